@@ -1,0 +1,16 @@
+find_package(Threads REQUIRED)
+find_package(PkgConfig REQUIRED)
+find_package(fmt REQUIRED)
+find_package(GTest REQUIRED)
+find_package(benchmark REQUIRED)
+
+# Asio, GLM and utfcpp are headers on the default path.
+pkg_check_modules(CoreLibraries REQUIRED IMPORTED_TARGET liblzma simdjson libcrypto)
+pkg_check_modules(EngineLibraries REQUIRED IMPORTED_TARGET
+                  sdl2 SDL2_image SDL2_mixer freetype2 libunibreak pugixml libcurl libcrypto lua5.4-c++)
+pkg_check_modules(HttpServer REQUIRED IMPORTED_TARGET cpp-httplib)
+
+# Every file is compiled with the same flags, so that all of them can share one precompiled header.
+include_directories(SYSTEM ${CoreLibraries_INCLUDE_DIRS} ${EngineLibraries_INCLUDE_DIRS})
+add_compile_options(${CoreLibraries_CFLAGS_OTHER} ${EngineLibraries_CFLAGS_OTHER} ${HttpServer_CFLAGS_OTHER})
+add_compile_definitions(FMT_SHARED)

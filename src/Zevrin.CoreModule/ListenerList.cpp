@@ -1,0 +1,66 @@
+#include "Zevrin.CoreModule/ListenerList.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Zevrin.CoreModule/Errors.h"
+
+namespace zevrin {
+
+ListenerListBase::Walk::Walk(ListenerListBase& list, bool lastFirst)
+    : list(&list), outer(std::exchange(list.walk, this)), count(list.entries.size()), lastFirst(lastFirst) {}
+
+ListenerListBase::Walk::~Walk() {
+    if (!list) return;
+    list->walk = outer;
+    list->Compact();
+}
+
+void* ListenerListBase::Walk::Next() {
+    while (list && visited < count) {
+        const size_t index = lastFirst ? count - 1 - visited : visited;
+        ++visited;
+        if (void* listener = list->entries[index].Get()) return listener;
+    }
+    return nullptr;
+}
+
+ListenerListBase::~ListenerListBase() {
+    for (Walk* running = walk; running; running = running->outer) running->list = nullptr;
+}
+
+size_t ListenerListBase::Count() const {
+    return std::ranges::count_if(entries, [](const auto& entry) { return entry.Get() != nullptr; });
+}
+
+void ListenerListBase::Clear() {
+    for (auto& entry : entries) entry.Reset();
+    Compact();
+}
+
+bool ListenerListBase::Add(void* listener, const Tracked* owner) {
+    if (!listener || Contains(listener)) return false;
+    if (!owner) throw ArgumentError("a listener must derive from Tracked");
+    Compact();
+    entries.emplace_back(static_cast<char*>(listener), Lifetime(owner));
+    return true;
+}
+
+bool ListenerListBase::Remove(const void* listener) {
+    const auto entry = std::ranges::find(entries, listener, &Ref<char>::Get);
+    if (!listener || entry == entries.end()) return false;
+    entry->Reset();
+    Compact();
+    return true;
+}
+
+bool ListenerListBase::Contains(const void* listener) const {
+    return listener && std::ranges::find(entries, listener, &Ref<char>::Get) != entries.end();
+}
+
+// Positions must hold still while a notification runs.
+void ListenerListBase::Compact() {
+    if (!walk) std::erase_if(entries, [](const auto& entry) { return !entry; });
+}
+
+}  // namespace zevrin

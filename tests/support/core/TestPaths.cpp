@@ -1,0 +1,33 @@
+#include "support/core/TestPaths.h"
+
+#include <cstdlib>
+#include <filesystem>
+#include <stdexcept>
+
+namespace support {
+
+namespace fs = std::filesystem;
+
+// Found from the program's own place, not compiled in, so that checkouts share their compiled files.
+static fs::path BuildFolder() {
+    return fs::read_symlink("/proc/self/exe").parent_path().parent_path();
+}
+
+std::string SourcePath(const std::string& relative) {
+    return BuildFolder().parent_path().parent_path() / relative;
+}
+
+std::string BuildPath(const std::string& relative) {
+    return BuildFolder() / relative;
+}
+
+TempFolder::TempFolder() : path(fs::temp_directory_path() / "tyrsk-XXXXXX") {
+    if (!mkdtemp(path.data())) throw std::runtime_error("cannot create " + path);
+}
+
+TempFolder::~TempFolder() {
+    std::error_code ignored;
+    fs::remove_all(path, ignored);
+}
+
+}  // namespace support
