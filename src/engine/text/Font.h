@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+/// Ink coverage, one byte a pixel, rows from the top. `left` and `top` place the top-left pixel relative to the pen
+/// on the baseline, y up.
+struct GlyphImage {
+    int width = 0;
+    int height = 0;
+    int left = 0;
+    int top = 0;
+    std::vector<uint8_t> coverage;
+
+    uint8_t At(int x, int y) const { return coverage[static_cast<size_t>(y) * width + x]; }
+};
+
+/// A scalable typeface. It needs no running engine, so tools use it too. One thread at a time for each object.
+class Font {
+public:
+    /// The game's typeface, or the file that the environment variable TYRSK_FONT names.
+    static std::string DefaultPath();
+
+    /// Throws std::runtime_error when the file is missing or is no font.
+    explicit Font(const std::string& path = DefaultPath());
+    ~Font();
+
+    bool Has(char32_t character) const;
+
+    /// How far the character moves the pen, as a share of the font size.
+    float Advance(char32_t character) const;
+
+    /// One character at a font size in pixels. With `outline` above 0 the shape is grown by that many pixels on every
+    /// side: draw that in the outline's colour and the plain glyph over it.
+    GlyphImage Render(char32_t character, float pixelSize, float outline = 0) const;
+
+    /// One line of plain UTF-8 text, cropped to its ink; `left` and `top` line an outline up with its plain image.
+    GlyphImage RenderLine(std::string_view text, float pixelSize, float outline = 0) const;
+
+private:
+    struct Face;
+    std::unique_ptr<Face> face;
+};
+
+}  // namespace engine

@@ -1,0 +1,167 @@
+#include "engine/text/RichText.h"
+
+#include <algorithm>
+#include <array>
+#include <charconv>
+#include <cmath>
+#include <utility>
+
+#include "engine/text/Utf8.h"
+
+namespace engine {
+
+namespace {
+
+constexpr size_t kLongestTag = 128;
+constexpr size_t kDeepestColorNesting = 16;
+constexpr float kWidestSpace = 4096;
+
+/// Tuned to be read on the dark windows and over the map.
+constexpr std::pair<std::string_view, uint32_t> kNamedColors[] = {
+    {"black", 0x000000ff}, {"blue", 0x5aa2f0ff},  {"cyan", 0x5adfe6ff},   {"gray", 0x93a3a8ff},
+    {"green", 0x5fd36bff}, {"grey", 0x93a3a8ff},  {"orange", 0xf5a03cff}, {"purple", 0xb877e8ff},
+    {"red", 0xf5574aff},   {"white", 0xffffffff}, {"yellow", 0xf7dc54ff},
+};
+
+/// `word` is in lower case.
+bool IsWord(std::string_view text, std::string_view word) {
+    return std::ranges::equal(text, word,
+                              [](char a, char b) { return (a >= 'A' && a <= 'Z' ? a - 'A' + 'a' : a) == b; });
+}
+
+template <class T, class... Base>
+bool ParseWhole(std::string_view text, T& value, Base... base) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, base...);
+    return error == std::errc() && end == text.data() + text.size();
+}
+
+uint32_t DoubleDigits(uint32_t rgba) {
+    uint32_t result = 0;
+    for (int shift = 12; shift >= 0; shift -= 4) result = result << 8 | (rgba >> shift & 0xf) * 0x11;
+    return result;
+}
+
+std::optional<uint32_t> ParseTagColor(std::string_view value) {
+    for (const auto& [name, color] : kNamedColors) {
+        if (IsWord(value, name)) return color;
+    }
+    uint32_t digits = 0;
+    if (!value.starts_with('#') || !ParseWhole(value.substr(1), digits, 16)) return std::nullopt;
+    switch (value.size() - 1) {
+        case 3: return DoubleDigits(digits << 4 | 0xf);
+        case 4: return DoubleDigits(digits);
+        case 6: return digits << 8 | 0xff;
+        case 8: return digits;
+        default: return std::nullopt;
+    }
+}
+
+class Parser {
+public:
+    Parser(std::string_view source, RichText& result) : source(source), result(result) {}
+
+    void Run(bool tags) {
+        while (offset < source.size()) {
+            style.begin = static_cast<uint32_t>(offset);
+            if (!tags || !ReadTag()) ReadCharacter();
+        }
+    }
+
+private:
+    TextItem& Add(TextItem::Kind kind) {
+        TextItem& item = result.items.emplace_back(style);
+        item.kind = kind;
+        item.end = static_cast<uint32_t>(offset);
+        return item;
+    }
+
+    void ReadCharacter() {
+        const char32_t character = NextCharacter(source, offset);
+        if (character != U'\r') Add(TextItem::Kind::Character).character = character;
+    }
+
+    bool ReadTag() {
+        if (source[offset] != '<') return false;
+        const std::string_view ahead = source.substr(offset + 1, kLongestTag);
+        const size_t length = ahead.find_first_of("<>\n");
+        if (length == std::string_view::npos || ahead[length] != '>') return false;
+
+        const std::string_view tag = ahead.substr(0, length);
+        const size_t start = std::exchange(offset, offset + length + 2);
+        const size_t equals = tag.find('=');
+        if (equals == std::string_view::npos ? ApplyBare(tag) : Apply(tag.substr(0, equals), tag.substr(equals + 1))) {
+            return true;
+        }
+        offset = start;
+        return false;
+    }
+
+    bool ApplyBare(std::string_view name) {
+        if (IsWord(name, "u") || IsWord(name, "/u")) {
+            style.underline = name.size() == 1;
+        } else if (IsWord(name, "/link")) {
+            style.link = -1;
+        } else if (IsWord(name, "/color")) {
+            style.color = depth > 0 ? outerColors[--depth] : std::nullopt;
+        } else {
+            return false;
+        }
+        return true;
+    }
+
+    bool Apply(std::string_view name, std::string_view value) {
+        if (value.size() >= 2 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
+        if (IsWord(name, "color")) return PushColor(value);
+        if (IsWord(name, "link")) {
+            style.link = static_cast<int>(result.links.size());
+            result.links.emplace_back(value);
+            return true;
+        }
+        if (int32_t sprite = 0; IsWord(name, "sprite") && ParseWhole(value, sprite) && sprite >= 0) {
+            Add(TextItem::Kind::Sprite).sprite = sprite;
+            return true;
+        }
+        if (float width = 0; IsWord(name, "space") && ParseWhole(value, width) && std::abs(width) <= kWidestSpace) {
+            Add(TextItem::Kind::Space).space = width;
+            return true;
+        }
+        return false;
+    }
+
+    bool PushColor(std::string_view value) {
+        const std::optional<uint32_t> color = ParseTagColor(value);
+        if (!color) return false;
+        // Long texts leave many tags open: forget the outermost, which nothing will return to.
+        if (depth == outerColors.size()) {
+            std::shift_left(outerColors.begin(), outerColors.end(), 1);
+            --depth;
+        }
+        outerColors[depth++] = std::exchange(style.color, color);
+        return true;
+    }
+
+    std::string_view source;
+    RichText& result;
+    size_t offset = 0;
+    TextItem style;
+    std::array<std::optional<uint32_t>, kDeepestColorNesting> outerColors;
+    size_t depth = 0;
+};
+
+}  // namespace
+
+void RichText::Parse(std::string_view source, bool tags) {
+    items.clear();
+    links.clear();
+    Parser(source, *this).Run(tags);
+}
+
+std::string RichText::Plain() const {
+    std::string plain;
+    for (const TextItem& item : items) {
+        if (item.kind == TextItem::Kind::Character) AppendCharacter(plain, item.character);
+    }
+    return plain;
+}
+
+}  // namespace engine
