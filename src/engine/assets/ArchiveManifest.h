@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/// Which archives exist, what their files are called and what each needs.
+struct ArchiveManifest {
+    struct Record {
+        std::string hash;                       ///< MD5 of the file as 32 hexadecimal digits, which is also its name
+        std::vector<std::string> dependencies;  ///< direct and indirect
+    };
+
+    std::map<std::string, Record, std::less<>> archives;
+
+    /// Reads a manifest file. Throws InvalidDataError when it is damaged, when a name or hash could lead outside the
+    /// archive folder, or when a dependency is not listed.
+    static ArchiveManifest FromBytes(std::span<const uint8_t> bytes);
+    /// As FromBytes; throws IOError when the file cannot be read.
+    static ArchiveManifest Open(const std::string& path);
+    std::vector<uint8_t> ToBytes() const;
+};
+
+}  // namespace engine

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+#include <string_view>
+
+#include "engine/assets/Archive.h"
+
+namespace engine {
+
+/// Turns the entries of one kind into assets. A kind registers itself in the file that implements it:
+///
+///     const AssetKind<SkeletonData> skeletons({"skel"}, [](const ArchiveEntry& entry, Archive& archive) {
+///         return SkeletonData::Parse(entry.Text(), entry.source, ...archive.Load<Sprite>(name)...);
+///     });
+///
+/// The packer stores a file whose extension is a registered kind as it stands, so a text format needs nothing more.
+class AssetKindBase {
+public:
+    /// Throws when the entry is damaged. May load other assets of the same archive.
+    using Decoder = std::function<Asset(const ArchiveEntry&, Archive&)>;
+
+    /// Null for a kind that nothing has registered.
+    static const AssetKindBase* Find(std::string_view kind);
+
+    const AssetType type;
+    const Decoder decode;
+
+protected:
+    AssetKindBase(std::initializer_list<const char*> kinds, AssetType type, Decoder decode);
+};
+
+template <class T>
+class AssetKind : public AssetKindBase {
+public:
+    /// `decode` gives a shared pointer to T.
+    template <class Decode>
+    AssetKind(std::initializer_list<const char*> kinds, Decode decode)
+        : AssetKindBase(kinds, AssetType::Of<T>(), [decode](const ArchiveEntry& entry, Archive& archive) {
+              return Asset(entry.name, std::shared_ptr<const T>(decode(entry, archive)));
+          }) {}
+};
+
+}  // namespace engine
