@@ -1,0 +1,110 @@
+#pragma once
+
+#include <concepts>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+#include <utility>
+
+namespace zevrin {
+
+namespace detail {
+
+/// Standard containers and pairs declare `==` even where their elements have none, so those are looked into.
+template <class T>
+constexpr bool HasEquality() {
+    if constexpr (!std::equality_comparable<T>) {
+        return false;
+    } else if constexpr (requires { typename T::first_type; }) {
+        return HasEquality<typename T::first_type>() && HasEquality<typename T::second_type>();
+    } else if constexpr (requires { typename T::value_type; }) {
+        return HasEquality<typename T::value_type>();
+    } else {
+        return true;
+    }
+}
+
+}  // namespace detail
+
+/// One immutable value of any type, or nothing: a view's open parameter, a list item, a menu's context.
+///
+/// Access is by the exact type that was stored, except that every kind of text is stored as `std::string` and a null
+/// pointer as nothing. Copies are cheap and share the value. Two `Any` are equal when they share one value or hold
+/// values of one type that are `==`.
+class Any {
+public:
+    Any() = default;
+    Any(std::nullptr_t) {}
+
+    template <class T, class Value = std::decay_t<T>>
+        requires(!std::is_same_v<Value, Any> && !std::is_null_pointer_v<Value>)
+    Any(T&& value) {
+        if constexpr (std::is_pointer_v<std::remove_cvref_t<T>> || requires { value.use_count(), value.get(); }) {
+            if (value == nullptr) return;
+        }
+        using Stored = std::conditional_t<std::is_convertible_v<Value, std::string_view>, std::string, Value>;
+        mBox = std::make_shared<const BoxOf<Stored>>(Stored(std::forward<T>(value)));
+    }
+
+    bool HasValue() const { return mBox != nullptr; }
+
+    /// `typeid(void)` when empty.
+    const std::type_info& Type() const { return mBox ? mBox->Type() : typeid(void); }
+
+    template <class T>
+    bool Is() const {
+        return Type() == typeid(T);
+    }
+
+    /// The value, or null when it is not a `T`.
+    template <class T>
+    const T* TryAs() const {
+        return Is<T>() ? &static_cast<const BoxOf<std::remove_cv_t<T>>&>(*mBox).value : nullptr;
+    }
+
+    /// The value; throws `InvalidCastError` when it is not a `T`.
+    template <class T>
+    const T& As() const {
+        if (const T* value = TryAs<T>()) return *value;
+        ThrowBadCast(typeid(T));
+    }
+
+    /// The value, or `fallback` when it is not a `T`.
+    template <class T>
+    T AsOr(T fallback = {}) const {
+        const T* value = TryAs<T>();
+        return value ? *value : fallback;
+    }
+
+    /// The text of a number, a truth value or a string; the type's name for anything else; "" when empty.
+    std::string ToString() const;
+
+    bool operator==(const Any& other) const;
+
+private:
+    struct Box {
+        virtual ~Box() = default;
+        virtual const std::type_info& Type() const = 0;
+        /// `other` holds the same type.
+        virtual bool Equals(const Box& other) const = 0;
+    };
+
+    template <class T>
+    struct BoxOf final : Box {
+        explicit BoxOf(T&& initial) : value(std::move(initial)) {}
+        const std::type_info& Type() const override { return typeid(T); }
+        bool Equals([[maybe_unused]] const Box& other) const override {
+            if constexpr (detail::HasEquality<T>()) return value == static_cast<const BoxOf&>(other).value;
+            return false;
+        }
+        T value;
+    };
+
+    [[noreturn]] void ThrowBadCast(const std::type_info& wanted) const;
+
+    std::shared_ptr<const Box> mBox;
+};
+
+}  // namespace zevrin

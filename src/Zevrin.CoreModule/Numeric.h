@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cmath>
+#include <concepts>
+#include <cstdint>
+#include <limits>
+
+namespace zevrin {
+
+/// Truncates toward zero. Unlike a cast it is defined for every input: NaN gives 0, and what is out of range gives
+/// the nearest end of the range.
+template <std::integral Int = int32_t>
+constexpr Int ToInt(double value) {
+    using Limits = std::numeric_limits<Int>;
+    if (value != value) return 0;
+    if (value <= static_cast<double>(Limits::min())) return Limits::min();
+    if (value >= static_cast<double>(Limits::max())) return Limits::max();
+    return static_cast<Int>(value);
+}
+
+constexpr int64_t ToLong(double value) {
+    return ToInt<int64_t>(value);
+}
+
+/// The nearest whole number; a tie goes to the even neighbour.
+template <std::floating_point Real>
+Real RoundToEven(Real value) {
+    return std::nearbyint(value);
+}
+
+/// Rounds half to even.
+inline int32_t RoundToInt(double value) {
+    return ToInt(RoundToEven(value));
+}
+
+inline int32_t FloorToInt(double value) {
+    return ToInt(std::floor(value));
+}
+
+inline int32_t CeilToInt(double value) {
+    return ToInt(std::ceil(value));
+}
+
+}  // namespace zevrin

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <typeinfo>
+
+namespace zevrin {
+
+/// A type's name for log lines, with its namespaces: "zevrin::Packet".
+std::string FullTypeName(const std::type_info& type);
+
+/// The same without the namespaces: "Packet".
+std::string ShortTypeName(const std::type_info& type);
+
+}  // namespace zevrin
