@@ -105,7 +105,8 @@ std::string TimeSpan::ToString(std::string_view spec) const {
 
 DateTime::DateTime(int year, int month, int day, int hour, int minute, int second, int millisecond) {
     if (!IsValid(year, month, day, hour, minute, second) || millisecond < 0 || millisecond >= TimeSpan::kSecond) {
-        throw ArgumentOutOfRangeError(Format("no such time: {0}/{1}/{2} {3}:{4}:{5}", year, month, day, hour, minute, second));
+        throw ArgumentOutOfRangeError(
+            Format("no such time: {0}/{1}/{2} {3}:{4}:{5}", year, month, day, hour, minute, second));
     }
     const chrono::sys_days date = chrono::year(year) / month / day;
     mUnixMs = date.time_since_epoch().count() * TimeSpan::kDay + hour * TimeSpan::kHour + minute * TimeSpan::kMinute +

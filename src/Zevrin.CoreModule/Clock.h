@@ -91,7 +91,9 @@ public:
     /// which a single letter drops the leading zero and a backslash makes the next character literal.
     std::string ToString(std::string_view spec = {}) const;
 
-    constexpr DateTime operator+(TimeSpan span) const { return FromUnixMilliseconds(mUnixMs + span.TotalMilliseconds()); }
+    constexpr DateTime operator+(TimeSpan span) const {
+        return FromUnixMilliseconds(mUnixMs + span.TotalMilliseconds());
+    }
     constexpr DateTime operator-(TimeSpan span) const { return *this + -span; }
     constexpr TimeSpan operator-(DateTime other) const { return TimeSpan::FromMilliseconds(mUnixMs - other.mUnixMs); }
     auto operator<=>(const DateTime&) const = default;

@@ -37,6 +37,5 @@ TEST(Logger, EmitsAnExceptionAndThenItsStackAlone) {
     EXPECT_THAT(log.TakeErrors(), ElementsAre("IOError: disk {full}"));
 }
 
-TEST(Logger, TEMP){ std::thread([] { Logger::Error("stray"); }).join(); }
 }  // namespace
 }  // namespace zevrin

@@ -1,0 +1,116 @@
+#include "Zevrin.CoreModule/LZMAHelper.h"
+
+#include <lzma.h>
+
+#include <algorithm>
+#include <array>
+
+#include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Format.h"
+
+namespace zevrin {
+namespace {
+
+constexpr size_t kDictionaryOffset = 1;
+constexpr size_t kLengthOffset = 5;
+constexpr size_t kOutputStep = 64 << 10;
+constexpr uint32_t kLiteralContextValues = 9;
+constexpr uint32_t kLiteralPositionValues = 5;
+
+uint32_t LoadUInt32(const uint8_t* bytes) {
+    return bytes[0] | bytes[1] << 8 | bytes[2] << 16 | static_cast<uint32_t>(bytes[3]) << 24;
+}
+
+void AppendUInt32(std::vector<uint8_t>& out, uint32_t value) {
+    for (int shift = 0; shift < 32; shift += 8) out.push_back(static_cast<uint8_t>(value >> shift));
+}
+
+/// A dictionary longer than the content is never used, so it need not be allocated.
+uint32_t UsefulDictionary(uint32_t size, size_t contentLength) {
+    return std::max(LZMA_DICT_SIZE_MIN, std::min(size, static_cast<uint32_t>(contentLength)));
+}
+
+/// A raw LZMA coder: no container, and a length known in advance in place of an end marker.
+class Coder {
+public:
+    Coder(lzma_ret (*init)(lzma_stream*, const lzma_filter*), lzma_options_lzma& options) {
+        const std::array<lzma_filter, 2> filters{{{LZMA_FILTER_LZMA1EXT, &options}, {LZMA_VLI_UNKNOWN, nullptr}}};
+        if (init(&mStream, filters.data()) != LZMA_OK) throw InvalidDataError("LZMA blob has invalid properties");
+    }
+    ~Coder() { lzma_end(&mStream); }
+    Coder(const Coder&) = delete;
+    Coder& operator=(const Coder&) = delete;
+
+    /// Appends at most `limit` bytes to `output`, which grows only as they are really produced. Returns the number
+    /// of bytes consumed.
+    size_t Run(std::span<const uint8_t> input, std::vector<uint8_t>& output, size_t limit) {
+        const size_t start = output.size();
+        mStream.next_in = input.data();
+        mStream.avail_in = input.size();
+        lzma_ret result = LZMA_OK;
+        while (result == LZMA_OK) {
+            mStream.avail_out = std::min<size_t>(kOutputStep, limit - mStream.total_out);
+            output.resize(start + mStream.total_out + mStream.avail_out);
+            mStream.next_out = output.data() + start + mStream.total_out;
+            result = lzma_code(&mStream, LZMA_FINISH);
+        }
+        if (result != LZMA_STREAM_END) {
+            output.resize(start);
+            throw InvalidDataError(result == LZMA_BUF_ERROR ? "LZMA blob is cut short" : "LZMA blob is corrupt");
+        }
+        output.resize(start + mStream.total_out);
+        return mStream.total_in;
+    }
+
+private:
+    lzma_stream mStream = LZMA_STREAM_INIT;
+};
+
+lzma_options_lzma DecoderOptions(std::span<const uint8_t> header, int32_t length) {
+    lzma_options_lzma options{};
+    options.lc = header[0] % kLiteralContextValues;
+    options.lp = header[0] / kLiteralContextValues % kLiteralPositionValues;
+    options.pb = header[0] / kLiteralContextValues / kLiteralPositionValues;
+    options.dict_size = UsefulDictionary(LoadUInt32(&header[kDictionaryOffset]), length);
+    options.ext_flags = LZMA_LZMA1EXT_ALLOW_EOPM;
+    options.ext_size_low = length;
+    return options;
+}
+
+}  // namespace
+
+std::vector<uint8_t> LZMAHelper::Decompress(std::span<const uint8_t> data) {
+    std::vector<uint8_t> content;
+    Decompress(data, content);
+    return content;
+}
+
+int32_t LZMAHelper::Decompress(std::span<const uint8_t>& input, std::vector<uint8_t>& output) {
+    if (input.size() < kHeaderSize) throw InvalidDataError("LZMA blob is shorter than its header");
+    const auto length = static_cast<int32_t>(LoadUInt32(&input[kLengthOffset]));
+    if (length < 0 || length > kMaxLength) throw InvalidDataError(Format("LZMA blob declares {0} bytes", length));
+
+    lzma_options_lzma options = DecoderOptions(input, length);
+    Coder decoder(lzma_raw_decoder, options);
+    const auto coded = input.subspan(kHeaderSize);
+    // Empty content may come without even the range coder's first bytes, which start with a zero.
+    const bool headerOnly = length == 0 && (coded.empty() || coded[0] != 0);
+    input = headerOnly ? coded : coded.subspan(decoder.Run(coded, output, length));
+    return length;
+}
+
+std::vector<uint8_t> LZMAHelper::Compress(std::span<const uint8_t> data) {
+    if (data.size() > kMaxLength) throw ArgumentError(Format("{0} bytes are too many for an LZMA blob", data.size()));
+    lzma_options_lzma options{};
+    lzma_lzma_preset(&options, LZMA_PRESET_DEFAULT);
+    options.dict_size = UsefulDictionary(Dict1MiB, data.size());
+
+    std::vector<uint8_t> blob{
+        static_cast<uint8_t>((options.pb * kLiteralPositionValues + options.lp) * kLiteralContextValues + options.lc)};
+    AppendUInt32(blob, Dict4MiB);
+    AppendUInt32(blob, static_cast<uint32_t>(data.size()));
+    Coder(lzma_raw_encoder, options).Run(data, blob, SIZE_MAX);
+    return blob;
+}
+
+}  // namespace zevrin
