@@ -1,0 +1,13 @@
+#pragma once
+
+#include "gameProtocal/Wire.h"
+
+namespace tyrsk {
+
+/// Server: one field of the player's dulm::ForceData changed.
+struct S2C_UpdateForceSingleData {
+    int16_t nType{};  // 0 time, 1-4 nReiki to nReikiCost, 5 nPlantBuildMax, 6 nRoleMax, 7 actorsCount
+    int32_t nValue{};
+};
+
+}  // namespace tyrsk

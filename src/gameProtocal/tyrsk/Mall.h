@@ -1,0 +1,70 @@
+#pragma once
+
+#include "gameProtocal/Wire.h"
+
+namespace tyrsk {
+
+/// The price and sale terms of one entry of the mall.
+struct tagMallItemProtoBase {
+    int32_t dwID{};  // the goods id: sent back when buying, and the key of its limit
+    int32_t nPrice{};
+    int32_t nSalePrice{};
+    int32_t dwTimeSaleStart{};
+    int32_t dwTimeSaleEnd{};
+    int32_t dwSaleBegin{};
+    int32_t dwSaleEnd{};
+    int32_t dwPresentID{};
+    uint8_t byNum{};
+    uint8_t byPresentNum{};
+    uint8_t byExAssign{};
+    uint8_t byExNum{};
+    uint8_t bNew{};
+    int16_t byIndexInServer{};
+};
+
+/// One entry of the mall.
+struct tagMallItemProto {
+    tagMallItemProtoBase sBase{};
+    int32_t dw_data_id{};  // ItemTmpl id
+    uint8_t n8Kind{};      // its tab
+    uint8_t byCostType{};  // an ECCT_ currency
+    int16_t n16MsgId{};
+    bool nIsShow{};
+    uint8_t byDummy{};  // least role level at which it is listed
+    int16_t n16RoleLimitNum{};
+};
+
+/// Client: asks for the mall's goods.
+struct NET_SIC_mall_get {
+    int32_t time{};  // packed server date of the previous request, 0 the first time
+};
+
+/// Server: the mall's goods.
+struct NET_SIS_mall_item {
+    std::vector<tagMallItemProto> byData{};
+};
+
+/// Client: buys from the mall.
+struct NET_SIC_mall_buy_item {
+    int32_t dw_data_id{};  // the goods id, not the item template
+    int32_t nPrice{};      // unit price
+    int16_t n16BuyNum{};
+};
+
+/// Server: the result of buying from the mall.
+struct NET_SIS_mall_buy_item {
+    int32_t dw_error_code{};
+};
+
+/// The most that the role may buy of one entry.
+struct sMallLimitRoleBuyInfoSync {
+    int32_t dwId{};
+    int16_t n16BuyNum{};
+};
+
+/// Server: the role's purchase limits.
+struct NET_SIS_sync_mall_limit_buy_info {
+    std::vector<sMallLimitRoleBuyInfoSync> sGoodsInfo{};
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "gameProtocal/Wire.h"
+
+namespace tyrsk::lottery {
+
+/// The state of one pool.
+struct LotterySync {
+    int32_t dwFreeTime{};   // packed server date of the next free draw, 0 for now
+    int16_t nLotteryNum{};  // draws counted toward the guaranteed reward
+};
+
+/// Server: the state of every pool.
+struct S2C_InitLotterySync {
+    std::vector<LotterySync> sData{};  // element i is pool i + 1
+};
+
+/// Client: draws once from a pool.
+struct C2S_SelectLottery {
+    int32_t nId{};
+    bool bFree{};
+};
+
+/// Server: the result of a draw.
+struct S2C_SelectLottery {
+    int32_t nError{};
+    int32_t nId{};
+    LotterySync sData{};
+    int32_t dwItemId{};  // ItemTmpl id won, 0 for none
+    int32_t dwHeroId{};  // disciple won, 0 for none
+};
+
+}  // namespace tyrsk::lottery

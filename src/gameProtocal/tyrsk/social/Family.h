@@ -1,0 +1,32 @@
+#pragma once
+
+#include "gameProtocal/Wire.h"
+
+namespace tyrsk::social {
+
+/// One relative of a role.
+struct FamilyRoleSync {
+    int32_t dwId{};
+    int16_t nLevel{};
+    int32_t nAge{};  // days
+    int32_t dwOwnerId{};
+};
+
+/// Client: asks for a role's relatives.
+struct C2S_GetFamilyRoleList {
+    int32_t dwRoleId{};
+};
+
+/// Server: a role's relatives.
+struct S2C_GetFamilyRoleList {
+    std::vector<FamilyRoleSync> data{};
+};
+
+/// Server: a child was born to two roles.
+struct S2C_AddChild {
+    int32_t dwMotherId{};
+    int32_t dwFatherId{};
+    int32_t dwChildId{};
+};
+
+}  // namespace tyrsk::social

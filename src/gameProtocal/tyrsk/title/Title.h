@@ -1,0 +1,37 @@
+#pragma once
+
+#include "gameProtocal/Wire.h"
+
+namespace tyrsk::title {
+
+/// One title that the player owns.
+struct tagTitleData {
+    int32_t dwTitleID{};
+    int32_t dwTime{};  // packed server date at which it was gained
+};
+
+/// Client: asks for the player's titles.
+struct NET_SIC_get_role_titles {};
+
+/// Server: all the player's titles.
+struct NET_SIS_get_role_titles {
+    std::vector<tagTitleData> byData{};
+};
+
+/// Client: chooses the three titles to wear.
+struct NET_SIC_use_role_title {
+    std::array<int32_t, 3> u16TitleID{};  // -1 for an empty slot
+};
+
+/// Server: a title was gained.
+struct NET_SIS_net_titles {
+    int32_t dw_title_id{};
+    int32_t dw_time{};  // packed server date
+};
+
+/// Server: a title was lost.
+struct NET_SIS_delete_title {
+    int32_t dw_title_id{};
+};
+
+}  // namespace tyrsk::title
