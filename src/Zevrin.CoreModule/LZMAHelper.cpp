@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 
+#include "Zevrin.CoreModule/Caches.h"
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Format.h"
 
@@ -80,8 +81,10 @@ lzma_options_lzma DecoderOptions(std::span<const uint8_t> header, int32_t length
 }  // namespace
 
 std::vector<uint8_t> LZMAHelper::Decompress(std::span<const uint8_t> data) {
-    std::vector<uint8_t> content;
-    Decompress(data, content);
+    MemoryStreamCache::Stream stream = MemoryStreamCache::Get();
+    Decompress(data, *stream);
+    std::vector<uint8_t> content = *stream;
+    MemoryStreamCache::Release(std::move(stream));
     return content;
 }
 
