@@ -20,7 +20,8 @@ std::unique_ptr<Bytes> MakeStream() {
 }
 
 ObjectPool<Bytes>& StreamPool() {
-    static auto* pool = new ObjectPool<Bytes>(MakeStream, {}, [](Bytes& stream) { stream.clear(); }, kStreamPoolCapacity);
+    static auto* pool = new ObjectPool<Bytes>(
+        MakeStream, {}, [](Bytes& stream) { stream.clear(); }, kStreamPoolCapacity);
     return *pool;
 }
 

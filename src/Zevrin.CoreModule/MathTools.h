@@ -15,7 +15,9 @@ public:
     static constexpr float Rad2Deg = 57.29578f;
 
     /// Unlike `std::clamp`, defined for `min` above `max` too.
-    static constexpr float Clamp(float value, float min, float max) { return value < min ? min : value > max ? max : value; }
+    static constexpr float Clamp(float value, float min, float max) {
+        return value < min ? min : value > max ? max : value;
+    }
     static constexpr int Clamp(int value, int min, int max) { return value < min ? min : value > max ? max : value; }
 
     /// One of 10,000 even steps in [0, maxValue).

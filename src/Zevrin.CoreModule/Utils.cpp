@@ -108,7 +108,8 @@ std::optional<std::string> Utils::GetExternalNetworkIpAddress(const std::functio
         return {};
     }
     for (size_t start = 0; start < page.size(); ++start) {
-        if (const size_t length = DottedQuadLength(std::string_view(page).substr(start))) return page.substr(start, length);
+        if (const size_t length = DottedQuadLength(std::string_view(page).substr(start)))
+            return page.substr(start, length);
     }
     return {};
 }

@@ -47,7 +47,8 @@ std::u16string WordFilter::FilterToUnicode(std::string_view content, char16_t re
 
 std::string WordFilter::ToString() const {
     std::string text;
-    for (const auto& [unit, node] : root.childs) AppendFormat(text, "{0}={1}\n", UnitText(unit), node.ToFormatString("\t"));
+    for (const auto& [unit, node] : root.childs)
+        AppendFormat(text, "{0}={1}\n", UnitText(unit), node.ToFormatString("\t"));
     return text;
 }
 

@@ -16,7 +16,8 @@ TEST(ObjectPool, KeepsOneMoreThanItsClampedCapacityAndReportsTheRest) {
     for (const auto& [asked, capacity] : {std::pair{1, 2}, {16, 16}, {1024, 512}}) {
         LogCapture log;
         int resets = 0;
-        ObjectPool<int> pool({}, {}, [&](int&) { ++resets; }, asked);
+        ObjectPool<int> pool(
+            {}, {}, [&](int&) { ++resets; }, asked);
         for (int i = 0; i < capacity + 2; ++i) EXPECT_EQ(pool.Put(std::make_unique<int>(i)), i <= capacity);
         EXPECT_FALSE(pool.Put(nullptr));
         EXPECT_FALSE(pool.TryPut(std::make_unique<int>()));

@@ -27,8 +27,9 @@ TEST(TextFormatter, FillsTheKeysThatTheProviderKnows) {
 TEST(WordFilter, MasksTheShortestWordAtEachPosition) {
     WordFilter filter;
     for (const char* word : {"abc", "ab", "xyz", "魔", "😀", ""}) filter.AddWord(word);
-    const std::pair<const char*, const char*> cases[] = {{"<size=40>hi", "******40>hi"}, {"abcd", "**cd"},
-        {"aabab", "a****"}, {"AB xyd xy", "AB xyd xy"}, {"心魔😀", "心***"}, {"", ""}};
+    const std::pair<const char*, const char*> cases[] = {
+        {"<size=40>hi", "******40>hi"}, {"abcd", "**cd"},    {"aabab", "a****"},
+        {"AB xyd xy", "AB xyd xy"},     {"心魔😀", "心***"}, {"", ""}};
     for (const auto& [text, masked] : cases) EXPECT_EQ(ToUtf8(filter.FilterToUnicode(text, u'*')), masked);
 }
 
