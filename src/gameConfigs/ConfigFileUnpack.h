@@ -1,0 +1,46 @@
+/// The format of configuration packs and engine-code packages, little-endian:
+///
+///     int16 header end | { int16 name length, UTF-8 name, int32 blob length }... | the LZMA blobs in the same order
+///
+/// Bytes after the last blob, such as a signature, are ignored.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+namespace tyrsk {
+
+/// Reads a pack held in memory. Entries are decompressed each time they are asked for. A malformed header or blob
+/// throws FormatError, naming the pack and the entry.
+class ConfigFileUnpack {
+public:
+    explicit ConfigFileUnpack(const std::string& filePath);
+    explicit ConfigFileUnpack(std::vector<uint8_t> fileData, std::string packName = "pack");
+
+    /// Nothing when there is no entry of exactly that name. Of two entries with one name the later counts.
+    std::optional<std::string> TryGetFileText(const std::string& fileName) const;
+    std::optional<std::vector<uint8_t>> TryGetFileBytes(const std::string& fileName) const;
+
+    /// The names in header order, each once.
+    const std::vector<std::string>& GetFileList() const { return fileNames; }
+
+private:
+    void ReadHeader();
+
+    struct Range {
+        size_t start;
+        size_t length;
+    };
+
+    std::string packName;
+    std::vector<uint8_t> binData;
+    std::unordered_map<std::string, Range> filesData;
+    std::vector<std::string> fileNames;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "gameConfigs/Table.h"
+
+namespace config {
+
+/// An equipment set (id = ItemTmpl.suitId_1).
+struct EquipSet {
+    int32_t id = 0;  // set id
+    int32_t suitId = 0;
+    int32_t active_number_1 = 0;  // pieces needed for bonus 1
+    std::string setDescribe1;     // text of bonus 1
+    int32_t active_number_2 = 0;
+    std::string setDescribe2;
+    int32_t active_number_3 = 0;
+    std::string setDescribe3;
+    int32_t active_number_4 = 0;
+    std::string setDescribe4;
+    int32_t active_number_5 = 0;
+    std::string setDescribe5;
+    int32_t active_number_6 = 0;
+    std::string setDescribe6;
+    int32_t maxSetNum = 0;             // number of pieces of the set (shown as owned/this)
+    std::vector<int32_t> suitEquipId;  // item template ids of the pieces
+
+    static constexpr const char* CONFIG_FILES[] = {"EquipSet"};
+    static KeyedTable<EquipSet>& configs();
+    static const EquipSet* Find(int32_t key) { return configs().Find(key); }
+};
+
+}  // namespace config
