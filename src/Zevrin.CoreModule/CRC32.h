@@ -37,7 +37,8 @@ private:
         uint32_t crc = 0;
         for (size_t i = 0; i < 4; ++i) crc = crc << 8 | (i < bytes.size() ? static_cast<uint8_t>(bytes[i]) : 0);
         crc = ~crc;
-        for (size_t i = 4; i < bytes.size(); ++i) crc = crcTable[crc >> 24] ^ (crc << 8 | static_cast<uint8_t>(bytes[i]));
+        for (size_t i = 4; i < bytes.size(); ++i)
+            crc = crcTable[crc >> 24] ^ (crc << 8 | static_cast<uint8_t>(bytes[i]));
         return ~crc;
     }
 };

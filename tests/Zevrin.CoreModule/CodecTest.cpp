@@ -46,9 +46,10 @@ Bytes Encoded(ConstDataObjectRef object) {
     return ReadAllBytes(buffer);
 }
 
-const sample::Everything kEverything{true, -2, 0x0102030405060708, 1.5f, "Li", {9, 300}, {1, 2}, {{7, 8}}, {true, false}};
-const Bytes kEverythingBytes{1,   0xFE, 0xFF, 8, 7, 6, 5, 4, 3, 2, 1, 0, 0, 0xC0, 0x3F, 'L', 0, 'i', 0, 0, 0, 9, 0x2C, 1,
-                             0,   0,    2,    0, 1, 0, 2, 0, 1, 0, 7, 8, 0, 0,    0,    2,   0, 1,   0};
+const sample::Everything kEverything{true,     -2,     0x0102030405060708, 1.5f,         "Li",
+                                     {9, 300}, {1, 2}, {{7, 8}},           {true, false}};
+const Bytes kEverythingBytes{1,    0xFE, 0xFF, 8, 7, 6, 5, 4, 3, 2, 1, 0, 0, 0xC0, 0x3F, 'L', 0, 'i', 0, 0, 0, 9,
+                             0x2C, 1,    0,    0, 2, 0, 1, 0, 2, 0, 1, 0, 7, 8,    0,    0,   0, 2,   0, 1, 0};
 
 TEST(ByteBuffer, GrowsByHalfOrToWhatIsAsked) {
     for (auto [start, needed, grown] : {std::array{16, 17, 32}, {100, 101, 150}, {1024, 5000, 5000}, {64, 64, 64}}) {

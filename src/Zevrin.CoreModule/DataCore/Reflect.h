@@ -168,7 +168,8 @@ TypeInfo Describe() {
     } else if constexpr (std::is_same_v<T, std::vector<bool>>) {
         return DescribeScalar(ValueKind::BoolList, sizeof(T));
     } else if constexpr (requires(const T* array) { DescribeArray(array, false); }) {
-        return DescribeArray(static_cast<const T*>(nullptr), requires(const T& text) { text.Text(); });
+        return DescribeArray(
+            static_cast<const T*>(nullptr), requires(const T& text) { text.Text(); });
     } else {
         static_assert(std::is_aggregate_v<T>, "a reflected record is a plain struct");
         constexpr size_t count = FieldCount<T>();
