@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/ui/Control.h"
+
+namespace engine {
+
+class Label;
+
+/// One choice from a list that opens on a click: below the control, or above it where there is more room.
+class Dropdown : public Control, public ClickHandler {
+public:
+    const std::vector<std::string>& Options() const { return options_; }
+    /// Keeps the value as far as the new list allows, silently.
+    void SetOptions(const std::vector<std::string>& options);
+
+    /// The index of the chosen option; 0 when there are none.
+    int Value() const { return value_; }
+    /// Keeps to the list. Fires onChange at once, if it is a change.
+    void SetValue(int value) { Set(value, true); }
+    void SetValueSilently(int value) { Set(value, false); }
+
+    bool IsOpen() const;
+    void OpenList();
+    void CloseList();
+
+    void OnPointerClick(const PointerEvent&) override;
+
+    Event<int> onChange;
+    Ref<Label> caption;
+    /// Active while the list is open.
+    Ref<Node> popup;
+    Ref<Box> list;
+    /// The template of a row: a Toggle with a label in it. The rows are made beside it.
+    Ref<Node> row;
+
+protected:
+    void OnCreate() override { Set(value_, false); }
+    void OnDisable() override { CloseList(); }
+
+private:
+    void Set(int value, bool notify);
+    void MakeRows();
+    void PlaceList();
+
+    std::vector<std::string> options_;
+    int value_ = 0;
+    std::vector<Ref<Node>> rows_;
+};
+
+}  // namespace engine

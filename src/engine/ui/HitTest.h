@@ -1,0 +1,19 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Math.h"
+
+namespace engine {
+
+class Node;
+
+// A node is hit where one of its hit-target graphics covers the point. One that has no such graphic but handles the
+// pointer itself is hit anywhere in its box. Masks and groups can keep the pointer from a whole subtree.
+
+/// The topmost interface node at a screen point, or null.
+Node* HitTest(Vec2 screenPoint);
+/// Replaces `hits` with every interface node at a screen point, the topmost first.
+void HitTestAll(Vec2 screenPoint, std::vector<Node*>& hits);
+
+}  // namespace engine

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/render/Sprite.h"
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+/// How an image grows with its fill amount. The radial ones start at the top.
+enum class FillMode { LeftToRight, RightToLeft, BottomToTop, TopToBottom, Clockwise, Anticlockwise };
+
+/// A sprite stretched over the box, nine-sliced when it has a border. Without a sprite nothing is drawn; for a plain
+/// colour use a Panel.
+class Image : public Graphic {
+public:
+    const SpritePtr& GetSprite() const { return sprite_; }
+    void SetSprite(const SpritePtr& sprite);
+
+    /// The part that is drawn, from 0 to 1.
+    float FillAmount() const { return fillAmount_; }
+    void SetFillAmount(float amount) { ChangeLook(fillAmount_, Clamp01(amount)); }
+    FillMode GetFillMode() const { return fillMode_; }
+    void SetFillMode(FillMode mode) { ChangeLook(fillMode_, mode); }
+
+    bool IsGrey() const { return grey_; }
+    void SetGrey(bool grey) { ChangeLook(grey_, grey); }
+    /// Draws the sprite as large as fits the box in its own proportions, centred.
+    bool KeepsAspect() const { return keepAspect_; }
+    void SetKeepAspect(bool keep) { ChangeLook(keepAspect_, keep); }
+
+    float PreferredWidth() const override { return sprite_ ? sprite_->Size().x : 0; }
+    float PreferredHeight(float) const override { return sprite_ ? sprite_->Size().y : 0; }
+
+protected:
+    void BuildMesh(UiMesh& mesh) override;
+
+    void AddSprite(UiMesh& mesh, Color color) const;
+    /// Cuts the mesh down to the fill amount.
+    void CutToFill(UiMesh& mesh) const;
+    /// The part of the box that a linear fill covers; all of it for a radial one.
+    Rect FilledRect() const;
+    bool IsRadial() const { return fillMode_ == FillMode::Clockwise || fillMode_ == FillMode::Anticlockwise; }
+
+private:
+    SpritePtr sprite_;
+    float fillAmount_ = 1;
+    FillMode fillMode_ = FillMode::LeftToRight;
+    bool grey_ = false;
+    bool keepAspect_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <vector>
+
+#include "Zevrin.CoreModule/Runtime.h"
+#include "engine/scene/Node.h"
+#include "engine/ui/PointerEvents.h"
+
+namespace engine {
+
+/// Takes each frame's mouse and finger input to the handlers of PointerEvents.h, before the updates.
+class PointerRouter : public Singleton<PointerRouter>, public Tracked {
+public:
+    PointerRouter();
+
+    /// How many pixels a press must move to become a drag.
+    float DragThreshold() const { return dragThreshold_; }
+    void SetDragThreshold(float pixels) { dragThreshold_ = pixels; }
+
+    /// Asked, for as long as `owner` lives, for the node at a screen point where the interface has none. That node and
+    /// its ancestors then hear the pointer as interface nodes do.
+    void SetWorldPicker(Tracked* owner, std::function<Node*(Vec2 screenPoint)> picker);
+    /// The topmost node at a screen point: of the interface, or else of the world.
+    Node* Pick(Vec2 screenPoint) const;
+
+    /// Whether the mouse or a finger was over the interface when last heard of. Holds in the frame of a finger's lift.
+    bool IsOverUi(int pointer = kMousePointer) const;
+
+    /// The node that the keyboard belongs to, or null. It loses the focus when it is deactivated.
+    Node* Focused() const { return focused_.Get(); }
+    void SetFocus(Node* node);
+
+    /// These run the handlers of this very node, for passing an event on.
+    static void SendDown(Node* node, const PointerEvent& event);
+    static void SendUp(Node* node, const PointerEvent& event);
+    static void SendClick(Node* node, const PointerEvent& event);
+
+private:
+    struct Pointer {
+        PointerEvent event;
+        bool present = false;
+        bool down = false;
+        bool overUi = false;
+        std::vector<Ref<Node>> hovered;  // the node hit and its ancestors
+        Ref<Node> pressed;
+        Ref<Node> clickable;
+        Ref<Node> dragged;
+    };
+    struct LastPress {
+        Ref<Node> target;
+        double time = 0;
+        int count = 0;
+    };
+
+    void RouteFrame();
+    void Route(const InputEvent& input);
+    void Locate(Pointer& pointer, Vec2 position);
+    void Hover(Pointer& pointer, Node* hit);
+    void Press(Pointer& pointer);
+    int CountPress(Node* target);
+    void Drag(Pointer& pointer);
+    bool BeginDrag(Pointer& pointer);
+    void Release(Pointer& pointer, bool mayClick);
+
+    std::map<int, Pointer> pointers_;
+    float dragThreshold_ = 10;
+    int pressCount_ = 0;
+    LastPress lastPress_;
+    Ref<Node> focused_;
+    Ref<Tracked> worldOwner_;
+    std::function<Node*(Vec2)> worldPicker_;
+};
+
+}  // namespace engine

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/ui/UiMesh.h"
+
+namespace engine {
+
+/// A rectangle with round corners, drawn with smooth edges at any scale. A large radius makes a pill or a circle.
+struct RoundedRect {
+    struct Look {
+        Color top;
+        Color bottom;
+        float borderWidth = 0;  ///< inside the edge; rounded to whole pixels, at least one
+        Color border = Color::kClear;
+        float glowWidth = 0;  ///< outside the edge, fading away
+        Color glow = Color::kClear;
+    };
+
+    Rect area;
+    float radius = 0;
+
+    bool Contains(Vec2 point) const;
+    /// Adds the shape in plain colour.
+    void AddTo(UiMesh& mesh, const Look& look, float pixelsPerUnit) const;
+
+    /// The radius that the size leaves room for.
+    float FittedRadius() const;
+    /// The outline, anticlockwise from the right edge, has `4 * (segments + 1)` points. This is the outward direction
+    /// at one of them, and the point itself moved `inset` inwards.
+    static Vec2 Normal(int index, int segments);
+    Vec2 Point(int index, int segments, float inset) const;
+    /// How many segments make a corner look round.
+    int Segments(float pixelsPerUnit) const;
+};
+
+}  // namespace engine

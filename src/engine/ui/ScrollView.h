@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/ui/BoxPart.h"
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/UiMesh.h"
+
+namespace engine {
+
+/// Moves its content by drag, fling and wheel. Its own box is the viewport, and has the Mask.
+///
+/// The content is its first child. It is anchored at the top left as the view is created, and stretched across an axis
+/// that does not scroll then.
+class ScrollView : public BoxPart, public DragHandler, public WheelHandler {
+public:
+    Box* Viewport() const { return GetBox(); }
+    /// Null when it has no child.
+    Box* Content() const;
+
+    /// From 0 at the left or the bottom to 1 at the right or the top; 0 on an axis where the content fits.
+    Vec2 NormalizedPosition() const;
+    /// Settles the layout first and stops a fling. Fires onChange at once, if the content moves.
+    void SetNormalizedPosition(Vec2 position);
+    void SetNormalizedPositionSilently(Vec2 position);
+    /// Scrolls no further than it takes to show a box of the content.
+    void Reveal(const Box* box);
+    void StopMoving() { velocity_ = {}; }
+    bool IsDragging() const { return dragPress_ != 0; }
+
+    bool TakesDrag(const PointerEvent& event) const override;
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+    void OnWheel(const PointerEvent& event) override;
+    void PaintOver(Painter& painter) override;
+
+    /// The content has moved; gives the normalised position.
+    Event<Vec2> onChange;
+    /// The axes along which the player can scroll.
+    bool horizontal = false;
+    bool vertical = true;
+    /// Of the thin bar that shows where the view is.
+    Color thumbColor = Color::kClear;
+
+protected:
+    void OnCreate() override;
+    void OnDisable() override { StopMoving(); }
+
+private:
+    void OnUpdate() override;
+
+    // Distances are how far the view has moved right and down from the content's top left corner.
+    Vec2 Range() const;
+    Vec2 Distance() const;
+    Vec2 DistanceFor(Vec2 normalizedPosition);
+    void ScrollTo(Vec2 distance, bool notify = true);
+    Vec2 AlongAxes(Vec2 movement) const { return {horizontal ? movement.x : 0, vertical ? movement.y : 0}; }
+
+    int dragPress_ = 0;
+    Vec2 draggedThisFrame_{0};
+    Vec2 velocity_{0};
+    UiMesh thumbs_;
+};
+
+}  // namespace engine

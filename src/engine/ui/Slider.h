@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/ui/Control.h"
+
+namespace engine {
+
+class Image;
+
+/// A value between two limits, from left to right. Without a knob it is a progress bar and ignores the pointer.
+class Slider : public Control, public DragHandler {
+public:
+    float Value() const { return value_; }
+    /// Keeps to the limits. Fires onChange at once, if it is a change.
+    void SetValue(float value) { Set(value, true); }
+    void SetValueSilently(float value) { Set(value, false); }
+    /// The value as a fraction of the range; 0 when the range is empty.
+    float Fraction() const;
+
+    /// A limit that pushes the value along fires onChange.
+    float Min() const { return min_; }
+    void SetMin(float min);
+    float Max() const { return max_; }
+    void SetMax(float max);
+    bool WholeNumbers() const { return wholeNumbers_; }
+    void SetWholeNumbers(bool whole);
+
+    void OnPointerDown(const PointerEvent& event) override;
+    bool TakesDrag(const PointerEvent&) const override { return IsOperable(); }
+    bool DragsAtOnce() const override { return IsOperable(); }
+    void OnDrag(const PointerEvent& event) override { MoveTo(event.position); }
+    void BeginPaint(Painter& painter) override;
+
+    Event<float> onChange;
+    /// Its fill amount shows the value.
+    Ref<Image> filling;
+    /// Travels the width of its parent.
+    Ref<Box> knob;
+
+protected:
+    void OnCreate() override { Set(value_, false); }
+
+private:
+    bool IsOperable() const { return knob && IsInteractable(); }
+    void Set(float value, bool notify);
+    void MoveTo(Vec2 screenPoint);
+
+    float value_ = 0;
+    float min_ = 0;
+    float max_ = 1;
+    bool wholeNumbers_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "engine/render/DrawList.h"
+
+namespace engine {
+
+class Sprite;
+
+/// The triangles of one graphic, in its box's own space. They come in runs, one for each texture used in turn; vertex
+/// indices count from the start of the run. The memory is kept when the mesh is rebuilt.
+class UiMesh {
+public:
+    struct Run {
+        const Texture* texture;  ///< null: plain colour, whatever the texture coordinates
+        std::span<const Vertex> vertices;
+        std::span<const uint32_t> indices;
+    };
+
+    void Clear();
+    bool IsEmpty() const { return indices.empty(); }
+
+    /// What follows is drawn with this texture, which the graphic must keep alive. A cleared mesh has none.
+    void UseTexture(const Texture* texture);
+
+    /// The vertices in the present run, which is also the index of the next one.
+    uint32_t VertexCount() const;
+    uint32_t AddVertex(Vec2 position, Color32 color, Vec2 uv = {});
+    void AddTriangle(uint32_t a, uint32_t b, uint32_t c);
+    /// Bottom left, top left, top right, bottom right.
+    void AddQuad(const Rect& area, Color32 color, const UvRect& uv = {});
+    /// Stretches the sprite over the area; its border, if it has one, keeps its size.
+    void AddSprite(const Sprite& sprite, const Rect& area, Color32 color);
+
+    /// Cuts away everything for which dot(point, normal) is below `offset`.
+    void Cut(Vec2 normal, float offset);
+
+    size_t RunCount() const { return starts.size(); }
+    Run GetRun(size_t index) const;
+    std::span<const Vertex> Vertices() const { return vertices; }
+    Rect Bounds() const;
+
+private:
+    struct RunStart {
+        const Texture* texture = nullptr;
+        size_t vertex = 0;
+        size_t index = 0;
+    };
+
+    std::vector<Vertex> vertices;
+    std::vector<uint32_t> indices;
+    std::vector<RunStart> starts{RunStart{}};
+};
+
+}  // namespace engine

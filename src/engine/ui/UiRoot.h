@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "Zevrin.CoreModule/Runtime.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Painter.h"
+
+namespace engine {
+
+/// The interface's share of the frame: it knows the live canvases, settles their layout and draws them.
+class UiRoot : public Singleton<UiRoot>, public Tracked {
+public:
+    UiRoot();
+
+    /// The live canvases, in the order in which they are drawn.
+    const std::vector<Canvas*>& Canvases();
+    /// Fits the canvases to the screen and settles every active box that has changed.
+    void LayOut();
+
+private:
+    friend class Box;
+    friend class Canvas;
+
+    void Paint(DrawList& list);
+
+    std::vector<Canvas*> canvases_;  // in the order enabled, which breaks ties
+    std::vector<Canvas*> sorted_;
+    std::vector<Ref<Box>> unsettled_;
+    bool settling_ = false;
+    Painter painter_;
+};
+
+}  // namespace engine
