@@ -1,0 +1,95 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/scene/Node.h"
+#include "engine/scene/Values.h"
+
+/// Makes `<Name>` an element of layouts. Most only add components, whose declared fields are then its attributes:
+///
+///     ELEMENT(Image) {
+///         element.Add<Box>();
+///         element.Add<Image>();
+///     }
+///
+/// An element made of several nodes is better written as a piece (docs/layouts.md).
+#define ELEMENT(Name)                                                                      \
+    static void Build##Name##Element(::engine::Element&);                                  \
+    static const ::engine::ElementKind k##Name##ElementKind{#Name, &Build##Name##Element}; \
+    static void Build##Name##Element([[maybe_unused]] ::engine::Element& element)
+
+namespace engine {
+
+class LayoutBuilder;
+struct Markup;
+
+/// One element while its node is being built. The node is dormant: no component has had its OnCreate.
+class Element {
+public:
+    Element(const Element&) = delete;
+
+    Node* GetNode() const { return node_; }
+
+    /// Adds a component, unless the node has one. Attributes that the element does not take go, in the order written,
+    /// to the declared fields of its components; where two have the same field, to the one added last.
+    template <class T>
+    T* Add() {
+        T* component = node_->GetOrAdd<T>();
+        Expose(component);
+        return component;
+    }
+    /// Lets attributes reach a component of an inner node in the same way.
+    void Expose(Component* component);
+
+    bool Has(std::string_view attribute) const;
+    /// Claims an attribute, written or from a style, for the element's own use.
+    std::optional<std::string_view> Take(std::string_view attribute);
+    /// Claims and parses one into `value`, which stays as it is when there is none. Returns whether there was.
+    template <class T>
+    bool Take(std::string_view attribute, T& value) {
+        return TakeWith(attribute, [&value](std::string_view text) { ParseValue(text, value); });
+    }
+
+    /// Makes the element's children in the file children of this inner node.
+    void SetContent(Node* content) { content_ = content; }
+    /// Builds another element or piece as an inner node, under `parent` or else the element's node.
+    Node* Build(std::string kind, const std::vector<std::pair<std::string, std::string>>& attributes,
+                Node* parent = nullptr);
+    /// Runs `action` when the whole layout has been built and bound, before any OnCreate. Inner elements go first.
+    void WhenBuilt(std::function<void()> action);
+
+    /// Throws a LayoutError that names this element's file and line.
+    [[noreturn]] void Fail(const std::string& message) const;
+
+private:
+    friend class LayoutBuilder;
+
+    Element(LayoutBuilder& builder, const Markup& markup, Node* node, Element* outer);
+    bool TakeWith(std::string_view attribute, const std::function<void(std::string_view)>& parse);
+
+    LayoutBuilder& builder_;
+    const Markup& markup_;
+    Node* node_;
+    Node* content_;
+    Element* outer_;
+    std::vector<bool> taken_;
+    /// Added by the element's kind, the last first.
+    std::vector<Component*> own_;
+    /// Named by its `component` attribute.
+    std::vector<Component*> named_;
+};
+
+/// An entry of the table of elements; see ELEMENT.
+struct ElementKind {
+    ElementKind(std::string_view name, void (*build)(Element&));
+    static const ElementKind* Find(std::string_view name);
+
+    void (*build)(Element&);
+};
+
+}  // namespace engine

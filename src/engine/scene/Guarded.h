@@ -1,0 +1,20 @@
+#pragma once
+
+#include <exception>
+#include <string_view>
+
+namespace engine {
+
+void LogEscapedException(std::string_view where, const std::exception& error);
+
+/// Runs a callback on the engine's behalf: an exception that leaves it is logged and goes no further.
+template <class F>
+void Guarded(std::string_view where, F&& callback) {
+    try {
+        callback();
+    } catch (const std::exception& error) {
+        LogEscapedException(where, error);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "Zevrin.CoreModule/Runtime.h"
+#include "engine/scene/Math.h"
+
+namespace engine {
+
+/// Colours by name: "white", "black" and "clear", and those that the theme adds.
+class Palette : public zevrin::Singleton<Palette> {
+public:
+    void Set(std::string name, Color color) { colors_[std::move(name)] = color; }
+    std::optional<Color> Find(std::string_view name) const {
+        const auto found = colors_.find(name);
+        return found == colors_.end() ? std::nullopt : std::optional(found->second);
+    }
+
+private:
+    std::map<std::string, Color, std::less<>> colors_{
+        {"white", Color::kWhite}, {"black", Color::kBlack}, {"clear", Color::kClear}};
+};
+
+}  // namespace engine

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <coroutine>
+#include <exception>
+#include <functional>
+#include <utility>
+
+#include "engine/scene/Tasks.h"
+
+namespace engine {
+
+/// A function that waits across frames:
+///
+///     Routine Toast::Fade() {
+///         co_await Seconds(2);
+///         co_await Until([this] { return !held; });
+///         co_await SlideOut();  // another routine
+///     }
+///     StartRoutine(Fade());
+///
+/// A routine that is dropped never goes on, and its locals are destroyed by the end of the frame. Take parameters by
+/// value and keep Refs, not pointers, across a wait. A lambda with captures must not be a routine.
+class [[nodiscard]] Routine {
+public:
+    struct promise_type {
+        Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
+        std::suspend_always initial_suspend() noexcept { return {}; }
+        std::suspend_always final_suspend() noexcept { return {}; }
+        void return_void() {}
+        void unhandled_exception() { error = std::current_exception(); }
+
+        /// Asked once a frame while the routine waits; empty for a wait of one frame.
+        std::function<bool()> ready;
+        /// The routine that this one waits for.
+        Routine* inner = nullptr;
+        std::exception_ptr error;
+    };
+    using Handle = std::coroutine_handle<promise_type>;
+
+    Routine(Routine&& other) noexcept : handle_(std::exchange(other.handle_, nullptr)) {}
+    ~Routine() {
+        if (handle_) handle_.destroy();
+    }
+
+    bool await_ready() const { return false; }
+    void await_suspend(Handle outer) { outer.promise().inner = this; }
+    /// An exception that leaves an inner routine goes on in the outer one.
+    void await_resume() const;
+
+private:
+    friend class RoutineTask;
+    explicit Routine(Handle handle) : handle_(handle) {}
+
+    Handle handle_;
+};
+
+/// Waits for the next frame.
+using NextFrame = std::suspend_always;
+
+/// Waits until `condition` holds, which is tried at once and then in every frame.
+class Until {
+public:
+    explicit Until(std::function<bool()> condition) : condition_(std::move(condition)) {}
+    bool await_ready() const { return condition_(); }
+    void await_suspend(Routine::Handle routine) { routine.promise().ready = std::move(condition_); }
+    void await_resume() const {}
+
+private:
+    std::function<bool()> condition_;
+};
+
+/// Waits for that much game time, and for one frame at the least.
+class Seconds {
+public:
+    explicit Seconds(float seconds) : seconds_(seconds) {}
+    bool await_ready() const { return false; }
+    void await_suspend(Routine::Handle routine) const;
+    void await_resume() const {}
+
+private:
+    float seconds_;
+};
+
+/// Runs `routine` up to its first wait, and then on for as long as `owner` lives, active or not.
+/// Components have their own StartRoutine, which ends with the node's deactivation.
+TaskHandle RunRoutine(const Tracked* owner, Routine routine);
+
+}  // namespace engine
