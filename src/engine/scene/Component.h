@@ -82,15 +82,18 @@ private:
 
     void Create();
     void SyncLive();
+    void FollowNode();
     void Retire();
     void Notify(void (Component::*callback)(), const char* name);
 
     Node* node_ = nullptr;
+    SceneGraph* graph_ = nullptr;
     std::unique_ptr<Component> (*make_)() = nullptr;
     int32_t updateSlot_ = kUnlisted;
     int32_t lateUpdateSlot_ = kUnlisted;
     bool enabled_ = true;
     bool created_ = false;
+    bool creating_ = false;
     bool live_ = false;
     bool started_ = false;
     bool retired_ = false;

@@ -103,10 +103,16 @@ public:
 
 private:
     std::string_view name_;
-    const std::type_info& base_;
+    const std::type_info& id_;
+    const std::type_info& baseId_;
+    mutable const ComponentType* base_ = nullptr;
     Factory make_;
     bool (*isInstance_)(const Component&);
 };
+
+/// What a reference of this type takes `node` to mean: the node itself, or the first fitting component on it or
+/// beneath it. Null when there is none.
+Tracked* ReferentOn(Node& node, const ValueType& reference);
 
 /// Calls the declared handler `name` on each component of `node` that has it with as many parameters as there are
 /// arguments. Returns whether there was one.

@@ -92,11 +92,13 @@ public:
     void SetActive(bool active);
 
     /// A node that is being filled in, or a template. It and its subtree never count as active in the hierarchy, and
-    /// their components get no OnCreate. A clone of it is an ordinary, active node.
+    /// their components get no OnCreate. A clone of it is an ordinary node.
     static Node* CreateDormant(std::string name, Node* parent = nullptr);
     /// Brings a dormant subtree to life: OnCreate from the leaves up, then OnEnable from the top down.
     void Wake();
     bool IsDormant() const;
+    /// Makes a dormant node inactive, so that it takes up no room among its siblings, and its clones active.
+    void MakeTemplate();
 
     // Tree
 
@@ -244,6 +246,7 @@ private:
     void* SearchDown(Caster cast, Inactive inactive, void* list, void (*append)(void* list, void* found)) const;
     [[noreturn]] void ThrowMissing(const std::type_info& type) const;
 
+    void ExpressIn(const Node* parent);
     void MarkWorldDirty();
     void UpdateWorldMatrix() const;
 
@@ -257,6 +260,7 @@ private:
     bool active_ = true;
     bool activeInHierarchy_ = false;
     bool dormant_ = false;
+    bool template_ = false;
     bool destroyed_ = false;
 
     SceneGraph& graph_;

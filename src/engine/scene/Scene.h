@@ -58,6 +58,8 @@ private:
     friend class Node;
     friend class SceneGraph;
 
+    void End() { Expire(); }
+
     std::string name_;
     std::vector<std::unique_ptr<Node>> roots_;
 };

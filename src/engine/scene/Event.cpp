@@ -1,0 +1,62 @@
+#include "engine/scene/Event.h"
+
+#include <algorithm>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Guarded.h"
+
+namespace engine {
+
+struct EventBase::Listener {
+    Owner owner;
+    Thunk thunk;
+    bool removed = false;
+
+    bool IsWanted() const { return !removed && !owner.IsGone(); }
+};
+
+void EventBase::AddThunk(const Tracked* owner, Thunk thunk) {
+    auto listeners = listeners_ ? std::make_shared<Listeners>(*listeners_) : std::make_shared<Listeners>();
+    std::erase_if(*listeners, [](const auto& listener) { return !listener->IsWanted(); });
+    listeners->push_back(std::make_shared<Listener>(Owner(owner), std::move(thunk)));
+    listeners_ = std::move(listeners);
+}
+
+void EventBase::RemoveIf(const std::function<bool(const Listener&)>& matches) {
+    if (!listeners_) return;
+    auto kept = std::make_shared<Listeners>();
+    for (const auto& listener : *listeners_) {
+        if (matches(*listener)) listener->removed = true;
+        if (listener->IsWanted()) kept->push_back(listener);
+    }
+    listeners_ = std::move(kept);
+}
+
+void EventBase::Remove(const Tracked* owner) {
+    RemoveIf([owner](const Listener& listener) { return listener.owner.Is(owner); });
+}
+
+void EventBase::Clear() {
+    RemoveIf([](const Listener&) { return true; });
+}
+
+bool EventBase::IsEmpty() const {
+    return wired.empty() && (!listeners_ || std::ranges::none_of(*listeners_, &Listener::IsWanted));
+}
+
+void EventBase::Fire(const void* const* values) {
+    // A handler may move or end the event itself, so nothing below looks at `this`.
+    const std::shared_ptr<const Listeners> listeners = listeners_;
+    for (WiredCall& call : std::vector(wired)) {
+        if (!call.target) continue;
+        if (call.passesValue) call.arguments = {Argument{.value = values[0]}};
+        Guarded(call.handler->name, [&] { call.handler->invoke(*call.target, call.arguments.data()); });
+    }
+    if (!listeners) return;
+    for (const auto& listener : *listeners) {
+        if (listener->IsWanted()) Guarded("an event handler", [&] { listener->thunk(values); });
+    }
+}
+
+}  // namespace engine

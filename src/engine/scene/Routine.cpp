@@ -1,0 +1,45 @@
+#include "engine/scene/Routine.h"
+
+#include "engine/scene/Guarded.h"
+#include "engine/scene/Scheduler.h"
+#include "engine/scene/Time.h"
+
+namespace engine {
+
+void Routine::await_resume() const {
+    if (handle_.promise().error) std::rethrow_exception(handle_.promise().error);
+}
+
+void Seconds::await_suspend(Routine::Handle routine) const {
+    routine.promise().ready = [remaining = double(seconds_)]() mutable { return (remaining -= Time::Delta()) <= 0; };
+}
+
+TaskHandle RunRoutine(const Tracked* owner, Routine routine) {
+    return RoutineTask::Start(owner, std::move(routine), TaskKind::Other);
+}
+
+TaskHandle RoutineTask::Start(const Tracked* owner, Routine routine, TaskKind kind) {
+    RoutineTask& task = Scheduler::Instance().Add(std::make_unique<RoutineTask>(owner, std::move(routine)), kind);
+    if (task.IsRunning()) Guarded("a routine", [&] { task.Advance(0); });
+    return task;
+}
+
+void RoutineTask::Advance(float) {
+    if (!Resume(routine_)) return;
+    Stop();
+    routine_.await_resume();
+}
+
+bool RoutineTask::Resume(Routine& routine) {
+    Routine::promise_type& state = routine.handle_.promise();
+    do {
+        if (state.inner ? !Resume(*state.inner) : state.ready && !state.ready()) return false;
+        if (!IsRunning()) return false;
+        state.inner = nullptr;
+        state.ready = nullptr;
+        routine.handle_.resume();
+    } while (state.inner);  // an inner routine begins at once
+    return routine.handle_.done();
+}
+
+}  // namespace engine

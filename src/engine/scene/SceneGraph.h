@@ -1,0 +1,74 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "Zevrin.CoreModule/Runtime.h"
+#include "engine/scene/Scene.h"
+
+namespace engine {
+
+/// The state behind Node, Component and Scene: the two scenes, who is to be started and updated, and what waits to be
+/// freed. For this folder only.
+class SceneGraph : public Singleton<SceneGraph> {
+public:
+    SceneGraph();
+
+    Scene& Current() { return *current_; }
+    Scene& Lasting() { return lasting_; }
+    Event<>& Loaded() { return loaded_; }
+    std::shared_ptr<const SceneLoad> BeginLoad(std::string name, std::function<void()> populate);
+
+    void AdvanceLoad();
+    void RunStarts();
+    void RunUpdates() { Run(updates_, &Component::OnUpdate, "OnUpdate"); }
+    void RunLateUpdates() { Run(lateUpdates_, &Component::OnLateUpdate, "OnLateUpdate"); }
+    void FreeDestroyed();
+    bool IsShuttingDown() const { return shuttingDown_; }
+
+    /// Puts a component on the frame's lists, or takes it off them, as its state asks.
+    void Relist(Component& component);
+    void Bury(std::unique_ptr<Tracked> destroyed) { destroyed_.push_back(std::move(destroyed)); }
+
+    enum class Order { TopDown, LeavesFirst };
+    /// Calls `action` on the components that the subtree has now, whatever the calls do to the tree.
+    void ForEachComponent(Node& subtree, Order order, void (Component::*action)());
+
+    int liveNodes = 0;
+    int liveComponents = 0;
+
+private:
+    /// Components in the order in which they joined. One that leaves leaves a gap, closed before the next run.
+    struct FrameList {
+        int32_t Component::*slot;
+        std::vector<Component*> entries{};
+        bool hasGaps = false;
+
+        void Set(Component& component, bool listed);
+        void CloseGaps();
+    };
+
+    static void Run(FrameList& list, void (Component::*callback)(), const char* name);
+    static void DestroyRoots(Scene& scene);
+    void Gather(Node& node, Order order);
+    void ShutDown();
+
+    std::unique_ptr<Scene> current_ = std::make_unique<Scene>("");
+    Scene lasting_{"Lasting"};
+    std::vector<std::unique_ptr<Tracked>> destroyed_;
+
+    std::vector<Ref<Component>> unstarted_;
+    FrameList updates_{&Component::updateSlot_};
+    FrameList lateUpdates_{&Component::lateUpdateSlot_};
+    /// Used as a stack by nested calls of ForEachComponent.
+    std::vector<Component*> gathered_;
+
+    std::shared_ptr<SceneLoad> load_;
+    std::function<void()> populate_;
+    Event<> loaded_;
+    bool shuttingDown_ = false;
+};
+
+}  // namespace engine

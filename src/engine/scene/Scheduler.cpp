@@ -1,0 +1,79 @@
+#include "engine/scene/Scheduler.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/scene/Guarded.h"
+
+namespace engine {
+namespace {
+
+class Timer final : public Task {
+public:
+    Timer(const Tracked* owner, float seconds, bool repeats, std::function<void()> action)
+        : Task(owner), action_(std::move(action)), interval_(seconds), remaining_(seconds), repeats_(repeats) {}
+
+private:
+    void Advance(float delta) override {
+        remaining_ -= delta;
+        if (remaining_ > 0) return;
+        // What is late is made up for, but a long frame builds up no debt of calls.
+        remaining_ = std::max(remaining_ + interval_, 0.0);
+        if (!repeats_) Stop();
+        Guarded("a delayed call", action_);
+    }
+
+    std::function<void()> action_;
+    double interval_;
+    double remaining_;
+    bool repeats_;
+};
+
+}  // namespace
+
+TaskHandle CallAfter(const Tracked* owner, float seconds, std::function<void()> action) {
+    return Scheduler::Instance().Add(std::make_unique<Timer>(owner, seconds, false, std::move(action)),
+                                     TaskKind::Other);
+}
+
+TaskHandle CallEvery(const Tracked* owner, float seconds, std::function<void()> action) {
+    return Scheduler::Instance().Add(std::make_unique<Timer>(owner, seconds, true, std::move(action)), TaskKind::Other);
+}
+
+void Scheduler::Stop(const Tracked* owner, TaskKind kind) {
+    for (const Entry& entry : entries_) {
+        if (entry.kind == kind && entry.task->IsOwnedBy(owner)) entry.task->Stop();
+    }
+}
+
+void Scheduler::Advance(float delta) {
+    for (size_t i = 0; i < due_; ++i) {
+        Task& task = *entries_[i].task;
+        if (!task.IsRunning()) continue;
+        try {
+            task.Advance(delta);
+        } catch (const std::exception& error) {
+            task.Stop();
+            LogEscapedException(entries_[i].kind == TaskKind::Tween ? "a tween" : "a routine", error);
+        }
+    }
+}
+
+void Scheduler::Sweep() {
+    // Freed only once the list is in order again: what a task holds may start or stop others as it goes.
+    std::vector<std::unique_ptr<Task>> ended;
+    for (Entry& entry : entries_) {
+        if (!entry.task->IsRunning()) ended.push_back(std::move(entry.task));
+    }
+    std::erase_if(entries_, [](const Entry& entry) { return !entry.task; });
+    due_ = 0;
+}
+
+void Scheduler::Clear() {
+    while (!entries_.empty()) {
+        for (const Entry& entry : entries_) entry.task->Stop();
+        Sweep();
+    }
+}
+
+}  // namespace engine
