@@ -1,0 +1,48 @@
+#include "engine/system/Platform.h"
+
+#include <SDL_misc.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "engine/system/Files.h"
+
+namespace engine {
+
+static std::string UserFolder(const char* variable, const char* underHome) {
+    if (const char* base = std::getenv(variable); base && base[0] == '/') return std::string(base) + "/tyrsk";
+    const char* home = std::getenv("HOME");
+    return std::string(home ? home : ".") + underHome + "/tyrsk";
+}
+
+Platform::Platform()
+    : dataFolder(UserFolder("XDG_DATA_HOME", "/.local/share")),
+      configFolder(UserFolder("XDG_CONFIG_HOME", "/.config")) {}
+
+std::string Platform::Name() {
+    return IsAndroid() ? "Android" : IsIOS() ? "IPhonePlayer" : "WindowsPlayer";
+}
+
+std::string Platform::PersistentDataPath() {
+    Files::CreateFolder(Instance().dataFolder);
+    return Instance().dataFolder;
+}
+
+void Platform::OpenUrl(const std::string& url) {
+    if (!url.starts_with("http://") && !url.starts_with("https://")) {
+        zevrin::Logger::Warn("not a web address: {0}", url);
+    } else if (Instance().browser) {
+        Instance().browser(url);
+    }
+}
+
+std::string Platform::ProgramFolder() {
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path();
+}
+
+void OpenInDesktopBrowser(const std::string& url) {
+    if (SDL_OpenURL(url.c_str()) != 0) zevrin::Logger::Warn("cannot open {0}", url);
+}
+
+}  // namespace engine
