@@ -8,7 +8,6 @@
 #include <cstddef>
 #include <cstdint>
 #include <optional>
-#include <span>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -20,7 +19,7 @@ namespace tyrsk {
 class ConfigFileUnpack {
 public:
     explicit ConfigFileUnpack(const std::string& filePath);
-    explicit ConfigFileUnpack(std::vector<uint8_t> fileData, std::string packName = "pack");
+    explicit ConfigFileUnpack(std::vector<uint8_t> fileData, std::string name = "pack");
 
     /// Nothing when there is no entry of exactly that name. Of two entries with one name the later counts.
     std::optional<std::string> TryGetFileText(const std::string& fileName) const;

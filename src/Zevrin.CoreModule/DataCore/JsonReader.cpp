@@ -1,0 +1,144 @@
+#include <simdjson.h>
+
+#include <cmath>
+
+#include "Zevrin.CoreModule/DataCore/Json.h"
+#include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Strings.h"
+
+namespace zevrin::JsonHelper {
+namespace {
+
+using simdjson::dom::element;
+
+/// A value that does not fit its field. The path is put together on the way out, so sound text pays nothing for it.
+struct Mismatch {
+    std::string problem;
+    std::string path = {};
+};
+
+template <class T>
+T Expect(element json, const char* what) {
+    T value;
+    if (json.get(value)) throw Mismatch{Format("expected {0}", what)};
+    return value;
+}
+
+bool Fits(int64_t number, const TypeInfo& type) {
+    if (type.size == sizeof(int64_t)) return type.isSigned || number >= 0;
+    const int64_t span = int64_t{1} << (type.size * 8);
+    return type.isSigned ? number >= -span / 2 && number < span / 2 : number >= 0 && number < span;
+}
+
+void ReadInteger(element json, const TypeInfo& type, void* value) {
+    const auto number = Expect<int64_t>(json, "an integer");
+    if (!Fits(number, type)) throw Mismatch{Format("{0} is out of range", number)};
+    type.SetInteger(value, number);
+}
+
+void ReadFloat(element json, const TypeInfo& type, void* value) {
+    const auto number = Expect<double>(json, "a number");
+    if (type.size == sizeof(float) && std::isinf(static_cast<float>(number))) {
+        throw Mismatch{Format("{0} is out of range", number)};
+    }
+    type.SetFloat(value, number);
+}
+
+void ReadBoolList(element json, std::vector<bool>& list) {
+    list.clear();
+    for (const element item : Expect<simdjson::dom::array>(json, "an array")) {
+        list.push_back(Expect<bool>(item, "true or false"));
+    }
+}
+
+class Reader {
+public:
+    explicit Reader(UnknownKeys unknownKeys) : unknownKeys(unknownKeys) {}
+
+    void Read(element json, const TypeInfo& type, void* value) const {
+        switch (type.kind) {
+            case ValueKind::Bool: *static_cast<bool*>(value) = Expect<bool>(json, "true or false"); break;
+            case ValueKind::Integer: ReadInteger(json, type, value); break;
+            case ValueKind::Float: ReadFloat(json, type, value); break;
+            case ValueKind::String: *static_cast<std::string*>(value) = Expect<std::string_view>(json, "a text"); break;
+            case ValueKind::Record: ReadRecord(json, type, value); break;
+            case ValueKind::FixedArray:
+            case ValueKind::CountedArray: ReadArray(json, type, value); break;
+            case ValueKind::BoolList: ReadBoolList(json, *static_cast<std::vector<bool>*>(value)); break;
+        }
+    }
+
+private:
+    void ReadRecord(element json, const TypeInfo& type, void* record) const {
+        size_t next = 0;
+        for (const auto [key, item] : Expect<simdjson::dom::object>(json, "an object")) {
+            try {
+                if (const FieldInfo* field = FindField(type, key, next)) {
+                    if (!item.is_null()) Read(item, *field->type, field->In(record));
+                } else if (unknownKeys == UnknownKeys::Reject) {
+                    throw Mismatch{"unknown field"};
+                }
+            } catch (Mismatch& mismatch) {
+                mismatch.path.insert(0, Format(".{0}", key));
+                throw;
+            }
+        }
+    }
+
+    /// Keys mostly come in declaration order, so the search starts at `next`, just behind the previous hit.
+    static const FieldInfo* FindField(const TypeInfo& type, std::string_view key, size_t& next) {
+        const size_t count = type.fields.size();
+        for (size_t tried = 0, i = next; tried < count; ++tried, ++i) {
+            if (i == count) i = 0;
+            if (type.fields[i].name == key) {
+                next = i + 1;
+                return &type.fields[i];
+            }
+        }
+        return nullptr;
+    }
+
+    void ReadArray(element json, const TypeInfo& type, void* array) const {
+        const auto items = Expect<simdjson::dom::array>(json, "an array");
+        if (type.kind == ValueKind::CountedArray) {
+            type.resize(array, 0);
+            type.resize(array, items.size());
+        }
+        const size_t capacity = type.ElementCount(array);
+        size_t index = 0;
+        for (const element item : items) {
+            if (index == capacity) throw Mismatch{Format("more than {0} elements", capacity)};
+            try {
+                if (!item.is_null()) Read(item, *type.element, type.ElementAt(array, index));
+            } catch (Mismatch& mismatch) {
+                mismatch.path.insert(0, Format("[{0}]", index));
+                throw;
+            }
+            ++index;
+        }
+    }
+
+    UnknownKeys unknownKeys;
+};
+
+}  // namespace
+
+void Overwrite(std::string_view jsonText, const TypeInfo& type, void* record, UnknownKeys unknownKeys) {
+    jsonText = WithoutByteOrderMark(jsonText);
+    simdjson::dom::parser parser;
+    element document;
+    const auto error =
+        jsonText.empty() ? simdjson::EMPTY : parser.parse(jsonText.data(), jsonText.size()).get(document);
+    if (error) throw FormatError(Format("malformed JSON: {0}", simdjson::error_message(error)));
+
+    try {
+        Reader(unknownKeys).Read(document, type, record);
+    } catch (const Mismatch& mismatch) {
+        std::string_view path = mismatch.path;
+        if (path.starts_with('.')) path.remove_prefix(1);
+        throw FormatError(path.empty() ? mismatch.problem : Format("{0}: {1}", path, mismatch.problem));
+    }
+}
+
+}  // namespace zevrin::JsonHelper
