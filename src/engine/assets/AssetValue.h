@@ -1,0 +1,19 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/assets/Assets.h"
+#include "engine/scene/Values.h"
+
+namespace engine {
+
+/// Lets a declared field hold an asset, such as a SpritePtr. A layout writes a reference: `sprite="@theme/ui:close"`.
+template <class T>
+void ParseValue(std::string_view reference, std::shared_ptr<const T>& asset) {
+    asset = reference.empty() ? nullptr : Assets::Find<T>(reference);
+    if (!asset && !reference.empty()) throw ValueError("there is no such asset as '" + std::string(reference) + "'");
+}
+
+}  // namespace engine

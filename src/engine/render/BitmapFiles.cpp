@@ -1,0 +1,109 @@
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <cmath>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <memory>
+
+#include "Zevrin.CoreModule/Errors.h"
+#include "engine/render/Bitmap.h"
+
+namespace engine {
+namespace {
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+using Stream = std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)>;
+
+Stream ReadFrom(const void* data, size_t size) {
+    if (size == 0 || size > INT32_MAX) throw zevrin::InvalidDataError("the picture is empty or too large");
+    return {SDL_RWFromConstMem(data, int(size)), SDL_RWclose};
+}
+
+Surface Checked(SDL_Surface* surface, const char* kind) {
+    if (!surface) throw zevrin::InvalidDataError(std::string("unreadable ") + kind + ": " + SDL_GetError());
+    return {surface, SDL_FreeSurface};
+}
+
+Bitmap ToBitmap(const Surface& loaded) {
+    const Surface rgba = Checked(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), "picture");
+    Bitmap bitmap(rgba->w, rgba->h);
+    for (int y = 0; y < rgba->h && !bitmap.IsEmpty(); ++y) {
+        std::memcpy(&bitmap.At(0, y), static_cast<const char*>(rgba->pixels) + ptrdiff_t(y) * rgba->pitch,
+                    size_t(rgba->w) * sizeof(Color32));
+    }
+    return bitmap;
+}
+
+/// The library sets its PNG support up on first use, but not safely across threads.
+void PreparePng() {
+    [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG);
+}
+
+/// Looks at the header alone, before the decoder allocates what it claims.
+void RequireSanePngSize(std::span<const uint8_t> bytes) {
+    constexpr size_t kWidthOffset = 16;
+    constexpr size_t kHeightOffset = 20;
+    for (const size_t offset : {kWidthOffset, kHeightOffset}) {
+        uint32_t side = 0;
+        if (bytes.size() < offset + sizeof side) throw zevrin::InvalidDataError("unreadable PNG: too short");
+        std::memcpy(&side, &bytes[offset], sizeof side);
+        if (SDL_SwapBE32(side) > Bitmap::kMaxSide) throw zevrin::InvalidDataError("unreadable PNG: too large");
+    }
+}
+
+}  // namespace
+
+Bitmap Bitmap::FromPng(std::span<const uint8_t> bytes) {
+    PreparePng();
+    RequireSanePngSize(bytes);
+    return ToBitmap(Checked(IMG_LoadPNG_RW(ReadFrom(bytes.data(), bytes.size()).get()), "PNG"));
+}
+
+Bitmap Bitmap::FromSvg(std::string_view svg, float scale) {
+    const auto rasterise = [&](int width, int height) {
+        return Checked(IMG_LoadSizedSVG_RW(ReadFrom(svg.data(), svg.size()).get(), width, height), "SVG");
+    };
+    Surface surface = rasterise(0, 0);
+    const float width = std::round(float(surface->w) * scale);
+    const float height = std::round(float(surface->h) * scale);
+    if (!(width >= 1 && height >= 1 && width <= kMaxSide && height <= kMaxSide)) {
+        throw zevrin::InvalidDataError("unreadable SVG: it has no size, or too large a one");
+    }
+    if (scale != 1) surface = rasterise(int(width), int(height));
+    // The rasteriser rounds its size up, which can add a pixel.
+    Bitmap bitmap{int(width), int(height)};
+    bitmap.Copy(ToBitmap(surface), 0, 0);
+    bitmap.BleedColors();
+    return bitmap;
+}
+
+std::vector<uint8_t> Bitmap::ToPng() const {
+    PreparePng();
+    std::vector<uint8_t> bytes;
+    SDL_RWops sink{};
+    sink.hidden.unknown.data1 = &bytes;
+    sink.write = [](SDL_RWops* self, const void* data, size_t size, size_t count) {
+        auto& target = *static_cast<std::vector<uint8_t>*>(self->hidden.unknown.data1);
+        const auto* first = static_cast<const uint8_t*>(data);
+        target.insert(target.end(), first, first + size * count);
+        return count;
+    };
+    const Surface surface = Checked(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<Color32*>(pixels.data()), width,
+                                                                       height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
+                                    "picture");
+    if (IsEmpty() || IMG_SavePNG_RW(surface.get(), &sink, 0) != 0) throw zevrin::IOError("cannot encode the picture");
+    return bytes;
+}
+
+void Bitmap::SavePng(const std::string& path) const {
+    const std::vector<uint8_t> bytes = ToPng();
+    std::error_code reportedByTheWrite;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), reportedByTheWrite);
+    std::ofstream file(path, std::ios::binary);
+    file.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
+    if (!file.flush()) throw zevrin::IOError("cannot write " + path);
+}
+
+}  // namespace engine

@@ -1,0 +1,86 @@
+#include "engine/render/Display.h"
+
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Errors.h"
+#include "engine/render/Camera.h"
+#include "engine/render/RenderWorld.h"
+#include "engine/render/Screen.h"
+#include "engine/render/Window.h"
+
+namespace engine {
+namespace {
+
+constexpr Color32 kInk{0x0f, 0x17, 0x1c, 0xff};
+constexpr int kFirstFullRateQuality = 2;
+constexpr int kLowFrameCap = 30;
+
+}  // namespace
+
+Display::Display()
+    : width(Screen::kDefaultWidth), height(Screen::kDefaultHeight), qualityLevel(Screen::kQualityLevelCount - 1) {}
+
+Display::~Display() = default;
+
+void Display::SetInterfacePainter(std::function<void(DrawList&)> painter) {
+    interfacePainter = std::move(painter);
+}
+
+const DrawList& Display::BuildFrame() {
+    drawList.Reset({float(width), float(height)});
+    const Camera* camera = Camera::Main();
+    background = camera ? Color32::From(camera->background) : kInk;
+    RenderWorld::Instance().Draw(drawList);
+    if (interfacePainter) interfacePainter(drawList);
+    return drawList;
+}
+
+Bitmap Display::Capture() {
+    if (!window && !offscreen) offscreen = std::make_unique<Painter>();
+    BuildFrame();
+    return (window ? window->GetPainter() : *offscreen).Capture(drawList, background, width, height);
+}
+
+void Display::SaveScreenshot(const std::string& pngPath) {
+    Capture().SavePng(pngPath);
+}
+
+void Display::OpenWindow(const WindowOptions& options) {
+    if (window) throw zevrin::InvalidOperationError("the window is open already");
+    offscreen.reset();
+    window = std::make_unique<Window>(options, width, height, fullScreen);
+    window->SetNeverSleep(neverSleep);
+    frameCap = options.frameCap;
+    FollowWindowSize();
+}
+
+bool Display::HasWindow() const {
+    return window != nullptr;
+}
+
+bool Display::PumpEvents() {
+    if (!window) return true;
+    const bool open = window->PumpEvents();
+    FollowWindowSize();
+    return open;
+}
+
+void Display::Present() {
+    if (!window || window->IsMinimized()) return;
+    BuildFrame();
+    window->GetPainter().Present(drawList, background);
+}
+
+int Display::FrameCap() const {
+    // A minimised window has no vertical sync to wait for.
+    if (window && window->IsMinimized()) return kLowFrameCap;
+    return qualityLevel < kFirstFullRateQuality ? std::min(frameCap, kLowFrameCap) : frameCap;
+}
+
+void Display::FollowWindowSize() {
+    window->GetPainter().GetOutputSize(width, height);
+    width = std::max(width, 1);
+    height = std::max(height, 1);
+}
+
+}  // namespace engine

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+namespace engine {
+
+/// The live components of one kind, in no lasting order, added and removed in constant time. T keeps its place in an
+/// `int32_t liveSlot_` that starts at -1.
+template <class T>
+class LiveList {
+public:
+    void Add(T* item) {
+        if (item->liveSlot_ >= 0) return;
+        item->liveSlot_ = int32_t(items_.size());
+        items_.push_back(item);
+    }
+
+    void Remove(T* item) {
+        if (item->liveSlot_ < 0) return;
+        items_[size_t(item->liveSlot_)] = items_.back();
+        items_.back()->liveSlot_ = item->liveSlot_;
+        items_.pop_back();
+        item->liveSlot_ = -1;
+    }
+
+    const std::vector<T*>& Items() const { return items_; }
+
+private:
+    std::vector<T*> items_;
+};
+
+}  // namespace engine

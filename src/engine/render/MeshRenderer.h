@@ -1,0 +1,47 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/render/Renderer.h"
+#include "engine/render/Sprite.h"
+
+namespace engine {
+
+/// Triangles in the node's own space. Clearing keeps the memory, so they can be built anew in every frame.
+class MeshRenderer : public Renderer {
+public:
+    /// The texture is that of `sprite`, whose OuterUv or InnerUv the vertices then use; without one it is `texture`.
+    /// With neither, the colours alone are drawn. A texture does not repeat.
+    SpritePtr sprite;
+    TexturePtr texture;
+    /// Multiplies the colours of the vertices.
+    Color color;
+    BlendMode blend = BlendMode::Normal;
+
+    void Clear();
+    void Reserve(size_t quadCount);
+    /// Gives the vertex's index.
+    uint32_t AddVertex(const Vec3& position, Vec2 uv = {}, Color32 tint = Color32::White());
+    /// Throws for a vertex that has not been added.
+    void AddTriangle(uint32_t a, uint32_t b, uint32_t c);
+    /// The corners go bottom left, top left, top right, bottom right.
+    void AddQuad(const std::array<Vec3, 4>& corners, const UvRect& uv = {}, Color32 tint = Color32::White());
+
+    struct MeshVertex {
+        Vec3 position;
+        Vec2 uv;
+        Color32 tint;
+    };
+    const std::vector<MeshVertex>& Vertices() const { return vertices_; }
+
+    Bounds LocalBounds() const override { return bounds_; }
+    void Draw(DrawList& list, const ScreenTransform& toScreen) override;
+
+private:
+    std::vector<MeshVertex> vertices_;
+    std::vector<uint32_t> triangles_;
+    Bounds bounds_;
+};
+
+}  // namespace engine

@@ -1,0 +1,167 @@
+#include "engine/render/Painter.h"
+
+#include <SDL.h>
+
+#include <cmath>
+
+#include "Zevrin.CoreModule/Errors.h"
+
+#if defined(__SANITIZE_ADDRESS__)
+#include <sanitizer/lsan_interface.h>
+#endif
+
+namespace engine {
+namespace {
+
+/// Graphics drivers keep allocations for good, which the leak checker would blame on us.
+#if defined(__SANITIZE_ADDRESS__)
+using DriverScope = __lsan::ScopedDisabler;
+#else
+struct [[maybe_unused]] DriverScope {};
+#endif
+
+[[noreturn]] void Fail(const char* what) {
+    throw zevrin::IOError(std::string(what) + ": " + SDL_GetError());
+}
+
+/// Video stays up for the life of the process: loading the driver costs more than many tests.
+bool StartOffscreenVideo() {
+    if (SDL_WasInit(SDL_INIT_VIDEO)) return true;
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    const bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    return started;
+}
+
+int DriverIndex(std::string_view name) {
+    SDL_RendererInfo info;
+    for (int index = 0; SDL_GetRenderDriverInfo(index, &info) == 0; ++index) {
+        if (name == info.name) return index;
+    }
+    return -1;
+}
+
+SDL_Rect FlippedClip(const Rect& clip, int height) {
+    const int left = int(std::lround(clip.x));
+    const int top = int(std::lround(clip.y + clip.height));
+    return {left, height - top, int(std::lround(clip.x + clip.width)) - left, top - int(std::lround(clip.y))};
+}
+
+}  // namespace
+
+Painter::Painter(SDL_Window* window, bool vsync) {
+    const DriverScope scope;
+    renderer = SDL_CreateRenderer(window, -1, vsync ? SDL_RENDERER_PRESENTVSYNC : 0);
+    if (!renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+    if (!renderer) Fail("cannot draw in the window");
+}
+
+Painter::Painter() {
+    const DriverScope scope;
+    if (StartOffscreenVideo()) hiddenWindow = SDL_CreateWindow("", 0, 0, 1, 1, SDL_WINDOW_HIDDEN);
+    if (hiddenWindow) renderer = SDL_CreateRenderer(hiddenWindow, DriverIndex("opengles2"), 0);
+    if (renderer) return;
+    softwareSurface = SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_RGBA32);
+    renderer = SDL_CreateSoftwareRenderer(softwareSurface);
+    if (!renderer) Fail("cannot draw off screen");
+}
+
+Painter::~Painter() {
+    const DriverScope scope;
+    SDL_DestroyRenderer(renderer);  // takes its textures with it
+    if (hiddenWindow) SDL_DestroyWindow(hiddenWindow);
+    SDL_FreeSurface(softwareSurface);
+}
+
+void Painter::GetOutputSize(int& width, int& height) const {
+    SDL_GetRendererOutputSize(renderer, &width, &height);
+}
+
+void Painter::Present(const DrawList& list, Color32 background) {
+    const DriverScope scope;
+    int width = 0;
+    int height = 0;
+    GetOutputSize(width, height);
+    Paint(list, background, height);
+    SDL_RenderPresent(renderer);
+}
+
+Bitmap Painter::Capture(const DrawList& list, Color32 background, int width, int height) {
+    Bitmap picture(width, height);
+    const DriverScope scope;
+    const std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)> target(
+        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height),
+        SDL_DestroyTexture);
+    if (!target || SDL_SetRenderTarget(renderer, target.get()) != 0) Fail("cannot draw a picture");
+    Paint(list, background, height);
+    const int status = SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, picture.Pixels().data(),
+                                            width * int(sizeof(Color32)));
+    SDL_SetRenderTarget(renderer, nullptr);
+    if (status != 0) Fail("cannot read the picture back");
+    for (Color32& pixel : picture.Pixels()) pixel.a = 255;
+    return picture;
+}
+
+void Painter::Paint(const DrawList& list, Color32 background, int height) {
+    DropDeadTextures();
+    SDL_RenderSetClipRect(renderer, nullptr);
+    SDL_SetRenderDrawColor(renderer, background.r, background.g, background.b, 255);
+    SDL_RenderClear(renderer);
+    for (size_t index = 0; index < list.DrawCallCount(); ++index) PaintBatch(list, index, height);
+}
+
+void Painter::PaintBatch(const DrawList& list, size_t index, int height) {
+    const DrawList::Batch& batch = list.Batches()[index];
+    const SDL_Rect clip = FlippedClip(batch.clip, height);
+    const auto vertices = list.VerticesOf(index);
+    const auto indices = list.IndicesOf(index);
+    SDL_Texture* texture = batch.texture ? Upload(batch.texture) : nullptr;
+    if (SDL_RectEmpty(&clip) || indices.empty() || (batch.texture && !texture)) return;
+
+    const SDL_BlendMode blend = batch.blend == BlendMode::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
+    if (texture) {
+        SDL_SetTextureBlendMode(texture, blend);
+    } else {
+        SDL_SetRenderDrawBlendMode(renderer, blend);
+    }
+    // SDL counts y downwards, and refuses a whole batch for one texture coordinate outside 0..1.
+    converted.assign(vertices.begin(), vertices.end());
+    for (Vertex& vertex : converted) {
+        vertex.position.y = float(height) - vertex.position.y;
+        vertex.uv = {Clamp01(vertex.uv.x), Clamp01(vertex.uv.y)};
+    }
+
+    const Vertex& first = converted.front();
+    SDL_RenderSetClipRect(renderer, &clip);
+    SDL_RenderGeometryRaw(renderer, texture, &first.position.x, sizeof(Vertex),
+                          reinterpret_cast<const SDL_Color*>(&first.color), sizeof(Vertex), &first.uv.x, sizeof(Vertex),
+                          int(converted.size()), indices.data(), int(indices.size()), sizeof(uint32_t));
+}
+
+SDL_Texture* Painter::Upload(const TexturePtr& texture) {
+    DeviceTexture& entry = textures[texture.get()];
+    PixelRect area = texture->TakeChangedArea();
+    if (!entry.copy) {
+        entry = {texture, SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
+                                            texture->Width(), texture->Height())};
+        if (!entry.copy) return nullptr;
+        SDL_SetTextureScaleMode(entry.copy, SDL_ScaleModeLinear);
+        area = texture->WrittenArea();
+    }
+    if (!area.IsEmpty()) {
+        const SDL_Rect rect{area.x, area.y, area.width, area.height};
+        SDL_UpdateTexture(entry.copy, &rect, texture->Row(area.y) + area.x, texture->Width() * int(sizeof(Color32)));
+    }
+    return entry.copy;
+}
+
+void Painter::DropDeadTextures() {
+    std::erase_if(textures, [](const auto& entry) {
+        if (!entry.second.source.expired()) return false;
+        if (entry.second.copy) SDL_DestroyTexture(entry.second.copy);
+        return true;
+    });
+}
+
+}  // namespace engine

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/render/DrawList.h"
+
+struct SDL_Renderer;
+struct SDL_Surface;
+struct SDL_Texture;
+struct SDL_Window;
+
+namespace engine {
+
+/// Rasterises draw lists with SDL, and keeps the device's copies of their textures.
+class Painter {
+public:
+    /// Draws into a window that outlives it. Throws when no renderer can be made.
+    Painter(SDL_Window* window, bool vsync);
+    /// Draws for Capture only and needs no display: with OpenGL ES where there is one, else in software.
+    Painter();
+    Painter(const Painter&) = delete;
+    Painter& operator=(const Painter&) = delete;
+    ~Painter();
+
+    void Present(const DrawList& list, Color32 background);
+    Bitmap Capture(const DrawList& list, Color32 background, int width, int height);
+    void GetOutputSize(int& width, int& height) const;
+
+private:
+    struct DeviceTexture {
+        std::weak_ptr<const Texture> source;
+        SDL_Texture* copy = nullptr;
+    };
+
+    void Paint(const DrawList& list, Color32 background, int height);
+    void PaintBatch(const DrawList& list, size_t index, int height);
+    SDL_Texture* Upload(const TexturePtr& texture);
+    void DropDeadTextures();
+
+    SDL_Window* hiddenWindow = nullptr;
+    SDL_Surface* softwareSurface = nullptr;
+    SDL_Renderer* renderer = nullptr;
+    std::unordered_map<const Texture*, DeviceTexture> textures;
+    std::vector<Vertex> converted;
+};
+
+}  // namespace engine

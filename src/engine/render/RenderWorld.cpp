@@ -1,0 +1,112 @@
+#include "engine/render/RenderWorld.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Zevrin.CoreModule/Numeric.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Guarded.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+namespace {
+
+// Depths closer than this count as equal, or the rounding of a turned transform would decide the order.
+constexpr float kDepthStep = 0.001f;
+
+/// Keeps the order of signed numbers in an unsigned key.
+uint64_t Biased(int32_t value) {
+    return uint32_t(value) ^ 0x80000000u;
+}
+
+/// Triangles are not cut at the near plane, so with perspective whatever reaches behind it is left out whole.
+bool ReachesScreenInPerspective(const Bounds& bounds, const ScreenTransform& toScreen, const Rect& screen, float near) {
+    Bounds projected;
+    for (int corner = 0; corner < 8; ++corner) {
+        const Vec3 point = glm::mix(bounds.min, bounds.max, glm::bvec3(corner & 1, corner & 2, corner & 4));
+        const Vec3 homogeneous = toScreen.origin + toScreen.Direction(point);
+        if (!(homogeneous.z >= near)) return false;
+        projected.Include(homogeneous / homogeneous.z);
+    }
+    return Rect::FromMinMax(Vec2(projected.min), Vec2(projected.max)).Overlaps(screen);
+}
+
+bool ReachesScreen(const Bounds& bounds, const ScreenTransform& toScreen, const Rect& screen) {
+    const Vec3 half = (bounds.max - bounds.min) * 0.5f;
+    const Vec2 center = toScreen(bounds.min + half);
+    const auto reach = [&](float x, float y, float z) {
+        return std::abs(x) * half.x + std::abs(y) * half.y + std::abs(z) * half.z;
+    };
+    const Vec2 extent{reach(toScreen.xAxis.x, toScreen.yAxis.x, toScreen.zAxis.x),
+                      reach(toScreen.xAxis.y, toScreen.yAxis.y, toScreen.zAxis.y)};
+    return Rect::FromMinMax(center - extent, center + extent).Overlaps(screen);
+}
+
+}  // namespace
+
+void RenderWorld::Add(Renderer* renderer) {
+    renderer->sequence_ = nextSequence_++;
+    renderers_.Add(renderer);
+}
+
+void RenderWorld::Remove(Renderer* renderer) {
+    renderers_.Remove(renderer);
+}
+
+void RenderWorld::Add(Camera* camera) {
+    cameras_.push_back(camera);
+}
+
+void RenderWorld::Remove(Camera* camera) {
+    std::erase(cameras_, camera);
+}
+
+std::span<Camera* const> RenderWorld::Cameras() {
+    // Asking first spares the buffer that a stable sort allocates.
+    if (!std::ranges::is_sorted(cameras_, {}, &Camera::depth)) std::ranges::stable_sort(cameras_, {}, &Camera::depth);
+    return cameras_;
+}
+
+void RenderWorld::Draw(DrawList& list) {
+    for (const Camera* camera : Cameras()) {
+        CollectVisible(*camera, list.Clip());
+        std::sort(order_.begin(), order_.end(), [](const SortKey& a, const SortKey& b) {
+            return a.layerAndOrder != b.layerAndOrder ? a.layerAndOrder < b.layerAndOrder
+                                                      : a.depthAndSequence < b.depthAndSequence;
+        });
+        for (const SortKey& key : order_) {
+            const Visible& item = visible_[key.index];
+            Guarded("Renderer::Draw", [&] { item.renderer->Draw(list, item.toScreen); });
+        }
+    }
+}
+
+void RenderWorld::CollectVisible(const Camera& camera, const Rect& screen) {
+    visible_.clear();
+    order_.clear();
+    const ScreenTransform worldToScreen = camera.WorldToScreen();
+    const Vec3 eye = camera.GetNode()->Position();
+    const Vec3 forward = camera.Forward();
+
+    for (Renderer* renderer : renderers_.Items()) {
+        const Node& node = *renderer->GetNode();
+        if (!(camera.cullingMask & layers::Mask(node.Layer()))) continue;
+        const Bounds bounds = renderer->LocalBounds();
+        if (bounds.IsEmpty()) continue;
+
+        const Mat4& world = node.WorldMatrix();
+        const ScreenTransform toScreen = worldToScreen * world;
+        const float depth = glm::dot(Vec3(world[3]) - eye, forward);
+        const bool seen = toScreen.perspective ? ReachesScreenInPerspective(bounds, toScreen, screen, camera.nearClip)
+                                               : depth >= camera.nearClip && ReachesScreen(bounds, toScreen, screen);
+        if (!seen || !(depth <= camera.farClip)) continue;
+
+        order_.push_back({uint64_t(renderer->sortingLayer_) << 32 | Biased(renderer->sortingOrder_),
+                          Biased(-ToInt(depth / kDepthStep + 0.5f)) << 32 | renderer->sequence_,
+                          uint32_t(visible_.size())});
+        visible_.push_back({renderer, toScreen});
+    }
+}
+
+}  // namespace engine

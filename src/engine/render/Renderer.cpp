@@ -1,0 +1,41 @@
+#include "engine/render/Renderer.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/render/RenderWorld.h"
+#include "engine/scene/Declare.h"
+
+namespace engine {
+namespace {
+
+constexpr std::array<std::string_view, 7> kLayerNames{"Default", "ground", "decoration", "unit",
+                                                      "player",  "scnui",  "Sky"};
+
+}  // namespace
+
+ENUM_NAMES(SortingLayer, Default, Ground, Decoration, Unit, Player, Scnui, Sky)
+
+COMPONENT(Renderer, Component) {
+    FIELD_AS(sortingLayer, sortingLayer_);
+    FIELD_AS(sortingOrder, sortingOrder_);
+}
+
+std::string_view Renderer::SortingLayerName() const {
+    return size_t(sortingLayer_) < kLayerNames.size() ? kLayerNames[size_t(sortingLayer_)] : kLayerNames[0];
+}
+
+void Renderer::SetSortingLayerName(std::string_view name) {
+    const auto found = std::ranges::find(kLayerNames, name);
+    sortingLayer_ = found == kLayerNames.end() ? SortingLayer::Default : SortingLayer(found - kLayerNames.begin());
+}
+
+void Renderer::OnEnable() {
+    RenderWorld::Instance().Add(this);
+}
+
+void Renderer::OnDisable() {
+    if (RenderWorld* world = RenderWorld::TryInstance()) world->Remove(this);
+}
+
+}  // namespace engine

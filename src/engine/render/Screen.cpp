@@ -1,0 +1,56 @@
+#include "engine/render/Screen.h"
+
+#include <algorithm>
+
+#include "engine/render/Display.h"
+#include "engine/render/Window.h"
+
+namespace engine {
+
+int Screen::Width() {
+    return Display::Instance().width;
+}
+
+int Screen::Height() {
+    return Display::Instance().height;
+}
+
+Vec2 Screen::Size() {
+    const Display& display = Display::Instance();
+    return {float(display.width), float(display.height)};
+}
+
+float Screen::Aspect() {
+    const Vec2 size = Size();
+    return size.x / size.y;
+}
+
+bool Screen::IsFullScreen() {
+    return Display::Instance().fullScreen;
+}
+
+void Screen::SetResolution(int width, int height, bool fullScreen) {
+    Display& display = Display::Instance();
+    display.width = std::clamp(width, 1, Bitmap::kMaxSide);
+    display.height = std::clamp(height, 1, Bitmap::kMaxSide);
+    display.fullScreen = fullScreen;
+    if (!display.window) return;
+    display.window->Resize(display.width, display.height, fullScreen);
+    display.FollowWindowSize();
+}
+
+void Screen::SetNeverSleep(bool neverSleep) {
+    Display& display = Display::Instance();
+    display.neverSleep = neverSleep;
+    if (display.window) display.window->SetNeverSleep(neverSleep);
+}
+
+int Screen::QualityLevel() {
+    return Display::Instance().qualityLevel;
+}
+
+void Screen::SetQualityLevel(int level) {
+    Display::Instance().qualityLevel = std::clamp(level, 0, kQualityLevelCount - 1);
+}
+
+}  // namespace engine

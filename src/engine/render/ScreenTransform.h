@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/render/DrawList.h"
+#include "engine/scene/Math.h"
+
+namespace engine {
+
+/// Takes points of one node's own space to screen pixels. Each member is (x, y, w) before the division by w, which
+/// only a perspective camera needs.
+struct ScreenTransform {
+    Vec3 xAxis{1, 0, 0};
+    Vec3 yAxis{0, 1, 0};
+    Vec3 zAxis{0, 0, 0};
+    Vec3 origin{0, 0, 1};
+    bool perspective = false;
+
+    Vec2 operator()(Vec2 point) const { return Divide(Flat(point)); }
+    Vec2 operator()(Vec3 point) const { return Divide(Flat({point.x, point.y}) + zAxis * point.z); }
+
+    /// Fills the four vertices of DrawList::AddQuads with a rectangle of the node's x/y plane.
+    void WriteQuad(Vertex* quad, const Rect& area, const UvRect& uv, Color32 color) const {
+        const float right = area.x + area.width;
+        const float top = area.y + area.height;
+        quad[0] = {(*this)(Vec2{area.x, area.y}), {uv.left, uv.bottom}, color};
+        quad[1] = {(*this)(Vec2{area.x, top}), {uv.left, uv.top}, color};
+        quad[2] = {(*this)(Vec2{right, top}), {uv.right, uv.top}, color};
+        quad[3] = {(*this)(Vec2{right, area.y}), {uv.right, uv.bottom}, color};
+    }
+
+    /// The transform for points that are `factor` times as large in the node's space.
+    ScreenTransform Scaled(float factor) const {
+        return {xAxis * factor, yAxis * factor, zAxis * factor, origin, perspective};
+    }
+
+    /// The transform for a space that `inner` places within this one.
+    ScreenTransform operator*(const Mat4& inner) const {
+        return {Direction(Vec3(inner[0])), Direction(Vec3(inner[1])), Direction(Vec3(inner[2])),
+                origin + Direction(Vec3(inner[3])), perspective};
+    }
+
+    Vec3 Direction(const Vec3& v) const { return xAxis * v.x + yAxis * v.y + zAxis * v.z; }
+
+private:
+    Vec3 Flat(Vec2 p) const {
+        return {origin.x + xAxis.x * p.x + yAxis.x * p.y, origin.y + xAxis.y * p.x + yAxis.y * p.y,
+                perspective ? origin.z + xAxis.z * p.x + yAxis.z * p.y : 1};
+    }
+    Vec2 Divide(Vec3 p) const { return perspective ? Vec2{p.x / p.z, p.y / p.z} : Vec2{p.x, p.y}; }
+};
+
+}  // namespace engine

@@ -1,0 +1,92 @@
+#include "engine/render/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Errors.h"
+
+namespace engine {
+namespace {
+
+constexpr int kMinWidth = 640;
+constexpr int kMinHeight = 360;
+
+void StartVideo() {
+    if (SDL_WasInit(SDL_INIT_VIDEO)) return;
+    // Fingers and the mouse are told apart by Input, so neither may pose as the other.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw zevrin::IOError(std::string("no display: ") + SDL_GetError());
+
+    // Without a desktop SDL settles for a driver that shows nothing, which is right only when it was asked for.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if ((driver == "offscreen" || driver == "dummy") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw zevrin::IOError("no display: neither X11 nor Wayland can be reached");
+    }
+}
+
+SDL_Window* Open(const std::string& title, int width, int height, bool fullScreen) {
+    StartVideo();
+    const Uint32 flags =
+        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    SDL_Window* window =
+        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    if (!window) throw zevrin::IOError(std::string("cannot open the window: ") + SDL_GetError());
+    SDL_SetWindowMinimumSize(window, kMinWidth, kMinHeight);
+    return window;
+}
+
+}  // namespace
+
+Window::Window(const WindowOptions& options, int width, int height, bool fullScreen)
+    : window(Open(options.title, width, height, fullScreen), SDL_DestroyWindow),
+      painter(std::make_unique<Painter>(window.get(), options.vsync)),
+      vsync(options.vsync) {}
+
+Window::~Window() = default;
+
+bool Window::IsMinimized() const {
+    return (SDL_GetWindowFlags(window.get()) & SDL_WINDOW_MINIMIZED) != 0;
+}
+
+void Window::Resize(int width, int height, bool fullScreen) {
+    const float density = Metrics().density;
+    SDL_SetWindowFullscreen(window.get(), fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    if (!fullScreen) SDL_SetWindowSize(window.get(), int(float(width) / density), int(float(height) / density));
+}
+
+void Window::SetNeverSleep(bool neverSleep) {
+    neverSleep ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
+bool Window::PumpEvents() {
+    input.FollowTextInput(Metrics());
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        if (event.type == SDL_QUIT) {
+            closed = true;
+        } else if (event.type == SDL_RENDER_DEVICE_RESET) {
+            // A window takes one renderer at a time. The new one uploads the textures again as it meets them.
+            painter.reset();
+            painter = std::make_unique<Painter>(window.get(), vsync);
+        } else {
+            input.Translate(event, Metrics());
+        }
+    }
+    return !closed;
+}
+
+WindowMetrics Window::Metrics() const {
+    int unitsWide = 0;
+    int width = 0;
+    int height = 0;
+    SDL_GetWindowSize(window.get(), &unitsWide, nullptr);
+    painter->GetOutputSize(width, height);
+    return {{float(width), float(height)}, float(std::max(width, 1)) / float(std::max(unitsWide, 1))};
+}
+
+}  // namespace engine

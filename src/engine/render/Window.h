@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/render/Display.h"
+#include "engine/render/Painter.h"
+#include "engine/render/WindowInput.h"
+
+namespace engine {
+
+/// The desktop window. Display is its only user.
+class Window {
+public:
+    /// The size is in the desktop's units. Throws when there is no display.
+    Window(const WindowOptions& options, int width, int height, bool fullScreen);
+    ~Window();
+
+    Painter& GetPainter() { return *painter; }
+    bool IsMinimized() const;
+    /// The size is in pixels.
+    void Resize(int width, int height, bool fullScreen);
+    void SetNeverSleep(bool neverSleep);
+
+    /// False once the player has asked to close it.
+    bool PumpEvents();
+
+private:
+    WindowMetrics Metrics() const;
+
+    std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> window;
+    std::unique_ptr<Painter> painter;
+    WindowInput input;
+    bool vsync;
+    bool closed = false;
+};
+
+}  // namespace engine
