@@ -36,9 +36,9 @@ const DrawList& Display::BuildFrame() {
 }
 
 Bitmap Display::Capture() {
-    if (!window && !offscreen) offscreen = std::make_unique<Painter>();
+    if (!window && !offscreen) offscreen = std::make_unique<Rasterizer>();
     BuildFrame();
-    return (window ? window->GetPainter() : *offscreen).Capture(drawList, background, width, height);
+    return (window ? window->GetRasterizer() : *offscreen).Capture(drawList, background, width, height);
 }
 
 void Display::SaveScreenshot(const std::string& pngPath) {
@@ -68,7 +68,7 @@ bool Display::PumpEvents() {
 void Display::Present() {
     if (!window || window->IsMinimized()) return;
     BuildFrame();
-    window->GetPainter().Present(drawList, background);
+    window->GetRasterizer().Present(drawList, background);
 }
 
 int Display::FrameCap() const {
@@ -78,7 +78,7 @@ int Display::FrameCap() const {
 }
 
 void Display::FollowWindowSize() {
-    window->GetPainter().GetOutputSize(width, height);
+    window->GetRasterizer().GetOutputSize(width, height);
     width = std::max(width, 1);
     height = std::max(height, 1);
 }

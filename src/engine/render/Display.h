@@ -10,7 +10,7 @@
 
 namespace engine {
 
-class Painter;
+class Rasterizer;
 class Window;
 
 struct WindowOptions {
@@ -60,7 +60,7 @@ private:
     DrawList drawList;
     std::function<void(DrawList&)> interfacePainter;
     std::unique_ptr<Window> window;
-    std::unique_ptr<Painter> offscreen;
+    std::unique_ptr<Rasterizer> offscreen;
 };
 
 }  // namespace engine

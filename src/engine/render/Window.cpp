@@ -45,7 +45,7 @@ SDL_Window* Open(const std::string& title, int width, int height, bool fullScree
 
 Window::Window(const WindowOptions& options, int width, int height, bool fullScreen)
     : window(Open(options.title, width, height, fullScreen), SDL_DestroyWindow),
-      painter(std::make_unique<Painter>(window.get(), options.vsync)),
+      rasterizer(std::make_unique<Rasterizer>(window.get(), options.vsync)),
       vsync(options.vsync) {}
 
 Window::~Window() = default;
@@ -71,8 +71,8 @@ bool Window::PumpEvents() {
             closed = true;
         } else if (event.type == SDL_RENDER_DEVICE_RESET) {
             // A window takes one renderer at a time. The new one uploads the textures again as it meets them.
-            painter.reset();
-            painter = std::make_unique<Painter>(window.get(), vsync);
+            rasterizer.reset();
+            rasterizer = std::make_unique<Rasterizer>(window.get(), vsync);
         } else {
             input.Translate(event, Metrics());
         }
@@ -85,7 +85,7 @@ WindowMetrics Window::Metrics() const {
     int width = 0;
     int height = 0;
     SDL_GetWindowSize(window.get(), &unitsWide, nullptr);
-    painter->GetOutputSize(width, height);
+    rasterizer->GetOutputSize(width, height);
     return {{float(width), float(height)}, float(std::max(width, 1)) / float(std::max(unitsWide, 1))};
 }
 

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/render/Display.h"
-#include "engine/render/Painter.h"
+#include "engine/render/Rasterizer.h"
 #include "engine/render/WindowInput.h"
 
 namespace engine {
@@ -15,7 +15,7 @@ public:
     Window(const WindowOptions& options, int width, int height, bool fullScreen);
     ~Window();
 
-    Painter& GetPainter() { return *painter; }
+    Rasterizer& GetRasterizer() { return *rasterizer; }
     bool IsMinimized() const;
     /// The size is in pixels.
     void Resize(int width, int height, bool fullScreen);
@@ -28,7 +28,7 @@ private:
     WindowMetrics Metrics() const;
 
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> window;
-    std::unique_ptr<Painter> painter;
+    std::unique_ptr<Rasterizer> rasterizer;
     WindowInput input;
     bool vsync;
     bool closed = false;

@@ -14,15 +14,15 @@ struct SDL_Window;
 namespace engine {
 
 /// Rasterises draw lists with SDL, and keeps the device's copies of their textures.
-class Painter {
+class Rasterizer {
 public:
     /// Draws into a window that outlives it. Throws when no renderer can be made.
-    Painter(SDL_Window* window, bool vsync);
+    Rasterizer(SDL_Window* window, bool vsync);
     /// Draws for Capture only and needs no display: with OpenGL ES where there is one, else in software.
-    Painter();
-    Painter(const Painter&) = delete;
-    Painter& operator=(const Painter&) = delete;
-    ~Painter();
+    Rasterizer();
+    Rasterizer(const Rasterizer&) = delete;
+    Rasterizer& operator=(const Rasterizer&) = delete;
+    ~Rasterizer();
 
     void Present(const DrawList& list, Color32 background);
     Bitmap Capture(const DrawList& list, Color32 background, int width, int height);

@@ -1,4 +1,4 @@
-#include "engine/render/Painter.h"
+#include "engine/render/Rasterizer.h"
 
 #include <SDL.h>
 
@@ -50,14 +50,14 @@ SDL_Rect FlippedClip(const Rect& clip, int height) {
 
 }  // namespace
 
-Painter::Painter(SDL_Window* window, bool vsync) {
+Rasterizer::Rasterizer(SDL_Window* window, bool vsync) {
     const DriverScope scope;
     renderer = SDL_CreateRenderer(window, -1, vsync ? SDL_RENDERER_PRESENTVSYNC : 0);
     if (!renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
     if (!renderer) Fail("cannot draw in the window");
 }
 
-Painter::Painter() {
+Rasterizer::Rasterizer() {
     const DriverScope scope;
     if (StartOffscreenVideo()) hiddenWindow = SDL_CreateWindow("", 0, 0, 1, 1, SDL_WINDOW_HIDDEN);
     if (hiddenWindow) renderer = SDL_CreateRenderer(hiddenWindow, DriverIndex("opengles2"), 0);
@@ -67,18 +67,18 @@ Painter::Painter() {
     if (!renderer) Fail("cannot draw off screen");
 }
 
-Painter::~Painter() {
+Rasterizer::~Rasterizer() {
     const DriverScope scope;
     SDL_DestroyRenderer(renderer);  // takes its textures with it
     if (hiddenWindow) SDL_DestroyWindow(hiddenWindow);
     SDL_FreeSurface(softwareSurface);
 }
 
-void Painter::GetOutputSize(int& width, int& height) const {
+void Rasterizer::GetOutputSize(int& width, int& height) const {
     SDL_GetRendererOutputSize(renderer, &width, &height);
 }
 
-void Painter::Present(const DrawList& list, Color32 background) {
+void Rasterizer::Present(const DrawList& list, Color32 background) {
     const DriverScope scope;
     int width = 0;
     int height = 0;
@@ -87,7 +87,7 @@ void Painter::Present(const DrawList& list, Color32 background) {
     SDL_RenderPresent(renderer);
 }
 
-Bitmap Painter::Capture(const DrawList& list, Color32 background, int width, int height) {
+Bitmap Rasterizer::Capture(const DrawList& list, Color32 background, int width, int height) {
     Bitmap picture(width, height);
     const DriverScope scope;
     const std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)> target(
@@ -103,7 +103,7 @@ Bitmap Painter::Capture(const DrawList& list, Color32 background, int width, int
     return picture;
 }
 
-void Painter::Paint(const DrawList& list, Color32 background, int height) {
+void Rasterizer::Paint(const DrawList& list, Color32 background, int height) {
     DropDeadTextures();
     SDL_RenderSetClipRect(renderer, nullptr);
     SDL_SetRenderDrawColor(renderer, background.r, background.g, background.b, 255);
@@ -111,7 +111,7 @@ void Painter::Paint(const DrawList& list, Color32 background, int height) {
     for (size_t index = 0; index < list.DrawCallCount(); ++index) PaintBatch(list, index, height);
 }
 
-void Painter::PaintBatch(const DrawList& list, size_t index, int height) {
+void Rasterizer::PaintBatch(const DrawList& list, size_t index, int height) {
     const DrawList::Batch& batch = list.Batches()[index];
     const SDL_Rect clip = FlippedClip(batch.clip, height);
     const auto vertices = list.VerticesOf(index);
@@ -139,7 +139,7 @@ void Painter::PaintBatch(const DrawList& list, size_t index, int height) {
                           int(converted.size()), indices.data(), int(indices.size()), sizeof(uint32_t));
 }
 
-SDL_Texture* Painter::Upload(const TexturePtr& texture) {
+SDL_Texture* Rasterizer::Upload(const TexturePtr& texture) {
     DeviceTexture& entry = textures[texture.get()];
     PixelRect area = texture->TakeChangedArea();
     if (!entry.copy) {
@@ -156,7 +156,7 @@ SDL_Texture* Painter::Upload(const TexturePtr& texture) {
     return entry.copy;
 }
 
-void Painter::DropDeadTextures() {
+void Rasterizer::DropDeadTextures() {
     std::erase_if(textures, [](const auto& entry) {
         if (!entry.second.source.expired()) return false;
         if (entry.second.copy) SDL_DestroyTexture(entry.second.copy);
