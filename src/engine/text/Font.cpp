@@ -13,7 +13,7 @@
 #include <stdexcept>
 #include <unordered_map>
 
-#include "engine/text/Utf8.h"
+#include "Zevrin.CoreModule/Utf16.h"
 
 namespace engine {
 
@@ -135,7 +135,7 @@ GlyphImage Font::RenderLine(std::string_view text, float pixelSize, float outlin
     std::vector<GlyphImage> glyphs;
     float pen = 0;
     for (size_t offset = 0; offset < text.size();) {
-        const char32_t character = NextCharacter(text, offset);
+        const char32_t character = zevrin::NextCodePoint(text, offset);
         glyphs.push_back(Render(character, pixelSize, outline));
         glyphs.back().left += static_cast<int>(std::lround(pen));
         pen += Advance(character) * pixelSize;

@@ -6,7 +6,7 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/text/Utf8.h"
+#include "Zevrin.CoreModule/Utf16.h"
 
 namespace engine {
 
@@ -76,7 +76,7 @@ private:
     }
 
     void ReadCharacter() {
-        const char32_t character = NextCharacter(source, offset);
+        const char32_t character = zevrin::NextCodePoint(source, offset);
         if (character != U'\r') Add(TextItem::Kind::Character).character = character;
     }
 
@@ -100,7 +100,7 @@ private:
         if (IsWord(name, "u") || IsWord(name, "/u")) {
             style.underline = name.size() == 1;
         } else if (IsWord(name, "/link")) {
-            style.link = -1;
+            EndLink(offset);
         } else if (IsWord(name, "/color")) {
             style.color = depth > 0 ? outerColors[--depth] : std::nullopt;
         } else {
@@ -113,8 +113,9 @@ private:
         if (value.size() >= 2 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
         if (IsWord(name, "color")) return PushColor(value);
         if (IsWord(name, "link")) {
+            EndLink(style.begin);
             style.link = static_cast<int>(result.links.size());
-            result.links.emplace_back(value);
+            result.links.push_back({std::string(value), source.size()});
             return true;
         }
         if (int32_t sprite = 0; IsWord(name, "sprite") && ParseWhole(value, sprite) && sprite >= 0) {
@@ -126,6 +127,11 @@ private:
             return true;
         }
         return false;
+    }
+
+    void EndLink(size_t end) {
+        if (style.link >= 0) result.links.back().end = end;
+        style.link = -1;
     }
 
     bool PushColor(std::string_view value) {
@@ -159,7 +165,7 @@ void RichText::Parse(std::string_view source, bool tags) {
 std::string RichText::Plain() const {
     std::string plain;
     for (const TextItem& item : items) {
-        if (item.kind == TextItem::Kind::Character) AppendCharacter(plain, item.character);
+        if (item.kind == TextItem::Kind::Character) zevrin::AppendUtf8(plain, item.character);
     }
     return plain;
 }

@@ -29,8 +29,14 @@ struct TextItem {
 /// A text with its tags resolved: <color=#rgb|#rgba|#rrggbb|#rrggbbaa|name>, <link=id>, <u>, each with a closing tag
 /// that may be left out, and <sprite=n>, <space=units>. Anything else between angle brackets shows as it is written.
 struct RichText {
+    struct Link {
+        std::string id;
+        /// Where the link ends in the source: after its closing tag, if it has one.
+        size_t end = 0;
+    };
+
     std::vector<TextItem> items;
-    std::vector<std::string> links;
+    std::vector<Link> links;
 
     /// Replaces the contents and keeps the memory. With `tags` off every character shows.
     void Parse(std::string_view source, bool tags = true);

@@ -153,7 +153,8 @@ const std::string* TextLayout::LinkAt(glm::vec2 point) const {
     const Line& line = lines[static_cast<size_t>(row)];
     for (size_t i = line.begin; i < line.end; ++i) {
         const int link = text.items[i].link;
-        if (link >= 0 && point.x >= places[i].x && point.x < places[i].x + places[i].advance) return &text.links[link];
+        if (link >= 0 && point.x >= places[i].x && point.x < places[i].x + places[i].advance)
+            return &text.links[link].id;
     }
     return nullptr;
 }

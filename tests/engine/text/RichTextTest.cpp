@@ -34,7 +34,7 @@ TEST(RichText, ColoursNestAndMayStayOpen) {
 TEST(RichText, LinksSpritesAndGapsKeepTheirPlaceInTheSource) {
     const RichText text = Parse("<link=openui Bag><u>剑</u></link><sprite=12><space=80>");
     ASSERT_EQ(text.items.size(), 3u);
-    EXPECT_EQ(text.links.at(text.items[0].link), "openui Bag");
+    EXPECT_EQ(text.links.at(text.items[0].link).id, "openui Bag");
     EXPECT_TRUE(text.items[0].underline);
     EXPECT_EQ(text.items[1].link, -1);
     EXPECT_EQ(text.items[1].sprite, 12);

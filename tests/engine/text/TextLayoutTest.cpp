@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "Zevrin.CoreModule/Utf16.h"
 #include "engine/text/Font.h"
-#include "engine/text/Utf8.h"
 
 namespace engine {
 namespace {
@@ -18,7 +18,7 @@ protected:
         std::string shown;
         for (const TextLayout::Line& line : layout.Lines()) {
             if (line.begin > 0) shown += '|';
-            for (size_t i = line.begin; i < line.end; ++i) AppendCharacter(shown, layout.Text().items[i].character);
+            for (size_t i = line.begin; i < line.end; ++i) zevrin::AppendUtf8(shown, layout.Text().items[i].character);
         }
         return shown;
     }

@@ -1,0 +1,59 @@
+#include "engine/text/GlyphCache.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+namespace engine {
+
+namespace {
+
+constexpr float kStepsPerPixel = 4;
+/// Blending in screen colours thins light strokes on a dark ground; this curve gives the weight back.
+constexpr float kCoverageGamma = 0.8f;
+
+uint64_t ToSteps(float pixels) {
+    return pixels > 0 ? static_cast<uint64_t>(std::lround(std::min(pixels, GlyphCache::kLargestSize) * kStepsPerPixel))
+                      : 0;
+}
+
+uint8_t AlphaOf(uint8_t coverage) {
+    static const auto table = [] {
+        std::array<uint8_t, 256> alphas{};
+        for (size_t i = 0; i < alphas.size(); ++i) {
+            alphas[i] = static_cast<uint8_t>(std::lround(255 * std::pow(static_cast<float>(i) / 255, kCoverageGamma)));
+        }
+        return alphas;
+    }();
+    return table[coverage];
+}
+
+/// With a clear pixel all round, so that the edges stay soft when the text is scaled or turned.
+Glyph PutOnPage(const GlyphImage& image) {
+    if (image.coverage.empty()) return {};
+    Bitmap picture(image.width + 2, image.height + 2, {255, 255, 255, 0});
+    for (int y = 0; y < image.height; ++y) {
+        for (int x = 0; x < image.width; ++x) picture.At(x + 1, y + 1).a = AlphaOf(image.At(x, y));
+    }
+    return {TexturePages::Instance().Add(picture, PageGroup::Interface), image.left - 1, image.top - image.height - 1};
+}
+
+}  // namespace
+
+Glyph GlyphCache::Find(char32_t character, float pixelSize, float outline) {
+    const uint64_t sizeSteps = ToSteps(pixelSize);
+    const uint64_t outlineSteps = ToSteps(outline);
+    if (character <= U' ' || sizeSteps == 0) return {};
+
+    const uint64_t key = outlineSteps << 48 | sizeSteps << 32 | character;
+    if (const auto found = glyphs.find(key); found != glyphs.end()) return found->second;
+
+    if (glyphs.size() >= nextSweep) {
+        std::erase_if(glyphs, [](const auto& entry) { return entry.second.region.use_count() <= 1; });
+        nextSweep = glyphs.size() + kSweepInterval;
+    }
+    return glyphs[key] = PutOnPage(font.Render(character, static_cast<float>(sizeSteps) / kStepsPerPixel,
+                                               static_cast<float>(outlineSteps) / kStepsPerPixel));
+}
+
+}  // namespace engine
