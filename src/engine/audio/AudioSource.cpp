@@ -1,0 +1,43 @@
+#include "engine/audio/AudioSource.h"
+
+#include "engine/assets/AssetField.h"
+#include "engine/audio/Mixer.h"
+#include "engine/scene/Declare.h"
+
+namespace engine {
+
+COMPONENT(AudioSource, Component) {
+    FIELD_AS(clip, clip_);
+    FIELD_AS(volume, volume_);
+    FIELD(loop);
+}
+
+COMPONENT(AudioListener, Component) {}
+
+void AudioSource::SetVolume(float volume) {
+    volume_ = volume;
+    Mixer::Instance().SetVolume(voice_, volume);
+}
+
+void AudioSource::Play() {
+    Stop();
+    if (IsLive()) voice_ = Mixer::Instance().Play(clip_, volume_, loop);
+}
+
+void AudioSource::Stop() {
+    if (voice_ != 0) Mixer::Instance().Stop(std::exchange(voice_, 0));
+}
+
+bool AudioSource::IsPlaying() const {
+    return Mixer::Instance().IsPlaying(voice_);
+}
+
+void AudioSource::PlayOneShot(AudioClipPtr clip, float volume) {
+    if (IsLive()) Mixer::Instance().Play(std::move(clip), volume * volume_);
+}
+
+void AudioListener::OnEnable() {
+    Mixer::Instance().listener = GetNode();
+}
+
+}  // namespace engine

@@ -1,0 +1,121 @@
+#include "engine/audio/Mixer.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <limits>
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Numeric.h"
+#include "engine/scene/Time.h"
+
+namespace engine {
+namespace {
+
+constexpr int kBufferFrames = 1024;
+constexpr float kFullVolumeDistance = 4;
+constexpr float kSilentDistance = 30;
+
+bool Sounds(const Mixer::Voice& voice) {
+    return voice.clip && voice.endTime > Time::RealPrecise();
+}
+
+}  // namespace
+
+/// One SDL channel for each voice.
+class Mixer::Device {
+public:
+    static std::unique_ptr<Device> Open() {
+        if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return nullptr;
+        if (Mix_OpenAudioDevice(AudioClip::kSampleRate, AUDIO_S16SYS, AudioClip::kChannels, kBufferFrames, nullptr, 0)) {
+            SDL_QuitSubSystem(SDL_INIT_AUDIO);
+            return nullptr;
+        }
+        Mix_AllocateChannels(kVoiceCount);
+        return std::make_unique<Device>();
+    }
+
+    ~Device() {
+        Mix_HaltChannel(-1);
+        Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+
+    /// The channel must be halted: until then SDL's thread reads the chunk and the samples.
+    void Play(int channel, const Voice& voice) {
+        const std::vector<int16_t>& samples = voice.clip->samples;
+        chunks_[channel] = {.abuf = reinterpret_cast<Uint8*>(const_cast<int16_t*>(samples.data())),
+                            .alen = static_cast<Uint32>(samples.size() * sizeof(int16_t)),
+                            .volume = MIX_MAX_VOLUME};
+        SetVolume(channel, voice.volume);
+        Mix_SetPanning(channel, ToInt<Uint8>(255 * Clamp01(1 - voice.pan)), ToInt<Uint8>(255 * Clamp01(1 + voice.pan)));
+        Mix_PlayChannel(channel, &chunks_[channel], voice.loop ? -1 : 0);
+    }
+    void Halt(int channel) { Mix_HaltChannel(channel); }
+    void SetVolume(int channel, float volume) { Mix_Volume(channel, ToInt(volume * MIX_MAX_VOLUME)); }
+
+private:
+    std::array<Mix_Chunk, kVoiceCount> chunks_{};
+};
+
+Mixer::Mixer() = default;
+Mixer::~Mixer() = default;
+
+bool Mixer::OpenDevice() {
+    if (!device_) device_ = Device::Open();
+    if (!device_) Logger::Debug("No sound: {0}", SDL_GetError());
+    return device_ != nullptr;
+}
+
+Mixer::VoiceId Mixer::Play(AudioClipPtr clip, float volume, bool loop, float pan) {
+    if (!clip || clip->samples.empty()) return 0;
+    const auto voice = std::ranges::min_element(voices_, {}, &Voice::endTime);
+    if (voice->loop) return 0;
+
+    const int channel = static_cast<int>(voice - voices_.begin());
+    if (device_) device_->Halt(channel);
+    const double endTime = loop ? std::numeric_limits<double>::infinity() : Time::RealPrecise() + clip->Duration();
+    *voice = {std::move(clip), Clamp01(volume), pan, loop, endTime, ++lastSerial_};
+    if (device_) device_->Play(channel, *voice);
+    return voice->serial;
+}
+
+Mixer::VoiceId Mixer::PlayAt(AudioClipPtr clip, const Vec3& position, float volume) {
+    const Vec3 offset = listener ? position - listener->Position() : Vec3(0);
+    const float distance = glm::length(Vec2(offset.x, offset.z));
+    const float nearness = Clamp01((kSilentDistance - distance) / (kSilentDistance - kFullVolumeDistance));
+    return nearness > 0 ? Play(std::move(clip), volume * nearness, false, offset.x / kSilentDistance) : 0;
+}
+
+void Mixer::Stop(VoiceId id) {
+    const int index = IndexOf(id);
+    if (index < 0) return;
+    if (device_) device_->Halt(index);
+    voices_[index] = {};
+}
+
+void Mixer::SetVolume(VoiceId id, float volume) {
+    const int index = IndexOf(id);
+    if (index < 0) return;
+    voices_[index].volume = Clamp01(volume);
+    if (device_) device_->SetVolume(index, voices_[index].volume);
+}
+
+bool Mixer::IsPlaying(VoiceId id) const {
+    const int index = IndexOf(id);
+    return index >= 0 && Sounds(voices_[index]);
+}
+
+std::vector<Mixer::Voice> Mixer::Playing() const {
+    std::vector<Voice> playing;
+    std::ranges::copy_if(voices_, std::back_inserter(playing), Sounds);
+    return playing;
+}
+
+int Mixer::IndexOf(VoiceId id) const {
+    const auto voice = std::ranges::find(voices_, id, &Voice::serial);
+    return id == 0 || voice == voices_.end() ? -1 : static_cast<int>(voice - voices_.begin());
+}
+
+}  // namespace engine

@@ -1,0 +1,71 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "Zevrin.CoreModule/ByteBuffer.h"
+#include "Zevrin.CoreModule/Errors.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/Mixer.h"
+#include "engine/scene/Engine.h"
+
+namespace engine {
+namespace {
+
+/// Half a second of 8-bit mono at 8 kHz.
+AudioClipPtr HalfSecond() {
+    constexpr int kRate = 8000, kBytes = kRate / 2;
+    ByteBuffer wav;
+    wav.Write(AsBytes("RIFF"));
+    wav.WriteInt32(36 + kBytes);
+    wav.Write(AsBytes("WAVEfmt "));
+    for (const int word : {16, 0x00010001, kRate, kRate, 0x00080001}) wav.WriteInt32(word);
+    wav.Write(AsBytes("data"));
+    wav.WriteInt32(kBytes);
+    wav.Write(std::vector<uint8_t>(kBytes, 200));
+    return AudioClip::FromWav("hum", wav.GetAllReadBuff());
+}
+
+TEST(Audio, ReadsAWavFileAndRefusesAnythingElse) {
+    EXPECT_NEAR(HalfSecond()->Duration(), 0.5f, 0.01f);
+    EXPECT_THROW(AudioClip::FromWav("bad", AsBytes("RIFF....WAVE")), InvalidDataError);
+}
+
+class AudioWithDriver : public testing::TestWithParam<const char*> {};
+INSTANTIATE_TEST_SUITE_P(, AudioWithDriver, testing::Values("dummy", "missing"));
+
+TEST_P(AudioWithDriver, ALoopOutlastsAFloodOfOneShotsAndEndsWithItsNode) {
+    setenv("SDL_AUDIODRIVER", GetParam(), 1);
+    Mixer& mixer = Mixer::Instance();
+    EXPECT_EQ(mixer.OpenDevice(), GetParam() == std::string("dummy"));
+
+    auto* const source = Node::Create("steps")->Add<AudioSource>();
+    source->loop = true;
+    source->SetClip(HalfSecond());
+    source->Play();
+    for (size_t i = 0; i < 2 * Mixer::kVoiceCount; ++i) source->PlayOneShot(source->Clip());
+    Engine::Instance().Step(0.6f);
+    EXPECT_TRUE(source->IsPlaying());
+    EXPECT_EQ(mixer.Playing().size(), 1u);
+
+    source->SetActive(false);
+    EXPECT_THAT(mixer.Playing(), testing::IsEmpty());
+    source->SetActive(true);
+    EXPECT_TRUE(source->IsPlaying());
+}
+
+TEST(Audio, APositionedSoundFadesWithDistanceOnTheGround) {
+    Node* const camera = Node::Create("camera");
+    camera->SetPosition({0, 100, 0});
+    camera->Add<AudioListener>();
+    for (const float x : {0.0f, -15.0f, 500.0f}) Mixer::Instance().PlayAt(HalfSecond(), {x, 0, 0}, 0.8f);
+
+    const auto voices = Mixer::Instance().Playing();
+    ASSERT_EQ(voices.size(), 2u);
+    EXPECT_EQ(voices[0].volume, 0.8f);
+    EXPECT_LT(voices[1].volume, 0.6f);
+    EXPECT_LT(voices[1].pan, 0);
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,106 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+
+#include <csignal>
+#include <filesystem>
+
+#include "Zevrin.CoreModule/Errors.h"
+#include "engine/system/CredentialStore.h"
+#include "engine/system/Crypto.h"
+#include "engine/system/Files.h"
+#include "engine/system/Platform.h"
+#include "engine/system/Preferences.h"
+#include "support/core/TestPaths.h"
+
+namespace engine {
+namespace {
+
+using namespace zevrin;
+
+class Storage : public testing::Test {
+protected:
+    Storage() { Restart(); }
+
+    void Restart() {
+        run.emplace();
+        Platform::Instance().configFolder = home / "config";
+        Platform::Instance().dataFolder = home / "data";
+        Platform::Instance().workingFolder = home / "work";
+    }
+
+    support::TempFolder home;
+    std::optional<Runtime> run;
+};
+
+TEST_F(Storage, AWriteThatFailsHalfWayLeavesTheOldContent) {
+    Files::WriteAllText("deep/file", "old");
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit fullDisk{4, before.rlim_max};
+    std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &fullDisk);
+    EXPECT_THROW(Files::WriteAllText("deep/file", "much too long"), IOError);
+    setrlimit(RLIMIT_FSIZE, &before);
+
+    EXPECT_EQ(Files::ReadAllText(home / "work/deep/file"), "old");
+    EXPECT_THAT(Files::List("deep"), testing::ElementsAre("file"));
+    EXPECT_THROW(Files::ReadAllBytes("deep"), IOError);
+}
+
+TEST_F(Storage, PreferencesLastBetweenRuns) {
+    Preferences::SetString("a=b", "一\n%41%");
+    Preferences::SetInt("level", -3);
+    Preferences::SetInt("dropped", 1);
+    Preferences::Remove("dropped");
+    Restart();
+    EXPECT_EQ(Preferences::GetString("a=b"), "一\n%41%");
+    EXPECT_EQ(Preferences::GetInt("level"), -3);
+    EXPECT_EQ(Preferences::GetInt("a=b", 7), 7);
+    EXPECT_FALSE(Preferences::Has("dropped"));
+}
+
+TEST_F(Storage, CredentialsAreEncryptedAndPrivate) {
+    CredentialStore::Set("password", "open sesame");
+    Restart();
+    EXPECT_EQ(CredentialStore::Get("password"), "open sesame");
+    for (const std::string& path : {home / "config/credentials", home / "data/credentials.key"}) {
+        EXPECT_THAT(Files::ReadAllText(path), testing::Not(testing::HasSubstr("sesame")));
+        EXPECT_EQ(static_cast<int>(std::filesystem::status(path).permissions()), 0600);
+    }
+
+    auto damaged = Files::ReadAllBytes(home / "config/credentials");
+    damaged[damaged.size() / 2] ^= 1;
+    Files::WriteAllBytes(home / "config/credentials", damaged);
+    Restart();
+    EXPECT_EQ(CredentialStore::Get("password"), "");
+}
+
+TEST(Crypto, MatchesPublishedVectors) {
+    using namespace Crypto;
+    EXPECT_EQ(Md5Hex(AsBytes("abc")), "900150983cd24fb0d6963f7d28e17f72");
+    EXPECT_EQ(ToHex(HmacSha1(AsBytes("Jefe"), AsBytes("what do ya want for nothing?"))),
+              "effcdf6ae5eb2fa2d27416d5f184df9c259a7c79");
+    EXPECT_EQ(ToBase64(AsBytes("foob")), "Zm9vYg==");
+    EXPECT_EQ(ToHex(PublicKeyOf(*FromHex("9d61b19deffd5a60ba844af492ec2cc44449c5697b326919703bac031cae7f60"))),
+              "d75a980182b10ab7d54bfed3c964073a0ee172f3daa62325af021a68f707511a");
+}
+
+TEST(Crypto, OpensOnlyWhatTheKeySigned) {
+    using namespace Crypto;
+    const Bytes key = RandomBytes(kKeyBytes);
+    const std::string publicKey = ToHex(PublicKeyOf(key));
+    Bytes pack{1, 2, 3};
+    std::ranges::copy(Sign(key, pack), std::back_inserter(pack));
+    EXPECT_EQ(OpenSigned(publicKey, pack).value().size(), 3u);
+
+    for (const std::string& wrong : {std::string(), std::string("zz"), ToHex(PublicKeyOf(RandomBytes(kKeyBytes)))}) {
+        EXPECT_FALSE(OpenSigned(wrong, pack));
+    }
+    EXPECT_FALSE(OpenSigned(publicKey, std::span(pack).first(3)));
+    pack[0] ^= 1;
+    EXPECT_FALSE(OpenSigned(publicKey, pack));
+}
+
+}  // namespace
+}  // namespace engine
