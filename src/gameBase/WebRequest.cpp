@@ -11,9 +11,12 @@ static Routine PostOnce(WebRequest::Result& result, HttpOptions options) {
 Routine WebRequest::Post(Result& result, std::string url, HttpFields form, HttpFields headers,
                          std::optional<LoopArgs> loopArgs) {
     const std::string body = EncodeForm(form);
-    const HttpOptions options{
-        .url = std::move(url), .method = HttpMethod::Post, .body = {body.begin(), body.end()}, .headers = std::move(headers)};
-    return Loop(result, [options](Result& attempt) { return PostOnce(attempt, options); }, std::move(loopArgs));
+    const HttpOptions options{.url = std::move(url),
+                              .method = HttpMethod::Post,
+                              .body = {body.begin(), body.end()},
+                              .headers = std::move(headers)};
+    return Loop(
+        result, [options](Result& attempt) { return PostOnce(attempt, options); }, std::move(loopArgs));
 }
 
 Routine WebRequest::Loop(Result& result, std::function<Routine(Result&)> request, std::optional<LoopArgs> loopArgs) {

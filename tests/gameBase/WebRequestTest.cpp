@@ -22,7 +22,8 @@ TEST(WebRequest, RepeatsUntilItsCountOrItsConditionEndsIt) {
             return Server::Reply(++attempts < 5 ? 503 : 200, request.substr(request.rfind('\n') + 1));
         });
         WebRequest::Result result;
-        const TaskHandle post = RunRoutine(nullptr, WebRequest::Post(result, server.Url(), {{"a", "x y&"}, {"b", ""}}, {}, loop));
+        const TaskHandle post =
+            RunRoutine(nullptr, WebRequest::Post(result, server.Url(), {{"a", "x y&"}, {"b", ""}}, {}, loop));
         while (post.IsRunning()) Engine::Instance().Step(0.1f);
 
         EXPECT_EQ(attempts, expectedAttempts);

@@ -1,6 +1,6 @@
 #include "engine/audio/AudioSource.h"
 
-#include "engine/assets/AssetField.h"
+#include "engine/assets/AssetValue.h"
 #include "engine/audio/Mixer.h"
 #include "engine/scene/Declare.h"
 

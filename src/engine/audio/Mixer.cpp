@@ -28,7 +28,8 @@ class Mixer::Device {
 public:
     static std::unique_ptr<Device> Open() {
         if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return nullptr;
-        if (Mix_OpenAudioDevice(AudioClip::kSampleRate, AUDIO_S16SYS, AudioClip::kChannels, kBufferFrames, nullptr, 0)) {
+        if (Mix_OpenAudioDevice(AudioClip::kSampleRate, AUDIO_S16SYS, AudioClip::kChannels, kBufferFrames, nullptr,
+                                0)) {
             SDL_QuitSubSystem(SDL_INIT_AUDIO);
             return nullptr;
         }

@@ -19,7 +19,8 @@ HttpResult Finish(HttpRequest& request) {
 
 TEST(Http, PutsItsBodyAndHeaders) {
     Server echo([](const std::string& request) { return Server::Reply(200, request); });
-    HttpRequest request({.url = echo.Url() + "/login", .method = HttpMethod::Put, .body = {'a', 0, 'b'}, .headers = {{"X-Try", "2"}}});
+    HttpRequest request(
+        {.url = echo.Url() + "/login", .method = HttpMethod::Put, .body = {'a', 0, 'b'}, .headers = {{"X-Try", "2"}}});
     EXPECT_EQ(Finish(request), HttpResult::Success);
     EXPECT_THAT(request.Text(), testing::StartsWith("PUT /login "));
     EXPECT_THAT(request.Text(), testing::HasSubstr("X-Try: 2\r\n"));
@@ -39,7 +40,8 @@ TEST(Http, OnlyAWholeAnswerLeavesAFile) {
         SCOPED_TRACE(answer.bytes);
         support::TempFolder folder;
         Server server([copy = answer](const std::string&) { return copy; });
-        HttpRequest request({.url = server.Url(), .stallTimeout = answer.holdOpen ? 0.2f : 30, .downloadPath = folder / "file"});
+        HttpRequest request(
+            {.url = server.Url(), .stallTimeout = answer.holdOpen ? 0.2f : 30, .downloadPath = folder / "file"});
         EXPECT_EQ(Finish(request), expected);
         EXPECT_EQ(Files::Exists(folder / "file"), request.Succeeded());
         EXPECT_EQ(request.ErrorText().empty(), request.Succeeded());
@@ -47,7 +49,9 @@ TEST(Http, OnlyAWholeAnswerLeavesAFile) {
 }
 
 TEST(Http, ReportsProgressAndCanBeAborted) {
-    Server server([](const std::string&) { return Server::Answer{"HTTP/1.1 200 OK\r\nContent-Length: 8\r\n\r\nhalf", true}; });
+    Server server([](const std::string&) {
+        return Server::Answer{"HTTP/1.1 200 OK\r\nContent-Length: 8\r\n\r\nhalf", true};
+    });
     {
         HttpRequest request({.url = server.Url()});
         while (!request.IsDone() && request.DownloadedBytes() < 4) HttpClient::Instance().WaitForActivity(5);
