@@ -25,6 +25,7 @@
 
 namespace engine {
 
+class ComponentType;
 class LayoutBuilder;
 struct Markup;
 
@@ -37,8 +38,10 @@ public:
 
     /// Adds a component, unless the node has one. Attributes that the element does not take go, in the order written,
     /// to the declared fields of its components; where two have the same field, to the one added last.
+    /// A subclass of T that the element's `component` names takes T's place.
     template <class T>
     T* Add() {
+        if (!node_->Get<T>()) AddNamedSubclass(typeid(T));
         T* component = node_->GetOrAdd<T>();
         Expose(component);
         return component;
@@ -70,6 +73,7 @@ private:
     friend class LayoutBuilder;
 
     Element(LayoutBuilder& builder, const Markup& markup, Node* node, Element* outer);
+    void AddNamedSubclass(const std::type_info& base);
     bool TakeWith(std::string_view attribute, const std::function<void(std::string_view)>& parse);
 
     LayoutBuilder& builder_;
@@ -81,7 +85,9 @@ private:
     /// Added by the element's kind, the last first.
     std::vector<Component*> own_;
     /// Named by its `component` attribute.
+    std::vector<const ComponentType*> namedTypes_;
     std::vector<Component*> named_;
+    std::vector<std::function<void()>> whenBuilt_;
 };
 
 /// An entry of the table of elements; see ELEMENT.

@@ -36,10 +36,13 @@ public:
     std::vector<std::string> UnplacedAdditions() const;
 
 private:
+    friend class LayoutBuilder;
     friend class LayoutTemplate;
     struct Expansions;
 
-    /// `source` with its styles, pieces and additions worked in; kept for as long as `source` lives.
+    /// `source` with its styles, pieces and additions worked in.
+    Markup Expand(const Markup& source);
+    /// The same, kept for as long as `source` lives.
     std::shared_ptr<const Markup> Expanded(const std::shared_ptr<const Markup>& source);
 
     std::unique_ptr<SharedMarkup> shared_;

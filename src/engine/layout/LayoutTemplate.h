@@ -33,8 +33,6 @@ public:
     std::shared_ptr<const SceneLoad> LoadAsScene() const;
 
 private:
-    void InstantiateAsScene() const;
-
     std::string file_;
     std::string name_;
     std::shared_ptr<const Markup> source_;

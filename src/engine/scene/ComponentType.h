@@ -70,6 +70,8 @@ struct HandlerInfo {
     std::span<const ValueType* const> parameters;
     /// Takes one argument for each parameter.
     void (*invoke)(Component& target, const Argument* arguments) = nullptr;
+    /// Throws ValueError for arguments that `invoke` could not read.
+    void (*check)(const Argument* arguments) = nullptr;
 };
 
 class ComponentType {
@@ -86,6 +88,9 @@ public:
     static std::vector<const ComponentType*> All();
 
     std::string_view Name() const { return name_; }
+    const std::type_info& Id() const { return id_; }
+    /// Whether this type is the declared type `id` or derived from it.
+    bool IsA(const std::type_info& id) const { return id_ == id || (Base() && Base()->IsA(id)); }
     /// Null for Component itself. Throws when the base that was named has no declaration.
     const ComponentType* Base() const;
     /// For Node::Add; null for an abstract type.

@@ -212,6 +212,8 @@ template <class... Params>
 struct Signature {
     static constexpr std::array<const ValueType*, sizeof...(Params)> kParameters{TypeOf<Stored<Params>>()...};
 
+    static void Check([[maybe_unused]] const Argument* arguments) { (ArgumentAs<Stored<Params>>(*arguments++), ...); }
+
     template <class T, auto kMethod>
     static void Invoke(Component& target, [[maybe_unused]] const Argument* arguments) {
         [&]<size_t... I>(std::index_sequence<I...>) {
@@ -261,7 +263,7 @@ public:
     template <auto kMethod>
     void Handler(const char* name) {
         using Signature = decltype(declaring::SignatureOf(kMethod));
-        AddHandler({name, Signature::kParameters, &Signature::template Invoke<T, kMethod>});
+        AddHandler({name, Signature::kParameters, &Signature::template Invoke<T, kMethod>, &Signature::Check});
     }
 };
 

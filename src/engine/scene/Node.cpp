@@ -108,6 +108,17 @@ void Node::Wake() {
     if (parent_) parent_->NotifyChildrenChanged();
 }
 
+void Node::WakeChildrenAsRoots() {
+    // All are roots before the first wakes, so that an OnCreate can look for the others.
+    std::vector<Node*> roots;
+    for (Node* child : Children()) {
+        if (!std::exchange(child->dormant_, true)) roots.push_back(child);
+        child->SetParent(nullptr);
+    }
+    Destroy();
+    for (Node* root : roots) root->Wake();
+}
+
 void Node::MakeTemplate() {
     template_ = true;
     SetActive(false);

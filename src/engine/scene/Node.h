@@ -96,6 +96,8 @@ public:
     static Node* CreateDormant(std::string name, Node* parent = nullptr);
     /// Brings a dormant subtree to life: OnCreate from the leaves up, then OnEnable from the top down.
     void Wake();
+    /// Destroys this dormant node after making its children roots of the current scene and waking them in turn.
+    void WakeChildrenAsRoots();
     bool IsDormant() const;
     /// Makes a dormant node inactive, so that it takes up no room among its siblings, and its clones active.
     void MakeTemplate();

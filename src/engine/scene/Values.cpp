@@ -1,21 +1,23 @@
 #include "engine/scene/Values.h"
 
 #include <algorithm>
-#include <cctype>
 #include <charconv>
 #include <cmath>
 
 #include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Palette.h"
 
 namespace engine {
 namespace {
 
+using namespace zevrin;
+
 constexpr std::string_view kBlanks = " \t\r\n";
 constexpr int kHexadecimal = 16;
 
 [[noreturn]] void Reject(std::string_view text, std::string_view wanted) {
-    throw ValueError(zevrin::Format("\"{0}\" is not {1}", text, wanted));
+    throw ValueError(Format("\"{0}\" is not {1}", text, wanted));
 }
 
 template <class Number, class... Options>
@@ -26,7 +28,7 @@ bool ReadWhole(std::string_view text, Number& value, Options... options) {
 
 template <class Integer>
 void ParseInteger(std::string_view text, Integer& value) {
-    const std::string_view digits = Trimmed(text);
+    const std::string_view digits = Trim(text);
     const bool read =
         digits.starts_with("0x") ? ReadWhole(digits.substr(2), value, kHexadecimal) : ReadWhole(digits, value);
     if (!read) Reject(text, "a whole number in range");
@@ -42,18 +44,7 @@ Color ParseHexColor(std::string_view word) {
     return Color::FromRgba(rgba);
 }
 
-bool SameLetters(std::string_view a, std::string_view b) {
-    return std::ranges::equal(a, b,
-                              [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
-}
-
 }  // namespace
-
-std::string_view Trimmed(std::string_view text) {
-    const size_t first = text.find_first_not_of(kBlanks);
-    if (first == std::string_view::npos) return {};
-    return text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
-}
 
 std::vector<std::string_view> SplitWords(std::string_view text) {
     std::vector<std::string_view> words;
@@ -67,10 +58,10 @@ std::vector<std::string_view> SplitWords(std::string_view text) {
 
 std::vector<std::string_view> SplitList(std::string_view text, char separator) {
     std::vector<std::string_view> parts;
-    if (Trimmed(text).empty()) return parts;
+    if (IsBlank(text)) return parts;
     for (size_t start = 0; start <= text.size();) {
         const size_t end = std::min(text.find(separator, start), text.size());
-        parts.push_back(Trimmed(text.substr(start, end - start)));
+        parts.push_back(Trim(text.substr(start, end - start)));
         start = end + 1;
     }
     return parts;
@@ -112,7 +103,7 @@ void ParseValue(std::string_view text, int64_t& value) {
 }
 
 void ParseValue(std::string_view text, float& value) {
-    if (!ReadWhole(Trimmed(text), value) || !std::isfinite(value)) Reject(text, "a number");
+    if (!ReadWhole(Trim(text), value) || !std::isfinite(value)) Reject(text, "a number");
 }
 
 void ParseValue(std::string_view text, Vec2& value) {
@@ -157,7 +148,7 @@ void ParseValue(std::string_view text, Color& value) {
 int64_t ParseEnum(std::string_view text, std::string_view names, std::span<const int64_t> values) {
     const std::vector<std::string_view> known = SplitList(names);
     for (size_t i = 0; i < known.size(); ++i) {
-        if (SameLetters(known[i], text)) return values[i];
+        if (EqualsIgnoreCase(known[i], text)) return values[i];
     }
     int64_t number = 0;
     if (!ReadWhole(text, number)) Reject(text, "one of " + std::string(names));

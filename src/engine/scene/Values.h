@@ -47,7 +47,6 @@ T Parse(std::string_view text) {
     return value;
 }
 
-std::string_view Trimmed(std::string_view text);
 /// The non-empty runs between white space.
 std::vector<std::string_view> SplitWords(std::string_view text);
 /// The trimmed parts between separators; none for a blank text.

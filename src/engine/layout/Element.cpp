@@ -1,0 +1,93 @@
+#include "engine/layout/Element.h"
+
+#include <algorithm>
+#include <map>
+
+#include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/layout/LayoutBuilder.h"
+#include "engine/layout/Markup.h"
+#include "engine/scene/ComponentType.h"
+
+namespace engine {
+namespace {
+
+std::map<std::string_view, const ElementKind*>& Kinds() {
+    static std::map<std::string_view, const ElementKind*> kinds;
+    return kinds;
+}
+
+}  // namespace
+
+ElementKind::ElementKind(std::string_view name, void (*build)(Element&)) : build(build) {
+    if (!Kinds().emplace(name, this).second)
+        throw InvalidOperationError("two elements are called " + std::string(name));
+}
+
+const ElementKind* ElementKind::Find(std::string_view name) {
+    const auto found = Kinds().find(name);
+    return found == Kinds().end() ? nullptr : found->second;
+}
+
+Element::Element(LayoutBuilder& builder, const Markup& markup, Node* node, Element* outer)
+    : builder_(builder),
+      markup_(markup),
+      node_(node),
+      content_(node),
+      outer_(outer),
+      taken_(markup.attributes.size()) {}
+
+void Element::AddNamedSubclass(const std::type_info& base) {
+    const auto named = std::ranges::find_if(namedTypes_, [&](const ComponentType* type) { return type->IsA(base); });
+    if (named != namedTypes_.end()) node_->Add((*named)->GetFactory());
+}
+
+void Element::Expose(Component* component) {
+    std::erase(own_, component);
+    own_.insert(own_.begin(), component);
+}
+
+bool Element::Has(std::string_view attribute) const {
+    return markup_.Find(attribute) != nullptr;
+}
+
+std::optional<std::string_view> Element::Take(std::string_view attribute) {
+    const Attribute* found = markup_.Find(attribute);
+    if (!found) return std::nullopt;
+    taken_[found - markup_.attributes.data()] = true;
+    return found->value;
+}
+
+bool Element::TakeWith(std::string_view attribute, const std::function<void(std::string_view)>& parse) {
+    const std::optional<std::string_view> text = Take(attribute);
+    if (text) Blaming(*markup_.Find(attribute), [&] { parse(*text); });
+    return text.has_value();
+}
+
+Node* Element::Build(std::string kind, const std::vector<std::pair<std::string, std::string>>& attributes,
+                     Node* parent) {
+    Markup inner{.kind = std::move(kind), .origin = markup_.origin};
+    for (const auto& [name, value] : attributes) {
+        // These values are final: a dollar sign in them is no parameter.
+        std::string escaped;
+        for (const char c : value) escaped.append(c == '$' ? 2 : 1, c);
+        inner.Set({name, std::move(escaped), markup_.origin});
+    }
+    return builder_.BuildInner(inner, parent ? parent : node_, *this);
+}
+
+void Element::WhenBuilt(std::function<void()> action) {
+    whenBuilt_.push_back(std::move(action));
+}
+
+void Element::Fail(const std::string& message) const {
+    markup_.origin.Fail(message);
+}
+
+ELEMENT(Node) {}
+
+ELEMENT(Scene) {
+    if (element.Has("component")) element.Fail("<Scene> only lists the scene's roots; put components on those");
+}
+
+}  // namespace engine

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/layout/Markup.h"
+
+namespace engine {
+
+struct SharedMarkup;
+
+/// Works styles, pieces, parameters, conditions, repeats and additions into a layout, leaving only plain elements
+/// with all their attributes spelled out.
+class Expander {
+public:
+    /// Notes the files and slots that it meets in the two sets.
+    Expander(const SharedMarkup& shared, std::set<std::string>& usedFiles, std::set<std::string>& usedSlots)
+        : shared_(shared), usedFiles_(usedFiles), usedSlots_(usedSlots) {}
+
+    /// Throws LayoutError.
+    Markup Expand(const Markup& root);
+
+private:
+    struct Scope;
+    using Elements = std::vector<Markup>;
+
+    void ExpandChildren(const Markup& parent, const Scope& scope, Elements& out);
+    void ExpandRepeated(const Markup& source, const Scope& scope, Elements& out);
+    /// `use` is given for the root of a piece: the element that stands for it.
+    void ExpandElement(const Markup& source, const Scope& scope, const Markup* use, Elements& out);
+    void PlaceContent(const Markup& source, const Markup& content, const Scope& scope, Elements& out);
+    void FillSlot(Markup& element);
+    void ApplyStyles(Markup& element, const Markup* piece);
+    void ApplyStyle(const Markup& style, const std::string& kind, Markup& styled, int depth);
+    void ExpandPiece(const Markup& piece, Markup use, const Scope& outer, Elements& out);
+
+    const SharedMarkup& shared_;
+    std::set<std::string>& usedFiles_;
+    std::set<std::string>& usedSlots_;
+    std::vector<std::string> openSlots_;
+};
+
+}  // namespace engine

@@ -1,0 +1,170 @@
+#include "engine/layout/LayoutBuilder.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/layout/LayoutLibrary.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/scene/Layers.h"
+
+namespace engine {
+namespace {
+
+/// Its `name`, else the first field that it is bound to, else what kind it is.
+std::string NodeName(const Markup& markup) {
+    if (const Attribute* name = markup.Find("name")) return name->value;
+    for (const std::string_view field : SplitWords(markup.Value("bind"))) {
+        if (field.find_first_of(".[") == std::string_view::npos) return std::string(field.substr(0, field.find('?')));
+    }
+    return markup.piece.empty() ? markup.kind : markup.piece;
+}
+
+bool SetOnNode(Node& node, const Attribute& attribute) {
+    if (attribute.name == "active") {
+        node.SetActive(Parse<bool>(attribute.value));
+    } else if (attribute.name == "position") {
+        node.SetLocalPosition(Parse<Vec3>(attribute.value));
+    } else if (attribute.name == "rotation") {
+        node.SetLocalRotation(Parse<Quat>(attribute.value));
+    } else if (attribute.name == "scale") {
+        // Two numbers leave the depth alone.
+        const bool flat = SplitWords(attribute.value).size() == 2;
+        node.SetLocalScale(flat ? Vec3(Parse<Vec2>(attribute.value), 1) : Parse<Vec3>(attribute.value));
+    } else {
+        return false;
+    }
+    return true;
+}
+
+template <class F>
+void BlamingElement(const Markup& markup, F&& action) {
+    Blaming(Attribute{markup.kind, {}, markup.origin}, action);
+}
+
+}  // namespace
+
+Node* LayoutBuilder::Build(const Markup& root, Node* parent) {
+    if (parent && parent->IsDestroyed()) root.origin.Fail("the parent has been destroyed");
+    try {
+        BuildElement(root, parent, nullptr);
+        Finish();
+    } catch (...) {
+        if (root_) root_->Destroy();
+        throw;
+    }
+    return root_;
+}
+
+Node* LayoutBuilder::BuildInner(const Markup& source, Node* parent, Element& outer) {
+    return BuildElement(innerMarkup_.emplace_back(LayoutLibrary::Instance().Expand(source)), parent, &outer);
+}
+
+Node* LayoutBuilder::BuildElement(const Markup& markup, Node* parent, Element* outer) {
+    const ElementKind* kind = ElementKind::Find(markup.kind);
+    if (!kind) markup.origin.Fail(Format("there is no element or piece <{0}>", markup.kind));
+
+    Element& element = BeginElement(markup, parent, outer);
+    BlamingElement(markup, [&] {
+        ReadComponentNames(element);
+        kind->build(element);
+        AddNamedComponents(element);
+    });
+    for (size_t i = 0; i < markup.attributes.size(); ++i) {
+        const Attribute& attribute = markup.attributes[i];
+        if (!element.taken_[i]) Blaming(attribute, [&] { ApplyAttribute(element, attribute); });
+    }
+    for (const Markup& child : markup.children) {
+        if (child.kind == "Entry") {
+            child.Require("of");
+            Later(*child.Find("of"), [this, &element, &child] { AddEntry(element, child); });
+        } else {
+            BuildElement(child, element.content_, &element);
+        }
+    }
+    return element.node_;
+}
+
+Element& LayoutBuilder::BeginElement(const Markup& markup, Node* parent, Element* outer) {
+    const bool isTemplate = outer && markup.Value("template") == "true";
+    Node* node =
+        isTemplate || !outer ? Node::CreateDormant(NodeName(markup), parent) : Node::Create(NodeName(markup), parent);
+    if (!outer) root_ = node;
+    if (isTemplate) node->MakeTemplate();
+
+    Element& element = *elements_.emplace_back(new Element(*this, markup, node, outer));
+    element.Take("name");
+    element.TakeWith("template", [](std::string_view text) { Parse<bool>(text); });
+    if (outer) node->SetLayer(parent->Layer());
+    element.TakeWith("layer", [node](std::string_view name) {
+        if (layers::FromName(name) < 0) throw ValueError(Format("there is no layer '{0}'", name));
+        node->SetLayer(layers::FromName(name));
+    });
+    return element;
+}
+
+void LayoutBuilder::ReadComponentNames(Element& element) {
+    std::vector<const ComponentType*>& types = element.namedTypes_;
+    element.TakeWith("component", [&](std::string_view names) {
+        for (const std::string_view name : SplitWords(names)) {
+            const ComponentType* type = ComponentType::Find(name);
+            if (!type) throw ValueError(Format("no component is declared as {0}", name));
+            if (!type->GetFactory()) throw ValueError(Format("{0} is abstract", name));
+            // A subclass stands in for the base that a piece has named.
+            const auto base = std::ranges::find_if(types, [&](auto* earlier) { return type->IsA(earlier->Id()); });
+            if (base != types.end()) {
+                *base = type;
+            } else {
+                types.push_back(type);
+            }
+        }
+    });
+}
+
+void LayoutBuilder::AddNamedComponents(Element& element) {
+    for (const ComponentType* type : element.namedTypes_) {
+        Component* existing = nullptr;
+        for (Component* component : element.node_->Components()) {
+            if (!existing && type->IsInstance(*component)) existing = component;
+        }
+        element.named_.push_back(existing ? existing : element.node_->Add(type->GetFactory()));
+    }
+}
+
+void LayoutBuilder::ApplyAttribute(Element& element, const Attribute& attribute) {
+    if (attribute.name == "bind") {
+        return Later(attribute, [&element, &attribute] {
+            for (const std::string_view path : SplitWords(attribute.value)) Bind(element, path);
+        });
+    }
+    if (attribute.name == "into") throw ValueError(Format("there is no <Content name=\"{0}\">", attribute.value));
+
+    Target target = FindTarget(element.own_, attribute.name);
+    if (!target && SetOnNode(*element.node_, attribute)) return;
+    if (!target) target = FindTarget(element.named_, attribute.name);
+    if (!target) {
+        const Markup& markup = element.markup_;
+        attribute.origin.Fail(
+            Format("<{0}> has no attribute '{1}'", markup.piece.empty() ? markup.kind : markup.piece, attribute.name));
+    }
+    SetField(element, target, attribute);
+}
+
+void LayoutBuilder::Later(const Attribute& attribute, std::function<void()> action) {
+    later_.emplace_back(&attribute, std::move(action));
+}
+
+void LayoutBuilder::Finish() {
+    // An element that is finishing may build more, which then goes the same way.
+    for (size_t finished = 0; finished < elements_.size();) {
+        for (const auto& [attribute, action] : std::exchange(later_, {})) Blaming(*attribute, action);
+        const size_t first = std::exchange(finished, elements_.size());
+        for (size_t i = finished; i-- > first;) {
+            const Element& element = *elements_[i];
+            for (const auto& action : element.whenBuilt_) BlamingElement(element.markup_, action);
+        }
+    }
+    for (const auto& element : elements_) CheckRequired(*element);
+}
+
+}  // namespace engine

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/layout/Element.h"
+#include "engine/layout/LayoutError.h"
+#include "engine/layout/Markup.h"
+
+namespace engine {
+
+struct FieldInfo;
+struct ValueType;
+struct WiredCall;
+
+/// Runs `action`; whatever else it throws becomes a LayoutError at the attribute.
+template <class F>
+void Blaming(const Attribute& attribute, F&& action) {
+    try {
+        action();
+    } catch (const LayoutError&) {
+        throw;
+    } catch (const std::exception& error) {
+        attribute.origin.Fail(attribute.name + ": " + error.what());
+    }
+}
+
+/// Turns expanded markup into one dormant node tree: first the nodes, components and plain values, then, when every
+/// name can be found, references, bindings and handlers in the order written.
+class LayoutBuilder {
+public:
+    /// Throws LayoutError, leaving nothing behind.
+    Node* Build(const Markup& root, Node* parent);
+    /// For Element::Build; `source` has not been expanded.
+    Node* BuildInner(const Markup& source, Node* parent, Element& outer);
+
+private:
+    /// A field of a component, and the way into it that the rest of a path such as "tabs[2].button" gives.
+    struct Target {
+        Component* component = nullptr;
+        const FieldInfo* field = nullptr;
+        std::string_view inner{};
+
+        explicit operator bool() const { return field != nullptr; }
+    };
+
+    // LayoutBuilder.cpp
+    Node* BuildElement(const Markup& markup, Node* parent, Element* outer);
+    Element& BeginElement(const Markup& markup, Node* parent, Element* outer);
+    static void ReadComponentNames(Element& element);
+    static void AddNamedComponents(Element& element);
+    void ApplyAttribute(Element& element, const Attribute& attribute);
+    void Later(const Attribute& attribute, std::function<void()> action);
+    void Finish();
+
+    // LayoutFields.cpp
+    static Target FindTarget(Component* component, std::string_view path);
+    static Target FindTarget(const std::vector<Component*>& components, std::string_view path);
+    void SetField(const Element& element, const Target& target, const Attribute& attribute);
+    void Assign(const Element& element, const ValueType& type, void* value, std::string_view text) const;
+    void AddEntry(const Element& element, const Markup& entry) const;
+    static void Bind(const Element& element, std::string_view path);
+    static bool TryBind(const Element& element, const Target& target);
+    static void CheckRequired(const Element& element);
+    Node& FindNode(const Element& element, std::string_view path) const;
+
+    // LayoutHandlers.cpp
+    void Wire(const Element& element, const ValueType& event, std::string_view text,
+              std::vector<WiredCall>& calls) const;
+    WiredCall FindHandler(const Element& element, std::string_view qualifier, std::string_view name) const;
+    void ReadArguments(const Element& element, const ValueType& event, std::string_view list, WiredCall& call) const;
+
+    Node* root_ = nullptr;
+    /// In the order written.
+    std::vector<std::unique_ptr<Element>> elements_;
+    std::deque<Markup> innerMarkup_;
+    std::vector<std::pair<const Attribute*, std::function<void()>>> later_;
+};
+
+}  // namespace engine

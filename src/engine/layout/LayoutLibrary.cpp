@@ -1,0 +1,79 @@
+#include "engine/layout/LayoutLibrary.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <map>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/layout/Expander.h"
+#include "engine/layout/SharedMarkup.h"
+
+namespace engine {
+
+struct LayoutLibrary::Expansions {
+    using Source = std::weak_ptr<const Markup>;
+    std::map<Source, std::shared_ptr<const Markup>, std::owner_less<Source>> bySource;
+};
+
+LayoutLibrary::LayoutLibrary()
+    : shared_(std::make_unique<SharedMarkup>()), expansions_(std::make_unique<Expansions>()) {}
+
+LayoutLibrary::~LayoutLibrary() = default;
+
+bool LayoutLibrary::IsSharedRoot(std::string_view elementName) {
+    constexpr std::string_view kRoots[] = {"Theme", "Pieces", "Piece", "Additions", "Addition"};
+    return std::ranges::count(kRoots, elementName) > 0;
+}
+
+void LayoutLibrary::Add(const std::string& file, std::string_view xml) {
+    if (!addedFiles_.insert(file).second) return;
+    expansions_->bySource.clear();
+    shared_->Add(Markup::Parse(file, xml));
+}
+
+std::vector<std::string> LayoutLibrary::AddFolder(const std::string& folder) {
+    std::vector<std::string> paths;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+        if (entry.is_regular_file() && entry.path().extension() == ".xml") paths.push_back(entry.path());
+    }
+    std::ranges::sort(paths);
+
+    std::vector<std::string> layouts;
+    for (const std::string& path : paths) {
+        std::ifstream stream(path, std::ios::binary);
+        const std::string xml(std::istreambuf_iterator<char>(stream), {});
+        if (IsSharedRoot(Markup::Parse(path, xml).kind)) {
+            Add(path, xml);
+        } else {
+            layouts.push_back(path);
+        }
+    }
+    return layouts;
+}
+
+std::vector<std::string> LayoutLibrary::UnplacedAdditions() const {
+    std::vector<std::string> messages;
+    for (const auto& [slot, additions] : shared_->additions) {
+        if (usedSlots_.contains(slot)) continue;
+        for (const SharedMarkup::Addition& addition : additions) {
+            messages.push_back(
+                zevrin::Format("{0}: no layout has the slot {1}", addition.markup.origin.ToString(), slot));
+        }
+    }
+    return messages;
+}
+
+Markup LayoutLibrary::Expand(const Markup& source) {
+    return Expander(*shared_, usedFiles_, usedSlots_).Expand(source);
+}
+
+std::shared_ptr<const Markup> LayoutLibrary::Expanded(const std::shared_ptr<const Markup>& source) {
+    auto& cache = expansions_->bySource;
+    if (const auto known = cache.find(source); known != cache.end()) return known->second;
+    std::erase_if(cache, [](const auto& entry) { return entry.first.expired(); });
+    return cache.emplace(source, std::make_shared<const Markup>(Expand(*source))).first->second;
+}
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+#include "engine/layout/LayoutTemplate.h"
+
+#include "engine/layout/LayoutBuilder.h"
+#include "engine/layout/LayoutLibrary.h"
+#include "engine/layout/Markup.h"
+#include "engine/scene/Scene.h"
+
+namespace engine {
+namespace {
+
+std::string Stem(std::string_view path) {
+    const std::string_view name = path.substr(path.rfind('/') + 1);
+    return std::string(name.substr(0, name.rfind('.')));
+}
+
+}  // namespace
+
+LayoutTemplate::LayoutTemplate(std::string file, std::string_view xml) : file_(std::move(file)) {
+    Markup root = Markup::Parse(file_, xml);
+    root.Erase("archive");  // the packer's concern
+    if (!root.Find("name")) root.Set({"name", Stem(file_), root.origin});
+    name_ = root.Value("name");
+    source_ = std::make_shared<const Markup>(std::move(root));
+}
+
+Node* LayoutTemplate::Instantiate(Node* parent) const {
+    Node* root = InstantiateDormant(parent);
+    root->Wake();
+    return root;
+}
+
+Node* LayoutTemplate::InstantiateDormant(Node* parent) const {
+    const std::shared_ptr<const Markup> expanded = LayoutLibrary::Instance().Expanded(source_);
+    return LayoutBuilder().Build(*expanded, parent);
+}
+
+std::shared_ptr<const SceneLoad> LayoutTemplate::LoadAsScene() const {
+    // A copy, for the archive that holds the template may be unloaded meanwhile.
+    return Scene::Load(name_, [layout = *this] { layout.InstantiateDormant()->WakeChildrenAsRoots(); });
+}
+
+}  // namespace engine
