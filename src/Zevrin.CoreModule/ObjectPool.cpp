@@ -5,16 +5,18 @@
 
 namespace zevrin {
 
+IObjectPool::IObjectPool(const std::type_info& type) : mItemName(FullTypeName(type)) {}
+
 std::string IObjectPool::ToString() const {
-    return Format("ObjectPool<{0}>[size = {1}]", ShortTypeName(mType), Count());
+    return Format("ObjectPool<{0}>[size = {1}]", WithoutNamespaces(mItemName), Count());
 }
 
 void IObjectPool::LogNull() const {
-    Logger::Error("ObjectPool<{0}> put null!", FullTypeName(mType));
+    Logger::Error("ObjectPool<{0}> put null!", mItemName);
 }
 
 void IObjectPool::LogFull(int capacity) const {
-    Logger::Error("ObjectPool<{0}> is full!! capacity = {1}", FullTypeName(mType), capacity);
+    Logger::Error("ObjectPool<{0}> is full!! capacity = {1}", mItemName, capacity);
 }
 
 }  // namespace zevrin

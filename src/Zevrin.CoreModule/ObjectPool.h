@@ -24,14 +24,16 @@ public:
     /// The number of idle objects.
     virtual int Count() const = 0;
     std::string ToString() const;
+    /// Replaces the class name in the pool's texts. Call it before the pool is shared between threads.
+    void SetItemName(std::string fullName) { mItemName = std::move(fullName); }
 
 protected:
-    explicit IObjectPool(const std::type_info& type) : mType(type) {}
+    explicit IObjectPool(const std::type_info& type);
     void LogNull() const;
     void LogFull(int capacity) const;
 
 private:
-    const std::type_info& mType;
+    std::string mItemName;
 };
 
 /// A bounded last-in-first-out store of idle objects, safe to use from any thread.

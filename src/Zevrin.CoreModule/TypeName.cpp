@@ -14,7 +14,10 @@ std::string FullTypeName(const std::type_info& type) {
 }
 
 std::string ShortTypeName(const std::type_info& type) {
-    const std::string name = FullTypeName(type);
+    return WithoutNamespaces(FullTypeName(type));
+}
+
+std::string WithoutNamespaces(const std::string& name) {
     const size_t scope = name.rfind("::", name.find('<'));
     return scope == std::string::npos ? name : name.substr(scope + 2);
 }

@@ -10,5 +10,6 @@ std::string FullTypeName(const std::type_info& type);
 
 /// The same without the namespaces: "Packet".
 std::string ShortTypeName(const std::type_info& type);
+std::string WithoutNamespaces(const std::string& name);
 
 }  // namespace zevrin

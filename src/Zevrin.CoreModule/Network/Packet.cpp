@@ -1,0 +1,135 @@
+#include "Zevrin.CoreModule/Network/Packet.h"
+
+#include <atomic>
+
+#include "Zevrin.CoreModule/ByteReader.h"
+#include "Zevrin.CoreModule/DataCore/TypeCodeTable.h"
+#include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/ObjectPool.h"
+
+namespace zevrin {
+namespace {
+
+constexpr int kInitialBodyCapacity = 64;
+constexpr int kLargeBodySize = 0xFFFF;
+/// Making more pooled packets than this suggests that some are never released.
+constexpr int kExpectedPackets = 256;
+
+std::atomic<int32_t> newCounter = 0;
+
+template <class DecodeFrom>
+bool TryDecode(const ByteBuffer& body, DecodeFrom decodeFrom) {
+    try {
+        ByteReader reader(body.GetAllReadBuff());
+        decodeFrom(reader);
+        return true;
+    } catch (const std::exception& e) {
+        Logger::Error(e);
+        return false;
+    }
+}
+
+}  // namespace
+
+Packet::Packet(bool isPoolManaged) : msgData(kInitialBodyCapacity), mIsPoolManaged(isPoolManaged) {
+    if (!isPoolManaged) return;
+    if (const int32_t count = ++newCounter; count > kExpectedPackets) Logger::Warn("Packet new Counter = {0}", count);
+}
+
+ObjectPool<Packet>& Packet::Pool() {
+    // Never destroyed: a socket thread may release a packet while the process exits.
+    static auto* pool = new ObjectPool<Packet>([] { return std::unique_ptr<Packet>(new Packet(true)); },
+                                               &Packet::Normalize, &Packet::Clear, IObjectPool::kMaxCapacity);
+    return *pool;
+}
+
+void Packet::ChangePoolCapacity(int newCapacity) {
+    Pool().ChangeCapacity(newCapacity);
+}
+
+void Packet::OnReleased() {
+    std::unique_ptr<Packet> self(this);
+    // Entering a crowded map brings more packets at once than the pool holds, and that is no error.
+    if (mIsPoolManaged) Pool().TryPut(std::move(self));
+}
+
+PacketPtr Packet::Creat(bool bUsePacketPool) {
+    return PacketPtr::Adopt(bUsePacketPool ? Pool().Get().release() : new Packet(false));
+}
+
+PacketPtr Packet::Creat(ConstDataObjectRef msgObject, bool bUsePacketPool) {
+    PacketPtr packet = Creat(bUsePacketPool);
+    packet->Put(msgObject);
+    return packet;
+}
+
+PacketPtr Packet::Creat(const HotDataObject& msgObject, bool bUsePacketPool) {
+    PacketPtr packet = Creat(bUsePacketPool);
+    packet->Put(msgObject);
+    return packet;
+}
+
+PacketPtr Packet::DecodePacket(IReadableBuffer& br, bool bUsePacketPool) {
+    PacketPtr packet = Creat(bUsePacketPool);
+    packet->Decode(br);
+    return packet;
+}
+
+PacketPtr Packet::DecodePacket(ConstSegment data, bool bUsePacketPool) {
+    ByteReader reader(data);
+    return DecodePacket(reader, bUsePacketPool);
+}
+
+void Packet::Put(ConstDataObjectRef obj) {
+    msgDataTypeCode = TypeCodeTable::Current().TryGetCode(*obj.type);
+    msgData.Clear();
+    zevrin::Encode(msgData, obj);
+}
+
+void Packet::Put(const HotDataObject& obj) {
+    msgDataTypeCode = obj.GetTypeCode();
+    msgData.Clear();
+    obj.Encode(msgData);
+}
+
+bool Packet::TryGet(DataObjectRef obj) const {
+    return TryDecode(msgData, [obj](ByteReader& reader) { zevrin::Decode(reader, obj); });
+}
+
+bool Packet::TryGet(HotDataObject& obj) const {
+    return TryDecode(msgData, [&obj](ByteReader& reader) { obj.Decode(reader); });
+}
+
+void Packet::Encode(IWritableBuffer& bw) const {
+    bw.WriteInt32(msgDataTypeCode);
+    bw.WriteInt32(CalculateFullSize());
+    bw.Write(msgData.GetAllReadBuff());
+}
+
+void Packet::Decode(IReadableBuffer& br) {
+    msgDataTypeCode = br.ReadInt32();
+    const int32_t bodySize = br.ReadInt32() - HEAD_SIZE;
+    if (bodySize < 0 || bodySize > kMaxBodySize) {
+        throw InvalidDataError(
+            Format("Packet Decode error! packetBodySize = {0}, msgDataTypeCode = {1}", bodySize, msgDataTypeCode));
+    }
+    if (bodySize >= kLargeBodySize) {
+        Logger::Warn("Packet Decode Warning! packetBodySize = {0}, msgDataTypeCode = {1}", bodySize, msgDataTypeCode);
+    }
+    if (bodySize > br.Available()) throw EndOfStreamError("the packet claims more bytes than have arrived");
+    msgData.Write(br.ReadBytes(bodySize));
+}
+
+void Packet::Clear() {
+    msgDataTypeCode = 0;
+    msgData.Clear();
+}
+
+std::string Packet::ToString() const {
+    const TypeInfo* type = TypeCodeTable::Current().TryGetType(msgDataTypeCode);
+    return type ? Format("Packet[{0}]:{1}", msgDataTypeCode, type->fullName)
+                : Format("Packet[{0}]:unknow type!{0}", msgDataTypeCode);
+}
+
+}  // namespace zevrin
