@@ -73,7 +73,8 @@ void NetClient::ReportError(ErrorCode ec) {
 }
 
 std::string_view EnumName(ConnectResult result) {
-    return std::array{"success", "failed", "invalidAddress", "duplicateLink", "connecting"}.at(static_cast<size_t>(result));
+    return std::array{"success", "failed", "invalidAddress", "duplicateLink", "connecting"}.at(
+        static_cast<size_t>(result));
 }
 
 std::string_view EnumName(NetClient::Status status) {

@@ -58,6 +58,7 @@ public:
     /// `handler(Response* reply)`, with null when it does not decode. A later request for the same class replaces it.
     template <DataObject Response, class Message, class Handler>
     bool Request(const Message& request, Handler handler) {
+        const auto self = shared_from_this();  // A failed send may make the owner drop the channel.
         SendPacket(request);
         responseDispatcher.Register<Response>(std::move(handler));
         return true;
@@ -66,9 +67,10 @@ public:
     /// The same for a handler that must not run once `owner` has gone.
     template <DataObject Response, class Message, class Handler>
     bool Request(const Message& request, const Tracked* owner, Handler handler) {
-        return Request<Response>(request, [life = Lifetime(owner), handler = std::move(handler)](Response* reply) mutable {
-            if (life.Alive()) handler(reply);
-        });
+        return Request<Response>(request,
+                                 [life = Lifetime(owner), handler = std::move(handler)](Response* reply) mutable {
+                                     if (life.Alive()) handler(reply);
+                                 });
     }
 
     /// Null for no owner. Like `Dispose`, it waits for a running callback.

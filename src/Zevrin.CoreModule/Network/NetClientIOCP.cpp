@@ -6,10 +6,9 @@
 namespace zevrin {
 
 NetClientIOCP::NetClientIOCP(int heartbeatTimeout, int pingTimeSpan, int rcvBuffSize, int sndBuffSize, bool bNoDelay)
-    : mHeartbeatTimeout(heartbeatTimeout),
-      mPingTimeSpan(pingTimeSpan),
-      mOptions{rcvBuffSize, sndBuffSize, bNoDelay} {
-    if (rcvBuffSize <= 0 || sndBuffSize <= 0) throw ArgumentOutOfRangeError("a channel needs room to receive and to send");
+    : mHeartbeatTimeout(heartbeatTimeout), mPingTimeSpan(pingTimeSpan), mOptions{rcvBuffSize, sndBuffSize, bNoDelay} {
+    if (rcvBuffSize <= 0 || sndBuffSize <= 0)
+        throw ArgumentOutOfRangeError("a channel needs room to receive and to send");
 }
 
 NetClientIOCP::~NetClientIOCP() {

@@ -149,7 +149,8 @@ std::error_code TcpConnection::WriteUnsent() {
     std::error_code error;
     mUnsent = mUnsent.subspan(mSocket->stream.write_some(asio::buffer(mUnsent.data(), mUnsent.size()), error));
     if (error == asio::error::would_block) {
-        mSocket->stream.async_wait(tcp::socket::wait_write, [this](const std::error_code& result) { SndCompleted(result); });
+        mSocket->stream.async_wait(tcp::socket::wait_write,
+                                   [this](const std::error_code& result) { SndCompleted(result); });
     }
     return error;
 }
