@@ -11,9 +11,9 @@ namespace detail {
 
 class CachePool {
 public:
-    explicit CachePool(const TypeInfo& type)
+    CachePool(const TypeInfo& type, int capacity)
         : idle([this, &type] { return std::make_unique<CacheEntry>(*this, type); }, {},
-               [](CacheEntry& entry) { Clear(entry.ref); }) {
+               [](CacheEntry& entry) { Clear(entry.ref); }, capacity) {
         idle.SetItemName(std::string(type.fullName));
     }
 
@@ -57,9 +57,9 @@ PoolManager& Manager() {
 
 }  // namespace
 
-CachePool& ObjectCache::PoolOf(const TypeInfo& type) {
+CachePool& ObjectCache::PoolOf(const TypeInfo& type, std::optional<int> capacity) {
     std::lock_guard lock(Manager().mutex);
-    return Manager().pools.try_emplace(&type, type).first->second;
+    return Manager().pools.try_emplace(&type, type, capacity.value_or(IObjectPool::kDefaultCapacity)).first->second;
 }
 
 bool ObjectCache::IsRegistered(const CachePool& pool) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "Zevrin.CoreModule/DataCore/DataObject.h"
@@ -54,7 +55,8 @@ private:
     detail::CacheHandle mHandle;
 };
 
-/// A pool of capacity 16 for each class of data object; process-wide and safe on any thread.
+/// A pool for each class of data object; process-wide and safe on any thread. Its capacity is 16, unless the class
+/// declares a `static constexpr uint16_t PoolSize`.
 /// A pool counts as registered from the first return of an object or the first change of its capacity.
 class ObjectCache {
 public:
@@ -110,11 +112,13 @@ public:
 private:
     template <class T>
     static detail::CachePool& PoolOf() {
-        static detail::CachePool& pool = PoolOf(TypeOf<T>());
+        std::optional<int> capacity;
+        if constexpr (requires { T::PoolSize; }) capacity = T::PoolSize;
+        static detail::CachePool& pool = PoolOf(TypeOf<T>(), capacity);
         return pool;
     }
 
-    static detail::CachePool& PoolOf(const TypeInfo& type);
+    static detail::CachePool& PoolOf(const TypeInfo& type, std::optional<int> capacity);
     static bool IsRegistered(const detail::CachePool& pool);
     static detail::CacheHandle Take(detail::CachePool& pool);
     static bool Put(detail::CachePool& pool, detail::CacheHandle item);
