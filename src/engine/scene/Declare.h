@@ -84,7 +84,11 @@ namespace engine::declaring {
 
 template <class T>
 bool IsInstance(const Component& component) {
-    return dynamic_cast<const T*>(&component) != nullptr;
+    if constexpr (std::is_same_v<T, Component>) {
+        return true;
+    } else {
+        return dynamic_cast<const T*>(&component) != nullptr;
+    }
 }
 
 template <class T, class Base>
