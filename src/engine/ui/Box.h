@@ -11,6 +11,7 @@ namespace engine {
 
 /// Where something goes in the room that it is given. Start is the left or the top.
 enum class Align { Auto, Start, Center, End, Stretch };
+void ParseValue(std::string_view text, Align& value);
 
 /// The rectangle of an interface node, in the node's own space: y is up and the origin is the pivot.
 ///

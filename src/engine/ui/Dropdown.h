@@ -33,7 +33,7 @@ public:
     /// Active while the list is open.
     Ref<Node> popup;
     Ref<Box> list;
-    /// The template of a row: a Toggle with a label in it. The rows are made beside it.
+    /// The template of a row: a Button with a label, and a child "select" that marks the choice.
     Ref<Node> row;
 
 protected:

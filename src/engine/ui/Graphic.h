@@ -49,6 +49,7 @@ private:
     bool meshDirty_ = true;
     float pixelsPerUnit_ = 1;
     Rect builtFor_;
+    Insets builtPadding_;
     Rect bounds_;
     UiMesh mesh_;
 };

@@ -62,6 +62,7 @@ private:
 
     DrawList* list_ = nullptr;
     float pixelsPerUnit_ = 1;
+    Vec2 screenCenter_{0};
     const Texture* whiteTexture_ = nullptr;
     Vec2 whiteUv_{0};
     State state_;

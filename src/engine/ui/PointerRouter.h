@@ -41,9 +41,11 @@ private:
     struct Pointer {
         PointerEvent event;
         bool present = false;
+        bool located = false;  // in this frame
         bool down = false;
         bool overUi = false;
         std::vector<Ref<Node>> hovered;  // the node hit and its ancestors
+        Ref<Node> origin;                // what the press hit
         Ref<Node> pressed;
         Ref<Node> clickable;
         Ref<Node> dragged;
@@ -54,6 +56,7 @@ private:
         int count = 0;
     };
 
+    Node* PickWorld(Vec2 screenPoint) const;
     void RouteFrame();
     void Route(const InputEvent& input);
     void Locate(Pointer& pointer, Vec2 position);

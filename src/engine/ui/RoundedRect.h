@@ -24,9 +24,8 @@ struct RoundedRect {
 
     /// The radius that the size leaves room for.
     float FittedRadius() const;
-    /// The outline, anticlockwise from the right edge, has `4 * (segments + 1)` points. This is the outward direction
-    /// at one of them, and the point itself moved `inset` inwards.
-    static Vec2 Normal(int index, int segments);
+    /// The outline, anticlockwise from the right edge, has `4 * (segments + 1)` points. This is one of them, moved
+    /// `inset` inwards.
     Vec2 Point(int index, int segments, float inset) const;
     /// How many segments make a corner look round.
     int Segments(float pixelsPerUnit) const;

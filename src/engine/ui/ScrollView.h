@@ -19,12 +19,12 @@ public:
     /// From 0 at the left or the bottom to 1 at the right or the top; 0 on an axis where the content fits.
     Vec2 NormalizedPosition() const;
     /// Settles the layout first and stops a fling. Fires onChange at once, if the content moves.
-    void SetNormalizedPosition(Vec2 position);
-    void SetNormalizedPositionSilently(Vec2 position);
+    void SetNormalizedPosition(Vec2 position) { JumpTo(position, true); }
+    void SetNormalizedPositionSilently(Vec2 position) { JumpTo(position, false); }
     /// Scrolls no further than it takes to show a box of the content.
     void Reveal(const Box* box);
     void StopMoving() { velocity_ = {}; }
-    bool IsDragging() const { return dragPress_ != 0; }
+    bool IsDragging() const { return dragging_; }
 
     bool TakesDrag(const PointerEvent& event) const override;
     void OnBeginDrag(const PointerEvent& event) override;
@@ -51,11 +51,11 @@ private:
     // Distances are how far the view has moved right and down from the content's top left corner.
     Vec2 Range() const;
     Vec2 Distance() const;
-    Vec2 DistanceFor(Vec2 normalizedPosition);
+    void JumpTo(Vec2 normalizedPosition, bool notify);
     void ScrollTo(Vec2 distance, bool notify = true);
     Vec2 AlongAxes(Vec2 movement) const { return {horizontal ? movement.x : 0, vertical ? movement.y : 0}; }
 
-    int dragPress_ = 0;
+    bool dragging_ = false;
     Vec2 draggedThisFrame_{0};
     Vec2 velocity_{0};
     UiMesh thumbs_;

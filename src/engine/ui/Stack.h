@@ -9,7 +9,8 @@ class Stack : public Arranger {
 public:
     float Gap() const { return gap_; }
     void SetGap(float gap) { ChangeLayout(gap_, gap); }
-    /// Across the line. Stretch leaves an item with a set size as it is, at the start.
+    /// Across the line. Stretch, the default, leaves an item with a set size as it is: in the middle of a row, at the
+    /// left of a column.
     Align GetAlign() const { return align_; }
     void SetAlign(Align align) { ChangeLayout(align_, align); }
     /// Along the line, when nothing grows. Stretch spreads the items from end to end.
@@ -21,7 +22,7 @@ public:
     void Arrange(const Rect& area) override;
 
 protected:
-    Stack(int axis, Align align) : axis_(axis), align_(align) {}
+    explicit Stack(int axis) : axis_(axis) {}
 
 private:
     /// An item with the size of its slot, which includes its margin.
@@ -31,7 +32,6 @@ private:
     };
 
     Align AlignOf(const Box* item) const;
-    bool Stretches(const Box* item) const;
     std::vector<Slot> PreferredSlots() const;
     std::vector<Slot> SlotsForWidth(float width) const;
     float Gaps(const std::vector<Slot>& slots) const;
@@ -40,20 +40,20 @@ private:
 
     int axis_;
     float gap_ = 0;
-    Align align_;
+    Align align_ = Align::Stretch;
     Align justify_ = Align::Start;
 };
 
-/// From left to right. Items are centred vertically, unless they grow: those take the whole height.
+/// From left to right.
 class Row final : public Stack {
 public:
-    Row() : Stack(0, Align::Auto) {}
+    Row() : Stack(0) {}
 };
 
-/// From top to bottom. Items take the whole width.
+/// From top to bottom.
 class Column final : public Stack {
 public:
-    Column() : Stack(1, Align::Stretch) {}
+    Column() : Stack(1) {}
 };
 
 }  // namespace engine

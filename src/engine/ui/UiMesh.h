@@ -10,6 +10,9 @@ namespace engine {
 
 class Sprite;
 
+/// The grey that looks as bright as the colour.
+Color32 Greyed(Color32 color);
+
 /// The triangles of one graphic, in its box's own space. They come in runs, one for each texture used in turn; vertex
 /// indices count from the start of the run. The memory is kept when the mesh is rebuilt.
 class UiMesh {
@@ -21,7 +24,7 @@ public:
     };
 
     void Clear();
-    bool IsEmpty() const { return indices.empty(); }
+    bool IsEmpty() const { return indices_.empty(); }
 
     /// What follows is drawn with this texture, which the graphic must keep alive. A cleared mesh has none.
     void UseTexture(const Texture* texture);
@@ -35,12 +38,14 @@ public:
     /// Stretches the sprite over the area; its border, if it has one, keeps its size.
     void AddSprite(const Sprite& sprite, const Rect& area, Color32 color);
 
+    void Append(const UiMesh& other);
     /// Cuts away everything for which dot(point, normal) is below `offset`.
     void Cut(Vec2 normal, float offset);
 
-    size_t RunCount() const { return starts.size(); }
+    size_t RunCount() const { return starts_.size(); }
     Run GetRun(size_t index) const;
-    std::span<const Vertex> Vertices() const { return vertices; }
+    std::span<const Vertex> Vertices() const { return vertices_; }
+    std::span<Vertex> Vertices() { return vertices_; }
     Rect Bounds() const;
 
 private:
@@ -50,9 +55,9 @@ private:
         size_t index = 0;
     };
 
-    std::vector<Vertex> vertices;
-    std::vector<uint32_t> indices;
-    std::vector<RunStart> starts{RunStart{}};
+    std::vector<Vertex> vertices_;
+    std::vector<uint32_t> indices_;
+    std::vector<RunStart> starts_{RunStart{}};
 };
 
 }  // namespace engine

@@ -22,6 +22,13 @@ private:
     friend class Box;
     friend class Canvas;
 
+    /// While one lives, a request to lay out at once is left to the pass that is under way.
+    struct Settling {
+        explicit Settling(UiRoot& root) : flag(root.settling_) { flag = true; }
+        ~Settling() { flag = false; }
+        bool& flag;
+    };
+
     void Paint(DrawList& list);
 
     std::vector<Canvas*> canvases_;  // in the order enabled, which breaks ties

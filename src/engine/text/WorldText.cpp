@@ -1,0 +1,100 @@
+#include "engine/text/WorldText.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/layout/Element.h"
+#include "engine/scene/Declare.h"
+#include "engine/text/GlyphCache.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float kPointsPerUnit = Sprite::kPointsPerWorldUnit;
+/// How far a text may lean or be squeezed, as a share of its size, and still be put on the pixel grid.
+constexpr float kUprightTolerance = 0.01f;
+/// A size that hovers between two whole pixels must not have the glyphs made again in every frame.
+constexpr float kSizeTolerance = 0.6f;
+
+}  // namespace
+
+COMPONENT(WorldText, Renderer) {
+    STYLED_TEXT_FIELDS();
+    PROPERTY(color, GetColor, SetColor);
+}
+
+ELEMENT(WorldText) {
+    element.Add<WorldText>();
+}
+
+WorldText::WorldText() {
+    SetSortingLayer(SortingLayer::Scnui);
+    SetStyle({.align = TextAlign::Center, .sprites = "theme/names"});
+}
+
+void WorldText::SetColor(const Color& color) {
+    if (color == color_) return;
+    color_ = color;
+    builtSize_ = 0;
+}
+
+void WorldText::OnTextChanged() {
+    builtSize_ = 0;
+    bounds_ = {};
+}
+
+Vec2 WorldText::PreferredSize() const {
+    return Block().PreferredSize() / kPointsPerUnit;
+}
+
+Rect WorldText::TextRect() const {
+    const Vec2 size = Block().PreferredSize();
+    return {-size.x * ShareOf(Style().align), -size.y * (1 - ShareOf(Style().verticalAlign)), size.x, size.y};
+}
+
+Bounds WorldText::LocalBounds() const {
+    if (bounds_.IsEmpty() && !Text().empty()) {
+        const Rect area = TextRect();
+        const float margin = Style().outline + 1;
+        bounds_ = Bounds::Of(
+            Rect::FromMinMax((area.Min() - margin) / kPointsPerUnit, (area.Max() + margin) / kPointsPerUnit));
+    }
+    return bounds_;
+}
+
+void WorldText::Draw(DrawList& list, const ScreenTransform& toScreen) {
+    // One em across and one em up, on the screen.
+    const float em = FontSize() / kPointsPerUnit;
+    const Vec2 origin = toScreen(Vec2{0, 0});
+    const Vec2 across = toScreen(Vec2{em, 0}) - origin;
+    const Vec2 up = toScreen(Vec2{0, em}) - origin;
+    const float pixelSize = std::max(glm::length(across), glm::length(up));
+    if (!(pixelSize >= 1)) return;
+
+    const float wanted = std::min(pixelSize, GlyphCache::kLargestSize);
+    if (std::abs(wanted - builtSize_) > kSizeTolerance) {
+        builtSize_ = std::round(wanted);
+        Block().Build(TextRect(), builtSize_ / FontSize(), color_, glyphs_);
+    }
+
+    const float lean = std::abs(across.y) + std::abs(up.x) + std::abs(across.x - wanted) + std::abs(up.y - wanted);
+    if (lean <= pixelSize * kUprightTolerance) return DrawUpright(list, glm::round(origin));
+
+    const ScreenTransform fromPixels = toScreen.Scaled(em / builtSize_);
+    for (const TextQuad& quad : glyphs_.quads)
+        fromPixels.WriteQuad(list.AddQuads(quad.texture, 1), quad.area, quad.uv, quad.color);
+}
+
+void WorldText::DrawUpright(DrawList& list, Vec2 origin) const {
+    const ScreenTransform moved{.origin = {origin, 1}};
+    const std::vector<TextQuad>& quads = glyphs_.quads;
+    for (size_t begin = 0, end = 0; begin < quads.size(); begin = end) {
+        while (end < quads.size() && quads[end].texture == quads[begin].texture) ++end;
+        Vertex* vertices = list.AddQuads(quads[begin].texture, end - begin);
+        for (size_t i = begin; i < end; ++i, vertices += 4)
+            moved.WriteQuad(vertices, quads[i].area, quads[i].uv, quads[i].color);
+    }
+}
+
+}  // namespace engine

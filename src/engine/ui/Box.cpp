@@ -1,0 +1,212 @@
+#include "engine/ui/Box.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Canvas.h"
+
+namespace engine {
+
+void ParseValue(std::string_view text, Align& value) {
+    using enum Align;
+    value = Align(ParseEnumOf(text, "Auto, Start, Center, End, Stretch", Auto, Start, Center, End, Stretch));
+}
+
+COMPONENT(Box, Component) {
+    // Layouts reach these four through `anchor`, `size`, `width` and `height` (BoxElement.cpp).
+    FIELD_AS(anchorMin, anchorMin_);
+    FIELD_AS(anchorMax, anchorMax_);
+    FIELD_AS(setSize, setSize_);
+    FIELD_AS(overhang, overhang_);
+    PROPERTY(pivot, Pivot, SetPivot);
+    PROPERTY(offset, AnchoredPosition, SetAnchoredPosition);
+    PROPERTY(padding, Padding, SetPadding);
+    PROPERTY(margin, Margin, SetMargin);
+    PROPERTY(minSize, MinSize, SetMinSize);
+    PROPERTY(maxSize, MaxSize, SetMaxSize);
+    PROPERTY(grow, Grow, SetGrow);
+    PROPERTY(alignSelf, AlignSelf, SetAlignSelf);
+    PROPERTY(floating, IsFloating, SetFloating);
+}
+
+Box* Box::Of(const Node* node) {
+    if (!node) return nullptr;
+    for (Component* component : node->Components()) {
+        if (typeid(*component) == typeid(Box)) return static_cast<Box*>(component);
+    }
+    return nullptr;
+}
+
+void Box::OnCreate() {
+    FollowAnchors();
+    MarkLayoutDirty();
+}
+
+void Box::OnEnable() {
+    if (dirty_ && !ParentBox()) RequestLayout(false);
+}
+
+void Box::OnParentChanged() {
+    placed_ = false;
+    FollowAnchors();
+    MarkLayoutDirty();
+}
+
+template <class T>
+void Box::Change(T& field, const T& value) {
+    if (field == value) return;
+    field = value;
+    FollowAnchors();
+    MarkLayoutDirty();
+}
+
+void Box::SetSize(Vec2 size) {
+    SetWidth(size.x);
+    SetHeight(size.y);
+}
+
+void Box::SetWidth(float width) {
+    SetLength(0, width);
+}
+
+void Box::SetHeight(float height) {
+    SetLength(1, height);
+}
+
+void Box::SetLength(int axis, float length) {
+    const bool fits = !(length >= 0);
+    Change(overhang_[axis], fits || !IsStretched(axis) ? 0 : length - AnchorArea().Size()[axis]);
+    Change(setSize_[axis], fits ? kFit : length);
+}
+
+void Box::SetAnchors(Vec2 min, Vec2 max) {
+    if (anchorMin_ == min && anchorMax_ == max) return;
+    anchorMin_ = min;
+    anchorMax_ = max;
+    overhang_ = {};
+    FollowAnchors();
+    RequestLayout(false);
+}
+
+void Box::FillParent() {
+    SetAnchors({0, 0}, {1, 1});
+    SetSize({kFit, kFit});
+    SetAnchoredPosition({0, 0});
+}
+
+void Box::SetPivot(Vec2 pivot) {
+    Change(pivot_, pivot);
+    RefreshChildren();
+}
+
+void Box::SetPadding(const Insets& padding) {
+    Change(padding_, padding);
+    RefreshChildren();
+}
+
+void Box::SetMargin(const Insets& margin) {
+    Change(margin_, margin);
+}
+
+void Box::SetMinSize(Vec2 size) {
+    Change(minSize_, size);
+}
+
+void Box::SetMaxSize(Vec2 size) {
+    Change(maxSize_, size);
+}
+
+void Box::SetGrow(float grow) {
+    Change(grow_, grow);
+}
+
+void Box::SetAlignSelf(Align align) {
+    Change(alignSelf_, align);
+}
+
+void Box::SetFloating(bool floating) {
+    if (floating) placed_ = false;
+    Change(floating_, floating);
+}
+
+Vec2 Box::AnchoredPosition() const {
+    const Vec2 position(GetNode()->LocalPosition());
+    return position == anchorPoint_ + anchoredPosition_ ? anchoredPosition_ : position - anchorPoint_;
+}
+
+void Box::SetAnchoredPosition(Vec2 position) {
+    Apply(anchorPoint_, position, size_);
+    FollowAnchors();
+}
+
+Rect Box::AnchorArea() const {
+    const Box* parent = ParentBox();
+    const Rect room = parent ? margin_.Shrink(parent->ContentRect()) : Rect{};
+    return Rect::FromMinMax(room.Min() + room.Size() * anchorMin_, room.Min() + room.Size() * anchorMax_);
+}
+
+void Box::FollowAnchors() {
+    if (placed_) return;
+    const Rect area = AnchorArea();
+    Vec2 size = fittedSize_;
+    for (const int axis : {0, 1}) {
+        if (IsStretched(axis)) {
+            size[axis] = std::max(0.0f, area.Size()[axis] + overhang_[axis]);
+        } else if (HasSetSize(axis)) {
+            size[axis] = setSize_[axis];
+        }
+    }
+    Apply(area.Min() + area.Size() * pivot_, AnchoredPosition(), size);
+}
+
+void Box::Apply(Vec2 anchorPoint, Vec2 anchoredPosition, Vec2 size) {
+    anchorPoint_ = anchorPoint;
+    anchoredPosition_ = anchoredPosition;
+    Node* node = GetNode();
+    const Vec3 position(anchorPoint + anchoredPosition, node->LocalPosition().z);
+    if (position != node->LocalPosition()) node->SetLocalPosition(position);
+
+    if (size == size_) return;
+    size_ = size;
+    RefreshChildren();
+    RequestLayout(false);
+    onResized();
+}
+
+void Box::RefreshChildren() {
+    for (Node* child : GetNode()->Children()) {
+        if (Box* box = Of(child)) box->FollowAnchors();
+    }
+}
+
+std::array<Vec3, 4> Box::WorldCorners() const {
+    const Vec2 min = LocalRect().Min();
+    const Vec2 max = LocalRect().Max();
+    const Node* node = GetNode();
+    return {node->ToWorld({min, 0}), node->ToWorld({min.x, max.y, 0}), node->ToWorld({max, 0}),
+            node->ToWorld({max.x, min.y, 0})};
+}
+
+Rect Box::ScreenRect() const {
+    const std::array<Vec3, 4> corners = WorldCorners();
+    Vec3 min = corners[0];
+    Vec3 max = min;
+    for (const Vec3& corner : corners) {
+        min = glm::min(min, corner);
+        max = glm::max(max, corner);
+    }
+    return Rect::FromMinMax(Canvas::WorldToScreen(min), Canvas::WorldToScreen(max));
+}
+
+Vec2 Box::ScreenToLocal(Vec2 screenPoint) const {
+    return Vec2(GetNode()->ToLocal(Canvas::ScreenToWorld(screenPoint)));
+}
+
+Vec2 Box::LocalToScreen(Vec2 localPoint) const {
+    return Canvas::WorldToScreen(GetNode()->ToWorld({localPoint, 0}));
+}
+
+bool Box::ContainsScreenPoint(Vec2 screenPoint) const {
+    // The first test rules out a box that is scaled to nothing, in whose space every point is the origin.
+    return ScreenRect().Contains(screenPoint) && LocalRect().Contains(ScreenToLocal(screenPoint));
+}
+
+}  // namespace engine

@@ -1,0 +1,96 @@
+#include "engine/ui/Dropdown.h"
+
+#include <algorithm>
+
+#include "engine/render/Screen.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+
+namespace engine {
+namespace {
+
+constexpr float kListGap = 4;
+
+}  // namespace
+
+COMPONENT(Dropdown, Control) {
+    PROPERTY(options, Options, SetOptions);
+    PROPERTY(value, Value, SetValueSilently);
+    FIELD(onChange, caption, popup, list, row);
+}
+
+void Dropdown::SetOptions(const std::vector<std::string>& options) {
+    options_ = options;
+    if (IsCreated()) CloseList();
+    Set(value_, false);
+}
+
+void Dropdown::Set(int value, bool notify) {
+    if (!IsCreated()) {  // a layout may give the options after the value
+        value_ = value;
+        return;
+    }
+    value = std::max(0, std::min(value, int(options_.size()) - 1));
+    const bool changed = std::exchange(value_, value) != value;
+    if (caption) caption->SetText(options_.empty() ? std::string() : options_[size_t(value)]);
+    if (changed && notify) onChange(value);
+}
+
+bool Dropdown::IsOpen() const {
+    return popup && popup->IsActive();
+}
+
+void Dropdown::OnPointerClick(const PointerEvent&) {
+    if (IsOpen()) {
+        CloseList();
+    } else if (IsInteractable()) {
+        OpenList();
+    }
+}
+
+void Dropdown::OpenList() {
+    if (IsOpen() || options_.empty()) return;
+    MakeRows();
+    popup->SetActive(true);
+    PlaceList();
+    if (auto* scroll = list->GetNode()->FindInChildren<ScrollView>()) {
+        scroll->Reveal(Box::Of(rows_[size_t(value_)].Get()));
+    }
+}
+
+void Dropdown::CloseList() {
+    if (!IsOpen()) return;
+    popup->SetActive(false);
+    for (const Ref<Node>& made : std::exchange(rows_, {})) {
+        if (made) made->Destroy();
+    }
+}
+
+void Dropdown::MakeRows() {
+    for (int index = 0; index < int(options_.size()); ++index) {
+        Node* made = row->Clone(row->Parent());
+        made->FindInChildren<Label>()->SetText(options_[size_t(index)]);
+        made->Find("select")->SetActive(index == value_);
+        made->Require<Button>()->onClick.Add(this, [this, index] {
+            CloseList();
+            SetValue(index);
+        });
+        rows_.emplace_back(made);
+    }
+}
+
+void Dropdown::PlaceList() {
+    list->LayOutNow();
+    const Rect control = GetBox()->ScreenRect();
+    const float roomBelow = control.y;
+    const float roomAbove = Screen::Size().y - control.Max().y;
+    const bool below = roomBelow >= list->ScreenRect().height || roomBelow >= roomAbove;
+    const float edge = below ? 0 : 1;
+    list->SetAnchors({0, edge}, {1, edge});
+    list->SetPivot({0.5f, 1 - edge});
+    list->SetAnchoredPosition({0, below ? -kListGap : kListGap});
+}
+
+}  // namespace engine

@@ -1,0 +1,95 @@
+#include "engine/ui/HitTest.h"
+
+#include <ranges>
+
+#include "engine/ui/Graphic.h"
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/UiRoot.h"
+
+namespace engine {
+namespace {
+
+bool HandlesPointer(const Component* component) {
+    return dynamic_cast<const PressHandler*>(component) || dynamic_cast<const ClickHandler*>(component) ||
+           dynamic_cast<const HoverHandler*>(component) || dynamic_cast<const DragHandler*>(component) ||
+           dynamic_cast<const WheelHandler*>(component);
+}
+
+/// Walks the tree in the reverse of the order in which it is drawn.
+class Search {
+public:
+    /// Without a list it ends at the first hit.
+    Search(Vec2 screenPoint, std::vector<Node*>* all) : point_(Canvas::ScreenToWorld(screenPoint)), all_(all) {}
+
+    Node* Run() {
+        for (Canvas* canvas : UiRoot::Instance().Canvases() | std::views::reverse) {
+            if (Visit(canvas->GetNode(), canvas)) break;
+        }
+        return found_;
+    }
+
+private:
+    /// True when the search is over.
+    bool Visit(Node* node, const Canvas* canvas) {
+        // Depth plays no part in the interface, so the point is brought into the node's plane in two dimensions.
+        const Mat4& world = node->WorldMatrix();
+        const float area = world[0].x * world[1].y - world[0].y * world[1].x;
+        if (area == 0) return false;
+        const Vec2 d{point_.x - world[3].x, point_.y - world[3].y};
+        const Vec2 local{(d.x * world[1].y - d.y * world[1].x) / area, (d.y * world[0].x - d.x * world[0].y) / area};
+
+        if (!Admits(node, canvas, local)) return false;
+        for (int i = node->ChildCount(); i-- > 0;) {
+            Node* child = node->Child(i);
+            if (child->IsActiveInHierarchy() && Visit(child, canvas)) return true;
+        }
+        if (!IsHit(node, local)) return false;
+        found_ = node;
+        if (all_) all_->push_back(node);
+        return !all_;
+    }
+
+    static bool Admits(const Node* node, const Canvas* canvas, Vec2 local) {
+        for (Component* component : node->Components()) {
+            if (!component->IsLive() || component == canvas || typeid(*component) == typeid(Box)) continue;
+            if (typeid(*component) == typeid(Canvas)) return false;  // searched in its own turn
+            const auto* part = dynamic_cast<const BoxPart*>(component);
+            if (part && !part->AdmitsPointer(local)) return false;
+        }
+        return true;
+    }
+
+    static bool IsHit(const Node* node, Vec2 local) {
+        const Box* box = Box::Of(node);
+        const bool inBox = box && box->LocalRect().Contains(local);
+        bool hasShape = false;
+        bool handles = false;
+        for (Component* component : node->Components()) {
+            if (!component->IsLive() || component == box) continue;
+            const auto* graphic = dynamic_cast<const Graphic*>(component);
+            if (graphic && graphic->IsHitTarget()) {
+                if (graphic->Covers(local)) return true;
+                hasShape = true;
+            }
+            handles = handles || (inBox && HandlesPointer(component));
+        }
+        return handles && !hasShape;
+    }
+
+    Vec2 point_;
+    std::vector<Node*>* all_;
+    Node* found_ = nullptr;
+};
+
+}  // namespace
+
+Node* HitTest(Vec2 screenPoint) {
+    return Search(screenPoint, nullptr).Run();
+}
+
+void HitTestAll(Vec2 screenPoint, std::vector<Node*>& hits) {
+    hits.clear();
+    Search(screenPoint, &hits).Run();
+}
+
+}  // namespace engine

@@ -1,0 +1,86 @@
+#include "engine/ui/Image.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/assets/AssetValue.h"
+#include "engine/scene/Declare.h"
+
+namespace engine {
+
+ENUM_NAMES(FillMode, LeftToRight, RightToLeft, BottomToTop, TopToBottom, Clockwise, Anticlockwise)
+
+COMPONENT(Image, Graphic) {
+    PROPERTY(sprite, GetSprite, SetSprite);
+    PROPERTY(fillAmount, FillAmount, SetFillAmount);
+    PROPERTY(fillMode, GetFillMode, SetFillMode);
+    PROPERTY(grey, IsGrey, SetGrey);
+    PROPERTY(keepAspect, KeepsAspect, SetKeepAspect);
+}
+
+void Image::SetSprite(const SpritePtr& sprite) {
+    const Vec2 before = sprite_ ? sprite_->Size() : Vec2(0);
+    ChangeLook(sprite_, sprite);
+    if (before != (sprite_ ? sprite_->Size() : Vec2(0))) MarkSizeDirty();
+}
+
+void Image::BuildMesh(UiMesh& mesh) {
+    AddSprite(mesh, GetColor());
+    CutToFill(mesh);
+}
+
+void Image::AddSprite(UiMesh& mesh, Color color) const {
+    if (!sprite_) return;
+    Rect area = LocalRect();
+    if (keepAspect_) {
+        const Vec2 room = area.Size() / sprite_->Size();
+        const Vec2 half = sprite_->Size() * std::min(room.x, room.y) / 2.0f;
+        area = Rect::FromMinMax(area.Center() - half, area.Center() + half);
+    }
+    mesh.AddSprite(grey_ ? sprite_->Grey() : *sprite_, area, Color32::From(color));
+}
+
+Rect Image::FilledRect() const {
+    const Rect all = LocalRect();
+    const Vec2 part = all.Size() * fillAmount_;
+    switch (fillMode_) {
+        case FillMode::LeftToRight: return {all.x, all.y, part.x, all.height};
+        case FillMode::RightToLeft: return {all.x + all.width - part.x, all.y, part.x, all.height};
+        case FillMode::BottomToTop: return {all.x, all.y, all.width, part.y};
+        case FillMode::TopToBottom: return {all.x, all.y + all.height - part.y, all.width, part.y};
+        default: return all;
+    }
+}
+
+void Image::CutToFill(UiMesh& mesh) const {
+    if (fillAmount_ >= 1) return;
+    if (fillAmount_ <= 0) return mesh.Clear();
+    const Rect area = FilledRect();
+    const auto keep = [](UiMesh& part, Vec2 from, Vec2 towards) { part.Cut(towards, glm::dot(from, towards)); };
+    if (!IsRadial()) {
+        for (const Vec2 axis : {Vec2(1, 0), Vec2(0, 1)}) {
+            keep(mesh, area.Min(), axis);
+            keep(mesh, area.Max(), -axis);
+        }
+        return;
+    }
+
+    // A hand sweeps from the top through the first half and then the second; each half is convex, the whole is not.
+    const float turn = fillMode_ == FillMode::Clockwise ? 1 : -1;
+    const float angle = 2 * kPi * fillAmount_;
+    const Vec2 firstHalf{turn, 0};
+    const Vec2 behindHand{-turn * std::cos(angle), std::sin(angle)};
+    if (fillAmount_ <= 0.5f) {
+        keep(mesh, area.Center(), firstHalf);
+        keep(mesh, area.Center(), behindHand);
+        return;
+    }
+    thread_local UiMesh secondHalf;  // scratch: a cooldown is rebuilt in every frame
+    secondHalf = mesh;
+    keep(mesh, area.Center(), firstHalf);
+    keep(secondHalf, area.Center(), -firstHalf);
+    keep(secondHalf, area.Center(), behindHand);
+    mesh.Append(secondHalf);
+}
+
+}  // namespace engine

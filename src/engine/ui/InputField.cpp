@@ -1,0 +1,266 @@
+#include "engine/ui/InputField.h"
+
+#include <cmath>
+
+#include "Zevrin.CoreModule/Utf16.h"
+#include "engine/input/Input.h"
+#include "engine/layout/Element.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/BoxElement.h"
+#include "engine/ui/InputText.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/PointerRouter.h"
+
+namespace engine {
+
+namespace {
+
+constexpr std::string_view kPasswordDot = "•";
+constexpr double kBlinkPeriod = 1.0;
+
+/// The byte offset after so many characters.
+size_t Skip(std::string_view text, size_t characters) {
+    size_t offset = 0;
+    for (; characters > 0 && offset < text.size(); --characters) NextCodePoint(text, offset);
+    return offset;
+}
+
+}  // namespace
+
+ENUM_NAMES(TextEditor::Content, Any, Integer, Decimal, Alphanumeric)
+
+COMPONENT(InputField, Control) {
+    FIELD(display, onChange, onSubmit, onFocus, onEndEdit);
+    OPTIONAL(hint, focusMark, next);
+    PROPERTY(text, Text, SetTextSilently);
+    PROPERTY(limit, Limit, SetLimit);
+    PROPERTY(content, Content, SetContent);
+    PROPERTY(password, IsPassword, SetPassword);
+    PROPERTY(multiline, IsMultiline, SetMultiline);
+    PROPERTY(rich, IsRich, SetRich);
+    HANDLER(Focus);
+}
+
+ELEMENT(Input) {
+    AddBox(element);
+    element.Add<Panel>();
+    element.Add<InputField>()->shaded = false;
+}
+
+bool InputField::IsAnyEditing() {
+    const Node* focused = PointerRouter::Instance().Focused();
+    const InputField* field = focused ? focused->Get<InputField>() : nullptr;
+    return field && field->IsEditing();
+}
+
+void InputField::SetText(std::string_view text) {
+    if (text == Text()) return;
+    SetTextSilently(text);
+    onChange(std::string(Text()));
+}
+
+void InputField::SetTextSilently(std::string_view text) {
+    if (text == Text()) return;
+    editor_.SetText(std::string(text));
+    Refresh();
+}
+
+void InputField::SetCaret(size_t position) {
+    editor_.MoveTo(position);
+    Refresh();
+}
+
+void InputField::SelectAll() {
+    editor_.SelectAll();
+    Refresh();
+}
+
+void InputField::SetValidator(Tracked* owner, TextEditor::Validator validator) {
+    editor_.rules.validator = [owner = Ref<Tracked>(owner), owned = owner != nullptr, validator = std::move(validator)](
+                                  const std::string& text, int index, char32_t added) {
+        return validator && (owner || !owned) ? validator(text, index, added) : added;
+    };
+}
+
+void InputField::SetPassword(bool password) {
+    password_ = password;
+    Refresh();
+}
+
+void InputField::SetMultiline(bool multiline) {
+    editor_.rules.multiline = multiline;
+    Refresh();
+}
+
+void InputField::SetRich(bool rich) {
+    editor_.SetRich(rich);
+    Refresh();
+}
+
+void InputField::Focus() {
+    if (IsLive() && IsInteractable()) PointerRouter::Instance().SetFocus(GetNode());
+}
+
+void InputField::Unfocus() {
+    if (PointerRouter::Instance().Focused() == GetNode()) PointerRouter::Instance().SetFocus(nullptr);
+}
+
+void InputField::OnFocusGained() {
+    if (editing_ || !IsInteractable()) return;
+    editing_ = true;
+    focusFrame_ = Time::FrameCount();
+    Refresh();
+    onFocus();
+}
+
+void InputField::OnFocusLost() {
+    if (!editing_) return;
+    StopEditing();
+    onEndEdit(std::string(Text()));
+}
+
+void InputField::OnDisable() {
+    if (!editing_) return;
+    StopEditing();
+    Unfocus();
+}
+
+void InputField::StopEditing() {
+    editing_ = false;
+    composition_.clear();
+    editor_.MoveTo(editor_.Caret());
+    Input::StopTextInput();
+    Refresh();
+}
+
+void InputField::OnPointerDown(const PointerEvent& event) {
+    Control::OnPointerDown(event);
+    if (!IsInteractable() || !composition_.empty()) return;
+    // The place is read before editing begins, which scrolls the text to the old caret.
+    editor_.MoveTo(FromDisplayed(display->PositionAt(event.position)), editing_ && Input::GetKey(KeyCode::Shift));
+    if (event.clickCount > 1) editor_.SelectAll();
+    Focus();
+    OnFocusGained();
+    Refresh();
+}
+
+void InputField::OnDrag(const PointerEvent& event) {
+    if (!editing_ || !composition_.empty()) return;
+    editor_.MoveTo(FromDisplayed(display->PositionAt(event.position)), true);
+    Refresh();
+}
+
+void InputField::OnUpdate() {
+    if (!editing_) return;
+    if (!IsInteractable()) return Unfocus();
+    for (const InputEvent& event : Input::Events()) {
+        Handle(event);
+        if (!editing_) return;
+    }
+    display->ShowCaret(std::fmod(Time::RealPrecise() - blinkStart_, kBlinkPeriod) < kBlinkPeriod / 2);
+    Input::StartTextInput(display->CaretScreenRect());
+}
+
+void InputField::Handle(const InputEvent& event) {
+    using enum InputEvent::Type;
+    if (event.type != Text && event.type != Composition && event.type != KeyDown) return;
+
+    const std::string before = editor_.Text();
+    if (event.type == Text) {
+        composition_.clear();
+        editor_.Insert(event.text);
+    } else if (event.type == Composition) {
+        composition_ = event.text;
+        compositionCaret_ = Skip(composition_, static_cast<size_t>(std::max(event.caret, 0)));
+    } else if (composition_.empty()) {  // else the keys are the input method's
+        if (event.key == KeyCode::Escape || event.key == KeyCode::Tab ||
+            (event.key == KeyCode::Return && !IsMultiline())) {
+            return HandleLeavingKey(event.key);
+        }
+        HandleKey(event);
+    }
+    Refresh();
+    if (editor_.Text() != before) onChange(std::string(editor_.Text()));
+}
+
+void InputField::HandleLeavingKey(KeyCode key) {
+    // The key that brought the keyboard here must not also take it away.
+    if (focusFrame_ == Time::FrameCount()) return;
+    if (key == KeyCode::Tab) {
+        if (next) next->Focus();
+        return;
+    }
+    if (key == KeyCode::Return) onSubmit(std::string(Text()));
+    Unfocus();
+}
+
+void InputField::HandleKey(const InputEvent& event) {
+    switch (event.key) {
+        case KeyCode::Backspace: return editor_.Erase(-1);
+        case KeyCode::Delete: return editor_.Erase(+1);
+        case KeyCode::Left: return editor_.Step(-1, event.shift);
+        case KeyCode::Right: return editor_.Step(+1, event.shift);
+        case KeyCode::Up: return MoveByLine(-1, event.shift);
+        case KeyCode::Down: return MoveByLine(+1, event.shift);
+        case KeyCode::Home: return editor_.MoveTo(0, event.shift);
+        case KeyCode::End: return editor_.MoveTo(Text().size(), event.shift);
+        case KeyCode::Return: return editor_.Insert("\n");
+        default:
+            if (event.control) HandleShortcut(event.key);
+    }
+}
+
+void InputField::HandleShortcut(KeyCode key) {
+    if (key == KeyCode::A) editor_.SelectAll();
+    if (key == KeyCode::V) editor_.Insert(Input::Clipboard());
+    if ((key == KeyCode::C || key == KeyCode::X) && editor_.HasSelection() && !password_) {
+        Input::SetClipboard(editor_.Selection());
+        if (key == KeyCode::X) editor_.Erase(-1);
+    }
+}
+
+void InputField::MoveByLine(int direction, bool select) {
+    if (!IsMultiline()) return;
+    const Rect caret = display->CaretScreenRect();
+    const Vec2 point{caret.x, caret.Center().y - static_cast<float>(direction) * caret.height};
+    editor_.MoveTo(FromDisplayed(display->PositionAt(point)), select);
+}
+
+size_t InputField::ToDisplayed(size_t position) const {
+    return password_ ? ToUtf32(std::string_view(Text()).substr(0, position)).size() * kPasswordDot.size() : position;
+}
+
+size_t InputField::FromDisplayed(size_t position) const {
+    return password_ ? Skip(Text(), position / kPasswordDot.size()) : position;
+}
+
+void InputField::Refresh() {
+    if (!IsCreated() || !display) return;
+    std::string shown = password_ ? "" : Text();
+    while (password_ && shown.size() < ToDisplayed(Text().size())) shown += kPasswordDot;
+
+    InputText::Marks marks{ToDisplayed(Caret()), ToDisplayed(editor_.SelectionBegin()),
+                           ToDisplayed(editor_.SelectionEnd())};
+    if (!composition_.empty() && !password_) {
+        shown.replace(marks.begin, marks.end - marks.begin, composition_);
+        marks = {marks.begin + compositionCaret_, marks.begin, marks.begin + composition_.size(), true};
+    }
+    display->Restyle([this](TextStyle& style) {
+        style.rich = IsRich();
+        style.wrap = IsMultiline();
+        style.verticalAlign = IsMultiline() ? TextVerticalAlign::Top : TextVerticalAlign::Middle;
+        style.overflow = TextOverflow::Allow;
+    });
+    display->SetText(shown);
+    display->SetMarks(editing_ ? std::optional(marks) : std::nullopt);
+    blinkStart_ = Time::RealPrecise();
+
+    if (hint) {
+        hint->Restyle([this](TextStyle& style) { style.verticalAlign = display->Style().verticalAlign; });
+        hint->SetActive(shown.empty());
+    }
+    if (focusMark) focusMark->SetActive(editing_);
+}
+
+}  // namespace engine

@@ -1,0 +1,134 @@
+#include "engine/ui/Painter.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/render/TexturePages.h"
+#include "engine/scene/Guarded.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RoundedRect.h"
+
+namespace engine {
+namespace {
+
+Vec2 WholePixels(Vec2 point) {
+    return {std::floor(point.x + 0.5f), std::floor(point.y + 0.5f)};
+}
+
+}  // namespace
+
+Rect Painter::Placement::Around(const Rect& area) const {
+    const Vec2 center = (*this)(area.Center());
+    const float width = std::abs(xAxis.x) * area.width + std::abs(yAxis.x) * area.height;
+    const float height = std::abs(xAxis.y) * area.width + std::abs(yAxis.y) * area.height;
+    return {center.x - width / 2, center.y - height / 2, width, height};
+}
+
+void Painter::PaintCanvas(DrawList& list, Node* canvasNode, float pixelsPerUnit) {
+    list_ = &list;
+    pixelsPerUnit_ = pixelsPerUnit;
+    screenCenter_ = Canvas::WorldToScreen({0, 0, 0});
+    const PageRegion& white = TexturePages::Instance().White();
+    const UvRect uv = white.Uv();
+    whiteTexture_ = &white.GetTexture();
+    whiteUv_ = {(uv.left + uv.right) / 2, (uv.bottom + uv.top) / 2};
+    PaintNode(canvasNode, true);
+}
+
+void Painter::PaintNode(Node* node, bool isCanvas) {
+    const size_t firstPart = parts_.size();
+    bool drawnApart = false;
+    for (Component* component : node->Components()) {
+        if (!component->IsLive() || typeid(*component) == typeid(Box)) continue;
+        if (typeid(*component) == typeid(Canvas)) {
+            drawnApart = !isCanvas;
+        } else if (auto* part = dynamic_cast<BoxPart*>(component)) {
+            parts_.push_back(part);
+        }
+    }
+    if (!drawnApart) PaintParts(node, firstPart);
+    parts_.resize(firstPart);
+}
+
+void Painter::PaintParts(Node* node, size_t firstPart) {
+    const State outer = state_;
+    const Mat4& world = node->WorldMatrix();
+    state_.placement = {Vec2(world[0]), Vec2(world[1]), Vec2(world[3]) + screenCenter_};
+
+    const auto each = [&](void (BoxPart::*step)(Painter&)) {
+        for (size_t i = firstPart; i < parts_.size(); ++i) Guarded("painting", [&] { (parts_[i]->*step)(*this); });
+    };
+    each(&BoxPart::BeginPaint);
+    if (state_.tint.a > 0 && !list_->Clip().IsEmpty()) {
+        each(&BoxPart::Paint);
+        for (Node* child : node->Children()) {
+            if (child->IsActiveInHierarchy()) PaintNode(child, false);
+        }
+        each(&BoxPart::PaintOver);
+    }
+
+    for (int clip = outer.clips; clip < state_.clips; ++clip) list_->PopClip();
+    edges_.resize(outer.edges);
+    state_ = outer;
+}
+
+void Painter::Clip(const Rect& area, float cornerRadius) {
+    const Placement& placement = state_.placement;
+    if (cornerRadius <= 0) {
+        const Rect pixels = placement.Around(area);
+        list_->PushClip(Rect::FromMinMax(WholePixels(pixels.Min()), WholePixels(pixels.Max())));
+        ++state_.clips;
+        return;
+    }
+
+    // A round window cannot be a scissor rectangle, so meshes are cut along the edges of its outline.
+    const RoundedRect shape{area, cornerRadius};
+    const int segments = shape.Segments(pixelsPerUnit_);
+    const int count = 4 * (segments + 1);
+    const Vec2 inside = placement(area.Center());
+    for (int i = 0; i < count; ++i) {
+        const Vec2 from = placement(shape.Point(i, segments, 0));
+        const Vec2 along = placement(shape.Point((i + 1) % count, segments, 0)) - from;
+        constexpr float kShortestEdgeSquared = 0.01f;
+        if (glm::dot(along, along) < kShortestEdgeSquared) continue;
+        Vec2 normal{-along.y, along.x};
+        if (glm::dot(inside - from, normal) < 0) normal = -normal;
+        edges_.push_back({normal, glm::dot(from, normal)});
+    }
+    state_.edges = edges_.size();
+}
+
+void Painter::Draw(const UiMesh& mesh, const Rect& bounds, Vec2 snapPoint) {
+    Placement placement = state_.placement;
+    if (!placement.Around(bounds).Overlaps(list_->Clip())) return;
+    if (placement.xAxis.y == 0 && placement.yAxis.x == 0) {
+        const Vec2 point = placement(snapPoint);
+        placement.origin += WholePixels(point) - point;
+    }
+    if (edges_.empty()) return Emit(mesh, placement);
+
+    clipped_ = mesh;
+    for (Vertex& vertex : clipped_.Vertices()) vertex.position = placement(vertex.position);
+    for (const HalfPlane& edge : edges_) clipped_.Cut(edge.normal, edge.offset);
+    Emit(clipped_, Placement{});
+}
+
+Color32 Painter::Shade(Color32 color) const {
+    if (state_.grey) color = Greyed(color);
+    return Color32::From(Color{color.r / 255.0f, color.g / 255.0f, color.b / 255.0f, color.a / 255.0f} * state_.tint);
+}
+
+void Painter::Emit(const UiMesh& mesh, const Placement& placement) {
+    const bool shaded = state_.grey || state_.tint != Color::kWhite;
+    for (size_t i = 0; i < mesh.RunCount(); ++i) {
+        const auto [texture, vertices, indices] = mesh.GetRun(i);
+        if (indices.empty()) continue;
+        Vertex* out = list_->AddTriangles(texture ? texture : whiteTexture_, vertices.size(), indices);
+        for (const Vertex& vertex : vertices) {
+            *out++ = {placement(vertex.position), texture ? vertex.uv : whiteUv_,
+                      shaded ? Shade(vertex.color) : vertex.color};
+        }
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,214 @@
+#include "engine/ui/PointerRouter.h"
+
+#include <algorithm>
+
+#include "engine/input/Input.h"
+#include "engine/scene/Engine.h"
+#include "engine/scene/Guarded.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/HitTest.h"
+
+namespace engine {
+namespace {
+
+constexpr double kDoubleClickSeconds = 0.3;
+
+/// What begins something reaches only live handlers. What ends it also reaches those that were hidden meanwhile, so
+/// that none is left pressed or hovered.
+enum class Reach { Live, AlsoHidden };
+
+template <class Handler>
+Handler* HandlerOn(const Node* node) {
+    for (Component* component : node->Components()) {
+        auto* handler = component->IsLive() ? dynamic_cast<Handler*>(component) : nullptr;
+        if (handler) return handler;
+    }
+    return nullptr;
+}
+
+/// The first node from this one up that has any of the handlers.
+template <class... Handlers>
+Node* Nearest(Node* node) {
+    while (node && !(HandlerOn<Handlers>(node) || ...)) node = node->Parent();
+    return node;
+}
+
+template <class Handler, class... Args>
+void Send(Node* node, Reach reach, void (Handler::*method)(const Args&...), const Args&... args) {
+    if (!node) return;
+    // They are chosen first: one that closes the window must not rob the next, which may play the sound, of its turn.
+    std::vector<Handler*> handlers;
+    for (Component* component : node->Components()) {
+        auto* handler = dynamic_cast<Handler*>(component);
+        if (handler && (reach == Reach::AlsoHidden || component->IsLive())) handlers.push_back(handler);
+    }
+    for (Handler* handler : handlers) {
+        if (!dynamic_cast<Component*>(handler)->IsExpired())
+            Guarded("pointer event", [&] { (handler->*method)(args...); });
+    }
+}
+
+}  // namespace
+
+PointerRouter::PointerRouter() {
+    Engine::Instance().AddHook(Phase::Pointers, this, [this] { RouteFrame(); });
+}
+
+void PointerRouter::SetWorldPicker(Tracked* owner, std::function<Node*(Vec2)> picker) {
+    worldOwner_ = owner;
+    worldPicker_ = std::move(picker);
+}
+
+Node* PointerRouter::PickWorld(Vec2 screenPoint) const {
+    return worldOwner_ && worldPicker_ ? worldPicker_(screenPoint) : nullptr;
+}
+
+Node* PointerRouter::Pick(Vec2 screenPoint) const {
+    Node* hit = HitTest(screenPoint);
+    return hit ? hit : PickWorld(screenPoint);
+}
+
+bool PointerRouter::IsOverUi(int pointer) const {
+    const auto found = pointers_.find(pointer);
+    return found != pointers_.end() && found->second.overUi;
+}
+
+void PointerRouter::SetFocus(Node* node) {
+    Node* before = focused_.Get();
+    if (node == before) return;
+    focused_ = node;
+    Send(before, Reach::AlsoHidden, &FocusHandler::OnFocusLost);
+    if (focused_ == node) Send(node, Reach::Live, &FocusHandler::OnFocusGained);
+}
+
+void PointerRouter::SendDown(Node* node, const PointerEvent& event) {
+    Send(node, Reach::Live, &PressHandler::OnPointerDown, event);
+}
+
+void PointerRouter::SendUp(Node* node, const PointerEvent& event) {
+    Send(node, Reach::AlsoHidden, &PressHandler::OnPointerUp, event);
+}
+
+void PointerRouter::SendClick(Node* node, const PointerEvent& event) {
+    Send(node, Reach::Live, &ClickHandler::OnPointerClick, event);
+}
+
+void PointerRouter::RouteFrame() {
+    if (focused_ && !focused_->IsActiveInHierarchy()) SetFocus(nullptr);
+    for (auto& [id, pointer] : pointers_) {
+        pointer.located = false;
+        if (!pointer.present) pointer.overUi = false;
+    }
+    for (const InputEvent& input : Input::Events()) Route(input);
+    // Things also move under a pointer that rests.
+    for (auto& [id, pointer] : pointers_) {
+        if (pointer.present && !pointer.located) Locate(pointer, pointer.event.position);
+    }
+}
+
+void PointerRouter::Route(const InputEvent& input) {
+    using enum InputEvent::Type;
+    const InputEvent::Type type = input.type;
+    if (type != PointerDown && type != PointerMove && type != PointerUp && type != PointerCancel && type != Wheel)
+        return;
+    Pointer& pointer = pointers_[input.pointer];
+    pointer.event.pointer = input.pointer;
+    Locate(pointer, input.position);
+    if (pointer.down && type != PointerCancel && pointer.event.delta != Vec2(0)) Drag(pointer);
+
+    if (type == Wheel) {
+        PointerEvent turned = pointer.event;
+        turned.wheel = input.wheel;
+        Send(Nearest<WheelHandler>(turned.hit.Get()), Reach::Live, &WheelHandler::OnWheel, turned);
+    } else if (type != PointerMove && input.button == MouseButton::Left) {
+        if (pointer.down) Release(pointer, type == PointerUp);
+        if (type == PointerDown) {
+            Press(pointer);
+        } else if (input.pointer != kMousePointer) {
+            pointer.present = false;
+            Hover(pointer, nullptr);
+        }
+    }
+}
+
+void PointerRouter::Locate(Pointer& pointer, Vec2 position) {
+    PointerEvent& event = pointer.event;
+    event.delta = pointer.present ? position - event.position : Vec2(0);
+    event.position = position;
+    pointer.present = pointer.located = true;
+    Node* hit = HitTest(position);
+    pointer.overUi = hit != nullptr;
+    event.hit = hit ? hit : PickWorld(position);
+    Hover(pointer, event.hit.Get());
+}
+
+void PointerRouter::Hover(Pointer& pointer, Node* hit) {
+    std::vector<Ref<Node>>& hovered = pointer.hovered;
+    if (hovered.empty() ? !hit : hit && hovered.front() == hit) return;
+    std::vector<Ref<Node>> now;
+    for (Node* node = hit; node; node = node->Parent()) now.emplace_back(node);
+    const std::vector<Ref<Node>> before = std::exchange(hovered, now);
+
+    const auto notify = [&](const auto& nodes, const auto& except, Reach reach, auto method) {
+        for (const Ref<Node>& node : nodes) {
+            if (std::find(except.begin(), except.end(), node) == except.end())
+                Send(node.Get(), reach, method, pointer.event);
+        }
+    };
+    notify(before, now, Reach::AlsoHidden, &HoverHandler::OnPointerExit);
+    notify(now, before, Reach::Live, &HoverHandler::OnPointerEnter);
+}
+
+void PointerRouter::Press(Pointer& pointer) {
+    PointerEvent& event = pointer.event;
+    Node* hit = event.hit.Get();
+    pointer.down = true;
+    pointer.origin = hit;
+    pointer.pressed = Nearest<PressHandler, ClickHandler>(hit);
+    pointer.clickable = Nearest<ClickHandler>(hit);
+    event.pressId = ++pressCount_;
+    event.pressPosition = event.position;
+    event.clickCount = CountPress(pointer.pressed.Get());
+    SetFocus(Nearest<FocusHandler>(hit));
+    SendDown(pointer.pressed.Get(), event);
+}
+
+int PointerRouter::CountPress(Node* target) {
+    const double now = Time::RealPrecise();
+    const bool again = target && lastPress_.target == target && now - lastPress_.time < kDoubleClickSeconds;
+    lastPress_ = {target, now, again ? lastPress_.count + 1 : 1};
+    return lastPress_.count;
+}
+
+void PointerRouter::Drag(Pointer& pointer) {
+    if (!pointer.event.dragging && !BeginDrag(pointer)) return;
+    Send(pointer.dragged.Get(), Reach::Live, &DragHandler::OnDrag, pointer.event);
+}
+
+bool PointerRouter::BeginDrag(Pointer& pointer) {
+    PointerEvent& event = pointer.event;
+    Node* taker = Nearest<DragHandler>(pointer.origin.Get());
+    while (taker && !HandlerOn<DragHandler>(taker)->TakesDrag(event)) taker = Nearest<DragHandler>(taker->Parent());
+    if (!taker) return false;
+    const bool farEnough = glm::distance(event.position, event.pressPosition) >= dragThreshold_;
+    if (!farEnough && !HandlerOn<DragHandler>(taker)->DragsAtOnce()) return false;
+
+    event.dragging = true;
+    pointer.dragged = taker;
+    pointer.clickable = nullptr;
+    if (pointer.pressed != taker) SendUp(std::exchange(pointer.pressed, nullptr).Get(), event);
+    Send(pointer.dragged.Get(), Reach::Live, &DragHandler::OnBeginDrag, event);
+    return true;
+}
+
+void PointerRouter::Release(Pointer& pointer, bool mayClick) {
+    PointerEvent& event = pointer.event;
+    const bool clicks = mayClick && pointer.clickable == Nearest<ClickHandler>(event.hit.Get());
+    pointer.down = false;
+    SendUp(std::exchange(pointer.pressed, nullptr).Get(), event);
+    if (clicks) SendClick(pointer.clickable.Get(), event);
+    Send(std::exchange(pointer.dragged, nullptr).Get(), Reach::AlsoHidden, &DragHandler::OnEndDrag, event);
+    event.dragging = false;
+}
+
+}  // namespace engine

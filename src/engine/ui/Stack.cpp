@@ -1,0 +1,122 @@
+#include "engine/ui/Stack.h"
+
+#include <algorithm>
+
+#include "engine/scene/Declare.h"
+
+namespace engine {
+namespace {
+
+/// The slot that an item needs to have a length within its limits, given a slot that it is offered.
+float WithinLimits(const Box* item, int axis, float slot) {
+    const float margin = item->Margin().Total()[axis];
+    return std::max(item->MinSize()[axis], std::min(slot - margin, item->MaxSize()[axis])) + margin;
+}
+
+}  // namespace
+
+COMPONENT(Stack, BoxPart) {
+    PROPERTY(gap, Gap, SetGap);
+    PROPERTY(align, GetAlign, SetAlign);
+    PROPERTY(justify, Justify, SetJustify);
+}
+COMPONENT(Row, Stack) {}
+COMPONENT(Column, Stack) {}
+
+Align Stack::AlignOf(const Box* item) const {
+    const Align align = item->AlignSelf() == Align::Auto ? align_ : item->AlignSelf();
+    if (align != Align::Stretch || !item->HasSetSize(1 - axis_)) return align;
+    return axis_ == 0 ? Align::Center : Align::Start;
+}
+
+std::vector<Stack::Slot> Stack::PreferredSlots() const {
+    std::vector<Slot> slots;
+    for (Box* item : Items()) slots.push_back({item, {item->PreferredWidth() + item->Margin().Total().x, 0}});
+    return slots;
+}
+
+/// With their final widths, and the heights that the items prefer at those.
+std::vector<Stack::Slot> Stack::SlotsForWidth(float width) const {
+    std::vector<Slot> slots = PreferredSlots();
+    if (axis_ == 0) ShareOut(slots, width);
+    for (auto& [item, size] : slots) {
+        if (axis_ == 1 && !item->HasSetSize(0)) {
+            size.x = WithinLimits(item, 0, AlignOf(item) == Align::Stretch ? width : std::min(size.x, width));
+        }
+        const Vec2 margin = item->Margin().Total();
+        size.y = item->PreferredHeight(size.x - margin.x) + margin.y;
+    }
+    return slots;
+}
+
+float Stack::Gaps(const std::vector<Slot>& slots) const {
+    return slots.empty() ? 0 : gap_ * float(slots.size() - 1);
+}
+
+/// The least length in which every slot keeps its size, given that growing items keep their proportions.
+float Stack::Extent(const std::vector<Slot>& slots, int axis) const {
+    float length = 0;
+    float shares = 0;
+    float perShare = 0;
+    for (const auto& [item, size] : slots) {
+        if (axis != axis_) {
+            length = std::max(length, size[axis]);
+        } else if (item->Grow() > 0) {
+            shares += item->Grow();
+            perShare = std::max(perShare, size[axis] / item->Grow());
+        } else {
+            length += size[axis];
+        }
+    }
+    return axis == axis_ ? length + shares * perShare + Gaps(slots) : length;
+}
+
+void Stack::ShareOut(std::vector<Slot>& slots, float length) const {
+    float spare = length - Gaps(slots);
+    float shares = 0;
+    for (const auto& [item, size] : slots) {
+        if (item->Grow() > 0) {
+            shares += item->Grow();
+        } else {
+            spare -= size[axis_];
+        }
+    }
+    // What one item leaves or oversteps because of its limits falls to those after it.
+    for (auto& [item, size] : slots) {
+        if (item->Grow() <= 0) continue;
+        size[axis_] = WithinLimits(item, axis_, spare * item->Grow() / shares);
+        spare -= size[axis_];
+        shares -= item->Grow();
+    }
+}
+
+float Stack::PreferredWidth() const {
+    return Extent(PreferredSlots(), 0);
+}
+
+float Stack::PreferredHeight(float width) const {
+    return Extent(SlotsForWidth(width), 1);
+}
+
+void Stack::Arrange(const Rect& area) {
+    std::vector<Slot> slots = SlotsForWidth(area.width);
+    if (axis_ == 1) ShareOut(slots, area.height);
+
+    const int across = 1 - axis_;
+    float spare = area.Size()[axis_] - Gaps(slots);
+    for (const Slot& slot : slots) spare -= slot.size[axis_];
+    const bool spreads = justify_ == Align::Stretch && slots.size() > 1 && spare > 0;
+    const float step = gap_ + (spreads ? spare / float(slots.size() - 1) : 0);
+
+    Vec2 fromTopLeft{0};
+    fromTopLeft[axis_] = Lead(justify_, spare);
+    for (auto& [item, size] : slots) {
+        const Align align = AlignOf(item);
+        if (axis_ == 0 && align == Align::Stretch) size.y = WithinLimits(item, 1, area.height);
+        fromTopLeft[across] = Lead(align, area.Size()[across] - size[across]);
+        Place(item, {area.x + fromTopLeft.x, area.Max().y - fromTopLeft.y - size.y, size.x, size.y});
+        fromTopLeft[axis_] += size[axis_] + step;
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+#include "engine/ui/Toggle.h"
+
+#include "engine/scene/Declare.h"
+
+namespace engine {
+
+COMPONENT(Toggle, Control) {
+    PROPERTY(on, IsOn, SetOnSilently);
+    FIELD(onChange);
+    OPTIONAL(onMark, offMark);
+}
+
+COMPONENT(ToggleGroup, Component) {
+    FIELD(allowNone);
+}
+
+void Toggle::OnPointerClick(const PointerEvent&) {
+    const auto* group = GetNode()->FindInParents<ToggleGroup>();
+    if (IsInteractable() && (!on_ || !group || group->allowNone)) SetOn(!on_);
+}
+
+void Toggle::Set(bool on, bool notify) {
+    if (on == on_) return;
+    on_ = on;
+    if (!IsCreated()) return;
+    ShowMarks();
+    if (const auto* group = on ? GetNode()->FindInParents<ToggleGroup>() : nullptr) {
+        for (Toggle* other : group->Toggles()) {
+            // A listener of one may have made yet another the choice.
+            if (other != this && on_) other->Set(false, notify);
+        }
+    }
+    if (notify && on_ == on) onChange(on);
+}
+
+void Toggle::ShowMarks() {
+    if (onMark) onMark->SetActive(on_);
+    if (offMark) offMark->SetActive(!on_);
+}
+
+std::vector<Toggle*> ToggleGroup::Toggles() const {
+    std::vector<Toggle*> toggles = GetNode()->AllInChildren<Toggle>(Inactive::Include);
+    std::erase_if(toggles, [this](const Toggle* toggle) {
+        return !toggle->IsCreated() || toggle->GetNode()->FindInParents<ToggleGroup>() != this;
+    });
+    return toggles;
+}
+
+Toggle* ToggleGroup::Chosen() const {
+    for (Toggle* toggle : Toggles()) {
+        if (toggle->IsOn()) return toggle;
+    }
+    return nullptr;
+}
+
+}  // namespace engine

@@ -1,0 +1,46 @@
+#include "engine/ui/UiRoot.h"
+
+#include <algorithm>
+
+#include "engine/render/Display.h"
+#include "engine/scene/Engine.h"
+#include "engine/scene/Guarded.h"
+
+namespace engine {
+
+UiRoot::UiRoot() {
+    // The first pass gives the late updates, where lists fill their viewports, the sizes of this frame.
+    for (const Phase phase : {Phase::Contacts, Phase::UiLayout}) {
+        Engine::Instance().AddHook(phase, this, [this] { LayOut(); });
+    }
+    Display::Instance().SetInterfacePainter([this](DrawList& list) { Paint(list); });
+}
+
+const std::vector<Canvas*>& UiRoot::Canvases() {
+    sorted_ = canvases_;
+    std::ranges::stable_sort(sorted_, {}, &Canvas::TotalOrder);
+    return sorted_;
+}
+
+void UiRoot::LayOut() {
+    if (settling_) return;
+    const Settling settling(*this);
+    for (size_t i = 0; i < canvases_.size(); ++i) canvases_[i]->CoverScreen();
+
+    // A tree stays queued while it settles, so that its own changes do not queue it again.
+    for (size_t i = 0; i < unsettled_.size(); ++i) {
+        Box* top = unsettled_[i].Get();
+        if (top && top->IsLive() && !top->ParentBox()) Guarded("layout", [top] { top->SettleAsTop(); });
+    }
+    std::erase_if(unsettled_, [](const Ref<Box>& top) {
+        if (top) top->queued_ = top->dirty_ && top->IsLive() && !top->ParentBox();
+        return !top || !top->queued_;
+    });
+}
+
+void UiRoot::Paint(DrawList& list) {
+    LayOut();
+    for (Canvas* canvas : Canvases()) painter_.PaintCanvas(list, canvas->GetNode(), canvas->Scale());
+}
+
+}  // namespace engine

@@ -1,0 +1,107 @@
+#include "engine/ui/InputField.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/input/Input.h"
+#include "engine/ui/InputText.h"
+#include "support/engine/EngineTest.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+
+class InputFieldTest : public support::EngineTest {
+protected:
+    void ShowField(const std::string& attributes = "") {
+        Show(R"(<Column width="200" gap="8"><Input name="first" hint="账号" )" + attributes +
+             R"(/><Input name="second"/></Column>)");
+        field = Get<InputField>("first");
+        field->onChange.Add(nullptr, [this](const std::string& text) { events.push_back("change " + text); });
+        field->onSubmit.Add(nullptr, [this](const std::string& text) { events.push_back("submit " + text); });
+        field->onEndEdit.Add(nullptr, [this](const std::string& text) { events.push_back("end " + text); });
+    }
+
+    Ref<InputField> field;
+    std::vector<std::string> events;
+};
+
+TEST_F(InputFieldTest, ReportsRealChangesAndTheEndOfEditing) {
+    ShowField(R"(limit="2")");
+    Click("账号");
+    Type("天地玄");
+    Type("黄");
+    EXPECT_FALSE(Sees("账号"));
+    Key(KeyCode::Return);
+    EXPECT_FALSE(Input::TextInputArea());
+
+    field->SetText("天地");
+    field->SetTextSilently("a");
+    field->SetText("long");
+    Click("first");
+    Click("second");
+    Type("x");
+    EXPECT_THAT(events, ElementsAre("change 天地", "submit 天地", "end 天地", "change long", "end long"));
+    EXPECT_TRUE(Input::TextInputArea());
+}
+
+TEST_F(InputFieldTest, SelectsWithThePointerAndUsesTheClipboard) {
+    ShowField(R"(text="天地玄黄" next="second")");
+    const Rect text = field->display->GetBox()->ScreenRect();
+    Drag(Vec2{text.x + 17, text.Center().y}, Vec2{text.x + 51, text.Center().y});
+    Key(KeyCode::X, KeyCode::Control);
+    EXPECT_EQ(field->Text(), "天黄");
+    Key(KeyCode::Tab);
+    Key(KeyCode::V, KeyCode::Control);
+    EXPECT_EQ(Get<InputField>("second")->Text(), "地玄");
+}
+
+TEST_F(InputFieldTest, APasswordIsNeitherShownNorCopied) {
+    ShowField(R"(password="true")");
+    Fill("first", "a密c");
+    Key(KeyCode::Left);
+    Key(KeyCode::Backspace);
+    Key(KeyCode::A, KeyCode::Control);
+    Key(KeyCode::X, KeyCode::Control);
+    EXPECT_EQ(field->Text(), "ac");
+    EXPECT_EQ(TextOf("first"), "••");
+    EXPECT_EQ(Input::Clipboard(), "");
+}
+
+TEST_F(InputFieldTest, ACompositionShowsButIsNoTextUntilCommitted) {
+    ShowField();
+    Fill("first", "a");
+    Input::FeedComposition("jian", 4);
+    Key(KeyCode::Backspace);
+    Key(KeyCode::Return);
+    EXPECT_EQ(TextOf("first"), "ajian");
+    Type("剑");
+    EXPECT_EQ(TextOf("first"), "a剑");
+    EXPECT_THAT(events, ElementsAre("change a", "change a剑"));
+}
+
+TEST_F(InputFieldTest, ALongTextScrollsInsideTheBox) {
+    ShowField();
+    Fill("first", std::string(80, 'm'));
+    const Rect box = field->GetBox()->ScreenRect();
+    for (const KeyCode key : {KeyCode::End, KeyCode::Home}) {
+        Key(key);
+        EXPECT_TRUE(box.Contains(field->display->CaretScreenRect().Center()));
+        EXPECT_LE(field->display->Mesh().Bounds().width, box.width);
+    }
+    EXPECT_EQ(box.width, 200);
+}
+
+TEST_F(InputFieldTest, AHandlerMayDestroyTheField) {
+    ShowField();
+    field->onChange.Add(nullptr, [this] { field->GetNode()->Destroy(); });
+    Click("first");
+    Input::FeedText("a");
+    Type("b");
+    EXPECT_THAT(events, ElementsAre("change a"));
+    EXPECT_FALSE(InputField::IsAnyEditing());
+    EXPECT_FALSE(Input::TextInputArea());
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,165 @@
+#include "engine/ui/PointerRouter.h"
+
+#include "engine/input/Input.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/HitTest.h"
+#include "support/engine/EngineTest.h"
+
+namespace engine {
+namespace {
+
+class PressProbe : public Component, public PressHandler, public ClickHandler {
+public:
+    void OnPointerDown(const PointerEvent&) override { heard += "down "; }
+    void OnPointerUp(const PointerEvent&) override { heard += "up "; }
+    void OnPointerClick(const PointerEvent& event) override {
+        heard += "click" + std::to_string(event.clickCount) + " ";
+    }
+    std::string Take() { return std::exchange(heard, {}); }
+
+    std::string heard;
+};
+COMPONENT(PressProbe, Component) {}
+
+class DragProbe : public PressProbe, public DragHandler {
+    void OnBeginDrag(const PointerEvent&) override { heard += "begin "; }
+    void OnDrag(const PointerEvent&) override { heard += "drag "; }
+    void OnEndDrag(const PointerEvent&) override { heard += "end "; }
+};
+COMPONENT(DragProbe, PressProbe) {}
+
+class HoverProbe : public PressProbe, public HoverHandler {
+    void OnPointerEnter(const PointerEvent&) override { heard += "enter "; }
+    void OnPointerExit(const PointerEvent&) override { heard += "exit "; }
+};
+COMPONENT(HoverProbe, PressProbe) {}
+
+constexpr Vec2 kCenter{640, 360};
+
+class PointerRouterTest : public support::EngineTest {
+protected:
+    void Down(Vec2 at, int pointer = kMousePointer) { Feed(InputEvent::Type::PointerDown, at, pointer); }
+    void Move(Vec2 at, int pointer = kMousePointer) { Feed(InputEvent::Type::PointerMove, at, pointer); }
+    void Up(Vec2 at, int pointer = kMousePointer) { Feed(InputEvent::Type::PointerUp, at, pointer); }
+    void Tap(Vec2 at) {
+        Down(at);
+        Up(at);
+    }
+    std::string Heard(const char* name) { return Get<PressProbe>(name)->Take(); }
+    static std::string Hits(Vec2 at) {
+        std::vector<Node*> hits;
+        HitTestAll(at, hits);
+        std::string names;
+        for (const Node* hit : hits) names += hit->Name() + " ";
+        return names;
+    }
+
+private:
+    void Feed(InputEvent::Type type, Vec2 at, int pointer) {
+        Input::Feed({.type = type, .pointer = pointer, .position = at});
+        Step();
+    }
+};
+
+TEST_F(PointerRouterTest, AClickNeedsPressAndReleaseOnTheSameHandler) {
+    Show(R"(<Box name="it" size="100 100" component="PressProbe"><Panel size="20 20"/></Box>)");
+    Down(kCenter);
+    Up(kCenter + 40.0f);
+    Tap(kCenter);
+    EXPECT_EQ(Heard("it"), "down up click1 down up click2 ");
+
+    Advance(1);
+    Down(kCenter);
+    Up({0, 0});
+    Input::FeedPointerDown(kCenter, MouseButton::Right);
+    Input::FeedPointerUp(kCenter, MouseButton::Right);
+    Down(kCenter);
+    Input::FeedFocusLost();
+    Step();
+    EXPECT_EQ(Heard("it"), "down up down up ");
+}
+
+TEST_F(PointerRouterTest, ADragTakesThePressFromTheChild) {
+    Show(
+        R"(<Box name="list" size="400 400" component="DragProbe"><Box name="row" size="200 200" component="PressProbe"/></Box>)");
+    Down(kCenter);
+    Move(kCenter + 3.0f);
+    EXPECT_EQ(Heard("list"), "");
+    Move(kCenter + 30.0f);
+    EXPECT_EQ(Heard("row"), "down up ");
+    Up(kCenter + 30.0f);
+    EXPECT_EQ(Heard("list"), "begin drag end ");
+    EXPECT_EQ(Heard("row"), "");
+}
+
+TEST_F(PointerRouterTest, FingersAreIndependent) {
+    Show(
+        R"(<Row><Box name="stick" grow="1" component="DragProbe"/><Box name="skill" grow="1" component="HoverProbe"/></Row>)");
+    Down({100, 100}, 0);
+    Move({200, 100}, 0);
+    Down({1000, 100}, 1);
+    Up({1000, 100}, 1);
+    EXPECT_TRUE(PointerRouter::Instance().IsOverUi(1));
+    Up({200, 100}, 0);
+    EXPECT_FALSE(PointerRouter::Instance().IsOverUi(1));
+    EXPECT_EQ(Heard("stick"), "down begin drag up end ");
+    EXPECT_EQ(Heard("skill"), "enter down up click1 exit ");
+}
+
+TEST_F(PointerRouterTest, WhatIsHiddenUnderThePointerIsLetGo) {
+    Node* it = Show(R"(<Box size="100 100" component="HoverProbe"><Panel size="20 20"/></Box>)");
+    Move(kCenter + 40.0f);
+    Down(kCenter);
+    it->SetActive(false);
+    Step();
+    Up(kCenter);
+    EXPECT_EQ(it->Get<PressProbe>()->Take(), "enter down exit up ");
+}
+
+TEST_F(PointerRouterTest, AHandlerMayCloseOrDestroyItsWindow) {
+    Node* window = Show(R"(<Box><Pressable name="it" size="100 100" component="PressProbe"/></Box>)");
+    PressProbe* sound = Get<PressProbe>("it");
+    Button* button = Get<Button>("it");
+    button->onClick.Add(nullptr, [window] { window->SetActive(false); });
+    Tap(kCenter);
+    EXPECT_EQ(sound->Take(), "down up click1 ");
+
+    window->SetActive(true);
+    button->onClick.Add(nullptr, [window] { window->Destroy(); });
+    Tap(kCenter);
+    Tap(kCenter);
+    EXPECT_FALSE(PointerRouter::Instance().IsOverUi());
+}
+
+TEST_F(PointerRouterTest, TheHitListFollowsDrawingOrderShapesMasksAndGroups) {
+    Show(R"(<Panel name="back">
+              <Mask size="100 100"><Panel name="masked" size="300 300"/>
+                <Canvas order="1"><Panel name="popup" size="120 120"/></Canvas></Mask>
+              <Panel name="disc" size="100 100" radius="50"/>
+              <Panel hitTarget="false"/><Box takesPointer="false"><Panel/></Box><Panel scale="0"/><Text text="字"/>
+            </Panel>)");
+    EXPECT_EQ(Hits(kCenter), "popup disc masked back ");
+    EXPECT_EQ(Hits(kCenter + 45.0f), "popup masked back ");
+    EXPECT_EQ(Hits(kCenter + 55.0f), "popup back ");
+    EXPECT_EQ(Hits(kCenter + 100.0f), "back ");
+}
+
+TEST_F(PointerRouterTest, TheWorldGetsWhatTheInterfaceLeaves) {
+    Show(R"(<Panel size="100 100"/>)");
+    Node* unit = Node::Create("unit");
+    auto* probe = unit->Add<PressProbe>();
+    PointerRouter::Instance().SetWorldPicker(unit, [unit](Vec2) { return unit; });
+    Tap(kCenter);
+    EXPECT_EQ(probe->Take(), "");
+    Tap({10, 10});
+    EXPECT_EQ(probe->Take(), "down up click1 ");
+    EXPECT_FALSE(PointerRouter::Instance().IsOverUi());
+
+    unit->Destroy();
+    Step();
+    EXPECT_EQ(PointerRouter::Instance().Pick({10, 10}), nullptr);
+}
+
+}  // namespace
+}  // namespace engine

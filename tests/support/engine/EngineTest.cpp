@@ -1,0 +1,26 @@
+#include "support/engine/EngineTest.h"
+
+#include "engine/layout/LayoutLibrary.h"
+#include "engine/layout/LayoutTemplate.h"
+#include "support/core/TestPaths.h"
+
+namespace support {
+
+using namespace engine;
+
+EngineTest::EngineTest() {
+    LayoutLibrary::Instance().AddFolder(SourcePath("content"));
+}
+
+Node* EngineTest::Stage() {
+    if (!stage) stage = LayoutTemplate("stage", R"(<Canvas name="Stage"/>)").Instantiate();
+    return stage.Get();
+}
+
+Node* EngineTest::Show(std::string_view xml) {
+    Node* root = LayoutTemplate("test", xml).Instantiate(Stage());
+    Step();
+    return root;
+}
+
+}  // namespace support
