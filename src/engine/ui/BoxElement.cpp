@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/layout/Element.h"
+#include "engine/scene/Layers.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/BoxGroup.h"
 
@@ -58,6 +59,7 @@ void ParseValue(std::string_view text, Anchoring& anchoring) {
 
 Box* AddBox(Element& element, SizeAttribute sizeAttribute) {
     Box* box = element.Add<Box>();
+    if (!element.Has("layer")) element.GetNode()->SetLayer(layers::kUI);
 
     Lengths size;
     bool sized = sizeAttribute == SizeAttribute::Box && element.Take("size", size);

@@ -1,6 +1,8 @@
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Joystick.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
@@ -91,6 +93,26 @@ TEST_F(ControlsTest, ADropdownOpensOverItsMaskAndOnTheSideWithRoom) {
     dropdown->SetOptions({"独一"});
     EXPECT_EQ(TextOf("it"), "独一");
     EXPECT_EQ(values, std::vector{2});
+}
+
+TEST_F(ControlsTest, AJoystickObeysItsFirstPointerUntilLetGoOrHidden) {
+    auto* stick = Show(R"(<Joystick size="200 200"/>)")->Get<Joystick>();
+    Press(Vec2(645, 360));
+    EXPECT_FALSE(stick->IsDragging());
+    MoveTo(Vec2(690, 360));
+    Input::FeedPointerDown({640, 300}, MouseButton::Left, 0);
+    Input::FeedPointerUp({640, 300}, MouseButton::Left, 0);
+    Step();
+    EXPECT_EQ(stick->Direction(), Vec2(0.5f, 0));
+    MoveTo(Vec2(640, 700));
+    EXPECT_EQ(stick->Direction(), Vec2(0, 1));
+    Release();
+    EXPECT_FALSE(stick->IsDragging());
+
+    Press(Vec2(700, 360));
+    EXPECT_TRUE(stick->IsDragging());
+    stick->SetActive(false);
+    EXPECT_FALSE(stick->IsDragging());
 }
 
 class ScrollViewTest : public ControlsTest {

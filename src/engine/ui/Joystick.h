@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/ui/BoxPart.h"
+#include "engine/ui/PointerEvents.h"
+
+namespace engine {
+
+/// An on-screen stick as large as its box. It follows the first pointer that presses it.
+class Joystick : public BoxPart, public PressHandler, public DragHandler {
+public:
+    /// The pointer's offset from the centre over the radius, at most 1 long; zero in the dead zone and when let go.
+    Vec2 Direction() const { return direction_; }
+    bool IsDragging() const { return direction_ != Vec2(0); }
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+    bool DragsAtOnce() const override { return true; }
+    void OnDrag(const PointerEvent& event) override;
+
+    /// Anchored at the centre.
+    Ref<Box> knob;
+    /// As fractions of the radius: how far the pointer must go to count, and how far the knob goes at the most.
+    float deadZone = 0.15f;
+    float knobRange = 0.6f;
+
+protected:
+    void OnDisable() override { LetGo(); }
+
+private:
+    float Radius() const;
+    void Tilt(Vec2 direction);
+    void LetGo();
+
+    int pressId_ = 0;
+    Vec2 direction_{0};
+};
+
+}  // namespace engine
