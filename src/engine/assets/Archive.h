@@ -45,6 +45,9 @@ public:
         return Load(assetName, AssetType::Of<T>()).template As<T>();
     }
 
+    /// As Load, but does not look inside atlases.
+    Asset LoadNamed(std::string_view assetName, AssetType type);
+
     /// The indexes in Entries() of the assets of a type.
     std::vector<size_t> IndexesOf(AssetType type) const;
     Asset LoadEntry(size_t index);

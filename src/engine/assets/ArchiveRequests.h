@@ -27,6 +27,7 @@ public:
 private:
     std::string path;
     std::unique_ptr<std::ifstream> file;
+    size_t size = 0;
     std::vector<uint8_t> bytes;
 };
 

@@ -10,7 +10,7 @@ namespace engine {
 
 /// Turns the entries of one kind into assets. A kind registers itself in the file that implements it:
 ///
-///     const AssetKind<SkeletonData> skeletons({"skel"}, [](const ArchiveEntry& entry, Archive& archive) {
+///     const AssetKind<SkeletonData> kSkeletons({"skel"}, [](const ArchiveEntry& entry, Archive& archive) {
 ///         return SkeletonData::Parse(entry.Text(), entry.source, ...archive.Load<Sprite>(name)...);
 ///     });
 ///

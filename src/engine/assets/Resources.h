@@ -13,8 +13,10 @@ namespace engine {
 /// are there before any archive is.
 class Resources : public zevrin::Singleton<Resources> {
 public:
-    /// The file that holds them, in the application's asset folder.
+    /// The file that holds them, in Platform::assetFolder. It is read on first use.
     static constexpr const char* kFileName = "resources";
+    /// The kind of the entries that are parts of the LayoutLibrary and no assets.
+    static constexpr const char* kSharedLayoutKind = "shared-layout";
 
     /// None when there is no such resource. One that cannot be decoded is logged and gives none.
     static Asset Load(std::string_view path, AssetType type);
@@ -29,13 +31,14 @@ public:
     /// The resources as they are stored.
     static const std::vector<ArchiveEntry>& Entries();
 
-    /// Takes the resources from this archive instead of the application's file.
-    static void Use(ArchivePtr archive);
+    /// Gives the theme and the shared pieces to the LayoutLibrary, once. Loading any layout asset does so too.
+    static void AddSharedLayouts();
 
 private:
     Archive& Opened();
 
     ArchivePtr archive;
+    bool sharedLayoutsAdded = false;
 };
 
 }  // namespace engine

@@ -18,7 +18,8 @@ static std::string UserFolder(const char* variable, const char* underHome) {
 
 Platform::Platform()
     : dataFolder(UserFolder("XDG_DATA_HOME", "/.local/share")),
-      configFolder(UserFolder("XDG_CONFIG_HOME", "/.config")) {}
+      configFolder(UserFolder("XDG_CONFIG_HOME", "/.config")),
+      assetFolder(ProgramFolder() + "/../content/package") {}
 
 std::string Platform::Name() {
     return IsAndroid() ? "Android" : IsIOS() ? "IPhonePlayer" : "WindowsPlayer";

@@ -37,6 +37,8 @@ public:
     std::string dataFolder;
     /// $XDG_CONFIG_HOME/tyrsk: preferences and credentials.
     std::string configFolder;
+    /// The assets that ship with the application: the built-in resources, and under "ab" the archives of the package.
+    std::string assetFolder;
     /// What Files resolves relative paths against; empty for the process's own working folder.
     std::string workingFolder;
     bool hasNetwork = true;

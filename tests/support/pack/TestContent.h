@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "pack/Packer.h"
+#include "support/core/TestPaths.h"
+
+namespace support {
+
+/// A content folder of a test's own, packed like the real one.
+///
+///     TestContent content;
+///     content.Write("art/units/1.xml", "<Node/>");
+///     content.Install();
+class TestContent {
+public:
+    TestContent();
+
+    /// `path` starts from the content folder.
+    void Write(const std::string& path, std::string_view text) const;
+    void Remove(const std::string& path) const;
+    /// Copies a file or folder of the real content, such as "theme.xml".
+    void CopyFromProject(const std::string& path) const;
+
+    pack::PackResult TryPack() const;
+    /// Throws on a fault in the content.
+    void Pack() const;
+    /// Packs, and makes the result the current runtime's Platform::assetFolder. Comes before any use of Resources.
+    void Install() const;
+
+    /// A path in the packer's output, such as "server".
+    std::string Output(const std::string& path) const { return folder / ("output/" + path); }
+    /// The folder of the manifest, the version file and the archives.
+    std::string ArchiveFolder() const;
+    /// The file of a packed archive.
+    std::string ArchivePath(const std::string& archiveName) const;
+
+private:
+    TempFolder folder;
+};
+
+}  // namespace support

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "pack/Faults.h"
+
+namespace pack {
+
+/// The files of one configuration pack, by name.
+using ConfigSet = std::map<std::string, std::string>;
+
+inline constexpr char kTextTableFile[] = "textConfig.txt";
+inline constexpr char kHotFixCodeFile[] = "KethraHotFix.dll";
+/// Says where each source file begins in the code: a line number, a space and the path on each line.
+inline constexpr char kHotFixSymbolsFile[] = "KethraHotFix.pdb";
+
+/// Whether the file goes into the configuration packs and not into an archive.
+bool IsConfigSource(const SourceFile& file);
+
+/// Merges the tables, the texts and the hot-fix code into `count` sets.
+std::vector<ConfigSet> BuildConfigSets(const std::vector<SourceFile>& files, size_t count, Faults& faults);
+
+}  // namespace pack

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "pack/SourceFile.h"
+
+namespace pack {
+
+/// Gathers the faults in the content, so that one run reports them all.
+struct Faults {
+    template <class Work>
+    void Catch(Work&& work) {
+        try {
+            work();
+        } catch (const ContentError& error) {
+            messages.push_back(error.what());
+        }
+    }
+
+    std::vector<std::string> messages;
+};
+
+}  // namespace pack

@@ -1,0 +1,138 @@
+#include "pack/JsonMerge.h"
+
+#include <simdjson.h>
+
+#include <algorithm>
+
+namespace pack {
+namespace {
+
+namespace json = simdjson::ondemand;
+
+struct Value {
+    enum class Kind { Unset, Object, Array, Other };
+
+    Kind kind = Kind::Unset;
+    std::string key;             // in the parent object, as written
+    std::string text;            // a scalar, or the items of an array
+    std::vector<Value> members;  // of an object
+};
+
+void Write(const Value& value, std::string& out) {
+    if (value.kind == Value::Kind::Other) {
+        out += value.text;
+    } else if (value.kind == Value::Kind::Array) {
+        out += '[' + value.text + ']';
+    } else {
+        out += '{';
+        for (const Value& member : value.members) {
+            if (&member != value.members.data()) out += ',';
+            out += '"' + member.key + "\":";
+            Write(member, out);
+        }
+        out += '}';
+    }
+}
+
+class Reader {
+public:
+    explicit Reader(const SourceFile& file) : file(file), text(file.text), position(text.data()) {}
+
+    void MergeInto(Value& root) {
+        json::parser parser;
+        json::document document;
+        if (const simdjson::error_code error = parser.iterate(text).get(document)) {
+            file.Fail(LineOfOpenString(), simdjson::error_message(error));
+        }
+        try {
+            Merge(document.get_value(), root);
+        } catch (const simdjson::simdjson_error& error) {
+            if (const auto location = document.current_location(); !location.error())
+                position = location.value_unsafe();
+            Fail(error.what());
+        }
+        if (document.current_location().get(position) == simdjson::SUCCESS) Fail("text after the end of the value");
+    }
+
+private:
+    void Merge(json::value source, Value& target) {
+        position = source.raw_json_token().data();
+        const json::json_type type = source.type();
+        const Value::Kind kind = type == json::json_type::object  ? Value::Kind::Object
+                                 : type == json::json_type::array ? Value::Kind::Array
+                                                                  : Value::Kind::Other;
+        if (target.kind != Value::Kind::Unset && (target.kind != kind || kind == Value::Kind::Other)) {
+            Fail("\"" + target.key + "\" already has a value");
+        }
+        target.kind = kind;
+
+        if (kind == Value::Kind::Object) {
+            for (json::field field : source.get_object()) Merge(field.value(), Member(target, field.key().raw()));
+        } else if (kind == Value::Kind::Array) {
+            for (json::value itemSource : source.get_array()) {
+                Value item;
+                Merge(itemSource, item);
+                if (!target.text.empty()) target.text += ',';
+                Write(item, target.text);
+            }
+        } else {
+            target.text = Scalar(source, type);
+        }
+    }
+
+    /// `rawKey` points behind the key's opening quote.
+    static Value& Member(Value& object, const char* rawKey) {
+        const char* end = rawKey;
+        while (*end != '"') end += *end == '\\' ? 2 : 1;
+        const std::string key(rawKey, end);
+        const auto found = std::ranges::find(object.members, key, &Value::key);
+        return found != object.members.end() ? *found : object.members.emplace_back(Value{.key = key});
+    }
+
+    /// The parser checks a value only when it is read.
+    std::string_view Scalar(json::value source, json::json_type type) const {
+        std::string_view token = source.raw_json_token();
+        token = token.substr(0, token.find_last_not_of(" \t\r\n") + 1);
+        const bool isValid = type == json::json_type::string    ? !source.get_string().error()
+                             : type == json::json_type::number  ? !source.get_double().error()
+                             : type == json::json_type::boolean ? !source.get_bool().error()
+                                                                : token == "null";
+        if (!isValid) Fail("malformed value " + std::string(token));
+        return token;
+    }
+
+    /// The parser's first pass gives no position; what it rejects is nearly always a string left open.
+    int LineOfOpenString() const {
+        bool inString = false;
+        for (size_t i = 0; i < file.text.size(); ++i) {
+            if (file.text[i] == '\\') {
+                ++i;
+            } else if (file.text[i] == '"') {
+                inString = !inString;
+            } else if (inString && static_cast<unsigned char>(file.text[i]) < ' ') {
+                return file.LineAt(i);
+            }
+        }
+        return file.LineAt(file.text.size());
+    }
+
+    [[noreturn]] void Fail(const std::string& message) const {
+        file.Fail(file.LineAt(static_cast<size_t>(position - text.data())), message);
+    }
+
+    const SourceFile& file;
+    const simdjson::padded_string text;
+    const char* position;
+};
+
+}  // namespace
+
+std::string MergeJson(const std::vector<const SourceFile*>& files) {
+    Value root;
+    for (const SourceFile* file : files) Reader(*file).MergeInto(root);
+    std::string text;
+    Write(root, text);
+    return text;
+}
+
+}  // namespace pack

@@ -1,0 +1,36 @@
+#include "pack/PackStep.h"
+
+#include <map>
+
+#include "engine/assets/AssetKind.h"
+
+namespace pack {
+namespace {
+
+auto& Steps() {
+    static std::map<std::string, PackStep::Run, std::less<>> steps;
+    return steps;
+}
+
+std::vector<Product> StoreAsItStands(const SourceFile& file) {
+    return {TextProduct(file, file.Extension(), file.text)};
+}
+
+}  // namespace
+
+PackStep::PackStep(const char* extension, Run run) {
+    if (!Steps().emplace(extension, run).second) {
+        throw zevrin::InvalidOperationError(std::string("two pack steps for .") + extension);
+    }
+}
+
+PackStep::Run PackStep::Find(std::string_view extension) {
+    if (const auto found = Steps().find(extension); found != Steps().end()) return found->second;
+    return engine::AssetKindBase::Find(extension) ? StoreAsItStands : nullptr;
+}
+
+Product TextProduct(const SourceFile& file, std::string kind, std::string_view text) {
+    return {.name = file.Stem(), .kind = std::move(kind), .bytes{text.begin(), text.end()}};
+}
+
+}  // namespace pack

@@ -1,0 +1,213 @@
+#include "pack/Packer.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/LZMAHelper.h"
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/assets/BinaryFormat.h"
+#include "engine/assets/Resources.h"
+#include "engine/system/Crypto.h"
+#include "engine/system/Files.h"
+#include "gameConfigs/AppConfig.h"
+#include "gameConfigs/ConfigFilePack.h"
+#include "pack/ArchiveSet.h"
+#include "pack/ConfigSets.h"
+#include "pack/JsonMerge.h"
+#include "pack/OutputTree.h"
+
+namespace pack {
+namespace {
+
+namespace Crypto = engine::Crypto;
+using Bytes = std::vector<uint8_t>;
+using engine::Files;
+using zevrin::AsBytes;
+using zevrin::Format;
+
+constexpr char kCacheFolder[] = "cache";
+/// The fingerprint of the last good run's inputs, then the paths that it made, a line each.
+constexpr char kStampFile[] = "stamp";
+/// All platforms read the same archives; the folders of the others are links to the first.
+constexpr const char* kPlatforms[] = {"windows", "android", "ios"};
+
+Bytes LoadOrMakeKey(const std::string& path) {
+    if (!Files::Exists(path)) {
+        Files::WriteAllText(path, Crypto::ToHex(Crypto::RandomBytes(Crypto::kKeyBytes)), Files::Access::OwnerOnly);
+    }
+    const std::optional<Bytes> key = Crypto::FromHex(zevrin::Trim(Files::ReadAllText(path)));
+    if (!key || key->size() != Crypto::kKeyBytes) throw zevrin::InvalidDataError(path + " holds no signing key");
+    return *key;
+}
+
+void AddFiles(Fingerprint& fingerprint, const std::vector<SourceFile>& files) {
+    for (const SourceFile& file : files) fingerprint.Add(file.path).Add(file.text);
+}
+
+/// The manifest's name, then the name and size of every archive file.
+Bytes VersionFile(const Bytes& manifest, const BuiltArchives& built) {
+    engine::BinaryFormat::Writer writer;
+    const auto writeHash = [&](const std::string& hash) {
+        writer.WriteByte(static_cast<uint8_t>(hash.size()));  // a length below 128 takes one byte
+        writer.Write(AsBytes(hash));
+    };
+    writeHash(Crypto::Md5Hex(manifest));
+    for (const auto& [hash, file] : built.files) {
+        writeHash(hash);
+        writer.WriteCount(file.size());
+    }
+    return zevrin::LZMAHelper::Compress(writer.bytes);
+}
+
+class PackRun {
+public:
+    PackRun(const PackOptions& options, const Fingerprint& tool)
+        : root(options.outputFolder),
+          files(ReadSourceFiles(options.contentFolder)),
+          privateKey(LoadOrMakeKey(options.keyFile)),
+          publicKey(Crypto::ToHex(Crypto::PublicKeyOf(privateKey))),
+          inputs(tool),
+          cache(root + "/" + kCacheFolder, tool),
+          output(root) {
+        AddFiles(inputs.Add(publicKey), files);
+    }
+
+    PackResult Run() {
+        if (IsUpToDate()) return {};
+
+        const std::vector<ConfigSet> sets = BuildConfigSets(files, setNames.size(), faults);
+        for (const SourceFile& file : files) {
+            if (!IsConfigSource(file)) faults.Catch([&] { AddAssets(file); });
+        }
+        faults.Catch([&] { AddBuiltInConfigs(sets.front()); });
+        // After a fault some assets are missing, and references to them would only add noise.
+        const BuiltArchives built = faults.messages.empty() ? archives.Build(cache, faults) : BuiltArchives();
+        if (!faults.messages.empty()) return {.errors = faults.messages, .madeCount = cache.MadeCount()};
+
+        Files::Remove(StampPath());
+        WriteArchives(built);
+        WriteConfigs(sets);
+        Finish();
+        return {.madeCount = cache.MadeCount(), .writtenCount = output.WrittenCount()};
+    }
+
+private:
+    std::string StampPath() const { return root + "/" + kStampFile; }
+
+    bool IsUpToDate() const {
+        if (!Files::Exists(StampPath())) return false;
+        const SourceFile stamp{.text = Files::ReadAllText(StampPath())};
+        const std::vector<std::string_view> lines = stamp.Lines();
+        const auto exists = [&](std::string_view path) { return std::filesystem::exists(root + "/" += path); };
+        return !lines.empty() && lines.front() == inputs.Hex() && std::all_of(lines.begin() + 1, lines.end(), exists);
+    }
+
+    void AddAssets(const SourceFile& file) {
+        const PackStep::Run step = PackStep::Find(file.Extension());
+        if (!step) file.Fail(1, "no step packs this kind of file; see docs/content.md");
+        for (Product& product : cache.GetProducts(file, step)) {
+            if (file.path.starts_with("builtin/appConfig")) product = WithPublicKey(file);
+            faults.Catch([&] { archives.Add(file, std::move(product)); });
+        }
+    }
+
+    /// The application trusts the key that its configuration packs are signed with.
+    Product WithPublicKey(const SourceFile& appConfig) const {
+        const SourceFile key{.text = R"({"UpdateSignPublicKey":")" + publicKey + "\"}"};
+        return TextProduct(appConfig, "json", MergeJson({&key, &appConfig}));
+    }
+
+    /// The first set also ships inside the application, for a client that downloads none.
+    void AddBuiltInConfigs(const ConfigSet& set) {
+        const auto add = [&](const std::string& name, const std::string& text) {
+            archives.Add(generated, {.name = name, .kind = "bytes", .bytes{text.begin(), text.end()}});
+        };
+        for (const auto& [name, text] : set) {
+            if (name == kHotFixCodeFile || name == kHotFixSymbolsFile) {
+                std::string resource = "hotCode/" + name;
+                std::ranges::replace(resource, '.', '_');
+                add(resource, text);
+            } else {
+                add("configs/" + name.substr(0, name.rfind('.')), text);
+            }
+        }
+        add("textConfig", set.at(kTextTableFile));
+        add("textConfig-ios", set.at(kTextTableFile));
+    }
+
+    void WriteArchives(const BuiltArchives& built) {
+        const std::string folder = Format("{0}/ab/{1}", versionFolder, kPlatforms[0]);
+        const Bytes manifest = built.manifest.ToBytes();
+        for (const auto& [hash, file] : built.files) output.Put(folder + "/" + hash, file);
+        for (const char* platform : kPlatforms) {
+            output.Put(folder + "/" + platform, manifest);
+            if (platform != kPlatforms[0]) output.Link(versionFolder + "/ab/" + platform, folder);
+        }
+        output.Put(folder + "/ver", VersionFile(manifest, built));
+
+        for (const char* application : {kPackageFolder, kMinimalFolder}) {
+            output.Put(Format("{0}/{1}", application, engine::Resources::kFileName), built.resources);
+        }
+        output.Link(Format("{0}/ab", kPackageFolder), versionFolder + "/ab");
+    }
+
+    void WriteConfigs(const std::vector<ConfigSet>& sets) {
+        for (size_t i = 0; i < sets.size(); ++i) {
+            const Bytes pack = SignedPack(sets[i]);
+            output.Put(versionFolder + setNames[i] + ".bin", pack);
+            output.Put(versionFolder + setNames[i] + ".md5", AsBytes(Crypto::Md5Hex(pack)));
+        }
+        for (const auto& [name, text] : sets.front())
+            output.Put(Format("{0}/{1}", kConfigsFolder, name), AsBytes(text));
+        output.Put(kPublicKeyFile, AsBytes(publicKey));
+    }
+
+    Bytes SignedPack(const ConfigSet& set) {
+        Fingerprint content;
+        std::vector<tyrsk::ConfigPackEntry> entries;
+        for (const auto& [name, text] : set) {
+            content.Add(name).Add(text);
+            entries.push_back({name, text});
+        }
+        Bytes pack = cache.Get(content, [&] { return tyrsk::WriteConfigPack(entries); });
+        const Bytes signature = Crypto::Sign(privateKey, pack);
+        pack.insert(pack.end(), signature.begin(), signature.end());
+        return pack;
+    }
+
+    void Finish() {
+        for (const char* folder : {kServerFolder, kPackageFolder, kMinimalFolder, kConfigsFolder}) {
+            output.RemoveOthersBelow(folder);
+        }
+        cache.RemoveUnused();
+        std::string stamp = inputs.Hex();
+        for (const std::string& path : output.Paths()) stamp += "\n" + path;
+        Files::WriteAllText(StampPath(), stamp);
+    }
+
+    const std::string root;
+    const std::vector<SourceFile> files;
+    const SourceFile generated{.path = "builtin/(generated)"};
+    const Bytes privateKey;
+    const std::string publicKey;
+    const std::vector<std::string> setNames = tyrsk::AppConfig().Md5Names;
+    const std::string versionFolder =
+        Format("{0}/{1}/{2}", kServerFolder, tyrsk::GameVersion::loginAppName, tyrsk::GameVersion::engineVersion);
+    Fingerprint inputs;
+    BuildCache cache;
+    Faults faults;
+    ArchiveSet archives;
+    OutputTree output;
+};
+
+}  // namespace
+
+PackResult Pack(const PackOptions& options) {
+    Fingerprint tool;
+    tool.Add(tyrsk::GameVersion::engineVersion);
+    for (const std::string& folder : options.toolFolders) AddFiles(tool, ReadSourceFiles(folder));
+    return PackRun(options, tool).Run();
+}
+
+}  // namespace pack

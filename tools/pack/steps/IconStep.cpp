@@ -1,0 +1,116 @@
+// Icons: a character on a tinted tile, made from a line of text.
+
+#include <utf8.h>
+#include <algorithm>
+#include <charconv>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/text/Font.h"
+#include "pack/AtlasBuilder.h"
+
+namespace pack {
+namespace {
+
+using engine::Bitmap;
+using engine::Color32;
+using engine::GlyphImage;
+
+constexpr int kIconPixels = static_cast<int>(64 * kDefaultDensity);
+constexpr float kOutlinePoints = 1.5f;
+constexpr size_t kMaxCharacters = 2;
+constexpr float kPairScale = 0.64f;  // of the font size, so that two characters fit
+constexpr Color32 kInk{0x0f, 0x17, 0x1c, 0xff};
+constexpr Color32 kPaper{0xef, 0xe6, 0xd0, 0xff};
+
+struct Shape {
+    std::string_view name;
+    const char* svg;  // {0} is the icon's colour
+    float fontPoints;
+    bool tintsCharacter;
+};
+
+constexpr Shape kShapes[] = {
+    {"tile", R"svg(<radialGradient id="glow" gradientUnits="userSpaceOnUse" cx="32" cy="32" r="36">
+                  <stop offset="0" stop-color="{0}" stop-opacity="0.6"/>
+                  <stop offset="1" stop-color="{0}" stop-opacity="0.08"/>
+                </radialGradient>
+                <rect x="0.75" y="0.75" width="62.5" height="62.5" rx="6" fill="#121c22"/>
+                <rect x="0.75" y="0.75" width="62.5" height="62.5" rx="6" fill="url(#glow)" stroke="{0}"
+                      stroke-width="1.5"/>)svg",
+     36, false},
+    {"disc", R"(<circle cx="32" cy="32" r="31" fill="{0}"/>)", 38, false},
+    {"plain", "", 54, true},
+};
+
+struct Icon {
+    std::string text;
+    size_t characterCount = 0;
+    std::string colorText;
+    Color32 color{};
+    const Shape* shape = &kShapes[0];
+};
+
+Color32 ReadColor(const SourceFile& file, int line, std::string_view word) {
+    uint32_t rgb = 0;
+    if (word.size() != 7 || word.front() != '#' ||
+        std::from_chars(word.begin() + 1, word.end(), rgb, 16).ptr != word.end()) {
+        file.Fail(line, zevrin::Format("\"{0}\" is not a colour such as #4fb596", word));
+    }
+    return {static_cast<uint8_t>(rgb >> 16), static_cast<uint8_t>(rgb >> 8), static_cast<uint8_t>(rgb), 0xff};
+}
+
+Icon ReadIcon(const SourceFile& file, const WordLine& line, const engine::Font& font) {
+    const std::vector<std::string>& words = line.words;
+    if (words.size() < 3 || words.size() > 4) file.Fail(line.number, "expected: name character #colour [shape]");
+    Icon icon{.text = words[1], .colorText = words[2], .color = ReadColor(file, line.number, words[2])};
+
+    const std::u32string characters = utf8::utf8to32(icon.text);
+    icon.characterCount = characters.size();
+    if (characters.size() > kMaxCharacters) file.Fail(line.number, "an icon holds one or two characters");
+    if (!std::ranges::all_of(characters, [&](char32_t c) { return font.Has(c); })) {
+        file.Fail(line.number, "the font lacks " + icon.text);
+    }
+    if (words.size() == 4) {
+        icon.shape = std::ranges::find(kShapes, words[3], &Shape::name);
+        if (icon.shape == std::end(kShapes)) file.Fail(line.number, "the shapes are tile, disc and plain");
+    }
+    return icon;
+}
+
+Bitmap Colored(const GlyphImage& glyph, Color32 color) {
+    Bitmap picture(glyph.width, glyph.height, color);
+    const std::span<Color32> pixels = picture.Pixels();
+    for (size_t i = 0; i < pixels.size(); ++i) pixels[i].a = glyph.coverage[i];
+    return picture;
+}
+
+Bitmap Draw(const Icon& icon, const engine::Font& font) {
+    const std::string shape = zevrin::Format(icon.shape->svg, icon.colorText);
+    Bitmap picture = shape.empty()
+                         ? Bitmap(kIconPixels, kIconPixels)
+                         : Bitmap::FromSvg(R"(<svg width="64" height="64">)" + shape + "</svg>", kDefaultDensity);
+
+    const float size = icon.shape->fontPoints * kDefaultDensity * (icon.characterCount > 1 ? kPairScale : 1);
+    const GlyphImage glyph = font.RenderLine(icon.text, size);
+    const GlyphImage outline = font.RenderLine(icon.text, size, kOutlinePoints * kDefaultDensity);
+    const int x = (kIconPixels - glyph.width) / 2;
+    const int y = (kIconPixels - glyph.height) / 2;
+    picture.Blend(Colored(outline, kInk), x + outline.left - glyph.left, y + glyph.top - outline.top);
+    picture.Blend(Colored(glyph, icon.shape->tintsCharacter ? icon.color : kPaper), x, y);
+    return picture;
+}
+
+std::vector<Product> PackIcons(const SourceFile& file) {
+    const engine::Font font;
+    std::vector<Product> products;
+    for (const WordLine& line : file.WordLines()) {
+        products.push_back(SpriteProduct(file, line.number, Draw(ReadIcon(file, line, font), font),
+                                         {.name = line.words[0], .density = kDefaultDensity}));
+    }
+    return products;
+}
+
+const PackStep kStep("icons", PackIcons);
+
+}  // namespace
+}  // namespace pack
