@@ -37,6 +37,9 @@ inline constexpr int32_t ERIT_EnterGame = 16;
 inline constexpr int32_t ERIT_RepetEnterGame = 17;
 inline constexpr int32_t ERIT_OpenServerAct = 18;
 inline constexpr int32_t ERIT_Hero = 19;
+inline constexpr int32_t ERIT_Brother = 20;
+inline constexpr int32_t ERIT_Friend = 21;
+inline constexpr int32_t ERIT_Force = 22;
 
 /// Unit state bits.
 inline constexpr int32_t ES_Dead = 1 << 0;
@@ -138,5 +141,6 @@ inline constexpr uint8_t ERDCT_GuildWare_Sell_Times = 2;
 inline constexpr uint8_t ERDCT_JJC_PK_COUNT = 3;
 inline constexpr uint8_t ERDCT_JJC_ADD_PK_COUNT = 4;
 inline constexpr uint8_t ERDCT_Reward_Quest_Num = 14;
+inline constexpr uint8_t ERDCT_WatchAD_Num = 60;
 
 }  // namespace tyrsk::Constants
