@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+class DefaultLoadingView;
+class DescView;
+class FadeLoadingView;
+class FPSInfo;
+class GameItemPopupBox;
+class MakeSelectionView;
+class MessageBoxView;
+class MessageInputBoxView;
+class ScreenFade;
+class TippingView;
+class WaitingView;
+
+/// The interface root that lasts from start-up to the end, with the services that every scene needs. It comes into
+/// being, and keeps itself across scenes, when the layout "ui/appgui" is instantiated.
+class AppGUI : public Component {
+public:
+    /// Empty until then.
+    static Ref<AppGUI> Instance();
+
+    // Each is the first of its type beneath the root, or null when the layout has none.
+
+    tyrsk::DefaultLoadingView* DefaultLoadingView();
+    tyrsk::FadeLoadingView* FadeLoadingView();
+    tyrsk::FadeLoadingView* TransitionView() { return FadeLoadingView(); }
+    tyrsk::MessageBoxView* MessageBoxView();
+    tyrsk::MakeSelectionView* MakeSelectionView();
+    tyrsk::MessageInputBoxView* MessageInputBoxView();
+    ScreenFade* ScreenFadeView();
+    tyrsk::WaitingView* WaitingView();
+    tyrsk::TippingView* TippingView();
+    tyrsk::DescView* DescView();
+    GameItemPopupBox* ItemPopupBox();
+
+    void ShowFPSInfo() { SetFPSInfoShown(true); }
+    void HideFPSInfo() { SetFPSInfoShown(false); }
+
+private:
+    void OnCreate() override;
+    void OnStart() override { HideFPSInfo(); }
+    void SetFPSInfoShown(bool shown);
+    template <class T>
+    T* Service(Ref<T>& cache);
+
+    Ref<tyrsk::DefaultLoadingView> defaultLoadingView;
+    Ref<tyrsk::FadeLoadingView> fadeLoadingView;
+    Ref<tyrsk::MessageBoxView> messageBoxView;
+    Ref<tyrsk::MakeSelectionView> makeSelectionView;
+    Ref<tyrsk::MessageInputBoxView> messageInputBoxView;
+    Ref<ScreenFade> screenFadeView;
+    Ref<tyrsk::WaitingView> waitingView;
+    Ref<tyrsk::TippingView> tippingView;
+    Ref<FPSInfo> fpsInfo;
+    Ref<tyrsk::DescView> descView;
+    Ref<GameItemPopupBox> itemPopupBox;
+};
+
+}  // namespace tyrsk

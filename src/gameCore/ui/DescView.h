@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "gameBase/Prelude.h"
+
+namespace engine {
+class Label;
+}
+
+namespace tyrsk {
+
+/// The box of AppGUI that explains something at length.
+class DescView : public Component {
+public:
+    static void Show(const std::string& text);
+    static void Hide();
+
+    /// Shows the box.
+    void SetText(const std::string& text);
+    void Close() { SetActive(false); }
+
+private:
+    DECLARED(DescView);
+
+    Ref<Label> mText;
+};
+
+}  // namespace tyrsk
