@@ -19,6 +19,12 @@ struct Color32 {
         return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
     }
 
+    /// As bright, but without colour.
+    constexpr Color32 Greyed() const {
+        const auto level = uint8_t((r * 77 + g * 150 + b * 29) >> 8);
+        return {level, level, level, a};
+    }
+
     /// Tints one colour by another.
     friend constexpr Color32 operator*(Color32 x, Color32 y) {
         const auto mix = [](unsigned p, unsigned q) { return uint8_t((p * q + 255) >> 8); };

@@ -42,9 +42,7 @@ PageRegion::~PageRegion() {
 const PageRegionPtr& PageRegion::Grey() const {
     if (!grey) {
         Bitmap picture = texture->Read(area);
-        for (Color32& pixel : picture.Pixels()) {
-            pixel.r = pixel.g = pixel.b = uint8_t((pixel.r * 77 + pixel.g * 150 + pixel.b * 29) >> 8);
-        }
+        for (Color32& pixel : picture.Pixels()) pixel = pixel.Greyed();
         grey = TexturePages::Instance().Add(picture, group);
     }
     return grey;

@@ -1,0 +1,34 @@
+#include "engine/anim/AnimationSystem.h"
+
+#include "engine/anim/Animator.h"
+#include "engine/anim/BoneFollower.h"
+#include "engine/anim/SkeletonHolder.h"
+#include "engine/scene/Engine.h"
+#include "engine/scene/Time.h"
+
+namespace engine {
+
+AnimationSystem::AnimationSystem() {
+    Engine::Instance().AddHook(Phase::Animation, this, [this] { Advance(); });
+}
+
+void AnimationSystem::Advance() {
+    const float seconds = Time::Delta();
+    for (SkeletonHolder* holder : skeletons.Items()) holder->skeleton_.Advance(seconds);
+    // A clip can switch nodes on and off, and their animators with them.
+    advancing_ = animators.Items();
+    for (Animator* animator : advancing_) {
+        if (animator->IsLive()) animator->Update(seconds);
+    }
+    for (BoneFollower* follower : followers.Items()) follower->Follow();
+}
+
+void SkeletonHolder::StartPlaying() {
+    AnimationSystem::Instance().skeletons.Add(this);
+}
+
+void SkeletonHolder::StopPlaying() {
+    if (AnimationSystem* system = AnimationSystem::TryInstance()) system->skeletons.Remove(this);
+}
+
+}  // namespace engine

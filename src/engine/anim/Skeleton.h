@@ -1,0 +1,101 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/anim/SkeletonData.h"
+#include "engine/anim/SkeletonPose.h"
+
+namespace engine {
+
+/// One figure: its skin, its tint and the clip that it is in. SkeletonAnimation shows it in the world and
+/// SkeletonGraphic in the interface. Without data it shows nothing, and everything may still be called.
+class Skeleton {
+public:
+    /// Multiplies the whole figure.
+    Color color;
+    bool grey = false;
+    float timeScale = 1;
+
+    const SkeletonDataPtr& Data() const { return data_; }
+    /// Takes new data, or none, and starts afresh as Initialize does.
+    void SetData(SkeletonDataPtr data);
+
+    /// The skins, apart by spaces, and the clip that Initialize starts with. Unknown names are passed over.
+    std::string startingSkin;
+    std::string startingAnimation;
+    /// Back to the starting skin and to the beginning of the starting animation.
+    void Initialize();
+
+    /// Dresses the figure in the set-up look with this skin over it. The skin is copied.
+    void SetSkin(const Skin& skin);
+    /// False, and nothing changes, when the data has no such skin.
+    bool SetSkin(std::string_view name);
+    const Skin& GetSkin() const { return skin_; }
+    /// Undoes SetSlotColor. A slot is an index of Data()->slots; these throw for any other.
+    void SetSlotsToSetupPose();
+    void SetSlotToSetupPose(size_t slot);
+    void SetSlotColor(size_t slot, const Color& slotColor);
+    /// Null for an empty slot.
+    const Sprite* SlotSprite(size_t slot) const { return looks_.at(slot).sprite; }
+
+    /// Plays a clip from its start. False, and nothing changes, when there is no such clip.
+    bool SetAnimation(std::string_view name, bool loop);
+    /// Back to the set-up pose.
+    void ClearAnimation();
+    /// Null in the set-up pose.
+    const AnimationClip* Animation() const { return current_.clip; }
+    /// Whether it runs a clip of SetAnimation, rather than being posed by an Animator.
+    bool IsPlaying() const { return playing_; }
+    /// Whether a clip that does not loop has reached its end.
+    bool IsComplete() const { return current_.clip && !loop_ && plays_ >= 1; }
+
+    /// Moves the clip and the fade from the previous one on.
+    void Advance(float seconds);
+    /// For an Animator: holds a clip of this data at a position from 0 to 1, until SetAnimation takes over again.
+    void Show(const AnimationClip* clip, float position);
+
+    /// Throws without data.
+    SkeletonPose Pose() const;
+
+    /// Calls `draw(sprite, frame, color, blend)` for each visible slot, from the back to the front.
+    template <class Draw>
+    void ForEachPiece(Draw draw) const {
+        if (!data_) return;
+        const SkeletonPose pose = Pose();
+        const Color32 tint = Color32::From(color);
+        for (size_t i = 0; i < looks_.size(); ++i) {
+            const Look& look = looks_[i];
+            Color32 pieceColor = (grey ? look.color.Greyed() : look.color) * tint;
+            pieceColor.a = uint8_t(float(pieceColor.a) * Clamp01(pose.Alpha(i)));
+            if (!look.sprite || pieceColor.a == 0) continue;
+            const SkeletonData::Slot& slot = data_->slots[i];
+            draw(grey ? look.sprite->Grey() : *look.sprite, pose.Of(slot), pieceColor, slot.blend);
+        }
+    }
+
+private:
+    struct Look {
+        const Sprite* sprite;  ///< held by data_ or skin_
+        Color32 color;
+    };
+    struct Moment {
+        const AnimationClip* clip = nullptr;
+        float position = 0;
+    };
+
+    void FadeTo(const AnimationClip* clip);
+
+    SkeletonDataPtr data_;
+    std::vector<Look> looks_;
+    Moment current_;
+    Moment fading_;
+    float fadeLeft_ = 0;
+    double plays_ = 0;
+    bool loop_ = false;
+    bool playing_ = false;
+    Skin skin_;
+};
+
+}  // namespace engine

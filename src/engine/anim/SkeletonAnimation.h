@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/anim/SkeletonHolder.h"
+#include "engine/render/Renderer.h"
+
+namespace engine {
+
+/// A skeleton in the world: in its node's x/y plane, at Sprite::kPointsPerWorldUnit.
+class SkeletonAnimation : public Renderer, public SkeletonHolder {
+public:
+    float UnitsPerPoint() const override { return 1 / Sprite::kPointsPerWorldUnit; }
+    Bounds LocalBounds() const override;
+    void Draw(DrawList& list, const ScreenTransform& toScreen) override;
+
+protected:
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    DECLARED(SkeletonAnimation);
+};
+
+}  // namespace engine

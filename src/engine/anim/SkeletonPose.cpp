@@ -1,0 +1,55 @@
+#include "engine/anim/SkeletonPose.h"
+
+#include <cmath>
+
+namespace engine {
+
+Frame2D Frame2D::operator*(const Placement& inner) const {
+    const Vec2 place = origin + xAxis * inner.x + yAxis * inner.y;
+    if (inner.angle == 0) return {xAxis * inner.scaleX, yAxis * inner.scaleY, place};
+    const float sine = std::sin(inner.angle * kDegreesToRadians);
+    const float cosine = std::cos(inner.angle * kDegreesToRadians);
+    return {(xAxis * cosine + yAxis * sine) * inner.scaleX, (yAxis * cosine - xAxis * sine) * inner.scaleY, place};
+}
+
+SkeletonPose::SkeletonPose(const SkeletonData& data, const AnimationClip* clip, float position) : data_(data) {
+    for (size_t i = 0; i < data.bones.size(); ++i) placements_[i] = data.bones[i].setup;
+    for (size_t i = 0; i < data.slots.size(); ++i) alphas_[i] = data.slots[i].alpha;
+    if (!clip) return;
+
+    for (const Track& track : clip->tracks) {
+        const float value = track.Sample(position);
+        Placement& bone = placements_[track.target];
+        switch (track.channel) {
+            case Track::Channel::X: bone.x += value; break;
+            case Track::Channel::Y: bone.y += value; break;
+            case Track::Channel::Angle: bone.angle += value; break;
+            case Track::Channel::Scale: bone.scaleY *= value; [[fallthrough]];
+            case Track::Channel::ScaleX: bone.scaleX *= value; break;
+            case Track::Channel::ScaleY: bone.scaleY *= value; break;
+            case Track::Channel::Alpha: alphas_[track.target] = value; break;
+            case Track::Channel::Active: break;
+        }
+    }
+}
+
+void SkeletonPose::MixIn(const SkeletonPose& other, float share) {
+    for (size_t i = 0; i < data_.bones.size(); ++i) {
+        Placement& own = placements_[i];
+        const Placement& theirs = other.placements_[i];
+        own = {Lerp(own.x, theirs.x, share), Lerp(own.y, theirs.y, share),
+               own.angle + std::remainder(theirs.angle - own.angle, 360.0f) * share,
+               Lerp(own.scaleX, theirs.scaleX, share), Lerp(own.scaleY, theirs.scaleY, share)};
+    }
+    for (size_t i = 0; i < data_.slots.size(); ++i) alphas_[i] = Lerp(alphas_[i], other.alphas_[i], share);
+}
+
+void SkeletonPose::PlaceBones() {
+    constexpr Frame2D kFigure{{1, 0}, {0, 1}, {0, 0}};
+    for (size_t i = 0; i < data_.bones.size(); ++i) {
+        const int parent = data_.bones[i].parent;
+        frames_[i] = (parent < 0 ? kFigure : frames_[size_t(parent)]) * placements_[i];
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <array>
+
+#include "engine/anim/SkeletonData.h"
+
+namespace engine {
+
+/// Where a bone or slot stands in the figure.
+struct Frame2D {
+    Vec2 xAxis, yAxis, origin;
+
+    /// The frame of something placed within this one.
+    Frame2D operator*(const Placement& inner) const;
+
+    /// Bottom left, top left, top right, bottom right.
+    std::array<Vec2, 4> Corners(const Rect& area) const {
+        const Vec2 start = origin + xAxis * area.x + yAxis * area.y;
+        const Vec2 across = xAxis * area.width;
+        const Vec2 up = yAxis * area.height;
+        return {start, start + up, start + up + across, start + across};
+    }
+};
+
+/// A figure at one moment. It is worked out on the stack when it is needed, so a unit keeps no pose, and one that is
+/// off screen costs nothing.
+class SkeletonPose {
+public:
+    /// `position` runs from 0 to 1 of the clip. Without a clip this is the set-up pose.
+    SkeletonPose(const SkeletonData& data, const AnimationClip* clip, float position);
+
+    /// Moves a share of the way, 0 to 1, towards another pose of the same skeleton.
+    void MixIn(const SkeletonPose& other, float share);
+    /// Comes before Bone and Of.
+    void PlaceBones();
+
+    const Frame2D& Bone(size_t index) const { return frames_[index]; }
+    Frame2D Of(const SkeletonData::Slot& slot) const { return frames_[slot.bone] * slot.placement; }
+    float Alpha(size_t slot) const { return alphas_[slot]; }
+
+private:
+    const SkeletonData& data_;
+    std::array<Placement, SkeletonData::kMaxBones> placements_;
+    std::array<Frame2D, SkeletonData::kMaxBones> frames_;
+    std::array<float, SkeletonData::kMaxSlots> alphas_;
+};
+
+}  // namespace engine

@@ -1,0 +1,58 @@
+#include "engine/render/ContactSensor.h"
+
+#include <algorithm>
+
+#include "engine/render/Collider.h"
+#include "engine/render/Physics.h"
+#include "engine/scene/Declare.h"
+
+namespace engine {
+namespace {
+
+bool Holds(const std::vector<Collider*>& colliders, const Collider* collider) {
+    return std::ranges::find(colliders, collider) != colliders.end();
+}
+
+}  // namespace
+
+COMPONENT(ContactSensor, Component) {
+    FIELD(layerMask, onEnter, onLeave);
+}
+
+void ContactSensor::OnEnable() {
+    Physics::Instance().sensors_.Add(this);
+}
+
+void ContactSensor::OnDisable() {
+    if (Physics* physics = Physics::TryInstance()) physics->sensors_.Remove(this);
+    while (!touching_.empty()) Leave(touching_.back());
+}
+
+void ContactSensor::Scan() {
+    found_.clear();
+    const Collider* own = GetNode()->Get<Collider>();
+    if (own && own->IsLive()) {
+        const Solid body = own->WorldSolid();
+        for (Collider* other : Physics::Instance().colliders_.Items()) {
+            const Node* node = other->GetNode();
+            if (node == GetNode() || !(layerMask & layers::Mask(node->Layer()))) continue;
+            if (body.Overlaps(other->WorldSolid())) found_.push_back(other);
+        }
+    }
+
+    // A handler may disable any collider, or this sensor, and so shorten touching_.
+    for (size_t i = touching_.size(); i-- > 0;) {
+        if (i < touching_.size() && !Holds(found_, touching_[i])) Leave(touching_[i]);
+    }
+    for (Collider* other : found_) {
+        if (!IsLive() || !other->IsLive() || Holds(touching_, other)) continue;
+        touching_.push_back(other);
+        onEnter(other);
+    }
+}
+
+void ContactSensor::Leave(Collider* other) {
+    if (std::erase(touching_, other) > 0) onLeave(other);
+}
+
+}  // namespace engine
