@@ -1,0 +1,80 @@
+#include "engine/input/Input.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/scene/Engine.h"
+
+namespace engine {
+namespace {
+
+using Type = InputEvent::Type;
+
+void NextFrame() {
+    Engine::Instance().Step(0.02f);
+}
+
+/// Down, held and up as "DHU", with a dash for each that is false.
+std::string StateOf(KeyCode key) {
+    return {Input::GetKeyDown(key) ? 'D' : '-', Input::GetKey(key) ? 'H' : '-', Input::GetKeyUp(key) ? 'U' : '-'};
+}
+
+TEST(InputTest, AKeyChangesOnlyBetweenFrames) {
+    Input::FeedKeyDown(KeyCode::Control);
+    Input::FeedKeyDown(KeyCode::V);
+    EXPECT_EQ(StateOf(KeyCode::V), "---");
+    NextFrame();
+    EXPECT_EQ(StateOf(KeyCode::V), "DH-");
+    EXPECT_TRUE(Input::Events().back().control);
+
+    Input::FeedKeyDown(KeyCode::V);
+    NextFrame();
+    EXPECT_EQ(StateOf(KeyCode::V), "-H-");
+    EXPECT_TRUE(Input::Events().back().repeat);
+
+    Input::FeedKeyUp(KeyCode::V);
+    Input::FeedPointerDown({5, 6}, MouseButton::Right);
+    Input::FeedPointerUp({5, 6}, MouseButton::Right);
+    Input::FeedKeyDown(KeyCode(9999));
+    NextFrame();
+    EXPECT_EQ(StateOf(KeyCode::V), "--U");
+    EXPECT_EQ(StateOf(KeyCode::Mouse1), "D-U");
+    EXPECT_EQ(StateOf(KeyCode(9999)), "---");
+}
+
+TEST(InputTest, FingersAreFollowedApart) {
+    Input::FeedPointerDown({10, 10}, MouseButton::Left, 0);
+    Input::FeedPointerDown({90, 90}, MouseButton::Left, 1);
+    NextFrame();
+    EXPECT_TRUE(Input::GetMouseButtonDown(MouseButton::Left));
+
+    Input::FeedPointerMove({95, 80}, 1);
+    Input::FeedPointerUp({10, 10}, MouseButton::Left, 0);
+    NextFrame();
+    ASSERT_EQ(Input::Touches().size(), 2u);
+    EXPECT_EQ(Input::Touches()[0].phase, Touch::Phase::Ended);
+    EXPECT_EQ(Input::Touches()[1].delta, Vec2(5, -10));
+    EXPECT_EQ(Input::MousePosition(), Vec2(10, 10));
+
+    NextFrame();
+    ASSERT_EQ(Input::Touches().size(), 1u);
+    EXPECT_EQ(Input::Touches()[0].phase, Touch::Phase::Stationary);
+}
+
+TEST(InputTest, LosingTheFocusLetsGoOfEverythingWithoutAClick) {
+    Input::FeedKeyDown(KeyCode::W);
+    Input::FeedPointerDown({1, 1});
+    Input::FeedPointerDown({2, 2}, MouseButton::Left, 0);
+    NextFrame();
+    Input::FeedFocusLost();
+    Input::FeedPointerUp({1, 1});
+    NextFrame();
+
+    std::vector<Type> types;
+    for (const InputEvent& event : Input::Events()) types.push_back(event.type);
+    EXPECT_EQ(types, (std::vector{Type::PointerCancel, Type::PointerCancel, Type::KeyUp}));
+    EXPECT_FALSE(Input::AnyKey());
+    EXPECT_FALSE(Input::GetMouseButton(MouseButton::Left));
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,88 @@
+#include "engine/render/Display.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/input/Input.h"
+#include "engine/render/MainLoop.h"
+#include "engine/render/Screen.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Engine.h"
+#include "engine/scene/Time.h"
+
+namespace engine {
+namespace {
+
+constexpr Color32 kRed{255, 0, 0, 255};
+constexpr Color32 kBlue{0, 0, 255, 255};
+
+/// Covers the screen with a sprite, clipped to the left 40 pixels.
+void ShowSprite(const Bitmap& picture) {
+    Display::Instance().SetInterfacePainter([sprite = Sprite::Create(picture)](DrawList& list) {
+        list.PushClip({0, 0, 40, Screen::Size().y});
+        list.AddQuad(&sprite->GetTexture(), Rect::FromMinMax({}, Screen::Size()), sprite->OuterUv(), Color32::White());
+        list.PopClip();
+    });
+}
+
+void OpenUnseenWindow() {
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    Display::Instance().OpenWindow({.title = "test", .vsync = false, .frameCap = 100});
+}
+
+void Send(SDL_Event event) {
+    ASSERT_EQ(SDL_PushEvent(&event), 1);
+}
+
+TEST(DisplayTest, EachRuntimeCapturesItsOwnUprightPicture) {
+    Screen::SetResolution(64, 32);
+    Bitmap redOverBlue(8, 8, kBlue);
+    redOverBlue.Copy(Bitmap(8, 4, kRed), 0, 0);
+    ShowSprite(redOverBlue);
+    const Bitmap first = Display::Instance().Capture();
+    EXPECT_EQ(first.At(0, 0), kRed);
+    EXPECT_EQ(first.At(39, 31), kBlue);
+    EXPECT_NE(first.At(40, 31), kBlue);
+    {
+        const zevrin::Runtime other;
+        ShowSprite(Bitmap(8, 8, kBlue));
+        EXPECT_EQ(Display::Instance().Capture().At(0, 0), kBlue);
+    }
+    EXPECT_TRUE(Display::Instance().Capture() == first);
+
+    ShowSprite(Bitmap(8, 8, kBlue));  // lands on the page that has been uploaded already
+    EXPECT_EQ(Display::Instance().Capture().At(0, 0), kBlue);
+}
+
+TEST(DisplayTest, TheWindowSurvivesALostRendererAndFollowsItsSize) {
+    OpenUnseenWindow();
+    Display& display = Display::Instance();
+    ShowSprite(Bitmap(8, 8, kRed));
+    display.Present();
+
+    Send({.type = SDL_RENDER_DEVICE_RESET});
+    Screen::SetResolution(800, 600);
+    EXPECT_TRUE(display.PumpEvents());
+    const Bitmap picture = display.Capture();
+    EXPECT_EQ(picture.Width(), 800);
+    EXPECT_EQ(picture.At(5, 590), kRed);
+}
+
+TEST(DisplayTest, TheMainLoopFeedsInputKeepsItsCapAndEndsWithTheWindow) {
+    OpenUnseenWindow();
+    Display::Instance().PumpEvents();
+    Send({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 30, .y = 20}});
+    std::string held;
+    Engine::Instance().AddHook(Phase::Update, nullptr, [&] {
+        held += Input::GetMouseButton(MouseButton::Left) ? 'x' : '-';
+        if (held.size() == 2) Send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
+        if (held.size() == 4) Send({.type = SDL_QUIT});
+    });
+    RunMainLoop();
+    EXPECT_EQ(held, "xx--");
+    EXPECT_EQ(Input::MousePosition(), Vec2(30, 700));
+    EXPECT_GE(Time::Real(), 0.029f);
+}
+
+}  // namespace
+}  // namespace engine
