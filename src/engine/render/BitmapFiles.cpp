@@ -62,6 +62,7 @@ Bitmap Bitmap::FromPng(std::span<const uint8_t> bytes) {
 }
 
 Bitmap Bitmap::FromSvg(std::string_view svg, float scale) {
+    if (svg.find("<svg") == svg.npos) throw zevrin::InvalidDataError("unreadable SVG: it has no <svg> element");
     const auto rasterise = [&](int width, int height) {
         return Checked(IMG_LoadSizedSVG_RW(ReadFrom(svg.data(), svg.size()).get(), width, height), "SVG");
     };
