@@ -17,6 +17,11 @@ class FreshRuntime : public testing::EmptyTestEventListener {
 
 }  // namespace
 
+/// The sanitizer misreads the thread-local blocks of the graphics driver now and then, and crashes in its leak check.
+extern "C" const char* __asan_default_options() {
+    return "intercept_tls_get_addr=0";
+}
+
 int main(int argc, char** argv) {
     testing::InitGoogleMock(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new FreshRuntime);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "Zevrin.CoreModule/Errors.h"
 #include "engine/anim/BoneFollower.h"
 #include "engine/anim/SkeletonAnimation.h"
 #include "engine/anim/SkeletonGraphic.h"
