@@ -15,6 +15,20 @@ namespace {
 // Depths closer than this count as equal, or the rounding of a turned transform would decide the order.
 constexpr float kDepthStep = 0.001f;
 
+// A large crowd does not fit the processor's cache and is walked out of memory order, so the walks fetch ahead.
+constexpr size_t kLookAhead = 6;
+
+template <size_t kBytes>
+void Prefetch(const void* object) {
+    constexpr size_t kCacheLine = 64;
+    for (size_t offset = 0; offset < kBytes; offset += kCacheLine) {
+        __builtin_prefetch(static_cast<const char*>(object) + offset);
+    }
+}
+
+/// About the size of a skeleton or a text.
+constexpr size_t kRendererBytes = 384;
+
 /// Keeps the order of signed numbers in an unsigned key.
 uint64_t Biased(int32_t value) {
     return uint32_t(value) ^ 0x80000000u;
@@ -75,8 +89,12 @@ void RenderWorld::Draw(DrawList& list) {
             return a.layerAndOrder != b.layerAndOrder ? a.layerAndOrder < b.layerAndOrder
                                                       : a.depthAndSequence < b.depthAndSequence;
         });
-        for (const SortKey& key : order_) {
-            const Visible& item = visible_[key.index];
+        for (size_t i = 0; i < order_.size(); ++i) {
+            if (i + 2 * kLookAhead < order_.size()) {
+                Prefetch<sizeof(Visible) + 1>(&visible_[order_[i + 2 * kLookAhead].index]);
+                Prefetch<kRendererBytes>(visible_[order_[i + kLookAhead].index].renderer);
+            }
+            const Visible& item = visible_[order_[i].index];
             Guarded("Renderer::Draw", [&] { item.renderer->Draw(list, item.toScreen); });
         }
     }
@@ -89,7 +107,13 @@ void RenderWorld::CollectVisible(const Camera& camera, const Rect& screen) {
     const Vec3 eye = camera.GetNode()->Position();
     const Vec3 forward = camera.Forward();
 
-    for (Renderer* renderer : renderers_.Items()) {
+    const std::vector<Renderer*>& all = renderers_.Items();
+    for (size_t i = 0; i < all.size(); ++i) {
+        if (i + 2 * kLookAhead < all.size()) {
+            Prefetch<kRendererBytes>(all[i + 2 * kLookAhead]);
+            Prefetch<sizeof(Node)>(all[i + kLookAhead]->GetNode());
+        }
+        Renderer* const renderer = all[i];
         const Node& node = *renderer->GetNode();
         if (!(camera.cullingMask & layers::Mask(node.Layer()))) continue;
         const Bounds bounds = renderer->LocalBounds();
