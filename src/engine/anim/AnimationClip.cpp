@@ -31,8 +31,9 @@ Track Track::Read(LineReader& line) {
     for (const std::string_view word : words) {
         const size_t colon = word.find(':');
         const float evenTime = words.size() > 1 ? float(track.keys.size()) / float(words.size() - 1) : 0;
-        const Key key = colon == word.npos ? Key{evenTime, Parse<float>(word)}
-                                           : Key{Parse<float>(word.substr(0, colon)), Parse<float>(word.substr(colon + 1))};
+        const Key key = colon == word.npos
+                            ? Key{evenTime, Parse<float>(word)}
+                            : Key{Parse<float>(word.substr(0, colon)), Parse<float>(word.substr(colon + 1))};
         if (!(key.time >= 0 && key.time <= 1) || (!track.keys.empty() && key.time <= track.keys.back().time)) {
             throw ValueError("the times of keys must rise from 0 to 1");
         }

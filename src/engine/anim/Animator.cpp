@@ -98,7 +98,9 @@ void Animator::Update(float seconds) {
         layer.plays += double(step / layer.length);
         if (layer.clip && !layer.movesNodes && layer.weight > 0) shown = &layer;
     }
-    const auto position = [](const LayerState& layer) { return AnimationClip::Position(layer.plays, layer.clip->loop); };
+    const auto position = [](const LayerState& layer) {
+        return AnimationClip::Position(layer.plays, layer.clip->loop);
+    };
     if (holder && shown) holder->GetSkeleton().Show(shown->clip, position(*shown));
 
     if (controller_->targets.empty()) return;

@@ -29,7 +29,9 @@ void ReadLayer(AnimatorController& controller, LineReader& line) {
 /// "name", "!name", "name=1", "name<1" or "name>1".
 Condition ReadCondition(const AnimatorController& controller, std::string_view word) {
     using enum Condition::Test;
-    const auto parameter = [&](std::string_view name) { return RequireKnown(controller.parameters, name, "parameter"); };
+    const auto parameter = [&](std::string_view name) {
+        return RequireKnown(controller.parameters, name, "parameter");
+    };
     if (word.starts_with('!')) return {parameter(word.substr(1)), Equal, 0};
     const size_t sign = word.find_first_of("=<>");
     if (sign == word.npos) return {parameter(word), NotEqual, 0};

@@ -42,7 +42,8 @@ void BoneFollower::Follow() {
     Quat rotation{std::cos(halfAngle), 0, 0, std::sin(halfAngle)};
     Node& node = *GetNode();
     if (node.Parent() != skeletonNode_) {
-        position = skeletonNode_->LocalPosition() + skeletonNode_->LocalRotation() * (skeletonNode_->LocalScale() * position);
+        position =
+            skeletonNode_->LocalPosition() + skeletonNode_->LocalRotation() * (skeletonNode_->LocalScale() * position);
         rotation = skeletonNode_->LocalRotation() * rotation;
     }
     node.SetLocalPosition(position);

@@ -39,7 +39,8 @@ void WorldView::BuildMesh(UiMesh& mesh) {
     for (size_t batch = 0; batch < drawn_.DrawCallCount(); ++batch) {
         mesh.UseTexture(drawn_.Batches()[batch].texture.get());
         const uint32_t first = mesh.VertexCount();
-        for (const Vertex& vertex : drawn_.VerticesOf(batch)) mesh.AddVertex(vertex.position, vertex.color * tint, vertex.uv);
+        for (const Vertex& vertex : drawn_.VerticesOf(batch))
+            mesh.AddVertex(vertex.position, vertex.color * tint, vertex.uv);
         const auto indices = drawn_.IndicesOf(batch);
         for (size_t i = 0; i + 2 < indices.size(); i += 3) {
             mesh.AddTriangle(first + indices[i], first + indices[i + 1], first + indices[i + 2]);

@@ -23,7 +23,8 @@ protected:
 
     static std::vector<Color32> PieceColors(const Skeleton& skeleton) {
         std::vector<Color32> colors;
-        skeleton.ForEachPiece([&](const Sprite&, const Frame2D&, Color32 color, BlendMode) { colors.push_back(color); });
+        skeleton.ForEachPiece(
+            [&](const Sprite&, const Frame2D&, Color32 color, BlendMode) { colors.push_back(color); });
         return colors;
     }
 
@@ -34,8 +35,9 @@ TEST_F(SkeletonTest, FaultsNameTheirLine) {
     const auto noSprites = [](std::string_view) { return nullptr; };
     for (const char* fault : {"bone a", "bone b c", "bone b a z=1", "bone b a x=left", "slot s a", "skin k s=none",
                               "clip d 0", "a spin 1", "a x 0.5:1 0.2:0", "a alpha 1", "a x"}) {
-        EXPECT_THAT([&] { SkeletonData::Parse(std::string("bone a # root\nclip c 1\n\n") + fault, "x.skel", noSprites); },
-                    testing::ThrowsMessage<InvalidDataError>(testing::StartsWith("x.skel:4: ")))
+        EXPECT_THAT(
+            [&] { SkeletonData::Parse(std::string("bone a # root\nclip c 1\n\n") + fault, "x.skel", noSprites); },
+            testing::ThrowsMessage<InvalidDataError>(testing::StartsWith("x.skel:4: ")))
             << fault;
     }
     for (const char* fault : {"param p", "state s when q", "state s when", "state s length=0", "wobble"}) {

@@ -13,7 +13,8 @@ namespace {
 constexpr Color32 kRed{255, 0, 0, 255};
 
 TEST(BitmapTest, SvgIsScaledAndSurvivesPng) {
-    const Bitmap picture = Bitmap::FromSvg(R"(<svg width="10" height="6"><rect width="5" height="3" fill="red"/></svg>)", 2);
+    const Bitmap picture =
+        Bitmap::FromSvg(R"(<svg width="10" height="6"><rect width="5" height="3" fill="red"/></svg>)", 2);
     ASSERT_EQ(picture.Width(), 20);
     ASSERT_EQ(picture.Height(), 12);
     EXPECT_EQ(picture.At(9, 5), kRed);
@@ -58,7 +59,8 @@ TEST(SpriteTest, AtlasesShareAPageThatGoesWithItsLastSprite) {
     EXPECT_EQ(&first->GetTexture(), &second->GetTexture());
     EXPECT_EQ(&first->Grey().GetTexture(), &first->GetTexture());
     EXPECT_EQ(first->Size(), Vec2(20, 10));
-    EXPECT_FLOAT_EQ((first->InnerUv().right - first->InnerUv().left) * 2, first->OuterUv().right - first->OuterUv().left);
+    EXPECT_FLOAT_EQ((first->InnerUv().right - first->InnerUv().left) * 2,
+                    first->OuterUv().right - first->OuterUv().left);
     EXPECT_THROW(SpriteAtlas(Bitmap(39, 20), infos, PageGroup::World), zevrin::InvalidDataError);
 
     first = second = nullptr;

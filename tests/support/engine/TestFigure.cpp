@@ -17,7 +17,11 @@ struct Piece {
 constexpr Piece kPieces[] = {
     {"leg", 12, 22, {0.4f, 1}, R"(<path d="M1 0h8v16l3 2v4H1z" fill="#2a2a33"/>)"},
     {"robe", 40, 54, {0.5f, 0.35f}, R"(<path d="M10 1h20l9 50q-19 4-38 0z" fill="#fff" stroke="#223"/>)"},
-    {"sash", 28, 26, {0.5f, 0.1f}, R"(<path d="M6 1l8 12 8-12M14 13l-4 7" fill="none" stroke="#4a8fd0" stroke-width="3"/>
+    {"sash",
+     28,
+     26,
+     {0.5f, 0.1f},
+     R"(<path d="M6 1l8 12 8-12M14 13l-4 7" fill="none" stroke="#4a8fd0" stroke-width="3"/>
                                       <rect y="19" width="28" height="6" fill="#4a8fd0"/>)"},
     {"arm", 16, 32, {0.5f, 0.92f}, R"(<circle cx="8" cy="28" r="4" fill="#f3d5b8"/>
                                       <path d="M5 1h6l4 25H1z" fill="#fff" stroke="#223"/>)"},
