@@ -13,14 +13,18 @@ struct NpcFunction {
     int32_t needLv = 0;            // entry shown only from this role level on
     int32_t needProfessional = 0;  // not 0: entry shown only to this profession
     std::string describe;          // entry text
-    /// What a click does: 1 open the view named by parameter (a view name, or a view name, ":" and an argument); 2
-    /// teleport to the posthouse parameter; 3 repair with type parameter and part parameter2 ("修理类型参数错误!" or
-    /// "修理部位参数错误!" when not numbers); 4 open the equipment upgrade of the hot-fix module; 5 show a sub-dialog
-    /// with text parameter2 and the function ids listed in parameter; 6 return to the NPC's own dialog; 8 call the hot-
-    /// fix module's main method named parameter with parameter2; 9 marriage (parameter 0: send a proposal;
-    /// otherwise ask for confirmation, refused with "E_Marry_5" without a spouse); 10 buy the Recharge product
-    /// parameter through the platform; 11 go to the cross-server map parameter, parameter2; 100 is not stored in
-    /// the table: the dialog adds one such entry per quest of the NPC with the quest id in parameter.
+    /// What a click does:
+    ///   1  opens the view `parameter` ("name" or "name:argument")
+    ///   2  teleports to the posthouse `parameter`
+    ///   3  repairs, with the type `parameter` and the part `parameter2`
+    ///   4  opens the hot-fix module's equipment upgrade
+    ///   5  shows a sub-dialog with the text `parameter2` and the functions listed in `parameter`
+    ///   6  returns to the NPC's own dialog
+    ///   8  calls the hot-fix module's method `parameter` with `parameter2`
+    ///   9  marriage: a proposal when `parameter` is 0, else a confirmation that needs a spouse
+    ///   10 buys the Recharge product `parameter`
+    ///   11 goes to the cross-server map `parameter`, `parameter2`
+    /// 100 is never stored: the dialog adds one such entry for each quest of the NPC, with its id in `parameter`.
     int32_t functionListType = 0;
     std::string parameter;   // first parameter, by functionListType
     std::string parameter2;  // second parameter, by functionListType
