@@ -1,15 +1,14 @@
 #include "support/engine/EngineTest.h"
 
-#include "engine/layout/LayoutLibrary.h"
+#include "engine/assets/Resources.h"
 #include "engine/layout/LayoutTemplate.h"
-#include "support/core/TestPaths.h"
 
 namespace support {
 
 using namespace engine;
 
 EngineTest::EngineTest() {
-    LayoutLibrary::Instance().AddFolder(SourcePath("content"));
+    Resources::AddSharedLayouts();
 }
 
 Node* EngineTest::Stage() {

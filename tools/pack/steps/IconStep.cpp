@@ -64,6 +64,7 @@ Icon ReadIcon(const SourceFile& file, const WordLine& line, const engine::Font& 
     if (words.size() < 3 || words.size() > 4) file.Fail(line.number, "expected: name character #colour [shape]");
     Icon icon{.text = words[1], .colorText = words[2], .color = ReadColor(file, line.number, words[2])};
 
+    if (!utf8::is_valid(icon.text)) file.Fail(line.number, "the character is not UTF-8");
     const std::u32string characters = utf8::utf8to32(icon.text);
     icon.characterCount = characters.size();
     if (characters.size() > kMaxCharacters) file.Fail(line.number, "an icon holds one or two characters");

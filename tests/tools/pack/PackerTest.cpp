@@ -1,0 +1,226 @@
+#include "pack/Packer.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "Zevrin.CoreModule/LZMAHelper.h"
+#include "engine/assets/ArchiveManifest.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/BinaryFormat.h"
+#include "engine/assets/Resources.h"
+#include "engine/assets/SpriteSheet.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/layout/LayoutTemplate.h"
+#include "engine/scene/Node.h"
+#include "engine/system/Crypto.h"
+#include "engine/system/Files.h"
+#include "gameConfigs/ConfigFileUnpack.h"
+#include "support/pack/TestContent.h"
+
+namespace pack {
+namespace {
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Key;
+
+constexpr char kRed[] = R"(<svg width="8" height="4"><rect width="8" height="4" fill="#f00"/></svg>)";
+
+class PackerTest : public testing::Test {
+protected:
+    ArchiveManifest Manifest() const { return ArchiveManifest::Open(content.ArchiveFolder() + "/windows"); }
+    ArchivePtr Open(const std::string& name) const { return Archive::Open(content.ArchivePath(name)); }
+    std::string Served(const std::string& path) const { return content.Output("server/dulm2/1.2.1/" + path); }
+
+    std::map<std::string, std::string> ServedFiles() const {
+        std::map<std::string, std::string> files;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(content.Output(kServerFolder))) {
+            if (entry.is_regular_file()) files[entry.path()] = Files::ReadAllText(entry.path());
+        }
+        return files;
+    }
+
+    support::TestContent content;
+};
+
+TEST_F(PackerTest, PlacesFilesByConventionAndFollowsReferences) {
+    content.Write("layouts/items/BagView.xml", R"(<Node look="@units/7" frame="@theme/ui:red" to="@ someone"/>)");
+    content.Write("layouts/login/login.xml", "<Scene/>");
+    content.Write("layouts/scene/GameStatic.xml", "<Node archive='static/gamestatic'><Shared/></Node>");
+    content.Write("layouts/items/pieces.xml", R"(<Pieces><Piece name="Shared"><Node name="inner"/></Piece></Pieces>)");
+    content.Write("art/units/7.xml", R"(<Node parts="@units/7:head, @icons_atlas_item:1" back="@ui/bagview"/>)");
+    content.Write("art/units/7.archive/parts.atlas/head.svg", kRed);
+    content.Write("art/icons_atlas_item.atlas/1.svg", kRed);
+    content.Write("theme/ui.atlas/red.svg", kRed);
+    content.Write("builtin/game/Note.txt", "built in");
+    content.Install();
+
+    const ArchiveManifest manifest = Manifest();
+    EXPECT_THAT(manifest.archives, ElementsAre(Key("icons_atlas_item"), Key("scenes/login"), Key("static/gamestatic"),
+                                               Key("ui/bagview"), Key("units/7")));
+    EXPECT_THAT(manifest.archives.at("ui/bagview").dependencies, ElementsAre("icons_atlas_item", "units/7"));
+    EXPECT_TRUE(Open("units/7")->Load<Sprite>("head"));
+    EXPECT_TRUE(Open("static/gamestatic")->Load<LayoutTemplate>("gamestatic")->Instantiate()->Find("inner"));
+    EXPECT_EQ(Resources::Load<TextAsset>("game/Note")->text, "built in");
+    EXPECT_TRUE(Assets::Find<Sprite>("@theme/ui:red"));
+    EXPECT_FALSE(Assets::Find<Sprite>("red"));
+}
+
+TEST_F(PackerTest, AtlasesHoldEachPictureSharpAndApart) {
+    content.Write("art/a.atlas/red.svg", kRed);
+    content.Write("art/a.atlas/more.sprites", R"(<sprites>
+        <svg name="blue" width="5" height="9" pivot="0.5 0" border="1 2 1 3"><rect width="5" height="9" fill="#00f"/></svg>
+    </sprites>)");
+    content.Write("art/a.atlas/icons.icons", "# a comment\n7 丹 #00ff00 disc\n");
+    content.Pack();
+
+    const ArchivePtr archive = Open("a");
+    const SpritePtr blue = archive->Load<Sprite>("blue");
+    EXPECT_EQ(blue->Size(), Vec2(5, 9));
+    EXPECT_EQ(blue->Pivot(), Vec2(0.5f, 0));
+    EXPECT_EQ(blue->Border().top, 3);
+
+    const SpriteSheet sheet = SpriteSheet::FromBytes(archive->Entries().at(0).bytes);
+    const auto count = [&](const std::string& name, Color32 color, int margin) {
+        const PixelRect area = std::ranges::find(sheet.sprites, name, &SpriteInfo::name)->area;
+        int pixels = 0;
+        for (int y = area.y - margin; y < area.y + area.height + margin; ++y) {
+            for (int x = area.x - margin; x < area.x + area.width + margin; ++x)
+                pixels += sheet.picture.At(x, y) == color;
+        }
+        return pixels;
+    };
+    EXPECT_EQ(count("red", {255, 0, 0, 255}, 1), (16 + 2) * (8 + 2));
+    EXPECT_EQ(count("blue", {0, 0, 255, 255}, 1), (10 + 2) * (18 + 2));
+    EXPECT_GT(count("7", {0, 255, 0, 255}, 0), 5000);
+    EXPECT_GT(count("7", {0xef, 0xe6, 0xd0, 255}, 0), 300) << "the character";
+}
+
+TEST_F(PackerTest, SoundsHaveTheirPitchAndLength) {
+    content.Write("art/audio/a.sounds", "Beep pitch=1000 length=0.1 + wave=noise volume=0 delay=0.2 length=0.1");
+    content.Pack();
+
+    const auto clip = Open("audio/beep")->Load<AudioClip>("Beep");
+    EXPECT_NEAR(clip->Duration(), 0.3, 0.001);
+    int waves = 0;
+    for (size_t i = 1; i < clip->samples.size(); ++i) waves += clip->samples[i - 1] <= 0 && clip->samples[i] > 0;
+    EXPECT_NEAR(waves, 100, 2);
+}
+
+TEST_F(PackerTest, ConfigurationPacksAreMergedAndSigned) {
+    content.Write("tables/ItemTmpl/a.json", R"({"data": [{"id": 1, "name": "\"丹\""}]})");
+    content.Write("tables/ItemTmpl/b.json", R"({"data": [{"id": 2, "x": [1.5, true, null]}], "more": {}})");
+    content.Write("tables/GAMECFG.json", R"({"a": 1})");
+    content.Write("tables/set2/GAMECFG.json", R"({"a": 2})");
+    content.Write("texts/a.txt", "# note: not a key\nOK:好");
+    content.Write("texts/b/c.txt", "Time:1:30\r\n");
+    content.Write("hotfix/Main.lua", "local a = 1 -- no line end");
+    content.Write("builtin/appConfig-win.json", R"({"LoginAddr": "x"})");
+    content.Install();
+
+    const std::string key = Files::ReadAllText(content.Output(kPublicKeyFile));
+    EXPECT_THAT(Resources::Load<TextAsset>("appConfig-win")->text, HasSubstr("\"UpdateSignPublicKey\":\"" + key));
+    const auto open = [&](const std::string& set) {
+        const std::vector<uint8_t> bytes = Files::ReadAllBytes(Served(set + ".bin"));
+        EXPECT_TRUE(Crypto::OpenSigned(key, bytes));
+        EXPECT_EQ(Files::ReadAllText(Served(set + ".md5")), Crypto::Md5Hex(bytes));
+        return tyrsk::ConfigFileUnpack(bytes);
+    };
+    const tyrsk::ConfigFileUnpack first = open("config.md5");
+    const tyrsk::ConfigFileUnpack third = open("config2.md5");
+    EXPECT_EQ(third.TryGetFileText("ItemTmpl.json"),
+              R"({"data":[{"id":1,"name":"\"丹\""},{"id":2,"x":[1.5,true,null]}],"more":{}})");
+    EXPECT_EQ(first.TryGetFileText("GAMECFG.json"), R"({"a":1})");
+    EXPECT_EQ(third.TryGetFileText("GAMECFG.json"), R"({"a":2})");
+    EXPECT_EQ(first.TryGetFileText("textConfig.txt"), "OK:好\nTime:1:30\n");
+    EXPECT_EQ(first.TryGetFileText("KethraHotFix.dll"), "do local a = 1 -- no line end\nend\n");
+    EXPECT_EQ(Resources::Load<TextAsset>("configs/GAMECFG")->text, R"({"a":1})");
+    EXPECT_TRUE(Resources::Load<TextAsset>("hotCode/KethraHotFix_dll"));
+}
+
+TEST_F(PackerTest, TheVersionFileNamesWhatEachPlatformIsServed) {
+    content.Write("art/a.txt", "one");
+    content.Pack();
+
+    for (const std::string platform : {"windows", "android", "ios"}) {
+        const std::string folder = Served("ab/" + platform + "/");
+        const std::vector<uint8_t> version = LZMAHelper::Decompress(Files::ReadAllBytes(folder + "ver"));
+        ByteReader reader(version);
+        EXPECT_EQ(AsText(reader.ReadBytes(reader.ReadByte())), Crypto::Md5Hex(Files::ReadAllBytes(folder + platform)));
+        const std::string name(AsText(reader.ReadBytes(reader.ReadByte())));
+        EXPECT_EQ(name, Crypto::Md5Hex(Files::ReadAllBytes(folder + name)));
+        EXPECT_EQ(reader.ReadInt32(), Files::Size(folder + name));
+        EXPECT_EQ(reader.Available(), 0);
+    }
+}
+
+TEST_F(PackerTest, IsIncrementalAndRepeatable) {
+    content.Write("art/a.atlas/a.icons", "1 剑 #4a8fd0");
+    content.Write("art/audio/a.sounds", "hiss wave=noise");
+    content.Write("art/note.txt", "one");
+    content.Pack();
+    const auto before = ServedFiles();
+    const std::string oldNote = content.ArchivePath("note");
+    EXPECT_EQ(content.TryPack().writtenCount, 0);
+
+    content.Write("art/note.txt", "two");
+    EXPECT_EQ(content.TryPack().madeCount, 1);
+    EXPECT_FALSE(Files::Exists(oldNote));
+
+    content.Write("art/note.txt", "one");
+    Files::Remove(content.Output(""));
+    content.Pack();
+    EXPECT_EQ(ServedFiles(), before);
+
+    Files::Remove(oldNote);
+    for (const std::string& name : Files::List(content.Output("cache"))) {
+        Files::WriteAllText(content.Output("cache/" + name), "damaged");
+    }
+    content.Pack();
+    EXPECT_EQ(ServedFiles(), before);
+}
+
+TEST_F(PackerTest, NamesTheFileAndLineOfAFaultAndKeepsTheOldOutput) {
+    content.Write("art/a.atlas/a.svg", kRed);
+    content.Write("tables/T/a.json", R"({"a": 1})");
+    content.Write("texts/a.txt", "OK:好");
+    content.Pack();
+    const auto before = ServedFiles();
+
+    const struct {
+        std::string path, text, message;
+    } faults[] = {
+        {"layouts/x/A.xml", "<Node>\n<Open>\n</Node>", ":3: "},
+        {"layouts/x/A.xml", "<Node\n\n a='@a:missing'/>", ":3: there is no asset @a:missing"},
+        {"layouts/x/A.xml", "<Node archive='../out'/>", ":1: \"../out\" cannot be"},
+        {"art/b.svg", "<svg width='1' height='1'>\n<text/></svg>", ":2: <text>"},
+        {"art/b.svg", "<svg width='1' height='1'\n pivot='1'/>", ":2: a pivot"},
+        {"art/a.atlas/b.icons", "\na 丹 #4fb596", ":2: \"a\" is already defined at content/art/a.atlas/a.svg:1"},
+        {"art/b.icons", "\n1 丹 green", ":2: \"green\" is not a colour"},
+        {"art/b.icons", "\n1 \xff #4fb596", ":2: "},
+        {"art/b.sounds", "\n\na length=-1", ":3: \"-1\" is not a number"},
+        {"art/b.png", "", ":1: no step"},
+        {"elsewhere/b.txt", "", ":1: nothing is made"},
+        {"tables/T/b.json", "{\n\"a\": 2}", ":2: \"a\" already has a value"},
+        {"tables/U.json", "{\"a\": [1,\n2\n3]}", ":3: "},
+        {"tables/U.json", "{\"a\": [1,\n2,]}", ":2: "},
+        {"tables/U.json", "{\n\"a\": tru}", ":2: "},
+        {"tables/U.json", "{\n\"a\": \"open,\n\"b\": 1}", ":2: "},
+        {"tables/U.json", "{}\n{}", ":2: "},
+        {"tables/U.json", "", ":1: "},
+        {"texts/b.txt", "\nOK:行", ":2: \"OK\" is already defined at content/texts/a.txt:1"},
+    };
+    for (const auto& fault : faults) {
+        content.Write(fault.path, fault.text);
+        EXPECT_THAT(content.TryPack().errors, ElementsAre(testing::StartsWith("content/" + fault.path + fault.message)))
+            << fault.text;
+        content.Remove(fault.path);
+    }
+    EXPECT_EQ(ServedFiles(), before);
+}
+
+}  // namespace
+}  // namespace pack
