@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/scene/Math.h"
+
+namespace tyrsk::Bezier {
+
+/// On the quadratic curve from `p0` to `p2` that `p1` pulls aside; `t` is clamped to 0..1.
+inline engine::Vec3 CalculatePoint(const engine::Vec3& p0, const engine::Vec3& p1, const engine::Vec3& p2, float t) {
+    t = engine::Clamp01(t);
+    const float u = 1 - t;
+    return u * u * p0 + 2 * t * u * p1 + t * t * p2;
+}
+
+}  // namespace tyrsk::Bezier

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstddef>
+
+namespace tyrsk {
+
+/// Hash and equality for float keys that count as one within a step of 0.01%. Serves a hash map as both.
+struct FloatEqualityComparer {
+    static constexpr float FloatEqualityPrecision = 0.0001f;
+
+    /// Snaps the magnitude down to a power of 1.0001.
+    static float Quantize(float value);
+    static bool Equals(float value, float other);
+    static size_t GetHashCode(float value);
+
+    size_t operator()(float value) const { return GetHashCode(value); }
+    bool operator()(float value, float other) const { return Equals(value, other); }
+};
+
+}  // namespace tyrsk

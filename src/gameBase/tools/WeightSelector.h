@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+namespace tyrsk {
+
+/// Weighted keys and their total.
+struct WeightSelector {
+    struct KW {
+        int k = 0;
+        int w = 0;
+    };
+
+    void AddWeight(int key, int weight) {
+        weights.push_back({key, weight});
+        totalWeight += weight;
+    }
+
+    std::vector<KW> weights;
+    int totalWeight = 0;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "Zevrin.CoreModule/Any.h"
+#include "gameCore/ui/dialogs/DialogStack.h"
+#include "gameCore/ui/dialogs/TwoButtonDialog.h"
+
+namespace tyrsk {
+
+/// A modal message with up to two buttons, in any scene. A newer message covers the older ones, which come back as it
+/// is answered; a repeat of the one on screen is ignored.
+class MessageBox {
+public:
+    /// Gets kDialogOk or kDialogCancel, and the request's parameter.
+    using ResultCallback = DialogCallback<uint8_t, const Any&>;
+
+    MessageBox() = delete;
+
+    /// `content` is rich text and may hold links (CommonTextClicker). `id` is a tag for Close.
+    static void Show(std::string content, ButtonLabel okStr, ButtonLabel cancelStr, ResultCallback resultCallback = {},
+                     Any param = {}, int id = 0);
+    /// With an OK button only.
+    static void Show(std::string content);
+
+    /// Drops the requests of that id unanswered; true when there were any. If the one on screen is among them the box
+    /// hides, and what it covered comes back after the next answer.
+    static bool Close(int id);
+    /// Drops every request unanswered.
+    static void CloseAll();
+};
+
+class MessageBoxView : public TwoButtonDialog {
+public:
+    struct MessageBoxData {
+        std::string content;
+        ButtonLabel okStr;
+        ButtonLabel cancelStr;
+        MessageBox::ResultCallback resultCallback;
+        Any param;
+        int id = 0;
+
+        bool operator==(const MessageBoxData&) const = default;
+    };
+
+    void Show(MessageBoxData request);
+    bool Close(int id);
+    void ClearAll();
+    void SetContentText(std::string_view text);
+
+private:
+    DECLARED(MessageBoxView);
+
+    void Answer(uint8_t result) override;
+    void RefreshShow();
+
+    Ref<Label> contentText;
+    DialogStack<MessageBoxData> requests;
+};
+
+}  // namespace tyrsk

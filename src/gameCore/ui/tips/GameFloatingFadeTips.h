@@ -1,0 +1,37 @@
+#pragma once
+
+#include "gameCore/ui/tips/TipStream.h"
+
+namespace tyrsk {
+
+/// Short texts that appear at double size, shrink, rise a little and rest.
+class GameFloatingFadeTips : public TipStream {
+public:
+    void Show(std::string info) { Enqueue({0, std::move(info)}); }
+};
+
+class GameFloatingFadeTip : public StreamedTip {
+public:
+    GameFloatingFadeTip() : StreamedTip({0, 150}) {}
+
+    void Start(const ShowData& data) override;
+    bool Step(float dt) override;
+
+private:
+    DECLARED(GameFloatingFadeTip);
+
+    void ShrinkTo(float progress);
+
+    // The lengths of the two phases and of the whole life.
+    float scaleTime = 0.3f;
+    float moveTime = 0.3f;
+    float showTime = 2;
+    Vec3 scaleRange{1};
+
+    // How much of each has passed.
+    float scaleStartTime = 0;
+    float moveStartTime = 0;
+    float age = 0;
+};
+
+}  // namespace tyrsk

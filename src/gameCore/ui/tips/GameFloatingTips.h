@@ -1,0 +1,29 @@
+#pragma once
+
+#include "gameCore/ui/tips/TipStream.h"
+
+namespace tyrsk {
+
+/// Short texts that rise from one point: gains and losses of currency and items.
+class GameFloatingTips : public TipStream {
+public:
+    void Show(std::string info) { Show(0, std::move(info)); }
+    /// `icon` is an item icon's id, or 0 for none.
+    void Show(int icon, std::string info) { Enqueue({icon, std::move(info)}); }
+};
+
+class GameFloatingTip : public StreamedTip {
+public:
+    GameFloatingTip() : StreamedTip({0, 200}) {}
+
+    void Start(const ShowData& data) override;
+    bool Step(float dt) override;
+
+private:
+    DECLARED(GameFloatingTip);
+
+    float showDuration = 3;
+    float showTime = 0;
+};
+
+}  // namespace tyrsk

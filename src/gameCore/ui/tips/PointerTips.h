@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "engine/ui/PointerEvents.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+/// Explains its node in AppGUI's item tooltip while the pointer is over it. The base of the attribute rows.
+class FloatInfo : public Component, public HoverHandler, public PressHandler {
+public:
+    /// With an empty `info` nothing is shown.
+    void SetFloatInfo(std::string tittle, std::string info);
+
+    void OnPointerEnter(const PointerEvent& event) override;
+    void OnPointerExit(const PointerEvent& event) override;
+
+private:
+    DECLARED(FloatInfo);
+
+    std::string _floatTittle;
+    std::string _floatInfo;
+};
+
+/// Explains its node in AppGUI's item tooltip while it is held down.
+class PressShowTipTool : public Component, public PressHandler {
+public:
+    void SetTipContent(std::string title, std::string content);
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+
+private:
+    DECLARED(PressShowTipTool);
+
+    std::string title;
+    std::string content;
+};
+
+}  // namespace tyrsk
