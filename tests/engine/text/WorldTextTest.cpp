@@ -23,8 +23,10 @@ TEST_F(WorldTextTest, MovingNamesShareOneDrawCallAndTheirGlyphs) {
     ASSERT_GT(vertices, 0u);
 
     float x = -2;
-    for (const WorldText* name : world->AllInChildren<WorldText>())
-        name->GetNode()->SetLocalPosition({x += 0.0777f, 0, x});
+    for (const WorldText* name : world->AllInChildren<WorldText>()) {
+        x += 0.0777f;
+        name->GetNode()->SetLocalPosition({x, 0, x});
+    }
     const DrawList& frame = Display::Instance().BuildFrame();
     EXPECT_EQ(frame.DrawCallCount(), 1u);
     EXPECT_EQ(frame.Vertices().size(), vertices);
