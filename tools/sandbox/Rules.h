@@ -1,0 +1,73 @@
+#pragma once
+
+#include <functional>
+#include <typeindex>
+
+#include "sandbox/Session.h"
+
+// An area states its rules in a file of its own under rules/:
+//
+//     ANSWER(NET_SIC_heartbeat) {                    // has `session` and `request`
+//         session.Send(NET_SIS_heartbeat{request.sendTime});
+//     }
+//
+//     ON(Tick) { Monsters::Instance().Wander(event.seconds); }
+//
+// Any struct can be an event: areas that must not know each other meet through Raise and ON. The world lives in
+// Singletons, which belong to the sandbox's own runtime.
+
+#define ANSWER(Request) SANDBOX_ANSWER(Request, SANDBOX_JOIN(Answer, __COUNTER__))
+#define ON(Event) SANDBOX_ON(Event, SANDBOX_JOIN(On, __COUNTER__))
+
+namespace sandbox {
+
+/// Once in every update, after the requests have been answered.
+struct Tick {
+    float seconds;
+};
+
+/// The session ends right after this.
+struct SessionClosed {
+    Session& session;
+};
+
+using Answer = std::function<void(Session&, const Packet&)>;
+
+template <DataObject Request, class Handler>
+Answer Decoding(Handler handler) {
+    return [handler](Session& session, const Packet& packet) {
+        Request request;
+        if (packet.TryGet(request)) handler(session, request);
+    };
+}
+
+/// What ANSWER and ON have registered.
+class Rules {
+public:
+    /// Throws for a second answer to the same request.
+    static bool AddAnswer(int32_t code, Answer answer);
+    static const Answer* FindAnswer(int32_t code);
+    static bool AddListener(std::type_index event, void (*listener)(const void*));
+    static void Notify(std::type_index type, const void* event);
+};
+
+/// Runs every ON(Event), in no particular order.
+template <class Event>
+void Raise(const Event& event) {
+    Rules::Notify(typeid(Event), &event);
+}
+
+}  // namespace sandbox
+
+#define SANDBOX_JOIN_TOKENS(a, b) a##b
+#define SANDBOX_JOIN(a, b) SANDBOX_JOIN_TOKENS(a, b)
+#define SANDBOX_ANSWER(Request, name)                                                                  \
+    static void name(::sandbox::Session&, const Request&);                                             \
+    [[maybe_unused]] static const bool SANDBOX_JOIN(k, name) =                                         \
+        ::sandbox::Rules::AddAnswer(::zevrin::TypeCodeOf<Request>, ::sandbox::Decoding<Request>(name)); \
+    static void name(::sandbox::Session& session, const Request& request)
+#define SANDBOX_ON(Event, name)                                                               \
+    static void name(const Event&);                                                           \
+    [[maybe_unused]] static const bool SANDBOX_JOIN(k, name) = ::sandbox::Rules::AddListener( \
+        typeid(Event), [](const void* event) { name(*static_cast<const Event*>(event)); });   \
+    static void name(const Event& event)

@@ -1,0 +1,96 @@
+#include "sandbox/Sandbox.h"
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Logger.h"
+#include "gameProtocal/__ClassList.h"
+#include "sandbox/Socket.h"
+
+namespace sandbox {
+namespace {
+
+struct Host : Singleton<Host> {
+    Sandbox* sandbox = nullptr;
+};
+
+/// A runtime that does not take over the thread.
+std::unique_ptr<Runtime> MakeRuntimeAside() {
+    Runtime* const outer = Runtime::TryCurrent();
+    auto runtime = std::make_unique<Runtime>();
+    if (outer) outer->MakeCurrent();
+    return runtime;
+}
+
+}  // namespace
+
+Sandbox& Sandbox::Current() {
+    return *Host::Instance().sandbox;
+}
+
+Sandbox::Sandbox() : runtime(MakeRuntimeAside()) {
+    __ClassList::EnsureInitialized();
+    for (auto& listener : listeners) listener = std::make_unique<Listener>();
+    Inside([this] { Host::Instance().sandbox = this; });
+}
+
+Sandbox::~Sandbox() = default;
+
+void Sandbox::Update(float seconds) {
+    const Runtime::Scope scope(*runtime);
+    for (size_t kind = 0; kind < listeners.size(); ++kind) {
+        while (auto socket = listeners[kind]->Accept()) {
+            sessions.push_back(std::make_unique<Session>(static_cast<ServerKind>(kind), std::move(socket)));
+            sessions.back()->delay = delay;
+        }
+    }
+    for (const auto& session : sessions) Serve(*session);
+    DropClosedSessions();
+    Raise(Tick{seconds});
+    for (const auto& session : sessions) session->Flush(seconds);
+}
+
+void Sandbox::Serve(Session& session) {
+    while (const PacketPtr packet = session.Receive()) {
+        if (recording) received.push_back(packet);
+        const auto replaced = overrides.find(packet->msgDataTypeCode);
+        const Answer* answer = replaced != overrides.end() ? &replaced->second : Rules::FindAnswer(packet->msgDataTypeCode);
+        try {
+            if (answer) Answer{*answer}(session, *packet);  // a copy: an override may remove itself
+        } catch (const std::exception& error) {
+            Logger::Error(error);
+        }
+    }
+}
+
+void Sandbox::DropClosedSessions() {
+    for (size_t i = sessions.size(); i-- > 0;) {
+        if (sessions[i]->IsOpen()) continue;
+        Raise(SessionClosed{*sessions[i]});
+        sessions.erase(sessions.begin() + static_cast<ptrdiff_t>(i));
+    }
+}
+
+int Sandbox::Port(ServerKind kind) const {
+    return listeners[static_cast<size_t>(kind)]->Port();
+}
+
+std::string Sandbox::Address(ServerKind kind) const {
+    return Format("127.0.0.1:{0}", Port(kind));
+}
+
+std::vector<Session*> Sandbox::Sessions() const {
+    std::vector<Session*> open;
+    for (const auto& session : sessions) {
+        if (session->IsOpen()) open.push_back(session.get());
+    }
+    return open;
+}
+
+Session* Sandbox::Latest(ServerKind kind) const {
+    Session* latest = nullptr;
+    for (Session* session : Sessions()) {
+        if (session->kind == kind) latest = session;
+    }
+    return latest;
+}
+
+}  // namespace sandbox

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <vector>
+
+#include "Zevrin.CoreModule/Lifetime.h"
+#include "Zevrin.CoreModule/Network/Packet.h"
+#include "sandbox/States.h"
+
+namespace tyrsk {}
+
+namespace sandbox {
+
+using namespace zevrin;
+using namespace tyrsk;
+
+class Socket;
+
+enum class ServerKind { Gate, Game, Cross };
+
+/// One client's connection to one of the servers. Keep it by Ref: it ends when the connection does.
+class Session : public Tracked, public States {
+public:
+    Session(ServerKind kind, std::unique_ptr<Socket> socket);
+    ~Session() override;
+
+    void Send(ConstDataObjectRef message);
+    void SendPacket(PacketPtr packet);
+    /// Puts any bytes into the stream.
+    void SendRaw(ConstSegment bytes);
+    /// In good order, after what has been sent. The client notices only by its heartbeat.
+    void Close() { closing = true; }
+    /// At once, so that the client gets a receive error.
+    void Cut();
+
+    bool IsOpen() const;
+    int64_t BytesWritten() const { return bytesWritten; }
+    int64_t BytesRead() const { return bytesRead; }
+
+    const ServerKind kind;
+    /// Holds back what is sent from now on, in seconds; the order stays.
+    float delay = 0;
+    /// Drops what is sent from now on.
+    bool silent = false;
+
+private:
+    friend class Sandbox;
+    struct Outgoing {
+        double due;
+        std::vector<uint8_t> bytes;
+    };
+
+    /// The next packet that has arrived whole. A broken stream cuts the connection.
+    PacketPtr Receive();
+    void Flush(float seconds);
+
+    std::unique_ptr<Socket> socket;
+    ByteBuffer incoming;
+    std::deque<Outgoing> outgoing;
+    double clock = 0;
+    int64_t bytesWritten = 0;
+    int64_t bytesRead = 0;
+    bool closing = false;
+};
+
+}  // namespace sandbox
