@@ -61,9 +61,9 @@ void Raise(const Event& event) {
 
 #define SANDBOX_JOIN_TOKENS(a, b) a##b
 #define SANDBOX_JOIN(a, b) SANDBOX_JOIN_TOKENS(a, b)
-#define SANDBOX_ANSWER(Request, name)                                                                  \
-    static void name(::sandbox::Session&, const Request&);                                             \
-    [[maybe_unused]] static const bool SANDBOX_JOIN(k, name) =                                         \
+#define SANDBOX_ANSWER(Request, name)                                                                   \
+    static void name(::sandbox::Session&, const Request&);                                              \
+    [[maybe_unused]] static const bool SANDBOX_JOIN(k, name) =                                          \
         ::sandbox::Rules::AddAnswer(::zevrin::TypeCodeOf<Request>, ::sandbox::Decoding<Request>(name)); \
     static void name(::sandbox::Session& session, const Request& request)
 #define SANDBOX_ON(Event, name)                                                               \

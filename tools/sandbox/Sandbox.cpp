@@ -52,7 +52,8 @@ void Sandbox::Serve(Session& session) {
     while (const PacketPtr packet = session.Receive()) {
         if (recording) received.push_back(packet);
         const auto replaced = overrides.find(packet->msgDataTypeCode);
-        const Answer* answer = replaced != overrides.end() ? &replaced->second : Rules::FindAnswer(packet->msgDataTypeCode);
+        const Answer* answer =
+            replaced != overrides.end() ? &replaced->second : Rules::FindAnswer(packet->msgDataTypeCode);
         try {
             if (answer) Answer{*answer}(session, *packet);  // a copy: an override may remove itself
         } catch (const std::exception& error) {

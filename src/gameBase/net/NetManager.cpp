@@ -52,7 +52,8 @@ private:
     std::deque<std::function<void()>> tasks;
 };
 
-/// One channel and its owner. News carries the link's serial, so that a replaced channel cannot speak for its successor.
+/// One channel and its owner. News carries the link's serial, so that a replaced channel cannot speak for its
+/// successor.
 class NetManager::Link final : public INetEventHandler {
 public:
     Link(NetManager& manager, int serial) : manager(manager), serial(serial) { channel->SetNetEventHandler(this); }

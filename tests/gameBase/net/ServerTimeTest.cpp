@@ -21,7 +21,8 @@ TEST(ServerTime, PacksAndUnpacksDates) {
     EXPECT_EQ(ServerTime::ConvertToLocalTime(Packed(2024, 1, 1, 8, 0, 0)), DateTime(2023, 12, 31, 23));
 
     LogCapture log;
-    for (const int32_t bad : {0, Packed(2023, 2, 29, 0, 0, 0), Packed(2024, 13, 1, 0, 0, 0), Packed(2024, 1, 1, 24, 0, 0)}) {
+    for (const int32_t bad :
+         {0, Packed(2023, 2, 29, 0, 0, 0), Packed(2024, 13, 1, 0, 0, 0), Packed(2024, 1, 1, 24, 0, 0)}) {
         EXPECT_EQ(ServerTime::ConvertToLocalTime(bad), DateTime::MinValue());
         EXPECT_TRUE(log.TakeError("convert error!"));
     }
