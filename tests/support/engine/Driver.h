@@ -95,6 +95,7 @@ public:
     // Pointer. Of several matches these take the first that a pointer can reach, and one in a scroll view is first
     // scrolled into sight. To press a disabled control on purpose, give its PointOf.
 
+    /// Two in a row on one control are a double click, unless time is advanced between them.
     void Click(const Target& target);
     /// Clicks the link of that id in a label.
     void ClickLink(const Target& target, std::string_view id);

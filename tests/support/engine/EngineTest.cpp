@@ -7,8 +7,8 @@ namespace support {
 
 using namespace engine;
 
-EngineTest::EngineTest() {
-    Resources::AddSharedLayouts();
+void EngineTest::SetUp() {
+ Resources::AddSharedLayouts();
 }
 
 Node* EngineTest::Stage() {

@@ -18,7 +18,8 @@ namespace support {
 ///     }
 class EngineTest : public testing::Test, public Driver {
 protected:
-    EngineTest();
+    /// Reads the theme. A fixture with content of its own installs that in its constructor.
+    void SetUp() override;
 
     /// Builds a layout on a canvas that fills the screen, steps a frame and returns the layout's root.
     engine::Node* Show(std::string_view xml);

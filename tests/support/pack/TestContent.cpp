@@ -29,6 +29,10 @@ void TestContent::CopyFromProject(const std::string& path) const {
     std::filesystem::copy(SourcePath("content/" + path), target, std::filesystem::copy_options::recursive);
 }
 
+void TestContent::CopyFrom(const std::string& source) const {
+    std::filesystem::copy(source, folder / "content", std::filesystem::copy_options::recursive);
+}
+
 pack::PackResult TestContent::TryPack() const {
     return pack::Pack({folder / "content", folder / "output", folder / "signing.key"});
 }

@@ -22,6 +22,8 @@ public:
     void Remove(const std::string& path) const;
     /// Copies a file or folder of the real content, such as "theme.xml".
     void CopyFromProject(const std::string& path) const;
+    /// Copies all that a folder holds, laid out as content is.
+    void CopyFrom(const std::string& source) const;
 
     pack::PackResult TryPack() const;
     /// Throws on a fault in the content.
