@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-
 #include "engine/assets/Assets.h"
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/render/Display.h"
@@ -26,7 +25,7 @@ protected:
 
     void Open(const std::string& name) {
         Show(R"(<Panel color="#789c68" bottomColor="#5c8566"/>)");
-        Assets::Find<LayoutTemplate>("showcase/" + name)->Instantiate(Stage());
+        Assets::Find<LayoutTemplate>("ui/" + name)->Instantiate(Stage());
         Step();
     }
 

@@ -36,7 +36,8 @@ TEST_F(LabelTest, OverflowIsReportedUnlessTheStyleAnswersIt) {
 }
 
 TEST_F(LabelTest, GlyphsLieOnWholePixelsAndLinksAreFoundAtAnyDensity) {
-    Show(R"(<Text name="a" anchor="center" offset="0.3 0.7" padding="3.3" outline="1.5" text="前往&lt;link=npc:7>长老&lt;/link>处"/>)");
+    Show(
+        R"(<Text name="a" anchor="center" offset="0.3 0.7" padding="3.3" outline="1.5" text="前往&lt;link=npc:7>长老&lt;/link>处"/>)");
     for (const int height : {720, 900, 1440}) {
         Screen::SetResolution(height * 16 / 9, height);
         Step();

@@ -8,7 +8,7 @@ namespace support {
 using namespace engine;
 
 void EngineTest::SetUp() {
- Resources::AddSharedLayouts();
+    Resources::AddSharedLayouts();
 }
 
 Node* EngineTest::Stage() {

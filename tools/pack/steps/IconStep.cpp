@@ -15,7 +15,7 @@ using engine::Bitmap;
 using engine::Color32;
 using engine::GlyphImage;
 
-constexpr int kIconPixels = static_cast<int>(64 * kDefaultDensity);
+constexpr float kIconPoints = 64;
 constexpr float kOutlinePoints = 1.5f;
 constexpr size_t kMaxCharacters = 2;
 constexpr float kPairScale = 0.64f;  // of the font size, so that two characters fit
@@ -27,6 +27,8 @@ struct Shape {
     const char* svg;  // {0} is the icon's colour
     float fontPoints;
     bool tintsCharacter;
+    bool outlined = true;
+    float scale = 1;
 };
 
 constexpr Shape kShapes[] = {
@@ -39,6 +41,8 @@ constexpr Shape kShapes[] = {
                       stroke-width="1.5"/>)svg",
      36, false},
     {"disc", R"(<circle cx="32" cy="32" r="31" fill="{0}"/>)", 38, false},
+    // As high as a line of text, where a shrunk disc would be a blur.
+    {"badge", R"(<circle cx="32" cy="32" r="31" fill="{0}"/>)", 44, false, false, 0.3125f},
     {"plain", "", 54, true},
 };
 
@@ -73,7 +77,7 @@ Icon ReadIcon(const SourceFile& file, const WordLine& line, const engine::Font& 
     }
     if (words.size() == 4) {
         icon.shape = std::ranges::find(kShapes, words[3], &Shape::name);
-        if (icon.shape == std::end(kShapes)) file.Fail(line.number, "the shapes are tile, disc and plain");
+        if (icon.shape == std::end(kShapes)) file.Fail(line.number, "the shapes are tile, disc, badge and plain");
     }
     return icon;
 }
@@ -86,17 +90,20 @@ Bitmap Colored(const GlyphImage& glyph, Color32 color) {
 }
 
 Bitmap Draw(const Icon& icon, const engine::Font& font) {
+    const float density = kDefaultDensity * icon.shape->scale;
+    const auto side = static_cast<int>(kIconPoints * density);
     const std::string shape = zevrin::Format(icon.shape->svg, icon.colorText);
-    Bitmap picture = shape.empty()
-                         ? Bitmap(kIconPixels, kIconPixels)
-                         : Bitmap::FromSvg(R"(<svg width="64" height="64">)" + shape + "</svg>", kDefaultDensity);
+    Bitmap picture = shape.empty() ? Bitmap(side, side)
+                                   : Bitmap::FromSvg(R"(<svg width="64" height="64">)" + shape + "</svg>", density);
 
-    const float size = icon.shape->fontPoints * kDefaultDensity * (icon.characterCount > 1 ? kPairScale : 1);
+    const float size = icon.shape->fontPoints * density * (icon.characterCount > 1 ? kPairScale : 1);
     const GlyphImage glyph = font.RenderLine(icon.text, size);
-    const GlyphImage outline = font.RenderLine(icon.text, size, kOutlinePoints * kDefaultDensity);
-    const int x = (kIconPixels - glyph.width) / 2;
-    const int y = (kIconPixels - glyph.height) / 2;
-    picture.Blend(Colored(outline, kInk), x + outline.left - glyph.left, y + glyph.top - outline.top);
+    const int x = (side - glyph.width) / 2;
+    const int y = (side - glyph.height) / 2;
+    if (icon.shape->outlined) {
+        const GlyphImage outline = font.RenderLine(icon.text, size, kOutlinePoints * density);
+        picture.Blend(Colored(outline, kInk), x + outline.left - glyph.left, y + glyph.top - outline.top);
+    }
     picture.Blend(Colored(glyph, icon.shape->tintsCharacter ? icon.color : kPaper), x, y);
     return picture;
 }
