@@ -28,7 +28,10 @@ void MovingNames(benchmark::State& state) {
     size_t drawCalls = 0;
     float angle = 0;
     for (auto _ : state) {
-        for (Node* node : nodes) node->SetLocalPosition({5 * std::cos(angle += 0.37f), 3 * std::sin(angle * 0.7f), 0});
+        for (Node* node : nodes) {
+            angle += 0.37f;
+            node->SetLocalPosition({5 * std::cos(angle), 3 * std::sin(angle * 0.7f), 0});
+        }
         drawCalls = Display::Instance().BuildFrame().DrawCallCount();
     }
     const auto allocated = static_cast<double>(bench::Allocations() - allocations);

@@ -12,6 +12,7 @@ void EngineTest::SetUp() {
 }
 
 Node* EngineTest::Stage() {
+    Resources::AddSharedLayouts();  // a fixture may show something before SetUp, or in place of it
     if (!stage) stage = LayoutTemplate("stage", R"(<Canvas name="Stage"/>)").Instantiate();
     return stage.Get();
 }
