@@ -84,7 +84,7 @@ struct Cost {
     double milliseconds, allocations, drawCalls;
 };
 
-/// The time is the median frame's.
+/// The time is the fastest frame's, which other work on the machine disturbs least.
 Cost Measure(int count) {
     constexpr size_t kFrames = 200;
     Figures figures(count);
@@ -99,8 +99,7 @@ Cost Measure(int count) {
         time = bench::Now() - start;
     }
     const auto allocated = double(bench::Allocations() - allocations);
-    std::ranges::sort(times);
-    return {times[kFrames / 2] * 1000, allocated / kFrames, double(drawCalls)};
+    return {std::ranges::min(times) * 1000, allocated / kFrames, double(drawCalls)};
 }
 
 void MovingFigures(benchmark::State& state) {

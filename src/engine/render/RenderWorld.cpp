@@ -1,7 +1,9 @@
 #include "engine/render/RenderWorld.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <numeric>
 
 #include "Zevrin.CoreModule/Numeric.h"
 #include "engine/render/Camera.h"
@@ -85,10 +87,8 @@ std::span<Camera* const> RenderWorld::Cameras() {
 void RenderWorld::Draw(DrawList& list) {
     for (const Camera* camera : Cameras()) {
         CollectVisible(*camera, list.Clip());
-        std::sort(order_.begin(), order_.end(), [](const SortKey& a, const SortKey& b) {
-            return a.layerAndOrder != b.layerAndOrder ? a.layerAndOrder < b.layerAndOrder
-                                                      : a.depthAndSequence < b.depthAndSequence;
-        });
+        SortBy(&SortKey::depthAndSequence);
+        SortBy(&SortKey::layerAndOrder);
         for (size_t i = 0; i < order_.size(); ++i) {
             if (i + 2 * kLookAhead < order_.size()) {
                 Prefetch<sizeof(Visible) + 1>(&visible_[order_[i + 2 * kLookAhead].index]);
@@ -97,6 +97,21 @@ void RenderWorld::Draw(DrawList& list) {
             const Visible& item = visible_[order_[i].index];
             Guarded("Renderer::Draw", [&] { item.renderer->Draw(list, item.toScreen); });
         }
+    }
+}
+
+/// A stable radix sort. It passes over the bytes in which all keys agree, which are most of them.
+void RenderWorld::SortBy(uint64_t SortKey::*part) {
+    uint64_t differing = 0;
+    for (const SortKey& key : order_) differing |= key.*part ^ order_.front().*part;
+    sorted_.resize(order_.size());
+    for (int shift = 0; shift < 64; shift += 8) {
+        if (uint8_t(differing >> shift) == 0) continue;
+        std::array<uint32_t, 256> places{};
+        for (const SortKey& key : order_) ++places[uint8_t(key.*part >> shift)];
+        std::exclusive_scan(places.begin(), places.end(), places.begin(), 0u);
+        for (const SortKey& key : order_) sorted_[places[uint8_t(key.*part >> shift)]++] = key;
+        order_.swap(sorted_);
     }
 }
 

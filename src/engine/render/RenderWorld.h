@@ -39,12 +39,14 @@ private:
     };
 
     void CollectVisible(const Camera& camera, const Rect& screen);
+    void SortBy(uint64_t SortKey::*part);
 
     std::vector<Camera*> cameras_;
     LiveList<Renderer> renderers_;
     uint32_t nextSequence_ = 0;
     std::vector<Visible> visible_;
     std::vector<SortKey> order_;
+    std::vector<SortKey> sorted_;
 };
 
 }  // namespace engine
