@@ -5,20 +5,10 @@
 #include <cmath>
 
 #include "Zevrin.CoreModule/Errors.h"
-
-#if defined(__SANITIZE_ADDRESS__)
-#include <sanitizer/lsan_interface.h>
-#endif
+#include "engine/render/DriverScope.h"
 
 namespace engine {
 namespace {
-
-/// Graphics drivers keep allocations for good, which the leak checker would blame on us.
-#if defined(__SANITIZE_ADDRESS__)
-using DriverScope = __lsan::ScopedDisabler;
-#else
-struct [[maybe_unused]] DriverScope {};
-#endif
 
 [[noreturn]] void Fail(const char* what) {
     throw zevrin::IOError(std::string(what) + ": " + SDL_GetError());

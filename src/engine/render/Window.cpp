@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "Zevrin.CoreModule/Errors.h"
+#include "engine/render/DriverScope.h"
 
 namespace engine {
 namespace {
@@ -31,6 +32,7 @@ void StartVideo() {
 }
 
 SDL_Window* Open(const std::string& title, int width, int height, bool fullScreen) {
+    const DriverScope scope;
     StartVideo();
     const Uint32 flags =
         SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
