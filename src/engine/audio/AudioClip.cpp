@@ -2,6 +2,8 @@
 
 #include <SDL_audio.h>
 
+#include <algorithm>
+
 #include "Zevrin.CoreModule/Errors.h"
 
 namespace engine {
@@ -19,16 +21,19 @@ std::shared_ptr<AudioClip> AudioClip::FromWav(std::string name, zevrin::ConstSeg
     // The rate is the file's own word, and a tiny one would blow the sound up many thousand times.
     constexpr int kLowestRate = 8000;
     if (format.freq < kLowestRate) throw zevrin::InvalidDataError("sound " + name + ": sample rate too low");
-    const std::unique_ptr<SDL_AudioStream, decltype(&SDL_FreeAudioStream)> stream(
-        SDL_NewAudioStream(format.format, format.channels, format.freq, AUDIO_S16SYS, kChannels, kSampleRate),
-        SDL_FreeAudioStream);
-    if (!stream || SDL_AudioStreamPut(stream.get(), raw, static_cast<int>(rawBytes)) != 0 ||
-        SDL_AudioStreamFlush(stream.get()) != 0) {
+    SDL_AudioCVT conversion{};
+    if (SDL_BuildAudioCVT(&conversion, format.format, format.channels, format.freq, AUDIO_S16SYS, kChannels,
+                          kSampleRate) < 0) {
         throw fail();
     }
-    const int bytes = SDL_AudioStreamAvailable(stream.get());
-    auto clip = std::make_shared<AudioClip>(AudioClip{std::move(name), std::vector<int16_t>(bytes / sizeof(int16_t))});
-    if (bytes > 0) SDL_AudioStreamGet(stream.get(), clip->samples.data(), bytes);
+    std::vector<Uint8> work(size_t{rawBytes} * conversion.len_mult + 1);
+    std::copy_n(raw, rawBytes, work.data());
+    conversion.buf = work.data();
+    conversion.len = static_cast<int>(rawBytes);
+    if (SDL_ConvertAudio(&conversion) != 0) throw fail();
+
+    const auto* const samples = reinterpret_cast<const int16_t*>(work.data());
+    auto clip = std::make_shared<AudioClip>(AudioClip{std::move(name), {samples, samples + conversion.len_cvt / 2}});
     return clip;
 }
 
