@@ -1,0 +1,153 @@
+#include "gameBase/CTools.h"
+
+#include <fnmatch.h>
+
+#include <cmath>
+#include <filesystem>
+#include <limits>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Strings.h"
+#include "Zevrin.CoreModule/Utf16.h"
+#include "engine/anim/Animator.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/Values.h"
+#include "engine/system/Platform.h"
+#include "engine/ui/Box.h"
+
+namespace tyrsk {
+namespace {
+
+uint32_t HashDigit(char16_t character) {
+    constexpr uint32_t kUpperCaseStart = 10;
+    constexpr uint32_t kLowerCaseStart = 34;  // overlaps 'Y' and 'Z'; stored hashes rely on it
+    constexpr uint32_t kOther = 59;
+    if (character >= u'0' && character <= u'9') return character - u'0';
+    if (character >= u'A' && character <= u'Z') return character - u'A' + kUpperCaseStart;
+    if (character >= u'a' && character <= u'z') return character - u'a' + kLowerCaseStart;
+    return kOther;
+}
+
+std::string TwoUnits(int64_t large, std::string_view largeUnit, int64_t small, std::string_view smallUnit) {
+    return Format("{0}{1}", large, largeUnit) + (small != 0 ? Format("{0}{1}", small, smallUnit) : "");
+}
+
+std::optional<std::string> FindSubdirectory(const std::filesystem::path& folder, const std::string& pattern) {
+    std::error_code unreadable;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, unreadable)) {
+        const bool matches = fnmatch(pattern.c_str(), entry.path().filename().c_str(), 0) == 0;
+        if (matches && entry.is_directory(unreadable)) return entry.path().string();
+    }
+    return std::nullopt;
+}
+
+}  // namespace
+
+Node* CTools::FindNamed(const Node* t, std::string_view name, NameComparison comparisonType, bool includeInactive,
+                        bool (*accepts)(const Node&)) {
+    const bool named = comparisonType == NameComparison::Ordinal ? t->Name() == name : EqualsIgnoreCase(t->Name(), name);
+    if (named && accepts(*t)) return const_cast<Node*>(t);
+    for (Node* child : t->Children()) {
+        if (!includeInactive && !child->IsActive()) continue;
+        if (Node* found = FindNamed(child, name, comparisonType, includeInactive, accepts)) return found;
+    }
+    return nullptr;
+}
+
+Node* CTools::TryGetChild(const Node* t, std::string_view name, NameComparison comparisonType, bool includeInactive) {
+    return FindNamed(t, name, comparisonType, includeInactive, [](const Node&) { return true; });
+}
+
+Node* CTools::GetSceneRootObject(const Scene& scene, std::string_view objectName) {
+    for (Node* root : scene.Roots()) {
+        if (root->Name() == objectName) return root;
+    }
+    return nullptr;
+}
+
+Camera* CTools::FindSceneMainCamera(const Scene& scene) {
+    // As for Camera::Main, the main camera is the one that draws first.
+    std::vector<Camera*> cameras;
+    GetAllInSceneRootObjects(scene, cameras);
+    return cameras.empty() ? nullptr : *std::ranges::min_element(cameras, {}, &Camera::depth);
+}
+
+void CTools::ChangeAllChildNodeLayer(Node* t, int layer, bool ignoreParticle) {
+    if (!ignoreParticle || t->Layer() != layers::kTransparentFX) t->SetLayer(layer);
+    for (Node* child : t->Children()) ChangeAllChildNodeLayer(child, layer, ignoreParticle);
+}
+
+void CTools::ChangeAllChildRenderNodeLayer(Node* t, int layer) {
+    if (t->Get<Renderer>()) t->SetLayer(layer);
+    for (Node* child : t->Children()) ChangeAllChildRenderNodeLayer(child, layer);
+}
+
+std::optional<std::vector<int32_t>> CTools::TryParseIntArray(std::string_view str) {
+    std::vector<int32_t> numbers;
+    for (std::string_view part : SplitList(str, '|')) {
+        if (const auto number = TryParseInt(part)) numbers.push_back(*number);
+    }
+    if (numbers.empty()) return std::nullopt;
+    return numbers;
+}
+
+std::string CTools::GetLastTimeString(int64_t timeSpaceMs) {
+    if (timeSpaceMs <= 0) return "已过期";
+    const int64_t seconds = timeSpaceMs / 1000;
+    const int64_t minutes = seconds / 60;
+    const int64_t hours = minutes / 60;
+    const int64_t days = hours / 24;
+    if (days != 0) return TwoUnits(days, "天", hours % 24, "小时");
+    if (hours != 0) return TwoUnits(hours, "小时", minutes % 60, "分钟");
+    if (minutes != 0) return TwoUnits(minutes, "分钟", seconds % 60, "秒");
+    return Format("{0}秒", seconds);
+}
+
+uint32_t CTools::HashFileNameWithoutExtension(std::string_view relativeFilePath) {
+    constexpr uint32_t kMultiplier = 33;
+    uint32_t hash = 0;
+    for (char16_t character : ToUtf16(relativeFilePath.substr(0, relativeFilePath.find('.')))) {
+        hash = hash * kMultiplier + HashDigit(character);
+    }
+    return hash;
+}
+
+std::optional<std::string> CTools::FindUpDirectory(const std::string& dirName, int rlev) {
+    const std::string& working = Platform::Instance().workingFolder;
+    std::filesystem::path folder = working.empty() ? std::filesystem::current_path() : std::filesystem::absolute(working);
+    for (; rlev > 0; --rlev) {
+        if (auto found = FindSubdirectory(folder, dirName)) return found;
+        if (!folder.has_relative_path()) break;
+        folder = folder.parent_path();
+    }
+    return std::nullopt;
+}
+
+bool CTools::Approximately(const Vec3& vector, float d) {
+    return std::abs(vector.x) + std::abs(vector.y) + std::abs(vector.z) < d;
+}
+
+bool CTools::IsApproximate(const Quat& q1, const Quat& q2, float precision) {
+    return std::abs(glm::dot(q1, q2)) >= 1 - precision;
+}
+
+float CTools::InverseLerpUnclamped(float a, float b, float value) {
+    if (value - a == 0) return 0;
+    if (b - a == 0) return std::copysign(std::numeric_limits<float>::max(), value - a);
+    return (value - a) / (b - a);
+}
+
+void CTools::ResetAllTriggers(Animator* animator) {
+    animator->ResetAllTriggers();
+}
+
+Rect CTools::GetRectInParentSpace(const Box* rt) {
+    const Box* parent = rt->ParentBox();
+    const Vec2 corner = parent ? parent->LocalRect().Min() : Vec2(0);
+    const Vec2 min = rt->LocalRect().Min() + Vec2(rt->GetNode()->LocalPosition()) - corner;
+    return Rect::FromMinMax(min, min + rt->Size());
+}
+
+}  // namespace tyrsk

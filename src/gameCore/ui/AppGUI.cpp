@@ -1,0 +1,66 @@
+#include "gameCore/ui/AppGUI.h"
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Runtime.h"
+#include "engine/scene/Declare.h"
+#include "gameCore/ui/DefaultLoadingView.h"
+#include "gameCore/ui/DescView.h"
+#include "gameCore/ui/FadeLoadingView.h"
+#include "gameCore/ui/ScreenFade.h"
+
+namespace tyrsk {
+namespace {
+
+struct AppGUIState : Singleton<AppGUIState> {
+    Ref<AppGUI> instance;
+};
+
+}  // namespace
+
+COMPONENT(AppGUI, Component) {}
+
+Ref<AppGUI> AppGUI::Instance() {
+    const AppGUIState* state = AppGUIState::TryInstance();
+    return state ? state->instance : nullptr;
+}
+
+void AppGUI::OnCreate() {
+    if (Instance()) {
+        Logger::Error("{0} is Singleton!", "AppGUI");
+        GetNode()->Destroy();
+        return;
+    }
+    AppGUIState::Instance().instance = this;
+    GetNode()->KeepAcrossScenes();
+}
+
+template <class T>
+T* AppGUI::Service(Ref<T>& cache) {
+    if (!cache) cache = GetNode()->FindInChildren<T>(Inactive::Include);
+    return cache.Get();
+}
+
+DefaultLoadingView* AppGUI::DefaultLoadingView() {
+    return Service(defaultLoadingView);
+}
+
+FadeLoadingView* AppGUI::FadeLoadingView() {
+    return Service(fadeLoadingView);
+}
+
+ScreenFade* AppGUI::ScreenFadeView() {
+    return Service(screenFadeView);
+}
+
+DescView* AppGUI::DescView() {
+    return Service(descView);
+}
+
+// TODO(ui): define MessageBoxView, MakeSelectionView, MessageInputBoxView, WaitingView and TippingView
+// TODO(items): define ItemPopupBox
+
+void AppGUI::SetFPSInfoShown([[maybe_unused]] bool shown) {
+    // TODO(ui): if (FPSInfo* info = Service(fpsInfo)) info->SetActive(shown);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,24 @@
+#include "gameCore/ui/FadeLoadingView.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Image.h"
+
+namespace tyrsk {
+
+COMPONENT(FadeLoadingView, LoadingView) {
+    FIELD(mFadeColor, curve);
+}
+
+void FadeLoadingView::InitComponent() {
+    mImage = GetNode()->Require<Image>();
+}
+
+void FadeLoadingView::OnEnable() {
+    mImage->SetColor(mFadeColor.WithAlpha(0));
+}
+
+void FadeLoadingView::SetProgress(int32_t value) {
+    mImage->SetColor(mFadeColor.WithAlpha(curve.Evaluate(Clamp01(float(value) / kComplete))));
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,205 @@
+// The root's life and its services. The HUD's switches and buttons are in GameUIHud.cpp.
+#include "gameCore/ui/GameUI.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Runtime.h"
+#include "engine/anim/Animator.h"
+#include "engine/layout/LayoutTemplate.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/PointerRouter.h"
+#include "gameBase/CTools.h"
+#include "gameBase/HotFix.h"
+#include "gameCore/ui/GameConfirmBox.h"
+#include "gameCore/ui/GameConfirmBoxManager.h"
+#include "gameCore/ui/GameView.h"
+#include "gameCore/ui/GameViewManager.h"
+#include "gameCore/ui/RedpointSystem.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr float kCheckRedDt = 1;
+
+struct GameUIState : Singleton<GameUIState> {
+    Ref<GameUI> instance;
+};
+
+}  // namespace
+
+COMPONENT(GameUI, Component) {
+    FIELD(staticCanvas, sceneCanvas, mainUINode, uiModeNormal, uiModeBuild, viewManager, confirmBoxManager);
+    OPTIONAL(funcListAnimator, btnNotifyTeamAccept, btnAutoFight, operateButton, bagFullShow, btnLocatePlayer, btnPlain,
+             btnFetus, quitControllButton);
+
+    // TODO(ui): OPTIONAL(menuPopup, textPopupBox, floatingTips, floatingFadeTips, scrollerTip, textRecords, textScoreChange);
+
+    // TODO(scene): OPTIONAL(sceneTouch);
+
+    // TODO(player): OPTIONAL(playerController, targetHeadPanel, specialOperationPanel);
+
+    // TODO(character): OPTIONAL(playerHeadPanel);
+    OPTIONAL(showPetCatching);
+
+    // TODO(items): OPTIONAL(itemPopupBox, itemCompareBox, useItemRemind);
+
+    // TODO(social): OPTIONAL(mSimpleChatView);
+
+    // TODO(home): OPTIONAL(entityOperate);
+
+    // TODO(quests): OPTIONAL(nearNpcShow, tutorialFinger);
+    OPTIONAL(questPanel, guidePanel);
+
+    HANDLER_AS(OpenView, static_cast<void (GameUI::*)(const std::string&)>(&GameUI::OpenView));
+    HANDLER_AS(OpenConfirmBox, static_cast<void (GameUI::*)(const std::string&)>(&GameUI::OpenConfirmBox));
+    HANDLER(OpenTeamNotifyConfirm, ChangeFoldFuncList, LocatePlayer, QuitControll, StopState, OnBtnTeamClicked,
+            OnSwitchUiModeClicked, OnBtnSkillClicked, OnBtnHDZClicked, OnBtnFetusClicked, OnClickBtnExplore,
+            OnBtnClickTestLoadSkeleton, OnSpellMatrixClicked, OnOperateButtonClick, OnPlainButtonClick,
+            OnAutoSelectNextEnemyTargetClicked, OnAutoFightClicked, OnLeaveMap);
+}
+
+GameUI::GameUI() : redpointSystem(std::make_unique<RedpointSystem>()) {}
+GameUI::~GameUI() = default;
+
+Ref<GameUI> GameUI::Instance() {
+    const GameUIState* state = GameUIState::TryInstance();
+    return state ? state->instance : nullptr;
+}
+
+void GameUI::CreateInstance(const LayoutTemplate& layout) {
+    if (Instance()) {
+        Logger::Error("GameUI CreateInstance failed! Instance Existed!");
+        return;
+    }
+    Node* root = layout.InstantiateDormant();
+    GameUIState::Instance().instance = root->Get<GameUI>();
+    if (Instance()) {
+        root->KeepAcrossScenes();
+    } else {
+        Logger::Error("GameUI CreateInstance failed! can't find component[GameUI]");
+    }
+    root->Wake();
+}
+
+void GameUI::DestoryInstance() {
+    if (auto ui = Instance()) ui->GetNode()->Destroy();
+}
+
+void GameUI::OnCreate() {
+    // TODO(login): make BackToLoginScene the SDKCallBack::logoutCallback
+    ShowLocatePlayerButton(false);
+    leftMapTime = CTools::TryGetChild(&*mainUINode, "LeftMapTip");
+}
+
+void GameUI::OnStart() {
+    FitScreen();
+    // TODO(player): give targetHeadPanel no target
+    RefreshShowBagFull();
+    RefreshFetusBtn();
+    ChooseQuestOrGuidePanel();
+    if (auto hotFix = HotFix::Current()) {
+        hotFix->InvokeMainMethod("OnGameUILoaded");
+    } else {
+        Logger::Error("HotFix.Current is null!");
+    }
+}
+
+void GameUI::FitScreen() {
+    constexpr int kScreenHeightsPerDrag = 50;
+    constexpr int kMinDrag = 10;
+    constexpr int kMaxDrag = 30;
+    constexpr int kWideAspect = 2;
+    const int drag = std::clamp(Screen::Height() / kScreenHeightsPerDrag, kMinDrag, kMaxDrag);
+    PointerRouter::Instance().SetDragThreshold(float(drag));
+    staticCanvas->SetFit(Screen::Width() < kWideAspect * Screen::Height() ? CanvasFit::Width : CanvasFit::Height);
+    fittedWidth = Screen::Width();
+    fittedHeight = Screen::Height();
+}
+
+void GameUI::OnUpdate() {
+    const float dt = Time::Delta();
+    if (Screen::Width() != fittedWidth || Screen::Height() != fittedHeight) FitScreen();
+    // TODO(ui): UpdateByGameUI(dt) of textRecords, scrollerTip, floatingTips and floatingFadeTips
+    viewManager->UpdateByGameUI(dt);
+    CheckRedPointQueue();
+}
+
+GameView* GameUI::FindView(std::string_view viewName) {
+    return viewManager->FindView(viewName);
+}
+
+bool GameUI::IsViewOpened(std::string_view viewName) {
+    return viewManager->IsViewOpened(viewName);
+}
+
+void GameUI::OpenView(const std::string& viewName, const Any& param) {
+    viewManager->OpenView(viewName, param);
+}
+
+void GameUI::OpenView(const std::string& viewNameAndParam) {
+    const size_t colon = viewNameAndParam.find(':');
+    if (colon == std::string::npos) return OpenView(viewNameAndParam, nullptr);
+    OpenView(viewNameAndParam.substr(0, colon), viewNameAndParam.substr(colon + 1));
+}
+
+void GameUI::CloseView(std::string_view viewName) {
+    viewManager->CloseView(viewName);
+}
+
+void GameUI::OpenOrCloseView(const std::string& viewName, const Any& param) {
+    viewManager->OpenOrCloseView(viewName, param);
+}
+
+void GameUI::OpenConfirmBox(const std::string& confirmBoxName, std::function<bool(GameConfirmBox*)> confirmBoxBeforeOpend) {
+    confirmBoxManager->OpenConfirmBox(confirmBoxName, std::move(confirmBoxBeforeOpend));
+}
+
+void GameUI::OpenConfirmBox(const std::string& confirmBoxName) {
+    confirmBoxManager->OpenConfirmBox(confirmBoxName);
+}
+
+GameConfirmBox* GameUI::FindConfirmBox(bool (*matches)(GameConfirmBox*)) const {
+    return CTools::Find(confirmBoxManager->Boxes(), [matches](const auto& box) { return matches(box.Get()); }).Get();
+}
+
+void GameUI::RegisterRedpoint(const std::string& key, Redpoint* rp) {
+    redpointSystem->Register(key, rp);
+}
+
+bool GameUI::UnregisterRedpoint(const std::string& key, Redpoint* rp) {
+    return redpointSystem->Unregister(key, rp);
+}
+
+void GameUI::OpenRedpoint(const std::string& key) {
+    redpointSystem->EnableRedpoint(key);
+}
+
+bool GameUI::IsRedpointOpen(std::string_view key) const {
+    return redpointSystem->IsRedpointOpen(key);
+}
+
+void GameUI::CloseRedpoint(const std::string& key) {
+    redpointSystem->DisableRedpoint(key);
+}
+
+void GameUI::PushRedCheck(const std::string& key) {
+    if (std::ranges::find(redPointCheckQueue, key) == redPointCheckQueue.end()) redPointCheckQueue.push_back(key);
+}
+
+void GameUI::CheckRedPointQueue() {
+    if (redPointCheckQueue.empty()) return;
+    curDt += Time::Delta();
+    if (curDt < kCheckRedDt) return;
+    curDt -= kCheckRedDt;
+    // TODO(data): DataCache::RefreshAllSkillLevupRedpoint
+    if (auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("CheckUIForgeRedPoint");
+    redPointCheckQueue.pop_front();
+}
+
+}  // namespace tyrsk

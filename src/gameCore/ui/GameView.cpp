@@ -1,0 +1,173 @@
+#include "gameCore/ui/GameView.h"
+
+#include "engine/render/Screen.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Box.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/GameViewManager.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr float kScaleOutSize = 4;
+
+}  // namespace
+
+ENUM_NAMES(GameViewAnimate, None, RollHIn, RollHOut, RollVIn, RollVOut, ScaleIn, ScaleOut)
+
+COMPONENT(GameView, Component) {
+    FIELD(openAudio, closeAudio, zDepthSize, animateType, animateEase, enableUseEcsape);
+    HANDLER(Close, OpenAnotherView, OpenConfirmBox);
+}
+
+Box* GameView::Trans() const {
+    return Box::Of(GetNode());
+}
+
+bool GameView::IsOpened() const {
+    return GetNode()->IsActive();
+}
+
+void GameView::Open(const Any& param) {
+    const bool moved = SetTop();
+    if (!BeginOpen(param)) return;
+    if (moved) RefreshZPosition();
+    FinishOpen();
+}
+
+void GameView::OpenAfterABLoaded(const Any& param) {
+    if (!BeginOpen(param)) return;
+    SetTop();
+    RefreshZPosition();
+    FinishOpen();
+}
+
+bool GameView::BeginOpen(const Any& param) {
+    const bool accepted = OnBeforeOpen(param);
+    if (accepted || !closing) DoViewAnimate(accepted, animateType);
+    return accepted;
+}
+
+void GameView::FinishOpen() {
+    // TODO(entity): GameAudioManager::PlayUIAudio(openAudio)
+    OnOpend();
+}
+
+void GameView::Close() {
+    if (!IsOpened() || closing) return;
+    DoViewAnimate(false, animateType);
+    // TODO(entity): GameAudioManager::PlayUIAudio(closeAudio)
+    OnClosed();
+}
+
+void GameView::BeforeGameSceneChangedClose() {
+    const bool wasOpen = IsOpened() && !closing;
+    SetActive(false);
+    if (wasOpen) OnClosed();
+}
+
+void GameView::SetActive(bool active) {
+    StopAnimation();
+    GetNode()->SetActive(active);
+}
+
+bool GameView::SetTop() {
+    const int place = GetNode()->SiblingIndex();
+    GetNode()->SetAsLastSibling();
+    return GetNode()->SiblingIndex() != place;
+}
+
+void GameView::RefreshZPosition() {
+    if (auto ui = GameUI::Instance()) ui->viewManager->RefreshAllViewsZPosition();
+}
+
+bool GameView::SortZPosition(int32_t cz, int32_t& zds) {
+    zds = zDepthSize;
+    const Vec3 position = GetNode()->LocalPosition();
+    if (position.z == float(cz)) return false;
+    GetNode()->SetLocalPosition({position.x, position.y, float(cz)});
+    return true;
+}
+
+void GameView::OpenAnotherView(const std::string& viewNameAndParam) {
+    if (auto ui = GameUI::Instance()) ui->OpenView(viewNameAndParam);
+}
+
+void GameView::OpenConfirmBox(const std::string& confirmBoxName) {
+    if (auto ui = GameUI::Instance()) ui->OpenConfirmBox(confirmBoxName);
+}
+
+bool GameView::DoViewAnimate(bool open, GameViewAnimate type) {
+    switch (type) {
+        case GameViewAnimate::None: SetActive(open); break;
+        case GameViewAnimate::RollHIn: RollHIn(open); break;
+        case GameViewAnimate::RollHOut: RollHOut(open); break;
+        case GameViewAnimate::RollVIn: RollVIn(open); break;
+        case GameViewAnimate::RollVOut: RollVOut(open); break;
+        case GameViewAnimate::ScaleIn: ScaleIn(open); break;
+        case GameViewAnimate::ScaleOut: ScaleOut(open); break;
+    }
+    return true;
+}
+
+void GameView::RollHIn(bool bOpen) {
+    Roll(bOpen, {Screen::Width(), 0});
+}
+
+void GameView::RollHOut(bool bOpen) {
+    Roll(bOpen, {-Screen::Width(), 0});
+}
+
+void GameView::RollVIn(bool bOpen) {
+    Roll(bOpen, {0, -Screen::Height()});
+}
+
+void GameView::RollVOut(bool bOpen) {
+    Roll(bOpen, {0, Screen::Height()});
+}
+
+void GameView::ScaleIn(bool bOpen) {
+    Zoom(bOpen, 0);
+}
+
+void GameView::ScaleOut(bool bOpen) {
+    Zoom(bOpen, kScaleOutSize);
+}
+
+void GameView::Roll(bool open, Vec2 entry) {
+    StopAnimation();
+    moving = Moving::Position;
+    // The depth belongs to the stack of views, which may change it while the view moves.
+    const auto place = [node = GetNode(), entry](float share) {
+        node->SetLocalPosition(Vec3(entry * share, node->LocalPosition().z));
+    };
+    const float from = open ? 1 : 0;
+    place(from);
+    Play(open, Tween::Value(this, from, from - 1, kAnimateSeconds, place));
+}
+
+void GameView::Zoom(bool open, float hiddenScale) {
+    StopAnimation();
+    moving = Moving::Scale;
+    GetNode()->SetLocalScale(open ? hiddenScale : 1);
+    Play(open, Tween::Scale(GetNode(), Vec3(open ? 1 : hiddenScale), kAnimateSeconds));
+}
+
+void GameView::Play(bool open, Tween& tween) {
+    animation = tween.SetEase(animateEase).OnComplete([this, open] {
+        StopAnimation();
+        if (!open) GetNode()->SetActive(false);
+    });
+    closing = !open && IsOpened();
+    if (open) GetNode()->SetActive(true);  // last, since an OnEnable may close the view again
+}
+
+void GameView::StopAnimation() {
+    animation.Stop();
+    if (moving == Moving::Position) GetNode()->SetLocalPosition({0, 0, GetNode()->LocalPosition().z});
+    if (moving == Moving::Scale) GetNode()->SetLocalScale(1);
+    moving = Moving::Nothing;
+    closing = false;
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,26 @@
+#include "gameCore/ui/LoadByName.h"
+
+#include <algorithm>
+#include <cctype>
+#include <utility>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Logger.h"
+#include "gameBase/archives/ABManager.h"
+
+namespace tyrsk {
+
+void LoadLayoutByName(const std::string& name, const Tracked* owner, std::function<void(const LayoutTemplate&)> loaded) {
+    std::string archive = Format("ui/{0}", name);
+    std::ranges::transform(archive, archive.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    ABManager::UIInstance().Load(archive, name, ABLoadType::ObjectTemplate, owner,
+                                 [loaded = std::move(loaded)](const AssetRequest* request) {
+                                     if (auto layout = request ? request->As<LayoutTemplate>() : nullptr) loaded(*layout);
+                                 });
+}
+
+void ReportMissingRootComponent(const LayoutTemplate& layout, const char* component) {
+    Logger::Error("{0}: the root has no {1}", layout.File(), component);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,64 @@
+#include "gameCore/ui/LoadingView.h"
+
+#include <utility>
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "engine/scene/Declare.h"
+
+namespace tyrsk {
+namespace {
+
+class BorrowedTask final : public LoadingView::LoadingTask {
+public:
+    explicit BorrowedTask(Ref<LoadingTask> task) : task(std::move(task)) {}
+
+    void OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) override {
+        if (task) {
+            task->OnTaskUpdate(progressInfo);
+        } else {
+            progressInfo.progressValue = LoadingView::kComplete;
+        }
+    }
+
+private:
+    Ref<LoadingTask> task;
+};
+
+}  // namespace
+
+COMPONENT(LoadingView, Component) {}
+
+std::shared_ptr<LoadingView::LoadingTask> LoadingView::Borrow(Ref<LoadingTask> task) {
+    return task ? std::make_shared<BorrowedTask>(std::move(task)) : nullptr;
+}
+
+bool LoadingView::StartLoadingTask(std::shared_ptr<LoadingTask> task) {
+    if (task && mLoadingTask) {
+        Logger::Error("LoadingView StartLoadingTask Failed!");
+        return false;
+    }
+    mLoadingTask = std::move(task);
+    mShowProgressInfo.tipsInfo.clear();
+    mShowProgressInfo.progressValue = -1;
+    SetActive(IsRunning());
+    return true;
+}
+
+void LoadingView::InitShowProgressInfo(const std::string& background, const std::string& tipsInfo) {
+    mShowProgressInfo = {background, tipsInfo, 0};
+    UpdateUIShow();
+}
+
+void LoadingView::OnUpdate() {
+    const auto task = mLoadingTask;  // it may close the screen, and start another task, from within its update
+    if (!task) return;
+    task->OnTaskUpdate(mShowProgressInfo);
+    if (task != mLoadingTask) {
+        mShowProgressInfo.progressValue = -1;
+        return;
+    }
+    UpdateUIShow();
+    if (mShowProgressInfo.progressValue >= kComplete) Close();
+}
+
+}  // namespace tyrsk

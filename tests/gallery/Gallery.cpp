@@ -1,0 +1,110 @@
+#include "gallery/Gallery.h"
+
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <vector>
+
+#include "engine/layout/LayoutLibrary.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Scene.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/ui/GameConfirmBox.h"
+#include "gameCore/ui/GameView.h"
+
+namespace gallery {
+
+using namespace tyrsk;
+using testing::IsEmpty;
+namespace fs = std::filesystem;
+
+namespace {
+
+// Every entry runs in a process of its own, so each leaves a record: lines that begin with one of these.
+const std::string kUsed = "used ";
+const std::string kShown = "shown ";
+const std::string kUnplaced = "unplaced ";
+
+constexpr Color kMeadow = Color::FromRgba(0x6b8f63ff);
+
+std::vector<std::string>& EntryNames() {
+    static std::vector<std::string> names;
+    return names;
+}
+
+fs::path RecordPath(const std::string& entryName) {
+    return support::BuildPath("gallery-records/" + entryName);
+}
+
+/// The names of the views and confirmation boxes.
+std::set<std::string> Windows(Inactive inactive) {
+    std::set<std::string> names;
+    const auto ui = GameUI::Instance();
+    if (!ui) return names;
+    for (GameView* view : ui->GetNode()->AllInChildren<GameView>(inactive)) names.insert(view->GetNode()->Name());
+    for (auto* box : ui->GetNode()->AllInChildren<GameConfirmBox>(inactive)) names.insert(box->GetNode()->Name());
+    return names;
+}
+
+/// For each line of the records, the number of entries that wrote it.
+std::map<std::string, size_t> ReadRecords() {
+    std::map<std::string, size_t> counts;
+    for (const std::string& name : EntryNames()) {
+        std::ifstream record(RecordPath(name));
+        EXPECT_TRUE(record.is_open()) << "the entry " << name << " has not run";
+        for (std::string line; std::getline(record, line);) ++counts[line];
+    }
+    return counts;
+}
+
+}  // namespace
+
+bool Register(const char* name, const char* file, int line, testing::Test* (*make)()) {
+    EntryNames().emplace_back(name);
+    testing::RegisterTest("Gallery", name, nullptr, nullptr, file, line, make);
+    return true;
+}
+
+Album::Album() : name(testing::UnitTest::GetInstance()->current_test_info()->name()) {
+    fs::remove(RecordPath(name));
+}
+
+void Album::Add(support::Driver& driver, const std::string& pictureName) {
+    // Translucent parts are judged against the colour of a map.
+    Node* backdrop = Camera::Main() ? nullptr : Node::Create("backdrop");
+    if (backdrop) backdrop->Add<Camera>()->background = kMeadow;
+    const std::string path = driver.SavePicture(pictureName);
+    if (backdrop) backdrop->Destroy();
+
+    EXPECT_THAT(driver.OverflowingLabels(), IsEmpty()) << "labels overflow their boxes in " << path;
+    EXPECT_THAT(StringConfig::TakeMissingKeys(), IsEmpty()) << "content/texts lacks keys for " << path;
+    shownWindows.merge(Windows(Inactive::Skip));
+}
+
+void Album::Close() const {
+    fs::create_directories(RecordPath(name).parent_path());
+    std::ofstream record(RecordPath(name));
+    const LayoutLibrary& library = LayoutLibrary::Instance();
+    for (const std::string& file : library.UsedFiles()) record << kUsed << file << '\n';
+    for (const std::string& window : shownWindows) record << kShown << window << '\n';
+    for (const std::string& message : library.UnplacedAdditions()) record << kUnplaced << message << '\n';
+}
+
+// CTest runs this after the entries.
+using GalleryCoverage = support::GameTest;
+TEST_F(GalleryCoverage, EveryLayoutIsShown) {
+    const auto records = ReadRecords();
+    for (const auto& file : fs::recursive_directory_iterator(support::SourcePath("content/layouts"))) {
+        if (file.path().extension() != ".xml") continue;
+        const std::string path = fs::relative(file.path(), support::SourcePath(".")).string();
+        EXPECT_TRUE(records.contains(kUsed + path)) << "no entry of the gallery shows " << path;
+    }
+    for (const std::string& prePlaced : Windows(Inactive::Include)) {
+        EXPECT_TRUE(records.contains(kShown + prePlaced)) << "no entry of the gallery opens " << prePlaced;
+    }
+    for (const auto& [line, count] : records) {
+        EXPECT_FALSE(line.starts_with(kUnplaced) && count >= EntryNames().size()) << line;
+    }
+}
+
+}  // namespace gallery

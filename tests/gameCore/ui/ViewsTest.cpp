@@ -1,0 +1,254 @@
+#include <string>
+#include <vector>
+
+#include "engine/scene/Declare.h"
+#include "engine/layout/LayoutTemplate.h"
+#include "engine/input/Input.h"
+#include "gameBase/archives/ABConfigPath.h"
+#include "gameBase/archives/ABManager.h"
+#include "gameCore/ui/GameQuickKeyManager.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/GameView.h"
+#include "gameCore/ui/GameViewManager.h"
+#include "support/core/LogCapture.h"
+#include "support/engine/EngineTest.h"
+#include "support/game/RecordingHotFix.h"
+#include "support/pack/TestContent.h"
+
+namespace tyrsk {
+
+/// Notes its hooks, refuses the parameter "no" and takes the event that is named like itself or "any".
+class NotingView : public GameView {
+public:
+    bool OnBeforeOpen(const Any& param) override {
+        notes += "before(" + param.ToString() + ") ";
+        return param != Any("no");
+    }
+    bool OnViewEvent(const std::string& eventType, const Any&) override {
+        notes += eventType + " ";
+        return eventType == "any" || eventType == GetNode()->Name();
+    }
+    void OnOpend() override { notes += "opened "; }
+    void OnClosed() override { notes += "closed "; }
+    std::string TakeNotes() { return std::exchange(notes, ""); }
+
+private:
+    std::string notes;
+};
+
+COMPONENT(NotingView, GameView) {}
+
+namespace {
+
+constexpr char kRoot[] = R"(
+<Canvas component="GameUI GameViewManager" staticCanvas="hud" sceneCanvas="hud" mainUINode="hud" uiModeNormal="hud"
+        uiModeBuild="hud">
+  <Canvas name="hud" anchor="fill"/>
+  <Box bind="viewRoot">
+    <Window name="A" component="NotingView" zDepthSize="100" active="false"/>
+    <Window name="B" component="NotingView" zDepthSize="50" active="false"/>
+    <Window name="C" component="NotingView" zDepthSize="20" enableUseEcsape="false" active="false"/>
+  </Box>
+  <Box bind="confirmBoxManager" component="GameConfirmBoxManager" active="false"/>
+</Canvas>)";
+
+class ViewsTest : public support::EngineTest {
+protected:
+    ViewsTest() {
+        content.Write("layouts/test/LoadedView.xml", R"(<Window component="NotingView" title="远方"/>)");
+        content.Write("layouts/test/NoView.xml", "<Box/>");
+        content.Install();
+        ABConfigPath::InitGlobalInstance("windows", "windows", downloads.Path());
+        ABManager::InitGlobalInstance(ABConfigPath::Instance(), false);
+        ABManager::Instance().TryUseBuiltInManifest();
+        HotFix::SetHotFixCreator([bridge = Ref(&hotFix)] { return bridge; });
+        GameUI::CreateInstance(LayoutTemplate("root", kRoot));
+        Step();
+    }
+
+    static GameUI& Ui() { return *GameUI::Instance(); }
+    static GameViewManager& Views() { return *Ui().viewManager; }
+    static NotingView& View(const char* name) { return *Ref(Ui().FindView<NotingView>(name)); }
+    void Finish() { Advance(0.4f); }
+    void OpenAll(std::initializer_list<const char*> names) {
+        for (const char* name : names) Ui().OpenView(name);
+        Finish();
+    }
+
+    support::TestContent content;
+    support::TempFolder downloads;
+    support::RecordingHotFix hotFix;
+};
+
+TEST_F(ViewsTest, AViewIsLoadedOnceAndTheFirstRequestOpensIt) {
+    EXPECT_EQ(Ui().FindView("LoadedView"), nullptr);
+    Ui().OpenView("loadedview:a:b");
+    Ui().OpenView("LoadedView", 2);
+    Ui().OpenView("Missing");
+    Finish();
+    EXPECT_EQ(Views().viewRoot->ChildCount(), 4);
+    EXPECT_EQ(View("LOADEDVIEW").GetNode()->Name(), "LoadedView");
+    EXPECT_EQ(View("LoadedView").TakeNotes(), "before(a:b) opened ");
+
+    Click("LoadedView/btnClose");
+    EXPECT_EQ(View("LoadedView").TakeNotes(), "closed ");
+    EXPECT_TRUE(Ui().IsViewOpened("LoadedView")) << "until the animation ends";
+    Finish();
+    EXPECT_FALSE(Sees("远方"));
+}
+
+TEST_F(ViewsTest, FaultsAreReportedAndLeaveNothingBehind) {
+    LogCapture log;
+    OpenAll({"NoView"});
+    EXPECT_TRUE(log.TakeError("has no GameView"));
+    EXPECT_EQ(Views().viewRoot->ChildCount(), 3);
+    Ui().CloseView("Missing");
+    EXPECT_EQ(log.Count(LogLevel::Warn, "can't find view [Missing]"), 1);
+    GameUI::CreateInstance(LayoutTemplate("root", kRoot));
+    EXPECT_TRUE(log.TakeError("Instance Existed!"));
+}
+
+TEST_F(ViewsTest, AClosingViewClosesOnceAndCanBeReopened) {
+    OpenAll({"A"});
+    View("A").TakeNotes();
+    View("A").Close();
+    Advance(0.1f);
+    View("A").Close();
+    Ui().OpenOrCloseView("A");
+    Finish();
+    EXPECT_EQ(View("A").TakeNotes(), "closed before() opened ");
+    EXPECT_TRUE(View("A").IsOpened());
+
+    View("A").Close();
+    Advance(0.1f);
+    Ui().BeforeGameSceneChanged(0);
+    EXPECT_EQ(View("A").TakeNotes(), "closed ");
+    EXPECT_FALSE(View("A").IsOpened());
+    EXPECT_EQ(View("A").GetNode()->LocalScale(), Vec3(1));
+}
+
+TEST_F(ViewsTest, ARefusedOpeningHidesTheViewWithoutOnClosed) {
+    Ui().OpenView("A:no");
+    EXPECT_FALSE(View("A").IsOpened());
+    OpenAll({"A"});
+    EXPECT_TRUE(View("A").IsOpened());
+    OpenAll({"A:no"});
+    EXPECT_FALSE(View("A").IsOpened());
+    EXPECT_EQ(View("A").TakeNotes(), "before(no) before() opened before(no) ");
+}
+
+TEST_F(ViewsTest, AnimationsStartOutsideAndEndAtRest) {
+    using enum GameViewAnimate;
+    const struct {
+        GameViewAnimate type;
+        Vec2 entry;
+        float scale;
+    } cases[] = {{RollHIn, {1280, 0}, 1}, {RollHOut, {-1280, 0}, 1}, {RollVIn, {0, -720}, 1},
+                 {RollVOut, {0, 720}, 1}, {ScaleIn, {0, 0}, 0},      {ScaleOut, {0, 0}, 4}};
+    Node* node = View("A").GetNode();
+    for (const auto& [type, entry, scale] : cases) {
+        SCOPED_TRACE(int(type));
+        View("A").animateType = type;
+        Ui().OpenView("A");
+        EXPECT_EQ(Vec2(node->LocalPosition()), entry);
+        EXPECT_EQ(node->LocalScale(), Vec3(scale));
+        Finish();
+        EXPECT_EQ(PointOf("A/frame"), Vec2(640, 360));
+
+        View("A").Close();
+        Advance(0.15f);
+        EXPECT_TRUE(glm::dot(Vec2(node->LocalPosition()), entry) < 0 || node->LocalScale().x != 1);
+        Finish();
+        EXPECT_FALSE(node->IsActive());
+        EXPECT_EQ(Vec2(node->LocalPosition()), Vec2(0));
+        EXPECT_EQ(node->LocalScale(), Vec3(1));
+    }
+}
+
+TEST_F(ViewsTest, TheStackFollowsTheOrderOfOpening) {
+    EXPECT_FALSE(Views().IsHasOpenedView());
+    OpenAll({"C", "B", "A"});
+    EXPECT_EQ(Views().GetTop(), &View("A"));
+    EXPECT_EQ(View("A").GetNode()->LocalPosition().z, 0);
+    EXPECT_EQ(View("B").GetNode()->LocalPosition().z, 100);
+    EXPECT_EQ(View("C").GetNode()->LocalPosition().z, 150);
+
+    View("B").TakeNotes();
+    EXPECT_TRUE(Views().SendViewEvent("any"));
+    EXPECT_TRUE(Views().SendViewEvent("C"));
+    EXPECT_FALSE(Views().SendViewEvent("none"));
+    EXPECT_EQ(View("B").TakeNotes(), "C none ");
+
+    Views().CloseTop(2);
+    Finish();
+    EXPECT_EQ(Views().GetTop(), &View("C"));
+    Views().CloseAll();
+    Finish();
+    EXPECT_FALSE(Views().IsHasOpenedView());
+}
+
+TEST_F(ViewsTest, TheCloseKeysReachOnlyTheViewOpenedLast) {
+    OpenAll({"A", "LoadedView"});
+    Key(KeyCode::Escape);
+    Finish();
+    Key(KeyCode::Escape);
+    Finish();
+    EXPECT_EQ(Views().GetTop(), &View("A"));
+
+    OpenAll({"C"});
+    Key(KeyCode::Escape);
+    EXPECT_FALSE(View("C").IsClosing());
+
+    OpenAll({"A"});
+    Press("A/frame");
+    Key(KeyCode::Escape);
+    EXPECT_FALSE(View("A").IsClosing()) << "not while the left button is held";
+    Release();
+    Input::FeedPointerDown({5, 5}, MouseButton::Right);
+    Step();
+    EXPECT_TRUE(View("A").IsClosing());
+}
+
+TEST_F(ViewsTest, GlobalKeysComeBeforeThoseOfTheView) {
+    std::string heard;
+    const auto key = [&](const std::string& mark) {
+        QuickKey entry;
+        entry.name = "menu";
+        entry.keys = {KeyCode::Escape};
+        entry.onkeyDown.Add(nullptr, [&heard, mark] { heard += mark + "down "; });
+        entry.onkeyHold.Add(nullptr, [&heard, mark] { heard += mark + "hold "; });
+        entry.onkeyUp.Add(nullptr, [&heard, mark] { heard += mark + "up "; });
+        return entry;
+    };
+    auto* global = Node::Create("keys")->Add<GlobalKeyCodeItem>();
+    global->AddKey(key("replaced "), false);
+    global->AddKey(key(""), true);
+    global->AddKey(key("ignored "), false);
+    GameQuickKeyManager::Instance()->PushView(global);
+
+    OpenAll({"A"});
+    Input::FeedKeyDown(KeyCode::Escape);
+    Step(2);
+    Input::FeedKeyUp(KeyCode::Escape);
+    Step(2);
+    EXPECT_EQ(heard, "down hold hold up ");
+    EXPECT_FALSE(View("A").IsClosing());
+
+    GameQuickKeyManager::Instance()->RemoveView(global);
+    Key(KeyCode::Escape);
+    EXPECT_TRUE(View("A").IsClosing());
+}
+
+TEST_F(ViewsTest, LoadsAndKeysDoNotOutliveTheRoot) {
+    OpenAll({"A"});
+    Ui().OpenView("LoadedView");
+    GameUI::DestoryInstance();
+    EXPECT_FALSE(GameUI::Instance());
+    Key(KeyCode::Escape);
+    GameUI::CreateInstance(LayoutTemplate("root", kRoot));
+    Finish();
+    EXPECT_EQ(Ui().FindView("LoadedView"), nullptr);
+}
+
+}  // namespace
+}  // namespace tyrsk

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "gameBase/HotFix.h"
+
+namespace support {
+
+/// A hot-fix bridge without a module, which notes what the game asks of it.
+class RecordingHotFix final : public zevrin::Tracked, public tyrsk::HotFix::IHotFixImpl {
+public:
+    /// "OnPetAdded(7)" for a main method, "Type.Method(7)" for any other.
+    std::vector<std::string> calls;
+
+    void LoadHotFixAssembly() override {}
+    zevrin::Any InvokeMethodWith(std::string_view type, std::string_view methodName, const zevrin::Any& instance,
+                                 std::span<const zevrin::Any> args) override;
+    zevrin::Any InvokeMainMethodWith(std::string_view methodName, std::span<const zevrin::Any> args) override;
+    zevrin::Any GetMainMethodWithoutParam(std::string_view methodName) override { return methodName; }
+    void InvokeMainMethodWithoutParam(const zevrin::Any& method) override { InvokeMainMethod(method.ToString()); }
+    void AddDispatchPacket(uint32_t) override {}
+};
+
+}  // namespace support
