@@ -47,7 +47,8 @@ std::optional<std::string> FindSubdirectory(const std::filesystem::path& folder,
 
 Node* CTools::FindNamed(const Node* t, std::string_view name, NameComparison comparisonType, bool includeInactive,
                         bool (*accepts)(const Node&)) {
-    const bool named = comparisonType == NameComparison::Ordinal ? t->Name() == name : EqualsIgnoreCase(t->Name(), name);
+    const bool named =
+        comparisonType == NameComparison::Ordinal ? t->Name() == name : EqualsIgnoreCase(t->Name(), name);
     if (named && accepts(*t)) return const_cast<Node*>(t);
     for (Node* child : t->Children()) {
         if (!includeInactive && !child->IsActive()) continue;
@@ -116,7 +117,8 @@ uint32_t CTools::HashFileNameWithoutExtension(std::string_view relativeFilePath)
 
 std::optional<std::string> CTools::FindUpDirectory(const std::string& dirName, int rlev) {
     const std::string& working = Platform::Instance().workingFolder;
-    std::filesystem::path folder = working.empty() ? std::filesystem::current_path() : std::filesystem::absolute(working);
+    std::filesystem::path folder =
+        working.empty() ? std::filesystem::current_path() : std::filesystem::absolute(working);
     for (; rlev > 0; --rlev) {
         if (auto found = FindSubdirectory(folder, dirName)) return found;
         if (!folder.has_relative_path()) break;

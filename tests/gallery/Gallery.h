@@ -13,12 +13,12 @@
 /// For a screen from before the game, without GameUI.
 #define APP_GALLERY(Name) GALLERY_WITH(::support::AppTest, Name)
 /// On a fixture of the area's own, which derives from support::AppTest.
-#define GALLERY_WITH(Fixture, Name)                                                              \
-    struct Name##GalleryEntry final : ::gallery::Entry<Fixture> {                                \
-        void Compose() override;                                                                 \
-    };                                                                                           \
-    static const bool k##Name##InGallery = ::gallery::Register(                                  \
-        #Name, __FILE__, __LINE__, []() -> ::testing::Test* { return new Name##GalleryEntry; }); \
+#define GALLERY_WITH(Fixture, Name)                                                                                  \
+    struct Name##GalleryEntry final : ::gallery::Entry<Fixture> {                                                    \
+        void Compose() override;                                                                                     \
+    };                                                                                                               \
+    static const bool k##Name##InGallery =                                                                           \
+        ::gallery::Register(#Name, __FILE__, __LINE__, []() -> ::testing::Test* { return new Name##GalleryEntry; }); \
     void Name##GalleryEntry::Compose()
 
 namespace gallery {

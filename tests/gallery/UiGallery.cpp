@@ -21,8 +21,9 @@ APP_GALLERY(LoadingScreen) {
 }
 
 APP_GALLERY(DescView) {
-    DescView::Show("<color=#c9a85c>灵根</color>决定修炼的快慢，也决定能够修习哪些功法。\n"
-                   "灵根越纯，吸纳灵气越快；五行俱全者进境虽缓，却可兼修各系法术。\n服用洗髓丹可以重塑灵根。");
+    DescView::Show(
+        "<color=#c9a85c>灵根</color>决定修炼的快慢，也决定能够修习哪些功法。\n"
+        "灵根越纯，吸纳灵气越快；五行俱全者进境虽缓，却可兼修各系法术。\n服用洗髓丹可以重塑灵根。");
 }
 
 GALLERY(GameCostConfirmBox) {

@@ -27,8 +27,9 @@ TEST_F(CToolsTest, FindsComponentsByNameAndMeasuresBoxes) {
 TEST_F(CToolsTest, ReadsAndWritesTexts) {
     EXPECT_EQ(CTools::TryParseIntArray(" +1|x||-3"), (std::vector{1, -3}));
     EXPECT_FALSE(CTools::TryParseIntArray("x|y") || CTools::TryParseIntArray(" "));
-    const std::pair<int64_t, const char*> times[] = {{90'061'000, "1天1小时"}, {86'460'000, "1天"}, {3'600'000, "1小时"},
-                                                     {61'000, "1分钟1秒"}, {500, "0秒"}, {0, "已过期"}};
+    const std::pair<int64_t, const char*> times[] = {
+        {90'061'000, "1天1小时"}, {86'460'000, "1天"}, {3'600'000, "1小时"},
+        {61'000, "1分钟1秒"},     {500, "0秒"},        {0, "已过期"}};
     for (const auto& [ms, text] : times) EXPECT_EQ(CTools::GetLastTimeString(ms), text);
     EXPECT_EQ(CTools::HashFileNameWithoutExtension("1a仙.B"), (1u * 33 + 34) * 33 + 59);
 }

@@ -78,7 +78,8 @@ void GameConfirmBoxManager::OnPointerClick(const PointerEvent& event) {
     // Every click that no control takes travels up to here; of a box, only the scrim around it counts as outside.
     const bool outside = event.hit && (event.hit == GetNode() || event.hit->Name() == "scrim");
     if (!outside) return;
-    const auto closable = std::ranges::find_if(boxList, [](const auto& box) { return IsOpen(box) && box->closeOnClickOutArea; });
+    const auto closable =
+        std::ranges::find_if(boxList, [](const auto& box) { return IsOpen(box) && box->closeOnClickOutArea; });
     if (closable != boxList.end()) (*closable)->Close();
 }
 

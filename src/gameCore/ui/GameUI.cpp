@@ -38,7 +38,8 @@ COMPONENT(GameUI, Component) {
     OPTIONAL(funcListAnimator, btnNotifyTeamAccept, btnAutoFight, operateButton, bagFullShow, btnLocatePlayer, btnPlain,
              btnFetus, quitControllButton);
 
-    // TODO(ui): OPTIONAL(menuPopup, textPopupBox, floatingTips, floatingFadeTips, scrollerTip, textRecords, textScoreChange);
+    // TODO(ui): OPTIONAL(menuPopup, textPopupBox, floatingTips, floatingFadeTips, scrollerTip, textRecords,
+    // textScoreChange);
 
     // TODO(scene): OPTIONAL(sceneTouch);
 
@@ -156,7 +157,8 @@ void GameUI::OpenOrCloseView(const std::string& viewName, const Any& param) {
     viewManager->OpenOrCloseView(viewName, param);
 }
 
-void GameUI::OpenConfirmBox(const std::string& confirmBoxName, std::function<bool(GameConfirmBox*)> confirmBoxBeforeOpend) {
+void GameUI::OpenConfirmBox(const std::string& confirmBoxName,
+                            std::function<bool(GameConfirmBox*)> confirmBoxBeforeOpend) {
     confirmBoxManager->OpenConfirmBox(confirmBoxName, std::move(confirmBoxBeforeOpend));
 }
 

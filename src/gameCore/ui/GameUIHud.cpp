@@ -46,7 +46,8 @@ void GameUI::AfterGameSceneChanged(const config::SceneTmpl& sceneTmpl) {
 }
 
 void GameUI::OnUpdateUiModeBySceneMode() {
-    // TODO(scene): uiMode = the map's SceneMode; the StateImage "btnSwitchMode" under uiModeNormal gets state 0 on home land, else 1
+    // TODO(scene): uiMode = the map's SceneMode; the StateImage "btnSwitchMode" under uiModeNormal gets state 0 on home
+    // land, else 1
     ShowUiMode(uiMode > 0);
 }
 
@@ -133,7 +134,8 @@ void GameUI::OnOperateButtonClick() {
 }
 
 void GameUI::OnAutoFightClicked() {
-    // TODO(player): start or stop automatic fighting; on a map without monster positions Tip::Show("当前场景不支持挂机!", 3)
+    // TODO(player): start or stop automatic fighting; on a map without monster positions
+    // Tip::Show("当前场景不支持挂机!", 3)
 }
 
 void GameUI::RefreshAutoFightStateShow() {
@@ -192,7 +194,8 @@ void GameUI::ChangeScore([[maybe_unused]] float start, [[maybe_unused]] float ta
 }
 
 void GameUI::RefreshShowBagFull() {
-    // TODO(data): ShowPart(bagFullShow, DataCache::GetItemsContainerSpaceInfo finds no empty slot in the bag of owner 0)
+    // TODO(data): ShowPart(bagFullShow, DataCache::GetItemsContainerSpaceInfo finds no empty slot in the bag of owner
+    // 0)
 }
 
 void GameUI::ShowUseItemRemind([[maybe_unused]] const std::shared_ptr<GameItemGrid>& grid) {
@@ -202,7 +205,8 @@ void GameUI::ShowUseItemRemind([[maybe_unused]] const std::shared_ptr<GameItemGr
 // Home land
 
 void GameUI::OnBtnHDZClicked() {
-    // TODO(scene): on another player's home land only Tip::Show("其他玩家的家园无法打开打开混沌珠！", 3); on a map whose unusable is 1 only the tip "SceneUnusableTip" of the text table
+    // TODO(scene): on another player's home land only Tip::Show("其他玩家的家园无法打开打开混沌珠！", 3); on a map
+    // whose unusable is 1 only the tip "SceneUnusableTip" of the text table
     OpenView("HunDunView");
 }
 

@@ -58,7 +58,8 @@ void GameViewManager::OpenView(const std::string& viewName, const Any& openParam
         GiveKeysTo(view);
         return;
     }
-    LoadLayoutByName(viewName, this, [this, openParam](const LayoutTemplate& layout) { OnViewLoaded(layout, openParam); });
+    LoadLayoutByName(viewName, this,
+                     [this, openParam](const LayoutTemplate& layout) { OnViewLoaded(layout, openParam); });
 }
 
 void GameViewManager::OnViewLoaded(const LayoutTemplate& layout, const Any& openParam) {

@@ -10,12 +10,14 @@
 
 namespace tyrsk {
 
-void LoadLayoutByName(const std::string& name, const Tracked* owner, std::function<void(const LayoutTemplate&)> loaded) {
+void LoadLayoutByName(const std::string& name, const Tracked* owner,
+                      std::function<void(const LayoutTemplate&)> loaded) {
     std::string archive = Format("ui/{0}", name);
     std::ranges::transform(archive, archive.begin(), [](unsigned char c) { return char(std::tolower(c)); });
     ABManager::UIInstance().Load(archive, name, ABLoadType::ObjectTemplate, owner,
                                  [loaded = std::move(loaded)](const AssetRequest* request) {
-                                     if (auto layout = request ? request->As<LayoutTemplate>() : nullptr) loaded(*layout);
+                                     if (auto layout = request ? request->As<LayoutTemplate>() : nullptr)
+                                         loaded(*layout);
                                  });
 }
 

@@ -47,6 +47,7 @@ TEST_F(AppGUITest, TheLoadingScreenShowsOneTaskUntilItIsComplete) {
 
     task->report.background = "nowhere";
     FinishLoading();
+    EXPECT_TRUE(log.TakeError("ui/bg/nowhere"));
     EXPECT_NE(Get<Image>("DefaultLoadingView/background")->GetSprite(), nullptr);
     task->report.progressValue = 150;
     Step();

@@ -109,7 +109,8 @@ TEST_F(ConfirmBoxTest, TheCostBoxAnswersEachQuestionAfresh) {
     Click("确定");
     EXPECT_FALSE(Ui().confirmBoxManager->GetNode()->IsActive());
 
-    Ask("second", [this](uint8_t, bool, const Any&) { Ask("third", note); }, false);
+    Ask(
+        "second", [this](uint8_t, bool, const Any&) { Ask("third", note); }, false);
     EXPECT_FALSE(Sees("不再提醒"));
     Click("确定");
     EXPECT_TRUE(Sees("不再提醒"));

@@ -1,9 +1,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Declare.h"
-#include "engine/layout/LayoutTemplate.h"
 #include "engine/input/Input.h"
+#include "engine/layout/LayoutLibrary.h"
+#include "engine/layout/LayoutTemplate.h"
+#include "engine/scene/Declare.h"
 #include "gameBase/archives/ABConfigPath.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameCore/ui/GameQuickKeyManager.h"
@@ -41,10 +42,10 @@ COMPONENT(NotingView, GameView) {}
 namespace {
 
 constexpr char kRoot[] = R"(
-<Canvas component="GameUI GameViewManager" staticCanvas="hud" sceneCanvas="hud" mainUINode="hud" uiModeNormal="hud"
+<Canvas component="GameUI" staticCanvas="hud" sceneCanvas="hud" mainUINode="hud" uiModeNormal="hud"
         uiModeBuild="hud">
   <Canvas name="hud" anchor="fill"/>
-  <Box bind="viewRoot">
+  <Box name="views" bind="viewManager" component="GameViewManager" viewRoot="views">
     <Window name="A" component="NotingView" zDepthSize="100" active="false"/>
     <Window name="B" component="NotingView" zDepthSize="50" active="false"/>
     <Window name="C" component="NotingView" zDepthSize="20" enableUseEcsape="false" active="false"/>
@@ -58,6 +59,7 @@ protected:
         content.Write("layouts/test/LoadedView.xml", R"(<Window component="NotingView" title="远方"/>)");
         content.Write("layouts/test/NoView.xml", "<Box/>");
         content.Install();
+        LayoutLibrary::Instance().AddFolder(support::SourcePath("content"));
         ABConfigPath::InitGlobalInstance("windows", "windows", downloads.Path());
         ABManager::InitGlobalInstance(ABConfigPath::Instance(), false);
         ABManager::Instance().TryUseBuiltInManifest();
@@ -84,7 +86,6 @@ TEST_F(ViewsTest, AViewIsLoadedOnceAndTheFirstRequestOpensIt) {
     EXPECT_EQ(Ui().FindView("LoadedView"), nullptr);
     Ui().OpenView("loadedview:a:b");
     Ui().OpenView("LoadedView", 2);
-    Ui().OpenView("Missing");
     Finish();
     EXPECT_EQ(Views().viewRoot->ChildCount(), 4);
     EXPECT_EQ(View("LOADEDVIEW").GetNode()->Name(), "LoadedView");

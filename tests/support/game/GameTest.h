@@ -34,7 +34,8 @@ protected:
     tyrsk::GameView* OpenView(const std::string& name, const zevrin::Any& param = {},
                               Target::Where where = Target::Where::current());
     template <class T>
-    T* OpenView(const std::string& name, const zevrin::Any& param = {}, Target::Where where = Target::Where::current()) {
+    T* OpenView(const std::string& name, const zevrin::Any& param = {},
+                Target::Where where = Target::Where::current()) {
         T* view = dynamic_cast<T*>(OpenView(name, param, where));
         if (!view) Fail(where, name + " is a view of another class");
         return view;
