@@ -1,0 +1,36 @@
+#pragma once
+
+#include "gameBase/UIKit/ScrollItemsView.h"
+
+namespace tyrsk {
+
+/// Equal cells, `groupNum` to a row (to a column, in a horizontal grid). They have the template's size; with
+/// `autoFill` they share the grid's breadth and are `groupSize` long.
+class CustomGridView : public ScrollItemsView {
+public:
+    void SetSpacing(Vec2 value) { Change(spacing, value); }
+    void SetAutoFill(bool value) { Change(autoFill, value); }
+    void SetAutoFillGroupNum(int value) { Change(groupNum, value); }
+    void SetAutoFillGroupSize(float value) { Change(groupSize, value); }
+
+protected:
+    Vec2 ResetItemsBound(std::span<Rect> itemsBound) override;
+
+private:
+    DECLARED(CustomGridView);
+
+    template <class T>
+    void Change(T& field, T value) {
+        if (field == value) return;
+        field = value;
+        RefreshItemsLayout();
+    }
+    Vec2 CellSize() const;
+
+    Vec2 spacing{0};
+    int groupNum = 2;
+    bool autoFill = false;
+    float groupSize = 50;
+};
+
+}  // namespace tyrsk
