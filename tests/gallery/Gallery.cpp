@@ -70,6 +70,7 @@ Album::Album() : name(testing::UnitTest::GetInstance()->current_test_info()->nam
 }
 
 void Album::Add(support::Driver& driver, const std::string& pictureName) {
+    support::FinishLoading(driver);
     // Translucent parts are judged against the colour of a map.
     Node* backdrop = Camera::Main() ? nullptr : Node::Create("backdrop");
     if (backdrop) backdrop->Add<Camera>()->background = kMeadow;

@@ -12,7 +12,7 @@
 #define GALLERY(Name) GALLERY_WITH(::support::GameTest, Name)
 /// For a screen from before the game, without GameUI.
 #define APP_GALLERY(Name) GALLERY_WITH(::support::AppTest, Name)
-/// On a fixture of the area's own, which derives from support::AppTest.
+/// On a fixture of the area's own, which derives from testing::Test and support::Driver.
 #define GALLERY_WITH(Fixture, Name)                                                                                  \
     struct Name##GalleryEntry final : ::gallery::Entry<Fixture> {                                                    \
         void Compose() override;                                                                                     \
@@ -45,17 +45,13 @@ protected:
     virtual void Compose() = 0;
 
     /// One more picture on the way, such as of another tab: NAME-variant.png.
-    void Picture(const std::string& variant) { Take(album.Name() + "-" + variant); }
+    void Picture(const std::string& variant) { album.Add(*this, album.Name() + "-" + variant); }
 
 private:
     void TestBody() override {
         Compose();
-        Take(album.Name());
+        album.Add(*this, album.Name());
         album.Close();
-    }
-    void Take(const std::string& pictureName) {
-        this->FinishLoading();
-        album.Add(*this, pictureName);
     }
 
     Album album;

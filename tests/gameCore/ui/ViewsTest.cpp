@@ -85,7 +85,7 @@ protected:
 TEST_F(ViewsTest, AViewIsLoadedOnceAndTheFirstRequestOpensIt) {
     EXPECT_EQ(Ui().FindView("LoadedView"), nullptr);
     Ui().OpenView("loadedview:a:b");
-    Ui().OpenView("LoadedView", 2);
+    Ui().OpenView("loadedview", 2);
     Finish();
     EXPECT_EQ(Views().viewRoot->ChildCount(), 4);
     EXPECT_EQ(View("LOADEDVIEW").GetNode()->Name(), "LoadedView");

@@ -41,6 +41,11 @@ std::shared_ptr<const LayoutTemplate> RootLayout(const std::string& name) {
 
 }  // namespace
 
+void FinishLoading(Driver& driver) {
+    driver.WaitUntil("the archives have loaded", [] { return ABManager::Instance().IsIdle(); });
+    driver.Advance(GameView::kAnimateSeconds + 2 * Driver::kFrame);
+}
+
 AppTest::AppTest() {
     Platform& platform = Platform::Instance();
     platform.dataFolder = platform.configFolder = platform.workingFolder = userFolder.Path();
@@ -54,11 +59,6 @@ AppTest::AppTest() {
 void AppTest::StartGameUI(const std::string& layoutName) {
     GameUI::CreateInstance(*RootLayout(layoutName));
     Step();
-}
-
-void AppTest::FinishLoading() {
-    WaitUntil("the archives have loaded", [] { return ABManager::Instance().IsIdle(); });
-    Advance(GameView::kAnimateSeconds + 2 * kFrame);
 }
 
 Node* AppTest::Show(std::string_view xml, Node* parent) {

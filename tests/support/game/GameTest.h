@@ -14,6 +14,9 @@
 
 namespace support {
 
+/// Steps until the pending archive loads have answered and the views' animations have ended.
+void FinishLoading(Driver& driver);
+
 /// A client before the game, without a network: the packed content, the tables, the texts and AppGUI. Its files and
 /// preferences lie in a folder of its own.
 class AppTest : public testing::Test, public Driver {
@@ -22,8 +25,7 @@ protected:
 
     /// Brings GameUI up from "ui/gameui", or from another root such as "gameui_pc".
     void StartGameUI(const std::string& layoutName = "gameui");
-    /// Steps until the pending archive loads have answered and the views' animations have ended.
-    void FinishLoading();
+    void FinishLoading() { support::FinishLoading(*this); }
     /// Builds a layout of the test's own and steps a frame. Without a parent it goes on a canvas above GameUI.
     engine::Node* Show(std::string_view xml, engine::Node* parent = nullptr);
 
