@@ -1,0 +1,64 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "Zevrin.CoreModule/Runtime.h"
+#include "Zevrin.CoreModule/TextFormatter.h"
+#include "gameBase/Prelude.h"
+#include "gameCore/data/regions/BreakThroughRegion.h"
+#include "gameCore/data/regions/BuffRegion.h"
+#include "gameCore/data/regions/BuyLimitRegion.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/DayCounterRegion.h"
+#include "gameCore/data/regions/GuildRelationRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/MapOrderRegion.h"
+#include "gameCore/data/regions/OtherBuffRegion.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/RoleFamilyRegion.h"
+#include "gameCore/data/regions/RolePointRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+
+namespace tyrsk {
+
+/// The client's copy of the player's state on the server. The dispatcher writes it; views read it and listen to it.
+///
+/// It is the sum of its regions, each a base class with its own state, listener interface and operations. Their headers
+/// only forward-declare messages and records. Unless an operation says otherwise, the role id 0 means the player's
+/// role, and an operation on a role, an item or a pet that is not held does nothing.
+class DataCache final : public Singleton<DataCache>,
+                        public ITextFormatorProvider,
+                        public BreakThroughRegion,
+                        public BuffRegion,
+                        public BuyLimitRegion,
+                        public CoinRegion,
+                        public DayCounterRegion,
+                        public GuildRelationRegion,
+                        public ItemRegion,
+                        public MapOrderRegion,
+                        public OtherBuffRegion,
+                        public PetRegion,
+                        public RoleRegion,
+                        public RoleFamilyRegion,
+                        public RolePointRegion {
+public:
+    DataCache();
+    ~DataCache() override;
+
+    /// Starts afresh, without listeners: for each entry into the game.
+    static void ClearInstance();
+
+    /// Forgets what the initial-state requests bring back, so that they ask again. The listeners and all else stay,
+    /// since no server sends that again after a cross-server hop.
+    void ClearData();
+
+    /// The player's values for text templates: a word such as "lv" or "bagWeight", or an attribute's index.
+    std::optional<std::string> GetValue(const std::string& key) override;
+
+    /// Asks the server for one ERIT_ part of the initial state.
+    static void RequestInitState(int32_t eType);
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "Zevrin.CoreModule/ListenerList.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+struct NET_SIS_CurrencyChange;
+struct NET_SIS_bag_silver;
+struct NET_SIS_bag_yuanbao;
+struct NET_SIS_baibao_yuanbao;
+struct NET_SIS_exploits;
+struct NET_SIS_get_role_init_state_money;
+struct NET_SIS_present_point;
+struct NET_SIS_ware_silver;
+
+/// The player's currencies, by ECCT_ code.
+class CoinRegion {
+public:
+    class CoinListener {
+    public:
+        virtual void OnRoleCoinDataInited() {}
+        virtual void OnRoleCoinChanged(uint8_t /*coinType*/, int64_t /*coinChangedValue*/) {}
+
+    protected:
+        ~CoinListener() = default;
+    };
+
+    void AddCoinListener(CoinListener* listener) { coinListeners.Add(listener); }
+    void RemoveCoinListener(CoinListener* listener) { coinListeners.Remove(listener); }
+
+    /// Null until the initial state has arrived.
+    std::shared_ptr<NET_SIS_get_role_init_state_money> PlayerMoney() const { return _playerMoney; }
+    /// 0 until then, and for an unknown type.
+    int64_t GetCoinNum(int32_t coinType) const;
+
+    void TryRequestMoney();
+    void InitMoney(const NET_SIS_get_role_init_state_money& data);
+    void ClearCoinData() { _playerMoney.reset(); }
+
+    /// A gain shows as a floating tip. Changes before the initial state are dropped.
+    void UpdateMoney(const NET_SIS_bag_silver& data);
+    void UpdateMoney(const NET_SIS_bag_yuanbao& data);
+    void UpdateMoney(const NET_SIS_ware_silver& data);
+    void UpdateMoney(const NET_SIS_baibao_yuanbao& data);
+    void UpdateMoney(const NET_SIS_present_point& data);
+    void UpdateMoney(const NET_SIS_exploits& data);
+    void UpdateMoney(const NET_SIS_CurrencyChange& data);
+
+private:
+    void OnRoleCoinChanged(uint8_t coinType, int64_t coinChangedValue, int64_t currentValue);
+
+    ListenerList<CoinListener> coinListeners;
+    std::shared_ptr<NET_SIS_get_role_init_state_money> _playerMoney;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,159 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <span>
+#include <unordered_map>
+#include <vector>
+
+#include "Zevrin.CoreModule/ListenerList.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+class GameItemGrid;
+struct NET_S2C_update_item_info;
+struct NET_SIS_equip_change;
+struct NET_SIS_get_role_init_state_item;
+struct NET_SIS_item_add;
+struct NET_SIS_item_position_change;
+struct NET_SIS_item_position_change_extend;
+struct NET_SIS_item_remove;
+struct tagEquip;
+struct tagItem;
+
+namespace equip {
+struct NET_S2C_MagicWeaponAttack;
+struct NET_SIS_gem_exchange;
+}  // namespace equip
+
+/// The slots of one container, by index. None is null.
+using ItemContainer = std::vector<std::shared_ptr<GameItemGrid>>;
+
+/// The player's item containers, by EICT_ type, and the equipment of the other own roles.
+///
+/// Slots are filled and emptied in place, so a view may keep one; only OnItemsDataInited and OnItemContainerUpdated
+/// bring other slots. An update that names a container or a slot that does not exist is logged and changes nothing.
+class ItemRegion {
+public:
+    class ItemListener {
+    public:
+        virtual void OnItemsDataInited() {}
+        virtual void OnItemContainerUpdated(int32_t /*icType*/) {}
+        virtual void OnItemChanged(int32_t /*icType*/, int32_t /*itemPos*/) {}
+        virtual void OnBagWeightChanged() {}
+
+    protected:
+        ~ItemListener() = default;
+    };
+
+    struct SpaceInfo {
+        int32_t empty = 0;
+        int32_t total = 0;
+    };
+
+    void AddItemListener(ItemListener* listener) { itemListeners.Add(listener); }
+    void RemoveItemListener(ItemListener* listener) { itemListeners.Remove(listener); }
+
+    // Queries. They give null, or 0, for what is not there.
+
+    /// Ask again rather than keep the pointer.
+    const ItemContainer* GetItemsContainer(int32_t containerType, int32_t dwId = 0) const;
+    std::shared_ptr<GameItemGrid> GetItemGrid(int32_t conType, int32_t index, int32_t dwId = 0) const;
+    SpaceInfo GetItemsContainerSpaceInfo(int32_t containerType, int32_t dwId = 0) const;
+    int32_t GetCurrentItemsContainerSpace(int32_t containerType, int32_t dwId = 0) const;
+    int32_t GetMaxItemsContainerSpace(int32_t containerType, int32_t dwId = 0) const;
+    int32_t GetTotalItemNumByTmplId(int32_t conType, int32_t tmplId, int32_t dwId = 0) const;
+    std::shared_ptr<GameItemGrid> FindItem(int32_t conType, int64_t n64_serial, int32_t dwId = 0) const;
+    /// -1 when absent.
+    int32_t FindItemIndex(int32_t conType, int64_t n64_serial, int32_t dwId = 0) const;
+    std::shared_ptr<GameItemGrid> FindBagItem(int64_t n64_serial, int32_t dwId = 0) const;
+    /// The first empty slot.
+    std::shared_ptr<GameItemGrid> FindEmptyItemGrid(int32_t conType, int32_t dwId = 0) const;
+    /// These two give the last slot that matches.
+    std::shared_ptr<GameItemGrid> FindItemByTmplId(int32_t conType, int32_t tmplId, int32_t dwId = 0) const;
+    std::shared_ptr<GameItemGrid> FindSkillConsumeItemInBag(int32_t skillConsumeType, int32_t dwId = 0) const;
+    /// Logs an error when there is none. The slot knows its container.
+    std::shared_ptr<GameItemGrid> FindItemInAllContainers(int64_t n64_serial, int32_t dwId = 0) const;
+    /// The indices of the filled slots, by ascending template id: the order to ask the server for.
+    std::vector<int16_t> GetSortedItemsContainer(int32_t containerType, int32_t dwId = 0) const;
+
+    // Setting up
+
+    void TryRequestPlayerRoleItemsData(int32_t dwId = 0);
+    void InitPlayerRoleItemsData(const NET_SIS_get_role_init_state_item& data);
+    /// Replaces the player's containers by empty ones of the message's sizes.
+    void InitAllItemContainers(const NET_SIS_get_role_init_state_item& data);
+    /// Gives equipment slots to a role that has no containers.
+    void InitAllItemContainers(int32_t roleId);
+    /// Nobody is told.
+    void UpdateRoleEquip(const std::vector<tagEquip>& equips, int32_t dwId);
+    /// Slots that are not named keep what they hold.
+    void UpdateGuildWareItems(const std::vector<tagItem>& items, const std::vector<tagEquip>& equips);
+    void ClearItemsData() { allRoleItemContainers.clear(); }
+
+    // Updates from the server
+
+    void ChangeItemContainerCapacity(int32_t conType, int32_t containerSize, int32_t dwId = 0);
+    void ChangeItemNum(const NET_SIS_item_add& data, int32_t dwId = 0);
+    void AddNewItem(const tagItem& item, int32_t dwId = 0);
+    void AddNewEquip(const tagEquip& equip, int32_t dwId = 0);
+    void ChangeItem(const NET_S2C_update_item_info& data, int32_t dwId = 0);
+    void RemoveItem(const NET_SIS_item_remove& remove, int32_t dwId = 0);
+    /// A move or a new order happens whole or not at all. The caller has checked the error code.
+    void ChangeItemPosition(const NET_SIS_item_position_change& data);
+    void ChangeItemPosition(const NET_SIS_item_position_change_extend& data);
+    void ReorderItemsContainer(int32_t containerType, std::span<const int16_t> reorderIndex, int32_t dwId = 0);
+    /// Raised by the role region, which keeps the weights.
+    void OnBagWeightChanged();
+
+    // Equipment
+
+    void ChangeEquip(const NET_SIS_equip_change& data);
+    void ChangedFaBaoAttackSet(const equip::NET_S2C_MagicWeaponAttack& data);
+    void OnEquipGemExchange(const equip::NET_SIS_gem_exchange& data);
+    void ChangeEquipAutoDevelop(int32_t roleId, int64_t n64EquipId, bool result);
+    void ChangeEquipExp(int32_t roleId, int64_t n64EquipId, int32_t exp);
+    void ChangeEquipExpAndProb(int32_t roleId, int64_t n64EquipId, int32_t exp, int16_t prob);
+
+    /// The position at which the piece would be an upgrade for the role (for pet equipment: the fighting pet), or -1.
+    int32_t GetEquipPromotionPosType(const GameItemGrid& grid, int32_t dwId = 0) const;
+    /// The worn piece to show beside this one.
+    std::shared_ptr<GameItemGrid> GetCompareEquip(const GameItemGrid& grid, int32_t dwId = 0) const;
+    /// Three new slots with what the fighting pet wears; no slots without such a pet or any equipment.
+    ItemContainer GetCurPetEquips() const;
+    /// Where to wear a piece of that position. With both wrists or fingers taken, the answers alternate.
+    int32_t GetEquipPos(int32_t equiItemPosType, int32_t dwId = 0);
+
+    static bool IsEquipNoUseTimes(const GameItemGrid& grid);
+    int64_t CalculateEquipRepairNeedMoney(int32_t repairType, int32_t equipPos, int32_t dwId = 0) const;
+    /// A negative position stands for all that is worn.
+    int64_t CalculateRepairNeedMoney(int32_t repairType, int32_t repairPos, int32_t dwId = 0) const;
+    void UpdateAllEquipRepairRedPoint() const;
+    void UpdateEquipRepairRedPoint(const GameItemGrid& grid) const;
+
+    // Chores in the bag
+
+    bool IsNeedRemindUseItem(const GameItemGrid& grid) const;
+    /// Asks to break down the bag's items of these `recovery` types, by default those of the settings. Gives how many.
+    int32_t RecycleItems(const std::vector<int32_t>* enabledRecycleTypes = nullptr, int32_t dwId = 0);
+
+private:
+    using ContainerSet = std::vector<std::optional<ItemContainer>>;
+    struct ItemMove;
+
+    /// Like GetItemGrid, for a slot that the server names: it warns when there is none.
+    std::shared_ptr<GameItemGrid> RequireGrid(int32_t conType, int32_t index, int32_t dwId) const;
+    std::shared_ptr<GameItemGrid> InitialGrid(const tagItem& item) const;
+    std::shared_ptr<GameItemGrid> FindWornEquip(int32_t roleId, int64_t serial) const;
+    bool ApplyMoves(ItemMove& first, ItemMove& second);
+    void OnItemChanged(const GameItemGrid& grid);
+
+    ListenerList<ItemListener> itemListeners;
+    std::unordered_map<int32_t, ContainerSet> allRoleItemContainers;
+    int32_t preGetEquipFingerPos = -1;
+    int32_t preGetEquipWristPos = -1;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+struct NET_SIS_goto_new_map;
+
+/// The server's last two orders to go to a map.
+class MapOrderRegion {
+public:
+    void SetGoToNewMapData(const NET_SIS_goto_new_map& data);
+    /// Null before the first order.
+    std::shared_ptr<NET_SIS_goto_new_map> GoToNewMapData() const { return _goToNewMapData; }
+    std::shared_ptr<NET_SIS_goto_new_map> PreGoToNewMapData() const { return _preGoToNewMapData; }
+    int32_t PlayerMapId() const;
+
+private:
+    std::shared_ptr<NET_SIS_goto_new_map> _preGoToNewMapData;
+    std::shared_ptr<NET_SIS_goto_new_map> _goToNewMapData;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,223 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "Zevrin.CoreModule/ListenerList.h"
+#include "Zevrin.CoreModule/OrderedMap.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+struct BaseRoleSync;
+struct NET_SIS_Team_Equip_Info;
+struct NET_SIS_avatar_equip;
+struct NET_SIS_avatar_equip_change;
+struct NET_SIS_bag_weight;
+struct NET_SIS_change_pk_state;
+struct NET_SIS_change_pk_value;
+struct NET_SIS_change_role_exp;
+struct NET_SIS_change_role_level;
+struct NET_SIS_get_role_init_state_att;
+struct NET_SIS_get_world_level;
+struct NET_SIS_mutiple_role_att_change;
+struct NET_SIS_remote_role_guild_info_change;
+struct NET_SIS_set_role_state;
+struct NET_SIS_set_state;
+struct NET_SIS_single_role_att_change;
+struct tagEquipDisplay;
+
+namespace dulm {
+struct S2C_ChangeRoot;
+struct S2C_RoleDeadRecord;
+struct S2C_UpdateProfessionData;
+struct TalentSync;
+}  // namespace dulm
+
+namespace hero {
+struct NET_S2C_hero_change_name;
+}
+
+namespace marry {
+struct NET_SIS_propose_reply_to_both;
+struct NET_SIS_remote_role_divorce;
+}  // namespace marry
+
+namespace pet {
+struct NET_SIS_init_all_pet_info;
+struct tagPetInfo;
+}  // namespace pet
+
+namespace social {
+struct NET_S2C_RoleBrotherInfo;
+}
+
+enum class ActorAttrType : int32_t;
+
+/// The player's role, the other roles of its family ("own roles") and the roles of other families.
+///
+/// An own role has one record, which new data overwrites, so whoever keeps the pointer stays up to date. The controlled
+/// role is the one that the player steers: the player's role, or for a while a disciple.
+class RoleRegion {
+public:
+    using RoleMap = OrderedMap<int32_t, std::shared_ptr<BaseRoleSync>>;
+
+    class RoleDataListener {
+    public:
+        virtual void OnRoleAttChanged(int32_t /*dwId*/, int32_t /*attType*/, int32_t /*attValue*/) {}
+        virtual void OnRoleExpChanged(int32_t /*dwId*/) {}
+        virtual void OnRoleLevelChanged(int32_t /*dwId*/) {}
+        virtual void OnRoleDoublePointChanged(int32_t /*dwId*/) {}
+        virtual void OnRoleStateChanged(int32_t /*dwId*/) {}
+        virtual void OnRoleSpecialStateChanged(int32_t /*dwId*/) {}
+        virtual void OnRoleAvatarChanged(int32_t /*dwId*/) {}
+        virtual void OnRoleWeightChanged(int32_t /*dwId*/) {}
+        virtual void OnRoleDataInited(int32_t /*dwId*/) {}
+        virtual void OnRoleDataUpdate(int32_t /*dwId*/) {}
+        virtual void OnRoleDataRemove(int32_t /*dwId*/) {}
+
+    protected:
+        ~RoleDataListener() = default;
+    };
+
+    void AddRoleDataListener(RoleDataListener* listener) { roleDataListeners.Add(listener); }
+    void RemoveRoleDataListener(RoleDataListener* listener) { roleDataListeners.Remove(listener); }
+
+    // Records
+
+    /// Null until the initial state has arrived, as are the next three.
+    std::shared_ptr<NET_SIS_get_role_init_state_att> PlayerRoleAttData() const { return _playerRoleAttData; }
+    std::shared_ptr<BaseRoleSync> PlayerBaseRoleData() const { return _playerBaseRoleData; }
+    std::shared_ptr<BaseRoleSync> controllorBaseRoleData() const { return _controllorBaseRoleData; }
+    /// Null too once the controlled role has left the family.
+    std::shared_ptr<BaseRoleSync> ControllorRoleData() const;
+    int32_t ControllorId() const;
+    void SetControllRoleData(int32_t dwId) { _controllorBaseRoleData = GetRoleData(dwId); }
+
+    /// The own roles, the player's included, in order of arrival.
+    const RoleMap& RoleDatas() const { return _roleDatas; }
+    std::shared_ptr<BaseRoleSync> GetRoleData(int32_t dwId = 0) const;
+    std::shared_ptr<BaseRoleSync> GetOtherRoleData(int32_t dwId) const;
+    std::vector<std::shared_ptr<BaseRoleSync>> GetRoleDatasWithoutDead() const;
+    int32_t GetDeadRoleNum() const;
+    int32_t GetAttValue(int32_t attIdx, int32_t dwId = 0) const;
+    int32_t GetAttValue(ActorAttrType type, int32_t dwId = 0) const;
+    /// The player's id for 0, any other id as it is.
+    int32_t ResolveRoleId(int32_t dwId) const { return dwId != 0 ? dwId : playerRoleId(); }
+    /// Any role counts as own while the player's is unknown.
+    bool IsOwnFamily(const BaseRoleSync& role) const;
+
+    // The player's values; 0 until the initial state has arrived.
+
+    const std::string& playerRoleName() const { return _playerRoleName; }
+    void SetPlayerRoleName(std::string name) { _playerRoleName = std::move(name); }
+    int32_t playerRoleId() const;
+    int32_t playerRoleLevel() const;
+    uint8_t playerRoleSex() const;
+    int32_t playerScore() const;
+    int32_t SpouseId() const;
+    int32_t playerRoleProf() const;
+    std::string playerProfName() const;
+    uint8_t playerRoleRebirthLevel() const;
+    /// 0 for none, like the team's id.
+    int32_t playerGuildId() const;
+    uint8_t playerGuildPos() const;
+    bool hadGuild() const { return playerGuildId() != 0; }
+    int32_t playerTeamId() const;
+    int64_t bindPhone() const;
+    /// The seconds of play time that are left.
+    int32_t leftTimeScecond() const;
+    int32_t playerMaxPAtk() const;
+    int32_t playerMaxMAtk() const;
+    int32_t playerMaxDAtk() const;
+    int32_t maxRoleWeight() const;
+    int32_t maxBagWeight() const;
+    int32_t currentRoleWeight() const { return _currentRoleWeight; }
+    int32_t currentBagWeight() const { return _currentBagWeight; }
+
+    /// The last death, for the death view.
+    std::shared_ptr<dulm::S2C_RoleDeadRecord> sDeadRecord;
+
+    // Whole records
+
+    /// Asks for the settings and the attributes, unless the player's role is known.
+    void TryRequestPlayerRoleAttData();
+    void InitRoleAttData(const NET_SIS_get_role_init_state_att& data);
+    /// Lists the pets and prepares each one's skills and equipment slots. It adds no own role.
+    void InitRoleAttData(const pet::NET_SIS_init_all_pet_info& data);
+    /// Listeners hear of own roles only.
+    void UpdateRoleBaseData(const BaseRoleSync& data);
+    void UpdateRoleBaseData(const pet::tagPetInfo& info);
+    /// Unlike UpdateRoleBaseData, this may move the player's role to another family.
+    void UpdateRoleBaseDataSync(const BaseRoleSync& data);
+    /// Also drops the pet or the unborn child of that id.
+    void RemoveRoleData(int32_t dwId);
+    /// For a record that lives inside a larger one: it takes the place of the own role of its id, if there is one.
+    void ShareRoleData(const std::shared_ptr<BaseRoleSync>& record);
+    void ClearRoleData();
+
+    // Fields of an own role
+
+    void UpdateAttData(int32_t attType, int32_t attValue, int32_t dwId = 0);
+    void UpdateRoleAttData(const NET_SIS_single_role_att_change& data);
+    void UpdateRoleAttData(const NET_SIS_mutiple_role_att_change& data);
+    void UpdateRoleExpData(const NET_SIS_change_role_exp& data);
+    void UpdateRoleLevelData(const NET_SIS_change_role_level& data);
+    void UpdateRoleState(const NET_SIS_set_state& data);
+    void UpdateRoleSpecialState(int32_t roleID, int32_t state);
+    /// `nType` is ERA_Merit to ERA_BirthChild. Here the id 0 is nobody.
+    void UpdateRoleBaseData(int32_t dwRoleId, int32_t nType, int32_t nValue);
+    void AddChild(int32_t dwId, int32_t dwChildId);
+    void UpdateSpouse(int32_t dwId, int32_t spouseID);
+    void ChangeName(const hero::NET_S2C_hero_change_name& data);
+    void RemoveTalent(int32_t nRoleId, int32_t nTalentId);
+    void AddTalent(int32_t nRoleId, const dulm::TalentSync& talent);
+    void ChangeRoot(int32_t nRoleId, const dulm::S2C_ChangeRoot& data);
+    void ChangeProfession(int32_t nRoleId, const dulm::S2C_UpdateProfessionData& recv);
+
+    // Fields of the player. The caller has checked that a message with one role id is about the player.
+
+    void UpdatePlayerRoleAttData(const NET_SIS_set_role_state& data);
+    void UpdatePlayerRoleAttData(const NET_SIS_set_state& data);
+    void UpdatePlayerRoleAttData(const NET_SIS_change_pk_state& data);
+    void UpdatePlayerRoleAttData(const NET_SIS_change_pk_value& data);
+    void UpdatePlayerRoleAttData(const NET_SIS_avatar_equip_change& data);
+    void UpdatePlayerRoleAttData(const NET_SIS_avatar_equip& data);
+    void UpdatePlayerRoleAttData(const NET_SIS_remote_role_guild_info_change& data);
+    void UpdatePlayerRoleAttData(const NET_SIS_get_world_level& data);
+    void UpdatePlayerRoleAttData(const marry::NET_SIS_propose_reply_to_both& data);
+    void UpdatePlayerRoleAttData(const marry::NET_SIS_remote_role_divorce& data);
+    void UpdatePlayerRoleAttData(const social::NET_S2C_RoleBrotherInfo& data);
+    void UpdatePlayerRoleAttData(const NET_SIS_Team_Equip_Info& data);
+    /// False when the look has no slot for it.
+    bool UpdatePlayerRoleAttData(const tagEquipDisplay& display);
+    void UpdateBindPhone(int64_t phoneNum);
+    void SetRebirthLevel(uint8_t byRebirthLv);
+    void UpdateCurrentWeight(const NET_SIS_bag_weight& data);
+    /// Nobody is told.
+    void SetCurrentWeights(int32_t roleWeight, int32_t bagWeight);
+    void RefreshRoleAddPointRedpoint() const;
+
+    // Notices, which other regions raise too
+
+    void OnRoleStateChanged(int32_t dwId);
+    void OnRoleDataUpdate(int32_t dwId);
+
+private:
+    /// Files the record under its family and, for an own role, tells the listeners.
+    void StoreRole(const std::shared_ptr<BaseRoleSync>& record);
+
+    ListenerList<RoleDataListener> roleDataListeners;
+    std::shared_ptr<NET_SIS_get_role_init_state_att> _playerRoleAttData;
+    std::shared_ptr<BaseRoleSync> _playerBaseRoleData;  // the baseRole of the attribute record
+    std::shared_ptr<BaseRoleSync> _controllorBaseRoleData;
+    RoleMap _roleDatas;
+    RoleMap otherRoleDatas;
+    std::string _playerRoleName;
+    int32_t _currentRoleWeight = 0;
+    int32_t _currentBagWeight = 0;
+};
+
+}  // namespace tyrsk
