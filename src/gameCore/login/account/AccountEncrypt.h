@@ -1,0 +1,50 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Zevrin.CoreModule/Buffers.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+struct LogoutData;
+struct RegisterData;
+
+/// The bodies of the account server's requests. Their mixing hides nothing from whoever reads them, since the factors
+/// travel along: only an https address protects a password. A text too long for its length field throws ArgumentError.
+class AccountEncrypt {
+public:
+    using Bytes = std::vector<uint8_t>;
+    using Factors = std::array<uint8_t, 8>;
+
+    AccountEncrypt() = delete;
+
+    /// Milliseconds since the start of 2018; taken once for each request.
+    static int64_t TimeFactor();
+    /// The checksum of the first configuration pack; empty when none is in use.
+    static std::string ConfigChecksum();
+
+    /// The whole body of the updater's version check.
+    static Bytes EncryptVersionCheck();
+    static Bytes EncryptLogin(int64_t timeFactor, std::string_view username, std::string_view password,
+                              std::string_view configChecksum);
+    static Bytes EncryptRegister(int64_t timeFactor, const RegisterData& data, std::string_view configChecksum);
+    static Bytes EncryptLogout(int64_t timeFactor, const LogoutData& data, std::string_view configChecksum);
+    /// A signed purchase receipt. Throws unless the account has been proved at the gate.
+    static Bytes EncryptPay(std::string_view receipt, std::string_view productId);
+
+    /// The header text, without its length.
+    static Bytes PackHeaderData(std::string_view action, std::string_view configChecksum = {});
+    static Factors LongToBytes(int64_t value);
+    static void Mixing(Segment data, const Factors& factors);
+    static Bytes EncryptUsername(const Factors& factors, std::string_view text);
+    static Bytes EncryptPassword(const Factors& factors, std::string_view password);
+    static void WriteBytes(Bytes& stream, ConstSegment bytes);
+    static Bytes ReadBytes(IReadableBuffer& stream, int count);
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,50 @@
+#pragma once
+
+// What the client and the account server tell each other. The field names are the JSON keys.
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "Zevrin.CoreModule/Any.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+struct RegisterData {
+    std::string username;
+    std::string password;
+    std::string phone;
+    std::string identity;  // the second entry of the password
+};
+
+struct LogoutData {
+    std::string username;
+    std::string password;
+    std::string phone;
+    std::string email;
+    int32_t verifyCode = 0;
+};
+
+/// The account server knows this request; the client does not send it.
+using PasswordChangedData = LogoutData;
+
+/// The outcome of the account step: the reply to a login or a registration, or what the platform SDK told.
+struct LoginResponse {
+    /// Throws FormatError unless the text is a JSON object.
+    static LoginResponse FromJson(std::string_view json);
+
+    std::string error;  // empty for success
+    std::string userId;
+    std::string token;
+    std::string verificationCode;
+    Any thirdData;  // never read from JSON
+};
+
+/// The reply to a logout.
+struct ResultResponse {
+    int32_t errorCode = 0;
+    std::string info;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+/// What the client asks of the distribution channel's SDK, on the main thread. Answers come through SDKCallBack.
+/// An operation that an implementation does not override does nothing.
+class ISDKImpl {
+public:
+    virtual ~ISDKImpl() = default;
+
+    virtual int32_t GetChannelId() = 0;
+    virtual std::string GetChannelName() = 0;
+    virtual int32_t GetAppId() = 0;
+    /// The device's unique identifier.
+    virtual std::string GetUDID();
+    /// Whether the SDK does the account step in place of the account panels.
+    virtual bool IsUseSDKLogin() { return false; }
+    virtual void OnGameUpdateFinished() {}
+    virtual void DoLogin() {}
+    virtual void DoLogout() {}
+    virtual void Pay(const std::string& productId, const std::string& goodsName, int64_t goodsPrice,
+                     const std::string& orderId, const std::string& userId, const std::string& attach) = 0;
+
+    virtual void ReportBI(const std::string& name, const std::string& jsonData) {}
+    virtual void ReportCreateRole(int64_t roleCreateTime, int32_t roleId, int32_t roleLevel,
+                                  const std::string& roleName, int32_t serverId, const std::string& serverName) {}
+    virtual void ReportEnterGame(int64_t roleCreateTime, int32_t roleId, int32_t roleLevel, const std::string& roleName,
+                                 int32_t serverId, const std::string& serverName) {}
+    virtual void ReportRoleLevelUp(int32_t roleLevel) {}
+    virtual void ShowCustomerService(bool bShow) {}
+
+    /// The last component names the remote package, and the folder before it receives the unpacked files. None when
+    /// this build cannot update its engine code.
+    virtual std::optional<std::string> GetEngineCodeUpdateFilePath(const std::string& engineCodeVersion) {
+        return std::nullopt;
+    }
+    /// Installs the unpacked package, which must have passed its signature check.
+    virtual void OnEngineCodeUpdateFinished(const std::string& engineCodeVersion) {}
+    /// Ends the application and, where that can be done, starts it again.
+    virtual void RestartApp() = 0;
+
+    // No channel offers these yet: the answers are those for an adult without limits, and no advertisements.
+
+    virtual int32_t GetAntiAddictionState() { return 1; }
+    virtual int32_t GetAntiAddictionUserAgeLimit() { return 18; }
+    virtual int32_t GetAntiAddictionRemainingTime() { return -1; }
+    virtual std::string GetAccessNational() { return "zh_CN"; }
+    virtual void StartAntiAddiction(const std::string& userid) {}
+    virtual void OnAntiAddictionEnterGame() {}
+    virtual void OnAntiAddictionExit() {}
+    virtual bool IsSupportAdVideo() { return false; }
+    virtual int32_t IsAdVideoLoaded(int32_t videoPos) { return 0; }
+    virtual void LoadAdVideo(int32_t videoPos, int32_t isExpress, int32_t callbackParam) {}
+    virtual void ShowAdVideo(int32_t callbackParam) {}
+    virtual void OnPrivacySuccess() {}
+    virtual void CheckGameUpdateApk() {}
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,88 @@
+#include "gameCore/login/sdk/SDKForWindows.h"
+
+#include <filesystem>
+#include <vector>
+
+#include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Logger.h"
+#include "engine/scene/Engine.h"
+#include "engine/system/Device.h"
+#include "engine/system/Files.h"
+#include "engine/system/Platform.h"
+#include "gameCore/login/servers/Version.h"
+#include "gameCore/ui/tips/Tip.h"
+
+namespace tyrsk {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+fs::path CurrentDirectory() {
+    return fs::absolute(Files::Resolve(".")).lexically_normal();
+}
+
+fs::path UpdateFolder(const std::string& version) {
+    if (!Version::IsDottedDigits(version)) throw ArgumentError("An engine code version must be dotted digits");
+    return CurrentDirectory() / Format("updateCache{0}", version);
+}
+
+}  // namespace
+
+SDKForWindows::SDKForWindows() : exeFileName(TryGetExeFileName()) {
+    Logger::Debug("exeFileName = {0}", exeFileName.value_or(""));
+}
+
+std::optional<std::string> SDKForWindows::TryGetExeFileName() {
+    try {
+        const std::string installed = CurrentDirectory() / (Device::Instance().productName + ".exe");
+        if (Platform::IsWindows() && Files::Exists(installed)) return installed;
+        return Device::ProgramPath();
+    } catch (const std::exception& error) {
+        Logger::Error("{0}", error.what());
+        return std::nullopt;
+    }
+}
+
+void SDKForWindows::Pay(const std::string&, const std::string&, int64_t, const std::string&, const std::string&,
+                        const std::string&) {
+    Tip::Show("Not Support Recharge!");
+}
+
+std::optional<std::string> SDKForWindows::GetEngineCodeUpdateFilePath(const std::string& engineCodeVersion) {
+    if (!Platform::IsWindows()) return std::nullopt;
+    const std::string path = UpdateFolder(engineCodeVersion) / "pc";
+    Files::CreateFolder(path);
+    return path;
+}
+
+void SDKForWindows::OnEngineCodeUpdateFinished(const std::string& engineCodeVersion) {
+    const fs::path source = UpdateFolder(engineCodeVersion);
+    if (!Files::FolderExists(source)) return;
+
+    std::vector<fs::path> files;
+    for (const auto& entry : fs::recursive_directory_iterator(source)) {
+        if (entry.is_regular_file()) files.push_back(entry.path());
+    }
+    for (const fs::path& file : files) UpdateFile(file, CurrentDirectory() / file.lexically_relative(source));
+}
+
+void SDKForWindows::UpdateFile(const std::string& sourceFileName, const std::string& destFileName) {
+    Logger::Error("UpdateFile {0}->{1}", sourceFileName, destFileName);
+    if (Files::Exists(destFileName)) {
+        // A package carries no permissions, and the new program must still be one.
+        fs::permissions(sourceFileName, fs::status(destFileName).permissions());
+        Files::Move(destFileName, destFileName + ".old");
+    } else {
+        Files::CreateFolder(fs::path(destFileName).parent_path());
+    }
+    Files::Move(sourceFileName, destFileName);
+}
+
+void SDKForWindows::RestartApp() {
+    const auto& launcher = Device::Instance().launcher;
+    if (Platform::IsWindows() && exeFileName && launcher) launcher(*exeFileName);
+    Engine::Instance().Quit();
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "gameBase/Prelude.h"
+#include "gameCore/login/servers/ServerlistData.h"
+
+namespace tyrsk {
+
+/// A server that the player can choose.
+struct ServItemData {
+    std::string name;
+    int32_t id = 0;        // shared by servers that were merged
+    std::string loginUrl;  // the gate, as "host:port"
+    uint8_t status = 0;
+    bool isNew = false;
+    std::string zoneName;
+};
+
+struct ZoneItemData {
+    std::string name;
+    std::string host;
+    std::vector<ServItemData> servs;
+};
+
+/// The servers that this version of the client may enter, and which of them the player has entered before.
+class CustomServerlistData {
+public:
+    /// The zone made of the remembered servers.
+    static constexpr char ZONE_NAME0[] = "曾经登陆";
+
+    /// Null until a list has been read. Pointers into it last until the next InitInstanceByJson.
+    static const CustomServerlistData* Instance();
+    /// Throws FormatError for a malformed document or version number, and the list in use stays.
+    static void InitInstanceByJson(std::string_view json, std::string_view versionInfo);
+    static const ZoneData* FindZoneData(const ServerlistData* document, std::string_view zoneName);
+
+    CustomServerlistData(const ServerlistData& document, std::string_view versionInfo);
+
+    const ServItemData* GetServer(std::string_view servName) const;
+    /// Also knows ZONE_NAME0.
+    std::optional<ZoneItemData> GetZone(std::string_view zoneName) const;
+    /// The server entered last, or else the recommended one; null when neither is in the list.
+    const ServItemData* GetDefaultSelectServer() const;
+    /// The newest zone first, and ZONE_NAME0 last when it has a server.
+    std::vector<std::string> GetShowZoneNameList() const;
+    std::optional<std::string> TryGetServerName(int32_t servId) const;
+
+    /// These append the remembered servers that are still in the list, oldest first; true when there are any.
+    bool GetAllLoginedServs(std::vector<ServItemData>& servs) const;
+    bool GetAllLoginedServs(std::vector<std::string>& names) const;
+    static void SaveLoginedServs(const std::vector<std::string>& names);
+    void AddLoginedServer(const std::string& serverName) const;
+
+    std::vector<NoticeData> noticeInfo;
+    std::string recommendServer;
+    std::vector<ZoneItemData> zones;
+    /// Handed to the platform SDK with a payment.
+    std::string aquireOrderUrl;
+    /// Unless blank, it replaces the base address of the archives.
+    std::string overrideUpdateABUrl;
+
+private:
+    std::vector<const ServItemData*> RememberedServers() const;
+
+    std::map<int32_t, std::string> servNameCahce;
+};
+
+}  // namespace tyrsk
