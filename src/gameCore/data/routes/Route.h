@@ -1,0 +1,79 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "Zevrin.CoreModule/Network/Packet.h"
+#include "gameBase/Prelude.h"
+#include "gameCore/data/DataCache.h"
+
+// A route says what the client does with one kind of server message. It registers itself, in the file of its area in
+// this folder, inside namespace tyrsk::routes:
+//
+//     ROUTE(team::NET_SIS_change_leader) {
+//         if (!Refused("E_Team", msg.dw_error_code)) Cache().UpdatePlayerTeamData(msg);
+//     }
+//
+// The body runs only once the whole message has decoded. `msg` returns to its pool afterwards: copy what must last.
+
+/// No later listener sees the packet.
+#define ROUTE(Message) ROUTE_DECODING(Message, kTaken, ROUTE_NAME(__COUNTER__))
+/// The next listener, the hot-fix bridge, sees the packet too.
+#define ROUTE_PASSING_ON(Message) ROUTE_DECODING(Message, kPassesOn, ROUTE_NAME(__COUNTER__))
+/// For the few routes that decode `packet` themselves and return kTaken or kPassesOn.
+#define ROUTE_PACKET(Message) ROUTE_UNDECODED(Message, ROUTE_NAME(__COUNTER__))
+
+namespace tyrsk::routes {
+
+inline constexpr bool kTaken = true;
+inline constexpr bool kPassesOn = false;
+
+using Handler = bool (*)(Packet& packet);
+
+/// Null for a message without a route.
+Handler Find(int32_t typeCode);
+
+// Shorthand for the bodies
+
+inline DataCache& Cache() {
+    return DataCache::Instance();
+}
+/// The player's main role, which need not be the unit that the player steers.
+bool IsPlayerRole(int32_t roleId);
+
+/// Shows the text of that key as a toast.
+void TipKey(std::string_view key);
+/// Shows the text of the key "<area>_<code>" as a toast, whatever the code.
+void ErrorTip(std::string_view area, int32_t code);
+/// True, with the error tip, for any code but 0.
+bool Refused(std::string_view area, int32_t code);
+/// The same for the messages in which a negative code is a success.
+bool RefusedAboveZero(std::string_view area, int32_t code);
+
+// What the macros expand to
+
+struct Registration {
+    /// A second route for one message ends the program as it starts.
+    Registration(int32_t typeCode, Handler handler, const char* messageName);
+};
+
+template <class Message, void (*Steps)(const Message&), bool result>
+bool Decoding(Packet& packet) {
+    if (const auto message = packet.TryGet<Message>()) Steps(*message);
+    return result;
+}
+
+}  // namespace tyrsk::routes
+
+#define ROUTE_JOIN(a, b) a##b
+#define ROUTE_NAME(number) ROUTE_JOIN(Route, number)
+#define ROUTE_REGISTER(Message, Name, ...) \
+    static const Registration ROUTE_JOIN(Name, Registration)(TypeCodeOf<Message>, __VA_ARGS__, #Message)
+#define ROUTE_DECODING(Message, result, Name)                       \
+    static void Name(const Message& msg);                           \
+    ROUTE_REGISTER(Message, Name, Decoding<Message, Name, result>); \
+    static void Name([[maybe_unused]] const Message& msg)
+#define ROUTE_UNDECODED(Message, Name)   \
+    static bool Name(Packet& packet);    \
+    ROUTE_REGISTER(Message, Name, Name); \
+    static bool Name(Packet& packet)
