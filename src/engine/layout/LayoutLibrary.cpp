@@ -2,13 +2,12 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 #include <map>
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/layout/Expander.h"
 #include "engine/layout/SharedMarkup.h"
+#include "engine/system/Files.h"
 
 namespace engine {
 
@@ -42,8 +41,7 @@ std::vector<std::string> LayoutLibrary::AddFolder(const std::string& folder) {
 
     std::vector<std::string> layouts;
     for (const std::string& path : paths) {
-        std::ifstream stream(path, std::ios::binary);
-        const std::string xml(std::istreambuf_iterator<char>(stream), {});
+        const std::string xml = Files::ReadAllText(path);
         if (IsSharedRoot(Markup::Parse(path, xml).kind)) {
             Add(path, xml);
         } else {

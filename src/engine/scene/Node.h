@@ -17,6 +17,7 @@ namespace engine {
 class Scene;
 
 /// A range over a node's children or components that stays safe when the loop's body adds, moves or destroys some.
+/// It takes no more steps than there were items at the start.
 template <class T>
 class OwnedRange {
     using Items = std::vector<std::unique_ptr<T>>;
@@ -24,25 +25,36 @@ class OwnedRange {
 public:
     class Iterator {
     public:
-        explicit Iterator(const Items& items) : items_(items), current_(items.empty() ? nullptr : items[0].get()) {}
+        explicit Iterator(const Items& items) : items_(items), stepsLeft_(items.size()) { Arrive(0); }
         T* operator*() const { return current_; }
         bool operator!=(std::nullptr_t) const { return current_ != nullptr; }
         void operator++() {
-            index_ = index_ < items_.size() && items_[index_].get() == current_ ? index_ + 1 : IndexAfterChange();
-            current_ = index_ < items_.size() ? items_[index_].get() : nullptr;
+            --stepsLeft_;
+            Arrive(At(index_) == current_ ? index_ + 1 : IndexAfterChange());
         }
 
     private:
+        T* At(size_t index) const { return index < items_.size() ? items_[index].get() : nullptr; }
+        void Arrive(size_t index) {
+            index_ = index;
+            current_ = stepsLeft_ > 0 ? At(index) : nullptr;
+            next_ = At(index + 1);
+        }
         size_t IndexAfterChange() const {
+            if (!next_) return items_.size();
+            size_t fallback = index_;
             for (size_t i = 0; i < items_.size(); ++i) {
-                if (items_[i].get() == current_) return (i < index_ ? i : index_) + 1;
+                if (At(i) == next_) return i;
+                if (At(i) == current_) fallback = i + 1;
             }
-            return index_;
+            return fallback;
         }
 
         const Items& items_;
-        T* current_;
+        size_t stepsLeft_;
         size_t index_ = 0;
+        T* current_ = nullptr;
+        T* next_ = nullptr;
     };
 
     explicit OwnedRange(const Items& items) : items_(items) {}

@@ -40,6 +40,8 @@ TEST(Node, AWalkSurvivesChangesToTheChildren) {
     const std::pair<std::string, std::function<void(Node*, Node*)>> cases[] = {
         {"abcd", [](Node*, Node* child) { child->Destroy(); }},
         {"abcd", [](Node*, Node* child) { child->SetAsFirstSibling(); }},
+        {"abcd", [](Node*, Node* child) { child->SetAsLastSibling(); }},
+        {"abcd", [](Node* parent, Node* child) { child->Clone(parent); }},
         {"abd", [](Node* parent, Node* child) { if (child->Name() == "b") parent->Find("c")->Destroy(); }},
         {"abcd", [](Node* parent, Node* child) { if (child->Name() == "c") parent->Find("a")->Destroy(); }},
         {"a", [](Node* parent, Node*) { parent->DestroyChildren(); }},
