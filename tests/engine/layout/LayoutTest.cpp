@@ -216,7 +216,8 @@ TEST(Layout, StylesStackUnderWrittenAttributes) {
           <Style name="rich" tint="gold" weight="2"/>
           <Style name="heavy" base="rich" weight="3"/>
         </Theme>)");
-    Node* root = Build(R"(<Node> <Knob name="a"/> <Knob name="b" style="heavy"/> <Knob name="c" weight="4" style="rich"/> </Node>)");
+    Node* root = Build(
+        R"(<Node> <Knob name="a"/> <Knob name="b" style="heavy"/> <Knob name="c" weight="4" style="rich"/> </Node>)");
     EXPECT_EQ(KnobOf(root, "a")->weight, 1);
     EXPECT_EQ(KnobOf(root, "b")->weight, 3);
     EXPECT_EQ(KnobOf(root, "b")->tint, Color::kYellow);
@@ -272,7 +273,9 @@ TEST(Layout, OtherFilesAddToSlots) {
 }
 
 TEST(Layout, TheChildrenOfASceneBecomeItsRoots) {
-    const auto load = LayoutTemplate("maps/town.xml", R"(<Scene> <Knob name="k"/> <Node name="d" component="Desk" knob="k"/> </Scene>)").LoadAsScene();
+    const auto load = LayoutTemplate("maps/town.xml",
+                                     R"(<Scene> <Knob name="k"/> <Node name="d" component="Desk" knob="k"/> </Scene>)")
+                          .LoadAsScene();
     while (!load->done) Engine::Instance().Step(0.1f);
     EXPECT_EQ(Scene::Current().Name(), "town");
     EXPECT_EQ(Scene::LiveNodeCount(), 2);

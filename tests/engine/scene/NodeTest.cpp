@@ -42,8 +42,14 @@ TEST(Node, AWalkSurvivesChangesToTheChildren) {
         {"abcd", [](Node*, Node* child) { child->SetAsFirstSibling(); }},
         {"abcd", [](Node*, Node* child) { child->SetAsLastSibling(); }},
         {"abcd", [](Node* parent, Node* child) { child->Clone(parent); }},
-        {"abd", [](Node* parent, Node* child) { if (child->Name() == "b") parent->Find("c")->Destroy(); }},
-        {"abcd", [](Node* parent, Node* child) { if (child->Name() == "c") parent->Find("a")->Destroy(); }},
+        {"abd",
+         [](Node* parent, Node* child) {
+             if (child->Name() == "b") parent->Find("c")->Destroy();
+         }},
+        {"abcd",
+         [](Node* parent, Node* child) {
+             if (child->Name() == "c") parent->Find("a")->Destroy();
+         }},
         {"a", [](Node* parent, Node*) { parent->DestroyChildren(); }},
     };
     for (const auto& [expected, change] : cases) {
@@ -109,7 +115,8 @@ TEST(Node, TheWorldTransformFollowsEveryAncestor) {
 }
 
 TEST(Math, EulerAnglesComeBack) {
-    for (const Vec3 angles : {Vec3(10, 20, 30), Vec3(90, 0, 0), Vec3(270, 180, 0), Vec3(0, 270, 0), Vec3(350, 0, 181)}) {
+    for (const Vec3 angles :
+         {Vec3(10, 20, 30), Vec3(90, 0, 0), Vec3(270, 180, 0), Vec3(0, 270, 0), Vec3(350, 0, 181)}) {
         EXPECT_THAT(EulerAngles(Euler(angles)), IsAt(angles.x, angles.y, angles.z));
     }
     EXPECT_THAT(EulerAngles(LookRotation({1, 0, 0})), IsAt(0, 90, 0));
