@@ -24,6 +24,8 @@ public:
     void SetWorldPicker(Tracked* owner, std::function<Node*(Vec2 screenPoint)> picker);
     /// The topmost node at a screen point: of the interface, or else of the world.
     Node* Pick(Vec2 screenPoint) const;
+    /// The same, whatever of the interface lies over it.
+    Node* PickWorld(Vec2 screenPoint) const;
 
     /// Whether the mouse or a finger was over the interface when last heard of. Holds in the frame of a finger's lift.
     bool IsOverUi(int pointer = kMousePointer) const;
@@ -56,7 +58,6 @@ private:
         int count = 0;
     };
 
-    Node* PickWorld(Vec2 screenPoint) const;
     void RouteFrame();
     void Route(const InputEvent& input);
     void Locate(Pointer& pointer, Vec2 position);

@@ -3,10 +3,16 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Runtime.h"
 #include "engine/scene/Declare.h"
+#include "gameBase/UIKit/FPSInfo.h"
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/DescView.h"
 #include "gameCore/ui/FadeLoadingView.h"
 #include "gameCore/ui/ScreenFade.h"
+#include "gameCore/ui/dialogs/MakeSelection.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/dialogs/MessageInputBox.h"
+#include "gameCore/ui/dialogs/Waitting.h"
+#include "gameCore/ui/tips/Tip.h"
 
 namespace tyrsk {
 namespace {
@@ -56,11 +62,30 @@ DescView* AppGUI::DescView() {
     return Service(descView);
 }
 
-// TODO(ui): define MessageBoxView, MakeSelectionView, MessageInputBoxView, WaitingView and TippingView
+MessageBoxView* AppGUI::MessageBoxView() {
+    return Service(messageBoxView);
+}
+
+MakeSelectionView* AppGUI::MakeSelectionView() {
+    return Service(makeSelectionView);
+}
+
+MessageInputBoxView* AppGUI::MessageInputBoxView() {
+    return Service(messageInputBoxView);
+}
+
+WaitingView* AppGUI::WaitingView() {
+    return Service(waitingView);
+}
+
+TippingView* AppGUI::TippingView() {
+    return Service(tippingView);
+}
+
 // TODO(items): define ItemPopupBox
 
-void AppGUI::SetFPSInfoShown([[maybe_unused]] bool shown) {
-    // TODO(ui): if (FPSInfo* info = Service(fpsInfo)) info->SetActive(shown);
+void AppGUI::SetFPSInfoShown(bool shown) {
+    if (FPSInfo* info = Service(fpsInfo)) info->SetActive(shown);
 }
 
 }  // namespace tyrsk

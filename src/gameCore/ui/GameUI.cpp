@@ -21,6 +21,13 @@
 #include "gameCore/ui/GameView.h"
 #include "gameCore/ui/GameViewManager.h"
 #include "gameCore/ui/RedpointSystem.h"
+#include "gameCore/ui/dialogs/MenuPopup.h"
+#include "gameCore/ui/tips/GameFloatingFadeTips.h"
+#include "gameCore/ui/tips/GameFloatingTips.h"
+#include "gameCore/ui/tips/GameScrollerTip.h"
+#include "gameCore/ui/tips/GameTextPopupBox.h"
+#include "gameCore/ui/tips/GameTextRecords.h"
+#include "gameCore/ui/tips/GameTextScoreChange.h"
 
 namespace tyrsk {
 namespace {
@@ -38,8 +45,7 @@ COMPONENT(GameUI, Component) {
     OPTIONAL(funcListAnimator, btnNotifyTeamAccept, btnAutoFight, operateButton, bagFullShow, btnLocatePlayer, btnPlain,
              btnFetus, quitControllButton);
 
-    // TODO(ui): OPTIONAL(menuPopup, textPopupBox, floatingTips, floatingFadeTips, scrollerTip, textRecords,
-    // textScoreChange);
+    OPTIONAL(menuPopup, textPopupBox, floatingTips, floatingFadeTips, scrollerTip, textRecords, textScoreChange);
 
     // TODO(scene): OPTIONAL(sceneTouch);
 
@@ -126,7 +132,10 @@ void GameUI::FitScreen() {
 void GameUI::OnUpdate() {
     const float dt = Time::Delta();
     if (Screen::Width() != fittedWidth || Screen::Height() != fittedHeight) FitScreen();
-    // TODO(ui): UpdateByGameUI(dt) of textRecords, scrollerTip, floatingTips and floatingFadeTips
+    if (textRecords) textRecords->UpdateByGameUI(dt);
+    if (scrollerTip) scrollerTip->UpdateByGameUI(dt);
+    if (floatingTips) floatingTips->UpdateByGameUI(dt);
+    if (floatingFadeTips) floatingFadeTips->UpdateByGameUI(dt);
     viewManager->UpdateByGameUI(dt);
     CheckRedPointQueue();
 }

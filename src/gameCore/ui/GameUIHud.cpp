@@ -2,6 +2,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/scene/Node.h"
 #include "engine/ui/Button.h"
+#include "gameBase/UIKit/UIOnlyShowInSpecificSceneType.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
@@ -9,6 +10,9 @@
 #include "gameCore/ui/GameConfirmBoxManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameViewManager.h"
+#include "gameCore/ui/dialogs/MenuPopup.h"
+#include "gameCore/ui/tips/GameTextPopupBox.h"
+#include "gameCore/ui/tips/GameTextScoreChange.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/map/Map.h"
 
@@ -34,13 +38,16 @@ void ShowPart(const Ref<Part>& part, bool show) {
 void GameUI::BeforeGameSceneChanged(uint8_t) {
     viewManager->BeforeGameSceneChangedCloseAll();
     confirmBoxManager->CloseAll();
-    // TODO(ui): hide textPopupBox and menuPopup
+    if (textPopupBox) textPopupBox->Hide();
+    if (menuPopup) menuPopup->Hide();
 
     // TODO(items): hide itemPopupBox
 }
 
 void GameUI::AfterGameSceneChanged(const config::SceneTmpl& sceneTmpl) {
-    // TODO(ui): show each UIOnlyShowInSpecificSceneType beneath the root exactly when it lists sceneTmpl.SceneType
+    for (auto* part : GetNode()->AllInChildren<UIOnlyShowInSpecificSceneType>(Inactive::Include)) {
+        part->SetActive(part->ContainsSceneType(sceneTmpl.SceneType));
+    }
     ShowPart(leftMapTime, IsTimedMap(sceneTmpl.SceneType));
     // TODO(quests): the QuestPanel of questPanel gets ShowSceneQuest(sceneTmpl.instanceQuest)
 }
@@ -189,8 +196,8 @@ void GameUI::ShowPetCatchingFailed() {
     if (showPetCatching) showPetCatching->Play("pet_showPorgress_failed");
 }
 
-void GameUI::ChangeScore([[maybe_unused]] float start, [[maybe_unused]] float target) {
-    // TODO(ui): run textScoreChange from start to target
+void GameUI::ChangeScore(float start, float target) {
+    if (textScoreChange) textScoreChange->SetNumber(start, target);
 }
 
 void GameUI::RefreshShowBagFull() {

@@ -4,14 +4,14 @@
 #include <vector>
 
 #include "Zevrin.CoreModule/Any.h"
-#include "engine/ui/Graphic.h"
 #include "engine/ui/PointerEvents.h"
+#include "gameBase/UIKit/TouchIntercept.h"
 #include "gameCore/ui/dialogs/DialogCallback.h"
 
 namespace tyrsk {
 
 /// The context menu, GameUI's `menuPopup`. It covers the screen, so that a click outside its panel closes it.
-class MenuPopup : public Graphic, public ClickHandler {
+class MenuPopup : public TouchIntercept, public ClickHandler {
 public:
     /// Gets the entry's index and text, and the context. The menu is hidden by then and may be shown again.
     using MenuCallback = DialogCallback<int, const std::string&, const Any&>;

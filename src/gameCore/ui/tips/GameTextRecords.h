@@ -44,7 +44,7 @@ private:
     DECLARED(GameTextRecords);
 
     void OnCreate() override;
-    GameTextRecord* MoveFirstToEnd();
+    void ClearOldest();
 
     float showRecordTime = 1.5f;
     uint8_t maxRecordsCount = 6;

@@ -31,7 +31,6 @@ private:
     Ref<Node> arrow_up;
     Ref<Node> arrow_down;
     float _offset = 0;
-    float _showNum = 0;
     float elapsed = 0;
 };
 

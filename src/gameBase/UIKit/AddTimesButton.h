@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
+#include "engine/ui/PointerEvents.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+/// Fires once for a tap, and over and over while its node is held down. Silent on a disabled control.
+class AddTimesButton : public Component, public PressHandler, public ClickHandler {
+public:
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent&) override { isPointerDown = false; }
+    void OnPointerClick(const PointerEvent& event) override;
+
+    Event<> onAddOnceEvent;
+    /// Seconds to the first repeat, and between the others.
+    float trigEventTimeSpanFirst = 0.5f;
+    float trigEventTimeSpan = 0.1f;
+    /// Firings since the last press.
+    int invokeAddEventTimes = 0;
+
+private:
+    void OnDisable() override { isPointerDown = false; }
+    void OnUpdate() override;
+    void Fire();
+
+    bool isPointerDown = false;
+    bool hadTrigEvent = false;
+    float trigEventWait = 0;
+};
+
+}  // namespace tyrsk

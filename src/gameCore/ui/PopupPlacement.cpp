@@ -1,0 +1,19 @@
+#include "gameCore/ui/PopupPlacement.h"
+
+#include "engine/render/Screen.h"
+#include "engine/ui/Box.h"
+
+namespace tyrsk {
+
+Vec2 PivotTowardsMiddle(Vec2 screenPoint) {
+    const Vec2 middle = Screen::Size() / 2.0f;
+    return {screenPoint.x > middle.x ? 1 : 0, screenPoint.y > middle.y ? 1 : 0};
+}
+
+void PlacePopup(Box& panel, Vec2 screenPoint, Vec2 pivot) {
+    const Box* area = panel.ParentBox();
+    panel.SetPivot(pivot);
+    panel.SetAnchoredPosition(area->ScreenToLocal(screenPoint) - area->ContentRect().Center());
+}
+
+}  // namespace tyrsk

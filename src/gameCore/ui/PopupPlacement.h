@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/scene/Math.h"
+#include "gameBase/Prelude.h"
+
+namespace engine {
+class Box;
+}
+
+namespace tyrsk {
+
+/// The pivot with which a panel at this point opens towards the middle of the screen.
+Vec2 PivotTowardsMiddle(Vec2 screenPoint);
+
+/// Puts the pivot of `panel`, which is anchored at the centre of its parent, at a screen point.
+void PlacePopup(Box& panel, Vec2 screenPoint, Vec2 pivot);
+
+}  // namespace tyrsk

@@ -1,0 +1,46 @@
+#include "gameCore/ui/dialogs/MessageInputBox.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/InputField.h"
+#include "gameCore/ui/AppGUI.h"
+
+namespace tyrsk {
+
+void MessageInputBox::Show(std::string content, ButtonLabel okStr, ButtonLabel cancelStr, ResultCallback resultCallback,
+                           Any param) {
+    AppGUI::Instance()->MessageInputBoxView()->Show(
+        {std::move(content), std::move(okStr), std::move(cancelStr), std::move(resultCallback), std::move(param)});
+}
+
+COMPONENT(MessageInputBoxView, TwoButtonDialog) {
+    FIELD(contentText);
+}
+
+void MessageInputBoxView::Show(Data request) {
+    if (requests.Push(std::move(request))) RefreshShow();
+}
+
+void MessageInputBoxView::SetContentText(std::string_view text) {
+    contentText->SetText(text);
+}
+
+void MessageInputBoxView::Answer(uint8_t result) {
+    const std::string text = contentText->Text();
+    const std::optional<Data> answered = requests.Pop();
+    RefreshShow();
+    if (answered) answered->resultCallback(result, text, answered->param);
+}
+
+void MessageInputBoxView::RefreshShow() {
+    const std::optional<Data>& shown = requests.currentShowData;
+    SetActive(shown.has_value());
+    if (!shown) return;
+    SetContentText(shown->content);
+    SetOkText(shown->okStr);
+    SetCancelText(shown->cancelStr);
+    // The first text is often a prompt, which typing should replace.
+    contentText->Focus();
+    contentText->SelectAll();
+}
+
+}  // namespace tyrsk

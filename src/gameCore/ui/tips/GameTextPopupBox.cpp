@@ -1,0 +1,90 @@
+#include "gameCore/ui/tips/GameTextPopupBox.h"
+
+#include <algorithm>
+
+#include "engine/input/Input.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/PointerRouter.h"
+#include "gameCore/ui/PopupPlacement.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr float kHideAfterPressSeconds = 0.15f;
+/// What the panel's height adds to that of the description.
+constexpr float kHeightAllowance = 10;
+
+bool InterfaceWasPressed() {
+    const PointerRouter& router = PointerRouter::Instance();
+    const bool mouseDown =
+        Input::GetMouseButtonDown(MouseButton::Left) || Input::GetMouseButtonDown(MouseButton::Right);
+    return (mouseDown && router.IsOverUi()) || std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
+               return touch.phase == Touch::Phase::Began && router.IsOverUi(touch.finger);
+           });
+}
+
+}  // namespace
+
+COMPONENT(GameTextPopupBox, BoxPart) {
+    FIELD(popupPanel, descText, minHeight);
+    OPTIONAL(cornerText);
+}
+
+void GameTextPopupBox::ShowItem(std::string_view descStr, std::string_view lockStr, Vec2 sp, Vec2 pivot) {
+    CancelDelayHide();
+    shownFrame = Time::FrameCount();
+    SetActive(true);
+    descText->SetText(descStr);
+    if (cornerText) cornerText->SetText(lockStr);
+    PlacePopup(*popupPanel, sp, pivot);
+    FitVertically();
+}
+
+void GameTextPopupBox::ShowItem(std::string_view descStr, std::string_view lockStr, Vec2 sp) {
+    ShowItem(descStr, lockStr, sp, PivotTowardsMiddle(sp));
+}
+
+void GameTextPopupBox::ShowItem(std::string_view descStr, std::string_view lockStr, const Box* src) {
+    const Rect area = src->ScreenRect();
+    const Vec2 pivot = PivotTowardsMiddle(area.Center());
+    ShowItem(descStr, lockStr, area.Min() + Vec2(1 - pivot.x, pivot.y) * area.Size(), pivot);
+}
+
+void GameTextPopupBox::FitVertically() {
+    const float textHeight = descText->GetBox()->PreferredHeight(popupPanel->Width());
+    const float height = std::max(minHeight, textHeight + kHeightAllowance);
+    popupPanel->SetHeight(height);
+
+    Vec2 position = popupPanel->AnchoredPosition();
+    const float edge = GetBox()->Height() / 2;
+    const float bottom = position.y - height * popupPanel->Pivot().y;
+    if (bottom + height > edge) {
+        position.y -= bottom + height - edge;
+    } else if (bottom < -edge) {
+        position.y += -edge - bottom;
+    }
+    popupPanel->SetAnchoredPosition(position);
+}
+
+void GameTextPopupBox::Hide() {
+    CancelDelayHide();
+    SetActive(false);
+}
+
+void GameTextPopupBox::DelayHide(float delayTime) {
+    hideDelayTime = std::max(delayTime, 0.0f);
+}
+
+void GameTextPopupBox::OnUpdate() {
+    // Presses reach their handlers before the updates, so the press that raised the tooltip is still seen here.
+    if (shownFrame != Time::FrameCount() && InterfaceWasPressed()) {
+        DelayHide(kHideAfterPressSeconds);
+    } else if (hideDelayTime != kNoHide) {
+        hideDelayTime -= Time::Delta();
+        if (hideDelayTime <= 0) Hide();
+    }
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,40 @@
+#include "gameCore/ui/tips/Tip.h"
+
+#include <algorithm>
+
+#include "engine/scene/Declare.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/BoxGroup.h"
+#include "engine/ui/Label.h"
+#include "gameCore/ui/AppGUI.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr float kFadeSeconds = 0.5f;
+
+}  // namespace
+
+void Tip::Show(std::string_view content, float time) {
+    AppGUI::Instance()->TippingView()->Show(content, time);
+}
+
+COMPONENT(TippingView, Component) {
+    FIELD(mText, mCanvasGroup);
+}
+
+void TippingView::Show(std::string_view content, float time) {
+    if (content.empty()) return;
+    mText->SetText(content);
+    mShowTime = time;
+    mCanvasGroup->alpha = 1;
+    SetActive(true);
+}
+
+void TippingView::OnUpdate() {
+    mCanvasGroup->alpha = Clamp01(mShowTime / kFadeSeconds);
+    if (mShowTime <= 0) SetActive(false);
+    mShowTime = std::max(mShowTime - Time::Delta(), 0.0f);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,162 @@
+#include <gmock/gmock.h>
+
+#include "engine/anim/Animator.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Engine.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/PointerRelay.h"
+#include "engine/ui/PointerRouter.h"
+#include "gameBase/UIKit/AddTimesButton.h"
+#include "gameBase/UIKit/ClickEventPermeate.h"
+#include "gameBase/UIKit/Countdown.h"
+#include "gameBase/UIKit/Expandable.h"
+#include "gameBase/tools/EffectTime.h"
+#include "support/engine/EngineTest.h"
+
+namespace tyrsk {
+namespace {
+
+class SmallComponentsTest : public support::EngineTest {};
+
+TEST_F(SmallComponentsTest, TimeTexts) {
+    using enum Countdown::TimeFormat;
+    const std::pair<std::string, const char*> cases[] = {
+        {Countdown::GetShowTimeText(360061, HMS), "100:01:01"},
+        {Countdown::GetShowTimeText(3700, MS), "61:40"},
+        {Countdown::GetShowTimeText(0, S), "00:00:00"},
+        {Countdown::SecondsToDay(3599), "359天"},
+        {Countdown::SecondsToDay(3600), "1年0天"},
+        {Countdown::SecondsToDayBackup(3650), "1年0月5日"},
+        {Countdown::SecondsToDayBackup(350), "1月5日"},
+        {Countdown::SecondsToDayBackup(-350), "0日"},
+        {Countdown::GetExistTime(395), "第2年2月6天"},
+        {Countdown::GetExistTime(-1), ""},
+        {Countdown::GetForceExistTime(3950), "第2年2月6日"},
+    };
+    for (const auto& [text, expected] : cases) EXPECT_EQ(text, expected);
+}
+
+TEST_F(SmallComponentsTest, ACountdownRoundsUpRunsOnWhileHiddenAndFinishesOnce) {
+    Node* label = Show(R"(<Text component="Countdown" format="S"/>)");
+    Countdown& countdown = *label->Get<Countdown>();
+    int finished = 0;
+    countdown.onFinished = {nullptr, [&] { ++finished; }};
+    countdown.SetLastTime(2.5f);
+    Step();
+    EXPECT_EQ(TextOf(label), "3");
+    label->SetActive(false);
+    Advance(2);
+    label->SetActive(true);
+    Advance(1.3f);
+    EXPECT_EQ(TextOf(label), "1");
+    EXPECT_EQ(countdown.lastTime(), 0);
+    EXPECT_EQ(finished, 0);
+    Advance(1);
+    EXPECT_EQ(TextOf(label), "");
+    EXPECT_EQ(finished, 1);
+}
+
+TEST_F(SmallComponentsTest, TimerAndFrameRateLabels) {
+    Show(
+        R"(<Row><Text name="timer" component="CountTimer"/><Text name="fps" component="FPSInfo" bind="fpsLabel"/></Row>)");
+    Get<CountTimer>("timer")->SetPassTime(3599.95f);
+    Engine::Instance().Step(0.1f);
+    EXPECT_EQ(TextOf(Stage()), "01:00:00|FPS:010");
+    Engine::Instance().Step(0);
+    EXPECT_EQ(TextOf("fps"), "FPS:999");
+}
+
+TEST_F(SmallComponentsTest, AHeldButtonRepeatsAndItsReleaseAddsNothing) {
+    Node* button = Show(R"(<Button text="+" component="AddTimesButton"/>)");
+    int fired = 0;
+    button->Get<AddTimesButton>()->onAddOnceEvent.Add(nullptr, [&] { ++fired; });
+    Click(button);
+    EXPECT_EQ(std::exchange(fired, 0), 1);
+
+    Press(button);
+    Advance(0.75f);
+    Release();
+    Advance(1);
+    EXPECT_EQ(std::exchange(fired, 0), 3);
+
+    button->Get<Button>()->SetInteractable(false);
+    Click(PointOf(button));
+    EXPECT_EQ(fired, 0);
+}
+
+TEST_F(SmallComponentsTest, OpeningOneEntryShutsTheOthers) {
+    Show(R"(<Column component="ExpandableContainer" width="200">
+              <Column repeat="2" name="entry$i" component="ExpandableItem">
+                <Text text="组$i" height="44"/>
+                <Text text="内容$i" bind="expandItem" active="false"/>
+              </Column>
+            </Column>)");
+    std::vector<bool> heard;
+    Get<ExpandableItem>("entry0")->SetCallback({nullptr, [&](ExpandableItem*, bool open) { heard.push_back(open); }});
+    Click("组0");
+    Click("组1");
+    EXPECT_EQ(TextOf(Stage()), "组0|组1|内容1");
+    Click("组1");
+    EXPECT_EQ(TextOf(Stage()), "组0|组1");
+    EXPECT_THAT(heard, testing::ElementsAre(true, false));
+}
+
+TEST_F(SmallComponentsTest, AnEffectsSpeedReachesItsAnimators) {
+    Node* effect = Node::Create("effect");
+    effect->Add<EffectTime>()->animators = {effect->Add<Animator>(), nullptr};
+    effect->Get<EffectTime>()->SetPlaySpeed(2);
+    EXPECT_EQ(effect->Get<Animator>()->speed, 2);
+}
+
+class ClickEventPermeateTest : public support::EngineTest {
+protected:
+    ClickEventPermeateTest() {
+        Show(R"(<Box>
+                  <Button name="left" anchor="left"/>
+                  <Button name="right" anchor="right"/>
+                  <Panel name="cover" component="ClickEventPermeate"/>
+                </Box>)");
+        for (const char* name : {"left", "right"}) {
+            Get<Button>(name)->onClick.Add(nullptr, [this, name] { clicked += name; });
+        }
+    }
+
+    void Allow(Node* target) { Get<ClickEventPermeate>("cover")->SetTarget(target); }
+
+    std::string clicked;
+};
+
+TEST_F(ClickEventPermeateTest, PassesOneTapToTheTargetWhichMayChooseTheNext) {
+    Get<Button>("left")->onClick.Add(nullptr, [this] { Allow(Find("right")); });
+    Allow(Find("left"));
+    for (const char* name : {"right", "left", "left", "right", "right"}) Click(PointOf(name));
+    EXPECT_EQ(clicked, "leftright");
+}
+
+TEST_F(ClickEventPermeateTest, APressThatSlidesOffOrJoinsAnotherFingerDoesNotClick) {
+    Allow(Find("left"));
+    Drag(PointOf("left"), PointOf("right"));
+    Get<Button>("left")->OnPointerEnter({});
+    EXPECT_FALSE(Get<Button>("left")->IsPressed());
+
+    Input::FeedPointerDown(PointOf("right"), MouseButton::Left, 0);
+    Input::FeedPointerDown(PointOf("left"), MouseButton::Left, 1);
+    Step();
+    Input::FeedPointerUp(PointOf("left"), MouseButton::Left, 1);
+    Step();
+    EXPECT_EQ(clicked, "");
+}
+
+TEST_F(ClickEventPermeateTest, ReachesATargetInTheWorldThroughItsParentsRelay) {
+    Node* building = Node::Create("building");
+    Node* roof = Node::Create("roof", building);
+    building->Add<PointerRelay>()->onClick.Add(nullptr, [this] { clicked += "building"; });
+    PointerRouter::Instance().SetWorldPicker(building, [roof](Vec2) { return roof; });
+    Allow(roof);
+    Click("cover");
+    Click("cover");
+    EXPECT_EQ(clicked, "building");
+}
+
+}  // namespace
+}  // namespace tyrsk
