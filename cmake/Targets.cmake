@@ -26,18 +26,22 @@ function(tyrsk_library name folder)
   endif()
 
   if(BUILD_SHARED_LIBS)
+    set(compiled ${name})
     add_library(${name} SHARED ${sources})
     set_target_properties(${name} PROPERTIES DEFINE_SYMBOL "")
   else()
     # Not an archive: the linker would drop the files that only register themselves.
-    add_library(${name} OBJECT ${sources})
-    target_link_libraries(${name} INTERFACE $<TARGET_OBJECTS:${name}>)
+    # Behind an interface: a program that linked the objects' own target would get them twice.
+    set(compiled ${name}_objects)
+    add_library(${compiled} OBJECT ${sources})
+    add_library(${name} INTERFACE)
+    target_link_libraries(${name} INTERFACE ${compiled} $<TARGET_OBJECTS:${compiled}>)
   endif()
-  target_link_libraries(${name} PUBLIC ${arg_USES})
+  target_link_libraries(${compiled} PUBLIC ${arg_USES})
   if(NOT arg_PCH)
     set(arg_PCH pch)
   endif()
-  target_precompile_headers(${name} REUSE_FROM ${arg_PCH})
+  target_precompile_headers(${compiled} REUSE_FROM ${arg_PCH})
 endfunction()
 
 # tyrsk_program(NAME FOLDER LIBRARY): FOLDER/main.cpp over its library.
