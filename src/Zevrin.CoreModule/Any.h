@@ -82,6 +82,8 @@ public:
     std::string ToString() const;
 
     bool operator==(const Any& other) const;
+    /// Identity: equal pointers or texts, or copies of one `Any`. Equal values that were stored apart are not the same.
+    bool IsSame(const Any& other) const { return mBox == other.mBox || (mBox && mBox->IsHandle() && *this == other); }
 
 private:
     struct Box {
@@ -89,6 +91,7 @@ private:
         virtual const std::type_info& Type() const = 0;
         /// `other` holds the same type.
         virtual bool Equals(const Box& other) const = 0;
+        virtual bool IsHandle() const = 0;
     };
 
     template <class T>
@@ -98,6 +101,10 @@ private:
         bool Equals([[maybe_unused]] const Box& other) const override {
             if constexpr (detail::HasEquality<T>()) return value == static_cast<const BoxOf&>(other).value;
             return false;
+        }
+        bool IsHandle() const override {
+            constexpr bool isSmartPointer = requires(const T& handle) { handle.operator->(), handle == nullptr; };
+            return std::is_pointer_v<T> || isSmartPointer || std::is_same_v<T, std::string>;
         }
         T value;
     };

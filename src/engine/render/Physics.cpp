@@ -38,6 +38,17 @@ std::optional<RaycastHit> Physics::Raycast(const Ray& ray, float maxDistance, ui
     return best;
 }
 
+size_t Physics::RaycastAll(const Ray& ray, float maxDistance, uint32_t layerMask, std::span<RaycastHit> results) {
+    size_t count = 0;
+    for (Collider* collider : Instance().colliders_.Items()) {
+        if (count == results.size()) break;
+        if (!IsOn(*collider, layerMask)) continue;
+        const std::optional<float> distance = collider->WorldSolid().Raycast(ray);
+        if (distance && *distance <= maxDistance) results[count++] = {collider, ray.PointAt(*distance), *distance};
+    }
+    return count;
+}
+
 size_t Physics::OverlapSphere(const Vec3& center, float radius, uint32_t layerMask, std::span<Collider*> results) {
     const Solid sphere{.center = center, .radius = radius};
     size_t count = 0;

@@ -28,7 +28,8 @@ public:
 
     /// The nearest collider on a layer of the mask. Of two that are level, the smaller: a building before the ground.
     static std::optional<RaycastHit> Raycast(const Ray& ray, float maxDistance, uint32_t layerMask);
-    /// Fills `results` from the front, as far as it reaches, and gives the count. The order means nothing.
+    /// These fill `results` from the front, as far as it reaches, and give the count. The order means nothing.
+    static size_t RaycastAll(const Ray& ray, float maxDistance, uint32_t layerMask, std::span<RaycastHit> results);
     static size_t OverlapSphere(const Vec3& center, float radius, uint32_t layerMask, std::span<Collider*> results);
 
 private:

@@ -120,7 +120,7 @@ void Node::WakeChildrenAsRoots() {
 }
 
 void Node::MakeTemplate() {
-    template_ = true;
+    template_ = dormant_ = true;
     SetActive(false);
 }
 

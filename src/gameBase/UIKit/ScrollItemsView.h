@@ -173,8 +173,10 @@ private:
     void Append(std::vector<Any> items, bool reversed);
     void Remove(int index, int count);
     void Bind(int index);
+    ScrollItemsViewItem* RowOf(int index) const { return GetItemControl<ScrollItemsViewItem>(index); }
 
     // ScrollItemsViewLayout.cpp
+    void AdoptChildren();
     void OnLateUpdate() override;
     void OnScrolled(Vec2 position);
     void LayOut();

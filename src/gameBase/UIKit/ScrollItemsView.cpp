@@ -1,0 +1,156 @@
+// The items, their binding and the selection. Layout and scrolling are in ScrollItemsViewLayout.cpp.
+
+#include "gameBase/UIKit/ScrollItemsView.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/scene/Declare.h"
+
+namespace tyrsk {
+
+using ListDirection = ScrollItemsView::Direction;
+ENUM_NAMES(ListDirection, TopToBottom, BottomToTop, LeftToRight, RightToLeft)
+
+namespace {
+
+void RequireIndex(int index, int last) {
+    if (index < 0 || index > last) throw ArgumentOutOfRangeError(Format("a list has no place {0}", index));
+}
+
+}  // namespace
+
+COMPONENT(ScrollItemsView, Component) {
+    FIELD(padding, direction, initCapacity, onSelect);
+    OPTIONAL(itemTemplate, emptyHint);
+}
+
+void ScrollItemsView::Replace(std::vector<Any> items) {
+    const int count = int(items.size());
+    if (count < ItemsCount()) DeleteItems(count, ItemsCount() - count);
+    itemsSource_.assign(std::move_iterator(items.begin()), std::move_iterator(items.end()));
+    RebindItemsControl();
+    RefreshItemsLayout();
+}
+
+void ScrollItemsView::Append(std::vector<Any> items, bool reversed) {
+    if (reversed) std::ranges::reverse(items);
+    itemsSource_.insert(itemsSource_.end(), std::move_iterator(items.begin()), std::move_iterator(items.end()));
+    RefreshItemsLayout();
+}
+
+void ScrollItemsView::InsertItem(int index, Any item) {
+    RequireIndex(index, ItemsCount());
+    itemsSource_.insert(itemsSource_.begin() + index, std::move(item));
+    for (Slot& slot : slots_) {
+        if (slot.index >= index) slot = {slot.control, slot.index + 1, true};
+    }
+    RefreshItemsLayout();
+}
+
+void ScrollItemsView::SetItem(int index, Any item, bool isRefreshItemsLayout) {
+    if (!Has(index)) return;
+    itemsSource_[index] = std::move(item);
+    TryRebindItem(index, isRefreshItemsLayout);
+}
+
+void ScrollItemsView::DeleteItem(int index) {
+    RequireIndex(index, ItemsCount() - 1);
+    DeleteItems(index, 1);
+}
+
+bool ScrollItemsView::DeleteItem(const Any& data) {
+    const int index = GetItemSourceIndex(data);
+    if (index >= 0) DeleteItem(index);
+    return index >= 0;
+}
+
+void ScrollItemsView::DeleteItems(int index, int count) {
+    RequireIndex(index, ItemsCount());
+    if (selectedIndex_ >= index && selectedIndex_ - index < count) SetSelectedIndex(-1);
+    // Measured only now, as whoever heard of the selection may have changed the list.
+    Remove(index, std::min(count, ItemsCount() - index));
+}
+
+void ScrollItemsView::DeleteAllItem() {
+    if (selectedIndex_ >= 0) SetSelectedIndex(-1);
+    Remove(0, ItemsCount());
+}
+
+void ScrollItemsView::Remove(int index, int count) {
+    RefreshItemsLayout();
+    if (count <= 0) return;
+    itemsSource_.erase(itemsSource_.begin() + index, itemsSource_.begin() + index + count);
+    for (Slot& slot : slots_) {
+        if (slot.index < index) continue;
+        slot.index = slot.index < index + count ? kFree : slot.index - count;
+        slot.shifted = slot.index != kFree;
+    }
+    for (size_t i = 0; i < slots_.size(); ++i) {
+        if (slots_[i].index == kFree && slots_[i].control) slots_[i].control->SetActive(false);
+    }
+}
+
+int ScrollItemsView::GetItemSourceIndex(const Any& item) const {
+    int index = ItemsCount() - 1;
+    while (index >= 0 && !itemsSource_[index].IsSame(item)) --index;
+    return index;
+}
+
+Node* ScrollItemsView::GetItemControl(int index) const {
+    if (!Has(index)) return nullptr;
+    const auto slot = std::ranges::find(slots_, index, &Slot::index);
+    return slot != slots_.end() && slot->control ? slot->control->GetNode() : nullptr;
+}
+
+Node* ScrollItemsView::GetItemControlByItemSource(const Any& item) const {
+    if (!item.HasValue()) return nullptr;
+    return GetItemControl(int(std::find(itemsSource_.begin(), itemsSource_.end(), item) - itemsSource_.begin()));
+}
+
+bool ScrollItemsView::TryRebindItem(int itemIndex, bool isRefreshItemsLayout) {
+    if (!Has(itemIndex)) return false;
+    Bind(itemIndex);
+    if (isRefreshItemsLayout) RefreshItemsLayout();
+    return true;
+}
+
+void ScrollItemsView::RebindItemsControl() {
+    std::vector<int> indices;
+    for (const Slot& slot : slots_) indices.push_back(slot.index);
+    std::ranges::sort(indices, std::greater());
+    for (const int index : indices) Bind(index);
+}
+
+void ScrollItemsView::Bind(int index) {
+    Node* control = GetItemControl(index);
+    if (!control) return;
+    std::ranges::find(slots_, index, &Slot::index)->shifted = false;
+    control->SetName(std::to_string(index));
+    const Any item = itemsSource_[index];  // a copy, as the row may change the list
+    if (auto* row = control->Get<ScrollItemsViewItem>()) row->BindingData(index, item, index == selectedIndex_);
+    itemBinding(control, index, item);
+}
+
+void ScrollItemsView::CollectFreeItemControl() {
+    const auto controlNode = [](const Slot& slot) { return slot.control ? slot.control->GetNode() : nullptr; };
+    for (Node* child : GetNode()->Children()) {
+        Box* box = Box::Of(child);
+        if (box == itemTemplate.Get() && box) continue;
+        const auto slot = std::ranges::find(slots_, child, controlNode);
+        if (slot != slots_.end() && slot->index != kFree) continue;
+        if (slot == slots_.end() && box) slots_.push_back({box});
+        child->SetActive(false);
+    }
+}
+
+void ScrollItemsView::SetSelectedIndex(int index) {
+    if (ScrollItemsViewItem* row = RowOf(std::exchange(selectedIndex_, index))) row->OnSelectedChanged(false);
+    if (ScrollItemsViewItem* row = RowOf(index)) row->OnSelectedChanged(true);
+    OnSelectIndexChanged(index);
+    onSelect(index);
+}
+
+}  // namespace tyrsk

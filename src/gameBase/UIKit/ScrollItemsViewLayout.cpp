@@ -1,0 +1,162 @@
+// The half of ScrollItemsView that places controls and follows the scroll view.
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/ui/Mask.h"
+#include "engine/ui/ScrollView.h"
+#include "gameBase/UIKit/ScrollItemsView.h"
+
+namespace tyrsk {
+namespace {
+
+void PinToBottomLeft(Box& box) {
+    box.SetFloating(true);
+    box.SetAnchor({0, 0});
+    box.SetPivot({0, 0});
+}
+
+/// The viewport's rectangle from the bottom left of `content`. It goes by the local placements between the two, since
+/// those above may have no inverse: a window grows from nothing as it opens.
+Rect SeenFrom(const Box& content, const Box& viewport) {
+    Vec2 origin = content.LocalRect().Min();
+    Vec2 scale{1};
+    for (const Node* node = content.GetNode(); node && node != viewport.GetNode(); node = node->Parent()) {
+        origin = origin * Vec2(node->LocalScale()) + Vec2(node->LocalPosition());
+        scale *= Vec2(node->LocalScale());
+    }
+    if (scale.x <= 0 || scale.y <= 0) return content.LocalRect();
+    const Rect view = viewport.LocalRect();
+    return Rect::FromMinMax((view.Min() - origin) / scale, (view.Max() - origin) / scale);
+}
+
+}  // namespace
+
+void ScrollItemsView::OnCreate() {
+    box_ = GetNode()->GetOrAdd<Box>();
+    if (Mask* mask = GetNode()->FindInParents<Mask>()) viewport_ = mask->GetBox();
+    (viewport_ ? viewport_ : box_)->onResized.Add(this, [this] { ResetRefreshItemsLayout(); });
+
+    scrollRect_ = GetNode()->FindInParents<ScrollView>();
+    if (scrollRect_) scrollRect_->onChange.Add(this, [this](Vec2 position) { OnScrolled(position); });
+    EnableScroll(IsDirectionHorizontal(), IsDirectionVertical());
+
+    AdoptChildren();
+    if (initCapacity > 0) itemsSource_.reserve(initCapacity);
+}
+
+void ScrollItemsView::AdoptChildren() {
+    if (!itemTemplate && GetNode()->ChildCount() > 0) itemTemplate = Box::Of(GetNode()->Child(0));
+    if (itemTemplate) {
+        itemTemplate->SetActive(false);
+        PinToBottomLeft(*itemTemplate);
+    }
+    CollectFreeItemControl();
+}
+
+ScrollView* ScrollItemsView::ScrollRect() const {
+    return scrollRect_.Get();
+}
+
+Vec2 ScrollItemsView::GetScrollPosition() const {
+    return needSetScrollPosition_.value_or(scrollRect_ ? scrollRect_->NormalizedPosition() : Vec2(0));
+}
+
+void ScrollItemsView::EnableScroll(bool horizontal, bool vertical) {
+    if (!scrollRect_) return;
+    scrollRect_->horizontal &= horizontal;
+    scrollRect_->vertical &= vertical;
+}
+
+Vec2 ScrollItemsView::ViewportSize() const {
+    if (viewport_) return viewport_->ContentRect().Size();
+    return box_ ? box_->Size() : Vec2(0);
+}
+
+void ScrollItemsView::ResetRefreshItemsLayout() {
+    itemsBound_.clear();
+    RefreshItemsLayout();
+}
+
+void ScrollItemsView::OnLateUpdate() {
+    if (bItemsLayoutDirty_) LayOut();
+    if (needSetScrollPosition_ && scrollRect_) {
+        scrollRect_->SetNormalizedPosition(*std::exchange(needSetScrollPosition_, std::nullopt));
+    }
+}
+
+void ScrollItemsView::OnScrolled(Vec2 position) {
+    // The places are out of date while a layout is due, and that will show what is in sight.
+    if (!bItemsLayoutDirty_) ShowVisible();
+    onScrollValueChanged(position);
+}
+
+void ScrollItemsView::LayOut() {
+    box_->LayOutNow();
+    // A viewport that fits its content is resized by the first pass, which calls for a second.
+    for (int pass = 0; pass < 2 && std::exchange(bItemsLayoutDirty_, false); ++pass) {
+        std::vector<Rect> bounds(itemsSource_.size());
+        viewSize_ = ResetItemsBound(bounds);
+        itemsBound_ = std::move(bounds);
+        IsDirectionVertical() ? box_->SetHeight(viewSize_.y) : box_->SetWidth(viewSize_.x);
+        box_->LayOutNow();
+    }
+    if (emptyHint) emptyHint->SetActive(itemsSource_.empty());
+    for (size_t i = 0; i < slots_.size(); ++i) {
+        Place(slots_[i]);
+        if (slots_[i].shifted) Bind(slots_[i].index);
+    }
+    ShowVisible();
+}
+
+ScrollItemsView::Run ScrollItemsView::VisibleRun() const {
+    if (!viewport_) return {0, int(itemsBound_.size())};
+    const Rect view = SeenFrom(*box_, *viewport_);
+    const int axis = Axis();
+    const auto isAbove = [&](const Rect& item) { return item.Min()[axis] >= view.Max()[axis]; };
+    const auto isBelow = [&](const Rect& item) { return item.Max()[axis] <= view.Min()[axis]; };
+    const auto isBefore = [&](const Rect& item) { return IsDescending() ? isAbove(item) : isBelow(item); };
+    const auto isNotAfter = [&](const Rect& item) { return !(IsDescending() ? isBelow(item) : isAbove(item)); };
+    const auto begin = std::partition_point(itemsBound_.begin(), itemsBound_.end(), isBefore);
+    const auto end = std::partition_point(begin, itemsBound_.end(), isNotAfter);
+    return {int(begin - itemsBound_.begin()), int(end - itemsBound_.begin())};
+}
+
+void ScrollItemsView::ShowVisible() {
+    std::erase_if(slots_, [](const Slot& slot) { return !slot.control; });
+    const Run run = VisibleRun();
+    // The limits are read anew each time round: a row may change the list as it is bound.
+    for (int index = run.begin; index < run.end && Has(index) && index < int(itemsBound_.size()); ++index) {
+        if (itemsBound_[index] == Rect{} || GetItemControl(index)) continue;
+        Slot* slot = TakeSlot(run);
+        if (!slot) return;
+        slot->index = index;
+        Place(*slot);
+        slot->control->SetActive(true);
+        Bind(index);
+    }
+}
+
+ScrollItemsView::Slot* ScrollItemsView::TakeSlot(Run run) {
+    // A free control goes first, then that of the first item after the run, wrapping round to the start.
+    Slot* best = nullptr;
+    const auto distance = [&](const Slot& slot) { return (slot.index - run.end + ItemsCount()) % ItemsCount(); };
+    for (Slot& slot : slots_) {
+        if (!slot.control || (slot.index >= run.begin && slot.index < run.end)) continue;
+        if (slot.index == kFree) return &slot;
+        if (!best || distance(slot) < distance(*best)) best = &slot;
+    }
+    if (best || !itemTemplate) return best;
+    Box* control = Box::Of(itemTemplate->GetNode()->Clone(GetNode()));
+    return &slots_.emplace_back(Slot{control});
+}
+
+void ScrollItemsView::Place(const Slot& slot) {
+    if (!slot.control || slot.index == kFree || slot.index >= int(itemsBound_.size())) return;
+    const Rect bound = itemsBound_[slot.index];
+    PinToBottomLeft(*slot.control);
+    slot.control->SetSize(bound.Size());
+    slot.control->SetAnchoredPosition(bound.Min());
+}
+
+}  // namespace tyrsk
