@@ -147,6 +147,9 @@ private:
     std::shared_ptr<GameItemGrid> RequireGrid(int32_t conType, int32_t index, int32_t dwId) const;
     std::shared_ptr<GameItemGrid> InitialGrid(const tagItem& item) const;
     std::shared_ptr<GameItemGrid> FindWornEquip(int32_t roleId, int64_t serial) const;
+    /// Looks whether the repair dot, if it is lit, can go out.
+    void RecheckRepairRedPoint() const;
+    /// False, with nothing changed, when an item would be lost or doubled.
     bool ApplyMoves(ItemMove& first, ItemMove& second);
     void OnItemChanged(const GameItemGrid& grid);
 

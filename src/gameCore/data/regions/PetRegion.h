@@ -102,6 +102,7 @@ public:
 private:
     /// True when the pet is new to the list. Nobody is told.
     bool ListPet(const pet::tagPetInfo& info);
+    void OnPetListed(int32_t petId, bool isNew);
     void NotifyWithHotFix(void (PetListener::*notice)(int32_t), const char* hotFixMethod, int32_t petId);
 
     ListenerList<PetListener> petListeners;

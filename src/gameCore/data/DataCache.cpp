@@ -1,0 +1,79 @@
+#include "gameCore/data/DataCache.h"
+
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Strings.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameConfigs/tables/WorldLevel.h"
+#include "gameProtocal/tyrsk/Money.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+
+namespace tyrsk {
+
+namespace {
+
+std::optional<std::string> ExpRatioText(int32_t level, int32_t worldLevel) {
+    if (worldLevel <= level) return "100";
+    const auto* row = config::WorldLevel::Find(level);
+    if (!row) return std::nullopt;
+    return std::to_string(row->upExp);
+}
+
+std::optional<std::string> AttributeText(const BaseRoleSync& role, const std::string& key) {
+    const std::optional<int32_t> index = TryParseInt(key);
+    if (!index || *index < 0 || *index >= std::ssize(role.nAtt)) return std::nullopt;
+    const bool isPercent = std::ranges::count(GAMECFG::Instance().showPercentAtt, *index) > 0;
+    return std::to_string(role.nAtt[*index] / (isPercent ? 100 : 1));
+}
+
+}  // namespace
+
+DataCache::DataCache() = default;
+DataCache::~DataCache() = default;
+
+void DataCache::ClearInstance() {
+    Runtime::Current().Remove<DataCache>();
+    Instance();
+}
+
+void DataCache::ClearData() {
+    // TODO(data): the arena ranking and the black, brother, foe, friend and mentor lists become absent
+    ClearBuffList();
+    ClearOtherBuffList();
+    ClearCoinData();
+    ClearRoleData();
+    ClearItemsData();
+    ClearPetData();
+    // TODO(data): ClearTeamData, the title list, ClearQuestData, ClearSkillData, ClearShopData, ClearPurchaseShopData
+}
+
+std::optional<std::string> DataCache::GetValue(const std::string& key) {
+    const auto player = PlayerRoleAttData();
+    if (!player) return std::nullopt;
+    const BaseRoleSync& role = player->baseRole;
+    const auto money = PlayerMoney();
+    const auto* level = config::RoleLevelUp::Find(role.nLevel);
+
+    if (key == "prof" && Constants::ProfNames.Find(player->eClassType)) return playerProfName();
+    if (key == "pkv") return std::to_string(player->iPKValue);
+    if (key == "credit" && money) return std::to_string(money->n32Exploit);
+    if (key == "bindyuanbao" && money) return std::to_string(money->nBagDiamond);
+    if (key == "lv") return std::to_string(role.nLevel);
+    if (key == "w_lv") return std::to_string(player->nWorldLevel);
+    if (key == "curExp") return std::to_string(role.nCurLevelExp);
+    if (key == "expRatio") return ExpRatioText(role.nLevel, player->nWorldLevel);
+    if (key == "maxExp" && level) return std::to_string(level->exp);
+    if (key == "roleWeight") return std::to_string(currentRoleWeight());
+    if (key == "bagWeight") return std::to_string(currentBagWeight());
+    if (key == "brotherhood") return std::to_string(player->nBrotherhood);
+    if (key == "nBrotherFriendship") return std::to_string(player->nBrotherFriendship);
+    // TODO(data): if (key == "brotherDesc") return GetOtherBrotherDesc(player->byBrotherPos, role.bySex);
+    return AttributeText(role, key);
+}
+
+void DataCache::RequestInitState(int32_t eType) { NetManager::Send(NET_SIC_get_role_init_state{.eType = eType}); }
+
+}  // namespace tyrsk

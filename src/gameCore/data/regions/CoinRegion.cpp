@@ -1,0 +1,121 @@
+#include "gameCore/data/regions/CoinRegion.h"
+
+
+#include "Zevrin.CoreModule/Format.h"
+#include "gameBase/HotFix.h"
+#include "gameConfigs/Constants.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/GameFloatingTips.h"
+#include "gameProtocal/tyrsk/Money.h"
+
+namespace tyrsk {
+
+namespace {
+
+/// The currency's picture in the sprite sheet of rich text.
+int32_t SpriteOf(uint8_t coinType) {
+    switch (coinType) {
+        case Constants::ECCT_BagSilver: return 0;
+        case Constants::ECCT_BagBindSilver: return 1;
+        case Constants::ECCT_BaiBaoYuanBao: return 2;
+        case Constants::ECCT_BagDiamond: return 3;
+        case Constants::ECCT_ExchangeVolume: return 4;
+        default: return 5;
+    }
+}
+
+void ShowGain(uint8_t coinType, int64_t change) {
+    const auto ui = GameUI::Instance();
+    if (change <= 0 || !ui || !ui->floatingTips) return;
+    ui->floatingTips->Show(Format("获得<sprite={1}><color=#00F000>{0}", change, SpriteOf(coinType)));
+}
+
+}  // namespace
+
+int64_t CoinRegion::GetCoinNum(int32_t coinType) const {
+    if (!_playerMoney) return 0;
+    switch (coinType) {
+case Constants::ECCT_BagSilver: return _playerMoney->n64BagSilver;
+case Constants::ECCT_BagDiamond: return _playerMoney->nBagDiamond;
+case Constants::ECCT_Library: return _playerMoney->n64WareSilver;
+case Constants::ECCT_BaiBaoYuanBao: return _playerMoney->nBaiBaoYuanBao;
+case Constants::ECCT_ExchangeVolume: return _playerMoney->nExchangeVolume;
+case Constants::ECCT_BagBindSilver: return _playerMoney->n64BagBindSilver;
+case Constants::ECCT_Exploits: return _playerMoney->n32Exploit;
+case Constants::ECCT_RechargeGift: return _playerMoney->nRechargeGift;
+default: return 0;
+    }
+}
+
+void CoinRegion::TryRequestMoney() {
+    if (!_playerMoney) DataCache::RequestInitState(Constants::ERIT_Money);
+}
+
+void CoinRegion::InitMoney(const NET_SIS_get_role_init_state_money& data) {
+    _playerMoney = std::make_shared<NET_SIS_get_role_init_state_money>(data);
+    coinListeners.Notify(&CoinListener::OnRoleCoinDataInited);
+}
+
+void CoinRegion::UpdateMoney(const NET_SIS_bag_silver& data) {
+    if (!_playerMoney) return;
+    const uint8_t coinType = data.bBind ? Constants::ECCT_BagBindSilver : Constants::ECCT_BagSilver;
+    (data.bBind ? _playerMoney->n64BagBindSilver : _playerMoney->n64BagSilver) = data.n64CurSilver;
+    OnRoleCoinChanged(coinType, data.n64ChangeSilver, data.n64CurSilver);
+    ShowGain(coinType, data.n64ChangeSilver);
+}
+
+void CoinRegion::UpdateMoney(const NET_SIS_bag_yuanbao& data) {
+if (!_playerMoney) return;
+_playerMoney->nBagDiamond = data.nCurYuanBao;
+OnRoleCoinChanged(Constants::ECCT_BagDiamond, data.nChangeYuanBao, data.nCurYuanBao);
+ShowGain(Constants::ECCT_BagDiamond, data.nChangeYuanBao);
+}
+
+void CoinRegion::UpdateMoney(const NET_SIS_ware_silver& data) {
+if (!_playerMoney) return;
+_playerMoney->n64WareSilver = data.nCurSilver;
+ShowGain(Constants::ECCT_Library, data.nChangeSilver);
+OnRoleCoinChanged(Constants::ECCT_Library, data.nChangeSilver, data.nCurSilver);
+}
+
+void CoinRegion::UpdateMoney(const NET_SIS_baibao_yuanbao& data) {
+if (!_playerMoney) return;
+_playerMoney->nBaiBaoYuanBao = data.nCurYuanBao;
+OnRoleCoinChanged(Constants::ECCT_BaiBaoYuanBao, data.nChangeYuanBao, data.nCurYuanBao);
+ShowGain(Constants::ECCT_BaiBaoYuanBao, data.nChangeYuanBao);
+}
+
+void CoinRegion::UpdateMoney(const NET_SIS_present_point& data) {
+if (!_playerMoney) return;
+_playerMoney->nExchangeVolume = data.nCurExVolume;
+OnRoleCoinChanged(Constants::ECCT_ExchangeVolume, data.nChangeExVolume, data.nCurExVolume);
+ShowGain(Constants::ECCT_ExchangeVolume, data.nChangeExVolume);
+}
+
+void CoinRegion::UpdateMoney(const NET_SIS_exploits& data) {
+if (!_playerMoney) return;
+_playerMoney->n32Exploit = data.n32CurExploits;
+_playerMoney->nTotalPrestige = data.nTotalPrestige;
+OnRoleCoinChanged(Constants::ECCT_Exploits, data.n32ChangeExploits, data.n32CurExploits);
+ShowGain(Constants::ECCT_Exploits, data.n32ChangeExploits);
+}
+
+
+void CoinRegion::UpdateMoney(const NET_SIS_CurrencyChange& data) {
+    if (!_playerMoney) return;
+    if (data.byType == Constants::ECCT_RechargeGift) {
+        _playerMoney->nRechargeGift = data.nCurrency;
+        ShowGain(data.byType, data.nChangeCurrency);
+    }
+    OnRoleCoinChanged(data.byType, data.nChangeCurrency, data.nCurrency);
+}
+
+void CoinRegion::OnRoleCoinChanged(uint8_t coinType, int64_t coinChangedValue, int64_t currentValue) {
+    coinListeners.Notify(&CoinListener::OnRoleCoinChanged, coinType, coinChangedValue);
+    if (const auto hotFix = HotFix::Current()) {
+        hotFix->InvokeMainMethod("OnMoneyChange", coinType, currentValue, coinChangedValue);
+    }
+}
+
+}  // namespace tyrsk

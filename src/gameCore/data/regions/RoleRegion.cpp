@@ -1,0 +1,294 @@
+#include "gameCore/data/regions/RoleRegion.h"
+
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "gameConfigs/Constants.h"
+#include "gameCore/character/RoleRecord.h"
+#include "gameCore/data/DataCache.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameProtocal/tyrsk/UnitState.h"
+#include "gameProtocal/tyrsk/hero/Hero.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
+
+namespace tyrsk {
+
+// Queries
+
+std::shared_ptr<BaseRoleSync> RoleRegion::ControllorRoleData() const {
+    return _controllorBaseRoleData ? GetRoleData(ControllorId()) : nullptr;
+}
+
+int32_t RoleRegion::ControllorId() const { return _controllorBaseRoleData ? _controllorBaseRoleData->dwId : 0; }
+
+std::shared_ptr<BaseRoleSync> RoleRegion::GetRoleData(int32_t dwId) const {
+    const auto* role = _roleDatas.Find(ResolveRoleId(dwId));
+    return role ? *role : nullptr;
+}
+
+std::shared_ptr<BaseRoleSync> RoleRegion::GetOtherRoleData(int32_t dwId) const {
+    const auto* role = otherRoleDatas.Find(dwId);
+    return role ? *role : nullptr;
+}
+
+std::vector<std::shared_ptr<BaseRoleSync>> RoleRegion::GetRoleDatasWithoutDead() const {
+    std::vector<std::shared_ptr<BaseRoleSync>> living;
+    for (const auto& [id, role] : _roleDatas) {
+        if (!(role->dwState & Constants::ES_Dead)) living.push_back(role);
+    }
+    return living;
+}
+
+int32_t RoleRegion::GetDeadRoleNum() const {
+    return static_cast<int32_t>(_roleDatas.size() - GetRoleDatasWithoutDead().size());
+}
+
+int32_t RoleRegion::GetAttValue(int32_t attIdx, int32_t dwId) const {
+    const auto role = GetRoleData(dwId);
+    return role ? AttValue(*role, attIdx) : 0;
+}
+
+int32_t RoleRegion::GetAttValue(ActorAttrType type, int32_t dwId) const {
+    return GetAttValue(static_cast<int32_t>(type), dwId);
+}
+
+bool RoleRegion::IsOwnFamily(const BaseRoleSync& role) const {
+    return !_playerBaseRoleData || role.nForceId == _playerBaseRoleData->nForceId;
+}
+
+// Whole records
+
+void RoleRegion::TryRequestPlayerRoleAttData() {
+    if (_playerBaseRoleData) return;
+    // TODO(data): PlayerSetting::RequestFromServer()
+    DataCache::RequestInitState(Constants::ERIT_Att);
+    DataCache::RequestInitState(Constants::ERIT_Other);
+}
+
+void RoleRegion::InitRoleAttData(const NET_SIS_get_role_init_state_att& data) {
+    const BaseRoleSync& role = data.baseRole;
+    if (!_playerRoleAttData || playerRoleId() != role.dwId) {
+        _playerRoleAttData = std::make_shared<NET_SIS_get_role_init_state_att>();
+    }
+    *_playerRoleAttData = data;
+    _playerBaseRoleData = {_playerRoleAttData, &_playerRoleAttData->baseRole};
+    _controllorBaseRoleData = _playerBaseRoleData;
+    _playerRoleName = role.szName.Text();
+    // TODO(data): DataPool::SetRoleName(role.dwId, _playerRoleName)
+
+    DataCache& cache = DataCache::Instance();
+    cache.InitRoleBuff(role.dwId, role.Buff);
+    // TODO(data): cache.InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
+    // TODO(data): if (hadGuild()) DataPool::RequestGuildName(data.dwGuildID)
+    StoreRole(_playerBaseRoleData);
+    roleDataListeners.Notify(&RoleDataListener::OnRoleDataInited, role.dwId);
+}
+
+void RoleRegion::InitRoleAttData(const pet::NET_SIS_init_all_pet_info& data) {
+    DataCache& cache = DataCache::Instance();
+    for (const pet::tagPetInfo& info : data.sInfo) {
+        const BaseRoleSync& role = info.baseRole;
+        // TODO(data): cache.InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
+        cache.InitAllItemContainers(role.dwId);
+    }
+    cache.InitPetList(data.sInfo);
+}
+
+void RoleRegion::UpdateRoleBaseData(const BaseRoleSync& data) {
+    std::shared_ptr<BaseRoleSync> record;
+    if (IsOwnFamily(data)) {
+        if (const auto pet = DataCache::Instance().GetPet(data.dwId)) record = {pet, &pet->baseRole};
+        else if (const auto* held = _roleDatas.Find(data.dwId)) record = *held;
+    }
+    if (!record) record = std::make_shared<BaseRoleSync>();
+    *record = data;
+    StoreRole(record);
+}
+
+void RoleRegion::UpdateRoleBaseData(const pet::tagPetInfo& info) {
+    const BaseRoleSync& role = info.baseRole;
+    DataCache& cache = DataCache::Instance();
+    const bool own = IsOwnFamily(role);
+    if (own) cache.InitAllItemContainers(role.dwId);
+    UpdateRoleBaseData(role);
+    if (own) cache.InitRoleBuff(role.dwId, role.Buff);
+}
+
+void RoleRegion::UpdateRoleBaseDataSync(const BaseRoleSync& data) {
+    if (_playerBaseRoleData && data.dwId == playerRoleId()) *_playerBaseRoleData = data;
+    UpdateRoleBaseData(data);
+    DataCache& cache = DataCache::Instance();
+    if (IsOwnFamily(data) && cache.GetPet(data.dwId)) cache.OnPetDataUpdated(data.dwId);
+}
+
+void RoleRegion::RemoveRoleData(int32_t dwId) {
+    if (_roleDatas.erase(dwId)) roleDataListeners.Notify(&RoleDataListener::OnRoleDataRemove, dwId);
+    otherRoleDatas.erase(dwId);
+    DataCache& cache = DataCache::Instance();
+    // TODO(data): cache.RemoveFetus(dwId);
+    cache.UnlistPet(dwId);
+}
+
+void RoleRegion::ShareRoleData(const std::shared_ptr<BaseRoleSync>& record) {
+    auto* held = _roleDatas.Find(record->dwId);
+    if (!held || *held == _playerBaseRoleData) return;
+    if (_controllorBaseRoleData == *held) _controllorBaseRoleData = record;
+    *held = record;
+}
+
+void RoleRegion::ClearRoleData() {
+    _playerRoleAttData.reset();
+    _playerBaseRoleData.reset();
+    _controllorBaseRoleData.reset();
+    _roleDatas.clear();
+    otherRoleDatas.clear();
+}
+
+void RoleRegion::StoreRole(const std::shared_ptr<BaseRoleSync>& record) {
+    const bool own = IsOwnFamily(*record);
+    (own ? _roleDatas : otherRoleDatas).insert_or_assign(record->dwId, record);
+    if (own) OnRoleDataUpdate(record->dwId);
+}
+
+// Fields of an own role
+
+void RoleRegion::UpdateAttData(int32_t attType, int32_t attValue, int32_t dwId) {
+    const auto role = GetRoleData(dwId);
+    if (!role) return;
+    if (attType < 0 || attType >= std::ssize(role->nAtt)) {
+        Logger::Warn("Role {0} has no attribute {1}", role->dwId, attType);
+        return;
+    }
+    role->nAtt[attType] = attValue;
+    StoreRole(role);
+    roleDataListeners.Notify(&RoleDataListener::OnRoleAttChanged, dwId, attType, attValue);
+}
+
+void RoleRegion::UpdateRoleAttData(const NET_SIS_single_role_att_change& data) {
+    UpdateAttData(data.eType, data.nValue, data.dw_role_id);
+}
+
+void RoleRegion::UpdateRoleAttData(const NET_SIS_mutiple_role_att_change& data) {
+    for (const tagRoleAttValue& att : data.value) UpdateAttData(att.eType, att.nValue, data.dw_role_id);
+}
+
+void RoleRegion::UpdateRoleExpData(const NET_SIS_change_role_exp& data) {
+    const auto role = GetRoleData(data.dwHeroId);
+    if (!role) return;
+    role->nCurLevelExp = data.nExp;
+    StoreRole(role);
+    roleDataListeners.Notify(&RoleDataListener::OnRoleExpChanged, data.dwHeroId);
+}
+
+void RoleRegion::UpdateRoleLevelData(const NET_SIS_change_role_level& data) {
+    const auto role = GetRoleData(data.dw_role_id);
+    if (!role) return;
+    // TODO(social): when data.nLevel > role->nLevel, ChatSimpleView::AddChatItem on channel 9 of GetFormatValue(
+    // "roleLvBreakthrough", role id, role name, lvDes of the new level's RoleLevelUp row or "" without one)
+    role->nLevel = data.nLevel;
+    role->nCurLevelExp = data.nCurExp;
+    StoreRole(role);
+    roleDataListeners.Notify(&RoleDataListener::OnRoleLevelChanged, role->dwId);
+    // TODO(data): DataCache::Instance().OnQuestPlayerRoleLevelChanged();
+}
+
+void RoleRegion::UpdateRoleState(const NET_SIS_set_state& data) {
+    const auto role = GetRoleData(data.dw_role_id);
+    if (!role) return;
+    role->dwState = data.eState;
+    // TODO(character): with ES_Dead set, GameUI::CloseView("RoleInfoView") when that view is open and shows this role
+    OnRoleStateChanged(data.dw_role_id);
+}
+
+void RoleRegion::UpdateRoleSpecialState(int32_t roleID, int32_t state) {
+    const auto role = GetRoleData(roleID);
+    if (!role) return;
+    role->dwSpecialState = state;
+    roleDataListeners.Notify(&RoleDataListener::OnRoleSpecialStateChanged, roleID);
+}
+
+void RoleRegion::UpdateRoleBaseData(int32_t dwRoleId, int32_t nType, int32_t nValue) {
+    const auto* held = _roleDatas.Find(dwRoleId);
+    if (!held) return;
+    BaseRoleSync& role = **held;
+    if (nType == Constants::ERA_Merit && _playerRoleAttData) _playerRoleAttData->nMerit = nValue;
+    if (nType == Constants::ERA_Age) role.nAge = nValue;
+    if (nType == Constants::ERA_Flair) role.nFlair = nValue;
+    if (nType == Constants::ERA_WorkState) role.nWorkState = nValue;
+    if (nType == Constants::ERA_BirthChild) role.dwBirthChild = 0;
+    OnRoleDataUpdate(dwRoleId);
+}
+
+void RoleRegion::AddChild(int32_t dwId, int32_t dwChildId) {
+    const auto role = GetRoleData(dwId);
+    if (!role) return;
+    role->childs.push_back(dwChildId);
+    StoreRole(role);
+}
+
+void RoleRegion::UpdateSpouse(int32_t dwId, int32_t spouseID) {
+    const auto role = GetRoleData(dwId);
+    if (!role) return;
+    role->dwSpouseID = spouseID;
+    StoreRole(role);
+}
+
+void RoleRegion::ChangeName(const hero::NET_S2C_hero_change_name& data) {
+    if (const auto role = GetRoleData(data.dwHeroId)) {
+        role->szName = data.szName;
+        StoreRole(role);
+        OnRoleDataUpdate(data.dwHeroId);
+    }
+    // A pet of the initial list need not be an own role.
+    DataCache& cache = DataCache::Instance();
+    if (const auto pet = cache.GetPet(data.dwHeroId)) {
+        pet->baseRole.szName = data.szName;
+        cache.OnPetNameChanged(data.dwHeroId);
+    }
+}
+
+void RoleRegion::RemoveTalent(int32_t nRoleId, int32_t nTalentId) {
+    const auto role = GetRoleData(nRoleId);
+    if (!role || role->sTalent.empty()) return;
+    const auto held = std::ranges::find(role->sTalent, nTalentId, &dulm::TalentSync::id);
+    if (held != role->sTalent.end()) *held = {};
+    OnRoleDataUpdate(role->dwId);
+}
+
+void RoleRegion::AddTalent(int32_t nRoleId, const dulm::TalentSync& talent) {
+    const auto role = GetRoleData(nRoleId);
+    if (!role) return;
+    const auto held = std::ranges::find(role->sTalent, talent.id, &dulm::TalentSync::id);
+    if (held != role->sTalent.end()) *held = talent;
+    else role->sTalent.push_back(talent);
+    OnRoleDataUpdate(role->dwId);
+}
+
+void RoleRegion::ChangeRoot(int32_t nRoleId, const dulm::S2C_ChangeRoot& data) {
+    const auto role = GetRoleData(nRoleId);
+    if (!role) return;
+    role->nRoot = data.nRoot;
+    role->nRootAttr = data.nRootAttr;
+    role->nRootValue = data.nRootValue;
+    OnRoleDataUpdate(role->dwId);
+}
+
+void RoleRegion::ChangeProfession(int32_t nRoleId, const dulm::S2C_UpdateProfessionData& recv) {
+    const auto role = GetRoleData(nRoleId);
+    if (!role) return;
+    const int32_t slot = recv.data.nId / kProfessionIdsPerCategory - 1;
+    if (slot < 0 || slot >= std::ssize(role->profession)) {
+        Logger::Warn("Profession {0} belongs to no category", recv.data.nId);
+        return;
+    }
+    role->profession[slot] = recv.data;
+    OnRoleDataUpdate(role->dwId);
+    // TODO(social): when the slot's nId was lower before, ChatSimpleView::AddChatItem on channel 9 of GetFormatValue(
+    // "roleLifeBreakthrough", role id, role name, name of the new id's LifeProfessionInfo row or "" without one)
+}
+
+void RoleRegion::OnRoleStateChanged(int32_t dwId) { roleDataListeners.Notify(&RoleDataListener::OnRoleStateChanged, dwId); }
+
+void RoleRegion::OnRoleDataUpdate(int32_t dwId) { roleDataListeners.Notify(&RoleDataListener::OnRoleDataUpdate, dwId); }
+
+}  // namespace tyrsk

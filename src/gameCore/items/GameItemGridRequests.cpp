@@ -1,0 +1,153 @@
+#include "gameCore/items/GameItemGrid.h"
+
+
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/items/ItemUseRules.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/ItemActions.h"
+#include "gameProtocal/tyrsk/ItemContainers.h"
+#include "gameProtocal/tyrsk/equip/Equip.h"
+#include "gameProtocal/tyrsk/item/Item.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
+#include "gameProtocal/tyrsk/skill/Skill.h"
+
+namespace tyrsk {
+
+namespace {
+
+constexpr int32_t kOwnRoleTarget = -1;
+constexpr int16_t kServerChoosesSlot = -1;
+
+// Values of NET_SIC_use_item::byUseType
+constexpr uint8_t kUseOne = 0;
+constexpr uint8_t kUseBatch = 1;
+constexpr uint8_t kUseSeveral = 3;
+
+NET_SIC_use_item UseRequest(const tagItem& item, int32_t target, int32_t num) {
+    const bool several = num >= 2;
+    return {.dwTargetRoleID = target, .n64ItemID = item.n64_serial, .byUseType = several ? kUseSeveral : kUseOne, .nParam = several ? num : 0};
+}
+
+void RequestMove(const tagItem& item, int32_t from, int32_t to) {
+    NetManager::Send(NET_SIC_item_position_change_extend{.eConTypeSrc = from, .n64Serial1 = item.n64_serial, .eConTypeDst = to, .n16PosDst = kServerChoosesSlot});
+}
+
+}  // namespace
+
+void GameItemGrid::RequestUse(int32_t /*roleId*/) const {
+    if (!mTmpl) return;
+    if (mItem->dw_data_id > Constants::ITEM_ID_EQUIP_START) return UseEquipment();
+
+    switch (mTmpl->special_function) {
+        case Constants::ITEM_FUNC_luckYou:
+            NetManager::Send(NET_SIC_use_luck_you{.n64Item = mItem->n64_serial});
+            // TODO(entity): GameAudioManager::PlayUIAudio(mTmpl->useSound)
+            return;
+        case Constants::ITEM_FUNC_LearnSkill:
+            NetManager::Send(skill::C2S_ActivateSkillStore{.dwSkillId = mTmpl->special_function_value_1, .n64ItemId = mItem->n64_serial});
+            // TODO(entity): GameAudioManager::PlayUIAudio(mTmpl->useSound)
+            return;
+        case Constants::ITEM_FUNC_sendCommand:
+            // TODO(settings): AppConsole::SendCommand(mTmpl->special_function_value_3)
+            return;
+        case Constants::ITEM_FUNC_TreasureMap:
+            // TODO(player): StartAutoTreasure(dwTreasureMapId, n64_serial, {fTreasurePosX, 0, fTreasurePosZ}) of mItem on
+            // the current scene's playerActor
+            return;
+        case Constants::ITEM_FUNC_VerifyBox:
+            if (DataCache::Instance().bindPhone() != 0) break;
+            if (const auto ui = GameUI::Instance()) ui->OpenView("VerificationView");
+            return;
+    }
+    RequestUseCommonItem(kOwnRoleTarget, 1, true);
+}
+
+void GameItemGrid::UseEquipment() const {
+    if (IsOnStall()) Tip::Show("上架中的装备无法穿戴");
+    else if (mTmpl->isPetEquip == 0) RequestEquip(0, 0);
+    else if (const auto pet = DataCache::Instance().PlayerdPet()) RequestEquip(pet->baseRole.dwId, 0);
+    else Tip::Show("当前无出战宠物,无法装备!");
+}
+
+bool GameItemGrid::IsOnStall() const {
+    // TODO(data): return DataCache::Instance().FindStallGrid(mItem->n64_serial) != nullptr;
+    return false;
+}
+
+void GameItemGrid::RequestUseCommonItem(int32_t heroId, int32_t num, bool needTip) const {
+    if (!mTmpl || !CanUseItemTmlp(*mTmpl, heroId, needTip)) return;
+    NET_SIC_use_item request = UseRequest(*mItem, heroId, num);
+    if (mTmpl->IsBatchUse == 1) request.byUseType = kUseBatch;
+    NetManager::Send(request);
+}
+
+void GameItemGrid::RequestUsePetItem(int32_t petId, int32_t num) const {
+    if (mTmpl && CanUseItemTmlp(*mTmpl, petId, true)) NetManager::Send(UseRequest(*mItem, petId, num));
+}
+
+void GameItemGrid::RequestUsePetItem(int32_t petId, int32_t num, float pos1, float pos2) const {
+    if (!mTmpl) return;
+    NET_SIC_use_item request = UseRequest(*mItem, petId, num);
+    request.pos1 = pos1;
+    request.pos2 = pos2;
+    NetManager::Send(request);
+}
+
+bool GameItemGrid::CanUseItemTmlp(const config::ItemTmpl& tmpl, int32_t roleID, bool needTip) const {
+    if (!mItem || IsOnStall()) return false;
+    const DataCache& cache = DataCache::Instance();
+    const auto role = cache.GetRoleData(roleID == kOwnRoleTarget ? 0 : roleID);
+    if (!role) return false;
+    const auto refusal = ItemUseRules::Check(tmpl, *role, role->dwId == cache.playerRoleId());
+    if (refusal && needTip) Tip::Show(*refusal);
+    return !refusal;
+}
+
+void GameItemGrid::TipCannotUseByAtt(int32_t attType) { Tip::Show(ItemUseRules::AttributeRefusal(attType)); }
+
+void GameItemGrid::RequestEquip(int32_t petId, int32_t pos) const {
+    if (!mTmpl) return;
+    if (pos == 0) pos = DataCache::Instance().GetEquipPos(mTmpl->equip_position);
+    NetManager::Send(NET_SIC_equip{.ePosDst = pos, .n64_serial = mItem->n64_serial, .dwHeroId = petId});
+}
+
+void GameItemGrid::RequestUnequip() const {
+    if (mItem) RequestUnequip(mItem->dwHeroId);
+}
+
+void GameItemGrid::RequestUnequip(int32_t petId) const {
+    if (!mItem) return;
+    NetManager::Send(NET_SIC_unequip{.n16PosDst = kServerChoosesSlot, .n64_serial = mItem->n64_serial, .dwHeroId = petId});
+}
+
+void GameItemGrid::RequestSell() const {
+    if (mItem) NetManager::Send(item::NET_SIC_sell_to_shop{.n64_itemserial = mItem->n64_serial});
+}
+
+void GameItemGrid::RequestDrop() const {
+    if (mItem) NetManager::Send(item::NET_SIC_role_putdown_item{.n64_serial = mItem->n64_serial, .by_type = 1});
+}
+
+void GameItemGrid::ReqDecompose() const {
+    if (!mItem) return;
+    NetManager::Send(equip::NET_SIC_Decompose_begin{.nConType = Constants::EICT_Bag, .decomposeid = {mItem->n64_serial}});
+}
+
+void GameItemGrid::RequestSplit(int32_t splitNum, int32_t dstPos) const {
+    if (!mItem) return;
+    NetManager::Send(NET_SIC_item_position_change{.eConType = Constants::EICT_Bag, .n64_serial = mItem->n64_serial, .n16Num = static_cast<int16_t>(splitNum), .n16PosDst = static_cast<int16_t>(dstPos)});
+}
+
+void GameItemGrid::RequestPutToWare() const {
+    if (mItem) RequestMove(*mItem, Constants::EICT_Bag, Constants::EICT_RoleWare);
+}
+
+void GameItemGrid::RequestPutToBag() const {
+    if (mItem) RequestMove(*mItem, Constants::EICT_RoleWare, Constants::EICT_Bag);
+}
+
+}  // namespace tyrsk
