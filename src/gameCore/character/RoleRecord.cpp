@@ -1,6 +1,5 @@
 #include "gameCore/character/RoleRecord.h"
 
-
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/RoleLevelUp.h"

@@ -74,6 +74,8 @@ std::optional<std::string> DataCache::GetValue(const std::string& key) {
     return AttributeText(role, key);
 }
 
-void DataCache::RequestInitState(int32_t eType) { NetManager::Send(NET_SIC_get_role_init_state{.eType = eType}); }
+void DataCache::RequestInitState(int32_t eType) {
+    NetManager::Send(NET_SIC_get_role_init_state{.eType = eType});
+}
 
 }  // namespace tyrsk

@@ -1,6 +1,5 @@
 #include "gameCore/items/GameItemGrid.h"
 
-
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
@@ -29,11 +28,15 @@ constexpr uint8_t kUseSeveral = 3;
 
 NET_SIC_use_item UseRequest(const tagItem& item, int32_t target, int32_t num) {
     const bool several = num >= 2;
-    return {.dwTargetRoleID = target, .n64ItemID = item.n64_serial, .byUseType = several ? kUseSeveral : kUseOne, .nParam = several ? num : 0};
+    return {.dwTargetRoleID = target,
+            .n64ItemID = item.n64_serial,
+            .byUseType = several ? kUseSeveral : kUseOne,
+            .nParam = several ? num : 0};
 }
 
 void RequestMove(const tagItem& item, int32_t from, int32_t to) {
-    NetManager::Send(NET_SIC_item_position_change_extend{.eConTypeSrc = from, .n64Serial1 = item.n64_serial, .eConTypeDst = to, .n16PosDst = kServerChoosesSlot});
+    NetManager::Send(NET_SIC_item_position_change_extend{
+        .eConTypeSrc = from, .n64Serial1 = item.n64_serial, .eConTypeDst = to, .n16PosDst = kServerChoosesSlot});
 }
 
 }  // namespace
@@ -48,15 +51,16 @@ void GameItemGrid::RequestUse(int32_t /*roleId*/) const {
             // TODO(entity): GameAudioManager::PlayUIAudio(mTmpl->useSound)
             return;
         case Constants::ITEM_FUNC_LearnSkill:
-            NetManager::Send(skill::C2S_ActivateSkillStore{.dwSkillId = mTmpl->special_function_value_1, .n64ItemId = mItem->n64_serial});
+            NetManager::Send(skill::C2S_ActivateSkillStore{.dwSkillId = mTmpl->special_function_value_1,
+                                                           .n64ItemId = mItem->n64_serial});
             // TODO(entity): GameAudioManager::PlayUIAudio(mTmpl->useSound)
             return;
         case Constants::ITEM_FUNC_sendCommand:
             // TODO(settings): AppConsole::SendCommand(mTmpl->special_function_value_3)
             return;
         case Constants::ITEM_FUNC_TreasureMap:
-            // TODO(player): StartAutoTreasure(dwTreasureMapId, n64_serial, {fTreasurePosX, 0, fTreasurePosZ}) of mItem on
-            // the current scene's playerActor
+            // TODO(player): StartAutoTreasure(dwTreasureMapId, n64_serial, {fTreasurePosX, 0, fTreasurePosZ}) of mItem
+            // on the current scene's playerActor
             return;
         case Constants::ITEM_FUNC_VerifyBox:
             if (DataCache::Instance().bindPhone() != 0) break;
@@ -67,10 +71,14 @@ void GameItemGrid::RequestUse(int32_t /*roleId*/) const {
 }
 
 void GameItemGrid::UseEquipment() const {
-    if (IsOnStall()) Tip::Show("上架中的装备无法穿戴");
-    else if (mTmpl->isPetEquip == 0) RequestEquip(0, 0);
-    else if (const auto pet = DataCache::Instance().PlayerdPet()) RequestEquip(pet->baseRole.dwId, 0);
-    else Tip::Show("当前无出战宠物,无法装备!");
+    if (IsOnStall())
+        Tip::Show("上架中的装备无法穿戴");
+    else if (mTmpl->isPetEquip == 0)
+        RequestEquip(0, 0);
+    else if (const auto pet = DataCache::Instance().PlayerdPet())
+        RequestEquip(pet->baseRole.dwId, 0);
+    else
+        Tip::Show("当前无出战宠物,无法装备!");
 }
 
 bool GameItemGrid::IsOnStall() const {
@@ -107,7 +115,9 @@ bool GameItemGrid::CanUseItemTmlp(const config::ItemTmpl& tmpl, int32_t roleID, 
     return !refusal;
 }
 
-void GameItemGrid::TipCannotUseByAtt(int32_t attType) { Tip::Show(ItemUseRules::AttributeRefusal(attType)); }
+void GameItemGrid::TipCannotUseByAtt(int32_t attType) {
+    Tip::Show(ItemUseRules::AttributeRefusal(attType));
+}
 
 void GameItemGrid::RequestEquip(int32_t petId, int32_t pos) const {
     if (!mTmpl) return;
@@ -121,7 +131,8 @@ void GameItemGrid::RequestUnequip() const {
 
 void GameItemGrid::RequestUnequip(int32_t petId) const {
     if (!mItem) return;
-    NetManager::Send(NET_SIC_unequip{.n16PosDst = kServerChoosesSlot, .n64_serial = mItem->n64_serial, .dwHeroId = petId});
+    NetManager::Send(
+        NET_SIC_unequip{.n16PosDst = kServerChoosesSlot, .n64_serial = mItem->n64_serial, .dwHeroId = petId});
 }
 
 void GameItemGrid::RequestSell() const {
@@ -134,12 +145,16 @@ void GameItemGrid::RequestDrop() const {
 
 void GameItemGrid::ReqDecompose() const {
     if (!mItem) return;
-    NetManager::Send(equip::NET_SIC_Decompose_begin{.nConType = Constants::EICT_Bag, .decomposeid = {mItem->n64_serial}});
+    NetManager::Send(
+        equip::NET_SIC_Decompose_begin{.nConType = Constants::EICT_Bag, .decomposeid = {mItem->n64_serial}});
 }
 
 void GameItemGrid::RequestSplit(int32_t splitNum, int32_t dstPos) const {
     if (!mItem) return;
-    NetManager::Send(NET_SIC_item_position_change{.eConType = Constants::EICT_Bag, .n64_serial = mItem->n64_serial, .n16Num = static_cast<int16_t>(splitNum), .n16PosDst = static_cast<int16_t>(dstPos)});
+    NetManager::Send(NET_SIC_item_position_change{.eConType = Constants::EICT_Bag,
+                                                  .n64_serial = mItem->n64_serial,
+                                                  .n16Num = static_cast<int16_t>(splitNum),
+                                                  .n16PosDst = static_cast<int16_t>(dstPos)});
 }
 
 void GameItemGrid::RequestPutToWare() const {

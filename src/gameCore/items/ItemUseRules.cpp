@@ -15,8 +15,8 @@ using Refusal = std::optional<std::string_view>;
 
 /// An entry of useItemConditions: its kind, then that kind's numbers.
 using Condition = std::vector<int32_t>;
-constexpr int32_t kRatioCondition = 1;  // attribute, divisor attribute, bound in per cent, wanted comparison
-constexpr int32_t kValueCondition = 2;  // attribute, bound, wanted comparison
+constexpr int32_t kRatioCondition = 1;        // attribute, divisor attribute, bound in per cent, wanted comparison
+constexpr int32_t kValueCondition = 2;        // attribute, bound, wanted comparison
 constexpr int32_t kCultivationCondition = 3;  // kMustBeFull or kMustNotBeFull
 constexpr int32_t kMustBeFull = 1;
 constexpr int32_t kMustNotBeFull = 2;
@@ -81,7 +81,8 @@ Refusal CheckUser(int32_t canUseType, const BaseRoleSync& role, bool isPlayerRol
 
 Refusal ItemUseRules::Check(const config::ItemTmpl& tmpl, const BaseRoleSync& role, bool isPlayerRole) {
     if (const Refusal refusal = CheckUser(tmpl.canUseType, role, isPlayerRole)) return refusal;
-    if (tmpl.special_function == Constants::ITEM_FUNC_EXP && IsCultivationFull(role)) return "修为值已满，无法使用该丹药";
+    if (tmpl.special_function == Constants::ITEM_FUNC_EXP && IsCultivationFull(role))
+        return "修为值已满，无法使用该丹药";
     for (std::string_view rest = tmpl.useItemConditions; !rest.empty();) {
         if (const Refusal refusal = CheckCondition(ParseCondition(TakePart(rest, '|')), role)) return refusal;
     }

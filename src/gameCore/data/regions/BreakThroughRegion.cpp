@@ -1,6 +1,5 @@
 #include "gameCore/data/regions/BreakThroughRegion.h"
 
-
 #include "gameProtocal/tyrsk/dulm/Breakthrough.h"
 
 namespace tyrsk {

@@ -28,7 +28,8 @@ std::shared_ptr<GameBuffData> FindFirst(const BuffList* buffs, Match match) {
 void BuffRegion::InitRoleBuff(int32_t roleId, const std::vector<tagBuffMsgInfo>& buffs) {
     if (!buffCache.contains(roleId)) {
         for (const tagBuffMsgInfo& buff : buffs) {
-            buffCache[roleId].push_back(std::make_shared<GameBuffData>(buff, config::BuffTmpl::Find(buff.dwBuffTypeID)));
+            buffCache[roleId].push_back(
+                std::make_shared<GameBuffData>(buff, config::BuffTmpl::Find(buff.dwBuffTypeID)));
         }
     }
     roleBuffListeners.Notify(&BuffListener::OnRoleBuffInit, roleId);
@@ -72,7 +73,9 @@ const BuffList* BuffRegion::GetBuffs(int32_t roleID) const {
     return unit != buffCache.end() ? &unit->second : nullptr;
 }
 
-const BuffList* BuffRegion::GetPlayerBuffs() const { return GetBuffs(DataCache::Instance().playerRoleId()); }
+const BuffList* BuffRegion::GetPlayerBuffs() const {
+    return GetBuffs(DataCache::Instance().playerRoleId());
+}
 
 std::shared_ptr<GameBuffData> BuffRegion::GetRoleBuffById(int32_t roleID, int32_t buffId) const {
     return FindFirst(GetBuffs(roleID), [&](const GameBuffData& buff) { return buff.buffID == buffId; });
@@ -84,7 +87,9 @@ std::shared_ptr<GameBuffData> BuffRegion::GetRoleBuffByGroupId(int32_t roleID, i
 }
 
 bool BuffRegion::CheckHaveTypeBuff(int32_t specialType, int32_t roleID) const {
-    const auto hasType = [&](const GameBuffData& buff) { return buff.tmpl && buff.tmpl->buffSpecialEffect == specialType; };
+    const auto hasType = [&](const GameBuffData& buff) {
+        return buff.tmpl && buff.tmpl->buffSpecialEffect == specialType;
+    };
     return FindFirst(GetBuffs(roleID), hasType) != nullptr;
 }
 

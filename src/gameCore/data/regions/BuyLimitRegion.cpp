@@ -1,6 +1,5 @@
 #include "gameCore/data/regions/BuyLimitRegion.h"
 
-
 #include "gameProtocal/tyrsk/Mall.h"
 
 namespace tyrsk {

@@ -1,6 +1,5 @@
 #include "gameCore/data/regions/CoinRegion.h"
 
-
 #include "Zevrin.CoreModule/Format.h"
 #include "gameBase/HotFix.h"
 #include "gameConfigs/Constants.h"
@@ -36,15 +35,15 @@ void ShowGain(uint8_t coinType, int64_t change) {
 int64_t CoinRegion::GetCoinNum(int32_t coinType) const {
     if (!_playerMoney) return 0;
     switch (coinType) {
-case Constants::ECCT_BagSilver: return _playerMoney->n64BagSilver;
-case Constants::ECCT_BagDiamond: return _playerMoney->nBagDiamond;
-case Constants::ECCT_Library: return _playerMoney->n64WareSilver;
-case Constants::ECCT_BaiBaoYuanBao: return _playerMoney->nBaiBaoYuanBao;
-case Constants::ECCT_ExchangeVolume: return _playerMoney->nExchangeVolume;
-case Constants::ECCT_BagBindSilver: return _playerMoney->n64BagBindSilver;
-case Constants::ECCT_Exploits: return _playerMoney->n32Exploit;
-case Constants::ECCT_RechargeGift: return _playerMoney->nRechargeGift;
-default: return 0;
+        case Constants::ECCT_BagSilver: return _playerMoney->n64BagSilver;
+        case Constants::ECCT_BagDiamond: return _playerMoney->nBagDiamond;
+        case Constants::ECCT_Library: return _playerMoney->n64WareSilver;
+        case Constants::ECCT_BaiBaoYuanBao: return _playerMoney->nBaiBaoYuanBao;
+        case Constants::ECCT_ExchangeVolume: return _playerMoney->nExchangeVolume;
+        case Constants::ECCT_BagBindSilver: return _playerMoney->n64BagBindSilver;
+        case Constants::ECCT_Exploits: return _playerMoney->n32Exploit;
+        case Constants::ECCT_RechargeGift: return _playerMoney->nRechargeGift;
+        default: return 0;
     }
 }
 
@@ -66,41 +65,40 @@ void CoinRegion::UpdateMoney(const NET_SIS_bag_silver& data) {
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_bag_yuanbao& data) {
-if (!_playerMoney) return;
-_playerMoney->nBagDiamond = data.nCurYuanBao;
-OnRoleCoinChanged(Constants::ECCT_BagDiamond, data.nChangeYuanBao, data.nCurYuanBao);
-ShowGain(Constants::ECCT_BagDiamond, data.nChangeYuanBao);
+    if (!_playerMoney) return;
+    _playerMoney->nBagDiamond = data.nCurYuanBao;
+    OnRoleCoinChanged(Constants::ECCT_BagDiamond, data.nChangeYuanBao, data.nCurYuanBao);
+    ShowGain(Constants::ECCT_BagDiamond, data.nChangeYuanBao);
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_ware_silver& data) {
-if (!_playerMoney) return;
-_playerMoney->n64WareSilver = data.nCurSilver;
-ShowGain(Constants::ECCT_Library, data.nChangeSilver);
-OnRoleCoinChanged(Constants::ECCT_Library, data.nChangeSilver, data.nCurSilver);
+    if (!_playerMoney) return;
+    _playerMoney->n64WareSilver = data.nCurSilver;
+    ShowGain(Constants::ECCT_Library, data.nChangeSilver);
+    OnRoleCoinChanged(Constants::ECCT_Library, data.nChangeSilver, data.nCurSilver);
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_baibao_yuanbao& data) {
-if (!_playerMoney) return;
-_playerMoney->nBaiBaoYuanBao = data.nCurYuanBao;
-OnRoleCoinChanged(Constants::ECCT_BaiBaoYuanBao, data.nChangeYuanBao, data.nCurYuanBao);
-ShowGain(Constants::ECCT_BaiBaoYuanBao, data.nChangeYuanBao);
+    if (!_playerMoney) return;
+    _playerMoney->nBaiBaoYuanBao = data.nCurYuanBao;
+    OnRoleCoinChanged(Constants::ECCT_BaiBaoYuanBao, data.nChangeYuanBao, data.nCurYuanBao);
+    ShowGain(Constants::ECCT_BaiBaoYuanBao, data.nChangeYuanBao);
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_present_point& data) {
-if (!_playerMoney) return;
-_playerMoney->nExchangeVolume = data.nCurExVolume;
-OnRoleCoinChanged(Constants::ECCT_ExchangeVolume, data.nChangeExVolume, data.nCurExVolume);
-ShowGain(Constants::ECCT_ExchangeVolume, data.nChangeExVolume);
+    if (!_playerMoney) return;
+    _playerMoney->nExchangeVolume = data.nCurExVolume;
+    OnRoleCoinChanged(Constants::ECCT_ExchangeVolume, data.nChangeExVolume, data.nCurExVolume);
+    ShowGain(Constants::ECCT_ExchangeVolume, data.nChangeExVolume);
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_exploits& data) {
-if (!_playerMoney) return;
-_playerMoney->n32Exploit = data.n32CurExploits;
-_playerMoney->nTotalPrestige = data.nTotalPrestige;
-OnRoleCoinChanged(Constants::ECCT_Exploits, data.n32ChangeExploits, data.n32CurExploits);
-ShowGain(Constants::ECCT_Exploits, data.n32ChangeExploits);
+    if (!_playerMoney) return;
+    _playerMoney->n32Exploit = data.n32CurExploits;
+    _playerMoney->nTotalPrestige = data.nTotalPrestige;
+    OnRoleCoinChanged(Constants::ECCT_Exploits, data.n32ChangeExploits, data.n32CurExploits);
+    ShowGain(Constants::ECCT_Exploits, data.n32ChangeExploits);
 }
-
 
 void CoinRegion::UpdateMoney(const NET_SIS_CurrencyChange& data) {
     if (!_playerMoney) return;

@@ -1,6 +1,5 @@
 #include "gameCore/data/regions/DayCounterRegion.h"
 
-
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameBase/HotFix.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
@@ -39,7 +38,8 @@ void DayCounterRegion::UpdateDayClearThreeData(uint8_t type, int32_t value) {
 }
 
 void DayCounterRegion::OnInitDayClearThreeData(const NET_S2C_all_role_day_clear_three_data& data) {
-    for (uint8_t type = 0; type < data.dwDayClearThree.size(); ++type) UpdateDayClearThreeData(type, data.dwDayClearThree[type]);
+    for (uint8_t type = 0; type < data.dwDayClearThree.size(); ++type)
+        UpdateDayClearThreeData(type, data.dwDayClearThree[type]);
 }
 
 void DayCounterRegion::OnUpdateDayClearThreeData(const NET_S2C_role_day_clear_three_data& data) {

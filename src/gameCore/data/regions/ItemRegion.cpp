@@ -62,7 +62,8 @@ std::shared_ptr<GameItemGrid> ItemRegion::RequireGrid(int32_t conType, int32_t i
 ItemRegion::SpaceInfo ItemRegion::GetItemsContainerSpaceInfo(int32_t containerType, int32_t dwId) const {
     const ItemContainer* slots = GetItemsContainer(containerType, dwId);
     if (!slots) return {};
-    return {static_cast<int32_t>(std::ranges::count_if(*slots, &GameItemGrid::IsEmpty)), static_cast<int32_t>(slots->size())};
+    return {static_cast<int32_t>(std::ranges::count_if(*slots, &GameItemGrid::IsEmpty)),
+            static_cast<int32_t>(slots->size())};
 }
 
 int32_t ItemRegion::GetCurrentItemsContainerSpace(int32_t containerType, int32_t dwId) const {
@@ -84,7 +85,8 @@ int32_t ItemRegion::GetTotalItemNumByTmplId(int32_t conType, int32_t tmplId, int
 }
 
 std::shared_ptr<GameItemGrid> ItemRegion::FindItem(int32_t conType, int64_t n64_serial, int32_t dwId) const {
-    return FindLast(GetItemsContainer(conType, dwId), [&](const GameItemGrid& grid) { return grid.item()->n64_serial == n64_serial; });
+    return FindLast(GetItemsContainer(conType, dwId),
+                    [&](const GameItemGrid& grid) { return grid.item()->n64_serial == n64_serial; });
 }
 
 int32_t ItemRegion::FindItemIndex(int32_t conType, int64_t n64_serial, int32_t dwId) const {
@@ -104,7 +106,8 @@ std::shared_ptr<GameItemGrid> ItemRegion::FindEmptyItemGrid(int32_t conType, int
 }
 
 std::shared_ptr<GameItemGrid> ItemRegion::FindItemByTmplId(int32_t conType, int32_t tmplId, int32_t dwId) const {
-    return FindLast(GetItemsContainer(conType, dwId), [&](const GameItemGrid& grid) { return grid.item()->dw_data_id == tmplId; });
+    return FindLast(GetItemsContainer(conType, dwId),
+                    [&](const GameItemGrid& grid) { return grid.item()->dw_data_id == tmplId; });
 }
 
 std::shared_ptr<GameItemGrid> ItemRegion::FindSkillConsumeItemInBag(int32_t skillConsumeType, int32_t dwId) const {
@@ -130,13 +133,16 @@ std::vector<int16_t> ItemRegion::GetSortedItemsContainer(int32_t containerType, 
         if (!grid->IsEmpty()) order.push_back(static_cast<int16_t>(grid->gridIndex));
     }
     // Stable, so that sorting a sorted container moves nothing.
-    std::ranges::stable_sort(order, [&](int16_t a, int16_t b) { return GameItemGrid::Compare(*(*slots)[a], *(*slots)[b]) < 0; });
+    std::ranges::stable_sort(
+        order, [&](int16_t a, int16_t b) { return GameItemGrid::Compare(*(*slots)[a], *(*slots)[b]) < 0; });
     return order;
 }
 
 // Setting up
 
-void ItemRegion::TryRequestPlayerRoleItemsData(int32_t /*dwId*/) { DataCache::RequestInitState(Constants::ERIT_Item); }
+void ItemRegion::TryRequestPlayerRoleItemsData(int32_t /*dwId*/) {
+    DataCache::RequestInitState(Constants::ERIT_Item);
+}
 
 void ItemRegion::InitPlayerRoleItemsData(const NET_SIS_get_role_init_state_item& data) {
     DataCache::Instance().SetCurrentWeights(data.n16EquipWeight, data.n16BagWeight);
@@ -155,8 +161,10 @@ void ItemRegion::InitPlayerRoleItemsData(const NET_SIS_get_role_init_state_item&
 std::shared_ptr<GameItemGrid> ItemRegion::InitialGrid(const tagItem& item) const {
     const ItemContainer* slots = GetItemsContainer(item.eConType);
     auto grid = GetItemGrid(item.eConType, item.n16Index);
-    if (!slots) Logger::Error("容器类型[{0}]错误,初始化失败!", item.eConType);
-    else if (!grid) Logger::Error("道具位置[{0}]超出容器[{1}]范围[{2}]!", item.n16Index, item.eConType, slots->size());
+    if (!slots)
+        Logger::Error("容器类型[{0}]错误,初始化失败!", item.eConType);
+    else if (!grid)
+        Logger::Error("道具位置[{0}]超出容器[{1}]范围[{2}]!", item.n16Index, item.eConType, slots->size());
     return grid;
 }
 
@@ -216,7 +224,9 @@ void ItemRegion::ChangeItemContainerCapacity(int32_t conType, int32_t containerS
 
 // Notices
 
-void ItemRegion::OnBagWeightChanged() { itemListeners.Notify(&ItemListener::OnBagWeightChanged); }
+void ItemRegion::OnBagWeightChanged() {
+    itemListeners.Notify(&ItemListener::OnBagWeightChanged);
+}
 
 void ItemRegion::OnItemChanged(const GameItemGrid& grid) {
     itemListeners.Notify(&ItemListener::OnItemChanged, int32_t{grid.container}, int32_t{grid.gridIndex});

@@ -27,12 +27,16 @@ constexpr const char* kEquipChangeLine = "角色:{0}, 装备id:{1}, 经验:{2}";
 
 void ShowRepairRedpoints(GameUI& ui, bool open) {
     for (const char* key : {kEquipRedpoint, kRepairRedpoint}) {
-        if (open) ui.OpenRedpoint(key);
-        else ui.CloseRedpoint(key);
+        if (open)
+            ui.OpenRedpoint(key);
+        else
+            ui.CloseRedpoint(key);
     }
 }
 
-bool IsPetEquip(const GameItemGrid& grid) { return grid.tmpl() && grid.tmpl()->isPetEquip == 1; }
+bool IsPetEquip(const GameItemGrid& grid) {
+    return grid.tmpl() && grid.tmpl()->isPetEquip == 1;
+}
 
 }  // namespace
 
@@ -130,7 +134,8 @@ int32_t ItemRegion::GetEquipPos(int32_t equiItemPosType, int32_t dwId) {
     };
     switch (equiItemPosType) {
         case Constants::EEP_Wrist1: return choose(Constants::EEP_Wrist1, Constants::EEP_Wrist2, preGetEquipWristPos);
-        case Constants::EEP_Finger1: return choose(Constants::EEP_Finger1, Constants::EEP_Finger2, preGetEquipFingerPos);
+        case Constants::EEP_Finger1:
+            return choose(Constants::EEP_Finger1, Constants::EEP_Finger2, preGetEquipFingerPos);
         default: return equiItemPosType;
     }
 }
@@ -167,14 +172,17 @@ void ItemRegion::UpdateAllEquipRepairRedPoint() const {
     const auto ui = GameUI::Instance();
     if (!ui) return;
     const ItemContainer* worn = GetItemsContainer(Constants::EICT_Equip);
-    ShowRepairRedpoints(*ui, worn && std::ranges::any_of(*worn, [](const auto& grid) { return IsEquipNoUseTimes(*grid); }));
+    ShowRepairRedpoints(*ui,
+                        worn && std::ranges::any_of(*worn, [](const auto& grid) { return IsEquipNoUseTimes(*grid); }));
 }
 
 void ItemRegion::UpdateEquipRepairRedPoint(const GameItemGrid& grid) const {
     const auto ui = GameUI::Instance();
     if (!ui || grid.IsEmpty()) return;
-    if (!IsEquipNoUseTimes(grid)) RecheckRepairRedPoint();
-    else if (!ui->IsRedpointOpen(kRepairRedpoint)) ShowRepairRedpoints(*ui, true);
+    if (!IsEquipNoUseTimes(grid))
+        RecheckRepairRedPoint();
+    else if (!ui->IsRedpointOpen(kRepairRedpoint))
+        ShowRepairRedpoints(*ui, true);
 }
 
 void ItemRegion::RecheckRepairRedPoint() const {
@@ -192,7 +200,8 @@ bool ItemRegion::IsNeedRemindUseItem(const GameItemGrid& grid) const {
     if (tmpl->vocation_limit > 0 && tmpl->vocation_limit != cache.playerRoleProf()) return false;
 
     if (grid.equipSpec()) return !IsPetEquip(grid) && GetEquipPromotionPosType(grid) != Constants::EEP_None;
-    // TODO(data): if (tmpl->special_function == Constants::ITEM_FUNC_LearnSkill) return cache.GetRoleSkillIndex(tmpl->special_function_value_1, 0) < 0;
+    // TODO(data): if (tmpl->special_function == Constants::ITEM_FUNC_LearnSkill) return
+    // cache.GetRoleSkillIndex(tmpl->special_function_value_1, 0) < 0;
     return tmpl->quickUseType > 0;
 }
 
@@ -206,7 +215,8 @@ int32_t ItemRegion::RecycleItems(const std::vector<int32_t>* enabledRecycleTypes
     equip::NET_SIC_Decompose_begin request{.nConType = Constants::EICT_Bag};
     for (const auto& grid : *bag) {
         if (!grid->tmpl() || (grid->IsExcellentEquip() && !excellentToo)) continue;
-        if (std::ranges::count(*enabledRecycleTypes, grid->tmpl()->recovery) > 0) request.decomposeid.push_back(grid->item()->n64_serial);
+        if (std::ranges::count(*enabledRecycleTypes, grid->tmpl()->recovery) > 0)
+            request.decomposeid.push_back(grid->item()->n64_serial);
     }
     if (request.decomposeid.empty()) return 0;
     NetManager::Send(request);

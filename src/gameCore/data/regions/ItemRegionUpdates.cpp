@@ -20,7 +20,8 @@ namespace {
 /// After the listeners: the bag's badge and the hot-fix module.
 void ReportCount(const char* hotFixMethod, int32_t conType, int64_t itemId, int32_t itemTmplId, int32_t itemNum) {
     if (const auto ui = GameUI::Instance(); ui && conType == Constants::EICT_Bag) ui->RefreshShowBagFull();
-    if (const auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod(hotFixMethod, conType, itemId, itemTmplId, itemNum);
+    if (const auto hotFix = HotFix::Current())
+        hotFix->InvokeMainMethod(hotFixMethod, conType, itemId, itemTmplId, itemNum);
 }
 
 void ReportNewItem(const tagItem& item) {
@@ -66,7 +67,8 @@ void ItemRegion::AddNewItem(const tagItem& item, int32_t dwId) {
     grid->Init(item);
     OnItemChanged(*grid);
     ReportNewItem(item);
-    if (item.eConType == Constants::EICT_Bag && item.eCreateMode != Constants::kItemAquireModeUnpack) ShowGain(grid->tmpl(), item.n16Num);
+    if (item.eConType == Constants::EICT_Bag && item.eCreateMode != Constants::kItemAquireModeUnpack)
+        ShowGain(grid->tmpl(), item.n16Num);
 }
 
 void ItemRegion::AddNewEquip(const tagEquip& equip, int32_t dwId) {
@@ -98,9 +100,12 @@ void ItemRegion::RemoveItem(const NET_SIS_item_remove& remove, int32_t dwId) {
     if (!item || item->n64_serial != remove.n64_serial) return refuse("删除错误! 未找到物品");
 
     const config::ItemTmpl* tmpl = grid->tmpl();
-    if (remove.n16Num == 0) grid->Clear();
-    else if (tmpl && tmpl->stack_number > 1) item->n16Num = remove.n16Num;
-    else if (tmpl && tmpl->use_times > 1) item->nUseTimes = remove.n16Num;
+    if (remove.n16Num == 0)
+        grid->Clear();
+    else if (tmpl && tmpl->stack_number > 1)
+        item->n16Num = remove.n16Num;
+    else if (tmpl && tmpl->use_times > 1)
+        item->nUseTimes = remove.n16Num;
     OnItemChanged(*grid);
     ReportCount("OnItemNumChanged", remove.eConType, remove.n64_serial, item->dw_data_id, remove.n16Num);
     if (remove.eConType == Constants::EICT_Equip) RecheckRepairRedPoint();
@@ -187,7 +192,8 @@ void ItemRegion::ChangeItemPosition(const NET_SIS_item_position_change_extend& d
     const auto report = [](const ItemMove& move, int32_t conType, int32_t toConType) {
         const auto hotFix = HotFix::Current();
         if (!hotFix || !move.item) return;
-        hotFix->InvokeMainMethod("OnItemPositionChangeExtend", conType, move.item->n64_serial, move.item->dw_data_id, toConType);
+        hotFix->InvokeMainMethod("OnItemPositionChangeExtend", conType, move.item->n64_serial, move.item->dw_data_id,
+                                 toConType);
     };
     report(first, data.eConTypeSrc1, data.eConTypeDst1);
     report(second, data.eConTypeSrc2, data.eConTypeDst2);

@@ -1,6 +1,5 @@
 #include "gameCore/data/regions/MapOrderRegion.h"
 
-
 #include "gameProtocal/tyrsk/Scene.h"
 
 namespace tyrsk {
@@ -11,6 +10,8 @@ void MapOrderRegion::SetGoToNewMapData(const NET_SIS_goto_new_map& data) {
     _goToNewMapData = std::move(order);
 }
 
-int32_t MapOrderRegion::PlayerMapId() const { return _goToNewMapData ? _goToNewMapData->dwMapID : 0; }
+int32_t MapOrderRegion::PlayerMapId() const {
+    return _goToNewMapData ? _goToNewMapData->dwMapID : 0;
+}
 
 }  // namespace tyrsk

@@ -11,7 +11,8 @@ namespace tyrsk {
 namespace {
 
 void AppendIfKnown(BuffList& buffs, const tagBuffMsgInfo& buff) {
-    if (const auto* tmpl = config::BuffTmpl::Find(buff.dwBuffTypeID)) buffs.push_back(std::make_shared<GameBuffData>(buff, tmpl));
+    if (const auto* tmpl = config::BuffTmpl::Find(buff.dwBuffTypeID))
+        buffs.push_back(std::make_shared<GameBuffData>(buff, tmpl));
 }
 
 BuffList::reverse_iterator FindLast(BuffList& buffs, int32_t buffId) {
@@ -22,7 +23,8 @@ BuffList::reverse_iterator FindLast(BuffList& buffs, int32_t buffId) {
 
 std::shared_ptr<GameBuffData> OtherBuffRegion::GetOtherRoleBuffByGroupId(int32_t buffGroupId) const {
     if (!lookedAtBuffs) return nullptr;
-    const auto last = std::ranges::find(lookedAtBuffs->rbegin(), lookedAtBuffs->rend(), buffGroupId, &GameBuffData::Group);
+    const auto last =
+        std::ranges::find(lookedAtBuffs->rbegin(), lookedAtBuffs->rend(), buffGroupId, &GameBuffData::Group);
     return last != lookedAtBuffs->rend() ? *last : nullptr;
 }
 

@@ -145,12 +145,16 @@ void PetRegion::UpdatePetInfo(const NET_S2C_set_auto_add_att_point& data) {
 void PetRegion::UpdatePetInfo(const hero::NET_S2C_hero_att_change& data) {
     const auto pet = GetPet(data.dwHeroId);
     if (!pet) return;
-    if (data.byType < pet->nHeroAtt.size()) pet->nHeroAtt[data.byType] = data.nValue;
-    else Logger::Warn("Pet {0} has no attribute {1}", data.dwHeroId, data.byType);
+    if (data.byType < pet->nHeroAtt.size())
+        pet->nHeroAtt[data.byType] = data.nValue;
+    else
+        Logger::Warn("Pet {0} has no attribute {1}", data.dwHeroId, data.byType);
     petListeners.Notify(&PetListener::OnPetAttChanged, data.dwHeroId);
 }
 
-void PetRegion::UpdatePetInfo(const hero::NET_S2C_hero_change_name& data) { DataCache::Instance().ChangeName(data); }
+void PetRegion::UpdatePetInfo(const hero::NET_S2C_hero_change_name& data) {
+    DataCache::Instance().ChangeName(data);
+}
 
 void PetRegion::OnPetDead(int32_t petId, int32_t reviveTime) {
     reviveTimes[petId] = ServerTime::ConvertServFormatTime(reviveTime);
@@ -204,13 +208,19 @@ std::shared_ptr<tagEquip> PetRegion::RemovePetEquip(int32_t petId, int64_t itemI
 }
 
 void PetRegion::OnPetListed(int32_t petId, bool isNew) {
-    if (isNew) NotifyWithHotFix(&PetListener::OnPetAdded, "OnPetAdded", petId);
-    else OnPetDataUpdated(petId);
+    if (isNew)
+        NotifyWithHotFix(&PetListener::OnPetAdded, "OnPetAdded", petId);
+    else
+        OnPetDataUpdated(petId);
 }
 
-void PetRegion::OnPetDataUpdated(int32_t petId) { NotifyWithHotFix(&PetListener::OnPetDataUpdated, "OnPetUpdated", petId); }
+void PetRegion::OnPetDataUpdated(int32_t petId) {
+    NotifyWithHotFix(&PetListener::OnPetDataUpdated, "OnPetUpdated", petId);
+}
 
-void PetRegion::OnPetNameChanged(int32_t petId) { NotifyWithHotFix(&PetListener::OnPetNameChanged, "OnPetNameChanged", petId); }
+void PetRegion::OnPetNameChanged(int32_t petId) {
+    NotifyWithHotFix(&PetListener::OnPetNameChanged, "OnPetNameChanged", petId);
+}
 
 void PetRegion::NotifyWithHotFix(void (PetListener::*notice)(int32_t), const char* hotFixMethod, int32_t petId) {
     petListeners.Notify(notice, petId);

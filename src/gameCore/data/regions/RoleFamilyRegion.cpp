@@ -1,6 +1,5 @@
 #include "gameCore/data/regions/RoleFamilyRegion.h"
 
-
 #include "gameProtocal/tyrsk/social/Family.h"
 
 namespace tyrsk {

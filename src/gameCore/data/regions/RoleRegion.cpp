@@ -19,7 +19,9 @@ std::shared_ptr<BaseRoleSync> RoleRegion::ControllorRoleData() const {
     return _controllorBaseRoleData ? GetRoleData(ControllorId()) : nullptr;
 }
 
-int32_t RoleRegion::ControllorId() const { return _controllorBaseRoleData ? _controllorBaseRoleData->dwId : 0; }
+int32_t RoleRegion::ControllorId() const {
+    return _controllorBaseRoleData ? _controllorBaseRoleData->dwId : 0;
+}
 
 std::shared_ptr<BaseRoleSync> RoleRegion::GetRoleData(int32_t dwId) const {
     const auto* role = _roleDatas.Find(ResolveRoleId(dwId));
@@ -97,8 +99,10 @@ void RoleRegion::InitRoleAttData(const pet::NET_SIS_init_all_pet_info& data) {
 void RoleRegion::UpdateRoleBaseData(const BaseRoleSync& data) {
     std::shared_ptr<BaseRoleSync> record;
     if (IsOwnFamily(data)) {
-        if (const auto pet = DataCache::Instance().GetPet(data.dwId)) record = {pet, &pet->baseRole};
-        else if (const auto* held = _roleDatas.Find(data.dwId)) record = *held;
+        if (const auto pet = DataCache::Instance().GetPet(data.dwId))
+            record = {pet, &pet->baseRole};
+        else if (const auto* held = _roleDatas.Find(data.dwId))
+            record = *held;
     }
     if (!record) record = std::make_shared<BaseRoleSync>();
     *record = data;
@@ -259,8 +263,10 @@ void RoleRegion::AddTalent(int32_t nRoleId, const dulm::TalentSync& talent) {
     const auto role = GetRoleData(nRoleId);
     if (!role) return;
     const auto held = std::ranges::find(role->sTalent, talent.id, &dulm::TalentSync::id);
-    if (held != role->sTalent.end()) *held = talent;
-    else role->sTalent.push_back(talent);
+    if (held != role->sTalent.end())
+        *held = talent;
+    else
+        role->sTalent.push_back(talent);
     OnRoleDataUpdate(role->dwId);
 }
 
@@ -287,8 +293,12 @@ void RoleRegion::ChangeProfession(int32_t nRoleId, const dulm::S2C_UpdateProfess
     // "roleLifeBreakthrough", role id, role name, name of the new id's LifeProfessionInfo row or "" without one)
 }
 
-void RoleRegion::OnRoleStateChanged(int32_t dwId) { roleDataListeners.Notify(&RoleDataListener::OnRoleStateChanged, dwId); }
+void RoleRegion::OnRoleStateChanged(int32_t dwId) {
+    roleDataListeners.Notify(&RoleDataListener::OnRoleStateChanged, dwId);
+}
 
-void RoleRegion::OnRoleDataUpdate(int32_t dwId) { roleDataListeners.Notify(&RoleDataListener::OnRoleDataUpdate, dwId); }
+void RoleRegion::OnRoleDataUpdate(int32_t dwId) {
+    roleDataListeners.Notify(&RoleDataListener::OnRoleDataUpdate, dwId);
+}
 
 }  // namespace tyrsk

@@ -20,27 +20,63 @@ namespace tyrsk {
 namespace {
 
 /// The server writes "none" as 0 or as -1.
-int32_t IdOrZero(int32_t id) { return id == -1 ? 0 : id; }
+int32_t IdOrZero(int32_t id) {
+    return id == -1 ? 0 : id;
+}
 
 }  // namespace
 
-int32_t RoleRegion::playerRoleId() const { return _playerBaseRoleData ? _playerBaseRoleData->dwId : 0; }
-int32_t RoleRegion::playerRoleLevel() const { return _playerBaseRoleData ? _playerBaseRoleData->nLevel : 0; }
-uint8_t RoleRegion::playerRoleSex() const { return _playerBaseRoleData ? _playerBaseRoleData->bySex : 0; }
-int32_t RoleRegion::playerScore() const { return _playerBaseRoleData ? _playerBaseRoleData->nRating : 0; }
-int32_t RoleRegion::SpouseId() const { return _playerBaseRoleData ? _playerBaseRoleData->dwSpouseID : 0; }
-int32_t RoleRegion::playerRoleProf() const { return _playerRoleAttData ? _playerRoleAttData->eClassType : 0; }
-uint8_t RoleRegion::playerRoleRebirthLevel() const { return _playerRoleAttData ? _playerRoleAttData->byRebirthLv : 0; }
-uint8_t RoleRegion::playerGuildPos() const { return _playerRoleAttData ? _playerRoleAttData->eGuildPos : 0; }
-int64_t RoleRegion::bindPhone() const { return _playerRoleAttData ? _playerRoleAttData->n64Phone : 0; }
-int32_t RoleRegion::playerGuildId() const { return _playerRoleAttData ? IdOrZero(_playerRoleAttData->dwGuildID) : 0; }
-int32_t RoleRegion::playerTeamId() const { return _playerRoleAttData ? IdOrZero(_playerRoleAttData->dwTeamId) : 0; }
-int32_t RoleRegion::playerMaxPAtk() const { return GetAttValue(ActorAttrType::ExAttackMax); }
-int32_t RoleRegion::playerMaxMAtk() const { return GetAttValue(ActorAttrType::InAttackMax); }
-int32_t RoleRegion::playerMaxDAtk() const { return GetAttValue(ActorAttrType::ArmorIn); }
-int32_t RoleRegion::maxRoleWeight() const { return GetAttValue(ActorAttrType::MaxRoleWeight); }
-int32_t RoleRegion::maxBagWeight() const { return GetAttValue(ActorAttrType::MaxBagWeight); }
-std::string RoleRegion::playerProfName() const { return Constants::ProfNames[playerRoleProf()]; }
+int32_t RoleRegion::playerRoleId() const {
+    return _playerBaseRoleData ? _playerBaseRoleData->dwId : 0;
+}
+int32_t RoleRegion::playerRoleLevel() const {
+    return _playerBaseRoleData ? _playerBaseRoleData->nLevel : 0;
+}
+uint8_t RoleRegion::playerRoleSex() const {
+    return _playerBaseRoleData ? _playerBaseRoleData->bySex : 0;
+}
+int32_t RoleRegion::playerScore() const {
+    return _playerBaseRoleData ? _playerBaseRoleData->nRating : 0;
+}
+int32_t RoleRegion::SpouseId() const {
+    return _playerBaseRoleData ? _playerBaseRoleData->dwSpouseID : 0;
+}
+int32_t RoleRegion::playerRoleProf() const {
+    return _playerRoleAttData ? _playerRoleAttData->eClassType : 0;
+}
+uint8_t RoleRegion::playerRoleRebirthLevel() const {
+    return _playerRoleAttData ? _playerRoleAttData->byRebirthLv : 0;
+}
+uint8_t RoleRegion::playerGuildPos() const {
+    return _playerRoleAttData ? _playerRoleAttData->eGuildPos : 0;
+}
+int64_t RoleRegion::bindPhone() const {
+    return _playerRoleAttData ? _playerRoleAttData->n64Phone : 0;
+}
+int32_t RoleRegion::playerGuildId() const {
+    return _playerRoleAttData ? IdOrZero(_playerRoleAttData->dwGuildID) : 0;
+}
+int32_t RoleRegion::playerTeamId() const {
+    return _playerRoleAttData ? IdOrZero(_playerRoleAttData->dwTeamId) : 0;
+}
+int32_t RoleRegion::playerMaxPAtk() const {
+    return GetAttValue(ActorAttrType::ExAttackMax);
+}
+int32_t RoleRegion::playerMaxMAtk() const {
+    return GetAttValue(ActorAttrType::InAttackMax);
+}
+int32_t RoleRegion::playerMaxDAtk() const {
+    return GetAttValue(ActorAttrType::ArmorIn);
+}
+int32_t RoleRegion::maxRoleWeight() const {
+    return GetAttValue(ActorAttrType::MaxRoleWeight);
+}
+int32_t RoleRegion::maxBagWeight() const {
+    return GetAttValue(ActorAttrType::MaxBagWeight);
+}
+std::string RoleRegion::playerProfName() const {
+    return Constants::ProfNames[playerRoleProf()];
+}
 
 int32_t RoleRegion::leftTimeScecond() const {
     if (!_playerRoleAttData || _playerRoleAttData->nGameTime == 0) return 0;
@@ -50,28 +86,28 @@ int32_t RoleRegion::leftTimeScecond() const {
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_set_role_state& data) {
     if (!_playerRoleAttData) return;
-[[maybe_unused]] const int64_t changed = _playerRoleAttData->n64RoleState ^ data.eState;
-_playerRoleAttData->n64RoleState = data.eState;
-// TODO(data): if (changed & Constants::ERS_Stall) DataCache::Instance().OnStallStateChanged();
-OnRoleStateChanged(data.dw_role_id);
+    [[maybe_unused]] const int64_t changed = _playerRoleAttData->n64RoleState ^ data.eState;
+    _playerRoleAttData->n64RoleState = data.eState;
+    // TODO(data): if (changed & Constants::ERS_Stall) DataCache::Instance().OnStallStateChanged();
+    OnRoleStateChanged(data.dw_role_id);
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_set_state& data) {
     if (!_playerRoleAttData) return;
-_playerRoleAttData->baseRole.dwState = data.eState;
-OnRoleStateChanged(data.dw_role_id);
+    _playerRoleAttData->baseRole.dwState = data.eState;
+    OnRoleStateChanged(data.dw_role_id);
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_change_pk_state& data) {
     if (!_playerRoleAttData) return;
-_playerRoleAttData->ePKState = data.ePKState;
-OnRoleStateChanged(data.dw_role_id);
+    _playerRoleAttData->ePKState = data.ePKState;
+    OnRoleStateChanged(data.dw_role_id);
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_change_pk_value& data) {
     if (!_playerRoleAttData) return;
-_playerRoleAttData->iPKValue = data.iPKValue;
-OnRoleStateChanged(data.dw_role_id);
+    _playerRoleAttData->iPKValue = data.iPKValue;
+    OnRoleStateChanged(data.dw_role_id);
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_avatar_equip_change& data) {
@@ -91,41 +127,46 @@ bool RoleRegion::UpdatePlayerRoleAttData(const tagEquipDisplay& display) {
     if (!_playerRoleAttData) return false;
     auto& look = _playerRoleAttData->AvatarEquip.sAvatarEquipBase.AvatarEquip;
     const auto held = std::ranges::find(look, display.byDisplayPos, &tagEquipDisplay::byDisplayPos);
-    if (held != look.end()) *held = display;
-    else if (display.byDisplayPos < look.size()) look[display.byDisplayPos] = display;
-    else return false;
+    if (held != look.end())
+        *held = display;
+    else if (display.byDisplayPos < look.size())
+        look[display.byDisplayPos] = display;
+    else
+        return false;
     return true;
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_remote_role_guild_info_change& data) {
     if (!_playerRoleAttData) return;
-_playerRoleAttData->dwGuildID = data.dwGuildID;
-_playerRoleAttData->eGuildPos = data.n8GuildPos;
+    _playerRoleAttData->dwGuildID = data.dwGuildID;
+    _playerRoleAttData->eGuildPos = data.n8GuildPos;
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_get_world_level& data) {
     if (!_playerRoleAttData) return;
-_playerRoleAttData->nWorldLevel = data.nLevel;
+    _playerRoleAttData->nWorldLevel = data.nLevel;
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const marry::NET_SIS_propose_reply_to_both& data) {
     if (!_playerRoleAttData) return;
-if (playerRoleId() == data.dwSrcRoleID) _playerBaseRoleData->dwSpouseID = data.dwDesRoleID;
-else if (playerRoleId() == data.dwDesRoleID) _playerBaseRoleData->dwSpouseID = data.dwSrcRoleID;
+    if (playerRoleId() == data.dwSrcRoleID)
+        _playerBaseRoleData->dwSpouseID = data.dwDesRoleID;
+    else if (playerRoleId() == data.dwDesRoleID)
+        _playerBaseRoleData->dwSpouseID = data.dwSrcRoleID;
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const marry::NET_SIS_remote_role_divorce& data) {
     if (!_playerRoleAttData) return;
-const bool asked = playerRoleId() == data.src_dw_role_id;
-if (!asked && playerRoleId() != data.desc_dw_role_id) return;
-_playerBaseRoleData->dwSpouseID = 0;
-// TODO(data): MessageBox::Show of "E_Marry_1" (asked) or "E_Marry_2" with DataPool::TryGetRoleName of the other
+    const bool asked = playerRoleId() == data.src_dw_role_id;
+    if (!asked && playerRoleId() != data.desc_dw_role_id) return;
+    _playerBaseRoleData->dwSpouseID = 0;
+    // TODO(data): MessageBox::Show of "E_Marry_1" (asked) or "E_Marry_2" with DataPool::TryGetRoleName of the other
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const social::NET_S2C_RoleBrotherInfo& data) {
     if (!_playerRoleAttData) return;
-_playerRoleAttData->nBrotherhood = data.nBrotherhood;
-_playerRoleAttData->nBrotherFriendship = data.nFriendship;
+    _playerRoleAttData->nBrotherhood = data.nBrotherhood;
+    _playerRoleAttData->nBrotherFriendship = data.nFriendship;
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_Team_Equip_Info& data) {
@@ -166,8 +207,10 @@ void RoleRegion::RefreshRoleAddPointRedpoint() const {
     constexpr const char* kKey = "RoleView.RoleAttr.AddPoint";
     const auto ui = GameUI::Instance();
     if (!ui) return;
-    if (GetAttValue(ActorAttrType::AttPoint) > 0) ui->OpenRedpoint(kKey);
-    else ui->CloseRedpoint(kKey);
+    if (GetAttValue(ActorAttrType::AttPoint) > 0)
+        ui->OpenRedpoint(kKey);
+    else
+        ui->CloseRedpoint(kKey);
 }
 
 }  // namespace tyrsk
