@@ -2,6 +2,9 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "engine/system/Platform.h"
+#include "gameConfigs/AppConfig.h"
+#include "gameConfigs/ConfigsLoader.h"
 #include "gameProtocal/__ClassList.h"
 #include "sandbox/Socket.h"
 
@@ -34,8 +37,28 @@ Sandbox::Sandbox() : runtime(MakeRuntimeAside()) {
 
 Sandbox::~Sandbox() = default;
 
+void Sandbox::LoadContent(const std::string& folder) {
+    const Runtime::Scope scope(*runtime);
+    engine::Platform::Instance().assetFolder = folder + "/package";
+    AppConfig::Instance().ConfigsPath = folder + "/configs";
+    ConfigsLoader::Instance().Init(0, {}, {});
+    ConfigsLoader::Instance().LoadAllConfigs();
+}
+
 void Sandbox::Update(float seconds) {
     const Runtime::Scope scope(*runtime);
+    AcceptAndServe();
+    Raise(Tick{seconds});
+    for (const auto& session : sessions) session->Flush(seconds);
+}
+
+void Sandbox::Exchange() {
+    const Runtime::Scope scope(*runtime);
+    AcceptAndServe();
+    for (const auto& session : sessions) session->Flush(0);
+}
+
+void Sandbox::AcceptAndServe() {
     for (size_t kind = 0; kind < listeners.size(); ++kind) {
         while (auto socket = listeners[kind]->Accept()) {
             sessions.push_back(std::make_unique<Session>(static_cast<ServerKind>(kind), std::move(socket)));
@@ -44,8 +67,6 @@ void Sandbox::Update(float seconds) {
     }
     for (const auto& session : sessions) Serve(*session);
     DropClosedSessions();
-    Raise(Tick{seconds});
-    for (const auto& session : sessions) session->Flush(seconds);
 }
 
 void Sandbox::Serve(Session& session) {

@@ -23,8 +23,13 @@ public:
     Sandbox();
     ~Sandbox();
 
+    /// Gives the rules the tables, tunables and texts of the packer's output folder.
+    void LoadContent(const std::string& folder);
+
     /// Accepts, answers what has arrived, raises Tick and sends what is due.
     void Update(float seconds);
+    /// The same without a Tick: no time passes.
+    void Exchange();
 
     /// "127.0.0.1:PORT"
     std::string Address(ServerKind kind) const;
@@ -70,6 +75,7 @@ public:
     float delay = 0;
 
 private:
+    void AcceptAndServe();
     void Serve(Session& session);
     void DropClosedSessions();
 

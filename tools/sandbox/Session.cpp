@@ -41,6 +41,10 @@ bool Session::IsOpen() const {
     return socket->IsOpen();
 }
 
+int Session::PeerPort() const {
+    return socket->PeerPort();
+}
+
 PacketPtr Session::Receive() {
     try {
         while (IsOpen()) {

@@ -35,6 +35,8 @@ public:
     void Cut();
 
     bool IsOpen() const;
+    /// The client's own port, which tells whose connection this is.
+    int PeerPort() const;
     int64_t BytesWritten() const { return bytesWritten; }
     int64_t BytesRead() const { return bytesRead; }
 

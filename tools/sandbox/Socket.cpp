@@ -24,6 +24,11 @@ bool Socket::IsOpen() const {
     return impl->stream.is_open();
 }
 
+int Socket::PeerPort() const {
+    asio::error_code error;
+    return impl->stream.remote_endpoint(error).port();
+}
+
 size_t Socket::Read(zevrin::Segment target) {
     return impl->Checked(impl->stream.read_some(asio::buffer(target.data(), target.size()), impl->error));
 }

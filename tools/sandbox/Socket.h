@@ -14,6 +14,8 @@ public:
     ~Socket();
 
     bool IsOpen() const;
+    /// 0 once the connection has ended.
+    int PeerPort() const;
     /// Both answer how many bytes they moved.
     size_t Read(zevrin::Segment target);
     size_t Write(zevrin::ConstSegment bytes);

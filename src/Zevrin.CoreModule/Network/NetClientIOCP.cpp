@@ -2,8 +2,29 @@
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Runtime.h"
 
 namespace zevrin {
+namespace {
+
+struct KnownChannels : Singleton<KnownChannels> {
+    void Add(const std::shared_ptr<NetClientIOCP>& channel) {
+        std::erase_if(channels, [&](const auto& known) { return known.expired() || known.lock() == channel; });
+        channels.push_back(channel);
+    }
+
+    std::vector<std::weak_ptr<NetClientIOCP>> channels;
+};
+
+}  // namespace
+
+std::vector<std::shared_ptr<NetClientIOCP>> NetClientIOCP::OfRuntime() {
+    std::vector<std::shared_ptr<NetClientIOCP>> alive;
+    for (const auto& known : KnownChannels::Instance().channels) {
+        if (auto channel = known.lock()) alive.push_back(std::move(channel));
+    }
+    return alive;
+}
 
 NetClientIOCP::NetClientIOCP(int heartbeatTimeout, int pingTimeSpan, int rcvBuffSize, int sndBuffSize, bool bNoDelay)
     : mHeartbeatTimeout(heartbeatTimeout), mPingTimeSpan(pingTimeSpan), mOptions{rcvBuffSize, sndBuffSize, bNoDelay} {
@@ -16,6 +37,8 @@ NetClientIOCP::~NetClientIOCP() {
 }
 
 void NetClientIOCP::Connect(const std::optional<IPEndPoint>& endpoint, ConnectCallback callback) {
+    if (Runtime::TryCurrent())
+        KnownChannels::Instance().Add(std::static_pointer_cast<NetClientIOCP>(shared_from_this()));
     std::unique_lock lock(mStateLock);
     if (status == Status::Connecting) {
         lock.unlock();
@@ -124,6 +147,11 @@ void NetClientIOCP::SendPacketImpl(Packet& p) {
 std::optional<IPEndPoint> NetClientIOCP::RemoteEndPoint() const {
     const auto connection = Current();
     return connection ? std::optional(connection->RemoteEndPoint()) : std::nullopt;
+}
+
+int NetClientIOCP::LocalPort() const {
+    const auto connection = Current();
+    return connection ? connection->LocalPort() : 0;
 }
 
 int32_t NetClientIOCP::TotalRecivedBytes() const {

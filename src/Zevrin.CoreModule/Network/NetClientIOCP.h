@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <mutex>
+#include <vector>
 
 #include "Zevrin.CoreModule/Network/NetClient.h"
 #include "Zevrin.CoreModule/Network/TcpConnection.h"
@@ -24,6 +25,11 @@ public:
     void OnNetError(ErrorCode ec) override;
     std::optional<IPEndPoint> RemoteEndPoint() const override;
     int32_t TotalRecivedBytes() const override;
+    /// 0 without a connection.
+    int LocalPort() const;
+
+    /// The channels that were told to connect under the current runtime and still exist.
+    static std::vector<std::shared_ptr<NetClientIOCP>> OfRuntime();
 
 private:
     std::shared_ptr<TcpConnection> Current() const;

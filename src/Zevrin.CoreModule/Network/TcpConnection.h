@@ -55,6 +55,8 @@ public:
     PacketQueue& CollectReceived();
 
     const IPEndPoint& RemoteEndPoint() const { return mRemote; }
+    /// 0 until the connection is made.
+    int LocalPort() const { return mLocalPort; }
     int32_t TotalBytes() const;
 
     Times times;
@@ -81,6 +83,7 @@ private:
     const ErrorHandler mOnError;
     const std::unique_ptr<Socket> mSocket;
     std::atomic<bool> mClosed = false;
+    std::atomic<int> mLocalPort = 0;
 
     std::vector<uint8_t> mRcvBuffer;
     /// Guards the receiver and its queue.

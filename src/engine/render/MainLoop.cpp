@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <thread>
+#include <utility>
 
 #include "engine/render/Display.h"
 #include "engine/scene/Engine.h"
@@ -14,7 +15,19 @@ namespace {
 // After a stall the game goes on from where it was, rather than leaping through walls.
 constexpr float kMaxFrameSeconds = 1.0f / 3;
 
+// These keep a hurried loop responsive, and off the processor while it only waits.
+constexpr int kMaxFramesInPicture = 16;
+constexpr auto kMaxTimeInPicture = std::chrono::milliseconds(12);
+
+struct Pace : Singleton<Pace> {
+    bool hurried = false;
+};
+
 }  // namespace
+
+void HurryNextFrame() {
+    Pace::Instance().hurried = true;
+}
 
 void RunMainLoop() {
     using Clock = std::chrono::steady_clock;
@@ -23,17 +36,23 @@ void RunMainLoop() {
     Display& display = Display::Instance();
 
     Clock::time_point previous = Clock::now();
+    Clock::time_point shown = previous;
+    int framesInPicture = 0;
     while (!engine.IsQuitting() && display.PumpEvents()) {
         const Clock::time_point start = Clock::now();
         const float elapsed = Seconds(start - previous).count();
         previous = start;
 
         engine.Step(std::min(elapsed, kMaxFrameSeconds), elapsed);
+        const bool hurried = std::exchange(Pace::Instance().hurried, false);
+        if (hurried && ++framesInPicture < kMaxFramesInPicture && Clock::now() - shown < kMaxTimeInPicture) continue;
         Guarded("Display::Present", [&] { display.Present(); });
 
         if (const int cap = display.FrameCap(); cap > 0) {
             std::this_thread::sleep_until(start + std::chrono::nanoseconds(std::nano::den / cap));
         }
+        shown = Clock::now();
+        framesInPicture = 0;
     }
     engine.Quit();
 }

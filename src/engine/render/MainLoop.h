@@ -6,4 +6,8 @@ namespace engine {
 /// picture. Returns when the player closes the window (Display::OpenWindow) or something calls Engine::Quit.
 void RunMainLoop();
 
+/// For work that advances a step a frame, such as a loading screen's: the next frame follows this one at once, without
+/// waiting for the display. A picture is still shown after every few frames.
+void HurryNextFrame();
+
 }  // namespace engine

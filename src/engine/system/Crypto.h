@@ -27,6 +27,8 @@ Bytes Md5(ConstSegment bytes);
 inline std::string Md5Hex(ConstSegment bytes) {
     return ToHex(Md5(bytes));
 }
+/// Reads the file piece by piece. Throws IOError. `path` is not resolved against the working folder.
+std::string Md5HexOfFile(const std::string& path);
 Bytes Sha256(ConstSegment bytes);
 Bytes HmacSha1(ConstSegment key, ConstSegment bytes);
 

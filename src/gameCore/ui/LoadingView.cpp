@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Zevrin.CoreModule/Logger.h"
+#include "engine/render/MainLoop.h"
 #include "engine/scene/Declare.h"
 
 namespace tyrsk {
@@ -52,6 +53,7 @@ void LoadingView::InitShowProgressInfo(const std::string& background, const std:
 void LoadingView::OnUpdate() {
     const auto task = mLoadingTask;  // it may close the screen, and start another task, from within its update
     if (!task) return;
+    HurryNextFrame();
     task->OnTaskUpdate(mShowProgressInfo);
     if (task != mLoadingTask) {
         mShowProgressInfo.progressValue = -1;

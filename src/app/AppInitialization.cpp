@@ -1,0 +1,92 @@
+#include "app/AppInitialization.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+
+#include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Logger.h"
+#include "engine/assets/Resources.h"
+#include "engine/layout/LayoutTemplate.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/Node.h"
+#include "engine/system/Platform.h"
+#include "gameBase/archives/ABConfigPath.h"
+#include "gameBase/archives/ABManager.h"
+#include "gameConfigs/AppConfig.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/login/sdk/SDKImpl.h"
+#include "gameCore/settings/GameQualitySetting.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr char kFirstScene[] = "scenes/updater";
+/// Beyond the table, so that it is the largest level however many there are.
+constexpr int32_t kAndroidResolutionLevel = 5;
+
+Logger::Handler ConsoleOutput(const char* prefix) {
+    return [prefix](const std::string& text) { std::fprintf(stderr, "%s%s\n", prefix, text.c_str()); };
+}
+
+void InitWindowsArchivePaths() {
+    std::string manifest = AppConfig::Instance().ABPath;
+    if (manifest.empty()) return Logger::Warn("can't find manifest file[{0}]", manifest);
+    std::ranges::replace(manifest, '\\', '/');
+    const std::filesystem::path path(manifest);
+    ABConfigPath::InitGlobalInstance("windows", path.stem(), path.has_parent_path() ? path.parent_path() : ".");
+}
+
+}  // namespace
+
+void AppInitialization::Launch() {
+    InitZevrinCoreModule();  // first, or what the hooks log would be lost
+    InitGameScreenQuality();
+    const auto scene = Resources::Load<LayoutTemplate>(kFirstScene);
+    if (!scene) throw IOError("the application's resources are not in " + Platform::Instance().assetFolder);
+    scene->InstantiateDormant()->WakeChildrenAsRoots();
+    InitApplication();
+}
+
+void AppInitialization::InitGameScreenQuality() {
+    Screen::SetNeverSleep(true);
+    if (GameQualitySetting::TryLoadResolutionSetting()) {
+        Logger::Debug("载入设置-分辨率");
+    } else if (Platform::IsAndroid()) {
+        GameQualitySetting::SetResolutionLevel(kAndroidResolutionLevel, true);
+    }
+    if (GameQualitySetting::TryLoadQualitySetting()) Logger::Debug("载入设置-画面");
+}
+
+void AppInitialization::InitApplication() {
+    AppConfig::InitInstance();
+    // TODO(hotfix): HotFix::SetHotFixCreator, giving HotFixImpl::Instance
+    InitABConfigPath();
+    InitSDK();
+    StringConfig::LoadFromResources();
+}
+
+void AppInitialization::InitZevrinCoreModule() {
+    Logger::SetDebugHandler(ConsoleOutput(""));
+    Logger::SetTraceHandler(ConsoleOutput(""));
+    Logger::SetWarnHandler(ConsoleOutput("warning: "));
+    Logger::SetErrorHandler(ConsoleOutput("error: "));
+    Logger::SetFatalHandler([](const std::string&) {});
+}
+
+void AppInitialization::InitABConfigPath() {
+    if (Platform::IsWindows()) {
+        InitWindowsArchivePaths();
+    } else {
+        const std::string name = Platform::IsAndroid() ? "android" : "ios";
+        ABConfigPath::InitGlobalInstance(name, name, Platform::PersistentDataPath() + "/ab/" + name);
+    }
+    if (!ABConfigPath::HadInstance()) throw InvalidOperationError("ABPath is empty, so archives have nowhere to go");
+    ABManager::InitGlobalInstance(ABConfigPath::Instance(), false);
+}
+
+void AppInitialization::InitSDK() {
+    SDKImpl::InitInstance(SDKImpl::CreateForPlatform());
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,75 @@
+#include "gameBase/downloaders/ABBackgroundUpdater.h"
+
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Numeric.h"
+#include "engine/scene/Node.h"
+#include "gameBase/archives/ABLoader.h"
+#include "gameBase/archives/ABManager.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr int32_t kDone = 100;
+
+struct TheUpdater : Singleton<TheUpdater> {
+    Ref<ABBackgroundUpdater> updater;
+};
+
+}  // namespace
+
+Ref<ABBackgroundUpdater> ABBackgroundUpdater::Instance() {
+    return TheUpdater::Instance().updater;
+}
+
+bool ABBackgroundUpdater::TryInitInstance(const std::string& url, const std::string& dir) {
+    if (url.empty() || dir.empty() || Instance()) return false;
+    const std::vector<std::string> missing = ABManager::Instance().Loader().GetMissingFileABList();
+    if (missing.empty()) return false;
+
+    Node* node = Node::Create("ABBackgroundUpdater");
+    node->KeepAcrossScenes();
+    TheUpdater::Instance().updater = node->Add<ABBackgroundUpdater>();
+    Instance()->Init(url, dir, missing);
+    return true;
+}
+
+void ABBackgroundUpdater::Init(std::string url, std::string dir, const std::vector<std::string>& abList) {
+    downloadUrl = std::move(url);
+    saveFileDir = std::move(dir);
+    waitDownloadList.insert(waitDownloadList.end(), abList.begin(), abList.end());
+}
+
+void ABBackgroundUpdater::StartDownloadImmediately(const std::string& abName) {
+    const auto waiting = std::ranges::find(waitDownloadList, abName);
+    if (waiting == waitDownloadList.end()) return;
+    if (const std::string* file = ABManager::Instance().Loader().GetABFileName(abName)) {
+        downloadingRequests.try_emplace(abName, downloadUrl, saveFileDir, *file);
+    }
+    waitDownloadList.erase(waiting);
+}
+
+int32_t ABBackgroundUpdater::GetDownloadingProgress(const std::string& abName) const {
+    if (const auto found = downloadingRequests.find(abName); found != downloadingRequests.end()) {
+        // Not done until the file has been checked and moved, even when every byte is there.
+        return std::min(ToInt(found->second.Progress() * kDone), kDone - 1);
+    }
+    return std::ranges::count(waitDownloadList, abName) > 0 ? 0 : kDone;
+}
+
+void ABBackgroundUpdater::OnUpdate() {
+    if (enableAutoDownload && downloadingRequests.empty()) {
+        if (waitDownloadList.empty()) return GetNode()->Destroy();
+        StartDownloadImmediately(waitDownloadList.front());
+    }
+    for (auto it = downloadingRequests.begin(); it != downloadingRequests.end();) {
+        const HttpResult result = it->second.Poll();
+        if (result != HttpResult::InProgress && result != HttpResult::Success) {
+            Logger::Warn("background download of {0} failed: {1}", it->first, ToString(result));
+        }
+        it = result == HttpResult::InProgress ? std::next(it) : downloadingRequests.erase(it);
+    }
+}
+
+}  // namespace tyrsk

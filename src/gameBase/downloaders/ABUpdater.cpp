@@ -1,0 +1,151 @@
+#include "gameBase/downloaders/ABUpdater.h"
+
+#include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/assets/Assets.h"
+#include "engine/scene/Routine.h"
+#include "engine/system/Crypto.h"
+#include "engine/system/Files.h"
+#include "gameBase/archives/ABConfigPath.h"
+#include "gameBase/archives/ABLoader.h"
+#include "gameBase/archives/ABManager.h"
+#include "gameBase/downloaders/ABBackgroundUpdater.h"
+#include "gameBase/downloaders/ABFileSetting.h"
+#include "gameBase/downloaders/ABUpdaterDownLoadProcessor.h"
+
+namespace tyrsk {
+namespace {
+
+using enum ABUpdater::DownloadStep;
+
+const std::string& DownloadFolder() {
+    return ABConfigPath::Instance().downloadPath;
+}
+
+std::string ManifestPath() {
+    return DownloadFolder() + "/" + ABFileSetting::Instance().ManifestFileMD5;
+}
+
+/// Throws unless the bytes are the manifest that the version file names.
+void PutManifestInForce(ConstSegment bytes) {
+    if (!EqualsIgnoreCase(Crypto::Md5Hex(bytes), ABFileSetting::Instance().ManifestFileMD5)) {
+        throw InvalidDataError("it does not match the version file");
+    }
+    ABManager::Instance().Loader().SetManifest(ArchiveManifest::FromBytes(bytes));
+}
+
+}  // namespace
+
+void ABUpdater::Init(const std::string& url, Callback<> confirm) {
+    serverUrl = url + "/ab/" + ABConfigPath::Instance().PlatformName;
+    confimDownloadAction = std::move(confirm);
+    Step = downloadVersionStart;
+}
+
+void ABUpdater::OnError(std::string text) {
+    errorInfo = std::move(text);
+    Step = error;
+}
+
+void ABUpdater::OnUpdate() {
+    switch (Step) {
+        case downloadVersionStart:
+            Step = downloadVersionWait;
+            StartRoutine(DownloadVersion());
+            break;
+        case downloadManifestStart:
+            Step = UseStoredManifest() ? confirmStart : downloadManifestWait;
+            if (Step == downloadManifestWait) StartRoutine(DownloadManifest());
+            break;
+        case confirmStart: ListMissingFiles(); break;
+        case downloadingWait: FollowDownloads(); break;
+        case downloadingEnd: End(); break;
+        default: break;
+    }
+}
+
+Routine ABUpdater::DownloadVersion() {
+    const std::string url = serverUrl + "/ver";
+    HttpRequest request({.url = url});
+    while (!request.IsDone()) co_await NextFrame();
+    try {
+        if (!request.Succeeded()) throw IOError(request.ErrorText());
+        ABFileSetting::Instance().LoadVersionData(request.Data());
+        Step = downloadManifestStart;
+    } catch (const Error& failure) {
+        OnError(Format("download version file failed! error = {0}, url = {1}", failure.what(), url));
+    }
+}
+
+bool ABUpdater::UseStoredManifest() {
+    if (!Files::Exists(ManifestPath())) return false;
+    try {
+        PutManifestInForce(Files::ReadAllBytes(ManifestPath()));
+        return true;
+    } catch (const Error& failure) {
+        Logger::Warn("the stored manifest is fetched again: {0}", failure.what());
+        return false;
+    }
+}
+
+Routine ABUpdater::DownloadManifest() {
+    HttpRequest request({.url = serverUrl + "/" + ABConfigPath::Instance().ManifestFileName});
+    while (!request.IsDone()) co_await NextFrame();
+    if (request.Succeeded() && request.Data().empty()) co_return OnError("download manifest file failed!");
+    try {
+        if (!request.Succeeded()) throw IOError(request.ErrorText());
+        PutManifestInForce(request.Data());
+        Files::WriteAllBytes(ManifestPath(), request.Data());
+        Step = confirmStart;
+    } catch (const Error& failure) {
+        OnError(Format("download manifest file failed! error = {0}", failure.what()));
+    }
+}
+
+void ABUpdater::ListMissingFiles() {
+    const ABLoader& loader = ABManager::Instance().Loader();
+    const ABFileSetting& setting = ABFileSetting::Instance();
+    for (const std::string& abName : loader.GetMissingFileABList()) {
+        const std::string& file = *loader.GetABFileName(abName);
+        needDownloadTotalABFiles.push_back(file);
+        needDownloadTotalBytes += setting.TryGetFileSize(file);
+        if (!setting.IsBasisBundle(abName)) continue;
+        needDownloadBasisABFiles.push_back(file);
+        needDownloadBasisBytes += setting.TryGetFileSize(file);
+    }
+    Step = needDownloadTotalABFiles.empty() ? downloadingEnd : confirmWait;
+    if (Step == downloadingEnd) return;
+
+    Logger::Debug("update AB need download : {0}", needDownloadTotalBytes);
+    if (confimDownloadAction) {
+        confimDownloadAction();
+    } else {
+        StartDownloading(false);
+    }
+}
+
+void ABUpdater::StartDownloading(bool isOnlyDownloadBasisFiles) {
+    Step = downloadingWait;
+    downloadProcessor = ABUpdaterDownLoadProcessor::Create(
+        serverUrl, DownloadFolder(), isOnlyDownloadBasisFiles ? needDownloadBasisABFiles : needDownloadTotalABFiles);
+    needDownloadBytes = isOnlyDownloadBasisFiles ? needDownloadBasisBytes : needDownloadTotalBytes;
+}
+
+void ABUpdater::FollowDownloads() {
+    if (!downloadProcessor->IsFinished()) {
+        downloadedBytes = downloadProcessor->DownloadedBytes();
+    } else if (const size_t failed = downloadProcessor->downloadFaileds.size(); failed > 0) {
+        OnError(Format("有{0}个文件下载失败,请重启客户端尝试下载!", failed));
+    } else {
+        Step = downloadingEnd;
+    }
+}
+
+void ABUpdater::End() {
+    Step = finished;
+    ABBackgroundUpdater::TryInitInstance(serverUrl, DownloadFolder());
+    Assets::ReleaseUnused();
+}
+
+}  // namespace tyrsk

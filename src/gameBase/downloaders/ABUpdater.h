@@ -1,0 +1,68 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "Zevrin.CoreModule/Buffers.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+class ABUpdaterDownLoadProcessor;
+
+/// Brings the archives up to date before play: the version file, the manifest, then the files that are missing. What
+/// the player leaves for later goes to ABBackgroundUpdater. It ends finished or in error, and never tries again.
+class ABUpdater : public Component {
+public:
+    enum class DownloadStep : int32_t {
+        none = -1,
+        downloadVersionStart,
+        downloadVersionWait,
+        downloadManifestStart,
+        downloadManifestWait,
+        confirmStart,
+        confirmWait,
+        downloadingWait,
+        downloadingEnd,
+        error,
+        finished,
+    };
+
+    /// `confirm` is called when files are missing and their sizes are known; it calls StartDownloading, now or later.
+    /// Without it everything is downloaded.
+    void Init(const std::string& url, Callback<> confirm);
+    void StartDownloading(bool isOnlyDownloadBasisFiles);
+    void OnError(std::string text);
+
+    bool IsDownloadingUpdates() const { return Step == DownloadStep::downloadingWait; }
+    bool IsFinised() const { return Step == DownloadStep::finished; }
+    bool IsError() const { return Step == DownloadStep::error; }
+
+    std::string errorInfo;
+    int64_t downloadedBytes = 0;
+    /// Of the missing essential archives, of all missing ones, and of those that were chosen.
+    int64_t needDownloadBasisBytes = 0;
+    int64_t needDownloadTotalBytes = 0;
+    int64_t needDownloadBytes = 0;
+
+private:
+    void OnUpdate() override;
+    Routine DownloadVersion();
+    bool UseStoredManifest();
+    Routine DownloadManifest();
+    void ListMissingFiles();
+    void FollowDownloads();
+    void End();
+
+    DownloadStep Step = DownloadStep::none;
+    Callback<> confimDownloadAction;
+    std::vector<std::string> needDownloadBasisABFiles;
+    std::vector<std::string> needDownloadTotalABFiles;
+    Ref<ABUpdaterDownLoadProcessor> downloadProcessor;
+    std::string serverUrl;
+};
+
+}  // namespace tyrsk

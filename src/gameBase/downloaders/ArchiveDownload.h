@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/system/Http.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+/// One archive file on its way to the disk. It is written under a temporary name and takes its own, which is its MD5,
+/// only once it has proved to match that. So a file that is there is whole.
+class ArchiveDownload {
+public:
+    /// `fileName` comes from a manifest, which holds nothing but digests.
+    ArchiveDownload(const std::string& urlRoot, const std::string& saveDir, std::string fileName);
+
+    /// Once a frame, until it gives something other than InProgress. On Success the file is in place.
+    HttpResult Poll();
+
+    const std::string& FileName() const { return fileName; }
+    int64_t DownloadedBytes() const { return request.DownloadedBytes(); }
+    float Progress() const { return request.Progress(); }
+
+private:
+    bool MoveIntoPlace() const;
+
+    std::string fileName;
+    std::string target;
+    std::string temporary;
+    HttpRequest request;
+};
+
+}  // namespace tyrsk

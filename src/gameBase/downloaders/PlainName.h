@@ -1,0 +1,16 @@
+#pragma once
+
+#include <algorithm>
+#include <string_view>
+
+namespace tyrsk {
+
+/// Whether a text from a server may serve as a file's name: letters, digits, "-" and "_" only.
+inline bool IsPlainName(std::string_view name) {
+    constexpr size_t kMaxLength = 128;
+    return !name.empty() && name.size() <= kMaxLength && std::ranges::all_of(name, [](char c) {
+        return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '-' || c == '_';
+    });
+}
+
+}  // namespace tyrsk

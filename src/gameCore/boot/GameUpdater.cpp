@@ -1,0 +1,198 @@
+#include "gameCore/boot/GameUpdater.h"
+
+#include <algorithm>
+#include <chrono>
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Numeric.h"
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Engine.h"
+#include "engine/system/Platform.h"
+#include "engine/ui/Label.h"
+#include "gameBase/archives/ABManager.h"
+#include "gameBase/downloaders/ABBackgroundUpdater.h"
+#include "gameBase/downloaders/ABUpdater.h"
+#include "gameConfigs/AppConfig.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/boot/EngineCodeFileUpdater.h"
+#include "gameCore/login/sdk/SDKImpl.h"
+#include "gameCore/login/servers/CustomServerlistData.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr int32_t M_T_B = 1 << 20;
+constexpr float B_T_M = 1.0f / M_T_B;
+/// Downloads below the first size start unasked; from the second on, the player may take the essential part alone.
+constexpr double kAskMegabytes = 1;
+constexpr double kOfferBasisMegabytes = 100;
+constexpr int64_t kSlowStepMilliseconds = 10;
+/// The most that a download may show, since one more ends the loading task.
+constexpr int32_t kAlmostComplete = LoadingView::kComplete - 1;
+
+double RoundedMegabytes(int64_t bytes) {
+    return RoundToEven(double(bytes) / M_T_B * 100) / 100;
+}
+
+}  // namespace
+
+COMPONENT(GameUpdater, Component) {
+    FIELD(mLoadingView, mMessageBoxView, UseRomoteServerList);
+    OPTIONAL(mEngineVersion);
+}
+
+void GameUpdater::OnStart() {
+    if (mEngineVersion) mEngineVersion->SetText(StringConfig::GetFormatValue("Update_0", GameVersion::engineVersion));
+    mLoadingView->InitShowProgressInfo("", "");
+    mLoadingView->StartLoadingTask(this);
+
+    mCurrentStatus = Status::checkNetwork;
+    if (!Platform::HasNetwork()) {
+        mMessageBoxView->Show({.content = StringConfig::GetValue("Update_20"), .okStr = StringConfig::GetValue("OK")});
+    }
+}
+
+void GameUpdater::OnTaskUpdate(ProgressInfo& progressInfo) {
+    try {
+        switch (mCurrentStatus) {
+            case Status::checkNetwork: return DoCheckNetwork(progressInfo);
+            case Status::updateConfig: return DoUpdateConfig(progressInfo);
+            case Status::updateEngineCode: return DoUpdateEngineCode(progressInfo);
+            case Status::updateAB: return DoUpdateAB(progressInfo);
+            case Status::initGame: return DoInitGame(progressInfo);
+            case Status::unknow:
+            case Status::exitGame: return;
+        }
+    } catch (const std::exception& error) {
+        Logger::Error(error);
+        Exit(StringConfig::GetFormatValue("Update_Failed", error.what()));
+    }
+}
+
+void GameUpdater::DoCheckNetwork(ProgressInfo& progressInfo) {
+    if (!Platform::HasNetwork()) {
+        progressInfo.tipsInfo = StringConfig::GetValue("Update_19");
+        return;
+    }
+    mMessageBoxView->ClearAll();
+    mCurrentStatus = Status::updateConfig;
+    mCurrentUpdateConfigProgress = 0;
+}
+
+void GameUpdater::StartEngineCodeUpdate(ProgressInfo& progressInfo) {
+    const std::string& version = *needDownloadEngineCodeVersion;
+    if (!SDKImpl::Instance().GetEngineCodeUpdateFilePath(version)) {
+        return ExitToWebSite(StringConfig::GetFormatValue("Update_15", version));
+    }
+    mCurrentStatus = Status::updateEngineCode;
+    progressInfo.tipsInfo = StringConfig::GetValue("Update_12");
+    progressInfo.progressValue = 0;
+    engineCodeUpdater = EngineCodeFileUpdater::StartNew(version);
+    engineCodeUpdater->StartDownloadFile();
+}
+
+void GameUpdater::DoUpdateEngineCode(ProgressInfo& progressInfo) {
+    if (engineCodeUpdater->Error) {
+        engineCodeUpdater->ClearEngineCodeFileSaveDirectory();
+        ExitToWebSite(*engineCodeUpdater->Error);
+    } else if (engineCodeUpdater->IsFinished) {
+        progressInfo.progressValue = LoadingView::kComplete;
+        SDKImpl::Instance().OnEngineCodeUpdateFinished(*needDownloadEngineCodeVersion);
+        ExitWith(StringConfig::GetFormatValue("Update_17"), [] { SDKImpl::Instance().RestartApp(); });
+    } else {
+        progressInfo.progressValue =
+            std::clamp(ToInt(engineCodeUpdater->Progress() * LoadingView::kComplete), 0, kAlmostComplete);
+    }
+}
+
+void GameUpdater::StartUpdateAB() {
+    std::string base = AppConfig::Instance().UpdateABURL;
+    if (base.empty()) {
+        ABManager::Instance().TryUseBuiltInManifest();
+        return StartInitGame();
+    }
+    const CustomServerlistData* servers = CustomServerlistData::Instance();
+    if (servers && !IsBlank(servers->overrideUpdateABUrl)) base = servers->overrideUpdateABUrl;
+
+    mABUpdater = GetNode()->Add<ABUpdater>();
+    mABUpdater->Init(VersionUrl(base), {this, [this] { QueryDownloadUpdates(); }});
+    mCurrentStatus = Status::updateAB;
+}
+
+void GameUpdater::DoUpdateAB(ProgressInfo& progressInfo) {
+    if (mABUpdater->IsError()) {
+        Exit(mABUpdater->errorInfo);
+    } else if (mABUpdater->IsDownloadingUpdates()) {
+        const int64_t done = mABUpdater->downloadedBytes;
+        const int64_t needed = mABUpdater->needDownloadBytes;
+        progressInfo.tipsInfo = StringConfig::GetFormatValue("Update_8", float(done) * B_T_M, float(needed) * B_T_M);
+        progressInfo.progressValue = done < needed ? int32_t(done * LoadingView::kComplete / needed) : kAlmostComplete;
+    } else if (mABUpdater->IsFinised()) {
+        mABUpdater->DestroyComponent();
+        StartInitGame();
+        const auto background = ABBackgroundUpdater::Instance();
+        if (background && GAMECFG::Instance().enableDownloadABInBackground) background->EnableAutoDownload();
+    } else {
+        progressInfo.tipsInfo = StringConfig::GetValue("Update_9");
+        progressInfo.progressValue = 0;
+    }
+}
+
+void GameUpdater::QueryDownloadUpdates() {
+    const double basis = RoundedMegabytes(mABUpdater->needDownloadBasisBytes);
+    const double total = RoundedMegabytes(mABUpdater->needDownloadTotalBytes);
+    if (total < kAskMegabytes) return mABUpdater->StartDownloading(false);
+
+    if (total < kOfferBasisMegabytes || total == basis) {
+        const auto downloadOrQuit = [this](uint8_t result, const Any&) {
+            result == kDialogOk ? mABUpdater->StartDownloading(false) : Engine::Instance().Quit();
+        };
+        mMessageBoxView->Show({.content = StringConfig::GetFormatValue("Update_10", total),
+                               .okStr = StringConfig::GetValue("OK"),
+                               .cancelStr = StringConfig::GetValue("Cancel"),
+                               .resultCallback = {this, downloadOrQuit}});
+    } else {
+        const auto basisOrAll = [this](uint8_t result, const Any&) {
+            mABUpdater->StartDownloading(result == kDialogOk);
+        };
+        mMessageBoxView->Show({.content = StringConfig::GetFormatValue("Update_21", basis, total),
+                               .okStr = StringConfig::GetValue("Update_22"),
+                               .cancelStr = StringConfig::GetValue("Update_23"),
+                               .resultCallback = {this, basisOrAll}});
+    }
+}
+
+void GameUpdater::TimeStep(int32_t counter, std::string_view name, const std::function<void()>& step) {
+    const auto start = std::chrono::steady_clock::now();
+    step();
+    const int64_t milliseconds = (std::chrono::steady_clock::now() - start) / std::chrono::milliseconds(1);
+    if (milliseconds <= kSlowStepMilliseconds) return;
+    Logger::Debug("BattleLoader => {0},time = {1}", name.empty() ? ToText(counter) : std::string(name), milliseconds);
+}
+
+std::string GameUpdater::VersionUrl(const std::string& base) {
+    return base.empty() ? "" : Format("{0}{1}/{2}", base, GameVersion::loginAppName, GameVersion::engineVersion);
+}
+
+void GameUpdater::ExitWith(std::string text, std::function<void()> onOk) {
+    mCurrentStatus = Status::exitGame;
+    mMessageBoxView->Show({.content = std::move(text),
+                           .okStr = StringConfig::GetValue("OK"),
+                           .resultCallback = [onOk](uint8_t, const Any&) { onOk(); }});
+}
+
+void GameUpdater::Exit(std::string text) {
+    ExitWith(std::move(text), [] { Engine::Instance().Quit(); });
+}
+
+void GameUpdater::ExitToWebSite(std::string text) {
+    ExitWith(std::move(text), [] {
+        if (const std::string& site = AppConfig::Instance().GameWebSite; !IsBlank(site)) Platform::OpenUrl(site);
+        Engine::Instance().Quit();
+    });
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "gameCore/ui/LoadingView.h"
+
+namespace engine {
+class Label;
+}
+
+namespace tyrsk {
+
+class ABUpdater;
+class EngineCodeFileUpdater;
+class MessageBoxView;
+
+/// The loading task of the first scene. It takes the client from a bare start to the login scene: the server list, the
+/// configuration packs, the archives, then the global services. A failure ends in a prompt whose button quits.
+///
+/// The configuration and initialisation stages each run on a counter, which is also the progress shown. It rises by one
+/// a frame; some values start a step, and others wait until that step sets the counter beyond them.
+class GameUpdater : public Component, public LoadingView::LoadingTask {
+public:
+    enum class Status : uint8_t { unknow, checkNetwork, updateConfig, updateEngineCode, updateAB, initGame, exitGame };
+
+    Status CurrentStatus() const { return mCurrentStatus; }
+    void OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) override;
+
+    /// False takes the list from the built-in resource "serverlist".
+    bool UseRomoteServerList = true;
+
+private:
+    DECLARED(GameUpdater);
+    using ProgressInfo = LoadingView::ProgressInfo;
+
+    void OnStart() override;
+    void DoCheckNetwork(ProgressInfo& progressInfo);
+    void DoUpdateEngineCode(ProgressInfo& progressInfo);
+    void DoUpdateAB(ProgressInfo& progressInfo);
+    void StartEngineCodeUpdate(ProgressInfo& progressInfo);
+    void StartUpdateAB();
+    void QueryDownloadUpdates();
+
+    // GameUpdaterConfig.cpp
+    void DoUpdateConfig(ProgressInfo& progressInfo);
+    Routine DownloadServerList();
+    void UseServerList(const std::string& answer);
+    Routine DownloadConfigMD5();
+    Routine DownloadConfigBin();
+    void LoadConfigs();
+
+    // GameUpdaterInit.cpp
+    void StartInitGame();
+    void DoInitGame(ProgressInfo& progressInfo);
+    void LoadGlobal();
+
+    /// Runs one step of a counter, and logs it when it is slow. `name` is empty for a value that has none.
+    static void TimeStep(int32_t counter, std::string_view name, const std::function<void()>& step);
+    /// The folder of this version below a base address; empty when that is.
+    static std::string VersionUrl(const std::string& base);
+
+    void ExitWith(std::string text, std::function<void()> onOk);
+    void Exit(std::string text);
+    void ExitToWebSite(std::string text);
+
+    Ref<LoadingView> mLoadingView;
+    Ref<MessageBoxView> mMessageBoxView;
+    Ref<Label> mEngineVersion;
+
+    Status mCurrentStatus = Status::unknow;
+    int32_t mCurrentUpdateConfigProgress = 0;
+    int32_t mCurrentInitGameProgress = 0;
+    std::vector<std::string> configBinMD5;
+    std::vector<std::string> configBinFiles;
+    std::optional<std::string> needDownloadEngineCodeVersion;
+    Ref<EngineCodeFileUpdater> engineCodeUpdater;
+    Ref<ABUpdater> mABUpdater;
+};
+
+}  // namespace tyrsk

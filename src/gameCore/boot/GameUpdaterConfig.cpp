@@ -1,0 +1,177 @@
+#include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/assets/Resources.h"
+#include "engine/scene/Routine.h"
+#include "engine/system/Crypto.h"
+#include "engine/system/Files.h"
+#include "engine/system/Http.h"
+#include "engine/system/Platform.h"
+#include "engine/system/Preferences.h"
+#include "gameBase/downloaders/PlainName.h"
+#include "gameConfigs/AppConfig.h"
+#include "gameConfigs/ConfigsLoader.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/boot/GameUpdater.h"
+#include "gameCore/login/account/AccountEncrypt.h"
+#include "gameCore/login/servers/CustomServerlistData.h"
+#include "gameCore/login/servers/Version.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr float kServerListTimeoutSeconds = 10;
+
+enum UpdateConfigProcess : uint8_t {
+    DownloadServerListStart = 1,
+    DownloadServerListWait = 20,
+    CheckUpdateEngineCode = 22,
+    DownloadConfigMD5Start = 25,
+    DownloadConfigMD5Wait = 30,
+    DownloadConfigBinStart = 35,
+    DownloadConfigBinWait = 85,
+    Complete = 99,
+};
+
+std::string_view StepName(int32_t counter) {
+    switch (counter) {
+        case DownloadServerListStart: return "DownloadServerListStart";
+        case CheckUpdateEngineCode: return "CheckUpdateEngineCode";
+        case DownloadConfigMD5Start: return "DownloadConfigMD5Start";
+        case DownloadConfigBinStart: return "DownloadConfigBinStart";
+        case Complete: return "Complete";
+        default: return {};
+    }
+}
+
+bool IsSigned(ConstSegment pack) {
+    return Crypto::OpenSigned(AppConfig::Instance().UpdateSignPublicKey, pack).has_value();
+}
+
+/// Whether the pack is at `path`, from an earlier start or copied there now from the application. It carries code, so
+/// one that no longer verifies counts as absent.
+bool FindPack(const std::string& checksum, const std::string& path) {
+    if (Files::Exists(path) && IsSigned(Files::ReadAllBytes(path))) return true;
+    const auto builtIn = Resources::Load<TextAsset>(checksum);
+    if (!builtIn || !IsSigned(AsBytes(builtIn->text))) return false;
+    Files::WriteAllText(path, builtIn->text);
+    return true;
+}
+
+/// Throws with the reason why there is no pack.
+Routine FetchPack(std::string url, std::string checksum, std::string path) {
+    if (FindPack(checksum, path)) {
+        co_await NextFrame();
+        co_return;
+    }
+    HttpRequest request({.url = url});
+    while (!request.IsDone()) co_await NextFrame();
+    if (!request.Succeeded()) throw IOError(request.ErrorText());
+    if (!IsSigned(request.Data())) throw InvalidDataError(StringConfig::GetValue("Update_BadSignature"));
+    Files::WriteAllBytes(path, request.Data());
+}
+
+}  // namespace
+
+void GameUpdater::DoUpdateConfig(ProgressInfo& progressInfo) {
+    int32_t& counter = mCurrentUpdateConfigProgress;
+    const auto start = [&](const char* tipKey, Routine step) {
+        progressInfo.tipsInfo = StringConfig::GetValue(tipKey);
+        ++counter;
+        StartRoutine(std::move(step));
+    };
+    if (counter == CheckUpdateEngineCode && needDownloadEngineCodeVersion) return StartEngineCodeUpdate(progressInfo);
+
+    TimeStep(counter, StepName(counter), [&] {
+        switch (counter) {
+            case DownloadServerListStart: return start("Update_14", DownloadServerList());
+            case DownloadConfigMD5Start: return start("Update_13", DownloadConfigMD5());
+            case DownloadConfigBinStart: return start("Update_5", DownloadConfigBin());
+            case DownloadServerListWait:
+            case DownloadConfigMD5Wait:
+            case DownloadConfigBinWait: return;
+            case Complete: return StartUpdateAB();
+            default: ++counter;
+        }
+    });
+    progressInfo.progressValue = counter;
+}
+
+Routine GameUpdater::DownloadServerList() {
+    if (UseRomoteServerList) {
+        HttpRequest request({.url = AppConfig::Instance().LoginAddr,
+                             .method = HttpMethod::Put,
+                             .body = AccountEncrypt::EncryptVersionCheck(),
+                             .timeout = kServerListTimeoutSeconds});
+        while (!request.IsDone()) co_await NextFrame();
+        if (request.Succeeded()) {
+            UseServerList(request.Text());
+        } else {
+            Logger::Warn("the server list request failed: {0}", request.ErrorText());
+            Exit(StringConfig::GetValue(request.Result() == HttpResult::ConnectionError ? "Update_2" : "Update_3"));
+        }
+    } else if (const auto builtIn = Resources::Load<TextAsset>("serverlist")) {
+        UseServerList(builtIn->text);
+    }
+    if (mCurrentStatus != Status::exitGame) mCurrentUpdateConfigProgress = DownloadServerListWait + 1;
+}
+
+void GameUpdater::UseServerList(const std::string& answer) {
+    try {
+        if (answer.starts_with('{')) {
+            CustomServerlistData::InitInstanceByJson(answer, GameVersion::engineVersion);
+        } else if (Version::IsDottedDigits(Trim(answer))) {  // it becomes part of the name of a folder that is emptied
+            needDownloadEngineCodeVersion = Trim(answer);
+        } else {
+            throw FormatError("neither a list nor a version");
+        }
+    } catch (const Error& error) {
+        Logger::Warn("the server list is unusable: {0}", error.what());
+        Exit(StringConfig::GetValue("Update_1"));
+    }
+}
+
+Routine GameUpdater::DownloadConfigMD5() {
+    const AppConfig& app = AppConfig::Instance();
+    const std::string url = VersionUrl(app.UpdateConfigURL);
+    for (size_t set = 0; !url.empty() && set < app.Md5Names.size(); ++set) {
+        HttpRequest request({.url = url + app.Md5Names[set] + ".md5"});
+        while (!request.IsDone()) co_await NextFrame();
+        const std::string checksum(Trim(request.Text()));
+        if (!request.Succeeded() || !IsPlainName(checksum)) {
+            const std::string reason =
+                request.Succeeded() ? StringConfig::GetValue("Update_BadChecksum") : request.ErrorText();
+            co_return Exit(StringConfig::GetFormatValue("Update_6", reason));
+        }
+        configBinMD5.push_back(checksum);
+    }
+    mCurrentUpdateConfigProgress = DownloadConfigMD5Wait + 1;
+}
+
+Routine GameUpdater::DownloadConfigBin() {
+    const AppConfig& app = AppConfig::Instance();
+    try {
+        for (size_t set = 0; set < configBinMD5.size(); ++set) {
+            const std::string url = VersionUrl(app.UpdateConfigURL) + app.Md5Names[set] + ".bin";
+            configBinFiles.push_back(Platform::PersistentDataPath() + "/" + configBinMD5[set]);
+            co_await FetchPack(url, configBinMD5[set], configBinFiles[set]);
+        }
+    } catch (const Error& error) {
+        co_return Exit(StringConfig::GetFormatValue("Update_7", error.what()));
+    }
+    mCurrentUpdateConfigProgress = DownloadConfigBinWait + 1;
+    LoadConfigs();
+}
+
+void GameUpdater::LoadConfigs() {
+    try {
+        ConfigsLoader& loader = ConfigsLoader::Instance();
+        loader.Init(Preferences::GetInt(ConfigsLoader::kConfigModeKey), configBinFiles, configBinMD5);
+        loader.LoadAllConfigs();
+    } catch (const Error& error) {
+        Logger::Error(error);
+        Exit(StringConfig::GetFormatValue("Update_Failed", error.what()));
+    }
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,70 @@
+#include "support/game/Client.h"
+
+#include "app/AppInitialization.h"
+#include "engine/scene/Scene.h"
+#include "engine/system/Files.h"
+#include "engine/system/Http.h"
+#include "engine/system/Platform.h"
+#include "gameBase/HotFix.h"
+#include "gameConfigs/AppConfig.h"
+#include "gameCore/ui/LoadingView.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+#include "support/game/RecordingHotFix.h"
+#include "support/game/Servers.h"
+
+namespace support {
+
+using namespace tyrsk;
+
+namespace {
+
+/// Requests time out in real time, of which a busy machine needs more.
+constexpr float kHttpTimeoutScale = 10;
+constexpr int kMaxStartUpFrames = 20'000;
+
+bool IsAtLogin() {
+    return Scene::Current().Name() == "login" && !Scene::FindComponent<LoadingView>();
+}
+
+}  // namespace
+
+Client::Client(Servers& servers, const std::string& folder) : servers(servers) {
+    Platform& platform = Platform::Instance();
+    platform.dataFolder = platform.configFolder = platform.workingFolder = folder;
+    Files::WriteAllText("appConfig.json", servers.web.ClientConfig());
+    HttpClient::Instance().timeoutScale = kHttpTimeoutScale;
+    Clock::Set(servers.server.Inside(Clock::UtcNow));
+    servers.clients.push_back(this);
+}
+
+Client::~Client() {
+    std::erase(servers.clients, this);
+}
+
+void Client::Launch() {
+    MakeCurrent();
+    AppInitialization::Launch();
+    // TODO(hotfix): drop this once InitApplication installs the bridge
+    HotFix::SetHotFixCreator([] { return Ref(&Runtime::Current().Get<RecordingHotFix>()); });
+    if (Platform::IsMobile()) AppConfig::OverwriteInstance(servers.web.ClientConfig());  // phones read no such file
+}
+
+bool Client::RunUpdater(Target::Where where) {
+    for (int frame = 0; frame < kMaxStartUpFrames; ++frame) {
+        Step();
+        if (IsAtLogin()) return true;
+        if (Scene::Current().Name() != "login" && Scene::FindComponent<MessageBoxView>()) return false;
+    }
+    Fail(where, "start-up neither reached the login scene nor showed a prompt");
+}
+
+void Client::StartToLogin(Target::Where where) {
+    Launch();
+    if (!RunUpdater(where)) Fail(where, "start-up stopped at a prompt");
+}
+
+void Client::AfterFrame() {
+    servers.FinishFrame(*this);
+}
+
+}  // namespace support

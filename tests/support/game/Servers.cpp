@@ -1,0 +1,82 @@
+#include "support/game/Servers.h"
+
+#include <chrono>
+#include <thread>
+
+#include "Zevrin.CoreModule/Network/NetClientIOCP.h"
+#include "engine/scene/Engine.h"
+#include "engine/system/Http.h"
+#include "pack/Packer.h"
+#include "support/core/TestPaths.h"
+#include "support/game/Client.h"
+
+namespace support {
+
+using namespace engine;
+using namespace std::chrono_literals;
+
+namespace {
+
+const DateTime kStartTime(2025, 6, 2, 4, 0, 0);
+constexpr int64_t kFramesInSecond = 60;
+constexpr auto kPatience = 120s;
+
+/// Whole milliseconds, which add up without drift.
+TimeSpan TimeOfFrames(int64_t frames) {
+    return TimeSpan::FromMilliseconds(frames * TimeSpan::kSecond / kFramesInSecond);
+}
+
+}  // namespace
+
+Servers::Servers() : web(server, BuildPath("content/") + pack::kServerFolder) {
+    server.recording = true;
+    server.LoadContent(BuildPath("content"));
+    server.Inside([] { Clock::Set(kStartTime); });
+}
+
+void Servers::SkipTime(TimeSpan span) {
+    server.Inside([&] { Clock::Advance(span); });
+    for (Client* client : clients) client->Inside([&] { Clock::Advance(span); });
+}
+
+void Servers::FinishFrame(const Client& stepped) {
+    for (Client* client : clients) {
+        if (client != &stepped) client->Inside([] { Engine::Instance().Step(Driver::kFrame); });
+    }
+    ++frames;
+    SkipTime(TimeOfFrames(frames) - TimeOfFrames(frames - 1));
+    web.Update();
+    server.Update(Driver::kFrame);
+    WaitForBytesInFlight();
+}
+
+void Servers::WaitForBytesInFlight() {
+    const auto deadline = std::chrono::steady_clock::now() + kPatience;
+    const auto serve = [&] {
+        if (std::chrono::steady_clock::now() > deadline) throw DriverError("bytes in flight never arrived");
+        web.Update();
+        server.Exchange();
+    };
+    for (Client* client : clients) {
+        client->Inside([&] {
+            for (HttpClient& http = HttpClient::Instance(); waitsForHttp && http.PendingCount() > 0; serve()) {
+                http.WaitForActivity(1);
+            }
+            for (; HasPacketsInFlight(); serve()) std::this_thread::sleep_for(50us);
+        });
+    }
+}
+
+/// Towards the current client. What a client sends needs no wait: on loopback it is there when the call returns.
+bool Servers::HasPacketsInFlight() const {
+    for (const auto& channel : NetClientIOCP::OfRuntime()) {
+        if (channel->GetStatus() == NetClient::Status::Connecting) return true;
+        for (const sandbox::Session* session : server.Sessions()) {
+            const bool paired = channel->Connected() && session->PeerPort() == channel->LocalPort();
+            if (paired && channel->TotalRecivedBytes() < session->BytesWritten()) return true;
+        }
+    }
+    return false;
+}
+
+}  // namespace support

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <vector>
+
+#include "Zevrin.CoreModule/Clock.h"
+#include "sandbox/Sandbox.h"
+#include "sandbox/WebServer.h"
+
+namespace support {
+
+class Client;
+
+/// The sandbox of a play test, and the clock that it shares with its clients. A frame of any client is a frame of all,
+/// and it ends only when no byte is in flight. So an answer arrives in the frame after its request, however busy the
+/// machine is.
+class Servers {
+public:
+    Servers();
+
+    /// Moves the wall clock of the sandbox and of every client, without running frames.
+    void SkipTime(zevrin::TimeSpan span);
+
+    /// Records what it receives.
+    sandbox::Sandbox server;
+    sandbox::WebServer web;
+    /// Clear it to watch a download while the server stalls it.
+    bool waitsForHttp = true;
+
+private:
+    friend class Client;
+
+    /// What is left of a frame after `stepped` has run its own.
+    void FinishFrame(const Client& stepped);
+    void WaitForBytesInFlight();
+    bool HasPacketsInFlight() const;
+
+    std::vector<Client*> clients;
+    int64_t frames = 0;
+};
+
+}  // namespace support

@@ -1,0 +1,199 @@
+#include "sandbox/WebServer.h"
+
+#include <httplib.h>
+
+#include <condition_variable>
+#include <filesystem>
+#include <fstream>
+#include <future>
+#include <mutex>
+#include <optional>
+#include <sstream>
+#include <thread>
+
+#include "Zevrin.CoreModule/ByteReader.h"
+#include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Logger.h"
+#include "sandbox/Sandbox.h"
+
+namespace sandbox {
+namespace {
+
+constexpr char kHost[] = "127.0.0.1";
+constexpr char kContentType[] = "application/octet-stream";
+constexpr int kBadRequest = 400;
+constexpr int kNotFound = 404;
+constexpr size_t kMaxRequestBytes = 1 << 20;
+constexpr size_t kThreadCount = 6;
+
+std::optional<std::string> ReadFile(const std::string& root, const std::string& path) {
+    std::error_code error;
+    if (path.find("..") != std::string::npos || !std::filesystem::is_regular_file(root + path, error)) return {};
+    std::ostringstream content;
+    content << std::ifstream(root + path, std::ios::binary).rdbuf();
+    return content.str();
+}
+
+/// The body is a length byte, the header "app-action-platform-version[-checksum]", and the action's own fields.
+std::string AnswerAccountRequest(const std::string& body) {
+    ByteReader reader(AsBytes(body));
+    const ConstSegment headerBytes = reader.ReadBytes(reader.ReadByte());
+    std::istringstream header(std::string(headerBytes.begin(), headerBytes.end()));
+    std::string app, action, platform, version, checksum, reply;
+    for (std::string* field : {&app, &action, &platform, &version}) std::getline(header, *field, '-');
+    std::getline(header, checksum);
+    if (action.size() == 1) Raise(AccountRequest{action[0], checksum, reader.GetReadableBuff(), reply});
+    return reply;
+}
+
+}  // namespace
+
+class WebServer::Impl {
+public:
+    struct Waiting {
+        std::string body;
+        std::promise<std::string> reply;
+    };
+    struct Injected {
+        std::string pathEnd;
+        WebFault fault;
+    };
+
+    explicit Impl(std::string root) {
+        http.new_task_queue = [] { return new httplib::ThreadPool(kThreadCount); };
+        http.set_payload_max_length(kMaxRequestBytes);
+        http.set_tcp_nodelay(true);
+        http.set_keep_alive_max_count(1);          // an idle connection would hold a thread, and delay the stop
+        http.set_socket_options([](socket_t) {});  // the default shares the port with other servers
+        http.Get(".*", [this, root](const httplib::Request& request, httplib::Response& response) {
+            Respond(request.path, response, kNotFound, [&] { return ReadFile(root, request.path); });
+        });
+        http.Put(kAccountPath, [this](const httplib::Request& request, httplib::Response& response) {
+            Respond(request.path, response, kBadRequest, [&] { return AwaitReply(request.body); });
+        });
+
+        port = http.bind_to_any_port(kHost);
+        if (port < 0) throw IOError("the web server found no free port");
+        thread = std::thread([this] { http.listen_after_bind(); });
+        while (!http.is_running()) std::this_thread::yield();  // a stop before that would be lost
+    }
+
+    ~Impl() {
+        {
+            const std::lock_guard lock(mutex);
+            stopping = true;
+            for (Waiting& request : waiting) request.reply.set_value({});
+        }
+        changed.notify_all();
+        http.stop();
+        thread.join();
+    }
+
+    int port = 0;
+    std::mutex mutex;  // guards the members below
+    std::condition_variable changed;
+    std::vector<Waiting> waiting;
+    std::vector<Injected> faults;
+    std::vector<std::string> requests;
+    bool stopping = false;
+
+private:
+    std::optional<std::string> AwaitReply(std::string body) {
+        std::unique_lock lock(mutex);
+        if (stopping) return {};
+        std::future<std::string> future = waiting.emplace_back(Waiting{std::move(body), {}}).reply.get_future();
+        lock.unlock();
+        std::string reply = future.get();
+        if (reply.empty()) return {};
+        return reply;
+    }
+
+    std::optional<WebFault> Admit(const std::string& path) {
+        const std::lock_guard lock(mutex);
+        requests.push_back(path);
+        for (auto it = faults.rbegin(); it != faults.rend(); ++it) {
+            if (!path.ends_with(it->pathEnd) || it->fault.times == 0) continue;
+            if (it->fault.times > 0) --it->fault.times;
+            return it->fault;
+        }
+        return {};
+    }
+
+    void Respond(const std::string& path, httplib::Response& response, int statusWithoutAnswer,
+                 const std::function<std::optional<std::string>()>& answer) {
+        const std::optional<WebFault> fault = Admit(path);
+        if (fault && fault->kind == WebFault::Status) {
+            response.status = fault->status;
+        } else if (fault && fault->kind == WebFault::Replace) {
+            response.set_content(fault->body, kContentType);
+        } else if (const std::optional<std::string> body = answer(); !body) {
+            response.status = statusWithoutAnswer;
+        } else if (fault) {
+            SendHalf(*body, fault->kind == WebFault::Stall, response);
+        } else {
+            response.set_content(*body, kContentType);
+        }
+    }
+
+    void SendHalf(const std::string& body, bool stall, httplib::Response& response) {
+        response.set_content_provider(body.size(), kContentType, [=, this](size_t, size_t, httplib::DataSink& sink) {
+            const size_t half = body.size() / 2;
+            if (!sink.write(body.data(), half) || !stall) return false;
+            std::unique_lock lock(mutex);
+            changed.wait(lock, [this] { return stopping || faults.empty(); });
+            lock.unlock();
+            return sink.write(body.data() + half, body.size() - half);
+        });
+    }
+
+    httplib::Server http;
+    std::thread thread;
+};
+
+WebServer::WebServer(Sandbox& sandbox, std::string root)
+    : sandbox(sandbox), impl(std::make_unique<Impl>(std::move(root))) {}
+
+WebServer::~WebServer() = default;
+
+void WebServer::Update() {
+    std::unique_lock lock(impl->mutex);
+    std::vector<Impl::Waiting> arrived = std::exchange(impl->waiting, {});
+    lock.unlock();
+    for (Impl::Waiting& request : arrived) {
+        std::string reply;
+        try {
+            reply = sandbox.Inside([&] { return AnswerAccountRequest(request.body); });
+        } catch (const std::exception& error) {
+            Logger::Warn("sandbox: bad account request: {0}", error.what());
+        }
+        request.reply.set_value(std::move(reply));
+    }
+}
+
+std::string WebServer::Url() const {
+    return Format("http://{0}:{1}", kHost, impl->port);
+}
+
+std::string WebServer::ClientConfig() const {
+    return Format(R"({{"LoginAddr": "{0}{1}", "UpdateConfigURL": "{0}/", "UpdateABURL": "{0}/"}})", Url(),
+                  kAccountPath);
+}
+
+void WebServer::Inject(std::string pathEnd, WebFault fault) {
+    const std::lock_guard lock(impl->mutex);
+    impl->faults.push_back({std::move(pathEnd), std::move(fault)});
+}
+
+void WebServer::Heal() {
+    const std::lock_guard lock(impl->mutex);
+    impl->faults.clear();
+    impl->changed.notify_all();
+}
+
+std::vector<std::string> WebServer::TakeRequests() {
+    const std::lock_guard lock(impl->mutex);
+    return std::exchange(impl->requests, {});
+}
+
+}  // namespace sandbox
