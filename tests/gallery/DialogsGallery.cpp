@@ -1,4 +1,5 @@
 #include "gallery/Gallery.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/ui/dialogs/MakeSelection.h"
 #include "gameCore/ui/dialogs/MenuPopup.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
@@ -10,6 +11,7 @@
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
 #include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/Money.h"
 
 using namespace tyrsk;
 
@@ -46,6 +48,8 @@ GALLERY(Popups) {
 }
 
 GALLERY(Tips) {
+    DataCache::Instance().InitMoney({.nBagDiamond = 260, .n64BagSilver = 128400});
+    Show(R"(<Row anchor="top left" margin="16" gap="8"><CoinLabel coinType="1"/><CoinLabel coinType="2"/></Row>)");
     Ui().scrollerTip->Show("恭喜道友 林清玄 渡过九重雷劫，踏入金丹之境！");
     Advance(3);
     for (const char* gain : {"灵石 +120", "聚气丹 +3", "修为 +4500"}) Ui().floatingTips->Show(gain);

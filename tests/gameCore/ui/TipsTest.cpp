@@ -2,6 +2,7 @@
 #include "engine/ui/BoxGroup.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/Label.h"
+#include "gameBase/UIKit/IconImage.h"
 #include "gameBase/UIKit/PressExcuteUtil.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/ui/dialogs/MenuPopup.h"
@@ -38,11 +39,13 @@ TEST_F(TipsTest, AToastReplacesTheLastAndFadesInItsLastHalfSecond) {
 }
 
 TEST_F(TipsTest, FloatingTipsStartHalfASecondApartAndShareTheirNodes) {
-    for (int i = 0; i < 20; ++i) Ui().floatingTips->Show(std::to_string(i));
+    for (int i = 0; i < 20; ++i) Ui().floatingTips->Show(i == 0 ? IconImage::kNoIcon : 0, std::to_string(i));
     Advance(1.5f);
     EXPECT_EQ(TextOf("GameFloatingTips"), "0|1|2");
+    EXPECT_EQ(FindAll("GameFloatingTips/icon").size(), 1u);
     EXPECT_NEAR(BoxOf("GameFloatingTips/tip").AnchoredPosition().y, 100, 3);
     WaitFor("GameFloatingTips/19", 11);
+    EXPECT_FALSE(Sees("GameFloatingTips/icon"));
     Advance(3.1f);
     EXPECT_FALSE(Sees("GameFloatingTips"));
     EXPECT_LE(Ui().floatingTips->GetNode()->ChildCount(), 8);

@@ -1,6 +1,7 @@
 #include "gameCore/ui/tips/GameFloatingTips.h"
 
 #include "engine/scene/Declare.h"
+#include "gameBase/UIKit/IconImage.h"
 
 namespace tyrsk {
 
@@ -8,11 +9,15 @@ COMPONENT(GameFloatingTips, TipStream) {}
 
 COMPONENT(GameFloatingTip, StreamedTip) {
     FIELD(showDuration);
+    OPTIONAL(mIcon);
 }
 
 void GameFloatingTip::Start(const ShowData& data) {
     StreamedTip::Start(data);
-    // TODO(ui): icon
+    if (mIcon) {
+        mIcon->SetActive(data.iconId != 0);
+        if (data.iconId != 0) mIcon->SetIconId(data.iconId);
+    }
     showTime = 0;
 }
 

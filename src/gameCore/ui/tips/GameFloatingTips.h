@@ -4,6 +4,8 @@
 
 namespace tyrsk {
 
+class IconImage;
+
 /// Short texts that rise from one point: gains and losses of currency and items.
 class GameFloatingTips : public TipStream {
 public:
@@ -22,6 +24,7 @@ public:
 private:
     DECLARED(GameFloatingTip);
 
+    Ref<IconImage> mIcon;
     float showDuration = 3;
     float showTime = 0;
 };
