@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+
+#include "Zevrin.CoreModule/TextFormatter.h"
+#include "engine/scene/Node.h"
+#include "gameBase/Prelude.h"
+
+namespace engine {
+class Label;
+}
+
+namespace tyrsk {
+
+/// Fills a text such as "等级{lv}" from DataCache each time that it is shown.
+class RolePropDesc : public Component {
+public:
+    void RefreshString();
+
+    /// When unbound, the label on the same node.
+    Ref<Label> mText;
+
+private:
+    void OnCreate() override;
+    void OnEnable() override { RefreshString(); }
+
+    std::optional<TextFormatter> mFormatter;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+#include "engine/scene/Node.h"
+#include "gameBase/Prelude.h"
+
+namespace config {
+struct ItemTmpl;
+}
+
+namespace tyrsk {
+
+struct NET_SIS_role_state_to_team;
+struct tagAvatarEquipBase;
+struct tagEquipDisplay;
+
+/// A role's whole figure in a window, `<RoleDoll>`: an object of the archive "uiavatar/{id}" for each piece of shown
+/// equipment, stacked as its children.
+class UIRoleAvatar : public Component {
+public:
+    static constexpr int kSlotCount = 11;
+    /// The slots from the back to the front.
+    static constexpr std::array<int, 12> kShowDisplayOrderConfig{1, 0, 6, 3, 4, 5, 2, 7, 8, 9, 10, 11};
+
+    // These two also start the loads.
+    void Setup(uint8_t roleSex, const tagAvatarEquipBase& avatarEquipBase);
+    void Setup(const NET_SIS_role_state_to_team& data);
+
+    // These only say what is wanted. Without an item, slot 0 gets the plain body of the sex.
+    void InitSex(uint8_t roleSex) { sex = roleSex; }
+    void Setup(int pos, int32_t replacementId);
+    void Setup(int pos, const config::ItemTmpl* itemTmpl);
+    void Setup(const tagEquipDisplay& ae);
+    void Setup(const tagAvatarEquipBase& ae);
+    void ClearRemoteData();
+
+    /// True when the slot changed.
+    bool TryUpdateReplacement(int pos);
+    void UpdateAllReplacement();
+    /// Changes at most one slot.
+    bool UpdateOnceReplacement();
+    void ReleaseAll();
+    void ClearAll();
+
+    Node* ReplacementObject(int pos) const { return slots.at(size_t(pos)).object.Get(); }
+
+private:
+    struct Slot {
+        int32_t wanted = 0;
+        int32_t current = 0;  ///< shown or loading
+        Ref<Node> object;
+    };
+
+    bool OnReplacementObjectLoadOk(Node* object, int pos, int32_t id);
+    void Release(Slot& slot);
+    int ChildIndexFor(int pos) const;
+
+    std::array<Slot, kSlotCount> slots;
+    uint8_t sex = 0;
+};
+
+}  // namespace tyrsk

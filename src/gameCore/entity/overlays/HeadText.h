@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/Node.h"
+#include "gameBase/Prelude.h"
+
+namespace engine {
+class WorldText;
+}
+
+namespace tyrsk {
+
+/// The rich-text label above a unit or an item on the ground.
+class HeadText : public Component {
+public:
+    void InitShow(std::string_view nameStr, const Color& c, float fontSize, std::string_view tittleStr = {},
+                  std::string_view rankStr = {});
+    void SetNameTextFontColorSize(const Color& c, float fontSize);
+    void SetNameText(std::string_view nameStr);
+    /// The rank is kept but not shown.
+    void SetRank(std::string_view rankStr);
+    void SetTittle(std::string_view tittleStr);
+    void Hide();
+    /// Takes the label out of its pool and hangs it under `parent`.
+    void InitPosition(Node* parent, const Vec3& offset);
+    /// Sets the world rotation. Cheap to repeat.
+    void UpdateRotation(const Quat& r);
+
+    Ref<WorldText> mText;
+    Ref<WorldText> mTittle;
+    Ref<WorldText> mRank;
+
+private:
+    void OnCreate() override;
+    void PlaceTittle();
+};
+
+/// The scene's spare labels, which are its children. Part of `<UnitOverlays>`.
+class HeadTextPool : public Component {
+public:
+    /// Null outside a map.
+    static HeadTextPool* Instance();
+
+    /// The same label is given again until its InitPosition has been called.
+    HeadText* Aquire();
+    /// Takes null.
+    void Recycle(HeadText* e);
+
+    Ref<HeadText> labelTemplate;
+
+private:
+    void OnCreate() override;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstddef>
+
+#include "engine/render/Sprite.h"
+#include "engine/scene/Node.h"
+#include "gameBase/Prelude.h"
+
+namespace engine {
+class MeshRenderer;
+}
+
+namespace tyrsk {
+
+/// Draws the blob shadows of all units as one mesh, in the manner of HpBarDrawer. Part of `<UnitOverlays>`.
+class SimpleShadowDrawer : public Component {
+public:
+    /// Null outside a map.
+    static SimpleShadowDrawer* Current();
+
+    void BegainDraw() { ClearDraw(); }
+    /// A square of half-size `r` on the ground; nothing when the frame's room is used up.
+    void Draw(const Vec3& pos, float r);
+    /// The shadows show as they are drawn, so nothing is left to do.
+    void EndDraw() {}
+    void ClearDraw();
+
+    SpritePtr sprite;
+
+private:
+    void OnCreate() override;
+
+    Ref<MeshRenderer> mesh;
+    size_t maxVetexCount = 0;
+};
+
+}  // namespace tyrsk
