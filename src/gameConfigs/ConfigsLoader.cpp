@@ -74,7 +74,6 @@ void ConfigsLoader::LoadAllConfigs() {
     LoadJson(*source, "ABOCRCFG", ReceiverOf(ConfigFile::CacheRules));
     LoadText(*source, "ABNONESSENTIAL.txt", ReceiverOf(ConfigFile::NonessentialArchives));
     LoadJson(*source, "GAMECFG", [](std::string_view text) { GAMECFG::Instance().LoadConfig(text); });
-    // TODO(settings): register a ConfigFileReceiver that calls LoadConfig on PlayerSetting::DefaultPlayerSetting
     LoadJson(*source, "DefaultPlayerSetting", ReceiverOf(ConfigFile::DefaultPlayerSetting));
     LoadText(*source, "textConfig.txt", &StringConfig::LoadFromFile);
     for (config::Table* table : config::StartupTables()) table->LoadConfigs(*source);

@@ -40,14 +40,24 @@ void DataCache::ClearInstance() {
 }
 
 void DataCache::ClearData() {
-    // TODO(data): the arena ranking and the black, brother, foe, friend and mentor lists become absent
+    ClearArenaList();
+    ClearBlackList();
+    ClearBrotherList();
+    ClearFoeList();
+    ClearFriendList();
+    ClearMentorList();
     ClearBuffList();
     ClearOtherBuffList();
     ClearCoinData();
     ClearRoleData();
     ClearItemsData();
     ClearPetData();
-    // TODO(data): ClearTeamData, the title list, ClearQuestData, ClearSkillData, ClearShopData, ClearPurchaseShopData
+    ClearTeamData();
+    ClearTitleData();
+    ClearQuestData();
+    ClearSkillData();
+    ClearShopData();
+    ClearPurchaseShopData();
 }
 
 std::optional<std::string> DataCache::GetValue(const std::string& key) {
@@ -70,7 +80,7 @@ std::optional<std::string> DataCache::GetValue(const std::string& key) {
     if (key == "bagWeight") return std::to_string(currentBagWeight());
     if (key == "brotherhood") return std::to_string(player->nBrotherhood);
     if (key == "nBrotherFriendship") return std::to_string(player->nBrotherFriendship);
-    // TODO(data): if (key == "brotherDesc") return GetOtherBrotherDesc(player->byBrotherPos, role.bySex);
+    if (key == "brotherDesc") return GetOtherBrotherDesc(player->byBrotherPos, role.bySex);
     return AttributeText(role, key);
 }
 

@@ -7,19 +7,40 @@
 #include "Zevrin.CoreModule/Runtime.h"
 #include "Zevrin.CoreModule/TextFormatter.h"
 #include "gameBase/Prelude.h"
+#include "gameCore/data/regions/ArenaRegion.h"
+#include "gameCore/data/regions/BlackRegion.h"
 #include "gameCore/data/regions/BreakThroughRegion.h"
+#include "gameCore/data/regions/BrotherRegion.h"
 #include "gameCore/data/regions/BuffRegion.h"
 #include "gameCore/data/regions/BuyLimitRegion.h"
 #include "gameCore/data/regions/CoinRegion.h"
 #include "gameCore/data/regions/DayCounterRegion.h"
+#include "gameCore/data/regions/FetusRegion.h"
+#include "gameCore/data/regions/FoeRegion.h"
+#include "gameCore/data/regions/ForceRegion.h"
+#include "gameCore/data/regions/FormulaRegion.h"
+#include "gameCore/data/regions/FriendRegion.h"
 #include "gameCore/data/regions/GuildRelationRegion.h"
 #include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/LibraryRegion.h"
+#include "gameCore/data/regions/LotteryRegion.h"
 #include "gameCore/data/regions/MapOrderRegion.h"
+#include "gameCore/data/regions/MarryRegion.h"
+#include "gameCore/data/regions/MentorRegion.h"
 #include "gameCore/data/regions/OtherBuffRegion.h"
 #include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/PurchaseShopRegion.h"
+#include "gameCore/data/regions/QuestRegion.h"
+#include "gameCore/data/regions/RewardQuestRegion.h"
 #include "gameCore/data/regions/RoleFamilyRegion.h"
 #include "gameCore/data/regions/RolePointRegion.h"
 #include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
+#include "gameCore/data/regions/SpellMatrixRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
+#include "gameCore/data/regions/TitleRegion.h"
+#include "gameCore/data/regions/TreasureShopRegion.h"
 
 namespace tyrsk {
 
@@ -30,19 +51,40 @@ namespace tyrsk {
 /// role, and an operation on a role, an item or a pet that is not held does nothing.
 class DataCache final : public Singleton<DataCache>,
                         public ITextFormatorProvider,
+                        public ArenaRegion,
+                        public BlackRegion,
                         public BreakThroughRegion,
+                        public BrotherRegion,
                         public BuffRegion,
                         public BuyLimitRegion,
                         public CoinRegion,
                         public DayCounterRegion,
+                        public FetusRegion,
+                        public FoeRegion,
+                        public ForceRegion,
+                        public FormulaRegion,
+                        public FriendRegion,
                         public GuildRelationRegion,
                         public ItemRegion,
+                        public LibraryRegion,
+                        public LotteryRegion,
                         public MapOrderRegion,
+                        public MarryRegion,
+                        public MentorRegion,
                         public OtherBuffRegion,
                         public PetRegion,
+                        public PurchaseShopRegion,
+                        public QuestRegion,
+                        public RewardQuestRegion,
                         public RoleRegion,
                         public RoleFamilyRegion,
-                        public RolePointRegion {
+                        public RolePointRegion,
+                        public SkillRegion,
+                        public SpellMatrixRegion,
+                        public StallRegion,
+                        public TeamRegion,
+                        public TitleRegion,
+                        public TreasureShopRegion {
 public:
     DataCache();
     ~DataCache() override;

@@ -208,7 +208,6 @@ void GameUI::CheckRedPointQueue() {
     curDt += Time::Delta();
     if (curDt < kCheckRedDt) return;
     curDt -= kCheckRedDt;
-    // TODO(data): DataCache::RefreshAllSkillLevupRedpoint
     if (auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("CheckUIForgeRedPoint");
     redPointCheckQueue.pop_front();
 }

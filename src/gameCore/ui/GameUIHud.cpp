@@ -7,6 +7,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/SceneTmpl.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameViewManager.h"
@@ -185,7 +186,7 @@ void GameUI::OnBtnFetusClicked() {
 }
 
 void GameUI::RefreshFetusBtn() {
-    // TODO(data): ShowPart(btnFetus, the player has a fetus)
+    ShowPart(btnFetus, !DataCache::Instance().Fetuses().empty());
 }
 
 void GameUI::ShowPetCatchingSuccess() {

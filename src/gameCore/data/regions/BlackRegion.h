@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "Zevrin.CoreModule/ListenerList.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+namespace social {
+struct NET_SIS_delete_black_list;
+struct NET_SIS_move_to_black_list;
+struct NET_SIS_send_black_list;
+struct tagBlackInfo;
+}  // namespace social
+
+/// The roles that the player has blocked.
+class BlackRegion {
+public:
+    class BlackListener {
+    public:
+        virtual void OnBlackListDataInited() {}
+        virtual void OnBlackListUpdated() {}
+
+    protected:
+        ~BlackListener() = default;
+    };
+
+    void AddBlackListener(BlackListener* listener) { blackListeners.Add(listener); }
+    void RemoveBlackListener(BlackListener* listener) { blackListeners.Remove(listener); }
+
+    /// Null until it has arrived. A whole new list is another object: read it again when told.
+    std::shared_ptr<const std::vector<social::tagBlackInfo>> PlayerBlackList() const { return _playerBlackList; }
+    /// -1 when the role is not listed.
+    int FindBlackIndex(int32_t roleId) const;
+
+    void InitPlayerBlacks(const social::NET_SIS_send_black_list& data);
+    void UpdateBlacks(const social::NET_SIS_move_to_black_list& data);
+    void UpdateBlacks(const social::NET_SIS_delete_black_list& data);
+    void TrySetBlackOnline(int32_t roleId, bool online);
+    void ClearBlackList() { _playerBlackList.reset(); }
+
+private:
+    ListenerList<BlackListener> blackListeners;
+    std::shared_ptr<std::vector<social::tagBlackInfo>> _playerBlackList;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,59 @@
+#include "gameCore/data/regions/ForceRegion.h"
+
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/Template.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/Force.h"
+#include "gameProtocal/tyrsk/dulm/Home.h"
+#include "gameProtocal/tyrsk/dulm/HomeRecords.h"
+
+namespace tyrsk {
+
+ForceRegion::ForceRegion() : _playerForceData(std::make_shared<dulm::ForceData>()) {}
+
+bool ForceRegion::HaveHomeModel() const {
+    return _playerForceData->byHomeModel != 0;
+}
+
+void ForceRegion::TryRequestForceData() {
+    DataCache::RequestInitState(Constants::ERIT_Force);
+}
+
+void ForceRegion::InitForceData(std::shared_ptr<dulm::ForceData> data) {
+    _playerForceData = data;
+    forceDataListeners.Notify(&IForceDataListener::OnInited, *data);
+}
+
+void ForceRegion::UpdateForceData(std::shared_ptr<dulm::ForceData> data) {
+    if (_playerForceData->id > 0 && _playerForceData->id != data->id) return;
+    _playerForceData = data;
+    forceDataListeners.Notify(&IForceDataListener::OnUpdated, *data);
+}
+
+void ForceRegion::UpdateForceSingleData(const S2C_UpdateForceSingleData& data) {
+    dulm::ForceData& force = *_playerForceData;
+    switch (data.nType) {
+        case Constants::EFST_Time: force.time = data.nValue; break;
+        case Constants::EFST_Reiki: force.nReiki = data.nValue; break;
+        case Constants::EFST_ReikiMax: force.nReikiMax = data.nValue; break;
+        case Constants::EFST_ReikiRecover: force.nReikiRecover = data.nValue; break;
+        case Constants::EFST_ReikiCost: force.nReikiCost = data.nValue; break;
+        case Constants::EFST_PlantBuildMax: force.nPlantBuildMax = data.nValue; break;
+        case Constants::EFST_RoleMax: force.nRoleMax = data.nValue; break;
+        case Constants::EFST_Role: force.actorsCount = data.nValue; break;
+        default: break;
+    }
+}
+
+void ForceRegion::UpdateHomeModel(const dulm::S2C_SetHomeModel& data) {
+    _playerForceData->byHomeModel = data.byHomeModel;
+    if (!config::Template::Find(data.byHomeModel)) return;
+    // TODO(scene): load the text asset R of the archive "tilemapdata/R", R being the template's mapResource, into
+    // GameTilemap::CreateTilemap. Without build areas log "TileMapData R have not BuildArea config, Please Check!".
+    // Else initialise the grid and send dulm::C2S_BuildChangePos to the centre of each cell that ArrangeBuildings
+    // (HomeLayout.h) gives. Then unload the archive.
+    Tip::Show("操作成功");
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "Zevrin.CoreModule/ListenerList.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+namespace social {
+struct NET_SIS_role_cancel_friend;
+struct NET_SIS_role_make_friend;
+struct NET_SIS_send_friend_list;
+struct tagFriendInfo;
+}  // namespace social
+
+/// The player's friends.
+class FriendRegion {
+public:
+    class FriendListener {
+    public:
+        virtual void OnFriendListDataInited() {}
+        virtual void OnFriendListUpdated() {}
+        virtual void OnFriendUpdated(int32_t /*friendId*/) {}
+
+    protected:
+        ~FriendListener() = default;
+    };
+
+    void AddFriendListener(FriendListener* listener) { friendListeners.Add(listener); }
+    void RemoveFriendListener(FriendListener* listener) { friendListeners.Remove(listener); }
+
+    /// Null until it has arrived. A whole new list is another object: read it again when told.
+    std::shared_ptr<const std::vector<social::tagFriendInfo>> PlayerFriendList() const { return _playerFriendList; }
+    /// -1 when the role is not listed.
+    int FindFirendIndex(int32_t roleId) const;
+    /// Good until the list changes.
+    const social::tagFriendInfo* FindFirendData(int32_t roleId) const;
+    bool IsOnlineFriend(int32_t roleId) const;
+
+    /// Asks for the friends, the foes and the black list, unless the friends are known.
+    void TryRequestPlayerFriendAndEnemyList();
+    void RequestRefreshPlayerFriendList();
+
+    void InitPlayerFriendList(const social::NET_SIS_send_friend_list& data);
+    void UpdateFriends(const social::NET_SIS_role_make_friend& data);
+    void UpdateFriends(const social::NET_SIS_role_cancel_friend& data);
+    void TrySetFriendOnline(int32_t roleId, bool online);
+    void ClearFriendList() { _playerFriendList.reset(); }
+
+private:
+    ListenerList<FriendListener> friendListeners;
+    std::shared_ptr<std::vector<social::tagFriendInfo>> _playerFriendList;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,23 @@
+#include "gameCore/data/regions/LibraryRegion.h"
+
+#include "gameConfigs/tables/SkillShow.h"
+#include "gameCore/data/regions/SkillRegion.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/skill/Skill.h"
+
+namespace tyrsk {
+
+void LibraryRegion::InitLibrary(const skill::S2C_InitSkillStore& data) {
+    for (const int32_t fullId : data.dwSkillId) libraryCache.insert(fullId / SkillRegion::kLevelsPerSkill);
+    libraryListeners.NotifyInOrder(&LibraryListener::InitHandler);
+}
+
+void LibraryRegion::LibraryUpdate(const skill::S2C_ActivateSkillStore& data) {
+    const int32_t baseId = data.dwSkillId / SkillRegion::kLevelsPerSkill;
+    if (libraryCache.insert(baseId).second) {
+        if (const auto* show = config::SkillShow::Find(baseId)) Tip::Show(show->skillName + "已激活");
+    }
+    libraryListeners.NotifyInOrder(&LibraryListener::UpdateHandler, baseId);
+}
+
+}  // namespace tyrsk

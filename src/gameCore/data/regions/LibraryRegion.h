@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+#include <set>
+
+#include "Zevrin.CoreModule/ListenerList.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+namespace skill {
+struct S2C_ActivateSkillStore;
+struct S2C_InitSkillStore;
+}  // namespace skill
+
+/// The skills that have been activated in the skill library, by base id.
+class LibraryRegion {
+public:
+    /// Told in the order of registration.
+    class LibraryListener {
+    public:
+        virtual void InitHandler() {}
+        virtual void UpdateHandler(int32_t /*skillID*/) {}
+
+    protected:
+        ~LibraryListener() = default;
+    };
+
+    void AddLibraryListener(LibraryListener* listener) { libraryListeners.Add(listener); }
+    void RemoveLibraryListener(LibraryListener* listener) { libraryListeners.Remove(listener); }
+
+    const std::set<int32_t>& LibraryCache() const { return libraryCache; }
+    bool IsSkillActivated(int32_t skillID) const { return libraryCache.contains(skillID); }
+    int GetLibrarySkillNum() const { return static_cast<int>(libraryCache.size()); }
+
+    /// Adds to what is there.
+    void InitLibrary(const skill::S2C_InitSkillStore& data);
+    void LibraryUpdate(const skill::S2C_ActivateSkillStore& data);
+
+private:
+    ListenerList<LibraryListener> libraryListeners;
+    std::set<int32_t> libraryCache;
+};
+
+}  // namespace tyrsk

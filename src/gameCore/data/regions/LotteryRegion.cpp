@@ -1,0 +1,56 @@
+#include "gameCore/data/regions/LotteryRegion.h"
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameProtocal/tyrsk/lottery/Lottery.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr int32_t kRedPointLevel = 2;
+
+}  // namespace
+
+bool LotteryRegion::HasLotterySlot(int index) const {
+    return lotteryDatas && index >= 0 && index < std::ssize(*lotteryDatas);
+}
+
+bool LotteryRegion::CheckLotteryFree(int index) const {
+    if (!HasLotterySlot(index)) return false;
+    const int32_t freeTime = (*lotteryDatas)[index].dwFreeTime;
+    return freeTime == 0 || ServerTime::ConvertToLocalTime(freeTime) <= Clock::Now();
+}
+
+void LotteryRegion::InitLotteryDatas(const std::vector<lottery::LotterySync>& slots) {
+    lotteryDatas = std::make_shared<std::vector<lottery::LotterySync>>(slots);
+    lotteryListeners.NotifyInOrder(&LotteryListener::OnDatasInit);
+}
+
+void LotteryRegion::UpdateLotteryData(int32_t nID, const lottery::LotterySync& data) {
+    if (!HasLotterySlot(nID - 1)) return Logger::Warn("There is no draw {0}", nID);
+    (*lotteryDatas)[nID - 1] = data;
+    lotteryListeners.NotifyInOrder(&LotteryListener::OnUpdateData, nID, data);
+    RefreshRedPoint();
+}
+
+void LotteryRegion::RefreshRedPoint() const {
+    CheckShengXianTaiRedPoint();
+    CheckHunDunShenDengRedPoint();
+}
+
+void LotteryRegion::CheckLotteryRedPoint(const std::string& key, int firstSlot) const {
+    const Ref<GameUI> ui = GameUI::Instance();
+    if (!lotteryDatas || !ui) return;
+    const bool on = DataCache::Instance().playerRoleLevel() >= kRedPointLevel &&
+                    (CheckLotteryFree(firstSlot) || CheckLotteryFree(firstSlot + 1));
+    if (on == ui->IsRedpointOpen(key)) return;
+    if (on) {
+        ui->OpenRedpoint(key);
+    } else {
+        ui->CloseRedpoint(key);
+    }
+}
+
+}  // namespace tyrsk

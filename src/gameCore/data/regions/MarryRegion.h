@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+
+#include "Zevrin.CoreModule/ListenerList.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+/// An arranged marriage in the making.
+class MarryRegion {
+public:
+    /// Told in the order of registration.
+    class MarryDataListener {
+    public:
+        virtual void OtherRoleChange(int32_t /*roleID*/) {}
+        virtual void OtherConfirmChange(int32_t /*dwRoleId*/, bool /*confirm*/) {}
+        virtual void MarryResultHandler(bool /*result*/) {}
+
+    protected:
+        ~MarryDataListener() = default;
+    };
+
+    void AddMarryDataListener(MarryDataListener* listener) { marryDataListeners.Add(listener); }
+    void RemoveMarryDataListener(MarryDataListener* listener) { marryDataListeners.Remove(listener); }
+
+    /// The partner that the other side has chosen, or 0.
+    int32_t MarryOherRoleID() const { return marryOtherRoleID; }
+
+    void SetMarryOtherRole(int32_t roleId);
+    /// These two only tell the listeners.
+    void UpdateMarryOtherConfirmInfo(int32_t roleId, bool confirm);
+    void MarryResultHandler(bool result);
+    void ClearMarryCaches() { marryOtherRoleID = 0; }
+
+private:
+    ListenerList<MarryDataListener> marryDataListeners;
+    int32_t marryOtherRoleID = 0;
+};
+
+}  // namespace tyrsk

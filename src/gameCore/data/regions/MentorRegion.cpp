@@ -1,0 +1,45 @@
+#include "gameCore/data/regions/MentorRegion.h"
+
+#include "gameConfigs/Constants.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/RecordList.h"
+#include "gameProtocal/tyrsk/master/Master.h"
+
+namespace tyrsk {
+
+int MentorRegion::FindMentorIndex(int32_t roleId) const {
+    return LastIndexOf(_playerMentorList, &master::tagMPMember::dw_role_id, roleId);
+}
+
+void MentorRegion::InitPlayerMentorList(const master::NET_SIS_master_and_prentices& data) {
+    _playerMentorList = std::make_shared<std::vector<master::tagMPMember>>(data.stMember);
+    mentorListeners.Notify(&MentorListener::OnMentorListDataInited);
+}
+
+void MentorRegion::TryRequestPlayerMentorList() {
+    if (!_playerMentorList) DataCache::RequestInitState(Constants::ERIT_MasterPrentice);
+}
+
+void MentorRegion::UpdateMentors(const master::NET_SIS_new_prentice& data) {
+    Ensure(_playerMentorList).push_back(data.stMember);
+    mentorListeners.Notify(&MentorListener::OnMentorListUpdated);
+}
+
+void MentorRegion::UpdateMentors(const master::NET_SIS_master_prentice_break& data) {
+    if (RemoveAt(_playerMentorList, FindMentorIndex(data.dw_role_id)))
+        mentorListeners.Notify(&MentorListener::OnMentorListUpdated);
+}
+
+void MentorRegion::UpdateMentors(const master::NET_SIS_prentice_graduate& data) {
+    if (RemoveAt(_playerMentorList, FindMentorIndex(data.dwPrentice)))
+        mentorListeners.Notify(&MentorListener::OnMentorListUpdated);
+}
+
+void MentorRegion::TrySetMentorOnline(int32_t roleId, bool online) {
+    const int index = FindMentorIndex(roleId);
+    if (index < 0) return;
+    (*_playerMentorList)[index].bOnline = online;
+    mentorListeners.Notify(&MentorListener::OnMentorListUpdated);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,230 @@
+#include "gameCore/data/regions/QuestRegion.h"
+
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/QuestTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/quest/Quest.h"
+
+namespace tyrsk {
+namespace {
+
+using config::QuestTmpl;
+using namespace Constants;
+
+/// How many levels ahead a quest counts as coming soon.
+constexpr int32_t kCloseLevels = 5;
+
+bool ShowError(int32_t code) {
+    if (code != 0) Tip::Show(StringConfig::GetValue("E_Quest", code));
+    return code != 0;
+}
+
+int32_t KillsLeft(const QuestTmpl& tmpl, const quest::tagIncompleteQuestMsgInfo& progress, size_t target) {
+    return tmpl.monsterNumber[target] - (target < progress.n16CreatureNum.size() ? progress.n16CreatureNum[target] : 0);
+}
+
+}  // namespace
+
+void QuestRegion::TryRequestPlayerQuestList() {
+    if (!_playerQuestCompleteList) {
+        _playerQuestCompleteList.emplace();
+        DataCache::RequestInitState(Constants::ERIT_CompleteQuest);
+    }
+    if (!_playerQuestProgressData) {
+        _playerQuestProgressData.emplace();
+        DataCache::RequestInitState(Constants::ERIT_IncompleteQuest);
+    }
+}
+
+void QuestRegion::InitPlayerQuestCompleteList(const quest::NET_SIS_get_role_init_state_complete_quest& data) {
+    _playerQuestCompleteList.emplace(data.completeQuest.begin(), data.completeQuest.end());
+    questSummaryCache.clear();
+}
+
+void QuestRegion::InitPlayerQuestList(const quest::NET_SIS_get_role_init_state_incomplete_quest& data) {
+    QuestProgressMap& accepted = _playerQuestProgressData.emplace();
+    for (const auto& record : data.incompleteQuest)
+        accepted[record.u16QuestID] = std::make_shared<quest::tagIncompleteQuestMsgInfo>(record);
+    questSummaryCache.clear();
+    questListeners.Notify(&QuestListener::OnQuestDataInited);
+}
+
+// A change that comes before the request is not stored: the lists will have it, and must still be asked for.
+
+void QuestRegion::UpdateQuestData(const quest::NET_SIS_complete_quest& data) {
+    if (ShowError(data.dw_error_code)) return;
+    if (_playerQuestCompleteList) _playerQuestCompleteList->insert(data.u16QuestID);
+    if (_playerQuestProgressData) _playerQuestProgressData->erase(data.u16QuestID);
+    NotifyQuestChange(&QuestListener::OnQuestCompleted, data.u16QuestID);
+}
+
+void QuestRegion::UpdateQuestData(const quest::NET_SIS_accept_quest& data) {
+    if (ShowError(data.dw_error_code)) return;
+    if (_playerQuestProgressData) {
+        const auto record = std::make_shared<quest::tagIncompleteQuestMsgInfo>();
+        record->u16QuestID = data.u16QuestID;
+        (*_playerQuestProgressData)[data.u16QuestID] = record;
+    }
+    NotifyQuestChange(&QuestListener::OnQuestAccept, data.u16QuestID);
+    // TODO(player): when the quest's template has autoStart, CPlayerEntity::StartAutoQuest on the scene's player unit
+}
+
+void QuestRegion::UpdateQuestData(const quest::NET_SIS_delete_quest& data) {
+    if (ShowError(data.dw_error_code)) return;
+    if (_playerQuestCompleteList) _playerQuestCompleteList->erase(data.u16QuestID);
+    if (_playerQuestProgressData) _playerQuestProgressData->erase(data.u16QuestID);
+    NotifyQuestChange(&QuestListener::OnQuestDeleted, data.u16QuestID);
+}
+
+void QuestRegion::UpdateQuestData(const quest::NET_SIS_quest_update_kill_creature& data) {
+    const QuestProgressPtr record = TryGetQuestProgressData(data.u16QuestID);
+    if (!record) return;
+    if (data.nCreatureIndex < 0 || data.nCreatureIndex >= std::ssize(record->n16CreatureNum))
+        return Logger::Warn("Quest {0} has no kill counter {1}", data.u16QuestID, data.nCreatureIndex);
+    record->n16CreatureNum[data.nCreatureIndex] = data.n16NewKillNum;
+    NotifyQuestChange(&QuestListener::OnQuestProgressChanged, data.u16QuestID);
+}
+
+void QuestRegion::NotifyQuestChange(void (QuestListener::*notice)(int16_t), int16_t questId) {
+    RefreshQuestSummary(questId);
+    questListeners.Notify(notice, questId);
+}
+
+void QuestRegion::ClearQuestData() {
+    _playerQuestCompleteList.reset();
+    _playerQuestProgressData.reset();
+    questSummaryCache.clear();
+}
+
+QuestRegion::QuestProgressPtr QuestRegion::TryGetQuestProgressData(int32_t questId) const {
+    const QuestProgressPtr* record = _playerQuestProgressData ? _playerQuestProgressData->Find(questId) : nullptr;
+    return record ? *record : nullptr;
+}
+
+QuestRegion::QuestProgressPtr QuestRegion::GetRewardQuest() const {
+    if (!_playerQuestProgressData) return nullptr;
+    for (const auto& [id, record] : *_playerQuestProgressData) {
+        const QuestTmpl* tmpl = QuestTmpl::Find(id);
+        if (tmpl && tmpl->questType == kRewardQuestType) return record;
+    }
+    return nullptr;
+}
+
+bool QuestRegion::IsQuestCompleted(int32_t questId) const {
+    return _playerQuestCompleteList && _playerQuestCompleteList->contains(questId);
+}
+
+uint8_t QuestRegion::GetQuestState(int32_t questId) const {
+    if (const QuestTmpl* tmpl = QuestTmpl::Find(questId)) return GetQuestState(*tmpl);
+    if (IsQuestCompleted(questId)) return kQuestState_completed;
+    return TryGetQuestProgressData(questId) ? kQuestState_progressing : kQuestState_accept_premise_quest;
+}
+
+uint8_t QuestRegion::GetQuestState(const QuestTmpl& tmpl) const {
+    if (IsQuestCompleted(tmpl.id)) return kQuestState_completed;
+    if (const QuestProgressPtr record = TryGetQuestProgressData(tmpl.id))
+        return IsCanFinishQuest(tmpl, *record) ? kQuestState_canFinish : kQuestState_progressing;
+    if (tmpl.questType == kStandingQuestType) return kQuestState_progressing;
+
+    const int32_t level = DataCache::Instance().playerRoleLevel();
+    if (tmpl.maxAcceptLv > 0 && level > tmpl.maxAcceptLv) return kQuestState_accept_player_level_too_high;
+    const bool frontDone = tmpl.frontTask == 0 || IsQuestCompleted(tmpl.frontTask);
+    if (level >= tmpl.questLv) return frontDone ? kQuestState_canAccept : kQuestState_accept_premise_quest;
+    return frontDone && level >= tmpl.questLv - kCloseLevels ? kQuestState_accept_level_close
+                                                             : kQuestState_accept_level_too_high;
+}
+
+bool QuestRegion::IsCanFinishQuest(const QuestTmpl& tmpl, const quest::tagIncompleteQuestMsgInfo& progress) {
+    if (tmpl.monsterNumber.size() > progress.n16CreatureNum.size()) return false;
+    for (size_t target = 0; target < tmpl.monsterNumber.size(); ++target) {
+        if (KillsLeft(tmpl, progress, target) > 0) return false;
+    }
+    return tmpl.needPetId.empty() && tmpl.needItem <= 0;
+}
+
+std::string QuestRegion::GetQuestSummary(const QuestTmpl& tmpl) {
+    if (const auto cached = questSummaryCache.find(tmpl.id); cached != questSummaryCache.end()) return cached->second;
+    const uint8_t state = GetQuestState(tmpl);
+    std::string summary = BuildQuestSummary(tmpl, state);
+    // The other states end without an event of their own quest.
+    if (state <= kQuestState_canFinish || state == kQuestState_completed) questSummaryCache[tmpl.id] = summary;
+    return summary;
+}
+
+std::string QuestRegion::BuildQuestSummary(const QuestTmpl& tmpl, uint8_t state) const {
+    const std::string title = tmpl.questTitle + '\n';
+    switch (state) {
+        case kQuestState_canAccept: return title + StringConfig::GetValue("E_QuestC_9");
+        case kQuestState_progressing: {
+            if (tmpl.questType == kStandingQuestType) return title + tmpl.questDuringDes;
+            const auto kills = TryGetQuestProgressData(tmpl.id)->n16CreatureNum;
+            return title + Format(tmpl.questDuringDes, kills[0], kills[1], kills[2], kills[3], kills[4], kills[5]);
+        }
+        case kQuestState_canFinish: return title + tmpl.plotCompleteDes;
+        case kQuestState_accept_level_close:
+        case kQuestState_accept_level_too_high: return title + StringConfig::GetFormatValue("E_QuestC_7", tmpl.questLv);
+        case kQuestState_accept_premise_quest: return title + StringConfig::GetValue("E_QuestC_8");
+        case kQuestState_completed: return title + StringConfig::GetValue("E_QuestC_10");
+        default: return {};
+    }
+}
+
+bool QuestRegion::IsNpcShowQuest(int32_t npcId, const QuestTmpl& tmpl) const {
+    if (npcId != tmpl.receiveNpcId && npcId != tmpl.CompleteNpcId) return false;
+    const uint8_t state = GetQuestState(tmpl);
+    if (state == kQuestState_canAccept) return npcId == tmpl.receiveNpcId;
+    return (state == kQuestState_progressing || state == kQuestState_canFinish) && npcId == tmpl.CompleteNpcId;
+}
+
+void QuestRegion::GetNpcQuests(int32_t npcId, std::vector<int32_t>& questIds) const {
+    for (const QuestTmpl& tmpl : QuestTmpl::configs()) {
+        if (IsNpcShowQuest(npcId, tmpl)) questIds.push_back(tmpl.id);
+    }
+}
+
+void QuestRegion::GetShowListQuests(std::vector<const QuestTmpl*>& quests) const {
+    if (!_playerQuestProgressData) return;
+    for (const auto& [id, record] : *_playerQuestProgressData) {
+        if (const QuestTmpl* tmpl = QuestTmpl::Find(id)) quests.push_back(tmpl);
+    }
+
+    const QuestTmpl* soonest = nullptr;
+    for (const QuestTmpl& tmpl : QuestTmpl::configs()) {
+        const uint8_t state = GetQuestState(tmpl);
+        if (state == kQuestState_canAccept && tmpl.questType != kRewardQuestType) quests.push_back(&tmpl);
+        if (state == kQuestState_accept_level_close && (!soonest || tmpl.questLv < soonest->questLv)) soonest = &tmpl;
+    }
+    if (quests.empty() && soonest) quests.push_back(soonest);
+}
+
+bool QuestRegion::TryGetQuestNeedKillMonsterNum(const QuestTmpl& tmpl, std::span<int32_t> remaining) const {
+    std::ranges::fill(remaining, 0);
+    const QuestProgressPtr record = TryGetQuestProgressData(tmpl.id);
+    bool any = false;
+    for (size_t target = 0; record && target < tmpl.monsterNumber.size(); ++target) {
+        const int32_t left = KillsLeft(tmpl, *record, target);
+        if (left <= 0) continue;
+        if (target < remaining.size()) remaining[target] = left;
+        any = true;
+    }
+    return any;
+}
+
+bool QuestRegion::TryGetQuestNeedKillMonsters(const QuestTmpl& tmpl, std::set<int32_t>& monsterIds) const {
+    const QuestProgressPtr record = TryGetQuestProgressData(tmpl.id);
+    const size_t targets = std::min(tmpl.monsterNumber.size(), tmpl.monsterId.size());
+    bool any = false;
+    for (size_t target = 0; record && target < targets; ++target) {
+        if (KillsLeft(tmpl, *record, target) <= 0) continue;
+        monsterIds.insert(tmpl.monsterId[target]);
+        any = true;
+    }
+    return any;
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,254 @@
+#include "gameCore/data/regions/SkillRegion.h"
+
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Time.h"
+#include "engine/system/Preferences.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/tagSkillMsgInfoExtend.h"
+#include "gameCore/settings/PlayerSetting.h"
+#include "gameProtocal/tyrsk/SkillList.h"
+#include "gameProtocal/tyrsk/SkillRecords.h"
+#include "gameProtocal/tyrsk/skill/Skill.h"
+
+namespace tyrsk {
+namespace {
+
+using Entry = tagSkillMsgInfoExtend;
+
+constexpr int32_t kFirstFullId = 1000000;
+/// The skillReleaseState of summons and buffs.
+constexpr int32_t kReleasedOutsideFights = 1;
+constexpr char kUpdateFailed[] = "update skill failed id[{0}]!";
+
+int32_t BaseId(int32_t fullId) {
+    return fullId / SkillRegion::kLevelsPerSkill;
+}
+
+int32_t OwnerOf(int32_t roleId) {
+    return roleId != 0 ? roleId : DataCache::Instance().ControllorId();
+}
+
+bool IsPlayer(int32_t roleId) {
+    return roleId == DataCache::Instance().playerRoleId();
+}
+
+Entry Held(const tagSkillMsgInfo& record) {
+    return {record, Entry::kHeld, record.dwID % SkillRegion::kLevelsPerSkill};
+}
+
+Entry Comprehending(int32_t roleId, int32_t skillId, int32_t exp) {
+    return {{.dwID = skillId, .nProficiency = exp, .dwHeroId = roleId},
+            Entry::kComprehending,
+            skillId % SkillRegion::kLevelsPerSkill};
+}
+
+float RateOf(float seconds) {
+    return seconds > 0 ? 1 / seconds : 0;
+}
+
+std::string AutoFightKey() {
+    return Format("openAutoFightSkills-{0}", DataCache::Instance().playerRoleId());
+}
+
+/// From "1-2-3", skipping what is no number.
+std::set<int32_t> ParseIds(std::string_view text) {
+    std::set<int32_t> ids;
+    for (size_t start = 0; start < text.size();) {
+        const size_t end = std::min(text.find('-', start), text.size());
+        if (const auto id = TryParseInt(text.substr(start, end - start))) ids.insert(*id);
+        start = end + 1;
+    }
+    return ids;
+}
+
+}  // namespace
+
+const SkillRegion::SkillList* SkillRegion::GetRoleSkillList(int32_t roleId) const {
+    const auto found = _allRoleSkillInfo.find(OwnerOf(roleId));
+    return found == _allRoleSkillInfo.end() ? nullptr : &found->second;
+}
+
+int SkillRegion::GetRoleSkillIndex(int32_t skillId, int32_t roleId) const {
+    const SkillList* list = GetRoleSkillList(roleId);
+    int index = list ? static_cast<int>(list->size()) - 1 : -1;
+    while (index >= 0 && BaseId((*list)[index]->tagSkillMsgInfo.dwID) != BaseId(skillId)) --index;
+    return index;
+}
+
+SkillRegion::SkillPtr SkillRegion::FindSkill(int32_t fullId, int32_t roleId) const {
+    const int index = GetRoleSkillIndex(fullId, roleId);
+    return index < 0 ? nullptr : (*GetRoleSkillList(roleId))[index];
+}
+
+SkillRegion::SkillPtr SkillRegion::GetRoleSkill(int32_t skillId, int32_t roleId) const {
+    return FindSkill(skillId < kFirstFullId ? skillId * kLevelsPerSkill + 1 : skillId, roleId);
+}
+
+std::vector<tagSkillMsgInfo> SkillRegion::PlayerRoleSkillList() const {
+    std::vector<tagSkillMsgInfo> held;
+    if (const SkillList* list = GetRoleSkillList()) {
+        for (const SkillPtr& entry : *list) {
+            if (entry->skillState == Entry::kHeld) held.push_back(entry->tagSkillMsgInfo);
+        }
+    }
+    return held;
+}
+
+std::vector<const config::SkillTmpl*> SkillRegion::PlayerRoleSkillSequence() const {
+    std::vector<const config::SkillTmpl*> sequence;
+    for (const tagSkillMsgInfo& record : PlayerRoleSkillList()) {
+        const auto* tmpl = config::SkillTmpl::Find(record.dwID);
+        if (tmpl && tmpl->skillReleaseState != kReleasedOutsideFights) sequence.push_back(tmpl);
+    }
+    std::ranges::stable_sort(sequence, std::greater(), &config::SkillTmpl::skillPriority);
+    return sequence;
+}
+
+void SkillRegion::TryRequestPlayerRoleSkillList() {
+    DataCache::RequestInitState(Constants::ERIT_Skill);
+}
+
+void SkillRegion::AppendSkill(const Entry& entry) {
+    _allRoleSkillInfo[OwnerOf(entry.tagSkillMsgInfo.dwHeroId)].push_back(std::make_shared<Entry>(entry));
+}
+
+void SkillRegion::AppendSkillIfNew(const Entry& entry) {
+    const int32_t owner = entry.tagSkillMsgInfo.dwHeroId;
+    const bool isFirst = !GetRoleSkillList(owner);
+    if (!FindSkill(entry.tagSkillMsgInfo.dwID, owner)) AppendSkill(entry);
+    if (isFirst) skillListeners.Notify(&SkillListener::OnSkillListUpdated, owner);
+}
+
+void SkillRegion::InitRoleSkillList(const NET_SIS_get_role_init_state_skill& data) {
+    for (const tagSkillMsgInfo& record : data.Skill) {
+        AppendSkillIfNew(Held(record));
+        const float seconds = static_cast<float>(record.nCoolDown) / 1000;
+        UpdateRoleSkillCoolDown(BaseId(record.dwID), seconds, Time::Real() + seconds);
+    }
+}
+
+void SkillRegion::InitRoleSkillList(int32_t roleId, int32_t skillId, int32_t exp) {
+    if (skillId != 0) AppendSkillIfNew(Comprehending(roleId, skillId, exp));
+}
+
+bool SkillRegion::UpdateRoleSkill(const tagSkillMsgInfo& record) {
+    const SkillPtr entry = FindSkill(record.dwID, record.dwHeroId);
+    if (!entry) {
+        AppendSkill(Held(record));
+        return true;
+    }
+    *entry = Held(record);
+    if (IsPlayer(record.dwHeroId)) PlayerSetting::Instance().AutoInsertSkill(BaseId(record.dwID));
+    skillListeners.Notify(&SkillListener::OnSkillListUpdated, record.dwHeroId);
+    return true;
+}
+
+bool SkillRegion::UpdateRoleSkill(const skill::S2C_UpdateSkillLearn& data) {
+    if (data.dwSkillId == 0) return true;
+    if (!GetRoleSkillList(data.dwRoleId)) return false;
+    if (const SkillPtr entry = FindSkill(data.dwSkillId, data.dwRoleId)) {
+        entry->tagSkillMsgInfo.nProficiency = data.nExp;
+    } else {
+        AppendSkill(Comprehending(data.dwRoleId, data.dwSkillId, data.nExp));
+    }
+    skillListeners.Notify(&SkillListener::OnSkillListUpdated, data.dwRoleId);
+    return true;
+}
+
+SkillRegion::SkillPtr SkillRegion::FindSkillOrLog(int32_t fullId, int32_t roleId, const char* failure) const {
+    SkillPtr entry = FindSkill(fullId, roleId);
+    if (!entry && GetRoleSkillList(roleId)) Logger::Warn(failure, fullId);
+    return entry;
+}
+
+bool SkillRegion::UpdateRoleSkill(const NET_SIS_remove_skill& data) {
+    const SkillPtr entry = FindSkillOrLog(data.dwSkillID, data.dwHeroId, "remove skill failed id[{0}]!");
+    if (!entry) return false;
+    if (IsPlayer(data.dwHeroId)) {
+        // The bar holds base ids, and in old records full ones.
+        for (const int32_t id : {data.dwSkillID, BaseId(data.dwSkillID)}) {
+            PlayerSetting::Instance().ClearSkillConfig(id);
+            PlayerSetting::Instance().ClearSpSkillConfig(id);
+        }
+    }
+    std::erase(_allRoleSkillInfo[OwnerOf(data.dwHeroId)], entry);
+    skillListeners.Notify(&SkillListener::OnSkillListUpdated, data.dwHeroId);
+    return true;
+}
+
+bool SkillRegion::UpdateRoleSkill(const NET_SIS_update_skill& data) {
+    const tagSkillMsgInfo& record = data.Skill;
+    const SkillPtr entry = FindSkillOrLog(record.dwID, record.dwHeroId, kUpdateFailed);
+    if (!entry) return false;
+    *entry = Held(record);
+    skillListeners.Notify(&SkillListener::OnSkillUpdated, record.dwHeroId, record.dwID);
+    return true;
+}
+
+bool SkillRegion::UpdateRoleSkill(const NET_S2C_skill_auto_use& data) {
+    if (!FindSkillOrLog(data.dwSkillId, 0, "UpdateRoleSkill failed id[{0}] not found!")) return false;
+    skillListeners.Notify(&SkillListener::OnSkillUpdated, data.dwHeroId, BaseId(data.dwSkillId));
+    return true;
+}
+
+void SkillRegion::UpdateRoleSkillState(const skill::S2C_SkillChangeState& data) {
+    const SkillPtr entry = FindSkillOrLog(data.dwSkillId, data.dwRoleId, kUpdateFailed);
+    if (!entry) return;
+    entry->tagSkillMsgInfo.byState = data.byState;
+    skillListeners.Notify(&SkillListener::OnSkillUpdated, data.dwRoleId, data.dwSkillId);
+}
+
+void SkillRegion::ClearSkillData() {
+    _allRoleSkillInfo.clear();
+    _roleSkillCoolDown.clear();
+    _openAutoFightSkills.reset();
+}
+
+void SkillRegion::UpdateRoleSkillCoolDown(int32_t id, float length, float end) {
+    const Vec2 cd(RateOf(length), end);
+    _roleSkillCoolDown[id] = cd;
+    skillListeners.Notify(&SkillListener::OnSkillCDChanged, DataCache::Instance().ControllorId(), id, cd);
+}
+
+Vec2 SkillRegion::GetSkillCD(int32_t id) const {
+    const auto found = _roleSkillCoolDown.find(id);
+    return found == _roleSkillCoolDown.end() ? Vec2(0) : found->second;
+}
+
+Vec2 SkillRegion::GetRoleSkillCoolDown(int32_t id) {
+    const auto found = _roleSkillCoolDown.find(id);
+    if (found == _roleSkillCoolDown.end()) return Vec2(0);
+    Vec2& cd = found->second;
+    cd.x = RateOf(cd.y - Time::Real());
+    return cd;
+}
+
+const std::set<int32_t>& SkillRegion::GetOpenAutoFightSkills() {
+    if (!_openAutoFightSkills) {
+        const std::string saved = Preferences::GetString(AutoFightKey());
+        _openAutoFightSkills = ParseIds(saved.empty() ? GAMECFG::Instance().autoFightSkills : saved);
+    }
+    return *_openAutoFightSkills;
+}
+
+void SkillRegion::UpdateOpenAutoFightSkills(const std::set<int32_t>& skills) {
+    if (!_openAutoFightSkills) _openAutoFightSkills.emplace();
+    if (*_openAutoFightSkills == skills) return;
+    *_openAutoFightSkills = skills;
+    SaveOpenAutoFightSkills();
+}
+
+void SkillRegion::SaveOpenAutoFightSkills() const {
+    if (!_openAutoFightSkills) return;
+    std::string text;
+    for (const int32_t id : *_openAutoFightSkills) AppendFormat(text, text.empty() ? "{0}" : "-{0}", id);
+    Preferences::SetString(AutoFightKey(), text);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "Zevrin.CoreModule/ListenerList.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+struct NET_SIS_role_title_change_broad;
+
+namespace title {
+struct NET_SIS_delete_title;
+struct NET_SIS_get_role_titles;
+struct NET_SIS_net_titles;
+struct tagTitleData;
+}  // namespace title
+
+/// The titles that the player owns, and the three that are worn.
+class TitleRegion {
+public:
+    class TitleListener {
+    public:
+        virtual void OnTitleListDataInited() {}
+        virtual void OnTitleListUpdated() {}
+        virtual void OnTitleUseUpdated(int32_t /*dwTitleID*/) {}
+
+    protected:
+        ~TitleListener() = default;
+    };
+
+    void AddTitleListener(TitleListener* listener) { titleListeners.Add(listener); }
+    void RemoveTitleListener(TitleListener* listener) { titleListeners.Remove(listener); }
+
+    /// Null until it has arrived.
+    std::shared_ptr<const std::vector<title::tagTitleData>> PlayerRoleTitleList() const { return _playerRoleTitleList; }
+    /// 0 or less for an empty slot.
+    int32_t playerTittleId0() const;
+    int32_t playerTittleId1() const;
+    int32_t playerTittleId2() const;
+
+    void TryRequestPlayerRoleTitleList();
+    /// Wearing fills the slots from the last; when all are taken it replaces the first.
+    void RequestUseTitle(int32_t titleID, bool use);
+
+    void InitPlayerRoleTitleList(const title::NET_SIS_get_role_titles& data);
+    /// These two are false when they change nothing, as before the list has arrived.
+    bool UpdateRoleTitle(const title::NET_SIS_net_titles& data);
+    bool UpdateRoleTitle(const title::NET_SIS_delete_title& data);
+    /// For a message about the player.
+    void UpdateRoleTitle(const NET_SIS_role_title_change_broad& data);
+    void ClearTitleData() { _playerRoleTitleList.reset(); }
+
+private:
+    ListenerList<TitleListener> titleListeners;
+    std::shared_ptr<std::vector<title::tagTitleData>> _playerRoleTitleList;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace tyrsk {
+
+/// The part of PlayerSetting that the "DefaultPlayerSetting" configuration may set: the field names are its JSON keys.
+struct PlayerSettingValues {
+    static constexpr int CASE_COUNT = 3;
+
+    /// Raised by every change. Nothing waits to be saved while the two are equal.
+    int32_t currDataVersion = 0;
+    int32_t saveDataVersion = 0;
+
+    /// The current skill-bar scheme.
+    int32_t caseIdx = 0;
+    std::array<std::string, CASE_COUNT> caseName = {"方案一", "方案二", "方案三"};
+
+    // The percentages below which a potion is used. The second of a pair is tested first.
+    uint8_t autoUseHpItem = 50;
+    uint8_t autoUseHp2Item = 30;
+    uint8_t autoUseMpItem = 50;
+    uint8_t autoUseMp2Item = 30;
+    uint8_t autoUseTpItem = 0;  // these two fire once as the HP falls through them; 0 is off
+    uint8_t autoUseRpItem = 0;
+    uint8_t petAutoUseHpItem = 50;
+    uint8_t petAutoUseHp2Item = 30;
+    uint8_t petAutoUseMpItem = 50;
+    uint8_t petAutoUseMp2Item = 30;
+
+    bool blockMapChannelChat = false;  // only stored
+    bool isOpenAutoAttack = true;
+    bool hideOtherEffect = false;
+    bool hideOtherPlayer = false;
+    uint8_t realTimeShadowLevel = 0;  // 0 is off
+    uint8_t fov = 35;                 // the camera's distance, in percent of its range
+    bool freeCamera = false;
+    uint8_t musicEffectVolume = 60;  // 0 to 100
+    uint8_t audioEffectVolume = 60;
+    uint8_t costConfirmWorldChat = 1;  // not 0: a paid world-chat line asks first
+    bool isOpenClickMove = true;
+    bool isShowSimpleAvatar = false;
+
+    std::vector<int32_t> enabledRecycleTypes;
+    bool enabledAutoRecycle = false;
+    bool enabledExcellentEquipRecycle = false;
+
+    // Kept for the hot-fix module. The lists hold values from 0 to 255.
+    std::vector<int32_t> selectQualityData;
+    std::vector<int32_t> selectLevelData;
+    bool selectPetData = false;
+    bool selectGemData = false;
+
+    bool enableFloatingPlayerMoveJoyStick = true;  // not stored
+};
+
+}  // namespace tyrsk
