@@ -73,6 +73,7 @@ void Sandbox::Serve(Session& session) {
     while (const PacketPtr packet = session.Receive()) {
         if (recording) received.push_back(packet);
         const auto replaced = overrides.find(packet->msgDataTypeCode);
+        if (replaced == overrides.end() && !obeysRules) continue;
         const Answer* answer =
             replaced != overrides.end() ? &replaced->second : Rules::FindAnswer(packet->msgDataTypeCode);
         try {

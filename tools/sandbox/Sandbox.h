@@ -69,6 +69,8 @@ public:
         return requests;
     }
 
+    /// Without it no rule answers a request; overrides still do.
+    bool obeysRules = true;
     bool recording = false;
     std::vector<PacketPtr> received;
     /// The Session::delay of new connections.

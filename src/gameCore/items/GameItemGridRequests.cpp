@@ -4,6 +4,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/settings/AppConsole.h"
 #include "gameCore/items/ItemUseRules.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -56,7 +57,7 @@ void GameItemGrid::RequestUse(int32_t /*roleId*/) const {
             // TODO(entity): GameAudioManager::PlayUIAudio(mTmpl->useSound)
             return;
         case Constants::ITEM_FUNC_sendCommand:
-            // TODO(settings): AppConsole::SendCommand(mTmpl->special_function_value_3)
+            AppConsole::Instance().SendCommand(mTmpl->special_function_value_3);
             return;
         case Constants::ITEM_FUNC_TreasureMap:
             // TODO(player): StartAutoTreasure(dwTreasureMapId, n64_serial, {fTreasurePosX, 0, fTreasurePosZ}) of mItem

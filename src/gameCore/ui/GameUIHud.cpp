@@ -10,6 +10,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/settings/AppConsole.h"
 #include "gameCore/ui/GameViewManager.h"
 #include "gameCore/ui/dialogs/MenuPopup.h"
 #include "gameCore/ui/tips/GameTextPopupBox.h"
@@ -268,7 +269,7 @@ void GameUI::OnLeaveMap() {
 }
 
 void GameUI::BackToLoginScene(const std::string&) {
-    // TODO(settings): run the console command "/loadscene login"
+    AppConsole::Instance().SendCommand("/loadscene login");
 }
 
 }  // namespace tyrsk

@@ -1,8 +1,11 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 
+#include "Zevrin.CoreModule/Any.h"
+#include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Network/Packet.h"
 #include "gameBase/Prelude.h"
 #include "gameCore/data/DataCache.h"
@@ -49,6 +52,11 @@ void ErrorTip(std::string_view area, int32_t code);
 bool Refused(std::string_view area, int32_t code);
 /// The same for the messages in which a negative code is a success.
 bool RefusedAboveZero(std::string_view area, int32_t code);
+
+/// These two do nothing outside the game's interface.
+void OpenView(const std::string& viewName, const Any& param);
+/// Adds a line to the message log.
+void ShowRecord(std::string_view text, bool collapse = true);
 
 // What the macros expand to
 

@@ -1,0 +1,34 @@
+#include "gameCore/data/routes/Route.h"
+#include "gameProtocal/tyrsk/Account.h"
+#include "gameProtocal/tyrsk/CrossServer.h"
+#include "gameProtocal/tyrsk/RoleList.h"
+#include "gameProtocal/tyrsk/Scene.h"
+#include "gameProtocal/tyrsk/Settings.h"
+#include "gameCore/data/GameSceneManager.h"
+#include "gameCore/settings/PlayerSetting.h"
+
+namespace tyrsk::routes {
+
+ROUTE(NET_SIS_select_role) { Refused("E_SelectRole", msg.dw_error_code); }
+ROUTE(NET_SIS_goto_new_map) { GameSceneManager::Instance().OnGoToNewMap(msg); }
+
+ROUTE(NET_S2C_Get_Operation_Data) {
+    PlayerSetting::Instance().Setup(msg);
+    // TODO(player): with GameUI, on playerController's skillsPanel: RefreshSkill(0), RefreshItem(), RefreshSpSkill(0)
+}
+
+ROUTE(NET_S2C_can_connect_ret) {
+    Refused("E_Cross", msg.dwErrorCode);  // The request goes out all the same.
+    GameSceneManager::Instance().OnCanConnectCrossServResult(msg.bCross, msg.nJoinType);
+}
+
+ROUTE(NET_S2C_connect_server) { GameSceneManager::Instance().OnConnectServer(msg); }
+
+ROUTE_PASSING_ON(NET_S2C_VerifyPhoneResult) {
+    constexpr int32_t kCodeSent = 22;
+    if (msg.nError != kCodeSent && Refused("E_Verify", msg.nError)) return;
+    // TODO(login): GameUI's "VerificationView", if found: OnGetVerificationCodeRequestSuccess() for kCodeSent, else
+    // OnVerifyPhoneResultSuccess(msg)
+}
+
+}  // namespace tyrsk::routes

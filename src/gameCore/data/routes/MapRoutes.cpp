@@ -1,0 +1,34 @@
+#include "gameCore/data/routes/Route.h"
+#include "gameProtocal/tyrsk/GroundItems.h"
+#include "gameProtocal/tyrsk/Scene.h"
+#include "gameProtocal/tyrsk/map/Map.h"
+
+namespace tyrsk::routes {
+
+ROUTE(map::NET_S2C_sync_map_trigger) {
+    // TODO(scene): with a scene, AddMapConnect(msg)
+}
+
+ROUTE(map::NET_SIS_role_map_trigger) {
+    // TODO(scene): with a scene, Refused("E_Map", msg.dwError)
+}
+
+ROUTE(map::NET_S2C_tvt_map_center_pos) {
+    // TODO(scene): with a scene, AddRedSafeArea(msg)
+}
+
+ROUTE_PASSING_ON(NET_SIS_posthouse) { Refused("E_Dak", msg.dw_error_code); }
+
+// Items on the ground
+
+ROUTE(NET_SIS_synchronize_item) {
+    // TODO(scene): with a scene, its LootList's SyncLootItem(msg)
+}
+
+ROUTE(NET_SIS_role_ground_item_disappear) {
+    // TODO(scene): with a scene, its LootList's SyncLootItem(msg)
+}
+
+ROUTE(NET_SIS_role_pickup_item) { Refused("E_Pick", msg.dw_error_code); }
+
+}  // namespace tyrsk::routes

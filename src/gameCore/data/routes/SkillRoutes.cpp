@@ -1,0 +1,45 @@
+#include "gameCore/data/routes/Route.h"
+#include "gameProtocal/tyrsk/Combat.h"
+#include "gameProtocal/tyrsk/SkillList.h"
+#include "gameProtocal/tyrsk/skill/Skill.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameBase/HotFix.h"
+#include "gameConfigs/tables/SkillTmpl.h"
+#include "engine/scene/Time.h"
+
+namespace tyrsk::routes {
+
+ROUTE(NET_SIS_get_role_init_state_skill) { Cache().InitRoleSkillList(msg); }
+ROUTE(NET_SIS_add_skill) { Cache().UpdateRoleSkill(msg.Skill); }
+ROUTE(NET_SIS_remove_skill) { Cache().UpdateRoleSkill(msg); }
+ROUTE(NET_SIS_update_skill) { Cache().UpdateRoleSkill(msg); }
+ROUTE(skill::S2C_SkillChangeState) { Cache().UpdateRoleSkillState(msg); }
+ROUTE(NET_SIS_learn_skill) { Refused("E_LearnSkill", msg.dw_error_code); }
+
+ROUTE(skill::S2C_UpdateSkillLearn) {
+    const auto* tmpl = config::SkillTmpl::Find(msg.dwSkillId);
+    if (tmpl && IsPlayerRole(msg.dwRoleId)) Tip::Show("正在领悟《" + tmpl->skillName + "》");
+    Cache().UpdateRoleSkill(msg);
+    if (const auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("OnUpdateSkill", msg);
+}
+
+ROUTE(NET_S2C_skill_auto_use) {
+    if (Refused("E_Skill", msg.dwError) || !Cache().UpdateRoleSkill(msg)) return;
+    // TODO(social): with the SkillTmpl of dwSkillId and GameUI:
+    // mSimpleChatView->AddChatItem(Format("[{0}]{1}", skillName, bAutoUse ? "已开启" : "已关闭"), 8)
+}
+
+ROUTE(NET_SIS_update_skill_cool_down) {
+    const float seconds = static_cast<float>(msg.nCoolDown) * 0.001f;
+    Cache().UpdateRoleSkillCoolDown(msg.dwSkillID, seconds, Time::Real() + seconds);
+}
+
+// The family's library
+
+ROUTE(skill::S2C_InitSkillStore) { Cache().InitLibrary(msg); }
+
+ROUTE(skill::S2C_ActivateSkillStore) {
+    if (!RefusedAboveZero("E_LearnSkill", msg.nError)) Cache().LibraryUpdate(msg);
+}
+
+}  // namespace tyrsk::routes

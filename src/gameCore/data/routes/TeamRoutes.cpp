@@ -1,0 +1,74 @@
+#include "gameCore/data/routes/Route.h"
+#include "gameProtocal/tyrsk/team/Invitations.h"
+#include "gameProtocal/tyrsk/team/Membership.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameConfigs/StringConfig.h"
+
+namespace tyrsk::routes {
+
+// Members
+
+ROUTE(team::NET_SIS_team_leader_set) {
+    Cache().UpdatePlayerTeamData(msg);
+    // TODO(scene): read Cache().playerTeamId() before the line above. With a scene: the player unit's RemoteSync(msg),
+    // if any; frameUpdatedData.playerActorLeaveTeam = the old id and playerActorJoinTeam = dwTeamID, each unless 0 or -1
+}
+
+ROUTE(team::NET_SIS_change_leader) {
+    if (!Refused("E_Team", msg.dw_error_code)) Cache().UpdatePlayerTeamData(msg);
+}
+
+ROUTE(team::NET_SIS_role_state_to_team) {
+    Cache().OnRemoteUpdateTeamMember(msg);
+    // TODO(entity): if the unit dw_role_id and the player unit exist: ChangeTeamId(the player unit's teamId)
+}
+
+ROUTE(team::NET_SIS_member_online) { Cache().OnTeamMemberOnline(msg.dw_role_id); }
+
+ROUTE(team::NET_SIS_kick_member) {
+    if (Refused("E_Team", msg.dw_error_code)) return;
+    Cache().RemoveTeamMember(msg.dwDestRoleID);
+    Cache().ShowOtherLeaveTeam(msg.dwDestRoleID);
+    // TODO(entity): the unit dwDestRoleID, if any: ChangeTeamId(0)
+}
+
+ROUTE(team::NET_SIS_leave_team) {
+    if (!Refused("E_Team", msg.dw_error_code)) {
+        if (msg.bLeaveLine) {
+            Cache().OnTeamMemberOffline(msg.dw_role_id);
+        } else {
+            Cache().RemoveTeamMember(msg.dw_role_id);
+            Cache().ShowOtherKickedFromTeam(msg.dw_role_id);
+            // TODO(entity): the unit dw_role_id, if any: ChangeTeamId(0)
+        }
+    }
+    Cache().UpdateOtherTeamMember();
+}
+
+// Applications and invitations
+
+ROUTE(team::NET_SIS_apply_data) {
+    const auto ui = GameUI::Instance();
+    if (!ui) return;
+    // TODO(social): ui->GetConfirmBox<TeamAcceptView>()->OnNewAcceptData(msg)
+    ui->ShowTeamAcceptNotify(true);
+}
+
+ROUTE(team::NET_S2C_delete_apply_data) {
+    // TODO(social): with GameUI, GetConfirmBox<TeamAcceptView>()->RemoveAcceptData(msg.dwRoleID)
+}
+
+ROUTE(team::NET_SIS_apply_join_team_reply) {
+    if (IsPlayerRole(msg.dwApplyRoleID)) ShowRecord(StringConfig::GetValue("E_Client_303"));
+}
+
+ROUTE(team::NET_SIS_invite_join_team) {
+    const auto ui = GameUI::Instance();
+    if (!ui || Cache().playerTeamId() != 0) return;
+    // TODO(social): ui->GetConfirmBox<TeamInviteView>()->OnNewAcceptData(msg)
+    ui->ShowTeamAcceptNotify(false);
+}
+
+ROUTE(team::NET_SIS_invite_to_leader) { Refused("E_Team", msg.dw_error_code); }
+
+}  // namespace tyrsk::routes

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+
+namespace tyrsk {
+
+/// The kinds of building.
+enum class BuildTypeEnum : int32_t {
+    HunDunZhu = 2,
+    Farmland = 3,
+    LianDan = 4,
+    LianQi = 5,
+    FuLu = 6,
+    ZhenFa = 7,
+    DaZuo = 8,
+    ShengXianTai = 9,
+    HunDunShenDeng = 10,
+    YangHunPing = 11,
+    KuangChan = 12,
+    LingHu = 13,
+    LingShouYuan = 14,
+    CangJingGe = 15,
+    HongChenTa = 16,
+    XiaoLvPing = 17,
+    HongChenGe = 18,
+};
+
+/// A building's type id is its kind times 1000 plus its grade, or a bare kind.
+class BuildUtil {
+public:
+    static constexpr int32_t kIdsPerKind = 1000;
+
+    BuildUtil() = delete;
+
+    static bool IsBuildType(int32_t typeId, BuildTypeEnum typeEnum) {
+        return (typeId < kIdsPerKind ? typeId : typeId / kIdsPerKind) == static_cast<int32_t>(typeEnum);
+    }
+};
+
+}  // namespace tyrsk

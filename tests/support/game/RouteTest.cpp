@@ -1,0 +1,61 @@
+#include "support/game/RouteTest.h"
+
+#include <algorithm>
+
+#include "gameBase/net/NetManager.h"
+#include "gameCore/data/GameSceneManager.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/__ClassList.h"
+#include "gameProtocal/tyrsk/Clock.h"
+#include "gameProtocal/tyrsk/ItemContainers.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+
+namespace support {
+
+using namespace tyrsk;
+
+RouteTest::RouteTest() {
+    __ClassList::EnsureInitialized();
+    server.recording = true;
+    server.obeysRules = false;
+    NetManager::InitInstance();
+    GameSceneManager::Instance();
+    NetManager::Instance()->ConnectGameChannel(server.Address(sandbox::ServerKind::Game), nullptr, {});
+    WaitUntil("the game channel is connected", [this] { return NetManager::IsConnected() && server.Latest(); });
+    Step();
+}
+
+void RouteTest::AfterFrame() {
+    server.Update(kFrame);
+}
+
+bool RouteTest::Receive(ConstDataObjectRef message) {
+    return GameSceneManager::Instance().OnNetRecived(*Packet::Creat(message));
+}
+
+void RouteTest::ReceivePlayer(int16_t slots) {
+    NET_SIS_get_role_init_state_att att;
+    att.baseRole.dwId = kPlayerId;
+    att.baseRole.szName = "青玄";
+    att.baseRole.nLevel = 1;
+    att.baseRole.nAtt.resize(128);
+    Receive(att);
+    Receive(NET_SIS_get_role_init_state_item{.n16SzBag = slots, .n16SzRoleWare = slots});
+}
+
+void RouteTest::AwaitRequests() {
+    // The stream keeps its order, so all is there once a heartbeat sent now is. A real one is never negative.
+    const int32_t mark = --lastMark;
+    NetManager::Send(NET_SIC_heartbeat{mark});
+    WaitUntil("the requests have arrived", [this, mark] {
+        return std::ranges::any_of(server.Received<NET_SIC_heartbeat>(),
+                                   [mark](const auto& beat) { return beat.sendTime == mark; });
+    });
+}
+
+std::string RouteTest::Toast() {
+    TippingView* const view = App().TippingView();
+    return Sees(view) ? TextOf(view) : "";
+}
+
+}  // namespace support
