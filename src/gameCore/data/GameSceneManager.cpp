@@ -235,8 +235,8 @@ void GameSceneManager::OnMarryPropose(const marry::NET_SIS_propose_to_both& data
         NetManager::Send(marry::NET_SIC_propose_reply{.dwSrcRoleID = proposer, .bAgree = result == kDialogOk});
     };
     const std::string* name = DataPool::Instance().TryGetRoleName(data.dwSrcRoleID);
-    MessageBox::Show(StringConfig::GetFormatValue("E_Marry_0", name ? *name : ""),
-                     StringConfig::GetValue("OK"), StringConfig::GetValue("Cancel"), answer);
+    MessageBox::Show(StringConfig::GetFormatValue("E_Marry_0", name ? *name : ""), StringConfig::GetValue("OK"),
+                     StringConfig::GetValue("Cancel"), answer);
 }
 
 }  // namespace tyrsk

@@ -75,9 +75,10 @@ protected:
         return kinds;
     }
 
-    const std::vector<int32_t> everything = {Init::ERIT_Att, Init::ERIT_Other, Init::ERIT_Pet_Sns_info, Init::ERIT_Skill,
-        Init::ERIT_Money, Init::ERIT_Item, Init::ERIT_FrindAndEnemy, Init::ERIT_MasterPrentice, Init::ERIT_Brother,
-        Init::ERIT_CompleteQuest, Init::ERIT_IncompleteQuest};
+    const std::vector<int32_t> everything = {
+        Init::ERIT_Att,     Init::ERIT_Other,         Init::ERIT_Pet_Sns_info,   Init::ERIT_Skill,
+        Init::ERIT_Money,   Init::ERIT_Item,          Init::ERIT_FrindAndEnemy,  Init::ERIT_MasterPrentice,
+        Init::ERIT_Brother, Init::ERIT_CompleteQuest, Init::ERIT_IncompleteQuest};
     LogCapture log;
 };
 

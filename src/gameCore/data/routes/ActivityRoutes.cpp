@@ -1,20 +1,28 @@
+#include "gameCore/data/DataPool.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/GameScrollerTip.h"
+#include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/Explore.h"
 #include "gameProtocal/tyrsk/jjc/Arena.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
-#include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/tips/Tip.h"
-#include "gameCore/ui/tips/GameScrollerTip.h"
-#include "gameCore/data/DataPool.h"
 
 namespace tyrsk::routes {
 
 // The arena. Its result codes all have a text, 0 included.
 
-ROUTE(jjc::NET_G2C_SEND_JJC_INFO) { Cache().UpdateArenaInfo(msg); }
-ROUTE(jjc::NET_G2C_REQUEST_JJC_CHANGE_ENEMY_RESULT) { ErrorTip("E_JJC", msg.dwResult); }
-ROUTE(jjc::NET_G2C_REQUEST_JJC_PK_RESULT) { ErrorTip("E_JJC", msg.dwResult); }
-ROUTE(jjc::NET_G2C_SEND_JJC_WIN_REWARD_INFO) { OpenView("ChallengeResultView", msg); }
+ROUTE(jjc::NET_G2C_SEND_JJC_INFO) {
+    Cache().UpdateArenaInfo(msg);
+}
+ROUTE(jjc::NET_G2C_REQUEST_JJC_CHANGE_ENEMY_RESULT) {
+    ErrorTip("E_JJC", msg.dwResult);
+}
+ROUTE(jjc::NET_G2C_REQUEST_JJC_PK_RESULT) {
+    ErrorTip("E_JJC", msg.dwResult);
+}
+ROUTE(jjc::NET_G2C_SEND_JJC_WIN_REWARD_INFO) {
+    OpenView("ChallengeResultView", msg);
+}
 
 ROUTE_PACKET(jjc::NET_G2C_SEND_JJC_RANK) {
     if (const auto msg = packet.TryGet<jjc::NET_G2C_SEND_JJC_RANK>()) {
@@ -42,7 +50,9 @@ ROUTE(jjc::NET_G2C_REQUEST_JJC_RESET_PK_CD_RESULT) {
 
 // Exploration
 
-ROUTE(NET_S2C_InitExploreReward) { DataPool::Instance().SetExplore(msg); }
+ROUTE(NET_S2C_InitExploreReward) {
+    DataPool::Instance().SetExplore(msg);
+}
 
 ROUTE(NET_S2C_UpdateExploreReward) {
     if (const auto ui = GameUI::Instance(); ui && !ui->IsViewOpened("ExploreView")) ui->OpenView("ExploreView");
@@ -61,7 +71,9 @@ ROUTE(NET_S2C_SelectExplore) {
 
 // The lottery
 
-ROUTE(lottery::S2C_InitLotterySync) { Cache().InitLotteryDatas(msg.sData); }
+ROUTE(lottery::S2C_InitLotterySync) {
+    Cache().InitLotteryDatas(msg.sData);
+}
 
 ROUTE(lottery::S2C_SelectLottery) {
     if (RefusedAboveZero("E_Error", msg.nError)) return;

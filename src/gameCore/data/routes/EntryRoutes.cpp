@@ -1,16 +1,20 @@
+#include "gameCore/data/GameSceneManager.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/settings/PlayerSetting.h"
 #include "gameProtocal/tyrsk/Account.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/Settings.h"
-#include "gameCore/data/GameSceneManager.h"
-#include "gameCore/settings/PlayerSetting.h"
 
 namespace tyrsk::routes {
 
-ROUTE(NET_SIS_select_role) { Refused("E_SelectRole", msg.dw_error_code); }
-ROUTE(NET_SIS_goto_new_map) { GameSceneManager::Instance().OnGoToNewMap(msg); }
+ROUTE(NET_SIS_select_role) {
+    Refused("E_SelectRole", msg.dw_error_code);
+}
+ROUTE(NET_SIS_goto_new_map) {
+    GameSceneManager::Instance().OnGoToNewMap(msg);
+}
 
 ROUTE(NET_S2C_Get_Operation_Data) {
     PlayerSetting::Instance().Setup(msg);
@@ -22,7 +26,9 @@ ROUTE(NET_S2C_can_connect_ret) {
     GameSceneManager::Instance().OnCanConnectCrossServResult(msg.bCross, msg.nJoinType);
 }
 
-ROUTE(NET_S2C_connect_server) { GameSceneManager::Instance().OnConnectServer(msg); }
+ROUTE(NET_S2C_connect_server) {
+    GameSceneManager::Instance().OnConnectServer(msg);
+}
 
 ROUTE_PASSING_ON(NET_S2C_VerifyPhoneResult) {
     constexpr int32_t kCodeSent = 22;

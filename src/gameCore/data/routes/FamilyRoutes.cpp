@@ -1,12 +1,12 @@
+#include "gameCore/data/GameSceneManager.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "gameProtocal/tyrsk/social/Family.h"
-#include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/tips/Tip.h"
-#include "gameCore/data/GameSceneManager.h"
 
 namespace tyrsk::routes {
 namespace {
@@ -20,9 +20,10 @@ std::string PracticeNotice(const marry::NET_SIS_invite_practice_to_both& msg) {
         return Format("家族弟子{0}和{1}开始双修", source->szName.Text(), partner->szName.Text());
     }
     constexpr const char* kAcrossFamilies = "家族弟子{0}和{1}的家族弟子{2}开始双修";
-    return source
-               ? Format(kAcrossFamilies, msg.szSrcRoleName.Text(), msg.szDestOwnerName.Text(), msg.szDestRoleName.Text())
-               : Format(kAcrossFamilies, msg.szDestRoleName.Text(), msg.szSrcOwnerName.Text(), msg.szSrcRoleName.Text());
+    return source ? Format(kAcrossFamilies, msg.szSrcRoleName.Text(), msg.szDestOwnerName.Text(),
+                           msg.szDestRoleName.Text())
+                  : Format(kAcrossFamilies, msg.szDestRoleName.Text(), msg.szSrcOwnerName.Text(),
+                           msg.szSrcRoleName.Text());
 }
 
 }  // namespace
@@ -52,7 +53,9 @@ ROUTE(marry::NET_SIS_remote_role_divorce) {
 
 // Marriages arranged for disciples
 
-ROUTE(marry::S2C_AssignMarry) { Cache().MarryResultHandler(!RefusedAboveZero("E_Social", msg.nError)); }
+ROUTE(marry::S2C_AssignMarry) {
+    Cache().MarryResultHandler(!RefusedAboveZero("E_Social", msg.nError));
+}
 
 ROUTE(marry::S2C_MarrySelectRole) {
     if (RefusedAboveZero("E_Social", msg.nError)) return;
@@ -81,7 +84,9 @@ ROUTE(marry::NET_SIS_invite_practice_to_both) {
 
 // Children and relatives
 
-ROUTE(social::S2C_GetFamilyRoleList) { Cache().AddRoleFamilyDatas(msg.data); }
+ROUTE(social::S2C_GetFamilyRoleList) {
+    Cache().AddRoleFamilyDatas(msg.data);
+}
 
 ROUTE(social::S2C_AddChild) {
     Cache().AddChild(msg.dwMotherId, msg.dwChildId);

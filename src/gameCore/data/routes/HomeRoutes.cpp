@@ -1,13 +1,13 @@
-#include "gameCore/data/routes/Route.h"
-#include "gameProtocal/tyrsk/Force.h"
-#include "gameProtocal/tyrsk/dulm/Formations.h"
-#include "gameProtocal/tyrsk/dulm/Home.h"
-#include "gameCore/data/DataPool.h"
-#include "gameCore/ui/tips/Tip.h"
 #include "gameBase/UIKit/Countdown.h"
 #include "gameConfigs/tables/Forging.h"
 #include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/DataPool.h"
+#include "gameCore/data/routes/Route.h"
 #include "gameCore/home/BuildUtil.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/Force.h"
+#include "gameProtocal/tyrsk/dulm/Formations.h"
+#include "gameProtocal/tyrsk/dulm/Home.h"
 
 namespace tyrsk::routes {
 
@@ -27,17 +27,33 @@ ROUTE(dulm::S2C_UpdateForceData) {
     DataPool::Instance().AddForceBuildData(msg.data);
 }
 
-ROUTE(S2C_UpdateForceSingleData) { Cache().UpdateForceSingleData(msg); }
-ROUTE(dulm::S2C_SetHomeModel) { Cache().UpdateHomeModel(msg); }
-ROUTE(dulm::S2C_ShowError) { ErrorTip("E_Error", msg.error); }
+ROUTE(S2C_UpdateForceSingleData) {
+    Cache().UpdateForceSingleData(msg);
+}
+ROUTE(dulm::S2C_SetHomeModel) {
+    Cache().UpdateHomeModel(msg);
+}
+ROUTE(dulm::S2C_ShowError) {
+    ErrorTip("E_Error", msg.error);
+}
 
 // Buildings
 
-ROUTE(dulm::S2C_UpdateBuildData) { DataPool::Instance().AddOrUpdateBuildData(msg.data); }
-ROUTE(dulm::S2C_UpdateRemoteBuild) { DataPool::Instance().SetOtherRoleBuilding(msg.sInfo); }
-ROUTE(dulm::S2C_CreateBuild) { RefusedAboveZero("Build", msg.error); }
-ROUTE(dulm::S2C_RemoveBuild) { DataPool::Instance().RemoveBuildData(msg.buildId); }
-ROUTE(dulm::S2C_BuildChangePos) { DataPool::Instance().ChangeBuildPosition(msg.buildId, msg.x, msg.z); }
+ROUTE(dulm::S2C_UpdateBuildData) {
+    DataPool::Instance().AddOrUpdateBuildData(msg.data);
+}
+ROUTE(dulm::S2C_UpdateRemoteBuild) {
+    DataPool::Instance().SetOtherRoleBuilding(msg.sInfo);
+}
+ROUTE(dulm::S2C_CreateBuild) {
+    RefusedAboveZero("Build", msg.error);
+}
+ROUTE(dulm::S2C_RemoveBuild) {
+    DataPool::Instance().RemoveBuildData(msg.buildId);
+}
+ROUTE(dulm::S2C_BuildChangePos) {
+    DataPool::Instance().ChangeBuildPosition(msg.buildId, msg.x, msg.z);
+}
 
 ROUTE(dulm::S2C_BuildUseItem) {
     if (RefusedAboveZero("E_Error", msg.nError)) return;
@@ -52,7 +68,9 @@ ROUTE(dulm::S2C_BuildUseItem) {
 
 // Production
 
-ROUTE(dulm::S2C_InitProduceInfo) { DataPool::Instance().UpdateProduceDegree(msg); }
+ROUTE(dulm::S2C_InitProduceInfo) {
+    DataPool::Instance().UpdateProduceDegree(msg);
+}
 
 ROUTE(dulm::S2C_InitProduceFormula) {
     if (!msg.produceId.empty()) Cache().InitFormulas(msg.produceId);
@@ -64,9 +82,15 @@ ROUTE(dulm::S2C_AddProduceFormula) {
 
 // Formations
 
-ROUTE(dulm::S2C_InitZhenFa) { Cache().SetSpellMatrix(msg); }
-ROUTE(dulm::S2C_UpdateZhenFa) { Cache().AddOrUpdatespellMatrix(msg); }
-ROUTE(dulm::S2C_ChangeZhenFaPkState) { Cache().UpdatePkState(msg); }
+ROUTE(dulm::S2C_InitZhenFa) {
+    Cache().SetSpellMatrix(msg);
+}
+ROUTE(dulm::S2C_UpdateZhenFa) {
+    Cache().AddOrUpdatespellMatrix(msg);
+}
+ROUTE(dulm::S2C_ChangeZhenFaPkState) {
+    Cache().UpdatePkState(msg);
+}
 
 ROUTE(dulm::S2C_RemoveZhenFa) {
     if (!RefusedAboveZero("E_Error", msg.nError)) Cache().RemovespellMatrix(msg.nId);

@@ -1,36 +1,66 @@
+#include "gameBase/HotFix.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/constants/ItemCodes.h"
 #include "gameCore/data/routes/Route.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Money.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
 #include "gameProtocal/tyrsk/item/Item.h"
-#include "gameConfigs/StringConfig.h"
-#include "gameBase/HotFix.h"
-#include "gameBase/net/NetManager.h"
-#include "gameConfigs/constants/ItemCodes.h"
 
 namespace tyrsk::routes {
 
 // Currencies
 
-ROUTE(NET_SIS_get_role_init_state_money) { Cache().InitMoney(msg); }
-ROUTE(NET_SIS_bag_silver) { Cache().UpdateMoney(msg); }
-ROUTE(NET_SIS_bag_yuanbao) { Cache().UpdateMoney(msg); }
-ROUTE(NET_SIS_baibao_yuanbao) { Cache().UpdateMoney(msg); }
-ROUTE(NET_SIS_present_point) { Cache().UpdateMoney(msg); }
-ROUTE(NET_SIS_exploits) { Cache().UpdateMoney(msg); }
-ROUTE(NET_SIS_CurrencyChange) { Cache().UpdateMoney(msg); }
-ROUTE(NET_SIS_ware_silver) { Cache().UpdateMoney(msg); }
+ROUTE(NET_SIS_get_role_init_state_money) {
+    Cache().InitMoney(msg);
+}
+ROUTE(NET_SIS_bag_silver) {
+    Cache().UpdateMoney(msg);
+}
+ROUTE(NET_SIS_bag_yuanbao) {
+    Cache().UpdateMoney(msg);
+}
+ROUTE(NET_SIS_baibao_yuanbao) {
+    Cache().UpdateMoney(msg);
+}
+ROUTE(NET_SIS_present_point) {
+    Cache().UpdateMoney(msg);
+}
+ROUTE(NET_SIS_exploits) {
+    Cache().UpdateMoney(msg);
+}
+ROUTE(NET_SIS_CurrencyChange) {
+    Cache().UpdateMoney(msg);
+}
+ROUTE(NET_SIS_ware_silver) {
+    Cache().UpdateMoney(msg);
+}
 
 // Containers
 
-ROUTE(NET_SIS_get_role_init_state_item) { Cache().InitPlayerRoleItemsData(msg); }
-ROUTE(NET_SIS_bag_weight) { Cache().UpdateCurrentWeight(msg); }
-ROUTE(NET_SIS_item_add) { Cache().ChangeItemNum(msg); }
-ROUTE(NET_SIS_new_item_add) { Cache().AddNewItem(msg.Item); }
-ROUTE(NET_SIS_new_equip_add) { Cache().AddNewEquip(msg.Equip); }
-ROUTE(NET_S2C_update_item_info) { Cache().ChangeItem(msg); }
-ROUTE(NET_SIS_item_remove) { Cache().RemoveItem(msg); }
+ROUTE(NET_SIS_get_role_init_state_item) {
+    Cache().InitPlayerRoleItemsData(msg);
+}
+ROUTE(NET_SIS_bag_weight) {
+    Cache().UpdateCurrentWeight(msg);
+}
+ROUTE(NET_SIS_item_add) {
+    Cache().ChangeItemNum(msg);
+}
+ROUTE(NET_SIS_new_item_add) {
+    Cache().AddNewItem(msg.Item);
+}
+ROUTE(NET_SIS_new_equip_add) {
+    Cache().AddNewEquip(msg.Equip);
+}
+ROUTE(NET_S2C_update_item_info) {
+    Cache().ChangeItem(msg);
+}
+ROUTE(NET_SIS_item_remove) {
+    Cache().RemoveItem(msg);
+}
 
 ROUTE(NET_SIS_bag_extend) {
     constexpr int32_t kBag = 0;
@@ -74,8 +104,12 @@ ROUTE(NET_SIS_use_luck_you) {
                            : StringConfig::GetFormatValue("E_Client_402", luck));
 }
 
-ROUTE(item::NET_SIS_role_putdown_item) { Refused("E_Equip", msg.dw_error_code); }
-ROUTE(item::NET_SIS_feedback_from_shop) { Refused("E_Shop", msg.dw_error_code); }
+ROUTE(item::NET_SIS_role_putdown_item) {
+    Refused("E_Equip", msg.dw_error_code);
+}
+ROUTE(item::NET_SIS_feedback_from_shop) {
+    Refused("E_Shop", msg.dw_error_code);
+}
 
 ROUTE(equip::NET_SIS_Decompose_result) {
     // TODO(items): if errorInfo is 0, GameUI's "DevourView", if found: Refresh()
@@ -93,9 +127,17 @@ ROUTE(NET_SIS_equip) {
     // if found
 }
 
-ROUTE(NET_SIS_unequip) { Refused("E_Equip", msg.dw_error_code); }
-ROUTE(NET_SIS_equip_change) { Cache().ChangeEquip(msg); }
-ROUTE(equip::NET_SIS_gem_exchange) { Cache().OnEquipGemExchange(msg); }
-ROUTE(equip::NET_S2C_MagicWeaponAttack) { Cache().ChangedFaBaoAttackSet(msg); }
+ROUTE(NET_SIS_unequip) {
+    Refused("E_Equip", msg.dw_error_code);
+}
+ROUTE(NET_SIS_equip_change) {
+    Cache().ChangeEquip(msg);
+}
+ROUTE(equip::NET_SIS_gem_exchange) {
+    Cache().OnEquipGemExchange(msg);
+}
+ROUTE(equip::NET_S2C_MagicWeaponAttack) {
+    Cache().ChangedFaBaoAttackSet(msg);
+}
 
 }  // namespace tyrsk::routes

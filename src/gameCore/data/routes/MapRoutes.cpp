@@ -17,7 +17,9 @@ ROUTE(map::NET_S2C_tvt_map_center_pos) {
     // TODO(scene): with a scene, AddRedSafeArea(msg)
 }
 
-ROUTE_PASSING_ON(NET_SIS_posthouse) { Refused("E_Dak", msg.dw_error_code); }
+ROUTE_PASSING_ON(NET_SIS_posthouse) {
+    Refused("E_Dak", msg.dw_error_code);
+}
 
 // Items on the ground
 
@@ -29,6 +31,8 @@ ROUTE(NET_SIS_role_ground_item_disappear) {
     // TODO(scene): with a scene, its LootList's SyncLootItem(msg)
 }
 
-ROUTE(NET_SIS_role_pickup_item) { Refused("E_Pick", msg.dw_error_code); }
+ROUTE(NET_SIS_role_pickup_item) {
+    Refused("E_Pick", msg.dw_error_code);
+}
 
 }  // namespace tyrsk::routes

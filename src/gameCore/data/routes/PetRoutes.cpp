@@ -1,11 +1,11 @@
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/constants/RoleCodes.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/HeroContract.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
-#include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/dialogs/MessageBox.h"
-#include "gameConfigs/StringConfig.h"
-#include "gameConfigs/constants/RoleCodes.h"
 
 namespace tyrsk::routes {
 namespace {
@@ -18,15 +18,33 @@ bool RefusedInBox(int32_t code) {
 
 }  // namespace
 
-ROUTE(pet::NET_SIS_init_all_pet_info) { Cache().InitRoleAttData(msg); }
-ROUTE(pet::NET_SIS_add_pet) { Cache().UpdatePetInfo(msg); }
-ROUTE(pet::NET_SIS_delete_pet) { Cache().RemoveRoleData(msg.dwPetID); }
-ROUTE(hero::NET_S2C_hero_all_skill) { Cache().UpdatePetInfo(msg); }
-ROUTE(hero::NET_S2C_hero_att_change) { Cache().UpdatePetInfo(msg); }
-ROUTE(hero::NET_S2C_hero_dead) { Cache().OnPetDead(msg.dwHeroId, msg.dwReviveTime); }
-ROUTE(hero::NET_S2C_hero_reset) { RefusedInBox(msg.nError); }
-ROUTE(hero::NET_S2C_hero_learn_skill) { RefusedInBox(msg.nError); }
-ROUTE(hero::NET_S2C_hero_remove) { RefusedAboveZero("E_Hero", msg.nError); }
+ROUTE(pet::NET_SIS_init_all_pet_info) {
+    Cache().InitRoleAttData(msg);
+}
+ROUTE(pet::NET_SIS_add_pet) {
+    Cache().UpdatePetInfo(msg);
+}
+ROUTE(pet::NET_SIS_delete_pet) {
+    Cache().RemoveRoleData(msg.dwPetID);
+}
+ROUTE(hero::NET_S2C_hero_all_skill) {
+    Cache().UpdatePetInfo(msg);
+}
+ROUTE(hero::NET_S2C_hero_att_change) {
+    Cache().UpdatePetInfo(msg);
+}
+ROUTE(hero::NET_S2C_hero_dead) {
+    Cache().OnPetDead(msg.dwHeroId, msg.dwReviveTime);
+}
+ROUTE(hero::NET_S2C_hero_reset) {
+    RefusedInBox(msg.nError);
+}
+ROUTE(hero::NET_S2C_hero_learn_skill) {
+    RefusedInBox(msg.nError);
+}
+ROUTE(hero::NET_S2C_hero_remove) {
+    RefusedAboveZero("E_Hero", msg.nError);
+}
 
 ROUTE(pet::NET_SIS_pet_start_fighting) {
     if (RefusedInBox(msg.dwError)) return;

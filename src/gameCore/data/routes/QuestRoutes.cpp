@@ -1,7 +1,7 @@
+#include "gameBase/HotFix.h"
 #include "gameCore/data/routes/Route.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
 #include "gameProtocal/tyrsk/quest/RewardQuest.h"
-#include "gameBase/HotFix.h"
 
 namespace tyrsk::routes {
 namespace {
@@ -15,10 +15,18 @@ void PlayAtPlayer([[maybe_unused]] const char* effect) {
 
 }  // namespace
 
-ROUTE_PASSING_ON(quest::NET_SIS_get_role_init_state_complete_quest) { Cache().InitPlayerQuestCompleteList(msg); }
-ROUTE_PASSING_ON(quest::NET_SIS_get_role_init_state_incomplete_quest) { Cache().InitPlayerQuestList(msg); }
-ROUTE_PASSING_ON(quest::NET_SIS_delete_quest) { Cache().UpdateQuestData(msg); }
-ROUTE_PASSING_ON(quest::NET_SIS_quest_update_kill_creature) { Cache().UpdateQuestData(msg); }
+ROUTE_PASSING_ON(quest::NET_SIS_get_role_init_state_complete_quest) {
+    Cache().InitPlayerQuestCompleteList(msg);
+}
+ROUTE_PASSING_ON(quest::NET_SIS_get_role_init_state_incomplete_quest) {
+    Cache().InitPlayerQuestList(msg);
+}
+ROUTE_PASSING_ON(quest::NET_SIS_delete_quest) {
+    Cache().UpdateQuestData(msg);
+}
+ROUTE_PASSING_ON(quest::NET_SIS_quest_update_kill_creature) {
+    Cache().UpdateQuestData(msg);
+}
 
 ROUTE(quest::NET_SIS_accept_quest) {
     Cache().UpdateQuestData(msg);
@@ -33,9 +41,17 @@ ROUTE_PASSING_ON(quest::NET_SIS_complete_quest) {
 
 // Reward quests
 
-ROUTE_PASSING_ON(quest::NET_SIS_Update_Reward_Quest_List) { Cache().UpdateRewardQuestList(msg); }
-ROUTE_PASSING_ON(quest::NET_SIS_Accept_Reward_Quest) { Cache().AcceptRewardQuest(msg); }
-ROUTE_PASSING_ON(quest::NET_SIS_Complete_Reward_Quest) { Cache().CompleteRewardQuest(msg); }
-ROUTE_PASSING_ON(quest::NET_SIS_Abandon_Reward_Quest) { Cache().AbandonRewardQuest(msg); }
+ROUTE_PASSING_ON(quest::NET_SIS_Update_Reward_Quest_List) {
+    Cache().UpdateRewardQuestList(msg);
+}
+ROUTE_PASSING_ON(quest::NET_SIS_Accept_Reward_Quest) {
+    Cache().AcceptRewardQuest(msg);
+}
+ROUTE_PASSING_ON(quest::NET_SIS_Complete_Reward_Quest) {
+    Cache().CompleteRewardQuest(msg);
+}
+ROUTE_PASSING_ON(quest::NET_SIS_Abandon_Reward_Quest) {
+    Cache().AbandonRewardQuest(msg);
+}
 
 }  // namespace tyrsk::routes

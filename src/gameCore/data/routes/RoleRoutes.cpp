@@ -1,4 +1,8 @@
+#include "gameConfigs/constants/RoleCodes.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/login/sdk/SDKImpl.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/Scene.h"
@@ -7,12 +11,8 @@
 #include "gameProtocal/tyrsk/dulm/Breakthrough.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
 #include "gameProtocal/tyrsk/dulm/Talents.h"
-#include "gameProtocal/tyrsk/title/Title.h"
 #include "gameProtocal/tyrsk/item/Item.h"
-#include "gameCore/ui/tips/Tip.h"
-#include "gameCore/ui/dialogs/MessageBox.h"
-#include "gameConfigs/constants/RoleCodes.h"
-#include "gameCore/login/sdk/SDKImpl.h"
+#include "gameProtocal/tyrsk/title/Title.h"
 
 namespace tyrsk::routes {
 namespace {
@@ -34,11 +34,21 @@ ROUTE(NET_SIS_get_role_init_state_att) {
     // TODO(scene): with a scene, TryAddPlayerActor()
 }
 
-ROUTE(S2C_UpdateBaseRoleSync) { Cache().UpdateRoleBaseDataSync(msg.data); }
-ROUTE(NET_SIS_get_world_level) { Cache().UpdatePlayerRoleAttData(msg); }
-ROUTE(NET_SIS_Team_Equip_Info) { Cache().UpdatePlayerRoleAttData(msg); }
-ROUTE(NET_SIS_other_att_change) { Cache().UpdateRoleBaseData(msg.dwRoleId, msg.nType, msg.nValue); }
-ROUTE(NET_S2C_set_special_state) { Cache().UpdateRoleSpecialState(msg.dwRoleId, msg.dwState); }
+ROUTE(S2C_UpdateBaseRoleSync) {
+    Cache().UpdateRoleBaseDataSync(msg.data);
+}
+ROUTE(NET_SIS_get_world_level) {
+    Cache().UpdatePlayerRoleAttData(msg);
+}
+ROUTE(NET_SIS_Team_Equip_Info) {
+    Cache().UpdatePlayerRoleAttData(msg);
+}
+ROUTE(NET_SIS_other_att_change) {
+    Cache().UpdateRoleBaseData(msg.dwRoleId, msg.nType, msg.nValue);
+}
+ROUTE(NET_S2C_set_special_state) {
+    Cache().UpdateRoleSpecialState(msg.dwRoleId, msg.dwState);
+}
 
 ROUTE(NET_SIS_change_role_exp) {
     const bool shown = IsShownGain(msg);
@@ -73,7 +83,9 @@ ROUTE(NET_SIS_mutiple_role_att_change) {
 
 // Attribute points; a dwHeroId other than 0 is a pet's.
 
-ROUTE(NET_S2C_change_role_att_point) { Refused("E_Error", msg.dw_error_code); }
+ROUTE(NET_S2C_change_role_att_point) {
+    Refused("E_Error", msg.dw_error_code);
+}
 
 ROUTE(NET_S2C_sync_role_att_point) {
     if (msg.dwHeroId != 0) {
@@ -102,10 +114,18 @@ ROUTE(NET_S2C_clear_att_point) {
 
 // Talents, roots and professions
 
-ROUTE(dulm::S2C_RemoveTalent) { Cache().RemoveTalent(msg.dwRoleId, msg.nTalentId); }
-ROUTE(dulm::S2C_UpdateTalentSync) { Cache().AddTalent(msg.dwRoleId, msg.data); }
-ROUTE(dulm::S2C_ChangeRoot) { Cache().ChangeRoot(msg.dwRoleId, msg); }
-ROUTE(dulm::S2C_UpdateProfessionData) { Cache().ChangeProfession(msg.dwRoleId, msg); }
+ROUTE(dulm::S2C_RemoveTalent) {
+    Cache().RemoveTalent(msg.dwRoleId, msg.nTalentId);
+}
+ROUTE(dulm::S2C_UpdateTalentSync) {
+    Cache().AddTalent(msg.dwRoleId, msg.data);
+}
+ROUTE(dulm::S2C_ChangeRoot) {
+    Cache().ChangeRoot(msg.dwRoleId, msg);
+}
+ROUTE(dulm::S2C_UpdateProfessionData) {
+    Cache().ChangeProfession(msg.dwRoleId, msg);
+}
 
 ROUTE(dulm::S2C_BuyTalent) {
     if (!RefusedAboveZero("E_Error", msg.nError)) TipKey("GameAddTalentTip");
@@ -113,7 +133,9 @@ ROUTE(dulm::S2C_BuyTalent) {
 
 // Break-through, death and seclusion
 
-ROUTE(dulm::S2C_InitBreakLevelInfo) { Cache().AddOrUpdateRoleBreakThrough(msg); }
+ROUTE(dulm::S2C_InitBreakLevelInfo) {
+    Cache().AddOrUpdateRoleBreakThrough(msg);
+}
 
 ROUTE(dulm::S2C_StartBreakLevel) {
     // TODO(character): BreakThroughUtil::Instance().NetDataHandler(msg)
@@ -132,13 +154,21 @@ ROUTE(dulm::S2C_RoleDeadRecord) {
     OpenView("DeathView", msg);
 }
 
-ROUTE(dulm::S2C_ShowRoleOfflineInfo) { OpenView("BiGuanView", msg); }
+ROUTE(dulm::S2C_ShowRoleOfflineInfo) {
+    OpenView("BiGuanView", msg);
+}
 
 // Titles
 
-ROUTE_PASSING_ON(title::NET_SIS_get_role_titles) { Cache().InitPlayerRoleTitleList(msg); }
-ROUTE_PASSING_ON(title::NET_SIS_net_titles) { Cache().UpdateRoleTitle(msg); }
-ROUTE_PASSING_ON(title::NET_SIS_delete_title) { Cache().UpdateRoleTitle(msg); }
+ROUTE_PASSING_ON(title::NET_SIS_get_role_titles) {
+    Cache().InitPlayerRoleTitleList(msg);
+}
+ROUTE_PASSING_ON(title::NET_SIS_net_titles) {
+    Cache().UpdateRoleTitle(msg);
+}
+ROUTE_PASSING_ON(title::NET_SIS_delete_title) {
+    Cache().UpdateRoleTitle(msg);
+}
 
 ROUTE(NET_SIS_role_title_change_broad) {
     // TODO(entity): the unit dw_role_id, if any: RemoteSync(msg)
@@ -147,14 +177,26 @@ ROUTE(NET_SIS_role_title_change_broad) {
 
 // Daily counters
 
-ROUTE_PASSING_ON(NET_SIS_role_day_clear_two) { Cache().OnInitDayClearData(msg); }
-ROUTE_PASSING_ON(NET_SIS_role_day_clear_two_data) { Cache().OnUpdateDayClearData(msg); }
-ROUTE_PASSING_ON(NET_S2C_all_role_day_clear_three_data) { Cache().OnInitDayClearThreeData(msg); }
-ROUTE_PASSING_ON(NET_S2C_role_day_clear_three_data) { Cache().OnUpdateDayClearThreeData(msg); }
+ROUTE_PASSING_ON(NET_SIS_role_day_clear_two) {
+    Cache().OnInitDayClearData(msg);
+}
+ROUTE_PASSING_ON(NET_SIS_role_day_clear_two_data) {
+    Cache().OnUpdateDayClearData(msg);
+}
+ROUTE_PASSING_ON(NET_S2C_all_role_day_clear_three_data) {
+    Cache().OnInitDayClearThreeData(msg);
+}
+ROUTE_PASSING_ON(NET_S2C_role_day_clear_three_data) {
+    Cache().OnUpdateDayClearThreeData(msg);
+}
 
 // Another player's role
 
-ROUTE(NET_SIS_get_remote_role_equip_info) { OpenView("OtherRoleView", msg); }
-ROUTE(item::NET_SIS_get_remote_role_equip_info_offline) { ErrorTip("E_Equip", msg.dwError); }
+ROUTE(NET_SIS_get_remote_role_equip_info) {
+    OpenView("OtherRoleView", msg);
+}
+ROUTE(item::NET_SIS_get_remote_role_equip_info_offline) {
+    ErrorTip("E_Equip", msg.dwError);
+}
 
 }  // namespace tyrsk::routes

@@ -1,20 +1,32 @@
+#include "engine/scene/Time.h"
+#include "gameBase/HotFix.h"
+#include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/SkillList.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
-#include "gameCore/ui/tips/Tip.h"
-#include "gameBase/HotFix.h"
-#include "gameConfigs/tables/SkillTmpl.h"
-#include "engine/scene/Time.h"
 
 namespace tyrsk::routes {
 
-ROUTE(NET_SIS_get_role_init_state_skill) { Cache().InitRoleSkillList(msg); }
-ROUTE(NET_SIS_add_skill) { Cache().UpdateRoleSkill(msg.Skill); }
-ROUTE(NET_SIS_remove_skill) { Cache().UpdateRoleSkill(msg); }
-ROUTE(NET_SIS_update_skill) { Cache().UpdateRoleSkill(msg); }
-ROUTE(skill::S2C_SkillChangeState) { Cache().UpdateRoleSkillState(msg); }
-ROUTE(NET_SIS_learn_skill) { Refused("E_LearnSkill", msg.dw_error_code); }
+ROUTE(NET_SIS_get_role_init_state_skill) {
+    Cache().InitRoleSkillList(msg);
+}
+ROUTE(NET_SIS_add_skill) {
+    Cache().UpdateRoleSkill(msg.Skill);
+}
+ROUTE(NET_SIS_remove_skill) {
+    Cache().UpdateRoleSkill(msg);
+}
+ROUTE(NET_SIS_update_skill) {
+    Cache().UpdateRoleSkill(msg);
+}
+ROUTE(skill::S2C_SkillChangeState) {
+    Cache().UpdateRoleSkillState(msg);
+}
+ROUTE(NET_SIS_learn_skill) {
+    Refused("E_LearnSkill", msg.dw_error_code);
+}
 
 ROUTE(skill::S2C_UpdateSkillLearn) {
     const auto* tmpl = config::SkillTmpl::Find(msg.dwSkillId);
@@ -36,7 +48,9 @@ ROUTE(NET_SIS_update_skill_cool_down) {
 
 // The family's library
 
-ROUTE(skill::S2C_InitSkillStore) { Cache().InitLibrary(msg); }
+ROUTE(skill::S2C_InitSkillStore) {
+    Cache().InitLibrary(msg);
+}
 
 ROUTE(skill::S2C_ActivateSkillStore) {
     if (!RefusedAboveZero("E_LearnSkill", msg.nError)) Cache().LibraryUpdate(msg);

@@ -1,12 +1,12 @@
+#include "gameBase/HotFix.h"
+#include "gameCore/data/DataPool.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/GameScrollerTip.h"
 #include "gameProtocal/tyrsk/Chat.h"
 #include "gameProtocal/tyrsk/master/Master.h"
 #include "gameProtocal/tyrsk/social/Brothers.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
-#include "gameCore/ui/GameUI.h"
-#include "gameBase/HotFix.h"
-#include "gameCore/data/DataPool.h"
-#include "gameCore/ui/tips/GameScrollerTip.h"
 
 namespace tyrsk::routes {
 namespace {
@@ -29,7 +29,9 @@ ROUTE(NET_SIS_role_char) {
     // from the player's base role on any channel but 1, "ChatView", if found: AddContentToOldCache(the text of szMsg)
 }
 
-ROUTE(NET_SIS_chat_item) { DataPool::Instance().AddItem(msg); }
+ROUTE(NET_SIS_chat_item) {
+    DataPool::Instance().AddItem(msg);
+}
 
 ROUTE(NET_S2C_HearSayChannel3D) {
     constexpr int32_t kBannerFlag = 1;
@@ -43,13 +45,27 @@ ROUTE(NET_S2C_HearSayChannel3D) {
 
 // Friends, foes and the block list
 
-ROUTE(social::NET_SIS_login_to_relation) { SetOnline(msg.dw_role_id, true); }
-ROUTE(social::NET_SIS_logout_to_relation) { SetOnline(msg.dw_role_id, false); }
-ROUTE(social::NET_SIS_send_friend_list) { Cache().InitPlayerFriendList(msg); }
-ROUTE(social::NET_SIS_send_black_list) { Cache().InitPlayerBlacks(msg); }
-ROUTE(social::NET_SIS_send_enemy_list) { Cache().InitPlayerFoes(msg); }
-ROUTE(social::NET_SIS_add_enemy) { Cache().UpdateFoes(msg); }
-ROUTE(social::NET_SIS_delete_enemy_list) { Cache().UpdateFoes(msg); }
+ROUTE(social::NET_SIS_login_to_relation) {
+    SetOnline(msg.dw_role_id, true);
+}
+ROUTE(social::NET_SIS_logout_to_relation) {
+    SetOnline(msg.dw_role_id, false);
+}
+ROUTE(social::NET_SIS_send_friend_list) {
+    Cache().InitPlayerFriendList(msg);
+}
+ROUTE(social::NET_SIS_send_black_list) {
+    Cache().InitPlayerBlacks(msg);
+}
+ROUTE(social::NET_SIS_send_enemy_list) {
+    Cache().InitPlayerFoes(msg);
+}
+ROUTE(social::NET_SIS_add_enemy) {
+    Cache().UpdateFoes(msg);
+}
+ROUTE(social::NET_SIS_delete_enemy_list) {
+    Cache().UpdateFoes(msg);
+}
 
 ROUTE(social::NET_SIS_role_make_friend) {
     if (Refused("E_Social", msg.dw_error_code)) return;
@@ -73,16 +89,26 @@ ROUTE(social::NET_SIS_delete_black_list) {
 
 // Mentors and sworn brothers
 
-ROUTE(master::NET_SIS_master_and_prentices) { Cache().InitPlayerMentorList(msg); }
-ROUTE(master::NET_SIS_new_prentice) { Cache().UpdateMentors(msg); }
-ROUTE(master::NET_SIS_prentice_graduate) { Cache().UpdateMentors(msg); }
+ROUTE(master::NET_SIS_master_and_prentices) {
+    Cache().InitPlayerMentorList(msg);
+}
+ROUTE(master::NET_SIS_new_prentice) {
+    Cache().UpdateMentors(msg);
+}
+ROUTE(master::NET_SIS_prentice_graduate) {
+    Cache().UpdateMentors(msg);
+}
 
 ROUTE(master::NET_SIS_master_prentice_break) {
     Cache().UpdateMentors(msg);
     if (const auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("OnMasterBreakResult", msg);
 }
 
-ROUTE(social::NET_S2C_SyncBrotherMemberList) { Cache().InitPlayerBrotherList(msg); }
-ROUTE(social::NET_S2C_RoleBrotherInfo) { Cache().UpdatePlayerRoleAttData(msg); }
+ROUTE(social::NET_S2C_SyncBrotherMemberList) {
+    Cache().InitPlayerBrotherList(msg);
+}
+ROUTE(social::NET_S2C_RoleBrotherInfo) {
+    Cache().UpdatePlayerRoleAttData(msg);
+}
 
 }  // namespace tyrsk::routes

@@ -1,8 +1,8 @@
+#include "gameConfigs/StringConfig.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
-#include "gameCore/ui/GameUI.h"
-#include "gameConfigs/StringConfig.h"
 
 namespace tyrsk::routes {
 
@@ -11,7 +11,8 @@ namespace tyrsk::routes {
 ROUTE(team::NET_SIS_team_leader_set) {
     Cache().UpdatePlayerTeamData(msg);
     // TODO(scene): read Cache().playerTeamId() before the line above. With a scene: the player unit's RemoteSync(msg),
-    // if any; frameUpdatedData.playerActorLeaveTeam = the old id and playerActorJoinTeam = dwTeamID, each unless 0 or -1
+    // if any; frameUpdatedData.playerActorLeaveTeam = the old id and playerActorJoinTeam = dwTeamID, each unless 0 or
+    // -1
 }
 
 ROUTE(team::NET_SIS_change_leader) {
@@ -23,7 +24,9 @@ ROUTE(team::NET_SIS_role_state_to_team) {
     // TODO(entity): if the unit dw_role_id and the player unit exist: ChangeTeamId(the player unit's teamId)
 }
 
-ROUTE(team::NET_SIS_member_online) { Cache().OnTeamMemberOnline(msg.dw_role_id); }
+ROUTE(team::NET_SIS_member_online) {
+    Cache().OnTeamMemberOnline(msg.dw_role_id);
+}
 
 ROUTE(team::NET_SIS_kick_member) {
     if (Refused("E_Team", msg.dw_error_code)) return;
@@ -69,6 +72,8 @@ ROUTE(team::NET_SIS_invite_join_team) {
     ui->ShowTeamAcceptNotify(false);
 }
 
-ROUTE(team::NET_SIS_invite_to_leader) { Refused("E_Team", msg.dw_error_code); }
+ROUTE(team::NET_SIS_invite_to_leader) {
+    Refused("E_Team", msg.dw_error_code);
+}
 
 }  // namespace tyrsk::routes

@@ -1,10 +1,10 @@
+#include "gameCore/data/DataPool.h"
 #include "gameCore/data/routes/Route.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Mall.h"
 #include "gameProtocal/tyrsk/Stall.h"
 #include "gameProtocal/tyrsk/shop/TreasureShop.h"
 #include "gameProtocal/tyrsk/trading/Trading.h"
-#include "gameCore/data/DataPool.h"
 
 namespace tyrsk::routes {
 
@@ -14,11 +14,21 @@ ROUTE(NET_SIS_mall_item) {
     // TODO(trade): GameUI's "ShopView", if found: InitData(msg)
 }
 
-ROUTE(NET_SIS_sync_mall_limit_buy_info) { Cache().SetRoleBuyLimit(msg); }
-ROUTE(shop::S2C_OpenTreasureShop) { Cache().UpdateTreasureShopList(msg); }
-ROUTE(shop::S2C_BuyTreasureShop) { Cache().BuyTreasureShopResult(msg); }
-ROUTE(shop::S2C_OpenTreasureShopSell) { Cache().UpdatePurchaseShopList(msg); }
-ROUTE(shop::S2C_SellTreasureShop) { Cache().SellPurchaseShopResult(msg); }
+ROUTE(NET_SIS_sync_mall_limit_buy_info) {
+    Cache().SetRoleBuyLimit(msg);
+}
+ROUTE(shop::S2C_OpenTreasureShop) {
+    Cache().UpdateTreasureShopList(msg);
+}
+ROUTE(shop::S2C_BuyTreasureShop) {
+    Cache().BuyTreasureShopResult(msg);
+}
+ROUTE(shop::S2C_OpenTreasureShopSell) {
+    Cache().UpdatePurchaseShopList(msg);
+}
+ROUTE(shop::S2C_SellTreasureShop) {
+    Cache().SellPurchaseShopResult(msg);
+}
 
 // Stalls
 
@@ -73,6 +83,8 @@ ROUTE(trading::NET_G2C_Trading_One_Get_Item) {
     // TODO(trade): "TradingView", if found: OnListingItemUpdated(msg)
 }
 
-ROUTE(trading::NET_G2C_Trading_All_Get_Item) { Refused("E_Trading", msg.msgInfo); }
+ROUTE(trading::NET_G2C_Trading_All_Get_Item) {
+    Refused("E_Trading", msg.msgInfo);
+}
 
 }  // namespace tyrsk::routes

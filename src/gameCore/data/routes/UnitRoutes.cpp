@@ -1,10 +1,10 @@
+#include "gameCore/data/DataPool.h"
 #include "gameCore/data/routes/Route.h"
 #include "gameProtocal/tyrsk/Movement.h"
 #include "gameProtocal/tyrsk/Names.h"
 #include "gameProtocal/tyrsk/RemoteUnit.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/UnitState.h"
-#include "gameCore/data/DataPool.h"
 
 namespace tyrsk::routes {
 namespace {
@@ -88,9 +88,15 @@ ROUTE(NET_SIS_change_creuture_adscription) {
 
 // Looks and names
 
-ROUTE(NET_SIS_avatar_equip_change) { SyncLook(msg); }
-ROUTE(NET_SIS_avatar_equip) { SyncLook(msg); }
-ROUTE(NET_SIS_remote_role_guild_info_change) { SyncLook(msg); }
+ROUTE(NET_SIS_avatar_equip_change) {
+    SyncLook(msg);
+}
+ROUTE(NET_SIS_avatar_equip) {
+    SyncLook(msg);
+}
+ROUTE(NET_SIS_remote_role_guild_info_change) {
+    SyncLook(msg);
+}
 
 ROUTE(NET_S2C_remote_creature_scale) {
     // TODO(entity): the unit dwID, if any: SetBodyScale(msg.fScale)
