@@ -156,7 +156,8 @@ void GameSceneManager::Obey(MapOrder order) {
 void GameSceneManager::OnUpdate() {
     if (!waitingOrder || IsLoading()) return;
     const auto order = std::move(waitingOrder);
-    Obey(*order);
+    // Without a channel, the load that has just ended was that of the login scene.
+    if (NetManager::IsConnected()) Obey(*order);
 }
 
 void GameSceneManager::LoadMap(const MapOrder& order) {

@@ -41,10 +41,9 @@ struct ReportingSdk : SDKForDefault {
 /// These maps have no archive, so a load lasts until the test ends it.
 class GameSceneManagerTest : public support::RouteTest {
 protected:
-    GameSceneManagerTest() {
+    GameSceneManagerTest() : RouteTest(std::make_unique<ReportingSdk>()) {
         support::AddRecords<config::SceneTmpl>(R"({"id": 901, "sceneAsset": "a"}, {"id": 902, "sceneAsset": "b"},
                                                   {"id": 903, "sceneAsset": "c"})");
-        SDKImpl::InitInstance(std::make_unique<ReportingSdk>());
         log.AllowError("scenes/");
     }
 

@@ -14,7 +14,8 @@ namespace support {
 
 using namespace tyrsk;
 
-RouteTest::RouteTest() {
+RouteTest::RouteTest(std::unique_ptr<ISDKImpl> sdk) {
+    SDKImpl::InitInstance(std::move(sdk));
     __ClassList::EnsureInitialized();
     server.recording = true;
     server.obeysRules = false;
@@ -23,6 +24,11 @@ RouteTest::RouteTest() {
     NetManager::Instance()->ConnectGameChannel(server.Address(sandbox::ServerKind::Game), nullptr, {});
     WaitUntil("the game channel is connected", [this] { return NetManager::IsConnected() && server.Latest(); });
     Step();
+}
+
+RouteTest::~RouteTest() {
+    // Before the sandbox goes, which would read as a lost connection.
+    NetManager::Instance()->ClearGameChannel();
 }
 
 void RouteTest::AfterFrame() {

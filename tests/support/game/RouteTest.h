@@ -1,8 +1,10 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
+#include "gameCore/login/sdk/SDKImpl.h"
 #include "sandbox/Sandbox.h"
 #include "support/game/GameTest.h"
 
@@ -16,7 +18,8 @@ class RouteTest : public GameTest {
 protected:
     static constexpr int32_t kPlayerId = 7;
 
-    RouteTest();
+    explicit RouteTest(std::unique_ptr<tyrsk::ISDKImpl> sdk = tyrsk::SDKImpl::CreateForPlatform());
+    ~RouteTest() override;
 
     /// Encodes the message and hands it to the dispatcher at once. True when it is taken.
     static bool Receive(zevrin::ConstDataObjectRef message);
