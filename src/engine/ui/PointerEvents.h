@@ -11,6 +11,8 @@ class Node;
 /// The state of the mouse or of one finger. Positions are screen pixels; Box::ScreenToLocal converts them.
 struct PointerEvent {
     int pointer = kMousePointer;
+    /// The router only sends Left. The others are for code that polls the mouse and builds an event of its own.
+    MouseButton button = MouseButton::Left;
     /// The same for every event from one press to its release, and for no other.
     int pressId = 0;
     Vec2 position{};

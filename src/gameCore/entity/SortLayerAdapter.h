@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "gameBase/Prelude.h"
+
+namespace engine {
+class Renderer;
+}
+
+namespace tyrsk {
+
+/// Keeps the renderers at and below its node in depth order: what stands lower on the map is drawn later.
+class SortLayerAdapter : public Component {
+public:
+    /// Follows that node's depth from now on, and runs Init. With null the orders are left alone.
+    void SetRenderOrderTrans(Node* trans);
+    /// Collects the active renderers again, and gives them the layer and the order.
+    void Init();
+    void UpdateRenderer(Renderer* renderer);
+
+    void SetOrderOffset(int32_t offset) { orderOffset = offset; }
+    /// Takes effect at the next Init.
+    void SetOrderName(std::string_view name) { _orderName = name; }
+    void SetType(int32_t type) { _type = type; }
+    int32_t CurrentOrder() const { return _curOrder; }
+
+    int32_t orderOffset = 0;
+
+private:
+    void OnUpdate() override;
+    bool RefreshOrder();
+
+    std::vector<Ref<Renderer>> meshRenders;
+    Ref<Node> renderOrderTrans;
+    int32_t _curOrder = 0;
+    int32_t _type = 0;
+    std::string _orderName = "player";
+};
+
+}  // namespace tyrsk
