@@ -83,8 +83,7 @@ void GameItemGrid::UseEquipment() const {
 }
 
 bool GameItemGrid::IsOnStall() const {
-    // TODO(data): return DataCache::Instance().FindStallGrid(mItem->n64_serial) != nullptr;
-    return false;
+    return DataCache::Instance().FindStallGrid(mItem->n64_serial) != nullptr;
 }
 
 void GameItemGrid::RequestUseCommonItem(int32_t heroId, int32_t num, bool needTip) const {

@@ -16,6 +16,7 @@
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameCore/ui/tips/GameTextScoreChange.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
+#include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/map/Map.h"
 
 namespace tyrsk {
@@ -203,8 +204,7 @@ void GameUI::ChangeScore(float start, float target) {
 }
 
 void GameUI::RefreshShowBagFull() {
-    // TODO(data): ShowPart(bagFullShow, DataCache::GetItemsContainerSpaceInfo finds no empty slot in the bag of owner
-    // 0)
+    ShowPart(bagFullShow, DataCache::Instance().GetCurrentItemsContainerSpace(Constants::EICT_Bag) == 0);
 }
 
 void GameUI::ShowUseItemRemind([[maybe_unused]] const std::shared_ptr<GameItemGrid>& grid) {
@@ -226,8 +226,7 @@ void GameUI::OnSpellMatrixClicked() {
 // Teams
 
 void GameUI::OnBtnTeamClicked() {
-    // TODO(data): open "TeamView" instead when the player's team id is not 0
-    OpenView("TeamListView");
+    OpenView(DataCache::Instance().playerTeamId() != 0 ? "TeamView" : "TeamListView");
 }
 
 void GameUI::ShowTeamAcceptNotify(bool isAccept) {
@@ -260,8 +259,8 @@ void GameUI::TryOpenOtherRoleDiscipleView(int32_t roleId, int32_t ownerID) {
     NetManager::Send(NET_SIC_get_remote_role_equip_info{.dw_role_id = ownerID, .dw_hero_id = roleId});
 }
 
-void GameUI::StopState([[maybe_unused]] int32_t stateIdx) {
-    // TODO(data): send C2S_StopState with state = stateIdx and nRoleId = the id of the role that the player controls
+void GameUI::StopState(int32_t stateIdx) {
+    NetManager::Send(C2S_StopState{.state = stateIdx, .nRoleId = DataCache::Instance().ControllorId()});
 }
 
 void GameUI::OnLeaveMap() {

@@ -11,6 +11,7 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/items/GameItemGrid.h"
+#include "gameCore/settings/PlayerSetting.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
@@ -200,21 +201,21 @@ bool ItemRegion::IsNeedRemindUseItem(const GameItemGrid& grid) const {
     if (tmpl->vocation_limit > 0 && tmpl->vocation_limit != cache.playerRoleProf()) return false;
 
     if (grid.equipSpec()) return !IsPetEquip(grid) && GetEquipPromotionPosType(grid) != Constants::EEP_None;
-    // TODO(data): if (tmpl->special_function == Constants::ITEM_FUNC_LearnSkill) return
-    // cache.GetRoleSkillIndex(tmpl->special_function_value_1, 0) < 0;
+    if (tmpl->special_function == Constants::ITEM_FUNC_LearnSkill) {
+        return cache.GetRoleSkillIndex(tmpl->special_function_value_1) < 0;
+    }
     return tmpl->quickUseType > 0;
 }
 
 int32_t ItemRegion::RecycleItems(const std::vector<int32_t>* enabledRecycleTypes, int32_t dwId) {
     const ItemContainer* bag = GetItemsContainer(Constants::EICT_Bag, dwId);
     if (!bag) return 0;
-    // TODO(data): the settings' enabledRecycleTypes and enabledExcellentEquipRecycle
-    if (!enabledRecycleTypes) return 0;
-    const bool excellentToo = false;
+    const PlayerSetting& settings = PlayerSetting::Instance();
+    if (!enabledRecycleTypes) enabledRecycleTypes = &settings.enabledRecycleTypes;
 
     equip::NET_SIC_Decompose_begin request{.nConType = Constants::EICT_Bag};
     for (const auto& grid : *bag) {
-        if (!grid->tmpl() || (grid->IsExcellentEquip() && !excellentToo)) continue;
+        if (!grid->tmpl() || (grid->IsExcellentEquip() && !settings.enabledExcellentEquipRecycle)) continue;
         if (std::ranges::count(*enabledRecycleTypes, grid->tmpl()->recovery) > 0)
             request.decomposeid.push_back(grid->item()->n64_serial);
     }

@@ -32,9 +32,7 @@ void Welcome(const tagPetInfo& info) {
         case tagPetInfo::EHCT_Capture:
         case tagPetInfo::EHCT_Item:
         case tagPetInfo::EHCT_Birth:
-        case tagPetInfo::EHCT_StallBuy:
-            // TODO(data): cache.RemoveFetus(id);
-            break;
+        case tagPetInfo::EHCT_StallBuy: cache.RemoveFetus(id); break;
         case tagPetInfo::EHCT_Explore: break;
         default: return;
     }
@@ -104,7 +102,7 @@ bool PetRegion::UpdatePetInfo(const pet::NET_SIS_add_pet& data) {
     const tagPetInfo& info = data.sInfo;
     DataCache& cache = DataCache::Instance();
     if (info.baseRole.nBirthTime != 0) {
-        // TODO(data): cache.AddFetus(info);
+        cache.AddFetus(info.baseRole);
         return true;
     }
     // Without a list the pet comes with the answer to TryRequestPetList, which a list made here would prevent.
@@ -112,7 +110,7 @@ bool PetRegion::UpdatePetInfo(const pet::NET_SIS_add_pet& data) {
     const bool isNew = listed && ListPet(info);
     cache.UpdateRoleBaseData(info);
     cache.UpdateRoleEquip(info.sEquip, info.baseRole.dwId);
-    // TODO(data): for (const tagSkillMsgInfo& skill : info.sSkill) cache.UpdateRoleSkill(skill);
+    for (const tagSkillMsgInfo& skill : info.sSkill) cache.UpdateRoleSkill(skill);
     if (listed) OnPetListed(info.baseRole.dwId, isNew);
     Welcome(info);
     return true;

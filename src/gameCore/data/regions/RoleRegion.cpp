@@ -6,6 +6,8 @@
 #include "gameConfigs/Constants.h"
 #include "gameCore/character/RoleRecord.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/DataPool.h"
+#include "gameCore/settings/PlayerSetting.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
@@ -62,7 +64,7 @@ bool RoleRegion::IsOwnFamily(const BaseRoleSync& role) const {
 
 void RoleRegion::TryRequestPlayerRoleAttData() {
     if (_playerBaseRoleData) return;
-    // TODO(data): PlayerSetting::RequestFromServer()
+    PlayerSetting::Instance().RequestFromServer();
     DataCache::RequestInitState(Constants::ERIT_Att);
     DataCache::RequestInitState(Constants::ERIT_Other);
 }
@@ -76,12 +78,12 @@ void RoleRegion::InitRoleAttData(const NET_SIS_get_role_init_state_att& data) {
     _playerBaseRoleData = {_playerRoleAttData, &_playerRoleAttData->baseRole};
     _controllorBaseRoleData = _playerBaseRoleData;
     _playerRoleName = role.szName.Text();
-    // TODO(data): DataPool::SetRoleName(role.dwId, _playerRoleName)
+    DataPool::Instance().SetRoleName(role.dwId, _playerRoleName);
 
     DataCache& cache = DataCache::Instance();
     cache.InitRoleBuff(role.dwId, role.Buff);
-    // TODO(data): cache.InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
-    // TODO(data): if (hadGuild()) DataPool::RequestGuildName(data.dwGuildID)
+    cache.InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
+    if (hadGuild()) DataPool::Instance().RequestGuildName(data.dwGuildID);
     StoreRole(_playerBaseRoleData);
     roleDataListeners.Notify(&RoleDataListener::OnRoleDataInited, role.dwId);
 }
@@ -90,7 +92,7 @@ void RoleRegion::InitRoleAttData(const pet::NET_SIS_init_all_pet_info& data) {
     DataCache& cache = DataCache::Instance();
     for (const pet::tagPetInfo& info : data.sInfo) {
         const BaseRoleSync& role = info.baseRole;
-        // TODO(data): cache.InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
+        cache.InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
         cache.InitAllItemContainers(role.dwId);
     }
     cache.InitPetList(data.sInfo);
@@ -129,7 +131,7 @@ void RoleRegion::RemoveRoleData(int32_t dwId) {
     if (_roleDatas.erase(dwId)) roleDataListeners.Notify(&RoleDataListener::OnRoleDataRemove, dwId);
     otherRoleDatas.erase(dwId);
     DataCache& cache = DataCache::Instance();
-    // TODO(data): cache.RemoveFetus(dwId);
+    cache.RemoveFetus(dwId);
     cache.UnlistPet(dwId);
 }
 
@@ -193,7 +195,7 @@ void RoleRegion::UpdateRoleLevelData(const NET_SIS_change_role_level& data) {
     role->nCurLevelExp = data.nCurExp;
     StoreRole(role);
     roleDataListeners.Notify(&RoleDataListener::OnRoleLevelChanged, role->dwId);
-    // TODO(data): DataCache::Instance().OnQuestPlayerRoleLevelChanged();
+    DataCache::Instance().OnQuestPlayerRoleLevelChanged();
 }
 
 void RoleRegion::UpdateRoleState(const NET_SIS_set_state& data) {

@@ -4,9 +4,12 @@
 
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/Constants.h"
+#include "gameConfigs/StringConfig.h"
 #include "gameCore/character/ActorAttrType.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/DataPool.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/Scene.h"
@@ -86,9 +89,9 @@ int32_t RoleRegion::leftTimeScecond() const {
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_set_role_state& data) {
     if (!_playerRoleAttData) return;
-    [[maybe_unused]] const int64_t changed = _playerRoleAttData->n64RoleState ^ data.eState;
+    const int64_t changed = _playerRoleAttData->n64RoleState ^ data.eState;
     _playerRoleAttData->n64RoleState = data.eState;
-    // TODO(data): if (changed & Constants::ERS_Stall) DataCache::Instance().OnStallStateChanged();
+    if (changed & Constants::ERS_Stall) DataCache::Instance().OnStallStateChanged();
     OnRoleStateChanged(data.dw_role_id);
 }
 
@@ -160,7 +163,8 @@ void RoleRegion::UpdatePlayerRoleAttData(const marry::NET_SIS_remote_role_divorc
     const bool asked = playerRoleId() == data.src_dw_role_id;
     if (!asked && playerRoleId() != data.desc_dw_role_id) return;
     _playerBaseRoleData->dwSpouseID = 0;
-    // TODO(data): MessageBox::Show of "E_Marry_1" (asked) or "E_Marry_2" with DataPool::TryGetRoleName of the other
+    const std::string* name = DataPool::Instance().TryGetRoleName(asked ? data.desc_dw_role_id : data.src_dw_role_id);
+    MessageBox::Show(StringConfig::GetFormatValue(asked ? "E_Marry_1" : "E_Marry_2", name ? *name : ""));
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const social::NET_S2C_RoleBrotherInfo& data) {

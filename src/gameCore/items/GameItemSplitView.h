@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "gameCore/ui/GameConfirmBox.h"
+
+namespace engine {
+class InputField;
+}
+
+namespace tyrsk {
+
+class GameItemGrid;
+
+/// Asks how many items to split off a stack in the bag.
+class GameItemSplitView : public GameConfirmBox {
+public:
+    /// Opens the box on that stack.
+    static void Show(std::shared_ptr<GameItemGrid> item);
+
+    void Init(std::shared_ptr<GameItemGrid> item);
+    /// At least one item goes and at least one stays.
+    void SetSplitNum(int32_t num);
+
+private:
+    DECLARED(GameItemSplitView);
+
+    bool HasStack() const;
+    void AddSplitNum() { SetSplitNum(mSplitNum + 1); }
+    void OnSplitNumChanged();
+    void OnOkClicked();
+    void OnCancelClicked() { Close(); }
+
+    Ref<InputField> splitNumInput;
+    std::shared_ptr<GameItemGrid> itemData;
+    int32_t mSplitNum = 1;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,149 @@
+#include "gameProtocal/tyrsk/equip/Equip.h"
+#include "support/game/DataTest.h"
+
+namespace tyrsk {
+namespace {
+
+using namespace Constants;
+
+class ItemRegionTest : public support::DataTest {
+protected:
+    /// "serial*count" for each slot, "-" for an empty one.
+    static std::string Contents(int32_t container = EICT_Bag) {
+        std::string text;
+        for (const auto& grid : *Cache().GetItemsContainer(container)) {
+            if (!text.empty()) text += ' ';
+            text += grid->IsEmpty() ? "-" : Format("{0}*{1}", grid->item()->n64_serial, grid->item()->n16Num);
+            EXPECT_TRUE(grid->IsEmpty() || grid->item()->n16Index == grid->gridIndex);
+        }
+        return text;
+    }
+    void StockTwoStacks() { Stock({Item(1, kHerb, 0, 10), Item(2, kHerb, 1, 5)}); }
+};
+
+TEST_F(ItemRegionTest, TheInitialStateSkipsWhatHasNoSlot) {
+    Stock({Item(1, kHerb, -1), Item(2, kHerb, 4), Item(3, kHerb, 0, 1, 7), Item(4, kHerb, 3)});
+    EXPECT_EQ(log.TakeErrors(), (Lines{"道具位置[-1]超出容器[1]范围[4]!", "道具位置[4]超出容器[1]范围[4]!",
+                                       "容器类型[7]错误,初始化失败!"}));
+    EXPECT_EQ(Contents(), "- - - 4*1");
+}
+
+TEST_F(ItemRegionTest, ResizingKeepsTheSlotsThatStay) {
+    StockTwoStacks();
+    const auto first = Cache().FindBagItem(1);
+    for (const int32_t size : {4, -1, 1, 3}) Cache().ChangeItemContainerCapacity(EICT_Bag, size);
+    EXPECT_EQ(Heard(), (Lines{"container 1", "container 1"}));
+    EXPECT_EQ(Contents(), "1*10 - -");
+    EXPECT_EQ(Cache().FindBagItem(1), first);
+}
+
+TEST_F(ItemRegionTest, MovesInsideAContainerHappenWholeOrNotAtAll) {
+    const struct {
+        const char* name;
+        NET_SIS_item_position_change move;
+        const char* contents;
+        Lines heard;
+    } cases[] = {
+        {"move", {0, EICT_Bag, 1, 0, 3, -1, 10, 0}, "- 2*5 - 1*10", {"slot 1:0", "slot 1:3"}},
+        {"swap", {0, EICT_Bag, 1, 2, 1, 0, 10, 5}, "2*5 1*10 - -", {"slot 1:0", "slot 1:1"}},
+        {"merge", {0, EICT_Bag, 1, 2, -1, 1, 0, 15}, "- 2*15 - -", {"slot 1:0", "slot 1:1"}},
+        {"split", {0, EICT_Bag, 1, 9, 0, 2, 6, 4, 1}, "1*6 2*5 9*4 -", {"slot 1:0", "slot 1:2"}},
+        {"off the end", {0, EICT_Bag, 1, 2, 1, 4, 10, 5}, "1*10 2*5 - -"},
+        {"split to nowhere", {0, EICT_Bag, 1, 9, 0, -1, 6, 4, 1}, "1*10 2*5 - -"},
+        {"both to one slot", {0, EICT_Bag, 1, 2, 3, 3, 10, 5}, "1*10 2*5 - -"},
+        {"one item twice", {0, EICT_Bag, 1, 1, 2, 3, 10, 10}, "1*10 2*5 - -"},
+        {"unknown container", {0, 99, 1, 2, 1, 0, 10, 5}, "1*10 2*5 - -"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        StockTwoStacks();
+        Cache().ChangeItemPosition(c.move);
+        EXPECT_EQ(Contents(), c.contents);
+        EXPECT_EQ(Heard(), c.heard);
+    }
+}
+
+TEST_F(ItemRegionTest, APieceMovesToADiscipleOnlyOnceThatHasSlots) {
+    Stock({}, {{Item(1, kSword, 2), {.nRating = 40}}});
+    const NET_SIS_item_position_change_extend move{
+        .eConTypeSrc1 = EICT_Bag, .eConTypeDst1 = EICT_Equip, .dwDestHeroId = 8, .n64Serial1 = 1, .n16Num1 = 1};
+    Cache().ChangeItemPosition(move);
+    EXPECT_EQ(Contents(), "- - 1*1 -");
+
+    Cache().InitAllItemContainers(8);
+    Cache().ChangeItemPosition(move);
+    EXPECT_EQ(Heard(), (Lines{"slot 1:2", "slot 5:0", "OnItemPositionChangeExtend(1, 1, 9000101, 5)"}));
+    EXPECT_EQ(Contents(), "- - - -");
+    const auto worn = Cache().FindItem(EICT_Equip, 1, 8);
+    EXPECT_EQ(worn->item()->dwHeroId, 8);
+    EXPECT_EQ(worn->equipSpec()->nRating, 40);
+}
+
+TEST_F(ItemRegionTest, SortsByTemplateAndRefusesAnImpossibleOrder) {
+    Stock({Item(2, kCharm, 1), Item(3, kHerb, 3)}, {{Item(1, kSword, 0)}});
+    for (const std::vector<int16_t>& order : {std::vector<int16_t>{}, {3, 1, 4}, {-1}, {1, 1, 0}}) {
+        Cache().ReorderItemsContainer(EICT_Bag, order);
+        EXPECT_EQ(Contents(), "1*1 2*1 - 3*1");
+    }
+    Cache().ReorderItemsContainer(EICT_Bag, Cache().GetSortedItemsContainer(EICT_Bag));
+    EXPECT_EQ(Contents(), "3*1 2*1 1*1 -");
+    EXPECT_TRUE(Cache().FindBagItem(1)->equipSpec());
+    EXPECT_EQ(Heard(), Lines{"container 1"});
+}
+
+TEST_F(ItemRegionTest, ARemovalCountsItemsOrUsesAndChecksTheSerial) {
+    Stock({Item(1, kHerb, 0, 10), Item(2, kCharm, 1), Item(3, kHerb, 2)});
+    Cache().RemoveItem({EICT_Bag, 2, 0, 0});
+    Cache().RemoveItem({EICT_Bag, 1, -1, 0});
+    EXPECT_EQ(log.Count(LogLevel::Warn, "删除错误!"), 2);
+    Cache().RemoveItem({EICT_Bag, 3, 2, 0});
+    EXPECT_EQ(Heard(), (Lines{"slot 1:2", "OnItemNumChanged(1, 3, 101, 0)"}));
+    Cache().RemoveItem({EICT_Bag, 1, 0, 4});
+    Cache().RemoveItem({EICT_Bag, 2, 1, 3});
+    EXPECT_EQ(Contents(), "1*4 2*1 - -");
+    EXPECT_EQ(Cache().FindBagItem(2)->item()->nUseTimes, 3);
+}
+
+TEST_F(ItemRegionTest, GainsShowUnlessUnpackedAndAFullBagIsMarked) {
+    Ui().bagFullShow = Show(R"(<Text text="满"/>)");
+    StockTwoStacks();
+    Cache().ChangeItemNum({1, EICT_Bag, 0, 8});
+    Cache().ChangeItemNum({1, EICT_Bag, 0, 20, kItemAquireModeUnpack});
+    Cache().AddNewItem(Item(3, kHerb, 0, 1, EICT_RoleWare));
+    Advance(1);
+    EXPECT_FALSE(SeesText("你获得了"));
+
+    Cache().ChangeItemNum({1, EICT_Bag, 0, 57});
+    Cache().AddNewEquip({Item(4, kSword, 2)});
+    Advance(1);
+    EXPECT_TRUE(SeesText("37"));
+    EXPECT_TRUE(SeesText("[青锋]"));
+    EXPECT_FALSE(Sees(Ui().bagFullShow));
+    Cache().AddNewItem(Item(5, kHerb, 3));
+    EXPECT_TRUE(Sees(Ui().bagFullShow));
+}
+
+TEST_F(ItemRegionTest, WearSetsTheRepairCostAndTheRedDot) {
+    const tagEquipSpec spec{.nLevel = 4, .byLuck = static_cast<uint8_t>(-3), .byMaxNewness = 2};
+    Stock({}, {{Item(1, kSword, 0, 1, EICT_Equip), spec}, {Item(2, kSword, 1, 1, EICT_Equip), spec}});
+    EXPECT_EQ(Cache().CalculateRepairNeedMoney(0, -1), 0);
+    for (const int64_t serial : {1, 2}) Cache().ChangeItem({{serial, 29}});
+    EXPECT_EQ(Cache().CalculateRepairNeedMoney(0, 1), 200);
+    EXPECT_EQ(Cache().CalculateRepairNeedMoney(0, -1), 200 + 3 * 10000 + 4 * 5000 + 200);
+
+    Cache().ChangeItem({{1, 0}});
+    EXPECT_TRUE(Ui().IsRedpointOpen("RoleView.Repair"));
+    Cache().RemoveItem({EICT_Equip, 2, 1, 0});
+    EXPECT_FALSE(Ui().IsRedpointOpen("RoleView.Repair"));
+}
+
+TEST_F(ItemRegionTest, RecyclingSparesExcellentPiecesAndOtherKinds) {
+    Stock({Item(1, kHerb, 3), Item(2, kCharm, 1)},
+          {{Item(3, kSword, 0)}, {Item(4, kSword, 2), {.sBestAtt = {{0, 6}}}}});
+    const std::vector<int32_t> kinds{1};
+    EXPECT_EQ(Cache().RecycleItems(&kinds), 2);
+    EXPECT_EQ(Sent<equip::NET_SIC_Decompose_begin>().at(0).decomposeid, (std::vector<int64_t>{3, 1}));
+}
+
+}  // namespace
+}  // namespace tyrsk
