@@ -21,7 +21,7 @@ int32_t PlatformCode() {
 }  // namespace
 
 void LoginDataCache::SetLoginedData(LoginResponse data) {
-    ClearLoginedData();
+    if (!loginedData || loginedData->userId != data.userId) ClearLoginedData();
     loginedData = std::move(data);
 }
 

@@ -19,7 +19,7 @@ class LoginDataCache : public Singleton<LoginDataCache> {
 public:
     bool HadNoLoginedData() const { return !loginedData; }
     const LoginResponse* GetLoginedData() const { return loginedData ? &*loginedData : nullptr; }
-    /// These two also forget the proof, the server and the role of the account before.
+    /// When the account changes, these two also forget its proof, server and role.
     void SetLoginedData(LoginResponse data);
     void ClearLoginedData();
 

@@ -1,4 +1,5 @@
 // The root's life and its services. The HUD's switches and buttons are in GameUIHud.cpp.
+#include "gameCore/login/sdk/SDKCallBack.h"
 #include "gameCore/ui/GameUI.h"
 
 #include <algorithm>
@@ -99,7 +100,7 @@ void GameUI::DestoryInstance() {
 }
 
 void GameUI::OnCreate() {
-    // TODO(login): make BackToLoginScene the SDKCallBack::logoutCallback
+    SDKCallBack::Instance().logoutCallback = {this, [this](const std::string& error) { BackToLoginScene(error); }};
     ShowLocatePlayerButton(false);
     leftMapTime = CTools::TryGetChild(&*mainUINode, "LeftMapTip");
 }

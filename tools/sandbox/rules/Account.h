@@ -29,7 +29,6 @@ public:
     Account* Find(const std::string& name);
     Account* Find(int32_t id);
     Account& FindOrCreate(const std::string& name);
-    void Remove(const std::string& name) { byName.erase(name); }
 
 private:
     std::map<std::string, Account> byName;

@@ -11,6 +11,7 @@
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/ConfigsLoader.h"
 #include "gameConfigs/GAMECFG.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/account/AccountRecords.h"
 
@@ -87,10 +88,9 @@ Bytes AccountEncrypt::EncryptPay(std::string_view receipt, std::string_view prod
     const LoginDataCache& login = LoginDataCache::Instance();
     if (!login.GetProofResult() || !login.GetLoginedData()) throw InvalidOperationError("No account is logged in");
 
-    // TODO(data): take the role id from DataCache
     const std::string signedText =
         Format("account={0}&role={1}&produce={2}&time={3}&user={4}", login.GetProofResult()->dw_account_id,
-               login.playerRoleId, productId, TimeFactor(), login.GetLoginedData()->userId);
+               DataCache::Instance().playerRoleId(), productId, TimeFactor(), login.GetLoginedData()->userId);
     const Bytes signature = Crypto::HmacSha1(AsBytes(GAMECFG::Instance().encryptKey), AsBytes(signedText));
     return ToBytes(Format("receipt={0}&{1}&server={2}&sign={3}", receipt, signedText, login.GetEnterServName(),
                           Crypto::ToBase64(signature)));

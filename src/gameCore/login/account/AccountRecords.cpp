@@ -18,8 +18,11 @@ LoginResponse LoginResponse::FromJson(std::string_view json) {
     return {reply.error, reply.userId, reply.token, reply.verificationCode, {}};
 }
 
+ResultResponse ResultResponse::FromJson(std::string_view json) {
+    return JsonHelper::Parse<ResultResponse>(json);
+}
+
 }  // namespace tyrsk
 
 REFLECT(tyrsk::RegisterData);
 REFLECT(tyrsk::LogoutData);
-REFLECT(tyrsk::ResultResponse);

@@ -43,6 +43,9 @@ struct LoginResponse {
 
 /// The reply to a logout.
 struct ResultResponse {
+    /// Throws FormatError unless the text is a JSON object.
+    static ResultResponse FromJson(std::string_view json);
+
     int32_t errorCode = 0;
     std::string info;
 };

@@ -1,0 +1,146 @@
+#include "gameCore/login/account/AccountView.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/system/CredentialStore.h"
+#include "engine/ui/InputField.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/login/LoginDataCache.h"
+#include "gameCore/login/LoginScene.h"
+#include "gameCore/login/account/AccountEncrypt.h"
+#include "gameCore/login/account/AccountRequest.h"
+#include "gameCore/login/sdk/SDKCallBack.h"
+#include "gameCore/login/sdk/SDKImpl.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/tips/Tip.h"
+
+namespace tyrsk {
+
+COMPONENT(AccountView, Component) {
+    FIELD(entry, thirdLoginButton, mLoginPanel, mThirdLoginPanel, mRegisterPanel);
+    HANDLER(ShowLoginPanel, ShowPasswordPanel, ShowRegisterPanel, ShowThirdLoginPanel, CloseView);
+}
+
+COMPONENT(LoginPanel, Component) {
+    FIELD(mUsername, mPassword);
+    HANDLER(OnLoginClicked, OnRegisterClicked);
+}
+
+COMPONENT(RegisterPanel, Component) {
+    FIELD(mUsername, mPassword);
+    OPTIONAL(mPhone, mIdentity);
+    HANDLER(OnRegisterClicked, OnReturnClicked);
+}
+
+COMPONENT(ThirdLoginPanel, Component) {
+    HANDLER(StartLogin);
+}
+
+void AccountView::OnCreate() {
+    LoginScene* scene = GetNode()->FindInParents<LoginScene>();
+    mLoginScn = scene;
+    SDKCallBack& sdk = SDKCallBack::Instance();
+    sdk.loginSuccessCallback = {scene, std::bind_front(&LoginScene::OnSDKLoginSuccess, scene)};
+    sdk.loginFailedCallback = {scene, std::bind_front(&LoginScene::OnSDKLoginFailed, scene)};
+    sdk.logoutCallback = {scene, std::bind_front(&LoginScene::OnSDKLogout, scene)};
+    sdk.antiAddictionCallback = {scene, std::bind_front(&LoginScene::OnAntiAddictionCallBack, scene)};
+}
+
+void AccountView::ShowOnly(const Node* shown) {
+    for (Node* node : {entry.Get(), mLoginPanel->GetNode(), mThirdLoginPanel->GetNode(), mRegisterPanel->GetNode()}) {
+        node->SetActive(node == shown);
+    }
+}
+
+void AccountView::ShowLoginPanel() {
+    ShowOnly(entry.Get());
+    thirdLoginButton->SetActive(SDKImpl::Instance().IsUseSDKLogin());
+    SetActive(true);
+    SDKImpl::Instance().DoLogin();
+}
+
+void AccountView::ShowPasswordPanel() {
+    ShowOnly(mLoginPanel->GetNode());
+}
+
+void AccountView::ShowRegisterPanel() {
+    ShowOnly(mRegisterPanel->GetNode());
+}
+
+void AccountView::ShowThirdLoginPanel() {
+    ShowOnly(mThirdLoginPanel->GetNode());
+    mThirdLoginPanel->StartLogin();
+}
+
+void AccountView::Accept(LoginResponse reply, int64_t timeFactor, const std::string& username,
+                         const std::string& password) {
+    reply.userId = username;
+    reply.verificationCode = std::to_string(timeFactor);
+    LoginDataCache::Instance().SetLoginedData(std::move(reply));
+    CredentialStore::Set(kUsernameCredential, username);
+    CredentialStore::Set(kPasswordCredential, password);
+    CloseView();
+    mLoginScn->ShowLogoutButton(true);
+}
+
+void AccountPanel::OnCreate() {
+    mAccountView = GetNode()->FindInParents<AccountView>();
+    mLoginScn = GetNode()->FindInParents<LoginScene>();
+}
+
+// At every showing, so that the password of an account that has logged out does not stay in the form.
+void LoginPanel::OnEnable() {
+    SetUsernamePassword(CredentialStore::Get(kUsernameCredential), CredentialStore::Get(kPasswordCredential));
+}
+
+void LoginPanel::SetUsernamePassword(std::string_view username, std::string_view password) {
+    mUsername->SetText(username);
+    mPassword->SetText(password);
+}
+
+void LoginPanel::OnLoginClicked() {
+    const std::string username = mUsername->Text();
+    const std::string password = mPassword->Text();
+    if (username.empty() || password.empty()) return;
+
+    SendAccountRequest<LoginResponse>(
+        this, kWaitLogin,
+        [&](int64_t timeFactor, const std::string& checksum) {
+            return AccountEncrypt::EncryptLogin(timeFactor, username, password, checksum);
+        },
+        [this, username, password](LoginResponse reply, int64_t timeFactor) {
+            if (reply.error.empty()) return mAccountView->Accept(std::move(reply), timeFactor, username, password);
+            MessageBox::Show(reply.error);
+            mLoginScn->ShowLogoutButton(false);
+        });
+}
+
+void RegisterPanel::OnRegisterClicked() {
+    const RegisterData data{mUsername->Text(), mPassword->Text(), mPhone ? mPhone->Text() : "",
+                            mIdentity ? mIdentity->Text() : ""};
+    if (data.identity.empty()) return Tip::Show(StringConfig::GetValue("E_Regist_2"));
+    if (data.identity != data.password) return Tip::Show(StringConfig::GetValue("E_Regist_1"));
+
+    SendAccountRequest<LoginResponse>(
+        this, kWaitRegister,
+        [&](int64_t timeFactor, const std::string& checksum) {
+            return AccountEncrypt::EncryptRegister(timeFactor, data, checksum);
+        },
+        [this, data](LoginResponse reply, int64_t timeFactor) {
+            if (!reply.error.empty()) return MessageBox::Show(reply.error);
+            mAccountView->Accept(std::move(reply), timeFactor, data.username, data.password);
+            ClearInputs();
+            mLoginScn->ShowServerListView();
+        });
+}
+
+void RegisterPanel::ClearInputs() {
+    for (const Ref<InputField>& input : {mUsername, mPassword, mPhone, mIdentity}) {
+        if (input) input->SetText("");
+    }
+}
+
+void ThirdLoginPanel::StartLogin() {
+    SDKImpl::Instance().DoLogin();
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,100 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/Component.h"
+#include "gameBase/Prelude.h"
+
+namespace engine {
+class InputField;
+}
+
+namespace tyrsk {
+
+class LoginPanel;
+class LoginScene;
+class RegisterPanel;
+class ThirdLoginPanel;
+struct LoginResponse;
+
+/// The account step of the login scene. It shows its entry, which offers the ways to log in, or the panel of one way.
+class AccountView : public Component {
+public:
+    /// Opens the view at its entry and asks the platform SDK to log in.
+    void ShowLoginPanel();
+    void ShowPasswordPanel();
+    void ShowRegisterPanel();
+    void ShowThirdLoginPanel();
+    void CloseView() { SetActive(false); }
+
+    /// Makes an accepted reply the account of this client, remembers what was typed and closes the view.
+    void Accept(LoginResponse reply, int64_t timeFactor, const std::string& username, const std::string& password);
+
+private:
+    DECLARED(AccountView);
+
+    void OnCreate() override;
+    void ShowOnly(const Node* shown);
+
+    Ref<Node> entry;
+    /// Shown only where the platform SDK does the login.
+    Ref<Node> thirdLoginButton;
+    Ref<LoginPanel> mLoginPanel;
+    Ref<ThirdLoginPanel> mThirdLoginPanel;
+    Ref<RegisterPanel> mRegisterPanel;
+    Ref<LoginScene> mLoginScn;
+};
+
+/// What the panels of the account view share.
+class AccountPanel : public Component {
+protected:
+    void OnCreate() override;
+
+    Ref<AccountView> mAccountView;
+    Ref<LoginScene> mLoginScn;
+};
+
+class LoginPanel : public AccountPanel {
+public:
+    static constexpr char kWaitLogin[] = "#waitLogin";
+
+    void OnLoginClicked();
+    void OnRegisterClicked() { mAccountView->ShowRegisterPanel(); }
+    void SetUsernamePassword(std::string_view username, std::string_view password);
+
+private:
+    DECLARED(LoginPanel);
+
+    void OnEnable() override;
+
+    Ref<InputField> mUsername;
+    Ref<InputField> mPassword;
+};
+
+class RegisterPanel : public AccountPanel {
+public:
+    static constexpr char kWaitRegister[] = "#waitRegister";
+
+    void OnRegisterClicked();
+    void OnReturnClicked() { mAccountView->ShowLoginPanel(); }
+
+private:
+    DECLARED(RegisterPanel);
+
+    void ClearInputs();
+
+    Ref<InputField> mUsername;
+    Ref<InputField> mPassword;
+    Ref<InputField> mPhone;
+    /// The second entry of the password.
+    Ref<InputField> mIdentity;
+};
+
+class ThirdLoginPanel : public AccountPanel {
+public:
+    void StartLogin();
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
+#include "gameBase/Prelude.h"
+
+namespace engine {
+class Button;
+}
+
+namespace tyrsk {
+
+/// Asks for the player's consent, and shows the user agreement and the privacy policy behind its two links.
+class PrivacyView : public Component {
+public:
+    /// `listener` is called when the player has agreed.
+    void ShowView(Callback<> listener = {});
+    /// Steps back from a document to the consent page, and from there closes the window.
+    void HideView();
+    /// "agreement", "policy", or empty for the consent page.
+    void ShowContent(const std::string& layer);
+    void OnClickAgree();
+    /// Quits the application.
+    void OnClickDisagree();
+
+private:
+    DECLARED(PrivacyView);
+
+    void OnStart() override;
+
+    Ref<Node> agreementLayer;
+    Ref<Node> policyLayer;
+    Ref<Node> content;
+    Ref<Button> btn_close;
+    Ref<Button> btn_yes;
+    Ref<Button> btn_no;
+    /// The consent as it was stored when the window started.
+    int agreementCode = 0;
+    std::string curLayer;
+    Callback<> privacyLisenter;
+};
+
+}  // namespace tyrsk
