@@ -7,6 +7,7 @@
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/DataPool.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/LoginScene.h"
 #include "gameCore/login/sdk/SDKImpl.h"
@@ -47,7 +48,7 @@ void LoginScene::RequestEnterGame() {
 
     AbandonRoad();
     DataCache::ClearInstance();
-    // TODO(data): DataPool::ClearInstance()
+    DataPool::ClearInstance();
     Waitting::Start(kWaitConnectGameChannel, kRoadSeconds);
     roadDeadline = Time::RealPrecise() + kRoadSeconds;
 
@@ -117,8 +118,9 @@ void LoginScene::OnProofResult(const Packet& p) {
 }
 
 void LoginScene::ConnectGameChannel(const std::string& address) {
-    NetManager::Instance()->ConnectGameChannel(
-        address, this, [this](ConnectResult result, std::shared_ptr<NetClient>) { OnGameChannelConnectCallback(result); });
+    NetManager::Instance()->ConnectGameChannel(address, this, [this](ConnectResult result, std::shared_ptr<NetClient>) {
+        OnGameChannelConnectCallback(result);
+    });
 }
 
 void LoginScene::ConnectGameChannel(int32_t ip, int32_t port) {

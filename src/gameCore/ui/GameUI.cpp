@@ -1,6 +1,6 @@
 // The root's life and its services. The HUD's switches and buttons are in GameUIHud.cpp.
-#include "gameCore/login/sdk/SDKCallBack.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/login/sdk/SDKCallBack.h"
 
 #include <algorithm>
 #include <utility>

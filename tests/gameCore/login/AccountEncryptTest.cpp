@@ -22,21 +22,26 @@ struct AccountEncryptTest : testing::Test {
 };
 
 TEST_F(AccountEncryptTest, BuildsTheBodiesThatTheServerReads) {
-    EXPECT_EQ(AsText(AccountEncrypt::EncryptVersionCheck()), "\x1b" "dulm2-C-WindowsPlayer-1.2.1");
+    EXPECT_EQ(AsText(AccountEncrypt::EncryptVersionCheck()),
+              "\x1b"
+              "dulm2-C-WindowsPlayer-1.2.1");
 
     Platform::Instance().kind = PlatformKind::Android;
     EXPECT_EQ(Crypto::ToHex(AccountEncrypt::EncryptLogin(kFactor, "abc", "abc", "f00d")),
-              Crypto::ToHex(AsBytes("\x1a" "dulm2-L-Android-1.2.1-f00d")) + "004429353a000000" + "0361a68c" + "10" +
-                  Crypto::Md5Hex(AsBytes("\x61\xa6\x8c")));
+              Crypto::ToHex(AsBytes("\x1a"
+                                    "dulm2-L-Android-1.2.1-f00d")) +
+                  "004429353a000000" + "0361a68c" + "10" + Crypto::Md5Hex(AsBytes("\x61\xa6\x8c")));
 
     // A factor of 0 leaves the text readable.
     const std::string noFactor(8, '\0');
     EXPECT_EQ(AsText(AccountEncrypt::EncryptRegister(0, {"a", "b", "1", "b"}, "")),
-              "\x15" "dulm2-R-Android-1.2.1" + noFactor + "\x3a\0"s +
-                  R"({"username":"a","password":"b","phone":"1","identity":"b"})");
+              "\x15"
+              "dulm2-R-Android-1.2.1" +
+                  noFactor + "\x3a\0"s + R"({"username":"a","password":"b","phone":"1","identity":"b"})");
     EXPECT_EQ(AsText(AccountEncrypt::EncryptLogout(0, {"a", "b"}, "")),
-              "\x15" "dulm2-Z-Android-1.2.1" + noFactor + "\x44\0"s +
-                  R"({"username":"a","password":"b","phone":"","email":"","verifyCode":0})");
+              "\x15"
+              "dulm2-Z-Android-1.2.1" +
+                  noFactor + "\x44\0"s + R"({"username":"a","password":"b","phone":"","email":"","verifyCode":0})");
 }
 
 TEST_F(AccountEncryptTest, RefusesWhatItsLengthFieldCannotHold) {
@@ -55,8 +60,8 @@ TEST_F(AccountEncryptTest, SignsAReceiptWithoutTheServerName) {
 
     const std::string signedText = "account=7&role=0&produce=gems&time=42&user=lin";
     EXPECT_EQ(AsText(AccountEncrypt::EncryptPay("R", "gems")),
-              "receipt=R&" + signedText + "&server=青云山&sign=" +
-                  Crypto::ToBase64(Crypto::HmacSha1(AsBytes("key"), AsBytes(signedText))));
+              "receipt=R&" + signedText +
+                  "&server=青云山&sign=" + Crypto::ToBase64(Crypto::HmacSha1(AsBytes("key"), AsBytes(signedText))));
 }
 
 TEST_F(AccountEncryptTest, AnotherAccountInheritsNothing) {

@@ -130,7 +130,8 @@ TEST_F(AccountPlayTest, SwitchingKeepsTheStoredPasswordAndLoggingOutDeletesIt) {
     Click("登录");
     WaitFor("btnLogout");
 
-    web.Inject(WebServer::kAccountPath, {.kind = WebFault::Replace, .body = R"({"errorCode":3,"info":"不行"})", .times = 1});
+    web.Inject(WebServer::kAccountPath,
+               {.kind = WebFault::Replace, .body = R"({"errorCode":3,"info":"不行"})", .times = 1});
     Click("btnLogout");
     Click("确定");
     WaitFor("不行");

@@ -39,7 +39,8 @@ struct GatePlayTest : support::PlayTest {
     void ExpectFailure(const std::string& message, void (*misbehave)(Session&), float seconds = 2) {
         server.Override<Request>([misbehave](Session& session, const Request&) { misbehave(session); });
         Click("进入游戏");
-        WaitUntil(message, [&] { return SeesText(message); }, seconds);
+        WaitUntil(
+            message, [&] { return SeesText(message); }, seconds);
         EXPECT_TRUE(Sees("MainPanel"));
         server.Restore<Request>();
         Advance(3.5f);  // The toast goes.
@@ -69,7 +70,8 @@ TEST_F(GatePlayTest, ProvesTheAccountAndJoinsWithWhatTheGateGave) {
 }
 
 TEST_F(GatePlayTest, EveryRefusalIsShownAndTheNextTryGetsIn) {
-    ExpectFailure<Ticket>(Text("E_Client_1"), [](Session& s) { s.Send(NET_C2L_proof_sdk_ticketid_result{.dwErrorID = 1}); });
+    ExpectFailure<Ticket>(Text("E_Client_1"),
+                          [](Session& s) { s.Send(NET_C2L_proof_sdk_ticketid_result{.dwErrorID = 1}); });
     ExpectFailure<Ticket>(Text("E_Login_1"), [](Session& s) {
         s.Send(NET_C2L_proof_sdk_ticketid_result{});
         s.Send(NET_L2C_queue{});
@@ -89,8 +91,10 @@ TEST_F(GatePlayTest, AReplyThatDoesNotDecodeIsAFailure) {
 }
 
 TEST_F(GatePlayTest, AGateThatIsSilentOrHangsUpIsGivenUpAfterTheWait) {
-    ExpectFailure<Ticket>(Text("E_Client_0"), [](Session&) {}, 21);
-    ExpectFailure<Ticket>(Text("E_Client_0"), [](Session& s) { s.Close(); }, 21);
+    ExpectFailure<Ticket>(
+        Text("E_Client_0"), [](Session&) {}, 21);
+    ExpectFailure<Ticket>(
+        Text("E_Client_0"), [](Session& s) { s.Close(); }, 21);
     JoinGame(*this);
 }
 

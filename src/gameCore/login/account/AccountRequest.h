@@ -16,8 +16,8 @@ inline constexpr char kPasswordCredential[] = "password";
 
 using AccountBodyMaker = std::function<std::vector<uint8_t>(int64_t timeFactor, const std::string& configChecksum)>;
 
-/// One exchange with the account server, behind the waiting indicator. `makeBody` is called at once. Whatever goes wrong
-/// on the way is shown in a message box; `onReply` gets only a readable reply, and is dropped with `owner`.
+/// One exchange with the account server, behind the waiting indicator. `makeBody` is called at once. Whatever goes
+/// wrong on the way is shown in a message box; `onReply` gets only a readable reply, and is dropped with `owner`.
 /// `Reply` is LoginResponse or ResultResponse.
 template <class Reply>
 void SendAccountRequest(const Tracked* owner, const std::string& waitKey, const AccountBodyMaker& makeBody,

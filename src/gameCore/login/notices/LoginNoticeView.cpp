@@ -51,7 +51,8 @@ void LoginNoticeView::OnNoticeSelectTypeChanged(int index) {
 void LoginNoticeView::SetContentShow(std::string_view text) {
     constexpr Vec2 kTopLeft{0, 1};
     mNoticeContentShow->SetText(text);
-    if (auto* scroll = mNoticeContentShow->GetNode()->FindInParents<ScrollView>()) scroll->SetNormalizedPosition(kTopLeft);
+    if (auto* scroll = mNoticeContentShow->GetNode()->FindInParents<ScrollView>())
+        scroll->SetNormalizedPosition(kTopLeft);
 }
 
 }  // namespace tyrsk
