@@ -1,0 +1,113 @@
+#include <gmock/gmock.h>
+
+#include "gameBase/net/ServerTime.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameConfigs/tables/SkillShow.h"
+#include "gameCore/data/DataCache.h"
+#include "gameProtocal/tyrsk/Force.h"
+#include "gameProtocal/tyrsk/RoleRecords.h"
+#include "gameProtocal/tyrsk/dulm/Formations.h"
+#include "gameProtocal/tyrsk/dulm/HomeRecords.h"
+#include "gameProtocal/tyrsk/jjc/Arena.h"
+#include "gameProtocal/tyrsk/lottery/Lottery.h"
+#include "gameProtocal/tyrsk/shop/TreasureShop.h"
+#include "gameProtocal/tyrsk/skill/Skill.h"
+#include "support/core/Tables.h"
+#include "support/game/RouteTest.h"
+
+namespace tyrsk {
+namespace {
+
+class FeatureRegionsTest : public support::RouteTest {
+protected:
+    FeatureRegionsTest() { ReceivePlayer(); }
+
+    DataCache& cache = DataCache::Instance();
+};
+
+TEST_F(FeatureRegionsTest, KeepsToTheFirstForce) {
+    for (const int32_t id : {3, 4}) cache.UpdateForceData(std::make_shared<dulm::ForceData>(dulm::ForceData{.id = id}));
+    cache.UpdateForceSingleData({Constants::EFST_Role, 6});
+    EXPECT_EQ(cache.playerForceData()->id, 3);
+    EXPECT_EQ(cache.playerForceData()->actorsCount, 6);
+}
+
+TEST_F(FeatureRegionsTest, ShowsARedDotOnceADrawIsFree) {
+    const auto dots = [] {
+        return std::pair(Ui().IsRedpointOpen(DataCache::HDZShengXianTaiRedKey),
+                         Ui().IsRedpointOpen(DataCache::HDZHunDunShenDengRedKey));
+    };
+    Clock::Set({2024, 1, 1});
+    const lottery::LotterySync taken{ServerTime::GetServFormatTime({2024, 1, 3})};
+    cache.InitLotteryDatas({taken, {}, taken});
+    cache.RefreshRedPoint();
+    EXPECT_EQ(dots(), std::pair(false, false));
+
+    cache.PlayerBaseRoleData()->nLevel = 2;
+    cache.RefreshRedPoint();
+    EXPECT_EQ(dots(), std::pair(true, false));
+    for (const int32_t noDraw : {0, 4}) cache.UpdateLotteryData(noDraw, {});
+    cache.UpdateLotteryData(2, taken);
+    EXPECT_EQ(dots(), std::pair(false, false));
+
+    Clock::Set({2024, 1, 4});
+    cache.RefreshRedPoint();
+    EXPECT_EQ(dots(), std::pair(true, true));
+}
+
+TEST_F(FeatureRegionsTest, ATradeUpdatesTheStockEvenWhenItFails) {
+    support::AddRecords<config::ItemTmpl>(R"({"id": 990001, "quality": 2})");
+    StringConfig::SetValue("E_Shop_3", "售罄");
+    cache.UpdatePurchaseShopList({60,
+                                  {{.dwItemId = 990002, .nMoney = 5, .nIndex = 0},
+                                   {.dwItemId = 990001, .nMoney = 8, .nCanBuyNum = 4, .nIndex = 1}}});
+    cache.BuyTreasureShopResult({0, {.dwItemId = 990001, .nIndex = 1}});
+    cache.SellPurchaseShopResult({3, {.dwItemId = 990001, .nCanBuyNum = 1, .nIndex = 1}});
+    cache.SellPurchaseShopResult({0, {.dwItemId = 990001, .nShopId = 2, .nIndex = 1}});
+
+    Step();
+    EXPECT_EQ(Toast(), "售罄");
+    const auto goods = cache.FiltePurchaseDataByQuality(2);
+    ASSERT_EQ(goods->size(), 1u);
+    EXPECT_EQ(goods->front().nCanBuyNum, 1);
+    EXPECT_EQ(goods->front().nMoney, 8);
+}
+
+TEST_F(FeatureRegionsTest, AnnouncesOnlyANewLibrarySkill) {
+    support::AddRecords<config::SkillShow>(R"({"id": 90001, "skillName": "御剑"}, {"id": 90002, "skillName": "引雷"})");
+    cache.InitLibrary({{9000101}});
+    for (const int32_t id : {9000201, 9000102}) cache.LibraryUpdate({0, id});
+    Step();
+    EXPECT_EQ(Toast(), "引雷已激活");
+    EXPECT_EQ(cache.GetLibrarySkillNum(), 2);
+}
+
+TEST_F(FeatureRegionsTest, TheHomeOutlastsAHopButNotTheNextEntry) {
+    cache.UpdateArenaInfo({});
+    cache.UpdateTreasureShopList({});
+    cache.UpdatePurchaseShopList({});
+    cache.SetTeamMembers(std::array{8});
+    cache.AddFormula(1);
+    cache.AddFetus({.dwId = 2});
+    cache.SetSpellMatrix({{{.nId = 3}}});
+    cache.InitLibrary({{400}});
+    cache.InitLotteryDatas({});
+    cache.SetMarryOtherRole(5);
+    const auto lasting = [](DataCache& held) {
+        return std::vector<bool>{held.HaveActiveFormula(1),         held.Fetuses().contains(2),
+                                 held.GetSpellMatrix(3) != nullptr, held.IsSkillActivated(4),
+                                 held.LotteryDatas() != nullptr,    held.MarryOherRoleID() == 5};
+    };
+
+    cache.ClearData();
+    cache.UpdateArenaAwaken({});
+    EXPECT_FALSE(cache.RankDetal || cache.treasureShopList() || cache.purchaseShopList() || cache.TeamMemberCount());
+    EXPECT_THAT(lasting(cache), testing::Each(true));
+    DataCache::ClearInstance();
+    EXPECT_THAT(lasting(DataCache::Instance()), testing::Each(false));
+}
+
+}  // namespace
+}  // namespace tyrsk

@@ -1,0 +1,112 @@
+#include <gmock/gmock.h>
+
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/QuestTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameProtocal/tyrsk/quest/Quest.h"
+#include "support/core/Tables.h"
+
+namespace tyrsk {
+namespace {
+
+using config::QuestTmpl;
+using testing::ElementsAre;
+using namespace Constants;
+
+class QuestRegionTest : public testing::Test {
+protected:
+    QuestRegionTest() {
+        cache.InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7, .nLevel = 10}});
+        cache.TryRequestPlayerQuestList();
+    }
+
+    void Accept(int16_t id) { cache.UpdateQuestData(quest::NET_SIS_accept_quest{id}); }
+    void Kill(int16_t id, int16_t target, int16_t kills) {
+        cache.UpdateQuestData(quest::NET_SIS_quest_update_kill_creature{id, target, kills});
+    }
+    std::vector<int32_t> Panel() const {
+        std::vector<const QuestTmpl*> quests;
+        cache.GetShowListQuests(quests);
+        std::vector<int32_t> ids;
+        for (const QuestTmpl* tmpl : quests) ids.push_back(tmpl->id);
+        return ids;
+    }
+    std::vector<int32_t> OfNpc(int32_t npc) const {
+        std::vector<int32_t> ids;
+        cache.GetNpcQuests(npc, ids);
+        return ids;
+    }
+
+    DataCache& cache = DataCache::Instance();
+};
+
+TEST_F(QuestRegionTest, DerivesTheStateFromLevelAndFrontQuest) {
+    cache.InitPlayerQuestCompleteList({{1}});
+    const std::pair<QuestTmpl, uint8_t> cases[] = {
+        {{.id = 1}, kQuestState_completed},
+        {{.id = 2, .questType = 99, .questLv = 50}, kQuestState_progressing},
+        {{.id = 2, .questLv = 10, .frontTask = 1, .maxAcceptLv = 10}, kQuestState_canAccept},
+        {{.id = 2, .maxAcceptLv = 9}, kQuestState_accept_player_level_too_high},
+        {{.id = 2, .questLv = 15}, kQuestState_accept_level_close},
+        {{.id = 2, .questLv = 16}, kQuestState_accept_level_too_high},
+        {{.id = 2, .questLv = 13, .frontTask = 3}, kQuestState_accept_level_too_high},
+        {{.id = 2, .frontTask = 3}, kQuestState_accept_premise_quest},
+    };
+    for (const auto& row : cases) EXPECT_EQ(cache.GetQuestState(row.first), row.second) << "row " << &row - cases;
+
+    EXPECT_TRUE(DataCache::IsCanFinishQuest({}, {}));
+    EXPECT_FALSE(DataCache::IsCanFinishQuest({.needItem = 1}, {}));
+    EXPECT_FALSE(DataCache::IsCanFinishQuest({.monsterNumber = {0, 0, 0, 0, 0, 0, 1}}, {}));
+}
+
+TEST_F(QuestRegionTest, FollowsAQuestFromOfferToCompletion) {
+    StringConfig::LoadFromFile("E_QuestC_9:open\nE_QuestC_10:done");
+    support::AddRecords<QuestTmpl>(R"({"id": 1, "questTitle": "T", "receiveNpcId": 5, "CompleteNpcId": 6,
+        "monsterId": [70, 71], "monsterNumber": [2, 3], "questDuringDes": "{0}/2 {1}/3", "plotCompleteDes": "return"})");
+    const QuestTmpl& tmpl = *QuestTmpl::Find(1);
+    EXPECT_EQ(cache.GetQuestSummary(tmpl), "T\nopen");
+    EXPECT_THAT(OfNpc(5), ElementsAre(1));
+
+    Accept(1);
+    Kill(1, 0, 2);
+    Kill(1, 1, 1);
+    for (const int16_t noCounter : {-1, 6}) Kill(1, noCounter, 9);
+    EXPECT_EQ(cache.GetQuestSummary(tmpl), "T\n2/2 1/3");
+    EXPECT_THAT(OfNpc(5), ElementsAre());
+    EXPECT_THAT(OfNpc(6), ElementsAre(1));
+    std::set<int32_t> monsters;
+    std::array remaining{9, 9, 9};
+    EXPECT_TRUE(cache.TryGetQuestNeedKillMonsters(tmpl, monsters));
+    EXPECT_TRUE(cache.TryGetQuestNeedKillMonsterNum(tmpl, remaining));
+    EXPECT_THAT(monsters, ElementsAre(71));
+    EXPECT_THAT(remaining, ElementsAre(0, 2, 0));
+
+    Kill(1, 1, 3);
+    EXPECT_EQ(cache.GetQuestSummary(tmpl), "T\nreturn");
+    cache.UpdateQuestData(quest::NET_SIS_complete_quest{1});
+    EXPECT_EQ(cache.GetQuestSummary(tmpl), "T\ndone");
+    cache.UpdateQuestData(quest::NET_SIS_delete_quest{1});
+    EXPECT_EQ(cache.GetQuestSummary(tmpl), "T\nopen");
+    cache.InitPlayerQuestCompleteList({{1}});
+    EXPECT_EQ(cache.GetQuestSummary(tmpl), "T\ndone");
+}
+
+TEST_F(QuestRegionTest, ListsAcceptedThenOpenQuestsOrElseTheNextToOpen) {
+    support::AddRecords<QuestTmpl>(R"({"id": 1, "questLv": 14}, {"id": 2, "questLv": 12}, {"id": 3, "questLv": 12},
+        {"id": 4, "questType": 13}, {"id": 5, "questType": 99})");
+    EXPECT_THAT(Panel(), ElementsAre(2));
+
+    support::AddRecords<QuestTmpl>(R"({"id": 6}, {"id": 7})");
+    for (const int16_t id : {7, 404, 4}) Accept(id);
+    EXPECT_THAT(Panel(), ElementsAre(7, 4, 6));
+    EXPECT_EQ(cache.GetRewardQuest()->u16QuestID, 4);
+
+    cache.ClearData();
+    Accept(7);
+    EXPECT_FALSE(cache.PlayerQuestProgressData()) << "the lists must still be asked for";
+}
+
+}  // namespace
+}  // namespace tyrsk

@@ -1,0 +1,120 @@
+#include <gmock/gmock.h>
+
+#include "gameConfigs/Constants.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/DataPool.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameProtocal/tyrsk/UnitInfo.h"
+#include "gameProtocal/tyrsk/master/Master.h"
+#include "gameProtocal/tyrsk/social/Brothers.h"
+#include "gameProtocal/tyrsk/social/Relations.h"
+#include "gameProtocal/tyrsk/team/Membership.h"
+#include "gameProtocal/tyrsk/title/Title.h"
+#include "support/game/RouteTest.h"
+
+namespace tyrsk {
+namespace {
+
+using testing::ElementsAre;
+
+class SocialRegionsTest : public support::RouteTest {
+protected:
+    SocialRegionsTest() { ReceivePlayer(); }
+
+    std::vector<int32_t> Members() const {
+        return {cache.TeamMembers().begin(), cache.TeamMembers().begin() + cache.TeamMemberCount()};
+    }
+
+    DataCache& cache = DataCache::Instance();
+};
+
+TEST_F(SocialRegionsTest, FollowsTheTeamAndLogsItsChanges) {
+    DataPool::Instance().SetRoleName(9, "紫烟");
+    cache.UpdatePlayerTeamData(team::NET_SIS_team_leader_set{1, {8, kPlayerId}});
+    EXPECT_FALSE(cache.IsSelefHomeLand());
+    cache.OnRemoteUpdateTeamMember({.dw_role_id = 9});
+    cache.UpdateTeamDataBySingleRoleStatusChange(9, Constants::ERRA_HP, 40);
+    EXPECT_EQ(cache.TeamMembersDetail.at(9)->nHP, 40);
+
+    cache.UpdatePlayerTeamData(team::NET_SIS_change_leader{8, 404});
+    cache.UpdatePlayerTeamData(team::NET_SIS_change_leader{8, 9});
+    EXPECT_THAT(Members(), ElementsAre(9, kPlayerId, 8));
+    cache.RemoveTeamMember(9);
+    EXPECT_THAT(Members(), ElementsAre(kPlayerId, 8));
+    EXPECT_TRUE(cache.IsSelefHomeLand());
+    cache.UpdatePlayerTeamData(team::NET_SIS_team_leader_set{-1, {}});
+
+    Step();
+    EXPECT_EQ(TextOf("GameTextRecords"), "你加入了队伍|紫烟加入了队伍|紫烟成为了队长|你离开了队伍");
+}
+
+TEST_F(SocialRegionsTest, AFullTeamTakesNoMore) {
+    cache.SetTeamMembers(std::array{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11});
+    EXPECT_FALSE(cache.AddTeamMember(12));
+    EXPECT_THAT(Members(), ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 10));
+}
+
+TEST_F(SocialRegionsTest, ComposesTheWornTitles) {
+    using Slots = std::array<int32_t, 3>;
+    const auto ask = [&](Slots worn, int32_t id, bool use) {
+        for (int32_t i = 0; i < 3; ++i) cache.UpdateRoleTitle(NET_SIS_role_title_change_broad{kPlayerId, i, worn[i]});
+        cache.RequestUseTitle(id, use);
+    };
+    ask({0, 0, 0}, 5, true);
+    ask({0, -1, 3}, 5, true);
+    ask({1, 2, 3}, 5, true);
+    ask({1, 2, 3}, 2, true);
+    ask({1, 2, 3}, 5, false);
+    ask({1, 2, 3}, 2, false);
+
+    std::vector<Slots> asked;
+    for (const auto& request : Sent<title::NET_SIC_use_role_title>()) asked.push_back(request.u16TitleID);
+    EXPECT_THAT(asked, ElementsAre(Slots{0, 0, 5}, Slots{0, 5, 3}, Slots{5, 2, 3}, Slots{1, -1, 3}));
+}
+
+TEST_F(SocialRegionsTest, KeepsTheListsUntilTheyAreCleared) {
+    for (const int32_t id : {8, 9, 8}) cache.UpdateFriends(social::NET_SIS_role_make_friend{.dwDestRoleID = id});
+    cache.TrySetFriendOnline(9, true);
+    cache.TrySetFoeOnline(9, true);
+    cache.UpdateFriends(social::NET_SIS_role_cancel_friend{.dwDestRoleID = 8});
+    EXPECT_EQ(cache.PlayerFriendList()->size(), 1u);
+    EXPECT_TRUE(cache.IsOnlineFriend(9));
+
+    for (const uint8_t level : {1, 2})
+        cache.UpdateMentors(master::NET_SIS_new_prentice{{.dw_role_id = 8, .byLevel = level}});
+    cache.UpdateMentors(master::NET_SIS_prentice_graduate{8});
+    EXPECT_EQ(cache.PlayerMentorList()->back().byLevel, 1);
+
+    EXPECT_FALSE(cache.UpdateRoleTitle(title::NET_SIS_net_titles{5}));
+    cache.InitPlayerRoleTitleList({});
+    cache.InitPlayerFoes({});
+    cache.InitPlayerBlacks({});
+    cache.InitPlayerBrotherList({});
+    const auto requests = [&] {
+        server.received.clear();
+        cache.TryRequestPlayerFriendAndEnemyList();
+        cache.TryRequestPlayerMentorList();
+        cache.TryRequestPlayerBrotherList();
+        std::vector<int32_t> types;
+        for (const auto& request : Sent<NET_SIC_get_role_init_state>()) types.push_back(request.eType);
+        return types;
+    };
+    AwaitRequests();
+    EXPECT_THAT(requests(), ElementsAre());
+    cache.ClearData();
+    EXPECT_THAT(requests(), ElementsAre(4, 10, 20));
+    EXPECT_FALSE(cache.PlayerRoleTitleList() || cache.PlayerFoeList() || cache.PlayerBlackList());
+}
+
+TEST_F(SocialRegionsTest, AddressesSwornSiblingsByRank) {
+    cache.InitPlayerBrotherList({.byBrotherPos = 2});
+    std::string names;
+    for (const uint8_t sex : {1, 0}) {
+        for (uint8_t position = 0; position < 4; ++position) names += cache.GetOtherBrotherDesc(position, sex) + ' ';
+    }
+    EXPECT_EQ(names, "大哥 二哥 老三 四弟 大姐 二姐 老三 四妹 ");
+    EXPECT_EQ(cache.GetValue("brotherDesc"), "老三");
+}
+
+}  // namespace
+}  // namespace tyrsk
