@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <fstream>
 #include <future>
+#include <map>
 #include <mutex>
 #include <optional>
 #include <sstream>
@@ -67,7 +68,7 @@ public:
         http.set_keep_alive_max_count(1);          // an idle connection would hold a thread, and delay the stop
         http.set_socket_options([](socket_t) {});  // the default shares the port with other servers
         http.Get(".*", [this, root](const httplib::Request& request, httplib::Response& response) {
-            Respond(request.path, response, kNotFound, [&] { return ReadFile(root, request.path); });
+            Respond(request.path, response, kNotFound, [&] { return FindFile(root, request.path); });
         });
         http.Put(kAccountPath, [this](const httplib::Request& request, httplib::Response& response) {
             Respond(request.path, response, kBadRequest, [&] { return AwaitReply(request.body); });
@@ -94,11 +95,20 @@ public:
     std::mutex mutex;  // guards the members below
     std::condition_variable changed;
     std::vector<Waiting> waiting;
+    std::map<std::string, std::string> offered;
     std::vector<Injected> faults;
     std::vector<std::string> requests;
     bool stopping = false;
 
 private:
+    std::optional<std::string> FindFile(const std::string& root, const std::string& path) {
+        const std::lock_guard lock(mutex);
+        for (const auto& [pathEnd, content] : offered) {
+            if (path.ends_with(pathEnd)) return content;
+        }
+        return ReadFile(root, path);
+    }
+
     std::optional<std::string> AwaitReply(std::string body) {
         std::unique_lock lock(mutex);
         if (stopping) return {};
@@ -178,6 +188,11 @@ std::string WebServer::Url() const {
 std::string WebServer::ClientConfig() const {
     return Format(R"({{"LoginAddr": "{0}{1}", "UpdateConfigURL": "{0}/", "UpdateABURL": "{0}/"}})", Url(),
                   kAccountPath);
+}
+
+void WebServer::Offer(std::string pathEnd, std::string content) {
+    const std::lock_guard lock(impl->mutex);
+    impl->offered[std::move(pathEnd)] = std::move(content);
 }
 
 void WebServer::Inject(std::string pathEnd, WebFault fault) {

@@ -29,7 +29,7 @@ struct AccountRequest {
 struct WebFault {
     enum Kind {
         Status,   ///< answer with `status`
-        Replace,  ///< answer with `body`, also where there is no such file
+        Replace,  ///< answer with `body`
         Cut,      ///< announce the whole answer, send half and hang up
         Stall,    ///< send half and go silent until Heal
     };
@@ -61,6 +61,8 @@ public:
 
     // For tests
 
+    /// Adds a file, or hides one: `content` is what the paths that end in `pathEnd` hold from now on.
+    void Offer(std::string pathEnd, std::string content);
     /// Strikes the requests whose path ends in `pathEnd`. Of several faults the latest counts.
     void Inject(std::string pathEnd, WebFault fault);
     /// Ends all faults. Stalled answers go on.

@@ -22,10 +22,6 @@ namespace {
 constexpr float kHttpTimeoutScale = 10;
 constexpr int kMaxStartUpFrames = 20'000;
 
-bool IsAtLogin() {
-    return Scene::Current().Name() == "login" && !Scene::FindComponent<LoadingView>();
-}
-
 }  // namespace
 
 Client::Client(Servers& servers, const std::string& folder) : servers(servers) {
@@ -47,6 +43,10 @@ void Client::Launch() {
     // TODO(hotfix): drop this once InitApplication installs the bridge
     HotFix::SetHotFixCreator([] { return Ref(&Runtime::Current().Get<RecordingHotFix>()); });
     if (Platform::IsMobile()) AppConfig::OverwriteInstance(servers.web.ClientConfig());  // phones read no such file
+}
+
+bool Client::IsAtLogin() {
+    return Scene::Current().Name() == "login" && !Scene::FindComponent<LoadingView>();
 }
 
 bool Client::RunUpdater(Target::Where where) {

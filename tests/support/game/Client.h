@@ -28,6 +28,8 @@ public:
     bool RunUpdater(Target::Where where = Target::Where::current());
     /// Both of these; fails at a prompt.
     void StartToLogin(Target::Where where = Target::Where::current());
+    /// Of the current client: the login scene is up, with no loading screen over it.
+    static bool IsAtLogin();
 
     void MakeCurrent() { ownRuntime.MakeCurrent(); }
     /// Runs `action` in this client's runtime, whichever is current.

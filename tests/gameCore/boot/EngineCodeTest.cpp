@@ -1,0 +1,70 @@
+#include "engine/scene/Engine.h"
+#include "engine/system/Device.h"
+#include "engine/system/Files.h"
+#include "engine/system/Platform.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/boot/StartUpTest.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using sandbox::WebFault;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+class EngineCodeTest : public StartUpTest {
+protected:
+    EngineCodeTest() { web.Inject("/account", {WebFault::Replace, "1.3.0"}); }
+};
+
+TEST_F(EngineCodeTest, InstallsThePackageAndOffersARestart) {
+    log.ExpectError("UpdateFile");
+    Files::WriteAllText(folder / "updateCache1.3.0/old/leftover", "x");
+    web.Offer("/1.3.0/pc.bin", SignedPack({{"data/code/game.lib", "new code"}}));
+
+    ASSERT_FALSE(Start());
+    EXPECT_EQ(Prompt(), StringConfig::GetValue("Update_17"));
+    EXPECT_THAT(TakeRequestedFiles(), ElementsAre("account", "pc.bin"));
+    EXPECT_EQ(Files::ReadAllText("data/code/game.lib"), "new code");
+    EXPECT_FALSE(Files::FolderExists("old"));
+
+    static int launches = 0;
+    Device::Instance().launcher = [](const std::string&) { ++launches; };
+    client->Click("确定");
+    EXPECT_EQ(launches, 1);
+}
+
+TEST_F(EngineCodeTest, WritesNothingOfAPackageThatIsUnsignedOrReachesOutside) {
+    log.ExpectError("unsafe file name");
+    const auto withEntry = [](const std::string& name) { return SignedPack({{"fine", "x"}, {name, "x"}}); };
+    const std::pair<std::string, const char*> cases[] = {
+        {withEntry("other") + "!", "签名"},
+        {withEntry("a/../../escaped"), "unsafe"},
+        {withEntry(folder / "escaped"), "unsafe"},
+        {withEntry("..\\escaped"), "unsafe"},
+    };
+    for (const auto& [package, prompt] : cases) {
+        web.Offer("/1.3.0/pc.bin", package);
+        ASSERT_FALSE(Start());
+        EXPECT_THAT(Prompt(), HasSubstr(prompt));
+        EXPECT_THAT(Files::List("updateCache1.3.0"), IsEmpty());
+        EXPECT_THAT(Files::List("."), ElementsAre("appConfig.json"));
+    }
+}
+
+TEST_F(EngineCodeTest, SendsThePlayerToTheWebSiteWhereItCannotInstall) {
+    static std::string opened;
+    Restart();
+    Platform::Instance().kind = PlatformKind::IOS;
+    Platform::Instance().browser = [](const std::string& url) { opened = url; };
+    client->Launch();
+    ASSERT_FALSE(client->RunUpdater());
+    EXPECT_THAT(Prompt(), HasSubstr("发现新版本 1.3.0"));
+    client->Click("确定");
+    EXPECT_EQ(opened, "https://tyrsk.example/");
+    EXPECT_TRUE(Engine::Instance().IsQuitting());
+}
+
+}  // namespace

@@ -1,0 +1,326 @@
+#include "gameCore/boot/GameUpdater.h"
+
+#include <sys/resource.h>
+
+#include <csignal>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/LZMAHelper.h"
+#include "engine/render/Bitmap.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Engine.h"
+#include "engine/scene/Scene.h"
+#include "engine/system/Crypto.h"
+#include "engine/system/Files.h"
+#include "engine/system/Http.h"
+#include "engine/system/Platform.h"
+#include "engine/system/Preferences.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "gameBase/archives/ABLoader.h"
+#include "gameBase/archives/ABManager.h"
+#include "gameBase/downloaders/ABBackgroundUpdater.h"
+#include "gameConfigs/AppConfig.h"
+#include "gameConfigs/ConfigsLoader.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/boot/StartUpTest.h"
+#include "support/game/RecordingActivity.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using sandbox::WebFault;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+constexpr int32_t kMegabyte = 1 << 20;
+constexpr char kDownloadFailed[] = "下载文件失败";
+
+/// While it lives, no file can grow beyond the limit.
+class FullDisk {
+public:
+    explicit FullDisk(rlim_t bytes) : handler(std::signal(SIGXFSZ, SIG_IGN)) {
+        getrlimit(RLIMIT_FSIZE, &usual);
+        const rlimit limit{bytes, usual.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &limit);
+    }
+    ~FullDisk() {
+        setrlimit(RLIMIT_FSIZE, &usual);
+        std::signal(SIGXFSZ, handler);
+    }
+
+private:
+    rlimit usual{};
+    void (*handler)(int);
+};
+
+std::string Blob(std::string_view content) {
+    const std::vector<uint8_t> blob = LZMAHelper::Compress(AsBytes(content));
+    return {blob.begin(), blob.end()};
+}
+
+TEST_F(StartUpTest, TheFirstStartDownloadsEverythingAndTheSecondNothing) {
+    const auto startWithoutArchives = [this] {
+        Restart();
+        Platform::Instance().assetFolder = BuildPath("content/minimal");
+        client->Launch();
+        if (client->RunUpdater()) return true;
+        client->Click("确定");
+        return client->RunUpdater();
+    };
+    ASSERT_TRUE(startWithoutArchives());
+    EXPECT_THAT(TakeRequestedFiles(), Contains(manifest.archives.at("scenes/login").hash));
+    EXPECT_THAT(ABManager::Instance().Loader().GetMissingFileABList(), IsEmpty());
+    EXPECT_FALSE(ABBackgroundUpdater::Instance());
+
+    ASSERT_TRUE(startWithoutArchives());
+    EXPECT_THAT(TakeRequestedFiles(),
+                ElementsAre("account", "config.md5.md5", "config1.md5.md5", "config2.md5.md5", "ver"));
+}
+
+TEST_F(StartUpTest, AnUpdateFetchesOnlyTheChangedArchiveAndHotFixCode) {
+    ASSERT_TRUE(Start());
+    const std::string archive = Publish("scenes/login", "login", R"(<Scene><Node name="NewLogin"/></Scene>)");
+    const std::string code = "-- new";
+    log.AllowError("OnNetDispatch");
+    PublishConfig("KethraHotFix.dll", code);
+    web.TakeRequests();
+
+    ASSERT_TRUE(Start());
+    EXPECT_THAT(TakeRequestedFiles(), ElementsAre("account", "config.md5.md5", "config1.md5.md5", "config2.md5.md5",
+                                                  "config.md5.bin", "ver", "windows", archive));
+    EXPECT_TRUE(Scene::FindNode("NewLogin"));
+    const auto loaded = ConfigsLoader::Instance().fileProvider()->TryGetHotFixScriptFileData("KethraHotFix.dll").value();
+    EXPECT_EQ(std::string(loaded.begin(), loaded.end()), code);
+}
+
+struct Outage {
+    const char* name;
+    /// Empty for the archive that the update brings.
+    std::string path;
+    WebFault fault;
+    const char* prompt;
+};
+
+class OutageTest : public StartUpTest, public testing::WithParamInterface<Outage> {};
+
+TEST_P(OutageTest, EndsInAPromptAndTheNextStartSucceeds) {
+    const Outage& outage = GetParam();
+    const std::string archive = Publish("extra", "extra", "<Node/>");
+    if (outage.path.empty()) log.ExpectError(kDownloadFailed);
+    web.Inject(outage.path.empty() ? archive : outage.path, outage.fault);
+
+    Restart().Launch();
+    if (outage.fault.kind == WebFault::Stall) {
+        // Only the stalled request may be hurried, or a busy machine would fail an earlier one.
+        waitsForHttp = false;
+        const std::string stalled = outage.path.empty() ? archive : outage.path.substr(1);
+        client->WaitUntil("it is asked for", [&] { return std::ranges::count(TakeRequestedFiles(), stalled) > 0; }, 600);
+        HttpClient::Instance().timeoutScale = 0.002f;
+        waitsForHttp = true;
+    }
+    ASSERT_FALSE(client->RunUpdater());
+    EXPECT_THAT(Prompt(), HasSubstr(outage.prompt));
+    EXPECT_THAT(Files::List("ab/windows"), Not(Contains(HasSubstr(archive))));
+    client->Click("确定");
+    EXPECT_TRUE(Engine::Instance().IsQuitting());
+
+    web.Heal();
+    ASSERT_TRUE(Start());
+    EXPECT_TRUE(ABManager::Instance().Load("extra"));
+}
+
+const WebFault kDown{WebFault::Status};
+const WebFault kCut{WebFault::Cut};
+const WebFault kStall{WebFault::Stall};
+const WebFault kEmpty{WebFault::Replace};
+const WebFault kGarbage{WebFault::Replace, "<html>../502</html>"};
+
+const Outage kOutages[] = {
+    {"ListDown", "/account", kDown, "暂时无法响应"},
+    {"ListCut", "/account", kCut, "无法连接"},
+    {"ListStalled", "/account", kStall, "无法连接"},
+    {"ListEmpty", "/account", kEmpty, "服务器列表"},
+    {"ListNoJson", "/account", {WebFault::Replace, "{zones"}, "服务器列表"},
+    {"VersionIsAPath", "/account", {WebFault::Replace, "1/../.."}, "服务器列表"},
+    {"ChecksumDown", "/config1.md5.md5", kDown, "获取配置版本失败：HTTP 500"},
+    {"ChecksumEmpty", "/config.md5.md5", kEmpty, "校验值无效"},
+    {"ChecksumIsAPath", "/config.md5.md5", {WebFault::Replace, "../escaped"}, "校验值无效"},
+    {"PackCut", "/config.md5.bin", kCut, "下载配置失败"},
+    {"PackStalled", "/config.md5.bin", kStall, "下载配置失败"},
+    {"PackGarbage", "/config.md5.bin", kGarbage, "签名"},
+    {"VersionFileCut", "/ver", kCut, "download version file failed! error = "},
+    {"VersionFileGarbage", "/ver", kGarbage, "download version file failed!"},
+    {"ManifestNameIsAPath", "/ver", {WebFault::Replace, Blob("\x04../x")}, "not plain"},
+    {"FileListedTwice", "/ver", {WebFault::Replace, Blob("\1m\1x\1\1\1\1\1x\1\1\1\1")}, "twice"},
+    {"ManifestCut", "/windows", kCut, "download manifest file failed! error = "},
+    {"ManifestEmpty", "/windows", kEmpty, "download manifest file failed!"},
+    {"ManifestGarbage", "/windows", kGarbage, "download manifest file failed!"},
+    {"ArchiveDown", "", kDown, "有1个文件下载失败"},
+    {"ArchiveCut", "", kCut, "有1个文件下载失败"},
+    {"ArchiveStalled", "", kStall, "有1个文件下载失败"},
+    {"ArchiveGarbage", "", kGarbage, "有1个文件下载失败"},
+};
+INSTANTIATE_TEST_SUITE_P(Updater, OutageTest, testing::ValuesIn(kOutages),
+                         [](const auto& info) { return info.param.name; });
+
+TEST_F(StartUpTest, SaysSoWhenNothingListens) {
+    Restart().Launch();
+    AppConfig::Instance().LoginAddr = "http://127.0.0.1:1/";
+    ASSERT_FALSE(client->RunUpdater());
+    EXPECT_EQ(Prompt(), StringConfig::GetValue("Update_2"));
+}
+
+TEST_F(StartUpTest, AnArchiveIsTriedFiveTimes) {
+    log.ExpectError(kDownloadFailed);
+    const std::string archive = Publish("extra", "extra", "<Node/>");
+    web.Inject(archive, {.kind = WebFault::Cut, .times = 9});
+    EXPECT_FALSE(Start());
+    EXPECT_THAT(TakeRequestedFiles(), Contains(archive).Times(5));
+    EXPECT_TRUE(Start());
+    EXPECT_THAT(TakeRequestedFiles(), Contains(archive).Times(5));
+}
+
+TEST_F(StartUpTest, AFullDiskEndsInAPromptAtEveryStage) {
+    log.ExpectError(kDownloadFailed);
+    const auto expectPrompt = [this](rlim_t room, const char* prompt) {
+        Restart().Launch();
+        {
+            const FullDisk disk(room);
+            ASSERT_FALSE(client->RunUpdater());
+        }
+        EXPECT_THAT(Prompt(), HasSubstr(prompt));
+        EXPECT_TRUE(Start());
+    };
+    expectPrompt(16, "下载配置失败");
+    Publish("small", "small", "<Node/>");
+    expectPrompt(16, "download manifest file failed!");
+    Publish("large", "large", "<Node/>" + std::string(kMegabyte, ' '));
+    expectPrompt(kMegabyte / 2, "有1个文件下载失败");
+}
+
+TEST_F(StartUpTest, AClientKilledInADownloadAndDamagedFilesDoNotBreakTheNextStart) {
+    const std::string archive = Publish("extra", "extra", "<Node/>");
+    web.Inject(archive, kStall);
+    waitsForHttp = false;
+    Restart().Launch();
+    client->WaitUntil("half has come", [&] { return Files::Exists("ab/windows/" + archive + ".tmp"); }, 600);
+    EXPECT_LT(client->Get<Slider>("progressBar")->Value(), 1);
+    const std::string pack = ConfigsLoader::Instance().configBinFiles()[0];
+    client.reset();
+
+    Files::WriteAllText(folder / ("ab/windows/" + archive + ".tmp"), "half");
+    Files::WriteAllText(folder / ("ab/windows/" + Crypto::Md5Hex(manifest.ToBytes())), "torn");
+    Files::WriteAllText(pack, Files::ReadAllText(pack).substr(1));
+    web.Heal();
+    waitsForHttp = true;
+    ASSERT_TRUE(Start());
+    EXPECT_TRUE(ABManager::Instance().Load("extra"));
+}
+
+TEST_F(StartUpTest, APackIsNeverStoredOrLoadedWithoutAGoodSignature) {
+    const std::string good = ServerFile("config.md5.bin");
+    std::string altered = good;
+    altered[good.size() / 2] ^= 1;
+    const std::string withoutSignature = good.substr(0, good.size() - Crypto::kSignatureBytes);
+
+    for (const auto& [pack, hasKey] : {std::pair{altered, true}, {withoutSignature, true}, {good, false}}) {
+        web.Offer("/config.md5.bin", pack);
+        Restart().Launch();
+        if (!hasKey) AppConfig::Instance().UpdateSignPublicKey.clear();
+        ASSERT_FALSE(client->RunUpdater());
+        EXPECT_THAT(Prompt(), HasSubstr("签名"));
+        EXPECT_THAT(Files::List("."), ElementsAre("appConfig.json"));
+        EXPECT_FALSE(ConfigsLoader::Instance().fileProvider());
+    }
+}
+
+TEST_F(StartUpTest, AMalformedTableEndsInAPrompt) {
+    log.ExpectError("GAMECFG");
+    PublishConfig("GAMECFG.json", "{");
+    ASSERT_FALSE(Start());
+    EXPECT_THAT(Prompt(), HasSubstr("GAMECFG"));
+}
+
+TEST_F(StartUpTest, AsksBeforeALargeDownloadAndQuitsOnCancel) {
+    Publish("extra", "extra", "<Node/>", kMegabyte * 99 / 100);
+    Restart().StartToLogin();
+
+    const std::string archive = Publish("more", "more", "<Node/>", 150 * kMegabyte);
+    Restart().Launch();
+    ASSERT_FALSE(client->RunUpdater());
+    EXPECT_THAT(Prompt(), HasSubstr("需要下载 150.00 MB"));
+    client->Click("取消");
+    EXPECT_TRUE(Engine::Instance().IsQuitting());
+    EXPECT_THAT(TakeRequestedFiles(), Not(Contains(archive)));
+}
+
+TEST_F(StartUpTest, LeavesWhatIsNotEssentialToTheBackground) {
+    PublishConfig("ABNONESSENTIAL.txt", " far/a \r\n\nfar/b");
+    Publish("near", "near", "<Node/>", 20 * kMegabyte);
+    const std::string first = Publish("far/a", "a", "<Node/>", 2000 * kMegabyte);
+    Publish("far/b", "b", "<Node/>", 2000 * kMegabyte);
+    Restart().Launch();
+    ASSERT_FALSE(client->RunUpdater());
+    EXPECT_THAT(Prompt(), HasSubstr("基础资源 20.00 MB，完整资源 4020.00 MB"));
+
+    web.Inject(first, kDown);
+    client->Click("基础下载");
+    ASSERT_TRUE(client->RunUpdater());
+    EXPECT_THAT(TakeRequestedFiles(), Contains(first).Times(1));
+    EXPECT_THAT(ABManager::Instance().Loader().GetMissingFileABList(), ElementsAre("far/a"));
+    EXPECT_FALSE(ABBackgroundUpdater::Instance());
+}
+
+TEST_F(StartUpTest, WaitsForANetwork) {
+    Restart();
+    Platform::Instance().hasNetwork = false;
+    client->Launch();
+    client->Step(100);
+    EXPECT_EQ(Prompt(), StringConfig::GetValue("Update_20"));
+    EXPECT_EQ(client->TextOf("tip"), StringConfig::GetValue("Update_19"));
+    EXPECT_THAT(web.TakeRequests(), IsEmpty());
+    Platform::Instance().hasNetwork = true;
+    EXPECT_TRUE(client->RunUpdater());
+}
+
+TEST_F(StartUpTest, RunsOnWhatIsBuiltInWithoutAddresses) {
+    Restart();
+    Platform::Instance().kind = PlatformKind::IOS;
+    client->Launch();
+    AppConfig::Instance().UpdateConfigURL = AppConfig::Instance().UpdateABURL = "";
+    Scene::FindComponent<GameUpdater>()->UseRomoteServerList = false;
+    EXPECT_TRUE(client->RunUpdater());
+    EXPECT_THAT(web.TakeRequests(), IsEmpty());
+}
+
+TEST_F(StartUpTest, TheServerListCanMoveTheArchives) {
+    web.Inject("/account", {WebFault::Replace, Format(R"({{"zones": [], "overrideUpdateABUrl": "{0}/mirror/"}})", web.Url())});
+    ASSERT_FALSE(Start());
+    EXPECT_THAT(Prompt(), HasSubstr("/mirror/dulm2/1.2.1/ab/windows/ver"));
+}
+
+TEST_F(StartUpTest, StartsOnAndroidWithTheChannelsPicture) {
+    const TempFolder package;
+    Files::WriteAllBytes(package / "resources", Files::ReadAllBytes(BuildPath("content/package/resources")));
+    Bitmap(6, 4).SavePng(package / "quab41.png");
+    Restart();
+    const auto activity = RecordingActivity::Install();
+    Platform::Instance().assetFolder = package.Path();
+    client->Launch();
+    EXPECT_EQ(client->Get<Image>("background")->GetSprite()->Size(), Vec2(6, 4));
+    EXPECT_EQ(Preferences::GetInt("ResolutionLevel"), 3);
+
+    if (!client->RunUpdater()) {
+        client->Click("确定");
+        ASSERT_TRUE(client->RunUpdater());
+    }
+    EXPECT_THAT(Files::List("ab/android"), Contains(manifest.archives.at("ui/appgui").hash));
+    EXPECT_EQ(activity->Count("onGameUpdateFinished"), 1);
+}
+
+}  // namespace
