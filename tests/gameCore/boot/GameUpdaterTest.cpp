@@ -94,7 +94,8 @@ TEST_F(StartUpTest, AnUpdateFetchesOnlyTheChangedArchiveAndHotFixCode) {
     EXPECT_THAT(TakeRequestedFiles(), ElementsAre("account", "config.md5.md5", "config1.md5.md5", "config2.md5.md5",
                                                   "config.md5.bin", "ver", "windows", archive));
     EXPECT_TRUE(Scene::FindNode("NewLogin"));
-    const auto loaded = ConfigsLoader::Instance().fileProvider()->TryGetHotFixScriptFileData("KethraHotFix.dll").value();
+    const auto loaded =
+        ConfigsLoader::Instance().fileProvider()->TryGetHotFixScriptFileData("KethraHotFix.dll").value();
     EXPECT_EQ(std::string(loaded.begin(), loaded.end()), code);
 }
 
@@ -119,7 +120,8 @@ TEST_P(OutageTest, EndsInAPromptAndTheNextStartSucceeds) {
         // Only the stalled request may be hurried, or a busy machine would fail an earlier one.
         waitsForHttp = false;
         const std::string stalled = outage.path.empty() ? archive : outage.path.substr(1);
-        client->WaitUntil("it is asked for", [&] { return std::ranges::count(TakeRequestedFiles(), stalled) > 0; }, 600);
+        client->WaitUntil(
+            "it is asked for", [&] { return std::ranges::count(TakeRequestedFiles(), stalled) > 0; }, 600);
         HttpClient::Instance().timeoutScale = 0.002f;
         waitsForHttp = true;
     }
@@ -208,7 +210,8 @@ TEST_F(StartUpTest, AClientKilledInADownloadAndDamagedFilesDoNotBreakTheNextStar
     web.Inject(archive, kStall);
     waitsForHttp = false;
     Restart().Launch();
-    client->WaitUntil("half has come", [&] { return Files::Exists("ab/windows/" + archive + ".tmp"); }, 600);
+    client->WaitUntil(
+        "half has come", [&] { return Files::Exists("ab/windows/" + archive + ".tmp"); }, 600);
     EXPECT_LT(client->Get<Slider>("progressBar")->Value(), 1);
     const std::string pack = ConfigsLoader::Instance().configBinFiles()[0];
     client.reset();
@@ -299,7 +302,8 @@ TEST_F(StartUpTest, RunsOnWhatIsBuiltInWithoutAddresses) {
 }
 
 TEST_F(StartUpTest, TheServerListCanMoveTheArchives) {
-    web.Inject("/account", {WebFault::Replace, Format(R"({{"zones": [], "overrideUpdateABUrl": "{0}/mirror/"}})", web.Url())});
+    web.Inject("/account",
+               {WebFault::Replace, Format(R"({{"zones": [], "overrideUpdateABUrl": "{0}/mirror/"}})", web.Url())});
     ASSERT_FALSE(Start());
     EXPECT_THAT(Prompt(), HasSubstr("/mirror/dulm2/1.2.1/ab/windows/ver"));
 }

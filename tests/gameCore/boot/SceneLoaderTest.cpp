@@ -52,7 +52,8 @@ TEST_F(SceneLoaderTest, DownloadsAMapOnDemandAndKeepsTheInterfaceForTheNext) {
     web.Inject(valley, {WebFault::Stall});
     waitsForHttp = false;
     Load<GameSceneLoader>("valley");
-    client->WaitUntil("half is shown", [&] { return client->Get<Slider>("progressBar")->Value() > 0.4f; }, 600);
+    client->WaitUntil(
+        "half is shown", [&] { return client->Get<Slider>("progressBar")->Value() > 0.4f; }, 600);
     EXPECT_TRUE(client->SeesText("正在下载场景资源"));
     web.Heal();
     waitsForHttp = true;

@@ -45,7 +45,8 @@ std::vector<std::string> StartUpTest::TakeRequestedFiles() {
 
 std::string StartUpTest::Publish(const std::string& archiveName, const std::string& layoutName, const std::string& xml,
                                  int32_t listedBytes) {
-    const ArchiveEntry entry{.name = layoutName, .kind = "xml", .source = layoutName + ".xml", .bytes{xml.begin(), xml.end()}};
+    const ArchiveEntry entry{
+        .name = layoutName, .kind = "xml", .source = layoutName + ".xml", .bytes{xml.begin(), xml.end()}};
     const std::vector<uint8_t> archive = Archive(archiveName, {entry}).ToBytes();
     const std::string hash = Crypto::Md5Hex(archive);
     manifest.archives[archiveName] = {hash, {}};
