@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <unordered_set>
+
+namespace tyrsk {
+
+/// What has changed since the last frame. Every unit applies it in its update, so that a change costs no walk of its
+/// own over the units.
+struct GameSceneFrameUpdatedData {
+    void Clear() {
+        updatedActorName.clear();
+        updatedGuildName.clear();
+        playerActorJoinTeam = playerActorLeaveTeam = 0;
+        showSimpleAvatarChanged = hideOtherPlayerChanged = false;
+    }
+
+    /// The ids of the units and of the guilds whose names have arrived.
+    std::unordered_set<int32_t> updatedActorName;
+    std::unordered_set<int32_t> updatedGuildName;
+    /// Team ids; 0 for none.
+    int32_t playerActorJoinTeam = 0;
+    int32_t playerActorLeaveTeam = 0;
+    bool showSimpleAvatarChanged = false;
+    bool hideOtherPlayerChanged = false;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <cstdint>
+
+namespace tyrsk {
+
+/// A role that the player may invite to the team.
+struct TeamInvitationRoleData {
+    int32_t roleId = 0;
+    int32_t roleLv = 0;
+    int32_t roleProf = 0;
+};
+
+}  // namespace tyrsk
