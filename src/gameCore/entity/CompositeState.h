@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "gameCore/entity/LogicState.h"
+
+namespace tyrsk {
+
+/// A logic state made of sub-states, of which at most one runs: the first in the list that wants to.
+class CompositeState : public LogicState {
+public:
+    class Workable {
+    public:
+        virtual ~Workable() = default;
+
+        /// Whether it wants to run now.
+        virtual bool Start() = 0;
+        virtual bool IsCanInterruptedByHighPriorityState() { return true; }
+        /// Anything but `none` ends it.
+        virtual LogicStateUpdateFlag Update() = 0;
+        virtual void OnStop() = 0;
+    };
+
+protected:
+    /// Stops the present sub-state. `next` may be null.
+    void SetWorkState(Workable* next);
+    /// Null when none wants to run.
+    Workable* SelectNextWorkState();
+    /// Runs the present sub-state for a frame. When there is none or it has ended, chooses the one for the next frame
+    /// and gives false.
+    bool UpdateWorkState();
+
+    /// The most urgent first.
+    std::vector<std::unique_ptr<Workable>> childStates;
+    Workable* mCurrentWorkState = nullptr;
+};
+
+}  // namespace tyrsk

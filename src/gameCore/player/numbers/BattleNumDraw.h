@@ -1,0 +1,65 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+#include "engine/render/Sprite.h"
+#include "engine/scene/Curve.h"
+#include "gameBase/Prelude.h"
+
+namespace engine {
+class UiMesh;
+}
+
+namespace tyrsk {
+
+/// How a floating number moves, grows and fades. `t` runs from 0 to 1 over its life; curves may overshoot.
+struct BattleNumMotion {
+    float lifeTimePer() const;
+    Vec2 UpdatePosition(float t) const;
+    float UpdateScale(float t) const;
+    Color UpdateColor(float t) const { return color.Evaluate(t); }
+    Vec2 RandomOffset() const;
+
+    float lifeTime = 0.6f;
+    Vec2 randomOffset{20, 20};
+    Vec2 fromPosition{0, 0};
+    Vec2 toPosition{120, 50};
+    Curve xCurve = Curve::Linear({{0, 0}, {1, 1}});
+    Curve yCurve = xCurve;
+    float fromScale = 1;
+    float toScale = 2.5f;
+    Curve scaleCurve = xCurve;
+    Gradient color;
+};
+
+/// One floating row of glyphs. Its sprites and its motion must outlive it.
+class BattleNumDraw {
+public:
+    static constexpr uint8_t MAX_DRAW_COUNT = 9;
+
+    /// Appends a glyph; false when the row is full.
+    bool PushDraw(const Sprite& sprite, float fontSpace);
+    /// Centres the row on `point` and starts its life.
+    void Init(Vec2 point, const BattleNumMotion& style);
+    /// True when it has ended.
+    bool DoUpdate(double curTime);
+    void OnDraw(UiMesh& mesh) const;
+
+private:
+    struct Glyph {
+        const Sprite* sprite = nullptr;
+        Rect area;
+    };
+
+    std::array<Glyph, MAX_DRAW_COUNT> glyphs;
+    uint8_t drawCount = 0;
+    const BattleNumMotion* motion = nullptr;
+    Vec2 position{0};
+    Vec2 motionOffset{0};
+    float mScale = 1;
+    Color mColor;
+    double mEndTime = 0;
+};
+
+}  // namespace tyrsk
