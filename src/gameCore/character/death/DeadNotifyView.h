@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "gameCore/ui/GameView.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace tyrsk {
+
+class CEntity;
+
+/// Tells how the controlled role died and offers the ways to revive it.
+class DeadNotifyView : public GameView {
+public:
+    /// `killer` may be null. Without `isNormalRelive` the two revivals of a siege are offered. Nothing without GameUI.
+    static void Open(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo = {});
+
+private:
+    DECLARED(DeadNotifyView);
+
+    void InitShow(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo);
+    void OnGoHomeReliveClicked();
+    void OnSBSafeReliveClicked();
+    void OnSBReliveClicked();
+    void Revive(int32_t eType);
+
+    Ref<Label> contentText;
+    Ref<Button> goHomeBtn;
+    Ref<Button> sbSafeBtn;
+    Ref<Button> sbBtn;
+};
+
+}  // namespace tyrsk

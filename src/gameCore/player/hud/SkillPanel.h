@@ -1,0 +1,72 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "engine/scene/Node.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
+
+namespace engine {
+class Button;
+}
+
+namespace tyrsk {
+
+class SkillItem;
+
+/// The skill bar: rows of normal skills, special skills and items, and the button for a nearby monster's binding skill.
+/// The player's own role fills it from the current plan of PlayerSetting, a controlled disciple from its skill list.
+class SkillPanel : public Component, public SkillRegion::SkillListener, public ItemRegion::ItemListener {
+public:
+    /// The bar of the HUD; null outside the game.
+    static SkillPanel* Current();
+
+    /// In these the role id 0 means the player's role.
+    void RefreshSkill(int32_t roleId);
+    void RefreshSpSkill(int32_t roleId);
+    void RefreshPanel(int32_t dwId);
+    void RefreshItem();
+    /// All three rows, after the plan has been replaced.
+    void RefreshPlan();
+    /// 0 hides the button.
+    void RefreshOpetateSkill(int32_t skillId);
+    /// Lights the special button of that full id.
+    void HighlightSpellButton(int32_t skillId, bool bHilight);
+    /// Once a frame, from PlayerController.
+    void OnUpdated();
+
+    void ShowOperateButton(int32_t skillId);
+    /// Where operateButton belongs for that skill, or (0, 0).
+    Vec2 GetSkillOperateButtonPos(int32_t skillId);
+    void OnOperateButtonClick();
+    void ShowCancelArea(const Vec3& wp);
+    void HideCancelArea();
+
+    void OnSkillListUpdated(int32_t dwId) override;
+    void OnSkillCDChanged(int32_t dwId, int32_t skillId, Vec2 cd) override;
+    void OnSkillUpdated(int32_t dwId, int32_t skillId) override;
+    void OnItemsDataInited() override;
+    void OnItemChanged(int32_t icType, int32_t itemPos) override;
+
+    /// The first is the normal attack.
+    std::vector<Ref<SkillItem>> skills;
+    std::vector<Ref<SkillItem>> spSkills;
+    std::vector<Ref<SkillItem>> items;
+    Ref<SkillItem> operateSkill;
+    Ref<Button> operateButton;
+    Ref<Node> mCancelArea;
+
+private:
+    void OnCreate() override;
+    void OnDestroy() override;
+    void RefreshNormalAttack(int32_t roleId);
+    void RefreshSkillItem(int32_t skillId);
+    void SetSkillCoolDown(int32_t shortId, Vec2 cd);
+    void CheckConfigItemCount();
+
+    int32_t operateSkillId = 0;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/scene/Node.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+class StateImage;
+
+/// Takes the place of parts of the HUD while it is shown.
+class SpecialOperationPanel : public Component {
+public:
+    void Show() { SetShown(true); }
+    void Hide() { SetShown(false); }
+    void OnExistClick() { Hide(); }
+    /// A negative code hides the state image.
+    void SetState(int32_t stCode);
+
+    std::vector<Ref<Node>> hideObjects;
+    Ref<StateImage> stateImage;
+
+private:
+    void SetShown(bool shown);
+};
+
+}  // namespace tyrsk

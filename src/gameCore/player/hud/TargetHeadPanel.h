@@ -1,0 +1,73 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "Zevrin.CoreModule/Any.h"
+#include "engine/scene/Component.h"
+#include "gameBase/Prelude.h"
+
+namespace engine {
+class Dropdown;
+class Image;
+class Label;
+}  // namespace engine
+
+namespace tyrsk {
+
+class CEntity;
+class HeadIcon;
+class OtherBuffListPanel;
+class StateImage;
+
+/// The HUD panel of the player's target. It does not watch the unit: whoever changes that calls a refresh.
+class TargetHeadPanel : public Component {
+public:
+    /// The panel of the HUD if it shows that unit, else null.
+    static TargetHeadPanel* Showing(int32_t unitId);
+
+    /// Null hides the panel.
+    void SetTarget(CEntity* ta);
+    /// 0 without a target.
+    int32_t targetActorId() const;
+    void Refresh();
+    void RefreshBuff();
+    void RefreshNameText();
+    /// Clears the player's selection.
+    void ShowNull();
+
+private:
+    DECLARED(TargetHeadPanel);
+
+    void Show();
+    void Hide() { SetActive(false); }
+    void RefreshHeadIcon();
+    void RefreshPkMode();
+    void RefreshLevelText();
+    void RefreshHpBar();
+    void RefreshMpBar();
+    void OnPkModeChanged();
+    void OnStateClick();
+
+    // TargetHeadPanelMenu.cpp
+    void OnHeadIconClicked();
+    void OnMenuClicked(const std::string& menuName);
+    void OnDismantleClicked();
+    void SetDiscipleState(uint8_t state);
+
+    Ref<Label> roleName;
+    Ref<Label> roleLevel;
+    Ref<HeadIcon> headIcon;
+    Ref<Dropdown> pkMode;
+    Ref<Image> hpBar;
+    Ref<Image> mpBar;
+    Ref<Label> hpBarTextInfo;
+    Ref<Label> mpBarTextInfo;
+    Ref<OtherBuffListPanel> buffListPanel;
+    Ref<StateImage> stateControl;
+    Ref<CEntity> targetActor;
+    int32_t lev = -1;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+#include "gameBase/Prelude.h"
+
+namespace engine {
+class SpriteRenderer;
+}
+
+namespace tyrsk {
+
+class CEntity;
+
+/// The coloured ring under the player's target.
+class TargetSelectShow : public Component {
+public:
+    /// Made on first use and kept across maps; null when its template is missing.
+    static TargetSelectShow* Instance();
+
+    /// Null hides the ring.
+    void Select(CEntity* a);
+    /// The colour does not follow the unit's state by itself.
+    void RefreshColor();
+    /// Stays true when the unit leaves the map, until the next Select.
+    bool HasTarget() const { return selected; }
+
+    Color EnemyColor{1, 0, 0, 1};
+    Color NeutralColor{1, 0.78f, 0, 1};
+    Color FriendColor{0, 1, 0, 1};
+    Color DeadColor{0.3f, 0.3f, 0.3f, 1};
+    Ref<SpriteRenderer> ring;
+
+private:
+    void OnLateUpdate() override;
+
+    Ref<CEntity> showActor;
+    bool selected = false;
+};
+
+}  // namespace tyrsk
