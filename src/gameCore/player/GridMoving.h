@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/Math.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+/// A straight move between two points that takes a given time.
+class GridMoving {
+public:
+    void Start(const Vec3& startPosition, const Vec3& endPosition, float time) {
+        moveStartPostion = startPosition;
+        moveEndPostion = endPosition;
+        moveLifeTime = time;
+        movePassTime = 0;
+    }
+    /// The place reached, which is the end once the time is up.
+    Vec3 Update(float dt) {
+        movePassTime += dt;
+        return IsMoving() ? Lerp(moveStartPostion, moveEndPostion, movePassTime / moveLifeTime) : moveEndPostion;
+    }
+    void Clear() { *this = {}; }
+    bool IsMoving() const { return movePassTime < moveLifeTime; }
+
+    float movePassTime = 0;
+    float moveLifeTime = 0;
+    Vec3 moveStartPostion{};
+    Vec3 moveEndPostion{};
+};
+
+}  // namespace tyrsk
