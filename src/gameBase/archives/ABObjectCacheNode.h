@@ -40,10 +40,9 @@ public:
     void OnRecycle();
     /// Makes the object a root unless its taker has moved it already.
     void MoveOutFromCacheNode();
-
-private:
     bool IsCached() const;
 
+private:
     Ref<ABObjectCacheNode> CacheNode;
 };
 

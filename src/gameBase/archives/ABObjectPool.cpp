@@ -108,6 +108,12 @@ void ABObjectPool::TryRecycleOrDestory(Node* object) {
     });
 }
 
+bool ABObjectPool::Decline(Node* object) {
+    const ABObject* marker = object ? object->Get<ABObject>() : nullptr;
+    if (!marker || !marker->IsCached()) TryRecycleOrDestory(object);
+    return false;
+}
+
 void ABObjectPool::OptimizeCache(ABObjectCacheRule::Priority priority) {
     std::vector<Ref<ABObjectCacheNode>> dropped;
     for (const auto& [abName, node] : cacheNodes) {

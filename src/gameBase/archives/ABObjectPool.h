@@ -51,6 +51,8 @@ public:
 
     /// Gives an object back; one that the pool did not make is destroyed. Takes null, and is safe during shutdown.
     static void TryRecycleOrDestory(Node* object);
+    /// For a handler that does not want what it is offered: `return Decline(object);` gives it back if need be.
+    static bool Decline(Node* object);
 
     /// At a scene change: drops the caches whose priority is above `priority` and trims the others.
     void OptimizeCache(ABObjectCacheRule::Priority priority);

@@ -6,6 +6,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/boot/GameUpdater.h"
+#include "gameCore/entity/avatar/WACManager.h"
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/scene/SceneLoader.h"
 #include "gameCore/ui/AppGUI.h"
@@ -93,7 +94,7 @@ void GameUpdater::LoadGlobal() {
         mCurrentInitGameProgress = LoadGlobalWait + 1;
     };
     ABManager::Instance().Load(kAppGUIArchive, "appgui", ABLoadType::ObjectTemplate, this, onLoaded);
-    // TODO(entity): WACManager::LoadAllWeaponsAC
+    WACManager::Instance().LoadAllWeaponsAC();
 }
 
 }  // namespace tyrsk

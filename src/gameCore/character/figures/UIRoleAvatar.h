@@ -12,9 +12,12 @@ struct ItemTmpl;
 
 namespace tyrsk {
 
-struct NET_SIS_role_state_to_team;
 struct tagAvatarEquipBase;
 struct tagEquipDisplay;
+
+namespace team {
+struct NET_SIS_role_state_to_team;
+}
 
 /// A role's whole figure in a window, `<RoleDoll>`: an object of the archive "uiavatar/{id}" for each piece of shown
 /// equipment, stacked as its children.
@@ -26,7 +29,7 @@ public:
 
     // These two also start the loads.
     void Setup(uint8_t roleSex, const tagAvatarEquipBase& avatarEquipBase);
-    void Setup(const NET_SIS_role_state_to_team& data);
+    void Setup(const team::NET_SIS_role_state_to_team& data);
 
     // These only say what is wanted. Without an item, slot 0 gets the plain body of the sex.
     void InitSex(uint8_t roleSex) { sex = roleSex; }

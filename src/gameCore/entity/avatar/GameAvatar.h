@@ -84,7 +84,7 @@ public:
     void InitAvatarData(uint8_t sex, std::span<const int32_t> avd, int32_t prof);
     void InitAvatarData(uint8_t sex, const RoleCreateAvatar& ae);
     void InitAvatarData(const RoleCreateAvatar& ae);
-    void InitAvatarData(const NET_SIS_role_state_to_team& data);
+    void InitAvatarData(const team::NET_SIS_role_state_to_team& data);
     void InitMonsterAvatar(int32_t modelId, std::span<const int16_t> appearance = {},
                            GameAvatarData::EquipTable carryEquips = {});
     void UpdateAvatarData(const tagAvatarEquipBase& ae);
@@ -207,6 +207,8 @@ private:
     bool IsFlying() const;
     std::string_view SortingLayerName() const;
     void Lift(Node* node, float restingHeight);
+    Node* HeadRoot() const;
+    Vec3 PositionOf(const Node* place) const;
 
     // The host unit's side (GameAvatarHost.cpp)
     CEntity* hostEntity() const;

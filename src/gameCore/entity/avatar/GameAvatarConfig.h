@@ -12,6 +12,7 @@ class GameAvatarConfig : public Component {
 public:
     /// Null for a slot that this model has no place for.
     Node* AttachNode(int slot) const;
+    Node* CastNode(int startPositionType) const;
 
     /// By slot. A node that follows the skeleton among its siblings is drawn over the body, an earlier one beneath.
     /// A node is active only while it holds a part, so an empty hand costs nothing.

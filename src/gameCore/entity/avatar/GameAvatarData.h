@@ -11,10 +11,13 @@ struct ItemTmpl;
 
 namespace tyrsk {
 
-struct NET_SIS_role_state_to_team;
 struct RoleCreateAvatar;
 struct tagAvatarEquipBase;
 struct tagEquipDisplay;
+
+namespace team {
+struct NET_SIS_role_state_to_team;
+}
 
 /// What an avatar should look like: a part for each slot, in the full and in the simple look, and the pieces of its
 /// skin. The treasure slots hold item ids, the others the ids of "units/" archives.
@@ -47,7 +50,7 @@ public:
     /// Item ids by slot.
     void Setup(std::span<const int32_t> avatarData);
     void Setup(const RoleCreateAvatar& rca);
-    void Setup(const NET_SIS_role_state_to_team& data);
+    void Setup(const team::NET_SIS_role_state_to_team& data);
     void SetupMonster(int32_t monsterModelId);
     void Clear();
 

@@ -1,16 +1,12 @@
 #pragma once
 
 #include <array>
-#include <cstddef>
 #include <vector>
 
 #include "engine/render/Sprite.h"
 #include "engine/scene/Node.h"
 #include "gameBase/Prelude.h"
-
-namespace engine {
-class MeshRenderer;
-}
+#include "gameCore/entity/overlays/OverlayMesh.h"
 
 namespace tyrsk {
 
@@ -36,7 +32,7 @@ public:
     void DrawBar(const Vec3& centre, int kind, float fraction);
     /// The bars show as they are drawn, so nothing is left to do.
     void EndDraw() {}
-    void ClearDraw();
+    void ClearDraw() { mesh.Clear(); }
 
     /// Of one atlas: the empty part of every bar, then the fill of each kind.
     std::vector<SpritePtr> sprites;
@@ -44,10 +40,10 @@ public:
 
 private:
     void OnCreate() override;
+    bool HasSprite(int kind) const { return kind > kShowTypeNone && kind < std::ssize(sprites); }
     void AddStretch(const Vec3& centre, const Sprite& sprite, float from, float to);
 
-    Ref<MeshRenderer> mesh;
-    size_t maxVetexCount = 0;
+    OverlayMesh mesh;
     /// From a bar's centre: bottom left, top left, top right, bottom right.
     std::array<Vec3, 4> corners{};
 };

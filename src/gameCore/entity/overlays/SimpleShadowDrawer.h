@@ -1,14 +1,9 @@
 #pragma once
 
-#include <cstddef>
-
 #include "engine/render/Sprite.h"
 #include "engine/scene/Node.h"
 #include "gameBase/Prelude.h"
-
-namespace engine {
-class MeshRenderer;
-}
+#include "gameCore/entity/overlays/OverlayMesh.h"
 
 namespace tyrsk {
 
@@ -23,15 +18,14 @@ public:
     void Draw(const Vec3& pos, float r);
     /// The shadows show as they are drawn, so nothing is left to do.
     void EndDraw() {}
-    void ClearDraw();
+    void ClearDraw() { mesh.Clear(); }
 
     SpritePtr sprite;
 
 private:
     void OnCreate() override;
 
-    Ref<MeshRenderer> mesh;
-    size_t maxVetexCount = 0;
+    OverlayMesh mesh;
 };
 
 }  // namespace tyrsk

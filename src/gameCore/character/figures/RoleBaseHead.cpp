@@ -1,0 +1,54 @@
+#include "gameCore/character/figures/RoleBaseHead.h"
+
+#include <utility>
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/StateImage.h"
+#include "gameCore/character/figures/HeadIcon.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameProtocal/tyrsk/RoleRecords.h"
+
+namespace tyrsk {
+namespace {
+
+enum PlaceState { kTaken, kVacant };
+
+}  // namespace
+
+COMPONENT(RoleBaseHead, Component) {
+    FIELD(headIcon, textName, objAdd);
+    HANDLER(OnClickTextName);
+}
+
+void RoleBaseHead::Init(std::shared_ptr<BaseRoleSync> role) {
+    roleData = std::move(role);
+    RefreshInfo();
+}
+
+void RoleBaseHead::RefreshInfo() {
+    RefreshAddObj();
+    RefreshHeadIcon();
+    RefreshName();
+}
+
+void RoleBaseHead::RefreshHeadIcon() {
+    headIcon->SetActive(roleData != nullptr);
+    if (roleData) headIcon->ShowRole(roleData.get());
+}
+
+void RoleBaseHead::RefreshName() {
+    textName->SetActive(roleData != nullptr);
+    if (roleData) textName->SetText(roleData->szName.Text());
+}
+
+void RoleBaseHead::RefreshAddObj() {
+    objAdd->SetState(roleData ? kTaken : kVacant);
+}
+
+void RoleBaseHead::OnClickTextName() {
+    const Ref<GameUI> ui = GameUI::Instance();
+    if (ui && roleData) ui->OpenView("RoleInfoView", roleData);
+}
+
+}  // namespace tyrsk

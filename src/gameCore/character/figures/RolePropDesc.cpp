@@ -1,0 +1,22 @@
+#include "gameCore/character/figures/RolePropDesc.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameCore/data/DataCache.h"
+
+namespace tyrsk {
+
+COMPONENT(RolePropDesc, Component) {
+    OPTIONAL(mText);
+}
+
+void RolePropDesc::OnCreate() {
+    if (!mText) mText = GetNode()->Require<Label>();
+    mFormatter.emplace(mText->Text());
+}
+
+void RolePropDesc::RefreshString() {
+    if (mFormatter) mText->SetText(mFormatter->Format(DataCache::Instance()));
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+
+#include "engine/render/MeshRenderer.h"
+#include "engine/scene/Node.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+/// Quads of one texture that are written anew in every frame, into room that is made once.
+class OverlayMesh {
+public:
+    /// Adds the renderer to `node`. The room is `quadsPerUnit` for each of GAMECFG::maxDrawHpBarCount units.
+    void Init(Node* node, SpritePtr sprite, SortingLayer layer, size_t quadsPerUnit);
+
+    bool HasRoomFor(size_t quads) const { return used + quads <= capacity; }
+    /// Nothing when there is no room.
+    void AddQuad(const std::array<Vec3, 4>& corners, const UvRect& uv);
+    void Clear();
+
+private:
+    Ref<MeshRenderer> mesh;
+    size_t capacity = 0;
+    size_t used = 0;
+};
+
+}  // namespace tyrsk
