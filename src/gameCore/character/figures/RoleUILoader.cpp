@@ -64,8 +64,8 @@ void RoleUILoader::Load(const std::string& figure) {
     const std::string archive = Format("figures/{0}/{0}", figure);
     ABManager::Instance().Load(archive, figure, ABLoadType::Unknow, this,
                                [this, load = latestLoad, archive, figure](const AssetRequest* request) {
-        if (load == latestLoad) OnLoaded(request, archive, figure);
-    });
+                                   if (load == latestLoad) OnLoaded(request, archive, figure);
+                               });
 }
 
 void RoleUILoader::OnLoaded(const AssetRequest* request, const std::string& archive, const std::string& asset) {
