@@ -75,7 +75,10 @@ BuildCache::Bytes BuildCache::Get(const Fingerprint& inputs, const std::function
 }
 
 std::vector<Product> BuildCache::GetProducts(const SourceFile& file, PackStep::Run step) {
-    return Decode(Get(Fingerprint().Add(file.path).Add(file.text), [&] { return Encode(step(file)); }));
+    Fingerprint inputs;
+    inputs.Add(file.path).Add(file.text);
+    if (file.companion) inputs.Add(file.companion->text);
+    return Decode(Get(inputs, [&] { return Encode(step(file)); }));
 }
 
 void BuildCache::RemoveUnused() const {

@@ -7,8 +7,13 @@
 namespace pack {
 namespace {
 
+struct Step {
+    PackStep::Run run;
+    std::string_view companionPath;
+};
+
 auto& Steps() {
-    static std::map<std::string, PackStep::Run, std::less<>> steps;
+    static std::map<std::string, Step, std::less<>> steps;
     return steps;
 }
 
@@ -18,15 +23,20 @@ std::vector<Product> StoreAsItStands(const SourceFile& file) {
 
 }  // namespace
 
-PackStep::PackStep(const char* extension, Run run) {
-    if (!Steps().emplace(extension, run).second) {
+PackStep::PackStep(const char* extension, Run run, const char* companionPath) {
+    if (!Steps().emplace(extension, Step{run, companionPath}).second) {
         throw zevrin::InvalidOperationError(std::string("two pack steps for .") + extension);
     }
 }
 
 PackStep::Run PackStep::Find(std::string_view extension) {
-    if (const auto found = Steps().find(extension); found != Steps().end()) return found->second;
+    if (const auto found = Steps().find(extension); found != Steps().end()) return found->second.run;
     return engine::AssetKindBase::Find(extension) ? StoreAsItStands : nullptr;
+}
+
+std::string_view PackStep::CompanionOf(std::string_view extension) {
+    const auto found = Steps().find(extension);
+    return found != Steps().end() ? found->second.companionPath : "";
 }
 
 Product TextProduct(const SourceFile& file, std::string kind, std::string_view text) {

@@ -29,16 +29,18 @@ struct Product {
 ///
 ///     const PackStep kStep("sounds", PackSounds);
 ///
-/// Results are cached by the file's path and text, so a step must depend on nothing else. It reports a fault with
-/// SourceFile::Fail.
+/// Results are cached by the file's path and text, so a step must depend on nothing else but the one companion file that
+/// it may name. It reports a fault with SourceFile::Fail.
 class PackStep {
 public:
     using Run = std::vector<Product> (*)(const SourceFile& file);
 
-    PackStep(const char* extension, Run run);
+    PackStep(const char* extension, Run run, const char* companionPath = "");
 
     /// Null when no step takes files with that extension.
     static Run Find(std::string_view extension);
+    /// Empty when the step has none.
+    static std::string_view CompanionOf(std::string_view extension);
 };
 
 /// The product that holds `text`, named after the file.

@@ -45,6 +45,14 @@ void AddFiles(Fingerprint& fingerprint, const std::vector<SourceFile>& files) {
     for (const SourceFile& file : files) fingerprint.Add(file.path).Add(file.text);
 }
 
+std::vector<SourceFile> WithCompanions(std::vector<SourceFile> files) {
+    for (SourceFile& file : files) {
+        const auto companion = std::ranges::find(files, PackStep::CompanionOf(file.Extension()), &SourceFile::path);
+        if (companion != files.end()) file.companion = &*companion;
+    }
+    return files;
+}
+
 /// The manifest's name, then the name and size of every archive file.
 Bytes VersionFile(const Bytes& manifest, const BuiltArchives& built) {
     engine::BinaryFormat::Writer writer;
@@ -64,7 +72,7 @@ class PackRun {
 public:
     PackRun(const PackOptions& options, const Fingerprint& tool)
         : root(options.outputFolder),
-          files(ReadSourceFiles(options.contentFolder)),
+          files(WithCompanions(ReadSourceFiles(options.contentFolder))),
           privateKey(LoadOrMakeKey(options.keyFile)),
           publicKey(Crypto::ToHex(Crypto::PublicKeyOf(privateKey))),
           inputs(tool),

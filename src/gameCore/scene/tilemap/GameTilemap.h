@@ -9,8 +9,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 #include "gameCore/entity/CDirection.h"
-#include "gameCore/scene/tilemap/GridCoord.h"
-#include "gameCore/scene/tilemap/TilemapFile.h"
+#include "gameBase/tilemap/GridCoord.h"
+#include "gameBase/tilemap/TilemapFile.h"
 
 namespace tyrsk {
 
@@ -149,8 +149,6 @@ public:
     std::map<int32_t, GridRect> buildArea;
 
 private:
-    friend class TilemapPathFinder;
-
     GridRect CellsOf(const TilemapObjectData& object) const;
     void AddBuildArea(const TilemapObjectData& object);
     void ChangeFlags(const GridRect& cells, uint8_t value, bool add);
@@ -160,7 +158,7 @@ private:
     std::vector<uint8_t> dynamicBlockData;
     float tileSize = 0, tileSize_reciprocal = 0, tileSize_half = 0;
     float mapWidth = 0, mapHeight = 0;
-    std::array<float, CDirectionHelper::kCount> directionWeight{};
+    std::array<float, std::size(kGridSteps)> directionWeight{};
     float diagonalWeight = 0, horizontalWeight = 0, verticalWeight = 0;
     uint8_t mapIgnoreState = MAP_IGNORE_NONE;
 };

@@ -1,0 +1,106 @@
+// Maps are painted as SVG in world units, with z up.
+
+#include <fmt/format.h>
+
+#include "Zevrin.CoreModule/Numeric.h"
+#include "Zevrin.CoreModule/Random.h"
+#include "engine/assets/SpriteSheet.h"
+#include "pack/maps/MapProducts.h"
+
+namespace pack {
+namespace {
+
+using engine::Rect;
+using engine::Vec2;
+using Kind = MapPlan::Shape::Kind;
+
+constexpr float kPoints = engine::Sprite::kPointsPerWorldUnit;
+constexpr Vec2 kTileSize{10.24f, 15.36f};
+/// Pixels to the world unit. The ground has only soft shapes; what must be sharp is scenery.
+constexpr float kTilePixels = 75;
+constexpr float kOverviewPixels = 1400;  // along the longer side
+
+/// A shape is painted as these coats, from the widest.
+struct Coat {
+    Kind kind;
+    float spread;
+    const char* color;
+    float opacity = 1;
+};
+constexpr Coat kCoats[] = {
+    {Kind::Water, 0.7f, "#1f4030", 0.12f}, {Kind::Water, 0.36f, "#d3d9b4"},      {Kind::Water, 0.1f, "#79b7b8"},
+    {Kind::Water, 0, "#5a9fae"},           {Kind::Path, 0.3f, "#b5aa82", 0.3f},  {Kind::Yard, 0.3f, "#b5aa82", 0.3f},
+    {Kind::Path, 0, "#b5aa82"},            {Kind::Path, -0.7f, "#bcb189"},       {Kind::Yard, 0.14f, "#9d9779"},
+    {Kind::Yard, 0, "#c2bb9f"},
+};
+
+std::string Painted(const MapPlan::Shape& shape, const Coat& coat) {
+    std::string points;
+    for (const Vec2 point : shape.points) points += fmt::format("{:.3f},{:.3f} ", point.x, point.y);
+    return fmt::format(R"(<polyline points="{}" fill="{}" stroke="{}" stroke-width="{:.3f}" opacity="{}")"
+                       R"( stroke-linecap="round" stroke-linejoin="round"/>)",
+                       points, shape.kind == Kind::Path ? "none" : coat.color, coat.color,
+                       std::max(shape.width + coat.spread, 0.0f), coat.opacity);
+}
+
+/// Light and dark patches, so that the grass is not one flat colour.
+std::string Mottles(Vec2 size) {
+    constexpr float kPerSquareUnit = 0.55f;
+    zevrin::Random random(1);
+    const auto upTo = [&](float most) { return static_cast<float>(random.NextDouble()) * most; };
+    std::string svg;
+    for (int left = zevrin::ToInt(size.x * size.y * kPerSquareUnit); left > 0; --left) {
+        const Vec2 centre{upTo(size.x), upTo(size.y)};
+        const Vec2 radius{0.5f + upTo(1.1f), 0.18f + upTo(0.32f)};
+        svg += fmt::format(R"(<ellipse cx="{:.2f}" cy="{:.2f}" rx="{:.2f}" ry="{:.2f}" fill="{}" opacity="0.075"/>)",
+                           centre.x, centre.y, radius.x, radius.y, left % 2 ? "#1f4a3a" : "#d0e890");
+    }
+    return svg;
+}
+
+std::string Ground(const MapPlan& plan) {
+    std::string svg = fmt::format(R"(<rect x="-1" y="-1" width="{}" height="{}" fill="{}"/>)", plan.size.x + kTileSize.x,
+                                  plan.size.y + kTileSize.y, plan.groundColor) + Mottles(plan.size);
+    for (const Coat& coat : kCoats) {
+        for (const MapPlan::Shape& shape : plan.shapes) {
+            if (shape.kind == coat.kind) svg += Painted(shape, coat);
+        }
+    }
+    return svg;
+}
+
+Product Picture(const std::string& folder, const std::string& name, const std::string& shapes, const Rect& area,
+                float pixelsPerUnit) {
+    const std::string svg = fmt::format(
+        R"svg(<svg width="{0:.0f}" height="{1:.0f}"><g transform="scale({2} -{2}) translate({3:.3f} {4:.3f})">{5}</g></svg>)svg",
+        area.width * pixelsPerUnit, area.height * pixelsPerUnit, pixelsPerUnit, -area.x, -area.Max().y, shapes);
+    const engine::SpriteSheet sheet{engine::Bitmap::FromSvg(svg), {{.name = name}}, engine::PageGroup::Alone};
+    return {.name = name, .kind = engine::SpriteSheet::kSpriteKind, .bytes = sheet.ToBytes(), .archive = folder + name};
+}
+
+}  // namespace
+
+std::vector<Product> GroundTiles(const MapPlan& plan) {
+    const std::string ground = Ground(plan);
+    std::vector<Product> tiles;
+    for (int row = 0; row < zevrin::CeilToInt(plan.size.y / kTileSize.y); ++row) {
+        for (int col = 0; col < zevrin::CeilToInt(plan.size.x / kTileSize.x); ++col) {
+            const Vec2 corner = Vec2(col, row) * kTileSize;
+            tiles.push_back(Picture("tilemapimage/" + plan.name + "/", fmt::format("{}_{}", row, col), ground,
+                                    Rect::FromMinMax(corner, corner + kTileSize), kTilePixels));
+        }
+    }
+    return tiles;
+}
+
+Product OverviewPicture(const MapPlan& plan) {
+    std::string svg = Ground(plan);
+    for (const auto& [kind, position] : plan.props) {
+        svg += fmt::format(R"svg(<g transform="translate({0:.3f} {1:.3f}) scale({2} -{2})">{3}</g>)svg",
+                           position.x + kind->bounds.x, position.y + kind->bounds.Max().y, 1 / kPoints, kind->shapes);
+    }
+    return Picture("smallmap/", plan.name, svg, Rect::FromMinMax({}, plan.size),
+                   kOverviewPixels / std::max(plan.size.x, plan.size.y));
+}
+
+}  // namespace pack

@@ -1,0 +1,41 @@
+#include "pack/maps/MapPlan.h"
+
+#include <algorithm>
+
+namespace pack {
+
+using engine::Vec2;
+
+bool MapPlan::Shape::Covers(Vec2 point, float margin) const {
+    const float reach = width / 2 + margin;
+    bool inside = false;
+    for (size_t i = 1; i < points.size(); ++i) {
+        // In plain floats: a map asks this a million times, also in unoptimised builds.
+        const float x = point.x - points[i - 1].x, y = point.y - points[i - 1].y;
+        const float dx = points[i].x - points[i - 1].x, dy = points[i].y - points[i - 1].y;
+        const float along = engine::Clamp01((x * dx + y * dy) / (dx * dx + dy * dy));
+        if (std::hypot(x - dx * along, y - dy * along) < reach) return true;
+        if ((points[i - 1].y > point.y) != (points[i].y > point.y) && x < dx * y / dy) inside = !inside;
+    }
+    return inside && kind != Kind::Path;
+}
+
+bool MapPlan::IsOn(Shape::Kind kind, Vec2 point, float margin) const {
+    return std::ranges::any_of(shapes, [&](const Shape& s) { return s.kind == kind && s.Covers(point, margin); });
+}
+
+bool MapPlan::IsBlocked(Vec2 point) const {
+    if (!engine::Rect::FromMinMax(Vec2(kBorder), size - kBorder).Contains(point)) return true;
+    if (IsOn(Shape::Kind::Water, point) && !IsOn(Shape::Kind::Path, point)) return true;
+    return std::ranges::any_of(props, [&](const Prop& prop) {
+        return prop.kind->blocks.width > 0 && prop.kind->blocks.Contains(point - prop.position);
+    });
+}
+
+bool MapPlan::IsHidden(Vec2 point) const {
+    return std::ranges::any_of(props, [&](const Prop& prop) {
+        return prop.kind->hides.width > 0 && prop.kind->hides.Contains(point - prop.position);
+    });
+}
+
+}  // namespace pack

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "pack/maps/Scenery.h"
+
+namespace pack {
+
+/// A map as its source file describes it (docs/maps.md), in world x and z.
+struct MapPlan {
+    using Vec2 = engine::Vec2;
+
+    static constexpr float kCellSize = 0.5f;
+    /// Nobody walks this near to the map's edge.
+    static constexpr float kBorder = 1;
+
+    /// A stretch of ground. A path is a line with a width, the others are outlines.
+    struct Shape {
+        enum class Kind { Path, Yard, Water };
+
+        Kind kind;
+        std::vector<Vec2> points;
+        float width = 0;
+
+        /// Whether the point lies on the shape, or within `margin` of it.
+        bool Covers(Vec2 point, float margin = 0) const;
+    };
+    struct Prop {
+        const SceneryKind* kind;
+        Vec2 position;
+    };
+    struct Object {
+        int32_t id;
+        std::string name;
+        engine::Rect area;
+        std::map<std::string, std::string> properties;
+    };
+
+    /// The plan points into `scenery`.
+    static MapPlan Read(const SourceFile& file, const Scenery& scenery);
+
+    /// Water blocks, except where a path crosses it.
+    bool IsBlocked(Vec2 point) const;
+    bool IsHidden(Vec2 point) const;
+    bool IsOn(Shape::Kind kind, Vec2 point, float margin = 0) const;
+
+    std::string name;
+    Vec2 size{};
+    std::string groundColor;
+    std::vector<Shape> shapes;
+    std::vector<Prop> props;  ///< in painting order
+    std::vector<Object> wayPoints, triggers;
+};
+
+}  // namespace pack

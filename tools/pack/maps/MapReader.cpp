@@ -1,0 +1,191 @@
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Numeric.h"
+#include "Zevrin.CoreModule/Random.h"
+#include "pack/maps/MapPlan.h"
+
+namespace pack {
+namespace {
+
+using engine::Rect;
+using engine::Vec2;
+using Kind = MapPlan::Shape::Kind;
+
+constexpr float kMaxLength = 500;
+constexpr float kMaxCount = 10000;
+
+/// A curve through the points.
+std::vector<Vec2> Smoothed(const std::vector<Vec2>& points, bool closed) {
+    constexpr int kSteps = 8;
+    const int count = static_cast<int>(points.size());
+    const auto at = [&](int i) { return points[closed ? (i + count) % count : std::clamp(i, 0, count - 1)]; };
+    std::vector<Vec2> curve;
+    for (int step = 0; step <= (closed ? count : count - 1) * kSteps; ++step) {
+        const int i = step / kSteps;
+        const float t = static_cast<float>(step % kSteps) / kSteps;
+        const Vec2 from = at(i), to = at(i + 1), out = (to - at(i - 1)) / 6.0f, in = (at(i + 2) - from) / 6.0f;
+        const float s = 1 - t;
+        curve.push_back(s * s * s * from + 3 * s * s * t * (from + out) + 3 * s * t * t * (to - in) + t * t * t * to);
+    }
+    return curve;
+}
+
+class MapReader {
+public:
+    MapReader(const SourceFile& file, const Scenery& scenery) : file(file), scenery(scenery) {}
+
+    MapPlan Read() {
+        plan.name = file.Stem();
+        for (const WordLine& statement : file.WordLines()) {
+            line = statement;
+            next = 0;
+            ReadStatement(Word());
+            if (!AtEnd()) Fail("\"" + Word() + "\" is one word too many");
+        }
+        if (plan.groundColor.empty()) Fail("a map begins with \"ground\"");
+        std::ranges::stable_sort(plan.props, {}, [](const MapPlan::Prop& prop) {
+            return std::pair(!prop.kind->flat, -prop.position.y);
+        });
+        return std::move(plan);
+    }
+
+private:
+    void ReadStatement(const std::string& verb) {
+        if (verb == "ground") return ReadGround();
+        if (verb == "path") return ReadShape(Kind::Path);
+        if (verb == "yard") return ReadShape(Kind::Yard);
+        if (verb == "water") return ReadShape(Kind::Water);
+        if (verb == "put") return Put();
+        if (verb == "scatter") return Scatter(false);
+        if (verb == "float") return Scatter(true);
+        if (verb == "hedge") return Hedge();
+        if (verb == "place") return plan.wayPoints.push_back(ReadObject(Word()));
+        if (verb == "trigger") return plan.triggers.push_back(ReadObject(verb));
+        Fail("there is no statement \"" + verb + "\"");
+    }
+
+    void ReadGround() {
+        plan.size = {Number(4 * MapPlan::kBorder, kMaxLength), Number(4 * MapPlan::kBorder, kMaxLength)};
+        plan.groundColor = Word();
+    }
+
+    void ReadShape(Kind kind) {
+        const float width = kind == Kind::Path ? Number(MapPlan::kCellSize, kMaxLength) : 0;
+        std::vector<Vec2> points{Point(), Point()};
+        while (!AtEnd()) points.push_back(Point());
+        plan.shapes.push_back({kind, Smoothed(points, kind != Kind::Path), width});
+    }
+
+    void Put() {
+        const SceneryKind* kind = KindNamed(Word());
+        do plan.props.push_back({kind, Point()});
+        while (!AtEnd());
+    }
+
+    void Scatter(bool onWater) {
+        constexpr int kTriesEach = 20;
+        const SceneryKind* kind = KindNamed(Word());
+        int left = zevrin::ToInt(Number(1, kMaxCount));
+        const Vec2 from = AtEnd() ? Vec2{} : Point();
+        const Rect area = Rect::FromMinMax(from, AtEnd() ? plan.size : Point());
+        for (int tries = left * kTriesEach; tries > 0 && left > 0; --tries) {
+            const Vec2 point = area.Min() + Vec2{Chance(), Chance()} * area.Size();
+            if (!(onWater ? IsOpenWater(point) : HasRoom(*kind, point))) continue;
+            plan.props.push_back({kind, point});
+            --left;
+        }
+    }
+
+    /// Lines the blocked border with things, so that the player sees why it is one.
+    void Hedge() {
+        constexpr float kSpacing = 1.25f, kInset = 0.25f, kJitter = 0.5f;
+        std::vector<const SceneryKind*> kinds{KindNamed(Word())};
+        while (!AtEnd()) kinds.push_back(KindNamed(Word()));
+        const auto plant = [&](Vec2 point) {
+            point += Vec2{Chance(), Chance()} * kJitter;
+            const SceneryKind* kind = kinds[random.Next(static_cast<int32_t>(kinds.size()))];
+            if (IsGrass(point, kInset * 2)) plan.props.push_back({kind, point});
+        };
+        const Vec2 far = plan.size - kInset - kJitter;
+        for (float x = kInset; x < far.x; x += kSpacing) plant({x, 0}), plant({x, far.y - kJitter});
+        for (float y = kSpacing; y < far.y; y += kSpacing) plant({kInset, y}), plant({far.x, y});
+    }
+
+    MapPlan::Object ReadObject(std::string name) {
+        MapPlan::Object object{.name = std::move(name)};
+        const Vec2 centre = Point();
+        const Vec2 size = AtEnd() || line.words[next].find('=') != std::string::npos ? Vec2{} : Point();
+        object.area = Rect::FromMinMax(centre - size / 2.0f, centre + size / 2.0f);
+        while (!AtEnd()) {
+            const std::string word = Word();
+            const size_t sign = word.find('=');
+            if (sign == std::string::npos) Fail("expected key=value in place of \"" + word + "\"");
+            if (word.starts_with("id=")) {
+                object.id = zevrin::ToInt(file.Number(line.number, word.substr(sign + 1), 0, kMaxCount));
+            } else {
+                object.properties[word.substr(0, sign)] = word.substr(sign + 1);
+            }
+        }
+        return object;
+    }
+
+    bool IsGrass(Vec2 point, float margin) const {
+        return std::ranges::none_of(plan.shapes, [&](const auto& shape) { return shape.Covers(point, margin); });
+    }
+
+    bool IsOpenWater(Vec2 point) const {
+        constexpr float kShore = 0.6f;
+        const auto isWater = [&](Vec2 offset) { return plan.IsOn(Kind::Water, point + offset); };
+        return isWater({kShore, 0}) && isWater({-kShore, 0}) && isWater({0, kShore}) && isWater({0, -kShore}) &&
+               !plan.IsOn(Kind::Path, point, kShore);
+    }
+
+    /// What stands keeps clear of the ways, the places and all else that stands.
+    bool HasRoom(const SceneryKind& kind, Vec2 point) const {
+        constexpr float kVerge = 0.3f, kPlaceMargin = 0.8f;
+        if (kind.flat) return IsGrass(point, kVerge);
+        const auto boundsAt = [](const SceneryKind& of, Vec2 at) {
+            return Rect::FromMinMax(of.bounds.Min() + at, of.bounds.Max() + at);
+        };
+        const Rect bounds = boundsAt(kind, point);
+        const auto touchesProp = [&](const MapPlan::Prop& prop) {
+            return !prop.kind->flat && bounds.Overlaps(boundsAt(*prop.kind, prop.position));
+        };
+        const auto touchesObject = [&](const MapPlan::Object& object) {
+            return bounds.Overlaps(Rect::FromMinMax(object.area.Min() - kPlaceMargin, object.area.Max() + kPlaceMargin));
+        };
+        return IsGrass(bounds.Center(), std::max(bounds.width, bounds.height) / 2 + kVerge) &&
+               std::ranges::none_of(plan.props, touchesProp) && std::ranges::none_of(plan.wayPoints, touchesObject) &&
+               std::ranges::none_of(plan.triggers, touchesObject);
+    }
+
+    const SceneryKind* KindNamed(const std::string& name) const {
+        if (!scenery.contains(name)) Fail("\"" + name + "\" is not in " + kSceneryPath);
+        return &scenery.at(name);
+    }
+
+    bool AtEnd() const { return next == line.words.size(); }
+    std::string Word() {
+        if (AtEnd()) Fail("the statement ends too early");
+        return line.words[next++];
+    }
+    float Number(float lowest, float highest) { return file.Number(line.number, Word(), lowest, highest); }
+    Vec2 Point() { return {Number(-kMaxLength, kMaxLength), Number(-kMaxLength, kMaxLength)}; }
+    float Chance() { return static_cast<float>(random.NextDouble()); }
+    [[noreturn]] void Fail(const std::string& message) const { file.Fail(line.number, message); }
+
+    const SourceFile& file;
+    const Scenery& scenery;
+    MapPlan plan;
+    WordLine line{1};
+    size_t next = 0;
+    zevrin::Random random{1};  // a map always comes out the same
+};
+
+}  // namespace
+
+MapPlan MapPlan::Read(const SourceFile& file, const Scenery& scenery) {
+    return MapReader(file, scenery).Read();
+}
+
+}  // namespace pack

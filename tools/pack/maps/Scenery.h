@@ -1,0 +1,28 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/scene/Math.h"
+#include "pack/SourceFile.h"
+
+namespace pack {
+
+inline constexpr char kSceneryPath[] = "art/scenery.atlas/scenery.sprites";
+inline constexpr char kSceneryAtlas[] = "scenery";
+
+/// A kind of thing that stands on maps. Its rectangles are in world units from its pivot.
+struct SceneryKind {
+    std::string name;
+    std::string shapes;  ///< what its <svg> holds
+    engine::Rect bounds;
+    engine::Rect blocks;  ///< where nobody walks
+    engine::Rect hides;   ///< where a unit is behind it
+    bool flat = false;    ///< it lies on the ground, beneath all that stands
+};
+
+using Scenery = std::map<std::string, SceneryKind>;
+
+Scenery ReadScenery(const SourceFile& file);
+
+}  // namespace pack

@@ -1,0 +1,39 @@
+// A map becomes a scene, its walk grid, its ground tiles and the picture for the map views (docs/maps.md).
+
+#include "Zevrin.CoreModule/Format.h"
+#include "pack/maps/MapProducts.h"
+
+namespace pack {
+namespace {
+
+using zevrin::Format;
+
+/// Scenery is drawn beneath all units: one that stands behind a thing is on an alpha cell, and turns see-through.
+Product SceneOf(const SourceFile& file, const MapPlan& plan) {
+    std::string xml = Format(R"(<Scene><Camera name="MainCamera" orthographic="true" background="{0}"/>)"
+                             R"(<Node name="Ground" component="TilemapImageRender"/>)"
+                             R"(<Node name="Scenery" layer="Ground" rotation="90 0 0">)",
+                             plan.groundColor);
+    int order = 0;
+    for (const auto& [kind, position] : plan.props) {
+        xml += Format(R"(<Sprite sprite="@{0}:{1}" position="{2:F2} {3:F2} 0" sortingLayer="{4}" sortingOrder="{5}"/>)",
+                      kSceneryAtlas, kind->name, position.x, position.y, kind->flat ? "ground" : "decoration", order++);
+    }
+    Product scene = TextProduct(file, "xml", xml + "</Node></Scene>");
+    scene.archive = "scenes/" + plan.name;
+    if (!plan.props.empty()) scene.references.push_back({Format("@{0}", kSceneryAtlas)});
+    return scene;
+}
+
+std::vector<Product> PackMap(const SourceFile& file) {
+    const Scenery scenery = file.companion ? ReadScenery(*file.companion) : Scenery();
+    const MapPlan plan = MapPlan::Read(file, scenery);
+    std::vector<Product> products = GroundTiles(plan);
+    products.insert(products.end(), {SceneOf(file, plan), TilemapData(plan), OverviewPicture(plan)});
+    return products;
+}
+
+const PackStep kStep("map", PackMap, kSceneryPath);
+
+}  // namespace
+}  // namespace pack
