@@ -14,7 +14,7 @@
 #include "gameCore/entity/CEntity.h"
 #include "gameCore/player/SkillCastParam.h"
 #include "gameCore/player/states/AbstractState.h"
-#include "gameCore/scene/tilemap/GridCoord.h"
+#include "gameBase/tilemap/GridCoord.h"
 
 namespace config {
 struct QuestTmpl;

@@ -10,8 +10,8 @@ using zevrin::Format;
 
 /// Scenery is drawn beneath all units: one that stands behind a thing is on an alpha cell, and turns see-through.
 Product SceneOf(const SourceFile& file, const MapPlan& plan) {
-    std::string xml = Format(R"(<Scene><Camera name="MainCamera" orthographic="true" background="{0}"/>)"
-                             R"(<Node name="Ground" component="TilemapImageRender"/>)"
+    std::string xml = Format(R"(<Scene><Camera name="MainCamera" orthographic="true" rotation="90 0 0" background="{0}"/>)"
+                             R"(<MapFixtures/>)"
                              R"(<Node name="Scenery" layer="Ground" rotation="90 0 0">)",
                              plan.groundColor);
     int order = 0;
