@@ -35,7 +35,8 @@ std::vector<uint8_t> ReadLayer(ByteReader& reader, size_t size) {
 
 std::vector<TilemapObjectData> ReadObjects(ByteReader& reader) {
     std::vector<TilemapObjectData> objects;
-    for (int32_t left = ReadSize(reader); left > 0; --left) objects.push_back(TilemapObjectData::ReadObjectData(reader));
+    for (int32_t left = ReadSize(reader); left > 0; --left)
+        objects.push_back(TilemapObjectData::ReadObjectData(reader));
     return objects;
 }
 

@@ -50,7 +50,9 @@ struct TilemapGrid {
     size_t LayerSize() const { return (static_cast<size_t>(CellCount()) + 7) / 8; }
     bool Contains(int32_t col, int32_t row) const { return col >= 0 && col < colsCount && row >= 0 && row < rowsCount; }
     /// By the map itself; true outside it.
-    bool IsBlocked(int32_t col, int32_t row) const { return !Contains(col, row) || Bit(blockData, col + row * colsCount); }
+    bool IsBlocked(int32_t col, int32_t row) const {
+        return !Contains(col, row) || Bit(blockData, col + row * colsCount);
+    }
     /// Unchecked.
     static bool Bit(const std::vector<uint8_t>& layer, int32_t index) { return layer[index >> 3] >> (index & 7) & 1; }
 };

@@ -93,7 +93,8 @@ bool TilemapPathFinder::FillWayPoints(GridCoord start, GridCoord end, int32_t co
     const auto arrivalAt = [&](GridCoord cell) { return kGridSteps[nodes[cell.x + cell.y * cols].arrival]; };
     wayPoints.push_back(end);
     GridCoord previousStep{};
-    for (GridCoord step = arrivalAt(end), cell = end - step; cell != start; step = arrivalAt(cell), cell = cell - step) {
+    for (GridCoord step = arrivalAt(end), cell = end - step; cell != start;
+         step = arrivalAt(cell), cell = cell - step) {
         if (wayPoints.size() >= kMaxWayPoints) {
             Logger::Error("BUG-TilemapPathFinder");
             wayPoints.clear();

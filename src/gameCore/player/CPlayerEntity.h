@@ -11,10 +11,10 @@
 #include <unordered_set>
 #include <vector>
 
+#include "gameBase/tilemap/GridCoord.h"
 #include "gameCore/entity/CEntity.h"
 #include "gameCore/player/SkillCastParam.h"
 #include "gameCore/player/states/AbstractState.h"
-#include "gameBase/tilemap/GridCoord.h"
 
 namespace config {
 struct QuestTmpl;

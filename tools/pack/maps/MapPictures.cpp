@@ -28,9 +28,15 @@ struct Coat {
     float opacity = 1;
 };
 constexpr Coat kCoats[] = {
-    {Kind::Water, 0.7f, "#1f4030", 0.12f}, {Kind::Water, 0.36f, "#d3d9b4"},      {Kind::Water, 0.1f, "#79b7b8"},
-    {Kind::Water, 0, "#5a9fae"},           {Kind::Path, 0.3f, "#b5aa82", 0.3f},  {Kind::Yard, 0.3f, "#b5aa82", 0.3f},
-    {Kind::Path, 0, "#b5aa82"},            {Kind::Path, -0.7f, "#bcb189"},       {Kind::Yard, 0.14f, "#9d9779"},
+    {Kind::Water, 0.7f, "#1f4030", 0.12f},
+    {Kind::Water, 0.36f, "#d3d9b4"},
+    {Kind::Water, 0.1f, "#79b7b8"},
+    {Kind::Water, 0, "#5a9fae"},
+    {Kind::Path, 0.3f, "#b5aa82", 0.3f},
+    {Kind::Yard, 0.3f, "#b5aa82", 0.3f},
+    {Kind::Path, 0, "#b5aa82"},
+    {Kind::Path, -0.7f, "#bcb189"},
+    {Kind::Yard, 0.14f, "#9d9779"},
     {Kind::Yard, 0, "#c2bb9f"},
 };
 
@@ -59,8 +65,9 @@ std::string Mottles(Vec2 size) {
 }
 
 std::string Ground(const MapPlan& plan) {
-    std::string svg = fmt::format(R"(<rect x="-1" y="-1" width="{}" height="{}" fill="{}"/>)", plan.size.x + kTileSize.x,
-                                  plan.size.y + kTileSize.y, plan.groundColor) + Mottles(plan.size);
+    std::string svg = fmt::format(R"(<rect x="-1" y="-1" width="{}" height="{}" fill="{}"/>)",
+                                  plan.size.x + kTileSize.x, plan.size.y + kTileSize.y, plan.groundColor) +
+                      Mottles(plan.size);
     for (const Coat& coat : kCoats) {
         for (const MapPlan::Shape& shape : plan.shapes) {
             if (shape.kind == coat.kind) svg += Painted(shape, coat);

@@ -43,9 +43,8 @@ public:
             if (!AtEnd()) Fail("\"" + Word() + "\" is one word too many");
         }
         if (plan.groundColor.empty()) Fail("a map begins with \"ground\"");
-        std::ranges::stable_sort(plan.props, {}, [](const MapPlan::Prop& prop) {
-            return std::pair(!prop.kind->flat, -prop.position.y);
-        });
+        std::ranges::stable_sort(
+            plan.props, {}, [](const MapPlan::Prop& prop) { return std::pair(!prop.kind->flat, -prop.position.y); });
         return std::move(plan);
     }
 
@@ -152,7 +151,8 @@ private:
             return !prop.kind->flat && bounds.Overlaps(boundsAt(*prop.kind, prop.position));
         };
         const auto touchesObject = [&](const MapPlan::Object& object) {
-            return bounds.Overlaps(Rect::FromMinMax(object.area.Min() - kPlaceMargin, object.area.Max() + kPlaceMargin));
+            return bounds.Overlaps(
+                Rect::FromMinMax(object.area.Min() - kPlaceMargin, object.area.Max() + kPlaceMargin));
         };
         return IsGrass(bounds.Center(), std::max(bounds.width, bounds.height) / 2 + kVerge) &&
                std::ranges::none_of(plan.props, touchesProp) && std::ranges::none_of(plan.wayPoints, touchesObject) &&

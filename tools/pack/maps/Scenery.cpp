@@ -35,8 +35,12 @@ Scenery ReadScenery(const SourceFile& file) {
 
         const std::string name = svg.attribute("name").value();
         const Rect bounds = Rect::FromMinMax(-pivot * size, (1.0f - pivot) * size);
-        scenery[name] = {name, shapes.str(), bounds, ReadArea(svg.attribute("blocks"), bounds),
-                         ReadArea(svg.attribute("hides"), bounds), svg.attribute("flat").as_bool()};
+        scenery[name] = {name,
+                         shapes.str(),
+                         bounds,
+                         ReadArea(svg.attribute("blocks"), bounds),
+                         ReadArea(svg.attribute("hides"), bounds),
+                         svg.attribute("flat").as_bool()};
     }
     return scenery;
 }

@@ -62,7 +62,8 @@ Product TilemapData(const MapPlan& plan) {
     WriteLayer(writer, cols, rows, [&](engine::Vec2 point) { return plan.IsHidden(point); });
     WriteObjects(writer, plan.wayPoints);
     WriteObjects(writer, plan.triggers);
-    return {.name = plan.name, .kind = "bytes", .bytes = std::move(writer.bytes), .archive = "tilemapdata/" + plan.name};
+    return {
+        .name = plan.name, .kind = "bytes", .bytes = std::move(writer.bytes), .archive = "tilemapdata/" + plan.name};
 }
 
 }  // namespace pack

@@ -10,10 +10,11 @@ using zevrin::Format;
 
 /// Scenery is drawn beneath all units: one that stands behind a thing is on an alpha cell, and turns see-through.
 Product SceneOf(const SourceFile& file, const MapPlan& plan) {
-    std::string xml = Format(R"(<Scene><Camera name="MainCamera" orthographic="true" rotation="90 0 0" background="{0}"/>)"
-                             R"(<MapFixtures/>)"
-                             R"(<Node name="Scenery" layer="Ground" rotation="90 0 0">)",
-                             plan.groundColor);
+    std::string xml =
+        Format(R"(<Scene><Camera name="MainCamera" orthographic="true" rotation="90 0 0" background="{0}"/>)"
+               R"(<MapFixtures/>)"
+               R"(<Node name="Scenery" layer="Ground" rotation="90 0 0">)",
+               plan.groundColor);
     int order = 0;
     for (const auto& [kind, position] : plan.props) {
         xml += Format(R"(<Sprite sprite="@{0}:{1}" position="{2:F2} {3:F2} 0" sortingLayer="{4}" sortingOrder="{5}"/>)",

@@ -157,9 +157,9 @@ int32_t GameTilemap::GetGridOutline(GridCoord cell, std::span<Vec3> corners) con
     if (corners.size() < kCorners) return 0;
     const Vec3 centre = GetGridCenterPositionByGridCoord(cell);
     const float h = tileSize_half;
-    std::ranges::copy(std::array{centre + Vec3(-h, 0, -h), centre + Vec3(-h, 0, h), centre + Vec3(h, 0, h),
-                                 centre + Vec3(h, 0, -h)},
-                      corners.begin());
+    std::ranges::copy(
+        std::array{centre + Vec3(-h, 0, -h), centre + Vec3(-h, 0, h), centre + Vec3(h, 0, h), centre + Vec3(h, 0, -h)},
+        corners.begin());
     return kCorners;
 }
 

@@ -8,9 +8,9 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
-#include "gameCore/entity/CDirection.h"
 #include "gameBase/tilemap/GridCoord.h"
 #include "gameBase/tilemap/TilemapFile.h"
+#include "gameCore/entity/CDirection.h"
 
 namespace tyrsk {
 

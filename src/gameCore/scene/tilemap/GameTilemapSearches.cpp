@@ -91,8 +91,9 @@ bool GameTilemap::FindPath(GridCoord startGrid, GridCoord endGrid, std::vector<G
 
     const GAMECFG& config = GAMECFG::Instance();
     if (CellCount() > int64_t{config.findPathMaxWidth} * config.findPathMaxHeight) return false;
-    return SharedPathFinder::Instance().CalculatePath(startGrid, endGrid, {*this, dynamicBlockData, IsIgnoreBlock()},
-        wayPoints, maxFindPathTimes > 0 ? maxFindPathTimes : config.findPathMaxTimes);
+    return SharedPathFinder::Instance().CalculatePath(
+        startGrid, endGrid, {*this, dynamicBlockData, IsIgnoreBlock()}, wayPoints,
+        maxFindPathTimes > 0 ? maxFindPathTimes : config.findPathMaxTimes);
 }
 
 float GameTilemap::ValuationDistance(int32_t grid1Index, int32_t grid2Index) const {

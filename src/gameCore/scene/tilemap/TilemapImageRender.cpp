@@ -56,7 +56,8 @@ void TilemapImageRender::UpdateRender(int32_t mapId, Vec2 mapSize, const Vec3& l
 
 void TilemapImageRender::AddCellRender(GridCoord cell, int32_t mapId) {
     if (std::ranges::count(cellRenderList, cell, &TilemapImageCellRender::cellPosition) > 0) return;
-    const size_t spare = std::ranges::find(cellRenderList, false, &TilemapImageCellRender::valid) - cellRenderList.begin();
+    const size_t spare =
+        std::ranges::find(cellRenderList, false, &TilemapImageCellRender::valid) - cellRenderList.begin();
     if (spare == cellRenderList.size()) cellRenderList.push_back({CreateCellRender()});
     LoadCellImage(spare, mapId, cell);
 }
