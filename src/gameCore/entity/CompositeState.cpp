@@ -3,6 +3,7 @@
 namespace tyrsk {
 
 void CompositeState::SetWorkState(Workable* next) {
+    if (next == mCurrentWorkState) return;
     if (mCurrentWorkState) mCurrentWorkState->OnStop();
     mCurrentWorkState = next;
 }

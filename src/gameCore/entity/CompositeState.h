@@ -23,7 +23,7 @@ public:
     };
 
 protected:
-    /// Stops the present sub-state. `next` may be null.
+    /// Stops the present sub-state, unless that is `next`, which may be null.
     void SetWorkState(Workable* next);
     /// Null when none wants to run.
     Workable* SelectNextWorkState();

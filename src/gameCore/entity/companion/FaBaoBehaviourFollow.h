@@ -1,15 +1,15 @@
 #pragma once
 
 #include "Zevrin.CoreModule/Lifetime.h"
-#include "engine/scene/Math.h"
 #include "gameCore/entity/AbstractBehaviour.h"
+#include "gameCore/entity/companion/FaBaoCourse.h"
 
 namespace tyrsk {
 
 /// Keeps a companion at or around a unit: its owner without end, an enemy for the time that its FabaoTmpl gives.
 class FaBaoBehaviourFollow : public PooledBehaviour<FaBaoBehaviourFollow> {
 public:
-    enum class FollowPose : int32_t { None, Stay, Ellipse, Roll };
+    using FollowPose = FaBaoCourse::FollowPose;
 
     /// A unit that is not on the map is logged, and the companion stays where it is.
     static FaBaoBehaviourFollow* Aquire(int32_t focusRoleId);
@@ -19,20 +19,12 @@ public:
     static float AngleAtArcFraction(float a, float b, float fraction);
 
 private:
-    static constexpr float kEndless = -1;
-
     bool OnEnter() override;
     bool OnUpdate(float dt) override;
-    void ReadTemplate();
+    /// Spaces the owner's companions of one type evenly round their orbit. False when it has none.
+    bool TakePlaceInOrbit();
 
-    Vec3 followDistances{0};
-    FollowPose followPose = FollowPose::None;
-    float followTime = kEndless;
-    /// Radians a second.
-    float followSpeed = 0;
-    /// The effect point of the target.
-    int32_t followIdx = -1;
-    float size = 1;
+    FaBaoCourse course;
     int32_t targetActorId = 0;
     Ref<CEntity> targetEntity;
     float angle = 0;

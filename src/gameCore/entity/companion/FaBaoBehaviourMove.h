@@ -1,15 +1,15 @@
 #pragma once
 
 #include "Zevrin.CoreModule/Lifetime.h"
-#include "engine/scene/Math.h"
 #include "gameCore/entity/AbstractBehaviour.h"
+#include "gameCore/entity/companion/FaBaoCourse.h"
 
 namespace tyrsk {
 
 /// Flies a companion along a cubic curve to where a unit stands, growing or shrinking it on the way.
 class FaBaoBehaviourMove : public PooledBehaviour<FaBaoBehaviourMove> {
 public:
-    enum class FabaoMoveType : int32_t { Teleport, Bezier, Line, Curve };
+    using FabaoMoveType = FaBaoCourse::FabaoMoveType;
 
     FaBaoBehaviourMove() : PooledBehaviour(kMove) {}
 
@@ -21,7 +21,6 @@ private:
     bool OnUpdate(float dt) override;
     void OnExit() override;
 
-    void ReadTemplate();
     void PlaceControlPoints();
     bool Teleport(float dt);
     bool Fly(float dt);
@@ -30,11 +29,7 @@ private:
     Vec3 curPosition{0};
     /// The side to which a Bezier flight swings out: 1 or -1.
     float symbol = 1;
-    /// This near to the target the flight is over.
-    float arrivalDistance = 0;
-    float duration = 1;
-    float targetSize = 1;
-    FabaoMoveType moveType = FabaoMoveType::Teleport;
+    FaBaoCourse course;
     /// 0 to 1 along a curve; seconds for Teleport.
     float t = 0;
     bool hasCourse = false;

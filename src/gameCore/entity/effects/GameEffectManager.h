@@ -28,6 +28,7 @@ class CEntity;
 class GameEffectManager : public Singleton<GameEffectManager> {
 public:
     class Effect;
+    struct Request;
 
     static constexpr int32_t NO_EFFECT_PLAY_ID = 0;
     /// The life of a projectile that chases a unit.
@@ -69,14 +70,12 @@ public:
     int32_t SlotsInUse() const;
 
 private:
-    struct Launch;
-
-    template <class SetUp>
-    void Start(std::string_view effectStr, SetUp setUp);
+    /// Gives the number of entries that got a slot.
+    size_t Start(std::string_view effectStr, const Request& request);
+    /// Starts a projectile that flies toward a point, and marks that point.
+    void ShootAtPoint(const Request& request);
     template <class Test>
     void ClearIf(Test test);
-    void Shoot(const config::BallisticTmpl& tmpl, const Launch& launch);
-    void ShootAtPoint(int32_t effectPlayId, const config::BallisticTmpl& tmpl, const Vec3& from, const Vec3& to);
 
     std::vector<std::unique_ptr<Effect>> effectList;
     Ref<Node> root;

@@ -81,8 +81,8 @@ private:
     void AddNumber(const BattleNumberConfig& config, int32_t number, Vec2 point, bool showTips,
                    std::string_view configName = "BattleNumberConfig");
     void AddHint(const SpritePtr& sprite, Vec2 point);
-    /// Null when the list is full or the point is none.
-    BattleNumDraw* NewEntry(Vec2& point);
+    /// Null when the list is full or the point is not finite.
+    BattleNumDraw* NewEntry(Vec2 point);
 
     /// The oldest first.
     std::vector<BattleNumDraw> drawList;

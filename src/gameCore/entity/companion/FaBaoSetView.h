@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+
+#include "gameCore/ui/GameView.h"
+
+namespace engine {
+class Dropdown;
+class Label;
+class Slider;
+}  // namespace engine
+
+namespace tyrsk {
+
+class GameItemGrid;
+
+/// Sets when a worn flying treasure attacks by itself. Opens with the item's std::shared_ptr<GameItemGrid>.
+class FaBaoSetView : public GameView {
+public:
+    /// Names the wearer, before the view is opened.
+    static void SetRoleID(int32_t roleId);
+
+    bool OnBeforeOpen(const Any& param) override;
+    void OnOpend() override { RefreshUI(); }
+    void RefreshUI();
+    void OnClickBtnSave();
+    /// Nothing when the item has these values. They change here only when the server answers.
+    void SendPacket(uint8_t mode, uint8_t hp, uint8_t mp, uint8_t ss);
+
+private:
+    DECLARED(FaBaoSetView);
+    void ShowValues();
+
+    Ref<Dropdown> dropdown;
+    Ref<Slider> hpSlider, mpSlider, ssSlider;
+    Ref<Label> textHp, textMp, textSs;
+    std::shared_ptr<GameItemGrid> fabaoData;
+};
+
+}  // namespace tyrsk
