@@ -27,6 +27,7 @@
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
+#include "gameCore/player/numbers/BattleNumManager.h"
 
 namespace tyrsk {
 namespace {
@@ -181,7 +182,7 @@ void GameSceneManager::OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChan
     try {
         if (isFirstScene || curSceneType != nxtChangeSceneData.byCrossType) TryGetRoleInitState();
         // TODO(trade): SceneStallInfoPanel::Instance, if any: Clear()
-        // TODO(player): BattleNumManager::Instance, if any: Clear()
+        if (BattleNumManager* numbers = BattleNumManager::Instance()) numbers->Clear();
         if (const auto hotFix = HotFix::Current()) {
             hotFix->InvokeMainMethod("OnBeforeGameSceneLoad", nxtChangeSceneData.dwMapID, isFirstScene,
                                      nxtChangeSceneData.byCrossType, curSceneType);

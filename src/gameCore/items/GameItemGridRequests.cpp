@@ -14,6 +14,7 @@
 #include "gameProtocal/tyrsk/item/Item.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
+#include "gameCore/entity/effects/GameAudioManager.h"
 
 namespace tyrsk {
 
@@ -49,12 +50,12 @@ void GameItemGrid::RequestUse(int32_t /*roleId*/) const {
     switch (mTmpl->special_function) {
         case Constants::ITEM_FUNC_luckYou:
             NetManager::Send(NET_SIC_use_luck_you{.n64Item = mItem->n64_serial});
-            // TODO(entity): GameAudioManager::PlayUIAudio(mTmpl->useSound)
+            GameAudioManager::Instance().PlayUIAudio(mTmpl->useSound);
             return;
         case Constants::ITEM_FUNC_LearnSkill:
             NetManager::Send(skill::C2S_ActivateSkillStore{.dwSkillId = mTmpl->special_function_value_1,
                                                            .n64ItemId = mItem->n64_serial});
-            // TODO(entity): GameAudioManager::PlayUIAudio(mTmpl->useSound)
+            GameAudioManager::Instance().PlayUIAudio(mTmpl->useSound);
             return;
         case Constants::ITEM_FUNC_sendCommand:
             AppConsole::Instance().SendCommand(mTmpl->special_function_value_3);

@@ -4,6 +4,7 @@
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameConfigs/tables/SkillShow.h"
+#include "gameCore/entity/effects/GameAudioManager.h"
 
 namespace tyrsk {
 namespace {
@@ -23,7 +24,7 @@ bool MayStayOnTheBar(int32_t slot) {
 
 void PlayerSetting::ChangeMusicEffectVolume(uint8_t value) {
     if (!Change(musicEffectVolume, value)) return;
-    // TODO(entity): GameAudioManager::UpdateBgmVolume
+    GameAudioManager::Instance().UpdateBgmVolume();
 }
 
 void PlayerSetting::ChangeFov(uint8_t value) {

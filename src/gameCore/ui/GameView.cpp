@@ -5,6 +5,7 @@
 #include "engine/ui/Box.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameViewManager.h"
+#include "gameCore/entity/effects/GameAudioManager.h"
 
 namespace tyrsk {
 namespace {
@@ -49,14 +50,14 @@ bool GameView::BeginOpen(const Any& param) {
 }
 
 void GameView::FinishOpen() {
-    // TODO(entity): GameAudioManager::PlayUIAudio(openAudio)
+    if (!openAudio.empty()) GameAudioManager::Instance().PlayUIAudio(openAudio);
     OnOpend();
 }
 
 void GameView::Close() {
     if (!IsOpened() || closing) return;
     DoViewAnimate(false, animateType);
-    // TODO(entity): GameAudioManager::PlayUIAudio(closeAudio)
+    if (!closeAudio.empty()) GameAudioManager::Instance().PlayUIAudio(closeAudio);
     OnClosed();
 }
 

@@ -1,6 +1,7 @@
 #include "gameCore/ui/PlayAudioOnClick.h"
 
 #include "engine/scene/Declare.h"
+#include "gameCore/entity/effects/GameAudioManager.h"
 
 namespace tyrsk {
 
@@ -9,7 +10,7 @@ COMPONENT(PlayAudioOnClick, Component) {
 }
 
 void PlayAudioOnClick::OnPointerClick(const PointerEvent&) {
-    // TODO(entity): GameAudioManager::PlayUIAudio(audioName)
+    GameAudioManager::Instance().PlayUIAudio(audioName);
 }
 
 }  // namespace tyrsk

@@ -17,6 +17,8 @@ using engine::GlyphImage;
 
 constexpr float kIconPoints = 64;
 constexpr float kOutlinePoints = 1.5f;
+constexpr float kGlyphOutlinePoints = 2.5f;
+constexpr float kGlyphWeightPoints = 0.6f;
 constexpr size_t kMaxCharacters = 2;
 constexpr float kPairScale = 0.64f;  // of the font size, so that two characters fit
 constexpr Color32 kInk{0x0f, 0x17, 0x1c, 0xff};
@@ -29,6 +31,7 @@ struct Shape {
     bool tintsCharacter;
     bool outlined = true;
     float scale = 1;
+    bool cropped = false;  // as large as its text, not square
 };
 
 constexpr Shape kShapes[] = {
@@ -44,6 +47,7 @@ constexpr Shape kShapes[] = {
     // As high as a line of text, where a shrunk disc would be a blur.
     {"badge", R"(<circle cx="32" cy="32" r="31" fill="{0}"/>)", 44, false, false, 0.3125f},
     {"plain", "", 54, true},
+    {"glyph", "", 30, true, true, 1, true},
 };
 
 struct Icon {
@@ -77,7 +81,7 @@ Icon ReadIcon(const SourceFile& file, const WordLine& line, const engine::Font& 
     }
     if (words.size() == 4) {
         icon.shape = std::ranges::find(kShapes, words[3], &Shape::name);
-        if (icon.shape == std::end(kShapes)) file.Fail(line.number, "the shapes are tile, disc, badge and plain");
+        if (icon.shape == std::end(kShapes)) file.Fail(line.number, "the shapes are tile, disc, badge, plain and glyph");
     }
     return icon;
 }
@@ -89,7 +93,17 @@ Bitmap Colored(const GlyphImage& glyph, Color32 color) {
     return picture;
 }
 
+Bitmap DrawCropped(const Icon& icon, const engine::Font& font) {
+    const float size = icon.shape->fontPoints * kDefaultDensity;
+    const GlyphImage outline = font.RenderLine(icon.text, size, kGlyphOutlinePoints * kDefaultDensity);
+    const GlyphImage glyph = font.RenderLine(icon.text, size, kGlyphWeightPoints * kDefaultDensity);
+    Bitmap picture = Colored(outline, kInk);
+    picture.Blend(Colored(glyph, icon.color), glyph.left - outline.left, outline.top - glyph.top);
+    return picture;
+}
+
 Bitmap Draw(const Icon& icon, const engine::Font& font) {
+    if (icon.shape->cropped) return DrawCropped(icon, font);
     const float density = kDefaultDensity * icon.shape->scale;
     const auto side = static_cast<int>(kIconPoints * density);
     const std::string shape = zevrin::Format(icon.shape->svg, icon.colorText);

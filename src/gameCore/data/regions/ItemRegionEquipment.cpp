@@ -17,6 +17,7 @@
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
+#include "gameCore/entity/effects/GameAudioManager.h"
 
 namespace tyrsk {
 
@@ -221,7 +222,7 @@ int32_t ItemRegion::RecycleItems(const std::vector<int32_t>* enabledRecycleTypes
     }
     if (request.decomposeid.empty()) return 0;
     NetManager::Send(request);
-    // TODO(entity): GameAudioManager::PlayUIAudio("recycle")
+    GameAudioManager::Instance().PlayUIAudio("recycle");
     return static_cast<int32_t>(request.decomposeid.size());
 }
 

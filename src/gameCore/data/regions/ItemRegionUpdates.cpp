@@ -12,6 +12,7 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameFloatingTips.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
+#include "gameCore/entity/effects/GameAudioManager.h"
 
 namespace tyrsk {
 
@@ -36,7 +37,7 @@ void ShowGain(const config::ItemTmpl* tmpl, std::optional<int32_t> count) {
     std::string text = count ? Format("你获得了<color=#00F000>{0}</color>个<color={1}>[{2}]", *count, color, tmpl->name)
                              : Format("你获得了<color={0}>[{1}]", color, tmpl->name);
     ui->floatingTips->Show(tmpl->icon, std::move(text));
-    // TODO(entity): GameAudioManager::PlayUIAudio(tmpl->acquireSound)
+    GameAudioManager::Instance().PlayUIAudio(tmpl->acquireSound);
 }
 
 bool NamesDistinctSlots(std::span<const int16_t> indices, size_t slotCount) {

@@ -8,6 +8,9 @@
 #include "gameProtocal/tyrsk/Money.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
 #include "gameProtocal/tyrsk/item/Item.h"
+#include "gameCore/entity/effects/GameAudioManager.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/items/GameItemGrid.h"
 
 namespace tyrsk::routes {
 
@@ -93,7 +96,7 @@ ROUTE_PASSING_ON(NET_SIS_item_reorder) {
 
 ROUTE(NET_SIS_use_item) {
     if (Refused("E_UseItem", msg.dw_error_code)) return;
-    // TODO(entity): GameAudioManager::PlayUIAudio with the useSound of ItemTmpl::Find(msg.dw_data_id), if found
+    if (const auto* tmpl = config::ItemTmpl::Find(msg.dw_data_id)) GameAudioManager::Instance().PlayUIAudio(tmpl->useSound);
 }
 
 ROUTE(NET_SIS_use_luck_you) {
@@ -123,8 +126,8 @@ ROUTE(item::NET_SIS_add_exchange_to_dest) {
 
 ROUTE(NET_SIS_equip) {
     if (Refused("E_Equip", msg.dw_error_code)) return;
-    // TODO(entity): GameAudioManager::PlayUIAudio with the template's useSound of Cache().FindBagItem(msg.n64_serial),
-    // if found
+    const auto grid = Cache().FindBagItem(msg.n64_serial);
+    if (grid && grid->tmpl()) GameAudioManager::Instance().PlayUIAudio(grid->tmpl()->useSound);
 }
 
 ROUTE(NET_SIS_unequip) {

@@ -2,15 +2,21 @@
 #include "gameCore/data/routes/Route.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
 #include "gameProtocal/tyrsk/quest/RewardQuest.h"
+#include "gameCore/entity/effects/GameEffectManager.h"
+#include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/scene/GameScene.h"
 
 namespace tyrsk::routes {
 namespace {
 
 constexpr const char* kAcceptedEffect = "8894_0";
 constexpr const char* kCompletedEffect = "8895_0";
+constexpr float kEffectSeconds = 1.5f;
 
-void PlayAtPlayer([[maybe_unused]] const char* effect) {
-    // TODO(entity): with a player unit, GameEffectManager::PlayLocation(effect, its local position and rotation, 1.5)
+void PlayAtPlayer(const char* effect) {
+    if (const CPlayerEntity* player = GameScene::CurrentPlayer()) {
+GameEffectManager::Instance().PlayLocation(effect, player->Position(), player->Rotation(), kEffectSeconds);
+}
 }
 
 }  // namespace

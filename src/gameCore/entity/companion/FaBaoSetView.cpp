@@ -76,7 +76,7 @@ void FaBaoSetView::SendPacket(uint8_t mode, uint8_t hp, uint8_t mp, uint8_t ss) 
         return;
     }
     Logger::Debug("发送消息");
-    NetManager::Send(NET_C2S_MagicWeaponAttack{.nRoleId = Wearer::Instance().roleID,
+    NetManager::Send(equip::NET_C2S_MagicWeaponAttack{.nRoleId = Wearer::Instance().roleID,
                                                .n64EquipId = fabaoData->item()->n64_serial,
                                                .byMagicAttackTYpe = mode,
                                                .byUseMagicHp = hp,
