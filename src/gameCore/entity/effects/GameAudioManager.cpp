@@ -63,7 +63,7 @@ AudioClipPtr GameAudioManager::GetCachedClip(std::string_view audioName) const {
 void GameAudioManager::LoadClip(std::string_view archiveOf, std::string_view clipName, ClipHandler onLoaded) {
     if (const AudioClipPtr clip = GetCachedClip(clipName)) return onLoaded(clip);
 
-    const std::string archive = "audio/" + ToLower(archiveOf);
+    const std::string archive = "audio/" + FoldAssetName(archiveOf);
     if (!ABManager::HadInstance() || !ABManager::Instance().ExistAB(archive)) return;
     ABManager::Instance().Load(archive, std::string(clipName), ABLoadType::SoundClip, this,
                                [this, onLoaded = std::move(onLoaded)](const AssetRequest* request) {
