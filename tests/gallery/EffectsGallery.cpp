@@ -1,0 +1,78 @@
+#include "engine/render/Camera.h"
+#include "gallery/Gallery.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/entity/effects/GameEffectManager.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/player/numbers/BattleNumManager.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
+#include "support/core/Tables.h"
+
+namespace tyrsk {
+namespace {
+
+void LookDownOnGrass() {
+    auto* camera = Node::Create("camera")->Add<Camera>();
+    camera->orthographic = true;
+    camera->orthographicSize = 4.2f;
+    camera->background = Color::FromRgba(0x6f9a5cff);
+    camera->GetNode()->SetLocalPosition({0, 20, 0});
+    camera->GetNode()->SetLocalRotation(Euler(90, 0, 0));
+}
+
+}  // namespace
+
+APP_GALLERY(Effects) {
+    LookDownOnGrass();
+    const char* rows[][6] = {{"101", "102", "103", "104", "112", "113"},
+                             {"105", "106", "107", "108", "109", "110"},
+                             {"111", "8893", "8894", "8895", "114", "115"}};
+    // The first round loads them, so that in the second they all start together.
+    for (int round = 0; round < 2; ++round) {
+        FinishLoading();
+        GameEffectManager::Instance().Clear();
+        for (int i = 0; i < 18; ++i) {
+            const std::string_view effect = rows[i / 6][i % 6];
+            const Vec3 place(float(i % 6) * 2.4f - 6, 0, 2.6f - float(i / 6) * 3);
+            GameEffectManager::Instance().PlayLocation(effect, place, Euler(effect == "103" ? 0 : 90, 0, 0), 0);
+        }
+    }
+    Advance(0.13f);
+    Picture("early");
+    Advance(0.4f);
+}
+
+GALLERY(FloatingNumbers) {
+    LookDownOnGrass();
+    BattleNumManager& numbers = *BattleNumManager::Instance();
+    numbers.ShowEnemyTakedDamage(1234, {400, 420});
+    numbers.ShowEnemyBuffTakedDamage(56, {560, 420});
+    numbers.ShowCritDamageByEnemy(7890, {720, 420});
+    numbers.ShowFriendTakedDamage(87, {480, 330});
+    numbers.ShowCritDamageByFriend(215, {640, 330});
+    numbers.ShowHeal(360, {760, 330});
+    for (auto show : {&BattleNumManager::ShowExpNumber, &BattleNumManager::ShowHPNumber,
+                      &BattleNumManager::ShowMPNumber, &BattleNumManager::ShowSkillPoint}) {
+        (numbers.*show)(120, {600, 260});
+    }
+    numbers.ShowFriendParryHint({440, 160});
+    numbers.ShowFriendMissHint({520, 160});
+    numbers.ShowFriendAbsorbHint({600, 160});
+    numbers.ShowEnemyMagicMissHint({680, 160});
+    numbers.ShowEnemyPoisonMissHint({760, 160});
+    numbers.ShowEnemyImmunityHint({840, 160});
+    Advance(0.3f);
+}
+
+GALLERY(FaBaoSetView) {
+    support::AddRecords<config::ItemTmpl>(R"({"id": 9000901})");
+    tagEquip treasure;
+    treasure.sItem.dw_data_id = 9000901;
+    treasure.equipSpec.byUseMagicHp = 30;
+    treasure.equipSpec.byUseMagicMp = 20;
+    treasure.equipSpec.byUseMagicSpirit = 100;
+    const auto grid = std::make_shared<GameItemGrid>(0, 0);
+    grid->Init(treasure);
+    OpenView("FaBaoSetView", grid);
+}
+
+}  // namespace tyrsk
