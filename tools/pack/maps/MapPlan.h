@@ -49,6 +49,8 @@ struct MapPlan {
     std::string name;
     Vec2 size{};
     std::string groundColor;
+    /// The name of a sound; may be empty.
+    std::string music;
     std::vector<Shape> shapes;
     std::vector<Prop> props;  ///< in painting order
     std::vector<Object> wayPoints, triggers;

@@ -51,6 +51,7 @@ public:
 private:
     void ReadStatement(const std::string& verb) {
         if (verb == "ground") return ReadGround();
+        if (verb == "music") return void(plan.music = Word());
         if (verb == "path") return ReadShape(Kind::Path);
         if (verb == "yard") return ReadShape(Kind::Yard);
         if (verb == "water") return ReadShape(Kind::Water);

@@ -11,7 +11,8 @@ using zevrin::Format;
 /// Scenery is drawn beneath all units: one that stands behind a thing is on an alpha cell, and turns see-through.
 Product SceneOf(const SourceFile& file, const MapPlan& plan) {
     std::string xml =
-        Format(R"(<Scene><Camera name="MainCamera" orthographic="true" rotation="90 0 0" background="{0}"/>)"
+        Format(R"(<Scene><Camera name="MainCamera" orthographic="true" rotation="90 0 0" background="{0}")"
+ R"( component="AudioListener"/>)"
                R"(<MapFixtures/>)"
                R"(<Node name="Scenery" layer="Ground" rotation="90 0 0">)",
                plan.groundColor);
@@ -20,7 +21,13 @@ Product SceneOf(const SourceFile& file, const MapPlan& plan) {
         xml += Format(R"(<Sprite sprite="@{0}:{1}" position="{2:F2} {3:F2} 0" sortingLayer="{4}" sortingOrder="{5}"/>)",
                       kSceneryAtlas, kind->name, position.x, position.y, kind->flat ? "ground" : "decoration", order++);
     }
-    Product scene = TextProduct(file, "xml", xml + "</Node></Scene>");
+    xml += "</Node>";
+    const std::string music = "@audio/" + plan.music;
+    if (!plan.music.empty()) {
+        xml += Format(R"(<Node name="Audio Source" component="AudioSource" clip="{0}" loop="true"/>)", music);
+    }
+    Product scene = TextProduct(file, "xml", xml + "</Scene>");
+    if (!plan.music.empty()) scene.references.push_back({music});
     scene.archive = "scenes/" + plan.name;
     if (!plan.props.empty()) scene.references.push_back({Format("@{0}", kSceneryAtlas)});
     return scene;
