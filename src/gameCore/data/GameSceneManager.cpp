@@ -16,6 +16,7 @@
 #include "gameCore/data/routes/Route.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/sdk/SDKImpl.h"
+#include "gameCore/player/numbers/BattleNumManager.h"
 #include "gameCore/scene/GameSceneLoader.h"
 #include "gameCore/settings/AppConsole.h"
 #include "gameCore/ui/AppGUI.h"
@@ -27,7 +28,6 @@
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
-#include "gameCore/player/numbers/BattleNumManager.h"
 
 namespace tyrsk {
 namespace {

@@ -4,6 +4,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/entity/effects/GameAudioManager.h"
 #include "gameCore/items/ItemUseRules.h"
 #include "gameCore/settings/AppConsole.h"
 #include "gameCore/ui/GameUI.h"
@@ -14,7 +15,6 @@
 #include "gameProtocal/tyrsk/item/Item.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
-#include "gameCore/entity/effects/GameAudioManager.h"
 
 namespace tyrsk {
 

@@ -3,9 +3,9 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Box.h"
+#include "gameCore/entity/effects/GameAudioManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameViewManager.h"
-#include "gameCore/entity/effects/GameAudioManager.h"
 
 namespace tyrsk {
 namespace {

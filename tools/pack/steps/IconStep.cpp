@@ -81,7 +81,8 @@ Icon ReadIcon(const SourceFile& file, const WordLine& line, const engine::Font& 
     }
     if (words.size() == 4) {
         icon.shape = std::ranges::find(kShapes, words[3], &Shape::name);
-        if (icon.shape == std::end(kShapes)) file.Fail(line.number, "the shapes are tile, disc, badge, plain and glyph");
+        if (icon.shape == std::end(kShapes))
+            file.Fail(line.number, "the shapes are tile, disc, badge, plain and glyph");
     }
     return icon;
 }

@@ -12,7 +12,7 @@ using zevrin::Format;
 Product SceneOf(const SourceFile& file, const MapPlan& plan) {
     std::string xml =
         Format(R"(<Scene><Camera name="MainCamera" orthographic="true" rotation="90 0 0" background="{0}")"
- R"( component="AudioListener"/>)"
+               R"( component="AudioListener"/>)"
                R"(<MapFixtures/>)"
                R"(<Node name="Scenery" layer="Ground" rotation="90 0 0">)",
                plan.groundColor);

@@ -10,6 +10,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/entity/effects/GameAudioManager.h"
 #include "gameCore/items/GameItemGrid.h"
 #include "gameCore/settings/PlayerSetting.h"
 #include "gameCore/ui/GameUI.h"
@@ -17,7 +18,6 @@
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
-#include "gameCore/entity/effects/GameAudioManager.h"
 
 namespace tyrsk {
 

@@ -8,11 +8,11 @@
 #include "gameBase/HotFix.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/entity/effects/GameAudioManager.h"
 #include "gameCore/items/GameItemGrid.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameFloatingTips.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
-#include "gameCore/entity/effects/GameAudioManager.h"
 
 namespace tyrsk {
 

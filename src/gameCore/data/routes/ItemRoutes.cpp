@@ -2,15 +2,15 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/constants/ItemCodes.h"
+#include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/entity/effects/GameAudioManager.h"
+#include "gameCore/items/GameItemGrid.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Money.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
 #include "gameProtocal/tyrsk/item/Item.h"
-#include "gameCore/entity/effects/GameAudioManager.h"
-#include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/items/GameItemGrid.h"
 
 namespace tyrsk::routes {
 
@@ -96,7 +96,8 @@ ROUTE_PASSING_ON(NET_SIS_item_reorder) {
 
 ROUTE(NET_SIS_use_item) {
     if (Refused("E_UseItem", msg.dw_error_code)) return;
-    if (const auto* tmpl = config::ItemTmpl::Find(msg.dw_data_id)) GameAudioManager::Instance().PlayUIAudio(tmpl->useSound);
+    if (const auto* tmpl = config::ItemTmpl::Find(msg.dw_data_id))
+        GameAudioManager::Instance().PlayUIAudio(tmpl->useSound);
 }
 
 ROUTE(NET_SIS_use_luck_you) {

@@ -1,10 +1,10 @@
 #include "gameBase/HotFix.h"
 #include "gameCore/data/routes/Route.h"
-#include "gameProtocal/tyrsk/quest/Quest.h"
-#include "gameProtocal/tyrsk/quest/RewardQuest.h"
 #include "gameCore/entity/effects/GameEffectManager.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/scene/GameScene.h"
+#include "gameProtocal/tyrsk/quest/Quest.h"
+#include "gameProtocal/tyrsk/quest/RewardQuest.h"
 
 namespace tyrsk::routes {
 namespace {
@@ -15,8 +15,8 @@ constexpr float kEffectSeconds = 1.5f;
 
 void PlayAtPlayer(const char* effect) {
     if (const CPlayerEntity* player = GameScene::CurrentPlayer()) {
-GameEffectManager::Instance().PlayLocation(effect, player->Position(), player->Rotation(), kEffectSeconds);
-}
+        GameEffectManager::Instance().PlayLocation(effect, player->Position(), player->Rotation(), kEffectSeconds);
+    }
 }
 
 }  // namespace

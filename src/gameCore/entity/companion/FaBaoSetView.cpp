@@ -10,8 +10,8 @@
 #include "engine/ui/Slider.h"
 #include "gameBase/net/NetManager.h"
 #include "gameCore/items/GameItemGrid.h"
-#include "gameProtocal/tyrsk/equip/Equip.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
+#include "gameProtocal/tyrsk/equip/Equip.h"
 
 namespace tyrsk {
 namespace {
@@ -77,11 +77,11 @@ void FaBaoSetView::SendPacket(uint8_t mode, uint8_t hp, uint8_t mp, uint8_t ss) 
     }
     Logger::Debug("发送消息");
     NetManager::Send(equip::NET_C2S_MagicWeaponAttack{.nRoleId = Wearer::Instance().roleID,
-                                               .n64EquipId = fabaoData->item()->n64_serial,
-                                               .byMagicAttackTYpe = mode,
-                                               .byUseMagicHp = hp,
-                                               .byUseMagicMp = mp,
-                                               .byUseMagicSpirit = ss});
+                                                      .n64EquipId = fabaoData->item()->n64_serial,
+                                                      .byMagicAttackTYpe = mode,
+                                                      .byUseMagicHp = hp,
+                                                      .byUseMagicMp = mp,
+                                                      .byUseMagicSpirit = ss});
 }
 
 }  // namespace tyrsk

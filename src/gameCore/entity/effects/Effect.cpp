@@ -98,18 +98,13 @@ void GameEffectManager::Effect::Update(double now, float dt) {
         case ET_BIND_ACTOR:
             if (unit && now <= unbindTime) FollowUnit(kAtFeet, 1);
             break;
-        case ET_BALLISTIC_DESTINATION:
-            return FlyTo(request.ballisticDestination, dt);
+        case ET_BALLISTIC_DESTINATION: return FlyTo(request.ballisticDestination, dt);
         case ET_BALLISTIC_DIRECTION:
-        case ET_BALLISTIC_LOCK_TARGET:
-            return unit ? FlyTo(unit->GetBallisticHitPosition(), dt) : FlyAhead(dt);
-        case ET_BALLISTIC_TIMED_MOTION:
-            return FlyTimed();
-        case ET_BUFF:
-            return unit ? FollowUnit(request.buffShowPosition, unit->bodyScale) : Clear();
+        case ET_BALLISTIC_LOCK_TARGET: return unit ? FlyTo(unit->GetBallisticHitPosition(), dt) : FlyAhead(dt);
+        case ET_BALLISTIC_TIMED_MOTION: return FlyTimed();
+        case ET_BUFF: return unit ? FollowUnit(request.buffShowPosition, unit->bodyScale) : Clear();
         case ET_TARGET_LOCATION:
-        case ET_NONE:
-            break;
+        case ET_NONE: break;
     }
 }
 

@@ -7,38 +7,38 @@
 
 namespace tyrsk {
 
-    enum EffectType : uint8_t {
-        ET_NONE,
-        /// Follows its unit until the time that its template gives.
-        ET_BIND_ACTOR,
-        ET_TARGET_LOCATION,
-        ET_BALLISTIC_DESTINATION,
-        /// Flies straight on.
-        ET_BALLISTIC_DIRECTION,
-        /// Chases a unit.
-        ET_BALLISTIC_LOCK_TARGET,
-        /// Reaches its destination in its life time.
-        ET_BALLISTIC_TIMED_MOTION,
-        /// Follows its unit and goes with it.
-        ET_BUFF
-    };
+enum EffectType : uint8_t {
+    ET_NONE,
+    /// Follows its unit until the time that its template gives.
+    ET_BIND_ACTOR,
+    ET_TARGET_LOCATION,
+    ET_BALLISTIC_DESTINATION,
+    /// Flies straight on.
+    ET_BALLISTIC_DIRECTION,
+    /// Chases a unit.
+    ET_BALLISTIC_LOCK_TARGET,
+    /// Reaches its destination in its life time.
+    ET_BALLISTIC_TIMED_MOTION,
+    /// Follows its unit and goes with it.
+    ET_BUFF
+};
 
-    /// What a caller asks for.
-    struct GameEffectManager::Request {
-        EffectType effectType = ET_NONE;
-        int32_t effectPlayId = NO_EFFECT_PLAY_ID;
-        float lifeTime = 0;
-        float playSpeed = 1;
-        Ref<CEntity> bindActor;
-        Vec3 initPosition{0};
-        Quat initRotation = kNoRotation;
-        Vec3 initScale{1};
-        /// The speed and the landing effect of a projectile.
-        const config::BallisticTmpl* ballistic = nullptr;
-        Vec3 ballisticDestination{0};
-        int32_t buffId = 0;
-        int32_t buffShowPosition = 0;
-    };
+/// What a caller asks for.
+struct GameEffectManager::Request {
+    EffectType effectType = ET_NONE;
+    int32_t effectPlayId = NO_EFFECT_PLAY_ID;
+    float lifeTime = 0;
+    float playSpeed = 1;
+    Ref<CEntity> bindActor;
+    Vec3 initPosition{0};
+    Quat initRotation = kNoRotation;
+    Vec3 initScale{1};
+    /// The speed and the landing effect of a projectile.
+    const config::BallisticTmpl* ballistic = nullptr;
+    Vec3 ballisticDestination{0};
+    int32_t buffId = 0;
+    int32_t buffShowPosition = 0;
+};
 
 /// One slot. It is in use from Start until Clear, which also calls off a load that is still under way.
 class GameEffectManager::Effect : public Tracked {

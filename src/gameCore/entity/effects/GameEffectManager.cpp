@@ -44,8 +44,9 @@ Request Shot(EffectType type, int32_t playId, const config::BallisticTmpl& tmpl,
 }
 
 Request Chase(int32_t playId, const config::BallisticTmpl& tmpl, const Vec3& from, CEntity* target) {
-    Request request = Shot(ET_BALLISTIC_LOCK_TARGET, playId, tmpl, from,
-                           target ? target->GetBallisticHitPosition() : from, GameEffectManager::kBallisticMaxFlyingTime);
+    Request request =
+        Shot(ET_BALLISTIC_LOCK_TARGET, playId, tmpl, from, target ? target->GetBallisticHitPosition() : from,
+             GameEffectManager::kBallisticMaxFlyingTime);
     request.bindActor = target;
     return request;
 }
