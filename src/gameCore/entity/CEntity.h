@@ -40,6 +40,8 @@ public:
     };
 
     static constexpr float OFF_STALLINFO = 0.1f;
+    /// How long the one-off effects of skills and buffs last.
+    static constexpr float kEffectSeconds = 1.5f;
     // For GetScreenPosition
     static constexpr Vec3 damagePositionOffset{0, 0.7f, 0};
     static constexpr Vec3 buffDamagePositionOffset{0.2f, 0.9f, 0};
@@ -66,7 +68,7 @@ public:
     void DestroySelf();
 
     /// This unit as one that the player steers or has parked; null for all others.
-    CPlayerEntity* AsPlayer();
+    virtual CPlayerEntity* AsPlayer() { return nullptr; }
     /// Another player's unit, or its companion, while the settings hide those. Nothing is to be drawn for it.
     bool IsHidden() const { return hidden; }
 
@@ -75,9 +77,13 @@ public:
     /// Under the scene's unit node, which sits at the world's origin.
     const Vec3& Position() const { return Trans->LocalPosition(); }
     const Quat& Rotation() const { return Trans->LocalRotation(); }
-    /// Nothing when x and z are the present ones. A point that is not finite is logged and ignored.
+    /// Nothing when x and z are the present ones. A point that fails CheckPoint is ignored.
     void SetPosition(const Vec3& p);
+    /// False, with a warning logged, for a point that no map could hold, such as one that is not a number.
+    bool CheckPoint(const Vec3& p) const;
     /// A unit has two facings: the Down rotation for a heading in (0, 180], else the Up rotation.
+    static const Quat& FacingOf(const Quat& r);
+    /// The all-zero rotation changes nothing.
     void SetDirection(const Quat& r);
     void SetDirection(CDirection d);
     void SetPositionDirection(const Vec3& p, const Quat& r);
@@ -97,9 +103,11 @@ public:
     void EnableCollider();
     void DisableCollider();
     void IgnoreColliderBlock(bool isIgnore);
-    /// Lets the controlled unit feel the roles that it touches, which then block its path.
+    /// Lets the controlled unit feel the roles that it touches, which then block its path (CEntityContacts.cpp).
     void EnableRigidbody();
     virtual void OnBodySizeChanged();
+    /// The width and height in cells that the template blocks; 1 by 1 without one or when its text is malformed.
+    std::array<int32_t, 2> Footprint() const;
 
     /// 2 the top, 1 the middle, anything else the feet.
     Vec3 GetEffectPosition(int32_t buffShowEffectPosition) const;
@@ -138,7 +146,7 @@ public:
     void ResetStartBehaviour(AbstractBehaviour* bev) { StartBehaviour(bev); }
     void PushBevStand(const NET_SIS_synchronize_stand& msg);
     void PushBevStand(const Vec3& p, const Quat& r);
-    void PushBevStandOtherPlayerRole(const Vec3& p, const Quat& r);
+    void PushBevStandOtherPlayerRole(const Vec3& p, const Quat& r) { PushBevStand(p, r); }
     void PushBevMove(const NET_SIS_synchronize_walk& msg);
     void PushBevMove(const Vec3& p, const Quat& r, float moveTime);
     void PushBevMoveOtherPlayerRole(const Vec3& src, const Vec3& dst, const Quat& r, float moveTime, bool isWalking);
@@ -219,7 +227,7 @@ public:
     void SetStallName(std::string_view stallName);
     Vec2 GetStallTittleScreenPosition() const;
 
-    // The frame, clicks and sounds (CEntityFrame.cpp)
+    // The frame (CEntityFrame.cpp), clicks and sounds (CEntityClicks.cpp)
 
     void OnSceneUpdate(float dt, const GameSceneFrameUpdatedData& fud);
     virtual void OnClicked(const PointerEvent& event, const Vec3& point);
@@ -233,6 +241,8 @@ public:
     void PlayNpcAudio();
     void PlaySkillAudio(const config::SkillTmpl* skill);
     void PlayDeadAudio();
+    /// A one-off effect on this unit; nothing for an empty string.
+    void PlayBriefEffect(std::string_view effect);
 
     /// One of Marker.
     int8_t GetShowTypeInSmallMap();
@@ -279,31 +289,40 @@ private:
         int32_t width, height;
     };
 
-    void InitRoleLike(GameScene* scene, const tagRemoteRoleData& data, const config::MonsterTmpl* petTmpl, bool isPet);
+    void InitRoleLike(GameScene* scene, const tagRemoteRoleData& data);
+    void CopyRoleRecord(const tagRemoteRoleData& data);
     void InitMonsterLook(const config::MonsterTmpl& tmpl);
     void ShowLook();
-    void ApplyAttributes(std::span<const int32_t> values);
+    template <class Record>
+    void ApplyRecord(const Record& data);
+    void SetStateBits(int32_t state);
     void Release();
     void InitBehaviour(const Vec3& destination);
     void StartBehaviourMove(const Vec3& destination);
     void DiscardBehaviour();
+    FaBaoAction& CompanionAction();
     void RunBehaviourAndLogic(float dt);
     void ApplyFrameChanges(const GameSceneFrameUpdatedData& fud);
+    void RefreshHidden();
     void SetHidden(bool hide);
+    void SyncWallRule();
+    void AnswerClick(bool attack);
     void SetInAlphaZone(bool inZone);
     bool IsAlphaAt(const Vec3& p) const;
     GameTilemap* Grid() const;
     void OnTriggerEnter(Collider* other);
-    void OnTriggerExit(Collider* other);
+    void OnTriggerExit(const Collider* other);
     void SetName(std::string& field, std::string_view text);
+    std::string RoleNameText() const;
+    std::string CreatureNameText() const;
+    void AppendGuildLine(std::string& text) const;
+    void PlaySound(std::string_view name) const;
+    void PlaySound(int32_t id) const;
     void ShowHpChange(const NET_SIS_role_hp_change& msg, const config::SkillTmpl* skill);
 
     AbstractBehaviour* mCurBev = nullptr;
     LogicState* mLogicState = nullptr;
-    std::unique_ptr<LogicState> mLogicStateAutoPatrol;
-    std::unique_ptr<LogicState> mLogicStateWork;
-    std::unique_ptr<LogicState> mLogicStateFaBao;
-    std::shared_ptr<AutoUseItem4Pet> _petAutoUse;
+    std::unique_ptr<FaBaoAction> mLogicStateFaBao;
     std::vector<RoleBlock> otherRoleBlockPositions;
     bool hidden = false;
 };

@@ -16,9 +16,9 @@ struct SkillTmpl;
 namespace tyrsk {
 
 class AbstractBehaviour;
-class AutoUseItem4Pet;
 class CEntity;
 class CPlayerEntity;
+class FaBaoAction;
 class GameAvatar;
 class GameScene;
 class GameTilemap;

@@ -19,6 +19,8 @@ struct EntityData {
     static constexpr float kDefaultHeight = 1.1f;
     static constexpr float kDefaultRadius = 0.35f;
 
+    static constexpr int32_t kMeditationStates = Constants::ES_Rest | Constants::ES_Cultivation | Constants::ES_Practice;
+
     /// The servers write "nobody" as 0 or as -1.
     static constexpr bool IsSomeone(int32_t id) { return id != 0 && id != -1; }
 
@@ -30,6 +32,8 @@ struct EntityData {
     bool IsSelfDisciple() const { return mActorSubType == Constants::kActorTypeOtherRoleDisciple; }
     bool IsOtherDisciple() const { return mActorSubType == Constants::kActorTypeOtherRoleOtherDisciple; }
     bool IsSkillBody() const;
+    /// A creature that is only an effect: it has no body, shadow or dot on the map.
+    bool IsBodiless() const;
     bool IsNpc() const;
     bool IsInteractiveElements() const;
     /// The player's main role.

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <string_view>
+
+#include "Zevrin.CoreModule/Strings.h"
+
+namespace tyrsk {
+
+/// The first N numbers of a text such as "2|3|…", without allocating. Nothing when one is missing or no whole number.
+template <size_t N>
+std::optional<std::array<int32_t, N>> ParseLeadingInts(std::string_view text) {
+    std::array<int32_t, N> numbers{};
+    for (int32_t& number : numbers) {
+        const std::string_view part = text.substr(0, text.find('|'));
+        const std::optional<int32_t> parsed = zevrin::TryParseInt(part);
+        if (!parsed) return std::nullopt;
+        number = *parsed;
+        text.remove_prefix(std::min(text.size(), part.size() + 1));
+    }
+    return numbers;
+}
+
+}  // namespace tyrsk
