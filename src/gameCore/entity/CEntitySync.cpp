@@ -102,7 +102,7 @@ void CEntity::RemoteSync(const NET_SIS_set_role_state& msg) {
 void CEntity::RemoteSync(const NET_SIS_set_state& msg) {
     if (dwState & ~msg.eState & kMeditationStates) {
         if (CPlayerEntity* player = AsPlayer()) {
-            player->GO_IDLE;
+            player->SetState(CPlayerEntity::StateCode::idle);
         } else {
             StartBehaviour(BehaviourIdle::Aquire());
         }
