@@ -64,6 +64,7 @@ public:
 
     CPlayerEntity();
     ~CPlayerEntity() override;
+    CPlayerEntity* AsPlayer() override { return this; }
 
     // Setting up, and the frame (CPlayerEntity.cpp)
 

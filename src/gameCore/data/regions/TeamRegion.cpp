@@ -10,6 +10,8 @@
 #include "gameCore/data/DataPool.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
+#include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/scene/GameScene.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
 
@@ -144,8 +146,14 @@ void TeamRegion::UpdateTeamDataBySingleRoleStatusChange(int32_t roleId, int32_t 
 }
 
 void TeamRegion::UpdateOtherTeamMember() {
-    // TODO(entity): for each role of TeamMembersDetail that is still in the slots, its unit (GameScene::GetUnit) takes
-    // the team id of the scene's player unit (CEntity::ChangeTeamId)
+    for (const auto& [roleId, detail] : TeamMembersDetail) {
+        if (std::ranges::count(_teamMembers, roleId) > 0) MarkAsTeammate(roleId);
+    }
+}
+
+void TeamRegion::MarkAsTeammate(int32_t roleId) {
+    const CPlayerEntity* player = GameScene::CurrentPlayer();
+    if (CEntity* unit = GameScene::FindUnit(roleId); unit && player) unit->ChangeTeamId(player->teamId);
 }
 
 void TeamRegion::ClearTeamData() {

@@ -2,6 +2,7 @@
 #include "gameCore/data/routes/Route.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
+#include "gameCore/player/CPlayerEntity.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
@@ -77,8 +78,10 @@ ROUTE(marry::S2C_MarryResult) {
 
 ROUTE(marry::NET_SIS_invite_practice_to_both) {
     if (RefusedAboveZero("E_Social", msg.nError)) return;
-    // TODO(player): for dwSrcRoleID, then dwDestRoleID: if it is the player unit, OnPractice()
-    // TODO(entity): for any other unit of those two: PushBevPractice()
+    for (const int32_t id : {msg.dwSrcRoleID, msg.dwDestRoleID}) {
+        if (CPlayerEntity* player = ControlledUnit(id)) player->OnPractice();
+        if (CEntity* unit = UncontrolledUnit(id)) unit->PushBevPractice();
+    }
     Tip::Show(PracticeNotice(msg));
 }
 

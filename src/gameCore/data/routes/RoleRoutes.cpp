@@ -3,6 +3,8 @@
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
+#include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/scene/GameScene.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/Scene.h"
@@ -65,7 +67,7 @@ ROUTE(NET_SIS_change_role_level) {
         Cache().UpdateRoleLevelData(msg);
         SDKImpl::Instance().ReportRoleLevelUp(msg.nLevel);
     }
-    // TODO(entity): the unit dw_role_id, if any: RemoteSync(msg)
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
     // TODO(player): if that is the player unit: OnLevelUp(msg), then Cache().UpdateRoleLevelData(msg) (again)
 }
 
@@ -171,7 +173,7 @@ ROUTE_PASSING_ON(title::NET_SIS_delete_title) {
 }
 
 ROUTE(NET_SIS_role_title_change_broad) {
-    // TODO(entity): the unit dw_role_id, if any: RemoteSync(msg)
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
     if (IsPlayerRole(msg.dw_role_id)) Cache().UpdateRoleTitle(msg);
 }
 

@@ -4,6 +4,8 @@
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "gameConfigs/StringConfig.h"
+#include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/scene/GameScene.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -31,6 +33,15 @@ Handler Find(int32_t typeCode) {
 
 bool IsPlayerRole(int32_t roleId) {
     return roleId == Cache().playerRoleId();
+}
+
+CPlayerEntity* ControlledUnit(int32_t unitId) {
+    CPlayerEntity* player = GameScene::CurrentPlayer();
+    return player && player->uid == unitId ? player : nullptr;
+}
+
+CEntity* UncontrolledUnit(int32_t unitId) {
+    return ControlledUnit(unitId) ? nullptr : GameScene::FindUnit(unitId);
 }
 
 void TipKey(std::string_view key) {

@@ -26,6 +26,11 @@
 /// For the few routes that decode `packet` themselves and return kTaken or kPassesOn.
 #define ROUTE_PACKET(Message) ROUTE_UNDECODED(Message, ROUTE_NAME(__COUNTER__))
 
+namespace tyrsk {
+class CEntity;
+class CPlayerEntity;
+}  // namespace tyrsk
+
 namespace tyrsk::routes {
 
 inline constexpr bool kTaken = true;
@@ -43,6 +48,9 @@ inline DataCache& Cache() {
 }
 /// The player's main role, which need not be the unit that the player steers.
 bool IsPlayerRole(int32_t roleId);
+/// The unit of that id on the present map: the first only if the player steers it, the second only if not. Else null.
+CPlayerEntity* ControlledUnit(int32_t unitId);
+CEntity* UncontrolledUnit(int32_t unitId);
 
 /// Shows the text of that key as a toast.
 void TipKey(std::string_view key);

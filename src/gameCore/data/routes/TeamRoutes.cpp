@@ -1,6 +1,8 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/routes/Route.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/entity/CEntity.h"
+#include "gameCore/scene/GameScene.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
 
@@ -21,7 +23,7 @@ ROUTE(team::NET_SIS_change_leader) {
 
 ROUTE(team::NET_SIS_role_state_to_team) {
     Cache().OnRemoteUpdateTeamMember(msg);
-    // TODO(entity): if the unit dw_role_id and the player unit exist: ChangeTeamId(the player unit's teamId)
+    Cache().MarkAsTeammate(msg.dw_role_id);
 }
 
 ROUTE(team::NET_SIS_member_online) {
@@ -32,7 +34,7 @@ ROUTE(team::NET_SIS_kick_member) {
     if (Refused("E_Team", msg.dw_error_code)) return;
     Cache().RemoveTeamMember(msg.dwDestRoleID);
     Cache().ShowOtherLeaveTeam(msg.dwDestRoleID);
-    // TODO(entity): the unit dwDestRoleID, if any: ChangeTeamId(0)
+    if (CEntity* unit = GameScene::FindUnit(msg.dwDestRoleID)) unit->ChangeTeamId(0);
 }
 
 ROUTE(team::NET_SIS_leave_team) {
@@ -42,7 +44,7 @@ ROUTE(team::NET_SIS_leave_team) {
         } else {
             Cache().RemoveTeamMember(msg.dw_role_id);
             Cache().ShowOtherKickedFromTeam(msg.dw_role_id);
-            // TODO(entity): the unit dw_role_id, if any: ChangeTeamId(0)
+            if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->ChangeTeamId(0);
         }
     }
     Cache().UpdateOtherTeamMember();

@@ -1,5 +1,7 @@
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/entity/CEntity.h"
+#include "gameCore/scene/GameScene.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Mall.h"
 #include "gameProtocal/tyrsk/Stall.h"
@@ -34,7 +36,7 @@ ROUTE(shop::S2C_SellTreasureShop) {
 
 ROUTE(NET_SIS_stall_get_title) {
     DataPool::Instance().SetStallName(msg.dwStallRoleID, msg.szTitle.Text());
-    // TODO(entity): the unit dwStallRoleID, if any: SetStallName(the title)
+    if (CEntity* unit = GameScene::FindUnit(msg.dwStallRoleID)) unit->SetStallName(msg.szTitle.Text());
 }
 
 ROUTE(NET_G2C_NEW_STALL_UPDATE_ITEM) {

@@ -1,5 +1,10 @@
+#include <ranges>
+
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/player/hud/TargetHeadPanel.h"
+#include "gameCore/scene/GameScene.h"
 #include "gameProtocal/tyrsk/Movement.h"
 #include "gameProtocal/tyrsk/Names.h"
 #include "gameProtocal/tyrsk/RemoteUnit.h"
@@ -12,8 +17,16 @@ namespace {
 /// A change to a unit's look, which the player's record follows too.
 template <class Message>
 void SyncLook(const Message& msg) {
-    // TODO(entity): the unit dw_role_id, if any: RemoteSync(msg)
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
     if (IsPlayerRole(msg.dw_role_id)) Cache().UpdatePlayerRoleAttData(msg);
+}
+
+template <class Message>
+void SyncAttributes(const Message& msg) {
+    CEntity* unit = GameScene::FindUnit(msg.dw_role_id);
+    if (!unit) return;
+    unit->RemoteSync(msg);
+    if (TargetHeadPanel* panel = TargetHeadPanel::Showing(unit->uid)) panel->Refresh();
 }
 
 }  // namespace
@@ -21,51 +34,56 @@ void SyncLook(const Message& msg) {
 // Coming and going. Between two scenes there is no unit, and these messages are dropped.
 
 ROUTE(NET_SIS_get_remote_creature_state) {
-    // TODO(scene): with a scene, AddUnit(msg)
+    if (GameScene* scene = GameScene::Current()) scene->AddUnit(msg);
 }
 
 ROUTE(NET_SIS_get_remote_role_state) {
-    // TODO(scene): with a scene, AddUnit(msg.RoleData)
+    if (GameScene* scene = GameScene::Current()) scene->AddUnit(msg.RoleData);
 }
 
 ROUTE(NET_SIS_remove_remote) {
-    // TODO(scene): with a scene, RemoveUnit for each of dw_role_id, from the last to the first
+    GameScene* scene = GameScene::Current();
+    if (!scene) return;
+    for (const int32_t id : std::views::reverse(msg.dw_role_id)) scene->RemoveUnit(id);
 }
 
 // Movement
 
 ROUTE(NET_SIS_synchronize_stand) {
-    // TODO(entity): the unit dw_role_id, unless it is the player unit: PushBevStand(msg)
+    if (CEntity* unit = UncontrolledUnit(msg.dw_role_id)) unit->PushBevStand(msg);
 }
 
 ROUTE(NET_SIS_synchronize_walk) {
-    // TODO(entity): the unit dw_role_id, unless it is the player unit: PushBevMove(msg)
+    if (CEntity* unit = UncontrolledUnit(msg.dw_role_id)) unit->PushBevMove(msg);
 }
 
 ROUTE(NET_SIS_special_move) {
-    // TODO(player): if dw_role_id is the player unit: OnForceMove(msg)
-    // TODO(entity): any other unit dw_role_id: PushBevSpecialMove(msg)
+    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) player->OnForceMove(msg);
+    if (CEntity* unit = UncontrolledUnit(msg.dw_role_id)) unit->PushBevSpecialMove(msg);
 }
 
 ROUTE(NET_SIS_move_failed) {
-    // TODO(player): the player unit, if any: OnRemoteMoveFailed(msg)
+    if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->OnRemoteMoveFailed(msg);
 }
 
 // Attributes and states
 
 ROUTE(NET_SIS_mutiple_remote_att_change) {
-    // TODO(entity): only with a scene: the unit dw_role_id, if any: RemoteSync(msg); then, unit or not, for each value
-    // Cache().UpdateTeamDataBySingleRoleStatusChange(dw_role_id, eType, nValue)
-    // TODO(player): after RemoteSync, if that is the player unit's currentTarget: GameUI's targetHeadPanel->Refresh()
+    if (!GameScene::Current() || msg.value.empty()) return;
+    SyncAttributes(msg);
+    for (const tagRemoteAttValue& change : msg.value) {
+        Cache().UpdateTeamDataBySingleRoleStatusChange(msg.dw_role_id, change.eType, change.nValue);
+    }
 }
 
 ROUTE(NET_SIS_single_remote_att_change) {
-    // TODO(entity): as above, for the one eType and nValue
-    // TODO(player): refresh the target, as above
+    if (!GameScene::Current()) return;
+    SyncAttributes(msg);
+    Cache().UpdateTeamDataBySingleRoleStatusChange(msg.dw_role_id, msg.eType, msg.nValue);
 }
 
 ROUTE(NET_SIS_set_state) {
-    // TODO(entity): the unit dw_role_id, if any: RemoteSync(msg)
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
     if (IsPlayerRole(msg.dw_role_id)) {
         Cache().UpdatePlayerRoleAttData(msg);
     } else {
@@ -74,16 +92,19 @@ ROUTE(NET_SIS_set_state) {
 }
 
 ROUTE(NET_SIS_set_role_state) {
-    // TODO(player): if dw_role_id is the player unit: Cache().UpdatePlayerRoleAttData(msg), OnRemoteRoleStateChanged
-    // TODO(entity): any other unit dw_role_id: RemoteSync(msg)
+    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
+        Cache().UpdatePlayerRoleAttData(msg);
+        player->OnRemoteRoleStateChanged(msg);
+    }
+    if (CEntity* unit = UncontrolledUnit(msg.dw_role_id)) unit->RemoteSync(msg);
 }
 
 ROUTE(NET_S2C_remote_creature_evolve) {
-    // TODO(entity): the unit dwID, if any, takes msg.dwEvolveTime as its dwEvolveTime
+    if (CEntity* unit = GameScene::FindUnit(msg.dwID)) unit->dwEvolveTime = msg.dwEvolveTime;
 }
 
 ROUTE(NET_SIS_change_creuture_adscription) {
-    // TODO(entity): the unit dwCreatureID, if any: UpdateLootBelong(msg)
+    if (CEntity* unit = GameScene::FindUnit(msg.dwCreatureID)) unit->UpdateLootBelong(msg);
 }
 
 // Looks and names
@@ -99,20 +120,20 @@ ROUTE(NET_SIS_remote_role_guild_info_change) {
 }
 
 ROUTE(NET_S2C_remote_creature_scale) {
-    // TODO(entity): the unit dwID, if any: SetBodyScale(msg.fScale)
+    if (CEntity* unit = GameScene::FindUnit(msg.dwID)) unit->SetBodyScale(msg.fScale);
 }
 
 ROUTE(NET_SIS_role_get_some_name) {
     for (const auto& entry : msg.IdName) {
         DataPool::Instance().SetRoleName(entry.dwID, entry.szName.Text());
-        // TODO(scene): with a scene, OnUpdateActorName(entry.dwID)
+        if (GameScene* scene = GameScene::Current()) scene->OnUpdateActorName(entry.dwID);
     }
 }
 
 ROUTE(NET_SIS_get_guild_name) {
     for (const auto& entry : msg.szGuildName) {
         DataPool::Instance().SetGuildName(entry.dwID, entry.szName.Text());
-        // TODO(scene): with a scene, OnUpdateGuildName(entry.dwID)
+        if (GameScene* scene = GameScene::Current()) scene->OnUpdateGuildName(entry.dwID);
     }
 }
 
