@@ -113,7 +113,8 @@ void CEntity::PushBevMove(const NET_SIS_synchronize_walk& msg) {
 }
 
 void CEntity::PushBevMove(const Vec3& p, const Quat& r, float moveTime) {
-    if (auto* running = dynamic_cast<BehaviourMove*>(mCurBev)) return running->OnMovingUpdate(Position(), p, r, moveTime);
+    if (auto* running = dynamic_cast<BehaviourMove*>(mCurBev))
+        return running->OnMovingUpdate(Position(), p, r, moveTime);
 
     BehaviourMove* move = BehaviourMove::Aquire();
     move->InitMove(p, r, moveTime);

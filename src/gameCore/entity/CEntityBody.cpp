@@ -145,7 +145,9 @@ void CEntity::IgnoreColliderBlock(bool isIgnore) {
 }
 
 Vec3 CEntity::GetEffectPosition(int32_t buffShowEffectPosition) const {
-    const float share = buffShowEffectPosition == kEffectAtTop ? 1 : buffShowEffectPosition == kEffectAtMiddle ? 0.5f : 0;
+    const float share = buffShowEffectPosition == kEffectAtTop      ? 1
+                        : buffShowEffectPosition == kEffectAtMiddle ? 0.5f
+                                                                    : 0;
     return Position() + Vec3(0, 0, bodyHeight * share * bodyScale + OffsetZ());
 }
 

@@ -19,7 +19,8 @@ struct EntityData {
     static constexpr float kDefaultHeight = 1.1f;
     static constexpr float kDefaultRadius = 0.35f;
 
-    static constexpr int32_t kMeditationStates = Constants::ES_Rest | Constants::ES_Cultivation | Constants::ES_Practice;
+    static constexpr int32_t kMeditationStates =
+        Constants::ES_Rest | Constants::ES_Cultivation | Constants::ES_Practice;
 
     /// The servers write "nobody" as 0 or as -1.
     static constexpr bool IsSomeone(int32_t id) { return id != 0 && id != -1; }

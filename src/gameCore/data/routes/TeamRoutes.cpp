@@ -1,8 +1,8 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/routes/Route.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameCore/entity/CEntity.h"
 #include "gameCore/scene/GameScene.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
 

@@ -75,8 +75,8 @@ void SkillBehaviour::ShowSkillEffect() {
     const CEntity* target = skillTmpl->skillTarget == kTargetUnit ? Target() : nullptr;
     if (!target && skillTmpl->skillTarget != kTargetPoint) return;
     GameEffectManager::Instance().PlayLocation(skillTmpl->skillEffect,
-                                               target ? target->Position() : skillParam.targetPoint,
-                                               EffectRotation(), CEntity::kEffectSeconds);
+                                               target ? target->Position() : skillParam.targetPoint, EffectRotation(),
+                                               CEntity::kEffectSeconds);
 }
 
 void SkillBehaviour::ShowTargetEffect() {
