@@ -1,0 +1,29 @@
+// A client repeats a request for a name until it is answered, so every id gets one.
+
+#include "gameProtocal/tyrsk/Names.h"
+#include "gameProtocal/tyrsk/Stall.h"
+#include "sandbox/Rules.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+
+ANSWER(NET_SIC_role_set_some_name) {
+    NET_SIS_role_get_some_name names;
+    for (const int32_t id : request.dwAllID) {
+        const Role* role = World::Instance().FindRole(id);
+        names.IdName.push_back({id, role ? role->name : "无名氏"});
+    }
+    session.Send(names);
+}
+
+ANSWER(NET_SIC_get_guild_name) {
+    NET_SIS_get_guild_name names;
+    for (const int32_t id : request.dwGuildID) names.szGuildName.push_back({id, "青云宗"});
+    session.Send(names);
+}
+
+ANSWER(NET_SIC_stall_get_title) {
+    for (const int32_t id : request.dwStallRoleID) session.Send(NET_SIS_stall_get_title{id, "杂货摊"});
+}
+
+}  // namespace sandbox

@@ -1,0 +1,136 @@
+// The role list, founding a family, entering the game, and the initial state that belongs to no other area.
+
+#include "gameConfigs/Constants.h"
+#include "gameProtocal/tyrsk/Money.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameProtocal/tyrsk/RoleList.h"
+#include "gameProtocal/tyrsk/Settings.h"
+#include "gameProtocal/tyrsk/dulm/Home.h"
+#include "gameProtocal/tyrsk/master/Master.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
+#include "gameProtocal/tyrsk/social/Brothers.h"
+#include "gameProtocal/tyrsk/social/Relations.h"
+#include "sandbox/Rules.h"
+#include "sandbox/rules/Account.h"
+#include "sandbox/world/Travel.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+// The codes of "E_SelectRole"
+constexpr int32_t kNoSuchRole = 1;
+constexpr int32_t kNameTaken = 3;
+constexpr int32_t kNameRefused = 4;
+constexpr int32_t kNoRoom = 5;
+constexpr int32_t kNotJoined = 100;
+
+constexpr size_t kMostFamilies = 3;
+constexpr int32_t kMerit = 100;
+constexpr int32_t kFamilyAgeInDays = 360;
+
+struct StoredSettings {
+    std::vector<uint8_t> data;
+};
+
+int32_t FamilySize(const Role& leader) {
+    return static_cast<int32_t>(leader.disciples.size()) + 1;
+}
+
+tagSimRole Summary(const Role& leader) {
+    return {.Avatar = {leader.record.bySex},
+            .AvatarEquip = leader.look,
+            .szRoleName = leader.name,
+            .dw_role_id = leader.Id(),
+            .dwMapID = leader.mapId,
+            .byLevel = static_cast<uint8_t>(leader.record.nLevel),
+            .eClassType = leader.profession,
+            .nAge = leader.record.nAge,
+            .nForceRoleNum = FamilySize(leader),
+            .nForceTime = kFamilyAgeInDays,
+            .byForceLv = 1};
+}
+
+Role* LeaderOf(Account* account, int32_t roleId) {
+    Role* role = World::Instance().FindRole(roleId);
+    return account && std::ranges::count(account->State<Families>(), role) > 0 ? role : nullptr;
+}
+
+int32_t WhyNotCreate(Account* account, const std::string& name) {
+    if (!account) return kNotJoined;
+    if (account->State<Families>().size() >= kMostFamilies) return kNoRoom;
+    if (name.empty() || FixedText<8>(name).Text() != name) return kNameRefused;  // must fit the role's record
+    return World::Instance().FindRole(name) ? kNameTaken : 0;
+}
+
+void SendDisciples(Role& leader) {
+    for (Role* disciple : leader.disciples) {
+        pet::NET_SIS_add_pet message{{.byCreateType = pet::tagPetInfo::EHCT_FamilyStart, .baseRole = disciple->record}};
+        Raise(DescribingDisciple{*disciple, message.sInfo});
+        leader.Send(message);
+    }
+}
+
+}  // namespace
+
+ANSWER(NET_SIC_enum_role) {
+    Account* account = AccountOf(session);
+    if (!account) return session.Send(NET_SIS_enum_role{.dw_error_code = kNotJoined});
+    NET_SIS_enum_role list{.nMerit = kMerit};
+    for (const Role* leader : account->State<Families>()) list.bySimpleInfo.push_back(Summary(*leader));
+    session.Send(list);
+}
+
+ANSWER(NET_SIC_create_role) {
+    Account* account = AccountOf(session);
+    if (const int32_t error = WhyNotCreate(account, request.szRoleName.Text())) {
+        return session.Send(NET_SIS_create_role{.dw_error_code = error});
+    }
+    session.Send(NET_SIS_create_role{.bySimRoleInfo = {Summary(World::Instance().FoundFamily(*account, request))}});
+}
+
+ANSWER(NET_SIC_select_role) {
+    Role* leader = LeaderOf(AccountOf(session), request.dw_role_id);
+    session.Send(NET_SIS_select_role{leader ? 0 : kNoSuchRole, request.dw_role_id});
+    if (leader) TakeOver(*leader, session);
+}
+
+ON(AccountJoined) {
+    if (Role* leader = LeaderOf(&event.account, event.roleId)) TakeOver(*leader, event.session);
+}
+
+ANSWER(NET_SIC_get_role_init_state) {
+    if (Role* leader = RoleOf(session)) Raise(InitStateAsked{*leader, request.eType});
+}
+
+ON(InitStateAsked) {
+    Role& role = event.role;
+    switch (event.region) {
+        case Constants::ERIT_Att:
+            return role.Send(NET_SIS_get_role_init_state_att{.AvatarEquip = role.look,
+                                                             .ePKState = role.pkMode,
+                                                             .eClassType = role.profession,
+                                                             .nWorldLevel = 1,
+                                                             .nMerit = kMerit,
+                                                             .baseRole = role.record});
+        case Constants::ERIT_Money: return role.Send(NET_SIS_get_role_init_state_money{.n64BagSilver = role.silver});
+        case Constants::ERIT_Pet_Sns_info: return SendDisciples(role);
+        case Constants::ERIT_Force:
+            return role.Send(dulm::S2C_InitForceData{
+                {.id = role.Id(), .time = kFamilyAgeInDays, .level = 1, .actorsCount = FamilySize(role)}});
+        case Constants::ERIT_FrindAndEnemy: return role.Send(social::NET_SIS_send_friend_list{});
+        case Constants::ERIT_MasterPrentice: return role.Send(master::NET_SIS_master_and_prentices{});
+        case Constants::ERIT_Brother: return role.Send(social::NET_S2C_SyncBrotherMemberList{});
+        default: return;
+    }
+}
+
+ANSWER(NET_C2S_Get_Operation_Data) {
+    if (Role* leader = RoleOf(session)) session.Send(NET_S2C_Get_Operation_Data{leader->State<StoredSettings>().data});
+}
+
+ANSWER(NET_C2S_Set_Operation_Data) {
+    if (Role* leader = RoleOf(session)) leader->State<StoredSettings>().data = request.data;
+}
+
+}  // namespace sandbox

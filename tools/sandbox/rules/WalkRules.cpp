@@ -1,0 +1,121 @@
+// Who moves, and why: players by their requests, disciples after their leader, the others as they please.
+
+#include "Zevrin.CoreModule/Random.h"
+#include "gameConfigs/Constants.h"
+#include "gameProtocal/tyrsk/Movement.h"
+#include "gameProtocal/tyrsk/Scene.h"
+#include "gameProtocal/tyrsk/UnitState.h"
+#include "sandbox/Rules.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+constexpr float kMonsterRange = 2.5f, kVillagerRange = 4;
+constexpr float kShortestRest = 2, kLongestRest = 7;
+constexpr float kFollowFrom = 2.5f, kFollowTo = 1.2f, kCatchUpFrom = 8;
+
+constexpr std::pair<const char*, uint8_t> kVillagers[] = {
+    {"柳如烟", Constants::ES_Woman}, {"石青山", Constants::ES_Man}, {"白小鹿", Constants::ES_Woman}};
+
+struct Stroll {
+    Point centre{};
+    float range = 0;
+    float rest = 0;
+};
+
+/// The member whom a request moves, or null when it may not. A request that a map change has overtaken is dropped.
+Role* Mover(Session& session, int32_t mapId, int32_t roleId, Point point) {
+    Role* role = RoleOf(session, roleId);
+    if (!role || !role->map || role->map->Id() != mapId) return nullptr;
+    if (role->CanMove() && role->map->Contains(point)) return role;
+    session.Send(NET_SIS_move_failed{.dwError = 1,
+                                     .curPos0 = role->position.x,
+                                     .curPos2 = role->position.y,
+                                     .faceTo0 = role->facing.x,
+                                     .faceTo1 = role->facing.y,
+                                     .dwRoleId = role->Id()});
+    return nullptr;
+}
+
+void Wander(Unit& unit, float seconds) {
+    Stroll& stroll = unit.State<Stroll>();
+    if (stroll.range <= 0 || (stroll.rest -= seconds) > 0) return;
+    stroll.rest = Random::Range(kShortestRest, kLongestRest);
+    unit.WalkTo(unit.map->Reach(unit.position, unit.map->RandomPointNear(stroll.centre, stroll.range)));
+}
+
+void Follow(Role& disciple) {
+    const Role& leader = disciple.leader;
+    if (leader.controlled != &leader || disciple.DistanceTo(leader) < kFollowFrom) return;
+    const Point behind = leader.position + glm::normalize(disciple.position - leader.position) * kFollowTo;
+    const Point place = disciple.map->Reach(leader.position, behind);
+    if (disciple.DistanceTo(leader) > kCatchUpFrom) return disciple.StandAt(place);
+    if (disciple.map->IsClear(disciple.position, place)) disciple.WalkTo(place);
+}
+
+}  // namespace
+
+ON(MapLoaded) {
+    for (const auto& creature : event.map.Creatures()) {
+        if (!creature->IsMonster()) continue;
+        creature->State<Stroll>() = {creature->home, kMonsterRange, Random::Range(0.0f, kLongestRest)};
+    }
+    if (event.map.Id() != World::kStartMap || event.map.strolls.empty()) return;
+    for (size_t turn = 0; const auto& [name, sex] : kVillagers) {
+        const Stroll stroll{event.map.strolls[turn++ % event.map.strolls.size()], kVillagerRange};
+        Role& villager = World::Instance().CreateRole(name, sex);
+        villager.position = event.map.RandomPointNear(stroll.centre, stroll.range);
+        villager.State<Stroll>() = stroll;
+        event.map.Add(villager);
+    }
+}
+
+ON(Tick) {
+    for (const auto& [id, map] : World::Instance().LoadedMaps()) {
+        for (Unit* unit : map->Units()) {
+            unit->Advance(event.seconds);
+            // A unit in a fight is moved by the rules of combat.
+            if (unit->IsWalking() || !unit->CanMove() || unit->Is(Constants::ES_Combat)) continue;
+            Role* role = unit->AsRole();
+            role && !role->IsLeader() ? Follow(*role) : Wander(*unit, event.seconds);
+        }
+    }
+}
+
+ANSWER(NET_SIC_mouse_walk) {
+    const Point point{request.dstPos0, request.dstPos2};
+    if (Role* role = Mover(session, request.dwMapID, request.dwRoleId, point)) role->WalkTo(point);
+}
+
+ANSWER(NET_SIC_stop_walk) {
+    const Point point{request.curPos0, request.curPos2};
+    if (Role* role = Mover(session, request.dwMapID, request.dwRoleId, point)) role->StandAt(point);
+}
+
+ANSWER(NET_C2S_ControlRoleStart) {
+    Role* member = RoleOf(session, request.nRoleId);
+    if (!member || !member->map) return;
+    member->leader.Stop();
+    member->Stop();
+    member->leader.controlled = member;
+    session.Send(NET_S2C_ControlRoleStart{request.nRoleId});
+}
+
+ANSWER(NET_C2S_ControlRoleEnd) {
+    Role* member = RoleOf(session, request.nRoleId);
+    if (!member) return;
+    member->leader.controlled = &member->leader;
+    session.Send(NET_S2C_ControlRoleEnd{request.nRoleId});
+    if (member->map && !member->IsLeader()) member->AnnounceTo(session);  // the client has destroyed its unit
+}
+
+ANSWER(NET_SIC_change_pk_value) {
+    Role* leader = RoleOf(session);
+    if (!leader) return;
+    const bool known = request.eState >= Constants::ERolePK_Peace && request.eState <= Constants::ERolePK_Justice;
+    if (known) leader->pkMode = request.eState;
+    session.Send(NET_SIS_change_pk_state{leader->controlled->Id(), leader->pkMode, known ? 0 : 1});
+}
+
+}  // namespace sandbox

@@ -1,0 +1,136 @@
+#include "sandbox/world/Map.h"
+
+#include <charconv>
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Numeric.h"
+#include "Zevrin.CoreModule/Random.h"
+#include "gameProtocal/tyrsk/RemoteUnit.h"
+#include "sandbox/Rules.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+constexpr int32_t kCrossMap = 1003;
+constexpr float kFileUnit = 0.01f;
+constexpr int kPlacingTries = 20;
+
+engine::Rect AreaOf(const TilemapObjectData& object) {
+    return {object.x * kFileUnit, (object.y - object.h) * kFileUnit, object.w * kFileUnit, object.h * kFileUnit};
+}
+
+int32_t NumberOf(const TilemapObjectData& object, const std::string& property, int32_t value = 0) {
+    if (const auto found = object.properties.find(property); found != object.properties.end()) {
+        std::from_chars(found->second.data(), found->second.data() + found->second.size(), value);
+    }
+    return value;
+}
+
+}  // namespace
+
+Map::Map(const config::SceneTmpl& tmpl, TilemapFile tilemap) : tmpl(tmpl), file(std::move(tilemap)) {
+    for (const TilemapObjectData& object : file.waypointObjects) {
+        if (object.objectName == "birth") birth = AreaOf(object).Center();
+        if (object.objectName == "arrival") arrivals[object.Id] = AreaOf(object).Center();
+        if (object.objectName == "stroll") strolls.push_back(AreaOf(object).Center());
+        if (object.properties.contains("template")) Populate(object);
+    }
+    for (const TilemapObjectData& object : file.triggerObjects) {
+        const int32_t post = NumberOf(object, "map") * kPostsOnMap + NumberOf(object, "wayPoint");
+        triggers.push_back({object.Id, AreaOf(object), post});
+    }
+}
+
+void Map::Populate(const TilemapObjectData& object) {
+    const auto* kind = config::MonsterTmpl::Find(NumberOf(object, "template"));
+    if (!kind) return Logger::Warn("Map {0} names the unknown creature {1}", Id(), NumberOf(object, "template"));
+    const engine::Rect area = AreaOf(object);
+    const int32_t count = NumberOf(object, "count", 1);
+    const float radius = count > 1 ? std::max(area.width, area.height) / 2 : 0;
+    for (int32_t i = 0; i < count; ++i) Spawn(*kind, RandomPointNear(area.Center(), radius));
+}
+
+bool Map::IsCross() const {
+    return Id() == kCrossMap;
+}
+
+void Map::Add(Unit& unit) {
+    unit.map = this;
+    unit.destination.reset();
+    for (const Role* player : players) unit.AnnounceTo(*player->session);
+    units.push_back(&unit);
+    if (Role* role = unit.AsRole(); role && role->session) players.push_back(role);
+}
+
+void Map::Remove(Unit& unit) {
+    Raise(LeavingMap{unit});
+    std::erase(units, &unit);
+    std::erase(players, &unit);
+    unit.map = nullptr;
+    unit.destination.reset();
+    Broadcast(NET_SIS_remove_remote{{unit.Id()}});
+}
+
+Unit* Map::Find(int32_t unitId) const {
+    const auto found = std::ranges::find(units, unitId, &Unit::Id);
+    return found != units.end() ? *found : nullptr;
+}
+
+Creature& Map::Spawn(const config::MonsterTmpl& kind, Point at) {
+    Creature& creature =
+        *creatures.emplace_back(std::make_unique<Creature>(World::Instance().NextCreatureId(), kind, at));
+    Add(creature);
+    return creature;
+}
+
+void Map::Broadcast(ConstDataObjectRef message, const Session* except) const {
+    for (const Role* player : players) {
+        if (player->session != except) player->Send(message);
+    }
+}
+
+float Map::TileSize() const {
+    return static_cast<float>(file.tileWidth) * kFileUnit;
+}
+
+bool Map::Contains(Point point) const {
+    const Point size = Point(file.colsCount, file.rowsCount) * TileSize();
+    return engine::Rect::FromMinMax({}, size).Contains(point);
+}
+
+bool Map::IsFree(Point point) const {
+    if (!Contains(point)) return false;
+    const int32_t col = FloorToInt(point.x / TileSize()), row = FloorToInt(point.y / TileSize());
+    return file.Contains(col, row) && !TilemapGrid::Bit(file.blockData, col + row * file.colsCount);
+}
+
+Point Map::Reach(Point from, Point to) const {
+    const int32_t steps = FloorToInt(glm::distance(from, to) / (TileSize() / 2)) + 1;
+    Point reached = from;
+    for (int32_t step = 1; step <= steps; ++step) {
+        const Point next = step < steps ? glm::mix(from, to, static_cast<float>(step) / static_cast<float>(steps)) : to;
+        if (!IsFree(next)) break;
+        reached = next;
+    }
+    return reached;
+}
+
+bool Map::IsClear(Point from, Point to) const {
+    return Reach(from, to) == to;
+}
+
+Point Map::RandomPointNear(Point centre, float radius) const {
+    for (int attempt = 0; attempt < kPlacingTries; ++attempt) {
+        const Point offset{Random::Range(-radius, radius), Random::Range(-radius, radius)};
+        if (glm::length(offset) <= radius && IsClear(centre, centre + offset)) return centre + offset;
+    }
+    return centre;
+}
+
+Point Map::Post(int32_t post) const {
+    const auto found = arrivals.find(post % kPostsOnMap);
+    return found != arrivals.end() ? found->second : birth;
+}
+
+}  // namespace sandbox

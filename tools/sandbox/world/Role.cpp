@@ -1,0 +1,134 @@
+#include "sandbox/world/Role.h"
+
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameProtocal/tyrsk/Money.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameProtocal/tyrsk/RemoteUnit.h"
+#include "gameProtocal/tyrsk/UnitInfo.h"
+#include "sandbox/Rules.h"
+
+namespace sandbox {
+namespace {
+
+struct Growth {
+    Att type;
+    int32_t base, forLevel;
+};
+
+constexpr Growth kGrowth[] = {
+    {Att::Physique, 10, 2},        {Att::Strength, 8, 2},
+    {Att::InnerForce, 12, 2},      {Att::Agility, 9, 1},
+    {Att::Pneuma, 7, 1},           {Att::MaxHP, 360, 40},
+    {Att::MaxMP, 180, 20},         {Att::ExAttackMin, 14, 3},
+    {Att::ExAttackMax, 20, 4},     {Att::InAttackMin, 16, 3},
+    {Att::InAttackMax, 24, 4},     {Att::ExAttack, 1, 1},
+    {Att::ExDefense, 2, 1},        {Att::InAttack, 1, 1},
+    {Att::InDefense, 2, 1},        {Att::HitRate, 9500, 0},
+    {Att::Crit_Rate, 1500, 0},     {Att::Comprehension, 60, 0},
+    {Att::Life, 100, 2},           {Att::MaxBagWeight, 2000, 20},
+    {Att::MaxRoleWeight, 200, 10}, {Att::Speed_XZ, 26 * kWireScale / 10, 0},
+    {Att::Shape, kWireScale, 0},
+};
+
+}  // namespace
+
+Role::Role(int32_t id, std::string name, Role* leader)
+    : Unit(id), name(std::move(name)), leader(leader ? *leader : *this) {
+    record.szName = this->name;
+    record.nForceId = this->leader.Id();
+    for (uint8_t slot = 0; auto& part : look.sAvatarEquipBase.AvatarEquip) part.byDisplayPos = slot++;
+}
+
+Role* Role::Member(int32_t id) {
+    if (id == 0 || id == Id()) return this;
+    const auto found = std::ranges::find(disciples, id, &Role::Id);
+    return found != disciples.end() ? *found : nullptr;
+}
+
+void Role::AnnounceTo(Session& session) const {
+    const Point goal = destination.value_or(position);
+    session.Send(NET_SIS_get_remote_role_state{{.dwID = Id(),
+                                                .nLevel = static_cast<uint8_t>(record.nLevel),
+                                                .nSex = record.bySex,
+                                                .fPos0 = position.x,
+                                                .fPos2 = position.y,
+                                                .destfPos0 = goal.x,
+                                                .destfPos2 = goal.y,
+                                                .fFaceTo0 = facing.x,
+                                                .fFaceTo1 = facing.y,
+                                                .dwState = record.dwState,
+                                                .Avatar = {record.bySex},
+                                                .AvatarEquip = look,
+                                                .nAtt = RemoteAttributes(),
+                                                .eClassType = profession,
+                                                .dwOwnerID = IsLeader() ? 0 : leader.Id(),
+                                                .nAppearance = record.nAppearance,
+                                                .Buff = record.Buff}});
+}
+
+void Role::RefreshAttributes() {
+    std::vector<int32_t> values(record.nAtt.size());
+    const SummingAttributes sum{*this, values};
+    for (const auto& [type, base, forLevel] : kGrowth) sum.Add(type, base + forLevel * record.nLevel);
+    Raise(sum);
+
+    for (const auto& [current, most] : {std::pair{Att::HP, Att::MaxHP}, {Att::MP, Att::MaxMP}}) {
+        values[static_cast<size_t>(current)] = std::min(Get(current), values[static_cast<size_t>(most)]);
+    }
+    for (size_t type = 0; type < values.size(); ++type) Set(static_cast<Att>(type), values[type]);
+}
+
+void Role::Heal() {
+    Set(Att::HP, Get(Att::MaxHP));
+    Set(Att::MP, Get(Att::MaxMP));
+}
+
+void Role::GainExp(int64_t amount) {
+    record.nCurLevelExp += amount;
+    while (const auto* level = config::RoleLevelUp::Find(record.nLevel)) {
+        if (!config::RoleLevelUp::Find(record.nLevel + 1)) {
+            record.nCurLevelExp = std::min(record.nCurLevelExp, level->exp);
+            break;
+        }
+        if (record.nCurLevelExp < level->exp) break;
+        record.nCurLevelExp -= level->exp;
+        SetLevel(record.nLevel + 1);
+    }
+    Send(NET_SIS_change_role_exp{record.nCurLevelExp, amount, Constants::ECT_Practice, Id()});
+}
+
+void Role::SetLevel(int32_t level) {
+    const int16_t before = std::exchange(record.nLevel, static_cast<int16_t>(level));
+    Broadcast(NET_SIS_change_role_level{.dw_role_id = Id(),
+                                        .nLevel = record.nLevel,
+                                        .nCurExp = static_cast<int32_t>(record.nCurLevelExp),
+                                        .nOldLevel = before});
+    RefreshAttributes();
+    if (!IsDead()) Heal();
+    Raise(LevelChanged{*this});
+}
+
+bool Role::AddSilver(int64_t change) {
+    if (leader.silver + change < 0) return false;
+    leader.silver += change;
+    Send(NET_SIS_bag_silver{.n64CurSilver = leader.silver, .n64ChangeSilver = change});
+    return true;
+}
+
+void Role::Show(uint8_t slot, int32_t itemId) {
+    tagEquipDisplay& part = look.sAvatarEquipBase.AvatarEquip.at(slot);
+    if (std::exchange(part.dw_data_id, itemId) == itemId) return;
+    Broadcast(NET_SIS_avatar_equip_change{.dw_role_id = Id(), .EquipDisplay = part});
+}
+
+Role* RoleOf(Session& session) {
+    return session.State<Ref<Role>>().Get();
+}
+
+Role* RoleOf(Session& session, int32_t memberId) {
+    Role* leader = RoleOf(session);
+    return leader ? leader->Member(memberId) : nullptr;
+}
+
+}  // namespace sandbox

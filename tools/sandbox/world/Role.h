@@ -1,0 +1,89 @@
+#pragma once
+
+#include <span>
+
+#include "gameProtocal/tyrsk/Avatar.h"
+#include "sandbox/world/Unit.h"
+
+namespace tyrsk::pet {
+struct tagPetInfo;
+}
+
+namespace sandbox {
+
+/// A player's leading role, a disciple of one, or a villager whom nobody plays.
+class Role : public Unit {
+public:
+    /// With a `leader`, a disciple of that role.
+    Role(int32_t id, std::string name, Role* leader);
+
+    Role* AsRole() override { return this; }
+    Session* Owner() const override { return leader.session.Get(); }
+    void AnnounceTo(Session& session) const override;
+
+    bool IsLeader() const { return &leader == this; }
+    /// Of a leader: the role of its family with that id, where 0 means itself. Null for a stranger's id.
+    Role* Member(int32_t id);
+
+    /// Works the attributes out anew from the level and from what the areas add in ON(SummingAttributes).
+    void RefreshAttributes();
+    void Heal();
+    void GainExp(int64_t amount);
+    void SetLevel(int32_t level);
+    /// Of the family's purse. False, and no change, when it would go below nothing.
+    bool AddSilver(int64_t change);
+    /// Shows an item, or with 0 none, in one of the figure's part slots.
+    void Show(uint8_t slot, int32_t itemId);
+
+    const std::string name;
+    /// Itself, unless it is a disciple.
+    Role& leader;
+    int32_t profession = 1;
+    tagAvatarEquip look;
+    int32_t pkMode = 0;
+
+    // Of a leader only
+    Ref<Session> session;
+    std::vector<Role*> disciples;
+    /// The member whom the player steers.
+    Role* controlled = this;
+    /// The map of its last order. It is on that map (`map`) only from the end of the client's load until it leaves.
+    int32_t mapId = 0;
+    int64_t silver = 0;
+};
+
+/// The leading role that has been chosen on this connection; null until then.
+Role* RoleOf(Session& session);
+/// As RoleOf, but the member of its family with that id.
+Role* RoleOf(Session& session, int32_t memberId);
+
+/// A leader or a disciple has come to be: give it what it starts with. It has no connection yet.
+struct RoleCreated {
+    Role& role;
+};
+
+/// The client asks for a region of its initial state, named by an `ERIT_` constant.
+struct InitStateAsked {
+    Role& role;
+    int32_t region;
+};
+
+/// A disciple's record is about to be sent: add its skills and equipment.
+struct DescribingDisciple {
+    Role& disciple;
+    pet::tagPetInfo& info;
+};
+
+/// Add what equipment or buffs contribute to a role's attributes.
+struct SummingAttributes {
+    Role& role;
+    std::span<int32_t> values;
+
+    void Add(Att type, int32_t amount) const { values[static_cast<size_t>(type)] += amount; }
+};
+
+struct LevelChanged {
+    Role& role;
+};
+
+}  // namespace sandbox

@@ -1,0 +1,153 @@
+// How a family comes onto a map, goes from one to another and leaves.
+
+#include "sandbox/world/Travel.h"
+
+#include "gameConfigs/Constants.h"
+#include "gameProtocal/tyrsk/CrossServer.h"
+#include "gameProtocal/tyrsk/Scene.h"
+#include "gameProtocal/tyrsk/map/Map.h"
+#include "sandbox/Sandbox.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+constexpr float kDiscipleDistance = 1.2f;
+constexpr int32_t kNoWay = 1;
+
+void LeaveMap(Role& leader) {
+    leader.controlled = &leader;
+    if (leader.map) leader.map->Remove(leader);
+    for (Role* disciple : leader.disciples) {
+        if (disciple->map) disciple->map->Remove(*disciple);
+    }
+}
+
+void SendOrder(Role& leader, bool sameMap) {
+    leader.Send(NET_SIS_goto_new_map{.dwMapID = leader.mapId,
+                                     .pos0 = leader.position.x,
+                                     .pos2 = leader.position.y,
+                                     .faceTo0 = leader.facing.x,
+                                     .faceTo1 = leader.facing.y,
+                                     .bSameMap = sameMap,
+                                     .byCrossType = leader.session->kind == ServerKind::Cross});
+}
+
+void OrderToMap(Role& leader, const Map& destination) {
+    const ServerKind host = destination.IsCross() ? ServerKind::Cross : ServerKind::Game;
+    if (!leader.session) return;
+    if (leader.session->kind == host) return SendOrder(leader, false);
+    leader.Send(NET_S2C_connect_server{.dwPort = Sandbox::Current().Port(host), .szIP = "127.0.0.1"});
+}
+
+void PlaceAtStart(Role& leader) {
+    leader.mapId = World::kStartMap;
+    if (const Map* start = World::Instance().FindMap(leader.mapId)) leader.position = start->birth;
+}
+
+map::NET_S2C_sync_map_trigger TriggersOf(const Map& place) {
+    map::NET_S2C_sync_map_trigger message;
+    for (const auto& [id, area, post] : place.triggers) {
+        message.sInfo.push_back({.dw_att_id = id,
+                                 .boxPos = {area.Center().x, 0, area.Center().y},
+                                 .boxSize = {area.width, 1, area.height},
+                                 .dw_map_id = post / kPostsOnMap,
+                                 .dw_way_point_id = post});
+    }
+    return message;
+}
+
+}  // namespace
+
+void Travel(Role& leader, Map& map, Point point) {
+    if (leader.map == &map && leader.controlled == &leader && leader.session) {
+        leader.StandAt(point);
+        return SendOrder(leader, true);
+    }
+    LeaveMap(leader);
+    leader.mapId = map.Id();
+    leader.position = point;
+    OrderToMap(leader, map);
+}
+
+bool TravelToPost(Role& leader, int32_t post) {
+    Map* map = World::Instance().FindMap(post / kPostsOnMap);
+    if (map) Travel(leader, *map, map->Post(post));
+    return map != nullptr;
+}
+
+void TakeOver(Role& leader, Session& session) {
+    LeaveMap(leader);
+    if (Session* previous = leader.Owner(); previous && previous != &session) {
+        previous->State<Ref<Role>>().Reset();
+        previous->Cut();
+    }
+    leader.session = &session;
+    session.State<Ref<Role>>() = &leader;
+
+    // A role that left the game on the cross server comes back at home.
+    const Map* last = World::Instance().FindMap(leader.mapId);
+    if (!last || last->IsCross() != (session.kind == ServerKind::Cross)) PlaceAtStart(leader);
+    SendOrder(leader, false);
+}
+
+ANSWER(NET_C2S_load_complete) {
+    Role* leader = RoleOf(session);
+    Map* map = leader ? World::Instance().FindMap(leader->mapId) : nullptr;
+    if (!map) return;
+
+    // A second load of the same map begins with an empty scene, too.
+    LeaveMap(*leader);
+    for (const Unit* unit : map->Units()) unit->AnnounceTo(session);
+    map->Add(*leader);
+    for (Role* disciple : leader->disciples) {
+        if (disciple->record.eFightState != Constants::EHS_Fight || disciple->IsDead()) continue;
+        disciple->position = map->RandomPointNear(leader->position, kDiscipleDistance);
+        map->Add(*disciple);
+    }
+    session.Send(TriggersOf(*map));
+    Raise(MapEntered{*leader, *map});
+}
+
+ON(SessionClosed) {
+    if (Role* leader = RoleOf(event.session)) LeaveMap(*leader);
+}
+
+ANSWER(map::NET_SIC_role_map_trigger) {
+    Role* leader = RoleOf(session);
+    if (!leader || !leader->map || leader->mapId != request.dwMapID) return;
+    const auto& triggers = leader->map->triggers;
+    const auto trigger = std::ranges::find(triggers, request.dwTriggerID, &Map::Trigger::id);
+    if (trigger == triggers.end() || !TravelToPost(*leader, trigger->post)) {
+        session.Send(map::NET_SIS_role_map_trigger{kNoWay});
+    }
+}
+
+ANSWER(NET_SIC_posthouse) {
+    Role* leader = RoleOf(session);
+    const bool gone = leader && !leader->IsDead() && TravelToPost(*leader, request.dwPosID);
+    session.Send(NET_SIS_posthouse{gone ? 0 : kNoWay});
+}
+
+// A join type is the id of a map of the cross server. Asked from there, the same question means going home.
+
+ANSWER(NET_C2S_can_connect) {
+    session.Send(NET_S2C_can_connect_ret{.bCross = session.kind != ServerKind::Cross, .nJoinType = request.nJoinType});
+}
+
+ANSWER(NET_C2S_join_cross_request) {
+    Role* leader = RoleOf(session);
+    Map* map = World::Instance().FindMap(request.nJoinType);
+    if (leader && map && map->IsCross()) Travel(*leader, *map, map->birth);
+}
+
+ANSWER(NET_C2S_quit_cross_request) {
+    Role* leader = RoleOf(session);
+    if (leader && session.kind == ServerKind::Cross) TravelToPost(*leader, World::kStartMap * kPostsOnMap);
+}
+
+ANSWER(map::NET_C2G_REQUEST_LEAVE_INSTANCE) {
+    if (Role* leader = RoleOf(session)) TravelToPost(*leader, World::kStartMap * kPostsOnMap);
+}
+
+}  // namespace sandbox

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "sandbox/world/Role.h"
+
+namespace sandbox {
+
+/// Sends a leader and its family to a point of a map, by way of the other server when that one hosts it.
+void Travel(Role& leader, Map& map, Point point);
+/// False when there is no such map.
+bool TravelToPost(Role& leader, int32_t post);
+
+/// Gives the leader to this connection, which takes it from any other, and orders the client to its map.
+void TakeOver(Role& leader, Session& session);
+
+}  // namespace sandbox

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <map>
+
+#include "Zevrin.CoreModule/Runtime.h"
+#include "sandbox/world/Map.h"
+#include "sandbox/world/Role.h"
+
+namespace tyrsk {
+struct NET_SIC_create_role;
+}
+
+namespace sandbox {
+
+struct Account;
+
+/// All roles and maps. Neither ever goes away, so pointers to them are good for the sandbox's life.
+class World : public Singleton<World> {
+public:
+    static constexpr int32_t kStartMap = 1001;
+
+    /// A leader of that account, with a first disciple, in the start map. A face that the request leaves out is drawn
+    /// at random.
+    Role& FoundFamily(Account& account, const NET_SIC_create_role& request);
+    /// With a random face and full health.
+    Role& CreateRole(const std::string& name, uint8_t sex, Role* leader = nullptr);
+    Role* FindRole(int32_t id) const;
+    Role* FindRole(const std::string& name) const;
+    /// The leaders who have a connection.
+    std::vector<Role*> Online() const;
+
+    /// Loaded on first use. Null when there is no such map.
+    Map* FindMap(int32_t id);
+    const std::map<int32_t, std::unique_ptr<Map>>& LoadedMaps() const { return maps; }
+    int32_t NextCreatureId() { return ++lastCreatureId; }
+
+private:
+    std::map<int32_t, std::unique_ptr<Role>> roles;
+    std::map<int32_t, std::unique_ptr<Map>> maps;
+    int32_t lastRoleId = 100000;
+    int32_t lastCreatureId = 2'000'000'000;
+};
+
+/// An account's leaders: `account.State<Families>()`.
+using Families = std::vector<Role*>;
+
+struct MapLoaded {
+    Map& map;
+};
+
+}  // namespace sandbox
