@@ -59,6 +59,16 @@ void CEntity::DoFaBaoUpdate(float dt) {
     }
 }
 
+void CEntity::PushBevFollow(int32_t followRoleId) {
+    StartBehaviour(FaBaoBehaviourFollow::Aquire(followRoleId));
+}
+
+void CEntity::PushBeizerMoveTo(int32_t targetActorId) {
+    FaBaoBehaviourMove* flight = FaBaoBehaviourMove::Aquire();
+    flight->InitMove(targetActorId);
+    StartBehaviour(flight);
+}
+
 void CEntity::SetLogicState(LogicState* nlst) {
     if (nlst == mLogicState) return;
     if (mLogicState) mLogicState->OnExit();
