@@ -48,7 +48,8 @@ GALLERY(Portraits) {
     for (size_t i = 0; i < kCreatures.size(); ++i) icons[i]->Show(kCreatures[i]);
 
     auto* doll = sheet->FindInChildren<UIRoleAvatar>();
-    for (const auto& [slot, look] : {std::pair{0, 1001}, {1, 401}, {2, 302}, {3, 192}, {4, 501}}) doll->Setup(slot, look);
+    for (const auto& [slot, look] : {std::pair{0, 1001}, {1, 401}, {2, 302}, {3, 192}, {4, 501}})
+        doll->Setup(slot, look);
     doll->UpdateAllReplacement();
     FinishLoading();
 }
@@ -58,9 +59,18 @@ GALLERY(FigurePoses) {
     using Act = GameAvatar::ActPose;
     using Hurt = GameAvatar::HurtState;
     constexpr int kPoses = 10;
-    const std::vector<std::vector<int32_t>> looks{{10000, 401, 301}, {20000, 401, 303}, {2001}, {2002}, {2003},
-                                                  {2004},            {2101},            {3001}, {3002}, {3003},
-                                                  {3004},            {501}};
+    const std::vector<std::vector<int32_t>> looks{{10000, 401, 301},
+                                                  {20000, 401, 303},
+                                                  {2001},
+                                                  {2002},
+                                                  {2003},
+                                                  {2004},
+                                                  {2101},
+                                                  {3001},
+                                                  {3002},
+                                                  {3003},
+                                                  {3004},
+                                                  {501}};
     Node* sheet = Show(R"(<Grid color="#6f9468" columns="10" cell="124 172" gap="0" padding="20 0">
       <AvatarView repeat="40" zoom="100"/></Grid>)");
     const auto avatars = sheet->AllInChildren<GameAvatar>();

@@ -31,7 +31,9 @@ protected:
         FinishLoading();
         return avatar;
     }
-    static SkeletonAnimation& Body(GameAvatar* avatar) { return *avatar->baseModel->FindInChildren<SkeletonAnimation>(); }
+    static SkeletonAnimation& Body(GameAvatar* avatar) {
+        return *avatar->baseModel->FindInChildren<SkeletonAnimation>();
+    }
     static std::string Robe(GameAvatar* avatar) {
         const Skeleton& skeleton = Body(avatar).GetSkeleton();
         return skeleton.SlotSprite(skeleton.Data()->FindSlot("torso"))->Name();

@@ -3,11 +3,11 @@
 #include "engine/anim/SkeletonAnimation.h"
 #include "engine/scene/Tween.h"
 #include "gameBase/CTools.h"
-#include "gameCore/scene/LayerHelper.h"
 #include "gameConfigs/Constants.h"
 #include "gameCore/entity/SortLayerAdapter.h"
 #include "gameCore/entity/avatar/GameAvatar.h"
 #include "gameCore/entity/avatar/GameAvatarConfig.h"
+#include "gameCore/scene/LayerHelper.h"
 
 namespace tyrsk {
 namespace {
