@@ -28,6 +28,7 @@
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
+#include "gameCore/scene/GameScene.h"
 
 namespace tyrsk {
 namespace {
@@ -173,8 +174,7 @@ void GameSceneManager::LoadMap(const MapOrder& order) {
     if (!order.isFirstScene && GAMECFG::Instance().useFadeLoadingChangeScene) {
         screen = AppGUI::Instance()->FadeLoadingView();
     }
-    // TODO(scene): pass GameScene::InitSceneScript as the finish handler
-    screen->StartLoadingTask(std::make_shared<GameSceneLoader>(sceneTmpl->sceneAsset, nullptr, order.data));
+    screen->StartLoadingTask(std::make_shared<GameSceneLoader>(sceneTmpl->sceneAsset, GameScene::InitSceneScript, order.data));
 }
 
 void GameSceneManager::OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChangeSceneData, bool isFirstScene,

@@ -30,7 +30,10 @@ struct NET_SIS_change_pk_state;
 struct NET_SIS_get_role_init_state_att;
 struct NET_SIS_goto_new_map;
 struct NET_SIS_move_failed;
+
+namespace team {
 struct NET_SIS_team_leader_set;
+}
 
 /// The unit that the player steers. Where other units replay the server's reports, this one runs action states
 /// (states/), asks the server for its moves and casts, and holds the target and the running automation.
@@ -245,7 +248,7 @@ public:
     // The server's reports (CPlayerEntitySync.cpp)
 
     using CEntity::RemoteSync;
-    void RemoteSync(const NET_SIS_team_leader_set& data);
+    void RemoteSync(const team::NET_SIS_team_leader_set& data);
     void RemoteSync(const NET_SIS_role_hp_change& data) override;
     void OnForceMove(const NET_SIS_special_move& data);
     void OnDead(const NET_SIS_role_dead& data);

@@ -1,8 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <glm/ext/vector_int2.hpp>
-#include <memory>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -17,6 +15,7 @@
 #include "gameCore/scene/GameMapConnect.h"
 #include "gameCore/scene/GameSceneFrameUpdatedData.h"
 #include "gameCore/scene/GameSceneFwd.h"
+#include "gameCore/scene/areas/RedSafeArea.h"
 
 namespace tyrsk {
 
@@ -77,7 +76,7 @@ public:
 
     bool IsInHomeScene() const;
     bool ContainsPosthouse(int32_t posthouseId) const;
-    bool IsBlock(glm::ivec2 grid) const;
+    bool IsBlock(GridCoord grid) const;
     /// `position` itself when its cell is free, else the centre of a free cell nearby.
     bool SamplePosition(const Vec3& position, Vec3& hit, float distance) const;
     /// The same, but (x, 0, z) when no free cell is found.
@@ -140,7 +139,7 @@ public:
     Ref<CPlayerEntity> lastPlayerActor;
 
     std::vector<GameMapConnect> connectList;
-    std::vector<std::shared_ptr<RedSafeArea>> redSafeAreaList;
+    std::vector<RedSafeArea> redSafeAreaList;
     GameSceneFrameUpdatedData frameUpdatedData;
     /// Seconds between calls of the hot-fix module's OnGameSceneUpdated; off unless above 0.
     float invokeHotFixOnGameSceneUpdatedInterval = -1;
@@ -164,7 +163,7 @@ private:
     void InitFindMonsterPositions();
     void InitMapViews(int32_t homeModel);
     void InitLookAtPoint();
-    void InitBuildings(Scene& scene);
+    void InitBuildings();
     void SendLoadRequests() const;
     void AnnounceLoad(const NET_SIS_goto_new_map& order) const;
 
@@ -178,8 +177,10 @@ private:
     void SettleAtHome(CEntity& unit);
     void MarkFootprint(const CEntity& unit);
     void ClearFootprint(const CEntity& unit);
+    void ReleaseUnit(CEntity& unit);
     void ParkChief(int32_t roleID);
     void EndControl();
+    void TakeOver(int32_t roleID);
     CPlayerEntity* CreatePlayer();
     void FollowPlayer();
 

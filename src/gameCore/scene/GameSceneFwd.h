@@ -21,10 +21,10 @@ class GameLootList;
 class GameRedSafeAreaShow;
 class GameScene;
 class GameTilemap;
-class RedSafeArea;
 class SmallMap;
 class SVRCamera;
 class VisualFieldEntity;
+struct GridCoord;
 struct TeamInvitationRoleData;
 
 struct NET_S2C_Skill_Bullet;

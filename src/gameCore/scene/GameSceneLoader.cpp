@@ -12,6 +12,9 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/Scene.h"
+#include "gameBase/CTools.h"
+#include "gameCore/scene/tilemap/GameTilemap.h"
+#include "engine/assets/Asset.h"
 
 namespace tyrsk {
 namespace {
@@ -106,9 +109,16 @@ void GameSceneLoader::LoadGameUI() {
 }
 
 void GameSceneLoader::LoadTilemapData() {
-    // TODO(scene): unless a root of the scene is a GameTilemap, load "tilemapdata/<the home template's mapResource, or
-    // else the scene's name>" for GameTilemap::CreateTilemap, and Fail when it is missing
-    mCurrentProgress = LoadTileMapObj;
+    if (CTools::FindInSceneRootObjects<GameTilemap>(Scene::Current())) {
+mCurrentProgress = LoadTileMapObj;
+return;
+}
+const config::Template* home = HomeModel() != 0 ? config::Template::Find(HomeModel()) : nullptr;
+const std::string abName = "tilemapdata/" + (home ? std::to_string(home->mapResource) : mSceneName);
+LoadAsset<TextAsset>(abName, ABLoadType::TextResource, [this](const TextAsset& file) {
+GameTilemap::CreateTilemap(file.Bytes());
+mCurrentProgress = LoadTileMapObj;
+});
 }
 
 void GameSceneLoader::LoadHomeObject() {
@@ -123,23 +133,29 @@ void GameSceneLoader::LoadHomeObject() {
         object->SetPosition({0, 0, 0});
         object->SetRotation(kNoRotation);
         object->Child(0)->SetRotation(Euler(90, 0, 0));
-        // TODO(scene): move that child to (0, 0, the width of the scene's GameTilemap)
+        const GameTilemap* grid = CTools::FindInSceneRootObjects<GameTilemap>(Scene::Current());
+object->Child(0)->SetLocalPosition({0, 0, float(grid->colsCount) * float(grid->tileWidth) * kTilemapUnit});
         mCurrentProgress = GC;
     });
 }
 
 void GameSceneLoader::LoadLayout(const std::string& abName, std::function<void(const LayoutTemplate&)> use) {
+LoadAsset(abName, ABLoadType::ObjectTemplate, std::move(use));
+}
+
+template <class Asset>
+void GameSceneLoader::LoadAsset(const std::string& abName, ABLoadType type, std::function<void(const Asset&)> use) {
     const auto onLoaded = [this, abName, use](const AssetRequest* request) {
-        const auto layout = request ? request->As<LayoutTemplate>() : nullptr;
-        if (!layout) return Fail(kMissingText, abName);
+        const auto asset = request ? request->As<Asset>() : nullptr;
+        if (!asset) return Fail(kMissingText, abName);
         try {
-            use(*layout);
+            use(*asset);
         } catch (const std::exception& error) {
             Logger::Error(error);
             Fail(kFailedText, abName);
         }
     };
-    ABManager::Instance().Load(abName, ABLoadType::ObjectTemplate, this, onLoaded);
+    ABManager::Instance().Load(abName, type, this, onLoaded);
 }
 
 int32_t GameSceneLoader::HomeModel() const {

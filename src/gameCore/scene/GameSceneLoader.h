@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gameCore/scene/SceneLoader.h"
+#include "gameBase/archives/ABLoadType.h"
 
 namespace tyrsk {
 
@@ -45,7 +46,9 @@ private:
     void LoadTilemapData();
     void LoadHomeObject();
 
-    /// Loads the layout named like its archive and hands it to `use`; fails when it is missing or does not build.
+    /// Loads the asset named like its archive and hands it to `use`; fails when it is missing or `use` throws.
+    template <class Asset>
+    void LoadAsset(const std::string& abName, ABLoadType type, std::function<void(const Asset&)> use);
     void LoadLayout(const std::string& abName, std::function<void(const LayoutTemplate&)> use);
     /// 0 unless the map is a home.
     int32_t HomeModel() const;

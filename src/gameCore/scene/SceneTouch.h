@@ -34,7 +34,7 @@ private:
     void Press(const PointerEvent& event);
     void PressGround(const PointerEvent& event, const Vec3& point);
     void Tap(const PointerEvent& event);
-    void Pinch(const PointerEvent& event);
+    void Pinch();
     std::optional<RaycastHit> Pick(Vec2 screenPoint, uint32_t layerMask) const;
 
     Ref<GameScene> _gameScene;

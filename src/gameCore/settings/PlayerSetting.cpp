@@ -5,6 +5,9 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameCore/entity/effects/GameAudioManager.h"
+#include "gameCore/scene/ProjectorShadow.h"
+#include "gameCore/scene/cameras/SVRCamera.h"
+#include "gameCore/scene/GameScene.h"
 
 namespace tyrsk {
 namespace {
@@ -29,28 +32,27 @@ void PlayerSetting::ChangeMusicEffectVolume(uint8_t value) {
 
 void PlayerSetting::ChangeFov(uint8_t value) {
     if (!Change(fov, value)) return;
-    // TODO(scene): with a scene, SVRCamera::ChangeDistanceByPercent(fov * 0.01f) on its camera
+    if (GameScene* scene = GameScene::Current()) scene->SceneCamera->ChangeDistanceByPercent(fov * 0.01f);
 }
 
 void PlayerSetting::ChangeFreeCamera(bool isFree) {
     if (!Change(freeCamera, isFree)) return;
-    // TODO(scene): with a scene, SVRCamera::SetFreeCamera(isFree) on its camera
+    if (GameScene* scene = GameScene::Current()) scene->SceneCamera->SetFreeCamera(isFree);
 }
 
 void PlayerSetting::ChangeHideOtherPlayer(bool value) {
     if (!Change(hideOtherPlayer, value)) return;
-    // TODO(scene): with a scene, GameScene::OnHideOtherPlayerChanged
+    if (GameScene* scene = GameScene::Current()) scene->OnHideOtherPlayerChanged();
 }
 
 void PlayerSetting::ChangeShowSimpleAvatar(bool value) {
     if (!Change(isShowSimpleAvatar, value)) return;
-    // TODO(scene): with a scene, GameScene::OnShowSimpleAvatarChanged
+    if (GameScene* scene = GameScene::Current()) scene->OnShowSimpleAvatarChanged();
 }
 
 void PlayerSetting::ChangeShadowLevel(uint8_t level) {
     if (!Change(realTimeShadowLevel, level)) return;
-    // TODO(scene): switch the projected shadow on unless level is 0; then, with a scene,
-    // GameScene::EnableTerrainDrawMeshInstanced(level == 0)
+    ProjectorShadow::ActiveInstance(level != 0);
 }
 
 void PlayerSetting::ChangeEnabledExcellentEquipRecycle(bool value) {

@@ -29,6 +29,7 @@
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
 #include "gameCore/ui/tips/GameTextScoreChange.h"
+#include "gameCore/scene/SceneTouch.h"
 
 namespace tyrsk {
 namespace {
@@ -48,7 +49,7 @@ COMPONENT(GameUI, Component) {
 
     OPTIONAL(menuPopup, textPopupBox, floatingTips, floatingFadeTips, scrollerTip, textRecords, textScoreChange);
 
-    // TODO(scene): OPTIONAL(sceneTouch);
+    OPTIONAL(sceneTouch);
 
     // TODO(player): OPTIONAL(playerController, targetHeadPanel, specialOperationPanel);
 

@@ -18,6 +18,14 @@
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/map/Map.h"
+#include "gameBase/CTools.h"
+#include "gameBase/UIKit/StateImage.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/scene/VisualFieldEntity.h"
+#include "gameCore/scene/mapviews/SceneMapView.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameCore/scene/GameScene.h"
 
 namespace tyrsk {
 namespace {
@@ -27,6 +35,11 @@ constexpr int32_t kMarkMapSkillGroup = 10106;
 
 bool IsTimedMap(int32_t sceneType) {
     return sceneType == Constants::kSceneTypeDungeon || sceneType == 34 || sceneType == 40;
+}
+
+bool IsVisitingHome() {
+const GameScene* scene = GameScene::Current();
+return scene && scene->IsInHomeScene() && !DataCache::Instance().IsSelefHomeLand();
 }
 
 template <class Part>
@@ -56,16 +69,19 @@ void GameUI::AfterGameSceneChanged(const config::SceneTmpl& sceneTmpl) {
 }
 
 void GameUI::OnUpdateUiModeBySceneMode() {
-    // TODO(scene): uiMode = the map's SceneMode; the StateImage "btnSwitchMode" under uiModeNormal gets state 0 on home
-    // land, else 1
+    const GameScene* scene = GameScene::Current();
+uiMode = scene ? scene->SceneMode : 0;
+if (auto* mark = CTools::TryGetChildComponent<StateImage>(&*uiModeNormal, "btnSwitchMode")) {
+mark->SetState(scene && scene->IsInHomeScene() ? 0 : 1);
+}
     ShowUiMode(uiMode > 0);
 }
 
 void GameUI::OnSwitchUiModeClicked() {
-    // TODO(scene): on home land that is not DataCache::IsSelefHomeLand, only Tip::Show("其他玩家的家园无法建造！", 3)
+    if (IsVisitingHome()) return Tip::Show("其他玩家的家园无法建造！");
     ++uiMode;
     ShowUiMode(uiMode % 2 != 0);
-    // TODO(scene): the map's SceneMode = uiMode % 2
+    if (GameScene* scene = GameScene::Current()) scene->SceneMode = uint8_t(uiMode % 2);
 }
 
 void GameUI::ShowUiMode(bool building) {
@@ -140,7 +156,11 @@ void GameUI::ShowOperateButton(int32_t skillId) {
 
 void GameUI::OnOperateButtonClick() {
     if (operateSkillId != kMarkMapSkillGroup) return;
-    // TODO(scene): the view "SceneMapView", if found, gets AddOrUpdateMarkPoint at the look-at point's local position
+    const GameScene* scene = GameScene::Current();
+SceneMapView* view = SceneMapView::Find();
+if (!scene || !view) return;
+const Vec3& point = scene->LookAtPoint->Position();
+view->AddOrUpdateMarkPoint(point.x, point.y, point.z);
 }
 
 void GameUI::OnAutoFightClicked() {
@@ -161,7 +181,7 @@ void GameUI::ShowLocatePlayerButton(bool show) {
 }
 
 void GameUI::LocatePlayer() {
-    // TODO(scene): lock the camera's look-at point onto the player's unit
+    if (const CPlayerEntity* player = GameScene::CurrentPlayer()) GameScene::Current()->LookAtPoint->SetLockTarget(player->Trans);
     ShowLocatePlayerButton(false);
 }
 
@@ -170,7 +190,7 @@ void GameUI::ShowQuitControllButton(bool show) {
 }
 
 void GameUI::QuitControll() {
-    // TODO(scene): GameScene::SetControllActor(the player's role id)
+    if (GameScene* scene = GameScene::Current()) scene->SetControllActor(DataCache::Instance().playerRoleId());
 }
 
 // The character, its pets and its items
@@ -214,8 +234,9 @@ void GameUI::ShowUseItemRemind([[maybe_unused]] const std::shared_ptr<GameItemGr
 // Home land
 
 void GameUI::OnBtnHDZClicked() {
-    // TODO(scene): on another player's home land only Tip::Show("其他玩家的家园无法打开打开混沌珠！", 3); on a map
-    // whose unusable is 1 only the tip "SceneUnusableTip" of the text table
+    if (IsVisitingHome()) return Tip::Show("其他玩家的家园无法打开打开混沌珠！");
+const GameScene* scene = GameScene::Current();
+if (scene && scene->SceneTmpl->unusable == 1) return Tip::Show(StringConfig::GetValue("SceneUnusableTip"));
     OpenView("HunDunView");
 }
 

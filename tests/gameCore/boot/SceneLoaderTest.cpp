@@ -7,6 +7,7 @@
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/Scene.h"
+#include "gameCore/scene/tilemap/GameTilemap.h"
 
 namespace {
 
@@ -24,12 +25,13 @@ protected:
     SceneLoaderTest() {
         PublishConfig("GAMECFG.json", R"({"enableDownloadABInBackground": false})");
         PublishConfig("ABNONESSENTIAL.txt", "scenes/valley");
-        // TODO(scene): give it a GameTilemap
         valley = Publish("scenes/valley", "valley", R"(<Scene><Node name="Valley"/></Scene>)", 200 << 20);
         Restart().Launch();
         EXPECT_FALSE(client->RunUpdater());
         client->Click("基础下载");
         EXPECT_TRUE(client->RunUpdater());
+        // With a grid of its own, the scene needs no archive of tile-map data.
+        Scene::Loaded().Add(&Screen(), [] { Node::Create("Tilemap")->Add<GameTilemapOrthogonal>(); });
     }
 
     static LoadingView& Screen() { return *AppGUI::Instance()->DefaultLoadingView(); }

@@ -7,6 +7,7 @@
 #include "gameProtocal/tyrsk/Force.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
+#include "gameCore/data/HomeLayout.h"
 
 namespace tyrsk {
 
@@ -48,11 +49,9 @@ void ForceRegion::UpdateForceSingleData(const S2C_UpdateForceSingleData& data) {
 
 void ForceRegion::UpdateHomeModel(const dulm::S2C_SetHomeModel& data) {
     _playerForceData->byHomeModel = data.byHomeModel;
-    if (!config::Template::Find(data.byHomeModel)) return;
-    // TODO(scene): load the text asset R of the archive "tilemapdata/R", R being the template's mapResource, into
-    // GameTilemap::CreateTilemap. Without build areas log "TileMapData R have not BuildArea config, Please Check!".
-    // Else initialise the grid and send dulm::C2S_BuildChangePos to the centre of each cell that ArrangeBuildings
-    // (HomeLayout.h) gives. Then unload the archive.
+    const auto* home = config::Template::Find(data.byHomeModel);
+if (!home) return;
+    RearrangeHome(home->mapResource);
     Tip::Show("操作成功");
 }
 

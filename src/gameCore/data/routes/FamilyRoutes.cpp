@@ -8,6 +8,7 @@
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "gameProtocal/tyrsk/social/Family.h"
+#include "gameCore/scene/GameScene.h"
 
 namespace tyrsk::routes {
 namespace {
@@ -38,13 +39,19 @@ ROUTE(marry::NET_SIS_propose_to_both) {
 ROUTE(marry::NET_SIS_propose_reply_to_both) {
     if (Refused("E_Social", msg.dw_error_code)) return;
     Cache().UpdatePlayerRoleAttData(msg);
-    // TODO(scene): with a scene, OnActorSpouseIdChanged(dwDesRoleID, dwSrcRoleID), then (dwSrcRoleID, dwDesRoleID)
+    GameScene* scene = GameScene::Current();
+if (!scene) return;
+scene->OnActorSpouseIdChanged(msg.dwDesRoleID, msg.dwSrcRoleID);
+scene->OnActorSpouseIdChanged(msg.dwSrcRoleID, msg.dwDesRoleID);
 }
 
 ROUTE(marry::NET_SIS_remote_role_divorce) {
     if (Refused("E_Social", msg.dw_error_code)) return;
     Cache().UpdatePlayerRoleAttData(msg);
-    // TODO(scene): with a scene, OnActorSpouseIdChanged(desc_dw_role_id, 0), then (src_dw_role_id, 0)
+    GameScene* scene = GameScene::Current();
+if (!scene) return;
+scene->OnActorSpouseIdChanged(msg.desc_dw_role_id, 0);
+scene->OnActorSpouseIdChanged(msg.src_dw_role_id, 0);
     Cache().UpdateSpouse(msg.src_dw_role_id, 0);
     Cache().UpdateSpouse(msg.desc_dw_role_id, 0);
     auto role = Cache().GetRoleData(msg.desc_dw_role_id);

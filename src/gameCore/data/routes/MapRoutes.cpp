@@ -2,19 +2,21 @@
 #include "gameProtocal/tyrsk/GroundItems.h"
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/map/Map.h"
+#include "gameCore/scene/loot/GameLootList.h"
+#include "gameCore/scene/GameScene.h"
 
 namespace tyrsk::routes {
 
 ROUTE(map::NET_S2C_sync_map_trigger) {
-    // TODO(scene): with a scene, AddMapConnect(msg)
+    if (GameScene* scene = GameScene::Current()) scene->AddMapConnect(msg);
 }
 
 ROUTE(map::NET_SIS_role_map_trigger) {
-    // TODO(scene): with a scene, Refused("E_Map", msg.dwError)
+    if (GameScene::Current()) Refused("E_Map", msg.dwError);
 }
 
 ROUTE(map::NET_S2C_tvt_map_center_pos) {
-    // TODO(scene): with a scene, AddRedSafeArea(msg)
+    if (GameScene* scene = GameScene::Current()) scene->AddRedSafeArea(msg);
 }
 
 ROUTE_PASSING_ON(NET_SIS_posthouse) {
@@ -24,11 +26,11 @@ ROUTE_PASSING_ON(NET_SIS_posthouse) {
 // Items on the ground
 
 ROUTE(NET_SIS_synchronize_item) {
-    // TODO(scene): with a scene, its LootList's SyncLootItem(msg)
+    if (GameScene* scene = GameScene::Current()) scene->LootList->SyncLootItem(msg);
 }
 
 ROUTE(NET_SIS_role_ground_item_disappear) {
-    // TODO(scene): with a scene, its LootList's SyncLootItem(msg)
+    if (GameScene* scene = GameScene::Current()) scene->LootList->SyncLootItem(msg);
 }
 
 ROUTE(NET_SIS_role_pickup_item) {

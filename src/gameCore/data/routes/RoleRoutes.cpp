@@ -15,6 +15,7 @@
 #include "gameProtocal/tyrsk/dulm/Talents.h"
 #include "gameProtocal/tyrsk/item/Item.h"
 #include "gameProtocal/tyrsk/title/Title.h"
+#include "gameCore/scene/GameScene.h"
 
 namespace tyrsk::routes {
 namespace {
@@ -33,7 +34,7 @@ bool IsShownGain(const NET_SIS_change_role_exp& msg) {
 
 ROUTE(NET_SIS_get_role_init_state_att) {
     Cache().InitRoleAttData(msg);
-    // TODO(scene): with a scene, TryAddPlayerActor()
+    if (GameScene* scene = GameScene::Current()) scene->TryAddPlayerActor();
 }
 
 ROUTE(S2C_UpdateBaseRoleSync) {

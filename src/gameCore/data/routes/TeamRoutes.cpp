@@ -5,16 +5,21 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
+#include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/scene/GameScene.h"
 
 namespace tyrsk::routes {
 
 // Members
 
 ROUTE(team::NET_SIS_team_leader_set) {
+const int32_t oldTeamId = Cache().playerTeamId();
     Cache().UpdatePlayerTeamData(msg);
-    // TODO(scene): read Cache().playerTeamId() before the line above. With a scene: the player unit's RemoteSync(msg),
-    // if any; frameUpdatedData.playerActorLeaveTeam = the old id and playerActorJoinTeam = dwTeamID, each unless 0 or
-    // -1
+    GameScene* scene = GameScene::Current();
+if (!scene) return;
+if (scene->playerActor) scene->playerActor->RemoteSync(msg);
+if (CEntity::IsSomeone(oldTeamId)) scene->OnPlayerActorLeaveTeam(oldTeamId);
+if (CEntity::IsSomeone(msg.dwTeamID)) scene->OnPlayerActorJoinTeam(msg.dwTeamID);
 }
 
 ROUTE(team::NET_SIS_change_leader) {

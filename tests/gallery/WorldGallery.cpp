@@ -1,0 +1,28 @@
+#include "gallery/Gallery.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/scene/texts/GameSceneText.h"
+#include "gameProtocal/tyrsk/GroundItems.h"
+#include "support/core/Tables.h"
+#include "support/game/WorldTest.h"
+
+namespace {
+
+using namespace tyrsk;
+
+GALLERY_WITH(support::WorldTest, UnitsAndLoot) {
+    support::AddRecords<config::ItemTmpl>(R"({"id": 1, "name": "锦囊", "modeId": 2})");
+    for (int i = 0; i < 4; ++i) {
+        const float x = float(i) * 1.6f - 2.4f;
+        SpawnMonster(kWolf + i, kStart + Vec3(x, 0, -1.6f));
+        SpawnMonster(kElder + i, kStart + Vec3(x, 0, 1.3f));
+        Receive(NET_SIS_synchronize_item{i + 1, -1, -1, 1, 1, kStart.x + 1.5f + float(i), kStart.z + 0.3f, uint8_t(i)});
+    }
+    SpawnMonster(kHerb, kStart + Vec3(-3.5f, 0, 0));
+    FinishLoading();
+    const Vec2 head = OnScreen(kStart + Vec3(-1.4f, 0, 0.4f));
+    GameSceneTextPool::Instance()->ShowText(head.x, head.y, "灵气护体");
+    GameSceneTextPool::Instance()->ShowSkillText(head.x, head.y - 36, "御剑术");
+    Step();
+}
+
+}  // namespace
