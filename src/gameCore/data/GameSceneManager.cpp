@@ -17,6 +17,7 @@
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/player/numbers/BattleNumManager.h"
+#include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/GameSceneLoader.h"
 #include "gameCore/settings/AppConsole.h"
 #include "gameCore/ui/AppGUI.h"
@@ -28,7 +29,6 @@
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
-#include "gameCore/scene/GameScene.h"
 
 namespace tyrsk {
 namespace {
@@ -174,7 +174,8 @@ void GameSceneManager::LoadMap(const MapOrder& order) {
     if (!order.isFirstScene && GAMECFG::Instance().useFadeLoadingChangeScene) {
         screen = AppGUI::Instance()->FadeLoadingView();
     }
-    screen->StartLoadingTask(std::make_shared<GameSceneLoader>(sceneTmpl->sceneAsset, GameScene::InitSceneScript, order.data));
+    screen->StartLoadingTask(
+        std::make_shared<GameSceneLoader>(sceneTmpl->sceneAsset, GameScene::InitSceneScript, order.data));
 }
 
 void GameSceneManager::OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChangeSceneData, bool isFirstScene,

@@ -1,12 +1,12 @@
 #include "gameCore/data/HomeLayout.h"
 
-#include "gameConfigs/tables/BuildingInfo.h"
-#include "gameCore/data/DataPool.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/assets/Asset.h"
 #include "engine/scene/Node.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameBase/net/NetManager.h"
+#include "gameConfigs/tables/BuildingInfo.h"
+#include "gameCore/data/DataPool.h"
 #include "gameCore/scene/tilemap/GameTilemap.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 
@@ -14,32 +14,32 @@ namespace tyrsk {
 namespace {
 
 void SendBuildingsToAreas(GameTilemap& grid) {
-grid.Init();
-std::map<int32_t, HomeBuildArea> areas;
-for (const auto& [kind, area] : grid.buildArea) areas[kind] = {area.x, area.y, area.width};
-for (const BuildingCell& cell : ArrangeBuildings(areas)) {
-const Vec3 centre = grid.GetGridCenterPositionByGridCoord(cell.col, cell.row);
-NetManager::Send(dulm::C2S_BuildChangePos{.buildId = cell.buildId, .x = centre.x, .z = centre.z});
-}
+    grid.Init();
+    std::map<int32_t, HomeBuildArea> areas;
+    for (const auto& [kind, area] : grid.buildArea) areas[kind] = {area.x, area.y, area.width};
+    for (const BuildingCell& cell : ArrangeBuildings(areas)) {
+        const Vec3 centre = grid.GetGridCenterPositionByGridCoord(cell.col, cell.row);
+        NetManager::Send(dulm::C2S_BuildChangePos{.buildId = cell.buildId, .x = centre.x, .z = centre.z});
+    }
 }
 
 }  // namespace
 
 void RearrangeHome(int32_t mapResource) {
-const std::string abName = Format("tilemapdata/{0}", mapResource);
-ABManager& archives = ABManager::Instance();
-archives.Load(abName, ABLoadType::TextResource, &archives, [=](const AssetRequest* request) {
-const auto file = request ? request->As<TextAsset>() : nullptr;
-if (!file) return;
-GameTilemap* grid = GameTilemap::CreateTilemap(file->Bytes());
-if (grid->buildArea.empty()) {
-Logger::Error("TileMapData {0} have not BuildArea config, Please Check!", mapResource);
-} else {
-SendBuildingsToAreas(*grid);
-}
-grid->GetNode()->Destroy();
-ABManager::Instance().UnloadAB(abName);
-});
+    const std::string abName = Format("tilemapdata/{0}", mapResource);
+    ABManager& archives = ABManager::Instance();
+    archives.Load(abName, ABLoadType::TextResource, &archives, [=](const AssetRequest* request) {
+        const auto file = request ? request->As<TextAsset>() : nullptr;
+        if (!file) return;
+        GameTilemap* grid = GameTilemap::CreateTilemap(file->Bytes());
+        if (grid->buildArea.empty()) {
+            Logger::Error("TileMapData {0} have not BuildArea config, Please Check!", mapResource);
+        } else {
+            SendBuildingsToAreas(*grid);
+        }
+        grid->GetNode()->Destroy();
+        ABManager::Instance().UnloadAB(abName);
+    });
 }
 
 std::vector<BuildingCell> ArrangeBuildings(const std::map<int32_t, HomeBuildArea>& areasByKind) {

@@ -5,6 +5,7 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
 #include "gameBase/HotFix.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/SkillTmpl.h"
@@ -17,7 +18,6 @@
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
 #include "gameProtocal/tyrsk/map/Map.h"
-#include "engine/scene/Time.h"
 
 namespace tyrsk {
 namespace {

@@ -4,13 +4,13 @@
 #include "gameBase/net/NetManager.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/player/hud/SkillPanel.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/VisualFieldEntity.h"
 #include "gameCore/scene/cameras/SVRCamera.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/Scene.h"
-#include "gameCore/player/hud/SkillPanel.h"
 
 namespace tyrsk {
 
@@ -90,7 +90,7 @@ void GameScene::FollowPlayer() {
     LookAtPoint->SetLockTarget(playerActor->Trans);
     SetCameraLookAt(LookAtPoint->Trans);
     // TODO(character): GameUI's playerHeadPanel->RefreshUI()
-if (const auto skills = SkillPanel::Current()) skills->RefreshPanel(playerActor->uid);
+    if (const auto skills = SkillPanel::Current()) skills->RefreshPanel(playerActor->uid);
 }
 
 void GameScene::OnPlayActorTransport(const NET_SIS_goto_new_map& order) {

@@ -1,20 +1,20 @@
 #include "gameCore/scene/GameSceneLoader.h"
 
 #include "Zevrin.CoreModule/Logger.h"
+#include "engine/assets/Asset.h"
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/scene/Node.h"
 #include "engine/system/Platform.h"
+#include "gameBase/CTools.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameBase/archives/SpriteAtlasMgr.h"
 #include "gameBase/downloaders/ABBackgroundUpdater.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/Template.h"
+#include "gameCore/scene/tilemap/GameTilemap.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/Scene.h"
-#include "gameBase/CTools.h"
-#include "gameCore/scene/tilemap/GameTilemap.h"
-#include "engine/assets/Asset.h"
 
 namespace tyrsk {
 namespace {
@@ -110,15 +110,15 @@ void GameSceneLoader::LoadGameUI() {
 
 void GameSceneLoader::LoadTilemapData() {
     if (CTools::FindInSceneRootObjects<GameTilemap>(Scene::Current())) {
-mCurrentProgress = LoadTileMapObj;
-return;
-}
-const config::Template* home = HomeModel() != 0 ? config::Template::Find(HomeModel()) : nullptr;
-const std::string abName = "tilemapdata/" + (home ? std::to_string(home->mapResource) : mSceneName);
-LoadAsset<TextAsset>(abName, ABLoadType::TextResource, [this](const TextAsset& file) {
-GameTilemap::CreateTilemap(file.Bytes());
-mCurrentProgress = LoadTileMapObj;
-});
+        mCurrentProgress = LoadTileMapObj;
+        return;
+    }
+    const config::Template* home = HomeModel() != 0 ? config::Template::Find(HomeModel()) : nullptr;
+    const std::string abName = "tilemapdata/" + (home ? std::to_string(home->mapResource) : mSceneName);
+    LoadAsset<TextAsset>(abName, ABLoadType::TextResource, [this](const TextAsset& file) {
+        GameTilemap::CreateTilemap(file.Bytes());
+        mCurrentProgress = LoadTileMapObj;
+    });
 }
 
 void GameSceneLoader::LoadHomeObject() {
@@ -134,13 +134,13 @@ void GameSceneLoader::LoadHomeObject() {
         object->SetRotation(kNoRotation);
         object->Child(0)->SetRotation(Euler(90, 0, 0));
         const GameTilemap* grid = CTools::FindInSceneRootObjects<GameTilemap>(Scene::Current());
-object->Child(0)->SetLocalPosition({0, 0, float(grid->colsCount) * float(grid->tileWidth) * kTilemapUnit});
+        object->Child(0)->SetLocalPosition({0, 0, float(grid->colsCount) * float(grid->tileWidth) * kTilemapUnit});
         mCurrentProgress = GC;
     });
 }
 
 void GameSceneLoader::LoadLayout(const std::string& abName, std::function<void(const LayoutTemplate&)> use) {
-LoadAsset(abName, ABLoadType::ObjectTemplate, std::move(use));
+    LoadAsset(abName, ABLoadType::ObjectTemplate, std::move(use));
 }
 
 template <class Asset>

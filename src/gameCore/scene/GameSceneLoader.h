@@ -1,7 +1,7 @@
 #pragma once
 
-#include "gameCore/scene/SceneLoader.h"
 #include "gameBase/archives/ABLoadType.h"
+#include "gameCore/scene/SceneLoader.h"
 
 namespace tyrsk {
 

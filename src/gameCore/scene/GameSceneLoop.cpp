@@ -131,7 +131,8 @@ void GameScene::UpdateHotFix(float dt) {
     invokeHotFixOnGameSceneUpdatedWait += dt;
     if (invokeHotFixOnGameSceneUpdatedWait <= invokeHotFixOnGameSceneUpdatedInterval) return;
     invokeHotFixOnGameSceneUpdatedWait = 0;
-    if (const auto hotFix = HotFix::Current()) hotFix->InvokeMainMethodWithoutParam(invokeHotFixOnGameSceneUpdatedMethod);
+    if (const auto hotFix = HotFix::Current())
+        hotFix->InvokeMainMethodWithoutParam(invokeHotFixOnGameSceneUpdatedMethod);
 }
 
 }  // namespace tyrsk

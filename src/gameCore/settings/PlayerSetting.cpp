@@ -5,9 +5,9 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameCore/entity/effects/GameAudioManager.h"
+#include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/ProjectorShadow.h"
 #include "gameCore/scene/cameras/SVRCamera.h"
-#include "gameCore/scene/GameScene.h"
 
 namespace tyrsk {
 namespace {

@@ -17,6 +17,7 @@
 #include "engine/ui/PointerRouter.h"
 #include "gameBase/CTools.h"
 #include "gameBase/HotFix.h"
+#include "gameCore/scene/SceneTouch.h"
 #include "gameCore/ui/GameConfirmBox.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
 #include "gameCore/ui/GameView.h"
@@ -29,7 +30,6 @@
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
 #include "gameCore/ui/tips/GameTextScoreChange.h"
-#include "gameCore/scene/SceneTouch.h"
 
 namespace tyrsk {
 namespace {

@@ -2,12 +2,19 @@
 #include "engine/anim/Animator.h"
 #include "engine/scene/Node.h"
 #include "engine/ui/Button.h"
+#include "gameBase/CTools.h"
+#include "gameBase/UIKit/StateImage.h"
 #include "gameBase/UIKit/UIOnlyShowInSpecificSceneType.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/scene/GameScene.h"
+#include "gameCore/scene/VisualFieldEntity.h"
+#include "gameCore/scene/mapviews/SceneMapView.h"
 #include "gameCore/settings/AppConsole.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
 #include "gameCore/ui/GameUI.h"
@@ -15,17 +22,10 @@
 #include "gameCore/ui/dialogs/MenuPopup.h"
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameCore/ui/tips/GameTextScoreChange.h"
+#include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/map/Map.h"
-#include "gameBase/CTools.h"
-#include "gameBase/UIKit/StateImage.h"
-#include "gameConfigs/StringConfig.h"
-#include "gameCore/player/CPlayerEntity.h"
-#include "gameCore/scene/VisualFieldEntity.h"
-#include "gameCore/scene/mapviews/SceneMapView.h"
-#include "gameCore/ui/tips/Tip.h"
-#include "gameCore/scene/GameScene.h"
 
 namespace tyrsk {
 namespace {
@@ -38,8 +38,8 @@ bool IsTimedMap(int32_t sceneType) {
 }
 
 bool IsVisitingHome() {
-const GameScene* scene = GameScene::Current();
-return scene && scene->IsInHomeScene() && !DataCache::Instance().IsSelefHomeLand();
+    const GameScene* scene = GameScene::Current();
+    return scene && scene->IsInHomeScene() && !DataCache::Instance().IsSelefHomeLand();
 }
 
 template <class Part>
@@ -70,10 +70,10 @@ void GameUI::AfterGameSceneChanged(const config::SceneTmpl& sceneTmpl) {
 
 void GameUI::OnUpdateUiModeBySceneMode() {
     const GameScene* scene = GameScene::Current();
-uiMode = scene ? scene->SceneMode : 0;
-if (auto* mark = CTools::TryGetChildComponent<StateImage>(&*uiModeNormal, "btnSwitchMode")) {
-mark->SetState(scene && scene->IsInHomeScene() ? 0 : 1);
-}
+    uiMode = scene ? scene->SceneMode : 0;
+    if (auto* mark = CTools::TryGetChildComponent<StateImage>(&*uiModeNormal, "btnSwitchMode")) {
+        mark->SetState(scene && scene->IsInHomeScene() ? 0 : 1);
+    }
     ShowUiMode(uiMode > 0);
 }
 
@@ -157,10 +157,10 @@ void GameUI::ShowOperateButton(int32_t skillId) {
 void GameUI::OnOperateButtonClick() {
     if (operateSkillId != kMarkMapSkillGroup) return;
     const GameScene* scene = GameScene::Current();
-SceneMapView* view = SceneMapView::Find();
-if (!scene || !view) return;
-const Vec3& point = scene->LookAtPoint->Position();
-view->AddOrUpdateMarkPoint(point.x, point.y, point.z);
+    SceneMapView* view = SceneMapView::Find();
+    if (!scene || !view) return;
+    const Vec3& point = scene->LookAtPoint->Position();
+    view->AddOrUpdateMarkPoint(point.x, point.y, point.z);
 }
 
 void GameUI::OnAutoFightClicked() {
@@ -181,7 +181,8 @@ void GameUI::ShowLocatePlayerButton(bool show) {
 }
 
 void GameUI::LocatePlayer() {
-    if (const CPlayerEntity* player = GameScene::CurrentPlayer()) GameScene::Current()->LookAtPoint->SetLockTarget(player->Trans);
+    if (const CPlayerEntity* player = GameScene::CurrentPlayer())
+        GameScene::Current()->LookAtPoint->SetLockTarget(player->Trans);
     ShowLocatePlayerButton(false);
 }
 
@@ -235,8 +236,8 @@ void GameUI::ShowUseItemRemind([[maybe_unused]] const std::shared_ptr<GameItemGr
 
 void GameUI::OnBtnHDZClicked() {
     if (IsVisitingHome()) return Tip::Show("其他玩家的家园无法打开打开混沌珠！");
-const GameScene* scene = GameScene::Current();
-if (scene && scene->SceneTmpl->unusable == 1) return Tip::Show(StringConfig::GetValue("SceneUnusableTip"));
+    const GameScene* scene = GameScene::Current();
+    if (scene && scene->SceneTmpl->unusable == 1) return Tip::Show(StringConfig::GetValue("SceneUnusableTip"));
     OpenView("HunDunView");
 }
 

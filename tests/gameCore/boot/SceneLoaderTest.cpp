@@ -3,11 +3,11 @@
 #include "gameBase/archives/ABManager.h"
 #include "gameCore/boot/StartUpTest.h"
 #include "gameCore/scene/GameSceneLoader.h"
+#include "gameCore/scene/tilemap/GameTilemap.h"
 #include "gameCore/ui/AppGUI.h"
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/Scene.h"
-#include "gameCore/scene/tilemap/GameTilemap.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/scene/Scene.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/DataCache.h"
@@ -10,7 +11,6 @@
 #include "support/core/LogCapture.h"
 #include "support/core/Tables.h"
 #include "support/game/WorldTest.h"
-#include "engine/scene/Scene.h"
 
 namespace {
 

@@ -18,7 +18,8 @@ protected:
     static constexpr int32_t kGem = 1, kPouch = 2;
 
     GroundLootTest() {
-        AddRecords<config::ItemTmpl>(R"({"id": 1, "name": "灵石", "modeId": 1}, {"id": 2, "name": "锦囊", "modeId": 2})");
+        AddRecords<config::ItemTmpl>(
+            R"({"id": 1, "name": "灵石", "modeId": 1}, {"id": 2, "name": "锦囊", "modeId": 2})");
     }
 
     static NET_SIS_synchronize_item Item(int64_t serial, float away, int32_t owner = -1, int32_t tmplId = kPouch) {

@@ -33,7 +33,8 @@ protected:
 TEST_F(SceneCameraTest, ZoomsWithinItsLimitsAndDropsTheFirstStepBack) {
     auto* camera = Follow<SVR2DCamera>();
     camera->InitDistanceSetting(3.6f, 2.4f, 6);
-    for (const auto [step, size] : {std::array{-0.05f, 3.42f}, {-0.05f, 3.249f}, {0.05f, 3.249f}, {0.05f, 3.41145f}, {1, 6}}) {
+    for (const auto [step, size] :
+         {std::array{-0.05f, 3.42f}, {-0.05f, 3.249f}, {0.05f, 3.249f}, {0.05f, 3.41145f}, {1, 6}}) {
         camera->AdjustCameraDistance(step);
         EXPECT_FLOAT_EQ(camera->mCamera->orthographicSize, size);
     }

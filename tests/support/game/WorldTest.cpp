@@ -71,9 +71,9 @@ void WorldTest::AddWall(const Vec3& from, const Vec3& to) {
     const GridCoord low = grid.GetGridCoord(glm::min(from, to)), high = grid.GetGridCoord(glm::max(from, to));
     for (int32_t row = low.y; row <= high.y; ++row) {
         for (int32_t col = low.x; col <= high.x; ++col) {
-const int32_t index = grid.GetGridIndex({col, row});
-grid.blockData.at(index / 8) |= 1 << index % 8;
-}
+            const int32_t index = grid.GetGridIndex({col, row});
+            grid.blockData.at(index / 8) |= 1 << index % 8;
+        }
     }
 }
 
@@ -90,14 +90,20 @@ BaseRoleSync WorldTest::OwnRole(int32_t id) {
 }
 
 tagRemoteRoleData WorldTest::RoleAt(int32_t id, const Vec3& at) {
-    tagRemoteRoleData role{.dwID = id, .nLevel = 1, .nSex = 1, .fFaceTo0 = 1, .nAtt = RemoteAttributes(), .nAppearance = kFace};
+    tagRemoteRoleData role{
+        .dwID = id, .nLevel = 1, .nSex = 1, .fFaceTo0 = 1, .nAtt = RemoteAttributes(), .nAppearance = kFace};
     role.fPos0 = role.destfPos0 = at.x;
     role.fPos2 = role.destfPos2 = at.z;
     return role;
 }
 
 tagRemoteCreatureData WorldTest::CreatureAt(int32_t tmplId, const Vec3& at) {
-    tagRemoteCreatureData creature{.dwID = nextCreatureId++, .dw_data_id = tmplId, .nLevel = 1, .fFaceTo0 = 1, .nAtt = RemoteAttributes(), .fScale = 1};
+    tagRemoteCreatureData creature{.dwID = nextCreatureId++,
+                                   .dw_data_id = tmplId,
+                                   .nLevel = 1,
+                                   .fFaceTo0 = 1,
+                                   .nAtt = RemoteAttributes(),
+                                   .fScale = 1};
     creature.fPos0 = creature.fDestPos0 = at.x;
     creature.fPos2 = creature.fDestPos2 = at.z;
     return creature;

@@ -3,11 +3,11 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/Template.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/HomeLayout.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/Force.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
-#include "gameCore/data/HomeLayout.h"
 
 namespace tyrsk {
 
@@ -50,7 +50,7 @@ void ForceRegion::UpdateForceSingleData(const S2C_UpdateForceSingleData& data) {
 void ForceRegion::UpdateHomeModel(const dulm::S2C_SetHomeModel& data) {
     _playerForceData->byHomeModel = data.byHomeModel;
     const auto* home = config::Template::Find(data.byHomeModel);
-if (!home) return;
+    if (!home) return;
     RearrangeHome(home->mapResource);
     Tip::Show("操作成功");
 }

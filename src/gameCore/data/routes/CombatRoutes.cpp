@@ -5,7 +5,6 @@
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
-#include "gameCore/scene/GameScene.h"
 
 namespace tyrsk::routes {
 namespace {

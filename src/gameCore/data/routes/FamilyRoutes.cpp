@@ -1,6 +1,7 @@
 #include "gameCore/data/GameSceneManager.h"
 #include "gameCore/data/routes/Route.h"
 #include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/scene/GameScene.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
@@ -8,7 +9,6 @@
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "gameProtocal/tyrsk/social/Family.h"
-#include "gameCore/scene/GameScene.h"
 
 namespace tyrsk::routes {
 namespace {
@@ -40,18 +40,18 @@ ROUTE(marry::NET_SIS_propose_reply_to_both) {
     if (Refused("E_Social", msg.dw_error_code)) return;
     Cache().UpdatePlayerRoleAttData(msg);
     GameScene* scene = GameScene::Current();
-if (!scene) return;
-scene->OnActorSpouseIdChanged(msg.dwDesRoleID, msg.dwSrcRoleID);
-scene->OnActorSpouseIdChanged(msg.dwSrcRoleID, msg.dwDesRoleID);
+    if (!scene) return;
+    scene->OnActorSpouseIdChanged(msg.dwDesRoleID, msg.dwSrcRoleID);
+    scene->OnActorSpouseIdChanged(msg.dwSrcRoleID, msg.dwDesRoleID);
 }
 
 ROUTE(marry::NET_SIS_remote_role_divorce) {
     if (Refused("E_Social", msg.dw_error_code)) return;
     Cache().UpdatePlayerRoleAttData(msg);
     GameScene* scene = GameScene::Current();
-if (!scene) return;
-scene->OnActorSpouseIdChanged(msg.desc_dw_role_id, 0);
-scene->OnActorSpouseIdChanged(msg.src_dw_role_id, 0);
+    if (!scene) return;
+    scene->OnActorSpouseIdChanged(msg.desc_dw_role_id, 0);
+    scene->OnActorSpouseIdChanged(msg.src_dw_role_id, 0);
     Cache().UpdateSpouse(msg.src_dw_role_id, 0);
     Cache().UpdateSpouse(msg.desc_dw_role_id, 0);
     auto role = Cache().GetRoleData(msg.desc_dw_role_id);

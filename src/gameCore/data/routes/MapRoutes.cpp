@@ -1,9 +1,9 @@
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/scene/GameScene.h"
+#include "gameCore/scene/loot/GameLootList.h"
 #include "gameProtocal/tyrsk/GroundItems.h"
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/map/Map.h"
-#include "gameCore/scene/loot/GameLootList.h"
-#include "gameCore/scene/GameScene.h"
 
 namespace tyrsk::routes {
 

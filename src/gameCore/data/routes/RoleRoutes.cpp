@@ -15,7 +15,6 @@
 #include "gameProtocal/tyrsk/dulm/Talents.h"
 #include "gameProtocal/tyrsk/item/Item.h"
 #include "gameProtocal/tyrsk/title/Title.h"
-#include "gameCore/scene/GameScene.h"
 
 namespace tyrsk::routes {
 namespace {

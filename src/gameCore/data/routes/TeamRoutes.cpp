@@ -1,25 +1,24 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/routes/Route.h"
 #include "gameCore/entity/CEntity.h"
+#include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
-#include "gameCore/player/CPlayerEntity.h"
-#include "gameCore/scene/GameScene.h"
 
 namespace tyrsk::routes {
 
 // Members
 
 ROUTE(team::NET_SIS_team_leader_set) {
-const int32_t oldTeamId = Cache().playerTeamId();
+    const int32_t oldTeamId = Cache().playerTeamId();
     Cache().UpdatePlayerTeamData(msg);
     GameScene* scene = GameScene::Current();
-if (!scene) return;
-if (scene->playerActor) scene->playerActor->RemoteSync(msg);
-if (CEntity::IsSomeone(oldTeamId)) scene->OnPlayerActorLeaveTeam(oldTeamId);
-if (CEntity::IsSomeone(msg.dwTeamID)) scene->OnPlayerActorJoinTeam(msg.dwTeamID);
+    if (!scene) return;
+    if (scene->playerActor) scene->playerActor->RemoteSync(msg);
+    if (CEntity::IsSomeone(oldTeamId)) scene->OnPlayerActorLeaveTeam(oldTeamId);
+    if (CEntity::IsSomeone(msg.dwTeamID)) scene->OnPlayerActorJoinTeam(msg.dwTeamID);
 }
 
 ROUTE(team::NET_SIS_change_leader) {

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/text/WorldText.h"
-#include "gameCore/scene/cameras/SVR25DCamera.h"
 #include "gameCore/entity/overlays/SceneInstance.h"
+#include "gameCore/scene/cameras/SVR25DCamera.h"
 
 namespace tyrsk {
 namespace {
