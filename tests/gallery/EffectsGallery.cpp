@@ -1,3 +1,4 @@
+#include "engine/anim/SkeletonAnimation.h"
 #include "engine/render/Camera.h"
 #include "gallery/Gallery.h"
 #include "gameConfigs/tables/ItemTmpl.h"
@@ -23,22 +24,21 @@ void LookDownOnGrass() {
 
 APP_GALLERY(Effects) {
     LookDownOnGrass();
-    const char* rows[][6] = {{"101", "102", "103", "104", "112", "113"},
-                             {"105", "106", "107", "108", "109", "110"},
-                             {"111", "8893", "8894", "8895", "114", "115"}};
-    // The first round loads them, so that in the second they all start together.
-    for (int round = 0; round < 2; ++round) {
-        FinishLoading();
-        GameEffectManager::Instance().Clear();
-        for (int i = 0; i < 18; ++i) {
-            const std::string_view effect = rows[i / 6][i % 6];
-            const Vec3 place(float(i % 6) * 2.4f - 6, 0, 2.6f - float(i / 6) * 3);
-            GameEffectManager::Instance().PlayLocation(effect, place, Euler(effect == "103" ? 0 : 90, 0, 0), 0);
-        }
+    constexpr int kColumns = 7;
+    const std::string_view effects[] = {"101", "102", "103", "104", "112", "113", "108", "116", "106", "117",
+                                        "107", "109", "110", "115", "105", "111", "8894", "8893", "8895", "114"};
+    int cell = 0;
+    for (const std::string_view effect : effects) {
+        const Vec3 place(float(cell % kColumns) * 2 - 6.4f, 0, 2.6f - float(cell / kColumns) * 3);
+        GameEffectManager::Instance().PlayLocation(effect, place, Euler(effect == "103" ? 0 : 90, 0, 0), 0);
+        ++cell;
     }
-    Advance(0.13f);
-    Picture("early");
-    Advance(0.4f);
+    FinishLoading();
+    // Each is held a third of the way through.
+    for (SkeletonAnimation* animation : GameEffectManager::Instance().Trans()->AllInChildren<SkeletonAnimation>()) {
+        Skeleton& skeleton = animation->GetSkeleton();
+        skeleton.Show(skeleton.Animation(), 0.35f);
+    }
 }
 
 GALLERY(FloatingNumbers) {
@@ -60,7 +60,6 @@ GALLERY(FloatingNumbers) {
     numbers.ShowEnemyMagicMissHint({680, 160});
     numbers.ShowEnemyPoisonMissHint({760, 160});
     numbers.ShowEnemyImmunityHint({840, 160});
-    Advance(0.3f);
 }
 
 GALLERY(FaBaoSetView) {
