@@ -25,7 +25,7 @@ void LookDownOnGrass() {
 APP_GALLERY(Effects) {
     LookDownOnGrass();
     constexpr int kColumns = 7;
-    const std::string_view effects[] = {"101", "102", "103", "104", "112", "113", "108", "116", "106", "117",
+    const std::string_view effects[] = {"101", "102", "103", "104", "112", "113", "108",  "116",  "106",  "117",
                                         "107", "109", "110", "115", "105", "111", "8894", "8893", "8895", "114"};
     int cell = 0;
     for (const std::string_view effect : effects) {
