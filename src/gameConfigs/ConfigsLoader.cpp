@@ -77,7 +77,6 @@ void ConfigsLoader::LoadAllConfigs() {
     LoadJson(*source, "DefaultPlayerSetting", ReceiverOf(ConfigFile::DefaultPlayerSetting));
     LoadText(*source, "textConfig.txt", &StringConfig::LoadFromFile);
     for (config::Table* table : config::StartupTables()) table->LoadConfigs(*source);
-    // TODO(social): register a ConfigFileReceiver that calls ChatFilterConfig::LoadFromFile
     LoadText(*source, "textFilter.txt", ReceiverOf(ConfigFile::ChatFilter));
 }
 

@@ -8,9 +8,6 @@ namespace {
 
 using zevrin::Random;
 
-constexpr int kMale = 1;
-constexpr int kFemale = 2;
-
 template <class Record>
 std::string Draw(Random& random, std::string Record::*field) {
     const auto& table = Record::configs();

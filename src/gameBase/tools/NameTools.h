@@ -9,6 +9,9 @@
 /// Names drawn from the name tables. An empty table gives an empty name.
 namespace tyrsk::NameTools {
 
+inline constexpr int kMale = 1;
+inline constexpr int kFemale = 2;
+
 /// A surname.
 std::string RandomSecondName(zevrin::Random& random);
 /// A given name: a man's for sex 1, a woman's for sex 2, either for any other.

@@ -25,10 +25,10 @@ namespace tyrsk {
 
 COMPONENT(LoginScene, NetEventListener) {
     FIELD(mMainPanel, mAccountView, mServerListView, mSelectInfo, mSelectAreaName, mSelectServName, mSelectServState);
-    // TODO(login): require mRecordView once the record view is in the slot "login.views"
-    OPTIONAL(mRecordView, mNoticeView, mPrivacyView, btn_logout);
+    FIELD(mRecordView, mRoleView);
+    OPTIONAL(mNoticeView, mPrivacyView, btn_logout);
     HANDLER(OnChangeServClicked, OnEnterGameClicked, OnSwitchAccountClicked, OnLogoutClicked);
-    HANDLER(ShowMainView, TryShowNoticeView, TryShowPrivacyView);
+    HANDLER(ShowMainView, ShowRoleView, TryShowNoticeView, TryShowPrivacyView);
 }
 
 namespace {
@@ -98,12 +98,18 @@ void LoginScene::ShowLogoutButton(bool show) {
 }
 
 void LoginScene::ShowRecordView() {
-    if (mRecordView) mRecordView->SetActive(true);
+    mRecordView->SetActive(true);
     mMainPanel->SetActive(false);
 }
 
+void LoginScene::ShowRoleView() {
+    mRecordView->SetActive(false);
+    mRoleView->SetActive(true);
+}
+
 void LoginScene::ShowMainView() {
-    if (mRecordView) mRecordView->SetActive(false);
+    mRecordView->SetActive(false);
+    mRoleView->SetActive(false);
     mMainPanel->SetActive(true);
 }
 

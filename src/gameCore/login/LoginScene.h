@@ -40,8 +40,9 @@ public:
     void HideCustomAccountView();
     void ShowServerListView();
     void ShowLogoutButton(bool show);
-    /// These two swap the main panel and the record view.
+    /// The wizard takes the place of the main panel, and the role screen that of the wizard.
     void ShowRecordView();
+    void ShowRoleView();
     void ShowMainView();
     void TryShowNoticeView();
     void TryShowPrivacyView(bool forceOpen);
@@ -106,6 +107,7 @@ private:
     Ref<Label> mSelectServName;
     Ref<StateImage> mSelectServState;
     Ref<Node> mRecordView;
+    Ref<Node> mRoleView;
     Ref<LoginNoticeView> mNoticeView;
     Ref<PrivacyView> mPrivacyView;
     Ref<Button> btn_logout;

@@ -4,6 +4,7 @@
 #include "Zevrin.CoreModule/Runtime.h"
 #include "engine/scene/Declare.h"
 #include "gameBase/UIKit/FPSInfo.h"
+#include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/DescView.h"
 #include "gameCore/ui/FadeLoadingView.h"
@@ -82,7 +83,9 @@ TippingView* AppGUI::TippingView() {
     return Service(tippingView);
 }
 
-// TODO(items): define ItemPopupBox
+GameItemPopupBox* AppGUI::ItemPopupBox() {
+    return Service(itemPopupBox);
+}
 
 void AppGUI::SetFPSInfoShown(bool shown) {
     if (FPSInfo* info = Service(fpsInfo)) info->SetActive(shown);

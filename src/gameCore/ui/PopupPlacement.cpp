@@ -16,4 +16,17 @@ void PlacePopup(Box& panel, Vec2 screenPoint, Vec2 pivot) {
     panel.SetAnchoredPosition(area->ScreenToLocal(screenPoint) - area->ContentRect().Center());
 }
 
+void FitPopupVertically(Box& panel, float height) {
+    panel.SetHeight(height);
+    Vec2 position = panel.AnchoredPosition();
+    const float edge = panel.ParentBox()->Height() / 2;
+    const float bottom = position.y - height * panel.Pivot().y;
+    if (bottom + height > edge) {
+        position.y -= bottom + height - edge;
+    } else if (bottom < -edge) {
+        position.y += -edge - bottom;
+    }
+    panel.SetAnchoredPosition(position);
+}
+
 }  // namespace tyrsk

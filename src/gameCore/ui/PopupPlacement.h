@@ -15,4 +15,7 @@ Vec2 PivotTowardsMiddle(Vec2 screenPoint);
 /// Puts the pivot of `panel`, which is anchored at the centre of its parent, at a screen point.
 void PlacePopup(Box& panel, Vec2 screenPoint, Vec2 pivot);
 
+/// Gives such a panel its height, and moves it up or down as far as it takes to stay within its parent.
+void FitPopupVertically(Box& panel, float height);
+
 }  // namespace tyrsk

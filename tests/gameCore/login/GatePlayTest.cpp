@@ -16,20 +16,13 @@ namespace tyrsk {
 namespace {
 
 using sandbox::Session;
+using support::SendTruncated;
 using Ticket = NET_C2L_proof_sdk_ticketid;
 
 /// Nothing listens there.
 constexpr char kDeadAddress[] = "127.0.0.1:1";
 /// Longer than the least time between two game connections.
 constexpr float kPauseSeconds = 2.1f;
-
-template <class Message>
-void SendTruncated(Session& session) {
-    PacketPtr packet = Packet::Creat();
-    packet->msgDataTypeCode = TypeCodeOf<Message>;
-    packet->msgData.WriteByte(0);
-    session.SendPacket(packet);
-}
 
 struct GatePlayTest : support::PlayTest {
     GatePlayTest() { LogIn(*this); }

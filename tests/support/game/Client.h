@@ -31,6 +31,7 @@ public:
     /// Of the current client: the login scene is up, with no loading screen over it.
     static bool IsAtLogin();
 
+    Servers& GetServers() const { return servers; }
     void MakeCurrent() { ownRuntime.MakeCurrent(); }
     /// Runs `action` in this client's runtime, whichever is current.
     template <class Action>

@@ -38,4 +38,13 @@ private:
     int64_t frames = 0;
 };
 
+/// Sends a message of that class that is too short to decode.
+template <class Message>
+void SendTruncated(sandbox::Session& session) {
+    zevrin::PacketPtr packet = zevrin::Packet::Creat();
+    packet->msgDataTypeCode = zevrin::TypeCodeOf<Message>;
+    packet->msgData.WriteByte(0);
+    session.SendPacket(packet);
+}
+
 }  // namespace support

@@ -1,5 +1,7 @@
 #include "gameCore/data/GameSceneManager.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/login/phone/VerificationView.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/settings/PlayerSetting.h"
 #include "gameProtocal/tyrsk/Account.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
@@ -33,8 +35,14 @@ ROUTE(NET_S2C_connect_server) {
 ROUTE_PASSING_ON(NET_S2C_VerifyPhoneResult) {
     constexpr int32_t kCodeSent = 22;
     if (msg.nError != kCodeSent && Refused("E_Verify", msg.nError)) return;
-    // TODO(login): GameUI's "VerificationView", if found: OnGetVerificationCodeRequestSuccess() for kCodeSent, else
-    // OnVerifyPhoneResultSuccess(msg)
+    const auto ui = GameUI::Instance();
+    auto* view = ui ? ui->FindView<VerificationView>("VerificationView") : nullptr;
+    if (!view) return;
+    if (msg.nError == kCodeSent) {
+        view->OnGetVerificationCodeRequestSuccess();
+    } else {
+        view->OnVerifyPhoneResultSuccess(msg);
+    }
 }
 
 }  // namespace tyrsk::routes

@@ -54,18 +54,7 @@ void GameTextPopupBox::ShowItem(std::string_view descStr, std::string_view lockS
 
 void GameTextPopupBox::FitVertically() {
     const float textHeight = descText->GetBox()->PreferredHeight(popupPanel->Width());
-    const float height = std::max(minHeight, textHeight + kHeightAllowance);
-    popupPanel->SetHeight(height);
-
-    Vec2 position = popupPanel->AnchoredPosition();
-    const float edge = GetBox()->Height() / 2;
-    const float bottom = position.y - height * popupPanel->Pivot().y;
-    if (bottom + height > edge) {
-        position.y -= bottom + height - edge;
-    } else if (bottom < -edge) {
-        position.y += -edge - bottom;
-    }
-    popupPanel->SetAnchoredPosition(position);
+    FitPopupVertically(*popupPanel, std::max(minHeight, textHeight + kHeightAllowance));
 }
 
 void GameTextPopupBox::Hide() {

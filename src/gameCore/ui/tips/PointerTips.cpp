@@ -1,20 +1,19 @@
 #include "gameCore/ui/tips/PointerTips.h"
 
 #include "engine/scene/Declare.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/ui/AppGUI.h"
 
 namespace tyrsk {
-namespace {
 
-void ShowTooltip([[maybe_unused]] const std::string& title, [[maybe_unused]] const std::string& text,
-                 [[maybe_unused]] Vec2 screenPoint) {
-    // TODO(items): show the title and the text in AppGUI::Instance()->ItemPopupBox() at the point
+void ShowTooltip(std::string_view title, std::string_view text, Vec2 screenPoint) {
+    if (const auto app = AppGUI::Instance()) app->ItemPopupBox()->ShowText(title, text, screenPoint);
 }
 
 void HideTooltip() {
-    // TODO(items): hide AppGUI::Instance()->ItemPopupBox()
+    const auto app = AppGUI::Instance();
+    if (app && app->ItemPopupBox()) app->ItemPopupBox()->Hide();
 }
-
-}  // namespace
 
 COMPONENT(FloatInfo, Component) {
     FIELD_AS(floatTittle, _floatTittle);

@@ -8,6 +8,10 @@
 
 namespace tyrsk {
 
+/// AppGUI's item tooltip, with a plain text.
+void ShowTooltip(std::string_view title, std::string_view text, Vec2 screenPoint);
+void HideTooltip();
+
 /// Explains its node in AppGUI's item tooltip while the pointer is over it. The base of the attribute rows.
 class FloatInfo : public Component, public HoverHandler, public PressHandler {
 public:

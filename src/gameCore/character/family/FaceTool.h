@@ -1,0 +1,32 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "Zevrin.CoreModule/Random.h"
+#include "Zevrin.CoreModule/Runtime.h"
+#include "gameCore/character/RoleRecord.h"
+
+namespace config {
+struct HeaderImage;
+}
+
+namespace tyrsk {
+
+/// Draws faces from the table HeaderImage, by weight. `sex` is 1 for a man and 2 for a woman.
+class FaceTool : public Singleton<FaceTool> {
+public:
+    /// The `resId` of each head part; 0 where no record fits.
+    using Face = std::array<int32_t, HeadPartAssembly::HeadPartsCount>;
+
+    Face RandomFaceValue(int faceScore, int sex);
+    /// Null when no record fits.
+    const config::HeaderImage* RandomFacePartData(int part, int faceScore, int sex);
+    static std::vector<const config::HeaderImage*> SelectFacePartData(int part, int faceScore, int sex);
+
+private:
+    Random random;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,26 @@
+#include "engine/scene/Declare.h"
+#include "gameConfigs/tables/FamilyStart.h"
+#include "gameCore/character/talents/TalentItem.h"
+#include "gameCore/login/wizard/StepReikiRootTalent.h"
+
+namespace tyrsk {
+
+using config::FamilyStart;
+
+/// A row of the gifts that a family may start with; its item is a FamilyStart.
+class FamilyTalentItem : public TalentItem {
+    std::optional<TalentChoice::Talent> Shown() const override {
+        if (const FamilyStart* familyStart = Item<FamilyStart>()) return *familyStart;
+        return std::nullopt;
+    }
+    bool IsChosen() const override {
+        return Enclosing<StepReikiRootTalent>()->IsFamilyTalentSelected(*Item<FamilyStart>());
+    }
+    bool Choose(bool select) override {
+        return Enclosing<StepReikiRootTalent>()->SelectFamilyTalent(*Item<FamilyStart>(), select);
+    }
+};
+
+COMPONENT(FamilyTalentItem, TalentItem) {}
+
+}  // namespace tyrsk

@@ -1,0 +1,68 @@
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/CustomGridView.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameBase/UIKit/ScrollItemsViewItem.h"
+#include "gameBase/UIKit/StateImage.h"
+#include "gameConfigs/tables/HeroQualification.h"
+#include "gameConfigs/tables/RoleSpiritRoot.h"
+#include "gameConfigs/tables/RoleTalent.h"
+#include "gameCore/character/talents/ReikiRootElement.h"
+#include "gameCore/ui/GameView.h"
+#include "gameCore/ui/tips/PointerTips.h"
+
+namespace tyrsk {
+
+/// A talent that a kind is born with; its item is the talent's id.
+class CelebrityTalentItem : public ScrollItemsViewItem {
+    DECLARED(CelebrityTalentItem);
+
+    void OnItemSourceChanged() override {
+        const config::RoleTalent* talent = config::RoleTalent::Find(*Item<int32_t>());
+        stateImg->SetState(talent ? talent->quality : 0);
+        tianfuTxt1->SetText(talent ? talent->name : "");
+        tip->SetTipContent(tianfuTxt1->Text(), talent ? talent->describe : "");
+    }
+
+    Ref<StateImage> stateImg;
+    Ref<Label> tianfuTxt1;
+    Ref<PressShowTipTool> tip;
+};
+
+COMPONENT(CelebrityTalentItem, ScrollItemsViewItem) {
+    FIELD(stateImg, tianfuTxt1, tip);
+}
+
+/// Presents a kind of clan member. Its parameter is the HeroQualification.
+class CelebrityInfoView : public GameView {
+    DECLARED(CelebrityInfoView);
+
+    bool OnBeforeOpen(const Any& param) override {
+        const auto* heroTmpl = ItemAs<config::HeroQualification>(param);
+        if (!heroTmpl) return false;
+        textName->SetText(heroTmpl->name);
+        textDesc->SetText(heroTmpl->PetDec);
+        textRoot->SetText(RootText(*heroTmpl));
+        imgPortrait->SetIconId(heroTmpl->portrait);
+        talentView->SetItems(heroTmpl->talentId);
+        return true;
+    }
+
+    static std::string RootText(const config::HeroQualification& kind) {
+        const auto* root = kind.spiritRootId.empty() ? nullptr : config::RoleSpiritRoot::Find(kind.spiritRootId[0]);
+        return root ? Format(root->name, ReikiRootElement::NamesOf(kind.spiritRootRange)) : "";
+    }
+
+    Ref<Label> textName;
+    Ref<Label> textDesc;
+    Ref<Label> textRoot;
+    Ref<IconImage> imgPortrait;
+    Ref<CustomGridView> talentView;
+};
+
+COMPONENT(CelebrityInfoView, GameView) {
+    FIELD(textName, textDesc, textRoot, imgPortrait, talentView);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,78 @@
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/CustomGridView.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/tables/RoleTalent.h"
+#include "gameCore/character/figures/RoleTalentItem.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/ui/GameView.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameProtocal/tyrsk/dulm/Talents.h"
+
+namespace tyrsk {
+
+using config::RoleTalent;
+
+/// Buys talents for the player's role with merit. It is opened as "GameSelectTalentView".
+class GameAddTalentView : public GameView, public IRoleTalentSelector {
+    DECLARED(GameAddTalentView);
+
+    void OnCreate() override;
+    bool OnBeforeOpen(const Any& param) override;
+    bool IsRoleTalentSelected(const RoleTalent& talent) const override { return _selectedRoleTalents.Has(talent.id); }
+    bool SelectRoleTalent(const RoleTalent& talent, bool select) override;
+    void RefreshMerits() { textMerits->SetText(Format("{0}/{1}", _selectedRoleTalents.Cost(), _totalMerits)); }
+    void OnNextClick();
+
+    Ref<Label> textMerits;
+    Ref<CustomGridView> roleTalentGridView;
+    TalentChoice _selectedRoleTalents;
+    int32_t _totalMerits = 0;
+};
+
+COMPONENT(GameAddTalentView, GameView) {
+    FIELD(textMerits, roleTalentGridView);
+    HANDLER(OnNextClick);
+}
+
+void GameAddTalentView::OnCreate() {
+    std::vector<const RoleTalent*> offered;
+    RoleTalent::configs().FindAll([](const RoleTalent& talent) { return talent.gameTalent == 1; }, offered);
+    std::ranges::stable_sort(offered, {}, &RoleTalent::quality);
+    roleTalentGridView->SetItems(offered);
+}
+
+bool GameAddTalentView::OnBeforeOpen(const Any&) {
+    const auto player = DataCache::Instance().PlayerRoleAttData();
+    const auto role = DataCache::Instance().PlayerBaseRoleData();
+    if (!player || !role) return false;
+
+    _totalMerits = player->nMerit;
+    _selectedRoleTalents = {};
+    for (const dulm::TalentSync& owned : role->sTalent) {
+        if (const RoleTalent* talent = RoleTalent::Find(owned.id)) _selectedRoleTalents.AddOwned(*talent);
+    }
+    RefreshMerits();
+    roleTalentGridView->RebindItemsControl();
+    return true;
+}
+
+bool GameAddTalentView::SelectRoleTalent(const RoleTalent& talent, bool select) {
+    if (!_selectedRoleTalents.Select(talent, select)) return false;
+    RefreshMerits();
+    return true;
+}
+
+void GameAddTalentView::OnNextClick() {
+    if (!TalentChoice::CheckMerit(_selectedRoleTalents.Cost(), _totalMerits)) return;
+    if (!TalentChoice::CheckCount(_selectedRoleTalents.Count())) return;
+    dulm::C2S_BuyTalent request{.nTalent = _selectedRoleTalents.Ids()};
+    request.nTalent.resize(TalentChoice::kMaxCount);
+    NetManager::Send(request);
+    Close();
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,67 @@
+#include "gameCore/login/roles/RoleRequests.h"
+
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/data/GameSceneManager.h"
+#include "gameCore/login/LoginDataCache.h"
+#include "gameCore/settings/AppConsole.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/RoleList.h"
+
+namespace tyrsk::RoleRequests {
+namespace {
+
+constexpr char kRefusals[] = "E_SelectRole";
+constexpr char kBadReply[] = "Login_BadReply";
+
+void Enter(const tagSimRole& role, bool isNewCreateRole) {
+    LoginDataCache::Instance().SetPlayerSimRoleData(&role);
+    GameSceneManager::Instance().RequestStartGame(role, isNewCreateRole);
+}
+
+void OnCreated(const NET_SIS_create_role* reply) {
+    if (reply && reply->dw_error_code != 0) {
+        MessageBox::Show(StringConfig::GetValue(kRefusals, reply->dw_error_code));
+    } else if (!reply || reply->bySimRoleInfo.empty()) {
+        MessageBox::Show(StringConfig::GetValue(kBadReply));
+    } else {
+        Enter(reply->bySimRoleInfo.front(), true);
+    }
+}
+
+}  // namespace
+
+void List(const Tracked* owner, std::function<void(const NET_SIS_enum_role&)> onList) {
+    const auto channel = NetManager::GameChannel();
+    if (!channel) return;
+    const NET_SIC_enum_role request{.dw_world_name_crc = LoginDataCache::Instance().GetEnterServId()};
+    channel->Request<NET_SIS_enum_role>(request, owner, [onList = std::move(onList)](const NET_SIS_enum_role* reply) {
+        if (!reply) {
+            Tip::Show(StringConfig::GetValue(kBadReply));
+        } else if (reply->dw_error_code != 0) {
+            Tip::Show(StringConfig::GetValue(kRefusals, reply->dw_error_code));
+        } else {
+            onList(*reply);
+        }
+    });
+}
+
+void Create(const Tracked* owner, const NET_SIC_create_role& request) {
+    if (const auto channel = NetManager::GameChannel()) channel->Request<NET_SIS_create_role>(request, owner, OnCreated);
+}
+
+void StartGame(const tagSimRole* role) {
+    if (role) {
+        Enter(*role, false);
+    } else {
+        MessageBox::Show(StringConfig::GetValue("E_Client_4"));
+    }
+}
+
+void ShowConnectionLost(NetClient::ErrorCode ec) {
+    MessageBox::Show(StringConfig::GetFormatValue("E_Client_3", ec), StringConfig::GetValue("OK"), std::nullopt,
+                     [](uint8_t, const Any&) { AppConsole::Instance().SendCommand("/loadscene login"); });
+}
+
+}  // namespace tyrsk::RoleRequests

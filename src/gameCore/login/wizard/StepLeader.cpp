@@ -1,0 +1,121 @@
+#include "gameCore/login/wizard/StepLeader.h"
+
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Strings.h"
+#include "Zevrin.CoreModule/Utf16.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Toggle.h"
+#include "gameBase/tools/NameTools.h"
+#include "gameConfigs/constants/RoleCodes.h"
+#include "gameCore/character/family/GenealogyInfo.h"
+#include "gameCore/character/figures/HeadIcon.h"
+#include "gameCore/login/wizard/AppearanceInfo.h"
+#include "gameCore/social/ChatFilterConfig.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr int kFaceScore = 0;
+
+struct NameRule {
+    int maxLength;
+    const char* blank;
+    const char* tooLong;
+    const char* banned;
+
+    /// Null for a good name.
+    const char* FaultOf(std::string_view name) const {
+        if (IsBlank(name)) return blank;
+        if (Utf16Length(name) > maxLength) return tooLong;
+        return ChatFilterConfig::IsExistFilterWord(name) ? banned : nullptr;
+    }
+};
+
+constexpr NameRule kSurname{2, "姓氏不能为空.", "姓氏不能超过2个字.", "姓氏包含违禁词,请重新输入!"};
+constexpr NameRule kGivenName{5, "名不能为空.", "名字不能超过5个字.", "名字包含违禁词,请重新输入!"};
+
+}  // namespace
+
+COMPONENT(StepLeader, Component) {
+    FIELD(uiSexSelect, uiSecondName, uiFirstName, uiHeadIcon, genealogyInfo, appearanceInfo);
+    HANDLER(OnSexChanged, OnRandomNameClick, OnCustomClick, OnPreviousClick, OnNextClick);
+}
+
+void StepLeader::InitData() {
+    _sex = NameTools::kMale;
+    DrawNames();
+    _headIcons = FaceTool::Instance().RandomFaceValue(kFaceScore, _sex);
+}
+
+void StepLeader::DrawNames() {
+    const auto draw = [this] {
+        return std::pair{NameTools::RandomFirstName(_random, _sex), NameTools::RandomSecondName(_random)};
+    };
+    auto names = draw();
+    if (IsBlank(names.first) || IsBlank(names.second)) return;
+    if (names.first == _firstName && names.second == _secondName) names = draw();
+    std::tie(_firstName, _secondName) = std::move(names);
+}
+
+void StepLeader::RandomFace() {
+    _headIcons = FaceTool::Instance().RandomFaceValue(kFaceScore, _sex);
+    uiHeadIcon->Show(_headIcons);
+}
+
+void StepLeader::SetHeadPart(int part, int32_t resId) {
+    _headIcons.at(size_t(part)) = resId;
+    uiHeadIcon->Show(_headIcons);
+}
+
+void StepLeader::RefreshView() {
+    for (int i = 0; i < int(uiSexSelect.size()); ++i) uiSexSelect[i]->SetOnSilently(_sex == i + 1);
+    RefreshNames();
+    uiHeadIcon->Show(_headIcons);
+    appearanceInfo->SetUp(_sex);
+}
+
+void StepLeader::RefreshNames() {
+    uiSecondName->SetTextSilently(_secondName);
+    uiFirstName->SetTextSilently(_firstName);
+}
+
+void StepLeader::OnSexChanged() {
+    const auto chosen = std::ranges::find_if(uiSexSelect, [](const Ref<Toggle>& toggle) { return toggle->IsOn(); });
+    const int sex = int(chosen - uiSexSelect.begin()) + 1;
+    if (chosen == uiSexSelect.end() || sex == _sex) return;
+    _sex = sex;
+    DrawNames();
+    RandomFace();
+    RefreshView();
+}
+
+void StepLeader::OnRandomNameClick() {
+    DrawNames();
+    RefreshNames();
+}
+
+void StepLeader::OnCustomClick() {
+    appearanceInfo->SetActive(!appearanceInfo->GetNode()->IsActive());
+}
+
+void StepLeader::OnNextClick() {
+    if (const char* fault = kSurname.FaultOf(uiSecondName->Text())) return MessageBox::Show(fault);
+    if (const char* fault = kGivenName.FaultOf(uiFirstName->Text())) return MessageBox::Show(fault);
+    _secondName = uiSecondName->Text();
+    _firstName = uiFirstName->Text();
+
+    decltype(CreateForceRoleData::nAppearance) appearance;
+    std::ranges::transform(_headIcons, appearance.begin(), [](int32_t resId) { return int16_t(resId); });
+    const uint8_t sex = _sex == NameTools::kMale ? Constants::ES_Man : Constants::ES_Woman;
+    Wizard().SetLeaderInfo(_secondName + _firstName, _secondName, sex, appearance);
+
+    const std::optional<std::string> genealogy = genealogyInfo->GetGenealogyInputContent();
+    if (!genealogy) return;
+    Wizard().SetGenealogy(*genealogy);
+    Wizard().ShowPanel(PanelType::PanelReikiRootTalent);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,17 @@
+#include "gameCore/login/wizard/StepShowStory.h"
+
+#include "engine/scene/Declare.h"
+
+namespace tyrsk {
+
+COMPONENT(StepShowStory, Component) {
+    FIELD(uiStory);
+    HANDLER(OnPreviousClick, OnNextClick);
+}
+
+void StepShowStory::OnEnable() {
+    uiStory->SetActive(true);
+    _isWatched = true;
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "gameCore/login/wizard/RecordView.h"
+
+namespace tyrsk {
+
+/// The opening story. The wizard passes over it once it has been shown.
+class StepShowStory : public RecordStep {
+public:
+    bool IsWatched() const { return _isWatched; }
+
+private:
+    DECLARED(StepShowStory);
+
+    void OnEnable() override;
+    void OnPreviousClick() { Wizard().ShowPanel(PanelType::PanelSelectRecord); }
+    void OnNextClick() { Wizard().ShowPanel(PanelType::PanelLeaderInfo); }
+
+    Ref<Node> uiStory;
+    bool _isWatched = false;
+};
+
+}  // namespace tyrsk

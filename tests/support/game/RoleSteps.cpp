@@ -1,0 +1,62 @@
+#include "support/game/RoleSteps.h"
+
+#include "gameConfigs/constants/RoleCodes.h"
+#include "gameCore/data/DataCache.h"
+#include "gameProtocal/tyrsk/RoleList.h"
+#include "sandbox/rules/Account.h"
+#include "sandbox/world/World.h"
+#include "support/game/LoginSteps.h"
+#include "support/game/Servers.h"
+
+namespace support {
+
+sandbox::Role& LeaderOf(Servers& servers, const std::string& account) {
+    return *servers.server.Inside([&] {
+        sandbox::Account& owner = sandbox::Accounts::Instance().FindOrCreate(account);
+        if (const auto& families = owner.State<sandbox::Families>(); !families.empty()) return families.front();
+        return &sandbox::World::Instance().FoundFamily(
+            owner, {.szRoleName = account, .AvatarAtt = {.bySex = tyrsk::Constants::ES_Man}, .eClassType = 1});
+    });
+}
+
+sandbox::Role& EnterGame(Client& player, const std::string& account) {
+    sandbox::Role& leader = LeaderOf(player.GetServers(), account);
+    LogIn(player, account);
+    OpenWizard(player);
+    player.Click("StepSelectRecord/下一步");
+    WaitForMapOrder(player);
+    return leader;
+}
+
+void OpenWizard(Driver& player) {
+    JoinGame(player);
+    player.WaitFor("StepSelectRecord");
+}
+
+void BeginFamily(Driver& player) {
+    player.Click("StepSelectRecord/开创家族");
+    player.Click("StepSelectRecord/下一步");
+    if (player.Sees("StepShowStory")) player.Click("StepShowStory/下一步");
+}
+
+void NameLeader(Driver& player, const std::string& surname, const std::string& givenName) {
+    player.Fill("surname", surname);
+    player.Fill("givenName", givenName);
+    player.Click("StepLeader/下一步");
+}
+
+void FoundFamily(Client& player, const std::string& surname, const std::string& givenName) {
+    OpenWizard(player);
+    BeginFamily(player);
+    NameLeader(player, surname, givenName);
+    player.Click("StepReikiRootTalent/开创家族");
+    WaitForMapOrder(player);
+}
+
+void WaitForMapOrder(Client& player) {
+    player.WaitUntil("the map order", [&] {
+        return player.Inside([] { return tyrsk::DataCache::Instance().GoToNewMapData() != nullptr; });
+    });
+}
+
+}  // namespace support

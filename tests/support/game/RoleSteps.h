@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "support/game/Client.h"
+
+namespace sandbox {
+class Role;
+}
+
+// From the login scene to the server's first map order. The map has not loaded yet when these return.
+
+namespace support {
+
+/// The account's first leader. If it has none the sandbox makes one, a man named after the account (8 units at most).
+sandbox::Role& LeaderOf(Servers& servers, const std::string& account = "lin");
+/// The short way for tests of the game itself: logs in and plays LeaderOf(account).
+sandbox::Role& EnterGame(Client& player, const std::string& account = "lin");
+
+/// From the main panel to the wizard's first step.
+void OpenWizard(Driver& player);
+/// From there, by the first empty slot and the story, to the leader step.
+void BeginFamily(Driver& player);
+/// Types the names and presses Next.
+void NameLeader(Driver& player, const std::string& surname, const std::string& givenName);
+/// From the main panel through every step of the wizard, by clicks and typing.
+void FoundFamily(Client& player, const std::string& surname = "林", const std::string& givenName = "长风");
+void WaitForMapOrder(Client& player);
+
+}  // namespace support
