@@ -111,7 +111,8 @@ ON(InitStateAsked) {
                                                              .ePKState = role.pkMode,
                                                              .eClassType = role.profession,
                                                              .nWorldLevel = 1,
-                                                             .nMerit = kMerit,
+                                                             .n64Phone = role.phone,
+                                                             .nMerit = role.merit,
                                                              .baseRole = role.record});
         case Constants::ERIT_Money: return role.Send(NET_SIS_get_role_init_state_money{.n64BagSilver = role.silver});
         case Constants::ERIT_Pet_Sns_info: return SendDisciples(role);

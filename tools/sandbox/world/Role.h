@@ -50,6 +50,8 @@ public:
     /// The map of its last order. It is on that map (`map`) only from the end of the client's load until it leaves.
     int32_t mapId = 0;
     int64_t silver = 0;
+    int32_t merit = 100;
+    int64_t phone = 0;
 };
 
 /// The leading role that has been chosen on this connection; null until then.

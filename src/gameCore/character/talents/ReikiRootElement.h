@@ -12,7 +12,15 @@ namespace tyrsk::ReikiRootElement {
 /// The name table has ice at 6 and wind at 7, and every display follows the table.
 enum Element : int32_t { Sky, Metal, Wood, Water, Fire, Earth, Wind, Ice, Light };
 /// The keys of RoleSpiritRoot.
-enum Kind : int32_t { SpecialRoot_Sky, SingleRoot, DoubleRoot, TripleRoot, QuadrupleRoot, QuintupleRoot, MaxRootTypeCount };
+enum Kind : int32_t {
+    SpecialRoot_Sky,
+    SingleRoot,
+    DoubleRoot,
+    TripleRoot,
+    QuadrupleRoot,
+    QuintupleRoot,
+    MaxRootTypeCount
+};
 
 inline constexpr std::array<std::string_view, 8> LevelName{"境界1", "境界2", "境界3", "境界4",
                                                            "境界5", "境界6", "境界7", "境界8"};

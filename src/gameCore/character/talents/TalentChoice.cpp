@@ -11,12 +11,20 @@
 namespace tyrsk {
 
 TalentChoice::Talent::Talent(const config::RoleTalent& record)
-    : id(record.id), quality(record.quality), costMerit(record.costMerit), exclusiveId(record.exclusiveId),
-      name(record.name), describe(record.describe) {}
+    : id(record.id),
+      quality(record.quality),
+      costMerit(record.costMerit),
+      exclusiveId(record.exclusiveId),
+      name(record.name),
+      describe(record.describe) {}
 
 TalentChoice::Talent::Talent(const config::FamilyStart& record)
-    : id(record.id), quality(record.quality), costMerit(record.costMerit), exclusiveId(record.exclusiveId),
-      name(record.title), describe(record.describe) {}
+    : id(record.id),
+      quality(record.quality),
+      costMerit(record.costMerit),
+      exclusiveId(record.exclusiveId),
+      name(record.title),
+      describe(record.describe) {}
 
 bool TalentChoice::CheckCount(size_t count) {
     if (count > kMaxCount) Tip::Show(StringConfig::GetValue("RoleTalentCountLimit"));

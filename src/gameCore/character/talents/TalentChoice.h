@@ -11,7 +11,8 @@ struct RoleTalent;
 
 namespace tyrsk {
 
-/// The talents that a player has ticked, with at most one of each exclusive group. Whatever refuses says why in a toast.
+/// The talents that a player has ticked, with at most one of each exclusive group. Whatever refuses says why in a
+/// toast.
 class TalentChoice {
 public:
     /// The room that a request has.

@@ -48,7 +48,8 @@ void List(const Tracked* owner, std::function<void(const NET_SIS_enum_role&)> on
 }
 
 void Create(const Tracked* owner, const NET_SIC_create_role& request) {
-    if (const auto channel = NetManager::GameChannel()) channel->Request<NET_SIS_create_role>(request, owner, OnCreated);
+    if (const auto channel = NetManager::GameChannel())
+        channel->Request<NET_SIS_create_role>(request, owner, OnCreated);
 }
 
 void StartGame(const tagSimRole* role) {
