@@ -16,6 +16,7 @@
 #include "gameCore/data/routes/Route.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/sdk/SDKImpl.h"
+#include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/player/numbers/BattleNumManager.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/GameSceneLoader.h"
@@ -150,8 +151,8 @@ void GameSceneManager::Obey(MapOrder order) {
         waitingOrder = std::make_unique<MapOrder>(order);
     } else if (order.loadsScene) {
         LoadMap(order);
-    } else {
-        // TODO(player): the scene's playerActor, if any: InitPositionRotation(order.data)
+    } else if (CPlayerEntity* player = GameScene::CurrentPlayer()) {
+        player->InitPositionRotation(order.data);
     }
 }
 
@@ -199,7 +200,7 @@ bool GameSceneManager::OnNetDisconnected(NetClient::ErrorCode ec) {
     const std::string text = Format("{0}\n断开时间:{1:T}", StringConfig::GetFormatValue("E_Client_3", ec),
                                     ServerTime::Instance().GetLocalTime());
     MessageBox::Show(text, StringConfig::GetValue("OK"), std::nullopt, [](uint8_t, const Any&) { ReturnToLogin(); });
-    // TODO(player): the scene's playerActor, if any: StopLogicState()
+    if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->StopLogicState();
     return true;
 }
 

@@ -6,6 +6,8 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/entity/effects/GameAudioManager.h"
 #include "gameCore/items/ItemUseRules.h"
+#include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/scene/GameScene.h"
 #include "gameCore/settings/AppConsole.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -61,8 +63,10 @@ void GameItemGrid::RequestUse(int32_t /*roleId*/) const {
             AppConsole::Instance().SendCommand(mTmpl->special_function_value_3);
             return;
         case Constants::ITEM_FUNC_TreasureMap:
-            // TODO(player): StartAutoTreasure(dwTreasureMapId, n64_serial, {fTreasurePosX, 0, fTreasurePosZ}) of mItem
-            // on the current scene's playerActor
+            if (CPlayerEntity* player = GameScene::CurrentPlayer()) {
+                player->StartAutoTreasure(mItem->dwTreasureMapId, mItem->n64_serial,
+                                          {mItem->fTreasurePosX, 0, mItem->fTreasurePosZ});
+            }
             return;
         case Constants::ITEM_FUNC_VerifyBox:
             if (DataCache::Instance().bindPhone() != 0) break;

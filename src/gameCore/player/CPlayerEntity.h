@@ -149,6 +149,8 @@ public:
 
     // Moving (CPlayerEntityMove.cpp)
 
+    /// Null in a scene without one, where the player cannot move.
+    GameTilemap* WalkGrid() const;
     /// Dead, dizzy, tied or practising.
     bool disableMove() const;
     CDirection GetOperationControlMoveDirection2D(bool& jog) const;
@@ -277,11 +279,14 @@ public:
     std::vector<Ref<CEntity>> petList;
 
 private:
+    void OnDestroy() override;
+
+    void InitPresence();
     void InitIdentity(GameScene* battleScene, const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data,
                       const NET_SIS_goto_new_map& order);
-    void InitPresence();
     void InitFamilyLook(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data);
     void FinishInit();
+    void ShowDeathOnArrival() const;
 
     /// Null for an empty slot and for a code beyond the table.
     AbstractState* Slot(StateCode stCode) const;
@@ -306,6 +311,7 @@ private:
     bool IsEnemyRole(const CEntity& role) const;
     bool IsEnemySummon(const CEntity& summon) const;
     bool IsEnemyGuild(int32_t guild) const;
+    bool IsAt(const Vec3& point) const;
     float ReachTo(const CEntity& unit, float distance) const;
     float GroundDistanceTo(const Vec3& point) const;
     bool IsAutoSelectEnemy(const CEntity& unit) const;

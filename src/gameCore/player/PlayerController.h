@@ -23,6 +23,10 @@ class PlayerController : public Component {
 public:
     /// GameUI's; null outside the game.
     static PlayerController* Current();
+    /// Null too when the layout has none.
+    static SpellBar* CurrentSpellBar();
+    /// IsControlMoving of the current one; false without it.
+    static bool IsSteering();
     /// Whether a text field has the keyboard.
     static bool IsTyping();
 

@@ -11,6 +11,7 @@
 #include "gameBase/downloaders/ABBackgroundUpdater.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/Template.h"
+#include "gameCore/player/GameStatic.h"
 #include "gameCore/scene/tilemap/GameTilemap.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
@@ -90,9 +91,14 @@ void GameSceneLoader::FollowDownload(LoadingView::ProgressInfo& progressInfo) {
 }
 
 void GameSceneLoader::LoadGameStatic() {
-    // TODO(player): without a GameStatic, LoadLayout("static/gamestatic") for GameStatic::CreateInstance and go on from
-    // there; with one, GameStatic::RefreshAll
-    mCurrentProgress = LoadGameUIStart;
+    if (GameStatic::Instance()) {
+        mCurrentProgress = LoadGameUIStart;
+        return;
+    }
+    LoadLayout("static/gamestatic", [this](const LayoutTemplate& layout) {
+        GameStatic::CreateInstance(layout);
+        mCurrentProgress = LoadGameUIStart;
+    });
 }
 
 void GameSceneLoader::LoadGameUI() {

@@ -17,6 +17,7 @@
 #include "engine/ui/PointerRouter.h"
 #include "gameBase/CTools.h"
 #include "gameBase/HotFix.h"
+#include "gameCore/player/PlayerController.h"
 #include "gameCore/scene/SceneTouch.h"
 #include "gameCore/ui/GameConfirmBox.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
@@ -51,7 +52,9 @@ COMPONENT(GameUI, Component) {
 
     OPTIONAL(sceneTouch);
 
-    // TODO(player): OPTIONAL(playerController, targetHeadPanel, specialOperationPanel);
+    OPTIONAL(playerController);
+
+    // TODO(player): OPTIONAL(targetHeadPanel, specialOperationPanel);
 
     // TODO(character): OPTIONAL(playerHeadPanel);
     OPTIONAL(showPetCatching);

@@ -12,6 +12,7 @@
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/player/PlayerController.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/VisualFieldEntity.h"
 #include "gameCore/scene/mapviews/SceneMapView.h"
@@ -132,8 +133,8 @@ void GameUI::OnClickBtnExplore() {
 
 // The player's controls
 
-void GameUI::ShowControl([[maybe_unused]] bool show) {
-    // TODO(player): ShowPart(playerController, show)
+void GameUI::ShowControl(bool show) {
+    ShowPart(playerController, show);
 }
 
 void GameUI::ShowSpecialOperationPanel([[maybe_unused]] bool show) {

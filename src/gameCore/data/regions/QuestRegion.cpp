@@ -7,6 +7,8 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/scene/GameScene.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
 
@@ -71,7 +73,9 @@ void QuestRegion::UpdateQuestData(const quest::NET_SIS_accept_quest& data) {
         (*_playerQuestProgressData)[data.u16QuestID] = record;
     }
     NotifyQuestChange(&QuestListener::OnQuestAccept, data.u16QuestID);
-    // TODO(player): when the quest's template has autoStart, CPlayerEntity::StartAutoQuest on the scene's player unit
+    const auto* quest = config::QuestTmpl::Find(data.u16QuestID);
+    CPlayerEntity* const player = GameScene::CurrentPlayer();
+    if (quest && quest->autoStart != 0 && player) player->StartAutoQuest(quest);
 }
 
 void QuestRegion::UpdateQuestData(const quest::NET_SIS_delete_quest& data) {

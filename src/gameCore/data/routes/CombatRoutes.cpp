@@ -63,14 +63,13 @@ ROUTE(NET_SIS_role_hp_change) {
 ROUTE(NET_SIS_role_dead) {
     CEntity* unit = GameScene::FindUnit(msg.dw_role_id);
     if (!unit) return;
-    const Ref<CPlayerEntity> own = unit->AsPlayer();
+    CPlayerEntity* const own = unit->AsPlayer();
     if (!own) return unit->PushBevDead(msg);
 
-    // A disciple's unit does not outlive the return of control.
-    GameScene::Current()->SetControllActor(Cache().playerRoleId());
-    if (!own) return;
     own->OnDead(msg);
     if (own->currentTarget() == unit) own->SetCurrentTarget(nullptr, false);
+    // Last, since a disciple's unit does not outlive the return of control.
+    GameScene::Current()->SetControllActor(Cache().playerRoleId());
 }
 
 ROUTE(NET_SIS_role_revive) {

@@ -1,6 +1,9 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/constants/RoleCodes.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/entity/CEntity.h"
+#include "gameCore/player/hud/TargetHeadPanel.h"
+#include "gameCore/scene/GameScene.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/HeroContract.h"
@@ -49,8 +52,10 @@ ROUTE(hero::NET_S2C_hero_remove) {
 ROUTE(pet::NET_SIS_pet_start_fighting) {
     if (RefusedInBox(msg.dwError)) return;
     Cache().OnPetStatusChanged(msg);
-    // TODO(player): GameUI's targetHeadPanel->Refresh(); then, if the unit dwPetId is a CPlayerEntity, the scene's
-    // SetControllActor(the player role)
+    if (const auto ui = GameUI::Instance(); ui && ui->targetHeadPanel) ui->targetHeadPanel->Refresh();
+    if (CEntity* unit = GameScene::FindUnit(msg.dwPetId); unit && unit->AsPlayer()) {
+        GameScene::Current()->SetControllActor(Cache().playerRoleId());
+    }
 }
 
 ROUTE(hero::NET_S2C_hero_change_name) {

@@ -2,6 +2,7 @@
 #include "gameCore/data/routes/Route.h"
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/player/numbers/BattleNumManager.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -25,6 +26,32 @@ bool IsShownGain(const NET_SIS_change_role_exp& msg) {
     if (!role || role->dwId != msg.dwHeroId) return false;
     if (msg.nSpecial == Constants::ECT_TimeExp) return (role->dwState & Constants::ES_Cultivation) != 0;
     return msg.nSpecial == Constants::ECT_Practice || msg.nSpecial == Constants::ECT_LingMaiExp;
+}
+
+void ShowExpGain(int32_t gain) {
+    constexpr int32_t kTooLongToFloat = 100'000;
+    if (gain >= kTooLongToFloat) return ShowRecord(Format("获得<sprite=6><color=#00F000>{0}", gain), false);
+    const CPlayerEntity* player = GameScene::CurrentPlayer();
+    BattleNumManager* const numbers = BattleNumManager::Instance();
+    if (player && numbers) numbers->ShowExpNumber(gain, player->GetScreenPosition(CEntity::expPositionOffset));
+}
+
+/// Measured against the role's record, so it comes before that is updated. HP shows only while the role rests.
+void ShowRecovery(const CPlayerEntity& player, const NET_SIS_single_role_att_change& msg) {
+    const auto role = Cache().GetRoleData(msg.dw_role_id);
+    BattleNumManager* const numbers = BattleNumManager::Instance();
+    if (!role || !numbers) return;
+    const bool isHp = msg.eType == Constants::ERA_HP && (role->dwState & Constants::ES_Rest);
+    if (!isHp && msg.eType != Constants::ERA_MP) return;
+
+    const int32_t before = Cache().GetAttValue(msg.eType, msg.dw_role_id);
+    if (before >= msg.nValue) return;
+    const Vec2 point = player.GetScreenPosition(CEntity::expPositionOffset);
+    if (isHp) {
+        numbers->ShowHPNumber(msg.nValue - before, point);
+    } else {
+        numbers->ShowMPNumber(msg.nValue - before, point);
+    }
 }
 
 }  // namespace
@@ -57,9 +84,7 @@ ROUTE(NET_SIS_change_role_exp) {
     Cache().UpdateRoleExpData(msg);
     const auto gain = static_cast<int32_t>(msg.nChange);
     if (!shown || gain < 1) return;
-    // TODO(player): with a scene: a gain below 100000 is BattleNumManager::ShowExpNumber at the player unit's screen
-    // position + CEntity::expPositionOffset (if both exist); a larger one is
-    // ShowRecord(Format("获得<sprite=6><color=#00F000>{0}", gain), false)
+    if (GameScene::Current()) ShowExpGain(gain);
 }
 
 ROUTE(NET_SIS_change_role_level) {
@@ -68,18 +93,24 @@ ROUTE(NET_SIS_change_role_level) {
         SDKImpl::Instance().ReportRoleLevelUp(msg.nLevel);
     }
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
-    // TODO(player): if that is the player unit: OnLevelUp(msg), then Cache().UpdateRoleLevelData(msg) (again)
+    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
+        player->OnLevelUp(msg);
+        Cache().UpdateRoleLevelData(msg);  // it may be a disciple
+    }
 }
 
 ROUTE(NET_SIS_single_role_att_change) {
-    // TODO(player): if the player unit's uid is dw_role_id: when Cache() holds that role and nValue is above its nAtt,
-    // show the gain at the unit's screen position + expPositionOffset (BattleNumManager::ShowHPNumber for HP, only
-    // while dwState has ES_Rest; ShowMPNumber for MP); then SetPlayerRemoteAttribute(eType, nValue)
+    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
+        ShowRecovery(*player, msg);
+        player->SetPlayerRemoteAttribute(msg.eType, msg.nValue);
+    }
     Cache().UpdateRoleAttData(msg);
 }
 
 ROUTE(NET_SIS_mutiple_role_att_change) {
-    // TODO(player): if the player unit's uid is dw_role_id: SetPlayerRemoteAttribute(eType, nValue) for each value
+    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
+        for (const auto& change : msg.value) player->SetPlayerRemoteAttribute(change.eType, change.nValue);
+    }
     Cache().UpdateRoleAttData(msg);
 }
 

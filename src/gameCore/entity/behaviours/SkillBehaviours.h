@@ -1,10 +1,9 @@
 #pragma once
 
 #include <cstdint>
-#include <string>
 
 #include "gameCore/entity/AbstractBehaviour.h"
-#include "gameCore/player/SkillCastParam.h"
+#include "gameCore/entity/SkillEvents.h"
 
 namespace config {
 struct SkillTmpl;
@@ -24,36 +23,14 @@ public:
     int32_t GetExecuteSkillId() const;
 
 protected:
-    enum SkillEvent : uint32_t {
-        kTrigedSkillEventShowEffect = 1,
-        kTrigedSkillEventShowOneselfEffect = 2,
-        kTrigedSkillEventShowArea = 8,
-        KTrigedSkillEventBindTargetShowEffect = 16,
-    };
-
     explicit SkillBehaviour(Kind kind = kNone) : AbstractBehaviour(kind) {}
 
     bool OnEnter() override;
     void OnExit() override;
 
-    // Each of these fires its event if that is due.
-    void ShowSkillEffect();
-    void ShowTargetEffect();
-    void ShowOneselfEffect();
-    /// `rotation` is for an area that lies around the unit itself.
-    void ShowArea(const Quat& rotation);
-
     const config::SkillTmpl* skillTmpl = nullptr;
     SkillCastParam skillParam;
-
-private:
-    bool Trigger(SkillEvent event, const std::string& effect, float delay);
-    CEntity* Target() const;
-    Quat EffectRotation() const;
-    int32_t objectId() const;
-
-    float playSpeed = 1;
-    uint32_t trigedEventFlag = 0;
+    SkillEvents events;
 };
 
 /// Lasts until its animation has played and its last effect has fired.

@@ -58,6 +58,11 @@ public:
     StateCode stateCode = StateCode::none;
 
 protected:
+    /// The animator is not asked before the first, since it may not have switched yet; after the second, an animation
+    /// that has not been seen playing is not waited for.
+    static constexpr float kAnimationStartTime = 0.3f;
+    static constexpr float kAnimationGiveUpTime = 0.36f;
+
     virtual std::unique_ptr<AbstractState> GenerateCopy() const;
     virtual void OnEnter() {}
     /// The successor, or `none` to stay. A child that gives `idle` simply ends.
