@@ -5,6 +5,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/ui/Graphic.h"
 #include "gameCore/scene/areas/AreaShade.h"
+#include "gameCore/scene/areas/RedSafeArea.h"
 
 namespace tyrsk {
 
@@ -16,6 +17,8 @@ public:
     void Push(float xLeft, float yBottom, float r);
     /// Shows the circles pushed since Begin. An unchanged set costs nothing.
     void Finish();
+    /// All three steps, for a picture of `scale` units to the world unit that is shown from `origin` on.
+    void Show(std::span<const RedSafeArea> areas, float scale, Vec2 origin = {});
     void Clear();
     int32_t AreaListCount() const { return static_cast<int32_t>(areaList.size()); }
 

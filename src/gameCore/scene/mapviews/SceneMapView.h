@@ -62,7 +62,6 @@ private:
     void ShowTeammates(GameScene& scene);
     std::optional<Vec2> TeammatePosition(GameScene& scene, int32_t roleId) const;
     void ShowMarks();
-    void ShowAreas(GameScene& scene);
     void OnBtnRpClicked() {}
 
     Ref<Label> mapNameText;

@@ -58,10 +58,9 @@ public:
 
 private:
     DECLARED(SmallMap);
-    static constexpr float kMinZoom = 3;
 
     void OnCreate() override;
-    void SetSmallmapImage(SpritePtr picture);
+    void SetSmallmapImage(SpritePtr sprite);
 
     Ref<Label> mapName;
     Ref<Label> coordinate;
@@ -73,8 +72,9 @@ private:
     const config::SceneTmpl* sceneTmplInfo = nullptr;
     int32_t shownHomeModel = 0;
     MapPicture picture;
-    /// Units of the picture to a world unit.
-    float zoomValue = kMinZoom;
+    /// Units of the picture to a world unit: the least, and the present.
+    float minZoom = 3;
+    float zoomValue = minZoom;
     std::optional<int32_t> coordinate_x, coordinate_y;
 };
 

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/render/Sprite.h"
+#include "engine/ui/Graphic.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+/// A window of the box's size onto a larger picture.
+class SmallMapBackground : public Graphic {
+public:
+    void SetBackgroundSize(float w, float h);
+    void SetBackgroundSprite(const SpritePtr& sp) { ChangeLook(backgroundSprite, sp); }
+    /// Centres the window on a point of the picture, as far as the picture's edges allow.
+    void SetShowLocation(Vec2 pos);
+    /// The window on the picture.
+    const Rect& ShowArea() const { return showArea; }
+
+private:
+    void BuildMesh(UiMesh& mesh) override;
+
+    Vec2 backgroundSize{1};
+    SpritePtr backgroundSprite;
+    Rect showArea;
+};
+
+/// All dots of the small map, as one mesh.
+class SmallMapUnitsDraw : public Graphic {
+public:
+    void BegainDraw() { dots.clear(); }
+    /// `p` counts from the lower left corner. A kind without a sprite is not drawn.
+    void Draw(int8_t st, Vec2 p);
+    void EndDraw() { MarkMeshDirty(); }
+
+    /// By kind, from one atlas.
+    std::vector<SpritePtr> sprites;
+
+private:
+    struct Dot {
+        const Sprite* sprite;
+        Vec2 position;
+    };
+
+    void BuildMesh(UiMesh& mesh) override;
+
+    std::vector<Dot> dots;
+};
+
+}  // namespace tyrsk

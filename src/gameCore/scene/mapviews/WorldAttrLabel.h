@@ -1,0 +1,59 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "gameCore/ui/tips/PointerTips.h"
+
+namespace engine {
+class Label;
+}
+
+namespace tyrsk {
+
+enum class WorldAttrType : int32_t { None, WorldTime, SelfTime };
+
+/// Shows an attribute of the world by name and value.
+class WorldDataAttrEntry : public FloatInfo {
+public:
+    virtual void InitComponent(WorldAttrType) {}
+    virtual std::string GetFormatName() const { return "Null"; }
+    virtual std::string GetFormatValue() const { return "Null"; }
+    virtual void Refresh() { UpdateShow(); }
+    virtual void UpdateShow() {}
+
+    WorldAttrType attrType = WorldAttrType::None;
+    Ref<Label> uiAttrName;
+    std::vector<Ref<Label>> uiAttrValues;
+
+protected:
+    /// Set it to have UpdateShow called once, a moment later.
+    bool refreshPending = false;
+
+private:
+    static constexpr float kUpdateFrequency = 0.5f;
+
+    void OnUpdate() override;
+
+    float _curTime = 0;
+};
+
+/// The date, as of the moment that it is shown. Its clock is the clan's count of days.
+class WorldAttrLabel : public WorldDataAttrEntry {
+public:
+    void InitComponent(WorldAttrType) override;
+    std::string GetFormatName() const override;
+    std::string GetFormatValue() const override;
+    /// Several value labels share the value's parts, which "&" divides.
+    void UpdateShow() override;
+
+    static std::string GetWorldTime(int64_t days);
+
+private:
+    void OnEnable() override;
+
+    std::string _attrName, _attrValue;
+};
+
+}  // namespace tyrsk
