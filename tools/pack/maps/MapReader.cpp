@@ -140,21 +140,21 @@ private:
                !plan.IsOn(Kind::Path, point, kShore);
     }
 
-    /// What stands keeps clear of the ways, the places and all else that stands.
+    /// Everything keeps clear of the ways and of other scenery; what stands, also of the places.
     bool HasRoom(const SceneryKind& kind, Vec2 point) const {
         constexpr float kVerge = 0.3f, kPlaceMargin = 0.8f;
-        if (kind.flat) return IsGrass(point, kVerge);
         const auto boundsAt = [](const SceneryKind& of, Vec2 at) {
             return Rect::FromMinMax(of.bounds.Min() + at, of.bounds.Max() + at);
         };
         const Rect bounds = boundsAt(kind, point);
         const auto touchesProp = [&](const MapPlan::Prop& prop) {
-            return !prop.kind->flat && bounds.Overlaps(boundsAt(*prop.kind, prop.position));
+            return bounds.Overlaps(boundsAt(*prop.kind, prop.position));
         };
         const auto touchesObject = [&](const MapPlan::Object& object) {
             return bounds.Overlaps(
                 Rect::FromMinMax(object.area.Min() - kPlaceMargin, object.area.Max() + kPlaceMargin));
         };
+        if (kind.flat) return IsGrass(point, kVerge) && std::ranges::none_of(plan.props, touchesProp);
         return IsGrass(bounds.Center(), std::max(bounds.width, bounds.height) / 2 + kVerge) &&
                std::ranges::none_of(plan.props, touchesProp) && std::ranges::none_of(plan.wayPoints, touchesObject) &&
                std::ranges::none_of(plan.triggers, touchesObject);

@@ -1,5 +1,7 @@
 // The lists beside the map window's picture: a tap on a row sends the player to that NPC or exit.
 
+#include <algorithm>
+
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/CustomListView.h"
@@ -14,8 +16,14 @@ class SceneMapNpcList : public Component {
     DECLARED(SceneMapNpcList);
 
     void OnEnable() override {
-        const GameScene* scene = GameScene::Current();
-        mListView->SetItems(scene ? scene->NpcTmplIds() : std::vector<int32_t>());
+        std::vector<int32_t> npcListData;
+        if (const GameScene* scene = GameScene::Current()) {
+            for (const Ref<CEntity>& npc : scene->npcUnits) {
+                if (!npc || !npc->monsterTmpl || std::ranges::count(npcListData, npc->monsterTmpl->id) > 0) continue;
+                npcListData.push_back(npc->monsterTmpl->id);
+            }
+        }
+        mListView->SetItems(npcListData);
     }
 
     Ref<CustomListView> mListView;
