@@ -137,7 +137,7 @@ TEST_F(PathFinderTest, EarlierSearchesLeaveNoTraceWhenTheVersionsStartAgain) {
 }
 
 TEST_F(PathFinderTest, RefusesARouteOfTooManyTurns) {
-    support::LogCapture log;
+    LogCapture log;
     const TilemapFile zigzag = MakeGrid(2100, 2, [](int32_t col, int32_t row) { return col % 2 != row; });
     EXPECT_EQ(Find(zigzag, {0, 0}, {2002, 0}).size(), 2002u);
     EXPECT_EQ(Find(zigzag, {0, 0}, {2003, 1}), Route{});

@@ -12,6 +12,8 @@
 
 namespace tyrsk {
 
+ENUM_NAMES(WorldAttrType, None, WorldTime, SelfTime);
+
 COMPONENT(WorldDataAttrEntry, FloatInfo) {
     FIELD(attrType, uiAttrValues);
     OPTIONAL(uiAttrName);
