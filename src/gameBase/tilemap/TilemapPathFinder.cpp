@@ -33,8 +33,9 @@ bool TilemapPathFinder::Search(GridCoord start, GridCoord end, const WalkGrid& n
 
     nodes[start.x + start.y * cols] = {.version = dataVersion};
     openList.clear();
+    openFirst = 0;
     AddToOpenList(start, 0);
-    for (int32_t left = maxFindTimes; left > 0 && !openList.empty(); --left) {
+    for (int32_t left = maxFindTimes; left > 0 && openList.size() > openFirst; --left) {
         const GridCoord from{openList.back().col, openList.back().row};
         openList.pop_back();
         SearchNode& parent = nodes[from.x + from.y * cols];
@@ -62,9 +63,15 @@ bool TilemapPathFinder::Search(GridCoord start, GridCoord end, const WalkGrid& n
 }
 
 void TilemapPathFinder::AddToOpenList(GridCoord cell, float f) {
+    if (openFirst == 0) {
+        constexpr size_t kRoom = 1024;
+        openList.insert(openList.begin(), kRoom, {});
+        openFirst = kRoom;
+    }
+
     // The first equal entry that the halving meets decides the place.
-    size_t low = 0;
-    for (size_t count = openList.size(); count > 0;) {
+    size_t low = openFirst;
+    for (size_t count = openList.size() - openFirst; count > 0;) {
         const size_t half = (count - 1) / 2;
         const float other = openList[low + half].f;
         if (f == other) {
@@ -76,16 +83,25 @@ void TilemapPathFinder::AddToOpenList(GridCoord cell, float f) {
         low += (half + 1) & -after;
         count = (count - 1 + after) / 2;
     }
-    openList.insert(openList.begin() + low, {f, static_cast<int16_t>(cell.x), static_cast<int16_t>(cell.y)});
+
+    const OpenEntry entry{f, static_cast<int16_t>(cell.x), static_cast<int16_t>(cell.y)};
+    if (openList.size() - low < low - openFirst) {
+        openList.insert(openList.begin() + low, entry);
+    } else {
+        const auto first = openList.begin() + openFirst--;
+        *std::copy(first, openList.begin() + low, first - 1) = entry;
+    }
 }
 
 void TilemapPathFinder::RemoveFromOpenList(GridCoord cell, float f) {
-    auto entry = openList.begin();
-    for (size_t count = openList.size(); count > 1; count -= count / 2) {
+    const auto first = openList.begin() + openFirst;
+    auto entry = first;
+    for (size_t count = openList.size() - openFirst; count > 1; count -= count / 2) {
         entry += count / 2 & -static_cast<size_t>(entry[count / 2 - 1].f > f);
     }
     while (entry->col != cell.x || entry->row != cell.y) ++entry;
-    openList.erase(entry);
+    std::copy_backward(first, entry, entry + 1);
+    ++openFirst;
 }
 
 bool TilemapPathFinder::FillWayPoints(GridCoord start, GridCoord end, int32_t cols,

@@ -62,8 +62,10 @@ private:
     bool FillWayPoints(GridCoord start, GridCoord end, int32_t cols, std::vector<GridCoord>& wayPoints) const;
 
     std::vector<SearchNode> nodes;
-    /// By falling f, so that the next node to expand is the last.
+    /// By falling f, so that the next node to expand is the last. It begins at `openFirst`: a long search adds most
+    /// nodes near the front, and the room before it lets them move the few entries on that side.
     std::vector<OpenEntry> openList;
+    size_t openFirst = 0;
     uint16_t dataVersion = 0;
 };
 

@@ -12,7 +12,7 @@
 
 namespace tyrsk {
 
-ENUM_NAMES(WorldAttrType, None, WorldTime, SelfTime);
+ENUM_NAMES(WorldAttrType, None, WorldTime, SelfTime)
 
 COMPONENT(WorldDataAttrEntry, FloatInfo) {
     FIELD(attrType, uiAttrValues);
