@@ -52,7 +52,8 @@ TEST_F(GameTilemapTest, IgnoringBlocksOpensWallsButNotTheOutside) {
 
 TEST_F(GameTilemapTest, ObjectsMarkPlantingPatchesAndBuildAreas) {
     TilemapFile file = MakeGrid(8, 8, [](int32_t, int32_t) { return false; });
-    for (const char* name : {"seedling", "BuildStartPos3"}) file.waypointObjects.push_back({0, 0, name, "", 150, 300, 100, 100});
+    for (const char* name : {"seedling", "BuildStartPos3"})
+        file.waypointObjects.push_back({0, 0, name, "", 150, 300, 100, 100});
     const GameTilemap& grid = Grid(file);
     for (int32_t i = 0; i < grid.CellCount(); ++i) {
         EXPECT_EQ(grid.IsExistPlant(i), (i % 8 == 3 || i % 8 == 4) && (i / 8 == 4 || i / 8 == 5)) << i;
@@ -103,7 +104,8 @@ TEST_F(PackedMapsTest, EveryPlaceCanBeWalkedToAndNobodyWalksOffTheMap) {
         SCOPED_TRACE(id);
         const config::SceneTmpl* scene = config::SceneTmpl::Find(id);
         ASSERT_TRUE(scene);
-        const auto file = ABManager::Instance().Load("tilemapdata/" + scene->sceneAsset)->Load<TextAsset>(scene->sceneAsset);
+        const auto file =
+            ABManager::Instance().Load("tilemapdata/" + scene->sceneAsset)->Load<TextAsset>(scene->sceneAsset);
         const GameTilemap& grid = Grid(TilemapFile::FromBytes(file->Bytes()));
         EXPECT_EQ(TilemapBlockData::GetBlockData(id)->blockData, grid.blockData);
         EXPECT_THAT(grid.alphaData, testing::Contains(testing::Gt(0)));
@@ -113,7 +115,8 @@ TEST_F(PackedMapsTest, EveryPlaceCanBeWalkedToAndNobodyWalksOffTheMap) {
             for (const TilemapObjectData& object : objects) {
                 const GridCoord cell = grid.GetGridCoord(object.Centre().x, object.Centre().y);
                 Route route;
-                EXPECT_TRUE(!grid.IsBlock(cell) && grid.FindPath(birth, cell, route)) << object.objectName << " " << object.x;
+                EXPECT_TRUE(!grid.IsBlock(cell) && grid.FindPath(birth, cell, route))
+                    << object.objectName << " " << object.x;
             }
         }
         for (int32_t col = 0; col < grid.colsCount; ++col) {

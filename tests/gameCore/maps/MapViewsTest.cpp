@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-
 #include "engine/render/MeshRenderer.h"
 #include "engine/ui/Box.h"
 #include "gameConfigs/tables/SceneTmpl.h"
@@ -87,7 +86,8 @@ TEST_F(MapViewsTest, ShowsTheTeammatesThatAreOnlineOnThisMap) {
     OpenMap();
     EXPECT_EQ(Sent<team::NET_SIC_role_position_to_team>().size(), 1u);
 
-    EXPECT_FALSE(Receive(team::NET_SIS_role_position_to_team{{{71, kVillage, 30, 6}, {72, kWilds, 5, 5}, {73, kVillage, 9, 9}}}));
+    EXPECT_FALSE(Receive(
+        team::NET_SIS_role_position_to_team{{{71, kVillage, 30, 6}, {72, kWilds, 5, 5}, {73, kVillage, 9, 9}}}));
     Step();
     const auto markers = Find("SceneMapView")->AllInChildren<SceneMapTeammatesItem>();
     ASSERT_EQ(markers.size(), 1u);

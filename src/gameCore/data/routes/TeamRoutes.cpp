@@ -3,9 +3,11 @@
 #include "gameCore/entity/CEntity.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/scene/GameScene.h"
+#include "gameCore/scene/mapviews/SceneMapView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
+#include "gameProtocal/tyrsk/team/TeamList.h"
 
 namespace tyrsk::routes {
 
@@ -80,6 +82,10 @@ ROUTE(team::NET_SIS_invite_join_team) {
 
 ROUTE(team::NET_SIS_invite_to_leader) {
     Refused("E_Team", msg.dw_error_code);
+}
+
+ROUTE_PASSING_ON(team::NET_SIS_role_position_to_team) {
+    if (SceneMapView* view = SceneMapView::Find()) view->UpdateTeammatesPosition(msg);
 }
 
 }  // namespace tyrsk::routes

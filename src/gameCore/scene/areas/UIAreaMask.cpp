@@ -71,7 +71,8 @@ void UIAreaMaskImage::BuildMesh(UiMesh& mesh) {
     const Vec2 low = area.centre - area.radius, high = area.centre + area.radius;
     const Vec2 edges[] = {glm::min(LocalRect().Min(), low), low, high, glm::max(LocalRect().Max(), high)};
     const UvRect outer = m_Sprite ? m_Sprite->OuterUv() : UvRect(), inner = m_Sprite ? m_Sprite->InnerUv() : UvRect();
-    const Vec2 uv[] = {{outer.left, outer.bottom}, {inner.left, inner.bottom}, {inner.right, inner.top}, {outer.right, outer.top}};
+    const Vec2 uv[] = {
+        {outer.left, outer.bottom}, {inner.left, inner.bottom}, {inner.right, inner.top}, {outer.right, outer.top}};
 
     if (m_Sprite) mesh.UseTexture(&m_Sprite->GetTexture());
     for (int x = 0; x < 3; ++x) {

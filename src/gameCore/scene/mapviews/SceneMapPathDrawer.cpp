@@ -35,7 +35,8 @@ void SceneMapPathDrawer::UpdateShow(CPlayerEntity* pa) {
     const Ref<GameTilemap>& grid = GameScene::Current()->TileMap;
     if (!isCurrent || !walk || !grid || walk->WayPoints().empty()) return pathEndCoordinateText->SetText("");
 
-    for (const GridCoord cell : walk->WayPoints()) route.push_back(OnPicture(grid->GetGridCenterPositionByGridCoord(cell)));
+    for (const GridCoord cell : walk->WayPoints())
+        route.push_back(OnPicture(grid->GetGridCenterPositionByGridCoord(cell)));
     route.push_back(OnPicture(pa->Position()));
     const Vec3 goal = grid->GetGridCenterPositionByGridCoord(walk->TargetGrid());
     target = OnPicture(goal);
@@ -55,7 +56,8 @@ void SceneMapPathDrawer::BuildMesh(UiMesh& mesh) {
     mesh.UseTexture(&pathPointSprite->GetTexture());
     for (size_t i = 1; i < route.size(); ++i) DrawPath(mesh, origin + route[i - 1], origin + route[i]);
     const Vec2 half = pathEndSprite->Size() / 2.0f;
-    mesh.AddSprite(*pathEndSprite, Rect::FromMinMax(origin + target - half, origin + target + half), Color32::From(GetColor()));
+    mesh.AddSprite(*pathEndSprite, Rect::FromMinMax(origin + target - half, origin + target + half),
+                   Color32::From(GetColor()));
 }
 
 /// The sprite's left half caps the start, and its middle column is stretched to the end.

@@ -15,7 +15,8 @@ namespace tyrsk {
 
 class CPlayerEntity;
 
-/// Lies over the map window's picture: draws the way that the player is walking, and sends the player to a tapped point.
+/// Lies over the map window's picture: draws the way that the player is walking, and sends the player to a tapped
+/// point.
 class SceneMapPathDrawer : public Graphic, public ClickHandler {
 public:
     void UpdateShow(CPlayerEntity* pa);

@@ -30,7 +30,8 @@ constexpr float kHundredths = 100;
 }  // namespace
 
 COMPONENT(SceneMapView, GameView) {
-    FIELD(mapBackground, playerShow, pathDrawer, mRectT, teammatesItem, markPointItem, refreshTeammatesPositionInterval);
+    FIELD(mapBackground, playerShow, pathDrawer, mRectT, teammatesItem, markPointItem,
+          refreshTeammatesPositionInterval);
     OPTIONAL(mapNameText, redSafeAreaShow, rpBtn);
     HANDLER(OnBtnRpClicked);
 }
@@ -86,7 +87,8 @@ void SceneMapView::TryRequestTeammatesPosition() {
 
 void SceneMapView::UpdateTeammatesPosition(const team::NET_SIS_role_position_to_team& data) {
     for (const team::SRolePos& role : data.sInfo) {
-        teammatesPosition[role.dw_role_id] = {ToInt(role.fX * kHundredths), ToInt(role.fZ * kHundredths), role.dw_map_id};
+        teammatesPosition[role.dw_role_id] = {ToInt(role.fX * kHundredths), ToInt(role.fZ * kHundredths),
+                                              role.dw_map_id};
     }
 }
 

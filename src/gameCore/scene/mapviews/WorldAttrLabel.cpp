@@ -43,7 +43,8 @@ void WorldAttrLabel::InitComponent(WorldAttrType) {
 }
 
 std::string WorldAttrLabel::GetFormatName() const {
-    if (const auto* attribute = config::Attribute::Find(static_cast<int32_t>(attrType))) return attribute->stateName_zh_s;
+    if (const auto* attribute = config::Attribute::Find(static_cast<int32_t>(attrType)))
+        return attribute->stateName_zh_s;
     if (attrType == WorldAttrType::None) return "未知None";
     return attrType == WorldAttrType::WorldTime ? "未知WorldTime" : "未知SelfTime";
 }
