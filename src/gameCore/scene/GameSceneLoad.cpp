@@ -57,6 +57,7 @@ void GameScene::Load(Scene& scene, const NET_SIS_goto_new_map& order) {
     SceneMapId = order.dwMapID;
     InitCamera(scene);
     InitTilemap(scene);
+    redSafeAreaShow = CTools::FindInSceneRootObjects<GameRedSafeAreaShow>(scene);
     InitMapViews(order.byHomeModel);
 
     // Without the role's record there is no player yet; TryAddPlayerActor runs again when that arrives.

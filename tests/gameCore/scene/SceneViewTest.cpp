@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/PointerEvents.h"
 #include "gameCore/scene/VisualFieldEntity.h"
 #include "gameCore/scene/cameras/SVR25DCamera.h"
 #include "gameCore/scene/cameras/SVR2DCamera.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Zevrin.CoreModule/Format.h"
 #include "gameCore/scene/cameras/SVRCamera.h"
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/FadeLoadingView.h"

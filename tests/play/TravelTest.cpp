@@ -1,0 +1,88 @@
+#include <gmock/gmock.h>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scene.h"
+#include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/scene/GameScene.h"
+#include "gameCore/scene/cameras/SVRCamera.h"
+#include "gameCore/ui/DefaultLoadingView.h"
+#include "gameCore/ui/FadeLoadingView.h"
+#include "sandbox/world/Role.h"
+#include "support/game/PlayTest.h"
+#include "support/game/RoleSteps.h"
+#include "support/game/WorldTest.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+
+constexpr int32_t kVillage = WorldTest::kVillage, kWilds = WorldTest::kWilds, kCrossMap = 1003;
+
+void WaitForMap(Client& player, int32_t mapId) {
+    player.WaitUntil(
+        Format("the player stands on the map {0}", mapId),
+        [mapId] {
+            const auto app = AppGUI::Instance();
+            return GameScene::CurrentPlayer() && GameScene::Current()->SceneMapId == mapId &&
+                   !app->DefaultLoadingView()->IsRunning() && !app->FadeLoadingView()->IsRunning();
+        },
+        30);
+    FinishLoading(player);
+}
+
+/// Right-clicks towards a point of the map, as far as the middle of the screen reaches.
+void WalkTowards(Client& player, Vec2 goal) {
+    constexpr float kReach = 1.5f;
+    const Vec2 point = WorldTest::OnScreen(MoveTowards(WorldTest::Me().Position(), {goal.x, 0, goal.y}, kReach));
+    Input::FeedPointerDown(point, MouseButton::Right);
+    Input::FeedPointerUp(point, MouseButton::Right);
+    player.Advance(0.5f);
+}
+
+TEST_F(PlayTest, EntersTheVillageWalksToTheWildsAndReturns) {
+    EnterGame(*this);
+    WaitForMap(*this, kVillage);
+    EXPECT_TRUE(WorldTest::World().FindNpcByNpcTmplId(WorldTest::kElder));
+    SavePicture("play-village");
+
+    for (const int32_t next : {kWilds, kVillage}) {
+        const Ref<GameScene> scene = GameScene::Current();
+        const auto gate = std::ranges::find(scene->connectList, next, &GameMapConnect::dst_map_id);
+        ASSERT_NE(gate, scene->connectList.end());
+        const Vec2 goal = gate->areaRect.Center();
+        for (int clicks = 0; scene && clicks < 40; ++clicks) WalkTowards(*this, goal);
+        WaitForMap(*this, next);
+        if (next == kWilds) SavePicture("play-wilds");
+    }
+}
+
+TEST_F(PlayTest, HopsToTheCrossServerAndBack) {
+    const int32_t roleId = EnterGame(*this).Id();
+    WaitForMap(*this, kVillage);
+    for (const int32_t next : {kCrossMap, kVillage}) {
+        Advance(2);  // a connect that follows the last one sooner is refused
+        WorldTest::World().SendGotoCrossServMap(std::to_string(kCrossMap));
+        WaitForMap(*this, next);
+        EXPECT_EQ(WorldTest::World().crossSceneType != 0, next == kCrossMap);
+        EXPECT_EQ(WorldTest::Me().uid, roleId);
+    }
+}
+
+TEST_F(PlayTest, TwoPlayersSeeEachOtherWalk) {
+    const int32_t roleId = EnterGame(*this).Id();
+    WaitForMap(*this, kVillage);
+    Player other(*this);
+    EnterGame(other, "su");
+    WaitForMap(other, kVillage);
+    const Ref<CEntity> seen = GameScene::FindUnit(roleId);
+    ASSERT_TRUE(seen);
+    const Vec3 start = seen->Position();
+
+    MakeCurrent();
+    WalkTowards(*this, {start.x - 5, start.z});
+    other.WaitUntil("the first player has been seen to walk", [&] { return seen->Position().x < start.x - 1; });
+}
+
+}  // namespace
