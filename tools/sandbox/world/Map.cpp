@@ -1,7 +1,5 @@
 #include "sandbox/world/Map.h"
 
-#include <charconv>
-
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Random.h"
@@ -13,42 +11,29 @@ namespace sandbox {
 namespace {
 
 constexpr int32_t kCrossMap = 1003;
-constexpr float kFileUnit = 0.01f;
 constexpr int kPlacingTries = 20;
-
-engine::Rect AreaOf(const TilemapObjectData& object) {
-    return {object.x * kFileUnit, (object.y - object.h) * kFileUnit, object.w * kFileUnit, object.h * kFileUnit};
-}
-
-int32_t NumberOf(const TilemapObjectData& object, const std::string& property, int32_t value = 0) {
-    if (const auto found = object.properties.find(property); found != object.properties.end()) {
-        std::from_chars(found->second.data(), found->second.data() + found->second.size(), value);
-    }
-    return value;
-}
 
 }  // namespace
 
 Map::Map(const config::SceneTmpl& tmpl, TilemapFile tilemap) : tmpl(tmpl), file(std::move(tilemap)) {
     for (const TilemapObjectData& object : file.waypointObjects) {
-        if (object.objectName == "birth") birth = AreaOf(object).Center();
-        if (object.objectName == "arrival") arrivals[object.Id] = AreaOf(object).Center();
-        if (object.objectName == "stroll") strolls.push_back(AreaOf(object).Center());
+        if (object.objectName == "birth") birth = object.Centre();
+        if (object.objectName == "arrival") arrivals[object.Id] = object.Centre();
+        if (object.objectName == "stroll") strolls.push_back(object.Centre());
         if (object.properties.contains("template")) Populate(object);
     }
     for (const TilemapObjectData& object : file.triggerObjects) {
-        const int32_t post = NumberOf(object, "map") * kPostsOnMap + NumberOf(object, "wayPoint");
-        triggers.push_back({object.Id, AreaOf(object), post});
+        const int32_t post = object.Number("map") * kPostsOnMap + object.Number("wayPoint");
+        triggers.push_back({object.Id, object.Centre(), object.Size(), post});
     }
 }
 
 void Map::Populate(const TilemapObjectData& object) {
-    const auto* kind = config::MonsterTmpl::Find(NumberOf(object, "template"));
-    if (!kind) return Logger::Warn("Map {0} names the unknown creature {1}", Id(), NumberOf(object, "template"));
-    const engine::Rect area = AreaOf(object);
-    const int32_t count = NumberOf(object, "count", 1);
-    const float radius = count > 1 ? std::max(area.width, area.height) / 2 : 0;
-    for (int32_t i = 0; i < count; ++i) Spawn(*kind, RandomPointNear(area.Center(), radius));
+    const auto* kind = config::MonsterTmpl::Find(object.Number("template"));
+    if (!kind) return Logger::Warn("Map {0} names the unknown creature {1}", Id(), object.Number("template"));
+    const int32_t count = std::max(object.Number("count"), 1);
+    const float radius = count > 1 ? std::max(object.Size().x, object.Size().y) / 2 : 0;
+    for (int32_t i = 0; i < count; ++i) Spawn(*kind, RandomPointNear(object.Centre(), radius));
 }
 
 bool Map::IsCross() const {
@@ -91,7 +76,7 @@ void Map::Broadcast(ConstDataObjectRef message, const Session* except) const {
 }
 
 float Map::TileSize() const {
-    return static_cast<float>(file.tileWidth) * kFileUnit;
+    return static_cast<float>(file.tileWidth) * kTilemapUnit;
 }
 
 bool Map::Contains(Point point) const {
@@ -100,9 +85,7 @@ bool Map::Contains(Point point) const {
 }
 
 bool Map::IsFree(Point point) const {
-    if (!Contains(point)) return false;
-    const int32_t col = FloorToInt(point.x / TileSize()), row = FloorToInt(point.y / TileSize());
-    return file.Contains(col, row) && !TilemapGrid::Bit(file.blockData, col + row * file.colsCount);
+    return Contains(point) && !file.IsBlocked(FloorToInt(point.x / TileSize()), FloorToInt(point.y / TileSize()));
 }
 
 Point Map::Reach(Point from, Point to) const {

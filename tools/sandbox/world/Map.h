@@ -17,7 +17,7 @@ public:
     /// A place that leads to a posthouse.
     struct Trigger {
         int32_t id;
-        engine::Rect area;
+        Point centre, size;
         int32_t post;
     };
 

@@ -47,10 +47,10 @@ void PlaceAtStart(Role& leader) {
 
 map::NET_S2C_sync_map_trigger TriggersOf(const Map& place) {
     map::NET_S2C_sync_map_trigger message;
-    for (const auto& [id, area, post] : place.triggers) {
+    for (const auto& [id, centre, size, post] : place.triggers) {
         message.sInfo.push_back({.dw_att_id = id,
-                                 .boxPos = {area.Center().x, 0, area.Center().y},
-                                 .boxSize = {area.width, 1, area.height},
+                                 .boxPos = {centre.x, 0, centre.y},
+                                 .boxSize = {size.x, 1, size.y},
                                  .dw_map_id = post / kPostsOnMap,
                                  .dw_way_point_id = post});
     }
