@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Zevrin.CoreModule/Errors.h"
 #include "engine/assets/Archive.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameConfigs/GAMECFG.h"
