@@ -98,6 +98,15 @@ TEST_F(GameTilemapTest, FindPathHandlesBlockedEndsAndOversizedGrids) {
     EXPECT_EQ(find({0, 0}, {6, 0}), Route{});
 }
 
+TEST(OrthogonalBlockDataTest, FindsRoomForAFootprint) {
+    // 3 × 2 cells of which the last of the first row is blocked; the objects that would follow are not needed.
+    auto data = OrthogonalBlockData::CreateTilemap(std::vector<uint8_t>{3, 0, 2, 0, 100, 100, 0b100, 0});
+    data.SetDynamicBlockValue({0.5f, 1.5f}, 1, 1, 1);
+    EXPECT_EQ(data.GetNoBlockList(), (std::vector{0, 1, 4, 5}));
+    EXPECT_FALSE(data.IsAreaExistBlock({1.5f, 1}, 1, 2));
+    EXPECT_TRUE(data.IsAreaExistBlock({1, 1}, 2, 2));
+}
+
 using PackedMapsTest = support::GameTest;
 
 TEST_F(PackedMapsTest, EveryPlaceCanBeWalkedToAndNobodyWalksOffTheMap) {

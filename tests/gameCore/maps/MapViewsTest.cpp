@@ -108,7 +108,7 @@ TEST_F(MapViewsTest, TheWorldMapTeleportsToAnotherMapOnly) {
     EXPECT_EQ(requests[0].dwPosID, config::SceneTmpl::Find(kWilds)->postId);
 }
 
-TEST_F(MapViewsTest, TheCalendarCountsTenDayParts) {
+TEST(WorldAttrLabelTest, TheCalendarCountsTenDayParts) {
     EXPECT_EQ(WorldAttrLabel::GetWorldTime(0), "第1年 1月 上旬");
     EXPECT_EQ(WorldAttrLabel::GetWorldTime(360 + 59), "第2年 2月 下旬");
 }

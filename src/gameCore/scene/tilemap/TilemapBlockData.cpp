@@ -1,6 +1,5 @@
 #include "gameCore/scene/tilemap/TilemapBlockData.h"
 
-#include "Zevrin.CoreModule/ByteReader.h"
 #include "Zevrin.CoreModule/Runtime.h"
 #include "engine/assets/Archive.h"
 #include "gameBase/archives/ABManager.h"
@@ -34,8 +33,7 @@ TilemapBlockData::Ptr TilemapBlockData::LoadBlockData(int32_t blockDataId) {
     const auto archive = ABManager::Instance().Load("tilemapdata/" + name);
     const auto file = archive ? archive->Load<TextAsset>(name) : nullptr;
     if (!file) return nullptr;
-    ByteReader reader(file->Bytes());
-    return std::make_shared<TilemapGrid>(TilemapGrid::Read(reader));
+    return std::make_shared<OrthogonalBlockData>(OrthogonalBlockData::CreateTilemap(file->Bytes()));
 }
 
 }  // namespace tyrsk

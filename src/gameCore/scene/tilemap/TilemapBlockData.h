@@ -3,14 +3,13 @@
 #include <cstdint>
 #include <memory>
 
-#include "gameBase/tilemap/TilemapFile.h"
+#include "gameCore/scene/tilemap/OrthogonalBlockData.h"
 
 namespace tyrsk {
 
-/// The cells of a map that is not the current one, without its objects and without a node. A set bit is a blocked
-/// cell, as on the walk grid.
+/// Loads the cells of any map, at once.
 struct TilemapBlockData {
-    using Ptr = std::shared_ptr<const TilemapGrid>;
+    using Ptr = std::shared_ptr<OrthogonalBlockData>;
 
     /// Null when there is no such map. These two remember their answers, also that one.
     static Ptr GetBlockData(int32_t blockDataId);
