@@ -47,7 +47,8 @@ bool OrthogonalBlockData::IsAreaExistBlock(Vec2 centre, int32_t w, int32_t h) co
     return blocked;
 }
 
-void OrthogonalBlockData::GetArearGrids(GridCoord a, GridCoord b, std::set<GridCoord>& grids, bool containsBlockGrid) const {
+void OrthogonalBlockData::GetArearGrids(GridCoord a, GridCoord b, std::set<GridCoord>& grids,
+                                        bool containsBlockGrid) const {
     const GridCoord corner{std::min(a.x, b.x), std::min(a.y, b.y)};
     ForEachCell(corner, std::abs(a.x - b.x) + 1, std::abs(a.y - b.y) + 1, [&](GridCoord cell) {
         if (containsBlockGrid || !TestBlock(cell.x, cell.y)) grids.insert(cell);
