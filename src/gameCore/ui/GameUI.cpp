@@ -21,6 +21,9 @@
 #include "gameCore/scene/SceneTouch.h"
 #include "gameCore/ui/GameConfirmBox.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
+#include "gameCore/player/hud/TargetHeadPanel.h"
+#include "gameCore/player/hud/SpecialOperationPanel.h"
+#include "gameCore/character/head/PlayerHeadPanel.h"
 #include "gameCore/ui/GameView.h"
 #include "gameCore/ui/GameViewManager.h"
 #include "gameCore/ui/RedpointSystem.h"
@@ -54,10 +57,9 @@ COMPONENT(GameUI, Component) {
 
     OPTIONAL(playerController);
 
-    // TODO(player): OPTIONAL(targetHeadPanel, specialOperationPanel);
+    OPTIONAL(targetHeadPanel, specialOperationPanel);
 
-    // TODO(character): OPTIONAL(playerHeadPanel);
-    OPTIONAL(showPetCatching);
+    OPTIONAL(playerHeadPanel, showPetCatching);
 
     // TODO(items): OPTIONAL(itemPopupBox, itemCompareBox, useItemRemind);
 
@@ -111,7 +113,7 @@ void GameUI::OnCreate() {
 
 void GameUI::OnStart() {
     FitScreen();
-    // TODO(player): give targetHeadPanel no target
+    if (targetHeadPanel) targetHeadPanel->SetTarget(nullptr);
     RefreshShowBagFull();
     RefreshFetusBtn();
     ChooseQuestOrGuidePanel();

@@ -10,6 +10,7 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SceneTmpl.h"
+#include "gameCore/player/hud/SpecialOperationPanel.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/player/PlayerController.h"
@@ -137,8 +138,13 @@ void GameUI::ShowControl(bool show) {
     ShowPart(playerController, show);
 }
 
-void GameUI::ShowSpecialOperationPanel([[maybe_unused]] bool show) {
-    // TODO(player): show or hide specialOperationPanel
+void GameUI::ShowSpecialOperationPanel(bool show) {
+    if (!specialOperationPanel) return;
+    if (show) {
+        specialOperationPanel->Show();
+    } else {
+        specialOperationPanel->Hide();
+    }
 }
 
 void GameUI::ShowPlainButton(bool show) {
@@ -165,16 +171,24 @@ void GameUI::OnOperateButtonClick() {
 }
 
 void GameUI::OnAutoFightClicked() {
-    // TODO(player): start or stop automatic fighting; on a map without monster positions
-    // Tip::Show("当前场景不支持挂机!", 3)
+    CPlayerEntity* player = GameScene::CurrentPlayer();
+    if (!player) return;
+    if (!GameScene::Current()->HadFindMonsterPosition()) return Tip::Show("当前场景不支持挂机!");
+    if (player->IsInAutoFight()) {
+        player->StopLogicState();
+    } else {
+        player->StartAutoFight();
+    }
 }
 
 void GameUI::RefreshAutoFightStateShow() {
-    // TODO(player): the StateImage of btnAutoFight gets state 1 while the player's unit fights automatically, else 0
+    StateImage* look = btnAutoFight ? btnAutoFight->GetNode()->FindInChildren<StateImage>() : nullptr;
+    const CPlayerEntity* player = GameScene::CurrentPlayer();
+    if (look) look->SetState(player && player->IsInAutoFight() ? 1 : 0);
 }
 
-void GameUI::OnAutoSelectNextEnemyTargetClicked([[maybe_unused]] float sameSelectTimeInterval) {
-    // TODO(player): the player's unit gets TryAutoSelectNextEnemyTarget(sameSelectTimeInterval, false)
+void GameUI::OnAutoSelectNextEnemyTargetClicked(float sameSelectTimeInterval) {
+    if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->TryAutoSelectNextEnemyTarget(sameSelectTimeInterval, false);
 }
 
 void GameUI::ShowLocatePlayerButton(bool show) {

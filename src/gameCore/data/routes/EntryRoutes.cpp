@@ -1,3 +1,4 @@
+#include "gameCore/player/hud/SkillPanel.h"
 #include "gameCore/data/GameSceneManager.h"
 #include "gameCore/data/routes/Route.h"
 #include "gameCore/login/phone/VerificationView.h"
@@ -20,7 +21,7 @@ ROUTE(NET_SIS_goto_new_map) {
 
 ROUTE(NET_S2C_Get_Operation_Data) {
     PlayerSetting::Instance().Setup(msg);
-    // TODO(player): with GameUI, on playerController's skillsPanel: RefreshSkill(0), RefreshItem(), RefreshSpSkill(0)
+    if (SkillPanel* bar = SkillPanel::Current()) bar->RefreshPlan();
 }
 
 ROUTE(NET_S2C_can_connect_ret) {

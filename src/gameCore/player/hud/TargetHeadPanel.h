@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "Zevrin.CoreModule/Any.h"
 #include "engine/scene/Component.h"
 #include "gameBase/Prelude.h"
 
@@ -21,7 +20,7 @@ class HeadIcon;
 class OtherBuffListPanel;
 class StateImage;
 
-/// The HUD panel of the player's target. It does not watch the unit: whoever changes that calls a refresh.
+/// The HUD panel of the player's target. Whoever changes the unit calls a refresh.
 class TargetHeadPanel : public Component {
 public:
     /// The panel of the HUD if it shows that unit, else null.
@@ -40,6 +39,8 @@ public:
 private:
     DECLARED(TargetHeadPanel);
 
+    void OnUpdate() override;
+    bool IsFormation() const;
     void Show();
     void Hide() { SetActive(false); }
     void RefreshHeadIcon();
@@ -48,13 +49,14 @@ private:
     void RefreshHpBar();
     void RefreshMpBar();
     void OnPkModeChanged();
+    void OnDismantleClicked();
     void OnStateClick();
+    void SetDiscipleState(uint8_t state);
 
     // TargetHeadPanelMenu.cpp
+    std::vector<std::string> MenuOfTarget() const;
     void OnHeadIconClicked();
     void OnMenuClicked(const std::string& menuName);
-    void OnDismantleClicked();
-    void SetDiscipleState(uint8_t state);
 
     Ref<Label> roleName;
     Ref<Label> roleLevel;

@@ -1,0 +1,89 @@
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/PointerEvents.h"
+#include "gameBase/UIKit/CustomListView.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/GameView.h"
+#include "gameProtocal/tyrsk/RoleRecords.h"
+#include "gameProtocal/tyrsk/dulm/Life.h"
+
+namespace tyrsk {
+namespace {
+
+using Member = dulm::RoleOfflineSync;
+
+/// Empty for a level that the table lacks.
+std::string GainText(const Member& member) {
+    const auto* level = config::RoleLevelUp::Find(member.nLevel);
+    if (!level) return "";
+    const auto role = DataCache::Instance().GetRoleData(member.dwRoleId);
+    const double progress = role && level->exp > 0 ? double(role->nCurLevelExp) / double(level->exp) * 100 : 0;
+    return StringConfig::GetFormatValue("TipX_7", member.dwRoleId, member.szName.Text(), std::min(member.nAge, member.life),
+                                        member.life, member.nExp, level->lvDes, Format("{0:F2}", progress));
+}
+
+std::string DeathText(const Member& member) {
+    return StringConfig::GetFormatValue("TipX_8", member.dwRoleId, member.szName.Text(), std::min(member.nAge, member.life),
+                                        member.life);
+}
+
+}  // namespace
+
+/// A line of the report. A link "roleID:<id>" in it opens that member's window.
+class BiGuanMsgItem : public ScrollItemsViewItem, public ClickHandler {
+    DECLARED(BiGuanMsgItem);
+
+    void OnItemSourceChanged() override { textMsg->SetText(*Item<std::string>()); }
+
+    void OnPointerClick(const PointerEvent& event) override {
+        constexpr std::string_view kPrefix = "roleID:";
+        const auto link = textMsg->LinkAt(event.position);
+        if (!link || !link->starts_with(kPrefix)) return;
+        const auto id = TryParseInt(Trim(std::string_view(*link).substr(kPrefix.size())));
+        if (const auto role = id ? DataCache::Instance().GetRoleData(*id) : nullptr) {
+            GameUI::Instance()->OpenView("RoleInfoView", role);
+        }
+    }
+
+    Ref<Label> textMsg;
+};
+
+/// What became of the family while the player was away. Opened with S2C_ShowRoleOfflineInfo.
+class BiGuanView : public GameView {
+    DECLARED(BiGuanView);
+
+    bool OnBeforeOpen(const Any& param) override {
+        constexpr int32_t kDaysPerYear = 360;
+        const auto* recv = param.TryAs<dulm::S2C_ShowRoleOfflineInfo>();
+        if (!recv) return false;
+        timeText->SetText(Format("{0}年{1}天", recv->nTime / kDaysPerYear, recv->nTime % kDaysPerYear));
+        std::vector<std::string> gains, deaths;
+        for (const Member& member : recv->info) {
+            if (std::string text = GainText(member); !text.empty()) gains.push_back(std::move(text));
+            if (member.bIsDead) deaths.push_back(DeathText(member));
+        }
+        expContent->SetItems(gains);
+        deadContent->SetItems(deaths);
+        return true;
+    }
+
+    Ref<Label> timeText;
+    Ref<CustomListView> expContent;
+    Ref<CustomListView> deadContent;
+};
+
+COMPONENT(BiGuanMsgItem, ScrollItemsViewItem) {
+    FIELD(textMsg);
+}
+
+COMPONENT(BiGuanView, GameView) {
+    FIELD(timeText, expContent, deadContent);
+}
+
+}  // namespace tyrsk

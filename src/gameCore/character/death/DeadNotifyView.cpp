@@ -1,0 +1,69 @@
+#include "gameCore/character/death/DeadNotifyView.h"
+
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "gameBase/net/NetManager.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/entity/CEntity.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameProtocal/tyrsk/UnitState.h"
+
+namespace tyrsk {
+namespace {
+
+std::string HowItHappened(const CEntity* killer) {
+    const std::string time = ServerTime::Instance().GetLocalTime().ToString("HH:mm:ss");
+    if (!killer) return Format("你已于[{0}]死亡,", time);
+    if (killer->IsMonster()) return Format("你被<color=red>[{0}]</color>于[{1}]杀死了\n", killer->actorName, time);
+    if (!killer->IsRoleActor()) return "";
+    const auto* level = config::RoleLevelUp::Find(killer->level);
+    return Format(
+        "你被<color=red>[{0}]({1})</color>于[{2}]杀死了\n"
+        "<link=ShowOtherRoleView-{3}><color=green><u>点击查看</u></color></link>\n",
+        killer->actorName, level ? level->lvDes : "", time, killer->uid);
+}
+
+}  // namespace
+
+COMPONENT(DeadNotifyView, GameView) {
+    FIELD(contentText, goHomeBtn, sbSafeBtn, sbBtn);
+    HANDLER(OnGoHomeReliveClicked, OnSBSafeReliveClicked, OnSBReliveClicked);
+}
+
+void DeadNotifyView::Open(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo) {
+    const Ref<GameUI> ui = GameUI::Instance();
+    if (auto* view = ui ? ui->FindView<DeadNotifyView>("DeadNotifyView") : nullptr) {
+        view->InitShow(killer, isNormalRelive, appendInfo);
+    }
+}
+
+void DeadNotifyView::InitShow(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo) {
+    contentText->SetText(Format("{0}请回到安全区复活!{1}", HowItHappened(killer), appendInfo));
+    goHomeBtn->SetActive(isNormalRelive);
+    sbSafeBtn->SetActive(!isNormalRelive);
+    sbBtn->SetActive(!isNormalRelive);
+    GameView::Open();
+    SetTop();
+}
+
+void DeadNotifyView::OnGoHomeReliveClicked() {
+    Revive(NET_SIC_role_revive::ERRT_ReturnCity);
+}
+
+void DeadNotifyView::OnSBSafeReliveClicked() {
+    Revive(NET_SIC_role_revive::ERRT_SBKSafe);
+}
+
+void DeadNotifyView::OnSBReliveClicked() {
+    Revive(NET_SIC_role_revive::ERRT_SBK);
+}
+
+void DeadNotifyView::Revive(int32_t eType) {
+    NetManager::Send(NET_SIC_role_revive{.eType = eType});
+    Close();
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,126 @@
+#include "gameCore/character/death/DeathView.h"
+
+#include <utility>
+
+#include "engine/anim/SkeletonGraphic.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/character/figures/UIResMgr.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/entity/CEntity.h"
+#include "gameCore/entity/avatar/GameAvatarSkin.h"
+#include "gameCore/scene/GameScene.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+
+namespace tyrsk {
+namespace {
+
+using Record = dulm::S2C_RoleDeadRecord;
+
+constexpr int32_t kDaysPerYear = 360;
+constexpr int32_t kDaysPerMonth = 30;
+
+std::string DateText(int32_t day) {
+    return Format("第{0}年 {1}月", day / kDaysPerYear + 1, day % kDaysPerYear / kDaysPerMonth + 1);
+}
+
+/// What happened when the leader was `age` days old.
+std::string Line(const Record& recv, int32_t age, const std::string& event) {
+    return Format("\n{0},{1}岁,{2}", DateText(recv.nBirthTime + age - recv.nBirthAge), age / kDaysPerYear, event);
+}
+
+std::string Breakthroughs(const Record& recv, int32_t lastLevel) {
+    std::string text;
+    for (size_t i = 0; i < recv.nLevelAge.size(); ++i) {
+        const config::RoleLevelUp* level = config::RoleLevelUp::configs().At(i);
+        if (!level || level->id > lastLevel) break;
+        if (level->isRecord <= 0) continue;
+        const char* key = level->isRecord == 1 ? "TipX_2" : "TipX_3";
+        text += Line(recv, recv.nLevelAge[i], StringConfig::GetFormatValue(key, level->lvDes));
+    }
+    return text;
+}
+
+std::string CauseOfDeath(const Record& recv, const config::RoleLevelUp& level) {
+    switch (recv.byDeadType) {
+        case Constants::EADT_Life: return StringConfig::GetValue("TipX_4");
+        case Constants::EADT_LevelBreak: return StringConfig::GetFormatValue("TipX_5", level.lvDes);
+        case Constants::EADT_BreakSpirit: return StringConfig::GetValue("E_Error_208");
+        case Constants::EADT_BreakMp: return StringConfig::GetValue("E_Error_206");
+        case Constants::EADT_BreakPhysique: return StringConfig::GetValue("E_Error_209");
+        case Constants::EADT_KillSelf: return StringConfig::GetValue("TipX_10");
+        case Constants::EADT_Fight: {
+            const CEntity* killer = GameScene::FindUnit(recv.dwKillId);
+            return killer ? StringConfig::GetFormatValue("TipX_11", killer->actorName) : StringConfig::GetValue("TipX_9");
+        }
+        default: return "";
+    }
+}
+
+/// Five roots, one of each basic element, and no talents.
+dulm::C2S_RoleReborn PlainRebirth() {
+    return {.cfr = {.nRoot = 5, .nRootType = {1, 2, 3, 4, 5}}};
+}
+
+}  // namespace
+
+COMPONENT(DeathView, GameView) {
+    FIELD(descText, deadText, costText, roleSkeleton);
+    HANDLER(OnSelectTalentClick, OnResetGameClicked);
+}
+
+bool DeathView::OnBeforeOpen(const Any& param) {
+    const Record* recv = param.TryAs<Record>();
+    if (const auto* shared = param.TryAs<std::shared_ptr<Record>>()) recv = shared->get();
+    if (!recv || !DataCache::Instance().PlayerRoleAttData()) return false;
+    SetSendAndTotalCost(0, std::nullopt);
+    WriteRecord(*recv);
+    DrawFigure();
+    return true;
+}
+
+void DeathView::SetSendAndTotalCost(int32_t totalCost, std::optional<dulm::C2S_RoleReborn> send) {
+    this->totalCost = totalCost;
+    this->send = std::move(send);
+    costText->SetText(Format("{0}点功德", totalCost));
+}
+
+void DeathView::WriteRecord(const Record& recv) {
+    const DataCache& cache = DataCache::Instance();
+    const auto* level = config::RoleLevelUp::Find(cache.playerRoleLevel());
+    if (!level) return;
+    descText->SetText(cache.playerRoleName() + StringConfig::GetFormatValue("TipX_1", DateText(recv.nBirthTime)) +
+                      Breakthroughs(recv, level->id) +
+                      Line(recv, cache.PlayerBaseRoleData()->nAge, CauseOfDeath(recv, *level)));
+    deadText->SetText(StringConfig::GetFormatValue("TipX_6", recv.nBirthNum, level->lvDes, level->meritsRewards,
+                                                   cache.PlayerRoleAttData()->nMerit));
+}
+
+void DeathView::DrawFigure() {
+    const auto role = DataCache::Instance().PlayerBaseRoleData();
+    const UIResMgr* figures = UIResMgr::Instantce();
+    Skeleton& skeleton = roleSkeleton->GetSkeleton();
+    skeleton.SetData(figures ? figures->GetRoleSkeletonAssets(role->bySex) : nullptr);
+    if (!skeleton.Data()) return;
+    skeleton.Initialize();
+    ApplyAppearance(skeleton, std::span<const int16_t>(role->nAppearance));
+    skeleton.SetAnimation("act_die", false);
+}
+
+void DeathView::OnSelectTalentClick() {
+    GameUI::Instance()->OpenView("RebirthSelectTalentView", Ref<DeathView>(this));
+}
+
+void DeathView::OnResetGameClicked() {
+    const auto player = DataCache::Instance().PlayerRoleAttData();
+    if (totalCost > 0 && (!player || player->nMerit < totalCost)) return Tip::Show("功德不足");
+    NetManager::Send(send.value_or(PlainRebirth()));
+    Close();
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/ui/PointerEvents.h"
+#include "gameCore/data/regions/BuffRegion.h"
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+namespace tyrsk {
+
+class IconImage;
+
+/// The icon of one buff, which darkens as its time passes. A click explains it.
+class PlayerBuffUIItem : public Component, public ClickHandler {
+public:
+    /// Null hides the icon.
+    void Init(std::shared_ptr<GameBuffData> buff);
+    void RefreshUI();
+    void RefreshDuration();
+    int32_t ShowBuffId() const;
+
+    void OnPointerClick(const PointerEvent& event) override;
+
+private:
+    DECLARED(PlayerBuffUIItem);
+
+    Ref<IconImage> itemIcon;
+    Ref<Image> cdShow;
+    Ref<Label> buffStack;
+    std::shared_ptr<GameBuffData> data;
+};
+
+/// A row of buff icons: `<BuffIcons component="PlayerBuffListPanel"/>`. Buffs beyond its icons are not shown.
+class BuffStrip : public Component {
+public:
+    std::vector<Ref<PlayerBuffUIItem>> buffItems;
+
+protected:
+    void Show(const BuffList& buffs);
+
+private:
+    void OnUpdate() override;
+
+    float RefreshBuffTimeWait = 0;
+};
+
+/// Follows a role's buffs in DataCache.
+class PlayerBuffListPanel : public BuffStrip, public BuffRegion::BuffListener {
+public:
+    void SetRoleId(int32_t id);
+
+    void OnRoleBuffInit(int32_t id) override { OnBuffListUpdated(id); }
+    void OnBuffListUpdated(int32_t id) override;
+    void OnUpdateBuff(int32_t id, int32_t buffID) override;
+
+private:
+    void OnEnable() override;
+    void OnDisable() override;
+    void RefreshUI();
+
+    int32_t roleId = 0;
+};
+
+/// Shows the buffs that it is given.
+class OtherBuffListPanel : public BuffStrip {
+public:
+    void SetBuffList(const BuffList& list) { Show(list); }
+};
+
+}  // namespace tyrsk

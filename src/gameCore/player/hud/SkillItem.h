@@ -1,0 +1,110 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "engine/ui/Control.h"
+#include "gameBase/Prelude.h"
+
+namespace config {
+struct SkillShow;
+struct SkillTmpl;
+}  // namespace config
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+namespace tyrsk {
+
+class Countdown;
+class IconImage;
+class SkillJoyStick;
+class SkillPanel;
+class StateImage;
+struct SkillCastParam;
+struct tagSkillMsgInfoExtend;
+
+/// One button of the skill bar: a skill, an elixir or a talisman. It is hidden while it has none.
+class SkillItem : public Control, public ClickHandler, public DragHandler {
+public:
+    /// As an item id: the button that opens the bar's settings.
+    static constexpr int32_t kAddButton = -1;
+
+    /// The controlled role's skill of that short or full id.
+    void SetSkillData(int32_t skillId, bool isBaseNormalAttackSkill);
+    void ResetFixedBindingSkillData() { SetSkillData(fixedBindingSkillDataId, false); }
+    void SetItemData(int32_t itemId, bool bItemAsSkill);
+    /// x is the fill's rate, 1 / the seconds left; y is the end, on the clock of Time::Real.
+    void SetCoolDown(Vec2 cd);
+    void SetCoolText(float cdTime);
+    void SetCount(int32_t count);
+    void SetGlow(int st);
+    bool IsInCancelArea(Vec2 p) const;
+    /// Once a frame, from the bar.
+    void OnUpdated();
+
+    /// The full id; 0 for none, like the item's template id.
+    int32_t skillId() const;
+    int32_t itemId() const { return itemTmplId; }
+    bool isFixedBindingSkill() const { return fixedBindingSkillDataId > 0; }
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& event) override;
+
+    /// How far from the button a drag cancels.
+    float cancelArearadius = 256;
+    /// Above 0: shown whatever the plan holds.
+    int32_t fixedBindingSkillDataId = 0;
+
+private:
+    DECLARED(SkillItem);
+    enum class CheckingLongPressStatus : uint8_t { none, inchecking, longPressTriggered, Finish };
+    enum class Kind : uint8_t { Skill, Item, Talisman };
+
+    void OnCreate() override;
+    void OnDisable() override;
+    void Clear();
+
+    // SkillItemInput.cpp
+    bool HasUseType(int32_t useType) const;
+    bool HasActiveSkill() const;
+    bool IsAimed() const;
+    SkillPanel* Bar() const;
+    void UpdatePress();
+    void UseItem() const;
+    bool EndAim(SkillCastParam& param);
+    void AbandonAim();
+    void Cast(const SkillCastParam& param) const;
+
+    Ref<SkillJoyStick> mJoyStick;
+    Ref<Image> coolDownShow;
+    Ref<Countdown> coolDownText;
+    Ref<Label> textCount;
+    Ref<StateImage> glow;
+    Ref<IconImage> mIconImage;
+    Ref<Node> iconAdd;
+
+    Kind itemType = Kind::Skill;
+    const config::SkillTmpl* skillTmpl = nullptr;
+    const config::SkillShow* skillShow = nullptr;
+    std::shared_ptr<tagSkillMsgInfoExtend> skillData;
+    /// Not the bag's slot, which holds something else once the bag has been sorted.
+    int32_t itemTmplId = 0;
+    Vec2 cd{0};
+    bool isAutoFightSkill = false;
+    /// The cooldown has run out.
+    bool isCoolDown = true;
+
+    float timePressStarted = 0;
+    CheckingLongPressStatus CheckingLongPressST = CheckingLongPressStatus::none;
+    bool ignoreClickEvent = false;
+    bool held = false;
+    bool aiming = false;
+};
+
+}  // namespace tyrsk

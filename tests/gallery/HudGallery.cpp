@@ -1,0 +1,85 @@
+#include "gallery/Gallery.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/Time.h"
+#include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/character/death/DeadNotifyView.h"
+#include "gameCore/player/PlayerController.h"
+#include "gameCore/player/hud/SpecialOperationPanel.h"
+#include "gameCore/player/hud/SpellBar.h"
+#include "gameCore/player/hud/TargetPoint.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameProtocal/tyrsk/Combat.h"
+#include "gameProtocal/tyrsk/dulm/Life.h"
+#include "support/game/HudTest.h"
+
+namespace tyrsk {
+namespace {
+
+using support::HudTest;
+
+GALLERY_WITH(HudTest, Hud) {
+    const int32_t wolf = TargetWolf().uid;
+    Receive(NET_SIS_add_role_buffer{.dw_role_id = kPlayerId, .Buff = {kPlayerId, Full(kShield), 20, 30, 1}});
+    Receive(NET_SIS_add_role_buffer{.dw_role_id = wolf, .Buff = {kPlayerId, Full(kFireball), 5, 6, 3}});
+    Cache().UpdateAttData(Constants::ERA_HP, 28);
+    Cache().UpdateRoleSkillCoolDown(kFireball, 9, Time::Real() + 6);
+    Bar().HighlightSpellButton(Full(kBreathe), true);
+    PlayerController::Current()->spellBar->StartShow(config::SkillTmpl::Find(Full(kBreathe)), false);
+    Advance(1);
+    TargetPoint::Instance()->Show(kStart + Vec3(-2, 0, 1));
+    Press("skill2");
+    MoveTo(PointOf("skill2") + Vec2(-30, 20));
+    Picture("aim");
+    Release();
+    Press("skill3");
+    MoveTo(PointOf("skill3") + Vec2(-280, 60));
+    Picture("cancel");
+    Release();
+    Click("playerHead/buff1");
+    Picture("buff");
+    Click("buffDesc");
+    for (const auto& [name, width] : {std::pair{"4x3", 960}, {"21x9", 1680}}) {
+        Screen::SetResolution(width, 720);
+        Step(2);
+        Picture(name);
+    }
+    Screen::SetResolution(1280, 720);
+    Me().SetCurrentTarget(&SpawnRole(8, kStart + Vec3(-2, 0, 0)), false);
+    FinishLoading();
+    Click("targetPortrait");
+}
+
+GALLERY_WITH(HudTest, SpecialOperation) {
+    Ui().ShowSpecialOperationPanel(true);
+    Ui().specialOperationPanel->SetState(0);
+    Step();
+}
+
+GALLERY_WITH(HudTest, SettingView) {
+    OpenView("SettingView");
+    Click("丹药");
+    Picture("items");
+    Click("skillPanel/slot2");
+}
+
+GALLERY_WITH(HudTest, DeadNotifyView) {
+    DeadNotifyView::Open(&SpawnRole(8, kStart), false);
+    FinishLoading();
+    Picture("siege");
+    DeadNotifyView::Open(&TargetWolf(), true);
+    FinishLoading();
+}
+
+GALLERY_WITH(HudTest, DeathView) {
+    Cache().PlayerBaseRoleData()->nAge = 80 * 360;
+    OpenView("DeathView", dulm::S2C_RoleDeadRecord{.byDeadType = Constants::EADT_Life, .nBirthNum = 1, .nLevelAge = {5760}});
+    Advance(1);
+}
+
+GALLERY_WITH(HudTest, BiGuanView) {
+    OpenView("BiGuanView", dulm::S2C_ShowRoleOfflineInfo{
+                               725, {{kPlayerId, 7300, 28800, 1200, 1, false, "林清玄"}, {9, 30000, 28800, 40, 1, true, "林远山"}}});
+}
+
+}  // namespace
+}  // namespace tyrsk
