@@ -1,6 +1,6 @@
-#include "gallery/Gallery.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Time.h"
+#include "gallery/Gallery.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/character/death/DeadNotifyView.h"
 #include "gameCore/player/PlayerController.h"
@@ -46,6 +46,7 @@ GALLERY_WITH(HudTest, Hud) {
     Screen::SetResolution(1280, 720);
     Me().SetCurrentTarget(&SpawnRole(8, kStart + Vec3(-2, 0, 0)), false);
     FinishLoading();
+    Me().currentTarget()->actorName = "苏小婉";
     Click("targetPortrait");
 }
 
@@ -63,7 +64,9 @@ GALLERY_WITH(HudTest, SettingView) {
 }
 
 GALLERY_WITH(HudTest, DeadNotifyView) {
-    DeadNotifyView::Open(&SpawnRole(8, kStart), false);
+    CEntity& rival = SpawnRole(8, kStart);
+    rival.actorName = "苏小婉";
+    DeadNotifyView::Open(&rival, false);
     FinishLoading();
     Picture("siege");
     DeadNotifyView::Open(&TargetWolf(), true);
@@ -72,13 +75,15 @@ GALLERY_WITH(HudTest, DeadNotifyView) {
 
 GALLERY_WITH(HudTest, DeathView) {
     Cache().PlayerBaseRoleData()->nAge = 80 * 360;
-    OpenView("DeathView", dulm::S2C_RoleDeadRecord{.byDeadType = Constants::EADT_Life, .nBirthNum = 1, .nLevelAge = {5760}});
+    OpenView("DeathView",
+             dulm::S2C_RoleDeadRecord{.byDeadType = Constants::EADT_Life, .nBirthNum = 1, .nLevelAge = {5760}});
     Advance(1);
 }
 
 GALLERY_WITH(HudTest, BiGuanView) {
-    OpenView("BiGuanView", dulm::S2C_ShowRoleOfflineInfo{
-                               725, {{kPlayerId, 7300, 28800, 1200, 1, false, "林清玄"}, {9, 30000, 28800, 40, 1, true, "林远山"}}});
+    OpenView("BiGuanView",
+             dulm::S2C_ShowRoleOfflineInfo{
+                 725, {{kPlayerId, 7300, 28800, 1200, 1, false, "林清玄"}, {9, 30000, 28800, 40, 1, true, "林远山"}}});
 }
 
 }  // namespace

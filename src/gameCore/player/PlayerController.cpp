@@ -13,8 +13,7 @@
 namespace tyrsk {
 
 COMPONENT(PlayerController, Component) {
-    OPTIONAL(moveJoyStick);
-    // TODO(hud): OPTIONAL(skillsPanel, spellBar);
+    OPTIONAL(moveJoyStick, skillsPanel, spellBar);
 }
 
 PlayerController* PlayerController::Current() {

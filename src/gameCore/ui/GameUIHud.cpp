@@ -10,10 +10,10 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SceneTmpl.h"
-#include "gameCore/player/hud/SpecialOperationPanel.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/player/PlayerController.h"
+#include "gameCore/player/hud/SpecialOperationPanel.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/VisualFieldEntity.h"
 #include "gameCore/scene/mapviews/SceneMapView.h"
@@ -188,7 +188,8 @@ void GameUI::RefreshAutoFightStateShow() {
 }
 
 void GameUI::OnAutoSelectNextEnemyTargetClicked(float sameSelectTimeInterval) {
-    if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->TryAutoSelectNextEnemyTarget(sameSelectTimeInterval, false);
+    if (CPlayerEntity* player = GameScene::CurrentPlayer())
+        player->TryAutoSelectNextEnemyTarget(sameSelectTimeInterval, false);
 }
 
 void GameUI::ShowLocatePlayerButton(bool show) {

@@ -38,9 +38,16 @@ TEST_F(AttrLabelTest, PutsValuesIntoWords) {
     Set(Exp_Add_Rate, 2500);
     Set(HitRate, 1234);
     Set(Strength, GAMECFG::Instance().ratioLimit + 500);
-    const std::pair<ActorAttrType, const char*> cases[] = {
-        {End, ""},         {None, ""},       {HitRate, "12.34%"}, {Strength, "5.00%"},         {Birth, "100年"},
-        {Root, "金火灵根"}, {Talent, "甲&乙"}, {Realm, "炼气"},     {AgeWithMaxAge, "20岁/80岁"}, {ExpWithChange, "0/80&12"}};
+    const std::pair<ActorAttrType, const char*> cases[] = {{End, ""},
+                                                           {None, ""},
+                                                           {HitRate, "12.34%"},
+                                                           {Strength, "5.00%"},
+                                                           {Birth, "100年"},
+                                                           {Root, "金火灵根"},
+                                                           {Talent, "甲&乙"},
+                                                           {Realm, "炼气"},
+                                                           {AgeWithMaxAge, "20岁/80岁"},
+                                                           {ExpWithChange, "0/80&12"}};
     for (const auto& [type, text] : cases) EXPECT_EQ(AttrValueText(*role, type), text) << int(type);
     EXPECT_EQ(AttrName(BreakRate), "未知BreakRate");
     EXPECT_EQ(AttrName(ActorAttrType(777)), "未知777");

@@ -5,11 +5,11 @@
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/player/hud/SkillPanel.h"
 #include "gameCore/settings/PlayerSetting.h"
+#include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/SkillList.h"
 #include "support/core/Tables.h"
 #include "support/game/WorldTest.h"
-#include "gameProtocal/tyrsk/ItemContainers.h"
 
 namespace support {
 
@@ -23,8 +23,8 @@ protected:
 
     HudTest() {
         AddRecords<config::ItemTmpl>(R"(
-            {"id": 901, "name": "回春丹", "type": 3, "cd": 2000, "canUseType": 1, "use_level_max": 99},
-            {"id": 902, "name": "烈火符", "special_function": 89, "special_function_value_1": 1000901})");
+            {"id": 901, "name": "回春丹", "icon": 10001, "type": 3, "cd": 2000, "canUseType": 1, "use_level_max": 99},
+            {"id": 902, "name": "烈火符", "icon": 10002, "special_function": 89, "special_function_value_1": 1000901})");
         Cache().InitPlayerRoleItemsData({.n16SzBag = 4, .byData = {{1, kPill, kBag, 0, 3}, {2, kCharm, kBag, 1, 1}}});
         Learn(kPlayerId, {kAttack, kFireball, kThunder, kBlade, kFrost, kShield, kDash, kBreathe});
         Plan().skillConfig[0] = {kAttack, kFireball, kThunder, kBlade, kFrost, kShield};

@@ -28,7 +28,7 @@ std::vector<int32_t> RemoteAttributes() {
 
 CEntity& Announced(int32_t id) {
     CEntity* unit = WorldTest::World().GetUnit(id);
-    if (!unit) throw DriverError(Format("the unit {0} has not appeared", id));
+    if (!unit) throw DriverError(zevrin::Format("the unit {0} has not appeared", id));
     return *unit;
 }
 

@@ -24,13 +24,14 @@ std::string GainText(const Member& member) {
     if (!level) return "";
     const auto role = DataCache::Instance().GetRoleData(member.dwRoleId);
     const double progress = role && level->exp > 0 ? double(role->nCurLevelExp) / double(level->exp) * 100 : 0;
-    return StringConfig::GetFormatValue("TipX_7", member.dwRoleId, member.szName.Text(), std::min(member.nAge, member.life),
-                                        member.life, member.nExp, level->lvDes, Format("{0:F2}", progress));
+    return StringConfig::GetFormatValue("TipX_7", member.dwRoleId, member.szName.Text(),
+                                        std::min(member.nAge, member.life), member.life, member.nExp, level->lvDes,
+                                        Format("{0:F2}", progress));
 }
 
 std::string DeathText(const Member& member) {
-    return StringConfig::GetFormatValue("TipX_8", member.dwRoleId, member.szName.Text(), std::min(member.nAge, member.life),
-                                        member.life);
+    return StringConfig::GetFormatValue("TipX_8", member.dwRoleId, member.szName.Text(),
+                                        std::min(member.nAge, member.life), member.life);
 }
 
 }  // namespace

@@ -56,7 +56,8 @@ std::string CauseOfDeath(const Record& recv, const config::RoleLevelUp& level) {
         case Constants::EADT_KillSelf: return StringConfig::GetValue("TipX_10");
         case Constants::EADT_Fight: {
             const CEntity* killer = GameScene::FindUnit(recv.dwKillId);
-            return killer ? StringConfig::GetFormatValue("TipX_11", killer->actorName) : StringConfig::GetValue("TipX_9");
+            return killer ? StringConfig::GetFormatValue("TipX_11", killer->actorName)
+                          : StringConfig::GetValue("TipX_9");
         }
         default: return "";
     }

@@ -143,7 +143,8 @@ void PlayerHeadPanel::OnPkModeChanged() {
 }
 
 void PlayerHeadPanel::OnClickBtnCancelPractice() {
-    if (const auto role = Cache().ControllorRoleData()) NetManager::Send(marry::NET_SIC_cancel_practice{.dwRoleId = role->dwId});
+    if (const auto role = Cache().ControllorRoleData())
+        NetManager::Send(marry::NET_SIC_cancel_practice{.dwRoleId = role->dwId});
 }
 
 }  // namespace tyrsk

@@ -1,7 +1,7 @@
-#include "gameCore/player/hud/SkillPanel.h"
 #include "gameCore/data/GameSceneManager.h"
 #include "gameCore/data/routes/Route.h"
 #include "gameCore/login/phone/VerificationView.h"
+#include "gameCore/player/hud/SkillPanel.h"
 #include "gameCore/settings/PlayerSetting.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/Account.h"

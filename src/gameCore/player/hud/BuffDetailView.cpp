@@ -45,8 +45,8 @@ void BuffDetailView::RefreshCountdown() {
     const bool permanent = data->totalTime <= 0;
     const int left = ToInt(data->finishTime - Time::Real());
     if (!permanent && left < 0) return Close();
-    buffDesc->SetText(
-        Format("{0}\n<color=green>剩余时间:</color>{1}", data->tmpl->lookTest, permanent ? "永久" : DurationText(left)));
+    buffDesc->SetText(Format("{0}\n<color=green>剩余时间:</color>{1}", data->tmpl->lookTest,
+                             permanent ? "永久" : DurationText(left)));
 }
 
 }  // namespace tyrsk

@@ -78,7 +78,8 @@ void SkillItem::OnPointerDown(const PointerEvent& event) {
 void SkillItem::OnPointerUp(const PointerEvent& event) {
     Control::OnPointerUp(event);
     held = false;
-    if (CheckingLongPressST == CheckingLongPressStatus::inchecking) CheckingLongPressST = CheckingLongPressStatus::Finish;
+    if (CheckingLongPressST == CheckingLongPressStatus::inchecking)
+        CheckingLongPressST = CheckingLongPressStatus::Finish;
 }
 
 void SkillItem::UpdatePress() {
@@ -100,7 +101,8 @@ void SkillItem::OnDrag(const PointerEvent& event) {
     }
     if (!aiming || !mJoyStick) return;
     const bool byDirection = skillTmpl->skillTarget == Constants::kSkillSelectTargetTypeDirection;
-    SkillCastSelectShow::Instance()->UpdateOperation(byDirection ? mJoyStick->ShowDiretion(p) : mJoyStick->ShowPosition(p));
+    SkillCastSelectShow::Instance()->UpdateOperation(byDirection ? mJoyStick->ShowDiretion(p)
+                                                                 : mJoyStick->ShowPosition(p));
 }
 
 void SkillItem::OnEndDrag(const PointerEvent& event) {

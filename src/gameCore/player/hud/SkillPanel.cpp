@@ -192,7 +192,8 @@ void SkillPanel::OnItemChanged(int32_t icType, int32_t itemPos) {
 void SkillPanel::CheckConfigItemCount() {
     const auto plan = PlayerSetting::Instance().GetItemConfig();
     for (const int32_t id : plan | std::views::take(items.size())) {
-        if (id != 0 && !Cache().FindItemByTmplId(Constants::EICT_Bag, id)) PlayerSetting::Instance().ClearItemConfig(id);
+        if (id != 0 && !Cache().FindItemByTmplId(Constants::EICT_Bag, id))
+            PlayerSetting::Instance().ClearItemConfig(id);
     }
     RefreshItem();  // also for the count of an item of which one stack of several has run out
 }

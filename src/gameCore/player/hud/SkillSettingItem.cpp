@@ -121,12 +121,14 @@ void SkillSettingListItem::Update_SetButton_State() {
 
 void SkillSettingListItem::OnButtonSetClick() {
     const int pos = Page().GetSelectItemIndex();
-    if (pos >= 0) Page().UpdateConfigBy_SkillSettingListItem(Page().curPageType, uint8_t(pos), IsInSelectedSlot() ? 0 : ID);
+    if (pos >= 0)
+        Page().UpdateConfigBy_SkillSettingListItem(Page().curPageType, uint8_t(pos), IsInSelectedSlot() ? 0 : ID);
 }
 
 void SkillSettingListItem::OnPointerClick(const PointerEvent& event) {
     if (Page().GetSelectItemIndex() < 0 || !SkillSettingPage::IsItem(Page().curPageType)) return;
-    if (std::exchange(lastClickId, ID) != ID || !skillIcon->rectTransform()->ContainsScreenPoint(event.position)) return;
+    if (std::exchange(lastClickId, ID) != ID || !skillIcon->rectTransform()->ContainsScreenPoint(event.position))
+        return;
     // TODO(items): if the bag still holds ID, GameUI's itemPopupBox->ShowItem(its template, skillIcon's box)
 }
 

@@ -58,7 +58,8 @@ SkillSettingItem* SkillSettingPage::Get_SkillSettingItem_IdxByID(SkillItemType s
     return nullptr;
 }
 
-SkillSettingItem* SkillSettingPage::Get_SkillSettingItem_IdxByPosition(SkillItemType skillItemType, Vec2 mousePos) const {
+SkillSettingItem* SkillSettingPage::Get_SkillSettingItem_IdxByPosition(SkillItemType skillItemType,
+                                                                       Vec2 mousePos) const {
     for (const auto& slot : FreeSlots(skillItemType)) {
         if (Box::Of(slot->GetNode())->ContainsScreenPoint(mousePos)) return slot.Get();
     }

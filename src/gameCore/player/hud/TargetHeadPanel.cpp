@@ -34,7 +34,8 @@ bool HidesNumbers(const CEntity& unit) {
 }  // namespace
 
 COMPONENT(TargetHeadPanel, Component) {
-    FIELD(roleName, roleLevel, headIcon, pkMode, hpBar, mpBar, hpBarTextInfo, mpBarTextInfo, buffListPanel, stateControl);
+    FIELD(roleName, roleLevel, headIcon, pkMode, hpBar, mpBar, hpBarTextInfo, mpBarTextInfo, buffListPanel,
+          stateControl);
     HANDLER(OnHeadIconClicked, OnPkModeChanged, OnStateClick, ShowNull);
 }
 
@@ -55,7 +56,8 @@ int32_t TargetHeadPanel::targetActorId() const {
 }
 
 void TargetHeadPanel::OnUpdate() {
-    if (!targetActor) Hide();  // it has left the map
+    if (!targetActor) return Hide();                                               // it has left the map
+    if (!roleName->Text().starts_with(targetActor->actorName)) RefreshNameText();  // a role's name comes later
 }
 
 void TargetHeadPanel::Refresh() {
@@ -73,7 +75,8 @@ void TargetHeadPanel::Show() {
     SetActive(true);
     stateControl->SetActive(targetActor->IsSelfDisciple());
     if (!targetActor->IsSelfDisciple()) return;
-    if (const auto role = DataCache::Instance().GetRoleData(targetActor->uid)) stateControl->SetState(role->eFightState);
+    if (const auto role = DataCache::Instance().GetRoleData(targetActor->uid))
+        stateControl->SetState(role->eFightState);
 }
 
 void TargetHeadPanel::RefreshHeadIcon() {

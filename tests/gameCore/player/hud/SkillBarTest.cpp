@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "engine/input/Input.h"
+#include "gameCore/items/GameItemGrid.h"
 #include "gameCore/player/hud/SkillCastSelectShow.h"
 #include "gameCore/player/hud/SkillItem.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/Combat.h"
-#include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
+#include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Settings.h"
 #include "support/game/HudTest.h"
 
@@ -50,7 +50,7 @@ TEST_F(SkillBarTest, AKeyCastsAtTheNearestEnemyAndNotAgainWhileTheSkillCoolsDown
     FinishLoading();
     Key(KeyCode::Digit1);
     ASSERT_EQ(Casts().size(), 1u);
-    EXPECT_EQ(Casts()[0].dwTarRoleID, wolf);
+    EXPECT_EQ(Casts()[0].dwTargetRoleID, wolf);
     Advance(1.2f);
     EXPECT_EQ(TextOf("skill1/coolDown"), "2");
     Click("skill1");
