@@ -7,6 +7,8 @@
 #include "gameConfigs/tables/HeaderImage.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/login/LoginDataCache.h"
+#include "gameCore/settings/AppConsole.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "sandbox/world/World.h"
 #include "support/core/LogCapture.h"
@@ -20,50 +22,62 @@ namespace {
 using sandbox::Session;
 using testing::ElementsAre;
 
+std::string Text(std::string_view key) {
+    return StringConfig::GetValue(key);
+}
+
+/// Waits for a message box and closes it.
+void ExpectBox(support::Driver& player, const std::string& text) {
+    player.WaitUntil(text, [&] { return player.SeesText(text); });
+    player.Click("MessageBoxView/确定");
+}
+
+NET_SIC_create_role LastRequest(const sandbox::Sandbox& server) {
+    return server.Received<NET_SIC_create_role>().back();
+}
+
 struct NewGameTest : support::PlayTest {
     void OpenLeaderStep() {
         LogIn(*this);
         OpenWizard(*this);
         BeginFamily(*this);
     }
-    /// Waits for a message box and closes it.
-    void ExpectBox(const std::string& text) {
-        WaitUntil(text, [&] { return SeesText(text); });
-        Click("MessageBoxView/确定");
-    }
-    NET_SIC_create_role LastRequest() { return server.Received<NET_SIC_create_role>().back(); }
-    static std::string Text(std::string_view key) { return StringConfig::GetValue(key); }
 };
 
-TEST_F(NewGameTest, ANewcomerFoundsAFamilyAndTheNextLoginFindsIt) {
-    CloseNotices(*this);
-    Click("注册账号");
-    Fill("username", "tingyu");
-    Fill("password", "secret");
-    Fill("confirm", "secret");
-    Click("RegisterPanel/注册");
-    WaitFor("ServerListView/落霞谷");
-    Click("北原");
-    Click("寒月潭");
-    OpenWizard(*this);
-    Click("下一步");
-    Click("StepShowStory/下一步");
+/// For a player who quits and comes back with a new client.
+struct NextLoginTest : testing::Test, support::Servers {
+    std::optional<support::Player> player{std::in_place, *this};
+};
 
-    Click("女");
-    Click("自定义容貌");
-    Click("前发");
-    Click(FindAll("picture").at(2));
-    Click("收起");
-    Fill("generation1", " 甲");
-    Fill("generation10", "癸");
-    NameLeader(*this, "上官", "听雨");
-    for (const char* choice : {"金", "土", "火", "天生神力", "聪慧", "祖传药圃"}) Click(choice);
-    EXPECT_EQ(TextOf("merits/value"), "55/100");
-    Click("开创家族");
-    WaitForMapOrder(*this);
+TEST_F(NextLoginTest, ANewcomerFoundsAFamilyAndTheNextLoginFindsIt) {
+    CloseNotices(*player);
+    player->Click("注册账号");
+    player->Fill("username", "tingyu");
+    player->Fill("password", "secret");
+    player->Fill("confirm", "secret");
+    player->Click("RegisterPanel/注册");
+    player->WaitFor("ServerListView/落霞谷");
+    player->Click("北原");
+    player->Click("寒月潭");
+    OpenWizard(*player);
+    player->Click("下一步");
+    player->Click("StepShowStory/下一步");
+
+    player->Click("女");
+    player->Click("自定义容貌");
+    player->Click("前发");
+    player->Click(player->FindAll("picture").at(2));
+    player->Click("收起");
+    player->Fill("generation1", " 甲");
+    player->Fill("generation10", "癸");
+    NameLeader(*player, "上官", "听雨");
+    for (const char* choice : {"金", "土", "火", "天生神力", "聪慧", "祖传药圃"}) player->Click(choice);
+    EXPECT_EQ(player->TextOf("merits/value"), "55/100");
+    player->Click("开创家族");
+    WaitForMapOrder(*player);
     EXPECT_EQ(DataCache::Instance().PlayerMapId(), sandbox::World::kStartMap);
 
-    const NET_SIC_create_role request = LastRequest();
+    const NET_SIC_create_role request = LastRequest(server);
     EXPECT_EQ(request.szRoleName.Text(), "上官听雨");
     EXPECT_EQ(request.cfr.surname.Text(), "上官");
     EXPECT_EQ(request.AvatarAtt.bySex, 0);
@@ -78,12 +92,12 @@ TEST_F(NewGameTest, ANewcomerFoundsAFamilyAndTheNextLoginFindsIt) {
     EXPECT_EQ(request.cfr.nSelectFamily[0], 5);
     const int32_t roleId = LoginDataCache::Instance().playerRoleId;
 
-    support::Player again(*this);
-    LogIn(again, "tingyu", "secret");
-    OpenWizard(again);
-    EXPECT_TRUE(again.SeesText("族长：上官听雨"));
-    again.Click("下一步");
-    WaitForMapOrder(again);
+    player.emplace(*this);
+    LogIn(*player, "tingyu", "secret");
+    OpenWizard(*player);
+    EXPECT_TRUE(player->SeesText("族长：上官听雨"));
+    player->Click("下一步");
+    WaitForMapOrder(*player);
     EXPECT_EQ(LoginDataCache::Instance().playerRoleId, roleId);
     EXPECT_EQ(server.Received<NET_SIC_create_role>().size(), 1u);
 }
@@ -104,27 +118,28 @@ TEST_F(NewGameTest, ABadNameIsExplainedAndTheNextOneGetsIn) {
     };
     for (const auto& bad : cases) {
         NameLeader(*this, bad.surname, bad.givenName);
-        ExpectBox(bad.message);
+        ExpectBox(*this, bad.message);
     }
     for (const auto& [text, message] : {std::pair{" ", "族谱第[1]代不能为空"}, {"天地", "族谱最多只能输入一个字"}}) {
         Fill("generation2", text);
         NameLeader(*this, "林", "远");
-        ExpectBox(message);
+        ExpectBox(*this, message);
     }
     Click("随机字辈");
 
     NameLeader(*this, "林", "慕白先生");
     Click("开创家族");
-    ExpectBox(Text("E_SelectRole_3"));
+    ExpectBox(*this, Text("E_SelectRole_3"));
     Click("上一步");
     NameLeader(*this, "林", "远");
     Click("开创家族");
     WaitForMapOrder(*this);
-    EXPECT_EQ(LastRequest().szRoleName, FixedText<32>("林远"));
+    EXPECT_EQ(LastRequest(server).szRoleName, FixedText<32>("林远"));
 }
 
 TEST_F(NewGameTest, AConnectionLostAtAnyStepLeadsBackToTheLogin) {
     LogCapture log;
+    log.ExpectError("OnNetError");
     server.Override<NET_SIC_create_role>([](Session&, const auto&) {});
     const std::vector<std::vector<const char*>> ways = {
         {},
@@ -140,7 +155,7 @@ TEST_F(NewGameTest, AConnectionLostAtAnyStepLeadsBackToTheLogin) {
         OpenWizard(*this);
         for (const char* button : clicks) Click(button);
         server.Latest()->Cut();
-        ExpectBox("与服务器的连接已断开");
+        ExpectBox(*this, "与服务器的连接已断开");
         WaitFor("账号登录");
         WaitUntil("the login scene", IsAtLogin);
         Advance(2.1f);  // Game connections must be two seconds apart.
@@ -152,6 +167,7 @@ TEST_F(NewGameTest, AConnectionLostAtAnyStepLeadsBackToTheLogin) {
 
 TEST_F(NewGameTest, ARefusedOrBrokenReplyIsShownAndLeavesAWayOn) {
     LogCapture log;
+    log.ExpectError("EndOfStreamError");
     LogIn(*this);
     const auto expectListFailure = [&](const std::string& message, void (*answer)(Session&)) {
         server.Override<NET_SIC_enum_role>([answer](Session& session, const auto&) { answer(session); });
@@ -172,48 +188,68 @@ TEST_F(NewGameTest, ARefusedOrBrokenReplyIsShownAndLeavesAWayOn) {
          {+[](Session& s) { s.Send(NET_SIS_create_role{}); }, &support::SendTruncated<NET_SIS_create_role>}) {
         server.Override<NET_SIC_create_role>([answer](Session& session, const auto&) { answer(session); });
         Click("开创家族");
-        ExpectBox(Text("Login_BadReply"));
+        ExpectBox(*this, Text("Login_BadReply"));
     }
     EXPECT_TRUE(server.Received<NET_SIC_select_role>().empty());
 }
 
-TEST_F(NewGameTest, TheRoleScreenCreatesARoleAndListsIt) {
-    LogIn(*this);
-    OpenWizard(*this);
-    Click("角色列表");
-    WaitFor("CreatRoleView");
-    Click("CreatRoleView/btnClose");
-    Click("开始游戏");
-    ExpectBox(Text("E_Client_4"));
-    Click("role1");
+TEST_F(NextLoginTest, TheRoleScreenCreatesARoleAndListsIt) {
+    LogIn(*player);
+    OpenWizard(*player);
+    player->Click("角色列表");
+    player->WaitFor("CreatRoleView");
+    player->Click("CreatRoleView/btnClose");
+    player->Click("开始游戏");
+    ExpectBox(*player, Text("E_Client_4"));
+    player->Click("role1");
     for (const auto& [name, key] :
          {std::pair{"", "E_Client_16"}, {"一二三四五六七八九十一", "E_Client_17"}, {"林\U0010FFFD", "E_Client_18"}}) {
-        Fill("roleName", name);
-        Click("btnCreate");
-        ExpectBox(Text(key));
+        player->Fill("roleName", name);
+        player->Click("btnCreate");
+        ExpectBox(*player, Text(key));
     }
-    Click("灵修");
-    Click("女");
-    EXPECT_TRUE(Sees("w3"));
-    Fill("roleName", "苏晚晴");
-    Click("btnCreate");
-    WaitForMapOrder(*this);
-    EXPECT_EQ(LastRequest().eClassType, 3);
+    player->Click("灵修");
+    player->Click("女");
+    EXPECT_TRUE(player->Sees("w3"));
+    player->Fill("roleName", "苏晚晴");
+    player->Click("btnCreate");
+    WaitForMapOrder(*player);
+    EXPECT_EQ(LastRequest(server).eClassType, 3);
 
-    support::Player again(*this);
-    LogIn(again);
-    OpenWizard(again);
-    again.Click("角色列表");
-    again.WaitFor("SelectRoleView");
-    EXPECT_EQ(again.TextOf("role1/nameText"), "苏晚晴\nLv.1");
-    EXPECT_TRUE(again.Sees("w3"));
-    again.Click("开始游戏");
-    WaitForMapOrder(again);
+    player.emplace(*this);
+    LogIn(*player);
+    OpenWizard(*player);
+    player->Click("角色列表");
+    player->WaitFor("SelectRoleView");
+    EXPECT_EQ(player->TextOf("role1/nameText"), "苏晚晴\nLv.1");
+    EXPECT_TRUE(player->Sees("w3"));
+    player->Click("开始游戏");
+    WaitForMapOrder(*player);
 }
 
-TEST_F(NewGameTest, EntersWithARoleThatTheSandboxMade) {
-    const sandbox::Role& leader = EnterGame(*this);
-    EXPECT_EQ(LoginDataCache::Instance().playerRoleId, leader.Id());
+TEST_F(NewGameTest, ALeaderBuysATalentAndBindsAPhone) {
+    EnterGame(*this);
+    WaitFor("mainui");
+    WaitUntilGone("DefaultLoadingView");
+    const auto open = [&](const std::string& view) {
+        AppConsole::Instance().SendCommand("/openui " + view);
+        WaitFor(view);
+        Advance(0.5f);
+    };
+    open("GameSelectTalentView");
+    Click("丹心");
+    Click("添加");
+    WaitFor(Text("GameAddTalentTip"));
+    EXPECT_EQ(DataCache::Instance().PlayerBaseRoleData()->sTalent.back().id, 9);
+    EXPECT_EQ(DataCache::Instance().PlayerRoleAttData()->nMerit, 90);
+
+    open("VerificationView");
+    Fill("phone", "13800000000");
+    Click("获取验证码");
+    WaitUntilGone("获取验证码");
+    Fill("code", "123456");
+    Click("绑定");
+    ExpectBox(*this, Text("E_Verify_8"));
 }
 
 }  // namespace
