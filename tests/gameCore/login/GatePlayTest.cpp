@@ -108,6 +108,22 @@ TEST_F(GatePlayTest, AConnectionThatFailsOrIsLostLeavesAWayOn) {
     JoinGame(*this);
 }
 
+TEST_F(GatePlayTest, TheServerOrTheAccountMayGoWhileTheGateConnects) {
+    LoginScene* scene = Get<LoginScene>("LoginScene");
+    scene->RequestEnterGame();
+    scene->OnSDKLogout("");
+    Advance(0.5f);
+    EXPECT_TRUE(server.Received<Ticket>().empty());
+
+    scene->ShowAccountView();
+    LogIn(*this, "su");
+    scene->RequestEnterGame();
+    scene->SetSelectServer(nullptr);
+    WaitFor("RecordView");
+    EXPECT_EQ(server.Received<Ticket>().at(0).szUserid.Text(), "su");
+    EXPECT_EQ(LoginDataCache::Instance().GetEnterServName(), "青云山");
+}
+
 TEST_F(GatePlayTest, TheGateRefusesATokenThatALaterLoginHasReplaced) {
     {
         support::Player other(*this);
