@@ -210,7 +210,7 @@ TEST_F(NextLoginTest, TheRoleScreenCreatesARoleAndListsIt) {
     }
     player->Click("灵修");
     player->Click("女");
-    EXPECT_TRUE(player->Sees("w3"));
+    player->WaitFor("w3");
     player->Fill("roleName", "苏晚晴");
     player->Click("btnCreate");
     WaitForMapOrder(*player);
@@ -222,7 +222,7 @@ TEST_F(NextLoginTest, TheRoleScreenCreatesARoleAndListsIt) {
     player->Click("角色列表");
     player->WaitFor("SelectRoleView");
     EXPECT_EQ(player->TextOf("role1/nameText"), "苏晚晴\nLv.1");
-    EXPECT_TRUE(player->Sees("w3"));
+    player->WaitFor("w3");
     player->Click("开始游戏");
     WaitForMapOrder(*player);
 }
