@@ -58,6 +58,24 @@ TEST_F(PlayTest, EntersTheVillageWalksToTheWildsAndReturns) {
     }
 }
 
+TEST_F(PlayTest, TheServerFollowsTheStickAlsoOverASlowLine) {
+    const sandbox::Role& role = EnterGame(*this);
+    WaitForMap(*this, kVillage);
+    for (const float delay : {0.0f, 0.3f}) {
+        server.Latest()->delay = delay;
+        const Vec3 start = WorldTest::Me().Position();
+        Press(PointOf("stick") + Vec2(40, delay > 0 ? 40 : 0));
+        Advance(0.5f);
+        if (delay > 0) SavePicture("play-stick");
+        Release();
+        Advance(1.5f);
+        const Vec3 end = WorldTest::Me().Position();
+        EXPECT_GT(end.x, start.x + 1);
+        EXPECT_TRUE(WorldTest::Me().IsInState(PlayerStateCode::idle));
+        EXPECT_EQ(Vec2(role.position), Vec2(end.x, end.z));
+    }
+}
+
 TEST_F(PlayTest, HopsToTheCrossServerAndBack) {
     const int32_t roleId = EnterGame(*this).Id();
     WaitForMap(*this, kVillage);

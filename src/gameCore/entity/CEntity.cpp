@@ -105,7 +105,7 @@ void CEntity::InitRoleLike(GameScene* scene, const tagRemoteRoleData& data) {
         const bool isOwn = ownerID == DataCache::Instance().playerRoleId();
         mActorSubType = isOwn ? Constants::kActorTypeOtherRoleDisciple : Constants::kActorTypeOtherRoleOtherDisciple;
         isShowHpBar = isOwn;
-        // TODO(player/auto): an own unit gets an AutoUseItem4Pet for its uid, which Release drops
+        // TODO(auto): an own unit gets an AutoUseItem4Pet for its uid, which Release drops
     }
     ApplyProperty(data);
     SetBodyScale();

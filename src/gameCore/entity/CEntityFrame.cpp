@@ -12,7 +12,7 @@ namespace tyrsk {
 void CEntity::OnSceneUpdate(float dt, const GameSceneFrameUpdatedData& fud) {
     ApplyFrameChanges(fud);
     RefreshHidden();
-    // TODO(player/auto): a living own disciple of the main role runs its AutoUseItem4Pet::TryAutoUseItem(Time::Real())
+    // TODO(auto): a living own disciple of the main role runs its AutoUseItem4Pet::TryAutoUseItem(Time::Real())
     if (isHeadInfoNameDirty || isHeadInfoTittleDirty) SetupHeadInfoText();
     avatar->SetState(dwState);
     if (AsPlayer()) {

@@ -21,7 +21,7 @@ using GoToRangeError = CPlayerEntity::GoToRangeError;
 constexpr int32_t kImmobileStates =
     Constants::ES_Dead | Constants::ES_Dizzy | Constants::ES_Tie | Constants::ES_Practice;
 constexpr float kPressStopDistance = 0.01f;
-/// How far ahead a walk message reaches: one cell, also diagonally.
+/// How far ahead a walk message reaches, in world units.
 constexpr float gridMoveSyncState_predictedDistance = 1.44f;
 
 }  // namespace

@@ -16,7 +16,7 @@ protected:
     static void RefuseMove() { Receive(NET_SIS_move_failed{.dwError = 1, .curPos0 = kStart.x, .curPos2 = kStart.z}); }
 };
 
-TEST_F(PlayerMoveTest, TheStickAnnouncesEachCellAndFinishesItsStepWhenLetGo) {
+TEST_F(PlayerMoveTest, TheStickAnnouncesItsWayAheadAndFinishesItsStepWhenLetGo) {
     HoldStick({1, 0});
     WaitUntil("the third step", [] { return Me().Position().x > Cells(2, 0).x; });
     Release();
@@ -24,11 +24,11 @@ TEST_F(PlayerMoveTest, TheStickAnnouncesEachCellAndFinishesItsStepWhenLetGo) {
     EXPECT_TRUE(StandsAt(Cells(3, 0)));
 
     const auto walks = Sent<NET_SIC_mouse_walk>();
-    ASSERT_EQ(walks.size(), 3u);
-    EXPECT_EQ(Vec2(walks[0].dstPos0, walks[0].faceTo0), Vec2(Cells(1, 0).x, 1));
-    EXPECT_EQ(walks[2].dstPos0, Cells(3, 0).x);
-    EXPECT_EQ(walks[2].dwRoleId, kPlayerId);
-    EXPECT_EQ(walks[2].dwMapID, kVillage);
+    ASSERT_EQ(walks.size(), 2u) << "each reaches two cells ahead";
+    EXPECT_EQ(Vec2(walks[0].dstPos0, walks[0].faceTo0), Vec2(Cells(2, 0).x, 1));
+    EXPECT_EQ(walks[1].dstPos0, Cells(4, 0).x);
+    EXPECT_EQ(walks[1].dwRoleId, kPlayerId);
+    EXPECT_EQ(walks[1].dwMapID, kVillage);
     const auto stops = Sent<NET_SIC_stop_walk>();
     ASSERT_EQ(stops.size(), 1u);
     EXPECT_EQ(stops[0].curPos0, Cells(3, 0).x);
