@@ -1,0 +1,57 @@
+#include "engine/render/MeshRenderer.h"
+#include "gameConfigs/tables/FabaoTmpl.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/entity/avatar/GameAvatar.h"
+#include "gameCore/entity/overlays/HpBarDrawer.h"
+#include "support/core/Tables.h"
+#include "support/game/WorldTest.h"
+
+namespace tyrsk {
+namespace {
+
+using AvatarOnMap = support::WorldTest;
+
+TEST_F(AvatarOnMap, ATreasureFollowsItsOwnerForAsLongAsItIsWorn) {
+    constexpr int32_t kTreasure = 9901, kPosition = 19;
+    support::AddRecords<config::ItemTmpl>(R"({"id": 9901, "equip_position": 19, "resourceId": 501})");
+    support::AddRecords<config::FabaoTmpl>(R"({"id": 9901})");
+    CEntity& role = SpawnRole(77, kStart + Vec3(2, 0, 0));
+    role.avatar->UpdateAvatarData(tagEquipDisplay{.dw_data_id = kTreasure, .byDisplayPos = 5});
+    FinishLoading();
+    FinishLoading();
+
+    const CEntity* companion = role.TryGetFaBao(kPosition);
+    ASSERT_TRUE(companion);
+    EXPECT_EQ(companion->GetNode()->Name(), "77_5");
+    EXPECT_EQ(companion->avatar->ShownReplacement(GameAvatar::kReplacementSlotBaseModel), 501);
+
+    role.avatar->UpdateAvatarData(tagEquipDisplay{.byDisplayPos = 5});
+    Step();
+    EXPECT_FALSE(role.TryGetFaBao(kPosition));
+}
+
+TEST_F(AvatarOnMap, OnlyThePlayersOwnFlightLiftsTheWalls) {
+    SpawnRole(77, kStart + Vec3(2, 0, 0)).dwState |= Constants::ES_Special;
+    Step();
+    EXPECT_FALSE(Grid().IsIgnoreBlock());
+
+    for (const bool flying : {true, false}) {
+        Me().dwState = flying ? Constants::ES_Special : 0;
+        Step();
+        EXPECT_EQ(Grid().IsIgnoreBlock(), flying);
+    }
+}
+
+TEST_F(AvatarOnMap, AStrangerShowsNoManaBar) {
+    CEntity& stranger = SpawnRole(77, kStart + Vec3(2, 0, 0));
+    CEntity& wolf = SpawnMonster(kWolf, kStart - Vec3(2, 0, 0));
+    HpBarDrawer& bars = *HpBarDrawer::Current();
+    for (const auto& [unit, barCount] : {std::pair{&stranger, 1u}, {&wolf, 2u}}) {
+        bars.BegainDraw(kNoRotation);
+        bars.Draw(*unit);
+        EXPECT_EQ(bars.GetNode()->Get<MeshRenderer>()->Vertices().size(), 4 * barCount);
+    }
+}
+
+}  // namespace
+}  // namespace tyrsk
