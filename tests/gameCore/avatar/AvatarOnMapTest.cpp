@@ -1,9 +1,6 @@
 #include "engine/render/MeshRenderer.h"
-#include "gameConfigs/tables/FabaoTmpl.h"
-#include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/entity/avatar/GameAvatar.h"
 #include "gameCore/entity/overlays/HpBarDrawer.h"
-#include "support/core/Tables.h"
 #include "support/game/WorldTest.h"
 
 namespace tyrsk {
@@ -12,20 +9,18 @@ namespace {
 using AvatarOnMap = support::WorldTest;
 
 TEST_F(AvatarOnMap, ATreasureFollowsItsOwnerForAsLongAsItIsWorn) {
-    constexpr int32_t kTreasure = 9901, kPosition = 19;
-    support::AddRecords<config::ItemTmpl>(R"({"id": 9901, "equip_position": 19, "resourceId": 501})");
-    support::AddRecords<config::FabaoTmpl>(R"({"id": 9901})");
+    constexpr int32_t kTreasure = 9001801, kPosition = 18;
     CEntity& role = SpawnRole(77, kStart + Vec3(2, 0, 0));
-    role.avatar->UpdateAvatarData(tagEquipDisplay{.dw_data_id = kTreasure, .byDisplayPos = 5});
+    role.avatar->UpdateAvatarData(tagEquipDisplay{.dw_data_id = kTreasure, .byDisplayPos = 4});
     FinishLoading();
     FinishLoading();
 
     const CEntity* companion = role.TryGetFaBao(kPosition);
     ASSERT_TRUE(companion);
-    EXPECT_EQ(companion->GetNode()->Name(), "77_5");
+    EXPECT_EQ(companion->GetNode()->Name(), "77_4");
     EXPECT_EQ(companion->avatar->ShownReplacement(GameAvatar::kReplacementSlotBaseModel), 501);
 
-    role.avatar->UpdateAvatarData(tagEquipDisplay{.byDisplayPos = 5});
+    role.avatar->UpdateAvatarData(tagEquipDisplay{.byDisplayPos = 4});
     Step();
     EXPECT_FALSE(role.TryGetFaBao(kPosition));
 }
