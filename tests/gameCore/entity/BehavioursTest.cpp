@@ -105,7 +105,8 @@ TEST_F(BehavioursTest, FlinchesDiesAndRevives) {
     Receive(NET_SIS_role_hp_change{.dw_role_id = kStranger, .nHPChange = -5, .dwMisc = kSlash});
     EXPECT_EQ(HurtOf(role), Hurt);
     EXPECT_TRUE(role.isShowHpBar);
-    WaitUntil("the flinch has ended", [&] { return HurtOf(role) == None; }, 2);
+    WaitUntil(
+        "the flinch has ended", [&] { return HurtOf(role) == None; }, 2);
 
     SetState(role, ES_Dead);
     Receive(NET_SIS_role_dead{.dw_role_id = kStranger});

@@ -222,7 +222,9 @@ TEST_F(UnitTest, AClickSelectsItAndTheLowerUnitIsDrawnOnTop) {
     Click(OnScreen(wolf.GetBallisticHitPosition()));
     EXPECT_EQ(Me().currentTarget(), &wolf);
 
-    const auto order = [](const CEntity& unit) { return unit.avatar->baseModel->FindInChildren<Renderer>()->SortingOrder(); };
+    const auto order = [](const CEntity& unit) {
+        return unit.avatar->baseModel->FindInChildren<Renderer>()->SortingOrder();
+    };
     EXPECT_EQ(order(wolf) - order(behind), 200);
 }
 
