@@ -51,7 +51,6 @@ void CPlayerEntity::InitPlayerRole(GameScene* battleScene, const BaseRoleSync& r
                                    const NET_SIS_get_role_init_state_att& data,
                                    const NET_SIS_goto_new_map& gotoNewMapData) {
     InitIdentity(battleScene, roleData, data, gotoNewMapData);
-    EnableRigidbody();
     ApplyProperty(roleData, data.ePKState);
     InitPresence();
     InitFamilyLook(roleData, data);
@@ -97,6 +96,7 @@ void CPlayerEntity::InitIdentity(GameScene* battleScene, const BaseRoleSync& rol
     TrySetupRankName();
     TrySetupSpouseName();
     EnableCollider();
+    EnableRigidbody();
 }
 
 void CPlayerEntity::InitPresence() {

@@ -23,19 +23,16 @@ struct Footprint {
     uint8_t flags = GameTilemap::MAP_BLOCK_PLANT;
 };
 
-std::optional<Footprint> FootprintOf(const config::MonsterTmpl* tmpl) {
+std::optional<Footprint> FootprintOf(const CEntity& unit) {
+    const config::MonsterTmpl* tmpl = unit.monsterTmpl;
     if (!tmpl) return std::nullopt;
     const bool isMatrix = tmpl->type2 == Constants::kMonsterType2SpellMatrix;
     if (!isMatrix && tmpl->type2 <= Constants::kMonsterType2Ore) return std::nullopt;
 
-    Footprint footprint;
+    const auto [width, height] = unit.Footprint();
+    Footprint footprint{width, height};
     if (isMatrix) footprint.flags |= GameTilemap::MAP_BLOCK_MOVE;
-    const std::string_view size = tmpl->buildSize;
-    const size_t bar = size.find('|');
-    if (bar == std::string_view::npos) return footprint;
-    const auto width = TryParseInt(size.substr(0, bar));
-    const auto height = TryParseInt(size.substr(bar + 1));
-    return width && height ? Footprint{*width, *height, footprint.flags} : footprint;
+    return footprint;
 }
 
 }  // namespace
@@ -135,7 +132,7 @@ void GameScene::ReleaseUnit(CEntity& unit) {
 }
 
 void GameScene::MarkFootprint(const CEntity& unit) {
-    const auto footprint = FootprintOf(unit.monsterTmpl);
+    const auto footprint = FootprintOf(unit);
     if (!footprint || !TileMap) return;
     footprints[unit.uid] = unit.Position();
     TileMap->ChangeDynamicBlockValue(unit.Position(), footprint->width, footprint->height, footprint->flags, true);
@@ -143,7 +140,7 @@ void GameScene::MarkFootprint(const CEntity& unit) {
 
 void GameScene::ClearFootprint(const CEntity& unit) {
     const auto marked = footprints.extract(unit.uid);
-    const auto footprint = FootprintOf(unit.monsterTmpl);
+    const auto footprint = FootprintOf(unit);
     if (!marked || !footprint) return;
     TileMap->ChangeDynamicBlockValue(marked.mapped(), footprint->width, footprint->height, footprint->flags, false);
 }
