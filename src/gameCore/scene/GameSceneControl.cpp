@@ -2,6 +2,7 @@
 #include <utility>
 
 #include "gameBase/net/NetManager.h"
+#include "gameCore/character/head/PlayerHeadPanel.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/player/hud/SkillPanel.h"
@@ -89,7 +90,7 @@ void GameScene::FollowPlayer() {
     if (!LookAtPoint) return;
     LookAtPoint->SetLockTarget(playerActor->Trans);
     SetCameraLookAt(LookAtPoint->Trans);
-    // TODO(character): GameUI's playerHeadPanel->RefreshUI()
+    if (const auto ui = GameUI::Instance(); ui && ui->playerHeadPanel) ui->playerHeadPanel->RefreshUI();
     if (const auto skills = SkillPanel::Current()) skills->RefreshPanel(playerActor->uid);
 }
 

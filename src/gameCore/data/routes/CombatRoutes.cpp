@@ -1,7 +1,9 @@
+#include "gameCore/character/head/PlayerHeadPanel.h"
 #include "gameCore/data/routes/Route.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/player/hud/TargetHeadPanel.h"
 #include "gameCore/scene/GameScene.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
@@ -85,7 +87,7 @@ ROUTE(NET_SIS_role_revive) {
 ROUTE(NET_SIS_change_pk_state) {
     if (!GameScene::Current()) return;
     if (msg.dwError != 0) {
-        // TODO(character): GameUI's playerHeadPanel, if any: RefreshPkMode()
+        if (const auto ui = GameUI::Instance(); ui && ui->playerHeadPanel) ui->playerHeadPanel->RefreshPkMode();
         ErrorTip("E_PK", msg.dwError);
     } else if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
         Cache().UpdatePlayerRoleAttData(msg);

@@ -29,6 +29,8 @@ TEST_F(HudPanelsTest, TheHeadPanelWarnsAtThreeTenthsOfHealthAndSendsOnlyThePlaye
     Click("全体");
     ASSERT_EQ(Sent<NET_SIC_change_pk_value>().size(), 1u);
     EXPECT_EQ(Sent<NET_SIC_change_pk_value>()[0].eState, Constants::ERolePK_All);
+    Receive(NET_SIS_change_pk_state{.dw_role_id = kPlayerId, .dwError = 1});
+    EXPECT_EQ(TextOf("pkMode"), "队伍");
 }
 
 TEST_F(HudPanelsTest, ABuffsBoxCountsDownAndClosesAtItsEnd) {
