@@ -78,10 +78,12 @@ void TilemapPathFinder::AddToOpenList(GridCoord cell, float f) {
             low += half;
             break;
         }
-        // Arithmetic in place of a branch, which would be mispredicted half of the time.
-        const size_t after = f < other;
-        low += (half + 1) & -after;
-        count = (count - 1 + after) / 2;
+        if (f < other) {
+            low += half + 1;
+            count -= half + 1;
+        } else {
+            count = half;
+        }
     }
 
     const OpenEntry entry{f, static_cast<int16_t>(cell.x), static_cast<int16_t>(cell.y)};
@@ -95,10 +97,7 @@ void TilemapPathFinder::AddToOpenList(GridCoord cell, float f) {
 
 void TilemapPathFinder::RemoveFromOpenList(GridCoord cell, float f) {
     const auto first = openList.begin() + openFirst;
-    auto entry = first;
-    for (size_t count = openList.size() - openFirst; count > 1; count -= count / 2) {
-        entry += count / 2 & -static_cast<size_t>(entry[count / 2 - 1].f > f);
-    }
+    auto entry = std::partition_point(first, openList.end(), [f](const OpenEntry& other) { return other.f > f; });
     while (entry->col != cell.x || entry->row != cell.y) ++entry;
     std::copy_backward(first, entry, entry + 1);
     ++openFirst;

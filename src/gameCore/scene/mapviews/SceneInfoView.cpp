@@ -60,7 +60,7 @@ class SceneInfoMonsterItem : public ScrollItemsViewItem {
         textName->SetText(monsterTmpl ? monsterTmpl->name : "");
     }
     void OnClickThis() {
-        if (monsterTmpl) GameUI::Instance()->OpenView("MonsterView", monsterTmpl);
+        // TODO(character): with a monster, open "MonsterView" with monsterTmpl
     }
 
     Ref<HeadIcon> icon;
