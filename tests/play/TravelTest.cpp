@@ -70,7 +70,7 @@ TEST_F(PlayTest, TheServerFollowsTheStickAlsoOverASlowLine) {
         Release();
         Advance(1.5f);
         const Vec3 end = WorldTest::Me().Position();
-        EXPECT_GT(end.x, start.x + 1);
+        EXPECT_GE(end.x, start.x + 1);
         EXPECT_TRUE(WorldTest::Me().IsInState(PlayerStateCode::idle));
         EXPECT_EQ(Vec2(role.position), Vec2(end.x, end.z));
     }

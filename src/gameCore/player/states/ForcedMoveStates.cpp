@@ -4,6 +4,7 @@
 
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/entity/avatar/GameAvatar.h"
+#include "gameCore/entity/behaviours/StateBehaviours.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameProtocal/tyrsk/Movement.h"
 
@@ -65,6 +66,8 @@ bool PlayerSpecialMoveDash::FollowAnimation() {
 
 void PlayerSpecialMoveDash::OnExit() {
     host->avatar->ResetAnimSpeed();
+    // Over a slow line the wind-up has ended before the dash, and nothing else would end the pose.
+    EndActPose(*host->avatar);
 }
 
 void PlayerSpecialMoveRepel::SetData(const Vec3& pos, int32_t mt, int32_t skillTmplId) {
