@@ -12,14 +12,14 @@ using namespace tyrsk;
 GALLERY_WITH(support::WorldTest, UnitsAndLoot) {
     support::AddRecords<config::ItemTmpl>(R"({"id": 1, "name": "锦囊", "modeId": 2})");
     for (int i = 0; i < 4; ++i) {
-        const float x = float(i) * 1.6f - 2.4f;
+        const float x = float(i) * 1.6f - 3.9f;
         SpawnMonster(kWolf + i, kStart + Vec3(x, 0, -1.6f));
-        SpawnMonster(kElder + i, kStart + Vec3(x, 0, 1.3f));
-        Receive(NET_SIS_synchronize_item{i + 1, -1, -1, 1, 1, kStart.x + 1.5f + float(i), kStart.z + 0.3f, uint8_t(i)});
+        SpawnMonster(kElder + i, kStart + Vec3(x * 0.8f - 1.5f, 0, 0.9f));
+        Receive(NET_SIS_synchronize_item{i + 1, -1, -1, 1, 1, kStart.x + 3.2f + float(i) * 0.8f, kStart.z + 0.3f, uint8_t(i)});
     }
-    SpawnMonster(kHerb, kStart + Vec3(-3.5f, 0, 0));
+    SpawnMonster(kHerb, kStart + Vec3(-5, 0, -0.8f));
     FinishLoading();
-    const Vec2 head = OnScreen(kStart + Vec3(-1.4f, 0, 0.4f));
+    const Vec2 head = OnScreen(kStart + Vec3(1.3f, 0, 0.9f));
     GameSceneTextPool::Instance()->ShowText(head.x, head.y, "灵气护体");
     GameSceneTextPool::Instance()->ShowSkillText(head.x, head.y - 36, "御剑术");
     Step();

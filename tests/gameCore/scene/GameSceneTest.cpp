@@ -2,7 +2,6 @@
 
 #include "engine/scene/Scene.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/scene/GameMonsterFinder.h"
 #include "gameCore/scene/VisualFieldEntity.h"
@@ -11,6 +10,9 @@
 #include "support/core/LogCapture.h"
 #include "support/core/Tables.h"
 #include "support/game/WorldTest.h"
+#include "gameBase/CTools.h"
+#include "gameConfigs/tables/Template.h"
+#include "gameProtocal/tyrsk/dulm/Home.h"
 
 namespace {
 
@@ -158,6 +160,17 @@ TEST_F(WorldTest, TwentyMapChangesLeaveNothingBehind) {
     roundTrip();
     const auto settled = roundTrip();
     for (int trip = 0; trip < 8; ++trip) EXPECT_EQ(roundTrip(), settled);
+}
+
+TEST_F(WorldTest, AHomeLayoutWithoutBuildAreasIsReportedAndLeavesNoSecondGrid) {
+    AddRecords<config::Template>(R"({"id": 9, "mapResource": 1003})");
+    LogCapture log;
+    Receive(dulm::S2C_SetHomeModel{.byHomeModel = 9});
+    FinishLoading();
+    EXPECT_TRUE(log.TakeError("TileMapData 1003 have not BuildArea config"));
+    std::vector<GameTilemap*> grids;
+    CTools::GetAllInSceneRootObjects(Scene::Current(), grids);
+    EXPECT_THAT(grids, ElementsAre(&Grid()));
 }
 
 TEST_F(WorldTest, SendsHuntersToEveryPlaceBeforeAnyTwice) {

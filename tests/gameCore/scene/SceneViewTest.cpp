@@ -71,7 +71,7 @@ TEST_F(WorldTest, ATapSelectsAUnitButADragOverItDoesNot) {
     MoveTo(OnScreen(wolf.Position()));
     Release();
     EXPECT_FALSE(Me().currentTarget());
-    Click(OnScreen(wolf.Position()));
+    Click(OnScreen(wolf.Position() + Vec3(0, 0, wolf.bodyHeight * 0.8f)));
     EXPECT_EQ(Me().currentTarget(), &wolf);
 }
 

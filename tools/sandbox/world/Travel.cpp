@@ -100,9 +100,11 @@ ANSWER(NET_C2S_load_complete) {
     LeaveMap(*leader);
     for (const Unit* unit : map->Units()) unit->AnnounceTo(session);
     map->Add(*leader);
+    Point place = leader->position;
     for (Role* disciple : leader->disciples) {
         if (disciple->record.eFightState != Constants::EHS_Fight || disciple->IsDead()) continue;
-        disciple->position = map->RandomPointNear(leader->position, kDiscipleDistance);
+        // In a row, so that nobody hides another.
+        disciple->position = place = map->Reach(place, place - Point(kDiscipleDistance, 0));
         map->Add(*disciple);
     }
     session.Send(TriggersOf(*map));

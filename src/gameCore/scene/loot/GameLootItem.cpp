@@ -19,6 +19,8 @@
 namespace tyrsk {
 namespace {
 
+/// Seen from straight above, only z raises the name clear of the model.
+constexpr Vec3 kNameLift{0, 0, 0.54f};
 constexpr float kDropHeight = 50;
 constexpr float kDropDistance = 100;
 constexpr int kIconSortingOrder = 50;
@@ -86,7 +88,7 @@ void GameLootItem::ShowHeadInfo() {
     headInfo = pool->Aquire();
     headInfo->InitShow(itemTmpl->name, Constants::ItemQualityColors[quality],
                        float(GAMECFG::Instance().headTextSizeLoot));
-    headInfo->InitPosition(Trans, NamePositionOffset);
+    headInfo->InitPosition(Trans, NamePositionOffset + kNameLift);
 }
 
 void GameLootItem::HideHeadInfo() {
