@@ -15,11 +15,12 @@ GALLERY_WITH(support::WorldTest, UnitsAndLoot) {
         const float x = float(i) * 1.6f - 3.9f;
         SpawnMonster(kWolf + i, kStart + Vec3(x, 0, -1.6f));
         SpawnMonster(kElder + i, kStart + Vec3(x * 0.8f - 1.5f, 0, 0.9f));
-        Receive(NET_SIS_synchronize_item{i + 1, -1, -1, 1, 1, kStart.x + 3.2f + float(i) * 0.8f, kStart.z + 0.3f, uint8_t(i)});
+        Receive(NET_SIS_synchronize_item{i + 1, -1, -1, 1, 1, kStart.x + 3.2f + float(i) * 0.8f, kStart.z + 0.3f,
+                                         uint8_t(i)});
     }
     SpawnMonster(kHerb, kStart + Vec3(-5, 0, -0.8f));
     FinishLoading();
-    const Vec2 head = OnScreen(kStart + Vec3(1.3f, 0, 0.9f));
+    const Vec2 head = OnScreen(kStart + Vec3(2.4f, 0, 0.5f));
     GameSceneTextPool::Instance()->ShowText(head.x, head.y, "灵气护体");
     GameSceneTextPool::Instance()->ShowSkillText(head.x, head.y - 36, "御剑术");
     Step();

@@ -12,7 +12,6 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/Scene.h"
-#include "gameCore/character/head/PlayerHeadPanel.h"
 
 namespace tyrsk {
 

@@ -1,18 +1,18 @@
 #include <gmock/gmock.h>
 
 #include "engine/scene/Scene.h"
+#include "gameBase/CTools.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameConfigs/tables/Template.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/scene/GameMonsterFinder.h"
 #include "gameCore/scene/VisualFieldEntity.h"
 #include "gameCore/scene/cameras/SVR2DCamera.h"
+#include "gameProtocal/tyrsk/dulm/Home.h"
 #include "gameProtocal/tyrsk/map/Map.h"
 #include "support/core/LogCapture.h"
 #include "support/core/Tables.h"
 #include "support/game/WorldTest.h"
-#include "gameBase/CTools.h"
-#include "gameConfigs/tables/Template.h"
-#include "gameProtocal/tyrsk/dulm/Home.h"
 
 namespace {
 
