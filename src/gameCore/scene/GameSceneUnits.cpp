@@ -29,8 +29,12 @@ std::optional<Footprint> FootprintOf(const CEntity& unit) {
     const bool isMatrix = tmpl->type2 == Constants::kMonsterType2SpellMatrix;
     if (!isMatrix && tmpl->type2 <= Constants::kMonsterType2Ore) return std::nullopt;
 
-    const auto [width, height] = unit.Footprint();
-    Footprint footprint{width, height};
+    Footprint footprint;
+    // Stricter than a contact between units, which reads the first two parts of a longer text.
+    if (std::ranges::count(tmpl->buildSize, '|') == 1) {
+        const auto [width, height] = unit.Footprint();
+        footprint = {width, height};
+    }
     if (isMatrix) footprint.flags |= GameTilemap::MAP_BLOCK_MOVE;
     return footprint;
 }
