@@ -90,7 +90,9 @@ ANSWER(NET_SIC_mouse_walk) {
 
 ANSWER(NET_SIC_stop_walk) {
     const Point point{request.curPos0, request.curPos2};
-    if (Role* role = Mover(session, request.dwMapID, request.dwRoleId, point)) role->StandAt(point);
+    Role* role = Mover(session, request.dwMapID, request.dwRoleId, point);
+    // A client that dashes out of a walk reports a stop where the dash began.
+    if (role && !role->Is(Constants::ES_Assault)) role->StandAt(point);
 }
 
 ANSWER(NET_C2S_ControlRoleStart) {

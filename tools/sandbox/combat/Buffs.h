@@ -1,0 +1,10 @@
+#pragma once
+
+#include "sandbox/world/Unit.h"
+
+namespace sandbox {
+
+/// For the time that its BuffTmpl gives; a buff that the unit has already begins anew.
+void AddBuff(Unit& unit, int32_t buffId, Unit& source);
+
+}  // namespace sandbox

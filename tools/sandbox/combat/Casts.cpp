@@ -1,0 +1,207 @@
+// What each kind of skill does once it is cast.
+
+#include "sandbox/combat/Casts.h"
+
+#include "gameConfigs/Constants.h"
+#include "gameProtocal/tyrsk/Combat.h"
+#include "gameProtocal/tyrsk/Movement.h"
+#include "gameProtocal/tyrsk/skill/Skill.h"
+#include "sandbox/Rules.h"
+#include "sandbox/combat/Buffs.h"
+#include "sandbox/combat/Fight.h"
+#include "sandbox/world/Map.h"
+
+namespace sandbox {
+namespace {
+
+using namespace Constants;
+using config::SkillTmpl;
+
+/// From the start of a cast to the moment in its animation at which it lands.
+constexpr float kWindUp = 0.25f;
+constexpr float kChannelBeat = 0.5f;
+constexpr float kDashSeconds = 0.4f;
+/// An area catches a body whose centre lies this far outside it.
+constexpr float kGraze = 0.35f;
+constexpr float kRethinkSeconds = 0.3f;
+/// A pursuer stands at this share of its reach, so that a small step of its foe does not set it walking.
+constexpr float kCloseIn = 0.6f;
+
+/// What the client's table does not say of a skill. A channel does it on every beat.
+struct Recipe {
+    int32_t skillId;
+    float power = 1;
+    /// For whom it hits, or for the caster of a skill aimed at oneself.
+    int32_t buff = 0;
+    /// The share of the caster's health and mana that it gives back.
+    float recovery = 0;
+};
+
+constexpr Recipe kRecipes[] = {
+    {1000201, 1.7f, 1000201}, {1000301, 2.3f},        {1000401, 2}, {1000501, 0.6f, 1000501},
+    {1000601, 0, 1000601},    {1000801, 0, 0, 0.04f}, {1000901, 4},
+};
+
+struct Caster {
+    std::map<int32_t, double> readyAt;
+    const SkillTmpl* channel = nullptr;
+    /// Counts the channels, so that the beats of one that was broken off know to stop.
+    int32_t channels = 0;
+    double nextThought = 0;
+};
+
+struct Bullets : Singleton<Bullets> {
+    int32_t lastId = 0;
+};
+
+float Seconds(int32_t milliseconds) {
+    return static_cast<float>(milliseconds) / 1000;
+}
+
+Recipe RecipeOf(const SkillTmpl& skill) {
+    const auto found = std::ranges::find(kRecipes, skill.id, &Recipe::skillId);
+    return found != std::end(kRecipes) ? *found : Recipe{skill.id};
+}
+
+void Hit(Unit& caster, Unit& target, const SkillTmpl& skill) {
+    const Recipe recipe = RecipeOf(skill);
+    if (Strike(caster, target, skill, recipe.power)) AddBuff(target, recipe.buff, caster);
+}
+
+/// Everyone within the skill's radius of the line between two points.
+void HitAlong(Unit& caster, const SkillTmpl& skill, Point from, Point to) {
+    const Point line = to - from;
+    for (Unit* unit : std::vector(caster.map->Units())) {
+        const float along = from == to ? 0 : glm::dot(unit->position - from, line) / glm::dot(line, line);
+        const Point nearest = from + line * std::clamp(along, 0.0f, 1.0f);
+        if (glm::distance(unit->position, nearest) <= skill.OperationRaduis + kGraze) Hit(caster, *unit, skill);
+    }
+}
+
+void Shoot(Unit& caster, const SkillTmpl& skill, Unit* target) {
+    const Point from = caster.position;
+    const Point to = target ? target->position : from + caster.facing * skill.attackRange;
+    const float flight = glm::distance(from, to) / static_cast<float>(std::max(skill.ballisticSpeed, 1));
+    caster.Broadcast(NET_S2C_Skill_Bullet{.dwID = ++Bullets::Instance().lastId,
+                                          .dwOwnerID = caster.Id(),
+                                          .dwSkillID = skill.id,
+                                          .dwUnitID = target ? target->Id() : 0,
+                                          .vPos0 = from.x,
+                                          .vPos2 = from.y,
+                                          .vDestPos0 = to.x,
+                                          .vDestPos2 = to.y,
+                                          .time = static_cast<int32_t>(flight * 1000)});
+    if (target) After(flight, [&caster, target, &skill] { Hit(caster, *target, skill); });
+}
+
+void Land(Unit& caster, const SkillTmpl& skill, const Aim& aim) {
+    switch (skill.skillTarget) {
+        case kSkillSelectTargetTypeNormal:
+            if (skill.ballisticId != 0) return Shoot(caster, skill, aim.target);
+            if (aim.target) Hit(caster, *aim.target, skill);
+            return;
+        case kSkillSelectTargetTypeSelf:
+            AddBuff(caster, RecipeOf(skill).buff, caster);
+            return Recover(caster, RecipeOf(skill).recovery, RecipeOf(skill).recovery);
+        case kSkillSelectTargetTypePosition: return HitAlong(caster, skill, aim.point, aim.point);
+        case kSkillSelectTargetTypeDirection:
+            return HitAlong(caster, skill, caster.position, caster.position + caster.facing * skill.attackRange);
+        default:
+            if (skill.targetRule == kTargetLimitEnemy) HitAlong(caster, skill, caster.position, caster.position);
+    }
+}
+
+void Dash(Unit& caster, const SkillTmpl& skill) {
+    caster.destination.reset();
+    caster.position = caster.map->Reach(caster.position, caster.position + caster.facing * skill.attackRange);
+    caster.Broadcast(NET_SIS_special_move{.eType = NET_SIS_special_move::ESMT_Assault,
+                                          .dw_role_id = caster.Id(),
+                                          .vDestPos0 = caster.position.x,
+                                          .vDestPos2 = caster.position.y,
+                                          .vDestDir0 = caster.facing.x,
+                                          .vDestDir1 = caster.facing.y,
+                                          .dwParam = skill.id});
+    caster.SetState(ES_Assault, true);
+    After(kDashSeconds, [&caster] { caster.SetState(ES_Assault, false); });
+}
+
+void BreakOff(Unit& caster) {
+    const SkillTmpl* skill = std::exchange(caster.State<Caster>().channel, nullptr);
+    if (skill) caster.Broadcast(skill::NET_SIS_skill_interrupt{caster.Id(), skill->id});
+}
+
+void BeatLater(Unit& caster, const Aim& aim, int32_t channel, float secondsLeft) {
+    After(kChannelBeat, [&caster, aim, channel, left = secondsLeft - kChannelBeat] {
+        Caster& state = caster.State<Caster>();
+        if (!state.channel || state.channels != channel) return;
+        const SkillTmpl& skill = *state.channel;
+        if (caster.IsWalking() && skill.Moveable == 0) return BreakOff(caster);
+        Land(caster, skill, aim);
+        if (left > 0) return BeatLater(caster, aim, channel, left);
+        state.channel = nullptr;
+        Raise(ChannelFinished{caster, skill});
+    });
+}
+
+void Announce(const Unit& caster, const SkillTmpl& skill, const Aim& aim) {
+    caster.Broadcast(NET_SIS_skill{.dwSrcRoleID = caster.Id(),
+                                   .dwTarRoleID = aim.target ? aim.target->Id() : 0,
+                                   .dwSkillID = skill.id,
+                                   .vDesPos0 = aim.point.x,
+                                   .vDesPos2 = aim.point.y,
+                                   .vFaceDir0 = caster.facing.x,
+                                   .vFaceDir1 = caster.facing.y});
+}
+
+}  // namespace
+
+float CooldownLeft(Unit& caster, const SkillTmpl& skill) {
+    return static_cast<float>(std::max(caster.State<Caster>().readyAt[skill.id] - Now(), 0.0));
+}
+
+void Cast(Unit& caster, const SkillTmpl& skill, const Aim& aim) {
+    BreakOff(caster);
+    Caster& state = caster.State<Caster>();
+    state.readyAt[skill.id] = Now() + Seconds(skill.cd);
+    caster.Set(Att::MP, caster.Get(Att::MP) - skill.MP);
+    if (glm::length(aim.direction) > 0) caster.facing = glm::normalize(aim.direction);
+    if (skill.specialMoveSpeed > 0) return Dash(caster, skill);
+
+    if (skill.Moveable == 0) caster.Stop();
+    Announce(caster, skill, aim);
+    if (skill.PilotTime > 0) {
+        state.channel = &skill;
+        return BeatLater(caster, aim, ++state.channels, Seconds(skill.PilotTime));
+    }
+    After(kWindUp, [&caster, &skill, aim, map = caster.map] {
+        if (caster.map == map && !caster.IsDead()) Land(caster, skill, aim);
+    });
+}
+
+void Pursue(Unit& attacker, Unit& foe, const SkillTmpl& skill) {
+    double& nextThought = attacker.State<Caster>().nextThought;
+    if (Now() < nextThought || !attacker.CanMove()) return;
+    nextThought = Now() + kRethinkSeconds;
+    const Point way = foe.position - attacker.position;
+    const float reach = ReachOf(skill, foe);
+    if (glm::length(way) > reach) {
+        return attacker.WalkTo(
+            attacker.map->Reach(attacker.position, foe.position - glm::normalize(way) * reach * kCloseIn));
+    }
+    if (!attacker.IsWalking() && CooldownLeft(attacker, skill) == 0) Cast(attacker, skill, {&foe, foe.position, way});
+}
+
+ANSWER(skill::NET_SIC_skill_interrupt) {
+    if (Role* role = RoleOf(session, request.dwRoleId)) BreakOff(*role);
+}
+
+ON(Died) {
+    // Without a word: a client stands a unit up when its channel is broken off.
+    event.victim.State<Caster>().channel = nullptr;
+}
+
+ON(LeavingMap) {
+    BreakOff(event.unit);
+}
+
+}  // namespace sandbox

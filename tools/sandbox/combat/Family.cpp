@@ -1,0 +1,99 @@
+// Who fights beside a player, disciples and flying treasures, and how the family's dead come back.
+
+#include "gameConfigs/Constants.h"
+#include "gameProtocal/tyrsk/Combat.h"
+#include "gameProtocal/tyrsk/UnitState.h"
+#include "sandbox/Rules.h"
+#include "sandbox/combat/Casts.h"
+#include "sandbox/combat/Fight.h"
+#include "sandbox/world/Travel.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+/// A disciple leaves a fight that has taken it this far from the member whom the player steers.
+constexpr float kTether = 7;
+/// Between a disciple's blows: it is a helper, and must leave its master something to do.
+constexpr float kDisciplePause = 1.5f;
+constexpr float kCorpseSeconds = 4, kDiscipleRevivalSeconds = 30;
+constexpr int32_t kNotDead = 1;
+
+// The figure's part slots that show flying treasures, and how far their equipment positions lie above them
+constexpr uint8_t kFirstTreasureSlot = 4, kLastTreasureSlot = 8, kTreasurePositionOffset = 14;
+constexpr float kTreasurePause = 3, kTreasureFlight = 0.5f, kTreasureRange = 6, kTreasurePower = 0.8f;
+
+struct Pace {
+    double nextBlow = 0;
+    double nextTreasure = 0;
+};
+
+void Help(Role& disciple, const config::SkillTmpl& attack) {
+    Role& steered = *disciple.leader.controlled;
+    if (&disciple == &steered || !disciple.map || disciple.IsDead()) return;
+    if (disciple.DistanceTo(steered) > kTether) return SetFoe(disciple, nullptr);
+    if (!FoeOf(disciple)) SetFoe(disciple, FoeOf(steered));
+    Unit* foe = FoeOf(disciple);
+    double& nextBlow = disciple.State<Pace>().nextBlow;
+    if (!foe || Now() < nextBlow) return;
+    Pursue(disciple, *foe, attack);
+    if (CooldownLeft(disciple, attack) > 0) nextBlow = Now() + kDisciplePause;
+}
+
+void SendTreasures(Role& role, const config::SkillTmpl& attack) {
+    Unit* foe = FoeOf(role);
+    double& next = role.State<Pace>().nextTreasure;
+    if (!foe || Now() < next || role.DistanceTo(*foe) > kTreasureRange) return;
+    next = Now() + kTreasurePause;
+    for (uint8_t slot = kFirstTreasureSlot; slot <= kLastTreasureSlot; ++slot) {
+        if (role.look.sAvatarEquipBase.AvatarEquip.at(slot).dw_data_id == 0) continue;
+        role.Broadcast(NET_SIS_skill{.dwSrcRoleID = role.Id(),
+                                     .dwTarRoleID = foe->Id(),
+                                     .dwSkillID = attack.id,
+                                     .byEquipPos = static_cast<uint8_t>(slot + kTreasurePositionOffset)});
+        After(kTreasureFlight, [&role, foe, &attack] { Strike(role, *foe, attack, kTreasurePower); });
+    }
+}
+
+void BringBack(Role& disciple) {
+    Revive(disciple);
+    Map* map = disciple.leader.map;
+    if (!map || disciple.map || disciple.record.eFightState != Constants::EHS_Fight) return;
+    disciple.position = map->RandomPointNear(disciple.leader.position, 1);
+    map->Add(disciple);
+}
+
+}  // namespace
+
+ON(Tick) {
+    const auto* attack = config::SkillTmpl::Find(kNormalAttack);
+    if (!attack) return;
+    for (Role* leader : World::Instance().Online()) {
+        SendTreasures(*leader, *attack);
+        for (Role* disciple : leader->disciples) {
+            Help(*disciple, *attack);
+            SendTreasures(*disciple, *attack);
+        }
+    }
+}
+
+ON(Died) {
+    Role* role = event.victim.AsRole();
+    if (!role || role->IsLeader()) return;
+    After(kCorpseSeconds, [role] {
+        if (role->map && role->IsDead()) role->map->Remove(*role);
+    });
+    After(kDiscipleRevivalSeconds, [role] {
+        if (role->IsDead()) BringBack(*role);
+    });
+}
+
+ANSWER(NET_SIC_role_revive) {
+    Role* leader = RoleOf(session);
+    if (!leader) return;
+    if (!leader->IsDead()) return session.Send(NET_SIS_role_revive{.dw_error_code = kNotDead, .dw_role_id = leader->Id()});
+    Revive(*leader);
+    TravelToPost(*leader, World::kStartMap * kPostsOnMap);
+}
+
+}  // namespace sandbox

@@ -1,0 +1,145 @@
+// Monsters fight back, give up, die and return; resources are gathered and grow again.
+
+#include "sandbox/combat/Monsters.h"
+
+#include "gameProtocal/tyrsk/UnitInfo.h"
+#include "sandbox/Rules.h"
+#include "sandbox/combat/Casts.h"
+#include "sandbox/combat/Fight.h"
+#include "sandbox/world/Kills.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+/// From this level on a monster attacks whoever comes within its sight.
+constexpr int32_t kFierceLevel = 5;
+constexpr float kSight = 2.5f;
+/// How far from home a monster follows its foe.
+constexpr float kLeash = 8;
+constexpr float kCorpseSeconds = 3, kReturnSeconds = 12;
+constexpr int32_t kHealthForExp = 5;
+constexpr int32_t kHitRate = 9000, kCriticalRate = 500;
+constexpr float kGatherRange = 1.5f;
+
+struct Beast {
+    /// The leader whose family struck it first, and gets what it leaves.
+    Role* owner = nullptr;
+    bool inFight = false;
+    bool returns = true;
+};
+
+void Arm(Creature& creature) {
+    const int32_t level = creature.record.nLevel;
+    const int32_t attack = 6 + level * level;
+    creature.Set(Att::ExAttackMin, attack * 4 / 5);
+    creature.Set(Att::ExAttackMax, attack * 6 / 5);
+    creature.Set(Att::ExDefense, level);
+    creature.Set(Att::InDefense, level);
+    creature.Set(Att::HitRate, kHitRate);
+    creature.Set(Att::Crit_Rate, kCriticalRate);
+}
+
+void SetOwner(Unit& monster, Role* owner) {
+    monster.State<Beast>().owner = owner;
+    monster.Broadcast(NET_SIS_change_creuture_adscription{monster.Id(), owner ? owner->controlled->Id() : 0});
+}
+
+/// Someone who is fighting it or, for a fierce one, a player in its sight.
+Unit* FindPrey(Creature& monster) {
+    for (Unit* unit : monster.map->Units()) {
+        if (!unit->Owner() || !AreFoes(monster, *unit)) continue;
+        if (glm::distance(unit->position, monster.home) > kLeash) continue;
+        if (monster.State<Beast>().inFight && FoeOf(*unit) == &monster && monster.DistanceTo(*unit) < kSight) return unit;
+        const bool sees = monster.DistanceTo(*unit) < kSight && monster.map->IsClear(monster.position, unit->position);
+        if (monster.record.nLevel >= kFierceLevel && sees) return unit;
+    }
+    return nullptr;
+}
+
+void GiveUp(Creature& monster) {
+    monster.State<Beast>().inFight = false;
+    SetFoe(monster, nullptr);
+    SetOwner(monster, nullptr);
+    monster.Set(Att::HP, monster.Get(Att::MaxHP));
+    monster.map->IsClear(monster.position, monster.home) ? monster.WalkTo(monster.home) : monster.StandAt(monster.home);
+}
+
+void Think(Creature& monster) {
+    const auto* skill = config::SkillTmpl::Find(monster.tmpl.NormalSkillID.front());
+    Unit* foe = FoeOf(monster);
+    if (!foe && (foe = FindPrey(monster))) SetFoe(monster, foe);
+    bool& inFight = monster.State<Beast>().inFight;
+    if (foe && skill && glm::distance(monster.position, monster.home) <= kLeash) {
+        inFight = true;
+        Pursue(monster, *foe, *skill);
+    } else if (inFight || foe) {
+        GiveUp(monster);
+    }
+}
+
+void Reward(Role& leader, Creature& creature) {
+    const int32_t exp = creature.IsMonster() ? creature.Get(Att::MaxHP) / kHealthForExp : creature.record.nLevel;
+    if (leader.map == creature.map) leader.GainExp(exp);
+    for (Role* disciple : leader.disciples) {
+        if (disciple->map == creature.map && !disciple->IsDead()) disciple->GainExp(exp);
+    }
+    Raise(CreatureKilled{leader, creature});
+}
+
+void ReturnLater(Creature& creature, Map& map) {
+    After(kReturnSeconds, [&creature, &map] {
+        creature.State<Beast>() = {};
+        creature.position = creature.home;
+        Revive(creature);
+        map.Add(creature);
+    });
+}
+
+}  // namespace
+
+Creature& Summon(Map& map, const config::MonsterTmpl& kind, Point at) {
+    Creature& creature = map.Spawn(kind, at);
+    creature.State<Beast>().returns = false;
+    Arm(creature);
+    return creature;
+}
+
+ON(MapLoaded) {
+    for (const auto& creature : event.map.Creatures()) Arm(*creature);
+}
+
+ON(Tick) {
+    for (const auto& [id, map] : World::Instance().LoadedMaps()) {
+        for (const auto& creature : map->Creatures()) {
+            const bool fights = creature->IsMonster() && !creature->tmpl.NormalSkillID.empty();
+            if (fights && creature->map && !creature->IsDead()) Think(*creature);
+        }
+    }
+}
+
+ON(Attacked) {
+    Role* role = event.attacker.AsRole();
+    if (role && !event.target.AsRole() && !event.target.State<Beast>().owner) SetOwner(event.target, &role->leader);
+}
+
+ON(Died) {
+    if (event.victim.AsRole()) return;
+    auto& creature = static_cast<Creature&>(event.victim);
+    const Beast& beast = creature.State<Beast>();
+    if (Role* earner = beast.owner ? beast.owner : event.killer.AsRole()) Reward(earner->leader, creature);
+    After(creature.IsMonster() ? kCorpseSeconds : 0, [&creature] { creature.map->Remove(creature); });
+    if (beast.returns) ReturnLater(creature, *creature.map);
+}
+
+ON(ChannelFinished) {
+    Creature* nearest = nullptr;
+    for (const auto& creature : event.caster.map->Creatures()) {
+        if (creature->tmpl.bindingSkill != event.skill.id || creature->IsDead()) continue;
+        const float range = nearest ? nearest->DistanceTo(event.caster) : kGatherRange;
+        if (creature->DistanceTo(event.caster) < range) nearest = creature.get();
+    }
+    if (nearest) Kill(*nearest, event.caster);
+}
+
+}  // namespace sandbox

@@ -1,0 +1,139 @@
+// The skills that a role has, and whether it may cast the one that it asks for.
+
+#include "sandbox/combat/Skills.h"
+
+#include "gameConfigs/Constants.h"
+#include "gameProtocal/tyrsk/Combat.h"
+#include "gameProtocal/tyrsk/SkillList.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
+#include "sandbox/Rules.h"
+#include "sandbox/combat/Casts.h"
+#include "sandbox/combat/Fight.h"
+#include "sandbox/world/Map.h"
+
+namespace sandbox {
+namespace {
+
+using namespace Constants;
+using config::SkillTmpl;
+
+// The codes of "E_Combat"
+constexpr int32_t kUnknownSkill = 3;
+constexpr int32_t kCoolingDown = 4;
+constexpr int32_t kNoMana = 5;
+constexpr int32_t kTooFar = 6;
+constexpr int32_t kNotAFoe = 7;
+constexpr int32_t kNoItem = 8;
+constexpr int32_t kSilently = 81;
+
+constexpr int32_t kLevelsOfSkill = 100;
+// What a client sees is always a little old.
+constexpr float kRangeSlack = 1.5f, kCooldownSlack = 0.35f;
+constexpr float kRetrySeconds = 0.5f;
+
+constexpr int32_t kLeaderSkills[] = {kNormalAttack, 1000201, 1000301, 1000401, 1000501,
+                                     1000601,       1000701, 1000801, 1000901, 1001001};
+constexpr int32_t kDiscipleSkills[] = {kNormalAttack, 1000201, 1000701, 1001001};
+
+struct SkillBook {
+    std::vector<const SkillTmpl*> skills;
+    bool putOnBar = false;
+};
+
+const SkillTmpl* FindLearned(Role& role, int32_t skillId) {
+    const auto& skills = role.State<SkillBook>().skills;
+    const auto found = std::ranges::find(skills, skillId, &SkillTmpl::id);
+    return found != skills.end() ? *found : nullptr;
+}
+
+int32_t Milliseconds(float seconds) {
+    return static_cast<int32_t>(seconds * 1000);
+}
+
+tagSkillMsgInfo RecordOf(Role& role, const SkillTmpl& skill) {
+    return {.dwID = skill.id, .nCoolDown = Milliseconds(CooldownLeft(role, skill)), .dwHeroId = role.Id()};
+}
+
+std::vector<tagSkillMsgInfo> RecordsOf(Role& role) {
+    std::vector<tagSkillMsgInfo> records;
+    for (const SkillTmpl* skill : role.State<SkillBook>().skills) records.push_back(RecordOf(role, *skill));
+    return records;
+}
+
+Aim AimOf(Role& role, const SkillTmpl& skill, const NET_SIC_skill& request) {
+    Aim aim{role.map->Find(request.dwTargetRoleID),
+            {request.vDesPos0, request.vDesPos2},
+            {request.vFaceDir0, request.vFaceDir1}};
+    if (skill.skillTarget == kSkillSelectTargetTypePosition) aim.direction = aim.point - role.position;
+    return aim;
+}
+
+int32_t WhyNotCast(Role& role, const SkillTmpl& skill, const Aim& aim) {
+    if (role.IsDead()) return kSilently;
+    if (CooldownLeft(role, skill) > kCooldownSlack) return kCoolingDown;
+    if (role.Get(Att::MP) < skill.MP) return kNoMana;
+    if (skill.skillTarget == kSkillSelectTargetTypePosition) {
+        return glm::distance(role.position, aim.point) <= ReachOf(skill, role) + kRangeSlack ? 0 : kTooFar;
+    }
+    if (skill.skillTarget != kSkillSelectTargetTypeNormal || !aim.target) return 0;
+    if (aim.target->IsDead()) return kSilently;
+    if (!AreFoes(role, *aim.target)) return kNotAFoe;
+    return role.DistanceTo(*aim.target) <= ReachOf(skill, *aim.target) + kRangeSlack ? 0 : kTooFar;
+}
+
+int32_t TryCast(Role& role, const NET_SIC_skill& request) {
+    const SkillTmpl* skill = FindLearned(role, request.dwSkillID);
+    if (!skill) return kUnknownSkill;
+    const Aim aim = AimOf(role, *skill, request);
+    int32_t error = WhyNotCast(role, *skill, aim);
+    if (error == 0 && skill->skillConsumeType != 0 && request.n64ItemId == 0) error = kNoItem;
+    if (error == 0) {
+        Cast(role, *skill, aim);
+    } else {
+        // The client has begun the cooldown on its own.
+        const float left = std::max(CooldownLeft(role, *skill), kRetrySeconds);
+        role.Send(NET_SIS_update_skill_cool_down{skill->id / kLevelsOfSkill, Milliseconds(left)});
+    }
+    return error;
+}
+
+}  // namespace
+
+bool Learn(Role& role, int32_t skillId) {
+    const SkillTmpl* skill = SkillTmpl::Find(skillId);
+    if (!skill || FindLearned(role, skillId)) return false;
+    role.State<SkillBook>().skills.push_back(skill);
+    // A client lists a skill when it first hears of it, and puts it on the bar when it hears of it again.
+    const NET_SIS_add_skill message{RecordOf(role, *skill)};
+    role.Send(message);
+    role.Send(message);
+    return true;
+}
+
+ON(RoleCreated) {
+    using Ids = std::span<const int32_t>;
+    for (const int32_t id : event.role.IsLeader() ? Ids(kLeaderSkills) : Ids(kDiscipleSkills)) Learn(event.role, id);
+}
+
+ON(InitStateAsked) {
+    if (event.region == ERIT_Skill) event.role.Send(NET_SIS_get_role_init_state_skill{RecordsOf(event.role)});
+}
+
+ON(DescribingDisciple) {
+    event.info.sSkill = RecordsOf(event.disciple);
+}
+
+ON(MapEntered) {
+    // Not sooner: until there is a bar, the normal attack has not claimed its first place.
+    if (std::exchange(event.role.State<SkillBook>().putOnBar, true)) return;
+    for (const tagSkillMsgInfo& record : RecordsOf(event.role)) event.role.Send(NET_SIS_add_skill{record});
+}
+
+ANSWER(NET_SIC_skill) {
+    Role* role = RoleOf(session, request.dwRoleId);
+    const int32_t error = role && role->map ? TryCast(*role, request) : kSilently;
+    if (error == 0) return;
+    session.Send(NET_SIS_skill{.dwSrcRoleID = request.dwRoleId, .dwSkillID = request.dwSkillID, .dw_error_code = error});
+}
+
+}  // namespace sandbox
