@@ -2,6 +2,7 @@
 
 #include "sandbox/combat/Casts.h"
 
+#include "Zevrin.CoreModule/Runtime.h"
 #include "gameConfigs/Constants.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/Movement.h"

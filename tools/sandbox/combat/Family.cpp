@@ -91,7 +91,8 @@ ON(Died) {
 ANSWER(NET_SIC_role_revive) {
     Role* leader = RoleOf(session);
     if (!leader) return;
-    if (!leader->IsDead()) return session.Send(NET_SIS_role_revive{.dw_error_code = kNotDead, .dw_role_id = leader->Id()});
+    if (!leader->IsDead())
+        return session.Send(NET_SIS_role_revive{.dw_error_code = kNotDead, .dw_role_id = leader->Id()});
     Revive(*leader);
     TravelToPost(*leader, World::kStartMap * kPostsOnMap);
 }

@@ -69,7 +69,8 @@ void Hurt(Unit& source, Unit& target, HpChange blow) {
 }
 
 int32_t Refill(Unit& unit, Att current, Att most, float share) {
-    const int32_t gain = std::min(CeilToInt(static_cast<float>(unit.Get(most)) * share), unit.Get(most) - unit.Get(current));
+    const int32_t gain =
+        std::min(CeilToInt(static_cast<float>(unit.Get(most)) * share), unit.Get(most) - unit.Get(current));
     unit.Set(current, unit.Get(current) + gain);
     return gain;
 }
@@ -142,8 +143,8 @@ void Recover(Unit& unit, float health, float mana) {
     Refill(unit, Att::MP, Att::MaxMP, mana);
     const int32_t gain = Refill(unit, Att::HP, Att::MaxHP, health);
     if (gain <= 0) return;
-    unit.Broadcast(
-        HpChange{.dw_role_id = unit.Id(), .eCause = HpChange::ERHPCC_Other, .nHPChange = gain, .dwSrcRoleID = unit.Id()});
+    unit.Broadcast(HpChange{
+        .dw_role_id = unit.Id(), .eCause = HpChange::ERHPCC_Other, .nHPChange = gain, .dwSrcRoleID = unit.Id()});
 }
 
 void Kill(Unit& victim, Unit& killer) {
@@ -160,7 +161,8 @@ void Revive(Unit& unit) {
     unit.SetState(Constants::ES_Dead, false);
     unit.Set(Att::HP, unit.Get(Att::MaxHP));
     unit.Set(Att::MP, unit.Get(Att::MaxMP));
-    unit.Broadcast(NET_SIS_role_revive{.dw_role_id = unit.Id(), .curPos0 = unit.position.x, .curPos2 = unit.position.y});
+    unit.Broadcast(
+        NET_SIS_role_revive{.dw_role_id = unit.Id(), .curPos0 = unit.position.x, .curPos2 = unit.position.y});
 }
 
 ON(Tick) {

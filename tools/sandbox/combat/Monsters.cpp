@@ -50,7 +50,8 @@ Unit* FindPrey(Creature& monster) {
     for (Unit* unit : monster.map->Units()) {
         if (!unit->Owner() || !AreFoes(monster, *unit)) continue;
         if (glm::distance(unit->position, monster.home) > kLeash) continue;
-        if (monster.State<Beast>().inFight && FoeOf(*unit) == &monster && monster.DistanceTo(*unit) < kSight) return unit;
+        if (monster.State<Beast>().inFight && FoeOf(*unit) == &monster && monster.DistanceTo(*unit) < kSight)
+            return unit;
         const bool sees = monster.DistanceTo(*unit) < kSight && monster.map->IsClear(monster.position, unit->position);
         if (monster.record.nLevel >= kFierceLevel && sees) return unit;
     }

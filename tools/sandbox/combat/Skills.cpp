@@ -133,7 +133,8 @@ ANSWER(NET_SIC_skill) {
     Role* role = RoleOf(session, request.dwRoleId);
     const int32_t error = role && role->map ? TryCast(*role, request) : kSilently;
     if (error == 0) return;
-    session.Send(NET_SIS_skill{.dwSrcRoleID = request.dwRoleId, .dwSkillID = request.dwSkillID, .dw_error_code = error});
+    session.Send(
+        NET_SIS_skill{.dwSrcRoleID = request.dwRoleId, .dwSkillID = request.dwSkillID, .dw_error_code = error});
 }
 
 }  // namespace sandbox
