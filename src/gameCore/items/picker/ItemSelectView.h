@@ -1,0 +1,115 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/ui/GameView.h"
+
+namespace engine {
+class Dropdown;
+class InputField;
+class Label;
+}  // namespace engine
+
+namespace tyrsk {
+
+class CustomGridView;
+
+/// The one window in which the player picks items from the bag. It sends nothing itself: its callback says what is
+/// offered and does whatever the choice means.
+class ItemSelectView : public GameView, public ItemRegion::ItemListener {
+public:
+    using Slots = std::vector<std::shared_ptr<GameItemGrid>>;
+    using Counts = std::vector<int32_t>;
+
+    /// Tracked too, as every component is. The defaults make a plain picker, which one click ends.
+    class IFilterCallback {
+    public:
+        virtual std::string GetShowTitle() = 0;
+        /// Whether a filled slot of the bag is offered.
+        virtual bool Match(const std::shared_ptr<GameItemGrid>& itemGrid) = 0;
+        virtual bool IsShowBuyItem() { return false; }
+        /// The window stays open.
+        virtual void OnBuyItemClicked() {}
+        virtual bool IsShowNoneItem() { return false; }
+        virtual bool CanSelectItem(const std::shared_ptr<GameItemGrid>& /*itemGrid*/, int32_t /*selectedItemNum*/) {
+            return true;
+        }
+        /// Parallel lists in the order of choice, which may be empty. Both are null when the player chose "none".
+        virtual void OnSelectItem(const Slots* selectedItem, const Counts* selectedItemNum) = 0;
+        /// Whether the player chooses counts and confirms with OK.
+        virtual bool IsSupportSelectNum() { return false; }
+        virtual bool IsShowSearchBox() { return false; }
+        /// How many different items may be selected at once.
+        virtual int32_t GetMultSelectNum() { return 1; }
+        virtual bool IsShowClassify() { return false; }
+
+    protected:
+        ~IFilterCallback() = default;
+    };
+
+    /// The entries of the list that are no item.
+    enum class Marker : uint8_t { Buy, None };
+
+    /// Opens "ItemSelectView", whose parameter is a `Ref<IFilterCallback>`, or a `std::shared_ptr<IFilterCallback>`
+    /// for a callback that the window is to keep alive.
+    static void Show(IFilterCallback* callback);
+
+    bool OnBeforeOpen(const Any& param) override;
+    void OnItemChanged(int32_t icType, int32_t itemPos) override;
+
+    bool IsSelected(const GameItemGrid& grid) const;
+    void OnEntryClicked(const Any& entry);
+
+private:
+    DECLARED(ItemSelectView);
+
+    /// By serial, since the item may leave its slot while the player chooses.
+    struct Choice {
+        int64_t serial;
+        int32_t count;
+    };
+    enum class Filter : uint8_t { Nothing, ByName, ByClass };
+
+    void OnCreate() override;
+    void OnDisable() override { ClearSelection(); }
+
+    void RefreshUI();
+    /// A filter holds for this one listing only.
+    void RefreshList(Filter filter = Filter::Nothing);
+    bool Passes(const GameItemGrid& grid, Filter filter) const;
+    void RefreshSelectInfo();
+
+    int32_t CountOf(int64_t serial) const;
+    void Select(int64_t serial, int32_t count);
+    void SetLastCount(int64_t count);
+    void ClearSelection();
+
+    void OnSubClicked(int32_t step) { SetLastCount(int64_t(CountOf(lastSelectedItem)) - step); }
+    void OnAddClicked(int32_t step) { SetLastCount(int64_t(CountOf(lastSelectedItem)) + step); }
+    void OnNumEndEdit();
+    void OnOkClicked();
+    void Finish(const Slots* items, const Counts* counts);
+    void OnSearchClick();
+    void OnClearNameClick();
+    void OnClassChanged();
+
+    Ref<Label> titleInfo, selectInfo;
+    Ref<CustomGridView> itemList;
+    Ref<InputField> inputField_num, searchBox;
+    Ref<Dropdown> dropdown;
+    /// The two inputs with their buttons.
+    Ref<Node> countControls, searchControls;
+
+    Ref<IFilterCallback> filterCallback;
+    std::shared_ptr<IFilterCallback> keptCallback;
+    /// Oldest first.
+    std::vector<Choice> selection;
+    /// The serial that the count controls act on.
+    int64_t lastSelectedItem = 0;
+};
+
+}  // namespace tyrsk
