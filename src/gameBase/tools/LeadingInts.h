@@ -12,10 +12,10 @@ namespace tyrsk {
 
 /// The first N numbers of a text such as "2|3|…", without allocating. Nothing when one is missing or no whole number.
 template <size_t N>
-std::optional<std::array<int32_t, N>> ParseLeadingInts(std::string_view text) {
+std::optional<std::array<int32_t, N>> ParseLeadingInts(std::string_view text, char separator = '|') {
     std::array<int32_t, N> numbers{};
     for (int32_t& number : numbers) {
-        const std::string_view part = text.substr(0, text.find('|'));
+        const std::string_view part = text.substr(0, text.find(separator));
         const std::optional<int32_t> parsed = zevrin::TryParseInt(part);
         if (!parsed) return std::nullopt;
         number = *parsed;

@@ -16,6 +16,7 @@
 #include "gameCore/scene/LayerHelper.h"
 #include "gameCore/scene/loot/GameLootList.h"
 #include "gameCore/scene/tilemap/GameTilemap.h"
+#include "gameCore/settings/GamePickItemFilterSetting.h"
 #include "gameCore/social/TeamInvitationRoleData.h"
 
 namespace tyrsk {
@@ -95,7 +96,7 @@ GameLootItem* GameScene::GetNearestPickableItem(CPlayerEntity* player, float ran
     float nearestSqr = std::numeric_limits<float>::infinity();
     for (const auto& [serial, item] : LootList->lootsDic) {
         if (ignoreItems && ignoreItems->contains(serial)) continue;
-        // TODO(settings): skip an item whose tmplID GamePickItemFilterSetting::GetItemFilterValue excludes
+        if (GamePickItemFilterSetting::Instance().GetItemFilterValue(item->tmplID) != 0) continue;
         if (!item->IsBelongTo(player) && !(containsOtherBelongItem && now > item->pickUpTime)) continue;
         const float sqr = player->GetSqrMagnitudeToLootItem(item.Get());
         if (sqr <= range * range && sqr < nearestSqr) {
