@@ -25,6 +25,11 @@ if(TYRSK_SANITIZE)
   endif()
 endif()
 
+if(TYRSK_FUZZ)
+  add_compile_options(-fsanitize=fuzzer-no-link "SHELL:-Xclang -fno-pch-timestamp")
+  add_compile_options(-w)  # g++ is the judge of warnings
+endif()
+
 # Components, routes and handlers register themselves, so a library counts even when nothing names its symbols.
 add_link_options(-fuse-ld=mold LINKER:--no-as-needed)
 

@@ -11,17 +11,7 @@ namespace zevrin {
 /// The checksum behind type codes and server ids. It is not the common CRC-32: the first four bytes are loaded into
 /// the register, nothing is reflected and nothing appended. The servers compute the same, so it must not change.
 class CRC32 {
-public:
-    static constexpr uint32_t GetCRC32(ConstSegment bytes) { return Checksum(bytes); }
-
-    /// A character outside ASCII counts as "?".
-    static int32_t GetCRC32ASCII(std::string_view text);
-    /// Of the text as little-endian UTF-16.
-    static int32_t GetCRC32Unicode(std::string_view text);
-    /// GetCRC32ASCII at compile time, for a name known to be ASCII.
-    static consteval int32_t OfName(std::string_view name) { return static_cast<int32_t>(Checksum(name)); }
-
-private:
+    // These come first: clang cannot evaluate a member template that is defined after its use.
     static constexpr std::array<uint32_t, 256> crcTable = [] {
         constexpr uint32_t kPolynomial = 0x04C11DB7;
         std::array<uint32_t, 256> table{};
@@ -41,6 +31,16 @@ private:
             crc = crcTable[crc >> 24] ^ (crc << 8 | static_cast<uint8_t>(bytes[i]));
         return ~crc;
     }
+
+public:
+    static constexpr uint32_t GetCRC32(ConstSegment bytes) { return Checksum(bytes); }
+
+    /// A character outside ASCII counts as "?".
+    static int32_t GetCRC32ASCII(std::string_view text);
+    /// Of the text as little-endian UTF-16.
+    static int32_t GetCRC32Unicode(std::string_view text);
+    /// GetCRC32ASCII at compile time, for a name known to be ASCII.
+    static constexpr int32_t OfName(std::string_view name) { return static_cast<int32_t>(Checksum(name)); }
 };
 
 }  // namespace zevrin

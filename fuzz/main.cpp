@@ -1,0 +1,116 @@
+// tyrsk-fuzz --list                        names the targets
+// tyrsk-fuzz --target=NAME --seed=FOLDER   writes the target's first inputs there
+// tyrsk-fuzz --target=NAME [libFuzzer's options] [CORPUS | INPUT]
+
+#include <execinfo.h>
+#include <sanitizer/common_interface_defs.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <map>
+#include <typeinfo>
+
+#include "Target.h"
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Runtime.h"
+#include "engine/system/Files.h"
+#include "gameProtocal/__ClassList.h"
+
+namespace fuzz {
+namespace {
+
+struct Target {
+    void (*run)(Input);
+    Seeds (*seeds)();
+};
+
+std::map<std::string, Target>& Targets() {
+    static std::map<std::string, Target> targets;
+    return targets;
+}
+
+Target chosen;
+thread_local std::array<void*, 24> lastThrow;
+thread_local int lastThrowDepth = 0;
+
+[[noreturn]] void ReportException(const char* what) {
+    std::fprintf(stderr, "\nException: %s\nThrown at:\n", what);
+    for (int i = 1; i < lastThrowDepth; ++i) {
+        char place[512];
+        __sanitizer_symbolize_pc(lastThrow[i], "%s:%l %f", place, sizeof place);
+        std::fprintf(stderr, "    %s\n", place);
+    }
+    std::abort();
+}
+
+/// An error that is logged from a catch block is an exception at a frame's boundary.
+void WatchLog(zevrin::LogLevel, const std::string& text) {
+    if (std::current_exception()) ReportException(text.c_str());
+}
+
+std::string_view Option(std::span<char*> arguments, std::string_view prefix) {
+    for (const std::string_view argument : arguments) {
+        if (argument.starts_with(prefix)) return argument.substr(prefix.size());
+    }
+    return {};
+}
+
+[[noreturn]] void ListTargets() {
+    for (const auto& [name, target] : Targets()) std::puts(name.c_str());
+    std::exit(0);
+}
+
+[[noreturn]] void WriteSeeds(const std::string& folder) {
+    for (int number = 0; const Bytes& seed : chosen.seeds()) {
+        engine::Files::WriteAllBytes(folder + "/seed" + std::to_string(number++), seed);
+    }
+    std::exit(0);
+}
+
+}  // namespace
+
+bool Register(const char* name, void (*run)(Input), Seeds (*seeds)()) {
+    return Targets().emplace(name, Target{run, seeds}).second;
+}
+
+}  // namespace fuzz
+
+extern "C" {
+
+[[noreturn]] void __interceptor___cxa_throw(void* error, void* type, void (*destroy)(void*));
+
+/// Notes where each exception comes from, since its stack is gone by the time it is caught.
+[[noreturn]] void NotingThrow(void* error, void* type, void (*destroy)(void*)) asm("__cxa_throw");
+void NotingThrow(void* error, void* type, void (*destroy)(void*)) {
+    fuzz::lastThrowDepth = backtrace(fuzz::lastThrow.data(), fuzz::lastThrow.size());
+    __interceptor___cxa_throw(error, type, destroy);
+}
+
+/// The graphics driver's thread-local blocks confuse the leak check.
+const char* __asan_default_options() {
+    return "intercept_tls_get_addr=0";
+}
+
+int LLVMFuzzerInitialize(int* argc, char*** argv) {
+    using namespace fuzz;
+    const std::span arguments(*argv, static_cast<size_t>(*argc));
+    const auto target = Targets().find(std::string(Option(arguments, "--target=")));
+    if (target == Targets().end()) ListTargets();
+    chosen = target->second;
+
+    static const auto* const runtime = new zevrin::Runtime;  // libFuzzer ends the process in the middle of things
+    tyrsk::__ClassList::EnsureInitialized();
+    if (const auto folder = Option(arguments, "--seed="); !folder.empty()) WriteSeeds(std::string(folder));
+    zevrin::Logger::SetObserver(WatchLog, zevrin::LogLevel::Error);
+    return 0;
+}
+
+int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
+    try {
+        fuzz::chosen.run({data, size});
+    } catch (const std::exception& error) {
+        fuzz::ReportException(error.what());
+    }
+    return 0;
+}
+}
