@@ -12,6 +12,7 @@
 #include "gameCore/entity/CEntity.h"
 #include "gameCore/entity/effects/GameAudioManager.h"
 #include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/quests/npc/NpcDialogView.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/VisualFieldEntity.h"
 #include "gameCore/ui/GameUI.h"
@@ -71,15 +72,8 @@ void CEntity::AnswerClick(bool attack) {
 }
 
 void CEntity::TryOpenMyNpcView() {
-    const auto ui = GameUI::Instance();
-    if (!ui || !monsterTmpl) return;
-
-    if (!IsBlank(monsterTmpl->clickOpenView)) {
-        ui->OpenView(monsterTmpl->clickOpenView);
-    } else {
-        // TODO(quests): when "NpcDialogView" is open, its ResetData(uid, monsterTmpl->id) instead
-        ui->OpenView("NpcDialogView", std::pair(uid, monsterTmpl->id));
-    }
+    if (!GameUI::Instance() || !monsterTmpl) return;
+    NpcDialogView::TalkTo(uid, *monsterTmpl);
     PlayNpcAudio();
 }
 

@@ -21,6 +21,7 @@
 #include "gameCore/player/PlayerController.h"
 #include "gameCore/player/hud/SpecialOperationPanel.h"
 #include "gameCore/player/hud/TargetHeadPanel.h"
+#include "gameCore/quests/npc/NearNpcShow.h"
 #include "gameCore/scene/SceneTouch.h"
 #include "gameCore/ui/GameConfirmBox.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
@@ -67,8 +68,8 @@ COMPONENT(GameUI, Component) {
 
     // TODO(home): OPTIONAL(entityOperate);
 
-    // TODO(quests): OPTIONAL(nearNpcShow, tutorialFinger);
-    OPTIONAL(questPanel, guidePanel);
+    // TODO(quests): OPTIONAL(tutorialFinger);
+    OPTIONAL(questPanel, guidePanel, nearNpcShow);
 
     HANDLER_AS(OpenView, static_cast<void (GameUI::*)(const std::string&)>(&GameUI::OpenView));
     HANDLER_AS(OpenConfirmBox, static_cast<void (GameUI::*)(const std::string&)>(&GameUI::OpenConfirmBox));

@@ -14,6 +14,7 @@
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/player/PlayerController.h"
 #include "gameCore/player/hud/SpecialOperationPanel.h"
+#include "gameCore/quests/tracker/QuestPanel.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/VisualFieldEntity.h"
 #include "gameCore/scene/mapviews/SceneMapView.h"
@@ -67,7 +68,7 @@ void GameUI::AfterGameSceneChanged(const config::SceneTmpl& sceneTmpl) {
         part->SetActive(part->ContainsSceneType(sceneTmpl.SceneType));
     }
     ShowPart(leftMapTime, IsTimedMap(sceneTmpl.SceneType));
-    // TODO(quests): the QuestPanel of questPanel gets ShowSceneQuest(sceneTmpl.instanceQuest)
+    if (auto* panel = questPanel ? questPanel->Get<QuestPanel>() : nullptr) panel->ShowSceneQuest(sceneTmpl.instanceQuest);
 }
 
 void GameUI::OnUpdateUiModeBySceneMode() {

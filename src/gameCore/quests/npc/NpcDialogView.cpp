@@ -1,0 +1,127 @@
+#include "gameCore/quests/npc/NpcDialogView.h"
+
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/CustomListView.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameConfigs/tables/QuestTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/quests/npc/NpcFunctionItem.h"
+#include "gameCore/ui/GameUI.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr char kViewName[] = "NpcDialogView";
+
+bool IsForPlayer(const config::NpcFunction& function) {
+    const DataCache& cache = DataCache::Instance();
+    return function.needLv <= cache.playerRoleLevel() &&
+           (function.needProfessional == 0 || function.needProfessional == cache.playerRoleProf());
+}
+
+}  // namespace
+
+COMPONENT(NpcDialogView, GameView) {
+    FIELD(title, dialogText, mFunctionsArea, mFunctions);
+}
+
+void NpcDialogView::TalkTo(int32_t uid, const config::MonsterTmpl& npc) {
+    const auto ui = GameUI::Instance();
+    if (!ui) return;
+    if (!IsBlank(npc.clickOpenView)) return ui->OpenView(npc.clickOpenView);
+    if (NpcDialogView* view = Opened()) return view->ResetData(uid, npc.id);
+    ui->OpenView(kViewName, std::pair(uid, npc.id));
+}
+
+NpcDialogView* NpcDialogView::Opened() {
+    const auto ui = GameUI::Instance();
+    auto* view = ui ? ui->FindView<NpcDialogView>(kViewName) : nullptr;
+    return view && view->IsOpened() && !view->IsClosing() ? view : nullptr;
+}
+
+void NpcDialogView::OnCreate() {
+    mFunctions->itemBinding = {this, [this](Node* row, int, const Any&) { row->Get<NpcFunctionItem>()->SetNpcId(uid); }};
+    DataCache::Instance().AddQuestListener(this);
+    RefreshUI();
+}
+
+bool NpcDialogView::OnBeforeOpen(const Any& param) {
+    const auto* npc = param.TryAs<std::pair<int32_t, int32_t>>();
+    if (npc) ResetData(npc->first, npc->second);
+    return npc != nullptr;
+}
+
+void NpcDialogView::ResetData(int32_t unitId, int32_t npcTmplId) {
+    uid = unitId;
+    Init(npcTmplId);
+    RefreshUI();
+}
+
+void NpcDialogView::Show(std::string text, std::span<const int32_t> ids) {
+    dialogContent = std::move(text);
+    SetFunctionList(ids);
+    RefreshUI();
+}
+
+void NpcDialogView::ReturnNpcFirstPage() {
+    ResetData(uid, npcId);
+}
+
+void NpcDialogView::Init(int32_t npcTmplId) {
+    npcId = npcTmplId;
+    npcQuests.clear();
+    if (GAMECFG::Instance().enableQuest) DataCache::Instance().GetNpcQuests(npcId, npcQuests);
+
+    const auto* npc = config::MonsterTmpl::Find(npcId);
+    SetFunctionList(npc ? npc->functionList : std::span<const int32_t>());
+    titleContent = npc ? npc->name : "";
+    dialogContent = npc ? npc->dialogue : "";
+}
+
+void NpcDialogView::SetFunctionList(std::span<const int32_t> ids) {
+    funcs.clear();
+    if (ids.empty()) return;
+    for (const int32_t questId : npcQuests) funcs.push_back(NpcFunctionItem::QuestEntry(questId));
+    for (const int32_t id : ids) {
+        const auto* function = config::NpcFunction::Find(id);
+        if (function && IsForPlayer(*function)) funcs.push_back(*function);
+    }
+}
+
+void NpcDialogView::RefreshUI() {
+    title->SetText(titleContent);
+    dialogText->SetText(dialogContent);
+    mFunctionsArea->SetActive(!funcs.empty());
+    mFunctions->SetItems(funcs);
+}
+
+bool NpcDialogView::Gives(int32_t questId) const {
+    const auto* quest = config::QuestTmpl::Find(questId);
+    return quest && quest->receiveNpcId == npcId;
+}
+
+bool NpcDialogView::TakesBack(int32_t questId) const {
+    const auto* quest = config::QuestTmpl::Find(questId);
+    return quest && quest->CompleteNpcId == npcId;
+}
+
+void NpcDialogView::OnQuestCompleted(int16_t questId) {
+    if (TakesBack(questId)) ReturnNpcFirstPage();
+}
+
+void NpcDialogView::OnQuestProgressChanged(int16_t questId) {
+    if (TakesBack(questId)) ReturnNpcFirstPage();
+}
+
+void NpcDialogView::OnQuestAccept(int16_t questId) {
+    if (Gives(questId)) ReturnNpcFirstPage();
+}
+
+void NpcDialogView::OnQuestDeleted(int16_t questId) {
+    if (Gives(questId) || TakesBack(questId)) ReturnNpcFirstPage();
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+
+#include "gameBase/UIKit/ScrollItemsViewItem.h"
+#include "gameConfigs/tables/NpcFunction.h"
+
+namespace engine {
+class Label;
+}
+
+namespace tyrsk {
+
+/// A row of an NPC's menu. Its item is an NpcFunction, which a click carries out.
+class NpcFunctionItem : public ScrollItemsViewItem {
+public:
+    /// The item of a row that stands for a quest.
+    static config::NpcFunction QuestEntry(int32_t questId);
+    /// A negative position means all that the player wears.
+    static void ConfirmRepair(int32_t repairType, int32_t repairPos);
+
+    void SetNpcId(int32_t id) { uid = id; }
+    void OnItemSourceChanged() override;
+
+private:
+    DECLARED(NpcFunctionItem);
+
+    void OnClicked();
+
+    Ref<Label> functionDesc;
+    /// The NPC's unit.
+    int32_t uid = 0;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/scene/Component.h"
+#include "gameCore/data/regions/QuestRegion.h"
+
+namespace engine {
+class Animator;
+}
+
+namespace tyrsk {
+
+class QuestPanelListView;
+
+/// The HUD's list of quests, which folds away.
+class QuestPanel : public Component, public QuestRegion::QuestListener {
+public:
+    static constexpr char SaveKey[] = "kQuestPanel-ST";
+
+    void RefreshUI();
+    /// Lists only that quest, until the next quest event. 0 gives the usual list.
+    void ShowSceneQuest(int32_t instanceQuest);
+
+    void Fold();
+    void Expand();
+    /// Takes up the stored fold state without animating.
+    void ResetState();
+
+    void OnQuestDataInited() override { RefreshUI(); }
+    void OnQuestCompleted(int16_t) override { RefreshUI(); }
+    void OnQuestProgressChanged(int16_t) override { RefreshUI(); }
+    void OnQuestAccept(int16_t) override { RefreshUI(); }
+    void OnQuestDeleted(int16_t) override { RefreshUI(); }
+    void OnQuestPlayerRoleLevelChanged() override { RefreshUI(); }
+
+private:
+    DECLARED(QuestPanel);
+
+    void OnCreate() override;
+    void OnEnable() override { ResetState(); }
+    void OnStart() override { RefreshUI(); }
+    void ChangeState(int state);
+
+    Ref<Animator> mAnimator;
+    Ref<QuestPanelListView> questList;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+/// Makes a button start a payment: `<Button component="PayInvoker" productId="yuanbao60" onClick="DoPay"/>`.
+class PayInvoker : public Component {
+public:
+    /// Hands a product of the Recharge table to the platform, which never reports back. Nothing for any other id.
+    static void Pay(const std::string& productId);
+
+    void DoPay() { Pay(productId); }
+
+    std::string productId;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,154 @@
+// Taking quests, counting kills and collected items, and handing quests in.
+
+#include <algorithm>
+#include <set>
+
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/QuestRewards.h"
+#include "gameConfigs/tables/QuestTmpl.h"
+#include "gameProtocal/tyrsk/quest/Quest.h"
+#include "sandbox/Rules.h"
+#include "sandbox/items/Inventory.h"
+#include "sandbox/items/Loot.h"
+#include "sandbox/world/Kills.h"
+
+namespace sandbox {
+namespace {
+
+using config::QuestTmpl;
+using Progress = quest::tagIncompleteQuestMsgInfo;
+
+// The codes of "E_Quest"
+constexpr int32_t kNotOnOffer = 1;
+constexpr int32_t kNotDone = 2;
+constexpr int32_t kNpcNotHere = 3;
+constexpr int32_t kBagFull = 4;
+
+/// A quest whose only counter counts an item in the bag, which its target drops. To the client it is a count of kills.
+struct Collection {
+    int32_t questId;
+    int32_t itemId;
+};
+constexpr Collection kCollections[] = {{4, 10103}, {101, 10105}};
+
+struct QuestBook {
+    Progress* Find(int16_t questId) {
+        const auto found = std::ranges::find(accepted, questId, &Progress::u16QuestID);
+        return found != accepted.end() ? &*found : nullptr;
+    }
+
+    std::set<int16_t> completed;
+    std::vector<Progress> accepted;
+};
+
+/// 0 for a quest that collects nothing.
+int32_t CollectedItem(int32_t questId) {
+    const auto* found = std::ranges::find(kCollections, questId, &Collection::questId);
+    return found != std::end(kCollections) ? found->itemId : 0;
+}
+
+bool IsNpcHere(const Role& role, int32_t npcId) {
+    if (npcId == 0) return true;
+    return role.map && std::ranges::any_of(role.map->Creatures(), [&](const auto& npc) { return npc->tmpl.id == npcId; });
+}
+
+void SetCount(Role& role, Progress& progress, size_t target, int32_t count) {
+    const auto capped = int16_t(std::min(count, QuestTmpl::Find(progress.u16QuestID)->monsterNumber[target]));
+    if (std::exchange(progress.n16CreatureNum.at(target), capped) == capped) return;
+    role.Send(quest::NET_SIS_quest_update_kill_creature{progress.u16QuestID, int16_t(target), capped});
+}
+
+void CountCollectedItems(Role& role) {
+    for (Progress& progress : role.State<QuestBook>().accepted) {
+        if (const int32_t itemId = CollectedItem(progress.u16QuestID)) {
+            SetCount(role, progress, 0, Inventory::Of(role).Count(itemId));
+        }
+    }
+}
+
+int32_t WhyNotAccept(Role& role, int16_t questId) {
+    QuestBook& book = role.State<QuestBook>();
+    const QuestTmpl* tmpl = QuestTmpl::Find(questId);
+    if (!tmpl || book.Find(questId) || book.completed.contains(questId)) return kNotOnOffer;
+    const bool frontDone = tmpl->frontTask == 0 || book.completed.contains(int16_t(tmpl->frontTask));
+    if (!frontDone || role.record.nLevel < tmpl->questLv) return kNotOnOffer;
+    return IsNpcHere(role, tmpl->receiveNpcId) ? 0 : kNpcNotHere;
+}
+
+std::vector<QuestItemReward> ItemRewards(const Role& role, const QuestTmpl& tmpl) {
+    return QuestItemRewards(tmpl, role.profession, role.record.bySex);
+}
+
+int32_t WhyNotComplete(Role& role, int16_t questId) {
+    const Progress* progress = role.State<QuestBook>().Find(questId);
+    if (!progress) return kNotDone;
+    const QuestTmpl& tmpl = *QuestTmpl::Find(questId);
+    for (size_t target = 0; target < tmpl.monsterNumber.size(); ++target) {
+        if (progress->n16CreatureNum.at(target) < tmpl.monsterNumber[target]) return kNotDone;
+    }
+    if (!IsNpcHere(role, tmpl.CompleteNpcId)) return kNpcNotHere;
+    return Inventory::Of(role).FreeSlots() < std::ssize(ItemRewards(role, tmpl)) ? kBagFull : 0;
+}
+
+void Settle(Role& role, const QuestTmpl& tmpl) {
+    Inventory& inventory = Inventory::Of(role);
+    if (const int32_t itemId = CollectedItem(tmpl.id)) inventory.Take(itemId, tmpl.monsterNumber.front());
+    for (const auto& [itemId, count] : ItemRewards(role, tmpl)) inventory.Give(itemId, count);
+    role.AddSilver(tmpl.rewardMoney);
+    role.GainExp(tmpl.rewardExp);
+}
+
+}  // namespace
+
+ON(InitStateAsked) {
+    const QuestBook& book = event.role.State<QuestBook>();
+    if (event.region == Constants::ERIT_CompleteQuest) {
+        event.role.Send(quest::NET_SIS_get_role_init_state_complete_quest{{book.completed.begin(), book.completed.end()}});
+    } else if (event.region == Constants::ERIT_IncompleteQuest) {
+        event.role.Send(quest::NET_SIS_get_role_init_state_incomplete_quest{book.accepted});
+    }
+}
+
+ANSWER(quest::NET_SIC_npc_accept_quest) {
+    Role* role = RoleOf(session);
+    if (!role) return;
+    const int32_t error = WhyNotAccept(*role, request.u16QuestID);
+    session.Send(quest::NET_SIS_accept_quest{request.u16QuestID, error});
+    if (error != 0) return;
+    role->State<QuestBook>().accepted.push_back({.u16QuestID = request.u16QuestID});
+    CountCollectedItems(*role);
+}
+
+ANSWER(quest::NET_SIC_complete_quest) {
+    Role* role = RoleOf(session);
+    if (!role) return;
+    const int32_t error = WhyNotComplete(*role, request.u16QuestID);
+    session.Send(quest::NET_SIS_complete_quest{request.u16QuestID, error});
+    if (error != 0) return;
+    QuestBook& book = role->State<QuestBook>();
+    std::erase_if(book.accepted, [&](const Progress& progress) { return progress.u16QuestID == request.u16QuestID; });
+    book.completed.insert(request.u16QuestID);
+    Settle(*role, *QuestTmpl::Find(request.u16QuestID));
+}
+
+ON(CreatureKilled) {
+    const auto& [leader, creature] = event;
+    for (Progress& progress : leader.State<QuestBook>().accepted) {
+        const QuestTmpl& tmpl = *QuestTmpl::Find(progress.u16QuestID);
+        const size_t target = std::ranges::find(tmpl.monsterId, creature.tmpl.id) - tmpl.monsterId.begin();
+        if (target == tmpl.monsterId.size()) continue;
+        const int32_t count = progress.n16CreatureNum.at(target);
+        const int32_t itemId = CollectedItem(tmpl.id);
+        if (itemId == 0) {
+            SetCount(leader, progress, target, count + 1);
+        } else if (count < tmpl.monsterNumber[target]) {
+            DropItem(*creature.map, creature.position, MakeItem(itemId), &leader);
+        }
+    }
+}
+
+ON(BagChanged) {
+    CountCollectedItems(event.role);
+}
+
+}  // namespace sandbox
