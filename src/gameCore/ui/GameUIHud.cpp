@@ -68,7 +68,8 @@ void GameUI::AfterGameSceneChanged(const config::SceneTmpl& sceneTmpl) {
         part->SetActive(part->ContainsSceneType(sceneTmpl.SceneType));
     }
     ShowPart(leftMapTime, IsTimedMap(sceneTmpl.SceneType));
-    if (auto* panel = questPanel ? questPanel->Get<QuestPanel>() : nullptr) panel->ShowSceneQuest(sceneTmpl.instanceQuest);
+    if (auto* panel = questPanel ? questPanel->Get<QuestPanel>() : nullptr)
+        panel->ShowSceneQuest(sceneTmpl.instanceQuest);
 }
 
 void GameUI::OnUpdateUiModeBySceneMode() {

@@ -49,7 +49,8 @@ int32_t CollectedItem(int32_t questId) {
 
 bool IsNpcHere(const Role& role, int32_t npcId) {
     if (npcId == 0) return true;
-    return role.map && std::ranges::any_of(role.map->Creatures(), [&](const auto& npc) { return npc->tmpl.id == npcId; });
+    return role.map &&
+           std::ranges::any_of(role.map->Creatures(), [&](const auto& npc) { return npc->tmpl.id == npcId; });
 }
 
 void SetCount(Role& role, Progress& progress, size_t target, int32_t count) {
@@ -103,7 +104,8 @@ void Settle(Role& role, const QuestTmpl& tmpl) {
 ON(InitStateAsked) {
     const QuestBook& book = event.role.State<QuestBook>();
     if (event.region == Constants::ERIT_CompleteQuest) {
-        event.role.Send(quest::NET_SIS_get_role_init_state_complete_quest{{book.completed.begin(), book.completed.end()}});
+        event.role.Send(
+            quest::NET_SIS_get_role_init_state_complete_quest{{book.completed.begin(), book.completed.end()}});
     } else if (event.region == Constants::ERIT_IncompleteQuest) {
         event.role.Send(quest::NET_SIS_get_role_init_state_incomplete_quest{book.accepted});
     }

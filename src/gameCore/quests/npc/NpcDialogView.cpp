@@ -43,7 +43,8 @@ NpcDialogView* NpcDialogView::Opened() {
 }
 
 void NpcDialogView::OnCreate() {
-    mFunctions->itemBinding = {this, [this](Node* row, int, const Any&) { row->Get<NpcFunctionItem>()->SetNpcId(uid); }};
+    mFunctions->itemBinding = {this,
+                               [this](Node* row, int, const Any&) { row->Get<NpcFunctionItem>()->SetNpcId(uid); }};
     DataCache::Instance().AddQuestListener(this);
     RefreshUI();
 }
