@@ -50,6 +50,8 @@ void AppInitialization::Launch() {
 
 void AppInitialization::InitGameScreenQuality() {
     Screen::SetNeverSleep(true);
+    // The desktop's window first gets the size that was chosen for it, which the ceiling below then leaves alone.
+    if (Platform::IsWindows()) QualitySettingHelper::TryLoadResolutionSetting();
     if (GameQualitySetting::TryLoadResolutionSetting()) {
         Logger::Debug("载入设置-分辨率");
     } else if (Platform::IsAndroid()) {

@@ -88,14 +88,19 @@ bool GameQualitySetting::TryLoadResolutionSetting() {
 }
 
 bool GameQualitySetting::SetQualityLevel(int32_t lev, bool apply) {
+    // A level that waits for the next start must also give way to the present one.
+    if (lev != GetStoredQualityLevel()) Preferences::SetInt(kQualityKey, lev);
     if (lev == GetQualityLevel()) return false;
-    Preferences::SetInt(kQualityKey, lev);
     if (apply) Screen::SetQualityLevel(lev);
     return true;
 }
 
 int32_t GameQualitySetting::GetQualityLevel() {
     return Screen::QualityLevel();
+}
+
+int32_t GameQualitySetting::GetStoredQualityLevel() {
+    return Preferences::GetInt(kQualityKey, GetQualityLevel());
 }
 
 bool GameQualitySetting::TryLoadQualitySetting() {
@@ -139,6 +144,10 @@ bool QualitySettingHelper::SetResolutionLevel(int32_t lev, bool bFullScreen, boo
 
 int32_t QualitySettingHelper::GetResolutionLevel() {
     return ExactLevels::Instance().Current();
+}
+
+int32_t QualitySettingHelper::GetStoredResolutionLevel() {
+    return Preferences::GetInt(kResolutionKey, Screen::IsFullScreen() ? 0 : GetResolutionLevel());
 }
 
 bool QualitySettingHelper::TryLoadResolutionSetting() {

@@ -24,9 +24,11 @@ public:
     /// Applies the stored level; false when there is none.
     static bool TryLoadResolutionSetting();
 
-    /// False, and nothing is stored, when the engine is at that level.
+    /// False when the engine is at that level.
     static bool SetQualityLevel(int32_t lev, bool apply);
     static int32_t GetQualityLevel();
+    /// The level of the next start.
+    static int32_t GetStoredQualityLevel();
     static bool TryLoadQualitySetting();
 
     /// A negative side stands for the screen's. Goes to full screen when the fitted size is not the present one.
@@ -45,6 +47,8 @@ public:
     static std::array<std::string, GameQualitySetting::kResolutionLevelCount> ScreenResolutionName();
     static bool SetResolutionLevel(int32_t lev, bool bFullScreen, bool apply);
     static int32_t GetResolutionLevel();
+    /// Without a stored one, the level that describes the screen.
+    static int32_t GetStoredResolutionLevel();
     /// Only level 0 is applied in full screen.
     static bool TryLoadResolutionSetting();
 

@@ -47,9 +47,16 @@ TEST_F(GameQualitySettingTest, StoredLevelsApplyAtTheNextStart) {
 
     const Runtime nextStart;
     Platform::Instance().configFolder = folder.Path();
+    Platform::Instance().kind = PlatformKind::Android;
     AppInitialization::InitGameScreenQuality();
     EXPECT_EQ(Screen::Size(), Vec2(1137, 640));
     EXPECT_EQ(Screen::QualityLevel(), 1);
+
+    const Runtime onTheDesktop;
+    Platform::Instance().configFolder = folder.Path();
+    AppInitialization::InitGameScreenQuality();
+    EXPECT_EQ(Screen::Size(), Vec2(960, 640));
+    EXPECT_FALSE(Screen::IsFullScreen());
 }
 
 TEST_F(GameQualitySettingTest, TheHelperSetsExactSizesAndReturnsToTheFirst) {

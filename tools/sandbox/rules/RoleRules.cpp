@@ -30,7 +30,8 @@ constexpr int32_t kMerit = 100;
 constexpr int32_t kFamilyAgeInDays = 360;
 
 struct StoredSettings {
-    std::vector<uint8_t> data;
+    /// At first only a length word of 0, which the client takes for its defaults without a warning.
+    std::vector<uint8_t> data = {0, 0};
 };
 
 int32_t FamilySize(const Role& leader) {

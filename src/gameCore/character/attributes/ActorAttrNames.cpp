@@ -45,6 +45,10 @@ void ParseValue(std::string_view text, ActorAttrType& type) {
     type = ActorAttrType(engine::ParseEnum(text, kNames, kNumbers));
 }
 
+std::span<const int64_t> ActorAttrCodes() {
+    return kNumbers;
+}
+
 std::string NameOf(ActorAttrType type) {
     const auto found = std::ranges::find(kNumbers, int64_t(type));
     if (found == kNumbers.end()) return std::to_string(int32_t(type));

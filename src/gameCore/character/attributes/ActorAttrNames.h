@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -12,6 +13,8 @@ namespace tyrsk {
 void ParseValue(std::string_view text, ActorAttrType& type);
 /// The enumerator's name; the number where there is none.
 std::string NameOf(ActorAttrType type);
+/// The number of every enumerator, ascending.
+std::span<const int64_t> ActorAttrCodes();
 
 /// The words of the realms and of the steps within one.
 namespace AttrShowType {

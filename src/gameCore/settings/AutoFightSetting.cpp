@@ -1,0 +1,58 @@
+#include <set>
+
+#include "engine/scene/Declare.h"
+#include "gameBase/UIKit/SelectableShow.h"
+#include "gameCore/data/DataCache.h"
+
+namespace tyrsk {
+
+/// The switch of one skill.
+class AutoFightSettingSkillItem : public Component {
+public:
+    bool IsSelected() const { return selectShow->Selected(); }
+    void SetIsSelected(bool on) { selectShow->SetSelected(on); }
+
+    /// A short id.
+    int32_t skill_id = 0;
+
+private:
+    DECLARED(AutoFightSettingSkillItem);
+
+    Ref<SelectableShow> selectShow;
+};
+
+COMPONENT(AutoFightSettingSkillItem, Component) {
+    FIELD(skill_id, selectShow);
+}
+
+/// The skills that automatic fighting may cast. The choice is stored as the page hides.
+class AutoFightSetting : public Component {
+    DECLARED(AutoFightSetting);
+
+    void OnEnable() override { InitAutoFightSkillSettingItems(); }
+    void OnDisable() override { SaveCurrentOpenAutoFightSkills(); }
+
+    void InitAutoFightSkillSettingItems() {
+        const std::set<int32_t>& open = DataCache::Instance().GetOpenAutoFightSkills();
+        if (open.empty()) return;
+        for (const auto& item : autoFightSkillSettingItems) item->SetIsSelected(open.contains(item->skill_id));
+    }
+
+    void SaveCurrentOpenAutoFightSkills() const {
+        std::set<int32_t> open;
+        for (const auto& item : autoFightSkillSettingItems) {
+            // Part of the page is gone when it hides because it is being destroyed.
+            if (!item) return;
+            if (item->IsSelected()) open.insert(item->skill_id);
+        }
+        DataCache::Instance().UpdateOpenAutoFightSkills(open);
+    }
+
+    std::vector<Ref<AutoFightSettingSkillItem>> autoFightSkillSettingItems;
+};
+
+COMPONENT(AutoFightSetting, Component) {
+    FIELD(autoFightSkillSettingItems);
+}
+
+}  // namespace tyrsk

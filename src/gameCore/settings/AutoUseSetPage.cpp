@@ -1,0 +1,148 @@
+// The page of automatic potion use, its rows and their cells.
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Numeric.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/AutoUseItem.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/items/picker/ItemSelectView.h"
+#include "gameCore/settings/PlayerSetting.h"
+
+namespace tyrsk {
+
+/// One place in a slot's list of items. A click takes its item off the list or, on an empty one, picks another.
+class AutoUseNodeItem : public Component, public ItemSelectView::IFilterCallback {
+public:
+    void Init(int newOwner, int slot) {
+        owner = newOwner;
+        dataIndex = slot;
+    }
+
+    /// 0 shows an empty cell.
+    void UpdateInfo(int32_t newItemID) {
+        itemID = newItemID;
+        const auto* tmpl = config::ItemTmpl::Find(itemID);
+        icon->SetActive(tmpl != nullptr);
+        if (tmpl) icon->SetIcon4(tmpl->icon, tmpl->tipsType, tmpl->glow, 0);
+        emptyMark->SetActive(itemID == 0);
+        textNum->SetActive(itemID != 0);
+        textNum->SetText(std::to_string(DataCache::Instance().GetTotalItemNumByTmplId(Constants::EICT_Bag, itemID)));
+    }
+
+    std::string GetShowTitle() override { return "请选择丹药"; }
+    bool IsSupportSelectNum() override { return true; }
+
+    bool Match(const std::shared_ptr<GameItemGrid>& itemGrid) override {
+        const auto* autoUseCFG = config::AutoUseItem::Find(dataIndex + 1);
+        return autoUseCFG && itemGrid->tmpl() && std::ranges::count(autoUseCFG->items, itemGrid->tmpl()->id) != 0;
+    }
+
+    void OnSelectItem(const ItemSelectView::Slots* selectedItem, const ItemSelectView::Counts*) override {
+        const auto* tmpl = selectedItem && !selectedItem->empty() ? selectedItem->front()->tmpl() : nullptr;
+        if (tmpl) PlayerSetting::Instance().SetAutoUseItem(owner, dataIndex, tmpl->id);
+    }
+
+private:
+    DECLARED(AutoUseNodeItem);
+
+    void OnClickThis() {
+        if (itemID != 0) {
+            PlayerSetting::Instance().RemoveAutoUseItem(owner, dataIndex, itemID);
+        } else {
+            ItemSelectView::Show(this);
+        }
+    }
+
+    Ref<IconImage> icon;
+    Ref<Label> textNum;
+    Ref<Node> emptyMark;
+
+    int owner = PlayerSetting::kPlayer;
+    int dataIndex = 0;
+    int32_t itemID = 0;
+};
+
+COMPONENT(AutoUseNodeItem, Component) {
+    FIELD(icon, textNum, emptyMark);
+    HANDLER(OnClickThis);
+}
+
+/// One watched attribute: its threshold and its items.
+class AutoUseNode : public Component {
+public:
+    void Init(int newOwner, int slot) {
+        owner = newOwner;
+        index = slot;
+        Refresh();
+    }
+
+    void Refresh() {
+        const AutoUseItemData* data = PlayerSetting::Instance().GetAutoUseItemData(owner);
+        if (!data || index >= AutoUseItemData::kSlotCount) return;
+        const auto& slot = data->autoUseData[index];
+        slider->SetValueSilently(float(slot.threshold));
+        textThrehold->SetText(Format("{0}%", slot.threshold));
+        for (size_t cell = 0; cell < items.size(); ++cell) {
+            items[cell]->Init(owner, index);
+            items[cell]->UpdateInfo(cell < slot.items.size() ? slot.items[cell] : 0);
+        }
+    }
+
+private:
+    DECLARED(AutoUseNode);
+
+    void OnSliderValueChanged(float value) {
+        PlayerSetting::Instance().SetAutoUseThrehold(owner, index, std::clamp(FloorToInt(value), 0, 100));
+    }
+
+    Ref<Slider> slider;
+    Ref<Label> textThrehold;
+    std::vector<Ref<AutoUseNodeItem>> items;
+
+    int owner = PlayerSetting::kPlayer;
+    int index = 0;
+};
+
+COMPONENT(AutoUseNode, Component) {
+    FIELD(slider, textThrehold, items);
+    HANDLER(OnSliderValueChanged);
+}
+
+/// The slots of one owner, the player's role or the disciples. It follows the record while shown and saves as it hides.
+class AutoUseSetPage : public Component, public PlayerSetting::AutoUseSetListener {
+public:
+    void ThreholdChanged(int playerOrDisciple, int attrIndex, int) override { ItemChanged(playerOrDisciple, attrIndex); }
+
+    void ItemChanged(int playerOrDisciple, int attrIndex) override {
+        if (playerOrDisciple == owner && attrIndex < std::ssize(nodes)) nodes[attrIndex]->Refresh();
+    }
+
+private:
+    DECLARED(AutoUseSetPage);
+
+    void OnEnable() override {
+        PlayerSetting::Instance().AddAutoUseSetListener(this);
+        for (int slot = 0; slot < std::ssize(nodes); ++slot) nodes[slot]->Init(owner, slot);
+    }
+
+    void OnDisable() override {
+        PlayerSetting::Instance().RemoveAutoUseSetListener(this);
+        PlayerSetting::Instance().RequestSaveToServer();
+    }
+
+    int owner = PlayerSetting::kPlayer;
+    std::vector<Ref<AutoUseNode>> nodes;
+};
+
+COMPONENT(AutoUseSetPage, Component) {
+    FIELD(owner, nodes);
+}
+
+}  // namespace tyrsk

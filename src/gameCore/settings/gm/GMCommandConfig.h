@@ -1,0 +1,19 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+namespace tyrsk {
+
+/// The words that the game server takes after "/gm ".
+struct GMCommandConfig {
+    struct GMCommandData {
+        std::string_view Command;
+        int ParameterCount = 0;
+        std::string_view Description = {};
+    };
+
+    static std::span<const GMCommandData> GMCommandDatas();
+};
+
+}  // namespace tyrsk
