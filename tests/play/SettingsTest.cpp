@@ -1,0 +1,92 @@
+#include <gmock/gmock.h>
+
+#include "engine/audio/AudioSource.h"
+#include "engine/scene/Scene.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/entity/CEntity.h"
+#include "gameCore/scene/GameScene.h"
+#include "gameCore/scene/cameras/SVRCamera.h"
+#include "gameCore/settings/PlayerSetting.h"
+#include "sandbox/world/Role.h"
+#include "support/game/LoginSteps.h"
+#include "support/game/PlayTest.h"
+#include "support/game/RoleSteps.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+
+constexpr int32_t kVillage = 1001;
+
+void OpenSettings(Client& player, const std::string& tab) {
+    player.Click("btnSetting");
+    FinishLoading(player);
+    player.Click("TabHeaders/" + tab);
+}
+
+float CameraSize() {
+    return GameScene::Current()->SceneCamera->mCamera->size;
+}
+
+float MusicVolume() {
+    return Scene::FindNode("BGM")->Get<AudioSource>()->Volume();
+}
+
+TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
+    Player other(*this);
+    const int32_t otherId = EnterGame(other, "su").Id();
+    WaitForMap(other, kVillage);
+    EnterGame(*this);
+    WaitForMap(*this, kVillage);
+    const auto otherIsHidden = [&] {
+        Advance(1);
+        return GameScene::FindUnit(otherId)->IsHidden();
+    };
+    EXPECT_FALSE(otherIsHidden());
+    const float usualSize = CameraSize();
+
+    OpenSettings(*this, "战斗");
+    Click("skill10002/selectShow");
+    Click("TabHeaders/系统");
+    DragBy("fovSetting/knob", {300, 0});
+    Click("重置镜头");
+    EXPECT_FLOAT_EQ(CameraSize(), usualSize);
+    DragBy("fovSetting/knob", {300, 0});
+    DragBy("musicVolumeSetting/knob", {300, 0});
+    Click("隐藏其他玩家");
+    Click("关闭实时阴影");
+    const float farSize = CameraSize();
+    EXPECT_GT(farSize, usualSize);
+    EXPECT_FLOAT_EQ(MusicVolume(), 1);
+    EXPECT_TRUE(otherIsHidden());
+
+    Click("返回登录");
+    Click("确定");
+    WaitFor("进入游戏", 30);
+    Advance(2);
+    OpenWizard(*this);
+    Click("StepSelectRecord/下一步");
+    WaitForMap(*this, kVillage);
+    EXPECT_FLOAT_EQ(CameraSize(), farSize);
+    EXPECT_FLOAT_EQ(MusicVolume(), 1);
+    EXPECT_TRUE(otherIsHidden());
+    EXPECT_EQ(PlayerSetting::Instance().realTimeShadowLevel, 0);
+    EXPECT_THAT(DataCache::Instance().GetOpenAutoFightSkills(), testing::ElementsAre(10001, 10003, 10005, 10006));
+}
+
+TEST_F(PlayTest, ReincarnatesFromTheSettings) {
+    sandbox::Role& role = EnterGame(*this);
+    WaitForMap(*this, kVillage);
+    role.SetLevel(20);
+    OpenSettings(*this, "系统");
+    Click("转世重修");
+    Click("确定");
+    WaitFor("DeathView");
+    FinishLoading(*this);
+    SavePicture("play-reincarnation");
+    Click("DeathView/重新开始");
+    WaitUntil("the first level", [] { return DataCache::Instance().playerRoleLevel() == 1; });
+}
+
+}  // namespace
