@@ -26,11 +26,11 @@ void OpenSettings(Client& player, const std::string& tab) {
 }
 
 float CameraSize() {
-    return GameScene::Current()->SceneCamera->mCamera->size;
+    return GameScene::Current()->SceneCamera->mCamera->orthographicSize;
 }
 
 float MusicVolume() {
-    return Scene::FindNode("BGM")->Get<AudioSource>()->Volume();
+    return Scene::FindNode("Audio Source")->Get<AudioSource>()->Volume();
 }
 
 TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
@@ -85,7 +85,7 @@ TEST_F(PlayTest, ReincarnatesFromTheSettings) {
     WaitFor("DeathView");
     FinishLoading(*this);
     SavePicture("play-reincarnation");
-    Click("DeathView/重新开始");
+    Click("DeathView/转世重修");
     WaitUntil("the first level", [] { return DataCache::Instance().playerRoleLevel() == 1; });
 }
 

@@ -21,6 +21,7 @@
 namespace tyrsk {
 namespace {
 
+using support::AddRecords;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -139,7 +140,7 @@ protected:
     GMCommandTest() {
         LoginDataCache::Instance().SetLoginedData({.userId = "42"});
         GAMECFG::Instance().GMAccountList = {"42"};
-        panel = Show(R"(<Box><GMPanel name="gm"/></Box>)", Ui().GetNode())->Find("gm")->Get<GMCommand>();
+        panel = Show(R"(<Box><GMPanel name="gm"/></Box>)", Ui().menuPopup->GetNode()->Parent())->Find("gm")->Get<GMCommand>();
         panel->GetNode()->Parent()->SetSiblingIndex(0);
         panel->Show(true);
         Step(2);
