@@ -118,7 +118,9 @@ COMPONENT(AutoUseNode, Component) {
 /// The slots of one owner, the player's role or the disciples. It follows the record while shown and saves as it hides.
 class AutoUseSetPage : public Component, public PlayerSetting::AutoUseSetListener {
 public:
-    void ThreholdChanged(int playerOrDisciple, int attrIndex, int) override { ItemChanged(playerOrDisciple, attrIndex); }
+    void ThreholdChanged(int playerOrDisciple, int attrIndex, int) override {
+        ItemChanged(playerOrDisciple, attrIndex);
+    }
 
     void ItemChanged(int playerOrDisciple, int attrIndex) override {
         if (playerOrDisciple == owner && attrIndex < std::ssize(nodes)) nodes[attrIndex]->Refresh();

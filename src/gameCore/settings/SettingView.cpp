@@ -143,7 +143,8 @@ void SettingView::Bind(const Ref<Slider>& slider, uint8_t PlayerSettingValues::*
 void SettingView::Bind(const Ref<SelectableShow>& toggle, bool PlayerSettingValues::*field,
                        void (PlayerSetting::*change)(bool)) {
     Bind(
-        toggle, [field] { return Setting::Instance().*field; }, [change](bool on) { (Setting::Instance().*change)(on); });
+        toggle, [field] { return Setting::Instance().*field; },
+        [change](bool on) { (Setting::Instance().*change)(on); });
 }
 
 bool SettingView::OnBeforeOpen(const Any& param) {

@@ -140,7 +140,9 @@ protected:
     GMCommandTest() {
         LoginDataCache::Instance().SetLoginedData({.userId = "42"});
         GAMECFG::Instance().GMAccountList = {"42"};
-        panel = Show(R"(<Box><GMPanel name="gm"/></Box>)", Ui().menuPopup->GetNode()->Parent())->Find("gm")->Get<GMCommand>();
+        panel = Show(R"(<Box><GMPanel name="gm"/></Box>)", Ui().menuPopup->GetNode()->Parent())
+                    ->Find("gm")
+                    ->Get<GMCommand>();
         panel->GetNode()->Parent()->SetSiblingIndex(0);
         panel->Show(true);
         Step(2);
