@@ -10,15 +10,13 @@
 #include "gameCore/ui/FadeLoadingView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/Settings.h"
+#include "gameCore/social/chat/ChatSimpleView.h"
+#include "gameCore/ui/LoadByName.h"
 
 namespace tyrsk {
 namespace {
 
 constexpr std::string_view kWideSpace = "　";
-
-bool IsWordCharacter(char c) {
-    return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
-}
 
 std::string_view SkipSpace(std::string_view text) {
     while (true) {
@@ -40,9 +38,8 @@ bool SplitWord(std::string_view text, std::string& word, std::string& rest) {
     return true;
 }
 
-/// The name becomes part of an archive's path.
 bool CheckPlainName(std::string_view name) {
-    const bool plain = !name.empty() && std::ranges::all_of(name, IsWordCharacter);
+    const bool plain = IsPlainName(name);
     if (!plain) Logger::Warn("The console takes only plain names: \"{0}\"", name);
     return plain;
 }
@@ -95,8 +92,8 @@ void AppConsole::OnSetcfgCommand(std::string_view cmdArgs) {
     }
 }
 
-void AppConsole::ShowMessageInChatView([[maybe_unused]] const std::string& str) {
-    // TODO(social): with GameUI and its mSimpleChatView, AddChatItem(str, 8)
+void AppConsole::ShowMessageInChatView(const std::string& str) {
+    ChatSimpleView::Post(str, Constants::ESCC_System);
 }
 
 }  // namespace tyrsk

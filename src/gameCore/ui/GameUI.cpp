@@ -35,6 +35,7 @@
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
 #include "gameCore/ui/tips/GameTextScoreChange.h"
+#include "gameCore/social/chat/ChatSimpleView.h"
 
 namespace tyrsk {
 namespace {
@@ -64,7 +65,7 @@ COMPONENT(GameUI, Component) {
 
     // TODO(items): OPTIONAL(itemPopupBox, itemCompareBox, useItemRemind);
 
-    // TODO(social): OPTIONAL(mSimpleChatView);
+    OPTIONAL(mSimpleChatView);
 
     // TODO(home): OPTIONAL(entityOperate);
 

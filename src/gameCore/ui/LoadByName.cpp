@@ -10,6 +10,10 @@
 
 namespace tyrsk {
 
+bool IsPlainName(std::string_view name) {
+    return !name.empty() && std::ranges::all_of(name, IsWordCharacter);
+}
+
 void LoadLayoutByName(const std::string& name, const Tracked* owner,
                       std::function<void(const LayoutTemplate&)> loaded) {
     std::string archive = Format("ui/{0}", name);

@@ -2,12 +2,20 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/scene/Node.h"
 #include "gameBase/Prelude.h"
 
 namespace tyrsk {
+
+constexpr bool IsWordCharacter(char c) {
+    return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
+}
+
+/// One word. A name from outside must be that, since it becomes part of an archive's path.
+bool IsPlainName(std::string_view name);
 
 /// Loads the layout of a view or a confirmation box from the archive "ui/<name in lower case>". `loaded` is not called
 /// when there is none, or when `owner` has gone.

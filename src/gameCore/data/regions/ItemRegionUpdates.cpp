@@ -13,6 +13,9 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameFloatingTips.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
+#include "gameCore/social/chat/ChatSimpleView.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/GAMECFG.h"
 
 namespace tyrsk {
 
@@ -47,6 +50,14 @@ bool NamesDistinctSlots(std::span<const int16_t> indices, size_t slotCount) {
         named[index] = true;
     }
     return !indices.empty();
+}
+
+void RemindOfWear(const GameItemGrid& grid) {
+    const config::ItemTmpl* tmpl = grid.tmpl();
+    if (!tmpl || grid.item()->eConType != Constants::EICT_Equip || tmpl->equip_position == Constants::EEP_Blood) return;
+    if (grid.maxDurability() <= 0) return;
+    if (float(grid.curDurability()) / float(grid.maxDurability()) < GAMECFG::Instance().durabilityRemind)
+        ChatSimpleView::Post(StringConfig::GetFormatValue("E_Client_413", tmpl->name), Constants::ESCC_System);
 }
 
 }  // namespace
@@ -84,10 +95,9 @@ void ItemRegion::AddNewEquip(const tagEquip& equip, int32_t dwId) {
 void ItemRegion::ChangeItem(const NET_S2C_update_item_info& data, int32_t dwId) {
     const auto grid = FindItemInAllContainers(data.sInfo.n64Serial, dwId);
     if (!grid) return;
+    const int32_t durability = grid->curDurability();
     grid->UpdateItem(data.sInfo);
-    // TODO(social): when that changed curDurability of a piece in EICT_Equip whose equip_position is not EEP_Blood, and
-    // curDurability / maxDurability (as real numbers) < GAMECFG::durabilityRemind, ChatSimpleView::AddChatItem on
-    // channel 8 of GetFormatValue("E_Client_413", the template's name)
+    if (grid->curDurability() != durability) RemindOfWear(*grid);
     if (grid->item()->eConType == Constants::EICT_Equip) UpdateEquipRepairRedPoint(*grid);
     OnItemChanged(*grid);
 }

@@ -5,6 +5,7 @@
 #include "gameConfigs/tables/BuffTmpl.h"
 #include "gameCore/data/GameBuffData.h"
 #include "gameProtocal/tyrsk/Combat.h"
+#include "gameCore/social/chat/ChatSimpleView.h"
 
 namespace tyrsk {
 
@@ -38,7 +39,8 @@ void OtherBuffRegion::InitOtherBuffList(const std::vector<tagBuffMsgInfo>& buffs
 void OtherBuffRegion::UpdateOtherRoleBuff(const NET_SIS_add_role_buffer& data) {
     if (!lookedAtBuffs) lookedAtBuffs.emplace();
     AppendIfKnown(*lookedAtBuffs, data.Buff);
-    // TODO(social): ChatSimpleView::AddChatItem on channel 8 of the template's channelRemind, unless that is empty
+    const auto* tmpl = config::BuffTmpl::Find(data.Buff.dwBuffTypeID);
+    if (tmpl && !tmpl->channelRemind.empty()) ChatSimpleView::Post(tmpl->channelRemind, Constants::ESCC_System);
     otherBuffListeners.Notify(&OtherBuffListener::OnOtherBuffListUpdated);
 }
 

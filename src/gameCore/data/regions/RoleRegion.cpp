@@ -12,8 +12,19 @@
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
+#include "gameCore/social/chat/ChatSimpleView.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameConfigs/tables/LifeProfessionInfo.h"
 
 namespace tyrsk {
+namespace {
+
+void PostBreakthrough(std::string_view key, const BaseRoleSync& role, const std::string& reached) {
+    ChatSimpleView::Post(StringConfig::GetFormatValue(key, role.dwId, role.szName.Text(), reached), Constants::ESCC_Person);
+}
+
+}  // namespace
 
 // Queries
 
@@ -189,8 +200,10 @@ void RoleRegion::UpdateRoleExpData(const NET_SIS_change_role_exp& data) {
 void RoleRegion::UpdateRoleLevelData(const NET_SIS_change_role_level& data) {
     const auto role = GetRoleData(data.dw_role_id);
     if (!role) return;
-    // TODO(social): when data.nLevel > role->nLevel, ChatSimpleView::AddChatItem on channel 9 of GetFormatValue(
-    // "roleLvBreakthrough", role id, role name, lvDes of the new level's RoleLevelUp row or "" without one)
+    if (data.nLevel > role->nLevel) {
+        const auto* level = config::RoleLevelUp::Find(data.nLevel);
+        PostBreakthrough("roleLvBreakthrough", *role, level ? level->lvDes : "");
+    }
     role->nLevel = data.nLevel;
     role->nCurLevelExp = data.nCurExp;
     StoreRole(role);
@@ -289,10 +302,12 @@ void RoleRegion::ChangeProfession(int32_t nRoleId, const dulm::S2C_UpdateProfess
         Logger::Warn("Profession {0} belongs to no category", recv.data.nId);
         return;
     }
+    const bool rose = role->profession[slot].nId < recv.data.nId;
     role->profession[slot] = recv.data;
     OnRoleDataUpdate(role->dwId);
-    // TODO(social): when the slot's nId was lower before, ChatSimpleView::AddChatItem on channel 9 of GetFormatValue(
-    // "roleLifeBreakthrough", role id, role name, name of the new id's LifeProfessionInfo row or "" without one)
+    if (!rose) return;
+    const auto* rank = config::LifeProfessionInfo::Find(recv.data.nId);
+    PostBreakthrough("roleLifeBreakthrough", *role, rank ? rank->name : "");
 }
 
 void RoleRegion::OnRoleStateChanged(int32_t dwId) {

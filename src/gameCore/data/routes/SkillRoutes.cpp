@@ -6,6 +6,8 @@
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/SkillList.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
+#include "gameCore/social/chat/ChatSimpleView.h"
+#include "Zevrin.CoreModule/Format.h"
 
 namespace tyrsk::routes {
 
@@ -37,8 +39,8 @@ ROUTE(skill::S2C_UpdateSkillLearn) {
 
 ROUTE(NET_S2C_skill_auto_use) {
     if (Refused("E_Skill", msg.dwError) || !Cache().UpdateRoleSkill(msg)) return;
-    // TODO(social): with the SkillTmpl of dwSkillId and GameUI:
-    // mSimpleChatView->AddChatItem(Format("[{0}]{1}", skillName, bAutoUse ? "已开启" : "已关闭"), 8)
+    if (const auto* tmpl = config::SkillTmpl::Find(msg.dwSkillId))
+        ChatSimpleView::Post(Format("[{0}]{1}", tmpl->skillName, msg.bAutoUse ? "已开启" : "已关闭"), Constants::ESCC_System);
 }
 
 ROUTE(NET_SIS_update_skill_cool_down) {

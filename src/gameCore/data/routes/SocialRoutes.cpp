@@ -7,6 +7,9 @@
 #include "gameProtocal/tyrsk/master/Master.h"
 #include "gameProtocal/tyrsk/social/Brothers.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
+#include "gameCore/social/chat/ChatSimpleView.h"
+#include "gameCore/social/chat/ChatView.h"
+#include "gameCore/social/chat/ActorMsgPopMgr.h"
 
 namespace tyrsk::routes {
 namespace {
@@ -25,8 +28,11 @@ void SetOnline(int32_t roleId, bool online) {
 ROUTE(NET_SIS_role_char) {
     const auto ui = GameUI::Instance();
     if (!ui || Refused("E_RoleChat", msg.dw_error_code)) return;
-    // TODO(social): ui->mSimpleChatView->AddChatItem(msg); on channel 0, ActorMsgPopMgr's InstMsgPop(dwSrcRoleID, msg);
-    // from the player's base role on any channel but 1, "ChatView", if found: AddContentToOldCache(the text of szMsg)
+    if (ui->mSimpleChatView) ui->mSimpleChatView->AddChatItem(msg);
+    ActorMsgPopMgr* bubbles = ActorMsgPopMgr::Instance();
+    if (bubbles && msg.byChannel == Constants::ESCC_Common) bubbles->InstMsgPop(msg.dwSrcRoleID, msg);
+    if (!IsPlayerRole(msg.dwSrcRoleID) || msg.byChannel == Constants::ESCC_Secret) return;
+    if (ChatView* view = ChatView::Find()) view->AddContentToOldCache(CodingHelper::DecodeUnicode(msg.szMsg));
 }
 
 ROUTE(NET_SIS_chat_item) {
@@ -34,13 +40,15 @@ ROUTE(NET_SIS_chat_item) {
 }
 
 ROUTE(NET_S2C_HearSayChannel3D) {
-    constexpr int32_t kBannerFlag = 1;
+    constexpr int32_t kBannerFlag = 0x1;
+    constexpr std::pair<int32_t, uint8_t> kChannelFlags[] = {{0x100, Constants::ESCC_System}, {0x8, Constants::ESCC_Guild}, {0x4, Constants::ESCC_Team}, {0x200, Constants::ESCC_Person}};
     const auto ui = GameUI::Instance();
     if (!ui) return;
     const std::string text = CodingHelper::DecodeUnicode(msg.cBuffer);
     if ((msg.nChannel & kBannerFlag) && ui->scrollerTip) ui->scrollerTip->Show(text);
-    // TODO(social): ui->mSimpleChatView->AddChatItem(text, channel) for each flag of nChannel, in this order:
-    // 256 -> 8, 8 -> 3, 4 -> 2, 512 -> 9
+    for (const auto& [flag, channel] : kChannelFlags) {
+        if (msg.nChannel & flag) ChatSimpleView::Post(text, channel);
+    }
 }
 
 // Friends, foes and the block list

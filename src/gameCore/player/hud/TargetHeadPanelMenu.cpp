@@ -16,6 +16,7 @@
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
+#include "gameCore/social/chat/ChatView.h"
 
 namespace tyrsk {
 namespace {
@@ -63,6 +64,13 @@ void InviteToPractice(int32_t uid) {
     NetManager::Send(marry::NET_SIC_invite_practice{.dwSrcRoleID = Cache().playerRoleId(), .dwDestRoleID = uid});
 }
 
+void WhisperTo(int32_t roleId) {
+    ChatView* view = ChatView::Find();
+    if (!view) return;
+    view->SetChatTarget(roleId);
+    view->Open();
+}
+
 }  // namespace
 
 std::vector<std::string> TargetHeadPanel::MenuOfTarget() const {
@@ -102,7 +110,7 @@ void TargetHeadPanel::OnMenuClicked(const std::string& menuName) {
     } else if (menuName == "关注") {
         NetManager::Send(social::NET_SIC_role_make_friend{.dwDestRoleID = uid});
     } else if (menuName == "私聊") {
-        // TODO(social): the view "chatView" gets ChatView::SetChatTarget(uid), and opens
+        WhisperTo(uid);
     } else if (menuName == "拉黑") {
         NetManager::Send(social::NET_SIC_move_to_black_list{.dwDestRoleID = uid});
     } else if (menuName == "交易") {

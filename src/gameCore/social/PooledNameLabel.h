@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+#include "engine/scene/Tasks.h"
+#include "gameBase/Prelude.h"
+
+namespace engine {
+class Label;
+}
+
+namespace tyrsk {
+
+/// Shows the name behind an id in the label on its node, and asks DataPool until it is known:
+/// `<Text component="PooledNameLabel" nameType="guildName"/>`.
+class PooledNameLabel : public Component {
+public:
+    /// A stall goes by the role id of its owner.
+    enum class NameType : uint8_t { none, roleName, guildName, stallName };
+
+    /// What stands for a name that has not arrived.
+    static constexpr std::string_view kUnknown = "未知";
+
+    /// The id 0 shows nothing.
+    void ShowName(NameType type, int32_t id);
+    void ShowName(int32_t id) { ShowName(nameType, id); }
+    void ShowNormalText(std::string_view text);
+    void SetColor(const Color& color);
+    void RefreshNameText();
+
+    NameType nameType = NameType::none;
+    int32_t nameId = 0;
+
+private:
+    Label& ShowText() const;
+    std::optional<std::string> FindName() const;
+
+    TaskHandle retry;
+};
+
+}  // namespace tyrsk

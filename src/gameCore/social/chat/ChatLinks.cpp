@@ -1,0 +1,152 @@
+#include "gameCore/social/chat/ChatLinks.h"
+
+#include <algorithm>
+#include <array>
+#include <utility>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Numeric.h"
+#include "Zevrin.CoreModule/Strings.h"
+#include "Zevrin.CoreModule/Utf16.h"
+#include "engine/text/RichText.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameConfigs/tables/SceneTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/DataPool.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/scene/GameScene.h"
+#include "gameCore/social/chat/ChatMsg.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/LoadByName.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameProtocal/tyrsk/team/Invitations.h"
+
+namespace tyrsk::ChatLinks {
+namespace {
+
+constexpr std::string_view kViewPrefix = "openui:";
+constexpr std::string_view kPositionPrefix = "pos:";
+constexpr std::string_view kTeamPrefix = "team";
+constexpr std::string_view kRolePrefix = "roleID:";
+constexpr std::string_view kDigits = "0123456789";
+constexpr float kStopDistance = 0.5f;
+
+std::string_view TakeDigits(std::string_view& text) {
+    const std::string_view digits = text.substr(0, text.find_first_not_of(kDigits));
+    text.remove_prefix(digits.size());
+    return digits;
+}
+
+/// Empty unless the text goes on with the separator.
+std::string_view TakeDigitsAfter(char separator, std::string_view& text) {
+    if (!text.starts_with(separator)) return {};
+    text.remove_prefix(1);
+    return TakeDigits(text);
+}
+
+/// The digits of the first "map-x,z" in the text; all empty when there is none.
+std::array<std::string_view, 3> FindPosition(std::string_view text) {
+    for (size_t start; (start = text.find_first_of(kDigits)) != std::string_view::npos;) {
+        text.remove_prefix(start);
+        const std::string_view mapId = TakeDigits(text);
+        std::string_view rest = text;
+        const std::string_view x = TakeDigitsAfter('-', rest);
+        const std::string_view z = TakeDigitsAfter(',', rest);
+        if (!x.empty() && !z.empty()) return {mapId, x, z};
+    }
+    return {};
+}
+
+void WalkTo(std::string_view place) {
+    const auto digits = FindPosition(place);
+    const auto mapId = TryParseInt(digits[0]), x = TryParseInt(digits[1]), z = TryParseInt(digits[2]);
+    const GameScene* scene = GameScene::Current();
+    if (!mapId || !x || !z || !scene) return;
+    if (*mapId != scene->SceneMapId) return MessageBox::Show(StringConfig::GetValue("E_Client_36"));
+    if (scene->playerActor) scene->playerActor->TryStartMoveTo(Vec3(*x, 0, *z), kStopDistance);
+}
+
+void OpenView(std::string_view nameAndParam) {
+    if (IsPlainName(nameAndParam.substr(0, nameAndParam.find(':'))))
+        GameUI::Instance()->OpenView(std::string(nameAndParam));
+}
+
+void AskToJoinTeam(const ChatMsg& line) {
+    if (line.IsFromPlayer()) return;
+    MessageBox::Show(Format("你确定要申请加入{0}的队伍吗?", line.senderName.value_or("")), StringConfig::GetValue("OK"),
+                     StringConfig::GetValue("Cancel"),
+                     {GameUI::Instance().Get(), [sender = line.sender](uint8_t result, const Any&) {
+                          if (result == kDialogOk)
+                              NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = sender});
+                      }});
+}
+
+void ShowOwnRole(std::string_view id) {
+    const auto roleId = TryParseInt(id);
+    if (const auto role = roleId ? DataCache::Instance().GetRoleData(*roleId) : nullptr)
+        GameUI::Instance()->OpenView("RoleInfoView", role);
+}
+
+/// Whether every link of that id reads as the name between two other characters, so that no item passes for another.
+bool IsCaptionedAs(const ChatMsg& line, std::string_view id, const std::string& name) {
+    constexpr int kBrackets = 2;
+    RichText text;
+    text.Parse(line.content);
+    std::vector<std::string> captions(text.links.size());
+    for (const TextItem& item : text.items) {
+        if (item.link >= 0 && item.kind == TextItem::Kind::Character) AppendUtf8(captions[item.link], item.character);
+    }
+    for (size_t i = 0; i < captions.size(); ++i) {
+        if (text.links[i].id != id) continue;
+        if (Utf16Length(captions[i]) != Utf16Length(name) + kBrackets || captions[i].find(name) == std::string::npos)
+            return false;
+    }
+    return true;
+}
+
+void ShowObject(std::string_view id, const ChatMsg& line, Vec2 screenPoint) {
+    const std::optional<int64_t> number = TryParseLong(id);
+    if (!number) return;
+    GameUI& ui = *GameUI::Instance();
+    if (*number > kLastRoleId) {
+        const auto grid = DataPool::Instance().TryGet(*number);
+        if (grid && grid->tmpl() && ui.itemPopupBox && IsCaptionedAs(line, id, grid->tmpl()->name))
+            (void)screenPoint;  // TODO(items): ui.itemPopupBox->ShowItem(grid, nullptr, screenPoint)
+    } else if (std::in_range<int32_t>(*number)) {
+        if (const auto pet = DataPool::Instance().TryGetPet(int32_t(*number))) ui.OpenView("OtherRoleView", pet);
+    }
+}
+
+}  // namespace
+
+std::string Write(std::string_view id, std::string_view name) {
+    return Format("<link={0}><color=green>[{1}]</color></link>", id, name);
+}
+
+std::string ToObject(int64_t id, std::string_view name) {
+    return " " + Write(std::to_string(id), name) + " ";
+}
+
+std::string ToPlayerPosition() {
+    const GameScene* scene = GameScene::Current();
+    if (!scene || !scene->playerActor || !scene->SceneTmpl) return {};
+    const Vec3& position = scene->playerActor->Position();
+    const std::string place = Format("{0},{1}", ToInt(position.x), ToInt(position.z));
+    return Write(Format("{0}{1}-{2}", kPositionPrefix, scene->SceneMapId, place),
+                 Format("前往{0}({1})", scene->SceneTmpl->name, place));
+}
+
+void Follow(std::string_view id, const ChatMsg& line, Vec2 screenPoint) {
+    const auto after = [id](std::string_view prefix) { return Trim(id.substr(prefix.size())); };
+    if (id.starts_with(kViewPrefix)) return OpenView(after(kViewPrefix));
+    if (id.starts_with(kPositionPrefix)) return WalkTo(after(kPositionPrefix));
+    if (id.starts_with(kTeamPrefix)) return AskToJoinTeam(line);
+    if (id.starts_with(kRolePrefix)) return ShowOwnRole(after(kRolePrefix));
+    ShowObject(id, line, screenPoint);
+}
+
+}  // namespace tyrsk::ChatLinks

@@ -1,0 +1,73 @@
+#include "gameCore/social/chat/ChatSimpleView.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/system/Preferences.h"
+#include "gameCore/social/chat/ChatListPanel.h"
+#include "gameCore/social/chat/ChatSimpleSettingView.h"
+#include "gameCore/social/chat/ChatView.h"
+#include "gameCore/ui/GameUI.h"
+
+namespace tyrsk {
+
+COMPONENT(ChatSimpleView, Component) {
+    FIELD(chatList);
+    HANDLER(OnClicked, OnSettingClicked);
+}
+
+void ChatSimpleView::OnCreate() {
+    filterFlag = Preferences::GetInt(FilterFlagSaveKey, kAllChatChannels);
+    DataPool::Instance().AddRoleNameListener(this);
+}
+
+void ChatSimpleView::OnDestroy() {
+    if (DataPool* pool = DataPool::TryInstance()) pool->RemoveRoleNameListener(this);
+}
+
+void ChatSimpleView::Post(std::string text, uint8_t channelId) {
+    const Ref<GameUI> ui = GameUI::Instance();
+    if (ui && ui->mSimpleChatView) ui->mSimpleChatView->AddChatItem(std::move(text), channelId);
+}
+
+void ChatSimpleView::AddChatItem(const NET_SIS_role_char& chatData) {
+    auto msg = std::make_shared<ChatMsg>(chatData);
+    if (msg->BuildShowContentString()) return AddChatItem(msg);
+    if (preparingMsgs.size() >= kMostPreparing) preparingMsgs.erase(preparingMsgs.begin());
+    preparingMsgs.push_back(std::move(msg));
+}
+
+void ChatSimpleView::AddChatItem(std::string text, uint8_t channelId) {
+    AddChatItem(std::make_shared<ChatMsg>(std::move(text), channelId));
+}
+
+void ChatSimpleView::AddChatItem(const ChatMsgPtr& chatMsg) {
+    if (chatMsg->sender != 0 && blockedPlayers.contains(chatMsg->sender)) return;
+    if (filterFlag & ChatChannelBit(chatMsg->channel)) {
+        chatList->AddLine(chatMsg);
+        chatList->ScrollToNewest();
+    }
+    if (ChatView* view = ChatView::Find()) view->AddChatItem(chatMsg);
+}
+
+void ChatSimpleView::OnRoleNameUpdated(int32_t roleId, const std::string& nameStr) {
+    for (auto i = std::ssize(preparingMsgs) - 1; i >= 0; --i) {
+        const std::shared_ptr<ChatMsg> msg = preparingMsgs[i];
+        if (!msg->UpdateName(roleId, nameStr) || !msg->BuildShowContentString()) continue;
+        preparingMsgs.erase(preparingMsgs.begin() + i);
+        AddChatItem(msg);
+    }
+}
+
+void ChatSimpleView::SetChannelFilterFlag(int32_t flag) {
+    filterFlag = flag;
+    Preferences::SetInt(FilterFlagSaveKey, flag);
+}
+
+void ChatSimpleView::OnClicked() {
+    GameUI::Instance()->OpenView("ChatView");
+}
+
+void ChatSimpleView::OnSettingClicked() {
+    if (auto* dialog = GameUI::Instance()->GetConfirmBox<ChatSimpleSettingView>()) dialog->Show(filterFlag);
+}
+
+}  // namespace tyrsk

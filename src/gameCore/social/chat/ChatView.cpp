@@ -1,0 +1,187 @@
+#include "gameCore/social/chat/ChatView.h"
+
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/TabView.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameCore/login/LoginDataCache.h"
+#include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/scene/GameScene.h"
+#include "gameCore/social/PooledNameLabel.h"
+#include "gameCore/social/chat/ChatListPanel.h"
+#include "gameCore/ui/GameUI.h"
+
+namespace tyrsk {
+namespace {
+
+using namespace Constants;
+
+struct PageConfig {
+    int32_t channels;
+    size_t mostLines;
+    /// The channel in which the player speaks after choosing the page.
+    std::optional<uint8_t> speaksIn;
+};
+
+constexpr size_t kLongPage = 255;
+constexpr size_t kShortPage = 127;
+constexpr int kLinesDroppedAtOnce = 10;
+
+/// In the order of the tabs.
+constexpr PageConfig kPageConfig[] = {
+    {kAllChatChannels, kLongPage, {}},
+    {ChatChannelBit(ESCC_Guild), kShortPage, ESCC_Guild},
+    {ChatChannelBit(ESCC_Team), kShortPage, ESCC_Team},
+    {ChatChannelBit(ESCC_Secret), kLongPage, ESCC_Secret},
+    {ChatChannelBit(ESCC_Common), kLongPage, ESCC_Common},
+    {ChatChannelBit(ESCC_Affiche) | ChatChannelBit(ESCC_System), kShortPage, {}},
+    {ChatChannelBit(ESCC_Person), kShortPage, {}},
+    {ChatChannelBit(ESCC_World) | ChatChannelBit(ESCC_Qianli), kShortPage, {}},
+};
+
+/// In the order of the drop-down.
+constexpr std::array kChannelSelectConfig{ESCC_Guild,  ESCC_Team,  ESCC_Secret, ESCC_Common,
+                                          ESCC_Qianli, ESCC_World, ESCC_Person};
+
+/// Scrolled up further than this, the list stops following new lines.
+constexpr float kLockPosition = 0.03f;
+constexpr std::string_view kGMPrefix = "/gm ";
+
+bool IsGameMaster() {
+    const LoginResponse* account = LoginDataCache::Instance().GetLoginedData();
+    return account && std::ranges::count(GAMECFG::Instance().GMAccountList, account->userId) > 0;
+}
+
+}  // namespace
+
+COMPONENT(ChatView, GameView) {
+    FIELD(input, chatList, channelSelect, targetLabel, scrollLockShow, btnOpenGM);
+    OPTIONAL(gmPanel);
+    HANDLER(SendMsg, InsertSprite, SendCurrentPlayerPosition, OnChannelPageSelectChanged, OnChannelSelectChanged,
+            OnValueChanged, OnOpenGMClicked);
+}
+
+ChatView* ChatView::Find() {
+    const Ref<GameUI> ui = GameUI::Instance();
+    return ui ? ui->FindView<ChatView>("ChatView") : nullptr;
+}
+
+void ChatView::OnCreate() {
+    static_assert(std::size(kPageConfig) == kPageCount);
+    input->SetValidator(this, &OnValidateInput);
+    chatList->onScrollValueChanged = {this, [this](Vec2 position) { OnChatListScrollValueChanged(position); }};
+    DataPool::Instance().AddRoleNameListener(this);
+    SetUpGMPanel();
+}
+
+void ChatView::OnDestroy() {
+    if (DataPool* pool = DataPool::TryInstance()) pool->RemoveRoleNameListener(this);
+}
+
+void ChatView::OnUpdate() {
+    if (!input->IsEditing()) return;
+    const auto recalled = Input::GetKeyDown(KeyCode::Up)     ? SelectPrevFromSendedList()
+                          : Input::GetKeyDown(KeyCode::Down) ? SelectNextFromSendedList()
+                                                             : std::nullopt;
+    if (recalled) input->SetText(*recalled);
+}
+
+// Pages
+
+void ChatView::AddChatItem(const ChatMsgPtr& msg) {
+    const int32_t bit = ChatChannelBit(msg->channel);
+    if (kPageConfig[curPageIndex].channels & bit) {
+        chatList->AddLine(msg);
+        if (!chatListScrollLocked) chatList->ScrollToNewest();
+    }
+    for (int i = 0; i < kPageCount; ++i) {
+        if (!(kPageConfig[i].channels & bit)) continue;
+        std::vector<ChatMsgPtr>& page = pages[i];
+        if (page.size() >= kPageConfig[i].mostLines) page.erase(page.begin(), page.begin() + kLinesDroppedAtOnce);
+        page.push_back(msg);
+    }
+}
+
+void ChatView::OnChannelPageSelectChanged(TabView* tabs) {
+    const int index = tabs->SelectedIndex();
+    if (index < 0 || index >= kPageCount) return;
+    curPageIndex = index;
+    chatList->SetLines(pages[index]);
+    if (const auto channel = kPageConfig[index].speaksIn) SelectChannel(*channel);
+    chatList->ScrollToNewest();
+    SetScrollLocked(false);  // a page that fits does not scroll, so nothing else would say so
+}
+
+void ChatView::OnChatListScrollValueChanged(Vec2 position) {
+    SetScrollLocked(position.y > kLockPosition);
+}
+
+void ChatView::SetScrollLocked(bool locked) {
+    chatListScrollLocked = locked;
+    scrollLockShow->SetActive(locked);
+}
+
+// The channel and the private target
+
+uint8_t ChatView::SelectedChannel() const {
+    return kChannelSelectConfig.at(channelSelect->Value());
+}
+
+void ChatView::SelectChannel(int channel) {
+    const auto choice = std::ranges::find(kChannelSelectConfig, channel);
+    if (choice != kChannelSelectConfig.end()) channelSelect->SetValue(int(choice - kChannelSelectConfig.begin()));
+}
+
+void ChatView::SetChatTarget(int32_t targetRoleId) {
+    // Also for the same role again: the player may have changed the channel since, and means to whisper.
+    currentChatTargetRole = targetRoleId;
+    if (targetRoleId != 0) SelectChannel(ESCC_Secret);
+    RefreshTargetShow();
+}
+
+void ChatView::OnChannelSelectChanged() {
+    if (SelectedChannel() == ESCC_Secret && currentChatTargetRole == 0) {
+        const CPlayerEntity* player = GameScene::CurrentPlayer();
+        const CEntity* target = player ? player->currentTarget() : nullptr;
+        if (target && target->IsOtherRoleActor()) currentChatTargetRole = target->uid;
+    }
+    RefreshTargetShow();
+}
+
+void ChatView::OnRoleNameUpdated(int32_t roleId, const std::string&) {
+    if (roleId == currentChatTargetRole) RefreshTargetShow();
+}
+
+void ChatView::RefreshTargetShow() {
+    const bool shown = SelectedChannel() == ESCC_Secret && currentChatTargetRole != 0;
+    targetLabel->SetActive(shown);
+    if (!shown) return;
+    const std::string* name = DataPool::Instance().RequestRoleName(currentChatTargetRole);
+    targetLabel->SetText(Format(" 对{0}说:", name ? *name : PooledNameLabel::kUnknown));
+}
+
+// The game master's panel
+
+void ChatView::SetUpGMPanel() {
+    const bool isGameMaster = IsGameMaster();
+    btnOpenGM->SetActive(isGameMaster);
+    if (isGameMaster || !gmPanel) return;
+    gmPanel->SetActive(false);
+    gmPanel = nullptr;
+}
+
+void ChatView::OnValueChanged(const std::string& text) {
+    if (gmPanel) gmPanel->SetActive(text.starts_with(kGMPrefix));
+}
+
+void ChatView::OnOpenGMClicked() {
+    if (gmPanel) gmPanel->SetActive(!gmPanel->IsActive());
+}
+
+}  // namespace tyrsk

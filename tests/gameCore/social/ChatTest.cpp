@@ -1,0 +1,311 @@
+#include "support/game/ChatTest.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/system/Preferences.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/social/PooledNameLabel.h"
+#include "gameCore/social/chat/ActorMsgPop.h"
+#include "gameCore/social/chat/ChatLinks.h"
+#include "gameCore/social/chat/ChatListPanel.h"
+#include "gameCore/social/chat/ChatSimpleView.h"
+#include "gameProtocal/tyrsk/UnitState.h"
+#include "gameProtocal/tyrsk/Money.h"
+#include "gameProtocal/tyrsk/team/Invitations.h"
+
+namespace tyrsk {
+namespace {
+
+using namespace Constants;
+using namespace testing;
+
+class Chatting : public support::ChatTest {
+protected:
+    Chatting() {
+        OpenView("ChatView");
+        Advance(float(GAMECFG::Instance().ChatSendTimeInterval));
+    }
+
+    std::vector<std::string> LinesOf(const char* window) {
+        const auto* list = Get<ChatListPanel>(window);
+        std::vector<std::string> lines;
+        for (int i = 0; i < list->ItemsCount(); ++i)
+            lines.push_back(ItemAs<ChatListPanel::Line>(list->GetItemSource(i))->msg->content);
+        return lines;
+    }
+    /// Whether a line went out.
+    bool Say(const std::string& text) {
+        const size_t before = Sent<NET_SIC_role_char>().size();
+        Fill("ChatView/input", text);
+        Key(KeyCode::Return);
+        return Sent<NET_SIC_role_char>().size() > before;
+    }
+    void ClickOnLink(const std::string& id, const std::string& caption = "看") {
+        Hear(ESCC_World, kSu, ChatLinks::Write(id, caption));
+        ClickLink("ChatView/苏小婉:[" + caption + "]", id);
+        FinishLoading();
+    }
+    static std::string Text(const char* key) { return StringConfig::GetValue(key); }
+};
+
+TEST_F(Chatting, WordsALineByItsChannelAndSpeaker) {
+    NET_SIS_role_char foreign = Line(ESCC_World, kSu, "好");
+    foreign.dwWorldId = 99;
+    const std::pair<NET_SIS_role_char, std::optional<std::string>> cases[] = {
+        {Line(ESCC_Common, kPlayerId, "好"), "<color=#699eff>林清玄</color>:好"},
+        {foreign, "[]<color=#f86bb4>苏小婉</color>:好"},
+        {Line(ESCC_Secret, kPlayerId, "好", kSu), "<color=#699eff>您对苏小婉说</color>:好"},
+        {Line(ESCC_Secret, kSu, "好", kPlayerId), "<color=#f86bb4>苏小婉对您说</color>:好"},
+        {Line(ESCC_System, kStranger, "好"), "好"},
+        {Line(ESCC_Map, 0, "好"), "好"},
+        {Line(ESCC_Map, kSu, "好"), std::nullopt},
+        {Line(ESCC_Secret, kPlayerId, "好", kStranger), std::nullopt},
+    };
+    for (const auto& [line, shown] : cases) {
+        ChatMsg msg(line);
+        EXPECT_EQ(msg.BuildShowContentString(), shown.has_value());
+        EXPECT_EQ(msg.ShowContentString, shown);
+    }
+}
+
+TEST_F(Chatting, LinesWaitForTheirNameAndThoseOfNoChannelAreDropped) {
+    Hear(ESCC_World, kStranger, "一");
+    Hear(ESCC_World, kStranger, "二");
+    for (const uint8_t channel : {10, 15, 200}) Hear(channel, 0, "无");
+    EXPECT_THAT(LinesOf("ChatView"), IsEmpty());
+    Name(kStranger, "路人");
+    Name(kStranger, "路人");
+    EXPECT_THAT(LinesOf("ChatView"), ElementsAre("二", "一"));
+    EXPECT_THAT(LinesOf("chatStrip"), ElementsAre("二", "一"));
+}
+
+TEST_F(Chatting, AFloodFillsNoListWithoutBound) {
+    for (int i = 0; i < 1000; ++i) Receive(Line(ESCC_World, kStranger, "等"));
+    Name(kStranger, "路人");
+    EXPECT_THAT(LinesOf("ChatView"), SizeIs(ChatSimpleView::kMostPreparing));
+
+    for (int i = 0; i < 1000; ++i) Receive(Line(ESCC_Team, kSu, std::to_string(i)));
+    EXPECT_THAT(LinesOf("ChatView"), SizeIs(ChatListPanel::kMostLines));
+    EXPECT_THAT(LinesOf("chatStrip"), SizeIs(ChatListPanel::kMostLines));
+    Click("pages/队伍");
+    EXPECT_THAT(LinesOf("ChatView"), SizeIs(120));
+    EXPECT_TRUE(Sees("ChatView/苏小婉:999"));
+}
+
+TEST_F(Chatting, ScrollingUpStopsTheListFromFollowing) {
+    for (int i = 0; i < 60; ++i) Hear(ESCC_System, 0, std::to_string(i));
+    Wheel("ChatView/59", 5);
+    Hear(ESCC_System, 0, "新");
+    EXPECT_TRUE(Sees("已锁定滚动"));
+    EXPECT_FALSE(Sees("ChatView/新"));
+    Click("pages/个人");
+    EXPECT_FALSE(Sees("已锁定滚动"));
+}
+
+TEST_F(Chatting, TheStripShowsTheChosenChannelsAndTheWindowAll) {
+    Chat().Close();
+    FinishLoading();
+    Click("btnChatSetting");
+    Click("ChatSimpleSettingView/宗门");
+    Click("ChatSimpleSettingView/确定");
+    EXPECT_EQ(Preferences::GetInt("ChatSimpleViewFilterFlag"), 0x3f7);
+
+    Receive(NET_S2C_HearSayChannel3D{0x8 | 0x100 | 0x200, CodingHelper::GetUnicodeChars("告")});
+    Click("chatStrip");
+    FinishLoading();
+    EXPECT_THAT(LinesOf("chatStrip"), SizeIs(2));
+    EXPECT_THAT(LinesOf("ChatView"), SizeIs(3));
+}
+
+TEST_F(Chatting, PublicLinesKeepTheirPausesAndPrivateOnesNeedNot) {
+    GAMECFG::Instance().ChatSendTimeInterval = 2;
+    GAMECFG::Instance().ChatSendSameTimeInterval = 5;
+    EXPECT_FALSE(Say(std::string(129, 'a')));
+    EXPECT_EQ(Toast(), Text("E_RoleChat_3"));
+
+    ASSERT_TRUE(Say("你好"));
+    EXPECT_EQ(Chat().input->Text(), "");
+    Hear(ESCC_Common, kPlayerId, "你好");
+    EXPECT_FALSE(Say("再见"));
+    EXPECT_EQ(Toast(), Text("Role_Chat_Time_1"));
+    Advance(2);
+    EXPECT_FALSE(Say("你好"));
+    EXPECT_EQ(Toast(), Text("Role_Chat_Time_2"));
+
+    Chat().SetChatTarget(kSu);
+    EXPECT_TRUE(Say("你好"));
+    Click("pages/附近");
+    Advance(3);
+    EXPECT_TRUE(Say("你好"));
+    EXPECT_EQ(Sent<NET_SIC_role_char>().back().dwDestRoleID, 0);
+}
+
+TEST_F(Chatting, APrivateTargetIsNeverAnsweredInPublic) {
+    Chat().SetChatTarget(kSu);
+    Chat().SetChatTarget(kStranger);
+    EXPECT_TRUE(SeesText("对未知说:"));
+    Name(kStranger, "路人");
+    EXPECT_TRUE(SeesText("对路人说:"));
+
+    Click("pages/附近");
+    Chat().SetChatTarget(kStranger);
+    ASSERT_TRUE(Say("傻瓜，小声点"));
+    const NET_SIC_role_char line = Sent<NET_SIC_role_char>().back();
+    EXPECT_EQ(line.byChannel, ESCC_Secret);
+    EXPECT_EQ(line.dwDestRoleID, kStranger);
+    EXPECT_EQ(CodingHelper::DecodeUnicode(line.szMsg), "**，小声点");
+}
+
+TEST_F(Chatting, TheGuildNeedsAGuildAndTheWorldSilver) {
+    Click("pages/宗门");
+    EXPECT_FALSE(Say("甲"));
+    EXPECT_TRUE(SeesText(Text("E_Client_404")));
+    EXPECT_EQ(Chat().input->Text(), "甲");
+    Click("确定");
+
+    Chat().SelectChannel(ESCC_World);
+    EXPECT_FALSE(Say("乙"));
+    EXPECT_TRUE(SeesText(Text("E_Client_405")));
+    Click("确定");
+
+    Receive(NET_SIS_get_role_init_state_money{.n64BagSilver = GAMECFG::Instance().worldChatCost});
+    EXPECT_FALSE(Say("丙"));
+    Click(WaitFor("不再提醒"));
+    Click("确定");
+    EXPECT_THAT(Sent<NET_SIC_role_char>(), SizeIs(1));
+    EXPECT_TRUE(Say("丁"));
+}
+
+TEST_F(Chatting, CommandsGoToTheConsoleAndTheArrowsRecall) {
+    EXPECT_FALSE(Say("/setcfg worldChatCost 7"));
+    EXPECT_TRUE(Sees("ChatView/参数设置成功!"));
+    EXPECT_TRUE(Say("/dance now"));
+    Click("ChatView/input");
+    for (int i = 0; i < 3; ++i) Key(KeyCode::Up);
+    EXPECT_EQ(Chat().input->Text(), "/setcfg worldChatCost 7");
+    Key(KeyCode::Down);
+    EXPECT_EQ(Chat().input->Text(), "/dance now");
+
+    for (int i = 3; i <= 41; ++i) Chat().PushSendedList(std::to_string(i));
+    for (int i = 0; i < 20; ++i) Key(KeyCode::Up);
+    EXPECT_EQ(Chat().input->Text(), "32");
+}
+
+TEST_F(Chatting, InsertsTagsAtTheCaretAndProtectsThem) {
+    const BaseRoleSync role{.dwId = 100002, .szName = "小徒"};
+    const std::string link = " <link=100002><color=green>[小徒]</color></link> ";
+    Chat().InsertRole(&role);
+    Chat().input->Focus();
+    Type("看");
+    Click("表情");
+    Click("face10");
+    Click("(^_^)");
+    EXPECT_EQ(Chat().input->Text(), "看<sprite=10>" + link + "(^_^)");
+
+    const std::string two = "看<link=1>甲</link>和<link=team>乙</link>";  // 9 units lie before 甲, and 17 before 和
+    for (const auto& [index, accepted] : {std::pair{0, true}, {1, false}, {9, false}, {17, false}, {37, true}})
+        EXPECT_EQ(ChatView::OnValidateInput(two, index, U'x') != 0, accepted) << index;
+
+    std::array<int64_t, 5> ids{};
+    ChatView::GetLinkedItemIdsFromContent(
+        "<link=7><link=team><link=11><link=99999999999999999999><link=-5><link=|4><link=500000000001><link=12>", ids);
+    EXPECT_THAT(ids, ElementsAre(11, 0, -5, 0, 500000000001));
+}
+
+TEST_F(Chatting, FollowsOnlyLinksThatMakeSense) {
+    Receive(NET_SIS_chat_item{.byPet = {{.baseRole = {.dwId = 5}}}});
+    int caption = 0;
+    for (const char* id : {"openui:../units/3001", "openui:", "pos:1001-99999999999,3", "pos:1001--3,4", "roleID:x",
+                           "4294967301", "99999999999999999999", "500000000001"}) {
+        ClickOnLink(id, std::to_string(++caption));
+        EXPECT_EQ(Me().Position(), kStart) << id;
+    }
+
+    ClickOnLink("pos:1002-3,4", "远");
+    EXPECT_TRUE(SeesText(Text("E_Client_36")));
+    Click("确定");
+    ClickOnLink("team", "队");
+    Click("确定");
+    EXPECT_THAT(Sent<team::NET_SIC_invite_join_team>(), ElementsAre(Field(&team::NET_SIC_invite_join_team::dwDestRoleID, kSu)));
+    ClickOnLink("openui: SceneMapView:a/b", "图");
+    EXPECT_TRUE(Ui().IsViewOpened("SceneMapView"));
+}
+
+TEST_F(Chatting, OnlyAnotherPlayersLineHasAMenu) {
+    Hear(ESCC_System, kSu, "告");
+    Hear(ESCC_World, kPlayerId, "我");
+    Hear(ESCC_World, kSu, "她");
+    for (const char* line : {"ChatView/告", "ChatView/林清玄:我"}) {
+        Click(line);
+        EXPECT_FALSE(Sees("MenuPopup")) << line;
+    }
+    Click("ChatView/苏小婉:她");
+    Click("MenuPopup/私聊");
+    EXPECT_TRUE(SeesText("对苏小婉说:"));
+}
+
+TEST_F(Chatting, ALevelGainedIsAnnouncedOnce) {
+    const NET_SIS_change_role_level gain{.dw_role_id = kPlayerId, .nLevel = 9};
+    Receive(gain);
+    Receive(gain);
+    Click("pages/个人");
+    EXPECT_THAT(LinesOf("ChatView"), ElementsAre(HasSubstr("突破到了")));
+}
+
+TEST_F(Chatting, BubblesExpireOneByOneAlsoWhenTheUnitServesAnotherRole) {
+    GAMECFG::Instance().RoleMsgPopLifeTime = 2;
+    Hear(ESCC_Common, kSu, "不在");
+    SpawnRole(kSu, kStart + Vec3(2, 0, 0));
+    FinishLoading();
+    Hear(ESCC_Common, kSu, "一");
+    Hear(ESCC_World, kSu, "远");
+    Advance(1);
+    Hear(ESCC_Common, kSu, "二");
+    EXPECT_EQ(TextOf("bubbles"), "一|二");
+    EXPECT_NEAR(PointOf("bubbles/二").x, OnScreen(kStart + Vec3(2, 0, 0)).x, 1);
+
+    Despawn(kSu);
+    SpawnRole(kStranger, kStart);
+    Advance(1.2f);
+    EXPECT_EQ(TextOf("bubbles"), "二");
+    Hear(ESCC_Common, kStranger, "三");
+    Advance(1.2f);
+    EXPECT_EQ(TextOf("bubbles"), "三");
+    Advance(1);
+    EXPECT_EQ(Find("bubbles")->ChildCount(), 0);
+}
+
+TEST_F(Chatting, ANameLabelWaitsForTheNameOfItsLatestId) {
+    using enum PooledNameLabel::NameType;
+    Node* node = Show(R"(<Text component="PooledNameLabel" nameType="roleName"/>)");
+    auto& label = *node->FindInChildren<PooledNameLabel>();
+    const auto shown = [&] {
+        Advance(0.25f);
+        return node->FindInChildren<Label>()->Text();
+    };
+    label.ShowName(kStranger);
+    EXPECT_EQ(shown(), "未知");
+    Name(kStranger, "路人");
+    EXPECT_EQ(shown(), "路人");
+
+    label.ShowName(30);
+    label.ShowNormalText("空");
+    Name(30, "迟到");
+    EXPECT_EQ(shown(), "空");
+
+    DataPool::Instance().ClearRoleNameCache();
+    DataCache::Instance().GetRoleData(kPlayerId)->szName = "自己";
+    label.ShowName(roleName, kPlayerId);
+    EXPECT_EQ(shown(), "自己");
+    label.ShowName(guildName, kPlayerId);
+    EXPECT_EQ(shown(), "未知");
+    label.ShowName(0);
+    EXPECT_EQ(shown(), "");
+}
+
+}  // namespace
+}  // namespace tyrsk

@@ -1,0 +1,88 @@
+#include <utility>
+
+#include "Zevrin.CoreModule/CodingHelper.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "sandbox/Rules.h"
+#include "sandbox/rules/Chat.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+// The numbers of the texts "E_RoleChat_".
+constexpr int32_t kOffline = 1;
+constexpr int32_t kNotAllowed = 2;
+
+constexpr const char* kWelcome = "欢迎踏上修仙之路！点击这里即可与道友交谈。";
+
+struct Welcome {
+    bool given = false;
+};
+
+/// Who hears the line, the speaker included. Nobody when it cannot be said.
+std::vector<Role*> Audience(Role& speaker, const NET_SIC_role_char& line) {
+    std::vector<Role*> online = World::Instance().Online();
+    switch (line.byChannel) {
+        case Constants::ESCC_Common:
+            std::erase_if(online, [&](const Role* role) { return role->mapId != speaker.mapId; });
+            return online;
+        case Constants::ESCC_Secret: {
+            Role* receiver = World::Instance().FindRole(line.dwDestRoleID);
+            if (!receiver || !receiver->session || receiver == &speaker) return {};
+            return {&speaker, receiver};
+        }
+        case Constants::ESCC_Person: return {&speaker};
+        case Constants::ESCC_World:
+            if (!speaker.AddSilver(-GAMECFG::Instance().worldChatCost)) return {};
+            return online;
+        case Constants::ESCC_Team:   // TODO(social): only the team's members, once there are teams
+        case Constants::ESCC_Guild:  // TODO(guild): only the guild's members
+        case Constants::ESCC_Qianli: return online;
+        default: return {};
+    }
+}
+
+NET_SIS_chat_item LinkedRecords(Role& speaker, const NET_SIC_role_char& line) {
+    NET_SIS_chat_item linked;
+    for (const int64_t id : line.m_itemList) {
+        if (id == 0) continue;
+        if (!std::in_range<int32_t>(id)) {
+            Raise(LinkingItem{speaker, id, linked});
+        } else if (Role* member = speaker.Member(int32_t(id))) {
+            linked.byPet.push_back({.baseRole = member->record});
+            Raise(DescribingDisciple{*member, linked.byPet.back()});
+        }
+    }
+    return linked;
+}
+
+}  // namespace
+
+ANSWER(NET_SIC_role_char) {
+    Role* speaker = RoleOf(session);
+    if (!speaker) return;
+    const bool isPrivate = request.byChannel == Constants::ESCC_Secret;
+    const std::vector<Role*> audience = Audience(*speaker, request);
+    if (audience.empty()) return session.Send(NET_SIS_role_char{.dw_error_code = isPrivate ? kOffline : kNotAllowed});
+
+    // The client has no form for a personal line with a speaker.
+    const NET_SIS_role_char line{.dwSrcRoleID = request.byChannel == Constants::ESCC_Person ? 0 : speaker->Id(),
+                                 .dwDestRoleID = isPrivate ? request.dwDestRoleID : 0,
+                                 .byChannel = request.byChannel,
+                                 .bySex = speaker->record.bySex,
+                                 .szMsg = request.szMsg};
+    const NET_SIS_chat_item linked = LinkedRecords(*speaker, request);
+    for (const Role* hearer : audience) {
+        if (request.m_itemList.front() != 0) hearer->Send(linked);
+        hearer->Send(line);
+    }
+}
+
+ON(MapEntered) {
+    Session* session = event.role.Owner();
+    if (!session || session->kind != ServerKind::Game || std::exchange(session->State<Welcome>().given, true)) return;
+    session->Send(NET_SIS_role_char{.byChannel = Constants::ESCC_System, .szMsg = CodingHelper::GetUnicodeChars(kWelcome)});
+}
+
+}  // namespace sandbox
