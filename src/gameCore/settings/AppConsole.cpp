@@ -6,12 +6,12 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/scene/SceneLoader.h"
+#include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameCore/ui/AppGUI.h"
 #include "gameCore/ui/FadeLoadingView.h"
 #include "gameCore/ui/GameUI.h"
-#include "gameProtocal/tyrsk/Settings.h"
-#include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameCore/ui/LoadByName.h"
+#include "gameProtocal/tyrsk/Settings.h"
 
 namespace tyrsk {
 namespace {

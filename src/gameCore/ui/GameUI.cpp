@@ -23,6 +23,7 @@
 #include "gameCore/player/hud/TargetHeadPanel.h"
 #include "gameCore/quests/npc/NearNpcShow.h"
 #include "gameCore/scene/SceneTouch.h"
+#include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameCore/ui/GameConfirmBox.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
 #include "gameCore/ui/GameView.h"
@@ -35,7 +36,6 @@
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
 #include "gameCore/ui/tips/GameTextScoreChange.h"
-#include "gameCore/social/chat/ChatSimpleView.h"
 
 namespace tyrsk {
 namespace {

@@ -13,8 +13,8 @@
 #include "gameCore/social/chat/ChatLinks.h"
 #include "gameCore/social/chat/ChatListPanel.h"
 #include "gameCore/social/chat/ChatSimpleView.h"
-#include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/Money.h"
+#include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
 
 namespace tyrsk {
@@ -230,7 +230,8 @@ TEST_F(Chatting, FollowsOnlyLinksThatMakeSense) {
     Click("确定");
     ClickOnLink("team", "队");
     Click("确定");
-    EXPECT_THAT(Sent<team::NET_SIC_invite_join_team>(), ElementsAre(Field(&team::NET_SIC_invite_join_team::dwDestRoleID, kSu)));
+    EXPECT_THAT(Sent<team::NET_SIC_invite_join_team>(),
+                ElementsAre(Field(&team::NET_SIC_invite_join_team::dwDestRoleID, kSu)));
     ClickOnLink("openui: SceneMapView:a/b", "图");
     EXPECT_TRUE(Ui().IsViewOpened("SceneMapView"));
 }

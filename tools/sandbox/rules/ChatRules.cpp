@@ -82,7 +82,8 @@ ANSWER(NET_SIC_role_char) {
 ON(MapEntered) {
     Session* session = event.role.Owner();
     if (!session || session->kind != ServerKind::Game || std::exchange(session->State<Welcome>().given, true)) return;
-    session->Send(NET_SIS_role_char{.byChannel = Constants::ESCC_System, .szMsg = CodingHelper::GetUnicodeChars(kWelcome)});
+    session->Send(
+        NET_SIS_role_char{.byChannel = Constants::ESCC_System, .szMsg = CodingHelper::GetUnicodeChars(kWelcome)});
 }
 
 }  // namespace sandbox

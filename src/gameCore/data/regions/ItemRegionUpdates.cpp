@@ -7,15 +7,15 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameBase/HotFix.h"
 #include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/entity/effects/GameAudioManager.h"
 #include "gameCore/items/GameItemGrid.h"
+#include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameFloatingTips.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
-#include "gameCore/social/chat/ChatSimpleView.h"
-#include "gameConfigs/StringConfig.h"
-#include "gameConfigs/GAMECFG.h"
 
 namespace tyrsk {
 

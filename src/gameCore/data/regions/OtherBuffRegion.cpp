@@ -4,8 +4,8 @@
 
 #include "gameConfigs/tables/BuffTmpl.h"
 #include "gameCore/data/GameBuffData.h"
-#include "gameProtocal/tyrsk/Combat.h"
 #include "gameCore/social/chat/ChatSimpleView.h"
+#include "gameProtocal/tyrsk/Combat.h"
 
 namespace tyrsk {
 

@@ -4,24 +4,25 @@
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameConfigs/Constants.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/LifeProfessionInfo.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/character/RoleRecord.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/settings/PlayerSetting.h"
+#include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
-#include "gameCore/social/chat/ChatSimpleView.h"
-#include "gameConfigs/StringConfig.h"
-#include "gameConfigs/tables/RoleLevelUp.h"
-#include "gameConfigs/tables/LifeProfessionInfo.h"
 
 namespace tyrsk {
 namespace {
 
 void PostBreakthrough(std::string_view key, const BaseRoleSync& role, const std::string& reached) {
-    ChatSimpleView::Post(StringConfig::GetFormatValue(key, role.dwId, role.szName.Text(), reached), Constants::ESCC_Person);
+    ChatSimpleView::Post(StringConfig::GetFormatValue(key, role.dwId, role.szName.Text(), reached),
+                         Constants::ESCC_Person);
 }
 
 }  // namespace

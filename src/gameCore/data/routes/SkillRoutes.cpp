@@ -1,13 +1,13 @@
+#include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Time.h"
 #include "gameBase/HotFix.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/SkillList.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
-#include "gameCore/social/chat/ChatSimpleView.h"
-#include "Zevrin.CoreModule/Format.h"
 
 namespace tyrsk::routes {
 
@@ -40,7 +40,8 @@ ROUTE(skill::S2C_UpdateSkillLearn) {
 ROUTE(NET_S2C_skill_auto_use) {
     if (Refused("E_Skill", msg.dwError) || !Cache().UpdateRoleSkill(msg)) return;
     if (const auto* tmpl = config::SkillTmpl::Find(msg.dwSkillId))
-        ChatSimpleView::Post(Format("[{0}]{1}", tmpl->skillName, msg.bAutoUse ? "已开启" : "已关闭"), Constants::ESCC_System);
+        ChatSimpleView::Post(Format("[{0}]{1}", tmpl->skillName, msg.bAutoUse ? "已开启" : "已关闭"),
+                             Constants::ESCC_System);
 }
 
 ROUTE(NET_SIS_update_skill_cool_down) {

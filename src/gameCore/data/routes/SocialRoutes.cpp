@@ -1,15 +1,15 @@
 #include "gameBase/HotFix.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/social/chat/ActorMsgPopMgr.h"
+#include "gameCore/social/chat/ChatSimpleView.h"
+#include "gameCore/social/chat/ChatView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameScrollerTip.h"
 #include "gameProtocal/tyrsk/Chat.h"
 #include "gameProtocal/tyrsk/master/Master.h"
 #include "gameProtocal/tyrsk/social/Brothers.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
-#include "gameCore/social/chat/ChatSimpleView.h"
-#include "gameCore/social/chat/ChatView.h"
-#include "gameCore/social/chat/ActorMsgPopMgr.h"
 
 namespace tyrsk::routes {
 namespace {
@@ -41,7 +41,10 @@ ROUTE(NET_SIS_chat_item) {
 
 ROUTE(NET_S2C_HearSayChannel3D) {
     constexpr int32_t kBannerFlag = 0x1;
-    constexpr std::pair<int32_t, uint8_t> kChannelFlags[] = {{0x100, Constants::ESCC_System}, {0x8, Constants::ESCC_Guild}, {0x4, Constants::ESCC_Team}, {0x200, Constants::ESCC_Person}};
+    constexpr std::pair<int32_t, uint8_t> kChannelFlags[] = {{0x100, Constants::ESCC_System},
+                                                             {0x8, Constants::ESCC_Guild},
+                                                             {0x4, Constants::ESCC_Team},
+                                                             {0x200, Constants::ESCC_Person}};
     const auto ui = GameUI::Instance();
     if (!ui) return;
     const std::string text = CodingHelper::DecodeUnicode(msg.cBuffer);

@@ -9,6 +9,7 @@
 #include "gameCore/entity/CEntity.h"
 #include "gameCore/player/hud/TargetHeadPanel.h"
 #include "gameCore/scene/GameScene.h"
+#include "gameCore/social/chat/ChatView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MenuPopup.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -16,7 +17,6 @@
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
-#include "gameCore/social/chat/ChatView.h"
 
 namespace tyrsk {
 namespace {

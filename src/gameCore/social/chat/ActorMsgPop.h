@@ -25,7 +25,8 @@ public:
     float lifeTime = 0;
 };
 
-/// The bubbles of one speaker. They follow its unit, or stay where that was last seen, and the group ends with the last.
+/// The bubbles of one speaker. They follow its unit, or stay where that was last seen, and the group ends with the
+/// last.
 class ActorMsgPop : public Component {
 public:
     void InitRole(const CEntity& unit);
