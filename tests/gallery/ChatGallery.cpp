@@ -40,7 +40,10 @@ GALLERY_WITH(ChatTest, ChatView) {
     Picture("emoji");
     Click(Vec2(900, 400));
     Wheel(Vec2(300, 400), 1);
-    Chat().GetNode()->FindInChildren<ChatPopupMenuView>(true)->Show(ChatMsg(Line(ESCC_Team, kSu, "")), {420, 330});
+    Chat()
+        .GetNode()
+        ->FindInChildren<ChatPopupMenuView>(Inactive::Include)
+        ->Show(ChatMsg(Line(ESCC_Team, kSu, "")), {420, 330});
     Picture("locked");
     Click("speakerMenu/私聊");
     Click("pages/私聊");
