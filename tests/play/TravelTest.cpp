@@ -1,13 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "Zevrin.CoreModule/Format.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/cameras/SVRCamera.h"
-#include "gameCore/ui/DefaultLoadingView.h"
-#include "gameCore/ui/FadeLoadingView.h"
 #include "sandbox/world/Role.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
@@ -19,18 +16,6 @@ using namespace support;
 using namespace tyrsk;
 
 constexpr int32_t kVillage = WorldTest::kVillage, kWilds = WorldTest::kWilds, kCrossMap = 1003;
-
-void WaitForMap(Client& player, int32_t mapId) {
-    player.WaitUntil(
-        Format("the player stands on the map {0}", mapId),
-        [mapId] {
-            const auto app = AppGUI::Instance();
-            return GameScene::CurrentPlayer() && GameScene::Current()->SceneMapId == mapId &&
-                   !app->DefaultLoadingView()->IsRunning() && !app->FadeLoadingView()->IsRunning();
-        },
-        30);
-    FinishLoading(player);
-}
 
 /// Right-clicks towards a point of the map, as far as the middle of the screen reaches.
 void WalkTowards(Client& player, Vec2 goal) {

@@ -1,10 +1,15 @@
 #include "support/game/RoleSteps.h"
 
+#include "Zevrin.CoreModule/Format.h"
 #include "gameConfigs/constants/RoleCodes.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/scene/GameScene.h"
+#include "gameCore/ui/DefaultLoadingView.h"
+#include "gameCore/ui/FadeLoadingView.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "sandbox/rules/Account.h"
 #include "sandbox/world/World.h"
+#include "support/game/GameTest.h"
 #include "support/game/LoginSteps.h"
 #include "support/game/Servers.h"
 
@@ -57,6 +62,19 @@ void WaitForMapOrder(Client& player) {
     player.WaitUntil("the map order", [&] {
         return player.Inside([] { return tyrsk::DataCache::Instance().GoToNewMapData() != nullptr; });
     });
+}
+
+void WaitForMap(Client& player, int32_t mapId) {
+    using namespace tyrsk;
+    player.WaitUntil(
+        Format("the player stands on the map {0}", mapId),
+        [mapId] {
+            const auto app = AppGUI::Instance();
+            return GameScene::CurrentPlayer() && GameScene::Current()->SceneMapId == mapId &&
+                   !app->DefaultLoadingView()->IsRunning() && !app->FadeLoadingView()->IsRunning();
+        },
+        30);
+    FinishLoading(player);
 }
 
 }  // namespace support

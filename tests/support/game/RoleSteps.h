@@ -26,5 +26,7 @@ void NameLeader(Driver& player, const std::string& surname, const std::string& g
 /// From the main panel through every step of the wizard, by clicks and typing.
 void FoundFamily(Client& player, const std::string& surname = "林", const std::string& givenName = "长风");
 void WaitForMapOrder(Client& player);
+/// Until the player stands on that map and no loading screen covers it.
+void WaitForMap(Client& player, int32_t mapId);
 
 }  // namespace support
