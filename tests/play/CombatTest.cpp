@@ -1,0 +1,324 @@
+#include <gmock/gmock.h>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Random.h"
+#include "engine/input/Input.h"
+#include "gameBase/net/NetManager.h"
+#include "gameCore/data/DataCache.h"
+#include "gameProtocal/tyrsk/Combat.h"
+#include "gameProtocal/tyrsk/Movement.h"
+#include "gameProtocal/tyrsk/Settings.h"
+#include "sandbox/combat/Fight.h"
+#include "sandbox/combat/Monsters.h"
+#include "sandbox/world/World.h"
+#include "support/game/PlayTest.h"
+#include "support/game/RoleSteps.h"
+#include "support/game/WorldTest.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using sandbox::Att;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+constexpr int32_t kWolf = 2001, kBoar = 2002, kWolfKing = 2004;
+
+/// A new family on an open stretch of the wilds, over a line with the parameter's delay in milliseconds.
+class CombatTest : public PlayTest, public testing::WithParamInterface<int> {
+protected:
+    static constexpr Vec2 kField{19.25f, 15.25f};
+
+    CombatTest() {
+        server.Inside([] { Random::InitState(1); });
+        role.mapId = WorldTest::kWilds;
+        role.position = kField;
+        EnterGame(*this);
+        WaitForMap(*this, WorldTest::kWilds);
+        server.Latest()->delay = static_cast<float>(GetParam()) / 1000;
+    }
+
+    static CPlayerEntity& Me() { return WorldTest::Me(); }
+    static Vec2 Here() { return {Me().Position().x, Me().Position().z}; }
+    static Vec2 OnScreen(Vec2 point, float height = 0) { return WorldTest::OnScreen({point.x, 0, point.y + height}); }
+    sandbox::Role& Disciple() { return *role.disciples.at(0); }
+
+    sandbox::Creature& Summon(int32_t kind, Vec2 offset) {
+        auto& creature = *server.Inside(
+            [&] { return &sandbox::Summon(*role.map, *config::MonsterTmpl::Find(kind), role.position + offset); });
+        WaitUntil("the monster is seen", [&] { return GameScene::FindUnit(creature.Id()); });
+        FinishLoading(*this);
+        return creature;
+    }
+    void SendDiscipleAway() {
+        server.Inside([&] { role.map->Remove(Disciple()); });
+    }
+    void Gm(const std::string& command) {
+        NetManager::Send(NET_SIC_gm_command{command});
+        Advance(0.5f);
+    }
+    void RightClick(Vec2 screenPoint) {
+        Input::FeedPointerDown(screenPoint, MouseButton::Right);
+        Input::FeedPointerUp(screenPoint, MouseButton::Right);
+        Step(2);
+    }
+    void Picture(const std::string& name) {
+        if (GetParam() == 0) SavePicture("fight-" + name);
+    }
+
+    /// The player comes to rest, walks by the stick, and the server agrees where it then stands.
+    void ExpectFreeToWalk() {
+        WaitUntil("the player is idle", [] { return Me().IsInState(PlayerStateCode::idle); });
+        const Vec2 start = Here();
+        Press(PointOf("stick") + Vec2(-40, 0));
+        Advance(0.5f);
+        Release();
+        Advance(1.5f);
+        EXPECT_LT(Here().x, start.x - 0.7f);
+        EXPECT_EQ(role.controlled->position, Here());
+    }
+
+    sandbox::Role& role = LeaderOf(*this);
+};
+
+INSTANTIATE_TEST_SUITE_P(Delay, CombatTest, testing::Values(0, 300), testing::PrintToStringParamName());
+
+TEST_P(CombatTest, GetsRoundAnObstacleByClickAndByStick) {
+    const Vec2 goal = kField + Vec2(3, 0);
+    WorldTest::AddWall({kField.x + 1.5f, 0, kField.y - 0.5f}, {kField.x + 1.5f, 0, kField.y + 0.5f});
+    RightClick(OnScreen(goal));
+    float detour = 0;
+    WaitUntil("the player has arrived", [&] {
+        detour = std::max(detour, std::abs(Here().y - kField.y));
+        return glm::distance(Here(), goal) < 0.3f;
+    });
+    EXPECT_GT(detour, 0.7f);
+
+    Advance(1);
+    const auto steer = [&](Vec2 push, float seconds) {
+        Press(PointOf("stick") + push);
+        Advance(seconds);
+        Release();
+    };
+    steer({-40, 0}, 1.2f);
+    EXPECT_GT(Here().x, kField.x + 1.5f) << "the wall holds";
+    steer({0, -40}, 0.5f);
+    steer({-40, 0}, 0.7f);
+    EXPECT_LT(Here().x, kField.x + 1.2f);
+    ExpectFreeToWalk();
+}
+
+TEST_P(CombatTest, BeatsAWolfAndABoarByHandAndGainsALevel) {
+    SendDiscipleAway();
+    Gm("exp 50");
+    sandbox::Creature& wolf = Summon(kWolf, {3, 0});
+    RightClick(OnScreen(wolf.position, 0.3f));
+    WaitUntil("the wolf bites back", [&] { return Me().hp < Me().hpMax; });
+    Picture("melee");
+    WaitUntil("the wolf is dead", [&] { return wolf.IsDead(); }, 15);
+    Advance(1);
+    Picture("corpse");
+
+    sandbox::Creature& boar = Summon(kBoar, {-3, 0});
+    Click("skill1");
+    WaitUntil("the boar burns", [&] { return !boar.record.Buff.empty(); });
+    Advance(0.1f);
+    Picture("fireball");
+    WaitUntil("the boar is dead", [&] { return boar.IsDead(); }, 15);
+    EXPECT_GT(Me().hpPercent, 0.7f);
+    WaitUntil("the player has risen", [] { return Me().level == 2; });
+    Advance(0.3f);
+    Picture("level");
+    WaitUntil("the corpse has gone", [&] { return !GameScene::FindUnit(boar.Id()); });
+    ExpectFreeToWalk();
+}
+
+TEST_P(CombatTest, AimsASkillOrCancelsIt) {
+    SendDiscipleAway();
+    sandbox::Creature& aimedAt = Summon(kBoar, {3.5f, 0});
+    const sandbox::Creature& behind = Summon(kBoar, {-2, 0});
+    const Vec2 button = PointOf("skill2");
+    Press(button);
+    MoveTo(button + Vec2(-300, 100));
+    Picture("cancel");
+    Release();
+    Advance(1);
+    EXPECT_THAT(server.Received<NET_SIC_skill>(), IsEmpty());
+
+    Press(button);
+    MoveTo(button + Vec2(100, 0));
+    Picture("aim");
+    Release();
+    WaitUntil("the bolt has struck", [&] { return aimedAt.Is(Constants::ES_Combat); });
+    Advance(0.05f);
+    Picture("thunder");
+    EXPECT_FALSE(behind.Is(Constants::ES_Combat));
+    EXPECT_THAT(server.Received<NET_SIC_skill>(), SizeIs(1));
+    ExpectFreeToWalk();
+}
+
+TEST_P(CombatTest, ChannelsBuffsAndDashes) {
+    SendDiscipleAway();
+    sandbox::Creature& boar = Summon(kBoar, {1.5f, 0});
+    const int32_t pace = boar.Get(Att::Speed_XZ);
+    Click("skill5");
+    Advance(1.6f);
+    EXPECT_GT(role.Get(Att::Derate_ALL), 0);
+
+    Click("skill4");
+    WaitFor("spellBar");
+    Advance(1.2f);
+    Picture("channel");
+    EXPECT_LT(boar.Get(Att::Speed_XZ), pace);
+    // Another skill breaks the channel off: a dash, out of a walk.
+    Press("special1");
+    WaitUntilGone("spellBar", 1);
+    const int32_t health = boar.Get(Att::HP);
+    MoveTo(PointOf("special1") + Vec2(-60, 0));
+    Release();
+    WaitUntil("the player dashes", [] { return Here().x < kField.x - 2; });
+    Picture("dash");
+    Advance(1);
+    EXPECT_EQ(boar.Get(Att::HP), health);
+    EXPECT_EQ(role.position, Here());
+
+    WaitUntil("the chill has passed", [&] { return boar.Get(Att::Speed_XZ) == pace; });
+    Gm(Format("killmonster {0}", boar.Id()));
+    EXPECT_TRUE(boar.IsDead());
+    ExpectFreeToWalk();
+}
+
+TEST_P(CombatTest, LosesToTheWolfKingAndRevivesInTheVillage) {
+    sandbox::Creature& king = Summon(kWolfKing, {3.5f, 0});
+    Click("skill1");
+    Advance(5);
+    Picture("king");
+    WaitFor("DeadNotifyView", 40);
+    Advance(0.5f);
+    Picture("death");
+    EXPECT_TRUE(SeesText("苍狼王"));
+    EXPECT_FALSE(king.IsDead());
+
+    Click("回城复活");
+    WaitForMap(*this, WorldTest::kVillage);
+    EXPECT_EQ(Me().hp, Me().hpMax);
+    ExpectFreeToWalk();
+    WaitUntil("the king has recovered", [&] { return king.Get(Att::HP) == king.Get(Att::MaxHP); }, 20);
+}
+
+TEST_P(CombatTest, ADiscipleHelpsIsSteeredAndDies) {
+    sandbox::Creature& wolf = Summon(kWolf, {1.5f, 0});
+    Key(KeyCode::Space);
+    WaitUntil("the disciple joins in", [&] { return Disciple().Is(Constants::ES_Combat); });
+    WaitUntil("the wolf is dead", [&] { return wolf.IsDead(); });
+    EXPECT_GT(Disciple().record.nCurLevelExp, 0);
+
+    server.Inside([&] { Disciple().StandAt(role.position + Vec2(-2, 0)); });
+    Advance(1.5f);
+    Click(OnScreen(Disciple().position, 0.5f));
+    Click("targetPortrait");
+    Click("操控");
+    FinishLoading(*this);
+    ASSERT_EQ(Me().uid, Disciple().Id());
+    ExpectFreeToWalk();
+    Picture("disciple");
+
+    Gm("att 9 1");
+    Summon(kWolfKing, Disciple().position - role.position + Vec2(-1.5f, 0));
+    WaitUntil("control has returned", [&] { return Me().uid == role.Id(); });
+    EXPECT_TRUE(Disciple().IsDead());
+    Gm("killall");
+    Picture("disciple-dead");
+    EXPECT_FALSE(Sees("退出操控"));
+    EXPECT_FALSE(Sees("DeadNotifyView"));
+    ExpectFreeToWalk();
+    WaitUntil("the disciple is back", [&] {
+        const CEntity* unit = GameScene::FindUnit(Disciple().Id());
+        return unit && !unit->Dead();
+    }, 40);
+}
+
+TEST_P(CombatTest, IsNotLeftStuckByRefusals) {
+    server.Override<NET_SIC_mouse_walk>([&](sandbox::Session& session, const auto&) {
+        session.Send(NET_SIS_move_failed{.dwError = 1, .curPos0 = kField.x, .curPos2 = kField.y, .faceTo0 = 1, .dwRoleId = role.Id()});
+    });
+    Press(PointOf("stick") + Vec2(40, 0));
+    Advance(2);
+    EXPECT_LT(Here().x, kField.x + 2.5f);
+    Release();
+    server.Restore<NET_SIC_mouse_walk>();
+    ExpectFreeToWalk();
+
+    server.Override<NET_SIC_skill>([&](sandbox::Session& session, const NET_SIC_skill& cast) {
+        session.Send(NET_SIS_skill{.dwSrcRoleID = role.Id(), .dwSkillID = cast.dwSkillID, .dw_error_code = 6});
+    });
+    sandbox::Creature& wolf = Summon(kWolf, {1.5f, 0});
+    for (const char* button : {"skill4", "special1", "skill1", "attack"}) {
+        Click(button);
+        Advance(0.6f);
+    }
+    EXPECT_TRUE(SeesText("目标距离太远"));
+    EXPECT_FALSE(Sees("spellBar"));
+    ExpectFreeToWalk();
+    server.Restore<NET_SIC_skill>();
+    Click("attack");
+    WaitUntil("the wolf is dead", [&] { return wolf.IsDead(); }, 15);
+}
+
+/// What no delay could change is played once.
+class CombatRulesTest : public CombatTest {};
+INSTANTIATE_TEST_SUITE_P(Delay, CombatRulesTest, testing::Values(0), testing::PrintToStringParamName());
+
+TEST_P(CombatRulesTest, AMonsterGivesUpTheChaseAndAKilledOneReturns) {
+    SendDiscipleAway();
+    sandbox::Creature& boar = Summon(kBoar, {3, 0});
+    Click("skill1");
+    WaitUntil("the boar is angry", [&] { return boar.Is(Constants::ES_Combat); });
+    Gm("goto 1002 6 15");
+    WaitUntil("the boar is home and well", [&] { return boar.position == boar.home && !boar.Is(Constants::ES_Combat); }, 30);
+    EXPECT_EQ(boar.Get(Att::HP), boar.Get(Att::MaxHP));
+
+    const auto& creatures = role.map->Creatures();
+    const int32_t wolfId = (*std::ranges::find_if(creatures, &sandbox::Creature::IsMonster))->Id();
+    Gm(Format("killmonster {0}", wolfId));
+    WaitUntil("the corpse has gone", [&] { return !GameScene::FindUnit(wolfId); });
+    WaitUntil("the wolf is back", [&] { return GameScene::FindUnit(wolfId); }, 15);
+    EXPECT_FALSE(GameScene::FindUnit(wolfId)->Dead());
+}
+
+TEST_P(CombatRulesTest, GathersAHerb) {
+    const auto isHerb = [](const auto& creature) { return creature->tmpl.id == WorldTest::kHerb; };
+    const sandbox::Creature& herb = **std::ranges::find_if(role.map->Creatures(), isHerb);
+    Gm(Format("goto 1002 {0} {1}", herb.position.x + 1.6f, herb.position.y));
+    Press(PointOf("stick") + Vec2(-40, 0));
+    WaitUntil("the player is beside it", [&] { return glm::distance(Here(), herb.position) < 0.9f; });
+    Release();
+    Click(WaitFor("operateSkill"));
+    Advance(1);
+    Picture("gather");
+    WaitUntil("the herb has gone", [&] { return !GameScene::FindUnit(herb.Id()); });
+}
+
+TEST_P(CombatRulesTest, ATalismanIsUsedUpAndAFlyingTreasureJoinsIn) {
+    constexpr int32_t kTalisman = 10007, kFlyingSword = 9001801;
+    const auto talismans = [] { return DataCache::Instance().GetTotalItemNumByTmplId(Constants::EICT_Bag, kTalisman); };
+    SendDiscipleAway();
+    Gm(Format("item {0} 2", kTalisman));
+    const int32_t before = talismans();
+    server.Inside([&] { role.Show(4, kFlyingSword); });
+    sandbox::Creature& king = Summon(kWolfKing, {3.5f, 0});
+    Gm("invincible");
+    Click("skill6");
+    WaitUntil("the king is hit", [&] { return king.Is(Constants::ES_Combat); });
+    EXPECT_EQ(talismans(), before - 1);
+    const int32_t health = king.Get(Att::HP);
+    Advance(0.6f);
+    Picture("treasure");
+    Advance(4);
+    EXPECT_THAT(server.Received<NET_SIC_skill>(), SizeIs(1));
+    EXPECT_LT(king.Get(Att::HP), health);
+    EXPECT_EQ(Me().hp, Me().hpMax);
+}
+
+}  // namespace
