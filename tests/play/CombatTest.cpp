@@ -31,12 +31,21 @@ protected:
     static constexpr Vec2 kField{19.25f, 15.25f};
 
     CombatTest() {
-        server.Inside([] { Random::InitState(1); });
+        server.Inside([] {
+            Random::InitState(1);
+            ClearField(*sandbox::World::Instance().FindMap(WorldTest::kWilds));
+        });
         role.mapId = WorldTest::kWilds;
         role.position = kField;
         EnterGame(*this);
         WaitForMap(*this, WorldTest::kWilds);
         server.Latest()->delay = static_cast<float>(GetParam()) / 1000;
+    }
+
+    static void ClearField(sandbox::Map& map) {
+        for (const auto& creature : map.Creatures()) {
+            if (creature->IsMonster() && glm::distance(creature->home, kField) < 15) map.Remove(*creature);
+        }
     }
 
     static CPlayerEntity& Me() { return WorldTest::Me(); }
@@ -69,6 +78,7 @@ protected:
 
     /// The player comes to rest, walks by the stick, and the server agrees where it then stands.
     void ExpectFreeToWalk() {
+        Advance(0.5f);
         WaitUntil("the player is idle", [] { return Me().IsInState(PlayerStateCode::idle); });
         const Vec2 start = Here();
         Press(PointOf("stick") + Vec2(-40, 0));
@@ -96,16 +106,11 @@ TEST_P(CombatTest, GetsRoundAnObstacleByClickAndByStick) {
     EXPECT_GT(detour, 0.7f);
 
     Advance(1);
-    const auto steer = [&](Vec2 push, float seconds) {
-        Press(PointOf("stick") + push);
-        Advance(seconds);
-        Release();
-    };
-    steer({-40, 0}, 1.2f);
-    EXPECT_GT(Here().x, kField.x + 1.5f) << "the wall holds";
-    steer({0, -40}, 0.5f);
-    steer({-40, 0}, 0.7f);
-    EXPECT_LT(Here().x, kField.x + 1.2f);
+    // Held against the wall, the stick slides the player along it.
+    Press(PointOf("stick") + Vec2(-40, 0));
+    WaitUntil("the player is past the wall", [] { return Here().x < kField.x + 1.5f; });
+    Release();
+    EXPECT_GT(std::abs(Here().y - kField.y), 0.7f);
     ExpectFreeToWalk();
 }
 
@@ -190,9 +195,9 @@ TEST_P(CombatTest, ChannelsBuffsAndDashes) {
 }
 
 TEST_P(CombatTest, LosesToTheWolfKingAndRevivesInTheVillage) {
-    sandbox::Creature& king = Summon(kWolfKing, {3.5f, 0});
+    sandbox::Creature& king = Summon(kWolfKing, {2.2f, 0});
     Click("skill1");
-    Advance(5);
+    Advance(3);
     Picture("king");
     WaitFor("DeadNotifyView", 40);
     Advance(0.5f);
@@ -279,12 +284,12 @@ TEST_P(CombatRulesTest, AMonsterGivesUpTheChaseAndAKilledOneReturns) {
     WaitUntil("the boar is home and well", [&] { return boar.position == boar.home && !boar.Is(Constants::ES_Combat); }, 30);
     EXPECT_EQ(boar.Get(Att::HP), boar.Get(Att::MaxHP));
 
-    const auto& creatures = role.map->Creatures();
-    const int32_t wolfId = (*std::ranges::find_if(creatures, &sandbox::Creature::IsMonster))->Id();
-    Gm(Format("killmonster {0}", wolfId));
-    WaitUntil("the corpse has gone", [&] { return !GameScene::FindUnit(wolfId); });
-    WaitUntil("the wolf is back", [&] { return GameScene::FindUnit(wolfId); }, 15);
-    EXPECT_FALSE(GameScene::FindUnit(wolfId)->Dead());
+    const auto isAbout = [](const auto& creature) { return creature->map && creature->IsMonster(); };
+    const int32_t foxId = (*std::ranges::find_if(role.map->Creatures(), isAbout))->Id();
+    Gm(Format("killmonster {0}", foxId));
+    WaitUntil("the corpse has gone", [&] { return !GameScene::FindUnit(foxId); });
+    WaitUntil("the fox is back", [&] { return GameScene::FindUnit(foxId); }, 15);
+    EXPECT_FALSE(GameScene::FindUnit(foxId)->Dead());
 }
 
 TEST_P(CombatRulesTest, GathersAHerb) {

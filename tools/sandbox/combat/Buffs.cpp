@@ -76,6 +76,10 @@ void AddBuff(Unit& unit, int32_t buffId, Unit& source) {
     BeatLater(unit, buffId, source, ++unit.State<Runs>()[buffId]);
 }
 
+void ClearBuffs(Unit& unit) {
+    while (!unit.record.Buff.empty()) Remove(unit, unit.record.Buff.back().dwBuffTypeID);
+}
+
 ON(SummingAttributes) {
     for (const tagBuffMsgInfo& buff : event.role.record.Buff) {
         const Effect effect = EffectOf(buff.dwBuffTypeID);
@@ -84,7 +88,7 @@ ON(SummingAttributes) {
 }
 
 ON(Died) {
-    while (!event.victim.record.Buff.empty()) Remove(event.victim, event.victim.record.Buff.back().dwBuffTypeID);
+    ClearBuffs(event.victim);
 }
 
 }  // namespace sandbox

@@ -16,7 +16,7 @@ namespace {
 constexpr float kTether = 7;
 /// Between a disciple's blows: it is a helper, and must leave its master something to do.
 constexpr float kDisciplePause = 1.5f;
-constexpr float kCorpseSeconds = 4, kDiscipleRevivalSeconds = 30;
+constexpr float kCorpseSeconds = 4, kDiscipleRevivalSeconds = 20;
 constexpr int32_t kNotDead = 1;
 
 // The figure's part slots that show flying treasures, and how far their equipment positions lie above them

@@ -19,7 +19,8 @@ constexpr float kCriticalFactor = 1.6f;
 constexpr int32_t kMagicDamage = 2;
 /// A fight in which no blow has fallen for this long is over.
 constexpr float kLullSeconds = 6;
-constexpr float kRestHealthRate = 0.02f, kRestManaRate = 0.03f, kFightManaRate = 0.015f;
+// The shares of health and mana that come back every so many seconds
+constexpr float kRecoverySeconds = 4, kRestHealthRate = 0.08f, kRestManaRate = 0.12f, kFightManaRate = 0.06f;
 
 struct Schedule : Singleton<Schedule> {
     double now = 0;
@@ -79,7 +80,7 @@ void Update(Unit& unit) {
     Fighter& fighter = unit.State<Fighter>();
     if (fighter.foe && (!FoeOf(unit) || Now() - fighter.lastBlow > kLullSeconds)) SetFoe(unit, nullptr);
     if (!unit.AsRole() || unit.IsDead() || Now() < fighter.nextRecovery) return;
-    fighter.nextRecovery = Now() + 1;
+    fighter.nextRecovery = Now() + kRecoverySeconds;
     if (!fighter.foe) Refill(unit, Att::HP, Att::MaxHP, kRestHealthRate);
     Refill(unit, Att::MP, Att::MaxMP, fighter.foe ? kFightManaRate : kRestManaRate);
 }

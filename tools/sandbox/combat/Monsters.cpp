@@ -4,6 +4,7 @@
 
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "sandbox/Rules.h"
+#include "sandbox/combat/Buffs.h"
 #include "sandbox/combat/Casts.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/world/Kills.h"
@@ -18,7 +19,7 @@ constexpr float kSight = 2.5f;
 /// How far from home a monster follows its foe.
 constexpr float kLeash = 8;
 constexpr float kCorpseSeconds = 3, kReturnSeconds = 12;
-constexpr int32_t kHealthForExp = 5;
+constexpr int32_t kHealthForExp = 5, kManaForLevel = 10;
 constexpr int32_t kHitRate = 9000, kCriticalRate = 500;
 constexpr float kGatherRange = 1.5f;
 
@@ -36,6 +37,8 @@ void Arm(Creature& creature) {
     creature.Set(Att::ExAttackMax, attack * 6 / 5);
     creature.Set(Att::ExDefense, level);
     creature.Set(Att::InDefense, level);
+    creature.Set(Att::MaxMP, level * kManaForLevel);
+    creature.Set(Att::MP, level * kManaForLevel);
     creature.Set(Att::HitRate, kHitRate);
     creature.Set(Att::Crit_Rate, kCriticalRate);
 }
@@ -62,6 +65,7 @@ void GiveUp(Creature& monster) {
     monster.State<Beast>().inFight = false;
     SetFoe(monster, nullptr);
     SetOwner(monster, nullptr);
+    ClearBuffs(monster);
     monster.Set(Att::HP, monster.Get(Att::MaxHP));
     monster.map->IsClear(monster.position, monster.home) ? monster.WalkTo(monster.home) : monster.StandAt(monster.home);
 }

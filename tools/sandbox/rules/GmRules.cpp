@@ -49,7 +49,7 @@ void SummonMonster(const GmCommand& command) {
 /// With the id 0, all of them.
 void KillMonsters(Role& killer, int32_t id) {
     for (const auto& creature : killer.map->Creatures()) {
-        if (creature->IsMonster() && (id == 0 || id == creature->Id())) Kill(*creature, killer);
+        if (creature->map && creature->IsMonster() && (id == 0 || id == creature->Id())) Kill(*creature, killer);
     }
 }
 

@@ -14,6 +14,7 @@ namespace sandbox {
 namespace {
 
 constexpr int32_t kAgeInDays = 18 * 360;
+constexpr int32_t kHumanKind = 1;  // in HeroQualification
 constexpr int32_t kFlair = 60;
 constexpr int16_t kRootStrength = 100;
 constexpr int64_t kFirstSilver = 2000;
@@ -63,6 +64,7 @@ void Outfit(Role& role) {
 Role& World::CreateRole(const std::string& name, uint8_t sex, Role* leader) {
     const int32_t id = ++lastRoleId;
     Role& role = *(roles[id] = std::make_unique<Role>(id, name, leader));
+    role.record.dwTypeId = kHumanKind;
     role.record.bySex = sex;
     role.record.nAge = kAgeInDays;
     role.record.nGeneration = leader ? 2 : 1;
