@@ -121,7 +121,8 @@ TEST_P(CombatTest, BeatsAWolfAndABoarByHandAndGainsALevel) {
     RightClick(OnScreen(wolf.position, 0.3f));
     WaitUntil("the wolf bites back", [&] { return Me().hp < Me().hpMax; });
     Picture("melee");
-    WaitUntil("the wolf is dead", [&] { return wolf.IsDead(); }, 15);
+    WaitUntil(
+        "the wolf is dead", [&] { return wolf.IsDead(); }, 15);
     Advance(1);
     Picture("corpse");
 
@@ -130,7 +131,8 @@ TEST_P(CombatTest, BeatsAWolfAndABoarByHandAndGainsALevel) {
     WaitUntil("the boar burns", [&] { return !boar.record.Buff.empty(); });
     Advance(0.1f);
     Picture("fireball");
-    WaitUntil("the boar is dead", [&] { return boar.IsDead(); }, 15);
+    WaitUntil(
+        "the boar is dead", [&] { return boar.IsDead(); }, 15);
     EXPECT_GT(Me().hpPercent, 0.7f);
     WaitUntil("the player has risen", [] { return Me().level == 2; });
     Advance(0.3f);
@@ -209,7 +211,8 @@ TEST_P(CombatTest, LosesToTheWolfKingAndRevivesInTheVillage) {
     WaitForMap(*this, WorldTest::kVillage);
     EXPECT_EQ(Me().hp, Me().hpMax);
     ExpectFreeToWalk();
-    WaitUntil("the king has recovered", [&] { return king.Get(Att::HP) == king.Get(Att::MaxHP); }, 20);
+    WaitUntil(
+        "the king has recovered", [&] { return king.Get(Att::HP) == king.Get(Att::MaxHP); }, 20);
 }
 
 TEST_P(CombatTest, ADiscipleHelpsIsSteeredAndDies) {
@@ -238,15 +241,19 @@ TEST_P(CombatTest, ADiscipleHelpsIsSteeredAndDies) {
     EXPECT_FALSE(Sees("退出操控"));
     EXPECT_FALSE(Sees("DeadNotifyView"));
     ExpectFreeToWalk();
-    WaitUntil("the disciple is back", [&] {
-        const CEntity* unit = GameScene::FindUnit(Disciple().Id());
-        return unit && !unit->Dead();
-    }, 40);
+    WaitUntil(
+        "the disciple is back",
+        [&] {
+            const CEntity* unit = GameScene::FindUnit(Disciple().Id());
+            return unit && !unit->Dead();
+        },
+        40);
 }
 
 TEST_P(CombatTest, IsNotLeftStuckByRefusals) {
     server.Override<NET_SIC_mouse_walk>([&](sandbox::Session& session, const auto&) {
-        session.Send(NET_SIS_move_failed{.dwError = 1, .curPos0 = kField.x, .curPos2 = kField.y, .faceTo0 = 1, .dwRoleId = role.Id()});
+        session.Send(NET_SIS_move_failed{
+            .dwError = 1, .curPos0 = kField.x, .curPos2 = kField.y, .faceTo0 = 1, .dwRoleId = role.Id()});
     });
     Press(PointOf("stick") + Vec2(40, 0));
     Advance(2);
@@ -268,7 +275,8 @@ TEST_P(CombatTest, IsNotLeftStuckByRefusals) {
     ExpectFreeToWalk();
     server.Restore<NET_SIC_skill>();
     Click("attack");
-    WaitUntil("the wolf is dead", [&] { return wolf.IsDead(); }, 15);
+    WaitUntil(
+        "the wolf is dead", [&] { return wolf.IsDead(); }, 15);
 }
 
 /// What no delay could change is played once.
@@ -281,14 +289,16 @@ TEST_P(CombatRulesTest, AMonsterGivesUpTheChaseAndAKilledOneReturns) {
     Click("skill1");
     WaitUntil("the boar is angry", [&] { return boar.Is(Constants::ES_Combat); });
     Gm("goto 1002 6 15");
-    WaitUntil("the boar is home and well", [&] { return boar.position == boar.home && !boar.Is(Constants::ES_Combat); }, 30);
+    WaitUntil(
+        "the boar is home and well", [&] { return boar.position == boar.home && !boar.Is(Constants::ES_Combat); }, 30);
     EXPECT_EQ(boar.Get(Att::HP), boar.Get(Att::MaxHP));
 
     const auto isAbout = [](const auto& creature) { return creature->map && creature->IsMonster(); };
     const int32_t foxId = (*std::ranges::find_if(role.map->Creatures(), isAbout))->Id();
     Gm(Format("killmonster {0}", foxId));
     WaitUntil("the corpse has gone", [&] { return !GameScene::FindUnit(foxId); });
-    WaitUntil("the fox is back", [&] { return GameScene::FindUnit(foxId); }, 15);
+    WaitUntil(
+        "the fox is back", [&] { return GameScene::FindUnit(foxId); }, 15);
     EXPECT_FALSE(GameScene::FindUnit(foxId)->Dead());
 }
 
