@@ -26,7 +26,7 @@ constexpr float kDashSeconds = 0.4f;
 constexpr float kGraze = 0.35f;
 constexpr float kRethinkSeconds = 0.3f;
 /// A pursuer stands at this share of its reach, so that a small step of its foe does not set it walking.
-constexpr float kCloseIn = 0.6f;
+constexpr float kCloseIn = 0.75f;
 
 /// What the client's table does not say of a skill. A channel does it on every beat.
 struct Recipe {

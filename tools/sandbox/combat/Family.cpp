@@ -14,6 +14,7 @@ namespace {
 
 /// A disciple leaves a fight that has taken it this far from the member whom the player steers.
 constexpr float kTether = 7;
+constexpr float kElbowRoom = 1.2f;
 /// Between a disciple's blows: it is a helper, and must leave its master something to do.
 constexpr float kDisciplePause = 1.5f;
 constexpr float kCorpseSeconds = 4, kDiscipleRevivalSeconds = 20;
@@ -28,6 +29,15 @@ struct Pace {
     double nextTreasure = 0;
 };
 
+/// A disciple who would hide its master goes round to the far side of the foe.
+bool MakeRoom(Role& disciple, const Role& master, const Unit& foe) {
+    const float gap = master.DistanceTo(foe);
+    if (disciple.IsWalking() || disciple.DistanceTo(master) > kElbowRoom || gap == 0) return false;
+    const Point place = foe.position + (foe.position - master.position) / gap * kElbowRoom;
+    if (disciple.map->IsClear(disciple.position, place)) disciple.WalkTo(place);
+    return disciple.IsWalking();
+}
+
 void Help(Role& disciple, const config::SkillTmpl& attack) {
     Role& steered = *disciple.leader.controlled;
     if (&disciple == &steered || !disciple.map || disciple.IsDead()) return;
@@ -36,6 +46,7 @@ void Help(Role& disciple, const config::SkillTmpl& attack) {
     Unit* foe = FoeOf(disciple);
     double& nextBlow = disciple.State<Pace>().nextBlow;
     if (!foe || Now() < nextBlow) return;
+    if (MakeRoom(disciple, steered, *foe)) return;
     Pursue(disciple, *foe, attack);
     if (CooldownLeft(disciple, attack) > 0) nextBlow = Now() + kDisciplePause;
 }
