@@ -8,7 +8,7 @@
 #include "gameCore/scene/cameras/SVRCamera.h"
 #include "gameCore/settings/PlayerSetting.h"
 #include "sandbox/world/Role.h"
-#include "support/game/LoginSteps.h"
+#include "support/game/GameTest.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
 

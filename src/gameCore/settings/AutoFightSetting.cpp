@@ -1,7 +1,10 @@
 #include <set>
 
 #include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/IconImage.h"
 #include "gameBase/UIKit/SelectableShow.h"
+#include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/DataCache.h"
 
 namespace tyrsk {
@@ -18,11 +21,20 @@ public:
 private:
     DECLARED(AutoFightSettingSkillItem);
 
+    void OnCreate() override {
+        const auto* skill = config::SkillTmpl::Find(skill_id * SkillRegion::kLevelsPerSkill + 1);
+        if (!skill) return;
+        icon->SetIconId(skill->icon);
+        skillName->SetText(skill->skillName);
+    }
+
     Ref<SelectableShow> selectShow;
+    Ref<IconImage> icon;
+    Ref<Label> skillName;
 };
 
 COMPONENT(AutoFightSettingSkillItem, Component) {
-    FIELD(skill_id, selectShow);
+    FIELD(skill_id, selectShow, icon, skillName);
 }
 
 /// The skills that automatic fighting may cast. The choice is stored as the page hides.
