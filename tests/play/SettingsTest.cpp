@@ -63,10 +63,9 @@ TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
 
     Click("返回登录");
     Click("确定");
-    WaitFor("进入游戏", 30);
+    WaitFor("AccountView", 30);
     Advance(2);
-    OpenWizard(*this);
-    Click("StepSelectRecord/下一步");
+    EnterGame(*this);
     WaitForMap(*this, kVillage);
     EXPECT_FLOAT_EQ(CameraSize(), farSize);
     EXPECT_FLOAT_EQ(MusicVolume(), 1);
@@ -84,7 +83,6 @@ TEST_F(PlayTest, ReincarnatesFromTheSettings) {
     Click("确定");
     WaitFor("DeathView");
     FinishLoading(*this);
-    SavePicture("play-reincarnation");
     Click("DeathView/转世重修");
     WaitUntil("the first level", [] { return DataCache::Instance().playerRoleLevel() == 1; });
 }

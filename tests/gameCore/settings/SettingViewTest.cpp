@@ -60,6 +60,24 @@ TEST_F(SettingViewTest, FillingTheControlsChangesNothingButTheirLabels) {
     EXPECT_FALSE(SeesText("下次启动"));
 }
 
+TEST_F(SettingViewTest, TheShadowSliderAndSwitchShareOneLevel) {
+    Plan().realTimeShadowLevel = 2;
+    Show(R"(<Window component="SettingView">
+        <Tabs bind="tabView"/>
+        <SettingSlider of="shadowSetting" max="3" words="off, low, middle, high"/>
+        <Switch bind="hideShadow" on="true"/>
+    </Window>)")
+        ->Get<SettingView>()
+        ->Open();
+    FinishLoading();
+    EXPECT_EQ(Plan().realTimeShadowLevel, 2);
+    EXPECT_TRUE(Sees("middle"));
+    Click("hideShadow");
+    EXPECT_TRUE(Sees("off"));
+    SlideTo("shadowSetting", 3);
+    EXPECT_EQ(Plan().realTimeShadowLevel, 3);
+}
+
 TEST_F(SettingViewTest, TheLevelsOfTheDisplayAreStoredOnTheDevice) {
     OpenPage("系统");
     SlideTo("qualityLevel", 1);
