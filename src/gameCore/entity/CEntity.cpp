@@ -18,6 +18,7 @@
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/LayerHelper.h"
 #include "gameProtocal/tyrsk/RemoteUnit.h"
+#include "gameCore/player/auto/AutoUseItems.h"
 
 namespace tyrsk {
 namespace {
@@ -105,7 +106,7 @@ void CEntity::InitRoleLike(GameScene* scene, const tagRemoteRoleData& data) {
         const bool isOwn = ownerID == DataCache::Instance().playerRoleId();
         mActorSubType = isOwn ? Constants::kActorTypeOtherRoleDisciple : Constants::kActorTypeOtherRoleOtherDisciple;
         isShowHpBar = isOwn;
-        // TODO(auto): an own unit gets an AutoUseItem4Pet for its uid, which Release drops
+        if (isOwn) _petAutoUse = std::make_unique<AutoUseItem4Pet>(uid);
     }
     ApplyProperty(data);
     SetBodyScale();
@@ -230,6 +231,7 @@ void CEntity::Release() {
     DiscardBehaviour();
     mLogicState = nullptr;
     mLogicStateFaBao.reset();
+    _petAutoUse.reset();
     SetHidden(false);
     avatar->ClearAll();
     while (!FabaoDic.empty()) TryRemoveFaBao(FabaoDic.begin()->first);

@@ -323,6 +323,8 @@ private:
     AbstractBehaviour* mCurBev = nullptr;
     LogicState* mLogicState = nullptr;
     std::unique_ptr<FaBaoAction> mLogicStateFaBao;
+    /// Only for the player's own disciples and pets.
+    std::unique_ptr<AutoUseItem4Pet> _petAutoUse;
     std::vector<RoleBlock> otherRoleBlockPositions;
     bool hidden = false;
 };

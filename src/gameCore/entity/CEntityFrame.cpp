@@ -6,13 +6,15 @@
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/scene/GameSceneFrameUpdatedData.h"
 #include "gameCore/settings/PlayerSetting.h"
+#include "gameCore/player/auto/AutoUseItems.h"
+#include "engine/scene/Time.h"
 
 namespace tyrsk {
 
 void CEntity::OnSceneUpdate(float dt, const GameSceneFrameUpdatedData& fud) {
     ApplyFrameChanges(fud);
     RefreshHidden();
-    // TODO(auto): a living own disciple of the main role runs its AutoUseItem4Pet::TryAutoUseItem(Time::Real())
+    if (_petAutoUse && !Dead()) _petAutoUse->TryAutoUseItem(Time::Real());
     if (isHeadInfoNameDirty || isHeadInfoTittleDirty) SetupHeadInfoText();
     avatar->SetState(dwState);
     if (AsPlayer()) {

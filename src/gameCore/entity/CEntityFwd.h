@@ -16,6 +16,7 @@ struct SkillTmpl;
 namespace tyrsk {
 
 class AbstractBehaviour;
+class AutoUseItem4Pet;
 class CEntity;
 class CPlayerEntity;
 class FaBaoAction;

@@ -23,6 +23,11 @@ public:
     };
 
 protected:
+    /// Appends a sub-state, less urgent than those before it.
+    template <class State, class... Args>
+    State* AddWorkState(Args&&... args) {
+        return static_cast<State*>(childStates.emplace_back(std::make_unique<State>(args...)).get());
+    }
     /// Stops the present sub-state, unless that is `next`, which may be null.
     void SetWorkState(Workable* next);
     /// Null when none wants to run.

@@ -188,7 +188,7 @@ void CPlayerEntity::OnPlayerActorUpdate(float dt) {
     }
     PlayerSyncLocalOperation();
     UpdateLogicState();
-    // TODO(auto): unless Dead(), PlayerAutoUse.TryAutoUseItem(Time::Real())
+    if (!Dead()) PlayerAutoUse.TryAutoUseItem(Time::Real());
 }
 
 void CPlayerEntity::OnPlayerActorUpdateOnly(float dt) {

@@ -11,9 +11,11 @@
 #include <unordered_set>
 #include <vector>
 
+#include "Zevrin.CoreModule/Clock.h"
 #include "gameBase/tilemap/GridCoord.h"
 #include "gameCore/entity/CEntity.h"
 #include "gameCore/player/SkillCastParam.h"
+#include "gameCore/player/auto/AutoUseItems.h"
 #include "gameCore/player/states/AbstractState.h"
 
 namespace config {
@@ -22,6 +24,12 @@ struct QuestTmpl;
 
 namespace tyrsk {
 
+class AutoAttack;
+class AutoFight;
+class AutoFindNpc;
+class AutoNavigate;
+class AutoQuest;
+class AutoTreasure;
 class GameLootItem;
 class MoveCast;
 class PlayerMoveTo;
@@ -130,8 +138,8 @@ public:
     LogicState* CurrentLogicState() const { return mLogicState; }
     /// Takes up the journey or the treasure hunt that GameStatic has carried over from the last map.
     void SetOldLogicState();
-    bool IsInAutoFight() const { return mLogicState && mLogicState == mLogicStateAutoFight.get(); }
-    bool IsInAutoQuest() const { return mLogicState && mLogicState == mAutoQuest.get(); }
+    bool IsInAutoFight() const;
+    bool IsInAutoQuest() const;
     void StartAutoFight();
     void StartAutoQuest(const config::QuestTmpl* quest_tmpl);
     void StartAutoNavigate(int32_t targetMapId, const Vec3& targetPos);
@@ -143,9 +151,34 @@ public:
     void StartAutoAttackTarget(CEntity* tar);
     /// False, with the running automation left alone, when there is no way to the NPC. `stopDistance` is not used.
     bool TryStartFindMoveToNpc(int32_t npcTmplId, int32_t posthouseId, float stopDistance, bool openTalk);
+
+    // Choosing a skill (CPlayerEntityAutoSkills.cpp)
+
+    /// The skill to fight with now, or null. It has been prepared, so its cooldown runs whether it is cast or not.
+    const config::SkillTmpl* SelectAutoFightSkill(SkillCastParam& param);
+    /// The target itself counts.
+    int32_t GetCurrentTargetNearEnemyCount(float r);
+    /// Renews at most one buff or summon that is switched on for automatic use.
+    void TryAutoUseSkill();
+    bool TryAutoUseBuffSkill(const config::SkillTmpl* st);
+    bool TryAutoUseSummonSkill(const config::SkillTmpl* st);
+    bool IsPetlistContains(int32_t minMonsterId, int32_t maxMonsterId) const;
     /// The first skill of the player's role, or null.
     const config::SkillTmpl* GetNormalAttackSkill() const;
+    /// The last active skill against one enemy that could be cast now, or null.
+    const config::SkillTmpl* SeletNextAutoAttackSkill() const;
+
+    // What is next to the player (CPlayerEntityNearby.cpp)
+
+    /// Asks for at most one item at the player's feet.
+    void TryPickupItem();
+    /// Tells how long an item cannot be taken yet. `ct` is the server's time.
+    void ShowPickupError(DateTime ct, TimeSpan lastTime);
     float GetSqrMagnitudeToLootItem(const GameLootItem* item) const;
+    void TryShowNearNpc() const;
+    static void HideNearNpc();
+    void TryShowOperateSkill() const;
+    static void HideOperateSkill();
 
     // Moving (CPlayerEntityMove.cpp)
 
@@ -162,6 +195,8 @@ public:
     /// Both start or re-aim a walk and give null when refused. The first moves the goal off a blocked cell.
     PlayerMoveTo* TryStartMoveTo(const Vec3& p, float stopDistance);
     PlayerMoveTo* TryStartMoveToGridPos(const Vec3& pos, float stopDistance);
+    /// The same without asking whether the player may move; null only without a walk grid.
+    PlayerMoveTo* AimMoveTo(const Vec3& goal, float stopDistance, int32_t maxFindTimes);
     void TryResetPath();
 
     /// These three start or re-aim a walk whatever the main state is.
@@ -295,7 +330,6 @@ private:
     void UpdateLogicState();
 
     void WalkToPressedPoint(const Vec3& point);
-    PlayerMoveTo* AimMoveTo(const Vec3& goal, float stopDistance, int32_t maxFindTimes);
     GoToRangeError GoToward(const Vec3& goal, float stopDistance, float collisionTimeout, int32_t maxFindTimes);
 
     CastError AimCast(const config::SkillTmpl& skill, SkillCastParam& param) const;
@@ -324,14 +358,19 @@ private:
     AbstractState* mState = nullptr;
 
     // One of each, made on first use. Shared, since GameStatic may keep one beyond this unit's life.
-    std::shared_ptr<LogicState> mLogicStateAutoAttack;
-    std::shared_ptr<LogicState> mLogicStateAutoFight;
+    std::shared_ptr<AutoAttack> mLogicStateAutoAttack;
+    std::shared_ptr<AutoFight> mLogicStateAutoFight;
     std::shared_ptr<MoveCast> mLogicStateMoveCast;
-    std::shared_ptr<LogicState> mAutoQuest;
-    std::shared_ptr<LogicState> mAutoFindNpc;
-    std::shared_ptr<LogicState> mAutoTreasure;
-    std::shared_ptr<LogicState> mAutoNavigate;
+    std::shared_ptr<AutoQuest> mAutoQuest;
+    std::shared_ptr<AutoFindNpc> mAutoFindNpc;
+    std::shared_ptr<AutoTreasure> mAutoTreasure;
+    std::shared_ptr<AutoNavigate> mAutoNavigate;
     LogicState* mLogicState = nullptr;
+
+    AutoUseItem4Player PlayerAutoUse;
+    // The server's time of the last request for an item, and of the last text about one
+    DateTime prePickupItemTime = DateTime::MinValue();
+    DateTime preShowPickupErrorTime = DateTime::MinValue();
 
     std::unique_ptr<SyncOperation> playerSyncOperation;
     // The last walk that was announced

@@ -1,16 +1,30 @@
 // The slot of the running automation, and the starters of each kind.
 #include "gameConfigs/tables/SkillTmpl.h"
-#include "gameCore/data/DataCache.h"
-#include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/player/MoveCast.h"
 #include "gameCore/player/PlayerController.h"
 #include "gameCore/scene/GameScene.h"
-#include "gameCore/scene/loot/GameLootItem.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
+#include "gameCore/player/GameStatic.h"
+#include "gameCore/player/auto/AutoAttack.h"
+#include "gameCore/player/auto/AutoFight.h"
+#include "gameCore/player/auto/AutoFindNpc.h"
+#include "gameCore/player/auto/AutoNavigate.h"
+#include "gameCore/player/auto/AutoQuest.h"
+#include "gameCore/player/auto/AutoTreasure.h"
 
 namespace tyrsk {
+namespace {
+
+/// Makes the state on first use.
+template <class State>
+State* Made(std::shared_ptr<State>& state, CPlayerEntity* host) {
+    if (!state) state = std::make_shared<State>(host);
+    return state.get();
+}
+
+}  // namespace
 
 void CPlayerEntity::SetLogicState(LogicState* next) {
     if (next == mLogicState) return;
@@ -31,52 +45,59 @@ void CPlayerEntity::UpdateLogicState() {
     }
 }
 
+bool CPlayerEntity::IsInAutoFight() const {
+    return mLogicState && mLogicState == mLogicStateAutoFight.get();
+}
+
+bool CPlayerEntity::IsInAutoQuest() const {
+    return mLogicState && mLogicState == mAutoQuest.get();
+}
+
 void CPlayerEntity::SetOldLogicState() {
-    // TODO(auto): for GameStatic's mLogicState: an AutoTreasure is StartAutoTreasure with its map, serial and place; an
-    // AutoNavigate is StartAutoNavigate with its map and place
+    const auto keeper = GameStatic::Instance();
+    // A copy, since the state that starts takes its place there.
+    const std::shared_ptr<LogicState> old = keeper ? keeper->mLogicState : nullptr;
+    if (const auto* hunt = dynamic_cast<AutoTreasure*>(old.get())) {
+        StartAutoTreasure(hunt->mapId, hunt->treasureN64_serial, hunt->treasurePos);
+    } else if (const auto* journey = dynamic_cast<AutoNavigate*>(old.get())) {
+        StartAutoNavigate(journey->mapId, journey->targetPos);
+    }
 }
 
 void CPlayerEntity::StartAutoFight() {
-    // TODO(auto): make mLogicStateAutoFight on first use
-    SetLogicState(mLogicStateAutoFight.get());
+    SetLogicState(Made(mLogicStateAutoFight, this));
 }
 
-void CPlayerEntity::StartAutoQuest([[maybe_unused]] const config::QuestTmpl* quest_tmpl) {
-    // TODO(auto): make mAutoQuest on first use; InitQuest(quest_tmpl)
+void CPlayerEntity::StartAutoQuest(const config::QuestTmpl* quest_tmpl) {
+    if (!quest_tmpl) return;
+    Made(mAutoQuest, this)->InitQuest(quest_tmpl);
     SetLogicState(mAutoQuest.get());
 }
 
-void CPlayerEntity::StartAutoNavigate([[maybe_unused]] int32_t targetMapId, [[maybe_unused]] const Vec3& targetPos) {
-    // TODO(auto): make mAutoNavigate on first use; Init(targetMapId, targetPos)
+void CPlayerEntity::StartAutoNavigate(int32_t targetMapId, const Vec3& targetPos) {
+    Made(mAutoNavigate, this)->Init(targetMapId, targetPos);
     SetLogicState(mAutoNavigate.get());
 }
 
-void CPlayerEntity::StartAutoTreasure(int32_t postId, [[maybe_unused]] int64_t treasureN64_serial,
-                                      [[maybe_unused]] const Vec3& treasurePos) {
-    if (postId != Scene->SceneMapId) {
-        Tip::Show("当前地图与寻宝地图不匹配!");
-        return;
-    }
-    // TODO(auto): make mAutoTreasure on first use; Init(postId, treasureN64_serial, treasurePos)
+void CPlayerEntity::StartAutoTreasure(int32_t postId, int64_t treasureN64_serial, const Vec3& treasurePos) {
+    if (postId != Scene->SceneMapId) return Tip::Show("当前地图与寻宝地图不匹配!");
+    Made(mAutoTreasure, this)->Init(postId, treasureN64_serial, treasurePos);
     SetLogicState(mAutoTreasure.get());
 }
 
-bool CPlayerEntity::TryStartFindMoveToNpc([[maybe_unused]] int32_t npcTmplId, [[maybe_unused]] int32_t posthouseId,
-                                          float, [[maybe_unused]] bool openTalk) {
-    // TODO(auto): make mAutoFindNpc on first use; false unless InitFindPath(npcTmplId, posthouseId, openTalk)
-    if (!mAutoFindNpc) return false;
+bool CPlayerEntity::TryStartFindMoveToNpc(int32_t npcTmplId, int32_t posthouseId, float, bool openTalk) {
+    if (!Made(mAutoFindNpc, this)->InitFindPath(npcTmplId, posthouseId, openTalk)) return false;
     SetLogicState(mAutoFindNpc.get());
     return true;
 }
 
-void CPlayerEntity::StartAutoAttackCurrentTarget([[maybe_unused]] const config::SkillTmpl* skill) {
-    // TODO(auto): make mLogicStateAutoAttack on first use; Init(skill)
+void CPlayerEntity::StartAutoAttackCurrentTarget(const config::SkillTmpl* skill) {
+    Made(mLogicStateAutoAttack, this)->Init(skill);
     SetLogicState(mLogicStateAutoAttack.get());
 }
 
 void CPlayerEntity::StartMoveCastCurrentTarget(const config::SkillTmpl* skill) {
-    if (!mLogicStateMoveCast) mLogicStateMoveCast = std::make_shared<MoveCast>(this);
-    mLogicStateMoveCast->Init(skill);
+    Made(mLogicStateMoveCast, this)->Init(skill);
     SetLogicState(mLogicStateMoveCast.get());
 }
 
@@ -94,16 +115,6 @@ void CPlayerEntity::StartAutoAttackTarget(CEntity* tar) {
     SetCurrentTarget(tar, true);
     if (!preCastAutoAttackSkill) preCastAutoAttackSkill = GetNormalAttackSkill();
     if (preCastAutoAttackSkill) StartAutoAttackCurrentTarget(preCastAutoAttackSkill);
-}
-
-const config::SkillTmpl* CPlayerEntity::GetNormalAttackSkill() const {
-    const auto* skills = DataCache::Instance().GetRoleSkillList();
-    return skills && !skills->empty() ? config::SkillTmpl::Find(skills->front()->tagSkillMsgInfo.dwID) : nullptr;
-}
-
-float CPlayerEntity::GetSqrMagnitudeToLootItem(const GameLootItem* item) const {
-    const Vec3 offset = GetDistanceTo(item->gridCenterPosition);
-    return offset.x * offset.x + offset.z * offset.z;
 }
 
 }  // namespace tyrsk

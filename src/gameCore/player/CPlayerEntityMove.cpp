@@ -97,7 +97,6 @@ PlayerMoveTo* CPlayerEntity::TryStartMoveToGridPos(const Vec3& pos, float stopDi
     return AimMoveTo(pos, stopDistance, kDefaultFindPathTimes);
 }
 
-/// Null without a walk grid.
 PlayerMoveTo* CPlayerEntity::AimMoveTo(const Vec3& goal, float stopDistance, int32_t maxFindTimes) {
     bool isCurrentState = false;
     auto* const moveTo = TryGetState<PlayerMoveTo>(StateCode::moveTo, isCurrentState);

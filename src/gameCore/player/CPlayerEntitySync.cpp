@@ -192,9 +192,9 @@ void CPlayerEntity::TryEmergencyItem(float oldHpPercent) {
     };
     const PlayerSetting& setting = PlayerSetting::Instance();
     if (fellThrough(setting.autoUseTpItem)) {
-        // TODO(auto): PlayerAutoUse.TryAutoUseTpItem(Time::Real())
+        PlayerAutoUse.TryAutoUseTpItem(Time::Real());
     } else if (fellThrough(setting.autoUseRpItem)) {
-        // TODO(auto): PlayerAutoUse.TryAutoUseRpItem(Time::Real())
+        PlayerAutoUse.TryAutoUseRpItem(Time::Real());
     }
 }
 

@@ -11,6 +11,7 @@
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/UnitState.h"
+#include "gameCore/player/auto/AutoFight.h"
 
 namespace tyrsk {
 namespace {
@@ -89,7 +90,7 @@ void CPlayerEntity::OnChangePKState(const NET_SIS_change_pk_state& data) {
 void CPlayerEntity::SetCurrentCounterTarget(int32_t targetRoleUnitId) {
     currentCounterRoleTarget = targetRoleUnitId;
     currentCounterRoleTargetSetTime = Time::Real();
-    // TODO(auto): while IsInAutoFight(), mLogicStateAutoFight->OnOtherRoleAttackMe()
+    if (IsInAutoFight()) mLogicStateAutoFight->OnOtherRoleAttackMe();
 }
 
 bool CPlayerEntity::TrySetCurrentCounterTarget() {

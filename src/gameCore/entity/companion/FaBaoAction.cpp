@@ -71,9 +71,9 @@ private:
 };
 
 FaBaoAction::FaBaoAction(CEntity* host) : targetActorId(host->ownerID), host(host) {
-    childStates.push_back(std::make_unique<ActionFollow>(*this));
-    childStates.push_back(std::make_unique<ActionMoveTo>(*this));
-    childStates.push_back(std::make_unique<ActionBattle>(*this));
+    AddWorkState<ActionFollow>(*this);
+    AddWorkState<ActionMoveTo>(*this);
+    AddWorkState<ActionBattle>(*this);
 }
 
 void FaBaoAction::InitState(FaBaoActionState state) {

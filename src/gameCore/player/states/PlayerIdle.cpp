@@ -7,18 +7,20 @@ namespace tyrsk {
 
 void PlayerIdle::OnEnter() {
     host->avatar->ResetAnimSpeed();
-    // TODO(auto): host->TryShowNearNpc(), then host->TryShowOperateSkill()
+    host->TryShowNearNpc();
+    host->TryShowOperateSkill();
 }
 
 PlayerStateCode PlayerIdle::OnUpdate(float) {
     host->avatar->StopMoveAnim(host->IsFly());
     host->avatar->UpdateAllReplacement();
-    // TODO(auto): host->TryPickupItem(), then host->TryAutoUseSkill()
+    host->TryPickupItem();
+    host->TryAutoUseSkill();
     return StateCode::none;
 }
 
 void PlayerIdle::OnExit() {
-    // TODO(auto): host->HideNearNpc()
+    host->HideNearNpc();
 }
 
 }  // namespace tyrsk

@@ -43,7 +43,7 @@ PlayerStateCode PlayerMoveGrid::OnUpdate(float dt) {
     if (direction == CDirection::None) return StateCode::idle;
     isWalking = walk;
     if (TryStartGridMove(direction, isWalking)) stepper.Advance(dt);
-    // TODO(auto): host->TryPickupItem()
+    host->TryPickupItem();
     stepper.PlayAnim(isWalking);
     return StateCode::none;
 }

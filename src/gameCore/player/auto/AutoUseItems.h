@@ -1,0 +1,50 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+namespace config {
+struct AutoUseItem;
+}
+
+namespace tyrsk {
+
+struct BaseRoleSync;
+
+/// Uses items of the bag on one role whenever one of its six gauges is below the threshold that the player has set.
+/// Times are those of Time::Real.
+class AutoUseItemRules {
+protected:
+    /// `heroId` is the role as a use request names it; `owner` says whose settings hold (PlayerSetting::kPlayer…).
+    void RunRules(const BaseRoleSync& roleData, int32_t heroId, int owner, float curTime);
+    /// The row of that id, or null when there is none or the slot has been used within its cooldown.
+    const config::AutoUseItem* ReadyRow(int32_t cfgId, int32_t slot, float curTime) const;
+
+    /// A gauge's slot is its index and an emergency rule's is its row's id, so two of them share slot 5.
+    std::array<float, 8> autoUseItemPreUsedTime{};
+};
+
+class AutoUseItem4Player : private AutoUseItemRules {
+public:
+    void TryAutoUseItem(float curTime);
+    /// The emergency rules, whose items the table lists.
+    void TryAutoUseRpItem(float curTime) { TryAutoUseItem(kRpRow, curTime); }
+    void TryAutoUseTpItem(float curTime) { TryAutoUseItem(kTpRow, curTime); }
+
+private:
+    static constexpr int32_t kRpRow = 5, kTpRow = 6;
+
+    void TryAutoUseItem(int32_t cfgId, float curTime);
+};
+
+/// For a disciple or a pet of the player, while it is deployed to fight.
+class AutoUseItem4Pet : private AutoUseItemRules {
+public:
+    explicit AutoUseItem4Pet(int32_t dwID) : dwID(dwID) {}
+    void TryAutoUseItem(float curTime);
+
+private:
+    const int32_t dwID;
+};
+
+}  // namespace tyrsk
