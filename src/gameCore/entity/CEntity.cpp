@@ -15,10 +15,10 @@
 #include "gameCore/entity/avatar/GameAvatar.h"
 #include "gameCore/entity/behaviours/MoveBehaviours.h"
 #include "gameCore/entity/companion/FaBaoAction.h"
+#include "gameCore/player/auto/AutoUseItems.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/LayerHelper.h"
 #include "gameProtocal/tyrsk/RemoteUnit.h"
-#include "gameCore/player/auto/AutoUseItems.h"
 
 namespace tyrsk {
 namespace {

@@ -1,13 +1,13 @@
+#include "engine/scene/Time.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/entity/AbstractBehaviour.h"
 #include "gameCore/entity/CEntity.h"
 #include "gameCore/entity/avatar/GameAvatar.h"
 #include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/player/auto/AutoUseItems.h"
 #include "gameCore/scene/GameSceneFrameUpdatedData.h"
 #include "gameCore/settings/PlayerSetting.h"
-#include "gameCore/player/auto/AutoUseItems.h"
-#include "engine/scene/Time.h"
 
 namespace tyrsk {
 

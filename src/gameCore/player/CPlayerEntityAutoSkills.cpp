@@ -67,7 +67,8 @@ const SkillTmpl* CPlayerEntity::SelectAutoFightSkill(SkillCastParam& param) {
 int32_t CPlayerEntity::GetCurrentTargetNearEnemyCount(float r) {
     if (!currentTarget()) return 0;
     const auto units = UnitsAround(currentTarget()->Position(), r, LayerHelper::unitLayerMask);
-    return static_cast<int32_t>(std::ranges::count_if(units, [this](CEntity* unit) { return IsAutoSelectEnemy(*unit); }));
+    return static_cast<int32_t>(
+        std::ranges::count_if(units, [this](CEntity* unit) { return IsAutoSelectEnemy(*unit); }));
 }
 
 void CPlayerEntity::TryAutoUseSkill() {

@@ -1,18 +1,18 @@
 // The slot of the running automation, and the starters of each kind.
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/player/GameStatic.h"
 #include "gameCore/player/MoveCast.h"
 #include "gameCore/player/PlayerController.h"
-#include "gameCore/scene/GameScene.h"
-#include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/tips/Tip.h"
-#include "gameCore/player/GameStatic.h"
 #include "gameCore/player/auto/AutoAttack.h"
 #include "gameCore/player/auto/AutoFight.h"
 #include "gameCore/player/auto/AutoFindNpc.h"
 #include "gameCore/player/auto/AutoNavigate.h"
 #include "gameCore/player/auto/AutoQuest.h"
 #include "gameCore/player/auto/AutoTreasure.h"
+#include "gameCore/scene/GameScene.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/Tip.h"
 
 namespace tyrsk {
 namespace {

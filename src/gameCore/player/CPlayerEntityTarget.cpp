@@ -6,12 +6,12 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/player/auto/AutoFight.h"
 #include "gameCore/player/hud/TargetHeadPanel.h"
 #include "gameCore/player/hud/TargetSelectShow.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/UnitState.h"
-#include "gameCore/player/auto/AutoFight.h"
 
 namespace tyrsk {
 namespace {
