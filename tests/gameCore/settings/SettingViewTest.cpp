@@ -13,6 +13,7 @@
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/settings/GamePickItemFilterSetting.h"
 #include "gameCore/settings/gm/GMCommand.h"
+#include "gameCore/ui/dialogs/MenuPopup.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/Settings.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
