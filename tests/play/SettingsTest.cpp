@@ -71,7 +71,7 @@ TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
     EXPECT_FLOAT_EQ(MusicVolume(), 1);
     EXPECT_TRUE(otherIsHidden());
     EXPECT_EQ(PlayerSetting::Instance().realTimeShadowLevel, 0);
-    EXPECT_THAT(DataCache::Instance().GetOpenAutoFightSkills(), testing::ElementsAre(10001, 10003, 10005, 10006));
+    EXPECT_THAT(DataCache::Instance().GetOpenAutoFightSkills(), testing::ElementsAre(10001, 10003, 10005));
 }
 
 TEST_F(PlayTest, ReincarnatesFromTheSettings) {

@@ -25,6 +25,7 @@ protected:
             {"id": 9200701, "cd": 1000, "preAction": -1, "skillTarget": 1, "skillReleaseState": 1, "hangUpTepy": 6,
              "hangUpPar1": 2001, "hangUpPar2": 2002})");
         support::AddRecords<config::BuffTmpl>(R"({"id": 9200001})");
+        Clock::Set(DateTime::UnixEpoch() + TimeSpan::FromDays(20000));
     }
 
     static int32_t Choice() {
@@ -34,6 +35,14 @@ protected:
     }
     static void GiveBuff(int32_t unitId) {
         Receive(NET_SIS_add_role_buffer{unitId, {.dwBuffTypeID = kBuff, .nPersistTimeLeft = 60}});
+    }
+    /// Picking up goes by the wall clock, which the frames do not move.
+    void PassWallTime(int tenthsOfSecond) {
+        for (int i = 0; i < tenthsOfSecond; ++i) {
+            Step();
+            Clock::Advance(TimeSpan::FromMilliseconds(100));
+        }
+        Advance(0.5f);
     }
     static int32_t InSeconds(double seconds) {
         return ServerTime::GetServFormatTime(ServerTime::Instance().GetServerTime() + TimeSpan::FromSeconds(seconds));
@@ -211,18 +220,18 @@ TEST_F(AutoFightTest, AsksForOneItemASecondAndTellsHowLongAnothersIsKept) {
     Receive(kept);
     Receive(Loot(2, Cells(2, 0)));
     Receive(Loot(3, kStart));
-    Advance(1.5f);
+    PassWallTime(15);
     EXPECT_THAT(Pickups(), ElementsAre(3, 3));
     EXPECT_TRUE(SeesText("还需等待2秒"));
     Receive(NET_SIS_role_ground_item_disappear{{3}});
-    Advance(3);
+    PassWallTime(30);
     EXPECT_THAT(Pickups(), testing::Contains(1));
 
     NET_SIS_synchronize_item late = Loot(4, Cells(9, 9));
     late.dwShowTime = InSeconds(200);
     Receive(NET_SIS_role_ground_item_disappear{{1}});
     Receive(late);
-    Advance(2);
+    PassWallTime(20);
     EXPECT_TRUE(SeesText("暂时无法拾取"));
 }
 
