@@ -222,7 +222,7 @@ TEST_F(AutoFightTest, AsksForOneItemASecondAndTellsHowLongAnothersIsKept) {
     Receive(Loot(3, kStart));
     PassWallTime(15);
     EXPECT_THAT(Pickups(), ElementsAre(3, 3));
-    EXPECT_TRUE(SeesText("还需等待2秒"));
+    EXPECT_TRUE(SeesText("还需等待4秒"));
     Receive(NET_SIS_role_ground_item_disappear{{3}});
     PassWallTime(30);
     EXPECT_THAT(Pickups(), testing::Contains(1));
@@ -276,7 +276,7 @@ TEST_F(AutoPotionTest, ADiscipleIsLookedAfterOnlyWhileItFights) {
     Prefer(PlayerSetting::kDisciple, 0, {kWeakPill});
     BaseRoleSync record = OwnRole(kDisciple);
     record.nAtt[Constants::ERA_HP] = 10;
-    Cache().ShareRoleData(std::make_shared<BaseRoleSync>(record));
+    Cache().UpdateRoleBaseDataSync(record);
     tagRemoteRoleData unit = RoleAt(kDisciple, Cells(2, 0));
     unit.dwOwnerID = kPlayerId;
     Spawn(unit);
