@@ -76,6 +76,8 @@ public:
     /// The wearer 0 is the player's role; the position 0 lets DataCache::GetEquipPos choose.
     void RequestEquip(int32_t petId, int32_t pos) const;
     void TryEquip(int32_t roleId, int32_t pos) const { RequestEquip(roleId, pos); }
+    /// On the player's role, or if it is pet equipment on the fighting pet.
+    void EquipOnRoleOrPet() const;
     void RequestUnequip() const;
     void RequestUnequip(int32_t petId) const;
 

@@ -79,7 +79,13 @@ void GameItemGrid::RequestUse(int32_t /*roleId*/) const {
 void GameItemGrid::UseEquipment() const {
     if (IsOnStall())
         Tip::Show("上架中的装备无法穿戴");
-    else if (mTmpl->isPetEquip == 0)
+    else
+        EquipOnRoleOrPet();
+}
+
+void GameItemGrid::EquipOnRoleOrPet() const {
+    if (!mTmpl) return;
+    if (mTmpl->isPetEquip == 0)
         RequestEquip(0, 0);
     else if (const auto pet = DataCache::Instance().PlayerdPet())
         RequestEquip(pet->baseRole.dwId, 0);

@@ -1,26 +1,70 @@
 #include "gameCore/items/GameItemPopupBox.h"
 
-#include <algorithm>
-
+#include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
-#include "engine/ui/Box.h"
-#include "engine/ui/Label.h"
-#include "gameCore/ui/PopupPlacement.h"
+#include "engine/ui/HitTest.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameConfigs/tables/SceneTmpl.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
 
 namespace tyrsk {
 
-COMPONENT(GameItemPopupBox, Component) {
-    FIELD(popupPanel, itemName, itemPropDesc, minHeight, maxHeight);
+namespace {
+
+std::string TreasureLink(const tagItem* item) {
+    if (!item || item->dwTreasureMapId <= 0) return "";
+    const auto* map = config::SceneTmpl::Find(item->dwTreasureMapId);
+    return Format("<link={0}><color=#00ff00>[{1}({2},{3})]</color></link>", item->dwTreasureMapId,
+                  map ? map->name : "", ToInt(item->fTreasurePosX), ToInt(item->fTreasurePosZ));
 }
 
-void GameItemPopupBox::ShowText(std::string_view tittle, std::string_view desc, Vec2 sp) {
+}  // namespace
+
+COMPONENT(GameItemPopupBox, ItemTooltipBox) {}
+COMPONENT(GameItemCompareBox, ItemTooltipBox) {}
+
+void GameItemPopupBox::ShowText(std::string_view tittle, std::string_view desc, Vec2 sp, int32_t menuFlags,
+                                const Any& context) {
     if (tittle.empty() && desc.empty()) return;
-    SetActive(true);
-    itemName->SetText(tittle);
-    itemPropDesc->SetText(desc);
-    PlacePopup(*popupPanel, sp, PivotTowardsMiddle(sp));
-    const float needed = Box::Of(itemPropDesc->GetNode()->Parent())->PreferredHeight(popupPanel->Width());
-    FitPopupVertically(*popupPanel, std::clamp(needed, minHeight, maxHeight));
+    FillWithText(tittle, desc);
+    Show(sp, menuFlags, context);
+}
+
+bool GameItemPopupBox::IsPointerOverUIObject(Vec2 screenPoint) const {
+    std::vector<Node*> hits;
+    HitTestAll(screenPoint, hits);
+    return std::ranges::any_of(hits, [this](Node* hit) { return hit->FindInParents<GameItemPopupBox>() == this; });
+}
+
+auto GameItemPopupBox::ActionOf(int32_t menuIndex) const -> std::optional<Action> {
+    const auto action = static_cast<Action>(menuIndex);
+    return action <= Action::SetFaBao ? std::optional(action) : std::nullopt;
+}
+
+std::string GameItemPopupBox::Introduction(const config::ItemTmpl& tmpl) const {
+    try {
+        return Format(tmpl.desc, TreasureLink(itemGrid ? itemGrid->item().get() : nullptr), "");
+    } catch (const FormatError&) {
+        return tmpl.desc;  // Its braces are just text.
+    }
+}
+
+auto GameItemCompareBox::ActionOf(int32_t menuIndex) const -> std::optional<Action> {
+    using enum Action;
+    constexpr Action kMenu[] = {PutToWare, PutToBag, Use, Equip, Unequip, Display, Sell, Drop, Split};
+    return menuIndex < std::ssize(kMenu) ? std::optional(kMenu[menuIndex]) : std::nullopt;
+}
+
+std::string GameItemCompareBox::Introduction(const config::ItemTmpl& tmpl) const {
+    return tmpl.desc;
+}
+
+void HideItemTooltips() {
+    const auto ui = GameUI::Instance();
+    if (ui && ui->itemPopupBox) ui->itemPopupBox->Hide();
+    if (ui && ui->itemCompareBox) ui->itemCompareBox->Hide();
 }
 
 }  // namespace tyrsk

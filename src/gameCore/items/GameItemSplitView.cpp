@@ -21,24 +21,21 @@ COMPONENT(GameItemSplitView, GameConfirmBox) {
 }
 
 void GameItemSplitView::Show(std::shared_ptr<GameItemGrid> item) {
-    GameUI::Instance()->OpenConfirmBox("GameItemSplitView", [item](GameConfirmBox* box) {
-        static_cast<GameItemSplitView*>(box)->Init(item);
+    GameUI::Instance()->OpenConfirmBox("GameItemSplitView", [held = HeldItem(std::move(item))](GameConfirmBox* box) {
+        static_cast<GameItemSplitView*>(box)->Init(held.Find());
         return true;
     });
 }
 
 void GameItemSplitView::Init(std::shared_ptr<GameItemGrid> item) {
-    itemData = std::move(item);
+    itemData = HeldItem(std::move(item));
     SetSplitNum(1);
 }
 
-bool GameItemSplitView::HasStack() const {
-    return itemData && !itemData->IsEmpty();
-}
-
 void GameItemSplitView::SetSplitNum(int32_t num) {
-    if (!HasStack()) return;
-    mSplitNum = std::max(1, std::min(num, itemData->item()->n16Num - 1));
+    const auto stack = itemData.Find();
+    if (!stack) return;
+    mSplitNum = std::max(1, std::min(num, stack->item()->n16Num - 1));
     splitNumInput->SetTextSilently(std::to_string(mSplitNum));
 }
 
@@ -47,10 +44,10 @@ void GameItemSplitView::OnSplitNumChanged() {
 }
 
 void GameItemSplitView::OnOkClicked() {
-    if (HasStack()) {
+    if (const auto stack = itemData.Find()) {
         const auto empty = DataCache::Instance().FindEmptyItemGrid(Constants::EICT_Bag);
         if (!empty) return Tip::Show(StringConfig::GetValue("E_Client_6"));
-        itemData->RequestSplit(mSplitNum, empty->gridIndex);
+        stack->RequestSplit(mSplitNum, empty->gridIndex);
     }
     Close();
 }

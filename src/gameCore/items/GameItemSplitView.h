@@ -4,14 +4,13 @@
 #include <memory>
 
 #include "gameCore/ui/GameConfirmBox.h"
+#include "gameCore/items/HeldItem.h"
 
 namespace engine {
 class InputField;
 }
 
 namespace tyrsk {
-
-class GameItemGrid;
 
 /// Asks how many items to split off a stack in the bag.
 class GameItemSplitView : public GameConfirmBox {
@@ -26,14 +25,13 @@ public:
 private:
     DECLARED(GameItemSplitView);
 
-    bool HasStack() const;
     void AddSplitNum() { SetSplitNum(mSplitNum + 1); }
     void OnSplitNumChanged();
     void OnOkClicked();
     void OnCancelClicked() { Close(); }
 
     Ref<InputField> splitNumInput;
-    std::shared_ptr<GameItemGrid> itemData;
+    HeldItem itemData;
     int32_t mSplitNum = 1;
 };
 

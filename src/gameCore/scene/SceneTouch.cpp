@@ -15,6 +15,7 @@
 #include "gameCore/scene/cameras/SVRCamera.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextPopupBox.h"
+#include "gameCore/items/GameItemPopupBox.h"
 
 namespace tyrsk {
 namespace {
@@ -99,7 +100,8 @@ void SceneTouch::Pinch() {
 }
 
 void SceneTouch::Press(const PointerEvent& event) {
-    // TODO(items): unless the point is over GameUI's itemPopupBox, hide that and the itemCompareBox
+    const auto& itemTooltip = GameUI::Instance()->itemPopupBox;
+    if (itemTooltip && !itemTooltip->IsPointerOverUIObject(event.position)) HideItemTooltips();
     if (const auto& tooltip = GameUI::Instance()->textPopupBox) tooltip->Hide();
 
     const auto hit = Pick(event.position, kPressMask);

@@ -8,6 +8,7 @@
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/ProjectorShadow.h"
 #include "gameCore/scene/cameras/SVRCamera.h"
+#include "gameCore/items/GameBagView.h"
 
 namespace tyrsk {
 namespace {
@@ -57,7 +58,7 @@ void PlayerSetting::ChangeShadowLevel(uint8_t level) {
 
 void PlayerSetting::ChangeEnabledExcellentEquipRecycle(bool value) {
     if (!Change(enabledExcellentEquipRecycle, value)) return;
-    // TODO(items): an open "BagView" refreshes its current tab
+    GameBagView::OnAutoRecycleChanged();
 }
 
 void PlayerSetting::ChangeCostConfirmWorldChat(uint8_t nv) {
@@ -68,13 +69,13 @@ void PlayerSetting::AddRecycleType(int32_t recycleType) {
     if (ExistRecycleType(recycleType)) return;
     enabledRecycleTypes.push_back(recycleType);
     ++currDataVersion;
-    // TODO(items): an open "BagView" refreshes its current tab
+    GameBagView::OnAutoRecycleChanged();
 }
 
 void PlayerSetting::RemoveRecycleType(int32_t recycleType) {
     if (std::erase(enabledRecycleTypes, recycleType) == 0) return;
     ++currDataVersion;
-    // TODO(items): an open "BagView" refreshes its current tab
+    GameBagView::OnAutoRecycleChanged();
 }
 
 bool PlayerSetting::ExistRecycleType(int32_t recycleType) const {

@@ -36,6 +36,8 @@
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
 #include "gameCore/ui/tips/GameTextScoreChange.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/items/UseItemRemind.h"
 
 namespace tyrsk {
 namespace {
@@ -63,7 +65,7 @@ COMPONENT(GameUI, Component) {
 
     OPTIONAL(playerHeadPanel, showPetCatching);
 
-    // TODO(items): OPTIONAL(itemPopupBox, itemCompareBox, useItemRemind);
+    OPTIONAL(itemPopupBox, itemCompareBox, useItemRemind);
 
     OPTIONAL(mSimpleChatView);
 

@@ -29,6 +29,8 @@
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/map/Map.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/items/UseItemRemind.h"
 
 namespace tyrsk {
 namespace {
@@ -59,8 +61,7 @@ void GameUI::BeforeGameSceneChanged(uint8_t) {
     confirmBoxManager->CloseAll();
     if (textPopupBox) textPopupBox->Hide();
     if (menuPopup) menuPopup->Hide();
-
-    // TODO(items): hide itemPopupBox
+    HideItemTooltips();
 }
 
 void GameUI::AfterGameSceneChanged(const config::SceneTmpl& sceneTmpl) {
@@ -246,8 +247,8 @@ void GameUI::RefreshShowBagFull() {
     ShowPart(bagFullShow, DataCache::Instance().GetCurrentItemsContainerSpace(Constants::EICT_Bag) == 0);
 }
 
-void GameUI::ShowUseItemRemind([[maybe_unused]] const std::shared_ptr<GameItemGrid>& grid) {
-    // TODO(items): hand the slot to useItemRemind
+void GameUI::ShowUseItemRemind(const std::shared_ptr<GameItemGrid>& grid) {
+    if (useItemRemind) useItemRemind->Show(grid);
 }
 
 // Home land

@@ -10,6 +10,11 @@ Vec2 PivotTowardsMiddle(Vec2 screenPoint) {
     return {screenPoint.x > middle.x ? 1 : 0, screenPoint.y > middle.y ? 1 : 0};
 }
 
+Vec2 PointBeside(const Box& src, Vec2 pivot) {
+    const Rect area = src.ScreenRect();
+    return area.Min() + Vec2(1 - pivot.x, pivot.y) * area.Size();
+}
+
 void PlacePopup(Box& panel, Vec2 screenPoint, Vec2 pivot) {
     const Box* area = panel.ParentBox();
     panel.SetPivot(pivot);

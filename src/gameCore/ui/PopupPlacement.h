@@ -12,6 +12,9 @@ namespace tyrsk {
 /// The pivot with which a panel at this point opens towards the middle of the screen.
 Vec2 PivotTowardsMiddle(Vec2 screenPoint);
 
+/// The corner of `src` at which a panel with that pivot stands beside it, level with its outer edge.
+Vec2 PointBeside(const Box& src, Vec2 pivot);
+
 /// Puts the pivot of `panel`, which is anchored at the centre of its parent, at a screen point.
 void PlacePopup(Box& panel, Vec2 screenPoint, Vec2 pivot);
 

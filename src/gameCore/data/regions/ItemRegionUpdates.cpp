@@ -16,6 +16,7 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameFloatingTips.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
+#include "gameCore/data/DataCache.h"
 
 namespace tyrsk {
 
@@ -33,7 +34,8 @@ void ReportNewItem(const tagItem& item) {
 }
 
 /// Equipment is announced without a count.
-void ShowGain(const config::ItemTmpl* tmpl, std::optional<int32_t> count) {
+void ShowGain(const std::shared_ptr<GameItemGrid>& grid, std::optional<int32_t> count) {
+    const config::ItemTmpl* tmpl = grid->tmpl();
     const auto ui = GameUI::Instance();
     if (!tmpl || !ui || !ui->floatingTips) return;
     const std::string color = Constants::ItemQualityColors_Str[tmpl->quality];
@@ -41,6 +43,8 @@ void ShowGain(const config::ItemTmpl* tmpl, std::optional<int32_t> count) {
                              : Format("你获得了<color={0}>[{1}]", color, tmpl->name);
     ui->floatingTips->Show(tmpl->icon, std::move(text));
     GameAudioManager::Instance().PlayUIAudio(tmpl->acquireSound);
+    if (grid->container == Constants::EICT_Bag && DataCache::Instance().IsNeedRemindUseItem(*grid))
+        ui->ShowUseItemRemind(grid);
 }
 
 bool NamesDistinctSlots(std::span<const int16_t> indices, size_t slotCount) {
@@ -69,7 +73,7 @@ void ItemRegion::ChangeItemNum(const NET_SIS_item_add& data, int32_t dwId) {
     const int32_t gain = data.n16Num - item->n16Num;
     item->n16Num = data.n16Num;
     OnItemChanged(*grid);
-    if (gain > 0 && data.eCreateMode != Constants::kItemAquireModeUnpack) ShowGain(grid->tmpl(), gain);
+    if (gain > 0 && data.eCreateMode != Constants::kItemAquireModeUnpack) ShowGain(grid, gain);
     ReportCount("OnItemNumChanged", data.eConType, data.n64_serial, item->dw_data_id, data.n16Num);
 }
 
@@ -80,7 +84,7 @@ void ItemRegion::AddNewItem(const tagItem& item, int32_t dwId) {
     OnItemChanged(*grid);
     ReportNewItem(item);
     if (item.eConType == Constants::EICT_Bag && item.eCreateMode != Constants::kItemAquireModeUnpack)
-        ShowGain(grid->tmpl(), item.n16Num);
+        ShowGain(grid, item.n16Num);
 }
 
 void ItemRegion::AddNewEquip(const tagEquip& equip, int32_t dwId) {
@@ -89,7 +93,7 @@ void ItemRegion::AddNewEquip(const tagEquip& equip, int32_t dwId) {
     grid->Init(equip);
     OnItemChanged(*grid);
     ReportNewItem(equip.sItem);
-    if (equip.sItem.eConType == Constants::EICT_Bag) ShowGain(grid->tmpl(), std::nullopt);
+    if (equip.sItem.eConType == Constants::EICT_Bag) ShowGain(grid, std::nullopt);
 }
 
 void ItemRegion::ChangeItem(const NET_S2C_update_item_info& data, int32_t dwId) {

@@ -12,6 +12,8 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameCore/items/GameItemGrid.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 namespace {
@@ -129,7 +131,8 @@ void SkillSettingListItem::OnPointerClick(const PointerEvent& event) {
     if (Page().GetSelectItemIndex() < 0 || !SkillSettingPage::IsItem(Page().curPageType)) return;
     if (std::exchange(lastClickId, ID) != ID || !skillIcon->rectTransform()->ContainsScreenPoint(event.position))
         return;
-    // TODO(items): if the bag still holds ID, GameUI's itemPopupBox->ShowItem(its template, skillIcon's box)
+    if (const auto slot = DataCache::Instance().FindItemByTmplId(Constants::EICT_Bag, ID))
+        GameUI::Instance()->itemPopupBox->ShowItem(slot->tmpl(), skillIcon->rectTransform());
 }
 
 bool SkillSettingListItem::TakesDrag(const PointerEvent& event) const {

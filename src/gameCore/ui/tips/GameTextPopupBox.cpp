@@ -8,6 +8,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/PointerRouter.h"
 #include "gameCore/ui/PopupPlacement.h"
+#include "gameConfigs/Constants.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/items/ItemPopupTextBuilder.h"
 
 namespace tyrsk {
 namespace {
@@ -47,9 +50,20 @@ void GameTextPopupBox::ShowItem(std::string_view descStr, std::string_view lockS
 }
 
 void GameTextPopupBox::ShowItem(std::string_view descStr, std::string_view lockStr, const Box* src) {
-    const Rect area = src->ScreenRect();
-    const Vec2 pivot = PivotTowardsMiddle(area.Center());
-    ShowItem(descStr, lockStr, area.Min() + Vec2(1 - pivot.x, pivot.y) * area.Size(), pivot);
+    const Vec2 pivot = PivotTowardsMiddle(src->ScreenRect().Center());
+    ShowItem(descStr, lockStr, PointBeside(*src, pivot), pivot);
+}
+
+std::string GameTextPopupBox::TextOf(const GameItemGrid& slot) {
+    return ItemPopupTextBuilder::Build(slot);
+}
+
+std::string GameTextPopupBox::TextOf(const config::ItemTmpl& tmpl) {
+    return ItemPopupTextBuilder::GetItemTmplPopupShowText(tmpl);
+}
+
+std::string GameTextPopupBox::LockTextOf(const GameItemGrid& slot) {
+    return slot.IsEmpty() ? "" : Constants::LockStateNames[slot.item()->byBind];
 }
 
 void GameTextPopupBox::FitVertically() {

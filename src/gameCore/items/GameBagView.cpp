@@ -1,0 +1,163 @@
+#include "gameCore/items/GameBagView.h"
+
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/SceneTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/items/GameItemSplitView.h"
+#include "gameCore/items/ItemCommands.h"
+#include "gameCore/scene/GameScene.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
+
+namespace tyrsk {
+
+namespace {
+
+/// The numbers that the layout's buttons pass.
+enum class Function { Shop, Warehouse, Stall, Sort, Drop, Sell, Link, Split };
+
+bool IsStack(const GameItemGrid* slot) {
+    return slot && !slot->IsEmpty() && slot->item()->n16Num > 1;
+}
+
+}  // namespace
+
+ENUM_NAMES(GameBagOnlyShowWithSelectItem::ShowType, none, itemAndEquip, item, stackItems, equip);
+
+COMPONENT(GameBagOnlyShowWithSelectItem, Component) {
+    FIELD(param);
+}
+
+void GameBagOnlyShowWithSelectItem::RefreshShow(const GameItemGrid* selected) {
+    const bool isEquip = selected && selected->equipSpec();
+    const bool isItem = selected && !selected->IsEmpty() && !isEquip;
+    switch (param) {
+        case ShowType::none: return SetActive(false);
+        case ShowType::itemAndEquip: return SetActive(isItem || isEquip);
+        case ShowType::item: return SetActive(isItem);
+        case ShowType::stackItems: return SetActive(isItem && IsStack(selected));
+        case ShowType::equip: return SetActive(isEquip);
+    }
+}
+
+COMPONENT(GameBagView, ItemContainerView) {
+    FIELD(weightInfo, onShowSelectItems);
+    OPTIONAL(coin1, coin2, coin3, coin4);
+    HANDLER(OnFuncButtonClicked);
+}
+
+GameBagView::GameBagView() : ItemContainerView(Constants::EICT_Bag, "背包格子:{0}/{1}") {}
+
+void GameBagView::OnCreate() {
+    DataCache& cache = DataCache::Instance();
+    cache.AddItemListener(this);
+    cache.AddCoinListener(this);
+    cache.AddStallListener(this);
+    ShowFirstTab();
+}
+
+void GameBagView::OnAutoRecycleChanged() {
+    const auto ui = GameUI::Instance();
+    auto* bag = ui ? ui->FindView<GameBagView>("BagView") : nullptr;
+    if (bag) bag->RefreshCurrentTab();
+}
+
+// Drawing
+
+void GameBagView::RefreshUI(int32_t itemType) {
+    ItemContainerView::RefreshUI(itemType);
+    RefreshCoin();
+    RefreshEquipedBag();
+    RefreshWeightInfo();
+    RefreshSelectParts();
+}
+
+void GameBagView::RefreshCoin() {
+    const auto show = [](const Ref<Label>& label, int32_t coinType) {
+        if (label) label->SetText(std::to_string(DataCache::Instance().GetCoinNum(coinType)));
+    };
+    show(coin1, Constants::ECCT_BaiBaoYuanBao);
+    show(coin2, Constants::ECCT_BagDiamond);
+    show(coin3, Constants::ECCT_BagSilver);
+    show(coin4, Constants::ECCT_BagBindSilver);
+}
+
+void GameBagView::RefreshWeightInfo() {
+    const DataCache& cache = DataCache::Instance();
+    weightInfo->SetText(Format("背包负重:{0}/{1}", cache.currentBagWeight(), cache.maxBagWeight()));
+}
+
+void GameBagView::RefreshEquipedBag() {
+    // TODO(items): equipBag->SetItemGridData(the slot EEP_BagGrid of EICT_Equip, no role)
+}
+
+void GameBagView::RefreshSelectParts() {
+    for (const auto& part : onShowSelectItems) part->RefreshShow(mSelectItem.get());
+}
+
+void GameBagView::SetSelectItem(std::shared_ptr<GameItemGrid> slot) {
+    if (slot == mSelectItem) return;
+    const auto previous = std::exchange(mSelectItem, slot);
+    if (previous) RefreshItem(previous->gridIndex);
+    if (slot) RefreshItem(slot->gridIndex);
+    RefreshSelectParts();
+}
+
+// Changes
+
+void GameBagView::OnItemContainerUpdated(int32_t icType) {
+    ItemContainerView::OnItemContainerUpdated(icType);
+    if (icType == Constants::EICT_Equip) RefreshEquipedBag();
+}
+
+void GameBagView::OnItemChanged(int32_t icType, int32_t itemPos) {
+    ItemContainerView::OnItemChanged(icType, itemPos);
+    if (icType == Constants::EICT_Equip && itemPos == Constants::EEP_BagGrid) RefreshEquipedBag();
+    RefreshSelectParts();
+}
+
+void GameBagView::OnStallItemChanged(GameStallGrid::GridType gt, int32_t, int64_t oldItemId, int64_t newItemId) {
+    if (gt != GameStallGrid::GridType::item) return;
+    for (const int64_t serial : {oldItemId, newItemId}) {
+        if (serial > 0) RefreshItem(DataCache::Instance().FindItemIndex(Constants::EICT_Bag, serial));
+    }
+}
+
+// Buttons
+
+void GameBagView::OnFuncButtonClicked(int32_t funcType) {
+    switch (static_cast<Function>(funcType)) {
+        case Function::Shop: return OpenAnotherView("ShopView");
+        case Function::Warehouse: return OpenWarehouse();
+        case Function::Stall: return OnBtnStallClicked();
+        case Function::Sort: return RequestSort();
+        case Function::Drop: return ItemCommands::Drop(mSelectItem);
+        case Function::Sell: return ItemCommands::Sell(mSelectItem);
+        case Function::Link: return ItemCommands::LinkInChat(mSelectItem);
+        case Function::Split:
+            if (IsStack(mSelectItem.get())) GameItemSplitView::Show(mSelectItem);
+            return;
+    }
+    MessageBox::Show(Format("功能还未实现!{0}", funcType));
+}
+
+void GameBagView::OpenWarehouse() {
+    const auto scene = GameScene::Current();
+    if (scene && scene->SceneTmpl && scene->SceneTmpl->unusable == 1)
+        return Tip::Show(StringConfig::GetValue("SceneUnusableTip"));
+    OpenAnotherView("WareView");
+}
+
+void GameBagView::OnBtnStallClicked() {
+    const DataCache& cache = DataCache::Instance();
+    OpenAnotherView(cache.IsPlayerRoleInStalling() ? Format("StallView:{0}", cache.playerRoleId()) : "StallPutawayView");
+}
+
+}  // namespace tyrsk

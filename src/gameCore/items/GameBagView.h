@@ -1,0 +1,58 @@
+#pragma once
+
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
+#include "gameCore/items/ItemContainerView.h"
+
+namespace tyrsk {
+
+/// On a part of the bag window that is shown only while a certain kind of item is selected.
+class GameBagOnlyShowWithSelectItem : public Component {
+public:
+    enum class ShowType : uint8_t { none, itemAndEquip, item, stackItems, equip };
+
+    void RefreshShow(const GameItemGrid* selected);
+
+    ShowType param = ShowType::none;
+};
+
+/// "BagView". It keeps listening while it is closed.
+class GameBagView : public ItemContainerView, public CoinRegion::CoinListener, public StallRegion::IStallListener {
+public:
+    GameBagView();
+
+    /// The recycle marks follow the settings: the bag is redrawn.
+    static void OnAutoRecycleChanged();
+
+    void RefreshUI(int32_t itemType = 0) override;
+    /// It stays selected when its item changes.
+    const std::shared_ptr<GameItemGrid>& selectItem() const { return mSelectItem; }
+    void SetSelectItem(std::shared_ptr<GameItemGrid> slot);
+    void OnFuncButtonClicked(int32_t funcType);
+
+private:
+    DECLARED(GameBagView);
+
+    void OnCreate() override;
+    void RefreshCoin();
+    void RefreshWeightInfo();
+    void RefreshEquipedBag();
+    void RefreshSelectParts();
+    void OpenWarehouse();
+    void OnBtnStallClicked();
+
+    void OnItemContainerUpdated(int32_t icType) override;
+    void OnItemChanged(int32_t icType, int32_t itemPos) override;
+    void OnBagWeightChanged() override { RefreshWeightInfo(); }
+    void OnRoleCoinDataInited() override { RefreshCoin(); }
+    void OnRoleCoinChanged(uint8_t, int64_t) override { RefreshCoin(); }
+    void OnStallListChanged() override { RefreshCurrentTab(); }
+    void OnStallStateChanged() override { RefreshCurrentTab(); }
+    void OnStallItemChanged(GameStallGrid::GridType gt, int32_t, int64_t oldItemId, int64_t newItemId) override;
+
+    Ref<Label> coin1, coin2, coin3, coin4, weightInfo;
+    std::vector<Ref<GameBagOnlyShowWithSelectItem>> onShowSelectItems;
+    std::shared_ptr<GameItemGrid> mSelectItem;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Event.h"
+#include "engine/scene/Node.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+/// The values of ItemTmpl::hangUpPickUpType, by which the tabs filter.
+enum class BagItemTabType : int32_t { All, DanYao, CaiLiao, ZhuangBei, FuLu, ZhenFa, GongFa, LingShou, ZhongZi, QiTa };
+
+class GameWareTab : public Component {
+public:
+    void Init(int32_t tabIndex, Callback<int32_t> callback);
+    void SetSelect(bool selected) { selectShow->SetActive(selected); }
+
+    int32_t itemType = 0;  // a BagItemTabType
+
+private:
+    DECLARED(GameWareTab);
+
+    void OnClickThis() { clickEvent(index); }
+
+    Ref<Node> selectShow;
+    int32_t index = 0;
+    Callback<int32_t> clickEvent;
+};
+
+/// The strip of category tabs beside a grid of items: `<ItemTabs>`.
+class GameWareTabCtr : public Component {
+public:
+    /// The callback gets the clicked tab's BagItemTabType.
+    void Init(Callback<int32_t> callback);
+    void OnClickTab(int32_t index);
+    void SetSelect(int32_t index);
+
+private:
+    DECLARED(GameWareTabCtr);
+
+    std::vector<Ref<GameWareTab>> tabs;
+    Callback<int32_t> clickEvent;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,67 @@
+#include "engine/scene/Declare.h"
+#include "gameBase/UIKit/CustomGridView.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/items/ItemCell.h"
+#include "gameCore/items/ItemContainerView.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/Tip.h"
+
+namespace tyrsk {
+
+/// "WareView": the warehouse. While it is open, a double click in the bag stores the item.
+class GameWareView : public ItemContainerView {
+public:
+    GameWareView() : ItemContainerView(Constants::EICT_RoleWare, "仓库格子:{0}/{1}") {}
+
+private:
+    DECLARED(GameWareView);
+
+    void OnEnable() override {
+        GameView::OnEnable();
+        DataCache::Instance().AddItemListener(this);
+    }
+    void OnDisable() override { DataCache::Instance().RemoveItemListener(this); }
+    void OnOpend() override { ShowFirstTab(); }
+
+    bool OnViewEvent(const std::string& eventType, const Any& param) override {
+        if (eventType != kBagItemDoubleClicked) return false;
+        if (const auto* slot = ItemAs<GameItemGrid>(param)) Store(*slot);
+        return true;
+    }
+
+    static void Store(const GameItemGrid& slot) {
+        if (slot.equipSpec() && slot.maxDurability() <= 0) return Tip::Show(StringConfig::GetValue("DurabilityNoneLimit"));
+        slot.RequestPutToWare();
+    }
+
+    void OnTakeOutClicked() {
+        if (const auto* slot = mItemGrids->SelectedItem<GameItemGrid>()) slot->RequestPutToBag();
+    }
+    void OnSortClicked() { RequestSort(); }
+};
+
+class GameWareItem : public ItemCell {
+    void OnClicked(const Slot& slot, bool isDoubleClick) override {
+        Select();
+        if (isDoubleClick)
+            slot->RequestPutToBag();
+        else
+            ShowItemPopup(slot);
+    }
+
+    void ShowItemPopup(const Slot& slot) {
+        GameUI::Instance()->itemPopupBox->ShowItem(slot, nullptr, Frame(), GameItemPopupBox::kMenuFlagPutToBag, slot);
+    }
+};
+
+COMPONENT(GameWareView, ItemContainerView) {
+    HANDLER(OnTakeOutClicked, OnSortClicked);
+}
+
+COMPONENT(GameWareItem, ItemCell) {}
+
+}  // namespace tyrsk

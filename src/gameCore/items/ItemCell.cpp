@@ -1,0 +1,51 @@
+#include "gameCore/items/ItemCell.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameBase/UIKit/StateImage.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
+
+namespace tyrsk {
+
+void ShowItemIcon(IconImage& icon, const GameItemGrid* slot) {
+    if (const config::ItemTmpl* tmpl = slot ? slot->tmpl() : nullptr) {
+        icon.SetIcon4(tmpl->icon, tmpl->tipsType, slot->GetQuality(), slot->TryGetStrengthenLevel());
+    } else {
+        icon.SetIcon4(IconImage::kDefaultIcon, 0, 0, 0);
+    }
+    icon.SetActive(slot && !slot->IsEmpty());
+}
+
+COMPONENT(ItemCell, ScrollItemsViewItem) {
+    FIELD(itemIcon, itemNum, itemCorner);
+    OPTIONAL(selectShow);
+}
+
+void ItemCell::RefreshUI() {
+    const Slot slot = Grid();
+    const tagItem* item = slot ? slot->item().get() : nullptr;
+    ShowItemIcon(*itemIcon, slot.get());
+    itemCorner->SetState(item ? item->byBind : 0);
+    SetItemNumShow(item ? item->n16Num : 0);
+}
+
+void ItemCell::SetItemNumShow(int32_t num) {
+    itemNum->SetText(num < 2 ? "" : std::to_string(num));
+}
+
+void ItemCell::ShowSelect(bool isSelected) {
+    if (selectShow) selectShow->SetActive(isSelected);
+}
+
+const Box* ItemCell::Frame() const {
+    return Box::Of(GetNode());
+}
+
+void ItemCell::OnPointerClick(const PointerEvent& event) {
+    if (const Slot slot = Grid()) OnClicked(slot, event.clickCount > 1);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,58 @@
+#include "gameCore/items/ItemCommands.h"
+
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/items/HeldItem.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
+
+namespace tyrsk::ItemCommands {
+
+namespace {
+
+/// The text keys of the questions, in the order in which they apply.
+struct Questions {
+    const char* bound = nullptr;
+    const char* precious;
+    const char* excellent;
+
+    const char* For(const GameItemGrid& slot) const {
+        if (bound && slot.item()->byBind != 0) return bound;
+        if (slot.tmpl() && slot.tmpl()->discardedRemind != 0) return precious;
+        return slot.IsExcellentEquip() ? excellent : nullptr;
+    }
+};
+
+void Confirm(const std::shared_ptr<GameItemGrid>& slot, const Questions& questions,
+             void (GameItemGrid::*request)() const) {
+    if (!slot || slot->IsEmpty()) return;
+    const char* key = questions.For(*slot);
+    if (!key || !StringConfig::Contains(key)) return (*slot.*request)();
+    MessageBox::Show(StringConfig::GetValue(key), StringConfig::GetValue("OK"), StringConfig::GetValue("Cancel"),
+                     [item = HeldItem(slot), request](uint8_t result, const Any&) {
+                         if (const auto now = item.Find(); now && result == kDialogOk) (*now.*request)();
+                     });
+}
+
+}  // namespace
+
+void Drop(const std::shared_ptr<GameItemGrid>& slot) {
+    Confirm(slot, {.bound = "E_Client_101", .precious = "E_Client_102", .excellent = "E_Client_103"},
+            &GameItemGrid::RequestDrop);
+}
+
+void Sell(const std::shared_ptr<GameItemGrid>& slot) {
+    Confirm(slot, {.precious = "E_Client_104", .excellent = "E_Client_105"}, &GameItemGrid::RequestSell);
+}
+
+void Decompose(const std::shared_ptr<GameItemGrid>& slot) {
+    Confirm(slot, {.precious = "E_Client_108", .excellent = "E_Client_109"}, &GameItemGrid::ReqDecompose);
+}
+
+void LinkInChat([[maybe_unused]] const std::shared_ptr<GameItemGrid>& slot) {
+    // TODO(social): find "ChatView", open it, and for a filled slot InsertItem
+}
+
+}  // namespace tyrsk::ItemCommands

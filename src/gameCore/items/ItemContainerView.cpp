@@ -1,0 +1,83 @@
+#include "gameCore/items/ItemContainerView.h"
+
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/CustomGridView.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/items/GameWareTabCtr.h"
+#include "gameCore/items/ItemCell.h"
+#include "gameProtocal/tyrsk/ItemContainers.h"
+
+namespace tyrsk {
+
+namespace {
+
+constexpr auto kAll = static_cast<int32_t>(BagItemTabType::All);
+
+bool BelongsOnTab(const GameItemGrid& slot, int32_t itemType) {
+    return itemType == kAll || (slot.tmpl() && slot.tmpl()->hangUpPickUpType == itemType);
+}
+
+}  // namespace
+
+COMPONENT(ItemContainerView, GameView) {
+    FIELD(mItemGrids, tabCtr, sizeInfo);
+}
+
+void ItemContainerView::ShowFirstTab() {
+    tabCtr->Init({this, [this](int32_t itemType) { OnClickTab(itemType); }});
+    tabCtr->OnClickTab(0);
+}
+
+void ItemContainerView::OnClickTab(int32_t itemType) {
+    currentTabType = itemType;
+    RefreshCurrentTab();
+}
+
+void ItemContainerView::RefreshUI(int32_t itemType) {
+    ItemContainer shown;
+    if (const ItemContainer* slots = DataCache::Instance().GetItemsContainer(container)) shown = *slots;
+    std::erase_if(shown, [&](const auto& slot) { return !BelongsOnTab(*slot, itemType); });
+    mItemGrids->SetItems(shown);
+    RefreshSizeInfo();
+}
+
+void ItemContainerView::RefreshItem(int32_t index) {
+    const auto slot = DataCache::Instance().GetItemGrid(container, index);
+    if (auto* cell = slot ? mItemGrids->GetItemControlByItemSource<ItemCell>(slot) : nullptr) cell->RefreshUI();
+}
+
+void ItemContainerView::RefreshSizeInfo() {
+    const auto [empty, total] = DataCache::Instance().GetItemsContainerSpaceInfo(container);
+    if (total > 0) sizeInfo->SetText(Format(sizeFormat, total - empty, total));
+}
+
+void ItemContainerView::RequestSort() {
+    NetManager::Send(NET_SIC_stack_item{.eConType = container});
+}
+
+void ItemContainerView::OnClosed() {
+    HideItemTooltips();
+}
+
+void ItemContainerView::OnItemContainerUpdated(int32_t icType) {
+    if (icType == container) RefreshCurrentTab();
+}
+
+void ItemContainerView::OnItemChanged(int32_t icType, int32_t itemPos) {
+    const auto slot = icType == container ? DataCache::Instance().GetItemGrid(container, itemPos) : nullptr;
+    if (!slot) return;
+    if (currentTabType == kAll) {
+        RefreshItem(itemPos);
+    } else if (BelongsOnTab(*slot, currentTabType) || mItemGrids->GetItemSourceIndex(slot) >= 0) {
+        RefreshCurrentTab();
+    }
+    RefreshSizeInfo();
+}
+
+}  // namespace tyrsk

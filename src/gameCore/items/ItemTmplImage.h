@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/ui/PointerEvents.h"
+#include "gameBase/UIKit/IconImage.h"
+
+namespace config {
+struct ItemTmpl;
+}
+
+namespace engine {
+class Label;
+}
+
+namespace tyrsk {
+
+/// Shows a kind of item, as in a reward or a cost: `<ItemTmplSlot>`. A click opens its tooltip.
+class ItemTmplImage : public Component, public ClickHandler {
+public:
+    void SetTmplAndNum(int32_t tmplId, int64_t num);
+    /// Leaves the background as it is.
+    void SetItemTmpl(int32_t id);
+    void SetItemTmpl(const config::ItemTmpl* tmpl);
+    void SetItemNumShow(int64_t num);
+    void SetNumColor(const Color& color);
+    void SetImageColor(const Color& color);
+
+private:
+    DECLARED(ItemTmplImage);
+
+    void OnPointerClick(const PointerEvent& event) override;
+    void Refresh();
+    void RefreshIcon();
+    void RefreshBackground();
+
+    // All optional
+    Ref<Image> background, iconImage;
+    Ref<Label> itemName, itemNum;
+    Ref<IconImageGlowShow> glowShow;
+    Ref<StateImage> itemLvShow;
+    SpritePtr defaultIconSprite;
+
+    const config::ItemTmpl* itemTmpl = nullptr;
+};
+
+}  // namespace tyrsk

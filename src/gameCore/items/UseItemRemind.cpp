@@ -1,0 +1,102 @@
+#include "gameCore/items/UseItemRemind.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/items/ItemCell.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
+
+namespace tyrsk {
+
+namespace {
+
+const char* Caption(const GameItemGrid& slot) {
+    if (slot.equipSpec()) return "穿戴";
+    if (slot.tmpl()->special_function == Constants::ITEM_FUNC_LearnSkill) return "学习";
+    switch (slot.tmpl()->quickUseType) {
+        case Constants::ITEM_USE_TYPE_1: return "使用";
+        case Constants::ITEM_USE_TYPE_2: return "服用";
+        case Constants::ITEM_USE_TYPE_3: return "打开";
+        default: return "Null";
+    }
+}
+
+}  // namespace
+
+COMPONENT(UseItemRemind, Component) {
+    FIELD(itemIcon, buttonText, count);
+    HANDLER(OnUseClicked, OnIgnoreClick, OnItemIconClicked);
+}
+
+void UseItemRemind::Show(const std::shared_ptr<GameItemGrid>& ig) {
+    if (!ig || !ig->tmpl()) return;
+    PushItem(ig);
+    RefreshRemind();
+}
+
+void UseItemRemind::PushItem(const std::shared_ptr<GameItemGrid>& ig) {
+    const auto isSameKind = [&](const HeldItem& held) {
+        const auto slot = held.Find();
+        return slot && slot->tmpl() == ig->tmpl();
+    };
+    if (isSameKind(curItem)) {
+        curItemCount = ig->item()->n16Num;
+        ShowUsage(*ig);
+    } else if (std::ranges::none_of(mRemindItemGrids, isSameKind)) {
+        mRemindItemGrids.emplace_back(ig);
+    }
+}
+
+void UseItemRemind::RefreshRemind() {
+    if (curItem.Find()) return;
+    const auto slot = mRemindItemGrids.empty() ? nullptr : mRemindItemGrids.front().Find();
+    if (!slot) return Hide();
+    mRemindItemGrids.pop_front();
+    curItem = HeldItem(slot);
+    curItemCount = slot->item()->n16Num;
+    ShowUsage(*slot);
+}
+
+void UseItemRemind::ShowUsage(const GameItemGrid& ig) {
+    SetActive(true);
+    ShowItemIcon(*itemIcon, &ig);
+    count->SetText(curItemCount == 1 ? "" : std::to_string(curItemCount));
+    buttonText->SetText(Caption(ig));
+}
+
+void UseItemRemind::Hide() {
+    mRemindItemGrids.clear();
+    curItem = {};
+    curItemCount = 0;
+    SetActive(false);
+}
+
+void UseItemRemind::Next() {
+    if (const auto slot = curItem.Find(); slot && curItemCount > 0) return ShowUsage(*slot);
+    curItem = {};
+    if (mRemindItemGrids.empty()) Hide();
+}
+
+void UseItemRemind::OnUseClicked() {
+    if (const auto slot = curItem.Find()) {
+        curItemCount = slot->tmpl()->IsBatchUse == 1 ? 0 : curItemCount - 1;
+        slot->RequestUse();
+    }
+    Next();
+}
+
+void UseItemRemind::OnIgnoreClick() {
+    curItemCount = 0;
+    Next();
+}
+
+void UseItemRemind::OnItemIconClicked() {
+    GameUI::Instance()->itemPopupBox->ShowItem(curItem.Find(), nullptr, itemIcon->rectTransform());
+}
+
+}  // namespace tyrsk
