@@ -1,5 +1,6 @@
 #include "gameCore/items/BatchOperationConfirmView.h"
 
+#include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/InputField.h"

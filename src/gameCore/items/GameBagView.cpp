@@ -29,7 +29,7 @@ bool IsStack(const GameItemGrid* slot) {
 
 }  // namespace
 
-ENUM_NAMES(GameBagOnlyShowWithSelectItem::ShowType, none, itemAndEquip, item, stackItems, equip);
+ENUM_NAMES(GameBagOnlyShowWithSelectItem::ShowType, none, itemAndEquip, item, stackItems, equip)
 
 COMPONENT(GameBagOnlyShowWithSelectItem, Component) {
     FIELD(param);

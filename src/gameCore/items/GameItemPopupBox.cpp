@@ -1,6 +1,8 @@
 #include "gameCore/items/GameItemPopupBox.h"
 
+#include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Numeric.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/HitTest.h"
 #include "gameConfigs/tables/ItemTmpl.h"

@@ -4,7 +4,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/Declare.h"
-#include "engine/system/Time.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"

@@ -54,10 +54,12 @@ public:
     void Stack(int32_t container);
 
     void SendAll();
+    /// Of the leader's items there.
+    int16_t Weight(int32_t container);
 
 private:
-    int32_t Weight(int32_t container) const;
     void TopUp(Item& stack, int32_t count);
+    void Announce(const Item& item);
     void Changed(int32_t tmplId, int32_t change);
 
     Role* leader = nullptr;
@@ -69,6 +71,11 @@ struct BagChanged {
     Role& role;
     int32_t tmplId;
     int32_t change;
+};
+
+/// This member of a family has put something on or taken it off.
+struct EquipmentChanged {
+    Role& wearer;
 };
 
 }  // namespace sandbox

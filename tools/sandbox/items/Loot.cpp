@@ -1,0 +1,110 @@
+#include "sandbox/items/Loot.h"
+
+#include "Zevrin.CoreModule/Random.h"
+#include "gameProtocal/tyrsk/GroundItems.h"
+#include "sandbox/Rules.h"
+#include "sandbox/items/Inventory.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+constexpr float kScatter = 0.9f;
+constexpr float kOwnedSeconds = 60;
+constexpr float kLifeSeconds = 120;
+constexpr float kReach = 4;
+constexpr int32_t kNobody = -1;
+
+// E_Pick_ codes
+constexpr int32_t kGone = 1;
+constexpr int32_t kBagFull = 2;
+constexpr int32_t kTooFar = 3;
+constexpr int32_t kNotYours = 4;
+
+struct Drop {
+    int32_t monsterId, itemId, percent;
+};
+
+constexpr Drop kDrops[] = {
+    {2001, 10101, 100},   {2001, 10102, 30},   {2001, 10001, 20},   {2001, 9001701, 8},  {2002, 10103, 80},
+    {2002, 10106, 30},    {2002, 9000501, 10}, {2003, 10104, 70},   {2003, 10002, 30},   {2003, 9001401, 10},
+    {2004, 10107, 100},   {2004, 10003, 50},   {2004, 9000203, 50}, {2004, 9000902, 25}, {2101, 10105, 100},
+    {2101, 10601, 25},
+};
+
+struct GroundItem {
+    Item item;
+    Point position;
+    int32_t ownerId;
+    float age = 0;
+
+    NET_SIS_synchronize_item Message() const {
+        return {.n64_serial = item.Serial(),
+                .dwOwnerID = ownerId,
+                .dwTeamID = kNobody,
+                .dw_data_id = item.sItem.dw_data_id,
+                .n_num = item.sItem.n16Num,
+                .vPos0 = position.x,
+                .vPos2 = position.y,
+                .byQuality = static_cast<uint8_t>(item.Tmpl().quality),
+                .bBestEquip = item.equipSpec.sBestAtt.n16BestAttId[0] != 0};
+    }
+};
+
+using Ground = std::map<int64_t, GroundItem>;
+
+void Remove(Map& map, int64_t serial) {
+    map.State<Ground>().erase(serial);
+    map.Broadcast(NET_SIS_role_ground_item_disappear{{serial}});
+}
+
+int32_t PickUp(Role& leader, int64_t serial) {
+    if (!leader.map || !leader.map->State<Ground>().contains(serial)) return kGone;
+    Map& map = *leader.map;
+    const GroundItem lying = map.State<Ground>().at(serial);
+    if (lying.ownerId != kNobody && !leader.Member(lying.ownerId)) return kNotYours;
+    if (glm::distance(leader.controlled->position, lying.position) > kReach) return kTooFar;
+    if (!Inventory::Of(leader).Give(lying.item)) return kBagFull;
+    Remove(map, serial);
+    return 0;
+}
+
+void Age(Map& map, float seconds) {
+    std::vector<int64_t> expired;
+    for (auto& [serial, lying] : map.State<Ground>()) {
+        lying.age += seconds;
+        if (lying.age > kOwnedSeconds && std::exchange(lying.ownerId, kNobody) != kNobody) map.Broadcast(lying.Message());
+        if (lying.age > kLifeSeconds) expired.push_back(serial);
+    }
+    for (const int64_t serial : expired) Remove(map, serial);
+}
+
+}  // namespace
+
+void DropItem(Map& map, Point near, const Item& item, const Role* owner) {
+    const GroundItem lying{item, map.RandomPointNear(near, kScatter), owner ? owner->leader.Id() : kNobody};
+    map.State<Ground>().insert_or_assign(item.Serial(), lying);
+    map.Broadcast(lying.Message());
+}
+
+void DropLoot(const Unit& creature, int32_t monsterId, const Role* owner) {
+    for (const Drop& drop : kDrops) {
+        if (drop.monsterId == monsterId && Random::Range(0, 100) < drop.percent)
+            DropItem(*creature.map, creature.position, MakeItem(drop.itemId), owner);
+    }
+}
+
+ANSWER(NET_SIC_role_pickup_item) {
+    if (Role* leader = RoleOf(session))
+        session.Send(NET_SIS_role_pickup_item{request.n64_serial, PickUp(*leader, request.n64_serial)});
+}
+
+ON(MapEntered) {
+    for (const auto& [serial, lying] : event.map.State<Ground>()) event.role.Send(lying.Message());
+}
+
+ON(Tick) {
+    for (const auto& [id, map] : World::Instance().LoadedMaps()) Age(*map, event.seconds);
+}
+
+}  // namespace sandbox

@@ -1,0 +1,148 @@
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/EquipSet.h"
+#include "gameProtocal/tyrsk/ItemActions.h"
+#include "gameProtocal/tyrsk/ItemContainers.h"
+#include "gameProtocal/tyrsk/equip/Equip.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
+#include "sandbox/Rules.h"
+#include "sandbox/items/Inventory.h"
+
+namespace sandbox {
+namespace {
+
+using namespace Constants;
+
+// E_Equip_ codes
+constexpr int32_t kNoSuchItem = 1;
+constexpr int32_t kNoRoom = 2;
+constexpr int32_t kLevelTooLow = 3;
+constexpr int32_t kWrongPlace = 4;
+// An E_Compose_ code
+constexpr int32_t kNoWeapon = 1;
+
+constexpr int32_t kFirstSword = 9000001;
+constexpr int32_t kFirstRobe = 9000201;
+constexpr int32_t kFirstPouch = 9001301;
+constexpr int32_t kFirstGem = 10201;
+constexpr int32_t kSuitBonus = 60;
+constexpr int kMostLuck = 7;
+
+/// The figure's part slot for each position that can be seen.
+constexpr std::pair<int16_t, uint8_t> kShownParts[] = {{EEP_RightHand, 2}, {EEP_Body, 3}, {Equip_Magic_Pos, 4}};
+
+Inventory::Place WornAt(const Role& wearer, int32_t position) {
+    return {EICT_Equip, static_cast<int16_t>(position), wearer.IsLeader() ? 0 : wearer.Id()};
+}
+
+Item& Wear(Role& role, int32_t tmplId) {
+    const Item piece = MakeItem(tmplId);
+    return Inventory::Of(role).Put(piece, WornAt(role, piece.Tmpl().equip_position));
+}
+
+int32_t WhyNotEquip(const Role& wearer, const Item* piece, int32_t position) {
+    if (!piece || !piece->IsEquipment()) return kNoSuchItem;
+    const int32_t own = piece->Tmpl().equip_position;
+    const bool eitherHand = own == EEP_Wrist1 || own == EEP_Finger1;
+    if (position != own && !(eitherHand && position == own + 1)) return kWrongPlace;
+    return wearer.record.nLevel < piece->Tmpl().level ? kLevelTooLow : 0;
+}
+
+void AddPiece(const SummingAttributes& sum, const tagEquipSpec& spec) {
+    for (const auto& [type, amount] : spec.EquipAttitionalAtt) sum.Add(Att{type}, amount);
+    for (const auto& [type, amount] : spec.sBestAtt.BestAttr) sum.Add(Att{type}, amount);
+    for (const int32_t id : spec.dwHoleGemID) {
+        if (const auto* gem = config::ItemTmpl::Find(id))
+            sum.Add(Att{gem->special_function_value_1}, gem->special_function_value_2);
+    }
+}
+
+}  // namespace
+
+ON(RoleCreated) {
+    Role& role = event.role;
+    Item& sword = Wear(role, kFirstSword);
+    Wear(role, kFirstRobe);
+    if (role.IsLeader()) {
+        sword.sItem.byBind = EBS_Bind;
+        sword.equipSpec.nLevel = 1;
+        sword.equipSpec.dwHoleGemID[0] = kFirstGem;
+        Wear(role, kFirstPouch);
+    }
+    Raise(EquipmentChanged{role});
+    role.Heal();
+}
+
+ON(DescribingDisciple) {
+    for (const Item* piece : Inventory::Of(event.disciple).WornBy(event.disciple)) event.info.sEquip.push_back(*piece);
+}
+
+ON(SummingAttributes) {
+    std::map<int32_t, int32_t> suitParts;
+    for (const Item* piece : Inventory::Of(event.role).WornBy(event.role)) {
+        AddPiece(event, piece->equipSpec);
+        ++suitParts[piece->Tmpl().suitId_1];
+    }
+    for (const auto& [id, worn] : suitParts) {
+        const auto* suit = config::EquipSet::Find(id);
+        if (suit && worn >= suit->active_number_1) event.Add(Att::MaxHP, kSuitBonus);
+        if (suit && worn >= suit->active_number_2) event.Add(Att::MaxMP, kSuitBonus);
+    }
+}
+
+ON(EquipmentChanged) {
+    Role& wearer = event.wearer;
+    wearer.RefreshAttributes();
+    for (const auto& [position, part] : kShownParts) {
+        const Item* piece = Inventory::Of(wearer).At(WornAt(wearer, position));
+        wearer.Show(part, piece ? piece->sItem.dw_data_id : 0);
+    }
+}
+
+ANSWER(NET_SIC_equip) {
+    Role* wearer = RoleOf(session, request.dwHeroId);
+    if (!wearer) return session.Send(NET_SIS_equip{kWrongPlace});
+    Inventory& inventory = Inventory::Of(*wearer);
+    Item* piece = inventory.Find(request.n64_serial, EICT_Bag);
+    const int32_t error = WhyNotEquip(*wearer, piece, request.ePosDst);
+    session.Send(NET_SIS_equip{error, request.n64_serial, request.ePosDst});
+    if (error == 0) inventory.Move(*piece, WornAt(*wearer, request.ePosDst));
+}
+
+ANSWER(NET_SIC_unequip) {
+    Role* leader = RoleOf(session);
+    if (!leader) return;
+    Inventory& inventory = Inventory::Of(*leader);
+    Item* piece = inventory.Find(request.n64_serial, EICT_Equip);
+    const auto to = inventory.FreePlace(EICT_Bag);
+    if (!piece || !to) return session.Send(NET_SIS_unequip{piece ? kNoRoom : kNoSuchItem, request.n64_serial});
+    session.Send(NET_SIS_unequip{0, request.n64_serial});
+    inventory.Move(*piece, *to);
+}
+
+ANSWER(NET_SIC_use_luck_you) {
+    Role* leader = RoleOf(session);
+    Item* oil = leader ? Inventory::Of(*leader).Find(request.n64Item, EICT_Bag) : nullptr;
+    if (!oil || oil->Tmpl().special_function != ITEM_FUNC_luckYou) return;
+    Item* weapon = Inventory::Of(*leader).At(WornAt(*leader, EEP_RightHand));
+    if (!weapon) return session.Send(NET_SIS_use_luck_you{.dw_error_code = kNoWeapon});
+
+    const uint8_t gain = weapon->equipSpec.byLuck < kMostLuck;
+    weapon->equipSpec.byLuck += gain;
+    session.Send(NET_SIS_use_luck_you{weapon->equipSpec.byLuck, gain});
+    session.Send(NET_SIS_equip_change{0, weapon->Serial(), weapon->equipSpec});
+    Inventory::Of(*leader).Consume(*oil, 1);
+}
+
+ANSWER(equip::NET_C2S_MagicWeaponAttack) {
+    Role* leader = RoleOf(session);
+    if (Item* treasure = leader ? Inventory::Of(*leader).Find(request.n64EquipId, EICT_Equip) : nullptr) {
+        treasure->equipSpec.byMagicAttackTYpe = request.byMagicAttackTYpe;
+        treasure->equipSpec.byUseMagicHp = request.byUseMagicHp;
+        treasure->equipSpec.byUseMagicMp = request.byUseMagicMp;
+        treasure->equipSpec.byUseMagicSpirit = request.byUseMagicSpirit;
+    }
+    session.Send(equip::NET_S2C_MagicWeaponAttack{request.nRoleId, request.n64EquipId, request.byMagicAttackTYpe,
+                                                  request.byUseMagicHp, request.byUseMagicMp, request.byUseMagicSpirit});
+}
+
+}  // namespace sandbox

@@ -1,0 +1,90 @@
+#include <sstream>
+
+#include "gameConfigs/Constants.h"
+#include "gameProtocal/tyrsk/ItemActions.h"
+#include "sandbox/Rules.h"
+#include "sandbox/items/Inventory.h"
+#include "sandbox/world/Travel.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+using namespace Constants;
+
+// The sandbox's own values of ItemTmpl::special_function (docs/sandbox.md)
+constexpr int32_t kRestore = 1;
+constexpr int32_t kGoToMap = 2;
+constexpr int32_t kBlink = 3;
+constexpr int32_t kUnpack = 5;
+
+// E_UseItem_ codes
+constexpr int32_t kNoSuchItem = 1;
+constexpr int32_t kNotNow = 2;
+constexpr int32_t kLevelTooLow = 3;
+constexpr int32_t kNotAtTreasure = 5;
+constexpr int32_t kBagFull = 6;
+
+constexpr int32_t kOwnRole = -1;
+constexpr float kDigReach = 2;
+constexpr float kBlinkRadius = 8;
+
+/// From "id,count|id,count".
+std::vector<std::pair<int32_t, int32_t>> ContentsOf(const config::ItemTmpl& tmpl) {
+    std::vector<std::pair<int32_t, int32_t>> contents;
+    std::istringstream text(tmpl.special_function_value_3);
+    char separator;
+    for (int32_t id, count; text >> id >> separator >> count; text >> separator) contents.emplace_back(id, count);
+    return contents;
+}
+
+bool StandsAtTreasure(const Role& role, const tagItem& map) {
+    return role.map && role.map->Id() == map.dwTreasureMapId &&
+           glm::distance(role.position, Point(map.fTreasurePosX, map.fTreasurePosZ)) <= kDigReach;
+}
+
+int32_t WhyNotUse(Role& user, const Item* item) {
+    if (!item) return kNoSuchItem;
+    const config::ItemTmpl& tmpl = item->Tmpl();
+    if (tmpl.canUseType == BagItemNotUseType || user.IsDead() || !user.leader.map) return kNotNow;
+    if (user.record.nLevel < tmpl.level) return kLevelTooLow;
+    if (tmpl.special_function == ITEM_FUNC_TreasureMap && !StandsAtTreasure(user, item->sItem)) return kNotAtTreasure;
+    return Inventory::Of(user).FreeSlots() < std::ssize(ContentsOf(tmpl)) ? kBagFull : 0;
+}
+
+void Restore(Role& user, Att gauge, int32_t amount) {
+    user.Set(gauge, std::min(user.Get(gauge) + amount, user.Get(gauge == Att::HP ? Att::MaxHP : Att::MaxMP)));
+}
+
+void Apply(Role& user, const config::ItemTmpl& tmpl, int32_t count) {
+    Role& leader = user.leader;
+    switch (tmpl.special_function) {
+        case kRestore: return Restore(user, Att{tmpl.special_function_value_1}, tmpl.special_function_value_2 * count);
+        case ITEM_FUNC_EXP: return user.GainExp(tmpl.special_function_value_1 * count);
+        case kBlink: return Travel(leader, *leader.map, leader.map->RandomPointNear(leader.position, kBlinkRadius));
+        case kGoToMap: {
+            Map& map = *World::Instance().FindMap(tmpl.special_function_value_1);
+            return Travel(leader, map, map.birth);
+        }
+        case kUnpack:
+        case ITEM_FUNC_TreasureMap:
+            for (const auto& [id, each] : ContentsOf(tmpl)) Inventory::Of(user).Give(id, each * count);
+    }
+}
+
+}  // namespace
+
+ANSWER(NET_SIC_use_item) {
+    Role* user = RoleOf(session, request.dwTargetRoleID == kOwnRole ? 0 : request.dwTargetRoleID);
+    if (!user) return session.Send(NET_SIS_use_item{.dw_error_code = kNotNow});
+    Item* item = Inventory::Of(*user).Find(request.n64ItemID, EICT_Bag);
+    if (const int32_t error = WhyNotUse(*user, item)) return session.Send(NET_SIS_use_item{.dw_error_code = error});
+
+    const config::ItemTmpl& tmpl = item->Tmpl();
+    const int32_t count = std::clamp<int32_t>(request.nParam, 1, item->sItem.n16Num);
+    session.Send(NET_SIS_use_item{user->leader.Id(), user->Id(), request.n64ItemID, tmpl.id});
+    Inventory::Of(*user).Consume(*item, count);
+    Apply(*user, tmpl, count);
+}
+
+}  // namespace sandbox
