@@ -157,7 +157,8 @@ void GameBagView::OpenWarehouse() {
 
 void GameBagView::OnBtnStallClicked() {
     const DataCache& cache = DataCache::Instance();
-    OpenAnotherView(cache.IsPlayerRoleInStalling() ? Format("StallView:{0}", cache.playerRoleId()) : "StallPutawayView");
+    OpenAnotherView(cache.IsPlayerRoleInStalling() ? Format("StallView:{0}", cache.playerRoleId())
+                                                   : "StallPutawayView");
 }
 
 }  // namespace tyrsk

@@ -18,8 +18,8 @@ namespace {
 std::string TreasureLink(const tagItem* item) {
     if (!item || item->dwTreasureMapId <= 0) return "";
     const auto* map = config::SceneTmpl::Find(item->dwTreasureMapId);
-    return Format("<link={0}><color=#00ff00>[{1}({2},{3})]</color></link>", item->dwTreasureMapId,
-                  map ? map->name : "", ToInt(item->fTreasurePosX), ToInt(item->fTreasurePosZ));
+    return Format("<link={0}><color=#00ff00>[{1}({2},{3})]</color></link>", item->dwTreasureMapId, map ? map->name : "",
+                  ToInt(item->fTreasurePosX), ToInt(item->fTreasurePosZ));
 }
 
 }  // namespace

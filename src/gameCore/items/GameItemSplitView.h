@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <memory>
 
-#include "gameCore/ui/GameConfirmBox.h"
 #include "gameCore/items/HeldItem.h"
+#include "gameCore/ui/GameConfirmBox.h"
 
 namespace engine {
 class InputField;

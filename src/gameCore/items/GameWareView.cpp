@@ -34,7 +34,8 @@ private:
     }
 
     static void Store(const GameItemGrid& slot) {
-        if (slot.equipSpec() && slot.maxDurability() <= 0) return Tip::Show(StringConfig::GetValue("DurabilityNoneLimit"));
+        if (slot.equipSpec() && slot.maxDurability() <= 0)
+            return Tip::Show(StringConfig::GetValue("DurabilityNoneLimit"));
         slot.RequestPutToWare();
     }
 

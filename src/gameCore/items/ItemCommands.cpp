@@ -4,6 +4,7 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/items/GameItemGrid.h"
 #include "gameCore/items/HeldItem.h"
+#include "gameCore/social/chat/ChatView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
@@ -51,8 +52,11 @@ void Decompose(const std::shared_ptr<GameItemGrid>& slot) {
     Confirm(slot, {.precious = "E_Client_108", .excellent = "E_Client_109"}, &GameItemGrid::ReqDecompose);
 }
 
-void LinkInChat([[maybe_unused]] const std::shared_ptr<GameItemGrid>& slot) {
-    // TODO(social): find "ChatView", open it, and for a filled slot InsertItem
+void LinkInChat(const std::shared_ptr<GameItemGrid>& slot) {
+    auto* chat = GameUI::Instance()->FindView<ChatView>("ChatView");
+    if (!chat) return;
+    chat->Open();
+    if (slot && slot->tmpl()) chat->InsertItem(slot.get());
 }
 
 }  // namespace tyrsk::ItemCommands

@@ -96,14 +96,24 @@ std::string Origin(int32_t mode, int32_t sourceId, int32_t mapId) {
 }  // namespace
 
 EquipParts::EquipParts(const tagItem* item, const tagEquipSpec& spec)
-    : useTimes(item ? item->nUseTimes : 0), maxDurability(spec.byMaxNewness), equipLevel(spec.nLevel),
-      timeStart(item ? item->dw1stGainTime : 0), luck(spec.byLuck), attributes(spec.EquipAttitionalAtt),
-      bestAttInfo(spec.sBestAtt), gems(spec.dwHoleGemID) {}
+    : useTimes(item ? item->nUseTimes : 0),
+      maxDurability(spec.byMaxNewness),
+      equipLevel(spec.nLevel),
+      timeStart(item ? item->dw1stGainTime : 0),
+      luck(spec.byLuck),
+      attributes(spec.EquipAttitionalAtt),
+      bestAttInfo(spec.sBestAtt),
+      gems(spec.dwHoleGemID) {}
 
 EquipParts::EquipParts(const tagEquipViewInfo& data)
-    : useTimes(data.nUseTimes), maxDurability(data.byMaxNewness), equipLevel(data.nLevel),
-      timeStart(data.dw1stGainTime), luck(data.byLuck), attributes(data.EquipAttitionalAtt),
-      bestAttInfo(data.sBestAtt), gems(data.dwHoleGemID) {}
+    : useTimes(data.nUseTimes),
+      maxDurability(data.byMaxNewness),
+      equipLevel(data.nLevel),
+      timeStart(data.dw1stGainTime),
+      luck(data.byLuck),
+      attributes(data.EquipAttitionalAtt),
+      bestAttInfo(data.sBestAtt),
+      gems(data.dwHoleGemID) {}
 
 // Whole texts
 
@@ -177,9 +187,11 @@ std::string DurabilityLine(const ItemTmpl& tmpl, int32_t useTimes, int32_t maxDu
 void BuildAppendItemLevelInfo(std::string& sb, const ItemTmpl& tmpl) {
     const DataCache& cache = DataCache::Instance();
     if (const int32_t rebirths = tmpl.NeedChangeJobLv; rebirths > 0) {
-        sb += Format("需求:<color={0}>人物{1}转</color>\n", DemandColor(cache.playerRoleRebirthLevel(), rebirths), rebirths);
+        sb += Format("需求:<color={0}>人物{1}转</color>\n", DemandColor(cache.playerRoleRebirthLevel(), rebirths),
+                     rebirths);
     } else if (tmpl.level > 0) {
-        sb += Format("需求:<color={0}>人物{1}级</color>\n", DemandColor(cache.playerRoleLevel(), tmpl.level), tmpl.level);
+        sb +=
+            Format("需求:<color={0}>人物{1}级</color>\n", DemandColor(cache.playerRoleLevel(), tmpl.level), tmpl.level);
     } else {
         sb += "需求:无\n";
     }

@@ -128,7 +128,8 @@ std::string GenerateStateDesc(const sBestAttInfo& bestAttInfo) {
 void BuildAppendEquipPropDesc_BestAttrEntryInfo(std::string& sb, std::span<const int16_t> bestAttrIds) {
     std::string lines;
     for (const int16_t id : bestAttrIds) {
-        if (const auto* entry = id > 0 ? config::EquipBestValue::Find(id) : nullptr) AppendLine(lines, entry->describeText);
+        if (const auto* entry = id > 0 ? config::EquipBestValue::Find(id) : nullptr)
+            AppendLine(lines, entry->describeText);
     }
     AppendSection(sb, "特殊属性", lines);
 }
@@ -148,7 +149,8 @@ void AppendAttrString(std::string& sb, std::string_view attrName, int32_t minVal
 void AppendAttrString(std::string& sb, int32_t attType, int32_t value, int32_t extra) {
     const bool percent = IsPercent(attType, value);
     sb += Format("{0} {1}", NameOf(attType), percent ? PercentForm(value, value) : std::to_string(value + extra));
-    if (extra != 0) sb += Format("<color=#188503>(+{0})</color>", percent ? PercentForm(extra, value) : std::to_string(extra));
+    if (extra != 0)
+        sb += Format("<color=#188503>(+{0})</color>", percent ? PercentForm(extra, value) : std::to_string(extra));
     sb += '\n';
 }
 
@@ -174,10 +176,11 @@ int32_t FindEquipExtraAttr(const config::WeaponUpgrade* levupTmpl, int32_t attTy
     if (!levupTmpl) return best;
     const auto* group = config::CultivateAttribute::Find(levupTmpl->valeGroupId);
     if (!group) return 0;
-    const tagRoleAttEffect bonuses[] = {{group->att_type_1, group->att_value_1}, {group->att_type_2, group->att_value_2},
-                                        {group->att_type_3, group->att_value_3}, {group->att_type_4, group->att_value_4},
-                                        {group->att_type_5, group->att_value_5}, {group->att_type_6, group->att_value_6},
-                                        {group->att_type_7, group->att_value_7}};
+    const tagRoleAttEffect bonuses[] = {
+        {group->att_type_1, group->att_value_1}, {group->att_type_2, group->att_value_2},
+        {group->att_type_3, group->att_value_3}, {group->att_type_4, group->att_value_4},
+        {group->att_type_5, group->att_value_5}, {group->att_type_6, group->att_value_6},
+        {group->att_type_7, group->att_value_7}};
     const auto* bonus = std::ranges::find(bonuses, attType, &tagRoleAttEffect::eRoleAtt);
     return bonus != std::end(bonuses) ? best + bonus->nValue : best;
 }

@@ -1,6 +1,7 @@
 #include "gameCore/items/ItemTmplImage.h"
 
 #include "Zevrin.CoreModule/Strings.h"
+#include "engine/assets/AssetValue.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -63,8 +64,9 @@ void ItemTmplImage::Refresh() {
 void ItemTmplImage::RefreshIcon() {
     if (!iconImage) return;
     const int32_t icon = itemTmpl ? itemTmpl->icon : 0;
-    iconImage->SetSprite(icon == 0 && defaultIconSprite ? defaultIconSprite
-                                                        : SpriteAtlasMgr::InitInstance().GetSprite("icons_atlas_item", icon));
+    iconImage->SetSprite(icon == 0 && defaultIconSprite
+                             ? defaultIconSprite
+                             : SpriteAtlasMgr::InitInstance().GetSprite("icons_atlas_item", icon));
 }
 
 void ItemTmplImage::RefreshBackground() {

@@ -70,7 +70,20 @@ public:
 protected:
     /// In the order of the tooltip's buttons.
     enum class Action {
-        PutToWare, PutToBag, Use, Equip, Unequip, Display, Sell, Shelf, Decompose, Gem, Split, Drop, Learn, SetFaBao,
+        PutToWare,
+        PutToBag,
+        Use,
+        Equip,
+        Unequip,
+        Display,
+        Sell,
+        Shelf,
+        Decompose,
+        Gem,
+        Split,
+        Drop,
+        Learn,
+        SetFaBao,
     };
 
     virtual std::optional<Action> ActionOf(int32_t menuIndex) const = 0;

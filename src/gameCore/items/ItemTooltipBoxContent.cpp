@@ -90,7 +90,8 @@ void ItemTooltipBox::InitBaseInfo(const ItemTmpl& tmpl, std::string_view propDes
     SetLine(itemIntroduction, Introduction(tmpl));
     if (spiritRow) spiritRow->SetActive(tmpl.MagicWeaponSpirit > 0);
     if (itemCategoryShow) itemCategoryShow->SetState(tmpl.type);
-    if (itemIcon) itemIcon->SetIcon4(tmpl.icon, tmpl.tipsType, itemGrid ? itemGrid->GetQuality() : tmpl.glow, strengthenLevel);
+    if (itemIcon)
+        itemIcon->SetIcon4(tmpl.icon, tmpl.tipsType, itemGrid ? itemGrid->GetQuality() : tmpl.glow, strengthenLevel);
 }
 
 void ItemTooltipBox::FillWithText(std::string_view title, std::string_view text) {

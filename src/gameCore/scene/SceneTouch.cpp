@@ -8,6 +8,7 @@
 #include "engine/render/Collider.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/PointerRouter.h"
+#include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/LayerHelper.h"
@@ -15,7 +16,6 @@
 #include "gameCore/scene/cameras/SVRCamera.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextPopupBox.h"
-#include "gameCore/items/GameItemPopupBox.h"
 
 namespace tyrsk {
 namespace {

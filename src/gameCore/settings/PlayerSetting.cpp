@@ -5,10 +5,10 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameCore/entity/effects/GameAudioManager.h"
+#include "gameCore/items/GameBagView.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/ProjectorShadow.h"
 #include "gameCore/scene/cameras/SVRCamera.h"
-#include "gameCore/items/GameBagView.h"
 
 namespace tyrsk {
 namespace {

@@ -18,6 +18,8 @@
 #include "gameBase/CTools.h"
 #include "gameBase/HotFix.h"
 #include "gameCore/character/head/PlayerHeadPanel.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/items/UseItemRemind.h"
 #include "gameCore/player/PlayerController.h"
 #include "gameCore/player/hud/SpecialOperationPanel.h"
 #include "gameCore/player/hud/TargetHeadPanel.h"
@@ -36,8 +38,6 @@
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
 #include "gameCore/ui/tips/GameTextScoreChange.h"
-#include "gameCore/items/GameItemPopupBox.h"
-#include "gameCore/items/UseItemRemind.h"
 
 namespace tyrsk {
 namespace {

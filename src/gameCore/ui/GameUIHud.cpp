@@ -11,6 +11,8 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/items/UseItemRemind.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/player/PlayerController.h"
 #include "gameCore/player/hud/SpecialOperationPanel.h"
@@ -29,8 +31,6 @@
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/map/Map.h"
-#include "gameCore/items/GameItemPopupBox.h"
-#include "gameCore/items/UseItemRemind.h"
 
 namespace tyrsk {
 namespace {

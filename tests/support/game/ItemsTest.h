@@ -1,11 +1,11 @@
 #pragma once
 
 #include "gameConfigs/Constants.h"
+#include "gameCore/character/ActorAttrType.h"
 #include "gameCore/data/DataCache.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Money.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
-#include "gameCore/character/ActorAttrType.h"
 #include "support/game/ItemSteps.h"
 #include "support/game/WorldTest.h"
 
@@ -21,8 +21,16 @@ protected:
     ItemsTest() {
         using namespace tyrsk;
         NET_SIS_get_role_init_state_item state{.n16SzBag = 48, .n16SzRoleWare = 60, .n16BagWeight = 86};
-        state.byData = {Stack(kPill, 12), Stack(kOil, 2),   Stack(kFang, 46), Stack(10002, 3),  Stack(10007, 5),
-                        Stack(10008, 1),  Stack(10201, 2),  Stack(10401, 1),  Stack(10601, 8),  Stack(kTreasureMap, 1),
+        state.byData = {Stack(kPill, 12),
+                        Stack(kOil, 2),
+                        Stack(kFang, 46),
+                        Stack(10002, 3),
+                        Stack(10007, 5),
+                        Stack(10008, 1),
+                        Stack(10201, 2),
+                        Stack(10401, 1),
+                        Stack(10601, 8),
+                        Stack(kTreasureMap, 1),
                         {NextSerial(), kHide, kWare, 0, 5}};
         tagItem& map = state.byData[9];
         map.dwTreasureMapId = kWilds, map.fTreasurePosX = 12.9f, map.fTreasurePosZ = -3.7f;

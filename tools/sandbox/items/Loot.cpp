@@ -1,6 +1,7 @@
 #include "sandbox/items/Loot.h"
 
 #include "Zevrin.CoreModule/Random.h"
+#include "gameBase/net/ServerTime.h"
 #include "gameProtocal/tyrsk/GroundItems.h"
 #include "sandbox/Rules.h"
 #include "sandbox/items/Inventory.h"
@@ -11,6 +12,9 @@ namespace {
 
 constexpr float kScatter = 0.9f;
 constexpr float kOwnedSeconds = 60;
+/// Later than the above, so that no client asks too soon.
+constexpr float kFreeAfterSeconds = kOwnedSeconds + 2;
+constexpr float kThrow = 2;
 constexpr float kLifeSeconds = 120;
 constexpr float kReach = 4;
 constexpr int32_t kNobody = -1;
@@ -26,16 +30,17 @@ struct Drop {
 };
 
 constexpr Drop kDrops[] = {
-    {2001, 10101, 100},   {2001, 10102, 30},   {2001, 10001, 20},   {2001, 9001701, 8},  {2002, 10103, 80},
-    {2002, 10106, 30},    {2002, 9000501, 10}, {2003, 10104, 70},   {2003, 10002, 30},   {2003, 9001401, 10},
-    {2004, 10107, 100},   {2004, 10003, 50},   {2004, 9000203, 50}, {2004, 9000902, 25}, {2101, 10105, 100},
-    {2101, 10601, 25},
+    {2001, 10101, 100},  {2001, 10102, 30},   {2001, 10001, 20},   {2001, 9001701, 8},
+    {2002, 10103, 80},   {2002, 10106, 30},   {2002, 9000501, 10}, {2003, 10104, 70},
+    {2003, 10002, 30},   {2003, 9001401, 10}, {2004, 10107, 100},  {2004, 10003, 50},
+    {2004, 9000203, 50}, {2004, 9000902, 25}, {2101, 10105, 100},  {2101, 10601, 25},
 };
 
 struct GroundItem {
     Item item;
     Point position;
-    int32_t ownerId;
+    int32_t ownerId = kNobody;
+    int32_t pickUpTime = 0;
     float age = 0;
 
     NET_SIS_synchronize_item Message() const {
@@ -47,11 +52,17 @@ struct GroundItem {
                 .vPos0 = position.x,
                 .vPos2 = position.y,
                 .byQuality = static_cast<uint8_t>(item.Tmpl().quality),
-                .bBestEquip = item.equipSpec.sBestAtt.n16BestAttId[0] != 0};
+                .bBestEquip = item.equipSpec.sBestAtt.n16BestAttId[0] != 0,
+                .dwPickUpTime = pickUpTime};
     }
 };
 
 using Ground = std::map<int64_t, GroundItem>;
+
+void Lay(Map& map, const GroundItem& lying) {
+    map.State<Ground>().insert_or_assign(lying.item.Serial(), lying);
+    map.Broadcast(lying.Message());
+}
 
 void Remove(Map& map, int64_t serial) {
     map.State<Ground>().erase(serial);
@@ -73,7 +84,8 @@ void Age(Map& map, float seconds) {
     std::vector<int64_t> expired;
     for (auto& [serial, lying] : map.State<Ground>()) {
         lying.age += seconds;
-        if (lying.age > kOwnedSeconds && std::exchange(lying.ownerId, kNobody) != kNobody) map.Broadcast(lying.Message());
+        if (lying.age > kOwnedSeconds && std::exchange(lying.ownerId, kNobody) != kNobody)
+            map.Broadcast(lying.Message());
         if (lying.age > kLifeSeconds) expired.push_back(serial);
     }
     for (const int64_t serial : expired) Remove(map, serial);
@@ -82,9 +94,20 @@ void Age(Map& map, float seconds) {
 }  // namespace
 
 void DropItem(Map& map, Point near, const Item& item, const Role* owner) {
-    const GroundItem lying{item, map.RandomPointNear(near, kScatter), owner ? owner->leader.Id() : kNobody};
-    map.State<Ground>().insert_or_assign(item.Serial(), lying);
-    map.Broadcast(lying.Message());
+    GroundItem lying{item, map.RandomPointNear(near, kScatter)};
+    if (owner) {
+        lying.ownerId = owner->leader.Id();
+        lying.pickUpTime = ServerTime::GetServFormatTime(Clock::UtcNow() + TimeSpan::FromSeconds(kFreeAfterSeconds));
+    }
+    Lay(map, lying);
+}
+
+void ThrowAway(const Unit& thrower, const Item& item) {
+    const Point from = thrower.position, ahead = thrower.facing * kThrow, aside(ahead.y, -ahead.x);
+    const auto landing = [&](Point offset) { return thrower.map->Reach(from, from + offset); };
+    const Point farthest = std::ranges::max({landing(-ahead), landing(aside), landing(-aside), landing(ahead)}, {},
+                                            [&](Point point) { return std::round(glm::distance(from, point)); });
+    Lay(*thrower.map, {item, farthest});
 }
 
 void DropLoot(const Unit& creature, int32_t monsterId, const Role* owner) {

@@ -19,10 +19,10 @@ constexpr int32_t kNoRoom = 2;
 constexpr int32_t kWrongPlace = 4;
 
 using Stacks = std::initializer_list<std::pair<int32_t, int32_t>>;
-const Stacks kFirstBag = {{10001, 20},  {10002, 20},  {10004, 3},   {10007, 10},  {10005, 3},   {10006, 3},
-                          {10008, 1},   {10003, 1},   {10009, 2},   {9001801, 1}, {9000101, 1}, {9000301, 1},
-                          {9000501, 1}, {9000901, 1}, {10106, 12},  {10201, 2},   {10301, 1},   {10401, 1},
-                          {10501, 6},   {10601, 8}};
+const Stacks kFirstBag = {{10001, 20},  {10002, 20},  {10004, 3},   {10007, 10},  {10005, 3},
+                          {10006, 3},   {10008, 1},   {10003, 1},   {10009, 2},   {9001801, 1},
+                          {9000101, 1}, {9000301, 1}, {9000501, 1}, {9000901, 1}, {10106, 12},
+                          {10201, 2},   {10301, 1},   {10401, 1},   {10501, 6},   {10601, 8}};
 const Stacks kFirstWare = {{10102, 5}, {10202, 1}, {9000701, 1}, {9001601, 1}};
 
 bool IsStorage(int32_t container) {
@@ -95,7 +95,7 @@ ANSWER(NET_SIC_item_reorder) {
     for (const int16_t index : request.n16Index) order.push_back(inventory.At({request.eConType, index}));
     if (!std::ranges::is_permutation(order, inventory.In(request.eConType)))
         return session.Send(NET_SIS_item_reorder{kNoSuchItem});
-    for (int16_t index = 0; Item* item : order) item->sItem.n16Index = index++;
+    for (int16_t index = 0; Item * item : order) item->sItem.n16Index = index++;
     session.Send(NET_SIS_item_reorder{0, request.eConType, request.n16Index});
 }
 
@@ -114,7 +114,7 @@ ANSWER(item::NET_SIC_role_putdown_item) {
     session.Send(item::NET_SIS_role_putdown_item{request.n64_serial, item ? 0 : kNoSuchItem});
     if (!item) return;
     const Role& role = *RoleOf(session)->controlled;
-    if (role.map && item->sItem.byBind == 0) DropItem(*role.map, role.position, *item);
+    if (role.map && item->sItem.byBind == 0) ThrowAway(role, *item);
     InventoryOf(session).Consume(*item, item->sItem.n16Num);
 }
 

@@ -69,7 +69,6 @@ ON(RoleCreated) {
         Wear(role, kFirstPouch);
     }
     Raise(EquipmentChanged{role});
-    role.Heal();
 }
 
 ON(DescribingDisciple) {
@@ -142,7 +141,8 @@ ANSWER(equip::NET_C2S_MagicWeaponAttack) {
         treasure->equipSpec.byUseMagicSpirit = request.byUseMagicSpirit;
     }
     session.Send(equip::NET_S2C_MagicWeaponAttack{request.nRoleId, request.n64EquipId, request.byMagicAttackTYpe,
-                                                  request.byUseMagicHp, request.byUseMagicMp, request.byUseMagicSpirit});
+                                                  request.byUseMagicHp, request.byUseMagicMp,
+                                                  request.byUseMagicSpirit});
 }
 
 }  // namespace sandbox

@@ -10,13 +10,13 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/entity/effects/GameAudioManager.h"
 #include "gameCore/items/GameItemGrid.h"
 #include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameFloatingTips.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
-#include "gameCore/data/DataCache.h"
 
 namespace tyrsk {
 

@@ -115,7 +115,7 @@ void ShowObject(std::string_view id, const ChatMsg& line, Vec2 screenPoint) {
     if (*number > kLastRoleId) {
         const auto grid = DataPool::Instance().TryGet(*number);
         if (grid && grid->tmpl() && ui.itemPopupBox && IsCaptionedAs(line, id, grid->tmpl()->name))
-            (void)screenPoint;  // TODO(items): ui.itemPopupBox->ShowItem(grid, nullptr, screenPoint)
+            ui.itemPopupBox->ShowItem(grid, nullptr, screenPoint);
     } else if (std::in_range<int32_t>(*number)) {
         if (const auto pet = DataPool::Instance().TryGetPet(int32_t(*number))) ui.OpenView("OtherRoleView", pet);
     }

@@ -7,10 +7,10 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/PointerRouter.h"
-#include "gameCore/ui/PopupPlacement.h"
 #include "gameConfigs/Constants.h"
 #include "gameCore/items/GameItemGrid.h"
 #include "gameCore/items/ItemPopupTextBuilder.h"
+#include "gameCore/ui/PopupPlacement.h"
 
 namespace tyrsk {
 namespace {

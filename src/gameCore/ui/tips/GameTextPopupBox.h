@@ -28,7 +28,9 @@ public:
     /// Opens on the side of `src` that faces the middle of the screen, level with its outer edge.
     void ShowItem(std::string_view descStr, std::string_view lockStr, const Box* src);
     /// Describe an item, with its bind state in the corner, or a kind of item. `where` is any of the three above.
-    void ShowItem(const GameItemGrid& slot, const auto&... where) { ShowItem(TextOf(slot), LockTextOf(slot), where...); }
+    void ShowItem(const GameItemGrid& slot, const auto&... where) {
+        ShowItem(TextOf(slot), LockTextOf(slot), where...);
+    }
     void ShowItem(const config::ItemTmpl& tmpl, const auto&... where) { ShowItem(TextOf(tmpl), "", where...); }
 
     void Hide();
