@@ -17,7 +17,7 @@ namespace {
 using namespace support;
 using namespace tyrsk;
 
-constexpr int32_t kVillage = 1001;
+constexpr int32_t kVillage = 1001, kWilds = 1002;
 
 void OpenSettings(Client& player, const std::string& tab) {
     player.Click("btnSetting");
@@ -85,6 +85,20 @@ TEST_F(PlayTest, ReincarnatesFromTheSettings) {
     FinishLoading(*this);
     Click("DeathView/转世重修");
     WaitUntil("the first level", [] { return DataCache::Instance().playerRoleLevel() == 1; });
+}
+
+TEST_F(PlayTest, AGameMasterTravelsByThePanelInTheChat) {
+    EnterGame(*this);
+    WaitForMap(*this, kVillage);
+    GameUI::Instance()->OpenView("ChatView");
+    FinishLoading(*this);
+    Click("Btn_OpenGM");
+    Click("operateTypeToggleGroup/地图");
+    Fill("gmInput", "苍狼原");
+    Click("搜索");
+    SavePicture("play-gm");
+    Click("传送");
+    WaitForMap(*this, kWilds);
 }
 
 }  // namespace

@@ -186,7 +186,7 @@ TEST_F(GMCommandTest, BuildsALineOnEachTab) {
     const int32_t wolf = SpawnMonster(kWolf, kStart + Vec3(1, 0, 0)).uid;
     FinishLoading();
     Search("道具", "901");
-    Click("gm/901");
+    Click("itempanel/901");
     Click("10个");
     EXPECT_EQ(Toast(), "发送成功!");
     Search("怪物", "2001");
