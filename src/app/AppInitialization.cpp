@@ -6,6 +6,7 @@
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "app/hotfix/HotFixImpl.h"
 #include "engine/assets/Resources.h"
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/render/Screen.h"
@@ -62,7 +63,7 @@ void AppInitialization::InitGameScreenQuality() {
 
 void AppInitialization::InitApplication() {
     AppConfig::InitInstance();
-    // TODO(hotfix): HotFix::SetHotFixCreator, giving HotFixImpl::Instance
+    HotFix::SetHotFixCreator([] { return Ref(HotFixImpl::Instance()); });
     InitABConfigPath();
     InitSDK();
     StringConfig::LoadFromResources();

@@ -10,6 +10,8 @@ namespace zevrin {
 /// Handlers that each wait for one packet of some class. Main thread only.
 class ResponseDispatcher {
 public:
+    using INetRecivedCallBack = std::function<void(Packet&)>;
+
     /// `handler(T* reply)` gets null when the reply does not decode; the reply is on loan for the call.
     /// Replaces a handler that still waits for the same class.
     template <DataObject T, class Handler>
@@ -17,16 +19,15 @@ public:
         Register(TypeOf<T>(), [handler = std::move(handler)](Packet& p) mutable { handler(p.TryGet<T>().Get()); });
     }
 
+    /// For a class that is known only at run time; the callback decodes the packet.
+    void Register(const TypeInfo& type, INetRecivedCallBack callback);
+
     /// Whether a handler took the packet. It is removed before it runs, so it may register its successor.
     bool Dispatch(Packet& p);
 
     void Clear() { handlerDic.clear(); }
 
 private:
-    using INetRecivedCallBack = std::function<void(Packet&)>;
-
-    void Register(const TypeInfo& type, INetRecivedCallBack callback);
-
     std::unordered_map<int32_t, INetRecivedCallBack> handlerDic;
 };
 

@@ -17,6 +17,7 @@
 #include "engine/system/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "gameBase/HotFix.h"
 #include "gameBase/archives/ABLoader.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameBase/downloaders/ABBackgroundUpdater.h"
@@ -85,18 +86,26 @@ TEST_F(StartUpTest, TheFirstStartDownloadsEverythingAndTheSecondNothing) {
 TEST_F(StartUpTest, AnUpdateFetchesOnlyTheChangedArchiveAndHotFixCode) {
     ASSERT_TRUE(Start());
     const std::string archive = Publish("scenes/login", "login", R"(<Scene><Node name="NewLogin"/></Scene>)");
-    const std::string code = "-- new";
-    log.AllowError("OnNetDispatch");
-    PublishConfig("KethraHotFix.dll", code);
+    EXPECT_EQ(log.Count(LogLevel::Debug, "hot-fix module loaded"), 1);
+    PublishConfig("KethraHotFix.dll", R"(
+        local Main, state = class("KethraHotFix.Main"), "new"
+        function Main.OnNetDispatch(packet) end
+        function Main.OnLoaded() state = state .. " and loaded" end
+        function Main.State() return state end)");
     web.TakeRequests();
 
     ASSERT_TRUE(Start());
     EXPECT_THAT(TakeRequestedFiles(), ElementsAre("account", "config.md5.md5", "config1.md5.md5", "config2.md5.md5",
                                                   "config.md5.bin", "ver", "windows", archive));
     EXPECT_TRUE(Scene::FindNode("NewLogin"));
-    const auto loaded =
-        ConfigsLoader::Instance().fileProvider()->TryGetHotFixScriptFileData("KethraHotFix.dll").value();
-    EXPECT_EQ(std::string(loaded.begin(), loaded.end()), code);
+    EXPECT_EQ(HotFix::Current()->InvokeMainMethod("State").ToString(), "new and loaded");
+    EXPECT_EQ(log.Count(LogLevel::Debug, "hot-fix module loaded"), 1) << "the old code ran again";
+}
+
+TEST_F(StartUpTest, ABrokenHotFixModuleDoesNotKeepThePlayerOut) {
+    PublishConfig("KethraHotFix.dll", "function (");
+    log.ExpectError("Main.lua:1:");
+    EXPECT_TRUE(Start());
 }
 
 struct Outage {

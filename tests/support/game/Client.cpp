@@ -5,11 +5,9 @@
 #include "engine/system/Files.h"
 #include "engine/system/Http.h"
 #include "engine/system/Platform.h"
-#include "gameBase/HotFix.h"
 #include "gameConfigs/AppConfig.h"
 #include "gameCore/ui/LoadingView.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
-#include "support/game/RecordingHotFix.h"
 #include "support/game/Servers.h"
 
 namespace support {
@@ -40,8 +38,6 @@ Client::~Client() {
 void Client::Launch() {
     MakeCurrent();
     AppInitialization::Launch();
-    // TODO(hotfix): drop this once InitApplication installs the bridge
-    HotFix::SetHotFixCreator([] { return Ref(&Runtime::Current().Get<RecordingHotFix>()); });
     if (Platform::IsMobile()) AppConfig::OverwriteInstance(servers.web.ClientConfig());  // phones read no such file
 }
 

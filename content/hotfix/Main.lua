@@ -1,0 +1,31 @@
+-- The entry type. The game calls these by name and number of parameters, and skips what is missing (docs/hotfix.md).
+local Main = class("KethraHotFix.Main")
+
+function Main.OnLoaded()
+    print("hot-fix module loaded")
+end
+
+-- Gets the packets claimed with HotFix.Current:AddDispatchPacket; this module claims none.
+function Main.OnNetDispatch(packet)
+    return false
+end
+
+-- The game has buttons for features that live only in a module. This one lacks them, and says so.
+local function SayUnavailable()
+    local ui = GameUI.Instance
+    if ui then ui.floatingTips:Show(StringConfig.GetValue("HotFix_Unavailable")) end
+end
+
+function Main.SendExchangeRequest(roleId)
+    SayUnavailable()
+end
+
+function Main.KickBrotherRole(roleId)
+    SayUnavailable()
+end
+
+class("KethraHotFix.map.MapMgr").SendEenterFuben = function(mapId, kind)
+    SayUnavailable()
+end
+
+class("DravoHotFix.equip.EquipLevelUpView").TakeUpgradeEquip = SayUnavailable

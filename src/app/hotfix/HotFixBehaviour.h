@@ -1,0 +1,14 @@
+#pragma once
+
+#include "app/hotfix/HotFixHost.h"
+
+namespace tyrsk {
+
+/// Lets a class of the hot-fix module live on a node as a component would.
+class HotFixBehaviour : public HotFixHost<Component> {
+private:
+    void OnEnable() override { GetHotFixScriptObject()->InvokeScriptOnEnable(); }
+    void OnDisable() override { GetHotFixScriptObject()->InvokeScriptOnDisable(); }
+};
+
+}  // namespace tyrsk

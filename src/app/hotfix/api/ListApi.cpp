@@ -1,0 +1,36 @@
+#include "app/hotfix/HotListRows.h"
+#include "engine/scene/Guarded.h"
+#include "engine/script/Bind.h"
+#include "gameBase/UIKit/ScrollItemsView.h"
+
+namespace tyrsk {
+
+// Item indices count from 0, as the list's own do.
+SCRIPT_CLASS(ScrollItemsView) {
+    SCRIPT_PROPERTIES(ItemsCount);
+    SCRIPT_METHODS(AddItem, ClearItems, GetItemSource, RebindItemsControl);
+    script.Property("SelectedIndex", &ScrollItemsView::SelectedIndex, &ScrollItemsView::SetSelectedIndex);
+    script.Property("SelectedItem", [](ScrollItemsView& list) { return list.SelectedItem(); });
+    script.Method("SetItems", [](ScrollItemsView& list, std::vector<Any> items) { list.SetItems(items); });
+    script.Method("SetItemBinding", [](ScrollItemsView& list, ScriptRef binding) {
+        // An error must not stop the list halfway through laying its rows out.
+        list.itemBinding = {&list, [binding](Node* control, int index, const Any& item) {
+                                Guarded("a list's binding", [&] { CallScript(binding, control, index, item); });
+                            }};
+    });
+}
+
+SCRIPT_CLASS(ScrollItemsViewItem) {
+    SCRIPT_PROPERTIES(ItemSource, ItemIndex);
+}
+
+SCRIPT_CLASS(HotSelectItem) {
+    script.Method("SetClickEvent", [](HotSelectItem& row, ScriptRef callback) {
+        row.SetClickEvent({&row, [callback](HotSelectItem* clicked) { CallScript(callback, clicked); }});
+    });
+    script.Method("SetHoldEvent", [](HotSelectItem& row, ScriptRef callback) {
+        row.SetHoldEvent({&row, [callback](HotSelectItem* held) { CallScript(callback, held); }});
+    });
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,42 @@
+#include "engine/script/Bind.h"
+#include "gameCore/login/sdk/SDKImpl.h"
+#include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/scene/GameScene.h"
+#include "gameCore/settings/PlayerSetting.h"
+
+namespace tyrsk {
+
+SCRIPT_CLASS(GameScene) {
+    script.StaticProperty("Current", &GameScene::Current);
+    script.StaticProperty("CurrentPlayer", &GameScene::CurrentPlayer);
+    SCRIPT_METHODS(GetUnit, FindNpcByNpcTmplId, SendGotoCrossServMap);
+}
+
+SCRIPT_CLASS(CEntity) {
+    SCRIPT_PROPERTIES(uid);
+    SCRIPT_FIELDS(actorName, guildId, level);
+}
+
+SCRIPT_CLASS(CPlayerEntity) {
+    SCRIPT_METHODS(TryStartFindMoveToNpc, TryRequestPosthouseTeleport);
+}
+
+SCRIPT_CLASS(PlayerSetting) {
+    script.SingleInstance([] { return &PlayerSetting::Instance(); });
+    SCRIPT_FIELDS(enabledAutoRecycle);
+    SCRIPT_PROPERTIES(selectQualityData, selectLevelData, selectPetData, selectGemData);
+    SCRIPT_METHODS(AddCurrentDataVersion, RequestSaveToServer, ChangeEnabledAutoRecycle, ExistRecycleType,
+                   ChangeSelectQuality, ChangeSelectLevel, ChangeSelectPet, ChangeSelectGem);
+}
+
+SCRIPT_CLASS(SDKImpl) {
+    script.StaticProperty("Instance", [] {
+        return ScriptClass::Instance(typeid(ISDKImpl), [] { return &SDKImpl::Instance(); });
+    });
+}
+
+SCRIPT_CLASS(ISDKImpl) {
+    SCRIPT_METHODS(Pay);
+}
+
+}  // namespace tyrsk

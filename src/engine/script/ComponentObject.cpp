@@ -1,0 +1,176 @@
+#include "engine/script/ComponentObject.h"
+
+#include "Zevrin.CoreModule/TypeName.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/script/Bind.h"
+
+namespace engine {
+namespace {
+
+using Kind = ValueType::Kind;
+
+template <class... Types>
+std::optional<ScriptValue> ReadAnyOf(const std::type_info& id, const void* value) {
+    std::optional<ScriptValue> result;
+    ((id == typeid(Types) ? void(result = ToScript(*static_cast<const Types*>(value))) : void()), ...);
+    return result;
+}
+
+std::optional<ScriptValue> ReadPlain(const std::type_info& id, const void* value) {
+    return ReadAnyOf<bool, uint8_t, int16_t, int32_t, uint32_t, int64_t, float, std::string, Vec2, Vec3>(id, value);
+}
+
+ScriptValue ReadField(const FieldInfo& field, const void* object);
+
+/// Arrays and structs come as copies.
+ScriptValue ReadValue(const ValueType& type, void* value) {
+    if (type.kind == Kind::Reference) {
+        Tracked* const target = type.target(value);
+        return type.accepts ? ScriptViewOf(dynamic_cast<Component*>(target)) : ScriptViewOf(static_cast<Node*>(target));
+    }
+    if (type.kind == Kind::Array) {
+        std::vector<ScriptValue> elements;
+        for (size_t i = 0; i < type.size(value); ++i) elements.push_back(ReadValue(*type.element, type.at(value, i)));
+        return ScriptValue::List(std::move(elements));
+    }
+    if (type.kind == Kind::Struct) {
+        ScriptEntries members;
+        for (const FieldInfo& member : type.members()) members.emplace_back(std::string(member.name), ReadField(member, value));
+        return ScriptValue::Table(std::move(members));
+    }
+    const auto plain = type.kind == Kind::Plain ? ReadPlain(*type.id, value) : std::nullopt;
+    if (!plain) throw ScriptError("scripts cannot read a " + ShortTypeName(*type.id));
+    return *plain;
+}
+
+ScriptValue ReadField(const FieldInfo& field, const void* object) {
+    ScriptValue result;
+    field.Read(object, [&](void* value) { result = ReadValue(*field.type, value); });
+    return result;
+}
+
+/// The value as a layout would write it; a list of numbers is a vector.
+std::string Spell(const ScriptValue& value) {
+    if (value.TryAs<bool>()) return value.ToString();
+    if (!value.TryAs<ScriptRef>()) return value.AsText();
+    std::string words;
+    for (const ScriptValue& word : value.AsRef().Elements()) words += word.AsText() + " ";
+    return words;
+}
+
+Node* NodeOf(const ScriptValue& value) {
+    const HostObject* host = value.AsHost();
+    return host && host->Address(typeid(Component)) ? Native<Component>(value).GetNode() : FromScript<Node*>(value);
+}
+
+void WriteValue(const ValueType& type, void* target, const ScriptValue& value) {
+    if (type.kind == Kind::Plain) return type.parse(Spell(value), target);
+    if (type.kind == Kind::Reference) {
+        Node* const node = NodeOf(value);
+        return type.refer(target, node ? ReferentOn(*node, type) : nullptr);
+    }
+    // A component may rely on the lengths that its layout gave it.
+    throw ScriptError("scripts cannot replace an array, a struct or an event of a component");
+}
+
+struct EventAccess : EventBase {
+    using EventBase::AddThunk;
+};
+
+/// `button.onClick:Add(f)`. A listener gets the event's first value, or the component where that is not a plain one.
+class EventObject final : public HostObject {
+public:
+    EventObject(Component* owner, const FieldInfo& field) : owner_(owner), field_(field) {}
+
+    std::string TypeName() const override { return "Event"; }
+    ScriptValue Get(const ScriptValue& key) const override {
+        if (key.AsText() == "Add") return Bind([*this](const ScriptValue&, const ScriptRef& f) { Add(f); });
+        if (key.AsText() == "Clear") return Bind([*this] { Target().Clear(); });
+        return HostObject::Get(key);
+    }
+
+private:
+    EventBase& Target() const { return *field_.type->event(field_.address(&*owner_)); }
+    void Add(const ScriptRef& listener) const {
+        (Target().*&EventAccess::AddThunk)(owner_.Get(), [*this, listener](const void* const* values) {
+            CallScript(listener, ReadPlain(*field_.type->id, values[0]).value_or(ScriptViewOf(owner_.Get())));
+        });
+    }
+
+    Ref<Component> owner_;
+    const FieldInfo& field_;
+};
+
+ScriptValue HandlerFunction(const ComponentType& type, const HandlerInfo& handler) {
+    return MakeFunction([&type, &handler](ScriptArgs args) {
+        if (args.size() != handler.parameters.size() + 1 || !type.IsInstance(Native<Component>(args[0]))) {
+            throw ScriptError("wrong arguments for " + std::string(handler.name));
+        }
+        std::vector<Argument> arguments;
+        for (const ValueType* parameter : handler.parameters) {
+            const ScriptValue& arg = args[arguments.size() + 1];
+            arguments.push_back(parameter->kind == Kind::Reference ? Argument{.node = NodeOf(arg)} : Argument{Spell(arg)});
+        }
+        handler.invoke(Native<Component>(args[0]), arguments.data());
+        return ScriptValue();
+    });
+}
+
+class ComponentObject final : public HostObject {
+public:
+    explicit ComponentObject(Component* component) : component_(component), type_(ComponentType::Of(*component)) {}
+
+    std::string TypeName() const override { return std::string(type_.Name()); }
+    const void* Identity() const override { return component_.Get(); }
+    void* Address(const std::type_info& id) const override { return id == typeid(Component) ? Live() : nullptr; }
+
+    ScriptValue Get(const ScriptValue& key) const override {
+        const std::string name = key.AsText();
+        if (const auto* member = ScriptClass::FindMember(*Live(), name)) {
+            return member->get ? member->get(std::array{ScriptViewOf(Live())}) : member->function;
+        }
+        if (const FieldInfo* field = type_.FindField(name)) {
+            if (field->type->kind == Kind::Event) return std::make_shared<EventObject>(Live(), *field);
+            return ReadField(*field, Live());
+        }
+        const HandlerInfo* handler = type_.FindHandler(name);
+        return handler ? HandlerFunction(type_, *handler) : HostObject::Get(key);
+    }
+
+    void Set(const ScriptValue& key, const ScriptValue& value) const override {
+        const std::string name = key.AsText();
+        if (const auto* member = ScriptClass::FindMember(*Live(), name); member && member->set) {
+            member->set(std::array{ScriptViewOf(Live()), value});
+        } else if (const FieldInfo* field = type_.FindField(name)) {
+            field->Edit(Live(), [&](void* target) { WriteValue(*field->type, target, value); });
+        } else {
+            HostObject::Set(key, value);
+        }
+    }
+
+private:
+    Component* Live() const {
+        if (!component_) FailGone();
+        return component_.Get();
+    }
+
+    Ref<Component> component_;
+    const ComponentType& type_;
+};
+
+}  // namespace
+
+ScriptValue ScriptViewOf(Component* component) {
+    if (!component || component->IsExpired()) return {};
+    return std::make_shared<ComponentObject>(component);
+}
+
+ScriptValue ScriptViewOf(Node* node) {
+    const Ref<Node> weak(node);
+    return ScriptClass::Instance(typeid(Node), [weak] { return weak.Get(); }, weak);
+}
+
+SCRIPT_BOXED(bool, int8_t, uint8_t, int16_t, uint16_t, int32_t, uint32_t, int64_t, uint64_t, float, double, std::string,
+             ScriptRef, ScriptValue, Node*, Ref<Node>);
+
+}  // namespace engine

@@ -1,0 +1,87 @@
+#include "engine/script/Interpreter.h"
+
+#include <lua.hpp>
+
+#include "engine/scene/Values.h"
+#include "engine/script/LuaState.h"
+
+namespace engine {
+namespace {
+
+constexpr luaL_Reg kLibraries[] = {{LUA_GNAME, luaopen_base},
+                                   {LUA_STRLIBNAME, luaopen_string},
+                                   {LUA_TABLIBNAME, luaopen_table},
+                                   {LUA_MATHLIBNAME, luaopen_math},
+                                   {LUA_UTF8LIBNAME, luaopen_utf8}};
+
+constexpr char kPrelude[] = R"lua(
+dofile, loadfile, load, string.dump, print, warn = nil
+
+-- A finalizer would run in the middle of the client's work, and beyond the limit on steps.
+local rawget, setmetatable, type = rawget, setmetatable, type
+function _G.setmetatable(object, meta)
+    if type(meta) == "table" and rawget(meta, "__gc") ~= nil then error("__gc is not available", 2) end
+    return setmetatable(object, meta)
+end
+
+function class(fullName, base)
+    local new = setmetatable({__name = fullName}, {__index = base})
+    local meta = {__index = new, __name = fullName}
+    function new.new(...)
+        local object = setmetatable({}, meta)
+        if new.ctor then new.ctor(object, ...) end
+        return object
+    end
+    local scope = _G
+    for part in fullName:gmatch("([^.]+)%.") do
+        scope[part] = scope[part] or {}
+        scope = scope[part]
+    end
+    scope[fullName:match("[^.]+$")] = new
+    return new
+end
+)lua";
+
+}  // namespace
+
+Interpreter::Interpreter() : state_(std::make_shared<LuaState>()) {
+    state_->Protect([](lua_State* lua) {
+        for (const luaL_Reg& library : kLibraries) luaL_requiref(lua, library.name, library.func, true);
+    });
+    Run("prelude", kPrelude);
+}
+
+void Interpreter::Define(std::string_view name, const ScriptValue& value) {
+    state_->Protect([&](lua_State* lua) {
+        state_->Push(value);
+        lua_setglobal(lua, std::string(name).c_str());
+    });
+}
+
+void Interpreter::Run(const std::string& name, std::string_view code, std::string_view symbols) {
+    state_->sources = SourceMap(name, symbols);
+    state_->Protect([&](lua_State* lua) {
+        if (luaL_loadbufferx(lua, code.data(), code.size(), ("=" + name).c_str(), "t") != LUA_OK) lua_error(lua);
+        lua_call(lua, 0, 0);
+    });
+}
+
+ScriptValue Interpreter::Find(std::string_view path) const {
+    ScriptValue found = Globals();
+    for (const std::string_view name : SplitList(path, '.')) {
+        const auto* scope = found.TryAs<ScriptRef>();
+        found = scope ? scope->Field(name) : ScriptValue();
+    }
+    return found;
+}
+
+ScriptRef Interpreter::Globals() const {
+    ScriptRef globals;
+    state_->Protect([&](lua_State* lua) {
+        lua_pushglobaltable(lua);
+        globals = state_->Read(-1).AsRef();
+    });
+    return globals;
+}
+
+}  // namespace engine

@@ -1,0 +1,205 @@
+#include "engine/script/LuaState.h"
+
+#include <cstdlib>
+#include <lua.hpp>
+
+// This Lua is built as C++: its errors are exceptions of a type of its own, which unwind our frames properly. Ours
+// must not pass through Lua, which would swallow them.
+
+namespace engine {
+namespace {
+
+using Host = ScriptValue::Host;
+
+constexpr char kHostType[] = "HostObject";
+constexpr size_t kMaxBytes = size_t{256} << 20;
+constexpr int kStepsPerBatch = 1'000'000;
+constexpr int kMaxBatches = 200;
+constexpr int kSpareSlots = 4;
+
+template <class F>
+void RaisingInLua(lua_State* lua, F body) {
+    try {
+        body();
+    } catch (const std::exception& error) {
+        luaL_error(lua, "%s", error.what());
+    }
+}
+
+int RunBody(lua_State* lua) {
+    const auto& body = *static_cast<const std::function<void(lua_State*)>*>(lua_touserdata(lua, 1));
+    lua_pop(lua, 1);
+    RaisingInLua(lua, [&] { body(lua); });
+    return 0;
+}
+
+int AddTraceback(lua_State* lua) {
+    luaL_traceback(lua, lua, luaL_tolstring(lua, 1, nullptr), 1);
+    return 1;
+}
+
+int Collect(lua_State* lua) {
+    static_cast<Host*>(lua_touserdata(lua, 1))->reset();
+    return 0;
+}
+
+ScriptValue GetMember(const HostObject& self, ScriptArgs args) {
+    return self.Get(args[0]);
+}
+ScriptValue SetMember(const HostObject& self, ScriptArgs args) {
+    self.Set(args[0], args[1]);
+    return {};
+}
+ScriptValue CallObject(const HostObject& self, ScriptArgs args) {
+    return self.Call(args);
+}
+ScriptValue LengthOf(const HostObject& self, ScriptArgs) {
+    return self.Length();
+}
+ScriptValue NameOf(const HostObject& self, ScriptArgs) {
+    return self.TypeName();
+}
+ScriptValue Equals(const HostObject& self, ScriptArgs args) {
+    const HostObject* other = args[0].AsHost();
+    return other && self.Identity() && self.Identity() == other->Identity() && self.TypeName() == other->TypeName();
+}
+
+}  // namespace
+
+ScriptRef::Slot::~Slot() {
+    if (const auto alive = state.lock()) alive->Release(index);
+}
+
+LuaState::LuaState() : lua_(lua_newstate(&Allocate, this)) {
+    if (!lua_) throw OutOfMemoryError("no memory for an interpreter");
+    Protect([this](lua_State*) { DeclareHostObjects(); });
+}
+
+LuaState::~LuaState() {
+    lua_close(lua_);
+}
+
+LuaState& LuaState::Of(lua_State* lua) {
+    void* self = nullptr;
+    lua_getallocf(lua, &self);
+    return *static_cast<LuaState*>(self);
+}
+
+void* LuaState::Allocate(void* self, void* block, size_t oldSize, size_t newSize) {
+    size_t& bytes = static_cast<LuaState*>(self)->bytes_;
+    const size_t others = bytes - (block ? oldSize : 0);
+    if (newSize > kMaxBytes - others) return nullptr;
+    void* moved = nullptr;
+    if (newSize == 0) {
+        std::free(block);
+    } else if (moved = std::realloc(block, newSize); !moved) {
+        return nullptr;
+    }
+    bytes = others + newSize;
+    return moved;
+}
+
+void LuaState::CountSteps(lua_State* lua, lua_Debug*) {
+    int& batches = Of(lua).stepBatches_;
+    if (batches < kMaxBatches) return void(++batches);
+    lua_sethook(lua, &CountSteps, LUA_MASKCOUNT, 1);  // from now on at every step, so that no pcall can go on
+    luaL_error(lua, "the script ran for too long");
+}
+
+template <ScriptValue (*kOperation)(const HostObject&, ScriptArgs)>
+int LuaState::Metamethod(lua_State* lua) {
+    const Host self = *static_cast<Host*>(luaL_checkudata(lua, 1, kHostType));
+    RaisingInLua(lua, [&] {
+        LuaState& state = Of(lua);
+        std::vector<ScriptValue> args;
+        for (int i = 2; i <= lua_gettop(lua); ++i) args.push_back(state.Read(i));
+        state.Push(kOperation(*self, args));
+    });
+    return 1;
+}
+
+void LuaState::DeclareHostObjects() {
+    const luaL_Reg methods[] = {{"__index", &Metamethod<GetMember>},
+                                {"__newindex", &Metamethod<SetMember>},
+                                {"__call", &Metamethod<CallObject>},
+                                {"__len", &Metamethod<LengthOf>},
+                                {"__tostring", &Metamethod<NameOf>},
+                                {"__eq", &Metamethod<Equals>},
+                                {"__gc", &Collect},
+                                {nullptr, nullptr}};
+    luaL_newmetatable(lua_, kHostType);
+    luaL_setfuncs(lua_, methods, 0);
+    lua_pushboolean(lua_, false);
+    lua_setfield(lua_, -2, "__metatable");  // the functions above trust their arguments
+}
+
+void LuaState::Protect(const std::function<void(lua_State*)>& body) {
+    if (!lua_checkstack(lua_, kSpareSlots)) throw ScriptError("stack overflow");
+    if (depth_++ == 0) {
+        stepBatches_ = 0;
+        lua_sethook(lua_, &CountSteps, LUA_MASKCOUNT, kStepsPerBatch);
+    }
+    const int top = lua_gettop(lua_);
+    lua_pushcfunction(lua_, &AddTraceback);
+    lua_pushcfunction(lua_, &RunBody);
+    lua_pushlightuserdata(lua_, const_cast<void*>(static_cast<const void*>(&body)));
+    const bool failed = lua_pcall(lua_, 1, 0, top + 1) != LUA_OK;
+    --depth_;
+    const std::string message = failed && lua_type(lua_, -1) == LUA_TSTRING ? lua_tostring(lua_, -1) : "";
+    lua_settop(lua_, top);
+    if (failed) throw ScriptError(sources.Translate(message));
+}
+
+void LuaState::Push(const ScriptValue& value) {
+    luaL_checkstack(lua_, kSpareSlots, nullptr);
+    if (const auto* flag = value.TryAs<bool>()) {
+        lua_pushboolean(lua_, *flag);
+    } else if (const auto* whole = value.TryAs<int64_t>()) {
+        lua_pushinteger(lua_, *whole);
+    } else if (const auto* number = value.TryAs<double>()) {
+        lua_pushnumber(lua_, *number);
+    } else if (const auto* text = value.TryAs<std::string>()) {
+        lua_pushlstring(lua_, text->data(), text->size());
+    } else if (const auto* ref = value.TryAs<ScriptRef>(); ref && *ref && ref->GetSlot()->state.lock().get() == this) {
+        lua_rawgeti(lua_, LUA_REGISTRYINDEX, ref->GetSlot()->index);
+    } else if (value.AsHost()) {
+        new (lua_newuserdatauv(lua_, sizeof(Host), 0)) Host(*value.TryAs<Host>());
+        luaL_setmetatable(lua_, kHostType);
+    } else if (const auto* table = value.TryAs<ScriptValue::NewTable>()) {
+        lua_newtable(lua_);
+        for (const auto& [key, entry] : **table) {
+            Push(key);
+            Push(entry);
+            lua_rawset(lua_, -3);
+        }
+    } else {
+        lua_pushnil(lua_);
+    }
+}
+
+ScriptValue LuaState::Read(int index) {
+    luaL_checkstack(lua_, kSpareSlots, nullptr);
+    switch (lua_type(lua_, index)) {
+        case LUA_TBOOLEAN: return lua_toboolean(lua_, index) != 0;
+        case LUA_TNUMBER:
+            return lua_isinteger(lua_, index) ? ScriptValue(lua_tointeger(lua_, index)) : lua_tonumber(lua_, index);
+        case LUA_TSTRING: return std::string(lua_tostring(lua_, index), lua_rawlen(lua_, index));
+        case LUA_TUSERDATA: return *static_cast<Host*>(luaL_checkudata(lua_, index, kHostType));
+        case LUA_TTABLE:
+        case LUA_TFUNCTION: {
+            const auto slot = std::make_shared<ScriptRef::Slot>();
+            slot->identity = lua_topointer(lua_, index);
+            lua_pushvalue(lua_, index);
+            slot->index = luaL_ref(lua_, LUA_REGISTRYINDEX);
+            slot->state = weak_from_this();
+            return ScriptRef(slot);
+        }
+        default: return {};
+    }
+}
+
+void LuaState::Release(int registryIndex) {
+    if (lua_checkstack(lua_, kSpareSlots)) luaL_unref(lua_, LUA_REGISTRYINDEX, registryIndex);
+}
+
+}  // namespace engine

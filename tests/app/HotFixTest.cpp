@@ -1,0 +1,360 @@
+#include <arpa/inet.h>
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include "app/hotfix/HotDataObjectAdapter.h"
+#include "app/hotfix/HotFixImpl.h"
+#include "app/hotfix/HotFixView.h"
+#include "app/hotfix/IFilterCallbackAdaptor.h"
+#include "engine/scene/ComponentType.h"
+#include "engine/script/DebugService.h"
+#include "engine/script/Interpreter.h"
+#include "engine/system/Files.h"
+#include "gameBase/UIKit/ScrollItemsView.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/AppConfig.h"
+#include "gameProtocal/tyrsk/skill/Skill.h"
+#include "support/game/DataTest.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::ThrowsMessage;
+
+/// Before each test's code, and one line long. `note(...)` writes down what the module sees.
+constexpr char kPreamble[] =
+    "local Main = class('KethraHotFix.Main') local notes = {} "
+    "local function note(...) local t = table.pack(...) for i = 1, t.n do t[i] = tostring(t[i]) end "
+    "notes[#notes + 1] = table.concat(t, ' ') end "
+    "function Main.TakeNotes() local taken = notes notes = {} return taken end "
+    "function Main.OnNetDispatch(packet) end\n";
+
+class HotFixTest : public DataTest {
+protected:
+    static HotFixImpl& Bridge() { return *HotFixImpl::Instance(); }
+
+    void Load(const std::string& code) {
+        AppConfig::Instance().HotFixPath = userFolder.Path();
+        Files::WriteAllText(userFolder / "KethraHotFix.dll", kPreamble + code);
+        Bridge().LoadHotFixAssembly();
+        Step();
+    }
+
+    static Lines Notes() {
+        Lines notes;
+        for (const auto& note : Bridge().InvokeMainMethod("TakeNotes").As<ScriptRef>().Elements()) {
+            notes.push_back(note.AsText());
+        }
+        return notes;
+    }
+
+    static bool Dispatch(const PacketPtr& packet) { return NetManager::Instance()->Dispatch(*packet); }
+};
+
+/// A connection to a port of this machine; not open when nothing listens there.
+struct Peer {
+    Peer(const char* host, uint16_t port) {
+        const sockaddr_in address{AF_INET, htons(port), {inet_addr(host)}, {}};
+        isOpen = connect(fd, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0;
+    }
+    ~Peer() { close(fd); }
+
+    int fd = socket(AF_INET, SOCK_STREAM, 0);
+    bool isOpen;
+};
+
+TEST_F(HotFixTest, TheShippedModuleLoadsAndAnswersForWhatItLacks) {
+    Bridge().LoadHotFixAssembly();
+    Bridge().InvokeMainMethod("SendExchangeRequest", 8);
+    Advance(0.5f);
+    EXPECT_TRUE(SeesText("此功能暂未开放"));
+    EXPECT_FALSE(Peer("127.0.0.1", HotFixImpl::kDebugPort).isOpen);
+}
+
+TEST_F(HotFixTest, WithoutAModuleNothingRuns) {
+    AppConfig::Instance().HotFixPath = userFolder.Path();
+    log.ExpectError("LoadHotFixAssembly dll failed!");
+    Bridge().LoadHotFixAssembly();
+    EXPECT_FALSE(Bridge().InvokeMainMethod("OnLoaded").HasValue());
+    EXPECT_FALSE(Bridge().InvokeMethod("A.B", "C", {}).HasValue());
+    auto* view = Show(R"(<Panel component="HotFixView" AttachHotFixClassFullName="A.B" filterEventTypes="x"/>)")
+                     ->Get<HotFixView>();
+    EXPECT_TRUE(view->OnBeforeOpen({}));
+    EXPECT_FALSE(view->OnViewEvent("x", {}));
+}
+
+TEST_F(HotFixTest, AMethodIsFoundByItsNameAndNumberOfArguments) {
+    Load(R"(
+        function Main.OnLoaded() note("loaded") end
+        function Main.Add(a, b) return a + b end
+        function Main.Tick() note("tick") end
+        function Main.Skill(message) return message.dwSkillId end
+        local Counter = class("KethraHotFix.Counter")
+        function Counter:ctor(start) self.count = start end
+        function Counter:Raise(by) return self.count + by end)");
+    Bridge().LoadHotFixAssembly();
+    EXPECT_EQ(Bridge().InvokeMainMethod("Add", uint8_t{2}, int64_t{1} << 60), Any((int64_t{1} << 60) + 2));
+    EXPECT_FALSE(Bridge().InvokeMainMethod("Add", 1).HasValue());
+    EXPECT_FALSE(Bridge().GetMainMethodWithoutParam("Add").HasValue());
+    EXPECT_EQ(Bridge().InvokeMainMethod("Skill", skill::S2C_UpdateSkillLearn{.dwSkillId = 5}), Any(5));
+    const Any counter = Bridge().InvokeMethod("KethraHotFix.Counter", "new", {}, 40);
+    EXPECT_EQ(Bridge().InvokeMethod("KethraHotFix.Counter", "Raise", counter, 2), Any(42));
+    Bridge().InvokeMainMethodWithoutParam(Bridge().GetMainMethodWithoutParam("Tick"));
+    Bridge().InvokeMainMethodWithoutParam("Tick");
+    EXPECT_THAT(Notes(), ElementsAre("loaded", "tick"));
+}
+
+TEST_F(HotFixTest, ReachesTheDataTheTablesAndTheSettings) {
+    Stock({Item(900, kHerb, 1, 12)});
+    Load(R"(function Main.OnLoaded()
+        local cache = DataCache.Instance
+        local slot = cache:GetItemsContainer(1)[2]
+        note(cache.playerRoleId, cache.PlayerBaseRoleData.szName, #cache.PlayerBaseRoleData.nAtt)
+        note(slot.item.n16Num, slot.tmpl == ItemTmpl.Find(101), slot == cache:FindItem(1, 900), ItemTmpl.Find(-5))
+        note(JsonHelper.Parse('{"a": [1, {"b": 2.5}]}').a[2].b)
+        PlayerSetting.Instance:ChangeSelectQuality({3, 4})
+        note(PlayerSetting.Instance.selectQualityData[2])
+        GameUI.Instance:OpenRedpoint("Forge")
+    end)");
+    EXPECT_THAT(Notes(), ElementsAre("7 青玄 144", "12 true true nil", "2.5", "4"));
+    EXPECT_TRUE(Ui().IsRedpointOpen("Forge"));
+}
+
+TEST_F(HotFixTest, AFaultyOrHostileScriptOnlyGetsAnError) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"io.open('x')", "global 'io'"},
+        {"os.exit()", "global 'os'"},
+        {"require('x')", "global 'require'"},
+        {"debug.sethook()", "global 'debug'"},
+        {"load('\\27Lua')", "global 'load'"},
+        {"dofile('x')", "global 'dofile'"},
+        {"ConfigsLoader.Instance.fileProvider:GetJsonFile('../appConfig')", "not the name"},
+        {"AppConfig.Instance.ConfigsPath = '/'", "read-only"},
+        {"ItemTmpl.Find(101).id = 1", "read-only"},
+        {"setmetatable({}, {__gc = print})", "__gc"},
+        {"error({})", "table"},
+        {"local function f() return 1 + f() end f()", "stack overflow"},
+        {"local function f() CTools.Find({1}, f) end f()", "stack overflow"},
+        {"while true do pcall(function() while true do end end) end", "too long"},
+        {"string.rep('x', 1 << 29)", "memory"},
+        {"GameUI.Instance.CloseView(DataCache.Instance, 'x')", "expected a GameUI"},
+        {"DataCache.Instance:GetPet(1 << 40)", "fits"},
+        {"Message.new('NET_SIC_use_item', {byUseType = 256})", "fits"},
+        {"Message.new('NET_SIC_use_item').typo = 1", "cannot be set"},
+        {"local n = GameUI.Instance.uiModeBuild:Clone() n:Destroy() n:SetActive(true)", "no longer exists"},
+        {"local m = Message.new('NET_SIS_get_role_init_state_item', {byData = {{}}}) "
+         "local item = m.byData[1] m.byData = {} item.n16Num = 1",
+         "no longer exists"},
+    };
+    std::string code = "function Main.Fine() return 1 end Main.cases = {";
+    for (const auto& [body, error] : cases) code += "function() " + std::string(body) + " end,\n";
+    Load(code + "} function Main.Try(i) Main.cases[i]() end");
+    for (int i = 0; const auto& [body, error] : cases) {
+        EXPECT_THAT([n = ++i] { Bridge().InvokeMainMethod("Try", n); }, ThrowsMessage<ScriptError>(HasSubstr(error)))
+            << body;
+        EXPECT_EQ(Bridge().InvokeMainMethod("Fine"), Any(1));
+    }
+}
+
+TEST(InterpreterTest, RefusesBytecodeAndNamesTheSourceFileOfAnError) {
+    EXPECT_THAT([] { Interpreter().Run("m", "\x1bLuaT"); }, ThrowsMessage<ScriptError>(HasSubstr("binary chunk")));
+    EXPECT_THAT([] { Interpreter().Run("all", "\n\n\nerror('oops')", "1 a.lua\n3 b.lua\n9 c.lua\n"); },
+                ThrowsMessage<ScriptError>(HasSubstr("b.lua:2: oops")));
+}
+
+TEST(InterpreterTest, TheDebugServiceShowsValuesOnLoopbackOnly) {
+    Interpreter interpreter;
+    interpreter.Run("m", "shop = {open = true, gold = 12}");
+    DebugService service(interpreter, 0);
+    EXPECT_FALSE(Peer("127.0.0.2", service.Port()).isOpen) << "it listens on every address";
+
+    const Peer peer("127.0.0.1", service.Port());
+    const std::string_view question = "shop.gold = 0\r\nshop\r\n";
+    ASSERT_EQ(write(peer.fd, question.data(), question.size()), ssize_t(question.size()));
+    char answer[100] = {};
+    for (int i = 0; i < 100'000 && recv(peer.fd, answer, sizeof answer - 1, MSG_DONTWAIT) < 0; ++i) service.Poll();
+    EXPECT_STREQ(answer, "nil\n\ngold = 12\nopen = true\n\n");
+}
+
+TEST_F(HotFixTest, ClaimedPacketsReachTheModuleWhichHasMessagesOfItsOwn) {
+    Load(R"(
+        local Gift = class("KethraHotFix.Gift")
+        function Gift:ctor(code) self.code = code end
+        function Gift:GetTypeCode() return self.code end
+        function Gift:Encode(bw) bw:WriteInt16(-3) bw:WriteInt64(9) Main.writer = bw end
+        function Gift:Decode(br) self.kind, self.count = br:ReadInt16(), br:ReadInt64() end
+        class("KethraHotFix.Bare")
+        function Main.OnLoaded() HotFix.Current:AddDispatchPacket(0xF0000001) end
+        function Main.OnNetDispatch(packet)
+            local gift = packet:TryGet(Gift.new())
+            if gift then note(gift.kind, gift.count) end
+            return gift ~= nil
+        end
+        function Main.WriteLate() Main.writer:WriteByte(1) end)");
+    const auto make = [](const char* type, int64_t code) {
+        return HotDataObjectAdapter(Bridge().InvokeMethod(type, "new", {}, code).As<ScriptRef>());
+    };
+    EXPECT_FALSE(Dispatch(Packet::Creat(make("KethraHotFix.Gift", 77))));
+    const PacketPtr claimed = Packet::Creat(make("KethraHotFix.Gift", 0xF0000001));
+    EXPECT_TRUE(Dispatch(claimed));
+    EXPECT_THAT(Notes(), ElementsAre("-3 9"));
+    EXPECT_THROW(Bridge().InvokeMainMethod("WriteLate"), ScriptError);
+
+    const PacketPtr empty = Packet::Creat(make("KethraHotFix.Bare", 5));
+    EXPECT_EQ(empty->msgDataTypeCode, 0);
+    EXPECT_EQ(make("KethraHotFix.Bare", 5).ToString(), "KethraHotFix.Bare");
+    empty->msgDataTypeCode = claimed->msgDataTypeCode;
+    EXPECT_FALSE(Dispatch(empty));
+    EXPECT_THAT(log.TakeErrors(), testing::Not(IsEmpty()));
+}
+
+TEST_F(HotFixTest, SendsTheClientsMessagesAndWaitsForAReply) {
+    Load(R"(function Main.OnLoaded()
+        NetManager.Request(Message.new("NET_SIC_use_item", {n64ItemID = 900, pos1 = 1.5}), "NET_SIS_mall_buy_item",
+                           function(reply) note(reply.dw_error_code) end)
+    end)");
+    ASSERT_EQ(Sent<NET_SIC_use_item>().size(), 1u);
+    EXPECT_EQ(Sent<NET_SIC_use_item>()[0].pos1, 1.5f);
+    const PacketPtr reply = Packet::Creat();
+    reply->msgDataTypeCode = CRC32::OfName("NET_SIS_mall_buy_item");
+    reply->msgData.WriteInt32(6);
+    EXPECT_TRUE(NetManager::GameChannel()->responseDispatcher.Dispatch(*reply));
+    EXPECT_THAT(Notes(), ElementsAre("6"));
+}
+
+TEST_F(HotFixTest, ABehaviourFollowsItsNodeAndMayDestroyIt) {
+    Load(R"(
+        local Panel = class("KethraHotFix.Panel")
+        function Panel:ctor(node) self.node = node note("made", node.Name) end
+        for _, name in ipairs{"OnStart", "OnEnable", "OnDisable", "OnDestroy"} do
+            Panel[name] = function(self) note(name) end
+        end
+        function Panel:RefreshPanel() self.node:Destroy() note(IsAlive(self.node)) end
+        class("KethraHotFix.Broken").ctor = function() error("no luck") end)");
+    Node* node = Show(R"(<Panel name="Realm" component="HotFixBehaviour" AttachHotFixClassFullName="KethraHotFix.Panel"/>)");
+    CallHandlers(node, "InvokeMethodWithoutParam", {{"Missing"}});
+    CallHandlers(node, "InvokeMethodWithoutParam", {{"RefreshPanel"}});
+    EXPECT_THAT(Notes(), ElementsAre("made Realm", "OnEnable", "OnStart", "OnDisable", "OnDestroy", "false"));
+
+    log.ExpectError("no luck");
+    log.ExpectError("no class KethraHotFix.Absent");
+    Show(R"(<Panel component="HotFixBehaviour" AttachHotFixClassFullName="KethraHotFix.Broken"/>)");
+    Show(R"(<Panel component="HotFixBehaviour" AttachHotFixClassFullName="KethraHotFix.Absent"/>)");
+}
+
+class HotFixViewTest : public HotFixTest {
+protected:
+    HotFixViewTest() {
+        Load(R"(
+            local Shop = class("KethraHotFix.Shop")
+            function Shop:ctor(node)
+                local function part(name, type) return CTools.TryGetChildComponent(node, name, type) end
+                part("agree", "Toggle").onChange:Add(function(on) note("agree", on) end)
+                self.goods, self.tools = part("goods", "ScrollItemsView"), part("tools", "ScrollItemsView")
+                self.goods:SetItemBinding(function(row, index, item)
+                    CTools.TryGetChildComponent(row, "label", "Label").text = item.name
+                end)
+                self.tools:SetItemBinding(function(row, index, item)
+                    local select = row:GetComponent("HotSelectItem")
+                    select:SetTriggerCount(item)
+                    select:SetClickEvent(function(it) note("click", self.tools.SelectedIndex) end)
+                    select:SetHoldEvent(function(it) note("hold", it.ItemIndex) end)
+                    CTools.TryGetChildComponent(row, "label", "Label").text = "tool" .. index
+                end)
+            end
+            function Shop:OnBeforeOpen(param) note("before", param) return param ~= "no" end
+            function Shop:OnEnable()
+                self.goods:SetItems{{name = "丹药"}, ItemTmpl.Find(101)}
+                self.tools:SetItems{1, -1}
+            end
+            function Shop:OnDisable() error("cannot leave") end
+            function Shop:OnViewEvent(type, param) note(type, param) return true end
+            function Shop:OnRow(row) note("row", self.goods.SelectedItem.name) end
+            function Shop:OnBuy(button) note("buy", button.Name) end
+            function Shop:OnHelp(method) note("help", method.methodName) end
+            function Main.OnTop(button) note("top", button.Name) end)");
+        view = Show(R"xml(
+            <Column component="HotFixView" AttachHotFixClassFullName="KethraHotFix.Shop" filterEventTypes="Sale"
+                    size="400 700" animateType="None">
+              <Button name="buy" text="买" component="HotFixViewMethodInvoker" methodName="OnBuy" onClick="Invoke"/>
+              <Button name="typo" text="错" component="HotFixViewMethodInvoker" methodName="OnTypo" onClick="Invoke"/>
+              <Button name="top" text="榜" component="HotFixMainMethodInvoker" methodName="OnTop" onClick="Invoke"/>
+              <Button name="help" text="助" component="HotFixMethod" methodName="OnHelp" onClick="InvokeHotFixMethod"/>
+              <Check name="agree" text="同意"/>
+              <List name="goods" grow="1">
+                <Panel height="40" color="gold" component="HotScrollItemsViewItem"
+                       clickHandler="TryInvokeViewMethod(OnRow)"><Text name="label"/></Panel>
+              </List>
+              <List name="tools" grow="1">
+                <Panel height="40" color="gold" component="HotSelectItem"><Text name="label"/></Panel>
+              </List>
+            </Column>)xml")->Get<HotFixView>();
+        view->Open("yes");
+        Step(2);
+    }
+
+    Lines HoldFor(const char* row, float seconds) {
+        Press(row);
+        Advance(seconds);
+        Release();
+        return Notes();
+    }
+
+    Ref<HotFixView> view;
+};
+
+TEST_F(HotFixViewTest, TheModuleDecidesOnOpeningAndGetsOnlyItsEvents) {
+    EXPECT_FALSE(view->OnBeforeOpen("no"));
+    EXPECT_TRUE(view->OnBeforeOpen(12));
+    EXPECT_TRUE(view->OnViewEvent("Sale", 3));
+    EXPECT_FALSE(view->OnViewEvent("sale", 4));
+    EXPECT_THAT(Notes(), ElementsAre("before yes", "before no", "before nil", "Sale 3"));
+
+    log.ExpectError("cannot leave");
+    view->Close();
+    FinishLoading();
+    EXPECT_FALSE(view->IsOpened());
+}
+
+TEST_F(HotFixViewTest, ButtonsAndRowsLeadToTheModule) {
+    log.ExpectError("InvokeMethod failed!, can't find method[OnTypo] in class[KethraHotFix.Shop]");
+    for (const char* target : {"buy", "typo", "top", "help", "agree", "灵草", "丹药"}) Click(target);
+    EXPECT_THAT(Notes(),
+                ElementsAre("before yes", "buy buy", "top top", "help OnHelp", "agree true", "row 灵草", "row 丹药"));
+}
+
+TEST_F(HotFixViewTest, ARowTellsAClickFromAHold) {
+    Notes();
+    EXPECT_THAT(HoldFor("tool0", 0.1f), ElementsAre("click 0"));
+    EXPECT_THAT(HoldFor("tool0", 1), ElementsAre("hold 0"));
+    EXPECT_THAT(HoldFor("tool0", 1), ElementsAre("hold 0")) << "a used-up count still triggers once a press";
+    EXPECT_THAT(HoldFor("tool1", 0.9f), ElementsAre("hold 1", "hold 1", "hold 1"));
+}
+
+TEST_F(HotFixTest, AFilterOfTheModuleRulesTheItemPicker) {
+    Stock({Item(900, kHerb, 0, 12), Item(901, kCharm, 1)});
+    Load(R"(
+        local Herbs = class("KethraHotFix.Herbs")
+        Herbs["ItemSelectView.IFilterCallback.Match"] = function(self, slot) return slot.tmpl.id == 101 end
+        Herbs["ItemSelectView.IFilterCallback.OnSelectItem"] = function(self, slots, counts)
+            note(slots and slots[1].item.n64_serial, counts and counts[1])
+        end
+        function Herbs:IsShowSearchBox() return true end)");
+    IFilterCallbackAdaptor filter(Bridge().InvokeMethod("KethraHotFix.Herbs", "new", {}).As<ScriptRef>());
+    const ItemContainer& bag = *Cache().GetItemsContainer(Constants::EICT_Bag);
+    EXPECT_TRUE(filter.Match(bag[0]));
+    EXPECT_FALSE(filter.Match(bag[1]));
+    EXPECT_FALSE(filter.CanSelectItem(bag[0], 1));
+    EXPECT_FALSE(filter.IsShowSearchBox());
+    EXPECT_EQ(filter.GetMultSelectNum(), 1);
+    const ItemSelectView::Counts counts{3};
+    filter.OnSelectItem(&bag, &counts);
+    filter.OnSelectItem(nullptr, nullptr);
+    EXPECT_THAT(Notes(), ElementsAre("900 3", "nil nil"));
+}
+
+}  // namespace
