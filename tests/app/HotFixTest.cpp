@@ -13,6 +13,7 @@
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/AppConfig.h"
+#include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
 #include "support/game/DataTest.h"
 
@@ -235,7 +236,8 @@ TEST_F(HotFixTest, ABehaviourFollowsItsNodeAndMayDestroyIt) {
         end
         function Panel:RefreshPanel() self.node:Destroy() note(IsAlive(self.node)) end
         class("KethraHotFix.Broken").ctor = function() error("no luck") end)");
-    Node* node = Show(R"(<Panel name="Realm" component="HotFixBehaviour" AttachHotFixClassFullName="KethraHotFix.Panel"/>)");
+    Node* node =
+        Show(R"(<Panel name="Realm" component="HotFixBehaviour" AttachHotFixClassFullName="KethraHotFix.Panel"/>)");
     CallHandlers(node, "InvokeMethodWithoutParam", {{"Missing"}});
     CallHandlers(node, "InvokeMethodWithoutParam", {{"RefreshPanel"}});
     EXPECT_THAT(Notes(), ElementsAre("made Realm", "OnEnable", "OnStart", "OnDisable", "OnDestroy", "false"));
@@ -284,7 +286,7 @@ protected:
               <Button name="typo" text="错" component="HotFixViewMethodInvoker" methodName="OnTypo" onClick="Invoke"/>
               <Button name="top" text="榜" component="HotFixMainMethodInvoker" methodName="OnTop" onClick="Invoke"/>
               <Button name="help" text="助" component="HotFixMethod" methodName="OnHelp" onClick="InvokeHotFixMethod"/>
-              <Check name="agree" text="同意"/>
+              <Toggle name="agree" text="同意"/>
               <List name="goods" grow="1">
                 <Panel height="40" color="gold" component="HotScrollItemsViewItem"
                        clickHandler="TryInvokeViewMethod(OnRow)"><Text name="label"/></Panel>
@@ -292,7 +294,8 @@ protected:
               <List name="tools" grow="1">
                 <Panel height="40" color="gold" component="HotSelectItem"><Text name="label"/></Panel>
               </List>
-            </Column>)xml")->Get<HotFixView>();
+            </Column>)xml")
+                   ->Get<HotFixView>();
         view->Open("yes");
         Step(2);
     }

@@ -48,12 +48,12 @@ private:
 };
 
 /// In the COMPONENT of a host. A layout tells the two forms of InvokeHotMethod apart by name.
-#define HOT_FIX_HOST_MEMBERS(Base)                                                                              \
-    FIELD(AttachHotFixClassFullName);                                                                           \
-    HANDLER(InvokeMethodWithoutParam);                                                                          \
-    HANDLER_AS(InvokeHotMethod,                                                                                 \
-               static_cast<void (HotFixHost<Base>::*)(const std::string&, Node*)>(&HotFixHost<Base>::InvokeHotMethod)); \
-    HANDLER_AS(InvokeHotFixMethod,                                                                              \
+#define HOT_FIX_HOST_MEMBERS(Base)                                                                  \
+    FIELD(AttachHotFixClassFullName);                                                               \
+    HANDLER(InvokeMethodWithoutParam);                                                              \
+    HANDLER_AS(InvokeHotMethod, static_cast<void (HotFixHost<Base>::*)(const std::string&, Node*)>( \
+                                    &HotFixHost<Base>::InvokeHotMethod));                           \
+    HANDLER_AS(InvokeHotFixMethod,                                                                  \
                static_cast<void (HotFixHost<Base>::*)(HotFixMethod*)>(&HotFixHost<Base>::InvokeHotMethod))
 
 }  // namespace tyrsk

@@ -35,7 +35,8 @@ bool IFilterCallbackAdaptor::CanSelectItem(const std::shared_ptr<GameItemGrid>& 
     return instance.CallForFlag(false, Qualified("CanSelectItem"), itemGrid, selectedItemNum);
 }
 
-void IFilterCallbackAdaptor::OnSelectItem(const ItemSelectView::Slots* selectedItem, const ItemSelectView::Counts* selectedItemNum) {
+void IFilterCallbackAdaptor::OnSelectItem(const ItemSelectView::Slots* selectedItem,
+                                          const ItemSelectView::Counts* selectedItemNum) {
     instance.Call(Qualified("OnSelectItem"), selectedItem, selectedItemNum);
 }
 

@@ -17,7 +17,8 @@ public:
     void OnBuyItemClicked() override;
     bool IsShowNoneItem() override;
     bool CanSelectItem(const std::shared_ptr<GameItemGrid>& itemGrid, int32_t selectedItemNum) override;
-    void OnSelectItem(const ItemSelectView::Slots* selectedItem, const ItemSelectView::Counts* selectedItemNum) override;
+    void OnSelectItem(const ItemSelectView::Slots* selectedItem,
+                      const ItemSelectView::Counts* selectedItemNum) override;
     bool IsSupportSelectNum() override;
     bool IsShowSearchBox() override;
     /// 1 when the method is missing.

@@ -13,10 +13,10 @@
 //         script.Method("FindView", [](GameUI& ui, std::string name) { return ui.FindView(name); });
 //     }
 
-#define SCRIPT_CLASS(Type)                                                                          \
-    static void DeclareToScripts(::engine::ScriptDeclarer<Type>);                                   \
-    static const ::engine::ScriptClass ENGINE_JOIN(kScriptClass, __COUNTER__){                      \
-        #Type, typeid(Type), ::engine::scripting::InstanceTest<Type>(),                             \
+#define SCRIPT_CLASS(Type)                                                                            \
+    static void DeclareToScripts(::engine::ScriptDeclarer<Type>);                                     \
+    static const ::engine::ScriptClass ENGINE_JOIN(kScriptClass, __COUNTER__){                        \
+        #Type, typeid(Type), ::engine::scripting::InstanceTest<Type>(),                               \
         [](::engine::ScriptClass& type) { DeclareToScripts(::engine::ScriptDeclarer<Type>{type}); }}; \
     static void DeclareToScripts(::engine::ScriptDeclarer<Type> script)
 
@@ -72,12 +72,14 @@ ScriptFunction Wrap(F function) {
         return Adapt<Self&>(function);
     } else if constexpr (std::is_member_function_pointer_v<F>) {
         using Signature = decltype(declaring::SignatureOf(function));
-        return [&]<class... P>(declaring::Signature<P...>*) { return Adapt<Self&, P...>(function); }(
-            static_cast<Signature*>(nullptr));
+        return [&]<class... P>(declaring::Signature<P...>*) {
+            return Adapt<Self&, P...>(function);
+        }(static_cast<Signature*>(nullptr));
     } else {
         using Signature = decltype(std::function(function));
-        return [&]<class R, class... P>(std::function<R(P...)>*) { return Adapt<P...>(function); }(
-            static_cast<Signature*>(nullptr));
+        return [&]<class R, class... P>(std::function<R(P...)>*) {
+            return Adapt<P...>(function);
+        }(static_cast<Signature*>(nullptr));
     }
 }
 

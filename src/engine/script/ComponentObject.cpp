@@ -35,7 +35,8 @@ ScriptValue ReadValue(const ValueType& type, void* value) {
     }
     if (type.kind == Kind::Struct) {
         ScriptEntries members;
-        for (const FieldInfo& member : type.members()) members.emplace_back(std::string(member.name), ReadField(member, value));
+        for (const FieldInfo& member : type.members())
+            members.emplace_back(std::string(member.name), ReadField(member, value));
         return ScriptValue::Table(std::move(members));
     }
     const auto plain = type.kind == Kind::Plain ? ReadPlain(*type.id, value) : std::nullopt;
@@ -109,7 +110,8 @@ ScriptValue HandlerFunction(const ComponentType& type, const HandlerInfo& handle
         std::vector<Argument> arguments;
         for (const ValueType* parameter : handler.parameters) {
             const ScriptValue& arg = args[arguments.size() + 1];
-            arguments.push_back(parameter->kind == Kind::Reference ? Argument{.node = NodeOf(arg)} : Argument{Spell(arg)});
+            arguments.push_back(parameter->kind == Kind::Reference ? Argument{.node = NodeOf(arg)}
+                                                                   : Argument{Spell(arg)});
         }
         handler.invoke(Native<Component>(args[0]), arguments.data());
         return ScriptValue();
@@ -167,7 +169,8 @@ ScriptValue ScriptViewOf(Component* component) {
 
 ScriptValue ScriptViewOf(Node* node) {
     const Ref<Node> weak(node);
-    return ScriptClass::Instance(typeid(Node), [weak] { return weak.Get(); }, weak);
+    return ScriptClass::Instance(
+        typeid(Node), [weak] { return weak.Get(); }, weak);
 }
 
 SCRIPT_BOXED(bool, int8_t, uint8_t, int16_t, uint16_t, int32_t, uint32_t, int64_t, uint64_t, float, double, std::string,

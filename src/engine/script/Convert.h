@@ -45,7 +45,8 @@ ScriptValue FromShared(const std::shared_ptr<T>& shared) {
         return ToScript(*shared);
     } else if constexpr (DataObject<Plain>) {
         using enum RecordObject::Access;
-        return std::make_shared<RecordObject>(TypeOf<Plain>(), locate, std::is_const_v<T> ? ReadOnly : Writable, shared);
+        return std::make_shared<RecordObject>(TypeOf<Plain>(), locate, std::is_const_v<T> ? ReadOnly : Writable,
+                                              shared);
     } else {
         return ScriptClass::Instance(typeid(Plain), locate, shared);
     }
@@ -132,7 +133,8 @@ decltype(auto) FromScript(const ScriptValue& value) {
         return value.IsNil() ? T() : T(FromScript<typename T::value_type>(value));
     } else if constexpr (kIs<T, std::vector>) {
         T elements;
-        for (const auto& element : value.AsRef().Elements()) elements.push_back(FromScript<typename T::value_type>(element));
+        for (const auto& element : value.AsRef().Elements())
+            elements.push_back(FromScript<typename T::value_type>(element));
         return elements;
     } else {
         return Native<std::remove_reference_t<P>>(value);

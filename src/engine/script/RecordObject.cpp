@@ -80,12 +80,14 @@ void Assign(const TypeInfo& type, void* target, const ScriptValue& value) {
 std::shared_ptr<RecordObject> RecordObject::Create(const TypeInfo& type, const ScriptValue& fields) {
     const std::shared_ptr<void> record(type.create(), type.destroy);
     AssignRecord(type, record.get(), fields);
-    return std::make_shared<RecordObject>(type, [record] { return record.get(); }, Access::Writable);
+    return std::make_shared<RecordObject>(
+        type, [record] { return record.get(); }, Access::Writable);
 }
 
 ScriptValue RecordObject::Lasting(const TypeInfo& type, const void* record) {
     if (!record) return {};
-    return std::make_shared<RecordObject>(type, [record] { return const_cast<void*>(record); }, Access::ReadOnly);
+    return std::make_shared<RecordObject>(
+        type, [record] { return const_cast<void*>(record); }, Access::ReadOnly);
 }
 
 const RecordObject* RecordObject::Of(const ScriptValue& value) {
@@ -121,7 +123,8 @@ ScriptValue RecordObject::Get(const ScriptValue& key) const {
 void RecordObject::Set(const ScriptValue& key, const ScriptValue& value) const {
     void* const object = Edit().object;
     if (IsArray(type_)) {
-        if (void* element = ElementOrNull(type_, object, key.AsInteger())) return Assign(*type_.element, element, value);
+        if (void* element = ElementOrNull(type_, object, key.AsInteger()))
+            return Assign(*type_.element, element, value);
     } else if (const auto* field = type_.FindField(key.AsText())) {
         return Assign(*field->type, field->In(object), value);
     }

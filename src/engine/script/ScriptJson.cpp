@@ -20,7 +20,8 @@ ScriptValue Convert(element json) {
     if (json.is_array()) {
         for (const element item : simdjson::dom::array(json)) entries.emplace_back(entries.size() + 1, Convert(item));
     } else {
-        for (const auto [key, item] : simdjson::dom::object(json)) entries.emplace_back(std::string(key), Convert(item));
+        for (const auto [key, item] : simdjson::dom::object(json))
+            entries.emplace_back(std::string(key), Convert(item));
     }
     return ScriptValue::Table(std::move(entries));
 }

@@ -20,7 +20,8 @@ std::string SourceMap::Translate(std::string message) const {
     for (size_t at = 0; (at = message.find(prefix_, at)) != std::string::npos;) {
         int line = 0;
         const char* const start = message.data() + at;
-        const size_t length = std::from_chars(start + prefix_.size(), message.data() + message.size(), line).ptr - start;
+        const size_t length =
+            std::from_chars(start + prefix_.size(), message.data() + message.size(), line).ptr - start;
         std::string place(start, length);
         if (const auto file = files_.lower_bound(line); file != files_.end()) {
             place = file->second + ":" + std::to_string(line - file->first + 1);

@@ -26,7 +26,8 @@ ScriptValue FindRecord(const Table& table, const ScriptValue& key) {
     const TypeInfo& type = table.GetSchema().recordType;
     const auto* text = key.TryAs<std::string>();
     const auto* field = type.FindField(text ? "productId" : "id");
-    if (!field || field->type->kind != (text ? ValueKind::String : ValueKind::Integer)) key.FailNot("a key of the table");
+    if (!field || field->type->kind != (text ? ValueKind::String : ValueKind::Integer))
+        key.FailNot("a key of the table");
     const int64_t id = text ? 0 : key.AsInteger();
     for (const void* row : table.UntypedRecords()) {
         const void* value = field->In(row);

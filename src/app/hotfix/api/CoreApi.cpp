@@ -28,9 +28,18 @@ Component* GetComponent(const Node& node, const std::string& typeName) {
     return nullptr;
 }
 
+/// On the node or beneath it, as a layout binds: a `<List>`, for one, has its component on an inner node.
+Component* FindInChildren(const Node& node, const std::string& typeName) {
+    if (Component* own = GetComponent(node, typeName)) return own;
+    for (Node* child : node.Children()) {
+        if (Component* found = FindInChildren(*child, typeName)) return found;
+    }
+    return nullptr;
+}
+
 Component* TryGetChildComponent(const Node& node, const std::string& name, const std::string& typeName) {
     if (EqualsIgnoreCase(node.Name(), name)) {
-        if (Component* own = GetComponent(node, typeName)) return own;
+        if (Component* own = FindInChildren(node, typeName)) return own;
     }
     for (Node* child : node.Children()) {
         if (Component* found = TryGetChildComponent(*child, name, typeName)) return found;
@@ -65,6 +74,7 @@ SCRIPT_CLASS(Node) {
     SCRIPT_PROPERTIES(Name, Parent, ChildCount, IsActive);
     SCRIPT_METHODS(SetActive, Find, Child, Clone, Destroy);
     script.Method("GetComponent", &GetComponent);
+    script.Method("FindInChildren", &FindInChildren);
 }
 
 SCRIPT_CLASS(Component) {

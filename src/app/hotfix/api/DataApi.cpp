@@ -28,9 +28,9 @@ SCRIPT_CLASS(DataCache) {
                       playerRoleSex, playerGuildId, playerMaxPAtk, playerMaxMAtk, playerMaxDAtk, PlayerBaseRoleData,
                       PlayerRoleAttData, PlayerMoney, PlayerMapId, PlayerPetList, PlayerMentorList, PlayerRoleTitleList,
                       TeamMembers);
-    SCRIPT_METHODS(GetDayClearData, GetDayClearThreeData, GetPet, GetRoleDatasWithoutDead, CheckHaveBuff, GetRoleBuffById,
-                   UpdateCurrentSBKGuildId, GetItemsContainer, GetCurrentItemsContainerSpace, FindItem, FindItemIndex,
-                   GetTotalItemNumByTmplId);
+    SCRIPT_METHODS(GetDayClearData, GetDayClearThreeData, GetPet, GetRoleDatasWithoutDead, CheckHaveBuff,
+                   GetRoleBuffById, UpdateCurrentSBKGuildId, GetItemsContainer, GetCurrentItemsContainerSpace, FindItem,
+                   FindItemIndex, GetTotalItemNumByTmplId);
     script.Method("RecycleItems", [](DataCache& cache, std::optional<std::vector<int32_t>> types, int32_t roleId) {
         return cache.RecycleItems(types ? &*types : nullptr, roleId);
     });

@@ -1,7 +1,7 @@
 #include "app/hotfix/IFilterCallbackAdaptor.h"
+#include "app/hotfix/api/Api.h"
 #include "engine/script/Bind.h"
 #include "engine/script/Interpreter.h"
-#include "app/hotfix/api/Api.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/GameUI.h"
 
@@ -18,6 +18,8 @@ void ShowPicker(const ScriptRef& filter) {
 void DefineItemPicker(Interpreter& interpreter) {
     interpreter.Define("ItemSelectView", ScriptValue::Table({{std::string("Show"), Bind(&ShowPicker)}}));
 }
+
+// TODO(trade): open the buy confirmation dialog to the module: Open, Show and OpenShortcutBuy
 
 SCRIPT_CLASS(GameItemPopupBox) {
     script.Method("ShowText", [](GameItemPopupBox& box, std::string title, std::string text, float x, float y) {

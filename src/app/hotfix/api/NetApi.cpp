@@ -57,7 +57,8 @@ SCRIPT_CLASS(HotFix) {
 }
 
 SCRIPT_CLASS(HotFixImpl) {
-    script.Method("AddDispatchPacket", [](HotFixImpl& bridge, int64_t code) { bridge.AddDispatchPacket(uint32_t(code)); });
+    script.Method("AddDispatchPacket",
+                  [](HotFixImpl& bridge, int64_t code) { bridge.AddDispatchPacket(uint32_t(code)); });
 }
 
 SCRIPT_CLASS(Message) {

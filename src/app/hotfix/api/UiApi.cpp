@@ -1,15 +1,17 @@
+#include "engine/layout/LayoutTemplate.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/script/Bind.h"
+#include "engine/ui/Box.h"
 #include "gameCore/ui/GameCostConfirmBox.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameView.h"
+#include "gameCore/ui/LoadByName.h"
 #include "gameCore/ui/Redpoint.h"
 #include "gameCore/ui/dialogs/MenuPopup.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/GameFloatingFadeTips.h"
 #include "gameCore/ui/tips/GameFloatingTips.h"
 #include "gameCore/ui/tips/GameTextPopupBox.h"
-#include "engine/ui/Box.h"
 
 namespace tyrsk {
 namespace {
@@ -26,11 +28,20 @@ GameConfirmBox* GetConfirmBox(GameUI& ui, const std::string& typeName) {
     return nullptr;
 }
 
+/// Builds the layout "ui/<name>" beneath `parent` once its archive has loaded, and hands its root to `loaded`.
+void LoadLayout(const std::string& name, Node& parent, const ScriptRef& loaded) {
+    if (!IsPlainName(name)) throw ScriptError("not the name of a layout: " + name);
+    LoadLayoutByName(name, &parent, [&parent, loaded](const LayoutTemplate& layout) {
+        CallScript(loaded, layout.Instantiate(&parent));
+    });
+}
+
 }  // namespace
 
 // Its parts (mainUINode, menuPopup and so on) are declared fields.
 SCRIPT_CLASS(GameUI) {
     script.StaticProperty("Instance", &GameUI::Instance);
+    script.Static("LoadLayout", &LoadLayout);
     SCRIPT_METHODS(CloseView, IsViewOpened, TryOpenOtherRoleView, PushRedCheck, OpenRedpoint, CloseRedpoint);
     script.Method("OpenView", [](GameUI& ui, std::string name, Any param) {
         param.HasValue() ? ui.OpenView(name, param) : ui.OpenView(name);
@@ -69,9 +80,8 @@ SCRIPT_CLASS(GameCostConfirmBox) {
 }
 
 SCRIPT_CLASS(MenuPopup) {
-    script.Method("Show", [](MenuPopup& popup, std::vector<std::string> menus, ScriptRef callback, Any context, Node& src) {
-        popup.Show(menus, Forward(callback), context, src.Require<Box>());
-    });
+    script.Method("Show", [](MenuPopup& popup, std::vector<std::string> menus, ScriptRef callback, Any context,
+                             Node& src) { popup.Show(menus, Forward(callback), context, src.Require<Box>()); });
     SCRIPT_METHODS(Hide);
 }
 

@@ -30,9 +30,8 @@ SCRIPT_CLASS(PlayerSetting) {
 }
 
 SCRIPT_CLASS(SDKImpl) {
-    script.StaticProperty("Instance", [] {
-        return ScriptClass::Instance(typeid(ISDKImpl), [] { return &SDKImpl::Instance(); });
-    });
+    script.StaticProperty("Instance",
+                          [] { return ScriptClass::Instance(typeid(ISDKImpl), [] { return &SDKImpl::Instance(); }); });
 }
 
 SCRIPT_CLASS(ISDKImpl) {
