@@ -8,7 +8,7 @@
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/Movement.h"
 #include "gameProtocal/tyrsk/Settings.h"
-#include "sandbox/combat/Fight.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
 #include "sandbox/combat/Monsters.h"
 #include "sandbox/world/World.h"
 #include "support/game/PlayTest.h"
@@ -61,7 +61,8 @@ protected:
         return creature;
     }
     void SendDiscipleAway() {
-        server.Inside([&] { role.map->Remove(Disciple()); });
+        NetManager::Send(pet::NET_SIC_pet_start_fighting{.dwPetId = Disciple().Id(), .eState = Constants::EHS_Sleep});
+        WaitUntil("the disciple has left", [&] { return !GameScene::FindUnit(Disciple().Id()); });
     }
     void Gm(const std::string& command) {
         NetManager::Send(NET_SIC_gm_command{command});

@@ -3,6 +3,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/UnitState.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Casts.h"
 #include "sandbox/combat/Fight.h"
@@ -41,7 +42,8 @@ bool MakeRoom(Role& disciple, const Role& master, const Unit& foe) {
 void Help(Role& disciple, const config::SkillTmpl& attack) {
     Role& steered = *disciple.leader.controlled;
     if (&disciple == &steered || !disciple.map || disciple.IsDead()) return;
-    if (disciple.DistanceTo(steered) > kTether) return SetFoe(disciple, nullptr);
+    const bool holdsBack = disciple.record.eFightState == Constants::EHS_Rest;
+    if (holdsBack || disciple.DistanceTo(steered) > kTether) return SetFoe(disciple, nullptr);
     if (!FoeOf(disciple)) SetFoe(disciple, FoeOf(steered));
     Unit* foe = FoeOf(disciple);
     double& nextBlow = disciple.State<Pace>().nextBlow;
@@ -66,11 +68,12 @@ void SendTreasures(Role& role, const config::SkillTmpl& attack) {
     }
 }
 
-void BringBack(Role& disciple) {
-    Revive(disciple);
+/// Puts a disciple beside its leader or takes it off the map, as its state asks.
+void Place(Role& disciple) {
     Map* map = disciple.leader.map;
-    if (!map || disciple.map || disciple.record.eFightState != Constants::EHS_Fight) return;
-    disciple.position = map->RandomPointNear(disciple.leader.position, 1);
+    if (disciple.map && !disciple.GoesAlong()) disciple.map->Remove(disciple);
+    if (!map || disciple.map || !disciple.GoesAlong()) return;
+    disciple.position = map->RandomPointNear(disciple.leader.position, kElbowRoom);
     map->Add(disciple);
 }
 
@@ -91,12 +94,19 @@ ON(Tick) {
 ON(Died) {
     Role* role = event.victim.AsRole();
     if (!role || role->IsLeader()) return;
-    After(kCorpseSeconds, [role] {
-        if (role->map && role->IsDead()) role->map->Remove(*role);
-    });
+    After(kCorpseSeconds, [role] { Place(*role); });
     After(kDiscipleRevivalSeconds, [role] {
-        if (role->IsDead()) BringBack(*role);
+        if (role->IsDead()) Revive(*role);
+        Place(*role);
     });
+}
+
+ANSWER(pet::NET_SIC_pet_start_fighting) {
+    Role* disciple = RoleOf(session, request.dwPetId);
+    if (!disciple || disciple->IsLeader() || request.eState > Constants::EHS_Rest) return;
+    disciple->record.eFightState = request.eState;
+    session.Send(pet::NET_SIS_pet_start_fighting{.dwPetId = disciple->Id(), .eState = request.eState});
+    Place(*disciple);
 }
 
 ANSWER(NET_SIC_role_revive) {

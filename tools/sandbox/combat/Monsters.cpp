@@ -7,6 +7,7 @@
 #include "sandbox/combat/Buffs.h"
 #include "sandbox/combat/Casts.h"
 #include "sandbox/combat/Fight.h"
+#include "sandbox/items/Loot.h"
 #include "sandbox/world/Kills.h"
 #include "sandbox/world/World.h"
 
@@ -89,6 +90,7 @@ void Reward(Role& leader, Creature& creature) {
     for (Role* disciple : leader.disciples) {
         if (disciple->map == creature.map && !disciple->IsDead()) disciple->GainExp(exp);
     }
+    DropLoot(creature, creature.tmpl.id, &leader);
     Raise(CreatureKilled{leader, creature});
 }
 

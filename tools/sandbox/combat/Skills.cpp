@@ -9,6 +9,7 @@
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Casts.h"
 #include "sandbox/combat/Fight.h"
+#include "sandbox/items/Inventory.h"
 #include "sandbox/world/Map.h"
 
 namespace sandbox {
@@ -81,12 +82,21 @@ int32_t WhyNotCast(Role& role, const SkillTmpl& skill, const Aim& aim) {
     return role.DistanceTo(*aim.target) <= ReachOf(skill, *aim.target) + kRangeSlack ? 0 : kTooFar;
 }
 
+bool TakeItemFor(Role& role, const SkillTmpl& skill, int64_t serial) {
+    if (skill.skillConsumeType == 0) return true;
+    Inventory& inventory = Inventory::Of(role);
+    Item* item = inventory.Find(serial, EICT_Bag);
+    if (!item || item->Tmpl().skillConsumeType != skill.skillConsumeType) return false;
+    inventory.Consume(*item, 1);
+    return true;
+}
+
 int32_t TryCast(Role& role, const NET_SIC_skill& request) {
     const SkillTmpl* skill = FindLearned(role, request.dwSkillID);
     if (!skill) return kUnknownSkill;
     const Aim aim = AimOf(role, *skill, request);
     int32_t error = WhyNotCast(role, *skill, aim);
-    if (error == 0 && skill->skillConsumeType != 0 && request.n64ItemId == 0) error = kNoItem;
+    if (error == 0 && !TakeItemFor(role, *skill, request.n64ItemId)) error = kNoItem;
     if (error == 0) {
         Cast(role, *skill, aim);
     } else {

@@ -8,6 +8,7 @@
 #include "sandbox/combat/Fight.h"
 #include "sandbox/combat/Monsters.h"
 #include "sandbox/combat/Skills.h"
+#include "sandbox/items/Inventory.h"
 #include "sandbox/rules/GmCommand.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
@@ -31,6 +32,11 @@ void SetAttribute(Role& role, Att type, int32_t value) {
         role.State<Boosts>()[type] += value - role.Get(type);
     }
     role.RefreshAttributes();
+}
+
+void GiveItem(const GmCommand& command) {
+    const int32_t id = command.Number(0), count = command.Number(1, 1);
+    if (config::ItemTmpl::Find(id) && count > 0) Inventory::Of(command.role).Give(id, count);
 }
 
 void GoTo(const GmCommand& command) {
@@ -78,6 +84,7 @@ ON(GmCommand) {
     if (word == "speed") SetAttribute(role, Att::Speed_XZ, std::clamp(number, 1, kFastest) * kWireScale);
     if (word == "fill" && config::RoleLevelUp::Find(number)) role.SetLevel(number);
     if (word == "exp" && number > 0) role.GainExp(number);
+    if (word == "item") GiveItem(event);
     if (word == "silver") role.AddSilver(number);
     if (word == "goto") GoTo(event);
     if (word == "monster") SummonMonster(event);

@@ -40,6 +40,10 @@ Role::Role(int32_t id, std::string name, Role* leader)
     for (uint8_t slot = 0; auto& part : look.sAvatarEquipBase.AvatarEquip) part.byDisplayPos = slot++;
 }
 
+bool Role::GoesAlong() const {
+    return !IsDead() && (record.eFightState == Constants::EHS_Fight || record.eFightState == Constants::EHS_Rest);
+}
+
 Role* Role::Member(int32_t id) {
     if (id == 0 || id == Id()) return this;
     const auto found = std::ranges::find(disciples, id, &Role::Id);

@@ -22,6 +22,8 @@ public:
     void AnnounceTo(Session& session) const override;
 
     bool IsLeader() const { return &leader == this; }
+    /// Of a disciple: whether it is to be on its leader's map.
+    bool GoesAlong() const;
     /// Of a leader: the role of its family with that id, where 0 means itself. Null for a stranger's id.
     Role* Member(int32_t id);
 

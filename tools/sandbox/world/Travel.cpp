@@ -2,7 +2,6 @@
 
 #include "sandbox/world/Travel.h"
 
-#include "gameConfigs/Constants.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/map/Map.h"
@@ -102,7 +101,7 @@ ANSWER(NET_C2S_load_complete) {
     map->Add(*leader);
     Point place = leader->position;
     for (Role* disciple : leader->disciples) {
-        if (disciple->record.eFightState != Constants::EHS_Fight || disciple->IsDead()) continue;
+        if (!disciple->GoesAlong()) continue;
         // In a row, so that nobody hides another.
         disciple->position = place = map->Reach(place, place - Point(kDiscipleDistance, 0));
         map->Add(*disciple);
