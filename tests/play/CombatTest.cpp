@@ -51,6 +51,7 @@ protected:
     static CPlayerEntity& Me() { return WorldTest::Me(); }
     static Vec2 Here() { return {Me().Position().x, Me().Position().z}; }
     static Vec2 OnScreen(Vec2 point, float height = 0) { return WorldTest::OnScreen({point.x, 0, point.y + height}); }
+    static int32_t InBag(int32_t id) { return DataCache::Instance().GetTotalItemNumByTmplId(Constants::EICT_Bag, id); }
     sandbox::Role& Disciple() { return *role.disciples.at(0); }
 
     sandbox::Creature& Summon(int32_t kind, Vec2 offset) {
@@ -304,9 +305,8 @@ TEST_P(CombatRulesTest, AMonsterGivesUpTheChaseAndAKilledOneReturns) {
 }
 
 TEST_P(CombatRulesTest, GathersAHerb) {
-    const auto isHerb = [](const auto& creature) { return creature->tmpl.id == WorldTest::kHerb; };
-    const sandbox::Creature& herb = **std::ranges::find_if(role.map->Creatures(), isHerb);
-    Gm(Format("goto 1002 {0} {1}", herb.position.x + 1.6f, herb.position.y));
+    constexpr int32_t kHerbLeaves = 10105;
+    const sandbox::Creature& herb = Summon(WorldTest::kHerb, {-1.5f, 0});
     Press(PointOf("stick") + Vec2(-40, 0));
     WaitUntil("the player is beside it", [&] { return glm::distance(Here(), herb.position) < 0.9f; });
     Release();
@@ -314,20 +314,20 @@ TEST_P(CombatRulesTest, GathersAHerb) {
     Advance(1);
     Picture("gather");
     WaitUntil("the herb has gone", [&] { return !GameScene::FindUnit(herb.Id()); });
+    WaitUntil("its leaves are in the bag", [] { return InBag(kHerbLeaves) > 0; });
 }
 
 TEST_P(CombatRulesTest, ATalismanIsUsedUpAndAFlyingTreasureJoinsIn) {
     constexpr int32_t kTalisman = 10007, kFlyingSword = 9001801;
-    const auto talismans = [] { return DataCache::Instance().GetTotalItemNumByTmplId(Constants::EICT_Bag, kTalisman); };
     SendDiscipleAway();
     Gm(Format("item {0} 2", kTalisman));
-    const int32_t before = talismans();
+    const int32_t before = InBag(kTalisman);
     server.Inside([&] { role.Show(4, kFlyingSword); });
     sandbox::Creature& king = Summon(kWolfKing, {3.5f, 0});
     Gm("invincible");
     Click("skill6");
     WaitUntil("the king is hit", [&] { return king.Is(Constants::ES_Combat); });
-    EXPECT_EQ(talismans(), before - 1);
+    EXPECT_EQ(InBag(kTalisman), before - 1);
     const int32_t health = king.Get(Att::HP);
     Advance(0.6f);
     Picture("treasure");

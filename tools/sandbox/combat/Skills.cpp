@@ -29,7 +29,7 @@ constexpr int32_t kSilently = 81;
 
 constexpr int32_t kLevelsOfSkill = 100;
 // What a client sees is always a little old.
-constexpr float kRangeSlack = 1.5f, kCooldownSlack = 0.35f;
+constexpr float kRangeSlack = 0.9f, kCooldownSlack = 0.35f;
 constexpr float kRetrySeconds = 0.5f;
 
 constexpr int32_t kLeaderSkills[] = {kNormalAttack, 1000201, 1000301, 1000401, 1000501,
@@ -79,7 +79,9 @@ int32_t WhyNotCast(Role& role, const SkillTmpl& skill, const Aim& aim) {
     if (skill.skillTarget != kSkillSelectTargetTypeNormal || !aim.target) return 0;
     if (aim.target->IsDead()) return kSilently;
     if (!AreFoes(role, *aim.target)) return kNotAFoe;
-    return role.DistanceTo(*aim.target) <= ReachOf(skill, *aim.target) + kRangeSlack ? 0 : kTooFar;
+    if (role.DistanceTo(*aim.target) <= ReachOf(skill, *aim.target) + kRangeSlack) return 0;
+    // A client fills the pauses of a ranged skill with normal attacks, from wherever it stands.
+    return skill.id == kNormalAttack ? kSilently : kTooFar;
 }
 
 bool TakeItemFor(Role& role, const SkillTmpl& skill, int64_t serial) {
