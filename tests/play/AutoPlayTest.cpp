@@ -1,0 +1,139 @@
+#include <gmock/gmock.h>
+
+#include "Zevrin.CoreModule/Random.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/settings/PlayerSetting.h"
+#include "gameProtocal/tyrsk/ItemActions.h"
+#include "sandbox/Rules.h"
+#include "sandbox/combat/Monsters.h"
+#include "sandbox/items/Inventory.h"
+#include "sandbox/world/Kills.h"
+#include "support/game/ItemSteps.h"
+#include "support/game/PlayTest.h"
+#include "support/game/RoleSteps.h"
+#include "support/game/WorldTest.h"
+
+namespace sandbox {
+namespace {
+
+struct Tally {
+    int kills = 0;
+};
+
+ON(CreatureKilled) {
+    ++event.leader.State<Tally>().kills;
+}
+
+}  // namespace
+}  // namespace sandbox
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using sandbox::Att;
+
+constexpr int32_t kVillage = WorldTest::kVillage, kWilds = WorldTest::kWilds;
+constexpr int32_t kPotion = 10001, kTreasureMap = 10003, kWolfFang = 10101;
+
+class AutoPlayTest : public PlayTest {
+protected:
+    void Enter(int32_t mapId, int delayMilliseconds = 0) {
+        server.Inside([] { Random::InitState(1); });
+        if (mapId == kWilds) {
+            role.mapId = kWilds;
+            role.position = {12.25f, 15.25f};
+        }
+        EnterGame(*this);
+        WaitForMap(*this, mapId);
+        server.Latest()->delay = static_cast<float>(delayMilliseconds) / 1000;
+    }
+
+    static void ChoosePotion() { PlayerSetting::Instance().SetAutoUseItem(PlayerSetting::kPlayer, 0, kPotion); }
+
+    /// Clicks the tracked quest, and presses the button of the dialog to which that leads.
+    void FollowQuest(const char* button) {
+        Click(WaitFor("questDesc"));
+        Answer(button);
+    }
+    void Answer(const char* button) {
+        WaitFor(button, 30);
+        FinishLoading(*this);
+        Click(button);
+        Advance(1);
+    }
+
+    sandbox::Inventory& Bag() { return sandbox::Inventory::Of(role); }
+    int Kills() { return role.State<sandbox::Tally>().kills; }
+
+    sandbox::Role& role = LeaderOf(*this);
+};
+
+/// Over a line with the parameter's delay in milliseconds.
+class AutoPlayOnLineTest : public AutoPlayTest, public testing::WithParamInterface<int> {};
+
+INSTANTIATE_TEST_SUITE_P(Delay, AutoPlayOnLineTest, testing::Values(0, 300), testing::PrintToStringParamName());
+
+TEST_P(AutoPlayOnLineTest, FightsLootsAndDrinksByItself) {
+    Enter(kWilds, GetParam());
+    ChoosePotion();
+    const int32_t potions = Bag().Count(kPotion);
+    server.Inside([&] {
+        role.Set(Att::HP, role.Get(Att::MaxHP) * 2 / 5);
+        sandbox::Summon(*role.map, *config::MonsterTmpl::Find(WorldTest::kWolf), role.position + Vec2(3, 0));
+    });
+    Click("btnAutoFight");
+    WaitUntil(
+        "a wolf is dead", [&] { return Kills() > 0; }, 30);
+    if (GetParam() == 0) SavePicture("auto-fight");
+    EXPECT_EQ(Bag().Count(kPotion), potions - 1);
+    WaitUntil("its fang is in the bag",
+              [] { return DataCache::Instance().FindItemByTmplId(Constants::EICT_Bag, kWolfFang) != nullptr; });
+
+    Press(PointOf("stick") + Vec2(-40, 0));
+    Advance(1);
+    Release();
+    EXPECT_FALSE(WorldTest::Me().IsInAutoFight());
+}
+
+TEST_P(AutoPlayOnLineTest, AQuestLeadsToAnNpcOnAnotherMap) {
+    constexpr int32_t kErrandToTheGuard = 2;
+    Enter(kVillage, GetParam());
+    FollowQuest("acceptButton");
+    Answer("completeButton");
+    if (GetParam() == 0) SavePicture("auto-near-npc");
+    FollowQuest("acceptButton");
+    WaitForMap(*this, kWilds);
+    FollowQuest("completeButton");
+    EXPECT_EQ(DataCache::Instance().GetQuestState(kErrandToTheGuard), Constants::kQuestState_completed);
+}
+
+TEST_P(AutoPlayOnLineTest, DigsUpTwoTreasuresOnOneVisit) {
+    Enter(kWilds, GetParam());
+    server.Inside([&] { Bag().Give(kTreasureMap); });
+    Key(KeyCode::B);
+    WaitFor("BagView");
+    Advance(1);
+    for (const int32_t left : {1, 0}) {
+        DoubleClickItem(*this, kTreasureMap);
+        WaitUntil(
+            "the server has taken the map", [&] { return Bag().Count(kTreasureMap) == left; }, 15);
+        Advance(1);
+    }
+    EXPECT_EQ(server.Received<NET_SIC_use_item>().size(), 2u);
+}
+
+TEST_F(AutoPlayTest, KeepsKillingForTenMinutes) {
+    server.Inside([&] { role.SetLevel(10); });
+    Enter(kWilds);
+    ChoosePotion();
+    Key(KeyCode::T);
+    for (int minute = 1; minute <= 10; ++minute) {
+        const int before = Kills();
+        Advance(60);
+        ASSERT_GT(Kills(), before) << "in minute " << minute;
+    }
+    EXPECT_TRUE(WorldTest::Me().IsInAutoFight());
+}
+
+}  // namespace
