@@ -6,6 +6,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SceneTmpl.h"
+#include "gameCore/character/equipment/RoleEquipItem.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/items/GameItemGrid.h"
 #include "gameCore/items/GameItemSplitView.h"
@@ -48,7 +49,7 @@ void GameBagOnlyShowWithSelectItem::RefreshShow(const GameItemGrid* selected) {
 }
 
 COMPONENT(GameBagView, ItemContainerView) {
-    FIELD(weightInfo, onShowSelectItems);
+    FIELD(equipBag, weightInfo, onShowSelectItems);
     OPTIONAL(coin1, coin2, coin3, coin4);
     HANDLER(OnFuncButtonClicked);
 }
@@ -95,7 +96,7 @@ void GameBagView::RefreshWeightInfo() {
 }
 
 void GameBagView::RefreshEquipedBag() {
-    // TODO(items): equipBag->SetItemGridData(the slot EEP_BagGrid of EICT_Equip, no role)
+    equipBag->SetItemGridData(DataCache::Instance().GetItemGrid(Constants::EICT_Equip, Constants::EEP_BagGrid), nullptr);
 }
 
 void GameBagView::RefreshSelectParts() {

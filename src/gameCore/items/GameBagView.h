@@ -6,6 +6,8 @@
 
 namespace tyrsk {
 
+class RoleEquipItem;
+
 /// On a part of the bag window that is shown only while a certain kind of item is selected.
 class GameBagOnlyShowWithSelectItem : public Component {
 public:
@@ -50,6 +52,7 @@ private:
     void OnStallStateChanged() override { RefreshCurrentTab(); }
     void OnStallItemChanged(GameStallGrid::GridType gt, int32_t, int64_t oldItemId, int64_t newItemId) override;
 
+    Ref<RoleEquipItem> equipBag;
     Ref<Label> coin1, coin2, coin3, coin4, weightInfo;
     std::vector<Ref<GameBagOnlyShowWithSelectItem>> onShowSelectItems;
     std::shared_ptr<GameItemGrid> mSelectItem;

@@ -2,6 +2,7 @@
 #include "gameConfigs/tables/EquipSet.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "sandbox/Rules.h"
@@ -26,9 +27,10 @@ constexpr int32_t kFirstPouch = 9001301;
 constexpr int32_t kFirstGem = 10201;
 constexpr int32_t kSuitBonus = 60;
 constexpr int kMostLuck = 7;
+constexpr int32_t kTreasurePlaces = 5;
 
 /// The figure's part slot for each position that can be seen.
-constexpr std::pair<int16_t, uint8_t> kShownParts[] = {{EEP_RightHand, 2}, {EEP_Body, 3}, {Equip_Magic_Pos, 4}};
+constexpr std::pair<int16_t, uint8_t> kShownParts[] = {{EEP_RightHand, 2}, {EEP_Body, 3}, {Equip_Magic_Pos, 4}, {Equip_Magic_Pos + 1, 5}, {Equip_Magic_Pos + 2, 6}, {Equip_Magic_Pos + 3, 7}, {Equip_Magic_Pos + 4, 8}};
 
 Inventory::Place WornAt(const Role& wearer, int32_t position) {
     return {EICT_Equip, static_cast<int16_t>(position), wearer.IsLeader() ? 0 : wearer.Id()};
@@ -42,8 +44,8 @@ Item& Wear(Role& role, int32_t tmplId) {
 int32_t WhyNotEquip(const Role& wearer, const Item* piece, int32_t position) {
     if (!piece || !piece->IsEquipment()) return kNoSuchItem;
     const int32_t own = piece->Tmpl().equip_position;
-    const bool eitherHand = own == EEP_Wrist1 || own == EEP_Finger1;
-    if (position != own && !(eitherHand && position == own + 1)) return kWrongPlace;
+    const int32_t places = own == Equip_Magic_Pos ? kTreasurePlaces : own == EEP_Wrist1 || own == EEP_Finger1 ? 2 : 1;
+    if (position < own || position >= own + places) return kWrongPlace;
     return wearer.record.nLevel < piece->Tmpl().level ? kLevelTooLow : 0;
 }
 
@@ -95,6 +97,9 @@ ON(EquipmentChanged) {
         const Item* piece = Inventory::Of(wearer).At(WornAt(wearer, position));
         wearer.Show(part, piece ? piece->sItem.dw_data_id : 0);
     }
+    int32_t rating = 0;
+    for (const Item* piece : Inventory::Of(wearer).WornBy(wearer)) rating += piece->equipSpec.nRating;
+    if (std::exchange(wearer.record.nRating, rating) != rating) wearer.Send(NET_SIS_Team_Equip_Info{wearer.Id(), rating});
 }
 
 ANSWER(NET_SIC_equip) {

@@ -37,7 +37,7 @@ public:
     /// Shows an item, or with 0 none, in one of the figure's part slots.
     void Show(uint8_t slot, int32_t itemId);
 
-    const std::string name;
+    std::string name;
     /// Itself, unless it is a disciple.
     Role& leader;
     int32_t profession = 1;

@@ -9,6 +9,7 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/character/equipment/RoleFabaoSetPage.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/entity/effects/GameAudioManager.h"
 #include "gameCore/items/GameItemGrid.h"
@@ -64,7 +65,7 @@ void ItemRegion::ChangedFaBaoAttackSet(const equip::NET_S2C_MagicWeaponAttack& d
     spec.byUseMagicHp = data.byUseMagicHp;
     spec.byUseMagicMp = data.byUseMagicMp;
     spec.byUseMagicSpirit = data.byUseMagicSpirit;
-    // TODO(character): RoleFabaoSetPage::RefreshUI when that page exists
+    if (RoleFabaoSetPage* page = RoleFabaoSetPage::Instance()) page->RefreshUI();
 }
 
 void ItemRegion::OnEquipGemExchange(const equip::NET_SIS_gem_exchange& data) {

@@ -8,6 +8,7 @@
 #include "gameConfigs/tables/LifeProfessionInfo.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/character/RoleRecord.h"
+#include "gameCore/character/info/RoleInfoView.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/settings/PlayerSetting.h"
@@ -216,7 +217,7 @@ void RoleRegion::UpdateRoleState(const NET_SIS_set_state& data) {
     const auto role = GetRoleData(data.dw_role_id);
     if (!role) return;
     role->dwState = data.eState;
-    // TODO(character): with ES_Dead set, GameUI::CloseView("RoleInfoView") when that view is open and shows this role
+    if (data.eState & Constants::ES_Dead) RoleInfoView::CloseFor(role->dwId);
     OnRoleStateChanged(data.dw_role_id);
 }
 

@@ -6,6 +6,7 @@
 #include "gameCore/data/routes/Route.h"
 #include "gameCore/entity/effects/GameAudioManager.h"
 #include "gameCore/items/GameItemGrid.h"
+#include "gameCore/items/devour/DevourView.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Money.h"
@@ -116,7 +117,7 @@ ROUTE(item::NET_SIS_feedback_from_shop) {
 }
 
 ROUTE(equip::NET_SIS_Decompose_result) {
-    // TODO(items): if errorInfo is 0, GameUI's "DevourView", if found: Refresh()
+    if (DevourView* view = DevourView::Find(); view && msg.errorInfo == 0) view->Refresh();
 }
 
 ROUTE(item::NET_SIS_add_exchange_to_dest) {

@@ -69,15 +69,19 @@ void FaBaoSetView::OnClickBtnSave() {
 }
 
 void FaBaoSetView::SendPacket(uint8_t mode, uint8_t hp, uint8_t mp, uint8_t ss) {
-    if (!fabaoData || !fabaoData->equipSpec() || !fabaoData->item()) return;
-    const tagEquipSpec& spec = *fabaoData->equipSpec();
+    if (fabaoData) SendSettings(Wearer::Instance().roleID, *fabaoData, mode, hp, mp, ss);
+}
+
+void FaBaoSetView::SendSettings(int32_t roleId, const GameItemGrid& treasure, uint8_t mode, uint8_t hp, uint8_t mp, uint8_t ss) {
+    if (!treasure.equipSpec() || !treasure.item()) return;
+    const tagEquipSpec& spec = *treasure.equipSpec();
     if (mode == spec.byMagicAttackTYpe && hp == spec.byUseMagicHp && mp == spec.byUseMagicMp &&
         ss == spec.byUseMagicSpirit) {
         return;
     }
     Logger::Debug("发送消息");
-    NetManager::Send(equip::NET_C2S_MagicWeaponAttack{.nRoleId = Wearer::Instance().roleID,
-                                                      .n64EquipId = fabaoData->item()->n64_serial,
+    NetManager::Send(equip::NET_C2S_MagicWeaponAttack{.nRoleId = roleId,
+                                                      .n64EquipId = treasure.item()->n64_serial,
                                                       .byMagicAttackTYpe = mode,
                                                       .byUseMagicHp = hp,
                                                       .byUseMagicMp = mp,

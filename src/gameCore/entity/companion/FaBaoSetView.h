@@ -20,11 +20,13 @@ public:
     /// Names the wearer, before the view is opened.
     static void SetRoleID(int32_t roleId);
 
+    /// Nothing when the treasure has these values. They change here only when the server answers.
+    static void SendSettings(int32_t roleId, const GameItemGrid& treasure, uint8_t mode, uint8_t hp, uint8_t mp, uint8_t ss);
+
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override { RefreshUI(); }
     void RefreshUI();
     void OnClickBtnSave();
-    /// Nothing when the item has these values. They change here only when the server answers.
     void SendPacket(uint8_t mode, uint8_t hp, uint8_t mp, uint8_t ss);
 
 private:

@@ -1,0 +1,100 @@
+#include "gameCore/character/equipment/RoleEquipItem.h"
+
+#include <algorithm>
+
+#include "engine/scene/Declare.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Box.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/character/equipment/RoleEquipPage.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/items/ItemCell.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr double kDoubleClickSeconds = 0.3;
+constexpr int32_t kLastTreasurePlace = 22;
+constexpr Color kBrokenTint{1, 0, 0, 1}, kNoTint{1, 1, 1, 1};
+
+bool IsTreasurePlace(int32_t position) {
+    return position >= Constants::Equip_Magic_Pos && position <= kLastTreasurePlace;
+}
+
+}  // namespace
+
+COMPONENT(RoleEquipItem, Component) {
+    FIELD(itemIcon, equipPartIdx);
+    OPTIONAL(itemCorner, maskState);
+}
+
+RoleEquipPage* RoleEquipItem::Page() const {
+    return GetNode()->FindInParents<RoleEquipPage>();
+}
+
+bool RoleEquipItem::HasItem() const {
+    return itemData && itemData->tmpl();
+}
+
+void RoleEquipItem::SetItemGridData(std::shared_ptr<GameItemGrid> grid, std::shared_ptr<BaseRoleSync> wearer) {
+    itemData = std::move(grid);
+    owner = std::move(wearer);
+    RefreshUI();
+}
+
+void RoleEquipItem::RefreshUI() {
+    const config::ItemTmpl* tmpl = itemData ? itemData->tmpl() : nullptr;
+    ShowItemIcon(*itemIcon, itemData.get());
+    if (itemCorner) itemCorner->SetState(tmpl ? itemData->item()->byBind : 0);
+    if (maskState) maskState->SetActive(tmpl && owner && owner->nLevel < tmpl->level);
+    itemIcon->SetImageColor(tmpl && itemData->isDurableZero() ? kBrokenTint : kNoTint);
+}
+
+void RoleEquipItem::OnPointerClick(const PointerEvent&) {
+    const auto previous = std::exchange(preClickTime, Time::RealPrecise());
+    if (RoleEquipPage* page = Page()) page->SetSelectItem(this);
+    if (!HasItem()) return OfferFittingItems();
+    if (previous && *preClickTime - *previous < kDoubleClickSeconds) {
+        HideItemTooltips();
+        return itemData->RequestUnequip();
+    }
+    ShowItemPopup();
+}
+
+void RoleEquipItem::ShowItemPopup() {
+    int32_t menu = GameItemPopupBox::kMenuFlagUnequip | GameItemPopupBox::kMenuFlagDisplay;
+    if (IsTreasurePlace(itemData->tmpl()->equip_position)) menu |= GameItemPopupBox::kMenuFlagSetFaBao;
+    GameUI::Instance()->itemPopupBox->ShowItem(itemData, Page(), Box::Of(GetNode()), menu, itemData);
+}
+
+void RoleEquipItem::OfferFittingItems() {
+    const ItemContainer* bag = DataCache::Instance().GetItemsContainer(Constants::EICT_Bag);
+    if (!bag || std::ranges::none_of(*bag, [this](const auto& grid) { return Match(grid); })) {
+        return Tip::Show("没有符合条件的装备穿戴");
+    }
+    ItemSelectView::Show(this);
+}
+
+bool RoleEquipItem::Match(const std::shared_ptr<GameItemGrid>& itemGrid) {
+    if (!itemGrid->equipSpec() || !itemGrid->tmpl()) return false;
+    const int32_t position = itemGrid->tmpl()->equip_position;
+    const bool fits = position == equipPartIdx || (position == Constants::Equip_Magic_Pos && IsTreasurePlace(equipPartIdx));
+    return fits && !DataCache::Instance().FindStallGrid(itemGrid->item()->n64_serial);
+}
+
+void RoleEquipItem::OnSelectItem(const ItemSelectView::Slots* selectedItem, const ItemSelectView::Counts*) {
+    if (!selectedItem) return;
+    const RoleEquipPage* page = Page();
+    const int32_t roleId = page && page->RoleInfo() ? page->RoleInfo()->dwId : 0;
+    for (const auto& grid : *selectedItem) grid->TryEquip(roleId, equipPartIdx);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/ui/PointerEvents.h"
+#include "gameCore/items/picker/ItemSelectView.h"
+
+namespace tyrsk {
+
+class IconImage;
+class RoleEquipPage;
+class StateImage;
+struct BaseRoleSync;
+
+/// One equipment position: `<EquipSlot equipPartIdx="13" text="储物袋"/>`. A click shows the worn piece, a second one
+/// takes it off, and one on the empty slot offers what fits. Outside a RoleEquipPage it acts for the player's role.
+class RoleEquipItem : public Component, public ClickHandler, public ItemSelectView::IFilterCallback {
+public:
+    /// Either may be null.
+    void SetItemGridData(std::shared_ptr<GameItemGrid> grid, std::shared_ptr<BaseRoleSync> wearer);
+    void RefreshUI();
+    bool HasItem() const;
+
+    void OnPointerClick(const PointerEvent&) override;
+
+    std::string GetShowTitle() override { return "请选择需要穿戴的装备"; }
+    bool Match(const std::shared_ptr<GameItemGrid>& itemGrid) override;
+    void OnSelectItem(const ItemSelectView::Slots* selectedItem, const ItemSelectView::Counts*) override;
+    bool IsShowSearchBox() override { return true; }
+
+    int32_t equipPartIdx = -1;
+
+private:
+    DECLARED(RoleEquipItem);
+
+    RoleEquipPage* Page() const;
+    void ShowItemPopup();
+    void OfferFittingItems();
+
+    Ref<IconImage> itemIcon;
+    Ref<StateImage> itemCorner;
+    /// Over a piece whose level the wearer has not reached.
+    Ref<Node> maskState;
+    std::shared_ptr<GameItemGrid> itemData;
+    std::shared_ptr<BaseRoleSync> owner;
+    std::optional<double> preClickTime;
+};
+
+}  // namespace tyrsk

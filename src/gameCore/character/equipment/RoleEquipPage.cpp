@@ -1,0 +1,97 @@
+#include "gameCore/character/equipment/RoleEquipPage.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/character/equipment/RoleEquipItem.h"
+#include "gameCore/character/figures/RoleUILoader.h"
+#include "gameCore/character/figures/UIRoleAvatar.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+
+namespace tyrsk {
+
+COMPONENT(RoleEquipPage, Component) {
+    FIELD(playerOnly, score, roleAvatar2d, roleFigure, selectEquipShow);
+}
+
+void RoleEquipPage::OnCreate() {
+    for (RoleEquipItem* item : GetNode()->AllInChildren<RoleEquipItem>()) equips.push_back(item);
+    DataCache::Instance().AddItemListener(this);
+}
+
+const ItemContainer* RoleEquipPage::WornItems() const {
+    return DataCache::Instance().GetItemsContainer(Constants::EICT_Equip, _roleInfo ? _roleInfo->dwId : 0);
+}
+
+void RoleEquipPage::RefreshUI() {
+    if (!_roleInfo) return;
+    const DataCache& cache = DataCache::Instance();
+    for (const auto& item : equips) {
+        item->SetItemGridData(cache.GetItemGrid(Constants::EICT_Equip, item->equipPartIdx, _roleInfo->dwId), _roleInfo);
+    }
+    RefreshScore();
+    RefreshAvatar();
+    RefreshSelectShow();
+}
+
+void RoleEquipPage::RefreshItem(int32_t pos) {
+    if (RoleEquipItem* item = GetEquipByPos(pos)) item->RefreshUI();
+    RefreshSelectShow();
+}
+
+RoleEquipItem* RoleEquipPage::GetEquipByPos(int32_t pos) const {
+    const auto found = std::ranges::find_if(equips, [pos](const auto& item) { return item->equipPartIdx == pos; });
+    return found != equips.end() ? found->Get() : nullptr;
+}
+
+void RoleEquipPage::RefreshScore() {
+    score->SetText(std::to_string(DataCache::Instance().playerScore()));
+}
+
+void RoleEquipPage::RefreshAvatar() {
+    const DataCache& cache = DataCache::Instance();
+    const auto player = cache.PlayerRoleAttData();
+    const bool isPlayer = player && _roleInfo->dwId == cache.playerRoleId();
+    playerOnly->SetActive(isPlayer);
+    roleFigure->SetActive(!isPlayer);
+    if (isPlayer) {
+        roleAvatar2d->Setup(cache.playerRoleSex(), player->AvatarEquip.sAvatarEquipBase);
+    } else {
+        roleFigure->SetRoleData(_roleInfo);
+    }
+}
+
+void RoleEquipPage::SetSelectItem(RoleEquipItem* item) {
+    SelectItem = item;
+    RefreshSelectShow();
+}
+
+void RoleEquipPage::RefreshSelectShow() {
+    if (SelectItem) selectEquipShow->SetParent(SelectItem->GetNode());
+    selectEquipShow->SetActive(SelectItem && SelectItem->HasItem());
+}
+
+void RoleEquipPage::OnItemContainerUpdated(int32_t icType) {
+    if (icType == Constants::EICT_Equip) RefreshUI();
+}
+
+void RoleEquipPage::OnItemChanged(int32_t icType, int32_t itemPos) {
+    if (icType == Constants::EICT_Equip) RefreshItem(itemPos);
+}
+
+void RoleEquipPage::GetExistedSuitParts(int32_t suitId, std::vector<int32_t>& outPartsHash) {
+    const ItemContainer* worn = WornItems();
+    if (!worn) return;
+    outPartsHash.clear();
+    for (const auto& grid : *worn | std::views::reverse) {
+        if (grid->tmpl() && grid->tmpl()->suitId_1 == suitId) outPartsHash.push_back(grid->tmpl()->id);
+    }
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,147 @@
+#include "gameCore/character/info/RoleInfoView.h"
+
+#include <algorithm>
+
+#include "engine/scene/Declare.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/character/attributes/ActorAttrLabel.h"
+#include "gameCore/character/equipment/RoleEquipPage.h"
+#include "gameCore/character/equipment/RoleFabaoSetPage.h"
+#include "gameCore/character/figures/HeadIcon.h"
+#include "gameCore/character/head/BuffListPanels.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/DataPool.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/social/chat/ChatView.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/dialogs/MessageInputBox.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameProtocal/tyrsk/dulm/Home.h"
+#include "gameProtocal/tyrsk/hero/Hero.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr int32_t kPillType = 3;
+
+}  // namespace
+
+// TODO(character): the status, profession, relationship and method pages, and the breakthrough panel
+// TODO(character): the buttons of the hot-fix module's "EquipRepairView" and "FaBaoView", the latter with its red dot
+COMPONENT(RoleInfoView, GameView) {
+    FIELD(headIcon, buffView, roleEquipPage, roleFaBaoSetPage);
+    FIELD(releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow);
+    HANDLER(OnLastClicked, OnNextClicked, OnUseItemClicked, OnClickBtnAddTalent, OnClickUnsetBtn, OnRenameClicked,
+            OnReleaseClicked, SendRoleToChat);
+}
+
+void RoleInfoView::CloseFor(int32_t roleId) {
+    const auto ui = GameUI::Instance();
+    auto* view = ui ? ui->FindView<RoleInfoView>("RoleInfoView") : nullptr;
+    if (view && view->_roleInfo && view->_roleInfo->dwId == roleId) view->Close();
+}
+
+bool RoleInfoView::OnBeforeOpen(const Any& param) {
+    auto role = param.AsOr<std::shared_ptr<BaseRoleSync>>();
+    if (!role) return false;
+    _roleInfo = std::move(role);
+    // TODO(character): send C2S_GetFamilyRoleList for the relationship page
+    roleList = DataCache::Instance().GetRoleDatasWithoutDead();
+    return true;
+}
+
+void RoleInfoView::OnOpend() {
+    DataCache::Instance().AddRoleDataListener(this);
+    ShowRole(_roleInfo);
+}
+
+void RoleInfoView::OnClosed() {
+    DataCache::Instance().RemoveRoleDataListener(this);
+}
+
+void RoleInfoView::UpdateActorInfo(int32_t dwId) {
+    const DataCache& cache = DataCache::Instance();
+    if (cache.ResolveRoleId(dwId) != _roleInfo->dwId) return;
+    const auto role = cache.GetRoleData(dwId);
+    ShowRole(role ? role : _roleInfo);
+}
+
+void RoleInfoView::ShowRole(std::shared_ptr<BaseRoleSync> role) {
+    _roleInfo = std::move(role);
+    roleEquipPage->UpdateInfo(_roleInfo);
+    roleFaBaoSetPage->SetRoleData(_roleInfo);
+
+    headIcon->ShowRole(_roleInfo.get());
+    buffView->SetRoleId(_roleInfo->dwId);
+    if (roleEquipPage->GetNode()->IsActive()) roleEquipPage->RefreshUI();
+    RefreshButtons();
+    ActorAttrLabel::ShowAll(GetNode(), _roleInfo);
+}
+
+void RoleInfoView::RefreshButtons() {
+    const bool isPlayer = _roleInfo->dwId == DataCache::Instance().playerRoleId();
+    for (const auto& forOthers : {releaseButton, changeNameButton, btnChatShow}) forOthers->SetActive(!isPlayer);
+    btnAddTalent->SetActive(isPlayer);
+    unsetButton->SetActive(_roleInfo->nWorkState > 0);
+}
+
+void RoleInfoView::StepBy(int offset) {
+    const auto shown = std::ranges::find(roleList, _roleInfo->dwId, &BaseRoleSync::dwId);
+    if (shown == roleList.end()) return;
+    const auto index = shown - roleList.begin() + offset;
+    if (index >= 0 && index < std::ssize(roleList)) ShowRole(roleList[index]);
+}
+
+bool RoleInfoView::Match(const std::shared_ptr<GameItemGrid>& itemGrid) {
+    const config::ItemTmpl* tmpl = itemGrid->tmpl();
+    return tmpl && tmpl->type == kPillType && _roleInfo->nLevel >= tmpl->use_level_min &&
+           _roleInfo->nLevel <= tmpl->use_level_max &&
+           !DataCache::Instance().FindStallGrid(itemGrid->item()->n64_serial);
+}
+
+void RoleInfoView::OnSelectItem(const ItemSelectView::Slots* selectedItem,
+                                const ItemSelectView::Counts* selectedItemNum) {
+    if (!selectedItem) return;
+    for (size_t i = 0; i < selectedItem->size(); ++i) {
+        (*selectedItem)[i]->RequestUsePetItem(_roleInfo->dwId, (*selectedItemNum)[i]);
+    }
+}
+
+void RoleInfoView::OnClickBtnAddTalent() {
+    GameUI::Instance()->OpenView("GameSelectTalentView");
+}
+
+void RoleInfoView::OnClickUnsetBtn() {
+    if (_roleInfo->nWorkState <= 0) return;
+    if (const auto building = DataPool::Instance().GetBuildByRoleWorked(_roleInfo->dwId, _roleInfo->nWorkState)) {
+        NetManager::Send(dulm::C2S_ChangeBuildRole{.buildId = building->buildId});
+    }
+}
+
+// These two act on the role that was shown when they asked.
+
+void RoleInfoView::OnRenameClicked() {
+    const auto onAnswer = [roleId = _roleInfo->dwId](uint8_t result, const std::string& name, const Any&) {
+        if (result == kDialogOk) NetManager::Send(hero::NET_C2S_hero_change_name{roleId, name});
+    };
+    MessageInputBox::Show("请输入修改的名字", "确定", "取消", {this, onAnswer});
+}
+
+void RoleInfoView::OnReleaseClicked() {
+    const auto onAnswer = [roleId = _roleInfo->dwId](uint8_t result, const Any&) {
+        if (result == kDialogOk) NetManager::Send(hero::NET_C2S_hero_remove{roleId});
+    };
+    MessageBox::Show("你确定要放逐该弟子?", "确定", "取消", {this, onAnswer});
+}
+
+void RoleInfoView::SendRoleToChat() {
+    auto* chat = GameUI::Instance()->FindView<ChatView>("ChatView");
+    if (!chat) return;
+    chat->Open();
+    chat->InsertRole(_roleInfo.get());
+}
+
+}  // namespace tyrsk

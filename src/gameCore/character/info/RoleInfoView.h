@@ -1,0 +1,73 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/items/picker/ItemSelectView.h"
+#include "gameCore/ui/GameView.h"
+
+namespace tyrsk {
+
+class HeadIcon;
+class PlayerBuffListPanel;
+class RoleEquipPage;
+class RoleFabaoSetPage;
+
+/// One role of the player's family, with its pages. Opens with the role's std::shared_ptr<BaseRoleSync>.
+class RoleInfoView : public GameView, public RoleRegion::RoleDataListener, public ItemSelectView::IFilterCallback {
+public:
+    /// Closes the window if it is open on that role.
+    static void CloseFor(int32_t roleId);
+
+    const std::shared_ptr<BaseRoleSync>& RoleInfo() const { return _roleInfo; }
+
+    bool OnBeforeOpen(const Any& param) override;
+    void OnOpend() override;
+    void OnClosed() override;
+
+    void OnRoleAttChanged(int32_t dwId, int32_t, int32_t) override { UpdateActorInfo(dwId); }
+    void OnRoleExpChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
+    void OnRoleLevelChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
+    void OnRoleStateChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
+    void OnRoleAvatarChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
+    void OnRoleDataUpdate(int32_t dwId) override { UpdateActorInfo(dwId); }
+    void OnRoleDataRemove(int32_t dwId) override { CloseFor(dwId); }
+
+    // The picker of pills for the shown role
+    std::string GetShowTitle() override { return "请选择丹药"; }
+    bool Match(const std::shared_ptr<GameItemGrid>& itemGrid) override;
+    void OnSelectItem(const ItemSelectView::Slots* selectedItem,
+                      const ItemSelectView::Counts* selectedItemNum) override;
+    bool IsSupportSelectNum() override { return true; }
+    bool IsShowSearchBox() override { return true; }
+
+private:
+    DECLARED(RoleInfoView);
+
+    void UpdateActorInfo(int32_t dwId);
+    void ShowRole(std::shared_ptr<BaseRoleSync> role);
+    void RefreshButtons();
+    void StepBy(int offset);
+
+    void OnLastClicked() { StepBy(-1); }
+    void OnNextClicked() { StepBy(1); }
+    void OnUseItemClicked() { ItemSelectView::Show(this); }
+    void OnClickBtnAddTalent();
+    void OnClickUnsetBtn();
+    void OnRenameClicked();
+    void OnReleaseClicked();
+    void SendRoleToChat();
+
+    Ref<HeadIcon> headIcon;
+    Ref<PlayerBuffListPanel> buffView;
+    Ref<RoleEquipPage> roleEquipPage;
+    Ref<RoleFabaoSetPage> roleFaBaoSetPage;
+    Ref<Node> releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow;
+
+    std::shared_ptr<BaseRoleSync> _roleInfo;
+    /// The living roles as of the opening, in the order of stepping.
+    std::vector<std::shared_ptr<BaseRoleSync>> roleList;
+};
+
+}  // namespace tyrsk

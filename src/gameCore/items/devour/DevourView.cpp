@@ -1,0 +1,181 @@
+#include "gameCore/items/devour/DevourView.h"
+
+#include <algorithm>
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/CustomGridView.h"
+#include "gameBase/UIKit/StateImage.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/items/GameWareTabCtr.h"
+#include "gameCore/items/devour/DevourRuleView.h"
+#include "gameCore/items/picker/ItemCard.h"
+#include "gameCore/settings/PlayerSetting.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
+#include "gameProtocal/tyrsk/equip/Equip.h"
+
+namespace tyrsk {
+namespace {
+
+bool IsOnTab(const config::ItemTmpl& tmpl, int32_t itemType) {
+    return itemType == 0 || tmpl.hangUpPickUpType == itemType;
+}
+
+bool CanBeDevoured(const config::ItemTmpl& tmpl) {
+    return tmpl.explodeId != 0 && tmpl.explodeId != -1;
+}
+
+}  // namespace
+
+class DevourViewItem : public ItemCard {
+    DECLARED(DevourViewItem);
+
+    void OnItemSourceChanged() override {
+        const auto grid = ItemGrid();
+        if (!grid) return;
+        const DevourView& view = *Enclosing<DevourView>();
+        Show(*grid);
+        imgCorner->SetState(grid->item()->byBind);
+        selectShow->SetActive(!view.IsEditing() && view.IsSelected(*grid));
+        haveRuled->SetActive(view.IsEditing() && PlayerSetting::Instance().HaveDevour(grid->tmpl()->id));
+    }
+
+    void OnClicked() {
+        if (const auto grid = ItemGrid()) Enclosing<DevourView>()->OnItemClicked(*grid);
+    }
+
+    Ref<StateImage> imgCorner;
+    Ref<Node> haveRuled;
+};
+
+COMPONENT(DevourViewItem, ItemCard) {
+    FIELD(imgCorner, haveRuled);
+    HANDLER(OnClicked);
+}
+
+COMPONENT(DevourView, GameView) {
+    FIELD(tabCtr, itemGrid, btnEdit, btnExitEdit, textBagNum);
+    HANDLER(SetEditing, OnDevourClicked, OpenDevourView);
+}
+
+DevourView* DevourView::Find() {
+    const auto ui = GameUI::Instance();
+    return ui ? ui->FindView<DevourView>("DevourView") : nullptr;
+}
+
+void DevourView::RequestDevour(std::vector<int64_t> serials) {
+    NetManager::Send(equip::NET_SIC_Decompose_begin{.nConType = Constants::EICT_Bag, .decomposeid = std::move(serials)});
+}
+
+void DevourView::OnCreate() {
+    tabCtr->Init({this, [this](int itemType) {
+                      currentItemType = itemType;
+                      LoadItems();
+                  }});
+}
+
+void DevourView::OnEnable() {
+    GameView::OnEnable();
+    DataCache::Instance().AddItemListener(this);
+}
+
+void DevourView::OnDisable() {
+    DataCache::Instance().RemoveItemListener(this);
+}
+
+void DevourView::OnOpend() {
+    SetEditing(false);
+    Refresh();
+}
+
+void DevourView::OnClosed() {
+    GameUI::Instance()->CloseView("DevourRuleView");
+    SetEditing(false);
+}
+
+void DevourView::OnItemContainerUpdated(int32_t icType) {
+    if (icType == Constants::EICT_Bag) LoadItems();
+}
+
+void DevourView::OnItemChanged(int32_t icType, int32_t itemPos) {
+    if (icType != Constants::EICT_Bag) return;
+    const auto grid = DataCache::Instance().GetItemGrid(icType, itemPos);
+    if (grid && (!grid->tmpl() || IsOnTab(*grid->tmpl(), currentItemType))) LoadItems();
+}
+
+void DevourView::Refresh() {
+    currentItemType = 0;
+    LoadItems();
+    tabCtr->SetSelect(0);
+}
+
+void DevourView::LoadItems() {
+    const DataCache& cache = DataCache::Instance();
+    textBagNum->SetText(std::to_string(cache.GetItemsContainerSpaceInfo(Constants::EICT_Bag).empty));
+    selectList.clear();
+    itemGrid->DeleteAllItem();
+    const ItemContainer* bag = cache.GetItemsContainer(Constants::EICT_Bag);
+    if (!bag) return;
+    for (const auto& grid : *bag) {
+        const config::ItemTmpl* tmpl = grid->tmpl();
+        if (tmpl && IsOnTab(*tmpl, currentItemType) && CanBeDevoured(*tmpl)) itemGrid->AddItem(grid);
+    }
+}
+
+void DevourView::RebindItems() {
+    itemGrid->RebindItemsControl();
+}
+
+void DevourView::SetEditing(bool editing) {
+    isEditing = editing;
+    btnEdit->SetActive(!editing);
+    btnExitEdit->SetActive(editing);
+    RebindItems();
+    if (!editing) PlayerSetting::Instance().RequestSaveToServer();
+}
+
+bool DevourView::IsSelected(const GameItemGrid& grid) const {
+    return std::ranges::count(selectList, grid.item()->n64_serial) > 0;
+}
+
+void DevourView::OnItemClicked(const GameItemGrid& grid) {
+    if (isEditing) {
+        ToggleRule(grid.tmpl()->id);
+    } else if (std::erase(selectList, grid.item()->n64_serial) == 0) {
+        selectList.push_back(grid.item()->n64_serial);
+    }
+    RebindItems();
+}
+
+void DevourView::ToggleRule(int32_t tmplId) {
+    PlayerSetting& settings = PlayerSetting::Instance();
+    if (settings.HaveDevour(tmplId)) {
+        settings.DeleteDevour(tmplId);
+    } else if (settings.GetAutoDevourCount() >= GAMECFG::Instance().AutoDevourItemNum) {
+        return Tip::Show("编辑数量已达到上限");
+    } else {
+        settings.SetDevour(tmplId, 0);
+    }
+    if (auto* rules = GameUI::Instance()->FindView<DevourRuleView>("DevourRuleView")) rules->LoadItems();
+}
+
+void DevourView::OnDevourClicked() {
+    if (isEditing) return Tip::Show("当前处于编辑模式，不可吞噬，请退出后重试");
+    if (selectList.empty()) return Tip::Show("尚未选择物品");
+    RequestDevour(std::exchange(selectList, {}));
+    RebindItems();
+}
+
+void DevourView::OpenDevourView() {
+    const auto ui = GameUI::Instance();
+    if (!ui->IsViewOpened("DevourRuleView")) ui->OpenView("DevourRuleView");
+}
+
+}  // namespace tyrsk

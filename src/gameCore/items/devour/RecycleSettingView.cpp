@@ -1,0 +1,52 @@
+#include "engine/scene/Declare.h"
+#include "engine/ui/Toggle.h"
+#include "gameBase/UIKit/SelectableShow.h"
+#include "gameCore/settings/PlayerSetting.h"
+#include "gameCore/ui/GameView.h"
+
+namespace tyrsk {
+
+/// The toggle of one recycle class, which is a value of ItemTmpl::recovery.
+class RecycleSettingItem : public Component {
+    DECLARED(RecycleSettingItem);
+
+    void OnEnable() override {
+        mSwitch->SetOn(attachRecycleType != 0 && PlayerSetting::Instance().ExistRecycleType(attachRecycleType));
+    }
+
+    void OnSwitchChanged(bool on) {
+        PlayerSetting& settings = PlayerSetting::Instance();
+        on ? settings.AddRecycleType(attachRecycleType) : settings.RemoveRecycleType(attachRecycleType);
+    }
+
+    int32_t attachRecycleType = 0;
+    Ref<Toggle> mSwitch;
+};
+
+COMPONENT(RecycleSettingItem, Component) {
+    FIELD(attachRecycleType, mSwitch);
+    HANDLER(OnSwitchChanged);
+}
+
+class RecycleSettingView : public GameView {
+    DECLARED(RecycleSettingView);
+
+    void OnEnable() override {
+        GameView::OnEnable();
+        autoRecycleSwitch->SetSelected(PlayerSetting::Instance().enabledAutoRecycle);
+        excellentEquipRecycleSwitch->SetSelected(PlayerSetting::Instance().enabledExcellentEquipRecycle);
+    }
+    void OnClosed() override { PlayerSetting::Instance().RequestSaveToServer(); }
+
+    void OnAutoRecycleChanged(bool on) { PlayerSetting::Instance().ChangeEnabledAutoRecycle(on); }
+    void OnExcellentChanged(bool on) { PlayerSetting::Instance().ChangeEnabledExcellentEquipRecycle(on); }
+
+    Ref<SelectableButton> autoRecycleSwitch, excellentEquipRecycleSwitch;
+};
+
+COMPONENT(RecycleSettingView, GameView) {
+    FIELD(autoRecycleSwitch, excellentEquipRecycleSwitch);
+    HANDLER(OnAutoRecycleChanged, OnExcellentChanged);
+}
+
+}  // namespace tyrsk

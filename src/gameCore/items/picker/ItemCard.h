@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+
+#include "gameBase/UIKit/ScrollItemsViewItem.h"
+
+namespace engine {
+class Label;
+}
+
+namespace tyrsk {
+
+class GameItemGrid;
+class IconImage;
+
+/// A list's row for one slot of the bag, with the item's icon, name and count: `<ItemCard>`.
+class ItemCard : public ScrollItemsViewItem {
+public:
+    /// Null when the row stands for something else, or the slot has been emptied.
+    std::shared_ptr<GameItemGrid> ItemGrid() const;
+    void ShowItemPopup();
+
+protected:
+    void Show(const GameItemGrid& grid);
+
+    Ref<IconImage> itemIcon;
+    Ref<Label> nameText, itemCount;
+    Ref<Node> selectShow;
+    Ref<Node> detailsButton;
+
+private:
+    DECLARED(ItemCard);
+};
+
+}  // namespace tyrsk

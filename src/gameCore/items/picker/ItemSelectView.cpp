@@ -1,0 +1,188 @@
+#include "gameCore/items/picker/ItemSelectView.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/CustomGridView.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
+
+namespace tyrsk {
+namespace {
+
+/// Null once the item has left the bag.
+std::shared_ptr<GameItemGrid> SlotOf(int64_t serial) {
+    auto grid = DataCache::Instance().FindBagItem(serial);
+    return grid && grid->tmpl() ? grid : nullptr;
+}
+
+Ref<ItemSelectView::IFilterCallback> Watch(ItemSelectView::IFilterCallback* callback) {
+    return {callback, Lifetime(dynamic_cast<const Tracked*>(callback))};
+}
+
+}  // namespace
+
+COMPONENT(ItemSelectView, GameView) {
+    FIELD(titleInfo, selectInfo, itemList, inputField_num, searchBox, dropdown, countControls, searchControls);
+    HANDLER(OnSubClicked, OnAddClicked, OnNumEndEdit, OnOkClicked, OnSearchClick, OnClearNameClick, OnClassChanged);
+}
+
+void ItemSelectView::Show(IFilterCallback* callback) {
+    GameUI::Instance()->OpenView("ItemSelectView", Watch(callback));
+}
+
+void ItemSelectView::OnCreate() {
+    DataCache::Instance().AddItemListener(this);
+}
+
+bool ItemSelectView::OnBeforeOpen(const Any& param) {
+    auto kept = param.AsOr<std::shared_ptr<IFilterCallback>>();
+    const auto callback = kept ? Watch(kept.get()) : param.AsOr<Ref<IFilterCallback>>();
+    if (!callback) return false;
+    filterCallback = callback;
+    keptCallback = std::move(kept);
+    ClearSelection();
+    inputField_num->SetTextSilently("");
+    searchBox->SetTextSilently("");
+    dropdown->SetValueSilently(0);
+    RefreshUI();
+    return true;
+}
+
+void ItemSelectView::OnItemChanged(int32_t icType, int32_t itemPos) {
+    if (icType != Constants::EICT_Bag || !filterCallback || !IsOpened()) return;
+    const auto grid = DataCache::Instance().GetItemGrid(icType, itemPos);
+    if (grid && (!grid->tmpl() || filterCallback->Match(grid))) RefreshUI();
+}
+
+void ItemSelectView::RefreshUI() {
+    titleInfo->SetText(filterCallback->GetShowTitle());
+    searchControls->SetActive(filterCallback->IsShowSearchBox());
+    dropdown->SetActive(filterCallback->IsShowClassify());
+    countControls->SetActive(filterCallback->IsSupportSelectNum());
+    RefreshList();
+    RefreshSelectInfo();
+}
+
+void ItemSelectView::RefreshList(Filter filter) {
+    itemList->DeleteAllItem();
+    if (!filterCallback) return;
+    if (const ItemContainer* bag = DataCache::Instance().GetItemsContainer(Constants::EICT_Bag)) {
+        for (const auto& grid : *bag | std::views::reverse) {
+            if (grid->tmpl() && filterCallback->Match(grid) && Passes(*grid, filter)) itemList->AddItem(grid);
+        }
+    }
+    if (filterCallback->IsShowBuyItem()) itemList->AddItem(Marker::Buy);
+    if (filterCallback->IsShowNoneItem()) itemList->AddItem(Marker::None);
+}
+
+bool ItemSelectView::Passes(const GameItemGrid& grid, Filter filter) const {
+    if (filter == Filter::ByName) return grid.tmpl()->name.find(searchBox->Text()) != std::string::npos;
+    return filter != Filter::ByClass || grid.tmpl()->hangUpPickUpType == dropdown->Value();
+}
+
+void ItemSelectView::RefreshSelectInfo() {
+    if (!filterCallback || !filterCallback->IsSupportSelectNum()) return selectInfo->SetText("");
+    std::string text;
+    for (const Choice& choice : selection) {
+        if (const auto grid = SlotOf(choice.serial)) {
+            AppendFormat(text, "已选择道具<color=green>[{0}x{1}]</color>", grid->tmpl()->name, choice.count);
+        }
+    }
+    selectInfo->SetText(text.empty() ? "还未选择道具!" : text);
+}
+
+bool ItemSelectView::IsSelected(const GameItemGrid& grid) const {
+    return grid.item() && CountOf(grid.item()->n64_serial) > 0;
+}
+
+int32_t ItemSelectView::CountOf(int64_t serial) const {
+    const auto found = std::ranges::find(selection, serial, &Choice::serial);
+    return found != selection.end() ? found->count : 0;
+}
+
+void ItemSelectView::OnEntryClicked(const Any& entry) {
+    if (!filterCallback || IsClosing()) return;
+    if (const auto* marker = entry.TryAs<Marker>()) {
+        return *marker == Marker::Buy ? filterCallback->OnBuyItemClicked() : Finish(nullptr, nullptr);
+    }
+    const auto grid = entry.AsOr<std::shared_ptr<GameItemGrid>>();
+    if (!grid || grid->IsEmpty()) return;
+    const int64_t serial = grid->item()->n64_serial;
+    if (filterCallback->CanSelectItem(grid, 1)) Select(serial, std::max(CountOf(serial), 1));
+    if (!filterCallback->IsSupportSelectNum()) OnOkClicked();
+}
+
+void ItemSelectView::Select(int64_t serial, int32_t count) {
+    if (const auto found = std::ranges::find(selection, serial, &Choice::serial); found != selection.end()) {
+        found->count = count;
+    } else {
+        selection.push_back({serial, count});
+    }
+    if (std::ssize(selection) > filterCallback->GetMultSelectNum()) selection.erase(selection.begin());
+    lastSelectedItem = serial;
+    inputField_num->SetTextSilently(std::to_string(count));
+    itemList->RebindItemsControl();
+    RefreshSelectInfo();
+}
+
+void ItemSelectView::SetLastCount(int64_t count) {
+    if (!filterCallback || CountOf(lastSelectedItem) == 0) return;
+    if (const auto grid = SlotOf(lastSelectedItem)) {
+        Select(lastSelectedItem, int32_t(std::max<int64_t>(1, std::min<int64_t>(count, grid->item()->n16Num))));
+    }
+}
+
+void ItemSelectView::OnNumEndEdit() {
+    if (const auto count = TryParseInt(inputField_num->Text())) SetLastCount(*count);
+}
+
+void ItemSelectView::ClearSelection() {
+    selection.clear();
+    lastSelectedItem = 0;
+}
+
+void ItemSelectView::OnOkClicked() {
+    Slots items;
+    Counts counts;
+    for (const Choice& choice : selection) {
+        const auto grid = SlotOf(choice.serial);
+        if (!grid) continue;
+        items.push_back(grid);
+        counts.push_back(std::min<int32_t>(choice.count, grid->item()->n16Num));
+    }
+    Finish(&items, &counts);
+}
+
+void ItemSelectView::Finish(const Slots* items, const Counts* counts) {
+    // Let go of first: the callback may open the picker again, and a second click must not repeat the choice.
+    const auto callback = std::exchange(filterCallback, nullptr);
+    const auto kept = std::exchange(keptCallback, nullptr);
+    Close();
+    if (callback) callback->OnSelectItem(items, counts);
+}
+
+void ItemSelectView::OnSearchClick() {
+    if (!searchBox->Text().empty()) RefreshList(Filter::ByName);
+}
+
+void ItemSelectView::OnClearNameClick() {
+    searchBox->SetTextSilently("");
+    RefreshList();
+}
+
+void ItemSelectView::OnClassChanged() {
+    RefreshList(dropdown->Value() != 0 ? Filter::ByClass : Filter::Nothing);
+}
+
+}  // namespace tyrsk

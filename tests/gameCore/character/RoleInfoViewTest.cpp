@@ -1,0 +1,108 @@
+#include <gmock/gmock.h>
+
+#include "gameCore/character/equipment/RoleEquipItem.h"
+#include "gameCore/character/equipment/RoleEquipPage.h"
+#include "gameProtocal/tyrsk/ItemActions.h"
+#include "gameProtocal/tyrsk/UnitState.h"
+#include "gameProtocal/tyrsk/equip/Equip.h"
+#include "support/game/GearTest.h"
+
+namespace tyrsk {
+namespace {
+
+using testing::ElementsAre;
+using testing::Field;
+using testing::FieldsAre;
+using testing::IsEmpty;
+using RoleInfoViewTest = support::GearTest;
+
+TEST_F(RoleInfoViewTest, AnEmptySlotOffersWhatFitsForTheShownRole) {
+    Give(kRing);
+    const int64_t treasure = Give(kFlyingSword);
+    OpenRoleInfo();
+    Click("next");
+    Click("ring2");
+    EXPECT_EQ(Toast(), "没有符合条件的装备穿戴");
+    ClickAndSettle("treasure5");
+    EXPECT_FALSE(Sees("赤铜戒"));
+    Click("青冥飞剑");
+    EXPECT_THAT(Sent<NET_SIC_equip>(), ElementsAre(FieldsAre(22, treasure, kDiscipleId)));
+}
+
+TEST_F(RoleInfoViewTest, OnlyAQuickSecondClickTakesAPieceOff) {
+    const int64_t sword = Wear(kWoodSword, 0);
+    OpenRoleInfo();
+    Click("weapon");
+    Advance(0.4f);
+    Click("weapon");
+    EXPECT_TRUE(Sees("桃木剑"));
+    EXPECT_THAT(Sent<NET_SIC_unequip>(), IsEmpty());
+    Advance(0.4f);
+    Click("weapon");
+    Click("weapon");
+    EXPECT_THAT(Sent<NET_SIC_unequip>(), ElementsAre(Field(&NET_SIC_unequip::n64_serial, sword)));
+}
+
+TEST_F(RoleInfoViewTest, SlotsFollowWhatIsWorn) {
+    OpenRoleInfo();
+    RoleEquipPage& page = *Get<RoleEquipPage>("equipPage");
+    const int64_t robe = Wear(kRareRobe, 2);
+    Wear(kShield, 16);
+    EXPECT_EQ(FindAll("maskState").size(), 1u);
+    EXPECT_TRUE(page.GetEquipByPos(16)->GetNode()->FindDescendant("icon")->IsActive());
+    Remove(robe);
+    EXPECT_FALSE(Sees("maskState"));
+
+    Wear(kCrown, 1);
+    Wear(kRobe, 2);
+    std::vector<int32_t> parts{1};
+    page.GetExistedSuitParts(1, parts);
+    EXPECT_THAT(parts, ElementsAre(kRobe, kCrown));
+}
+
+TEST_F(RoleInfoViewTest, TheTreasurePageShowsAndSendsTheSettings) {
+    const int64_t first = Wear(kFlyingSword, 19);
+    Wear(kFlyingSword, 22);
+    OpenRoleInfo();
+    Click("fabaoTab");
+    EXPECT_EQ(FindAll("青冥飞剑").size(), 2u);
+    EXPECT_EQ(TextOf("textSpriteUse"), "80");
+
+    Receive(equip::NET_S2C_MagicWeaponAttack{.nRoleId = kPlayerId, .n64EquipId = first, .byUseMagicMp = 35});
+    EXPECT_EQ(TextOf("fabaoPage/textMp"), "35%");
+    Click("fabaoPage/mode");
+    Click("不攻击");
+    const auto sent = Sent<equip::NET_C2S_MagicWeaponAttack>();
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(std::tuple(sent[0].nRoleId, sent[0].n64EquipId, sent[0].byMagicAttackTYpe, sent[0].byUseMagicMp),
+              std::tuple(kPlayerId, first, 3, 35));
+}
+
+TEST_F(RoleInfoViewTest, StepsThroughTheFamilyAndActsOnTheShownRole) {
+    const int64_t pills = Give(kHealthPill, 5);
+    Give(kFang);
+    OpenRoleInfo();
+    Click("last");
+    EXPECT_EQ(TextOf("RoleInfoView/roleName"), "林长风");
+    EXPECT_TRUE(Sees("添加天赋") && !Sees("放逐"));
+    Click("next");
+    Click("next");
+    EXPECT_EQ(TextOf("RoleInfoView/roleName"), "林小满");
+    EXPECT_TRUE(Sees("放逐") && !Sees("添加天赋"));
+
+    ClickAndSettle("服用丹药");
+    EXPECT_FALSE(Sees("狼牙"));
+    Click("回春丹");
+    Click("+1");
+    ClickAndSettle("确定");
+    const auto used = Sent<NET_SIC_use_item>();
+    ASSERT_EQ(used.size(), 1u);
+    EXPECT_EQ(std::tuple(used[0].dwTargetRoleID, used[0].n64ItemID, used[0].nParam), std::tuple(kDiscipleId, pills, 2));
+
+    Cache().UpdateRoleState({.dw_role_id = kDiscipleId, .eState = Constants::ES_Dead});
+    FinishLoading();
+    EXPECT_FALSE(Ui().IsViewOpened("RoleInfoView"));
+}
+
+}  // namespace
+}  // namespace tyrsk

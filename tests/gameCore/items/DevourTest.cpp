@@ -1,0 +1,105 @@
+#include <gmock/gmock.h>
+
+#include "gameConfigs/GAMECFG.h"
+#include "gameCore/settings/PlayerSetting.h"
+#include "gameProtocal/tyrsk/equip/Equip.h"
+#include "gameProtocal/tyrsk/Settings.h"
+#include "support/game/GearTest.h"
+
+namespace tyrsk {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class DevourTest : public support::GearTest {
+protected:
+    static PlayerSetting& Settings() { return PlayerSetting::Instance(); }
+
+    std::vector<std::vector<int64_t>> Devoured() {
+        std::vector<std::vector<int64_t>> requests;
+        for (const auto& request : Sent<equip::NET_SIC_Decompose_begin>()) requests.push_back(request.decomposeid);
+        return requests;
+    }
+};
+
+TEST_F(DevourTest, DevoursTheSelectionInItsOrder) {
+    const int64_t fangs = Give(kFang, 3), sword = Give(kWoodSword);
+    Give(kDust);
+    OpenView("DevourView");
+    EXPECT_FALSE(Sees("灵尘"));
+    Click("狼牙");
+    Give(kHide);  // drops the selection
+    Click("btnDevour");
+    EXPECT_EQ(Toast(), "尚未选择物品");
+
+    for (const char* name : {"桃木剑", "狼皮", "狼牙", "狼皮"}) Click(name);
+    Click("btnDevour");
+    EXPECT_THAT(Devoured(), ElementsAre(ElementsAre(sword, fangs)));
+
+    Click("材料");
+    Receive(equip::NET_SIS_Decompose_result{.errorInfo = 1});
+    Step();
+    EXPECT_FALSE(Sees("桃木剑"));
+    Receive(equip::NET_SIS_Decompose_result{});
+    Step();
+    EXPECT_TRUE(Sees("桃木剑"));
+}
+
+TEST_F(DevourTest, EditModeTogglesRulesUpToTheLimitAndSavesThem) {
+    Give(kFang);
+    Give(kHide);
+    Settings().SetDevour(kFang, 0);
+    for (int32_t id = 1; id < GAMECFG::Instance().AutoDevourItemNum; ++id) Settings().SetDevour(id, 0);
+    OpenView("DevourView");
+    const size_t saves = Sent<NET_C2S_Set_Operation_Data>().size();
+    Click("编辑规则");
+    Click("狼皮");
+    EXPECT_EQ(Toast(), "编辑数量已达到上限");
+    Click("狼牙");
+    Click("狼皮");
+    EXPECT_TRUE(Settings().HaveDevour(kHide) && !Settings().HaveDevour(kFang));
+    Click("btnDevour");
+    EXPECT_EQ(Toast(), "当前处于编辑模式，不可吞噬，请退出后重试");
+    Key(KeyCode::Escape);
+    EXPECT_EQ(Sent<NET_C2S_Set_Operation_Data>().size(), saves + 1);
+}
+
+TEST_F(DevourTest, RulesTakeWholeStacksAndUnboundOnesOnlyOnRequest) {
+    const int64_t loose = Give(kFang, 5);
+    Give(kHide, 1, 1);
+    Settings().SetDevour(kFang, 0);
+    OpenView("DevourRuleView");
+    for (const auto& [typed, kept] : {std::pair{"12", 12}, {"x", 12}, {"99999999999", 12}, {"4", 4}}) {
+        Fill("inputNum", typed);
+        EXPECT_EQ(Settings().GetDevourResidueNum(kFang), kept) << typed;
+    }
+    Click("按规则吞噬");
+    EXPECT_EQ(Toast(), "没有需要分解的东西");
+
+    const int64_t bound = Give(kFang, 5, 1);
+    ClickAndSettle("按规则吞噬");
+    OpenView("DevourRuleView");
+    Click("包括未绑定的物品");
+    ClickAndSettle("按规则吞噬");
+    EXPECT_THAT(Devoured(), ElementsAre(ElementsAre(bound), ElementsAre(loose, bound)));
+
+    OpenView("DevourRuleView");
+    Click("删除");
+    EXPECT_FALSE(Settings().HaveDevour(kFang));
+}
+
+TEST_F(DevourTest, RecycleSettingsAreSavedOnClosing) {
+    Settings().AddRecycleType(2);
+    OpenView("RecycleSettingView");
+    const bool excellent = Settings().enabledExcellentEquipRecycle;
+    for (const char* control : {"绿色装备", "蓝色装备", "极品装备也回收"}) Click(control);
+    EXPECT_THAT(Settings().enabledRecycleTypes, ElementsAre(3));
+    EXPECT_NE(Settings().enabledExcellentEquipRecycle, excellent);
+    EXPECT_THAT(Sent<NET_C2S_Set_Operation_Data>(), IsEmpty());
+    Key(KeyCode::Escape);
+    EXPECT_EQ(Sent<NET_C2S_Set_Operation_Data>().size(), 1u);
+}
+
+}  // namespace
+}  // namespace tyrsk

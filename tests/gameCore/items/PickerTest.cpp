@@ -1,0 +1,135 @@
+#include <gmock/gmock.h>
+
+#include "engine/ui/Dropdown.h"
+#include "gameCore/items/picker/SelectItemGrid.h"
+#include "support/game/GearTest.h"
+
+namespace tyrsk {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Pair;
+
+class PickerTest : public support::GearTest, public Tracked, public ItemSelectView::IFilterCallback {
+protected:
+    PickerTest() {
+        pills = Give(kHealthPill, 12);
+        fangs = Give(kFang, 3);
+        sword = Give(kWoodSword);
+    }
+
+    void Open() {
+        ItemSelectView::Show(this);
+        FinishLoading();
+    }
+    bool IsOpen() { return Ui().IsViewOpened("ItemSelectView"); }
+
+    std::string GetShowTitle() override { return "请挑选"; }
+    bool Match(const std::shared_ptr<GameItemGrid>&) override { return true; }
+    bool CanSelectItem(const std::shared_ptr<GameItemGrid>& grid, int32_t) override { return !grid->equipSpec(); }
+    bool IsSupportSelectNum() override { return withCounts; }
+    bool IsShowNoneItem() override { return true; }
+    bool IsShowSearchBox() override { return true; }
+    bool IsShowClassify() override { return true; }
+    int32_t GetMultSelectNum() override { return most; }
+    void OnSelectItem(const ItemSelectView::Slots* items, const ItemSelectView::Counts* counts) override {
+        ++answers;
+        choseNone = !items;
+        chosen.clear();
+        for (size_t i = 0; items && i < items->size(); ++i) {
+            chosen.emplace_back((*items)[i]->item()->n64_serial, (*counts)[i]);
+        }
+    }
+
+    int64_t pills, fangs, sword;
+    bool withCounts = true, choseNone = false;
+    int32_t most = 1, answers = 0;
+    std::vector<std::pair<int64_t, int32_t>> chosen;
+};
+
+TEST_F(PickerTest, KeepsTheCountWithinTheStack) {
+    Open();
+    Click("+1");
+    EXPECT_TRUE(Sees("还未选择道具!"));
+    Click("狼牙");
+    Click("回春丹");
+    for (const auto& [typed, count] : {std::pair{"0", "1"}, {"99", "12"}, {"5", "5"}, {"abc", "5"}, {"-3", "1"}}) {
+        Fill("input_Num", typed);
+        Key(KeyCode::Return);
+        EXPECT_EQ(TextOf("selectInfo"), std::string("已选择道具[回春丹x") + count + "]") << typed;
+    }
+    Click("-10");
+    Click("+10");
+    ClickAndSettle("确定");
+    EXPECT_THAT(chosen, ElementsAre(Pair(pills, 11)));
+    EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(PickerTest, HandsOverTheChosenItemsWhereverTheyHaveGone) {
+    most = 2;
+    Open();
+    Click("狼牙");
+    Click("回春丹");
+    Remove(fangs);
+    Give(kHide, 3);
+    const int16_t order[] = {2, 1, 0};
+    Cache().ReorderItemsContainer(Constants::EICT_Bag, order);
+    Click("确定");
+    EXPECT_THAT(chosen, ElementsAre(Pair(pills, 1)));
+}
+
+TEST_F(PickerTest, WithoutCountsOneClickEndsIt) {
+    withCounts = false;
+    Open();
+    ClickAndSettle("狼牙");
+    EXPECT_THAT(chosen, ElementsAre(Pair(fangs, 1)));
+    Open();
+    ClickAndSettle("桃木剑");
+    EXPECT_THAT(chosen, IsEmpty());
+    EXPECT_FALSE(choseNone);
+    Open();
+    ClickAndSettle("空");
+    EXPECT_TRUE(choseNone);
+    EXPECT_EQ(answers, 3);
+
+    Ui().OpenView("ItemSelectView", 5);
+    FinishLoading();
+    EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(PickerTest, AFilterHoldsUntilTheBagChanges) {
+    Open();
+    Fill("imput_search", "丹");
+    Click("搜索");
+    EXPECT_TRUE(Sees("回春丹") && !Sees("狼牙"));
+    Give(kHide);
+    Step();
+    EXPECT_TRUE(Sees("狼牙"));
+    Click("drop_selectType");
+    Click("材料");
+    EXPECT_TRUE(Sees("狼牙") && !Sees("回春丹"));
+}
+
+TEST_F(PickerTest, SlotsOfAGroupFilterAndNeverShareAnItem) {
+    Give(kHide, 2);
+    Show(R"(<Row component="SelectItemGridGroup" anchor="left" size="240 120">
+              <SelectItemSlot name="first" component="SelectItemGridDefaultFilter" filterItemTmplId="10101"/>
+              <SelectItemSlot name="second" text="辅料"/>
+            </Row>)");
+    ClickAndSettle("first");
+    EXPECT_FALSE(Sees("狼皮") || Sees("前去购买"));
+    Click("ItemSelectView/狼牙");
+    Click("+1");
+    ClickAndSettle("确定");
+    EXPECT_EQ(Get<SelectItemGrid>("first")->itemGrid(), Cache().FindBagItem(fangs));
+    EXPECT_EQ(Get<SelectItemGrid>("first")->itemNum(), 2);
+
+    ClickAndSettle("second");
+    EXPECT_TRUE(Sees("狼皮") && !Sees("ItemSelectView/狼牙"));
+    ClickAndSettle("空");
+    EXPECT_TRUE(Sees("second/辅料"));
+}
+
+}  // namespace
+}  // namespace tyrsk

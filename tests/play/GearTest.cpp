@@ -1,0 +1,93 @@
+#include "gameConfigs/Constants.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/items/GameItemGrid.h"
+#include "sandbox/world/Role.h"
+#include "support/game/PlayTest.h"
+#include "support/game/RoleSteps.h"
+#include "support/game/WorldTest.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+
+/// Clicks something that opens or closes a window, and lets the server answer.
+void ClickThrough(Client& player, const Target& target) {
+    player.Click(target);
+    FinishLoading(player);
+    player.Advance(0.4f);
+}
+
+TEST_F(PlayTest, WearsATreasureSetsItAndTakesItOff) {
+    const sandbox::Role& role = EnterGame(*this);
+    WaitForMap(*this, WorldTest::kVillage);
+    ClickThrough(*this, "playerHead/portrait");
+    const int before = std::stoi(TextOf("equipPage/score"));
+    ClickThrough(*this, "treasure2");
+    ClickThrough(*this, "ItemSelectView/青冥飞剑");
+    WaitUntil("the rating has risen", [&] { return std::stoi(TextOf("equipPage/score")) > before; });
+    EXPECT_NE(role.look.sAvatarEquipBase.AvatarEquip[5].dw_data_id, 0);
+    SavePicture("play-equipment");
+
+    Click("fabaoTab");
+    ClickThrough(*this, "fabaoPage/设置");
+    Click("FaBaoSetView/hp");
+    const std::string threshold = TextOf("FaBaoSetView/textHp");
+    EXPECT_NE(threshold, "0%");
+    ClickThrough(*this, "保存");
+    WaitFor("fabaoPage/" + threshold);
+
+    Click("equipTab");
+    Click("treasure2");
+    Click("treasure2");
+    WaitUntil("the rating is back", [&] { return std::stoi(TextOf("equipPage/score")) == before; });
+    Click("fabaoTab");
+    EXPECT_TRUE(Sees("还没有穿戴法宝"));
+}
+
+TEST_F(PlayTest, DressesRenamesAndBanishesADisciple) {
+    const sandbox::Role& leader = EnterGame(*this);
+    const sandbox::Role& disciple = *leader.disciples.at(0);
+    WaitForMap(*this, WorldTest::kVillage);
+    ClickThrough(*this, "playerHead/portrait");
+    Click("RoleInfoView/next");
+    ClickThrough(*this, "ring1");
+    ClickThrough(*this, "ItemSelectView/赤铜戒");
+    WaitFor("ring1/icon");
+    EXPECT_FALSE(DataCache::Instance().GetItemGrid(Constants::EICT_Equip, Constants::EEP_Finger1)->item());
+
+    ClickThrough(*this, "改名");
+    Fill("MessageInputBoxView/contentText", "林小满");
+    ClickThrough(*this, "确定");
+    WaitFor("RoleInfoView/林小满");
+    EXPECT_EQ(disciple.name, "林小满");
+    SavePicture("play-disciple");
+
+    ClickThrough(*this, "放逐");
+    ClickThrough(*this, "确定");
+    WaitUntilGone("RoleInfoView");
+    EXPECT_TRUE(leader.disciples.empty());
+}
+
+TEST_F(PlayTest, DevoursByHandAndByRule) {
+    constexpr int32_t kOre = 10106, kDust = 10108, kRing = 9000901;
+    const auto held = [](int32_t id) { return DataCache::Instance().GetTotalItemNumByTmplId(Constants::EICT_Bag, id); };
+    EnterGame(*this);
+    WaitForMap(*this, WorldTest::kVillage);
+    ClickThrough(*this, "btnDevourView");
+    Click("赤铜戒");
+    Click("btnDevour");
+    WaitUntil("the ring is dust", [&] { return held(kRing) == 0 && held(kDust) == 1; });
+    EXPECT_FALSE(Sees("DevourView/赤铜戒"));
+
+    Click("编辑规则");
+    Click("玄铁矿");
+    Click("退出编辑");
+    ClickThrough(*this, "查看规则");
+    Click("包括未绑定的物品");
+    SavePicture("play-devour");
+    Click("按规则吞噬");
+    WaitUntil("the ore is dust", [&] { return held(kOre) == 0 && held(kDust) > 1; });
+}
+
+}  // namespace

@@ -1,0 +1,43 @@
+// Renaming and banishing disciples.
+
+#include "gameConfigs/Constants.h"
+#include "gameProtocal/tyrsk/hero/Hero.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
+#include "sandbox/Rules.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+// The codes of "E_Hero"
+constexpr int32_t kNoSuchDisciple = 1;
+constexpr int32_t kFighting = 2;
+constexpr int32_t kBadName = 4;
+
+Role* DiscipleOf(Session& session, int32_t id) {
+    Role* member = RoleOf(session, id);
+    return member && !member->IsLeader() ? member : nullptr;
+}
+
+}  // namespace
+
+ANSWER(hero::NET_C2S_hero_change_name) {
+    Role* disciple = DiscipleOf(session, request.dwHeroId);
+    const std::string name = request.szName.Text();
+    const int32_t error = !disciple ? kNoSuchDisciple : name.empty() || World::Instance().FindRole(name) ? kBadName : 0;
+    if (error == 0) disciple->record.szName = disciple->name = name;
+    session.Send(hero::NET_S2C_hero_change_name{error, request.dwHeroId, request.szName});
+}
+
+ANSWER(hero::NET_C2S_hero_remove) {
+    Role* disciple = DiscipleOf(session, request.dwHeroId);
+    const int32_t error = !disciple ? kNoSuchDisciple : disciple->leader.controlled == disciple ? kFighting : 0;
+    session.Send(hero::NET_S2C_hero_remove{error, request.dwHeroId});
+    if (error != 0) return;
+    if (disciple->map) disciple->map->Remove(*disciple);
+    disciple->record.eFightState = Constants::EHS_Sleep;
+    std::erase(disciple->leader.disciples, disciple);
+    session.Send(pet::NET_SIS_delete_pet{disciple->Id()});
+}
+
+}  // namespace sandbox
