@@ -96,7 +96,8 @@ void GameBagView::RefreshWeightInfo() {
 }
 
 void GameBagView::RefreshEquipedBag() {
-    equipBag->SetItemGridData(DataCache::Instance().GetItemGrid(Constants::EICT_Equip, Constants::EEP_BagGrid), nullptr);
+    equipBag->SetItemGridData(DataCache::Instance().GetItemGrid(Constants::EICT_Equip, Constants::EEP_BagGrid),
+                              nullptr);
 }
 
 void GameBagView::RefreshSelectParts() {

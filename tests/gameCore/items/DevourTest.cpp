@@ -2,8 +2,8 @@
 
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/settings/PlayerSetting.h"
-#include "gameProtocal/tyrsk/equip/Equip.h"
 #include "gameProtocal/tyrsk/Settings.h"
+#include "gameProtocal/tyrsk/equip/Equip.h"
 #include "support/game/GearTest.h"
 
 namespace tyrsk {

@@ -30,7 +30,10 @@ constexpr int kMostLuck = 7;
 constexpr int32_t kTreasurePlaces = 5;
 
 /// The figure's part slot for each position that can be seen.
-constexpr std::pair<int16_t, uint8_t> kShownParts[] = {{EEP_RightHand, 2}, {EEP_Body, 3}, {Equip_Magic_Pos, 4}, {Equip_Magic_Pos + 1, 5}, {Equip_Magic_Pos + 2, 6}, {Equip_Magic_Pos + 3, 7}, {Equip_Magic_Pos + 4, 8}};
+constexpr std::pair<int16_t, uint8_t> kShownParts[] = {{EEP_RightHand, 2},       {EEP_Body, 3},
+                                                       {Equip_Magic_Pos, 4},     {Equip_Magic_Pos + 1, 5},
+                                                       {Equip_Magic_Pos + 2, 6}, {Equip_Magic_Pos + 3, 7},
+                                                       {Equip_Magic_Pos + 4, 8}};
 
 Inventory::Place WornAt(const Role& wearer, int32_t position) {
     return {EICT_Equip, static_cast<int16_t>(position), wearer.IsLeader() ? 0 : wearer.Id()};
@@ -99,7 +102,8 @@ ON(EquipmentChanged) {
     }
     int32_t rating = 0;
     for (const Item* piece : Inventory::Of(wearer).WornBy(wearer)) rating += piece->equipSpec.nRating;
-    if (std::exchange(wearer.record.nRating, rating) != rating) wearer.Send(NET_SIS_Team_Equip_Info{wearer.Id(), rating});
+    if (std::exchange(wearer.record.nRating, rating) != rating)
+        wearer.Send(NET_SIS_Team_Equip_Info{wearer.Id(), rating});
 }
 
 ANSWER(NET_SIC_equip) {

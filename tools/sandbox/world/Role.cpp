@@ -28,7 +28,7 @@ constexpr Growth kGrowth[] = {
     {Att::Crit_Rate, 1500, 0},     {Att::Comprehension, 60, 0},
     {Att::Life, 100, 2},           {Att::MaxBagWeight, 2000, 20},
     {Att::MaxRoleWeight, 200, 10}, {Att::Speed_XZ, 26 * kWireScale / 10, 0},
-    {Att::Shape, kWireScale, 0}, {Att::SpiritMax, 58, 2},
+    {Att::Shape, kWireScale, 0},   {Att::SpiritMax, 58, 2},
 };
 
 }  // namespace

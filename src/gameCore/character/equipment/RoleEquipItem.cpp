@@ -86,7 +86,8 @@ void RoleEquipItem::OfferFittingItems() {
 bool RoleEquipItem::Match(const std::shared_ptr<GameItemGrid>& itemGrid) {
     if (!itemGrid->equipSpec() || !itemGrid->tmpl()) return false;
     const int32_t position = itemGrid->tmpl()->equip_position;
-    const bool fits = position == equipPartIdx || (position == Constants::Equip_Magic_Pos && IsTreasurePlace(equipPartIdx));
+    const bool fits =
+        position == equipPartIdx || (position == Constants::Equip_Magic_Pos && IsTreasurePlace(equipPartIdx));
     return fits && !DataCache::Instance().FindStallGrid(itemGrid->item()->n64_serial);
 }
 

@@ -72,7 +72,8 @@ void FaBaoSetView::SendPacket(uint8_t mode, uint8_t hp, uint8_t mp, uint8_t ss) 
     if (fabaoData) SendSettings(Wearer::Instance().roleID, *fabaoData, mode, hp, mp, ss);
 }
 
-void FaBaoSetView::SendSettings(int32_t roleId, const GameItemGrid& treasure, uint8_t mode, uint8_t hp, uint8_t mp, uint8_t ss) {
+void FaBaoSetView::SendSettings(int32_t roleId, const GameItemGrid& treasure, uint8_t mode, uint8_t hp, uint8_t mp,
+                                uint8_t ss) {
     if (!treasure.equipSpec() || !treasure.item()) return;
     const tagEquipSpec& spec = *treasure.equipSpec();
     if (mode == spec.byMagicAttackTYpe && hp == spec.byUseMagicHp && mp == spec.byUseMagicMp &&

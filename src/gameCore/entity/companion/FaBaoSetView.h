@@ -21,7 +21,8 @@ public:
     static void SetRoleID(int32_t roleId);
 
     /// Nothing when the treasure has these values. They change here only when the server answers.
-    static void SendSettings(int32_t roleId, const GameItemGrid& treasure, uint8_t mode, uint8_t hp, uint8_t mp, uint8_t ss);
+    static void SendSettings(int32_t roleId, const GameItemGrid& treasure, uint8_t mode, uint8_t hp, uint8_t mp,
+                             uint8_t ss);
 
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override { RefreshUI(); }

@@ -71,7 +71,8 @@ DevourView* DevourView::Find() {
 }
 
 void DevourView::RequestDevour(std::vector<int64_t> serials) {
-    NetManager::Send(equip::NET_SIC_Decompose_begin{.nConType = Constants::EICT_Bag, .decomposeid = std::move(serials)});
+    NetManager::Send(
+        equip::NET_SIC_Decompose_begin{.nConType = Constants::EICT_Bag, .decomposeid = std::move(serials)});
 }
 
 void DevourView::OnCreate() {

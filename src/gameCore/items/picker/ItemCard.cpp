@@ -1,13 +1,13 @@
 #include "gameCore/items/picker/ItemCard.h"
 
 #include "engine/scene/Declare.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Label.h"
 #include "gameBase/UIKit/IconImage.h"
-#include "gameCore/items/ItemCell.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/items/GameItemGrid.h"
 #include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/items/ItemCell.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 
