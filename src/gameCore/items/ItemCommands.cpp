@@ -53,10 +53,10 @@ void Decompose(const std::shared_ptr<GameItemGrid>& slot) {
 }
 
 void LinkInChat(const std::shared_ptr<GameItemGrid>& slot) {
-    auto* chat = GameUI::Instance()->FindView<ChatView>("ChatView");
+    ChatView* chat = ChatView::Find();
     if (!chat) return;
     chat->Open();
-    if (slot && slot->tmpl()) chat->InsertItem(slot.get());
+    chat->InsertItem(slot.get());
 }
 
 }  // namespace tyrsk::ItemCommands

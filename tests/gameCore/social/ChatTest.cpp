@@ -7,7 +7,10 @@
 #include "engine/ui/Label.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/login/LoginDataCache.h"
 #include "gameCore/social/PooledNameLabel.h"
 #include "gameCore/social/chat/ActorMsgPop.h"
 #include "gameCore/social/chat/ChatLinks.h"
@@ -195,6 +198,23 @@ TEST_F(Chatting, CommandsGoToTheConsoleAndTheArrowsRecall) {
     EXPECT_EQ(Chat().input->Text(), "32");
 }
 
+TEST_F(Chatting, OnlyAGameMasterGetsThePanel) {
+    LoginDataCache::Instance().SetLoginedData({.userId = "42"});
+    for (const bool isListed : {false, true}) {
+        GAMECFG::Instance().GMAccountList = {isListed ? "42" : "43"};
+        GameUI::DestoryInstance();
+        StartGameUI();
+        OpenView("ChatView");
+        EXPECT_EQ(Sees("Btn_OpenGM"), isListed);
+        Fill("ChatView/input", "/gm ");
+        EXPECT_EQ(Sees("ChatView/道具"), isListed);
+    }
+    Step(2);
+    SavePicture("ChatView-gm");
+    Click("Btn_OpenGM");
+    EXPECT_FALSE(Sees("ChatView/道具"));
+}
+
 TEST_F(Chatting, InsertsTagsAtTheCaretAndProtectsThem) {
     const BaseRoleSync role{.dwId = 100002, .szName = "小徒"};
     const std::string link = " <link=100002><color=green>[小徒]</color></link> ";
@@ -234,6 +254,16 @@ TEST_F(Chatting, FollowsOnlyLinksThatMakeSense) {
                 ElementsAre(Field(&team::NET_SIC_invite_join_team::dwDestRoleID, kSu)));
     ClickOnLink("openui: SceneMapView:a/b", "图");
     EXPECT_TRUE(Ui().IsViewOpened("SceneMapView"));
+}
+
+TEST_F(Chatting, AnItemDoesNotPassForAnother) {
+    constexpr int32_t kPotion = 10001;
+    const std::string name = config::ItemTmpl::Find(kPotion)->name;
+    Receive(NET_SIS_chat_item{.byData = {{500000000001, kPotion}}});
+    for (const std::string& caption : {"极品" + name, name}) {
+        ClickOnLink("500000000001", caption);
+        EXPECT_EQ(Ui().itemPopupBox->IsLive(), caption == name) << caption;
+    }
 }
 
 TEST_F(Chatting, OnlyAnotherPlayersLineHasAMenu) {

@@ -4,7 +4,8 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "sandbox/Rules.h"
-#include "sandbox/rules/Chat.h"
+#include "sandbox/items/Inventory.h"
+#include "gameProtocal/tyrsk/Chat.h"
 #include "sandbox/world/World.h"
 
 namespace sandbox {
@@ -14,7 +15,7 @@ namespace {
 constexpr int32_t kOffline = 1;
 constexpr int32_t kNotAllowed = 2;
 
-constexpr const char* kWelcome = "欢迎踏上修仙之路！点击这里即可与道友交谈。";
+constexpr const char* kWelcome = "欢迎道友踏上修仙之路！";
 
 struct Welcome {
     bool given = false;
@@ -47,9 +48,9 @@ NET_SIS_chat_item LinkedRecords(Role& speaker, const NET_SIC_role_char& line) {
     NET_SIS_chat_item linked;
     for (const int64_t id : line.m_itemList) {
         if (id == 0) continue;
-        if (!std::in_range<int32_t>(id)) {
-            Raise(LinkingItem{speaker, id, linked});
-        } else if (Role* member = speaker.Member(int32_t(id))) {
+        if (const Item* item = Inventory::Of(speaker).Find(id)) {
+            item->IsEquipment() ? linked.byEquip.push_back(*item) : linked.byData.push_back(item->sItem);
+        } else if (Role* member = std::in_range<int32_t>(id) ? speaker.Member(int32_t(id)) : nullptr) {
             linked.byPet.push_back({.baseRole = member->record});
             Raise(DescribingDisciple{*member, linked.byPet.back()});
         }

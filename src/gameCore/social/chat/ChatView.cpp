@@ -9,8 +9,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/TabView.h"
-#include "gameConfigs/GAMECFG.h"
-#include "gameCore/login/LoginDataCache.h"
+#include "gameCore/settings/gm/GMCommand.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/social/PooledNameLabel.h"
@@ -53,16 +52,10 @@ constexpr std::array kChannelSelectConfig{ESCC_Guild,  ESCC_Team,  ESCC_Secret, 
 constexpr float kLockPosition = 0.03f;
 constexpr std::string_view kGMPrefix = "/gm ";
 
-bool IsGameMaster() {
-    const LoginResponse* account = LoginDataCache::Instance().GetLoginedData();
-    return account && std::ranges::count(GAMECFG::Instance().GMAccountList, account->userId) > 0;
-}
-
 }  // namespace
 
 COMPONENT(ChatView, GameView) {
-    FIELD(input, chatList, channelSelect, targetLabel, scrollLockShow, btnOpenGM);
-    OPTIONAL(gmPanel);
+    FIELD(input, chatList, channelSelect, targetLabel, scrollLockShow, btnOpenGM, gmPanel);
     HANDLER(SendMsg, InsertSprite, SendCurrentPlayerPosition, OnChannelPageSelectChanged, OnChannelSelectChanged,
             OnValueChanged, OnOpenGMClicked);
 }
@@ -169,19 +162,19 @@ void ChatView::RefreshTargetShow() {
 // The game master's panel
 
 void ChatView::SetUpGMPanel() {
-    const bool isGameMaster = IsGameMaster();
+    const bool isGameMaster = GMCommand::IsGameMaster();
     btnOpenGM->SetActive(isGameMaster);
-    if (isGameMaster || !gmPanel) return;
-    gmPanel->SetActive(false);
+    if (isGameMaster) return;
+    gmPanel->Show(false);
     gmPanel = nullptr;
 }
 
 void ChatView::OnValueChanged(const std::string& text) {
-    if (gmPanel) gmPanel->SetActive(text.starts_with(kGMPrefix));
+    if (gmPanel) gmPanel->Show(text.starts_with(kGMPrefix));
 }
 
 void ChatView::OnOpenGMClicked() {
-    if (gmPanel) gmPanel->SetActive(!gmPanel->IsActive());
+    if (gmPanel) gmPanel->Show(!gmPanel->GetNode()->IsActive());
 }
 
 }  // namespace tyrsk

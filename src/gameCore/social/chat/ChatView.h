@@ -22,6 +22,7 @@ namespace tyrsk {
 
 class ChatListPanel;
 class EmojiItem;
+class GMCommand;
 class TabView;
 struct BaseRoleSync;
 
@@ -104,7 +105,7 @@ private:
     Ref<Node> scrollLockShow;
     Ref<Node> btnOpenGM;
     /// Only a game master's window keeps it.
-    Ref<Node> gmPanel;
+    Ref<GMCommand> gmPanel;
 
     std::array<std::vector<ChatMsgPtr>, kPageCount> pages;
     int curPageIndex = 0;

@@ -1,0 +1,134 @@
+#include <gmock/gmock.h>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Numeric.h"
+#include "engine/text/RichText.h"
+#include "engine/ui/InputField.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "sandbox/world/Role.h"
+#include "support/game/GameTest.h"
+#include "support/game/PlayTest.h"
+#include "support/game/RoleSteps.h"
+#include "support/game/WorldTest.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+
+/// "lin", the fixture itself, and "su" stand in the village with their chat windows open.
+class ChatPlayTest : public PlayTest {
+protected:
+    ChatPlayTest() : lin(Enter(*this, "lin")), other(*this), su(Enter(other, "su")) {}
+
+    static sandbox::Role& Enter(Client& player, const std::string& account) {
+        sandbox::Role& role = EnterGame(player, account);
+        WaitForMap(player, WorldTest::kVillage);
+        GAMECFG::Instance().ChatSendTimeInterval = 0;
+        player.Click("chatStrip");
+        FinishLoading(player);
+        return role;
+    }
+    static void Say(Client& player, const std::string& text) {
+        player.Fill("ChatView/input", text);
+        player.Key(KeyCode::Return);
+    }
+    static void SpeakIn(Client& player, const std::string& channel) {
+        player.Click("channelSelect");
+        player.Click("channelSelect/popup/" + channel);
+    }
+    /// `other` answers the line of lin's that it has just been shown.
+    void WhisperBack(const std::string& heard, const std::string& text) {
+        other.Click(other.WaitFor("ChatView/lin:" + heard));
+        other.Click("MenuPopup/私聊");
+        Say(other, text);
+        WaitFor("ChatView/su对您说:" + text);
+    }
+
+    sandbox::Role& lin;
+    Player other;
+    sandbox::Role& su;
+};
+
+TEST_F(ChatPlayTest, TwoPlayersTalkInTheChannels) {
+    EXPECT_TRUE(SeesText("欢迎"));
+    Say(*this, "道友好");
+    other.WaitFor("bubbles/道友好");
+    WhisperBack("道友好", "悄悄话");
+    other.WaitFor("ChatView/您对lin说:悄悄话");
+
+    for (const std::string channel : {"队伍", "喇叭"}) {
+        SpeakIn(*this, channel);
+        Say(*this, channel);
+        other.WaitFor("ChatView/lin:" + channel);
+    }
+    SpeakIn(*this, "个人");
+    Say(*this, "记事");
+    WaitFor("ChatView/记事");
+
+    const int64_t silver = lin.silver;
+    SpeakIn(*this, "世界");
+    Say(*this, "天下");
+    Click(WaitFor("GameCostConfirmBox/确定"));
+    other.WaitFor("ChatView/lin:天下");
+    EXPECT_EQ(lin.silver, silver - GAMECFG::Instance().worldChatCost);
+    EXPECT_FALSE(other.SeesText("记事"));
+    other.SavePicture("play-chat");
+}
+
+TEST_F(ChatPlayTest, LinksOpenAnItemAndLeadToTheSpeaker) {
+    Click("btnBag");
+    FinishLoading(*this);
+    Click("BagView/0");
+    Click("展示");
+    FinishLoading(*this);
+    RichText line;
+    line.Parse(Get<InputField>("ChatView/input")->Text());
+    ASSERT_EQ(line.links.size(), 1u);
+    Click("发送");
+    other.ClickLink(other.WaitFor("ChatView/lin:" + line.Plain()), line.links[0].id);
+    const std::string name = line.Plain().substr(2, line.Plain().size() - 4);  // without " [" and "] "
+    EXPECT_THAT(other.TextOf(GameUI::Instance()->itemPopupBox), testing::HasSubstr(name));
+    other.SavePicture("play-chat-item");
+
+    MakeCurrent();
+    const Vec3 start = WorldTest::Me().Position();
+    WorldTest::Me().TryStartMoveTo(start + Vec3(4, 0, 0), 0);
+    Advance(2);
+    const Vec2 place{ToInt(lin.position.x), ToInt(lin.position.y)};
+    const std::string written = Format("{0},{1}", place.x, place.y);
+    Click("位置");
+    Click("发送");
+    other.Click("ChatView/全部");  // which puts the tooltip away
+    ASSERT_GT(glm::distance(su.position, place), 2);
+    other.ClickLink(other.WaitFor("ChatView/lin:[前往青云村(" + written + ")]"), "pos:1001-" + written);
+    other.WaitUntil("su has come over", [&] { return glm::distance(su.position, place) < 1; });
+}
+
+TEST_F(ChatPlayTest, ALogoutLeavesNothingForTheNextAccount) {
+    Say(*this, "在吗");
+    WhisperBack("在吗", "秘密");
+    Click("ChatView/su对您说:秘密");
+    Click("MenuPopup/私聊");
+    Fill("ChatView/input", "没写完");
+
+    Click("btnSetting");
+    FinishLoading(*this);
+    Click("SettingView/系统");
+    Click("返回登录");
+    Click("确定");
+    WaitFor("btnSwitchAccount", 30);
+    Advance(2);
+    Click("btnSwitchAccount");
+    Enter(*this, "wang");
+
+    for (const char* trace : {"秘密", "在吗", "没写完", "对su说"}) EXPECT_FALSE(SeesText(trace)) << trace;
+    Click("pages/私聊");
+    EXPECT_TRUE(Sees("还没有人说话"));
+    Click("ChatView/input");
+    Key(KeyCode::Up);
+    EXPECT_EQ(Get<InputField>("ChatView/input")->Text(), "");
+}
+
+}  // namespace
