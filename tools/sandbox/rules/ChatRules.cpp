@@ -3,9 +3,9 @@
 #include "Zevrin.CoreModule/CodingHelper.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
+#include "gameProtocal/tyrsk/Chat.h"
 #include "sandbox/Rules.h"
 #include "sandbox/items/Inventory.h"
-#include "gameProtocal/tyrsk/Chat.h"
 #include "sandbox/world/World.h"
 
 namespace sandbox {
