@@ -1,0 +1,122 @@
+#include <gmock/gmock.h>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Random.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/QuestTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameProtocal/tyrsk/quest/Quest.h"
+#include "sandbox/items/Inventory.h"
+#include "support/game/PlayTest.h"
+#include "support/game/RoleSteps.h"
+#include "support/game/WorldTest.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using namespace Constants;
+
+constexpr int32_t kVillage = WorldTest::kVillage, kWilds = WorldTest::kWilds, kCrossMap = 1003;
+constexpr int32_t kUsher = 3005, kSword = 9000002, kRobe = 9000202;
+constexpr int16_t kFirstQuest = 1, kLastQuest = 5;
+
+class QuestPlayTest : public PlayTest {
+protected:
+    QuestPlayTest() {
+        server.Inside([] { Random::InitState(1); });
+        EnterGame(*this);
+        WaitForMap(*this, kVillage);
+    }
+
+    static uint8_t StateOf(int32_t questId) { return DataCache::Instance().GetQuestState(questId); }
+    static int32_t MapId() { return GameScene::CurrentPlayer() ? GameScene::Current()->SceneMapId : 0; }
+
+    void ClickNpc(int32_t npcId) {
+        const CEntity* npc = WorldTest::World().FindNpcByNpcTmplId(npcId);
+        ASSERT_TRUE(npc);
+        Click(WorldTest::OnScreen(npc->Position() + Vec3(0, 0, 0.4f)));
+        FinishLoading(*this);
+    }
+    void Choose(const std::string& text) {
+        Click(WaitFor("views/" + text));
+        FinishLoading(*this);
+    }
+
+    /// Clicks the quest's row, and again after each journey, until the button shows; then presses that.
+    void FollowUntil(const std::string& title, const std::string& button) {
+        for (int journeys = 0; journeys < 3 && !Sees(button); ++journeys) {
+            const int32_t start = MapId();
+            for (Node* row : FindAll("questDesc")) {
+                if (TextOf(row).find(title) != std::string::npos) Click(row);
+            }
+            WaitUntil(title + " leads on", [&] { return Sees(button) || (MapId() != start && MapId() != 0); }, 180);
+            WaitForMap(*this, MapId());
+        }
+        Choose(button);
+    }
+
+    int32_t Owned(int32_t itemId) {
+        return server.Inside([&] { return sandbox::Inventory::Of(role).Count(itemId); });
+    }
+
+    sandbox::Role& role = LeaderOf(*this);
+};
+
+TEST_F(QuestPlayTest, TakesAQuestFromTheElderAndIsLedThroughTheChain) {
+    const int64_t silver = role.silver;
+    const int32_t swords = Owned(kSword), robes = Owned(kRobe);
+    ClickNpc(WorldTest::kElder);
+    Choose("[主] 初入仙途");
+    SavePicture("play-quest-offer");
+    Choose("接受任务");
+    Click("NpcDialogView/btnClose");
+    FinishLoading(*this);
+
+    int32_t questId = kFirstQuest;
+    for (const char* title : {"初入仙途", "村外狼踪", "除狼患", "獠牙入药", "回村复命"}) {
+        SCOPED_TRACE(title);
+        if (questId != kFirstQuest) FollowUntil(title, "接受任务");
+        FollowUntil(title, "完成任务");
+        WaitUntil("the quest is completed", [&] { return StateOf(questId) == kQuestState_completed; });
+        Advance(0.5f);
+        SavePicture(Format("play-quest-{0}", questId++));
+    }
+
+    EXPECT_EQ(MapId(), kVillage);
+    EXPECT_EQ(Owned(kSword), swords + 1);
+    EXPECT_EQ(Owned(kRobe), robes + 1);
+    EXPECT_GE(role.silver, silver + 780);
+    EXPECT_GE(DataCache::Instance().playerRoleLevel(), 4);
+}
+
+TEST_F(QuestPlayTest, TheServerRefusesWhatIsNotDueAndKeepsTheBookOverAHop) {
+    NetManager::Send(quest::NET_SIC_npc_accept_quest{.u16QuestID = kLastQuest});
+    WaitFor(StringConfig::GetValue("E_Quest_1"));
+    NetManager::Send(quest::NET_SIC_complete_quest{.u16QuestID = kFirstQuest});
+    WaitFor(StringConfig::GetValue("E_Quest_2"));
+    NetManager::Send(quest::NET_SIC_npc_accept_quest{.u16QuestID = kFirstQuest});
+    WaitFor("完成任务");
+    FinishLoading(*this);
+    Click("NpcQuestDetailView/btnClose");
+    Advance(2);
+
+    ClickNpc(WorldTest::kElder);
+    Choose("前往问道台（跨服）");
+    WaitForMap(*this, kCrossMap);
+    EXPECT_TRUE(SeesText("拜访药师苏芷"));
+    Advance(2);  // a connect that follows the last one sooner is refused
+    ClickNpc(kUsher);
+    Choose("返回青云村");
+    WaitForMap(*this, kVillage);
+
+    ClickNpc(WorldTest::kElder);
+    Choose("传送到苍狼原");
+    WaitForMap(*this, kWilds);
+    Click(WaitFor("nearNpc"));
+    WaitFor("打听原上的妖兽");
+}
+
+}  // namespace
