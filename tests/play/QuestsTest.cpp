@@ -45,15 +45,24 @@ protected:
         FinishLoading(*this);
     }
 
+    void AwaitArrival() {
+        WaitUntil(
+            "the server has the player on a map", [&] { return role.map != nullptr; }, 30);
+        WaitForMap(*this, role.mapId);
+    }
+
     /// Clicks the quest's row, and again after each journey, until the button shows; then presses that.
     void FollowUntil(const std::string& title, const std::string& button) {
+        Advance(1);  // accepting may have begun a journey
+        AwaitArrival();
         for (int journeys = 0; journeys < 3 && !Sees(button); ++journeys) {
             const int32_t start = MapId();
             for (Node* row : FindAll("questDesc")) {
                 if (TextOf(row).find(title) != std::string::npos) Click(row);
             }
-            WaitUntil(title + " leads on", [&] { return Sees(button) || (MapId() != start && MapId() != 0); }, 180);
-            WaitForMap(*this, MapId());
+            WaitUntil(
+                title + " leads on", [&] { return Sees(button) || MapId() != start; }, 180);
+            AwaitArrival();
         }
         Choose(button);
     }

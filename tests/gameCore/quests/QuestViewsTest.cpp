@@ -161,7 +161,8 @@ TEST_F(QuestTest, MenuRowsSendTheirRequests) {
     EXPECT_EQ(std::pair(journeys[0].dwNPCID, journeys[0].dwPosID), std::pair(kNpcUnit, 1002000));
     EXPECT_EQ(Sent<NET_C2S_can_connect>().at(0).nJoinType, 1003);
     EXPECT_EQ(Sent<marry::NET_SIC_male_propose>().size(), 1u);
-    EXPECT_THAT(hotFix.calls, testing::IsSupersetOf({"DravoHotFix.equip.EquipLevelUpView.TakeUpgradeEquip()", "OpenShop(3)"}));
+    EXPECT_THAT(hotFix.calls,
+                testing::IsSupersetOf({"DravoHotFix.equip.EquipLevelUpView.TakeUpgradeEquip()", "OpenShop(3)"}));
 }
 
 TEST_F(QuestTest, DivorceAndRepairAskFirst) {
@@ -269,7 +270,8 @@ TEST_F(RechargeTest, HandsTheOrderToThePlatform) {
     OpenView("RechargeView");
     for (const char* price : {"6元", "30元", "98元"}) Click(price);
     ASSERT_EQ(payments.size(), 3u);
-    EXPECT_THAT(payments[1], ElementsAre("yuanbao300", "300元宝", "30", testing::_, "12#7#6789#com.zevrin.tyrsk#phone", "order"));
+    EXPECT_THAT(payments[1],
+                ElementsAre("yuanbao300", "300元宝", "30", testing::_, "12#7#6789#com.zevrin.tyrsk#phone", "order"));
     EXPECT_NEAR(std::stoll(payments[2][3]), ServerTime::GetUnixTime() + 8 * TimeSpan::kHour, 1000);
 
     AddRecords<config::NpcFunction>(R"({"id": 901, "describe": "下架", "functionListType": 10, "parameter": "gone"})");

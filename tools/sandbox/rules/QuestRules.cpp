@@ -9,8 +9,8 @@
 #include "gameProtocal/tyrsk/quest/Quest.h"
 #include "sandbox/Rules.h"
 #include "sandbox/items/Inventory.h"
-#include "sandbox/items/Loot.h"
 #include "sandbox/world/Kills.h"
+#include "sandbox/world/Map.h"
 
 namespace sandbox {
 namespace {
@@ -138,14 +138,8 @@ ON(CreatureKilled) {
     for (Progress& progress : leader.State<QuestBook>().accepted) {
         const QuestTmpl& tmpl = *QuestTmpl::Find(progress.u16QuestID);
         const size_t target = std::ranges::find(tmpl.monsterId, creature.tmpl.id) - tmpl.monsterId.begin();
-        if (target == tmpl.monsterId.size()) continue;
-        const int32_t count = progress.n16CreatureNum.at(target);
-        const int32_t itemId = CollectedItem(tmpl.id);
-        if (itemId == 0) {
-            SetCount(leader, progress, target, count + 1);
-        } else if (count < tmpl.monsterNumber[target]) {
-            DropItem(*creature.map, creature.position, MakeItem(itemId), &leader);
-        }
+        if (target == tmpl.monsterId.size() || CollectedItem(tmpl.id) != 0) continue;
+        SetCount(leader, progress, target, progress.n16CreatureNum.at(target) + 1);
     }
 }
 
