@@ -7,7 +7,7 @@ namespace tyrsk {
 
 /// Lets an object of the hot-fix module give the rules of the item picker. Its methods have the interface's name in
 /// front: "ItemSelectView.IFilterCallback.Match". A missing one answers no, or nothing.
-class IFilterCallbackAdaptor final : public ItemSelectView::IFilterCallback {
+class IFilterCallbackAdaptor final : public Tracked, public ItemSelectView::IFilterCallback {
 public:
     explicit IFilterCallbackAdaptor(ScriptRef instance) : instance(std::move(instance)) {}
 

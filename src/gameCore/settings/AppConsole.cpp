@@ -39,7 +39,7 @@ bool SplitWord(std::string_view text, std::string& word, std::string& rest) {
 }
 
 bool CheckPlainName(std::string_view name) {
-    const bool plain = IsPlainName(name);
+    const bool plain = IsPlainWord(name);
     if (!plain) Logger::Warn("The console takes only plain names: \"{0}\"", name);
     return plain;
 }

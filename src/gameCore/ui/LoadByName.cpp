@@ -10,7 +10,7 @@
 
 namespace tyrsk {
 
-bool IsPlainName(std::string_view name) {
+bool IsPlainWord(std::string_view name) {
     return !name.empty() && std::ranges::all_of(name, IsWordCharacter);
 }
 

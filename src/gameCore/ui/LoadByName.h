@@ -15,7 +15,7 @@ constexpr bool IsWordCharacter(char c) {
 }
 
 /// One word. A name from outside must be that, since it becomes part of an archive's path.
-bool IsPlainName(std::string_view name);
+bool IsPlainWord(std::string_view name);
 
 /// Loads the layout of a view or a confirmation box from the archive "ui/<name in lower case>". `loaded` is not called
 /// when there is none, or when `owner` has gone.

@@ -30,7 +30,7 @@ GameConfirmBox* GetConfirmBox(GameUI& ui, const std::string& typeName) {
 
 /// Builds the layout "ui/<name>" beneath `parent` once its archive has loaded, and hands its root to `loaded`.
 void LoadLayout(const std::string& name, Node& parent, const ScriptRef& loaded) {
-    if (!IsPlainName(name)) throw ScriptError("not the name of a layout: " + name);
+    if (!IsPlainWord(name)) throw ScriptError("not the name of a layout: " + name);
     LoadLayoutByName(name, &parent, [&parent, loaded](const LayoutTemplate& layout) {
         CallScript(loaded, layout.Instantiate(&parent));
     });

@@ -71,7 +71,7 @@ void WalkTo(std::string_view place) {
 }
 
 void OpenView(std::string_view nameAndParam) {
-    if (IsPlainName(nameAndParam.substr(0, nameAndParam.find(':'))))
+    if (IsPlainWord(nameAndParam.substr(0, nameAndParam.find(':'))))
         GameUI::Instance()->OpenView(std::string(nameAndParam));
 }
 

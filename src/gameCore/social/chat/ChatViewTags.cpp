@@ -50,10 +50,10 @@ bool IsObjectId(std::string_view value) {
 }  // namespace
 
 size_t ChatView::FindCurrentSpecialTagEnd(std::string_view text, size_t position) {
-    for (const Tag& sprite : FindTags(text, kSpriteTag, IsPlainName)) {
+    for (const Tag& sprite : FindTags(text, kSpriteTag, IsPlainWord)) {
         if (sprite.begin <= position && position < sprite.end) return sprite.end;
     }
-    const std::vector<Tag> links = FindTags(text, kLinkTag, IsPlainName);
+    const std::vector<Tag> links = FindTags(text, kLinkTag, IsPlainWord);
     const size_t lastClose = text.rfind(kLinkEndTag);
     if (links.empty() || lastClose == std::string_view::npos || lastClose <= links.front().end) return position;
     return position < links.front().begin ? position : std::max(position, lastClose + kLinkEndTag.size());
