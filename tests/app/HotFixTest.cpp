@@ -346,18 +346,19 @@ TEST_F(HotFixTest, AFilterOfTheModuleRulesTheItemPicker) {
         Herbs["ItemSelectView.IFilterCallback.OnSelectItem"] = function(self, slots, counts)
             note(slots and slots[1].item.n64_serial, counts and counts[1])
         end
-        function Herbs:IsShowSearchBox() return true end)");
+        Herbs["ItemSelectView.IFilterCallback.CanSelectItem"] = function(self, slot, count) return true end
+        function Herbs:IsShowSearchBox() return true end
+        function Main.Pick() ItemSelectView.Show(Herbs.new()) end)");
     IFilterCallbackAdaptor filter(Bridge().InvokeMethod("KethraHotFix.Herbs", "new", {}).As<ScriptRef>());
-    const ItemContainer& bag = *Cache().GetItemsContainer(Constants::EICT_Bag);
-    EXPECT_TRUE(filter.Match(bag[0]));
-    EXPECT_FALSE(filter.Match(bag[1]));
-    EXPECT_FALSE(filter.CanSelectItem(bag[0], 1));
-    EXPECT_FALSE(filter.IsShowSearchBox());
+    EXPECT_FALSE(filter.Match(Cache().FindItem(Constants::EICT_Bag, 901)));
+    EXPECT_FALSE(filter.IsShowSearchBox()) << "only the qualified name counts";
     EXPECT_EQ(filter.GetMultSelectNum(), 1);
-    const ItemSelectView::Counts counts{3};
-    filter.OnSelectItem(&bag, &counts);
     filter.OnSelectItem(nullptr, nullptr);
-    EXPECT_THAT(Notes(), ElementsAre("900 3", "nil nil"));
+
+    Bridge().InvokeMainMethod("Pick");
+    FinishLoading();
+    Click("灵草");
+    EXPECT_THAT(Notes(), ElementsAre("nil nil", "900 1"));
 }
 
 }  // namespace

@@ -2,6 +2,8 @@
 #include "app/hotfix/api/Api.h"
 #include "engine/script/Bind.h"
 #include "engine/script/Interpreter.h"
+#include "engine/ui/Box.h"
+#include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/GameUI.h"
 
@@ -24,6 +26,11 @@ void DefineItemPicker(Interpreter& interpreter) {
 SCRIPT_CLASS(GameItemPopupBox) {
     script.Method("ShowText", [](GameItemPopupBox& box, std::string title, std::string text, float x, float y) {
         box.ShowText(title, text, {x, y});
+    });
+    script.Method("ShowItem", [](GameItemPopupBox& box, const ScriptValue& item, Node& src) {
+        const Box* beside = src.Require<Box>();
+        if (RecordObject::Of(item)) return box.ShowItem(&Native<const config::ItemTmpl>(item), beside);
+        box.ShowItem(FromScript<std::shared_ptr<GameItemGrid>>(item), nullptr, beside);
     });
     script.Method("Hide", &GameItemPopupBox::Hide);
 }
