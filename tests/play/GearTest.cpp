@@ -57,7 +57,7 @@ TEST_F(PlayTest, DressesRenamesAndBanishesADisciple) {
     EXPECT_FALSE(DataCache::Instance().GetItemGrid(Constants::EICT_Equip, Constants::EEP_Finger1)->item());
 
     ClickThrough(*this, "改名");
-    Fill("MessageInputBoxView/contentText", "林小满");
+    Fill("MessageInputBoxView/content", "林小满");
     ClickThrough(*this, "确定");
     WaitFor("RoleInfoView/林小满");
     EXPECT_EQ(disciple.name, "林小满");

@@ -12,7 +12,7 @@ class SelectItemGridGroup;
 /// A slot that the player fills through the item picker: `<SelectItemSlot>`.
 class SelectItemGrid : public Component, public ClickHandler, public ItemSelectView::IFilterCallback {
 public:
-    /// On the slot's node. An offered item passes all of them.
+    /// On the slot's node or beneath it. An offered item passes all of them.
     class IItemFilter {
     public:
         virtual bool MatchItem(const GameItemGrid& itemGrid) const = 0;
