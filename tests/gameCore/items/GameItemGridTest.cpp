@@ -96,10 +96,10 @@ TEST_F(GameItemGridTest, AnItemWithoutATemplateCannotBeUsed) {
 TEST_F(GameItemGridTest, SplittingClampsTheCountAndNeedsAFreeSlot) {
     Stock({Item(1, kHerb, 0, 10), Item(2, kHerb, 1), Item(3, kHerb, 2), Item(4, kHerb, 3)});
     GameItemSplitView::Show(Cache().FindBagItem(1));
-    WaitFor("count");
+    WaitFor("GameItemSplitView/count");
     for (const auto& [typed, shown] : {std::pair{"0", "1"}, {"25", "9"}, {"x", "1"}}) {
-        Fill("count", typed);
-        EXPECT_EQ(TextOf("count"), shown);
+        Fill("GameItemSplitView/count", typed);
+        EXPECT_EQ(TextOf("GameItemSplitView/count"), shown);
     }
     Click("more");
     Click("确定");
@@ -108,7 +108,7 @@ TEST_F(GameItemGridTest, SplittingClampsTheCountAndNeedsAFreeSlot) {
 
     Cache().RemoveItem({EICT_Bag, 3, 2, 0});
     Click("确定");
-    EXPECT_FALSE(Sees("count"));
+    EXPECT_FALSE(Sees("GameItemSplitView/count"));
     const auto sent = Sent<NET_SIC_item_position_change>();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0].n16Num, 2);

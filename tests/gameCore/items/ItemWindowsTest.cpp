@@ -1,0 +1,210 @@
+#include <gmock/gmock.h>
+
+#include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "gameConfigs/tables/EquipSet.h"
+#include "gameCore/items/BatchOperationConfirmView.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/items/ItemPopupTextBuilder.h"
+#include "gameCore/items/ItemTmplImage.h"
+#include "gameProtocal/tyrsk/ItemActions.h"
+#include "gameProtocal/tyrsk/item/Item.h"
+#include "support/core/Tables.h"
+#include "support/game/ItemsTest.h"
+
+namespace tyrsk {
+namespace {
+
+using namespace support;
+using namespace testing;
+using config::ItemTmpl;
+
+// Texts
+
+TEST_F(ItemsTest, WordsTheAttributesOfAPiece) {
+    const std::pair<tagEquipSpec, const char*> cases[] = {
+        {{.EquipAttitionalAtt = {{{34, 180}, {-1, 5}, {8, 0}, {33, 120}}}}, "物理攻击 120-180\n"},
+        {{.EquipAttitionalAtt = {{{34, 180}}}}, "物理攻击 0-180\n"},
+        {{.EquipAttitionalAtt = {{{61, 1'001'250}, {19, 300}}}}, "丹毒上限 12.50%\n物理暴击率 3.00%\n"},
+        {{.EquipAttitionalAtt = {{{105, 2}, {104, 1}}}}, "功法数量 2\n属性104 1\n"},
+        {{.byLuck = 0x80}, "诅咒 <color=#e60000> 128</color>\n"},
+        {{.sBestAtt = {{}, {{{8, 50}, {33, 7}}}}}, "<color=#00ff00>气血上限 50</color>\n<color=#00ff00>物理攻击 7</color>\n"},
+        {{.sBestAtt = {{1}, {{{19, 300}}}}},
+         "<color=#00ff00>物理暴击率 3.00%/5%</color>\n<color=#ecde04>[特殊属性]</color>\n锋锐：更容易击中要害\n"},
+    };
+    for (const auto& [spec, lines] : cases) {
+        EXPECT_EQ(ItemPopupTextBuilder::BuildPropDesc(nullptr, &spec, ItemTmpl::Find(kWoodSword), nullptr),
+                  std::string("<color=#ecde04>[基础属性]</color>\n") + lines);
+    }
+}
+
+TEST_F(ItemsTest, LightsTheWornPartsAndTiersOfASuit) {
+    AddRecords<config::EquipSet>(R"({"id": 9, "maxSetNum": 3, "suitEquipId": [9000901, 9000901, 9000101],
+        "active_number_1": 3, "setDescribe1": "甲", "active_number_3": 2, "setDescribe3": "丙"})");
+    struct : IEquipSuitContent {
+        void GetExistedSuitParts(int32_t, std::vector<int32_t>& parts) override { parts = {9000101, 9000901}; }
+    } worn;
+    std::string text;
+    ItemPopupTextBuilder::BuildAppendEquipSuitDesc(text, {.suitId_1 = 9}, &worn);
+    EXPECT_EQ(text,
+              "<color=#ecde04>[套装属性] (2/3)</color>\n<color=#ffffff>赤铜戒</color>\n<color=#a0a0a0>赤铜戒</color>\n"
+              "<color=#ffffff>青云冠</color>\n<color=#a0a0a0>(3) 甲</color>\n<color=#ffffff>(2):丙</color>\n");
+}
+
+// Tooltips
+
+TEST_F(ItemsTest, ComparesEquipmentBesideItsSlotUntilAPressElsewhere) {
+    OpenView("BagView");
+    Node* cell = CellOf(*this, kFrostSword);
+    Click(cell);
+    EXPECT_FALSE(Sees("ItemTooltip/穿戴"));
+    Advance(0.4f);
+    EXPECT_EQ(TextOf("ItemTooltip/menu"), "穿戴|展示|丢弃");
+    EXPECT_TRUE(Sees("ItemCompareBox/桃木剑"));
+    const auto area = [&](const Target& target) { return Box::Of(Find(target))->ScreenRect(); };
+    EXPECT_NEAR(area("ItemTooltip/panel").Max().x, area(cell).Min().x, 1);
+    EXPECT_NEAR(area("ItemCompareBox/panel").Max().x, area("ItemTooltip/panel").Min().x, 1);
+
+    Inspect(kPill);
+    EXPECT_EQ(TextOf("ItemTooltip/menu"), "使用|展示|拆分|丢弃");
+    EXPECT_FALSE(Sees("ItemCompareBox"));
+    Click("BagView/其他");
+    Advance(0.2f);
+    EXPECT_FALSE(Sees("ItemTooltip"));
+}
+
+TEST_F(ItemsTest, ScrollsALongTooltipAndKeepsNothingOfTheLastItem) {
+    GameItemPopupBox& tooltip = *Ui().itemPopupBox;
+    const ItemTmpl odd{.name = "怪石", .desc = "刻着 {奇 字"};
+    tooltip.ShowItem(&odd, Vec2(300, 300));
+    Step();
+    EXPECT_TRUE(Sees("刻着 {奇 字"));
+    tooltip.ShowItem(Cache().FindItemByTmplId(kBag, kTreasureMap), nullptr, Vec2(300, 300));
+    Step();
+    EXPECT_TRUE(SeesText("[苍狼原(12,-3)]"));
+
+    tooltip.ShowText("长文", "首" + std::string(60, '\n') + "尾", {300, 300});
+    Step();
+    EXPECT_FALSE(SeesText("苍狼原(") || Sees("ItemTooltip/icon"));
+    const Box* panel = Box::Of(Find("ItemTooltip/panel"));
+    EXPECT_EQ(panel->Height(), 560);
+    EXPECT_NEAR(panel->ScreenRect().Max().y, 720, 1);
+    Click(panel->ScreenRect().Center());
+    Advance(0.3f);
+    EXPECT_TRUE(Sees("ItemTooltip"));
+}
+
+TEST_F(ItemsTest, ShowsATemplateWithItsAmountAndTooltip) {
+    auto* image = Show(R"(<Box><ItemTmplSlot name="reward" anchor="center"/></Box>)")->FindInChildren<ItemTmplImage>();
+    image->SetTmplAndNum(404, 20000);
+    Click("reward");
+    EXPECT_FALSE(Sees("ItemTooltip"));
+    image->SetItemTmpl(kFang);
+    Click("reward");
+    EXPECT_THAT(TextOf("reward"), HasSubstr("万"));
+    EXPECT_TRUE(Sees("ItemTooltip/狼牙"));
+}
+
+// The bag and the warehouse
+
+TEST_F(ItemsTest, ConfirmationsFollowTheirItemThroughASort) {
+    OpenView("BagView");
+    const int64_t oil = SerialOf(kOil), fangs = SerialOf(kFang);
+    Inspect(kFang);
+    Click("ItemTooltip/拆分");
+    FinishLoading();
+    Sort();
+    Click("确定");
+    EXPECT_THAT(Sent<NET_SIC_item_position_change>(), ElementsAre(Field(&NET_SIC_item_position_change::n64_serial, fangs)));
+
+    Inspect(kOil);
+    Click("ItemTooltip/丢弃");
+    Gain(kQiPill, 1);
+    Sort();
+    Click("确定");
+    EXPECT_THAT(Sent<item::NET_SIC_role_putdown_item>(), ElementsAre(Field(&item::NET_SIC_role_putdown_item::n64_serial, oil)));
+
+    Inspect(kOil);
+    Click("BagView/出售");
+    Receive(NET_SIS_item_remove{kBag, oil, static_cast<int16_t>(Cache().FindItemIndex(kBag, oil))});
+    Sort();
+    Click("确定");
+    EXPECT_THAT(Sent<item::NET_SIC_sell_to_shop>(), IsEmpty());
+}
+
+TEST_F(ItemsTest, TheBagFollowsItsItemsOnEveryTab) {
+    OpenView("BagView");
+    EXPECT_TRUE(Sees("背包格子:12/48") && Sees("背包负重:86/200") && Sees("12860"));
+    EXPECT_FALSE(Sees("BagView/出售"));
+    Gain(kHide, 7);
+    EXPECT_EQ(TextOf(CellOf(*this, kHide)), "7");
+    EXPECT_TRUE(Sees("背包格子:13/48"));
+
+    Click("BagView/丹药");
+    const auto cells = [&] { return Step(), Find("BagView")->AllInChildren<ItemCell>().size(); };
+    EXPECT_EQ(cells(), 2u);
+    Inspect(kPill);
+    EXPECT_TRUE(Sees("BagView/拆分"));
+    Receive(NET_SIS_item_remove{kBag, SerialOf(kPill), 0});
+    EXPECT_EQ(cells(), 1u);
+    EXPECT_FALSE(Sees("BagView/拆分"));
+}
+
+TEST_F(ItemsTest, TheWarehouseTakesTheBagsDoubleClicks) {
+    OpenView("BagView");
+    OpenView("WareView");
+    DoubleClickItem(*this, kCrown);
+    EXPECT_EQ(Toast(), "没有耐久的装备不能存入仓库。");
+    Click(PointOf(CellOf(*this, kHide, "WareView")) + Vec2(77, 0));
+    Click("WareView/取出");
+    DoubleClickItem(*this, kPill);
+    EXPECT_THAT(Sent<NET_SIC_item_position_change_extend>(),
+                ElementsAre(Field(&NET_SIC_item_position_change_extend::n64Serial1, SerialOf(kPill))));
+    EXPECT_THAT(Sent<NET_SIC_use_item>(), IsEmpty());
+}
+
+// The reminder and the count dialog
+
+TEST_F(ItemsTest, RemindsOfOneKindOfItemAtATime) {
+    Gain(kFang, 1);
+    EXPECT_FALSE(Sees("UseItemRemind"));
+    Gain(kQiPill, 2);
+    Gain(10008, 1);
+    Gain(10008, 1);
+    Sort();
+    Step();
+    EXPECT_EQ(TextOf("UseItemRemind"), "2|服用|忽略");
+    Click("服用");
+    Click("服用");
+    EXPECT_THAT(Sent<NET_SIC_use_item>(), AllOf(SizeIs(2), Each(Field(&NET_SIC_use_item::n64ItemID, SerialOf(kQiPill)))));
+    EXPECT_TRUE(Sees("UseItemRemind/打开"));
+    Click("忽略");
+    EXPECT_FALSE(Sees("UseItemRemind"));
+}
+
+TEST_F(GameTest, AsksForACount) {
+    std::vector<int32_t> answers;
+    const auto ask = [&](int32_t max) {
+        BatchOperationConfirmView::Open("批量", "好", "不", max, 1, {nullptr, [&](int32_t n) { answers.push_back(n); }});
+        Step();
+    };
+    const auto shown = [&] { return Get<InputField>("inputNum")->Text(); };
+    ask(10);
+    Click("less");
+    EXPECT_EQ(shown(), "1");
+    Get<Slider>("slider")->SetValue(0.55f);
+    EXPECT_EQ(shown(), "5");
+    Fill("inputNum", "abc");
+    Click("more");
+    EXPECT_EQ(shown(), "6");
+    Fill("inputNum", "15");
+    Click("好");
+    ask(1);
+    EXPECT_EQ(Get<Slider>("slider")->Value(), 1);
+    Click("不");
+    EXPECT_THAT(answers, ElementsAre(15));
+}
+
+}  // namespace
+}  // namespace tyrsk

@@ -1,0 +1,118 @@
+#include <gmock/gmock.h>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/input/Input.h"
+#include "gameConfigs/Constants.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/scene/GameScene.h"
+#include "gameCore/scene/loot/GameLootItem.h"
+#include "gameCore/scene/loot/GameLootList.h"
+#include "gameCore/settings/PlayerSetting.h"
+#include "sandbox/items/Inventory.h"
+#include "support/game/WorldTest.h"
+#include "support/game/ItemSteps.h"
+#include "support/game/PlayTest.h"
+#include "support/game/RoleSteps.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using namespace Constants;
+
+constexpr int32_t kPill = 10001, kGiftPack = 10008, kHide = 10102, kOre = 10106, kDust = 10108,
+                  kWoodSword = 9000001, kSteelSword = 9000002, kBracer = 9000501;
+
+class BagPlayTest : public PlayTest {
+protected:
+    BagPlayTest() {
+        WaitForMap(*this, 1001);
+        Key(engine::KeyCode::B);
+        WaitFor("BagView");
+        FinishLoading(*this);
+    }
+
+    void WaitForCount(int32_t tmplId, int32_t count, int32_t container = EICT_Bag) {
+        WaitUntil(Format("the container {0} holds {1} of {2}", container, count, tmplId),
+                  [&] { return DataCache::Instance().GetTotalItemNumByTmplId(container, tmplId) == count; });
+    }
+
+    void Choose(int32_t tmplId, const std::string& action) {
+        InspectItem(*this, tmplId);
+        Click("ItemTooltip/" + action);
+    }
+
+    sandbox::Role& role = EnterGame(*this);
+};
+
+TEST_F(BagPlayTest, UsesAndEquips) {
+    role.Set(sandbox::Att::HP, 1);
+    DoubleClickItem(*this, kPill);
+    WaitForCount(kPill, 19);
+    EXPECT_GT(role.Get(sandbox::Att::HP), 200);
+    Choose(kGiftPack, "使用");
+    WaitForCount(kPill, 29);
+
+    const int32_t attack = role.Get(sandbox::Att::InAttackMax);
+    sandbox::Inventory::Of(role).Give(kSteelSword);
+    WaitForCount(kSteelSword, 1);
+    Choose(kSteelSword, "穿戴");
+    WaitForCount(kWoodSword, 1);
+    WaitForCount(kSteelSword, 1, EICT_Equip);
+    EXPECT_GT(role.Get(sandbox::Att::InAttackMax), attack);
+    EXPECT_EQ(role.look.sAvatarEquipBase.AvatarEquip[2].dw_data_id, kSteelSword);
+
+    const int32_t weight = DataCache::Instance().currentRoleWeight();
+    DoubleClickItem(*this, kBracer);
+    WaitUntil("the bracer weighs", [&] { return DataCache::Instance().currentRoleWeight() > weight; });
+    Key(engine::KeyCode::B);
+    WaitUntilGone("BagView");
+}
+
+TEST_F(BagPlayTest, SplitsSortsAndStores) {
+    Choose(kOre, "拆分");
+    WaitFor("拆分数量");
+    Click("确定");
+    WaitFor("背包格子:21/48");
+    Click("BagView/整理");
+    WaitFor("背包格子:20/48");
+    WaitUntil("the bag is in order", [] {
+        return std::ranges::is_sorted(DataCache::Instance().GetSortedItemsContainer(EICT_Bag));
+    });
+
+    Click("BagView/仓库");
+    WaitFor("WareView");
+    FinishLoading(*this);
+    DoubleClickItem(*this, kOre);
+    WaitForCount(kOre, 12, EICT_RoleWare);
+    InspectItem(*this, kHide, "WareView");
+    Click("ItemTooltip/取出");
+    WaitForCount(kHide, 5);
+    EXPECT_EQ(sandbox::Inventory::Of(role).Count(kOre), 0);
+}
+
+TEST_F(BagPlayTest, SellsDecomposesDropsAndPicksUp) {
+    const int64_t silver = role.silver;
+    InspectItem(*this, kOre);
+    Click("BagView/出售");
+    WaitFor(Format("BagView/{0}", silver + 12 * 12));
+
+    PlayerSetting::Instance().SetDevour(kBracer, 0);
+    Choose(kBracer, "分解");
+    WaitForCount(kDust, 1);
+
+    Choose(kPill, "丢弃");
+    WaitForCount(kPill, 0);
+    Advance(2);
+    const auto& ground = GameScene::Current()->LootList->lootsDic;
+    ASSERT_EQ(ground.size(), 1u) << "it stays where it was thrown";
+
+    Key(engine::KeyCode::B);
+    WaitUntilGone("BagView");
+    const Vec2 place = WorldTest::OnScreen(ground.begin()->second->GetNode()->Position());
+    Input::FeedPointerDown(place, MouseButton::Right);
+    Input::FeedPointerUp(place, MouseButton::Right);
+    WaitForCount(kPill, 20);
+}
+
+}  // namespace
