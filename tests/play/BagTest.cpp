@@ -9,10 +9,10 @@
 #include "gameCore/scene/loot/GameLootList.h"
 #include "gameCore/settings/PlayerSetting.h"
 #include "sandbox/items/Inventory.h"
-#include "support/game/WorldTest.h"
 #include "support/game/ItemSteps.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
+#include "support/game/WorldTest.h"
 
 namespace {
 
@@ -20,8 +20,8 @@ using namespace support;
 using namespace tyrsk;
 using namespace Constants;
 
-constexpr int32_t kPill = 10001, kGiftPack = 10008, kHide = 10102, kOre = 10106, kDust = 10108,
-                  kWoodSword = 9000001, kSteelSword = 9000002, kBracer = 9000501;
+constexpr int32_t kPill = 10001, kGiftPack = 10008, kHide = 10102, kOre = 10106, kDust = 10108, kWoodSword = 9000001,
+                  kSteelSword = 9000002, kBracer = 9000501;
 
 class BagPlayTest : public PlayTest {
 protected:
@@ -76,9 +76,8 @@ TEST_F(BagPlayTest, SplitsSortsAndStores) {
     WaitFor("背包格子:21/48");
     Click("BagView/整理");
     WaitFor("背包格子:20/48");
-    WaitUntil("the bag is in order", [] {
-        return std::ranges::is_sorted(DataCache::Instance().GetSortedItemsContainer(EICT_Bag));
-    });
+    WaitUntil("the bag is in order",
+              [] { return std::ranges::is_sorted(DataCache::Instance().GetSortedItemsContainer(EICT_Bag)); });
 
     Click("BagView/仓库");
     WaitFor("WareView");

@@ -29,7 +29,8 @@ TEST_F(ItemsTest, WordsTheAttributesOfAPiece) {
         {{.EquipAttitionalAtt = {{{61, 1'001'250}, {19, 300}}}}, "丹毒上限 12.50%\n物理暴击率 3.00%\n"},
         {{.EquipAttitionalAtt = {{{105, 2}, {104, 1}}}}, "功法数量 2\n属性104 1\n"},
         {{.byLuck = 0x80}, "诅咒 <color=#e60000> 128</color>\n"},
-        {{.sBestAtt = {{}, {{{8, 50}, {33, 7}}}}}, "<color=#00ff00>气血上限 50</color>\n<color=#00ff00>物理攻击 7</color>\n"},
+        {{.sBestAtt = {{}, {{{8, 50}, {33, 7}}}}},
+         "<color=#00ff00>气血上限 50</color>\n<color=#00ff00>物理攻击 7</color>\n"},
         {{.sBestAtt = {{1}, {{{19, 300}}}}},
          "<color=#00ff00>物理暴击率 3.00%/5%</color>\n<color=#ecde04>[特殊属性]</color>\n锋锐：更容易击中要害\n"},
     };
@@ -116,14 +117,16 @@ TEST_F(ItemsTest, ConfirmationsFollowTheirItemThroughASort) {
     FinishLoading();
     Sort();
     Click("确定");
-    EXPECT_THAT(Sent<NET_SIC_item_position_change>(), ElementsAre(Field(&NET_SIC_item_position_change::n64_serial, fangs)));
+    EXPECT_THAT(Sent<NET_SIC_item_position_change>(),
+                ElementsAre(Field(&NET_SIC_item_position_change::n64_serial, fangs)));
 
     Inspect(kOil);
     Click("ItemTooltip/丢弃");
     Gain(kQiPill, 1);
     Sort();
     Click("确定");
-    EXPECT_THAT(Sent<item::NET_SIC_role_putdown_item>(), ElementsAre(Field(&item::NET_SIC_role_putdown_item::n64_serial, oil)));
+    EXPECT_THAT(Sent<item::NET_SIC_role_putdown_item>(),
+                ElementsAre(Field(&item::NET_SIC_role_putdown_item::n64_serial, oil)));
 
     Inspect(kOil);
     Click("BagView/出售");
@@ -177,7 +180,8 @@ TEST_F(ItemsTest, RemindsOfOneKindOfItemAtATime) {
     EXPECT_EQ(TextOf("UseItemRemind"), "2|服用|忽略");
     Click("服用");
     Click("服用");
-    EXPECT_THAT(Sent<NET_SIC_use_item>(), AllOf(SizeIs(2), Each(Field(&NET_SIC_use_item::n64ItemID, SerialOf(kQiPill)))));
+    EXPECT_THAT(Sent<NET_SIC_use_item>(),
+                AllOf(SizeIs(2), Each(Field(&NET_SIC_use_item::n64ItemID, SerialOf(kQiPill)))));
     EXPECT_TRUE(Sees("UseItemRemind/打开"));
     Click("忽略");
     EXPECT_FALSE(Sees("UseItemRemind"));
@@ -186,7 +190,8 @@ TEST_F(ItemsTest, RemindsOfOneKindOfItemAtATime) {
 TEST_F(GameTest, AsksForACount) {
     std::vector<int32_t> answers;
     const auto ask = [&](int32_t max) {
-        BatchOperationConfirmView::Open("批量", "好", "不", max, 1, {nullptr, [&](int32_t n) { answers.push_back(n); }});
+        BatchOperationConfirmView::Open("批量", "好", "不", max, 1,
+                                        {nullptr, [&](int32_t n) { answers.push_back(n); }});
         Step();
     };
     const auto shown = [&] { return Get<InputField>("inputNum")->Text(); };

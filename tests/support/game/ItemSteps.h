@@ -18,6 +18,7 @@ inline engine::Node* CellOf(Driver& player, int32_t tmplId, const char* view = "
 
 /// Clicks that cell and waits for the tooltip's menu.
 inline void InspectItem(Driver& player, int32_t tmplId, const char* view = "BagView") {
+    player.Advance(0.2f);  // A tooltip that is about to hide may still cover the cell.
     player.Click(CellOf(player, tmplId, view));
     player.Advance(0.4f);
 }
