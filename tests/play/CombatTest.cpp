@@ -2,6 +2,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Random.h"
+#include "engine/anim/SkeletonAnimation.h"
 #include "engine/input/Input.h"
 #include "gameBase/net/NetManager.h"
 #include "gameCore/data/DataCache.h"
@@ -231,6 +232,7 @@ TEST_P(CombatTest, ADiscipleHelpsIsSteeredAndDies) {
     Click("操控");
     FinishLoading(*this);
     ASSERT_EQ(Me().uid, Disciple().Id());
+    EXPECT_TRUE(Me().GetNode()->FindInChildren<engine::SkeletonAnimation>()) << "her sword must not replace her body";
     ExpectFreeToWalk();
     Picture("disciple");
 

@@ -64,7 +64,7 @@ void Outfit(Role& role) {
 Role& World::CreateRole(const std::string& name, uint8_t sex, Role* leader) {
     const int32_t id = ++lastRoleId;
     Role& role = *(roles[id] = std::make_unique<Role>(id, name, leader));
-    role.record.dwTypeId = kHumanKind;
+    role.record.dwTypeId = leader ? kHumanKind : 0;
     role.record.bySex = sex;
     role.record.nAge = kAgeInDays;
     role.record.nGeneration = leader ? 2 : 1;

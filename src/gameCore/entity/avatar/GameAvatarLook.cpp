@@ -79,7 +79,11 @@ void GameAvatar::UpdateAvatarData(int32_t roleId) {
     for (const auto& grid : *worn) {
         if (grid->IsEmpty()) continue;
         const bool isFaBao = grid->tmpl() && GameAvatarData::IsFaBao(*grid->tmpl());
-        avatarData.Set(grid->gridIndex - (isFaBao ? kFaBaoEquipPosOffset : 0), grid->tmpl());
+        int slot = grid->gridIndex - (isFaBao ? kFaBaoEquipPosOffset : 0);
+        // These two are not numbered as their slots are: a weapon would take the place of the body.
+        if (grid->gridIndex == Constants::EEP_RightHand) slot = kReplacementSlotWeapon;
+        if (grid->gridIndex == Constants::EEP_Body) slot = kReplacementSlotCloth;
+        avatarData.Set(slot, grid->tmpl());
     }
 }
 
