@@ -88,7 +88,7 @@ TEST_F(PlayTest, ReincarnatesFromTheSettings) {
 }
 
 TEST_F(PlayTest, AGameMasterTravelsByThePanelInTheChat) {
-    EnterGame(*this);
+    EnterGame(*this, "gm");
     WaitForMap(*this, kVillage);
     GameUI::Instance()->OpenView("ChatView");
     FinishLoading(*this);
