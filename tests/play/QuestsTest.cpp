@@ -61,7 +61,7 @@ protected:
                 if (TextOf(row).find(title) != std::string::npos) Click(row);
             }
             WaitUntil(
-                title + " leads on", [&] { return Sees(button) || MapId() != start; }, 180);
+                title + " leads on", [&] { return Sees(button) || MapId() != start; }, 90);
             AwaitArrival();
         }
         Choose(button);
@@ -91,7 +91,8 @@ TEST_F(QuestPlayTest, TakesAQuestFromTheElderAndIsLedThroughTheChain) {
         FollowUntil(title, "完成任务");
         WaitUntil("the quest is completed", [&] { return StateOf(questId) == kQuestState_completed; });
         Advance(0.5f);
-        SavePicture(Format("play-quest-{0}", questId++));
+        SavePicture(Format("play-quest-{0}", questId));
+        ++questId;
     }
 
     EXPECT_EQ(MapId(), kVillage);
@@ -124,8 +125,16 @@ TEST_F(QuestPlayTest, TheServerRefusesWhatIsNotDueAndKeepsTheBookOverAHop) {
     ClickNpc(WorldTest::kElder);
     Choose("传送到苍狼原");
     WaitForMap(*this, kWilds);
-    Click(WaitFor("nearNpc"));
-    WaitFor("打听原上的妖兽");
+    Advance(2);
+    Click("questDesc");  // leads home, to the healer
+    WaitForMap(*this, kVillage);
+    Click("questDesc");
+    WaitFor("完成任务");
+    FinishLoading(*this);
+    Click("NpcQuestDetailView/btnClose");
+    FinishLoading(*this);
+    Click("nearNpc");
+    WaitFor("请教丹药的用法");
 }
 
 }  // namespace
