@@ -91,10 +91,10 @@ TEST_F(RoutesTest, PassesOnExactlyTheSharedMessagesAndIgnoresCutOnes) {
             "NET_S2C_VerifyPhoneResult", "NET_SIS_get_role_titles", "NET_SIS_net_titles", "NET_SIS_delete_title",
             "NET_SIS_get_role_init_state_complete_quest", "NET_SIS_get_role_init_state_incomplete_quest",
             "NET_SIS_complete_quest", "NET_SIS_delete_quest", "NET_SIS_quest_update_kill_creature", "NET_SIS_posthouse",
-            "NET_SIS_Update_Reward_Quest_List", "NET_SIS_Accept_Reward_Quest", "NET_SIS_Complete_Reward_Quest",
-            "NET_SIS_Abandon_Reward_Quest", "NET_SIS_role_day_clear_two", "NET_SIS_role_day_clear_two_data",
-            "NET_S2C_all_role_day_clear_three_data", "NET_S2C_role_day_clear_three_data", "S2C_ChangeBirthOwner",
-            "S2C_HeroBirth"));
+            "NET_SIS_role_position_to_team", "NET_SIS_Update_Reward_Quest_List", "NET_SIS_Accept_Reward_Quest",
+            "NET_SIS_Complete_Reward_Quest", "NET_SIS_Abandon_Reward_Quest", "NET_SIS_role_day_clear_two",
+            "NET_SIS_role_day_clear_two_data", "NET_S2C_all_role_day_clear_three_data",
+            "NET_S2C_role_day_clear_three_data", "S2C_ChangeBirthOwner", "S2C_HeroBirth"));
     EXPECT_THAT(hotFix.calls, IsEmpty());
     EXPECT_EQ(Cache().playerRoleId(), kPlayerId);
     EXPECT_EQ(Toast(), "排行榜获取失败");
