@@ -89,7 +89,7 @@ FUZZ(channel, OneBlockOfEachMessage) {
             while (receiver.Build(packets)) continue;
         }
     });
-    for (const PacketPtr& packet : packets) DecodeByCode(*packet);
+    while (packets.Count() > 0) DecodeByCode(*packets.Dequeue());
 }
 
 constexpr std::string_view kTable = R"({"data": [{"id": 1, "name": "灵草", "durabilityCostMoney": [1, 2.5]}]})";
