@@ -1,6 +1,9 @@
 #include <simdjson.h>
+#include <sys/mman.h>
 
 #include <cmath>
+#include <cstring>
+#include <memory>
 
 #include "Zevrin.CoreModule/DataCore/Json.h"
 #include "Zevrin.CoreModule/Errors.h"
@@ -122,14 +125,45 @@ private:
     UnknownKeys unknownKeys;
 };
 
+constexpr size_t kHugePageBytes = 2 << 20;
+
+/// Only a hint: where the system declines, the memory works as before.
+template <class T>
+void PreferHugePages(T* buffer, size_t count) {
+    void* start = buffer;
+    size_t bytes = count * sizeof(T);
+    if (std::align(kHugePageBytes, kHugePageBytes, start, bytes)) {
+        madvise(start, bytes - bytes % kHugePageBytes, MADV_HUGEPAGE);
+    }
+}
+
+/// A large text fills several times its size of fresh memory, and faulting that in by small pages takes longer than
+/// the parsing does. Each of the parser's buffers has at least one element for each byte of text.
+simdjson::simdjson_result<element> ParseText(simdjson::dom::parser& parser, std::string_view text) {
+    const size_t size = text.size();
+    if (size == 0) return simdjson::EMPTY;
+    if (size < kHugePageBytes) return parser.parse(text.data(), size);
+
+    if (const auto error = parser.allocate(size)) return error;
+    if (const auto error = parser.doc.allocate(size)) return error;
+    PreferHugePages(parser.implementation->structural_indexes.get(), size);
+    PreferHugePages(parser.doc.tape.get(), size);
+    PreferHugePages(parser.doc.string_buf.get(), size);
+
+    simdjson::padded_string padded(size);
+    if (!padded.data()) return simdjson::MEMALLOC;
+    PreferHugePages(padded.data(), size);
+    std::memcpy(padded.data(), text.data(), size);
+    return parser.parse(padded);
+}
+
 }  // namespace
 
 void Overwrite(std::string_view jsonText, const TypeInfo& type, void* record, UnknownKeys unknownKeys) {
     jsonText = WithoutByteOrderMark(jsonText);
     simdjson::dom::parser parser;
     element document;
-    const auto error =
-        jsonText.empty() ? simdjson::EMPTY : parser.parse(jsonText.data(), jsonText.size()).get(document);
+    const auto error = ParseText(parser, jsonText).get(document);
     if (error) throw FormatError(Format("malformed JSON: {0}", simdjson::error_message(error)));
 
     try {

@@ -94,6 +94,16 @@ TEST(Json, AnErrorSaysWhereAndChangesNothing) {
     }
 }
 
+// Texts of megabytes are prepared for the parser in a way of their own.
+TEST(Json, ALargeTextIsReadWholeAndCheckedToItsEnd) {
+    Tree tree;
+    tree.leaves.assign(3000, {std::string(1000, 'x'), 1});
+    const std::string text = JsonHelper::ToJson(tree);
+
+    EXPECT_TRUE(JsonHelper::ToJson(JsonHelper::Parse<Tree>(text)) == text);
+    EXPECT_THROW(JsonHelper::Parse<Tree>(std::string_view(text).substr(0, text.size() - 1)), FormatError);
+}
+
 TEST(Json, WhatJsonCannotHoldIsStillWrittenAsValidText) {
     Tree tree;
     tree.single = NAN;
