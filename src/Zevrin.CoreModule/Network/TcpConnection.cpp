@@ -44,8 +44,11 @@ void TcpConnection::StartConnect(bool isNoDelay, ConnectHandler onConnect) {
     stream.set_option(tcp::no_delay(isNoDelay));
     stream.non_blocking(true);
     stream.async_connect(endpoint, [this, onConnect = std::move(onConnect)](const std::error_code& error) {
-        std::error_code unbound;
-        mLocalPort = mSocket->stream.local_endpoint(unbound).port();
+        {
+            std::lock_guard lock(mSocket->lock);
+            std::error_code unbound;
+            mLocalPort = mSocket->stream.local_endpoint(unbound).port();
+        }
         if (!error) StartRcv();
         onConnect(*this, error ? error.message() : "");
     });

@@ -26,6 +26,15 @@ size_t Skip(std::string_view text, size_t characters) {
     return offset;
 }
 
+/// The events after the press or the Tab that moved the keyboard; those before it were meant for another field.
+std::span<const InputEvent> AfterFocusMoved(std::span<const InputEvent> events) {
+    const auto move = std::ranges::find_if(events, [](const InputEvent& event) {
+        return event.type == InputEvent::Type::PointerDown ||
+               (event.type == InputEvent::Type::KeyDown && event.key == KeyCode::Tab);
+    });
+    return move == events.end() ? events : std::span(move + 1, events.end());
+}
+
 }  // namespace
 
 ENUM_NAMES(TextEditor::Content, Any, Integer, Decimal, Alphanumeric)
@@ -154,7 +163,8 @@ void InputField::OnDrag(const PointerEvent& event) {
 void InputField::OnUpdate() {
     if (!editing_) return;
     if (!IsInteractable()) return Unfocus();
-    for (const InputEvent& event : Input::Events()) {
+    const bool justFocused = focusFrame_ == Time::FrameCount();
+    for (const InputEvent& event : justFocused ? AfterFocusMoved(Input::Events()) : Input::Events()) {
         Handle(event);
         if (!editing_) return;
     }

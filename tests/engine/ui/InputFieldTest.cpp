@@ -56,6 +56,18 @@ TEST_F(InputFieldTest, SelectsWithThePointerAndUsesTheClipboard) {
     EXPECT_EQ(Get<InputField>("second")->Text(), "地玄");
 }
 
+TEST_F(InputFieldTest, KeysOfOneSlowFrameGoToTheFieldsThatTheyWereTypedIn) {
+    ShowField(R"(next="second")");
+    Click("first");
+    Input::FeedText("name");
+    Input::FeedKeyDown(KeyCode::Tab);
+    Input::FeedKeyUp(KeyCode::Tab);
+    Input::FeedText("secret");
+    Step();
+    EXPECT_EQ(field->Text(), "name");
+    EXPECT_EQ(Get<InputField>("second")->Text(), "secret");
+}
+
 TEST_F(InputFieldTest, APasswordIsNeitherShownNorCopied) {
     ShowField(R"(password="true")");
     Fill("first", "a密c");

@@ -71,6 +71,8 @@ TEST_F(PaintingTest, ControlsInTheTheme) {
         <Button text="不可用" style="primary" interactable="false"/><Button text="小" style="compact"/></Row>
       <Row gap="24" component="ToggleGroup"><Radio text="低" on="true"/><Radio text="高"/><Toggle text="音乐"/></Row>
       <Row gap="24"><Toggle text="音效" on="true"/><Slider grow="1" value="0.6"/><ProgressBar grow="1" value="0.4"/></Row>
+      <Row gap="24"><Input width="180" hint="账号"/><Input width="180" password="true" text="secret"/>
+        <Text grow="1" text="拾得 &lt;color=green&gt;&lt;link=1&gt;&lt;u&gt;[青锋剑]&lt;/u&gt;&lt;/link&gt;&lt;/color&gt; x1"/></Row>
       <Row gap="24" grow="1">
         <Dropdown name="mode" width="180" alignSelf="start" options="和平, 队伍, 宗门, 全体" value="1"/>
         <Panel size="96 96" color="blue" radius="48" fillMode="clockwise" fillAmount="0.7"/>
