@@ -137,6 +137,19 @@ TEST_F(ItemRegionTest, WearSetsTheRepairCostAndTheRedDot) {
     EXPECT_FALSE(Ui().IsRedpointOpen("RoleView.Repair"));
 }
 
+TEST_F(ItemRegionTest, WarnsOfTheWearOfAPiecePutOnSinceTheLogin) {
+    Stock({}, {{Item(1, kSword, 2), {.byMaxNewness = 10}}});
+    Cache().ChangeItem({{1, 90}});
+    Advance(1);
+    EXPECT_FALSE(SeesText("快要损坏"));
+
+    Cache().ChangeItemPosition(NET_SIS_item_position_change_extend{
+        .eConTypeSrc1 = EICT_Bag, .eConTypeDst1 = EICT_Equip, .n64Serial1 = 1, .n16Num1 = 1});
+    Cache().ChangeItem({{1, 100}});
+    Advance(1);
+    EXPECT_TRUE(SeesText("快要损坏"));
+}
+
 TEST_F(ItemRegionTest, RecyclingSparesExcellentPiecesAndOtherKinds) {
     Stock({Item(1, kHerb, 3), Item(2, kCharm, 1)},
           {{Item(3, kSword, 0)}, {Item(4, kSword, 2), {.sBestAtt = {{0, 6}}}}});

@@ -8,6 +8,7 @@
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameSceneManager.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/entity/effects/GameEffectManager.h"
 #include "gameCore/items/GameItemGrid.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
 #include "gameProtocal/tyrsk/Explore.h"
@@ -22,9 +23,10 @@
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/jjc/Arena.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
+#include "gameProtocal/tyrsk/quest/Quest.h"
 #include "support/core/LogCapture.h"
 #include "support/core/Tables.h"
-#include "support/game/RouteTest.h"
+#include "support/game/WorldTest.h"
 
 namespace tyrsk {
 namespace {
@@ -215,6 +217,15 @@ TEST_F(RoutesTest, AnswersAProposalButNotThePlayersOwn) {
     EXPECT_FALSE(replies[1].bAgree);
 }
 
+TEST_F(RoutesTest, ADiscipleIsDivorcedBetweenTwoMapsToo) {
+    constexpr int32_t kDisciple = 8;
+    const int32_t family = Cache().PlayerBaseRoleData()->nForceId;
+    Receive(S2C_UpdateBaseRoleSync{{.dwId = kDisciple, .szName = "白芷", .dwSpouseID = 21, .nForceId = family}});
+    Receive(marry::NET_SIS_remote_role_divorce{.src_dw_role_id = kDisciple, .desc_dw_role_id = 21});
+    EXPECT_EQ(Cache().GetRoleData(kDisciple)->dwSpouseID, 0);
+    EXPECT_EQ(Toast(), "白芷与道侣和离了...");
+}
+
 TEST_F(RoutesTest, NamesTheOwnDiscipleFirstInDualCultivation) {
     Cache().PlayerBaseRoleData()->nForceId = 5;
     dulm::S2C_InitForceData family;
@@ -242,6 +253,19 @@ TEST_F(RoutesTest, TellsOfAnItemUsedOnFarmlandOnly) {
         Receive(dulm::S2C_BuildUseItem{.buildId = typeId, .dwItemId = 990001});
         EXPECT_EQ(Toast().starts_with("灵谷受到了灵泉水效果，成长加速"), typeId == 3001);
     }
+}
+
+using RoutesOnMapTest = support::WorldTest;
+
+TEST_F(RoutesOnMapTest, OnlyAGrantedQuestHasItsEffect) {
+    const GameEffectManager& effects = GameEffectManager::Instance();
+    const int32_t before = effects.SlotsInUse();
+    Receive(quest::NET_SIS_accept_quest{.u16QuestID = 901, .dw_error_code = 1});
+    Receive(quest::NET_SIS_complete_quest{.u16QuestID = 901, .dw_error_code = 1});
+    EXPECT_EQ(effects.SlotsInUse(), before);
+    Receive(quest::NET_SIS_accept_quest{.u16QuestID = 901});
+    Receive(quest::NET_SIS_complete_quest{.u16QuestID = 901});
+    EXPECT_EQ(effects.SlotsInUse(), before + 2);
 }
 
 }  // namespace

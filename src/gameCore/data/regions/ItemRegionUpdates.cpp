@@ -58,7 +58,7 @@ bool NamesDistinctSlots(std::span<const int16_t> indices, size_t slotCount) {
 
 void RemindOfWear(const GameItemGrid& grid) {
     const config::ItemTmpl* tmpl = grid.tmpl();
-    if (!tmpl || grid.item()->eConType != Constants::EICT_Equip || tmpl->equip_position == Constants::EEP_Blood) return;
+    if (!tmpl || grid.container != Constants::EICT_Equip || tmpl->equip_position == Constants::EEP_Blood) return;
     if (grid.maxDurability() <= 0) return;
     if (float(grid.curDurability()) / float(grid.maxDurability()) < GAMECFG::Instance().durabilityRemind)
         ChatSimpleView::Post(StringConfig::GetFormatValue("E_Client_413", tmpl->name), Constants::ESCC_System);

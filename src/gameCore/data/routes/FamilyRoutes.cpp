@@ -48,10 +48,10 @@ ROUTE(marry::NET_SIS_propose_reply_to_both) {
 ROUTE(marry::NET_SIS_remote_role_divorce) {
     if (Refused("E_Social", msg.dw_error_code)) return;
     Cache().UpdatePlayerRoleAttData(msg);
-    GameScene* scene = GameScene::Current();
-    if (!scene) return;
-    scene->OnActorSpouseIdChanged(msg.desc_dw_role_id, 0);
-    scene->OnActorSpouseIdChanged(msg.src_dw_role_id, 0);
+    if (GameScene* scene = GameScene::Current()) {
+        scene->OnActorSpouseIdChanged(msg.desc_dw_role_id, 0);
+        scene->OnActorSpouseIdChanged(msg.src_dw_role_id, 0);
+    }
     Cache().UpdateSpouse(msg.src_dw_role_id, 0);
     Cache().UpdateSpouse(msg.desc_dw_role_id, 0);
     auto role = Cache().GetRoleData(msg.desc_dw_role_id);
