@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/ListenerCensus.h"
 
 namespace zevrin {
 
@@ -27,6 +28,7 @@ void* ListenerListBase::Walk::Next() {
 
 ListenerListBase::~ListenerListBase() {
     for (Walk* running = walk; running; running = running->outer) running->list = nullptr;
+    ListenerCensus::Note(-std::ssize(entries));
 }
 
 size_t ListenerListBase::Count() const {
@@ -43,6 +45,7 @@ bool ListenerListBase::Add(void* listener, const Tracked* owner) {
     if (!owner) throw ArgumentError("a listener must derive from Tracked");
     Compact();
     entries.emplace_back(static_cast<char*>(listener), Lifetime(owner));
+    ListenerCensus::Note(1);
     return true;
 }
 
@@ -60,7 +63,9 @@ bool ListenerListBase::Contains(const void* listener) const {
 
 // Positions must hold still while a notification runs.
 void ListenerListBase::Compact() {
-    if (!walk) std::erase_if(entries, [](const auto& entry) { return !entry; });
+    if (walk) return;
+    const size_t dead = std::erase_if(entries, [](const auto& entry) { return !entry; });
+    ListenerCensus::Note(-static_cast<ptrdiff_t>(dead));
 }
 
 }  // namespace zevrin

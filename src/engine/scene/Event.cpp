@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Zevrin.CoreModule/ListenerCensus.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Guarded.h"
@@ -9,6 +10,10 @@
 namespace engine {
 
 struct EventBase::Listener {
+    Listener(Owner owner, Thunk thunk) : owner(std::move(owner)), thunk(std::move(thunk)) { ListenerCensus::Note(1); }
+    Listener(const Listener&) = delete;
+    ~Listener() { ListenerCensus::Note(-1); }
+
     Owner owner;
     Thunk thunk;
     bool removed = false;

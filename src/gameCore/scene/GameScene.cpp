@@ -83,6 +83,9 @@ void GameScene::TryTriggerMapConnect() {
 }
 
 void GameScene::AddRedSafeArea(const map::NET_S2C_tvt_map_center_pos& msg) {
+    if (!std::isfinite(msg.fPosX + msg.fPosZ + msg.fRadius + msg.fSpeed + msg.fMinRadius)) {
+        return Logger::Error("A safe circle has a measure that is no number");
+    }
     if (!redSafeAreaShow) redSafeAreaShow = GameRedSafeAreaShow::Create(SceneArea);
     redSafeAreaList.push_back(RedSafeArea::Create(msg));
 }

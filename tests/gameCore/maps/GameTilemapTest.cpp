@@ -80,6 +80,18 @@ TEST_F(GameTilemapTest, FindsWallsAndFreeCells) {
     EXPECT_FALSE(grid.IsStraightThrough({}, {6, 2}));
 }
 
+TEST_F(GameTilemapTest, AFarPointIsOutsideForEverySearch) {
+    const GameTilemap& grid = Grid(MakeGrid({"...", "..."}));
+    for (const float far : {-3e38f, 3e38f}) {
+        const GridCoord cell = grid.GetGridCoord(far, -far);
+        GridCoord hit;
+        std::vector<GridCoord> route;
+        EXPECT_FALSE(grid.SamplePosition(cell, 100, hit));
+        EXPECT_FALSE(grid.FindPath({1, 1}, cell, route));
+        EXPECT_FALSE(grid.IsStraightThrough({1, 1}, cell));
+    }
+}
+
 TEST_F(GameTilemapTest, FindPathHandlesBlockedEndsAndOversizedGrids) {
     GameTilemap& grid = Grid(MakeGrid({"..#.##."}));
     const auto find = [&](GridCoord start, GridCoord end) {

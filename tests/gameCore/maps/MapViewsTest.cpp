@@ -2,7 +2,9 @@
 
 #include "engine/render/MeshRenderer.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Image.h"
 #include "gameConfigs/tables/SceneTmpl.h"
+#include "gameConfigs/tables/Template.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/scene/areas/UIAreaMask.h"
 #include "gameCore/scene/mapviews/SceneMapMarkers.h"
@@ -16,6 +18,7 @@
 #include "gameProtocal/tyrsk/map/Map.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
 #include "gameProtocal/tyrsk/team/TeamList.h"
+#include "support/core/Tables.h"
 #include "support/game/WorldTest.h"
 
 namespace tyrsk {
@@ -52,6 +55,19 @@ TEST_F(MapViewsTest, ANarrowMapHasNoMapWindow) {
     SmallMap::Instance()->ShowMap(*config::SceneTmpl::Find(kWilds), {15, 40}, 0);
     Click("btnSmallMap");
     EXPECT_EQ(Toast(), "此场景无法查看地图!");
+}
+
+TEST_F(MapViewsTest, AnotherHomeModelOfTheSameSceneGetsItsOwnPicture) {
+    support::AddRecords<config::Template>(R"({"id": 8, "smallMap": 1002}, {"id": 9, "smallMap": 1003})");
+    OpenMap();
+    for (const auto& [model, picture] : {std::pair(8, "1002"), {9, "1003"}}) {
+        SmallMap::Instance()->InitSceneInfo(World().SceneTmpl, &World(), model);
+        SceneMapView::Find()->InitSceneInfo(World().SceneTmpl, &World(), model);
+        FinishLoading();
+        const SpritePtr shown = Get<Image>("SceneMapView/mapBackground")->GetSprite();
+        EXPECT_THAT(shown->Name(), testing::EndsWith(picture));
+        EXPECT_EQ(Get<SmallMapBackground>("SmallMap")->BackgroundSprite(), shown);
+    }
 }
 
 TEST_F(MapViewsTest, ATapOnThePictureOrOnAnExitWalksThere) {

@@ -1,15 +1,19 @@
 #include <gmock/gmock.h>
 
+#include "Zevrin.CoreModule/ListenerCensus.h"
 #include "engine/scene/Scene.h"
 #include "gameBase/CTools.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/Template.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/entity/effects/GameEffectManager.h"
 #include "gameCore/scene/GameMonsterFinder.h"
 #include "gameCore/scene/VisualFieldEntity.h"
 #include "gameCore/scene/cameras/SVR2DCamera.h"
+#include "gameProtocal/tyrsk/GroundItems.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 #include "gameProtocal/tyrsk/map/Map.h"
+#include "support/core/HeapBytes.h"
 #include "support/core/LogCapture.h"
 #include "support/core/Tables.h"
 #include "support/game/WorldTest.h"
@@ -145,21 +149,42 @@ TEST_F(WorldTest, FiresATriggerOnceAndAgainOnlyAfterARestAndAMove) {
     EXPECT_THAT(fired(), SizeIs(3));
 }
 
+TEST_F(WorldTest, ShrinksItsSafeCirclesAndSkipsOneThatIsNone) {
+    LogCapture log;
+    Receive(map::NET_S2C_tvt_map_center_pos{.fPosX = std::nanf(""), .fRadius = 10});
+    EXPECT_TRUE(log.TakeError("safe circle"));
+    Receive(map::NET_S2C_tvt_map_center_pos{.fPosX = 15, .fPosZ = 12, .fRadius = 10, .fSpeed = 20, .fMinRadius = 4});
+    Advance(0.5f);
+    EXPECT_THAT(World().redSafeAreaList, ElementsAre(Field(&RedSafeArea::radius, 4)));
+}
+
 TEST_F(WorldTest, TwentyMapChangesLeaveNothingBehind) {
-    const auto roundTrip = [this] {
+    constexpr int32_t kPill = 10001;
+    // For what a stream or a queue happens to hold just then.
+    constexpr double kSlackBytes = 256;
+    server.recording = false;
+    const ListenerCensus& listeners = ListenerCensus::Instance();
+    int64_t serial = 0;
+    const auto roundTrip = [&] {
         for (const int32_t mapId : {kWilds, kVillage}) {
             EnterMap(mapId);
             SpawnRole(50, kStart);
             Me().SetCurrentTarget(&SpawnMonster(kWolf, kStart), false);
             Despawn(SpawnMonster(kElder, kStart).uid);
-            FinishLoading();
+            Receive(NET_SIS_synchronize_item{++serial, -1, -1, kPill, 1, kStart.x, kStart.z});
+            Receive(map::NET_S2C_tvt_map_center_pos{.fRadius = 100});
+            GameEffectManager::Instance().PlayLocation("104", kStart, kNoRotation, 0);
+            OpenView("SceneMapView");
         }
-        return std::pair(Scene::LiveNodeCount(), Scene::LiveComponentCount());
+        hotFix.calls.clear();  // the fixture's own record
+        return std::tuple(Scene::LiveNodeCount(), Scene::LiveComponentCount(), listeners.entries);
     };
     // The first trips fill the pools.
     roundTrip();
     const auto settled = roundTrip();
+    const double heap = HeapBytes();
     for (int trip = 0; trip < 8; ++trip) EXPECT_EQ(roundTrip(), settled);
+    EXPECT_LE(HeapBytes() - heap, kSlackBytes);
 }
 
 TEST_F(WorldTest, AHomeLayoutWithoutBuildAreasIsReportedAndLeavesNoSecondGrid) {

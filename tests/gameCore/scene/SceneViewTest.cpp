@@ -90,6 +90,18 @@ TEST_F(WorldTest, APressOnTheGroundWalksExceptWhileBuilding) {
     EXPECT_LT(glm::distance(Me().Position(), goal), 0.3f);
 }
 
+TEST_F(WorldTest, APinchZoomsTheView) {
+    const Camera& camera = *World().SceneCamera->mCamera;
+    const float before = camera.orthographicSize;
+    const Vec2 middle = OnScreen(kStart);
+    Input::FeedPointerDown(middle, MouseButton::Left, 0);
+    Input::FeedPointerDown(middle + Vec2(40, 0), MouseButton::Left, 1);
+    Step();
+    Input::FeedPointerMove(middle + Vec2(120, 0), 1);
+    Step();
+    EXPECT_FLOAT_EQ(camera.orthographicSize, before * 0.95f);
+}
+
 TEST_F(WorldTest, ADragPansTheViewOnlyDuringAScan) {
     VisualFieldEntity& look = *World().LookAtPoint;
     const PointerEvent drag{.delta = {100, 0}};

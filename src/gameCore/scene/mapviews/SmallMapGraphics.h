@@ -13,6 +13,7 @@ class SmallMapBackground : public Graphic {
 public:
     void SetBackgroundSize(float w, float h);
     void SetBackgroundSprite(const SpritePtr& sp) { ChangeLook(backgroundSprite, sp); }
+    const SpritePtr& BackgroundSprite() const { return backgroundSprite; }
     /// Centres the window on a point of the picture, as far as the picture's edges allow.
     void SetShowLocation(Vec2 pos);
     /// The window on the picture.

@@ -19,6 +19,11 @@ constexpr float kGroundThickness = 0.01f;
 constexpr std::string_view kSeedPrefix = "seed";
 constexpr std::string_view kBuildAreaPrefix = "BuildStartPos";
 
+/// A map's sizes have 16 bits, so a far point still lies outside it, and sums of cells cannot overflow.
+int32_t ToCell(double cells) {
+    return ToInt<int16_t>(cells);
+}
+
 int32_t BuildAreaType(std::string name) {
     for (size_t at = 0; (at = name.find(kBuildAreaPrefix, at)) != name.npos;) name.erase(at, kBuildAreaPrefix.size());
     if (const std::optional<int32_t> type = TryParseInt(name)) return *type;
@@ -54,7 +59,8 @@ GameTilemap* GameTilemap::CreateTilemap(TilemapFile file) {
 
 GridRect GameTilemap::CellsOf(const TilemapObjectData& object) const {
     const auto tile = static_cast<float>(tileWidth);
-    return {FloorToInt(object.x / tile), FloorToInt(object.y / tile), ToInt(object.w / tile), ToInt(object.h / tile)};
+    return {ToCell(std::floor(object.x / tile)), ToCell(std::floor(object.y / tile)), ToCell(object.w / tile),
+            ToCell(object.h / tile)};
 }
 
 void GameTilemap::AddBuildArea(const TilemapObjectData& object) {
@@ -95,7 +101,7 @@ void GameTilemap::TryEnableGridDraw() {
 }
 
 GridCoord GameTilemap::GetGridCoord(float px, float pz) const {
-    return {FloorToInt(px * tileSize_reciprocal), FloorToInt(pz * tileSize_reciprocal)};
+    return {ToCell(std::floor(px * tileSize_reciprocal)), ToCell(std::floor(pz * tileSize_reciprocal))};
 }
 
 GridCoord GameTilemap::GetGridCoordByGridIndex(int32_t index) const {
@@ -125,7 +131,7 @@ Vec3 GameTilemap::GetGridCenterPosition(float px, float pz) const {
 
 GridCoord GameTilemap::GetLeftBottomGridCoord(const Vec3& centre, int32_t w, int32_t h) const {
     const auto first = [&](double middle, double count) {
-        return ToInt((middle - tileSize * count * 0.5) * tileSize_reciprocal);
+        return ToCell((middle - tileSize * count * 0.5) * tileSize_reciprocal);
     };
     return {first(centre.x, w), first(centre.z, h)};
 }
