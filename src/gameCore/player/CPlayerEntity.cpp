@@ -10,6 +10,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameBuffData.h"
 #include "gameCore/entity/avatar/GameAvatar.h"
+#include "gameCore/entity/effects/GameAudioManager.h"
 #include "gameCore/player/SyncOperation.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/LayerHelper.h"
@@ -29,10 +30,11 @@ CPlayerEntity::CPlayerEntity() : playerSyncOperation(std::make_unique<SyncOperat
 CPlayerEntity::~CPlayerEntity() = default;
 
 void CPlayerEntity::OnDestroy() {
-    // The footsteps and the cast bar outlive the map, so whatever state started them has to end.
+    // The looping sounds and the cast bar outlive the map, so whatever started them has to end.
     if (mState && !Engine::Instance().IsQuitting()) {
         while (!mState->ChildStates().empty()) RemoveChildState(mState->ChildStates().back());
         SetState(nullptr);
+        GameAudioManager::Instance().StopLowHpAudio();
     }
     CEntity::OnDestroy();
 }

@@ -8,6 +8,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/player/SkillIds.h"
 #include "gameCore/scene/LayerHelper.h"
 
 namespace tyrsk {
@@ -20,15 +21,9 @@ using CastError = CPlayerEntity::CastError;
 enum AutoUse : int32_t { kAlways = 1, kOnCrowd, kOwnBuff, kOnLowHp, kTargetBuff, kSummon };
 
 constexpr int32_t kReleasedWhenIdle = 1;
-constexpr int32_t kActiveUse = 1;
 constexpr float kPerTenThousand = 0.0001f;
 /// These professions use the normal attack while their skills cool down; the others wait.
 constexpr int32_t kFirstFillingProf = 1, kLastFillingProf = 4;
-
-/// Cooldowns and the switches of automatic use go by it.
-int32_t ShortId(int32_t skillId) {
-    return skillId / SkillRegion::kLevelsPerSkill;
-}
 
 bool IsCalledFor(CPlayerEntity& player, const SkillTmpl& skill) {
     switch (skill.hangUpTepy) {
@@ -107,7 +102,8 @@ const SkillTmpl* CPlayerEntity::SeletNextAutoAttackSkill() const {
     for (const auto& known : *skills | std::views::reverse) {
         const SkillTmpl* skill = SkillTmpl::Find(known->tagSkillMsgInfo.dwID);
         const auto* show = skill ? config::SkillShow::Find(ShortId(skill->id)) : nullptr;
-        if (!show || show->UseType != kActiveUse || skill->targetRule != Constants::kTargetLimitEnemy ||
+        if (!show || show->UseType != Constants::kSkillUseTyeActive ||
+            skill->targetRule != Constants::kTargetLimitEnemy ||
             skill->skillTarget != Constants::kSkillSelectTargetTypeNormal) {
             continue;
         }

@@ -15,6 +15,7 @@
 #include "gameCore/items/GameItemGrid.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/player/PlayerController.h"
+#include "gameCore/player/SkillIds.h"
 #include "gameCore/player/SyncOperation.h"
 #include "gameCore/player/hud/SpellBar.h"
 #include "gameCore/player/states/CastStates.h"
@@ -38,10 +39,6 @@ constexpr float kSameSkillInterval = 0.1f;
 constexpr float kErrorTipSeconds = 1;
 constexpr float kShortestRange = 1;
 constexpr int32_t kStateBits = 32;
-
-int32_t ShortId(int32_t skillId) {
-    return skillId / SkillRegion::kLevelsPerSkill;
-}
 
 const SkillTmpl* FindSkillOrLog(int32_t skillId) {
     const SkillTmpl* skill = SkillTmpl::Find(skillId);

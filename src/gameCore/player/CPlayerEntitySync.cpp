@@ -116,6 +116,7 @@ void CPlayerEntity::RemoteSync(const NET_SIS_role_hp_change& data) {
 void CPlayerEntity::OnDead(const NET_SIS_role_dead& data) {
     TryChangeState<PlayerDead>(StateCode::dead, [&](PlayerDead& dead) { dead.InitShowDeadMessageData(&data); });
     StopLogicState();
+    GameAudioManager::Instance().StopLowHpAudio();  // the last change of HP may come after the dead bit
 }
 
 void CPlayerEntity::OnRevive(const NET_SIS_role_revive& data) {

@@ -90,7 +90,10 @@ void GameScene::FollowPlayer() {
     if (!LookAtPoint) return;
     LookAtPoint->SetLockTarget(playerActor->Trans);
     SetCameraLookAt(LookAtPoint->Trans);
-    if (const auto ui = GameUI::Instance(); ui && ui->playerHeadPanel) ui->playerHeadPanel->RefreshUI();
+    if (const auto ui = GameUI::Instance()) {
+        if (ui->playerHeadPanel) ui->playerHeadPanel->RefreshUI();
+        ui->RefreshAutoFightStateShow();
+    }
     if (const auto skills = SkillPanel::Current()) skills->RefreshPanel(playerActor->uid);
 }
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "PlayerTest.h"
+#include "engine/scene/Scene.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/player/GameStatic.h"
@@ -125,6 +126,32 @@ TEST_F(PlayerReportsTest, TheDeathOfAControlledDiscipleEndsItsAutomationAndRetur
     EXPECT_EQ(errand.calls, "+-");
     EXPECT_EQ(Me().uid, kPlayerId);
     EXPECT_EQ(State(), Code::idle);
+}
+
+TEST_F(PlayerReportsTest, TheAutoFightSwitchShowsTheRoleThatIsSteered) {
+    constexpr int32_t kDisciple = 8;
+    DataCache::Instance().UpdateRoleBaseDataSync(OwnRole(kDisciple));
+    ASSERT_TRUE(World().SetControllActor(kDisciple));
+    Me().StartAutoFight();
+    Step();
+    EXPECT_TRUE(Sees("btnAutoFight/running"));
+    World().SetControllActor(kPlayerId);
+    Step();
+    EXPECT_FALSE(Sees("btnAutoFight/running"));
+}
+
+TEST_F(PlayerReportsTest, TheWarningOfLowHealthOutlastsNeitherTheMapNorTheLife) {
+    const auto warns = [] { return engine::Scene::FindNode("lowHpAudioSource") != nullptr; };
+    SetAttribute(ActorAttrType::HP, 2);
+    ASSERT_TRUE(warns());
+    EnterMap(kWilds);
+    EXPECT_FALSE(warns());
+
+    SetAttribute(ActorAttrType::HP, 1);
+    ASSERT_TRUE(warns());
+    Kill();
+    SetAttribute(ActorAttrType::HP, 0);
+    EXPECT_FALSE(warns());
 }
 
 TEST_F(PlayerReportsTest, AStallOrAPracticeHoldsThePlayerUntilTheServerEndsIt) {

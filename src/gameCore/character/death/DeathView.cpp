@@ -25,13 +25,14 @@ using Record = dulm::S2C_RoleDeadRecord;
 constexpr int32_t kDaysPerYear = 360;
 constexpr int32_t kDaysPerMonth = 30;
 
-std::string DateText(int32_t day) {
+std::string DateText(int64_t day) {
     return Format("第{0}年 {1}月", day / kDaysPerYear + 1, day % kDaysPerYear / kDaysPerMonth + 1);
 }
 
 /// What happened when the leader was `age` days old.
 std::string Line(const Record& recv, int32_t age, const std::string& event) {
-    return Format("\n{0},{1}岁,{2}", DateText(recv.nBirthTime + age - recv.nBirthAge), age / kDaysPerYear, event);
+    const int64_t day = int64_t{recv.nBirthTime} + age - recv.nBirthAge;
+    return Format("\n{0},{1}岁,{2}", DateText(day), age / kDaysPerYear, event);
 }
 
 std::string Breakthroughs(const Record& recv, int32_t lastLevel) {

@@ -13,6 +13,7 @@
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameCore/items/GameItemGrid.h"
 #include "gameCore/player/PlayerController.h"
+#include "gameCore/player/SkillIds.h"
 #include "gameCore/player/hud/BarContents.h"
 #include "gameCore/player/hud/SkillItem.h"
 #include "gameCore/scene/GameScene.h"
@@ -30,10 +31,6 @@ constexpr int32_t kMarkMapSkill = 10106;
 
 DataCache& Cache() {
     return DataCache::Instance();
-}
-
-int32_t ShortId(int32_t skillId) {
-    return skillId / DataCache::kLevelsPerSkill;
 }
 
 template <class Test>

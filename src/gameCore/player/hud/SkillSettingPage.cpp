@@ -96,14 +96,17 @@ void SkillSettingPage::Select_SkillSettingItem(SkillSettingItem* skillSettingIte
 }
 
 void SkillSettingPage::UpdateConfigBy_SkillSettingListItem(SkillItemType skillItemType, uint8_t pos, int32_t id) {
+    SkillPanel* const bar = SkillPanel::Current();
     if (IsItem(skillItemType)) {
         Setting().SetItemConfig(pos, id);
+        if (bar) bar->RefreshItem();
     } else if (skillItemType == Skill) {
         Setting().SetSkillConfig(pos, id);
+        if (bar) bar->RefreshSkill(0);
     } else {
         Setting().SetSpSkillConfig(pos, id);
+        if (bar) bar->RefreshSpSkill(0);
     }
-    if (SkillPanel* bar = SkillPanel::Current()) bar->RefreshPlan();
     RefreshData_SkillSettingItems();
     selectSkillList->RebindItemsControl();
 }

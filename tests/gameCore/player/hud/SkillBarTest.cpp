@@ -42,6 +42,28 @@ TEST_F(SkillBarTest, AFixedButtonUsesUpNoEntryAndADiscipleFillsTheBarFromItsList
     Bar().RefreshPanel(9);
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kFrost, kFireball, 0, 0, 0, 0));
     EXPECT_THAT(Shown(Bar().spSkills), ElementsAre(kDash, 0));
+
+    // Changing an item slot must not put the leader's plan in place of these.
+    OpenView("SettingView");
+    Drag("itemPanel/slot0", "itemPanel/slot1");
+    EXPECT_EQ(Bar().items[1]->itemId(), kPill);
+    EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kFrost, kFireball, 0, 0, 0, 0));
+}
+
+TEST_F(SkillBarTest, HoldingTheAttackStartsAutoFightInPlaceOfACastUnlessItIsDragged) {
+    Press("attack");
+    MoveTo(PointOf("attack") + Vec2(-30, 0));
+    Advance(2.2f);
+    Release();
+    EXPECT_FALSE(Me().IsInAutoFight());
+
+    Press("attack");
+    Advance(1.9f);
+    EXPECT_FALSE(Me().IsInAutoFight());
+    Advance(0.3f);
+    EXPECT_TRUE(Me().IsInAutoFight());
+    Release();
+    EXPECT_THAT(Casts(), IsEmpty());
 }
 
 TEST_F(SkillBarTest, AKeyCastsAtTheNearestEnemyAndNotAgainWhileTheSkillCoolsDown) {
