@@ -25,9 +25,8 @@ namespace {
 
 /// The monster in whose shape a role appears, or null for a role that looks like itself.
 const config::MonsterTmpl* MonsterShapeOf(int32_t heroId) {
-    constexpr int32_t kShapedQuality = 11;
     const auto* hero = config::HeroQualification::Find(heroId);
-    if (!hero || hero->heroType != 0 || hero->quality != kShapedQuality) return nullptr;
+    if (!hero || hero->heroType != 0 || hero->quality != Constants::CelebrityQuality) return nullptr;
 
     const auto* shape = config::MonsterTmpl::Find(hero->indexMonsterId);
     if (!shape) Logger::Error("Hero {0} has no monster template {1}", heroId, hero->indexMonsterId);
@@ -226,7 +225,7 @@ void CEntity::Release() {
     Owner.Reset();
     ClearBuffList();
     HideHeadInfo();
-    HideStallInfo();
+    // TODO(trade): HideStallInfo()
     if (headUIRoot) headUIRoot->Destroy();
     DiscardBehaviour();
     mLogicState = nullptr;

@@ -179,8 +179,7 @@ public:
 
     /// Does not own `nlst`, which may be null.
     void SetLogicState(LogicState* nlst);
-    void StartAutoPartrol(EntityActionState state);
-    void StartWork(EntityWorkState state);
+    // TODO(home): StartAutoPartrol and StartWork, which run an ActorAction and an ActorWork; Release drops both
     void StartFaBaoAction(FaBaoActionState state);
     void ChangeFaBaoToBattle(int32_t targetActorId);
 
@@ -222,9 +221,7 @@ public:
     /// Where chat bubbles hang; null without a label.
     Node* PopMsgPoint() const { return popMsgPoint.Get(); }
 
-    void ShowStallInfo();
-    void HideStallInfo();
-    void SetStallName(std::string_view stallName);
+    // TODO(trade): the stallInfo from SceneStallInfoPanel, with ShowStallInfo, HideStallInfo and SetStallName
     Vec2 GetStallTittleScreenPosition() const;
 
     // The frame (CEntityFrame.cpp), clicks and sounds (CEntityClicks.cpp)
@@ -265,7 +262,6 @@ public:
     Ref<HeadText> headInfo;
     Ref<Node> headUIRoot;
     Ref<Node> popMsgPoint;
-    Ref<SceneStallInfo> stallInfo;
     /// Null until first enabled.
     CapsuleCollider* mCapsuleCollider = nullptr;
 

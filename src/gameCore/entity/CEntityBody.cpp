@@ -125,6 +125,7 @@ void CEntity::SetBodyScale(float s) {
     bodyScale = s > 0 && s < kFarthest ? s : 1;
     if (avatar->baseModel) avatar->baseModel->SetLocalScale(bodyScale);
     ResetHeadUiRootPos();
+    if (IsFly() && avatar->baseModel) avatar->SetFlyByState();  // lifts the label again
 }
 
 void CEntity::EnableCollider() {

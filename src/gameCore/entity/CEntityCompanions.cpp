@@ -76,14 +76,6 @@ void CEntity::SetLogicState(LogicState* nlst) {
     if (nlst) nlst->OnEnter();
 }
 
-void CEntity::StartAutoPartrol(EntityActionState) {
-    // TODO(home): make this unit's ActorAction on first use, initialise it with the state, SetLogicState
-}
-
-void CEntity::StartWork(EntityWorkState) {
-    // TODO(home): the same with its ActorWork; Release drops both
-}
-
 FaBaoAction& CEntity::CompanionAction() {
     if (!mLogicStateFaBao) mLogicStateFaBao = std::make_unique<FaBaoAction>(this);
     return *mLogicStateFaBao;

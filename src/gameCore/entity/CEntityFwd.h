@@ -24,7 +24,6 @@ class GameAvatar;
 class GameScene;
 class GameTilemap;
 class HeadText;
-class SceneStallInfo;
 struct GameSceneFrameUpdatedData;
 struct SkillCastParam;
 

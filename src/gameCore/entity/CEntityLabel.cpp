@@ -178,19 +178,6 @@ std::string CEntity::GetHeadTittleText() const {
     return text;
 }
 
-void CEntity::ShowStallInfo() {
-    // TODO(trade): without a stallInfo, take one from SceneStallInfoPanel, show it for this unit and name it
-    // DataPool::RequestStallName(uid)
-}
-
-void CEntity::HideStallInfo() {
-    // TODO(trade): give the stallInfo, if any, back to SceneStallInfoPanel
-}
-
-void CEntity::SetStallName(std::string_view) {
-    // TODO(trade): set the text of the stallInfo, if any
-}
-
 Vec2 CEntity::GetStallTittleScreenPosition() const {
     return GetScreenPosition({0, bodyHeight * bodyScale + OFF_STALLINFO, 0});
 }

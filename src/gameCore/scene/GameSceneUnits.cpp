@@ -97,14 +97,8 @@ void GameScene::SettleAtHome(CEntity& unit) {
     const int32_t cell = TileMap ? TileMap->RandomSelectSpecificType(0) : -1;
     if (cell >= 0) unit.SetPosition(TileMap->GetGridCenterPositionByGridIndex(cell));
 
-    DataCache& cache = DataCache::Instance();
-    const auto role = cache.GetRoleData(unit.uid);
-    if (!role || role->eFightState > 1) return;
-    if (cache.IsSelefHomeLand() && role->nWorkState > 0) {
-        unit.StartWork(EntityWorkState::Moving);
-    } else {
-        unit.StartAutoPartrol(EntityActionState::Move);
-    }
+    // TODO(home): if the unit has a role record whose eFightState is 0 or 1: StartWork(Moving) in the player's own
+    // home land (IsSelefHomeLand) when its nWorkState is above 0, else StartAutoPartrol(Move)
 }
 
 void GameScene::RemoveUnit(int32_t uid) {

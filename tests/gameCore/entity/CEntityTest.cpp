@@ -6,6 +6,7 @@
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/RoleTitle.h"
+#include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/entity/overlays/HeadText.h"
 #include "gameCore/settings/PlayerSetting.h"
@@ -98,6 +99,18 @@ TEST_F(UnitTest, FollowsItsAttributes) {
     EXPECT_FLOAT_EQ(role.MoveSpeed(), 7);
     Receive(NET_SIS_single_remote_att_change{kStranger, ERRA_MaxHP, 0});
     EXPECT_EQ(role.hpPercent, 1);
+}
+
+TEST_F(UnitTest, ItsLabelStaysAloftWhenItIsAnnouncedOrScaledInFlight) {
+    tagRemoteRoleData record = RoleAt(kStranger, kNear);
+    record.dwState = ES_Special;
+    record.nAtt.resize(std::max<size_t>(record.nAtt.size(), ERRA_Shape + 1));
+    CEntity& role = Shown(record);
+    Step(60);
+    Spawn(record);
+    EXPECT_FLOAT_EQ(role.headUIRoot->LocalPosition().y, 2.6f);
+    Receive(NET_S2C_remote_creature_scale{kStranger, 2});
+    EXPECT_FLOAT_EQ(role.headUIRoot->LocalPosition().y, 3.7f);
 }
 
 TEST_F(UnitTest, TintsByItsBuffs) {
@@ -213,6 +226,25 @@ TEST_F(UnitTest, ChoosesItsDotAndItsBodyByItsTemplate) {
         CEntity& unit = SpawnMonster(tmplId, kNear);
         EXPECT_EQ(unit.GetShowTypeInSmallMap(), marker) << tmplId;
         EXPECT_EQ(unit.mCapsuleCollider && unit.mCapsuleCollider->IsLive(), hasBody) << tmplId;
+    }
+}
+
+TEST_F(UnitTest, ATapOrARightClickAttacksAWildMonsterAndALeftClickSelects) {
+    Me().preCastAutoAttackSkill = config::SkillTmpl::Find(1000101);
+    CEntity& wolf = SpawnMonster(kWolf, kNear);
+    CEntity& role = Stranger();
+    const std::tuple<CEntity*, void (CEntity::*)(), bool> cases[] = {
+        {&wolf, &CEntity::OnClickedByScreenTouch, true},
+        {&role, &CEntity::OnClickedByScreenTouch, false},
+        {&wolf, &CEntity::OnClickedByMouseLeftButton, false},
+        {&role, &CEntity::OnClickedByMouseLeftButton, false},
+        {&wolf, &CEntity::OnClickedByMouseRightButton, true}};
+    for (int row = 0; const auto& [unit, click, attacks] : cases) {
+        SCOPED_TRACE(row++);
+        (unit->*click)();
+        EXPECT_EQ(Me().currentTarget(), unit);
+        EXPECT_EQ(Me().CurrentLogicState() != nullptr, attacks);
+        Me().StopLogicState();
     }
 }
 

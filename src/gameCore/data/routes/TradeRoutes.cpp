@@ -1,7 +1,5 @@
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/routes/Route.h"
-#include "gameCore/entity/CEntity.h"
-#include "gameCore/scene/GameScene.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Mall.h"
 #include "gameProtocal/tyrsk/Stall.h"
@@ -36,7 +34,7 @@ ROUTE(shop::S2C_SellTreasureShop) {
 
 ROUTE(NET_SIS_stall_get_title) {
     DataPool::Instance().SetStallName(msg.dwStallRoleID, msg.szTitle.Text());
-    if (CEntity* unit = GameScene::FindUnit(msg.dwStallRoleID)) unit->SetStallName(msg.szTitle.Text());
+    // TODO(trade): the role's unit, if on the map: SetStallName(title)
 }
 
 ROUTE(NET_G2C_NEW_STALL_UPDATE_ITEM) {

@@ -73,13 +73,13 @@ bool BehaviourRevive::OnEnter() {
 
 bool BehaviourStall::OnEnter() {
     actor->avatar->SetAnimateMoveState(0, 0);
-    actor->ShowStallInfo();
+    // TODO(trade): actor->ShowStallInfo()
     return true;
 }
 
 bool BehaviourStall::OnUpdate(float) {
     if (actor->IsStalling()) return false;
-    actor->HideStallInfo();
+    // TODO(trade): actor->HideStallInfo()
     return true;
 }
 

@@ -10,7 +10,7 @@ namespace tyrsk {
 
 void PlayerStall::OnEnter() {
     host->avatar->SetAnimateMoveState(0, 0);
-    host->ShowStallInfo();
+    // TODO(trade): host->ShowStallInfo()
 }
 
 PlayerStateCode PlayerStall::OnUpdate(float) {
@@ -18,7 +18,7 @@ PlayerStateCode PlayerStall::OnUpdate(float) {
 }
 
 void PlayerStall::OnExit() {
-    host->HideStallInfo();
+    // TODO(trade): host->HideStallInfo()
 }
 
 void PlayerPractice::OnEnter() {
