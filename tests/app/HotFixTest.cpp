@@ -119,9 +119,12 @@ TEST_F(HotFixTest, ReachesTheDataTheTablesAndTheSettings) {
         note(JsonHelper.Parse('{"a": [1, {"b": 2.5}]}').a[2].b)
         PlayerSetting.Instance:ChangeSelectQuality({3, 4})
         note(PlayerSetting.Instance.selectQualityData[2])
+        cache:UpdatePlayerLeagueGuildId(30)
+        cache:UpdatePlayerEnemyGuildId(31, 32, 0)
+        note(cache.playerLeagueGuildId, cache:IsPlayerEnemyGuild(32), cache:IsPlayerEnemyGuild(30))
         GameUI.Instance:OpenRedpoint("Forge")
     end)");
-    EXPECT_THAT(Notes(), ElementsAre("7 青玄 144", "12 true true nil", "2.5", "4"));
+    EXPECT_THAT(Notes(), ElementsAre("7 青玄 144", "12 true true nil", "2.5", "4", "30 true false"));
     EXPECT_TRUE(Ui().IsRedpointOpen("Forge"));
 }
 

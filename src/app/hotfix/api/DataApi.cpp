@@ -31,6 +31,8 @@ SCRIPT_CLASS(DataCache) {
     SCRIPT_METHODS(GetDayClearData, GetDayClearThreeData, GetPet, GetRoleDatasWithoutDead, CheckHaveBuff,
                    GetRoleBuffById, UpdateCurrentSBKGuildId, GetItemsContainer, GetCurrentItemsContainerSpace, FindItem,
                    FindItemIndex, GetTotalItemNumByTmplId);
+    SCRIPT_PROPERTIES(playerLeagueGuildId);
+    SCRIPT_METHODS(UpdatePlayerLeagueGuildId, UpdatePlayerEnemyGuildId, IsPlayerEnemyGuild);
     script.Method("RecycleItems", [](DataCache& cache, std::optional<std::vector<int32_t>> types, int32_t roleId) {
         return cache.RecycleItems(types ? &*types : nullptr, roleId);
     });

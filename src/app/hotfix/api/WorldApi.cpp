@@ -1,6 +1,7 @@
 #include "engine/script/Bind.h"
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/player/hud/SkillPanel.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/settings/PlayerSetting.h"
 
@@ -19,6 +20,10 @@ SCRIPT_CLASS(CEntity) {
 
 SCRIPT_CLASS(CPlayerEntity) {
     SCRIPT_METHODS(TryStartFindMoveToNpc, TryRequestPosthouseTeleport);
+}
+
+SCRIPT_CLASS(SkillPanel) {
+    SCRIPT_METHODS(GetSkillOperateButtonPos);
 }
 
 SCRIPT_CLASS(PlayerSetting) {
