@@ -57,6 +57,7 @@ GALLERY(Tips) {
     Ui().floatingFadeTips->Show("攻击 +36");
     for (const char* line : {"苏婉儿加入了队伍", "开始自动战斗", "背包已满", "背包已满"}) Ui().textRecords->Show(line);
     Ui().ChangeScore(1200, 1350);
+    Ui().ShowPetCatchingFailed();
     Tip::Show("当前场景不支持挂机!");
     Advance(0.6f);
 }

@@ -48,6 +48,24 @@ TEST_F(GameUITest, TheHudFoldsAndFollowsTheMap) {
     }
 }
 
+TEST_F(GameUITest, EachResultOfACaptureShowsForAMoment) {
+    Step();
+    EXPECT_FALSE(Sees("caught") || Sees("escaped"));
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        Ui().ShowPetCatchingFailed();
+        Advance(0.5f);
+        EXPECT_TRUE(Sees("escaped"));
+        Advance(2);
+        EXPECT_FALSE(Sees("escaped"));
+    }
+    Ui().ShowPetCatchingFailed();
+    Step();
+    Ui().ShowPetCatchingSuccess();
+    Advance(0.5f);
+    EXPECT_TRUE(Sees("caught"));
+    EXPECT_FALSE(Sees("escaped"));
+}
+
 TEST_F(GameUITest, RedDotChecksMergeAndRunOnceASecond) {
     EXPECT_THAT(hotFix.calls, ElementsAre("OnGameUILoaded()"));
     hotFix.calls.clear();
