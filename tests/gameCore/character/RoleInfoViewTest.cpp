@@ -2,9 +2,12 @@
 
 #include "gameCore/character/equipment/RoleEquipItem.h"
 #include "gameCore/character/equipment/RoleEquipPage.h"
+#include "gameCore/character/info/RoleInfoView.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
+#include "support/core/LogCapture.h"
+#include "support/core/Tables.h"
 #include "support/game/GearTest.h"
 
 namespace tyrsk {
@@ -102,6 +105,44 @@ TEST_F(RoleInfoViewTest, StepsThroughTheFamilyAndActsOnTheShownRole) {
     Cache().UpdateRoleState({.dw_role_id = kDiscipleId, .eState = Constants::ES_Dead});
     FinishLoading();
     EXPECT_FALSE(Ui().IsViewOpened("RoleInfoView"));
+}
+
+TEST_F(RoleInfoViewTest, ClosingTakesTheTooltipAlong) {
+    Wear(kWoodSword, 0);
+    OpenRoleInfo();
+    Click("weapon");
+    ASSERT_TRUE(Sees("桃木剑"));
+    Ui().CloseView("RoleInfoView");
+    FinishLoading();
+    EXPECT_FALSE(Sees("桃木剑"));
+}
+
+TEST_F(RoleInfoViewTest, ALayoutCanLeadToTheHotFixWindows) {
+    support::AddRecords<config::ItemTmpl>(R"({"id": 9001899, "equip_position": 18, "strengthenId": 1})");
+    const auto treasure = Cache().FindItemInAllContainers(Wear(9001899, 19));
+    treasure->equipSpec()->nLevel = 1;
+    treasure->equipSpec()->nCurLevelExp = 199;
+    Node* window = Show(R"(<Window component="RoleInfoView" size="1080 652">
+        <Row>
+          <Portrait bind="headIcon"/> <BuffIcons bind="buffView" component="PlayerBuffListPanel" count="1"/>
+          <Box bind="releaseButton"/> <Box bind="unsetButton"/> <Box bind="changeNameButton"/>
+          <Box bind="btnChatShow"/> <Box bind="btnAddTalent"/>
+          <Button text="强化" onClick="OnClickBtnEquipQiangHua"><RedDot name="faBaoRedpoint" bind="faBaoRedpoint"/></Button>
+        </Row>
+        <Tabs slot="roleinfo.tabs"/> <Box slot="roleinfo.pages" grow="1"/>
+    </Window>)");
+    RoleInfoView& view = *window->Get<RoleInfoView>();
+    view.Open(Cache().PlayerBaseRoleData());
+    FinishLoading();
+    EXPECT_FALSE(Sees("faBaoRedpoint"));
+    treasure->equipSpec()->nCurLevelExp = 200;
+    view.OnRoleDataUpdate(kPlayerId);
+    EXPECT_TRUE(Sees("faBaoRedpoint"));
+
+    zevrin::LogCapture log;
+    log.ExpectError("ui/fabaoview");  // the content has no such window
+    Click("强化");
+    EXPECT_THAT(hotFix.calls, testing::Contains(testing::StartsWith("KethraHotFix.fabao.FaBaoView.SetRoleData(")));
 }
 
 }  // namespace

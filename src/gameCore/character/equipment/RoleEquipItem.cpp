@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/scene/Declare.h"
-#include "engine/scene/Time.h"
 #include "engine/ui/Box.h"
 #include "gameBase/UIKit/IconImage.h"
 #include "gameConfigs/Constants.h"
@@ -21,7 +20,6 @@
 namespace tyrsk {
 namespace {
 
-constexpr double kDoubleClickSeconds = 0.3;
 constexpr int32_t kLastTreasurePlace = 22;
 constexpr Color kBrokenTint{1, 0, 0, 1}, kNoTint{1, 1, 1, 1};
 
@@ -58,11 +56,10 @@ void RoleEquipItem::RefreshUI() {
     itemIcon->SetImageColor(tmpl && itemData->isDurableZero() ? kBrokenTint : kNoTint);
 }
 
-void RoleEquipItem::OnPointerClick(const PointerEvent&) {
-    const auto previous = std::exchange(preClickTime, Time::RealPrecise());
+void RoleEquipItem::OnPointerClick(const PointerEvent& event) {
     if (RoleEquipPage* page = Page()) page->SetSelectItem(this);
     if (!HasItem()) return OfferFittingItems();
-    if (previous && *preClickTime - *previous < kDoubleClickSeconds) {
+    if (event.clickCount > 1) {
         HideItemTooltips();
         return itemData->RequestUnequip();
     }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/ui/PointerEvents.h"
 #include "gameCore/items/picker/ItemSelectView.h"
 
@@ -43,7 +41,6 @@ private:
     Ref<Node> maskState;
     std::shared_ptr<GameItemGrid> itemData;
     std::shared_ptr<BaseRoleSync> owner;
-    std::optional<double> preClickTime;
 };
 
 }  // namespace tyrsk

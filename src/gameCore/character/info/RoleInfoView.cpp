@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "engine/scene/Declare.h"
+#include "gameBase/HotFix.h"
 #include "gameBase/net/NetManager.h"
+#include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
+#include "gameConfigs/tables/WeaponUpgrade.h"
 #include "gameCore/character/attributes/ActorAttrLabel.h"
 #include "gameCore/character/equipment/RoleEquipPage.h"
 #include "gameCore/character/equipment/RoleFabaoSetPage.h"
@@ -13,6 +16,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/items/GameItemGrid.h"
+#include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/social/chat/ChatView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
@@ -27,15 +31,23 @@ namespace {
 
 constexpr int32_t kPillType = 3;
 
+bool IsTreasureReadyToRise(const std::shared_ptr<GameItemGrid>& slot) {
+    const config::ItemTmpl* tmpl = slot->tmpl();
+    const tagEquipSpec* spec = slot->equipSpec().get();
+    if (!tmpl || !spec || tmpl->equip_position < Constants::Equip_Magic_Pos) return false;
+    const auto* step = config::WeaponUpgrade::Find(spec->nLevel + tmpl->strengthenId);
+    return step && spec->nCurLevelExp >= step->needSprite;
+}
+
 }  // namespace
 
 // TODO(character): the status, profession, relationship and method pages, and the breakthrough panel
-// TODO(character): the buttons of the hot-fix module's "EquipRepairView" and "FaBaoView", the latter with its red dot
 COMPONENT(RoleInfoView, GameView) {
     FIELD(headIcon, buffView, roleEquipPage, roleFaBaoSetPage);
     FIELD(releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow);
+    OPTIONAL(faBaoRedpoint);
     HANDLER(OnLastClicked, OnNextClicked, OnUseItemClicked, OnClickBtnAddTalent, OnClickUnsetBtn, OnRenameClicked,
-            OnReleaseClicked, SendRoleToChat);
+            OnReleaseClicked, SendRoleToChat, OnClickBtnFixEquip, OnClickBtnEquipQiangHua);
 }
 
 void RoleInfoView::CloseFor(int32_t roleId) {
@@ -60,6 +72,7 @@ void RoleInfoView::OnOpend() {
 
 void RoleInfoView::OnClosed() {
     DataCache::Instance().RemoveRoleDataListener(this);
+    HideItemTooltips();
 }
 
 void RoleInfoView::UpdateActorInfo(int32_t dwId) {
@@ -78,6 +91,7 @@ void RoleInfoView::ShowRole(std::shared_ptr<BaseRoleSync> role) {
     buffView->SetRoleId(_roleInfo->dwId);
     if (roleEquipPage->GetNode()->IsActive()) roleEquipPage->RefreshUI();
     RefreshButtons();
+    RefreshFaBaoRedpoint();
     ActorAttrLabel::ShowAll(GetNode(), _roleInfo);
 }
 
@@ -86,6 +100,12 @@ void RoleInfoView::RefreshButtons() {
     for (const auto& forOthers : {releaseButton, changeNameButton, btnChatShow}) forOthers->SetActive(!isPlayer);
     btnAddTalent->SetActive(isPlayer);
     unsetButton->SetActive(_roleInfo->nWorkState > 0);
+}
+
+void RoleInfoView::RefreshFaBaoRedpoint() {
+    if (!faBaoRedpoint) return;
+    const ItemContainer* worn = DataCache::Instance().GetItemsContainer(Constants::EICT_Equip, _roleInfo->dwId);
+    faBaoRedpoint->SetActive(worn && std::ranges::any_of(*worn, IsTreasureReadyToRise));
 }
 
 void RoleInfoView::StepBy(int offset) {
@@ -114,6 +134,11 @@ void RoleInfoView::OnClickBtnAddTalent() {
     GameUI::Instance()->OpenView("GameSelectTalentView");
 }
 
+void RoleInfoView::OpenHotFixView(std::string_view type, const std::string& viewName) {
+    if (const auto hotFix = HotFix::Current()) hotFix->InvokeMethod(type, "SetRoleData", nullptr, _roleInfo);
+    GameUI::Instance()->OpenView(viewName);
+}
+
 void RoleInfoView::OnClickUnsetBtn() {
     if (_roleInfo->nWorkState <= 0) return;
     if (const auto building = DataPool::Instance().GetBuildByRoleWorked(_roleInfo->dwId, _roleInfo->nWorkState)) {
@@ -138,7 +163,7 @@ void RoleInfoView::OnReleaseClicked() {
 }
 
 void RoleInfoView::SendRoleToChat() {
-    auto* chat = GameUI::Instance()->FindView<ChatView>("ChatView");
+    ChatView* chat = ChatView::Find();
     if (!chat) return;
     chat->Open();
     chat->InsertRole(_roleInfo.get());

@@ -48,6 +48,7 @@ private:
     void UpdateActorInfo(int32_t dwId);
     void ShowRole(std::shared_ptr<BaseRoleSync> role);
     void RefreshButtons();
+    void RefreshFaBaoRedpoint();
     void StepBy(int offset);
 
     void OnLastClicked() { StepBy(-1); }
@@ -59,11 +60,18 @@ private:
     void OnReleaseClicked();
     void SendRoleToChat();
 
+    // For a layout that comes with a hot-fix module that has these windows.
+    void OnClickBtnFixEquip() { OpenHotFixView("KethraHotFix.equip.EquipRepairView", "EquipRepairView"); }
+    void OnClickBtnEquipQiangHua() { OpenHotFixView("KethraHotFix.fabao.FaBaoView", "FaBaoView"); }
+    void OpenHotFixView(std::string_view type, const std::string& viewName);
+
     Ref<HeadIcon> headIcon;
     Ref<PlayerBuffListPanel> buffView;
     Ref<RoleEquipPage> roleEquipPage;
     Ref<RoleFabaoSetPage> roleFaBaoSetPage;
     Ref<Node> releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow;
+    /// Optional. On while a worn flying treasure can be upgraded.
+    Ref<Node> faBaoRedpoint;
 
     std::shared_ptr<BaseRoleSync> _roleInfo;
     /// The living roles as of the opening, in the order of stepping.
