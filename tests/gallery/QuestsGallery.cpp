@@ -15,7 +15,7 @@ GALLERY_WITH(support::WorldTest, QuestPanel) {
     Ui().nearNpcShow->ShowNpc(config::MonsterTmpl::Find(kElder));
     Advance(0.5f);
     Picture("open");
-    Click("questPanel/btnFold");
+    Click("questPanel/btnCollapse");
     Advance(0.5f);
 }
 

@@ -110,7 +110,7 @@ TEST_F(QuestTest, ThePanelComesBackFoldedAtOnce) {
         Ui().EnableQuestPanel();
         Step();
     };
-    Click("questPanel/btnFold");
+    Click("questPanel/btnCollapse");
     showAgain();
     EXPECT_FALSE(Sees("questPanel/body"));
     Click("questPanel/btnExpand");
