@@ -61,7 +61,9 @@ void TextLayout::FindBreaks() {
     thread_local std::vector<utf32_t> characters;
     characters.clear();
     for (const TextItem& item : text.items) {
-        characters.push_back(item.kind == TextItem::Kind::Character ? item.character : kAnyIdeograph);
+        // libunibreak aborts on U+FFFF and on the letters of flags. Nearly all from there on breaks like an ideograph.
+        const bool known = item.kind == TextItem::Kind::Character && item.character < 0xFFFF;
+        characters.push_back(known ? item.character : kAnyIdeograph);
     }
     breaks.resize(characters.size());
     if (!characters.empty()) set_linebreaks_utf32(characters.data(), characters.size(), "zh", breaks.data());

@@ -15,6 +15,45 @@ Vec2 WholePixels(Vec2 point) {
     return {std::floor(point.x + 0.5f), std::floor(point.y + 0.5f)};
 }
 
+void AddTriangle(UiMesh& mesh, const std::array<Vertex, 3>& corners) {
+    const uint32_t first = mesh.VertexCount();
+    for (const Vertex& corner : corners) mesh.AddVertex(corner.position, corner.color, corner.uv);
+    mesh.AddTriangle(first, first + 1, first + 2);
+}
+
+/// Places the mesh, and keeps what lies on the inner side of all edges. A triangle at a time: most of a large mesh,
+/// such as the dots of a map, lies well inside, around `centre`, and is only copied.
+void CutAlong(const auto& edges, const UiMesh& mesh, const auto& placement, Vec2 centre, UiMesh& kept) {
+    float safeRadius = std::numeric_limits<float>::max();
+    for (const auto& [normal, offset] : edges) {
+        safeRadius = std::min(safeRadius, (glm::dot(centre, normal) - offset) / glm::length(normal));
+    }
+
+    thread_local UiMesh crossing;
+    kept.Clear();
+    for (size_t run = 0; run < mesh.RunCount(); ++run) {
+        const auto [texture, vertices, indices] = mesh.GetRun(run);
+        kept.UseTexture(texture);
+        for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+            std::array corners{vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]};
+            bool safe = true;
+            for (Vertex& corner : corners) {
+                corner.position = placement(corner.position);
+                safe &= glm::distance(corner.position, centre) <= safeRadius;
+            }
+            if (safe) {
+                AddTriangle(kept, corners);
+                continue;
+            }
+            crossing.Clear();
+            crossing.UseTexture(texture);
+            AddTriangle(crossing, corners);
+            for (const auto& [normal, offset] : edges) crossing.Cut(normal, offset);
+            kept.Append(crossing);
+        }
+    }
+}
+
 }  // namespace
 
 Rect Painter::Placement::Around(const Rect& area) const {
@@ -107,9 +146,7 @@ void Painter::Draw(const UiMesh& mesh, const Rect& bounds, Vec2 snapPoint) {
     }
     if (edges_.empty()) return Emit(mesh, placement);
 
-    clipped_ = mesh;
-    for (Vertex& vertex : clipped_.Vertices()) vertex.position = placement(vertex.position);
-    for (const HalfPlane& edge : edges_) clipped_.Cut(edge.normal, edge.offset);
+    CutAlong(edges_, mesh, placement, placement(bounds.Center()), clipped_);
     Emit(clipped_, Placement{});
 }
 

@@ -17,8 +17,10 @@ UiRoot::UiRoot() {
 }
 
 const std::vector<Canvas*>& UiRoot::Canvases() {
-    sorted_ = canvases_;
-    std::ranges::stable_sort(sorted_, {}, &Canvas::TotalOrder);
+    sorted_.clear();
+    for (Canvas* canvas : canvases_) {  // not stable_sort, which allocates in every frame
+        sorted_.insert(std::ranges::upper_bound(sorted_, canvas->TotalOrder(), {}, &Canvas::TotalOrder), canvas);
+    }
     return sorted_;
 }
 
