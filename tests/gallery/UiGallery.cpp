@@ -34,7 +34,7 @@ GALLERY(GameCostConfirmBox) {
 }
 
 GALLERY(HudFrame) {
-    Show(R"(<Redpoint key="Skill"/>)", Find("btnSkill"));
+    Show(R"(<Redpoint key="Skill"/>)", Find("btnSetting"));
     Ui().OpenRedpoint("Skill.LevelUp");
     config::SceneTmpl dungeon;
     dungeon.SceneType = Constants::kSceneTypeDungeon;

@@ -113,13 +113,8 @@ TEST_F(ChatPlayTest, ALogoutLeavesNothingForTheNextAccount) {
     Click("MenuPopup/私聊");
     Fill("ChatView/input", "没写完");
 
-    Click("btnSetting");
-    FinishLoading(*this);
-    Click("SettingView/系统");
-    Click("返回登录");
-    Click("确定");
-    WaitFor("btnSwitchAccount", 30);
-    Advance(2);
+    OpenSettings(*this, "系统");
+    LogOut(*this);
     Click("btnSwitchAccount");
     Enter(*this, "wang");
 

@@ -11,13 +11,6 @@ namespace {
 using namespace support;
 using namespace tyrsk;
 
-/// Clicks something that opens or closes a window, and lets the server answer.
-void ClickThrough(Client& player, const Target& target) {
-    player.Click(target);
-    FinishLoading(player);
-    player.Advance(0.4f);
-}
-
 TEST_F(PlayTest, WearsATreasureSetsItAndTakesItOff) {
     const sandbox::Role& role = EnterGame(*this);
     WaitForMap(*this, WorldTest::kVillage);

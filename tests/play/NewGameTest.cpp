@@ -52,10 +52,7 @@ struct NextLoginTest : testing::Test, support::Servers {
 TEST_F(NextLoginTest, ANewcomerFoundsAFamilyAndTheNextLoginFindsIt) {
     CloseNotices(*player);
     player->Click("注册账号");
-    player->Fill("username", "tingyu");
-    player->Fill("password", "secret");
-    player->Fill("confirm", "secret");
-    player->Click("RegisterPanel/注册");
+    Register(*player, "tingyu", "secret", "secret");
     player->WaitFor("ServerListView/落霞谷");
     player->Click("北原");
     player->Click("寒月潭");

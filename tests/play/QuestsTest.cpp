@@ -10,6 +10,7 @@
 #include "gameProtocal/tyrsk/quest/Quest.h"
 #include "sandbox/items/Inventory.h"
 #include "support/game/PlayTest.h"
+#include "support/game/QuestSteps.h"
 #include "support/game/RoleSteps.h"
 #include "support/game/WorldTest.h"
 
@@ -34,39 +35,6 @@ protected:
     static uint8_t StateOf(int32_t questId) { return DataCache::Instance().GetQuestState(questId); }
     static int32_t MapId() { return GameScene::CurrentPlayer() ? GameScene::Current()->SceneMapId : 0; }
 
-    void ClickNpc(int32_t npcId) {
-        const CEntity* npc = WorldTest::World().FindNpcByNpcTmplId(npcId);
-        ASSERT_TRUE(npc);
-        Click(WorldTest::OnScreen(npc->Position() + Vec3(0, 0, 0.4f)));
-        FinishLoading(*this);
-    }
-    void Choose(const std::string& text) {
-        Click(WaitFor("views/" + text));
-        FinishLoading(*this);
-    }
-
-    void AwaitArrival() {
-        WaitUntil(
-            "the server has the player on a map", [&] { return role.map != nullptr; }, 30);
-        WaitForMap(*this, role.mapId);
-    }
-
-    /// Clicks the quest's row, and again after each journey, until the button shows; then presses that.
-    void FollowUntil(const std::string& title, const std::string& button) {
-        Advance(1);  // accepting may have begun a journey
-        AwaitArrival();
-        for (int journeys = 0; journeys < 3 && !Sees(button); ++journeys) {
-            const int32_t start = MapId();
-            for (Node* row : FindAll("questDesc")) {
-                if (TextOf(row).find(title) != std::string::npos) Click(row);
-            }
-            WaitUntil(
-                title + " leads on", [&] { return Sees(button) || MapId() != start; }, 90);
-            AwaitArrival();
-        }
-        Choose(button);
-    }
-
     int32_t Owned(int32_t itemId) {
         return server.Inside([&] { return sandbox::Inventory::Of(role).Count(itemId); });
     }
@@ -77,18 +45,17 @@ protected:
 TEST_F(QuestPlayTest, TakesAQuestFromTheElderAndIsLedThroughTheChain) {
     const int64_t silver = role.silver;
     const int32_t swords = Owned(kSword), robes = Owned(kRobe);
-    ClickNpc(WorldTest::kElder);
-    Choose("[主] 初入仙途");
+    TalkTo(*this, WorldTest::kElder);
+    Choose(*this, "[主] 初入仙途");
     SavePicture("play-quest-offer");
-    Choose("接受任务");
-    Click("NpcDialogView/btnClose");
-    FinishLoading(*this);
+    Choose(*this, "接受任务");
+    WaitUntilGone("NpcDialogView");
 
     int32_t questId = kFirstQuest;
     for (const char* title : {"初入仙途", "村外狼踪", "除狼患", "獠牙入药", "回村复命"}) {
         SCOPED_TRACE(title);
-        if (questId != kFirstQuest) FollowUntil(title, "接受任务");
-        FollowUntil(title, "完成任务");
+        if (questId != kFirstQuest) FollowUntil(*this, role, title, "接受任务");
+        FollowUntil(*this, role, title, "完成任务");
         WaitUntil("the quest is completed", [&] { return StateOf(questId) == kQuestState_completed; });
         Advance(0.5f);
         SavePicture(Format("play-quest-{0}", questId));
@@ -113,17 +80,17 @@ TEST_F(QuestPlayTest, TheServerRefusesWhatIsNotDueAndKeepsTheBookOverAHop) {
     Click("NpcQuestDetailView/btnClose");
     Advance(2);
 
-    ClickNpc(WorldTest::kElder);
-    Choose("前往问道台（跨服）");
+    TalkTo(*this, WorldTest::kElder);
+    Choose(*this, "前往问道台（跨服）");
     WaitForMap(*this, kCrossMap);
     EXPECT_TRUE(SeesText("拜访药师苏芷"));
     Advance(2);  // a connect that follows the last one sooner is refused
-    ClickNpc(kUsher);
-    Choose("返回青云村");
+    TalkTo(*this, kUsher);
+    Choose(*this, "返回青云村");
     WaitForMap(*this, kVillage);
 
-    ClickNpc(WorldTest::kElder);
-    Choose("传送到苍狼原");
+    TalkTo(*this, WorldTest::kElder);
+    Choose(*this, "传送到苍狼原");
     WaitForMap(*this, kWilds);
     Advance(2);
     Click("questDesc");  // leads home, to the healer

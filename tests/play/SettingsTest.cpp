@@ -19,12 +19,6 @@ using namespace tyrsk;
 
 constexpr int32_t kVillage = 1001, kWilds = 1002;
 
-void OpenSettings(Client& player, const std::string& tab) {
-    player.Click("btnSetting");
-    FinishLoading(player);
-    player.Click("TabHeaders/" + tab);
-}
-
 float CameraSize() {
     return GameScene::Current()->SceneCamera->mCamera->orthographicSize;
 }
@@ -61,10 +55,7 @@ TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
     EXPECT_FLOAT_EQ(MusicVolume(), 1);
     EXPECT_TRUE(otherIsHidden());
 
-    Click("返回登录");
-    Click("确定");
-    WaitFor("AccountView", 30);
-    Advance(2);
+    LogOut(*this);
     EnterGame(*this);
     WaitForMap(*this, kVillage);
     EXPECT_FLOAT_EQ(CameraSize(), farSize);

@@ -3,6 +3,8 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/player/hud/SkillItem.h"
+#include "gameCore/player/hud/SkillPanel.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/cameras/SVRCamera.h"
 #include "sandbox/world/Role.h"
@@ -19,7 +21,7 @@ constexpr int32_t kVillage = WorldTest::kVillage, kWilds = WorldTest::kWilds, kC
 
 /// Right-clicks towards a point of the map, as far as the middle of the screen reaches.
 void WalkTowards(Client& player, Vec2 goal) {
-    constexpr float kReach = 1.5f;
+    constexpr float kReach = 2.5f;  // past the elder and the disciple, who would take the click
     const Vec2 point = WorldTest::OnScreen(MoveTowards(WorldTest::Me().Position(), {goal.x, 0, goal.y}, kReach));
     Input::FeedPointerDown(point, MouseButton::Right);
     Input::FeedPointerUp(point, MouseButton::Right);
@@ -64,12 +66,17 @@ TEST_F(PlayTest, TheServerFollowsTheStickAlsoOverASlowLine) {
 TEST_F(PlayTest, HopsToTheCrossServerAndBack) {
     const int32_t roleId = EnterGame(*this).Id();
     WaitForMap(*this, kVillage);
+    Advance(1);
+    const auto skillsOnBar = [] { return SkillPanel::Current()->GetNode()->AllInChildren<SkillItem>().size(); };
+    const size_t skills = skillsOnBar();
+    ASSERT_GT(skills, 5u);
     for (const int32_t next : {kCrossMap, kVillage}) {
         Advance(2);  // a connect that follows the last one sooner is refused
         WorldTest::World().SendGotoCrossServMap(std::to_string(kCrossMap));
         WaitForMap(*this, next);
         EXPECT_EQ(WorldTest::World().crossSceneType != 0, next == kCrossMap);
         EXPECT_EQ(WorldTest::Me().uid, roleId);
+        EXPECT_EQ(skillsOnBar(), skills);
     }
 }
 

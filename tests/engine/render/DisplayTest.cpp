@@ -7,6 +7,7 @@
 #include "engine/render/MainLoop.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Sprite.h"
+#include "engine/render/WindowInput.h"
 #include "engine/scene/Engine.h"
 #include "engine/scene/Time.h"
 
@@ -60,12 +61,20 @@ TEST(DisplayTest, TheWindowSurvivesALostRendererAndFollowsItsSize) {
     ShowSprite(Bitmap(8, 8, kRed));
     display.Present();
 
+    Send({.type = SDL_RENDER_TARGETS_RESET});
     Send({.type = SDL_RENDER_DEVICE_RESET});
     Screen::SetResolution(800, 600);
     EXPECT_TRUE(display.PumpEvents());
     const Bitmap picture = display.Capture();
     EXPECT_EQ(picture.Width(), 800);
     EXPECT_EQ(picture.At(5, 590), kRed);
+}
+
+TEST(DisplayTest, OnADenseDisplayThePointerIsMeasuredInPixels) {
+    WindowInput input;
+    input.Translate({.motion = {.type = SDL_MOUSEMOTION, .x = 30, .y = 20}}, {.size = {2560, 1440}, .density = 2});
+    Engine::Instance().Step(0.01f, 0.01f);
+    EXPECT_EQ(Input::MousePosition(), Vec2(60, 1400));
 }
 
 TEST(DisplayTest, TheMainLoopFeedsInputKeepsItsCapAndEndsWithTheWindow) {

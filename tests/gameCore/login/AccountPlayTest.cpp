@@ -27,12 +27,6 @@ using testing::HasSubstr;
 using testing::Not;
 
 struct AccountPlayTest : support::PlayTest {
-    void Register(const std::string& account, const std::string& password, const std::string& again) {
-        Fill("username", account);
-        Fill("password", password);
-        Fill("confirm", again);
-        Click("RegisterPanel/注册");
-    }
     void Dismiss(const std::string& message) {
         WaitUntil(message, [&] { return SeesText(message); });
         Click("确定");
@@ -44,11 +38,11 @@ TEST_F(AccountPlayTest, RegistersPicksAServerAndJoinsWithoutLeakingASecret) {
     LogCapture log;
     CloseNotices(*this);
     Click("注册账号");
-    Register("林远", "hunter2!", "");
+    Register(*this, "林远", "hunter2!", "");
     WaitFor(StringConfig::GetValue("E_Regist_2"));
-    Register("林远", "hunter2!", "hunter3!");
+    Register(*this, "林远", "hunter2!", "hunter3!");
     WaitFor(StringConfig::GetValue("E_Regist_1"));
-    Register("林远", "hunter2!", "hunter2!");
+    Register(*this, "林远", "hunter2!", "hunter2!");
 
     WaitFor("ServerListView/落霞谷");
     Click("北原");
@@ -73,7 +67,7 @@ TEST_F(AccountPlayTest, ARegisteredAccountRefusesASecondRegistrationAndAWrongPas
     server.Inside([] { sandbox::Accounts::Instance().FindOrCreate("lin").password = "right"; });
     CloseNotices(*this);
     Click("注册账号");
-    Register("lin", "x", "x");
+    Register(*this, "lin", "x", "x");
     Dismiss("该账号已被注册");
     Click("返回");
 

@@ -36,15 +36,16 @@ TEST_F(GameUITest, FitsTheScreenAndSurvivesSceneLoads) {
 
 TEST_F(GameUITest, TheHudFoldsAndFollowsTheMap) {
     Click("btnFold");
-    WaitUntilGone("btnSkill");
+    WaitUntilGone("btnSetting");
     Click("btnFold");
-    WaitFor("btnSkill");
+    WaitFor("btnSetting");
 
     config::SceneTmpl map;
     for (const auto& [type, timed] : {std::pair{1, true}, {38, false}, {34, true}, {0, false}, {40, true}}) {
         map.SceneType = type;
         Ui().AfterGameSceneChanged(map);
         EXPECT_EQ(Sees("LeftMapTip"), timed) << type;
+        EXPECT_EQ(Sees("btnSwitchMode"), type == 38) << type;
     }
 }
 
@@ -158,7 +159,7 @@ TEST_F(ConfirmBoxTest, AClickOutsideClosesOnlyABoxThatAllowsIt) {
     EXPECT_FALSE(Sees("Loose"));
     Click(overTheHud);
     Advance(0.5f);
-    EXPECT_TRUE(Sees("Firm") && Sees("btnSkill"));
+    EXPECT_TRUE(Sees("Firm") && Sees("btnSetting"));
 
     Ui().BeforeGameSceneChanged(0);
     EXPECT_FALSE(holder->IsActive());

@@ -7,6 +7,13 @@ void CloseNotices(Driver& player) {
     if (player.Sees("LoginNoticeView")) player.Click("LoginNoticeView/知道了");
 }
 
+void Register(Driver& player, const std::string& account, const std::string& password, const std::string& again) {
+    player.Fill("username", account);
+    player.Fill("password", password);
+    player.Fill("confirm", again);
+    player.Click("RegisterPanel/注册");
+}
+
 void LogIn(Driver& player, const std::string& account, const std::string& password) {
     CloseNotices(player);
     player.Click("账号登录");

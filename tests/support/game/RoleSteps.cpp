@@ -77,4 +77,22 @@ void WaitForMap(Client& player, int32_t mapId) {
     FinishLoading(player);
 }
 
+void ClickThrough(Driver& player, const Target& target) {
+    player.Click(target);
+    FinishLoading(player);
+    player.Advance(0.4f);
+}
+
+void OpenSettings(Driver& player, const std::string& tab) {
+    ClickThrough(player, "btnSetting");
+    player.Click("TabHeaders/" + tab);
+}
+
+void LogOut(Driver& player) {
+    player.Click("返回登录");
+    player.Click("确定");
+    player.WaitFor("AccountView", 30);
+    player.Advance(2);  // a connect that follows the last one sooner is refused
+}
+
 }  // namespace support

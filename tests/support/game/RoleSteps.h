@@ -29,4 +29,10 @@ void WaitForMapOrder(Client& player);
 /// Until the player stands on that map and no loading screen covers it.
 void WaitForMap(Client& player, int32_t mapId);
 
+/// Clicks something that opens or closes a window, and lets the server answer.
+void ClickThrough(Driver& player, const Target& target);
+void OpenSettings(Driver& player, const std::string& tab);
+/// From the settings' system page until the login scene takes a new login.
+void LogOut(Driver& player);
+
 }  // namespace support

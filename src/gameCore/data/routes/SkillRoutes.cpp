@@ -3,6 +3,7 @@
 #include "gameBase/HotFix.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/player/hud/SkillPanel.h"
 #include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/Combat.h"
@@ -13,6 +14,8 @@ namespace tyrsk::routes {
 
 ROUTE(NET_SIS_get_role_init_state_skill) {
     Cache().InitRoleSkillList(msg);
+    // The cache announces a list at its first skill, and after a change of server the bar is there to hear it.
+    if (SkillPanel* bar = SkillPanel::Current()) bar->RefreshPlan();
 }
 ROUTE(NET_SIS_add_skill) {
     Cache().UpdateRoleSkill(msg.Skill);

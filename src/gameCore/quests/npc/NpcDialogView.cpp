@@ -118,7 +118,10 @@ void NpcDialogView::OnQuestProgressChanged(int16_t questId) {
 }
 
 void NpcDialogView::OnQuestAccept(int16_t questId) {
-    if (Gives(questId)) ReturnNpcFirstPage();
+    if (!Gives(questId)) return;
+    ReturnNpcFirstPage();
+    // Such a quest walks the player away at once.
+    if (config::QuestTmpl::Find(questId)->autoStart != 0 && Opened()) Close();
 }
 
 void NpcDialogView::OnQuestDeleted(int16_t questId) {

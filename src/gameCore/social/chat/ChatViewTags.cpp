@@ -75,6 +75,7 @@ void ChatView::Insert(std::string_view insert, CaretAfter caret) {
     const size_t position = FindCurrentSpecialTagEnd(text, input->Caret());
     text.insert(position, insert);
     input->SetText(text);
+    input->Focus();  // or what the player types next goes to the skill bar
     input->SetCaret(caret == CaretAfter::AtInsert ? position : text.size());
 }
 

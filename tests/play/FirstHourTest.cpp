@@ -1,0 +1,116 @@
+// A newcomer's first session from end to end, by clicks and typing alone. The server's state is only ever read.
+
+#include <gmock/gmock.h>
+
+#include "Zevrin.CoreModule/Random.h"
+#include "engine/text/RichText.h"
+#include "engine/ui/InputField.h"
+#include "gameConfigs/Constants.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/settings/PlayerSetting.h"
+#include "support/game/ItemSteps.h"
+#include "support/game/LoginSteps.h"
+#include "support/game/PlayTest.h"
+#include "support/game/QuestSteps.h"
+#include "support/game/RoleSteps.h"
+#include "support/game/WorldTest.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using testing::HasSubstr;
+
+constexpr char kAccount[] = "tingyu";
+constexpr int32_t kWoodSword = 9000001, kSteelSword = 9000002;
+
+class FirstHourTest : public PlayTest {
+protected:
+    void RegisterAndFoundAFamily() {
+        CloseNotices(*this);
+        Click("注册账号");
+        Register(*this, kAccount, "secret", "secret");
+        Click(WaitFor("ServerListView/青云山"));
+        FoundFamily(*this, "上官", "听雨");
+        WaitForMap(*this, WorldTest::kVillage);
+    }
+
+    /// The third quest is rewarded with the sword, and the fourth needs fangs that are picked off the ground.
+    void DoTheFirstQuests() {
+        const sandbox::Role& role = LeaderOf(*this, kAccount);
+        TalkTo(*this, WorldTest::kElder);
+        Choose(*this, "[主] 初入仙途");
+        Choose(*this, "接受任务");
+        FollowUntil(*this, role, "初入仙途", "完成任务");
+        for (const char* title : {"村外狼踪", "除狼患", "獠牙入药"}) {
+            FollowUntil(*this, role, title, "接受任务");
+            FollowUntil(*this, role, title, "完成任务");
+        }
+        WaitUntil("the next quest is offered", [&] { return SeesText("回村复命"); });
+    }
+
+    void CompareAndEquipTheSword() {
+        ClickThrough(*this, "btnBag");
+        InspectItem(*this, kSteelSword);
+        EXPECT_THAT(TextOf("ItemTooltip"), HasSubstr("青锋剑"));
+        EXPECT_THAT(TextOf("ItemCompareBox"), HasSubstr("木剑"));
+        SavePicture("play-first-hour");
+        Click("ItemTooltip/穿戴");
+        WaitUntil("the old sword is in the bag", [] { return Held(Constants::EICT_Bag, kWoodSword) == 1; });
+        ClickThrough(*this, "BagView/btnClose");
+    }
+
+    /// Returns the link's id.
+    std::string ShowTheSwordToTheWorld() {
+        ClickThrough(*this, "playerHead/portrait");
+        ClickThrough(*this, "equipPage/weapon");
+        ClickThrough(*this, "ItemTooltip/展示");
+        RichText line;
+        line.Parse(Get<InputField>("ChatView/input")->Text());
+        Click("channelSelect");
+        Click("channelSelect/popup/世界");
+        Click("ChatView/发送");
+        Click(WaitFor("GameCostConfirmBox/确定"));
+        ClickThrough(*this, "ChatView/btnClose");
+        ClickThrough(*this, "RoleInfoView/btnClose");
+        return line.links.at(0).id;
+    }
+
+    static int32_t Held(int32_t container, int32_t itemId) {
+        return DataCache::Instance().GetTotalItemNumByTmplId(container, itemId);
+    }
+};
+
+TEST_F(FirstHourTest, FromRegisteringToTheNextLogin) {
+    server.Inside([] { Random::InitState(1); });
+    RegisterAndFoundAFamily();
+    DoTheFirstQuests();
+    CompareAndEquipTheSword();
+    {
+        Player other(*this);
+        EnterGame(other, "su");
+        WaitForMap(other, WorldTest::kVillage);
+        other.Click("chatStrip");
+        FinishLoading(other);
+        const std::string link = ShowTheSwordToTheWorld();
+        other.ClickLink(other.WaitFor("ChatView/上官听雨: [青锋剑] "), link);
+        EXPECT_THAT(other.TextOf("ItemTooltip"), HasSubstr("青锋剑"));
+    }
+
+    OpenSettings(*this, "系统");
+    Click("隐藏其他玩家");
+    const int32_t level = DataCache::Instance().playerRoleLevel();
+    EXPECT_GT(level, 1);
+    LogOut(*this);
+
+    EnterGame(*this, kAccount);
+    WaitForMap(*this, WorldTest::kWilds);
+    EXPECT_THAT(TextOf("playerHead"), HasSubstr("上官听雨"));
+    EXPECT_EQ(DataCache::Instance().playerRoleLevel(), level);
+    EXPECT_THAT(TextOf("questPanel"), HasSubstr("回村复命"));
+    EXPECT_EQ(Held(Constants::EICT_Equip, kSteelSword), 1);
+    EXPECT_EQ(Held(Constants::EICT_Bag, kWoodSword), 1);
+    EXPECT_TRUE(PlayerSetting::Instance().hideOtherPlayer);
+}
+
+}  // namespace
