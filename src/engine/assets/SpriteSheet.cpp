@@ -1,6 +1,7 @@
 #include "engine/assets/SpriteSheet.h"
 
 #include <cmath>
+#include <map>
 
 #include "Zevrin.CoreModule/BufferExtension.h"
 #include "Zevrin.CoreModule/Errors.h"
@@ -37,14 +38,33 @@ SpriteSheet ReadIndex(ByteReader& reader) {
     return sheet;
 }
 
+/// An archive is closed when idle and opened again later, while its pictures stay in use. Without this each opening
+/// would put one more copy of them on the texture pages.
+template <class T>
+class PicturesInUse : public Singleton<PicturesInUse<T>> {
+public:
+    std::shared_ptr<const T> FindOrMake(const ArchiveEntry& entry, auto make) {
+        // By content, since an update may replace a picture under its name.
+        const std::string_view bytes(reinterpret_cast<const char*>(entry.bytes.data()), entry.bytes.size());
+        std::weak_ptr<const T>& known = byContent[{entry.name, std::hash<std::string_view>{}(bytes)}];
+        std::shared_ptr<const T> picture = known.lock();
+        if (!picture) known = picture = make(SpriteSheet::FromBytes(entry.bytes));
+        return picture;
+    }
+
+private:
+    std::map<std::pair<std::string, size_t>, std::weak_ptr<const T>> byContent;
+};
+
 const AssetKind<Sprite> kSprites({SpriteSheet::kSpriteKind}, [](const ArchiveEntry& entry, Archive&) {
-    const SpriteSheet sheet = SpriteSheet::FromBytes(entry.bytes);
-    return Sprite::Create(sheet.picture, sheet.sprites.at(0), sheet.group);
+    return PicturesInUse<Sprite>::Instance().FindOrMake(
+        entry, [](const SpriteSheet& sheet) { return Sprite::Create(sheet.picture, sheet.sprites.at(0), sheet.group); });
 });
 
 const AssetKind<SpriteAtlas> kAtlases({SpriteSheet::kAtlasKind}, [](const ArchiveEntry& entry, Archive&) {
-    const SpriteSheet sheet = SpriteSheet::FromBytes(entry.bytes);
-    return std::make_shared<SpriteAtlas>(sheet.picture, sheet.sprites, sheet.group);
+    return PicturesInUse<SpriteAtlas>::Instance().FindOrMake(entry, [](const SpriteSheet& sheet) {
+        return std::make_shared<SpriteAtlas>(sheet.picture, sheet.sprites, sheet.group);
+    });
 });
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "engine/assets/ArchiveRequests.h"
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/BinaryFormat.h"
+#include "engine/assets/SpriteSheet.h"
 #include "engine/render/Sprite.h"
 #include "engine/system/Files.h"
 #include "support/core/TestPaths.h"
@@ -43,6 +44,18 @@ TEST(Archive, FindsAssetsByNameAndTypeAndTheyOutliveIt) {
     EXPECT_FALSE(archive->Load<TextAsset>("../Bag"));
     archive.reset();
     EXPECT_EQ(text->text, "words");
+}
+
+TEST(Archive, OpenedAgainItSharesThePicturesStillInUseUnlessTheyHaveChanged) {
+    const auto openAndLoad = [](int side) {
+        const SpriteSheet sheet{Bitmap(side, side), {{.name = "tree"}}};
+        return Archive("a", {{"tree", SpriteSheet::kSpriteKind, "", sheet.ToBytes()}}).Load<Sprite>("tree");
+    };
+    SpritePtr held = openAndLoad(4);
+    EXPECT_EQ(openAndLoad(4), held);
+    EXPECT_EQ(openAndLoad(5)->Size().x, 5);
+    held.reset();
+    EXPECT_EQ(TexturePages::Instance().PageCount(PageGroup::Interface), 0);
 }
 
 TEST(Archive, AnAssetThatCannotBeDecodedThrows) {

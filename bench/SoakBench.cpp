@@ -1,0 +1,40 @@
+#include <fmt/core.h>
+
+#include <vector>
+
+#include "Figure.h"
+#include "support/game/LongPlay.h"
+
+namespace {
+
+constexpr double kBudgetPercent = 2;
+constexpr float kFightSeconds = 120;
+constexpr int kLaps = 60, kWarmUpLaps = 12;
+constexpr int kLogins = 20, kWarmUpLogins = 2;
+constexpr size_t kLapsCompared = 8;
+
+/// The logins come early, so that an hour without one follows: a logout would hide what a session leaks.
+bool BeginsWithLogin(int lap) {
+    return lap < kWarmUpLogins || (lap >= kWarmUpLaps && lap < kWarmUpLaps + kLogins - kWarmUpLogins);
+}
+
+/// Two hours of fighting on the stepped clock.
+void Soak(benchmark::State& state) {
+    for (auto _ : state) {
+        support::LongPlay play(kFightSeconds);
+        std::vector<support::Footprint> laps;
+        for (int lap = 0; lap < kLaps; ++lap) {
+            const int killsBefore = play.Kills();
+            if (BeginsWithLogin(lap)) play.LogIn();
+            const auto& [heapBytes, nodes, listeners] = laps.emplace_back(play.PlayLap());
+            fmt::print(stderr, "lap {}: {:.0f} kB, {} nodes, {} listeners\n", lap + 1, heapBytes / 1024, nodes, listeners);
+            if (play.Kills() == killsBefore) return state.SkipWithError("the fighting has stopped");
+        }
+        const std::span all(laps);
+        const double growth = GrowthPercent(all.first(kWarmUpLaps).last(kLapsCompared), all.last(kLapsCompared));
+        bench::ReportAtMost("soak_growth", growth, kBudgetPercent, "%");
+    }
+}
+BENCHMARK(Soak)->Name("soak_growth")->Iterations(1);
+
+}  // namespace

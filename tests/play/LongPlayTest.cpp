@@ -1,0 +1,26 @@
+// The short form of `./test bench soak`.
+
+#include "support/game/LongPlay.h"
+
+#include <gtest/gtest.h>
+
+#include <array>
+
+namespace {
+
+using namespace support;
+
+TEST(LongPlay, LoginsMapChangesFightsAndChatLeaveNothingBehind) {
+    LongPlay play(10);
+    std::array<Footprint, 5> laps;
+    for (Footprint& lap : laps) {
+        play.LogIn();
+        lap = play.PlayLap();
+    }
+    const std::span warm = std::span(laps).subspan(1);
+    EXPECT_GE(play.Kills(), std::ssize(laps));
+    EXPECT_LE(GrowthPercent(warm.first(2), warm.last(2)), 2);
+    EXPECT_EQ(warm.back().listeners, warm.front().listeners);
+}
+
+}  // namespace

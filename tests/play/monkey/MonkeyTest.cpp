@@ -1,0 +1,104 @@
+// `./test monkey [COUNT [SEED]]` runs this for longer.
+
+#include <fmt/core.h>
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <set>
+
+#include "engine/scene/Engine.h"
+#include "engine/scene/Scene.h"
+#include "play/monkey/Monkey.h"
+#include "play/monkey/WayOut.h"
+#include "support/core/LogCapture.h"
+#include "support/game/PlayTest.h"
+
+namespace {
+
+using namespace support;
+using namespace zevrin;
+
+constexpr int kShortRun = 1000;
+constexpr int kActionsInRound = 250;
+/// The login screens are a small part of the game and hard to leave by chance.
+constexpr int kActionsAtLogin = 60;
+constexpr const char* kAccounts[] = {"lin", "gm", "su"};
+/// What a dropped connection and a busy machine rightly log.
+constexpr const char* kExpectedErrors[] = {"OnNetError", "SocketError", "Load And CallBack Time"};
+
+int Setting(const char* variable, int otherwise) {
+    const char* value = std::getenv(variable);
+    return value ? std::atoi(value) : otherwise;
+}
+
+class MonkeyTest : public testing::Test, public Servers, public OwnFolder {
+protected:
+    MonkeyTest() {
+        server.recording = false;
+        server.Inside([&] { Random::InitState(seed); });
+        StartClient();
+    }
+
+    void StartClient() {
+        player.emplace(*this, userFolder.Path());
+        Random::InitState(seed + done);
+        player->StartToLogin();
+        Logger::SetDebugHandler({});
+    }
+
+    void PlayRound() {
+        LogCapture log;
+        int atLogin = 0;
+        for (const int end = std::min(done + kActionsInRound, count); done < end && atLogin < kActionsAtLogin; ++done) {
+            monkey.Disturb(*player);
+            monkey.Act(*player);
+            ReportErrors(log);
+            if (engine::Engine::Instance().IsQuitting()) StartClient();
+            atLogin += engine::Scene::Current().Name() == "login";
+        }
+        CheckWayOut();
+        ReportErrors(log);
+    }
+
+    void CheckWayOut() {
+        server.delay = 0;
+        for (sandbox::Session* session : server.Sessions()) session->delay = 0;
+        try {
+            ReturnToMap(*player, kAccounts[++rounds % std::size(kAccounts)]);
+        } catch (const DriverError& error) {
+            Report(error.what());
+            StartClient();
+        }
+    }
+
+    void ReportErrors(LogCapture& log) {
+        for (const std::string& error : log.TakeErrors()) {
+            if (std::ranges::none_of(kExpectedErrors, [&](const char* start) { return error.starts_with(start); })) {
+                Report(error);
+            }
+        }
+    }
+
+    /// The run goes on, so that one fault does not hide the next.
+    void Report(const std::string& fault) {
+        if (!reported.insert(fault).second) return;
+        ADD_FAILURE() << fmt::format("seed {}, action {}: {}\nafter\n{}", seed, done, fault, monkey.Trail());
+    }
+
+    const int count = Setting("TYRSK_MONKEY_COUNT", kShortRun);
+    const int seed = Setting("TYRSK_MONKEY_SEED", 1);
+    Monkey monkey{static_cast<uint64_t>(seed)};
+    std::optional<Client> player;
+    int done = 0;
+    size_t rounds = 0;
+    std::set<std::string> reported;
+};
+
+TEST_F(MonkeyTest, RandomInputLogsNoErrorAndAlwaysLeavesAWayOut) {
+    while (done < count) PlayRound();
+    fmt::print("seed {}: {} actions on {} controls, {} dropped connections, {} checks of the way out\n", seed, done,
+               monkey.Uses().size(), monkey.DroppedConnections(), rounds);
+}
+
+}  // namespace

@@ -1,0 +1,90 @@
+#include "play/monkey/WayOut.h"
+
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/Scene.h"
+#include "gameBase/net/NetManager.h"
+#include "gameCore/scene/GameScene.h"
+#include "gameCore/ui/DefaultLoadingView.h"
+#include "gameCore/ui/FadeLoadingView.h"
+#include "gameCore/ui/GameView.h"
+#include "play/monkey/Reach.h"
+#include "sandbox/world/World.h"
+#include "support/game/GameTest.h"
+#include "support/game/LoginSteps.h"
+#include "support/game/RoleSteps.h"
+#include "support/game/Servers.h"
+
+namespace support {
+
+using namespace tyrsk;
+
+namespace {
+
+/// A closed connection is only noticed by its heartbeat, so the tries must outlast that.
+constexpr int kTries = 200;
+constexpr float kSecondsBetweenTries = 0.4f;
+/// The client refuses a connection that follows the last one sooner.
+constexpr float kSecondsBetweenConnections = 2.1f;
+
+constexpr const char* kWaysOut[] = {
+    "cancelBtn", "okBtn",    "btnClose", "知道了",         "btnLeave",           "RegisterPanel/返回",
+    "取消",      "回城复活", "出关",     "btnLeaveBuild", "DeathView/转世重修",
+};
+
+bool IsWindowShown() {
+    return Scene::FindComponent<GameView>() != nullptr;
+}
+
+bool IsOnBareMap(Client& player) {
+    const auto app = AppGUI::Instance();
+    if (!GameScene::CurrentPlayer() || app->DefaultLoadingView()->IsRunning() || app->FadeLoadingView()->IsRunning()) {
+        return false;
+    }
+    const bool connected = NetManager::IsConnected() && !player.GetServers().server.Sessions().empty();
+    return connected && !IsWindowShown() && ReachablePoint(player, "stick");
+}
+
+bool IsAtBareLogin(Client& player) {
+    return Client::IsAtLogin() && ReachablePoint(player, "btnSwitchAccount");
+}
+
+/// Presses one way out. Menus and tooltips have no button: a click beside them puts them away.
+void TryToLeave(Client& player) {
+    player.Key(KeyCode::Escape);
+    if (std::ranges::any_of(kWaysOut, [&](const char* button) { return TryClick(player, button); })) return;
+    player.Click(Vec2(Screen::Size().x / 2, 1));
+}
+
+/// True on the map, false at the login screen.
+bool Leave(Client& player) {
+    for (int tries = 0; tries < kTries; ++tries) {
+        player.Advance(kSecondsBetweenTries);
+        if (IsOnBareMap(player)) return true;
+        if (IsAtBareLogin(player)) return false;
+        TryToLeave(player);
+    }
+    throw DriverError(Format("the player cannot leave this screen (the client is {0}, the sandbox has {1} sessions):\n{2}",
+ NetManager::IsConnected() ? "connected" : "not connected", player.GetServers().server.Sessions().size(), player.DescribeScreen()));
+}
+
+void Enter(Client& player, const std::string& account) {
+    player.Click("btnSwitchAccount");
+    EnterGame(player, account);
+    player.WaitUntil("the player stands on a map", [] { return bool(GameScene::CurrentPlayer()); }, 30);
+}
+
+}  // namespace
+
+void ReturnToMap(Client& player, const std::string& account) {
+    if (Leave(player)) return;
+    // What was under way, such as a late answer, may still change the screen.
+    player.Advance(kSecondsBetweenConnections);
+    if (Leave(player)) return;
+    Enter(player, account);
+    if (!Leave(player)) throw DriverError("the player entered and was sent back to the login screen");
+}
+
+}  // namespace support

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+#include "support/game/Client.h"
+
+namespace support {
+
+/// From any screen to the bare map, by Escape and the buttons that close, refuse or go back. If that ends at the login
+/// screen, it enters again as `account`. Throws a DriverError, which describes the screen, when it gets stuck.
+void ReturnToMap(Client& player, const std::string& account);
+
+}  // namespace support

@@ -1,0 +1,136 @@
+#include "support/game/LongPlay.h"
+
+#include <malloc.h>
+
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/ListenerCensus.h"
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Random.h"
+#include "engine/scene/Scene.h"
+#include "gameCore/settings/AppConsole.h"
+#include "sandbox/Rules.h"
+#include "sandbox/world/Kills.h"
+#include "sandbox/world/World.h"
+#include "support/game/RoleSteps.h"
+#include "support/game/WorldTest.h"
+
+extern "C" [[gnu::weak]] size_t __sanitizer_get_current_allocated_bytes();
+
+namespace sandbox {
+namespace {
+
+struct KillCount {
+    int kills = 0;
+};
+
+ON(CreatureKilled) {
+    ++event.leader.State<KillCount>().kills;
+}
+
+}  // namespace
+}  // namespace sandbox
+
+namespace support {
+
+using namespace tyrsk;
+
+namespace {
+
+/// Strong enough to outlive every fight.
+constexpr int kLevel = 30;
+constexpr float kSecondsBetweenLines = 10;
+/// Lets tips and effects run out, and keeps two connections far enough apart.
+constexpr float kRestSeconds = 5;
+
+double HeapBytes() {
+    if (__sanitizer_get_current_allocated_bytes) return static_cast<double>(__sanitizer_get_current_allocated_bytes());
+    const struct mallinfo2 heap = mallinfo2();
+    return static_cast<double>(heap.uordblks + heap.hblkhd);
+}
+
+double Mean(std::span<const Footprint> laps, double Footprint::*measure) {
+    double sum = 0;
+    for (const Footprint& lap : laps) sum += lap.*measure;
+    return sum / static_cast<double>(laps.size());
+}
+
+}  // namespace
+
+LongPlay::LongPlay(float fightSeconds) : fightSeconds(fightSeconds), role(LeaderOf(servers)) {
+    // The sandbox shares the heap. It keeps no history, and what it needs is there before the client is.
+    servers.server.recording = false;
+    servers.server.Inside([&] {
+        Random::InitState(1);
+        role.SetLevel(kLevel);
+        sandbox::World::Instance().FindMap(WorldTest::kWilds);
+    });
+    heapWithoutClient = HeapBytes();
+
+    player.emplace(servers, userFolder.Path());
+    ListenerCensus::Instance();
+    Random::InitState(1);
+    player->StartToLogin();
+    Logger::SetDebugHandler({});  // a line for each blow
+}
+
+void LongPlay::LogIn() {
+    if (!Client::IsAtLogin()) LogOut();
+    EnterGame(*player);
+    WaitForMap(*player, WorldTest::kVillage);
+}
+
+void LongPlay::LogOut() {
+    player->Click("btnSetting");
+    FinishLoading(*player);
+    player->Click("SettingView/系统");
+    player->Click("返回登录");
+    player->Click("确定");
+    player->WaitFor("AccountView", 30);
+    player->Advance(kRestSeconds);
+}
+
+Footprint LongPlay::PlayLap() {
+    Travel(WorldTest::kWilds);
+    Fight();
+    Travel(WorldTest::kVillage);
+    player->Advance(kRestSeconds);
+    servers.web.TakeRequests();
+    return {.heapBytes = HeapBytes() - heapWithoutClient,
+            .nodes = static_cast<double>(Scene::LiveNodeCount()),
+            .listeners = static_cast<double>(ListenerCensus::Instance().entries)};
+}
+
+void LongPlay::Travel(int32_t mapId) {
+    AppConsole::Instance().SendCommand(Format("/gm goto {0}", mapId));
+    WaitForMap(*player, mapId);
+}
+
+void LongPlay::Fight() {
+    if (!WorldTest::Me().IsInAutoFight()) player->Click("btnAutoFight");
+    for (float fought = 0; fought < fightSeconds; fought += kSecondsBetweenLines) {
+        Chat();
+        player->Advance(kSecondsBetweenLines);
+    }
+    player->Click("btnAutoFight");
+}
+
+void LongPlay::Chat() {
+    player->Click("chatStrip");
+    FinishLoading(*player);
+    player->Fill("ChatView/input", Format("第{0}句", ++lines));
+    player->Key(KeyCode::Return);
+    player->Click("ChatView/btnClose");
+}
+
+int LongPlay::Kills() const {
+    return role.State<sandbox::KillCount>().kills;
+}
+
+double GrowthPercent(std::span<const Footprint> earlier, std::span<const Footprint> later) {
+    const auto ratio = [&](double Footprint::*measure) { return Mean(later, measure) / Mean(earlier, measure); };
+    return (std::max({ratio(&Footprint::heapBytes), ratio(&Footprint::nodes), ratio(&Footprint::listeners)}) - 1) * 100;
+}
+
+}  // namespace support

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <optional>
+#include <span>
+
+#include "support/game/PlayTest.h"
+
+namespace sandbox {
+class Role;
+}
+
+namespace support {
+
+/// What a client holds.
+struct Footprint {
+    double heapBytes = 0;
+    double nodes = 0;
+    double listeners = 0;
+};
+
+/// A client that plays the same lap over and over: out to the wilds, an automatic fight with chat, and back to the
+/// village. Every lap ends in the same state, so what grows from one to the next is a leak.
+class LongPlay : private OwnFolder {
+public:
+    explicit LongPlay(float fightSeconds);
+
+    /// Logs out first, if need be.
+    void LogIn();
+    Footprint PlayLap();
+
+    /// Of the fights, so far.
+    int Kills() const;
+
+private:
+    void LogOut();
+    void Travel(int32_t mapId);
+    void Fight();
+    void Chat();
+
+    const float fightSeconds;
+    Servers servers;
+    sandbox::Role& role;
+    double heapWithoutClient = 0;
+    std::optional<Client> player;
+    int lines = 0;
+};
+
+/// By how many percent the later laps exceed the earlier ones, in the measure that has grown most. It compares means,
+/// because what the pools hold after a lap depends on the luck of its fight.
+double GrowthPercent(std::span<const Footprint> earlier, std::span<const Footprint> later);
+
+}  // namespace support
