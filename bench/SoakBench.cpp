@@ -27,7 +27,8 @@ void Soak(benchmark::State& state) {
             const int killsBefore = play.Kills();
             if (BeginsWithLogin(lap)) play.LogIn();
             const auto& [heapBytes, nodes, listeners] = laps.emplace_back(play.PlayLap());
-            fmt::print(stderr, "lap {}: {:.0f} kB, {} nodes, {} listeners\n", lap + 1, heapBytes / 1024, nodes, listeners);
+            fmt::print(stderr, "lap {}: {:.0f} kB, {} nodes, {} listeners\n", lap + 1, heapBytes / 1024, nodes,
+                       listeners);
             if (play.Kills() == killsBefore) return state.SkipWithError("the fighting has stopped");
         }
         const std::span all(laps);

@@ -57,8 +57,9 @@ private:
 };
 
 const AssetKind<Sprite> kSprites({SpriteSheet::kSpriteKind}, [](const ArchiveEntry& entry, Archive&) {
-    return PicturesInUse<Sprite>::Instance().FindOrMake(
-        entry, [](const SpriteSheet& sheet) { return Sprite::Create(sheet.picture, sheet.sprites.at(0), sheet.group); });
+    return PicturesInUse<Sprite>::Instance().FindOrMake(entry, [](const SpriteSheet& sheet) {
+        return Sprite::Create(sheet.picture, sheet.sprites.at(0), sheet.group);
+    });
 });
 
 const AssetKind<SpriteAtlas> kAtlases({SpriteSheet::kAtlasKind}, [](const ArchiveEntry& entry, Archive&) {

@@ -25,7 +25,6 @@
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/FadeLoadingView.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
-#include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Scene.h"
@@ -48,6 +47,13 @@ void ReturnToLogin() {
     AppGUI::Instance()->DefaultLoadingView()->Close();
     AppGUI::Instance()->FadeLoadingView()->Close();
     AppConsole::Instance().SendCommand("/loadscene login");
+}
+
+/// There is no connection any more: says why, and leads back to the login scene.
+void EndPlay(const std::string& reason) {
+    MessageBox::CloseAll();
+    MessageBox::Show(reason, StringConfig::GetValue("OK"), std::nullopt, [](uint8_t, const Any&) { ReturnToLogin(); });
+    if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->StopLogicState();
 }
 
 /// Unlike the join at login, this one names the server and the role that the player comes from.
@@ -196,11 +202,8 @@ void GameSceneManager::OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChan
 
 bool GameSceneManager::OnNetDisconnected(NetClient::ErrorCode ec) {
     waitingOrder.reset();
-    MessageBox::CloseAll();
-    const std::string text = Format("{0}\n断开时间:{1:T}", StringConfig::GetFormatValue("E_Client_3", ec),
-                                    ServerTime::Instance().GetLocalTime());
-    MessageBox::Show(text, StringConfig::GetValue("OK"), std::nullopt, [](uint8_t, const Any&) { ReturnToLogin(); });
-    if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->StopLogicState();
+    EndPlay(Format("{0}\n断开时间:{1:T}", StringConfig::GetFormatValue("E_Client_3", ec),
+                   ServerTime::Instance().GetLocalTime()));
     return true;
 }
 
@@ -222,10 +225,8 @@ void GameSceneManager::OnConnectServer(const NET_S2C_connect_server& order) {
 }
 
 void GameSceneManager::OnCrossServConnectCallback(ConnectResult cr) {
-    if (cr != ConnectResult::success) {
-        Tip::Show(Format("跨服服务器连接失败!{0}", cr));
-        return;
-    }
+    // The old connection has been given up already.
+    if (cr != ConnectResult::success) return EndPlay(Format("跨服服务器连接失败!{0}", cr));
     Logger::Debug("-------------------------->OnCrossServConnectCallback:{0}", cr);
     NetManager::Instance()->RunInMainThread(SendCrossServJoin);
 }

@@ -175,7 +175,8 @@ TEST_F(GameSceneManagerTest, HopsToAnotherServerAndAsksForTheStateAgain) {
     EXPECT_EQ(TakeInitRequests(), everything);
 
     Receive(NET_S2C_connect_server{.dwPort = 1, .szIP = "127.0.0.1"});
-    WaitUntil("the failure shows", [this] { return Toast().starts_with("跨服服务器连接失败!"); });
+    WaitUntil("the failure shows", [this] { return SeesText("跨服服务器连接失败!"); });
+    EXPECT_TRUE(Sees("MessageBoxView/确定")) << "the way back to the login scene";
 }
 
 }  // namespace

@@ -26,24 +26,63 @@ constexpr int kActionsPerDelay = 60, kActionsPerDrop = 500, kActionsPerCommand =
 constexpr float kDelays[] = {0, 0, 0.05f, 0.3f, 1, 3};
 
 using enum KeyCode;
-constexpr KeyCode kKeys[] = {Escape, Return, Tab,  Space, Backspace, Delete, Up, Down, Left, Right, Home,
-                             End,    Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, A,  B,    C,    D,
-                             E,      F,      Q,    S,     T,         V,      W,  X,    Z};
+constexpr KeyCode kKeys[] = {Escape, Return, Tab,    Space,  Backspace, Delete, Up,     Down, Left, Right, Home,
+                             End,    Digit1, Digit2, Digit3, Digit4,    Digit5, Digit6, A,    B,    C,     D,
+                             E,      F,      Q,      S,      T,         V,      W,      X,    Z};
 
 constexpr const char* kTexts[] = {
-    "lin", "gm", "secret", "林", "长风", "1", "0", "-1", "7", "99999999999999999999", "13800000000", "123456", " ",
-    "苍狼原", "{0}{", "%s%n", "\n", "😀e\u0301", "\"\\'", "<color=#f00>红", "</link><link=pos:1002-9,9>去</link>",
-    "<sprite=999>", "/gm ", "/setcfg x",
+    "lin",
+    "gm",
+    "secret",
+    "林",
+    "长风",
+    "1",
+    "0",
+    "-1",
+    "7",
+    "99999999999999999999",
+    "13800000000",
+    "123456",
+    " ",
+    "苍狼原",
+    "{0}{",
+    "%s%n",
+    "\n",
+    "😀e\u0301",
+    "\"\\'",
+    "<color=#f00>红",
+    "</link><link=pos:1002-9,9>去</link>",
+    "<sprite=999>",
+    "/gm ",
+    "/setcfg x",
     "道可道非常道名可名非常名无名天地之始有名万物之母故常无欲以观其妙常有欲以观其徼此两者同出而异名同谓之玄",
 };
 
 /// Console lines for what random walking would seldom bring about.
 constexpr const char* kCommands[] = {
-    "/gm goto 1001", "/gm goto 1002", "/gm goto 1003", "/gm att 9 0", "/gm monster 2001", "/gm monster 2004",
-    "/gm monster 2101", "/gm killall", "/gm exp 5000", "/gm silver 100000", "/gm item 10001 30", "/gm item 10003",
-    "/gm item 10005", "/gm item 10008", "/gm item 10201 3", "/gm item 9000002", "/gm item 9000202",
-    "/gm item 9001801", "/openui WareView", "/openui GameSelectTalentView", "/openui VerificationView",
-    "/openui RechargeView", "/openui FaBaoSetView",
+    "/gm goto 1001",
+    "/gm goto 1002",
+    "/gm goto 1003",
+    "/gm att 9 0",
+    "/gm monster 2001",
+    "/gm monster 2004",
+    "/gm monster 2101",
+    "/gm killall",
+    "/gm exp 5000",
+    "/gm silver 100000",
+    "/gm item 10001 30",
+    "/gm item 10003",
+    "/gm item 10005",
+    "/gm item 10008",
+    "/gm item 10201 3",
+    "/gm item 9000002",
+    "/gm item 9000202",
+    "/gm item 9001801",
+    "/openui WareView",
+    "/openui GameSelectTalentView",
+    "/openui VerificationView",
+    "/openui RechargeView",
+    "/openui FaBaoSetView",
 };
 
 }  // namespace
@@ -53,10 +92,17 @@ void Monkey::Act(Client& player) {
         int percent;
         void (Monkey::*action)(Client&);
     } kActions[] = {
-        {48, &Monkey::ClickControl}, {6, &Monkey::DoubleClickControl}, {4, &Monkey::ClickInOneFrame},
-        {8, &Monkey::ClickAnywhere}, {2, &Monkey::RightClick},         {2, &Monkey::Hold},
-        {9, &Monkey::Drag},          {4, &Monkey::TurnWheel},          {13, &Monkey::PressKey},
-        {2, &Monkey::Type},          {2, &Monkey::Pause},
+        {48, &Monkey::ClickControl},
+        {6, &Monkey::DoubleClickControl},
+        {4, &Monkey::ClickInOneFrame},
+        {8, &Monkey::ClickAnywhere},
+        {2, &Monkey::RightClick},
+        {2, &Monkey::Hold},
+        {9, &Monkey::Drag},
+        {4, &Monkey::TurnWheel},
+        {13, &Monkey::PressKey},
+        {2, &Monkey::Type},
+        {2, &Monkey::Pause},
     };
     if (InputField::IsAnyEditing() && OneIn(2)) return Type(player);
     int roll = random.Next(100);

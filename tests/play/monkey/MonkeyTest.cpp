@@ -22,7 +22,8 @@ using namespace zevrin;
 constexpr int kShortRun = 1000;
 constexpr int kActionsInRound = 250;
 /// The login screens are a small part of the game and hard to leave by chance.
-constexpr int kActionsAtLogin = 60;
+constexpr int kActionsAtLogin = 100;
+constexpr size_t kRoundsPerWizard = 4;
 constexpr const char* kAccounts[] = {"lin", "gm", "su"};
 /// What a dropped connection and a busy machine rightly log.
 constexpr const char* kExpectedErrors[] = {"OnNetError", "SocketError", "Load And CallBack Time"};
@@ -65,7 +66,9 @@ protected:
         server.delay = 0;
         for (sandbox::Session* session : server.Sessions()) session->delay = 0;
         try {
-            ReturnToMap(*player, kAccounts[++rounds % std::size(kAccounts)]);
+            const std::string account = kAccounts[++rounds % std::size(kAccounts)];
+            ReturnToMap(*player, account);
+            if (rounds % kRoundsPerWizard == 0) GoToWizard(*player, account);
         } catch (const DriverError& error) {
             Report(error.what());
             StartClient();

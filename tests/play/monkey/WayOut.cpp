@@ -30,8 +30,8 @@ constexpr float kSecondsBetweenTries = 0.4f;
 constexpr float kSecondsBetweenConnections = 2.1f;
 
 constexpr const char* kWaysOut[] = {
-    "cancelBtn", "okBtn",    "btnClose", "知道了",         "btnLeave",           "RegisterPanel/返回",
-    "取消",      "回城复活", "出关",     "btnLeaveBuild", "DeathView/转世重修",
+    "cancelBtn",          "okBtn", "btnClose", "知道了", "同意",          "btnLeave",
+    "RegisterPanel/返回", "取消",  "回城复活", "出关",   "btnLeaveBuild", "DeathView/转世重修",
 };
 
 bool IsWindowShown() {
@@ -66,14 +66,25 @@ bool Leave(Client& player) {
         if (IsAtBareLogin(player)) return false;
         TryToLeave(player);
     }
-    throw DriverError(Format("the player cannot leave this screen (the client is {0}, the sandbox has {1} sessions):\n{2}",
- NetManager::IsConnected() ? "connected" : "not connected", player.GetServers().server.Sessions().size(), player.DescribeScreen()));
+    throw DriverError(
+        Format("the player cannot leave this screen (the client is {0}, the sandbox has {1} sessions):\n{2}",
+               NetManager::IsConnected() ? "connected" : "not connected", player.GetServers().server.Sessions().size(),
+               player.DescribeScreen()));
+}
+
+void OpenWizardAs(Client& player, const std::string& account) {
+    player.Click("btnSwitchAccount");
+    LeaderOf(player.GetServers(), account);
+    LogIn(player, account);
+    OpenWizard(player);
 }
 
 void Enter(Client& player, const std::string& account) {
-    player.Click("btnSwitchAccount");
-    EnterGame(player, account);
-    player.WaitUntil("the player stands on a map", [] { return bool(GameScene::CurrentPlayer()); }, 30);
+    OpenWizardAs(player, account);
+    player.Click("StepSelectRecord/slot1");
+    player.Click("StepSelectRecord/下一步");
+    player.WaitUntil(
+        "the player stands on a map", [] { return bool(GameScene::CurrentPlayer()); }, 30);
 }
 
 }  // namespace
@@ -85,6 +96,13 @@ void ReturnToMap(Client& player, const std::string& account) {
     if (Leave(player)) return;
     Enter(player, account);
     if (!Leave(player)) throw DriverError("the player entered and was sent back to the login screen");
+}
+
+void GoToWizard(Client& player, const std::string& account) {
+    for (sandbox::Session* session : player.GetServers().server.Sessions()) session->Cut();
+    if (Leave(player)) throw DriverError("the player stays on the map without a connection");
+    player.Advance(kSecondsBetweenConnections);
+    OpenWizardAs(player, account);
 }
 
 }  // namespace support

@@ -41,7 +41,7 @@ namespace {
 /// Strong enough to outlive every fight.
 constexpr int kLevel = 30;
 constexpr float kSecondsBetweenLines = 10;
-/// Lets tips and effects run out, and keeps two connections far enough apart.
+/// Lets tips and effects run out.
 constexpr float kRestSeconds = 5;
 
 double HeapBytes() {
@@ -76,19 +76,12 @@ LongPlay::LongPlay(float fightSeconds) : fightSeconds(fightSeconds), role(Leader
 }
 
 void LongPlay::LogIn() {
-    if (!Client::IsAtLogin()) LogOut();
+    if (!Client::IsAtLogin()) {
+        OpenSettings(*player, "系统");
+        LogOut(*player);
+    }
     EnterGame(*player);
     WaitForMap(*player, WorldTest::kVillage);
-}
-
-void LongPlay::LogOut() {
-    player->Click("btnSetting");
-    FinishLoading(*player);
-    player->Click("SettingView/系统");
-    player->Click("返回登录");
-    player->Click("确定");
-    player->WaitFor("AccountView", 30);
-    player->Advance(kRestSeconds);
 }
 
 Footprint LongPlay::PlayLap() {

@@ -32,7 +32,6 @@ public:
     int Kills() const;
 
 private:
-    void LogOut();
     void Travel(int32_t mapId);
     void Fight();
     void Chat();
