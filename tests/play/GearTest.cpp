@@ -62,6 +62,17 @@ TEST_F(PlayTest, DressesRenamesAndBanishesADisciple) {
     EXPECT_TRUE(leader.disciples.empty());
 }
 
+TEST_F(PlayTest, ADiscipleSentToRestComesBack) {
+    const int32_t id = EnterGame(*this).disciples.at(0)->Id();
+    WaitForMap(*this, WorldTest::kVillage);
+    ClickThrough(*this, WorldTest::OnScreen(GameScene::FindUnit(id)->Position() + Vec3(0, 0, 0.4f)));
+    Click("targetPortrait");
+    Click("MenuPopup/休息");
+    WaitUntil("she has left", [&] { return !GameScene::FindUnit(id); });
+    WaitUntil(
+        "she is back", [&] { return GameScene::FindUnit(id); }, 125);
+}
+
 TEST_F(PlayTest, DevoursByHandAndByRule) {
     constexpr int32_t kOre = 10106, kDust = 10108, kRing = 9000901;
     const auto held = [](int32_t id) { return DataCache::Instance().GetTotalItemNumByTmplId(Constants::EICT_Bag, id); };

@@ -11,7 +11,7 @@
 namespace sandbox {
 namespace {
 
-constexpr float kDiscipleDistance = 1.2f;
+constexpr float kDiscipleDistance = 1.2f, kFamilyDistance = 2;
 constexpr int32_t kNoWay = 1;
 
 void LeaveMap(Role& leader) {
@@ -42,6 +42,16 @@ void OrderToMap(Role& leader, const Map& destination) {
 void PlaceAtStart(Role& leader) {
     leader.mapId = World::kStartMap;
     if (const Map* start = World::Instance().FindMap(leader.mapId)) leader.position = start->birth;
+}
+
+/// New families all begin on one spot, where the second would hide the first.
+void StepAsideOfPlayers(Role& leader) {
+    const Map* map = World::Instance().FindMap(leader.mapId);
+    if (!map) return;
+    for (const Role* other : World::Instance().Online()) {
+        if (other->map == map && leader.DistanceTo(*other) < kDiscipleDistance)
+            leader.position = map->Reach(leader.position, other->position - Point(0, kFamilyDistance));
+    }
 }
 
 map::NET_S2C_sync_map_trigger TriggersOf(const Map& place) {
@@ -87,6 +97,7 @@ void TakeOver(Role& leader, Session& session) {
     // A role that left the game on the cross server comes back at home.
     const Map* last = World::Instance().FindMap(leader.mapId);
     if (!last || last->IsCross() != (session.kind == ServerKind::Cross)) PlaceAtStart(leader);
+    StepAsideOfPlayers(leader);
     SendOrder(leader, false);
 }
 
