@@ -14,13 +14,13 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/routes/Route.h"
+#include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/player/numbers/BattleNumManager.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/GameSceneLoader.h"
-#include "gameCore/settings/AppConsole.h"
 #include "gameCore/ui/AppGUI.h"
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/FadeLoadingView.h"
@@ -42,17 +42,10 @@ bool IsLoading() {
     return app->DefaultLoadingView()->IsRunning() || app->FadeLoadingView()->IsRunning();
 }
 
-void ReturnToLogin() {
-    // A map that is still loading would keep the screen from the login scene.
-    AppGUI::Instance()->DefaultLoadingView()->Close();
-    AppGUI::Instance()->FadeLoadingView()->Close();
-    AppConsole::Instance().SendCommand("/loadscene login");
-}
-
 /// There is no connection any more: says why, and leads back to the login scene.
 void EndPlay(const std::string& reason) {
     MessageBox::CloseAll();
-    MessageBox::Show(reason, StringConfig::GetValue("OK"), std::nullopt, [](uint8_t, const Any&) { ReturnToLogin(); });
+    MessageBox::Show(reason, StringConfig::GetValue("OK"), std::nullopt, [](uint8_t, const Any&) { LoadLoginScene(); });
     if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->StopLogicState();
 }
 

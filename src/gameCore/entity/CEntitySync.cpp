@@ -1,11 +1,13 @@
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/entity/CEntity.h"
+#include "gameCore/entity/UnitReports.h"
 #include "gameCore/entity/avatar/GameAvatar.h"
 #include "gameCore/entity/behaviours/MoveBehaviours.h"
 #include "gameCore/entity/behaviours/StateBehaviours.h"
 #include "gameCore/entity/effects/GameEffectManager.h"
 #include "gameCore/player/CPlayerEntity.h"
+#include "gameCore/player/SkillIds.h"
 #include "gameCore/player/hud/TargetHeadPanel.h"
 #include "gameCore/player/numbers/BattleNumManager.h"
 #include "gameCore/settings/PlayerSetting.h"
@@ -17,20 +19,10 @@
 namespace tyrsk {
 namespace {
 
-/// Speeds and scales travel as ten-thousandths.
-constexpr float kWireFraction = 0.0001f;
 /// The servers send the flying speed in this slot, whatever its name.
 constexpr int32_t kFlySpeedSlot = Constants::ERRA_ShengW;
 
-/// Nothing of nothing gives an empty bar.
-float Fraction(int32_t value, int32_t max) {
-    if (max == 0) return value > 0 ? 1 : 0;
-    return Clamp01(float(value) / float(max));
-}
-
 void ShowMiss(BattleNumManager& numbers, const config::SkillTmpl* skill, Vec2 point) {
-    constexpr int32_t kMagicDamage = 2;
-    constexpr int32_t kPoisonDamage = 3;
     switch (skill ? skill->DemageType : 0) {
         case kMagicDamage: return numbers.ShowEnemyMagicMissHint(point);
         case kPoisonDamage: return numbers.ShowEnemyPoisonMissHint(point);
@@ -39,9 +31,8 @@ void ShowMiss(BattleNumManager& numbers, const config::SkillTmpl* skill, Vec2 po
 }
 
 bool HitsWithoutNumber(const config::SkillTmpl* skill) {
-    constexpr int32_t kLevelsPerSkill = 100;
     constexpr int32_t kLabelWithoutNumber = 2;
-    const auto* show = skill ? config::SkillShow::Find(skill->id / kLevelsPerSkill) : nullptr;
+    const auto* show = skill ? config::SkillShow::Find(ShortId(skill->id)) : nullptr;
     return show && show->skillLabel == kLabelWithoutNumber;
 }
 
@@ -53,12 +44,12 @@ void CEntity::SetRemoteAttribute(int32_t attType, int32_t attValue) {
         case Constants::ERRA_MaxHP:
         case Constants::ERRA_HP:
             (attType == Constants::ERRA_HP ? hp : hpMax) = attValue;
-            hpPercent = Fraction(hp, hpMax);
+            hpPercent = BarFraction(hp, hpMax);
             break;
         case Constants::ERRA_MaxMP:
         case Constants::ERRA_MP:
             (attType == Constants::ERRA_MP ? mp : mpMax) = attValue;
-            mpPercent = Fraction(mp, mpMax);
+            mpPercent = BarFraction(mp, mpMax);
             break;
         case Constants::ERRA_Speed_XZ: normalSpeed = scaled; break;
         case Constants::ERRA_Shape: SetBodyScale(scaled); break;

@@ -6,7 +6,7 @@
 #include "gameCore/items/HeldItem.h"
 #include "gameCore/social/chat/ChatView.h"
 #include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 
 namespace tyrsk::ItemCommands {
@@ -31,10 +31,9 @@ void Confirm(const std::shared_ptr<GameItemGrid>& slot, const Questions& questio
     if (!slot || slot->IsEmpty()) return;
     const char* key = questions.For(*slot);
     if (!key || !StringConfig::Contains(key)) return (*slot.*request)();
-    MessageBox::Show(StringConfig::GetValue(key), StringConfig::GetValue("OK"), StringConfig::GetValue("Cancel"),
-                     [item = HeldItem(slot), request](uint8_t result, const Any&) {
-                         if (const auto now = item.Find(); now && result == kDialogOk) (*now.*request)();
-                     });
+    AskToConfirm(StringConfig::GetValue(key), nullptr, [item = HeldItem(slot), request] {
+        if (const auto now = item.Find()) (*now.*request)();
+    });
 }
 
 }  // namespace

@@ -49,6 +49,7 @@ void LoginScene::RequestEnterGame() {
     AbandonRoad();
     DataCache::ClearInstance();
     DataPool::ClearInstance();
+    // TODO(guild): GuildMgr::ClearData(), since a lost connection leads back here without it
     Waitting::Start(kWaitConnectGameChannel, kRoadSeconds);
     roadDeadline = Time::RealPrecise() + kRoadSeconds;
 

@@ -7,6 +7,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/character/ActorAttrType.h"
+#include "gameCore/entity/UnitReports.h"
 #include "gameCore/entity/effects/GameAudioManager.h"
 #include "gameCore/entity/effects/GameEffectManager.h"
 #include "gameCore/player/CPlayerEntity.h"
@@ -26,17 +27,9 @@ namespace tyrsk {
 namespace {
 
 constexpr int32_t kLastRoleId = 1'999'999'999;
-constexpr int32_t kMagicDamage = 2;
-constexpr int32_t kPoisonDamage = 3;
-/// Rates and speeds travel in ten-thousandths.
-constexpr float kAttributeUnit = 0.0001f;
 constexpr float kPercent = 0.01f;
 constexpr float kLowHp = 0.2f;
 constexpr float kPosthouseInterval = 2;
-
-float Fraction(int32_t value, int32_t max) {
-    return Clamp01(static_cast<float>(value) / static_cast<float>(max));
-}
 
 void ShowMiss(BattleNumManager& numbers, const config::SkillTmpl* skill, Vec2 point) {
     switch (skill ? skill->DemageType : 0) {
@@ -145,7 +138,7 @@ void CPlayerEntity::OnPractice() {
 // Attributes
 
 void CPlayerEntity::SetPlayerRemoteAttribute(int32_t attType, int32_t attValue) {
-    const float scaled = static_cast<float>(attValue) * kAttributeUnit;
+    const float scaled = static_cast<float>(attValue) * kWireFraction;
     switch (static_cast<ActorAttrType>(attType)) {
         case ActorAttrType::MaxHP:
             hpMax = attValue;
@@ -157,11 +150,11 @@ void CPlayerEntity::SetPlayerRemoteAttribute(int32_t attType, int32_t attValue) 
             break;
         case ActorAttrType::MaxMP:
             mpMax = attValue;
-            mpPercent = Fraction(mp, mpMax);
+            mpPercent = BarFraction(mp, mpMax);
             break;
         case ActorAttrType::MP:
             mp = attValue;
-            mpPercent = Fraction(mp, mpMax);
+            mpPercent = BarFraction(mp, mpMax);
             break;
         case ActorAttrType::ReduceCd:
             attackAcceleration = scaled;
@@ -175,7 +168,7 @@ void CPlayerEntity::SetPlayerRemoteAttribute(int32_t attType, int32_t attValue) 
 
 void CPlayerEntity::SetupHpPercent() {
     const float oldHpPercent = hpPercent;
-    hpPercent = Fraction(hp, hpMax);
+    hpPercent = BarFraction(hp, hpMax);
     if (!isHadInited || Dead()) return;
 
     TryEmergencyItem(oldHpPercent);

@@ -6,6 +6,7 @@
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameCore/entity/effects/GameAudioManager.h"
 #include "gameCore/items/GameBagView.h"
+#include "gameCore/player/SkillIds.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/ProjectorShadow.h"
 #include "gameCore/scene/cameras/SVRCamera.h"
@@ -16,11 +17,10 @@ namespace {
 constexpr int32_t kUseTypeOffTheBar = 2;
 constexpr int32_t kLabelOffTheBar = 2;
 constexpr int32_t kFirstFullSkillId = 1000001;
-constexpr int32_t kLevelsPerSkill = 100;
 
 /// Old records hold full skill ids.
 bool MayStayOnTheBar(int32_t slot) {
-    const auto* show = config::SkillShow::Find(slot < kFirstFullSkillId ? slot : slot / kLevelsPerSkill);
+    const auto* show = config::SkillShow::Find(slot < kFirstFullSkillId ? slot : ShortId(slot));
     return show && show->UseType != kUseTypeOffTheBar && show->skillLabel != kLabelOffTheBar;
 }
 

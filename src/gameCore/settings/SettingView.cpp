@@ -13,10 +13,11 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/player/hud/SkillSettingPage.h"
-#include "gameCore/settings/AppConsole.h"
 #include "gameCore/settings/GameQualitySetting.h"
 #include "gameCore/settings/PlayerSetting.h"
+#include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
@@ -29,13 +30,6 @@ using Setting = PlayerSetting;
 /// In the slider's own units.
 constexpr float kResetFov = 15;
 constexpr float kHundredPercent = 100;
-
-void Ask(std::string question, const Tracked* owner, auto onOk) {
-    MessageBox::Show(std::move(question), StringConfig::GetValue("OK"), StringConfig::GetValue("Cancel"),
-                     {owner, [onOk](uint8_t result, const Any&) {
-                          if (result == kDialogOk) onOk();
-                      }});
-}
 
 }  // namespace
 
@@ -184,14 +178,14 @@ void SettingView::OnReincarnationClicked() {
     const auto* level = role ? config::RoleLevelUp::Find(role->baseRole.nLevel) : nullptr;
     if (!level) return;
     const int64_t merit = std::max<int64_t>(0, int64_t{level->meritsRewards} - role->iPKValue);
-    Ask(Format("转世后，角色将年龄回归初始，丢失一切修为，修士一切技能，重头开始修炼，当前境界可获得功德{0}"
-               "点，当前罪恶值{1}点，受到罪恶值影响将获得{2}点功德。是否确认转世重修？",
-               level->meritsRewards, role->iPKValue, merit),
-        this, [] { NetManager::Send(dulm::C2S_KillSelf{}); });
+    AskToConfirm(Format("转世后，角色将年龄回归初始，丢失一切修为，修士一切技能，重头开始修炼，当前境界可获得功德{0}"
+                        "点，当前罪恶值{1}点，受到罪恶值影响将获得{2}点功德。是否确认转世重修？",
+                        level->meritsRewards, role->iPKValue, merit),
+                 this, [] { NetManager::Send(dulm::C2S_KillSelf{}); });
 }
 
 void SettingView::OnReturnLoginClicked() {
-    Ask(StringConfig::GetValue("E_Client_10"), this, [this] { ReturnToLogin(); });
+    AskToConfirm(StringConfig::GetValue("E_Client_10"), this, [this] { ReturnToLogin(); });
 }
 
 void SettingView::ReturnToLogin() {
@@ -199,7 +193,7 @@ void SettingView::ReturnToLogin() {
     BeforeGameSceneChangedClose();
     DataCache::Instance().ClearData();
     // TODO(guild): GuildMgr::ClearData
-    AppConsole::Instance().SendCommand("/loadscene login");
+    LoadLoginScene();
 }
 
 }  // namespace tyrsk

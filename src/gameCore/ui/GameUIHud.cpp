@@ -13,6 +13,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/UseItemRemind.h"
+#include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/player/PlayerController.h"
 #include "gameCore/player/hud/SpecialOperationPanel.h"
@@ -20,7 +21,6 @@
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/scene/VisualFieldEntity.h"
 #include "gameCore/scene/mapviews/SceneMapView.h"
-#include "gameCore/settings/AppConsole.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameViewManager.h"
@@ -309,7 +309,7 @@ void GameUI::OnLeaveMap() {
 }
 
 void GameUI::BackToLoginScene(const std::string&) {
-    AppConsole::Instance().SendCommand("/loadscene login");
+    LoadLoginScene();
 }
 
 }  // namespace tyrsk

@@ -54,5 +54,16 @@ TEST_F(AppConsoleTest, LoadsOnlyPlainNames) {
     EXPECT_TRUE(App().FadeLoadingView()->IsRunning());
 }
 
+TEST_F(AppConsoleTest, ALogoutByThePlatformGivesUpTheLoadUnderWay) {
+    struct Endless : LoadingView::LoadingTask {
+        void OnTaskUpdate(LoadingView::ProgressInfo&) override {}
+    };
+    const auto load = std::make_shared<Endless>();
+    App().FadeLoadingView()->StartLoadingTask(load);
+    Ui().BackToLoginScene("");
+    EXPECT_EQ(load.use_count(), 1);
+    EXPECT_TRUE(App().FadeLoadingView()->IsRunning());
+}
+
 }  // namespace
 }  // namespace tyrsk

@@ -6,6 +6,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/ui/GameView.h"
 #include "gameCore/ui/GameViewManager.h"
+#include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/ui/dialogs/MakeSelection.h"
 #include "gameCore/ui/dialogs/MenuPopup.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
@@ -38,6 +39,18 @@ protected:
 
     std::vector<std::string> heard;
 };
+
+TEST_F(DialogsTest, AConfirmationActsOnOkAloneAndIsNotAskedTwice) {
+    for (const char* answer : {"取消", "确定"}) {
+        AskToConfirm("甲", nullptr, [&] { heard.push_back(answer); });
+        Click(answer);
+    }
+    EXPECT_THAT(heard, ElementsAre("确定"));
+
+    for (int i = 0; i < 2; ++i) AskToConfirm("乙", nullptr, [] {});
+    Click("确定");
+    EXPECT_FALSE(Sees("乙"));
+}
 
 TEST_F(DialogsTest, NewerMessagesCoverOlderOnesAndRepeatsAreIgnored) {
     Ask("甲", 1);

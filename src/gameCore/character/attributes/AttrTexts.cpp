@@ -13,6 +13,7 @@
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameConfigs/tables/RoleSpiritRoot.h"
 #include "gameConfigs/tables/RoleTalent.h"
+#include "gameCore/character/Calendar.h"
 #include "gameCore/character/RoleRecord.h"
 #include "gameCore/character/attributes/ActorAttrNames.h"
 #include "gameCore/character/talents/ReikiRootElement.h"
@@ -23,8 +24,6 @@ namespace tyrsk {
 namespace {
 
 using enum ActorAttrType;
-
-constexpr int32_t kDaysPerYear = 360;
 
 std::string StoredValue(const BaseRoleSync& role, ActorAttrType type) {
     if (type < Physique || type >= End) return "";

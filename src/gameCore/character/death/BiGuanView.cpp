@@ -7,6 +7,7 @@
 #include "gameBase/UIKit/CustomListView.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/character/Calendar.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameView.h"
@@ -60,7 +61,6 @@ class BiGuanView : public GameView {
     DECLARED(BiGuanView);
 
     bool OnBeforeOpen(const Any& param) override {
-        constexpr int32_t kDaysPerYear = 360;
         const auto* recv = param.TryAs<dulm::S2C_ShowRoleOfflineInfo>();
         if (!recv) return false;
         timeText->SetText(Format("{0}年{1}天", recv->nTime / kDaysPerYear, recv->nTime % kDaysPerYear));

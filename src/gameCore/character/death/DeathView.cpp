@@ -8,6 +8,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/character/Calendar.h"
 #include "gameCore/character/figures/UIResMgr.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/entity/CEntity.h"
@@ -21,9 +22,6 @@ namespace tyrsk {
 namespace {
 
 using Record = dulm::S2C_RoleDeadRecord;
-
-constexpr int32_t kDaysPerYear = 360;
-constexpr int32_t kDaysPerMonth = 30;
 
 std::string DateText(int64_t day) {
     return Format("第{0}年 {1}月", day / kDaysPerYear + 1, day % kDaysPerYear / kDaysPerMonth + 1);

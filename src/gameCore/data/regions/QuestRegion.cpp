@@ -7,6 +7,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/routes/Route.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -20,11 +21,6 @@ using namespace Constants;
 
 /// How many levels ahead a quest counts as coming soon.
 constexpr int32_t kCloseLevels = 5;
-
-bool ShowError(int32_t code) {
-    if (code != 0) Tip::Show(StringConfig::GetValue("E_Quest", code));
-    return code != 0;
-}
 
 int32_t KillsLeft(const QuestTmpl& tmpl, const quest::tagIncompleteQuestMsgInfo& progress, size_t target) {
     return tmpl.monsterNumber[target] - (target < progress.n16CreatureNum.size() ? progress.n16CreatureNum[target] : 0);
@@ -59,14 +55,14 @@ void QuestRegion::InitPlayerQuestList(const quest::NET_SIS_get_role_init_state_i
 // A change that comes before the request is not stored: the lists will have it, and must still be asked for.
 
 void QuestRegion::UpdateQuestData(const quest::NET_SIS_complete_quest& data) {
-    if (ShowError(data.dw_error_code)) return;
+    if (routes::Refused("E_Quest", data.dw_error_code)) return;
     if (_playerQuestCompleteList) _playerQuestCompleteList->insert(data.u16QuestID);
     if (_playerQuestProgressData) _playerQuestProgressData->erase(data.u16QuestID);
     NotifyQuestChange(&QuestListener::OnQuestCompleted, data.u16QuestID);
 }
 
 void QuestRegion::UpdateQuestData(const quest::NET_SIS_accept_quest& data) {
-    if (ShowError(data.dw_error_code)) return;
+    if (routes::Refused("E_Quest", data.dw_error_code)) return;
     if (_playerQuestProgressData) {
         const auto record = std::make_shared<quest::tagIncompleteQuestMsgInfo>();
         record->u16QuestID = data.u16QuestID;
@@ -79,7 +75,7 @@ void QuestRegion::UpdateQuestData(const quest::NET_SIS_accept_quest& data) {
 }
 
 void QuestRegion::UpdateQuestData(const quest::NET_SIS_delete_quest& data) {
-    if (ShowError(data.dw_error_code)) return;
+    if (routes::Refused("E_Quest", data.dw_error_code)) return;
     if (_playerQuestCompleteList) _playerQuestCompleteList->erase(data.u16QuestID);
     if (_playerQuestProgressData) _playerQuestProgressData->erase(data.u16QuestID);
     NotifyQuestChange(&QuestListener::OnQuestDeleted, data.u16QuestID);

@@ -3,8 +3,8 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/GameSceneManager.h"
+#include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/login/LoginDataCache.h"
-#include "gameCore/settings/AppConsole.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/RoleList.h"
@@ -62,7 +62,7 @@ void StartGame(const tagSimRole* role) {
 
 void ShowConnectionLost(NetClient::ErrorCode ec) {
     MessageBox::Show(StringConfig::GetFormatValue("E_Client_3", ec), StringConfig::GetValue("OK"), std::nullopt,
-                     [](uint8_t, const Any&) { AppConsole::Instance().SendCommand("/loadscene login"); });
+                     [](uint8_t, const Any&) { LoadLoginScene(); });
 }
 
 }  // namespace tyrsk::RoleRequests

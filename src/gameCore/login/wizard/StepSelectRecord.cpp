@@ -5,12 +5,12 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
+#include "gameCore/character/Calendar.h"
 #include "gameCore/login/LoginScene.h"
 
 namespace tyrsk {
 namespace {
 
-constexpr int kDaysPerYear = 360;
 constexpr int kLevelsPerRealm = 10;
 
 constexpr std::string_view ForceDescs[] = {"九等家族", "八等家族", "七等家族", "六等家族", "五等家族",

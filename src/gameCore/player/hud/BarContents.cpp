@@ -5,6 +5,7 @@
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
+#include "gameCore/player/SkillIds.h"
 
 namespace tyrsk {
 
@@ -21,7 +22,7 @@ std::vector<int32_t> BarSkillsOf(int32_t roleId, int32_t skillLabel) {
     std::vector<int32_t> ids;
     const DataCache::SkillList* list = DataCache::Instance().GetRoleSkillList(roleId);
     for (size_t i = 1; list && i < list->size(); ++i) {
-        const auto* show = config::SkillShow::Find((*list)[i]->tagSkillMsgInfo.dwID / DataCache::kLevelsPerSkill);
+        const auto* show = config::SkillShow::Find(ShortId((*list)[i]->tagSkillMsgInfo.dwID));
         if (show && show->UseType != Constants::kSkillUseTyePassive && show->skillLabel == skillLabel) {
             ids.push_back(show->id);
         }

@@ -12,6 +12,7 @@
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
+#include "gameCore/player/SkillIds.h"
 #include "gameCore/player/hud/SkillJoyStick.h"
 
 namespace tyrsk {
@@ -59,7 +60,7 @@ void SkillItem::SetSkillData(int32_t id, bool isBaseNormalAttackSkill) {
     SetActive(skillTmpl != nullptr);
     if (!skillTmpl) return;
 
-    const int32_t shortId = skillId() / DataCache::kLevelsPerSkill;
+    const int32_t shortId = ShortId(skillId());
     skillShow = config::SkillShow::Find(shortId);
     SetCoolDown(DataCache::Instance().GetRoleSkillCoolDown(shortId));
     mIconImage->SetIcon("skill", skillTmpl->icon);
@@ -84,7 +85,7 @@ void SkillItem::SetItemData(int32_t id, bool bItemAsSkill) {
     if (!bItemAsSkill) return;
     itemType = Kind::Talisman;
     skillTmpl = config::SkillTmpl::Find(tmpl->special_function_value_1);
-    skillShow = config::SkillShow::Find(tmpl->special_function_value_1 / DataCache::kLevelsPerSkill);
+    skillShow = config::SkillShow::Find(ShortId(tmpl->special_function_value_1));
 }
 
 void SkillItem::SetCoolDown(Vec2 newCd) {

@@ -5,6 +5,7 @@
 #include "gameCore/entity/avatar/GameAvatar.h"
 #include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/player/PlayerController.h"
+#include "gameCore/player/SkillIds.h"
 #include "gameCore/player/hud/SkillPanel.h"
 #include "gameCore/player/hud/SpellBar.h"
 #include "gameCore/ui/GameUI.h"
@@ -115,7 +116,7 @@ void PlayerSpell::Init(const SkillCastParam& param, const config::SkillTmpl* ski
 }
 
 bool PlayerSpell::IsOperationCanBeInterrupted() const {
-    const auto* skillShow = config::SkillShow::Find(skillTmpl->id / SkillRegion::kLevelsPerSkill);
+    const auto* skillShow = config::SkillShow::Find(ShortId(skillTmpl->id));
     return skillShow && skillShow->UseType == kInterruptibleUse;
 }
 

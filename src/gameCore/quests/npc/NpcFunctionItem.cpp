@@ -14,6 +14,7 @@
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/trade/PayInvoker.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
@@ -37,11 +38,6 @@ enum FunctionType : int32_t {
     kCrossServer = 11,
     kQuest = 100,
 };
-
-void Confirm(std::string question, MessageBox::ResultCallback onAnswer = {}) {
-    MessageBox::Show(std::move(question), StringConfig::GetValue("OK"), StringConfig::GetValue("Cancel"),
-                     std::move(onAnswer));
-}
 
 void Teleport(int32_t npcUid, const NpcFunction& function) {
     const auto posthouse = TryParseInt(function.parameter);
@@ -71,9 +67,8 @@ void ProposeOrDivorce(const NpcFunction& function) {
     } else if (DataCache::Instance().SpouseId() == 0) {
         Tip::Show(StringConfig::GetValue("E_Marry_5"));
     } else {
-        Confirm(StringConfig::GetValue("E_Marry_4"), [](uint8_t result, const Any&) {
-            if (result == kDialogOk) NetManager::Send(marry::NET_SIC_role_divorce{});
-        });
+        AskToConfirm(StringConfig::GetValue("E_Marry_4"), nullptr,
+                     [] { NetManager::Send(marry::NET_SIC_role_divorce{}); });
     }
 }
 
@@ -139,7 +134,7 @@ void NpcFunctionItem::ConfirmRepair(int32_t repairType, int32_t repairPos) {
     const int64_t cost = DataCache::Instance().CalculateRepairNeedMoney(repairType, repairPos);
     if (cost <= 0) return MessageBox::Show(StringConfig::GetValue("E_Client_412"));
     // Either answer only closes the box: the request to repair belongs to the hot-fix module.
-    Confirm(StringConfig::GetFormatValue("E_Client_411", cost));
+    AskToConfirm(StringConfig::GetFormatValue("E_Client_411", cost), nullptr, [] {});
 }
 
 }  // namespace tyrsk

@@ -22,6 +22,7 @@
 #include "gameCore/social/chat/ChatMsg.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/LoadByName.h"
+#include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
 
@@ -77,12 +78,8 @@ void OpenView(std::string_view nameAndParam) {
 
 void AskToJoinTeam(const ChatMsg& line) {
     if (line.IsFromPlayer()) return;
-    MessageBox::Show(Format("你确定要申请加入{0}的队伍吗?", line.senderName.value_or("")), StringConfig::GetValue("OK"),
-                     StringConfig::GetValue("Cancel"),
-                     {GameUI::Instance().Get(), [sender = line.sender](uint8_t result, const Any&) {
-                          if (result == kDialogOk)
-                              NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = sender});
-                      }});
+    AskToConfirm(Format("你确定要申请加入{0}的队伍吗?", line.senderName.value_or("")), GameUI::Instance().Get(),
+                 [sender = line.sender] { NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = sender}); });
 }
 
 void ShowOwnRole(std::string_view id) {

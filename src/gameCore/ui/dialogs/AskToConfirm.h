@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <utility>
+
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+
+namespace tyrsk {
+
+/// A MessageBox with OK and Cancel, in which only OK does something. `owner` may be null if `onOk` captures no object.
+template <class OnOk>
+void AskToConfirm(std::string question, const Tracked* owner, OnOk onOk) {
+    // As a base, a lambda without captures takes no room, so that the box still knows a repeated question.
+    struct OnAnswer : OnOk {
+        void operator()(uint8_t result, const Any&) const {
+            if (result == kDialogOk) OnOk::operator()();
+        }
+    };
+    MessageBox::Show(std::move(question), StringConfig::GetValue("OK"), StringConfig::GetValue("Cancel"),
+                     {owner, OnAnswer{std::move(onOk)}});
+}
+
+}  // namespace tyrsk
