@@ -4,28 +4,13 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/settings/PlayerSetting.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
-#include "sandbox/Rules.h"
 #include "sandbox/combat/Monsters.h"
 #include "sandbox/items/Inventory.h"
-#include "sandbox/world/Kills.h"
 #include "support/game/ItemSteps.h"
+#include "support/game/KillsOf.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
 #include "support/game/WorldTest.h"
-
-namespace sandbox {
-namespace {
-
-struct Tally {
-    int kills = 0;
-};
-
-ON(CreatureKilled) {
-    ++event.leader.State<Tally>().kills;
-}
-
-}  // namespace
-}  // namespace sandbox
 
 namespace {
 
@@ -64,7 +49,7 @@ protected:
     }
 
     sandbox::Inventory& Bag() { return sandbox::Inventory::Of(role); }
-    int Kills() { return role.State<sandbox::Tally>().kills; }
+    int Kills() { return KillsOf(role); }
 
     sandbox::Role& role = LeaderOf(*this);
 };

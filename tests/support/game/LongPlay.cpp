@@ -1,7 +1,5 @@
 #include "support/game/LongPlay.h"
 
-#include <malloc.h>
-
 #include <algorithm>
 
 #include "Zevrin.CoreModule/Format.h"
@@ -10,27 +8,11 @@
 #include "Zevrin.CoreModule/Random.h"
 #include "engine/scene/Scene.h"
 #include "gameCore/settings/AppConsole.h"
-#include "sandbox/Rules.h"
-#include "sandbox/world/Kills.h"
 #include "sandbox/world/World.h"
+#include "support/core/HeapBytes.h"
+#include "support/game/KillsOf.h"
 #include "support/game/RoleSteps.h"
 #include "support/game/WorldTest.h"
-
-extern "C" [[gnu::weak]] size_t __sanitizer_get_current_allocated_bytes();
-
-namespace sandbox {
-namespace {
-
-struct KillCount {
-    int kills = 0;
-};
-
-ON(CreatureKilled) {
-    ++event.leader.State<KillCount>().kills;
-}
-
-}  // namespace
-}  // namespace sandbox
 
 namespace support {
 
@@ -43,12 +25,6 @@ constexpr int kLevel = 30;
 constexpr float kSecondsBetweenLines = 10;
 /// Lets tips and effects run out.
 constexpr float kRestSeconds = 5;
-
-double HeapBytes() {
-    if (__sanitizer_get_current_allocated_bytes) return static_cast<double>(__sanitizer_get_current_allocated_bytes());
-    const struct mallinfo2 heap = mallinfo2();
-    return static_cast<double>(heap.uordblks + heap.hblkhd);
-}
 
 double Mean(std::span<const Footprint> laps, double Footprint::*measure) {
     double sum = 0;
@@ -118,7 +94,7 @@ void LongPlay::Chat() {
 }
 
 int LongPlay::Kills() const {
-    return role.State<sandbox::KillCount>().kills;
+    return KillsOf(role);
 }
 
 double GrowthPercent(std::span<const Footprint> earlier, std::span<const Footprint> later) {

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace sandbox {
+class Role;
+}
+
+namespace support {
+
+/// How many creatures the leader's family has killed.
+int KillsOf(sandbox::Role& leader);
+
+}  // namespace support
