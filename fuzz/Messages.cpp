@@ -41,7 +41,7 @@ FUZZ(messages, Noise) {
         const TypeInfo& type = *types[data.ConsumeIntegral<uint16_t>() % types.size()];
         const auto seed = data.ConsumeIntegral<uint32_t>();
         victim.Receive({type, victim.values.Make(type, seed).get()});
-        if (seed % 8 == 0) victim.player.Step();
+        if (seed % 32 == 0) victim.player.Step();
     }
     victim.player.Step();
 }

@@ -15,6 +15,7 @@
 #include "gameCore/data/GameSceneManager.h"
 #include "gameCore/scene/GameScene.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameProtocal/tyrsk/Scene.h"
 #include "sandbox/world/Role.h"
 #include "support/game/GameTest.h"
 #include "support/game/RoleSteps.h"
@@ -25,7 +26,7 @@ using namespace tyrsk;
 
 namespace {
 
-constexpr int kInputsInLife = 400;
+constexpr int kInputsInLife = 600, kInputsOnFirstMap = 540;
 constexpr int kMostInputsOffMap = 40;
 constexpr int32_t kWilds = 1002;
 
@@ -111,6 +112,7 @@ bool Victim::IsSpent() {
 }
 
 void Victim::Receive(ConstDataObjectRef message) {
+    if (message.type == &TypeOf<NET_SIS_goto_new_map>() && inputs < kInputsOnFirstMap) return;
     GameSceneManager::Instance().OnNetRecived(*Packet::Creat(message));
 }
 

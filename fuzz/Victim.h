@@ -16,7 +16,8 @@ public:
     static Victim& Current();
     Victim();
 
-    /// As if it came from the server.
+    /// As if it came from the server. A map takes as long to load as a hundred inputs take to run, so orders to go to
+    /// one are held back until near the end of the client's life.
     void Receive(zevrin::ConstDataObjectRef message);
     /// Any window of the content, by any number, without a parameter, as a link in a chat line may ask for it.
     void OpenWindow(size_t number);

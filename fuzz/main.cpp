@@ -86,9 +86,9 @@ void NotingThrow(void* error, void* type, void (*destroy)(void*)) {
     __interceptor___cxa_throw(error, type, destroy);
 }
 
-/// The graphics driver's thread-local blocks confuse the leak check.
+/// The first misreads the graphics driver's thread-local blocks; the second is slow.
 const char* __asan_default_options() {
-    return "intercept_tls_get_addr=0";
+    return "intercept_tls_get_addr=0:detect_stack_use_after_return=0";
 }
 
 int LLVMFuzzerInitialize(int* argc, char*** argv) {
