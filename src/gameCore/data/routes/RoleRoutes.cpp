@@ -226,7 +226,7 @@ ROUTE_PASSING_ON(NET_S2C_role_day_clear_three_data) {
 // Another player's role
 
 ROUTE(NET_SIS_get_remote_role_equip_info) {
-    OpenView("OtherRoleView", msg);
+    // TODO(character): OpenView("OtherRoleView", msg)
 }
 ROUTE(item::NET_SIS_get_remote_role_equip_info_offline) {
     ErrorTip("E_Equip", msg.dwError);

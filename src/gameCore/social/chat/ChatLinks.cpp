@@ -113,9 +113,8 @@ void ShowObject(std::string_view id, const ChatMsg& line, Vec2 screenPoint) {
         const auto grid = DataPool::Instance().TryGet(*number);
         if (grid && grid->tmpl() && ui.itemPopupBox && IsCaptionedAs(line, id, grid->tmpl()->name))
             ui.itemPopupBox->ShowItem(grid, nullptr, screenPoint);
-    } else if (std::in_range<int32_t>(*number)) {
-        if (const auto pet = DataPool::Instance().TryGetPet(int32_t(*number))) ui.OpenView("OtherRoleView", pet);
     }
+    // TODO(character): a smaller number that fits 32 bits opens "OtherRoleView" with DataPool::TryGetPet of it, if any
 }
 
 }  // namespace
