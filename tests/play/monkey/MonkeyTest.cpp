@@ -25,8 +25,14 @@ constexpr int kActionsInRound = 250;
 constexpr int kActionsAtLogin = 100;
 constexpr size_t kRoundsPerWizard = 4;
 constexpr const char* kAccounts[] = {"lin", "gm", "su"};
-/// What a dropped connection and a busy machine rightly log.
-constexpr const char* kExpectedErrors[] = {"OnNetError", "SocketError", "Load And CallBack Time"};
+/// What the client logs on purpose, and gets over.
+constexpr const char* kExpectedErrors[] = {
+    "OnNetError",                                      // a dropped connection
+    "SocketError",                                     // the same
+    "Load And CallBack Time",                          // a busy machine
+    "can't find the normal attack",                    // a cast after a hop, before the new skill list has come
+    "BehaviourMoveBezier can not find targetActorId",  // a late attack order whose target has gone
+};
 
 int Setting(const char* variable, int otherwise) {
     const char* value = std::getenv(variable);

@@ -19,8 +19,7 @@ void AutoAttack::Init(const SkillTmpl* skillTmpl) {
     useSkill = skillTmpl;
     normalAttackSkill = host->GetNormalAttackSkill();
     const bool wantsFilling = skillTmpl->autoAttackType == kFilledByNormalAttack;
-    // Only a warning: after a hop between servers the skill list is empty until the new server has sent it.
-    if (wantsFilling && !normalAttackSkill) Logger::Warn("can't find the normal attack of role[{0}]", host->uid);
+    if (wantsFilling && !normalAttackSkill) Logger::Error("can't find the normal attack of role[{0}]", host->uid);
     isCanInsertNormalAttack = wantsFilling && normalAttackSkill;
 }
 
