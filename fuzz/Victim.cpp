@@ -70,8 +70,6 @@ Victim& Victim::Current() {
 }
 
 Victim::Victim() : windows(WindowNames()) {
-    Random::InitState(1);
-    servers.server.Inside([] { Random::InitState(1); });
     servers.server.recording = false;
     GameSceneManager::Instance();
     Node* ear = Node::Create("tap");

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "Zevrin.CoreModule/Random.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/settings/PlayerSetting.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
@@ -24,7 +23,6 @@ constexpr int32_t kPotion = 10001, kTreasureMap = 10003, kWolfFang = 10101;
 class AutoPlayTest : public PlayTest {
 protected:
     void Enter(int32_t mapId, int delayMilliseconds = 0) {
-        server.Inside([] { Random::InitState(1); });
         if (mapId == kWilds) {
             role.mapId = kWilds;
             role.position = {12.25f, 15.25f};

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "Zevrin.CoreModule/Format.h"
-#include "Zevrin.CoreModule/Random.h"
 #include "engine/anim/SkeletonAnimation.h"
 #include "engine/input/Input.h"
 #include "gameBase/net/NetManager.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/scene/loot/GameLootItem.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/Movement.h"
 #include "gameProtocal/tyrsk/Settings.h"
@@ -32,10 +32,7 @@ protected:
     static constexpr Vec2 kField{19.25f, 15.25f};
 
     CombatTest() {
-        server.Inside([] {
-            Random::InitState(1);
-            ClearField(*sandbox::World::Instance().FindMap(WorldTest::kWilds));
-        });
+        server.Inside([] { ClearField(*sandbox::World::Instance().FindMap(WorldTest::kWilds)); });
         role.mapId = WorldTest::kWilds;
         role.position = kField;
         EnterGame(*this);
@@ -316,7 +313,12 @@ TEST_P(CombatRulesTest, GathersAHerb) {
     Advance(1);
     Picture("gather");
     WaitUntil("the herb has gone", [&] { return !GameScene::FindUnit(herb.Id()); });
-    WaitUntil("its leaves are in the bag", [] { return InBag(kHerbLeaves) > 0; });
+    for (int walks = 0; walks < 3 && InBag(kHerbLeaves) == 0; ++walks) {
+        const GameLootItem* loot = WorldTest::World().GetNearestPickableItem(&Me(), 3, nullptr, false);
+        if (loot) RightClick(WorldTest::OnScreen(loot->GetNode()->Position()));
+        Advance(1.5f);
+    }
+    EXPECT_GT(InBag(kHerbLeaves), 0);
 }
 
 TEST_P(CombatRulesTest, ATalismanIsUsedUpAndAFlyingTreasureJoinsIn) {

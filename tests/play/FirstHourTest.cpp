@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "Zevrin.CoreModule/Random.h"
 #include "engine/text/RichText.h"
 #include "engine/ui/InputField.h"
 #include "gameConfigs/Constants.h"
@@ -82,7 +81,6 @@ protected:
 };
 
 TEST_F(FirstHourTest, FromRegisteringToTheNextLogin) {
-    server.Inside([] { Random::InitState(1); });
     RegisterAndFoundAFamily();
     DoTheFirstQuests();
     CompareAndEquipTheSword();

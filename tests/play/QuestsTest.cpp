@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "Zevrin.CoreModule/Format.h"
-#include "Zevrin.CoreModule/Random.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
@@ -27,7 +26,6 @@ constexpr int16_t kFirstQuest = 1, kLastQuest = 5;
 class QuestPlayTest : public PlayTest {
 protected:
     QuestPlayTest() {
-        server.Inside([] { Random::InitState(1); });
         EnterGame(*this);
         WaitForMap(*this, kVillage);
     }

@@ -1,5 +1,6 @@
 #include "support/game/Client.h"
 
+#include "Zevrin.CoreModule/Random.h"
 #include "app/AppInitialization.h"
 #include "engine/scene/Scene.h"
 #include "engine/system/Files.h"
@@ -29,6 +30,7 @@ Client::Client(Servers& servers, const std::string& folder) : servers(servers) {
     HttpClient::Instance().timeoutScale = kHttpTimeoutScale;
     Clock::Set(servers.server.Inside(Clock::UtcNow));
     servers.clients.push_back(this);
+    Random::InitState(servers.clients.size());
 }
 
 Client::~Client() {

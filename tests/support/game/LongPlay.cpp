@@ -5,7 +5,6 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/ListenerCensus.h"
 #include "Zevrin.CoreModule/Logger.h"
-#include "Zevrin.CoreModule/Random.h"
 #include "engine/scene/Scene.h"
 #include "gameCore/settings/AppConsole.h"
 #include "sandbox/world/World.h"
@@ -38,7 +37,6 @@ LongPlay::LongPlay(float fightSeconds) : fightSeconds(fightSeconds), role(Leader
     // The sandbox shares the heap. It keeps no history, and what it needs is there before the client is.
     servers.server.recording = false;
     servers.server.Inside([&] {
-        Random::InitState(1);
         role.SetLevel(kLevel);
         sandbox::World::Instance().FindMap(WorldTest::kWilds);
     });
@@ -46,7 +44,6 @@ LongPlay::LongPlay(float fightSeconds) : fightSeconds(fightSeconds), role(Leader
 
     player.emplace(servers, userFolder.Path());
     ListenerCensus::Instance();
-    Random::InitState(1);
     player->StartToLogin();
     Logger::SetDebugHandler({});  // a line for each blow
 }

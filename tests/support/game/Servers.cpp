@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "Zevrin.CoreModule/Network/NetClientIOCP.h"
+#include "Zevrin.CoreModule/Random.h"
 #include "engine/scene/Engine.h"
 #include "engine/system/Http.h"
 #include "pack/Packer.h"
@@ -31,7 +32,10 @@ TimeSpan TimeOfFrames(int64_t frames) {
 Servers::Servers() : web(server, BuildPath("content/") + pack::kServerFolder) {
     server.recording = true;
     server.LoadContent(BuildPath("content"));
-    server.Inside([] { Clock::Set(kStartTime); });
+    server.Inside([] {
+        Clock::Set(kStartTime);
+        Random::InitState(1);
+    });
 }
 
 void Servers::SkipTime(TimeSpan span) {

@@ -38,7 +38,7 @@ constexpr int16_t kSharpness = 1;  // an EquipBestValue id
 constexpr tagRoleAttEffect kSharpnessBonus{static_cast<int32_t>(Att::Crit_Rate), 300};
 constexpr int32_t kDurabilityForGrade = 20;
 constexpr int32_t kRatingForGrade = 120;
-constexpr float kTreasureRadius = 5;
+constexpr float kTreasureRadius = 3;
 
 tagEquipSpec MakeSpec(const config::ItemTmpl& tmpl) {
     const int32_t grade = tmpl.quality + 1;
@@ -54,7 +54,7 @@ tagEquipSpec MakeSpec(const config::ItemTmpl& tmpl) {
 
 void BuryTreasure(tagItem& item, int32_t mapId) {
     const Map& map = *World::Instance().FindMap(mapId);
-    const Point place = map.RandomPointNear(map.birth, kTreasureRadius);
+    const Point place = map.RandomPointNear(map.strolls.at(0), kTreasureRadius);  // well clear of the triggers
     item.dwTreasureMapId = mapId;
     item.fTreasurePosX = place.x;
     item.fTreasurePosZ = place.y;
