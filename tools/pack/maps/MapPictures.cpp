@@ -17,8 +17,8 @@ using Kind = MapPlan::Shape::Kind;
 constexpr float kPoints = engine::Sprite::kPointsPerWorldUnit;
 constexpr Vec2 kTileSize{10.24f, 15.36f};
 /// Pixels to the world unit. The ground has only soft shapes; what must be sharp is scenery.
-constexpr float kTilePixels = 75;
-constexpr float kOverviewPixels = 1400;  // along the longer side
+constexpr float kTilePixels = 68.75f;
+constexpr float kOverviewPixels = 1120;  // along the longer side
 
 /// A shape is painted as these coats, from the widest.
 struct Coat {
