@@ -3,7 +3,7 @@
 #include "Target.h"
 #include "Victim.h"
 #include "Zevrin.CoreModule/DataCore/TypeCodeTable.h"
-#include "gameCore/data/routes/Route.h"
+#include "gameCore/data/Route.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
 
 namespace fuzz {

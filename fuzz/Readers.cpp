@@ -20,9 +20,9 @@
 #include "gameConfigs/ConfigFilePack.h"
 #include "gameConfigs/ConfigFileUnpack.h"
 #include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/login/servers/CustomServerlistData.h"
-#include "gameCore/scene/tilemap/GameTilemap.h"
-#include "gameCore/settings/PlayerSetting.h"
+#include "gameCore/world/scene/tilemap/GameTilemap.h"
 #include "support/core/TestPaths.h"
 
 namespace fuzz {

@@ -16,8 +16,8 @@
 #include "gameBase/archives/ABManager.h"
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/StringConfig.h"
+#include "gameCore/data/settings/GameQualitySetting.h"
 #include "gameCore/login/sdk/SDKImpl.h"
-#include "gameCore/settings/GameQualitySetting.h"
 
 namespace tyrsk {
 namespace {

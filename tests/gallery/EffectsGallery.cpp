@@ -2,9 +2,9 @@
 #include "engine/render/Camera.h"
 #include "gallery/Gallery.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/entity/effects/GameEffectManager.h"
-#include "gameCore/items/GameItemGrid.h"
-#include "gameCore/player/numbers/BattleNumManager.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/world/entity/effects/GameEffectManager.h"
+#include "gameCore/world/player/numbers/BattleNumManager.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 #include "support/core/Tables.h"
 

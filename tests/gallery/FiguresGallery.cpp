@@ -1,15 +1,15 @@
 #include <array>
 
 #include "gallery/Gallery.h"
-#include "gameCore/character/figures/HeadIcon.h"
 #include "gameCore/character/figures/RoleBaseHead.h"
 #include "gameCore/character/figures/RoleUILoader.h"
 #include "gameCore/character/figures/UIRoleAvatar.h"
-#include "gameCore/entity/avatar/GameAvatar.h"
-#include "gameCore/entity/avatar/RoleCreateAvatar.h"
-#include "gameCore/entity/overlays/HeadText.h"
-#include "gameCore/entity/overlays/HpBarDrawer.h"
-#include "gameCore/entity/overlays/SimpleShadowDrawer.h"
+#include "gameCore/ui/HeadIcon.h"
+#include "gameCore/world/entity/avatar/GameAvatar.h"
+#include "gameCore/world/entity/avatar/RoleCreateAvatar.h"
+#include "gameCore/world/entity/overlays/HeadText.h"
+#include "gameCore/world/entity/overlays/HpBarDrawer.h"
+#include "gameCore/world/entity/overlays/SimpleShadowDrawer.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 
 namespace tyrsk {

@@ -1,5 +1,5 @@
 #include "gallery/Gallery.h"
-#include "gameCore/settings/PlayerSetting.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 #include "support/game/GearTest.h"
 
 namespace tyrsk {

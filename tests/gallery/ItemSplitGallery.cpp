@@ -1,7 +1,7 @@
 #include "gallery/Gallery.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/GameItemSplitView.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 #include "support/core/Tables.h"

@@ -1,5 +1,5 @@
 #include "gallery/Gallery.h"
-#include "gameCore/scene/mapviews/SceneMapView.h"
+#include "gameCore/world/scene/mapviews/SceneMapView.h"
 #include "gameProtocal/tyrsk/map/Map.h"
 #include "support/game/WorldTest.h"
 

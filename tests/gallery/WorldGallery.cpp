@@ -1,6 +1,6 @@
 #include "gallery/Gallery.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/scene/texts/GameSceneText.h"
+#include "gameCore/world/scene/texts/GameSceneText.h"
 #include "gameProtocal/tyrsk/GroundItems.h"
 #include "support/core/Tables.h"
 #include "support/game/WorldTest.h"

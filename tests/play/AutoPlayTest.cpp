@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "gameCore/data/DataCache.h"
-#include "gameCore/settings/PlayerSetting.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "sandbox/combat/Monsters.h"
 #include "sandbox/items/Inventory.h"

@@ -5,7 +5,7 @@
 #include "engine/input/Input.h"
 #include "gameBase/net/NetManager.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/scene/loot/GameLootItem.h"
+#include "gameCore/world/scene/loot/GameLootItem.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/Movement.h"
 #include "gameProtocal/tyrsk/Settings.h"

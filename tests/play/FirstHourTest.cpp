@@ -6,7 +6,7 @@
 #include "engine/ui/InputField.h"
 #include "gameConfigs/Constants.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/settings/PlayerSetting.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 #include "support/game/ItemSteps.h"
 #include "support/game/LoginSteps.h"
 #include "support/game/PlayTest.h"

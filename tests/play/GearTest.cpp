@@ -1,6 +1,6 @@
 #include "gameConfigs/Constants.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "sandbox/world/Role.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"

@@ -1,6 +1,6 @@
 #include "app/hotfix/IFilterCallbackAdaptor.h"
 
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 
 namespace tyrsk {
 namespace {

@@ -6,11 +6,11 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/boot/GameUpdater.h"
-#include "gameCore/entity/avatar/WACManager.h"
 #include "gameCore/login/sdk/SDKImpl.h"
-#include "gameCore/scene/SceneLoader.h"
 #include "gameCore/ui/AppGUI.h"
 #include "gameCore/ui/FadeLoadingView.h"
+#include "gameCore/world/entity/avatar/WACManager.h"
+#include "gameCore/world/scene/SceneLoader.h"
 #include "gameProtocal/__ClassList.h"
 
 namespace tyrsk {

@@ -7,7 +7,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/constants/ItemCodes.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameProtocal/tyrsk/Chat.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 

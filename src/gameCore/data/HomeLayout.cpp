@@ -7,7 +7,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/BuildingInfo.h"
 #include "gameCore/data/DataPool.h"
-#include "gameCore/scene/tilemap/GameTilemap.h"
+#include "gameCore/world/scene/tilemap/GameTilemap.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 
 namespace tyrsk {

@@ -8,13 +8,13 @@
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/character/equipment/RoleEquipItem.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/GameItemSplitView.h"
 #include "gameCore/items/ItemCommands.h"
-#include "gameCore/scene/GameScene.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 
 namespace tyrsk {

@@ -7,7 +7,7 @@
 #include "engine/ui/HitTest.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/SceneTmpl.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 

@@ -1,7 +1,7 @@
 #include "gameCore/items/HeldItem.h"
 
 #include "gameCore/data/DataCache.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 
 namespace tyrsk {

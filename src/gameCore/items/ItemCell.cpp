@@ -5,7 +5,7 @@
 #include "gameBase/UIKit/IconImage.h"
 #include "gameBase/UIKit/StateImage.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 
 namespace tyrsk {

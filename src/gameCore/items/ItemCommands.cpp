@@ -2,7 +2,7 @@
 
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/HeldItem.h"
 #include "gameCore/social/chat/ChatView.h"
 #include "gameCore/ui/GameUI.h"

@@ -7,7 +7,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/GameWareTabCtr.h"
 #include "gameCore/items/ItemCell.h"

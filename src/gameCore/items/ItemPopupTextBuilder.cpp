@@ -13,7 +13,7 @@
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameConfigs/tables/WeaponUpgrade.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 
 namespace tyrsk::ItemPopupTextBuilder {
 

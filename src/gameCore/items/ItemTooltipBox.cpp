@@ -11,7 +11,7 @@
 #include "gameBase/UIKit/IconImage.h"
 #include "gameBase/UIKit/StateImage.h"
 #include "gameConfigs/Constants.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/GameItemSplitView.h"
 #include "gameCore/items/ItemCommands.h"
 #include "gameCore/ui/GameUI.h"

@@ -7,7 +7,7 @@
 #include "gameBase/UIKit/StateImage.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/ItemPopupTextBuilder.h"
 
 namespace tyrsk {

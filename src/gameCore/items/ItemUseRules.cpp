@@ -5,7 +5,7 @@
 #include "Zevrin.CoreModule/Strings.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/character/RoleRecord.h"
+#include "gameCore/data/RoleRecord.h"
 
 namespace tyrsk {
 

@@ -5,12 +5,12 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/GAMECFG.h"
-#include "gameCore/scene/SceneLoader.h"
 #include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameCore/ui/AppGUI.h"
 #include "gameCore/ui/FadeLoadingView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/LoadByName.h"
+#include "gameCore/world/scene/SceneLoader.h"
 #include "gameProtocal/tyrsk/Settings.h"
 
 namespace tyrsk {

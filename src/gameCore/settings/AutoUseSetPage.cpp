@@ -11,9 +11,9 @@
 #include "gameConfigs/tables/AutoUseItem.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/items/picker/ItemSelectView.h"
-#include "gameCore/settings/PlayerSetting.h"
 
 namespace tyrsk {
 

@@ -5,7 +5,7 @@
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameBase/UIKit/SelectableShow.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/settings/GamePickItemFilterSetting.h"
+#include "gameCore/data/settings/GamePickItemFilterSetting.h"
 
 namespace tyrsk {
 

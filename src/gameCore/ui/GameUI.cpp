@@ -20,11 +20,7 @@
 #include "gameCore/character/head/PlayerHeadPanel.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/UseItemRemind.h"
-#include "gameCore/player/PlayerController.h"
-#include "gameCore/player/hud/SpecialOperationPanel.h"
-#include "gameCore/player/hud/TargetHeadPanel.h"
 #include "gameCore/quests/npc/NearNpcShow.h"
-#include "gameCore/scene/SceneTouch.h"
 #include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameCore/ui/GameConfirmBox.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
@@ -38,6 +34,10 @@
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
 #include "gameCore/ui/tips/GameTextScoreChange.h"
+#include "gameCore/world/player/PlayerController.h"
+#include "gameCore/world/player/hud/SpecialOperationPanel.h"
+#include "gameCore/world/player/hud/TargetHeadPanel.h"
+#include "gameCore/world/scene/SceneTouch.h"
 
 namespace tyrsk {
 namespace {

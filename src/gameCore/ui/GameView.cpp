@@ -3,7 +3,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Box.h"
-#include "gameCore/entity/effects/GameAudioManager.h"
+#include "gameCore/ui/GameAudioManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameViewManager.h"
 

@@ -1,7 +1,7 @@
 #include "gameCore/ui/PlayAudioOnClick.h"
 
 #include "engine/scene/Declare.h"
-#include "gameCore/entity/effects/GameAudioManager.h"
+#include "gameCore/ui/GameAudioManager.h"
 
 namespace tyrsk {
 

@@ -2,11 +2,11 @@
 #include "engine/ui/Slider.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameCore/boot/StartUpTest.h"
-#include "gameCore/scene/GameSceneLoader.h"
-#include "gameCore/scene/tilemap/GameTilemap.h"
 #include "gameCore/ui/AppGUI.h"
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/world/scene/GameSceneLoader.h"
+#include "gameCore/world/scene/tilemap/GameTilemap.h"
 #include "gameProtocal/tyrsk/Scene.h"
 
 namespace {

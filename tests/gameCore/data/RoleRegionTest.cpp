@@ -1,6 +1,6 @@
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/character/RoleRecord.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/RoleRecord.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "support/game/DataTest.h"

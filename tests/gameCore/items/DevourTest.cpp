@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "gameConfigs/GAMECFG.h"
-#include "gameCore/settings/PlayerSetting.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 #include "gameProtocal/tyrsk/Settings.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
 #include "support/game/GearTest.h"

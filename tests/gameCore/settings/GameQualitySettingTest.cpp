@@ -1,4 +1,4 @@
-#include "gameCore/settings/GameQualitySetting.h"
+#include "gameCore/data/settings/GameQualitySetting.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

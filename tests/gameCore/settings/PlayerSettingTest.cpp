@@ -1,4 +1,4 @@
-#include "gameCore/settings/PlayerSetting.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 
 #include <gmock/gmock.h>
 

@@ -8,8 +8,8 @@
 #include "engine/text/RichText.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
-#include "gameCore/scene/GameScene.h"
 #include "gameCore/settings/AppConsole.h"
+#include "gameCore/world/scene/GameScene.h"
 #include "play/monkey/Reach.h"
 #include "support/game/Servers.h"
 

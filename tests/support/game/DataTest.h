@@ -9,7 +9,7 @@
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"

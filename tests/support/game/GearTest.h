@@ -2,9 +2,9 @@
 
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/character/ActorAttrType.h"
+#include "gameCore/data/ActorAttrType.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "support/game/WorldTest.h"

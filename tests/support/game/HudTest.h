@@ -2,9 +2,9 @@
 
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/player/CPlayerEntity.h"
-#include "gameCore/player/hud/SkillPanel.h"
-#include "gameCore/settings/PlayerSetting.h"
+#include "gameCore/data/settings/PlayerSetting.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/hud/SkillPanel.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/SkillList.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/ItemCell.h"
 #include "support/engine/Driver.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "gameConfigs/Constants.h"
-#include "gameCore/character/ActorAttrType.h"
+#include "gameCore/data/ActorAttrType.h"
 #include "gameCore/data/DataCache.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Money.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "gameBase/net/NetManager.h"
-#include "gameCore/data/GameSceneManager.h"
+#include "gameCore/shell/GameSceneManager.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/__ClassList.h"
 #include "gameProtocal/tyrsk/Clock.h"

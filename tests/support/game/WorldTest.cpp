@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "Zevrin.CoreModule/Format.h"
-#include "gameCore/scene/cameras/SVRCamera.h"
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/FadeLoadingView.h"
+#include "gameCore/world/scene/cameras/SVRCamera.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 
 namespace support {

@@ -2,9 +2,9 @@
 
 #include <cstdint>
 
-#include "gameCore/player/CPlayerEntity.h"
-#include "gameCore/scene/GameScene.h"
-#include "gameCore/scene/tilemap/GameTilemap.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameCore/world/scene/tilemap/GameTilemap.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/RemoteUnit.h"
 #include "gameProtocal/tyrsk/Scene.h"

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/scene/Math.h"
-#include "gameCore/character/ActorAttrType.h"
+#include "gameCore/data/ActorAttrType.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 #include "sandbox/Session.h"
 

@@ -1,9 +1,9 @@
 #include "engine/script/Bind.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/login/sdk/SDKImpl.h"
-#include "gameCore/player/CPlayerEntity.h"
-#include "gameCore/player/hud/SkillPanel.h"
-#include "gameCore/scene/GameScene.h"
-#include "gameCore/settings/PlayerSetting.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/hud/SkillPanel.h"
+#include "gameCore/world/scene/GameScene.h"
 
 namespace tyrsk {
 

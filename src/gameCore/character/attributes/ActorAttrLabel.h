@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "gameCore/character/ActorAttrType.h"
+#include "gameCore/data/ActorAttrType.h"
 #include "gameCore/ui/tips/PointerTips.h"
 
 namespace engine {

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "gameCore/character/ActorAttrType.h"
+#include "gameCore/data/ActorAttrType.h"
 
 namespace tyrsk {
 

@@ -14,10 +14,10 @@
 #include "gameConfigs/tables/RoleSpiritRoot.h"
 #include "gameConfigs/tables/RoleTalent.h"
 #include "gameCore/character/Calendar.h"
-#include "gameCore/character/RoleRecord.h"
 #include "gameCore/character/attributes/ActorAttrNames.h"
 #include "gameCore/character/talents/ReikiRootElement.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/RoleRecord.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
 namespace tyrsk {

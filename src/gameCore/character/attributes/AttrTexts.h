@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "gameBase/Prelude.h"
-#include "gameCore/character/ActorAttrType.h"
+#include "gameCore/data/ActorAttrType.h"
 
 namespace config {
 struct RoleTalent;

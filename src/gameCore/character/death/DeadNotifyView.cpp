@@ -7,8 +7,8 @@
 #include "gameBase/net/NetManager.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
-#include "gameCore/entity/CEntity.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/world/entity/CEntity.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 
 namespace tyrsk {

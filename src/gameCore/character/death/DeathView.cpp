@@ -11,11 +11,11 @@
 #include "gameCore/character/Calendar.h"
 #include "gameCore/character/figures/UIResMgr.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/entity/CEntity.h"
-#include "gameCore/entity/avatar/GameAvatarSkin.h"
-#include "gameCore/scene/GameScene.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/entity/CEntity.h"
+#include "gameCore/world/entity/avatar/GameAvatarSkin.h"
+#include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
 namespace tyrsk {

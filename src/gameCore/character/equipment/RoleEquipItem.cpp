@@ -9,7 +9,7 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/character/equipment/RoleEquipPage.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/ItemCell.h"
 #include "gameCore/ui/GameUI.h"

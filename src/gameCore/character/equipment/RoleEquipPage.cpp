@@ -11,7 +11,7 @@
 #include "gameCore/character/figures/RoleUILoader.h"
 #include "gameCore/character/figures/UIRoleAvatar.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
 namespace tyrsk {

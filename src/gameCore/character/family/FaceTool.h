@@ -6,7 +6,7 @@
 
 #include "Zevrin.CoreModule/Random.h"
 #include "Zevrin.CoreModule/Runtime.h"
-#include "gameCore/character/RoleRecord.h"
+#include "gameCore/data/RoleRecord.h"
 
 namespace config {
 struct HeaderImage;

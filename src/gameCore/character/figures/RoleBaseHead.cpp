@@ -5,8 +5,8 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/StateImage.h"
-#include "gameCore/character/figures/HeadIcon.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/HeadIcon.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 
 namespace tyrsk {

@@ -9,8 +9,8 @@
 #include "gameBase/archives/ABManager.h"
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameCore/character/figures/HeadIcon.h"
-#include "gameCore/entity/avatar/GameAvatarSkin.h"
+#include "gameCore/ui/HeadIcon.h"
+#include "gameCore/world/entity/avatar/GameAvatarSkin.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 
 namespace tyrsk {

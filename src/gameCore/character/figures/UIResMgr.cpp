@@ -3,7 +3,7 @@
 #include "engine/anim/SkeletonData.h"
 #include "engine/assets/AssetValue.h"
 #include "engine/scene/Declare.h"
-#include "gameCore/entity/overlays/SceneInstance.h"
+#include "gameCore/world/entity/overlays/SceneInstance.h"
 
 namespace tyrsk {
 

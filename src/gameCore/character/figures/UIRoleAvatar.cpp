@@ -7,7 +7,7 @@
 #include "engine/scene/Declare.h"
 #include "gameBase/archives/ABObjectPool.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/entity/avatar/RoleCreateAvatar.h"
+#include "gameCore/world/entity/avatar/RoleCreateAvatar.h"
 #include "gameProtocal/tyrsk/Avatar.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
 

@@ -8,7 +8,7 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 

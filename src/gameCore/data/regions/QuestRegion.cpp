@@ -7,10 +7,10 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/data/routes/Route.h"
-#include "gameCore/player/CPlayerEntity.h"
-#include "gameCore/scene/GameScene.h"
+#include "gameCore/data/Route.h"
 #include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
 
 namespace tyrsk {

@@ -1,6 +1,6 @@
 #include "gameCore/data/regions/RewardQuestRegion.h"
 
-#include "gameCore/data/routes/Route.h"
+#include "gameCore/data/Route.h"
 #include "gameProtocal/tyrsk/quest/RewardQuest.h"
 
 namespace tyrsk {

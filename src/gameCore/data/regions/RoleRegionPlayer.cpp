@@ -5,7 +5,7 @@
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/character/ActorAttrType.h"
+#include "gameCore/data/ActorAttrType.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/ui/GameUI.h"

@@ -2,7 +2,7 @@
 
 #include "gameConfigs/Constants.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/trade/GameStallData.h"
+#include "gameCore/data/stall/GameStallData.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/Stall.h"
 

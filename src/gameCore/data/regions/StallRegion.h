@@ -6,7 +6,7 @@
 
 #include "Zevrin.CoreModule/ListenerList.h"
 #include "gameBase/Prelude.h"
-#include "gameCore/trade/GameStallGrid.h"
+#include "gameCore/data/stall/GameStallGrid.h"
 
 namespace tyrsk {
 

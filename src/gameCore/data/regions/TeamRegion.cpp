@@ -8,10 +8,10 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
-#include "gameCore/player/CPlayerEntity.h"
-#include "gameCore/scene/GameScene.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
 

@@ -9,9 +9,9 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/items/devour/DevourView.h"
-#include "gameCore/settings/PlayerSetting.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 

@@ -1,7 +1,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Toggle.h"
 #include "gameBase/UIKit/SelectableShow.h"
-#include "gameCore/settings/PlayerSetting.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/ui/GameView.h"
 
 namespace tyrsk {

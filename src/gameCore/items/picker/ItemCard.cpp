@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/IconImage.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/ItemCell.h"
 #include "gameCore/ui/GameUI.h"

@@ -13,7 +13,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 

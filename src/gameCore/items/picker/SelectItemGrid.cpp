@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/IconImage.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {

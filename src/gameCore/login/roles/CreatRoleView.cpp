@@ -12,11 +12,11 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/constants/RoleCodes.h"
-#include "gameCore/entity/avatar/GameAvatar.h"
 #include "gameCore/login/roles/LoginRoleView.h"
 #include "gameCore/login/roles/LoginRoleViewAvatar.h"
 #include "gameCore/login/roles/RoleRequests.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 
 namespace tyrsk {

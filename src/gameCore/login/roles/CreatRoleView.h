@@ -7,7 +7,7 @@
 
 #include "engine/scene/Node.h"
 #include "gameBase/Prelude.h"
-#include "gameCore/entity/avatar/RoleCreateAvatar.h"
+#include "gameCore/world/entity/avatar/RoleCreateAvatar.h"
 
 namespace engine {
 class Font;

@@ -2,9 +2,9 @@
 
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/GameSceneManager.h"
 #include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/login/LoginDataCache.h"
+#include "gameCore/shell/GameSceneManager.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/RoleList.h"

@@ -4,11 +4,11 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/StateImage.h"
-#include "gameCore/entity/avatar/GameAvatar.h"
 #include "gameCore/login/roles/LoginRoleView.h"
 #include "gameCore/login/roles/LoginRoleViewAvatar.h"
 #include "gameCore/login/roles/RoleRequests.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/world/entity/avatar/GameAvatar.h"
 
 namespace tyrsk {
 namespace {

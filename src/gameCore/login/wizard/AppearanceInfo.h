@@ -5,7 +5,7 @@
 
 #include "engine/scene/Node.h"
 #include "gameBase/Prelude.h"
-#include "gameCore/character/RoleRecord.h"
+#include "gameCore/data/RoleRecord.h"
 
 namespace tyrsk {
 

@@ -10,9 +10,9 @@
 #include "gameBase/tools/NameTools.h"
 #include "gameConfigs/constants/RoleCodes.h"
 #include "gameCore/character/family/GenealogyInfo.h"
-#include "gameCore/character/figures/HeadIcon.h"
 #include "gameCore/login/wizard/AppearanceInfo.h"
 #include "gameCore/social/ChatFilterConfig.h"
+#include "gameCore/ui/HeadIcon.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 
 namespace tyrsk {

@@ -8,15 +8,15 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/player/CPlayerEntity.h"
 #include "gameCore/quests/QuestParameter.h"
 #include "gameCore/quests/npc/NpcDialogView.h"
-#include "gameCore/scene/GameScene.h"
 #include "gameCore/trade/PayInvoker.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 
 namespace tyrsk {

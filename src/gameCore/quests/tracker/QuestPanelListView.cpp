@@ -6,10 +6,10 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/player/CPlayerEntity.h"
-#include "gameCore/scene/GameScene.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
 
 namespace tyrsk {
 namespace {

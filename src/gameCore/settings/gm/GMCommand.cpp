@@ -11,7 +11,7 @@
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/GAMECFG.h"
-#include "gameCore/character/ActorAttrType.h"
+#include "gameCore/data/ActorAttrType.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/settings/AppConsole.h"
 #include "gameCore/ui/tips/Tip.h"

@@ -10,8 +10,8 @@
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/character/attributes/ActorAttrNames.h"
-#include "gameCore/scene/GameScene.h"
 #include "gameCore/settings/gm/GMCommandConfig.h"
+#include "gameCore/world/scene/GameScene.h"
 
 namespace tyrsk {
 namespace {

@@ -15,12 +15,12 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameCore/player/CPlayerEntity.h"
-#include "gameCore/scene/GameScene.h"
-#include "gameCore/scene/LayerHelper.h"
 #include "gameCore/settings/gm/GMCommand.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MenuPopup.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameCore/world/scene/LayerHelper.h"
 
 namespace tyrsk {
 namespace {

@@ -6,9 +6,9 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 #include "gameConfigs/GAMECFG.h"
-#include "gameCore/entity/CEntity.h"
 #include "gameCore/social/chat/ActorMsgPopMgr.h"
 #include "gameCore/ui/PopupPlacement.h"
+#include "gameCore/world/entity/CEntity.h"
 
 namespace tyrsk {
 

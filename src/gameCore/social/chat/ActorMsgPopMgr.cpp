@@ -5,9 +5,9 @@
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/scene/Declare.h"
 #include "gameBase/archives/ABManager.h"
-#include "gameCore/entity/overlays/SceneInstance.h"
-#include "gameCore/scene/GameScene.h"
 #include "gameCore/social/chat/ActorMsgPop.h"
+#include "gameCore/world/entity/overlays/SceneInstance.h"
+#include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/Chat.h"
 
 namespace tyrsk {

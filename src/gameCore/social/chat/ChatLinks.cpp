@@ -15,15 +15,15 @@
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/GameItemPopupBox.h"
-#include "gameCore/player/CPlayerEntity.h"
-#include "gameCore/scene/GameScene.h"
 #include "gameCore/social/chat/ChatMsg.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/LoadByName.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
 
 namespace tyrsk::ChatLinks {

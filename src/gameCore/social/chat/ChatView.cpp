@@ -9,12 +9,12 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/TabView.h"
-#include "gameCore/player/CPlayerEntity.h"
-#include "gameCore/scene/GameScene.h"
 #include "gameCore/settings/gm/GMCommand.h"
-#include "gameCore/social/PooledNameLabel.h"
 #include "gameCore/social/chat/ChatListPanel.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/PooledNameLabel.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
 
 namespace tyrsk {
 namespace {

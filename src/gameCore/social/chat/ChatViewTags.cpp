@@ -8,7 +8,7 @@
 #include "engine/ui/InputField.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/social/chat/ChatLinks.h"
 #include "gameCore/social/chat/ChatView.h"
 #include "gameCore/social/chat/EmojiSelectView.h"

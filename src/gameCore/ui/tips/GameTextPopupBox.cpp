@@ -8,7 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/PointerRouter.h"
 #include "gameConfigs/Constants.h"
-#include "gameCore/items/GameItemGrid.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/ItemPopupTextBuilder.h"
 #include "gameCore/ui/PopupPlacement.h"
 

@@ -1,0 +1,235 @@
+#include "gameConfigs/constants/RoleCodes.h"
+#include "gameCore/data/Route.h"
+#include "gameCore/login/sdk/SDKImpl.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/numbers/BattleNumManager.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameProtocal/tyrsk/AttributePoints.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameProtocal/tyrsk/Scene.h"
+#include "gameProtocal/tyrsk/UnitInfo.h"
+#include "gameProtocal/tyrsk/UnitState.h"
+#include "gameProtocal/tyrsk/dulm/Breakthrough.h"
+#include "gameProtocal/tyrsk/dulm/Life.h"
+#include "gameProtocal/tyrsk/dulm/Talents.h"
+#include "gameProtocal/tyrsk/item/Item.h"
+#include "gameProtocal/tyrsk/title/Title.h"
+
+namespace tyrsk::routes {
+namespace {
+
+/// Gains from cultivating are shown; those from fights and quests are not.
+bool IsShownGain(const NET_SIS_change_role_exp& msg) {
+    const auto role = Cache().PlayerBaseRoleData();
+    if (!role || role->dwId != msg.dwHeroId) return false;
+    if (msg.nSpecial == Constants::ECT_TimeExp) return (role->dwState & Constants::ES_Cultivation) != 0;
+    return msg.nSpecial == Constants::ECT_Practice || msg.nSpecial == Constants::ECT_LingMaiExp;
+}
+
+void ShowExpGain(int32_t gain) {
+    constexpr int32_t kTooLongToFloat = 100'000;
+    if (gain >= kTooLongToFloat) return ShowRecord(Format("获得<sprite=6><color=#00F000>{0}", gain), false);
+    const CPlayerEntity* player = GameScene::CurrentPlayer();
+    BattleNumManager* const numbers = BattleNumManager::Instance();
+    if (player && numbers) numbers->ShowExpNumber(gain, player->GetScreenPosition(CEntity::expPositionOffset));
+}
+
+/// Measured against the role's record, so it comes before that is updated. HP shows only while the role rests.
+void ShowRecovery(const CPlayerEntity& player, const NET_SIS_single_role_att_change& msg) {
+    const auto role = Cache().GetRoleData(msg.dw_role_id);
+    BattleNumManager* const numbers = BattleNumManager::Instance();
+    if (!role || !numbers) return;
+    const bool isHp = msg.eType == Constants::ERA_HP && (role->dwState & Constants::ES_Rest);
+    if (!isHp && msg.eType != Constants::ERA_MP) return;
+
+    const int32_t before = Cache().GetAttValue(msg.eType, msg.dw_role_id);
+    if (before >= msg.nValue) return;
+    const Vec2 point = player.GetScreenPosition(CEntity::expPositionOffset);
+    if (isHp) {
+        numbers->ShowHPNumber(msg.nValue - before, point);
+    } else {
+        numbers->ShowMPNumber(msg.nValue - before, point);
+    }
+}
+
+}  // namespace
+
+// Records and attributes
+
+ROUTE(NET_SIS_get_role_init_state_att) {
+    Cache().InitRoleAttData(msg);
+    if (GameScene* scene = GameScene::Current()) scene->TryAddPlayerActor();
+}
+
+ROUTE(S2C_UpdateBaseRoleSync) {
+    Cache().UpdateRoleBaseDataSync(msg.data);
+}
+ROUTE(NET_SIS_get_world_level) {
+    Cache().UpdatePlayerRoleAttData(msg);
+}
+ROUTE(NET_SIS_Team_Equip_Info) {
+    Cache().UpdatePlayerRoleAttData(msg);
+}
+ROUTE(NET_SIS_other_att_change) {
+    Cache().UpdateRoleBaseData(msg.dwRoleId, msg.nType, msg.nValue);
+}
+ROUTE(NET_S2C_set_special_state) {
+    Cache().UpdateRoleSpecialState(msg.dwRoleId, msg.dwState);
+}
+
+ROUTE(NET_SIS_change_role_exp) {
+    const bool shown = IsShownGain(msg);
+    Cache().UpdateRoleExpData(msg);
+    const auto gain = static_cast<int32_t>(msg.nChange);
+    if (!shown || gain < 1) return;
+    if (GameScene::Current()) ShowExpGain(gain);
+}
+
+ROUTE(NET_SIS_change_role_level) {
+    if (IsPlayerRole(msg.dw_role_id)) {
+        Cache().UpdateRoleLevelData(msg);
+        SDKImpl::Instance().ReportRoleLevelUp(msg.nLevel);
+    }
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
+    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
+        player->OnLevelUp(msg);
+        Cache().UpdateRoleLevelData(msg);  // it may be a disciple
+    }
+}
+
+ROUTE(NET_SIS_single_role_att_change) {
+    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
+        ShowRecovery(*player, msg);
+        player->SetPlayerRemoteAttribute(msg.eType, msg.nValue);
+    }
+    Cache().UpdateRoleAttData(msg);
+}
+
+ROUTE(NET_SIS_mutiple_role_att_change) {
+    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
+        for (const auto& change : msg.value) player->SetPlayerRemoteAttribute(change.eType, change.nValue);
+    }
+    Cache().UpdateRoleAttData(msg);
+}
+
+// Attribute points; a dwHeroId other than 0 is a pet's.
+
+ROUTE(NET_S2C_change_role_att_point) {
+    Refused("E_Error", msg.dw_error_code);
+}
+
+ROUTE(NET_S2C_sync_role_att_point) {
+    if (msg.dwHeroId != 0) {
+        Cache().UpdatePetInfo(msg);
+    } else {
+        Cache().UpdatePlayerRolePointData(msg);
+    }
+}
+
+ROUTE(NET_S2C_set_auto_add_att_point) {
+    if (RefusedAboveZero("E_Error", msg.dw_error_code)) return;
+    const bool confirmed = msg.dw_error_code == 0;
+    if (msg.dwHeroId != 0) {
+        if (confirmed) MessageBox::Show("当前召唤兽自动加点已成功设置!");
+        Cache().UpdatePetInfo(msg);
+    } else {
+        if (confirmed) MessageBox::Show("当前角色自动加点已成功设置!");
+        Cache().UpdatePlayerRolePointData(msg);
+    }
+}
+
+ROUTE(NET_S2C_clear_att_point) {
+    if (Refused("E_Error", msg.dw_error_code)) return;
+    Tip::Show(msg.dwHeroId != 0 ? "召唤兽属性点已重置!" : "角色属性点已重置!");
+}
+
+// Talents, roots and professions
+
+ROUTE(dulm::S2C_RemoveTalent) {
+    Cache().RemoveTalent(msg.dwRoleId, msg.nTalentId);
+}
+ROUTE(dulm::S2C_UpdateTalentSync) {
+    Cache().AddTalent(msg.dwRoleId, msg.data);
+}
+ROUTE(dulm::S2C_ChangeRoot) {
+    Cache().ChangeRoot(msg.dwRoleId, msg);
+}
+ROUTE(dulm::S2C_UpdateProfessionData) {
+    Cache().ChangeProfession(msg.dwRoleId, msg);
+}
+
+ROUTE(dulm::S2C_BuyTalent) {
+    if (!RefusedAboveZero("E_Error", msg.nError)) TipKey("GameAddTalentTip");
+}
+
+// Break-through, death and seclusion
+
+ROUTE(dulm::S2C_InitBreakLevelInfo) {
+    Cache().AddOrUpdateRoleBreakThrough(msg);
+}
+
+ROUTE(dulm::S2C_StartBreakLevel) {
+    // TODO(character): BreakThroughUtil::Instance().NetDataHandler(msg)
+}
+
+ROUTE(dulm::S2C_StartBreakLevelProb) {
+    // TODO(character): BreakThroughUtil::Instance().HandlerProb(msg)
+}
+
+ROUTE(dulm::S2C_SelectBreakLevelPlan) {
+    // TODO(character): BreakThroughUtil::Instance().HandlerSelectBreakPlanResult(msg)
+}
+
+ROUTE(dulm::S2C_RoleDeadRecord) {
+    Cache().sDeadRecord = std::make_shared<dulm::S2C_RoleDeadRecord>(msg);
+    OpenView("DeathView", msg);
+}
+
+ROUTE(dulm::S2C_ShowRoleOfflineInfo) {
+    OpenView("BiGuanView", msg);
+}
+
+// Titles
+
+ROUTE_PASSING_ON(title::NET_SIS_get_role_titles) {
+    Cache().InitPlayerRoleTitleList(msg);
+}
+ROUTE_PASSING_ON(title::NET_SIS_net_titles) {
+    Cache().UpdateRoleTitle(msg);
+}
+ROUTE_PASSING_ON(title::NET_SIS_delete_title) {
+    Cache().UpdateRoleTitle(msg);
+}
+
+ROUTE(NET_SIS_role_title_change_broad) {
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
+    if (IsPlayerRole(msg.dw_role_id)) Cache().UpdateRoleTitle(msg);
+}
+
+// Daily counters
+
+ROUTE_PASSING_ON(NET_SIS_role_day_clear_two) {
+    Cache().OnInitDayClearData(msg);
+}
+ROUTE_PASSING_ON(NET_SIS_role_day_clear_two_data) {
+    Cache().OnUpdateDayClearData(msg);
+}
+ROUTE_PASSING_ON(NET_S2C_all_role_day_clear_three_data) {
+    Cache().OnInitDayClearThreeData(msg);
+}
+ROUTE_PASSING_ON(NET_S2C_role_day_clear_three_data) {
+    Cache().OnUpdateDayClearThreeData(msg);
+}
+
+// Another player's role
+
+ROUTE(NET_SIS_get_remote_role_equip_info) {
+    // TODO(character): OpenView("OtherRoleView", msg)
+}
+ROUTE(item::NET_SIS_get_remote_role_equip_info_offline) {
+    ErrorTip("E_Equip", msg.dwError);
+}
+
+}  // namespace tyrsk::routes

@@ -1,0 +1,19 @@
+#include "gameCore/data/RoleRecord.h"
+
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/HeroQualification.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+
+namespace tyrsk {
+
+bool IsBeast(const BaseRoleSync& role) {
+    const auto* kind = config::HeroQualification::Find(role.dwTypeId);
+    return kind && kind->heroType != Constants::RoleHeroType;
+}
+
+bool IsCultivationFull(const BaseRoleSync& role) {
+    const auto* level = config::RoleLevelUp::Find(role.nLevel);
+    return level && role.nCurLevelExp >= level->exp;
+}
+
+}  // namespace tyrsk

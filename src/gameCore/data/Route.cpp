@@ -1,0 +1,72 @@
+#include "gameCore/data/Route.h"
+
+#include <unordered_map>
+
+#include "Zevrin.CoreModule/Errors.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/GameTextRecords.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
+
+namespace tyrsk::routes {
+namespace {
+
+std::unordered_map<int32_t, Handler>& Table() {
+    static std::unordered_map<int32_t, Handler> table;
+    return table;
+}
+
+}  // namespace
+
+Registration::Registration(int32_t typeCode, Handler handler, const char* messageName) {
+    if (!Table().emplace(typeCode, handler).second) {
+        throw InvalidOperationError(Format("{0} has two routes", messageName));
+    }
+}
+
+Handler Find(int32_t typeCode) {
+    const auto found = Table().find(typeCode);
+    return found != Table().end() ? found->second : nullptr;
+}
+
+bool IsPlayerRole(int32_t roleId) {
+    return roleId == Cache().playerRoleId();
+}
+
+CPlayerEntity* ControlledUnit(int32_t unitId) {
+    CPlayerEntity* player = GameScene::CurrentPlayer();
+    return player && player->uid == unitId ? player : nullptr;
+}
+
+CEntity* UncontrolledUnit(int32_t unitId) {
+    return ControlledUnit(unitId) ? nullptr : GameScene::FindUnit(unitId);
+}
+
+void TipKey(std::string_view key) {
+    Tip::Show(StringConfig::GetValue(key));
+}
+
+void ErrorTip(std::string_view area, int32_t code) {
+    Tip::Show(StringConfig::GetValue(area, code));
+}
+
+bool Refused(std::string_view area, int32_t code) {
+    if (code != 0) ErrorTip(area, code);
+    return code != 0;
+}
+
+bool RefusedAboveZero(std::string_view area, int32_t code) {
+    return code > 0 && Refused(area, code);
+}
+
+void OpenView(const std::string& viewName, const Any& param) {
+    if (const auto ui = GameUI::Instance()) ui->OpenView(viewName, param);
+}
+
+void ShowRecord(std::string_view text, bool collapse) {
+    if (const auto ui = GameUI::Instance(); ui && ui->textRecords) ui->textRecords->Show(text, collapse);
+}
+
+}  // namespace tyrsk::routes

@@ -1,0 +1,148 @@
+#include "gameBase/HotFix.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/constants/ItemCodes.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/Route.h"
+#include "gameCore/items/devour/DevourView.h"
+#include "gameCore/ui/GameAudioManager.h"
+#include "gameProtocal/tyrsk/ItemActions.h"
+#include "gameProtocal/tyrsk/ItemContainers.h"
+#include "gameProtocal/tyrsk/Money.h"
+#include "gameProtocal/tyrsk/equip/Equip.h"
+#include "gameProtocal/tyrsk/item/Item.h"
+
+namespace tyrsk::routes {
+
+// Currencies
+
+ROUTE(NET_SIS_get_role_init_state_money) {
+    Cache().InitMoney(msg);
+}
+ROUTE(NET_SIS_bag_silver) {
+    Cache().UpdateMoney(msg);
+}
+ROUTE(NET_SIS_bag_yuanbao) {
+    Cache().UpdateMoney(msg);
+}
+ROUTE(NET_SIS_baibao_yuanbao) {
+    Cache().UpdateMoney(msg);
+}
+ROUTE(NET_SIS_present_point) {
+    Cache().UpdateMoney(msg);
+}
+ROUTE(NET_SIS_exploits) {
+    Cache().UpdateMoney(msg);
+}
+ROUTE(NET_SIS_CurrencyChange) {
+    Cache().UpdateMoney(msg);
+}
+ROUTE(NET_SIS_ware_silver) {
+    Cache().UpdateMoney(msg);
+}
+
+// Containers
+
+ROUTE(NET_SIS_get_role_init_state_item) {
+    Cache().InitPlayerRoleItemsData(msg);
+}
+ROUTE(NET_SIS_bag_weight) {
+    Cache().UpdateCurrentWeight(msg);
+}
+ROUTE(NET_SIS_item_add) {
+    Cache().ChangeItemNum(msg);
+}
+ROUTE(NET_SIS_new_item_add) {
+    Cache().AddNewItem(msg.Item);
+}
+ROUTE(NET_SIS_new_equip_add) {
+    Cache().AddNewEquip(msg.Equip);
+}
+ROUTE(NET_S2C_update_item_info) {
+    Cache().ChangeItem(msg);
+}
+ROUTE(NET_SIS_item_remove) {
+    Cache().RemoveItem(msg);
+}
+
+ROUTE(NET_SIS_bag_extend) {
+    constexpr int32_t kBag = 0;
+    constexpr int32_t kWarehouse = 1;
+    if (msg.n32_type != kBag && msg.n32_type != kWarehouse) return;
+    const int32_t container = msg.n32_type == kBag ? Constants::EICT_Bag : Constants::EICT_RoleWare;
+    Cache().ChangeItemContainerCapacity(container, msg.n16BagNum, Cache().playerRoleId());
+}
+
+ROUTE(NET_SIS_item_position_change) {
+    if (!Refused("E_Equip", msg.dw_error_code)) Cache().ChangeItemPosition(msg);
+}
+
+ROUTE(NET_SIS_item_position_change_extend) {
+    if (!Refused("E_Equip", msg.dwError)) Cache().ChangeItemPosition(msg);
+}
+
+// Sorting: the server stacks, the client proposes an order, and the server confirms it.
+
+ROUTE(NET_SIS_stack_item) {
+    NetManager::Send(
+        NET_SIC_item_reorder{.eConType = msg.eConType, .n16Index = Cache().GetSortedItemsContainer(msg.eConType)});
+}
+
+ROUTE_PASSING_ON(NET_SIS_item_reorder) {
+    if (!Refused("E_UseItem", msg.dw_error_code)) Cache().ReorderItemsContainer(msg.eConType, msg.n16OldIndex);
+}
+
+// Answers to actions. The items themselves change only by the messages above.
+
+ROUTE(NET_SIS_use_item) {
+    if (Refused("E_UseItem", msg.dw_error_code)) return;
+    if (const auto* tmpl = config::ItemTmpl::Find(msg.dw_data_id))
+        GameAudioManager::Instance().PlayUIAudio(tmpl->useSound);
+}
+
+ROUTE(NET_SIS_use_luck_you) {
+    if (RefusedAboveZero("E_Compose", msg.dw_error_code)) return;
+    const int luck = static_cast<int8_t>(msg.ch_CurLuck);  // Below zero it is a curse.
+    const int change = static_cast<int8_t>(msg.ch_ChangeLuck);
+    ShowRecord(change != 0 ? StringConfig::GetFormatValue("E_Client_401", change, luck)
+                           : StringConfig::GetFormatValue("E_Client_402", luck));
+}
+
+ROUTE(item::NET_SIS_role_putdown_item) {
+    Refused("E_Equip", msg.dw_error_code);
+}
+ROUTE(item::NET_SIS_feedback_from_shop) {
+    Refused("E_Shop", msg.dw_error_code);
+}
+
+ROUTE(equip::NET_SIS_Decompose_result) {
+    if (DevourView* view = DevourView::Find(); view && msg.errorInfo == 0) view->Refresh();
+}
+
+ROUTE(item::NET_SIS_add_exchange_to_dest) {
+    if (const auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("ExchangeAddItemToDest", msg);
+}
+
+// Equipment
+
+ROUTE(NET_SIS_equip) {
+    if (Refused("E_Equip", msg.dw_error_code)) return;
+    const auto grid = Cache().FindBagItem(msg.n64_serial);
+    if (grid && grid->tmpl()) GameAudioManager::Instance().PlayUIAudio(grid->tmpl()->useSound);
+}
+
+ROUTE(NET_SIS_unequip) {
+    Refused("E_Equip", msg.dw_error_code);
+}
+ROUTE(NET_SIS_equip_change) {
+    Cache().ChangeEquip(msg);
+}
+ROUTE(equip::NET_SIS_gem_exchange) {
+    Cache().OnEquipGemExchange(msg);
+}
+ROUTE(equip::NET_S2C_MagicWeaponAttack) {
+    Cache().ChangedFaBaoAttackSet(msg);
+}
+
+}  // namespace tyrsk::routes

@@ -1,0 +1,87 @@
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/constants/RoleCodes.h"
+#include "gameCore/data/Route.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/world/entity/CEntity.h"
+#include "gameCore/world/player/hud/TargetHeadPanel.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameProtocal/tyrsk/HeroContract.h"
+#include "gameProtocal/tyrsk/hero/Hero.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
+
+namespace tyrsk::routes {
+namespace {
+
+/// A pet's errors are shown in a box instead of a toast.
+bool RefusedInBox(int32_t code) {
+    if (code != 0) MessageBox::Show(StringConfig::GetValue("E_Hero", code));
+    return code != 0;
+}
+
+}  // namespace
+
+ROUTE(pet::NET_SIS_init_all_pet_info) {
+    Cache().InitRoleAttData(msg);
+}
+ROUTE(pet::NET_SIS_add_pet) {
+    Cache().UpdatePetInfo(msg);
+}
+ROUTE(pet::NET_SIS_delete_pet) {
+    Cache().RemoveRoleData(msg.dwPetID);
+}
+ROUTE(hero::NET_S2C_hero_all_skill) {
+    Cache().UpdatePetInfo(msg);
+}
+ROUTE(hero::NET_S2C_hero_att_change) {
+    Cache().UpdatePetInfo(msg);
+}
+ROUTE(hero::NET_S2C_hero_dead) {
+    Cache().OnPetDead(msg.dwHeroId, msg.dwReviveTime);
+}
+ROUTE(hero::NET_S2C_hero_reset) {
+    RefusedInBox(msg.nError);
+}
+ROUTE(hero::NET_S2C_hero_learn_skill) {
+    RefusedInBox(msg.nError);
+}
+ROUTE(hero::NET_S2C_hero_remove) {
+    RefusedAboveZero("E_Hero", msg.nError);
+}
+
+ROUTE(pet::NET_SIS_pet_start_fighting) {
+    if (RefusedInBox(msg.dwError)) return;
+    Cache().OnPetStatusChanged(msg);
+    if (const auto ui = GameUI::Instance(); ui && ui->targetHeadPanel) ui->targetHeadPanel->Refresh();
+    if (CEntity* unit = GameScene::FindUnit(msg.dwPetId); unit && unit->AsPlayer()) {
+        GameScene::Current()->SetControllActor(Cache().playerRoleId());
+    }
+}
+
+ROUTE(hero::NET_S2C_hero_change_name) {
+    if (!RefusedInBox(msg.nError)) Cache().ChangeName(msg);
+}
+
+ROUTE(hero::NET_S2C_hero_compose) {
+    if (RefusedInBox(msg.nError)) return;
+    // TODO(character): GameUI's "PetView", if open: OnCombineSucccess(msg.dwHeroId)
+    if (const auto ui = GameUI::Instance()) ui->OpenView(Format("PetPreviewView:{0}", msg.dwHeroId));
+}
+
+ROUTE(pet::NET_S2C_capture_pet_fail) {
+    if (const auto ui = GameUI::Instance()) ui->ShowPetCatchingFailed();
+}
+
+ROUTE(hero::NET_S2C_look_hero_info) {
+    if (!RefusedAboveZero("E_Hero", msg.nError)) OpenView("PetPreviewView", msg.sInfo);
+}
+
+ROUTE(S2C_LifeHeroContract) {
+    if (RefusedAboveZero("E_Hero", msg.nError)) return;
+    TipKey("MonsterBindSuccess");
+    if (const auto role = Cache().GetRoleData(msg.dwHeroId)) {
+        Cache().UpdateRoleSpecialState(role->dwId, role->dwSpecialState | Constants::ES_Bind);
+    }
+}
+
+}  // namespace tyrsk::routes

@@ -1,0 +1,88 @@
+#include "gameCore/data/DataPool.h"
+#include "gameCore/data/Route.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/GameScrollerTip.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/Explore.h"
+#include "gameProtocal/tyrsk/jjc/Arena.h"
+#include "gameProtocal/tyrsk/lottery/Lottery.h"
+
+namespace tyrsk::routes {
+
+// The arena. Its result codes all have a text, 0 included.
+
+ROUTE(jjc::NET_G2C_SEND_JJC_INFO) {
+    Cache().UpdateArenaInfo(msg);
+}
+ROUTE(jjc::NET_G2C_REQUEST_JJC_CHANGE_ENEMY_RESULT) {
+    ErrorTip("E_JJC", msg.dwResult);
+}
+ROUTE(jjc::NET_G2C_REQUEST_JJC_PK_RESULT) {
+    ErrorTip("E_JJC", msg.dwResult);
+}
+ROUTE(jjc::NET_G2C_SEND_JJC_WIN_REWARD_INFO) {
+    OpenView("ChallengeResultView", msg);
+}
+
+ROUTE_PACKET(jjc::NET_G2C_SEND_JJC_RANK) {
+    if (const auto msg = packet.TryGet<jjc::NET_G2C_SEND_JJC_RANK>()) {
+        OpenView("ArenaRanklistView", msg->sInfo);
+    } else {
+        Tip::Show("排行榜获取失败");
+    }
+    return kTaken;
+}
+
+ROUTE(jjc::NET_G2C_REQUEST_JJC_ADD_PK_COUNT_RESULT) {
+    ErrorTip("E_JJC", msg.dwResult);
+    Cache().UpdatePKCount(msg);
+}
+
+ROUTE(jjc::NET_G2C_REQUEST_JJC_POWER_UP_RESULT) {
+    ErrorTip("E_JJC", msg.dwResult);
+    Cache().UpdateArenaAwaken(msg);
+}
+
+ROUTE(jjc::NET_G2C_REQUEST_JJC_RESET_PK_CD_RESULT) {
+    ErrorTip("E_JJC", msg.dwResult);
+    Cache().UpdateChallengeRefresh(msg);
+}
+
+// Exploration
+
+ROUTE(NET_S2C_InitExploreReward) {
+    DataPool::Instance().SetExplore(msg);
+}
+
+ROUTE(NET_S2C_UpdateExploreReward) {
+    if (const auto ui = GameUI::Instance(); ui && !ui->IsViewOpened("ExploreView")) ui->OpenView("ExploreView");
+    DataPool::Instance().AddOrUpdateExploreInfo(msg.sInfo);
+}
+
+ROUTE(NET_S2C_SelectExplore) {
+    constexpr int32_t kFight = 2;
+    const bool refused = RefusedAboveZero("E_Error", msg.nError);
+    if (!refused) DataPool::Instance().AddOrUpdateExploreInfo(std::vector{msg.sINfo});
+    const auto ui = GameUI::Instance();
+    if (!ui || msg.nType != kFight) return;
+    ui->CloseView("ExploreView");
+    if (!refused && ui->scrollerTip) ui->scrollerTip->Show("挑战开始，击杀怪物完成挑战！");
+}
+
+// The lottery
+
+ROUTE(lottery::S2C_InitLotterySync) {
+    Cache().InitLotteryDatas(msg.sData);
+}
+
+ROUTE(lottery::S2C_SelectLottery) {
+    if (RefusedAboveZero("E_Error", msg.nError)) return;
+    Cache().UpdateLotteryData(msg.nId, msg.sData);
+    if (msg.dwItemId != 0) {
+        OpenView("LotteryRewardView", std::vector<int32_t>{msg.dwItemId});
+    } else if (msg.dwHeroId != 0) {
+        OpenView("LotteryRoleView", msg.dwHeroId);
+    }
+}
+
+}  // namespace tyrsk::routes

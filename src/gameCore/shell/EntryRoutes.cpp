@@ -1,0 +1,49 @@
+#include "gameCore/data/Route.h"
+#include "gameCore/data/settings/PlayerSetting.h"
+#include "gameCore/login/phone/VerificationView.h"
+#include "gameCore/shell/GameSceneManager.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/world/player/hud/SkillPanel.h"
+#include "gameProtocal/tyrsk/Account.h"
+#include "gameProtocal/tyrsk/CrossServer.h"
+#include "gameProtocal/tyrsk/RoleList.h"
+#include "gameProtocal/tyrsk/Scene.h"
+#include "gameProtocal/tyrsk/Settings.h"
+
+namespace tyrsk::routes {
+
+ROUTE(NET_SIS_select_role) {
+    Refused("E_SelectRole", msg.dw_error_code);
+}
+ROUTE(NET_SIS_goto_new_map) {
+    GameSceneManager::Instance().OnGoToNewMap(msg);
+}
+
+ROUTE(NET_S2C_Get_Operation_Data) {
+    PlayerSetting::Instance().Setup(msg);
+    if (SkillPanel* bar = SkillPanel::Current()) bar->RefreshPlan();
+}
+
+ROUTE(NET_S2C_can_connect_ret) {
+    Refused("E_Cross", msg.dwErrorCode);  // The request goes out all the same.
+    GameSceneManager::Instance().OnCanConnectCrossServResult(msg.bCross, msg.nJoinType);
+}
+
+ROUTE(NET_S2C_connect_server) {
+    GameSceneManager::Instance().OnConnectServer(msg);
+}
+
+ROUTE_PASSING_ON(NET_S2C_VerifyPhoneResult) {
+    constexpr int32_t kCodeSent = 22;
+    if (msg.nError != kCodeSent && Refused("E_Verify", msg.nError)) return;
+    const auto ui = GameUI::Instance();
+    auto* view = ui ? ui->FindView<VerificationView>("VerificationView") : nullptr;
+    if (!view) return;
+    if (msg.nError == kCodeSent) {
+        view->OnGetVerificationCodeRequestSuccess();
+    } else {
+        view->OnVerifyPhoneResultSuccess(msg);
+    }
+}
+
+}  // namespace tyrsk::routes

@@ -1,0 +1,240 @@
+#include "gameCore/shell/GameSceneManager.h"
+
+#include "Zevrin.CoreModule/Clock.h"
+#include "Zevrin.CoreModule/Logger.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Node.h"
+#include "engine/system/Device.h"
+#include "gameBase/HotFix.h"
+#include "gameBase/net/NetManager.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/SceneTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/DataPool.h"
+#include "gameCore/data/Route.h"
+#include "gameCore/login/LoadLoginScene.h"
+#include "gameCore/login/LoginDataCache.h"
+#include "gameCore/login/sdk/SDKImpl.h"
+#include "gameCore/ui/AppGUI.h"
+#include "gameCore/ui/DefaultLoadingView.h"
+#include "gameCore/ui/FadeLoadingView.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/numbers/BattleNumManager.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameCore/world/scene/GameSceneLoader.h"
+#include "gameProtocal/tyrsk/CrossServer.h"
+#include "gameProtocal/tyrsk/RoleList.h"
+#include "gameProtocal/tyrsk/Scene.h"
+#include "gameProtocal/tyrsk/marry/Marriage.h"
+
+namespace tyrsk {
+namespace {
+
+struct TheSceneManager : Singleton<TheSceneManager> {
+    Ref<GameSceneManager> instance;
+};
+
+bool IsLoading() {
+    const auto app = AppGUI::Instance();
+    return app->DefaultLoadingView()->IsRunning() || app->FadeLoadingView()->IsRunning();
+}
+
+/// There is no connection any more: says why, and leads back to the login scene.
+void EndPlay(const std::string& reason) {
+    MessageBox::CloseAll();
+    MessageBox::Show(reason, StringConfig::GetValue("OK"), std::nullopt, [](uint8_t, const Any&) { LoadLoginScene(); });
+    if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->StopLogicState();
+}
+
+/// Unlike the join at login, this one names the server and the role that the player comes from.
+void SendCrossServJoin() {
+    const LoginDataCache& login = LoginDataCache::Instance();
+    NET_SIC_join_game join = login.MakeJoinRequest();
+    join.appVersion = "1.2.1";
+    join.szChannelType = Device::Instance().applicationIdentifier;
+    join.szServerName = login.GetEnterServName();
+    join.dwRoleID = login.playerRoleId;
+    NetManager::Send(join);
+}
+
+}  // namespace
+
+COMPONENT(GameSceneManager, NetEventListener) {}
+
+struct GameSceneManager::MapOrder {
+    NET_SIS_goto_new_map data;
+    /// False when the player only moves on the map.
+    bool loadsScene = false;
+    bool isFirstScene = false;
+    uint8_t oldSceneCrossType = 0;
+
+    /// Takes the place of an order that never ran, and on what that one owed.
+    void Supersede(const MapOrder& skipped) {
+        if (!skipped.loadsScene) return;
+        if (!loadsScene || oldSceneCrossType == data.byCrossType) oldSceneCrossType = skipped.oldSceneCrossType;
+        loadsScene = true;
+        isFirstScene |= skipped.isFirstScene;
+    }
+};
+
+GameSceneManager::GameSceneManager() = default;
+GameSceneManager::~GameSceneManager() = default;
+
+GameSceneManager& GameSceneManager::Instance() {
+    Ref<GameSceneManager>& instance = TheSceneManager::Instance().instance;
+    if (!instance) {
+        Node* const node = Node::Create("_GameSceneManager");
+        instance = node->Add<GameSceneManager>();
+        node->KeepAcrossScenes();
+    }
+    return *instance;
+}
+
+bool GameSceneManager::OnNetRecived(Packet& p) {
+    const routes::Handler route = routes::Find(p.msgDataTypeCode);
+    return route && route(p);
+}
+
+void GameSceneManager::RequestStartGame(const tagSimRole& roleData, bool isNewCreateRole) {
+    ServerTime::Instance().RequestAdjustTime();
+    NetManager::Send(NET_SIC_select_role{.dw_role_id = roleData.dw_role_id});
+
+    const int64_t now = Clock::UtcNow().UnixMilliseconds() / TimeSpan::kSecond;
+    const std::string name = roleData.szRoleName.Text();
+    const LoginDataCache& login = LoginDataCache::Instance();
+    ISDKImpl& sdk = SDKImpl::Instance();
+    if (isNewCreateRole) {
+        sdk.ReportCreateRole(now, roleData.dw_role_id, roleData.byLevel, name, login.GetEnterServId(),
+                             login.GetEnterServName());
+    }
+    sdk.ReportEnterGame(now, roleData.dw_role_id, roleData.byLevel, name, login.GetEnterServId(),
+                        login.GetEnterServName());
+}
+
+void GameSceneManager::TryGetRoleInitState() {
+    DataCache& cache = DataCache::Instance();
+    cache.TryRequestPlayerRoleAttData();
+    cache.TryRequestPetList();
+    cache.TryRequestPlayerRoleSkillList();
+    cache.TryRequestMoney();
+    cache.TryRequestPlayerRoleItemsData();
+    cache.TryRequestPlayerFriendAndEnemyList();
+    cache.TryRequestPlayerMentorList();
+    cache.TryRequestPlayerBrotherList();
+    cache.TryRequestPlayerQuestList();
+}
+
+void GameSceneManager::OnGoToNewMap(const NET_SIS_goto_new_map& order) {
+    const auto previous = DataCache::Instance().GoToNewMapData();
+    DataCache::Instance().SetGoToNewMapData(order);
+    if (!previous) {
+        ChangeScene(order, true, 0);
+    } else if (order.bSameMap && order.dwMapID == previous->dwMapID) {
+        Obey({.data = order});
+    } else {
+        ChangeScene(order, false, previous->byCrossType);
+    }
+}
+
+void GameSceneManager::ChangeScene(const NET_SIS_goto_new_map& changeSceneData, bool isFirstScene,
+                                   uint8_t oldSceneCrossType) {
+    Obey({changeSceneData, true, isFirstScene, oldSceneCrossType});
+}
+
+void GameSceneManager::Obey(MapOrder order) {
+    if (const auto skipped = std::move(waitingOrder)) order.Supersede(*skipped);
+    if (IsLoading()) {
+        waitingOrder = std::make_unique<MapOrder>(order);
+    } else if (order.loadsScene) {
+        LoadMap(order);
+    } else if (CPlayerEntity* player = GameScene::CurrentPlayer()) {
+        player->InitPositionRotation(order.data);
+    }
+}
+
+void GameSceneManager::OnUpdate() {
+    if (!waitingOrder || IsLoading()) return;
+    const auto order = std::move(waitingOrder);
+    // Without a channel, the load that has just ended was that of the login scene.
+    if (NetManager::IsConnected()) Obey(*order);
+}
+
+void GameSceneManager::LoadMap(const MapOrder& order) {
+    OnBeforeGameSceneLoad(order.data, order.isFirstScene, order.oldSceneCrossType);
+    const auto* sceneTmpl = config::SceneTmpl::Find(order.data.dwMapID);
+    if (!sceneTmpl) {
+        Logger::Error("The server has ordered the unknown map {0}", order.data.dwMapID);
+        MessageBox::Show(StringConfig::GetFormatValue("UnknownMap", order.data.dwMapID));
+        return;
+    }
+    LoadingView* screen = AppGUI::Instance()->DefaultLoadingView();
+    if (!order.isFirstScene && GAMECFG::Instance().useFadeLoadingChangeScene) {
+        screen = AppGUI::Instance()->FadeLoadingView();
+    }
+    screen->StartLoadingTask(
+        std::make_shared<GameSceneLoader>(sceneTmpl->sceneAsset, GameScene::InitSceneScript, order.data));
+}
+
+void GameSceneManager::OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChangeSceneData, bool isFirstScene,
+                                             uint8_t curSceneType) {
+    try {
+        if (isFirstScene || curSceneType != nxtChangeSceneData.byCrossType) TryGetRoleInitState();
+        // TODO(trade): SceneStallInfoPanel::Instance, if any: Clear()
+        if (BattleNumManager* numbers = BattleNumManager::Instance()) numbers->Clear();
+        if (const auto hotFix = HotFix::Current()) {
+            hotFix->InvokeMainMethod("OnBeforeGameSceneLoad", nxtChangeSceneData.dwMapID, isFirstScene,
+                                     nxtChangeSceneData.byCrossType, curSceneType);
+        }
+    } catch (const std::exception& error) {
+        Logger::Error("OnBeforeGameSceneLoad: {0}", error.what());
+    }
+}
+
+bool GameSceneManager::OnNetDisconnected(NetClient::ErrorCode ec) {
+    waitingOrder.reset();
+    EndPlay(Format("{0}\n断开时间:{1:T}", StringConfig::GetFormatValue("E_Client_3", ec),
+                   ServerTime::Instance().GetLocalTime()));
+    return true;
+}
+
+void GameSceneManager::OnCanConnectCrossServResult(bool bCross, int32_t nJoinType) {
+    if (bCross) {
+        NetManager::Send(NET_C2S_join_cross_request{.nJoinType = nJoinType});
+    } else {
+        NetManager::Send(NET_C2S_quit_cross_request{});
+    }
+}
+
+void GameSceneManager::OnConnectServer(const NET_S2C_connect_server& order) {
+    const std::string address = Format("{0}:{1}", order.szIP.Text(), order.dwPort);
+    DataCache::Instance().ClearData();
+    // TODO(guild): GuildMgr::ClearData()
+    NetManager::Instance()->ClearGameChannel();
+    NetManager::Instance()->ConnectGameChannel(
+        address, this, [this](ConnectResult cr, std::shared_ptr<NetClient>) { OnCrossServConnectCallback(cr); });
+}
+
+void GameSceneManager::OnCrossServConnectCallback(ConnectResult cr) {
+    // The old connection has been given up already.
+    if (cr != ConnectResult::success) return EndPlay(Format("跨服服务器连接失败!{0}", cr));
+    Logger::Debug("-------------------------->OnCrossServConnectCallback:{0}", cr);
+    NetManager::Instance()->RunInMainThread(SendCrossServJoin);
+}
+
+void GameSceneManager::OnMarryPropose(const marry::NET_SIS_propose_to_both& data) {
+    if (routes::IsPlayerRole(data.dwSrcRoleID)) {
+        routes::TipKey("E_Marry_3");
+        return;
+    }
+    const auto answer = [proposer = data.dwSrcRoleID](uint8_t result, const Any&) {
+        NetManager::Send(marry::NET_SIC_propose_reply{.dwSrcRoleID = proposer, .bAgree = result == kDialogOk});
+    };
+    const std::string* name = DataPool::Instance().TryGetRoleName(data.dwSrcRoleID);
+    MessageBox::Show(StringConfig::GetFormatValue("E_Marry_0", name ? *name : ""), StringConfig::GetValue("OK"),
+                     StringConfig::GetValue("Cancel"), answer);
+}
+
+}  // namespace tyrsk

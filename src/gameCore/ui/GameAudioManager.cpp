@@ -1,0 +1,140 @@
+#include "gameCore/ui/GameAudioManager.h"
+
+#include "Zevrin.CoreModule/Runtime.h"
+#include "engine/assets/AssetNames.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/Mixer.h"
+#include "engine/scene/Scene.h"
+#include "gameBase/archives/ABManager.h"
+#include "gameCore/data/settings/PlayerSetting.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr float kPercent = 0.01f;
+constexpr const char* kMusicNode = "Audio Source";
+/// Its archive also holds kFlyClip.
+constexpr std::string_view kWalkClip = "scene_move";
+constexpr std::string_view kFlyClip = "scene_move_fly";
+constexpr std::string_view kLowHpClip = "scene_lowhp";
+
+struct CurrentPlayer : Singleton<CurrentPlayer> {
+    Ref<GameAudioManager> manager;
+};
+
+float EffectVolume() {
+    return float(PlayerSetting::Instance().audioEffectVolume) * kPercent;
+}
+
+bool IsMuted() {
+    return PlayerSetting::Instance().audioEffectVolume == 0;
+}
+
+/// A loop that was switched on before its clip arrived starts now.
+void SetLoopClip(AudioSource& source, const AudioClipPtr& clip) {
+    if (source.Clip() == clip) return;
+    source.SetClip(clip);
+    source.Play();
+}
+
+void SwitchOn(AudioSource& source) {
+    source.SetVolume(EffectVolume());
+    source.SetActive(true);
+}
+
+}  // namespace
+
+GameAudioManager& GameAudioManager::Instance() {
+    Ref<GameAudioManager>& manager = CurrentPlayer::Instance().manager;
+    if (!manager) manager = Node::Create("GameAudioManager")->Add<GameAudioManager>();
+    return *manager;
+}
+
+void GameAudioManager::OnCreate() {
+    GetNode()->KeepAcrossScenes();
+    uiAudioSource = Node::Create("uiAudioSource", GetNode())->Add<AudioSource>();
+}
+
+AudioClipPtr GameAudioManager::GetCachedClip(std::string_view audioName) const {
+    const auto found = audioClips.find(audioName);
+    return found == audioClips.end() ? nullptr : found->second;
+}
+
+void GameAudioManager::LoadClip(std::string_view archiveOf, std::string_view clipName, ClipHandler onLoaded) {
+    if (const AudioClipPtr clip = GetCachedClip(clipName)) return onLoaded(clip);
+
+    const std::string archive = "audio/" + FoldAssetName(archiveOf);
+    if (!ABManager::HadInstance() || !ABManager::Instance().ExistAB(archive)) return;
+    ABManager::Instance().Load(archive, std::string(clipName), ABLoadType::SoundClip, this,
+                               [this, onLoaded = std::move(onLoaded)](const AssetRequest* request) {
+                                   const AudioClipPtr clip = request ? request->As<AudioClip>() : nullptr;
+                                   if (clip) onLoaded(audioClips.try_emplace(clip->name, clip).first->second);
+                               });
+}
+
+void GameAudioManager::PlayUIAudio(std::string_view audioName) {
+    if (audioName.empty() || IsMuted()) return;
+    LoadClip(audioName, audioName, [this](const AudioClipPtr& clip) {
+        if (!IsMuted()) uiAudioSource->PlayOneShot(clip, EffectVolume());
+    });
+}
+
+void GameAudioManager::PlayGameAudio(std::string_view audioName, const Vec3& point) {
+    if (audioName.empty() || IsMuted()) return;
+    if (AudioClipPtr clip = GetCachedClip(audioName)) {
+        Mixer::Instance().PlayAt(std::move(clip), point, EffectVolume());
+        return;
+    }
+    const Vec3& latest = gameAudioPosCache[std::string(audioName)] = point;
+    LoadClip(audioName, audioName, [&latest](const AudioClipPtr& clip) {
+        if (!IsMuted()) Mixer::Instance().PlayAt(clip, latest, EffectVolume());
+    });
+}
+
+void GameAudioManager::UpdateBgmVolume() {
+    Node* music = Scene::FindNode(kMusicNode);
+    if (!music) music = Node::Create(kMusicNode);
+    music->GetOrAdd<AudioSource>()->SetVolume(float(PlayerSetting::Instance().musicEffectVolume) * kPercent);
+}
+
+AudioSource* GameAudioManager::AddLoop(std::string name) {
+    Node* node = Node::Create(std::move(name), GetNode());
+    node->SetActive(false);
+    auto* source = node->Add<AudioSource>();
+    source->loop = true;
+    return source;
+}
+
+void GameAudioManager::StartMoveAudio(bool isFly) {
+    if (IsMuted()) return;
+    _isFly = isFly;
+    if (!moveAudioSource) moveAudioSource = AddLoop("moveAudioSource");
+    LoadClip(kWalkClip, isFly ? kFlyClip : kWalkClip, [this, isFly](const AudioClipPtr& clip) {
+        if (isFly == _isFly) SetLoopClip(*moveAudioSource, clip);
+    });
+    SwitchOn(*moveAudioSource);
+}
+
+void GameAudioManager::UpdateMoveAudio(bool isFly) {
+    if (isFly == _isFly) return;
+    _isFly = isFly;
+    StopMoveAudio();
+    StartMoveAudio(isFly);
+}
+
+void GameAudioManager::StopMoveAudio() {
+    if (moveAudioSource) moveAudioSource->SetActive(false);
+}
+
+void GameAudioManager::StartLowHpAudio() {
+    if (IsMuted()) return;
+    if (!lowHpAudioSource) lowHpAudioSource = AddLoop("lowHpAudioSource");
+    LoadClip(kLowHpClip, kLowHpClip, [this](const AudioClipPtr& clip) { SetLoopClip(*lowHpAudioSource, clip); });
+    SwitchOn(*lowHpAudioSource);
+}
+
+void GameAudioManager::StopLowHpAudio() {
+    if (lowHpAudioSource) lowHpAudioSource->SetActive(false);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,64 @@
+#include "gameCore/ui/PooledNameLabel.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/DataPool.h"
+#include "gameProtocal/tyrsk/RoleRecords.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr float kRetrySeconds = 0.2f;
+
+}  // namespace
+
+ENUM_NAMES(PooledNameLabel::NameType, none, roleName, guildName, stallName)
+
+COMPONENT(PooledNameLabel, Component) {
+    FIELD(nameType, nameId);
+}
+
+void PooledNameLabel::ShowName(NameType type, int32_t id) {
+    nameType = type;
+    nameId = id;
+    RefreshNameText();
+}
+
+void PooledNameLabel::ShowNormalText(std::string_view text) {
+    ShowName(NameType::none, 0);
+    ShowText().SetText(text);
+}
+
+void PooledNameLabel::SetColor(const Color& color) {
+    ShowText().SetColor(color);
+}
+
+void PooledNameLabel::RefreshNameText() {
+    retry.Stop();
+    if (nameType == NameType::none) return;
+    if (nameId == 0) return ShowText().SetText("");
+
+    const std::optional<std::string> name = FindName();
+    ShowText().SetText(name ? *name : kUnknown);
+    if (!name) retry = After(kRetrySeconds, [this] { RefreshNameText(); });
+}
+
+Label& PooledNameLabel::ShowText() const {
+    return *GetNode()->Require<Label>();
+}
+
+std::optional<std::string> PooledNameLabel::FindName() const {
+    DataPool& pool = DataPool::Instance();
+    const std::string* name = nameType == NameType::roleName    ? pool.RequestRoleName(nameId)
+                              : nameType == NameType::guildName ? pool.RequestGuildName(nameId)
+                                                                : pool.RequestStallName(nameId);
+    if (name) return *name;
+    if (nameType == NameType::guildName) return std::nullopt;  // guilds are numbered apart from roles
+
+    auto role = DataCache::Instance().GetRoleData(nameId);
+    if (!role) role = DataCache::Instance().GetOtherRoleData(nameId);
+    return role ? std::optional(role->szName.Text()) : std::nullopt;
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,103 @@
+#include "gameCore/character/head/PlayerHeadPanel.h"
+#include "gameCore/data/Route.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/hud/TargetHeadPanel.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameProtocal/tyrsk/Combat.h"
+#include "gameProtocal/tyrsk/UnitState.h"
+#include "gameProtocal/tyrsk/skill/Skill.h"
+
+namespace tyrsk::routes {
+namespace {
+
+void RefreshTargetBuffs(int32_t unitId) {
+    if (TargetHeadPanel* panel = TargetHeadPanel::Showing(unitId)) panel->RefreshBuff();
+}
+
+}  // namespace
+
+// Buffs are kept for every unit that the server names, on the map or not.
+
+ROUTE(NET_SIS_add_role_buffer) {
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->AddBuff(msg.Buff);
+    RefreshTargetBuffs(msg.dw_role_id);
+    Cache().AddRoleBuff(msg);
+}
+
+ROUTE(NET_SIS_remove_role_buffer) {
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoveBuff(msg.dwBuffTypeID);
+    RefreshTargetBuffs(msg.dw_role_id);
+    Cache().RemoveRoleBuff(msg);
+}
+
+ROUTE(NET_SIS_update_role_buffer) {
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->UpdateBuff(msg.Buff);
+    RefreshTargetBuffs(msg.dw_role_id);
+    Cache().UpdateRoleBuff(msg);
+}
+
+// Casts and hits
+
+ROUTE(NET_SIS_skill) {
+    if (CEntity* unit = GameScene::FindUnit(msg.dwSrcRoleID)) unit->OnSyncSkillCast(msg);
+}
+
+ROUTE(skill::NET_SIS_skill_interrupt) {
+    if (CPlayerEntity* player = ControlledUnit(msg.dwRoleId)) player->InterruptPlayerSpell(msg);
+    if (CEntity* unit = UncontrolledUnit(msg.dwRoleId)) unit->InterruptSpell(msg);
+}
+
+ROUTE(NET_S2C_Skill_Bullet) {
+    if (GameScene* scene = GameScene::Current()) scene->AddBullet(msg);
+}
+
+ROUTE(NET_S2C_Del_Skill_Bullet) {
+    if (GameScene* scene = GameScene::Current()) scene->RemoveBullet(msg.dwID);
+}
+
+ROUTE(NET_SIS_role_hp_change) {
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
+}
+
+// Death and revival
+
+ROUTE(NET_SIS_role_dead) {
+    CEntity* unit = GameScene::FindUnit(msg.dw_role_id);
+    if (!unit) return;
+    CPlayerEntity* const own = unit->AsPlayer();
+    if (!own) return unit->PushBevDead(msg);
+
+    own->OnDead(msg);
+    if (own->currentTarget() == unit) own->SetCurrentTarget(nullptr, false);
+    // Last, since a disciple's unit does not outlive the return of control.
+    GameScene::Current()->SetControllActor(Cache().playerRoleId());
+}
+
+ROUTE(NET_SIS_role_revive) {
+    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
+        if (!Refused("E_Combat", msg.dw_error_code)) player->OnRevive(msg);
+    } else if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id); unit && msg.dw_error_code == 0) {
+        unit->PushBevRevive(msg);
+    }
+}
+
+// Fights between players
+
+ROUTE(NET_SIS_change_pk_state) {
+    if (!GameScene::Current()) return;
+    if (msg.dwError != 0) {
+        if (const auto ui = GameUI::Instance(); ui && ui->playerHeadPanel) ui->playerHeadPanel->RefreshPkMode();
+        ErrorTip("E_PK", msg.dwError);
+    } else if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
+        Cache().UpdatePlayerRoleAttData(msg);
+        player->OnChangePKState(msg);
+    }
+}
+
+ROUTE(NET_SIS_change_pk_value) {
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
+    if (IsPlayerRole(msg.dw_role_id)) Cache().UpdatePlayerRoleAttData(msg);
+}
+
+}  // namespace tyrsk::routes

@@ -1,0 +1,140 @@
+#include <ranges>
+
+#include "gameCore/data/DataPool.h"
+#include "gameCore/data/Route.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/hud/TargetHeadPanel.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameProtocal/tyrsk/Movement.h"
+#include "gameProtocal/tyrsk/Names.h"
+#include "gameProtocal/tyrsk/RemoteUnit.h"
+#include "gameProtocal/tyrsk/UnitInfo.h"
+#include "gameProtocal/tyrsk/UnitState.h"
+
+namespace tyrsk::routes {
+namespace {
+
+/// A change to a unit's look, which the player's record follows too.
+template <class Message>
+void SyncLook(const Message& msg) {
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
+    if (IsPlayerRole(msg.dw_role_id)) Cache().UpdatePlayerRoleAttData(msg);
+}
+
+template <class Message>
+void SyncAttributes(const Message& msg) {
+    CEntity* unit = GameScene::FindUnit(msg.dw_role_id);
+    if (!unit) return;
+    unit->RemoteSync(msg);
+    if (TargetHeadPanel* panel = TargetHeadPanel::Showing(unit->uid)) panel->Refresh();
+}
+
+}  // namespace
+
+// Coming and going. Between two scenes there is no unit, and these messages are dropped.
+
+ROUTE(NET_SIS_get_remote_creature_state) {
+    if (GameScene* scene = GameScene::Current()) scene->AddUnit(msg);
+}
+
+ROUTE(NET_SIS_get_remote_role_state) {
+    if (GameScene* scene = GameScene::Current()) scene->AddUnit(msg.RoleData);
+}
+
+ROUTE(NET_SIS_remove_remote) {
+    GameScene* scene = GameScene::Current();
+    if (!scene) return;
+    for (const int32_t id : std::views::reverse(msg.dw_role_id)) scene->RemoveUnit(id);
+}
+
+// Movement
+
+ROUTE(NET_SIS_synchronize_stand) {
+    if (CEntity* unit = UncontrolledUnit(msg.dw_role_id)) unit->PushBevStand(msg);
+}
+
+ROUTE(NET_SIS_synchronize_walk) {
+    if (CEntity* unit = UncontrolledUnit(msg.dw_role_id)) unit->PushBevMove(msg);
+}
+
+ROUTE(NET_SIS_special_move) {
+    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) player->OnForceMove(msg);
+    if (CEntity* unit = UncontrolledUnit(msg.dw_role_id)) unit->PushBevSpecialMove(msg);
+}
+
+ROUTE(NET_SIS_move_failed) {
+    if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->OnRemoteMoveFailed(msg);
+}
+
+// Attributes and states
+
+ROUTE(NET_SIS_mutiple_remote_att_change) {
+    if (!GameScene::Current() || msg.value.empty()) return;
+    SyncAttributes(msg);
+    for (const tagRemoteAttValue& change : msg.value) {
+        Cache().UpdateTeamDataBySingleRoleStatusChange(msg.dw_role_id, change.eType, change.nValue);
+    }
+}
+
+ROUTE(NET_SIS_single_remote_att_change) {
+    if (!GameScene::Current()) return;
+    SyncAttributes(msg);
+    Cache().UpdateTeamDataBySingleRoleStatusChange(msg.dw_role_id, msg.eType, msg.nValue);
+}
+
+ROUTE(NET_SIS_set_state) {
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
+    if (IsPlayerRole(msg.dw_role_id)) {
+        Cache().UpdatePlayerRoleAttData(msg);
+    } else {
+        Cache().UpdateRoleState(msg);
+    }
+}
+
+ROUTE(NET_SIS_set_role_state) {
+    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
+        Cache().UpdatePlayerRoleAttData(msg);
+        player->OnRemoteRoleStateChanged(msg);
+    }
+    if (CEntity* unit = UncontrolledUnit(msg.dw_role_id)) unit->RemoteSync(msg);
+}
+
+ROUTE(NET_S2C_remote_creature_evolve) {
+    if (CEntity* unit = GameScene::FindUnit(msg.dwID)) unit->dwEvolveTime = msg.dwEvolveTime;
+}
+
+ROUTE(NET_SIS_change_creuture_adscription) {
+    if (CEntity* unit = GameScene::FindUnit(msg.dwCreatureID)) unit->UpdateLootBelong(msg);
+}
+
+// Looks and names
+
+ROUTE(NET_SIS_avatar_equip_change) {
+    SyncLook(msg);
+}
+ROUTE(NET_SIS_avatar_equip) {
+    SyncLook(msg);
+}
+ROUTE(NET_SIS_remote_role_guild_info_change) {
+    SyncLook(msg);
+}
+
+ROUTE(NET_S2C_remote_creature_scale) {
+    if (CEntity* unit = GameScene::FindUnit(msg.dwID)) unit->SetBodyScale(msg.fScale);
+}
+
+ROUTE(NET_SIS_role_get_some_name) {
+    for (const auto& entry : msg.IdName) {
+        DataPool::Instance().SetRoleName(entry.dwID, entry.szName.Text());
+        if (GameScene* scene = GameScene::Current()) scene->OnUpdateActorName(entry.dwID);
+    }
+}
+
+ROUTE(NET_SIS_get_guild_name) {
+    for (const auto& entry : msg.szGuildName) {
+        DataPool::Instance().SetGuildName(entry.dwID, entry.szName.Text());
+        if (GameScene* scene = GameScene::Current()) scene->OnUpdateGuildName(entry.dwID);
+    }
+}
+
+}  // namespace tyrsk::routes

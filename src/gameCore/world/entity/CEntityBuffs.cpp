@@ -1,0 +1,138 @@
+#include <algorithm>
+#include <ranges>
+
+#include "gameBase/tools/LeadingInts.h"
+#include "gameConfigs/tables/BuffTmpl.h"
+#include "gameCore/world/entity/CEntity.h"
+#include "gameCore/world/entity/avatar/GameAvatar.h"
+#include "gameCore/world/entity/effects/GameEffectManager.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/texts/GameSceneText.h"
+#include "gameCore/world/scene/tilemap/GameTilemap.h"
+
+namespace tyrsk {
+namespace {
+
+using config::BuffTmpl;
+
+enum VisibleParty : int32_t { kEveryUnit, kPlayerOnly, kOthersOnly };
+
+constexpr int32_t kBuffsPerGroup = 100;
+constexpr int32_t kWalkThroughEffect = 4;
+constexpr float kSeeThroughAlpha = 0.4f;
+
+Color Brightest(const Color& a, const Color& b) {
+    return {std::max(a.r, b.r), std::max(a.g, b.g), std::max(a.b, b.b), std::max(a.a, b.a)};
+}
+
+}  // namespace
+
+void CEntity::PlayBuffEffectIfVisible(const BuffTmpl& tmpl, float duration) {
+    if (tmpl.visibleParty == kEveryUnit || tmpl.visibleParty == (IsPlayerActor() ? kPlayerOnly : kOthersOnly)) {
+        GameEffectManager::Instance().PlayBuffEffect(&tmpl, duration, this);
+    }
+}
+
+void CEntity::InitBuffList(std::span<const tagBuffMsgInfo> data) {
+    buffList.assign(data.rbegin(), data.rend());
+    for (const tagBuffMsgInfo& buff : buffList) {
+        if (const BuffTmpl* tmpl = BuffTmpl::Find(buff.dwBuffTypeID)) {
+            PlayBuffEffectIfVisible(*tmpl, float(buff.nPersistTimeLeft));
+            RefreshIgnoreBlockState(tmpl->buffSpecialEffect, {}, true);
+        }
+    }
+    inAlphaZone = !IsFly() && IsAlphaAt(Position());
+    RefreshBuffShow();
+}
+
+void CEntity::AddBuff(const tagBuffMsgInfo& buff) {
+    if (const BuffTmpl* tmpl = BuffTmpl::Find(buff.dwBuffTypeID)) {
+        PlaySound(tmpl->buffBeginAudio);
+        PlayBriefEffect(tmpl->buffBeginEffectId);
+        PlayBuffEffectIfVisible(*tmpl, float(buff.nPersistTimeLeft));
+        if (GameSceneTextPool* texts = GameSceneTextPool::Instance(); texts && !tmpl->buffTest.empty()) {
+            const Vec2 point = GetScreenPosition(damagePositionOffset);
+            texts->ShowText(point.x, point.y, tmpl->buffTest);
+        }
+        RefreshIgnoreBlockState(tmpl->buffSpecialEffect, {}, true);
+    }
+    buffList.push_back(buff);
+    RefreshBuffShow();
+}
+
+void CEntity::RemoveBuff(int32_t buffTmplId) {
+    GameEffectManager::Instance().StopPlayBuffEffect(buffTmplId, this);
+    const BuffTmpl* tmpl = BuffTmpl::Find(buffTmplId);
+    if (!tmpl) return;
+    if (std::erase_if(buffList, [&](const auto& buff) { return buff.dwBuffTypeID == buffTmplId; }) == 0) return;
+
+    PlayBriefEffect(tmpl->buffEndEffectId);
+    PlaySound(tmpl->buffEndAudio);
+    RefreshBuffShow();
+    RefreshIgnoreBlockState(tmpl->buffSpecialEffect, {}, false);
+}
+
+void CEntity::UpdateBuff(const tagBuffMsgInfo& buff) {
+    GameEffectManager::Instance().UpdateBuffEffectTime(buff.dwBuffTypeID, float(buff.nPersistTimeLeft), this);
+    auto newestFirst = std::views::reverse(buffList);
+    const auto held = std::ranges::find(newestFirst, buff.dwBuffTypeID, &tagBuffMsgInfo::dwBuffTypeID);
+    if (held == newestFirst.end()) return;
+    held->nPersistTimeLeft = buff.nPersistTimeLeft;
+    held->nMaxPersistTime = buff.nMaxPersistTime;
+    held->nWarpTimes = buff.nWarpTimes;
+}
+
+void CEntity::ClearBuffList() {
+    for (const tagBuffMsgInfo& buff : std::views::reverse(buffList)) {
+        GameEffectManager::Instance().StopPlayBuffEffect(buff.dwBuffTypeID, this);
+    }
+    buffList.clear();
+}
+
+bool CEntity::ExistedBuff(int32_t buffGroupId) const {
+    return std::ranges::any_of(buffList,
+                               [&](const auto& buff) { return buff.dwBuffTypeID / kBuffsPerGroup == buffGroupId; });
+}
+
+void CEntity::RefreshBuffShow() {
+    int32_t flags = 0;
+    Color tint = Color::kClear;
+    for (const tagBuffMsgInfo& buff : buffList) {
+        const BuffTmpl* tmpl = BuffTmpl::Find(buff.dwBuffTypeID);
+        if (!tmpl || tmpl->buffSpecialEffect <= 0) continue;
+        tint = Brightest(tint, DecodeParamToColor(tmpl->buffSpecialValue));
+        flags |= 1 << (tmpl->buffSpecialEffect % 32);
+    }
+    if (!(flags & GameAvatar::kShowEffectChangeColor)) tint = Color::kWhite;
+    if (inAlphaZone) {
+        flags |= GameAvatar::kShowEffectChangeColor;
+        if (tint.a == 1) tint.a = kSeeThroughAlpha;
+    }
+    avatar->ShowBuffEffect(flags, tint);
+}
+
+Color CEntity::DecodeParamToColor(std::string_view param) {
+    const auto channels = ParseLeadingInts<4>(param);
+    if (!channels) return Color::kClear;
+    const auto [r, g, b, a] = *channels;
+    return {float(r) / 255, float(g) / 255, float(b) / 255, float(a) / 255};
+}
+
+void CEntity::RefreshIgnoreBlockState(int32_t buffSpecialEffect, std::string_view, bool bAdd) {
+    if (buffSpecialEffect != kWalkThroughEffect) return;
+    if (bAdd) {
+        SetLocalState(Constants::LS_IgnoreBlock);
+    } else {
+        ClearLocalState(Constants::LS_IgnoreBlock);
+    }
+    SyncWallRule();
+}
+
+void CEntity::SyncWallRule() {
+    if (Player() != this) return;
+    if (GameTilemap* grid = Grid()) {
+        grid->SetIgnoreBlock(GameTilemap::MAP_IGNORE_WALK, dwLocalState & Constants::LS_IgnoreBlock);
+    }
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,50 @@
+#include <algorithm>
+
+#include "engine/render/Collider.h"
+#include "engine/render/ContactSensor.h"
+#include "gameBase/tools/LeadingInts.h"
+#include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameCore/world/entity/CEntity.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/LayerHelper.h"
+#include "gameCore/world/scene/tilemap/GameTilemap.h"
+
+namespace tyrsk {
+
+std::array<int32_t, 2> CEntity::Footprint() const {
+    const auto size = monsterTmpl ? ParseLeadingInts<2>(monsterTmpl->buildSize) : std::nullopt;
+    return size.value_or(std::array{1, 1});
+}
+
+void CEntity::EnableRigidbody() {
+    // A sensor looks at every body in every frame, and only the player's contacts have any effect.
+    if (!AsPlayer() || Trans->Get<ContactSensor>()) return;
+    auto* sensor = Trans->Add<ContactSensor>();
+    sensor->layerMask = LayerHelper::otherPlayerLayerMask;
+    sensor->onEnter.Add(this, [this](Collider* other) { OnTriggerEnter(other); });
+    sensor->onLeave.Add(this, [this](Collider* other) { OnTriggerExit(other); });
+}
+
+void CEntity::OnTriggerEnter(Collider* other) {
+    CPlayerEntity* player = Player();
+    GameTilemap* grid = Grid();
+    if (player != this || !grid || player->IsInSafeArea()) return;
+    const CEntity* role = other->GetNode()->Get<CEntity>();
+    if (!role || !role->IsOtherRoleActor() || role->IsSelfDisciple()) return;
+
+    const auto [width, height] = role->Footprint();
+    grid->ChangeDynamicBlockValue(role->Position(), width, height, GameTilemap::MAP_BLOCK_MOVE, true);
+    otherRoleBlockPositions.push_back({other, role->Position(), width, height});
+    player->TryResetPath();
+}
+
+void CEntity::OnTriggerExit(const Collider* other) {
+    const auto block = std::ranges::find(otherRoleBlockPositions, other, &RoleBlock::body);
+    if (block == otherRoleBlockPositions.end()) return;
+    if (GameTilemap* grid = Grid()) {
+        grid->ChangeDynamicBlockValue(block->position, block->width, block->height, GameTilemap::MAP_BLOCK_MOVE, false);
+    }
+    otherRoleBlockPositions.erase(block);
+}
+
+}  // namespace tyrsk

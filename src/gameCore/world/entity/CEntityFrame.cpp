@@ -1,0 +1,94 @@
+#include "engine/scene/Time.h"
+#include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/settings/PlayerSetting.h"
+#include "gameCore/world/entity/AbstractBehaviour.h"
+#include "gameCore/world/entity/CEntity.h"
+#include "gameCore/world/entity/avatar/GameAvatar.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/auto/AutoUseItems.h"
+#include "gameCore/world/scene/GameSceneFrameUpdatedData.h"
+
+namespace tyrsk {
+
+void CEntity::OnSceneUpdate(float dt, const GameSceneFrameUpdatedData& fud) {
+    ApplyFrameChanges(fud);
+    RefreshHidden();
+    if (_petAutoUse && !Dead()) _petAutoUse->TryAutoUseItem(Time::Real());
+    if (isHeadInfoNameDirty || isHeadInfoTittleDirty) SetupHeadInfoText();
+    avatar->SetState(dwState);
+    if (AsPlayer()) {
+        SyncWallRule();  // control may have passed to this unit
+    } else {
+        RunBehaviourAndLogic(dt);
+    }
+    DoFaBaoUpdate(dt);
+}
+
+void CEntity::ApplyFrameChanges(const GameSceneFrameUpdatedData& fud) {
+    const auto nameArrived = [&](int32_t id) { return IsSomeone(id) && fud.updatedActorName.contains(id); };
+    if (!IsRoleActor()) {
+        if (nameArrived(monsterHost)) SetHeadInfoNameDirty();
+        return;
+    }
+    if (nameArrived(spouseId)) TrySetupSpouseName();
+    if (nameArrived(uid)) TrySetupActorName();
+    if (IsSomeone(guildId) && fud.updatedGuildName.contains(guildId)) TrySetupGuildName();
+    if (fud.showSimpleAvatarChanged) avatar->SetupByAvatarData();
+}
+
+void CEntity::RunBehaviourAndLogic(float dt) {
+    if (mCurBev) mCurBev->Update(dt);
+    if (mLogicState) mLogicState->OnUpdate(false);
+}
+
+// The setting is read rather than awaited: it also changes, unannounced, when the server's copy arrives.
+void CEntity::RefreshHidden() {
+    SetHidden(IsOtherRoleActor() && PlayerSetting::Instance().hideOtherPlayer && !IsSelfDisciple() &&
+              !DataCache::Instance().GetRoleData(uid));
+}
+
+void CEntity::SetHidden(bool hide) {
+    if (hidden == hide) return;
+    hidden = hide;
+    avatar->SetHidden(hide);
+    if (headUIRoot) headUIRoot->SetActive(!hide);
+    for (const auto& [position, companion] : FabaoDic) {
+        if (companion) companion->SetHidden(hide);
+    }
+}
+
+int8_t CEntity::GetShowTypeInSmallMap() {
+    if (!Scene || Dead()) return kMarkerHidden;
+    if (IsPlayerActor()) return kMarkerPlayer;
+
+    CPlayerEntity* player = Player();
+    if (IsOtherRoleActor()) {
+        if (!player) return kMarkerOtherRole;
+        if (player->IsMyTeammates(uid)) return kMarkerTeammate;
+        return player->IsCanbeEnemyTarget(this) ? kMarkerHostileRole : kMarkerOtherRole;
+    }
+    if (!IsMonster() || !monsterTmpl || monsterTmpl->type2 > Constants::kMonsterType2Ore || IsBodiless()) {
+        return kMarkerHidden;
+    }
+    if (IsNpc()) return kMarkerNpc;
+    return player && monsterHost == DataCache::Instance().playerRoleId() ? kMarkerOwnCreature : kMarkerMonster;
+}
+
+CEntity::ShowHpBarType CEntity::GetShowTypeHpBar() {
+    CPlayerEntity* player = Player();
+    const bool isEnemy = !IsPlayerActor() && !IsSelfDisciple() && player && player->IsCanbeEnemyTarget(this);
+    return isEnemy ? ShowHpBarType::Enemy : ShowHpBarType::Friend;
+}
+
+bool CEntity::IsCanbePlayerAutoSelectEnemy() const {
+    if (IsOtherRoleActor()) return !IsSelfDisciple();
+    return IsMonster() && monsterTmpl && monsterTmpl->type2 < Constants::kMonsterType2Ore;
+}
+
+bool CEntity::IsMonsterLootBelongToPlayer() const {
+    const CPlayerEntity* player = Player();
+    return !IsSomeone(lootBelong) || (player && lootBelong == player->uid);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,185 @@
+#include <utility>
+
+#include "gameBase/tools/StringTools.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/tables/HeroQualification.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameConfigs/tables/RoleTitle.h"
+#include "gameConfigs/tables/SceneTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/DataPool.h"
+#include "gameCore/login/servers/CustomServerlistData.h"
+#include "gameCore/world/entity/CEntity.h"
+#include "gameCore/world/entity/overlays/HeadText.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameProtocal/tyrsk/RoleRecords.h"
+
+namespace tyrsk {
+namespace {
+
+using config::RoleTitle;
+
+constexpr float kHeadRootGap = 0.5f;
+constexpr Vec3 kLabelOffset{0, 0.2f, 0};
+constexpr float kLabelFontSize = 18;
+
+std::string_view OrEmpty(const std::string* name) {
+    return name ? *name : std::string_view();
+}
+
+std::string_view NameColour(const EntityData& role) {
+    if (role.pkValue >= GAMECFG::Instance().redNamePKValue) return "<color=#FF0000>";
+    if (role.n64RoleState & Constants::ERS_IsGrayName) return "<color=#808080>";
+    return role.pkValue <= 0 ? "<color=#ffffff>" : "<color=#ffd200>";
+}
+
+const RoleTitle* FindTitle(int32_t id) {
+    return id > 0 ? RoleTitle::Find(id) : nullptr;
+}
+
+/// Orders two titles by their line; of two on one line only the more important stays.
+void Arrange(const RoleTitle*& first, const RoleTitle*& second) {
+    if (!first || !second) return;
+    if (first->posShow == second->posShow) {
+        (first->priorityShow > second->priorityShow ? second : first) = nullptr;
+    } else if (first->posShow > second->posShow) {
+        std::swap(first, second);
+    }
+}
+
+}  // namespace
+
+void CEntity::ShowHeadInfo() {
+    if (!headUIRoot) {
+        headUIRoot = Node::Create("headUIRoot", Trans);
+        headUIRoot->SetActive(!hidden);
+        popMsgPoint = Node::Create("popMsgPoint", headUIRoot.Get());
+    }
+    ResetHeadUiRootPos();
+
+    HeadTextPool* pool = HeadTextPool::Instance();
+    if (headInfo || !pool) return;
+    isHeadInfoNameDirty = isHeadInfoTittleDirty = true;
+    headInfo = pool->Aquire();
+    headInfo->InitPosition(headUIRoot.Get(), kLabelOffset);
+    headInfo->SetNameTextFontColorSize(Color::kWhite, kLabelFontSize);
+    SetupHeadInfoText();
+}
+
+void CEntity::HideHeadInfo() {
+    if (HeadTextPool* pool = HeadTextPool::Instance()) pool->Recycle(headInfo.Get());
+    headInfo.Reset();
+}
+
+void CEntity::ResetHeadUiRootPos() {
+    if (headUIRoot) headUIRoot->SetLocalPosition({0, bodyHeight * bodyScale + kHeadRootGap, 0});
+}
+
+void CEntity::SetupHeadInfoText() {
+    if (!headInfo) return;
+    if (actorName.empty()) {
+        headInfo->SetNameText({});
+        headInfo->SetTittle({});
+        return;
+    }
+    if (std::exchange(isHeadInfoNameDirty, false)) headInfo->SetNameText(GetHeadNameText());
+    if (std::exchange(isHeadInfoTittleDirty, false)) headInfo->SetTittle(GetHeadTittleText());
+}
+
+void CEntity::SetName(std::string& field, std::string_view text) {
+    if (field == text) return;
+    field = text;
+    SetHeadInfoNameDirty();
+}
+
+void CEntity::TrySetupActorName() {
+    std::string name;
+    if (!IsSelfDisciple()) {
+        name = OrEmpty(DataPool::Instance().RequestRoleName(uid));
+    } else if (const auto record = DataCache::Instance().GetRoleData(uid)) {
+        name = record->szName.Text();
+    }
+    const config::SceneTmpl* map = Scene ? Scene->SceneTmpl : nullptr;
+    if (map && !map->mapPublicName.empty() && !IsPlayerActor()) name = map->mapPublicName;
+    SetName(actorName, name);
+}
+
+void CEntity::TrySetupRankName() {
+    SetName(rankName, GetRankName());
+}
+
+void CEntity::TrySetupSpouseName() {
+    SetName(spouseName, OrEmpty(DataPool::Instance().RequestRoleName(spouseId)));
+}
+
+void CEntity::TrySetupGuildName() {
+    SetName(guildName, OrEmpty(DataPool::Instance().RequestGuildName(guildId)));
+}
+
+std::string CEntity::GetRankName() const {
+    const auto* rank = IsRoleActor() ? config::RoleLevelUp::Find(level) : nullptr;
+    if (!rank) return {};
+    const auto* hero = config::HeroQualification::Find(heroType);
+    return hero && hero->heroType != 0 ? rank->monsterLvDes : rank->lvDes;
+}
+
+std::string CEntity::GetHeadNameText() const {
+    return IsRoleActor() ? RoleNameText() : CreatureNameText();
+}
+
+std::string CEntity::RoleNameText() const {
+    std::string text;
+    if (const auto* servers = CustomServerlistData::Instance(); servers && crossServId != 0) {
+        if (const auto server = servers->TryGetServerName(crossServId)) text += "[" + *server + "]";
+    }
+    if (!guildName.empty()) AppendGuildLine(text);
+    text.append(NameColour(*this)).append(actorName);
+    if (IsSomeone(teamId) && teamId == DataCache::Instance().playerTeamId()) text += "<sprite=0>";
+    return text + "\n" + rankName;
+}
+
+void CEntity::AppendGuildLine(std::string& text) const {
+    const DataCache& cache = DataCache::Instance();
+    const bool holdsCastle = guildId == cache.currentSBKGuildId();
+    if (cache.IsPlayerEnemyGuild(guildId)) {
+        text += "<color=#FF0000>";
+    } else {
+        text += holdsCastle ? "<color=#7333FF>" : "<color=#00FFFF>";
+    }
+    if (holdsCastle) text += "(沙)";
+    text += guildName;
+
+    const bool isLeader = guildTag == 1 || guildTag == 2;
+    if (isLeader) text += "<color=#00F000>(" + Constants::GUILD_TAG_NAME[guildTag] + ")";
+    text += '\n';
+}
+
+std::string CEntity::CreatureNameText() const {
+    std::string text = "<color=#";
+    StringTools::AppendHexColor(text, uint32_t(monsterNameColor)).append(">").append(actorName);
+    const std::string* host = IsSomeone(monsterHost) ? DataPool::Instance().TryGetRoleName(monsterHost) : nullptr;
+    if (host) text += "</color>\n(" + *host + ")";
+    return text;
+}
+
+std::string CEntity::GetHeadTittleText() const {
+    if (!IsRoleActor()) return {};
+    const RoleTitle* a = FindTitle(tittleId);
+    const RoleTitle* b = FindTitle(tittleId1);
+    const RoleTitle* c = FindTitle(tittleId2);
+    Arrange(a, b);
+    Arrange(a, c);
+    Arrange(b, c);
+
+    std::string text;
+    for (const RoleTitle* title : {a, b, c}) {
+        if (title) text.append(text.empty() ? "" : "\n").append(title->name);
+    }
+    return text;
+}
+
+Vec2 CEntity::GetStallTittleScreenPosition() const {
+    return GetScreenPosition({0, bodyHeight * bodyScale + OFF_STALLINFO, 0});
+}
+
+}  // namespace tyrsk

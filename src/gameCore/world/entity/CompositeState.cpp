@@ -1,0 +1,24 @@
+#include "gameCore/world/entity/CompositeState.h"
+
+namespace tyrsk {
+
+void CompositeState::SetWorkState(Workable* next) {
+    if (next == mCurrentWorkState) return;
+    if (mCurrentWorkState) mCurrentWorkState->OnStop();
+    mCurrentWorkState = next;
+}
+
+CompositeState::Workable* CompositeState::SelectNextWorkState() {
+    for (const std::unique_ptr<Workable>& state : childStates) {
+        if (state->Start()) return state.get();
+    }
+    return nullptr;
+}
+
+bool CompositeState::UpdateWorkState() {
+    if (mCurrentWorkState && mCurrentWorkState->Update() == LogicStateUpdateFlag::none) return true;
+    SetWorkState(SelectNextWorkState());
+    return false;
+}
+
+}  // namespace tyrsk

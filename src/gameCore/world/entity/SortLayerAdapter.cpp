@@ -1,0 +1,55 @@
+#include "gameCore/world/entity/SortLayerAdapter.h"
+
+#include "Zevrin.CoreModule/Numeric.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Node.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameCore/world/scene/tilemap/GameTilemap.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr float kOrdersPerUnit = 100;
+
+}  // namespace
+
+COMPONENT(SortLayerAdapter, Component) {
+    FIELD(orderOffset);
+}
+
+void SortLayerAdapter::SetRenderOrderTrans(Node* trans) {
+    renderOrderTrans = trans;
+    Init();
+}
+
+void SortLayerAdapter::Init() {
+    meshRenders.clear();
+    for (Renderer* renderer : GetNode()->AllInChildren<Renderer>()) {
+        renderer->SetSortingLayerName(_orderName);
+        meshRenders.emplace_back(renderer);
+    }
+    OnUpdate();
+}
+
+void SortLayerAdapter::UpdateRenderer(Renderer* renderer) {
+    if (renderer && RefreshOrder()) renderer->SetSortingOrder(_curOrder);
+}
+
+void SortLayerAdapter::OnUpdate() {
+    if (!RefreshOrder()) return;
+    for (const Ref<Renderer>& held : meshRenders) {
+        if (Renderer* renderer = held.Get()) renderer->SetSortingOrder(_curOrder);
+    }
+}
+
+bool SortLayerAdapter::RefreshOrder() {
+    const Node* followed = renderOrderTrans.Get();
+    if (!followed) return false;
+    const GameScene* scene = GameScene::Current();
+    const float mapHeight = scene && scene->TileMap ? scene->TileMap->MapHeight() : 0;
+    _curOrder = RoundToInt((mapHeight - followed->Position().z) * kOrdersPerUnit) + orderOffset;
+    return true;
+}
+
+}  // namespace tyrsk

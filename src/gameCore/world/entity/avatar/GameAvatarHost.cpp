@@ -1,0 +1,60 @@
+// What the avatar does for the unit that it sits on. A preview has none, and gets none of this.
+
+#include "Zevrin.CoreModule/Format.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/world/entity/CEntity.h"
+#include "gameCore/world/entity/CEntityPool.h"
+#include "gameCore/world/entity/avatar/GameAvatar.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameCore/world/scene/tilemap/GameTilemap.h"
+
+namespace tyrsk {
+
+CEntity* GameAvatar::hostEntity() const {
+    return GetNode()->Get<CEntity>();
+}
+
+void GameAvatar::FitToHost() {
+    CEntity* host = hostEntity();
+    if (!host) return;
+    bodyHeight = host->bodyHeight;
+    baseModel->SetLocalScale(host->bodyScale);
+    host->ResetHeadUiRootPos();
+    InitAnimByAnimState(host->dwState);
+}
+
+void GameAvatar::SetFabaoState(int idx) {
+    slots[idx].pending = false;
+    CEntity* host = hostEntity();
+    const GameScene* scene = GameScene::Current();
+    if (!host || !scene) return;
+
+    const int32_t equipPos = idx + kFaBaoEquipPosOffset;
+    CEntity* companion = CEntityPool::Instance().PickOrCreate(scene->UnitListNode);
+    companion->GetNode()->SetName(Format("{0}_{1}", host->uid, idx));
+    if (!companion->InitFaBao(equipPos, slots[idx].shown, host->uid)) return companion->OnRemoteRemoved();
+
+    companion->SetPositionDirection(GetNode()->Position(), GetNode()->LocalRotation());
+    companion->Owner = host;
+    companion->StartFaBaoAction(FaBaoActionState::Follow);
+    host->TryAddFaBao(equipPos, companion);
+}
+
+void GameAvatar::RemoveFaBao(int idx) {
+    if (CEntity* host = hostEntity()) host->TryRemoveFaBao(idx + kFaBaoEquipPosOffset);
+}
+
+void GameAvatar::SetCompanionsLayer(std::string_view layerName) {
+    if (CEntity* host = hostEntity()) host->TryUpdateFaBaoLayer(layerName);
+}
+
+void GameAvatar::OnFlightChanged(bool isFlying) {
+    if (uid == 0 || uid != DataCache::Instance().ControllorId()) return;
+    const GameScene* scene = GameScene::Current();
+    if (!scene) return;
+    if (scene->TileMap) scene->TileMap->SetIgnoreBlock(GameTilemap::MAP_IGNORE_FLY, isFlying);
+    if (!isFlying && scene->playerActor) scene->playerActor->TryResetPath();
+}
+
+}  // namespace tyrsk

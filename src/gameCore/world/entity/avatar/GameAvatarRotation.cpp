@@ -1,0 +1,23 @@
+#include "engine/scene/Declare.h"
+#include "engine/ui/PointerEvents.h"
+#include "gameCore/world/entity/avatar/GameAvatar.h"
+
+namespace tyrsk {
+
+/// On a box of a preview: dragging over it turns the avatar, a degree for each pixel.
+class GameAvatarRotation : public Component, public DragHandler {
+public:
+    void OnDrag(const PointerEvent& event) override {
+        if (!avatar) return;
+        Node* node = avatar->GetNode();
+        node->SetLocalRotation(node->LocalRotation() * Euler(0, -event.delta.x, 0));
+    }
+
+    Ref<GameAvatar> avatar;
+};
+
+COMPONENT(GameAvatarRotation, Component) {
+    FIELD(avatar);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,25 @@
+#include "gameCore/world/entity/avatar/ShowBuffEffect.h"
+
+#include "engine/anim/SkeletonAnimation.h"
+#include "engine/scene/Declare.h"
+#include "gameCore/world/entity/avatar/GameAvatar.h"
+
+namespace tyrsk {
+
+COMPONENT(ShowBuffEffect, Component) {}
+
+void ShowBuffEffect::OnCreate() {
+    for (auto* skeleton : GetNode()->AllInChildren<SkeletonAnimation>()) skeletons.emplace_back(skeleton);
+}
+
+void ShowBuffEffect::Show(int32_t buffEffectFlag, const Color& buffColor) {
+    for (const Ref<SkeletonAnimation>& holder : skeletons) {
+        // A part that has been given back since may now be another unit's.
+        if (!holder || !holder->GetNode()->IsWithin(GetNode())) continue;
+        Skeleton& skeleton = holder->GetSkeleton();
+        skeleton.grey = buffEffectFlag & GameAvatar::kShowEffectPetrify;
+        skeleton.color = buffEffectFlag & GameAvatar::kShowEffectChangeColor ? buffColor : Color();
+    }
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,93 @@
+#pragma once
+
+#include "engine/scene/Math.h"
+#include "gameCore/world/entity/AbstractBehaviour.h"
+#include "gameCore/world/entity/avatar/GameAvatar.h"
+
+namespace tyrsk {
+
+/// For this long after its start, an animation's layer may still report the end of the one before.
+inline constexpr float kAnimationSettleTime = 0.3f;
+
+bool HasPlayedOut(const GameAvatar& avatar, GameAvatar::AnimLayer layer);
+void EndActPose(GameAvatar& avatar);
+
+/// A flinch, which runs beside the main behaviour.
+class BehaviourInjury : public PooledBehaviour<BehaviourInjury> {
+public:
+    BehaviourInjury() : PooledBehaviour(kInjury) {}
+
+private:
+    bool OnEnter() override;
+    bool OnUpdate(float dt) override;
+    void OnExit() override;
+};
+
+/// Keeps a unit on the ground, without body or bar, for as long as it is dead.
+class LyingBehaviour : public AbstractBehaviour {
+protected:
+    LyingBehaviour(Kind kind, GameAvatar::HurtState pose) : AbstractBehaviour(kind), pose(pose) {}
+    void LieDown();
+
+private:
+    bool OnUpdate(float dt) override;
+    void OnExit() override;
+
+    const GameAvatar::HurtState pose;
+};
+
+/// A death as it happens.
+class BehaviourDead : public PooledBehaviour<BehaviourDead, LyingBehaviour> {
+public:
+    BehaviourDead() : PooledBehaviour(kDead, GameAvatar::HurtState::Dead) {}
+
+private:
+    bool OnEnter() override;
+};
+
+/// A unit that was dead before it came into view.
+class BehaviourDeath : public PooledBehaviour<BehaviourDeath, LyingBehaviour> {
+public:
+    BehaviourDeath() : PooledBehaviour(kDeath, GameAvatar::HurtState::Death) {}
+
+private:
+    bool OnEnter() override;
+};
+
+class BehaviourRevive : public PooledBehaviour<BehaviourRevive> {
+public:
+    static BehaviourRevive* Aquire(const Vec3& position);
+    void Init(const Vec3& position) { dstPos = position; }
+
+private:
+    bool OnEnter() override;
+    bool OnUpdate(float) override { return true; }
+
+    Vec3 dstPos{};
+};
+
+/// Shows the stall sign until the role closes its stall.
+class BehaviourStall : public PooledBehaviour<BehaviourStall> {
+    bool OnEnter() override;
+    bool OnUpdate(float dt) override;
+};
+
+/// Holds the pose of joint practice until something replaces it.
+class BehaviourPractice : public PooledBehaviour<BehaviourPractice> {
+    bool OnEnter() override;
+    void OnExit() override;
+};
+
+/// Stands through one round of the standing animation.
+class BehaviourRelax : public PooledBehaviour<BehaviourRelax> {
+    bool OnEnter() override;
+    bool OnUpdate(float dt) override;
+};
+
+/// Stands still while the unit is dizzy.
+class BehaviourStun : public PooledBehaviour<BehaviourStun> {
+    bool OnEnter() override;
+    bool OnUpdate(float dt) override;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,92 @@
+#pragma once
+
+#include <string>
+
+#include "gameCore/world/entity/effects/EffectString.h"
+#include "gameCore/world/entity/effects/GameEffectManager.h"
+
+namespace tyrsk {
+
+enum EffectType : uint8_t {
+    ET_NONE,
+    /// Follows its unit until the time that its template gives.
+    ET_BIND_ACTOR,
+    ET_TARGET_LOCATION,
+    ET_BALLISTIC_DESTINATION,
+    /// Flies straight on.
+    ET_BALLISTIC_DIRECTION,
+    /// Chases a unit.
+    ET_BALLISTIC_LOCK_TARGET,
+    /// Reaches its destination in its life time.
+    ET_BALLISTIC_TIMED_MOTION,
+    /// Follows its unit and goes with it.
+    ET_BUFF
+};
+
+/// What a caller asks for.
+struct GameEffectManager::Request {
+    EffectType effectType = ET_NONE;
+    int32_t effectPlayId = NO_EFFECT_PLAY_ID;
+    float lifeTime = 0;
+    float playSpeed = 1;
+    Ref<CEntity> bindActor;
+    Vec3 initPosition{0};
+    Quat initRotation = kNoRotation;
+    Vec3 initScale{1};
+    /// The speed and the landing effect of a projectile.
+    const config::BallisticTmpl* ballistic = nullptr;
+    Vec3 ballisticDestination{0};
+    int32_t buffId = 0;
+    int32_t buffShowPosition = 0;
+};
+
+/// One slot. It is in use from Start until Clear, which also calls off a load that is still under way.
+class GameEffectManager::Effect : public Tracked {
+public:
+    /// The effect point at a unit's feet.
+    static constexpr int32_t kAtFeet = -1;
+
+    explicit Effect(GameEffectManager& manager) : manager(manager) {}
+
+    /// For a free slot. If the template cannot be had, the slot becomes free again.
+    void Start(const EffectEntry& entry, const Request& what);
+    /// Nothing until the object has arrived.
+    void Update(double now, float dt);
+    void Clear();
+    /// From now; 0 or less is endless.
+    void SetTimeLeft(float duration);
+
+    bool IsFree() const { return request.effectType == ET_NONE; }
+    bool IsBallistic() const { return request.ballistic != nullptr; }
+    bool IsBuffOf(int32_t buffTmplId, const CEntity* unit) const;
+    const Request& Asked() const { return request; }
+
+private:
+    static constexpr double kNoEnd = -1;
+
+    bool OnLoadFinish(Node* object);
+    void Place(const Vec3& position, const Quat& rotation, const Vec3& scale);
+    void FollowUnit(int32_t showPosition, float scale);
+    void FlyTo(const Vec3& destination, float dt);
+    void FlyAhead(float dt);
+    void FlyTimed();
+    void Land(Vec3 point);
+
+    GameEffectManager& manager;
+    Request request;
+    int32_t effectId = 0;
+    int32_t order = 1;
+    Ref<Node> effectShow;
+    bool isLoaded = false;
+    /// Frame time since the object arrived.
+    float passTime = 0;
+    // Real time
+    double startTime = 0;
+    double endTime = kNoEnd;
+    double unbindTime = 0;
+};
+
+/// How long a projectile's landing effect lasts.
+float BallisticDestructionTime(const config::BallisticTmpl& tmpl);
+
+}  // namespace tyrsk

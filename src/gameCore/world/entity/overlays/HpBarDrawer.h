@@ -1,0 +1,51 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/render/Sprite.h"
+#include "engine/scene/Node.h"
+#include "gameBase/Prelude.h"
+#include "gameCore/world/entity/overlays/OverlayMesh.h"
+
+namespace tyrsk {
+
+class CEntity;
+
+/// Draws the HP and MP bars of all units as one mesh, built anew in every frame without allocating: BegainDraw, Draw
+/// for each unit, EndDraw. Part of `<UnitOverlays>`; it takes positions in the space of the units' parent.
+class HpBarDrawer : public Component {
+public:
+    // The kinds of bar, which are also the indexes of their sprites.
+    static constexpr int kShowTypeNone = 0;
+    static constexpr int kShowTypeEnemy = 1;
+    static constexpr int kShowTypeFriend = 2;
+    static constexpr int kShowTypeNeutral = 3;
+    static constexpr int kShowTypeMp = 4;
+
+    /// Null outside a map.
+    static HpBarDrawer* Current();
+
+    void BegainDraw(const Quat& cameraRoration);
+    void Draw(CEntity& ga);
+    /// One bar, whole or, when the frame's room is used up, not at all.
+    void DrawBar(const Vec3& centre, int kind, float fraction);
+    /// The bars show as they are drawn, so nothing is left to do.
+    void EndDraw() {}
+    void ClearDraw() { mesh.Clear(); }
+
+    /// Of one atlas: the empty part of every bar, then the fill of each kind.
+    std::vector<SpritePtr> sprites;
+    Vec2 hpBarSize{1.1f, 0.12f};
+
+private:
+    void OnCreate() override;
+    bool HasSprite(int kind) const { return kind > kShowTypeNone && kind < std::ssize(sprites); }
+    void AddStretch(const Vec3& centre, const Sprite& sprite, float from, float to);
+
+    OverlayMesh mesh;
+    /// From a bar's centre: bottom left, top left, top right, bottom right.
+    std::array<Vec3, 4> corners{};
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,393 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <limits>
+#include <memory>
+#include <span>
+#include <typeinfo>
+#include <unordered_map>
+#include <unordered_set>
+#include <vector>
+
+#include "Zevrin.CoreModule/Clock.h"
+#include "gameBase/tilemap/GridCoord.h"
+#include "gameCore/world/entity/CEntity.h"
+#include "gameCore/world/player/SkillCastParam.h"
+#include "gameCore/world/player/auto/AutoUseItems.h"
+#include "gameCore/world/player/states/AbstractState.h"
+
+namespace config {
+struct QuestTmpl;
+}
+
+namespace tyrsk {
+
+class AutoAttack;
+class AutoFight;
+class AutoFindNpc;
+class AutoNavigate;
+class AutoQuest;
+class AutoTreasure;
+class GameLootItem;
+class MoveCast;
+class PlayerMoveTo;
+struct BaseRoleSync;
+struct NET_SIS_change_pk_state;
+struct NET_SIS_get_role_init_state_att;
+struct NET_SIS_goto_new_map;
+struct NET_SIS_move_failed;
+
+namespace team {
+struct NET_SIS_team_leader_set;
+}
+
+/// The unit that the player steers. Where other units replay the server's reports, this one runs action states
+/// (states/), asks the server for its moves and casts, and holds the target and the running automation.
+class CPlayerEntity : public CEntity {
+public:
+    using StateCode = PlayerStateCode;
+    enum class CastError : uint8_t {
+        None,
+        InCDing,
+        MPLacked,
+        ItemLacked,
+        TargetCannotBeAttacked,
+        TargetIsEmpty,
+        TargetOutOfRange,
+    };
+    enum class GoToRangeError : uint8_t {
+        successed,  ///< in range already
+        teleport,   ///< the goal is on another map
+        moving,
+        targetPathInvalid,
+        collisioningTimeout,
+        disableMove,
+    };
+    class SyncOperation;
+    using TemplateIds = std::unordered_set<int32_t>;
+    /// Real times, by unit id or skill id.
+    using Times = std::unordered_map<int32_t, float>;
+
+    /// As a search budget: the path finder's own.
+    static constexpr int32_t kDefaultFindPathTimes = -1;
+
+    CPlayerEntity();
+    ~CPlayerEntity() override;
+    CPlayerEntity* AsPlayer() override { return this; }
+
+    // Setting up, and the frame (CPlayerEntity.cpp)
+
+    /// For the player's own role.
+    void InitPlayerRole(GameScene* battleScene, const NET_SIS_get_role_init_state_att& data,
+                        const NET_SIS_goto_new_map& gotoNewMapData);
+    /// For a role of the family that the player takes control of.
+    void InitPlayerRole(GameScene* battleScene, const BaseRoleSync& roleData,
+                        const NET_SIS_get_role_init_state_att& data, const NET_SIS_goto_new_map& gotoNewMapData);
+    /// Also drops the target.
+    void InitPositionRotation(const NET_SIS_goto_new_map& order);
+    /// Makes this the role that requests are sent for.
+    void InitOperateRoleId();
+    void ApplyProperty(const BaseRoleSync& roleData, int32_t pkState);
+    void ApplyProperty(const NET_SIS_get_role_init_state_att& data);
+    void InitPlayerBuffList();
+
+    void OnPlayerActorUpdate(float dt);
+    /// For the parked unit: no input, no requests, no automation.
+    void OnPlayerActorUpdateOnly(float dt);
+
+    // Action states (CPlayerEntityStates.cpp)
+
+    void InitStates();
+    void SetupInitState();
+    /// The main state, or null.
+    AbstractState* State() const { return mState; }
+    /// Neither tests priority. The new state takes over the children.
+    void SetState(StateCode stCode);
+    void SetState(AbstractState* newState);
+    void AddChildState(StateCode stCode);
+    void AddChildState(AbstractState* childState);
+    void RemoveChildState(AbstractState* childState);
+    bool IsInState(StateCode stCode) const { return mState && mState == Slot(stCode); }
+    bool IsInState(const AbstractState* state) const { return mState == state; }
+
+    /// Null unless the slot holds a T.
+    template <class T = AbstractState>
+    T* TryGetState(StateCode stCode, bool& isCurrentState) const {
+        T* const state = dynamic_cast<T*>(Slot(stCode));
+        isCurrentState = stCode < StateCode::count && state == mState;
+        return state;
+    }
+    /// Switches unless the main state has the higher priority. `initStateFunc` runs first, also on the main state.
+    template <class T>
+    bool TryChangeState(StateCode stCode, const std::function<void(T&)>& initStateFunc = {}) {
+        T* const state = dynamic_cast<T*>(Slot(stCode));
+        if (!state) LogBadSlot(stCode, typeid(T));
+        if (!state || !MayEnter(*state)) return false;
+        if (initStateFunc) initStateFunc(*state);
+        SetState(state);
+        return true;
+    }
+
+    // Automation (CPlayerEntityLogic.cpp)
+
+    /// Does not own `next`, which may be null.
+    void SetLogicState(LogicState* next);
+    void StopLogicState() { SetLogicState(nullptr); }
+    LogicState* CurrentLogicState() const { return mLogicState; }
+    /// Takes up the journey or the treasure hunt that GameStatic has carried over from the last map.
+    void SetOldLogicState();
+    bool IsInAutoFight() const;
+    bool IsInAutoQuest() const;
+    void StartAutoFight();
+    void StartAutoQuest(const config::QuestTmpl* quest_tmpl);
+    void StartAutoNavigate(int32_t targetMapId, const Vec3& targetPos);
+    /// `postId` is the treasure's map, which must be the present one.
+    void StartAutoTreasure(int32_t postId, int64_t treasureN64_serial, const Vec3& treasurePos);
+    void StartAutoAttackCurrentTarget(const config::SkillTmpl* skill);
+    void StartMoveCastCurrentTarget(const config::SkillTmpl* skill);
+    void StartAutoCastLogicState(const config::SkillTmpl* skill);
+    void StartAutoAttackTarget(CEntity* tar);
+    /// False, with the running automation left alone, when there is no way to the NPC. `stopDistance` is not used.
+    bool TryStartFindMoveToNpc(int32_t npcTmplId, int32_t posthouseId, float stopDistance, bool openTalk);
+
+    // Choosing a skill (CPlayerEntityAutoSkills.cpp)
+
+    /// The skill to fight with now, or null. It has been prepared, so its cooldown runs whether it is cast or not.
+    const config::SkillTmpl* SelectAutoFightSkill(SkillCastParam& param);
+    /// The target itself counts.
+    int32_t GetCurrentTargetNearEnemyCount(float r);
+    /// Renews at most one buff or summon that is switched on for automatic use.
+    void TryAutoUseSkill();
+    bool TryAutoUseBuffSkill(const config::SkillTmpl* st);
+    bool TryAutoUseSummonSkill(const config::SkillTmpl* st);
+    bool IsPetlistContains(int32_t minMonsterId, int32_t maxMonsterId) const;
+    /// The first skill of the player's role, or null.
+    const config::SkillTmpl* GetNormalAttackSkill() const;
+    /// The last active skill against one enemy that could be cast now, or null.
+    const config::SkillTmpl* SeletNextAutoAttackSkill() const;
+
+    // What is next to the player (CPlayerEntityNearby.cpp)
+
+    /// Asks for at most one item at the player's feet.
+    void TryPickupItem();
+    /// Tells how long an item cannot be taken yet. `ct` is the server's time.
+    void ShowPickupError(DateTime ct, TimeSpan lastTime);
+    float GetSqrMagnitudeToLootItem(const GameLootItem* item) const;
+    void TryShowNearNpc() const;
+    static void HideNearNpc();
+    void TryShowOperateSkill() const;
+    static void HideOperateSkill();
+
+    // Moving (CPlayerEntityMove.cpp)
+
+    /// Null in a scene without one, where the player cannot move.
+    GameTilemap* WalkGrid() const;
+    /// Dead, dizzy, tied or practising.
+    bool disableMove() const;
+    CDirection GetOperationControlMoveDirection2D(bool& jog) const;
+    bool TryStartOperationMove();
+    void OnGroundPointDown(const PointerEvent& event, const Vec3& point);
+    void OnGroundPointDownByScreenTouch(const Vec3& point);
+    void OnGroundPointDownByMouseRightButton(const Vec3& point);
+    void OnGroundPointDownByMouseLeftButton(const Vec3& point);
+    /// Both start or re-aim a walk and give null when refused. The first moves the goal off a blocked cell.
+    PlayerMoveTo* TryStartMoveTo(const Vec3& p, float stopDistance);
+    PlayerMoveTo* TryStartMoveToGridPos(const Vec3& pos, float stopDistance);
+    /// The same without asking whether the player may move; null only without a walk grid.
+    PlayerMoveTo* AimMoveTo(const Vec3& goal, float stopDistance, int32_t maxFindTimes);
+    void TryResetPath();
+
+    /// These three start or re-aim a walk whatever the main state is.
+    GoToRangeError GoToSkillCastRange(const config::SkillTmpl* skillTmpl, const CEntity* target, float collisionTimeout,
+                                      int32_t maxFindTimes);
+    GoToRangeError GoToUnitRange(const CEntity* unit, float distance, float collisionTimeout, int32_t maxFindTimes);
+    GoToRangeError GoToPointRange(const Vec3& p, float ar, float collisionTimeout, int32_t maxFindTimes);
+    /// Starts nothing.
+    GoToRangeError GoToMap(int32_t targetMapId) const;
+
+    void InitSyncGridMove();
+    /// Announces a step from `g`, unless the last announcement covers it.
+    void SyncGridMove(GridCoord g, CDirection dir, bool isWalking);
+    void SyncGridMoveStop();
+    /// Sends what this frame has queued.
+    void PlayerSyncLocalOperation();
+
+    // Skills (CPlayerEntitySkills.cpp). No skill passed here is null.
+
+    CastError CheckSkillCastPrecondition(const config::SkillTmpl* skill, SkillCastParam& param) const;
+    /// Aims `param`, and on success starts the skill's cooldown.
+    CastError PrepareSkillCast(const config::SkillTmpl* skill, SkillCastParam& param);
+    /// False when the same skill has only just been sent.
+    bool RequestCast(const config::SkillTmpl* skillTmpl, const SkillCastParam& param);
+    /// Takes the cast that waits in the PlayerController.
+    bool TryDoOperationCast();
+    void ShowCastErrorTips(const config::SkillTmpl* skill, CastError err) const;
+    bool IsOutOfSkillAreaRange(const config::SkillTmpl* st, const CEntity* ga) const;
+    static float GetSkillCastRange(const config::SkillTmpl* st);
+    /// Starts a cast that the server has confirmed.
+    bool TryStartCast(const NET_SIS_skill& data);
+    void ExecuteSpecialSkill(int32_t skillSpecificType);
+    void ResetGcd() { gcd = gcdMax; }
+    void ResetGcdMax();
+    void InterruptPlayerSpell(const skill::NET_SIS_skill_interrupt& data);
+    /// Ends the channels of that skill that run as children.
+    void TryEndChildState(int32_t skillId);
+    /// True when the press of a skill's button has been used up by ending a channel or a state.
+    bool TryInterrupCurrentSkill(int32_t pressSkill);
+    static void SendInterruptSkill(int32_t skillId);
+
+    // The target and the PK rules (CPlayerEntityTarget.cpp)
+
+    /// Null when there is none, or when it has left the map. May be the player itself.
+    CEntity* currentTarget() const { return mCurrentTarget.Get(); }
+    /// Unlike SetCurrentTarget, leaves the panel and the ring as they are.
+    void currentTarget(CEntity* tar) { mCurrentTarget = tar; }
+    void SetCurrentTarget(CEntity* tar, bool isAutoSelect);
+    bool IsCanbeEnemyTarget(const CEntity* ga) const;
+    static bool IsMyTeammates(int32_t roleId);
+    bool IsInSafeArea() const { return n64RoleState & Constants::ERS_SafeArea; }
+    /// A wild monster.
+    bool IsCurrentTargetIsEnemy() const;
+    void OnChangePKState(const NET_SIS_change_pk_state& data);
+    void SetCurrentCounterTarget(int32_t targetRoleUnitId);
+    bool TrySetCurrentCounterTarget();
+    float SqrDistanceTo(const CEntity* ga) const;
+    bool IsInArea(const CEntity* ga, float range) const;
+    /// `distance` is measured between the two bodies' edges.
+    bool IsUnitInAreaRange(float distance, const CEntity* unit) const;
+
+    // Choosing a target (CPlayerEntitySelect.cpp). Each gives the nearest unit that fits, or null; a null set or map
+    // stands for no restriction. A unit that a "next" choice took within `sameSelectTimeInterval` is passed over.
+
+    void TryAdjustSkillTarget(const config::SkillTmpl* skillTmpl);
+    CEntity* TryAutoSelectSkillTarget(const config::SkillTmpl* skillTmpl);
+    CEntity* TryAutoSelectEnemy(float autoLockTargetArea, float sameSelectTimeInterval, int32_t bindingMonster,
+                                bool excludeOthersBelongingMonster);
+    CEntity* TryAutoSelectOtherRoleEnemy(float autoLockTargetArea, float sameSelectTimeInterval);
+    CEntity* TryAutoSelectMonsterEnemy(float autoLockTargetArea, float sameSelectTimeInterval,
+                                       const TemplateIds* onlyMonsterTmpls, bool excludeOthersBelongingMonster,
+                                       bool isInAutoFight);
+    CEntity* TryAutoSelectResources(float autoLockTargetArea, float sameSelectTimeInterval,
+                                    const TemplateIds* onlyMonsterTmpls, int32_t bindingMonster, bool isInAutoFight);
+    CEntity* TryAutoSelectFriend(float /*autoLockTargetArea*/) { return this; }
+    /// Only what can be walked to in a straight line.
+    CEntity* TryAutoSelectEnemyInAutoFight(float autoLockTargetArea, const Times* ignoreAttackTargets,
+                                           bool excludeOthersBelongingMonster);
+    /// These two also make the unit the target.
+    bool TryAutoSelectNextEnemyTarget(float sameSelectTimeInterval, bool excludeOthersBelongingMonster);
+    bool TryAutoSelectNextMonsterEnemyTarget(float sameSelectTimeInterval, const TemplateIds* onlyMonsterTmpls,
+                                             bool excludeOthersBelongingMonster, bool isInAutoFight);
+    /// The units on those layers whose bodies reach into the circle. Good until the next call.
+    std::span<CEntity* const> UnitsAround(const Vec3& centre, float radius, uint32_t layerMask);
+
+    // The server's reports (CPlayerEntitySync.cpp)
+
+    using CEntity::RemoteSync;
+    void RemoteSync(const team::NET_SIS_team_leader_set& data);
+    void RemoteSync(const NET_SIS_role_hp_change& data) override;
+    void OnForceMove(const NET_SIS_special_move& data);
+    void OnDead(const NET_SIS_role_dead& data);
+    void OnRevive(const NET_SIS_role_revive& data);
+    void OnRemoteMoveFailed(const NET_SIS_move_failed& data);
+    void OnRemoteRoleStateChanged(const NET_SIS_set_role_state& data);
+    /// `attType` is an ActorAttrType.
+    void SetPlayerRemoteAttribute(int32_t attType, int32_t attValue);
+    void SetupHpPercent();
+    void OnLevelUp(const NET_SIS_change_role_level& data);
+    void OnPractice();
+    void TryRequestPosthouseTeleport(int32_t npcId, int32_t posthouseId);
+
+    /// One of the ERolePK_ modes.
+    int32_t pkMode = 0;
+    int32_t mapId = 0;
+    int32_t mapInstanceId = 0;
+    /// The global cooldown: seconds left, and its length. Only the skill bar's casts wait for it.
+    float gcd = 0;
+    float gcdMax = 1;
+    bool isHadInited = false;
+    bool isAutoSelectCurrentTarget = false;
+    /// The skill that an automatic attack starts with.
+    const config::SkillTmpl* preCastAutoAttackSkill = nullptr;
+    /// The creatures that the player has summoned; GameScene keeps the list.
+    std::vector<Ref<CEntity>> petList;
+
+private:
+    void OnDestroy() override;
+
+    void InitPresence();
+    void InitIdentity(GameScene* battleScene, const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data,
+                      const NET_SIS_goto_new_map& order);
+    void InitFamilyLook(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data);
+    void FinishInit();
+    void ShowDeathOnArrival() const;
+
+    /// Null for an empty slot and for a code beyond the table.
+    AbstractState* Slot(StateCode stCode) const;
+    bool MayEnter(const AbstractState& state) const { return !mState || mState->priority <= state.priority; }
+    static void LogBadSlot(StateCode stCode, const std::type_info& wanted);
+    void UpdateLogicState();
+
+    void WalkToPressedPoint(const Vec3& point);
+    GoToRangeError GoToward(const Vec3& goal, float stopDistance, float collisionTimeout, int32_t maxFindTimes);
+
+    CastError AimCast(const config::SkillTmpl& skill, SkillCastParam& param) const;
+    CastError AimAtUnit(const config::SkillTmpl& skill, SkillCastParam& param) const;
+    CastError AimAtPoint(const config::SkillTmpl& skill, SkillCastParam& param) const;
+    void AimInPlace(int32_t targetUnitId, SkillCastParam& param) const;
+    bool DoUnitCast(const config::SkillTmpl* skill, SkillCastParam& param);
+    template <class State>
+    bool StartConfirmedCast(StateCode stCode, const NET_SIS_skill& data, const config::SkillTmpl* skill);
+    void EndScan();
+    bool TryStopSkillState(int32_t skillId) const;
+
+    bool IsEnemyRole(const CEntity& role) const;
+    bool IsEnemySummon(const CEntity& summon) const;
+    bool IsEnemyGuild(int32_t guild) const;
+    bool IsAt(const Vec3& point) const;
+    float ReachTo(const CEntity& unit, float distance) const;
+    float GroundDistanceTo(const Vec3& point) const;
+    bool IsAutoSelectEnemy(const CEntity& unit) const;
+    template <class Test>
+    CEntity* SelectNearest(float radius, uint32_t layerMask, float sameSelectTimeInterval, Test fits);
+    bool TakeNextTarget(CEntity* unit);
+    void TryEmergencyItem(float oldHpPercent);
+
+    std::array<std::unique_ptr<AbstractState>, static_cast<size_t>(StateCode::count)> states;
+    AbstractState* mState = nullptr;
+
+    // One of each, made on first use. Shared, since GameStatic may keep one beyond this unit's life.
+    std::shared_ptr<AutoAttack> mLogicStateAutoAttack;
+    std::shared_ptr<AutoFight> mLogicStateAutoFight;
+    std::shared_ptr<MoveCast> mLogicStateMoveCast;
+    std::shared_ptr<AutoQuest> mAutoQuest;
+    std::shared_ptr<AutoFindNpc> mAutoFindNpc;
+    std::shared_ptr<AutoTreasure> mAutoTreasure;
+    std::shared_ptr<AutoNavigate> mAutoNavigate;
+    LogicState* mLogicState = nullptr;
+
+    AutoUseItem4Player PlayerAutoUse;
+    // The server's time of the last request for an item, and of the last text about one
+    DateTime prePickupItemTime = DateTime::MinValue();
+    DateTime preShowPickupErrorTime = DateTime::MinValue();
+
+    std::unique_ptr<SyncOperation> playerSyncOperation;
+    // The last walk that was announced
+    GridCoord gridMoveSyncState_start;
+    GridCoord gridMoveSyncState_end;
+    CDirection gridMoveSyncState_direction = CDirection::None;
+    bool gridMoveSyncState_isWalking = false;
+    Times preCastSkillTime;
+    float prePosthouseTeleportTime = std::numeric_limits<float>::lowest();
+
+    Ref<CEntity> mCurrentTarget;
+    /// The last role that hurt the player, and when.
+    int32_t currentCounterRoleTarget = 0;
+    float currentCounterRoleTargetSetTime = 0;
+    Times autoSelectTargetRecord;
+    std::vector<Collider*> colliderCache;
+    std::vector<CEntity*> unitsAround;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,120 @@
+// The slot of the running automation, and the starters of each kind.
+#include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/GameStatic.h"
+#include "gameCore/world/player/MoveCast.h"
+#include "gameCore/world/player/PlayerController.h"
+#include "gameCore/world/player/auto/AutoAttack.h"
+#include "gameCore/world/player/auto/AutoFight.h"
+#include "gameCore/world/player/auto/AutoFindNpc.h"
+#include "gameCore/world/player/auto/AutoNavigate.h"
+#include "gameCore/world/player/auto/AutoQuest.h"
+#include "gameCore/world/player/auto/AutoTreasure.h"
+#include "gameCore/world/scene/GameScene.h"
+
+namespace tyrsk {
+namespace {
+
+/// Makes the state on first use.
+template <class State>
+State* Made(std::shared_ptr<State>& state, CPlayerEntity* host) {
+    if (!state) state = std::make_shared<State>(host);
+    return state.get();
+}
+
+}  // namespace
+
+void CPlayerEntity::SetLogicState(LogicState* next) {
+    if (next == mLogicState) return;
+    const bool wasInAutoFight = IsInAutoFight();
+    if (mLogicState) mLogicState->OnExit();
+    mLogicState = next;
+    if (mLogicState) mLogicState->OnEnter();
+
+    if (!wasInAutoFight && !IsInAutoFight()) return;
+    if (const auto ui = GameUI::Instance()) ui->RefreshAutoFightStateShow();
+}
+
+void CPlayerEntity::UpdateLogicState() {
+    if (!mLogicState) return;
+    if (PlayerController::IsSteering() ||
+        mLogicState->OnUpdate(mState && mState->lockLogicState) != LogicStateUpdateFlag::none) {
+        StopLogicState();
+    }
+}
+
+bool CPlayerEntity::IsInAutoFight() const {
+    return mLogicState && mLogicState == mLogicStateAutoFight.get();
+}
+
+bool CPlayerEntity::IsInAutoQuest() const {
+    return mLogicState && mLogicState == mAutoQuest.get();
+}
+
+void CPlayerEntity::SetOldLogicState() {
+    const auto keeper = GameStatic::Instance();
+    // A copy, since the state that starts takes its place there.
+    const std::shared_ptr<LogicState> old = keeper ? keeper->mLogicState : nullptr;
+    if (const auto* hunt = dynamic_cast<AutoTreasure*>(old.get())) {
+        StartAutoTreasure(hunt->mapId, hunt->treasureN64_serial, hunt->treasurePos);
+    } else if (const auto* journey = dynamic_cast<AutoNavigate*>(old.get())) {
+        StartAutoNavigate(journey->mapId, journey->targetPos);
+    }
+}
+
+void CPlayerEntity::StartAutoFight() {
+    SetLogicState(Made(mLogicStateAutoFight, this));
+}
+
+void CPlayerEntity::StartAutoQuest(const config::QuestTmpl* quest_tmpl) {
+    if (!quest_tmpl) return;
+    Made(mAutoQuest, this)->InitQuest(quest_tmpl);
+    SetLogicState(mAutoQuest.get());
+}
+
+void CPlayerEntity::StartAutoNavigate(int32_t targetMapId, const Vec3& targetPos) {
+    Made(mAutoNavigate, this)->Init(targetMapId, targetPos);
+    SetLogicState(mAutoNavigate.get());
+}
+
+void CPlayerEntity::StartAutoTreasure(int32_t postId, int64_t treasureN64_serial, const Vec3& treasurePos) {
+    if (postId != Scene->SceneMapId) return Tip::Show("当前地图与寻宝地图不匹配!");
+    Made(mAutoTreasure, this)->Init(postId, treasureN64_serial, treasurePos);
+    SetLogicState(mAutoTreasure.get());
+}
+
+bool CPlayerEntity::TryStartFindMoveToNpc(int32_t npcTmplId, int32_t posthouseId, float, bool openTalk) {
+    if (!Made(mAutoFindNpc, this)->InitFindPath(npcTmplId, posthouseId, openTalk)) return false;
+    SetLogicState(mAutoFindNpc.get());
+    return true;
+}
+
+void CPlayerEntity::StartAutoAttackCurrentTarget(const config::SkillTmpl* skill) {
+    Made(mLogicStateAutoAttack, this)->Init(skill);
+    SetLogicState(mLogicStateAutoAttack.get());
+}
+
+void CPlayerEntity::StartMoveCastCurrentTarget(const config::SkillTmpl* skill) {
+    Made(mLogicStateMoveCast, this)->Init(skill);
+    SetLogicState(mLogicStateMoveCast.get());
+}
+
+void CPlayerEntity::StartAutoCastLogicState(const config::SkillTmpl* skill) {
+    const bool repeats = skill->autoAttackType != 0;
+    if (repeats && skill->targetRule == Constants::kTargetLimitEnemy) {
+        StartAutoAttackCurrentTarget(skill);
+    } else if (!repeats || skill->targetRule != Constants::kTargetLimitFriendPure) {
+        StartMoveCastCurrentTarget(skill);
+    }
+}
+
+void CPlayerEntity::StartAutoAttackTarget(CEntity* tar) {
+    if (!tar) return;
+    SetCurrentTarget(tar, true);
+    if (!preCastAutoAttackSkill) preCastAutoAttackSkill = GetNormalAttackSkill();
+    if (preCastAutoAttackSkill) StartAutoAttackCurrentTarget(preCastAutoAttackSkill);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,101 @@
+// What lies and stands next to the player: loot, an NPC to talk to, a monster that lends a skill.
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "gameBase/net/NetManager.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameCore/data/settings/GamePickItemFilterSetting.h"
+#include "gameCore/quests/npc/NearNpcShow.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/GameTextRecords.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/hud/SkillPanel.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameCore/world/scene/loot/GameLootList.h"
+#include "gameProtocal/tyrsk/GroundItems.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr int64_t kTicksPerMillisecond = 10000;
+constexpr int64_t kMillisecondsPerSecond = 1000;
+constexpr TimeSpan kShortestPickupGap = TimeSpan::FromMilliseconds(200);
+constexpr TimeSpan kLongestPickupGap = TimeSpan::FromMilliseconds(1000);
+/// A longer wait is not told in seconds.
+constexpr int64_t kLongWaitSeconds = 120;
+constexpr float kOperateRange = 1;
+
+TimeSpan PickupGap() {
+    return TimeSpan::FromMilliseconds(GAMECFG::Instance().pickupGapTicks / kTicksPerMillisecond);
+}
+
+NearNpcShow* NearNpcButton() {
+    const auto ui = GameUI::Instance();
+    return ui ? ui->nearNpcShow.Get() : nullptr;
+}
+
+}  // namespace
+
+void CPlayerEntity::TryPickupItem() {
+    if (Dead()) return;
+    const DateTime now = ServerTime::Instance().GetUtcTime();
+    if (now - prePickupItemTime < std::clamp(PickupGap(), kShortestPickupGap, kLongestPickupGap)) return;
+
+    const bool filtered = IsInAutoFight() || IsInAutoQuest();
+    for (const auto& [serial, item] : Scene->LootList->lootsDic) {
+        if (filtered && GamePickItemFilterSetting::Instance().GetItemFilterValue(item->tmplID) != 0) continue;
+        if (item->showTime > now) {
+            ShowPickupError(now, item->showTime - now);
+            continue;
+        }
+        if (GetSqrMagnitudeToLootItem(item.Get()) > GAMECFG::Instance().pickupRange) continue;
+        if (item->IsBelongTo(this) || now > item->pickUpTime) {
+            prePickupItemTime = now;
+            NetManager::Send(NET_SIC_role_pickup_item{serial});
+            return;
+        }
+        ShowPickupError(now, item->pickUpTime - now);
+    }
+}
+
+void CPlayerEntity::ShowPickupError(DateTime ct, TimeSpan lastTime) {
+    if (ct - preShowPickupErrorTime <= PickupGap()) return;
+    preShowPickupErrorTime = ct;
+    const auto ui = GameUI::Instance();
+    if (!ui || !ui->textRecords) return;
+    const int64_t seconds = lastTime.TotalMilliseconds() / kMillisecondsPerSecond;
+    ui->textRecords->Show(seconds < kLongWaitSeconds ? Format(StringConfig::GetValue("E_Pick_100"), seconds)
+                                                     : StringConfig::GetValue("E_Pick_101"));
+}
+
+float CPlayerEntity::GetSqrMagnitudeToLootItem(const GameLootItem* item) const {
+    const Vec3 offset = GetDistanceTo(item->gridCenterPosition);
+    return offset.x * offset.x + offset.z * offset.z;
+}
+
+void CPlayerEntity::TryShowNearNpc() const {
+    NearNpcShow* const button = NearNpcButton();
+    if (!button) return;
+    const CEntity* npc = Scene->GetNearNpc(Position(), button->areaRange);
+    button->ShowNpc(npc ? npc->monsterTmpl : nullptr);
+}
+
+void CPlayerEntity::HideNearNpc() {
+    if (NearNpcShow* button = NearNpcButton()) button->ShowNpc(nullptr);
+}
+
+void CPlayerEntity::TryShowOperateSkill() const {
+    SkillPanel* const bar = SkillPanel::Current();
+    if (!bar) return;
+    const CEntity* monster = Scene->GetNearMonster(Position(), kOperateRange);
+    bar->RefreshOpetateSkill(monster ? monster->monsterTmpl->bindingSkill : 0);
+}
+
+void CPlayerEntity::HideOperateSkill() {
+    if (SkillPanel* bar = SkillPanel::Current()) bar->RefreshOpetateSkill(0);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,302 @@
+// A cast's way from the skill bar to the server, and its start when the server agrees.
+#include <algorithm>
+#include <glm/gtc/quaternion.hpp>
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "engine/scene/Time.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameConfigs/tables/SkillShow.h"
+#include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/data/ActorAttrType.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/SkillIds.h"
+#include "gameCore/data/settings/PlayerSetting.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/PlayerController.h"
+#include "gameCore/world/player/SyncOperation.h"
+#include "gameCore/world/player/hud/SpellBar.h"
+#include "gameCore/world/player/states/CastStates.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameCore/world/scene/VisualFieldEntity.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
+#include "gameProtocal/tyrsk/skill/Skill.h"
+
+namespace tyrsk {
+namespace {
+
+using namespace Constants;
+using config::SkillTmpl;
+using CastError = CPlayerEntity::CastError;
+
+constexpr float kSecondsPerMillisecond = 0.001f;
+constexpr float kSameSkillInterval = 0.1f;
+constexpr float kErrorTipSeconds = 1;
+constexpr float kShortestRange = 1;
+constexpr int32_t kStateBits = 32;
+
+const SkillTmpl* FindSkillOrLog(int32_t skillId) {
+    const SkillTmpl* skill = SkillTmpl::Find(skillId);
+    if (!skill) Logger::Error("can't find skill[{0}]", skillId);
+    return skill;
+}
+
+}  // namespace
+
+// Preparing
+
+CastError CPlayerEntity::CheckSkillCastPrecondition(const SkillTmpl* skill, SkillCastParam& param) const {
+    const DataCache& cache = DataCache::Instance();
+    if (cache.TryGetRoleSkillCoolDownEndTime(ShortId(skill->id)) > Time::Real()) return CastError::InCDing;
+    if (mp < skill->MP) return CastError::MPLacked;
+    if (skill->skillConsumeType == 0) {
+        param.consumeItem = 0;
+        return CastError::None;
+    }
+    const auto slot = cache.FindSkillConsumeItemInBag(skill->skillConsumeType);
+    if (!slot) return CastError::ItemLacked;
+    param.consumeItem = slot->item()->n64_serial;
+    return CastError::None;
+}
+
+CastError CPlayerEntity::PrepareSkillCast(const SkillTmpl* skill, SkillCastParam& param) {
+    CastError error = CheckSkillCastPrecondition(skill, param);
+    if (error == CastError::None) error = AimCast(*skill, param);
+    if (error != CastError::None) return error;
+
+    const float seconds = static_cast<float>(skill->cd) * kSecondsPerMillisecond;
+    DataCache::Instance().UpdateRoleSkillCoolDown(ShortId(skill->id), seconds, Time::Real() + seconds);
+    return CastError::None;
+}
+
+CastError CPlayerEntity::AimCast(const SkillTmpl& skill, SkillCastParam& param) const {
+    switch (skill.skillTarget) {
+        case kSkillSelectTargetTypeNormal: return AimAtUnit(skill, param);
+        case kSkillSelectTargetTypePosition: return AimAtPoint(skill, param);
+        case kSkillSelectTargetTypeSelf: AimInPlace(uid, param); break;
+        case kSkillSelectTargetTypeDirection:
+            param.targetUnitId = 0;
+            param.targetPoint = Position();
+            break;
+        case kSkillSelectTargetTypeNull: AimInPlace(0, param); break;
+    }
+    return CastError::None;
+}
+
+CastError CPlayerEntity::AimAtUnit(const SkillTmpl& skill, SkillCastParam& param) const {
+    const CEntity* target = currentTarget();
+    if (!target) {
+        AimInPlace(0, param);
+    } else if (skill.targetRule == kTargetLimitEnemy) {
+        if (!IsCanbeEnemyTarget(target)) return CastError::TargetCannotBeAttacked;
+        param.targetUnitId = target->uid;
+        param.targetDirection = LookRotation(GetDistanceTo(target->Position()));
+    } else if (skill.targetRule == kTargetLimitFriend && IsCanbeEnemyTarget(target)) {
+        AimInPlace(uid, param);
+    } else if (skill.targetRule == kTargetLimitFriend) {
+        param.targetUnitId = target->uid;
+        param.targetDirection = IsAt(target->Position()) ? Rotation() : LookRotation(GetDistanceTo(target->Position()));
+    }
+    return CastError::None;
+}
+
+CastError CPlayerEntity::AimAtPoint(const SkillTmpl& skill, SkillCastParam& param) const {
+    if (param.isAutoFightCast) {
+        if (!currentTarget()) return CastError::TargetIsEmpty;
+        param.targetPoint = currentTarget()->Position();
+    } else {
+        param.targetDirection = LookRotation(GetDistanceTo(param.targetPoint));
+    }
+    param.targetUnitId = 0;
+    if (skill.skillTurning == 0) param.targetDirection = kNoRotation;
+    return CastError::None;
+}
+
+void CPlayerEntity::AimInPlace(int32_t targetUnitId, SkillCastParam& param) const {
+    param.targetUnitId = targetUnitId;
+    param.targetDirection = Rotation();
+    param.targetPoint = Position();
+}
+
+float CPlayerEntity::GetSkillCastRange(const SkillTmpl* st) {
+    return std::max(st->attackRange, kShortestRange);
+}
+
+bool CPlayerEntity::IsOutOfSkillAreaRange(const SkillTmpl* st, const CEntity* ga) const {
+    return !IsInArea(ga, ReachTo(*ga, GetSkillCastRange(st)));
+}
+
+// Requesting
+
+bool CPlayerEntity::RequestCast(const SkillTmpl* skillTmpl, const SkillCastParam& param) {
+    const auto lastSent = preCastSkillTime.find(skillTmpl->id);
+    if (lastSent != preCastSkillTime.end() && Time::Real() - lastSent->second < kSameSkillInterval) return false;
+
+    if (skillTmpl->preAction >= 0) {
+        ResetGcd();
+        auto* const request = static_cast<PlayerCastRequest*>(Slot(StateCode::castRequest)->Spawn());
+        request->Init(param, skillTmpl);
+        AddChildState(request);
+    }
+    playerSyncOperation->PushCast(skillTmpl->id, param.targetUnitId, {param.targetPoint.x, 0, param.targetPoint.z},
+                                  param.targetDirection * Vec3(0, 0, 1), param.consumeItem);
+    return true;
+}
+
+bool CPlayerEntity::TryDoOperationCast() {
+    PlayerController* const controller = PlayerController::Current();
+    const SkillTmpl* skill = nullptr;
+    SkillCastParam param;
+    if (gcd > 0 || !controller || !controller->GetCastSkill(skill, param)) return false;
+
+    if (const CastError error = PrepareSkillCast(skill, param); error != CastError::None) {
+        ShowCastErrorTips(skill, error);
+        return true;
+    }
+    if (skill->skillTarget < 0 || skill->skillTarget > kSkillSelectTargetTypeNull) return false;
+    if (skill->skillTarget == kSkillSelectTargetTypeNormal && currentTarget()) return DoUnitCast(skill, param);
+    RequestCast(skill, param);
+    return true;
+}
+
+/// A player who is steering lets go of the target; one who is not may be walked into range.
+bool CPlayerEntity::DoUnitCast(const SkillTmpl* skill, SkillCastParam& param) {
+    const bool autoAttack = PlayerSetting::Instance().isOpenAutoAttack;
+    const bool steering = PlayerController::IsSteering();
+    if (!IsOutOfSkillAreaRange(skill, currentTarget())) {
+        RequestCast(skill, param);
+        if (autoAttack) StartAutoCastLogicState(skill);
+        if (steering) SetCurrentTarget(nullptr, false);
+        return true;
+    }
+    if (steering) {
+        SetCurrentTarget(nullptr, false);
+        PrepareSkillCast(skill, param);
+        RequestCast(skill, param);
+        return true;
+    }
+    if (autoAttack) StartAutoCastLogicState(skill);
+    return autoAttack;
+}
+
+void CPlayerEntity::ShowCastErrorTips(const SkillTmpl*, CastError err) const {
+    Tip::Show(err == CastError::ItemLacked ? "缺少道具" : StringConfig::GetValue("E_SkillCast", static_cast<int>(err)),
+              kErrorTipSeconds);
+}
+
+void CPlayerEntity::ResetGcdMax() {
+    gcdMax = GAMECFG::Instance().skill_gcd / SkillEvents::AttackSpeed(*this);
+}
+
+// Starting
+
+template <class State>
+bool CPlayerEntity::StartConfirmedCast(StateCode stCode, const NET_SIS_skill& data, const SkillTmpl* skill) {
+    if (skill->Moveable == 0) return TryChangeState<State>(stCode, [&](State& state) { state.Init(data, skill); });
+    auto* const copy = static_cast<State*>(Slot(stCode)->Spawn());
+    copy->Init(data, skill);
+    AddChildState(copy);
+    return true;
+}
+
+bool CPlayerEntity::TryStartCast(const NET_SIS_skill& data) {
+    if (Dead()) return false;
+    ResetGcd();
+    const SkillTmpl* skill = FindSkillOrLog(data.dwSkillID);
+    if (!skill) return false;
+
+    if (skill->skillSpecificType > 0) {
+        ExecuteSpecialSkill(skill->skillSpecificType);
+        if (const auto ui = GameUI::Instance()) ui->ShowOperateButton(skill->id);
+    }
+    if (skill->autoAttackType > 0) preCastAutoAttackSkill = skill;
+    if (skill->PilotTime > 0) return StartConfirmedCast<PlayerSpell>(StateCode::spell, data, skill);
+    return skill->action >= 0 && StartConfirmedCast<PlayerCast>(StateCode::cast, data, skill);
+}
+
+void CPlayerEntity::ExecuteSpecialSkill(int32_t skillSpecificType) {
+    if (skillSpecificType != kSkillTypeSpecialScan) return;
+    SetLocalState(LS_Scan);
+    const auto* levelUp = config::RoleLevelUp::Find(level);
+    if (!levelUp) Logger::Error("can't find RoleLevelUp[{0}]", level);
+    const int32_t spirit = DataCache::Instance().GetAttValue(ActorAttrType::SpiritMax);
+    if (Scene->LookAtPoint) {
+        Scene->LookAtPoint->SetScanRange(levelUp && levelUp->scanFactor > 0 ? spirit / levelUp->scanFactor : 0);
+    }
+    if (const auto ui = GameUI::Instance()) ui->ShowPlainButton(true);
+}
+
+// Interrupting
+
+void CPlayerEntity::InterruptPlayerSpell(const skill::NET_SIS_skill_interrupt& data) {
+    const SkillTmpl* skill = FindSkillOrLog(data.dwSkillID);
+    if (!skill || skill->PilotTime <= 0) return;
+    if (IsInState(StateCode::spell)) {
+        SetState(StateCode::idle);
+    } else {
+        TryEndChildState(data.dwSkillID);
+    }
+    if (const auto ui = GameUI::Instance()) ui->ShowOperateButton(0);
+}
+
+void CPlayerEntity::TryEndChildState(int32_t skillId) {
+    if (!mState) return;
+    for (AbstractState* child : AbstractState::List(mState->ChildStates())) {
+        const auto* spell = dynamic_cast<PlayerSpell*>(child);
+        if (spell && spell->GetSpellSkillId() == skillId) RemoveChildState(child);
+    }
+}
+
+bool CPlayerEntity::TryInterrupCurrentSkill(int32_t pressSkill) {
+    if (const auto* spell = dynamic_cast<PlayerSpell*>(mState)) {
+        const int32_t channelled = spell->GetSpellSkillId();
+        if (!spell->IsOperationCanBeInterrupted()) {
+            if (pressSkill == channelled) SendInterruptSkill(channelled);
+            return pressSkill == channelled;
+        }
+        SendInterruptSkill(channelled);
+        if (dwLocalState & LS_Scan) {
+            EndScan();
+            return true;
+        }
+        TryStopSkillState(channelled);
+    }
+    return TryStopSkillState(pressSkill);
+}
+
+void CPlayerEntity::EndScan() {
+    ClearLocalState(LS_Scan);
+    if (Scene->LookAtPoint) {
+        Scene->LookAtPoint->SetScanRange(0);
+        Scene->LookAtPoint->SetLockTarget(Trans);
+    }
+    if (SpellBar* bar = PlayerController::CurrentSpellBar()) bar->EndShow();
+    if (const auto ui = GameUI::Instance()) {
+        ui->ShowPlainButton(false);
+        ui->ShowLocatePlayerButton(false);
+    }
+}
+
+/// Asks the server to end the state that the skill keeps up, if the player is in it.
+bool CPlayerEntity::TryStopSkillState(int32_t skillId) const {
+    const auto* show = config::SkillShow::Find(ShortId(skillId));
+    if (!show) {
+        Logger::Error("can't find SkillShow[{0}]", ShortId(skillId));
+        return false;
+    }
+    if (!(dwState >> (show->stateParameter & (kStateBits - 1)) & 1)) return false;
+    if (const auto ui = GameUI::Instance()) ui->StopState(show->stateParameter);
+    return true;
+}
+
+void CPlayerEntity::SendInterruptSkill(int32_t skillId) {
+    NetManager::Send(
+        skill::NET_SIC_skill_interrupt{.dwSkillID = skillId, .dwRoleId = DataCache::Instance().ControllorId()});
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,201 @@
+// What the controlled unit does with the server's reports about it.
+#include <cmath>
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "engine/scene/Time.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/data/ActorAttrType.h"
+#include "gameCore/data/settings/PlayerSetting.h"
+#include "gameCore/ui/GameAudioManager.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/entity/UnitReports.h"
+#include "gameCore/world/entity/effects/GameEffectManager.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/numbers/BattleNumManager.h"
+#include "gameCore/world/player/states/ForcedMoveStates.h"
+#include "gameCore/world/player/states/HurtStates.h"
+#include "gameCore/world/player/states/SeatedStates.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameProtocal/tyrsk/Movement.h"
+#include "gameProtocal/tyrsk/Scene.h"
+#include "gameProtocal/tyrsk/UnitState.h"
+#include "gameProtocal/tyrsk/team/Membership.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr int32_t kLastRoleId = 1'999'999'999;
+constexpr float kPercent = 0.01f;
+constexpr float kLowHp = 0.2f;
+constexpr float kPosthouseInterval = 2;
+
+void ShowMiss(BattleNumManager& numbers, const config::SkillTmpl* skill, Vec2 point) {
+    switch (skill ? skill->DemageType : 0) {
+        case kMagicDamage: return numbers.ShowFriendMagicMissHint(point);
+        case kPoisonDamage: return numbers.ShowFriendPoisonMissHint(point);
+        default: return numbers.ShowFriendMissHint(point);
+    }
+}
+
+void ShowNumbers(const NET_SIS_role_hp_change& data, const config::SkillTmpl* skill, Vec2 point) {
+    BattleNumManager* const numbers = BattleNumManager::Instance();
+    if (!numbers) return;
+    if (data.bAbsorb) return numbers->ShowFriendAbsorbHint(point);
+    if (data.bMiss) return ShowMiss(*numbers, skill, point);
+    if (data.bParry) numbers->ShowFriendParryHint(point);
+    if (data.nHPChange > 0) return numbers->ShowHeal(data.nHPChange, point);
+    if (data.bCrit) return numbers->ShowCritDamageByFriend(data.nHPChange, point);
+    numbers->ShowFriendTakedDamage(data.nHPChange, point);
+}
+
+}  // namespace
+
+// Moves
+
+void CPlayerEntity::OnForceMove(const NET_SIS_special_move& data) {
+    // There would be no arriving at such a point.
+    if (!std::isfinite(data.vDestPos0 * data.vDestPos0 + data.vDestPos2 * data.vDestPos2)) return;
+    switch (data.eType) {
+        case NET_SIS_special_move::ESMT_Repel:
+            TryChangeState<PlayerSpecialMoveRepel>(StateCode::specialMoveRepel, [&](PlayerSpecialMoveRepel& repel) {
+                repel.SetData(Scene->ModifyGroundPosition(data.vDestPos0, data.vDestPos2), data.eType, data.dwParam);
+            });
+            return;
+        case NET_SIS_special_move::ESMT_Assault: {
+            auto& dash = static_cast<PlayerSpecialMoveDash&>(*Slot(StateCode::specialMoveDash));
+            if (MayEnter(dash) && dash.Init(data)) SetState(&dash);
+            return;
+        }
+        case NET_SIS_special_move::ESMT_Teleport:
+            SetPositionDirectionByModifyGround(data.vDestPos0, data.vDestPos2, data.vDestDir0, data.vDestDir1);
+            return SetState(StateCode::specialMoveTeleport);
+        default: Logger::Error("未处理的特殊移动:{0}", data.eType);
+    }
+}
+
+void CPlayerEntity::OnRemoteMoveFailed(const NET_SIS_move_failed& data) {
+    if (IsInState(StateCode::specialMoveTeleport) || IsInState(StateCode::specialMoveDash) ||
+        IsInState(StateCode::specialMoveRepel)) {
+        return;
+    }
+    SetPositionDirection(data.curPos0, data.curPos2, data.faceTo0, data.faceTo1);
+    InitSyncGridMove();  // the server has dropped the walk that was announced
+    if (mState) mState->OnMoveRefused();
+}
+
+void CPlayerEntity::TryRequestPosthouseTeleport(int32_t npcId, int32_t posthouseId) {
+    if (Time::Real() - prePosthouseTeleportTime < kPosthouseInterval) {
+        Tip::Show(StringConfig::GetValue("E_Client_107"));
+        return;
+    }
+    prePosthouseTeleportTime = Time::Real();
+    NetManager::Send(NET_SIC_posthouse{.dwNPCID = npcId, .dwPosID = posthouseId});
+}
+
+// Hits, death and revival
+
+void CPlayerEntity::RemoteSync(const NET_SIS_role_hp_change& data) {
+    const config::SkillTmpl* skill = PlayHitEffect(data);
+    ShowNumbers(data, skill, GetScreenPosition(damagePositionOffset));
+    if (data.bAbsorb || data.bMiss || data.nHPChange > 0) return;
+
+    if (data.dwSrcRoleID <= kLastRoleId) SetCurrentCounterTarget(data.dwSrcRoleID);
+    if (skill) AddChildState(StateCode::injury);
+    if ((dwLocalState & Constants::LS_Scan) && Player()) Player()->TryInterrupCurrentSkill(Constants::ScanSkillID);
+}
+
+void CPlayerEntity::OnDead(const NET_SIS_role_dead& data) {
+    TryChangeState<PlayerDead>(StateCode::dead, [&](PlayerDead& dead) { dead.InitShowDeadMessageData(&data); });
+    StopLogicState();
+    GameAudioManager::Instance().StopLowHpAudio();  // the last change of HP may come after the dead bit
+}
+
+void CPlayerEntity::OnRevive(const NET_SIS_role_revive& data) {
+    SetPosition(Scene->ModifyGroundPosition(data.curPos0, data.curPos2));
+    SetState(StateCode::idle);
+}
+
+// States
+
+void CPlayerEntity::OnRemoteRoleStateChanged(const NET_SIS_set_role_state& data) {
+    const int64_t changed = n64RoleState ^ data.eState;
+    n64RoleState = data.eState;
+    if (changed & Constants::ERS_IsGrayName) SetHeadInfoNameDirty();
+    if ((changed & Constants::ERS_Stall) && IsStalling()) SetState(StateCode::stall);
+}
+
+void CPlayerEntity::RemoteSync(const team::NET_SIS_team_leader_set& data) {
+    teamId = data.dwTeamID;
+    SetHeadInfoNameDirty();
+}
+
+void CPlayerEntity::OnPractice() {
+    TryChangeState<PlayerPractice>(StateCode::practice);
+}
+
+// Attributes
+
+void CPlayerEntity::SetPlayerRemoteAttribute(int32_t attType, int32_t attValue) {
+    const float scaled = static_cast<float>(attValue) * kWireFraction;
+    switch (static_cast<ActorAttrType>(attType)) {
+        case ActorAttrType::MaxHP:
+            hpMax = attValue;
+            SetupHpPercent();
+            break;
+        case ActorAttrType::HP:
+            hp = attValue;
+            SetupHpPercent();
+            break;
+        case ActorAttrType::MaxMP:
+            mpMax = attValue;
+            mpPercent = BarFraction(mp, mpMax);
+            break;
+        case ActorAttrType::MP:
+            mp = attValue;
+            mpPercent = BarFraction(mp, mpMax);
+            break;
+        case ActorAttrType::ReduceCd:
+            attackAcceleration = scaled;
+            ResetGcdMax();
+            break;
+        case ActorAttrType::Speed_XZ: normalSpeed = scaled; break;
+        case ActorAttrType::Speed_Swim: flySpeed = scaled; break;
+        default: break;
+    }
+}
+
+void CPlayerEntity::SetupHpPercent() {
+    const float oldHpPercent = hpPercent;
+    hpPercent = BarFraction(hp, hpMax);
+    if (!isHadInited || Dead()) return;
+
+    TryEmergencyItem(oldHpPercent);
+    if (hpPercent > 0 && hpPercent < kLowHp) {
+        GameAudioManager::Instance().StartLowHpAudio();
+    } else {
+        GameAudioManager::Instance().StopLowHpAudio();
+    }
+}
+
+void CPlayerEntity::TryEmergencyItem(float oldHpPercent) {
+    const auto fellThrough = [&](uint8_t percent) {
+        const float threshold = static_cast<float>(percent) * kPercent;
+        return oldHpPercent > threshold && hpPercent < threshold;
+    };
+    const PlayerSetting& setting = PlayerSetting::Instance();
+    if (fellThrough(setting.autoUseTpItem)) {
+        PlayerAutoUse.TryAutoUseTpItem(Time::Real());
+    } else if (fellThrough(setting.autoUseRpItem)) {
+        PlayerAutoUse.TryAutoUseRpItem(Time::Real());
+    }
+}
+
+void CPlayerEntity::OnLevelUp(const NET_SIS_change_role_level&) {
+    GameEffectManager::Instance().PlayLocation("8893_0", Position(), kNoRotation, kEffectSeconds);
+    GameAudioManager::Instance().PlayUIAudio("scene_lvup");
+    TrySetupRankName();
+}
+
+}  // namespace tyrsk

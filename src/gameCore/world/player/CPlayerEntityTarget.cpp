@@ -1,0 +1,134 @@
+// The current target, and who may be attacked.
+#include <algorithm>
+#include <cmath>
+
+#include "engine/scene/Time.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/auto/AutoFight.h"
+#include "gameCore/world/player/hud/TargetHeadPanel.h"
+#include "gameCore/world/player/hud/TargetSelectShow.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameProtocal/tyrsk/UnitState.h"
+
+namespace tyrsk {
+namespace {
+
+using namespace Constants;
+
+/// How long an attacker stays open to a counter-attack.
+constexpr float kCounterSeconds = 10;
+constexpr float kSamePlaceSqr = 1e-10f;
+
+}  // namespace
+
+void CPlayerEntity::SetCurrentTarget(CEntity* tar, bool isAutoSelect) {
+    mCurrentTarget = tar;
+    CEntity* const shown = tar == this ? nullptr : tar;
+    if (const auto ui = GameUI::Instance(); ui && ui->targetHeadPanel) ui->targetHeadPanel->SetTarget(shown);
+    if (TargetSelectShow* ring = TargetSelectShow::Instance()) ring->Select(shown);
+    isAutoSelectCurrentTarget = isAutoSelect;
+}
+
+// The PK rules
+
+bool CPlayerEntity::IsCanbeEnemyTarget(const CEntity* ga) const {
+    if (!ga || ga == this || ga->Dead()) return false;
+    if (ga->IsOtherRoleActor()) return IsEnemyRole(*ga);
+    if (!ga->IsMonster()) return true;
+    if (ga->IsNpc() || ga->IsInteractiveElements()) return false;
+    if (!IsSomeone(ga->monsterHost)) return true;
+    return ga->monsterHost != uid && IsEnemySummon(*ga);
+}
+
+bool CPlayerEntity::IsEnemyRole(const CEntity& role) const {
+    // A disciple or a pet is of its owner's guild and team.
+    const auto owner = [&] { return role.ownerID != 0 ? Scene->GetUnit(role.ownerID) : &role; };
+    switch (pkMode) {
+        case ERolePK_Guild: return owner() && IsEnemyGuild(owner()->guildId);
+        case ERolePK_All: return true;
+        case ERolePK_Team: return owner() && owner()->teamId != teamId;
+        case ERolePK_Justice: return role.pkValue > 0 || (role.n64RoleState & ERS_IsGrayName);
+        default: return false;
+    }
+}
+
+bool CPlayerEntity::IsEnemySummon(const CEntity& summon) const {
+    const CEntity* owner = Scene->GetUnit(summon.monsterHost);
+    switch (pkMode) {
+        case ERolePK_Peace: return false;
+        case ERolePK_Guild: return !owner || IsEnemyGuild(owner->guildId);
+        case ERolePK_Team: return !IsMyTeammates(summon.monsterHost);
+        case ERolePK_Justice:
+            return !owner || owner->pkValue >= GAMECFG::Instance().redNamePKValue || (n64RoleState & ERS_IsGrayName);
+        default: return true;
+    }
+}
+
+bool CPlayerEntity::IsEnemyGuild(int32_t guild) const {
+    return !IsSomeone(guild) || (guild != guildId && guild != DataCache::Instance().playerLeagueGuildId());
+}
+
+bool CPlayerEntity::IsMyTeammates(int32_t roleId) {
+    const auto& members = DataCache::Instance().TeamMembers();
+    return std::ranges::find(members, roleId) != members.end();
+}
+
+bool CPlayerEntity::IsCurrentTargetIsEnemy() const {
+    return mCurrentTarget && mCurrentTarget->IsMonster() && mCurrentTarget->monsterHost == 0;
+}
+
+void CPlayerEntity::OnChangePKState(const NET_SIS_change_pk_state& data) {
+    pkMode = data.ePKState;
+    if (TargetSelectShow* ring = TargetSelectShow::Instance()) ring->RefreshColor();
+}
+
+// Striking back
+
+void CPlayerEntity::SetCurrentCounterTarget(int32_t targetRoleUnitId) {
+    currentCounterRoleTarget = targetRoleUnitId;
+    currentCounterRoleTargetSetTime = Time::Real();
+    if (IsInAutoFight()) mLogicStateAutoFight->OnOtherRoleAttackMe();
+}
+
+bool CPlayerEntity::TrySetCurrentCounterTarget() {
+    if (pkMode != ERolePK_Justice || currentCounterRoleTarget == 0) return false;
+    if (Time::Real() - currentCounterRoleTargetSetTime > kCounterSeconds) return false;
+    CEntity* const attacker = Scene->GetUnit(currentCounterRoleTarget);
+    if (attacker) SetCurrentTarget(attacker, true);
+    return attacker != nullptr;
+}
+
+// Distances
+
+float CPlayerEntity::SqrDistanceTo(const CEntity* ga) const {
+    const Vec3 offset = GetDistanceTo(ga->Position());
+    return glm::dot(offset, offset);
+}
+
+bool CPlayerEntity::IsInArea(const CEntity* ga, float range) const {
+    return ga && SqrDistanceTo(ga) <= range * range;
+}
+
+bool CPlayerEntity::IsUnitInAreaRange(float distance, const CEntity* unit) const {
+    return GroundDistanceTo(unit->Position()) <= ReachTo(*unit, distance);
+}
+
+bool CPlayerEntity::IsAt(const Vec3& point) const {
+    const Vec3 offset = GetDistanceTo(point);
+    return glm::dot(offset, offset) < kSamePlaceSqr;
+}
+
+/// From centre to centre, for `distance` between the bodies' edges.
+float CPlayerEntity::ReachTo(const CEntity& unit, float distance) const {
+    return bodyScale * bodyRadius + distance + unit.bodyRadius * unit.bodyScale;
+}
+
+float CPlayerEntity::GroundDistanceTo(const Vec3& point) const {
+    const Vec3 offset = GetDistanceTo(point);
+    return std::sqrt(offset.x * offset.x + offset.z * offset.z);
+}
+
+}  // namespace tyrsk

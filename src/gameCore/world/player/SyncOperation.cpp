@@ -1,0 +1,69 @@
+#include "gameCore/world/player/SyncOperation.h"
+
+#include "gameBase/net/NetManager.h"
+
+namespace tyrsk {
+
+void CPlayerEntity::SyncOperation::PushWalk(const Vec3& point, const Vec3& facing, int32_t mapId, int32_t instanceId,
+                                            bool isWalking) {
+    walk = {.dstPos0 = point.x,
+            .dstPos1 = point.y,
+            .dstPos2 = point.z,
+            .faceTo0 = facing.x,
+            .faceTo1 = facing.z,
+            .dwMapID = mapId,
+            .dwInstanceID = instanceId,
+            .bIsWalk = isWalking,
+            .dwRoleId = operateRoleId};
+    Queue(Kind::Walk);
+}
+
+void CPlayerEntity::SyncOperation::PushStand(const Vec3& point, const Vec3& facing, int32_t mapId, int32_t instanceId) {
+    stand = {.curPos0 = point.x,
+             .curPos1 = point.y,
+             .curPos2 = point.z,
+             .faceTo0 = facing.x,
+             .faceTo1 = facing.z,
+             .dwMapID = mapId,
+             .dwInstanceID = instanceId,
+             .dwRoleId = operateRoleId};
+    Queue(Kind::Stand);
+}
+
+void CPlayerEntity::SyncOperation::PushCast(int32_t castId, int32_t targetId, const Vec3& targetPoint,
+                                            const Vec3& facing, int64_t skillConsumeItemId) {
+    cast = {.dwTargetRoleID = targetId,
+            .dwSkillID = castId,
+            .vDesPos0 = targetPoint.x,
+            .vDesPos1 = targetPoint.y,
+            .vDesPos2 = targetPoint.z,
+            .vFaceDir0 = facing.x,
+            .vFaceDir1 = facing.z,
+            .n64ItemId = skillConsumeItemId,
+            .dwRoleId = operateRoleId};
+    Queue(Kind::Cast);
+}
+
+void CPlayerEntity::SyncOperation::Queue(Kind kind) {
+    std::erase(syncList, kind);
+    syncList.push_back(kind);
+}
+
+bool CPlayerEntity::SyncOperation::SyncLocalToRemote(int32_t& castSkillId) {
+    castSkillId = 0;
+    if (syncList.empty()) return false;
+    for (const Kind kind : syncList) {
+        switch (kind) {
+            case Kind::Walk: NetManager::Send(walk); break;
+            case Kind::Stand: NetManager::Send(stand); break;
+            case Kind::Cast:
+                NetManager::Send(cast);
+                castSkillId = cast.dwSkillID;
+                break;
+        }
+    }
+    syncList.clear();
+    return true;
+}
+
+}  // namespace tyrsk

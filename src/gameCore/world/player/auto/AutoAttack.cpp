@@ -1,0 +1,84 @@
+#include "gameCore/world/player/auto/AutoAttack.h"
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/PlayerController.h"
+
+namespace tyrsk {
+namespace {
+
+using config::SkillTmpl;
+
+/// The `autoAttackType` of a skill whose pauses the normal attack may fill.
+constexpr int32_t kFilledByNormalAttack = 2;
+
+}  // namespace
+
+void AutoAttack::Init(const SkillTmpl* skillTmpl) {
+    useSkill = skillTmpl;
+    normalAttackSkill = host->GetNormalAttackSkill();
+    const bool wantsFilling = skillTmpl->autoAttackType == kFilledByNormalAttack;
+    if (wantsFilling && !normalAttackSkill) Logger::Error("can't find the normal attack of role[{0}]", host->uid);
+    isCanInsertNormalAttack = wantsFilling && normalAttackSkill;
+}
+
+LogicStateUpdateFlag AutoAttack::OnUpdate(bool isLockState) {
+    const CEntity* target = host->currentTarget();
+    if (isLockState) {
+        CollectPress();
+    } else if (!target || target->Dead()) {
+        return LogicStateUpdateFlag::finished;
+    } else if (host->gcd > 0) {
+        MoveToSkillCastRange(isCanInsertNormalAttack ? normalAttackSkill : useSkill);
+    } else if (nextUseOnceSkill) {
+        CastOnce();
+    } else {
+        CastAgain();
+    }
+    return LogicStateUpdateFlag::none;
+}
+
+void AutoAttack::CollectPress() {
+    PlayerController* const controller = PlayerController::Current();
+    const SkillTmpl* skill = nullptr;
+    SkillCastParam param;
+    if (!controller || !controller->GetCastSkill(skill, param)) return;
+
+    const bool repeats = skill->autoAttackType != 0;
+    nextUseOnceSkill = repeats ? nullptr : skill;
+    if (repeats) Init(skill);
+    skillCastParam = param;
+}
+
+/// The skill waits until it can be prepared, and is then dropped if the target is out of its range.
+void AutoAttack::CastOnce() {
+    if (!Prepare(nextUseOnceSkill)) return;
+    const bool needsNoRange = nextUseOnceSkill->skillTarget == Constants::kSkillSelectTargetTypeSelf ||
+                              nextUseOnceSkill->skillTarget == Constants::kSkillSelectTargetTypeDirection;
+    if (needsNoRange || MoveToSkillCastRange(nextUseOnceSkill)) host->RequestCast(nextUseOnceSkill, skillCastParam);
+    nextUseOnceSkill = nullptr;
+}
+
+void AutoAttack::CastAgain() {
+    const SkillTmpl* skill = useSkill;
+    if (!Prepare(skill)) {
+        skill = normalAttackSkill;
+        if (!isCanInsertNormalAttack || !Prepare(skill)) return;
+    }
+    // The main skill's range holds for the normal attack too.
+    if (MoveToSkillCastRange(useSkill)) host->RequestCast(skill, skillCastParam);
+}
+
+bool AutoAttack::Prepare(const SkillTmpl* skillTmpl) {
+    return host->PrepareSkillCast(skillTmpl, skillCastParam) == CPlayerEntity::CastError::None;
+}
+
+bool AutoAttack::MoveToSkillCastRange(const SkillTmpl* skillTmpl) {
+    const CEntity* target = host->currentTarget();
+    if (!host->IsOutOfSkillAreaRange(skillTmpl, target)) return true;
+    host->AimMoveTo(target->Position(), host->GetSkillCastRange(skillTmpl), CPlayerEntity::kDefaultFindPathTimes);
+    return false;
+}
+
+}  // namespace tyrsk

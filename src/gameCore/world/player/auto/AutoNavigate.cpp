@@ -1,0 +1,66 @@
+#include "gameCore/world/player/auto/AutoNavigate.h"
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "gameConfigs/tables/SceneTmpl.h"
+#include "gameCore/world/player/auto/AutoWork.h"
+#include "gameCore/world/scene/GameScene.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr float kArrivalRange = 1;
+
+/// Asks once and waits. The journey replaces the player's unit, and this state with it.
+class AutoNavigateToMap : public AutoWork {
+public:
+    AutoNavigateToMap(CPlayerEntity* host, const AutoNavigate& autoNavigate)
+        : AutoWork(host), autoNavigate(autoNavigate) {}
+
+    bool Start() override {
+        if (host->Scene->SceneMapId == autoNavigate.mapId) return false;
+        if (const auto* map = config::SceneTmpl::Find(autoNavigate.mapId)) {
+            host->TryRequestPosthouseTeleport(0, map->postId);
+        } else {
+            Logger::Error("can't find SceneTmpl[{0}]", autoNavigate.mapId);
+        }
+        return true;
+    }
+
+    LogicStateUpdateFlag Update() override {
+        const bool arrived = host->GoToMap(autoNavigate.mapId) == CPlayerEntity::GoToRangeError::successed;
+        return arrived ? LogicStateUpdateFlag::finished : LogicStateUpdateFlag::none;
+    }
+
+private:
+    const AutoNavigate& autoNavigate;
+};
+
+class AutoNavigateMoveToArea : public AutoWalk {
+public:
+    AutoNavigateMoveToArea(CPlayerEntity* host, const AutoNavigate& autoNavigate)
+        : AutoWalk(host, kArrivalRange, kFarFindPathTimes), autoNavigate(autoNavigate) {}
+
+    bool Start() override {
+        if (host->Scene->SceneMapId != autoNavigate.mapId) return false;
+        SetOut(autoNavigate.targetPos);
+        return true;
+    }
+
+private:
+    const AutoNavigate& autoNavigate;
+};
+
+}  // namespace
+
+AutoNavigate::AutoNavigate(CPlayerEntity* host) {
+    AddWorkState<AutoNavigateToMap>(host, *this);
+    AddWorkState<AutoNavigateMoveToArea>(host, *this);
+}
+
+void AutoNavigate::Init(int32_t mapid, const Vec3& position) {
+    mapId = mapid;
+    targetPos = position;
+    SetWorkState(nullptr);
+}
+
+}  // namespace tyrsk

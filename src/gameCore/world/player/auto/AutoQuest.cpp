@@ -1,0 +1,176 @@
+#include "gameCore/world/player/auto/AutoQuest.h"
+
+#include "Zevrin.CoreModule/Format.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/QuestTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/player/auto/AutoWork.h"
+#include "gameCore/world/scene/GameMonsterFinder.h"
+#include "gameCore/world/scene/GameScene.h"
+
+namespace tyrsk {
+namespace {
+
+using namespace Constants;
+
+constexpr float kHuntingPointRange = 0.5f;
+/// A monster that was taken and then given up is not taken again for so long.
+constexpr float kSameMonsterSeconds = 5;
+constexpr const char* kDetailView = "NpcQuestDetailView";
+
+/// A sub-state that walks somewhere, or hands over and pauses the quest.
+class QuestWalk : public AutoWalk {
+public:
+    QuestWalk(CPlayerEntity* host, AutoQuest& autoQuest, float areaRange = GAMECFG::Instance().npcExchangeDistance)
+        : AutoWalk(host, areaRange, CPlayerEntity::kDefaultFindPathTimes), autoQuest(autoQuest) {}
+
+protected:
+    const config::QuestTmpl& Quest() const { return *autoQuest.questTmpl; }
+    std::string WithQuestId(std::string_view view) const { return Format("{0}:{1}", view, Quest().id); }
+
+    void Travel(int32_t posthouseId) {
+        destination = host->Position();
+        host->TryRequestPosthouseTeleport(0, posthouseId);
+        autoQuest.isPausing = true;
+    }
+
+    /// Heads for the NPC, and opens the view in its presence; at once for no NPC.
+    void Visit(int32_t npcTmplId, int32_t posthouseId, const std::string& viewNameAndParam) {
+        destination = host->Position();
+        const CEntity* npc = npcTmplId != 0 ? host->Scene->FindNpcByNpcTmplId(npcTmplId) : nullptr;
+        if (npcTmplId == 0 || (npc && host->IsUnitInAreaRange(areaRange, npc))) {
+            autoQuest.isPausing = true;
+            if (const auto ui = GameUI::Instance()) ui->OpenView(viewNameAndParam);
+        } else if (npc) {
+            destination = npc->Position();
+        } else if (posthouseId != 0) {
+            Travel(posthouseId);
+        } else {
+            Tip::Show(StringConfig::GetValue("E_QuestC_12"));
+        }
+    }
+
+    AutoQuest& autoQuest;
+};
+
+class AutoQuestAccept : public QuestWalk {
+public:
+    using QuestWalk::QuestWalk;
+
+    bool Start() override {
+        if (autoQuest.questState != kQuestState_canAccept) return false;
+        const config::QuestTmpl& quest = Quest();
+        const bool hasOwnView =
+            quest.receiveNpcId == 0 && quest.questType == QuestRegion::kRewardQuestType && !quest.openUi.empty();
+        Visit(quest.receiveNpcId, quest.sceneMoveId, hasOwnView ? quest.openUi : WithQuestId(kDetailView));
+        return true;
+    }
+};
+
+class AutoQuestFinish : public QuestWalk {
+public:
+    using QuestWalk::QuestWalk;
+
+    bool Start() override {
+        if (autoQuest.questState != kQuestState_canFinish) return false;
+        const config::QuestTmpl& quest = Quest();
+        Visit(quest.CompleteNpcId, quest.sceneMoveId2, WithQuestId(quest.openUi.empty() ? kDetailView : quest.openUi));
+        return true;
+    }
+};
+
+class AutoQuestMoveToArea : public QuestWalk {
+public:
+    AutoQuestMoveToArea(CPlayerEntity* host, AutoQuest& autoQuest) : QuestWalk(host, autoQuest, kHuntingPointRange) {}
+
+    bool Start() override {
+        if (autoQuest.questState != kQuestState_progressing) return false;
+        Vec3 point{};
+        const int32_t posthouseId = GameMonsterFinder::Instance().RandomQuestMonsterPosition(Quest().id, point);
+        if (posthouseId == 0) {
+            Tip::Show(StringConfig::GetValue("E_QuestC_1"));
+            autoQuest.isPausing = true;
+        } else if (host->Scene->ContainsPosthouse(posthouseId)) {
+            destination = point;
+        } else {
+            Travel(posthouseId);
+        }
+        return posthouseId != 0;
+    }
+};
+
+class AutoQuestPickItem : public AutoFightPickItem {
+public:
+    AutoQuestPickItem(CPlayerEntity* host, const AutoQuest& autoQuest)
+        : AutoFightPickItem(host), autoQuest(autoQuest) {}
+
+    bool Start() override {
+        const uint8_t state = autoQuest.questState;
+        return (state == kQuestState_progressing || state == kQuestState_canFinish) && AutoFightPickItem::Start();
+    }
+
+private:
+    const AutoQuest& autoQuest;
+};
+
+/// Fights any monster nearby.
+class AutoQuestAttack : public AutoCombat {
+public:
+    AutoQuestAttack(CPlayerEntity* host, const AutoQuest& autoQuest) : AutoCombat(host), autoQuest(autoQuest) {}
+
+    bool Start() override { return autoQuest.questState == kQuestState_progressing && SelectMonster(); }
+
+protected:
+    virtual bool SelectMonster() { return SelectAmong(nullptr); }
+    bool SelectAmong(const CPlayerEntity::TemplateIds* kinds) {
+        return host->TryAutoSelectNextMonsterEnemyTarget(kSameMonsterSeconds, kinds, true, true);
+    }
+
+    const AutoQuest& autoQuest;
+};
+
+/// Fights a monster that the quest still needs.
+class AutoQuestFightAttack : public AutoQuestAttack {
+public:
+    using AutoQuestAttack::AutoQuestAttack;
+
+private:
+    bool SelectMonster() override {
+        std::set<int32_t> needed;
+        if (!DataCache::Instance().TryGetQuestNeedKillMonsters(*autoQuest.questTmpl, needed)) return false;
+        const CPlayerEntity::TemplateIds kinds(needed.begin(), needed.end());
+        return SelectAmong(&kinds);
+    }
+};
+
+}  // namespace
+
+AutoQuest::AutoQuest(CPlayerEntity* host) {
+    AddWorkState<AutoQuestAccept>(host, *this);
+    AddWorkState<AutoQuestPickItem>(host, *this);
+    AddWorkState<AutoQuestFinish>(host, *this);
+    AddWorkState<AutoQuestFightAttack>(host, *this);
+    AddWorkState<AutoQuestMoveToArea>(host, *this);
+    AddWorkState<AutoQuestAttack>(host, *this);
+}
+
+void AutoQuest::InitQuest(const config::QuestTmpl* quest_tmpl) {
+    questTmpl = quest_tmpl;
+    isPausing = false;
+    SetWorkState(nullptr);
+}
+
+LogicStateUpdateFlag AutoQuest::OnUpdate(bool isLockState) {
+    if (isLockState || isPausing) return LogicStateUpdateFlag::none;
+    if (!mCurrentWorkState || mCurrentWorkState->Update() != LogicStateUpdateFlag::none) {
+        questState = DataCache::Instance().GetQuestState(*questTmpl);
+        // Unlike in the other automations, the last sub-state stays when none wants to run.
+        if (Workable* next = SelectNextWorkState()) SetWorkState(next);
+    }
+    return LogicStateUpdateFlag::none;
+}
+
+}  // namespace tyrsk

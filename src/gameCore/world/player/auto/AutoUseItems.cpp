@@ -1,0 +1,95 @@
+#include "gameCore/world/player/auto/AutoUseItems.h"
+
+#include <algorithm>
+#include <limits>
+#include <span>
+
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/AutoUseItem.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/ActorAttrType.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/settings/PlayerSetting.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr int32_t kOwnRole = -1;
+
+struct Gauge {
+    ActorAttrType current, maximum;
+};
+
+constexpr std::array<Gauge, AutoUseItemData::kSlotCount> kGauges{{
+    {ActorAttrType::HP, ActorAttrType::MaxHP},
+    {ActorAttrType::MP, ActorAttrType::MaxMP},
+    {ActorAttrType::Spirit, ActorAttrType::SpiritMax},
+    {ActorAttrType::Vigour, ActorAttrType::VigourMax},
+    {ActorAttrType::Drug, ActorAttrType::DrugMax},
+    {ActorAttrType::Eat, ActorAttrType::EatMax},
+}};
+
+/// A gauge that the role does not have is below no threshold.
+float GetPercent(const BaseRoleSync& role, const Gauge& gauge) {
+    const auto value = [&](ActorAttrType type) {
+        const auto index = static_cast<size_t>(type);
+        return index < role.nAtt.size() ? static_cast<float>(role.nAtt[index]) : 0.0f;
+    };
+    const float maximum = value(gauge.maximum);
+    return maximum > 0 ? value(gauge.current) * 100 / maximum : std::numeric_limits<float>::infinity();
+}
+
+/// Uses the first of these templates that the bag holds and that is not above the player's level.
+bool TryUseItem(std::span<const int32_t> items, int32_t heroId, bool needTip) {
+    const DataCache& cache = DataCache::Instance();
+    for (const int32_t tmplId : items) {
+        const auto slot = cache.FindItemByTmplId(Constants::EICT_Bag, tmplId);
+        if (!slot || !slot->tmpl() || slot->tmpl()->level > cache.playerRoleLevel()) continue;
+        slot->RequestUseCommonItem(heroId, 1, needTip);
+        return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+void AutoUseItemRules::RunRules(const BaseRoleSync& roleData, int32_t heroId, int owner, float curTime) {
+    const AutoUseItemData& auData = *PlayerSetting::Instance().GetAutoUseItemData(owner);
+    const auto hasBuff = [&](int32_t group) { return DataCache::Instance().CheckHaveBuffGroup(group, roleData.dwId); };
+    for (int32_t index = 0; index < AutoUseItemData::kSlotCount; ++index) {
+        const auto& rule = auData.autoUseData[index];
+        if (GetPercent(roleData, kGauges[index]) >= static_cast<float>(rule.threshold)) continue;
+        const config::AutoUseItem* row = ReadyRow(index + 1, index, curTime);
+        if (!row || std::ranges::any_of(row->buffGroupId, hasBuff)) continue;
+        if (TryUseItem(rule.items, heroId, false)) autoUseItemPreUsedTime[index] = curTime;
+    }
+}
+
+const config::AutoUseItem* AutoUseItemRules::ReadyRow(int32_t cfgId, int32_t slot, float curTime) const {
+    const auto* row = config::AutoUseItem::Find(cfgId);
+    return row && curTime >= autoUseItemPreUsedTime[slot] + row->cd ? row : nullptr;
+}
+
+void AutoUseItem4Player::TryAutoUseItem(float curTime) {
+    if (const auto role = DataCache::Instance().PlayerBaseRoleData()) {
+        RunRules(*role, kOwnRole, PlayerSetting::kPlayer, curTime);
+    }
+}
+
+void AutoUseItem4Player::TryAutoUseItem(int32_t cfgId, float curTime) {
+    const config::AutoUseItem* row = ReadyRow(cfgId, cfgId, curTime);
+    if (row && (TryUseItem(row->items, kOwnRole, true) || TryUseItem(row->items2, kOwnRole, true))) {
+        autoUseItemPreUsedTime[cfgId] = curTime;
+    }
+}
+
+void AutoUseItem4Pet::TryAutoUseItem(float curTime) {
+    const auto roleData = DataCache::Instance().GetRoleData(dwID);
+    if (roleData && roleData->eFightState == Constants::EHS_Fight) {
+        RunRules(*roleData, dwID, PlayerSetting::kDisciple, curTime);
+    }
+}
+
+}  // namespace tyrsk

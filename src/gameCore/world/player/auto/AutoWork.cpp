@@ -1,0 +1,82 @@
+#include "gameCore/world/player/auto/AutoWork.h"
+
+#include "gameConfigs/GAMECFG.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameCore/world/scene/loot/GameLootList.h"
+
+namespace tyrsk {
+namespace {
+
+using Flag = LogicStateUpdateFlag;
+using Range = CPlayerEntity::GoToRangeError;
+
+// Seconds of being blocked after which a way is given up
+constexpr float kWalkCollisionTimeout = 3;
+constexpr float kChaseCollisionTimeout = 2;
+
+constexpr float kLootRange = 0.1f;
+constexpr float kUnreachableLootSeconds = 60;
+constexpr float kBlockedLootSeconds = 10;
+
+Flag FlagOf(Range result) {
+    switch (result) {
+        case Range::successed: return Flag::finished;
+        case Range::targetPathInvalid: return Flag::invalidPath;
+        case Range::collisioningTimeout: return Flag::collisioningTimeout;
+        default: return Flag::none;
+    }
+}
+
+bool HasRoomForLoot() {
+    const DataCache& cache = DataCache::Instance();
+    return cache.currentBagWeight() < cache.maxBagWeight() &&
+           cache.GetCurrentItemsContainerSpace(Constants::EICT_Bag) >= GAMECFG::Instance().autoFightPickBagReserve;
+}
+
+}  // namespace
+
+Flag AutoWork::WalkTo(CPlayerEntity& player, const Vec3& point, float areaRange, int32_t maxFindPathTimes) {
+    return FlagOf(player.GoToPointRange(point, areaRange, kWalkCollisionTimeout, maxFindPathTimes));
+}
+
+void AutoWalk::SetOut(const Vec3& point) {
+    destination = point;
+    // A walk that ends at once still tells the server of its stop, and at the goal that would be every frame.
+    const Vec3 way = host->GetDistanceTo(point);
+    if (glm::length(Vec2(way.x, way.z)) > areaRange) host->TryStartMoveTo(point, areaRange);
+}
+
+Flag AutoCombat::Update() {
+    // Not only the dead: no skill would ever be ready for an NPC, or for a role that the PK rules protect.
+    const CEntity* target = host->currentTarget();
+    if (!host->IsCanbeEnemyTarget(target)) return Flag::finished;
+
+    const config::SkillTmpl* skill = host->SelectAutoFightSkill(skillCastParam);
+    if (!skill) return Flag::none;
+    const Range result = host->GoToSkillCastRange(skill, target, kChaseCollisionTimeout, kNearFindPathTimes);
+    if (result != Range::successed) return FlagOf(result);
+    if (host->gcd <= 0) host->RequestCast(skill, skillCastParam);
+    return Flag::none;
+}
+
+bool AutoFightPickItem::Start() {
+    const GAMECFG& cfg = GAMECFG::Instance();
+    if (cfg.enableAutoFightPick <= 0 || !HasRoomForLoot()) return false;
+    const GameLootItem* item =
+        host->Scene->GetNearestPickableItem(host, static_cast<float>(cfg.autoFightPickItemRange),
+                                            ignorePickItems.RemoveExpired(), cfg.autoFightCanPickOtherBelongItem);
+    if (item) pickItemId = item->n64_serial;
+    return item != nullptr;
+}
+
+Flag AutoFightPickItem::Update() {
+    const GameLootItem* item = host->Scene->LootList->GetLootItem(pickItemId);
+    if (!item) return Flag::finished;
+    const Flag result = WalkTo(*host, item->gridCenterPosition, kLootRange, kNearFindPathTimes);
+    if (result == Flag::invalidPath) ignorePickItems.Add(pickItemId, kUnreachableLootSeconds);
+    if (result == Flag::collisioningTimeout) ignorePickItems.Add(pickItemId, kBlockedLootSeconds);
+    return result == Flag::finished ? Flag::none : result;
+}
+
+}  // namespace tyrsk

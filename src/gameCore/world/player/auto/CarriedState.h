@@ -1,0 +1,18 @@
+#pragma once
+
+#include <memory>
+
+#include "gameCore/world/entity/CompositeState.h"
+
+namespace tyrsk {
+
+/// An automation that GameStatic remembers while it runs, so that the player's unit on the next map can take it up.
+/// It never ends by itself.
+class CarriedState : public CompositeState, public std::enable_shared_from_this<CarriedState> {
+public:
+    void OnEnter() override;
+    LogicStateUpdateFlag OnUpdate(bool isLockState) override;
+    void OnExit() override;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,58 @@
+// Keys that stand for buttons of the HUD. They are polled here and not through GameQuickKeyManager, which is deaf while
+// the left mouse button steers the stick.
+#include <utility>
+
+#include "engine/input/Input.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Button.h"
+#include "gameCore/world/player/PlayerController.h"
+#include "gameCore/world/player/hud/SkillItem.h"
+
+namespace tyrsk {
+
+class KeyShortcut : public Component {
+public:
+    bool IsKeyDown() const {
+        return bingKey != KeyCode::None && Input::GetKeyDown(bingKey) && !PlayerController::IsTyping();
+    }
+
+    KeyCode bingKey = KeyCode::None;
+};
+
+/// Clicks the Button on its node.
+class ShortcutButton : public KeyShortcut {
+    void OnUpdate() override {
+        if (IsKeyDown()) GetNode()->Require<Button>()->OnPointerClick({});
+    }
+};
+
+/// Holds the SkillItem on its node down for as long as the key is, so that aiming and the long press work alike.
+class SkillItemShortcut : public KeyShortcut {
+    void OnCreate() override { skillItem = GetNode()->Require<SkillItem>(); }
+    void OnDisable() override { held = false; }
+
+    void OnUpdate() override {
+        if (!held && IsKeyDown()) {
+            held = true;
+            skillItem->OnPointerDown({});
+        }
+        if (held && !Input::GetKey(bingKey)) {
+            held = false;
+            skillItem->OnPointerUp({});
+            skillItem->OnPointerClick({});
+        }
+    }
+
+    Ref<SkillItem> skillItem;
+    bool held = false;
+};
+
+COMPONENT(KeyShortcut, Component) {
+    FIELD(bingKey);
+}
+
+COMPONENT(ShortcutButton, KeyShortcut) {}
+
+COMPONENT(SkillItemShortcut, KeyShortcut) {}
+
+}  // namespace tyrsk

@@ -1,0 +1,161 @@
+// What pressing, holding and dragging a button of the skill bar does.
+#include <glm/geometric.hpp>
+#include <utility>
+
+#include "engine/scene/Time.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/SkillShow.h"
+#include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/settings/SettingView.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/PlayerController.h"
+#include "gameCore/world/player/hud/SkillCastSelectShow.h"
+#include "gameCore/world/player/hud/SkillItem.h"
+#include "gameCore/world/player/hud/SkillJoyStick.h"
+#include "gameCore/world/player/hud/SkillPanel.h"
+#include "gameCore/world/player/hud/TargetSelectShow.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameProtocal/tyrsk/SkillList.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr float kLongPressSeconds = 2;
+
+bool HasSelectedTarget() {
+    const TargetSelectShow* ring = TargetSelectShow::Instance();
+    return ring && ring->HasTarget();
+}
+
+}  // namespace
+
+bool SkillItem::HasUseType(int32_t useType) const {
+    return skillShow && skillShow->UseType == useType;
+}
+
+bool SkillItem::HasActiveSkill() const {
+    return skillTmpl && !HasUseType(Constants::kSkillUseTyePassive);
+}
+
+bool SkillItem::IsAimed() const {
+    return skillTmpl->skillTarget == Constants::kSkillSelectTargetTypePosition ||
+           skillTmpl->skillTarget == Constants::kSkillSelectTargetTypeDirection;
+}
+
+bool SkillItem::IsInCancelArea(Vec2 p) const {
+    return glm::length(p) >= cancelArearadius;
+}
+
+SkillPanel* SkillItem::Bar() const {
+    return GetNode()->FindInParents<SkillPanel>();
+}
+
+void SkillItem::OnPointerDown(const PointerEvent& event) {
+    Control::OnPointerDown(event);
+    held = true;
+    ignoreClickEvent = false;
+    CheckingLongPressST = isAutoFightSkill ? CheckingLongPressStatus::inchecking : CheckingLongPressStatus::none;
+    timePressStarted = Time::Now();
+    CPlayerEntity* player = GameScene::CurrentPlayer();
+    if (!player || !skillTmpl) return;
+    ignoreClickEvent = player->TryInterrupCurrentSkill(skillTmpl->id);
+    if (ignoreClickEvent || !HasActiveSkill()) return;
+
+    if (skillTmpl->skillTarget == Constants::kSkillSelectTargetTypeNormal) player->TryAdjustSkillTarget(skillTmpl);
+    if (SkillCastSelectShow* indicator = IsAimed() ? SkillCastSelectShow::Instance() : nullptr) {
+        // There is one indicator, so the newest press takes it over.
+        for (SkillItem* other : Bar()->GetNode()->AllInChildren<SkillItem>()) other->AbandonAim();
+        indicator->StartShow(skillTmpl);
+        aiming = true;
+    }
+}
+
+void SkillItem::OnPointerUp(const PointerEvent& event) {
+    Control::OnPointerUp(event);
+    held = false;
+    if (CheckingLongPressST == CheckingLongPressStatus::inchecking)
+        CheckingLongPressST = CheckingLongPressStatus::Finish;
+}
+
+void SkillItem::UpdatePress() {
+    if (!held) AbandonAim();  // a press can end in neither a click nor a drag
+    if (CheckingLongPressST != CheckingLongPressStatus::inchecking) return;
+    if (Time::Now() - timePressStarted <= kLongPressSeconds) return;
+    CheckingLongPressST = CheckingLongPressStatus::longPressTriggered;
+    if (CPlayerEntity* player = GameScene::CurrentPlayer(); player && skillTmpl) player->StartAutoFight();
+}
+
+void SkillItem::OnDrag(const PointerEvent& event) {
+    if (CheckingLongPressST == CheckingLongPressStatus::inchecking) CheckingLongPressST = CheckingLongPressStatus::none;
+    if (!HasActiveSkill()) return;
+    const Vec2 p = GetBox()->ScreenToLocal(event.position);
+    if (IsInCancelArea(p)) {
+        Bar()->ShowCancelArea(GetNode()->Position());
+    } else {
+        Bar()->HideCancelArea();
+    }
+    if (!aiming || !mJoyStick) return;
+    const bool byDirection = skillTmpl->skillTarget == Constants::kSkillSelectTargetTypeDirection;
+    SkillCastSelectShow::Instance()->UpdateOperation(byDirection ? mJoyStick->ShowDiretion(p)
+                                                                 : mJoyStick->ShowPosition(p));
+}
+
+void SkillItem::OnEndDrag(const PointerEvent& event) {
+    Bar()->HideCancelArea();
+    SkillCastParam param;
+    if (EndAim(param) && !IsInCancelArea(GetBox()->ScreenToLocal(event.position))) Cast(param);
+}
+
+void SkillItem::OnPointerClick(const PointerEvent&) {
+    if (ignoreClickEvent) return;
+    if (itemType == Kind::Item) return UseItem();
+    if (CheckingLongPressST == CheckingLongPressStatus::longPressTriggered) return;
+    Bar()->HideCancelArea();
+    if (!HasActiveSkill()) return;
+    if (HasUseType(Constants::kSkillUseTyeSwitch)) {
+        NetManager::Send(NET_C2S_skill_auto_use{.dwSkillId = skillTmpl->id});
+        return;
+    }
+
+    SkillCastParam param;
+    switch (skillTmpl->skillTarget) {
+        case Constants::kSkillSelectTargetTypeNormal:
+            if (itemType == Kind::Talisman && !HasSelectedTarget()) return Tip::Show("无可选目标");
+            return Cast(param);
+        case Constants::kSkillSelectTargetTypeSelf:
+        case Constants::kSkillSelectTargetTypeNull: return Cast(param);
+        default:
+            if (EndAim(param)) Cast(param);
+    }
+}
+
+void SkillItem::UseItem() const {
+    const DataCache& cache = DataCache::Instance();
+    if (itemTmplId == 0) {
+        GameUI::Instance()->OpenView("SettingView", SettingView::kSkillTab);
+    } else if (const auto itemGrid = cache.FindItemByTmplId(Constants::EICT_Bag, itemTmplId)) {
+        itemGrid->RequestUseCommonItem(cache.ControllorId(), 1, true);
+    }
+}
+
+bool SkillItem::EndAim(SkillCastParam& param) {
+    if (!std::exchange(aiming, false)) return false;
+    if (mJoyStick) mJoyStick->Hide();
+    return SkillCastSelectShow::Instance()->EndShow(param);
+}
+
+void SkillItem::AbandonAim() {
+    SkillCastParam unused;
+    if (EndAim(unused)) Bar()->HideCancelArea();
+}
+
+void SkillItem::Cast(const SkillCastParam& param) const {
+    if (isCoolDown && skillTmpl) GetNode()->FindInParents<PlayerController>()->SetCastSkill(skillTmpl, param);
+}
+
+}  // namespace tyrsk

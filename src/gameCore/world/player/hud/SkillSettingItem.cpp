@@ -1,0 +1,158 @@
+#include "gameCore/world/player/hud/SkillSettingItem.h"
+
+#include <cmath>
+#include <utility>
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/tagSkillMsgInfoExtend.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/ui/GameUI.h"
+
+namespace tyrsk {
+namespace {
+
+using SkillItemType = SkillSettingPage::SkillItemType;
+
+/// What the role does not hold has no icon and no name.
+struct Look {
+    const char* iconType;
+    int icon = IconImage::kNoIcon;
+    std::string name{};
+    int32_t count = 0;
+};
+
+Look LookOf(SkillItemType type, int32_t id) {
+    const DataCache& cache = DataCache::Instance();
+    if (SkillSettingPage::IsItem(type)) {
+        const auto slot = cache.FindItemByTmplId(Constants::EICT_Bag, id);
+        if (!slot || !slot->tmpl()) return {"item"};
+        return {"item", slot->tmpl()->icon, slot->tmpl()->name, cache.GetTotalItemNumByTmplId(Constants::EICT_Bag, id)};
+    }
+    const auto skill = cache.GetRoleSkill(id);
+    const auto* tmpl = skill ? config::SkillTmpl::Find(skill->tagSkillMsgInfo.dwID) : nullptr;
+    return tmpl ? Look{"skill", tmpl->icon, tmpl->skillName} : Look{"skill"};
+}
+
+}  // namespace
+
+// The slot
+
+COMPONENT(SkillSettingItem, Component) {
+    FIELD(itemIcon, itemCount, selectShow);
+}
+
+void SkillSettingItem::SetData(int32_t id, SkillItemType itemType, uint8_t index) {
+    ID = id;
+    ItemType = itemType;
+    Index = index;
+    RefreshUI();
+}
+
+void SkillSettingItem::RefreshUI() {
+    const Look look = LookOf(ItemType, ID);
+    itemIcon->SetIcon(look.iconType, look.icon);
+    itemCount->SetText(look.count > 0 ? std::to_string(look.count) : "");
+}
+
+void SkillSettingItem::OnPointerClick(const PointerEvent&) {
+    // An empty item slot takes either kind, so it leaves the tab as it is.
+    const bool suitsTab = ID == 0 && SkillSettingPage::IsItem(ItemType) && SkillSettingPage::IsItem(Page().curPageType);
+    Page().Refresh_SkillSettingList(suitsTab ? Page().curPageType : ItemType);
+    Page().Select_SkillSettingItem(this);
+}
+
+bool SkillSettingItem::TakesDrag(const PointerEvent&) const {
+    const bool normalAttack = ItemType == SkillItemType::Skill && Index == 0;
+    return !normalAttack && itemIcon->IconId() > 0;
+}
+
+void SkillSettingItem::OnBeginDrag(const PointerEvent&) {
+    Page().ShowFloatedIcon(*itemIcon);
+    itemIcon->SetIconId(IconImage::kNoIcon);
+}
+
+void SkillSettingItem::OnDrag(const PointerEvent& event) {
+    Page().ShowFloatedIconPosition(event.position);
+}
+
+void SkillSettingItem::OnEndDrag(const PointerEvent& event) {
+    Page().HideFloatedIcon();
+    const SkillSettingItem* target = Page().Get_SkillSettingItem_IdxByPosition(ItemType, event.position);
+    if (!target) return RefreshUI();
+    const int32_t displaced = target->ID;
+    Page().UpdateConfigBy_SkillSettingListItem(ItemType, target->Index, ID);
+    Page().UpdateConfigBy_SkillSettingListItem(ItemType, Index, displaced);
+}
+
+// The candidate
+
+COMPONENT(SkillSettingListItem, ScrollItemsViewItem) {
+    FIELD(skillName, skillIcon, itemCountText, stateImage);
+    HANDLER(OnButtonSetClick);
+}
+
+void SkillSettingListItem::OnItemSourceChanged() {
+    ID = *Item<int32_t>();
+    const Look look = LookOf(Page().curPageType, ID);
+    skillIcon->SetIcon(look.iconType, look.icon);
+    skillName->SetText(look.name);
+    itemCountText->SetText(SkillSettingPage::IsItem(Page().curPageType) ? std::to_string(look.count) : "");
+    Update_SetButton_State();
+}
+
+void SkillSettingListItem::ShowSelect(bool isSelected) {
+    stateImage->SetActive(isSelected);
+    Update_SetButton_State();
+}
+
+bool SkillSettingListItem::IsInSelectedSlot() const {
+    const SkillSettingItem* slot = Page().Get_SkillSettingItem_IdxByID(Page().curPageType, ID);
+    return slot && slot->Index == Page().GetSelectItemIndex();
+}
+
+void SkillSettingListItem::Update_SetButton_State() {
+    stateImage->SetState(IsInSelectedSlot() ? 0 : 1);
+}
+
+void SkillSettingListItem::OnButtonSetClick() {
+    const int pos = Page().GetSelectItemIndex();
+    if (pos >= 0)
+        Page().UpdateConfigBy_SkillSettingListItem(Page().curPageType, uint8_t(pos), IsInSelectedSlot() ? 0 : ID);
+}
+
+void SkillSettingListItem::OnPointerClick(const PointerEvent& event) {
+    if (Page().GetSelectItemIndex() < 0 || !SkillSettingPage::IsItem(Page().curPageType)) return;
+    if (std::exchange(lastClickId, ID) != ID || !skillIcon->rectTransform()->ContainsScreenPoint(event.position))
+        return;
+    if (const auto slot = DataCache::Instance().FindItemByTmplId(Constants::EICT_Bag, ID))
+        GameUI::Instance()->itemPopupBox->ShowItem(slot->tmpl(), skillIcon->rectTransform());
+}
+
+bool SkillSettingListItem::TakesDrag(const PointerEvent& event) const {
+    const Vec2 moved = event.position - event.pressPosition;
+    return skillIcon->IconId() > 0 && std::abs(moved.x) > std::abs(moved.y);
+}
+
+void SkillSettingListItem::OnBeginDrag(const PointerEvent&) {
+    Page().ShowFloatedIcon(*skillIcon);
+}
+
+void SkillSettingListItem::OnDrag(const PointerEvent& event) {
+    Page().ShowFloatedIconPosition(event.position);
+}
+
+void SkillSettingListItem::OnEndDrag(const PointerEvent& event) {
+    Page().HideFloatedIcon();
+    if (const auto* target = Page().Get_SkillSettingItem_IdxByPosition(Page().curPageType, event.position)) {
+        Page().UpdateConfigBy_SkillSettingListItem(Page().curPageType, target->Index, ID);
+    }
+}
+
+}  // namespace tyrsk

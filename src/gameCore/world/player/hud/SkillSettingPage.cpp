@@ -1,0 +1,195 @@
+#include "gameCore/world/player/hud/SkillSettingPage.h"
+
+#include <algorithm>
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/Toggle.h"
+#include "gameBase/UIKit/CustomListView.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/settings/PlayerSetting.h"
+#include "gameCore/ui/dialogs/MessageInputBox.h"
+#include "gameCore/world/player/hud/BarContents.h"
+#include "gameCore/world/player/hud/SkillPanel.h"
+#include "gameCore/world/player/hud/SkillSettingItem.h"
+
+namespace tyrsk {
+namespace {
+
+using enum SkillSettingPage::SkillItemType;
+
+PlayerSetting& Setting() {
+    return PlayerSetting::Instance();
+}
+
+}  // namespace
+
+COMPONENT(SkillSettingPage, Component) {
+    FIELD(selectSkillList, itemHeaderToggles, dropDown_case, skillSettingItems, spSkillSettingItems, propSettingItems,
+          floatedIcon);
+    HANDLER(OnToggleHeaderChanged, OnDropValueChanged, OnEdit);
+}
+
+void SkillSettingPage::InitView() {
+    RefreshCaseNames();
+    SelectContent();
+}
+
+// The slots
+
+SkillSettingPage::Slots SkillSettingPage::GetSkillSettingItems(SkillItemType skillItemType) const {
+    if (IsItem(skillItemType)) return propSettingItems;
+    return skillItemType == Skill ? skillSettingItems : spSkillSettingItems;
+}
+
+SkillSettingPage::Slots SkillSettingPage::FreeSlots(SkillItemType skillItemType) const {
+    const Slots slots = GetSkillSettingItems(skillItemType);
+    return skillItemType == Skill && !slots.empty() ? slots.subspan(1) : slots;
+}
+
+SkillSettingItem* SkillSettingPage::Get_SkillSettingItem_IdxByID(SkillItemType skillItemType, int32_t id) const {
+    for (const auto& slot : FreeSlots(skillItemType)) {
+        if (slot->ID == id) return slot.Get();
+    }
+    return nullptr;
+}
+
+SkillSettingItem* SkillSettingPage::Get_SkillSettingItem_IdxByPosition(SkillItemType skillItemType,
+                                                                       Vec2 mousePos) const {
+    for (const auto& slot : FreeSlots(skillItemType)) {
+        if (Box::Of(slot->GetNode())->ContainsScreenPoint(mousePos)) return slot.Get();
+    }
+    return nullptr;
+}
+
+void SkillSettingPage::RefreshData_SkillSettingItems() {
+    const auto fill = [this](SkillItemType type, std::span<const int32_t> row) {
+        const Slots slots = GetSkillSettingItems(type);
+        for (uint8_t i = 0; i < std::min(slots.size(), row.size()); ++i) {
+            const bool talisman = IsItem(type) && IsTalisman(config::ItemTmpl::Find(row[i]));
+            slots[i]->SetData(row[i], talisman ? Talismans : type, i);
+        }
+    };
+    fill(Skill, Setting().GetSkillConfig());
+    fill(SpecialSkill, Setting().GetSpSkillConfig());
+    fill(Elixir, Setting().GetItemConfig());
+}
+
+int SkillSettingPage::GetSelectItemIndex() const {
+    return selectItem ? selectItem->Index : -1;
+}
+
+void SkillSettingPage::Select_SkillSettingItem(SkillSettingItem* skillSettingItem) {
+    if (selectItem) selectItem->ShowSelect(false);
+    selectItem = skillSettingItem;
+    if (!selectItem) return;
+    selectItem->ShowSelect(true);
+    if (candidates.empty()) return;
+    const auto held = std::ranges::find(candidates, selectItem->ID);
+    const int index = held == candidates.end() ? -1 : int(held - candidates.begin());
+    selectSkillList->SetSelectedIndex(index);
+    selectSkillList->SetScrollPosition({0, Clamp01(1 - float(index) / float(candidates.size()))});
+}
+
+void SkillSettingPage::UpdateConfigBy_SkillSettingListItem(SkillItemType skillItemType, uint8_t pos, int32_t id) {
+    SkillPanel* const bar = SkillPanel::Current();
+    if (IsItem(skillItemType)) {
+        Setting().SetItemConfig(pos, id);
+        if (bar) bar->RefreshItem();
+    } else if (skillItemType == Skill) {
+        Setting().SetSkillConfig(pos, id);
+        if (bar) bar->RefreshSkill(0);
+    } else {
+        Setting().SetSpSkillConfig(pos, id);
+        if (bar) bar->RefreshSpSkill(0);
+    }
+    RefreshData_SkillSettingItems();
+    selectSkillList->RebindItemsControl();
+}
+
+// The candidates
+
+std::vector<int32_t> SkillSettingPage::FindCandidates() const {
+    if (curPageType == Skill) return BarSkillsOf(0, Constants::kSkillTypeNormal);
+    if (curPageType == SpecialSkill) return BarSkillsOf(0, Constants::kSkillTypeSpecial);
+
+    std::vector<int32_t> ids;
+    const int32_t level = DataCache::Instance().playerRoleLevel();
+    const ItemContainer* bag = DataCache::Instance().GetItemsContainer(Constants::EICT_Bag);
+    if (!bag) return ids;
+    for (const auto& slot : *bag) {
+        const config::ItemTmpl* tmpl = slot->tmpl();
+        if (curPageType == Elixir ? !IsElixir(tmpl) : !IsTalisman(tmpl)) continue;
+        const bool usable = level >= tmpl->use_level_min && level <= tmpl->use_level_max;
+        if (usable || Get_SkillSettingItem_IdxByID(curPageType, tmpl->id)) ids.push_back(tmpl->id);
+    }
+    return ids;
+}
+
+void SkillSettingPage::SelectContent() {
+    RefreshData_SkillSettingItems();
+    SelectToggle(int(curPageType));
+    candidates = FindCandidates();
+    selectSkillList->SetItems(candidates);
+
+    SkillSettingItem* slot = Get_SkillSettingItem_IdxByID(curPageType, 0);
+    const Slots slots = FreeSlots(curPageType);
+    Select_SkillSettingItem(slot || slots.empty() ? slot : slots.front().Get());
+}
+
+void SkillSettingPage::Refresh_SkillSettingList(SkillItemType skillItemType) {
+    curPageType = skillItemType;
+    SelectContent();
+}
+
+void SkillSettingPage::SelectToggle(int idx) {
+    for (int i = 0; i < std::ssize(itemHeaderToggles); ++i) itemHeaderToggles[i]->SetOnSilently(i == idx);
+}
+
+void SkillSettingPage::OnToggleHeaderChanged(int idx) {
+    Refresh_SkillSettingList(SkillItemType(idx));
+}
+
+// Dragging
+
+void SkillSettingPage::ShowFloatedIcon(const IconImage& source) {
+    floatedIcon->SetActive(true);
+    floatedIcon->SetIcon(source.GetIconType(), source.IconId());
+}
+
+void SkillSettingPage::ShowFloatedIconPosition(Vec2 mousePos) {
+    const Vec2 point = floatedIcon->rectTransform()->ParentBox()->ScreenToLocal(mousePos);
+    floatedIcon->GetNode()->SetLocalPosition(Vec3(point, 0));
+}
+
+void SkillSettingPage::HideFloatedIcon() {
+    if (floatedIcon) floatedIcon->SetActive(false);
+}
+
+// The plans
+
+void SkillSettingPage::RefreshCaseNames() {
+    dropDown_case->SetOptions({Setting().caseName.begin(), Setting().caseName.end()});
+    dropDown_case->SetValueSilently(Setting().caseIdx);
+}
+
+void SkillSettingPage::OnDropValueChanged(int idx) {
+    Setting().SetCaseIdx(idx);
+    if (SkillPanel* bar = SkillPanel::Current()) bar->RefreshPlan();
+    InitView();
+}
+
+void SkillSettingPage::OnEdit() {
+    const auto onAnswer = [this](uint8_t result, const std::string& name, const Any&) {
+        if (result != kDialogOk) return;
+        Setting().SetCaseName(name);
+        RefreshCaseNames();
+    };
+    MessageInputBox::Show("请输入修改的名字", "确定", "取消", {this, onAnswer});
+}
+
+}  // namespace tyrsk

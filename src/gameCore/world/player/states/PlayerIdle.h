@@ -1,0 +1,21 @@
+#pragma once
+
+#include "gameCore/world/player/states/AbstractState.h"
+
+namespace tyrsk {
+
+/// Standing: what every other main state falls back to.
+class PlayerIdle : public AbstractState {
+public:
+    explicit PlayerIdle(CPlayerEntity* host) : AbstractState(host, 0, false) {}
+
+    bool IsOperationMovable() const override { return true; }
+    bool IsOperationCastble() const override { return true; }
+
+private:
+    void OnEnter() override;
+    StateCode OnUpdate(float dt) override;
+    void OnExit() override;
+};
+
+}  // namespace tyrsk

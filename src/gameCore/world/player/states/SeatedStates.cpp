@@ -1,0 +1,36 @@
+#include "gameCore/world/player/states/SeatedStates.h"
+
+#include "gameConfigs/GAMECFG.h"
+#include "gameCore/world/entity/avatar/GameAvatar.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/PlayerController.h"
+#include "gameCore/world/player/hud/SpellBar.h"
+
+namespace tyrsk {
+
+void PlayerStall::OnEnter() {
+    host->avatar->SetAnimateMoveState(0, 0);
+    // TODO(trade): host->ShowStallInfo()
+}
+
+PlayerStateCode PlayerStall::OnUpdate(float) {
+    return IdleIf(!host->IsStalling());
+}
+
+void PlayerStall::OnExit() {
+    // TODO(trade): host->HideStallInfo()
+}
+
+void PlayerPractice::OnEnter() {
+    host->avatar->SetAnimateActState(true, GameAvatar::ActPose::ActMeditation, GameAvatar::AttackPose::Attack1);
+    if (SpellBar* bar = PlayerController::CurrentSpellBar()) {
+        bar->StartShow(static_cast<float>(GAMECFG::Instance().DoublePracticeTime), "双修中", true);
+    }
+}
+
+void PlayerPractice::OnExit() {
+    host->avatar->SetAnimateActState(false, GameAvatar::ActPose::ActAttack, GameAvatar::AttackPose::Attack1);
+    if (SpellBar* bar = PlayerController::CurrentSpellBar()) bar->EndShow();
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <limits>
+
+#include "gameCore/world/player/states/AbstractState.h"
+
+namespace tyrsk {
+
+/// Keeping a stall, until the stall bit clears.
+class PlayerStall : public AbstractState {
+public:
+    explicit PlayerStall(CPlayerEntity* host) : AbstractState(host, std::numeric_limits<int32_t>::max(), true) {}
+
+private:
+    void OnEnter() override;
+    StateCode OnUpdate(float dt) override;
+    void OnExit() override;
+};
+
+/// Meditating with a partner. It never ends by itself: the unit leaves it when the server clears the practice bit.
+class PlayerPractice : public AbstractState {
+public:
+    explicit PlayerPractice(CPlayerEntity* host) : AbstractState(host, 10000, true) {}
+
+private:
+    void OnEnter() override;
+    void OnExit() override;
+};
+
+}  // namespace tyrsk

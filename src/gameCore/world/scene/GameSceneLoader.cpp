@@ -1,0 +1,177 @@
+#include "gameCore/world/scene/GameSceneLoader.h"
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "engine/assets/Asset.h"
+#include "engine/layout/LayoutTemplate.h"
+#include "engine/scene/Node.h"
+#include "engine/system/Platform.h"
+#include "gameBase/CTools.h"
+#include "gameBase/archives/ABManager.h"
+#include "gameBase/archives/SpriteAtlasMgr.h"
+#include "gameBase/downloaders/ABBackgroundUpdater.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/Template.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/world/player/GameStatic.h"
+#include "gameCore/world/scene/tilemap/GameTilemap.h"
+#include "gameProtocal/tyrsk/Scene.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr char kMissingText[] = "E_Client_34";
+constexpr char kFailedText[] = "E_Client_35";
+
+void PreloadIcons() {
+    for (const char* atlas : {"icons_atlas_item", "icons_atlas_head", "icons_atlas_skill", "icons_atlas_buff",
+                              "icons_atlas_other", "icons_atlas_fashion", "icons_atlas_map"}) {
+        if (ABManager::Instance().ExistAB(atlas)) SpriteAtlasMgr::InitInstance().PreloadSpriteAtlas(atlas);
+    }
+}
+
+}  // namespace
+
+void GameSceneLoader::OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) {
+    if (errorPause) return;
+    FollowSceneLoad();
+    if (mCurrentProgress == DownloadSceneABWait) return FollowDownload(progressInfo);
+    if (!IsWait(mCurrentProgress)) RunStep(mCurrentProgress++, progressInfo);
+    progressInfo.progressValue = mCurrentProgress;
+}
+
+bool GameSceneLoader::IsWait(int32_t state) {
+    return state == LoadSceneABWait || state == LoadSceneWait || state == LoadGameStaticWait ||
+           state == LoadGameUIWait || state == LoadTilemapDataWait || state == LoadTileMapObjWait || state == Complete;
+}
+
+void GameSceneLoader::RunStep(int32_t state, LoadingView::ProgressInfo& progressInfo) {
+    switch (state) {
+        case DownloadSceneABStart: return StartDownload(progressInfo);
+        case LoadInit: progressInfo.tipsInfo = StringConfig::RandomLoadingTip(); return;
+        case LoadIcons: return PreloadIcons();
+        case LoadSceneABStart:
+            if (!ABManager::Instance().ExistABFile(mSceneABName)) return Fail(kMissingText, mSceneName);
+            return LoadSceneAB(LoadSceneABWait + 1);
+        case LoadSceneStart: errorPause = !LoadScene(LayoutFromArchive(), LoadGameStaticStart); return;
+        case LoadGameStaticStart: return LoadGameStatic();
+        case LoadGameUIStart: return LoadGameUI();
+        case LoadTilemapDataStart: return LoadTilemapData();
+        case LoadTileMapObj: return LoadHomeObject();
+        case GC:
+            if (ABManager::Instance().TryGet(mSceneABName)) ABManager::Instance().UnloadAB(mSceneABName);
+            return ReleaseUnused();
+        case Finish: return CallFinishHandler();
+        default: return;
+    }
+}
+
+void GameSceneLoader::StartDownload(LoadingView::ProgressInfo& progressInfo) {
+    if (!ABManager::Instance().ExistAB(mSceneABName)) {
+        progressInfo.tipsInfo = Format("场景资源不存在[{0}]", mSceneABName);
+        errorPause = true;
+    } else if (ABManager::Instance().ExistABFile(mSceneABName)) {
+        mCurrentProgress = DownloadSceneABWait + 1;
+    } else {
+        progressInfo.tipsInfo = StringConfig::GetValue("Update_24");
+        if (const auto updater = ABBackgroundUpdater::Instance()) updater->StartDownloadImmediately(mSceneABName);
+    }
+}
+
+void GameSceneLoader::FollowDownload(LoadingView::ProgressInfo& progressInfo) {
+    const auto updater = ABBackgroundUpdater::Instance();
+    const int32_t percent = updater ? updater->GetDownloadingProgress(mSceneABName) : Complete;
+    if (percent < Complete) {
+        progressInfo.progressValue = percent;
+    } else if (ABManager::Instance().ExistABFile(mSceneABName)) {
+        ++mCurrentProgress;
+    } else {
+        Fail(kMissingText, mSceneName);
+    }
+}
+
+void GameSceneLoader::LoadGameStatic() {
+    if (GameStatic::Instance()) {
+        mCurrentProgress = LoadGameUIStart;
+        return;
+    }
+    LoadLayout("static/gamestatic", [this](const LayoutTemplate& layout) {
+        GameStatic::CreateInstance(layout);
+        mCurrentProgress = LoadGameUIStart;
+    });
+}
+
+void GameSceneLoader::LoadGameUI() {
+    if (GameUI::Instance()) {
+        mCurrentProgress = LoadTilemapDataStart;
+        return;
+    }
+    const bool desktop = Platform::IsWindows() && ABManager::Instance().ExistAB("ui/gameui_pc");
+    LoadLayout(desktop ? "ui/gameui_pc" : "ui/gameui", [this](const LayoutTemplate& layout) {
+        GameUI::CreateInstance(layout);
+        mCurrentProgress = LoadTilemapDataStart;
+        // TODO(quests): TutorialMgr::InitCheckTrriger
+    });
+}
+
+void GameSceneLoader::LoadTilemapData() {
+    if (CTools::FindInSceneRootObjects<GameTilemap>(Scene::Current())) {
+        mCurrentProgress = LoadTileMapObj;
+        return;
+    }
+    const config::Template* home = HomeModel() != 0 ? config::Template::Find(HomeModel()) : nullptr;
+    const std::string abName = "tilemapdata/" + (home ? std::to_string(home->mapResource) : mSceneName);
+    LoadAsset<TextAsset>(abName, ABLoadType::TextResource, [this](const TextAsset& file) {
+        GameTilemap::CreateTilemap(file.Bytes());
+        mCurrentProgress = LoadTileMapObj;
+    });
+}
+
+void GameSceneLoader::LoadHomeObject() {
+    if (HomeModel() == 0) {
+        mCurrentProgress = GC;
+        return;
+    }
+    const config::Template* home = config::Template::Find(HomeModel());
+    if (!home) return Fail(kMissingText, Format("Template {0}", HomeModel()));
+    LoadLayout(Format("hometilemap/{0}", home->mapResource), [this](const LayoutTemplate& layout) {
+        Node* object = layout.Instantiate();
+        object->SetPosition({0, 0, 0});
+        object->SetRotation(kNoRotation);
+        object->Child(0)->SetRotation(Euler(90, 0, 0));
+        const GameTilemap* grid = CTools::FindInSceneRootObjects<GameTilemap>(Scene::Current());
+        object->Child(0)->SetLocalPosition({0, 0, float(grid->colsCount) * float(grid->tileWidth) * kTilemapUnit});
+        mCurrentProgress = GC;
+    });
+}
+
+void GameSceneLoader::LoadLayout(const std::string& abName, std::function<void(const LayoutTemplate&)> use) {
+    LoadAsset(abName, ABLoadType::ObjectTemplate, std::move(use));
+}
+
+template <class Asset>
+void GameSceneLoader::LoadAsset(const std::string& abName, ABLoadType type, std::function<void(const Asset&)> use) {
+    const auto onLoaded = [this, abName, use](const AssetRequest* request) {
+        const auto asset = request ? request->As<Asset>() : nullptr;
+        if (!asset) return Fail(kMissingText, abName);
+        try {
+            use(*asset);
+        } catch (const std::exception& error) {
+            Logger::Error(error);
+            Fail(kFailedText, abName);
+        }
+    };
+    ABManager::Instance().Load(abName, type, this, onLoaded);
+}
+
+int32_t GameSceneLoader::HomeModel() const {
+    const auto* order = mSceneLoadContext.TryAs<NET_SIS_goto_new_map>();
+    return order ? order->byHomeModel : 0;
+}
+
+void GameSceneLoader::Fail(const char* key, const std::string& what) {
+    errorPause = true;
+    MessageBox::Show(StringConfig::GetFormatValue(key, what));
+}
+
+}  // namespace tyrsk

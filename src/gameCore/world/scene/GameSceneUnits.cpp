@@ -1,0 +1,150 @@
+// The units that the server announces and takes away.
+#include <algorithm>
+#include <optional>
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Strings.h"
+#include "gameConfigs/tables/HeroQualification.h"
+#include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/world/entity/CEntityPool.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameCore/world/scene/tilemap/GameTilemap.h"
+#include "gameProtocal/tyrsk/RemoteUnit.h"
+#include "gameProtocal/tyrsk/RoleRecords.h"
+
+namespace tyrsk {
+namespace {
+
+/// The cells that a resource or a spell matrix takes up.
+struct Footprint {
+    int32_t width = 1, height = 1;
+    uint8_t flags = GameTilemap::MAP_BLOCK_PLANT;
+};
+
+std::optional<Footprint> FootprintOf(const CEntity& unit) {
+    const config::MonsterTmpl* tmpl = unit.monsterTmpl;
+    if (!tmpl) return std::nullopt;
+    const bool isMatrix = tmpl->type2 == Constants::kMonsterType2SpellMatrix;
+    if (!isMatrix && tmpl->type2 <= Constants::kMonsterType2Ore) return std::nullopt;
+
+    Footprint footprint;
+    // Stricter than a contact between units, which reads the first two parts of a longer text.
+    if (std::ranges::count(tmpl->buildSize, '|') == 1) {
+        const auto [width, height] = unit.Footprint();
+        footprint = {width, height};
+    }
+    if (isMatrix) footprint.flags |= GameTilemap::MAP_BLOCK_MOVE;
+    return footprint;
+}
+
+}  // namespace
+
+CEntity* GameScene::SpawnActor() {
+    return CEntityPool::Instance().PickOrCreate(UnitListNode);
+}
+
+CEntity* GameScene::GetUnit(int32_t unitId) const {
+    const auto* unit = CEntity::IsSomeone(unitId) ? unitsDic.Find(unitId) : nullptr;
+    return unit ? unit->Get() : nullptr;
+}
+
+CEntity* GameScene::FindNpcByNpcTmplId(int32_t npcTmplId) const {
+    const auto found = npcActorIdDic.find(npcTmplId);
+    return npcTmplId != 0 && found != npcActorIdDic.end() ? GetUnit(found->second) : nullptr;
+}
+
+void GameScene::AddUnit(const NET_SIS_get_remote_creature_state& msg) {
+    const tagRemoteCreatureData& data = msg.CreatureData;
+    if (!CEntity::IsSomeone(data.dwID) || (playerActor && playerActor->uid == data.dwID)) return;
+    if (CEntity* known = GetUnit(data.dwID)) return known->ApplyProperty(data);
+    const auto* tmpl = config::MonsterTmpl::Find(data.dw_data_id);
+    if (!tmpl) return Logger::Error("can't find monster tmpl:{0}", data.dw_data_id);
+
+    CEntity* unit = SpawnActor();
+    unit->InitMonster(this, data, tmpl);
+    unitsDic[data.dwID] = unit;
+    if (playerActor && unit->monsterHost == playerActor->uid) {
+        playerActor->petList.push_back(unit);
+    } else if (tmpl->type == Constants::kMonsterType1Npc) {
+        npcUnits.push_back(unit);
+        npcActorIdDic[tmpl->id] = data.dwID;
+    }
+    MarkFootprint(*unit);
+}
+
+void GameScene::AddUnit(const tagRemoteRoleData& data) {
+    if (!CEntity::IsSomeone(data.dwID) || (playerActor && playerActor->uid == data.dwID)) return;
+    CEntity* unit = GetUnit(data.dwID);
+    if (unit) {
+        unit->ApplyProperty(data);
+    } else {
+        unit = SpawnActor();
+        const auto* kind = config::HeroQualification::Find(data.dwHeroId);
+        if (kind && kind->heroType != 0) {
+            unit->InitPet(this, data, config::MonsterTmpl::Find(kind->indexMonsterId));
+        } else {
+            unit->InitRole(this, data);
+        }
+        unitsDic[data.dwID] = unit;
+    }
+    if (IsInHomeScene() && data.dwOwnerID > 0) SettleAtHome(*unit);
+}
+
+/// At home the server does not move the family: the client sets them to work or lets them stroll.
+void GameScene::SettleAtHome(CEntity& unit) {
+    const int32_t cell = TileMap ? TileMap->RandomSelectSpecificType(0) : -1;
+    if (cell >= 0) unit.SetPosition(TileMap->GetGridCenterPositionByGridIndex(cell));
+
+    // TODO(home): if the unit has a role record whose eFightState is 0 or 1: StartWork(Moving) in the player's own
+    // home land (IsSelefHomeLand) when its nWorkState is above 0, else StartAutoPartrol(Move)
+}
+
+void GameScene::RemoveUnit(int32_t uid) {
+    CEntity* unit = GetUnit(uid);
+    if (!unit) return;
+    unitsDic.erase(uid);
+    // The player's own role stays, steered or parked: control must have somewhere to return to.
+    if (!unit->AsPlayer()) {
+        ReleaseUnit(*unit);
+    } else if (!unit->IsChief()) {
+        SetControllActor(DataCache::Instance().playerRoleId());
+    }
+}
+
+void GameScene::ReleaseUnit(CEntity& unit) {
+    const auto isUnit = [&](const auto& listed) { return listed.Get() == &unit; };
+    for (CPlayerEntity* player : {playerActor.Get(), lastPlayerActor.Get()}) {
+        if (!player) continue;
+        if (player->currentTarget() == &unit) player->SetCurrentTarget(nullptr, false);
+        std::erase_if(player->petList, isUnit);
+    }
+    if (unit.IsNpc()) {
+        std::erase_if(npcUnits, isUnit);
+        // Another NPC of the same kind may have taken the entry since.
+        std::erase_if(npcActorIdDic, [&](const auto& entry) { return entry.second == unit.uid; });
+    }
+    ClearFootprint(unit);
+    unit.OnRemoteRemoved();
+}
+
+void GameScene::MarkFootprint(const CEntity& unit) {
+    const auto footprint = FootprintOf(unit);
+    if (!footprint || !TileMap) return;
+    footprints[unit.uid] = unit.Position();
+    TileMap->ChangeDynamicBlockValue(unit.Position(), footprint->width, footprint->height, footprint->flags, true);
+}
+
+void GameScene::ClearFootprint(const CEntity& unit) {
+    const auto marked = footprints.extract(unit.uid);
+    const auto footprint = FootprintOf(unit);
+    if (!marked || !footprint) return;
+    TileMap->ChangeDynamicBlockValue(marked.mapped(), footprint->width, footprint->height, footprint->flags, false);
+}
+
+void GameScene::OnActorSpouseIdChanged(int32_t uid, int32_t newSpouseId) {
+    if (CEntity* unit = GetUnit(uid)) unit->ChangeSpouseId(newSpouseId);
+}
+
+}  // namespace tyrsk

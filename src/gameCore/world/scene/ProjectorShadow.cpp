@@ -1,0 +1,77 @@
+#include "gameCore/world/scene/ProjectorShadow.h"
+
+#include "Zevrin.CoreModule/Runtime.h"
+#include "engine/assets/Resources.h"
+#include "engine/layout/LayoutTemplate.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Node.h"
+#include "gameCore/world/entity/CEntity.h"
+#include "gameCore/world/entity/avatar/GameAvatar.h"
+
+namespace tyrsk {
+namespace {
+
+struct CurrentProjector : Singleton<CurrentProjector> {
+    Ref<ProjectorShadow> projector;
+};
+
+}  // namespace
+
+COMPONENT(ProjectorShadow, Renderer) {
+    FIELD(mProjectorSize, shadowRotationX, shadowRotationY, shadowColor);
+}
+
+ProjectorShadow* ProjectorShadow::Instance() {
+    Ref<ProjectorShadow>& projector = CurrentProjector::Instance().projector;
+    if (projector) return projector.Get();
+    const auto layout = Resources::Load<LayoutTemplate>("game/ProjectorShadow");
+    if (!layout) return nullptr;
+    Node* node = layout->Instantiate();
+    node->KeepAcrossScenes();
+    projector = node->Get<ProjectorShadow>();
+    return projector.Get();
+}
+
+void ProjectorShadow::ActiveInstance(bool isActive) {
+    if (const auto& projector = CurrentProjector::Instance().projector) projector->SetActive(isActive);
+}
+
+void ProjectorShadow::BegainDraw(const Vec3& centre) {
+    lookAt = centre;
+    casters.clear();
+}
+
+void ProjectorShadow::Draw(CEntity* unit) {
+    if (!unit->avatar || !unit->avatar->baseModel) return;
+    const Vec3 offset = glm::abs(unit->Position() - lookAt);
+    if (offset.x > mProjectorSize || offset.z > mProjectorSize) return;
+    unit->avatar->baseModel->CollectInChildren(rendererCache);
+    for (Renderer* renderer : rendererCache) casters.push_back({renderer, unit->Position()});
+}
+
+Bounds ProjectorShadow::LocalBounds() const {
+    const Vec3 reach(mProjectorSize, 0, mProjectorSize);
+    return casters.empty() ? Bounds() : Bounds{lookAt - reach, lookAt + reach};
+}
+
+void ProjectorShadow::Draw(DrawList& list, const ScreenTransform& toScreen) {
+    // A figure's height lies along z. Its shadow falls where the light carries that height to the ground, and is
+    // foreshortened like the ground that is painted beneath it.
+    constexpr float kGroundSquash = 0.5f;
+    constexpr float kLongestShadow = 3;
+    const Vec3 light = Euler(shadowRotationX, shadowRotationY, 0) * Vec3(0, 0, 1);
+    Mat4 slant(1);
+    slant[2] = Vec4(light.x, 0, light.z * kGroundSquash, 0) / -light.y;
+
+    const Vec2 margin(glm::length(toScreen.xAxis) * kLongestShadow);
+    const Rect seen = Rect::FromMinMax(list.Clip().Min() - margin, list.Clip().Max() + margin);
+    const size_t firstVertex = list.Vertices().size();
+    for (const auto& [renderer, foot] : casters) {
+        if (!renderer || !renderer->IsLive() || !seen.Contains(toScreen(foot))) continue;
+        slant[3] = Vec4(foot.z * (Vec3(0, 0, 1) - Vec3(slant[2])), 1);
+        renderer->Draw(list, toScreen * (slant * renderer->GetNode()->WorldMatrix()));
+    }
+    list.TintFrom(firstVertex, Color32::From(shadowColor));
+}
+
+}  // namespace tyrsk

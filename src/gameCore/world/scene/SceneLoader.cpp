@@ -1,0 +1,95 @@
+#include "gameCore/world/scene/SceneLoader.h"
+
+#include <utility>
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Resources.h"
+#include "engine/layout/LayoutTemplate.h"
+#include "engine/scene/Scene.h"
+#include "gameBase/archives/ABManager.h"
+#include "gameBase/archives/ABObjectPool.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+
+namespace tyrsk {
+
+/// Keeps the scene's archive open until the scene has been built from it.
+constexpr float kUnloadWaitSeconds = 10;
+
+SceneLoader::SceneLoader(std::string sceneName, FinishHandler handler, Any sceneLoadContext)
+    : mSceneName(std::move(sceneName)),
+      mSceneABName("scenes/" + mSceneName),
+      mSceneLoadContext(std::move(sceneLoadContext)),
+      finishHandler(std::move(handler)) {}
+
+void SceneLoader::LoadSceneAB(int32_t next) {
+    ABManager::Instance().Load(mSceneABName, mSceneName, ABLoadType::None, this,
+                               [this, next](const AssetRequest*) { mCurrentProgress = next; });
+    ABManager::Instance().SetNextUnloadWaitTime(kUnloadWaitSeconds);
+}
+
+std::shared_ptr<const LayoutTemplate> SceneLoader::LayoutFromArchive() const {
+    if (!ABManager::Instance().TryGet(mSceneABName)) return nullptr;
+    return Assets::Find<LayoutTemplate>(mSceneABName + ":" + mSceneName);
+}
+
+bool SceneLoader::LoadScene(const std::shared_ptr<const LayoutTemplate>& layout, int32_t next) {
+    if (!layout) {
+        MessageBox::Show(StringConfig::GetFormatValue("E_Client_35", mSceneName));
+        return false;
+    }
+    sceneLoad = layout->LoadAsScene();
+    stateAfterSceneLoad = next;
+    return true;
+}
+
+void SceneLoader::FollowSceneLoad() {
+    if (!sceneLoad || !sceneLoad->done) return;
+    sceneLoad.reset();
+    mCurrentProgress = stateAfterSceneLoad;
+    Logger::Debug("Loaded scene {0}", mSceneName);
+}
+
+void SceneLoader::ReleaseUnused() {
+    ABObjectPool::Instance().OptimizeCache(ABObjectCacheRule::Priority::Low);
+    ABManager::Instance().UnloadAll();
+    Assets::ReleaseUnused();
+}
+
+void SceneLoader::CallFinishHandler() {
+    if (const FinishHandler handler = std::exchange(finishHandler, {})) handler(Scene::Current(), mSceneLoadContext);
+}
+
+void ArchiveSceneLoader::OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) {
+    FollowSceneLoad();
+    const int32_t state = mCurrentProgress;
+    if (state != LoadSceneABWait && state != LoadSceneWait && state != Complete) ++mCurrentProgress;
+
+    if (state == LoadSceneABStart) LoadSceneAB(LoadSceneStart);
+    if (state == LoadSceneStart && !LoadScene(LayoutFromArchive(), LoadSceneWait + 1)) {
+        progressInfo.progressValue = Complete;
+        return;
+    }
+    if (state == GC) ReleaseUnused();
+
+    progressInfo.progressValue = mCurrentProgress;
+    if (mCurrentProgress >= Complete) CallFinishHandler();
+}
+
+void BuildInSceneLoader::OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) {
+    FollowSceneLoad();
+    const int32_t state = mCurrentProgress;
+    if (state != LoadSceneWait && state != Complete) ++mCurrentProgress;
+
+    if (state == LoadSceneStart && !LoadScene(Resources::Load<LayoutTemplate>(mSceneABName), LoadSceneWait + 1)) {
+        progressInfo.progressValue = Complete;
+        return;
+    }
+    if (state == GC) ReleaseUnused();
+
+    progressInfo.progressValue = mCurrentProgress;
+    if (mCurrentProgress >= Complete) CallFinishHandler();
+}
+
+}  // namespace tyrsk

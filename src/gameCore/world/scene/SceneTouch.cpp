@@ -1,0 +1,138 @@
+#include "gameCore/world/scene/SceneTouch.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/input/Input.h"
+#include "engine/render/Collider.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/PointerRouter.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/GameTextPopupBox.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameCore/world/scene/LayerHelper.h"
+#include "gameCore/world/scene/VisualFieldEntity.h"
+#include "gameCore/world/scene/cameras/SVRCamera.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr uint32_t kTapMask = LayerHelper::unitLayerMask | LayerHelper::playerLayerMask |
+                              LayerHelper::otherPlayerLayerMask | LayerHelper::buildingMask;
+constexpr uint32_t kPressMask = kTapMask | LayerHelper::groundLayerMask;
+constexpr float kPickDistance = 100;
+/// The pixels by which two fingers must part or close for one step of the zoom.
+constexpr float kScaleThreshold = 5;
+constexpr float kZoomStep = 0.05f;
+
+CPlayerEntity* PlayerAt(const Node* node) {
+    CEntity* unit = node->FindInParents<CEntity>();
+    return unit ? unit->AsPlayer() : nullptr;
+}
+
+}  // namespace
+
+COMPONENT(SceneTouch, TouchIntercept) {}
+
+void SceneTouch::Init() {
+    _gameScene = GameScene::Current();
+}
+
+void SceneTouch::OnDisable() {
+    fingers.clear();
+    rightButtonOnMap = false;
+}
+
+/// The interface hears only the left button, so the right one is polled.
+void SceneTouch::OnUpdate() {
+    const PointerEvent event{.button = MouseButton::Right, .position = Input::MousePosition()};
+    if (Input::GetMouseButtonDown(MouseButton::Right)) {
+        rightButtonOnMap = PointerRouter::Instance().Pick(event.position) == GetNode();
+        if (rightButtonOnMap) Press(event);
+    }
+    if (Input::GetMouseButtonUp(MouseButton::Right) && std::exchange(rightButtonOnMap, false)) Tap(event);
+}
+
+void SceneTouch::OnPointerDown(const PointerEvent& event) {
+    fingers.push_back({event.pointer, event.position});
+    // A second finger begins a pinch: it neither walks nor taps.
+    _isDragging = fingers.size() > 1;
+    if (_isDragging) {
+        pinchDistance = glm::distance(fingers[0].position, fingers[1].position);
+    } else {
+        Press(event);
+    }
+}
+
+void SceneTouch::OnPointerUp(const PointerEvent& event) {
+    std::erase_if(fingers, [&](const Finger& finger) { return finger.pointer == event.pointer; });
+    _curTouchTarget = nullptr;
+    if (!_isDragging) Tap(event);
+}
+
+void SceneTouch::OnDrag(const PointerEvent& event) {
+    _isDragging = true;
+    const auto finger = std::ranges::find(fingers, event.pointer, &Finger::pointer);
+    if (finger != fingers.end()) finger->position = event.position;
+    if (!_gameScene || !_gameScene->LookAtPoint) return;
+
+    // TODO(home): unless pinching, a _curTouchTarget that is a building in state 0 takes OnDrag(event) instead; after a
+    // pan or a zoom, the scene's BuildingListNode gets UpdateOperateUI()
+    if (fingers.size() == 2) {
+        Pinch();
+    } else {
+        _gameScene->LookAtPoint->OnDrag(event);
+    }
+}
+
+void SceneTouch::OnEndDrag(const PointerEvent&) {
+    _curTouchTarget = nullptr;
+}
+
+void SceneTouch::Pinch() {
+    const float distance = glm::distance(fingers[0].position, fingers[1].position);
+    if (std::abs(distance - pinchDistance) <= kScaleThreshold) return;
+    _gameScene->SceneCamera->AdjustCameraDistance(distance > pinchDistance ? -kZoomStep : kZoomStep);
+    pinchDistance = distance;
+}
+
+void SceneTouch::Press(const PointerEvent& event) {
+    const auto& itemTooltip = GameUI::Instance()->itemPopupBox;
+    if (itemTooltip && !itemTooltip->IsPointerOverUIObject(event.position)) HideItemTooltips();
+    if (const auto& tooltip = GameUI::Instance()->textPopupBox) tooltip->Hide();
+
+    const auto hit = Pick(event.position, kPressMask);
+    if (!hit) return;
+    Node* const node = hit->collider->GetNode();
+    // TODO(home): on the building layer, the GameBuildingItem gets OnGroundPointDown and becomes _curTouchTarget
+    if (node->Layer() == LayerHelper::groundLayerValue) {
+        PressGround(event, hit->point);
+    } else if (CPlayerEntity* player = PlayerAt(node)) {
+        player->OnGroundPointDown(event, hit->point);
+        _curTouchTarget = player;
+    }
+}
+
+void SceneTouch::PressGround(const PointerEvent& event, const Vec3& point) {
+    const Node* followed = _gameScene->LookAtPoint->LockTarget.Get();
+    if (!followed || _gameScene->SceneMode == GameScene::kSceneModeBuild) return;
+    if (CPlayerEntity* player = PlayerAt(followed)) player->OnGroundPointDown(event, point);
+}
+
+void SceneTouch::Tap(const PointerEvent& event) {
+    const auto hit = Pick(event.position, kTapMask);
+    CEntity* unit = hit ? hit->collider->GetNode()->FindInParents<CEntity>() : nullptr;
+    if (!unit) return;
+    unit->OnClicked(event, hit->point);
+    // TODO(home): unless the unit is a building, GameUI's entityOperate gets ShowOperate(false)
+}
+
+std::optional<RaycastHit> SceneTouch::Pick(Vec2 screenPoint, uint32_t layerMask) const {
+    if (!_gameScene) return std::nullopt;
+    return Physics::Raycast(_gameScene->SceneCamera->mCamera->ScreenPointToRay(screenPoint), kPickDistance, layerMask);
+}
+
+}  // namespace tyrsk

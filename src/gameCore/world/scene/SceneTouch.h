@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "engine/render/Physics.h"
+#include "engine/ui/PointerEvents.h"
+#include "gameBase/UIKit/TouchIntercept.h"
+#include "gameCore/world/scene/GameSceneFwd.h"
+
+namespace tyrsk {
+
+/// Lies beneath the whole interface and turns the presses that nothing else took into actions on the map: a press on
+/// the ground walks, a tap goes to the unit or building under it, a drag pans the view and a pinch zooms it.
+class SceneTouch : public TouchIntercept, public PressHandler, public DragHandler {
+public:
+    /// Binds it to the current map.
+    void Init();
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+
+private:
+    struct Finger {
+        int pointer;
+        Vec2 position;
+    };
+
+    void OnUpdate() override;
+    void OnDisable() override;
+    void Press(const PointerEvent& event);
+    void PressGround(const PointerEvent& event, const Vec3& point);
+    void Tap(const PointerEvent& event);
+    void Pinch();
+    std::optional<RaycastHit> Pick(Vec2 screenPoint, uint32_t layerMask) const;
+
+    Ref<GameScene> _gameScene;
+    Ref<CEntity> _curTouchTarget;
+    std::vector<Finger> fingers;
+    /// Between the two fingers, at the last zoom step.
+    float pinchDistance = 0;
+    bool _isDragging = false;
+    bool rightButtonOnMap = false;
+};
+
+}  // namespace tyrsk

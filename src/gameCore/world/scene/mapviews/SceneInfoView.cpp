@@ -1,0 +1,85 @@
+// The world map, and the window about a map that its buttons open.
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/CustomListView.h"
+#include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameConfigs/tables/SceneTmpl.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/GameView.h"
+#include "gameCore/ui/HeadIcon.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
+
+namespace tyrsk {
+
+class WorldMapView : public GameView {
+    DECLARED(WorldMapView);
+
+    void OnClickBtn(int32_t sceneID) {
+        if (const config::SceneTmpl* scene = config::SceneTmpl::Find(sceneID)) {
+            GameUI::Instance()->OpenView("SceneInfoView", scene);
+        }
+    }
+};
+
+/// Opens with a `const config::SceneTmpl*`.
+class SceneInfoView : public GameView {
+    DECLARED(SceneInfoView);
+
+    bool OnBeforeOpen(const Any& param) override {
+        const auto* scene = ItemAs<config::SceneTmpl>(param);
+        if (scene) sceneTmpl = scene;
+        return scene != nullptr;
+    }
+    void OnOpend() override { RefreshUI(); }
+
+    void RefreshUI() {
+        textTitle->SetText(sceneTmpl->name);
+        textDesc1->SetText(sceneTmpl->mapDec1);
+        textDesc2->SetText(sceneTmpl->mapDec2);
+        monsterView->SetItems(sceneTmpl->monsterShow);
+    }
+    void OnClickBtnTrans() {
+        CPlayerEntity* player = GameScene::CurrentPlayer();
+        if (!player || !sceneTmpl || GameScene::Current()->SceneMapId == sceneTmpl->id) return;
+        player->TryRequestPosthouseTeleport(0, sceneTmpl->postId);
+    }
+
+    Ref<Label> textTitle, textDesc1, textDesc2;
+    Ref<CustomListView> monsterView;
+    const config::SceneTmpl* sceneTmpl = nullptr;
+};
+
+class SceneInfoMonsterItem : public ScrollItemsViewItem {
+    DECLARED(SceneInfoMonsterItem);
+
+    void OnItemSourceChanged() override {
+        monsterTmpl = config::MonsterTmpl::Find(*Item<int32_t>());
+        icon->Show(monsterTmpl ? monsterTmpl->icon : 0);
+        textName->SetText(monsterTmpl ? monsterTmpl->name : "");
+    }
+    void OnClickThis() {
+        // TODO(character): with a monster, open "MonsterView" with monsterTmpl
+    }
+
+    Ref<HeadIcon> icon;
+    Ref<Label> textName;
+    const config::MonsterTmpl* monsterTmpl = nullptr;
+};
+
+COMPONENT(WorldMapView, GameView) {
+    HANDLER(OnClickBtn);
+}
+
+COMPONENT(SceneInfoView, GameView) {
+    FIELD(textTitle, textDesc1, textDesc2, monsterView);
+    HANDLER(OnClickBtnTrans);
+}
+
+COMPONENT(SceneInfoMonsterItem, ScrollItemsViewItem) {
+    FIELD(icon, textName);
+    HANDLER(OnClickThis);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "gameCore/ui/GameView.h"
+#include "gameCore/world/scene/mapviews/MapPicture.h"
+
+namespace engine {
+class Button;
+class Image;
+class Label;
+}  // namespace engine
+
+namespace tyrsk {
+
+namespace team {
+struct NET_SIS_role_position_to_team;
+}
+class CPlayerEntity;
+class GameScene;
+class SceneMapMarktem;
+class SceneMapPathDrawer;
+class SceneMapTeammatesItem;
+class UIAreaMask;
+
+/// The window with the whole of the current map. It is pre-placed, since every map load sets it up.
+class SceneMapView : public GameView {
+public:
+    /// Null without the game's interface.
+    static SceneMapView* Find();
+
+    void InitSceneInfo(const config::SceneTmpl* st, GameScene* gs, int32_t homeModel);
+    void SetBackground(const std::string& sceneAsset);
+
+    /// At a world position.
+    void AddOrUpdateMarkPoint(float pos_x, float pos_y, float pos_z);
+    /// At a position on the picture.
+    void ClearMarkPoint(float pos_x, float pos_y, float pos_z);
+    void ClearAllMarkPoint() { markPointPosition.clear(); }
+
+    void TryRequestTeammatesPosition();
+    void UpdateTeammatesPosition(const team::NET_SIS_role_position_to_team& data);
+
+private:
+    DECLARED(SceneMapView);
+
+    struct ReportedPosition {
+        int32_t x, z;  ///< hundredths of a world unit
+        int32_t mapId;
+    };
+    /// On the picture. Two marks with the same key count as one.
+    struct Mark {
+        int32_t x, z;
+        int32_t Key() const { return x + z; }
+    };
+
+    void OnUpdate() override;
+    void ShowTeammates(GameScene& scene);
+    std::optional<Vec2> TeammatePosition(GameScene& scene, int32_t roleId) const;
+    void ShowMarks();
+    void OnBtnRpClicked() {}
+
+    Ref<Label> mapNameText;
+    Ref<Image> mapBackground;
+    Ref<Box> playerShow;
+    Ref<SceneMapPathDrawer> pathDrawer;
+    /// The window's frame, which takes the map's proportions.
+    Ref<Box> mRectT;
+    std::vector<Ref<SceneMapTeammatesItem>> teammatesItem;
+    std::vector<Ref<SceneMapMarktem>> markPointItem;
+    Ref<UIAreaMask> redSafeAreaShow;
+    Ref<Button> rpBtn;
+    float refreshTeammatesPositionInterval = 1;
+
+    const config::SceneTmpl* sceneTmplInfo = nullptr;
+    int32_t shownHomeModel = 0;
+    MapPicture picture;
+    float mapBackgroundHeight = 0;
+    float margin_w = 0;
+    std::unordered_map<int32_t, ReportedPosition> teammatesPosition;
+    std::vector<Mark> markPointPosition;
+    std::optional<float> preRequestTime;
+};
+
+}  // namespace tyrsk

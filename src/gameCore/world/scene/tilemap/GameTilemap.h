@@ -1,0 +1,168 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <set>
+#include <span>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+#include "gameBase/tilemap/GridCoord.h"
+#include "gameBase/tilemap/TilemapFile.h"
+#include "gameCore/world/entity/CDirection.h"
+
+namespace tyrsk {
+
+/// The walk grid of a map: square cells on the x/z plane from the world's origin. A cell's index is col + row × cols.
+/// What lies outside the map is always blocked, also while blocks are ignored.
+class GameTilemap : public Component, public TilemapFile {
+public:
+    // A cell's dynamic flags
+    static constexpr uint8_t MAP_BLOCK_NONE = 0;
+    static constexpr uint8_t MAP_BLOCK_MOVE = 1;
+    static constexpr uint8_t MAP_BLOCK_PLANT = 2;
+    static constexpr uint8_t MAP_BLOCK_BUILDING = 4;
+    static constexpr uint8_t MAP_BLOCK_WATER = 8;
+    static constexpr uint8_t MAP_BLOCK_FLY = 16;
+    static constexpr uint8_t MAP_BLOCK_PLACE = MAP_BLOCK_PLANT | MAP_BLOCK_BUILDING;
+
+    static constexpr uint8_t MAP_IGNORE_NONE = 0;
+    static constexpr uint8_t MAP_IGNORE_FLY = 1;   ///< blocks and alpha cells
+    static constexpr uint8_t MAP_IGNORE_WALK = 2;  ///< blocks
+
+    /// A new root "Tilemap" of the current scene; call Init before use. A damaged file throws and leaves no node.
+    static GameTilemap* CreateTilemap(std::span<const uint8_t> bytes);
+    static GameTilemap* CreateTilemap(TilemapFile file);
+    /// Works out the measures below, and adds the collider that touches on the ground hit.
+    void Init();
+
+    /// Holds for every test on the whole map, so only the controlled unit may call it.
+    void SetIgnoreBlock(uint8_t value, bool bAdd);
+    bool IsIgnoreBlock() const { return mapIgnoreState & (MAP_IGNORE_FLY | MAP_IGNORE_WALK); }
+    bool IsIgnoreAlpha() const { return mapIgnoreState & MAP_IGNORE_FLY; }
+    /// Shows or hides the cells, as GAMECFG::debugShowMapGrid says.
+    void TryEnableGridDraw();
+
+    // Measures and conversions
+
+    float TileSize() const { return tileSize; }
+    float TileSizeHalf() const { return tileSize_half; }
+    float MapWidth() const { return mapWidth; }
+    float MapHeight() const { return mapHeight; }
+    Rect GetMapAreaRange() const { return {0, 0, mapWidth, mapHeight}; }
+
+    int32_t GetGridIndex(GridCoord cell) const { return cell.x + cell.y * colsCount; }
+    GridCoord GetGridCoord(float px, float pz) const;
+    GridCoord GetGridCoord(const Vec3& point) const { return GetGridCoord(point.x, point.z); }
+    GridCoord GetGridCoordByGridIndex(int32_t index) const;
+    Vec3 GetGridCenterPositionByGridCoord(int32_t col, int32_t row) const;
+    Vec3 GetGridCenterPositionByGridCoord(GridCoord cell) const;
+    /// Of the footprint whose lower left cell this is, lifted just off the ground.
+    Vec3 GetGridCenterPositionByGridCoord(GridCoord cell, int32_t w, int32_t h) const;
+    Vec3 GetGridCenterPositionByGridIndex(int32_t index) const;
+    Vec3 GetGridCenterPosition(float px, float pz) const;
+    GridCoord GetLeftBottomGridCoord(const Vec3& centre, int32_t w, int32_t h) const;
+    static GridCoord GetNeighboringGridCoord(GridCoord cell, CDirection d);
+    /// -1 for a step over the left or right edge.
+    int32_t GetNeighboringGridIndex(int32_t index, CDirection d) const;
+    /// None unless the two touch.
+    static CDirection GetNeighboringGridDirection(GridCoord a, GridCoord b);
+    /// None unless the two lie on one straight or exactly diagonal line.
+    static CDirection GetGridToGridDirection(GridCoord s, GridCoord e);
+    float GetDirectionWeight(CDirection d) const { return directionWeight.at(static_cast<size_t>(d)); }
+    /// Gives the number of corners written: 4, or 0 when there is no room.
+    int32_t GetGridOutline(GridCoord cell, std::span<Vec3> corners) const;
+
+    // Blocks. IsBlock takes in the map's own and the dynamic ones, the "BlockValue" tests only the map's own.
+
+    bool IsBlock(int32_t index) const { return GetIsBlockByGridIndex(index) || GetIsDynamicBlockByGridIndex(index); }
+    bool IsBlock(int32_t col, int32_t row) const { return !Contains(col, row) || IsBlock(col + row * colsCount); }
+    bool IsBlock(GridCoord cell) const { return IsBlock(cell.x, cell.y); }
+    bool GetIsBlockByGridIndex(int32_t index) const;
+    bool GetIsDynamicBlockByGridIndex(int32_t index) const;
+    bool GetIsDynamicBlock(GridCoord cell) const;
+    bool GetBlockValue(float px, float pz) const { return GetBlockValueByGridCoord(GetGridCoord(px, pz)); }
+    bool GetBlockValue(const Vec3& point) const { return GetBlockValue(point.x, point.z); }
+    bool GetGridBlockValueByGridCoord(int32_t col, int32_t row) const;
+    bool GetBlockValueByGridCoord(GridCoord cell) const { return GetGridBlockValueByGridCoord(cell.x, cell.y); }
+    /// Also true outside, while blocks are ignored.
+    bool IsInMap(GridCoord cell) const { return Contains(cell.x, cell.y) || IsIgnoreBlock(); }
+
+    // Flags. Outside the map the forms that take a GridCoord give false, the others true.
+
+    bool IsExistSpecificTypeBlock(int32_t index, uint8_t type) const;
+    bool IsExistSpecificTypeBlock(int32_t col, int32_t row, uint8_t type) const;
+    bool IsExistSpecificTypeBlock(GridCoord cell, uint8_t type) const;
+    bool IsExistBuilding(int32_t index) const { return IsExistSpecificTypeBlock(index, MAP_BLOCK_BUILDING); }
+    bool IsExistBuilding(int32_t col, int32_t row) const {
+        return IsExistSpecificTypeBlock(col, row, MAP_BLOCK_BUILDING);
+    }
+    bool IsExistBuilding(GridCoord cell) const { return IsExistSpecificTypeBlock(cell, MAP_BLOCK_BUILDING); }
+    bool IsExistPlant(int32_t index) const { return IsExistSpecificTypeBlock(index, MAP_BLOCK_PLANT); }
+    bool IsExistPlant(int32_t col, int32_t row) const { return IsExistSpecificTypeBlock(col, row, MAP_BLOCK_PLANT); }
+    bool IsExistPlant(GridCoord cell) const { return IsExistSpecificTypeBlock(cell, MAP_BLOCK_PLANT); }
+
+    // Alpha cells
+
+    bool GetIsAlphaByGridIndex(int32_t index) const;
+    /// On a map with alpha cells, these two also give true outside it.
+    bool GetIsAlphaByGridIndex(int32_t col, int32_t row) const;
+    bool GetIsAlphaByGridCoord(GridCoord cell) const { return GetIsAlphaByGridIndex(cell.x, cell.y); }
+    bool IsAlpha(const Vec3& point) const;
+
+    // Footprints: w × h cells around a world point
+
+    void ChangeDynamicBlockValue(const Vec3& centre, int32_t w, int32_t h, uint8_t value, bool add);
+    void ChangeDynamicBlockValue(const Vec3& centre, uint8_t value, bool add);
+    void ClearDynamicBlockData();
+    /// Each is also true when a cell is blocked by the map itself.
+    bool IsAreaExistBlock(const Vec3& centre, int32_t w, int32_t h) const;
+    bool IsAreaExistPlant(const Vec3& centre, int32_t w, int32_t h) const;
+    bool IsAreaExistBuilding(const Vec3& centre, int32_t w, int32_t h) const;
+    /// Adds the cells of the rectangle that `a` and `b` span.
+    void GetArearGrids(GridCoord a, GridCoord b, std::set<GridCoord>& grids, bool containsBlockGrid) const;
+
+    // Searches
+
+    /// The index of any free cell, or -1. The type is not looked at.
+    int32_t RandomSelectSpecificType(int32_t specificType) const;
+    /// The distance to the first blocked cell, or `maxDistance` (negative: no limit) with the last cell within it.
+    float Raycast(GridCoord cell, CDirection dir, float maxDistance, GridCoord& hit) const;
+    /// The nearest free cell fewer than `distance` rings away.
+    bool SamplePosition(GridCoord cell, int32_t distance, GridCoord& hit) const;
+    /// Whether `p` lies on the segment from `s` up to, but not including, `e`.
+    static bool IsGridInLine(GridCoord s, GridCoord e, GridCoord p);
+    /// Whether the map's own blocks leave the line free.
+    bool IsStraightThrough(GridCoord s, GridCoord e) const;
+    /// Fills `wayPoints` backwards: the target, each turn, and last the first step. The route need not be the shortest.
+    /// For a blocked target it is just the free cell beyond that. A limit of 0 stands for GAMECFG::findPathMaxTimes.
+    bool FindPath(GridCoord startGrid, GridCoord endGrid, std::vector<GridCoord>& wayPoints,
+                  int32_t maxFindPathTimes = 0) const;
+    float ValuationDistance(int32_t grid1Index, int32_t grid2Index) const;
+    float ValuationDistance(GridCoord a, GridCoord b) const {
+        return horizontalWeight * static_cast<float>(std::abs(a.x - b.x)) +
+               verticalWeight * static_cast<float>(std::abs(a.y - b.y));
+    }
+
+    /// By type. `y` is the top row: buildings are laid out downward from it.
+    std::map<int32_t, GridRect> buildArea;
+
+private:
+    GridRect CellsOf(const TilemapObjectData& object) const;
+    void AddBuildArea(const TilemapObjectData& object);
+    void ChangeFlags(const GridRect& cells, uint8_t value, bool add);
+    template <class Test>
+    bool AnyInFootprint(const Vec3& centre, int32_t w, int32_t h, Test test) const;
+
+    std::vector<uint8_t> dynamicBlockData;
+    float tileSize = 0, tileSize_reciprocal = 0, tileSize_half = 0;
+    float mapWidth = 0, mapHeight = 0;
+    std::array<float, std::size(kGridSteps)> directionWeight{};
+    float diagonalWeight = 0, horizontalWeight = 0, verticalWeight = 0;
+    uint8_t mapIgnoreState = MAP_IGNORE_NONE;
+};
+
+class GameTilemapOrthogonal : public GameTilemap {};
+
+}  // namespace tyrsk

@@ -1,0 +1,103 @@
+// The walk grid's searches for free cells, lines and routes.
+
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Numeric.h"
+#include "Zevrin.CoreModule/Random.h"
+#include "Zevrin.CoreModule/Runtime.h"
+#include "gameBase/tilemap/TilemapPathFinder.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameCore/world/scene/tilemap/GameTilemap.h"
+
+namespace tyrsk {
+namespace {
+
+static_assert(GameTilemap::MAP_BLOCK_MOVE == WalkGrid::kMoveBlock);
+
+/// One finder serves every grid of the client.
+struct SharedPathFinder : TilemapPathFinder, Singleton<SharedPathFinder> {};
+
+}  // namespace
+
+int32_t GameTilemap::RandomSelectSpecificType(int32_t) const {
+    std::vector<int32_t> free;
+    for (int32_t index = 0; index < CellCount(); ++index) {
+        if (!IsBlock(index)) free.push_back(index);
+    }
+    return free.empty() ? -1 : free[Random::Range(0, static_cast<int32_t>(free.size()))];
+}
+
+float GameTilemap::Raycast(GridCoord cell, CDirection dir, float maxDistance, GridCoord& hit) const {
+    hit = cell;
+    if (IsBlock(cell) || dir == CDirection::None) return 0;
+    const float weight = GetDirectionWeight(dir);
+    for (float distance = weight;; distance += weight) {
+        if (maxDistance >= 0 && distance > maxDistance) return maxDistance;
+        hit = GetNeighboringGridCoord(hit, dir);
+        if (IsBlock(hit)) return distance;
+    }
+}
+
+bool GameTilemap::SamplePosition(GridCoord cell, int32_t distance, GridCoord& hit) const {
+    const auto isFree = [&](int32_t col, int32_t row) {
+        hit = cell + GridCoord{col, row};
+        return !IsBlock(hit);
+    };
+    if (isFree(0, 0)) return true;
+    // No ring beyond the map's own size is of use, however far a caller asks for.
+    const int32_t rings = std::min(distance - 1, colsCount + rowsCount);
+    for (int32_t k = 1; k <= rings; ++k) {
+        for (int32_t j = 0; j <= k; ++j) {
+            if (isFree(j, k) || isFree(j, -k) || isFree(-j, -k) || isFree(-j, k)) return true;
+        }
+        for (int32_t j = k - 1; j >= 0; --j) {
+            if (isFree(k, j) || isFree(-k, j) || isFree(k, -j) || isFree(-k, -j)) return true;
+        }
+    }
+    hit = {};
+    return false;
+}
+
+bool GameTilemap::IsGridInLine(GridCoord s, GridCoord e, GridCoord p) {
+    const GridCoord ahead = e - p, behind = p - s;
+    return p != e && ahead.x * behind.x >= 0 && ahead.y * behind.y >= 0 && ahead.y * behind.x == ahead.x * behind.y;
+}
+
+bool GameTilemap::IsStraightThrough(GridCoord s, GridCoord e) const {
+    const GridCoord d = e - s;
+    const int64_t count = std::abs(int64_t{d.x}) + std::abs(int64_t{d.y});
+    Vec2 point(s.x, s.y);
+    for (int64_t i = 0; i < count; ++i) {
+        point += Vec2(d.x, d.y) / static_cast<float>(count);
+        if (GetGridBlockValueByGridCoord(ToInt(point.x), ToInt(point.y))) return false;
+    }
+    return true;
+}
+
+bool GameTilemap::FindPath(GridCoord startGrid, GridCoord endGrid, std::vector<GridCoord>& wayPoints,
+                           int32_t maxFindPathTimes) const {
+    wayPoints.clear();
+    if (startGrid == endGrid) {
+        wayPoints.push_back(startGrid);
+        return true;
+    }
+    if (IsBlock(startGrid)) return false;
+    if (IsBlock(endGrid)) {
+        const Vec2 way(endGrid.x - startGrid.x, endGrid.y - startGrid.y);
+        const GridCoord beyond = GetNeighboringGridCoord(endGrid, CDirectionHelper::ConvertValue(way.x, way.y));
+        if (!IsBlock(beyond)) wayPoints.push_back(beyond);
+        return !wayPoints.empty();
+    }
+
+    const GAMECFG& config = GAMECFG::Instance();
+    if (CellCount() > int64_t{config.findPathMaxWidth} * config.findPathMaxHeight) return false;
+    return SharedPathFinder::Instance().CalculatePath(
+        startGrid, endGrid, {*this, dynamicBlockData, IsIgnoreBlock()}, wayPoints,
+        maxFindPathTimes > 0 ? maxFindPathTimes : config.findPathMaxTimes);
+}
+
+float GameTilemap::ValuationDistance(int32_t grid1Index, int32_t grid2Index) const {
+    return ValuationDistance(GetGridCoordByGridIndex(grid1Index), GetGridCoordByGridIndex(grid2Index));
+}
+
+}  // namespace tyrsk

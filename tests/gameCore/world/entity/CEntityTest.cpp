@@ -1,0 +1,264 @@
+#include <limits>
+
+#include "UnitTest.h"
+#include "engine/render/Renderer.h"
+#include "gameConfigs/tables/BuffTmpl.h"
+#include "gameConfigs/tables/HeroQualification.h"
+#include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameConfigs/tables/RoleTitle.h"
+#include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/data/DataPool.h"
+#include "gameCore/data/settings/PlayerSetting.h"
+#include "gameCore/world/entity/overlays/HeadText.h"
+#include "gameProtocal/tyrsk/Combat.h"
+#include "gameProtocal/tyrsk/UnitInfo.h"
+
+namespace tyrsk {
+namespace {
+
+using namespace Constants;
+using support::AddRecords;
+
+TEST(CDirectionTest, TakesTheNearestDirectionAndTiesGoTowardTheXAxis) {
+    using enum CDirection;
+    const std::tuple<float, float, CDirection> cases[] = {
+        {0, 0, None},    {0, -5, Down}, {-3, 0, Left}, {-1, 1, UpLeft},    {1, -1, DownRight},
+        {2, 1, UpRight}, {3, 1, Right}, {1, 3, Up},    {-1, -2, DownLeft}, {1, 0.41421357f, Right}};
+    for (const auto& [x, z, direction] : cases) EXPECT_EQ(CDirectionHelper::ConvertValue(x, z), direction) << x << z;
+}
+
+TEST_F(UnitTest, HasTwoFacings) {
+    using enum CDirection;
+    CEntity& role = Stranger();
+    for (const CDirection d : {Up, UpRight, UpLeft, Right, Left, DownRight, DownLeft, Down}) {
+        const Quat expected = Facing(d >= Down ? Down : Up);
+        EXPECT_EQ(CEntity::FacingOf(LookRotation(CDirectionHelper::ConvertToV3Value(d))), expected) << int(d);
+        role.SetDirection(d);
+        EXPECT_EQ(role.Rotation(), expected) << int(d);
+    }
+}
+
+TEST_F(UnitTest, ARecycledUnitKeepsNothingOfItsFormerLife) {
+    tagRemoteCreatureData creature = CreatureAt(kWolf, kNear);
+    creature.dwAdscriptionId = creature.dwTargetID = 99;
+    creature.dwState = ES_Dead;
+    CEntity& wolf = Spawn(creature);
+    const Ref<CEntity> held = &wolf;
+    wolf.SetLocalState(LS_IgnoreBlock);
+    wolf.SetBodyScale(3);
+    Despawn(wolf.uid);
+    EXPECT_FALSE(held);
+
+    DataPool::Instance().SetGuildName(5, "天剑");
+    tagRemoteRoleData record = RoleAt(kStranger, kNear);
+    record.nAtt.clear();
+    record.dwGuildID = 5;
+    CEntity& role = Spawn(record);
+    ASSERT_EQ(&role, &wolf);
+    EXPECT_EQ(role.monsterTmpl, nullptr);
+    EXPECT_EQ(role.lootBelong | role.monsterHost | role.dwLocalState | role.hp, 0);
+    EXPECT_EQ(role.bodyScale, 1);
+    EXPECT_TRUE(role.mCapsuleCollider->IsLive());
+    EXPECT_EQ(role.guildName, "天剑");
+
+    Despawn(kStranger);
+    AddRecords<config::HeroQualification>(R"({"id": 9077, "heroType": 1, "indexMonsterId": 2001})");
+    record.dwHeroId = 9077;
+    EXPECT_EQ(Spawn(record).guildName, "");
+}
+
+TEST_F(UnitTest, SkipsMissingTemplatesAndPositionsThatAreNone) {
+    log.ExpectError("no monster template");
+    CEntity* pet = World().SpawnActor();
+    pet->InitPet(&World(), RoleAt(42, kNear), nullptr);
+    pet->OnRemoteRemoved();
+    log.ExpectError("has no ItemTmpl");
+    EXPECT_FALSE(World().SpawnActor()->InitFaBao(18, 1, kPlayerId));
+
+    CEntity& role = Stranger();
+    for (const float bad : {std::numeric_limits<float>::quiet_NaN(), 3e38f}) {
+        const Vec3 nowhere{bad, 0, 1};
+        Walk(role, kNear, nowhere, 1);
+        Stand(role, nowhere);
+        Receive(NET_SIS_special_move{.eType = 1, .dw_role_id = kStranger, .vDestPos0 = bad});
+        Receive(NET_S2C_remote_creature_scale{kStranger, bad});
+        Spawn(RoleAt(kStranger, nowhere));
+        Step(3);
+        EXPECT_EQ(role.Position(), kNear);
+        EXPECT_EQ(role.bodyScale, 1);
+    }
+}
+
+TEST_F(UnitTest, FollowsItsAttributes) {
+    CEntity& role = Stranger();
+    Receive(NET_SIS_mutiple_remote_att_change{
+        kStranger, {{ERRA_MaxHP, 1000}, {ERRA_HP, 250}, {ERRA_Speed_XZ, 35000}, {31, 70000}, {-1, 5}}});
+    EXPECT_EQ(role.hpPercent, 0.25f);
+    EXPECT_FLOAT_EQ(role.MoveSpeed(), 3.5f);
+    SetState(role, ES_Special);
+    EXPECT_FLOAT_EQ(role.MoveSpeed(), 7);
+    Receive(NET_SIS_single_remote_att_change{kStranger, ERRA_MaxHP, 0});
+    EXPECT_EQ(role.hpPercent, 1);
+}
+
+TEST_F(UnitTest, ItsLabelStaysAloftWhenItIsAnnouncedOrScaledInFlight) {
+    tagRemoteRoleData record = RoleAt(kStranger, kNear);
+    record.dwState = ES_Special;
+    record.nAtt.resize(std::max<size_t>(record.nAtt.size(), ERRA_Shape + 1));
+    CEntity& role = Shown(record);
+    Step(60);
+    Spawn(record);
+    EXPECT_FLOAT_EQ(role.headUIRoot->LocalPosition().y, 2.6f);
+    Receive(NET_S2C_remote_creature_scale{kStranger, 2});
+    EXPECT_FLOAT_EQ(role.headUIRoot->LocalPosition().y, 3.7f);
+}
+
+TEST_F(UnitTest, TintsByItsBuffs) {
+    AddRecords<config::BuffTmpl>(R"(
+        {"id": 990101, "buffSpecialEffect": 1, "buffSpecialValue": "255|0|0|255"},
+        {"id": 990201, "buffSpecialEffect": 1, "buffSpecialValue": "0|0|255|128|9"},
+        {"id": 990301, "buffSpecialEffect": 2, "buffSpecialValue": "0|255|0"})");
+    CEntity& role = Stranger();
+    for (const int32_t id : {990101, 990201, 990201, 990301}) role.AddBuff({.dwBuffTypeID = id});
+    EXPECT_EQ(role.avatar->buffColor, (Color{1, 0, 1, 1}));
+    EXPECT_EQ(role.avatar->buffEffectFlag, 6);
+
+    Receive(NET_SIS_remove_role_buffer{.dw_role_id = kStranger, .dwBuffTypeID = 990201});
+    EXPECT_EQ(role.avatar->buffColor, Color::kRed);
+    EXPECT_FALSE(role.ExistedBuff(9902));
+    EXPECT_TRUE(role.ExistedBuff(9901));
+}
+
+TEST_F(UnitTest, OnlyTheControlledUnitsBuffLiftsTheWalls) {
+    AddRecords<config::BuffTmpl>(R"({"id": 990401, "buffSpecialEffect": 4})");
+    CEntity& role = Stranger();
+    role.AddBuff({.dwBuffTypeID = 990401});
+    EXPECT_TRUE(role.IsIgnoreBlock());
+    EXPECT_FALSE(Grid().IsIgnoreBlock());
+
+    Me().AddBuff({.dwBuffTypeID = 990401});
+    role.RemoveBuff(990401);
+    EXPECT_TRUE(Grid().IsIgnoreBlock());
+    Me().RemoveBuff(990401);
+    EXPECT_FALSE(Grid().IsIgnoreBlock());
+}
+
+TEST_F(UnitTest, ATouchingRoleIsAWallUntilItLeavesOrIsRemoved) {
+    const Vec3 beside = kStart + kEast * 0.5f;
+    CEntity& role = SpawnRole(kStranger, beside);
+    Step();
+    EXPECT_TRUE(IsWall(beside));
+    Stand(role, kNear);
+    Step(2);
+    EXPECT_FALSE(IsWall(beside));
+
+    Stand(role, beside);
+    Step(2);
+    EXPECT_TRUE(IsWall(beside));
+    Despawn(kStranger);
+    EXPECT_FALSE(IsWall(beside));
+
+    tagRemoteRoleData disciple = RoleAt(42, beside);
+    disciple.dwOwnerID = kPlayerId;
+    Spawn(disciple);
+    Step();
+    EXPECT_FALSE(IsWall(beside));
+}
+
+TEST_F(UnitTest, HidesOtherPlayersButNotTheOwnFamilyOrCreatures) {
+    tagRemoteRoleData disciple = RoleAt(42, kNear);
+    disciple.dwOwnerID = kPlayerId;
+    const CEntity* const spared[] = {&Me(), &Spawn(disciple), &SpawnMonster(kWolf, kNear)};
+    CEntity& role = Stranger();
+    const auto isDrawn = [](const CEntity& unit) {
+        return std::ranges::any_of(unit.Trans->AllInChildren<Renderer>(), &Renderer::IsLive);
+    };
+
+    PlayerSetting::Instance().ChangeHideOtherPlayer(true);
+    Step();
+    EXPECT_FALSE(isDrawn(role));
+    EXPECT_FALSE(isDrawn(Shown(RoleAt(43, kNear))));
+    for (const CEntity* unit : spared) EXPECT_TRUE(isDrawn(*unit)) << unit->uid;
+
+    PlayerSetting::Instance().ChangeHideOtherPlayer(false);
+    Step();
+    EXPECT_TRUE(isDrawn(role));
+    EXPECT_TRUE(role.headInfo->IsLive());
+}
+
+TEST_F(UnitTest, ComposesItsLabelOnceTheNamesArrive) {
+    tagRemoteRoleData record = RoleAt(kStranger, kNear);
+    record.dwGuildID = 5;
+    CEntity& role = Spawn(record);
+    DataPool::Instance().SetRoleName(kStranger, "白鹤");
+    DataPool::Instance().SetGuildName(5, "天剑");
+    World().OnUpdateActorName(kStranger);
+    World().OnUpdateGuildName(5);
+    Step();
+    EXPECT_EQ(role.GetHeadNameText(), "<color=#00FFFF>天剑\n<color=#ffffff>白鹤\n" + role.rankName);
+
+    const std::tuple<int32_t, int64_t, const char*> colours[] = {
+        {2, ERS_IsGrayName, "#FF0000>白鹤"}, {1, ERS_IsGrayName, "#808080>白鹤"}, {1, 0, "#ffd200>白鹤"}};
+    for (const auto& [pkValue, state, expected] : colours) {
+        Receive(NET_SIS_change_pk_value{kStranger, pkValue});
+        Receive(NET_SIS_set_role_state{kStranger, state});
+        EXPECT_TRUE(role.isHeadInfoNameDirty);
+        EXPECT_NE(role.GetHeadNameText().find(expected), std::string::npos) << expected;
+        Step();
+    }
+
+    AddRecords<config::RoleTitle>(R"(
+        {"id": 9900, "name": "甲", "posShow": 2, "priorityShow": 5}, {"id": 9901, "name": "乙", "posShow": 1},
+        {"id": 9902, "name": "丙", "posShow": 2, "priorityShow": 9})");
+    for (const int32_t slot : {0, 1, 2, 3}) Receive(NET_SIS_role_title_change_broad{kStranger, slot, 9900 + slot});
+    EXPECT_EQ(role.GetHeadTittleText(), "乙\n丙");
+}
+
+TEST_F(UnitTest, ChoosesItsDotAndItsBodyByItsTemplate) {
+    AddRecords<config::MonsterTmpl>(R"(
+        {"id": 9901, "modelId": 2001, "type2": 1000}, {"id": 9902, "modelId": 2001, "type2": 1001},
+        {"id": 9903, "modelId": 2001, "type2": 14}, {"id": 9904, "modelId": 2001, "type": 3})");
+    const std::tuple<int32_t, CEntity::Marker, bool> cases[] = {{9901, CEntity::kMarkerMonster, true},
+                                                                {9902, CEntity::kMarkerHidden, true},
+                                                                {9903, CEntity::kMarkerHidden, false},
+                                                                {9904, CEntity::kMarkerNpc, true}};
+    for (const auto& [tmplId, marker, hasBody] : cases) {
+        CEntity& unit = SpawnMonster(tmplId, kNear);
+        EXPECT_EQ(unit.GetShowTypeInSmallMap(), marker) << tmplId;
+        EXPECT_EQ(unit.mCapsuleCollider && unit.mCapsuleCollider->IsLive(), hasBody) << tmplId;
+    }
+}
+
+TEST_F(UnitTest, ATapOrARightClickAttacksAWildMonsterAndALeftClickSelects) {
+    Me().preCastAutoAttackSkill = config::SkillTmpl::Find(1000101);
+    CEntity& wolf = SpawnMonster(kWolf, kNear);
+    CEntity& role = Stranger();
+    const std::tuple<CEntity*, void (CEntity::*)(), bool> cases[] = {
+        {&wolf, &CEntity::OnClickedByScreenTouch, true},
+        {&role, &CEntity::OnClickedByScreenTouch, false},
+        {&wolf, &CEntity::OnClickedByMouseLeftButton, false},
+        {&role, &CEntity::OnClickedByMouseLeftButton, false},
+        {&wolf, &CEntity::OnClickedByMouseRightButton, true}};
+    for (int row = 0; const auto& [unit, click, attacks] : cases) {
+        SCOPED_TRACE(row++);
+        (unit->*click)();
+        EXPECT_EQ(Me().currentTarget(), unit);
+        EXPECT_EQ(Me().CurrentLogicState() != nullptr, attacks);
+        Me().StopLogicState();
+    }
+}
+
+TEST_F(UnitTest, AClickSelectsItAndTheLowerUnitIsDrawnOnTop) {
+    CEntity& wolf = SpawnMonster(kWolf, kNear);
+    CEntity& behind = Shown(RoleAt(kStranger, kNear + Vec3(0, 0, 2)));
+    Click(OnScreen(wolf.GetBallisticHitPosition()));
+    EXPECT_EQ(Me().currentTarget(), &wolf);
+
+    const auto order = [](const CEntity& unit) {
+        return unit.avatar->baseModel->FindInChildren<Renderer>()->SortingOrder();
+    };
+    EXPECT_EQ(order(wolf) - order(behind), 200);
+}
+
+}  // namespace
+}  // namespace tyrsk

@@ -1,0 +1,137 @@
+#include "engine/audio/Mixer.h"
+#include "gameConfigs/tables/BuffTmpl.h"
+#include "gameCore/world/entity/companion/FaBaoBehaviourFollow.h"
+#include "gameCore/world/entity/companion/FaBaoBehaviourMove.h"
+#include "gameCore/world/entity/effects/GameEffectManager.h"
+#include "support/core/LogCapture.h"
+#include "support/game/WorldTest.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr Vec3 kEast{1, 0, 0};
+
+float GroundDistance(const Vec3& a, const Vec3& b) {
+    return glm::length((a - b) * Vec3(1, 0, 1));
+}
+
+class UnitEffects : public support::WorldTest {
+protected:
+    static GameEffectManager& Effects() { return GameEffectManager::Instance(); }
+    static Node* Shown(const char* id) { return Effects().Trans()->Find(id); }
+
+    CEntity& wolf = SpawnMonster(kWolf, kStart + 3.0f * kEast);
+};
+
+TEST_F(UnitEffects, FollowOnlyAsLongAsTheirTemplateSays) {
+    Effects().PlayInActor(4, "107#109", &Me(), 1, 0.5f);
+    FinishLoading();
+    Me().SetPosition(kStart + kEast);
+    Step();
+    EXPECT_EQ(Shown("107")->Position(), kStart + kEast);
+    EXPECT_EQ(Shown("109")->Position(), kStart);
+    Advance(1);
+    EXPECT_TRUE(Shown("107"));
+    EXPECT_FALSE(Shown("109"));
+    Effects().StopBindActorEffect(4);
+    EXPECT_EQ(Effects().SlotsInUse(), 0);
+}
+
+TEST_F(UnitEffects, AnAuraDoesNotPassToTheNextUserOfItsUnit) {
+    const config::BuffTmpl buff{.id = 5, .effectId = "109"};
+    Effects().PlayBuffEffect(&buff, 0.5f, &wolf);
+    Effects().UpdateBuffEffectTime(buff.id, 0, &wolf);
+    Effects().StopPlayBuffEffect(buff.id, &Me());
+    Advance(1);
+    ASSERT_TRUE(Shown("109"));
+    Despawn(wolf.uid);
+    SpawnMonster(kWolf, kStart);
+    Step();
+    EXPECT_EQ(Effects().SlotsInUse(), 0);
+}
+
+TEST_F(UnitEffects, AProjectileWhoseTargetLeavesFliesOnUntilItsEnd) {
+    Effects().PlayBallistic(1, 1, wolf.GetBallisticHitPosition() - 9.0f * kEast, &wolf);
+    Advance(0.3f);
+    const Vec3 target = wolf.GetBallisticHitPosition();
+    Despawn(wolf.uid);
+    Advance(1.7f);
+    EXPECT_LT(glm::distance(Shown("103")->Position(), target + 9.0f * kEast), 1.5f);
+    Advance(3.1f);
+    EXPECT_EQ(Effects().SlotsInUse(), 0);
+}
+
+TEST_F(UnitEffects, TheMapPlaysItsMusicAndIsHeardFromThePlayer) {
+    Advance(1);
+    const auto voices = Mixer::Instance().Playing();
+    ASSERT_EQ(voices.size(), 1u);
+    EXPECT_EQ(voices[0].clip->name, "bgm_village");
+    EXPECT_FLOAT_EQ(voices[0].volume, 0.6f);
+    EXPECT_LT(GroundDistance(Mixer::Instance().listener->Position(), kStart), 1);
+}
+
+class Companion : public UnitEffects {
+protected:
+    static constexpr int32_t kFlyingSword = 9001801, kFirstPosition = 18;
+
+    CEntity& Wear(int32_t position) {
+        CEntity& sword = *World().SpawnActor();
+        sword.InitFaBao(position, kFlyingSword, kPlayerId);
+        sword.SetPosition(kStart);
+        sword.Owner = &Me();
+        sword.StartFaBaoAction(FaBaoActionState::Follow);
+        Me().TryAddFaBao(position, &sword);
+        return sword;
+    }
+    template <class Behaviour>
+    void Await(const CEntity& sword) {
+        WaitUntil(
+            "the next motion", [&] { return dynamic_cast<Behaviour*>(sword.CurBev()) != nullptr; }, 3);
+        Step(2);
+    }
+};
+
+TEST(CompanionOrbit, IsSharedOutByArcLength) {
+    const auto angle = FaBaoBehaviourFollow::AngleAtArcFraction;
+    EXPECT_NEAR(angle(2, 2, 1 / 3.0f), 2 * kPi / 3, 0.001f);
+    EXPECT_NEAR(angle(3, 1, 1), 2 * kPi, 0.01f);
+    // On a flat ellipse an eighth of the way is half of the long radius.
+    EXPECT_NEAR(angle(3, 0.001f, 0.125f), kPi / 3, 0.01f);
+}
+
+TEST_F(Companion, TwoOfAKindCircleOnOppositeSides) {
+    const CEntity &first = Wear(kFirstPosition), &second = Wear(kFirstPosition + 1);
+    Advance(1);
+    EXPECT_GT(GroundDistance(first.Position(), second.Position()), 0.3f);
+    EXPECT_LT(GroundDistance((first.Position() + second.Position()) / 2.0f, Me().GetEffectPosition(1)), 0.01f);
+}
+
+TEST_F(Companion, FliesToItsEnemyHoversAndComesHome) {
+    CEntity& sword = Wear(kFirstPosition);
+    Await<FaBaoBehaviourFollow>(sword);
+    sword.ChangeFaBaoToBattle(wolf.uid);
+    for (const CEntity* goal : std::initializer_list<const CEntity*>{&wolf, &Me()}) {
+        Await<FaBaoBehaviourMove>(sword);
+        Await<FaBaoBehaviourFollow>(sword);
+        EXPECT_LT(GroundDistance(sword.Position(), goal->GetEffectPosition(1)), 0.61f);
+    }
+    EXPECT_FLOAT_EQ(sword.bodyScale, 0.8f);
+}
+
+TEST_F(Companion, ComesHomeWhenItsEnemyLeavesOrWasNeverThere) {
+    LogCapture log;
+    log.ExpectError("can not find targetActorId");
+    CEntity& sword = Wear(kFirstPosition);
+    const int32_t enemy = wolf.uid;
+    for (int attack = 0; attack < 2; ++attack) {
+        sword.ChangeFaBaoToBattle(enemy);
+        Advance(0.2f);
+        Despawn(enemy);
+        Advance(3);
+        EXPECT_TRUE(dynamic_cast<FaBaoBehaviourFollow*>(sword.CurBev()));
+        EXPECT_LT(GroundDistance(sword.Position(), Me().GetEffectPosition(1)), 0.61f);
+    }
+}
+
+}  // namespace
+}  // namespace tyrsk

@@ -1,0 +1,35 @@
+#include "gameCore/world/player/PlayerMoveJoyStick.h"
+
+#include "support/game/GameTest.h"
+
+namespace tyrsk {
+namespace {
+
+using PlayerMoveJoyStickTest = support::GameTest;
+
+TEST_F(PlayerMoveJoyStickTest, AFloatingStickJumpsToTheTouchAndAFixedOnePointsAtIt) {
+    Show(R"(<Box name="area" component="PlayerMoveJoyStick" size="400 400">
+              <Box name="base" bind="joyStick" size="100 100"><Panel name="rocker" bind="rocker" size="20 20"/></Box>
+            </Box>)");
+    auto& stick = *Get<PlayerMoveJoyStick>("area");
+    const Vec2 centre = PointOf("area"), touch = centre + Vec2(150, 0);
+
+    Press(touch);
+    EXPECT_EQ(PointOf("base"), touch);
+    EXPECT_FALSE(Sees("rocker"));
+    MoveTo(touch + Vec2(0, 50));
+    EXPECT_EQ(stick.RockerDircetion(), Vec2(0, 1));
+    EXPECT_TRUE(stick.RockerInArea());
+    Release();
+    EXPECT_EQ(PointOf("base"), centre);
+    EXPECT_EQ(stick.RockerDircetion(), Vec2(0));
+
+    stick.SetFloating(false);
+    Press(touch);
+    EXPECT_EQ(stick.RockerDircetion(), Vec2(1, 0));
+    EXPECT_FALSE(stick.RockerInArea());
+    EXPECT_TRUE(Sees("rocker"));
+}
+
+}  // namespace
+}  // namespace tyrsk

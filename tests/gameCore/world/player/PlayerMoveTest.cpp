@@ -1,0 +1,150 @@
+#include <gmock/gmock.h>
+
+#include "PlayerTest.h"
+#include "engine/system/Platform.h"
+#include "engine/ui/PointerEvents.h"
+#include "gameCore/world/player/states/PlayerMoveTo.h"
+
+namespace tyrsk {
+namespace {
+
+using testing::IsEmpty;
+using Range = CPlayerEntity::GoToRangeError;
+
+class PlayerMoveTest : public PlayerTest {
+protected:
+    static void RefuseMove() { Receive(NET_SIS_move_failed{.dwError = 1, .curPos0 = kStart.x, .curPos2 = kStart.z}); }
+};
+
+TEST_F(PlayerMoveTest, TheStickAnnouncesItsWayAheadAndFinishesItsStepWhenLetGo) {
+    HoldStick({1, 0});
+    WaitUntil("the third step", [] { return Me().Position().x > Cells(2, 0).x; });
+    Release();
+    WaitUntilIdle();
+    EXPECT_TRUE(StandsAt(Cells(3, 0)));
+
+    const auto walks = Sent<NET_SIC_mouse_walk>();
+    ASSERT_EQ(walks.size(), 2u) << "each reaches two cells ahead";
+    EXPECT_EQ(Vec2(walks[0].dstPos0, walks[0].faceTo0), Vec2(Cells(2, 0).x, 1));
+    EXPECT_EQ(walks[1].dstPos0, Cells(4, 0).x);
+    EXPECT_EQ(walks[1].dwRoleId, kPlayerId);
+    EXPECT_EQ(walks[1].dwMapID, kVillage);
+    const auto stops = Sent<NET_SIC_stop_walk>();
+    ASSERT_EQ(stops.size(), 1u);
+    EXPECT_EQ(stops[0].curPos0, Cells(3, 0).x);
+}
+
+TEST_F(PlayerMoveTest, TheStickSlidesAlongAWallOnTheClockwiseSide) {
+    AddWall(Cells(-3, 1), Cells(3, 1));
+    HoldStick({0, 1});
+    WaitUntil("the wall is passed", [] { return Me().Position().z >= Cells(0, 2).z; });
+    EXPECT_EQ(Me().Position().x, Cells(4, 0).x);
+}
+
+TEST_F(PlayerMoveTest, APathLeadsRoundAWallAndCanBeReAimedOrTakenOverByTheStick) {
+    AddWall(Cells(2, -3), Cells(2, 3));
+    PlayerMoveTo* const walk = Me().TryStartMoveTo(Cells(9, 9), 0.01f);
+    Step(3);
+    EXPECT_EQ(Me().TryStartMoveTo(Cells(5, 0), 0.01f), walk);
+    WaitUntil("arrival", [] {
+        EXPECT_FALSE(Grid().IsBlock(Grid().GetGridCoord(Me().Position())) && Me().Position().z == kStart.z);
+        return State() == Code::idle;
+    });
+    EXPECT_TRUE(StandsAt(Cells(5, 0)));
+    EXPECT_EQ(Sent<NET_SIC_stop_walk>().size(), 1u);
+
+    Me().TryStartMoveTo(Cells(20, 0), 0.01f);
+    HoldStick({0, 1});
+    Advance(0.3f);
+    EXPECT_EQ(State(), Code::move);
+}
+
+TEST_F(PlayerMoveTest, APressOnTheGroundDependsOnThePlatformAndTheButton) {
+    const struct {
+        PlatformKind platform;
+        MouseButton button;
+        bool walks, keepsTarget;
+    } cases[] = {{PlatformKind::Windows, MouseButton::Left, false, false},
+                 {PlatformKind::Windows, MouseButton::Right, true, true},
+                 {PlatformKind::Android, MouseButton::Left, true, false}};
+    CEntity& wolf = SpawnMonster(kWolf, Cells(0, 6));
+    for (const auto& press : cases) {
+        Platform::Instance().kind = press.platform;
+        Me().SetCurrentTarget(&wolf, false);
+        Me().OnGroundPointDown({.button = press.button}, Me().Position() + Vec3(1, 0, 0));
+        EXPECT_EQ(State() == Code::moveTo, press.walks);
+        EXPECT_EQ(Me().currentTarget() == &wolf, press.keepsTarget);
+        WaitUntilIdle();
+    }
+}
+
+TEST_F(PlayerMoveTest, NothingMovesAPlayerWhoIsHeld) {
+    HoldStick({0, 0});
+    for (const int32_t bit : {Constants::ES_Dizzy, Constants::ES_Tie, Constants::ES_Dead}) {
+        SetStateBits(bit);
+        MoveTo(PointOf("stick") + Vec2(45, 0));
+        EXPECT_EQ(Me().TryStartMoveTo(Cells(3, 0), 0), nullptr);
+        EXPECT_EQ(Me().GoToPointRange(Cells(9, 0), 1, 2, 100), Range::disableMove);
+        EXPECT_EQ(Me().GoToMap(kWilds), Range::disableMove);
+    }
+    EXPECT_THAT(Sent<NET_SIC_mouse_walk>(), IsEmpty());
+}
+
+TEST_F(PlayerMoveTest, GoingIntoRangeStopsShortAndReportsAGoalThatIsWalledIn) {
+    const CEntity& wolf = SpawnMonster(kWolf, Cells(12, 0));
+    EXPECT_EQ(Me().GoToUnitRange(&wolf, 1, 2, 100), Range::moving);
+    WaitUntilIdle();
+    EXPECT_EQ(Me().GoToUnitRange(&wolf, 1, 2, 100), Range::successed);
+    EXPECT_GT(Me().SqrDistanceTo(&wolf), 1);
+
+    for (const float side : {-2.0f, 2.0f}) {
+        AddWall(Cells(side, -2), Cells(side, 2));
+        AddWall(Cells(-2, side), Cells(2, side));
+    }
+    const Vec3 here = Me().Position();
+    EXPECT_EQ(Me().GoToPointRange(kStart, 0.1f, 2, 100), Range::targetPathInvalid);
+    Step();
+    EXPECT_EQ(State(), Code::idle);
+    EXPECT_TRUE(StandsAt(here)) << "what was left of the last path is not followed";
+}
+
+TEST_F(PlayerMoveTest, NoStepStartsAtSpeedZero) {
+    SetAttribute(ActorAttrType::Speed_XZ, 0);
+    Me().TryStartMoveTo(Cells(4, 0), 0.01f);
+    WaitUntilIdle(0.1f);
+    HoldStick({1, 0});
+    Release();
+    WaitUntilIdle(0.1f);
+    EXPECT_THAT(Sent<NET_SIC_mouse_walk>(), IsEmpty());
+}
+
+TEST_F(PlayerMoveTest, ARefusedWalkStartsOverFromTheServersPlaceAndIsGivenUpInTheEnd) {
+    Me().TryStartMoveTo(Cells(8, 5), 0.01f);
+    Advance(0.5f);
+    RefuseMove();
+    Step();
+    EXPECT_LT(glm::distance(Me().Position(), kStart), kCell);
+    WaitUntilIdle();
+    EXPECT_TRUE(StandsAt(Cells(8, 5)));
+
+    Me().TryStartMoveTo(Cells(20, 0), 0.01f);
+    for (int refusals = 0; refusals < 5 && State() == Code::moveTo; ++refusals) {
+        RefuseMove();
+        Step(4);
+    }
+    EXPECT_EQ(State(), Code::idle);
+    EXPECT_TRUE(StandsAt(kStart));
+}
+
+TEST_F(PlayerMoveTest, ATransportWithinTheMapEndsTheWalk) {
+    Me().TryStartMoveTo(Cells(8, 0), 0.01f);
+    Step(3);
+    NET_SIS_goto_new_map order = Order(kVillage, Cells(3, 11));
+    order.bSameMap = true;
+    Receive(order);
+    Advance(0.5f);
+    EXPECT_TRUE(StandsAt(Cells(3, 11)));
+}
+
+}  // namespace
+}  // namespace tyrsk

@@ -1,0 +1,206 @@
+#include <gmock/gmock.h>
+
+#include "PlayerTest.h"
+#include "engine/scene/Scene.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/world/player/GameStatic.h"
+#include "gameCore/world/player/states/HurtStates.h"
+
+namespace tyrsk {
+namespace {
+
+using namespace Constants;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Move = NET_SIS_special_move;
+
+/// An automation that runs until it is stopped, and writes down its entries and exits.
+struct Errand : LogicState {
+    void OnEnter() override { calls += '+'; }
+    LogicStateUpdateFlag OnUpdate(bool isLockState) override {
+        locked = isLockState;
+        return LogicStateUpdateFlag::none;
+    }
+    void OnExit() override { calls += '-'; }
+
+    std::string calls;
+    bool locked = false;
+};
+
+class PlayerReportsTest : public PlayerTest {
+protected:
+    static void Force(int32_t type, const Vec3& to, int32_t skillId = kRush) {
+        Receive(Move{.eType = type, .dw_role_id = kPlayerId, .vDestPos0 = to.x, .vDestPos2 = to.z, .dwParam = skillId});
+    }
+    static void Kill(NET_SIS_role_dead report = {}) {
+        report.dw_role_id = Me().uid;
+        SetStateBits(ES_Dead);
+        Receive(report);
+    }
+
+    Errand errand;
+};
+
+TEST_F(PlayerReportsTest, ForcedMovesOverrideACastIgnoreRefusalsAndEndAtTheirPoint) {
+    const std::pair<int32_t, Code> moves[] = {{Move::ESMT_Repel, Code::specialMoveRepel},
+                                              {Move::ESMT_Assault, Code::specialMoveDash},
+                                              {Move::ESMT_Teleport, Code::specialMoveTeleport}};
+    Me().SetLogicState(&errand);
+    for (const auto& [type, state] : moves) {
+        const Vec3 to = Me().Position() + Vec3(2, 0, 1);
+        Confirm(kChannel);
+        Force(type, to);
+        Step(2);
+        EXPECT_EQ(State(), state);
+        EXPECT_TRUE(errand.locked);
+        const Vec3 underWay = Me().Position();
+        Receive(NET_SIS_move_failed{.curPos0 = 1, .curPos2 = 1});
+        EXPECT_TRUE(StandsAt(underWay));
+        WaitUntilIdle(2);
+        EXPECT_TRUE(StandsAt(to));
+    }
+
+    Force(Move::ESMT_Assault, kStart, 404);
+    Force(Move::ESMT_Assault, Vec3(std::numeric_limits<float>::infinity()));
+    Force(Move::ESMT_Pull, kStart);
+    EXPECT_TRUE(log.TakeError("未处理的特殊移动:4"));
+    EXPECT_EQ(State(), Code::idle);
+}
+
+TEST_F(PlayerReportsTest, OnlyAHitByASkillMakesThePlayerFlinch) {
+    const NET_SIS_role_hp_change hit{.dw_role_id = kPlayerId, .nHPChange = -5, .dwMisc = kStrike};
+    auto missed = hit, healed = hit, poisoned = hit;
+    missed.bMiss = true;
+    healed.nHPChange = 5;
+    poisoned.eCause = hit.ERHPCC_BuffDamage;
+    for (const auto& report : {missed, healed, poisoned, hit, hit}) Receive(report);
+    EXPECT_THAT(Children(), ElementsAre(Code::injury, Code::injury));
+    const auto first = Me().State()->ChildStates();
+    WaitUntilIdle(2);
+
+    Receive(hit);
+    EXPECT_THAT(first, testing::Contains(Me().State()->ChildStates().at(0))) << "copies are used again";
+}
+
+TEST_F(PlayerReportsTest, DeathStopsEverythingUntilTheRevivalAndItsNoticeComesAfterTwoSeconds) {
+    support::AddRecords<config::ItemTmpl>(R"({"id": 91, "name": "灵草"})");
+    Me().SetLogicState(&errand);
+    Me().TryStartMoveTo(Cells(9, 0), 0);
+    Kill({.sinfo = {{91, 3}, {404, 1}}});
+    EXPECT_EQ(errand.calls, "+-");
+    Force(Move::ESMT_Repel, Cells(4, 0));
+    Confirm(kRunningCut);
+    Advance(1.8f);
+    EXPECT_EQ(State(), Code::dead);
+    EXPECT_TRUE(StandsAt(kStart));
+    EXPECT_FALSE(Ui().IsViewOpened("DeadNotifyView"));
+    WaitUntil(
+        "the notice", [this] { return SeesText("掉落:灵草*3"); }, 1);
+
+    SetStateBits(0);
+    Receive(NET_SIS_role_revive{.dw_role_id = kPlayerId, .curPos0 = Cells(6, 6).x, .curPos2 = Cells(6, 6).z});
+    EXPECT_EQ(State(), Code::idle);
+    EXPECT_TRUE(StandsAt(Cells(6, 6)));
+}
+
+TEST_F(PlayerReportsTest, APlayerWhoArrivesDeadLiesThereWithTheNotice) {
+    SetStateBits(ES_Dead);
+    EnterMap(kWilds);
+    EXPECT_EQ(State(), Code::death);
+    EXPECT_TRUE(Ui().IsViewOpened("DeadNotifyView"));
+    SetStateBits(0);
+    WaitUntilIdle(0.1f);
+}
+
+TEST_F(PlayerReportsTest, TheDeathOfAControlledDiscipleEndsItsAutomationAndReturnsControl) {
+    constexpr int32_t kDisciple = 8;
+    DataCache::Instance().UpdateRoleBaseDataSync(OwnRole(kDisciple));
+    ASSERT_TRUE(World().SetControllActor(kDisciple));
+    Me().SetLogicState(&errand);
+    Me().TryStartMoveTo(Cells(9, 0), 0);
+    EXPECT_EQ((Step(), Sent<NET_SIC_mouse_walk>().at(0).dwRoleId), kDisciple);
+
+    Kill();
+    Step();
+    EXPECT_EQ(errand.calls, "+-");
+    EXPECT_EQ(Me().uid, kPlayerId);
+    EXPECT_EQ(State(), Code::idle);
+}
+
+TEST_F(PlayerReportsTest, TheAutoFightSwitchShowsTheRoleThatIsSteered) {
+    constexpr int32_t kDisciple = 8;
+    DataCache::Instance().UpdateRoleBaseDataSync(OwnRole(kDisciple));
+    ASSERT_TRUE(World().SetControllActor(kDisciple));
+    Me().StartAutoFight();
+    Step();
+    EXPECT_TRUE(Sees("btnAutoFight/running"));
+    World().SetControllActor(kPlayerId);
+    Step();
+    EXPECT_FALSE(Sees("btnAutoFight/running"));
+}
+
+TEST_F(PlayerReportsTest, TheWarningOfLowHealthOutlastsNeitherTheMapNorTheLife) {
+    const auto warns = [] { return engine::Scene::FindNode("lowHpAudioSource") != nullptr; };
+    SetAttribute(ActorAttrType::HP, 2);
+    ASSERT_TRUE(warns());
+    EnterMap(kWilds);
+    EXPECT_FALSE(warns());
+
+    SetAttribute(ActorAttrType::HP, 1);
+    ASSERT_TRUE(warns());
+    Kill();
+    SetAttribute(ActorAttrType::HP, 0);
+    EXPECT_FALSE(warns());
+}
+
+TEST_F(PlayerReportsTest, AStallOrAPracticeHoldsThePlayerUntilTheServerEndsIt) {
+    Receive(NET_SIS_set_role_state{kPlayerId, ERS_Stall});
+    Me().OnPractice();
+    Step();
+    EXPECT_EQ(State(), Code::stall);
+    Receive(NET_SIS_set_role_state{kPlayerId, 0});
+    WaitUntilIdle(0.1f);
+
+    SetStateBits(ES_Practice);
+    Me().OnPractice();
+    Advance(1);
+    EXPECT_TRUE(SeesText("双修中"));
+    SetStateBits(0);
+    EXPECT_EQ(State(), Code::idle);
+    EXPECT_FALSE(SeesText("双修中"));
+}
+
+TEST_F(PlayerReportsTest, ABadStateCodeIsLoggedAndTheFrameGoesOn) {
+    EXPECT_FALSE(Me().TryChangeState<PlayerDead>(Code::idle));
+    EXPECT_TRUE(log.TakeError("TrySetState[PlayerDead] not match state! code = 1"));
+    Me().AddChildState(Code::injury);
+    Me().SetState(Code::count);
+    EXPECT_TRUE(log.TakeError("error! actionState = 16"));
+    Me().RequestCast(Skill(kStrike), {});
+    EXPECT_EQ((Step(), Sent<NET_SIC_skill>().size()), 1u);
+    Me().SetState(Code::idle);
+    EXPECT_THAT(Children(), IsEmpty());
+}
+
+TEST_F(PlayerReportsTest, ThePosthouseTakesOneRequestInTwoSeconds) {
+    for (const int32_t posthouse : {1, 2, 3}) {
+        Me().TryRequestPosthouseTeleport(kElder, posthouse);
+        Advance(1.25f);
+    }
+    const auto requests = Sent<NET_SIC_posthouse>();
+    ASSERT_EQ(requests.size(), 2u);
+    EXPECT_EQ(requests[1].dwPosID, 3);
+}
+
+TEST_F(PlayerReportsTest, AMapChangeLeavesTheRecordedAutomationUnexited) {
+    const auto journey = std::make_shared<Errand>();
+    Me().SetLogicState(journey.get());
+    GameStatic::Instance()->mLogicState = journey;
+    EnterMap(kWilds);
+    EXPECT_EQ(GameStatic::Instance()->mLogicState, journey);
+    EXPECT_EQ(journey->calls, "+");
+}
+
+}  // namespace
+}  // namespace tyrsk

@@ -1,0 +1,291 @@
+#include "AutoTest.h"
+#include "gameConfigs/tables/AutoUseItem.h"
+#include "gameConfigs/tables/BuffTmpl.h"
+#include "gameCore/data/settings/GamePickItemFilterSetting.h"
+#include "gameCore/data/settings/PlayerSetting.h"
+
+namespace tyrsk {
+namespace {
+
+class AutoFightTest : public AutoTest {
+protected:
+    static constexpr int32_t kBolt = 9200201, kSweep = 9200301, kMend = 9200401, kCurse = 9200501, kWard = 9200601,
+                             kCall = 9200701;
+    static constexpr int32_t kBuff = 9200001;
+
+    AutoFightTest() {
+        support::AddRecords<config::SkillTmpl>(R"(
+            {"id": 9200201, "cd": 5000, "preAction": -1, "attackRange": 4, "hangUpTepy": 1, "skillPriority": 9,
+             "autoAttackType": 2},
+            {"id": 9200301, "hangUpTepy": 2, "hangUpPar1": 2, "hangUpPar2": 1, "skillPriority": 2},
+            {"id": 9200401, "hangUpTepy": 4, "hangUpPar1": 3000, "skillTarget": 1, "skillPriority": 3},
+            {"id": 9200501, "hangUpTepy": 5, "hangUpPar1": 92000, "skillPriority": 1},
+            {"id": 9200601, "cd": 1000, "preAction": -1, "skillTarget": 1, "skillReleaseState": 1, "hangUpTepy": 3,
+             "hangUpPar1": 92000},
+            {"id": 9200701, "cd": 1000, "preAction": -1, "skillTarget": 1, "skillReleaseState": 1, "hangUpTepy": 6,
+             "hangUpPar1": 2001, "hangUpPar2": 2002})");
+        support::AddRecords<config::BuffTmpl>(R"({"id": 9200001})");
+        Clock::Set(DateTime::UnixEpoch() + TimeSpan::FromDays(20000));
+    }
+
+    static int32_t Choice() {
+        SkillCastParam param;
+        const config::SkillTmpl* skill = Me().SelectAutoFightSkill(param);
+        return skill ? skill->id : 0;
+    }
+    static void GiveBuff(int32_t unitId) {
+        Receive(NET_SIS_add_role_buffer{unitId, {.dwBuffTypeID = kBuff, .nPersistTimeLeft = 60}});
+    }
+    /// Picking up goes by the wall clock, which the frames do not move.
+    void PassWallTime(int tenthsOfSecond) {
+        for (int i = 0; i < tenthsOfSecond; ++i) {
+            Step();
+            Clock::Advance(TimeSpan::FromMilliseconds(100));
+        }
+        Advance(0.5f);
+    }
+    static int32_t InSeconds(double seconds) {
+        return ServerTime::GetServFormatTime(ServerTime::Instance().GetServerTime() + TimeSpan::FromSeconds(seconds));
+    }
+};
+
+// Choosing skills
+
+TEST_F(AutoFightTest, ChoosesTheFirstSkillWhoseConditionHolds) {
+    Learn({kSweep, kMend, kCurse});
+    CEntity& wolf = SpawnMonster(kWolf, Cells(2, 0));
+    Me().SetCurrentTarget(&wolf, false);
+    EXPECT_EQ(Choice(), kCurse);
+    GiveBuff(wolf.uid);
+    EXPECT_EQ(Choice(), kJab);
+    EXPECT_EQ(Choice(), 0);
+
+    SpawnMonster(kElder, Cells(2, 1));
+    EXPECT_EQ(Choice(), 0);
+    SpawnMonster(kWolf, Cells(3, 0));
+    EXPECT_EQ(Choice(), kSweep);
+    SetAttribute(ActorAttrType::HP, 29);
+    EXPECT_EQ(Choice(), kMend);
+    Cache().UpdateOpenAutoFightSkills({kSweep / 100});
+    EXPECT_EQ(Choice(), kSweep);
+}
+
+TEST_F(AutoFightTest, OnlySomeProfessionsFillACooldownWithTheNormalAttack) {
+    Learn({kBolt});
+    Cache().UpdateOpenAutoFightSkills({kBolt / 100});
+    EXPECT_EQ(Choice(), kBolt);
+    Me().prof = 5;
+    EXPECT_EQ(Choice(), 0);
+    Me().prof = 4;
+    EXPECT_EQ(Choice(), kJab);
+}
+
+TEST_F(AutoFightTest, AnIdlePlayerRenewsBuffsAndSummonsOfShortIdsThatAreSwitchedOn) {
+    Learn({kWard, kCall});
+    Advance(0.5f);
+    EXPECT_THAT(Casts(), ElementsAre(kWard, kCall));
+
+    GiveBuff(kPlayerId);
+    tagRemoteCreatureData summon = CreatureAt(kWolf, Cells(2, 0));
+    summon.dwTargetID = kPlayerId;
+    Spawn(summon);
+    Advance(1.5f);
+    EXPECT_EQ(Casts().size(), 2u);
+    Despawn(summon.dwID);
+    Advance(0.2f);
+    EXPECT_THAT(Casts(), ElementsAre(kWard, kCall, kCall));
+}
+
+// Attacking one target
+
+TEST_F(AutoFightTest, AnAttackWalksIntoRangeAndRepeatsUntilTheTargetDies) {
+    CEntity& wolf = SpawnMonster(kWolf, Cells(10, 0));
+    Me().StartAutoAttackTarget(&wolf);
+    WaitForCastAt(wolf);
+    EXPECT_FALSE(Me().IsOutOfSkillAreaRange(Skill(kJab), &wolf));
+    Advance(1.2f);
+    EXPECT_THAT(Casts(), ElementsAre(kJab, kJab, kJab));
+    Kill(wolf);
+    Step();
+    EXPECT_FALSE(Me().CurrentLogicState());
+}
+
+TEST_F(AutoFightTest, AnAttackFillsPausesAndFitsInASkillPressedDuringACast) {
+    CEntity& wolf = SpawnMonster(kWolf, Cells(6, 0));
+    Me().SetCurrentTarget(&wolf, false);
+    Use(kBolt);
+    Advance(0.2f);
+    EXPECT_THAT(Casts(), ElementsAre(kBolt, kJab));
+
+    Confirm(kJab);
+    Use(kRunningCut);
+    Use(kHeal);
+    Advance(1.2f);
+    EXPECT_THAT(Casts(), ElementsAre(kBolt, kJab, kHeal, kJab));
+}
+
+// Hunting
+
+TEST_F(AutoFightTest, FetchesLootBeforeItFightsAndTellsTheServerOfStartAndEnd) {
+    CEntity& wolf = SpawnMonster(kWolf, Cells(-3, 0));
+    GamePickItemFilterSetting::Instance().SetItemFilterValue(kJunk, 1);
+    Me().StartAutoFight();
+    Receive(Loot(1, kStart, kJunk));
+    Receive(Loot(2, Cells(4, 0)));
+    Advance(1.2f);
+    EXPECT_TRUE(SeesText("开始自动战斗"));
+    EXPECT_THAT(Pickups(), ElementsAre(2));
+    EXPECT_THAT(Casts(), IsEmpty());
+
+    Receive(NET_SIS_role_ground_item_disappear{{2}});
+    WaitForCastAt(wolf);
+    HoldStick({1, 0});
+    EXPECT_FALSE(Me().IsInAutoFight());
+    EXPECT_THAT(SentOf(&NET_SIC_start_hang::bStart), ElementsAre(true, false));
+}
+
+TEST_F(AutoFightTest, LeavesLootWhenTheBagIsNearlyFullOrTheWayIsWalledUp) {
+    CEntity& wolf = SpawnMonster(kWolf, Cells(-2, 0));
+    Receive(Loot(1, Cells(6, 0)));
+    Carry({kPill, kPill, kPill, kPill, kPill, kPill, kPill});
+    Me().StartAutoFight();
+    WaitForCastAt(wolf);
+
+    Carry({});
+    AddWall(Cells(5, -1), Cells(5, 1));
+    AddWall(Cells(7, -1), Cells(7, 1));
+    AddWall(Cells(5, -1), Cells(7, -1));
+    AddWall(Cells(5, 1), Cells(7, 1));
+    Kill(wolf);
+    WaitForCastAt(SpawnMonster(kWolf, Cells(0, 2)));
+    EXPECT_TRUE(StandsAt(kStart));
+}
+
+TEST_F(AutoFightTest, FightsTheSelectedMonsterFirstButIsNotHeldByASelectedNpc) {
+    CEntity& near = SpawnMonster(kWolf, Cells(2, 0));
+    CEntity& far = SpawnMonster(kWolf, Cells(-3, 0));
+    for (const auto& [selected, fought] : {std::pair(&far, &far), {&SpawnMonster(kElder, Cells(0, 2)), &near}}) {
+        Me().StopLogicState();
+        Me().SetCurrentTarget(selected, false);
+        Me().StartAutoFight();
+        WaitForCastAt(*fought);
+    }
+}
+
+TEST_F(AutoFightTest, StrikesBackAtARoleAtOnce) {
+    Receive(NET_SIS_change_pk_state{.dw_role_id = kPlayerId, .ePKState = Constants::ERolePK_Justice});
+    tagRemoteRoleData outlaw = RoleAt(8, Cells(0, 2));
+    outlaw.iPKValue = 5;
+    const CEntity& attacker = Spawn(outlaw);
+    Me().StartAutoFight();
+    WaitForCastAt(SpawnMonster(kWolf, Cells(2, 0)));
+    Receive(NET_SIS_role_hp_change{.dw_role_id = kPlayerId, .eCause = 2, .nHPChange = -1, .dwSrcRoleID = outlaw.dwID});
+    WaitForCastAt(attacker);
+}
+
+TEST_F(AutoFightTest, PassesOverAnEnemyThatItCannotReachForHalfAMinute) {
+    const CEntity& fenced = SpawnMonster(kWolf, Cells(6, 0));
+    for (const Vec3& side : {Cells(5, 0), Cells(7, 0)}) Grid().ChangeDynamicBlockValue(side, 1, 3, 1, true);
+    for (const Vec3& side : {Cells(6, -1), Cells(6, 1)}) Grid().ChangeDynamicBlockValue(side, 1, 1, 1, true);
+    const CEntity& free = SpawnMonster(kWolf, Cells(-7, 0));
+    Me().StartAutoFight();
+    WaitForCastAt(free);
+    Kill(free);
+    Advance(20);
+    EXPECT_NE(Me().currentTarget(), &fenced);
+    WaitUntil(
+        "it is tried again", [&] { return Me().currentTarget() == &fenced; }, 15);
+}
+
+TEST_F(AutoFightTest, TheSwitchSendsThePlayerRoamingUntilAnEnemyComesNear) {
+    Click("btnAutoFight");
+    EXPECT_EQ(Toast(), "当前场景不支持挂机!");
+    EnterMap(kWilds);
+    ClearWalls();
+    const Vec3 start = Me().Position();
+    Click("btnAutoFight");
+    EXPECT_TRUE(Sees("btnAutoFight/running"));
+    WaitUntil("the player has set out", [&] { return DistanceTo(start) > 1; });
+    WaitForCastAt(SpawnMonster(kWolf, start));
+    Key(KeyCode::T);
+    EXPECT_FALSE(Sees("btnAutoFight/running"));
+}
+
+// Picking up
+
+TEST_F(AutoFightTest, AsksForOneItemASecondAndTellsHowLongAnothersIsKept) {
+    NET_SIS_synchronize_item kept = Loot(1, kStart);
+    kept.dwOwnerID = 8;
+    kept.dwPickUpTime = InSeconds(4);
+    Receive(kept);
+    Receive(Loot(2, Cells(2, 0)));
+    Receive(Loot(3, kStart));
+    PassWallTime(15);
+    EXPECT_THAT(Pickups(), ElementsAre(3, 3));
+    EXPECT_TRUE(SeesText("还需等待4秒"));
+    Receive(NET_SIS_role_ground_item_disappear{{3}});
+    PassWallTime(30);
+    EXPECT_THAT(Pickups(), testing::Contains(1));
+
+    NET_SIS_synchronize_item late = Loot(4, Cells(9, 9));
+    late.dwShowTime = InSeconds(200);
+    Receive(NET_SIS_role_ground_item_disappear{{1}});
+    Receive(late);
+    PassWallTime(20);
+    EXPECT_TRUE(SeesText("暂时无法拾取"));
+}
+
+// Potions
+
+class AutoPotionTest : public AutoFightTest {
+protected:
+    AutoPotionTest() {
+        support::AddRecords<config::AutoUseItem>(R"(
+            {"id": 1, "cd": 1, "buffGroupId": [92000]}, {"id": 3}, {"id": 5, "items": [913], "items2": [912]})");
+        Carry({kWeakPill, kMastersPill});
+        Advance(1);
+    }
+
+    static void Prefer(int owner, int gauge, std::vector<int32_t> items) {
+        PlayerSetting::Instance().GetAutoUseItemData(owner)->autoUseData[gauge].items = std::move(items);
+    }
+};
+
+TEST_F(AutoPotionTest, UsesTheFirstUsableItemBelowTheThresholdUnlessCoolingDownOrBuffed) {
+    Prefer(PlayerSetting::kPlayer, 0, {kPill, kMastersPill, kWeakPill});
+    Prefer(PlayerSetting::kPlayer, 2, {kWeakPill});  // a gauge whose maximum is 0
+    SetAttribute(ActorAttrType::HP, 50);
+    Step(2);
+    EXPECT_THAT(Uses(), IsEmpty());
+    SetAttribute(ActorAttrType::HP, 49);
+    Advance(1.5f);
+    EXPECT_THAT(Uses(), ElementsAre(kWeakPill, kWeakPill));
+    GiveBuff(kPlayerId);
+    Advance(1.5f);
+    EXPECT_EQ(Uses().size(), 2u);
+}
+
+TEST_F(AutoPotionTest, AnEmergencyItemIsUsedOnceAsTheHpFallsThrough) {
+    PlayerSetting::Instance().autoUseRpItem = 30;
+    for (const int32_t hp : {40, 20, 10}) SetAttribute(ActorAttrType::HP, hp);
+    EXPECT_THAT(Uses(), ElementsAre(kWeakPill));
+}
+
+TEST_F(AutoPotionTest, ADiscipleIsLookedAfterOnlyWhileItFights) {
+    constexpr int32_t kDisciple = 8;
+    Prefer(PlayerSetting::kDisciple, 0, {kWeakPill});
+    BaseRoleSync record = OwnRole(kDisciple);
+    record.nAtt[Constants::ERA_HP] = 10;
+    Cache().UpdateRoleBaseDataSync(record);
+    tagRemoteRoleData unit = RoleAt(kDisciple, Cells(2, 0));
+    unit.dwOwnerID = kPlayerId;
+    Spawn(unit);
+    Step(2);
+    EXPECT_THAT(Uses(), IsEmpty());
+    Cache().GetRoleData(kDisciple)->eFightState = Constants::EHS_Fight;
+    Step(2);
+    EXPECT_THAT(SentOf(&NET_SIC_use_item::dwTargetRoleID), ElementsAre(kDisciple));
+}
+
+}  // namespace
+}  // namespace tyrsk

@@ -1,0 +1,152 @@
+#include "AutoTest.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/QuestTmpl.h"
+#include "gameCore/quests/npc/NearNpcShow.h"
+#include "gameCore/world/player/hud/SkillItem.h"
+#include "gameCore/world/player/hud/SkillPanel.h"
+#include "gameProtocal/tyrsk/quest/Quest.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr int32_t kWildsPost = 1002000;
+
+class AutoTravelTest : public AutoTest {};
+
+TEST_F(AutoTravelTest, AJourneyGoesOnAfterTheMapChangeAndIsSilentAtItsGoal) {
+    const Vec3 goal = Cells(8.3f, 4.2f);
+    Me().StartAutoNavigate(kWilds, goal);
+    Advance(3);
+    EXPECT_THAT(Journeys(), ElementsAre(kWildsPost));
+    EnterMap(kWilds);
+    ClearWalls();
+    WaitUntil("the player has arrived", [&] { return DistanceTo(goal) <= 1; });
+    Advance(1);
+    const size_t stops = Sent<NET_SIC_stop_walk>().size();
+    Advance(1);
+    EXPECT_EQ(Sent<NET_SIC_stop_walk>().size(), stops);
+
+    Me().StopLogicState();
+    EnterMap(kVillage);
+    EXPECT_FALSE(Me().CurrentLogicState());
+}
+
+TEST_F(AutoTravelTest, AJourneyToAnUnknownMapIsLoggedOnce) {
+    Me().StartAutoNavigate(404, kStart);
+    Step(5);
+    EXPECT_THAT(log.TakeErrors(), ElementsAre(testing::HasSubstr("404")));
+    EXPECT_THAT(Journeys(), IsEmpty());
+}
+
+TEST_F(AutoTravelTest, FindsAnNpcHereOrAsksForTheJourneyToIt) {
+    EXPECT_FALSE(Me().TryStartFindMoveToNpc(kElder, 0, 0, true));
+    EXPECT_FALSE(Me().TryStartFindMoveToNpc(kElder, 1001000, 0, true));
+    EXPECT_TRUE(Me().TryStartFindMoveToNpc(kElder, kWildsPost, 0, true));
+    Advance(1);
+    EXPECT_THAT(Journeys(), ElementsAre(kWildsPost));
+    EXPECT_TRUE(StandsAt(kStart));
+
+    const CEntity& elder = SpawnMonster(kElder, Cells(14, 0));
+    EXPECT_TRUE(Me().TryStartFindMoveToNpc(kElder, kWildsPost, 0, true));
+    WaitFor("NpcDialogView");
+    EXPECT_NEAR(DistanceTo(elder.Position()), 3, 0.6f);
+    EXPECT_FALSE(Me().CurrentLogicState());
+}
+
+TEST_F(AutoTravelTest, APlayerWhoStopsIsOfferedTheNpcAndTheMonstersSkill) {
+    support::AddRecords<config::MonsterTmpl>(R"({"id": 9001, "modelId": 2101, "bindingSkill": 1000201})");
+    const std::string name = SpawnMonster(kElder, Cells(8, 2)).monsterTmpl->name;
+    SpawnMonster(9001, Cells(9, 0));
+    Learn({1000201});
+    const auto offered = [&] { return Ui().nearNpcShow->GetNode()->IsActive(); };
+    EXPECT_FALSE(offered());
+    Me().TryStartMoveTo(Cells(8, 0), 0);
+    WaitUntilIdle();
+    EXPECT_THAT(TextOf(Ui().nearNpcShow), testing::HasSubstr(name));
+    EXPECT_EQ(SkillPanel::Current()->operateSkill->skillId(), 1000201);
+    Me().TryStartMoveTo(kStart, 0);
+    EXPECT_FALSE(offered());
+}
+
+TEST_F(AutoTravelTest, EachTreasureHuntUsesItsMapOnceAtItsPoint) {
+    Carry({kPill, kWeakPill});
+    Me().StartAutoTreasure(kWilds, kPill, kStart);
+    EXPECT_EQ(Toast(), "当前地图与寻宝地图不匹配!");
+    EXPECT_FALSE(Me().CurrentLogicState());
+
+    for (const auto& [serial, point] : {std::pair(kPill, Cells(6.4f, 0)), {kWeakPill, Cells(0, 6)}}) {
+        const size_t before = Uses().size();
+        Me().StartAutoTreasure(kVillage, serial, point);
+        WaitUntil("the map is used", [&] { return server.Received<NET_SIC_use_item>().size() > before; });
+        EXPECT_LE(DistanceTo(point), 0.5f);
+        Advance(1);
+    }
+    EXPECT_THAT(Uses(), ElementsAre(kPill, kWeakPill));
+}
+
+// Quests
+
+class AutoQuestTest : public AutoTest {
+protected:
+    static constexpr int16_t kHunt = 9001, kFarHunt = 9002, kLostHunt = 9003;
+    static constexpr int32_t kPrey = 9011;
+
+    AutoQuestTest() {
+        support::AddRecords<config::MonsterTmpl>(R"(
+            {"id": 9011, "type": 1, "type2": 1, "modelId": 2001, "monsterPointId": [1001000, 28, 12]},
+            {"id": 9012, "monsterPointId": [1002000, 20, 12]}, {"id": 9013})");
+        support::AddRecords<config::QuestTmpl>(R"(
+            {"id": 9001, "receiveNpcId": 3001, "CompleteNpcId": 3004, "sceneMoveId2": 1002000, "monsterId": [9011],
+             "monsterNumber": [1]},
+            {"id": 9002, "monsterId": [9012], "monsterNumber": [1]},
+            {"id": 9003, "monsterId": [9013], "monsterNumber": [1]})");
+    }
+
+    static void Start(int16_t questId) { Me().StartAutoQuest(config::QuestTmpl::Find(questId)); }
+    static void Accept(int16_t questId) {
+        Cache().TryRequestPlayerQuestList();
+        Receive(quest::NET_SIS_get_role_init_state_incomplete_quest{{{questId}}});
+    }
+};
+
+TEST_F(AutoQuestTest, WalksToTheGiverAndOpensTheQuest) {
+    Start(kHunt);
+    Step(2);
+    EXPECT_EQ(Toast(), StringConfig::GetValue("E_QuestC_12"));
+    const CEntity& elder = SpawnMonster(kElder, Cells(10, 0));
+    WaitFor("NpcQuestDetailView");
+    EXPECT_TRUE(Me().IsUnitInAreaRange(1, &elder));
+}
+
+TEST_F(AutoQuestTest, WalksPastOtherMonstersToItsOwnAndThenTravelsToHandIn) {
+    Accept(kHunt);
+    SpawnMonster(kWolf, Cells(2, 2));
+    const CEntity& prey = SpawnMonster(kPrey, {30.25f, 0, 12.25f});
+    Start(kHunt);
+    WaitForCastAt(prey);
+    EXPECT_EQ(Casts().size(), 1u);
+
+    Cache().TryGetQuestProgressData(kHunt)->n16CreatureNum[0] = 1;
+    Kill(prey);
+    Advance(3);
+    EXPECT_THAT(Journeys(), ElementsAre(kWildsPost));
+    EnterMap(kWilds);
+    EXPECT_FALSE(Me().IsInAutoQuest());
+}
+
+TEST_F(AutoQuestTest, PausesForMonstersElsewhereOrNowhereUntilItIsStartedAgain) {
+    Accept(kLostHunt);
+    Start(kLostHunt);
+    Step(2);
+    EXPECT_EQ(Toast(), StringConfig::GetValue("E_QuestC_1"));
+
+    Accept(kFarHunt);
+    for (const size_t requests : {1, 2}) {
+        Start(kFarHunt);
+        Advance(3);
+        EXPECT_EQ(Journeys().size(), requests);
+    }
+}
+
+}  // namespace
+}  // namespace tyrsk

@@ -1,0 +1,108 @@
+#include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameCore/character/death/DeadNotifyView.h"
+#include "gameCore/character/death/DeathView.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/world/player/PlayerController.h"
+#include "gameCore/world/player/hud/SpellBar.h"
+#include "gameCore/world/player/hud/TargetHeadPanel.h"
+#include "gameCore/world/player/hud/TargetSelectShow.h"
+#include "gameProtocal/tyrsk/Combat.h"
+#include "gameProtocal/tyrsk/UnitState.h"
+#include "gameProtocal/tyrsk/team/Invitations.h"
+#include "support/game/HudTest.h"
+
+namespace tyrsk {
+namespace {
+
+using HudPanelsTest = support::HudTest;
+
+TEST_F(HudPanelsTest, TheHeadPanelWarnsAtThreeTenthsOfHealthAndSendsOnlyThePlayersOwnPkChoice) {
+    Cache().UpdateAttData(Constants::ERA_HP, 31);
+    EXPECT_FALSE(Sees("danger"));
+    Cache().UpdateAttData(Constants::ERA_HP, 30);
+    EXPECT_TRUE(Sees("danger"));
+    EXPECT_EQ(TextOf("hp"), "30/100");
+
+    Receive(NET_SIS_change_pk_state{.dw_role_id = kPlayerId, .ePKState = Constants::ERolePK_Team});
+    EXPECT_EQ(TextOf("pkMode"), "队伍");
+    Click("pkMode");
+    Click("全体");
+    ASSERT_EQ(Sent<NET_SIC_change_pk_value>().size(), 1u);
+    EXPECT_EQ(Sent<NET_SIC_change_pk_value>()[0].eState, Constants::ERolePK_All);
+    Receive(NET_SIS_change_pk_state{.dw_role_id = kPlayerId, .dwError = 1});
+    EXPECT_EQ(TextOf("pkMode"), "队伍");
+}
+
+TEST_F(HudPanelsTest, ABuffsBoxCountsDownAndClosesAtItsEnd) {
+    Receive(NET_SIS_add_role_buffer{.dw_role_id = kPlayerId, .Buff = {0, Full(kShield), 3601, 3601, 1}});
+    Receive(NET_SIS_add_role_buffer{.dw_role_id = kPlayerId, .Buff = {0, Full(kFrost), 1, 5, 1}});
+    Click("playerHead/buff1");
+    EXPECT_TRUE(SeesText("剩余时间:1小时0秒"));
+    Click("buffDesc");
+    Click("playerHead/buff2");
+    EXPECT_TRUE(Sees("buffDesc"));
+    WaitUntilGone("buffDesc", 2.1f);
+}
+
+TEST_F(HudPanelsTest, TheTargetPanelShowsAResourceInPercentAndGoesWithItsUnit) {
+    CEntity& herb = SpawnMonster(kHerb, kStart + Vec3(1, 0, 0));
+    herb.hp = 370'000'000;
+    herb.hpMax = 1'000'000'000;
+    Me().SetCurrentTarget(&herb, false);
+    EXPECT_EQ(TextOf("targetHp"), "37%");
+    EXPECT_FALSE(Sees("targetMp"));
+    Despawn(TargetWolf().uid);
+    Step(2);
+    EXPECT_FALSE(Sees("targetHp"));
+    EXPECT_FALSE(TargetSelectShow::Instance()->GetNode()->IsActive());
+}
+
+TEST_F(HudPanelsTest, TheMenuActsOnlyOnTheUnitThatItWasOpenedFor) {
+    Me().SetCurrentTarget(&SpawnRole(8, kStart + Vec3(1, 0, 0)), false);
+    Click("targetPortrait");
+    Click("组队");
+    Click("targetPortrait");
+    TargetWolf();
+    Click("组队");
+    ASSERT_EQ(Sent<team::NET_SIC_invite_join_team>().size(), 1u);
+    EXPECT_EQ(Sent<team::NET_SIC_invite_join_team>()[0].dwDestRoleID, 8);
+}
+
+TEST_F(HudPanelsTest, TheCastBarCountsInDaysAndSkipsWhatIsTooShort) {
+    SpellBar& bar = *PlayerController::Current()->spellBar;
+    bar.StartShow(30.5f, "双修中", true);
+    Step();
+    EXPECT_EQ(TextOf("spellBar"), "双修中, 剩余3天(00:00:30)");
+    bar.StartShow(0.1f, "瞬", false);
+    EXPECT_FALSE(Sees("spellBar"));
+}
+
+TEST_F(HudPanelsTest, TheDeathNoticeNamesTheKillerAndAsksForTheChosenRevival) {
+    CEntity& wolf = TargetWolf();
+    DeadNotifyView::Open(&wolf, false);
+    FinishLoading();
+    EXPECT_TRUE(SeesText("你被[" + wolf.actorName + "]于["));
+    EXPECT_FALSE(Sees("回城复活"));
+    Click("安全区复活");
+    ASSERT_EQ(Sent<NET_SIC_role_revive>().size(), 1u);
+    EXPECT_EQ(Sent<NET_SIC_role_revive>()[0].eType, NET_SIC_role_revive::ERRT_SBKSafe);
+}
+
+TEST_F(HudPanelsTest, TheLifeRecordDatesTheDeathAndRebirthMustBeAffordable) {
+    Cache().PlayerBaseRoleData()->nAge = 7300;
+    Cache().PlayerRoleAttData()->nMerit = 99;
+    const dulm::S2C_RoleDeadRecord record{.byDeadType = Constants::EADT_Fight, .nBirthAge = 6970, .nBirthTime = 59};
+    OpenView<DeathView>("DeathView", record)->SetSendAndTotalCost(100, dulm::C2S_RoleReborn{});
+    EXPECT_TRUE(SeesText("第1年 2月"));
+    EXPECT_TRUE(SeesText("第2年 1月,20岁,与人斗法"));
+    Click("转世重修");
+    EXPECT_EQ(Toast(), "功德不足");
+
+    OpenView("DeathView", record);
+    Click("转世重修");
+    ASSERT_EQ(Sent<dulm::C2S_RoleReborn>().size(), 1u);
+    EXPECT_EQ(Sent<dulm::C2S_RoleReborn>()[0].cfr.nRoot, 5);
+}
+
+}  // namespace
+}  // namespace tyrsk

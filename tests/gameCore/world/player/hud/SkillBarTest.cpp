@@ -1,0 +1,153 @@
+#include <gmock/gmock.h>
+
+#include "engine/input/Input.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/world/player/hud/SkillCastSelectShow.h"
+#include "gameCore/world/player/hud/SkillItem.h"
+#include "gameProtocal/tyrsk/Combat.h"
+#include "gameProtocal/tyrsk/ItemActions.h"
+#include "gameProtocal/tyrsk/ItemContainers.h"
+#include "gameProtocal/tyrsk/Settings.h"
+#include "support/game/HudTest.h"
+
+namespace tyrsk {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class SkillBarTest : public support::HudTest {
+protected:
+    std::vector<NET_SIC_skill> Casts() {
+        Step(2);
+        return Sent<NET_SIC_skill>();
+    }
+    static std::vector<int32_t> Shown(const std::vector<Ref<SkillItem>>& row) {
+        std::vector<int32_t> ids;
+        for (const auto& button : row) ids.push_back(button->skillId() / 100);
+        return ids;
+    }
+    static bool Aiming() { return SkillCastSelectShow::Instance()->GetNode()->IsActive(); }
+};
+
+TEST_F(SkillBarTest, AFixedButtonUsesUpNoEntryAndADiscipleFillsTheBarFromItsList) {
+    Bar().skills[1]->fixedBindingSkillDataId = Full(kShield);
+    Bar().RefreshSkill(0);
+    EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kShield, kFireball, kThunder, kBlade, kFrost, kShield));
+
+    Bar().skills[1]->fixedBindingSkillDataId = 0;
+    Cache().UpdateRoleBaseData(OwnRole(9));
+    Cache().SetControllRoleData(9);
+    Learn(9, {kAttack, kFrost, kDash, kFireball});
+    Bar().RefreshPanel(9);
+    EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kFrost, kFireball, 0, 0, 0, 0));
+    EXPECT_THAT(Shown(Bar().spSkills), ElementsAre(kDash, 0));
+
+    // Changing an item slot must not put the leader's plan in place of these.
+    OpenView("SettingView");
+    Drag("itemPanel/slot0", "itemPanel/slot1");
+    EXPECT_EQ(Bar().items[1]->itemId(), kPill);
+    EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kFrost, kFireball, 0, 0, 0, 0));
+}
+
+TEST_F(SkillBarTest, HoldingTheAttackStartsAutoFightInPlaceOfACastUnlessItIsDragged) {
+    Press("attack");
+    MoveTo(PointOf("attack") + Vec2(-30, 0));
+    Advance(2.2f);
+    Release();
+    EXPECT_FALSE(Me().IsInAutoFight());
+
+    Press("attack");
+    Advance(1.9f);
+    EXPECT_FALSE(Me().IsInAutoFight());
+    Advance(0.3f);
+    EXPECT_TRUE(Me().IsInAutoFight());
+    Release();
+    EXPECT_THAT(Casts(), IsEmpty());
+}
+
+TEST_F(SkillBarTest, AKeyCastsAtTheNearestEnemyAndNotAgainWhileTheSkillCoolsDown) {
+    Plan().isOpenAutoAttack = false;
+    const int32_t wolf = SpawnMonster(kWolf, kStart + Vec3(2, 0, 0)).uid;
+    FinishLoading();
+    Key(KeyCode::Digit1);
+    ASSERT_EQ(Casts().size(), 1u);
+    EXPECT_EQ(Casts()[0].dwTargetRoleID, wolf);
+    Advance(1.2f);
+    EXPECT_EQ(TextOf("skill1/coolDown"), "2");
+    Click("skill1");
+    EXPECT_EQ(Casts().size(), 1u);
+    EXPECT_EQ(Toast(), "");
+}
+
+TEST_F(SkillBarTest, DraggingAimsAPointSkillAndDraggingFarCancelsIt) {
+    Press("skill2");
+    MoveTo(PointOf("skill2") + Vec2(-300, 0));
+    EXPECT_TRUE(Aiming());
+    EXPECT_TRUE(Sees("松开取消"));
+    Release();
+    EXPECT_THAT(Casts(), IsEmpty());
+    EXPECT_FALSE(Aiming() || Sees("松开取消"));
+
+    DragBy("skill2", {0, 28});  // half of the stick, so half of the range of 4
+    ASSERT_EQ(Casts().size(), 1u);
+    EXPECT_NEAR(Casts()[0].vDesPos0, kStart.x, 0.01f);
+    EXPECT_NEAR(Casts()[0].vDesPos2, kStart.z + 2, 0.01f);
+}
+
+TEST_F(SkillBarTest, ATapAimsAtTheTargetAndALostPressLeavesNoIndicator) {
+    Press("skill3");
+    Input::FeedFocusLost();
+    Step(2);
+    EXPECT_FALSE(Aiming());
+    Release();
+
+    TargetWolf({0, 0, -2});
+    Click("skill3");
+    ASSERT_EQ(Casts().size(), 1u);
+    EXPECT_NEAR(Casts()[0].vFaceDir1, -1, 0.01f);
+}
+
+TEST_F(SkillBarTest, AnItemButtonFollowsItsItemThroughTheBagUntilItRunsOut) {
+    const int16_t swapped[] = {1, 0};
+    Cache().ReorderItemsContainer(kBag, swapped);
+    Click("item1");
+    ASSERT_EQ(Sent<NET_SIC_use_item>().size(), 1u);
+    EXPECT_EQ(Sent<NET_SIC_use_item>()[0].n64ItemID, 1);
+
+    Cache().GetItemGrid(kBag, 1)->Clear();
+    Bar().OnItemChanged(kBag, 1);
+    EXPECT_EQ(Plan().GetItemConfig()[0], 0);
+    Click("item1");
+    WaitFor("SettingView");
+}
+
+TEST_F(SkillBarTest, ATalismanNeedsATarget) {
+    Plan().SetItemConfig(0, kCharm);
+    Bar().RefreshItem();
+    Click("item1");
+    EXPECT_EQ(Toast(), "无可选目标");
+    EXPECT_THAT(Casts(), IsEmpty());
+}
+
+TEST_F(SkillBarTest, TheSettingsPageSetsSwapsAndUnsetsButLeavesTheNormalAttack) {
+    OpenView("SettingView");
+    Click("火球术");
+    Click("放入");
+    EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, kThunder, kBlade, kFrost, kShield, kFireball));
+    Click("卸下");
+    Drag("skillPanel/slot2", "skillPanel/slot4");
+    Drag("火球术", "skillPanel/slot3");
+    Drag("skillPanel/slot0", "skillPanel/slot5");
+    Drag("skillPanel/slot5", "skillPanel/slot0");
+    EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, kFrost, kFireball, kThunder, kShield, 0));
+
+    Click("plan");
+    Click("方案二");
+    EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, 0, 0, 0, 0, 0));
+    Key(KeyCode::Escape);
+    EXPECT_EQ(Sent<NET_C2S_Set_Operation_Data>().size(), 1u);
+}
+
+}  // namespace
+}  // namespace tyrsk

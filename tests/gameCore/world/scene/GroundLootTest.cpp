@@ -1,0 +1,75 @@
+#include <gmock/gmock.h>
+
+#include "gameBase/net/ServerTime.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/world/scene/loot/GameLootList.h"
+#include "gameProtocal/tyrsk/GroundItems.h"
+#include "support/core/LogCapture.h"
+#include "support/core/Tables.h"
+#include "support/game/WorldTest.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+
+class GroundLootTest : public WorldTest {
+protected:
+    static constexpr int32_t kGem = 1, kPouch = 2;
+
+    GroundLootTest() {
+        AddRecords<config::ItemTmpl>(
+            R"({"id": 1, "name": "灵石", "modeId": 1}, {"id": 2, "name": "锦囊", "modeId": 2})");
+    }
+
+    static NET_SIS_synchronize_item Item(int64_t serial, float away, int32_t owner = -1, int32_t tmplId = kPouch) {
+        return {serial, owner, -1, tmplId, 1, kStart.x + away, kStart.z};
+    }
+    static GameLootItem* Loot(int64_t serial) { return World().LootList->GetLootItem(serial); }
+};
+
+TEST_F(GroundLootTest, AReusedItemDoesNotGetItsPredecessorsLateModel) {
+    Receive(Item(1, 1, -1, kGem));
+    const GameLootItem* first = Loot(1);
+    ASSERT_FALSE(first->Model);
+    Receive(NET_SIS_role_ground_item_disappear{{1, 404}});
+    Receive(Item(2, 2));
+    FinishLoading();
+
+    ASSERT_EQ(Loot(2), first);
+    EXPECT_FALSE(Loot(1));
+    EXPECT_TRUE(first->Trans->FindDescendant("pouch"));
+    EXPECT_FALSE(first->Trans->FindDescendant("icon"));
+}
+
+TEST_F(GroundLootTest, SurvivesAnUnknownTemplateOrQuality) {
+    LogCapture log;
+    Receive(Item(1, 1, -1, 404));
+    EXPECT_TRUE(log.TakeError("404"));
+    NET_SIS_synchronize_item odd = Item(2, 1);
+    odd.byQuality = 255;
+    Receive(odd);
+    Step();
+    EXPECT_TRUE(Loot(1));
+    EXPECT_TRUE(Loot(2)->headInfo);
+}
+
+TEST_F(GroundLootTest, OffersTheNearestItemThatThePlayerMayTake) {
+    NET_SIS_synchronize_item guarded = Item(1, 1, 99);
+    guarded.dwPickUpTime = ServerTime::GetServFormatTime(ServerTime::Instance().GetServerTime() +
+                                                         TimeSpan::FromMilliseconds(TimeSpan::kHour));
+    for (const auto& item : {guarded, Item(2, 2, 99), Item(3, 3, kPlayerId), Item(4, 4)}) Receive(item);
+    const auto nearest = [](float range, const std::unordered_map<int64_t, float>& ignored, bool others) {
+        const GameLootItem* item = World().GetNearestPickableItem(&Me(), range, &ignored, others);
+        return item ? item->n64_serial : 0;
+    };
+    EXPECT_EQ(nearest(9, {}, false), 3);
+    EXPECT_EQ(nearest(9, {}, true), 2);
+    EXPECT_EQ(nearest(9, {{3, 0}}, false), 4);
+    EXPECT_EQ(nearest(2.5f, {}, false), 0);
+
+    Receive(Item(1, 8));
+    EXPECT_EQ(nearest(2.5f, {}, false), 1) << "it is nobody's now, and has not moved";
+}
+
+}  // namespace

@@ -1,0 +1,169 @@
+#include <gmock/gmock.h>
+
+#include "engine/render/MeshRenderer.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Image.h"
+#include "gameConfigs/tables/SceneTmpl.h"
+#include "gameConfigs/tables/Template.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/world/scene/areas/UIAreaMask.h"
+#include "gameCore/world/scene/mapviews/SceneMapMarkers.h"
+#include "gameCore/world/scene/mapviews/SceneMapPathDrawer.h"
+#include "gameCore/world/scene/mapviews/SceneMapView.h"
+#include "gameCore/world/scene/mapviews/SmallMap.h"
+#include "gameCore/world/scene/mapviews/SmallMapGraphics.h"
+#include "gameCore/world/scene/mapviews/WorldAttrLabel.h"
+#include "gameCore/world/scene/tilemap/TilemapImageRender.h"
+#include "gameProtocal/tyrsk/Scene.h"
+#include "gameProtocal/tyrsk/map/Map.h"
+#include "gameProtocal/tyrsk/team/Membership.h"
+#include "gameProtocal/tyrsk/team/TeamList.h"
+#include "support/core/Tables.h"
+#include "support/game/WorldTest.h"
+
+namespace tyrsk {
+namespace {
+
+struct MapViewsTest : support::WorldTest {
+    void Open(const char* button, const char* view) {
+        Click(button);
+        WaitFor(view);
+        Advance(0.5f);
+    }
+    void OpenMap() { Open("btnSmallMap", "SceneMapView"); }
+
+    /// Where a point of the map is in the map window.
+    Vec2 InWindow(const Vec3& point) {
+        auto* drawer = Get<SceneMapPathDrawer>("SceneMapView");
+        return drawer->GetBox()->LocalToScreen(drawer->LocalRect().Min() + drawer->OnPicture(point));
+    }
+};
+
+TEST_F(MapViewsTest, TheSmallMapShowsTheUnitsWithinItsWindow) {
+    SpawnMonster(kWolf, kStart + Vec3(3, 0, 0));
+    SpawnMonster(kWolf, {38, 0, 28});
+    Step(5);
+    EXPECT_TRUE(Sees("SmallMap/青云村") && Sees("SmallMap/15,12"));
+    EXPECT_EQ(Get<SmallMapUnitsDraw>("SmallMap")->Mesh().Vertices().size(), 2 * 4u);
+
+    SmallMap::Instance()->LookAt(Vec3(0.9f, 0, -3.7f));
+    EXPECT_EQ(Get<SmallMapBackground>("SmallMap")->ShowArea().Min(), Vec2(0, 0));
+    EXPECT_TRUE(Sees("SmallMap/0,-3"));
+}
+
+TEST_F(MapViewsTest, ANarrowMapHasNoMapWindow) {
+    SmallMap::Instance()->ShowMap(*config::SceneTmpl::Find(kWilds), {15, 40}, 0);
+    Click("btnSmallMap");
+    EXPECT_EQ(Toast(), "此场景无法查看地图!");
+}
+
+TEST_F(MapViewsTest, AnotherHomeModelOfTheSameSceneGetsItsOwnPicture) {
+    support::AddRecords<config::Template>(R"({"id": 8, "smallMap": 1002}, {"id": 9, "smallMap": 1003})");
+    OpenMap();
+    for (const auto& [model, picture] : {std::pair(8, "1002"), {9, "1003"}}) {
+        SmallMap::Instance()->InitSceneInfo(World().SceneTmpl, &World(), model);
+        SceneMapView::Find()->InitSceneInfo(World().SceneTmpl, &World(), model);
+        FinishLoading();
+        const SpritePtr shown = Get<Image>("SceneMapView/mapBackground")->GetSprite();
+        EXPECT_THAT(shown->Name(), testing::EndsWith(picture));
+        EXPECT_EQ(Get<SmallMapBackground>("SmallMap")->BackgroundSprite(), shown);
+    }
+}
+
+TEST_F(MapViewsTest, ATapOnThePictureOrOnAnExitWalksThere) {
+    Receive(map::NET_S2C_sync_map_trigger{{{.boxPos{20.25f, 0, 8.25f}, .boxSize{1, 1, 1}, .dw_map_id = kWilds}}});
+    OpenMap();
+    const Vec3 goal{20.25f, 0, 14.25f};
+    Click(InWindow(goal));
+    WaitFor("(20,14)");
+    WaitUntil("the arrival", [&] { return glm::distance(Me().Position(), goal) < 0.1f; });
+
+    Click("SceneMapView/苍狼原");
+    WaitUntil("the exit", [&] { return Me().Position().z < 8.8f; });
+}
+
+TEST_F(MapViewsTest, MarksBeyondTheSlotsWaitForOneToBeDeleted) {
+    for (const float x : {4, 4, 10, 16, 22, 28}) SceneMapView::Find()->AddOrUpdateMarkPoint(x, 0, 24);
+    OpenMap();
+    EXPECT_NEAR(PointOf("标点3").x, InWindow({22, 0, 24}).x, 2);
+    Click("标点0");
+    Step();
+    EXPECT_NEAR(PointOf("标点3").x, InWindow({28, 0, 24}).x, 2);
+}
+
+TEST_F(MapViewsTest, ShowsTheTeammatesThatAreOnlineOnThisMap) {
+    DataCache& cache = DataCache::Instance();
+    cache.SetTeamMembers(std::array{Me().uid, 71, 72, 73});
+    for (const int32_t id : {71, 72, 73}) {
+        cache.TeamMembersDetail[id] = std::make_shared<team::NET_SIS_role_state_to_team>();
+        cache.TeamMembersDetail[id]->b_online = id != 73;
+    }
+    Me().teamId = 5;
+    OpenMap();
+    EXPECT_EQ(Sent<team::NET_SIC_role_position_to_team>().size(), 1u);
+
+    EXPECT_FALSE(Receive(
+        team::NET_SIS_role_position_to_team{{{71, kVillage, 30, 6}, {72, kWilds, 5, 5}, {73, kVillage, 9, 9}}}));
+    Step();
+    const auto markers = Find("SceneMapView")->AllInChildren<SceneMapTeammatesItem>();
+    ASSERT_EQ(markers.size(), 1u);
+    EXPECT_LT(glm::distance(Box::Of(markers[0]->GetNode())->ScreenRect().Center(), InWindow({30, 0, 6})), 1);
+}
+
+TEST_F(MapViewsTest, TheWorldMapTeleportsToAnotherMapOnly) {
+    OpenMap();
+    Open("世界地图", "WorldMapView");
+    for (const char* place : {"WorldMapView/村", "WorldMapView/原"}) {
+        Open(place, "SceneInfoView");
+        Click("传送");
+        Key(KeyCode::Escape);
+        Advance(3);
+    }
+    const auto requests = Sent<NET_SIC_posthouse>();
+    ASSERT_EQ(requests.size(), 1u);
+    EXPECT_EQ(requests[0].dwPosID, config::SceneTmpl::Find(kWilds)->postId);
+}
+
+TEST(WorldAttrLabelTest, TheCalendarCountsTenDayParts) {
+    EXPECT_EQ(WorldAttrLabel::GetWorldTime(0), "第1年 1月 上旬");
+    EXPECT_EQ(WorldAttrLabel::GetWorldTime(360 + 59), "第2年 2月 下旬");
+}
+
+TEST_F(MapViewsTest, TheMaskTakesThreeCirclesAndIsRebuiltOnlyForAChange) {
+    auto* mask = Find("SmallMap")->FindInChildren<UIAreaMask>(Inactive::Include);
+    std::vector<RedSafeArea> areas(4, {{20, 20}, 15});
+    mask->Show(areas, 1);
+    EXPECT_EQ(mask->AreaListCount(), 3);
+    for (const Vertex& vertex : mask->Mesh().Vertices()) {
+        const float distance = glm::distance(vertex.position - mask->LocalRect().Min(), areas[0].pos);
+        EXPECT_TRUE(distance > 10 || vertex.color.a == 0);
+    }
+    mask->Show(areas, 1);
+    EXPECT_FALSE(mask->IsMeshDirty());
+    areas[1].pos.y += 1;
+    mask->Show(areas, 1);
+    EXPECT_TRUE(mask->IsMeshDirty());
+    mask->Show({}, 1);
+    EXPECT_FALSE(mask->IsLive());
+}
+
+TEST_F(MapViewsTest, GroundTilesFollowTheViewAndAreReused) {
+    Node* node = Node::Create("ground");
+    auto* ground = node->Add<TilemapImageRender>();
+    ground->SetEnabled(false);
+    const auto columnsAround = [&](float x) {
+        ground->UpdateRender(kWilds, {50, 15}, {x, 0, 1});
+        FinishLoading();
+        std::set<int> columns;
+        for (MeshRenderer* tile : node->AllInChildren<MeshRenderer>()) {
+            if (tile->sprite) columns.insert(tile->sprite->Name().back() - '0');
+        }
+        return columns;
+    };
+    EXPECT_EQ(columnsAround(1), (std::set{0, 1, 2}));
+    EXPECT_EQ(columnsAround(49), (std::set{2, 3, 4}));
+    EXPECT_EQ(node->ChildCount(), 3);
+}
+
+}  // namespace
+}  // namespace tyrsk
