@@ -1,5 +1,7 @@
 #include "engine/assets/Resources.h"
 
+#include <utility>
+
 #include "engine/assets/AssetKind.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/layout/LayoutTemplate.h"
