@@ -35,6 +35,7 @@ GALLERY(Portraits) {
     Node* sheet = Show(R"(<Column color="well" gap="16" justify="center">
       <Row name="roles" gap="24" justify="center"><RoleHead repeat="9"/></Row>
       <Row name="creatures" gap="24" justify="center"><Portrait repeat="9" size="104"/></Row>
+      <Row name="professions" gap="24" justify="center"><Portrait repeat="8" size="80"/></Row>
       <Row gap="0" justify="center"><RoleFigure repeat="8" size="128 250"/><RoleDoll/></Row>
     </Column>)");
     const auto heads = sheet->AllInChildren<RoleBaseHead>();
@@ -46,6 +47,7 @@ GALLERY(Portraits) {
     heads.back()->Init(nullptr);
     const auto icons = Find("creatures")->AllInChildren<HeadIcon>();
     for (size_t i = 0; i < kCreatures.size(); ++i) icons[i]->Show(kCreatures[i]);
+    for (int32_t id = 0; HeadIcon * icon : Find("professions")->AllInChildren<HeadIcon>()) icon->Show(++id);
 
     auto* doll = sheet->FindInChildren<UIRoleAvatar>();
     for (const auto& [slot, look] : {std::pair{0, 1001}, {1, 401}, {2, 302}, {3, 192}, {4, 501}})

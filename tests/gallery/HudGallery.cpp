@@ -76,7 +76,7 @@ GALLERY_WITH(HudTest, DeadNotifyView) {
 GALLERY_WITH(HudTest, DeathView) {
     Cache().PlayerBaseRoleData()->nAge = 80 * 360;
     OpenView("DeathView",
-             dulm::S2C_RoleDeadRecord{.byDeadType = Constants::EADT_Life, .nBirthNum = 1, .nLevelAge = {5760}});
+             dulm::S2C_RoleDeadRecord{.byDeadType = Constants::EADT_Life, .nBirthNum = 1, .nLevelAge = {0, 5760}});
     Advance(1);
 }
 

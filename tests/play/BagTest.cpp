@@ -9,6 +9,7 @@
 #include "gameCore/world/scene/loot/GameLootItem.h"
 #include "gameCore/world/scene/loot/GameLootList.h"
 #include "sandbox/items/Inventory.h"
+#include "sandbox/items/Purse.h"
 #include "support/game/ItemSteps.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
@@ -70,12 +71,13 @@ TEST_F(BagPlayTest, UsesAndEquips) {
 }
 
 TEST_F(BagPlayTest, SplitsSortsAndStores) {
+    const int32_t size = sandbox::Inventory::kBagSize, stacks = size - sandbox::Inventory::Of(role).FreeSlots();
     Choose(kOre, "拆分");
     WaitFor("拆分数量");
     Click("确定");
-    WaitFor("背包格子:21/48");
+    WaitFor(Format("背包格子:{0}/{1}", stacks + 1, size));
     Click("BagView/整理");
-    WaitFor("背包格子:20/48");
+    WaitFor(Format("背包格子:{0}/{1}", stacks, size));
     WaitUntil("the bag is in order",
               [] { return std::ranges::is_sorted(DataCache::Instance().GetSortedItemsContainer(EICT_Bag)); });
 
@@ -90,8 +92,28 @@ TEST_F(BagPlayTest, SplitsSortsAndStores) {
     EXPECT_EQ(sandbox::Inventory::Of(role).Count(kOre), 0);
 }
 
+TEST_F(BagPlayTest, EveryCurrencyFollowsThePurse) {
+    sandbox::Purse& purse = sandbox::Purse::Of(role);
+    const auto agree = [&] {
+        for (int32_t coin = ECCT_BagSilver; coin <= ECCT_RechargeGift; ++coin) {
+            if (DataCache::Instance().GetCoinNum(coin) != purse.Get(coin)) return false;
+        }
+        return true;
+    };
+    WaitUntil("the first amounts have come", agree);
+    for (int32_t coin = ECCT_BagSilver; coin <= ECCT_RechargeGift; ++coin) {
+        purse.Add(coin, coin * 1'000'000'000LL);
+        EXPECT_TRUE(purse.Spend(coin, coin));
+        EXPECT_FALSE(purse.Spend(coin, purse.Get(coin) + 1));
+    }
+    const int64_t silver = purse.Get(ECCT_BagSilver);
+    EXPECT_TRUE(purse.Spend({ECCT_BagBindSilver, ECCT_BagSilver}, purse.Get(ECCT_BagBindSilver) + 5));
+    EXPECT_EQ(purse.Get(ECCT_BagSilver), silver - 5);
+    WaitUntil("the changes have come", agree);
+}
+
 TEST_F(BagPlayTest, SellsDecomposesDropsAndPicksUp) {
-    const int64_t silver = role.silver;
+    const int64_t silver = sandbox::Purse::Of(role).Get(ECCT_BagSilver);
     InspectItem(*this, kOre);
     Click("BagView/出售");
     WaitFor(Format("BagView/{0}", silver + 12 * 12));

@@ -4,8 +4,10 @@
 #include "Zevrin.CoreModule/Numeric.h"
 #include "engine/text/RichText.h"
 #include "engine/ui/InputField.h"
+#include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/items/GameItemPopupBox.h"
+#include "sandbox/items/Purse.h"
 #include "sandbox/world/Role.h"
 #include "support/game/GameTest.h"
 #include "support/game/PlayTest.h"
@@ -67,12 +69,12 @@ TEST_F(ChatPlayTest, TwoPlayersTalkInTheChannels) {
     Say(*this, "记事");
     WaitFor("ChatView/记事");
 
-    const int64_t silver = lin.silver;
+    const int64_t silver = sandbox::Purse::Of(lin).Get(Constants::ECCT_BagSilver);
     SpeakIn(*this, "世界");
     Say(*this, "天下");
     Click(WaitFor("GameCostConfirmBox/确定"));
     other.WaitFor("ChatView/lin:天下");
-    EXPECT_EQ(lin.silver, silver - GAMECFG::Instance().worldChatCost);
+    EXPECT_EQ(sandbox::Purse::Of(lin).Get(Constants::ECCT_BagSilver), silver - GAMECFG::Instance().worldChatCost);
     EXPECT_FALSE(other.SeesText("记事"));
     other.SavePicture("play-chat");
 }

@@ -8,6 +8,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
 #include "sandbox/items/Inventory.h"
+#include "sandbox/items/Purse.h"
 #include "support/game/PlayTest.h"
 #include "support/game/QuestSteps.h"
 #include "support/game/RoleSteps.h"
@@ -41,7 +42,7 @@ protected:
 };
 
 TEST_F(QuestPlayTest, TakesAQuestFromTheElderAndIsLedThroughTheChain) {
-    const int64_t silver = role.silver;
+    const int64_t silver = sandbox::Purse::Of(role).Get(Constants::ECCT_BagSilver);
     const int32_t swords = Owned(kSword), robes = Owned(kRobe);
     TalkTo(*this, WorldTest::kElder);
     Choose(*this, "[主] 初入仙途");
@@ -63,7 +64,7 @@ TEST_F(QuestPlayTest, TakesAQuestFromTheElderAndIsLedThroughTheChain) {
     EXPECT_EQ(MapId(), kVillage);
     EXPECT_EQ(Owned(kSword), swords + 1);
     EXPECT_EQ(Owned(kRobe), robes + 1);
-    EXPECT_GE(role.silver, silver + 780);
+    EXPECT_GE(sandbox::Purse::Of(role).Get(Constants::ECCT_BagSilver), silver + 780);
     EXPECT_GE(DataCache::Instance().playerRoleLevel(), 4);
 }
 

@@ -51,6 +51,11 @@ int32_t ServerTime::GetServFormatTime(DateTime time) {
            kMonth.Pack(time.Month()) | kYear.Pack(time.Year() - kFirstYear);
 }
 
+TimeSpan ServerTime::TimeLeft(int32_t packedDate) const {
+    const DateTime date = packedDate == 0 ? DateTime::MinValue() : ConvertServFormatTime(packedDate);
+    return date == DateTime::MinValue() ? TimeSpan() : date - GetServerTime();
+}
+
 void ServerTime::RequestAdjustTime() const {
     NetManager::Send(NET_SIC_synchronize_time{.cTime = GetUnixTime()});
 }

@@ -40,6 +40,8 @@ public:
     static int32_t GetServFormatTime(DateTime time);
     /// Now. It packs UTC, not the server's wall clock, which is what the requests that carry it expect.
     int32_t GetServFormatTime() const { return GetServFormatTime(GetUtcTime()); }
+    /// Until a packed date on the server's wall clock: negative once it has passed, and zero for 0, which is no date.
+    TimeSpan TimeLeft(int32_t packedDate) const;
 
     void RequestAdjustTime() const;
     void AdjustTime(const NET_SIS_synchronize_time& t);

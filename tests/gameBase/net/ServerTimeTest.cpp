@@ -28,6 +28,16 @@ TEST(ServerTime, PacksAndUnpacksDates) {
     }
 }
 
+TEST(ServerTime, CountsDownOnTheServersWallClockInAnyZone) {
+    Clock::Set({2024, 1, 1, 4, 0, 0});
+    Clock::SetZoneOffset(TimeSpan::FromHours(-5));
+    ServerTime& time = ServerTime::Instance();
+    time.UpdateTimeOffset(10'000);
+    EXPECT_EQ(time.TimeLeft(Packed(2024, 1, 1, 12, 1, 0)).TotalSeconds(), 50);
+    EXPECT_EQ(time.TimeLeft(Packed(2024, 1, 1, 12, 0, 0)).TotalSeconds(), -10);
+    EXPECT_EQ(time.TimeLeft(0), TimeSpan());
+}
+
 TEST(ServerTime, KeepsTheOffsetNearestToZero) {
     Clock::Set(DateTime::FromUnixMilliseconds(2001));
     ServerTime& time = ServerTime::Instance();

@@ -10,7 +10,7 @@ namespace sandbox {
 /// A family's bag and warehouse, and what its members wear. Every change made through it reaches the client.
 class Inventory {
 public:
-    static constexpr int16_t kBagSize = 48;
+    static constexpr int16_t kBagSize = 144;
     static constexpr int16_t kWareSize = 60;
 
     /// Where an item lies: an `EICT_` container, and for equipment the wearer, 0 being the leader.

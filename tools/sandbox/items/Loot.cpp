@@ -1,10 +1,10 @@
 #include "sandbox/items/Loot.h"
 
 #include "Zevrin.CoreModule/Random.h"
-#include "gameBase/net/ServerTime.h"
 #include "gameProtocal/tyrsk/GroundItems.h"
 #include "sandbox/Rules.h"
 #include "sandbox/items/Inventory.h"
+#include "sandbox/world/Dates.h"
 #include "sandbox/world/World.h"
 
 namespace sandbox {
@@ -97,7 +97,7 @@ void DropItem(Map& map, Point near, const Item& item, const Role* owner) {
     GroundItem lying{item, map.RandomPointNear(near, kScatter)};
     if (owner) {
         lying.ownerId = owner->leader.Id();
-        lying.pickUpTime = ServerTime::GetServFormatTime(Clock::UtcNow() + TimeSpan::FromSeconds(kFreeAfterSeconds));
+        lying.pickUpTime = PackedDate(kFreeAfterSeconds);
     }
     Lay(map, lying);
 }

@@ -7,6 +7,7 @@
 #include "sandbox/Rules.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Loot.h"
+#include "sandbox/items/Purse.h"
 
 namespace sandbox {
 namespace {
@@ -105,7 +106,7 @@ ANSWER(item::NET_SIC_sell_to_shop) {
     const int64_t price = int64_t{item->Tmpl().base_price} * item->sItem.n16Num;
     session.Send(item::NET_SIS_feedback_from_shop{.n64TotalPrice = price});
     InventoryOf(session).Consume(*item, item->sItem.n16Num);
-    RoleOf(session)->AddSilver(price);
+    Purse::Of(*RoleOf(session)).Add(ECCT_BagSilver, price);
 }
 
 // What is bound is destroyed.

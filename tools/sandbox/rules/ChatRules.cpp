@@ -6,6 +6,7 @@
 #include "gameProtocal/tyrsk/Chat.h"
 #include "sandbox/Rules.h"
 #include "sandbox/items/Inventory.h"
+#include "sandbox/items/Purse.h"
 #include "sandbox/world/World.h"
 
 namespace sandbox {
@@ -35,7 +36,7 @@ std::vector<Role*> Audience(Role& speaker, const NET_SIC_role_char& line) {
         }
         case Constants::ESCC_Person: return {&speaker};
         case Constants::ESCC_World:
-            if (!speaker.AddSilver(-GAMECFG::Instance().worldChatCost)) return {};
+            if (!Purse::Of(speaker).Spend(Constants::ECCT_BagSilver, GAMECFG::Instance().worldChatCost)) return {};
             return online;
         case Constants::ESCC_Team:   // TODO(social): only the team's members, once there are teams
         case Constants::ESCC_Guild:  // TODO(guild): only the guild's members

@@ -82,10 +82,9 @@ ON(GmCommand) {
     const int32_t number = event.Number(0);
     if (word == "att") SetAttribute(role, static_cast<Att>(number), event.Number(1, -1));
     if (word == "speed") SetAttribute(role, Att::Speed_XZ, std::clamp(number, 1, kFastest) * kWireScale);
-    if (word == "fill" && config::RoleLevelUp::Find(number)) role.SetLevel(number);
+    if (word == "fill" && number > 0 && config::RoleLevelUp::Find(number)) role.SetLevel(number);
     if (word == "exp" && number > 0) role.GainExp(number);
     if (word == "item") GiveItem(event);
-    if (word == "silver") role.AddSilver(number);
     if (word == "goto") GoTo(event);
     if (word == "monster") SummonMonster(event);
     if (word == "killmonster") KillMonsters(role, event.Number(0, -1));

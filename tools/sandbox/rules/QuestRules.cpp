@@ -9,6 +9,7 @@
 #include "gameProtocal/tyrsk/quest/Quest.h"
 #include "sandbox/Rules.h"
 #include "sandbox/items/Inventory.h"
+#include "sandbox/items/Purse.h"
 #include "sandbox/world/Kills.h"
 #include "sandbox/world/Map.h"
 
@@ -95,7 +96,7 @@ void Settle(Role& role, const QuestTmpl& tmpl) {
     Inventory& inventory = Inventory::Of(role);
     if (const int32_t itemId = CollectedItem(tmpl.id)) inventory.Take(itemId, tmpl.monsterNumber.front());
     for (const auto& [itemId, count] : ItemRewards(role, tmpl)) inventory.Give(itemId, count);
-    role.AddSilver(tmpl.rewardMoney);
+    Purse::Of(role).Add(Constants::ECCT_BagSilver, tmpl.rewardMoney);
     role.GainExp(tmpl.rewardExp);
 }
 

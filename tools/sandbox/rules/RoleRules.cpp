@@ -1,7 +1,6 @@
 // The role list, founding a family, entering the game, and the initial state that belongs to no other area.
 
 #include "gameConfigs/Constants.h"
-#include "gameProtocal/tyrsk/Money.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Settings.h"
@@ -115,7 +114,6 @@ ON(InitStateAsked) {
                                                              .n64Phone = role.phone,
                                                              .nMerit = role.merit,
                                                              .baseRole = role.record});
-        case Constants::ERIT_Money: return role.Send(NET_SIS_get_role_init_state_money{.n64BagSilver = role.silver});
         case Constants::ERIT_Pet_Sns_info: return SendDisciples(role);
         case Constants::ERIT_Force:
             return role.Send(dulm::S2C_InitForceData{

@@ -2,7 +2,6 @@
 
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
-#include "gameProtocal/tyrsk/Money.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/RemoteUnit.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
@@ -111,13 +110,6 @@ void Role::SetLevel(int32_t level) {
     RefreshAttributes();
     if (!IsDead()) Heal();
     Raise(LevelChanged{*this});
-}
-
-bool Role::AddSilver(int64_t change) {
-    if (leader.silver + change < 0) return false;
-    leader.silver += change;
-    Send(NET_SIS_bag_silver{.n64CurSilver = leader.silver, .n64ChangeSilver = change});
-    return true;
 }
 
 void Role::Show(uint8_t slot, int32_t itemId) {

@@ -32,8 +32,6 @@ public:
     void Heal();
     void GainExp(int64_t amount);
     void SetLevel(int32_t level);
-    /// Of the family's purse. False, and no change, when it would go below nothing.
-    bool AddSilver(int64_t change);
     /// Shows an item, or with 0 none, in one of the figure's part slots.
     void Show(uint8_t slot, int32_t itemId);
 
@@ -51,7 +49,6 @@ public:
     Role* controlled = this;
     /// The map of its last order. It is on that map (`map`) only from the end of the client's load until it leaves.
     int32_t mapId = 0;
-    int64_t silver = 0;
     int32_t merit = 100;
     int64_t phone = 0;
 };

@@ -17,7 +17,6 @@ constexpr int32_t kAgeInDays = 18 * 360;
 constexpr int32_t kHumanKind = 1;  // in HeroQualification
 constexpr int32_t kFlair = 60;
 constexpr int16_t kRootStrength = 100;
-constexpr int64_t kFirstSilver = 2000;
 constexpr char kDiscipleName[] = "小满";
 
 /// The same file that the client walks on.
@@ -80,7 +79,6 @@ Role& World::CreateRole(const std::string& name, uint8_t sex, Role* leader) {
 Role& World::FoundFamily(Account& account, const NET_SIC_create_role& request) {
     Role& leader = CreateRole(request.szRoleName.Text(), request.AvatarAtt.bySex);
     leader.profession = request.eClassType;
-    leader.silver = kFirstSilver;
     TakeChoices(leader.record, request.cfr);
     Outfit(leader);
     account.State<Families>().push_back(&leader);

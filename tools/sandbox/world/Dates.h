@@ -1,0 +1,21 @@
+#pragma once
+
+#include "gameBase/net/ServerTime.h"
+
+namespace sandbox {
+
+/// The servers' wall clock, on which the dates of the protocol are read.
+inline zevrin::DateTime WallClock() {
+    return zevrin::Clock::UtcNow() + tyrsk::ServerTime::serverTimeZone;
+}
+
+inline int32_t PackedDate(double secondsFromNow = 0) {
+    return tyrsk::ServerTime::GetServFormatTime(WallClock().AddSeconds(secondsFromNow));
+}
+
+/// Negative once the date has passed.
+inline double SecondsUntil(int32_t packedDate) {
+    return (tyrsk::ServerTime::ConvertServFormatTime(packedDate) - WallClock()).TotalSeconds();
+}
+
+}  // namespace sandbox
