@@ -20,8 +20,8 @@
 #include "gameConfigs/ConfigFilePack.h"
 #include "gameConfigs/ConfigFileUnpack.h"
 #include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/servers/CustomServerlistData.h"
 #include "gameCore/data/settings/PlayerSetting.h"
-#include "gameCore/login/servers/CustomServerlistData.h"
 #include "gameCore/world/scene/tilemap/GameTilemap.h"
 #include "support/core/TestPaths.h"
 

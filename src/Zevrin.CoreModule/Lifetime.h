@@ -50,6 +50,8 @@ public:
     virtual ~Tracked();
 
     bool IsExpired() const { return expired; }
+    /// While false, a ListenerList passes over this listener.
+    virtual bool IsListening() const { return true; }
 
 protected:
     /// Ends the object for its holders, now and for good, although its memory may live on.

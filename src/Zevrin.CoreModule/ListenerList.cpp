@@ -21,7 +21,8 @@ void* ListenerListBase::Walk::Next() {
     while (list && visited < count) {
         const size_t index = lastFirst ? count - 1 - visited : visited;
         ++visited;
-        if (void* listener = list->entries[index].Get()) return listener;
+        const Entry& entry = list->entries[index];
+        if (entry.owner && entry.owner->IsListening()) return entry.listener;
     }
     return nullptr;
 }
@@ -36,7 +37,7 @@ size_t ListenerListBase::Count() const {
 }
 
 void ListenerListBase::Clear() {
-    for (auto& entry : entries) entry.Reset();
+    for (auto& entry : entries) entry.owner.Reset();
     Compact();
 }
 
@@ -44,27 +45,27 @@ bool ListenerListBase::Add(void* listener, const Tracked* owner) {
     if (!listener || Contains(listener)) return false;
     if (!owner) throw ArgumentError("a listener must derive from Tracked");
     Compact();
-    entries.emplace_back(static_cast<char*>(listener), Lifetime(owner));
+    entries.push_back({listener, owner});
     ListenerCensus::Note(1);
     return true;
 }
 
 bool ListenerListBase::Remove(const void* listener) {
-    const auto entry = std::ranges::find(entries, listener, &Ref<char>::Get);
+    const auto entry = std::ranges::find(entries, listener, &Entry::Get);
     if (!listener || entry == entries.end()) return false;
-    entry->Reset();
+    entry->owner.Reset();
     Compact();
     return true;
 }
 
 bool ListenerListBase::Contains(const void* listener) const {
-    return listener && std::ranges::find(entries, listener, &Ref<char>::Get) != entries.end();
+    return listener && std::ranges::find(entries, listener, &Entry::Get) != entries.end();
 }
 
 // Positions must hold still while a notification runs.
 void ListenerListBase::Compact() {
     if (walk) return;
-    const size_t dead = std::erase_if(entries, [](const auto& entry) { return !entry; });
+    const size_t dead = std::erase_if(entries, [](const auto& entry) { return !entry.owner; });
     ListenerCensus::Note(-static_cast<ptrdiff_t>(dead));
 }
 

@@ -40,9 +40,16 @@ protected:
     bool Contains(const void* listener) const;
 
 private:
+    struct Entry {
+        void* listener = nullptr;
+        Ref<const Tracked> owner;
+
+        void* Get() const { return owner ? listener : nullptr; }
+    };
+
     void Compact();
 
-    std::vector<Ref<char>> entries;
+    std::vector<Entry> entries;
     Walk* walk = nullptr;
 };
 

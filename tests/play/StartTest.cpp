@@ -1,7 +1,7 @@
 #include "Zevrin.CoreModule/Clock.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/login/servers/CustomServerlistData.h"
+#include "gameCore/data/servers/CustomServerlistData.h"
 #include "gameProtocal/tyrsk/Clock.h"
 #include "support/game/PlayTest.h"
 

@@ -13,11 +13,6 @@ std::map<int32_t, Answer>& Answers() {
     return answers;
 }
 
-std::multimap<std::type_index, void (*)(const void*)>& Listeners() {
-    static std::multimap<std::type_index, void (*)(const void*)> listeners;
-    return listeners;
-}
-
 }  // namespace
 
 bool Rules::AddAnswer(int32_t code, Answer answer) {
@@ -28,15 +23,6 @@ bool Rules::AddAnswer(int32_t code, Answer answer) {
 const Answer* Rules::FindAnswer(int32_t code) {
     const auto entry = Answers().find(code);
     return entry == Answers().end() ? nullptr : &entry->second;
-}
-
-bool Rules::AddListener(std::type_index event, void (*listener)(const void*)) {
-    Listeners().emplace(event, listener);
-    return true;
-}
-
-void Rules::Notify(std::type_index type, const void* event) {
-    for (auto [entry, end] = Listeners().equal_range(type); entry != end; ++entry) entry->second(event);
 }
 
 }  // namespace sandbox

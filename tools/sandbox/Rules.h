@@ -1,8 +1,8 @@
 #pragma once
 
 #include <functional>
-#include <typeindex>
 
+#include "Zevrin.CoreModule/Events.h"
 #include "sandbox/Session.h"
 
 // An area states its rules in a file of its own under rules/:
@@ -16,8 +16,7 @@
 // Any struct can be an event: areas that must not know each other meet through Raise and ON. The world lives in
 // Singletons, which belong to the sandbox's own runtime.
 
-#define ANSWER(Request) SANDBOX_ANSWER(Request, SANDBOX_JOIN(Answer, __COUNTER__))
-#define ON(Event) SANDBOX_ON(Event, SANDBOX_JOIN(On, __COUNTER__))
+#define ANSWER(Request) SANDBOX_ANSWER(Request, ZEVRIN_JOIN(Answer, __COUNTER__))
 
 namespace sandbox {
 
@@ -41,33 +40,18 @@ Answer Decoding(Handler handler) {
     };
 }
 
-/// What ANSWER and ON have registered.
+/// What ANSWER has registered.
 class Rules {
 public:
     /// Throws for a second answer to the same request.
     static bool AddAnswer(int32_t code, Answer answer);
     static const Answer* FindAnswer(int32_t code);
-    static bool AddListener(std::type_index event, void (*listener)(const void*));
-    static void Notify(std::type_index type, const void* event);
 };
-
-/// Runs every ON(Event), in no particular order.
-template <class Event>
-void Raise(const Event& event) {
-    Rules::Notify(typeid(Event), &event);
-}
 
 }  // namespace sandbox
 
-#define SANDBOX_JOIN_TOKENS(a, b) a##b
-#define SANDBOX_JOIN(a, b) SANDBOX_JOIN_TOKENS(a, b)
 #define SANDBOX_ANSWER(Request, name)                                                                   \
     static void name(::sandbox::Session&, const Request&);                                              \
-    [[maybe_unused]] static const bool SANDBOX_JOIN(k, name) =                                          \
+    [[maybe_unused]] static const bool ZEVRIN_JOIN(k, name) =                                           \
         ::sandbox::Rules::AddAnswer(::zevrin::TypeCodeOf<Request>, ::sandbox::Decoding<Request>(name)); \
     static void name(::sandbox::Session& session, const Request& request)
-#define SANDBOX_ON(Event, name)                                                               \
-    static void name(const Event&);                                                           \
-    [[maybe_unused]] static const bool SANDBOX_JOIN(k, name) = ::sandbox::Rules::AddListener( \
-        typeid(Event), [](const void* event) { name(*static_cast<const Event*>(event)); });   \
-    static void name(const Event& event)

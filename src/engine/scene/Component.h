@@ -44,6 +44,8 @@ public:
     /// False only while a layout or a clone is being filled in, and for good in a template.
     bool IsCreated() const { return created_; }
 
+    bool IsListening() const override { return live_ || !listensOnlyWhileShown_; }
+
     /// Removes this component from its node. References to it read as empty at once; it is freed when the frame ends.
     void DestroyComponent();
 
@@ -54,6 +56,9 @@ public:
     void StopRoutines();
 
 protected:
+    /// From now on it hears the lists that it has joined only while it is live, so it must redraw when it is shown.
+    void ListenOnlyWhileShown() { listensOnlyWhileShown_ = true; }
+
     /// Runs as the component is added, also on an inactive node. In a layout or a clone every declared field has been
     /// set by then, the node has its parent, and the components of the nodes beneath have had their OnCreate.
     virtual void OnCreate() {}
@@ -100,6 +105,7 @@ private:
     bool updates_ = true;
     bool lateUpdates_ = true;
     bool hasRoutines_ = false;
+    bool listensOnlyWhileShown_ = false;
 };
 
 }  // namespace engine

@@ -17,8 +17,8 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/boot/EngineCodeFileUpdater.h"
+#include "gameCore/data/servers/CustomServerlistData.h"
 #include "gameCore/login/sdk/SDKImpl.h"
-#include "gameCore/login/servers/CustomServerlistData.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 
 namespace tyrsk {

@@ -13,9 +13,9 @@
 #include "gameConfigs/ConfigsLoader.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/boot/GameUpdater.h"
+#include "gameCore/data/servers/CustomServerlistData.h"
+#include "gameCore/data/servers/Version.h"
 #include "gameCore/login/account/AccountEncrypt.h"
-#include "gameCore/login/servers/CustomServerlistData.h"
-#include "gameCore/login/servers/Version.h"
 
 namespace tyrsk {
 namespace {

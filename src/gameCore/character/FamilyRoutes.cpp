@@ -1,98 +1,11 @@
+// Children and relatives.
 #include "gameCore/data/Route.h"
-#include "gameCore/shell/GameSceneManager.h"
 #include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/tips/Tip.h"
-#include "gameCore/world/player/CPlayerEntity.h"
-#include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
-#include "gameProtocal/tyrsk/dulm/HomeRecords.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
-#include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "gameProtocal/tyrsk/social/Family.h"
 
 namespace tyrsk::routes {
-namespace {
-
-/// Names the player's own disciple first.
-std::string PracticeNotice(const marry::NET_SIS_invite_practice_to_both& msg) {
-    const auto source = Cache().GetRoleData(msg.dwSrcRoleID);
-    const auto partner = Cache().GetRoleData(msg.dwDestRoleID);
-    const auto family = Cache().playerForceData();
-    if (source && partner && source->nForceId == family->id && partner->nForceId == family->id) {
-        return Format("家族弟子{0}和{1}开始双修", source->szName.Text(), partner->szName.Text());
-    }
-    constexpr const char* kAcrossFamilies = "家族弟子{0}和{1}的家族弟子{2}开始双修";
-    return source ? Format(kAcrossFamilies, msg.szSrcRoleName.Text(), msg.szDestOwnerName.Text(),
-                           msg.szDestRoleName.Text())
-                  : Format(kAcrossFamilies, msg.szDestRoleName.Text(), msg.szSrcOwnerName.Text(),
-                           msg.szSrcRoleName.Text());
-}
-
-}  // namespace
-
-// The player's marriage
-
-ROUTE(marry::NET_SIS_propose_to_both) {
-    if (!Refused("E_Social", msg.dw_error_code)) GameSceneManager::Instance().OnMarryPropose(msg);
-}
-
-ROUTE(marry::NET_SIS_propose_reply_to_both) {
-    if (Refused("E_Social", msg.dw_error_code)) return;
-    Cache().UpdatePlayerRoleAttData(msg);
-    GameScene* scene = GameScene::Current();
-    if (!scene) return;
-    scene->OnActorSpouseIdChanged(msg.dwDesRoleID, msg.dwSrcRoleID);
-    scene->OnActorSpouseIdChanged(msg.dwSrcRoleID, msg.dwDesRoleID);
-}
-
-ROUTE(marry::NET_SIS_remote_role_divorce) {
-    if (Refused("E_Social", msg.dw_error_code)) return;
-    Cache().UpdatePlayerRoleAttData(msg);
-    if (GameScene* scene = GameScene::Current()) {
-        scene->OnActorSpouseIdChanged(msg.desc_dw_role_id, 0);
-        scene->OnActorSpouseIdChanged(msg.src_dw_role_id, 0);
-    }
-    Cache().UpdateSpouse(msg.src_dw_role_id, 0);
-    Cache().UpdateSpouse(msg.desc_dw_role_id, 0);
-    auto role = Cache().GetRoleData(msg.desc_dw_role_id);
-    if (!role) role = Cache().GetRoleData(msg.src_dw_role_id);
-    if (role) Tip::Show(role->szName.Text() + "与道侣和离了...");
-}
-
-// Marriages arranged for disciples
-
-ROUTE(marry::S2C_AssignMarry) {
-    Cache().MarryResultHandler(!RefusedAboveZero("E_Social", msg.nError));
-}
-
-ROUTE(marry::S2C_MarrySelectRole) {
-    if (RefusedAboveZero("E_Social", msg.nError)) return;
-    if (msg.dwRoleId != 0 && Cache().GetOtherRoleData(msg.dwRoleId)) Cache().SetMarryOtherRole(msg.dwRoleId);
-}
-
-ROUTE(marry::S2C_MarrySelectConfirm) {
-    if (!RefusedAboveZero("E_Social", msg.nError)) Cache().UpdateMarryOtherConfirmInfo(msg.dwRoleId, msg.isAgree);
-}
-
-ROUTE(marry::S2C_MarryResult) {
-    const bool married = !RefusedAboveZero("E_Social", msg.error);
-    if (married) {
-        Cache().UpdateSpouse(msg.dwManId, msg.dwWomanId);
-        Cache().UpdateSpouse(msg.dwWomanId, msg.dwManId);
-    }
-    Cache().MarryResultHandler(married);
-}
-
-ROUTE(marry::NET_SIS_invite_practice_to_both) {
-    if (RefusedAboveZero("E_Social", msg.nError)) return;
-    for (const int32_t id : {msg.dwSrcRoleID, msg.dwDestRoleID}) {
-        if (CPlayerEntity* player = ControlledUnit(id)) player->OnPractice();
-        if (CEntity* unit = UncontrolledUnit(id)) unit->PushBevPractice();
-    }
-    Tip::Show(PracticeNotice(msg));
-}
-
-// Children and relatives
 
 ROUTE(social::S2C_GetFamilyRoleList) {
     Cache().AddRoleFamilyDatas(msg.data);

@@ -3,6 +3,7 @@
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/UnitLookUp.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/numbers/BattleNumManager.h"
 #include "gameCore/world/scene/GameScene.h"

@@ -8,6 +8,7 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameConfigs/tables/WorldLevel.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameProtocal/tyrsk/Money.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
@@ -86,6 +87,14 @@ std::optional<std::string> DataCache::GetValue(const std::string& key) {
 
 void DataCache::RequestInitState(int32_t eType) {
     NetManager::Send(NET_SIC_get_role_init_state{.eType = eType});
+}
+
+ON(NewEntry) {
+    DataCache::ClearInstance();
+}
+
+ON(LeavingServer) {
+    Cache().ClearData();
 }
 
 }  // namespace tyrsk

@@ -103,4 +103,8 @@ public:
     static void RequestInitState(int32_t eType);
 };
 
+inline DataCache& Cache() {
+    return DataCache::Instance();
+}
+
 }  // namespace tyrsk

@@ -7,6 +7,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/constants/ItemCodes.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameProtocal/tyrsk/Chat.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
@@ -156,6 +157,10 @@ int32_t DataPool::GetRoleDegreeLv(int32_t roleId, int32_t produceId) const {
 void DataPool::ClearDegreeCache() {
     reqDegreeTime.reset();
     produceDegree.clear();
+}
+
+ON(NewEntry) {
+    DataPool::ClearInstance();
 }
 
 }  // namespace tyrsk

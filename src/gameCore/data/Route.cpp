@@ -7,8 +7,6 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
 #include "gameCore/ui/tips/Tip.h"
-#include "gameCore/world/player/CPlayerEntity.h"
-#include "gameCore/world/scene/GameScene.h"
 
 namespace tyrsk::routes {
 namespace {
@@ -33,15 +31,6 @@ Handler Find(int32_t typeCode) {
 
 bool IsPlayerRole(int32_t roleId) {
     return roleId == Cache().playerRoleId();
-}
-
-CPlayerEntity* ControlledUnit(int32_t unitId) {
-    CPlayerEntity* player = GameScene::CurrentPlayer();
-    return player && player->uid == unitId ? player : nullptr;
-}
-
-CEntity* UncontrolledUnit(int32_t unitId) {
-    return ControlledUnit(unitId) ? nullptr : GameScene::FindUnit(unitId);
 }
 
 void TipKey(std::string_view key) {

@@ -10,8 +10,8 @@
 #include "gameBase/Prelude.h"
 #include "gameCore/data/DataCache.h"
 
-// A route says what the client does with one kind of server message. It registers itself, in the file of its area in
-// this folder, inside namespace tyrsk::routes:
+// A route says what the client does with one kind of server message. It registers itself, in a file of its area,
+// inside namespace tyrsk::routes:
 //
 //     ROUTE(team::NET_SIS_change_leader) {
 //         if (!Refused("E_Team", msg.dw_error_code)) Cache().UpdatePlayerTeamData(msg);
@@ -26,11 +26,6 @@
 /// For the few routes that decode `packet` themselves and return kTaken or kPassesOn.
 #define ROUTE_PACKET(Message) ROUTE_UNDECODED(Message, ROUTE_NAME(__COUNTER__))
 
-namespace tyrsk {
-class CEntity;
-class CPlayerEntity;
-}  // namespace tyrsk
-
 namespace tyrsk::routes {
 
 inline constexpr bool kTaken = true;
@@ -43,14 +38,8 @@ Handler Find(int32_t typeCode);
 
 // Shorthand for the bodies
 
-inline DataCache& Cache() {
-    return DataCache::Instance();
-}
 /// The player's main role, which need not be the unit that the player steers.
 bool IsPlayerRole(int32_t roleId);
-/// The unit of that id on the present map: the first only if the player steers it, the second only if not. Else null.
-CPlayerEntity* ControlledUnit(int32_t unitId);
-CEntity* UncontrolledUnit(int32_t unitId);
 
 /// Shows the text of that key as a toast.
 void TipKey(std::string_view key);

@@ -8,6 +8,7 @@
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/character/equipment/RoleEquipItem.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/GameItemSplitView.h"
 #include "gameCore/items/ItemCommands.h"
@@ -64,7 +65,7 @@ void GameBagView::OnCreate() {
     ShowFirstTab();
 }
 
-void GameBagView::OnAutoRecycleChanged() {
+ON(AutoRecycleChanged) {
     const auto ui = GameUI::Instance();
     auto* bag = ui ? ui->FindView<GameBagView>("BagView") : nullptr;
     if (bag) bag->RefreshCurrentTab();

@@ -23,9 +23,6 @@ class GameBagView : public ItemContainerView, public CoinRegion::CoinListener, p
 public:
     GameBagView();
 
-    /// The recycle marks follow the settings: the bag is redrawn.
-    static void OnAutoRecycleChanged();
-
     void RefreshUI(int32_t itemType = 0) override;
     /// It stays selected when its item changes.
     const std::shared_ptr<GameItemGrid>& selectItem() const { return mSelectItem; }

@@ -1,6 +1,7 @@
 #include "gameCore/items/GameItemPopupBox.h"
 
 #include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
 #include "engine/scene/Declare.h"
@@ -8,7 +9,9 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/ui/AppGUI.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/PointerTips.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 
 namespace tyrsk {
@@ -26,6 +29,11 @@ std::string TreasureLink(const tagItem* item) {
 
 COMPONENT(GameItemPopupBox, ItemTooltipBox) {}
 COMPONENT(GameItemCompareBox, ItemTooltipBox) {}
+
+void GameItemPopupBox::OnCreate() {
+    ItemTooltipBox::OnCreate();
+    if (auto* app = GetNode()->FindInParents<AppGUI>()) app->SetItemPopupBox(this);
+}
 
 void GameItemPopupBox::ShowText(std::string_view tittle, std::string_view desc, Vec2 sp, int32_t menuFlags,
                                 const Any& context) {
@@ -67,6 +75,15 @@ void HideItemTooltips() {
     const auto ui = GameUI::Instance();
     if (ui && ui->itemPopupBox) ui->itemPopupBox->Hide();
     if (ui && ui->itemCompareBox) ui->itemCompareBox->Hide();
+}
+
+ON(TooltipWanted) {
+    if (const auto app = AppGUI::Instance()) app->ItemPopupBox()->ShowText(event.title, event.text, event.screenPoint);
+}
+
+ON(TooltipDismissed) {
+    const auto app = AppGUI::Instance();
+    if (app && app->ItemPopupBox()) app->ItemPopupBox()->Hide();
 }
 
 }  // namespace tyrsk

@@ -30,6 +30,9 @@ public:
 private:
     std::optional<Action> ActionOf(int32_t menuIndex) const override;
     std::string Introduction(const config::ItemTmpl& tmpl) const override;
+
+private:
+    void OnCreate() override;
 };
 
 /// GameUI's `itemCompareBox`: the worn piece. Without a menu it stands to the left of a tooltip of the same placement.

@@ -20,11 +20,10 @@ public:
 private:
     DECLARED(GameWareView);
 
-    void OnEnable() override {
-        GameView::OnEnable();
-        DataCache::Instance().AddItemListener(this);
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        Cache().AddItemListener(this);
     }
-    void OnDisable() override { DataCache::Instance().RemoveItemListener(this); }
     void OnOpend() override { ShowFirstTab(); }
 
     bool OnViewEvent(const std::string& eventType, const Any& param) override {

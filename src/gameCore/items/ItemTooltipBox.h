@@ -68,6 +68,7 @@ public:
     void OnMenuClicked(int32_t menuIndex);
 
 protected:
+    void OnCreate() override { DataPool::Instance().AddRoleNameListener(this); }
     /// In the order of the tooltip's buttons.
     enum class Action {
         PutToWare,
@@ -102,7 +103,6 @@ private:
     DECLARED(ItemTooltipBox);
     static constexpr float kNoHide = -1;
 
-    void OnCreate() override { DataPool::Instance().AddRoleNameListener(this); }
     void OnUpdate() override;
     void OnRoleNameUpdated(int32_t roleId, const std::string& nameStr) override;
     bool WasPressedElsewhere() const;

@@ -8,7 +8,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/GameItemGrid.h"
-#include "gameCore/items/ItemPopupTextBuilder.h"
+#include "gameCore/ui/tips/ItemPopupTextBuilder.h"
 
 namespace tyrsk {
 

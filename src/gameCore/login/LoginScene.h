@@ -8,7 +8,7 @@
 #include <string>
 
 #include "gameBase/net/NetEventListener.h"
-#include "gameCore/login/servers/CustomServerlistData.h"
+#include "gameCore/data/servers/CustomServerlistData.h"
 
 namespace engine {
 class Button;

@@ -6,8 +6,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
-#include "gameCore/data/DataPool.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/LoginScene.h"
 #include "gameCore/login/sdk/SDKImpl.h"
@@ -47,9 +46,7 @@ void LoginScene::RequestEnterGame() {
     if (gateChannel && (gateChannel->GetStatus() == NetClient::Status::Connecting || gateChannel->Connected())) return;
 
     AbandonRoad();
-    DataCache::ClearInstance();
-    DataPool::ClearInstance();
-    // TODO(guild): GuildMgr::ClearData(), since a lost connection leads back here without it
+    Raise(NewEntry{});
     Waitting::Start(kWaitConnectGameChannel, kRoadSeconds);
     roadDeadline = Time::RealPrecise() + kRoadSeconds;
 

@@ -129,15 +129,16 @@ public:
 private:
     DECLARED(AutoUseSetPage);
 
-    void OnEnable() override {
+    void OnCreate() override {
+        ListenOnlyWhileShown();
         PlayerSetting::Instance().AddAutoUseSetListener(this);
+    }
+
+    void OnEnable() override {
         for (int slot = 0; slot < std::ssize(nodes); ++slot) nodes[slot]->Init(owner, slot);
     }
 
-    void OnDisable() override {
-        PlayerSetting::Instance().RemoveAutoUseSetListener(this);
-        PlayerSetting::Instance().RequestSaveToServer();
-    }
+    void OnDisable() override { PlayerSetting::Instance().RequestSaveToServer(); }
 
     int owner = PlayerSetting::kPlayer;
     std::vector<Ref<AutoUseNode>> nodes;

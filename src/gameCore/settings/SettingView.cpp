@@ -13,6 +13,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/settings/GameQualitySetting.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/login/LoadLoginScene.h"
@@ -191,8 +192,7 @@ void SettingView::OnReturnLoginClicked() {
 void SettingView::ReturnToLogin() {
     // The view and its pages save as they close, and need the role for that.
     BeforeGameSceneChangedClose();
-    DataCache::Instance().ClearData();
-    // TODO(guild): GuildMgr::ClearData
+    Raise(LeavingServer{});
     LoadLoginScene();
 }
 

@@ -13,6 +13,7 @@
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/login/LoginDataCache.h"
@@ -210,8 +211,7 @@ void GameSceneManager::OnCanConnectCrossServResult(bool bCross, int32_t nJoinTyp
 
 void GameSceneManager::OnConnectServer(const NET_S2C_connect_server& order) {
     const std::string address = Format("{0}:{1}", order.szIP.Text(), order.dwPort);
-    DataCache::Instance().ClearData();
-    // TODO(guild): GuildMgr::ClearData()
+    Raise(LeavingServer{});
     NetManager::Instance()->ClearGameChannel();
     NetManager::Instance()->ConnectGameChannel(
         address, this, [this](ConnectResult cr, std::shared_ptr<NetClient>) { OnCrossServConnectCallback(cr); });
@@ -235,6 +235,14 @@ void GameSceneManager::OnMarryPropose(const marry::NET_SIS_propose_to_both& data
     const std::string* name = DataPool::Instance().TryGetRoleName(data.dwSrcRoleID);
     MessageBox::Show(StringConfig::GetFormatValue("E_Marry_0", name ? *name : ""), StringConfig::GetValue("OK"),
                      StringConfig::GetValue("Cancel"), answer);
+}
+
+ON(RoleChosen) {
+    GameSceneManager::Instance().RequestStartGame(event.role, event.isNew);
+}
+
+ON(ProposalReceived) {
+    GameSceneManager::Instance().OnMarryPropose(event.proposal);
 }
 
 }  // namespace tyrsk

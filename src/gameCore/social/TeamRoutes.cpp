@@ -1,4 +1,5 @@
 #include "gameConfigs/StringConfig.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/CEntity.h"
@@ -29,7 +30,7 @@ ROUTE(team::NET_SIS_change_leader) {
 
 ROUTE(team::NET_SIS_role_state_to_team) {
     Cache().OnRemoteUpdateTeamMember(msg);
-    Cache().MarkAsTeammate(msg.dw_role_id);
+    Raise(TeammateListed{msg.dw_role_id});
 }
 
 ROUTE(team::NET_SIS_member_online) {

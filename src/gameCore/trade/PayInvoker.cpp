@@ -6,9 +6,9 @@
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/Recharge.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/servers/CustomServerlistData.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/sdk/SDKImpl.h"
-#include "gameCore/login/servers/CustomServerlistData.h"
 
 namespace tyrsk {
 namespace {

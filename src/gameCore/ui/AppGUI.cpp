@@ -4,7 +4,6 @@
 #include "Zevrin.CoreModule/Runtime.h"
 #include "engine/scene/Declare.h"
 #include "gameBase/UIKit/FPSInfo.h"
-#include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/DescView.h"
 #include "gameCore/ui/FadeLoadingView.h"
@@ -81,10 +80,6 @@ WaitingView* AppGUI::WaitingView() {
 
 TippingView* AppGUI::TippingView() {
     return Service(tippingView);
-}
-
-GameItemPopupBox* AppGUI::ItemPopupBox() {
-    return Service(itemPopupBox);
 }
 
 void AppGUI::SetFPSInfoShown(bool shown) {

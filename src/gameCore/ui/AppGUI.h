@@ -36,7 +36,9 @@ public:
     tyrsk::WaitingView* WaitingView();
     tyrsk::TippingView* TippingView();
     tyrsk::DescView* DescView();
-    GameItemPopupBox* ItemPopupBox();
+    GameItemPopupBox* ItemPopupBox() { return itemPopupBox.Get(); }
+    /// The tooltip, which stands on a higher floor, makes itself known.
+    void SetItemPopupBox(Ref<GameItemPopupBox> box) { itemPopupBox = std::move(box); }
 
     void ShowFPSInfo() { SetFPSInfoShown(true); }
     void HideFPSInfo() { SetFPSInfoShown(false); }

@@ -1,43 +1,27 @@
-// The root's life and its services. The HUD's switches and buttons are in GameUIHud.cpp.
+// The root's life and its services. What knows the HUD's parts is in shell/.
 #include "gameCore/ui/GameUI.h"
-#include "gameCore/login/sdk/SDKCallBack.h"
 
 #include <algorithm>
 #include <utility>
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Runtime.h"
-#include "engine/anim/Animator.h"
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/render/Screen.h"
-#include "engine/scene/Declare.h"
 #include "engine/scene/Time.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/PointerRouter.h"
 #include "gameBase/CTools.h"
 #include "gameBase/HotFix.h"
-#include "gameCore/character/head/PlayerHeadPanel.h"
-#include "gameCore/items/GameItemPopupBox.h"
-#include "gameCore/items/UseItemRemind.h"
-#include "gameCore/quests/npc/NearNpcShow.h"
-#include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameCore/ui/GameConfirmBox.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
 #include "gameCore/ui/GameView.h"
 #include "gameCore/ui/GameViewManager.h"
 #include "gameCore/ui/RedpointSystem.h"
-#include "gameCore/ui/dialogs/MenuPopup.h"
 #include "gameCore/ui/tips/GameFloatingFadeTips.h"
 #include "gameCore/ui/tips/GameFloatingTips.h"
 #include "gameCore/ui/tips/GameScrollerTip.h"
-#include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
-#include "gameCore/ui/tips/GameTextScoreChange.h"
-#include "gameCore/world/player/PlayerController.h"
-#include "gameCore/world/player/hud/SpecialOperationPanel.h"
-#include "gameCore/world/player/hud/TargetHeadPanel.h"
-#include "gameCore/world/scene/SceneTouch.h"
 
 namespace tyrsk {
 namespace {
@@ -49,38 +33,6 @@ struct GameUIState : Singleton<GameUIState> {
 };
 
 }  // namespace
-
-COMPONENT(GameUI, Component) {
-    FIELD(staticCanvas, sceneCanvas, mainUINode, uiModeNormal, uiModeBuild, viewManager, confirmBoxManager);
-    OPTIONAL(funcListAnimator, btnNotifyTeamAccept, btnAutoFight, operateButton, bagFullShow, btnLocatePlayer, btnPlain,
-             btnFetus, quitControllButton);
-
-    OPTIONAL(menuPopup, textPopupBox, floatingTips, floatingFadeTips, scrollerTip, textRecords, textScoreChange);
-
-    OPTIONAL(sceneTouch);
-
-    OPTIONAL(playerController);
-
-    OPTIONAL(targetHeadPanel, specialOperationPanel);
-
-    OPTIONAL(playerHeadPanel, showPetCatching);
-
-    OPTIONAL(itemPopupBox, itemCompareBox, useItemRemind);
-
-    OPTIONAL(mSimpleChatView);
-
-    // TODO(home): OPTIONAL(entityOperate);
-
-    // TODO(quests): OPTIONAL(tutorialFinger);
-    OPTIONAL(questPanel, guidePanel, nearNpcShow);
-
-    HANDLER_AS(OpenView, static_cast<void (GameUI::*)(const std::string&)>(&GameUI::OpenView));
-    HANDLER_AS(OpenConfirmBox, static_cast<void (GameUI::*)(const std::string&)>(&GameUI::OpenConfirmBox));
-    HANDLER(OpenTeamNotifyConfirm, ChangeFoldFuncList, LocatePlayer, QuitControll, StopState, OnBtnTeamClicked,
-            OnSwitchUiModeClicked, OnBtnSkillClicked, OnBtnHDZClicked, OnBtnFetusClicked, OnClickBtnExplore,
-            OnBtnClickTestLoadSkeleton, OnSpellMatrixClicked, OnOperateButtonClick, OnPlainButtonClick,
-            OnAutoSelectNextEnemyTargetClicked, OnAutoFightClicked, OnLeaveMap);
-}
 
 GameUI::GameUI() : redpointSystem(std::make_unique<RedpointSystem>()) {}
 GameUI::~GameUI() = default;
@@ -107,25 +59,6 @@ void GameUI::CreateInstance(const LayoutTemplate& layout) {
 
 void GameUI::DestoryInstance() {
     if (auto ui = Instance()) ui->GetNode()->Destroy();
-}
-
-void GameUI::OnCreate() {
-    SDKCallBack::Instance().logoutCallback = {this, [this](const std::string& error) { BackToLoginScene(error); }};
-    ShowLocatePlayerButton(false);
-    leftMapTime = CTools::TryGetChild(&*mainUINode, "LeftMapTip");
-}
-
-void GameUI::OnStart() {
-    FitScreen();
-    if (targetHeadPanel) targetHeadPanel->SetTarget(nullptr);
-    RefreshShowBagFull();
-    RefreshFetusBtn();
-    ChooseQuestOrGuidePanel();
-    if (auto hotFix = HotFix::Current()) {
-        hotFix->InvokeMainMethod("OnGameUILoaded");
-    } else {
-        Logger::Error("HotFix.Current is null!");
-    }
 }
 
 void GameUI::FitScreen() {
@@ -157,6 +90,14 @@ GameView* GameUI::FindView(std::string_view viewName) {
 
 bool GameUI::IsViewOpened(std::string_view viewName) {
     return viewManager->IsViewOpened(viewName);
+}
+
+void GameUI::Open(const std::string& viewName, const Any& param) {
+    if (const auto ui = Instance()) ui->OpenView(viewName, param);
+}
+
+void GameUI::Open(const std::string& viewNameAndParam) {
+    if (const auto ui = Instance()) ui->OpenView(viewNameAndParam);
 }
 
 void GameUI::OpenView(const std::string& viewName, const Any& param) {

@@ -68,6 +68,10 @@ public:
 
     // Views; see GameViewManager.
 
+    /// As OpenView, and nothing outside the game.
+    static void Open(const std::string& viewName, const Any& param);
+    static void Open(const std::string& viewNameAndParam);
+
     /// Never loads: null for a view that is neither pre-placed nor opened yet.
     GameView* FindView(std::string_view viewName);
     template <class T>

@@ -1,5 +1,7 @@
 #include "gameCore/ui/GameView.h"
 
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/TypeName.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Box.h"
@@ -47,6 +49,10 @@ bool GameView::BeginOpen(const Any& param) {
     const bool accepted = OnBeforeOpen(param);
     if (accepted || !closing) DoViewAnimate(accepted, animateType);
     return accepted;
+}
+
+void GameView::LogWrongParam(const Any& param, const std::type_info& wanted) const {
+    Logger::Warn("{0} takes a {1}, not a {2}", GetNode()->Name(), ShortTypeName(wanted), ShortTypeName(param.Type()));
 }
 
 void GameView::FinishOpen() {

@@ -91,7 +91,15 @@ public:
 protected:
     void OnEnable() override { RefreshZPosition(); }
 
+    /// For OnBeforeOpen: the parameter as a T. Anything else is logged with the view's name, and gives null.
+    template <class T>
+    const T* ParamAs(const Any& param) const {
+        if (!param.Is<T>()) LogWrongParam(param, typeid(T));
+        return param.TryAs<T>();
+    }
+
 private:
+    void LogWrongParam(const Any& param, const std::type_info& wanted) const;
     /// Asks OnBeforeOpen and plays the animation that its answer calls for.
     bool BeginOpen(const Any& param);
     void FinishOpen();

@@ -1,6 +1,7 @@
 #include "gameCore/character/head/PlayerHeadPanel.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/world/UnitLookUp.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/hud/TargetHeadPanel.h"
 #include "gameCore/world/scene/GameScene.h"

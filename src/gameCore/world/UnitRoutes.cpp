@@ -2,6 +2,7 @@
 
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/world/UnitLookUp.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/hud/TargetHeadPanel.h"
 #include "gameCore/world/scene/GameScene.h"

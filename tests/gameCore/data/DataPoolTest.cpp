@@ -7,7 +7,7 @@
 #include "gameConfigs/tables/BuildingInfo.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/data/HomeLayout.h"
+#include "gameCore/home/HomeLayout.h"
 #include "gameProtocal/tyrsk/Money.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"

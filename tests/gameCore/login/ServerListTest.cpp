@@ -4,8 +4,8 @@
 #include "Zevrin.CoreModule/Errors.h"
 #include "engine/system/Platform.h"
 #include "engine/system/Preferences.h"
-#include "gameCore/login/servers/CustomServerlistData.h"
-#include "gameCore/login/servers/Version.h"
+#include "gameCore/data/servers/CustomServerlistData.h"
+#include "gameCore/data/servers/Version.h"
 #include "support/core/TestPaths.h"
 
 namespace tyrsk {

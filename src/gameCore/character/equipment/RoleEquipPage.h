@@ -5,7 +5,7 @@
 
 #include "engine/scene/Node.h"
 #include "gameCore/data/regions/ItemRegion.h"
-#include "gameCore/items/ItemPopupTextBuilder.h"
+#include "gameCore/ui/tips/ItemPopupTextBuilder.h"
 
 namespace engine {
 class Label;

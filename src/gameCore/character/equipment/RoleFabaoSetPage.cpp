@@ -10,6 +10,7 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/ActorAttrType.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/items/ItemCell.h"
@@ -101,6 +102,10 @@ void RoleFabaoSetPage::RefreshUI() {
 std::shared_ptr<GameItemGrid> RoleFabaoSetPage::GetFaboByPos(int32_t pos) const {
     auto grid = roleData ? DataCache::Instance().GetItemGrid(Constants::EICT_Equip, pos, roleData->dwId) : nullptr;
     return grid && grid->tmpl() ? grid : nullptr;
+}
+
+ON(TreasureSettingsChanged) {
+    if (RoleFabaoSetPage* page = RoleFabaoSetPage::Instance()) page->RefreshUI();
 }
 
 }  // namespace tyrsk

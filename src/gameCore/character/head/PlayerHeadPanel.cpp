@@ -21,10 +21,6 @@
 namespace tyrsk {
 namespace {
 
-DataCache& Cache() {
-    return DataCache::Instance();
-}
-
 float Fraction(int64_t cur, int64_t max) {
     return max > 0 ? float(cur) / float(max) : 0;
 }
@@ -55,10 +51,6 @@ std::string PlayerHeadPanel::ExpText(int64_t cur, int64_t max) {
 void PlayerHeadPanel::OnCreate() {
     Cache().AddRoleDataListener(this);
     RefreshUI();
-}
-
-void PlayerHeadPanel::OnDestroy() {
-    if (DataCache* cache = DataCache::TryInstance()) cache->RemoveRoleDataListener(this);
 }
 
 void PlayerHeadPanel::RefreshUI() {

@@ -38,7 +38,6 @@ private:
     DECLARED(PlayerHeadPanel);
 
     void OnCreate() override;
-    void OnDestroy() override;
     void RefreshHpBar(const BaseRoleSync& role);
     void RefreshMpBar(const BaseRoleSync& role);
     void RefreshLevelText();

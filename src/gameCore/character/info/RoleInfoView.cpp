@@ -13,6 +13,7 @@
 #include "gameCore/character/equipment/RoleFabaoSetPage.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/social/chat/ChatView.h"
@@ -50,6 +51,10 @@ COMPONENT(RoleInfoView, GameView) {
             OnReleaseClicked, SendRoleToChat, OnClickBtnFixEquip, OnClickBtnEquipQiangHua);
 }
 
+ON(FamilyMemberDied) {
+    RoleInfoView::CloseFor(event.roleId);
+}
+
 void RoleInfoView::CloseFor(int32_t roleId) {
     const auto ui = GameUI::Instance();
     auto* view = ui ? ui->FindView<RoleInfoView>("RoleInfoView") : nullptr;
@@ -65,13 +70,16 @@ bool RoleInfoView::OnBeforeOpen(const Any& param) {
     return true;
 }
 
+void RoleInfoView::OnCreate() {
+    ListenOnlyWhileShown();
+    Cache().AddRoleDataListener(this);
+}
+
 void RoleInfoView::OnOpend() {
-    DataCache::Instance().AddRoleDataListener(this);
     ShowRole(_roleInfo);
 }
 
 void RoleInfoView::OnClosed() {
-    DataCache::Instance().RemoveRoleDataListener(this);
     HideItemTooltips();
 }
 

@@ -23,6 +23,7 @@ public:
     const std::shared_ptr<BaseRoleSync>& RoleInfo() const { return _roleInfo; }
 
     bool OnBeforeOpen(const Any& param) override;
+    void OnCreate() override;
     void OnOpend() override;
     void OnClosed() override;
 

@@ -3,7 +3,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/Template.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/data/HomeLayout.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/Force.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
@@ -51,7 +51,7 @@ void ForceRegion::UpdateHomeModel(const dulm::S2C_SetHomeModel& data) {
     _playerForceData->byHomeModel = data.byHomeModel;
     const auto* home = config::Template::Find(data.byHomeModel);
     if (!home) return;
-    RearrangeHome(home->mapResource);
+    Raise(HomeLayoutChosen{home->mapResource});
     Tip::Show("操作成功");
 }
 

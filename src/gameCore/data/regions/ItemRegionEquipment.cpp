@@ -9,8 +9,8 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/character/equipment/RoleFabaoSetPage.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/ui/GameAudioManager.h"
@@ -65,7 +65,7 @@ void ItemRegion::ChangedFaBaoAttackSet(const equip::NET_S2C_MagicWeaponAttack& d
     spec.byUseMagicHp = data.byUseMagicHp;
     spec.byUseMagicMp = data.byUseMagicMp;
     spec.byUseMagicSpirit = data.byUseMagicSpirit;
-    if (RoleFabaoSetPage* page = RoleFabaoSetPage::Instance()) page->RefreshUI();
+    Raise(TreasureSettingsChanged{});
 }
 
 void ItemRegion::OnEquipGemExchange(const equip::NET_SIS_gem_exchange& data) {

@@ -11,8 +11,8 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
-#include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameCore/ui/GameAudioManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameFloatingTips.h"
@@ -61,7 +61,7 @@ void RemindOfWear(const GameItemGrid& grid) {
     if (!tmpl || grid.container != Constants::EICT_Equip || tmpl->equip_position == Constants::EEP_Blood) return;
     if (grid.maxDurability() <= 0) return;
     if (float(grid.curDurability()) / float(grid.maxDurability()) < GAMECFG::Instance().durabilityRemind)
-        ChatSimpleView::Post(StringConfig::GetFormatValue("E_Client_413", tmpl->name), Constants::ESCC_System);
+        Raise(ChatNotice{StringConfig::GetFormatValue("E_Client_413", tmpl->name), Constants::ESCC_System});
 }
 
 }  // namespace

@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
+#include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/BuffTmpl.h"
 #include "gameCore/data/GameBuffData.h"
-#include "gameCore/social/chat/ChatSimpleView.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameProtocal/tyrsk/Combat.h"
 
 namespace tyrsk {
@@ -40,7 +41,7 @@ void OtherBuffRegion::UpdateOtherRoleBuff(const NET_SIS_add_role_buffer& data) {
     if (!lookedAtBuffs) lookedAtBuffs.emplace();
     AppendIfKnown(*lookedAtBuffs, data.Buff);
     const auto* tmpl = config::BuffTmpl::Find(data.Buff.dwBuffTypeID);
-    if (tmpl && !tmpl->channelRemind.empty()) ChatSimpleView::Post(tmpl->channelRemind, Constants::ESCC_System);
+    if (tmpl && !tmpl->channelRemind.empty()) Raise(ChatNotice{tmpl->channelRemind, Constants::ESCC_System});
     otherBuffListeners.Notify(&OtherBuffListener::OnOtherBuffListUpdated);
 }
 

@@ -7,10 +7,9 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/ui/tips/Tip.h"
-#include "gameCore/world/player/CPlayerEntity.h"
-#include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
 
 namespace tyrsk {
@@ -70,8 +69,7 @@ void QuestRegion::UpdateQuestData(const quest::NET_SIS_accept_quest& data) {
     }
     NotifyQuestChange(&QuestListener::OnQuestAccept, data.u16QuestID);
     const auto* quest = config::QuestTmpl::Find(data.u16QuestID);
-    CPlayerEntity* const player = GameScene::CurrentPlayer();
-    if (quest && quest->autoStart != 0 && player) player->StartAutoQuest(quest);
+    if (quest && quest->autoStart != 0) Raise(AutoQuestAccepted{*quest});
 }
 
 void QuestRegion::UpdateQuestData(const quest::NET_SIS_delete_quest& data) {

@@ -7,12 +7,11 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/LifeProfessionInfo.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
-#include "gameCore/character/info/RoleInfoView.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/data/settings/PlayerSetting.h"
-#include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
@@ -22,8 +21,8 @@ namespace tyrsk {
 namespace {
 
 void PostBreakthrough(std::string_view key, const BaseRoleSync& role, const std::string& reached) {
-    ChatSimpleView::Post(StringConfig::GetFormatValue(key, role.dwId, role.szName.Text(), reached),
-                         Constants::ESCC_Person);
+    Raise(
+        ChatNotice{StringConfig::GetFormatValue(key, role.dwId, role.szName.Text(), reached), Constants::ESCC_Person});
 }
 
 }  // namespace
@@ -217,7 +216,7 @@ void RoleRegion::UpdateRoleState(const NET_SIS_set_state& data) {
     const auto role = GetRoleData(data.dw_role_id);
     if (!role) return;
     role->dwState = data.eState;
-    if (data.eState & Constants::ES_Dead) RoleInfoView::CloseFor(role->dwId);
+    if (data.eState & Constants::ES_Dead) Raise(FamilyMemberDied{role->dwId});
     OnRoleStateChanged(data.dw_role_id);
 }
 

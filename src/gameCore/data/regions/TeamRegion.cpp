@@ -8,10 +8,9 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
-#include "gameCore/world/player/CPlayerEntity.h"
-#include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
 
@@ -147,13 +146,8 @@ void TeamRegion::UpdateTeamDataBySingleRoleStatusChange(int32_t roleId, int32_t 
 
 void TeamRegion::UpdateOtherTeamMember() {
     for (const auto& [roleId, detail] : TeamMembersDetail) {
-        if (std::ranges::count(_teamMembers, roleId) > 0) MarkAsTeammate(roleId);
+        if (std::ranges::count(_teamMembers, roleId) > 0) Raise(TeammateListed{roleId});
     }
-}
-
-void TeamRegion::MarkAsTeammate(int32_t roleId) {
-    const CPlayerEntity* player = GameScene::CurrentPlayer();
-    if (CEntity* unit = GameScene::FindUnit(roleId); unit && player) unit->ChangeTeamId(player->teamId);
 }
 
 void TeamRegion::ClearTeamData() {

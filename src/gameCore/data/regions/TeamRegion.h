@@ -55,8 +55,6 @@ public:
     void UpdateTeamDataBySingleRoleStatusChange(int32_t roleId, int32_t attType, int32_t attValue);
     /// Gives the members' units the team mark of the player's.
     void UpdateOtherTeamMember();
-    /// Gives the role's unit, if it is on the map, the team of the controlled unit.
-    static void MarkAsTeammate(int32_t roleId);
     void ClearTeamData();
 
     void ShowOtherJoinTeam(int32_t roleId) const;

@@ -4,12 +4,9 @@
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameConfigs/tables/SkillShow.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/SkillIds.h"
-#include "gameCore/items/GameBagView.h"
 #include "gameCore/ui/GameAudioManager.h"
-#include "gameCore/world/scene/GameScene.h"
-#include "gameCore/world/scene/ProjectorShadow.h"
-#include "gameCore/world/scene/cameras/SVRCamera.h"
 
 namespace tyrsk {
 namespace {
@@ -32,33 +29,27 @@ void PlayerSetting::ChangeMusicEffectVolume(uint8_t value) {
 }
 
 void PlayerSetting::ChangeFov(uint8_t value) {
-    if (!Change(fov, value)) return;
-    if (GameScene* scene = GameScene::Current()) scene->SceneCamera->ChangeDistanceByPercent(fov * 0.01f);
+    if (Change(fov, value)) Raise(ViewSettingChanged{ViewSettingChanged::Which::Fov});
 }
 
 void PlayerSetting::ChangeFreeCamera(bool isFree) {
-    if (!Change(freeCamera, isFree)) return;
-    if (GameScene* scene = GameScene::Current()) scene->SceneCamera->SetFreeCamera(isFree);
+    if (Change(freeCamera, isFree)) Raise(ViewSettingChanged{ViewSettingChanged::Which::FreeCamera});
 }
 
 void PlayerSetting::ChangeHideOtherPlayer(bool value) {
-    if (!Change(hideOtherPlayer, value)) return;
-    if (GameScene* scene = GameScene::Current()) scene->OnHideOtherPlayerChanged();
+    if (Change(hideOtherPlayer, value)) Raise(ViewSettingChanged{ViewSettingChanged::Which::HideOtherPlayer});
 }
 
 void PlayerSetting::ChangeShowSimpleAvatar(bool value) {
-    if (!Change(isShowSimpleAvatar, value)) return;
-    if (GameScene* scene = GameScene::Current()) scene->OnShowSimpleAvatarChanged();
+    if (Change(isShowSimpleAvatar, value)) Raise(ViewSettingChanged{ViewSettingChanged::Which::SimpleAvatar});
 }
 
 void PlayerSetting::ChangeShadowLevel(uint8_t level) {
-    if (!Change(realTimeShadowLevel, level)) return;
-    ProjectorShadow::ActiveInstance(level != 0);
+    if (Change(realTimeShadowLevel, level)) Raise(ViewSettingChanged{ViewSettingChanged::Which::ShadowLevel});
 }
 
 void PlayerSetting::ChangeEnabledExcellentEquipRecycle(bool value) {
-    if (!Change(enabledExcellentEquipRecycle, value)) return;
-    GameBagView::OnAutoRecycleChanged();
+    if (Change(enabledExcellentEquipRecycle, value)) Raise(AutoRecycleChanged{});
 }
 
 void PlayerSetting::ChangeCostConfirmWorldChat(uint8_t nv) {
@@ -69,13 +60,13 @@ void PlayerSetting::AddRecycleType(int32_t recycleType) {
     if (ExistRecycleType(recycleType)) return;
     enabledRecycleTypes.push_back(recycleType);
     ++currDataVersion;
-    GameBagView::OnAutoRecycleChanged();
+    Raise(AutoRecycleChanged{});
 }
 
 void PlayerSetting::RemoveRecycleType(int32_t recycleType) {
     if (std::erase(enabledRecycleTypes, recycleType) == 0) return;
     ++currDataVersion;
-    GameBagView::OnAutoRecycleChanged();
+    Raise(AutoRecycleChanged{});
 }
 
 bool PlayerSetting::ExistRecycleType(int32_t recycleType) const {

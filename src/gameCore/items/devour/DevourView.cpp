@@ -80,15 +80,8 @@ void DevourView::OnCreate() {
                       currentItemType = itemType;
                       LoadItems();
                   }});
-}
-
-void DevourView::OnEnable() {
-    GameView::OnEnable();
-    DataCache::Instance().AddItemListener(this);
-}
-
-void DevourView::OnDisable() {
-    DataCache::Instance().RemoveItemListener(this);
+    ListenOnlyWhileShown();
+    Cache().AddItemListener(this);
 }
 
 void DevourView::OnOpend() {

@@ -42,8 +42,6 @@ private:
     DECLARED(DevourView);
 
     void OnCreate() override;
-    void OnEnable() override;
-    void OnDisable() override;
 
     /// Also drops the selection.
     void LoadItems();

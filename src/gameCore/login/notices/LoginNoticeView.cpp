@@ -5,7 +5,7 @@
 #include "engine/ui/ScrollView.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameBase/UIKit/SelectableShow.h"
-#include "gameCore/login/servers/CustomServerlistData.h"
+#include "gameCore/data/servers/CustomServerlistData.h"
 
 namespace tyrsk {
 

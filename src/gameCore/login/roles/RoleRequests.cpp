@@ -2,9 +2,9 @@
 
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/login/LoginDataCache.h"
-#include "gameCore/shell/GameSceneManager.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/RoleList.h"
@@ -17,7 +17,7 @@ constexpr char kBadReply[] = "Login_BadReply";
 
 void Enter(const tagSimRole& role, bool isNewCreateRole) {
     LoginDataCache::Instance().SetPlayerSimRoleData(&role);
-    GameSceneManager::Instance().RequestStartGame(role, isNewCreateRole);
+    Raise(RoleChosen{role, isNewCreateRole});
 }
 
 void OnCreated(const NET_SIS_create_role* reply) {

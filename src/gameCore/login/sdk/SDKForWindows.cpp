@@ -9,7 +9,7 @@
 #include "engine/system/Device.h"
 #include "engine/system/Files.h"
 #include "engine/system/Platform.h"
-#include "gameCore/login/servers/Version.h"
+#include "gameCore/data/servers/Version.h"
 #include "gameCore/ui/tips/Tip.h"
 
 namespace tyrsk {

@@ -8,8 +8,8 @@
 #include "gameBase/UIKit/CustomListView.h"
 #include "gameBase/UIKit/StateImage.h"
 #include "gameConfigs/ConfigsLoader.h"
+#include "gameCore/data/servers/CustomServerlistData.h"
 #include "gameCore/login/LoginScene.h"
-#include "gameCore/login/servers/CustomServerlistData.h"
 
 namespace tyrsk {
 

@@ -4,7 +4,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
-#include "gameCore/login/servers/CustomServerlistData.h"
+#include "gameCore/data/servers/CustomServerlistData.h"
 #include "gameProtocal/tyrsk/Chat.h"
 
 namespace tyrsk {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/system/Preferences.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/social/chat/ChatListPanel.h"
 #include "gameCore/social/chat/ChatSimpleSettingView.h"
 #include "gameCore/social/chat/ChatView.h"
@@ -19,8 +20,8 @@ void ChatSimpleView::OnCreate() {
     DataPool::Instance().AddRoleNameListener(this);
 }
 
-void ChatSimpleView::OnDestroy() {
-    if (DataPool* pool = DataPool::TryInstance()) pool->RemoveRoleNameListener(this);
+ON(ChatNotice) {
+    ChatSimpleView::Post(event.text, event.channel);
 }
 
 void ChatSimpleView::Post(std::string text, uint8_t channelId) {

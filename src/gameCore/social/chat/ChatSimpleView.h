@@ -38,7 +38,6 @@ private:
     DECLARED(ChatSimpleView);
 
     void OnCreate() override;
-    void OnDestroy() override;
     void OnClicked();
     void OnSettingClicked();
 

@@ -9,6 +9,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/TabView.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/settings/gm/GMCommand.h"
 #include "gameCore/social/chat/ChatListPanel.h"
 #include "gameCore/ui/GameUI.h"
@@ -73,8 +74,11 @@ void ChatView::OnCreate() {
     SetUpGMPanel();
 }
 
-void ChatView::OnDestroy() {
-    if (DataPool* pool = DataPool::TryInstance()) pool->RemoveRoleNameListener(this);
+ON(WhisperWanted) {
+    ChatView* view = ChatView::Find();
+    if (!view) return;
+    view->SetChatTarget(event.roleId);
+    view->Open();
 }
 
 void ChatView::OnUpdate() {

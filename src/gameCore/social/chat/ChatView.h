@@ -82,7 +82,6 @@ private:
     enum class CaretAfter { AtInsert, AtEnd };
 
     void OnCreate() override;
-    void OnDestroy() override;
     void OnUpdate() override;
 
     void OnChannelPageSelectChanged(TabView* tabs);

@@ -9,8 +9,8 @@
 #include "engine/ui/PointerRouter.h"
 #include "gameConfigs/Constants.h"
 #include "gameCore/data/GameItemGrid.h"
-#include "gameCore/items/ItemPopupTextBuilder.h"
 #include "gameCore/ui/PopupPlacement.h"
+#include "gameCore/ui/tips/ItemPopupTextBuilder.h"
 
 namespace tyrsk {
 namespace {

@@ -1,18 +1,16 @@
 #include "gameCore/ui/tips/PointerTips.h"
 
+#include "Zevrin.CoreModule/Events.h"
 #include "engine/scene/Declare.h"
-#include "gameCore/items/GameItemPopupBox.h"
-#include "gameCore/ui/AppGUI.h"
 
 namespace tyrsk {
 
 void ShowTooltip(std::string_view title, std::string_view text, Vec2 screenPoint) {
-    if (const auto app = AppGUI::Instance()) app->ItemPopupBox()->ShowText(title, text, screenPoint);
+    Raise(TooltipWanted{title, text, screenPoint});
 }
 
 void HideTooltip() {
-    const auto app = AppGUI::Instance();
-    if (app && app->ItemPopupBox()) app->ItemPopupBox()->Hide();
+    Raise(TooltipDismissed{});
 }
 
 COMPONENT(FloatInfo, Component) {

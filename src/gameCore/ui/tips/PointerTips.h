@@ -43,4 +43,12 @@ private:
     std::string content;
 };
 
+/// What ShowTooltip and HideTooltip raise for AppGUI's item tooltip, which stands on a higher floor.
+struct TooltipWanted {
+    std::string_view title;
+    std::string_view text;
+    Vec2 screenPoint;
+};
+struct TooltipDismissed {};
+
 }  // namespace tyrsk

@@ -8,7 +8,7 @@
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
-#include "gameCore/login/servers/CustomServerlistData.h"
+#include "gameCore/data/servers/CustomServerlistData.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameCore/world/scene/GameScene.h"

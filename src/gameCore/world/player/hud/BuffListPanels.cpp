@@ -69,13 +69,10 @@ void BuffStrip::OnUpdate() {
 
 COMPONENT(PlayerBuffListPanel, BuffStrip) {}
 
-void PlayerBuffListPanel::OnEnable() {
-    DataCache::Instance().AddBuffListener(this);
-    RefreshUI();
-}
-
-void PlayerBuffListPanel::OnDisable() {
-    if (DataCache* cache = DataCache::TryInstance()) cache->RemoveBuffListener(this);
+void PlayerBuffListPanel::OnCreate() {
+    BuffStrip::OnCreate();
+    ListenOnlyWhileShown();
+    Cache().AddBuffListener(this);
 }
 
 void PlayerBuffListPanel::SetRoleId(int32_t id) {

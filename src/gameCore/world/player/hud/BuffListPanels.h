@@ -61,8 +61,8 @@ public:
     void OnUpdateBuff(int32_t id, int32_t buffID) override;
 
 private:
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnCreate() override;
+    void OnEnable() override { RefreshUI(); }
     void RefreshUI();
 
     int32_t roleId = 0;

@@ -29,10 +29,6 @@ using Buttons = std::span<const Ref<SkillItem>>;
 
 constexpr int32_t kMarkMapSkill = 10106;
 
-DataCache& Cache() {
-    return DataCache::Instance();
-}
-
 template <class Test>
 SkillItem* FindLast(Buttons buttons, Test test) {
     for (const auto& button : buttons | std::views::reverse) {
@@ -75,13 +71,6 @@ void SkillPanel::OnCreate() {
     Cache().AddItemListener(this);
     RefreshPlan();
     RefreshOpetateSkill(0);
-}
-
-void SkillPanel::OnDestroy() {
-    if (DataCache* cache = DataCache::TryInstance()) {
-        cache->RemoveSkillListener(this);
-        cache->RemoveItemListener(this);
-    }
 }
 
 void SkillPanel::OnUpdated() {

@@ -60,7 +60,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void RefreshNormalAttack(int32_t roleId);
     void RefreshSkillItem(int32_t skillId);
     void SetSkillCoolDown(int32_t shortId, Vec2 cd);

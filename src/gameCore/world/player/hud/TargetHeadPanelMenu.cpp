@@ -5,7 +5,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/social/chat/ChatView.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/ui/dialogs/MenuPopup.h"
@@ -20,10 +20,6 @@
 
 namespace tyrsk {
 namespace {
-
-DataCache& Cache() {
-    return DataCache::Instance();
-}
 
 /// A person, or a beast that is bound by a contract.
 bool CanBeControlled(int32_t uid) {
@@ -62,13 +58,6 @@ void InviteToPractice(int32_t uid) {
     const auto role = Cache().GetRoleData(uid);
     if (role && (role->dwState & Constants::ES_Dead)) return Tip::Show(StringConfig::GetValue("PracticeOtherDead"));
     NetManager::Send(marry::NET_SIC_invite_practice{.dwSrcRoleID = Cache().playerRoleId(), .dwDestRoleID = uid});
-}
-
-void WhisperTo(int32_t roleId) {
-    ChatView* view = ChatView::Find();
-    if (!view) return;
-    view->SetChatTarget(roleId);
-    view->Open();
 }
 
 }  // namespace
@@ -110,7 +99,7 @@ void TargetHeadPanel::OnMenuClicked(const std::string& menuName) {
     } else if (menuName == "关注") {
         NetManager::Send(social::NET_SIC_role_make_friend{.dwDestRoleID = uid});
     } else if (menuName == "私聊") {
-        WhisperTo(uid);
+        Raise(WhisperWanted{uid});
     } else if (menuName == "拉黑") {
         NetManager::Send(social::NET_SIC_move_to_black_list{.dwDestRoleID = uid});
     } else if (menuName == "交易") {

@@ -1,4 +1,4 @@
-#include "gameCore/login/servers/Version.h"
+#include "gameCore/data/servers/Version.h"
 
 #include <algorithm>
 

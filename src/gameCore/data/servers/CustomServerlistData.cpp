@@ -1,4 +1,4 @@
-#include "gameCore/login/servers/CustomServerlistData.h"
+#include "gameCore/data/servers/CustomServerlistData.h"
 
 #include <algorithm>
 #include <memory>
@@ -10,7 +10,7 @@
 #include "Zevrin.CoreModule/Runtime.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/system/Preferences.h"
-#include "gameCore/login/servers/Version.h"
+#include "gameCore/data/servers/Version.h"
 
 REFLECT(tyrsk::ServerlistData);
 

@@ -25,7 +25,4 @@ struct BuildingCell {
 /// side by side. A building without a template or an area is left out.
 std::vector<BuildingCell> ArrangeBuildings(const std::map<int32_t, HomeBuildArea>& areasByKind);
 
-/// Loads the walk grid of a home layout, then asks the server to move every building to its cell there.
-void RearrangeHome(int32_t mapResource);
-
 }  // namespace tyrsk

@@ -1,4 +1,4 @@
-#include "gameCore/items/ItemPopupTextBuilder.h"
+#include "gameCore/ui/tips/ItemPopupTextBuilder.h"
 
 #include <algorithm>
 #include <ranges>

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "gameBase/Prelude.h"
-#include "gameCore/login/servers/ServerlistData.h"
+#include "gameCore/data/servers/ServerlistData.h"
 
 namespace tyrsk {
 

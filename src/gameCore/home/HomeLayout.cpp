@@ -1,4 +1,4 @@
-#include "gameCore/data/HomeLayout.h"
+#include "gameCore/home/HomeLayout.h"
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/assets/Asset.h"
@@ -7,6 +7,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/BuildingInfo.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/world/scene/tilemap/GameTilemap.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 
@@ -25,7 +26,9 @@ void SendBuildingsToAreas(GameTilemap& grid) {
 
 }  // namespace
 
-void RearrangeHome(int32_t mapResource) {
+// Loads the layout's walk grid, then asks the server to move every building to its cell there.
+ON(HomeLayoutChosen) {
+    const int32_t mapResource = event.mapResource;
     const std::string abName = Format("tilemapdata/{0}", mapResource);
     ABManager& archives = ABManager::Instance();
     archives.Load(abName, ABLoadType::TextResource, &archives, [=](const AssetRequest* request) {

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <typeinfo>
+
+// Code that must not know its hearers raises an event, which is any struct. A handler registers itself, at namespace
+// scope in the file of whoever owns the work:
+//
+//     Raise(RoleDied{id});
+//
+//     ON(RoleDied) { RoleInfoView::CloseFor(event.roleId); }
+
+#define ON(Event) ZEVRIN_ON(Event, ZEVRIN_JOIN(On, __COUNTER__))
+
+namespace zevrin {
+
+namespace detail {
+bool AddEventHandler(const std::type_info& type, void (*handler)(const void*));
+void RaiseEvent(const std::type_info& type, const void* event);
+}  // namespace detail
+
+/// Runs every ON(Event) at once, in no particular order.
+template <class Event>
+void Raise(const Event& event) {
+    detail::RaiseEvent(typeid(Event), &event);
+}
+
+}  // namespace zevrin
+
+#define ZEVRIN_JOIN_TOKENS(a, b) a##b
+#define ZEVRIN_JOIN(a, b) ZEVRIN_JOIN_TOKENS(a, b)
+#define ZEVRIN_ON(Event, name)                                                                   \
+    static void name(const Event&);                                                              \
+    [[maybe_unused]] static const bool ZEVRIN_JOIN(k, name) = ::zevrin::detail::AddEventHandler( \
+        typeid(Event), [](const void* event) { name(*static_cast<const Event*>(event)); });      \
+    static void name(const Event& event)
