@@ -70,7 +70,6 @@ void BuffStrip::OnUpdate() {
 COMPONENT(PlayerBuffListPanel, BuffStrip) {}
 
 void PlayerBuffListPanel::OnCreate() {
-    BuffStrip::OnCreate();
     ListenOnlyWhileShown();
     Cache().AddBuffListener(this);
 }
