@@ -29,8 +29,8 @@ struct Product {
 ///
 ///     const PackStep kStep("sounds", PackSounds);
 ///
-/// Results are cached by the file's path and text, so a step must depend on nothing else but the one companion file
-/// that it may name. It reports a fault with SourceFile::Fail.
+/// Results are cached by the file's path and text, so a step must depend on nothing else but its companions: the file
+/// or the folder that it may name. It reports a fault with SourceFile::Fail.
 class PackStep {
 public:
     using Run = std::vector<Product> (*)(const SourceFile& file);

@@ -47,8 +47,11 @@ void AddFiles(Fingerprint& fingerprint, const std::vector<SourceFile>& files) {
 
 std::vector<SourceFile> WithCompanions(std::vector<SourceFile> files) {
     for (SourceFile& file : files) {
-        const auto companion = std::ranges::find(files, PackStep::CompanionOf(file.Extension()), &SourceFile::path);
-        if (companion != files.end()) file.companion = &*companion;
+        const std::string_view path = PackStep::CompanionOf(file.Extension());
+        if (path.empty()) continue;
+        for (const SourceFile& other : files) {
+            if (other.path.starts_with(path)) file.companions.push_back(&other);
+        }
     }
     return files;
 }

@@ -23,8 +23,8 @@ struct WordLine {
 struct SourceFile {
     std::string path;  ///< from the content folder, as in "art/units/1001.xml"
     std::string text;
-    /// The file that its step reads with it, if any (PackStep).
-    const SourceFile* companion = nullptr;
+    /// The files that its step reads with it (PackStep).
+    std::vector<const SourceFile*> companions;
 
     /// The path as messages show it.
     std::string DisplayPath() const;

@@ -1,4 +1,4 @@
-// Icons: a character on a tinted tile, made from a line of text.
+// Icons: a shared drawing in a tint, or a character, on a tile, made from a line of text.
 
 #include <utf8.h>
 #include <algorithm>
@@ -7,6 +7,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/text/Font.h"
 #include "pack/AtlasBuilder.h"
+#include "pack/Drawings.h"
 
 namespace pack {
 namespace {
@@ -24,37 +25,39 @@ constexpr float kPairScale = 0.64f;  // of the font size, so that two characters
 constexpr Color32 kInk{0x0f, 0x17, 0x1c, 0xff};
 constexpr Color32 kPaper{0xef, 0xe6, 0xd0, 0xff};
 
+constexpr const char* kTile = R"svg(<radialGradient id="glow" gradientUnits="userSpaceOnUse" cx="32" cy="32" r="36">
+      <stop offset="0" stop-color="{0}" stop-opacity="0.5"/>
+      <stop offset="1" stop-color="{0}" stop-opacity="0.12"/>
+    </radialGradient>
+    <rect x="0.75" y="0.75" width="62.5" height="62.5" rx="6" fill="#121c22"/>
+    <rect x="0.75" y="0.75" width="62.5" height="62.5" rx="6" fill="url(#glow)" stroke="{0}" stroke-width="1.5"/>)svg";
+constexpr const char* kDisc = R"(<circle cx="32" cy="32" r="31" fill="{0}"/>)";
+
 struct Shape {
     std::string_view name;
-    const char* svg;  // {0} is the icon's colour
+    const char* ground;  // SVG, in which {0} is the frame's colour
     float fontPoints;
-    bool tintsCharacter;
     bool outlined = true;
-    float scale = 1;
+    float scale = 1;       // a picture that is shown much smaller than it was made is jagged
     bool cropped = false;  // as large as its text, not square
 };
 
 constexpr Shape kShapes[] = {
-    {"tile", R"svg(<radialGradient id="glow" gradientUnits="userSpaceOnUse" cx="32" cy="32" r="36">
-                  <stop offset="0" stop-color="{0}" stop-opacity="0.6"/>
-                  <stop offset="1" stop-color="{0}" stop-opacity="0.08"/>
-                </radialGradient>
-                <rect x="0.75" y="0.75" width="62.5" height="62.5" rx="6" fill="#121c22"/>
-                <rect x="0.75" y="0.75" width="62.5" height="62.5" rx="6" fill="url(#glow)" stroke="{0}"
-                      stroke-width="1.5"/>)svg",
-     36, false},
-    {"disc", R"(<circle cx="32" cy="32" r="31" fill="{0}"/>)", 38, false},
-    // As high as a line of text, where a shrunk disc would be a blur.
-    {"badge", R"(<circle cx="32" cy="32" r="31" fill="{0}"/>)", 44, false, false, 0.3125f},
-    {"plain", "", 54, true},
-    {"glyph", "", 30, true, true, 1, true},
+    {.name = "tile", .ground = kTile, .fontPoints = 36},
+    {.name = "chip", .ground = kTile, .fontPoints = 36, .scale = 0.5f},
+    {.name = "disc", .ground = kDisc, .fontPoints = 38},
+    {.name = "badge", .ground = kDisc, .fontPoints = 44, .outlined = false, .scale = 0.3125f},
+    {.name = "plain", .ground = "", .fontPoints = 54},
+    {.name = "sign", .ground = "", .fontPoints = 54, .scale = 0.3125f},
+    {.name = "glyph", .ground = "", .fontPoints = 30, .cropped = true},
 };
 
 struct Icon {
+    std::string drawing;  // SVG; empty for an icon of characters
     std::string text;
     size_t characterCount = 0;
-    std::string colorText;
     Color32 color{};
+    std::string frameColor;
     const Shape* shape = &kShapes[0];
 };
 
@@ -67,22 +70,35 @@ Color32 ReadColor(const SourceFile& file, int line, std::string_view word) {
     return {static_cast<uint8_t>(rgb >> 16), static_cast<uint8_t>(rgb >> 8), static_cast<uint8_t>(rgb), 0xff};
 }
 
-Icon ReadIcon(const SourceFile& file, const WordLine& line, const engine::Font& font) {
-    const std::vector<std::string>& words = line.words;
-    if (words.size() < 3 || words.size() > 4) file.Fail(line.number, "expected: name character #colour [shape]");
-    Icon icon{.text = words[1], .colorText = words[2], .color = ReadColor(file, line.number, words[2])};
-
+void ReadCharacters(const SourceFile& file, const WordLine& line, const engine::Font& font, Icon& icon) {
+    icon.text = line.words[1];
     if (!utf8::is_valid(icon.text)) file.Fail(line.number, "the character is not UTF-8");
     const std::u32string characters = utf8::utf8to32(icon.text);
     icon.characterCount = characters.size();
-    if (characters.size() > kMaxCharacters) file.Fail(line.number, "an icon holds one or two characters");
+    if (characters.size() > kMaxCharacters) {
+        file.Fail(line.number, zevrin::Format("\"{0}\" is neither a drawing nor one or two characters", icon.text));
+    }
     if (!std::ranges::all_of(characters, [&](char32_t c) { return font.Has(c); })) {
         file.Fail(line.number, "the font lacks " + icon.text);
     }
-    if (words.size() == 4) {
-        icon.shape = std::ranges::find(kShapes, words[3], &Shape::name);
-        if (icon.shape == std::end(kShapes))
-            file.Fail(line.number, "the shapes are tile, disc, badge, plain and glyph");
+}
+
+Icon ReadIcon(const SourceFile& file, const WordLine& line, const engine::Font& font, const Drawings& drawings) {
+    const std::vector<std::string>& words = line.words;
+    if (words.size() < 3 || words.size() > 5) file.Fail(line.number, "expected: name drawing #tint [shape] [#frame]");
+    Icon icon{.color = ReadColor(file, line.number, words[2]), .frameColor = words[2]};
+    for (const std::string& word : std::span(words).subspan(3)) {
+        if (word.starts_with('#')) {
+            ReadColor(file, line.number, word);
+            icon.frameColor = word;
+        } else if (icon.shape = std::ranges::find(kShapes, word, &Shape::name); icon.shape == std::end(kShapes)) {
+            file.Fail(line.number, "the shapes are tile, chip, disc, badge, plain, sign and glyph");
+        }
+    }
+    if (drawings.Has(words[1]) && !icon.shape->cropped) {
+        icon.drawing = drawings.Shapes(words[1], icon.color);
+    } else {
+        ReadCharacters(file, line, font, icon);
     }
     return icon;
 }
@@ -107,9 +123,9 @@ Bitmap Draw(const Icon& icon, const engine::Font& font) {
     if (icon.shape->cropped) return DrawCropped(icon, font);
     const float density = kDefaultDensity * icon.shape->scale;
     const auto side = static_cast<int>(kIconPoints * density);
-    const std::string shape = zevrin::Format(icon.shape->svg, icon.colorText);
-    Bitmap picture = shape.empty() ? Bitmap(side, side)
-                                   : Bitmap::FromSvg(R"(<svg width="64" height="64">)" + shape + "</svg>", density);
+    const std::string ground = zevrin::Format(icon.shape->ground, icon.frameColor);
+    Bitmap picture = Bitmap::FromSvg(R"(<svg width="64" height="64">)" + ground + icon.drawing + "</svg>", density);
+    if (icon.text.empty()) return picture;
 
     const float size = icon.shape->fontPoints * density * (icon.characterCount > 1 ? kPairScale : 1);
     const GlyphImage glyph = font.RenderLine(icon.text, size);
@@ -119,21 +135,27 @@ Bitmap Draw(const Icon& icon, const engine::Font& font) {
         const GlyphImage outline = font.RenderLine(icon.text, size, kOutlinePoints * density);
         picture.Blend(Colored(outline, kInk), x + outline.left - glyph.left, y + glyph.top - outline.top);
     }
-    picture.Blend(Colored(glyph, icon.shape->tintsCharacter ? icon.color : kPaper), x, y);
+    picture.Blend(Colored(glyph, ground.empty() ? icon.color : kPaper), x, y);
     return picture;
 }
 
 std::vector<Product> PackIcons(const SourceFile& file) {
     const engine::Font font;
+    const Drawings drawings(file.companions);
     std::vector<Product> products;
     for (const WordLine& line : file.WordLines()) {
-        products.push_back(SpriteProduct(file, line.number, Draw(ReadIcon(file, line, font), font),
+        products.push_back(SpriteProduct(file, line.number, Draw(ReadIcon(file, line, font, drawings), font),
                                          {.name = line.words[0], .density = kDefaultDensity}));
     }
     return products;
 }
 
-const PackStep kStep("icons", PackIcons);
+const PackStep kIconStep("icons", PackIcons, Drawings::kFolder);
+// A drawing becomes an asset only through the icons that name it.
+const PackStep kDrawingStep("drawings", [](const SourceFile& file) {
+    if (!file.path.starts_with(Drawings::kFolder)) file.Fail(1, "drawings belong in content/drawings");
+    return std::vector<Product>();
+});
 
 }  // namespace
 }  // namespace pack

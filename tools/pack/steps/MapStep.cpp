@@ -34,7 +34,7 @@ Product SceneOf(const SourceFile& file, const MapPlan& plan) {
 }
 
 std::vector<Product> PackMap(const SourceFile& file) {
-    const Scenery scenery = file.companion ? ReadScenery(*file.companion) : Scenery();
+    const Scenery scenery = file.companions.empty() ? Scenery() : ReadScenery(*file.companions.front());
     const MapPlan plan = MapPlan::Read(file, scenery);
     std::vector<Product> products = GroundTiles(plan);
     products.insert(products.end(), {SceneOf(file, plan), TilemapData(plan), OverviewPicture(plan)});

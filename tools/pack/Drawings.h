@@ -1,0 +1,33 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <span>
+#include <string>
+
+#include "engine/render/Bitmap.h"
+#include "pack/XmlSource.h"
+
+namespace pack {
+
+/// The pictures that icons share: the <drawing> elements of all files in one folder (docs/content.md).
+class Drawings {
+public:
+    static constexpr char kFolder[] = "drawings/";
+
+    /// Fails on a fault in any of the files.
+    explicit Drawings(std::span<const SourceFile* const> files);
+
+    bool Has(const std::string& name) const { return drawings.contains(name); }
+    /// SVG elements that fill a square of 64.
+    std::string Shapes(const std::string& name, engine::Color32 tint) const;
+
+private:
+    void Check(const SourceFile& file, const XmlSource& xml, pugi::xml_node parent) const;
+    void Paint(pugi::xml_node parent, engine::Color32 tint) const;
+
+    std::vector<std::unique_ptr<XmlSource>> sources;
+    std::map<std::string, pugi::xml_node> drawings;
+};
+
+}  // namespace pack
