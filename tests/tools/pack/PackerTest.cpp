@@ -99,6 +99,31 @@ TEST_F(PackerTest, AtlasesHoldEachPictureSharpAndApart) {
     EXPECT_GT(count("7", {0xef, 0xe6, 0xd0, 255}, 0), 300) << "the character";
 }
 
+TEST_F(PackerTest, IconsTintSharedDrawingsAndFollowTheirChanges) {
+    const auto drawDot = [&](const std::string& fill) {
+        content.Write("drawings/b.drawings", "<drawings><drawing name='dot'><circle r='9' fill='" + fill + "'/></drawing></drawings>");
+        content.Pack();
+    };
+    const auto colorAt = [&](const std::string& icon, int x, int y) {
+        const SpriteSheet sheet = SpriteSheet::FromBytes(Open("a")->Entries().at(0).bytes);
+        const PixelRect area = std::ranges::find(sheet.sprites, icon, &SpriteInfo::name)->area;
+        return sheet.picture.At(area.x + 2 * x, area.y + 2 * y);
+    };
+    content.Write("drawings/a.drawings", R"svg(<drawings>
+        <drawing name="pill"><use href="dot" transform="translate(20 32)"/></drawing>
+    </drawings>)svg");
+    content.Write("art/a.atlas/a.icons", "1 pill #ff0000 disc #0000ff\n2 pill #00ff00 plain");
+    drawDot("tint");
+    EXPECT_EQ(colorAt("1", 20, 32), (Color32{255, 0, 0, 255}));
+    EXPECT_EQ(colorAt("1", 29, 32), (Color32{0x2b, 0x25, 0x30, 255})) << "the outline";
+    EXPECT_EQ(colorAt("1", 50, 32), (Color32{0, 0, 255, 255}));
+    EXPECT_EQ(colorAt("2", 20, 32), (Color32{0, 255, 0, 255}));
+    EXPECT_EQ(colorAt("2", 50, 32).a, 0);
+
+    drawDot("#ffffff");
+    EXPECT_EQ(colorAt("1", 20, 32), (Color32{255, 255, 255, 255}));
+}
+
 TEST_F(PackerTest, SoundsHaveTheirPitchAndLength) {
     content.Write("art/audio/a.sounds", "Beep pitch=1000 length=0.1 + wave=noise volume=0 delay=0.2 length=0.1");
     content.Pack();
@@ -186,6 +211,7 @@ TEST_F(PackerTest, IsIncrementalAndRepeatable) {
 TEST_F(PackerTest, NamesTheFileAndLineOfAFaultAndKeepsTheOldOutput) {
     content.Write("art/a.atlas/a.svg", kRed);
     content.Write("tables/T/a.json", R"({"a": 1})");
+    content.Write("art/c.icons", "c 丹 #4fb596");
     content.Write("texts/a.txt", "OK:好");
     content.Pack();
     const auto before = ServedFiles();
@@ -201,6 +227,11 @@ TEST_F(PackerTest, NamesTheFileAndLineOfAFaultAndKeepsTheOldOutput) {
         {"art/a.atlas/b.icons", "\na 丹 #4fb596", ":2: \"a\" is already defined at content/art/a.atlas/a.svg:1"},
         {"art/b.icons", "\n1 丹 green", ":2: \"green\" is not a colour"},
         {"art/b.icons", "\n1 \xff #4fb596", ":2: "},
+        {"art/b.icons", "\n1 pill #4fb596", ":2: \"pill\" is neither a drawing"},
+        {"drawings/b.drawings", "<d><d name='a'/>\n<d name='a'/></d>", ":2: there is already"},
+        {"drawings/b.drawings", "<d><d name='a'><g>\n<path fill='tnit'/></g></d></d>", ":2: \"tnit\" is not a colour"},
+        {"drawings/b.drawings", "<d><d name='a'>\n<use href='b'/></d></d>", ":2: there is no drawing"},
+        {"drawings/b.drawings", "<d><d name='a'>\n<use href='a'/></d></d>", ":2: \"a\" cannot be used"},
         {"art/b.sounds", "\n\na length=-1", ":3: \"-1\" is not a number"},
         {"art/b.png", "", ":1: no step"},
         {"elsewhere/b.txt", "", ":1: nothing is made"},
