@@ -18,7 +18,7 @@ using testing::IsEmpty;
 class ShowcaseTest : public support::EngineTest {
 protected:
     ShowcaseTest() {
-        for (const char* path : {"theme.xml", "theme", "layouts/shared"}) content.CopyFromProject(path);
+        for (const char* path : {"drawings", "theme.xml", "theme", "layouts/shared"}) content.CopyFromProject(path);
         content.CopyFrom(SourcePath("tests/content/widgets"));
         content.Install();
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -14,7 +15,8 @@ struct Faults {
         try {
             work();
         } catch (const ContentError& error) {
-            messages.push_back(error.what());
+            // A fault in a companion is met by every file that reads it.
+            if (std::ranges::count(messages, error.what()) == 0) messages.push_back(error.what());
         }
     }
 

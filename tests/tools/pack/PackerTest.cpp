@@ -101,7 +101,8 @@ TEST_F(PackerTest, AtlasesHoldEachPictureSharpAndApart) {
 
 TEST_F(PackerTest, IconsTintSharedDrawingsAndFollowTheirChanges) {
     const auto drawDot = [&](const std::string& fill) {
-        content.Write("drawings/b.drawings", "<drawings><drawing name='dot'><circle r='9' fill='" + fill + "'/></drawing></drawings>");
+        content.Write("drawings/b.drawings",
+                      "<drawings><drawing name='dot'><circle r='9' fill='" + fill + "'/></drawing></drawings>");
         content.Pack();
     };
     const auto colorAt = [&](const std::string& icon, int x, int y) {
