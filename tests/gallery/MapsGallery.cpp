@@ -50,7 +50,7 @@ GALLERY_WITH(MapGallery, WorldMapView) {
     Open("btnSmallMap", "SceneMapView");
     Open("世界地图", "WorldMapView");
     Picture("world");
-    Open("WorldMapView/原", "SceneInfoView");
+    Open("btnWilds", "SceneInfoView");
 }
 
 }  // namespace

@@ -113,7 +113,7 @@ TEST_F(MapViewsTest, ShowsTheTeammatesThatAreOnlineOnThisMap) {
 TEST_F(MapViewsTest, TheWorldMapTeleportsToAnotherMapOnly) {
     OpenMap();
     Open("世界地图", "WorldMapView");
-    for (const char* place : {"WorldMapView/村", "WorldMapView/原"}) {
+    for (const char* place : {"btnVillage", "btnWilds"}) {
         Open(place, "SceneInfoView");
         Click("传送");
         Key(KeyCode::Escape);
