@@ -14,7 +14,7 @@ namespace marry {
 struct NET_SIS_propose_to_both;
 }
 
-/// The listener of the game channel in play. It hands each message to its route (routes/Route.h), and moves the player
+/// The listener of the game channel in play. It hands each message to its route (data/Route.h), and moves the player
 /// into the game, between maps and between servers.
 class GameSceneManager : public NetEventListener {
 public:

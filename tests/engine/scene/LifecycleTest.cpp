@@ -4,6 +4,7 @@
 
 #include "Probe.h"
 #include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/ListenerList.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Time.h"
 #include "support/core/LogCapture.h"
@@ -178,6 +179,28 @@ TEST(SceneLoad, ReplacesAllButTheLastingNodesOverFrames) {
     EXPECT_EQ(Scene::Current().Name(), "map");
     EXPECT_EQ(Scene::FindNode("ground")->GetScene(), &Scene::Current());
     EXPECT_EQ(Scene::LiveNodeCount(), 2);
+}
+
+TEST(Lifecycle, AComponentMayListenOnlyWhileItIsShown) {
+    struct Hearer : Component {
+        using Component::ListenOnlyWhileShown;
+        void Hear() { ++heard; }
+        int heard = 0;
+    };
+    Runtime client;
+    Node* window = Node::Create("window");
+    Hearer* always = window->Add<Hearer>();
+    Hearer* shown = window->Add<Hearer>();
+    shown->ListenOnlyWhileShown();
+    ListenerList<Hearer> list;
+    list.Add(always);
+    list.Add(shown);
+    for (const bool active : {true, false, true}) {
+        window->SetActive(active);
+        list.Notify(&Hearer::Hear);
+    }
+    EXPECT_EQ(always->heard, 3);
+    EXPECT_EQ(shown->heard, 2);
 }
 
 TEST(Lifecycle, ComponentsEndWithTheirClientWhileItsServicesAreStillThere) {
