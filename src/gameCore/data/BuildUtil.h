@@ -32,6 +32,8 @@ public:
 
     BuildUtil() = delete;
 
+    static BuildTypeEnum GetBuildType(int32_t typeId) { return BuildTypeEnum{typeId / kIdsPerKind}; }
+
     static bool IsBuildType(int32_t typeId, BuildTypeEnum typeEnum) {
         return (typeId < kIdsPerKind ? typeId : typeId / kIdsPerKind) == static_cast<int32_t>(typeEnum);
     }

@@ -4,7 +4,6 @@
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Settings.h"
-#include "gameProtocal/tyrsk/dulm/Home.h"
 #include "gameProtocal/tyrsk/master/Master.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "gameProtocal/tyrsk/social/Brothers.h"
@@ -115,9 +114,6 @@ ON(InitStateAsked) {
                                                              .nMerit = role.merit,
                                                              .baseRole = role.record});
         case Constants::ERIT_Pet_Sns_info: return SendDisciples(role);
-        case Constants::ERIT_Force:
-            return role.Send(dulm::S2C_InitForceData{
-                {.id = role.Id(), .time = kFamilyAgeInDays, .level = 1, .actorsCount = FamilySize(role)}});
         case Constants::ERIT_FrindAndEnemy: return role.Send(social::NET_SIS_send_friend_list{});
         case Constants::ERIT_MasterPrentice: return role.Send(master::NET_SIS_master_and_prentices{});
         case Constants::ERIT_Brother: return role.Send(social::NET_S2C_SyncBrotherMemberList{});

@@ -1,0 +1,241 @@
+// What buildings make as the clock runs, the items that they take, and the vase in which the dead come back.
+
+#include "sandbox/home/Production.h"
+
+#include "Zevrin.CoreModule/Random.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/tables/Forging.h"
+#include "gameProtocal/tyrsk/dulm/Home.h"
+#include "gameProtocal/tyrsk/hero/Hero.h"
+#include "sandbox/Rules.h"
+#include "sandbox/combat/Fight.h"
+#include "sandbox/items/Inventory.h"
+#include "sandbox/world/Dates.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+using config::Forging;
+using dulm::BuildData;
+
+constexpr int32_t kCertainty = 10000;
+constexpr int32_t kProficiencyForOne = 10;
+constexpr int32_t kLeastHarvest = 2;
+constexpr double kMeditationSeconds = 10;
+
+struct Workshops {
+    /// By worker and recipe.
+    std::map<std::pair<int32_t, int32_t>, int32_t> proficiency;
+    double nextMeditation = 0;
+};
+
+Role* WorkerOf(Home& home, const BuildData& build) {
+    const auto id = std::ranges::find_if(build.roleIds, [](int32_t each) { return each != 0; });
+    return id != build.roleIds.end() ? home.Leader().Member(*id) : nullptr;
+}
+
+int32_t SecondsLeft(const BuildData& build) {
+    return std::max(0, static_cast<int32_t>(std::ceil(SecondsUntil(build.endTime))));
+}
+
+bool MayRun(Home& home, const BuildData& build) {
+    const BuildTypeEnum kind = KindOf(build);
+    if (build.isDestroy || (kind == BuildTypeEnum::KuangChan && build.nResource <= 0)) return false;
+    return kind == BuildTypeEnum::Farmland || kind == BuildTypeEnum::XiaoLvPing || WorkerOf(home, build);
+}
+
+/// The materials of a piece are taken as it is begun, which `bCostItem` records. True when the building has changed.
+bool StartOrPause(Home& home, BuildData& build) {
+    const Forging* recipe = Forging::Find(build.produceId);
+    const bool running = build.endTime != 0;
+    if (!recipe || running == MayRun(home, build)) return false;
+    if (running) {
+        build.nCostTime = std::max(0, recipe->needTime - SecondsLeft(build));
+        build.endTime = 0;
+        return true;
+    }
+    if (!build.bCostItem && Pay(home.Leader(), recipe->useMoney, recipe->useItem, recipe->itemNum) != 0) return false;
+    build.bCostItem = true;
+    build.startTime = PackedDate(-build.nCostTime);
+    build.endTime = PackedDate(recipe->needTime - build.nCostTime);
+    return true;
+}
+
+void ClearPiece(BuildData& build) {
+    build.startTime = build.endTime = build.nCostTime = 0;
+    build.bCostItem = false;
+}
+
+void SendProficiency(Role& leader) {
+    dulm::S2C_InitProduceInfo message;
+    for (const auto& [key, points] : leader.State<Workshops>().proficiency)
+        message.sInfo.push_back({.nProduceId = key.second, .dwRoleId = key.first, .nProficiency = points});
+    leader.Send(message);
+}
+
+/// A finished piece waits while the bag has no room for it. True when it has been delivered.
+bool Deliver(Home& home, BuildData& build) {
+    const Forging* recipe = Forging::Find(build.produceId);
+    if (!recipe || build.endTime == 0 || SecondsLeft(build) > 0) return false;
+    const bool isField = KindOf(build) == BuildTypeEnum::Farmland;
+    const int32_t yield = isField ? kLeastHarvest + build.typeId % BuildUtil::kIdsPerKind : 1;
+    Inventory& bag = Inventory::Of(home.Leader());
+    if (!bag.HasRoomFor(recipe->forgingShowItemId, yield)) return false;
+    if (Random::Shared().Next(kCertainty) < recipe->forgingPro) bag.Give(recipe->forgingShowItemId, yield);
+
+    if (const Role* worker = WorkerOf(home, build); worker && recipe->proficiencyNum == 1) {
+        home.Leader().State<Workshops>().proficiency[{worker->Id(), recipe->id}] += kProficiencyForOne;
+        SendProficiency(home.Leader());
+    }
+    if (KindOf(build) == BuildTypeEnum::KuangChan) --build.nResource;
+    ClearPiece(build);
+    // Without an order a field bears once, and any other building goes on.
+    const int32_t ordered = std::max<int32_t>(build.nTotalProduceNum, isField ? 1 : 0);
+    if (++build.nCurProduceNum >= ordered && ordered > 0) build.produceId = 0;
+    return true;
+}
+
+/// Those who have died, gone to fight or left the family. True when there were any.
+bool DropLostWorkers(Home& home, BuildData& build) {
+    const auto before = build.roleIds;
+    for (size_t place = 0; place < before.size(); ++place) {
+        if (before[place] == 0) continue;
+        if (const Role* worker = home.Leader().Member(before[place]); !worker || !CanWork(*worker))
+            home.Staff(build, place, nullptr);
+    }
+    return build.roleIds != before;
+}
+
+int32_t SetTarget(Home& home, BuildData& build, const dulm::C2S_BuildProduce& request) {
+    if (HasFixedProduct(KindOf(build)) || InfoOf(build).buildingId.empty()) return HomeError::kNotNow;
+    const Forging* recipe = Forging::Find(request.produceId);
+    const bool sowing = recipe && KindOf(build) == BuildTypeEnum::Farmland;
+    if (request.produceId != 0) {
+        if (build.isDestroy) return HomeError::kDamaged;
+        if (!recipe || BuildTypeEnum{recipe->buildType} != KindOf(build)) return HomeError::kNotNow;
+        if (recipe->recipeId > 0 && std::ranges::count(home.formulas, recipe->recipeId) == 0) return HomeError::kNotNow;
+        if (home.Leader().record.nLevel < recipe->useLv) return HomeError::kLevelTooLow;
+    }
+    if (sowing) {
+        if (build.endTime != 0) return HomeError::kAlreadySown;
+        if (const int32_t error = Pay(home.Leader(), 0, recipe->useItem, recipe->itemNum)) return error;
+    }
+    if (sowing || request.produceId != build.produceId) {
+        ClearPiece(build);
+        build.bCostItem = sowing;
+    }
+    build.produceId = request.produceId;
+    build.nTotalProduceNum = static_cast<int16_t>(std::clamp<int32_t>(request.num, 0, INT16_MAX));
+    build.nCurProduceNum = 0;
+    return 0;
+}
+
+int32_t Pour(Home& home, BuildData& build, Item& item, int32_t count) {
+    const config::ItemTmpl& tmpl = item.Tmpl();
+    if (count < 1 || count > item.sItem.n16Num) return HomeError::kNoMaterials;
+    if (KindOf(build) == BuildTypeEnum::YangHunPing && tmpl.special_function == Constants::ITEM_FUNC_YangHunShui) {
+        count = std::min(count, GAMECFG::Instance().HuanHunNeed - build.nCostTime);
+        if (count <= 0) return HomeError::kNotNow;
+        build.nCostTime += count;
+    } else if (KindOf(build) == BuildTypeEnum::Farmland && build.endTime != 0 &&
+               tmpl.special_function == Constants::ITEM_FUNC_PlantSpeedWater) {
+        build.endTime = PackedDate(std::max(0, SecondsLeft(build) - tmpl.special_function_value_1 * count));
+    } else {
+        return HomeError::kNotNow;
+    }
+    Inventory::Of(home.Leader()).Consume(item, count);
+    return 0;
+}
+
+void Meditate(Home& home) {
+    double& next = home.Leader().State<Workshops>().nextMeditation;
+    if (Now() < next) return;
+    next = Now() + kMeditationSeconds;
+    for (const BuildData& build : home.force.builds) {
+        if (Role* sitter = WorkerOf(home, build); sitter && KindOf(build) == BuildTypeEnum::DaZuo)
+            sitter->GainExp(InfoOf(build).addExp);
+    }
+}
+
+}  // namespace
+
+bool HasFixedProduct(BuildTypeEnum kind) {
+    return kind == BuildTypeEnum::KuangChan || kind == BuildTypeEnum::CangJingGe || kind == BuildTypeEnum::XiaoLvPing;
+}
+
+bool CanWork(const Role& member) {
+    return !member.IsDead() && member.record.eFightState != Constants::EHS_Fight;
+}
+
+int32_t Pay(Role& leader, int64_t stones, std::span<const int32_t> items, std::span<const int32_t> counts) {
+    Inventory& bag = Inventory::Of(leader);
+    const size_t kinds = std::min(items.size(), counts.size());
+    for (size_t i = 0; i < kinds; ++i) {
+        if (bag.Count(items[i]) < counts[i]) return HomeError::kNoMaterials;
+    }
+    if (!PayStones(leader, stones)) return HomeError::kNoMoney;
+    for (size_t i = 0; i < kinds; ++i) bag.Take(items[i], counts[i]);
+    return 0;
+}
+
+void ChangeBuilding(Session& session, int32_t buildId, const std::function<int32_t(Home&, BuildData&)>& change) {
+    Role* leader = RoleOf(session);
+    if (!leader) return;
+    Home& home = Home::Of(*leader);
+    BuildData* build = home.Find(buildId);
+    if (const int32_t error = build ? change(home, *build) : HomeError::kNotNow)
+        return session.Send(dulm::S2C_ShowError{error});
+    StartOrPause(home, *build);
+    home.Announce(*build);
+}
+
+ON(Tick) {
+    for (Role* leader : World::Instance().Online()) {
+        Home& home = Home::Of(*leader);
+        for (BuildData& build : home.force.builds) {
+            bool changed = DropLostWorkers(home, build);
+            changed |= Deliver(home, build);
+            changed |= StartOrPause(home, build);
+            if (changed) home.Announce(build);
+        }
+        Meditate(home);
+        if (home.force.actorsCount != std::ssize(leader->disciples) + 1) home.Recount();
+    }
+}
+
+ANSWER(dulm::C2S_BuildProduce) {
+    ChangeBuilding(session, request.buildId,
+                   [&](Home& home, BuildData& build) { return SetTarget(home, build, request); });
+}
+
+ANSWER(dulm::C2S_BuildUseItem) {
+    Role* leader = RoleOf(session);
+    if (!leader) return;
+    Home& home = Home::Of(*leader);
+    BuildData* build = home.Find(request.buildId);
+    Item* item = Inventory::Of(*leader).Find(request.n64ItemId, Constants::EICT_Bag);
+    const int32_t tmplId = item ? item->Tmpl().id : 0;
+    const int32_t error = build && item ? Pour(home, *build, *item, request.nNum) : HomeError::kNotNow;
+    session.Send(dulm::S2C_BuildUseItem{error, request.buildId, tmplId});
+    if (error == 0) home.Announce(*build);
+}
+
+ANSWER(dulm::C2S_GetProduceInfo) {
+    if (Role* leader = RoleOf(session)) SendProficiency(*leader);
+}
+
+ANSWER(hero::NET_C2S_hero_revive) {
+    ChangeBuilding(session, request.dwBuildId, [&](Home& home, BuildData& vase) {
+        Role* disciple = home.Leader().Member(request.dwHeroId);
+        const bool fallen = disciple && !disciple->IsLeader() && disciple->IsDead();
+        if (!fallen || KindOf(vase) != BuildTypeEnum::YangHunPing) return HomeError::kNotNow;
+        if (vase.nCostTime < GAMECFG::Instance().HuanHunNeed) return HomeError::kVaseNotFull;
+        vase.nCostTime = 0;
+        Revive(*disciple);
+        return 0;
+    });
+}
+
+}  // namespace sandbox
