@@ -18,6 +18,10 @@ GALLERY_WITH(support::WorldTest, UnitsAndLoot) {
         Receive(NET_SIS_synchronize_item{i + 1, -1, -1, 1, 1, kStart.x + 3.2f + float(i) * 0.8f, kStart.z + 0.3f,
                                          uint8_t(i)});
     }
+    for (int i = 0; const int32_t item : {10001, 10102, 10105, 9000002}) {
+        Receive(NET_SIS_synchronize_item{10 + i, -1, -1, item, 1, kStart.x + 2.2f + float(i) * 0.8f, kStart.z - 1.4f});
+        ++i;
+    }
     SpawnMonster(kHerb, kStart + Vec3(-5, 0, -0.8f));
     FinishLoading();
     const Vec2 head = OnScreen(kStart + Vec3(2.4f, 0, 0.5f));
