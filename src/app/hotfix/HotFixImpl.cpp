@@ -1,7 +1,6 @@
 #include "app/hotfix/HotFixImpl.h"
 
 #include "Zevrin.CoreModule/Logger.h"
-#include "Zevrin.CoreModule/Runtime.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "app/hotfix/api/Api.h"
 #include "engine/scene/Declare.h"
@@ -11,6 +10,7 @@
 #include "engine/script/Interpreter.h"
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/ConfigsLoader.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {
@@ -18,10 +18,6 @@ namespace {
 constexpr char kCodeFile[] = "KethraHotFix.dll";
 constexpr char kSymbolsFile[] = "KethraHotFix.pdb";
 constexpr char kEntryType[] = "KethraHotFix.Main";
-
-struct TheBridge : Singleton<TheBridge> {
-    Ref<HotFixImpl> instance;
-};
 
 Any CallMethod(const ScriptRef& type, std::string_view name, const Any& instance, std::span<const Any> args) {
     const ScriptRef method = type.Function(name, args.size() + instance.HasValue());
@@ -37,20 +33,19 @@ Any CallMethod(const ScriptRef& type, std::string_view name, const Any& instance
 COMPONENT(HotFixImpl, Component) {}
 
 HotFixImpl* HotFixImpl::Instance() {
-    Ref<HotFixImpl>& instance = TheBridge::Instance().instance;
-    if (!instance) {
+    if (!SceneInstance<HotFixImpl>::Get()) {
         Node* const node = Node::Create("_HotFixImpl");
-        instance = node->Add<HotFixImpl>();
+        SceneInstance<HotFixImpl>::Set(node->Add<HotFixImpl>());
         node->KeepAcrossScenes();
     }
-    return instance.Get();
+    return SceneInstance<HotFixImpl>::Get();
 }
 
 HotFixImpl::HotFixImpl() = default;
 HotFixImpl::~HotFixImpl() = default;
 
 void HotFixImpl::OnCreate() {
-    if (!TheBridge::Instance().instance) return;
+    if (!SceneInstance<HotFixImpl>::Get()) return;
     Logger::Error("{0} is Singleton!", "HotFixImpl");
     GetNode()->Destroy();
 }

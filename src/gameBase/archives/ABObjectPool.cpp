@@ -10,13 +10,10 @@
 #include "gameBase/archives/ABManager.h"
 #include "gameBase/archives/ABObjectCacheNode.h"
 #include "gameConfigs/ConfigsLoader.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {
-
-struct CurrentPool : Singleton<CurrentPool> {
-    Ref<ABObjectPool> pool;
-};
 
 const ConfigFileReceiver kRulesReceiver(ConfigFile::CacheRules, [](std::string_view text) {
     ABObjectPool::Instance().cacheSetting.LoadConfig(text);
@@ -25,19 +22,17 @@ const ConfigFileReceiver kRulesReceiver(ConfigFile::CacheRules, [](std::string_v
 }  // namespace
 
 ABObjectPool& ABObjectPool::Instance() {
-    const Ref<ABObjectPool>& pool = CurrentPool::Instance().pool;
-    if (!pool) Node::Create("_ABObjectPool")->Add<ABObjectPool>();
-    return *pool;
+    if (!SceneInstance<ABObjectPool>::Get()) Node::Create("_ABObjectPool")->Add<ABObjectPool>();
+    return *SceneInstance<ABObjectPool>::Get();
 }
 
 void ABObjectPool::OnCreate() {
-    Ref<ABObjectPool>& pool = CurrentPool::Instance().pool;
-    if (pool) {
+    if (SceneInstance<ABObjectPool>::Get()) {
         Logger::Error("ABPool is Singleton!");
         GetNode()->Destroy();
         return;
     }
-    pool = this;
+    SceneInstance<ABObjectPool>::Set(this);
     GetNode()->KeepAcrossScenes();
     InitCacheRoot();
 }

@@ -6,15 +6,9 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Guarded.h"
 #include "engine/scene/Node.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
-namespace {
-
-struct CurrentManager : Singleton<CurrentManager> {
-    Ref<SpriteAtlasMgr> manager;
-};
-
-}  // namespace
 
 SpritePtr SpriteAtlasMgr::SpriteAtlasCache::GetSprite(std::string_view spriteName) const {
     if (!atlas) return nullptr;
@@ -38,18 +32,17 @@ SpriteAtlasMgr& SpriteAtlasMgr::InitInstance() {
     if (!HadInstance()) {
         Node* node = Node::Create("_spriteAtlasManager");
         node->KeepAcrossScenes();
-        CurrentManager::Instance().manager = node->Add<SpriteAtlasMgr>();
+        SceneInstance<SpriteAtlasMgr>::Set(node->Add<SpriteAtlasMgr>());
     }
     return Instance();
 }
 
 bool SpriteAtlasMgr::HadInstance() {
-    const CurrentManager* current = CurrentManager::TryInstance();
-    return current && current->manager;
+    return SceneInstance<SpriteAtlasMgr>::Get() != nullptr;
 }
 
 SpriteAtlasMgr& SpriteAtlasMgr::Instance() {
-    return *CurrentManager::Instance().manager;
+    return *Ref<SpriteAtlasMgr>(SceneInstance<SpriteAtlasMgr>::Get());
 }
 
 void SpriteAtlasMgr::OnEnable() {

@@ -7,20 +7,17 @@
 #include "engine/scene/Node.h"
 #include "gameBase/archives/ABLoader.h"
 #include "gameBase/archives/ABManager.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {
 
 constexpr int32_t kDone = 100;
 
-struct TheUpdater : Singleton<TheUpdater> {
-    Ref<ABBackgroundUpdater> updater;
-};
-
 }  // namespace
 
 Ref<ABBackgroundUpdater> ABBackgroundUpdater::Instance() {
-    return TheUpdater::Instance().updater;
+    return SceneInstance<ABBackgroundUpdater>::Get();
 }
 
 bool ABBackgroundUpdater::TryInitInstance(const std::string& url, const std::string& dir) {
@@ -30,7 +27,7 @@ bool ABBackgroundUpdater::TryInitInstance(const std::string& url, const std::str
 
     Node* node = Node::Create("ABBackgroundUpdater");
     node->KeepAcrossScenes();
-    TheUpdater::Instance().updater = node->Add<ABBackgroundUpdater>();
+    SceneInstance<ABBackgroundUpdater>::Set(node->Add<ABBackgroundUpdater>());
     Instance()->Init(url, dir, missing);
     return true;
 }

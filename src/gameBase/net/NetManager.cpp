@@ -7,13 +7,13 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Network/NetClientIOCP.h"
 #include "Zevrin.CoreModule/Numeric.h"
-#include "Zevrin.CoreModule/Runtime.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Time.h"
 #include "gameBase/net/NetEventListener.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameProtocal/tyrsk/Clock.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {
@@ -22,10 +22,6 @@ constexpr double kConnectGapSeconds = 2;
 constexpr int kReceiveBufferBytes = 2048;
 constexpr int kSendBufferBytes = 1024;
 constexpr int kPacketPoolCapacity = 1024;
-
-struct TheManager : Singleton<TheManager> {
-    Ref<NetManager> instance;
-};
 
 }  // namespace
 
@@ -80,14 +76,13 @@ NetManager::NetManager() : callInMainThread(std::make_unique<TaskQueue>()) {}
 NetManager::~NetManager() = default;
 
 NetManager* NetManager::Instance() {
-    const TheManager* holder = TheManager::TryInstance();
-    return holder ? holder->instance.Get() : nullptr;
+    return SceneInstance<NetManager>::Get();
 }
 
 void NetManager::InitInstance() {
     if (Instance()) return;
     Node* const node = Node::Create("NetManager");
-    TheManager::Instance().instance = node->Add<NetManager>();
+    SceneInstance<NetManager>::Set(node->Add<NetManager>());
     Packet::ChangePoolCapacity(kPacketPoolCapacity);
     node->KeepAcrossScenes();
 }

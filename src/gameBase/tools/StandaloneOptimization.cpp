@@ -3,26 +3,18 @@
 #include <chrono>
 #include <thread>
 
-#include "Zevrin.CoreModule/Runtime.h"
 #include "engine/scene/Node.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
-namespace {
-
-struct OptimizationState : Singleton<OptimizationState> {
-    Ref<StandaloneOptimization> instance;
-};
-
-}  // namespace
 
 StandaloneOptimization* StandaloneOptimization::CreateInstance() {
-    Ref<StandaloneOptimization>& instance = OptimizationState::Instance().instance;
-    if (!instance) {
+    if (!SceneInstance<StandaloneOptimization>::Get()) {
         Node* node = Node::Create("_StandaloneOptimization");
         node->KeepAcrossScenes();
-        instance = node->Add<StandaloneOptimization>();
+        SceneInstance<StandaloneOptimization>::Set(node->Add<StandaloneOptimization>());
     }
-    return instance.Get();
+    return SceneInstance<StandaloneOptimization>::Get();
 }
 
 void StandaloneOptimization::OnUpdate() {

@@ -30,13 +30,10 @@
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {
-
-struct TheSceneManager : Singleton<TheSceneManager> {
-    Ref<GameSceneManager> instance;
-};
 
 bool IsLoading() {
     const auto app = AppGUI::Instance();
@@ -85,13 +82,12 @@ GameSceneManager::GameSceneManager() = default;
 GameSceneManager::~GameSceneManager() = default;
 
 GameSceneManager& GameSceneManager::Instance() {
-    Ref<GameSceneManager>& instance = TheSceneManager::Instance().instance;
-    if (!instance) {
+    if (!SceneInstance<GameSceneManager>::Get()) {
         Node* const node = Node::Create("_GameSceneManager");
-        instance = node->Add<GameSceneManager>();
+        SceneInstance<GameSceneManager>::Set(node->Add<GameSceneManager>());
         node->KeepAcrossScenes();
     }
-    return *instance;
+    return *SceneInstance<GameSceneManager>::Get();
 }
 
 bool GameSceneManager::OnNetRecived(Packet& p) {

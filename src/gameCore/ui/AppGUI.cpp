@@ -1,7 +1,6 @@
 #include "gameCore/ui/AppGUI.h"
 
 #include "Zevrin.CoreModule/Logger.h"
-#include "Zevrin.CoreModule/Runtime.h"
 #include "engine/scene/Declare.h"
 #include "gameBase/UIKit/FPSInfo.h"
 #include "gameCore/ui/DefaultLoadingView.h"
@@ -13,21 +12,14 @@
 #include "gameCore/ui/dialogs/MessageInputBox.h"
 #include "gameCore/ui/dialogs/Waitting.h"
 #include "gameCore/ui/tips/Tip.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
-namespace {
-
-struct AppGUIState : Singleton<AppGUIState> {
-    Ref<AppGUI> instance;
-};
-
-}  // namespace
 
 COMPONENT(AppGUI, Component) {}
 
 Ref<AppGUI> AppGUI::Instance() {
-    const AppGUIState* state = AppGUIState::TryInstance();
-    return state ? state->instance : nullptr;
+    return SceneInstance<AppGUI>::Get();
 }
 
 void AppGUI::OnCreate() {
@@ -36,7 +28,7 @@ void AppGUI::OnCreate() {
         GetNode()->Destroy();
         return;
     }
-    AppGUIState::Instance().instance = this;
+    SceneInstance<AppGUI>::Set(this);
     GetNode()->KeepAcrossScenes();
 }
 

@@ -1,12 +1,12 @@
 #include "gameCore/ui/GameAudioManager.h"
 
-#include "Zevrin.CoreModule/Runtime.h"
 #include "engine/assets/AssetNames.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Mixer.h"
 #include "engine/scene/Scene.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameCore/data/settings/PlayerSetting.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {
@@ -17,10 +17,6 @@ constexpr const char* kMusicNode = "Audio Source";
 constexpr std::string_view kWalkClip = "scene_move";
 constexpr std::string_view kFlyClip = "scene_move_fly";
 constexpr std::string_view kLowHpClip = "scene_lowhp";
-
-struct CurrentPlayer : Singleton<CurrentPlayer> {
-    Ref<GameAudioManager> manager;
-};
 
 float EffectVolume() {
     return float(PlayerSetting::Instance().audioEffectVolume) * kPercent;
@@ -45,9 +41,8 @@ void SwitchOn(AudioSource& source) {
 }  // namespace
 
 GameAudioManager& GameAudioManager::Instance() {
-    Ref<GameAudioManager>& manager = CurrentPlayer::Instance().manager;
-    if (!manager) manager = Node::Create("GameAudioManager")->Add<GameAudioManager>();
-    return *manager;
+    if (!SceneInstance<GameAudioManager>::Get()) SceneInstance<GameAudioManager>::Set(Node::Create("GameAudioManager")->Add<GameAudioManager>());
+    return *SceneInstance<GameAudioManager>::Get();
 }
 
 void GameAudioManager::OnCreate() {

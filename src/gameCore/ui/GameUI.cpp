@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "Zevrin.CoreModule/Logger.h"
-#include "Zevrin.CoreModule/Runtime.h"
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Time.h"
@@ -22,15 +21,12 @@
 #include "gameCore/ui/tips/GameFloatingTips.h"
 #include "gameCore/ui/tips/GameScrollerTip.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {
 
 constexpr float kCheckRedDt = 1;
-
-struct GameUIState : Singleton<GameUIState> {
-    Ref<GameUI> instance;
-};
 
 }  // namespace
 
@@ -38,8 +34,7 @@ GameUI::GameUI() : redpointSystem(std::make_unique<RedpointSystem>()) {}
 GameUI::~GameUI() = default;
 
 Ref<GameUI> GameUI::Instance() {
-    const GameUIState* state = GameUIState::TryInstance();
-    return state ? state->instance : nullptr;
+    return SceneInstance<GameUI>::Get();
 }
 
 void GameUI::CreateInstance(const LayoutTemplate& layout) {
@@ -48,7 +43,7 @@ void GameUI::CreateInstance(const LayoutTemplate& layout) {
         return;
     }
     Node* root = layout.InstantiateDormant();
-    GameUIState::Instance().instance = root->Get<GameUI>();
+    SceneInstance<GameUI>::Set(root->Get<GameUI>());
     if (Instance()) {
         root->KeepAcrossScenes();
     } else {

@@ -1,7 +1,6 @@
 #include "gameCore/character/equipment/RoleFabaoSetPage.h"
 
 #include "Zevrin.CoreModule/Format.h"
-#include "Zevrin.CoreModule/Runtime.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Label.h"
@@ -18,15 +17,9 @@
 #include "gameCore/world/entity/companion/FaBaoSetView.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
-namespace {
-
-struct LatestPage : Singleton<LatestPage> {
-    Ref<RoleFabaoSetPage> page;
-};
-
-}  // namespace
 
 COMPONENT(RoleFabaoSetNode, Component) {
     FIELD(equipPartIdx, icon, dropdown, textName, textHp, textMp, textSs);
@@ -71,11 +64,11 @@ COMPONENT(RoleFabaoSetPage, Component) {
 }
 
 RoleFabaoSetPage* RoleFabaoSetPage::Instance() {
-    return LatestPage::Instance().page.Get();
+    return SceneInstance<RoleFabaoSetPage>::Get();
 }
 
 void RoleFabaoSetPage::OnCreate() {
-    LatestPage::Instance().page = this;
+    SceneInstance<RoleFabaoSetPage>::Set(this);
 }
 
 void RoleFabaoSetPage::SetRoleData(std::shared_ptr<BaseRoleSync> role) {

@@ -4,9 +4,9 @@
 #include <cctype>
 
 #include "Zevrin.CoreModule/Logger.h"
-#include "Zevrin.CoreModule/Runtime.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 
@@ -16,10 +16,6 @@ COMPONENT(SDKCallBack, Component) {
 }
 
 namespace {
-
-struct CallBackHolder : Singleton<CallBackHolder> {
-    Ref<SDKCallBack> instance;
-};
 
 /// The word after `label`; empty when the text is anything else.
 std::string_view WordAfter(std::string_view label, std::string_view text) {
@@ -31,19 +27,17 @@ std::string_view WordAfter(std::string_view label, std::string_view text) {
 }  // namespace
 
 SDKCallBack& SDKCallBack::Instance() {
-    const Ref<SDKCallBack>& instance = CallBackHolder::Instance().instance;
-    if (!instance) Node::Create("SDKCallBack")->Add<SDKCallBack>();
-    return *instance;
+    if (!SceneInstance<SDKCallBack>::Get()) Node::Create("SDKCallBack")->Add<SDKCallBack>();
+    return *SceneInstance<SDKCallBack>::Get();
 }
 
 void SDKCallBack::OnCreate() {
-    Ref<SDKCallBack>& instance = CallBackHolder::Instance().instance;
-    if (instance) {
+    if (SceneInstance<SDKCallBack>::Get()) {
         Logger::Error("SDKCallBack is Singleton!");
         GetNode()->Destroy();
         return;
     }
-    instance = this;
+    SceneInstance<SDKCallBack>::Set(this);
     GetNode()->KeepAcrossScenes();
 }
 

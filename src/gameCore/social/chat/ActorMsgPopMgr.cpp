@@ -6,7 +6,7 @@
 #include "engine/scene/Declare.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameCore/social/chat/ActorMsgPop.h"
-#include "gameCore/world/entity/overlays/SceneInstance.h"
+#include "gameBase/tools/SceneInstance.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/Chat.h"
 

@@ -1,25 +1,17 @@
 #include "gameCore/world/player/GameStatic.h"
 
 #include "Zevrin.CoreModule/Logger.h"
-#include "Zevrin.CoreModule/Runtime.h"
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Node.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
-namespace {
-
-struct GameStaticState : Singleton<GameStaticState> {
-    Ref<GameStatic> instance;
-};
-
-}  // namespace
 
 COMPONENT(GameStatic, Component) {}
 
 Ref<GameStatic> GameStatic::Instance() {
-    const GameStaticState* state = GameStaticState::TryInstance();
-    return state ? state->instance : nullptr;
+    return SceneInstance<GameStatic>::Get();
 }
 
 void GameStatic::CreateInstance(const LayoutTemplate& layout) {
@@ -28,7 +20,7 @@ void GameStatic::CreateInstance(const LayoutTemplate& layout) {
         return;
     }
     Node* const root = layout.Instantiate();
-    GameStaticState::Instance().instance = root->Get<GameStatic>();
+    SceneInstance<GameStatic>::Set(root->Get<GameStatic>());
     if (Instance()) {
         root->KeepAcrossScenes();
     } else {

@@ -18,22 +18,15 @@
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
 #include "gameProtocal/tyrsk/map/Map.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
-namespace {
-
-struct TheGameScene : Singleton<TheGameScene> {
-    Ref<GameScene> current;
-};
-
-}  // namespace
 
 GameScene::GameScene() = default;
 GameScene::~GameScene() = default;
 
 GameScene* GameScene::Current() {
-    const TheGameScene* state = TheGameScene::TryInstance();
-    return state ? state->current.Get() : nullptr;
+    return SceneInstance<GameScene>::Get();
 }
 
 CPlayerEntity* GameScene::CurrentPlayer() {
@@ -50,7 +43,7 @@ void GameScene::OnCreate() {
     if (Current()) Logger::Error("GameScene 应该只有一个实例!");
     UnitListNode = GetNode();
     LootList = Node::Create("LootList")->Add<GameLootList>();
-    TheGameScene::Instance().current = this;
+    SceneInstance<GameScene>::Set(this);
 }
 
 void GameScene::OnStart() {
@@ -66,7 +59,7 @@ void GameScene::OnDisable() {
 }
 
 void GameScene::OnDestroy() {
-    if (Current() == this) TheGameScene::Instance().current = nullptr;
+    if (Current() == this) SceneInstance<GameScene>::Set(nullptr);
     if (const auto numbers = BattleNumManager::Instance()) numbers->Clear();
     if (GameEffectManager* effects = GameEffectManager::TryInstance()) effects->Clear();
 }

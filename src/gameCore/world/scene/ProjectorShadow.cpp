@@ -1,39 +1,31 @@
 #include "gameCore/world/scene/ProjectorShadow.h"
 
-#include "Zevrin.CoreModule/Runtime.h"
 #include "engine/assets/Resources.h"
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Node.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
-namespace {
-
-struct CurrentProjector : Singleton<CurrentProjector> {
-    Ref<ProjectorShadow> projector;
-};
-
-}  // namespace
 
 COMPONENT(ProjectorShadow, Renderer) {
     FIELD(mProjectorSize, shadowRotationX, shadowRotationY, shadowColor);
 }
 
 ProjectorShadow* ProjectorShadow::Instance() {
-    Ref<ProjectorShadow>& projector = CurrentProjector::Instance().projector;
-    if (projector) return projector.Get();
+    if (SceneInstance<ProjectorShadow>::Get()) return SceneInstance<ProjectorShadow>::Get();
     const auto layout = Resources::Load<LayoutTemplate>("game/ProjectorShadow");
     if (!layout) return nullptr;
     Node* node = layout->Instantiate();
     node->KeepAcrossScenes();
-    projector = node->Get<ProjectorShadow>();
-    return projector.Get();
+    SceneInstance<ProjectorShadow>::Set(node->Get<ProjectorShadow>());
+    return SceneInstance<ProjectorShadow>::Get();
 }
 
 void ProjectorShadow::ActiveInstance(bool isActive) {
-    if (const auto& projector = CurrentProjector::Instance().projector) projector->SetActive(isActive);
+    if (ProjectorShadow* projector = SceneInstance<ProjectorShadow>::Get()) projector->SetActive(isActive);
 }
 
 void ProjectorShadow::BegainDraw(const Vec3& centre) {

@@ -2,7 +2,7 @@
 
 #include "engine/assets/AssetValue.h"
 #include "engine/scene/Declare.h"
-#include "gameCore/world/entity/overlays/SceneInstance.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {

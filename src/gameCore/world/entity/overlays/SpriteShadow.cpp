@@ -4,7 +4,7 @@
 
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Declare.h"
-#include "gameCore/world/entity/overlays/SceneInstance.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {

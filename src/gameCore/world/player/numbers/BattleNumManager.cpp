@@ -4,20 +4,16 @@
 #include <cmath>
 
 #include "Zevrin.CoreModule/Logger.h"
-#include "Zevrin.CoreModule/Runtime.h"
 #include "engine/assets/AssetValue.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Time.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {
 
 constexpr size_t kMaxEntries = 1025;
 constexpr size_t kDigitCount = 10;
-
-struct CurrentNumbers : Singleton<CurrentNumbers> {
-    Ref<BattleNumManager> manager;
-};
 
 }  // namespace
 
@@ -41,8 +37,7 @@ COMPONENT(BattleNumManager, Graphic) {
 }
 
 BattleNumManager* BattleNumManager::Instance() {
-    const CurrentNumbers* current = CurrentNumbers::TryInstance();
-    return current ? current->manager.Get() : nullptr;
+    return SceneInstance<BattleNumManager>::Get();
 }
 
 void BattleNumManager::OnCreate() {
@@ -52,7 +47,7 @@ void BattleNumManager::OnCreate() {
         return;
     }
     Graphic::OnCreate();
-    CurrentNumbers::Instance().manager = this;
+    SceneInstance<BattleNumManager>::Set(this);
     SetHitTarget(false);
 }
 

@@ -4,7 +4,6 @@
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Numeric.h"
-#include "Zevrin.CoreModule/Runtime.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
@@ -16,6 +15,7 @@
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/areas/UIAreaMask.h"
 #include "gameCore/world/scene/mapviews/SmallMapGraphics.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {
@@ -24,10 +24,6 @@ constexpr float kMaxPictureSide = 2048;
 /// A map no larger than this has no map window.
 constexpr Vec2 kTooSmallToView{15, 10};
 constexpr float kTipSeconds = 3;
-
-struct CurrentSmallMap : Singleton<CurrentSmallMap> {
-    Ref<SmallMap> smallMap;
-};
 
 }  // namespace
 
@@ -38,7 +34,7 @@ COMPONENT(SmallMap, Component) {
 }
 
 SmallMap* SmallMap::Instance() {
-    return CurrentSmallMap::Instance().smallMap.Get();
+    return SceneInstance<SmallMap>::Get();
 }
 
 void SmallMap::OnCreate() {
@@ -46,7 +42,7 @@ void SmallMap::OnCreate() {
         Logger::Error("{0} is Singleton!", "SmallMap");
         return GetNode()->Destroy();
     }
-    CurrentSmallMap::Instance().smallMap = this;
+    SceneInstance<SmallMap>::Set(this);
 }
 
 void SmallMap::InitSceneInfo(const config::SceneTmpl* st, GameScene* gs, int32_t homeModel) {

@@ -5,7 +5,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/BoxGroup.h"
 #include "engine/ui/Label.h"
-#include "gameCore/world/entity/overlays/SceneInstance.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {
