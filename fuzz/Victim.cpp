@@ -79,7 +79,6 @@ Victim::Victim() : windows(WindowNames()) {
     support::LeaderOf(servers).mapId = kWilds;
     support::LeaderOf(servers).position = {15, 11.5f};
     support::EnterGame(player);
-    support::WaitForMap(player, kWilds);
     player.Advance(3);
     SuggestTableIds();
     for (size_t i = 0; i < windows.size(); ++i) OpenWindow(i);

@@ -28,7 +28,6 @@ protected:
             role.position = {12.25f, 15.25f};
         }
         EnterGame(*this);
-        WaitForMap(*this, mapId);
         server.Latest()->delay = static_cast<float>(delayMilliseconds) / 1000;
     }
 

@@ -27,7 +27,6 @@ constexpr int32_t kPill = 10001, kGiftPack = 10008, kHide = 10102, kOre = 10106,
 class BagPlayTest : public PlayTest {
 protected:
     BagPlayTest() {
-        WaitForMap(*this, 1001);
         Key(engine::KeyCode::B);
         WaitFor("BagView");
         FinishLoading(*this);

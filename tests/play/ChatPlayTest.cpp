@@ -26,7 +26,6 @@ protected:
 
     static sandbox::Role& Enter(Client& player, const std::string& account) {
         sandbox::Role& role = EnterGame(player, account);
-        WaitForMap(player, WorldTest::kVillage);
         GAMECFG::Instance().ChatSendTimeInterval = 0;
         player.Click("chatStrip");
         FinishLoading(player);

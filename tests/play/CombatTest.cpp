@@ -36,7 +36,6 @@ protected:
         role.mapId = WorldTest::kWilds;
         role.position = kField;
         EnterGame(*this);
-        WaitForMap(*this, WorldTest::kWilds);
         server.Latest()->delay = static_cast<float>(GetParam()) / 1000;
     }
 

@@ -87,7 +87,6 @@ TEST_F(FirstHourTest, FromRegisteringToTheNextLogin) {
     {
         Player other(*this);
         EnterGame(other, "su");
-        WaitForMap(other, WorldTest::kVillage);
         other.Click("chatStrip");
         FinishLoading(other);
         const std::string link = ShowTheSwordToTheWorld();
@@ -102,7 +101,7 @@ TEST_F(FirstHourTest, FromRegisteringToTheNextLogin) {
     LogOut(*this);
 
     EnterGame(*this, kAccount);
-    WaitForMap(*this, WorldTest::kWilds);
+    EXPECT_EQ(WorldTest::World().SceneMapId, WorldTest::kWilds);
     EXPECT_THAT(TextOf("playerHead"), HasSubstr("上官听雨"));
     EXPECT_EQ(DataCache::Instance().playerRoleLevel(), level);
     EXPECT_THAT(TextOf("questPanel"), HasSubstr("回村复命"));

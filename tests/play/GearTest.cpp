@@ -13,7 +13,6 @@ using namespace tyrsk;
 
 TEST_F(PlayTest, WearsATreasureSetsItAndTakesItOff) {
     const sandbox::Role& role = EnterGame(*this);
-    WaitForMap(*this, WorldTest::kVillage);
     ClickThrough(*this, "playerHead/portrait");
     const int before = std::stoi(TextOf("equipPage/score"));
     ClickThrough(*this, "treasure2");
@@ -41,7 +40,6 @@ TEST_F(PlayTest, WearsATreasureSetsItAndTakesItOff) {
 TEST_F(PlayTest, DressesRenamesAndBanishesADisciple) {
     const sandbox::Role& leader = EnterGame(*this);
     const sandbox::Role& disciple = *leader.disciples.at(0);
-    WaitForMap(*this, WorldTest::kVillage);
     ClickThrough(*this, "playerHead/portrait");
     Click("RoleInfoView/next");
     ClickThrough(*this, "ring1");
@@ -64,7 +62,6 @@ TEST_F(PlayTest, DressesRenamesAndBanishesADisciple) {
 
 TEST_F(PlayTest, ADiscipleSentToRestComesBack) {
     const int32_t id = EnterGame(*this).disciples.at(0)->Id();
-    WaitForMap(*this, WorldTest::kVillage);
     ClickThrough(*this, WorldTest::OnScreen(GameScene::FindUnit(id)->Position() + Vec3(0, 0, 0.4f)));
     Click("targetPortrait");
     Click("MenuPopup/休息");
@@ -77,7 +74,6 @@ TEST_F(PlayTest, DevoursByHandAndByRule) {
     constexpr int32_t kOre = 10106, kDust = 10108, kRing = 9000901;
     const auto held = [](int32_t id) { return DataCache::Instance().GetTotalItemNumByTmplId(Constants::EICT_Bag, id); };
     EnterGame(*this);
-    WaitForMap(*this, WorldTest::kVillage);
     ClickThrough(*this, "btnDevourView");
     Click("赤铜戒");
     Click("btnDevour");

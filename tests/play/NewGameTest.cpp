@@ -226,8 +226,6 @@ TEST_F(NextLoginTest, TheRoleScreenCreatesARoleAndListsIt) {
 
 TEST_F(NewGameTest, ALeaderBuysATalentAndBindsAPhone) {
     EnterGame(*this);
-    WaitFor("mainui");
-    WaitUntilGone("DefaultLoadingView");
     const auto open = [&](const std::string& view) {
         AppConsole::Instance().SendCommand("/openui " + view);
         WaitFor(view);

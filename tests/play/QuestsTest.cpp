@@ -28,7 +28,6 @@ class QuestPlayTest : public PlayTest {
 protected:
     QuestPlayTest() {
         EnterGame(*this);
-        WaitForMap(*this, kVillage);
     }
 
     static uint8_t StateOf(int32_t questId) { return DataCache::Instance().GetQuestState(questId); }

@@ -30,9 +30,7 @@ float MusicVolume() {
 TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
     Player other(*this);
     const int32_t otherId = EnterGame(other, "su").Id();
-    WaitForMap(other, kVillage);
     EnterGame(*this);
-    WaitForMap(*this, kVillage);
     const auto otherIsHidden = [&] {
         Advance(1);
         return GameScene::FindUnit(otherId)->IsHidden();
@@ -57,7 +55,6 @@ TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
 
     LogOut(*this);
     EnterGame(*this);
-    WaitForMap(*this, kVillage);
     EXPECT_FLOAT_EQ(CameraSize(), farSize);
     EXPECT_FLOAT_EQ(MusicVolume(), 1);
     EXPECT_TRUE(otherIsHidden());
@@ -67,7 +64,6 @@ TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
 
 TEST_F(PlayTest, ReincarnatesFromTheSettings) {
     sandbox::Role& role = EnterGame(*this);
-    WaitForMap(*this, kVillage);
     role.SetLevel(20);
     OpenSettings(*this, "系统");
     Click("转世重修");
@@ -80,7 +76,6 @@ TEST_F(PlayTest, ReincarnatesFromTheSettings) {
 
 TEST_F(PlayTest, AGameMasterTravelsByThePanelInTheChat) {
     EnterGame(*this, "gm");
-    WaitForMap(*this, kVillage);
     GameUI::Instance()->OpenView("ChatView");
     FinishLoading(*this);
     Click("Btn_OpenGM");

@@ -30,7 +30,6 @@ void WalkTowards(Client& player, Vec2 goal) {
 
 TEST_F(PlayTest, EntersTheVillageWalksToTheWildsAndReturns) {
     EnterGame(*this);
-    WaitForMap(*this, kVillage);
     EXPECT_TRUE(WorldTest::World().FindNpcByNpcTmplId(WorldTest::kElder));
     SavePicture("play-village");
 
@@ -47,7 +46,6 @@ TEST_F(PlayTest, EntersTheVillageWalksToTheWildsAndReturns) {
 
 TEST_F(PlayTest, TheServerFollowsTheStickAlsoOverASlowLine) {
     const sandbox::Role& role = EnterGame(*this);
-    WaitForMap(*this, kVillage);
     for (const float delay : {0.0f, 0.3f}) {
         server.Latest()->delay = delay;
         const Vec3 start = WorldTest::Me().Position();
@@ -65,7 +63,6 @@ TEST_F(PlayTest, TheServerFollowsTheStickAlsoOverASlowLine) {
 
 TEST_F(PlayTest, HopsToTheCrossServerAndBack) {
     const int32_t roleId = EnterGame(*this).Id();
-    WaitForMap(*this, kVillage);
     Advance(1);
     const auto skillsOnBar = [] { return SkillPanel::Current()->GetNode()->AllInChildren<SkillItem>().size(); };
     const size_t skills = skillsOnBar();
@@ -82,10 +79,8 @@ TEST_F(PlayTest, HopsToTheCrossServerAndBack) {
 
 TEST_F(PlayTest, TwoPlayersSeeEachOtherWalk) {
     const int32_t roleId = EnterGame(*this).Id();
-    WaitForMap(*this, kVillage);
     Player other(*this);
     EnterGame(other, "su");
-    WaitForMap(other, kVillage);
     const Ref<CEntity> seen = GameScene::FindUnit(roleId);
     ASSERT_TRUE(seen);
     const Vec3 start = seen->Position();

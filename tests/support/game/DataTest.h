@@ -48,16 +48,15 @@ protected:
             {"id": 9000101, "name": "青锋", "newnessToUse": 10, "durabilityCostMoney": [100], "recovery": 1},
             {"id": 9000102, "equip_position": 5},
             {"id": 9000103, "equip_position": 23, "isPetEquip": 1})");
-        Cache().InitRoleAttData(tyrsk::NET_SIS_get_role_init_state_att{.baseRole = Role(kPlayerId)});
+        tyrsk::Cache().InitRoleAttData(tyrsk::NET_SIS_get_role_init_state_att{.baseRole = Role(kPlayerId)});
         Stock({});
-        Cache().AddRoleDataListener(this);
-        Cache().AddItemListener(this);
-        Cache().AddPetListener(this);
-        Cache().AddBuffListener(this);
-        Cache().AddCoinListener(this);
+        tyrsk::Cache().AddRoleDataListener(this);
+        tyrsk::Cache().AddItemListener(this);
+        tyrsk::Cache().AddPetListener(this);
+        tyrsk::Cache().AddBuffListener(this);
+        tyrsk::Cache().AddCoinListener(this);
     }
 
-    static tyrsk::DataCache& Cache() { return tyrsk::DataCache::Instance(); }
 
     static tyrsk::BaseRoleSync Role(int32_t id, int32_t family = kFamily) {
         return {.dwId = id, .szName = "青玄", .nLevel = 1, .nAtt = std::vector<int32_t>(144), .nForceId = family};
@@ -73,7 +72,7 @@ protected:
     }
     /// Replaces all that the player has, and forgets the notices so far.
     void Stock(std::vector<tyrsk::tagItem> items, std::vector<tyrsk::tagEquip> equips = {}) {
-        Cache().InitPlayerRoleItemsData({.n16SzBag = 4, .n16SzRoleWare = 4, .byData = items, .byEquip = equips});
+        tyrsk::Cache().InitPlayerRoleItemsData({.n16SzBag = 4, .n16SzRoleWare = 4, .byData = items, .byEquip = equips});
         Heard();
     }
 
@@ -91,8 +90,8 @@ private:
     void OnRoleAttChanged(int32_t dwId, int32_t attType, int32_t) override { Note("attribute", dwId, attType); }
     void OnRoleDataUpdate(int32_t dwId) override { Note("role", dwId); }
     void OnRoleDataRemove(int32_t dwId) override { Note("role gone", dwId); }
-    void OnRoleWeightChanged(int32_t) override { Note("worn weight", Cache().currentRoleWeight()); }
-    void OnBagWeightChanged() override { Note("bag weight", Cache().currentBagWeight()); }
+    void OnRoleWeightChanged(int32_t) override { Note("worn weight", tyrsk::Cache().currentRoleWeight()); }
+    void OnBagWeightChanged() override { Note("bag weight", tyrsk::Cache().currentBagWeight()); }
     void OnItemContainerUpdated(int32_t icType) override { Note("container", icType); }
     void OnItemChanged(int32_t icType, int32_t itemPos) override { Note("slot", icType, itemPos); }
     void OnPetAdded(int32_t petId) override { Note("pet", petId); }

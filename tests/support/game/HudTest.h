@@ -25,7 +25,7 @@ protected:
         AddRecords<config::ItemTmpl>(R"(
             {"id": 901, "name": "回春丹", "icon": 10001, "type": 3, "cd": 2000, "canUseType": 1, "use_level_max": 99},
             {"id": 902, "name": "烈火符", "icon": 10002, "special_function": 89, "special_function_value_1": 1000901})");
-        Cache().InitPlayerRoleItemsData({.n16SzBag = 4, .byData = {{1, kPill, kBag, 0, 3}, {2, kCharm, kBag, 1, 1}}});
+        tyrsk::Cache().InitPlayerRoleItemsData({.n16SzBag = 4, .byData = {{1, kPill, kBag, 0, 3}, {2, kCharm, kBag, 1, 1}}});
         Learn(kPlayerId, {kAttack, kFireball, kThunder, kBlade, kFrost, kShield, kDash, kBreathe});
         Plan().skillConfig[0] = {kAttack, kFireball, kThunder, kBlade, kFrost, kShield};
         Plan().spSkillConfig[0] = {kDash, kBreathe};
@@ -36,7 +36,6 @@ protected:
 
     static constexpr int32_t kBag = tyrsk::Constants::EICT_Bag;
 
-    static tyrsk::DataCache& Cache() { return tyrsk::DataCache::Instance(); }
     static tyrsk::PlayerSetting& Plan() { return tyrsk::PlayerSetting::Instance(); }
     static tyrsk::SkillPanel& Bar() { return *tyrsk::SkillPanel::Current(); }
     static constexpr int32_t Full(int32_t shortId) { return shortId * 100 + 1; }
@@ -44,7 +43,7 @@ protected:
     static void Learn(int32_t roleId, std::initializer_list<int32_t> shortIds) {
         tyrsk::NET_SIS_get_role_init_state_skill list;
         for (const int32_t id : shortIds) list.Skill.push_back({.dwID = Full(id), .dwHeroId = roleId});
-        Cache().InitRoleSkillList(list);
+        tyrsk::Cache().InitRoleSkillList(list);
     }
     tyrsk::CEntity& TargetWolf(const engine::Vec3& offset = {1.5f, 0, 0}) {
         tyrsk::CEntity& wolf = SpawnMonster(kWolf, kStart + offset);

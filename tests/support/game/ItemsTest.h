@@ -45,12 +45,11 @@ protected:
         Receive(NET_SIS_get_role_init_state_money{.n64BagSilver = 12860});
     }
 
-    static tyrsk::DataCache& Cache() { return tyrsk::DataCache::Instance(); }
-    static int64_t SerialOf(int32_t tmplId) { return Cache().FindItemByTmplId(kBag, tmplId)->item()->n64_serial; }
+    static int64_t SerialOf(int32_t tmplId) { return tyrsk::Cache().FindItemByTmplId(kBag, tmplId)->item()->n64_serial; }
     void Inspect(int32_t tmplId, const char* view = "BagView") { InspectItem(*this, tmplId, view); }
     void Gain(int32_t tmplId, int16_t count) { Receive(tyrsk::NET_SIS_new_item_add{Stack(tmplId, count)}); }
     /// As the server's answer to a sort.
-    static void Sort() { Receive(tyrsk::NET_SIS_item_reorder{0, kBag, Cache().GetSortedItemsContainer(kBag)}); }
+    static void Sort() { Receive(tyrsk::NET_SIS_item_reorder{0, kBag, tyrsk::Cache().GetSortedItemsContainer(kBag)}); }
 
 private:
     int64_t NextSerial() { return ++lastSerial; }

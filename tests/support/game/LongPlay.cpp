@@ -54,7 +54,6 @@ void LongPlay::LogIn() {
         LogOut(*player);
     }
     EnterGame(*player);
-    WaitForMap(*player, WorldTest::kVillage);
 }
 
 Footprint LongPlay::PlayLap() {

@@ -30,6 +30,7 @@ sandbox::Role& EnterGame(Client& player, const std::string& account) {
     OpenWizard(player);
     player.Click("StepSelectRecord/下一步");
     WaitForMapOrder(player);
+    WaitForMap(player, leader.mapId);
     return leader;
 }
 

@@ -8,13 +8,13 @@ namespace sandbox {
 class Role;
 }
 
-// From the login scene to the server's first map order. The map has not loaded yet when these return.
+// From the login scene into the game.
 
 namespace support {
 
 /// The account's first leader. If it has none the sandbox makes one, a man named after the account (8 units at most).
 sandbox::Role& LeaderOf(Servers& servers, const std::string& account = "lin");
-/// The short way for tests of the game itself: logs in and plays LeaderOf(account).
+/// The short way for tests of the game itself: logs in as LeaderOf(account) and waits until it stands on its map.
 sandbox::Role& EnterGame(Client& player, const std::string& account = "lin");
 
 /// From the main panel to the wizard's first step.
@@ -23,7 +23,7 @@ void OpenWizard(Driver& player);
 void BeginFamily(Driver& player);
 /// Types the names and presses Next.
 void NameLeader(Driver& player, const std::string& surname, const std::string& givenName);
-/// From the main panel through every step of the wizard, by clicks and typing.
+/// From the main panel through every step of the wizard, by clicks and typing, to the first map order.
 void FoundFamily(Client& player, const std::string& surname = "林", const std::string& givenName = "长风");
 void WaitForMapOrder(Client& player);
 /// Until the player stands on that map and no loading screen covers it.
