@@ -17,6 +17,9 @@
 #include "gameProtocal/tyrsk/dulm/Talents.h"
 #include "gameProtocal/tyrsk/item/Item.h"
 #include "gameProtocal/tyrsk/title/Title.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/character/death/DeathView.h"
+#include "gameCore/character/death/BiGuanView.h"
 
 namespace tyrsk::routes {
 namespace {
@@ -185,11 +188,11 @@ ROUTE(dulm::S2C_SelectBreakLevelPlan) {
 
 ROUTE(dulm::S2C_RoleDeadRecord) {
     Cache().sDeadRecord = std::make_shared<dulm::S2C_RoleDeadRecord>(msg);
-    OpenView("DeathView", msg);
+    DeathView::Show(msg);
 }
 
 ROUTE(dulm::S2C_ShowRoleOfflineInfo) {
-    OpenView("BiGuanView", msg);
+    BiGuanView::Show(msg);
 }
 
 // Titles
@@ -227,7 +230,7 @@ ROUTE_PASSING_ON(NET_S2C_role_day_clear_three_data) {
 // Another player's role
 
 ROUTE(NET_SIS_get_remote_role_equip_info) {
-    // TODO(character): OpenView("OtherRoleView", msg)
+    // TODO(character): GameUI::Open("OtherRoleView", msg)
 }
 ROUTE(item::NET_SIS_get_remote_role_equip_info_offline) {
     ErrorTip("E_Equip", msg.dwError);

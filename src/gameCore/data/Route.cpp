@@ -50,10 +50,6 @@ bool RefusedAboveZero(std::string_view area, int32_t code) {
     return code > 0 && Refused(area, code);
 }
 
-void OpenView(const std::string& viewName, const Any& param) {
-    if (const auto ui = GameUI::Instance()) ui->OpenView(viewName, param);
-}
-
 void ShowRecord(std::string_view text, bool collapse) {
     if (const auto ui = GameUI::Instance(); ui && ui->textRecords) ui->textRecords->Show(text, collapse);
 }

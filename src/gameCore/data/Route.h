@@ -50,9 +50,7 @@ bool Refused(std::string_view area, int32_t code);
 /// The same for the messages in which a negative code is a success.
 bool RefusedAboveZero(std::string_view area, int32_t code);
 
-/// These two do nothing outside the game's interface.
-void OpenView(const std::string& viewName, const Any& param);
-/// Adds a line to the message log.
+/// Adds a line to the message log. Nothing outside the game's interface.
 void ShowRecord(std::string_view text, bool collapse = true);
 
 // What the macros expand to

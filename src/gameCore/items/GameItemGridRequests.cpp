@@ -70,7 +70,7 @@ void GameItemGrid::RequestUse(int32_t /*roleId*/) const {
             return;
         case Constants::ITEM_FUNC_VerifyBox:
             if (DataCache::Instance().bindPhone() != 0) break;
-            if (const auto ui = GameUI::Instance()) ui->OpenView("VerificationView");
+            GameUI::Open("VerificationView");
             return;
     }
     RequestUseCommonItem(kOwnRoleTarget, 1, true);

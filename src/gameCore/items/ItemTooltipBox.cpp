@@ -17,6 +17,7 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/PopupPlacement.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
+#include "gameCore/world/entity/companion/FaBaoSetView.h"
 
 namespace tyrsk {
 
@@ -152,13 +153,13 @@ void ItemTooltipBox::Run(Action action, const Slot& slot) {
         case Action::Unequip: return slot->RequestUnequip();
         case Action::Display: return ItemCommands::LinkInChat(slot);
         case Action::Sell: return ItemCommands::Sell(slot);
-        case Action::Shelf: return GameUI::Instance()->OpenView("TradingView", slot);
+        case Action::Shelf: return GameUI::Open("TradingView", slot);
         case Action::Decompose: return ItemCommands::Decompose(slot);
-        case Action::Gem: return GameUI::Instance()->OpenView("EquipView", std::to_string(slot->item()->n64_serial));
+        case Action::Gem: return GameUI::Open("EquipView", std::to_string(slot->item()->n64_serial));
         case Action::Split: return GameItemSplitView::Show(slot);
         case Action::Drop: return ItemCommands::Drop(slot);
         case Action::Learn: return;
-        case Action::SetFaBao: return GameUI::Instance()->OpenView("FaBaoSetView", slot);
+        case Action::SetFaBao: return FaBaoSetView::Show(slot);
     }
 }
 

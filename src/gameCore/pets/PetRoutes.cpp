@@ -65,7 +65,7 @@ ROUTE(hero::NET_S2C_hero_change_name) {
 ROUTE(hero::NET_S2C_hero_compose) {
     if (RefusedInBox(msg.nError)) return;
     // TODO(character): GameUI's "PetView", if open: OnCombineSucccess(msg.dwHeroId)
-    if (const auto ui = GameUI::Instance()) ui->OpenView(Format("PetPreviewView:{0}", msg.dwHeroId));
+    GameUI::Open(Format("PetPreviewView:{0}", msg.dwHeroId));
 }
 
 ROUTE(pet::NET_S2C_capture_pet_fail) {
@@ -73,7 +73,7 @@ ROUTE(pet::NET_S2C_capture_pet_fail) {
 }
 
 ROUTE(hero::NET_S2C_look_hero_info) {
-    if (!RefusedAboveZero("E_Hero", msg.nError)) OpenView("PetPreviewView", msg.sInfo);
+    if (!RefusedAboveZero("E_Hero", msg.nError)) GameUI::Open("PetPreviewView", msg.sInfo);
 }
 
 ROUTE(S2C_LifeHeroContract) {

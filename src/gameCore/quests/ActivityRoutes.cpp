@@ -21,12 +21,12 @@ ROUTE(jjc::NET_G2C_REQUEST_JJC_PK_RESULT) {
     ErrorTip("E_JJC", msg.dwResult);
 }
 ROUTE(jjc::NET_G2C_SEND_JJC_WIN_REWARD_INFO) {
-    OpenView("ChallengeResultView", msg);
+    GameUI::Open("ChallengeResultView", msg);
 }
 
 ROUTE_PACKET(jjc::NET_G2C_SEND_JJC_RANK) {
     if (const auto msg = packet.TryGet<jjc::NET_G2C_SEND_JJC_RANK>()) {
-        OpenView("ArenaRanklistView", msg->sInfo);
+        GameUI::Open("ArenaRanklistView", msg->sInfo);
     } else {
         Tip::Show("排行榜获取失败");
     }
@@ -79,9 +79,9 @@ ROUTE(lottery::S2C_SelectLottery) {
     if (RefusedAboveZero("E_Error", msg.nError)) return;
     Cache().UpdateLotteryData(msg.nId, msg.sData);
     if (msg.dwItemId != 0) {
-        OpenView("LotteryRewardView", std::vector<int32_t>{msg.dwItemId});
+        GameUI::Open("LotteryRewardView", std::vector<int32_t>{msg.dwItemId});
     } else if (msg.dwHeroId != 0) {
-        OpenView("LotteryRoleView", msg.dwHeroId);
+        GameUI::Open("LotteryRoleView", msg.dwHeroId);
     }
 }
 

@@ -51,7 +51,7 @@ void LoadScene(const std::string& name) {
 
 void OpenUi(const std::string& nameAndParam) {
     if (nameAndParam.empty() || !CheckPlainName(nameAndParam.substr(0, nameAndParam.find(':')))) return;
-    if (const auto ui = GameUI::Instance()) ui->OpenView(nameAndParam);
+    GameUI::Open(nameAndParam);
 }
 
 }  // namespace

@@ -22,6 +22,7 @@
 #include "gameCore/world/player/hud/SkillSettingPage.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
+#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 namespace {
@@ -142,8 +143,12 @@ void SettingView::Bind(const Ref<SelectableShow>& toggle, bool PlayerSettingValu
         [change](bool on) { (Setting::Instance().*change)(on); });
 }
 
+void SettingView::Show(int tab) {
+    GameUI::Open("SettingView", tab);
+}
+
 bool SettingView::OnBeforeOpen(const Any& param) {
-    if (const int* tab = param.TryAs<int>()) tabView->SetSelectedIndex(*tab);
+    if (const int* tab = param.HasValue() ? ParamAs<int>(param) : nullptr) tabView->SetSelectedIndex(*tab);
     return true;
 }
 

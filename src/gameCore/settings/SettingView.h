@@ -26,6 +26,8 @@ class SettingView : public GameView {
 public:
     static constexpr int kSkillTab = 0;
 
+    static void Show(int tab);
+
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override { InitUI(); }
     void OnClosed() override;

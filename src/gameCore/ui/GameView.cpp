@@ -97,7 +97,7 @@ bool GameView::SortZPosition(int32_t cz, int32_t& zds) {
 }
 
 void GameView::OpenAnotherView(const std::string& viewNameAndParam) {
-    if (auto ui = GameUI::Instance()) ui->OpenView(viewNameAndParam);
+    GameUI::Open(viewNameAndParam);
 }
 
 void GameView::OpenConfirmBox(const std::string& confirmBoxName) {

@@ -1,3 +1,5 @@
+#include "gameCore/character/death/BiGuanView.h"
+
 #include <algorithm>
 
 #include "Zevrin.CoreModule/Strings.h"
@@ -10,9 +12,9 @@
 #include "gameCore/character/Calendar.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/GameView.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
+#include "gameCore/character/info/RoleInfoView.h"
 
 namespace tyrsk {
 namespace {
@@ -49,35 +51,30 @@ class BiGuanMsgItem : public ScrollItemsViewItem, public ClickHandler {
         if (!link || !link->starts_with(kPrefix)) return;
         const auto id = TryParseInt(Trim(std::string_view(*link).substr(kPrefix.size())));
         if (const auto role = id ? DataCache::Instance().GetRoleData(*id) : nullptr) {
-            GameUI::Instance()->OpenView("RoleInfoView", role);
+            RoleInfoView::Show(role);
         }
     }
 
     Ref<Label> textMsg;
 };
 
-/// What became of the family while the player was away. Opened with S2C_ShowRoleOfflineInfo.
-class BiGuanView : public GameView {
-    DECLARED(BiGuanView);
+void BiGuanView::Show(const dulm::S2C_ShowRoleOfflineInfo& report) {
+    GameUI::Open("BiGuanView", report);
+}
 
-    bool OnBeforeOpen(const Any& param) override {
-        const auto* recv = param.TryAs<dulm::S2C_ShowRoleOfflineInfo>();
-        if (!recv) return false;
-        timeText->SetText(Format("{0}年{1}天", recv->nTime / kDaysPerYear, recv->nTime % kDaysPerYear));
-        std::vector<std::string> gains, deaths;
-        for (const Member& member : recv->info) {
-            if (std::string text = GainText(member); !text.empty()) gains.push_back(std::move(text));
-            if (member.bIsDead) deaths.push_back(DeathText(member));
-        }
-        expContent->SetItems(gains);
-        deadContent->SetItems(deaths);
-        return true;
+bool BiGuanView::OnBeforeOpen(const Any& param) {
+    const auto* recv = ParamAs<dulm::S2C_ShowRoleOfflineInfo>(param);
+    if (!recv) return false;
+    timeText->SetText(Format("{0}年{1}天", recv->nTime / kDaysPerYear, recv->nTime % kDaysPerYear));
+    std::vector<std::string> gains, deaths;
+    for (const Member& member : recv->info) {
+        if (std::string text = GainText(member); !text.empty()) gains.push_back(std::move(text));
+        if (member.bIsDead) deaths.push_back(DeathText(member));
     }
-
-    Ref<Label> timeText;
-    Ref<CustomListView> expContent;
-    Ref<CustomListView> deadContent;
-};
+    expContent->SetItems(gains);
+    deadContent->SetItems(deaths);
+    return true;
+}
 
 COMPONENT(BiGuanMsgItem, ScrollItemsViewItem) {
     FIELD(textMsg);

@@ -74,9 +74,12 @@ COMPONENT(DeathView, GameView) {
     HANDLER(OnSelectTalentClick, OnResetGameClicked);
 }
 
+void DeathView::Show(const dulm::S2C_RoleDeadRecord& record) {
+    GameUI::Open("DeathView", record);
+}
+
 bool DeathView::OnBeforeOpen(const Any& param) {
-    const Record* recv = param.TryAs<Record>();
-    if (const auto* shared = param.TryAs<std::shared_ptr<Record>>()) recv = shared->get();
+    const Record* recv = ParamAs<Record>(param);
     if (!recv || !DataCache::Instance().PlayerRoleAttData()) return false;
     SetSendAndTotalCost(0, std::nullopt);
     WriteRecord(*recv);
@@ -113,7 +116,7 @@ void DeathView::DrawFigure() {
 }
 
 void DeathView::OnSelectTalentClick() {
-    GameUI::Instance()->OpenView("RebirthSelectTalentView", Ref<DeathView>(this));
+    GameUI::Open("RebirthSelectTalentView", Ref<DeathView>(this));
 }
 
 void DeathView::OnResetGameClicked() {

@@ -13,9 +13,11 @@ class SkeletonGraphic;
 
 namespace tyrsk {
 
-/// The record of the leader's life at its end, and the start of the family's rebirth. Opened with S2C_RoleDeadRecord.
+/// The record of the leader's life at its end, and the start of the family's rebirth.
 class DeathView : public GameView {
 public:
+    static void Show(const dulm::S2C_RoleDeadRecord& record);
+
     /// The rebirth with chosen talents, and the merit that it costs. It lasts until the view is opened again.
     void SetSendAndTotalCost(int32_t totalCost, std::optional<dulm::C2S_RoleReborn> send);
 

@@ -13,7 +13,6 @@
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/items/ItemCell.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/companion/FaBaoSetView.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
@@ -56,7 +55,7 @@ void RoleFabaoSetNode::OnModePicked() {
 }
 
 void RoleFabaoSetNode::OnEditClicked() {
-    GameUI::Instance()->OpenView("FaBaoSetView", fabaoData);
+    FaBaoSetView::Show(fabaoData);
 }
 
 COMPONENT(RoleFabaoSetPage, Component) {

@@ -8,6 +8,7 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
+#include "gameCore/character/info/RoleInfoView.h"
 
 namespace tyrsk {
 namespace {
@@ -48,7 +49,7 @@ void RoleBaseHead::RefreshAddObj() {
 
 void RoleBaseHead::OnClickTextName() {
     const Ref<GameUI> ui = GameUI::Instance();
-    if (ui && roleData) ui->OpenView("RoleInfoView", roleData);
+    if (roleData) RoleInfoView::Show(roleData);
 }
 
 }  // namespace tyrsk

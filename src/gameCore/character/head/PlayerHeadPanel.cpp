@@ -11,12 +11,12 @@
 #include "gameCore/character/attributes/AttrTexts.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/RoleRecord.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/world/player/hud/BuffListPanels.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
+#include "gameCore/character/info/RoleInfoView.h"
 
 namespace tyrsk {
 namespace {
@@ -127,7 +127,7 @@ void PlayerHeadPanel::OnRoleStateChanged(int32_t dwId) {
 // The controls
 
 void PlayerHeadPanel::OnHeadIconClicked() {
-    if (const auto role = Cache().ControllorRoleData()) GameUI::Instance()->OpenView("RoleInfoView", role);
+    if (const auto role = Cache().ControllorRoleData()) RoleInfoView::Show(role);
 }
 
 void PlayerHeadPanel::OnPkModeChanged() {

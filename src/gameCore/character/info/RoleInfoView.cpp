@@ -61,10 +61,14 @@ void RoleInfoView::CloseFor(int32_t roleId) {
     if (view && view->_roleInfo && view->_roleInfo->dwId == roleId) view->Close();
 }
 
+void RoleInfoView::Show(const std::shared_ptr<BaseRoleSync>& role) {
+    GameUI::Open("RoleInfoView", role);
+}
+
 bool RoleInfoView::OnBeforeOpen(const Any& param) {
-    auto role = param.AsOr<std::shared_ptr<BaseRoleSync>>();
+    const auto* role = ParamAs<std::shared_ptr<BaseRoleSync>>(param);
     if (!role) return false;
-    _roleInfo = std::move(role);
+    _roleInfo = *role;
     // TODO(character): send C2S_GetFamilyRoleList for the relationship page
     roleList = DataCache::Instance().GetRoleDatasWithoutDead();
     return true;
@@ -139,12 +143,12 @@ void RoleInfoView::OnSelectItem(const ItemSelectView::Slots* selectedItem,
 }
 
 void RoleInfoView::OnClickBtnAddTalent() {
-    GameUI::Instance()->OpenView("GameSelectTalentView");
+    GameUI::Open("GameSelectTalentView");
 }
 
 void RoleInfoView::OpenHotFixView(std::string_view type, const std::string& viewName) {
     if (const auto hotFix = HotFix::Current()) hotFix->InvokeMethod(type, "SetRoleData", nullptr, _roleInfo);
-    GameUI::Instance()->OpenView(viewName);
+    GameUI::Open(viewName);
 }
 
 void RoleInfoView::OnClickUnsetBtn() {

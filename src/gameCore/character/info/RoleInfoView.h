@@ -14,9 +14,10 @@ class PlayerBuffListPanel;
 class RoleEquipPage;
 class RoleFabaoSetPage;
 
-/// One role of the player's family, with its pages. Opens with the role's std::shared_ptr<BaseRoleSync>.
+/// One role of the player's family, with its pages.
 class RoleInfoView : public GameView, public RoleRegion::RoleDataListener, public ItemSelectView::IFilterCallback {
 public:
+    static void Show(const std::shared_ptr<BaseRoleSync>& role);
     /// Closes the window if it is open on that role.
     static void CloseFor(int32_t roleId);
 

@@ -1,3 +1,5 @@
+#include "gameCore/character/talents/CelebrityInfoView.h"
+
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
@@ -9,8 +11,8 @@
 #include "gameConfigs/tables/RoleSpiritRoot.h"
 #include "gameConfigs/tables/RoleTalent.h"
 #include "gameCore/character/talents/ReikiRootElement.h"
-#include "gameCore/ui/GameView.h"
 #include "gameCore/ui/tips/PointerTips.h"
+#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 
@@ -34,32 +36,30 @@ COMPONENT(CelebrityTalentItem, ScrollItemsViewItem) {
     FIELD(stateImg, tianfuTxt1, tip);
 }
 
-/// Presents a kind of clan member. Its parameter is the HeroQualification.
-class CelebrityInfoView : public GameView {
-    DECLARED(CelebrityInfoView);
+namespace {
 
-    bool OnBeforeOpen(const Any& param) override {
-        const auto* heroTmpl = ItemAs<config::HeroQualification>(param);
-        if (!heroTmpl) return false;
-        textName->SetText(heroTmpl->name);
-        textDesc->SetText(heroTmpl->PetDec);
-        textRoot->SetText(RootText(*heroTmpl));
-        imgPortrait->SetIconId(heroTmpl->portrait);
-        talentView->SetItems(heroTmpl->talentId);
-        return true;
-    }
+std::string RootText(const config::HeroQualification& kind) {
+    const auto* root = kind.spiritRootId.empty() ? nullptr : config::RoleSpiritRoot::Find(kind.spiritRootId[0]);
+    return root ? Format(root->name, ReikiRootElement::NamesOf(kind.spiritRootRange)) : "";
+}
 
-    static std::string RootText(const config::HeroQualification& kind) {
-        const auto* root = kind.spiritRootId.empty() ? nullptr : config::RoleSpiritRoot::Find(kind.spiritRootId[0]);
-        return root ? Format(root->name, ReikiRootElement::NamesOf(kind.spiritRootRange)) : "";
-    }
+}  // namespace
 
-    Ref<Label> textName;
-    Ref<Label> textDesc;
-    Ref<Label> textRoot;
-    Ref<IconImage> imgPortrait;
-    Ref<CustomGridView> talentView;
-};
+void CelebrityInfoView::Show(const config::HeroQualification& kind) {
+    GameUI::Open("CelebrityInfoView", &kind);
+}
+
+bool CelebrityInfoView::OnBeforeOpen(const Any& param) {
+    const auto* kind = ParamAs<const config::HeroQualification*>(param);
+    if (!kind) return false;
+    const config::HeroQualification* heroTmpl = *kind;
+    textName->SetText(heroTmpl->name);
+    textDesc->SetText(heroTmpl->PetDec);
+    textRoot->SetText(RootText(*heroTmpl));
+    imgPortrait->SetIconId(heroTmpl->portrait);
+    talentView->SetItems(heroTmpl->talentId);
+    return true;
+}
 
 COMPONENT(CelebrityInfoView, GameView) {
     FIELD(textName, textDesc, textRoot, imgPortrait, talentView);

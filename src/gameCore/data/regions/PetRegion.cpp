@@ -37,7 +37,7 @@ void Welcome(const tagPetInfo& info) {
         default: return;
     }
     const auto role = cache.IsOwnFamily(info.baseRole) ? cache.GetRoleData(id) : cache.GetOtherRoleData(id);
-    if (const auto ui = GameUI::Instance()) ui->OpenView("LotteryRoleView", role);
+    GameUI::Open("LotteryRoleView", role);
 }
 
 }  // namespace

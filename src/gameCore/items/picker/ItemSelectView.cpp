@@ -38,7 +38,7 @@ COMPONENT(ItemSelectView, GameView) {
 }
 
 void ItemSelectView::Show(IFilterCallback* callback) {
-    GameUI::Instance()->OpenView("ItemSelectView", Watch(callback));
+    GameUI::Open("ItemSelectView", Watch(callback));
 }
 
 void ItemSelectView::OnCreate() {
@@ -47,7 +47,8 @@ void ItemSelectView::OnCreate() {
 
 bool ItemSelectView::OnBeforeOpen(const Any& param) {
     auto kept = param.AsOr<std::shared_ptr<IFilterCallback>>();
-    const auto callback = kept ? Watch(kept.get()) : param.AsOr<Ref<IFilterCallback>>();
+    const auto* watched = kept ? nullptr : ParamAs<Ref<IFilterCallback>>(param);
+    const auto callback = watched ? *watched : kept ? Watch(kept.get()) : nullptr;
     if (!callback) return false;
     filterCallback = callback;
     keptCallback = std::move(kept);

@@ -65,7 +65,7 @@ bool SelectItemGrid::MatchItem(const GameItemGrid* grid) const {
 }
 
 void SelectItemGrid::OnBuyItemClicked() {
-    GameUI::Instance()->OpenView(Format("ShopView:{0}", buyFromShopId));
+    GameUI::Open(Format("ShopView:{0}", buyFromShopId));
 }
 
 bool SelectItemGrid::CanSelectItem(const std::shared_ptr<GameItemGrid>&, int32_t) {

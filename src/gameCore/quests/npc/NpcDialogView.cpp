@@ -50,7 +50,7 @@ void NpcDialogView::OnCreate() {
 }
 
 bool NpcDialogView::OnBeforeOpen(const Any& param) {
-    const auto* npc = param.TryAs<std::pair<int32_t, int32_t>>();
+    const auto* npc = ParamAs<std::pair<int32_t, int32_t>>(param);
     if (npc) ResetData(npc->first, npc->second);
     return npc != nullptr;
 }

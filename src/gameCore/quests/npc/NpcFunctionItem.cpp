@@ -18,6 +18,7 @@
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
+#include "gameCore/quests/npc/NpcQuestDetailView.h"
 
 namespace tyrsk {
 namespace {
@@ -75,10 +76,10 @@ void ProposeOrDivorce(const NpcFunction& function) {
 void OpenQuest(const NpcFunction& function) {
     const config::QuestTmpl* quest = FindQuestByText(function.parameter);
     if (!quest) return;
-    if (quest->openUi.empty()) return GameUI::Instance()->OpenView("NpcQuestDetailView", quest);
+    if (quest->openUi.empty()) return NpcQuestDetailView::Show(*quest);
     const uint8_t state = DataCache::Instance().GetQuestState(*quest);
     if (state == Constants::kQuestState_progressing || state == Constants::kQuestState_canFinish) {
-        GameUI::Instance()->OpenView(Format("{0}:{1}", quest->openUi, quest->id));
+        GameUI::Open(Format("{0}:{1}", quest->openUi, quest->id));
     }
 }
 
@@ -106,7 +107,7 @@ void NpcFunctionItem::OnClicked() {
     // A copy, since a function may turn the page and so replace the row's item.
     const NpcFunction data = *Item<NpcFunction>();
     switch (data.functionListType) {
-        case kOpenView: return GameUI::Instance()->OpenView(data.parameter);
+        case kOpenView: return GameUI::Open(data.parameter);
         case kTeleport: return Teleport(uid, data);
         case kRepair: return Repair(data);
         case kSubPage: return ShowSubPage(data);

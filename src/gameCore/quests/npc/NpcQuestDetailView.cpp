@@ -1,3 +1,5 @@
+#include "gameCore/quests/npc/NpcQuestDetailView.h"
+
 #include "engine/scene/Declare.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -8,44 +10,30 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/items/ItemTmplImage.h"
 #include "gameCore/quests/QuestParameter.h"
-#include "gameCore/ui/GameView.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
+#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 
 using config::QuestTmpl;
-
-/// Where a quest is read, accepted and handed in. Opens with its template, or with its id as a text.
-class NpcQuestDetailView : public GameView {
-    DECLARED(NpcQuestDetailView);
-
-    bool OnBeforeOpen(const Any& param) override;
-    void Init(const QuestTmpl& tmpl);
-    void ShowItemAwards();
-    void OnAcceptClicked();
-    void OnCompleteClicked();
-
-    Ref<Label> title;
-    Ref<Label> questText;
-    Ref<Label> awardDesc;
-    std::vector<Ref<ItemTmplImage>> itemAwards;
-    Ref<Button> acceptButton;
-    Ref<Button> completeButton;
-
-    const QuestTmpl* questTmpl = nullptr;
-    /// As it was when the view opened.
-    uint8_t questState = 0;
-};
 
 COMPONENT(NpcQuestDetailView, GameView) {
     FIELD(title, questText, awardDesc, itemAwards, acceptButton, completeButton);
     HANDLER(OnAcceptClicked, OnCompleteClicked);
 }
 
+void NpcQuestDetailView::Show(const config::QuestTmpl& quest) {
+    GameUI::Open("NpcQuestDetailView", &quest);
+}
+
 bool NpcQuestDetailView::OnBeforeOpen(const Any& param) {
-    const auto* text = param.TryAs<std::string>();
-    const QuestTmpl* tmpl = text ? FindQuestByText(*text) : param.AsOr<const QuestTmpl*>();
+    const QuestTmpl* tmpl = nullptr;
+    if (const auto* text = param.TryAs<std::string>()) {
+        tmpl = FindQuestByText(*text);
+    } else if (const auto* quest = ParamAs<const QuestTmpl*>(param)) {
+        tmpl = *quest;
+    }
     if (tmpl) Init(*tmpl);
     return tmpl != nullptr;
 }

@@ -22,8 +22,8 @@ void StartAutoQuest(const QuestTmpl& quest) {
 }
 
 void CarryOn(const QuestTmpl& quest, int32_t mapId) {
-    if (quest.assignMapId == mapId) return GameUI::Instance()->OpenView(quest.assignMapView);
-    if (!quest.questView.empty()) return GameUI::Instance()->OpenView(quest.questView);
+    if (quest.assignMapId == mapId) return GameUI::Open(quest.assignMapView);
+    if (!quest.questView.empty()) return GameUI::Open(quest.questView);
     StartAutoQuest(quest);
 }
 

@@ -25,6 +25,7 @@
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
+#include "gameCore/character/info/RoleInfoView.h"
 
 namespace tyrsk::ChatLinks {
 namespace {
@@ -71,9 +72,9 @@ void WalkTo(std::string_view place) {
     if (scene->playerActor) scene->playerActor->TryStartMoveTo(Vec3(*x, 0, *z), kStopDistance);
 }
 
-void OpenView(std::string_view nameAndParam) {
+void OpenLinkedView(std::string_view nameAndParam) {
     if (IsPlainWord(nameAndParam.substr(0, nameAndParam.find(':'))))
-        GameUI::Instance()->OpenView(std::string(nameAndParam));
+        GameUI::Open(std::string(nameAndParam));
 }
 
 void AskToJoinTeam(const ChatMsg& line) {
@@ -85,7 +86,7 @@ void AskToJoinTeam(const ChatMsg& line) {
 void ShowOwnRole(std::string_view id) {
     const auto roleId = TryParseInt(id);
     if (const auto role = roleId ? DataCache::Instance().GetRoleData(*roleId) : nullptr)
-        GameUI::Instance()->OpenView("RoleInfoView", role);
+        RoleInfoView::Show(role);
 }
 
 /// Whether every link of that id reads as the name between two other characters, so that no item passes for another.
@@ -138,7 +139,7 @@ std::string ToPlayerPosition() {
 
 void Follow(std::string_view id, const ChatMsg& line, Vec2 screenPoint) {
     const auto after = [id](std::string_view prefix) { return Trim(id.substr(prefix.size())); };
-    if (id.starts_with(kViewPrefix)) return OpenView(after(kViewPrefix));
+    if (id.starts_with(kViewPrefix)) return OpenLinkedView(after(kViewPrefix));
     if (id.starts_with(kPositionPrefix)) return WalkTo(after(kPositionPrefix));
     if (id.starts_with(kTeamPrefix)) return AskToJoinTeam(line);
     if (id.starts_with(kRolePrefix)) return ShowOwnRole(after(kRolePrefix));

@@ -64,7 +64,7 @@ void ChatSimpleView::SetChannelFilterFlag(int32_t flag) {
 }
 
 void ChatSimpleView::OnClicked() {
-    GameUI::Instance()->OpenView("ChatView");
+    GameUI::Open("ChatView");
 }
 
 void ChatSimpleView::OnSettingClicked() {

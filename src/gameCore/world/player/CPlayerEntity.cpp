@@ -17,6 +17,7 @@
 #include "gameCore/world/scene/LayerHelper.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/Scene.h"
+#include "gameCore/character/death/DeathView.h"
 
 namespace tyrsk {
 namespace {
@@ -138,7 +139,7 @@ void CPlayerEntity::FinishInit() {
 void CPlayerEntity::ShowDeathOnArrival() const {
     const auto ui = GameUI::Instance();
     if (const auto& record = DataCache::Instance().sDeadRecord; record && ui) {
-        ui->OpenView("DeathView", record);
+        DeathView::Show(*record);
     } else {
         DeadNotifyView::Open(nullptr, true);
     }

@@ -12,6 +12,7 @@
 #include "gameCore/data/GameItemGrid.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
+#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 namespace {
@@ -39,10 +40,14 @@ void FaBaoSetView::SetRoleID(int32_t roleId) {
     Wearer::Instance().roleID = roleId;
 }
 
+void FaBaoSetView::Show(const std::shared_ptr<GameItemGrid>& treasure) {
+    GameUI::Open("FaBaoSetView", treasure);
+}
+
 bool FaBaoSetView::OnBeforeOpen(const Any& param) {
-    auto grid = param.AsOr<std::shared_ptr<GameItemGrid>>();
+    const auto* grid = ParamAs<std::shared_ptr<GameItemGrid>>(param);
     if (!grid) return false;
-    fabaoData = std::move(grid);
+    fabaoData = *grid;
     return true;
 }
 

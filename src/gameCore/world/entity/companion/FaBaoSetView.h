@@ -14,9 +14,11 @@ namespace tyrsk {
 
 class GameItemGrid;
 
-/// Sets when a worn flying treasure attacks by itself. Opens with the item's std::shared_ptr<GameItemGrid>.
+/// Sets when a worn flying treasure attacks by itself.
 class FaBaoSetView : public GameView {
 public:
+    static void Show(const std::shared_ptr<GameItemGrid>& treasure);
+
     /// Names the wearer, before the view is opened.
     static void SetRoleID(int32_t roleId);
 

@@ -43,7 +43,7 @@ protected:
         const CEntity* npc = npcTmplId != 0 ? host->Scene->FindNpcByNpcTmplId(npcTmplId) : nullptr;
         if (npcTmplId == 0 || (npc && host->IsUnitInAreaRange(areaRange, npc))) {
             autoQuest.isPausing = true;
-            if (const auto ui = GameUI::Instance()) ui->OpenView(viewNameAndParam);
+            GameUI::Open(viewNameAndParam);
         } else if (npc) {
             destination = npc->Position();
         } else if (posthouseId != 0) {

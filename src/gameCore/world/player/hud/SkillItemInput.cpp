@@ -10,7 +10,6 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/settings/SettingView.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/PlayerController.h"
@@ -137,7 +136,7 @@ void SkillItem::OnPointerClick(const PointerEvent&) {
 void SkillItem::UseItem() const {
     const DataCache& cache = DataCache::Instance();
     if (itemTmplId == 0) {
-        GameUI::Instance()->OpenView("SettingView", SettingView::kSkillTab);
+        SettingView::Show(SettingView::kSkillTab);
     } else if (const auto itemGrid = cache.FindItemByTmplId(Constants::EICT_Bag, itemTmplId)) {
         itemGrid->RequestUseCommonItem(cache.ControllorId(), 1, true);
     }

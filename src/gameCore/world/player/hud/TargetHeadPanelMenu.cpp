@@ -17,6 +17,7 @@
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
+#include "gameCore/character/info/RoleInfoView.h"
 
 namespace tyrsk {
 namespace {
@@ -32,7 +33,7 @@ bool CanBeControlled(int32_t uid) {
 void Inspect(const CEntity& unit) {
     const Ref<GameUI> ui = GameUI::Instance();
     if (unit.IsSelfDisciple()) {
-        if (const auto role = Cache().GetRoleData(unit.uid)) ui->OpenView("RoleInfoView", role);
+        if (const auto role = Cache().GetRoleData(unit.uid)) RoleInfoView::Show(role);
     } else if (unit.IsOtherDisciple()) {
         ui->TryOpenOtherRoleDiscipleView(unit.uid, unit.ownerID);
     } else if (unit.IsOtherRoleActor()) {

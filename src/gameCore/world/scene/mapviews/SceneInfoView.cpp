@@ -13,23 +13,16 @@
 
 namespace tyrsk {
 
-class WorldMapView : public GameView {
-    DECLARED(WorldMapView);
-
-    void OnClickBtn(int32_t sceneID) {
-        if (const config::SceneTmpl* scene = config::SceneTmpl::Find(sceneID)) {
-            GameUI::Instance()->OpenView("SceneInfoView", scene);
-        }
-    }
-};
-
-/// Opens with a `const config::SceneTmpl*`.
 class SceneInfoView : public GameView {
+public:
+    static void Show(const config::SceneTmpl& scene) { GameUI::Open("SceneInfoView", &scene); }
+
+private:
     DECLARED(SceneInfoView);
 
     bool OnBeforeOpen(const Any& param) override {
-        const auto* scene = ItemAs<config::SceneTmpl>(param);
-        if (scene) sceneTmpl = scene;
+        const auto* scene = ParamAs<const config::SceneTmpl*>(param);
+        if (scene) sceneTmpl = *scene;
         return scene != nullptr;
     }
     void OnOpend() override { RefreshUI(); }
@@ -66,6 +59,14 @@ class SceneInfoMonsterItem : public ScrollItemsViewItem {
     Ref<HeadIcon> icon;
     Ref<Label> textName;
     const config::MonsterTmpl* monsterTmpl = nullptr;
+};
+
+class WorldMapView : public GameView {
+    DECLARED(WorldMapView);
+
+    void OnClickBtn(int32_t sceneID) {
+        if (const config::SceneTmpl* scene = config::SceneTmpl::Find(sceneID)) SceneInfoView::Show(*scene);
+    }
 };
 
 COMPONENT(WorldMapView, GameView) {

@@ -127,7 +127,7 @@ void SmallMap::OnSmallMapClicked() {
     if (sceneTmplInfo->disableOpenMapView > 0) {
         Tip::Show("此场景禁止查看地图", kTipSeconds);
     } else if (s_w > kTooSmallToView.x && s_h > kTooSmallToView.y) {
-        GameUI::Instance()->OpenView("SceneMapView");
+        GameUI::Open("SceneMapView");
     } else {
         Tip::Show("此场景无法查看地图!", kTipSeconds);
     }

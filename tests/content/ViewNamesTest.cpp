@@ -1,0 +1,79 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <map>
+#include <regex>
+#include <set>
+
+#include "support/game/GameTest.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+/// A hot-fix module brings these, if any does.
+const std::set<std::string> kHotFixViews = {"EquipRepairView", "EquipView", "FaBaoView", "RoleSKillView"};
+
+/// Each name, and one "file:line" that has it.
+using Names = std::map<std::string, std::string>;
+
+/// Adds the first group of every match in the files under `folder`. Only lines that contain `hint` are searched.
+void Collect(Names& names, const char* folder, const char* hint, const char* pattern) {
+    const std::regex regex(pattern);
+    for (const auto& entry : fs::recursive_directory_iterator(support::SourcePath(folder))) {
+        if (!entry.is_regular_file()) continue;
+        std::ifstream file(entry.path());
+        std::string line;
+        for (int number = 1; std::getline(file, line); ++number) {
+            line = line.substr(0, line.find("// "));
+            if (line.find(hint) == std::string::npos) continue;
+            for (std::sregex_iterator match(line.begin(), line.end(), regex), end; match != end; ++match)
+                names.emplace((*match)[1], entry.path().string() + ":" + std::to_string(number));
+        }
+    }
+}
+
+Names Mentioned() {
+    Names names;
+    for (const char* folder : {"src/gameCore", "content/tables"})
+        Collect(names, folder, "View", R"re("([A-Z]\w*View)[":])re");
+    for (const char* folder : {"src", "content/hotfix"})
+        Collect(names, folder, "Open", R"re((?:GameUI::Open|Open\w*View|OpenConfirmBox)\("(\w+)[":])re");
+    Collect(names, "content/layouts", "Open", R"re(Open(?:\w*View|ConfirmBox)\('?(\w+))re");
+    for (const char* folder : {"content/tables", "content/texts"})
+        Collect(names, folder, "view:", R"re(view: *(\w+))re");
+    names.erase("GameView");  // the base class, named in an error
+    return names;
+}
+
+/// The layouts, and the views that are pre-placed in one.
+Names Built() {
+    Names names;
+    for (const auto& entry : fs::recursive_directory_iterator(support::SourcePath("content/layouts"))) {
+        if (entry.is_regular_file()) names.emplace(entry.path().stem().string(), entry.path().string());
+    }
+    Collect(names, "content/layouts", "name=", R"re(\bname="([A-Z]\w+)")re");
+    return names;
+}
+
+std::set<std::string> NotBuiltYet() {
+    std::ifstream file(support::SourcePath("tests/content/ViewsNotBuiltYet.txt"));
+    return {std::istream_iterator<std::string>(file), {}};
+}
+
+TEST(ViewNames, EveryOneThatIsMentionedHasALayout) {
+    const Names mentioned = Mentioned(), built = Built();
+    const std::set<std::string> awaited = NotBuiltYet();
+    for (const auto& [name, place] : mentioned) {
+        EXPECT_TRUE(built.contains(name) || kHotFixViews.contains(name) || awaited.contains(name))
+            << place << ": there is no view " << name;
+    }
+    // These are named in the sources, in a layout and in a table, so each search has found something.
+    for (const char* name : {"GameCostConfirmBox", "WorldMapView", "RechargeView"})
+        EXPECT_TRUE(mentioned.contains(name)) << name;
+    for (const std::string& name : kHotFixViews) EXPECT_TRUE(mentioned.contains(name) && !built.contains(name)) << name;
+}
+
+}  // namespace
