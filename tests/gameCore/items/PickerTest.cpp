@@ -3,6 +3,7 @@
 #include "engine/ui/Dropdown.h"
 #include "gameCore/items/picker/SelectItemGrid.h"
 #include "support/game/GearTest.h"
+#include "support/core/LogCapture.h"
 
 namespace tyrsk {
 namespace {
@@ -93,9 +94,11 @@ TEST_F(PickerTest, WithoutCountsOneClickEndsIt) {
     EXPECT_TRUE(choseNone);
     EXPECT_EQ(answers, 3);
 
+    zevrin::LogCapture refusals;
     Ui().OpenView("ItemSelectView", 5);
     FinishLoading();
     EXPECT_FALSE(IsOpen());
+    EXPECT_THAT(refusals.Warnings(), testing::Contains(testing::StartsWith("ItemSelectView takes a")));
 }
 
 TEST_F(PickerTest, AFilterHoldsUntilTheBagChanges) {

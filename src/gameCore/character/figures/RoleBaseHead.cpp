@@ -5,7 +5,6 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/StateImage.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameCore/character/info/RoleInfoView.h"
@@ -48,7 +47,6 @@ void RoleBaseHead::RefreshAddObj() {
 }
 
 void RoleBaseHead::OnClickTextName() {
-    const Ref<GameUI> ui = GameUI::Instance();
     if (roleData) RoleInfoView::Show(roleData);
 }
 

@@ -46,13 +46,12 @@ std::string RootText(const config::HeroQualification& kind) {
 }  // namespace
 
 void CelebrityInfoView::Show(const config::HeroQualification& kind) {
-    GameUI::Open("CelebrityInfoView", &kind);
+    GameUI::Open("CelebrityInfoView", kind);
 }
 
 bool CelebrityInfoView::OnBeforeOpen(const Any& param) {
-    const auto* kind = ParamAs<const config::HeroQualification*>(param);
-    if (!kind) return false;
-    const config::HeroQualification* heroTmpl = *kind;
+    const auto* heroTmpl = ParamAs<config::HeroQualification>(param);
+    if (!heroTmpl) return false;
     textName->SetText(heroTmpl->name);
     textDesc->SetText(heroTmpl->PetDec);
     textRoot->SetText(RootText(*heroTmpl));
