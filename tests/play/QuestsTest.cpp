@@ -26,9 +26,7 @@ constexpr int16_t kFirstQuest = 1, kLastQuest = 5;
 
 class QuestPlayTest : public PlayTest {
 protected:
-    QuestPlayTest() {
-        EnterGame(*this);
-    }
+    QuestPlayTest() { EnterGame(*this); }
 
     static uint8_t StateOf(int32_t questId) { return DataCache::Instance().GetQuestState(questId); }
     static int32_t MapId() { return GameScene::CurrentPlayer() ? GameScene::Current()->SceneMapId : 0; }

@@ -17,7 +17,7 @@ namespace {
 using namespace support;
 using namespace tyrsk;
 
-constexpr int32_t kVillage = 1001, kWilds = 1002;
+constexpr int32_t kWilds = 1002;
 
 float CameraSize() {
     return GameScene::Current()->SceneCamera->mCamera->orthographicSize;

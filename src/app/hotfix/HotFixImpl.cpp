@@ -8,9 +8,9 @@
 #include "engine/script/Convert.h"
 #include "engine/script/DebugService.h"
 #include "engine/script/Interpreter.h"
+#include "gameBase/tools/SceneInstance.h"
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/ConfigsLoader.h"
-#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {

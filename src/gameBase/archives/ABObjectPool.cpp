@@ -9,8 +9,8 @@
 #include "engine/scene/Node.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameBase/archives/ABObjectCacheNode.h"
-#include "gameConfigs/ConfigsLoader.h"
 #include "gameBase/tools/SceneInstance.h"
+#include "gameConfigs/ConfigsLoader.h"
 
 namespace tyrsk {
 namespace {

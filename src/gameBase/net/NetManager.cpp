@@ -11,9 +11,9 @@
 #include "engine/scene/Time.h"
 #include "gameBase/net/NetEventListener.h"
 #include "gameBase/net/ServerTime.h"
+#include "gameBase/tools/SceneInstance.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameProtocal/tyrsk/Clock.h"
-#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {

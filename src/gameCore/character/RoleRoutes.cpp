@@ -1,6 +1,9 @@
 #include "gameConfigs/constants/RoleCodes.h"
+#include "gameCore/character/death/BiGuanView.h"
+#include "gameCore/character/death/DeathView.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/login/sdk/SDKImpl.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/UnitLookUp.h"
@@ -17,9 +20,6 @@
 #include "gameProtocal/tyrsk/dulm/Talents.h"
 #include "gameProtocal/tyrsk/item/Item.h"
 #include "gameProtocal/tyrsk/title/Title.h"
-#include "gameCore/ui/GameUI.h"
-#include "gameCore/character/death/DeathView.h"
-#include "gameCore/character/death/BiGuanView.h"
 
 namespace tyrsk::routes {
 namespace {

@@ -16,8 +16,8 @@
 #include "gameCore/items/ItemCommands.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/PopupPlacement.h"
-#include "gameProtocal/tyrsk/ItemRecords.h"
 #include "gameCore/world/entity/companion/FaBaoSetView.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
 
 namespace tyrsk {
 

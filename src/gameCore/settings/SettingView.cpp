@@ -17,12 +17,12 @@
 #include "gameCore/data/settings/GameQualitySetting.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/login/LoadLoginScene.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/world/player/hud/SkillSettingPage.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
-#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 namespace {

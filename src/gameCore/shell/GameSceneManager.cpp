@@ -8,6 +8,7 @@
 #include "gameBase/HotFix.h"
 #include "gameBase/net/NetManager.h"
 #include "gameBase/net/ServerTime.h"
+#include "gameBase/tools/SceneInstance.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SceneTmpl.h"
@@ -30,7 +31,6 @@
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
-#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {

@@ -3,6 +3,7 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Declare.h"
 #include "gameBase/UIKit/FPSInfo.h"
+#include "gameBase/tools/SceneInstance.h"
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/DescView.h"
 #include "gameCore/ui/FadeLoadingView.h"
@@ -12,7 +13,6 @@
 #include "gameCore/ui/dialogs/MessageInputBox.h"
 #include "gameCore/ui/dialogs/Waitting.h"
 #include "gameCore/ui/tips/Tip.h"
-#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 

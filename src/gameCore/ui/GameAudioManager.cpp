@@ -5,8 +5,8 @@
 #include "engine/audio/Mixer.h"
 #include "engine/scene/Scene.h"
 #include "gameBase/archives/ABManager.h"
-#include "gameCore/data/settings/PlayerSetting.h"
 #include "gameBase/tools/SceneInstance.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 
 namespace tyrsk {
 namespace {
@@ -41,7 +41,8 @@ void SwitchOn(AudioSource& source) {
 }  // namespace
 
 GameAudioManager& GameAudioManager::Instance() {
-    if (!SceneInstance<GameAudioManager>::Get()) SceneInstance<GameAudioManager>::Set(Node::Create("GameAudioManager")->Add<GameAudioManager>());
+    if (!SceneInstance<GameAudioManager>::Get())
+        SceneInstance<GameAudioManager>::Set(Node::Create("GameAudioManager")->Add<GameAudioManager>());
     return *SceneInstance<GameAudioManager>::Get();
 }
 

@@ -12,6 +12,7 @@
 #include "engine/ui/PointerRouter.h"
 #include "gameBase/CTools.h"
 #include "gameBase/HotFix.h"
+#include "gameBase/tools/SceneInstance.h"
 #include "gameCore/ui/GameConfirmBox.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
 #include "gameCore/ui/GameView.h"
@@ -21,7 +22,6 @@
 #include "gameCore/ui/tips/GameFloatingTips.h"
 #include "gameCore/ui/tips/GameScrollerTip.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
-#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Dropdown.h"
 #include "gameCore/items/picker/SelectItemGrid.h"
-#include "support/game/GearTest.h"
 #include "support/core/LogCapture.h"
+#include "support/game/GearTest.h"
 
 namespace tyrsk {
 namespace {

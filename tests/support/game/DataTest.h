@@ -57,7 +57,6 @@ protected:
         tyrsk::Cache().AddCoinListener(this);
     }
 
-
     static tyrsk::BaseRoleSync Role(int32_t id, int32_t family = kFamily) {
         return {.dwId = id, .szName = "青玄", .nLevel = 1, .nAtt = std::vector<int32_t>(144), .nForceId = family};
     }

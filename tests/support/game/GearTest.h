@@ -26,7 +26,6 @@ protected:
         tyrsk::Cache().InitAllItemContainers(kDiscipleId);
     }
 
-
     /// Into the first empty slot. Gives the serial.
     int64_t Give(int32_t tmplId, int16_t count = 1, uint8_t bind = 0) {
         const auto index = int16_t(tyrsk::Cache().FindEmptyItemGrid(tyrsk::Constants::EICT_Bag)->gridIndex);

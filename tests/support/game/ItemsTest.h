@@ -45,7 +45,9 @@ protected:
         Receive(NET_SIS_get_role_init_state_money{.n64BagSilver = 12860});
     }
 
-    static int64_t SerialOf(int32_t tmplId) { return tyrsk::Cache().FindItemByTmplId(kBag, tmplId)->item()->n64_serial; }
+    static int64_t SerialOf(int32_t tmplId) {
+        return tyrsk::Cache().FindItemByTmplId(kBag, tmplId)->item()->n64_serial;
+    }
     void Inspect(int32_t tmplId, const char* view = "BagView") { InspectItem(*this, tmplId, view); }
     void Gain(int32_t tmplId, int16_t count) { Receive(tyrsk::NET_SIS_new_item_add{Stack(tmplId, count)}); }
     /// As the server's answer to a sort.

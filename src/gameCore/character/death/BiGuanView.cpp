@@ -10,11 +10,11 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/character/Calendar.h"
+#include "gameCore/character/info/RoleInfoView.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
-#include "gameCore/character/info/RoleInfoView.h"
 
 namespace tyrsk {
 namespace {

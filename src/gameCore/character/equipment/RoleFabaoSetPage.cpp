@@ -5,6 +5,7 @@
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/IconImage.h"
+#include "gameBase/tools/SceneInstance.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/ActorAttrType.h"
@@ -16,7 +17,6 @@
 #include "gameCore/world/entity/companion/FaBaoSetView.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
-#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 

@@ -5,9 +5,9 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/StateImage.h"
+#include "gameCore/character/info/RoleInfoView.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
-#include "gameCore/character/info/RoleInfoView.h"
 
 namespace tyrsk {
 namespace {

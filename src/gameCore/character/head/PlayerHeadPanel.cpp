@@ -9,6 +9,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameCore/character/attributes/ActorAttrLabel.h"
 #include "gameCore/character/attributes/AttrTexts.h"
+#include "gameCore/character/info/RoleInfoView.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/ui/HeadIcon.h"
@@ -16,7 +17,6 @@
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
-#include "gameCore/character/info/RoleInfoView.h"
 
 namespace tyrsk {
 namespace {

@@ -11,8 +11,8 @@
 #include "gameConfigs/tables/RoleSpiritRoot.h"
 #include "gameConfigs/tables/RoleTalent.h"
 #include "gameCore/character/talents/ReikiRootElement.h"
-#include "gameCore/ui/tips/PointerTips.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/PointerTips.h"
 
 namespace tyrsk {
 

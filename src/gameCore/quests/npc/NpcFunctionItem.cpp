@@ -10,6 +10,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/quests/QuestParameter.h"
 #include "gameCore/quests/npc/NpcDialogView.h"
+#include "gameCore/quests/npc/NpcQuestDetailView.h"
 #include "gameCore/trade/PayInvoker.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
@@ -18,7 +19,6 @@
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
-#include "gameCore/quests/npc/NpcQuestDetailView.h"
 
 namespace tyrsk {
 namespace {

@@ -10,9 +10,9 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/items/ItemTmplImage.h"
 #include "gameCore/quests/QuestParameter.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
-#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 

@@ -5,8 +5,8 @@
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/scene/Declare.h"
 #include "gameBase/archives/ABManager.h"
-#include "gameCore/social/chat/ActorMsgPop.h"
 #include "gameBase/tools/SceneInstance.h"
+#include "gameCore/social/chat/ActorMsgPop.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/Chat.h"
 

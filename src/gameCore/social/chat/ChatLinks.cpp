@@ -13,6 +13,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/SceneTmpl.h"
+#include "gameCore/character/info/RoleInfoView.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameItemGrid.h"
@@ -25,7 +26,6 @@
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
-#include "gameCore/character/info/RoleInfoView.h"
 
 namespace tyrsk::ChatLinks {
 namespace {
@@ -73,8 +73,7 @@ void WalkTo(std::string_view place) {
 }
 
 void OpenLinkedView(std::string_view nameAndParam) {
-    if (IsPlainWord(nameAndParam.substr(0, nameAndParam.find(':'))))
-        GameUI::Open(std::string(nameAndParam));
+    if (IsPlainWord(nameAndParam.substr(0, nameAndParam.find(':')))) GameUI::Open(std::string(nameAndParam));
 }
 
 void AskToJoinTeam(const ChatMsg& line) {
@@ -85,8 +84,7 @@ void AskToJoinTeam(const ChatMsg& line) {
 
 void ShowOwnRole(std::string_view id) {
     const auto roleId = TryParseInt(id);
-    if (const auto role = roleId ? DataCache::Instance().GetRoleData(*roleId) : nullptr)
-        RoleInfoView::Show(role);
+    if (const auto role = roleId ? DataCache::Instance().GetRoleData(*roleId) : nullptr) RoleInfoView::Show(role);
 }
 
 /// Whether every link of that id reads as the name between two other characters, so that no item passes for another.

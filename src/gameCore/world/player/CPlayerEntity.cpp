@@ -7,6 +7,7 @@
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/character/death/DeadNotifyView.h"
+#include "gameCore/character/death/DeathView.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameBuffData.h"
 #include "gameCore/ui/GameAudioManager.h"
@@ -17,7 +18,6 @@
 #include "gameCore/world/scene/LayerHelper.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/Scene.h"
-#include "gameCore/character/death/DeathView.h"
 
 namespace tyrsk {
 namespace {

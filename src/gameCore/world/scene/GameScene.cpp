@@ -8,6 +8,7 @@
 #include "engine/scene/Time.h"
 #include "gameBase/HotFix.h"
 #include "gameBase/net/NetManager.h"
+#include "gameBase/tools/SceneInstance.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/effects/GameEffectManager.h"
@@ -18,7 +19,6 @@
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
 #include "gameProtocal/tyrsk/map/Map.h"
-#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 

@@ -4,9 +4,9 @@
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Node.h"
+#include "gameBase/tools/SceneInstance.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
-#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 

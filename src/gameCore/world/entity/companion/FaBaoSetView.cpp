@@ -10,9 +10,9 @@
 #include "engine/ui/Slider.h"
 #include "gameBase/net/NetManager.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
-#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 namespace {

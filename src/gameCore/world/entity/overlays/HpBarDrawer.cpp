@@ -2,8 +2,8 @@
 
 #include "engine/assets/AssetValue.h"
 #include "engine/scene/Declare.h"
-#include "gameCore/world/entity/CEntity.h"
 #include "gameBase/tools/SceneInstance.h"
+#include "gameCore/world/entity/CEntity.h"
 
 namespace tyrsk {
 namespace {

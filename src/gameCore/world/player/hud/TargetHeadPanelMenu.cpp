@@ -4,6 +4,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/HeroQualification.h"
+#include "gameCore/character/info/RoleInfoView.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/ui/GameUI.h"
@@ -17,7 +18,6 @@
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
-#include "gameCore/character/info/RoleInfoView.h"
 
 namespace tyrsk {
 namespace {

@@ -7,6 +7,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
+#include "gameBase/tools/SceneInstance.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/ui/GameUI.h"
@@ -15,7 +16,6 @@
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/areas/UIAreaMask.h"
 #include "gameCore/world/scene/mapviews/SmallMapGraphics.h"
-#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {

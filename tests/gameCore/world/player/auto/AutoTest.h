@@ -35,7 +35,6 @@ protected:
         SetAttribute(ActorAttrType::MaxBagWeight, 100);
     }
 
-
     /// Adds the skills, and switches them on for automatic use.
     static void Learn(std::initializer_list<int32_t> skills) {
         NET_SIS_get_role_init_state_skill list;
