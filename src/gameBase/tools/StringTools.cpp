@@ -45,6 +45,12 @@ std::string& AppendHexColor(std::string& sb, uint32_t value) {
     return sb;
 }
 
+std::string ReplaceAll(std::string text, std::string_view what, std::string_view with) {
+    for (size_t at = text.find(what); at != std::string::npos; at = text.find(what, at + with.size()))
+        text.replace(at, what.size(), with);
+    return text;
+}
+
 std::string KVToJson(std::span<const std::string> data) {
     if (data.size() % 2 != 0) {
         zevrin::Logger::Error("数据必须成对!");

@@ -20,6 +20,9 @@ std::string& AppendNumChinese(std::string& sb, uint8_t bv);
 /// The low 24 bits as "RRGGBB".
 std::string& AppendHexColor(std::string& sb, uint32_t value);
 
+/// `what` must not be empty.
+std::string ReplaceAll(std::string text, std::string_view what, std::string_view with);
+
 /// Keys and values in turn as `"a":"1","b":"2"`, with no braces and no escaping. An odd count logs an error and gives
 /// "".
 std::string KVToJson(std::span<const std::string> data);

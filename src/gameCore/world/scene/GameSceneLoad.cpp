@@ -8,6 +8,7 @@
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/guild/GuildMgr.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/ui/GameAudioManager.h"
 #include "gameCore/ui/GameUI.h"
@@ -140,7 +141,7 @@ void GameScene::AnnounceLoad(const NET_SIS_goto_new_map& order) const {
         ui->ShowQuitControllButton(playerActor && !playerActor->IsChief());
         if (ui->sceneTouch) ui->sceneTouch->Init();
     }
-    // TODO(guild): GuildMgr::SendInitLocalGuild()
+    GuildMgr::Instance().SendInitLocalGuild();
     const auto hotFix = HotFix::Current();
     if (!hotFix) return;
     const auto previous = DataCache::Instance().PreGoToNewMapData();

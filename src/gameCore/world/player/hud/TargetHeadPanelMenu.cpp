@@ -7,6 +7,7 @@
 #include "gameCore/character/info/RoleInfoView.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/guild/GuildMgr.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/ui/dialogs/MenuPopup.h"
@@ -48,10 +49,10 @@ void JoinOrInviteToGuild(const CEntity& unit) {
         if (position != Constants::EGMP_BangZhu && position != Constants::EGMP_FuBangZhu) {
             return Tip::Show("你已经加入宗门了!");
         }
-        // TODO(guild): GuildMgr::SendInviteJoinGuild(unit.uid)
+        GuildMgr::SendInviteJoinGuild(unit.uid);
     } else {
         if (!CEntity::IsSomeone(unit.guildId)) return Tip::Show("对方没有宗门!");
-        // TODO(guild): GuildMgr::SendJoinGuildRecruit(unit.guildId)
+        GuildMgr::SendJoinGuildRecruit(unit.guildId);
     }
 }
 

@@ -1,0 +1,273 @@
+// The guild's description, its settings and the names of its codes.
+
+#include "gameCore/data/guild/GuildMgr.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "gameBase/net/NetManager.h"
+#include "gameBase/tools/StringTools.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/GuildTmpl.h"
+#include "gameCore/data/GameEvents.h"
+#include "gameCore/data/Route.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+
+namespace tyrsk {
+
+using namespace guild;
+using routes::IsPlayerRole;
+using routes::TipKey;
+using StringTools::ReplaceAll;
+
+namespace {
+
+/// The number of the text of position 0, by guild type.
+constexpr std::array kFirstPositionText{1101, 1301, 1401};
+constexpr int32_t kFirstDiplomacyText = 1200;
+constexpr int32_t kShowGuildError = 27;
+
+/// From a tagGuildBase or a NET_S2C_Change_Position_Info.
+void TakePositions(sGuildDesc& guild, const auto& record) {
+    guild.pos0Name = record.szPosName0.Text();
+    guild.pos3Name = record.szPosName3.Text();
+    guild.pos4Name = record.szPosName4.Text();
+    guild.pos5Name = record.szPosName5.Text();
+    guild.pos6Name = record.szPosName6.Text();
+    guild.posContribution = record.nPosContribution;
+    guild.posLevel = record.nPosLevel;
+    guild.byPosWareExchange = record.byPosWareExchange;
+    guild.byPosBookExchange = record.byPosSkillExchange;
+}
+
+void TakeKickRules(sGuildDesc& guild, const auto& record) {
+    guild.nAutoKick = record.bAutoKick;
+    guild.nKickYear = record.nKickYear;
+    guild.nKickPKValue = record.nKickPkValue;
+    guild.nKickKillMember = record.nKickKillMember;
+}
+
+bool TellWhetherRulesChanged(int32_t error) {
+    Tip::Show(error > 0 ? Format("未修改成功，错误码:{0}", error) : "修改成功");
+    return error <= 0;
+}
+
+}  // namespace
+
+ON(NewEntry) {
+    GuildMgr::Instance().ClearData();
+}
+
+ON(LeavingServer) {
+    GuildMgr::Instance().ClearData();
+}
+
+void sGuildDesc::Clear() {
+    static_cast<GuildJoinConditions&>(*this) = {.bySex = kAnySex};
+    id = leader_id = cur_level = topten = money = needMoney = cur_member = max_member = 0;
+    experience = competitiveMoney = nApplyLevel = nAutoAgree = n16WareBuylv = dwLeagueID = dwLeagueTime = 0;
+    bSignUpAttact = false;
+    boradcast.clear();
+    symbol.clear();
+    mapWarGuild.clear();
+}
+
+bool GuildMgr::Throttle::Passes(bool nothingKnown) {
+    if (!nothingKnown && (Clock::Now() - last).TotalSeconds() < seconds) return false;
+    last = Clock::Now();
+    return true;
+}
+
+bool GuildMgr::Succeeded(int32_t code, std::string_view area) {
+    return !routes::RefusedAboveZero(area, code) && code == 0;
+}
+
+void GuildMgr::PostLine(std::string text) {
+    Raise(ChatNotice{std::move(text), Constants::ESCC_Guild});
+}
+
+bool GuildMgr::IsPlayerLeader() const {
+    return IsPlayerRole(held.guild.leader_id);
+}
+
+// Names
+
+std::string GuildMgr::GetDefaultPosString(int32_t guildType, int32_t index) {
+    if (size_t(guildType) >= kFirstPositionText.size() || index < 0 || index >= Constants::EGMP_End) return "";
+    return StringConfig::GetValue("E_Guild", kFirstPositionText[guildType] + index);
+}
+
+std::string GuildMgr::GetRealPosString(int32_t index) const {
+    switch (index) {
+        case Constants::EGMP_BangZhong: return held.guild.pos0Name;
+        case Constants::EGMP_OFFICER_1: return held.guild.pos3Name;
+        case Constants::EGMP_OFFICER_2: return held.guild.pos4Name;
+        case Constants::EGMP_OFFICER_3: return held.guild.pos5Name;
+        case Constants::EGMP_EliteMember: return held.guild.pos6Name;
+        default: return GetDefaultPosString(held.guild.byType, index);
+    }
+}
+
+std::string GuildMgr::GetDiplomacyString(int32_t index) {
+    if (index < 0 || index > Constants::EGDS_war) return "";
+    return StringConfig::GetValue("E_Guild", kFirstDiplomacyText + index);
+}
+
+// The description
+
+void GuildMgr::SendInitLocalGuild() {
+    if (Cache().hadGuild()) {
+        NetManager::Send(NET_SIC_get_role_init_state{.eType = Constants::ERIT_Guild});
+    } else {
+        UpdateLeagueGuildId();
+        Cache().UpdatePlayerEnemyGuildId(-1, -1, -1);
+    }
+}
+
+void GuildMgr::SendGetLocalGuild() {
+    NetManager::Send(NET_SIC_synchronize_guild_info{});
+}
+
+void GuildMgr::OnInitLocalGuild(const NET_SIS_get_role_init_state_guild& msg) {
+    UpdateLocalGuild(msg.sGuildBase);
+    if (!msg.szGuildTenet.empty()) held.guild.boradcast = CodingHelper::DecodeUnicode(msg.szGuildTenet);
+    if (!msg.szGuildSymbol.empty()) held.guild.symbol = CodingHelper::DecodeUnicode(msg.szGuildSymbol);
+    held.member = msg.sGuildMember;
+    if (const auto ui = GameUI::Instance()) ui->CloseView("GuildListView");
+    if (const auto role = Cache().PlayerRoleAttData()) {
+        if (!IsGuild(role->dwGuildID)) {
+            GameUI::Open("GuildView");
+            TipKey("E_Guild_1012");
+        }
+        role->dwGuildID = held.guild.id;
+    }
+    for (const auto& info : held.guilds) info->isStateAskFor = false;
+    SendGetAllMember();
+    const int32_t position = held.member->eGuildPos;
+    if (position >= Constants::EGMP_BangZhu && position <= Constants::EGMP_OFFICER_End) SendQueryGuildRecruit();
+}
+
+void GuildMgr::OnUpdateLocalGuild(const NET_SIS_synchronize_guild_info& msg) {
+    UpdateLocalGuild(msg.sGuildInfo);
+    UpdateGuildViewData();
+}
+
+void GuildMgr::UpdateLocalGuild(const tagGuildBase& base) {
+    sGuildDesc& guild = held.guild;
+    static_cast<GuildJoinConditions&>(guild) = ConditionsOf(base);
+    TakePositions(guild, base);
+    TakeKickRules(guild, base);
+    guild.id = base.dwID;
+    guild.leader_id = base.dwLeaderRoleID;
+    guild.bSystem = base.bSystem;
+    guild.byType = base.byType;
+    guild.cur_level = base.byLevel;
+    guild.topten = base.n16Rank;
+    guild.money = base.nFund;
+    guild.cur_member = base.n16MemberNum + base.bSystem;
+    guild.experience = base.nExperience;
+    guild.competitiveMoney = base.nCompetitiveMoney;
+    guild.bSignUpAttact = base.bSignUpAttact;
+    guild.nApplyLevel = base.nApplyLevel;
+    guild.nAutoAgree = base.nAutoAgree;
+    guild.n16WareBuylv = base.n16WareBuylv;
+    guild.bAutoDel = base.bAutoDel;
+    guild.dwLeagueID = base.dwLeagueID;
+    guild.dwApplyLeagueID = base.dwApplyLeagueID;
+    guild.dwLeagueTime = base.dwUnLeagueBeginTime;
+    if (const auto* tmpl = config::GuildTmpl::Find(base.byLevel)) {
+        guild.max_member = tmpl->guildPersonnel;
+        guild.needMoney = tmpl->needMoney;
+    }
+
+    UpdateLeagueGuildId();
+    const auto& enemies = base.dwWarGuildID;
+    guild.mapWarGuild.clear();
+    for (size_t slot = 0; slot < enemies.size(); ++slot) AddWarGuild(enemies[slot], base.dwWarTime[slot]);
+    Cache().UpdatePlayerEnemyGuildId(enemies[0], enemies[1], enemies[2]);
+}
+
+void GuildMgr::SendChangeTenet(std::string_view str) {
+    NetManager::Send(NET_SIC_guild_tenet_change{CodingHelper::GetUnicodeChars(str)});
+}
+
+void GuildMgr::OnChangeTenet(const NET_SIS_guild_tenet_change_broad& msg) {
+    held.guild.boradcast = CodingHelper::DecodeUnicode(msg.szTenet);
+    UpdateGuildViewData();
+    if (IsPlayerRole(msg.dw_role_id)) TipKey("E_Guild_1018");
+}
+
+void GuildMgr::OnChangeSymbol(const NET_SIS_guild_symbol_broad& msg) {
+    held.guild.symbol = CodingHelper::DecodeUnicode(msg.szText);
+    if (IsPlayerRole(msg.dw_role_id)) TipKey("E_Guild_1018");
+}
+
+void GuildMgr::SendLevelUp() {
+    NetManager::Send(NET_SIC_upgrede_level{});
+}
+
+void GuildMgr::OnLevelUp(const NET_SIS_guild_upgrade& msg) {
+    held.guild.cur_level = msg.byNewLevel;
+    Tip::Show(ReplaceAll(StringConfig::GetFormatValue("E_Guild_1025", held.guild.cur_level), "*",
+                         std::to_string(held.guild.max_member)));
+    UpdateGuildViewData();
+}
+
+void GuildMgr::OnGuildContribution(const NET_SIS_guild_contribution& msg) {
+    if (!held.member || !IsPlayerRole(msg.dw_role_id)) return;
+    held.member->nContribution = msg.nContribution;
+    held.member->nTotalContribution = msg.nTotalContribution;
+}
+
+void GuildMgr::OnGuildFailedDisposal(const NET_SIS_guild_failed_disposal& msg) {
+    routes::RefusedAboveZero("E_Guild", msg.dw_error_code);
+    if (msg.dw_error_code == kShowGuildError) GameUI::Open("GuildView");
+}
+
+// Conditions and rules
+
+void GuildMgr::SendModifyApplyLevel(int32_t lv) const {
+    if (!std::in_range<int16_t>(lv)) return;
+    const sGuildDesc& guild = held.guild;
+    NetManager::Send(NET_SIC_Modify_ApplyLevel{int16_t(lv), int16_t(guild.nRootNum), int16_t(guild.nRootType),
+                                               int16_t(guild.nWuXin), int16_t(guild.nAttType), guild.nAttValue,
+                                               int16_t(guild.npkValue), uint8_t(guild.bySex)});
+}
+
+void GuildMgr::OnModifyApplyLevel(const NET_SIS_Modify_ApplyLevel& msg) {
+    if (!Succeeded(msg.dwErrorCode)) return;
+    held.guild.nApplyLevel = msg.nLevel;
+    static_cast<GuildJoinConditions&>(held.guild) = {msg.nRoot,     msg.nRootType, msg.nWuXin,  msg.nAttType,
+                                                     msg.nAttValue, msg.bySex,     msg.nPkValue};
+}
+
+void GuildMgr::SendModifyAutoAgree(int32_t bAgree) {
+    NetManager::Send(NET_SIC_Modify_AutoAgree{bAgree});
+}
+
+void GuildMgr::OnModifyAutoAgree(const NET_SIS_Modify_AutoAgree& msg) {
+    if (Succeeded(msg.dwErrorCode)) held.guild.nAutoAgree = msg.nAgree;
+    UpdateGuildViewData();
+}
+
+void GuildMgr::OnModifyAutoAgreeBroad(const NET_SIS_Modify_AutoAgree_broad& msg) {
+    held.guild.nApplyLevel = msg.nLevel;
+    held.guild.nAutoAgree = msg.nAgree;
+    if (!msg.szRoleName.empty()) {
+        PostLine(CodingHelper::DecodeUnicode(msg.szRoleName) +
+                 StringConfig::GetFormatValue(msg.nAgree > 0 ? "E_Guild_1016" : "E_Guild_1017", msg.nLevel));
+    }
+    UpdateGuildViewData();
+}
+
+void GuildMgr::ChangeJobCondition(const NET_S2C_Change_Position_Info& msg) {
+    if (TellWhetherRulesChanged(msg.nError)) TakePositions(held.guild, msg);
+}
+
+void GuildMgr::ChangeKickInfo(const NET_S2C_Change_Guild_Kick& msg) {
+    if (TellWhetherRulesChanged(msg.nError)) TakeKickRules(held.guild, msg);
+}
+
+}  // namespace tyrsk
