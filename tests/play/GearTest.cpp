@@ -57,17 +57,7 @@ TEST_F(PlayTest, DressesRenamesAndBanishesADisciple) {
     ClickThrough(*this, "放逐");
     ClickThrough(*this, "确定");
     WaitUntilGone("RoleInfoView");
-    EXPECT_TRUE(leader.disciples.empty());
-}
-
-TEST_F(PlayTest, ADiscipleSentToRestComesBack) {
-    const int32_t id = EnterGame(*this).disciples.at(0)->Id();
-    ClickThrough(*this, WorldTest::OnScreen(GameScene::FindUnit(id)->Position() + Vec3(0, 0, 0.4f)));
-    Click("targetPortrait");
-    Click("MenuPopup/休息");
-    WaitUntil("she has left", [&] { return !GameScene::FindUnit(id); });
-    WaitUntil(
-        "she is back", [&] { return GameScene::FindUnit(id); }, 125);
+    EXPECT_EQ(std::ranges::count(leader.disciples, &disciple), 0);
 }
 
 TEST_F(PlayTest, DevoursByHandAndByRule) {

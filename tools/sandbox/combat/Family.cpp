@@ -7,6 +7,7 @@
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Casts.h"
 #include "sandbox/combat/Fight.h"
+#include "sandbox/family/Kin.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
 
@@ -18,7 +19,7 @@ constexpr float kTether = 7;
 constexpr float kElbowRoom = 1.2f;
 /// Between a disciple's blows: it is a helper, and must leave its master something to do.
 constexpr float kDisciplePause = 1.5f;
-constexpr float kCorpseSeconds = 4, kDiscipleRevivalSeconds = 20, kDiscipleLeaveSeconds = 120;
+constexpr float kCorpseSeconds = 4, kDiscipleRevivalSeconds = 20;
 constexpr int32_t kNotDead = 1;
 
 // The figure's part slots that show flying treasures, and how far their equipment positions lie above them
@@ -77,13 +78,13 @@ void Place(Role& disciple) {
     map->Add(disciple);
 }
 
+}  // namespace
+
 void SetFightState(Role& disciple, uint8_t state) {
     disciple.record.eFightState = state;
     disciple.leader.Send(pet::NET_SIS_pet_start_fighting{.dwPetId = disciple.Id(), .eState = state});
     Place(disciple);
 }
-
-}  // namespace
 
 ON(Tick) {
     const auto* attack = config::SkillTmpl::Find(kNormalAttack);
@@ -111,12 +112,6 @@ ANSWER(pet::NET_SIC_pet_start_fighting) {
     Role* disciple = RoleOf(session, request.dwPetId);
     if (!disciple || disciple->IsLeader() || request.eState > Constants::EHS_Rest) return;
     SetFightState(*disciple, request.eState);
-    if (disciple->GoesAlong()) return;
-    // The client has no window from which to call a disciple back.
-    After(kDiscipleLeaveSeconds, [disciple] {
-        const bool banished = std::ranges::count(disciple->leader.disciples, disciple) == 0;
-        if (!banished && !disciple->GoesAlong()) SetFightState(*disciple, Constants::EHS_Fight);
-    });
 }
 
 ANSWER(NET_SIC_role_revive) {

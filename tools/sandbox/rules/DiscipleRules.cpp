@@ -1,6 +1,8 @@
-// Renaming and banishing disciples.
+// Renaming, banishing and binding disciples.
 
 #include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/HeroQualification.h"
+#include "gameProtocal/tyrsk/HeroContract.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "sandbox/Rules.h"
@@ -13,6 +15,7 @@ namespace {
 constexpr int32_t kNoSuchDisciple = 1;
 constexpr int32_t kFighting = 2;
 constexpr int32_t kBadName = 4;
+constexpr int32_t kNoFreeBeast = 22;
 
 Role* DiscipleOf(Session& session, int32_t id) {
     Role* member = RoleOf(session, id);
@@ -27,6 +30,15 @@ ANSWER(hero::NET_C2S_hero_change_name) {
     const int32_t error = !disciple ? kNoSuchDisciple : name.empty() || World::Instance().FindRole(name) ? kBadName : 0;
     if (error == 0) disciple->record.szName = disciple->name = name;
     session.Send(hero::NET_S2C_hero_change_name{error, request.dwHeroId, request.szName});
+}
+
+ANSWER(C2S_LifeHeroContract) {
+    Role* disciple = DiscipleOf(session, request.dwHeroId);
+    if (!disciple) return session.Send(S2C_LifeHeroContract{kNoSuchDisciple, request.dwHeroId});
+    const auto* kind = config::HeroQualification::Find(disciple->record.dwTypeId);
+    const bool isFree = kind && kind->heroType != 0 && !(disciple->record.dwSpecialState & Constants::ES_Bind);
+    if (isFree) disciple->record.dwSpecialState |= Constants::ES_Bind;
+    session.Send(S2C_LifeHeroContract{isFree ? 0 : kNoFreeBeast, request.dwHeroId});
 }
 
 ANSWER(hero::NET_C2S_hero_remove) {

@@ -9,6 +9,7 @@
 #include "gameProtocal/tyrsk/social/Brothers.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
 #include "sandbox/Rules.h"
+#include "sandbox/family/Kin.h"
 #include "sandbox/rules/Account.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
@@ -63,11 +64,7 @@ int32_t WhyNotCreate(Account* account, const std::string& name) {
 }
 
 void SendDisciples(Role& leader) {
-    for (Role* disciple : leader.disciples) {
-        pet::NET_SIS_add_pet message{{.byCreateType = pet::tagPetInfo::EHCT_FamilyStart, .baseRole = disciple->record}};
-        Raise(DescribingDisciple{*disciple, message.sInfo});
-        leader.Send(message);
-    }
+    for (Role* disciple : leader.disciples) SendDisciple(*disciple, pet::tagPetInfo::EHCT_FamilyStart);
 }
 
 }  // namespace

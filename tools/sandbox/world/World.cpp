@@ -8,6 +8,7 @@
 #include "gameConfigs/tables/HeaderImage.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "sandbox/Rules.h"
+#include "sandbox/family/Kin.h"
 #include "sandbox/rules/Account.h"
 
 namespace sandbox {
@@ -17,7 +18,6 @@ constexpr int32_t kAgeInDays = 18 * 360;
 constexpr int32_t kHumanKind = 1;  // in HeroQualification
 constexpr int32_t kFlair = 60;
 constexpr int16_t kRootStrength = 100;
-constexpr char kDiscipleName[] = "小满";
 
 /// The same file that the client walks on.
 std::optional<TilemapFile> ReadTilemap(const std::string& scene) {
@@ -40,6 +40,8 @@ void DrawFace(BaseRoleSync& role) {
     }
 }
 
+}  // namespace
+
 void TakeChoices(BaseRoleSync& role, const CreateForceRoleData& choices) {
     if (choices.nAppearance != decltype(choices.nAppearance){}) role.nAppearance = choices.nAppearance;
     role.nRoot = static_cast<int16_t>(choices.nRoot);
@@ -47,6 +49,7 @@ void TakeChoices(BaseRoleSync& role, const CreateForceRoleData& choices) {
         role.nRootAttr[slot] = static_cast<int16_t>(choices.nRootType[slot]);
         role.nRootValue[slot] = choices.nRootType[slot] != 0 ? kRootStrength : 0;
     }
+    role.sTalent.clear();
     for (const int32_t talent : choices.nSelectTalent) {
         if (talent != 0) role.sTalent.push_back({.id = talent, .isActivate = true});
     }
@@ -58,10 +61,8 @@ void Outfit(Role& role) {
     role.Heal();
 }
 
-}  // namespace
-
-Role& World::CreateRole(const std::string& name, uint8_t sex, Role* leader) {
-    const int32_t id = ++lastRoleId;
+Role& World::CreateRole(const std::string& name, uint8_t sex, Role* leader, int32_t id) {
+    if (id == 0) id = NextRoleId();
     Role& role = *(roles[id] = std::make_unique<Role>(id, name, leader));
     role.record.dwTypeId = leader ? kHumanKind : 0;
     role.record.bySex = sex;
@@ -83,9 +84,8 @@ Role& World::FoundFamily(Account& account, const NET_SIC_create_role& request) {
     Outfit(leader);
     account.State<Families>().push_back(&leader);
 
-    Role& disciple = CreateRole(request.cfr.surname.Text() + kDiscipleName, Constants::ES_Woman, &leader);
-    TakeChoices(disciple.record, {.nRoot = request.cfr.nRoot, .nRootType = request.cfr.nRootType});
-    Outfit(disciple);
+    AddFirstDisciples(leader, request.cfr.surname.Text());
+    Raise(FamilyFounded{leader});
     return leader;
 }
 

@@ -7,8 +7,9 @@
 #include "sandbox/world/Role.h"
 
 namespace tyrsk {
+struct CreateForceRoleData;
 struct NET_SIC_create_role;
-}
+}  // namespace tyrsk
 
 namespace sandbox {
 
@@ -19,11 +20,12 @@ class World : public Singleton<World> {
 public:
     static constexpr int32_t kStartMap = 1001;
 
-    /// A leader of that account, with a first disciple, in the start map. A face that the request leaves out is drawn
-    /// at random.
+    /// A leader of that account, with its first disciples, in the start map. A face that the request leaves out is
+    /// drawn at random.
     Role& FoundFamily(Account& account, const NET_SIC_create_role& request);
-    /// With a random face and full health.
-    Role& CreateRole(const std::string& name, uint8_t sex, Role* leader = nullptr);
+    /// With a random face and full health. An `id` other than 0 comes from NextRoleId.
+    Role& CreateRole(const std::string& name, uint8_t sex, Role* leader = nullptr, int32_t id = 0);
+    int32_t NextRoleId() { return ++lastRoleId; }
     Role* FindRole(int32_t id) const;
     Role* FindRole(const std::string& name) const;
     /// The leaders who have a connection.
@@ -43,6 +45,16 @@ private:
 
 /// An account's leaders: `account.State<Families>()`.
 using Families = std::vector<Role*>;
+
+/// Gives the role the chosen roots and talents in place of its own, and the face if one was chosen.
+void TakeChoices(BaseRoleSync& role, const CreateForceRoleData& choices);
+/// Raises RoleCreated, and works out the attributes of what the role then has.
+void Outfit(Role& role);
+
+/// The leader and its first disciples are there: add further members.
+struct FamilyFounded {
+    Role& leader;
+};
 
 struct MapLoaded {
     Map& map;

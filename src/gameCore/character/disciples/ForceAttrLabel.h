@@ -1,0 +1,79 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "gameCore/data/ActorRankUtil.h"
+#include "gameCore/ui/tips/PointerTips.h"
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+namespace tyrsk {
+
+enum class ForceAttrType : int32_t {
+    Time = 27,
+    ActorCount_All,
+    ActorCount_FanRen,
+    ActorCount_LianQi,
+    ActorCount_ZhuJi,
+    ActorCount_JinDan,
+    ActorCount_YuanYing,
+    ActorCount_HuaShen,
+    ActorCount_LianXu,
+};
+
+/// A widget that shows one figure of the player's clan.
+class ForceDataAttrEntry : public FloatInfo {
+public:
+    /// From its next showing on it refreshes that many times, `updateFrequency` seconds apart and shown or not; for
+    /// ever when negative.
+    virtual void SetRefreshCount(int32_t count) { updateCount = count; }
+    virtual void InitComponent(int32_t /*id*/) {}
+    virtual std::string GetFormatName() const { return "Null"; }
+    virtual std::string GetFormatValue() const { return "Null"; }
+    virtual void Refresh();
+    virtual void UpdateShow() {}
+
+    ForceAttrType attrType{};
+    // Each may be empty.
+    Ref<Label> uiAttrName;
+    std::vector<Ref<Label>> uiAttrValues;
+    Ref<Image> icon;
+    int32_t updateCount = 0;
+    float updateFrequency = 0.5f;
+
+private:
+    void OnEnable() override { RefreshAndWait(); }
+    void RefreshAndWait();
+
+    bool waiting = false;
+};
+
+/// The clan's age, or how many of its members are of one realm.
+class ForceAttrLabel : public ForceDataAttrEntry {
+public:
+    using GetActorCountByType = std::function<int32_t(RankType)>;
+
+    /// Counts in place of the label, which by itself counts the idle leader and the pets.
+    void SetGetCountCallback(GetActorCountByType callback) { getActorCountCallback = std::move(callback); }
+
+    void InitComponent(int32_t id) override;
+    std::string GetFormatName() const override;
+    std::string GetFormatValue() const override;
+    void UpdateShow() override;
+    void OnPointerEnter(const PointerEvent&) override {}
+
+private:
+    std::string GetTime() const;
+    std::string GetActorCount(RankType rank) const;
+
+    std::string _attrName;
+    std::string _attrValue;
+    GetActorCountByType getActorCountCallback;
+};
+
+}  // namespace tyrsk

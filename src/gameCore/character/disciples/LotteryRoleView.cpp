@@ -1,0 +1,65 @@
+#include "gameCore/character/disciples/LotteryRoleView.h"
+
+#include "engine/scene/Declare.h"
+#include "gameBase/net/NetManager.h"
+#include "gameCore/character/attributes/ActorAttrLabel.h"
+#include "gameCore/character/figures/RoleUILoader.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/RoleRecord.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/HeadIcon.h"
+#include "gameCore/ui/dialogs/AskToConfirm.h"
+#include "gameProtocal/tyrsk/hero/Hero.h"
+
+namespace tyrsk {
+
+COMPONENT(LotteryRoleView, GameView) {
+    FIELD(roleUILoader, headIcon, details, nobody);
+    OPTIONAL(roleTitle, monsterTitle);
+    HANDLER(OnReleaseClicked);
+}
+
+void LotteryRoleView::Show(int32_t roleId) {
+    GameUI::Open("LotteryRoleView", roleId);
+}
+
+bool LotteryRoleView::OnBeforeOpen(const Any& param) {
+    const auto* roleId = param.TryAs<int32_t>();
+    roleData = roleId ? Cache().GetRoleData(*roleId) : param.AsOr<std::shared_ptr<BaseRoleSync>>();
+    return true;
+}
+
+void LotteryRoleView::SetRoleData(std::shared_ptr<BaseRoleSync> roleSync) {
+    roleData = std::move(roleSync);
+    RefreshInfo();
+    RefreshShowModel();
+}
+
+void LotteryRoleView::RefreshInfo() {
+    details->SetActive(roleData != nullptr);
+    nobody->SetActive(!roleData);
+    ActorAttrLabel::ShowAll(GetNode(), roleData);
+}
+
+void LotteryRoleView::RefreshShowModel() {
+    if (!roleData) return;
+    const bool isPerson = !IsBeast(*roleData);
+    roleUILoader->SetActive(isPerson);
+    headIcon->SetActive(!isPerson);
+    if (roleTitle) roleTitle->SetActive(isPerson);
+    if (monsterTitle) monsterTitle->SetActive(!isPerson);
+    if (!isPerson) return headIcon->ShowRole(roleData.get());
+    roleUILoader->SetRoleData(roleData);
+    roleUILoader->PlayAni("act_idle", true);
+}
+
+void LotteryRoleView::OnReleaseClicked() {
+    if (roleData) AskToConfirm("你确定要放逐该弟子?", this, [this, id = roleData->dwId] { OnReleaseConfirm(id); });
+}
+
+void LotteryRoleView::OnReleaseConfirm(int32_t roleId) {
+    NetManager::Send(hero::NET_C2S_hero_remove{roleId});
+    if (roleData && roleData->dwId == roleId) Close();
+}
+
+}  // namespace tyrsk

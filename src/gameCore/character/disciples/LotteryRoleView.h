@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+
+#include "gameCore/ui/GameView.h"
+
+namespace tyrsk {
+
+struct BaseRoleSync;
+class HeadIcon;
+class RoleUILoader;
+
+/// Presents a role that has just joined the family. Opens with its id or its std::shared_ptr<BaseRoleSync>; another
+/// window embeds it as `<RoleCard component="LotteryRoleView"/>`.
+class LotteryRoleView : public GameView {
+public:
+    static void Show(int32_t roleId);
+
+    /// Null shows nobody.
+    void SetRoleData(std::shared_ptr<BaseRoleSync> roleSync);
+
+    bool OnBeforeOpen(const Any& param) override;
+    void OnOpend() override { SetRoleData(roleData); }
+
+private:
+    DECLARED(LotteryRoleView);
+
+    void RefreshInfo();
+    void RefreshShowModel();
+    void OnReleaseClicked();
+    void OnReleaseConfirm(int32_t roleId);
+
+    Ref<RoleUILoader> roleUILoader;
+    Ref<HeadIcon> headIcon;
+    /// All that belongs to the role, and what stands in for it.
+    Ref<Node> details, nobody;
+    /// Optional.
+    Ref<Node> roleTitle, monsterTitle;
+    std::shared_ptr<BaseRoleSync> roleData;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,131 @@
+#include "gameCore/character/disciples/ActorListView.h"
+
+#include "Zevrin.CoreModule/Format.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameCore/data/DataPool.h"
+#include "gameProtocal/tyrsk/HeroContract.h"
+#include "gameProtocal/tyrsk/UnitState.h"
+#include "gameProtocal/tyrsk/dulm/Home.h"
+#include "gameProtocal/tyrsk/hero/Hero.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
+#include "support/game/FamilyTest.h"
+
+namespace tyrsk {
+namespace {
+
+class ActorListTest : public support::FamilyTest {
+protected:
+    /// The ids of the rows, from the top.
+    std::vector<int32_t> Listed() {
+        Step(2);
+        std::vector<int32_t> ids{kPlayerId, kHusband, kWife, kWolf};
+        std::erase_if(ids, [&](int32_t id) { return !Sees(Format("actor{0}", id)); });
+        std::ranges::sort(ids, std::greater(), [&](int32_t id) { return PointOf(Format("actor{0}", id)).y; });
+        return ids;
+    }
+
+    static void Build(const dulm::BuildData& building) { DataPool::Instance().AddOrUpdateBuildData(building); }
+};
+
+struct EveryoneChooser : Tracked, ActorListView::ICallBack {
+    void GetShowActorList(ActorListView::Roles& toList, RankType) override {
+        for (const auto& [id, role] : Cache().RoleDatas()) toList.push_back(role);
+    }
+    void GetSelectActorList(std::vector<int32_t>& toList) override { toList = first; }
+    void OnClicked(const std::shared_ptr<BaseRoleSync>& data) override { told.push_back(data ? data->dwId : 0); }
+
+    std::vector<int32_t> first, told;
+};
+
+TEST_F(ActorListTest, SortsByLevelAndNarrowsByRealmAndRoots) {
+    OpenView("ActorListView");
+    EXPECT_EQ(Listed(), (std::vector{kPlayerId, kHusband, kWife, kWolf}));
+    EXPECT_FALSE(Sees("actor7/放逐") || Sees("actor7/出战") || Sees("actor8/契约"));
+    Click("ui_ActorRank/练气");
+    EXPECT_EQ(Listed(), (std::vector{kHusband, kWife, kWolf}));
+
+    Receive(NET_SIS_set_state{kWolf, Constants::ES_Dead});
+    Cache().RemoveRoleData(kHusband);
+    EXPECT_EQ(Listed(), std::vector{kWife});
+    EXPECT_TRUE(TextOf("ui_ActorRank").starts_with("全部|2|凡人|0|练气|1|筑基|1|")) << TextOf("ui_ActorRank");
+
+    OpenView("ActorListView");
+    EXPECT_EQ(Listed(), (std::vector{kPlayerId, kWife}));
+    EXPECT_TRUE(Find("ui_ActorRank")->Child(0)->Find("select")->IsActive());
+    Click("ui_Filter");
+    Click("ui_Filter/双灵根");
+    EXPECT_EQ(Listed(), std::vector{kPlayerId});
+}
+
+TEST_F(ActorListTest, AQuestionKeepsItsRoleWhileTheRowsMove) {
+    Role(kWife)->nWorkState = 4;
+    Build({.buildId = 50, .typeId = 4001, .roleIds = {kHusband, 0, kWife}});
+    OpenView("ActorListView");
+    Click("actor9/停工");
+    EXPECT_EQ(Sent<dulm::C2S_ChangeBuildRole>().at(0).index, 2);
+
+    Click("actor9/出战");
+    Cache().RemoveRoleData(kHusband);
+    FinishLoading();
+    Click("确定");
+    const auto order = Sent<pet::NET_SIC_pet_start_fighting>().at(0);
+    EXPECT_EQ(order.dwPetId, kWife);
+    EXPECT_EQ(order.eState, Constants::EHS_Fight);
+
+    Click("actor10/契约");
+    Click("确定");
+    EXPECT_EQ(Sent<C2S_LifeHeroContract>().at(0).dwHeroId, kWolf);
+    Receive(S2C_LifeHeroContract{0, kWolf});
+    EXPECT_FALSE(Sees("actor10/契约"));
+}
+
+TEST_F(ActorListTest, AChooserKeepsToItsLimit) {
+    EveryoneChooser chooser;
+    chooser.first = {kWife};
+    ActorListView::Show(&chooser);
+    FinishLoading();
+    Click("ActorListView/林远山");
+    WaitFor("已超出人数上限,最多支持选择1人!");
+    Click("确定");
+    Click("ActorListView/苏婉");
+    Click("ActorListView/林远山");
+    EXPECT_EQ(chooser.told, (std::vector{0, kHusband}));
+    EXPECT_TRUE(Sees("actor8/mSelectShow") && !Sees("actor9/mSelectShow"));
+
+    OpenView("ActorListView");
+    Click("ActorListView/苏婉");
+    WaitFor("RoleInfoView/苏婉");
+}
+
+TEST_F(ActorListTest, RevivesOnlyFromAFullVase) {
+    GAMECFG::Instance().HuanHunNeed = 100;
+    Role(kWife)->dwState = Constants::ES_Dead;
+    ActorListView::Show(std::make_shared<EveryoneChooser>());
+    FinishLoading();
+    Build({.buildId = 50, .typeId = 11001, .nCostTime = 99});
+    Click("actor9/复活");
+    EXPECT_EQ(Toast(), "养魂池未满，无法复活弟子");
+
+    Build({.buildId = 50, .typeId = 11001, .nCostTime = 100});
+    Click("actor9/复活");
+    WaitUntilGone("ActorListView");
+    const auto requests = Sent<hero::NET_C2S_hero_revive>();
+    ASSERT_EQ(requests.size(), 1u);
+    EXPECT_EQ(std::pair(requests[0].dwHeroId, requests[0].dwBuildId), std::pair(kWife, 50));
+}
+
+TEST_F(ActorListTest, ANewMemberCanBeSentAwayAndAnUnknownOneShowsNobody) {
+    OpenView("LotteryRoleView", kWife);
+    Click("放逐");
+    Click("确定");
+    EXPECT_EQ(Sent<hero::NET_C2S_hero_remove>().at(0).dwHeroId, kWife);
+    WaitUntilGone("LotteryRoleView");
+
+    OpenView("LotteryRoleView", 404);
+    EXPECT_FALSE(Sees("苏婉"));
+    Click("放逐");
+    EXPECT_FALSE(Sees("确定"));
+}
+
+}  // namespace
+}  // namespace tyrsk

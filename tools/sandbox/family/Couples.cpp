@@ -1,0 +1,201 @@
+// Joint practice, the child that comes of it, and divorce. The two of a couple may belong to different players.
+
+#include "Zevrin.CoreModule/Random.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/constants/AttributeCodes.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameProtocal/tyrsk/UnitInfo.h"
+#include "gameProtocal/tyrsk/hero/Hero.h"
+#include "gameProtocal/tyrsk/marry/Marriage.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
+#include "gameProtocal/tyrsk/social/Family.h"
+#include "sandbox/Rules.h"
+#include "sandbox/combat/Fight.h"
+#include "sandbox/family/Kin.h"
+#include "sandbox/world/Dates.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+// The codes of "E_Social" and of "E_Hero"
+constexpr int32_t kUnmarried = 201, kBusy = 202;
+constexpr int32_t kNoSuchChild = 1, kNotDue = 21;
+
+constexpr float kPracticeSeconds = 10, kPregnancySeconds = 60;
+constexpr int32_t kPracticeExp = 100;
+constexpr uint8_t kMothersChild = 0, kFathersChild = 1;
+constexpr const char* kGivenNames[] = {"念安", "知远", "清和", "望舒", "云舟", "怀瑾", "若溪", "星河"};
+
+/// Counts the starts and ends, so that the timer of a practice that was broken off does nothing.
+struct Practice {
+    int32_t run = 0;
+};
+
+struct Pregnancy {
+    Role *mother, *father;
+    BaseRoleSync child;
+
+    bool Concerns(const Role* leader) const { return leader == &mother->leader || leader == &father->leader; }
+    Role& Owner() const { return (child.byBirthOwner == kFathersChild ? father : mother)->leader; }
+    pet::NET_SIS_add_pet Notice() const { return {{.baseRole = child}}; }
+};
+
+/// By the child's id.
+struct Pregnancies : Singleton<Pregnancies> {
+    std::map<int32_t, Pregnancy> all;
+};
+
+Pregnancy* PregnancyOf(Session& session, int32_t childId) {
+    auto& all = Pregnancies::Instance().all;
+    const auto found = all.find(childId);
+    return found != all.end() && found->second.Concerns(RoleOf(session)) ? &found->second : nullptr;
+}
+
+void TellBoth(const Role& one, const Role& other, ConstDataObjectRef message) {
+    one.Send(message);
+    if (&one.leader != &other.leader) other.Send(message);
+}
+
+/// The father's first character serves as the surname.
+std::string NameChildOf(const Role& father, int32_t childId) {
+    const std::string surname = FixedText<1>(father.name).Text();
+    return surname + kGivenNames[size_t(childId) % std::size(kGivenNames)];
+}
+
+void Conceive(Role& mother, Role& father) {
+    const int32_t id = World::Instance().NextRoleId();
+    Role unborn(id, NameChildOf(father, id), nullptr);
+    unborn.RefreshAttributes();
+
+    BaseRoleSync child = unborn.record;
+    const BaseRoleSync& takesAfter = (Random::Range(0, 2) ? mother : father).record;
+    child.dwTypeId = std::max({mother.record.dwTypeId, father.record.dwTypeId, 1});
+    child.bySex = uint8_t(Random::Range(0, 2));
+    child.nForceId = mother.leader.Id();
+    child.nRoot = takesAfter.nRoot;
+    child.nRootAttr = takesAfter.nRootAttr;
+    child.nRootValue = takesAfter.nRootValue;
+    child.nFlair = (mother.record.nFlair + father.record.nFlair) / 2;
+    child.nGeneration = std::max(mother.record.nGeneration, father.record.nGeneration) + 1;
+    child.mother = mother.Id();
+    child.father = father.Id();
+    child.grandparent = mother.record.mother;
+    child.nBirthTime = PackedDate(kPregnancySeconds);
+
+    mother.record.dwBirthChild = id;
+    mother.Send(S2C_UpdateBaseRoleSync{mother.record});
+    TellBoth(mother, father, (Pregnancies::Instance().all[id] = {&mother, &father, child}).Notice());
+}
+
+void GiveBirth(const Pregnancy& pregnancy) {
+    Role &mother = *pregnancy.mother, &father = *pregnancy.father, &owner = pregnancy.Owner();
+    const BaseRoleSync& unborn = pregnancy.child;
+    Role& child = World::Instance().CreateRole(unborn.szName.Text(), unborn.bySex, &owner, unborn.dwId);
+    const auto face = child.record.nAppearance;
+    child.record = unborn;
+    child.record.nAppearance = face;
+    child.record.nForceId = owner.Id();
+    child.record.nBirthTime = 0;
+    Outfit(child);
+
+    mother.record.dwBirthChild = 0;
+    mother.Send(NET_SIS_other_att_change{mother.Id(), Constants::ERA_BirthChild, 0});
+    for (Role* parent : {&mother, &father}) parent->record.childs.push_back(child.Id());
+    TellBoth(mother, father, social::S2C_AddChild{mother.Id(), father.Id(), child.Id()});
+    SendDisciple(child, pet::tagPetInfo::EHCT_Birth);
+    for (Role* parent : {&mother, &father}) {
+        if (&parent->leader == &owner) continue;
+        parent->Send(pet::NET_SIS_add_pet{{.byCreateType = pet::tagPetInfo::EHCT_Birth, .baseRole = child.record}});
+    }
+}
+
+void EndPractice(Role& role) {
+    for (Role* partner : {&role, SpouseOf(role)}) {
+        if (!partner) continue;
+        ++partner->State<Practice>().run;
+        partner->SetState(Constants::ES_Practice, false);
+    }
+}
+
+void FinishPractice(Role& one, Role& other) {
+    EndPractice(one);
+    one.GainExp(kPracticeExp);
+    other.GainExp(kPracticeExp);
+    Role& woman = one.record.bySex == Constants::ES_Woman ? one : other;
+    Role& man = &woman == &one ? other : one;
+    if (woman.record.bySex != man.record.bySex && woman.record.dwBirthChild == 0) Conceive(woman, man);
+}
+
+bool IsFreeToPractise(Role& role) {
+    const bool banished = role.leader.Member(role.Id()) != &role;
+    return role.Owner() && !banished && !role.Is(Constants::ES_Dead | Constants::ES_Practice | Constants::ES_Combat);
+}
+
+}  // namespace
+
+ANSWER(marry::NET_SIC_invite_practice) {
+    using Started = marry::NET_SIS_invite_practice_to_both;
+    Role* role = RoleOf(session, request.dwSrcRoleID);
+    Role* spouse = role ? SpouseOf(*role) : nullptr;
+    if (!spouse || spouse->Id() != request.dwDestRoleID) return session.Send(Started{kUnmarried});
+    if (!IsFreeToPractise(*role) || !IsFreeToPractise(*spouse)) return session.Send(Started{kBusy});
+
+    for (Role* partner : {role, spouse}) {
+        partner->Stop();
+        partner->SetState(Constants::ES_Practice, true);
+    }
+    TellBoth(*role, *spouse,
+             Started{0, role->Id(), role->name, role->leader.name, spouse->Id(), spouse->name, spouse->leader.name});
+    After(kPracticeSeconds, [role, spouse, run = role->State<Practice>().run] {
+        if (role->State<Practice>().run == run) FinishPractice(*role, *spouse);
+    });
+}
+
+ANSWER(marry::NET_SIC_cancel_practice) {
+    if (Role* role = RoleOf(session, request.dwRoleId)) EndPractice(*role);
+    session.Send(marry::NET_SIS_cancel_practice{});
+}
+
+ON(Died) {
+    if (Role* role = event.victim.AsRole()) EndPractice(*role);
+}
+
+ON(LeavingMap) {
+    if (Role* role = event.unit.AsRole()) EndPractice(*role);
+}
+
+ANSWER(marry::NET_SIC_role_divorce) {
+    Role* role = RoleOf(session, request.dwSrcRoleID);
+    Role* spouse = role ? SpouseOf(*role) : nullptr;
+    if (!spouse) return session.Send(marry::NET_SIS_remote_role_divorce{kUnmarried});
+    EndPractice(*role);
+    role->record.dwSpouseID = spouse->record.dwSpouseID = 0;
+    TellBoth(*role, *spouse, marry::NET_SIS_remote_role_divorce{0, role->Id(), spouse->Id()});
+}
+
+ANSWER(hero::C2S_ChangeBirthOwner) {
+    Pregnancy* pregnancy = PregnancyOf(session, request.dwRoleId);
+    if (!pregnancy) return session.Send(hero::S2C_ChangeBirthOwner{kNoSuchChild, request.dwRoleId});
+    pregnancy->child.byBirthOwner = request.byBirthOwner == kFathersChild ? kFathersChild : kMothersChild;
+    TellBoth(*pregnancy->mother, *pregnancy->father,
+             hero::S2C_ChangeBirthOwner{0, request.dwRoleId, pregnancy->child.byBirthOwner});
+}
+
+ANSWER(hero::C2S_HeroBirth) {
+    const Pregnancy* pregnancy = PregnancyOf(session, request.dwRoleId);
+    const int32_t error = !pregnancy ? kNoSuchChild : SecondsUntil(pregnancy->child.nBirthTime) >= 1 ? kNotDue : 0;
+    if (error != 0) return session.Send(hero::S2C_HeroBirth{error, request.dwRoleId});
+    TellBoth(*pregnancy->mother, *pregnancy->father, hero::S2C_HeroBirth{0, request.dwRoleId});
+    GiveBirth(*pregnancy);
+    Pregnancies::Instance().all.erase(request.dwRoleId);
+}
+
+ON(InitStateAsked) {
+    if (event.region != Constants::ERIT_Pet_Sns_info) return;
+    for (const auto& [id, pregnancy] : Pregnancies::Instance().all) {
+        if (pregnancy.Concerns(&event.role)) event.role.Send(pregnancy.Notice());
+    }
+}
+
+}  // namespace sandbox

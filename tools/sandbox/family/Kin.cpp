@@ -1,0 +1,78 @@
+#include "sandbox/family/Kin.h"
+
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/data/ActorRankUtil.h"
+#include "gameProtocal/tyrsk/RoleList.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
+#include "sandbox/Rules.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+constexpr int32_t kElements = 5, kWifeLevel = 6, kCoupleAgeInDays = 26 * 360;
+
+/// Two to four neighbouring elements. They follow from the id, so that a new member leaves the dice alone.
+CreateForceRoleData RootsFor(int32_t id) {
+    CreateForceRoleData roots{.nRoot = 2 + id % 3};
+    const int32_t first = 1 + id % (kElements + 1 - roots.nRoot);
+    for (int32_t slot = 0; slot < roots.nRoot; ++slot) roots.nRootType[size_t(slot)] = first + slot;
+    return roots;
+}
+
+}  // namespace
+
+Role* SpouseOf(const Role& role) {
+    return World::Instance().FindRole(role.record.dwSpouseID);
+}
+
+std::vector<Role*> RelativesOf(const Role& role) {
+    std::vector<int32_t> ids{role.record.dwSpouseID, role.record.father, role.record.mother};
+    ids.insert(ids.end(), role.record.childs.begin(), role.record.childs.end());
+    std::vector<Role*> relatives;
+    for (const int32_t id : ids) {
+        if (Role* relative = World::Instance().FindRole(id)) relatives.push_back(relative);
+    }
+    return relatives;
+}
+
+void Marry(Role& one, Role& other) {
+    one.record.dwSpouseID = other.Id();
+    other.record.dwSpouseID = one.Id();
+}
+
+Role& NewDisciple(Role& leader, const std::string& name, uint8_t sex, int32_t kind) {
+    Role& disciple = World::Instance().CreateRole(name, sex, &leader);
+    disciple.record.dwTypeId = kind;
+    disciple.record.eFightState = Constants::EHS_Sleep;
+    TakeChoices(disciple.record, RootsFor(disciple.Id()));
+    Outfit(disciple);
+    return disciple;
+}
+
+void SendDisciple(Role& disciple, uint8_t createType) {
+    pet::NET_SIS_add_pet message{{.byCreateType = createType, .baseRole = disciple.record}};
+    Raise(DescribingDisciple{disciple, message.sInfo});
+    disciple.Send(message);
+}
+
+void AddFirstDisciples(Role& leader, const std::string& surname) {
+    Role& companion = NewDisciple(leader, surname + "小满", Constants::ES_Woman);
+    companion.record.eFightState = Constants::EHS_Fight;
+    companion.record.nRoot = leader.record.nRoot;
+    companion.record.nRootAttr = leader.record.nRootAttr;
+    companion.record.nRootValue = leader.record.nRootValue;
+
+    Role& husband = NewDisciple(leader, surname + "远山", Constants::ES_Man);
+    Role& wife = NewDisciple(leader, "苏婉", Constants::ES_Woman);
+    Marry(husband, wife);
+    husband.record.nAge = wife.record.nAge = kCoupleAgeInDays;
+    wife.SetLevel(kWifeLevel);
+    husband.SetLevel(ActorRankUtil::kLevelsPerRank);
+    if (const auto* peak = config::RoleLevelUp::Find(husband.record.nLevel)) husband.record.nCurLevelExp = peak->exp;
+
+    NewDisciple(leader, surname + "青石", Constants::ES_Man);
+}
+
+}  // namespace sandbox

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "sandbox/world/Role.h"
+
+// Kinship stands in each role's record: dwSpouseID, father, mother and childs.
+
+namespace sandbox {
+
+/// Null for a role without one.
+Role* SpouseOf(const Role& role);
+/// The spouse, the parents and the children who have been born.
+std::vector<Role*> RelativesOf(const Role& role);
+/// Changes the records and tells nobody.
+void Marry(Role& one, Role& other);
+
+/// A resting adult of that HeroQualification, of whom the client has not heard yet.
+Role& NewDisciple(Role& leader, const std::string& name, uint8_t sex, int32_t kind = 1);
+/// `createType` is an `EHCT_` constant.
+void SendDisciple(Role& disciple, uint8_t createType);
+/// Tells the client, and puts the disciple beside its leader or takes it off the map.
+void SetFightState(Role& disciple, uint8_t state);
+
+/// The disciples that a family has from its first day.
+void AddFirstDisciples(Role& leader, const std::string& surname);
+
+}  // namespace sandbox
