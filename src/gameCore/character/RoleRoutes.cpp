@@ -1,6 +1,7 @@
 #include "gameConfigs/constants/RoleCodes.h"
 #include "gameCore/character/death/BiGuanView.h"
 #include "gameCore/character/death/DeathView.h"
+#include "gameCore/character/inspect/OtherRoleView.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/ui/GameUI.h"
@@ -230,7 +231,7 @@ ROUTE_PASSING_ON(NET_S2C_role_day_clear_three_data) {
 // Another player's role
 
 ROUTE(NET_SIS_get_remote_role_equip_info) {
-    // TODO(character): GameUI::Open("OtherRoleView", msg)
+    OtherRoleView::Show(msg);
 }
 ROUTE(item::NET_SIS_get_remote_role_equip_info_offline) {
     ErrorTip("E_Equip", msg.dwError);

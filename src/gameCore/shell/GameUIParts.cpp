@@ -7,6 +7,7 @@
 #include "gameBase/CTools.h"
 #include "gameBase/HotFix.h"
 #include "gameCore/character/head/PlayerHeadPanel.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/UseItemRemind.h"
 #include "gameCore/login/sdk/SDKCallBack.h"
@@ -72,6 +73,7 @@ void GameUI::OnStart() {
     if (targetHeadPanel) targetHeadPanel->SetTarget(nullptr);
     RefreshShowBagFull();
     RefreshFetusBtn();
+    Cache().RefreshRoleAddPointRedpoint();
     ChooseQuestOrGuidePanel();
     if (auto hotFix = HotFix::Current()) {
         hotFix->InvokeMainMethod("OnGameUILoaded");

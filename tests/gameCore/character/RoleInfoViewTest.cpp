@@ -129,7 +129,7 @@ TEST_F(RoleInfoViewTest, ALayoutCanLeadToTheHotFixWindows) {
           <Box bind="btnChatShow"/> <Box bind="btnAddTalent"/>
           <Button text="强化" onClick="OnClickBtnEquipQiangHua"><RedDot name="faBaoRedpoint" bind="faBaoRedpoint"/></Button>
         </Row>
-        <Tabs slot="roleinfo.tabs"/> <Box slot="roleinfo.pages" grow="1"/>
+        <Tabs slot="roleinfo.tabs"/> <Box slot="roleinfo.pages" grow="1"/> <Box slot="roleinfo.overlays"/>
     </Window>)");
     RoleInfoView& view = *window->Get<RoleInfoView>();
     view.Open(Cache().PlayerBaseRoleData());

@@ -27,7 +27,6 @@ constexpr int32_t kNotAFoe = 7;
 constexpr int32_t kNoItem = 8;
 constexpr int32_t kSilently = 81;
 
-constexpr int32_t kLevelsOfSkill = 100;
 // What a client sees is always a little old.
 constexpr float kRangeSlack = 0.9f, kCooldownSlack = 0.35f;
 constexpr float kRetrySeconds = 0.5f;
@@ -37,27 +36,17 @@ constexpr int32_t kLeaderSkills[] = {kNormalAttack, 1000201, 1000301, 1000401, 1
 constexpr int32_t kDiscipleSkills[] = {kNormalAttack, 1000201, 1000701, 1001001};
 
 struct SkillBook {
-    std::vector<const SkillTmpl*> skills;
+    std::vector<HeldSkill> skills;
     bool putOnBar = false;
 };
-
-const SkillTmpl* FindLearned(Role& role, int32_t skillId) {
-    const auto& skills = role.State<SkillBook>().skills;
-    const auto found = std::ranges::find(skills, skillId, &SkillTmpl::id);
-    return found != skills.end() ? *found : nullptr;
-}
 
 int32_t Milliseconds(float seconds) {
     return static_cast<int32_t>(seconds * 1000);
 }
 
-tagSkillMsgInfo RecordOf(Role& role, const SkillTmpl& skill) {
-    return {.dwID = skill.id, .nCoolDown = Milliseconds(CooldownLeft(role, skill)), .dwHeroId = role.Id()};
-}
-
 std::vector<tagSkillMsgInfo> RecordsOf(Role& role) {
     std::vector<tagSkillMsgInfo> records;
-    for (const SkillTmpl* skill : role.State<SkillBook>().skills) records.push_back(RecordOf(role, *skill));
+    for (const HeldSkill& skill : SkillsOf(role)) records.push_back(RecordOf(role, skill));
     return records;
 }
 
@@ -94,8 +83,9 @@ bool TakeItemFor(Role& role, const SkillTmpl& skill, int64_t serial) {
 }
 
 int32_t TryCast(Role& role, const NET_SIC_skill& request) {
-    const SkillTmpl* skill = FindLearned(role, request.dwSkillID);
-    if (!skill) return kUnknownSkill;
+    const HeldSkill* held = FindSkill(role, request.dwSkillID);
+    if (!held || held->tmpl->id != request.dwSkillID) return kUnknownSkill;
+    const SkillTmpl* skill = held->tmpl;
     const Aim aim = AimOf(role, *skill, request);
     int32_t error = WhyNotCast(role, *skill, aim);
     if (error == 0 && !TakeItemFor(role, *skill, request.n64ItemId)) error = kNoItem;
@@ -104,21 +94,45 @@ int32_t TryCast(Role& role, const NET_SIC_skill& request) {
     } else {
         // The client has begun the cooldown on its own.
         const float left = std::max(CooldownLeft(role, *skill), kRetrySeconds);
-        role.Send(NET_SIS_update_skill_cool_down{skill->id / kLevelsOfSkill, Milliseconds(left)});
+        role.Send(NET_SIS_update_skill_cool_down{skill->id / kLayersOfSkill, Milliseconds(left)});
     }
     return error;
 }
 
 }  // namespace
 
+std::vector<HeldSkill>& SkillsOf(Role& role) {
+    return role.State<SkillBook>().skills;
+}
+
+HeldSkill* FindSkill(Role& role, int32_t skillId) {
+    const auto baseIdOf = [](const HeldSkill& skill) { return skill.tmpl->id / kLayersOfSkill; };
+    const auto found = std::ranges::find(SkillsOf(role), skillId / kLayersOfSkill, baseIdOf);
+    return found != SkillsOf(role).end() ? &*found : nullptr;
+}
+
+tagSkillMsgInfo RecordOf(Role& role, const HeldSkill& skill) {
+    return {skill.tmpl->id, Milliseconds(CooldownLeft(role, *skill.tmpl)), skill.proficiency, role.Id(), skill.state};
+}
+
+bool Forget(Role& role, int32_t skillId) {
+    const HeldSkill* held = FindSkill(role, skillId);
+    if (!held) return false;
+    role.Send(NET_SIS_remove_skill{held->tmpl->id, role.Id()});
+    SkillsOf(role).erase(SkillsOf(role).begin() + (held - SkillsOf(role).data()));
+    role.RefreshAttributes();
+    return true;
+}
+
 bool Learn(Role& role, int32_t skillId) {
     const SkillTmpl* skill = SkillTmpl::Find(skillId);
-    if (!skill || FindLearned(role, skillId)) return false;
-    role.State<SkillBook>().skills.push_back(skill);
+    if (!skill || FindSkill(role, skillId)) return false;
+    SkillsOf(role).push_back({skill});
     // A client lists a skill when it first hears of it, and puts it on the bar when it hears of it again.
-    const NET_SIS_add_skill message{RecordOf(role, *skill)};
+    const NET_SIS_add_skill message{RecordOf(role, {skill})};
     role.Send(message);
     role.Send(message);
+    role.RefreshAttributes();
     return true;
 }
 

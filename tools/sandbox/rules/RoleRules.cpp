@@ -105,6 +105,9 @@ ON(InitStateAsked) {
         case Constants::ERIT_Att:
             return role.Send(NET_SIS_get_role_init_state_att{.AvatarEquip = role.look,
                                                              .ePKState = role.pkMode,
+                                                             .u16ActTitleID0 = role.wornTitles[0],
+                                                             .u16ActTitleID1 = role.wornTitles[1],
+                                                             .u16ActTitleID2 = role.wornTitles[2],
                                                              .eClassType = role.profession,
                                                              .nWorldLevel = 1,
                                                              .n64Phone = role.phone,

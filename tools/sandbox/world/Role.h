@@ -50,6 +50,8 @@ public:
     /// The map of its last order. It is on that map (`map`) only from the end of the client's load until it leaves.
     int32_t mapId = 0;
     int32_t merit = 100;
+    /// RoleTitle ids; 0 or less for an empty slot.
+    std::array<int32_t, 3> wornTitles{};
     int64_t phone = 0;
 };
 

@@ -11,6 +11,8 @@
 #include "gameCore/character/attributes/ActorAttrLabel.h"
 #include "gameCore/character/equipment/RoleEquipPage.h"
 #include "gameCore/character/equipment/RoleFabaoSetPage.h"
+#include "gameCore/character/info/RoleInfoPage.h"
+#include "gameCore/character/methods/RoleInfoSkillDetailView.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
@@ -26,6 +28,7 @@
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
+#include "gameProtocal/tyrsk/social/Family.h"
 
 namespace tyrsk {
 namespace {
@@ -42,9 +45,10 @@ bool IsTreasureReadyToRise(const std::shared_ptr<GameItemGrid>& slot) {
 
 }  // namespace
 
-// TODO(character): the status, profession, relationship and method pages, and the breakthrough panel
 COMPONENT(RoleInfoView, GameView) {
     FIELD(headIcon, buffView, roleEquipPage, roleFaBaoSetPage);
+    FIELD(roleInfoPanelStatus, roleProfession, roleInfoPanelRelationship, roleInfoPanelCultivationMethod);
+    FIELD(roleInfoSkillDetailView);
     FIELD(releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow);
     OPTIONAL(faBaoRedpoint);
     HANDLER(OnLastClicked, OnNextClicked, OnUseItemClicked, OnClickBtnAddTalent, OnClickUnsetBtn, OnRenameClicked,
@@ -69,7 +73,6 @@ bool RoleInfoView::OnBeforeOpen(const Any& param) {
     const auto* role = ParamAs<std::shared_ptr<BaseRoleSync>>(param);
     if (!role) return false;
     _roleInfo = *role;
-    // TODO(character): send C2S_GetFamilyRoleList for the relationship page
     roleList = DataCache::Instance().GetRoleDatasWithoutDead();
     return true;
 }
@@ -80,11 +83,23 @@ void RoleInfoView::OnCreate() {
 }
 
 void RoleInfoView::OnOpend() {
-    ShowRole(_roleInfo);
+    VisitRole(_roleInfo);
 }
 
 void RoleInfoView::OnClosed() {
+    roleInfoSkillDetailView->Hide();
     HideItemTooltips();
+}
+
+void RoleInfoView::ShowSkillDetailView(std::shared_ptr<tagSkillMsgInfoExtend> skill) {
+    roleInfoSkillDetailView->SetData(_roleInfo, std::move(skill));
+    roleInfoSkillDetailView->SetActive(true);
+}
+
+void RoleInfoView::VisitRole(std::shared_ptr<BaseRoleSync> role) {
+    NetManager::Send(social::C2S_GetFamilyRoleList{role->dwId});
+    roleInfoSkillDetailView->Hide();
+    ShowRole(std::move(role));
 }
 
 void RoleInfoView::UpdateActorInfo(int32_t dwId) {
@@ -96,6 +111,10 @@ void RoleInfoView::UpdateActorInfo(int32_t dwId) {
 
 void RoleInfoView::ShowRole(std::shared_ptr<BaseRoleSync> role) {
     _roleInfo = std::move(role);
+    for (const auto& page :
+         {roleInfoPanelStatus, roleProfession, roleInfoPanelRelationship, roleInfoPanelCultivationMethod}) {
+        page->UpdateInfo(_roleInfo);
+    }
     roleEquipPage->UpdateInfo(_roleInfo);
     roleFaBaoSetPage->SetRoleData(_roleInfo);
 
@@ -124,7 +143,7 @@ void RoleInfoView::StepBy(int offset) {
     const auto shown = std::ranges::find(roleList, _roleInfo->dwId, &BaseRoleSync::dwId);
     if (shown == roleList.end()) return;
     const auto index = shown - roleList.begin() + offset;
-    if (index >= 0 && index < std::ssize(roleList)) ShowRole(roleList[index]);
+    if (index >= 0 && index < std::ssize(roleList)) VisitRole(roleList[index]);
 }
 
 bool RoleInfoView::Match(const std::shared_ptr<GameItemGrid>& itemGrid) {

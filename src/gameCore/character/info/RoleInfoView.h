@@ -13,6 +13,9 @@ class HeadIcon;
 class PlayerBuffListPanel;
 class RoleEquipPage;
 class RoleFabaoSetPage;
+class RoleInfoPage;
+class RoleInfoSkillDetailView;
+struct tagSkillMsgInfoExtend;
 
 /// One role of the player's family, with its pages.
 class RoleInfoView : public GameView, public RoleRegion::RoleDataListener, public ItemSelectView::IFilterCallback {
@@ -22,6 +25,7 @@ public:
     static void CloseFor(int32_t roleId);
 
     const std::shared_ptr<BaseRoleSync>& RoleInfo() const { return _roleInfo; }
+    void ShowSkillDetailView(std::shared_ptr<tagSkillMsgInfoExtend> skill);
 
     bool OnBeforeOpen(const Any& param) override;
     void OnCreate() override;
@@ -48,6 +52,8 @@ private:
     DECLARED(RoleInfoView);
 
     void UpdateActorInfo(int32_t dwId);
+    /// Turns to a role, and asks for its relatives.
+    void VisitRole(std::shared_ptr<BaseRoleSync> role);
     void ShowRole(std::shared_ptr<BaseRoleSync> role);
     void RefreshButtons();
     void RefreshFaBaoRedpoint();
@@ -69,6 +75,8 @@ private:
 
     Ref<HeadIcon> headIcon;
     Ref<PlayerBuffListPanel> buffView;
+    Ref<RoleInfoPage> roleInfoPanelStatus, roleProfession, roleInfoPanelRelationship, roleInfoPanelCultivationMethod;
+    Ref<RoleInfoSkillDetailView> roleInfoSkillDetailView;
     Ref<RoleEquipPage> roleEquipPage;
     Ref<RoleFabaoSetPage> roleFaBaoSetPage;
     Ref<Node> releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow;

@@ -165,6 +165,7 @@ void RoleRegion::ClearRoleData() {
 void RoleRegion::StoreRole(const std::shared_ptr<BaseRoleSync>& record) {
     const bool own = IsOwnFamily(*record);
     (own ? _roleDatas : otherRoleDatas).insert_or_assign(record->dwId, record);
+    if (record == _playerBaseRoleData) RefreshRoleAddPointRedpoint();
     if (own) OnRoleDataUpdate(record->dwId);
 }
 

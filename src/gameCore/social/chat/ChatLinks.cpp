@@ -14,6 +14,7 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/character/info/RoleInfoView.h"
+#include "gameCore/character/inspect/OtherRoleView.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameItemGrid.h"
@@ -112,8 +113,10 @@ void ShowObject(std::string_view id, const ChatMsg& line, Vec2 screenPoint) {
         const auto grid = DataPool::Instance().TryGet(*number);
         if (grid && grid->tmpl() && ui.itemPopupBox && IsCaptionedAs(line, id, grid->tmpl()->name))
             ui.itemPopupBox->ShowItem(grid, nullptr, screenPoint);
+    } else if (const auto pet =
+                   std::in_range<int32_t>(*number) ? DataPool::Instance().TryGetPet(int32_t(*number)) : nullptr) {
+        OtherRoleView::Show(*pet);
     }
-    // TODO(character): a smaller number that fits 32 bits opens "OtherRoleView" with DataPool::TryGetPet of it, if any
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "gameCore/character/info/RoleInfoView.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/MonsterData.h"
 #include "gameCore/data/guild/GuildMgr.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
@@ -39,8 +40,9 @@ void Inspect(const CEntity& unit) {
         ui->TryOpenOtherRoleDiscipleView(unit.uid, unit.ownerID);
     } else if (unit.IsOtherRoleActor()) {
         ui->TryOpenOtherRoleView(unit.uid);
+    } else if (unit.IsMonster()) {
+        ui->OpenView("MonsterView", MonsterData{unit.uid, unit.monsterTmpl, unit.dwEvolveTime});
     }
-    // TODO(character): a monster opens "MonsterView" with MonsterView::MonsterData{uid, monsterTmpl, dwEvolveTime}
 }
 
 void JoinOrInviteToGuild(const CEntity& unit) {

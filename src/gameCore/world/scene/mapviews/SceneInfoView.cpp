@@ -53,7 +53,7 @@ class SceneInfoMonsterItem : public ScrollItemsViewItem {
         textName->SetText(monsterTmpl ? monsterTmpl->name : "");
     }
     void OnClickThis() {
-        // TODO(character): with a monster, open "MonsterView" with monsterTmpl
+        if (monsterTmpl) GameUI::Open("MonsterView", monsterTmpl);
     }
 
     Ref<HeadIcon> icon;

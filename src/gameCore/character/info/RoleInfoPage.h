@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Node.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+struct BaseRoleSync;
+
+/// A page of RoleInfoView. It draws its role whenever it is shown, and when it is given one while it is shown.
+class RoleInfoPage : public Component {
+public:
+    const std::shared_ptr<BaseRoleSync>& RoleInfo() const { return _roleInfo; }
+    void UpdateInfo(std::shared_ptr<BaseRoleSync> role) {
+        _roleInfo = std::move(role);
+        if (GetNode()->IsActive()) RefreshView();
+    }
+    void RefreshView() {
+        if (_roleInfo) Draw(*_roleInfo);
+    }
+
+protected:
+    virtual void Draw(const BaseRoleSync& role) = 0;
+
+private:
+    void OnEnable() override { RefreshView(); }
+
+    std::shared_ptr<BaseRoleSync> _roleInfo;
+};
+
+}  // namespace tyrsk

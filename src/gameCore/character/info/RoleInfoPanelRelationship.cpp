@@ -1,0 +1,137 @@
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/CustomListView.h"
+#include "gameBase/UIKit/ScrollItemsViewItem.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/character/Calendar.h"
+#include "gameCore/character/info/RoleInfoPage.h"
+#include "gameCore/character/info/RoleInfoView.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/ui/PooledNameLabel.h"
+#include "gameCore/ui/dialogs/AskToConfirm.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/RoleRecords.h"
+#include "gameProtocal/tyrsk/marry/Marriage.h"
+#include "gameProtocal/tyrsk/social/Family.h"
+
+namespace tyrsk {
+namespace {
+
+std::string AgeAndRealmOf(const social::FamilyRoleSync* relative) {
+    if (!relative) return "";
+    const auto* level = config::RoleLevelUp::Find(relative->nLevel);
+    return Format("({0}岁 {1})", relative->nAge / kDaysPerYear, level ? level->lvDes : "");
+}
+
+void VisitRelative(const std::shared_ptr<BaseRoleSync>& relative) {
+    if (!relative) return Tip::Show("奇怪，找遍了三千大世界也未曾寻到该人物！");
+    if (relative->dwState & Constants::ES_Dead) return Tip::Show("该角色已经死亡");
+    RoleInfoView::Show(relative);
+}
+
+}  // namespace
+
+class RoleInfoChildItem : public ScrollItemsViewItem {
+    DECLARED(RoleInfoChildItem);
+
+    void OnItemSourceChanged() override {
+        const auto* child = Item<social::FamilyRoleSync>();
+        labName->ShowName(child->dwId);
+        labOwner->ShowName(child->dwOwnerId);
+        textInfo->SetText(AgeAndRealmOf(child));
+    }
+
+    void OnClickBtnSeek() {
+        const int32_t id = Item<social::FamilyRoleSync>()->dwId;
+        const auto own = Cache().GetRoleData(id);
+        VisitRelative(own ? own : Cache().GetOtherRoleData(id));
+    }
+
+    Ref<PooledNameLabel> labName, labOwner;
+    Ref<Label> textInfo;
+};
+
+/// Parents, spouse and children. Their ages and realms come in the answer to the window's request.
+class RoleInfoPanelRelationship : public RoleInfoPage, public DataCache::RoleFamilyListener {
+    DECLARED(RoleInfoPanelRelationship);
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        Cache().AddRoleFamilyListener(this);
+    }
+    void UpdateRoleFamilyDatas() override { RefreshView(); }
+
+    void Draw(const BaseRoleSync& role) override {
+        LoadRelative(role.father, *labFather, *infoFather);
+        LoadRelative(role.mother, *labMother, *infoMother);
+        LoadSpouse(role);
+        LoadChilds(role);
+    }
+
+    static void LoadRelative(int32_t id, PooledNameLabel& name, Label& info) {
+        info.SetActive(id != 0);
+        if (id == 0) return name.ShowNormalText(PooledNameLabel::kUnknown);
+        name.ShowName(PooledNameLabel::NameType::roleName, id);
+        info.SetText(AgeAndRealmOf(Cache().GetRoleFamilyData(id).get()));
+    }
+
+    void LoadSpouse(const BaseRoleSync& role) {
+        LoadRelative(role.dwSpouseID, *labSpouse, *infoSpouse);
+        const bool married = role.dwSpouseID != 0;
+        btnSpouse->SetActive(married);
+        btnDivorce->SetActive(married);
+        // With a spouse whom another player plays, the player's own role practises from the map.
+        const bool allowed = married && (role.dwId != Cache().playerRoleId() || Spouse());
+        const bool practising = role.dwState & Constants::ES_Practice;
+        btnPractice->SetActive(allowed && !practising);
+        btnCancelPractice->SetActive(allowed && practising);
+    }
+
+    void LoadChilds(const BaseRoleSync& role) {
+        std::vector<std::shared_ptr<social::FamilyRoleSync>> known;
+        for (const int32_t id : role.childs) {
+            if (auto child = Cache().GetRoleFamilyData(id)) known.push_back(std::move(child));
+        }
+        childRoot->SetItems(known);
+    }
+
+    /// Null unless the spouse is of the player's family.
+    std::shared_ptr<BaseRoleSync> Spouse() const {
+        return RoleInfo()->dwSpouseID != 0 ? Cache().GetRoleData(RoleInfo()->dwSpouseID) : nullptr;
+    }
+
+    void OnClickBtnDivorce() {
+        AskToConfirm("是否让该弟子和离？", this,
+                     [id = RoleInfo()->dwId] { NetManager::Send(marry::NET_SIC_role_divorce{id}); });
+    }
+
+    void OnClickbtnPractice() {
+        const auto spouse = Spouse();
+        if (spouse && (spouse->dwState & Constants::ES_Dead))
+            return Tip::Show(StringConfig::GetValue("PracticeOtherDead"));
+        NetManager::Send(marry::NET_SIC_invite_practice{RoleInfo()->dwId, RoleInfo()->dwSpouseID});
+    }
+
+    void OnClickBtnCancelPractice() { NetManager::Send(marry::NET_SIC_cancel_practice{RoleInfo()->dwId}); }
+    void OnClickBtnSpouse() { VisitRelative(Spouse()); }
+
+    Ref<PooledNameLabel> labFather, labMother, labSpouse;
+    Ref<Label> infoFather, infoMother, infoSpouse;
+    Ref<Node> btnDivorce, btnCancelPractice, btnPractice, btnSpouse;
+    Ref<CustomListView> childRoot;
+};
+
+COMPONENT(RoleInfoChildItem, ScrollItemsViewItem) {
+    FIELD(labName, labOwner, textInfo);
+    HANDLER(OnClickBtnSeek);
+}
+
+COMPONENT(RoleInfoPanelRelationship, RoleInfoPage) {
+    FIELD(labFather, labMother, labSpouse, infoFather, infoMother, infoSpouse, childRoot);
+    FIELD(btnDivorce, btnCancelPractice, btnPractice, btnSpouse);
+    HANDLER(OnClickBtnDivorce, OnClickbtnPractice, OnClickBtnCancelPractice, OnClickBtnSpouse);
+}
+
+}  // namespace tyrsk

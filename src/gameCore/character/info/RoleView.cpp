@@ -1,0 +1,120 @@
+// The player's own role in tabs, and its page of titles.
+
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
+#include "gameBase/UIKit/CustomListView.h"
+#include "gameBase/UIKit/ScrollItemsViewItem.h"
+#include "gameBase/UIKit/TabView.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameConfigs/tables/RoleTitle.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/items/ItemContainerView.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/GameView.h"
+#include "gameCore/ui/PooledNameLabel.h"
+#include "gameCore/ui/tips/GameTextPopupBox.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
+#include "Zevrin.CoreModule/Format.h"
+#include "gameProtocal/tyrsk/title/Title.h"
+
+namespace tyrsk {
+
+class RoleView : public GameView {
+    DECLARED(RoleView);
+
+    void OnOpend() override {
+        tittle->SetText(Cache().playerRoleName());
+        guildInfo->ShowName(Cache().playerGuildId());
+        mTabView->SetSelectedIndex(0);
+        Cache().UpdateAllEquipRepairRedPoint();
+    }
+
+    bool OnViewEvent(const std::string& eventType, const Any& param) override {
+        const GameItemGrid* grid = eventType == kBagItemDoubleClicked ? ItemAs<GameItemGrid>(param) : nullptr;
+        const config::ItemTmpl* tmpl = grid ? grid->tmpl() : nullptr;
+        if (!tmpl || tmpl->id <= Constants::ITEM_ID_EQUIP_START || tmpl->isPetEquip) return false;
+        grid->TryEquip(0, 0);
+        return true;
+    }
+
+    Ref<Label> tittle;
+    Ref<PooledNameLabel> guildInfo;
+    Ref<TabView> mTabView;
+};
+
+class RoleTitleItem : public ScrollItemsViewItem {
+    DECLARED(RoleTitleItem);
+
+    const title::tagTitleData& Data() const { return *Item<title::tagTitleData>(); }
+
+    void OnItemSourceChanged() override {
+        const int32_t id = Data().dwTitleID;
+        const auto* title = config::RoleTitle::Find(id);
+        titleName->SetText(!title ? "" : IsBlank(title->nameStr) ? title->name : title->nameStr);
+        titleEnable->SetOnSilently(id == Cache().playerTittleId0() || id == Cache().playerTittleId1() ||
+                                   id == Cache().playerTittleId2());
+    }
+
+    void OnEnableUseChanged(bool isOn) {
+        Cache().RequestUseTitle(Data().dwTitleID, isOn);
+        OnItemSourceChanged();  // the toggle follows the server, which may refuse
+    }
+
+    void OnClickThis() {
+        if (const auto* title = config::RoleTitle::Find(Data().dwTitleID)) {
+            GameUI::Instance()->textPopupBox->ShowItem(title->dec + "\n" + Term(*title), "", titleName->GetBox());
+        }
+        Select();
+    }
+
+    std::string Term(const config::RoleTitle& title) const {
+        if (title.timeLimit <= 0) return "<color=#00e600>有效期:永久";
+        const DateTime end = ServerTime::ConvertToLocalTime(Data().dwTime) +
+                             TimeSpan::FromMilliseconds(title.timeLimit * TimeSpan::kHour);
+        return Format("<color=#e60000>有效期至{0}月{1}日{2}:{3}", end.Month(), end.Day(), end.Hour(), end.Minute());
+    }
+
+    Ref<Label> titleName;
+    Ref<Toggle> titleEnable;
+};
+
+class RoleTitlePage : public Component, public DataCache::TitleListener {
+    DECLARED(RoleTitlePage);
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        Cache().AddTitleListener(this);
+    }
+    // At every showing, since a change of server drops the list.
+    void OnEnable() override {
+        Cache().TryRequestPlayerRoleTitleList();
+        RefreshUI();
+    }
+
+    void OnTitleListDataInited() override { RefreshUI(); }
+    void OnTitleListUpdated() override { RefreshUI(); }
+    void OnTitleUseUpdated(int32_t) override { RefreshUI(); }
+    void RefreshUI() { mTittleList->SetItems(Cache().PlayerRoleTitleList().get()); }
+
+    Ref<CustomListView> mTittleList;
+};
+
+COMPONENT(RoleView, GameView) {
+    FIELD(tittle, guildInfo, mTabView);
+}
+
+COMPONENT(RoleTitleItem, ScrollItemsViewItem) {
+    FIELD(titleName, titleEnable);
+    HANDLER(OnEnableUseChanged, OnClickThis);
+}
+
+COMPONENT(RoleTitlePage, Component) {
+    FIELD(mTittleList);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,66 @@
+#include "gameCore/character/inspect/MonsterView.h"
+
+#include "Zevrin.CoreModule/Numeric.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameBase/UIKit/ScrollItemsViewItem.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameCore/character/Calendar.h"
+#include "gameCore/character/inspect/MonsterSkillBlock.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/PointerTips.h"
+#include "gameCore/world/player/hud/BuffListPanels.h"
+
+namespace tyrsk {
+namespace {
+
+/// Monsters of a `type2` above this grow.
+constexpr int32_t kLastStillType = 1000;
+
+}  // namespace
+
+COMPONENT(MonsterView, GameView) {
+    FIELD(icon, textName, textDesc, textTime, skillBlock, buffListPanel);
+}
+
+void MonsterView::Show(const config::MonsterTmpl& kind) {
+    GameUI::Open("MonsterView", &kind);
+}
+
+bool MonsterView::OnBeforeOpen(const Any& param) {
+    const auto data = param.AsOr(MonsterData{.monsterTmpl = ItemAs<config::MonsterTmpl>(param)});
+    if (data.monsterTmpl) mData = data;
+    return data.monsterTmpl != nullptr;
+}
+
+void MonsterView::OnOpend() {
+    const config::MonsterTmpl& tmpl = *mData.monsterTmpl;
+    icon->SetIconId(tmpl.icon);
+    textName->SetText(tmpl.name);
+    textDesc->SetText(tmpl.dialogue);
+    skillBlock->Refresh(tmpl.NormalSkillID, false);
+    buffListPanel->SetRoleId(mData.dwID);
+
+    refreshTime = tmpl.type2 > kLastStillType && mData.dwEvolveTime > 0;
+    textTime->SetActive(refreshTime);
+    if (refreshTime) RefreshGrowth();
+}
+
+void MonsterView::OnClosed() {
+    HideTooltip();
+}
+
+void MonsterView::OnUpdate() {
+    if (refreshTime) RefreshGrowth();
+}
+
+void MonsterView::RefreshGrowth() {
+    const double sinceStart = -ServerTime::Instance().TimeLeft(mData.dwEvolveTime).TotalSeconds();
+    const int32_t seconds = ToInt(mData.monsterTmpl->evolveTime - sinceStart);
+    refreshTime = seconds >= 0;
+    textTime->SetText(refreshTime ? DaysAndClockText(seconds) : "已长成");
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+
+#include "gameCore/ui/GameView.h"
+
+namespace tyrsk {
+
+class HeadIcon;
+class OtherBuffListPanel;
+class OtherRoleEquipPage;
+class RoleUILoader;
+struct BaseRoleSync;
+struct NET_SIS_get_remote_role_equip_info;
+namespace pet {
+struct tagPetInfo;
+}
+
+/// A role or a beast of another family, with what it wears. It shows a copy of the record that it is given.
+class OtherRoleView : public GameView {
+public:
+    static void Show(const NET_SIS_get_remote_role_equip_info& remoteRoleData);
+    static void Show(const pet::tagPetInfo& tagPetInfo);
+    /// With all slots empty.
+    static void Show(const BaseRoleSync& roleData);
+
+private:
+    DECLARED(OtherRoleView);
+
+    bool OnBeforeOpen(const Any& param) override;
+    void OnOpend() override;
+    void OnClosed() override;
+
+    Ref<HeadIcon> headIcon;
+    Ref<OtherBuffListPanel> buffView;
+    Ref<OtherRoleEquipPage> equipPage;
+    Ref<RoleUILoader> roleFigure;
+    Ref<Node> personSlots, beastSlots;
+
+    /// One of these two at most.
+    std::shared_ptr<NET_SIS_get_remote_role_equip_info> remoteRoleData;
+    std::shared_ptr<pet::tagPetInfo> tagPetInfo;
+    std::shared_ptr<BaseRoleSync> roleData;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+
+#include "gameBase/Prelude.h"
+#include "gameCore/data/SkillIds.h"
+
+namespace config {
+struct SkillShow;
+struct SkillTmpl;
+}  // namespace config
+
+namespace zevrin {
+class Tracked;
+}
+
+// What the windows of cultivation methods share.
+namespace tyrsk {
+
+struct BaseRoleSync;
+struct tagSkillMsgInfo;
+
+/// The values of `immortalType`. Any but the first two means the third.
+inline constexpr int32_t kMainMethod = 1, kSecondaryMethod = 2, kOtherSkill = 3;
+
+/// The shelves of a library, by `skillSpaceType`.
+enum class LibrarySpaceEnum : int32_t { All, Main, Auxiliary, Sword, ManaArts };
+
+constexpr int32_t MethodKindOf(int32_t immortalType) {
+    return immortalType == kMainMethod || immortalType == kSecondaryMethod ? immortalType : kOtherSkill;
+}
+
+/// The full id under which a skill is learnt and activated.
+constexpr int32_t FirstLayerOf(int32_t baseId) {
+    return baseId * SkillRegion::kLevelsPerSkill + 1;
+}
+
+bool IsOnShelf(const config::SkillShow& skill, LibrarySpaceEnum shelf);
+bool HasRoot(const BaseRoleSync& role, int32_t element);
+bool CanBeForgotten(int32_t skillId);
+
+/// How much of its layer a skill has gathered, in whole per cent.
+int64_t ProficiencyPercent(const tagSkillMsgInfo& skill, const config::SkillTmpl& tmpl);
+/// "三层 24%"
+std::string LayerText(const tagSkillMsgInfo& skill, const config::SkillTmpl& tmpl);
+
+/// A main method takes the role's additional skills of it along.
+void AskToForget(const tagSkillMsgInfo& skill, const Tracked* owner);
+
+}  // namespace tyrsk

@@ -1,0 +1,180 @@
+// The method page of RoleInfoView: three groups of slots.
+
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/character/attributes/ActorAttrLabel.h"
+#include "gameCore/character/info/RoleInfoPage.h"
+#include "gameCore/character/info/RoleInfoView.h"
+#include "gameCore/character/methods/LearnSkillView.h"
+#include "gameCore/character/methods/Methods.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/tagSkillMsgInfoExtend.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
+
+namespace tyrsk {
+
+/// One skill, or the empty slot through which one is learnt. It can also filter a picker for the books that fit it.
+class RoleSkillItem : public Component, public HoverHandler, public ItemSelectView::IFilterCallback {
+public:
+    /// A null skill makes the empty slot.
+    void SetData(DataCache::SkillPtr skill, std::shared_ptr<BaseRoleSync> roleInfo, int32_t type) {
+        _skillInfo = std::move(skill);
+        _roleInfo = std::move(roleInfo);
+        _immortalType = type;
+    }
+
+    void RefreshView() {
+        constexpr int32_t kMethodIcon = 10101;
+        const auto* tmpl = _skillInfo ? config::SkillTmpl::Find(_skillInfo->tagSkillMsgInfo.dwID) : nullptr;
+        select->SetActive(!_skillInfo);
+        remove->SetActive(tmpl && CanBeForgotten(tmpl->id));
+        icon->SetIconId(tmpl ? kMethodIcon : IconImage::kDefaultIcon);
+        icon->SetCorner(tmpl ? tmpl->immortalType : 0);
+        nameText->SetText(tmpl ? tmpl->skillName + Progress(*tmpl) : "");
+    }
+
+private:
+    DECLARED(RoleSkillItem);
+
+    std::string Progress(const config::SkillTmpl& tmpl) const {
+        const tagSkillMsgInfo& skill = _skillInfo->tagSkillMsgInfo;
+        if (_skillInfo->skillState == tagSkillMsgInfoExtend::kComprehending) {
+            return Format(",领悟中 {0}%", ProficiencyPercent(skill, tmpl));
+        }
+        return skill.byState != 0 ? LayerText(skill, tmpl) : "";
+    }
+
+    void OnItemClick() {
+        if (!_skillInfo) return Tip::Show("领悟中");
+        GetNode()->FindInParents<RoleInfoView>()->ShowSkillDetailView(_skillInfo);
+    }
+    void OnSelectClicked() { LearnSkillView::Show(_roleInfo->dwId, _immortalType); }
+    void OnRemoveClicked() { AskToForget(_skillInfo->tagSkillMsgInfo, this); }
+    void OnPointerExit(const PointerEvent&) override { GameUI::Instance()->itemPopupBox->Hide(); }
+
+    std::string GetShowTitle() override { return "选择功法"; }
+    bool IsShowSearchBox() override { return true; }
+    bool IsShowClassify() override { return true; }
+
+    bool Match(const std::shared_ptr<GameItemGrid>& itemGrid) override {
+        const config::ItemTmpl* book = itemGrid->tmpl();
+        if (!book || book->special_function != Constants::ITEM_FUNC_LearnSkill) return false;
+        const auto* skill = config::SkillTmpl::Find(book->special_function_value_1);
+        const int32_t bookKind = TryParseInt(book->special_function_value_3).value_or(0);
+        return skill && CanStudy(*skill) && !Cache().FindStallGrid(itemGrid->item()->n64_serial) &&
+               (_immortalType == kMainMethod ? bookKind == kMainMethod : bookKind > kMainMethod);
+    }
+
+    bool CanStudy(const config::SkillTmpl& skill) const {
+        const auto isHeld = [this](int32_t element) { return HasRoot(*_roleInfo, element); };
+        return !Cache().GetRoleSkill(skill.id, _roleInfo->dwId) &&
+               Cache().GetAttValue(ActorAttrType::Comprehension) >= skill.needComprehension &&
+               Cache().playerRoleLevel() >= skill.useLv &&
+               (skill.needSpiritRoot.empty() || std::ranges::any_of(skill.needSpiritRoot, isHeld));
+    }
+
+    void OnSelectItem(const ItemSelectView::Slots* selectedItem, const ItemSelectView::Counts*) override {
+        if (!selectedItem) return;
+        for (const auto& book : *selectedItem) book->RequestUse(_roleInfo->dwId);
+    }
+
+    Ref<Label> nameText;
+    Ref<IconImage> icon;
+    Ref<Node> select, remove;
+
+    DataCache::SkillPtr _skillInfo;
+    std::shared_ptr<BaseRoleSync> _roleInfo;
+    int32_t _immortalType = -1;
+};
+
+/// The slots of one kind of skill: copies of its first child, which wait hidden while they are spare.
+class RoleSubSkillNodes : public Component {
+public:
+    void SetData(DataCache::SkillList skillList, int32_t maxNum, const std::shared_ptr<BaseRoleSync>& role) {
+        const auto count = std::ssize(skillList);
+        if (count != maxNodeCount && count < maxNum) skillList.push_back(nullptr);
+        while (nodes.size() < skillList.size()) {
+            nodes.push_back(GetNode()->Child(0)->Clone(GetNode())->Require<RoleSkillItem>());
+        }
+        for (size_t i = 0; i < nodes.size(); ++i) {
+            nodes[i]->SetActive(i < skillList.size());
+            if (i >= skillList.size()) continue;
+            nodes[i]->SetData(skillList[i], role, skillType);
+            nodes[i]->RefreshView();
+        }
+    }
+
+    int32_t skillType = kOtherSkill;
+
+private:
+    /// A group of exactly so many skills has no empty slot.
+    static constexpr int32_t maxNodeCount = 30;
+
+    std::vector<Ref<RoleSkillItem>> nodes;
+};
+
+class RoleInfoPanelCultivationMethod : public RoleInfoPage, public DataCache::SkillListener {
+    DECLARED(RoleInfoPanelCultivationMethod);
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        Cache().AddSkillListener(this);
+    }
+    void OnSkillListUpdated(int32_t dwId) override {
+        if (RoleInfo() && Cache().ResolveRoleId(dwId) == RoleInfo()->dwId) RefreshSkillInfo();
+    }
+    void OnSkillUpdated(int32_t dwId, int32_t) override { OnSkillListUpdated(dwId); }
+
+    void Draw(const BaseRoleSync&) override {
+        ActorAttrLabel::ShowAll(GetNode(), RoleInfo());
+        RefreshSkillInfo();
+    }
+
+    void RefreshSkillInfo() {
+        std::map<int32_t, DataCache::SkillList> byKind;
+        const DataCache::SkillList* skills = Cache().GetRoleSkillList(RoleInfo()->dwId);
+        for (size_t i = 0; skills && i < skills->size(); ++i) {
+            const int32_t id = (*skills)[i]->tagSkillMsgInfo.dwID;
+            if (const auto* tmpl = config::SkillTmpl::Find(id)) {
+                byKind[MethodKindOf(tmpl->immortalType)].push_back((*skills)[i]);
+            } else {
+                Logger::Error("未找到技能 => {0} {1}", i, id);
+            }
+        }
+        const GAMECFG& limits = GAMECFG::Instance();
+        roleMainSkillNodes->SetData(byKind[kMainMethod], limits.MainSkillMaxNum, RoleInfo());
+        roleSubSkillNodes->SetData(byKind[kSecondaryMethod], limits.SubSkillMaxNum, RoleInfo());
+        roleOtherSkillNodes->SetData(byKind[kOtherSkill], limits.OtherSkillMaxNum, RoleInfo());
+    }
+
+    Ref<RoleSubSkillNodes> roleMainSkillNodes, roleSubSkillNodes, roleOtherSkillNodes;
+};
+
+COMPONENT(RoleSkillItem, Component) {
+    FIELD(nameText, icon, select, remove);
+    HANDLER(OnItemClick, OnSelectClicked, OnRemoveClicked);
+}
+
+COMPONENT(RoleSubSkillNodes, Component) {
+    FIELD(skillType);
+}
+
+COMPONENT(RoleInfoPanelCultivationMethod, RoleInfoPage) {
+    FIELD(roleMainSkillNodes, roleSubSkillNodes, roleOtherSkillNodes);
+}
+
+}  // namespace tyrsk
