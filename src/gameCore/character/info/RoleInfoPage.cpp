@@ -2,12 +2,12 @@
 
 #include "gameCore/character/info/RoleInfoPage.h"
 
+#include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "gameConfigs/tables/LifeProfessionInfo.h"
 #include "gameCore/character/attributes/ActorAttrLabel.h"
-#include "Zevrin.CoreModule/Format.h"
 #include "gameCore/data/RoleRecord.h"
 
 namespace tyrsk {

@@ -9,12 +9,12 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/WeaponUpgrade.h"
 #include "gameCore/character/attributes/ActorAttrLabel.h"
+#include "gameCore/character/disciples/DiscipleCommands.h"
 #include "gameCore/character/equipment/RoleEquipPage.h"
 #include "gameCore/character/equipment/RoleFabaoSetPage.h"
 #include "gameCore/character/info/RoleInfoPage.h"
 #include "gameCore/character/methods/RoleInfoSkillDetailView.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/GameItemPopupBox.h"
@@ -26,7 +26,6 @@
 #include "gameCore/world/player/hud/BuffListPanels.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
-#include "gameProtocal/tyrsk/dulm/Home.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/social/Family.h"
 
@@ -171,10 +170,7 @@ void RoleInfoView::OpenHotFixView(std::string_view type, const std::string& view
 }
 
 void RoleInfoView::OnClickUnsetBtn() {
-    if (_roleInfo->nWorkState <= 0) return;
-    if (const auto building = DataPool::Instance().GetBuildByRoleWorked(_roleInfo->dwId, _roleInfo->nWorkState)) {
-        NetManager::Send(dulm::C2S_ChangeBuildRole{.buildId = building->buildId});
-    }
+    StopWorking(*_roleInfo);
 }
 
 // These two act on the role that was shown when they asked.

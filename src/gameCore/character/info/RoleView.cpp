@@ -1,5 +1,6 @@
 // The player's own role in tabs, and its page of titles.
 
+#include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
@@ -19,7 +20,6 @@
 #include "gameCore/ui/PooledNameLabel.h"
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
-#include "Zevrin.CoreModule/Format.h"
 #include "gameProtocal/tyrsk/title/Title.h"
 
 namespace tyrsk {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Zevrin.CoreModule/Events.h"
+#include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
@@ -16,6 +18,7 @@
 #include "gameCore/character/methods/Methods.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/guild/GuildMgr.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/PointerTips.h"
 #include "gameProtocal/tyrsk/SkillList.h"
@@ -33,7 +36,8 @@ class LearnSkillViewItem : public ScrollItemsViewItem {
         textName->SetText(skillConfig.skillName);
         btnLearn->SetActive(!fromGuild);
         btnExchange->SetActive(fromGuild);
-        // TODO(guild): textContribution shows "{0}贡献" of GuildMgr::GetBookContribution
+        if (fromGuild)
+            textContribution->SetText(Format("{0}贡献", GuildMgr::Instance().GetBookContribution(skillConfig.id)));
         GetNode()->Require<PressShowTipTool>()->SetTipContent(
             skillConfig.skillName,
             skillConfig.skillSpaceTips + "\n领悟所需时间:" + DaysAndClockText(SecondsToLearn(tmpl)));
@@ -73,6 +77,10 @@ void LearnSkillView::RefreshLearnSKillView() {
     if (view && view->IsOpened()) view->RefreshList();
 }
 
+ON(GuildLibraryChanged) {
+    LearnSkillView::RefreshLearnSKillView();
+}
+
 bool LearnSkillView::OnBeforeOpen(const Any& param) {
     const Slot* wanted = ParamAs<Slot>(param);
     if (wanted) slot = *wanted;
@@ -93,7 +101,7 @@ std::shared_ptr<BaseRoleSync> LearnSkillView::RoleData() const {
 }
 
 void LearnSkillView::OnLibTabChanged() {
-    // TODO(guild): for the guild's source, GuildMgr::SendGetLibrary
+    if (Source() == LibraryEnum::Guild) GuildMgr::Instance().SendGetLibrary();
     tabView->SetSelectedIndex(int(LibrarySpaceEnum::All));
 }
 
@@ -110,8 +118,10 @@ void LearnSkillView::RefreshList() {
 }
 
 std::vector<int32_t> LearnSkillView::Candidates() const {
-    if (Source() == LibraryEnum::Guild) return {};  // TODO(guild): the base ids of GuildMgr's libraryBooks
-    return {Cache().LibraryCache().begin(), Cache().LibraryCache().end()};
+    if (Source() != LibraryEnum::Guild) return {Cache().LibraryCache().begin(), Cache().LibraryCache().end()};
+    std::vector<int32_t> ids;
+    for (const auto& [id, book] : GuildMgr::Instance().LibraryBooks()) ids.push_back(id);
+    return ids;
 }
 
 bool LearnSkillView::CanLearn(const BaseRoleSync& role, int32_t skillId) const {
@@ -124,8 +134,11 @@ bool LearnSkillView::CanLearn(const BaseRoleSync& role, int32_t skillId) const {
 }
 
 void LearnSkillView::Learn(int32_t skillId) {
-    // TODO(guild): for the guild's source, GuildMgr::LearnGuildSkill
-    NetManager::Send(NET_SIC_learn_skill{.dwSkillID = FirstLayerOf(skillId), .dwLearnHeroId = slot.roleID});
+    if (Source() == LibraryEnum::Guild) {
+        GuildMgr::LearnGuildSkill(FirstLayerOf(skillId));
+    } else {
+        NetManager::Send(NET_SIC_learn_skill{.dwSkillID = FirstLayerOf(skillId), .dwLearnHeroId = slot.roleID});
+    }
     Close();
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Dropdown.h"
@@ -24,7 +25,6 @@
 #include "gameCore/ui/tips/PointerTips.h"
 #include "gameProtocal/tyrsk/SkillList.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
-#include "Zevrin.CoreModule/Format.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
 
 namespace tyrsk {

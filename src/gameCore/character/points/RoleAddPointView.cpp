@@ -2,13 +2,13 @@
 
 #include <numeric>
 
+#include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameBase/net/NetManager.h"
 #include "gameCore/character/points/RoleDataPanel.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameView.h"
-#include "Zevrin.CoreModule/Format.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
 
 namespace tyrsk {
