@@ -1,0 +1,31 @@
+#pragma once
+
+#include "gameCore/ui/GameView.h"
+
+namespace tyrsk {
+
+class HDZFDTabCtr;
+class HDZPage;
+class HDZTreasurePage;
+
+/// "HunDunView", the window of the chaos pearl's pocket world. Its parameter, a number or the text of one, is the kind
+/// of treasure building to open on.
+class HDZPanel : public GameView {
+public:
+    static void OpenTreasure(int32_t type);
+
+private:
+    DECLARED(HDZPanel);
+
+    void OnCreate() override;
+    bool OnBeforeOpen(const Any& param) override;
+    void OnOpend() override;
+    void OnClosed() override { typeID = 0; }
+
+    Ref<HDZFDTabCtr> pageTabs;
+    std::vector<Ref<HDZPage>> pages;
+    Ref<HDZTreasurePage> pageTreasure;
+    int32_t typeID = 0;
+};
+
+}  // namespace tyrsk

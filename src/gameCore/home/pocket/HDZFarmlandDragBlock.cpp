@@ -1,0 +1,126 @@
+#include "gameCore/home/pocket/HDZFarmlandDragBlock.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/PointerRouter.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/home/pocket/HDZFarmlandItem.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
+
+namespace tyrsk {
+
+/// One stack of the strip, known by its serial since the bag may be sorted beneath it. A drag uses it once on each plot
+/// that the pointer enters.
+class HDZFDItem : public Component, public DragHandler {
+public:
+    /// The serial 0 hides it.
+    void Show(int64_t newSerial) {
+        serial = newSerial;
+        const auto grid = Grid();
+        SetActive(grid != nullptr);
+        if (!grid) return;
+        icon->SetIcon3(grid->tmpl()->icon, grid->GetQuality(), grid->TryGetStrengthenLevel());
+        textName->SetText(grid->tmpl()->name);
+        textNum->SetText(std::to_string(grid->item()->n16Num));
+    }
+
+    /// Null once the stack has left the bag.
+    std::shared_ptr<GameItemGrid> Grid() const { return serial != 0 ? Cache().FindBagItem(serial) : nullptr; }
+    bool IsDragged() const { return static_cast<bool>(initParent); }
+
+    void PutIconBack() {
+        if (!IsDragged()) return;
+        icon->GetNode()->SetParent(std::exchange(initParent, nullptr).Get());
+        icon->GetNode()->SetAsFirstSibling();
+        icon->rectTransform()->SetAnchoredPosition({});
+        textNum->SetActive(true);
+    }
+
+private:
+    DECLARED(HDZFDItem);
+
+    HDZFarmlandDragBlock& DragBlock() const { return *GetNode()->FindInParents<HDZFarmlandDragBlock>(); }
+
+    bool DragsAtOnce() const override { return true; }
+
+    void OnBeginDrag(const PointerEvent&) override {
+        if (IsDragged()) return;
+        lastFarmland = nullptr;
+        initParent = icon->GetNode()->Parent();
+        icon->GetNode()->SetParent(DragBlock().GetNode(), Keep::World);
+        textNum->SetActive(false);
+    }
+
+    void OnDrag(const PointerEvent& event) override {
+        const auto grid = Grid();
+        if (!IsDragged() || !grid) return;
+        icon->GetNode()->SetLocalPosition(Vec3(Box::Of(DragBlock().GetNode())->ScreenToLocal(event.position), 0));
+
+        const Node* hit = PointerRouter::Instance().Pick(event.position);
+        HDZFarmlandItem* farmland = hit ? hit->FindInParents<HDZFarmlandItem>() : nullptr;
+        if (std::exchange(lastFarmland, farmland).Get() == farmland || !farmland || !farmland->Build()) return;
+        const dulm::BuildData& plot = *farmland->Build();
+        const auto operateType = DragBlock().SelectType();
+        const bool sowing = operateType == HDZFarmlandDragBlock::FarmlandOperateType::Seed;
+        if (sowing ? plot.endTime == 0 : plot.endTime != 0 && plot.produceId != 0)
+            ProduceItemCallback::Use(*grid, plot.buildId, operateType);
+    }
+
+    void OnEndDrag(const PointerEvent&) override {
+        PutIconBack();
+        DragBlock().RefreshItems();
+    }
+
+    Ref<IconImage> icon;
+    Ref<Label> textNum, textName;
+    int64_t serial = 0;
+    /// Where the icon belongs while it is being dragged.
+    Ref<Node> initParent;
+    Ref<HDZFarmlandItem> lastFarmland;
+};
+
+COMPONENT(HDZFDItem, Component) {
+    FIELD(icon, textNum, textName);
+}
+
+COMPONENT(HDZFarmlandDragBlock, Component) {
+    FIELD(typeTabCtr, qualityTabCtr, itemTemplate, emptyHint);
+}
+
+void HDZFarmlandDragBlock::OnCreate() {
+    ListenOnlyWhileShown();
+    Cache().AddItemListener(this);
+    typeTabCtr->InitTabs({this, [this](int index) {
+                              selectType = static_cast<FarmlandOperateType>(index);
+                              qualityTabCtr->OnClickTab(0);
+                          }});
+    qualityTabCtr->InitTabs({this, [this](int index) {
+                                 selectQuality = index;
+                                 for (const auto& item : items) item->PutIconBack();
+                                 RefreshItems();
+                             }});
+}
+
+void HDZFarmlandDragBlock::RefreshItems() {
+    for (const auto& item : items) {
+        if (item->IsDragged() && item->Grid()) return;
+        item->PutIconBack();
+    }
+    size_t shown = 0;
+    if (const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag)) {
+        for (const auto& grid : *bag) {
+            if (!ProduceItemCallback::Serves(*grid, selectType) || grid->tmpl()->quality != selectQuality) continue;
+            if (shown == items.size()) items.emplace_back(itemTemplate->Clone(itemTemplate->Parent())->Get<HDZFDItem>());
+            items[shown++]->Show(grid->item()->n64_serial);
+        }
+    }
+    emptyHint->SetActive(shown == 0);
+    for (; shown < items.size(); ++shown) items[shown]->Show(0);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,104 @@
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/HotFix.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/BuildingInfo.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/home/pocket/HDZPage.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/tips/Tip.h"
+
+namespace tyrsk {
+
+/// How many buildings of a kind the clan has, and a button to build another.
+class HDZInfoPageBuildItem : public Component {
+public:
+    void Refresh() {
+        const auto* row = FirstGradeOf(type);
+        if (!row) return;
+        const bool isField = type == BuildTypeEnum::Farmland;
+        const int32_t limit = isField ? Cache().playerForceData()->nPlantBuildMax : row->forcesMaxBuilding;
+        icon->SetIconId(row->buildingRes);
+        textName->SetText(row->name);
+        textNum->SetText(Format("{0}/{1}", BuildsOf(type).size(), limit));
+    }
+
+private:
+    DECLARED(HDZInfoPageBuildItem);
+
+    void OnClickBtnCreate() { DataPool::Instance().RequestBuildBuilding(static_cast<int32_t>(type)); }
+
+    BuildTypeEnum type{};
+    Ref<IconImage> icon;
+    Ref<Label> textName, textNum;
+};
+
+COMPONENT(HDZInfoPageBuildItem, Component) {
+    FIELD(type, icon, textName, textNum);
+    HANDLER(OnClickBtnCreate);
+}
+
+/// The pearl, the clan's figures, and the way in.
+class HDZInfoPage : public HDZPage, public CoinRegion::CoinListener {
+    DECLARED(HDZInfoPage);
+
+    void OnCreate() override {
+        HDZPage::OnCreate();
+        Cache().AddCoinListener(this);
+    }
+
+    void RefreshState() override {
+        const dulm::ForceData& force = *Cache().playerForceData();
+        for (const auto& row : buildItems) row->Refresh();
+        textReikiSpace->SetText(std::to_string(force.nReiki));
+        textReikiCost->SetText(std::to_string(force.nReikiCost));
+        textReikiRecover->SetText(std::to_string(force.nReikiRecover));
+        textFieldNum->SetText(Format("{0}/{1}", BuildsOf(BuildTypeEnum::Farmland).size(), force.nPlantBuildMax));
+        RefreshLingShi();
+
+        const BuildPtr pearl = DataPool::Instance().GetHunDunZhuBuild();
+        const auto* row = pearl ? config::BuildingInfo::Find(pearl->typeId) : nullptr;
+        if (!row) return;
+        const auto grade = static_cast<float>(pearl->typeId % BuildUtil::kIdsPerKind);
+        const auto grades = static_cast<float>(std::max(GAMECFG::Instance().HunDunZhuTotalNum, 1));
+        textName->SetText(row->name);
+        textPerson->SetText(Format("{0}/{1}", force.actorsCount, row->addPeopleMax));
+        textLock->SetText(Format("{0}%", grade * 100 / grades));
+    }
+
+    void RefreshLingShi() { textLingShiNum->SetText(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagBindSilver))); }
+
+    void OnUpdated(const BuildPtr&, bool) override { RefreshState(); }
+    void OnRoleCoinDataInited() override { RefreshLingShi(); }
+    void OnRoleCoinChanged(uint8_t, int64_t) override { RefreshLingShi(); }
+
+    void OnClickBtnLevelup() {
+        const BuildPtr pearl = DataPool::Instance().GetHunDunZhuBuild();
+        pearl ? DataPool::Instance().RequestBuildLevelUp(pearl) : MessageBox::Show("当前混沌珠未解锁！", "确认", "取消");
+    }
+
+    void OnClickBtnEnter() {
+        constexpr int32_t kOwnHome = 0;
+        constexpr uint8_t kHomeInstanceKind = 22;
+        if (!MayEnterPocketWorld()) return;
+        if (!Cache().HaveHomeModel()) return Tip::Show(StringConfig::GetValue("home_1"));
+        if (const auto hotFix = HotFix::Current())
+            hotFix->InvokeMethod("KethraHotFix.map.MapMgr", "SendEenterFuben", nullptr, kOwnHome, kHomeInstanceKind);
+    }
+
+    Ref<Label> textName, textLock, textPerson, textFieldNum, textLingShiNum;
+    Ref<Label> textReikiSpace, textReikiCost, textReikiRecover;
+    std::vector<Ref<HDZInfoPageBuildItem>> buildItems;
+};
+
+COMPONENT(HDZInfoPage, HDZPage) {
+    FIELD(textName, textLock, textPerson, textFieldNum, textLingShiNum);
+    FIELD(textReikiSpace, textReikiCost, textReikiRecover, buildItems);
+    HANDLER(OnClickBtnLevelup, OnClickBtnEnter);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,82 @@
+#include "gameCore/home/pocket/HDZPage.h"
+
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
+
+namespace tyrsk {
+
+COMPONENT(HDZPage, Component) {
+    FIELD(type);
+}
+
+void HDZPage::OnCreate() {
+    ListenOnlyWhileShown();
+    DataPool::Instance().AddBuildDataListener(this);
+}
+
+void HDZPage::Switch(const std::vector<Ref<HDZPage>>& pages, int index) {
+    for (int place = 0; const Ref<HDZPage>& page : pages) page->SetActive(place++ == index);
+    pages.at(index)->RefreshState();
+}
+
+bool MayEnterPocketWorld() {
+    const GameScene* scene = GameScene::Current();
+    if (!scene || !scene->playerActor) return false;
+    if (scene->playerActor->pkValue < GAMECFG::Instance().LimitEnterHDZPKValue) return true;
+    Tip::Show(StringConfig::GetValue("PKValueLimitEnterHome"));
+    return false;
+}
+
+class HDZContentPageTab : public HDZFDTab {
+public:
+    /// The buildings of a kind, and how many of them are idle.
+    void SetNum(BuildTypeEnum type) {
+        const auto idle = std::ranges::count_if(BuildsOf(type), [type](const BuildPtr& build) {
+            return (type == BuildTypeEnum::DaZuo ? build->roleIds[0] : build->endTime) == 0;
+        });
+        textNum->SetText(Format("{0}({1}空闲)", BuildsOf(type).size(), idle));
+    }
+
+    Ref<Label> textNum;
+};
+
+COMPONENT(HDZContentPageTab, HDZFDTab) {
+    FIELD(textNum);
+}
+
+/// The buildings that produce: a tab and a page for each kind, in the same order, the fields first.
+class HDZContentPage : public HDZPage {
+    DECLARED(HDZContentPage);
+
+    void OnCreate() override {
+        HDZPage::OnCreate();
+        tabCtr->InitTabs({this, [this](int index) { Switch(buildPages, index); }});
+    }
+
+    void RefreshState() override {
+        RefreshTabs();
+        tabCtr->OnClickTab(0);
+    }
+
+    void OnUpdated(const BuildPtr&, bool) override { RefreshTabs(); }
+
+    void RefreshTabs() {
+        for (size_t place = 0; HDZContentPageTab* tab : tabCtr->Tabs<HDZContentPageTab>())
+            tab->SetNum(buildPages.at(place++)->type);
+    }
+
+    Ref<HDZFDTabCtr> tabCtr;
+    std::vector<Ref<HDZPage>> buildPages;
+};
+
+COMPONENT(HDZContentPage, HDZPage) {
+    FIELD(tabCtr, buildPages);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "gameCore/home/production/ProductionWidgets.h"
+
+namespace tyrsk {
+
+/// What a tab of the pocket world shows, at any depth. It hears of buildings while it is shown.
+class HDZPage : public Component, public BuildUpdateListener {
+public:
+    /// Shows that one of the pages, afresh, and hides the others.
+    static void Switch(const std::vector<Ref<HDZPage>>& pages, int index);
+
+    /// Runs whenever its tab is chosen.
+    virtual void RefreshState() = 0;
+    void OnUpdated(const BuildPtr&, bool) override {}
+
+    /// Of a page about one kind of building.
+    BuildTypeEnum type{};
+
+protected:
+    void OnCreate() override;
+};
+
+/// The treasure buildings, a tab each.
+class HDZTreasurePage : public HDZPage {
+public:
+    void RefreshState() override { tabCtr->OnClickTab(0); }
+    /// Nothing for a kind that is no treasure.
+    void ShowTreasureByTypeID(int32_t typeID);
+
+private:
+    DECLARED(HDZTreasurePage);
+
+    void OnCreate() override;
+
+    Ref<HDZFDTabCtr> tabCtr;
+    std::vector<Ref<HDZPage>> builds;
+};
+
+/// False, with a tip, for a player who has killed too many to be let in.
+bool MayEnterPocketWorld();
+
+}  // namespace tyrsk

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "gameCore/home/production/ProductionWidgets.h"
+
+namespace tyrsk {
+
+class RoleUILoader;
+
+/// One worker's place of a building, which the player fills and empties: `<WorkerPlace>`.
+class HDZRoleItem : public Component {
+public:
+    void SetData(BuildPtr data, int32_t place);
+    void PlayAni(const std::string& actName);
+
+private:
+    DECLARED(HDZRoleItem);
+
+    void OnClickBtnSelectRole();
+    void OnClickBtnCancelWork();
+    void OnClickBtnActor();
+
+    Ref<RoleUILoader> roleLoader;
+    Ref<Label> textActorName;
+    Ref<Node> roleBlock, btnSelectRole, btnCancelWork;
+    BuildPtr buildData;
+    int32_t index = 0;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,206 @@
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/Countdown.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameBase/UIKit/ScrollItemsView.h"
+#include "gameBase/net/NetManager.h"
+#include "gameBase/tools/StringUtils.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/BuildingInfo.h"
+#include "gameConfigs/tables/Forging.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/character/figures/RoleBaseHead.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/home/production/ProduceItemCallback.h"
+#include "gameCore/home/production/ProductionWidgets.h"
+#include "gameCore/home/production/WorkerPicker.h"
+#include "gameCore/items/ItemTmplImage.h"
+#include "gameCore/ui/dialogs/AskToConfirm.h"
+#include "gameProtocal/tyrsk/dulm/Home.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr int32_t kVisitedForceId = -1;
+
+bool HasProductionBlock(BuildTypeEnum kind) {
+    return (kind >= BuildTypeEnum::Farmland && kind <= BuildTypeEnum::ZhenFa) ||
+           (kind >= BuildTypeEnum::KuangChan && kind <= BuildTypeEnum::LingShouYuan);
+}
+
+/// "灵石*20(1.5万)、血参*2(7)", with what is held in the brackets.
+std::string RecipeCostText(const config::Forging& recipe) {
+    std::string text;
+    if (recipe.useMoney > 0) {
+        text = Format("灵石*{0}({1})", StringUtils::FormatCurrency(recipe.useMoney, 1),
+                      StringUtils::FormatCurrency(Cache().GetCoinNum(Constants::ECCT_BagSilver), 1));
+    }
+    for (const ItemNeed& need : MaterialsOf(recipe)) {
+        AppendFormat(text, "{0}{1}*{2}({3})", text.empty() ? "" : "、", config::ItemTmpl::Find(need.tmplId)->name,
+                     need.count, need.Held());
+    }
+    return text;
+}
+
+}  // namespace
+
+/// One building of the home map: its next grade, its work and its worker. Its parameter is the building's BuildPtr.
+class BuildGradeView : public GameView, public BuildUpdateListener {
+    DECLARED(BuildGradeView);
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        DataPool::Instance().AddBuildDataListener(this);
+        costContent->itemBinding = {this, [](Node* row, int, const Any& item) {
+                                        const ItemNeed& need = item.As<ItemNeed>();
+                                        row->Require<ItemTmplImage>()->SetTmplAndNum(need.tmplId, need.count);
+                                    }};
+    }
+
+    bool OnBeforeOpen(const Any& param) override {
+        const auto* given = ParamAs<BuildPtr>(param);
+        if (!given || !*given) return false;
+        // A host's buildings are numbered from 0, so their ids mean nothing among the player's own.
+        const bool visited = (*given)->forceId == kVisitedForceId;
+        const BuildPtr record = visited ? *given : DataPool::Instance().TryGetBuildData((*given)->buildId);
+        if (record) build = record;
+        return record != nullptr;
+    }
+
+    void OnOpend() override {
+        numInputField->SetText(std::to_string(build->nTotalProduceNum));
+        UpdateInfo();
+    }
+
+    void OnUpdated(const BuildPtr& updateData, bool) override {
+        if (!build || updateData->buildId != build->buildId || updateData->forceId != build->forceId) return;
+        build = updateData;
+        UpdateInfo();
+    }
+
+    void OnUpdate() override {
+        if (const auto* recipe = build ? config::Forging::Find(build->produceId) : nullptr) UpdateTimeShow(*recipe);
+    }
+
+    void UpdateInfo() {
+        const auto* row = config::BuildingInfo::Find(build->typeId);
+        if (!row) return;
+        const BuildTypeEnum kind = KindOf(*build);
+        const bool visited = build->forceId == kVisitedForceId;
+        nameText->SetText(row->name);
+        descText->SetText(row->describe);
+        picture->SetIconId(row->buildingRes);
+        // A guest may only look.
+        ownerPanel->SetActive(!visited);
+        filterPanel->SetActive(visited);
+        removeBtn->SetActive(row->isDismantle == 1);
+        UpdateCost(*row);
+
+        productionBlock->SetActive(HasProductionBlock(kind));
+        workerBlock->SetActive(HasProductionBlock(kind) || kind == BuildTypeEnum::DaZuo);
+        UpdateProduce(kind);
+        UpdateActor();
+    }
+
+    void UpdateCost(const config::BuildingInfo& row) {
+        const bool upgrades = !build->isDestroy && row.isUpgrade > 0;
+        const auto* next = upgrades ? config::BuildingInfo::Find(build->typeId + 1) : nullptr;
+        const auto price = [](int32_t money) {
+            return StringUtils::FormatCurrency(money, 1) + StringConfig::GetValue("Coin_1");
+        };
+        repairBtn->SetActive(build->isDestroy);
+        lvBtn->SetActive(upgrades);
+        moneyText->SetText(build->isDestroy ? price(row.fixMoney) : next ? price(next->upgradeMoney) : "");
+        costContent->SetItems(next ? ItemNeeds(next->needItem2, next->needItemNum2) : std::vector<ItemNeed>());
+    }
+
+    void UpdateProduce(BuildTypeEnum kind) {
+        const bool isMine = kind == BuildTypeEnum::KuangChan;
+        const auto* recipe = config::Forging::Find(build->produceId);
+        orderControls->SetActive(!isMine);
+        seedBtn->SetActive(kind == BuildTypeEnum::Farmland);
+        recipeBtn->SetActive(kind != BuildTypeEnum::Farmland);
+        cancelBtn->SetActive(build->produceId > 0);
+        produce->SetActive(recipe != nullptr);
+        noProduce->SetActive(recipe == nullptr);
+        if (!recipe) return;
+        item->SetItemTmpl(recipe->forgingShowItemId);
+        produceName->SetText(recipe->label1);
+        cost->SetText(RecipeCostText(*recipe));
+        stuff->SetActive(std::ranges::any_of(MaterialsOf(*recipe), &ItemNeed::IsShort));
+        curNum->SetText(std::to_string(build->nCurProduceNum));
+        textResidue->SetText(isMine ? Format("剩余资源:{0}", build->nResource) : "");
+        UpdateTimeShow(*recipe);
+    }
+
+    void UpdateTimeShow(const config::Forging& recipe) {
+        const WorkProgress progress = WorkProgress::AtSpeed(*build, recipe);
+        progressBar->SetFillAmount(progress.share);
+        time->SetText(Countdown::GetShowTimeText(progress.secondsLeft, Countdown::TimeFormat::HMS));
+        rate->SetText(progress.Percent());
+    }
+
+    void UpdateActor() {
+        const auto worker = WorkerOf(*build);
+        const auto* recipe = config::Forging::Find(build->produceId);
+        const bool working = build->endTime != 0 && worker && recipe;
+        head->Init(worker);
+        btnCancelWork->SetActive(build->roleIds[0] != 0);
+        rates->SetActive(working);
+        if (!working) return;
+        const WorkRates parts = WorkRates::Of(*worker, *recipe, *build);
+        textSuccessRate->SetRate(parts.base, parts.profession, parts.person, 0);
+        xiaolvText->SetText(Format("{0:F2}%", parts.efficiency));
+    }
+
+    int32_t TypedCount() const { return TryParseInt(numInputField->Text()).value_or(0); }
+
+    void OnLevelUpClicked() { NetManager::Send(dulm::C2S_BuildLevelUp{.buildId = build->buildId}); }
+    void OnRepairClicked() { NetManager::Send(dulm::C2S_BuildRepair{.buildId = build->buildId}); }
+    void OnRemoveClicked() {
+        AskToConfirm("是否拆除建筑", this, [this, id = build->buildId] {
+            NetManager::Send(dulm::C2S_RemoveBuild{.buildId = id});
+            Close();
+        });
+    }
+    void OnProduceClicked() {
+        ProduceItemCallback::Show(build->buildId, ProduceItemCallback::Operate::Seed, TypedCount());
+    }
+    void OnCancelProduceClicked() { RequestProduce(build->buildId, 0); }
+    void OnOpenProduceClicked() { ChooseRecipe(*build, TypedCount()); }
+    void OnSelectActorClicked() { WorkerPicker::Show(*build); }
+    void OnClickBtnCancleWork() { WorkerPicker::Assign(build->buildId, 0); }
+
+    Ref<Label> nameText, descText, moneyText;
+    Ref<IconImage> picture;
+    Ref<ScrollItemsView> costContent;
+    Ref<Node> ownerPanel, filterPanel, lvBtn, removeBtn, repairBtn;
+
+    Ref<Node> productionBlock, produce, noProduce, stuff, orderControls, seedBtn, recipeBtn, cancelBtn;
+    Ref<ItemTmplImage> item;
+    Ref<Label> produceName, cost, curNum, textResidue, time, rate;
+    Ref<Image> progressBar;
+    Ref<InputField> numInputField;
+
+    Ref<Node> workerBlock, btnCancelWork, rates;
+    Ref<RoleBaseHead> head;
+    Ref<HDZSuccessRateShow> textSuccessRate;
+    Ref<Label> xiaolvText;
+
+    BuildPtr build;
+};
+
+COMPONENT(BuildGradeView, GameView) {
+    FIELD(nameText, descText, moneyText, picture, costContent, ownerPanel, filterPanel, lvBtn, removeBtn, repairBtn);
+    FIELD(productionBlock, produce, noProduce, stuff, orderControls, seedBtn, recipeBtn, cancelBtn);
+    FIELD(item, produceName, cost, curNum, textResidue, time, rate, progressBar, numInputField);
+    FIELD(workerBlock, btnCancelWork, rates, head, textSuccessRate, xiaolvText);
+    HANDLER(OnLevelUpClicked, OnRepairClicked, OnRemoveClicked, OnProduceClicked, OnCancelProduceClicked);
+    HANDLER(OnOpenProduceClicked, OnSelectActorClicked, OnClickBtnCancleWork);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,164 @@
+#include "gameCore/home/production/Production.h"
+
+#include "Zevrin.CoreModule/Numeric.h"
+#include "Zevrin.CoreModule/Strings.h"
+#include "gameBase/UIKit/Countdown.h"
+#include "gameBase/net/NetManager.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/Attribute.h"
+#include "gameConfigs/tables/BuildingInfo.h"
+#include "gameConfigs/tables/Forging.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameConfigs/tables/LifeProfessionInfo.h"
+#include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/RoleRecord.h"
+#include "gameCore/home/AttrHelper.h"
+#include "gameCore/home/production/SelectProduceView.h"
+#include "gameCore/home/production/WorkerPicker.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/dulm/Home.h"
+
+namespace tyrsk {
+namespace {
+
+int64_t OfQuality(const std::vector<int32_t>& figures, int32_t quality) {
+    return quality >= 1 && quality <= std::ssize(figures) ? figures[quality - 1] : 0;
+}
+
+int32_t WholeSecondsUntil(int32_t packedDate) {
+    return ToInt(ServerTime::Instance().TimeLeft(packedDate).TotalSeconds());
+}
+
+float ShareOf(float seconds, const config::Forging& recipe) {
+    return recipe.needTime > 0 ? seconds / static_cast<float>(recipe.needTime) : 0;
+}
+
+/// Empty when nothing stands against it.
+std::string WhyNotMake(const config::Forging& recipe, const BaseRoleSync* worker) {
+    if (LacksFormula(recipe)) return "尚未学习该配方，无法制作";
+    if (!worker) return {};
+    if (!HasProfessionFor(*worker, recipe)) return "该弟子职业等级不足，无法炼制该物品！";
+    if (HasSkillFor(*worker, recipe)) return {};
+    const auto* skill = config::SkillTmpl::Find(recipe.skillLimit.front());
+    return Format("该弟子尚未习得技能{0}，无法炼制该物品", skill ? skill->skillName : "");
+}
+
+}  // namespace
+
+const std::vector<BuildPtr>& BuildsOf(BuildTypeEnum kind) {
+    return DataPool::Instance().TryGetBuildsByType(static_cast<int32_t>(kind));
+}
+
+const config::BuildingInfo* FirstGradeOf(BuildTypeEnum kind) {
+    return config::BuildingInfo::Find(static_cast<int32_t>(kind) * BuildUtil::kIdsPerKind + 1);
+}
+
+std::shared_ptr<BaseRoleSync> WorkerOf(const dulm::BuildData& build, size_t place) {
+    const int32_t id = build.roleIds.at(place);
+    return id != 0 ? Cache().GetRoleData(id) : nullptr;
+}
+
+std::vector<const config::Forging*> RecipesOf(const dulm::BuildData& build) {
+    std::vector<const config::Forging*> recipes;
+    const auto* info = config::BuildingInfo::Find(build.typeId);
+    if (!info || info->buildingId.size() < 2) return recipes;
+    config::Forging::configs().FindAll(
+        [info](const config::Forging& row) { return row.id >= info->buildingId[0] && row.id <= info->buildingId[1]; },
+        recipes);
+    std::ranges::sort(recipes, {}, &config::Forging::id);
+    return recipes;
+}
+
+int32_t ItemNeed::Held() const {
+    return Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, tmplId);
+}
+
+std::vector<ItemNeed> ItemNeeds(std::span<const int32_t> ids, std::span<const int32_t> counts) {
+    std::vector<ItemNeed> needs;
+    for (size_t i = 0; i < std::min(ids.size(), counts.size()); ++i) needs.push_back({ids[i], counts[i]});
+    return needs;
+}
+
+std::vector<ItemNeed> MaterialsOf(const config::Forging& recipe) {
+    std::vector<ItemNeed> needs = ItemNeeds(recipe.useItem, recipe.itemNum);
+    std::erase_if(needs, [](const ItemNeed& need) { return need.tmplId <= 0 || !config::ItemTmpl::Find(need.tmplId); });
+    return needs;
+}
+
+bool LacksFormula(const config::Forging& recipe) {
+    return recipe.recipeId > 0 && !Cache().HaveActiveFormula(recipe.recipeId);
+}
+
+const config::LifeProfessionInfo* ProfessionOf(const BaseRoleSync& role, int32_t index) {
+    if (index < 0 || index >= std::ssize(role.profession)) return nullptr;
+    return config::LifeProfessionInfo::Find(role.profession[index].nId);
+}
+
+WorkRates WorkRates::Of(const BaseRoleSync& worker, const config::Forging& recipe, int32_t attrType,
+                        int32_t professionIndex) {
+    const auto ofBase = [&](int64_t factor) {
+        return static_cast<float>(factor * recipe.forgingPro) * 0.01f * 0.01f * 0.01f;
+    };
+    WorkRates rates{.base = static_cast<float>(recipe.forgingPro) * 0.01f};
+    if (const auto* profession = ProfessionOf(worker, professionIndex)) {
+        rates.profession = ofBase(OfQuality(profession->lifemakingPro, recipe.quality));
+        rates.efficiency = static_cast<float>(OfQuality(profession->lifemakingExpValue, recipe.quality));
+    }
+    if (const auto* attribute = config::Attribute::Find(attrType)) {
+        const int32_t value = AttValue(worker, attrType);
+        rates.person = ofBase(value * OfQuality(attribute->successRate, recipe.quality));
+        rates.efficiency += static_cast<float>(value * OfQuality(attribute->efficiency, recipe.quality)) * 0.01f;
+    }
+    return rates;
+}
+
+WorkRates WorkRates::Of(const BaseRoleSync& worker, const config::Forging& recipe, const dulm::BuildData& build) {
+    return Of(worker, recipe, AttrHelper::BuildTypeToAttrType(build.typeId),
+              AttrHelper::BuildTypeToRoleProfessionIndex(build.typeId));
+}
+
+WorkProgress WorkProgress::Of(const dulm::BuildData& build, const config::Forging& recipe) {
+    if (build.endTime != 0) {
+        const int32_t left = std::max(WholeSecondsUntil(build.endTime), 0);
+        return {left, ShareOf(static_cast<float>(recipe.needTime - left), recipe)};
+    }
+    const int32_t work = std::max(recipe.needTime - build.nCostTime, 0);
+    return {build.fSpeed > 0 ? ToInt(static_cast<float>(work) / build.fSpeed) : work,
+            ShareOf(static_cast<float>(build.nCostTime), recipe)};
+}
+
+WorkProgress WorkProgress::AtSpeed(const dulm::BuildData& build, const config::Forging& recipe) {
+    WorkProgress progress = Of(build, recipe);
+    if (build.endTime == 0) return progress;
+    const float work = build.fSpeed * static_cast<float>(WholeSecondsUntil(build.endTime));
+    progress.share = ShareOf(static_cast<float>(recipe.needTime) - work, recipe);
+    return progress;
+}
+
+std::string WorkProgress::Percent() const {
+    return Format("{0}%", ToInt(share * 100));
+}
+
+std::string DaysAndClock(int32_t seconds) {
+    return Format("{0}({1})", Countdown::SecondsToDay(seconds),
+                  Countdown::GetShowTimeText(seconds, Countdown::TimeFormat::HMS));
+}
+
+void ChooseRecipe(const dulm::BuildData& build, int32_t num) {
+    const auto order = [buildId = build.buildId, num](const config::Forging& recipe) {
+        const BuildPtr current = DataPool::Instance().TryGetBuildData(buildId);
+        if (!current) return true;
+        const std::string refusal = WhyNotMake(recipe, WorkerOf(*current).get());
+        refusal.empty() ? RequestProduce(buildId, recipe.id, num) : Tip::Show(refusal);
+        return refusal.empty();
+    };
+    SelectProduceView::Show({RecipesOf(build), build.produceId, order});
+}
+
+void RequestProduce(int32_t buildId, int32_t produceId, int32_t num) {
+    NetManager::Send(dulm::C2S_BuildProduce{.buildId = buildId, .produceId = produceId, .num = num});
+}
+
+}  // namespace tyrsk

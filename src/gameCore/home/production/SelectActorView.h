@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "gameCore/ui/GameView.h"
+#include "gameProtocal/tyrsk/dulm/HomeRecords.h"
+
+namespace tyrsk {
+
+class ScrollItemsView;
+struct BaseRoleSync;
+
+/// The candidates for a building's worker, the ablest first, with their rates at its recipe.
+class SelectActorView : public GameView {
+public:
+    class ICallback {
+    public:
+        /// The list arrives empty.
+        virtual void GetShowActorList(std::vector<std::shared_ptr<BaseRoleSync>>& toList) = 0;
+        virtual void OnSelectFinishClicked(const BaseRoleSync& roleData) = 0;
+
+    protected:
+        ~ICallback() = default;
+    };
+
+    static void Show(const dulm::BuildData& buildData, std::shared_ptr<ICallback> callback);
+
+    const dulm::BuildData& Building() const { return request.buildData; }
+    void OnSelectItem(const BaseRoleSync& role);
+
+private:
+    DECLARED(SelectActorView);
+
+    struct Request {
+        dulm::BuildData buildData;
+        std::shared_ptr<ICallback> callback;
+    };
+
+    bool OnBeforeOpen(const Any& param) override;
+    void OnOpend() override;
+
+    Ref<ScrollItemsView> actorList;
+    Request request;
+};
+
+}  // namespace tyrsk

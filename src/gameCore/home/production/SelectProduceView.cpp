@@ -1,0 +1,163 @@
+#include "gameCore/home/production/SelectProduceView.h"
+
+#include "Zevrin.CoreModule/OrderedMap.h"
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/Countdown.h"
+#include "gameBase/UIKit/ScrollItemsView.h"
+#include "gameBase/UIKit/ScrollItemsViewItem.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/Forging.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameConfigs/tables/LifeProfessionInfo.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/character/inspect/MonsterSkillBlock.h"
+#include "gameCore/home/production/ProductionWidgets.h"
+#include "gameCore/items/ItemTmplImage.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/Tip.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr int32_t kMakeableWithoutMaterials = 99999;
+
+/// How many pieces the bag's materials would give; hidden for none.
+void ShowMakeable(Label& label, const config::Forging& recipe) {
+    int32_t count = kMakeableWithoutMaterials;
+    for (const ItemNeed& need : ItemNeeds(recipe.useItem, recipe.itemNum))
+        count = std::min(count, need.count > 0 ? need.Held() / need.count : 0);
+    label.SetText(Format("({0})", count));
+    label.SetActive(count > 0);
+}
+
+}  // namespace
+
+class SPChildTab : public HDZFDTab {
+public:
+    void SetForging(const config::Forging* forging) {
+        SetActive(forging != nullptr);
+        if (!forging) return;
+        textName->SetText(forging->label2);
+        ShowMakeable(*textNum, *forging);
+    }
+
+    Ref<Label> textName, textNum;
+};
+
+COMPONENT(SPChildTab, HDZFDTab) {
+    FIELD(textName, textNum);
+}
+
+/// Its item is the recipes of a series, for which the first stands.
+class ProduceSeriesRow : public ScrollItemsViewItem {
+    DECLARED(ProduceSeriesRow);
+
+    void OnItemSourceChanged() override {
+        const auto& series = *Item<SelectProduceView::Recipes>();
+        textName->SetText(series.front()->label1);
+        ShowMakeable(*textNum, *series.front());
+        if (series.size() > 1) textNum->SetActive(false);
+        noActiveSign->SetActive(LacksFormula(*series.front()));
+    }
+
+    Ref<Label> textName, textNum;
+    Ref<Node> noActiveSign;
+};
+
+COMPONENT(ProduceSeriesRow, ScrollItemsViewItem) {
+    FIELD(textName, textNum, noActiveSign);
+}
+
+COMPONENT(SelectProduceView, GameView) {
+    FIELD(produceListView, tabQualityCtr, spChildTabCtr, itemImage, stuffImage, skillBlock, noActiveSign, haveNoSkill);
+    FIELD(nameText, timeText, probText, descText, realmText, lifeText);
+    HANDLER(OnProduceSelectChanged, OnClicked);
+}
+
+void SelectProduceView::Show(Request request) {
+    GameUI::Open("SelectProduceView", std::move(request));
+}
+
+void SelectProduceView::OnCreate() {
+    tabQualityCtr->InitTabs({this, [this](int index) { LoadProducesByQuality(index + 1); }});
+    spChildTabCtr->InitTabs({this, [this](int index) { OnClickSpChildTab(index); }});
+}
+
+bool SelectProduceView::OnBeforeOpen(const Any& param) {
+    const auto* given = ParamAs<Request>(param);
+    if (given) request = *given;
+    return given != nullptr;
+}
+
+void SelectProduceView::OnOpend() {
+    tabQualityCtr->OnClickTab(0);
+}
+
+void SelectProduceView::LoadProducesByQuality(int32_t quality) {
+    OrderedMap<int32_t, Recipes> series;
+    for (const config::Forging* recipe : request.produceList) {
+        if (recipe->quality == quality) series[recipe->forgingSeries].push_back(recipe);
+    }
+    produceListView->ClearItems();
+    if (series.empty()) return Tip::Show(StringConfig::GetValue("SelectProduceTip1"));
+    for (const auto& [key, recipes] : series) produceListView->AddItem(recipes);
+    produceListView->SetSelectedIndex(0);
+}
+
+void SelectProduceView::OnProduceSelectChanged() {
+    const auto* series = produceListView->SelectedItem<Recipes>();
+    if (!series) return;
+    stages = *series;
+    for (size_t i = 0; SPChildTab* tab : spChildTabCtr->Tabs<SPChildTab>())
+        tab->SetForging(i < stages.size() ? stages[i++] : nullptr);
+    spChildTabCtr->SetActive(stages.size() > 1);
+    spChildTabCtr->OnClickTab(0);
+}
+
+void SelectProduceView::OnClickSpChildTab(int index) {
+    if (index < std::ssize(stages)) UpdateProduce(*stages[index]);
+}
+
+void SelectProduceView::UpdateProduce(const config::Forging& recipe) {
+    request.produceId = recipe.id;
+    noActiveSign->SetActive(LacksFormula(recipe));
+    nameText->SetText(recipe.label1);
+    itemImage->SetItemTmpl(recipe.forgingShowItemId);
+    timeText->SetText(Countdown::SecondsToDay(recipe.needTime));
+    probText->SetText(Format("{0}%", recipe.forgingPro / 100));
+    descText->SetText(recipe.costText);
+    ShowMaterials(recipe);
+    ShowRequirements(recipe);
+}
+
+void SelectProduceView::ShowMaterials(const config::Forging& recipe) {
+    const std::vector<ItemNeed> needs = ItemNeeds(recipe.useItem, recipe.itemNum);
+    for (size_t i = 0; i < stuffImage.size(); ++i) {
+        Node& cell = *stuffImage[i];
+        cell.SetActive(i < needs.size());
+        if (i >= needs.size()) continue;
+        const auto* tmpl = config::ItemTmpl::Find(needs[i].tmplId);
+        cell.FindInChildren<ItemTmplImage>()->SetItemTmpl(tmpl);
+        cell.FindDescendant("name")->Require<Label>()->SetText(tmpl ? tmpl->name : "");
+        cell.FindDescendant("num")->Require<Label>()->SetText(Format("{0}/{1}", needs[i].Held(), needs[i].count));
+    }
+}
+
+void SelectProduceView::ShowRequirements(const config::Forging& recipe) {
+    const auto* realm = recipe.useLv > 0 ? config::RoleLevelUp::Find(recipe.useLv) : nullptr;
+    const auto* profession = config::LifeProfessionInfo::Find(recipe.ProfessionalLimit);
+    realmText->SetText(realm ? realm->lvDes : "无");
+    lifeText->SetText(profession ? profession->name : "无");
+    haveNoSkill->SetActive(recipe.skillLimit.empty());
+    skillBlock->SetActive(!recipe.skillLimit.empty());
+    if (!recipe.skillLimit.empty()) skillBlock->Refresh(recipe.skillLimit, true);
+}
+
+void SelectProduceView::OnClicked() {
+    const auto* recipe = config::Forging::Find(request.produceId);
+    if (recipe && request.resultCallback && request.resultCallback(*recipe)) Close();
+}
+
+}  // namespace tyrsk

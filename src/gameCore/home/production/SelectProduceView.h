@@ -1,0 +1,67 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "gameCore/ui/GameView.h"
+
+namespace config {
+struct Forging;
+}
+
+namespace engine {
+class Label;
+}
+
+namespace tyrsk {
+
+class HDZFDTabCtr;
+class ItemTmplImage;
+class MonsterSkillBlock;
+class ScrollItemsView;
+
+/// The recipes of one building: a tab for each quality, a row for each series in it, and a bar of the series' stages.
+class SelectProduceView : public GameView {
+public:
+    using Recipes = std::vector<const config::Forging*>;
+
+    struct Request {
+        Recipes produceList;
+        /// The choice until the view has a recipe to show; it opens on the first of the first quality.
+        int32_t produceId = 0;
+        /// Gets the confirmed recipe. True closes the view.
+        std::function<bool(const config::Forging&)> resultCallback;
+    };
+
+    static void Show(Request request);
+
+private:
+    DECLARED(SelectProduceView);
+
+    void OnCreate() override;
+    bool OnBeforeOpen(const Any& param) override;
+    void OnOpend() override;
+
+    void LoadProducesByQuality(int32_t quality);
+    void OnProduceSelectChanged();
+    void OnClickSpChildTab(int index);
+    void UpdateProduce(const config::Forging& recipe);
+    void ShowMaterials(const config::Forging& recipe);
+    void ShowRequirements(const config::Forging& recipe);
+    void OnClicked();
+
+    Ref<ScrollItemsView> produceListView;
+    Ref<HDZFDTabCtr> tabQualityCtr, spChildTabCtr;
+    Ref<Label> nameText, timeText, probText, descText, realmText, lifeText;
+    Ref<Node> noActiveSign, haveNoSkill;
+    Ref<ItemTmplImage> itemImage;
+    /// Each holds an item's icon, and the labels "name" and "num".
+    std::vector<Ref<Node>> stuffImage;
+    Ref<MonsterSkillBlock> skillBlock;
+
+    Request request;
+    /// Of the series that was selected last, which an empty quality leaves on show.
+    Recipes stages;
+};
+
+}  // namespace tyrsk
