@@ -1,0 +1,236 @@
+#include <gmock/gmock.h>
+
+#include "engine/anim/SkeletonGraphic.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/Forging.h"
+#include "gameConfigs/tables/HeroExtract.h"
+#include "gameConfigs/tables/LifeProfessionInfo.h"
+#include "gameCore/data/LastDraw.h"
+#include "gameCore/home/production/WorkerPicker.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameProtocal/tyrsk/SkillRecords.h"
+#include "gameProtocal/tyrsk/Skills.h"
+#include "gameProtocal/tyrsk/lottery/Lottery.h"
+#include "support/game/PocketTest.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using testing::ElementsAre;
+using testing::FieldsAre;
+using testing::HasSubstr;
+
+template <class Roles>
+std::vector<int32_t> IdsOf(const Roles& roles) {
+    std::vector<int32_t> ids;
+    for (const auto& role : roles) ids.push_back(role->dwId);
+    return ids;
+}
+
+TEST_F(PocketTest, OpensOnATreasureOnlyWhenAskedTo) {
+    OpenView("HunDunView", std::string("16"));
+    EXPECT_THAT(TextOf("treasure"), HasSubstr("红尘塔"));
+    Key(engine::KeyCode::Escape);
+    OpenView("HunDunView");
+    EXPECT_EQ(TextOf("pageInfo/textName"), "三阶混沌珠");
+    EXPECT_TRUE(Sees("pageInfo/30%"));
+}
+
+TEST_F(PocketTest, LetsInOnlyTheInnocentWhoHaveALayout) {
+    OpenView("HunDunView");
+    GameScene::Current()->playerActor->pkValue = 100;
+    Click("btnEnter");
+    EXPECT_EQ(Toast(), StringConfig::GetValue("PKValueLimitEnterHome"));
+    GameScene::Current()->playerActor->pkValue = 99;
+    Click("btnEnter");
+    EXPECT_EQ(Toast(), StringConfig::GetValue("home_1"));
+    hotFix.calls.clear();
+    Cache().playerForceData()->byHomeModel = 1;
+    Click("btnEnter");
+    EXPECT_THAT(hotFix.calls, testing::Contains(HasSubstr("MapMgr.SendEenterFuben")));
+}
+
+TEST_F(PocketTest, CountsProgressInAnyZoneAndYear) {
+    Clock::Set(DateTime(2033, 5, 1));
+    Clock::SetZoneOffset(TimeSpan::FromMilliseconds(-5 * TimeSpan::kHour));
+    ASSERT_LT(In(0), 0);
+    const config::Forging recipe{.needTime = 600};
+    const auto reads = [](const WorkProgress& progress) { return Format("{0} {1}", progress.secondsLeft, progress.Percent()); };
+
+    EXPECT_EQ(reads(WorkProgress::Of({.endTime = In(150), .fSpeed = 2}, recipe)), "150 75%");
+    EXPECT_EQ(reads(WorkProgress::AtSpeed({.endTime = In(150), .fSpeed = 2}, recipe)), "150 50%");
+    EXPECT_EQ(reads(WorkProgress::Of({.endTime = In(-300), .fSpeed = 1}, recipe)), "0 100%");
+    EXPECT_EQ(reads(WorkProgress::AtSpeed({.endTime = In(-300), .fSpeed = 1}, recipe)), "0 150%");
+    EXPECT_EQ(reads(WorkProgress::Of({.nCostTime = 200, .fSpeed = 2}, recipe)), "200 33%");
+    EXPECT_EQ(reads(WorkProgress::Of({.nCostTime = 200}, recipe)), "400 33%");
+    EXPECT_EQ(reads(WorkProgress::Of({}, {})), "0 0%");
+}
+
+TEST_F(PocketTest, ARowSumsTheRatesAndLeavesOutWhatTheTablesLack) {
+    config::LifeProfessionInfo::configs().AddConfigsByJson(
+        R"({"data": [{"id": 2009, "lifemakingPro": [1000], "lifemakingExpValue": [7]}]})");
+    config::Forging::configs().AddConfigsByJson(R"({"data": [
+        {"id": 498, "quality": 1, "forgingPro": 5000, "needTime": 60, "proficiencyNum": 1},
+        {"id": 499, "quality": 9, "forgingPro": 5000, "needTime": 60}]})");
+    Cache().GetRoleData(kAble)->profession[1].nId = 2009;
+    dulm::BuildData furnace = *Build({.typeId = 4001, .produceId = 498, .endTime = In(30), .roleIds = {kAble}});
+    OpenKind("炼丹炉");
+    EXPECT_EQ(TextOf("rateShow"), "75.08%");  // 50 + 5 + 20 + 0.08
+    EXPECT_EQ(TextOf("textEfficiency"), "107.00%");
+    EXPECT_TRUE(Sees("kinds/1(0空闲)"));
+
+    furnace.produceId = 499;
+    Build(furnace);
+    Step(2);
+    EXPECT_EQ(TextOf("rateShow"), "50.08%");
+
+    Build({.typeId = 18001, .produceId = 498, .endTime = In(30), .roleIds = {kAble}});
+    ClickAndLoad("kinds/红尘阁");
+    EXPECT_EQ(TextOf("textEfficiency"), "0.00%");
+}
+
+TEST_F(PocketTest, ThePickersOfferWhoIsFreeAndFit) {
+    AddDisciple(31, "working", 1, 999).nWorkState = 4;
+    AddDisciple(32, "dead", 1, 999).dwState = Constants::ES_Dead;
+    AddDisciple(33, "fighting", 1, 999).eFightState = Constants::EHS_Fight;
+    ActorListView::Roles listed;
+    WorkerPicker seat({.typeId = 8001}, 0);
+    seat.GetShowActorList(listed, RankType::All);
+    EXPECT_THAT(IdsOf(listed), ElementsAre(kPlain, kNovice, kAble));  // by level
+    EXPECT_EQ(seat.GetActorCount(RankType::All), 5);                  // with the player and the fighter
+
+    const auto candidates = [](int32_t recipe) {
+        ActorListView::Roles roles;
+        WorkerPicker({.typeId = 4001, .produceId = recipe}, 0).GetShowActorList(roles);
+        return IdsOf(roles);
+    };
+    config::Forging::configs().AddConfigsByJson(
+        R"({"data": [{"id": 498, "ProfessionalLimit": 2002}, {"id": 499, "skillLimit": [1000205]}]})");
+    Cache().GetRoleData(kAble)->profession[1].nId = 2002;
+    EXPECT_THAT(candidates(498), ElementsAre(kAble));
+    for (const auto& [role, skill] : {std::pair{kAble, 1000204}, {kPlain, 1000207}, {kNovice, 1000215}}) {
+        Cache().InitRoleSkillList(role, 0, 0);
+        Receive(NET_SIS_add_skill{{.dwID = skill, .dwHeroId = role}});
+    }
+    EXPECT_THAT(candidates(499), ElementsAre(kPlain));
+}
+
+TEST_F(PocketTest, ARecipeIsOrderedOnlyWithItsFormulaAndAFitWorker) {
+    dulm::BuildData furnace = *Build({.typeId = 4001, .roleIds = {kAble}});
+    OpenView("BuildGradeView", Build(furnace));
+    Fill("numInputField", "7");
+    ClickAndLoad("配方");
+    EXPECT_EQ(TextOf("spChildTabCtr"), "回春丹|(4)|回灵丹");
+    Click("聚气丹");
+    EXPECT_FALSE(Sees("spChildTabCtr"));
+    Click("开始制作");
+    EXPECT_EQ(Toast(), "尚未学习该配方，无法制作");
+
+    Receive(dulm::S2C_InitProduceFormula{{403, 404}});
+    Click("2品");
+    Click("开始制作");
+    EXPECT_EQ(Toast(), "该弟子职业等级不足，无法炼制该物品！");
+    Cache().GetRoleData(kAble)->profession[1].nId = 2002;
+    Click("开始制作");
+    EXPECT_EQ(Toast(), "该弟子尚未习得技能火球术，无法炼制该物品");
+
+    Click("1品");
+    Click("回灵丹");
+    ClickAndLoad("开始制作");
+    EXPECT_THAT(Sent<dulm::C2S_BuildProduce>(), ElementsAre(FieldsAre(furnace.buildId, 402, 7)));
+    EXPECT_FALSE(Sees("SelectProduceView"));
+}
+
+TEST_F(PocketTest, AHostsBuildingIsNotTakenForThePlayersOwnOfThatId) {
+    const dulm::BuildData own = *Build({.typeId = 4001});
+    OpenView("BuildGradeView", std::make_shared<dulm::BuildData>(own.buildId, -1, 6001));
+    Build(own);
+    EXPECT_EQ(TextOf("BuildGradeView/title"), "符箓阁");
+    EXPECT_FALSE(Sees("升级") || Sees("拆除") || Sees("配方"));
+}
+
+TEST_F(PocketTest, ADragSowsEachFreePlotWithTheSeedShownEvenAfterASort) {
+    const int32_t first = Build({.typeId = 3001})->buildId;
+    const int32_t growing = Build({.typeId = 3001, .produceId = kGrainCrop, .endTime = In(30)})->buildId;
+    const int32_t third = Build({.typeId = 3001})->buildId;
+    OpenKind("灵田");
+    const auto sweep = [this](const char* item) {
+        Press(item);
+        MoveTo("plot5");
+        for (const char* plot : {"plot1", "plot2", "plot3", "plot4"}) MoveTo(plot);
+        Release();
+    };
+    Receive(NET_SIS_item_reorder{0, Constants::EICT_Bag, Cache().GetSortedItemsContainer(Constants::EICT_Bag)});
+    Step();
+    EXPECT_EQ(TextOf("stack"), "9|灵谷种子");
+    sweep("血参种子");
+    EXPECT_THAT(Sent<dulm::C2S_BuildProduce>(),
+                ElementsAre(FieldsAre(first, kGinsengCrop, 0), FieldsAre(third, kGinsengCrop, 0)));
+
+    Click("dragBlock/浇灌");
+    sweep("灵泉水");
+    EXPECT_THAT(Sent<dulm::C2S_BuildUseItem>(), ElementsAre(FieldsAre(growing, kWater, 1)));
+}
+
+TEST_F(PocketTest, APlotShowsTheStageOfItsPresentCropOnly) {
+    config::Forging::configs().AddConfigsByJson(R"({"data": [{"id": 399, "needTime": 100, "resId": 1}]})");
+    const int32_t id = Build({.typeId = 3001})->buildId;
+    OpenKind("灵田");
+    const auto stage = [&] {
+        FinishLoading();
+        Step();
+        auto* plant = Find("plot1/plantRoot")->FindInChildren<engine::SkeletonGraphic>();
+        return plant ? plant->GetSkeleton().Animation()->name : "";
+    };
+    // Cleared while the plant is still loading
+    Build({.buildId = id, .typeId = 3001, .produceId = kGinsengCrop, .endTime = In(25)});
+    Build({.buildId = id, .typeId = 3001});
+    EXPECT_EQ(stage(), "");
+    Build({.buildId = id, .typeId = 3001, .produceId = kGinsengCrop, .endTime = In(28)});
+    EXPECT_EQ(stage(), "grow");
+    Clock::Advance(TimeSpan::FromMilliseconds(TimeSpan::kMinute));
+    EXPECT_EQ(stage(), "ripe");
+    // A crop without stages has one
+    Build({.buildId = id, .typeId = 3001, .produceId = 399, .endTime = In(10)});
+    EXPECT_EQ(stage(), "seed");
+}
+
+TEST_F(PocketTest, UpgradesAPageOfPlotsAsFarAsMoneyAndLevelGo) {
+    const int32_t first = Build({.typeId = 3003})->buildId;
+    for (const int32_t typeId : {3004, 3001, 3001, 3001, 3001, 3001, 3001}) Build({.typeId = typeId});
+    OpenKind("灵田");
+    EXPECT_EQ(TextOf("textPage"), "1/2");
+    const auto upgrade = [this] {
+        Click("本页升级");
+        EXPECT_TRUE(SeesText("灵木x8、灵石x800"));
+        Click("确认");
+    };
+    upgrade();
+    EXPECT_EQ(Toast(), StringConfig::GetValue("BuildUpLevelTip"));
+    Receive(NET_SIS_get_role_init_state_money{.n64BagSilver = 12860, .n64BagBindSilver = 799});
+    upgrade();
+    EXPECT_EQ(Toast(), "绑定灵石不足");
+    EXPECT_THAT(Sent<dulm::C2S_BuildLevelUp>(), ElementsAre(FieldsAre(first)));
+}
+
+TEST_F(PocketTest, ADrawIsFreeOnlyOnceItsTimeHasCome) {
+    Clock::Set(DateTime(2033, 5, 1));
+    if (config::HeroExtract::configs().IsConfigsEmpty())
+        config::HeroExtract::configs().AddConfigsByJson(R"({"data": [{"id": 1, "mustFrequency": 10}]})");
+    const auto last = static_cast<int16_t>(config::HeroExtract::configs().begin()->mustFrequency - 1);
+    Cache().InitLotteryDatas({{.nLotteryNum = last}, {.dwFreeTime = In(90)}});
+    Build({.typeId = 9001});
+    OpenView("HunDunView", 9);
+    EXPECT_EQ(TextOf("pool1/textNum"), StringConfig::GetValue("Lottery_BigReward_Last_1"));
+    EXPECT_EQ(TextOf("pool1/textTime"), "当前免费");
+    EXPECT_EQ(TextOf("pool2/textCostNum"), "0/1");
+    Click("pool1/btnLottery");
+    Click("pool2/btnLottery");
+    EXPECT_THAT(Sent<lottery::C2S_SelectLottery>(), ElementsAre(FieldsAre(1, true), FieldsAre(2, false)));
+    EXPECT_EQ(LastDraw::Instance().lotteryPoolID, 2);
+}
+
+}  // namespace

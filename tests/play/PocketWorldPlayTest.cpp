@@ -1,0 +1,173 @@
+#include <gmock/gmock.h>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/data/DataCache.h"
+#include "sandbox/combat/Fight.h"
+#include "sandbox/home/Home.h"
+#include "sandbox/items/Purse.h"
+#include "support/game/PlayTest.h"
+#include "support/game/RoleSteps.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using testing::HasSubstr;
+
+constexpr int32_t kGrainSeed = 11801, kWater = 11811, kGrain = 11821, kGinseng = 11822, kTimber = 11824,
+                  kRevivalWater = 1001705;
+
+class PocketWorldPlayTest : public PlayTest {
+protected:
+    PocketWorldPlayTest() {
+        Clock::SetZoneOffset(TimeSpan::FromMilliseconds(-5 * TimeSpan::kHour));
+        Tap("btnHDZ");
+    }
+
+    void Tap(const Target& target) { ClickThrough(*this, target); }
+    static int32_t Held(int32_t tmplId) { return Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, tmplId); }
+
+    void Pass(int seconds) {
+        SkipTime(TimeSpan::FromMilliseconds(seconds * TimeSpan::kSecond));
+        Step(3);
+    }
+
+    void BuildFirst(const std::string& tab) {
+        Tap(tab);
+        Tap("btnBuild");
+    }
+
+    sandbox::Role& leader = EnterGame(*this);
+};
+
+TEST_F(PocketWorldPlayTest, GrowsACrop) {
+    const int64_t stones = sandbox::Purse::Of(leader).Get(Constants::ECCT_BagBindSilver);
+    Tap("btnLevelup");
+    Tap("确认");
+    EXPECT_EQ(TextOf("pageInfo/textName"), "二阶混沌珠");
+    Tap("kind3/btnCreate");
+    EXPECT_EQ(TextOf("kind3/textNum"), "1/9");
+    EXPECT_TRUE(Sees(Format("pageInfo/{0}", stones - 600)));
+
+    Tap("产业");
+    Tap("plot2");
+    Tap("开垦");
+    Tap("dialogBuild/btnBuild");
+    EXPECT_TRUE(Sees("kinds/3(3空闲)"));
+
+    const int32_t seeds = Held(kGrainSeed), water = Held(kWater), grain = Held(kGrain);
+    Press("灵谷种子");
+    MoveTo("plot1");
+    MoveTo("plot2");
+    Release();
+    WaitFor("kinds/3(1空闲)");
+    EXPECT_EQ(Held(kGrainSeed), seeds - 2);
+    Tap("dragBlock/浇灌");
+    Drag("灵泉水", "plot1");
+    WaitUntil("the water is poured", [&] { return Held(kWater) == water - 1; });
+
+    Tap("plot3");
+    Tap("btnFarmlandLevelUp");
+    Tap("确认");
+    EXPECT_EQ(TextOf("dialogFarmland/title"), "二阶灵田");
+    Tap("btnSelectSeed");
+    Tap("ItemSelectView/血参种子");
+    EXPECT_THAT(TextOf("dialogFarmland/textTime"), HasSubstr("(00:00:4"));
+    Tap("btnSpeedUp");
+    Tap("ItemSelectView/参天露");
+    WaitUntil("the ginseng is in the bag", [] { return Held(kGinseng) == 4; });
+
+    EXPECT_EQ(Held(kGrain), grain);
+    Pass(25);
+    EXPECT_EQ(Held(kGrain), grain + 3) << "only the watered plot is ripe";
+    Pass(15);
+    EXPECT_EQ(Held(kGrain), grain + 6);
+    EXPECT_TRUE(Sees("kinds/3(3空闲)"));
+}
+
+TEST_F(PocketWorldPlayTest, PutsDisciplesToWork) {
+    sandbox::Role &alchemist = *leader.disciples.at(1), &sitter = *leader.disciples.at(2),
+                  &traveller = *leader.disciples.at(3);
+    Tap("产业");
+    BuildFirst("kinds/炼丹炉");
+    Tap("配方");
+    Tap("开始制作");
+    EXPECT_EQ(TextOf("textErrorTip"), "请选择弟子");
+    const int32_t grain = Held(kGrain);
+    Tap("选择弟子");
+    Tap("SelectActorView/" + alchemist.name);
+    EXPECT_EQ(Held(kGrain), grain - 2);
+    EXPECT_TRUE(Sees("rateShow"));
+
+    // Without a worker the piece waits, and it is not paid for twice.
+    Tap("撤下");
+    Pass(60);
+    Tap("选择弟子");
+    Tap("SelectActorView/" + alchemist.name);
+    EXPECT_EQ(Held(kGrain), grain - 2);
+    Pass(20);
+    EXPECT_EQ(Held(kGrain), grain - 4);
+
+    BuildFirst("kinds/悟道台");
+    Tap("选择弟子");
+    EXPECT_FALSE(Sees("ActorListView/" + alchemist.name));
+    Tap("ActorListView/" + sitter.name);
+    EXPECT_EQ(Cache().GetRoleData(sitter.Id())->nWorkState, 8);
+
+    BuildFirst("kinds/红尘阁");
+    Tap("去处");
+    Tap("青云山林");
+    Tap("确定");
+    Tap("选择弟子");
+    Tap("ActorListView/" + traveller.name);
+    const int32_t timber = Held(kTimber);
+    Pass(30);
+    EXPECT_EQ(Held(kTimber), timber + 1);
+
+    Tap("kinds/炼器台");
+    Tap("配方");
+    Tap("开始制作");
+    EXPECT_TRUE(SeesText(StringConfig::GetValue("E_Error_801"))) << "the forge is damaged";
+}
+
+TEST_F(PocketWorldPlayTest, BuildsAndUsesTheTreasures) {
+    Tap("至宝");
+    for (const std::string tab : {"升仙台", "混沌神灯", "小绿瓶", "藏经阁"}) {
+        BuildFirst("treasures/" + tab);
+        EXPECT_FALSE(Sees("尚未建造")) << tab;
+    }
+    sandbox::Role& reader = *leader.disciples.at(1);
+    Tap("place2/选择弟子");
+    Tap("ActorListView/" + reader.name);
+    EXPECT_EQ(TextOf("place2/textActorName"), reader.name);
+
+    BuildFirst("treasures/养魂瓶");
+    sandbox::Role& fallen = *leader.disciples.at(0);
+    {
+        const zevrin::Runtime::Scope scope(server.GetRuntime());
+        sandbox::Kill(fallen, leader);
+    }
+    Advance(21);
+    EXPECT_EQ(TextOf("textSpace"), "1/3") << "with a vase she does not return by herself";
+
+    const int32_t water = Held(kRevivalWater);
+    Tap("注入");
+    Fill("inputNum", "9");
+    Tap("确认");
+    EXPECT_EQ(Held(kRevivalWater), water - 5) << "no more than fits";
+    Tap("注入");
+    EXPECT_TRUE(SeesText("还魂池已满"));
+    Tap("btnActorView");
+    Tap("ActorListView/复活");
+    EXPECT_EQ(TextOf("textSpace"), "0/3");
+    EXPECT_TRUE(SeesText("0/5"));
+    EXPECT_EQ(fallen.map, leader.map);
+
+    BuildFirst("treasures/红尘塔");
+    Click("传送");
+    WaitForMap(*this, 102);
+}
+
+}  // namespace
