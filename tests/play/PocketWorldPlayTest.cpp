@@ -145,10 +145,7 @@ TEST_F(PocketWorldPlayTest, BuildsAndUsesTheTreasures) {
 
     BuildFirst("treasures/养魂瓶");
     sandbox::Role& fallen = *leader.disciples.at(0);
-    {
-        const zevrin::Runtime::Scope scope(server.GetRuntime());
-        sandbox::Kill(fallen, leader);
-    }
+    server.Inside([&] { sandbox::Kill(fallen, leader); });
     Advance(21);
     EXPECT_EQ(TextOf("textSpace"), "1/3") << "with a vase she does not return by herself";
 

@@ -11,7 +11,7 @@
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/SkillRecords.h"
-#include "gameProtocal/tyrsk/Skills.h"
+#include "gameProtocal/tyrsk/SkillList.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
 #include "support/game/PocketTest.h"
 

@@ -8,6 +8,7 @@
 #include "sandbox/combat/Casts.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/family/Kin.h"
+#include "sandbox/home/Home.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
 
@@ -103,7 +104,8 @@ ON(Died) {
     if (!role || role->IsLeader()) return;
     After(kCorpseSeconds, [role] { Place(*role); });
     After(kDiscipleRevivalSeconds, [role] {
-        if (role->IsDead()) Revive(*role);
+        // A family with a soul vase calls its dead back itself.
+        if (role->IsDead() && !Home::Of(*role).FirstOf(BuildTypeEnum::YangHunPing)) Revive(*role);
         Place(*role);
     });
 }

@@ -10,6 +10,7 @@
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Fight.h"
+#include "sandbox/family/Kin.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/world/Dates.h"
 #include "sandbox/world/World.h"
@@ -234,6 +235,7 @@ ANSWER(hero::NET_C2S_hero_revive) {
         if (vase.nCostTime < GAMECFG::Instance().HuanHunNeed) return HomeError::kVaseNotFull;
         vase.nCostTime = 0;
         Revive(*disciple);
+        SetFightState(*disciple, disciple->record.eFightState);  // back to its leader, if it went along
         return 0;
     });
 }

@@ -13,7 +13,7 @@
 #include "gameCore/home/pocket/HDZFarmlandItem.h"
 #include "gameCore/home/pocket/HDZLianDanDialog.h"
 #include "gameCore/home/pocket/HDZPage.h"
-#include "gameCore/ui/dialogs/AskToConfirm.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 
@@ -169,7 +169,10 @@ class HDZContentPageFarmland : public HDZPage {
         for (const auto& slot : farmlandItems) {
             if (slot->Build()) upgrade.Add(slot->Build());
         }
-        if (!upgrade.IsEmpty()) AskToConfirm(upgrade.Question(), this, [upgrade] { upgrade.Request(); });
+        if (upgrade.IsEmpty()) return;
+        MessageBox::Show(upgrade.Question(), "确认", "取消", [upgrade](uint8_t result, const Any&) {
+            if (result == kDialogOk) upgrade.Request();
+        });
     }
 
     std::vector<Ref<HDZFarmlandItem>> farmlandItems;

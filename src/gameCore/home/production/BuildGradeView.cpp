@@ -19,7 +19,7 @@
 #include "gameCore/home/production/ProductionWidgets.h"
 #include "gameCore/home/production/WorkerPicker.h"
 #include "gameCore/items/ItemTmplImage.h"
-#include "gameCore/ui/dialogs/AskToConfirm.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 
 namespace tyrsk {
@@ -162,10 +162,13 @@ class BuildGradeView : public GameView, public BuildUpdateListener {
     void OnLevelUpClicked() { NetManager::Send(dulm::C2S_BuildLevelUp{.buildId = build->buildId}); }
     void OnRepairClicked() { NetManager::Send(dulm::C2S_BuildRepair{.buildId = build->buildId}); }
     void OnRemoveClicked() {
-        AskToConfirm("是否拆除建筑", this, [this, id = build->buildId] {
-            NetManager::Send(dulm::C2S_RemoveBuild{.buildId = id});
-            Close();
-        });
+        const auto answer = [this, id = build->buildId](uint8_t isOk, const Any&) { RemoveCallBack(isOk, id); };
+        MessageBox::Show("是否拆除建筑", "确认", "取消", {this, answer});
+    }
+    void RemoveCallBack(uint8_t isOk, int32_t buildId) {
+        if (isOk != kDialogOk) return;
+        NetManager::Send(dulm::C2S_RemoveBuild{.buildId = buildId});
+        Close();
     }
     void OnProduceClicked() {
         ProduceItemCallback::Show(build->buildId, ProduceItemCallback::Operate::Seed, TypedCount());
