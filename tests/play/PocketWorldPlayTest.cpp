@@ -47,8 +47,8 @@ TEST_F(PocketWorldPlayTest, GrowsACrop) {
     Tap("btnLevelup");
     Tap("确认");
     EXPECT_EQ(TextOf("pageInfo/textName"), "二阶混沌珠");
-    Tap("kind3/btnCreate");
-    EXPECT_EQ(TextOf("kind3/textNum"), "1/9");
+    Tap("Farmland/btnCreate");
+    EXPECT_EQ(TextOf("Farmland/textNum"), "1/9");
     EXPECT_TRUE(Sees(Format("pageInfo/{0}", stones - 600)));
 
     Tap("产业");

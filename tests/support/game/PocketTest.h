@@ -2,6 +2,7 @@
 
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/Constants.h"
+#include "gameCore/data/ActorAttrType.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"

@@ -73,12 +73,12 @@ COMPONENT(HDZContentPageLianDan, HDZPage) {
     FIELD(itemList, dialogLianDan);
 }
 
-/// Its item is a BuildPtr, null for the row that builds.
+/// Its item is a BuildPtr, or nothing for the row that builds.
 class HDZLianDanItem : public ScrollItemsViewItem {
     DECLARED(HDZLianDanItem);
 
     BuildTypeEnum Type() const { return Enclosing<HDZContentPageLianDan>()->type; }
-    const BuildPtr& Build() const { return ItemSource().As<BuildPtr>(); }
+    BuildPtr Build() const { return ItemSource().Is<BuildPtr>() ? ItemSource().As<BuildPtr>() : nullptr; }
 
     void OnItemSourceChanged() override {
         const auto* buildProto = Build() ? config::BuildingInfo::Find(Build()->typeId) : FirstGradeOf(Type());
@@ -94,19 +94,19 @@ class HDZLianDanItem : public ScrollItemsViewItem {
     }
 
     void ShowBuilding(const dulm::BuildData& build, const config::BuildingInfo& buildProto) {
-        const bool isMine = Type() == BuildTypeEnum::KuangChan;
+        const bool isMine = Type() == BuildTypeEnum::KuangChan, isSeat = Type() == BuildTypeEnum::DaZuo;
         const bool fixed = isMine && !buildProto.buildingId.empty();
         const auto* produceProto = config::Forging::Find(fixed ? buildProto.buildingId[0] : build.produceId);
         textBuildName->SetText(buildProto.name);
-        btnSelectElixir->SetActive(!isMine && Type() != BuildTypeEnum::DaZuo);
-        textProduceName->SetText(produceProto ? produceProto->label1 : "");
+        btnSelectElixir->SetActive(!isMine && !isSeat);
+        textProduceName->SetText(produceProto ? produceProto->label1 : isSeat ? buildProto.describe : "");
         textResidue->SetText(isMine ? Format("剩余资源:{0}", build.nResource) : "");
         textErrorTip->SetText(Hint(build, produceProto));
         countdown->Show(Build(), produceProto);
         roleItem->SetData(Build(), 0);
         ShowRates(build, produceProto);
 
-        const bool sits = Type() == BuildTypeEnum::DaZuo || Type() == BuildTypeEnum::HongChenGe;
+        const bool sits = isSeat || Type() == BuildTypeEnum::HongChenGe;
         const bool works = (sits ? build.roleIds[0] : build.endTime) != 0;
         buildingSkeleton->GetSkeleton().SetAnimation(works ? "act_work" : "act_stand", true);
         roleItem->PlayAni(sits ? "act_dazuo" : works ? "act_alchemy" : "act_idle");

@@ -1,9 +1,12 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Declare.h"
 #include "gameCore/home/production/ProductionWidgets.h"
 
 namespace tyrsk {
+
+ENUM_NAMES(BuildTypeEnum, Farmland, LianDan, LianQi, FuLu, ZhenFa, DaZuo, ShengXianTai, HunDunShenDeng, YangHunPing,
+           KuangChan, LingHu, LingShouYuan, CangJingGe, HongChenTa, XiaoLvPing, HongChenGe)
 
 /// What a tab of the pocket world shows, at any depth. It hears of buildings while it is shown.
 class HDZPage : public Component, public BuildUpdateListener {
