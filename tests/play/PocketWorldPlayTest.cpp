@@ -109,6 +109,9 @@ TEST_F(PocketWorldPlayTest, PutsDisciplesToWork) {
     EXPECT_EQ(Held(kGrain), grain - 2);
     Pass(20);
     EXPECT_EQ(Held(kGrain), grain - 4);
+    server.Inside([&] { sandbox::Kill(alchemist, leader); });
+    Step(3);
+    EXPECT_EQ(TextOf("textErrorTip"), "请选择弟子") << "the dead leave their work";
 
     BuildFirst("kinds/悟道台");
     Tap("选择弟子");

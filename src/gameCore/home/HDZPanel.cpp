@@ -4,7 +4,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Time.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/home/pocket/HDZPage.h"
+#include "gameCore/home/pocket/HDZContentPageBase.h"
 #include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
@@ -18,7 +18,7 @@ void HDZPanel::OpenTreasure(int32_t type) {
 }
 
 void HDZPanel::OnCreate() {
-    pageTabs->InitTabs({this, [this](int index) { HDZPage::Switch(pages, index); }});
+    pageTabs->InitTabs({this, [this](int index) { HDZContentPageBase::Switch(pages, index); }});
 }
 
 bool HDZPanel::OnBeforeOpen(const Any& param) {

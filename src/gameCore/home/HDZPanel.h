@@ -5,7 +5,7 @@
 namespace tyrsk {
 
 class HDZFDTabCtr;
-class HDZPage;
+class HDZContentPageBase;
 class HDZTreasurePage;
 
 /// "HunDunView", the window of the chaos pearl's pocket world. Its parameter, a number or the text of one, is the kind
@@ -23,7 +23,7 @@ private:
     void OnClosed() override { typeID = 0; }
 
     Ref<HDZFDTabCtr> pageTabs;
-    std::vector<Ref<HDZPage>> pages;
+    std::vector<Ref<HDZContentPageBase>> pages;
     Ref<HDZTreasurePage> pageTreasure;
     int32_t typeID = 0;
 };

@@ -47,6 +47,7 @@ protected:
         BaseRoleSync role{.dwId = id, .dwTypeId = 1, .szName = name, .bySex = Constants::ES_Man, .nLevel = level};
         role.eFightState = Constants::EHS_Sleep;
         role.nForceId = kPlayerId;
+        role.nAppearance = Cache().PlayerBaseRoleData()->nAppearance;
         role.nAtt.resize(128);
         std::fill_n(role.nAtt.begin() + static_cast<int>(ActorAttrType::Plant), 7, skill);
         for (int32_t category = 1; auto& profession : role.profession) profession.nId = category++ * 1000 + 1;

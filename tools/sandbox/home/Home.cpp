@@ -25,9 +25,9 @@ constexpr int32_t kCannotBuild = 1, kLimitReached = 3, kCannotAfford = 4;
 constexpr int32_t kClanAgeInDays = 360;
 constexpr int32_t kFirstPearl = 2001, kFirstMine = 12001, kDamagedForge = 5001;
 constexpr int32_t kFirstFormulas[] = {403, 503};
-/// Seeds, water for the fields and for the vase, a first harvest, and timber.
+/// Seeds, water for the fields and for the vase, a first harvest, timber, and a formula to learn.
 constexpr std::pair<int32_t, int32_t> kFirstSupplies[] = {{11801, 20}, {11802, 10}, {11803, 5},  {11811, 10},
-                                                          {11812, 3},  {11821, 20}, {11824, 30}, {1001705, 12}};
+                                                          {11812, 3},  {11821, 20}, {11824, 30}, {11831, 1}, {1001705, 12}};
 
 BuildData NewBuilding(const BuildingInfo& info) {
     BuildData build{.typeId = info.id, .fSpeed = 1, .nResource = info.resourceReservesMax};
@@ -145,6 +145,11 @@ void Home::Staff(BuildData& build, size_t place, Role* worker) {
     const int32_t before = std::exchange(build.roleIds.at(place), worker ? worker->Id() : 0);
     if (Role* leaving = before != 0 ? leader->Member(before) : nullptr) SetWorkState(*leaving, 0);
     if (worker) SetWorkState(*worker, static_cast<int32_t>(KindOf(build)));
+}
+
+void Home::LearnFormula(int32_t id) {
+    if (std::ranges::count(formulas, id) == 0) formulas.push_back(id);
+    leader->Send(dulm::S2C_AddProduceFormula{id});
 }
 
 BuildTypeEnum KindOf(const BuildData& build) {

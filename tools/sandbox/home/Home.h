@@ -27,6 +27,8 @@ public:
     /// Puts a member, or with null nobody, in a worker's place. The caller announces the building.
     void Staff(dulm::BuildData& build, size_t place, Role* worker);
 
+    void LearnFormula(int32_t id);
+
     Role& Leader() const { return *leader; }
 
     dulm::ForceData force;

@@ -6,9 +6,12 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/Forging.h"
+#include "gameCore/data/RoleRecord.h"
+#include "gameCore/home/AttrHelper.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "sandbox/Rules.h"
+#include "sandbox/character/Professions.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/family/Kin.h"
 #include "sandbox/items/Inventory.h"
@@ -22,7 +25,7 @@ using config::Forging;
 using dulm::BuildData;
 
 constexpr int32_t kCertainty = 10000;
-constexpr int32_t kProficiencyForOne = 10;
+constexpr int32_t kPracticeOfAPiece = 10, kSkillOfAGrade = 20;
 constexpr int32_t kLeastHarvest = 2;
 constexpr double kMeditationSeconds = 10;
 
@@ -76,6 +79,16 @@ void SendProficiency(Role& leader) {
     leader.Send(message);
 }
 
+void Practise(Role& worker, const BuildData& build, const Forging& recipe) {
+    if (const int32_t index = AttrHelper::BuildTypeToRoleProfessionIndex(build.typeId); index >= 0) {
+        GainProfessionExp(worker, index + 1, kPracticeOfAPiece);
+        worker.RefreshAttributes();
+    }
+    if (recipe.proficiencyNum != 1) return;
+    worker.leader.State<Workshops>().proficiency[{worker.Id(), recipe.id}] += kPracticeOfAPiece;
+    SendProficiency(worker.leader);
+}
+
 /// A finished piece waits while the bag has no room for it. True when it has been delivered.
 bool Deliver(Home& home, BuildData& build) {
     const Forging* recipe = Forging::Find(build.produceId);
@@ -86,10 +99,7 @@ bool Deliver(Home& home, BuildData& build) {
     if (!bag.HasRoomFor(recipe->forgingShowItemId, yield)) return false;
     if (Random::Shared().Next(kCertainty) < recipe->forgingPro) bag.Give(recipe->forgingShowItemId, yield);
 
-    if (const Role* worker = WorkerOf(home, build); worker && recipe->proficiencyNum == 1) {
-        home.Leader().State<Workshops>().proficiency[{worker->Id(), recipe->id}] += kProficiencyForOne;
-        SendProficiency(home.Leader());
-    }
+    if (Role* worker = WorkerOf(home, build)) Practise(*worker, build, *recipe);
     if (KindOf(build) == BuildTypeEnum::KuangChan) --build.nResource;
     ClearPiece(build);
     // Without an order a field bears once, and any other building goes on.
@@ -190,6 +200,14 @@ void ChangeBuilding(Session& session, int32_t buildId, const std::function<int32
         return session.Send(dulm::S2C_ShowError{error});
     StartOrPause(home, *build);
     home.Announce(*build);
+}
+
+ON(SummingAttributes) {
+    for (auto type = static_cast<int32_t>(Att::Plant); type <= static_cast<int32_t>(Att::Cultivate); ++type) {
+        const int32_t index = AttrHelper::RoleAttrToRoleProfessionIndex(type);
+        const int32_t grade = index < 0 ? 1 : event.role.record.profession.at(index).nId % kProfessionIdsPerCategory;
+        event.Add(static_cast<Att>(type), grade * kSkillOfAGrade + event.role.record.nLevel);
+    }
 }
 
 ON(Tick) {

@@ -3,6 +3,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "sandbox/Rules.h"
+#include "sandbox/home/Home.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
@@ -61,6 +62,7 @@ void Apply(Role& user, const config::ItemTmpl& tmpl, int32_t count) {
     switch (tmpl.special_function) {
         case kRestore: return Restore(user, Att{tmpl.special_function_value_1}, tmpl.special_function_value_2 * count);
         case ITEM_FUNC_EXP: return user.GainExp(tmpl.special_function_value_1 * count);
+        case ITEM_FUNC_Recipe: return Home::Of(user).LearnFormula(tmpl.special_function_value_1);
         case kBlink: return Travel(leader, *leader.map, leader.map->RandomPointNear(leader.position, kBlinkRadius));
         case kGoToMap: {
             Map& map = *World::Instance().FindMap(tmpl.special_function_value_1);

@@ -12,7 +12,7 @@
 #include "gameCore/home/pocket/HDZFarmlandDragBlock.h"
 #include "gameCore/home/pocket/HDZFarmlandItem.h"
 #include "gameCore/home/pocket/HDZLianDanDialog.h"
-#include "gameCore/home/pocket/HDZPage.h"
+#include "gameCore/home/pocket/HDZContentPageBase.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
@@ -126,7 +126,7 @@ COMPONENT(HDZFarmlandBuildDialog, Component) {
 }
 
 /// The clan's plots, a page at a time. The last page always has room for another.
-class HDZContentPageFarmland : public HDZPage {
+class HDZContentPageFarmland : public HDZContentPageBase {
     DECLARED(HDZContentPageFarmland);
 
     void RefreshState() override {
@@ -183,7 +183,7 @@ class HDZContentPageFarmland : public HDZPage {
     int32_t currentPage = 0;
 };
 
-COMPONENT(HDZContentPageFarmland, HDZPage) {
+COMPONENT(HDZContentPageFarmland, HDZContentPageBase) {
     FIELD(farmlandItems, textPage, dialogBuild, dialogFarmland, dragBlock);
     HANDLER(TurnPage, OnClickBtnBuild, OnClickFarmland, OnClickBtnAllLevelup);
 }

@@ -10,7 +10,7 @@
 #include "gameConfigs/tables/BuildingInfo.h"
 #include "gameConfigs/tables/Forging.h"
 #include "gameCore/home/pocket/HDZLianDanDialog.h"
-#include "gameCore/home/pocket/HDZPage.h"
+#include "gameCore/home/pocket/HDZContentPageBase.h"
 #include "gameCore/home/pocket/HDZRoleItem.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
@@ -39,7 +39,7 @@ std::string DescribeDegree(int32_t rank, int32_t points) {
 }  // namespace
 
 /// The buildings of one producing kind, and after them a row from which to build another.
-class HDZContentPageLianDan : public HDZPage {
+class HDZContentPageLianDan : public HDZContentPageBase {
 public:
     void ShowDetail(const BuildPtr& build) { dialogLianDan->Init(build); }
 
@@ -69,7 +69,7 @@ private:
     Ref<HDZLianDanDialog> dialogLianDan;
 };
 
-COMPONENT(HDZContentPageLianDan, HDZPage) {
+COMPONENT(HDZContentPageLianDan, HDZContentPageBase) {
     FIELD(itemList, dialogLianDan);
 }
 

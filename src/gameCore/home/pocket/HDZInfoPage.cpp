@@ -8,7 +8,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/BuildingInfo.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/home/pocket/HDZPage.h"
+#include "gameCore/home/pocket/HDZContentPageBase.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
 
@@ -43,11 +43,11 @@ COMPONENT(HDZInfoPageBuildItem, Component) {
 }
 
 /// The pearl, the clan's figures, and the way in.
-class HDZInfoPage : public HDZPage, public CoinRegion::CoinListener {
+class HDZInfoPage : public HDZContentPageBase, public CoinRegion::CoinListener {
     DECLARED(HDZInfoPage);
 
     void OnCreate() override {
-        HDZPage::OnCreate();
+        HDZContentPageBase::OnCreate();
         Cache().AddCoinListener(this);
     }
 
@@ -95,7 +95,7 @@ class HDZInfoPage : public HDZPage, public CoinRegion::CoinListener {
     std::vector<Ref<HDZInfoPageBuildItem>> buildItems;
 };
 
-COMPONENT(HDZInfoPage, HDZPage) {
+COMPONENT(HDZInfoPage, HDZContentPageBase) {
     FIELD(textName, textLock, textPerson, textFieldNum, textLingShiNum);
     FIELD(textReikiSpace, textReikiCost, textReikiRecover, buildItems);
     HANDLER(OnClickBtnLevelup, OnClickBtnEnter);

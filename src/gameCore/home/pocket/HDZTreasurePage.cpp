@@ -16,7 +16,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/LastDraw.h"
-#include "gameCore/home/pocket/HDZPage.h"
+#include "gameCore/home/pocket/HDZContentPageBase.h"
 #include "gameCore/home/pocket/HDZRoleItem.h"
 #include "gameCore/items/BatchOperationConfirmView.h"
 #include "gameCore/items/ItemTmplImage.h"
@@ -29,7 +29,7 @@
 
 namespace tyrsk {
 
-COMPONENT(HDZTreasurePage, HDZPage) {
+COMPONENT(HDZTreasurePage, HDZContentPageBase) {
     FIELD(tabCtr, builds);
 }
 
@@ -44,7 +44,7 @@ void HDZTreasurePage::ShowTreasureByTypeID(int32_t typeID) {
 }
 
 /// The clan's first building of a kind, or while it has none the offer to build one: `<Treasure>`.
-class HDZTreasureBuildBase : public HDZPage {
+class HDZTreasureBuildBase : public HDZContentPageBase {
 protected:
     void RefreshState() override {
         buildData = BuildsOf(type).empty() ? nullptr : BuildsOf(type).front();
@@ -80,7 +80,7 @@ private:
     Ref<Label> textName, textDesc, textCost;
 };
 
-COMPONENT(HDZTreasureBuildBase, HDZPage) {
+COMPONENT(HDZTreasureBuildBase, HDZContentPageBase) {
     FIELD(objLocked, objUnlocked, btnLevelup, picture, textName, textDesc, textCost);
     HANDLER(OnClickBtnBuild, OnClickBtnLevelup);
 }
@@ -134,7 +134,7 @@ class HDZTreasureBuild : public HDZTreasureBuildBase, public LotteryRegion::Lott
     DECLARED(HDZTreasureBuild);
 
     void OnCreate() override {
-        HDZPage::OnCreate();
+        HDZContentPageBase::OnCreate();
         Cache().AddLotteryListener(this);
     }
 
@@ -165,7 +165,7 @@ class HDZYangHunPingBuild : public HDZTreasureBuildBase,
     static constexpr int32_t ITEM_ID = 1001705;
 
     void OnCreate() override {
-        HDZPage::OnCreate();
+        HDZContentPageBase::OnCreate();
         Cache().AddRoleDataListener(this);
     }
 

@@ -9,10 +9,10 @@ ENUM_NAMES(BuildTypeEnum, Farmland, LianDan, LianQi, FuLu, ZhenFa, DaZuo, ShengX
            KuangChan, LingHu, LingShouYuan, CangJingGe, HongChenTa, XiaoLvPing, HongChenGe)
 
 /// What a tab of the pocket world shows, at any depth. It hears of buildings while it is shown.
-class HDZPage : public Component, public BuildUpdateListener {
+class HDZContentPageBase : public Component, public BuildUpdateListener {
 public:
     /// Shows that one of the pages, afresh, and hides the others.
-    static void Switch(const std::vector<Ref<HDZPage>>& pages, int index);
+    static void Switch(const std::vector<Ref<HDZContentPageBase>>& pages, int index);
 
     /// Runs whenever its tab is chosen.
     virtual void RefreshState() = 0;
@@ -26,7 +26,7 @@ protected:
 };
 
 /// The treasure buildings, a tab each.
-class HDZTreasurePage : public HDZPage {
+class HDZTreasurePage : public HDZContentPageBase {
 public:
     void RefreshState() override { tabCtr->OnClickTab(0); }
     /// Nothing for a kind that is no treasure.
@@ -38,7 +38,7 @@ private:
     void OnCreate() override;
 
     Ref<HDZFDTabCtr> tabCtr;
-    std::vector<Ref<HDZPage>> builds;
+    std::vector<Ref<HDZContentPageBase>> builds;
 };
 
 /// False, with a tip, for a player who has killed too many to be let in.

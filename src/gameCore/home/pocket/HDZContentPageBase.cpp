@@ -1,4 +1,4 @@
-#include "gameCore/home/pocket/HDZPage.h"
+#include "gameCore/home/pocket/HDZContentPageBase.h"
 
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
@@ -11,17 +11,17 @@
 
 namespace tyrsk {
 
-COMPONENT(HDZPage, Component) {
+COMPONENT(HDZContentPageBase, Component) {
     FIELD(type);
 }
 
-void HDZPage::OnCreate() {
+void HDZContentPageBase::OnCreate() {
     ListenOnlyWhileShown();
     DataPool::Instance().AddBuildDataListener(this);
 }
 
-void HDZPage::Switch(const std::vector<Ref<HDZPage>>& pages, int index) {
-    for (int place = 0; const Ref<HDZPage>& page : pages) page->SetActive(place++ == index);
+void HDZContentPageBase::Switch(const std::vector<Ref<HDZContentPageBase>>& pages, int index) {
+    for (int place = 0; const Ref<HDZContentPageBase>& page : pages) page->SetActive(place++ == index);
     pages.at(index)->RefreshState();
 }
 
@@ -51,11 +51,11 @@ COMPONENT(HDZContentPageTab, HDZFDTab) {
 }
 
 /// The buildings that produce: a tab and a page for each kind, in the same order, the fields first.
-class HDZContentPage : public HDZPage {
+class HDZContentPage : public HDZContentPageBase {
     DECLARED(HDZContentPage);
 
     void OnCreate() override {
-        HDZPage::OnCreate();
+        HDZContentPageBase::OnCreate();
         tabCtr->InitTabs({this, [this](int index) { Switch(buildPages, index); }});
     }
 
@@ -72,10 +72,10 @@ class HDZContentPage : public HDZPage {
     }
 
     Ref<HDZFDTabCtr> tabCtr;
-    std::vector<Ref<HDZPage>> buildPages;
+    std::vector<Ref<HDZContentPageBase>> buildPages;
 };
 
-COMPONENT(HDZContentPage, HDZPage) {
+COMPONENT(HDZContentPage, HDZContentPageBase) {
     FIELD(tabCtr, buildPages);
 }
 
