@@ -36,10 +36,14 @@ private:
     };
 
     static constexpr Craft kCrafts[] = {
-        {BuildTypeEnum::Farmland, ActorAttrType::Plant, 4},   {BuildTypeEnum::LianDan, ActorAttrType::Medicine, 1},
-        {BuildTypeEnum::LianQi, ActorAttrType::Forging, 0},   {BuildTypeEnum::FuLu, ActorAttrType::Symbol, 2},
-        {BuildTypeEnum::ZhenFa, ActorAttrType::Zhenfa, 3},    {BuildTypeEnum::KuangChan, ActorAttrType::Mining, -1},
-        {BuildTypeEnum::LingHu, ActorAttrType::Cultivate, 5}, {BuildTypeEnum::LingShouYuan, ActorAttrType::Cultivate, 5},
+        {BuildTypeEnum::Farmland, ActorAttrType::Plant, 4},
+        {BuildTypeEnum::LianDan, ActorAttrType::Medicine, 1},
+        {BuildTypeEnum::LianQi, ActorAttrType::Forging, 0},
+        {BuildTypeEnum::FuLu, ActorAttrType::Symbol, 2},
+        {BuildTypeEnum::ZhenFa, ActorAttrType::Zhenfa, 3},
+        {BuildTypeEnum::KuangChan, ActorAttrType::Mining, -1},
+        {BuildTypeEnum::LingHu, ActorAttrType::Cultivate, 5},
+        {BuildTypeEnum::LingShouYuan, ActorAttrType::Cultivate, 5},
     };
 };
 

@@ -10,8 +10,8 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
-#include "gameProtocal/tyrsk/SkillRecords.h"
 #include "gameProtocal/tyrsk/SkillList.h"
+#include "gameProtocal/tyrsk/SkillRecords.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
 #include "support/game/PocketTest.h"
 
@@ -58,7 +58,9 @@ TEST_F(PocketTest, CountsProgressInAnyZoneAndYear) {
     Clock::SetZoneOffset(TimeSpan::FromMilliseconds(-5 * TimeSpan::kHour));
     ASSERT_LT(In(0), 0);
     const config::Forging recipe{.needTime = 600};
-    const auto reads = [](const WorkProgress& progress) { return Format("{0} {1}", progress.secondsLeft, progress.Percent()); };
+    const auto reads = [](const WorkProgress& progress) {
+        return Format("{0} {1}", progress.secondsLeft, progress.Percent());
+    };
 
     EXPECT_EQ(reads(WorkProgress::Of({.endTime = In(150), .fSpeed = 2}, recipe)), "150 75%");
     EXPECT_EQ(reads(WorkProgress::AtSpeed({.endTime = In(150), .fSpeed = 2}, recipe)), "150 50%");

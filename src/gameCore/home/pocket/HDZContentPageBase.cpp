@@ -67,7 +67,7 @@ class HDZContentPage : public HDZContentPageBase {
     void OnUpdated(const BuildPtr&, bool) override { RefreshTabs(); }
 
     void RefreshTabs() {
-        for (size_t place = 0; HDZContentPageTab* tab : tabCtr->Tabs<HDZContentPageTab>())
+        for (size_t place = 0; HDZContentPageTab * tab : tabCtr->Tabs<HDZContentPageTab>())
             tab->SetNum(buildPages.at(place++)->type);
     }
 

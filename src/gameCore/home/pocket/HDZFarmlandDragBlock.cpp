@@ -115,7 +115,8 @@ void HDZFarmlandDragBlock::RefreshItems() {
     if (const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag)) {
         for (const auto& grid : *bag) {
             if (!ProduceItemCallback::Serves(*grid, selectType) || grid->tmpl()->quality != selectQuality) continue;
-            if (shown == items.size()) items.emplace_back(itemTemplate->Clone(itemTemplate->Parent())->Get<HDZFDItem>());
+            if (shown == items.size())
+                items.emplace_back(itemTemplate->Clone(itemTemplate->Parent())->Get<HDZFDItem>());
             items[shown++]->Show(grid->item()->n64_serial);
         }
     }

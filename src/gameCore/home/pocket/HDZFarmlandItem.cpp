@@ -23,7 +23,8 @@ COMPONENT(HDZFarmlandItem, Component) {
 void HDZFarmlandItem::UpdateBuildData(BuildPtr data) {
     buildData = std::move(data);
     const std::string look = buildData ? Format("lv{0}", buildData->typeId % BuildUtil::kIdsPerKind) : "act_lock";
-    if (!farmlandAni->GetSkeleton().SetAnimation(look, true)) farmlandAni->GetSkeleton().SetAnimation("act_stand", true);
+    if (!farmlandAni->GetSkeleton().SetAnimation(look, true))
+        farmlandAni->GetSkeleton().SetAnimation("act_stand", true);
     LoadPlant(Crop() ? Crop()->resId : 0);
     OnUpdate();
 }

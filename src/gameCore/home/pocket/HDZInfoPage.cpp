@@ -70,7 +70,9 @@ class HDZInfoPage : public HDZContentPageBase, public CoinRegion::CoinListener {
         textLock->SetText(Format("{0}%", grade * 100 / grades));
     }
 
-    void RefreshLingShi() { textLingShiNum->SetText(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagBindSilver))); }
+    void RefreshLingShi() {
+        textLingShiNum->SetText(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagBindSilver)));
+    }
 
     void OnUpdated(const BuildPtr&, bool) override { RefreshState(); }
     void OnRoleCoinDataInited() override { RefreshLingShi(); }
@@ -78,7 +80,8 @@ class HDZInfoPage : public HDZContentPageBase, public CoinRegion::CoinListener {
 
     void OnClickBtnLevelup() {
         const BuildPtr pearl = DataPool::Instance().GetHunDunZhuBuild();
-        pearl ? DataPool::Instance().RequestBuildLevelUp(pearl) : MessageBox::Show("当前混沌珠未解锁！", "确认", "取消");
+        pearl ? DataPool::Instance().RequestBuildLevelUp(pearl)
+              : MessageBox::Show("当前混沌珠未解锁！", "确认", "取消");
     }
 
     void OnClickBtnEnter() {

@@ -90,7 +90,8 @@ class HDZTreasureItem : public Component {
 public:
     void Init(const lottery::LotterySync& newData) {
         data = newData;
-        const auto* pool = config::HeroExtract::configs().Find([this](const auto& row) { return row.id == lotteryPoolID; });
+        const auto* pool =
+            config::HeroExtract::configs().Find([this](const auto& row) { return row.id == lotteryPoolID; });
         if (!pool) return;
         const int32_t draws = pool->mustFrequency - data.nLotteryNum;
         textNum->SetText(draws > 1 ? Format(StringConfig::GetValue("Lottery_BigReward_Desc", lotteryPoolID), draws)
@@ -106,7 +107,9 @@ private:
 
     int32_t GetCostType() const { return kTokenOfPoolZero + lotteryPoolID; }
     /// Rounded up, so that a draw never reads as free before it is.
-    int32_t SecondsUntilFree() const { return CeilToInt(ServerTime::Instance().TimeLeft(data.dwFreeTime).TotalSeconds()); }
+    int32_t SecondsUntilFree() const {
+        return CeilToInt(ServerTime::Instance().TimeLeft(data.dwFreeTime).TotalSeconds());
+    }
 
     void OnUpdate() override {
         const int32_t seconds = SecondsUntilFree();
@@ -194,8 +197,7 @@ class HDZYangHunPingBuild : public HDZTreasureBuildBase,
     void OnClickBtnActorView() { ActorListView::Show(this); }
 
     void OnClickBtnUse() {
-        if (buildData->nCostTime >= GAMECFG::Instance().HuanHunNeed)
-            return Tip::Show("还魂池已满，无需再添注还魂水！");
+        if (buildData->nCostTime >= GAMECFG::Instance().HuanHunNeed) return Tip::Show("还魂池已满，无需再添注还魂水！");
         const auto water = Cache().FindItemByTmplId(Constants::EICT_Bag, ITEM_ID);
         if (!water) return;
         const auto pour = [id = buildData->buildId, stack = *water->item()](int32_t count) {

@@ -35,7 +35,7 @@ void HDZFDTabCtr::OnClickTab(int index) {
 }
 
 void HDZFDTabCtr::SetSelect(int index) {
-    for (int place = 0; HDZFDTab* tab : Tabs<HDZFDTab>()) tab->SetSelect(place++ == index);
+    for (int place = 0; HDZFDTab * tab : Tabs<HDZFDTab>()) tab->SetSelect(place++ == index);
 }
 
 COMPONENT(HDZSuccessRateShow, PressShowTipTool) {}

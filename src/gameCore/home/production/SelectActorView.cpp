@@ -36,7 +36,8 @@ class SelectActorItem : public ScrollItemsViewItem {
     void RefreshProfession(const BaseRoleSync& role, int32_t attrType) {
         const int32_t index = AttrHelper::RoleAttrToRoleProfessionIndex(attrType);
         const auto* profession = ProfessionOf(role, index);
-        textProfession->SetText(profession && profession->id % kProfessionIdsPerCategory != 0 ? profession->name : "无");
+        textProfession->SetText(profession && profession->id % kProfessionIdsPerCategory != 0 ? profession->name
+                                                                                              : "无");
 
         const auto* recipe = config::Forging::Find(Enclosing<SelectActorView>()->Building().produceId);
         const WorkRates rates = recipe ? WorkRates::Of(role, *recipe, attrType, index) : WorkRates{};

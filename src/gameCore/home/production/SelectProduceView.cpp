@@ -110,7 +110,7 @@ void SelectProduceView::OnProduceSelectChanged() {
     const auto* series = produceListView->SelectedItem<Recipes>();
     if (!series) return;
     stages = *series;
-    for (size_t i = 0; SPChildTab* tab : spChildTabCtr->Tabs<SPChildTab>())
+    for (size_t i = 0; SPChildTab * tab : spChildTabCtr->Tabs<SPChildTab>())
         tab->SetForging(i < stages.size() ? stages[i++] : nullptr);
     spChildTabCtr->SetActive(stages.size() > 1);
     spChildTabCtr->OnClickTab(0);
