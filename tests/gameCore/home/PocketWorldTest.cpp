@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Zevrin.CoreModule/Format.h"
 #include "engine/anim/SkeletonGraphic.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/Forging.h"

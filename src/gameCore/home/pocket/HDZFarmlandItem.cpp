@@ -1,7 +1,7 @@
 #include "gameCore/home/pocket/HDZFarmlandItem.h"
 
+#include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
-#include "Zevrin.CoreModule/Strings.h"
 #include "engine/anim/SkeletonGraphic.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Image.h"

@@ -1,4 +1,4 @@
-#include "Zevrin.CoreModule/Strings.h"
+#include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameBase/HotFix.h"

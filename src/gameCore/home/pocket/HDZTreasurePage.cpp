@@ -1,5 +1,5 @@
+#include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
-#include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"

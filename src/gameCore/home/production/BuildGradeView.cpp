@@ -1,3 +1,4 @@
+#include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Image.h"

@@ -1,7 +1,7 @@
 #include "gameCore/home/production/Production.h"
 
+#include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
-#include "Zevrin.CoreModule/Strings.h"
 #include "gameBase/UIKit/Countdown.h"
 #include "gameBase/net/NetManager.h"
 #include "gameBase/net/ServerTime.h"

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
+#include "engine/scene/Node.h"
 #include "gameCore/home/production/Production.h"
 #include "gameCore/ui/tips/PointerTips.h"
 

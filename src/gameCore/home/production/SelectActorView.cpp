@@ -1,6 +1,6 @@
 #include "gameCore/home/production/SelectActorView.h"
 
-#include "Zevrin.CoreModule/Strings.h"
+#include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/ScrollItemsView.h"

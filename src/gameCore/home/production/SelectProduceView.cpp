@@ -1,7 +1,7 @@
 #include "gameCore/home/production/SelectProduceView.h"
 
+#include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/OrderedMap.h"
-#include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/Countdown.h"
