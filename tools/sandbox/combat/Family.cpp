@@ -9,6 +9,7 @@
 #include "sandbox/combat/Fight.h"
 #include "sandbox/family/Kin.h"
 #include "sandbox/home/Home.h"
+#include "sandbox/pets/Pets.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
 
@@ -93,7 +94,7 @@ ON(Tick) {
     for (Role* leader : World::Instance().Online()) {
         SendTreasures(*leader, *attack);
         for (Role* disciple : leader->disciples) {
-            Help(*disciple, *attack);
+            Help(*disciple, IsPet(*disciple) ? AttackOf(*disciple) : *attack);
             SendTreasures(*disciple, *attack);
         }
     }
@@ -103,6 +104,7 @@ ON(Died) {
     Role* role = event.victim.AsRole();
     if (!role || role->IsLeader()) return;
     After(kCorpseSeconds, [role] { Place(*role); });
+    if (IsPet(*role)) return;
     After(kDiscipleRevivalSeconds, [role] {
         // A family with a soul vase calls its dead back itself.
         if (role->IsDead() && !Home::Of(*role).FirstOf(BuildTypeEnum::YangHunPing)) Revive(*role);
@@ -113,7 +115,7 @@ ON(Died) {
 ANSWER(pet::NET_SIC_pet_start_fighting) {
     Role* disciple = RoleOf(session, request.dwPetId);
     if (!disciple || disciple->IsLeader() || request.eState > Constants::EHS_Rest) return;
-    SetFightState(*disciple, request.eState);
+    IsPet(*disciple) ? OrderPet(*disciple, request.eState) : SetFightState(*disciple, request.eState);
 }
 
 ANSWER(NET_SIC_role_revive) {

@@ -112,6 +112,14 @@ Creature& Summon(Map& map, const config::MonsterTmpl& kind, Point at) {
     return creature;
 }
 
+void TakeAway(Creature& creature) {
+    Map& map = *creature.map;
+    creature.Stop();
+    ClearBuffs(creature);
+    map.Remove(creature);
+    if (creature.State<Beast>().returns) ReturnLater(creature, map);
+}
+
 ON(MapLoaded) {
     for (const auto& creature : event.map.Creatures()) Arm(*creature);
 }
@@ -142,7 +150,7 @@ ON(Died) {
 ON(ChannelFinished) {
     Creature* nearest = nullptr;
     for (const auto& creature : event.caster.map->Creatures()) {
-        if (creature->tmpl.bindingSkill != event.skill.id || creature->IsDead()) continue;
+        if (creature->tmpl.bindingSkill != event.skill.id || creature->IsDead() || creature->IsMonster()) continue;
         const float range = nearest ? nearest->DistanceTo(event.caster) : kGatherRange;
         if (creature->DistanceTo(event.caster) < range) nearest = creature.get();
     }

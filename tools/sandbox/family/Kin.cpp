@@ -57,6 +57,13 @@ void SendDisciple(Role& disciple, uint8_t createType) {
     disciple.Send(message);
 }
 
+void Dismiss(Role& disciple) {
+    if (disciple.map) disciple.map->Remove(disciple);
+    disciple.record.eFightState = Constants::EHS_Sleep;
+    std::erase(disciple.leader.disciples, &disciple);
+    disciple.Send(pet::NET_SIS_delete_pet{disciple.Id()});
+}
+
 void AddFirstDisciples(Role& leader, const std::string& surname) {
     Role& companion = NewDisciple(leader, surname + "小满", Constants::ES_Woman);
     companion.record.eFightState = Constants::EHS_Fight;

@@ -17,6 +17,8 @@ void Marry(Role& one, Role& other);
 Role& NewDisciple(Role& leader, const std::string& name, uint8_t sex, int32_t kind = 1);
 /// `createType` is an `EHCT_` constant.
 void SendDisciple(Role& disciple, uint8_t createType);
+/// Takes the disciple out of its family, and tells the client.
+void Dismiss(Role& disciple);
 /// Tells the client, and puts the disciple beside its leader or takes it off the map.
 void SetFightState(Role& disciple, uint8_t state);
 

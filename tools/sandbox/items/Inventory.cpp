@@ -13,7 +13,7 @@ namespace {
 using namespace Constants;
 using Place = Inventory::Place;
 
-constexpr int16_t kEquipSize = 24;
+constexpr int16_t kEquipSize = 25;
 
 Place PlaceOf(const Item& item) {
     return {item.sItem.eConType, item.sItem.n16Index, item.sItem.dwHeroId};

@@ -1,11 +1,12 @@
 // Renaming, banishing and binding disciples.
 
 #include "gameConfigs/Constants.h"
-#include "gameConfigs/tables/HeroQualification.h"
 #include "gameProtocal/tyrsk/HeroContract.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "sandbox/Rules.h"
+#include "sandbox/family/Kin.h"
+#include "sandbox/pets/Pets.h"
 #include "sandbox/world/World.h"
 
 namespace sandbox {
@@ -35,10 +36,10 @@ ANSWER(hero::NET_C2S_hero_change_name) {
 ANSWER(C2S_LifeHeroContract) {
     Role* disciple = DiscipleOf(session, request.dwHeroId);
     if (!disciple) return session.Send(S2C_LifeHeroContract{kNoSuchDisciple, request.dwHeroId});
-    const auto* kind = config::HeroQualification::Find(disciple->record.dwTypeId);
-    const bool isFree = kind && kind->heroType != 0 && !(disciple->record.dwSpecialState & Constants::ES_Bind);
+    const bool isFree = IsPet(*disciple) && !(disciple->record.dwSpecialState & Constants::ES_Bind);
     if (isFree) disciple->record.dwSpecialState |= Constants::ES_Bind;
     session.Send(S2C_LifeHeroContract{isFree ? 0 : kNoFreeBeast, request.dwHeroId});
+    if (isFree) SendDisciple(*disciple, 0);
 }
 
 ANSWER(hero::NET_C2S_hero_remove) {
@@ -46,10 +47,7 @@ ANSWER(hero::NET_C2S_hero_remove) {
     const int32_t error = !disciple ? kNoSuchDisciple : disciple->leader.controlled == disciple ? kFighting : 0;
     session.Send(hero::NET_S2C_hero_remove{error, request.dwHeroId});
     if (error != 0) return;
-    if (disciple->map) disciple->map->Remove(*disciple);
-    disciple->record.eFightState = Constants::EHS_Sleep;
-    std::erase(disciple->leader.disciples, disciple);
-    session.Send(pet::NET_SIS_delete_pet{disciple->Id()});
+    IsPet(*disciple) ? RemovePet(*disciple) : Dismiss(*disciple);
 }
 
 }  // namespace sandbox

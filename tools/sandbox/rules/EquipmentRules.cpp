@@ -7,6 +7,7 @@
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "sandbox/Rules.h"
 #include "sandbox/items/Inventory.h"
+#include "sandbox/pets/Pets.h"
 
 namespace sandbox {
 namespace {
@@ -46,6 +47,7 @@ Item& Wear(Role& role, int32_t tmplId) {
 
 int32_t WhyNotEquip(const Role& wearer, const Item* piece, int32_t position) {
     if (!piece || !piece->IsEquipment()) return kNoSuchItem;
+    if ((piece->Tmpl().isPetEquip != 0) != IsPet(wearer)) return kWrongPlace;
     const int32_t own = piece->Tmpl().equip_position;
     const int32_t places = own == Equip_Magic_Pos ? kTreasurePlaces : own == EEP_Wrist1 || own == EEP_Finger1 ? 2 : 1;
     if (position < own || position >= own + places) return kWrongPlace;
@@ -89,7 +91,7 @@ ON(SummingAttributes) {
     for (const auto& [id, worn] : suitParts) {
         const auto* suit = config::EquipSet::Find(id);
         if (suit && worn >= suit->active_number_1) event.Add(Att::MaxHP, kSuitBonus);
-        if (suit && worn >= suit->active_number_2) event.Add(Att::MaxMP, kSuitBonus);
+        if (suit && suit->active_number_2 > 0 && worn >= suit->active_number_2) event.Add(Att::MaxMP, kSuitBonus);
     }
 }
 
@@ -98,7 +100,7 @@ ON(EquipmentChanged) {
     wearer.RefreshAttributes();
     for (const auto& [position, part] : kShownParts) {
         const Item* piece = Inventory::Of(wearer).At(WornAt(wearer, position));
-        wearer.Show(part, piece ? piece->sItem.dw_data_id : 0);
+        wearer.Show(part, piece && !piece->Tmpl().isPetEquip ? piece->sItem.dw_data_id : 0);
     }
     int32_t rating = 0;
     for (const Item* piece : Inventory::Of(wearer).WornBy(wearer)) rating += piece->equipSpec.nRating;

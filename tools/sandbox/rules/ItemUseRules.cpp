@@ -5,6 +5,7 @@
 #include "sandbox/Rules.h"
 #include "sandbox/home/Home.h"
 #include "sandbox/items/Inventory.h"
+#include "sandbox/items/ItemUse.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
 
@@ -18,6 +19,7 @@ constexpr int32_t kRestore = 1;
 constexpr int32_t kGoToMap = 2;
 constexpr int32_t kBlink = 3;
 constexpr int32_t kUnpack = 5;
+constexpr int32_t kFeedPet = 21;
 
 // E_UseItem_ codes
 constexpr int32_t kNoSuchItem = 1;
@@ -61,6 +63,7 @@ void Apply(Role& user, const config::ItemTmpl& tmpl, int32_t count) {
     Role& leader = user.leader;
     switch (tmpl.special_function) {
         case kRestore: return Restore(user, Att{tmpl.special_function_value_1}, tmpl.special_function_value_2 * count);
+        case kFeedPet:
         case ITEM_FUNC_EXP: return user.GainExp(tmpl.special_function_value_1 * count);
         case ITEM_FUNC_Recipe: return Home::Of(user).LearnFormula(tmpl.special_function_value_1);
         case kBlink: return Travel(leader, *leader.map, leader.map->RandomPointNear(leader.position, kBlinkRadius));
@@ -83,6 +86,10 @@ ANSWER(NET_SIC_use_item) {
     if (const int32_t error = WhyNotUse(*user, item)) return session.Send(NET_SIS_use_item{.dw_error_code = error});
 
     const config::ItemTmpl& tmpl = item->Tmpl();
+    int32_t error = 0;
+    Raise(UsingItemAt{user->leader, tmpl, {request.pos1, request.pos2}, error});
+    if (error != 0) return session.Send(NET_SIS_use_item{.dw_error_code = error});
+
     const int32_t count = std::clamp<int32_t>(request.nParam, 1, item->sItem.n16Num);
     session.Send(NET_SIS_use_item{user->leader.Id(), user->Id(), request.n64ItemID, tmpl.id});
     Inventory::Of(*user).Consume(*item, count);

@@ -69,6 +69,7 @@ void Role::AnnounceTo(Session& session) const {
                                                 .nAtt = RemoteAttributes(),
                                                 .eClassType = profession,
                                                 .dwOwnerID = IsLeader() ? 0 : leader.Id(),
+                                                .dwHeroId = record.dwTypeId,
                                                 .nAppearance = record.nAppearance,
                                                 .Buff = record.Buff}});
 }

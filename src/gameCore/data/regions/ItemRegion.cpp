@@ -229,6 +229,7 @@ void ItemRegion::OnBagWeightChanged() {
 }
 
 void ItemRegion::OnItemChanged(const GameItemGrid& grid) {
+    if (grid.container == Constants::EICT_Equip) DataCache::Instance().SyncPetEquips(grid.gridIndex);
     itemListeners.Notify(&ItemListener::OnItemChanged, int32_t{grid.container}, int32_t{grid.gridIndex});
 }
 

@@ -5,9 +5,9 @@
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameBase/HotFix.h"
-#include "gameBase/net/ServerTime.h"
 #include "gameConfigs/Constants.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
@@ -98,6 +98,11 @@ void PetRegion::UnlistPet(int32_t petId) {
     NotifyWithHotFix(&PetListener::OnPetRemoved, "OnPetRemoved", petId);
 }
 
+void PetRegion::ClearPetData() {
+    _playerPetList.reset();
+    reviveTimes.clear();
+}
+
 bool PetRegion::UpdatePetInfo(const pet::NET_SIS_add_pet& data) {
     const tagPetInfo& info = data.sInfo;
     DataCache& cache = DataCache::Instance();
@@ -147,7 +152,7 @@ void PetRegion::UpdatePetInfo(const hero::NET_S2C_hero_att_change& data) {
         pet->nHeroAtt[data.byType] = data.nValue;
     else
         Logger::Warn("Pet {0} has no attribute {1}", data.dwHeroId, data.byType);
-    petListeners.Notify(&PetListener::OnPetAttChanged, data.dwHeroId);
+    OnPetAttChanged(data.dwHeroId);
 }
 
 void PetRegion::UpdatePetInfo(const hero::NET_S2C_hero_change_name& data) {
@@ -155,7 +160,7 @@ void PetRegion::UpdatePetInfo(const hero::NET_S2C_hero_change_name& data) {
 }
 
 void PetRegion::OnPetDead(int32_t petId, int32_t reviveTime) {
-    reviveTimes[petId] = ServerTime::ConvertServFormatTime(reviveTime);
+    reviveTimes[petId] = reviveTime;
     OnPetDataUpdated(petId);
 }
 
@@ -205,6 +210,18 @@ std::shared_ptr<tagEquip> PetRegion::RemovePetEquip(int32_t petId, int64_t itemI
     return nullptr;
 }
 
+void PetRegion::SyncPetEquips(int32_t position) {
+    for (const auto& pet : _playerPetList.value_or(PetList())) {
+        const int32_t id = pet->baseRole.dwId;
+        const auto slot = DataCache::Instance().GetItemGrid(Constants::EICT_Equip, position, id);
+        if (!slot) continue;
+        for (const tagEquip& piece : std::vector(pet->sEquip)) {
+            if (piece.sItem.n16Index == position) RemovePetEquip(id, piece.sItem.n64_serial);
+        }
+        if (slot->equipSpec()) TryAddPetEquip(id, *slot->item(), *slot->equipSpec());
+    }
+}
+
 void PetRegion::OnPetListed(int32_t petId, bool isNew) {
     if (isNew)
         NotifyWithHotFix(&PetListener::OnPetAdded, "OnPetAdded", petId);
@@ -218,6 +235,10 @@ void PetRegion::OnPetDataUpdated(int32_t petId) {
 
 void PetRegion::OnPetNameChanged(int32_t petId) {
     NotifyWithHotFix(&PetListener::OnPetNameChanged, "OnPetNameChanged", petId);
+}
+
+void PetRegion::OnPetAttChanged(int32_t petId) {
+    if (GetPet(petId)) petListeners.Notify(&PetListener::OnPetAttChanged, petId);
 }
 
 void PetRegion::NotifyWithHotFix(void (PetListener::*notice)(int32_t), const char* hotFixMethod, int32_t petId) {

@@ -7,7 +7,6 @@
 #include <unordered_map>
 #include <vector>
 
-#include "Zevrin.CoreModule/Clock.h"
 #include "Zevrin.CoreModule/ListenerList.h"
 #include "gameBase/Prelude.h"
 
@@ -66,8 +65,8 @@ public:
     int32_t GetPetIndex(int32_t petId) const;
     std::shared_ptr<pet::tagPetInfo> GetPet(int32_t petId) const;
     bool ExistPet(std::span<const int32_t> petTmplId) const;
-    /// When each dead pet comes back, by pet id.
-    const std::unordered_map<int32_t, DateTime>& petReviveTime() const { return reviveTimes; }
+    /// When each dead pet comes back, by pet id: a packed server date.
+    const std::unordered_map<int32_t, int32_t>& petReviveTime() const { return reviveTimes; }
 
     /// Asks once, until the list is cleared.
     void TryRequestPetList();
@@ -75,7 +74,7 @@ public:
     void InitPetList(const std::vector<pet::tagPetInfo>& records);
     /// Takes the pet off the list only; RemoveRoleData does the rest.
     void UnlistPet(int32_t petId);
-    void ClearPetData() { _playerPetList.reset(); }
+    void ClearPetData();
 
     /// A pet, a disciple or an unborn child has joined the family.
     bool UpdatePetInfo(const pet::NET_SIS_add_pet& data);
@@ -93,11 +92,15 @@ public:
     /// In a pet's sEquip, an entry with the serial 0 is empty.
     void TryAddPetEquip(int32_t petId, const tagItem& item, const tagEquipSpec& es);
     std::shared_ptr<tagEquip> RemovePetEquip(int32_t petId, int64_t itemId);
+    /// Brings each pet's sEquip into step with that slot of its equipment container.
+    void SyncPetEquips(int32_t position);
 
     // Notices, which the role region raises too
 
     void OnPetDataUpdated(int32_t petId);
     void OnPetNameChanged(int32_t petId);
+    /// Nothing for a role that is no listed pet.
+    void OnPetAttChanged(int32_t petId);
 
 private:
     /// True when the pet is new to the list. Nobody is told.
@@ -107,7 +110,7 @@ private:
 
     ListenerList<PetListener> petListeners;
     std::optional<PetList> _playerPetList;
-    std::unordered_map<int32_t, DateTime> reviveTimes;
+    std::unordered_map<int32_t, int32_t> reviveTimes;
 };
 
 }  // namespace tyrsk

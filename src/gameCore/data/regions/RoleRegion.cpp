@@ -106,6 +106,7 @@ void RoleRegion::InitRoleAttData(const pet::NET_SIS_init_all_pet_info& data) {
         const BaseRoleSync& role = info.baseRole;
         cache.InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
         cache.InitAllItemContainers(role.dwId);
+        cache.UpdateRoleEquip(info.sEquip, role.dwId);
     }
     cache.InitPetList(data.sInfo);
 }
@@ -181,6 +182,7 @@ void RoleRegion::UpdateAttData(int32_t attType, int32_t attValue, int32_t dwId) 
     role->nAtt[attType] = attValue;
     StoreRole(role);
     roleDataListeners.Notify(&RoleDataListener::OnRoleAttChanged, dwId, attType, attValue);
+    DataCache::Instance().OnPetAttChanged(dwId);
 }
 
 void RoleRegion::UpdateRoleAttData(const NET_SIS_single_role_att_change& data) {
@@ -197,6 +199,7 @@ void RoleRegion::UpdateRoleExpData(const NET_SIS_change_role_exp& data) {
     role->nCurLevelExp = data.nExp;
     StoreRole(role);
     roleDataListeners.Notify(&RoleDataListener::OnRoleExpChanged, data.dwHeroId);
+    DataCache::Instance().OnPetAttChanged(data.dwHeroId);
 }
 
 void RoleRegion::UpdateRoleLevelData(const NET_SIS_change_role_level& data) {
@@ -210,7 +213,9 @@ void RoleRegion::UpdateRoleLevelData(const NET_SIS_change_role_level& data) {
     role->nCurLevelExp = data.nCurExp;
     StoreRole(role);
     roleDataListeners.Notify(&RoleDataListener::OnRoleLevelChanged, role->dwId);
-    DataCache::Instance().OnQuestPlayerRoleLevelChanged();
+    DataCache& cache = DataCache::Instance();
+    if (cache.GetPet(role->dwId)) cache.OnPetDataUpdated(role->dwId);
+    cache.OnQuestPlayerRoleLevelChanged();
 }
 
 void RoleRegion::UpdateRoleState(const NET_SIS_set_state& data) {

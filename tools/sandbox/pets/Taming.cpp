@@ -1,0 +1,157 @@
+// Getting pets and better ones: catching, eggs, a longer list, washing and combining.
+
+#include "Zevrin.CoreModule/Random.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameProtocal/tyrsk/Combat.h"
+#include "gameProtocal/tyrsk/hero/Hero.h"
+#include "sandbox/Rules.h"
+#include "sandbox/combat/Casts.h"
+#include "sandbox/combat/Monsters.h"
+#include "sandbox/combat/Skills.h"
+#include "sandbox/family/Kin.h"
+#include "sandbox/items/Inventory.h"
+#include "sandbox/items/ItemUse.h"
+#include "sandbox/pets/Pets.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+using pet::tagPetInfo;
+
+// The codes of "E_Hero"
+constexpr int32_t kNoSuchPet = 1, kFighting = 2, kTooFewItems = 3;
+// Of "E_UseItem", and the first also of "E_Combat"
+constexpr int32_t kListFull = 301, kListAtLongest = 302;
+
+constexpr int32_t kCatchSkill = 1026901;
+constexpr float kCatchRange = 4;
+/// The `special_function` of an egg, whose first value is the kind.
+constexpr int32_t kHatch = 22;
+constexpr int32_t kFirstPlaces = 3, kMostPlaces = 12;
+constexpr std::pair<int32_t, int32_t> kFirstItems[] = {{1003031, 2}, {11301, 20},  {11302, 10}, {11303, 1},
+                                                       {9002201, 1}, {9002301, 1}, {9002401, 1}};
+
+/// What a wash adds to the count of the pet's own aptitude, and to that of its skills.
+constexpr int32_t kAptitudeLockStep = 3, kSkillLockStep = 2;
+constexpr size_t kLockable[] = {0, 1, 2, 3, 4, tagPetInfo::EHA_BaseDevelop};
+
+struct Kennel {
+    int32_t places = kFirstPlaces;
+};
+
+Role* PetOf(Session& session, int32_t id) {
+    Role* member = RoleOf(session, id);
+    return member && IsPet(*member) ? member : nullptr;
+}
+
+Creature* NearestCatchable(const Unit& catcher) {
+    Creature* nearest = nullptr;
+    for (const auto& beast : catcher.map->Creatures()) {
+        if (beast->tmpl.bindingSkill != kCatchSkill || !beast->map || beast->IsDead()) continue;
+        if (beast->DistanceTo(catcher) < (nearest ? nearest->DistanceTo(catcher) : kCatchRange)) nearest = beast.get();
+    }
+    return nearest;
+}
+
+/// True when the count is full. A full count begins again.
+bool CountUp(uint8_t& count, int32_t step, int32_t most) {
+    count = uint8_t(std::min(count % most + step, most));
+    return count == most;
+}
+
+/// Each pet has one aptitude of its own that comes out at its best whenever its count is full.
+void Wash(Role& pet) {
+    const GAMECFG& settings = GAMECFG::Instance();
+    Breed& breed = pet.State<Breed>();
+    const size_t own = kLockable[size_t(pet.Id()) % std::size(kLockable)];
+    RollAptitudes(pet);
+    if (CountUp(breed.locks[own], kAptitudeLockStep, settings.petMaxQualificationLockNum))
+        breed.aptitudes[own] = KindOf(pet).attMax[own];
+    CountUp(breed.locks[tagPetInfo::HERO_RESET_SKILL_LOCK], kSkillLockStep, settings.petMaxSkillLockNum);
+    pet.RefreshAttributes();
+}
+
+Role& Combine(Role& one, Role& other) {
+    const GAMECFG& settings = GAMECFG::Instance();
+    const auto [least, most] = std::minmax(one.record.nLevel, other.record.nLevel);
+    RemovePet(one);
+    RemovePet(other);
+    Role& born =
+        NewPet(one.leader, (Random::Range(0, 2) ? one : other).record.dwTypeId, Random::Range(least, most + 1));
+    for (const size_t i : kLockable) {
+        const float mean = float(one.State<Breed>().aptitudes[i] + other.State<Breed>().aptitudes[i]) / 2;
+        born.State<Breed>().aptitudes[i] = Random::Range(int32_t(mean * settings.combineAptitudeLimitMin),
+                                                         int32_t(mean * settings.combineAptitudeLimitMax) + 1);
+    }
+    born.RefreshAttributes();
+    born.Heal();
+    SendDisciple(born, 0);
+    return born;
+}
+
+}  // namespace
+
+ON(FamilyFounded) {
+    Learn(event.leader, kCatchSkill);
+    for (const auto& [id, count] : kFirstItems) Inventory::Of(event.leader).Give(id, count);
+}
+
+ON(SummingAttributes) {
+    if (event.role.IsLeader()) event.Add(Att::MaxPetNum, event.role.State<Kennel>().places);
+}
+
+ON(ChannelFinished) {
+    if (event.skill.id != kCatchSkill) return;
+    Role& leader = event.caster.AsRole()->leader;
+    if (!HasRoomForPet(leader)) {
+        return leader.Send(
+            NET_SIS_skill{.dwSrcRoleID = event.caster.Id(), .dwSkillID = kCatchSkill, .dw_error_code = kListFull});
+    }
+    Creature* beast = NearestCatchable(event.caster);
+    if (!beast || beast->Get(Att::HP) * 2 > beast->Get(Att::MaxHP)) return leader.Send(pet::NET_S2C_capture_pet_fail{});
+    TakeAway(*beast);
+    SendDisciple(NewPet(leader, beast->tmpl.id, beast->record.nLevel), tagPetInfo::EHCT_Capture);
+}
+
+ON(UsingItemAt) {
+    Role& leader = event.leader;
+    if (event.tmpl.special_function == kHatch) {
+        if (HasRoomForPet(leader))
+            SendDisciple(NewPet(leader, event.tmpl.special_function_value_1), tagPetInfo::EHCT_Item);
+        else
+            event.error = kListFull;
+    } else if (event.tmpl.id == GAMECFG::Instance().petListExpandCost) {
+        if (int32_t& places = leader.State<Kennel>().places; places < kMostPlaces)
+            ++places;
+        else
+            event.error = kListAtLongest;
+        leader.RefreshAttributes();
+    }
+}
+
+ANSWER(hero::NET_C2S_hero_reset) {
+    Role* pet = PetOf(session, request.dwHeroId);
+    const bool paid = pet && Inventory::Of(*pet).Take(KindOf(*pet).resetItemId, KindOf(*pet).resetItemNum);
+    session.Send(hero::NET_S2C_hero_reset{paid ? 0 : pet ? kTooFewItems : kNoSuchPet, request.dwHeroId});
+    if (!paid) return;
+    Wash(*pet);
+    SendDisciple(*pet, tagPetInfo::EHCT_Reset);
+}
+
+ANSWER(hero::NET_C2S_hero_compose) {
+    Role *one = PetOf(session, request.dwHeroId1), *other = PetOf(session, request.dwHeroId2);
+    if (!one || !other || one == other) return session.Send(hero::NET_S2C_hero_compose{kNoSuchPet});
+    if (one->GoesAlong() || other->GoesAlong()) return session.Send(hero::NET_S2C_hero_compose{kFighting});
+    session.Send(hero::NET_S2C_hero_compose{0, Combine(*one, *other).Id()});
+}
+
+ANSWER(hero::NET_C2S_look_hero_info) {
+    Role* owner = World::Instance().FindRole(request.dwRoleId);
+    Role* pet = owner ? owner->Member(request.dwHeroId) : nullptr;
+    if (!pet || !IsPet(*pet)) return session.Send(hero::NET_S2C_look_hero_info{kNoSuchPet});
+    session.Send(hero::NET_S2C_look_hero_info{0, DescribePet(*pet)});
+}
+
+}  // namespace sandbox
