@@ -27,7 +27,7 @@ std::vector<Role*> Audience(Role& speaker, const NET_SIC_role_char& line) {
     std::vector<Role*> online = World::Instance().Online();
     switch (line.byChannel) {
         case Constants::ESCC_Common:
-            std::erase_if(online, [&](const Role* role) { return role->mapId != speaker.mapId; });
+            std::erase_if(online, [&](const Role* role) { return role->orderedMap != speaker.orderedMap; });
             return online;
         case Constants::ESCC_Secret: {
             Role* receiver = World::Instance().FindRole(line.dwDestRoleID);

@@ -47,6 +47,7 @@ void Wander(Unit& unit, float seconds) {
 
 void Follow(Role& disciple) {
     const Role& leader = disciple.leader;
+    if (!disciple.GoesAlong()) return;
     if (leader.controlled != &leader || disciple.DistanceTo(leader) < kFollowFrom) return;
     const Point behind = leader.position + glm::normalize(disciple.position - leader.position) * kFollowTo;
     const Point place = disciple.map->Reach(leader.position, behind);

@@ -31,7 +31,9 @@ void Creature::AnnounceTo(Session& session) const {
                                                     .fFaceTo0 = facing.x,
                                                     .fFaceTo1 = facing.y,
                                                     .nAtt = RemoteAttributes(),
+                                                    .dwTargetID = hostId,
                                                     .fScale = 1,
+                                                    .nZhenFaId = formationId,
                                                     .Buff = record.Buff}});
 }
 

@@ -16,6 +16,8 @@ public:
     const config::MonsterTmpl& tmpl;
     /// Where it was put, and what it wanders around.
     const Point home;
+    /// Of a formation: the role who laid it, and its id among that role's.
+    int32_t hostId = 0, formationId = 0;
 
 private:
     static constexpr int32_t kMonster = 1;

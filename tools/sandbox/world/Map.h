@@ -51,6 +51,8 @@ public:
     Point Post(int32_t post) const;
 
     const config::SceneTmpl& tmpl;
+    /// Of a family's home: the `Template` that clients are told to load.
+    uint8_t homeModel = 0;
     Point birth{};
     std::vector<Trigger> triggers;
     /// Where villagers walk about.

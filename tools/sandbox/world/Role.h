@@ -49,6 +49,7 @@ public:
     Role* controlled = this;
     /// The map of its last order. It is on that map (`map`) only from the end of the client's load until it leaves.
     int32_t mapId = 0;
+    Map* orderedMap = nullptr;
     int32_t merit = 100;
     /// RoleTitle ids; 0 or less for an empty slot.
     std::array<int32_t, 3> wornTitles{};

@@ -29,7 +29,13 @@ void SendOrder(Role& leader, bool sameMap) {
                                      .faceTo0 = leader.facing.x,
                                      .faceTo1 = leader.facing.y,
                                      .bSameMap = sameMap,
-                                     .byCrossType = leader.session->kind == ServerKind::Cross});
+                                     .byCrossType = leader.session->kind == ServerKind::Cross,
+                                     .byHomeModel = leader.orderedMap ? leader.orderedMap->homeModel : uint8_t{0}});
+}
+
+Map* InstanceFor(Role& leader, Map* map) {
+    if (map) Raise(ChoosingMap{leader, map});
+    return map;
 }
 
 void OrderToMap(Role& leader, const Map& destination) {
@@ -41,12 +47,13 @@ void OrderToMap(Role& leader, const Map& destination) {
 
 void PlaceAtStart(Role& leader) {
     leader.mapId = World::kStartMap;
-    if (const Map* start = World::Instance().FindMap(leader.mapId)) leader.position = start->birth;
+    leader.orderedMap = World::Instance().FindMap(leader.mapId);
+    if (leader.orderedMap) leader.position = leader.orderedMap->birth;
 }
 
 /// New families all begin on one spot, where the second would hide the first.
 void StepAsideOfPlayers(Role& leader) {
-    const Map* map = World::Instance().FindMap(leader.mapId);
+    const Map* map = leader.orderedMap;
     if (!map) return;
     for (const Role* other : World::Instance().Online()) {
         if (other->map == map && leader.DistanceTo(*other) < kDiscipleDistance)
@@ -68,13 +75,15 @@ map::NET_S2C_sync_map_trigger TriggersOf(const Map& place) {
 
 }  // namespace
 
-void Travel(Role& leader, Map& map, Point point) {
+void Travel(Role& leader, Map& destination, Point point) {
+    Map& map = *InstanceFor(leader, &destination);
     if (leader.map == &map && leader.controlled == &leader && leader.session) {
         leader.StandAt(point);
         return SendOrder(leader, true);
     }
     LeaveMap(leader);
     leader.mapId = map.Id();
+    leader.orderedMap = &map;
     leader.position = point;
     OrderToMap(leader, map);
 }
@@ -95,7 +104,7 @@ void TakeOver(Role& leader, Session& session) {
     session.State<Ref<Role>>() = &leader;
 
     // A role that left the game on the cross server comes back at home.
-    const Map* last = World::Instance().FindMap(leader.mapId);
+    const Map* last = leader.orderedMap = InstanceFor(leader, World::Instance().FindMap(leader.mapId));
     if (!last || last->IsCross() != (session.kind == ServerKind::Cross)) PlaceAtStart(leader);
     StepAsideOfPlayers(leader);
     SendOrder(leader, false);
@@ -103,7 +112,7 @@ void TakeOver(Role& leader, Session& session) {
 
 ANSWER(NET_C2S_load_complete) {
     Role* leader = RoleOf(session);
-    Map* map = leader ? World::Instance().FindMap(leader->mapId) : nullptr;
+    Map* map = leader ? leader->orderedMap : nullptr;
     if (!map) return;
 
     // A second load of the same map begins with an empty scene, too.

@@ -12,4 +12,10 @@ bool TravelToPost(Role& leader, int32_t post);
 /// Gives the leader to this connection, which takes it from any other, and orders the client to its map.
 void TakeOver(Role& leader, Session& session);
 
+/// A family is about to be ordered to a map: an area may put an instance of that map in its place.
+struct ChoosingMap {
+    Role& leader;
+    Map*& map;
+};
+
 }  // namespace sandbox

@@ -110,11 +110,18 @@ std::vector<Role*> World::Online() const {
 }
 
 Map* World::FindMap(int32_t id) {
-    if (const auto loaded = maps.find(id); loaded != maps.end()) return loaded->second.get();
+    return maps.contains(id) ? maps.lower_bound(id)->second.get() : LoadMap(id);
+}
+
+Map* World::CreateInstance(int32_t id) {
+    return FindMap(id) ? LoadMap(id) : nullptr;
+}
+
+Map* World::LoadMap(int32_t id) {
     const auto* tmpl = config::SceneTmpl::Find(id);
     auto file = tmpl ? ReadTilemap(tmpl->sceneAsset) : std::nullopt;
     if (!file) return nullptr;
-    Map& map = *(maps[id] = std::make_unique<Map>(*tmpl, std::move(*file)));
+    Map& map = *maps.emplace(id, std::make_unique<Map>(*tmpl, std::move(*file)))->second;
     Raise(MapLoaded{map});
     return &map;
 }

@@ -33,12 +33,17 @@ public:
 
     /// Loaded on first use. Null when there is no such map.
     Map* FindMap(int32_t id);
-    const std::map<int32_t, std::unique_ptr<Map>>& LoadedMaps() const { return maps; }
+    /// One more map of that id, which only those reach who are sent to it. Null when there is no such map.
+    Map* CreateInstance(int32_t id);
+    const std::multimap<int32_t, std::unique_ptr<Map>>& LoadedMaps() const { return maps; }
     int32_t NextCreatureId() { return ++lastCreatureId; }
 
 private:
+    Map* LoadMap(int32_t id);
+
     std::map<int32_t, std::unique_ptr<Role>> roles;
-    std::map<int32_t, std::unique_ptr<Map>> maps;
+    /// The first of each id is the shared one.
+    std::multimap<int32_t, std::unique_ptr<Map>> maps;
     int32_t lastRoleId = 100000;
     int32_t lastCreatureId = 2'000'000'000;
 };
