@@ -19,6 +19,7 @@
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/LayerHelper.h"
 #include "gameProtocal/tyrsk/RemoteUnit.h"
+#include "gameCore/world/entity/household/ActorAction.h"
 
 namespace tyrsk {
 namespace {
@@ -230,6 +231,8 @@ void CEntity::Release() {
     DiscardBehaviour();
     mLogicState = nullptr;
     mLogicStateFaBao.reset();
+    mLogicStateAction.reset();
+    mLogicStateWork.reset();
     _petAutoUse.reset();
     SetHidden(false);
     avatar->ClearAll();

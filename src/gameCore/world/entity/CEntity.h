@@ -179,7 +179,9 @@ public:
 
     /// Does not own `nlst`, which may be null.
     void SetLogicState(LogicState* nlst);
-    // TODO(home): StartAutoPartrol and StartWork, which run an ActorAction and an ActorWork; Release drops both
+    /// On the home map, where the client moves the disciples. Both end the present behaviour.
+    void StartAutoPartrol(EntityActionState state);
+    void StartWork(EntityWorkState state);
     void StartFaBaoAction(FaBaoActionState state);
     void ChangeFaBaoToBattle(int32_t targetActorId);
 
@@ -319,6 +321,8 @@ private:
     AbstractBehaviour* mCurBev = nullptr;
     LogicState* mLogicState = nullptr;
     std::unique_ptr<FaBaoAction> mLogicStateFaBao;
+    std::unique_ptr<ActorAction> mLogicStateAction;
+    std::unique_ptr<ActorWork> mLogicStateWork;
     /// Only for the player's own disciples and pets.
     std::unique_ptr<AutoUseItem4Pet> _petAutoUse;
     std::vector<RoleBlock> otherRoleBlockPositions;

@@ -6,6 +6,7 @@
 #include "gameCore/world/entity/companion/FaBaoAction.h"
 #include "gameCore/world/entity/companion/FaBaoBehaviourFollow.h"
 #include "gameCore/world/entity/companion/FaBaoBehaviourMove.h"
+#include "gameCore/world/entity/household/ActorAction.h"
 
 namespace tyrsk {
 namespace {
@@ -74,6 +75,20 @@ void CEntity::SetLogicState(LogicState* nlst) {
     if (mLogicState) mLogicState->OnExit();
     mLogicState = nlst;
     if (nlst) nlst->OnEnter();
+}
+
+void CEntity::StartAutoPartrol(EntityActionState state) {
+    if (!mLogicStateAction) mLogicStateAction = std::make_unique<ActorAction>(this);
+    DiscardBehaviour();
+    mLogicStateAction->Init(state);
+    SetLogicState(mLogicStateAction.get());
+}
+
+void CEntity::StartWork(EntityWorkState state) {
+    if (!mLogicStateWork) mLogicStateWork = std::make_unique<ActorWork>(this);
+    DiscardBehaviour();
+    mLogicStateWork->Init(state);
+    SetLogicState(mLogicStateWork.get());
 }
 
 FaBaoAction& CEntity::CompanionAction() {

@@ -48,6 +48,13 @@ struct NET_SIS_synchronize_walk;
 struct tagRemoteCreatureData;
 struct tagRemoteRoleData;
 
+namespace Game::PlayerActor::LogicStates {
+class ActorAction;
+class ActorWork;
+}  // namespace Game::PlayerActor::LogicStates
+using Game::PlayerActor::LogicStates::ActorAction;
+using Game::PlayerActor::LogicStates::ActorWork;
+
 namespace skill {
 struct NET_SIS_skill_interrupt;
 }

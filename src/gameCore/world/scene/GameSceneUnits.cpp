@@ -95,10 +95,16 @@ void GameScene::AddUnit(const tagRemoteRoleData& data) {
 /// At home the server does not move the family: the client sets them to work or lets them stroll.
 void GameScene::SettleAtHome(CEntity& unit) {
     const int32_t cell = TileMap ? TileMap->RandomSelectSpecificType(0) : -1;
-    if (cell >= 0) unit.SetPosition(TileMap->GetGridCenterPositionByGridIndex(cell));
+    if (cell < 0) return;
+    unit.SetPosition(TileMap->GetGridCenterPositionByGridIndex(cell));
 
-    // TODO(home): if the unit has a role record whose eFightState is 0 or 1: StartWork(Moving) in the player's own
-    // home land (IsSelefHomeLand) when its nWorkState is above 0, else StartAutoPartrol(Move)
+    const auto role = DataCache::Instance().GetRoleData(unit.uid);
+    if (!role || role->eFightState >= Constants::EHS_Fight) return;
+    if (role->nWorkState > 0 && DataCache::Instance().IsSelefHomeLand()) {
+        unit.StartWork(EntityWorkState::Moving);
+    } else {
+        unit.StartAutoPartrol(EntityActionState::Move);
+    }
 }
 
 void GameScene::RemoveUnit(int32_t uid) {
