@@ -120,6 +120,9 @@ void DataPool::SetOtherRoleBuilding(std::span<const dulm::SRemoteBuild> sRemoteB
         const bool add = otherRoleBuildCache.insert_or_assign(record->buildId, record).second;
         BuildDataListeners.Notify(&IBuildDataListener::OnUpdated, record, add);
     }
+    // The list has become shorter.
+    while (const auto gone = otherRoleBuildCache.extract(position++))
+        BuildDataListeners.Notify(&IBuildDataListener::OnRemoved, gone.mapped());
 }
 
 void DataPool::AddForceBuild(const BuildData& buildData) {

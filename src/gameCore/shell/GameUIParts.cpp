@@ -27,6 +27,7 @@
 #include "gameCore/world/player/hud/SpecialOperationPanel.h"
 #include "gameCore/world/player/hud/TargetHeadPanel.h"
 #include "gameCore/world/scene/SceneTouch.h"
+#include "gameCore/home/land/EntityOperate.h"
 
 namespace tyrsk {
 
@@ -49,7 +50,7 @@ COMPONENT(GameUI, Component) {
 
     OPTIONAL(mSimpleChatView);
 
-    // TODO(home): OPTIONAL(entityOperate);
+    OPTIONAL(entityOperate);
 
     // TODO(quests): OPTIONAL(tutorialFinger);
     OPTIONAL(questPanel, guidePanel, nearNpcShow);

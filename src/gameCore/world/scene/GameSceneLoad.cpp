@@ -24,6 +24,8 @@
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/dulm/Formations.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
+#include "gameCore/world/entity/BuildingUnit.h"
+#include "Zevrin.CoreModule/Events.h"
 
 namespace tyrsk {
 namespace {
@@ -120,8 +122,7 @@ void GameScene::InitLookAtPoint() {
 }
 
 void GameScene::InitBuildings() {
-    // TODO(home): BuildingListNode = the GameBuildingNode of the root "BuildingListNode", made when missing; put it on
-    // LayerHelper::buildingValue and Init() it
+    if (TileMap) Raise(BuildingLayerWanted{*this});
     DataCache::Instance().TryRequestForceData();
 }
 

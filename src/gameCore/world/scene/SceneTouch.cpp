@@ -16,6 +16,8 @@
 #include "gameCore/world/scene/LayerHelper.h"
 #include "gameCore/world/scene/VisualFieldEntity.h"
 #include "gameCore/world/scene/cameras/SVRCamera.h"
+#include "gameCore/world/entity/BuildingUnit.h"
+#include "Zevrin.CoreModule/Events.h"
 
 namespace tyrsk {
 namespace {
@@ -79,10 +81,11 @@ void SceneTouch::OnDrag(const PointerEvent& event) {
     if (finger != fingers.end()) finger->position = event.position;
     if (!_gameScene || !_gameScene->LookAtPoint) return;
 
-    // TODO(home): unless pinching, a _curTouchTarget that is a building in state 0 takes OnDrag(event) instead; after a
-    // pan or a zoom, the scene's BuildingListNode gets UpdateOperateUI()
+    auto* building = dynamic_cast<BuildingUnit*>(_curTouchTarget.Get());
     if (fingers.size() == 2) {
         Pinch();
+    } else if (building && building->IsShadow()) {
+        building->OnDrag(event);
     } else {
         _gameScene->LookAtPoint->OnDrag(event);
     }
@@ -107,9 +110,11 @@ void SceneTouch::Press(const PointerEvent& event) {
     const auto hit = Pick(event.position, kPressMask);
     if (!hit) return;
     Node* const node = hit->collider->GetNode();
-    // TODO(home): on the building layer, the GameBuildingItem gets OnGroundPointDown and becomes _curTouchTarget
     if (node->Layer() == LayerHelper::groundLayerValue) {
         PressGround(event, hit->point);
+    } else if (auto* building = node->Get<BuildingUnit>()) {
+        building->OnGroundPointDown(event, hit->point);
+        _curTouchTarget = building;
     } else if (CPlayerEntity* player = PlayerAt(node)) {
         player->OnGroundPointDown(event, hit->point);
         _curTouchTarget = player;
@@ -127,7 +132,7 @@ void SceneTouch::Tap(const PointerEvent& event) {
     CEntity* unit = hit ? hit->collider->GetNode()->FindInParents<CEntity>() : nullptr;
     if (!unit) return;
     unit->OnClicked(event, hit->point);
-    // TODO(home): unless the unit is a building, GameUI's entityOperate gets ShowOperate(false)
+    if (!dynamic_cast<BuildingUnit*>(unit)) Raise(UnitTapped{});
 }
 
 std::optional<RaycastHit> SceneTouch::Pick(Vec2 screenPoint, uint32_t layerMask) const {

@@ -1,0 +1,127 @@
+#include "gameCore/home/land/EntityOperate.h"
+
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Events.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/PointerEvents.h"
+#include "gameCore/home/land/GameBuildingItem.h"
+#include "gameCore/home/land/GameBuildingNode.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/AskToConfirm.h"
+#include "gameCore/world/scene/GameScene.h"
+
+namespace tyrsk {
+namespace {
+
+void MoveToScreenPoint(Node& node, Vec2 screenPos) {
+    node.SetLocalPosition(Vec3(Box::Of(node.Parent())->ScreenToLocal(screenPos), 0));
+}
+
+}  // namespace
+
+/// The batch handle.
+class EntityOperateExtend : public Component, public DragHandler {
+public:
+    /// Where the handle stands for a single footprint.
+    void SetStartScreenPosition(Vec2 screenPos) { beginScreenPosition = screenPos; }
+
+    void OnDrag(const PointerEvent& eventData) override {
+        MoveToScreenPoint(*GetNode(), eventData.position);
+        UpdateDragingItemExtend(eventData.position);
+    }
+
+private:
+    void UpdateDragingItemExtend(Vec2 pointer) {
+        GameBuildingNode* buildingNode = GameBuildingNode::Current();
+        if (!buildingNode) return;
+        const Vec3 from = buildingNode->ScreenPointToWorldPoint(beginScreenPosition);
+        const Vec3 to = buildingNode->ScreenPointToWorldPoint(pointer);
+        // The origin stands for a point beyond the map's edge.
+        if (from != Vec3() && to != Vec3()) buildingNode->SetExtendOffset(to - from);
+    }
+
+    Vec2 beginScreenPosition{};
+};
+
+COMPONENT(EntityOperateExtend, Component) {}
+
+COMPONENT(EntityOperate, Component) {
+    FIELD(allOperateButtons, operateExtend);
+    HANDLER(OnButtonClicked);
+}
+
+ON(UnitTapped) {
+    EntityOperate::Dismiss();
+}
+
+EntityOperate* EntityOperate::Current() {
+    const auto ui = GameUI::Instance();
+    return ui ? ui->entityOperate.Get() : nullptr;
+}
+
+void EntityOperate::Dismiss() {
+    if (EntityOperate* panel = Current()) panel->ShowOperate(false);
+}
+
+void EntityOperate::Follow(const BuildingUnit& shadow, const Vec3& extendOffset) {
+    EntityOperate* panel = Current();
+    const GameBuildingNode* layer = GameBuildingNode::Current();
+    if (!panel || !layer) return;
+    const Vec3 centre = shadow.Trans->Position();
+    const Vec3 corner = centre + Vec3(shadow.Size.x, 0, shadow.Size.y) / 2.0f;
+    panel->UpdatePosition(layer->WorldPointToScreenPoint(centre - Vec3(0, 0, shadow.Size.y)));
+    panel->UpdateExtendPosition(layer->WorldPointToScreenPoint(corner));
+    MoveToScreenPoint(*panel->operateExtend->GetNode(), layer->WorldPointToScreenPoint(corner + extendOffset));
+}
+
+void EntityOperate::ShowOperate(std::span<const uint8_t> codes, GameBuildingItem* entity) {
+    operateTarget = entity;
+    ShowOperate(!codes.empty());
+    for (uint8_t idx = 0; const auto& button : allOperateButtons) button->SetActive(std::ranges::count(codes, idx++) > 0);
+}
+
+void EntityOperate::ShowOperate(bool show) {
+    SetActive(show);
+    const GameBuildingNode* buildingNode = GameBuildingNode::Current();
+    operateExtend->SetActive(show && operateTarget && operateTarget->BuildingInfo().isBatchPull != 0 && buildingNode &&
+                             !buildingNode->IsEditBuilding());
+}
+
+void EntityOperate::UpdatePosition(Vec2 screenPos) {
+    MoveToScreenPoint(*GetNode(), screenPos);
+}
+
+void EntityOperate::UpdateExtendPosition(Vec2 screenPos) {
+    MoveToScreenPoint(*operateExtend->GetNode(), screenPos);
+    operateExtend->SetStartScreenPosition(screenPos);
+}
+
+void EntityOperate::OnButtonClicked(int idx) {
+    GameBuildingNode* buildingNode = GameBuildingNode::Current();
+    if (!buildingNode) return;
+    // The target stays, so that the button still works after the question has been declined.
+    if (idx == EnumButtonIdx_Delete && operateTarget) return AskToDelete(operateTarget->Id);
+    operateTarget = nullptr;
+    if (idx != EnumButtonIdx_Confirm && idx != EnumButtonIdx_Cancel && idx != EnumButtonIdx_Exist) return;
+
+    idx == EnumButtonIdx_Confirm ? buildingNode->ConfirmSet() : buildingNode->EndEditing();
+    buildingNode->HideShadowBuilding();
+    ShowOperate(false);
+    if (idx != EnumButtonIdx_Exist) return;
+    GameScene::Current()->SceneMode = GameScene::kSceneModeNormal;
+    GameUI::Instance()->OnUpdateUiModeBySceneMode();
+}
+
+void EntityOperate::AskToDelete(int32_t buildId) {
+    GameBuildingNode* buildingNode = GameBuildingNode::Current();
+    AskToConfirm("是否删除？", buildingNode, [buildingNode, buildId] {
+        buildingNode->RequestRemoveBuild(buildId);
+        buildingNode->HideShadowBuilding();
+        Dismiss();
+    });
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,203 @@
+#include "gameCore/home/land/GameBuildingItem.h"
+
+#include "engine/anim/SkeletonAnimation.h"
+#include "engine/render/Collider.h"
+#include "engine/ui/PointerEvents.h"
+#include "gameBase/archives/ABObjectPool.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameConfigs/tables/Forging.h"
+#include "gameCore/data/BuildUtil.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/home/land/EntityOperate.h"
+#include "gameCore/home/land/GameBuildingNode.h"
+#include "gameCore/home/land/GameBuildingProduceItem.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/world/entity/SortLayerAdapter.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameCore/world/scene/LayerHelper.h"
+#include "gameCore/world/scene/tilemap/GameTilemap.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr float kLookLift = 0.01f;
+/// The shadow's collider lies above all others, so that it can be picked up wherever it has been put.
+constexpr float kShadowColliderLift = 5;
+constexpr double kShadowCropSeconds = 3600;
+constexpr int32_t kLookOrder = -1, kCropOrder = 1;
+
+void Attach(Node& object, Node& parent, const Vec3& rotation) {
+    object.SetParent(&parent);
+    object.SetLocalPosition({0, kLookLift, 0});
+    object.SetLocalRotation(Euler(rotation));
+}
+
+void SortAs(Node& object, Node& reference, bool onTop, int32_t offset) {
+    auto* sortLayerAdapter = object.GetOrAdd<SortLayerAdapter>();
+    sortLayerAdapter->SetOrderName(onTop ? LayerHelper::ScnuiOrder : LayerHelper::PlayerOrder);
+    sortLayerAdapter->SetOrderOffset(offset);
+    sortLayerAdapter->SetRenderOrderTrans(&reference);
+}
+
+bool IsTreasure(int32_t typeId) {
+    using enum BuildTypeEnum;
+    return std::ranges::any_of(std::array{ShengXianTai, HunDunShenDeng, YangHunPing, CangJingGe, HongChenTa, XiaoLvPing},
+                               [typeId](BuildTypeEnum kind) { return BuildUtil::IsBuildType(typeId, kind); });
+}
+
+}  // namespace
+
+/// The look of a building, with the crop that grows on it.
+class GameBuilding : public Component {
+public:
+    void InitComponent(GameBuildingNode* node) {
+        buildingNode = node;
+        skeletonModel = GetNode()->FindInChildren<SkeletonAnimation>(Inactive::Include);
+    }
+
+    /// As the shadow: see-through, and over the units.
+    void SetTop() {
+        isTop = true;
+        if (skeletonModel) skeletonModel->GetSkeleton().color = alpha;
+    }
+
+    void SetBuildingShow() {
+        if (!skeletonModel || !BuildUtil::IsBuildType(buildData->typeId, BuildTypeEnum::Farmland)) return;
+        skeletonModel->GetSkeleton().SetAnimation(Format("lv{0}", buildData->typeId % BuildUtil::kIdsPerKind), true);
+    }
+
+    void ShowBuildProduce(const DataPool::BuildPtr& data) {
+        buildData = data;
+        const int32_t produceId = data->endTime != 0 ? std::max(data->produceId, 0) : 0;
+        if (!LoadShowObject(produceId) && produceItem) produceItem->InitData(data);
+    }
+
+private:
+    static constexpr Color alpha{1, 1, 1, 0.8f};
+
+    bool LoadShowObject(int32_t produceId) {
+        if (std::exchange(curProduceId, produceId) == produceId) return false;
+        DestoryProduceObject();
+        const auto* recipe = config::Forging::Find(produceId);
+        if (!recipe || recipe->resId == 0) return true;
+        ABObjectPool::Instance().Load(Format("plant/{0}", recipe->resId), this,
+                                      [=, this](Node* go, const std::string&) { return OnLoadFinish(go, produceId); });
+        return true;
+    }
+
+    bool OnLoadFinish(Node* go, int32_t produceId) {
+        if (!go || produceId != curProduceId || produceItem) return ABObjectPool::Decline(go);
+        Attach(*go, *GetNode(), {});
+        produceItem = go->GetOrAdd<GameBuildingProduceItem>();
+        produceItem->InitComponent(buildingNode.Get());
+        SortAs(*go, *GetNode(), isTop, kCropOrder);
+        produceItem->InitData(buildData);
+        return true;
+    }
+
+    void DestoryProduceObject() {
+        if (produceItem) produceItem->GetNode()->Destroy();
+    }
+
+    Ref<SkeletonAnimation> skeletonModel;
+    Ref<GameBuildingNode> buildingNode;
+    Ref<GameBuildingProduceItem> produceItem;
+    DataPool::BuildPtr buildData;
+    /// Loaded or loading; 0 for none.
+    int32_t curProduceId = 0;
+    bool isTop = false;
+};
+
+void GameBuildingItem::InitComponent(GameBuildingNode* node) {
+    buildingNode = node;
+}
+
+void GameBuildingItem::InitData(const DataPool::BuildPtr& data) {
+    buildingData = data;
+    Id = data->buildId;
+    Become(*config::BuildingInfo::Find(data->typeId), {data->x, kLookLift, data->z});
+}
+
+void GameBuildingItem::InitData(const config::BuildingInfo& info, const Vec3& pos, int32_t produceId) {
+    buildingData = std::make_shared<dulm::BuildData>();
+    buildingData->typeId = info.id;
+    buildingData->produceId = produceId;
+    buildingData->endTime =
+        ServerTime::GetServFormatTime(ServerTime::Instance().GetServerTime().AddSeconds(kShadowCropSeconds));
+    Become(info, pos);
+}
+
+void GameBuildingItem::Become(const config::BuildingInfo& info, const Vec3& pos) {
+    buildingingInfo = info;
+    Width = std::max(info.width, 1);
+    Height = std::max(info.height, 1);
+    Size = buildingNode->Tilemap().TileSize() * Vec2(Width, Height);
+    auto* collider = Trans->GetOrAdd<BoxCollider>();
+    collider->size = {Size.x, kLookLift, Size.y};
+    collider->center = {0, IsShadow() ? kShadowColliderLift : 0, 0};
+    UpdatePosition(pos);
+    if (!LoadShowObject(info.buildingRes)) UpdateBuilding();
+}
+
+void GameBuildingItem::UpdatePosition(const Vec3& pos) {
+    if (!CheckPoint(pos)) return;
+    Trans->SetLocalPosition(pos);
+    if (IsShadow()) EntityOperate::Follow(*this);
+}
+
+bool GameBuildingItem::LoadShowObject(int32_t buildResId) {
+    if (std::exchange(showObjectId, buildResId) == buildResId) return false;
+    DestoryShowObject();
+    ABObjectPool::Instance().Load(Format("builds/{0}", buildResId), this,
+                                  [=, this](Node* go, const std::string&) { return OnLoadFinish(go, buildResId); });
+    return true;
+}
+
+bool GameBuildingItem::OnLoadFinish(Node* go, int32_t buildResId) {
+    if (!go || buildResId != showObjectId || building) return ABObjectPool::Decline(go);
+    Attach(*go, *Trans, {90, 0, 0});
+    building = go->GetOrAdd<GameBuilding>();
+    building->InitComponent(buildingNode.Get());
+    SortAs(*go, *Trans, IsShadow(), kLookOrder);
+    UpdateBuilding();
+    return true;
+}
+
+void GameBuildingItem::DestoryShowObject() {
+    if (building) building->GetNode()->Destroy();
+}
+
+void GameBuildingItem::UpdateBuilding() {
+    if (!building) return;
+    if (IsShadow()) building->SetTop();
+    building->ShowBuildProduce(buildingData);
+    building->SetBuildingShow();
+}
+
+void GameBuildingItem::OnClicked(const PointerEvent&, const Vec3&) {
+    if (IsShadow()) return;
+    if (GameScene::Current()->SceneMode == GameScene::kSceneModeNormal) return OpenWindow();
+    buildingNode->EndEditing();
+    buildingNode->EditBuilding(*buildingData);
+    if (auto* panel = EntityOperate::Current()) panel->ShowOperate(EntityOperate::Code_EditBuilding, this);
+}
+
+void GameBuildingItem::OpenWindow() {
+    const int32_t typeId = buildingData->typeId;
+    const bool isPearl = BuildUtil::IsBuildType(typeId, BuildTypeEnum::HunDunZhu);
+    if (!isPearl && !IsTreasure(typeId)) return GameUI::Open("BuildGradeView", buildingData);
+    // The pocket world is always the player's own, so a guest is refused as by the HUD's button.
+    if (isPearl || !Cache().IsSelefHomeLand()) return GameUI::Instance()->OnBtnHDZClicked();
+    GameUI::Open("HunDunView", typeId / BuildUtil::kIdsPerKind);
+}
+
+void GameBuildingItem::OnDrag(const PointerEvent& event) {
+    buildingNode->DragShadow(*this, event.position, kShadowRaise);
+}
+
+void GameBuildingItem::OnGroundPointDown(const PointerEvent&, const Vec3&) {
+    auto* panel = EntityOperate::Current();
+    if (panel && IsShadow()) panel->ShowOperate(EntityOperate::Code_NewBuilding, this);
+}
+
+}  // namespace tyrsk

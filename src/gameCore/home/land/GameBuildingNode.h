@@ -1,0 +1,119 @@
+#pragma once
+
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+#include "gameBase/tilemap/GridCoord.h"
+#include "gameCore/data/DataPool.h"
+#include "gameCore/data/regions/ForceRegion.h"
+
+namespace config {
+struct BuildingInfo;
+}
+
+namespace engine {
+class Camera;
+class MeshRenderer;
+}  // namespace engine
+
+namespace tyrsk {
+
+class BuildingUnit;
+class GameBuildingItem;
+class GameTilemap;
+
+/// The building layer of a map. At home it keeps a unit for every building and blocks the cells beneath it. On any map
+/// it shows the shadow of what is being placed, and turns a confirmation into requests.
+class GameBuildingNode : public Component, public DataPool::IBuildDataListener, public ForceRegion::IForceDataListener {
+public:
+    // The ids of the BuildingInfos that stand for an item of the bag
+    static constexpr int32_t kBuildingSpellMatrix = 998;
+    static constexpr int32_t kBuildingSeed = 999;
+
+    /// Null outside a map.
+    static GameBuildingNode* Current();
+
+    void Init();
+    GameTilemap& Tilemap() const;
+    /// Null when the building has no unit.
+    GameBuildingItem* GetBuildingItem(int32_t id) const;
+
+    // The shadow
+
+    /// Its lower left cell is the one under `worldPos`. `produceId` is the crop of a seed, else -1.
+    GameBuildingItem* ShowShadowBuilding(const config::BuildingInfo& info, const Vec3& worldPos, int32_t produceId);
+    void HideShadowBuilding();
+    /// Puts a shadow on the cell under the pointer, raised by that share of its depth. Its batch shrinks to one.
+    void DragShadow(BuildingUnit& shadow, Vec2 screenPoint, float raise);
+    /// Stretches the shadow into a batch of whole footprints.
+    void SetExtendOffset(const Vec3& offset);
+    void ConfirmSet();
+    /// Puts the operate panel back at the shadow.
+    void UpdateOperateUI();
+    void DrawGrid(GridCoord g, int32_t w, int32_t h) { DrawGrid(g, g + GridCoord{w - 1, h - 1}); }
+
+    // Moving a building
+
+    /// Hides its unit, frees its cells and shows the shadow there.
+    void EditBuilding(const dulm::BuildData& data);
+    void EndEditing();
+    bool IsEditBuilding() const;
+
+    void CreateBuild(int32_t typeID, const Vec3& p);
+    void RequestChangeBuildPos(int32_t buildId, const Vec3& p);
+    void RequestRemoveBuild(int32_t buildId);
+
+    /// The origin when the point is off the ground.
+    Vec3 ScreenPointToWorldPoint(Vec2 screenPoint) const;
+    Vec2 WorldPointToScreenPoint(const Vec3& position) const;
+
+private:
+    struct Footprint {
+        Vec3 centre;
+        int32_t width, height;
+    };
+
+    void OnCreate() override;
+    void OnLateUpdate() override;
+    void OnInited(const dulm::ForceData& data) override;
+    void OnUpdated(const dulm::ForceData&) override {}
+    void OnUpdated(const DataPool::BuildPtr& data, bool isAdd) override;
+    void OnChangePosition(const DataPool::BuildPtr& data) override { ChangeBuildPosition(data); }
+    void OnRemoved(const DataPool::BuildPtr& data) override { DeleteBuildingItem(*data); }
+
+    GameBuildingItem* CreateUnit(int32_t id, int32_t state);
+    void AddOrUpdateBuilding(const DataPool::BuildPtr& data);
+    void ChangeBuildPosition(const DataPool::BuildPtr& data);
+    void DeleteBuildingItem(const dulm::BuildData& data);
+    void RefreshBlocks();
+
+    Vec3 CentreAt(GridCoord g, const BuildingUnit& unit, float raise = 0) const;
+    void RenderBlockGrid();
+    void DrawGrid(GridCoord lb, GridCoord rt);
+    void SetGrid(GridCoord g);
+    void ClearGrid();
+
+    bool IsTaken(GridCoord g) const;
+    void PlaceBatch();
+    void Place(GridCoord g);
+
+    Ref<GameTilemap> gameTilemap;
+    Ref<Camera> transCamera;
+    MeshRenderer* meshRenderer = nullptr;
+    std::vector<Ref<GameBuildingItem>> buildingItems;
+    /// What RefreshBlocks last marked on the walk grid.
+    std::vector<Footprint> blocked;
+    Ref<GameBuildingItem> curShadowBuilding;
+    /// The placed unit that is being moved.
+    Ref<GameBuildingItem> curBuilding;
+    /// The cells that the grid shows, column by column.
+    std::set<GridCoord> cache_list;
+    Vec3 extendOffset{};
+    /// Where the shadow was on the screen in the last frame.
+    Vec2 shadowOnScreen{};
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,120 @@
+// The list of the player's formations.
+#include "Zevrin.CoreModule/Numeric.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/ScrollItemsView.h"
+#include "gameBase/UIKit/ScrollItemsViewItem.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameConfigs/tables/SceneTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/ui/GameView.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameProtocal/tyrsk/dulm/Formations.h"
+
+namespace tyrsk {
+
+class SpellMatrixItem : public ScrollItemsViewItem {
+    DECLARED(SpellMatrixItem);
+
+    const dulm::ZhenFaSync& Data() const { return *Item<dulm::ZhenFaSync>(); }
+
+    void OnItemSourceChanged() override {
+        const auto* tmpl = config::MonsterTmpl::Find(Data().dwTypeId);
+        const auto* map = config::SceneTmpl::Find(Data().dwMapId);
+        textIndex->SetText(std::to_string(ItemIndex() + 1));
+        textName->SetText(tmpl ? tmpl->name : "");
+        textMapName->SetText(map ? map->name : "");
+        textCoor->SetText(Format("{0},{1}", ToInt(Data().fPosX), ToInt(Data().fPosZ)));
+        pkMode->SetValueSilently(Data().byPkState);
+    }
+
+    void OnValueChanged(int modeIdx) {
+        NetManager::Send(dulm::C2S_ChangeZhenFaPkState{.nId = Data().nId, .byPkState = uint8_t(modeIdx)});
+    }
+
+    void OnNavigationClicked() {
+        if (CPlayerEntity* player = GameScene::CurrentPlayer())
+            player->StartAutoNavigate(Data().dwMapId, {Data().fPosX, 0, Data().fPosZ});
+    }
+
+    void OnDismantleClicked() { NetManager::Send(dulm::C2S_RemoveZhenFa{.nId = Data().nId}); }
+
+    Ref<Label> textIndex, textName, textMapName, textCoor;
+    Ref<Dropdown> pkMode;
+};
+
+COMPONENT(SpellMatrixItem, ScrollItemsViewItem) {
+    FIELD(textIndex, textName, textMapName, textCoor, pkMode);
+    HANDLER(OnValueChanged, OnNavigationClicked, OnDismantleClicked);
+}
+
+/// The tab at position p shows the level band p, and the first one all.
+class SpellMatrixTabCtr : public Component {
+public:
+    void SetSelect(int index) {
+        for (int position = 0; const auto& mark : selectMarks) mark->SetActive(position++ == index);
+    }
+
+    Event<int> clickEvent;
+
+private:
+    DECLARED(SpellMatrixTabCtr);
+
+    /// The first tab passes -1.
+    void OnClickTab(int index) {
+        SetSelect(index + 1);
+        clickEvent(index + 1);
+    }
+
+    std::vector<Ref<Node>> selectMarks;
+};
+
+COMPONENT(SpellMatrixTabCtr, Component) {
+    FIELD(selectMarks, clickEvent);
+    HANDLER(OnClickTab);
+}
+
+class SpellMatrixView : public GameView, public DataCache::SpellMatrixListener {
+    DECLARED(SpellMatrixView);
+
+    static constexpr float kLevelsPerBand = 10;
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        Cache().AddSpellMatrixListener(this);
+    }
+    void OnOpend() override {
+        tabCtr->SetSelect(lastIndex);
+        RefreshItemList(lastIndex);
+    }
+
+    void Init() override { RefreshItemList(lastIndex); }
+    void UpdateOrAddspellMatrix(int32_t) override { RefreshItemList(lastIndex); }
+    void RemoveSpellMatrix(int32_t) override { RefreshItemList(lastIndex); }
+
+    void OnFilterChosen(int index) { RefreshItemList(lastIndex = index); }
+    void RefreshItemList(int index) { items->SetItems(GetFilterData(index)); }
+
+    static std::vector<dulm::ZhenFaSync> GetFilterData(int idx) {
+        std::vector<dulm::ZhenFaSync> showList;
+        for (const auto& [id, formation] : Cache().spellMatrixes()) {
+            const auto* tmpl = config::MonsterTmpl::Find(formation->dwTypeId);
+            if (idx == 0 || (tmpl && CeilToInt(float(tmpl->lv) / kLevelsPerBand) == idx)) showList.push_back(*formation);
+        }
+        return showList;
+    }
+
+    Ref<SpellMatrixTabCtr> tabCtr;
+    Ref<ScrollItemsView> items;
+    int lastIndex = 0;
+};
+
+COMPONENT(SpellMatrixView, GameView) {
+    FIELD(tabCtr, items);
+    HANDLER(OnFilterChosen);
+}
+
+}  // namespace tyrsk
