@@ -10,6 +10,14 @@ function Main.OnNetDispatch(packet)
     return false
 end
 
+-- The pocket world's enter button. The server chooses whose home it is: the player's, or the team leader's.
+local HOME_POSTHOUSE = 1170000
+
+class("KethraHotFix.map.MapMgr").SendEenterFuben = function(mapId, kind)
+    local player = GameScene.CurrentPlayer
+    if player then player:TryRequestPosthouseTeleport(0, HOME_POSTHOUSE) end
+end
+
 -- The game has buttons for features that live only in a module. This one lacks them, and says so.
 local function SayUnavailable()
     local ui = GameUI.Instance
@@ -21,10 +29,6 @@ function Main.SendExchangeRequest(roleId)
 end
 
 function Main.KickBrotherRole(roleId)
-    SayUnavailable()
-end
-
-class("KethraHotFix.map.MapMgr").SendEenterFuben = function(mapId, kind)
     SayUnavailable()
 end
 

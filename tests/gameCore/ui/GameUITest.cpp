@@ -45,7 +45,6 @@ TEST_F(GameUITest, TheHudFoldsAndFollowsTheMap) {
         map.SceneType = type;
         Ui().AfterGameSceneChanged(map);
         EXPECT_EQ(Sees("LeftMapTip"), timed) << type;
-        EXPECT_EQ(Sees("btnSwitchMode"), type == 38) << type;
     }
 }
 

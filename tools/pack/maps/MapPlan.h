@@ -54,6 +54,8 @@ struct MapPlan {
     std::vector<Shape> shapes;
     std::vector<Prop> props;  ///< in painting order
     std::vector<Object> wayPoints, triggers;
+    /// Of a home land. Each has only its own name, scenery and places, which come on top of the map's.
+    std::vector<MapPlan> layouts;
 };
 
 }  // namespace pack

@@ -30,6 +30,11 @@ std::vector<Vec2> Smoothed(const std::vector<Vec2>& points, bool closed) {
     return curve;
 }
 
+void SortForPainting(MapPlan& plan) {
+    std::ranges::stable_sort(plan.props, {},
+                             [](const MapPlan::Prop& prop) { return std::pair(!prop.kind->flat, -prop.position.y); });
+}
+
 class MapReader {
 public:
     MapReader(const SourceFile& file, const Scenery& scenery) : file(file), scenery(scenery) {}
@@ -43,19 +48,22 @@ public:
             if (!AtEnd()) Fail("\"" + Word() + "\" is one word too many");
         }
         if (plan.groundColor.empty()) Fail("a map begins with \"ground\"");
-        std::ranges::stable_sort(
-            plan.props, {}, [](const MapPlan::Prop& prop) { return std::pair(!prop.kind->flat, -prop.position.y); });
+        SortForPainting(plan);
+        for (MapPlan& layout : plan.layouts) SortForPainting(layout);
         return std::move(plan);
     }
 
 private:
     void ReadStatement(const std::string& verb) {
+        if (verb == "layout") return void(plan.layouts.emplace_back().name = Word());
+        if (verb == "put") return Put();
+        if (verb == "area") return ReadBuildArea();
+        if (!plan.layouts.empty()) Fail("a layout has only \"put\" and \"area\"");
         if (verb == "ground") return ReadGround();
         if (verb == "music") return void(plan.music = Word());
         if (verb == "path") return ReadShape(Kind::Path);
         if (verb == "yard") return ReadShape(Kind::Yard);
         if (verb == "water") return ReadShape(Kind::Water);
-        if (verb == "put") return Put();
         if (verb == "scatter") return Scatter(false);
         if (verb == "float") return Scatter(true);
         if (verb == "hedge") return Hedge();
@@ -76,9 +84,19 @@ private:
         plan.shapes.push_back({kind, Smoothed(points, kind != Kind::Path), width});
     }
 
+    MapPlan& Current() { return plan.layouts.empty() ? plan : plan.layouts.back(); }
+
+    /// The client fills an area from the cell of its top left corner.
+    void ReadBuildArea() {
+        const std::string name = "BuildStartPos" + Word();
+        const Vec2 first = Point();
+        const float width = Number(MapPlan::kCellSize, kMaxLength);
+        Current().wayPoints.push_back({.name = name, .area = {first.x, first.y, width, 0}});
+    }
+
     void Put() {
         const SceneryKind* kind = KindNamed(Word());
-        do plan.props.push_back({kind, Point()});
+        do Current().props.push_back({kind, Point()});
         while (!AtEnd());
     }
 

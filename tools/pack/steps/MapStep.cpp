@@ -9,19 +9,23 @@ namespace {
 using zevrin::Format;
 
 /// Scenery is drawn beneath all units: one that stands behind a thing is on an alpha cell, and turns see-through.
+std::string SceneryNode(const MapPlan& plan, float originZ, int firstOrder) {
+    std::string xml = R"(<Node name="Scenery" layer="Ground" rotation="90 0 0">)";
+    for (int order = firstOrder; const auto& [kind, position] : plan.props) {
+        xml += Format(R"(<Sprite sprite="@{0}:{1}" position="{2:F2} {3:F2} 0" sortingLayer="{4}" sortingOrder="{5}"/>)",
+                      kSceneryAtlas, kind->name, position.x, position.y - originZ, kind->flat ? "ground" : "decoration",
+                      order++);
+    }
+    return xml + "</Node>";
+}
+
 Product SceneOf(const SourceFile& file, const MapPlan& plan) {
     std::string xml =
         Format(R"(<Scene><Camera name="MainCamera" orthographic="true" rotation="90 0 0" background="{0}")"
                R"( component="AudioListener"/>)"
-               R"(<MapFixtures/>)"
-               R"(<Node name="Scenery" layer="Ground" rotation="90 0 0">)",
-               plan.groundColor);
-    int order = 0;
-    for (const auto& [kind, position] : plan.props) {
-        xml += Format(R"(<Sprite sprite="@{0}:{1}" position="{2:F2} {3:F2} 0" sortingLayer="{4}" sortingOrder="{5}"/>)",
-                      kSceneryAtlas, kind->name, position.x, position.y, kind->flat ? "ground" : "decoration", order++);
-    }
-    xml += "</Node>";
+               R"(<MapFixtures/>)",
+               plan.groundColor) +
+        SceneryNode(plan, 0, 0);
     const std::string music = "@audio/" + plan.music;
     if (!plan.music.empty()) {
         xml += Format(R"(<Node name="Audio Source" component="AudioSource" clip="{0}" loop="true"/>)", music);
@@ -33,11 +37,32 @@ Product SceneOf(const SourceFile& file, const MapPlan& plan) {
     return scene;
 }
 
+/// What a layout adds to its map's scene. The loader moves the scenery up by the map's width.
+Product HomeObjectOf(const SourceFile& file, const MapPlan& map, const MapPlan& layout) {
+    const std::string scenery = SceneryNode(layout, map.size.x, static_cast<int>(map.props.size()));
+    Product object = TextProduct(file, "xml", "<Node>" + scenery + "</Node>");
+    object.name = layout.name;
+    object.archive = "hometilemap/" + layout.name;
+    if (!layout.props.empty()) object.references.push_back({Format("@{0}", kSceneryAtlas)});
+    return object;
+}
+
+MapPlan WithLayout(MapPlan map, const MapPlan& layout) {
+    map.name = layout.name;
+    map.props.insert(map.props.end(), layout.props.begin(), layout.props.end());
+    map.wayPoints.insert(map.wayPoints.end(), layout.wayPoints.begin(), layout.wayPoints.end());
+    return map;
+}
+
 std::vector<Product> PackMap(const SourceFile& file) {
     const Scenery scenery = file.companions.empty() ? Scenery() : ReadScenery(*file.companions.front());
     const MapPlan plan = MapPlan::Read(file, scenery);
     std::vector<Product> products = GroundTiles(plan);
     products.insert(products.end(), {SceneOf(file, plan), TilemapData(plan), OverviewPicture(plan)});
+    for (const MapPlan& layout : plan.layouts) {
+        const MapPlan whole = WithLayout(plan, layout);
+        products.insert(products.end(), {HomeObjectOf(file, plan, layout), TilemapData(whole), OverviewPicture(whole)});
+    }
     return products;
 }
 
