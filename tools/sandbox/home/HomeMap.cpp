@@ -1,0 +1,204 @@
+// The home map: whose it is, who stands on it, its layout and the places of its buildings.
+
+#include "sandbox/home/HomeMap.h"
+
+#include "gameConfigs/tables/Template.h"
+#include "gameProtocal/tyrsk/dulm/Home.h"
+#include "sandbox/Rules.h"
+#include "sandbox/home/Home.h"
+#include "sandbox/home/Production.h"
+#include "sandbox/world/Travel.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+using engine::Rect;
+
+constexpr float kCell = 0.5f;
+/// In cells: how far a building or a role is shifted to find room.
+constexpr int32_t kSearchReach = 40;
+
+/// On a family's leader, and on the map.
+struct Estate {
+    Role* owner = nullptr;
+    Map* map = nullptr;
+};
+
+/// A disciple that is on the map only because this is its home.
+struct Resident {
+    bool settled = false;
+};
+
+Role* OwnerOf(Map* map) {
+    return map && map->Id() == kHomeMap ? map->State<Estate>().owner : nullptr;
+}
+
+/// Whose home the family enters.
+Role& HostOf(Role& leader) {
+    // TODO(social): the leader of its team
+    return leader;
+}
+
+Map& HomeMapOf(Role& owner) {
+    Estate& estate = owner.State<Estate>();
+    if (!estate.map) {
+        estate = {&owner, World::Instance().CreateInstance(kHomeMap)};
+        estate.map->State<Estate>() = estate;
+    }
+    estate.map->homeModel = Home::Of(owner).force.byHomeModel;
+    return *estate.map;
+}
+
+Rect GroundOf(const dulm::BuildData& build, Point centre) {
+    const Point half = Point(InfoOf(build).width, InfoOf(build).height) * kCell / 2.0f;
+    return Rect::FromMinMax(centre - half, centre + half);
+}
+
+/// `except` is the id of a building that does not count.
+bool IsBuiltOver(Role& owner, Point point, int32_t except = 0) {
+    return std::ranges::any_of(Home::Of(owner).force.builds, [&](const dulm::BuildData& build) {
+        return build.buildId != except && GroundOf(build, {build.x, build.z}).Contains(point);
+    });
+}
+
+bool AllCells(const Rect& ground, auto test) {
+    for (float x = ground.x + kCell / 2; x < ground.Max().x; x += kCell) {
+        for (float z = ground.y + kCell / 2; z < ground.Max().y; z += kCell) {
+            if (!test(Point(x, z))) return false;
+        }
+    }
+    return true;
+}
+
+/// The nearest point that suits, a whole number of cells from `start`.
+std::optional<Point> Nearest(Point start, auto suits) {
+    for (int32_t distance = 0; distance <= kSearchReach; ++distance) {
+        for (int32_t dz = -distance; dz <= distance; ++dz) {
+            const int32_t dx = distance - std::abs(dz);
+            for (const Point point : {start + Point(dx, dz) * kCell, start + Point(-dx, dz) * kCell}) {
+                if (suits(point)) return point;
+            }
+        }
+    }
+    return std::nullopt;
+}
+
+std::vector<Role*> PlayersAt(Role& owner) {
+    std::vector<Role*> players = World::Instance().Online();
+    std::erase_if(players, [&](const Role* player) { return OwnerOf(player->map) != &owner; });
+    return players;
+}
+
+void ShowToGuest(Role& guest, Role& owner) {
+    dulm::S2C_UpdateRemoteBuild message;
+    for (const dulm::BuildData& build : Home::Of(owner).force.builds)
+        message.sInfo.push_back({build.typeId, build.x, build.z, build.roleIds});
+    guest.Send(message);
+}
+
+/// Nobody is left walled in by a building.
+void StepClear(Role& player, Role& owner) {
+    if (!IsBuiltOver(owner, player.position)) return;
+    Map& map = *player.map;
+    const auto free = Nearest(player.position, [&](Point point) { return map.IsFree(point) && !IsBuiltOver(owner, point); });
+    if (free) Travel(player, map, *free);
+}
+
+/// Those who are not out fighting stand anywhere: the client moves them, for as long as the unit stays.
+void SettleDisciples(Role& owner) {
+    for (Role* disciple : owner.disciples) {
+        const bool stays = !disciple->IsDead() && !disciple->GoesAlong();
+        const bool changed = std::exchange(disciple->State<Resident>().settled, stays) != stays;
+        if (changed && disciple->map && !disciple->IsDead()) owner.map->Remove(*disciple);
+        if (disciple->map || disciple->IsDead()) continue;
+        disciple->position = owner.position;
+        owner.map->Add(*disciple);
+    }
+}
+
+}  // namespace
+
+bool IsVisiting(const Role& leader) {
+    const Role* owner = OwnerOf(leader.orderedMap);
+    return owner && owner != &leader;
+}
+
+ON(ChoosingMap) {
+    if (event.map->Id() == kHomeMap) event.map = &HomeMapOf(HostOf(event.leader));
+}
+
+ON(MapEntered) {
+    if (Role* owner = OwnerOf(&event.map)) StepClear(event.role, *owner);
+}
+
+ON(LeavingMap) {
+    if (OwnerOf(event.unit.map)) event.unit.State<Resident>().settled = false;
+}
+
+ON(Tick) {
+    for (Role* leader : World::Instance().Online()) {
+        const Role* owner = OwnerOf(leader->map);
+        // The client tells whose home it is from its team, so a change of team ends the stay.
+        if (owner && owner != &HostOf(*leader)) {
+            TravelToPost(*leader, World::kStartMap * kPostsOnMap);
+        } else if (owner == leader) {
+            SettleDisciples(*leader);
+        }
+    }
+}
+
+/// The pocket world's buttons pick a place without looking, so a building goes to the nearest one that is free.
+ON(PlacingBuilding) {
+    const Map& map = *World::Instance().FindMap(kHomeMap);
+    const Rect asked = GroundOf(event.build, {event.build.x, event.build.z});
+    const Point onGrid = glm::floor(asked.Min() / kCell) * kCell + asked.Size() / 2.0f;
+    const auto isOpen = [&](Point cell) { return map.IsFree(cell) && !IsBuiltOver(event.leader, cell); };
+    const auto place = map.Contains(onGrid)
+                           ? Nearest(onGrid, [&](Point at) { return AllCells(GroundOf(event.build, at), isOpen); })
+                           : std::nullopt;
+    event.refused = !place || IsVisiting(event.leader);
+    if (!place) return;
+    event.build.x = place->x;
+    event.build.z = place->y;
+}
+
+ON(BuildingsChanged) {
+    for (Role* player : PlayersAt(event.leader)) {
+        if (player != &event.leader) ShowToGuest(*player, event.leader);
+        StepClear(*player, event.leader);
+    }
+}
+
+ANSWER(dulm::C2S_GetRemoteRoleHome) {
+    Role* leader = RoleOf(session);
+    if (leader && IsVisiting(*leader)) ShowToGuest(*leader, *OwnerOf(leader->orderedMap));
+}
+
+ANSWER(dulm::C2S_SetHomeModel) {
+    Role* leader = RoleOf(session);
+    if (!leader) return;
+    if (!config::Template::Find(request.byHomeModel) || IsVisiting(*leader))
+        return session.Send(dulm::S2C_ShowError{HomeError::kNotNow});
+    Home::Of(*leader).force.byHomeModel = request.byHomeModel;
+    session.Send(dulm::S2C_SetHomeModel{request.byHomeModel});
+}
+
+/// Other buildings are no obstacle: a new layout moves them one at a time.
+ANSWER(dulm::C2S_BuildChangePos) {
+    Role* leader = RoleOf(session);
+    dulm::BuildData* build = leader && !IsVisiting(*leader) ? Home::Of(*leader).Find(request.buildId) : nullptr;
+    if (!build) return;
+    const Map& map = *World::Instance().FindMap(kHomeMap);
+    const Point place{request.x, request.z};
+    if (!map.Contains(place) || !AllCells(GroundOf(*build, place), [&](Point cell) { return map.IsFree(cell); })) {
+        session.Send(dulm::S2C_BuildChangePos{HomeError::kNotNow, build->buildId, build->x, build->z});
+        return session.Send(dulm::S2C_ShowError{HomeError::kNotNow});
+    }
+    build->x = place.x;
+    build->z = place.y;
+    session.Send(dulm::S2C_BuildChangePos{0, build->buildId, build->x, build->z});
+    Raise(BuildingsChanged{*leader});
+}
+
+}  // namespace sandbox

@@ -1,0 +1,123 @@
+// Crops and formations, which are put down away from home. A seed's or a formation item's second value is its creature.
+
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/Forging.h"
+#include "gameProtocal/tyrsk/dulm/Formations.h"
+#include "sandbox/Rules.h"
+#include "sandbox/combat/Fight.h"
+#include "sandbox/combat/Monsters.h"
+#include "sandbox/home/HomeMap.h"
+#include "sandbox/home/Production.h"
+#include "sandbox/items/Inventory.h"
+#include "sandbox/items/ItemUse.h"
+#include "sandbox/items/Loot.h"
+#include "sandbox/world/Kills.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+/// The code of "E_UseItem"
+constexpr int32_t kNoGround = 701;
+constexpr int32_t kSeedling = 2344;
+constexpr float kPlotSize = 1;
+constexpr std::pair<int32_t, int32_t> kFirstFormations[] = {{11701, 3}, {11702, 2}};
+
+struct Harvest {
+    int32_t itemId = 0;
+};
+
+struct Formation {
+    dulm::ZhenFaSync record;
+    Creature* unit;
+};
+
+struct Formations {
+    std::map<int32_t, Formation> laid;
+    int32_t lastId = 0;
+};
+
+bool HasRoomToPlant(const Map& map, Point at) {
+    return map.Id() != kHomeMap && map.IsFree(at) && std::ranges::none_of(map.Creatures(), [&](const auto& creature) {
+               const Point gap = glm::abs(creature->position - at);
+               return creature->map && creature->tmpl.buildSize == "2|2" && std::max(gap.x, gap.y) < kPlotSize;
+           });
+}
+
+void Sow(Map& map, Point at, const config::MonsterTmpl& kind, const config::Forging& crop) {
+    Creature& seedling = Summon(map, *config::MonsterTmpl::Find(kSeedling), at);
+    After(static_cast<float>(crop.needTime), [&map, &seedling, &kind, product = crop.forgingShowItemId] {
+        if (seedling.map) map.Remove(seedling);
+        Summon(map, kind, seedling.position).State<Harvest>().itemId = product;
+    });
+}
+
+void Lay(Role& leader, Point at, const config::MonsterTmpl& kind) {
+    auto& formations = leader.State<Formations>();
+    const int32_t id = ++formations.lastId;
+    Creature& unit = leader.map->Keep(kind, at);
+    unit.hostId = leader.Id();
+    unit.formationId = id;
+    const dulm::ZhenFaSync record{id, kind.id, leader.map->Id(), at.x, at.y, unit.Get(Att::HP)};
+    formations.laid[id] = {record, &unit};
+    leader.Send(dulm::S2C_UpdateZhenFa{record});
+    leader.map->Add(unit);
+}
+
+Formation* FormationOf(Session& session, int32_t id) {
+    Role* leader = RoleOf(session);
+    if (!leader) return nullptr;
+    auto& laid = leader->State<Formations>().laid;
+    return laid.contains(id) ? &laid.at(id) : nullptr;
+}
+
+}  // namespace
+
+ON(RoleCreated) {
+    if (!event.role.IsLeader()) return;
+    for (const auto& [id, count] : kFirstFormations) Inventory::Of(event.role).Give(id, count);
+}
+
+ON(UsingItemAt) {
+    const bool isSeed = event.tmpl.special_function == Constants::ITEM_FUNC_Plant;
+    if (!isSeed && event.tmpl.special_function != Constants::ITEM_FUNC_SpellMatrix) return;
+    const auto* kind = config::MonsterTmpl::Find(event.tmpl.special_function_value_2);
+    const auto* crop = config::Forging::Find(event.tmpl.special_function_value_1);
+    if (!kind || (isSeed && !crop) || !HasRoomToPlant(*event.leader.map, event.point)) {
+        event.error = kNoGround;
+    } else if (isSeed) {
+        Sow(*event.leader.map, event.point, *kind, *crop);
+    } else {
+        Lay(event.leader, event.point, *kind);
+    }
+}
+
+ON(CreatureKilled) {
+    if (const int32_t itemId = event.creature.State<Harvest>().itemId)
+        DropItem(*event.creature.map, event.creature.position, MakeItem(itemId), &event.leader);
+}
+
+ANSWER(dulm::C2S_GetZhenFa) {
+    Role* leader = RoleOf(session);
+    if (!leader) return;
+    dulm::S2C_InitZhenFa answer;
+    for (const auto& [id, formation] : leader->State<Formations>().laid) answer.sData.push_back(formation.record);
+    session.Send(answer);
+}
+
+ANSWER(dulm::C2S_ChangeZhenFaPkState) {
+    Formation* formation = FormationOf(session, request.nId);
+    if (!formation) return;
+    if (request.byPkState <= Constants::ERolePK_Justice) formation->record.byPkState = request.byPkState;
+    session.Send(dulm::S2C_ChangeZhenFaPkState{request.nId, formation->record.byPkState});
+}
+
+ANSWER(dulm::C2S_RemoveZhenFa) {
+    Formation* formation = FormationOf(session, request.nId);
+    session.Send(dulm::S2C_RemoveZhenFa{formation ? 0 : HomeError::kNotNow, request.nId});
+    if (!formation) return;
+    if (Map* map = formation->unit->map) map->Remove(*formation->unit);
+    RoleOf(session)->State<Formations>().laid.erase(request.nId);
+}
+
+}  // namespace sandbox
