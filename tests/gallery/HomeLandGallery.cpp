@@ -5,7 +5,7 @@
 #include "gameCore/world/scene/cameras/SVRCamera.h"
 #include "gameProtocal/tyrsk/dulm/Formations.h"
 #include "support/game/HomeLandTest.h"
-#include "support/game/ItemSteps.h"
+#include "support/game/ItemsTest.h"
 
 namespace tyrsk {
 namespace {
@@ -46,10 +46,10 @@ GALLERY_WITH(support::HomeLandTest, BuildMode) {
     FinishLoading();
 }
 
-GALLERY_WITH(support::WorldTest, Planting) {
+GALLERY_WITH(support::ItemsTest, Planting) {
     for (int32_t i = 0; i < 5; ++i) SpawnMonster(2340 + i, kStart + Vec3(float(i) * 1.5f - 5.25f, 0, 1.75f));
     for (int32_t i = 0; i < 2; ++i) SpawnMonster(2350 + i, kStart + Vec3(float(i) * 2 + 2.75f, 0, 1.75f));
-    GIVE_ITEMS
+    for (const int32_t seed : {11801, 11802, 11803}) Gain(seed, 10);
     Click("btnSwitchMode");
     Step();
     Drag("灵谷种子", OnScreen(kStart + Vec3(2, 0, 0)));

@@ -12,6 +12,7 @@
 #include "sandbox/home/Production.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
+#include "sandbox/home/HomeMap.h"
 
 namespace sandbox {
 namespace {
@@ -119,7 +120,7 @@ BuildData& Home::Add(BuildData build) {
 
 void Home::Announce(const BuildData& build) {
     Recount();
-    leader->Send(dulm::S2C_UpdateBuildData{build});
+    if (!IsVisiting(*leader)) leader->Send(dulm::S2C_UpdateBuildData{build});
     Raise(BuildingsChanged{*leader});
 }
 
@@ -180,7 +181,9 @@ ON(InitStateAsked) {
     if (event.region != Constants::ERIT_Force) return;
     Home& home = Home::Of(event.role);
     home.Recount();
-    event.role.Send(dulm::S2C_InitForceData{home.force});
+    dulm::ForceData force = home.force;
+    if (IsVisiting(event.role)) force.builds.clear();
+    event.role.Send(dulm::S2C_InitForceData{force});
     event.role.Send(dulm::S2C_InitProduceFormula{home.formulas});
 }
 

@@ -62,9 +62,12 @@ Unit* Map::Find(int32_t unitId) const {
     return found != units.end() ? *found : nullptr;
 }
 
+Creature& Map::Keep(const config::MonsterTmpl& kind, Point at) {
+    return *creatures.emplace_back(std::make_unique<Creature>(World::Instance().NextCreatureId(), kind, at));
+}
+
 Creature& Map::Spawn(const config::MonsterTmpl& kind, Point at) {
-    Creature& creature =
-        *creatures.emplace_back(std::make_unique<Creature>(World::Instance().NextCreatureId(), kind, at));
+    Creature& creature = Keep(kind, at);
     Add(creature);
     return creature;
 }

@@ -35,6 +35,8 @@ public:
     Unit* Find(int32_t unitId) const;
     /// The map keeps the creature for good, also while it is off the map.
     Creature& Spawn(const config::MonsterTmpl& kind, Point at);
+    /// As Spawn, but the caller adds it to the map.
+    Creature& Keep(const config::MonsterTmpl& kind, Point at);
     const std::vector<std::unique_ptr<Creature>>& Creatures() const { return creatures; }
 
     /// To the players on the map.

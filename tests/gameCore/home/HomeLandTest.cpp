@@ -1,0 +1,249 @@
+#include "support/game/HomeLandTest.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/anim/SkeletonAnimation.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameConfigs/tables/Forging.h"
+#include "gameCore/home/land/GameBuildingItem.h"
+#include "gameCore/home/land/GameBuildingNode.h"
+#include "gameCore/home/land/GameBuildingProduceItem.h"
+#include "gameCore/world/entity/avatar/GameAvatar.h"
+#include "gameCore/world/entity/household/ActorAction.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameCore/world/scene/tilemap/GameTilemap.h"
+#include "gameProtocal/tyrsk/ItemActions.h"
+#include "gameProtocal/tyrsk/RemoteUnit.h"
+#include "gameProtocal/tyrsk/UnitInfo.h"
+#include "gameProtocal/tyrsk/dulm/Formations.h"
+#include "support/core/Tables.h"
+#include "support/game/ItemsTest.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using testing::ElementsAre;
+using testing::FieldsAre;
+using testing::IsEmpty;
+
+constexpr Vec3 kWest = HomeLandTest::kYard + Vec3(-3, 0, 1), kEast = HomeLandTest::kYard + Vec3(3, 0, 1);
+
+GameBuildingNode& Layer() {
+    return *GameBuildingNode::Current();
+}
+
+bool IsBlocked(const Vec3& point) {
+    return WorldTest::Grid().IsBlock(WorldTest::Grid().GetGridCoord(point));
+}
+
+/// The clip of the crop beneath the node; empty without a crop.
+std::string StageOf(Node* unit) {
+    auto* crop = unit->FindInChildren<GameBuildingProduceItem>();
+    return crop ? crop->GetNode()->FindInChildren<SkeletonAnimation>()->GetSkeleton().Animation()->name : "";
+}
+
+int32_t DateIn(double seconds) {
+    return ServerTime::GetServFormatTime(ServerTime::Instance().GetServerTime().AddSeconds(seconds));
+}
+
+TEST_F(HomeLandTest, CellsStayBlockedWhereBuildingsPassThroughEachOther) {
+    Build(Building(1, kFurnace, kWest));
+    Build(Building(2, kField, kEast));
+    Receive(dulm::S2C_BuildChangePos{0, 1, kEast.x, kEast.z});
+    EXPECT_FALSE(IsBlocked(kWest));
+    Receive(dulm::S2C_BuildChangePos{0, 2, kWest.x, kWest.z});
+    EXPECT_TRUE(IsBlocked(kWest) && IsBlocked(kEast + Vec3(0.5f, 0, -0.5f)));
+    EXPECT_FALSE(IsBlocked(kEast + Vec3(1, 0, 0)));
+
+    Receive(dulm::S2C_RemoveBuild{1});
+    EXPECT_FALSE(IsBlocked(kEast));
+    Build(Building(3, 77001, kEast));
+    EXPECT_FALSE(Layer().GetBuildingItem(3)) << "a type that the table lacks";
+
+    EnterMap(kVillage);
+    Build(Building(4, kField, kStart));
+    EXPECT_FALSE(Layer().GetBuildingItem(4));
+}
+
+TEST_F(HomeLandTest, ABatchIsWholeFootprintsAndSkipsWhatIsTaken) {
+    const struct {
+        float cells;
+        std::vector<float> built;  // in footprints from the shadow
+    } cases[] = {{0, {0}}, {2.9f, {0}}, {9, {0, 1, 3}}, {-3, {0}}, {-3.1f, {-1, 0}}, {-7, {-2, -1, 0}}};
+    Build(Building(1, kFurnace, kWest + Vec3(3, 0, 1)));
+    for (size_t seen = 0; const auto& [cells, built] : cases) {
+        Layer().ShowShadowBuilding(*config::BuildingInfo::Find(kField), kWest - Vec3(0.5f, 0, 0.5f), -1);
+        Layer().SetExtendOffset({cells * Grid().TileSize(), 0, 0});
+        Layer().ConfirmSet();
+        std::vector<float> asked;
+        for (const auto sent = Sent<dulm::C2S_CreateBuild>(); seen < sent.size(); ++seen) {
+            EXPECT_EQ(sent[seen].z, kWest.z);
+            asked.push_back((sent[seen].x - kWest.x) / 1.5f);
+        }
+        EXPECT_EQ(asked, built) << cells;
+    }
+}
+
+TEST_F(HomeLandTest, ADraggedShadowForgetsItsBatchAndIsTestedWhereItsGridLies) {
+    config::BuildingInfo deep = *config::BuildingInfo::Find(kField);
+    deep.height = 7;
+    AddWall(kEast + Vec3(0, 0, 3.5f), kEast + Vec3(0, 0, 3.5f));  // just beyond it, beneath the raised look
+    GameBuildingItem* shadow = Layer().ShowShadowBuilding(deep, kWest, -1);
+    Layer().SetExtendOffset({4, 0, 0});
+    shadow->OnDrag({.position = OnScreen(kEast)});
+    Layer().ConfirmSet();
+    EXPECT_THAT(Sent<dulm::C2S_CreateBuild>(), ElementsAre(FieldsAre(kField, kEast.x + 0.5f, kEast.z + 1.5f)));
+
+    shadow->OnDrag({.position = OnScreen(kEast + Vec3(0, 0, 0.5f))});
+    Layer().ConfirmSet();
+    WaitFor("当前位置无法放置!");
+    EXPECT_EQ(Sent<dulm::C2S_CreateBuild>().size(), 1u);
+}
+
+TEST_F(HomeLandTest, AnEditEndsOnlyByItsOwnAnswerItsDeletionOrLeavingBuildMode) {
+    Build(Building(1, kField, kWest));
+    Build(Building(2, kFurnace, kEast));
+    Click("btnSwitchMode");
+    Click(OnScreen(kWest));
+    EXPECT_FALSE(IsBlocked(kWest) || Sees("extend"));
+    Click("btnConfirm");
+    Click(OnScreen(kEast));
+    Receive(dulm::S2C_BuildChangePos{0, 1, kWest.x, kWest.z});
+    EXPECT_TRUE(Layer().IsEditBuilding()) << "the late answer is for the field";
+
+    Click("btnDelete");
+    Click("MessageBoxView/取消");
+    Click("btnDelete");
+    Click("MessageBoxView/确定");
+    EXPECT_THAT(Sent<dulm::C2S_RemoveBuild>(), ElementsAre(FieldsAre(2)));
+    Receive(dulm::S2C_RemoveBuild{2});
+    EXPECT_FALSE(Layer().IsEditBuilding() || IsBlocked(kEast));
+
+    Click(OnScreen(kWest));
+    Click("btnLeaveBuild");
+    EXPECT_TRUE(IsBlocked(kWest) && Layer().GetBuildingItem(1)->GetNode()->IsActive());
+    Click("btnSwitchMode");
+    EXPECT_FALSE(Sees("btnConfirm"));
+    EXPECT_EQ(World().SceneMode, GameScene::kSceneModeBuild);
+}
+
+TEST_F(HomeLandTest, ACropGrowsByTheServersClockAndIsDroppedWithItsRecord) {
+    AddRecords<config::Forging>(R"({"id": 1, "needTime": 20, "resId": 1, "plantGrowth": [1, 1, 1, 1, 1]},
+                                   {"id": 2, "needTime": 20, "resId": 2})");
+    auto field = Building(1, kField, kWest);
+    Build(field);
+    FinishLoading();
+    Node* unit = Layer().GetBuildingItem(1)->GetNode();
+    const auto sow = [&](int32_t recipe, int32_t endTime) {
+        field.produceId = recipe;
+        field.startTime = field.endTime = endTime;
+        Build(field);
+    };
+    sow(1, DateIn(10));
+    sow(1, 0);
+    FinishLoading();
+    EXPECT_EQ(StageOf(unit), "") << "it arrived too late";
+
+    sow(1, DateIn(10));
+    FinishLoading();
+    EXPECT_EQ(StageOf(unit), "grow");
+    Advance(12);
+    EXPECT_EQ(StageOf(unit), "ripe");
+
+    sow(2, DateIn(1));
+    FinishLoading();
+    EXPECT_EQ(StageOf(unit), "seed") << "one stage";
+}
+
+TEST_F(HomeLandTest, ADiscipleGoesToWorkFollowsItsBuildingAndStrollsOffWhenDismissed) {
+    constexpr int32_t kDisciple = 8;
+    BaseRoleSync record = OwnRole(kDisciple);
+    record.eFightState = Constants::EHS_Sleep;
+    Cache().UpdateRoleBaseDataSync(record);
+    tagRemoteRoleData announced = RoleAt(kDisciple, kYard);
+    announced.dwOwnerID = kPlayerId;
+    const CEntity& disciple = Spawn(announced);
+    const auto assign = [](int32_t kind) { Cache().GetRoleData(kDisciple)->nWorkState = kind; };
+    const auto isAt = [&](const Vec3& place) { return [&disciple, place] { return disciple.Position() == place; }; };
+
+    // The building's record may come some frames after the disciple's.
+    assign(kSeat / 1000);
+    Step(5);
+    auto seat = Building(1, kSeat, kWest);
+    seat.roleIds[0] = kDisciple;
+    Build(seat);
+    Build(Building(2, kField, kWest - Vec3(0, 0, 1.5f)));  // on its doorstep
+    WaitUntil("it sits", isAt(kWest), 30);
+
+    Receive(dulm::S2C_BuildChangePos{0, 1, kEast.x, kEast.z});
+    WaitUntil("it sits at the new place", isAt(kEast), 30);
+
+    assign(0);
+    Step();
+    EXPECT_EQ(disciple.Position(), kEast - Vec3(0, 0, 1.5f));
+}
+
+TEST_F(HomeLandTest, AnActivityThatHasEndedGivesWeightToAnother) {
+    ActorAction action(&SpawnRole(9, kWest));
+    for (int i = 0; i < 10; ++i) action.ReduceWeight(EntityActionState::Idle, 1, 1);
+    EXPECT_EQ(action.actionWeight[1].second + action.actionWeight[2].second, 45);
+    std::set<EntityActionState> drawn;
+    for (int i = 0; i < 200; ++i) drawn.insert(action.GetRandomAction());
+    EXPECT_THAT(drawn, ElementsAre(EntityActionState::Meditation, EntityActionState::Move));
+}
+
+class PlantingTest : public ItemsTest {
+protected:
+    static constexpr int32_t kHerbSeed = 10601, kGrainSeed = 11801, kSpores = 11803, kDisc = 11701;
+};
+
+TEST_F(PlantingTest, TheCatalogueFollowsTheBagAndEachGroupHasItsOwnPages) {
+    for (int stack = 0; stack < 7; ++stack) Gain(kGrainSeed, 99);
+    Gain(kSpores, 1);
+    Click("btnSwitchMode");
+    Click("btnNext");
+    EXPECT_EQ(TextOf("layerPageText"), "2/2");
+    Click("2阶");
+    EXPECT_EQ(TextOf("layerPageText"), "1/1");
+    WaitFor("紫芝孢子");
+
+    Click("catalogue/阵法");
+    WaitFor("背包里没有可以放置的东西");
+    Receive(NET_SIS_new_item_add{{.n64_serial = 500, .dw_data_id = kDisc, .eConType = kBag, .n16Index = 40, .n16Num = 2}});
+    WaitFor("聚灵阵盘");
+}
+
+TEST_F(PlantingTest, ASeedsShadowStaysRipeAndIsRefusedOnAPlant) {
+    SpawnMonster(kHerb, kStart + Vec3(2, 0, 1));
+    Click("btnSwitchMode");
+    Drag("凝露草种子", OnScreen(kStart + Vec3(1.5f, 0, 0.5f)));
+    FinishLoading();
+    Advance(0.5f);
+    EXPECT_EQ(StageOf(Layer().GetNode()), "ripe");
+    Click("btnConfirm");
+    WaitFor("当前位置无法种植!");
+    Click("MessageBoxView/确定");
+    EXPECT_THAT(Sent<NET_SIC_use_item>(), IsEmpty());
+
+    Drag("凝露草种子", OnScreen(kStart + Vec3(-2, 0, 1)));
+    Click("btnConfirm");
+    const auto use = Sent<NET_SIC_use_item>().at(0);
+    EXPECT_EQ(use.n64ItemID, SerialOf(kHerbSeed));
+    EXPECT_EQ(Vec2(use.pos1, use.pos2), Vec2(kStart.x - 1.75f, kStart.z + 1.25f));
+}
+
+TEST_F(PlantingTest, TheFormationListKeepsItsFilterAndRedrawsWithoutAsking) {
+    Receive(dulm::S2C_InitZhenFa{{{1, 2350, kWilds, -3.7f, 12.9f}, {2, 2351, kWilds, 4, 5}}});
+    OpenView("SpellMatrixView");
+    WaitFor("-3,12");
+    Click("二阶");
+    Key(KeyCode::Escape);
+    OpenView("SpellMatrixView");
+    Receive(dulm::S2C_ChangeZhenFaPkState{2, 3});
+    WaitFor("SpellMatrixView/队伍");
+    EXPECT_FALSE(Sees("聚灵阵"));
+    EXPECT_THAT(Sent<dulm::C2S_ChangeZhenFaPkState>(), IsEmpty());
+}
+
+}  // namespace
