@@ -50,7 +50,8 @@ bool StandsAtTreasure(const Role& role, const tagItem& map) {
 int32_t WhyNotUse(Role& user, const Item* item) {
     if (!item) return kNoSuchItem;
     const config::ItemTmpl& tmpl = item->Tmpl();
-    if (tmpl.canUseType == BagItemNotUseType || user.IsDead() || !user.leader.map) return kNotNow;
+    const bool isPutDown = tmpl.special_function == ITEM_FUNC_Plant || tmpl.special_function == ITEM_FUNC_SpellMatrix;
+    if ((tmpl.canUseType == BagItemNotUseType && !isPutDown) || user.IsDead() || !user.leader.map) return kNotNow;
     if (user.record.nLevel < tmpl.level) return kLevelTooLow;
     if (tmpl.special_function == ITEM_FUNC_TreasureMap && !StandsAtTreasure(user, item->sItem)) return kNotAtTreasure;
     return Inventory::Of(user).FreeSlots() < std::ssize(ContentsOf(tmpl)) ? kBagFull : 0;

@@ -1,0 +1,66 @@
+#include <gmock/gmock.h>
+
+#include "gameCore/data/DataCache.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameProtocal/tyrsk/dulm/HomeRecords.h"
+#include "sandbox/world/World.h"
+#include "support/game/PlayTest.h"
+#include "support/game/RoleSteps.h"
+#include "support/game/WorldTest.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+
+constexpr int32_t kGrainSeed = 11801, kGrainCrop = 2341, kSeedling = 2344, kFormation = 2350;
+
+/// A creature of that kind that the client sees, or null.
+CEntity* Seen(Client& player, int32_t tmplId) {
+    player.MakeCurrent();
+    for (const auto& [id, unit] : WorldTest::World().unitsDic) {
+        if (unit->monsterTmpl && unit->monsterTmpl->id == tmplId) return unit.Get();
+    }
+    return nullptr;
+}
+
+TEST_F(PlayTest, PlantsASeedAndLaysAFormationThatAnotherSees) {
+    constexpr Vec3 kArrival{5.5f, 0, 15};
+    for (const char* account : {"lin", "su"}) {
+        sandbox::Role& role = LeaderOf(*this, account);
+        role.mapId = WorldTest::kWilds;
+        role.position = {kArrival.x, kArrival.z};
+    }
+    Player other(*this);
+    EnterGame(other, "su");
+    EnterGame(*this);
+    const int32_t seeds = Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, kGrainSeed);
+
+    Click("btnSwitchMode");
+    Drag("灵谷种子", WorldTest::OnScreen(kArrival + Vec3(1.25f, 0, 0.75f)));
+    Click("btnConfirm");
+    Click("catalogue/阵法");
+    Drag("聚灵阵盘", WorldTest::OnScreen(kArrival + Vec3(4.25f, 0, 0.25f)));
+    Click("btnConfirm");
+    ClickThrough(*this, "btnLeaveBuild");
+    EXPECT_EQ(Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, kGrainSeed), seeds - 1);
+    ASSERT_TRUE(Seen(other, kSeedling) && Seen(other, kFormation));
+    const Vec3 formation = Seen(other, kFormation)->Position();
+    EXPECT_EQ(formation, kArrival + Vec3(4.5f, 0, 0.5f));
+
+    ClickThrough(*this, "btnSpellMatrix");
+    Click("SpellMatrixView/pkMode");
+    ClickThrough(*this, "善恶");
+    EXPECT_EQ(Cache().GetSpellMatrix(1)->byPkState, Constants::ERolePK_Justice);
+    Click("前往");
+    WaitUntil("the player is there", [&] { return glm::distance(WorldTest::Me().Position(), formation) < 1.5f; });
+    ClickThrough(*this, "拆除");
+    EXPECT_FALSE(Sees("SpellMatrixView/聚灵阵") || Seen(other, kFormation));
+
+    SkipTime(TimeSpan::FromMilliseconds(TimeSpan::kMinute));
+    WaitUntil("the crop is ripe", [&] { return Seen(other, kGrainCrop) && !Seen(other, kSeedling); });
+}
+
+}  // namespace
