@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
-#include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
 #include "sandbox/world/World.h"
 #include "support/game/PlayTest.h"
@@ -55,12 +55,12 @@ TEST_F(PlayTest, PlantsASeedAndLaysAFormationThatAnotherSees) {
     ClickThrough(*this, "善恶");
     EXPECT_EQ(Cache().GetSpellMatrix(1)->byPkState, Constants::ERolePK_Justice);
     Click("前往");
-    WaitUntil("the player is there", [&] { return glm::distance(WorldTest::Me().Position(), formation) < 1.5f; });
+    WaitUntil("the player is there", [&] { return glm::distance(WorldTest::Me().Position(), formation) < 2; });
     ClickThrough(*this, "拆除");
     EXPECT_FALSE(Sees("SpellMatrixView/聚灵阵") || Seen(other, kFormation));
 
-    SkipTime(TimeSpan::FromMilliseconds(TimeSpan::kMinute));
-    WaitUntil("the crop is ripe", [&] { return Seen(other, kGrainCrop) && !Seen(other, kSeedling); });
+    WaitUntil(
+        "the crop is ripe", [&] { return Seen(other, kGrainCrop) && !Seen(other, kSeedling); }, 60);
 }
 
 }  // namespace

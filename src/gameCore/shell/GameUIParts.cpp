@@ -8,6 +8,7 @@
 #include "gameBase/HotFix.h"
 #include "gameCore/character/head/PlayerHeadPanel.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/home/land/EntityOperate.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/UseItemRemind.h"
 #include "gameCore/login/sdk/SDKCallBack.h"
@@ -27,7 +28,6 @@
 #include "gameCore/world/player/hud/SpecialOperationPanel.h"
 #include "gameCore/world/player/hud/TargetHeadPanel.h"
 #include "gameCore/world/scene/SceneTouch.h"
-#include "gameCore/home/land/EntityOperate.h"
 
 namespace tyrsk {
 

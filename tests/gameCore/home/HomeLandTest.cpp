@@ -210,7 +210,8 @@ TEST_F(PlantingTest, TheCatalogueFollowsTheBagAndEachGroupHasItsOwnPages) {
 
     Click("catalogue/阵法");
     WaitFor("背包里没有可以放置的东西");
-    Receive(NET_SIS_new_item_add{{.n64_serial = 500, .dw_data_id = kDisc, .eConType = kBag, .n16Index = 40, .n16Num = 2}});
+    Receive(
+        NET_SIS_new_item_add{{.n64_serial = 500, .dw_data_id = kDisc, .eConType = kBag, .n16Index = 40, .n16Num = 2}});
     WaitFor("聚灵阵盘");
 }
 

@@ -101,7 +101,8 @@ void ShowToGuest(Role& guest, Role& owner) {
 void StepClear(Role& player, Role& owner) {
     if (!IsBuiltOver(owner, player.position)) return;
     Map& map = *player.map;
-    const auto free = Nearest(player.position, [&](Point point) { return map.IsFree(point) && !IsBuiltOver(owner, point); });
+    const auto free =
+        Nearest(player.position, [&](Point point) { return map.IsFree(point) && !IsBuiltOver(owner, point); });
     if (free) Travel(player, map, *free);
 }
 

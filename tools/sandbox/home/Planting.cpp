@@ -37,11 +37,15 @@ struct Formations {
     int32_t lastId = 0;
 };
 
-bool HasRoomToPlant(const Map& map, Point at) {
-    return map.Id() != kHomeMap && map.IsFree(at) && std::ranges::none_of(map.Creatures(), [&](const auto& creature) {
-               const Point gap = glm::abs(creature->position - at);
-               return creature->map && creature->tmpl.buildSize == "2|2" && std::max(gap.x, gap.y) < kPlotSize;
-           });
+/// A formation blocks its ground, and would trap whoever stands there.
+bool HasRoomToPlant(const Map& map, Point at, bool blocks) {
+    const auto isInTheWay = [&](Unit* unit) {
+        const Point offset = glm::abs(unit->position - at);
+        const float gap = std::max(offset.x, offset.y);
+        if (unit->AsRole()) return blocks && gap <= kPlotSize / 2;
+        return static_cast<Creature*>(unit)->tmpl.buildSize == "2|2" && gap < kPlotSize;
+    };
+    return map.Id() != kHomeMap && map.IsFree(at) && std::ranges::none_of(map.Units(), isInTheWay);
 }
 
 void Sow(Map& map, Point at, const config::MonsterTmpl& kind, const config::Forging& crop) {
@@ -83,7 +87,7 @@ ON(UsingItemAt) {
     if (!isSeed && event.tmpl.special_function != Constants::ITEM_FUNC_SpellMatrix) return;
     const auto* kind = config::MonsterTmpl::Find(event.tmpl.special_function_value_2);
     const auto* crop = config::Forging::Find(event.tmpl.special_function_value_1);
-    if (!kind || (isSeed && !crop) || !HasRoomToPlant(*event.leader.map, event.point)) {
+    if (!kind || (isSeed && !crop) || !HasRoomToPlant(*event.leader.map, event.point, !isSeed)) {
         event.error = kNoGround;
     } else if (isSeed) {
         Sow(*event.leader.map, event.point, *kind, *crop);

@@ -8,7 +8,6 @@
 #include "sandbox/items/ItemUse.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
-#include "sandbox/items/ItemUse.h"
 
 namespace sandbox {
 namespace {

@@ -80,7 +80,8 @@ void EntityOperate::Follow(const BuildingUnit& shadow, const Vec3& extendOffset)
 void EntityOperate::ShowOperate(std::span<const uint8_t> codes, GameBuildingItem* entity) {
     operateTarget = entity;
     ShowOperate(!codes.empty());
-    for (uint8_t idx = 0; const auto& button : allOperateButtons) button->SetActive(std::ranges::count(codes, idx++) > 0);
+    for (uint8_t idx = 0; const auto& button : allOperateButtons)
+        button->SetActive(std::ranges::count(codes, idx++) > 0);
 }
 
 void EntityOperate::ShowOperate(bool show) {

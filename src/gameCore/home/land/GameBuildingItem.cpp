@@ -41,8 +41,9 @@ void SortAs(Node& object, Node& reference, bool onTop, int32_t offset) {
 
 bool IsTreasure(int32_t typeId) {
     using enum BuildTypeEnum;
-    return std::ranges::any_of(std::array{ShengXianTai, HunDunShenDeng, YangHunPing, CangJingGe, HongChenTa, XiaoLvPing},
-                               [typeId](BuildTypeEnum kind) { return BuildUtil::IsBuildType(typeId, kind); });
+    return std::ranges::any_of(
+        std::array{ShengXianTai, HunDunShenDeng, YangHunPing, CangJingGe, HongChenTa, XiaoLvPing},
+        [typeId](BuildTypeEnum kind) { return BuildUtil::IsBuildType(typeId, kind); });
 }
 
 }  // namespace

@@ -40,7 +40,8 @@ void GameBuildingProduceItem::InitData(const DataPool::BuildPtr& data) {
     phaseProportion = needTime / phaseCount;
     curProduceTime = 0;
     if (data->endTime != 0 && data->startTime != 0)
-        curProduceTime = float(needTime) - float(std::trunc(ServerTime::Instance().TimeLeft(data->endTime).TotalSeconds()));
+        curProduceTime =
+            float(needTime) - float(std::trunc(ServerTime::Instance().TimeLeft(data->endTime).TotalSeconds()));
     phaseId = PhaseNow();
     PlayAnim(kStages[phaseId], true);
 }

@@ -102,7 +102,8 @@ class SpellMatrixView : public GameView, public DataCache::SpellMatrixListener {
         std::vector<dulm::ZhenFaSync> showList;
         for (const auto& [id, formation] : Cache().spellMatrixes()) {
             const auto* tmpl = config::MonsterTmpl::Find(formation->dwTypeId);
-            if (idx == 0 || (tmpl && CeilToInt(float(tmpl->lv) / kLevelsPerBand) == idx)) showList.push_back(*formation);
+            if (idx == 0 || (tmpl && CeilToInt(float(tmpl->lv) / kLevelsPerBand) == idx))
+                showList.push_back(*formation);
         }
         return showList;
     }

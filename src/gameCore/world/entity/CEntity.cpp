@@ -15,11 +15,11 @@
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/entity/behaviours/MoveBehaviours.h"
 #include "gameCore/world/entity/companion/FaBaoAction.h"
+#include "gameCore/world/entity/household/ActorAction.h"
 #include "gameCore/world/player/auto/AutoUseItems.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/LayerHelper.h"
 #include "gameProtocal/tyrsk/RemoteUnit.h"
-#include "gameCore/world/entity/household/ActorAction.h"
 
 namespace tyrsk {
 namespace {

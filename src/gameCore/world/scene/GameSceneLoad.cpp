@@ -1,6 +1,7 @@
 // How a loaded scene becomes the world of a map.
 #include <ranges>
 
+#include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameBase/CTools.h"
 #include "gameBase/HotFix.h"
@@ -12,6 +13,7 @@
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/ui/GameAudioManager.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/world/entity/BuildingUnit.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/SceneTouch.h"
@@ -24,8 +26,6 @@
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/dulm/Formations.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
-#include "gameCore/world/entity/BuildingUnit.h"
-#include "Zevrin.CoreModule/Events.h"
 
 namespace tyrsk {
 namespace {

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "Zevrin.CoreModule/Events.h"
 #include "engine/input/Input.h"
 #include "engine/render/Collider.h"
 #include "engine/scene/Declare.h"
@@ -11,13 +12,12 @@
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextPopupBox.h"
+#include "gameCore/world/entity/BuildingUnit.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/LayerHelper.h"
 #include "gameCore/world/scene/VisualFieldEntity.h"
 #include "gameCore/world/scene/cameras/SVRCamera.h"
-#include "gameCore/world/entity/BuildingUnit.h"
-#include "Zevrin.CoreModule/Events.h"
 
 namespace tyrsk {
 namespace {

@@ -42,11 +42,21 @@ public:
 
     bool Start() override {
         if (host->Scene->SceneMapId != autoNavigate.mapId) return false;
-        SetOut(autoNavigate.targetPos);
+        SetOut(FreeGoal());
         return true;
     }
 
+    // What stands on the goal, such as a formation, is announced only after the map has loaded.
+    LogicStateUpdateFlag Update() override {
+        if (FreeGoal() != destination) SetOut(FreeGoal());
+        return AutoWalk::Update();
+    }
+
 private:
+    Vec3 FreeGoal() const {
+        return host->Scene->ModifyGroundPosition(autoNavigate.targetPos.x, autoNavigate.targetPos.z);
+    }
+
     const AutoNavigate& autoNavigate;
 };
 
