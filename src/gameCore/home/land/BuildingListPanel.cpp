@@ -1,6 +1,7 @@
 // The catalogue of build mode: buildings at home, and the bag's seeds and formations elsewhere.
 #include <algorithm>
 
+#include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Image.h"

@@ -1,5 +1,6 @@
 #include "gameCore/home/land/GameBuildingItem.h"
 
+#include "Zevrin.CoreModule/Format.h"
 #include "engine/anim/SkeletonAnimation.h"
 #include "engine/render/Collider.h"
 #include "engine/ui/PointerEvents.h"
@@ -8,6 +9,7 @@
 #include "gameConfigs/tables/Forging.h"
 #include "gameCore/data/BuildUtil.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/home/HDZPanel.h"
 #include "gameCore/home/land/EntityOperate.h"
 #include "gameCore/home/land/GameBuildingNode.h"
 #include "gameCore/home/land/GameBuildingProduceItem.h"
@@ -189,7 +191,7 @@ void GameBuildingItem::OpenWindow() {
     if (!isPearl && !IsTreasure(typeId)) return GameUI::Open("BuildGradeView", buildingData);
     // The pocket world is always the player's own, so a guest is refused as by the HUD's button.
     if (isPearl || !Cache().IsSelefHomeLand()) return GameUI::Instance()->OnBtnHDZClicked();
-    GameUI::Open("HunDunView", typeId / BuildUtil::kIdsPerKind);
+    HDZPanel::OpenTreasure(typeId / BuildUtil::kIdsPerKind);
 }
 
 void GameBuildingItem::OnDrag(const PointerEvent& event) {

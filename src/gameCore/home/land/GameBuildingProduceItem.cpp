@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Numeric.h"
 #include "engine/anim/SkeletonAnimation.h"

@@ -1,4 +1,5 @@
 // The list of the player's formations.
+#include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Dropdown.h"
