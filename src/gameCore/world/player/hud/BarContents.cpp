@@ -21,8 +21,10 @@ bool IsTalisman(const config::ItemTmpl* tmpl) {
 std::vector<int32_t> BarSkillsOf(int32_t roleId, int32_t skillLabel) {
     std::vector<int32_t> ids;
     const DataCache::SkillList* list = DataCache::Instance().GetRoleSkillList(roleId);
-    for (size_t i = 1; list && i < list->size(); ++i) {
-        const auto* show = config::SkillShow::Find(ShortId((*list)[i]->tagSkillMsgInfo.dwID));
+    if (!list) return ids;
+    for (const auto& skill : *list) {
+        if (skill->skillState != tagSkillMsgInfoExtend::kHeld) continue;
+        const auto* show = config::SkillShow::Find(ShortId(skill->tagSkillMsgInfo.dwID));
         if (show && show->UseType != Constants::kSkillUseTyePassive && show->skillLabel == skillLabel) {
             ids.push_back(show->id);
         }

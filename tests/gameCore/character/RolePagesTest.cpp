@@ -1,0 +1,328 @@
+// The pages of RoleInfoView and RoleView, points, methods and inspection, with the test as the server.
+
+#include <gmock/gmock.h>
+
+#include "engine/ui/Slider.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameConfigs/tables/RoleAttChange.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameConfigs/tables/RoleTalent.h"
+#include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/character/methods/RoleInfoSkillDetailView.h"
+#include "gameCore/character/points/RoleDataPanel.h"
+#include "gameCore/data/DataPool.h"
+#include "gameCore/data/MonsterData.h"
+#include "gameCore/items/picker/ItemSelectView.h"
+#include "gameCore/ui/GameViewManager.h"
+#include "gameProtocal/tyrsk/AttributePoints.h"
+#include "gameProtocal/tyrsk/ItemActions.h"
+#include "gameProtocal/tyrsk/UnitInfo.h"
+#include "gameProtocal/tyrsk/UnitState.h"
+#include "gameProtocal/tyrsk/dulm/Home.h"
+#include "gameProtocal/tyrsk/marry/Marriage.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
+#include "gameProtocal/tyrsk/social/Family.h"
+#include "gameProtocal/tyrsk/title/Title.h"
+#include "support/core/Tables.h"
+#include "gameProtocal/tyrsk/guild/Library.h"
+#include "gameCore/world/player/hud/BarContents.h"
+#include "Zevrin.CoreModule/Format.h"
+#include "support/game/MethodsTest.h"
+
+namespace tyrsk {
+namespace {
+
+using testing::ElementsAre;
+using testing::FieldsAre;
+using testing::IsEmpty;
+using RolePagesTest = support::MethodsTest;
+
+// Points
+
+TEST_F(RolePagesTest, PointsArePreviewedWithinWhatIsAtHand) {
+    support::AddRecords<config::RoleAttChange>(R"({"id": 1, "attTypes": [8, 19], "attValues": [-5, -50]})");
+    Set(Att::AttPoint, 4), Set(Att::MaxHP, 100), Set(Att::Crit_Rate, 1500), Set(Att::Strength, 8);
+    OpenView("RoleAddPointView");
+    Click("确认加点");
+    Click("strength/add");
+    EXPECT_EQ(TextOf("maxHp/value"), "100-5");
+    EXPECT_TRUE(Sees("15.00-0.50%"));
+
+    Get<Slider>("physique")->SetValue(4);
+    Click("strength/add");
+    EXPECT_EQ(TextOf("strength/value") + " " + TextOf("maxHp/value") + " " + TextOf("unspent/value"), "8+1 100+31 0");
+    EXPECT_EQ(Get<Slider>("physique")->Value(), 3);
+    Click("strength/del");
+    Click("strength/del");
+    Click("确认加点");
+    EXPECT_THAT(Sent<NET_C2S_change_role_att_point>(), ElementsAre(FieldsAre(ElementsAre(3, 0, 0, 0, 0, 0), 0)));
+
+    // The slider's maximum falls below its value, which must not come back as points.
+    Set(Att::AttPoint, 1);
+    Receive(NET_S2C_sync_role_att_point{{3}});
+    EXPECT_EQ(TextOf("unspent/value"), "1");
+    EXPECT_EQ(Get<Slider>("physique")->Value(), 0);
+}
+
+TEST_F(RolePagesTest, APlanHoldsFivePointsAndIsSentOnlyWhenChanged) {
+    Receive(NET_S2C_set_auto_add_att_point{-1, true, {4}});
+    OpenView("RoleAddPointView");
+    Click("自动加点");
+    Click("保存");
+    for (int i = 0; i < 2; ++i) Click("plan/strength/add");
+    EXPECT_TRUE(Sees("当前自动加点方案总和5点"));
+    Click("plan/strength/del");
+    for (int i = 0; i < 5; ++i) Click("plan/physique/del");
+    Click("保存");
+    EXPECT_THAT(Sent<NET_C2S_set_auto_add_att_point>(), ElementsAre(FieldsAre(false, testing::Each(0), 0)));
+}
+
+TEST_F(RolePagesTest, TheAttributePageWordsExperienceAndShowsWhatChangedWhileItWasClosed) {
+    const std::tuple<int64_t, int64_t, const char*> cases[] = {{5000, 9999, "5000/9999 (50.01%)"},
+                                                               {12345, 50000, "1.23万/5万 (24.69%)"},
+                                                               {50'000'000, 250'000'000, "0.5亿/2.5亿 (20.00%)"},
+                                                               {7, 0, "7/0 (0.00%)"}};
+    for (const auto& [exp, most, text] : cases) {
+        support::AddRecords<config::RoleLevelUp>(Format(R"({{"id": {0}, "exp": {1}}})", ++Player().nLevel, most));
+        Player().nCurLevelExp = exp;
+        OpenView("RoleView");
+        EXPECT_EQ(TextOf("RoleView/exp"), text);
+        ClickAndSettle("RoleView/btnClose");
+    }
+}
+
+TEST_F(RolePagesTest, RoleViewPutsOnDoubleClickedEquipmentOnly) {
+    OpenView("RoleView");
+    const auto offer = [this](int32_t id) {
+        return Ui().viewManager->SendViewEvent("BagItemDoubleClicked", Cache().FindItemInAllContainers(Give(id)));
+    };
+    EXPECT_FALSE(offer(kHealthPill));
+    EXPECT_TRUE(offer(kWoodSword));
+    EXPECT_EQ(Sent<NET_SIC_equip>().size(), 1u);
+}
+
+// Titles
+
+TEST_F(RolePagesTest, ATitleIsTickedOnlyOnceTheServerAgreesAndTellsItsEnd) {
+    OpenView("RoleView");
+    Click("titleTab");
+    const DateTime gained = DateTime(2026, 5, 3, 9, 5, 0);
+    const int32_t packed = ServerTime::GetServFormatTime(gained);
+    const TimeSpan zone = gained - ServerTime::ConvertToLocalTime(packed);
+    Receive(title::NET_SIS_get_role_titles{{{3, ServerTime::GetServFormatTime(gained + zone)}}});
+    Click(WaitFor("wear"));
+    EXPECT_THAT(Sent<title::NET_SIC_use_role_title>(), ElementsAre(FieldsAre(ElementsAre(0, 0, 3))));
+    EXPECT_FALSE(Sees("wear/mark"));
+    Receive(NET_SIS_role_title_change_broad{kPlayerId, 2, 3});
+    Click("仙门新秀");
+    EXPECT_TRUE(Sees("wear/mark"));
+    EXPECT_TRUE(SeesText("有效期至5月6日9:5"));
+}
+
+// Kin and work
+
+TEST_F(RolePagesTest, KinAreShownAsTheirRecordsArriveAndOnlyTheLivingCanBeVisited) {
+    BaseRoleSync& child = *Cache().GetRoleData(kDiscipleId);
+    Player().dwSpouseID = 30, Player().childs = {kDiscipleId, 31, 32};
+    child.father = kPlayerId;
+    OpenPage("kinTab");
+    EXPECT_EQ(TextOf("father"), "父亲|未知");
+    EXPECT_TRUE(Sees("尚无子女") && Sees("和离") && !Sees("双修")) << "the spouse is of another family";
+
+    Receive(social::S2C_GetFamilyRoleList{{{kDiscipleId, 1, 3700, kPlayerId}, {31, 1}, {kPlayerId, 2, 14400}}});
+    Step();
+    ASSERT_EQ(FindAll("btnSeek").size(), 2u);
+    EXPECT_TRUE(Sees("(10岁 练气一层)"));
+    Click(FindAll("btnSeek")[1]);
+    EXPECT_EQ(Toast(), "奇怪，找遍了三千大世界也未曾寻到该人物！");
+    child.dwState = Constants::ES_Dead;
+    Click("btnSeek");
+    EXPECT_TRUE(Sees("该角色已经死亡"));
+    child.dwState = 0;
+    ClickAndSettle("btnSeek");
+    EXPECT_EQ(TextOf("father"), "父亲|林长风|(40岁 练气二层)");
+}
+
+TEST_F(RolePagesTest, ASteppedToDiscipleAsksForItsKinAndActsForItself) {
+    BaseRoleSync& disciple = *Cache().GetRoleData(kDiscipleId);
+    disciple.dwSpouseID = 30, disciple.nWorkState = 3;
+    DataPool::Instance().AddOrUpdateBuildData({.buildId = 5, .typeId = 3001, .roleIds = {9, 0, kDiscipleId}});
+    OpenPage("kinTab");
+    Click("next");
+    EXPECT_THAT(Sent<social::C2S_GetFamilyRoleList>(), ElementsAre(FieldsAre(kPlayerId), FieldsAre(kDiscipleId)));
+    Click("双修");
+    EXPECT_THAT(Sent<marry::NET_SIC_invite_practice>(), ElementsAre(FieldsAre(kDiscipleId, 30)));
+    Cache().UpdateRoleState({.dw_role_id = kDiscipleId, .eState = Constants::ES_Practice});
+    Click("停止双修");
+    EXPECT_THAT(Sent<marry::NET_SIC_cancel_practice>(), ElementsAre(FieldsAre(kDiscipleId)));
+    Click("和离");
+    Click("确定");
+    EXPECT_THAT(Sent<marry::NET_SIC_role_divorce>(), ElementsAre(FieldsAre(kDiscipleId)));
+    ClickAndSettle("停工");
+    EXPECT_THAT(Sent<dulm::C2S_ChangeBuildRole>(), ElementsAre(FieldsAre(5, 0, 2)));
+}
+
+// Methods
+
+TEST_F(RolePagesTest, AGroupOffersAnEmptySlotWhileItHasRoom) {
+    Teach(kSpring, INT32_MAX, 1);
+    Teach(kFlame);
+    OpenPage("methodTab");
+    EXPECT_EQ(TextOf("mainMethods"), "主|长春功一层 3579139411%|主|赤炎诀|+");
+    Receive(skill::S2C_UpdateSkillLearn{kPlayerId, kVoid, 45});
+    EXPECT_TRUE(Sees("太虚真经,领悟中 25%"));
+    EXPECT_FALSE(Sees("mainMethods/btnLearn"));
+
+    for (int32_t count = 1; count <= 31; ++count) {
+        support::AddRecords<config::SkillTmpl>(Format(R"({{"id": {0}}})", 2000001 + count * 100));
+        Teach(2000001 + count * 100);
+        EXPECT_EQ(Sees("otherSkills/btnLearn"), count != 30) << count;
+    }
+}
+
+TEST_F(RolePagesTest, TheDailyGainAddsTheBonusesAndIsSharedAmongTheCultivated) {
+    support::AddRecords<config::RoleLevelUp>(R"({"id": 2, "skillAddExe": 100})");
+    support::AddRecords<config::RoleTalent>(R"({"id": 900, "skillSpeedId": [-1, 0, 7], "skillSpeedValue": 1000})");
+    Player().sTalent = {{.id = 900, .isActivate = true}, {.id = 900}};
+    Player().nRootAttr = {1, 4}, Player().nRootValue = {50, 20};
+    Teach(kFlame);
+    OpenPage("methodTab");
+    Click("赤炎诀");
+
+    const std::tuple<uint8_t, uint8_t, const char*> cases[] = {
+        {0, 1, "+ 200"}, {1, 0, "+ 200"}, {1, 1, "+ 100"}, {1, 2, "+ 140"}, {2, 1, "+ 60"}, {2, 2, "+ 100"}};
+    for (const auto& [own, other, gain] : cases) {
+        Teach(kFlame, 0, own);
+        Teach(kBody, 0, other);
+        EXPECT_EQ(TextOf("gain"), gain) << int(own) << " beside " << int(other);
+    }
+    EXPECT_THAT(Sent<skill::C2S_SkillChangeState>(), IsEmpty());
+}
+
+TEST_F(RolePagesTest, AMainMethodIsForgottenWithTheAdditionalSkillsThatAreHeld) {
+    Teach(kSpring);
+    Teach(kVine);
+    OpenPage("methodTab");
+    Click("长春功");
+    for (const int32_t index : {-1, 2}) Get<RoleInfoSkillDetailView>("skillDetail")->OnClickBtnLearnChildSkill(index);
+    EXPECT_THAT(Sent<NET_SIC_learn_skill>(), IsEmpty());
+    Click("遗忘");
+    Receive(NET_SIS_update_skill{{kSpring + 1, 0, 0, kPlayerId}});
+    Click("确定");
+    EXPECT_THAT(Sent<skill::NET_SIC_forget_skill>(),
+                ElementsAre(FieldsAre(kSpring + 1, kPlayerId), FieldsAre(kVine, kPlayerId)));
+    Receive(NET_SIS_remove_skill{kSpring + 1, kPlayerId});
+    EXPECT_FALSE(Sees("skillDetail"));
+}
+
+TEST_F(RolePagesTest, ASlotOffersWhatItsRoleCanLearn) {
+    support::AddRecords<config::SkillTmpl>(R"({"id": 1022101, "immortalType": 1, "needSpiritRoot": [1, 4]})");
+    Activate({kSpring, kFlame, kVoid, kCalm, kSwordArt, kPalmThunder, 1099901});
+    Player().nRootAttr = {4};
+    Cache().GetRoleData(kDiscipleId)->nRootAttr = {4, 1};
+    Teach(kSpring);
+    const auto offered = [this](const std::string& group) {
+        ClickAndSettle(group + "/btnLearn");
+        const std::string text = TextOf("LearnSkillView/items");
+        ClickAndSettle("LearnSkillView/btnClose");
+        return text;
+    };
+    OpenPage("methodTab");
+    EXPECT_EQ(offered("mainMethods"), "太虚真经|领悟");
+    EXPECT_EQ(offered("secondaryMethods"), "清心诀|领悟");
+    EXPECT_EQ(offered("otherSkills"), "流光剑诀|领悟");
+
+    Click("next");
+    Set(Att::Comprehension, 59);
+    EXPECT_EQ(offered("mainMethods"), "长春功|领悟|赤炎诀|领悟");
+    ClickAndSettle("mainMethods/btnLearn");
+    EXPECT_FALSE(Sees("宗门藏经"));
+    Press("长春功");
+    EXPECT_TRUE(SeesText("领悟所需时间:0天(00:00:00)")) << "the disciple has no comprehension";
+    Release();
+    Click("领悟");
+    EXPECT_THAT(Sent<NET_SIC_learn_skill>(), ElementsAre(FieldsAre(kSpring, 0, kDiscipleId)));
+}
+
+TEST_F(RolePagesTest, TheGuildsBooksAreListedAsTheyArriveAndPaidWithContribution) {
+    OpenPage("methodTab");
+    ClickAndSettle("secondaryMethods/btnLearn");
+    Click("宗门藏经");
+    EXPECT_EQ(Sent<guild::NET_C2S_GetGuildSkillStore>().size(), 1u);
+    Receive(guild::NET_S2C_UpdateGuildSkillStore{{{kSpring, 10}, {kCalm, 30}}});
+    Step();
+    EXPECT_EQ(TextOf("LearnSkillView/items"), "清心诀|30贡献");
+    Click("30贡献");
+    EXPECT_THAT(Sent<guild::NET_C2S_LearnGuildSkillStore>(), ElementsAre(FieldsAre(kCalm)));
+    EXPECT_THAT(Sent<NET_SIC_learn_skill>(), IsEmpty());
+}
+
+TEST_F(RolePagesTest, ASkillThatWasBeingComprehendedAtLoginIsOfferedToTheBarOnceLearnt) {
+    Cache().InitRoleSkillList(kPlayerId, kSwordArt, 0);
+    Teach(1000101);
+    EXPECT_THAT(BarSkillsOf(kPlayerId, 0), IsEmpty());
+    Teach(kSwordArt);
+    EXPECT_THAT(BarSkillsOf(kPlayerId, 0), ElementsAre(kSwordArt / 100));
+}
+
+TEST_F(RolePagesTest, ASlotMatchesTheBooksOfItsKind) {
+    const auto book = Cache().FindItemInAllContainers(Give(11101));
+    OpenPage("methodTab");
+    const auto fits = [&](const char* group) { return Get<ItemSelectView::IFilterCallback>(group)->Match(book); };
+    EXPECT_TRUE(fits("mainMethods"));
+    EXPECT_FALSE(fits("secondaryMethods"));
+    Teach(kVoid);
+    EXPECT_FALSE(fits("mainMethods"));
+}
+
+TEST_F(RolePagesTest, TheLibraryFiltersAndRefusesWhatCannotBePaid) {
+    Activate({kBody});
+    OpenView("LibraryView");
+    Click("shelves/辅修");
+    Click("filter");
+    Click("filter/popup/未激活");
+    Step();
+    EXPECT_EQ(TextOf("LibraryView/items"), "清心诀|未激活|80积分|激活");
+    Click("激活");
+    Click("确定");
+    EXPECT_EQ(Toast(), "积分不足");
+    EXPECT_THAT(Sent<skill::C2S_ActivateSkillStore>(), IsEmpty());
+}
+
+// Inspection
+
+TEST_F(RolePagesTest, AnothersSlotsShowOnlyTheLatestRecord) {
+    support::AddRecords<config::ItemTmpl>(R"({"id": 9000099, "name": "神剑", "icon": 9000001, "level": 9})");
+    const auto filled = [this] { return FindAll("OtherRoleView/equipPage/icon").size(); };
+    OpenView("OtherRoleView", NET_SIS_get_remote_role_equip_info{
+                                  Player(), {{kWoodSword}, {9000099}, {.dw_data_id = 404, .nPos = 2}}});
+    EXPECT_EQ(filled(), 1u);
+    EXPECT_TRUE(Sees("weapon/maskState"));
+    Click("weapon");
+    EXPECT_TRUE(Sees("神剑"));
+
+    const auto ringAt = [](int16_t place) { return tagEquip{{place, kRing, Constants::EICT_Equip, place}}; };
+    OpenView("OtherRoleView", pet::tagPetInfo{.baseRole = Player(), .sEquip = {ringAt(9), ringAt(10)}});
+    EXPECT_TRUE(Sees("ring1/icon") && Sees("ring2/icon") && !Sees("weapon/icon"));
+    OpenView("OtherRoleView", Player());
+    EXPECT_EQ(filled(), 0u);
+}
+
+TEST_F(RolePagesTest, AMonsterGrowsByTheServersClock) {
+    ServerTime::Instance().UpdateTimeOffset(5 * TimeSpan::kHour);
+    const int32_t start = ServerTime::GetServFormatTime(ServerTime::Instance().GetServerTime().AddSeconds(-10));
+    config::MonsterTmpl plant = *config::MonsterTmpl::Find(2001);
+    const auto shown = [&](int32_t type2, int32_t seconds) {
+        plant.type2 = type2, plant.evolveTime = seconds;
+        OpenView("MonsterView", MonsterData{1, &plant, start});
+        return Sees("textTime") ? TextOf("textTime") : "";
+    };
+    EXPECT_THAT(shown(1001, 105), testing::StartsWith("9天(00:01:3"));
+    EXPECT_EQ(shown(1001, 5), "已长成");
+    EXPECT_EQ(shown(1000, 105), "");
+    EXPECT_EQ(FindAll("撕咬").size(), 1u);
+}
+
+}  // namespace
+}  // namespace tyrsk
