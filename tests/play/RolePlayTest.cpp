@@ -3,6 +3,7 @@
 #include "engine/text/RichText.h"
 #include "engine/text/WorldText.h"
 #include "engine/ui/InputField.h"
+#include "gameBase/UIKit/ScrollItemsViewItem.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameUI.h"
@@ -12,7 +13,6 @@
 #include "support/game/ItemSteps.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
-#include "gameBase/UIKit/ScrollItemsViewItem.h"
 #include "support/game/WorldTest.h"
 
 namespace {
@@ -24,7 +24,6 @@ using testing::HasSubstr;
 
 class RolePlayTest : public PlayTest {
 protected:
-
     void LogInAgain() {
         OpenSettings(*this, "系统");
         LogOut(*this);

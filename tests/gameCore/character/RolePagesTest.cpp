@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Zevrin.CoreModule/Format.h"
 #include "engine/ui/Slider.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
@@ -15,19 +16,18 @@
 #include "gameCore/data/MonsterData.h"
 #include "gameCore/items/picker/ItemSelectView.h"
 #include "gameCore/ui/GameViewManager.h"
+#include "gameCore/world/player/hud/BarContents.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
+#include "gameProtocal/tyrsk/guild/Library.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "gameProtocal/tyrsk/social/Family.h"
 #include "gameProtocal/tyrsk/title/Title.h"
 #include "support/core/Tables.h"
-#include "gameProtocal/tyrsk/guild/Library.h"
-#include "gameCore/world/player/hud/BarContents.h"
-#include "Zevrin.CoreModule/Format.h"
 #include "support/game/MethodsTest.h"
 
 namespace tyrsk {
@@ -190,8 +190,8 @@ TEST_F(RolePagesTest, TheDailyGainAddsTheBonusesAndIsSharedAmongTheCultivated) {
     OpenPage("methodTab");
     Click("赤炎诀");
 
-    const std::tuple<uint8_t, uint8_t, const char*> cases[] = {
-        {0, 1, "+ 200"}, {1, 0, "+ 200"}, {1, 1, "+ 100"}, {1, 2, "+ 140"}, {2, 1, "+ 60"}, {2, 2, "+ 100"}};
+    const std::tuple<uint8_t, uint8_t, const char*> cases[] = {{0, 1, "+ 200"}, {1, 0, "+ 200"}, {1, 1, "+ 100"},
+                                                               {1, 2, "+ 140"}, {2, 1, "+ 60"},  {2, 2, "+ 100"}};
     for (const auto& [own, other, gain] : cases) {
         Teach(kFlame, 0, own);
         Teach(kBody, 0, other);
@@ -295,8 +295,8 @@ TEST_F(RolePagesTest, TheLibraryFiltersAndRefusesWhatCannotBePaid) {
 TEST_F(RolePagesTest, AnothersSlotsShowOnlyTheLatestRecord) {
     support::AddRecords<config::ItemTmpl>(R"({"id": 9000099, "name": "神剑", "icon": 9000001, "level": 9})");
     const auto filled = [this] { return FindAll("OtherRoleView/equipPage/icon").size(); };
-    OpenView("OtherRoleView", NET_SIS_get_remote_role_equip_info{
-                                  Player(), {{kWoodSword}, {9000099}, {.dw_data_id = 404, .nPos = 2}}});
+    OpenView("OtherRoleView",
+             NET_SIS_get_remote_role_equip_info{Player(), {{kWoodSword}, {9000099}, {.dw_data_id = 404, .nPos = 2}}});
     EXPECT_EQ(filled(), 1u);
     EXPECT_TRUE(Sees("weapon/maskState"));
     Click("weapon");

@@ -15,7 +15,8 @@ bool IsElixir(const config::ItemTmpl* tmpl);
 /// An item that is used as a skill.
 bool IsTalisman(const config::ItemTmpl* tmpl);
 
-/// The short ids of the role's learnt skills that suit the row of that `skillLabel`, in list order. The role id 0 means the controlled role.
+/// The short ids of the role's learnt skills that suit the row of that `skillLabel`, in list order. The role id 0 means
+/// the controlled role.
 std::vector<int32_t> BarSkillsOf(int32_t roleId, int32_t skillLabel);
 
 }  // namespace tyrsk

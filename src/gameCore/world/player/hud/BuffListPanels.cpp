@@ -57,6 +57,12 @@ void BuffStrip::Show(const BuffList& buffs) {
     for (; item != buffItems.end(); ++item) (*item)->Init(nullptr);
 }
 
+void BuffStrip::RefreshBuff(int32_t buffID) {
+    for (const auto& item : buffItems) {
+        if (item->ShowBuffId() == buffID) item->RefreshUI();
+    }
+}
+
 void BuffStrip::OnUpdate() {
     constexpr float kRedrawInterval = 0.2f;
     if (RefreshBuffTimeWait < kRedrawInterval) {
@@ -89,12 +95,14 @@ void PlayerBuffListPanel::OnBuffListUpdated(int32_t id) {
 }
 
 void PlayerBuffListPanel::OnUpdateBuff(int32_t id, int32_t buffID) {
-    if (id != roleId) return;
-    for (const auto& item : buffItems) {
-        if (item->ShowBuffId() == buffID) item->RefreshUI();
-    }
+    if (id == roleId) RefreshBuff(buffID);
 }
 
 COMPONENT(OtherBuffListPanel, BuffStrip) {}
+
+void OtherBuffListPanel::OnOtherBuffListUpdated() {
+    const BuffList* buffs = Cache().otherBuffList();
+    Show(buffs ? *buffs : BuffList());
+}
 
 }  // namespace tyrsk

@@ -7,6 +7,7 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/PointerEvents.h"
 #include "gameCore/data/regions/BuffRegion.h"
+#include "gameCore/data/regions/OtherBuffRegion.h"
 
 namespace engine {
 class Image;
@@ -44,6 +45,7 @@ public:
 
 protected:
     void Show(const BuffList& buffs);
+    void RefreshBuff(int32_t buffID);
 
 private:
     void OnUpdate() override;
@@ -68,10 +70,14 @@ private:
     int32_t roleId = 0;
 };
 
-/// Shows the buffs that it is given.
-class OtherBuffListPanel : public BuffStrip {
+/// Shows the buffs that it is given or, for an owner that adds it as a listener, those of the unit looked at.
+class OtherBuffListPanel : public BuffStrip, public OtherBuffRegion::OtherBuffListener {
 public:
     void SetBuffList(const BuffList& list) { Show(list); }
+
+    void OnOtherBuffListDataInited() override { OnOtherBuffListUpdated(); }
+    void OnOtherBuffListUpdated() override;
+    void OnOtherBuffChanged(int32_t buffId) override { RefreshBuff(buffId); }
 };
 
 }  // namespace tyrsk
