@@ -76,6 +76,7 @@ TEST_F(RoutesTest, PassesOnExactlyTheSharedMessagesAndIgnoresCutOnes) {
     hotFix.calls.clear();
     std::vector<std::string> passedOn;
     for (const TypeInfo* type : TypeCodeTable::Current().Types()) {
+        if (std::string_view(type->name) == "NET_SIS_guild_dismiss") continue;  // it has no body to cut
         const PacketPtr cut = Packet::Creat();
         cut->msgDataTypeCode = TypeCodeTable::Current().TryGetCode(*type);
         if (!routes::Find(cut->msgDataTypeCode)) {
