@@ -5,7 +5,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataCache.h"
 #include "sandbox/combat/Fight.h"
-#include "sandbox/home/Home.h"
+#include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
@@ -133,6 +133,22 @@ TEST_F(PocketWorldPlayTest, PutsDisciplesToWork) {
     Tap("配方");
     Tap("开始制作");
     EXPECT_TRUE(SeesText(StringConfig::GetValue("E_Error_801"))) << "the forge is damaged";
+}
+
+TEST_F(PocketWorldPlayTest, IsRefusedWhatLimitsAndMeansForbid) {
+    const auto refused = [this](const Target& button, const char* text) {
+        Tap(button);
+        return SeesText(StringConfig::GetValue(text));
+    };
+    Tap("LingHu/btnCreate");
+    EXPECT_TRUE(refused("LingHu/btnCreate", "Build_3"));
+
+    server.Inside([&] { sandbox::Inventory::Of(leader).Take(kTimber, sandbox::Inventory::Of(leader).Count(kTimber)); });
+    const int64_t stones = sandbox::Purse::Of(leader).Get(Constants::ECCT_BagBindSilver);
+    Tap("btnLevelup");
+    EXPECT_TRUE(refused("确认", "E_Error_3"));
+    EXPECT_EQ(TextOf("pageInfo/textName"), "一阶混沌珠");
+    EXPECT_EQ(sandbox::Purse::Of(leader).Get(Constants::ECCT_BagBindSilver), stones);
 }
 
 TEST_F(PocketWorldPlayTest, BuildsAndUsesTheTreasures) {

@@ -12,7 +12,7 @@
 #include "gameCore/home/pocket/HDZContentPageBase.h"
 #include "gameCore/home/pocket/HDZLianDanDialog.h"
 #include "gameCore/home/pocket/HDZRoleItem.h"
-#include "gameCore/ui/GameUI.h"
+#include "gameCore/home/production/SelectExploreView.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 
 namespace tyrsk {
@@ -139,7 +139,7 @@ class HDZLianDanItem : public ScrollItemsViewItem {
     void OnClickBtnBuild() { DataPool::Instance().RequestBuildBuilding(static_cast<int32_t>(Type())); }
     void OnClickBtnBuildInfo() { Enclosing<HDZContentPageLianDan>()->ShowDetail(Build()); }
     void OnClickBtnSelectElixir() {
-        Type() == BuildTypeEnum::HongChenGe ? GameUI::Open("SelectExploreView", Build()) : ChooseRecipe(*Build(), 0);
+        Type() == BuildTypeEnum::HongChenGe ? SelectExploreView::Show(Build()) : ChooseRecipe(*Build(), 0);
     }
 
     Ref<Node> stateLocked, stateUnLocked, btnSelectElixir, rates;

@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "gameCore/character/figures/RoleUILoader.h"
 #include "gameCore/home/production/WorkerPicker.h"
-#include "gameCore/ui/GameUI.h"
+#include "gameCore/character/info/RoleInfoView.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 
 namespace tyrsk {
@@ -40,7 +40,7 @@ void HDZRoleItem::OnClickBtnCancelWork() {
 }
 
 void HDZRoleItem::OnClickBtnActor() {
-    if (const auto worker = buildData ? WorkerOf(*buildData, index) : nullptr) GameUI::Open("RoleInfoView", worker);
+    if (const auto worker = buildData ? WorkerOf(*buildData, index) : nullptr) RoleInfoView::Show(worker);
 }
 
 }  // namespace tyrsk

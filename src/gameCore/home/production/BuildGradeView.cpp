@@ -1,3 +1,5 @@
+#include "gameCore/home/production/BuildGradeView.h"
+
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
@@ -20,6 +22,7 @@
 #include "gameCore/home/production/ProductionWidgets.h"
 #include "gameCore/home/production/WorkerPicker.h"
 #include "gameCore/items/ItemTmplImage.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 
@@ -49,155 +52,6 @@ std::string RecipeCostText(const config::Forging& recipe) {
 
 }  // namespace
 
-/// One building of the home map: its next grade, its work and its worker. Its parameter is the building's BuildPtr.
-class BuildGradeView : public GameView, public BuildUpdateListener {
-    DECLARED(BuildGradeView);
-
-    void OnCreate() override {
-        ListenOnlyWhileShown();
-        DataPool::Instance().AddBuildDataListener(this);
-        costContent->itemBinding = {this, [](Node* row, int, const Any& item) {
-                                        const ItemNeed& need = item.As<ItemNeed>();
-                                        row->Require<ItemTmplImage>()->SetTmplAndNum(need.tmplId, need.count);
-                                    }};
-    }
-
-    bool OnBeforeOpen(const Any& param) override {
-        const auto* given = ParamAs<BuildPtr>(param);
-        if (!given || !*given) return false;
-        // A host's buildings are numbered from 0, so their ids mean nothing among the player's own.
-        const bool visited = (*given)->forceId == kVisitedForceId;
-        const BuildPtr record = visited ? *given : DataPool::Instance().TryGetBuildData((*given)->buildId);
-        if (record) build = record;
-        return record != nullptr;
-    }
-
-    void OnOpend() override {
-        numInputField->SetText(std::to_string(build->nTotalProduceNum));
-        UpdateInfo();
-    }
-
-    void OnUpdated(const BuildPtr& updateData, bool) override {
-        if (!build || updateData->buildId != build->buildId || updateData->forceId != build->forceId) return;
-        build = updateData;
-        UpdateInfo();
-    }
-
-    void OnUpdate() override {
-        if (const auto* recipe = build ? config::Forging::Find(build->produceId) : nullptr) UpdateTimeShow(*recipe);
-    }
-
-    void UpdateInfo() {
-        const auto* row = config::BuildingInfo::Find(build->typeId);
-        if (!row) return;
-        const BuildTypeEnum kind = KindOf(*build);
-        const bool visited = build->forceId == kVisitedForceId;
-        nameText->SetText(row->name);
-        descText->SetText(row->describe);
-        picture->SetIconId(row->buildingRes);
-        // A guest may only look.
-        ownerPanel->SetActive(!visited);
-        filterPanel->SetActive(visited);
-        removeBtn->SetActive(row->isDismantle == 1);
-        UpdateCost(*row);
-
-        productionBlock->SetActive(HasProductionBlock(kind));
-        workerBlock->SetActive(HasProductionBlock(kind) || kind == BuildTypeEnum::DaZuo);
-        UpdateProduce(kind);
-        UpdateActor();
-    }
-
-    void UpdateCost(const config::BuildingInfo& row) {
-        const bool upgrades = !build->isDestroy && row.isUpgrade > 0;
-        const auto* next = upgrades ? config::BuildingInfo::Find(build->typeId + 1) : nullptr;
-        const auto price = [](int32_t money) {
-            return StringUtils::FormatCurrency(money, 1) + StringConfig::GetValue("Coin_1");
-        };
-        repairBtn->SetActive(build->isDestroy);
-        lvBtn->SetActive(upgrades);
-        moneyText->SetText(build->isDestroy ? price(row.fixMoney) : next ? price(next->upgradeMoney) : "");
-        costContent->SetItems(next ? ItemNeeds(next->needItem2, next->needItemNum2) : std::vector<ItemNeed>());
-    }
-
-    void UpdateProduce(BuildTypeEnum kind) {
-        const bool isMine = kind == BuildTypeEnum::KuangChan;
-        const auto* recipe = config::Forging::Find(build->produceId);
-        orderControls->SetActive(!isMine);
-        seedBtn->SetActive(kind == BuildTypeEnum::Farmland);
-        recipeBtn->SetActive(kind != BuildTypeEnum::Farmland);
-        cancelBtn->SetActive(build->produceId > 0);
-        produce->SetActive(recipe != nullptr);
-        noProduce->SetActive(recipe == nullptr);
-        if (!recipe) return;
-        item->SetItemTmpl(recipe->forgingShowItemId);
-        produceName->SetText(recipe->label1);
-        cost->SetText(RecipeCostText(*recipe));
-        stuff->SetActive(std::ranges::any_of(MaterialsOf(*recipe), &ItemNeed::IsShort));
-        curNum->SetText(std::to_string(build->nCurProduceNum));
-        textResidue->SetText(isMine ? Format("剩余资源:{0}", build->nResource) : "");
-        UpdateTimeShow(*recipe);
-    }
-
-    void UpdateTimeShow(const config::Forging& recipe) {
-        const WorkProgress progress = WorkProgress::AtSpeed(*build, recipe);
-        progressBar->SetFillAmount(progress.share);
-        time->SetText(Countdown::GetShowTimeText(progress.secondsLeft, Countdown::TimeFormat::HMS));
-        rate->SetText(progress.Percent());
-    }
-
-    void UpdateActor() {
-        const auto worker = WorkerOf(*build);
-        const auto* recipe = config::Forging::Find(build->produceId);
-        const bool working = build->endTime != 0 && worker && recipe;
-        head->Init(worker);
-        btnCancelWork->SetActive(build->roleIds[0] != 0);
-        rates->SetActive(working);
-        if (!working) return;
-        const WorkRates parts = WorkRates::Of(*worker, *recipe, *build);
-        textSuccessRate->SetRate(parts.base, parts.profession, parts.person, 0);
-        xiaolvText->SetText(Format("{0:F2}%", parts.efficiency));
-    }
-
-    int32_t TypedCount() const { return TryParseInt(numInputField->Text()).value_or(0); }
-
-    void OnLevelUpClicked() { NetManager::Send(dulm::C2S_BuildLevelUp{.buildId = build->buildId}); }
-    void OnRepairClicked() { NetManager::Send(dulm::C2S_BuildRepair{.buildId = build->buildId}); }
-    void OnRemoveClicked() {
-        const auto answer = [this, id = build->buildId](uint8_t isOk, const Any&) { RemoveCallBack(isOk, id); };
-        MessageBox::Show("是否拆除建筑", "确认", "取消", {this, answer});
-    }
-    void RemoveCallBack(uint8_t isOk, int32_t buildId) {
-        if (isOk != kDialogOk) return;
-        NetManager::Send(dulm::C2S_RemoveBuild{.buildId = buildId});
-        Close();
-    }
-    void OnProduceClicked() {
-        ProduceItemCallback::Show(build->buildId, ProduceItemCallback::Operate::Seed, TypedCount());
-    }
-    void OnCancelProduceClicked() { RequestProduce(build->buildId, 0); }
-    void OnOpenProduceClicked() { ChooseRecipe(*build, TypedCount()); }
-    void OnSelectActorClicked() { WorkerPicker::Show(*build); }
-    void OnClickBtnCancleWork() { WorkerPicker::Assign(build->buildId, 0); }
-
-    Ref<Label> nameText, descText, moneyText;
-    Ref<IconImage> picture;
-    Ref<ScrollItemsView> costContent;
-    Ref<Node> ownerPanel, filterPanel, lvBtn, removeBtn, repairBtn;
-
-    Ref<Node> productionBlock, produce, noProduce, stuff, orderControls, seedBtn, recipeBtn, cancelBtn;
-    Ref<ItemTmplImage> item;
-    Ref<Label> produceName, cost, curNum, textResidue, time, rate;
-    Ref<Image> progressBar;
-    Ref<InputField> numInputField;
-
-    Ref<Node> workerBlock, btnCancelWork, rates;
-    Ref<RoleBaseHead> head;
-    Ref<HDZSuccessRateShow> textSuccessRate;
-    Ref<Label> xiaolvText;
-
-    BuildPtr build;
-};
-
 COMPONENT(BuildGradeView, GameView) {
     FIELD(nameText, descText, moneyText, picture, costContent, ownerPanel, filterPanel, lvBtn, removeBtn, repairBtn);
     FIELD(productionBlock, produce, noProduce, stuff, orderControls, seedBtn, recipeBtn, cancelBtn);
@@ -206,5 +60,143 @@ COMPONENT(BuildGradeView, GameView) {
     HANDLER(OnLevelUpClicked, OnRepairClicked, OnRemoveClicked, OnProduceClicked, OnCancelProduceClicked);
     HANDLER(OnOpenProduceClicked, OnSelectActorClicked, OnClickBtnCancleWork);
 }
+
+void BuildGradeView::Show(const BuildPtr& building) {
+    GameUI::Open("BuildGradeView", building);
+}
+
+void BuildGradeView::OnCreate() {
+    ListenOnlyWhileShown();
+    DataPool::Instance().AddBuildDataListener(this);
+    costContent->itemBinding = {this, [](Node* row, int, const Any& item) {
+                                    const ItemNeed& need = item.As<ItemNeed>();
+                                    row->Require<ItemTmplImage>()->SetTmplAndNum(need.tmplId, need.count);
+                                }};
+}
+
+bool BuildGradeView::OnBeforeOpen(const Any& param) {
+    const auto* given = ParamAs<BuildPtr>(param);
+    if (!given || !*given) return false;
+    // A host's buildings are numbered from 0, so their ids mean nothing among the player's own.
+    const bool visited = (*given)->forceId == kVisitedForceId;
+    const BuildPtr record = visited ? *given : DataPool::Instance().TryGetBuildData((*given)->buildId);
+    if (record) build = record;
+    return record != nullptr;
+}
+
+void BuildGradeView::OnOpend() {
+    numInputField->SetText(std::to_string(build->nTotalProduceNum));
+    UpdateInfo();
+}
+
+void BuildGradeView::OnUpdated(const BuildPtr& updateData, bool) {
+    if (!build || updateData->buildId != build->buildId || updateData->forceId != build->forceId) return;
+    build = updateData;
+    UpdateInfo();
+}
+
+void BuildGradeView::OnUpdate() {
+    if (const auto* recipe = build ? config::Forging::Find(build->produceId) : nullptr) UpdateTimeShow(*recipe);
+}
+
+void BuildGradeView::UpdateInfo() {
+    const auto* row = config::BuildingInfo::Find(build->typeId);
+    if (!row) return;
+    const BuildTypeEnum kind = KindOf(*build);
+    const bool visited = build->forceId == kVisitedForceId;
+    nameText->SetText(row->name);
+    descText->SetText(row->describe);
+    picture->SetIconId(row->buildingRes);
+    // A guest may only look.
+    ownerPanel->SetActive(!visited);
+    filterPanel->SetActive(visited);
+    removeBtn->SetActive(row->isDismantle == 1);
+    UpdateCost(*row);
+
+    productionBlock->SetActive(HasProductionBlock(kind));
+    workerBlock->SetActive(HasProductionBlock(kind) || kind == BuildTypeEnum::DaZuo);
+    UpdateProduce(kind);
+    UpdateActor();
+}
+
+void BuildGradeView::UpdateCost(const config::BuildingInfo& row) {
+    const bool upgrades = !build->isDestroy && row.isUpgrade > 0;
+    const auto* next = upgrades ? config::BuildingInfo::Find(build->typeId + 1) : nullptr;
+    const auto price = [](int32_t money) {
+        return StringUtils::FormatCurrency(money, 1) + StringConfig::GetValue("Coin_1");
+    };
+    repairBtn->SetActive(build->isDestroy);
+    lvBtn->SetActive(upgrades);
+    moneyText->SetText(build->isDestroy ? price(row.fixMoney) : next ? price(next->upgradeMoney) : "");
+    costContent->SetItems(next ? ItemNeeds(next->needItem2, next->needItemNum2) : std::vector<ItemNeed>());
+}
+
+void BuildGradeView::UpdateProduce(BuildTypeEnum kind) {
+    const bool isMine = kind == BuildTypeEnum::KuangChan;
+    const auto* recipe = config::Forging::Find(build->produceId);
+    orderControls->SetActive(!isMine);
+    seedBtn->SetActive(kind == BuildTypeEnum::Farmland);
+    recipeBtn->SetActive(kind != BuildTypeEnum::Farmland);
+    cancelBtn->SetActive(build->produceId > 0);
+    produce->SetActive(recipe != nullptr);
+    noProduce->SetActive(recipe == nullptr);
+    if (!recipe) return;
+    item->SetItemTmpl(recipe->forgingShowItemId);
+    produceName->SetText(recipe->label1);
+    cost->SetText(RecipeCostText(*recipe));
+    stuff->SetActive(std::ranges::any_of(MaterialsOf(*recipe), &ItemNeed::IsShort));
+    curNum->SetText(std::to_string(build->nCurProduceNum));
+    textResidue->SetText(isMine ? Format("剩余资源:{0}", build->nResource) : "");
+    UpdateTimeShow(*recipe);
+}
+
+void BuildGradeView::UpdateTimeShow(const config::Forging& recipe) {
+    const WorkProgress progress = WorkProgress::AtSpeed(*build, recipe);
+    progressBar->SetFillAmount(progress.share);
+    time->SetText(Countdown::GetShowTimeText(progress.secondsLeft, Countdown::TimeFormat::HMS));
+    rate->SetText(progress.Percent());
+}
+
+void BuildGradeView::UpdateActor() {
+    const auto worker = WorkerOf(*build);
+    const auto* recipe = config::Forging::Find(build->produceId);
+    const bool working = build->endTime != 0 && worker && recipe;
+    head->Init(worker);
+    btnCancelWork->SetActive(build->roleIds[0] != 0);
+    rates->SetActive(working);
+    if (!working) return;
+    const WorkRates parts = WorkRates::Of(*worker, *recipe, *build);
+    textSuccessRate->SetRate(parts.base, parts.profession, parts.person, 0);
+    xiaolvText->SetText(Format("{0:F2}%", parts.efficiency));
+}
+
+int32_t BuildGradeView::TypedCount() const { return TryParseInt(numInputField->Text()).value_or(0); }
+
+void BuildGradeView::OnLevelUpClicked() { NetManager::Send(dulm::C2S_BuildLevelUp{.buildId = build->buildId}); }
+
+void BuildGradeView::OnRepairClicked() { NetManager::Send(dulm::C2S_BuildRepair{.buildId = build->buildId}); }
+
+void BuildGradeView::OnRemoveClicked() {
+    const auto answer = [this, id = build->buildId](uint8_t isOk, const Any&) { RemoveCallBack(isOk, id); };
+    MessageBox::Show("是否拆除建筑", "确认", "取消", {this, answer});
+}
+
+void BuildGradeView::RemoveCallBack(uint8_t isOk, int32_t buildId) {
+    if (isOk != kDialogOk) return;
+    NetManager::Send(dulm::C2S_RemoveBuild{.buildId = buildId});
+    Close();
+}
+
+void BuildGradeView::OnProduceClicked() {
+    ProduceItemCallback::Show(build->buildId, ProduceItemCallback::Operate::Seed, TypedCount());
+}
+
+void BuildGradeView::OnCancelProduceClicked() { RequestProduce(build->buildId, 0); }
+
+void BuildGradeView::OnOpenProduceClicked() { ChooseRecipe(*build, TypedCount()); }
+
+void BuildGradeView::OnSelectActorClicked() { WorkerPicker::Show(*build); }
+
+void BuildGradeView::OnClickBtnCancleWork() { WorkerPicker::Assign(build->buildId, 0); }
 
 }  // namespace tyrsk

@@ -1,11 +1,12 @@
+#include "gameCore/home/production/SelectExploreView.h"
+
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameBase/UIKit/ScrollItemsViewItem.h"
 #include "gameConfigs/tables/Forging.h"
-#include "gameCore/home/production/Production.h"
 #include "gameCore/items/ItemTmplImage.h"
-#include "gameCore/ui/GameView.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/PointerTips.h"
 
 namespace tyrsk {
@@ -29,37 +30,33 @@ COMPONENT(SelectExploreItem, ScrollItemsViewItem) {
     FIELD(textDesc, reward, hoverInfo);
 }
 
-/// Where the pavilion's disciple is to go. Its parameter is the building's BuildPtr.
-class SelectExploreView : public GameView {
-    DECLARED(SelectExploreView);
-
-    bool OnBeforeOpen(const Any& param) override {
-        const auto* given = ParamAs<BuildPtr>(param);
-        if (given && *given) buildData = *given;
-        return given && *given;
-    }
-
-    void OnOpend() override {
-        const auto produces = RecipesOf(*buildData);
-        const auto current = std::ranges::find(produces, buildData->produceId, &config::Forging::id);
-        itemView->SetItems(produces);
-        itemView->SetSelectedIndex(current != produces.end() ? static_cast<int>(current - produces.begin()) : 0);
-    }
-
-    void OnClickBtnOk() {
-        const auto* target = itemView->SelectedItem<config::Forging>();
-        if (!target) return;
-        RequestProduce(buildData->buildId, target->id);
-        Close();
-    }
-
-    Ref<ScrollItemsView> itemView;
-    BuildPtr buildData;
-};
-
 COMPONENT(SelectExploreView, GameView) {
     FIELD(itemView);
     HANDLER(OnClickBtnOk);
+}
+
+void SelectExploreView::Show(const BuildPtr& building) {
+    GameUI::Open("SelectExploreView", building);
+}
+
+bool SelectExploreView::OnBeforeOpen(const Any& param) {
+    const auto* given = ParamAs<BuildPtr>(param);
+    if (given && *given) buildData = *given;
+    return given && *given;
+}
+
+void SelectExploreView::OnOpend() {
+    const auto produces = RecipesOf(*buildData);
+    const auto current = std::ranges::find(produces, buildData->produceId, &config::Forging::id);
+    itemView->SetItems(produces);
+    itemView->SetSelectedIndex(current != produces.end() ? static_cast<int>(current - produces.begin()) : 0);
+}
+
+void SelectExploreView::OnClickBtnOk() {
+    const auto* target = itemView->SelectedItem<config::Forging>();
+    if (!target) return;
+    RequestProduce(buildData->buildId, target->id);
+    Close();
 }
 
 }  // namespace tyrsk

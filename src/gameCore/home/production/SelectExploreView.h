@@ -1,0 +1,26 @@
+#pragma once
+
+#include "gameCore/home/production/Production.h"
+#include "gameCore/ui/GameView.h"
+
+namespace tyrsk {
+
+class ScrollItemsView;
+
+/// Where the pavilion's disciple is to go.
+class SelectExploreView : public GameView {
+public:
+    static void Show(const BuildPtr& building);
+
+private:
+    DECLARED(SelectExploreView);
+
+    bool OnBeforeOpen(const Any& param) override;
+    void OnOpend() override;
+    void OnClickBtnOk();
+
+    Ref<ScrollItemsView> itemView;
+    BuildPtr buildData;
+};
+
+}  // namespace tyrsk
