@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/ItemCell.h"
@@ -7,11 +8,20 @@
 
 namespace support {
 
-/// The first cell of an open window that shows an item of that template.
+/// The first cell of an open window that shows an item of that template, scrolling from the top if none is in sight.
 inline engine::Node* CellOf(Driver& player, int32_t tmplId, const char* view = "BagView") {
     player.Step();
-    for (auto* cell : player.Find(view)->AllInChildren<tyrsk::ItemCell>()) {
-        if (const auto slot = cell->Grid(); slot && slot->tmpl() && slot->tmpl()->id == tmplId) return cell->GetNode();
+    constexpr int kScrollSteps = 8;
+    for (int step = 0; step <= kScrollSteps + 1; ++step) {
+        const auto cells = player.Find(view)->AllInChildren<tyrsk::ItemCell>();
+        for (auto* cell : cells) {
+            const auto slot = cell->Grid();
+            if (slot && slot->tmpl() && slot->tmpl()->id == tmplId) return cell->GetNode();
+        }
+        auto* list = cells.empty() ? nullptr : cells.front()->GetNode()->FindInParents<tyrsk::ScrollItemsView>();
+        if (!list) break;
+        list->SetScrollPosition({0, std::max(0.0f, 1 - static_cast<float>(step) / kScrollSteps)});
+        player.Step(2);
     }
     throw DriverError(std::string(view) + " does not show the item " + std::to_string(tmplId));
 }

@@ -13,6 +13,7 @@
 #include "gameCore/home/land/EntityOperate.h"
 #include "gameCore/home/land/GameBuildingNode.h"
 #include "gameCore/home/land/GameBuildingProduceItem.h"
+#include "gameCore/home/production/BuildGradeView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/SortLayerAdapter.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -188,7 +189,7 @@ void GameBuildingItem::OnClicked(const PointerEvent&, const Vec3&) {
 void GameBuildingItem::OpenWindow() {
     const int32_t typeId = buildingData->typeId;
     const bool isPearl = BuildUtil::IsBuildType(typeId, BuildTypeEnum::HunDunZhu);
-    if (!isPearl && !IsTreasure(typeId)) return GameUI::Open("BuildGradeView", buildingData);
+    if (!isPearl && !IsTreasure(typeId)) return BuildGradeView::Show(buildingData);
     // The pocket world is always the player's own, so a guest is refused as by the HUD's button.
     if (isPearl || !Cache().IsSelefHomeLand()) return GameUI::Instance()->OnBtnHDZClicked();
     HDZPanel::OpenTreasure(typeId / BuildUtil::kIdsPerKind);

@@ -14,7 +14,7 @@
 #include "gameConfigs/tables/Forging.h"
 #include "gameCore/home/land/EntityOperate.h"
 #include "gameCore/home/land/GameBuildingNode.h"
-#include "gameCore/ui/GameUI.h"
+#include "gameCore/home/production/BuildGradeView.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/tilemap/GameTilemap.h"
 
@@ -100,7 +100,7 @@ void GameBuildingProduceItem::OnClicked(const PointerEvent&, const Vec3&) {
 }
 
 void GameBuildingProduceItem::OnClicked() {
-    GameUI::Open("BuildGradeView", buildingData);
+    BuildGradeView::Show(buildingData);
 }
 
 void GameBuildingProduceItem::OnDrag(const PointerEvent& event) {

@@ -3,8 +3,8 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameCore/character/figures/RoleUILoader.h"
-#include "gameCore/home/production/WorkerPicker.h"
 #include "gameCore/character/info/RoleInfoView.h"
+#include "gameCore/home/production/WorkerPicker.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 
 namespace tyrsk {

@@ -170,11 +170,17 @@ void BuildGradeView::UpdateActor() {
     xiaolvText->SetText(Format("{0:F2}%", parts.efficiency));
 }
 
-int32_t BuildGradeView::TypedCount() const { return TryParseInt(numInputField->Text()).value_or(0); }
+int32_t BuildGradeView::TypedCount() const {
+    return TryParseInt(numInputField->Text()).value_or(0);
+}
 
-void BuildGradeView::OnLevelUpClicked() { NetManager::Send(dulm::C2S_BuildLevelUp{.buildId = build->buildId}); }
+void BuildGradeView::OnLevelUpClicked() {
+    NetManager::Send(dulm::C2S_BuildLevelUp{.buildId = build->buildId});
+}
 
-void BuildGradeView::OnRepairClicked() { NetManager::Send(dulm::C2S_BuildRepair{.buildId = build->buildId}); }
+void BuildGradeView::OnRepairClicked() {
+    NetManager::Send(dulm::C2S_BuildRepair{.buildId = build->buildId});
+}
 
 void BuildGradeView::OnRemoveClicked() {
     const auto answer = [this, id = build->buildId](uint8_t isOk, const Any&) { RemoveCallBack(isOk, id); };
@@ -191,12 +197,20 @@ void BuildGradeView::OnProduceClicked() {
     ProduceItemCallback::Show(build->buildId, ProduceItemCallback::Operate::Seed, TypedCount());
 }
 
-void BuildGradeView::OnCancelProduceClicked() { RequestProduce(build->buildId, 0); }
+void BuildGradeView::OnCancelProduceClicked() {
+    RequestProduce(build->buildId, 0);
+}
 
-void BuildGradeView::OnOpenProduceClicked() { ChooseRecipe(*build, TypedCount()); }
+void BuildGradeView::OnOpenProduceClicked() {
+    ChooseRecipe(*build, TypedCount());
+}
 
-void BuildGradeView::OnSelectActorClicked() { WorkerPicker::Show(*build); }
+void BuildGradeView::OnSelectActorClicked() {
+    WorkerPicker::Show(*build);
+}
 
-void BuildGradeView::OnClickBtnCancleWork() { WorkerPicker::Assign(build->buildId, 0); }
+void BuildGradeView::OnClickBtnCancleWork() {
+    WorkerPicker::Assign(build->buildId, 0);
+}
 
 }  // namespace tyrsk
