@@ -8,6 +8,7 @@
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "sandbox/Rules.h"
 #include "sandbox/world/World.h"
+#include "sandbox/guild/Guild.h"
 
 namespace sandbox {
 namespace {
@@ -101,8 +102,12 @@ bool AreFoes(Unit& attacker, Unit& target) {
     const Role* other = target.AsRole();
     if (!role) return other != nullptr;
     if (!other) return static_cast<Creature&>(target).IsMonster();
-    return &role->leader != &other->leader && role->leader.pkMode == Constants::ERolePK_All &&
-           attacker.map->Id() != World::kStartMap;
+    if (&role->leader == &other->leader || attacker.map->Id() == World::kStartMap) return false;
+    switch (role->leader.pkMode) {
+        case Constants::ERolePK_All: return true;
+        case Constants::ERolePK_Guild: return !AreGuildFriends(role->leader, other->leader);
+        default: return false;
+    }
 }
 
 Unit* FoeOf(Unit& unit) {

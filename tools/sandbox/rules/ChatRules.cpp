@@ -8,6 +8,7 @@
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
 #include "sandbox/world/World.h"
+#include "sandbox/guild/Guild.h"
 
 namespace sandbox {
 namespace {
@@ -38,8 +39,8 @@ std::vector<Role*> Audience(Role& speaker, const NET_SIC_role_char& line) {
         case Constants::ESCC_World:
             if (!Purse::Of(speaker).Spend(Constants::ECCT_BagSilver, GAMECFG::Instance().worldChatCost)) return {};
             return online;
+        case Constants::ESCC_Guild: return GuildOf(speaker) ? GuildOf(speaker)->members : std::vector<Role*>();
         case Constants::ESCC_Team:   // TODO(social): only the team's members, once there are teams
-        case Constants::ESCC_Guild:  // TODO(guild): only the guild's members
         case Constants::ESCC_Qianli: return online;
         default: return {};
     }

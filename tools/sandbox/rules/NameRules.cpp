@@ -4,6 +4,7 @@
 #include "gameProtocal/tyrsk/Stall.h"
 #include "sandbox/Rules.h"
 #include "sandbox/world/World.h"
+#include "sandbox/guild/Guild.h"
 
 namespace sandbox {
 
@@ -18,7 +19,10 @@ ANSWER(NET_SIC_role_set_some_name) {
 
 ANSWER(NET_SIC_get_guild_name) {
     NET_SIS_get_guild_name names;
-    for (const int32_t id : request.dwGuildID) names.szGuildName.push_back({id, "青云宗"});
+    for (const int32_t id : request.dwGuildID) {
+        const Guild* guild = Guilds::Instance().Find(id);
+        names.szGuildName.push_back({id, guild ? guild->name : "已解散"});
+    }
     session.Send(names);
 }
 

@@ -6,6 +6,7 @@
 #include "gameProtocal/tyrsk/RemoteUnit.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "sandbox/Rules.h"
+#include "sandbox/guild/Guild.h"
 
 namespace sandbox {
 namespace {
@@ -67,6 +68,8 @@ void Role::AnnounceTo(Session& session) const {
                                                 .Avatar = {record.bySex},
                                                 .AvatarEquip = look,
                                                 .nAtt = RemoteAttributes(),
+.dwGuildID = IsLeader() ? GuildIdOf(leader) : 0,
+.n8GuidTag = IsLeader() ? leader.State<Membership>().position : uint8_t(0),
                                                 .eClassType = profession,
                                                 .dwOwnerID = IsLeader() ? 0 : leader.Id(),
                                                 .dwHeroId = record.dwTypeId,

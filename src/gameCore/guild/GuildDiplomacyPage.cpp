@@ -1,0 +1,128 @@
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Numeric.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/Countdown.h"
+#include "gameBase/UIKit/CustomListView.h"
+#include "gameBase/UIKit/ScrollItemsViewItem.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameBase/tools/StringTools.h"
+#include "gameCore/data/DataPool.h"
+#include "gameCore/guild/GuildPage.h"
+#include "gameCore/guild/GuildTexts.h"
+#include "gameCore/ui/PooledNameLabel.h"
+#include "gameCore/ui/dialogs/AskToConfirm.h"
+
+namespace tyrsk {
+namespace {
+
+bool SortDiplomacy(const GuildInfo& a, const GuildInfo& b) {
+    return std::tie(a.diplomacy, a.level, a.memberCount) > std::tie(b.diplomacy, b.level, b.memberCount);
+}
+
+/// Of something that began at that packed date and lasts so many seconds.
+float SecondsLeftOf(int32_t began, int32_t duration) {
+    return began ? float(duration + ToLong(ServerTime::Instance().TimeLeft(began).TotalSeconds())) : 0;
+}
+
+std::string QuestionAbout(int32_t guildId, std::string_view key) {
+    const std::string* name = DataPool::Instance().RequestGuildName(guildId);
+    return StringTools::ReplaceAll(StringConfig::GetValue(key), "*", name ? *name : PooledNameLabel::kUnknown);
+}
+
+}  // namespace
+
+class GuildDiplomacyRow : public ScrollItemsViewItem {
+    DECLARED(GuildDiplomacyRow);
+
+    void OnItemSourceChanged() override {
+        const GuildInfo& other = *Item<GuildInfo>();
+        guildName->ShowName(other.id);
+        ShowRoleOrNpcName(*leaderName, other.dwLearderId, other.isSystem);
+        members->SetText(Format("{0}/{1}", other.memberCount, other.maxMemberCount));
+        level->SetText(std::to_string(other.level));
+        state->SetText(GuildMgr::GetDiplomacyString(other.diplomacy));
+        state->SetActive(other.diplomacy != Constants::EGDS_request);
+        answers->SetActive(other.diplomacy == Constants::EGDS_request);
+    }
+
+    void OnAgreeLeagueClicked() { GuildMgr::SendReplyLeague(Item<GuildInfo>()->id, true); }
+    void OnRefuseLeagueClicked() { GuildMgr::SendReplyLeague(Item<GuildInfo>()->id, false); }
+
+    Ref<PooledNameLabel> guildName, leaderName;
+    Ref<Label> members, level, state;
+    Ref<Node> answers;
+};
+
+COMPONENT(GuildDiplomacyRow, ScrollItemsViewItem) {
+    FIELD(guildName, leaderName, members, level, state, answers);
+    HANDLER(OnAgreeLeagueClicked, OnRefuseLeagueClicked);
+}
+
+class GuildDiplomacyPage : public GuildPage {
+    DECLARED(GuildDiplomacyPage);
+
+    void Request() override { Manager().SendGetAllGuild(); }
+
+    void Refresh() override {
+        std::vector<GuildInfo> others;
+        for (const auto& info : Manager().GetGuildList()) {
+            if (info->id != Guild().id) others.push_back(*info);
+        }
+        std::ranges::stable_sort(others, SortDiplomacy);
+        diplomacyList->SetItems(others);
+        diplomacyList->SetSelectedIndex(others.empty() ? -1 : 0);
+    }
+
+    void UpdateDiplomacyBtn() {
+        const GuildInfo* other = IsLeaderOrDeputy() ? Selected() : nullptr;
+        const auto is = [&](uint8_t state) { return other && other->diplomacy == state; };
+        btnWar->SetActive(other != nullptr);
+        btnRelieve->SetActive(is(Constants::EGDS_league));
+        btnCancel->SetActive(is(Constants::EGDS_apply));
+        btnLeague->SetActive(other && !is(Constants::EGDS_league) && !is(Constants::EGDS_apply));
+
+        const float leagueLeft =
+            is(Constants::EGDS_league) ? SecondsLeftOf(Guild().dwLeagueTime, Constants::GuildLeagueTime) : 0;
+        leagueClock->SetActive(leagueLeft > 0);
+        leagueTime->SetLastTime(leagueLeft);
+
+        warClock->SetActive(is(Constants::EGDS_war));
+        if (const int32_t* began = is(Constants::EGDS_war) ? Guild().mapWarGuild.Find(other->id) : nullptr)
+            warTime->SetLastTime(SecondsLeftOf(*began, Constants::GuildWarTime));
+    }
+
+    void OnDeclareWarClicked() {
+        if (!Selected()) return;
+        const int32_t id = Selected()->id;
+        AskToConfirm(QuestionAbout(id, "E_Guild_1032"), this, [id] { GuildMgr::SendDeclareWar(id); });
+    }
+
+    void OnInviteLeagueClicked() {
+        if (!Selected()) return;
+        const int32_t id = Selected()->id;
+        AskToConfirm(QuestionAbout(id, "E_Guild_1031"), this, [id] { GuildMgr::SendInviteLeague(id, true); });
+    }
+
+    void OnCancelLeagueClicked() {
+        if (Selected()) GuildMgr::SendInviteLeague(Selected()->id, false);
+    }
+
+    /// The server takes the withdrawal of an offer, sent to an ally, for the end of the league.
+    void OnRelieveLeagueClicked() { OnCancelLeagueClicked(); }
+
+    const GuildInfo* Selected() const { return diplomacyList->SelectedItem<GuildInfo>(); }
+
+    Ref<CustomListView> diplomacyList;
+    Ref<Node> btnWar, btnLeague, btnCancel, btnRelieve, warClock, leagueClock;
+    Ref<Countdown> warTime, leagueTime;
+};
+
+COMPONENT(GuildDiplomacyPage, GuildPage) {
+    FIELD(diplomacyList, btnWar, btnLeague, btnCancel, btnRelieve, warClock, leagueClock, warTime, leagueTime);
+    HANDLER(UpdateDiplomacyBtn, OnDeclareWarClicked, OnInviteLeagueClicked, OnCancelLeagueClicked,
+            OnRelieveLeagueClicked);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,176 @@
+// The windows of a player without a guild: the list, one guild's details, and founding.
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/CustomListView.h"
+#include "gameBase/UIKit/ScrollItemsViewItem.h"
+#include "gameBase/net/NetManager.h"
+#include "gameCore/data/guild/GuildMgr.h"
+#include "gameCore/guild/GuildTexts.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/GameView.h"
+#include "gameCore/ui/PooledNameLabel.h"
+#include "gameCore/ui/tips/Tip.h"
+
+namespace tyrsk {
+namespace {
+
+void ApplyOrWithdraw(const GuildInfo& guild) {
+    guild.isStateAskFor ? GuildMgr::SendLeaveGuildRecruit(guild.id) : GuildMgr::SendJoinGuildRecruit(guild.id);
+}
+
+}  // namespace
+
+class GuildInfoView : public GameView {
+public:
+    static void Show(std::shared_ptr<GuildInfo> guild) { GameUI::Open("GuildInfoView", std::move(guild)); }
+
+private:
+    DECLARED(GuildInfoView);
+
+    bool OnBeforeOpen(const Any& param) override {
+        const auto* guild = ParamAs<std::shared_ptr<GuildInfo>>(param);
+        if (guild) guildInfo = *guild;
+        return guild != nullptr;
+    }
+
+    void OnOpend() override {
+        textName->ShowName(guildInfo->id);
+        ShowRoleOrNpcName(*textLeaderInfo, guildInfo->dwLearderId, guildInfo->isSystem);
+        textLevel->SetText(std::to_string(guildInfo->level));
+        textType->SetText(Constants::GuildType[guildInfo->byType]);
+        textMemberShip->SetText(Format("{0}/{1}", guildInfo->memberCount, guildInfo->maxMemberCount));
+        textSymbol->SetText(guildInfo->announcement);
+        textCondition->SetText(JoinConditionsText(*guildInfo));
+        noCondition->SetActive(textCondition->Text().empty());
+        btnApply->SetActive(!guildInfo->isStateAskFor);
+        btnCancelApply->SetActive(guildInfo->isStateAskFor);
+    }
+
+    void OnBtnApplyClick() {
+        ApplyOrWithdraw(*guildInfo);
+        Close();
+    }
+
+    Ref<PooledNameLabel> textName, textLeaderInfo;
+    Ref<Label> textLevel, textType, textMemberShip, textSymbol, textCondition;
+    Ref<Node> noCondition, btnApply, btnCancelApply;
+    std::shared_ptr<GuildInfo> guildInfo;
+};
+
+COMPONENT(GuildInfoView, GameView) {
+    FIELD(textName, textLeaderInfo, textLevel, textType, textMemberShip, textSymbol, textCondition);
+    FIELD(noCondition, btnApply, btnCancelApply);
+    HANDLER(OnBtnApplyClick);
+}
+
+class GuildListRow : public ScrollItemsViewItem {
+    DECLARED(GuildListRow);
+
+    void OnItemSourceChanged() override {
+        const GuildInfo& guild = *Item<GuildInfo>();
+        guildName->ShowName(guild.id);
+        ShowRoleOrNpcName(*leaderName, guild.dwLearderId, guild.isSystem);
+        members->SetText(Format("{0}/{1}", guild.memberCount, guild.maxMemberCount));
+        level->SetText(Format("{0}级", guild.level));
+        leastLevel->SetText(Format("{0}级", guild.conditionLevel));
+        type->SetText(Constants::GuildType[guild.byType]);
+        applyCaption->SetText(guild.isStateAskFor ? "撤回" : "申请");
+        appliedMark->SetActive(guild.isStateAskFor);
+        systemMark->SetActive(guild.isSystem);
+    }
+
+    void OnClickItemLook() { GuildInfoView::Show(ItemSource().As<std::shared_ptr<GuildInfo>>()); }
+    void OnApplyClicked() { ApplyOrWithdraw(*Item<GuildInfo>()); }
+
+    Ref<PooledNameLabel> guildName, leaderName;
+    Ref<Label> members, level, leastLevel, type, applyCaption;
+    Ref<Node> appliedMark, systemMark;
+};
+
+COMPONENT(GuildListRow, ScrollItemsViewItem) {
+    FIELD(guildName, leaderName, members, level, leastLevel, type, applyCaption, appliedMark, systemMark);
+    HANDLER(OnClickItemLook, OnApplyClicked);
+}
+
+class GuildListView : public GameView, public GuildMgr::Listener {
+    DECLARED(GuildListView);
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        GuildMgr::Instance().AddListener(this);
+    }
+
+    void OnOpend() override {
+        GuildMgr::Instance().SendGetAllGuild();
+        UpdateGuildList();
+    }
+
+    void UpdateGuildList() override { guildListContent->SetItems(GuildMgr::Instance().GetGuildList()); }
+    void UpdateGuildRow(int index) override { guildListContent->TryRebindItem(index); }
+
+    void OnOneKeyApplyClicked() { GuildMgr::SendJoinAllGuildRecruit(); }
+
+    void OnCreateClicked() {
+        GameUI::Open("GuildCreateView");
+        Close();
+    }
+
+    Ref<CustomListView> guildListContent;
+};
+
+COMPONENT(GuildListView, GameView) {
+    FIELD(guildListContent);
+    HANDLER(OnOneKeyApplyClicked, OnCreateClicked);
+}
+
+class GuildCreateView : public GameView {
+    DECLARED(GuildCreateView);
+
+    static constexpr uint8_t kForYuanbao = 2, kForToken = 3;
+    static constexpr int kNameLength = 8;
+
+    void OnCreate() override {
+        const auto fits = [](const std::string&, int index, char32_t added) { return index < kNameLength ? added : 0; };
+        inputName->SetValidator(this, fits);
+        for (const auto& input : jobInputs) input->SetValidator(this, fits);
+        yuanbaoCost->SetText(std::to_string(Constants::CreateGuildYuanbao));
+    }
+
+    void OnOpend() override {
+        inputName->SetTextSilently("");
+        typeDrop->SetValueSilently(0);
+        OnDropTypeValueChanged(0);
+    }
+
+    void OnDropTypeValueChanged(int type) {
+        for (int32_t position = 0; const auto& input : jobInputs)
+            input->SetTextSilently(GuildMgr::GetDefaultPosString(type, position++));
+    }
+
+    void OnBtnCreateClicked() { inputName->Text().empty() ? Tip::Show("尚未填写势力名称") : SendCreatGuild(kForToken); }
+    void OnItemClicked() { SendCreatGuild(kForToken); }
+    void OnYuanbaoClicked() { SendCreatGuild(kForYuanbao); }
+
+    void SendCreatGuild(uint8_t type) {
+        const auto job = [this](size_t position) { return jobInputs.at(position)->Text(); };
+        NetManager::Send(guild::NET_SIC_guild_create{type, uint8_t(typeDrop->Value()), inputName->Text(), job(0), job(3),
+                                                     job(4), job(5), job(6)});
+        Close();
+    }
+
+    Ref<InputField> inputName;
+    Ref<Dropdown> typeDrop;
+    /// By position.
+    std::vector<Ref<InputField>> jobInputs;
+    Ref<Label> yuanbaoCost;
+};
+
+COMPONENT(GuildCreateView, GameView) {
+    FIELD(inputName, typeDrop, jobInputs, yuanbaoCost);
+    HANDLER(OnDropTypeValueChanged, OnBtnCreateClicked, OnItemClicked, OnYuanbaoClicked);
+}
+
+}  // namespace tyrsk

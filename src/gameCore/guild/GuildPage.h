@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "gameCore/data/guild/GuildMgr.h"
+
+namespace tyrsk {
+
+/// The body of one tab of "GuildView".
+class GuildPage : public Component {
+public:
+    /// Asks the server for what the page shows, each time that its tab is chosen.
+    virtual void Request() {}
+    /// Runs only while the page is shown and the player has a guild.
+    virtual void Refresh() {}
+
+protected:
+    static GuildMgr& Manager() { return GuildMgr::Instance(); }
+    static const sGuildDesc& Guild() { return Manager().GetLocalGuild(); }
+    /// -1 while it is not known.
+    static int32_t PlayerPosition() {
+        const auto* member = Manager().GetLocalMember();
+        return member ? member->eGuildPos : -1;
+    }
+    static bool IsLeaderOrDeputy() {
+        return PlayerPosition() == Constants::EGMP_BangZhu || PlayerPosition() == Constants::EGMP_FuBangZhu;
+    }
+};
+
+}  // namespace tyrsk

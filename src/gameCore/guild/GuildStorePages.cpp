@@ -1,0 +1,307 @@
+// The pages that take donations: the warehouse and the library.
+
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
+#include "gameBase/UIKit/CustomGridView.h"
+#include "gameBase/UIKit/CustomListView.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameBase/UIKit/TabView.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/GuildTmpl.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameConfigs/tables/SceneTmpl.h"
+#include "gameConfigs/tables/SkillShow.h"
+#include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/SkillIds.h"
+#include "gameCore/guild/GuildPage.h"
+#include "gameCore/items/BatchOperationConfirmView.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/items/GameWareTabCtr.h"
+#include "gameCore/items/ItemCell.h"
+#include "gameCore/items/picker/ItemSelectView.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/PooledNameLabel.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/scene/GameScene.h"
+
+namespace tyrsk {
+
+/// A page that is also the filter of the item picker.
+class GuildStorePage : public GuildPage, public ItemSelectView::IFilterCallback {
+protected:
+    using Slot = std::shared_ptr<GameItemGrid>;
+
+    virtual bool Takes(const config::ItemTmpl& tmpl) const = 0;
+    virtual void Donate(int64_t serial, int16_t count) = 0;
+
+private:
+    bool IsSupportSelectNum() override { return true; }
+    bool IsShowSearchBox() override { return true; }
+
+    bool Match(const Slot& slot) override {
+        return slot->tmpl() && slot->item()->byBind == 0 && !Cache().FindStallGrid(slot->item()->n64_serial) &&
+               Takes(*slot->tmpl());
+    }
+
+    void OnSelectItem(const ItemSelectView::Slots* slots, const ItemSelectView::Counts* counts) override {
+        for (size_t i = 0; slots && i < slots->size(); ++i) Donate((*slots)[i]->item()->n64_serial, int16_t((*counts)[i]));
+    }
+};
+
+// The warehouse
+
+class GuildWareCell : public ItemCell {
+    DECLARED(GuildWareCell);
+
+    void RefreshUI() override {
+        ItemCell::RefreshUI();
+        const config::ItemTmpl* tmpl = Grid()->tmpl();
+        costContribution->SetText(tmpl ? std::to_string(tmpl->buy_contribution) : "");
+    }
+
+    void OnClicked(const Slot& slot, bool) override {
+        Select();
+        GameUI::Instance()->itemPopupBox->ShowItem(slot, nullptr, Frame());
+    }
+
+    Ref<Label> costContribution;
+};
+
+COMPONENT(GuildWareCell, ItemCell) {
+    FIELD(costContribution);
+}
+
+class GuildWareLogRow : public ScrollItemsViewItem {
+    DECLARED(GuildWareLogRow);
+
+    void OnItemSourceChanged() override {
+        const auto& line = *Item<guild::SGuildWareSellInfo>();
+        const auto* item = config::ItemTmpl::Find(line.dwItemId);
+        const char* key = line.nType == GuildMgr::kDonate ? "E_Guild_1036" : "E_Guild_1050";
+        roleName->ShowName(line.dwRoleId);
+        deed->SetText(item ? StringConfig::GetFormatValue(key, item->name, ServerTime::ConvertServFormatTime(line.dwTime))
+                           : "");
+    }
+
+    Ref<PooledNameLabel> roleName;
+    Ref<Label> deed;
+};
+
+COMPONENT(GuildWareLogRow, ScrollItemsViewItem) {
+    FIELD(roleName, deed);
+}
+
+class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
+    DECLARED(GuildWarePage);
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        Cache().AddItemListener(this);
+    }
+
+    void OnItemChanged(int32_t container, int32_t) override { OnItemContainerUpdated(container); }
+    void OnItemContainerUpdated(int32_t container) override {
+        if (container == Constants::EICT_GuildWare) Refresh();
+    }
+
+    void Request() override { Manager().SendGetGuildWareItems(); }
+
+    void Refresh() override {
+        const auto* member = Manager().GetLocalMember();
+        const auto* tmpl = config::GuildTmpl::Find(Guild().cur_level);
+        guildContribution->SetText(member ? std::to_string(member->nContribution) : "");
+        guildEquipNum->SetText(Format("{0}/{1}", Cache().GetDayClearThreeData(Constants::ERDCT_GuildWare_Sell_Times),
+                                      GAMECFG::Instance().GuildWareSellTimes));
+        categories->SetSelectedIndex(0);
+        guildWareNum->SetText(tmpl ? Format("{0}/{1}", wareItems->ItemsCount(), tmpl->guild_storehouse) : "");
+        wareLog->SetItems(Manager().GetWareLogList());
+        for (int level = 0; const auto& toggle : limitLevels) toggle->SetOnSilently(level++ == Guild().n16WareBuylv);
+        autoDestroy->SetOnSilently(Guild().bAutoDel > 0);
+    }
+
+    void LoadWareItems() {
+        const int category = categories->SelectedIndex();
+        std::vector<Slot> shown;
+        if (const ItemContainer* slots = Cache().GetItemsContainer(Constants::EICT_GuildWare)) {
+            std::ranges::copy_if(*slots, std::back_inserter(shown), [category](const Slot& slot) {
+                return slot->tmpl() && (category == 0 || slot->tmpl()->hangUpPickUpType == category);
+            });
+        }
+        wareItems->SetItems(shown);
+        wareItems->SetSelectedIndex(-1);
+    }
+
+    /// With a tip when it does not.
+    static bool SceneAllowsWare() {
+        const GameScene* scene = GameScene::Current();
+        const bool forbidden = scene && scene->SceneTmpl && scene->SceneTmpl->unusable == 1;
+        if (forbidden) Tip::Show(StringConfig::GetValue("SceneUnusableTip"));
+        return !forbidden;
+    }
+
+    /// Null, with that tip, when none is selected.
+    const GameItemGrid* SelectedOrTip(std::string_view key) const {
+        const auto* slot = wareItems->SelectedItem<GameItemGrid>();
+        if (slot && slot->tmpl()) return slot;
+        Tip::Show(StringConfig::GetValue(key));
+        return nullptr;
+    }
+
+    void OnExchangeClicked() {
+        const GameItemGrid* slot = SceneAllowsWare() ? SelectedOrTip("E_Guild_1035") : nullptr;
+        if (!slot) return;
+        const auto exchange = [serial = slot->item()->n64_serial](int32_t count) {
+            if (count > 0 && count <= INT16_MAX) GuildMgr::SendGuildWareItemOp(serial, GuildMgr::kExchange, int16_t(count));
+        };
+        BatchOperationConfirmView::Open(slot->tmpl()->name, "确定", "取消", slot->item()->n16Num, 1, {this, exchange});
+    }
+
+    void OnContributeClicked() {
+        if (SceneAllowsWare()) ItemSelectView::Show(this);
+    }
+
+    /// The panels share one place beside the grid.
+    void ShowPanel(Node* chosen) {
+        for (const auto& panel : {logPanel, managePanel, destroyPanel}) panel->SetActive(panel.Get() == chosen);
+    }
+
+    void OnWareLogClicked() {
+        ShowPanel(logPanel.Get());
+        GuildMgr::SendGetGuildWareLog();
+    }
+
+    void OnWareManageClicked() { ShowPanel(managePanel.Get()); }
+    void OnOpenDestroyClicked() { ShowPanel(destroyPanel.Get()); }
+    void ClosePanel() { ShowPanel(nullptr); }
+
+    // These two boxes show what the server has said, so a refused change does not stay ticked.
+    void OnWareManageSelect(int level) {
+        if (!limitLevels.at(level)->IsOn()) return;
+        for (int i = 0; const auto& toggle : limitLevels) toggle->SetOnSilently(i++ == Guild().n16WareBuylv);
+        Manager().SendGuildWareLimitBuyLv(uint8_t(level));
+    }
+
+    void OnWareDestroySelect(bool on) {
+        autoDestroy->SetOnSilently(Guild().bAutoDel > 0);
+        Manager().SendGuildWareAutoDel(on);
+    }
+
+    void OnDestroyClicked() {
+        if (const auto* slot = SelectedOrTip("E_Guild_1043")) GuildMgr::SendGuildWareDelItems(slot->item()->n64_serial);
+    }
+
+    std::string GetShowTitle() override { return "请选择要捐献的物品"; }
+    bool Takes(const config::ItemTmpl& tmpl) const override { return tmpl.sell_contribution > 0; }
+    void Donate(int64_t serial, int16_t count) override { GuildMgr::SendGuildWareItemOp(serial, GuildMgr::kDonate, count); }
+
+    Ref<TabView> categories;
+    Ref<CustomGridView> wareItems;
+    Ref<CustomListView> wareLog;
+    Ref<Label> guildContribution, guildEquipNum, guildWareNum;
+    Ref<Node> logPanel, managePanel, destroyPanel;
+    std::vector<Ref<Toggle>> limitLevels;
+    Ref<Toggle> autoDestroy;
+};
+
+COMPONENT(GuildWarePage, GuildPage) {
+    FIELD(categories, wareItems, wareLog, guildContribution, guildEquipNum, guildWareNum);
+    FIELD(logPanel, managePanel, destroyPanel, limitLevels, autoDestroy);
+    HANDLER(LoadWareItems, OnExchangeClicked, OnContributeClicked, OnWareLogClicked, OnWareManageClicked,
+            OnOpenDestroyClicked, ClosePanel, OnWareManageSelect, OnWareDestroySelect, OnDestroyClicked);
+}
+
+// The library
+
+class GuildBookCell : public ScrollItemsViewItem {
+    DECLARED(GuildBookCell);
+
+    /// The page lists only books that the table has.
+    const config::SkillShow& Skill() const { return *config::SkillShow::Find(Book().skillID); }
+    const GuildBook& Book() const { return *Item<GuildBook>(); }
+
+    void OnItemSourceChanged() override {
+        const auto* skill = config::SkillTmpl::Find(GuildMgr::SkillOfBook(Book().skillID));
+        icon->SetIconId(skill ? skill->icon : IconImage::kNoIcon);
+        textName->SetText(Skill().skillName);
+        textName->SetColor(Constants::ItemQualityColors[Skill().quality]);
+        inputPrice->SetInteractable(GuildMgr::Instance().IsPlayerLeader());
+        ShowPrice();
+    }
+
+    void ShowPrice() { inputPrice->SetTextSilently(std::to_string(Book().contribution)); }
+
+    void OnClickBookItem() {
+        Select();
+        GameUI::Instance()->itemPopupBox->ShowText(Skill().skillName, Skill().skillSpaceTips, Input::MousePosition(),
+                                                   GameItemPopupBox::kMenuFlagLearn, Book());
+    }
+
+    /// The new price shows once the server has agreed to it.
+    void OnItemPriceChanged() {
+        if (const auto price = TryParseInt(inputPrice->Text())) GuildMgr::SendChangeBookContribution(Book().skillID, *price);
+        ShowPrice();
+    }
+
+    Ref<IconImage> icon;
+    Ref<Label> textName;
+    Ref<InputField> inputPrice;
+};
+
+COMPONENT(GuildBookCell, ScrollItemsViewItem) {
+    FIELD(icon, textName, inputPrice);
+    HANDLER(OnClickBookItem, OnItemPriceChanged);
+}
+
+class GuildLibraryPage : public GuildStorePage {
+    DECLARED(GuildLibraryPage);
+
+    void Request() override { Manager().SendGetLibrary(); }
+
+    void Refresh() override {
+        qualities->SetSelectedIndex(std::max(qualities->SelectedIndex(), 0));
+        textBookNum->SetText(Format("{0}本", Manager().LibraryBooks().size()));
+        btnCommit->SetActive(Manager().IsPlayerLeader());
+    }
+
+    void OnLibraryTabSelected() {
+        const int quality = qualities->SelectedIndex();
+        std::vector<GuildBook> shown;
+        for (const auto& [id, book] : Manager().LibraryBooks()) {
+            const auto* skill = config::SkillShow::Find(id);
+            if (skill && (quality == 0 || skill->quality == quality)) shown.push_back(book);
+        }
+        bookItems->SetItems(shown);
+        bookItems->SetSelectedIndex(-1);
+    }
+
+    void OnBtnCommitClick() { ItemSelectView::Show(this); }
+
+    std::string GetShowTitle() override { return "请选择要捐献的藏书"; }
+    bool Takes(const config::ItemTmpl& tmpl) const override {
+        return BagItemTabType(tmpl.hangUpPickUpType) == BagItemTabType::GongFa &&
+               !Manager().HaveBook(ShortId(tmpl.special_function_value_1));
+    }
+    void Donate(int64_t serial, int16_t) override { GuildMgr::SendCommitBook(serial); }
+
+    Ref<TabView> qualities;
+    Ref<CustomGridView> bookItems;
+    Ref<Label> textBookNum;
+    Ref<Node> btnCommit;
+};
+
+COMPONENT(GuildLibraryPage, GuildPage) {
+    FIELD(qualities, bookItems, textBookNum, btnCommit);
+    HANDLER(OnLibraryTabSelected, OnBtnCommitClick);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,119 @@
+// The window of the player's guild, and its first page.
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/TabView.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/guild/GuildPage.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/GameView.h"
+#include "gameCore/ui/PooledNameLabel.h"
+#include "gameCore/ui/dialogs/AskToConfirm.h"
+
+namespace tyrsk {
+
+class GuildView : public GameView, public GuildMgr::Listener {
+    DECLARED(GuildView);
+
+    enum Tab {
+        GuildTabMain,
+        GuildTabMember,
+        GuildTabRecruit,
+        GuildTabDiplomacy,
+        GuildTabWare,
+        GuildTabTalent,
+        GuildTabLibrary,
+        GuildZhudi,
+        GuildTabEnd
+    };
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        GuildMgr::Instance().AddListener(this);
+    }
+
+    bool OnBeforeOpen(const Any&) override {
+        if (IsGuild(GuildMgr::Instance().GetGuildId())) return true;
+        GameUI::Open("GuildListView");
+        return false;
+    }
+
+    void OnEnable() override {
+        GameView::OnEnable();
+        GuildMgr::SendGetLocalGuild();
+        UpdateGuildData();
+    }
+
+    void OnSelectTabTypeChanged() {
+        UpdateGuildData();
+        if (GuildPage* page = ShownPage()) page->Request();
+    }
+
+    void UpdateGuildData() override {
+        const GuildMgr& manager = GuildMgr::Instance();
+        const sGuildDesc& guild = manager.GetLocalGuild();
+        if (!IsGuild(guild.id)) return;
+        guildName->ShowName(guild.id);
+        memberCount->SetText(Format("{0}/{1}", guild.cur_member, guild.max_member));
+        onlineCount->SetText(std::to_string(manager.GetMemberOnlineNum() + guild.bSystem));
+        if (const int tab = tabHeads->SelectedIndex(); tab <= GuildTabWare) guildInfo->SetActive(tab != GuildTabWare);
+        if (GuildPage* page = ShownPage()) page->Refresh();
+    }
+
+    GuildPage* ShownPage() const {
+        const TabItem* tab = tabHeads->SelectedItem();
+        return tab ? tab->GetAttachBody()->Get<GuildPage>() : nullptr;
+    }
+
+    Ref<TabView> tabHeads;
+    Ref<Node> guildInfo;
+    Ref<PooledNameLabel> guildName;
+    Ref<Label> memberCount, onlineCount;
+};
+
+COMPONENT(GuildView, GameView) {
+    FIELD(tabHeads, guildInfo, guildName, memberCount, onlineCount);
+    HANDLER(OnSelectTabTypeChanged);
+}
+
+COMPONENT(GuildPage, Component) {}
+
+class GuildMainPage : public GuildPage {
+    DECLARED(GuildMainPage);
+
+    void Refresh() override {
+        const sGuildDesc& guild = Guild();
+        notice->SetText(guild.boradcast.empty() ? StringConfig::GetValue("E_Guild_1010") : guild.boradcast);
+        level->SetText(Format("{0}级", guild.cur_level));
+        position->SetText(Manager().GetRealPosString(PlayerPosition()));
+        money->SetText(Format("{0}/{1}", guild.money, guild.needMoney));
+        const bool leads = PlayerPosition() == Constants::EGMP_BangZhu;
+        btnUpgrade->SetActive(leads);
+        btnDissolve->SetActive(leads);
+        btnEditor->SetActive(IsLeaderOrDeputy());
+        btnExit->SetActive(!leads);
+    }
+
+    void OnLevelUpClicked() { Ask<GuildMgr::SendLevelUp>("E_Guild_1005"); }
+    void OnDismissClicked() { Ask<GuildMgr::SendDismissGuild>("E_Guild_1006"); }
+    void OnLeaveClicked() { Ask<GuildMgr::SendLeaveGuild>("E_Guild_1007"); }
+    void OnChangeTenetClicked() { GameUI::Open("GuildTenetEditView"); }
+    void OnJobEditClicked() { GameUI::Open("GuildJobEditView"); }
+    void OnRuleSetClicked() { GameUI::Open("GuildRuleSetView"); }
+
+    template <void (*Send)()>
+    void Ask(std::string_view key) {
+        AskToConfirm(StringConfig::GetFormatValue(key, Guild().needMoney), this, [] { Send(); });
+    }
+
+    Ref<Label> notice, level, position, money;
+    Ref<Node> btnUpgrade, btnEditor, btnDissolve, btnExit;
+};
+
+COMPONENT(GuildMainPage, GuildPage) {
+    FIELD(notice, level, position, money, btnUpgrade, btnEditor, btnDissolve, btnExit);
+    HANDLER(OnLevelUpClicked, OnDismissClicked, OnLeaveClicked, OnChangeTenetClicked, OnJobEditClicked,
+            OnRuleSetClicked);
+}
+
+}  // namespace tyrsk
