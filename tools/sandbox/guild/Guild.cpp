@@ -37,7 +37,6 @@ tag_guild_recruit_info ApplicantRecord(const Role& role) {
     tag_guild_recruit_info info{.dw_role_id = role.Id(),
                                 .n_level = role.record.nLevel,
                                 .b_line = role.session || !role.mapId,  // only a player has a map to come back to
-                                .nPkValue = int16_t(role.Get(Att::PKValue)),
                                 .nWuXin = int16_t(role.Get(Att::Comprehension))};
     for (size_t slot = 0; slot < info.nRootAttr.size(); ++slot) info.nRootAttr[slot] = uint8_t(role.record.nRootAttr[slot]);
     return info;

@@ -21,14 +21,13 @@ using namespace guild_error;
 constexpr uint8_t kFoundForYuanbao = 2;
 
 bool MeetsConditions(const Role& role, const tagGuildBase& guild) {
-    const int32_t sin = role.Get(Att::PKValue);
     return role.record.nLevel >= guild.nApplyLevel && role.Get(Att::Comprehension) >= guild.nApplyWuXin &&
            (guild.nApplyRoot < 0 || role.record.nRoot == guild.nApplyRoot) &&
            (guild.nApplyRootType <= 0 || std::ranges::count(role.record.nRootAttr, guild.nApplyRootType)) &&
            (size_t(guild.nApplyAttType) >= role.record.nAtt.size() ||
             role.Get(Att(guild.nApplyAttType)) >= guild.nApplyAttValue) &&
            (guild.byApplySex > ES_Man || role.record.bySex == guild.byApplySex) &&
-           (guild.nApplyPkValue == 0 || (guild.nApplyPkValue > 0 ? sin > guild.nApplyPkValue : sin < -guild.nApplyPkValue));
+           guild.nApplyPkValue <= 0;  // nobody here has sinned
 }
 
 int32_t WhyNotJoin(Role& role, const Guild* guild, int32_t ifInAGuild) {

@@ -1,0 +1,111 @@
+#include <gmock/gmock.h>
+
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/data/GameEvents.h"
+#include "support/game/GuildTest.h"
+
+namespace {
+
+using namespace tyrsk;
+using namespace tyrsk::guild;
+using namespace tyrsk::Constants;
+using testing::ElementsAre;
+
+class GuildMgrTest : public support::GuildTest {
+protected:
+    static std::vector<int> States() {
+        std::vector<int> states;
+        for (const int32_t id : {kSect, kAlliance, kClan}) states.push_back(Manager().FindGuildById(id)->diplomacy);
+        return states;
+    }
+};
+
+TEST_F(GuildMgrTest, TheWindowOpensOnJoiningButNotAfterAMapLoad) {
+    Join();
+    EXPECT_TRUE(Sees("GuildView"));
+    EXPECT_EQ(Cache().playerGuildId(), kOurs);
+    EXPECT_EQ(Sent<NET_SIC_query_guild_recruit>().size(), 1u);
+
+    EnterMap(kWilds);
+    EXPECT_EQ(Sent<NET_SIC_get_role_init_state>().back().eType, ERIT_Guild);
+    Ui().CloseView("GuildView");
+    Receive(NET_SIS_get_role_init_state_guild{ours});
+    FinishLoading();
+    EXPECT_FALSE(Sees("GuildView"));
+    EXPECT_EQ(Manager().GetLocalGuild().boradcast, "同心同德，共证大道。");
+}
+
+TEST_F(GuildMgrTest, AFurtherPageOfTheListAddsOnlyNewGuildsAndSorts) {
+    Receive(NET_SIS_get_all_guild_info{0, {Listed(kClan, kChu, 5), Listed(8, kLu, 4), Listed(9, kLu, 77)}});
+    std::vector<std::pair<int, int>> rows;
+    for (const auto& info : Manager().GetGuildList()) rows.emplace_back(info->id, info->memberCount);
+    using testing::Pair;
+    EXPECT_THAT(rows, ElementsAre(Pair(9, 0), Pair(8, 16), Pair(kSect, 13), Pair(kAlliance, 8), Pair(kOurs, 4), Pair(kClan, 4)));
+}
+
+TEST_F(GuildMgrTest, AResetForgetsTheListsButNotTheThrottles) {
+    const auto ask = [this] {
+        Manager().SendGetAllGuild();
+        Manager().SendGetGuildWareItems();
+        return std::pair{Sent<NET_SIC_get_all_guild_info>().size(), Sent<NET_C2S_GuildWare_GetItems>().size()};
+    };
+    ask();
+    EXPECT_THAT(ask(), testing::Pair(1, 1));
+    Raise(LeavingServer{});
+    EXPECT_THAT(ask(), testing::Pair(2, 1));
+    Clock::Advance(TimeSpan::FromSeconds(61));
+    EXPECT_THAT(ask(), testing::Pair(3, 2));
+}
+
+TEST_F(GuildMgrTest, EachAnswerHasItsOwnRuleForNegativeCodes) {
+    Join();
+    const auto toastAfter = [this](ConstDataObjectRef message) {
+        Advance(4);
+        Receive(message);
+        return Toast();
+    };
+    EXPECT_EQ(toastAfter(NET_S2C_GuildWare_ItemOp_Ret{-1}), "");
+    EXPECT_EQ(toastAfter(NET_S2C_GuildWare_ItemOp_Ret{7}), StringConfig::GetValue("E_GuildWare_7"));
+    EXPECT_EQ(toastAfter(NET_S2C_LearnGuildSkillStore{-1}), "学习成功");
+    EXPECT_EQ(toastAfter(NET_S2C_CreateGuildZhenFa{-1}), "E_Guild_-1");
+    EXPECT_EQ(toastAfter(NET_S2C_Change_Guild_Kick{-1, 9}), "修改成功");
+    EXPECT_EQ(toastAfter(NET_S2C_Change_Guild_Kick{2, 5}), "未修改成功，错误码:2");
+    EXPECT_EQ(Manager().GetLocalGuild().nKickYear, 9);
+}
+
+TEST_F(GuildMgrTest, WarsAndLeaguesReachTheRulesOfAttack) {
+    Join();
+    Receive(NET_SIS_send_guild_declare_war_sync{kClan, kOurs, SecondsAgo(0), true});
+    Receive(NET_SIS_send_guild_declare_war_sync{kSect, kAlliance, SecondsAgo(0), true});
+    Receive(NET_SIS_invite_league{kSect, kOurs, true});
+    Receive(NET_SIS_invite_league{kOurs, kAlliance, true});
+    EXPECT_THAT(States(), ElementsAre(EGDS_request, EGDS_apply, EGDS_war));
+    EXPECT_TRUE(Cache().IsPlayerEnemyGuild(kClan));
+    EXPECT_FALSE(Cache().IsPlayerEnemyGuild(kSect));
+
+    Receive(NET_SIS_invite_league_result{kOurs, kAlliance, true});
+    Receive(NET_SIS_relieve_league{kSect, kClan});  // no business of ours
+    EXPECT_THAT(States(), ElementsAre(EGDS_neutral, EGDS_league, EGDS_war));
+    EXPECT_EQ(Cache().playerLeagueGuildId(), kAlliance);
+
+    Receive(NET_SIS_relieve_league{kAlliance, kOurs});
+    Receive(NET_SIS_send_guild_declare_war_sync{kOurs, kClan});
+    EXPECT_THAT(States(), testing::Each(EGDS_neutral));
+    EXPECT_EQ(Cache().playerLeagueGuildId(), 0);
+    EXPECT_FALSE(Cache().IsPlayerEnemyGuild(kClan));
+}
+
+TEST_F(GuildMgrTest, AHandOverGoesByTheGenericNameAndAnAppointmentByTheGuilds) {
+    ours.byType = 1;
+    Join();
+    Receive(NET_SIS_guild_appoint_broad{kPlayerId, kLu, EGMP_OFFICER_1, "陆行舟"});
+    Receive(NET_SIS_guild_trunover_broad{kPlayerId, kShen, "沈听澜"});
+    Step(2);
+    EXPECT_TRUE(SeesText("陆行舟被任命为剑首"));
+    EXPECT_TRUE(SeesText("沈听澜被任命为宗主"));
+    EXPECT_FALSE(Manager().IsPlayerLeader());
+    EXPECT_TRUE(Sees("Button_exit"));
+    EXPECT_FALSE(Sees("Button_dissolve"));
+}
+
+}  // namespace

@@ -1,0 +1,164 @@
+#include <gmock/gmock.h>
+
+#include "engine/ui/InputField.h"
+#include "support/game/GuildTest.h"
+#include "support/game/RoleSteps.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using namespace tyrsk::guild;
+using namespace tyrsk::Constants;
+using testing::FieldsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+class GuildViewsTest : public GuildTest {
+protected:
+    /// Far from the server's zone, so that a reading of the device's clock shows.
+    GuildViewsTest() { Clock::SetZoneOffset(TimeSpan::FromHours(-5)); }
+    std::string InputText(const char* name) { return Get<InputField>(name)->Text(); }
+};
+
+TEST_F(GuildViewsTest, TheConditionsAreWordedAndUnknownCodesLeftOut) {
+    tagGuildWarInfo odd = Listed(9, 999, 1);
+    odd.bSystem = true, odd.byType = 7, odd.nApplyRootType = 40, odd.nApplyRoot = 0, odd.nApplyAttType = 121;
+    Receive(NET_SIS_get_all_guild_info{0, {odd}});
+    OpenView("GuildInfoView", Manager().FindGuildById(kAlliance));
+    EXPECT_EQ(TextOf("textCondition"), "练气三层、悟性30、男、罪恶值小于100");
+    OpenView("GuildInfoView", Manager().FindGuildById(9));
+    EXPECT_EQ(TextOf("textCondition"), "天灵根、炼丹0");
+    EXPECT_EQ(TextOf("textLeaderInfo"), "");
+}
+
+TEST_F(GuildViewsTest, MembersAreSortedAndTheirAbsenceToldByTheServersClock) {
+    ours.bSystem = true, ours.dwLeaderRoleID = kPatriarch;
+    Join(EGMP_BangZhong);
+    ShowTab("成员");
+    Receive(NET_SIS_guild_get_all_member{
+        2, {{kYe, 0, 9, 0, 0, SecondsAgo(59 * 60)}, {kChu, 0, 9, 0, 0, SecondsAgo(3.5 * 86400)}, {kGu, 3, 5, 0, 900}}});
+    Step(2);
+    EXPECT_THAT(TextOf("memberList"),
+                testing::ContainsRegex("青云真人.*林长风.*顾青禾.*沈听澜.*楚惊鸿.*3天前.*陆行舟.*2小时前.*叶知秋.*刚刚"));
+    EXPECT_EQ(TextOf("onlineCount"), "4");
+    Click("青云真人");
+    EXPECT_EQ(TextOf("MenuPopup"), "查看");
+}
+
+TEST_F(GuildViewsTest, AMenuActsOnItsMemberThoughTheListIsSortedBeneathIt) {
+    Join();
+    ShowTab("成员");
+    Click("顾青禾");
+    Receive(NET_SIS_guild_get_all_member{2, {{kGu, 3, 9}}});
+    Click("命令");
+    Click("开除");
+    EXPECT_THAT(Sent<NET_SIC_guild_kick>(), testing::ElementsAre(FieldsAre(kGu)));
+}
+
+TEST_F(GuildViewsTest, TheLeastLevelKeepsTheOtherConditions) {
+    ours.nAutoAgree = 1;
+    Join();
+    ShowTab("招收");
+    for (const char* typed : {"1500", "abc", "-40000"}) {
+        Fill("inputAgainstLv", typed);
+        Key(KeyCode::Return);
+    }
+    EXPECT_THAT(Sent<NET_SIC_Modify_ApplyLevel>(),
+                testing::ElementsAre(FieldsAre(999, -1, -1, 40, 121, 5, 0, 2), FieldsAre(0, -1, -1, 40, 121, 5, 0, 2)));
+    Receive(NET_SIS_Modify_AutoAgree{0});
+    EXPECT_THAT(Sent<NET_SIC_Modify_AutoAgree>(), IsEmpty());
+}
+
+TEST_F(GuildViewsTest, DiplomacyCountsDownAndAsksByTheNameOfTheMoment) {
+    ours.dwLeagueID = kSect, ours.dwUnLeagueBeginTime = SecondsAgo(1200);
+    Join(EGMP_FuBangZhu);
+    Receive(NET_SIS_invite_league_result{kSect, kOurs, true});
+    Receive(NET_SIS_get_all_guild_info{0, {Listed(9, kLu, 1)}});
+    Receive(NET_SIS_send_guild_declare_war_sync{kClan, kOurs, SecondsAgo(6990), true});
+    ShowTab("外交");
+    EXPECT_THAT(TextOf("WarTime"), HasSubstr("00:03:"));
+    Click("青云宗");
+    EXPECT_THAT(TextOf("LeagueTime"), testing::ContainsRegex("00:(39:5|40:0)"));
+
+    Click("未知");
+    DataPool::Instance().SetGuildName(9, "血煞门");
+    Click("WarBtn");
+    EXPECT_TRUE(SeesText("向「血煞门」宣战"));
+    Click("确定");
+    Receive(NET_SIS_guild_appoint_broad{kShen, kPlayerId, EGMP_OFFICER_1});
+    EXPECT_FALSE(Sees("WarBtn"));
+}
+
+TEST_F(GuildViewsTest, AnExchangeKeepsItsItemWhileTheCountIsAsked) {
+    Join();
+    Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{901, kPill, EICT_GuildWare, 0, 5}}});
+    ShowTab("仓库");
+    Click("兑换");
+    EXPECT_EQ(Toast(), "请先选择要兑换的物品。");
+    Click(CellOf(*this, kPill, "GuildView"));
+    ClickThrough(*this, "兑换");
+    Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{902, kFang, EICT_GuildWare, 0, 9}}});
+    Click("BatchOperationConfirmView/确定");
+    EXPECT_THAT(Sent<NET_C2S_GuildWare_ItemOp>(), testing::ElementsAre(FieldsAre(901, GuildMgr::kExchange, 1)));
+}
+
+TEST_F(GuildViewsTest, AnEmptyListEmptiesTheLibraryAndTheBuilds) {
+    Join();
+    Receive(NET_S2C_UpdateGuildSkillStore{{{1030001, 40}, {1030102, 120}, {999901, 5}}});
+    ShowTab("藏书");
+    Click("玄阶");
+    EXPECT_EQ(TextOf("BookItemList"), "寒霜刺|120");
+    EXPECT_EQ(TextOf("textBookNum"), "3本");
+    Receive(NET_S2C_UpdateGuildSkillStore{});
+    WaitFor("暂无藏书");
+
+    Receive(NET_S2C_InitGuildZhenFa{{{1, 2690001, kWilds, 12, 8.5f, 15000}, {2, kWolf, 0, 0, 0, 5}}});
+    ShowTab("建筑");
+    EXPECT_THAT(TextOf("buildList"), HasSubstr("(12,8.5)|75%"));
+    EXPECT_FALSE(SeesText("∞%") || SeesText("inf") || SeesText("Inf"));
+    Click("前往");
+    EXPECT_EQ(Toast(), "这座建筑不在当前地图。");
+    Receive(NET_S2C_InitGuildZhenFa{});
+    WaitFor("宗门还没有建筑");
+}
+
+TEST_F(GuildViewsTest, TheRulesCorrectTheirNumbersAndSendNoneThatWouldWrap) {
+    Join();
+    OpenView("GuildRecruitView");
+    EXPECT_EQ(InputText("amount"), "0");
+    Fill("inputComprehension", "12a");
+    EXPECT_EQ(InputText("inputComprehension"), "0");
+    Fill("amount", "00");
+    EXPECT_EQ(InputText("amount"), "1");
+    Fill("amount", "40000");
+    Click("确定");
+    EXPECT_THAT(Sent<NET_SIC_Modify_ApplyLevel>(), IsEmpty());
+
+    Fill("amount", "30");
+    for (const auto& [list, option] : {std::pair{"comparison", "小于"}, {"sexDrop", "女"}, {"rootNumDrop", "双灵根"}}) {
+        Click(list);
+        Click(std::string(list) + "/popup/" + option);
+    }
+    ClickThrough(*this, "确定");
+    EXPECT_THAT(Sent<NET_SIC_Modify_ApplyLevel>(), testing::ElementsAre(FieldsAre(2, 2, -1, 0, 121, 5, -30, 0)));
+}
+
+TEST_F(GuildViewsTest, APositionsNameTakesOnlyIdeographsAndIsCutToItsField) {
+    Join();
+    OpenView("GuildJobEditView");
+    Fill("job3/inputJobName", "a1一二三四五六七八九十");
+    Fill("job3/inputJobContribute", "x");
+    Key(KeyCode::A, KeyCode::Control);
+    Key(KeyCode::Backspace);
+    Click("确定");
+    EXPECT_THAT(Sent<NET_C2S_Change_Position_Info>(), IsEmpty());
+    Fill("job3/inputJobContribute", "250");
+    Click("确定");
+    const auto request = Sent<NET_C2S_Change_Position_Info>().at(0);
+    EXPECT_EQ(request.szPosName3.Text(), "一二三四五六七八");
+    EXPECT_EQ(request.szPosName6.Text(), "亲传");
+    EXPECT_EQ(request.nPosContribution[3], 250);
+}
+
+}  // namespace
