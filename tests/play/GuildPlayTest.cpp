@@ -13,6 +13,7 @@
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
 #include "support/game/WorldTest.h"
+#include "sandbox/items/Purse.h"
 
 namespace {
 
@@ -20,7 +21,7 @@ using namespace support;
 using namespace tyrsk;
 using testing::HasSubstr;
 
-constexpr int32_t kPill = 10001, kTimber = 11510, kToken = Constants::CreateGuildItem;
+constexpr int32_t kPill = 10001, kTimber = 11510, kToken = Constants::CreateGuildItem, kCrossMap = 1003;
 
 void ShowTab(Driver& player, const std::string& caption) {
     ClickThrough(player, "tabHeads/" + caption);
@@ -42,11 +43,11 @@ Node* InRow(Driver& player, const std::string& text, const std::string& control)
     throw DriverError("The row of " + text + " has no " + control);
 }
 
-void FoundGuild(Driver& player, const std::string& name) {
+void FoundGuild(Driver& player, const std::string& name, const char* button = "GuildCreateView/创建") {
     ClickThrough(player, "btnGuild");
     ClickThrough(player, "GuildListView/创建宗门");
     player.Fill("inputName", name);
-    ClickThrough(player, "GuildCreateView/创建");
+    ClickThrough(player, button);
     player.WaitFor("guildInfo/" + name);
 }
 
@@ -113,6 +114,11 @@ TEST_F(GuildPlayTest, ANewcomerLooksAroundAndServesInTheSect) {
     EXPECT_FALSE(Sees("GuildListView"));
     ShowTab(*this, "成员");
     EXPECT_THAT(TextOf("memberList"), testing::ContainsRegex("青云真人.*lin.*3天前"));
+    for (const auto& [member, view] : {std::pair{"青云真人", "MonsterView"}, {"顾青禾", "OtherRoleView"}}) {
+        Click(member);
+        ClickThrough(*this, "MenuPopup/查看");
+        ClickThrough(*this, WaitFor(std::string(view) + "/btnClose"));
+    }
 
     ShowTab(*this, "仓库");
     Donate(*this, "捐献", "千年灵木", 2);
@@ -238,6 +244,32 @@ TEST_F(GuildPlayTest, ALeaderRunsAGuildFromFoundingToDissolving) {
     ClickThrough(*this, "btnGuild");
     WaitFor("GuildListView/青云宗");
     EXPECT_FALSE(Sees("GuildListView/太虚剑派"));
+}
+
+TEST_F(GuildPlayTest, AGuildBoughtWithJadeTakesInAVillagerAndOutlastsAChangeOfServer) {
+    server.Inside([&] { sandbox::Purse::Of(lin).Add(Constants::ECCT_BaiBaoYuanBao, Constants::CreateGuildYuanbao); });
+    FoundGuild(*this, "玉京", "btnYuanbao");
+    EXPECT_EQ(Count(kToken), 1);
+    ShowTab(*this, "仓库");
+    Donate(*this, "捐献", "千年灵木");
+    ClickThrough(*this, "GuildView/btnClose");
+
+    sandbox::Role& villager = *(*std::ranges::find_if(lin.map->Units(), [](sandbox::Unit* unit) {
+                                  return unit->AsRole() && !unit->Owner();
+                              }))->AsRole();
+    server.Inside([&] { villager.StandAt(lin.position + Vec2(0, -2)); });
+    Advance(0.3f);
+    InviteTarget(*this, villager);
+    EXPECT_EQ(HeadLabelOf(*this, villager), "玉京 0");
+
+    server.Inside([&] { sandbox::TravelToPost(lin, kCrossMap * sandbox::kPostsOnMap); });
+    WaitForMap(*this, kCrossMap);
+    Advance(0.5f);
+    EXPECT_FALSE(Sees("GuildView"));
+    ClickThrough(*this, "btnGuild");
+    EXPECT_EQ(TextOf("guildWareNum"), "1/40");
+    ShowTab(*this, "成员");
+    EXPECT_THAT(TextOf("memberList"), HasSubstr(villager.name));
 }
 
 TEST_F(GuildPlayTest, OnePlayerInvitesAnotherHandsOverAndIsExpelled) {

@@ -24,6 +24,7 @@
 #include "gameCore/ui/dialogs/MenuPopup.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
+#include "gameCore/character/inspect/MonsterView.h"
 
 namespace tyrsk {
 namespace {
@@ -88,7 +89,7 @@ class GuildMemberRow : public ScrollItemsViewItem {
         switch (index) {
             case Inspect:
                 if (!IsNpcLeader(roleId)) return GameUI::Instance()->TryOpenOtherRoleView(roleId);
-                // TODO(character): MonsterView::Show
+                if (const auto* npc = config::MonsterTmpl::Find(roleId)) MonsterView::Show(*npc);
                 return;
             case Team: NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = roleId}); return;
             case Follow: NetManager::Send(social::NET_SIC_role_make_friend{.dwDestRoleID = roleId}); return;

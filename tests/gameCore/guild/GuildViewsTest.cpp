@@ -3,6 +3,7 @@
 #include "engine/ui/InputField.h"
 #include "support/game/GuildTest.h"
 #include "support/game/RoleSteps.h"
+#include "gameCore/character/methods/LearnSkillView.h"
 
 namespace {
 
@@ -121,6 +122,16 @@ TEST_F(GuildViewsTest, AnEmptyListEmptiesTheLibraryAndTheBuilds) {
     EXPECT_EQ(Toast(), "这座建筑不在当前地图。");
     Receive(NET_S2C_InitGuildZhenFa{});
     WaitFor("宗门还没有建筑");
+}
+
+TEST_F(GuildViewsTest, TheWindowOfLearningFollowsTheLibrary) {
+    constexpr int32_t kSpell = 3;
+    LearnSkillView::Show(kPlayerId, kSpell);
+    FinishLoading();
+    Click("宗门藏经");
+    Receive(NET_S2C_UpdateGuildSkillStore{{{1030101, 120}}});
+    Click(WaitFor("120贡献"));
+    EXPECT_THAT(Sent<NET_C2S_LearnGuildSkillStore>(), testing::ElementsAre(FieldsAre(1030101)));
 }
 
 TEST_F(GuildViewsTest, TheRulesCorrectTheirNumbersAndSendNoneThatWouldWrap) {

@@ -26,7 +26,7 @@ enum WareError : int32_t { kItemGone = 3, kUnwanted, kWareFull, kBagFull, kTooDe
 constexpr uint8_t kDonation = 0, kExchange = 1;
 constexpr size_t kLogLines = 50;
 constexpr int32_t kLevelsInWareStep = 2, kLastWareStep = 4;
-constexpr int32_t kBookCategory = 6, kSkillIdsOfKind = 100;
+constexpr int32_t kBookCategory = 6;
 constexpr int32_t kFirstBuildKind = 2690001, kLastBuildKind = 2690003;
 constexpr float kRoomForBuild = 1.5f;
 
@@ -131,10 +131,11 @@ void PushBooksToOthers(const Officeholder& sender) {
 int32_t LearnFromLibrary(Guild& guild, Role& member, int32_t skillId) {
     const int32_t* price = guild.books.Find(skillId);
     if (!price) return kNoSuchBook;
-    const int32_t quality = config::SkillShow::Find(skillId / kSkillIdsOfKind)->quality;
+    const int32_t quality = config::SkillShow::Find(skillId / kLayersOfSkill)->quality;
     if (!GradeAllows(guild.base.byPosSkillExchange, member, quality)) return kNoRight;
+    if (FindSkill(member, skillId)) return kSkillKnown;
     if (member.State<Membership>().contribution < *price) return kNoContribution;
-    if (!Learn(member, skillId)) return kSkillKnown;
+    Learn(member, skillId);
     guild.AddContribution(member, -*price);
     return 0;
 }
@@ -230,7 +231,7 @@ ANSWER(NET_C2S_GuildActivateSkillStore) {
     Item* book = inventory.Find(request.n64ItemId, EICT_Bag);
     if (!book || book->Tmpl().hangUpPickUpType != kBookCategory) return refuse(kNoSkillInBook);
     const sGuildSkillStore entry{book->Tmpl().special_function_value_1, book->Tmpl().buy_contribution};
-    if (!config::SkillShow::Find(entry.dwSkillId / kSkillIdsOfKind)) return refuse(kNoSkillInBook);
+    if (!config::SkillShow::Find(entry.dwSkillId / kLayersOfSkill)) return refuse(kNoSkillInBook);
     if (!sender.guild->books.try_emplace(entry.dwSkillId, entry.nContribution).second) return refuse(kBookHeld);
     sender.guild->AddContribution(*sender.role, book->Tmpl().sell_contribution);
     inventory.Consume(*book, 1);
