@@ -32,7 +32,8 @@ GALLERY_WITH(GuildTest, GuildView) {
     Picture("members");
     Click("剑首");
 
-    Receive(NET_SIS_query_guild_recruit{true, {{kYe, 5, 1, true, 0, 72, {1, 3}}, {kChu, 3, 1, false, 12, 55, {2, 4, 5}}}});
+    Receive(
+        NET_SIS_query_guild_recruit{true, {{kYe, 5, 1, true, 0, 72, {1, 3}}, {kChu, 3, 1, false, 12, 55, {2, 4, 5}}}});
     ShowTab("招收");
     Picture("applicants");
 
@@ -79,7 +80,8 @@ GALLERY_WITH(GuildTest, GuildForms) {
 }
 
 GALLERY_WITH(GuildTest, GuildBuilds) {
-    for (int32_t kind = 0; kind < 3; ++kind) SpawnMonster(GuildMgr::CJGMonsterID + kind, kStart + Vec3(kind * 3 - 3, 0, -2));
+    for (int32_t kind = 0; kind < 3; ++kind)
+        SpawnMonster(GuildMgr::CJGMonsterID + kind, kStart + Vec3(kind * 3 - 3, 0, -2));
     FinishLoading();
 }
 

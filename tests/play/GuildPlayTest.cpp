@@ -6,6 +6,7 @@
 #include "sandbox/combat/Fight.h"
 #include "sandbox/guild/Guild.h"
 #include "sandbox/items/Inventory.h"
+#include "sandbox/items/Purse.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
 #include "support/game/GameTest.h"
@@ -13,7 +14,6 @@
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
 #include "support/game/WorldTest.h"
-#include "sandbox/items/Purse.h"
 
 namespace {
 
@@ -145,7 +145,8 @@ TEST_F(GuildPlayTest, ANewcomerLooksAroundAndServesInTheSect) {
     EXPECT_FALSE(Sees("拆除"));
     Click("前往");
     const Vec2 site = GuildMgr::Instance().GuildBuilds().begin()->second.location;
-    WaitUntil("lin is at the build", [&] { return glm::distance(lin.position, site) < 1; }, 20);
+    WaitUntil(
+        "lin is at the build", [&] { return glm::distance(lin.position, site) < 1; }, 20);
     EXPECT_TRUE(StandsOnMap(GuildMgr::CJGMonsterID));
 
     ShowTab(*this, "概况");
@@ -255,8 +256,8 @@ TEST_F(GuildPlayTest, AGuildBoughtWithJadeTakesInAVillagerAndOutlastsAChangeOfSe
     ClickThrough(*this, "GuildView/btnClose");
 
     sandbox::Role& villager = *(*std::ranges::find_if(lin.map->Units(), [](sandbox::Unit* unit) {
-                                  return unit->AsRole() && !unit->Owner();
-                              }))->AsRole();
+                                   return unit->AsRole() && !unit->Owner();
+                               }))->AsRole();
     server.Inside([&] { villager.StandAt(lin.position + Vec2(0, -2)); });
     Advance(0.3f);
     InviteTarget(*this, villager);

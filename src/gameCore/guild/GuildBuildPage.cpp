@@ -65,7 +65,8 @@ class GuildBuildPage : public GuildPage {
     void OnClickBtnCreateCamp() { Place(GuildMgr::CampMonsterID); }
 
     static void Place(int32_t typeId) {
-        if (const CPlayerEntity* player = GameScene::CurrentPlayer()) GuildMgr::CreateGuildBuild(typeId, player->Position());
+        if (const CPlayerEntity* player = GameScene::CurrentPlayer())
+            GuildMgr::CreateGuildBuild(typeId, player->Position());
     }
 
     Ref<CustomListView> buildList;

@@ -247,8 +247,9 @@ class GuildRecruitView : public GuildForm {
 
     using Att = ActorAttrType;
     /// In the order of the layout's options.
-    static constexpr std::array attrKeys{Att::None,    Att::Inc_Taoist, Att::Derate_Assassin, Att::Plant,  Att::Medicine,
-                                         Att::Forging, Att::Mining,     Att::Symbol,          Att::Zhenfa, Att::Cultivate};
+    static constexpr std::array attrKeys{Att::None,     Att::Inc_Taoist, Att::Derate_Assassin, Att::Plant,
+                                         Att::Medicine, Att::Forging,    Att::Mining,          Att::Symbol,
+                                         Att::Zhenfa,   Att::Cultivate};
 
     void RefreshUI(const sGuildDesc& guild, bool) override {
         const auto attribute = std::ranges::find(attrKeys, Att(guild.nAttType));

@@ -156,8 +156,8 @@ class GuildCreateView : public GameView {
 
     void SendCreatGuild(uint8_t type) {
         const auto job = [this](size_t position) { return jobInputs.at(position)->Text(); };
-        NetManager::Send(guild::NET_SIC_guild_create{type, uint8_t(typeDrop->Value()), inputName->Text(), job(0), job(3),
-                                                     job(4), job(5), job(6)});
+        NetManager::Send(guild::NET_SIC_guild_create{type, uint8_t(typeDrop->Value()), inputName->Text(), job(0),
+                                                     job(3), job(4), job(5), job(6)});
         Close();
     }
 

@@ -13,6 +13,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameCore/character/inspect/MonsterView.h"
 #include "gameCore/character/talents/ReikiRootElement.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
@@ -24,7 +25,6 @@
 #include "gameCore/ui/dialogs/MenuPopup.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
-#include "gameCore/character/inspect/MonsterView.h"
 
 namespace tyrsk {
 namespace {

@@ -54,7 +54,8 @@ private:
     }
 
     void OnSelectItem(const ItemSelectView::Slots* slots, const ItemSelectView::Counts* counts) override {
-        for (size_t i = 0; slots && i < slots->size(); ++i) Donate((*slots)[i]->item()->n64_serial, int16_t((*counts)[i]));
+        for (size_t i = 0; slots && i < slots->size(); ++i)
+            Donate((*slots)[i]->item()->n64_serial, int16_t((*counts)[i]));
     }
 };
 
@@ -89,8 +90,8 @@ class GuildWareLogRow : public ScrollItemsViewItem {
         const auto* item = config::ItemTmpl::Find(line.dwItemId);
         const char* key = line.nType == GuildMgr::kDonate ? "E_Guild_1036" : "E_Guild_1050";
         roleName->ShowName(line.dwRoleId);
-        deed->SetText(item ? StringConfig::GetFormatValue(key, item->name, ServerTime::ConvertServFormatTime(line.dwTime))
-                           : "");
+        deed->SetText(
+            item ? StringConfig::GetFormatValue(key, item->name, ServerTime::ConvertServFormatTime(line.dwTime)) : "");
     }
 
     Ref<PooledNameLabel> roleName;
@@ -161,7 +162,8 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
         const GameItemGrid* slot = SceneAllowsWare() ? SelectedOrTip("E_Guild_1035") : nullptr;
         if (!slot) return;
         const auto exchange = [serial = slot->item()->n64_serial](int32_t count) {
-            if (count > 0 && count <= INT16_MAX) GuildMgr::SendGuildWareItemOp(serial, GuildMgr::kExchange, int16_t(count));
+            if (count > 0 && count <= INT16_MAX)
+                GuildMgr::SendGuildWareItemOp(serial, GuildMgr::kExchange, int16_t(count));
         };
         BatchOperationConfirmView::Open(slot->tmpl()->name, "确定", "取消", slot->item()->n16Num, 1, {this, exchange});
     }
@@ -202,7 +204,9 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
 
     std::string GetShowTitle() override { return "请选择要捐献的物品"; }
     bool Takes(const config::ItemTmpl& tmpl) const override { return tmpl.sell_contribution > 0; }
-    void Donate(int64_t serial, int16_t count) override { GuildMgr::SendGuildWareItemOp(serial, GuildMgr::kDonate, count); }
+    void Donate(int64_t serial, int16_t count) override {
+        GuildMgr::SendGuildWareItemOp(serial, GuildMgr::kDonate, count);
+    }
 
     Ref<TabView> categories;
     Ref<CustomGridView> wareItems;
@@ -248,7 +252,8 @@ class GuildBookCell : public ScrollItemsViewItem {
 
     /// The new price shows once the server has agreed to it.
     void OnItemPriceChanged() {
-        if (const auto price = TryParseInt(inputPrice->Text())) GuildMgr::SendChangeBookContribution(Book().skillID, *price);
+        if (const auto price = TryParseInt(inputPrice->Text()))
+            GuildMgr::SendChangeBookContribution(Book().skillID, *price);
         ShowPrice();
     }
 

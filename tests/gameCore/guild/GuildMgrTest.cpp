@@ -40,7 +40,8 @@ TEST_F(GuildMgrTest, AFurtherPageOfTheListAddsOnlyNewGuildsAndSorts) {
     std::vector<std::pair<int, int>> rows;
     for (const auto& info : Manager().GetGuildList()) rows.emplace_back(info->id, info->memberCount);
     using testing::Pair;
-    EXPECT_THAT(rows, ElementsAre(Pair(9, 0), Pair(8, 16), Pair(kSect, 13), Pair(kAlliance, 8), Pair(kOurs, 4), Pair(kClan, 4)));
+    EXPECT_THAT(rows, ElementsAre(Pair(9, 0), Pair(8, 16), Pair(kSect, 13), Pair(kAlliance, 8), Pair(kOurs, 4),
+                                  Pair(kClan, 4)));
 }
 
 TEST_F(GuildMgrTest, AResetForgetsTheListsButNotTheThrottles) {

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "engine/ui/InputField.h"
+#include "gameCore/character/methods/LearnSkillView.h"
 #include "support/game/GuildTest.h"
 #include "support/game/RoleSteps.h"
-#include "gameCore/character/methods/LearnSkillView.h"
 
 namespace {
 
@@ -40,8 +40,9 @@ TEST_F(GuildViewsTest, MembersAreSortedAndTheirAbsenceToldByTheServersClock) {
     Receive(NET_SIS_guild_get_all_member{
         2, {{kYe, 0, 9, 0, 0, SecondsAgo(59 * 60)}, {kChu, 0, 9, 0, 0, SecondsAgo(3.5 * 86400)}, {kGu, 3, 5, 0, 900}}});
     Step(2);
-    EXPECT_THAT(TextOf("memberList"),
-                testing::ContainsRegex("青云真人.*林长风.*顾青禾.*沈听澜.*楚惊鸿.*3天前.*陆行舟.*2小时前.*叶知秋.*刚刚"));
+    EXPECT_THAT(
+        TextOf("memberList"),
+        testing::ContainsRegex("青云真人.*林长风.*顾青禾.*沈听澜.*楚惊鸿.*3天前.*陆行舟.*2小时前.*叶知秋.*刚刚"));
     EXPECT_EQ(TextOf("onlineCount"), "4");
     Click("青云真人");
     EXPECT_EQ(TextOf("MenuPopup"), "查看");

@@ -33,7 +33,7 @@ tagEquipViewInfo ViewOf(const Item& piece) {
 
 ANSWER(NET_SIC_get_remote_role_equip_info) {
     Role* leader = World::Instance().FindRole(request.dw_role_id);
-    Role* role = leader && (leader->session || leader->map) ? leader->Member(request.dw_hero_id) : nullptr;
+    Role* role = leader && leader->IsOnline() ? leader->Member(request.dw_hero_id) : nullptr;
     if (!role) return session.Send(item::NET_SIS_get_remote_role_equip_info_offline{kNotOnline});
     NET_SIS_get_remote_role_equip_info reply{role->record};
     for (const Item* piece : Inventory::Of(*role).WornBy(*role)) reply.sEquip.push_back(ViewOf(*piece));

@@ -7,8 +7,8 @@
 #include "gameConfigs/Constants.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "sandbox/Rules.h"
-#include "sandbox/world/World.h"
 #include "sandbox/guild/Guild.h"
+#include "sandbox/world/World.h"
 
 namespace sandbox {
 namespace {

@@ -42,7 +42,8 @@ void EndWar(Guild& one, Guild& other) {
 int32_t DeclareWar(Guild& own, Guild& other) {
     if (own.RelationTo(other) == EGDS_war) return kAtWar;
     if (own.RelationTo(other) == EGDS_league) return kAllied;
-    if (!std::ranges::count(own.base.dwWarGuildID, 0) || !std::ranges::count(other.base.dwWarGuildID, 0)) return kTooManyWars;
+    if (!std::ranges::count(own.base.dwWarGuildID, 0) || !std::ranges::count(other.base.dwWarGuildID, 0))
+        return kTooManyWars;
     own.suitors.erase(other.Id());
     other.suitors.erase(own.Id());
     ChangeEnemy(own, 0, other.Id());

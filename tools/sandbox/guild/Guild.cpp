@@ -30,15 +30,23 @@ Office OfficeOf(uint8_t position) {
 
 /// Head labels and the target's menu read only this.
 void AnnounceGuildOf(Role& role) {
-    role.Broadcast(NET_SIS_remote_role_guild_info_change{role.Id(), GuildIdOf(role), role.State<Membership>().position});
+    role.Broadcast(
+        NET_SIS_remote_role_guild_info_change{role.Id(), GuildIdOf(role), role.State<Membership>().position});
+}
+
+tagGuildMemInfo MemberRecord(Role& member) {
+    const Membership& place = member.State<Membership>();
+    return {member.Id(),         place.position,     uint8_t(member.record.nLevel),
+            member.record.bySex, place.contribution, place.lastLogout};
 }
 
 tag_guild_recruit_info ApplicantRecord(const Role& role) {
     tag_guild_recruit_info info{.dw_role_id = role.Id(),
                                 .n_level = role.record.nLevel,
-                                .b_line = role.session || !role.mapId,  // only a player has a map to come back to
+                                .b_line = role.IsOnline(),
                                 .nWuXin = int16_t(role.Get(Att::Comprehension))};
-    for (size_t slot = 0; slot < info.nRootAttr.size(); ++slot) info.nRootAttr[slot] = uint8_t(role.record.nRootAttr[slot]);
+    for (size_t slot = 0; slot < info.nRootAttr.size(); ++slot)
+        info.nRootAttr[slot] = uint8_t(role.record.nRootAttr[slot]);
     return info;
 }
 
@@ -59,12 +67,6 @@ int32_t GuildIdOf(Role& role) {
 bool AreGuildFriends(Role& one, Role& other) {
     const Guild *ours = GuildOf(one), *theirs = GuildOf(other);
     return ours && theirs && (ours == theirs || ours->base.dwLeagueID == theirs->Id());
-}
-
-tagGuildMemInfo MemberRecord(Role& member) {
-    const Membership& place = member.State<Membership>();
-    return {member.Id(), place.position, uint8_t(member.record.nLevel), member.record.bySex, place.contribution,
-            place.lastLogout};
 }
 
 Officeholder::Officeholder(Session& session, Office needed) : session(session), role(RoleOf(session)) {
@@ -187,6 +189,12 @@ void Guild::SendInitialState(Role& member) const {
     const Membership& place = member.State<Membership>();
     member.Send(NET_SIS_get_role_init_state_guild{
         Description(), {member.Id(), place.position, place.totalContribution, place.contribution}, tenet, symbol});
+}
+
+void Guild::SendMembers(Role& member) const {
+    NET_SIS_guild_get_all_member list{.b_Init = 1};
+    for (Role* each : members) list.byData.push_back(MemberRecord(*each));
+    member.Send(list);
 }
 
 void Guild::SendApplicants(Role& member) const {

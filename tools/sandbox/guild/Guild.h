@@ -107,6 +107,7 @@ public:
     void PushMember(Role& member) const;
     void PushApplicants() const;
     void SendInitialState(Role& member) const;
+    void SendMembers(Role& member) const;
     void SendApplicants(Role& member) const;
     void SendStock(Role& member) const;
     void SendBooks(Role& member) const;
@@ -156,7 +157,6 @@ Guild* GuildOf(Role& role);
 int32_t GuildIdOf(Role& role);
 /// In one guild, or in allied ones.
 bool AreGuildFriends(Role& one, Role& other);
-guild::tagGuildMemInfo MemberRecord(Role& member);
 
 /// Who has sent a request that needs an office.
 struct Officeholder {

@@ -72,7 +72,9 @@ ON(InitStateAsked) {
     Guild* guild = GuildOf(event.role);
     if (event.region != ERIT_Guild || !guild) return;
     guild->SendInitialState(event.role);
-    guild->SendStock(event.role);  // which a change of server has emptied, and the client may not ask for again yet
+    // A change of server empties both, and the client may not ask for them again within the minute.
+    guild->SendStock(event.role);
+    guild->SendMembers(event.role);
 }
 
 ON(MapEntered) {

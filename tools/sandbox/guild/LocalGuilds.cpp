@@ -29,9 +29,9 @@ struct Follower {
     int32_t hoursAway = 0;
 };
 
-/// It stands on no map.
 Role& MakeFollower(const std::string& name, uint8_t sex, int16_t level) {
     Role& role = World::Instance().CreateRole(name, sex);
+    role.roams = true;
     role.record.nRoot = 2;
     role.record.nRootAttr = {int16_t(1 + level % 5), int16_t(1 + (level + 2) % 5)};
     role.SetLevel(level);
@@ -41,7 +41,9 @@ Role& MakeFollower(const std::string& name, uint8_t sex, int16_t level) {
 Guild& Establish(std::string name, uint8_t type, uint8_t level, const char* symbol, const char* tenet,
                  std::initializer_list<Follower> followers) {
     constexpr int32_t kFirstPositionTexts[] = {1101, 1301, 1401};
-    const auto usual = [type](int32_t position) { return StringConfig::GetValue("E_Guild", kFirstPositionTexts[type] + position); };
+    const auto usual = [type](int32_t position) {
+        return StringConfig::GetValue("E_Guild", kFirstPositionTexts[type] + position);
+    };
     Guild& guild = Guilds::Instance().Found(std::move(name), type);
     guild.NamePositions(guild::NET_C2S_Change_Position_Info{usual(0), usual(3), usual(4), usual(5), usual(6)});
     guild.base.byLevel = level;
@@ -50,7 +52,8 @@ Guild& Establish(std::string name, uint8_t type, uint8_t level, const char* symb
     guild.tenet = CodingHelper::GetUnicodeChars(tenet);
     for (const Follower& follower : followers) {
         Role& role = MakeFollower(follower.name, follower.sex, follower.level);
-        if (follower.hoursAway) role.State<Membership>().lastLogout = PackedDate(-follower.hoursAway * kSecondsInHour);
+        role.roams = follower.hoursAway == 0;
+        if (!role.roams) role.State<Membership>().lastLogout = PackedDate(-follower.hoursAway * kSecondsInHour);
         guild.Enrol(role, follower.position);
         guild.AddContribution(role, follower.contribution);
     }
@@ -71,8 +74,17 @@ void EstablishSect(Map& village) {
     sect.base.nKickPkValue = 500;
     sect.base.nKickKillMember = 3;
     sect.books = {{1030001, 40}, {1030101, 120}, {1030201, 400}, {1030301, 1200}};
-    for (const auto& [id, count] : {std::pair{10001, 30}, {10004, 6}, {10105, 24}, {10201, 2}, {9000002, 1}, {10007, 12},
-                                    {10301, 1}, {kFirstBook + 1, 1}, {10501, 20}, {10601, 15}, {10009, 1}}) {
+    for (const auto& [id, count] : {std::pair{10001, 30},
+                                    {10004, 6},
+                                    {10105, 24},
+                                    {10201, 2},
+                                    {9000002, 1},
+                                    {10007, 12},
+                                    {10301, 1},
+                                    {kFirstBook + 1, 1},
+                                    {10501, 20},
+                                    {10601, 15},
+                                    {10009, 1}}) {
         sect.Store(MakeItem(id, count));
     }
     sect.log.push_front({sect.members[1]->Id(), 10004, PackedDate(-kSecondsInHour)});
@@ -98,8 +110,9 @@ ON(MapLoaded) {
     if (event.map.Id() != World::kStartMap) return;
     EstablishSect(event.map);
 
-    Guild& alliance = Establish("四海盟", 1, 2, "四海之内皆道友。盟主云游在外，申请或许要等些时日。", "来去自由，守望相助。",
-                                {{"燕九霄", ES_Man, 8, EGMP_BangZhu, 1200}, {"祝红绫", ES_Woman, 5, EGMP_BangZhong, 260}});
+    Guild& alliance =
+        Establish("四海盟", 1, 2, "四海之内皆道友。盟主云游在外，申请或许要等些时日。", "来去自由，守望相助。",
+                  {{"燕九霄", ES_Man, 8, EGMP_BangZhu, 1200}, {"祝红绫", ES_Woman, 5, EGMP_BangZhong, 260}});
     alliance.temper = Guild::Temper::Welcoming;
     alliance.base.nApplyLevel = 1;
     alliance.base.nApplyWuXin = 30;
@@ -131,7 +144,8 @@ ON(ApplicationMade) {
 }
 
 ON(ApplicationWithdrawn) {
-    if (event.guild.temper == Guild::Temper::Welcoming) InviteToGuild(event.guild, *event.guild.members.front(), event.role);
+    if (event.guild.temper == Guild::Temper::Welcoming)
+        InviteToGuild(event.guild, *event.guild.members.front(), event.role);
 }
 
 ON(LeagueAsked) {

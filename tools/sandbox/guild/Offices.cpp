@@ -35,7 +35,8 @@ int32_t WhyNotAppoint(const Officeholder& sender, Role& member, int32_t position
     if (!Outranks(PositionOf(*sender.role), position)) return kNoRight;
     const Guild& guild = *sender.guild;
     const auto holds = [&](Role* other) { return other != &member && PositionOf(*other) == position; };
-    if (std::ranges::count_if(guild.members, holds) >= guild.Tmpl().positionLimitPeople.at(position)) return kPositionFull;
+    if (std::ranges::count_if(guild.members, holds) >= guild.Tmpl().positionLimitPeople.at(position))
+        return kPositionFull;
     const bool fit = member.record.nLevel >= guild.base.nPosLevel[position] &&
                      member.State<Membership>().totalContribution >= guild.base.nPosContribution[position];
     return fit ? 0 : kUnfitForPosition;
@@ -51,11 +52,7 @@ ANSWER(NET_SIC_synchronize_guild_info) {
 // Members
 
 ANSWER(NET_SIC_guild_get_all_member) {
-    const Officeholder sender(session, Office::Member);
-    if (sender.error) return;
-    NET_SIS_guild_get_all_member list{.b_Init = 1};
-    for (Role* member : sender.guild->members) list.byData.push_back(MemberRecord(*member));
-    session.Send(list);
+    if (const Officeholder sender(session, Office::Member); !sender.error) sender.guild->SendMembers(*sender.role);
 }
 
 ANSWER(NET_SIC_guild_appoint) {
@@ -89,7 +86,9 @@ ANSWER(NET_SIC_upgrede_level) {
     if (!sender.MayElseRefuse()) return;
     Guild& guild = *sender.guild;
     const int32_t price = guild.Tmpl().needMoney;
-    if (sender.Refuses(!config::GuildTmpl::Find(guild.base.byLevel + 1) ? kTopLevel : guild.base.nFund < price ? kNoFunds : 0))
+    if (sender.Refuses(!config::GuildTmpl::Find(guild.base.byLevel + 1) ? kTopLevel
+                       : guild.base.nFund < price                       ? kNoFunds
+                                                                        : 0))
         return;
     guild.base.nFund -= price;
     ++guild.base.byLevel;
@@ -119,8 +118,8 @@ ANSWER(NET_C2S_Change_Position_Info) {
     const Officeholder sender(session, Office::Leader);
     const auto& rules = request;
     session.Send(NET_S2C_Change_Position_Info{sender.error, rules.szPosName0, rules.szPosName3, rules.szPosName4,
-                                              rules.szPosName5, rules.szPosName6, rules.nPosContribution, rules.nPosLevel,
-                                              rules.byPosWareExchange, rules.byPosSkillExchange});
+                                              rules.szPosName5, rules.szPosName6, rules.nPosContribution,
+                                              rules.nPosLevel, rules.byPosWareExchange, rules.byPosSkillExchange});
     if (sender.error) return;
     tagGuildBase& base = sender.guild->base;
     sender.guild->NamePositions(rules);
@@ -137,7 +136,8 @@ ANSWER(NET_C2S_Change_Guild_Kick) {
     session.Send(NET_S2C_Change_Guild_Kick{sender.error, years, sin, kills, automatic});
     if (sender.error) return;
     tagGuildBase& base = sender.guild->base;
-    std::tie(base.nKickYear, base.nKickPkValue, base.nKickKillMember, base.bAutoKick) = std::tie(years, sin, kills, automatic);
+    std::tie(base.nKickYear, base.nKickPkValue, base.nKickKillMember, base.bAutoKick) =
+        std::tie(years, sin, kills, automatic);
     sender.guild->PushDescription(sender.role);
 }
 

@@ -89,7 +89,9 @@ int32_t DonateItem(Guild& guild, Role& member, int64_t serial, int16_t count) {
     const Item gift = PartOf(*item, count);
     if (!guild.Store(gift)) {
         if (!guild.base.bAutoDel) return kWareFull;
-        const auto worth = [](const auto& slot) { return slot.second.Tmpl().buy_contribution * slot.second.sItem.n16Num; };
+        const auto worth = [](const auto& slot) {
+            return slot.second.Tmpl().buy_contribution * slot.second.sItem.n16Num;
+        };
         Item& cheapest = std::ranges::min_element(guild.stock, {}, worth)->second;
         TakeFromStock(guild, cheapest, cheapest.sItem.n16Num);
         guild.Store(gift);
@@ -142,9 +144,12 @@ int32_t LearnFromLibrary(Guild& guild, Role& member, int32_t skillId) {
 
 int32_t WhyNotBuild(const Guild& guild, const Map* map, int32_t kind, Point place) {
     if (kind < kFirstBuildKind || kind > kLastBuildKind) return kBadValue;
-    if (std::ranges::any_of(guild.builds, [&](const Creature* build) { return build->tmpl.id == kind; })) return kBuiltAlready;
+    if (std::ranges::any_of(guild.builds, [&](const Creature* build) { return build->tmpl.id == kind; }))
+        return kBuiltAlready;
     if (!map || map->IsCross() || !map->IsFree(place)) return kBadSite;
-    const auto inTheWay = [&](Unit* unit) { return !unit->AsRole() && glm::distance(unit->position, place) < kRoomForBuild; };
+    const auto inTheWay = [&](Unit* unit) {
+        return !unit->AsRole() && glm::distance(unit->position, place) < kRoomForBuild;
+    };
     return std::ranges::any_of(map->Units(), inTheWay) ? kBadSite : 0;
 }
 
@@ -155,7 +160,8 @@ int32_t WhyNotBuild(const Guild& guild, const Map* map, int32_t kind, Point plac
 bool Guild::Store(Item item) {
     const auto joins = [&](const auto& slot) {
         const tagItem& stack = slot.second.sItem;
-        return stack.dw_data_id == item.sItem.dw_data_id && stack.n16Num + item.sItem.n16Num <= item.Tmpl().stack_number;
+        return stack.dw_data_id == item.sItem.dw_data_id &&
+               stack.n16Num + item.sItem.n16Num <= item.Tmpl().stack_number;
     };
     if (const auto stack = std::ranges::find_if(stock, joins); stack != stock.end()) {
         stack->second.sItem.n16Num += item.sItem.n16Num;
@@ -183,7 +189,8 @@ ANSWER(NET_C2S_GuildWare_GetItems) {
 ANSWER(NET_C2S_GuildWare_ItemOp) {
     const Officeholder sender(session, Office::Member);
     const auto deed = request.nType == kDonation ? DonateItem : ExchangeItem;
-    const int32_t error = sender.error ? sender.error : deed(*sender.guild, *sender.role, request.n64Serial, request.nNum);
+    const int32_t error =
+        sender.error ? sender.error : deed(*sender.guild, *sender.role, request.n64Serial, request.nNum);
     session.Send(NET_S2C_GuildWare_ItemOp_Ret{error, request.nType});
 }
 
@@ -252,7 +259,8 @@ ANSWER(NET_C2S_GuildChangeSkillContribution) {
 
 ANSWER(NET_C2S_LearnGuildSkillStore) {
     const Officeholder sender(session, Office::Member);
-    const int32_t error = sender.error ? sender.error : LearnFromLibrary(*sender.guild, *sender.role, request.dwSkillId);
+    const int32_t error =
+        sender.error ? sender.error : LearnFromLibrary(*sender.guild, *sender.role, request.dwSkillId);
     session.Send(NET_S2C_LearnGuildSkillStore{error});
 }
 
@@ -265,7 +273,8 @@ ANSWER(NET_C2S_GetGuildZhenFaList) {
 ANSWER(NET_C2S_CreateGuildZhenFa) {
     const Officeholder sender(session, Office::Leader);
     const Point place{request.fPosX, request.fPosZ};
-    const int32_t error = sender.error ? sender.error : WhyNotBuild(*sender.guild, sender.role->map, request.dwTypeId, place);
+    const int32_t error =
+        sender.error ? sender.error : WhyNotBuild(*sender.guild, sender.role->map, request.dwTypeId, place);
     if (!error) sender.guild->Build(request.dwTypeId, *sender.role->map, place);
     session.Send(NET_S2C_CreateGuildZhenFa{error});
 }

@@ -5,10 +5,10 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameProtocal/tyrsk/Chat.h"
 #include "sandbox/Rules.h"
+#include "sandbox/guild/Guild.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
 #include "sandbox/world/World.h"
-#include "sandbox/guild/Guild.h"
 
 namespace sandbox {
 namespace {
@@ -40,7 +40,7 @@ std::vector<Role*> Audience(Role& speaker, const NET_SIC_role_char& line) {
             if (!Purse::Of(speaker).Spend(Constants::ECCT_BagSilver, GAMECFG::Instance().worldChatCost)) return {};
             return online;
         case Constants::ESCC_Guild: return GuildOf(speaker) ? GuildOf(speaker)->members : std::vector<Role*>();
-        case Constants::ESCC_Team:   // TODO(social): only the team's members, once there are teams
+        case Constants::ESCC_Team:  // TODO(social): only the team's members, once there are teams
         case Constants::ESCC_Qianli: return online;
         default: return {};
     }

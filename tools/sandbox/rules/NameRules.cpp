@@ -3,8 +3,8 @@
 #include "gameProtocal/tyrsk/Names.h"
 #include "gameProtocal/tyrsk/Stall.h"
 #include "sandbox/Rules.h"
-#include "sandbox/world/World.h"
 #include "sandbox/guild/Guild.h"
+#include "sandbox/world/World.h"
 
 namespace sandbox {
 

@@ -10,10 +10,10 @@
 #include "gameProtocal/tyrsk/social/Relations.h"
 #include "sandbox/Rules.h"
 #include "sandbox/family/Kin.h"
+#include "sandbox/guild/Guild.h"
 #include "sandbox/rules/Account.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
-#include "sandbox/guild/Guild.h"
 
 namespace sandbox {
 namespace {
@@ -106,8 +106,8 @@ ON(InitStateAsked) {
         case Constants::ERIT_Att:
             return role.Send(NET_SIS_get_role_init_state_att{.AvatarEquip = role.look,
                                                              .ePKState = role.pkMode,
-.dwGuildID = GuildIdOf(role),
-.eGuildPos = role.State<Membership>().position,
+                                                             .dwGuildID = GuildIdOf(role),
+                                                             .eGuildPos = role.State<Membership>().position,
                                                              .u16ActTitleID0 = role.wornTitles[0],
                                                              .u16ActTitleID1 = role.wornTitles[1],
                                                              .u16ActTitleID2 = role.wornTitles[2],

@@ -22,6 +22,8 @@ public:
     void AnnounceTo(Session& session) const override;
 
     bool IsLeader() const { return &leader == this; }
+    /// Of a leader: played just now, a villager, or one who roams.
+    bool IsOnline() const { return session || map || roams; }
     /// Of a disciple: whether it is to be on its leader's map.
     bool GoesAlong() const;
     /// Of a leader: the role of its family with that id, where 0 means itself. Null for a stranger's id.
@@ -44,6 +46,8 @@ public:
 
     // Of a leader only
     Ref<Session> session;
+    /// Nobody plays it and it stands on no map, yet it counts as online.
+    bool roams = false;
     std::vector<Role*> disciples;
     /// The member whom the player steers.
     Role* controlled = this;
