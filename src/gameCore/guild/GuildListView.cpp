@@ -1,5 +1,6 @@
 // The windows of a player without a guild: the list, one guild's details, and founding.
 
+#include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/InputField.h"

@@ -40,7 +40,7 @@ Role& MakeFollower(const std::string& name, uint8_t sex, int16_t level) {
 
 Guild& Establish(std::string name, uint8_t type, uint8_t level, const char* symbol, const char* tenet,
                  std::initializer_list<Follower> followers) {
-    constexpr int32_t kFirstPositionTexts[] = {1101, 1301, 1401};
+    static constexpr int32_t kFirstPositionTexts[] = {1101, 1301, 1401};
     const auto usual = [type](int32_t position) {
         return StringConfig::GetValue("E_Guild", kFirstPositionTexts[type] + position);
     };
@@ -68,7 +68,8 @@ void EstablishSect(Map& village) {
                              {"陆行舟", ES_Man, 4, EGMP_EliteMember, 320, 3},
                              {"温如玉", ES_Woman, 3, EGMP_BangZhong, 75},
                              {"程砚秋", ES_Man, 2, EGMP_BangZhong, 10, 80}});
-    sect.base.bSystem = sect.base.nAutoAgree = sect.base.bAutoKick = true;
+    sect.base.bSystem = sect.base.bAutoKick = true;
+    sect.base.nAutoAgree = 1;
     sect.base.dwLeaderRoleID = kPatriarch;
     sect.base.nKickYear = 30;
     sect.base.nKickPkValue = 500;

@@ -89,7 +89,7 @@ void GuildMgr::PostLine(std::string text) {
 }
 
 bool GuildMgr::IsPlayerLeader() const {
-    return IsPlayerRole(held.guild.leader_id);
+    return IsPlayerRole(held.localGuildDesc.leader_id);
 }
 
 // Names
@@ -101,12 +101,12 @@ std::string GuildMgr::GetDefaultPosString(int32_t guildType, int32_t index) {
 
 std::string GuildMgr::GetRealPosString(int32_t index) const {
     switch (index) {
-        case Constants::EGMP_BangZhong: return held.guild.pos0Name;
-        case Constants::EGMP_OFFICER_1: return held.guild.pos3Name;
-        case Constants::EGMP_OFFICER_2: return held.guild.pos4Name;
-        case Constants::EGMP_OFFICER_3: return held.guild.pos5Name;
-        case Constants::EGMP_EliteMember: return held.guild.pos6Name;
-        default: return GetDefaultPosString(held.guild.byType, index);
+        case Constants::EGMP_BangZhong: return held.localGuildDesc.pos0Name;
+        case Constants::EGMP_OFFICER_1: return held.localGuildDesc.pos3Name;
+        case Constants::EGMP_OFFICER_2: return held.localGuildDesc.pos4Name;
+        case Constants::EGMP_OFFICER_3: return held.localGuildDesc.pos5Name;
+        case Constants::EGMP_EliteMember: return held.localGuildDesc.pos6Name;
+        default: return GetDefaultPosString(held.localGuildDesc.byType, index);
     }
 }
 
@@ -132,20 +132,20 @@ void GuildMgr::SendGetLocalGuild() {
 
 void GuildMgr::OnInitLocalGuild(const NET_SIS_get_role_init_state_guild& msg) {
     UpdateLocalGuild(msg.sGuildBase);
-    if (!msg.szGuildTenet.empty()) held.guild.boradcast = CodingHelper::DecodeUnicode(msg.szGuildTenet);
-    if (!msg.szGuildSymbol.empty()) held.guild.symbol = CodingHelper::DecodeUnicode(msg.szGuildSymbol);
-    held.member = msg.sGuildMember;
+    if (!msg.szGuildTenet.empty()) held.localGuildDesc.boradcast = CodingHelper::DecodeUnicode(msg.szGuildTenet);
+    if (!msg.szGuildSymbol.empty()) held.localGuildDesc.symbol = CodingHelper::DecodeUnicode(msg.szGuildSymbol);
+    held.localMember = msg.sGuildMember;
     if (const auto ui = GameUI::Instance()) ui->CloseView("GuildListView");
     if (const auto role = Cache().PlayerRoleAttData()) {
         if (!IsGuild(role->dwGuildID)) {
             GameUI::Open("GuildView");
             TipKey("E_Guild_1012");
         }
-        role->dwGuildID = held.guild.id;
+        role->dwGuildID = held.localGuildDesc.id;
     }
-    for (const auto& info : held.guilds) info->isStateAskFor = false;
+    for (const auto& info : held.guildList) info->isStateAskFor = false;
     SendGetAllMember();
-    const int32_t position = held.member->eGuildPos;
+    const int32_t position = held.localMember->eGuildPos;
     if (position >= Constants::EGMP_BangZhu && position <= Constants::EGMP_OFFICER_End) SendQueryGuildRecruit();
 }
 
@@ -155,7 +155,7 @@ void GuildMgr::OnUpdateLocalGuild(const NET_SIS_synchronize_guild_info& msg) {
 }
 
 void GuildMgr::UpdateLocalGuild(const tagGuildBase& base) {
-    sGuildDesc& guild = held.guild;
+    sGuildDesc& guild = held.localGuildDesc;
     static_cast<GuildJoinConditions&>(guild) = ConditionsOf(base);
     TakePositions(guild, base);
     TakeKickRules(guild, base);
@@ -194,13 +194,13 @@ void GuildMgr::SendChangeTenet(std::string_view str) {
 }
 
 void GuildMgr::OnChangeTenet(const NET_SIS_guild_tenet_change_broad& msg) {
-    held.guild.boradcast = CodingHelper::DecodeUnicode(msg.szTenet);
+    held.localGuildDesc.boradcast = CodingHelper::DecodeUnicode(msg.szTenet);
     UpdateGuildViewData();
     if (IsPlayerRole(msg.dw_role_id)) TipKey("E_Guild_1018");
 }
 
 void GuildMgr::OnChangeSymbol(const NET_SIS_guild_symbol_broad& msg) {
-    held.guild.symbol = CodingHelper::DecodeUnicode(msg.szText);
+    held.localGuildDesc.symbol = CodingHelper::DecodeUnicode(msg.szText);
     if (IsPlayerRole(msg.dw_role_id)) TipKey("E_Guild_1018");
 }
 
@@ -209,16 +209,16 @@ void GuildMgr::SendLevelUp() {
 }
 
 void GuildMgr::OnLevelUp(const NET_SIS_guild_upgrade& msg) {
-    held.guild.cur_level = msg.byNewLevel;
-    Tip::Show(ReplaceAll(StringConfig::GetFormatValue("E_Guild_1025", held.guild.cur_level), "*",
-                         std::to_string(held.guild.max_member)));
+    held.localGuildDesc.cur_level = msg.byNewLevel;
+    Tip::Show(ReplaceAll(StringConfig::GetFormatValue("E_Guild_1025", held.localGuildDesc.cur_level), "*",
+                         std::to_string(held.localGuildDesc.max_member)));
     UpdateGuildViewData();
 }
 
 void GuildMgr::OnGuildContribution(const NET_SIS_guild_contribution& msg) {
-    if (!held.member || !IsPlayerRole(msg.dw_role_id)) return;
-    held.member->nContribution = msg.nContribution;
-    held.member->nTotalContribution = msg.nTotalContribution;
+    if (!held.localMember || !IsPlayerRole(msg.dw_role_id)) return;
+    held.localMember->nContribution = msg.nContribution;
+    held.localMember->nTotalContribution = msg.nTotalContribution;
 }
 
 void GuildMgr::OnGuildFailedDisposal(const NET_SIS_guild_failed_disposal& msg) {
@@ -230,7 +230,7 @@ void GuildMgr::OnGuildFailedDisposal(const NET_SIS_guild_failed_disposal& msg) {
 
 void GuildMgr::SendModifyApplyLevel(int32_t lv) const {
     if (!std::in_range<int16_t>(lv)) return;
-    const sGuildDesc& guild = held.guild;
+    const sGuildDesc& guild = held.localGuildDesc;
     NetManager::Send(NET_SIC_Modify_ApplyLevel{int16_t(lv), int16_t(guild.nRootNum), int16_t(guild.nRootType),
                                                int16_t(guild.nWuXin), int16_t(guild.nAttType), guild.nAttValue,
                                                int16_t(guild.npkValue), uint8_t(guild.bySex)});
@@ -238,9 +238,9 @@ void GuildMgr::SendModifyApplyLevel(int32_t lv) const {
 
 void GuildMgr::OnModifyApplyLevel(const NET_SIS_Modify_ApplyLevel& msg) {
     if (!Succeeded(msg.dwErrorCode)) return;
-    held.guild.nApplyLevel = msg.nLevel;
-    static_cast<GuildJoinConditions&>(held.guild) = {msg.nRoot,     msg.nRootType, msg.nWuXin,  msg.nAttType,
-                                                     msg.nAttValue, msg.bySex,     msg.nPkValue};
+    held.localGuildDesc.nApplyLevel = msg.nLevel;
+    static_cast<GuildJoinConditions&>(held.localGuildDesc) = {msg.nRoot,     msg.nRootType, msg.nWuXin,  msg.nAttType,
+                                                              msg.nAttValue, msg.bySex,     msg.nPkValue};
 }
 
 void GuildMgr::SendModifyAutoAgree(int32_t bAgree) {
@@ -248,13 +248,13 @@ void GuildMgr::SendModifyAutoAgree(int32_t bAgree) {
 }
 
 void GuildMgr::OnModifyAutoAgree(const NET_SIS_Modify_AutoAgree& msg) {
-    if (Succeeded(msg.dwErrorCode)) held.guild.nAutoAgree = msg.nAgree;
+    if (Succeeded(msg.dwErrorCode)) held.localGuildDesc.nAutoAgree = msg.nAgree;
     UpdateGuildViewData();
 }
 
 void GuildMgr::OnModifyAutoAgreeBroad(const NET_SIS_Modify_AutoAgree_broad& msg) {
-    held.guild.nApplyLevel = msg.nLevel;
-    held.guild.nAutoAgree = msg.nAgree;
+    held.localGuildDesc.nApplyLevel = msg.nLevel;
+    held.localGuildDesc.nAutoAgree = msg.nAgree;
     if (!msg.szRoleName.empty()) {
         PostLine(CodingHelper::DecodeUnicode(msg.szRoleName) +
                  StringConfig::GetFormatValue(msg.nAgree > 0 ? "E_Guild_1016" : "E_Guild_1017", msg.nLevel));
@@ -263,11 +263,11 @@ void GuildMgr::OnModifyAutoAgreeBroad(const NET_SIS_Modify_AutoAgree_broad& msg)
 }
 
 void GuildMgr::ChangeJobCondition(const NET_S2C_Change_Position_Info& msg) {
-    if (TellWhetherRulesChanged(msg.nError)) TakePositions(held.guild, msg);
+    if (TellWhetherRulesChanged(msg.nError)) TakePositions(held.localGuildDesc, msg);
 }
 
 void GuildMgr::ChangeKickInfo(const NET_S2C_Change_Guild_Kick& msg) {
-    if (TellWhetherRulesChanged(msg.nError)) TakeKickRules(held.guild, msg);
+    if (TellWhetherRulesChanged(msg.nError)) TakeKickRules(held.localGuildDesc, msg);
 }
 
 }  // namespace tyrsk

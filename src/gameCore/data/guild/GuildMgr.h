@@ -50,26 +50,26 @@ public:
 
     // What is known
 
-    int32_t GetGuildId() const { return held.guild.id; }
-    const sGuildDesc& GetLocalGuild() const { return held.guild; }
+    int32_t GetGuildId() const { return held.localGuildDesc.id; }
+    const sGuildDesc& GetLocalGuild() const { return held.localGuildDesc; }
     /// Null until the guild's initial state has arrived.
-    const guild::tagGuildMember* GetLocalMember() const { return held.member ? &*held.member : nullptr; }
+    const guild::tagGuildMember* GetLocalMember() const { return held.localMember ? &*held.localMember : nullptr; }
     bool IsPlayerLeader() const;
-    const GuildList& GetGuildList() const { return held.guilds; }
-    const auto& GetMemberMap() const { return held.members; }
-    const auto& GetRecruitMap() const { return held.recruits; }
-    const auto& GetDiplomacyInfoList() const { return held.diplomacyInfos; }
-    const auto& GetWareLogList() const { return held.wareLog; }
+    const GuildList& GetGuildList() const { return held.guildList; }
+    const auto& GetMemberMap() const { return held.memberMap; }
+    const auto& GetRecruitMap() const { return held.recruitMap; }
+    const auto& GetDiplomacyInfoList() const { return held.diplomacyInfoList; }
+    const auto& GetWareLogList() const { return held.wareLogList; }
     /// By short skill id.
-    const auto& LibraryBooks() const { return held.books; }
-    const auto& GuildBuilds() const { return held.builds; }
+    const auto& LibraryBooks() const { return held.libraryBooks; }
+    const auto& GuildBuilds() const { return held.guildBuilds; }
 
     std::shared_ptr<GuildInfo> FindGuild(int index) const;
     std::shared_ptr<GuildInfo> FindGuildById(int32_t id) const { return FindGuild(IndexOfGuild(id)); }
-    const guild::tagGuildMemInfo* FindMemInfo(int32_t id) const { return held.members.Find(id); }
-    const guild::tagGuildGiftInfo* FindGiftInfo(int16_t id) const { return held.gifts.Find(id); }
+    const guild::tagGuildMemInfo* FindMemInfo(int32_t id) const { return held.memberMap.Find(id); }
+    const guild::tagGuildGiftInfo* FindGiftInfo(int16_t id) const { return held.giftMap.Find(id); }
     int32_t GetMemberOnlineNum() const;
-    bool HaveBook(int32_t id) const { return held.books.contains(id); }
+    bool HaveBook(int32_t id) const { return held.libraryBooks.contains(id); }
     /// -1 for a book that the library lacks.
     int32_t GetBookContribution(int32_t id) const;
 
@@ -211,16 +211,16 @@ private:
     };
 
     struct Held {
-        sGuildDesc guild;
-        std::optional<guild::tagGuildMember> member;
-        GuildList guilds;
-        OrderedMap<int32_t, guild::tagGuildMemInfo> members;
-        OrderedMap<int32_t, guild::tag_guild_recruit_info> recruits;
-        std::vector<guild::sGuildDiplomacyInfo> diplomacyInfos;
-        std::vector<guild::SGuildWareSellInfo> wareLog;
-        OrderedMap<int32_t, GuildBook> books;
-        OrderedMap<int32_t, GuildBuild> builds;
-        OrderedMap<int16_t, guild::tagGuildGiftInfo> gifts;
+        sGuildDesc localGuildDesc;
+        std::optional<guild::tagGuildMember> localMember;
+        GuildList guildList;
+        OrderedMap<int32_t, guild::tagGuildMemInfo> memberMap;
+        OrderedMap<int32_t, guild::tag_guild_recruit_info> recruitMap;
+        std::vector<guild::sGuildDiplomacyInfo> diplomacyInfoList;
+        std::vector<guild::SGuildWareSellInfo> wareLogList;
+        OrderedMap<int32_t, GuildBook> libraryBooks;
+        OrderedMap<int32_t, GuildBuild> guildBuilds;
+        OrderedMap<int16_t, guild::tagGuildGiftInfo> giftMap;
     };
 
     /// True for 0. A code above it shows its tip; a negative one is passed over.
