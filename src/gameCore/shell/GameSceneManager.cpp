@@ -31,6 +31,7 @@
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
+#include "gameCore/world/scene/texts/SceneStallInfo.h"
 
 namespace tyrsk {
 namespace {
@@ -179,7 +180,7 @@ void GameSceneManager::OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChan
                                              uint8_t curSceneType) {
     try {
         if (isFirstScene || curSceneType != nxtChangeSceneData.byCrossType) TryGetRoleInitState();
-        // TODO(trade): SceneStallInfoPanel::Instance, if any: Clear()
+        if (SceneStallInfoPanel* signs = SceneStallInfoPanel::Instance()) signs->Clear();
         if (BattleNumManager* numbers = BattleNumManager::Instance()) numbers->Clear();
         if (const auto hotFix = HotFix::Current()) {
             hotFix->InvokeMainMethod("OnBeforeGameSceneLoad", nxtChangeSceneData.dwMapID, isFirstScene,

@@ -1,5 +1,13 @@
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/trade/market/TradingBrowsePage.h"
+#include "gameCore/trade/market/TradingPutawayPage.h"
+#include "gameCore/trade/market/TradingView.h"
+#include "gameCore/trade/shops/ShopView.h"
+#include "gameCore/trade/stall/StallView.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/world/entity/CEntity.h"
+#include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Mall.h"
 #include "gameProtocal/tyrsk/Stall.h"
@@ -7,11 +15,29 @@
 #include "gameProtocal/tyrsk/trading/Trading.h"
 
 namespace tyrsk::routes {
+namespace {
+
+/// Open or hidden. What comes for a window that was never opened is dropped.
+template <class View>
+View* LoadedView(std::string_view name) {
+    const auto ui = GameUI::Instance();
+    return ui ? ui->FindView<View>(name) : nullptr;
+}
+
+StallView* Stall() {
+    return LoadedView<StallView>("StallView");
+}
+
+TradingView* Market() {
+    return LoadedView<TradingView>("TradingView");
+}
+
+}  // namespace
 
 // The mall and the treasure shop
 
 ROUTE(NET_SIS_mall_item) {
-    // TODO(trade): GameUI's "ShopView", if found: InitData(msg)
+    if (auto* view = LoadedView<ShopView>("ShopView")) view->InitData(msg);
 }
 
 ROUTE(NET_SIS_sync_mall_limit_buy_info) {
@@ -34,53 +60,53 @@ ROUTE(shop::S2C_SellTreasureShop) {
 
 ROUTE(NET_SIS_stall_get_title) {
     DataPool::Instance().SetStallName(msg.dwStallRoleID, msg.szTitle.Text());
-    // TODO(trade): the role's unit, if on the map: SetStallName(title)
+    if (CEntity* unit = GameScene::FindUnit(msg.dwStallRoleID)) unit->SetStallName(msg.szTitle.Text());
 }
 
 ROUTE(NET_G2C_NEW_STALL_UPDATE_ITEM) {
-    if (IsPlayerRole(msg.dwRoleID)) Cache().UpdateRoleStall(msg);
-    // TODO(trade): for any other role, GameUI's "StallView", if found: OnRemoteUpdate(msg)
+    if (IsPlayerRole(msg.dwRoleID)) return Cache().UpdateRoleStall(msg);
+    if (auto* view = Stall()) view->OnRemoteUpdate(msg);
 }
 
 ROUTE_PASSING_ON(NET_G2C_ROLE_UPDATE_CONTYPE_ITEM) {
-    // TODO(trade): GameUI's "StallView", if found: UpdateItemDetailDataCache(msg)
+    if (auto* view = Stall()) view->UpdateItemDetailDataCache(msg);
 }
 
 ROUTE_PASSING_ON(NET_G2C_NEW_STALL_PET_LIST) {
-    // TODO(trade): GameUI's "StallView", if found: UpdatePetDetailDataCache(msg)
+    if (auto* view = Stall()) view->UpdatePetDetailDataCache(msg);
 }
 
 // The market
 
 ROUTE(trading::NET_G2C_Load_Trading_Buy_Item) {
     Refused("E_Trading", msg.msgInfo);
-    // TODO(trade): error or not, "TradingView", if found: its browse page's item panel's OnItemsDataRecived(msg)
+    if (auto* view = Market()) view->browsePage->itemsPanel->OnItemsDataRecived(msg);
 }
 
 ROUTE(trading::NET_G2C_Load_Trading_Role_Up) {
-    // TODO(trade): "TradingView", if found: SetListingItemsData(msg)
+    if (auto* view = Market()) view->putawayPage->SetListingItemsData(msg);
 }
 
 ROUTE(trading::NET_G2C_Delete_Trading_Role_Down) {
     if (Refused("E_Trading", msg.msgInfo)) return;
-    // TODO(trade): "TradingView", if found: OnListingItemUpdated(msg)
+    if (auto* view = Market()) view->putawayPage->OnListingItemUpdated(msg);
 }
 
 ROUTE(trading::NET_G2C_Trading_Up) {
     if (Refused("E_Trading", msg.msgInfo)) return;
     TipKey("C_Trading_12");
-    // TODO(trade): "TradingView", if found: OnUpListingItemSuccess(msg)
+    if (auto* view = Market()) view->putawayPage->OnUpListingItemSuccess(msg);
 }
 
 ROUTE(trading::NET_G2C_Trading_BuyItem) {
     if (Refused("E_Trading", msg.msgInfo)) return;
     TipKey("C_Trading_13");
-    // TODO(trade): "TradingView", if found: its browse page's OnBuyItemSuccess(msg)
+    if (auto* view = Market()) view->browsePage->OnBuyItemSuccess(msg);
 }
 
 ROUTE(trading::NET_G2C_Trading_One_Get_Item) {
     if (Refused("E_Trading", msg.msgInfo)) return;
-    // TODO(trade): "TradingView", if found: OnListingItemUpdated(msg)
+    if (auto* view = Market()) view->putawayPage->OnListingItemUpdated(msg);
 }
 
 ROUTE(trading::NET_G2C_Trading_All_Get_Item) {

@@ -26,7 +26,7 @@ void SetPlace(Item& item, Place place) {
 }
 
 bool IsInBag(const Item& item, int32_t tmplId) {
-    return item.sItem.eConType == EICT_Bag && item.sItem.dw_data_id == tmplId;
+    return item.sItem.eConType == EICT_Bag && item.sItem.dw_data_id == tmplId && !item.sItem.bLock;
 }
 
 int32_t StackSize(const config::ItemTmpl& tmpl) {
@@ -108,7 +108,7 @@ Item* Inventory::Find(int64_t serial) {
 
 Item* Inventory::Find(int64_t serial, int32_t container) {
     Item* item = Find(serial);
-    return item && item->sItem.eConType == container ? item : nullptr;
+    return item && item->sItem.eConType == container && !item->sItem.bLock ? item : nullptr;
 }
 
 Item* Inventory::At(Place place) {
@@ -193,6 +193,7 @@ Item& Inventory::Put(Item item, Place place) {
 void Inventory::Stack(int32_t container) {
     std::map<int32_t, Item*> open;  // by template, the stack that has room
     for (Item* item : In(container)) {
+        if (item->sItem.bLock) continue;
         Item*& target = open[item->sItem.dw_data_id];
         if (!target || RoomOn(*target) <= 0) {
             target = item;

@@ -8,6 +8,7 @@
 namespace sandbox {
 
 /// A family's bag and warehouse, and what its members wear. Every change made through it reaches the client.
+/// An item with `bLock` lies on a stall: it is not counted, taken, stacked on, or found by its container.
 class Inventory {
 public:
     static constexpr int16_t kBagSize = 144;

@@ -5,6 +5,7 @@
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/RemoteUnit.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
+#include "gameProtocal/tyrsk/UnitState.h"
 #include "sandbox/Rules.h"
 #include "sandbox/guild/Guild.h"
 
@@ -52,6 +53,28 @@ Role* Role::Member(int32_t id) {
 
 void Role::AnnounceTo(Session& session) const {
     const Point goal = destination.value_or(position);
+    session.Send(NET_SIS_get_remote_role_state{{.dwID = Id(),
+                                                .nLevel = static_cast<uint8_t>(record.nLevel),
+                                                .nSex = record.bySex,
+                                                .fPos0 = position.x,
+                                                .fPos2 = position.y,
+                                                .destfPos0 = goal.x,
+                                                .destfPos2 = goal.y,
+                                                .fFaceTo0 = facing.x,
+                                                .fFaceTo1 = facing.y,
+                                                .dwState = record.dwState,
+.n64RoleState = roleState,
+                                                .u16CurActTitleID0 = wornTitles[0],
+                                                .u16CurActTitleID1 = wornTitles[1],
+                                                .u16CurActTitleID2 = wornTitles[2],
+                                                .Avatar = {record.bySex},
+                                                .AvatarEquip = look,
+                                                .nAtt = RemoteAttributes(),
+                                                .eClassType = profession,
+                                                .dwOwnerID = IsLeader() ? 0 : leader.Id(),
+                                                .dwHeroId = record.dwTypeId,
+                                                .nAppearance = record.nAppearance,
+                                                .Buff = record.Buff}});
     session.Send(
         NET_SIS_get_remote_role_state{{.dwID = Id(),
                                        .nLevel = static_cast<uint8_t>(record.nLevel),
@@ -118,6 +141,11 @@ void Role::SetLevel(int32_t level) {
     RefreshAttributes();
     if (!IsDead()) Heal();
     Raise(LevelChanged{*this});
+}
+
+void Role::SetRoleState(int64_t bits, bool on) {
+    roleState = on ? roleState | bits : roleState & ~bits;
+    Broadcast(NET_SIS_set_role_state{Id(), roleState});
 }
 
 void Role::Show(uint8_t slot, int32_t itemId) {

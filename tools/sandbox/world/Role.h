@@ -34,6 +34,7 @@ public:
     void Heal();
     void GainExp(int64_t amount);
     void SetLevel(int32_t level);
+    void SetRoleState(int64_t bits, bool on);
     /// Shows an item, or with 0 none, in one of the figure's part slots.
     void Show(uint8_t slot, int32_t itemId);
 
@@ -43,6 +44,8 @@ public:
     int32_t profession = 1;
     tagAvatarEquip look;
     int32_t pkMode = 0;
+    /// `ERS_` bits.
+    int64_t roleState = 0;
 
     // Of a leader only
     Ref<Session> session;

@@ -6,6 +6,7 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/trade/BuyConfirmView.h"
 
 namespace tyrsk {
 namespace {
@@ -15,13 +16,30 @@ void ShowPicker(const ScriptRef& filter) {
     GameUI::Instance()->OpenView("ItemSelectView", adaptor);
 }
 
+BuyConfirmView::BuyHandler BuyHandlerOf(const ScriptRef& function) {
+    return {nullptr, [function](int64_t id, int32_t price, int32_t count) {
+                if (function) CallScript(function, id, price, count);
+            }};
+}
+
 }  // namespace
 
 void DefineItemPicker(Interpreter& interpreter) {
     interpreter.Define("ItemSelectView", ScriptValue::Table({{std::string("Show"), Bind(&ShowPicker)}}));
 }
 
-// TODO(trade): open the buy confirmation dialog to the module: Open, Show and OpenShortcutBuy
+SCRIPT_CLASS(BuyConfirmView) {
+    script.Static("Open", [](int64_t id, int32_t tmplId, uint8_t coin, int32_t price, int32_t least, int32_t most,
+                             bool showLimit, ScriptRef handler) {
+        BuyConfirmView::Open(id, tmplId, coin, price, least, most, showLimit, BuyHandlerOf(handler));
+    });
+    script.Method("Show", [](BuyConfirmView& box, int64_t id, int32_t tmplId, uint8_t coin, int32_t price,
+                             int32_t least, int32_t most, bool showLimit, ScriptRef handler) {
+        box.Show(id, tmplId, coin, price, least, most, showLimit, BuyHandlerOf(handler));
+    });
+    script.Static("OpenShortcutBuy", [](int32_t tmplId) { BuyConfirmView::OpenShortcutBuy(tmplId); });
+}
+
 
 SCRIPT_CLASS(GameItemPopupBox) {
     script.Method("ShowText", [](GameItemPopupBox& box, std::string title, std::string text, float x, float y) {

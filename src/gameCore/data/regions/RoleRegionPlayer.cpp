@@ -91,7 +91,10 @@ void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_set_role_state& data) {
     if (!_playerRoleAttData) return;
     const int64_t changed = _playerRoleAttData->n64RoleState ^ data.eState;
     _playerRoleAttData->n64RoleState = data.eState;
-    if (changed & Constants::ERS_Stall) DataCache::Instance().OnStallStateChanged();
+    if (changed & Constants::ERS_Stall) {
+        if (!(data.eState & Constants::ERS_Stall)) DataCache::Instance().ClearAllStallGrids();
+        DataCache::Instance().OnStallStateChanged();
+    }
     OnRoleStateChanged(data.dw_role_id);
 }
 

@@ -226,7 +226,7 @@ void CEntity::Release() {
     Owner.Reset();
     ClearBuffList();
     HideHeadInfo();
-    // TODO(trade): HideStallInfo()
+    HideStallInfo();
     if (headUIRoot) headUIRoot->Destroy();
     DiscardBehaviour();
     mLogicState = nullptr;

@@ -223,7 +223,9 @@ public:
     /// Where chat bubbles hang; null without a label.
     Node* PopMsgPoint() const { return popMsgPoint.Get(); }
 
-    // TODO(trade): the stallInfo from SceneStallInfoPanel, with ShowStallInfo, HideStallInfo and SetStallName
+    void ShowStallInfo();
+    void HideStallInfo();
+    void SetStallName(std::string_view name);
     Vec2 GetStallTittleScreenPosition() const;
 
     // The frame (CEntityFrame.cpp), clicks and sounds (CEntityClicks.cpp)
@@ -262,6 +264,7 @@ public:
     OrderedMap<int32_t, Ref<CEntity>> FabaoDic;
     std::vector<tagBuffMsgInfo> buffList;
     Ref<HeadText> headInfo;
+    Ref<SceneStallInfo> stallInfo;
     Ref<Node> headUIRoot;
     Ref<Node> popMsgPoint;
     /// Null until first enabled.

@@ -24,6 +24,7 @@ class GameAvatar;
 class GameScene;
 class GameTilemap;
 class HeadText;
+class SceneStallInfo;
 struct GameSceneFrameUpdatedData;
 struct SkillCastParam;
 

@@ -13,6 +13,7 @@
 #include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
+#include "gameCore/world/scene/texts/SceneStallInfo.h"
 
 namespace tyrsk {
 namespace {
@@ -176,6 +177,23 @@ std::string CEntity::GetHeadTittleText() const {
         if (title) text.append(text.empty() ? "" : "\n").append(title->name);
     }
     return text;
+}
+
+void CEntity::ShowStallInfo() {
+    HideStallInfo();
+    SceneStallInfoPanel* panel = SceneStallInfoPanel::Instance();
+    if (!panel) return;
+    stallInfo = panel->Aquire();
+    stallInfo->Show(this);
+    SetStallName(OrEmpty(DataPool::Instance().RequestStallName(uid)));
+}
+
+void CEntity::HideStallInfo() {
+    if (stallInfo) SceneStallInfoPanel::Recycle(*stallInfo);
+}
+
+void CEntity::SetStallName(std::string_view name) {
+    if (stallInfo) stallInfo->SetStallName(name);
 }
 
 Vec2 CEntity::GetStallTittleScreenPosition() const {

@@ -88,6 +88,7 @@ void CEntity::RemoteSync(const NET_SIS_set_role_state& msg) {
     n64RoleState = msg.eState;
     if (changed & Constants::ERS_IsGrayName) SetHeadInfoNameDirty();
     if ((changed & Constants::ERS_Stall) && IsStalling()) StartBehaviour(BehaviourStall::Aquire());
+    if (!IsStalling()) HideStallInfo();  // here, since another behaviour may have replaced the stall's
 }
 
 void CEntity::RemoteSync(const NET_SIS_set_state& msg) {

@@ -15,6 +15,7 @@
 #include "gameCore/world/scene/cameras/SVRCamera.h"
 #include "gameCore/world/scene/mapviews/SmallMap.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
+#include "gameCore/world/scene/texts/SceneStallInfo.h"
 
 namespace tyrsk {
 namespace {
@@ -36,7 +37,6 @@ public:
     void Draw(CEntity& unit) const {
         if (unit.shadowLevel != 0 && unit.showShadow) DrawShadow(unit);
         if (HeadText* label = unit.headInfo.Get()) label->UpdateRotation(cameraRotation);
-        // TODO(trade): the unit's stallInfo, if any: UpdatePosition()
         if (bars && unit.isShowHpBar) bars->Draw(unit);
     }
 
@@ -114,6 +114,7 @@ void GameScene::UpdateUnits(float dt, SmallMap* smallMap) {
         if (unit->HadReleased()) continue;
         unit->OnSceneUpdate(dt, frameUpdatedData);
         if (smallMap) smallMap->Draw(unit);
+        if (unit->stallInfo) unit->stallInfo->UpdatePosition();
         if (!unit->IsHidden()) batches.Draw(*unit);
     }
     frameUpdatedData.Clear();

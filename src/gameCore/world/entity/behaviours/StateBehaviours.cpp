@@ -73,14 +73,12 @@ bool BehaviourRevive::OnEnter() {
 
 bool BehaviourStall::OnEnter() {
     actor->avatar->SetAnimateMoveState(0, 0);
-    // TODO(trade): actor->ShowStallInfo()
+    actor->ShowStallInfo();
     return true;
 }
 
 bool BehaviourStall::OnUpdate(float) {
-    if (actor->IsStalling()) return false;
-    // TODO(trade): actor->HideStallInfo()
-    return true;
+    return !actor->IsStalling();
 }
 
 bool BehaviourPractice::OnEnter() {

@@ -10,7 +10,7 @@ namespace tyrsk {
 
 void PlayerStall::OnEnter() {
     host->avatar->SetAnimateMoveState(0, 0);
-    // TODO(trade): host->ShowStallInfo()
+    host->ShowStallInfo();
 }
 
 PlayerStateCode PlayerStall::OnUpdate(float) {
@@ -18,7 +18,7 @@ PlayerStateCode PlayerStall::OnUpdate(float) {
 }
 
 void PlayerStall::OnExit() {
-    // TODO(trade): host->HideStallInfo()
+    host->HideStallInfo();
 }
 
 void PlayerPractice::OnEnter() {

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "gameBase/Prelude.h"
+#include "gameProtocal/tyrsk/trading/Trading.h"
+
+namespace engine {
+class InputField;
+class Label;
+}  // namespace engine
+
+namespace tyrsk {
+
+class ExpandableItem;
+class ScrollItemsView;
+class TradingBrowseTypeItem;
+
+/// One page of the market's listings. Every change of key, order or page asks the server again.
+class TradingBrowseItemsPanel : public Component {
+public:
+    void SetItemsFilterKey(std::string value);
+    void ChangePriceAscending();
+    bool IsPriceAscending() const { return isPriceAscending; }
+    /// False, with nothing changed, when no item has such a name.
+    bool SearchItems(const std::string& keyWord);
+    void RefreshItemsPanel() { RequestRefreshItemsList(curPageIndex); }
+
+    void OnItemsDataRecived(const trading::NET_G2C_Load_Trading_Buy_Item& itemsData);
+    /// Removes the listing once nothing is left of it.
+    void TryChangeItemNum(int64_t itemId, int32_t num);
+
+private:
+    DECLARED(TradingBrowseItemsPanel);
+
+    void RequestRefreshItemsList(int32_t pageIndex);
+    void ShowWait();
+    void ShowItems();
+    void SetCurPageIndex(int32_t pageIndex);
+    void PageUp();
+    void PageDown() { RequestRefreshItemsList(curPageIndex + 1); }
+
+    Ref<ScrollItemsView> itemsList;
+    Ref<Node> emptyShow, waitShow, btnPageUp;
+    Ref<Label> curPageInfo;
+
+    /// A category's key, or the keyword of a search.
+    std::string filterKey;
+    bool isPriceAscending = true;
+    int32_t curPageIndex = 0;
+    std::vector<trading::tagTradingItemDataMsg> itemsListData;
+};
+
+/// The page to buy on: the tree of categories and the search, beside the listings.
+class TradingBrowsePage : public Component {
+public:
+    /// Null selects none.
+    void SelectTypeItem(TradingBrowseTypeItem* item);
+    void OnBuyItemSuccess(const trading::NET_G2C_Trading_BuyItem& data);
+
+    Ref<TradingBrowseItemsPanel> itemsPanel;
+
+private:
+    DECLARED(TradingBrowsePage);
+
+    void OnEnable() override { RefreshTypePage(); }
+    void OnStart() override;
+    void RefreshTypePage();
+    void RefreshSortTypeShow();
+    void OnExpandItemClick(ExpandableItem* item, bool bExpand);
+    void OnSortChangedClicked();
+    void OnSearchClicked();
+
+    Ref<Node> sortTypeShow;
+    Ref<InputField> searchInput;
+    std::vector<Ref<ExpandableItem>> expandableItems;
+    Ref<TradingBrowseTypeItem> selectTypeItem;
+};
+
+}  // namespace tyrsk

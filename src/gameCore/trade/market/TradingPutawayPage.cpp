@@ -1,0 +1,164 @@
+#include "gameCore/trade/market/TradingPutawayPage.h"
+
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameBase/UIKit/ScrollItemsView.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/trade/Goods.h"
+#include "gameCore/trade/market/TradingRow.h"
+#include "gameCore/ui/GameUI.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr int32_t kStepsInRecommendedPrice = 10;
+
+auto HasSerial(int64_t serial) {
+    return [serial](const trading::tagTradingItemDataMsg& l) { return l.m_ItemInfo.sItem.n64_serial == serial; };
+}
+
+int64_t ListingFee(int64_t total) {
+    const GAMECFG& cfg = GAMECFG::Instance();
+    const int64_t most = cfg.tradeingManagerCostMax;
+    return total >= most ? most : std::min(total * cfg.tradeingManagerCostRatio, most);
+}
+
+}  // namespace
+
+COMPONENT(TradingPutawayPage, Component) {
+    FIELD(putawayItemIcon, putawayItemName, putawayItemNum, onePriceInput, totalPriceInfo, managedCostInfo,
+          tradeTaxInfo, putawayHelper, sellingItemsList);
+    HANDLER(OnPriceInputChanged, OnPlusClicked, OnMinuslicked, OnPutawayItemClicked, OnClearPutawayItemClicked,
+            OnStartPutawayItemClicked);
+}
+
+void TradingPutawayPage::OnCreate() {
+    ListenOnlyWhileShown();
+    Cache().AddItemListener(this);
+}
+
+void TradingPutawayPage::OnEnable() {
+    SetPutawayItem(nullptr);
+    NetManager::Send(trading::NET_C2G_Load_Trading_Role_Up{});
+}
+
+// The slot
+
+void TradingPutawayPage::SetPutawayItem(const GameItemGrid* itemGrid) {
+    if (itemGrid && !CheckListable(*itemGrid)) return;
+    putaway_itemId = itemGrid ? itemGrid->item()->n64_serial : 0;
+    putaway_itemTmpl = itemGrid ? itemGrid->tmpl() : nullptr;
+    putaway_itemTmplNum = itemGrid ? itemGrid->item()->n16Num : 1;
+    ShowGoods(*putawayItemName, *putawayItemIcon, putaway_itemTmpl, itemGrid ? itemGrid->GetQuality() : 0,
+              itemGrid ? itemGrid->TryGetStrengthenLevel() : 0);
+    SetPriceNum(itemGrid ? putaway_itemTmpl->recommendPrice : 0);
+    onePriceInput->SetInteractable(itemGrid != nullptr);
+    putawayHelper->SetActive(!itemGrid);
+}
+
+void TradingPutawayPage::OnItemChanged(int32_t icType, int32_t) {
+    if (icType != Constants::EICT_Bag || !putaway_itemTmpl) return;
+    const auto slot = Cache().FindBagItem(putaway_itemId);
+    if (!slot) return SetPutawayItem(nullptr);
+    putaway_itemTmplNum = slot->item()->n16Num;
+    SetPriceNum(currentPrice);
+}
+
+void TradingPutawayPage::SetPriceNum(int64_t num) {
+    currentPrice = putaway_itemTmpl ? BoundPrice(num, putaway_itemTmpl->bottomPrice, putaway_itemTmpl->maxPrice) : 0;
+    const int64_t total = TotalPrice(currentPrice, putaway_itemTmplNum);
+    putawayItemNum->SetText(StackText(putaway_itemTmplNum));
+    onePriceInput->SetTextSilently(std::to_string(currentPrice));
+    totalPriceInfo->SetText(std::to_string(total));
+    managedCostInfo->SetText(std::to_string(ListingFee(total)));
+    tradeTaxInfo->SetText(Format("{0}%", GAMECFG::Instance().trade_tax));
+}
+
+void TradingPutawayPage::StepPrice(int32_t direction) {
+    if (!putaway_itemTmpl) return;
+    SetPriceNum(int64_t{currentPrice} + direction * (putaway_itemTmpl->recommendPrice / kStepsInRecommendedPrice));
+}
+
+void TradingPutawayPage::OnPriceInputChanged() {
+    if (putaway_itemTmpl) SetPriceNum(TryParseInt(onePriceInput->Text()).value_or(putaway_itemTmpl->recommendPrice));
+}
+
+void TradingPutawayPage::OnPutawayItemClicked() {
+    const auto slot = putaway_itemTmpl ? Cache().FindBagItem(putaway_itemId) : nullptr;
+    if (!slot) return GameUI::Instance()->OpenView("BagView");
+    GameUI::Instance()->itemPopupBox->ShowItem(slot, nullptr, putawayItemIcon->rectTransform());
+}
+
+void TradingPutawayPage::OnStartPutawayItemClicked() {
+    if (!putaway_itemTmpl) return GameUI::Instance()->OpenView("BagView");
+    NetManager::Send(
+        trading::NET_C2G_Trading_Up{putaway_itemId, putaway_itemTmpl->id, currentPrice, putaway_itemTmplNum});
+}
+
+// The player's listings
+
+void TradingPutawayPage::SetListingItemsData(const trading::NET_G2C_Load_Trading_Role_Up& data) {
+    listingItems = data.item;
+    sellingItemsList->SetItems(listingItems);
+}
+
+void TradingPutawayPage::OnUpListingItemSuccess(const trading::NET_G2C_Trading_Up& data) {
+    listingItems.push_back(data.item);
+    sellingItemsList->SetItems(listingItems);
+    if (HasSerial(putaway_itemId)(data.item)) SetPutawayItem(nullptr);
+}
+
+void TradingPutawayPage::OnListingItemUpdated(const trading::NET_G2C_Delete_Trading_Role_Down& data) {
+    const auto last = std::find_if(listingItems.rbegin(), listingItems.rend(), HasSerial(data.n64Serial));
+    if (last == listingItems.rend()) return;
+    last->nState = data.nState;
+    last->tOvertime = data.tOvertime;
+    sellingItemsList->SetItems(listingItems);
+}
+
+void TradingPutawayPage::OnListingItemUpdated(const trading::NET_G2C_Trading_One_Get_Item& data) {
+    std::erase_if(listingItems, HasSerial(data.n64Serial));
+    sellingItemsList->SetItems(listingItems);
+}
+
+class TradingPutawayItem : public TradingRow {
+    DECLARED(TradingPutawayItem);
+
+    void OnItemSourceChanged() override {
+        TradingRow::OnItemSourceChanged();
+        const int32_t state = Data().nState;
+        const bool isWaiting = state == States::ETT_TradingDown || state == States::ETT_TradingOverTime ||
+                               state == States::ETT_TradingBuy;
+        btnItemDown->SetActive(state == States::ETT_TradingUP);
+        btnItemGetback->SetActive(isWaiting);
+        btnItemReSell->SetActive(isWaiting);
+    }
+
+    void OnItemDownClicked() { NetManager::Send(trading::NET_C2G_Delete_Trading_Role_Down{Serial()}); }
+    void OnItemGetBackClicked() { NetManager::Send(trading::NET_C2G_Trading_One_Get_Item{Serial()}); }
+    void OnItemReSellClicked() {
+        NetManager::Send(trading::NET_C2G_Trading_Up{Serial(), Data().m_ItemInfo.sItem.dw_data_id, Data().nUnitPrice,
+                                                     Data().nNumber});
+    }
+
+    Ref<Node> btnItemDown, btnItemGetback, btnItemReSell;
+};
+
+COMPONENT(TradingPutawayItem, TradingRow) {
+    FIELD(btnItemDown, btnItemGetback, btnItemReSell);
+    HANDLER(OnItemDownClicked, OnItemGetBackClicked, OnItemReSellClicked);
+}
+
+}  // namespace tyrsk

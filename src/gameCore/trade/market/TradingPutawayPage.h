@@ -1,0 +1,66 @@
+#pragma once
+
+#include <vector>
+
+#include "gameCore/data/regions/ItemRegion.h"
+#include "engine/scene/Component.h"
+#include "gameProtocal/tyrsk/trading/Trading.h"
+
+namespace config {
+struct ItemTmpl;
+}
+
+namespace engine {
+class InputField;
+class Label;
+}  // namespace engine
+
+namespace tyrsk {
+
+class IconImage;
+class ScrollItemsView;
+
+/// The page to sell on: a slot for the stack that is to be listed, above the player's own listings.
+class TradingPutawayPage : public Component, public ItemRegion::ItemListener {
+public:
+    /// Null empties the slot.
+    void SetPutawayItem(const GameItemGrid* itemGrid);
+
+    // The listings change only by the server's answers.
+    void SetListingItemsData(const trading::NET_G2C_Load_Trading_Role_Up& data);
+    void OnUpListingItemSuccess(const trading::NET_G2C_Trading_Up& data);
+    void OnListingItemUpdated(const trading::NET_G2C_Delete_Trading_Role_Down& data);
+    void OnListingItemUpdated(const trading::NET_G2C_Trading_One_Get_Item& data);
+
+private:
+    DECLARED(TradingPutawayPage);
+
+    void OnCreate() override;
+    void OnEnable() override;
+    /// The slot follows its stack in the bag.
+    void OnItemChanged(int32_t icType, int32_t itemPos) override;
+    void SetPriceNum(int64_t num);
+    void StepPrice(int32_t direction);
+
+    void OnPriceInputChanged();
+    void OnPlusClicked() { StepPrice(1); }
+    void OnMinuslicked() { StepPrice(-1); }
+    void OnPutawayItemClicked();
+    void OnClearPutawayItemClicked() { SetPutawayItem(nullptr); }
+    void OnStartPutawayItemClicked();
+
+    Ref<IconImage> putawayItemIcon;
+    Ref<Label> putawayItemName, putawayItemNum, totalPriceInfo, managedCostInfo, tradeTaxInfo;
+    Ref<InputField> onePriceInput;
+    Ref<Node> putawayHelper;
+    Ref<ScrollItemsView> sellingItemsList;
+
+    int64_t putaway_itemId = 0;
+    /// Null while the slot is empty.
+    const config::ItemTmpl* putaway_itemTmpl = nullptr;
+    int32_t putaway_itemTmplNum = 1;
+    int32_t currentPrice = 0;
+    std::vector<trading::tagTradingItemDataMsg> listingItems;
+};
+
+}  // namespace tyrsk

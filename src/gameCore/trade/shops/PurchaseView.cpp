@@ -1,0 +1,111 @@
+#include <algorithm>
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/ScrollItemsView.h"
+#include "gameBase/UIKit/StateImage.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/items/ItemTmplImage.h"
+#include "gameCore/trade/shops/MerchantView.h"
+#include "gameCore/trade/shops/SellDialogs.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
+#include "gameProtocal/tyrsk/shop/TreasureShop.h"
+
+namespace tyrsk {
+namespace {
+
+/// The values of ItemTmpl::type that a merchant buys.
+constexpr int32_t kStackType = 0, kEquipmentType = 1;
+
+/// Of the unbound items of that template in the bag: the first stack, or every piece that has any durability.
+ItemContainer SellableSlots(const config::ItemTmpl* tmpl) {
+    ItemContainer slots;
+    const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag);
+    if (!bag || !tmpl) return slots;
+    for (const auto& slot : *bag) {
+        if (slot->IsEmpty() || slot->item()->dw_data_id != tmpl->id || slot->item()->byBind != 0) continue;
+        if (tmpl->type == kStackType) return {slot};
+        if (tmpl->type == kEquipmentType && slot->maxDurability() > 0) slots.push_back(slot);
+    }
+    return slots;
+}
+
+int32_t MostTaken(const shop::GemShopItemSync& entry) {
+    return std::min(entry.nCanBuyNum, entry.nItemNum);
+}
+
+/// The count is 0 for single pieces.
+void SendSale(const shop::GemShopItemSync& entry, std::vector<int64_t> serials, int32_t count) {
+    if (serials.empty()) return;
+    NetManager::Send(shop::C2S_SellTreasureShop{entry.dwItemId, entry.nShopId, static_cast<int16_t>(count),
+                                                entry.nIndex, std::move(serials)});
+}
+
+}  // namespace
+
+/// What a merchant buys, by quality: "PurchaseView:{shop}".
+class PurchaseView : public MerchantView, public PurchaseShopRegion::PurchaseShopListener {
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        Cache().AddPurchaseShopListener(this);
+    }
+    void RequestList() override { Cache().SendOpenPurchaseShop(shopId); }
+    void OnPurchaseShopInit() override { ShowList(Cache().GetPurchaseShopRefreshTime()); }
+    void OnPurchaseShopUpdated(const shop::GemShopItemSync& data) override { ShowEntry(data); }
+    void OnClickTab(int32_t quality) override {
+        shopContent->SetItems(Cache().FiltePurchaseDataByQuality(quality).get());
+    }
+};
+
+COMPONENT(PurchaseView, MerchantView) {}
+
+class PurchaseItem : public ScrollItemsViewItem {
+    DECLARED(PurchaseItem);
+
+    void OnItemSourceChanged() override {
+        const auto& data = *Item<shop::GemShopItemSync>();
+        const auto* tmpl = config::ItemTmpl::Find(data.dwItemId);
+        int32_t owned = 0;
+        for (const auto& slot : SellableSlots(tmpl)) owned += slot->item()->n16Num;
+        textIndex->SetText(std::to_string(ItemIndex() + 1));
+        icon->SetItemTmpl(tmpl);
+        textName->SetText(tmpl ? tmpl->name : "");
+        textQuality->SetText(tmpl ? StringConfig::GetValue("E_EquipLevel", tmpl->quality) : "");
+        textNum->SetText(std::to_string(MostTaken(data)));
+        textOwnNum->SetText(std::to_string(owned));
+        textPrice->SetText(std::to_string(data.nMoney));
+        priceType->SetState(data.byMoneyType);
+    }
+
+    void OnClickBtnSell() {
+        const auto data = *Item<shop::GemShopItemSync>();
+        const auto* tmpl = config::ItemTmpl::Find(data.dwItemId);
+        if (!tmpl) return;
+        const ItemContainer slots = SellableSlots(tmpl);
+        if (tmpl->type == kEquipmentType) {
+            const auto sell = [data](std::vector<int64_t> serials) { SendSale(data, std::move(serials), 0); };
+            PurchaseMoreSelectView::Show({std::vector<HeldItem>(slots.begin(), slots.end()), {nullptr, sell}, MostTaken(data)});
+        } else if (tmpl->type == kStackType) {
+            if (slots.empty() || slots[0]->item()->n16Num == 0) return Tip::Show(kNothingToSell);
+            const auto sell = [data](int64_t serial, int32_t count) { SendSale(data, {serial}, count); };
+            SellConfirmView::Open(slots[0], MostTaken(data), data.nMoney, data.byMoneyType, {nullptr, sell});
+        }
+    }
+
+    Ref<ItemTmplImage> icon;
+    Ref<Label> textIndex, textName, textQuality, textNum, textOwnNum, textPrice;
+    Ref<StateImage> priceType;
+};
+
+COMPONENT(PurchaseItem, ScrollItemsViewItem) {
+    FIELD(icon, textIndex, textName, textQuality, textNum, textOwnNum, textPrice, priceType);
+    HANDLER(OnClickBtnSell);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,159 @@
+#include "gameCore/trade/shops/SellDialogs.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameBase/UIKit/ScrollItemsView.h"
+#include "gameBase/UIKit/StateImage.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/items/ItemCell.h"
+#include "gameCore/trade/Goods.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
+
+namespace tyrsk {
+
+COMPONENT(SellConfirmView, GameConfirmBox) {
+    FIELD(textName, itemIcon, inputSellNum, textSellTotalPrice, imgMoneyType);
+    HANDLER(OnInputSellNumChanged, OnInputEndEditChanged, OnClickBtnAdd, OnClickBtnRemove, OnClickBtnOk);
+}
+
+void SellConfirmView::Open(const std::shared_ptr<GameItemGrid>& itemGrid, int32_t npcBuyNumMax, int32_t price,
+                           uint8_t moneyType, SellHandler okEvent) {
+    auto* box = GameUI::Instance()->GetConfirmBox<SellConfirmView>();
+    if (!box) return;
+    box->stack = HeldItem(itemGrid);
+    box->canSellNumMax = std::min<int32_t>(npcBuyNumMax, itemGrid->item()->n16Num);
+    box->price = price;
+    box->okEvent = std::move(okEvent);
+    ShowGoods(*box->textName, *box->itemIcon, itemGrid->tmpl(), itemGrid->GetQuality(),
+              itemGrid->TryGetStrengthenLevel());
+    box->imgMoneyType->SetState(moneyType);
+    box->SetSellNum(1);
+    box->GameConfirmBox::Open();
+}
+
+void SellConfirmView::SetSellNum(int32_t num) {
+    currentSellNum = std::max(1, std::min(num, canSellNumMax));
+    inputSellNum->SetTextSilently(std::to_string(currentSellNum));
+    OnInputSellNumChanged();
+}
+
+void SellConfirmView::OnInputSellNumChanged() {
+    textSellTotalPrice->SetText(std::to_string(TotalPrice(price, TryParseInt(inputSellNum->Text()).value_or(0))));
+}
+
+void SellConfirmView::OnInputEndEditChanged() {
+    SetSellNum(TryParseInt(inputSellNum->Text()).value_or(1));
+}
+
+void SellConfirmView::OnClickBtnOk() {
+    const auto count = TryParseInt(inputSellNum->Text());
+    if (!count) return;
+    Close();
+    const auto slot = stack.Find();
+    if (!slot) return Tip::Show(kNothingToSell);
+    okEvent(slot->item()->n64_serial, *count);
+}
+
+COMPONENT(PurchaseMoreSelectView, GameView) {
+    FIELD(itemRoot, btnCancelSelect, btnSelectAll, textChosen);
+    HANDLER(OnClickBtnCancelSelect, OnClickBtnSelectAll, OnClickBtnConfirm);
+}
+
+void PurchaseMoreSelectView::Show(Choice choice) {
+    GameUI::Open("PurchaseSelectView", std::move(choice));
+}
+
+bool PurchaseMoreSelectView::OnBeforeOpen(const Any& param) {
+    const Choice* given = ParamAs<Choice>(param);
+    if (!given) return false;
+    choice = *given;
+    itemRoot->SetItems(choice.itemGrids);
+    OnClickBtnCancelSelect();
+    return true;
+}
+
+bool PurchaseMoreSelectView::IsChosen(int index) const {
+    return std::ranges::count(selectItems, index) > 0;
+}
+
+void PurchaseMoreSelectView::OnItemClick(int index) {
+    if (std::erase(selectItems, index) == 0) selectItems.push_back(index);
+    RefreshSelection();
+}
+
+void PurchaseMoreSelectView::OnClickBtnCancelSelect() {
+    selectItems.clear();
+    RefreshSelection();
+}
+
+void PurchaseMoreSelectView::OnClickBtnSelectAll() {
+    selectItems.resize(choice.itemGrids.size());
+    std::iota(selectItems.begin(), selectItems.end(), 0);
+    RefreshSelection();
+}
+
+void PurchaseMoreSelectView::RefreshSelection() {
+    btnCancelSelect->SetActive(!selectItems.empty());
+    btnSelectAll->SetActive(selectItems.empty());
+    textChosen->SetText(Format("已选 {0}/{1}", selectItems.size(), choice.maxNum));
+    itemRoot->RebindItemsControl();
+}
+
+void PurchaseMoreSelectView::OnClickBtnConfirm() {
+    if (std::ssize(selectItems) > choice.maxNum) return Tip::Show("超出npc收购数量，请检查后重试！");
+    std::vector<int64_t> serials;
+    for (const int index : selectItems) {
+        if (const auto slot = choice.itemGrids.at(index).Find()) serials.push_back(slot->item()->n64_serial);
+    }
+    choice.confirmEvent(std::move(serials));
+    Close();
+}
+
+/// A click chooses the piece; a long press describes it instead.
+class PurchaseMoreSelectItem : public ScrollItemsViewItem, public PressHandler, public ClickHandler {
+    DECLARED(PurchaseMoreSelectItem);
+
+    static constexpr float longTime = 0.7f;
+
+    void OnItemSourceChanged() override {
+        const auto slot = Item<HeldItem>()->Find();
+        ShowItemIcon(*icon, slot.get());
+        textNum->SetText(slot ? std::to_string(slot->item()->n16Num) : "");
+        signSelect->SetActive(Enclosing<PurchaseMoreSelectView>()->IsChosen(ItemIndex()));
+    }
+
+    void OnPointerDown(const PointerEvent&) override {
+        longPressExcuted = false;
+        longPress = After(longTime, [this] {
+            longPressExcuted = true;
+            GameUI::Instance()->itemPopupBox->ShowItem(Item<HeldItem>()->Find(), nullptr, icon->rectTransform());
+        });
+    }
+    void OnPointerUp(const PointerEvent&) override { longPress.Stop(); }
+    void OnDisable() override { longPress.Stop(); }
+    void OnPointerClick(const PointerEvent&) override {
+        if (!longPressExcuted) Enclosing<PurchaseMoreSelectView>()->OnItemClick(ItemIndex());
+    }
+
+    Ref<IconImage> icon;
+    Ref<Label> textNum;
+    Ref<Node> signSelect;
+    TaskHandle longPress;
+    bool longPressExcuted = false;
+};
+
+COMPONENT(PurchaseMoreSelectItem, ScrollItemsViewItem) {
+    FIELD(icon, textNum, signSelect);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/scene/Event.h"
+#include "gameCore/items/HeldItem.h"
+#include "gameCore/ui/GameConfirmBox.h"
+#include "gameCore/ui/GameView.h"
+
+namespace engine {
+class InputField;
+class Label;
+}  // namespace engine
+
+namespace tyrsk {
+
+class IconImage;
+class ScrollItemsView;
+class StateImage;
+
+inline constexpr const char* kNothingToSell = "您并无该物品，无法出售！";
+
+/// Asks how much of a stack to sell to a merchant.
+class SellConfirmView : public GameConfirmBox {
+public:
+    /// Gets the stack's serial and the count.
+    using SellHandler = Callback<int64_t, int32_t>;
+
+    static void Open(const std::shared_ptr<GameItemGrid>& itemGrid, int32_t npcBuyNumMax, int32_t price,
+                     uint8_t moneyType, SellHandler okEvent);
+
+private:
+    DECLARED(SellConfirmView);
+
+    void SetSellNum(int32_t num);
+    /// The count is bounded only once the typing has ended.
+    void OnInputSellNumChanged();
+    void OnInputEndEditChanged();
+    void OnClickBtnAdd() { SetSellNum(currentSellNum + 1); }
+    void OnClickBtnRemove() { SetSellNum(currentSellNum - 1); }
+    void OnClickBtnOk();
+
+    Ref<Label> textName, textSellTotalPrice;
+    Ref<IconImage> itemIcon;
+    Ref<InputField> inputSellNum;
+    Ref<StateImage> imgMoneyType;
+
+    HeldItem stack;
+    int32_t canSellNumMax = 0, price = 0, currentSellNum = 1;
+    SellHandler okEvent;
+};
+
+/// Has the player pick the pieces of equipment to sell: "PurchaseSelectView".
+class PurchaseMoreSelectView : public GameView {
+public:
+    struct Choice {
+        std::vector<HeldItem> itemGrids;
+        /// Gets the serials, in the order chosen, of those that are still in the bag.
+        Callback<std::vector<int64_t>> confirmEvent;
+        int32_t maxNum = 0;
+    };
+
+    static void Show(Choice choice);
+
+    bool IsChosen(int index) const;
+    void OnItemClick(int index);
+
+private:
+    DECLARED(PurchaseMoreSelectView);
+
+    bool OnBeforeOpen(const Any& param) override;
+    void RefreshSelection();
+    void OnClickBtnCancelSelect();
+    void OnClickBtnSelectAll();
+    void OnClickBtnConfirm();
+
+    Ref<ScrollItemsView> itemRoot;
+    Ref<Node> btnCancelSelect, btnSelectAll;
+    Ref<Label> textChosen;
+
+    Choice choice;
+    /// Indices into the choice's items.
+    std::vector<int> selectItems;
+};
+
+}  // namespace tyrsk

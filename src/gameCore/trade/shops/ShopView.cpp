@@ -1,0 +1,100 @@
+#include "gameCore/trade/shops/ShopView.h"
+
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameBase/UIKit/ScrollItemsView.h"
+#include "gameBase/UIKit/StateImage.h"
+#include "gameBase/UIKit/TabView.h"
+#include "gameBase/net/NetManager.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/Route.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/trade/BuyConfirmView.h"
+#include "gameCore/trade/Goods.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+
+namespace tyrsk {
+namespace {
+
+void AskHowMany(const tagMallItemProto& goods) {
+    BuyConfirmView::Open(goods.sBase.dwID, goods.dw_data_id, goods.byCostType, goods.sBase.nPrice, 1,
+                         Cache().TryGetBuyLimit(goods.sBase.dwID), true, {nullptr, &ShopViewItem::BuyItem});
+}
+
+}  // namespace
+
+COMPONENT(ShopView, GameView) {
+    FIELD(shopItemListView);
+    HANDLER(OnShopTypeSelectChanged, OnBuyLotClicked, OnBuyOneClicked);
+}
+
+void ShopView::OnOpend() {
+    NetManager::Send(NET_SIC_mall_get{preRequestTime});
+    preRequestTime = ServerTime::Instance().GetServFormatTime();
+}
+
+void ShopView::InitData(const NET_SIS_mall_item& data) {
+    shopItemsData.clear();
+    for (const tagMallItemProto& goods : data.byData) {
+        if (Cache().playerRoleLevel() >= goods.byDummy) shopItemsData[goods.n8Kind].push_back(goods);
+    }
+    shopItemListView->SetItems(shopItemsData[currentShowShopType]);
+}
+
+void ShopView::OnShopTypeSelectChanged(TabView* tabs) {
+    const TabItem* tab = tabs->SelectedItem();
+    currentShowShopType = tab ? TryParseInt(tab->GetNode()->Name()).value_or(-1) : -1;
+    shopItemListView->SetSelectedIndex(-1);
+    shopItemListView->SetItems(shopItemsData[currentShowShopType]);
+    shopItemListView->SetScrollPosition({0, 1});
+}
+
+const tagMallItemProto* ShopView::SelectedGoods() const {
+    const auto* goods = shopItemListView->SelectedItem<tagMallItemProto>();
+    if (!goods) MessageBox::Show("请先选中你要购买得物品");
+    return goods;
+}
+
+void ShopView::OnBuyLotClicked() {
+    if (const auto* goods = SelectedGoods()) AskHowMany(*goods);
+}
+
+void ShopView::OnBuyOneClicked() {
+    if (const auto* goods = SelectedGoods()) ShopViewItem::BuyItem(goods->sBase.dwID, goods->sBase.nPrice, 1);
+}
+
+COMPONENT(ShopViewItem, ScrollItemsViewItem) {
+    FIELD(itemName, itemIcon, priceType, priceText);
+    HANDLER(OnBuyClicked, OnIconPointerClick);
+}
+
+void ShopViewItem::BuyItem(int64_t itemId, int32_t price, int32_t buyNum) {
+    const auto channel = NetManager::GameChannel();
+    if (!channel) return;
+    const NET_SIC_mall_buy_item request{static_cast<int32_t>(itemId), price, static_cast<int16_t>(buyNum)};
+    channel->Request<NET_SIS_mall_buy_item>(request, [](const NET_SIS_mall_buy_item* reply) {
+        if (reply) routes::Refused("E_Mall", reply->dw_error_code);
+    });
+}
+
+void ShopViewItem::OnItemSourceChanged() {
+    const tagMallItemProto& goods = *Item<tagMallItemProto>();
+    ShowGoods(*itemName, *itemIcon, config::ItemTmpl::Find(goods.dw_data_id));
+    priceType->SetState(goods.byCostType);
+    priceText->SetText(std::to_string(goods.sBase.nPrice));
+}
+
+void ShopViewItem::OnBuyClicked() {
+    AskHowMany(*Item<tagMallItemProto>());
+}
+
+void ShopViewItem::OnIconPointerClick() {
+    GameUI::Instance()->itemPopupBox->ShowItem(config::ItemTmpl::Find(Item<tagMallItemProto>()->dw_data_id),
+                                               itemIcon->rectTransform());
+}
+
+}  // namespace tyrsk

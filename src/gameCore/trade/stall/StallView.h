@@ -1,0 +1,55 @@
+#pragma once
+
+#include <memory>
+
+#include "gameCore/data/regions/StallRegion.h"
+#include "gameCore/ui/GameView.h"
+
+namespace engine {
+class Label;
+}
+
+namespace tyrsk {
+
+class ScrollItemsView;
+struct NET_G2C_NEW_STALL_PET_LIST;
+struct NET_G2C_ROLE_UPDATE_CONTYPE_ITEM;
+
+/// A running stall, "StallView:{role id}": the player's own, to look after, or another's, to buy from.
+class StallView : public GameView, public StallRegion::IStallListener {
+public:
+    // What the server says of other players' stalls
+    void OnRemoteUpdate(const NET_G2C_NEW_STALL_UPDATE_ITEM& data);
+    void UpdateItemDetailDataCache(const NET_G2C_ROLE_UPDATE_CONTYPE_ITEM& data);
+    void UpdatePetDetailDataCache(const NET_G2C_NEW_STALL_PET_LIST& data);
+
+    void ShowBuyItem(const GameStallGrid& slot);
+
+private:
+    DECLARED(StallView);
+
+    void OnCreate() override;
+    bool OnBeforeOpen(const Any& param) override;
+    bool OnViewEvent(const std::string& eventType, const Any& param) override;
+    void OnStallListChanged() override;
+    void OnStallItemChanged(GameStallGrid::GridType, int32_t, int64_t, int64_t) override { RefreshAllStallItems(); }
+    void OnStallStateChanged() override { Close(); }
+
+    void SetStallData(int32_t roleId);
+    void RequestStallData(int32_t roleId);
+    bool Shows(int32_t roleId) const;
+    void RefreshAllStallItems();
+    void BuyItem(int64_t itemId, int32_t price, int32_t buyNum);
+    void OnEndStallClick();
+
+    Ref<Label> tittle, otherDesc, textItemCount, textPetCount;
+    Ref<ScrollItemsView> stallItemListView, stallPetListView;
+    /// The button that ends the stall, and what else only its owner sees.
+    Ref<Node> endStall;
+
+    bool isOwn = false;
+    /// Null for the player's own while there is none.
+    std::shared_ptr<GameStallData> StallData;
+};
+
+}  // namespace tyrsk
