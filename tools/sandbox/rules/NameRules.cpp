@@ -1,7 +1,6 @@
 // A client repeats a request for a name until it is answered, so every id gets one.
 
 #include "gameProtocal/tyrsk/Names.h"
-#include "gameProtocal/tyrsk/Stall.h"
 #include "sandbox/Rules.h"
 #include "sandbox/guild/Guild.h"
 #include "sandbox/world/World.h"
@@ -24,10 +23,6 @@ ANSWER(NET_SIC_get_guild_name) {
         names.szGuildName.push_back({id, guild ? guild->name : "已解散"});
     }
     session.Send(names);
-}
-
-ANSWER(NET_SIC_stall_get_title) {
-    for (const int32_t id : request.dwStallRoleID) session.Send(NET_SIS_stall_get_title{id, "杂货摊"});
 }
 
 }  // namespace sandbox

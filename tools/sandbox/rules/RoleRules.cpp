@@ -105,6 +105,7 @@ ON(InitStateAsked) {
     switch (event.region) {
         case Constants::ERIT_Att:
             return role.Send(NET_SIS_get_role_init_state_att{.AvatarEquip = role.look,
+                                                             .n64RoleState = role.roleState,
                                                              .ePKState = role.pkMode,
                                                              .dwGuildID = GuildIdOf(role),
                                                              .eGuildPos = role.State<Membership>().position,

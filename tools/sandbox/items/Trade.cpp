@@ -1,0 +1,31 @@
+#include "sandbox/items/Trade.h"
+
+#include "gameConfigs/GAMECFG.h"
+#include "sandbox/items/Purse.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+
+int32_t VillagersShare(int32_t count) {
+    return World::Instance().Online().size() > 1 ? 0 : (count + 1) / 2;
+}
+
+bool MayOffer(const Item& item, int32_t price) {
+    const config::ItemTmpl& tmpl = item.Tmpl();
+    return tmpl.putawayBool && item.sItem.byBind == 0 && price >= tmpl.bottomPrice && price <= tmpl.maxPrice;
+}
+
+Item SoldPart(const Item& item, int32_t count) {
+    Item part = item;
+    part.sItem.n64_serial = NextItemSerial();
+    part.sItem.n16Num = static_cast<int16_t>(count);
+    part.sItem.bLock = 0;
+    return part;
+}
+
+void PaySeller(Role& seller, int32_t coin, int64_t total) {
+    const int64_t tax = (total * GAMECFG::Instance().trade_tax + 99) / 100;
+    Purse::Of(seller).Add(coin, total - tax);
+}
+
+}  // namespace sandbox

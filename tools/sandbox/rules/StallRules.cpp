@@ -1,0 +1,265 @@
+// Stalls. Goods stay with their owner until they are sold; an item is locked in the bag meanwhile.
+
+#include <algorithm>
+#include <set>
+
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameProtocal/tyrsk/ItemContainers.h"
+#include "gameProtocal/tyrsk/Stall.h"
+#include "sandbox/Rules.h"
+#include "sandbox/combat/Fight.h"
+#include "sandbox/items/Purse.h"
+#include "sandbox/items/Trade.h"
+#include "sandbox/world/Dates.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+using StallUpdate = NET_G2C_NEW_STALL_UPDATE_ITEM;
+using StallGood = tagNewStallData;
+
+/// The codes of "E_Stall"
+enum StallError : int32_t {
+    kGoodGone = 1,
+    kStallNoMoney,
+    kStallBagFull,
+    kCannotStallNow,
+    kGoodRefused,
+    kNoGoods,
+    kStallClosed,
+    kNoRoomForPet
+};
+
+constexpr uint8_t kFirstPetSlot = 101;
+constexpr uint8_t kStallStones = Constants::ECCT_BagSilver, kStallJade = Constants::ECCT_BaiBaoYuanBao;
+
+struct Stall {
+    std::string title;
+    /// By slot. What is sold out leaves its slot.
+    std::map<uint8_t, StallGood> goods;
+    /// The players who have looked, and hear of changes.
+    std::set<const Role*> visitors;
+    int32_t offlineSince = 0;
+};
+
+bool KeepsStall(const Role* role) {
+    return role && (role->roleState & Constants::ERS_Stall);
+}
+
+bool IsPetGood(const StallGood& good) {
+    return good.byIndex >= kFirstPetSlot;
+}
+
+std::vector<StallGood> GoodsOf(Role& owner) {
+    std::vector<StallGood> goods;
+    for (const auto& [slot, good] : owner.State<Stall>().goods) goods.push_back(good);
+    return goods;
+}
+
+/// These go ahead of the goods, whose slots take their quality from them.
+void SendGoodsDetails(Role& owner, const std::vector<StallGood>& goods, const Role& visitor) {
+    NET_G2C_ROLE_UPDATE_CONTYPE_ITEM items{owner.Id(), Constants::EICT_Stall};
+    NET_G2C_NEW_STALL_PET_LIST pets{owner.Id()};
+    for (const StallGood& good : goods) {
+        if (IsPetGood(good)) continue;  // TODO(pets): describe the pet
+        const Item& item = *Inventory::Of(owner).Find(good.n64Serial);
+        item.IsEquipment() ? items.byEquip.push_back(item) : items.byData.push_back(item.sItem);
+    }
+    visitor.Send(items);
+    visitor.Send(pets);
+}
+
+void AnnounceGoods(Role& owner, uint8_t change, const std::vector<StallGood>& goods) {
+    const StallUpdate update{.state = change, .dwRoleID = owner.Id(), .data = goods};
+    owner.Send(update);
+    for (const Role* visitor : owner.State<Stall>().visitors) {
+        if (change == StallUpdate::E_NEWSTALL_START || change == StallUpdate::E_NEWSTALL_ITEMUP)
+            SendGoodsDetails(owner, goods, *visitor);
+        visitor->Send(update);
+    }
+}
+
+/// Puts a good on its slot, without a word to anyone.
+bool Shelve(Role& owner, StallGood good) {
+    auto& goods = owner.State<Stall>().goods;
+    const int32_t place = good.byIndex - (IsPetGood(good) ? kFirstPetSlot : 1);
+    if (place < 0 || place >= GAMECFG::Instance().stallGridNum || goods.contains(good.byIndex)) return false;
+    if (good.nCurrencyType != kStallStones && good.nCurrencyType != kStallJade) return false;
+    if (IsPetGood(good)) return false;  // TODO(pets): offer the pet
+    Item* item = Inventory::Of(owner).Find(good.n64Serial, Constants::EICT_Bag);
+    if (!item || item->sItem.n16Num != good.n16Count || !MayOffer(*item, good.n32YuanBao)) return false;
+    item->sItem.bLock = 1;
+    good.dwItemID = item->sItem.dw_data_id;
+    goods[good.byIndex] = good;
+    return true;
+}
+
+void Unshelve(Role& owner, const StallGood& good) {
+    if (Item* item = IsPetGood(good) ? nullptr : Inventory::Of(owner).Find(good.n64Serial)) item->sItem.bLock = 0;
+    owner.State<Stall>().goods.erase(good.byIndex);
+}
+
+void ClearShelves(Role& owner) {
+    for (const StallGood& good : GoodsOf(owner)) Unshelve(owner, good);
+}
+
+void CloseStall(Role& owner) {
+    AnnounceGoods(owner, StallUpdate::E_NEWSTALL_ITEMDOWN, GoodsOf(owner));
+    ClearShelves(owner);
+    owner.SetRoleState(Constants::ERS_Stall, false);
+}
+
+/// Null when that slot holds anything else.
+StallGood* FindGood(Role& owner, uint8_t slot, int64_t serial) {
+    auto& goods = owner.State<Stall>().goods;
+    const auto found = goods.find(slot);
+    return found != goods.end() && found->second.n64Serial == serial ? &found->second : nullptr;
+}
+
+/// The buyer has paid, and has the goods.
+void SellGood(Role& owner, StallGood& good, int32_t count) {
+    if (!IsPetGood(good)) Inventory::Of(owner).Consume(*Inventory::Of(owner).Find(good.n64Serial), count);
+    PaySeller(owner, good.nCurrencyType, int64_t{good.n32YuanBao} * count);
+    good.n16Count -= count;
+    const StallGood left = good;
+    if (left.n16Count == 0) Unshelve(owner, left);
+    AnnounceGoods(owner, StallUpdate::E_NEWSTALL_BUY, {left});
+}
+
+void AwaitVillager(Role& owner, const StallGood& offered) {
+    if (IsPetGood(offered)) return;
+    After(kSecondsUntilVillagerBuys, [&owner, offered] {
+        StallGood* good = FindGood(owner, offered.byIndex, offered.n64Serial);
+        if (const int32_t count = good ? VillagersShare(good->n16Count) : 0) SellGood(owner, *good, count);
+    });
+}
+
+int32_t OpenStall(Role& owner, const NET_C2G_REQUEST_NEW_STALL_START& request) {
+    if (KeepsStall(&owner) || !owner.map || !owner.CanMove() || owner.controlled != &owner) return kCannotStallNow;
+    if (request.data.empty()) return kNoGoods;
+    if (!std::ranges::all_of(request.data, [&](const StallGood& good) { return Shelve(owner, good); })) {
+        ClearShelves(owner);
+        return kGoodRefused;
+    }
+    owner.State<Stall>().title = request.name.Text();
+    owner.Stop();
+    owner.SetRoleState(Constants::ERS_Stall, true);
+    // To everyone, since a client keeps the last title that it has heard of.
+    for (const Role* player : World::Instance().Online()) player->Send(NET_SIS_stall_get_title{owner.Id(), request.name});
+    AnnounceGoods(owner, StallUpdate::E_NEWSTALL_START, GoodsOf(owner));
+    AwaitVillager(owner, request.data.front());
+    return 0;
+}
+
+int32_t BuyAtStall(Role& buyer, const NET_C2G_REQUEST_NEW_STALL_BUY& request) {
+    Role* owner = World::Instance().FindRole(request.dwStallRoleID);
+    if (!KeepsStall(owner) || owner == &buyer) return kStallClosed;
+    StallGood* good = FindGood(*owner, request.byIndex, request.n64Serial);
+    const int32_t count = request.n16Count;
+    if (!good || good->n32YuanBao != request.n32YuanBao || count < 1 || count > good->n16Count) return kGoodGone;
+    if (!Inventory::Of(buyer).HasRoomFor(good->dwItemID, count)) return kStallBagFull;
+    if (!Purse::Of(buyer).Spend(good->nCurrencyType, int64_t{good->n32YuanBao} * count)) return kStallNoMoney;
+    Inventory::Of(buyer).Give(SoldPart(*Inventory::Of(*owner).Find(good->n64Serial), count));
+    SellGood(*owner, *good, count);
+    return 0;
+}
+
+struct VillagersWare {
+    int32_t itemId;
+    int16_t count;
+    int32_t price;
+    uint8_t coin = kStallStones;
+};
+
+Role& PlaceStallKeeper(Map& map, Point at, const char* name, uint8_t sex, const char* title,
+                       std::initializer_list<VillagersWare> wares) {
+    Role& keeper = World::Instance().CreateRole(name, sex);
+    Inventory& inventory = Inventory::Of(keeper);
+    for (uint8_t slot = 1; const auto& [itemId, count, price, coin] : wares) {
+        const Item& item = inventory.Put(MakeItem(itemId, count), *inventory.FreePlace(Constants::EICT_Bag));
+        Shelve(keeper, {slot++, itemId, item.Serial(), count, price, coin});
+    }
+    keeper.State<Stall>().title = title;
+    keeper.roleState |= Constants::ERS_Stall;
+    keeper.position = at;
+    map.Add(keeper);
+    return keeper;
+}
+
+}  // namespace
+
+ON(MapLoaded) {
+    if (event.map.Id() != World::kStartMap) return;
+    PlaceStallKeeper(event.map, {24.2f, 13.2f}, "何三娘", Constants::ES_Woman, "三娘的山货",
+                     {{10105, 40, 8}, {10104, 6, 30}, {9000002, 1, 600}, {9001201, 1, 60, kStallJade}});
+    Role& absent = PlaceStallKeeper(event.map, {14.4f, 12.4f}, "陆远舟", Constants::ES_Man, "远舟丹铺",
+                                    {{10001, 50, 12}, {10002, 50, 12}, {10004, 5, 6, kStallJade}});
+    absent.State<Stall>().offlineSince = PackedDate(-3 * 3600);
+}
+
+ON(LeavingMap) {
+    if (KeepsStall(event.unit.AsRole())) CloseStall(*event.unit.AsRole());
+}
+
+ON(Died) {
+    if (KeepsStall(event.victim.AsRole())) CloseStall(*event.victim.AsRole());
+}
+
+// A client repeats the question until it is answered, so every id gets a title.
+ANSWER(NET_SIC_stall_get_title) {
+    for (const int32_t id : request.dwStallRoleID) {
+        Role* owner = World::Instance().FindRole(id);
+        session.Send(NET_SIS_stall_get_title{id, owner ? owner->State<Stall>().title : ""});
+    }
+}
+
+ANSWER(NET_C2G_REQUEST_NEW_STALL_START) {
+    if (Role* owner = RoleOf(session)) session.Send(NET_G2C_REQUEST_NEW_STALL_START_RESULT{OpenStall(*owner, request)});
+}
+
+ANSWER(NET_C2G_REQUEST_NEW_STALL_UP) {
+    Role* owner = RoleOf(session);
+    const int32_t error = !KeepsStall(owner) ? kStallClosed : !Shelve(*owner, request.data) ? kGoodRefused : 0;
+    if (error == 0) {
+        AnnounceGoods(*owner, StallUpdate::E_NEWSTALL_ITEMUP, {owner->State<Stall>().goods[request.data.byIndex]});
+        AwaitVillager(*owner, request.data);
+    }
+    session.Send(NET_G2C_REQUEST_NEW_STALL_UP_RESULT{error});
+}
+
+ANSWER(NET_C2G_REQUEST_NEW_STALL_DOWN) {
+    Role* owner = RoleOf(session);
+    if (!owner || !owner->State<Stall>().goods.contains(request.byIndex))
+        return session.Send(NET_G2C_REQUEST_NEW_STALL_DOWN_RESULT{kGoodGone});
+    const StallGood good = owner->State<Stall>().goods[request.byIndex];
+    Unshelve(*owner, good);
+    AnnounceGoods(*owner, StallUpdate::E_NEWSTALL_ITEMDOWN, {good});
+    session.Send(NET_G2C_REQUEST_NEW_STALL_DOWN_RESULT{});
+}
+
+ANSWER(NET_C2G_REQUEST_NEW_STALL_END) {
+    Role* owner = RoleOf(session);
+    const bool wasOpen = KeepsStall(owner);
+    if (wasOpen) CloseStall(*owner);
+    session.Send(NET_G2C_REQUEST_NEW_STALL_END_RESULT{wasOpen ? 0 : kStallClosed});
+}
+
+ANSWER(NET_C2G_REQUEST_NEW_STALL_LOOK_OTHER) {
+    const Role* visitor = RoleOf(session);
+    Role* owner = World::Instance().FindRole(request.dwStallRoleID);
+    if (!visitor || !owner || owner == visitor) return;
+    owner->State<Stall>().visitors.insert(visitor);
+    SendGoodsDetails(*owner, GoodsOf(*owner), *visitor);
+    session.Send(StallUpdate{.state = StallUpdate::E_NEWSTALL_LOOK_OTHER,
+                             .dwRoleID = owner->Id(),
+                             .dwOfflineTime = owner->State<Stall>().offlineSince,
+                             .data = GoodsOf(*owner)});
+}
+
+ANSWER(NET_C2G_REQUEST_NEW_STALL_BUY) {
+    if (Role* buyer = RoleOf(session)) session.Send(NET_G2C_REQUEST_NEW_STALL_BUY_RESULT{BuyAtStall(*buyer, request)});
+}
+
+}  // namespace sandbox
