@@ -197,7 +197,7 @@ void CEntity::SetStallName(std::string_view name) {
 }
 
 Vec2 CEntity::GetStallTittleScreenPosition() const {
-    return GetScreenPosition({0, bodyHeight * bodyScale + OFF_STALLINFO, 0});
+    return GetScreenPosition({0, 0, bodyHeight * bodyScale + OFF_STALLINFO});
 }
 
 }  // namespace tyrsk

@@ -1,0 +1,209 @@
+#include <gmock/gmock.h>
+
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/trade/BuyConfirmView.h"
+#include "gameCore/trade/Goods.h"
+#include "gameProtocal/tyrsk/Mall.h"
+#include "gameProtocal/tyrsk/Movement.h"
+#include "support/game/TradeTest.h"
+
+namespace tyrsk {
+namespace {
+
+using namespace trading;
+using support::ButtonBeside;
+using support::TradeTest;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+TEST_F(TradeTest, TheBuyDialogKeepsItsCountWithinBounds) {
+    const struct {
+        int32_t least, most;
+        const char *typed, *limitLine;
+        int32_t count;
+    } cases[] = {{1, 0, "3", "限购:0", 0},       {0, 5, "0", "限购:5", 1}, {1, -1, "20000", "", 9999},
+                 {1, 9998, "7", "限购:9998", 7}, {1, 9999, "", "", 1}};
+    for (const auto& [least, most, typed, limitLine, count] : cases) {
+        int32_t bought = -1;
+        BuyConfirmView::Open(77, kPill, kStones, 2'000'000'000, least, most, true,
+                             {nullptr, [&](int64_t, int32_t, int32_t n) { bought = n; }});
+        Fill("buyNumInput", typed);
+        EXPECT_EQ(TextOf("buyLimitText"), limitLine);
+        EXPECT_EQ(TextOf("priceText"), std::to_string(2'000'000'000LL * count));
+        Click("BuyConfirmView/购买");
+        EXPECT_EQ(bought, count) << most;
+    }
+}
+
+TEST_F(TradeTest, AShortcutBuysTheMallsOfferOfTheItem) {
+    BuyConfirmView::OpenShortcutBuy(kFrostSword);
+    EXPECT_FALSE(Sees("BuyConfirmView"));
+    BuyConfirmView::OpenShortcutBuy(kPill, 3);
+    Click("BuyConfirmView/购买");
+    const auto request = Sent<NET_SIC_mall_buy_item>().at(0);
+    EXPECT_EQ(std::tuple(request.dw_data_id, request.nPrice, request.n16BuyNum), std::tuple(601, 20, 3));
+}
+
+TEST_F(TradeTest, TheTaxIsRoundedUpAndDoesNotOverflow) {
+    EXPECT_EQ(NetIncome(2000), 1900);
+    EXPECT_EQ(NetIncome(1), 0);
+    EXPECT_NEAR(NetIncome(TotalPrice(99'999'999, 99)), 9'404'999'906, 64);
+}
+
+// Stalls
+
+TEST_F(TradeTest, AnothersStallShowsOnlyThatOwnersGoods) {
+    ShowStallOf(kSeller, {{1, kFang, 901, 40, 8, kStones}, {2, kOil, 902, 1, 30, kJade}});
+    Receive(StallUpdate{StallUpdate::E_NEWSTALL_ITEMDOWN, 0, kSeller + 1, 0, {{1}}});
+    Receive(StallUpdate{StallUpdate::E_NEWSTALL_BUY, 0, kSeller, 0, {{1, kFang, 555, 0}, {2, kOil, 902, 0}}});
+    Step();
+    EXPECT_EQ(TextOf("textItemCount"), "(1)");
+
+    Click(ButtonBeside(*this, "StallView", "狼牙", "购买"));
+    Receive(StallUpdate{StallUpdate::E_NEWSTALL_ITEMDOWN, 0, kSeller, 0, {{1}}});
+    Click("BuyConfirmView/购买");
+    EXPECT_EQ(Toast(), StringConfig::GetValue("TradeGoodsGone"));
+    EXPECT_THAT(Sent<NET_C2G_REQUEST_NEW_STALL_BUY>(), IsEmpty());
+
+    Receive(StallUpdate{StallUpdate::E_NEWSTALL_ITEMUP, 0, kSeller, 0, {{1, kFang, 901, 40, 8, kStones}}});
+    WaitFor("StallView/狼牙");
+    OpenView("StallView", std::to_string(kSeller + 1));
+    EXPECT_FALSE(Sees("StallView/狼牙"));
+}
+
+TEST_F(TradeTest, APreparedStallFollowsTheBag) {
+    OpenView("BagView");
+    OpenView("StallPutawayView");
+    DoubleClickItem(*this, 10008);
+    EXPECT_EQ(Toast(), StringConfig::GetValue("E_Client_205"));
+    PutOnStall(kPill);
+    PutOnStall(kOil);
+    DoubleClickItem(*this, kFang);
+    Sort();
+    Click("StallItemListingView/灵玉");
+    Fill("priceInput", "100");
+    EXPECT_THAT(TextOf("StallItemListingView/desc"), HasSubstr("4370 灵玉"));
+    Click("StallItemListingView/上架");
+    for (const auto& [id, left] : {std::pair<int32_t, int16_t>{kPill, 5}, {kOil, 0}}) {
+        const tagItem item = *Cache().FindItemByTmplId(kBag, id)->item();
+        Receive(NET_SIS_item_remove{kBag, item.n64_serial, item.n16Index, left});
+    }
+
+    Click("开始摆摊");
+    Fill(WaitFor("stallName"), "一二三四五六七八九十又");
+    Click("开张");
+    EXPECT_EQ(Toast(), StringConfig::GetValue("E_Client_204"));
+    Fill("stallName", "一二三四五六七八九十");
+    Click("开张");
+    const auto goods = Sent<NET_C2G_REQUEST_NEW_STALL_START>().at(0).data;
+    ASSERT_EQ(goods.size(), 2u);
+    EXPECT_EQ(goods[0].n16Count, 5);
+    EXPECT_EQ(std::tuple(goods[1].byIndex, goods[1].n64Serial, goods[1].nCurrencyType, goods[1].n32YuanBao),
+              std::tuple(3, SerialOf(kFang), kJade, 100));
+    server.Latest()->Send(NET_G2C_REQUEST_NEW_STALL_START_RESULT{-1});
+    WaitFor("我的摊位");
+}
+
+TEST_F(TradeTest, AStallThatTheServerEndsCanBePreparedAgain) {
+    SetStalling(kPlayerId, true);
+    Receive(StallUpdate{StallUpdate::E_NEWSTALL_START, 0, kPlayerId, 0, {{1, kPill, SerialOf(kPill), 12, 9, kStones}}});
+    Click(WaitFor("stallSign"));
+    WaitFor("StallView/回春丹");
+    SetStalling(kPlayerId, false);
+    WaitUntilGone("StallView");
+    EXPECT_FALSE(Sees("stallSign"));
+    OpenView("StallPutawayView");
+}
+
+TEST_F(TradeTest, SignsComeAndGoWithTheirStalls) {
+    for (int32_t i = 0; i < 3; ++i) {
+        auto role = RoleAt(kSeller + i, kStart + Vec3(2 * i - 2, 0, -2));
+        role.n64RoleState = Constants::ERS_Stall;
+        Spawn(role);
+    }
+    Receive(NET_SIS_stall_get_title{kSeller + 2, "<u>山货"});
+    Step();
+    EXPECT_EQ(FindAll("stallSign").size(), 3u);
+    EXPECT_EQ(Box::Of(FindAll("stallSign")[0])->Width(), 30);
+
+    Receive(NET_SIS_synchronize_stand{.dw_role_id = kSeller});
+    SetStalling(kSeller, false);
+    Despawn(kSeller + 1);
+    Step();
+    EXPECT_EQ(TextOf("stallSigns"), "<u>山货");
+    EnterMap(kWilds);
+    EXPECT_FALSE(Sees("stallSign"));
+}
+
+// The market
+
+TEST_F(TradeTest, TheMarketShowsOnlyThePageThatItWaitsFor) {
+    Clock::SetZoneOffset(TimeSpan::FromHours(-5));
+    OpenView("TradingView");
+    Receive(NET_G2C_Load_Trading_Buy_Item{0, 0, "#rare", {ListingOf(kOil, 1, 1)}});
+    EXPECT_TRUE(Sees("waitShow"));
+    Receive(NET_G2C_Load_Trading_Buy_Item{0,
+                                          2,
+                                          "#all",
+                                          {ListingOf(kFang, 40, 999'999'999, 1, 6.6), ListingOf(kPill, 1, 3, 1, 11.325),
+                                           ListingOf(kOil, 1, 3, 1, 13, kPlayerId)}});
+    Step();
+    EXPECT_EQ(TextOf("itemsList"), "40|狼牙|5小时|999999999|总价|39999999960|购买|回春丹|40分|3|总价|3|购买|"
+                                   "祝福油|已到期|3|总价|3|我的");
+    EXPECT_EQ(TextOf("curPageInfo"), "3");
+
+    Click(ButtonBeside(*this, "TradingView", "狼牙", "购买"));
+    Fill("buyNumInput", "3");
+    Click("BuyConfirmView/购买");
+    EXPECT_EQ(Toast(), StringConfig::GetValue("TradeTotalTooLarge"));
+    EXPECT_THAT(Sent<NET_C2G_Trading_BuyItem>(), IsEmpty());
+}
+
+TEST_F(TradeTest, TheMarketOpensOnAnItemAndPricesEachStackAnew) {
+    OpenView("BagView");
+    OpenView("TradingView", Cache().FindItemByTmplId(kBag, kFang));
+    EXPECT_EQ(Sent<NET_C2G_Load_Trading_Role_Up>().size(), 1u);
+    EXPECT_EQ(TextOf("putawayPage/totalPriceInfo"), "460");
+    DoubleClickItem(*this, 10601);  // at the same price
+    EXPECT_EQ(TextOf("putawayPage/totalPriceInfo"), "80");
+    Click("putawayPage/more");
+    EXPECT_EQ(TextOf("putawayPage/totalPriceInfo"), "88");
+    Fill("onePriceInput", "7654321");
+    Click("putawayPage/上架");
+    EXPECT_EQ(Sent<NET_C2G_Trading_Up>().at(0).nUnitPrice, 999999);
+}
+
+// The merchant
+
+TEST_F(TradeTest, SellsWhatWasChosenThoughTheBagIsSortedMeanwhile) {
+    OpenView("PurchaseView", "12");
+    EXPECT_EQ(Sent<shop::C2S_OpenTreasureShopSell>().at(0).nShopId, 12);
+    Receive(shop::S2C_OpenTreasureShopSell{
+        DateIn(60), {{kFang, 6, 12, 7, 4, 0, kStones}, {kFrostSword, 900, 12, 0, 4, 1, kStones}}});
+    Click(ButtonBeside(*this, "PurchaseView", "狼牙", "出售"));
+    Sort();
+    Fill("inputSellNum", "50");
+    Click("SellConfirmView/出售");
+    const auto sale = Sent<shop::C2S_SellTreasureShop>().at(0);
+    EXPECT_EQ(sale.nSellNum, 4);
+    EXPECT_THAT(sale.n64ItemId, ElementsAre(SerialOf(kFang)));
+
+    Click(ButtonBeside(*this, "PurchaseView", "青霜剑", "出售"));
+    FinishLoading();
+    Press("PurchaseSelectView/0");
+    Advance(0.8f);
+    Release();
+    EXPECT_TRUE(Sees("ItemTooltip"));
+    EXPECT_EQ(TextOf("textChosen"), "已选 0/0");
+    Click("PurchaseSelectView/title");
+    Advance(0.5f);
+    Click("全选");
+    Advance(0.5f);
+    Click("PurchaseSelectView/出售");
+    EXPECT_THAT(Toast(), HasSubstr("超出npc收购数量"));
+    EXPECT_EQ(Sent<shop::C2S_SellTreasureShop>().size(), 1u);
+}
+
+}  // namespace
+}  // namespace tyrsk

@@ -1,0 +1,237 @@
+#include <gmock/gmock.h>
+
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/data/DataCache.h"
+#include "sandbox/items/Inventory.h"
+#include "support/game/PlayTest.h"
+#include "support/game/QuestSteps.h"
+#include "support/game/RoleSteps.h"
+#include "support/game/TradeTest.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using testing::HasSubstr;
+
+constexpr int32_t kPill = 10001, kOil = 10009, kHerb = 10105, kOre = 10106, kGem = 10201, kSword = 9000002,
+                  kBracer = 9000501, kMerchant = 3002;
+constexpr uint8_t kStones = Constants::ECCT_BagSilver, kJade = Constants::ECCT_BaiBaoYuanBao;
+
+/// A player, and what the client has gained and spent since entering the game.
+class Trader {
+public:
+    Trader(Client& client, const std::string& account) : client(client), role(EnterGame(client, account)) {
+        client.Advance(1);
+        for (const uint8_t coin : {kStones, kJade}) start[coin] = Holds(coin);
+        for (const int32_t id : {kPill, kOil, kHerb, kOre, kGem, kSword, kBracer}) start[id] = Holds(id);
+    }
+
+    /// Of a currency or an item.
+    void ExpectGains(std::map<int32_t, int64_t> gains) {
+        client.Advance(0.5f);
+        for (const auto& [id, gain] : gains) EXPECT_EQ(Holds(id) - start.at(id), gain) << role.name << ": " << id;
+    }
+
+    void Press(const std::string& target) { ClickThrough(client, client.WaitFor(target)); }
+    void PressBeside(const std::string& view, const std::string& label, const std::string& button) {
+        ClickThrough(client, ButtonBeside(client, view, label, button));
+    }
+    void Buy(const std::string& view, const std::string& name, const std::string& count) {
+        PressBeside(view, name, "购买");
+        if (count != "1") client.Fill("buyNumInput", count);
+        Press("BuyConfirmView/购买");
+    }
+    void PutOnStall(int32_t tmplId, const std::string& coin, const std::string& price) {
+        DoubleClickItem(client, tmplId);
+        client.Click("StallItemListingView/" + coin);
+        client.Fill("priceInput", price);
+        Press("StallItemListingView/上架");
+    }
+    void OpenStall(const std::string& title) {
+        Press("开始摆摊");
+        client.Fill("stallName", title);
+        Press("开张");
+        client.WaitFor("我的摊位");
+    }
+    void ListOnMarket(int32_t tmplId, const std::string& price) {
+        DoubleClickItem(client, tmplId);
+        client.Fill("onePriceInput", price);
+        Press("putawayPage/上架");
+    }
+    void Search(const std::string& name) {
+        client.Fill("searchInput", name);
+        Press("搜索");
+    }
+
+    Client& client;
+    sandbox::Role& role;
+
+private:
+    int64_t Holds(int32_t id) {
+        return client.Inside([&]() -> int64_t {
+            return id <= kJade ? Cache().GetCoinNum(id) : Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, id);
+        });
+    }
+
+    std::map<int32_t, int64_t> start;
+};
+
+class TradePlayTest : public PlayTest {
+protected:
+    TradePlayTest() { Clock::SetZoneOffset(TimeSpan::FromHours(-5)); }
+
+    void Give(int32_t tmplId) {
+        server.Inside([&] { return sandbox::Inventory::Of(me.role).Give(tmplId); });
+    }
+
+    Trader me{*this, "lin"};
+};
+
+TEST_F(TradePlayTest, BuysFromTheMallUpToALimit) {
+    me.Press("btnMall");
+    me.Press("购买一个");
+    me.Press("确定");
+    me.Press("ShopView/回春丹");
+    me.Press("购买一个");
+    me.ExpectGains({{kPill, 1}, {kStones, -20}});
+
+    me.Press("珍品");
+    EXPECT_FALSE(Sees("紫霞法衣"));
+    me.Buy("ShopView", "祝福油", "2");
+    me.Press("ShopView/祝福油");
+    me.Press("批量购买");
+    EXPECT_EQ(TextOf("buyLimitText"), "限购:3");
+    Fill("buyNumInput", "9");
+    me.Press("BuyConfirmView/购买");
+    me.Press("购买一个");
+    WaitFor(StringConfig::GetValue("E_Mall_4"));
+    me.ExpectGains({{kOil, 5}, {kJade, -150}});
+}
+
+TEST_F(TradePlayTest, BuysFromTheMerchantAndSellsToHim) {
+    TalkTo(*this, kMerchant);
+    Choose(*this, "看看货物");
+    Advance(2);
+    EXPECT_THAT(TextOf("textRefreshTime"), HasSubstr("(01:59:5"));
+    me.Press("TreasureShopView/装备");
+    me.Buy("TreasureShopView", "青锋剑", "1");
+    EXPECT_THAT(TextOf("shopContent"), HasSubstr("青锋剑|800|可购|0"));
+    me.ExpectGains({{kSword, 1}, {kStones, -800}});
+    me.Press("TreasureShopView/btnClose");
+
+    Give(kBracer);
+    if (!Sees("出售物品")) TalkTo(*this, kMerchant);
+    Choose(*this, "出售物品");
+    me.PressBeside("PurchaseView", "玄铁矿", "出售");
+    Fill("inputSellNum", "5");
+    me.Press("SellConfirmView/出售");
+    me.PressBeside("PurchaseView", "玄铁护腕", "出售");
+    me.Press("全选");
+    me.Press("PurchaseSelectView/出售");
+    EXPECT_THAT(TextOf("shopContent"), HasSubstr("玄铁护腕|凡品|3|0|60"));
+    me.ExpectGains({{kOre, -5}, {kBracer, -1}, {kStones, -800 + 5 * 18 + 2 * 60}});
+}
+
+TEST_F(TradePlayTest, BuysAtTheVillagersStalls) {
+    SavePicture("trade-village");
+    me.Press("远舟丹铺");
+    EXPECT_THAT(TextOf("otherDesc"), HasSubstr("离线"));
+    me.Press("StallView/btnClose");
+    me.Press("三娘的山货");
+    EXPECT_EQ(TextOf("otherDesc"), "");
+    me.Buy("StallView", "凝露草", "10");
+    me.ExpectGains({{kHerb, 10}, {kStones, -80}});
+}
+
+TEST_F(TradePlayTest, BrowsesTheMarket) {
+    me.Press("btnMarket");
+    WaitFor("itemsList/狼牙");
+    me.Press("下一页");
+    EXPECT_EQ(TextOf("curPageInfo"), "2");
+    EXPECT_FALSE(Sees("itemsList/狼牙"));
+    me.Press("TradingView/单价");
+    WaitFor("itemsList/青霜剑");
+    me.Press("TradingView/道具");
+    WaitFor("itemsList/聚气丹");
+    EXPECT_FALSE(Sees("itemsList/青霜剑"));
+
+    me.Search("凝露");
+    me.Buy("TradingView", "凝露草", "25");
+    me.ExpectGains({{kHerb, 25}, {kJade, -50}});
+    EXPECT_THAT(TextOf("itemsList"), HasSubstr("35|凝露草|"));
+    me.Press("TradingView/丹药");
+    WaitFor("itemsList/聚气丹");
+}
+
+TEST_F(TradePlayTest, AVillagerBuysFromALonePlayer) {
+    me.Press("btnMarket");
+    me.Press("寄售");
+    me.Press("TradingView/背包");
+    me.ListOnMarket(kGem, "40");
+    me.Press("BagView/摆摊");
+    me.PutOnStall(kOil, "灵石", "100");
+    me.OpenStall("香油");
+    Advance(20);
+    me.ExpectGains({{kGem, -2}, {kJade, -5 + 38}, {kOil, -1}, {kStones, 95}});
+}
+
+TEST_F(TradePlayTest, TwoPlayersTradeAtAStall) {
+    Give(kSword);
+    Player other(*this);
+    Trader buyer(other, "su");
+    me.Press("btnBag");
+    me.Press("BagView/摆摊");
+    me.PutOnStall(kPill, "灵石", "30");
+    me.PutOnStall(kSword, "灵玉", "200");
+    me.PutOnStall(kOre, "灵石", "7");
+    me.PressBeside("StallPutawayView", "玄铁矿", "下架");
+    me.Press("StallItemDelistingView/下架");
+    me.OpenStall("林家铺子");
+
+    buyer.Press("林家铺子");
+    EXPECT_EQ(other.TextOf("textItemCount"), "(2)");
+    buyer.Press("StallView/青锋剑");
+    EXPECT_THAT(other.TextOf("ItemTooltip"), HasSubstr("耐久"));
+    buyer.Press("StallView/物品");
+    buyer.Buy("StallView", "青锋剑", "1");
+    buyer.Buy("StallView", "回春丹", "4");
+
+    me.PutOnStall(kGem, "灵石", "500");
+    other.WaitFor("StallView/赤炎石");
+    me.PressBeside("StallView", "回春丹", "下架");
+    me.Press("StallItemDelistingView/下架");
+    other.WaitUntilGone("StallView/回春丹");
+    me.Press("收摊");
+    other.WaitUntilGone("stallSigns/林家铺子");
+    EXPECT_EQ(other.TextOf("textItemCount"), "(0)");
+    me.ExpectGains({{kPill, -4}, {kSword, 0}, {kGem, 0}, {kStones, 114}, {kJade, 190}});
+    buyer.ExpectGains({{kPill, 4}, {kSword, 1}, {kStones, -120}, {kJade, -200}});
+}
+
+TEST_F(TradePlayTest, TwoPlayersTradeInTheMarket) {
+    Player other(*this);
+    Trader buyer(other, "su");
+    me.Press("btnMarket");
+    me.Press("寄售");
+    me.Press("putawayPage/上架");  // with nothing in the slot, this opens the bag
+    me.ListOnMarket(kOil, "50");
+    me.ListOnMarket(kGem, "60");
+    me.ExpectGains({{kOil, -2}, {kGem, -2}, {kJade, -10}});
+
+    buyer.Press("btnMarket");
+    buyer.Search("祝福");
+    buyer.Buy("TradingView", "祝福油", "2");
+    other.WaitFor("emptyShow");
+    buyer.ExpectGains({{kOil, 2}, {kJade, -100}});
+
+    WaitFor("已售出");
+    me.Press("sellingItemsList/下架");
+    me.Press("再次上架");
+    me.Press("sellingItemsList/下架");
+    me.Press("取回");
+    EXPECT_FALSE(Sees("sellingItemsList/赤炎石"));
+    me.ExpectGains({{kOil, -2}, {kGem, 0}, {kJade, -15 + 95}});
+}
+
+}  // namespace
