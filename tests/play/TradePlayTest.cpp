@@ -134,7 +134,6 @@ TEST_F(TradePlayTest, BuysFromTheMerchantAndSellsToHim) {
 }
 
 TEST_F(TradePlayTest, BuysAtTheVillagersStalls) {
-    SavePicture("trade-village");
     me.Press("远舟丹铺");
     EXPECT_THAT(TextOf("otherDesc"), HasSubstr("离线"));
     me.Press("StallView/btnClose");

@@ -196,7 +196,7 @@ TEST_F(TradeTest, SellsWhatWasChosenThoughTheBagIsSortedMeanwhile) {
     Release();
     EXPECT_TRUE(Sees("ItemTooltip"));
     EXPECT_EQ(TextOf("textChosen"), "已选 0/0");
-    Click("PurchaseSelectView/title");
+    Click(PointOf("PurchaseSelectView/title"));
     Advance(0.5f);
     Click("全选");
     Advance(0.5f);

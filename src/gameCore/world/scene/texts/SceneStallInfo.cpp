@@ -9,7 +9,7 @@
 #include "engine/ui/Label.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/CEntity.h"
-#include "gameCore/world/entity/overlays/SceneInstance.h"
+#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {
