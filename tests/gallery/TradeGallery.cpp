@@ -62,6 +62,13 @@ GALLERY_WITH(TradeTest, StallPutawayView) {
     DoubleClickItem(*this, kFang);
     Picture("delisting");
     Click("StallItemDelistingView/取消");
+    Receive(pet::NET_SIS_add_pet{PetOf(41, kWolfCub)});
+    Receive(pet::NET_SIS_add_pet{PetOf(42, kFox)});
+    Click("StallPutawayView/灵兽");
+    Click(ButtonBeside(*this, "StallPutawayView", "赤焰狐", "上架"));
+    Picture("listing-pet");
+    Click("StallItemListingView/上架");
+    Picture("pets");
     Click("开始摆摊");
     FinishLoading();
 }
@@ -73,8 +80,15 @@ GALLERY_WITH(TradeTest, StallView) {
     Receive(NET_SIS_stall_get_title{kSeller, "三娘的山货"});
     FinishLoading();
     Picture("sign");
-    ShowStallOf(kSeller, {{1, kFang, 901, 40, 8, kStones}, {2, kFrostSword, 902, 1, 260, kJade}}, DateIn(-7200));
+    ShowStallOf(
+        kSeller,
+        {{1, kFang, 901, 40, 8, kStones}, {2, kFrostSword, 902, 1, 260, kJade}, {101, kFox, 42, 1, 1500, kStones}},
+        DateIn(-7200));
     Picture("other");
+    Receive(NET_G2C_NEW_STALL_PET_LIST{kSeller, {PetOf(42, kFox)}});
+    Click("StallView/灵兽");
+    Picture("pets");
+    Click("StallView/物品");
 
     SetStalling(kPlayerId, true);
     Receive(StallUpdate{1, 0, kPlayerId, 0, {{1, kPill, SerialOf(kPill), 12, 99999999, kStones}}});

@@ -16,6 +16,8 @@ using testing::HasSubstr;
 
 constexpr int32_t kPill = 10001, kOil = 10009, kHerb = 10105, kOre = 10106, kGem = 10201, kSword = 9000002,
                   kBracer = 9000501, kMerchant = 3002;
+/// In place of an item: the number of pets.
+constexpr int32_t kPets = -1;
 constexpr uint8_t kStones = Constants::ECCT_BagSilver, kJade = Constants::ECCT_BaiBaoYuanBao;
 
 /// A player, and what the client has gained and spent since entering the game.
@@ -24,7 +26,7 @@ public:
     Trader(Client& client, const std::string& account) : client(client), role(EnterGame(client, account)) {
         client.Advance(1);
         for (const uint8_t coin : {kStones, kJade}) start[coin] = Holds(coin);
-        for (const int32_t id : {kPill, kOil, kHerb, kOre, kGem, kSword, kBracer}) start[id] = Holds(id);
+        for (const int32_t id : {kPets, kPill, kOil, kHerb, kOre, kGem, kSword, kBracer}) start[id] = Holds(id);
     }
 
     /// Of a currency or an item.
@@ -42,8 +44,18 @@ public:
         if (count != "1") client.Fill("buyNumInput", count);
         Press("BuyConfirmView/购买");
     }
+    void BuyPet(const std::string& name) {
+        Press("StallView/灵兽");
+        PressBeside("StallView", name, "购买");
+        Press("确定");
+        client.WaitFor("LotteryRoleView");
+        FinishLoading(client);
+        client.Key(engine::KeyCode::Escape);
+        client.WaitUntilGone("LotteryRoleView");
+        Press("StallView/物品");
+    }
     void PutOnStall(int32_t tmplId, const std::string& coin, const std::string& price) {
-        DoubleClickItem(client, tmplId);
+        PickFromBag(tmplId);
         client.Click("StallItemListingView/" + coin);
         client.Fill("priceInput", price);
         Press("StallItemListingView/上架");
@@ -55,7 +67,7 @@ public:
         client.WaitFor("我的摊位");
     }
     void ListOnMarket(int32_t tmplId, const std::string& price) {
-        DoubleClickItem(client, tmplId);
+        PickFromBag(tmplId);
         client.Fill("onePriceInput", price);
         Press("putawayPage/上架");
     }
@@ -68,8 +80,17 @@ public:
     sandbox::Role& role;
 
 private:
+    /// From its own tab, where it is in sight.
+    void PickFromBag(int32_t tmplId) {
+        const std::map<int32_t, std::string> tabs = {
+            {kPill, "丹药"}, {kOil, "其他"}, {kOre, "材料"}, {kGem, "材料"}, {kSword, "装备"}};
+        Press("BagView/" + tabs.at(tmplId));
+        DoubleClickItem(client, tmplId);
+    }
+
     int64_t Holds(int32_t id) {
         return client.Inside([&]() -> int64_t {
+            if (id == kPets) return std::ssize(*Cache().PlayerPetList());
             return id <= kJade ? Cache().GetCoinNum(id) : Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, id);
         });
     }
@@ -140,7 +161,11 @@ TEST_F(TradePlayTest, BuysAtTheVillagersStalls) {
     me.Press("三娘的山货");
     EXPECT_EQ(TextOf("otherDesc"), "");
     me.Buy("StallView", "凝露草", "10");
-    me.ExpectGains({{kHerb, 10}, {kStones, -80}});
+    me.Press("StallView/灵兽");
+    me.Press("StallView/赤焰狐");
+    me.Press("OtherRoleView/btnClose");
+    me.BuyPet("赤焰狐");
+    me.ExpectGains({{kHerb, 10}, {kPets, 1}, {kStones, -80 - 1500}});
 }
 
 TEST_F(TradePlayTest, BrowsesTheMarket) {
@@ -186,6 +211,9 @@ TEST_F(TradePlayTest, TwoPlayersTradeAtAStall) {
     me.PutOnStall(kOre, "灵石", "7");
     me.PressBeside("StallPutawayView", "玄铁矿", "下架");
     me.Press("StallItemDelistingView/下架");
+    me.Press("StallPutawayView/灵兽");
+    me.PressBeside("StallPutawayView", "青背幼狼", "上架");
+    me.Press("StallItemListingView/上架");
     me.OpenStall("林家铺子");
 
     buyer.Press("林家铺子");
@@ -195,6 +223,7 @@ TEST_F(TradePlayTest, TwoPlayersTradeAtAStall) {
     buyer.Press("StallView/物品");
     buyer.Buy("StallView", "青锋剑", "1");
     buyer.Buy("StallView", "回春丹", "4");
+    buyer.BuyPet("青背幼狼");
 
     me.PutOnStall(kGem, "灵石", "500");
     other.WaitFor("StallView/赤炎石");
@@ -204,8 +233,8 @@ TEST_F(TradePlayTest, TwoPlayersTradeAtAStall) {
     me.Press("收摊");
     other.WaitUntilGone("stallSigns/林家铺子");
     EXPECT_EQ(other.TextOf("textItemCount"), "(0)");
-    me.ExpectGains({{kPill, -4}, {kSword, 0}, {kGem, 0}, {kStones, 114}, {kJade, 190}});
-    buyer.ExpectGains({{kPill, 4}, {kSword, 1}, {kStones, -120}, {kJade, -200}});
+    me.ExpectGains({{kPill, -4}, {kSword, 0}, {kGem, 0}, {kPets, -1}, {kStones, 114 + 950}, {kJade, 190}});
+    buyer.ExpectGains({{kPill, 4}, {kSword, 1}, {kPets, 1}, {kStones, -120 - 1000}, {kJade, -200}});
 }
 
 TEST_F(TradePlayTest, TwoPlayersTradeInTheMarket) {

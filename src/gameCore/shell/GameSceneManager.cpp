@@ -27,11 +27,11 @@
 #include "gameCore/world/player/numbers/BattleNumManager.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/GameSceneLoader.h"
+#include "gameCore/world/scene/texts/SceneStallInfo.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
-#include "gameCore/world/scene/texts/SceneStallInfo.h"
 
 namespace tyrsk {
 namespace {

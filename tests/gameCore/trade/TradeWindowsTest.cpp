@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/trade/BuyConfirmView.h"
 #include "gameCore/trade/Goods.h"
@@ -22,8 +23,11 @@ TEST_F(TradeTest, TheBuyDialogKeepsItsCountWithinBounds) {
         int32_t least, most;
         const char *typed, *limitLine;
         int32_t count;
-    } cases[] = {{1, 0, "3", "限购:0", 0},       {0, 5, "0", "限购:5", 1}, {1, -1, "20000", "", 9999},
-                 {1, 9998, "7", "限购:9998", 7}, {1, 9999, "", "", 1}};
+    } cases[] = {{1, 0, "3", "限购:0", 0},
+                 {0, 5, "0", "限购:5", 1},
+                 {1, -1, "20000", "", 9999},
+                 {1, 9998, "7", "限购:9998", 7},
+                 {1, 9999, "", "", 1}};
     for (const auto& [least, most, typed, limitLine, count] : cases) {
         int32_t bought = -1;
         BuyConfirmView::Open(77, kPill, kStones, 2'000'000'000, least, most, true,
@@ -105,6 +109,29 @@ TEST_F(TradeTest, APreparedStallFollowsTheBag) {
     WaitFor("我的摊位");
 }
 
+TEST_F(TradeTest, APreparedStallOffersOnlyPetsThatFitAndAreStillThere) {
+    GAMECFG::Instance().stallGridNum = 1;
+    Receive(pet::NET_SIS_add_pet{PetOf(41, kWolfCub)});
+    Receive(pet::NET_SIS_add_pet{PetOf(42, kFox)});
+    OpenView("StallPutawayView");
+    Click("StallPutawayView/灵兽");
+    const auto offer = [&](const char* name) {
+        Click(ButtonBeside(*this, "StallPutawayView", name, "上架"));
+        Click("StallItemListingView/上架");
+    };
+    offer("青背幼狼");
+    offer("赤焰狐");
+    EXPECT_EQ(Toast(), "摊位空间已满");
+    Receive(pet::NET_SIS_delete_pet{41});
+    Advance(0.5f);
+    offer("赤焰狐");
+    Click("开始摆摊");
+    Click(WaitFor("开张"));
+    const auto goods = Sent<NET_C2G_REQUEST_NEW_STALL_START>().at(0).data;
+    ASSERT_EQ(goods.size(), 1u);
+    EXPECT_EQ(std::tuple(goods[0].byIndex, goods[0].n64Serial, goods[0].n32YuanBao), std::tuple(101, 42, 1000));
+}
+
 TEST_F(TradeTest, AStallThatTheServerEndsCanBePreparedAgain) {
     SetStalling(kPlayerId, true);
     Receive(StallUpdate{StallUpdate::E_NEWSTALL_START, 0, kPlayerId, 0, {{1, kPill, SerialOf(kPill), 12, 9, kStones}}});
@@ -149,8 +176,9 @@ TEST_F(TradeTest, TheMarketShowsOnlyThePageThatItWaitsFor) {
                                           {ListingOf(kFang, 40, 999'999'999, 1, 6.6), ListingOf(kPill, 1, 3, 1, 11.325),
                                            ListingOf(kOil, 1, 3, 1, 13, kPlayerId)}});
     Step();
-    EXPECT_EQ(TextOf("itemsList"), "40|狼牙|5小时|999999999|总价|39999999960|购买|回春丹|40分|3|总价|3|购买|"
-                                   "祝福油|已到期|3|总价|3|我的");
+    EXPECT_EQ(TextOf("itemsList"),
+              "40|狼牙|5小时|999999999|总价|39999999960|购买|回春丹|40分|3|总价|3|购买|"
+              "祝福油|已到期|3|总价|3|我的");
     EXPECT_EQ(TextOf("curPageInfo"), "3");
 
     Click(ButtonBeside(*this, "TradingView", "狼牙", "购买"));

@@ -26,7 +26,7 @@ class TradeTest : public ItemsTest {
 protected:
     using StallUpdate = tyrsk::NET_G2C_NEW_STALL_UPDATE_ITEM;
     using Listing = tyrsk::trading::tagTradingItemDataMsg;
-    static constexpr int32_t kSeller = 31;
+    static constexpr int32_t kSeller = 31, kWolfCub = 2260, kFox = 2262;
     static constexpr uint8_t kStones = 1, kJade = 4;
 
     static int32_t DateIn(double seconds) {
@@ -48,6 +48,13 @@ protected:
         OpenView("StallView", std::to_string(roleId));
         Receive(StallUpdate{StallUpdate::E_NEWSTALL_LOOK_OTHER, 0, roleId, offlineSince, std::move(goods)});
         Step();
+    }
+
+    static tyrsk::pet::tagPetInfo PetOf(int32_t id, int32_t kind) {
+        tyrsk::pet::tagPetInfo pet{.baseRole = OwnRole(id)};
+        pet.baseRole.dwTypeId = kind;
+        pet.baseRole.eFightState = tyrsk::Constants::EHS_Sleep;
+        return pet;
     }
 
     /// From the open bag, at the recommended price.

@@ -25,10 +25,10 @@ constexpr int32_t kListingsOnPage = 10, kMostOwnListings = 8;
 
 /// What the townsfolk offer: template, count and unit price.
 constexpr std::array<int32_t, 3> kTownListings[] = {
-    {10001, 30, 3},   {10001, 12, 4},    {10002, 25, 3},    {10004, 6, 9},    {10005, 8, 5},    {10007, 15, 7},
-    {10101, 40, 1},   {10102, 18, 2},    {10104, 5, 6},     {10105, 60, 2},   {10106, 20, 4},   {10107, 1, 75},
-    {10201, 3, 22},   {10202, 2, 24},    {10301, 1, 35},    {10401, 1, 28},   {10501, 24, 1},   {10601, 50, 1},
-    {9000002, 1, 90}, {9000003, 1, 210}, {9000202, 1, 85},  {9000401, 1, 40}, {9000801, 1, 38}, {9001101, 1, 95}};
+    {10001, 30, 3},   {10001, 12, 4},    {10002, 25, 3},   {10004, 6, 9},    {10005, 8, 5},    {10007, 15, 7},
+    {10101, 40, 1},   {10102, 18, 2},    {10104, 5, 6},    {10105, 60, 2},   {10106, 20, 4},   {10107, 1, 75},
+    {10201, 3, 22},   {10202, 2, 24},    {10301, 1, 35},   {10401, 1, 28},   {10501, 24, 1},   {10601, 50, 1},
+    {9000002, 1, 90}, {9000003, 1, 210}, {9000202, 1, 85}, {9000401, 1, 40}, {9000801, 1, 38}, {9001101, 1, 95}};
 
 struct Listing {
     trading::tagTradingItemDataMsg Record() const {
@@ -160,7 +160,8 @@ trading::NET_G2C_Trading_BuyItem BuyOnMarket(Role& buyer, const trading::NET_C2G
     if (left < 0 || request.num < 1 || !listing->IsOnSale() || listing->seller == &buyer ||
         request.dwYuanBao != int64_t{listing->price} * request.num)
         return {.msgInfo = kListingGone};
-    if (!Inventory::Of(buyer).HasRoomFor(listing->item.sItem.dw_data_id, request.num)) return {.msgInfo = kMarketBagFull};
+    if (!Inventory::Of(buyer).HasRoomFor(listing->item.sItem.dw_data_id, request.num))
+        return {.msgInfo = kMarketBagFull};
     if (!Purse::Of(buyer).Spend(kMarketCoin, request.dwYuanBao)) return {.msgInfo = kMarketNoMoney};
     Inventory::Of(buyer).Give(SoldPart(listing->item, request.num));
     Market::Instance().Sell(*listing, request.num);
@@ -206,7 +207,7 @@ ANSWER(trading::NET_C2G_Delete_Trading_Role_Down) {
 
 ANSWER(trading::NET_C2G_Trading_One_Get_Item) {
     const Listing* listing = Market::Instance().FindOwn(session, request.n64Serial);
-    const int32_t error = !listing || !listing->AwaitsSeller()                  ? kListingGone
+    const int32_t error = !listing || !listing->AwaitsSeller()                   ? kListingGone
                           : !Inventory::Of(*listing->seller).Give(listing->item) ? kMarketBagFull
                                                                                  : 0;
     if (error == 0) std::erase_if(Market::Instance().listings, [&](const Listing& l) { return &l == listing; });

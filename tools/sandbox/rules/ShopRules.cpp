@@ -53,7 +53,8 @@ int32_t BuyFromMall(Role& role, const NET_SIC_mall_buy_item& request) {
     int32_t& left = role.State<MallCustomer>().limitLeft;
     const bool isLimited = offer->id == kLimitedOffer;
     if (request.n16BuyNum < 1 || (isLimited && request.n16BuyNum > left)) return kShopOverLimit;
-    if (const int32_t error = SellTo(role, offer->itemId, request.n16BuyNum, offer->costType, offer->price)) return error;
+    if (const int32_t error = SellTo(role, offer->itemId, request.n16BuyNum, offer->costType, offer->price))
+        return error;
     if (isLimited) {
         left -= request.n16BuyNum;
         SendMallLimit(role);
@@ -74,15 +75,22 @@ struct Ware {
     uint8_t coin = Constants::ECCT_BagSilver;
 };
 
-const std::vector<Ware> kWaresForSale = {{10001, 15, kEndless, kEndless}, {10002, 15, kEndless, kEndless},
-                                         {10004, 90, 5, 30},              {10005, 35, kEndless, 40},
-                                         {10007, 50, 20, kEndless},       {10105, 12, kEndless, 200},
-                                         {10106, 26, kEndless, 60},       {10202, 20, 2, 6, Constants::ECCT_BaiBaoYuanBao},
-                                         {9000001, 90, kEndless, 10},     {9000002, 800, 1, 3},
-                                         {9000401, 360, kEndless, 4},     {10601, 4, kEndless, kEndless}};
-const std::vector<Ware> kWaresWanted = {{10101, 6, 50, 200},  {10102, 9, 50, 200},  {10106, 18, 20, 100},
-                                        {10104, 24, 20, 60},  {10201, 220, 3, 10},  {9000001, 60, 2, 10},
-                                        {9000501, 60, 5, 10}, {9000002, 500, 2, 4}, {10107, 40, 1, 3, Constants::ECCT_BaiBaoYuanBao}};
+const std::vector<Ware> kWaresForSale = {{10001, 15, kEndless, kEndless},
+                                         {10002, 15, kEndless, kEndless},
+                                         {10004, 90, 5, 30},
+                                         {10005, 35, kEndless, 40},
+                                         {10007, 50, 20, kEndless},
+                                         {10105, 12, kEndless, 200},
+                                         {10106, 26, kEndless, 60},
+                                         {10202, 20, 2, 6, Constants::ECCT_BaiBaoYuanBao},
+                                         {9000001, 90, kEndless, 10},
+                                         {9000002, 800, 1, 3},
+                                         {9000401, 360, kEndless, 4},
+                                         {10601, 4, kEndless, kEndless}};
+const std::vector<Ware> kWaresWanted = {
+    {10101, 6, 50, 200},  {10102, 9, 50, 200},  {10106, 18, 20, 100},
+    {10104, 24, 20, 60},  {10201, 220, 3, 10},  {9000001, 60, 2, 10},
+    {9000501, 60, 5, 10}, {9000002, 500, 2, 4}, {10107, 40, 1, 3, Constants::ECCT_BaiBaoYuanBao}};
 
 /// One of the merchant's lists, with what has been traded since its last refresh.
 class MerchantList {
@@ -187,7 +195,9 @@ ANSWER(shop::C2S_OpenTreasureShopSell) {
 ANSWER(shop::C2S_BuyTreasureShop) {
     Role* role = RoleOf(session);
     if (!role) return;
-    const auto sell = [&](const Ware& ware) { return SellTo(*role, ware.itemId, request.nBuyNum, ware.coin, ware.price); };
+    const auto sell = [&](const Ware& ware) {
+        return SellTo(*role, ware.itemId, request.nBuyNum, ware.coin, ware.price);
+    };
     session.Send(Merchant::Instance().sells.Deal<shop::S2C_BuyTreasureShop>(*role, request, request.nBuyNum, sell));
 }
 

@@ -11,6 +11,7 @@
 #include "sandbox/combat/Fight.h"
 #include "sandbox/items/Purse.h"
 #include "sandbox/items/Trade.h"
+#include "sandbox/pets/Pets.h"
 #include "sandbox/world/Dates.h"
 #include "sandbox/world/World.h"
 
@@ -52,6 +53,12 @@ bool IsPetGood(const StallGood& good) {
     return good.byIndex >= kFirstPetSlot;
 }
 
+/// Null once the pet has left its family.
+Role* PetOnOffer(Role& owner, const StallGood& good) {
+    Role* member = owner.Member(static_cast<int32_t>(good.n64Serial));
+    return member && IsPet(*member) ? member : nullptr;
+}
+
 std::vector<StallGood> GoodsOf(Role& owner) {
     std::vector<StallGood> goods;
     for (const auto& [slot, good] : owner.State<Stall>().goods) goods.push_back(good);
@@ -63,7 +70,10 @@ void SendGoodsDetails(Role& owner, const std::vector<StallGood>& goods, const Ro
     NET_G2C_ROLE_UPDATE_CONTYPE_ITEM items{owner.Id(), Constants::EICT_Stall};
     NET_G2C_NEW_STALL_PET_LIST pets{owner.Id()};
     for (const StallGood& good : goods) {
-        if (IsPetGood(good)) continue;  // TODO(pets): describe the pet
+        if (IsPetGood(good)) {
+            if (Role* pet = PetOnOffer(owner, good)) pets.sPet.push_back(DescribePet(*pet));
+            continue;
+        }
         const Item& item = *Inventory::Of(owner).Find(good.n64Serial);
         item.IsEquipment() ? items.byEquip.push_back(item) : items.byData.push_back(item.sItem);
     }
@@ -81,17 +91,30 @@ void AnnounceGoods(Role& owner, uint8_t change, const std::vector<StallGood>& go
     }
 }
 
+/// These two give the template or the kind of what may be offered, else 0.
+int32_t AcceptStallItem(Role& owner, const StallGood& good) {
+    Item* item = Inventory::Of(owner).Find(good.n64Serial, Constants::EICT_Bag);
+    if (!item || item->sItem.n16Num != good.n16Count || !MayOffer(*item, good.n32YuanBao)) return 0;
+    item->sItem.bLock = 1;
+    return item->sItem.dw_data_id;
+}
+
+int32_t AcceptStallPet(Role& owner, const StallGood& good) {
+    Role* pet = PetOnOffer(owner, good);
+    const auto isSame = [&](const StallGood& other) { return IsPetGood(other) && other.n64Serial == good.n64Serial; };
+    if (!pet || good.n16Count != 1 || good.n32YuanBao < 1 || std::ranges::any_of(GoodsOf(owner), isSame)) return 0;
+    const bool isFree = !pet->IsDead() && pet->record.eFightState != Constants::EHS_Fight && !DescribePet(*pet).bIsBind;
+    return isFree ? pet->record.dwTypeId : 0;
+}
+
 /// Puts a good on its slot, without a word to anyone.
 bool Shelve(Role& owner, StallGood good) {
     auto& goods = owner.State<Stall>().goods;
     const int32_t place = good.byIndex - (IsPetGood(good) ? kFirstPetSlot : 1);
     if (place < 0 || place >= GAMECFG::Instance().stallGridNum || goods.contains(good.byIndex)) return false;
     if (good.nCurrencyType != kStallStones && good.nCurrencyType != kStallJade) return false;
-    if (IsPetGood(good)) return false;  // TODO(pets): offer the pet
-    Item* item = Inventory::Of(owner).Find(good.n64Serial, Constants::EICT_Bag);
-    if (!item || item->sItem.n16Num != good.n16Count || !MayOffer(*item, good.n32YuanBao)) return false;
-    item->sItem.bLock = 1;
-    good.dwItemID = item->sItem.dw_data_id;
+    good.dwItemID = IsPetGood(good) ? AcceptStallPet(owner, good) : AcceptStallItem(owner, good);
+    if (good.dwItemID == 0) return false;
     goods[good.byIndex] = good;
     return true;
 }
@@ -147,7 +170,8 @@ int32_t OpenStall(Role& owner, const NET_C2G_REQUEST_NEW_STALL_START& request) {
     owner.Stop();
     owner.SetRoleState(Constants::ERS_Stall, true);
     // To everyone, since a client keeps the last title that it has heard of.
-    for (const Role* player : World::Instance().Online()) player->Send(NET_SIS_stall_get_title{owner.Id(), request.name});
+    for (const Role* player : World::Instance().Online())
+        player->Send(NET_SIS_stall_get_title{owner.Id(), request.name});
     AnnounceGoods(owner, StallUpdate::E_NEWSTALL_START, GoodsOf(owner));
     AwaitVillager(owner, request.data.front());
     return 0;
@@ -159,12 +183,21 @@ int32_t BuyAtStall(Role& buyer, const NET_C2G_REQUEST_NEW_STALL_BUY& request) {
     StallGood* good = FindGood(*owner, request.byIndex, request.n64Serial);
     const int32_t count = request.n16Count;
     if (!good || good->n32YuanBao != request.n32YuanBao || count < 1 || count > good->n16Count) return kGoodGone;
-    if (!Inventory::Of(buyer).HasRoomFor(good->dwItemID, count)) return kStallBagFull;
+    Role* pet = IsPetGood(*good) ? PetOnOffer(*owner, *good) : nullptr;
+    if (IsPetGood(*good) && !pet) return kGoodGone;
+    if (pet && !HasRoomForPet(buyer)) return kNoRoomForPet;
+    if (!pet && !Inventory::Of(buyer).HasRoomFor(good->dwItemID, count)) return kStallBagFull;
     if (!Purse::Of(buyer).Spend(good->nCurrencyType, int64_t{good->n32YuanBao} * count)) return kStallNoMoney;
-    Inventory::Of(buyer).Give(SoldPart(*Inventory::Of(*owner).Find(good->n64Serial), count));
+    if (pet) {
+        MovePet(*pet, buyer);
+    } else {
+        Inventory::Of(buyer).Give(SoldPart(*Inventory::Of(*owner).Find(good->n64Serial), count));
+    }
     SellGood(*owner, *good, count);
     return 0;
 }
+
+constexpr int32_t kTrappersFox = 2262, kPriceOfFox = 1500;
 
 struct VillagersWare {
     int32_t itemId;
@@ -192,8 +225,9 @@ Role& PlaceStallKeeper(Map& map, Point at, const char* name, uint8_t sex, const 
 
 ON(MapLoaded) {
     if (event.map.Id() != World::kStartMap) return;
-    PlaceStallKeeper(event.map, {22.8f, 12.7f}, "何三娘", Constants::ES_Woman, "三娘的山货",
-                     {{10105, 40, 8}, {10104, 6, 30}, {9000002, 1, 600}, {9001201, 1, 60, kStallJade}});
+    Role& trapper = PlaceStallKeeper(event.map, {22.8f, 12.7f}, "何三娘", Constants::ES_Woman, "三娘的山货",
+                                     {{10105, 40, 8}, {10104, 6, 30}, {9000002, 1, 600}, {9001201, 1, 60, kStallJade}});
+    Shelve(trapper, {kFirstPetSlot, 0, NewPet(trapper, kTrappersFox).Id(), 1, kPriceOfFox, kStallStones});
     Role& absent = PlaceStallKeeper(event.map, {15.9f, 13.5f}, "陆远舟", Constants::ES_Man, "远舟丹铺",
                                     {{10001, 50, 12}, {10002, 50, 12}, {10004, 5, 6, kStallJade}});
     absent.State<Stall>().offlineSince = PackedDate(-3 * 3600);

@@ -63,7 +63,7 @@ void Role::AnnounceTo(Session& session) const {
                                                 .fFaceTo0 = facing.x,
                                                 .fFaceTo1 = facing.y,
                                                 .dwState = record.dwState,
-.n64RoleState = roleState,
+                                                .n64RoleState = roleState,
                                                 .u16CurActTitleID0 = wornTitles[0],
                                                 .u16CurActTitleID1 = wornTitles[1],
                                                 .u16CurActTitleID2 = wornTitles[2],

@@ -5,8 +5,8 @@
 #include "engine/ui/Box.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/items/GameItemPopupBox.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameCore/trade/BuyConfirmView.h"
+#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 namespace {
@@ -39,7 +39,6 @@ SCRIPT_CLASS(BuyConfirmView) {
     });
     script.Static("OpenShortcutBuy", [](int32_t tmplId) { BuyConfirmView::OpenShortcutBuy(tmplId); });
 }
-
 
 SCRIPT_CLASS(GameItemPopupBox) {
     script.Method("ShowText", [](GameItemPopupBox& box, std::string title, std::string text, float x, float y) {

@@ -139,8 +139,8 @@ class TradingPutawayItem : public TradingRow {
     void OnItemSourceChanged() override {
         TradingRow::OnItemSourceChanged();
         const int32_t state = Data().nState;
-        const bool isWaiting = state == States::ETT_TradingDown || state == States::ETT_TradingOverTime ||
-                               state == States::ETT_TradingBuy;
+        const bool isWaiting =
+            state == States::ETT_TradingDown || state == States::ETT_TradingOverTime || state == States::ETT_TradingBuy;
         btnItemDown->SetActive(state == States::ETT_TradingUP);
         btnItemGetback->SetActive(isWaiting);
         btnItemReSell->SetActive(isWaiting);

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "gameCore/data/regions/ItemRegion.h"
 #include "engine/scene/Component.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameProtocal/tyrsk/trading/Trading.h"
 
 namespace config {

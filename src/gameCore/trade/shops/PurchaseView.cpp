@@ -90,7 +90,8 @@ class PurchaseItem : public ScrollItemsViewItem {
         const ItemContainer slots = SellableSlots(tmpl);
         if (tmpl->type == kEquipmentType) {
             const auto sell = [data](std::vector<int64_t> serials) { SendSale(data, std::move(serials), 0); };
-            PurchaseMoreSelectView::Show({std::vector<HeldItem>(slots.begin(), slots.end()), {nullptr, sell}, MostTaken(data)});
+            PurchaseMoreSelectView::Show(
+                {std::vector<HeldItem>(slots.begin(), slots.end()), {nullptr, sell}, MostTaken(data)});
         } else if (tmpl->type == kStackType) {
             if (slots.empty() || slots[0]->item()->n16Num == 0) return Tip::Show(kNothingToSell);
             const auto sell = [data](int64_t serial, int32_t count) { SendSale(data, {serial}, count); };

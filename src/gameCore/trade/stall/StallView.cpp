@@ -137,7 +137,8 @@ void StallView::OnRemoteUpdate(const NET_G2C_NEW_STALL_UPDATE_ITEM& data) {
         if (!slot) continue;
         if (data.state == Update::E_NEWSTALL_ITEMUP) slot->Init(entry);
         if (data.state == Update::E_NEWSTALL_ITEMDOWN) slot->Clear();
-        if (data.state == Update::E_NEWSTALL_BUY && slot->itemOrPetId == entry.n64Serial) slot->itemNum = entry.n16Count;
+        if (data.state == Update::E_NEWSTALL_BUY && slot->itemOrPetId == entry.n64Serial)
+            slot->itemNum = entry.n16Count;
     }
     RefreshAllStallItems();
 }

@@ -12,8 +12,8 @@
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameCore/world/scene/GameScene.h"
-#include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameCore/world/scene/texts/SceneStallInfo.h"
+#include "gameProtocal/tyrsk/RoleRecords.h"
 
 namespace tyrsk {
 namespace {

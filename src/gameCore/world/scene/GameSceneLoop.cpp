@@ -14,8 +14,8 @@
 #include "gameCore/world/scene/areas/GameRedSafeAreaShow.h"
 #include "gameCore/world/scene/cameras/SVRCamera.h"
 #include "gameCore/world/scene/mapviews/SmallMap.h"
-#include "gameProtocal/tyrsk/dulm/HomeRecords.h"
 #include "gameCore/world/scene/texts/SceneStallInfo.h"
+#include "gameProtocal/tyrsk/dulm/HomeRecords.h"
 
 namespace tyrsk {
 namespace {

@@ -7,9 +7,9 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
+#include "gameBase/tools/SceneInstance.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/CEntity.h"
-#include "gameBase/tools/SceneInstance.h"
 
 namespace tyrsk {
 namespace {
