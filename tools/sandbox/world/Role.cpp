@@ -53,28 +53,6 @@ Role* Role::Member(int32_t id) {
 
 void Role::AnnounceTo(Session& session) const {
     const Point goal = destination.value_or(position);
-    session.Send(NET_SIS_get_remote_role_state{{.dwID = Id(),
-                                                .nLevel = static_cast<uint8_t>(record.nLevel),
-                                                .nSex = record.bySex,
-                                                .fPos0 = position.x,
-                                                .fPos2 = position.y,
-                                                .destfPos0 = goal.x,
-                                                .destfPos2 = goal.y,
-                                                .fFaceTo0 = facing.x,
-                                                .fFaceTo1 = facing.y,
-                                                .dwState = record.dwState,
-                                                .n64RoleState = roleState,
-                                                .u16CurActTitleID0 = wornTitles[0],
-                                                .u16CurActTitleID1 = wornTitles[1],
-                                                .u16CurActTitleID2 = wornTitles[2],
-                                                .Avatar = {record.bySex},
-                                                .AvatarEquip = look,
-                                                .nAtt = RemoteAttributes(),
-                                                .eClassType = profession,
-                                                .dwOwnerID = IsLeader() ? 0 : leader.Id(),
-                                                .dwHeroId = record.dwTypeId,
-                                                .nAppearance = record.nAppearance,
-                                                .Buff = record.Buff}});
     session.Send(
         NET_SIS_get_remote_role_state{{.dwID = Id(),
                                        .nLevel = static_cast<uint8_t>(record.nLevel),
@@ -86,6 +64,7 @@ void Role::AnnounceTo(Session& session) const {
                                        .fFaceTo0 = facing.x,
                                        .fFaceTo1 = facing.y,
                                        .dwState = record.dwState,
+                                       .n64RoleState = roleState,
                                        .dwGuildID = IsLeader() ? GuildIdOf(leader) : 0,
                                        .n8GuidTag = IsLeader() ? leader.State<Membership>().position : uint8_t(0),
                                        .u16CurActTitleID0 = wornTitles[0],
