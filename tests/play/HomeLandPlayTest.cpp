@@ -1,0 +1,107 @@
+#include <gmock/gmock.h>
+
+#include "engine/input/Input.h"
+#include "gameCore/home/land/GameBuildingItem.h"
+#include "gameCore/home/land/GameBuildingNode.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "sandbox/home/Home.h"
+#include "support/game/HomeLandTest.h"
+#include "support/game/PlayTest.h"
+#include "support/game/RoleSteps.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using testing::UnorderedElementsAre;
+using testing::UnorderedElementsAreArray;
+
+using Place = std::tuple<int32_t, float, float>;
+
+// A new family's buildings, where the first layout has them
+constexpr Place kPearl{2001, 18.25f, 14.25f}, kMine{12001, 13.75f, 14.25f}, kForge{5001, 22.25f, 11.25f};
+
+Vec3 PointOn(const Place& place) {
+    return {std::get<1>(place), 0, std::get<2>(place)};
+}
+
+Vec2 At(float x, float z) {
+    return WorldTest::OnScreen({x, 0, z});
+}
+
+/// The type and the place of each building that the client shows.
+std::vector<Place> Shown(Client& player) {
+    player.Advance(0.3f);
+    std::vector<Place> places;
+    for (const auto* unit : GameBuildingNode::Current()->GetNode()->AllInChildren<GameBuildingItem>())
+        places.emplace_back(unit->BuildingInfo().id, unit->Position().x, unit->Position().z);
+    return places;
+}
+
+void ChooseLayout(Client& player, const std::string& name) {
+    for (const std::string& step : std::vector<std::string>{"btnHDZ", "btnSelectModel", "itemView/" + name, "使用"})
+        ClickThrough(player, step);
+}
+
+void GoHome(Client& player) {
+    ChooseLayout(player, "阡陌田园");
+    player.Click("btnEnter");
+    WaitForMap(player, HomeLandTest::kHome);
+}
+
+void WalkTo(const Vec3& goal) {
+    Input::FeedPointerDown(WorldTest::OnScreen(goal), MouseButton::Right);
+    Input::FeedPointerUp(WorldTest::OnScreen(goal), MouseButton::Right);
+}
+
+TEST_F(PlayTest, BuildsAtHomeAndFindsItKept) {
+    sandbox::Role& leader = EnterGame(*this);
+    GoHome(*this);
+    EXPECT_THAT(Shown(*this), UnorderedElementsAre(kPearl, kMine, kForge));
+
+    Click("btnSwitchMode");
+    Drag("catalogue/悟道台", At(15.25f, 12.75f));
+    Click("btnConfirm");
+    Drag("catalogue/灵田", At(12.25f, 10.75f));
+    DragBy("extend", {320, 0});
+    ClickThrough(*this, "btnConfirm");
+    Click(At(15.75f, 13.25f));
+    Drag(At(15.75f, 13.25f), At(20.25f, 12.75f));
+    ClickThrough(*this, "btnConfirm");
+    Click(At(14.25f, 11.25f));
+    Click("btnDelete");
+    Click("MessageBoxView/确定");
+    Click("btnLeaveBuild");
+    EXPECT_THAT(Shown(*this), UnorderedElementsAre(kPearl, kMine, kForge, Place{8001, 20.75f, 13.25f},
+                                                   Place{3001, 12.75f, 11.25f}, Place{3001, 15.75f, 11.25f}));
+
+    ClickThrough(*this, WorldTest::OnScreen(PointOn(kForge)));
+    for (const char* step : {"修复", "配方", "开始制作", "btnSelectActor"}) ClickThrough(*this, step);
+    ClickThrough(*this, Find("SelectActorView/textName"));
+    ClickThrough(*this, "BuildGradeView/btnClose");
+    const dulm::BuildData forge = *sandbox::Home::Of(leader).Find(3);
+    ASSERT_NE(forge.endTime, 0);
+    const Ref<CEntity> worker = GameScene::FindUnit(forge.roleIds[0]);
+    WaitUntil("the worker is at the forge", [&] { return worker->Position() == PointOn(kForge); }, 30);
+
+    ChooseLayout(*this, "众星拱月");
+    ClickThrough(*this, "HunDunView/btnClose");
+    const std::vector<Place> rearranged = Shown(*this);
+    EXPECT_THAT(rearranged, testing::Contains(Place{3001, 23.75f, 11.25f}));
+    WalkTo({15.75f, 0, 11.25f});
+    WaitUntil("the player is where a field was", [] { return WorldTest::Me().Position() == Vec3(15.75f, 0, 11.25f); });
+
+    OpenSettings(*this, "系统");
+    LogOut(*this);
+    EnterGame(*this);
+    EXPECT_THAT(Shown(*this), UnorderedElementsAreArray(rearranged));
+
+    for (const Vec3& goal : {Vec3(18.25f, 0, 9.75f), Vec3(18.25f, 0, 7.25f)}) {
+        WalkTo(goal);
+        Advance(2);
+    }
+    WaitForMap(*this, WorldTest::kVillage);
+}
+
+}  // namespace
