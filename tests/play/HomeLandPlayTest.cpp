@@ -83,7 +83,8 @@ TEST_F(PlayTest, BuildsAtHomeAndFindsItKept) {
     const dulm::BuildData forge = *sandbox::Home::Of(leader).Find(3);
     ASSERT_NE(forge.endTime, 0);
     const Ref<CEntity> worker = GameScene::FindUnit(forge.roleIds[0]);
-    WaitUntil("the worker is at the forge", [&] { return worker->Position() == PointOn(kForge); }, 30);
+    WaitUntil(
+        "the worker is at the forge", [&] { return worker->Position() == PointOn(kForge); }, 30);
 
     ChooseLayout(*this, "众星拱月");
     ClickThrough(*this, "HunDunView/btnClose");

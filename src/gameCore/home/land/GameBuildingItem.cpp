@@ -24,6 +24,8 @@ namespace tyrsk {
 namespace {
 
 constexpr float kLookLift = 0.01f;
+/// Lays a look on the ground.
+constexpr Vec3 defaultRotation{90, 0, 0};
 /// The shadow's collider lies above all others, so that it can be picked up wherever it has been put.
 constexpr float kShadowColliderLift = 5;
 constexpr double kShadowCropSeconds = 3600;
@@ -159,7 +161,7 @@ bool GameBuildingItem::LoadShowObject(int32_t buildResId) {
 
 bool GameBuildingItem::OnLoadFinish(Node* go, int32_t buildResId) {
     if (!go || buildResId != showObjectId || building) return ABObjectPool::Decline(go);
-    Attach(*go, *Trans, {90, 0, 0});
+    Attach(*go, *Trans, defaultRotation);
     building = go->GetOrAdd<GameBuilding>();
     building->InitComponent(buildingNode.Get());
     SortAs(*go, *Trans, IsShadow(), kLookOrder);
