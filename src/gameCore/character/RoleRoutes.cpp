@@ -93,15 +93,10 @@ ROUTE(NET_SIS_change_role_exp) {
 }
 
 ROUTE(NET_SIS_change_role_level) {
-    if (IsPlayerRole(msg.dw_role_id)) {
-        Cache().UpdateRoleLevelData(msg);
-        SDKImpl::Instance().ReportRoleLevelUp(msg.nLevel);
-    }
+    Cache().UpdateRoleLevelData(msg);
+    if (IsPlayerRole(msg.dw_role_id)) SDKImpl::Instance().ReportRoleLevelUp(msg.nLevel);
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
-    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
-        player->OnLevelUp(msg);
-        Cache().UpdateRoleLevelData(msg);  // it may be a disciple
-    }
+    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) player->OnLevelUp(msg);
 }
 
 ROUTE(NET_SIS_single_role_att_change) {

@@ -9,6 +9,7 @@
 #include "gameProtocal/tyrsk/HeroContract.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
+#include "gameCore/pets/PetView.h"
 
 namespace tyrsk::routes {
 namespace {
@@ -64,7 +65,8 @@ ROUTE(hero::NET_S2C_hero_change_name) {
 
 ROUTE(hero::NET_S2C_hero_compose) {
     if (RefusedInBox(msg.nError)) return;
-    // TODO(character): GameUI's "PetView", if open: OnCombineSucccess(msg.dwHeroId)
+    const auto ui = GameUI::Instance();
+    if (auto* view = ui ? ui->FindView<PetView>("PetView") : nullptr) view->OnCombineSucccess();
     GameUI::Open(Format("PetPreviewView:{0}", msg.dwHeroId));
 }
 

@@ -53,8 +53,8 @@ TEST_F(PetRegionTest, EquipmentFillsGapsBeforeItGrows) {
 
     const ItemContainer worn = Cache().GetCurPetEquips();
     ASSERT_EQ(worn.size(), 3u);
-    EXPECT_TRUE(worn[1]->IsEmpty());
-    EXPECT_EQ(worn[2]->item()->n64_serial, 2);
+    EXPECT_EQ(worn[1]->item()->n64_serial, 4);  // the last one for its position
+    EXPECT_TRUE(worn[0]->IsEmpty() && worn[2]->IsEmpty());
 }
 
 }  // namespace

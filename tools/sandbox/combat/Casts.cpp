@@ -177,7 +177,9 @@ void Cast(Unit& caster, const SkillTmpl& skill, const Aim& aim) {
         return BeatLater(caster, aim, ++state.channels, Seconds(skill.PilotTime));
     }
     After(kWindUp, [&caster, &skill, aim, map = caster.map] {
-        if (caster.map == map && !caster.IsDead()) Land(caster, skill, aim);
+        if (caster.map != map || caster.IsDead()) return;
+        Land(caster, skill, aim);
+        Raise(SkillLanded{caster, skill});
     });
 }
 

@@ -21,6 +21,12 @@ void Cast(Unit& caster, const config::SkillTmpl& skill, const Aim& aim);
 /// One step of a unit that the server steers: nearer to the foe, or a cast when it is in reach and ready.
 void Pursue(Unit& attacker, Unit& foe, const config::SkillTmpl& skill);
 
+/// A skill that is no channel has taken effect.
+struct SkillLanded {
+    Unit& caster;
+    const config::SkillTmpl& skill;
+};
+
 /// A channel has run its whole time.
 struct ChannelFinished {
     Unit& caster;

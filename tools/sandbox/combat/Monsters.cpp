@@ -150,7 +150,7 @@ ON(Died) {
 ON(ChannelFinished) {
     Creature* nearest = nullptr;
     for (const auto& creature : event.caster.map->Creatures()) {
-        if (creature->tmpl.bindingSkill != event.skill.id || creature->IsDead() || creature->IsMonster()) continue;
+        if (creature->tmpl.bindingSkill != event.skill.id || creature->IsDead()) continue;
         const float range = nearest ? nearest->DistanceTo(event.caster) : kGatherRange;
         if (creature->DistanceTo(event.caster) < range) nearest = creature.get();
     }

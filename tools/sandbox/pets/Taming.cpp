@@ -14,6 +14,7 @@
 #include "sandbox/items/ItemUse.h"
 #include "sandbox/pets/Pets.h"
 #include "sandbox/world/World.h"
+#include "sandbox/combat/Fight.h"
 
 namespace sandbox {
 namespace {
@@ -27,6 +28,8 @@ constexpr int32_t kListFull = 301, kListAtLongest = 302;
 
 constexpr int32_t kCatchSkill = 1026901;
 constexpr float kCatchRange = 4;
+/// A client offers the skill only within one unit of the beast, which is nearer than fighters stand.
+constexpr float kButtonRange = 0.9f, kCloseQuarters = 0.6f;
 /// The `special_function` of an egg, whose first value is the kind.
 constexpr int32_t kHatch = 22;
 constexpr int32_t kFirstPlaces = 3, kMostPlaces = 12;
@@ -53,6 +56,18 @@ Creature* NearestCatchable(const Unit& catcher) {
         if (beast->DistanceTo(catcher) < (nearest ? nearest->DistanceTo(catcher) : kCatchRange)) nearest = beast.get();
     }
     return nearest;
+}
+
+/// A beast that can be caught goes for the player, and at close quarters.
+void CloseIn(Creature& beast) {
+    Unit* foe = FoeOf(beast);
+    if (!foe || !foe->AsRole() || beast.IsWalking() || !beast.CanMove()) return;
+    Role& hunter = *foe->AsRole()->leader.controlled;
+    if (foe != &hunter && AreFoes(beast, hunter)) SetFoe(beast, foe = &hunter);
+    const float gap = beast.DistanceTo(*foe);
+    if (gap <= kButtonRange || gap > kCatchRange) return;
+    const Point place = foe->position + (beast.position - foe->position) / gap * kCloseQuarters;
+    if (beast.map->IsClear(beast.position, place)) beast.WalkTo(place);
 }
 
 /// True when the count is full. A full count begins again.
@@ -102,7 +117,15 @@ ON(SummingAttributes) {
     if (event.role.IsLeader()) event.Add(Att::MaxPetNum, event.role.State<Kennel>().places);
 }
 
-ON(ChannelFinished) {
+ON(Tick) {
+    for (const auto& [id, map] : World::Instance().LoadedMaps()) {
+        for (const auto& creature : map->Creatures()) {
+            if (creature->tmpl.bindingSkill == kCatchSkill) CloseIn(*creature);
+        }
+    }
+}
+
+ON(SkillLanded) {
     if (event.skill.id != kCatchSkill) return;
     Role& leader = event.caster.AsRole()->leader;
     if (!HasRoomForPet(leader)) {

@@ -10,7 +10,6 @@
 #include "gameBase/UIKit/IconImage.h"
 #include "gameBase/UIKit/ScrollItemsViewItem.h"
 #include "gameConfigs/Constants.h"
-#include "gameConfigs/tables/BuffTmpl.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/character/attributes/ActorAttrLabel.h"
 #include "gameCore/character/figures/RoleUILoader.h"
@@ -23,6 +22,7 @@
 #include "gameCore/world/player/hud/BuffListPanels.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
+#include "gameCore/data/KnownBuffs.h"
 
 namespace tyrsk {
 
@@ -181,13 +181,7 @@ void OtherRoleView::OnOpend() {
     roleFigure->SetRoleData(roleData);
     ActorAttrLabel::ShowAll(GetNode(), roleData);
 
-    BuffList buffs;
-    for (const tagBuffMsgInfo& buff : roleData->Buff) {
-        if (const auto* tmpl = config::BuffTmpl::Find(buff.dwBuffTypeID)) {
-            buffs.push_back(std::make_shared<GameBuffData>(buff, tmpl));
-        }
-    }
-    buffView->SetBuffList(buffs);
+    buffView->SetBuffList(KnownBuffs(roleData->Buff));
 }
 
 void OtherRoleView::OnClosed() {

@@ -1,16 +1,12 @@
 #pragma once
 
-#include <array>
-#include <map>
 
-#include "engine/scene/Component.h"
-#include "gameBase/Prelude.h"
+#include "gameCore/character/points/PointPanel.h"
 #include "gameCore/data/regions/RolePointRegion.h"
 #include "gameCore/data/regions/RoleRegion.h"
 
 namespace engine {
 class Image;
-class Label;
 }  // namespace engine
 
 namespace tyrsk {
@@ -19,28 +15,11 @@ class IconImage;
 class PooledNameLabel;
 class StateImage;
 
-/// The attributes that take points are the first so many.
-inline constexpr int32_t kPrimaryAttributes = 6;
-
-/// The attributes of the player's own role. Points are first spread on the page, whose entries preview the effect, and
-/// stay there until the server reports the points anew.
-class RoleDataPanel : public Component, public RoleRegion::RoleDataListener, public RolePointRegion::RolePointListener {
+/// The attributes of the player's own role. Its temporary points stay until the server reports the points anew.
+class RoleDataPanel : public PointPanel, public RoleRegion::RoleDataListener, public RolePointRegion::RolePointListener {
 public:
     virtual void RefreshUI();
-
-    /// These two are false when they change nothing.
-    bool IncreaseTemporaryAddPointAttr(int32_t attType);
-    bool DecreaseTemporaryAddPointAttr(int32_t attType);
-    /// Keeps to the points at hand, and gives the value that was set.
-    int32_t TryChangeTemporaryAddPointAttr(int32_t attType, int32_t attValue);
-    void ClearTemporaryAddPointAttr();
-
-    int32_t GetTemporaryAddPointRemaindPointNum() const;
-    /// The most that this attribute could be given.
-    int32_t GetAllocableTemporaryAddPointRemaindPointNum(int32_t attType) const;
-    int32_t TemporaryPoints(int32_t attType) const;
-    /// What the temporary points would change that attribute by.
-    int32_t Preview(int32_t attType) const;
+    const BaseRoleSync* Subject() const override;
 
 private:
     DECLARED(RoleDataPanel);
@@ -53,12 +32,9 @@ private:
     void OnRolePointChanged() override { ClearTemporaryAddPointAttr(); }
 
     void RefreshIfShown();
-    void RefreshEntries();
     void RefreshExpBar(const BaseRoleSync& role);
-    void ResetTemporaryShowAttr();
-    int32_t TemporaryTotal() const;
 
-    void OnEnsureClicked();
+    void OnEnsureClicked() { SendPoints(0); }
     void OnResetClicked();
 
     // Each may be empty.
@@ -67,9 +43,6 @@ private:
     Ref<IconImage> roleIcon;
     Ref<StateImage> roleProf;
     Ref<Image> expBar;
-
-    std::array<int32_t, kPrimaryAttributes> temporaryAddPointAttr{};
-    std::map<int32_t, int32_t> temporaryShowAttr;
 };
 
 }  // namespace tyrsk

@@ -19,6 +19,7 @@
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
+#include "gameCore/data/PetEquipSlots.h"
 
 namespace tyrsk {
 
@@ -118,11 +119,7 @@ std::shared_ptr<GameItemGrid> ItemRegion::GetCompareEquip(const GameItemGrid& gr
 ItemContainer ItemRegion::GetCurPetEquips() const {
     ItemContainer slots;
     const auto pet = DataCache::Instance().PlayerdPet();
-    if (!pet || pet->sEquip.empty()) return slots;
-    for (int32_t i = 0; i < Constants::kPetEquipSlotCount; ++i) {
-        slots.push_back(std::make_shared<GameItemGrid>(Constants::EICT_PetEquip, i));
-        if (i < std::ssize(pet->sEquip) && pet->sEquip[i].sItem.n64_serial != 0) slots.back()->Init(pet->sEquip[i]);
-    }
+    if (pet && !pet->sEquip.empty()) FillPetEquipSlots(slots, pet.get());
     return slots;
 }
 

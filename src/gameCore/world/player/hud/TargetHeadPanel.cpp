@@ -7,7 +7,6 @@
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/StateImage.h"
 #include "gameBase/net/NetManager.h"
-#include "gameConfigs/tables/BuffTmpl.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
@@ -21,6 +20,7 @@
 #include "gameProtocal/tyrsk/dulm/Formations.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
+#include "gameCore/data/KnownBuffs.h"
 
 namespace tyrsk {
 namespace {
@@ -127,14 +127,7 @@ void TargetHeadPanel::RefreshMpBar() {
 }
 
 void TargetHeadPanel::RefreshBuff() {
-    if (!targetActor) return;
-    BuffList buffs;
-    for (const tagBuffMsgInfo& buff : targetActor->buffList) {
-        if (const auto* tmpl = config::BuffTmpl::Find(buff.dwBuffTypeID)) {
-            buffs.push_back(std::make_shared<GameBuffData>(buff, tmpl));
-        }
-    }
-    buffListPanel->SetBuffList(buffs);
+    if (targetActor) buffListPanel->SetBuffList(KnownBuffs(targetActor->buffList));
 }
 
 void TargetHeadPanel::ShowNull() {

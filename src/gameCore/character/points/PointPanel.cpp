@@ -1,0 +1,228 @@
+#include "gameCore/character/points/PointPanel.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "Zevrin.CoreModule/Numeric.h"
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "gameBase/net/NetManager.h"
+#include "gameBase/tools/NumberUtil.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/RoleAttChange.h"
+#include "gameCore/data/RoleRecord.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/GameTextPopupBox.h"
+#include "gameProtocal/tyrsk/AttributePoints.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr auto kAttPoint = int32_t(ActorAttrType::AttPoint);
+constexpr int32_t kMostPlanned = 5;
+
+bool IsPrimary(int32_t attType) {
+    return attType >= 0 && attType < kPrimaryAttributes;
+}
+
+}  // namespace
+
+COMPONENT(PointPanel, Component) {}
+COMPONENT(PointPanelRow, Component) {}
+COMPONENT(AttPreviewEntry, PointPanelEntry) {}
+
+COMPONENT(PointPanelEntry, PointPanelRow) {
+    FIELD(attrText, attrType);
+}
+
+COMPONENT(AddPointEntry, PointPanelEntry) {
+    OPTIONAL(slider);
+    HANDLER(OnAddClicked, OnDelClicked, OnSliderValueChanged);
+}
+
+COMPONENT(AutoPointEntry, Component) {
+    FIELD(attrText, attrType);
+    HANDLER(OnAddClicked, OnDelClicked);
+}
+
+COMPONENT(AutoPointPanel, Component) {
+    FIELD(totalAllocInfoText, addPointEntries);
+    HANDLER(Hide);
+}
+
+void ExplainAt(const PointerEvent& event, const char* topic, int32_t number) {
+    const std::string text = StringConfig::GetValue(topic, number);
+    if (!IsBlank(text)) GameUI::Instance()->textPopupBox->ShowItem(text, "", event.position);
+}
+
+// The page
+
+void PointPanel::RefreshEntries() {
+    for (auto* row : GetNode()->AllInChildren<PointPanelRow>(Inactive::Include)) row->Refresh();
+}
+
+int32_t PointPanel::FreePoints() const {
+    return Subject() ? AttValue(*Subject(), kAttPoint) : 0;
+}
+
+int32_t PointPanel::TemporaryPoints(int32_t attType) const {
+    return IsPrimary(attType) ? temporaryAddPointAttr[attType] : 0;
+}
+
+int32_t PointPanel::TemporaryTotal() const {
+    return std::reduce(temporaryAddPointAttr.begin(), temporaryAddPointAttr.end());
+}
+
+int32_t PointPanel::Preview(int32_t attType) const {
+    const auto found = temporaryShowAttr.find(attType);
+    return found != temporaryShowAttr.end() ? found->second : 0;
+}
+
+int32_t PointPanel::GetAllocableTemporaryAddPointRemaindPointNum(int32_t attType) const {
+    return GetTemporaryAddPointRemaindPointNum() + TemporaryPoints(attType);
+}
+
+bool PointPanel::IncreaseTemporaryAddPointAttr(int32_t attType) {
+    const int32_t before = TemporaryPoints(attType);
+    return GetTemporaryAddPointRemaindPointNum() > 0 && TryChangeTemporaryAddPointAttr(attType, before + 1) != before;
+}
+
+bool PointPanel::DecreaseTemporaryAddPointAttr(int32_t attType) {
+    const int32_t before = TemporaryPoints(attType);
+    return TryChangeTemporaryAddPointAttr(attType, before - 1) != before;
+}
+
+int32_t PointPanel::TryChangeTemporaryAddPointAttr(int32_t attType, int32_t attValue) {
+    if (!IsPrimary(attType)) return 0;
+    const int32_t most = std::clamp<int32_t>(GetAllocableTemporaryAddPointRemaindPointNum(attType), 0, INT16_MAX);
+    temporaryAddPointAttr[attType] = std::clamp(attValue, 0, most);
+    ResetTemporaryShowAttr();
+    return temporaryAddPointAttr[attType];
+}
+
+void PointPanel::ClearTemporaryAddPointAttr() {
+    temporaryAddPointAttr = {};
+    ResetTemporaryShowAttr();
+}
+
+void PointPanel::ResetTemporaryShowAttr() {
+    temporaryShowAttr = {{kAttPoint, -TemporaryTotal()}};
+    for (int32_t primary = 0; primary < kPrimaryAttributes; ++primary) {
+        const auto* effect = config::RoleAttChange::Find(primary);
+        for (size_t i = 0; effect && i < std::min(effect->attTypes.size(), effect->attValues.size()); ++i) {
+            temporaryShowAttr[effect->attTypes[i]] += temporaryAddPointAttr[primary] * effect->attValues[i];
+        }
+    }
+    RefreshEntries();
+}
+
+void PointPanel::SendPoints(int32_t heroId) const {
+    if (TemporaryTotal() <= 0) return;
+    NET_C2S_change_role_att_point request{.dwHeroId = heroId};
+    std::ranges::transform(temporaryAddPointAttr, request.nAttPointAdd.begin(), [](int32_t n) { return int16_t(n); });
+    NetManager::Send(request);
+}
+
+// Its rows
+
+PointPanel& PointPanelEntry::DataPanel() const {
+    return *GetNode()->FindInParents<PointPanel>();
+}
+
+void PointPanelEntry::Refresh() {
+    const BaseRoleSync* role = DataPanel().Subject();
+    attrText->SetText(role && attrType >= 0 && attrType < std::ssize(role->nAtt) ? TextOf(*role) : "");
+}
+
+std::string AttPreviewEntry::ValueText(const BaseRoleSync& role, int32_t) const {
+    return std::to_string(AttValue(role, attrType));
+}
+
+std::string AttPreviewEntry::TextOf(const BaseRoleSync& role) const {
+    const int32_t value = AttValue(role, attrType), change = DataPanel().Preview(attrType);
+    if (attrType == int32_t(ActorAttrType::Comprehension)) return NumberUtil::GetYearStr(value + change);
+    if (attrType == kAttPoint) return std::to_string(value + change);
+    const int64_t size = std::abs(int64_t(change));
+    if (std::ranges::count(GAMECFG::Instance().showPercentAtt, attrType) > 0) {
+        if (change == 0) return Format("{0:F2}%", value * 0.01);
+        return Format(change > 0 ? "{0:F2}+<color=#188503>{1:F2}%" : "{0:F2}-<color=red>{1:F2}%", value * 0.01,
+                      double(size) * 0.01);
+    }
+    const std::string text = ValueText(role, change);
+    return change == 0 ? text : Format(change > 0 ? "{0}+<color=#188503>{1}" : "{0}-<color=red>{1}", text, size);
+}
+
+void AttPreviewEntry::OnPointerClick(const PointerEvent& event) {
+    ExplainAt(event, "AttrDesc", attrType);
+}
+
+void AddPointEntry::Refresh() {
+    PointPanelEntry::Refresh();
+    if (slider) SetSliderValue(DataPanel().TemporaryPoints(attrType), DataPanel().FreePoints());
+}
+
+std::string AddPointEntry::TextOf(const BaseRoleSync& role) const {
+    const int32_t value = AttValue(role, attrType), added = DataPanel().TemporaryPoints(attrType);
+    return added > 0 ? WithPoints(value, added) : std::to_string(value);
+}
+
+void AddPointEntry::SetSliderValue(int32_t curValue, int32_t maxValue) {
+    slider->SetValueSilently(0);  // or a falling maximum would push the old value back onto the page
+    slider->SetMax(float(std::max(maxValue, 0)));
+    slider->SetValueSilently(float(curValue));
+}
+
+void AddPointEntry::OnSliderValueChanged(float value) {
+    DataPanel().TryChangeTemporaryAddPointAttr(attrType, ToInt(value));
+}
+
+// The plan
+
+void AutoPointEntry::OnAddClicked() {
+    GetNode()->FindInParents<AutoPointPanel>()->IncreaseTemporaryAutoPointAttr(attrType);
+}
+
+void AutoPointEntry::OnDelClicked() {
+    GetNode()->FindInParents<AutoPointPanel>()->DecreaseTemporaryAutoPointAttr(attrType);
+}
+
+bool AutoPointPanel::IncreaseTemporaryAutoPointAttr(int32_t attType) {
+    if (GetTotalAllocAutoPointNum() >= kMostPlanned) return false;
+    ++temporaryAutoPointAttrValues.at(attType);
+    RefreshUI();
+    return true;
+}
+
+bool AutoPointPanel::DecreaseTemporaryAutoPointAttr(int32_t attType) {
+    if (temporaryAutoPointAttrValues.at(attType) == 0) return false;
+    --temporaryAutoPointAttrValues[attType];
+    RefreshUI();
+    return true;
+}
+
+int32_t AutoPointPanel::GetTotalAllocAutoPointNum() const {
+    return std::accumulate(temporaryAutoPointAttrValues.begin(), temporaryAutoPointAttrValues.end(), 0);
+}
+
+void AutoPointPanel::Revert() {
+    temporaryAutoPointAttrValues = StoredPlan();
+    RefreshUI();
+}
+
+void AutoPointPanel::RefreshUI() {
+    for (const auto& entry : addPointEntries) {
+        entry->attrText->SetText(std::to_string(temporaryAutoPointAttrValues.at(entry->attrType)));
+    }
+    totalAllocInfoText->SetText(Format("当前自动加点方案总和<color=green>{0}</color>点", GetTotalAllocAutoPointNum()));
+}
+
+void AutoPointPanel::SendPlan(int32_t heroId) const {
+    if (!IsNeedSave()) return;
+    NetManager::Send(
+        NET_C2S_set_auto_add_att_point{GetTotalAllocAutoPointNum() > 0, temporaryAutoPointAttrValues, heroId});
+}
+
+}  // namespace tyrsk

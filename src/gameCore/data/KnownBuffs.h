@@ -1,0 +1,19 @@
+#pragma once
+
+#include "gameConfigs/tables/BuffTmpl.h"
+#include "gameCore/data/GameBuffData.h"
+#include "gameCore/data/regions/BuffRegion.h"
+
+namespace tyrsk {
+
+/// Those of the buffs that have a template.
+inline BuffList KnownBuffs(const std::vector<tagBuffMsgInfo>& buffs) {
+    BuffList known;
+    for (const tagBuffMsgInfo& buff : buffs) {
+        if (const auto* tmpl = config::BuffTmpl::Find(buff.dwBuffTypeID))
+            known.push_back(std::make_shared<GameBuffData>(buff, tmpl));
+    }
+    return known;
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/ui/PointerEvents.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/pets/PetLooks.h"
+#include "gameCore/ui/tips/ItemPopupTextBuilder.h"
+
+namespace tyrsk {
+
+class IconImage;
+class PetEquips;
+class StateImage;
+
+/// A piece that a pet wears. A click shows it, and a second one takes it off.
+class PetDataPanelEquipItem : public Component, public ClickHandler {
+public:
+    /// `holder` is a window or a panel around it.
+    void SetItemGridData(PetEquips& holder, std::shared_ptr<GameItemGrid> data);
+
+protected:
+    virtual void OnEmptyClicked() {}
+
+    PetEquips* wearer = nullptr;
+    std::shared_ptr<GameItemGrid> itemData;
+
+private:
+    DECLARED(PetDataPanelEquipItem);
+
+    void OnPointerClick(const PointerEvent& event) override;
+
+    Ref<IconImage> itemIcon;
+    Ref<StateImage> itemCorner;
+};
+
+/// The three equipment slots of whatever shows a pet.
+class PetEquips : public IEquipSuitContent {
+public:
+    /// 0 while no pet is shown.
+    int32_t WearerId() const { return wearerId; }
+    void GetExistedSuitParts(int32_t suitId, std::vector<int32_t>& outPartsHash) override;
+
+    std::vector<Ref<PetDataPanelEquipItem>> equips;
+
+protected:
+    ~PetEquips() = default;
+    /// Refills the slots in place and redraws them; null empties them.
+    void SetPetEquipsData(const pet::tagPetInfo* pet);
+
+private:
+    ItemContainer petEquipsData;
+    int32_t wearerId = 0;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,54 @@
+#include "gameCore/pets/PetPreviewView.h"
+
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/pets/PetDataPanel.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
+
+namespace tyrsk {
+
+COMPONENT(PetDetailView, GameView) {
+    FIELD(detailPanel);
+}
+
+COMPONENT(PetPreviewView, PetDetailView) {
+    FIELD(battleLimit);
+}
+
+COMPONENT(PetShowView, PetDetailView) {
+    HANDLER(OnDetailClick);
+}
+
+bool PetDetailView::OnBeforeOpen(const Any& param) {
+    PetPtr shown;
+    if (const auto* text = param.TryAs<std::string>()) {
+        if (const auto petId = TryParseInt(*text)) shown = Cache().GetPet(*petId);
+    } else if (const auto* record = param.TryAs<pet::tagPetInfo>()) {
+        shown = std::make_shared<pet::tagPetInfo>(*record);
+    } else if (const auto* shared = ParamAs<PetPtr>(param)) {
+        shown = *shared;
+    }
+    if (shown) detailPanel->ShowAnew(shown);
+    return shown != nullptr;
+}
+
+void PetPreviewView::Show(const pet::tagPetInfo& pet) {
+    GameUI::Open("PetPreviewView", pet);
+}
+
+void PetPreviewView::OnOpend() {
+    battleLimit->SetText(PetLooks::BattleLimitOf(detailPanel->Data().get()));
+}
+
+void PetShowView::Show(const PetPtr& pet) {
+    GameUI::Open("PetShowView", pet);
+}
+
+void PetShowView::OnDetailClick() {
+    GameUI::Open("PetPreviewView", detailPanel->Data());
+}
+
+}  // namespace tyrsk

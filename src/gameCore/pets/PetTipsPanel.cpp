@@ -1,0 +1,112 @@
+// What comes up once after a wash, with a tip for the locks that have been reached.
+
+#include <algorithm>
+
+#include "engine/scene/Declare.h"
+#include "engine/scene/Node.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameCore/pets/PetDataPanel.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
+
+namespace tyrsk {
+namespace {
+
+/// The tip, and the PetTipsPanel around it.
+void CloseWashTip(Node& tip) {
+    tip.SetActive(false);
+    tip.Parent()->FindInParents<PetDataPanel>()->SetActive(false);
+}
+
+}  // namespace
+
+class PetLockTip : public Component {
+public:
+    void Close() { CloseWashTip(*GetNode()); }
+};
+
+class PetTipsGrowPanel : public PetLockTip {};
+class PetTipsGrowRatioPanel : public PetLockTip {};
+class PetTipsSpecialPanel : public PetLockTip {};
+
+class PetTipsSkillPanel : public PetDataPanel {
+public:
+    void Close() { CloseWashTip(*GetNode()); }
+    void RefreshUI() override {
+        PetDataPanel::RefreshUI();
+        SetActive(true);
+    }
+};
+
+class PetTipsPanel : public PetDataPanel {
+public:
+    /// The positions in tagPetInfo::byLockNum.
+    enum LockIdx : uint8_t {
+        EHA_HPDevelop,
+        EHA_AttackDevelop,
+        EHA_MagicAttackDevelop,
+        EHA_SpeedDevelop,
+        EHA_DefenseDevelop,
+        EHA_BaseDevelop = 6,
+        SKILL_LOCK,
+    };
+
+private:
+    DECLARED(PetTipsPanel);
+
+    void RefreshUI() override {
+        PetDataPanel::RefreshUI();
+        if (!data || data->byCreateType != pet::tagPetInfo::EHCT_Reset) return;
+        data->byCreateType = 0;
+        SetActive(true);
+        for (Component* tip : std::initializer_list<Component*>{petTipSkillPanel.Get(), petTipGrowPanel.Get(),
+                                                               petTipGrowRatioPanel.Get(), petTipSpecialPanel.Get()}) {
+            tip->SetActive(false);
+        }
+        const int reached = GetLockData();
+        if (reached == 1) ShowSingleTip();
+        if (reached == 2) ShowSpecialTip();
+    }
+
+    /// One for any number of aptitudes, and one for the skills. All are held to the aptitudes' limit.
+    int GetLockData() const {
+        const auto isReached = [](uint8_t count) { return count == GAMECFG::Instance().petMaxQualificationLockNum; };
+        const auto& locks = data->byLockNum;
+        return std::any_of(locks.begin(), locks.begin() + SKILL_LOCK, isReached) + isReached(locks[SKILL_LOCK]);
+    }
+
+    void ShowSingleTip() {
+        const GAMECFG& settings = GAMECFG::Instance();
+        if (data->byLockNum[SKILL_LOCK] == settings.petMaxSkillLockNum)
+            petTipSkillPanel->ShowAnew(data);
+        else if (data->byLockNum[EHA_BaseDevelop] == settings.petMaxGrowUpLockNum)
+            petTipGrowRatioPanel->SetActive(true);
+        else
+            petTipGrowPanel->SetActive(true);
+    }
+    void ShowSpecialTip() { petTipSpecialPanel->SetActive(true); }
+    void Hide() { SetActive(false); }
+
+    Ref<PetTipsSkillPanel> petTipSkillPanel;
+    Ref<PetTipsGrowPanel> petTipGrowPanel;
+    Ref<PetTipsGrowRatioPanel> petTipGrowRatioPanel;
+    Ref<PetTipsSpecialPanel> petTipSpecialPanel;
+};
+
+COMPONENT(PetLockTip, Component) {
+    HANDLER(Close);
+}
+
+COMPONENT(PetTipsGrowPanel, PetLockTip) {}
+COMPONENT(PetTipsGrowRatioPanel, PetLockTip) {}
+COMPONENT(PetTipsSpecialPanel, PetLockTip) {}
+
+COMPONENT(PetTipsSkillPanel, PetDataPanel) {
+    HANDLER(Close);
+}
+
+COMPONENT(PetTipsPanel, PetDataPanel) {
+    FIELD(petTipSkillPanel, petTipGrowPanel, petTipGrowRatioPanel, petTipSpecialPanel);
+    HANDLER(Hide);
+}
+
+}  // namespace tyrsk

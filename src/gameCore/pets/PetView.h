@@ -1,0 +1,83 @@
+#pragma once
+
+#include "gameCore/data/regions/OtherBuffRegion.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/pets/PetEquips.h"
+#include "gameCore/ui/GameView.h"
+
+namespace engine {
+class Label;
+}
+
+namespace tyrsk {
+
+class Countdown;
+class PetCombinePanel;
+class PetDataPanel;
+class ScrollItemsView;
+class SelectableButton;
+
+/// The player's pets, and the pages on which the selected one is raised. It listens also while it is hidden, when a
+/// report of spent points must still drop the temporary ones.
+class PetView : public GameView,
+                public PetEquips,
+                public PetRegion::PetListener,
+                public RoleRegion::RoleDataListener,
+                public OtherBuffRegion::OtherBuffListener {
+public:
+    void OnCombineSucccess();
+
+private:
+    DECLARED(PetView);
+    class UseItemCallback;
+
+    void OnCreate() override;
+    void OnOpend() override;
+
+    void OnPetDataUpdated(int32_t petId) override;
+    void OnPetAdded(int32_t) override { RefreshPetList(); }
+    void OnPetRemoved(int32_t petId) override;
+    void OnPetStateChanged(int32_t petId) override { OnPetDataUpdated(petId); }
+    void OnPetNameChanged(int32_t petId) override;
+    void OnPetAttChanged(int32_t petId) override;
+    void OnPetAttPointChanged(int32_t petId) override;
+    void OnPetEquipChanged(int32_t petId) override;
+    void OnRoleAttChanged(int32_t dwId, int32_t attType, int32_t) override;
+    void OnRoleLevelChanged(int32_t) override { RefreshState(); }
+    void OnOtherBuffListDataInited() override { OnOtherBuffListUpdated(); }
+    void OnOtherBuffListUpdated() override;
+    void OnOtherBuffChanged(int32_t) override { OnOtherBuffListUpdated(); }
+
+    bool IsShown(int32_t petId) const;
+    /// -1 when absent.
+    int GetPetListItemIndex(int32_t petId) const;
+    std::vector<PetDataPanel*> Pages() const;
+    void FillPetList();
+    void RefreshPetList();
+    void ShowPet(const PetPtr& pd);
+    void RefreshPetInfo();
+    void RefreshState();
+    void RefreshPanels();
+
+    void OnPetSelectChanged();
+    void OnFightSwitched(bool isSelect);
+    void OnModelClicked();
+    void OnUseItemClick();
+    void SendPetToChat();
+
+    Ref<ScrollItemsView> petList;
+    Ref<Label> petName, petLevel, battleLimit;
+    Ref<StateImage> petType;
+    Ref<GameAvatar> petAvatar;
+    Ref<Node> img_bind, noPetHint;
+    Ref<SelectableButton> petState;
+    Ref<Countdown> petReviveTime;
+    /// `skillPanel` is the wash page; `realmPanel` may be empty.
+    Ref<PetDataPanel> basePanel, addPointPanel, skillPanel, realmPanel, tipsPanel;
+    Ref<PetCombinePanel> combinePanel;
+
+    PetPtr showPetData;
+};
+
+}  // namespace tyrsk

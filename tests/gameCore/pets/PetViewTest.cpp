@@ -1,0 +1,170 @@
+#include <gmock/gmock.h>
+
+#include "engine/ui/Image.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameProtocal/tyrsk/AttributePoints.h"
+#include "gameProtocal/tyrsk/ItemActions.h"
+#include "gameProtocal/tyrsk/hero/Hero.h"
+#include "support/game/PetsTest.h"
+#include "gameCore/ui/GameView.h"
+
+namespace tyrsk {
+namespace {
+
+using support::PetsTest;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+TEST_F(PetsTest, TheSelectionFollowsItsPetAndAQuestionKeepsIt) {
+    OpenView("PetView");
+    Click("pet21");
+    EXPECT_EQ(TextOf("petName"), "赤焰狐");
+    Receive(pet::NET_SIS_delete_pet{kPup});
+    EXPECT_EQ(TextOf("petName"), "赤焰狐");
+
+    Click("放生");
+    Receive(pet::NET_SIS_delete_pet{kFox});
+    EXPECT_EQ(TextOf("petName"), "花花");
+    Click("确定");
+    EXPECT_EQ(Sent<hero::NET_C2S_hero_remove>().at(0).dwHeroId, kFox);
+
+    SetAttribute(kPlayerId, ActorAttrType::MaxPetNum, 0);
+    Step(2);
+    EXPECT_FALSE(Sees("pet22"));
+    EXPECT_FALSE(Sees("petState"));
+}
+
+TEST_F(PetsTest, AnExpansionItemThatHasGoneIsNotUsed) {
+    const auto slot = Cache().GetItemGrid(Constants::EICT_Bag, 0);
+    slot->Init(tagItem{.n64_serial = 5, .dw_data_id = 1003031, .n16Num = 1});
+    OpenView("PetView");
+    Click("expand");
+    slot->Init(tagItem{.n64_serial = 6, .dw_data_id = 10001, .n16Num = 1});
+    Click("确定");
+    EXPECT_THAT(Sent<NET_SIC_use_item>(), IsEmpty());
+}
+
+TEST_F(PetsTest, TheSwitchGivesWayToACountdownOrALevel) {
+    OpenView("PetView");
+    const auto inAMinute = ServerTime::Instance().GetServerTime().AddSeconds(60);
+    Receive(hero::NET_S2C_hero_dead{kPup, ServerTime::GetServFormatTime(inAMinute)});
+    Advance(1.5f);
+    EXPECT_THAT(TextOf("petReviveTime"), testing::StartsWith("00:5"));
+    EXPECT_FALSE(Sees("出战"));
+
+    Role(kPlayerId)->nLevel = 7;
+    Receive(pet::NET_SIS_add_pet{NewPet(23, 2263, "")});
+    Step(2);
+    Click("pet23");
+    EXPECT_TRUE(Sees("需要人物等级:8"));
+    EXPECT_FALSE(Sees("出战"));
+}
+
+TEST_F(PetsTest, AptitudesAreMeasuredAgainstTheKindAndBarsSurviveMissingData) {
+    Pet(kPup)->baseRole.nLevel = 999;
+    Pet(kPup)->baseRole.nAtt[size_t(ActorAttrType::MaxHP)] = 0;
+    Pet(kFox)->nHeroAtt = {};
+    OpenView("PetView");
+    const auto fill = [&](const std::string& row) { return Get<Image>("PetView/" + row + "/fill")->FillAmount(); };
+    EXPECT_EQ(TextOf("health"), "气血资质|1000/1300");
+    EXPECT_EQ(fill("health"), 0.25f);
+    EXPECT_EQ(TextOf("attack"), "物攻资质|1500/1500|满");
+    EXPECT_TRUE(Sees("900/800") && Sees("超"));
+    EXPECT_EQ(TextOf("growth"), "成长|1.200");
+    EXPECT_EQ(TextOf("total"), "总资质|5300/6000");
+    EXPECT_EQ(TextOf("exAttack/value"), "23 - 41");
+    EXPECT_EQ(fill("hp") + fill("exp"), 0);
+    Click("pet21");
+    EXPECT_FALSE(Sees("满") || SeesText("1.200"));
+}
+
+TEST_F(PetsTest, PointsArePreviewedAndKeptUntilTheServerReportsThem) {
+    OpenView("PetView");
+    Click("pointTab");
+    Click("physique/add");
+    Press("strength/add");
+    Advance(2);
+    Release();
+    EXPECT_EQ(TextOf("unspent/value"), "0");
+    EXPECT_EQ(TextOf("exAttack/value"), "23 - 41+8");
+    EXPECT_EQ(TextOf("PetView/hp"), "气血|760/760+12");
+    Click("确认加点");
+    const auto request = Sent<NET_C2S_change_role_att_point>().at(0);
+    EXPECT_EQ(request.dwHeroId, kPup);
+    EXPECT_THAT(request.nAttPointAdd, ElementsAre(1, 4, 0, 0, 0, 0));
+
+    Receive(pet::NET_SIS_delete_pet{kBoar});
+    EXPECT_EQ(TextOf("physique/value"), "30+1");
+    Receive(NET_S2C_sync_role_att_point{request.nAttPointAdd, kPup});
+    EXPECT_EQ(TextOf("physique/value"), "30");
+}
+
+TEST_F(PetsTest, EachWashShowsTheTipOfItsLocksOnce) {
+    const std::pair<std::array<uint8_t, 8>, std::string> cases[] = {
+        {{0, 0, 10, 0, 0, 0, 0, 10}, "双重锁定"}, {{0, 0, 0, 0, 0, 0, 0, 10}, "技能锁定"},
+        {{9, 0, 0, 0, 0, 0, 0, 10}, "技能锁定"},  {{10, 0, 0, 0, 0, 0, 10, 0}, "成长锁定"},
+        {{0, 0, 0, 10, 0, 0, 0, 0}, "资质锁定"},  {{9, 9, 9, 9, 9, 0, 9, 9}, ""}};
+    OpenView("PetView");
+    for (const auto& [locks, expected] : cases) {
+        ReceiveWash(kPup, locks);
+        EXPECT_TRUE(Sees("洗练结果"));
+        for (const char* tip : {"双重锁定", "技能锁定", "成长锁定", "资质锁定"}) EXPECT_EQ(Sees(tip), tip == expected) << tip;
+    }
+    ReceiveWash(kPup, cases[1].first);
+    Step();
+    Click("知道了");
+    Cache().OnPetDataUpdated(kPup);
+    EXPECT_FALSE(Sees("洗练结果"));
+}
+
+TEST_F(PetsTest, CombiningNeedsTwoDifferentPetsAndPreviewsTheirRanges) {
+    Pet(kFox)->nHeroAtt = {1200, 0, 0, 0, 0, 0, 14000};
+    OpenView("PetView");
+    Click("combineTab");
+    Choose(1, "阿青");
+    Click("btnCombine");
+    WaitFor("请选择第二个召唤兽!");
+    Click("确定");
+    Click("pet2Panel/choose");
+    Step(2);
+    EXPECT_FALSE(Sees("petSelect/阿青"));
+    Click("petSelect/选择灵兽");
+    Choose(2, "赤焰狐");
+    Click("pet1Panel/choose");  // Looking at the list again takes no choice back.
+    Click("petSelect/选择灵兽");
+    Click("预览");
+    EXPECT_TRUE(Sees("770-1320"));
+    EXPECT_TRUE(Sees("0.91-1.56"));
+    EXPECT_THAT(Sent<hero::NET_C2S_hero_compose>(), IsEmpty());
+}
+
+TEST_F(PetsTest, TheHandbookListsByCategoryAndShowsTheFirstKindUntilOneIsChosen) {
+    OpenView("PetView");
+    Click("handbookTab");
+    Step(2);
+    Click("异兽");
+    Step(2);
+    EXPECT_FALSE(Sees("青背幼狼"));
+    EXPECT_EQ(TextOf("showPetNameText"), "赤焰狐");
+    EXPECT_EQ(TextOf("growth/value"), "1.10-1.35");
+    EXPECT_EQ(TextOf("mainAptitude/value"), "4100-6100");
+    Click("skillList/0");
+    EXPECT_TRUE(SeesText("撕咬\n扑向目标撕咬。"));
+}
+
+TEST_F(PetsTest, TheSmallViewsRefuseAnUnknownPetAndRedrawAKnownOne) {
+    for (const std::string name : {"PetShowView", "PetPreviewView"}) {
+        OpenView(name, std::string("20"))->Close();
+        GameUI::Open(name + ":99");
+        FinishLoading();
+        EXPECT_FALSE(Sees(name));
+        ++Pet(kPup)->baseRole.nLevel;
+        OpenView(name, std::string("20"));
+        EXPECT_EQ(TextOf(name + "/petLevel"), Format("等级 {0}", Pet(kPup)->baseRole.nLevel));
+    }
+}
+
+}  // namespace
+}  // namespace tyrsk

@@ -1,0 +1,220 @@
+#include <gmock/gmock.h>
+
+#include "engine/text/RichText.h"
+#include "engine/ui/InputField.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/ui/GameUI.h"
+#include "sandbox/combat/Fight.h"
+#include "sandbox/combat/Monsters.h"
+#include "sandbox/items/Inventory.h"
+#include "sandbox/pets/Pets.h"
+#include "support/game/ItemSteps.h"
+#include "support/game/PlayTest.h"
+#include "support/game/RoleSteps.h"
+#include "support/game/WorldTest.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using sandbox::Att;
+using testing::HasSubstr;
+
+constexpr int32_t kValley = 1130, kPup = 2260, kEgg = 11303;
+
+class PetPlayTest : public PlayTest {
+protected:
+    std::vector<sandbox::Role*> Pets() {
+        return server.Inside([&] { return sandbox::PetsOf(leader); });
+    }
+    static std::string RowOf(const sandbox::Role& pet) { return Format("pet{0}", pet.Id()); }
+
+    void Tap(const Target& target) { ClickThrough(*this, target); }
+    void Confirm(const Target& button) {
+        Tap(button);
+        Tap("确定");
+    }
+    void Close(const std::string& window) { Tap(window + "/btnClose"); }
+
+    sandbox::Role& leader = EnterGame(*this);
+};
+
+TEST_F(PetPlayTest, ABeastIsCaughtAndFightsBesideItsOwner) {
+    Tap("btnPets");
+    Tap("handbookTab");
+    Click("前往捕捉");
+    WaitForMap(*this, kValley);
+
+    auto& beast = *server.Inside(
+        [&] { return &sandbox::Summon(*leader.map, *config::MonsterTmpl::Find(kPup), leader.position + Vec2(2, 0)); });
+    const auto strike = [&] {
+        Key(KeyCode::Space);
+        Advance(1);
+    };
+    Advance(1);
+    Key(KeyCode::Tab);
+    for (int i = 0; i < 3; ++i) strike();
+    Key(KeyCode::F);
+    WaitFor("捕捉失败");
+    for (int i = 0; i < 30 && beast.Get(Att::HP) * 2 > beast.Get(Att::MaxHP); ++i) strike();
+    Key(KeyCode::F);
+    WaitFor("LotteryRoleView");
+    FinishLoading(*this);
+    Tap("收下");
+    EXPECT_FALSE(GameScene::FindUnit(beast.Id()));
+    sandbox::Role &first = *Pets().at(0), &pet = *Pets().at(1);
+
+    Tap("btnDisciples");
+    Wheel(Format("actor{0}", leader.disciples.at(0)->Id()), -20);
+    Advance(1);
+    Tap(Format("actor{0}/契约", pet.Id()));
+    Close("ActorListView");
+    Tap("btnPets");
+    Tap("petsTab");
+    Tap("PetView/出战");
+    Tap(RowOf(pet));
+    EXPECT_TRUE(Sees("img_bind"));
+    Tap("改名");
+    Fill("MessageInputBoxView/content", "追风");
+    Tap("确定");
+    WaitFor("PetView/追风");
+    Tap("PetView/出战");
+    WaitUntil("only the new pet is out", [&] { return GameScene::FindUnit(pet.Id()) && !GameScene::FindUnit(first.Id()); });
+    EXPECT_EQ(GameScene::FindUnit(pet.Id())->monsterTmpl->id, kPup);
+
+    const auto fightAnother = [&] {
+        auto& foe = *server.Inside([&] {
+            auto& summoned = sandbox::Summon(*leader.map, beast.tmpl, leader.position + Vec2(1, 0));
+            sandbox::SetFoe(summoned, &leader);
+            return &summoned;
+        });
+        WaitUntil("the pet joins in", [&] { return pet.Is(Constants::ES_Combat); });
+        WaitUntil("the foe falls", [&] { return foe.IsDead(); }, 60);
+    };
+    fightAnother();
+    WaitFor("PetView/等级 2");
+    server.Inside([&] { sandbox::Kill(pet, leader); });
+    WaitFor("PetView/00:10");
+    EXPECT_FALSE(Sees("PetView/出战"));
+    WaitFor("PetView/出战", 15);
+    fightAnother();
+}
+
+TEST_F(PetPlayTest, WhatAPetIsGivenLastsAndCanBeShownToOthers) {
+    const auto pet = [&] { return Cache().PlayerPetList()->at(0); };
+    Tap("btnPets");
+    Tap("pointTab");
+    Click("physique/add");
+    Tap("确认加点");
+    EXPECT_EQ(TextOf("unspent/value"), "4");
+    Confirm("重置");
+    EXPECT_EQ(TextOf("unspent/value"), "5");
+    Click("自动加点");
+    for (int i = 0; i < 6; ++i) Click("plan/strength/add");
+    Tap("保存");
+    Tap("确定");
+    Close("plan");
+
+    Tap("baseTab");
+    Tap("喂养");
+    Tap("ItemSelectView/育灵丹");
+    Tap("ItemSelectView/确定");
+    WaitFor("PetView/等级 2");
+    EXPECT_EQ(pet()->nAttPointAdd[1], 5);
+
+    for (const auto& [slot, piece] : {std::pair{"collar", "玄铁项圈"}, {"barding", "玄铁兽甲"}, {"charm", "清心铃"}}) {
+        Tap(slot);
+        Tap(Format("ItemSelectView/{0}", piece));
+        WaitFor(Format("{0}/icon", slot));
+    }
+    Tap("collar");
+    EXPECT_THAT(TextOf(GameUI::Instance()->itemPopupBox), HasSubstr("2/2"));
+    Tap("baseTab");
+    Click("charm");
+    Tap("charm");
+    WaitUntilGone("charm/icon");
+
+    Tap("model");
+    Tap("PetShowView/详情");
+    EXPECT_TRUE(Sees("PetPreviewView/barding/icon"));
+    Close("PetPreviewView");
+    Close("PetShowView");
+
+    Player other(*this);
+    EnterGame(other, "su");
+    ClickThrough(other, "chatStrip");
+    MakeCurrent();
+    Tap("展示");
+    RichText line;
+    line.Parse(Get<InputField>("ChatView/input")->Text());
+    Click("发送");
+    other.ClickLink(other.WaitFor("ChatView/lin:" + line.Plain()), line.links.at(0).id);
+    other.WaitFor("OtherRoleView/青背幼狼");
+
+    Close("ChatView");
+    Close("PetView");
+    OpenSettings(*this, "系统");
+    LogOut(*this);
+    EnterGame(*this);
+    Tap("btnPets");
+    EXPECT_TRUE(Sees("PetView/等级 2") && Sees("collar/icon") && !Sees("charm/icon"));
+    EXPECT_EQ(pet()->nAttPointAdd[1], 5);
+    EXPECT_EQ(pet()->nAutoAttPointAdd[1], 5);
+    Tap("collar");
+    Advance(0.4f);
+    Tap("卸下");
+    WaitUntilGone("collar/icon");
+}
+
+TEST_F(PetPlayTest, PetsAreHatchedWashedCombinedAndReleased) {
+    Tap("btnPets");
+    Confirm("expand");
+    EXPECT_EQ(FindAll("vacant").size(), 3u);
+    Close("PetView");
+    Tap("btnBag");
+    Tap("BagView/灵兽");
+    DoubleClickItem(*this, kEgg);
+    WaitFor("LotteryRoleView");
+    FinishLoading(*this);
+    Tap("收下");
+    Close("BagView");
+
+    Tap("btnPets");
+    Tap("washTab");
+    for (int i = 0; i < 3; ++i) {
+        Confirm("btnWash");
+        EXPECT_FALSE(Sees("知道了"));
+        Close("tipsPanel");
+    }
+    Confirm("btnWash");
+    Tap("知道了");
+    EXPECT_EQ(TextOf("washItemNum"), "12/2");
+
+    Tap("combineTab");
+    for (const auto& [side, name] : {std::pair{"pet1Panel", "青背幼狼"}, {"pet2Panel", "赤焰狐"}}) {
+        Tap(Format("{0}/choose", side));
+        Tap(Format("petSelect/{0}", name));
+        Close("petSelect");
+    }
+    Tap("预览");
+    Close("combinePreviewPanel");
+    Tap("btnCombine");
+    ASSERT_EQ(Pets().size(), 1u);
+    WaitFor("PetPreviewView/" + Pets()[0]->name);
+    FinishLoading(*this);
+    Close("PetPreviewView");
+    EXPECT_FALSE(Sees("pet1Panel/青背幼狼"));
+
+    Tap("baseTab");
+    Confirm("放生");
+    EXPECT_TRUE(Pets().empty());
+    EXPECT_FALSE(Sees("PetView/出战"));
+    for (const char* control : {"vacant", "model", "collar", "放生", "改名", "展示", "喂养", "pointTab", "physique/add",
+                                "重置", "自动加点", "确认加点", "washTab", "btnWash", "baseTab"}) {
+        Tap(Format("PetView/{0}", control));
+    }
+    EXPECT_TRUE(Sees("noPetHint"));
+}
+
+}  // namespace
