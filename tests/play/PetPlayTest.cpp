@@ -68,7 +68,7 @@ TEST_F(PetPlayTest, ABeastIsCaughtAndFightsBesideItsOwner) {
     Tap("btnDisciples");
     Wheel(Format("actor{0}", leader.disciples.at(0)->Id()), -20);
     Advance(1);
-    Tap(Format("actor{0}/契约", pet.Id()));
+    Confirm(Format("actor{0}/契约", pet.Id()));
     Close("ActorListView");
     Tap("btnPets");
     Tap("petsTab");
@@ -80,7 +80,8 @@ TEST_F(PetPlayTest, ABeastIsCaughtAndFightsBesideItsOwner) {
     Tap("确定");
     WaitFor("PetView/追风");
     Tap("PetView/出战");
-    WaitUntil("only the new pet is out", [&] { return GameScene::FindUnit(pet.Id()) && !GameScene::FindUnit(first.Id()); });
+    WaitUntil("only the new pet is out",
+              [&] { return GameScene::FindUnit(pet.Id()) && !GameScene::FindUnit(first.Id()); });
     EXPECT_EQ(GameScene::FindUnit(pet.Id())->monsterTmpl->id, kPup);
 
     const auto fightAnother = [&] {
@@ -90,7 +91,8 @@ TEST_F(PetPlayTest, ABeastIsCaughtAndFightsBesideItsOwner) {
             return &summoned;
         });
         WaitUntil("the pet joins in", [&] { return pet.Is(Constants::ES_Combat); });
-        WaitUntil("the foe falls", [&] { return foe.IsDead(); }, 60);
+        WaitUntil(
+            "the foe falls", [&] { return foe.IsDead(); }, 60);
     };
     fightAnother();
     WaitFor("PetView/等级 2");

@@ -116,7 +116,8 @@ COMPONENT(PetCombinePreviewPanelAptitudesRangeEntry, Component) {
 }
 
 COMPONENT(PetCombinePreviewPanel, Component) {
-    FIELD(levelRange, pet1TmplName, pet2TmplName, pet1Probability, pet2Probability, pet1Icon, pet2Icon, aptitudesRangeEnties);
+    FIELD(levelRange, pet1TmplName, pet2TmplName, pet1Probability, pet2Probability, pet1Icon, pet2Icon,
+          aptitudesRangeEnties);
     HANDLER(Hide);
 }
 

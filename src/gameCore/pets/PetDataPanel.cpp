@@ -88,7 +88,8 @@ class PetDataPanelAptitudesEntry : public PetDataPanelAttNode, public ClickHandl
         const auto* kind = PetLooks::KindOf(pet);
         const bool hasRange = kind && IsIn(kind->attMmin) && IsIn(kind->attMax);
         const int64_t value = ValueIn(pet->nHeroAtt);
-        const int64_t least = hasRange ? ValueIn(kind->attMmin) : value, most = hasRange ? ValueIn(kind->attMax) : value;
+        const int64_t least = hasRange ? ValueIn(kind->attMmin) : value,
+                      most = hasRange ? ValueIn(kind->attMax) : value;
 
         aptitudesBar->SetFillAmount(value >= most ? 1 : std::max(ShareOf(value - least, most - least), 0.0f));
         aptitudesText->SetText(IsGrowth() ? Format("{0:F3}", double(value) * PetLooks::kGrowthUnit)
@@ -136,7 +137,8 @@ COMPONENT(PetGaugeEntry, PetDataPanelAttNode) {
 }
 
 COMPONENT(PetDataPanelAptitudesEntry, PetDataPanelAttNode) {
-    FIELD(aptitudesText, txt_lockCount, aptitudesBar, img_full, img_more, img_lock, aptitudesType, showAptitudesMaxValue);
+    FIELD(aptitudesText, txt_lockCount, aptitudesBar, img_full, img_more, img_lock, aptitudesType,
+          showAptitudesMaxValue);
 }
 
 COMPONENT(PetDataPanel, PointPanel) {

@@ -9,12 +9,12 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/PetEquipSlots.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/ItemCell.h"
 #include "gameCore/items/picker/ItemSelectView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
-#include "gameCore/data/PetEquipSlots.h"
 
 namespace tyrsk {
 namespace {

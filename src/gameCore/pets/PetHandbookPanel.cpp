@@ -64,7 +64,8 @@ private:
         const int32_t low = std::reduce(least.begin() + first, least.begin() + end);
         const int32_t high = std::reduce(most.begin() + first, most.begin() + end);
         if (aptitudesType != pet::tagPetInfo::EHA_BaseDevelop) return Format("{0}-{1}", low, high);
-        return Format(low < high ? "{0:N2}-{1:N2}" : "{0:N2}", low * PetLooks::kGrowthUnit, high * PetLooks::kGrowthUnit);
+        return Format(low < high ? "{0:N2}-{1:N2}" : "{0:N2}", low * PetLooks::kGrowthUnit,
+                      high * PetLooks::kGrowthUnit);
     }
 
     Ref<Label> aptitudesText;

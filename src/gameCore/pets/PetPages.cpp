@@ -8,6 +8,7 @@
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/KnownBuffs.h"
 #include "gameCore/items/ItemTmplImage.h"
 #include "gameCore/pets/PetDataPanel.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
@@ -17,7 +18,6 @@
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
-#include "gameCore/data/KnownBuffs.h"
 
 namespace tyrsk {
 namespace {

@@ -1,6 +1,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/constants/RoleCodes.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/pets/PetView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/world/entity/CEntity.h"
@@ -9,7 +10,6 @@
 #include "gameProtocal/tyrsk/HeroContract.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
-#include "gameCore/pets/PetView.h"
 
 namespace tyrsk::routes {
 namespace {

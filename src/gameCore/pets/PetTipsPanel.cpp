@@ -59,7 +59,7 @@ private:
         data->byCreateType = 0;
         SetActive(true);
         for (Component* tip : std::initializer_list<Component*>{petTipSkillPanel.Get(), petTipGrowPanel.Get(),
-                                                               petTipGrowRatioPanel.Get(), petTipSpecialPanel.Get()}) {
+                                                                petTipGrowRatioPanel.Get(), petTipSpecialPanel.Get()}) {
             tip->SetActive(false);
         }
         const int reached = GetLockData();

@@ -2,15 +2,16 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
+#include "gameBase/UIKit/Countdown.h"
 #include "gameBase/UIKit/IconImage.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameBase/UIKit/SelectableShow.h"
 #include "gameBase/net/NetManager.h"
 #include "gameBase/net/ServerTime.h"
-#include "gameBase/UIKit/Countdown.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/ActorAttrType.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/picker/ItemSelectView.h"
@@ -22,7 +23,6 @@
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
-#include "gameCore/data/ActorAttrType.h"
 
 namespace tyrsk {
 namespace {
@@ -93,7 +93,8 @@ COMPONENT(PetViewListItem, ScrollItemsViewItem) {
 }
 
 COMPONENT(PetView, GameView) {
-    FIELD(petList, petName, petLevel, battleLimit, petType, petAvatar, img_bind, noPetHint, petState, petReviveTime, equips);
+    FIELD(petList, petName, petLevel, battleLimit, petType, petAvatar, img_bind, noPetHint, petState, petReviveTime,
+          equips);
     FIELD(basePanel, addPointPanel, skillPanel, tipsPanel, combinePanel);
     OPTIONAL(realmPanel);
     HANDLER(OnPetSelectChanged, OnFightSwitched, OnModelClicked, OnUseItemClick, SendPetToChat);
@@ -185,7 +186,8 @@ void PetView::RefreshState() {
     const pet::tagPetInfo* pet = showPetData.get();
     const auto& reviveTimes = Cache().petReviveTime();
     const auto revival = pet ? reviveTimes.find(pet->baseRole.dwId) : reviveTimes.end();
-    const double wait = revival != reviveTimes.end() ? ServerTime::Instance().TimeLeft(revival->second).TotalSeconds() : 0;
+    const double wait =
+        revival != reviveTimes.end() ? ServerTime::Instance().TimeLeft(revival->second).TotalSeconds() : 0;
     const bool mayCarry = Cache().playerRoleLevel() >= PetLooks::CarryLevelOf(pet);
 
     battleLimit->SetText(mayCarry ? "" : PetLooks::BattleLimitOf(pet));

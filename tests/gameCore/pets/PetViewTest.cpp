@@ -4,11 +4,11 @@
 #include "gameBase/net/ServerTime.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/GameView.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "support/game/PetsTest.h"
-#include "gameCore/ui/GameView.h"
 
 namespace tyrsk {
 namespace {
@@ -110,7 +110,8 @@ TEST_F(PetsTest, EachWashShowsTheTipOfItsLocksOnce) {
     for (const auto& [locks, expected] : cases) {
         ReceiveWash(kPup, locks);
         EXPECT_TRUE(Sees("洗练结果"));
-        for (const char* tip : {"双重锁定", "技能锁定", "成长锁定", "资质锁定"}) EXPECT_EQ(Sees(tip), tip == expected) << tip;
+        for (const char* tip : {"双重锁定", "技能锁定", "成长锁定", "资质锁定"})
+            EXPECT_EQ(Sees(tip), tip == expected) << tip;
     }
     ReceiveWash(kPup, cases[1].first);
     Step();

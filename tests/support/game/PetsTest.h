@@ -1,9 +1,9 @@
 #pragma once
 
 #include "gameCore/pets/PetLooks.h"
+#include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "support/game/FamilyTest.h"
-#include "gameProtocal/tyrsk/ItemContainers.h"
 
 namespace support {
 
@@ -27,7 +27,8 @@ protected:
                                    .baseRole = Member(id, name, 3)};
         pet.baseRole.dwTypeId = kind;
         pet.baseRole.nCurLevelExp = 150;
-        for (const auto& [type, value] : {std::pair{AttPoint, 5}, {ExAttackMin, 23}, {ExAttackMax, 41}, {HitRate, 9500}})
+        for (const auto& [type, value] :
+             {std::pair{AttPoint, 5}, {ExAttackMin, 23}, {ExAttackMax, 41}, {HitRate, 9500}})
             pet.baseRole.nAtt[size_t(type)] = value;
         return pet;
     }

@@ -7,6 +7,7 @@
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Casts.h"
+#include "sandbox/combat/Fight.h"
 #include "sandbox/combat/Monsters.h"
 #include "sandbox/combat/Skills.h"
 #include "sandbox/family/Kin.h"
@@ -14,7 +15,6 @@
 #include "sandbox/items/ItemUse.h"
 #include "sandbox/pets/Pets.h"
 #include "sandbox/world/World.h"
-#include "sandbox/combat/Fight.h"
 
 namespace sandbox {
 namespace {

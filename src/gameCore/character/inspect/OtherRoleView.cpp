@@ -14,6 +14,7 @@
 #include "gameCore/character/attributes/ActorAttrLabel.h"
 #include "gameCore/character/figures/RoleUILoader.h"
 #include "gameCore/data/GameBuffData.h"
+#include "gameCore/data/KnownBuffs.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/GameUI.h"
@@ -22,7 +23,6 @@
 #include "gameCore/world/player/hud/BuffListPanels.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
-#include "gameCore/data/KnownBuffs.h"
 
 namespace tyrsk {
 

@@ -1,6 +1,5 @@
 // The window for spending points, and its panel for the plan by which the server spends new ones.
 
-
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "gameCore/character/points/PointPanel.h"

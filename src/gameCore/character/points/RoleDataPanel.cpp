@@ -1,6 +1,5 @@
 #include "gameCore/character/points/RoleDataPanel.h"
 
-
 #include "engine/scene/Declare.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -30,7 +29,9 @@ std::string ExpAmounts(int64_t current, int64_t most) {
 class RoleDataPanelAttEntry : public AttPreviewEntry {};
 
 class RoleDataPanelAddPointEntry : public AddPointEntry {
-    std::string WithPoints(int32_t value, int32_t added) const override { return Format("{0}<color=green>+{1}", value, added); }
+    std::string WithPoints(int32_t value, int32_t added) const override {
+        return Format("{0}<color=green>+{1}", value, added);
+    }
 };
 
 /// A page whose further contents are filled by a hot-fix behaviour on the same node.

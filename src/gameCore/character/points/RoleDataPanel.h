@@ -1,6 +1,5 @@
 #pragma once
 
-
 #include "gameCore/character/points/PointPanel.h"
 #include "gameCore/data/regions/RolePointRegion.h"
 #include "gameCore/data/regions/RoleRegion.h"
@@ -16,7 +15,9 @@ class PooledNameLabel;
 class StateImage;
 
 /// The attributes of the player's own role. Its temporary points stay until the server reports the points anew.
-class RoleDataPanel : public PointPanel, public RoleRegion::RoleDataListener, public RolePointRegion::RolePointListener {
+class RoleDataPanel : public PointPanel,
+                      public RoleRegion::RoleDataListener,
+                      public RolePointRegion::RolePointListener {
 public:
     virtual void RefreshUI();
     const BaseRoleSync* Subject() const override;

@@ -12,6 +12,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/PetEquipSlots.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/ui/GameAudioManager.h"
 #include "gameCore/ui/GameUI.h"
@@ -19,7 +20,6 @@
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
-#include "gameCore/data/PetEquipSlots.h"
 
 namespace tyrsk {
 

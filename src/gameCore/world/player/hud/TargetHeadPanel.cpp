@@ -11,6 +11,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameBuffData.h"
+#include "gameCore/data/KnownBuffs.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/world/player/CPlayerEntity.h"
@@ -20,7 +21,6 @@
 #include "gameProtocal/tyrsk/dulm/Formations.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
-#include "gameCore/data/KnownBuffs.h"
 
 namespace tyrsk {
 namespace {
