@@ -13,6 +13,7 @@
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
 #include "support/game/WorldTest.h"
+#include "Zevrin.CoreModule/Format.h"
 
 namespace {
 

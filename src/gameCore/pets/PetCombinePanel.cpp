@@ -13,6 +13,7 @@
 #include "gameCore/pets/PetDataPanel.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
+#include "Zevrin.CoreModule/Format.h"
 
 namespace tyrsk {
 

@@ -18,6 +18,7 @@
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
+#include "Zevrin.CoreModule/Format.h"
 
 namespace tyrsk {
 namespace {

@@ -23,6 +23,7 @@
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
+#include "Zevrin.CoreModule/Format.h"
 
 namespace tyrsk {
 namespace {

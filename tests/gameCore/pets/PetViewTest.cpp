@@ -9,6 +9,7 @@
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "support/game/PetsTest.h"
+#include "Zevrin.CoreModule/Format.h"
 
 namespace tyrsk {
 namespace {

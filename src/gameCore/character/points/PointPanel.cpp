@@ -17,6 +17,7 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
+#include "Zevrin.CoreModule/Format.h"
 
 namespace tyrsk {
 namespace {
