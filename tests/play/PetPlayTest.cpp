@@ -22,7 +22,7 @@ using namespace tyrsk;
 using sandbox::Att;
 using testing::HasSubstr;
 
-constexpr int32_t kValley = 1130, kPup = 2260, kEgg = 11303;
+constexpr int32_t kValley = 1130, kPup = 2260, kWashItem = 11301, kEgg = 11303;
 
 class PetPlayTest : public PlayTest {
 protected:
@@ -173,7 +173,11 @@ TEST_F(PetPlayTest, WhatAPetIsGivenLastsAndCanBeShownToOthers) {
 TEST_F(PetPlayTest, PetsAreHatchedWashedCombinedAndReleased) {
     Tap("btnPets");
     Confirm("expand");
-    EXPECT_EQ(FindAll("vacant").size(), 3u);
+    Confirm("expand");
+    Tap("expand");
+    Tap("BuyConfirmView/购买");
+    Confirm("expand");
+    EXPECT_EQ(FindAll("vacant").size(), 5u);
     Close("PetView");
     Tap("btnBag");
     Tap("BagView/灵兽");
@@ -193,6 +197,11 @@ TEST_F(PetPlayTest, PetsAreHatchedWashedCombinedAndReleased) {
     Confirm("btnWash");
     Tap("知道了");
     EXPECT_EQ(TextOf("washItemNum"), "12/2");
+    server.Inside([&] { sandbox::Inventory::Of(leader).Take(kWashItem, 11); });
+    WaitFor("1/2");
+    Tap("btnWash");
+    Tap("BuyConfirmView/购买");
+    WaitFor("2/2");
 
     Tap("combineTab");
     for (const auto& [side, name] : {std::pair{"pet1Panel", "青背幼狼"}, {"pet2Panel", "赤焰狐"}}) {

@@ -19,6 +19,7 @@
 #include "gameProtocal/tyrsk/AttributePoints.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "Zevrin.CoreModule/Format.h"
+#include "gameCore/trade/BuyConfirmView.h"
 
 namespace tyrsk {
 namespace {
@@ -128,7 +129,7 @@ class PetWashPanel : public PetDataPanel, public ItemRegion::ItemListener {
     void OnWashClicked() {
         const auto* kind = PetLooks::KindOf(data.get());
         if (!kind) return;
-        if (WashItemsFor(*kind) < kind->resetItemNum) return;  // TODO(trade): OpenShortcutBuy(kind->resetItemId)
+        if (WashItemsFor(*kind) < kind->resetItemNum) return BuyConfirmView::OpenShortcutBuy(kind->resetItemId);
         AskAboutPet<hero::NET_C2S_hero_reset>(*this, "你确定要洗练这只宠物吗?");
     }
 

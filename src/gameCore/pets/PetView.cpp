@@ -24,6 +24,7 @@
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "Zevrin.CoreModule/Format.h"
+#include "gameCore/trade/BuyConfirmView.h"
 
 namespace tyrsk {
 namespace {
@@ -56,7 +57,7 @@ class PetViewListItem : public ScrollItemsViewItem {
     void OnClicked() {
         if (Item<pet::tagPetInfo>()) return Select();
         if (!IsExpansion()) return;
-        if (!FindExpansionItem()) return;  // TODO(trade): OpenShortcutBuy(GAMECFG::Instance().petListExpandCost)
+        if (!FindExpansionItem()) return BuyConfirmView::OpenShortcutBuy(GAMECFG::Instance().petListExpandCost);
         AskToConfirm("你确定要扩展宠物储藏?", nullptr, [] {
             if (const auto item = FindExpansionItem()) item->RequestUse();
         });
