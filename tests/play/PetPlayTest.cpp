@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Zevrin.CoreModule/Format.h"
 #include "engine/text/RichText.h"
 #include "engine/ui/InputField.h"
 #include "gameCore/data/DataCache.h"
@@ -13,7 +14,6 @@
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
 #include "support/game/WorldTest.h"
-#include "Zevrin.CoreModule/Format.h"
 
 namespace {
 

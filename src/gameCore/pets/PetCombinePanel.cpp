@@ -1,5 +1,6 @@
 #include "gameCore/pets/PetCombinePanel.h"
 
+#include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
 #include "engine/anim/Animator.h"
 #include "engine/scene/Declare.h"
@@ -13,7 +14,6 @@
 #include "gameCore/pets/PetDataPanel.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
-#include "Zevrin.CoreModule/Format.h"
 
 namespace tyrsk {
 

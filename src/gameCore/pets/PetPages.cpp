@@ -1,5 +1,6 @@
 // The pages of the pet window that show its selected pet: base, points with their plan, wash and realm.
 
+#include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -11,6 +12,7 @@
 #include "gameCore/data/KnownBuffs.h"
 #include "gameCore/items/ItemTmplImage.h"
 #include "gameCore/pets/PetDataPanel.h"
+#include "gameCore/trade/BuyConfirmView.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/ui/dialogs/MessageInputBox.h"
 #include "gameCore/world/entity/CEntity.h"
@@ -18,8 +20,6 @@
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
-#include "Zevrin.CoreModule/Format.h"
-#include "gameCore/trade/BuyConfirmView.h"
 
 namespace tyrsk {
 namespace {

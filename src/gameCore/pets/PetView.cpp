@@ -1,5 +1,6 @@
 #include "gameCore/pets/PetView.h"
 
+#include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/Countdown.h"
@@ -19,12 +20,11 @@
 #include "gameCore/pets/PetDataPanel.h"
 #include "gameCore/pets/PetPreviewView.h"
 #include "gameCore/social/chat/ChatView.h"
+#include "gameCore/trade/BuyConfirmView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
-#include "Zevrin.CoreModule/Format.h"
-#include "gameCore/trade/BuyConfirmView.h"
 
 namespace tyrsk {
 namespace {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Zevrin.CoreModule/Format.h"
 #include "engine/ui/Image.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameCore/data/GameItemGrid.h"
@@ -9,7 +10,6 @@
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "support/game/PetsTest.h"
-#include "Zevrin.CoreModule/Format.h"
 
 namespace tyrsk {
 namespace {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
@@ -17,7 +18,6 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
-#include "Zevrin.CoreModule/Format.h"
 
 namespace tyrsk {
 namespace {
