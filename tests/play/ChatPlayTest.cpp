@@ -59,11 +59,9 @@ TEST_F(ChatPlayTest, TwoPlayersTalkInTheChannels) {
     WhisperBack("道友好", "悄悄话");
     other.WaitFor("ChatView/您对lin说:悄悄话");
 
-    for (const std::string channel : {"队伍", "喇叭"}) {
-        SpeakIn(*this, channel);
-        Say(*this, channel);
-        other.WaitFor("ChatView/lin:" + channel);
-    }
+    SpeakIn(*this, "喇叭");
+    Say(*this, "喇叭");
+    other.WaitFor("ChatView/lin:喇叭");
     SpeakIn(*this, "个人");
     Say(*this, "记事");
     WaitFor("ChatView/记事");

@@ -47,6 +47,7 @@ void DataCache::ClearData() {
     ClearFoeList();
     ClearFriendList();
     ClearMentorList();
+    ClearMarryCaches();
     ClearBuffList();
     ClearOtherBuffList();
     ClearCoinData();

@@ -31,6 +31,7 @@
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/map/Map.h"
+#include "gameCore/social/team/TeamOffers.h"
 
 namespace tyrsk {
 namespace {
@@ -273,7 +274,7 @@ void GameUI::OnBtnTeamClicked() {
 void GameUI::ShowTeamAcceptNotify(bool isAccept) {
     isAcceptNotify = isAccept;
     ShowPart(btnNotifyTeamAccept, true);
-    // TODO(social): clear the pending list of the other kind's box, TeamInviteView when isAccept, else TeamAcceptView
+    isAccept ? GetConfirmBox<TeamInviteView>()->ClearData() : GetConfirmBox<TeamAcceptView>()->ClearData();
 }
 
 void GameUI::HideTeamAcceptNotify() {

@@ -69,7 +69,10 @@ ROUTE(marry::S2C_MarrySelectRole) {
 }
 
 ROUTE(marry::S2C_MarrySelectConfirm) {
-    if (!RefusedAboveZero("E_Social", msg.nError)) Cache().UpdateMarryOtherConfirmInfo(msg.dwRoleId, msg.isAgree);
+    if (RefusedAboveZero("E_Social", msg.nError)) return;
+    // Also while the window is closed, or its next opening would show a disciple who is no longer offered.
+    if (!msg.isAgree && !IsPlayerRole(msg.dwRoleId)) Cache().ClearMarryCaches();
+    Cache().UpdateMarryOtherConfirmInfo(msg.dwRoleId, msg.isAgree);
 }
 
 ROUTE(marry::S2C_MarryResult) {

@@ -75,7 +75,7 @@ ROUTE(social::NET_SIS_add_enemy) {
     Cache().UpdateFoes(msg);
 }
 ROUTE(social::NET_SIS_delete_enemy_list) {
-    Cache().UpdateFoes(msg);
+    if (!Refused("E_Social", msg.dw_error_code)) Cache().UpdateFoes(msg);
 }
 
 ROUTE(social::NET_SIS_role_make_friend) {

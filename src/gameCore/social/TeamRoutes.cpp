@@ -9,6 +9,7 @@
 #include "gameProtocal/tyrsk/team/Invitations.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
 #include "gameProtocal/tyrsk/team/TeamList.h"
+#include "gameCore/social/team/TeamOffers.h"
 
 namespace tyrsk::routes {
 
@@ -62,12 +63,12 @@ ROUTE(team::NET_SIS_leave_team) {
 ROUTE(team::NET_SIS_apply_data) {
     const auto ui = GameUI::Instance();
     if (!ui) return;
-    // TODO(social): ui->GetConfirmBox<TeamAcceptView>()->OnNewAcceptData(msg)
+    ui->GetConfirmBox<TeamAcceptView>()->OnNewAcceptData(msg);
     ui->ShowTeamAcceptNotify(true);
 }
 
 ROUTE(team::NET_S2C_delete_apply_data) {
-    // TODO(social): with GameUI, GetConfirmBox<TeamAcceptView>()->RemoveAcceptData(msg.dwRoleID)
+    if (const auto ui = GameUI::Instance()) ui->GetConfirmBox<TeamAcceptView>()->RemoveAcceptData(msg.dwRoleID);
 }
 
 ROUTE(team::NET_SIS_apply_join_team_reply) {
@@ -77,7 +78,7 @@ ROUTE(team::NET_SIS_apply_join_team_reply) {
 ROUTE(team::NET_SIS_invite_join_team) {
     const auto ui = GameUI::Instance();
     if (!ui || Cache().playerTeamId() != 0) return;
-    // TODO(social): ui->GetConfirmBox<TeamInviteView>()->OnNewAcceptData(msg)
+    ui->GetConfirmBox<TeamInviteView>()->OnNewAcceptData(msg);
     ui->ShowTeamAcceptNotify(false);
 }
 

@@ -105,6 +105,7 @@ bool AreFoes(Unit& attacker, Unit& target) {
     if (&role->leader == &other->leader || attacker.map->Id() == World::kStartMap) return false;
     switch (role->leader.pkMode) {
         case Constants::ERolePK_All: return true;
+        case Constants::ERolePK_Team: return role->leader.teamId != other->leader.teamId;
         case Constants::ERolePK_Guild: return !AreGuildFriends(role->leader, other->leader);
         default: return false;
     }

@@ -2,6 +2,7 @@
 
 #include "Zevrin.CoreModule/Random.h"
 #include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/constants/AttributeCodes.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
@@ -14,6 +15,7 @@
 #include "sandbox/family/Kin.h"
 #include "sandbox/world/Dates.h"
 #include "sandbox/world/World.h"
+#include "sandbox/social/Villagers.h"
 
 namespace sandbox {
 namespace {
@@ -22,7 +24,7 @@ namespace {
 constexpr int32_t kUnmarried = 201, kBusy = 202;
 constexpr int32_t kNoSuchChild = 1, kNotDue = 21;
 
-constexpr float kPracticeSeconds = 10, kPregnancySeconds = 60;
+constexpr float kPregnancySeconds = 60;
 constexpr int32_t kPracticeExp = 100;
 constexpr uint8_t kMothersChild = 0, kFathersChild = 1;
 constexpr const char* kGivenNames[] = {"念安", "知远", "清和", "望舒", "云舟", "怀瑾", "若溪", "星河"};
@@ -129,7 +131,7 @@ void FinishPractice(Role& one, Role& other) {
 
 bool IsFreeToPractise(Role& role) {
     const bool banished = role.leader.Member(role.Id()) != &role;
-    return role.Owner() && !banished && !role.Is(Constants::ES_Dead | Constants::ES_Practice | Constants::ES_Combat);
+    return IsOnline(role) && !banished && !role.Is(Constants::ES_Dead | Constants::ES_Practice | Constants::ES_Combat);
 }
 
 }  // namespace
@@ -147,7 +149,7 @@ ANSWER(marry::NET_SIC_invite_practice) {
     }
     TellBoth(*role, *spouse,
              Started{0, role->Id(), role->name, role->leader.name, spouse->Id(), spouse->name, spouse->leader.name});
-    After(kPracticeSeconds, [role, spouse, run = role->State<Practice>().run] {
+    After(float(GAMECFG::Instance().DoublePracticeTime), [role, spouse, run = role->State<Practice>().run] {
         if (role->State<Practice>().run == run) FinishPractice(*role, *spouse);
     });
 }

@@ -9,6 +9,8 @@
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
 #include "sandbox/world/World.h"
+#include "sandbox/social/Team.h"
+#include "sandbox/social/Villagers.h"
 
 namespace sandbox {
 namespace {
@@ -31,8 +33,8 @@ std::vector<Role*> Audience(Role& speaker, const NET_SIC_role_char& line) {
             std::erase_if(online, [&](const Role* role) { return role->orderedMap != speaker.orderedMap; });
             return online;
         case Constants::ESCC_Secret: {
-            Role* receiver = World::Instance().FindRole(line.dwDestRoleID);
-            if (!receiver || !receiver->session || receiver == &speaker) return {};
+            Role* receiver = FindLeader(line.dwDestRoleID);
+            if (!receiver || !IsOnline(*receiver) || receiver == &speaker) return {};
             return {&speaker, receiver};
         }
         case Constants::ESCC_Person: return {&speaker};
@@ -40,7 +42,7 @@ std::vector<Role*> Audience(Role& speaker, const NET_SIC_role_char& line) {
             if (!Purse::Of(speaker).Spend(Constants::ECCT_BagSilver, GAMECFG::Instance().worldChatCost)) return {};
             return online;
         case Constants::ESCC_Guild: return GuildOf(speaker) ? GuildOf(speaker)->members : std::vector<Role*>();
-        case Constants::ESCC_Team:  // TODO(social): only the team's members, once there are teams
+        case Constants::ESCC_Team: return TeamOf(speaker) ? TeamOf(speaker)->members : std::vector<Role*>();
         case Constants::ESCC_Qianli: return online;
         default: return {};
     }
@@ -80,6 +82,7 @@ ANSWER(NET_SIC_role_char) {
         if (request.m_itemList.front() != 0) hearer->Send(linked);
         hearer->Send(line);
     }
+    if (isPrivate && IsVillager(*audience.back())) AnswerWhisper(*audience.back(), *speaker);
 }
 
 ON(MapEntered) {

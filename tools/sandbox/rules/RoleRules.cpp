@@ -4,10 +4,7 @@
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Settings.h"
-#include "gameProtocal/tyrsk/master/Master.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
-#include "gameProtocal/tyrsk/social/Brothers.h"
-#include "gameProtocal/tyrsk/social/Relations.h"
 #include "sandbox/Rules.h"
 #include "sandbox/family/Kin.h"
 #include "sandbox/guild/Guild.h"
@@ -114,13 +111,11 @@ ON(InitStateAsked) {
                                                              .u16ActTitleID2 = role.wornTitles[2],
                                                              .eClassType = role.profession,
                                                              .nWorldLevel = 1,
-                                                             .n64Phone = role.phone,
+                                                             .dwTeamId = role.teamId,
+.n64Phone = role.phone,
                                                              .nMerit = role.merit,
                                                              .baseRole = role.record});
         case Constants::ERIT_Pet_Sns_info: return SendDisciples(role);
-        case Constants::ERIT_FrindAndEnemy: return role.Send(social::NET_SIS_send_friend_list{});
-        case Constants::ERIT_MasterPrentice: return role.Send(master::NET_SIS_master_and_prentices{});
-        case Constants::ERIT_Brother: return role.Send(social::NET_S2C_SyncBrotherMemberList{});
         default: return;
     }
 }

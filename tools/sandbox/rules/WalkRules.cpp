@@ -7,6 +7,7 @@
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "sandbox/Rules.h"
 #include "sandbox/world/World.h"
+#include "sandbox/social/Villagers.h"
 
 namespace sandbox {
 namespace {
@@ -14,9 +15,6 @@ namespace {
 constexpr float kMonsterRange = 2.5f, kVillagerRange = 4;
 constexpr float kShortestRest = 2, kLongestRest = 7;
 constexpr float kFollowFrom = 2.5f, kFollowTo = 1.2f, kCatchUpFrom = 8;
-
-constexpr std::pair<const char*, uint8_t> kVillagers[] = {
-    {"柳如烟", Constants::ES_Woman}, {"石青山", Constants::ES_Man}, {"白小鹿", Constants::ES_Woman}};
 
 struct Stroll {
     Point centre{};
@@ -63,9 +61,9 @@ ON(MapLoaded) {
         creature->State<Stroll>() = {creature->home, kMonsterRange, Random::Range(0.0f, kLongestRest)};
     }
     if (event.map.Id() != World::kStartMap || event.map.strolls.empty()) return;
-    for (size_t turn = 0; const auto& [name, sex] : kVillagers) {
-        const Stroll stroll{event.map.strolls[turn++ % event.map.strolls.size()], kVillagerRange};
-        Role& villager = World::Instance().CreateRole(name, sex);
+    for (size_t turn = 0; turn < kStrollingVillagers; ++turn) {
+        const Stroll stroll{event.map.strolls[turn % event.map.strolls.size()], kVillagerRange};
+        Role& villager = *Villagers()[turn];
         villager.position = event.map.RandomPointNear(stroll.centre, stroll.range);
         villager.State<Stroll>() = stroll;
         event.map.Add(villager);

@@ -60,6 +60,8 @@ public:
     int32_t merit = 100;
     /// RoleTitle ids; 0 or less for an empty slot.
     std::array<int32_t, 3> wornTitles{};
+    /// 0 for none; see social/Team.h.
+    int32_t teamId = 0;
     int64_t phone = 0;
 };
 

@@ -1,0 +1,32 @@
+#include "gameCore/social/RoleNameLabel.h"
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/data/DataPool.h"
+
+namespace tyrsk {
+
+COMPONENT(RoleNameLabel, Component) {}
+
+void RoleNameLabel::Show(int32_t roleId, Wording wording) {
+    const std::string* name = DataPool::Instance().RequestRoleName(roleId);
+    ShowText(!name ? "" : wording ? wording(*name) : *name);
+    if (!name && roleId != 0) retry = After(kRetrySeconds, [this, roleId, wording] { Show(roleId, wording); });
+}
+
+void RoleNameLabel::ShowText(const std::string& text) {
+    retry.Stop();
+    Text().SetText(text);
+}
+
+Label& RoleNameLabel::Text() const {
+    return *GetNode()->Require<Label>();
+}
+
+std::string LevelInWords(int32_t level) {
+    const auto* row = config::RoleLevelUp::Find(level);
+    return row ? row->lvDes : "";
+}
+
+}  // namespace tyrsk

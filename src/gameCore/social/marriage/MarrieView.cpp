@@ -1,0 +1,209 @@
+// The arranged marriage of two disciples: both the player's ("MarrieView:1"), or one of another player's (":2").
+
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/tables/HeroQualification.h"
+#include "gameCore/character/attributes/ActorAttrLabel.h"
+#include "gameCore/character/disciples/ActorListView.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/HeadIcon.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/RoleRecords.h"
+#include "gameProtocal/tyrsk/marry/Marriage.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr int32_t kDaysOfAYear = 360;
+
+/// Goes by the mothers' line, and knows only the player's own family.
+bool CheckCloseRelative(const BaseRoleSync& one, const BaseRoleSync& two) {
+    if (one.grandparent != 0 && one.grandparent == two.grandparent) return true;
+    if (one.mother != 0) {
+        if (one.mother == two.dwId || one.mother == two.mother || two.mother == one.dwId) return true;
+        if (const auto mother = Cache().GetRoleData(one.mother); mother && mother->mother == two.dwId) return true;
+    }
+    const auto isTwo = [&](int32_t id) { return id == two.dwId && Cache().GetRoleData(id); };
+    return std::ranges::any_of(one.childs, [&](int32_t id) {
+        const auto child = Cache().GetRoleData(id);
+        return isTwo(id) || (child && std::ranges::any_of(child->childs, isTwo));
+    });
+}
+
+/// A role without a type id is a person.
+bool AreOfOneKind(const BaseRoleSync& one, const BaseRoleSync& two) {
+    const auto *first = config::HeroQualification::Find(one.dwTypeId), *second = config::HeroQualification::Find(two.dwTypeId);
+    if (first && first->heroType != 0 && two.dwTypeId == 0) return false;
+    if (second && second->heroType != 0 && one.dwTypeId == 0) return false;
+    return !first || !second || first->heroType == second->heroType;
+}
+
+bool MayMarry(const BaseRoleSync& role, const BaseRoleSync* partner) {
+    if (role.dwSpouseID != 0 || (role.dwState & Constants::ES_Dead)) return false;
+    if (role.nAge / kDaysOfAYear < GAMECFG::Instance().marryLimitAge) return false;
+    return !partner || (role.bySex != partner->bySex && !CheckCloseRelative(role, *partner) && AreOfOneKind(role, *partner));
+}
+
+}  // namespace
+
+/// One side of the window.
+class MarrieRoleItem : public Component {
+public:
+    void Init(std::shared_ptr<BaseRoleSync> role) {
+        roleData = std::move(role);
+        signAddRole->SetActive(!roleData);
+        roleInfo->SetActive(roleData != nullptr);
+        if (!roleData) return;
+        headIcon->ShowRole(roleData.get());
+        ActorAttrLabel::ShowAll(roleInfo.Get(), roleData);
+    }
+
+    /// Null until a disciple is chosen.
+    std::shared_ptr<BaseRoleSync> roleData;
+
+private:
+    DECLARED(MarrieRoleItem);
+
+    Ref<Node> signAddRole, roleInfo;
+    Ref<HeadIcon> headIcon;
+};
+
+COMPONENT(MarrieRoleItem, Component) {
+    FIELD(signAddRole, roleInfo, headIcon);
+}
+
+class MarrieView : public GameView, public ActorListView::ICallBack, public DataCache::MarryDataListener {
+    DECLARED(MarrieView);
+    enum class MarrieType { DiscipleInside = 1, DiscipleOutside = 2 };
+
+    bool IsOutside() const { return marrieType == MarrieType::DiscipleOutside; }
+    MarrieRoleItem& ChoosingSide() const { return operatePos == 0 ? *left : *right; }
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        Cache().AddMarryDataListener(this);
+    }
+
+    bool OnBeforeOpen(const Any& param) override {
+        const auto* text = param.TryAs<std::string>();
+        if (const auto kind = text ? TryParseInt(*text) : std::nullopt) marrieType = MarrieType{*kind};
+        return true;
+    }
+
+    void OnOpend() override {
+        selfConfirm = otherConfirm = settled = false;
+        left->Init(nullptr);
+        right->Init(IsOutside() ? Cache().GetOtherRoleData(Cache().MarryOherRoleID()) : nullptr);
+        for (const auto& node : insideOnly) node->SetActive(!IsOutside());
+        for (const auto& node : outsideOnly) node->SetActive(IsOutside());
+        RefreshState();
+    }
+
+    /// However the player closes the window, that is a refusal.
+    void OnClosed() override {
+        if (IsOutside() && !settled) NetManager::Send(marry::C2S_MarrySelectConfirm{false});
+        Cache().ClearMarryCaches();
+        if (GameUI::Instance()->IsViewOpened("ActorListView")) ActorListView::Hide();
+    }
+
+    void CloseSettled() {
+        settled = true;
+        Close();
+    }
+
+    void RefreshState() {
+        btnConfirm->SetActive(!selfConfirm);
+        textTip->SetActive(IsOutside());
+        textTip->SetText(!left->roleData    ? "请选择弟子..."
+                         : !right->roleData ? "等待对方选择弟子..."
+                         : !selfConfirm     ? "请确认..."
+                         : !otherConfirm    ? "等待对方确认..."
+                                            : "对方已确认...");
+    }
+
+    void Choose(uint8_t side) {
+        if (side != 0 && IsOutside()) return;
+        operatePos = side;
+        ActorListView::Show(this);
+    }
+
+    void OnConfirmClicked() {
+        const BaseRoleSync *one = left->roleData.get(), *two = right->roleData.get();
+        if (!one || !two) return Tip::Show(IsOutside() ? "双方尚未就位" : "请正确指定双方弟子");
+        if (IsOutside()) {
+            NetManager::Send(marry::C2S_MarrySelectConfirm{true});
+        } else {
+            NetManager::Send(marry::C2S_AssignMarry{.dwManId = (one->bySex == Constants::ES_Man ? one : two)->dwId,
+                                                    .dwWomenId = (one->bySex == Constants::ES_Woman ? one : two)->dwId});
+        }
+    }
+
+    // The list of disciples
+
+    void GetShowActorList(ActorListView::Roles& toList, RankType rankType) override {
+        const BaseRoleSync* partner = (operatePos == 0 ? right : left)->roleData.get();
+        for (const auto& [id, role] : Cache().RoleDatas()) {
+            if (IsOutside() && id == Cache().playerRoleId()) continue;
+            if (ActorRankUtil::IsOfRank(role->nLevel, rankType) && MayMarry(*role, partner)) toList.push_back(role);
+        }
+    }
+
+    void GetSelectActorList(std::vector<int32_t>& toList) override {
+        if (const auto& chosen = ChoosingSide().roleData) toList.push_back(chosen->dwId);
+    }
+
+    void OnClicked(const std::shared_ptr<BaseRoleSync>& data) override {
+        if (!data) return;
+        ChoosingSide().Init(data);
+        if (IsOutside()) NetManager::Send(marry::C2S_MarrySelectRole{data->dwId});
+        RefreshState();
+        ActorListView::Hide();
+    }
+
+    // The server
+
+    void OtherRoleChange(int32_t roleID) override {
+        if (!IsOutside()) return;
+        right->Init(Cache().GetOtherRoleData(roleID));
+        RefreshState();
+    }
+
+    void OtherConfirmChange(int32_t dwRoleId, bool confirm) override {
+        if (!IsOutside()) return;
+        const bool own = dwRoleId == Cache().playerRoleId();
+        (own ? selfConfirm : otherConfirm) = confirm;
+        RefreshState();
+        if (own || confirm) return;
+        Tip::Show("对方已拒绝联姻");
+        CloseSettled();
+    }
+
+    void MarryResultHandler(bool result) override {
+        if (result) Tip::Show("指婚成功");
+        CloseSettled();
+    }
+
+    Ref<MarrieRoleItem> left, right;
+    Ref<Label> textTip;
+    Ref<Node> btnConfirm;
+    std::vector<Ref<Node>> insideOnly, outsideOnly;
+
+    MarrieType marrieType = MarrieType::DiscipleInside;
+    /// The side that the list chooses for: 0 is the left.
+    uint8_t operatePos = 0;
+    bool selfConfirm = false, otherConfirm = false;
+    /// The server has ended the matter, so that closing refuses nothing.
+    bool settled = false;
+};
+
+COMPONENT(MarrieView, GameView) {
+    FIELD(left, right, textTip, btnConfirm, insideOnly, outsideOnly);
+    HANDLER(Choose, OnConfirmClicked);
+}
+
+}  // namespace tyrsk

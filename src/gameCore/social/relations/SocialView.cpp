@@ -1,0 +1,136 @@
+// The window of the player's relations, and its pages. Their rows are in RelationRows.cpp.
+
+#include <optional>
+
+#include "engine/scene/Declare.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/CustomListView.h"
+#include "gameConfigs/Constants.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/GameView.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameProtocal/tyrsk/master/Master.h"
+#include "gameProtocal/tyrsk/social/Brothers.h"
+#include "gameProtocal/tyrsk/social/Relations.h"
+
+namespace tyrsk {
+
+class SocialView : public GameView {
+    static constexpr float kRefreshSeconds = 5;
+
+    void OnOpend() override {
+        if (preRequestRefreshListTime && Time::Real() - *preRequestRefreshListTime <= kRefreshSeconds) return;
+        preRequestRefreshListTime = Time::Real();
+        Cache().RequestRefreshPlayerBrotherList();
+        Cache().RequestRefreshPlayerFriendList();
+    }
+
+    std::optional<float> preRequestRefreshListTime;
+};
+
+COMPONENT(SocialView, GameView) {}
+
+/// Redraws whenever it is shown, and listens only then.
+class RelationPage : public Component {
+protected:
+    RelationPage() { ListenOnlyWhileShown(); }
+    virtual void Refresh() = 0;
+
+    Ref<CustomListView> list;
+
+private:
+    DECLARED(RelationPage);
+
+    void OnEnable() override { Refresh(); }
+};
+
+COMPONENT(RelationPage, Component) {
+    FIELD(list);
+}
+
+class FriendPage : public RelationPage, public DataCache::FriendListener {
+    DECLARED(FriendPage);
+
+    void OnCreate() override { Cache().AddFriendListener(this); }
+    void OnFriendListDataInited() override { Refresh(); }
+    void OnFriendListUpdated() override { Refresh(); }
+    void OnFriendUpdated(int32_t) override { Refresh(); }
+    void Refresh() override {
+        list->SetItems(Cache().PlayerFriendList().get());
+        friendNumText->SetText(
+            Format(" 好友人数:<color=#188503>{0}/{1}</color>", list->ItemsCount(), Constants::MAX_FRIENDNUM));
+    }
+    void OnAddFriendClick() { GameUI::Instance()->OpenConfirmBox("FriendRecommendView"); }
+
+    Ref<Label> friendNumText;
+};
+
+COMPONENT(FriendPage, RelationPage) {
+    FIELD(friendNumText);
+    HANDLER(OnAddFriendClick);
+}
+
+class FoePage : public RelationPage, public DataCache::FoeListener {
+    void OnCreate() override { Cache().AddFoeListener(this); }
+    void OnFoeListDataInited() override { Refresh(); }
+    void OnFoeListUpdated() override { Refresh(); }
+    void Refresh() override { list->SetItems(Cache().PlayerFoeList().get()); }
+};
+
+COMPONENT(FoePage, RelationPage) {}
+
+class BlackPage : public RelationPage, public DataCache::BlackListener {
+    void OnCreate() override { Cache().AddBlackListener(this); }
+    void OnBlackListDataInited() override { Refresh(); }
+    void OnBlackListUpdated() override { Refresh(); }
+    void Refresh() override { list->SetItems(Cache().PlayerBlackList().get()); }
+};
+
+COMPONENT(BlackPage, RelationPage) {}
+
+class MentorPage : public RelationPage, public DataCache::MentorListener {
+    void OnCreate() override { Cache().AddMentorListener(this); }
+    void OnMentorListDataInited() override { Refresh(); }
+    void OnMentorListUpdated() override { Refresh(); }
+    void Refresh() override { list->SetItems(Cache().PlayerMentorList().get()); }
+};
+
+COMPONENT(MentorPage, RelationPage) {}
+
+class BrotherPage : public RelationPage, public DataCache::BrotherListener {
+    DECLARED(BrotherPage);
+
+    void OnCreate() override { Cache().AddBrotherListener(this); }
+    void OnBrotherListDataInited() override { Refresh(); }
+    void Refresh() override {
+        const auto brothers = Cache().PlayerBrotherList();
+        list->SetItems(brothers.get());
+        if (!brothers) return BrotherNumText->SetText("当前还没有结拜!");
+        const auto player = Cache().PlayerRoleAttData();
+        int64_t total = player ? player->nBrotherhood : 0;
+        for (const auto& brother : *brothers) total += brother.nBrotherhood;
+        BrotherNumText->SetText(
+            Format("结拜人数:<color=#188503>{0}</color><space=80>结拜总义气值:<color=#188503>{1}</color>",
+                   list->ItemsCount() + 1, total));
+    }
+
+    Ref<Label> BrotherNumText;
+};
+
+COMPONENT(BrotherPage, RelationPage) {
+    FIELD(BrotherNumText);
+}
+
+/// All that the client knows of a spouse is its entry in the friend list.
+class CouplePage : public RelationPage {
+    void Refresh() override {
+        const social::tagFriendInfo* spouse = Cache().FindFirendData(Cache().SpouseId());
+        list->SetItems(std::span(spouse, spouse ? 1 : 0));
+    }
+};
+
+COMPONENT(CouplePage, RelationPage) {}
+
+}  // namespace tyrsk

@@ -1,0 +1,73 @@
+// The open teams, for a player without one.
+
+#include "engine/scene/Declare.h"
+#include "gameBase/UIKit/CustomListView.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/social/RoleNameLabel.h"
+#include "gameCore/social/team/CreateTeam.h"
+#include "gameCore/ui/GameView.h"
+#include "gameCore/ui/HeadIcon.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/team/Invitations.h"
+#include "gameProtocal/tyrsk/team/TeamList.h"
+
+namespace tyrsk {
+
+class TeamListItem : public ScrollItemsViewItem {
+    DECLARED(TeamListItem);
+
+    const team::STeamListInfo& Data() const { return *Item<team::STeamListInfo>(); }
+
+    void OnItemSourceChanged() override {
+        desc->Show(Data().dwLeaderID, [count = int(Data().byNum)](const std::string& leader) {
+            return Format("{0}的队伍({1}/{2})", leader, count, GAMECFG::Instance().teamMemberMaxNum);
+        });
+        for (size_t i = 0; i < std::min(headIcons.size(), Data().mate.size()); ++i) {
+            headIcons[i]->Show(Data().mate[i].nAppearance);
+        }
+    }
+
+    void OnRequestJoinTeam() {
+        if (Cache().playerTeamId() != 0) return Tip::Show(StringConfig::GetValue("E_Client_309"));
+        NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = Data().dwLeaderID});
+        Tip::Show(StringConfig::GetValue("E_Client_312"));
+    }
+
+    Ref<RoleNameLabel> desc;
+    std::vector<Ref<HeadIcon>> headIcons;
+};
+
+COMPONENT(TeamListItem, ScrollItemsViewItem) {
+    FIELD(desc, headIcons);
+    HANDLER(OnRequestJoinTeam);
+}
+
+class TeamListView : public GameView {
+    DECLARED(TeamListView);
+
+    void OnOpend() override { RequsetTeamListData(); }
+    void OnRefreshTeamListClicked() { RequsetTeamListData(); }
+    void OnCreatTeamListClicked() {
+        CreateTeam(this, [this] { Close(); });
+    }
+
+    void RequsetTeamListData() {
+        const auto channel = NetManager::GameChannel();
+        if (!channel) return;
+        channel->Request<team::NET_S2C_Team_List>(team::NET_C2S_Team_List{}, this,
+                                                  [this](const auto* reply) { SetTeamListData(reply); });
+    }
+    void SetTeamListData(const team::NET_S2C_Team_List* reply) { teamList->SetItems(reply ? &reply->listInfos : nullptr); }
+
+    Ref<CustomListView> teamList;
+};
+
+COMPONENT(TeamListView, GameView) {
+    FIELD(teamList);
+    HANDLER(OnRefreshTeamListClicked, OnCreatTeamListClicked);
+}
+
+}  // namespace tyrsk

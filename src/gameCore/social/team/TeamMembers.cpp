@@ -1,0 +1,297 @@
+// The player's own team, as cards in a window and as rows on the HUD.
+
+#include <optional>
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/CustomListView.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameBase/UIKit/StateImage.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameCore/character/figures/RoleUILoader.h"
+#include "gameCore/data/ActorAttrType.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameEvents.h"
+#include "gameCore/social/RoleNameLabel.h"
+#include "gameCore/social/team/CreateTeam.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/GameView.h"
+#include "gameCore/ui/dialogs/AskToConfirm.h"
+#include "gameCore/ui/dialogs/MenuPopup.h"
+#include "gameProtocal/tyrsk/RoleRecords.h"
+#include "gameProtocal/tyrsk/social/Relations.h"
+#include "gameProtocal/tyrsk/team/Membership.h"
+
+namespace tyrsk {
+namespace {
+
+using MemberState = team::NET_SIS_role_state_to_team;
+
+/// The player's is made from its own record. Nothing while the record has not come.
+std::optional<MemberState> FindMemberState(int32_t roleId) {
+    const DataCache& cache = Cache();
+    if (roleId != cache.playerRoleId()) {
+        const auto* record = cache.TeamMembersDetail.Find(roleId);
+        return record ? std::optional(**record) : std::nullopt;
+    }
+    const auto own = cache.PlayerBaseRoleData();
+    if (!own) return std::nullopt;
+    return MemberState{.dw_role_id = roleId,
+                       .eClassEx = static_cast<uint8_t>(cache.playerRoleProf()),
+                       .bySex = own->bySex,
+                       .nLevel = own->nLevel,
+                       .nMaxHP = cache.GetAttValue(ActorAttrType::MaxHP),
+                       .nHP = cache.GetAttValue(ActorAttrType::HP),
+                       .nMaxMP = cache.GetAttValue(ActorAttrType::MaxMP),
+                       .nMP = cache.GetAttValue(ActorAttrType::MP),
+                       .b_online = true,
+                       .nAppearance = own->nAppearance};
+}
+
+/// The context is the role's id, since a card or a row may show somebody else by now.
+void OnMemberMenuClicked(int, const std::string& entry, const Any& context) {
+    const auto roleId = context.As<int32_t>();
+    if (entry == "转移队长") NetManager::Send(team::NET_SIC_change_leader{roleId});
+    if (entry == "踢出队伍") NetManager::Send(team::NET_SIC_kick_member{roleId});
+    if (entry == "查看玩家") GameUI::Instance()->TryOpenOtherRoleView(roleId);
+    if (entry == "加为好友") NetManager::Send(social::NET_SIC_role_make_friend{roleId});
+    if (entry == "私聊玩家") Raise(WhisperWanted{roleId});
+    if (entry == "退出队伍") NetManager::Send(team::NET_SIC_leave_team{});
+}
+
+void ShowMemberMenu(int32_t roleId, Vec2 screenPoint) {
+    static const std::vector<std::string> MenuNames{"转移队长", "踢出队伍", "查看玩家", "加为好友", "私聊玩家"},
+        MenuNames2{"查看玩家", "加为好友", "私聊玩家"}, MenuNames3{"退出队伍"};
+    const int32_t player = Cache().playerRoleId();
+    const auto& entries = roleId == player ? MenuNames3 : Cache().playerTeamLeaderId() == player ? MenuNames : MenuNames2;
+    GameUI::Instance()->menuPopup->Show(entries, &OnMemberMenuClicked, roleId, screenPoint);
+}
+
+}  // namespace
+
+/// A card of the window. While that is open, it is drawn anew only for another member.
+class TeamMemberItem : public Component, public ClickHandler {
+public:
+    void SetId(int32_t id) {
+        if (std::exchange(memberRoleId, id) != id) RefreshUI();
+    }
+    void Forget() { memberRoleId = kNotDrawn; }
+
+private:
+    DECLARED(TeamMemberItem);
+    static constexpr int32_t kNotDrawn = -1;
+
+    void RefreshUI() {
+        retry.Stop();
+        const auto member = memberRoleId > 0 ? FindMemberState(memberRoleId) : std::nullopt;
+        panel->SetActive(member.has_value());
+        btnInvitation->SetActive(memberRoleId == 0);
+        if (!member) {
+            if (memberRoleId > 0) retry = After(RoleNameLabel::kRetrySeconds, [this] { RefreshUI(); });
+            return;
+        }
+        roleIcon->SetIconId(Constants::PLAYER_HEAD_ICON[member->eClassEx][member->bySex]);
+        IsPlayer() ? roleName->ShowText(Cache().playerRoleName()) : roleName->Show(memberRoleId);
+        roleLev->SetText(LevelInWords(member->nLevel));
+        roleProf->SetState(member->eClassEx);
+        offlineShow->SetActive(!member->b_online);
+        InitRoleFigure(member->bySex, member->nAppearance);
+    }
+
+    void InitRoleFigure(uint8_t sex, const std::array<int16_t, 9>& appearance) {
+        roleFigure->SetRoleData(
+            std::make_shared<BaseRoleSync>(BaseRoleSync{.dwId = memberRoleId, .bySex = sex, .nAppearance = appearance}));
+        roleFigure->PlayAni("act_idle", true);
+    }
+
+    bool IsPlayer() const { return memberRoleId == Cache().playerRoleId(); }
+    void OnInvitationClicked() { GameUI::Instance()->OpenConfirmBox("TeamInvitationView"); }
+    void OnPointerClick(const PointerEvent& event) override {
+        if (memberRoleId > 0 && !IsPlayer()) ShowMemberMenu(memberRoleId, event.position);
+    }
+
+    Ref<Node> panel, btnInvitation, offlineShow;
+    Ref<IconImage> roleIcon;
+    Ref<RoleNameLabel> roleName;
+    Ref<Label> roleLev;
+    Ref<StateImage> roleProf;
+    Ref<RoleUILoader> roleFigure;
+    int32_t memberRoleId = kNotDrawn;
+    TaskHandle retry;
+};
+
+COMPONENT(TeamMemberItem, Component) {
+    FIELD(panel, btnInvitation, offlineShow, roleIcon, roleName, roleLev, roleProf, roleFigure);
+    HANDLER(OnInvitationClicked);
+}
+
+class TeamView : public GameView, public DataCache::TeamListener {
+    DECLARED(TeamView);
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        Cache().AddTeamListener(this);
+    }
+    void OnOpend() override {
+        for (const auto& card : teamMembers) card->Forget();
+        RefreshUI();
+    }
+    void OnTeamMemberChanged() override { RefreshUI(); }
+
+    void RefreshUI() {
+        const std::vector<int32_t>& slots = Cache().TeamMembers();
+        const int maxPageIndex = int((slots.size() - 1) / teamMembers.size());
+        showMemberPageIdx = std::clamp(showMemberPageIdx, 0, maxPageIndex);
+        for (size_t slot = showMemberPageIdx * teamMembers.size(); const auto& card : teamMembers) {
+            card->SetActive(slot < slots.size());
+            card->SetId(slot < slots.size() ? slots[slot] : 0);
+            ++slot;
+        }
+        btnPageUp->SetActive(showMemberPageIdx > 0);
+        btnPageDown->SetActive(showMemberPageIdx < maxPageIndex);
+        teamMembersCount->SetText(
+            Format("队伍人数({0}/{1})", Cache().TeamMemberCount(), GAMECFG::Instance().teamMemberMaxNum));
+    }
+
+    void TurnPage(int by) {
+        showMemberPageIdx += by;
+        RefreshUI();
+    }
+    void OnTeamMembersPageUp() { TurnPage(-1); }
+    void OnTeamMembersPageDown() { TurnPage(1); }
+    void OnOpenAcceptListClicked() { OpenConfirmBox("TeamAcceptView"); }
+    void OnOpenBroadcastTeamClicked() { OpenConfirmBox("TeamBroadcastView"); }
+    void OnLeaveTeamClicked() {
+        AskToConfirm(StringConfig::GetValue("E_Client_302"), this, [this] {
+            NetManager::Send(team::NET_SIC_leave_team{});
+            Close();
+        });
+    }
+
+    std::vector<Ref<TeamMemberItem>> teamMembers;
+    Ref<Node> btnPageUp, btnPageDown;
+    Ref<Label> teamMembersCount;
+    int showMemberPageIdx = 0;
+};
+
+COMPONENT(TeamView, GameView) {
+    FIELD(teamMembers, btnPageUp, btnPageDown, teamMembersCount);
+    HANDLER(OnTeamMembersPageUp, OnTeamMembersPageDown, OnOpenAcceptListClicked, OnOpenBroadcastTeamClicked,
+            OnLeaveTeamClicked);
+}
+
+/// A row of the HUD's list; its item is a role id.
+class TeamSideListItem : public ScrollItemsViewItem, public ClickHandler {
+    DECLARED(TeamSideListItem);
+
+    void OnItemSourceChanged() override {
+        memberRoleId = *Item<int32_t>();
+        RefreshUI();
+    }
+
+    void RefreshUI() {
+        retry.Stop();
+        const auto found = FindMemberState(memberRoleId);
+        if (!found) retry = After(RoleNameLabel::kRetrySeconds, [this] { RefreshUI(); });
+        const MemberState member = found.value_or(MemberState{.b_online = true});
+
+        headIcon->SetIconId(Constants::PLAYER_HEAD_ICON[member.eClassEx][member.bySex]);
+        const bool own = memberRoleId == Cache().playerRoleId();
+        own ? roleName->ShowText(Format("{0}(自己)", Cache().playerRoleName())) : roleName->Show(memberRoleId);
+        roleLevel->SetText(found ? Format("Lv.{0}", member.nLevel) : "");
+        ShowBar(*hpBar, *hpBarTextInfo, member.nHP, member.nMaxHP);
+        ShowBar(*mpBar, *mpBarTextInfo, member.nMP, member.nMaxMP);
+        ShowOffline(!member.b_online);
+    }
+
+    static void ShowBar(Image& bar, Label& text, int32_t value, int32_t most) {
+        text.SetText(Format("{0}/{1}", value, most));
+        bar.SetFillAmount(most > 0 ? float(value) / float(most) : 0);
+    }
+
+    void ShowOffline(bool offline) {
+        const Color tint = offline ? Color::kGrey : Color::kWhite;
+        offlineShow->SetActive(offline);
+        headIcon->SetImageColor(tint);
+        hpBar->SetColor(hpColor * tint);
+        mpBar->SetColor(mpColor * tint);
+        for (Label* label : {&roleName->Text(), roleLevel.Get(), hpBarTextInfo.Get(), mpBarTextInfo.Get()}) {
+            label->SetColor(tint);
+        }
+    }
+
+    void OnPointerClick(const PointerEvent& event) override {
+        if (memberRoleId != 0) ShowMemberMenu(memberRoleId, event.position);
+    }
+
+    Ref<IconImage> headIcon;
+    Ref<RoleNameLabel> roleName;
+    Ref<Label> roleLevel, hpBarTextInfo, mpBarTextInfo;
+    Ref<Image> hpBar, mpBar;
+    /// The bars have no sprites to tint.
+    Color hpColor, mpColor;
+    Ref<Node> offlineShow;
+    int32_t memberRoleId = 0;
+    TaskHandle retry;
+};
+
+COMPONENT(TeamSideListItem, ScrollItemsViewItem) {
+    FIELD(headIcon, roleName, roleLevel, hpBarTextInfo, mpBarTextInfo, hpBar, mpBar, hpColor, mpColor, offlineShow);
+}
+
+/// Takes what room the HUD has left, but no more than its rows need: the rest would take clicks from the map.
+class TeamSideListView : public Component {
+public:
+    void SetTeamListData(const std::vector<int32_t>& members) {
+        teamList->SetItems(members);
+        Box& box = *Box::Of(GetNode());
+        box.SetMaxSize({box.MaxSize().x, rowPitch * float(members.size())});
+    }
+
+private:
+    DECLARED(TeamSideListView);
+
+    Ref<CustomListView> teamList;
+    float rowPitch = 0;
+};
+
+COMPONENT(TeamSideListView, Component) {
+    FIELD(teamList, rowPitch);
+}
+
+class TeamSidePanel : public Component, public DataCache::TeamListener {
+    DECLARED(TeamSidePanel);
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        Cache().AddTeamListener(this);
+    }
+    void OnEnable() override { RefreshPanel(); }
+    void OnTeamMemberChanged() override { RefreshPanel(); }
+
+    void RefreshPanel() {
+        std::vector<int32_t> members = Cache().TeamMembers();
+        std::erase_if(members, [](int32_t id) { return id <= 0; });
+        teamOperate->SetActive(members.empty());
+        teamScrollList->SetActive(!members.empty());
+        if (!members.empty()) teamSideListView->SetTeamListData(members);
+    }
+
+    void OnCreateTeamClick() {
+        CreateTeam(this, [this] { RefreshPanel(); });
+    }
+    void OnJoinTeamClick() { GameUI::Open("TeamListView"); }
+
+    Ref<Node> teamOperate, teamScrollList;
+    Ref<TeamSideListView> teamSideListView;
+};
+
+COMPONENT(TeamSidePanel, Component) {
+    FIELD(teamOperate, teamScrollList, teamSideListView);
+    HANDLER(OnCreateTeamClick, OnJoinTeamClick);
+}
+
+}  // namespace tyrsk

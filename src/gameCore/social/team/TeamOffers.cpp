@@ -1,0 +1,196 @@
+// Applications and invitations: those that the player gets, and the box from which the player invites.
+
+#include "gameCore/social/team/TeamOffers.h"
+
+#include <ranges>
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/CustomListView.h"
+#include "gameBase/UIKit/StateImage.h"
+#include "gameBase/UIKit/TabView.h"
+#include "gameBase/net/NetManager.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/TeamInvitationRoleData.h"
+#include "gameCore/social/RoleNameLabel.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameProtocal/tyrsk/social/Relations.h"
+#include "gameProtocal/tyrsk/team/Invitations.h"
+
+namespace tyrsk {
+
+template <class Offer>
+void TeamOfferBox<Offer>::OnNewAcceptData(const Offer& data) {
+    offers.push_back(std::make_shared<Offer>(data));
+    RefreshList();
+}
+
+template <class Offer>
+void TeamOfferBox<Offer>::RemoveAcceptData(const Offer* data) {
+    if (std::erase_if(offers, [data](const auto& offer) { return offer.get() == data; })) AfterRemoval();
+}
+
+template <class Offer>
+void TeamOfferBox<Offer>::ClearData() {
+    offers.clear();
+    RefreshList();
+}
+
+template <class Offer>
+void TeamOfferBox<Offer>::RefreshList() {
+    acceptList->SetItems(offers);
+}
+
+template <class Offer>
+void TeamOfferBox<Offer>::AfterRemoval() {
+    RefreshList();
+    if (offers.empty()) GameUI::Instance()->HideTeamAcceptNotify();
+}
+
+template class TeamOfferBox<team::NET_SIS_apply_data>;
+template class TeamOfferBox<team::NET_SIS_invite_join_team>;
+
+/// What the rows of the three boxes share.
+class TeamRoleRow : public ScrollItemsViewItem {
+protected:
+    void ShowRole(int32_t roleId, const std::string& level, int32_t profession) {
+        roleName->Show(roleId);
+        roleLev->SetText(level);
+        roleProf->SetState(profession);
+    }
+
+private:
+    DECLARED(TeamRoleRow);
+
+    Ref<RoleNameLabel> roleName;
+    Ref<Label> roleLev;
+    Ref<StateImage> roleProf;
+};
+
+COMPONENT(TeamRoleRow, ScrollItemsViewItem) {
+    FIELD(roleName, roleLev, roleProf);
+}
+
+// Applications
+
+COMPONENT(TeamAcceptView, GameConfirmBox) {
+    FIELD(acceptList);
+    HANDLER(OnClearClicked);
+}
+
+void TeamAcceptView::RemoveAcceptData(int32_t roleId) {
+    for (const auto& offer : offers | std::views::reverse) {
+        if (offer->st_ApplyRoleData.dw_role_id == roleId) return RemoveAcceptData(offer.get());
+    }
+}
+
+void TeamAcceptView::RemoveTimeOutAcceptData() {
+    const auto lapsed = [](const auto& offer) {
+        return offer->st_ApplyRoleData.dw_time < ServerTime::Instance().GetServFormatTime();
+    };
+    if (std::erase_if(offers, lapsed)) AfterRemoval();
+}
+
+void TeamAcceptView::OnClearClicked() {
+    NetManager::Send(team::NET_SIC_clean_apply{});
+    offers.clear();
+    AfterRemoval();
+}
+
+class TeamAcceptListItem : public TeamRoleRow {
+    DECLARED(TeamAcceptListItem);
+
+    void OnItemSourceChanged() override {
+        const team::tagApplyRoleData& role = Item<team::NET_SIS_apply_data>()->st_ApplyRoleData;
+        ShowRole(role.dw_role_id, std::to_string(role.nLevel), role.eClassEx);
+    }
+    void OnAcceptClicked() { Answer(true); }
+    void OnRefuseClicked() { Answer(false); }
+    void Answer(bool accepted) {
+        const auto* data = Item<team::NET_SIS_apply_data>();
+        NetManager::Send(team::NET_SIC_apply_join_team_reply{data->st_ApplyRoleData.dw_role_id, accepted});
+        Enclosing<TeamAcceptView>()->RemoveAcceptData(data);
+    }
+};
+
+COMPONENT(TeamAcceptListItem, TeamRoleRow) {
+    HANDLER(OnAcceptClicked, OnRefuseClicked);
+}
+
+// Invitations to the player
+
+COMPONENT(TeamInviteView, GameConfirmBox) {
+    FIELD(acceptList);
+    HANDLER(OnClearClicked);
+}
+
+void TeamInviteView::OnClearClicked() {
+    offers.clear();
+    AfterRemoval();
+}
+
+class TeamInviteListItem : public TeamRoleRow {
+    DECLARED(TeamInviteListItem);
+
+    void OnItemSourceChanged() override {
+        const auto* data = Item<team::NET_SIS_invite_join_team>();
+        ShowRole(data->dwLeaderID, LevelInWords(data->level), data->roleType);
+    }
+    void OnAcceptClicked() { Answer(true); }
+    void OnRefuseClicked() { Answer(false); }
+    void Answer(bool accepted) {
+        const auto* data = Item<team::NET_SIS_invite_join_team>();
+        NetManager::Send(team::NET_SIC_invite_reply{data->dwLeaderID, data->dwTeamMenRoleID, accepted});
+        Enclosing<TeamInviteView>()->RemoveAcceptData(data);
+    }
+};
+
+COMPONENT(TeamInviteListItem, TeamRoleRow) {
+    HANDLER(OnAcceptClicked, OnRefuseClicked);
+}
+
+// Whom the player may invite
+
+class TeamInvitationView : public GameConfirmBox {
+    DECLARED(TeamInvitationView);
+    enum Page { kFriends, kNearby };
+
+    void OnEnable() override { RefreshInvitatableData(); }
+    void OnPageSelectChanged(TabView* tabs) {
+        if (std::exchange(curPageIndex, tabs->SelectedIndex()) != tabs->SelectedIndex()) RefreshInvitatableData();
+    }
+
+    void RefreshInvitatableData() {
+        std::vector<TeamInvitationRoleData> invitatableData;
+        if (const GameScene* scene = GameScene::Current(); scene && curPageIndex == kNearby) {
+            scene->GetTeamInvitationRoleData(invitatableData);
+        } else if (const auto friends = Cache().PlayerFriendList(); friends && curPageIndex == kFriends) {
+            for (const auto& each : *friends) invitatableData.push_back({each.dwFriendID, each.nLevel, each.eClassType});
+        }
+        invitatableList->SetItems(invitatableData);
+    }
+
+    Ref<CustomListView> invitatableList;
+    int curPageIndex = kFriends;
+};
+
+COMPONENT(TeamInvitationView, GameConfirmBox) {
+    FIELD(invitatableList);
+    HANDLER(OnPageSelectChanged);
+}
+
+class TeamInvitationListItem : public TeamRoleRow {
+    DECLARED(TeamInvitationListItem);
+
+    const TeamInvitationRoleData& Data() const { return *Item<TeamInvitationRoleData>(); }
+    void OnItemSourceChanged() override { ShowRole(Data().roleId, LevelInWords(Data().roleLv), Data().roleProf); }
+    void OnInvitationClicked() { NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = Data().roleId}); }
+};
+
+COMPONENT(TeamInvitationListItem, TeamRoleRow) {
+    HANDLER(OnInvitationClicked);
+}
+
+}  // namespace tyrsk

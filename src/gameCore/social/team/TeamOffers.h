@@ -1,0 +1,59 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "gameCore/ui/GameConfirmBox.h"
+
+// The two boxes that collect offers. Both are pre-placed, so they fill while they are closed.
+
+namespace tyrsk {
+
+class CustomListView;
+
+namespace team {
+struct NET_SIS_apply_data;
+struct NET_SIS_invite_join_team;
+}  // namespace team
+
+/// A list of offers in order of arrival. The HUD's notice goes when the last one is removed.
+template <class Offer>
+class TeamOfferBox : public GameConfirmBox {
+public:
+    void OnNewAcceptData(const Offer& data);
+    /// That very entry.
+    void RemoveAcceptData(const Offer* data);
+    /// Leaves the notice, which may be the other box's by now.
+    void ClearData();
+
+protected:
+    void RefreshList();
+    void AfterRemoval();
+
+    Ref<CustomListView> acceptList;
+    std::vector<std::shared_ptr<const Offer>> offers;
+};
+
+/// The applications to the player's team.
+class TeamAcceptView : public TeamOfferBox<team::NET_SIS_apply_data> {
+public:
+    using TeamOfferBox::RemoveAcceptData;
+    /// The latest of that role.
+    void RemoveAcceptData(int32_t roleId);
+    void RemoveTimeOutAcceptData();
+
+private:
+    DECLARED(TeamAcceptView);
+
+    void OnEnable() override { RemoveTimeOutAcceptData(); }
+    void OnClearClicked();
+};
+
+/// The invitations to the player.
+class TeamInviteView : public TeamOfferBox<team::NET_SIS_invite_join_team> {
+    DECLARED(TeamInviteView);
+
+    void OnClearClicked();
+};
+
+}  // namespace tyrsk

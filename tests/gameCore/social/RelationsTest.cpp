@@ -1,0 +1,189 @@
+#include <gmock/gmock.h>
+
+#include "engine/ui/Label.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/HeroQualification.h"
+#include "gameCore/character/disciples/ActorListView.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameProtocal/tyrsk/marry/Marriage.h"
+#include "gameProtocal/tyrsk/master/Master.h"
+#include "gameProtocal/tyrsk/social/Brothers.h"
+#include "gameProtocal/tyrsk/social/Relations.h"
+#include "support/game/SocialTest.h"
+
+namespace tyrsk {
+namespace {
+
+using namespace testing;
+
+class Relations : public support::SocialTest {
+protected:
+    void TurnTo(const std::string& tab) {
+        Click("SocialView/" + tab);
+        Step();
+    }
+    bool IsGrey(const std::string& text) { return Get<Label>("SocialView/" + text)->GetColor() == Color::kGrey; }
+};
+
+TEST_F(Relations, OpeningAsksForTheListsAtMostEveryFiveSeconds) {
+    const size_t before = Sent<NET_SIC_get_role_init_state>().size();
+    for (const auto& [pause, asked] : {std::pair{0.0f, 2u}, {3.0f, 2u}, {3.0f, 4u}}) {
+        Advance(pause);
+        OpenView("SocialView");
+        EXPECT_EQ(Sent<NET_SIC_get_role_init_state>().size() - before, asked);
+    }
+}
+
+TEST_F(Relations, RowsFollowWhoIsOnlineAndABrotherCountsOnlyAsAFriend) {
+    Receive(social::NET_SIS_send_friend_list{{{.dwFriendID = kOther}}});
+    OpenView("SocialView");
+    EXPECT_TRUE(IsGrey("苏小婉"));
+    Receive(social::NET_SIS_login_to_relation{kOther});
+    Step();
+    EXPECT_FALSE(IsGrey("苏小婉"));
+
+    TurnTo("结拜");
+    EXPECT_TRUE(Sees("当前还没有结拜!"));
+    Receive(social::NET_S2C_RoleBrotherInfo{5});
+    Receive(social::NET_S2C_SyncBrotherMemberList{1, {{kOther, 1, 1, 0, 0, 20}, {kOther + 1, 1, 1, 2, 1, 300}}});
+    Step();
+    EXPECT_FALSE(IsGrey("大姐"));
+    EXPECT_TRUE(IsGrey("三弟"));
+    EXPECT_THAT(TextOf("brothers"), ContainsRegex("结拜人数:3.*结拜总义气值:325"));
+}
+
+TEST_F(Relations, TheCouplePageShowsTodaysSpouseAndUnknownCodesShowNothing) {
+    Receive(social::NET_SIS_send_friend_list{{{.dwFriendID = kOther}, {.dwFriendID = kOther + 1, .bySex = 9}}});
+    Receive(master::NET_SIS_master_and_prentices{{{.dw_role_id = kOther, .eClass = 9, .eMemberType = 3}}});
+    OpenView("SocialView");
+    TurnTo("师徒");
+    EXPECT_EQ(Get<Label>("mentors/roleRel")->Text(), "");
+    TurnTo("道侣");
+    for (const auto& [spouse, word] : {std::pair{kOther, "老婆"}, {kOther + 1, ""}}) {
+        Key(KeyCode::Escape);
+        FinishLoading();
+        Cache().UpdateSpouse(kPlayerId, spouse);
+        OpenView("SocialView");
+        EXPECT_TRUE(Sees(std::string("couple/") + kNames[spouse - kOther]));
+        EXPECT_EQ(Get<Label>("couple/roleRel")->Text(), word);
+    }
+}
+
+TEST_F(Relations, AFoeStaysWhenItsRemovalFails) {
+    Receive(social::NET_SIS_send_enemy_list{{{kOther}}});
+    Receive(social::NET_SIS_delete_enemy_list{kOther, 6});
+    EXPECT_EQ(Toast(), StringConfig::GetValue("E_Social_6"));
+    EXPECT_THAT(*Cache().PlayerFoeList(), SizeIs(1));
+    Receive(social::NET_SIS_delete_enemy_list{kOther});
+    EXPECT_THAT(*Cache().PlayerFoeList(), IsEmpty());
+}
+
+TEST_F(Relations, NewRecommendationsDropTheSelection) {
+    const auto recommend = [&](int32_t roleId) {
+        AwaitRequests();
+        server.Latest()->Send(social::NET_SIS_MakeFriendsMany{0, {{roleId}}});
+        return WaitFor(std::string("FriendRecommendView/") + kNames[roleId - kOther]);
+    };
+    OpenBox("FriendRecommendView");
+    Click(recommend(kOther));
+    Click("换一批");
+    recommend(kOther + 1);
+    Click("加为好友");
+    WaitFor("请先选择需要添加的好友!");
+    EXPECT_THAT(Sent<social::NET_SIC_role_make_friend>(), IsEmpty());
+}
+
+class ArrangedMarriage : public support::SocialTest {
+protected:
+    static constexpr int32_t kGroom = 50, kBride = 51, kThird = 52, kBeast = 990, kAdult = 16 * 360;
+
+    static BaseRoleSync& Add(int32_t id, uint8_t sex) {
+        BaseRoleSync role = OwnRole(id);
+        role.bySex = sex;
+        role.nAge = kAdult;
+        Receive(S2C_UpdateBaseRoleSync{role});
+        return *Cache().GetRoleData(id);
+    }
+    ActorListView::ICallBack& Open(const std::string& kind) { return *OpenView<ActorListView::ICallBack>("MarrieView", kind); }
+    void Choose(const std::string& side, int32_t roleId) {
+        Click(side);
+        FinishLoading();
+        Click(Format("ActorListView/actor{0}", roleId));
+        FinishLoading();
+    }
+    static void ReceiveOffer() {
+        Receive(S2C_UpdateBaseRoleSync{{.dwId = kOther, .szName = "苏采薇", .nForceId = kOther + 1}});
+        Receive(marry::S2C_MarrySelectRole{0, kOther});
+    }
+};
+
+TEST_F(ArrangedMarriage, OffersOnlyThoseWhoMayMarryThePartner) {
+    AddRecords<config::HeroQualification>(R"({"id": 990, "heroType": 1})");
+    using Role = BaseRoleSync;
+    const struct {
+        const char* what;
+        bool offered;
+        void (*change)(Role& her, Role& him, Role& third);
+    } cases[] = {
+        {"a stranger of sixteen", true, [](Role&, Role&, Role&) {}},
+        {"a day too young", false, [](Role& her, Role&, Role&) { --her.nAge; }},
+        {"married", false, [](Role& her, Role&, Role&) { her.dwSpouseID = kThird; }},
+        {"dead", false, [](Role& her, Role&, Role&) { her.dwState = Constants::ES_Dead; }},
+        {"of his sex", false, [](Role& her, Role&, Role&) { her.bySex = 1; }},
+        {"a beast", false, [](Role& her, Role&, Role&) { her.dwTypeId = kBeast; }},
+        {"a beast like him", true, [](Role& her, Role& him, Role&) { her.dwTypeId = him.dwTypeId = kBeast; }},
+        {"of his mother", false, [](Role& her, Role& him, Role&) { her.mother = him.mother = kThird; }},
+        {"of his father", true, [](Role& her, Role& him, Role&) { her.father = him.father = kThird; }},
+        {"of his grandparent", false, [](Role& her, Role& him, Role&) { her.grandparent = him.grandparent = 9; }},
+        {"his mother", false, [](Role& her, Role&, Role&) { her.childs = {kGroom}; }},
+        {"his grandmother", false, [](Role& her, Role&, Role& third) { her.childs = {kThird}, third.childs = {kGroom}; }},
+        {"his grandchild", false, [](Role& her, Role&, Role& third) { her.mother = kThird, third.mother = kGroom; }},
+    };
+    Add(kGroom, 1);
+    ActorListView::ICallBack& view = Open("1");
+    Choose("btnRightSelect", kGroom);
+    Click("btnLeftSelect");
+    for (const auto& [what, offered, change] : cases) {
+        change(Add(kBride, 0), Add(kGroom, 1), Add(kThird, 1));
+        ActorListView::Roles roles;
+        view.GetShowActorList(roles, RankType::All);
+        EXPECT_EQ(std::ranges::count(roles, kBride, &Role::dwId), offered) << what;
+    }
+}
+
+TEST_F(ArrangedMarriage, TheHusbandIsTheManOnEitherSide) {
+    Add(kGroom, 1), Add(kBride, 0);
+    Open("1");
+    Choose("btnLeftSelect", kBride);
+    Click("btnConfirm");
+    EXPECT_EQ(Toast(), "请正确指定双方弟子");
+    Choose("btnRightSelect", kGroom);
+    Click("btnConfirm");
+    EXPECT_THAT(Sent<marry::C2S_AssignMarry>(), ElementsAre(FieldsAre(kGroom, kBride)));
+}
+
+TEST_F(ArrangedMarriage, EveryWayOfClosingRefusesButAnEndByTheServerDoesNot) {
+    for (const KeyCode key : {KeyCode::Escape, KeyCode::Mouse1}) {
+        Open("2");
+        Key(key);
+        FinishLoading();
+    }
+    Open("2");
+    Receive(marry::S2C_MarrySelectConfirm{0, kOther + 1, false});
+    FinishLoading();
+    EXPECT_FALSE(Sees("MarrieView"));
+    EXPECT_THAT(Sent<marry::C2S_MarrySelectConfirm>(), ElementsAre(FieldsAre(false), FieldsAre(false)));
+}
+
+TEST_F(ArrangedMarriage, AnOfferWithdrawnBeforeTheWindowOpensIsNotShown) {
+    ReceiveOffer();
+    Receive(marry::S2C_MarrySelectConfirm{0, kOther + 1, false});
+    Open("2");
+    EXPECT_FALSE(Sees("苏采薇"));
+    ReceiveOffer();
+    WaitFor("苏采薇");
+}
+
+}  // namespace
+}  // namespace tyrsk

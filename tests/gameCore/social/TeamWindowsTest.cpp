@@ -1,0 +1,171 @@
+#include <gmock/gmock.h>
+
+#include "Zevrin.CoreModule/CodingHelper.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Image.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameProtocal/tyrsk/Chat.h"
+#include "gameProtocal/tyrsk/social/Relations.h"
+#include "gameProtocal/tyrsk/team/Invitations.h"
+#include "support/game/SocialTest.h"
+
+namespace tyrsk {
+namespace {
+
+using namespace testing;
+
+class TeamWindows : public support::SocialTest {
+protected:
+    void Apply(int32_t roleId, int16_t level, double lapsesIn = 60) {
+        const int32_t lapses = ServerTime::GetServFormatTime(ServerTime::Instance().GetUtcTime().AddSeconds(lapsesIn));
+        Receive(team::NET_SIS_apply_data{{.dw_role_id = roleId, .dw_time = lapses, .nLevel = level}});
+    }
+    void CloseTopView() {
+        Key(KeyCode::Escape);
+        FinishLoading();
+    }
+};
+
+TEST_F(TeamWindows, AnOpenCardKeepsItsLookUntilTheWindowIsOpenedAgain) {
+    LeadTeamOf(3);
+    OpenView("TeamView");
+    Receive(team::NET_SIS_leave_team{.bLeaveLine = true, .dw_role_id = kOther});
+    Step();
+    EXPECT_FALSE(Sees("card2/离线"));
+    EXPECT_TRUE(Sees("TeamSidePanel/离线"));
+
+    CloseTopView();
+    Receive(team::NET_SIS_kick_member{kOther + 1});
+    OpenView("TeamView");
+    EXPECT_TRUE(Sees("card2/离线"));
+    EXPECT_EQ(TextOf("card3"), "邀请队友");
+    EXPECT_TRUE(Sees("队伍人数(2/10)"));
+}
+
+TEST_F(TeamWindows, CardsAndRowsFillInWhenTheRecordAndTheNameCome) {
+    constexpr int32_t kLate = 40;
+    Receive(team::NET_SIS_team_leader_set{kTeam, {kLate, kPlayerId}});
+    OpenView("TeamView");
+    EXPECT_EQ(TextOf("card1"), "");
+
+    auto member = Member(kLate);
+    member.nMaxHP = 0;
+    Receive(member);
+    WaitFor("card1/金丹五层");
+    WaitFor("TeamSidePanel/Lv.25");
+    EXPECT_EQ(Get<Image>("TeamSidePanel/fill")->FillAmount(), 0);
+
+    Name(kLate, "迟来客");
+    WaitFor("card1/迟来客");
+    WaitFor("TeamSidePanel/迟来客");
+}
+
+TEST_F(TeamWindows, AMenuStaysWithItsMemberWhenAnotherLeaves) {
+    LeadTeamOf(4);
+    Click("TeamSidePanel/石青山");
+    Receive(team::NET_SIS_leave_team{.dw_role_id = kOther});
+    Step();
+    Click("踢出队伍");
+    EXPECT_THAT(Sent<team::NET_SIC_kick_member>(), ElementsAre(Field(&team::NET_SIC_kick_member::dwDestRoleID, kOther + 1)));
+
+    Receive(team::NET_SIS_change_leader{kPlayerId, kOther + 2});
+    Step();
+    Click("TeamSidePanel/石青山");
+    EXPECT_EQ(TextOf("MenuPopup"), "查看玩家|加为好友|私聊玩家");
+}
+
+TEST_F(TeamWindows, PagesFollowTheSizeOfATeam) {
+    const auto resize = [](int32_t size) {
+        GAMECFG::Instance().teamMemberMaxNum = size;
+        static_cast<TeamRegion&>(Cache()) = {};
+    };
+    resize(12);
+    OpenView("TeamView");
+    EXPECT_FALSE(Sees("上一页"));
+    Click("下一页");
+    EXPECT_TRUE(Sees("上一页"));
+    Click("下一页");
+    EXPECT_FALSE(Sees("下一页"));
+    EXPECT_THAT(FindAll("TeamView/邀请队友"), SizeIs(2));
+
+    resize(3);
+    OpenView("TeamView");
+    EXPECT_THAT(FindAll("TeamView/邀请队友"), SizeIs(3));
+    EXPECT_FALSE(Sees("上一页") || Sees("下一页"));
+}
+
+TEST_F(TeamWindows, TenRowsScrollBetweenTheQuestsAndTheStick) {
+    LeadTeamOf(10);
+    const auto onScreen = [&](const char* name) { return Box::Of(Find(name))->ScreenRect(); };
+    EXPECT_LE(onScreen("teamScrollList").Max().y, onScreen("questPanel").Min().y);
+    EXPECT_GE(onScreen("teamScrollList").Min().y, onScreen("stick").Max().y);
+    Wheel("teamScrollList", -20);
+    Click(WaitFor("TeamSidePanel/沈青萝"));
+    EXPECT_TRUE(Sees("踢出队伍"));
+}
+
+TEST_F(TeamWindows, ApplicationsLapseAreWithdrawnAndGiveWayToInvitations) {
+    Apply(kOther, 1, -5);
+    Apply(kOther + 1, 2);
+    Apply(kOther + 1, 3);
+    Receive(team::NET_S2C_delete_apply_data{kOther + 1});
+    Click("btnNotifyTeamAccept");
+    Step();
+    EXPECT_EQ(TextOf("TeamAcceptView/items"), "石青山|2|拒绝|同意");
+
+    Receive(team::NET_SIS_invite_join_team{.dwLeaderID = kOther, .dwTeamMenRoleID = kOther + 2});
+    WaitFor("还没有人申请");
+    Click("TeamAcceptView/CloseButton");
+    Click("btnNotifyTeamAccept");
+    Click(WaitFor("TeamInviteView/同意"));
+    EXPECT_THAT(Sent<team::NET_SIC_invite_reply>(), ElementsAre(FieldsAre(kOther, kOther + 2, true)));
+    EXPECT_FALSE(Sees("btnNotifyTeamAccept"));
+}
+
+TEST_F(TeamWindows, OnlyClearingTheApplicationsTellsTheServer) {
+    Receive(team::NET_SIS_invite_join_team{.dwLeaderID = kOther});
+    Click("btnNotifyTeamAccept");
+    Click("清空列表");
+    Click("TeamInviteView/CloseButton");
+    Apply(kOther, 1);
+    Click("btnNotifyTeamAccept");
+    Click("清空列表");
+    EXPECT_THAT(Sent<team::NET_SIC_clean_apply>(), SizeIs(1));
+    EXPECT_FALSE(Sees("btnNotifyTeamAccept") || Sees("同意"));
+}
+
+TEST_F(TeamWindows, TheCandidatesAreThoseOfThisOpening) {
+    OpenBox("TeamInvitationView");
+    Click("TeamInvitationView/CloseButton");
+    Receive(social::NET_SIS_send_friend_list{{{kOther}}});
+    SpawnRole(kOther + 1, kStart + Vec3(2, 0, 0));
+    OpenBox("TeamInvitationView");
+    WaitFor("TeamInvitationView/苏小婉");
+    Click("TeamInvitationView/附近");
+    Click("TeamInvitationView/邀请");
+    EXPECT_THAT(Sent<team::NET_SIC_invite_join_team>(), ElementsAre(FieldsAre(kOther + 1, 0)));
+}
+
+TEST_F(TeamWindows, AnAdvertisementGoesToAllItsChannelsOrToNone) {
+    LeadTeamOf(3);
+    OpenBox("TeamBroadcastView");
+    Fill("mContentInput", "打狼");
+    for (const auto& [toggle, refusal] : {std::pair{"mChannelGuild", "E_Client_404"}, {"mChannelWorld", "E_Client_405"}}) {
+        Click(toggle);
+        Click("TeamBroadcastView/发送");
+        WaitFor(StringConfig::GetValue(refusal));
+        Click("确定");
+        Click(toggle);
+    }
+    Click("TeamBroadcastView/发送");
+    const auto lines = Sent<NET_SIC_role_char>();
+    ASSERT_THAT(lines, ElementsAre(Field(&NET_SIC_role_char::byChannel, Constants::ESCC_Common)));
+    EXPECT_EQ(CodingHelper::DecodeUnicode(lines[0].szMsg), "打狼 <link=team><color=green>[进入队伍]</color></link>(3/10)");
+    EXPECT_FALSE(Sees("TeamBroadcastView"));
+}
+
+}  // namespace
+}  // namespace tyrsk

@@ -1,0 +1,332 @@
+#include <gmock/gmock.h>
+
+#include "engine/ui/Label.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/world/player/hud/TargetHeadPanel.h"
+#include "gameProtocal/tyrsk/RoleRecords.h"
+#include "sandbox/combat/Fight.h"
+#include "sandbox/social/Team.h"
+#include "sandbox/social/Villagers.h"
+#include "sandbox/world/Travel.h"
+#include "sandbox/world/World.h"
+#include "support/game/GameTest.h"
+#include "support/game/PlayTest.h"
+#include "support/game/QuestSteps.h"
+#include "support/game/RoleSteps.h"
+#include "support/game/WorldTest.h"
+
+namespace {
+
+using namespace support;
+using namespace testing;
+using namespace tyrsk;
+
+constexpr int32_t kMatchmaker = 3140;
+
+/// Waits for something, clicks it, and lets windows and the server follow.
+void Use(Client& player, const Target& target) {
+    player.WaitFor(target);
+    ClickThrough(player, target);
+}
+
+/// The button in the row that shows that name.
+void UseInRow(Client& player, const std::string& name, const std::string& button) {
+    const Node* row = player.WaitFor(name)->Parent();
+    for (Node* each : player.FindAll(button)) {
+        if (each->Parent()->Parent() == row) return ClickThrough(player, each);
+    }
+    FAIL() << "no " << button << " beside " << name;
+}
+
+void WaitForText(Client& player, const std::string& fragment) {
+    player.WaitUntil(fragment, [&] { return player.SeesText(fragment); });
+}
+
+void CloseWindow(Client& player, const std::string& name) {
+    Use(player, name + "/CloseButton");
+}
+
+void Say(Client& player, const std::string& text) {
+    player.Fill("ChatView/input", text);
+    player.Key(KeyCode::Return);
+}
+
+void AskMatchmaker(Client& player, const std::string& function) {
+    TalkTo(player, kMatchmaker);
+    Choose(player, function);
+}
+
+void PickDisciple(Client& player, const std::string& side, const sandbox::Role& disciple) {
+    Use(player, side);
+    Use(player, "ActorListView/" + disciple.name);
+}
+
+int32_t SpouseAsSeenBy(Client& player, const sandbox::Role& role) {
+    return player.Inside([&] { return Cache().GetRoleData(role.Id())->dwSpouseID; });
+}
+
+class SocialPlayTest : public PlayTest {
+protected:
+    SocialPlayTest() : lin(Enter(*this, "lin")) {}
+
+    sandbox::Role& Enter(Client& player, const std::string& account) {
+        sandbox::Role& role = EnterGame(player, account);
+        GAMECFG::Instance().ChatSendTimeInterval = 0;
+        // Out of the way of the clicks on the map.
+        server.Inside([] {
+            for (sandbox::Role* villager : sandbox::Villagers()) {
+                if (!villager->map) continue;
+                villager->StandAt({10, 12.6f});
+                villager->Set(sandbox::Att::Speed_XZ, 0);
+            }
+        });
+        return role;
+    }
+    void TeamUpWith(sandbox::Role& other) {
+        server.Inside([&] { sandbox::JoinTeam(sandbox::FoundTeam(lin), other); });
+        WaitFor("TeamSidePanel/" + other.name);
+    }
+    void GoTo(sandbox::Role& role, Client& player, int32_t mapId) {
+        server.Inside([&] { sandbox::TravelToPost(role, mapId * sandbox::kPostsOnMap); });
+        WaitForMap(player, mapId);
+    }
+    static sandbox::Role& Maiden(sandbox::Role& leader) { return *leader.disciples[0]; }
+    static sandbox::Role& Bachelor(sandbox::Role& leader) { return *leader.disciples[3]; }
+
+    sandbox::Role& lin;
+};
+
+TEST_F(SocialPlayTest, AloneJoinsTheVillagersTeam) {
+    Use(*this, "btnTeam");
+    WaitForText(*this, "顾长歌的队伍(2/10)");
+    CloseWindow(*this, "TeamListView");
+    Use(*this, "btnNotifyTeamAccept");
+    UseInRow(*this, "TeamInviteView/顾长歌", "拒绝");
+    CloseWindow(*this, "TeamInviteView");
+    EXPECT_EQ(lin.teamId, 0);
+
+    Use(*this, "加入队伍");
+    Use(*this, "申请加入");
+    WaitFor("TeamSidePanel/叶知秋");
+    Use(*this, "申请加入");
+    WaitFor(StringConfig::GetValue("E_Client_309"));
+    CloseWindow(*this, "TeamListView");
+
+    GoTo(lin, *this, 1003);  // on another server
+    Use(*this, "TeamSidePanel/lin(自己)");
+    EXPECT_EQ(WorldTest::Me().teamId, lin.teamId);
+    Use(*this, "退出队伍");
+    Use(*this, "btnTeam");
+    WaitForText(*this, "顾长歌的队伍(2/10)");
+}
+
+TEST_F(SocialPlayTest, AloneLeadsATeamOfMoreThanAPage) {
+    Use(*this, "TeamSidePanel/创建队伍");
+    Use(*this, "申请列表");
+    UseInRow(*this, "TeamAcceptView/花想容", "拒绝");
+    UseInRow(*this, "TeamAcceptView/陆行舟", "同意");
+    CloseWindow(*this, "TeamAcceptView");
+    WaitFor("card2/陆行舟");
+
+    Use(*this, "card3");
+    for (const std::string name : {"柳如烟", "石青山", "温如玉"}) UseInRow(*this, "TeamInvitationView/" + name, "邀请");
+    WaitFor(StringConfig::GetValue("E_Team_1"));
+    Use(*this, "TeamInvitationView/附近");
+    UseInRow(*this, "TeamInvitationView/白小鹿", "邀请");
+    Wheel("TeamInvitationView/白小鹿", -10);
+    Advance(1);
+    UseInRow(*this, "TeamInvitationView/花想容", "邀请");
+    CloseWindow(*this, "TeamInvitationView");
+    WaitForText(*this, "队伍人数(6/10)");
+
+    Use(*this, "下一页");
+    Use(*this, "card1/花想容");
+    Use(*this, "踢出队伍");
+    WaitFor("card1/邀请队友");
+    Use(*this, "上一页");
+    Use(*this, "card3/柳如烟");
+    Use(*this, "转移队长");
+    WaitFor("card1/柳如烟");
+    Use(*this, "离开队伍");
+    Use(*this, "确定");
+    WaitFor("TeamSidePanel/创建队伍");
+    EXPECT_FALSE(Sees("TeamView"));
+}
+
+TEST_F(SocialPlayTest, AloneKeepsRelations) {
+    Use(*this, "btnSocial");
+    for (const auto& [tab, row] : {std::pair{"仇人", "厉千仇"}, {"黑名单", "钱不语"}, {"师徒", "师傅"}, {"结拜", "三妹"}, {"好友", "温如玉"}}) {
+        Use(*this, std::string("SocialView/") + tab);
+        WaitFor(std::string("SocialView/") + row);
+    }
+    Use(*this, "添加好友");
+    Use(*this, "FriendRecommendView/白小鹿");
+    Use(*this, "加为好友");
+    CloseWindow(*this, "FriendRecommendView");
+
+    Use(*this, "friends/白小鹿");
+    Use(*this, "MenuPopup/私聊");
+    Say(*this, "你好");
+    WaitForText(*this, "白小鹿对您说:道友有礼了。");
+    Key(KeyCode::Escape);
+    CloseWindow(*this, "ChatView");
+
+    Use(*this, "friends/白小鹿");
+    Use(*this, "拉黑");
+    WaitUntilGone("friends/白小鹿");
+    Use(*this, "SocialView/黑名单");
+    UseInRow(*this, "blocked/白小鹿", "移除");
+    UseInRow(*this, "blocked/钱不语", "关注");
+    WaitFor("黑名单是空的");
+    Use(*this, "SocialView/好友");
+    WaitFor("friends/钱不语");
+}
+
+TEST_F(SocialPlayTest, AloneMarriesTwoDisciplesAndAVillager) {
+    AskMatchmaker(*this, "为弟子指婚");
+    PickDisciple(*this, "btnLeftSelect", Maiden(lin));
+    PickDisciple(*this, "btnRightSelect", Bachelor(lin));
+    SavePicture("tmp-inside");
+    Use(*this, "btnConfirm");
+    WaitFor("指婚成功");
+    EXPECT_EQ(SpouseAsSeenBy(*this, Maiden(lin)), Bachelor(lin).Id());
+
+    AskMatchmaker(*this, "向队友提亲");
+    WaitFor(StringConfig::GetValue("E_Social_8"));
+    Use(*this, "btnSocial");
+    Use(*this, "friends/柳如烟");
+    Use(*this, "MenuPopup/组队");
+    CloseWindow(*this, "SocialView");
+    WaitFor("TeamSidePanel/柳如烟");
+    SavePicture("tmp-village");
+    AskMatchmaker(*this, "向队友提亲");
+    WaitUntil("the villager accepts", [] { return Cache().SpouseId() != 0; });
+    Use(*this, "btnSocial");
+    Use(*this, "SocialView/道侣");
+    WaitFor("couple/柳如烟");
+}
+
+TEST_F(SocialPlayTest, AloneArrangesAMarriageWithAVillagersDisciple) {
+    TeamUpWith(*server.Inside([] { return &sandbox::TheVillager(sandbox::Villager::Bai); }));
+    AskMatchmaker(*this, "与队友的家族联姻");
+    PickDisciple(*this, "btnLeftSelect", Bachelor(lin));
+    WaitFor("MarrieView/白采薇");
+    Use(*this, "btnConfirm");
+    WaitFor("指婚成功");
+    EXPECT_NE(SpouseAsSeenBy(*this, Bachelor(lin)), 0);
+}
+
+class SocialPairTest : public SocialPlayTest {
+protected:
+    SocialPairTest() : other(*this), su(Enter(other, "su")) {}
+
+    void UseTargetMenu(const sandbox::Role& target, const std::string& entry) {
+        MakeCurrent();
+        Click(WorldTest::OnScreen({target.position.x, 0, target.position.y + 0.4f}));
+        Use(*this, GameUI::Instance()->targetHeadPanel);
+        Use(*this, "MenuPopup/" + entry);
+    }
+
+    Player other;
+    sandbox::Role& su;
+};
+
+TEST_F(SocialPairTest, TwoPlayersTeamUpAndFollowEachOther) {
+    UseTargetMenu(su, "关注");
+    Use(*this, "TeamSidePanel/创建队伍");
+    Use(*this, "喊话招募");
+    Use(*this, "TeamBroadcastView/发送");
+    CloseWindow(*this, "TeamView");
+    Use(other, "chatStrip");
+    other.WaitUntil("the advertisement shows", [&] { return other.SeesText("[进入队伍]"); });
+    for (Node* line : other.FindAll("ChatView/items")) {
+        for (Label* label : line->FindAllInChildren<Label>()) {
+            if (label->Text().find("进入队伍") != std::string::npos) other.ClickLink(label, "team");
+        }
+    }
+    Use(other, "确定");
+    Use(*this, "btnNotifyTeamAccept");
+    UseInRow(*this, "TeamAcceptView/su", "同意");
+    CloseWindow(*this, "TeamAcceptView");
+    {
+        Player third(*this);
+        Enter(third, "wang");
+        other.Click("channelSelect");
+        other.Click("channelSelect/popup/队伍");
+        Say(other, "出发");
+        WaitForText(*this, "su:出发");
+        third.Advance(1);
+        EXPECT_FALSE(third.SeesText("出发"));
+    }
+
+    GoTo(su, other, WorldTest::kWilds);
+    server.Inside([&] { sandbox::Burn(*su.map->Creatures().front(), su, 123); });
+    WaitForText(*this, Format("{0}/{1}", su.Get(sandbox::Att::HP), su.Get(sandbox::Att::MaxHP)));
+
+    Use(*this, "btnSocial");
+    OpenSettings(other, "系统");
+    LogOut(other);
+    WaitFor("TeamSidePanel/离线");
+    EXPECT_EQ(Get<Label>("friends/su")->GetColor(), Color::kGrey);
+    Enter(other, "su");
+    other.WaitFor("TeamSidePanel/lin");
+    WaitUntilGone("TeamSidePanel/离线");
+    EXPECT_NE(Get<Label>("friends/su")->GetColor(), Color::kGrey);
+}
+
+TEST_F(SocialPairTest, TheTeamModeSparesTeammatesAndAKillerBecomesAFoe) {
+    GoTo(lin, *this, WorldTest::kWilds);
+    GoTo(su, other, WorldTest::kWilds);
+    TeamUpWith(su);
+    server.Inside([&] {
+        lin.pkMode = Constants::ERolePK_Team;
+        EXPECT_FALSE(sandbox::AreFoes(lin, su));
+        sandbox::LeaveTeam(su);
+        EXPECT_TRUE(sandbox::AreFoes(lin, su));
+        sandbox::Kill(su, lin);
+    });
+    other.WaitUntil("lin is a foe", [&] { return Cache().FindFoeIndex(lin.Id()) >= 0; });
+}
+
+TEST_F(SocialPairTest, TwoPlayersMarryPractiseArrangeAMatchAndDivorce) {
+    TeamUpWith(su);
+    AskMatchmaker(*this, "向队友提亲");
+    WaitForText(other, "lin愿与你结为道侣");
+    Use(other, "确定");
+    EXPECT_EQ(SpouseAsSeenBy(*this, lin), su.Id());
+    EXPECT_TRUE(other.Inside([&] { return Cache().IsOnlineFriend(lin.Id()); }));
+
+    UseTargetMenu(su, "双修");
+    other.WaitFor("结束双修");
+    Use(*this, "结束双修");
+    other.WaitUntilGone("结束双修", 2);
+
+    const auto offerBoth = [&] {
+        AskMatchmaker(*this, "与队友的家族联姻");
+        PickDisciple(*this, "btnLeftSelect", Bachelor(lin));
+        WaitFor("等待对方选择弟子...");
+        AskMatchmaker(other, "与队友的家族联姻");
+        PickDisciple(other, "btnLeftSelect", Maiden(su));
+        Use(*this, "btnConfirm");
+        WaitFor("等待对方确认...");
+    };
+    offerBoth();
+    CloseWindow(other, "MarrieView");
+    WaitFor("对方已拒绝联姻");
+    WaitUntilGone("MarrieView");
+    offerBoth();
+    Use(other, "btnConfirm");
+    WaitUntilGone("MarrieView");
+    EXPECT_EQ(SpouseAsSeenBy(*this, Bachelor(lin)), Maiden(su).Id());
+    EXPECT_EQ(SpouseAsSeenBy(other, Maiden(su)), Bachelor(lin).Id());
+
+    AskMatchmaker(*this, "与道侣和离");
+    Use(*this, "确定");
+    other.WaitFor("lin与你解除了道侣关系。");
+    EXPECT_EQ(SpouseAsSeenBy(*this, lin), 0);
+}
+
+}  // namespace
