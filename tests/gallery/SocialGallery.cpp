@@ -37,18 +37,18 @@ GALLERY_WITH(SocialTest, TeamBoxes) {
     Receive(friends);
     Click("btnNotifyTeamAccept");
     Picture("invitations");
-    Click("TeamInviteView/CloseButton");
+    Click("TeamInviteView/btnClose");
 
     for (int32_t id = kOther; id < kOther + 4; ++id) {
         Receive(team::NET_SIS_apply_data{{.dw_role_id = id, .dw_time = INT32_MAX, .eClassEx = ProfessionOf(id), .nLevel = 9}});
     }
     Click("btnNotifyTeamAccept");
     Picture("applications");
-    Click("TeamAcceptView/CloseButton");
+    Click("TeamAcceptView/btnClose");
 
     OpenBox("TeamInvitationView");
     Picture("candidates");
-    Click("TeamInvitationView/CloseButton");
+    Click("TeamInvitationView/btnClose");
     OpenBox("TeamBroadcastView");
 }
 

@@ -5,7 +5,6 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/world/player/hud/TargetHeadPanel.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/social/Team.h"
@@ -46,7 +45,7 @@ void WaitForText(Client& player, const std::string& fragment) {
 }
 
 void CloseWindow(Client& player, const std::string& name) {
-    Use(player, name + "/CloseButton");
+    Use(player, name + "/btnClose");
 }
 
 void Say(Client& player, const std::string& text) {
@@ -55,7 +54,7 @@ void Say(Client& player, const std::string& text) {
 }
 
 void AskMatchmaker(Client& player, const std::string& function) {
-    TalkTo(player, kMatchmaker);
+    if (!player.Sees("NpcDialogView")) TalkTo(player, kMatchmaker);
     Choose(player, function);
 }
 
@@ -226,7 +225,7 @@ protected:
     void UseTargetMenu(const sandbox::Role& target, const std::string& entry) {
         MakeCurrent();
         Click(WorldTest::OnScreen({target.position.x, 0, target.position.y + 0.4f}));
-        Use(*this, GameUI::Instance()->targetHeadPanel);
+        Use(*this, "targetPortrait");
         Use(*this, "MenuPopup/" + entry);
     }
 
@@ -241,12 +240,7 @@ TEST_F(SocialPairTest, TwoPlayersTeamUpAndFollowEachOther) {
     Use(*this, "TeamBroadcastView/发送");
     CloseWindow(*this, "TeamView");
     Use(other, "chatStrip");
-    other.WaitUntil("the advertisement shows", [&] { return other.SeesText("[进入队伍]"); });
-    for (Node* line : other.FindAll("ChatView/items")) {
-        for (Label* label : line->FindAllInChildren<Label>()) {
-            if (label->Text().find("进入队伍") != std::string::npos) other.ClickLink(label, "team");
-        }
-    }
+    other.ClickLink(other.WaitFor("ChatView/lin: [进入队伍](1/10)"), "team");
     Use(other, "确定");
     Use(*this, "btnNotifyTeamAccept");
     UseInRow(*this, "TeamAcceptView/su", "同意");
@@ -299,6 +293,7 @@ TEST_F(SocialPairTest, TwoPlayersMarryPractiseArrangeAMatchAndDivorce) {
     EXPECT_EQ(SpouseAsSeenBy(*this, lin), su.Id());
     EXPECT_TRUE(other.Inside([&] { return Cache().IsOnlineFriend(lin.Id()); }));
 
+    SavePicture("tmp-pair");
     UseTargetMenu(su, "双修");
     other.WaitFor("结束双修");
     Use(*this, "结束双修");

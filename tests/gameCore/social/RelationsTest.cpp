@@ -10,6 +10,7 @@
 #include "gameProtocal/tyrsk/master/Master.h"
 #include "gameProtocal/tyrsk/social/Brothers.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
+#include "support/core/Tables.h"
 #include "support/game/SocialTest.h"
 
 namespace tyrsk {
@@ -119,7 +120,7 @@ protected:
 };
 
 TEST_F(ArrangedMarriage, OffersOnlyThoseWhoMayMarryThePartner) {
-    AddRecords<config::HeroQualification>(R"({"id": 990, "heroType": 1})");
+    support::AddRecords<config::HeroQualification>(R"({"id": 990, "heroType": 1})");
     using Role = BaseRoleSync;
     const struct {
         const char* what;

@@ -77,26 +77,6 @@ TEST_F(TeamWindows, AMenuStaysWithItsMemberWhenAnotherLeaves) {
     EXPECT_EQ(TextOf("MenuPopup"), "查看玩家|加为好友|私聊玩家");
 }
 
-TEST_F(TeamWindows, PagesFollowTheSizeOfATeam) {
-    const auto resize = [](int32_t size) {
-        GAMECFG::Instance().teamMemberMaxNum = size;
-        static_cast<TeamRegion&>(Cache()) = {};
-    };
-    resize(12);
-    OpenView("TeamView");
-    EXPECT_FALSE(Sees("上一页"));
-    Click("下一页");
-    EXPECT_TRUE(Sees("上一页"));
-    Click("下一页");
-    EXPECT_FALSE(Sees("下一页"));
-    EXPECT_THAT(FindAll("TeamView/邀请队友"), SizeIs(2));
-
-    resize(3);
-    OpenView("TeamView");
-    EXPECT_THAT(FindAll("TeamView/邀请队友"), SizeIs(3));
-    EXPECT_FALSE(Sees("上一页") || Sees("下一页"));
-}
-
 TEST_F(TeamWindows, TenRowsScrollBetweenTheQuestsAndTheStick) {
     LeadTeamOf(10);
     const auto onScreen = [&](const char* name) { return Box::Of(Find(name))->ScreenRect(); };
@@ -118,7 +98,7 @@ TEST_F(TeamWindows, ApplicationsLapseAreWithdrawnAndGiveWayToInvitations) {
 
     Receive(team::NET_SIS_invite_join_team{.dwLeaderID = kOther, .dwTeamMenRoleID = kOther + 2});
     WaitFor("还没有人申请");
-    Click("TeamAcceptView/CloseButton");
+    Click("TeamAcceptView/btnClose");
     Click("btnNotifyTeamAccept");
     Click(WaitFor("TeamInviteView/同意"));
     EXPECT_THAT(Sent<team::NET_SIC_invite_reply>(), ElementsAre(FieldsAre(kOther, kOther + 2, true)));
@@ -129,7 +109,7 @@ TEST_F(TeamWindows, OnlyClearingTheApplicationsTellsTheServer) {
     Receive(team::NET_SIS_invite_join_team{.dwLeaderID = kOther});
     Click("btnNotifyTeamAccept");
     Click("清空列表");
-    Click("TeamInviteView/CloseButton");
+    Click("TeamInviteView/btnClose");
     Apply(kOther, 1);
     Click("btnNotifyTeamAccept");
     Click("清空列表");
@@ -139,7 +119,7 @@ TEST_F(TeamWindows, OnlyClearingTheApplicationsTellsTheServer) {
 
 TEST_F(TeamWindows, TheCandidatesAreThoseOfThisOpening) {
     OpenBox("TeamInvitationView");
-    Click("TeamInvitationView/CloseButton");
+    Click("TeamInvitationView/btnClose");
     Receive(social::NET_SIS_send_friend_list{{{kOther}}});
     SpawnRole(kOther + 1, kStart + Vec3(2, 0, 0));
     OpenBox("TeamInvitationView");
@@ -165,6 +145,31 @@ TEST_F(TeamWindows, AnAdvertisementGoesToAllItsChannelsOrToNone) {
     ASSERT_THAT(lines, ElementsAre(Field(&NET_SIC_role_char::byChannel, Constants::ESCC_Common)));
     EXPECT_EQ(CodingHelper::DecodeUnicode(lines[0].szMsg), "打狼 <link=team><color=green>[进入队伍]</color></link>(3/10)");
     EXPECT_FALSE(Sees("TeamBroadcastView"));
+}
+
+class TeamPages : public support::AppTest {
+protected:
+    void OpenWithSlots(int32_t slots) {
+        GAMECFG::Instance().teamMemberMaxNum = slots;
+        StartGameUI();
+        OpenView("TeamView");
+    }
+};
+
+TEST_F(TeamPages, AMiddlePageHasBothButtonsAndTheLastOnlyItsSlots) {
+    OpenWithSlots(12);
+    EXPECT_FALSE(Sees("上一页"));
+    Click("下一页");
+    EXPECT_TRUE(Sees("上一页"));
+    Click("下一页");
+    EXPECT_FALSE(Sees("下一页"));
+    EXPECT_THAT(FindAll("TeamView/邀请队友"), SizeIs(2));
+}
+
+TEST_F(TeamPages, FewerSlotsThanCardsMakeOnePage) {
+    OpenWithSlots(3);
+    EXPECT_THAT(FindAll("TeamView/邀请队友"), SizeIs(3));
+    EXPECT_FALSE(Sees("上一页") || Sees("下一页"));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
 #include "support/game/WorldTest.h"
 
@@ -17,7 +18,8 @@ protected:
                                                         {902, 102, 202, 302, 402, 502, 602, 701, 802}};
 
     SocialTest() {
-        tyrsk::Cache().SetPlayerRoleName("林清玄");
+        tyrsk::Cache().SetPlayerRoleName("青玄");
+        tyrsk::Cache().PlayerRoleAttData()->eClassType = 1;
         for (int32_t id = kOther; const char* name : kNames) Name(id++, name);
     }
 
