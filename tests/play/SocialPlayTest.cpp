@@ -56,6 +56,7 @@ void Say(Client& player, const std::string& text) {
 void AskMatchmaker(Client& player, const std::string& function) {
     if (!player.Sees("NpcDialogView")) TalkTo(player, kMatchmaker);
     Choose(player, function);
+    if (function == "向队友提亲") CloseWindow(player, "NpcDialogView");
 }
 
 void PickDisciple(Client& player, const std::string& side, const sandbox::Role& disciple) {
@@ -170,7 +171,6 @@ TEST_F(SocialPlayTest, AloneKeepsRelations) {
     Use(*this, "MenuPopup/私聊");
     Say(*this, "你好");
     WaitForText(*this, "白小鹿对您说:道友有礼了。");
-    Key(KeyCode::Escape);
     CloseWindow(*this, "ChatView");
 
     Use(*this, "friends/白小鹿");
