@@ -40,7 +40,8 @@ GALLERY_WITH(SocialTest, TeamBoxes) {
     Click("TeamInviteView/btnClose");
 
     for (int32_t id = kOther; id < kOther + 4; ++id) {
-        Receive(team::NET_SIS_apply_data{{.dw_role_id = id, .dw_time = INT32_MAX, .eClassEx = ProfessionOf(id), .nLevel = 9}});
+        Receive(team::NET_SIS_apply_data{
+            {.dw_role_id = id, .dw_time = INT32_MAX, .eClassEx = ProfessionOf(id), .nLevel = 9}});
     }
     Click("btnNotifyTeamAccept");
     Picture("applications");
@@ -78,8 +79,12 @@ GALLERY_WITH(SocialTest, SocialView) {
     Receive(social::NET_S2C_SyncBrotherMemberList{1, {{kOther + 1, 22, 1, 0, 1, 180}, {kOther + 2, 8, 2, 2, 0, 90}}});
     Cache().UpdateSpouse(kPlayerId, kOther);
     OpenView("SocialView");
-    for (const auto& [tab, name] : {std::pair{"仇人", "foes"}, {"黑名单", "blocked"}, {"师徒", "mentors"},
-                                    {"结拜", "brothers"}, {"道侣", "couple"}, {"好友", "friends"}}) {
+    for (const auto& [tab, name] : {std::pair{"仇人", "foes"},
+                                    {"黑名单", "blocked"},
+                                    {"师徒", "mentors"},
+                                    {"结拜", "brothers"},
+                                    {"道侣", "couple"},
+                                    {"好友", "friends"}}) {
         Click(std::string("SocialView/") + tab);
         Picture(name);
     }

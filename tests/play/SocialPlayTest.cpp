@@ -158,7 +158,8 @@ TEST_F(SocialPlayTest, AloneLeadsATeamOfMoreThanAPage) {
 
 TEST_F(SocialPlayTest, AloneKeepsRelations) {
     Use(*this, "btnSocial");
-    for (const auto& [tab, row] : {std::pair{"仇人", "厉千仇"}, {"黑名单", "钱不语"}, {"师徒", "师傅"}, {"结拜", "三妹"}, {"好友", "温如玉"}}) {
+    for (const auto& [tab, row] :
+         {std::pair{"仇人", "厉千仇"}, {"黑名单", "钱不语"}, {"师徒", "师傅"}, {"结拜", "三妹"}, {"好友", "温如玉"}}) {
         Use(*this, std::string("SocialView/") + tab);
         WaitFor(std::string("SocialView/") + row);
     }
@@ -188,7 +189,6 @@ TEST_F(SocialPlayTest, AloneMarriesTwoDisciplesAndAVillager) {
     AskMatchmaker(*this, "为弟子指婚");
     PickDisciple(*this, "btnLeftSelect", Maiden(lin));
     PickDisciple(*this, "btnRightSelect", Bachelor(lin));
-    SavePicture("tmp-inside");
     Use(*this, "btnConfirm");
     WaitFor("指婚成功");
     EXPECT_EQ(SpouseAsSeenBy(*this, Maiden(lin)), Bachelor(lin).Id());
@@ -200,7 +200,6 @@ TEST_F(SocialPlayTest, AloneMarriesTwoDisciplesAndAVillager) {
     Use(*this, "MenuPopup/组队");
     CloseWindow(*this, "SocialView");
     WaitFor("TeamSidePanel/柳如烟");
-    SavePicture("tmp-village");
     AskMatchmaker(*this, "向队友提亲");
     WaitUntil("the villager accepts", [] { return Cache().SpouseId() != 0; });
     Use(*this, "btnSocial");
@@ -293,7 +292,6 @@ TEST_F(SocialPairTest, TwoPlayersMarryPractiseArrangeAMatchAndDivorce) {
     EXPECT_EQ(SpouseAsSeenBy(*this, lin), su.Id());
     EXPECT_TRUE(other.Inside([&] { return Cache().IsOnlineFriend(lin.Id()); }));
 
-    SavePicture("tmp-pair");
     UseTargetMenu(su, "双修");
     other.WaitFor("结束双修");
     Use(*this, "结束双修");

@@ -15,6 +15,7 @@
 #include "gameCore/items/UseItemRemind.h"
 #include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/quests/tracker/QuestPanel.h"
+#include "gameCore/social/team/TeamOffers.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameViewManager.h"
@@ -31,7 +32,6 @@
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/map/Map.h"
-#include "gameCore/social/team/TeamOffers.h"
 
 namespace tyrsk {
 namespace {

@@ -1,6 +1,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/social/team/TeamOffers.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/player/CPlayerEntity.h"
@@ -9,7 +10,6 @@
 #include "gameProtocal/tyrsk/team/Invitations.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
 #include "gameProtocal/tyrsk/team/TeamList.h"
-#include "gameCore/social/team/TeamOffers.h"
 
 namespace tyrsk::routes {
 

@@ -106,7 +106,9 @@ protected:
         Receive(S2C_UpdateBaseRoleSync{role});
         return *Cache().GetRoleData(id);
     }
-    ActorListView::ICallBack& Open(const std::string& kind) { return *OpenView<ActorListView::ICallBack>("MarrieView", kind); }
+    ActorListView::ICallBack& Open(const std::string& kind) {
+        return *OpenView<ActorListView::ICallBack>("MarrieView", kind);
+    }
     void Choose(const std::string& side, int32_t roleId) {
         Click(side);
         FinishLoading();
@@ -138,7 +140,8 @@ TEST_F(ArrangedMarriage, OffersOnlyThoseWhoMayMarryThePartner) {
         {"of his father", true, [](Role& her, Role& him, Role&) { her.father = him.father = kThird; }},
         {"of his grandparent", false, [](Role& her, Role& him, Role&) { her.grandparent = him.grandparent = 9; }},
         {"his mother", false, [](Role& her, Role&, Role&) { her.childs = {kGroom}; }},
-        {"his grandmother", false, [](Role& her, Role&, Role& third) { her.childs = {kThird}, third.childs = {kGroom}; }},
+        {"his grandmother", false,
+         [](Role& her, Role&, Role& third) { her.childs = {kThird}, third.childs = {kGroom}; }},
         {"his grandchild", false, [](Role& her, Role&, Role& third) { her.mother = kThird, third.mother = kGroom; }},
     };
     Add(kGroom, 1);

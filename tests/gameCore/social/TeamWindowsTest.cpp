@@ -69,7 +69,8 @@ TEST_F(TeamWindows, AMenuStaysWithItsMemberWhenAnotherLeaves) {
     Receive(team::NET_SIS_leave_team{.dw_role_id = kOther});
     Step();
     Click("踢出队伍");
-    EXPECT_THAT(Sent<team::NET_SIC_kick_member>(), ElementsAre(Field(&team::NET_SIC_kick_member::dwDestRoleID, kOther + 1)));
+    EXPECT_THAT(Sent<team::NET_SIC_kick_member>(),
+                ElementsAre(Field(&team::NET_SIC_kick_member::dwDestRoleID, kOther + 1)));
 
     Receive(team::NET_SIS_change_leader{kPlayerId, kOther + 2});
     Step();
@@ -133,7 +134,8 @@ TEST_F(TeamWindows, AnAdvertisementGoesToAllItsChannelsOrToNone) {
     LeadTeamOf(3);
     OpenBox("TeamBroadcastView");
     Fill("mContentInput", "打狼");
-    for (const auto& [toggle, refusal] : {std::pair{"mChannelGuild", "E_Client_404"}, {"mChannelWorld", "E_Client_405"}}) {
+    for (const auto& [toggle, refusal] :
+         {std::pair{"mChannelGuild", "E_Client_404"}, {"mChannelWorld", "E_Client_405"}}) {
         Click(toggle);
         Click("TeamBroadcastView/发送");
         WaitFor(StringConfig::GetValue(refusal));
@@ -143,7 +145,8 @@ TEST_F(TeamWindows, AnAdvertisementGoesToAllItsChannelsOrToNone) {
     Click("TeamBroadcastView/发送");
     const auto lines = Sent<NET_SIC_role_char>();
     ASSERT_THAT(lines, ElementsAre(Field(&NET_SIC_role_char::byChannel, Constants::ESCC_Common)));
-    EXPECT_EQ(CodingHelper::DecodeUnicode(lines[0].szMsg), "打狼 <link=team><color=green>[进入队伍]</color></link>(3/10)");
+    EXPECT_EQ(CodingHelper::DecodeUnicode(lines[0].szMsg),
+              "打狼 <link=team><color=green>[进入队伍]</color></link>(3/10)");
     EXPECT_FALSE(Sees("TeamBroadcastView"));
 }
 

@@ -12,7 +12,7 @@ namespace support {
 class SocialTest : public WorldTest {
 protected:
     static constexpr int32_t kOther = 21, kTeam = 3;
-    static constexpr const char* kNames[] = {"苏小婉", "石青山", "白小鹿", "顾长歌", "叶知秋",
+    static constexpr const char* kNames[] = {"苏小婉", "石青山", "白小鹿",         "顾长歌", "叶知秋",
                                              "陆行舟", "花想容", "上官云中白鹤仙", "沈青萝"};
     static constexpr std::array<int16_t, 9> kFaces[] = {{951, 151, 251, 351, 451, 551, 651, 751, 851},
                                                         {902, 102, 202, 302, 402, 502, 602, 701, 802}};

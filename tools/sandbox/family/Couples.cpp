@@ -15,7 +15,6 @@
 #include "sandbox/family/Kin.h"
 #include "sandbox/world/Dates.h"
 #include "sandbox/world/World.h"
-#include "sandbox/social/Villagers.h"
 
 namespace sandbox {
 namespace {
@@ -131,7 +130,8 @@ void FinishPractice(Role& one, Role& other) {
 
 bool IsFreeToPractise(Role& role) {
     const bool banished = role.leader.Member(role.Id()) != &role;
-    return IsOnline(role) && !banished && !role.Is(Constants::ES_Dead | Constants::ES_Practice | Constants::ES_Combat);
+    return role.leader.IsOnline() && !banished &&
+           !role.Is(Constants::ES_Dead | Constants::ES_Practice | Constants::ES_Combat);
 }
 
 }  // namespace

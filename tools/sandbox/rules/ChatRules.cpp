@@ -8,9 +8,9 @@
 #include "sandbox/guild/Guild.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
-#include "sandbox/world/World.h"
 #include "sandbox/social/Team.h"
 #include "sandbox/social/Villagers.h"
+#include "sandbox/world/World.h"
 
 namespace sandbox {
 namespace {
@@ -34,7 +34,7 @@ std::vector<Role*> Audience(Role& speaker, const NET_SIC_role_char& line) {
             return online;
         case Constants::ESCC_Secret: {
             Role* receiver = FindLeader(line.dwDestRoleID);
-            if (!receiver || !IsOnline(*receiver) || receiver == &speaker) return {};
+            if (!receiver || !receiver->IsOnline() || receiver == &speaker) return {};
             return {&speaker, receiver};
         }
         case Constants::ESCC_Person: return {&speaker};

@@ -112,7 +112,7 @@ ON(InitStateAsked) {
                                                              .eClassType = role.profession,
                                                              .nWorldLevel = 1,
                                                              .dwTeamId = role.teamId,
-.n64Phone = role.phone,
+                                                             .n64Phone = role.phone,
                                                              .nMerit = role.merit,
                                                              .baseRole = role.record});
         case Constants::ERIT_Pet_Sns_info: return SendDisciples(role);

@@ -6,8 +6,8 @@
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "sandbox/Rules.h"
-#include "sandbox/world/World.h"
 #include "sandbox/social/Villagers.h"
+#include "sandbox/world/World.h"
 
 namespace sandbox {
 namespace {

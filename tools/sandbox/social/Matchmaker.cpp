@@ -29,7 +29,7 @@ Role* OtherOfPair(const Role& role) {
 }
 
 int32_t WhyNotDealWith(Role* other) {
-    return !other ? kNeedsTeamOfTwo : IsOnline(*other) ? 0 : kRoleOffline;
+    return !other ? kNeedsTeamOfTwo : other->IsOnline() ? 0 : kRoleOffline;
 }
 
 int32_t WhyNotWed(const Role& one, const Role& other) {
@@ -79,7 +79,8 @@ void Offer(Role& leader, Role& disciple, Role& other) {
     other.Send(marry::S2C_MarrySelectRole{0, disciple.Id()});
     // What either side has confirmed was another match.
     for (Role* side : {&leader, &other}) {
-        if (std::exchange(side->State<Courtship>().confirmed, false)) side->Send(marry::S2C_MarrySelectConfirm{0, side->Id()});
+        if (std::exchange(side->State<Courtship>().confirmed, false))
+            side->Send(marry::S2C_MarrySelectConfirm{0, side->Id()});
     }
 }
 

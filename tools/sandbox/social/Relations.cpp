@@ -28,9 +28,8 @@ using RelationList = std::vector<Relation>;
 
 /// Made on first use, with what a new role has.
 struct Relations {
-    RelationList friends{{&TheVillager(Villager::Liu), 120},
-                         {&TheVillager(Villager::Shi), 300},
-                         {&TheVillager(Villager::Wen), 45}};
+    RelationList friends{
+        {&TheVillager(Villager::Liu), 120}, {&TheVillager(Villager::Shi), 300}, {&TheVillager(Villager::Wen), 45}};
     RelationList foes{{.role = &TheVillager(Villager::Li), .kills = 1, .deaths = 3}};
     RelationList blocked{{&TheVillager(Villager::Qian)}};
     /// Where the next recommendation begins among the strangers.
@@ -59,7 +58,7 @@ Record Describing(Role& role, Record record) {
     record.eClassType = static_cast<uint8_t>(role.profession);
     if constexpr (requires { record.bySex; }) record.bySex = role.record.bySex;
     if constexpr (requires { record.by_sex; }) record.by_sex = role.record.bySex;
-    if constexpr (requires { record.bOnline; }) record.bOnline = IsOnline(role);
+    if constexpr (requires { record.bOnline; }) record.bOnline = role.IsOnline();
     return record;
 }
 
@@ -94,7 +93,7 @@ master::tagMPMember Mentor(Villager which, uint8_t kind) {
     Role& role = TheVillager(which);
     return {.dw_role_id = role.Id(),
             .byLevel = static_cast<uint8_t>(role.record.nLevel),
-            .bOnline = IsOnline(role),
+            .bOnline = role.IsOnline(),
             .eClass = static_cast<uint8_t>(role.profession),
             .bySex = role.record.bySex,
             .eMemberType = kind};
@@ -124,9 +123,9 @@ ON(InitStateAsked) {
             [[fallthrough]];
         case Constants::ERIT_Friend: return SendFriends(role);
         case Constants::ERIT_MasterPrentice:
-            return role.Send(master::NET_SIS_master_and_prentices{
-                {Mentor(Villager::Mo, master::tagMPMember::EMPMT_MASTER),
-                 Mentor(Villager::Shen, master::tagMPMember::EMPMT_BROTHER)}});
+            return role.Send(
+                master::NET_SIS_master_and_prentices{{Mentor(Villager::Mo, master::tagMPMember::EMPMT_MASTER),
+                                                      Mentor(Villager::Shen, master::tagMPMember::EMPMT_BROTHER)}});
         case Constants::ERIT_Brother:
             role.Send(social::NET_S2C_RoleBrotherInfo{kOwnBrotherhood});
             return role.Send(social::NET_S2C_SyncBrotherMemberList{
@@ -167,7 +166,8 @@ ANSWER(social::NET_SIC_recommend_friend) {
     std::vector<Role*> strangers = World::Instance().Online();
     strangers.insert(strangers.end(), Villagers().begin(), Villagers().end());
     std::erase_if(strangers, [&](Role* other) {
-        return other == role || !IsOnline(*other) || FindIn(relations.friends, other) || FindIn(relations.blocked, other);
+        return other == role || !other->IsOnline() || FindIn(relations.friends, other) ||
+               FindIn(relations.blocked, other);
     });
     social::NET_SIS_MakeFriendsMany reply;
     while (reply.Item.size() < std::min(kRecommended, strangers.size())) {
@@ -181,7 +181,8 @@ ON(PresenceChanged) {
     const Role* role = &event.role;
     for (Role* hearer : World::Instance().Online()) {
         Relations& relations = hearer->State<Relations>();
-        if (!FindIn(relations.friends, role) && !FindIn(relations.foes, role) && !FindIn(relations.blocked, role)) continue;
+        if (!FindIn(relations.friends, role) && !FindIn(relations.foes, role) && !FindIn(relations.blocked, role))
+            continue;
         event.online ? hearer->Send(social::NET_SIS_login_to_relation{role->Id()})
                      : hearer->Send(social::NET_SIS_logout_to_relation{.dw_role_id = role->Id()});
     }

@@ -45,7 +45,7 @@ team::NET_SIS_role_state_to_team StateOf(Role& member) {
             .nHP = member.Get(Att::HP),
             .nMaxMP = member.Get(Att::MaxMP),
             .nMP = member.Get(Att::MP),
-            .b_online = IsOnline(member),
+            .b_online = member.IsOnline(),
             .b_leader = &TeamOf(member)->Leader() == &member,
             .nAppearance = member.record.nAppearance};
 }

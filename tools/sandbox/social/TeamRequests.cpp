@@ -61,7 +61,10 @@ void AnswerApplication(Role& leader, Role& applicant, bool accepted) {
     Team* team = TeamLedBy(&leader);
     if (!team) return ReportTo(leader, kNotLeader);
     if (!TakeOne(team->applicants, &applicant)) return ReportTo(leader, kOfferLapsed);
-    const int32_t error = !accepted ? kOfferDeclined : team->IsFull() ? kTeamFull : !IsOnline(applicant) ? kMateOffline : 0;
+    const int32_t error = !accepted               ? kOfferDeclined
+                          : team->IsFull()        ? kTeamFull
+                          : !applicant.IsOnline() ? kMateOffline
+                                                  : 0;
     applicant.Send(team::NET_SIS_apply_join_team_reply{leader.Id(), applicant.Id(), error});
     if (error == 0) return JoinTeam(*team, applicant);
     if (accepted) ReportTo(leader, error);
@@ -70,7 +73,7 @@ void AnswerApplication(Role& leader, Role& applicant, bool accepted) {
 void Apply(Role& applicant, Team& team) {
     Role& leader = team.Leader();
     if (team.IsFull()) return ReportTo(applicant, kTeamFull);
-    if (!IsOnline(leader)) return ReportTo(applicant, kMateOffline);
+    if (!leader.IsOnline()) return ReportTo(applicant, kMateOffline);
     team.applicants.push_back(&applicant);
     // Unlike the other packed dates, this one is read as UTC.
     const int32_t lapses = ServerTime::GetServFormatTime(Clock::UtcNow().AddSeconds(kApplicationSeconds));
@@ -79,7 +82,8 @@ void Apply(Role& applicant, Team& team) {
                                           .eClassEx = static_cast<uint8_t>(applicant.profession),
                                           .bySex = applicant.record.bySex,
                                           .nLevel = applicant.record.nLevel}});
-    if (IsVillager(leader)) After(kVillagerDelay, [&leader, &applicant] { AnswerApplication(leader, applicant, true); });
+    if (IsVillager(leader))
+        After(kVillagerDelay, [&leader, &applicant] { AnswerApplication(leader, applicant, true); });
 }
 
 /// An inviter without a team gets one when the guest accepts.
@@ -87,7 +91,7 @@ void AnswerInvitation(Role& guest, Role& inviter, bool accepted) {
     if (!TakeOne(guest.State<Invitations>().from, &inviter)) return ReportTo(guest, kOfferLapsed);
     if (!accepted) return ReportTo(inviter, kOfferDeclined);
     if (TeamOf(guest)) return ReportTo(guest, kHaveTeam);
-    if (!IsOnline(inviter)) return ReportTo(guest, kMateOffline);
+    if (!inviter.IsOnline()) return ReportTo(guest, kMateOffline);
     Team* team = TeamOf(inviter);
     if (team && team->IsFull()) return ReportTo(IsVillager(guest) ? inviter : guest, kTeamFull);
     JoinTeam(team ? *team : FoundTeam(inviter), guest);
@@ -97,7 +101,7 @@ void Invite(Role& inviter, Role& guest) {
     const Team* team = TeamOf(inviter);
     if (TeamOf(guest)) return ReportTo(inviter, kMateHasTeam);
     if (team && team->IsFull()) return ReportTo(inviter, kTeamFull);
-    if (!IsOnline(guest)) return ReportTo(inviter, kMateOffline);
+    if (!guest.IsOnline()) return ReportTo(inviter, kMateOffline);
     const Role& leader = team ? team->Leader() : inviter;
     guest.State<Invitations>().from.push_back(&inviter);
     guest.Send(team::NET_SIS_invite_join_team{.dwLeaderID = leader.Id(),
@@ -138,7 +142,7 @@ ANSWER(team::NET_C2S_Team_List) {
     if (!role) return;
     team::NET_S2C_Team_List list;
     for (const Team* team : AllTeams()) {
-        if (!team->IsFull() && IsOnline(team->Leader())) list.listInfos.push_back(Listing(*team));
+        if (!team->IsFull() && team->Leader().IsOnline()) list.listInfos.push_back(Listing(*team));
     }
     list.dwMatchingTeamNum = static_cast<int16_t>(list.listInfos.size());
     session.Send(list);
@@ -186,8 +190,9 @@ ANSWER(team::NET_SIC_kick_member) {
 ANSWER(team::NET_SIC_change_leader) {
     Role* member = FindLeader(request.dwNewLeader);
     int32_t error = WhyNotCommand(RoleOf(session), member);
-    if (error == 0 && !IsOnline(*member)) error = kMateOffline;
-    error != 0 ? session.Send(team::NET_SIS_change_leader{.dw_error_code = error}) : HandOver(*TeamOf(*member), *member);
+    if (error == 0 && !member->IsOnline()) error = kMateOffline;
+    error != 0 ? session.Send(team::NET_SIS_change_leader{.dw_error_code = error})
+               : HandOver(*TeamOf(*member), *member);
 }
 
 }  // namespace sandbox

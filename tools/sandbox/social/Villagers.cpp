@@ -19,16 +19,16 @@ struct Portrait {
 
 constexpr uint8_t kShe = Constants::ES_Woman, kHe = Constants::ES_Man;
 constexpr Portrait kCast[] = {
-    {"柳如烟", kShe, 3, 1},      {"石青山", kHe, 1, 1},        {"白小鹿", kShe, 2, 1}, {"顾长歌", kHe, 1, 9},
-    {"叶知秋", kShe, 4, 6},      {"陆行舟", kHe, 2, 4},        {"花想容", kShe, 3, 3}, {"莫问天", kHe, 2, 32},
-    {"沈青萝", kShe, 3, 7},      {"厉千仇", kHe, 4, 14},       {"温如玉", kShe, 2, 12, true},
-    {"钱不语", kHe, 4, 5, true}, {"铁无双", kShe, 1, 8, true},
+    {"柳如烟", kShe, 3, 1},       {"石青山", kHe, 1, 1},  {"白小鹿", kShe, 2, 1},        {"顾长歌", kHe, 1, 9},
+    {"叶知秋", kShe, 4, 6},       {"陆行舟", kHe, 2, 4},  {"花想容", kShe, 3, 3},        {"莫问天", kHe, 2, 32},
+    {"沈青萝", kShe, 3, 7},       {"厉千仇", kHe, 4, 14}, {"温如玉", kShe, 2, 12, true}, {"钱不语", kHe, 4, 5, true},
+    {"铁无双", kShe, 1, 8, true},
 };
 
 constexpr const char* kSmallTalk[] = {"道友有礼了。", "改日一同去苍狼原历练吧。", "我正在打坐，稍后再叙。"};
 
 struct Presence {
-    bool played = false, away = false;
+    bool played = false;
     /// What the others were last told.
     bool online = false;
     size_t whispers = 0;
@@ -49,7 +49,7 @@ const std::vector<Role*>& Villagers() {
         villager.record.nLevel = static_cast<int16_t>(portrait.level);
         villager.RefreshAttributes();
         villager.Heal();
-        if (portrait.away) SetAway(villager);
+        villager.roams = !portrait.away;
         villagers.push_back(&villager);
     }
     return villagers;
@@ -61,14 +61,6 @@ Role& TheVillager(Villager which) {
 
 bool IsVillager(Role& role) {
     return role.IsLeader() && !role.State<Presence>().played;
-}
-
-void SetAway(Role& villager) {
-    villager.State<Presence>().away = true;
-}
-
-bool IsOnline(Role& role) {
-    return IsVillager(role.leader) ? !role.leader.State<Presence>().away : role.Owner() != nullptr;
 }
 
 Role* FindLeader(int32_t id) {
@@ -94,7 +86,7 @@ ON(FamilyFounded) {
 
 ON(Tick) {
     for (Role* player : Population::Instance().players) {
-        const bool online = IsOnline(*player);
+        const bool online = player->IsOnline();
         if (std::exchange(player->State<Presence>().online, online) != online) Raise(PresenceChanged{*player, online});
     }
 }

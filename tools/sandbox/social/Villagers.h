@@ -19,10 +19,6 @@ Role& TheVillager(Villager which);
 
 /// Any leading role without an account, also one that another area has made.
 bool IsVillager(Role& role);
-/// Makes a villager count as offline for good.
-void SetAway(Role& villager);
-/// A disciple is online with its leader.
-bool IsOnline(Role& role);
 /// The leading role of that id; null for a disciple's or an unknown one.
 Role* FindLeader(int32_t id);
 

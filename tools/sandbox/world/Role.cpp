@@ -55,7 +55,7 @@ void Role::AnnounceTo(Session& session) const {
     const Point goal = destination.value_or(position);
     session.Send(
         NET_SIS_get_remote_role_state{{.dwID = Id(),
-.dw_spouseID = record.dwSpouseID,
+                                       .dw_spouseID = record.dwSpouseID,
                                        .nLevel = static_cast<uint8_t>(record.nLevel),
                                        .nSex = record.bySex,
                                        .fPos0 = position.x,
@@ -67,7 +67,7 @@ void Role::AnnounceTo(Session& session) const {
                                        .dwState = record.dwState,
                                        .n64RoleState = roleState,
                                        .dwGuildID = IsLeader() ? GuildIdOf(leader) : 0,
-.dwTeamID = leader.teamId,
+                                       .dwTeamID = leader.teamId,
                                        .n8GuidTag = IsLeader() ? leader.State<Membership>().position : uint8_t(0),
                                        .u16CurActTitleID0 = wornTitles[0],
                                        .u16CurActTitleID1 = wornTitles[1],

@@ -37,7 +37,8 @@ bool CheckCloseRelative(const BaseRoleSync& one, const BaseRoleSync& two) {
 
 /// A role without a type id is a person.
 bool AreOfOneKind(const BaseRoleSync& one, const BaseRoleSync& two) {
-    const auto *first = config::HeroQualification::Find(one.dwTypeId), *second = config::HeroQualification::Find(two.dwTypeId);
+    const auto *first = config::HeroQualification::Find(one.dwTypeId),
+               *second = config::HeroQualification::Find(two.dwTypeId);
     if (first && first->heroType != 0 && two.dwTypeId == 0) return false;
     if (second && second->heroType != 0 && one.dwTypeId == 0) return false;
     return !first || !second || first->heroType == second->heroType;
@@ -46,7 +47,8 @@ bool AreOfOneKind(const BaseRoleSync& one, const BaseRoleSync& two) {
 bool MayMarry(const BaseRoleSync& role, const BaseRoleSync* partner) {
     if (role.dwSpouseID != 0 || (role.dwState & Constants::ES_Dead)) return false;
     if (role.nAge / kDaysOfAYear < GAMECFG::Instance().marryLimitAge) return false;
-    return !partner || (role.bySex != partner->bySex && !CheckCloseRelative(role, *partner) && AreOfOneKind(role, *partner));
+    return !partner ||
+           (role.bySex != partner->bySex && !CheckCloseRelative(role, *partner) && AreOfOneKind(role, *partner));
 }
 
 }  // namespace
@@ -138,8 +140,9 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
         if (IsOutside()) {
             NetManager::Send(marry::C2S_MarrySelectConfirm{true});
         } else {
-            NetManager::Send(marry::C2S_AssignMarry{.dwManId = (one->bySex == Constants::ES_Man ? one : two)->dwId,
-                                                    .dwWomenId = (one->bySex == Constants::ES_Woman ? one : two)->dwId});
+            NetManager::Send(
+                marry::C2S_AssignMarry{.dwManId = (one->bySex == Constants::ES_Man ? one : two)->dwId,
+                                       .dwWomenId = (one->bySex == Constants::ES_Woman ? one : two)->dwId});
         }
     }
 

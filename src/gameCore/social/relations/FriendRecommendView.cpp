@@ -51,9 +51,10 @@ class FriendRecommendView : public GameConfirmBox {
     void OnSwitchDataClicked() {
         const auto channel = NetManager::GameChannel();
         if (!channel) return;
-        channel->Request<social::NET_SIS_MakeFriendsMany>(social::NET_SIC_recommend_friend{}, this, [this](const auto* reply) {
-            if (reply && !routes::Refused("E_Social", reply->dw_error_code)) ShowRoles(reply->Item);
-        });
+        channel->Request<social::NET_SIS_MakeFriendsMany>(
+            social::NET_SIC_recommend_friend{}, this, [this](const auto* reply) {
+                if (reply && !routes::Refused("E_Social", reply->dw_error_code)) ShowRoles(reply->Item);
+            });
     }
 
     void ShowRoles(const std::vector<social::sMakeFriendsItem>& roles) {

@@ -19,7 +19,8 @@ class TeamBroadcastView : public GameConfirmBox {
     void OnSendClicked() {
         const GAMECFG& config = GAMECFG::Instance();
         const auto money = Cache().PlayerMoney();
-        if (mChannelGuild->IsOn() && !Cache().hadGuild()) return MessageBox::Show(StringConfig::GetValue("E_Client_404"));
+        if (mChannelGuild->IsOn() && !Cache().hadGuild())
+            return MessageBox::Show(StringConfig::GetValue("E_Client_404"));
         if (mChannelWorld->IsOn() && (money ? money->n64BagSilver : 0) < config.worldChatCost) {
             return MessageBox::Show(StringConfig::GetValue("E_Client_405"));
         }

@@ -60,7 +60,9 @@ class TeamListView : public GameView {
         channel->Request<team::NET_S2C_Team_List>(team::NET_C2S_Team_List{}, this,
                                                   [this](const auto* reply) { SetTeamListData(reply); });
     }
-    void SetTeamListData(const team::NET_S2C_Team_List* reply) { teamList->SetItems(reply ? &reply->listInfos : nullptr); }
+    void SetTeamListData(const team::NET_S2C_Team_List* reply) {
+        teamList->SetItems(reply ? &reply->listInfos : nullptr);
+    }
 
     Ref<CustomListView> teamList;
 };

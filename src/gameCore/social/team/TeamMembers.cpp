@@ -66,7 +66,9 @@ void ShowMemberMenu(int32_t roleId, Vec2 screenPoint) {
     static const std::vector<std::string> MenuNames{"转移队长", "踢出队伍", "查看玩家", "加为好友", "私聊玩家"},
         MenuNames2{"查看玩家", "加为好友", "私聊玩家"}, MenuNames3{"退出队伍"};
     const int32_t player = Cache().playerRoleId();
-    const auto& entries = roleId == player ? MenuNames3 : Cache().playerTeamLeaderId() == player ? MenuNames : MenuNames2;
+    const auto& entries = roleId == player                         ? MenuNames3
+                          : Cache().playerTeamLeaderId() == player ? MenuNames
+                                                                   : MenuNames2;
     GameUI::Instance()->menuPopup->Show(entries, &OnMemberMenuClicked, roleId, screenPoint);
 }
 
@@ -102,8 +104,8 @@ private:
     }
 
     void InitRoleFigure(uint8_t sex, const std::array<int16_t, 9>& appearance) {
-        roleFigure->SetRoleData(
-            std::make_shared<BaseRoleSync>(BaseRoleSync{.dwId = memberRoleId, .bySex = sex, .nAppearance = appearance}));
+        roleFigure->SetRoleData(std::make_shared<BaseRoleSync>(
+            BaseRoleSync{.dwId = memberRoleId, .bySex = sex, .nAppearance = appearance}));
         roleFigure->PlayAni("act_idle", true);
     }
 

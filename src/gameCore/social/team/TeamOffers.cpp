@@ -167,7 +167,8 @@ class TeamInvitationView : public GameConfirmBox {
         if (const GameScene* scene = GameScene::Current(); scene && curPageIndex == kNearby) {
             scene->GetTeamInvitationRoleData(invitatableData);
         } else if (const auto friends = Cache().PlayerFriendList(); friends && curPageIndex == kFriends) {
-            for (const auto& each : *friends) invitatableData.push_back({each.dwFriendID, each.nLevel, each.eClassType});
+            for (const auto& each : *friends)
+                invitatableData.push_back({each.dwFriendID, each.nLevel, each.eClassType});
         }
         invitatableList->SetItems(invitatableData);
     }
