@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
