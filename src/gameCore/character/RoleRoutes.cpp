@@ -1,4 +1,5 @@
 #include "gameConfigs/constants/RoleCodes.h"
+#include "gameCore/character/breakthrough/BreakThroughUtil.h"
 #include "gameCore/character/death/BiGuanView.h"
 #include "gameCore/character/death/DeathView.h"
 #include "gameCore/character/inspect/OtherRoleView.h"
@@ -171,15 +172,15 @@ ROUTE(dulm::S2C_InitBreakLevelInfo) {
 }
 
 ROUTE(dulm::S2C_StartBreakLevel) {
-    // TODO(character): BreakThroughUtil::Instance().NetDataHandler(msg)
+    BreakThroughUtil::Instance().NetDataHandler(msg);
 }
 
 ROUTE(dulm::S2C_StartBreakLevelProb) {
-    // TODO(character): BreakThroughUtil::Instance().HandlerProb(msg)
+    BreakThroughUtil::Instance().HandlerProb(msg);
 }
 
 ROUTE(dulm::S2C_SelectBreakLevelPlan) {
-    // TODO(character): BreakThroughUtil::Instance().HandlerSelectBreakPlanResult(msg)
+    BreakThroughUtil::Instance().HandlerSelectBreakPlanResult(msg);
 }
 
 ROUTE(dulm::S2C_RoleDeadRecord) {

@@ -1,6 +1,7 @@
 #include "gameCore/character/disciples/ActorListView.h"
 
 #include "Zevrin.CoreModule/Format.h"
+#include "gameBase/UIKit/Countdown.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/data/DataPool.h"
 #include "gameProtocal/tyrsk/HeroContract.h"
@@ -112,6 +113,16 @@ TEST_F(ActorListTest, RevivesOnlyFromAFullVase) {
     const auto requests = Sent<hero::NET_C2S_hero_revive>();
     ASSERT_EQ(requests.size(), 1u);
     EXPECT_EQ(std::pair(requests[0].dwHeroId, requests[0].dwBuildId), std::pair(kWife, 50));
+}
+
+TEST_F(ActorListTest, AClanLabelRefreshesAsOftenAsItIsTold) {
+    Cache().playerForceData()->time = 400;
+    Show(R"(<Text name="age" component="ForceAttrLabel" bind="uiAttrValues" attrType="Time" updateCount="2"/>)");
+    for (const auto& [days, shown] : {std::pair{800, 800}, {1200, 800}}) {
+        Cache().playerForceData()->time = days;
+        Advance(0.6f);
+        EXPECT_EQ(TextOf("age"), Countdown::GetExistTime(shown));
+    }
 }
 
 TEST_F(ActorListTest, ANewMemberCanBeSentAwayAndAnUnknownOneShowsNobody) {

@@ -126,7 +126,7 @@ TEST_F(RoleInfoViewTest, ALayoutCanLeadToTheHotFixWindows) {
         <Row>
           <Portrait bind="headIcon"/> <BuffIcons bind="buffView" component="PlayerBuffListPanel" count="1"/>
           <Box bind="releaseButton"/> <Box bind="unsetButton"/> <Box bind="changeNameButton"/>
-          <Box bind="btnChatShow"/> <Box bind="btnAddTalent"/>
+          <Box bind="btnChatShow"/> <Box bind="btnAddTalent"/> <Box bind="breakThrough" component="BreakThroughDetail"/>
           <Button text="强化" onClick="OnClickBtnEquipQiangHua"><RedDot name="faBaoRedpoint" bind="faBaoRedpoint"/></Button>
         </Row>
         <Tabs slot="roleinfo.tabs"/> <Box slot="roleinfo.pages" grow="1"/> <Box slot="roleinfo.overlays"/>

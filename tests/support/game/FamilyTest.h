@@ -1,10 +1,12 @@
 #pragma once
 
+#include "gameBase/net/ServerTime.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameCore/data/ActorAttrType.h"
 #include "gameCore/data/DataCache.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameProtocal/tyrsk/dulm/Breakthrough.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
 #include "support/core/Tables.h"
 #include "support/game/RouteTest.h"
@@ -64,6 +66,23 @@ protected:
     }
 
     static std::shared_ptr<tyrsk::BaseRoleSync> Role(int32_t id) { return tyrsk::Cache().GetRoleData(id); }
+
+    /// The wife's child, due in so many whole seconds.
+    static std::shared_ptr<tyrsk::BaseRoleSync> Conceive(int32_t id, int32_t seconds) {
+        using tyrsk::ServerTime;
+        tyrsk::BaseRoleSync child = Member(id, "林念安", 1);
+        child.mother = kWife;
+        child.nBirthTime =
+            ServerTime::GetServFormatTime(ServerTime::Instance().GetServerTime().AddSeconds(seconds + 1));
+        tyrsk::Cache().AddFetus(child);
+        return tyrsk::Cache().Fetuses().at(id);
+    }
+
+    /// The server opens one of the husband's trials, which is then counting down.
+    void OpenTrial(int32_t kind, int32_t seconds, int32_t value, int32_t value2 = 0) {
+        Receive(tyrsk::dulm::S2C_StartBreakLevel{0, kHusband, kind, seconds, value, value2});
+        FinishLoading();
+    }
 };
 
 }  // namespace support

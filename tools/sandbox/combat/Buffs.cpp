@@ -19,6 +19,7 @@ struct Effect {
 constexpr Effect kEffects[] = {
     {.buffId = 1000201, .damageEachSecond = 4},
     {.buffId = 1000501, .attribute = Att::Speed_XZ, .amount = -8 * kWireScale / 10},
+    {.buffId = 1024001, .attribute = Att::LevelUpProb, .amount = 3 * kWireScale / 10},
     {.buffId = 1000601, .attribute = Att::Derate_ALL, .amount = 3 * kWireScale / 10},
 };
 

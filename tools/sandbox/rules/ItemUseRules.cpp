@@ -3,6 +3,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "sandbox/Rules.h"
+#include "sandbox/combat/Buffs.h"
 #include "sandbox/home/Home.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/ItemUse.h"
@@ -67,6 +68,7 @@ void Apply(Role& user, const config::ItemTmpl& tmpl, int32_t count) {
         case kFeedPet:
         case ITEM_FUNC_EXP: return user.GainExp(tmpl.special_function_value_1 * count);
         case ITEM_FUNC_Recipe: return Home::Of(user).LearnFormula(tmpl.special_function_value_1);
+        case ITEM_FUNC_BreakUp: return AddBuff(user, tmpl.special_function_value_1, user);
         case kBlink: return Travel(leader, *leader.map, leader.map->RandomPointNear(leader.position, kBlinkRadius));
         case kGoToMap: {
             Map& map = *World::Instance().FindMap(tmpl.special_function_value_1);

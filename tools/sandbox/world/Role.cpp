@@ -2,6 +2,7 @@
 
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/data/ActorRankUtil.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/RemoteUnit.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
@@ -30,7 +31,13 @@ constexpr Growth kGrowth[] = {
     {Att::Life, 100, 2},           {Att::MaxBagWeight, 2000, 20},
     {Att::MaxRoleWeight, 200, 10}, {Att::Speed_XZ, 26 * kWireScale / 10, 0},
     {Att::Shape, kWireScale, 0},   {Att::SpiritMax, 58, 2},
+    {Att::VigourMax, 100, 0},      {Att::Inc_Taoist, 60, 0},
+    {Att::MpPurity, 50, 0},        {Att::Intensity, 55, 0},
 };
+
+/// What is spent and comes back, each with its maximum.
+constexpr std::pair<Att, Att> kGauges[] = {
+    {Att::HP, Att::MaxHP}, {Att::MP, Att::MaxMP}, {Att::Spirit, Att::SpiritMax}, {Att::Vigour, Att::VigourMax}};
 
 }  // namespace
 
@@ -88,21 +95,20 @@ void Role::RefreshAttributes() {
     for (const auto& [type, base, forLevel] : kGrowth) sum.Add(type, base + forLevel * record.nLevel);
     Raise(sum);
 
-    for (const auto& [current, most] : {std::pair{Att::HP, Att::MaxHP}, {Att::MP, Att::MaxMP}}) {
+    for (const auto& [current, most] : kGauges) {
         values[static_cast<size_t>(current)] = std::min(Get(current), values[static_cast<size_t>(most)]);
     }
     for (size_t type = 0; type < values.size(); ++type) Set(static_cast<Att>(type), values[type]);
 }
 
 void Role::Heal() {
-    Set(Att::HP, Get(Att::MaxHP));
-    Set(Att::MP, Get(Att::MaxMP));
+    for (const auto& [current, most] : kGauges) Set(current, Get(most));
 }
 
 void Role::GainExp(int64_t amount) {
     record.nCurLevelExp += amount;
     while (const auto* level = config::RoleLevelUp::Find(record.nLevel)) {
-        if (!config::RoleLevelUp::Find(record.nLevel + 1)) {
+        if (ActorRankUtil::IsPeak(record.nLevel) || !config::RoleLevelUp::Find(record.nLevel + 1)) {
             record.nCurLevelExp = std::min(record.nCurLevelExp, level->exp);
             break;
         }

@@ -32,6 +32,7 @@ public:
     /// Works the attributes out anew from the level and from what the areas add in ON(SummingAttributes).
     void RefreshAttributes();
     void Heal();
+    /// Cultivation stops at the peak of a realm.
     void GainExp(int64_t amount);
     void SetLevel(int32_t level);
     void SetRoleState(int64_t bits, bool on);

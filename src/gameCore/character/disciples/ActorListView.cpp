@@ -15,6 +15,7 @@
 #include "gameCore/character/attributes/ActorAttrLabel.h"
 #include "gameCore/character/disciples/DiscipleCommands.h"
 #include "gameCore/character/disciples/ForceAttrLabel.h"
+#include "gameCore/character/info/RoleInfoView.h"
 #include "gameCore/data/BuildUtil.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
@@ -230,7 +231,7 @@ bool ActorListView::IsSelected(int32_t roleId) const {
 }
 
 void ActorListView::OnRowClicked(std::shared_ptr<BaseRoleSync> role) {
-    if (!callback) return GameUI::Open("RoleInfoView", role);
+    if (!callback) return RoleInfoView::Show(role);
     const int32_t most = callback->MaxSupportSelectCount();
     if (most <= 0) return;
     const bool chooses = std::erase(selectedActors, role->dwId) == 0;

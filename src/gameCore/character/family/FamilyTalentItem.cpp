@@ -1,7 +1,6 @@
 #include "engine/scene/Declare.h"
 #include "gameConfigs/tables/FamilyStart.h"
-#include "gameCore/character/talents/TalentItem.h"
-#include "gameCore/login/wizard/StepReikiRootTalent.h"
+#include "gameCore/character/figures/RoleTalentItem.h"
 
 namespace tyrsk {
 
@@ -14,10 +13,10 @@ class FamilyTalentItem : public TalentItem {
         return std::nullopt;
     }
     bool IsChosen() const override {
-        return Enclosing<StepReikiRootTalent>()->IsFamilyTalentSelected(*Item<FamilyStart>());
+        return Enclosing<IFamilyTalentSelector>()->IsFamilyTalentSelected(*Item<FamilyStart>());
     }
     bool Choose(bool select) override {
-        return Enclosing<StepReikiRootTalent>()->SelectFamilyTalent(*Item<FamilyStart>(), select);
+        return Enclosing<IFamilyTalentSelector>()->SelectFamilyTalent(*Item<FamilyStart>(), select);
     }
 };
 

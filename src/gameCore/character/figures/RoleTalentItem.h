@@ -15,6 +15,16 @@ protected:
     ~IRoleTalentSelector() = default;
 };
 
+/// The same for a FamilyTalentItem.
+class IFamilyTalentSelector {
+public:
+    virtual bool IsFamilyTalentSelected(const config::FamilyStart& talent) const = 0;
+    virtual bool SelectFamilyTalent(const config::FamilyStart& talent, bool select) = 0;
+
+protected:
+    ~IFamilyTalentSelector() = default;
+};
+
 /// A row of the talents to choose from; its item is a RoleTalent.
 class RoleTalentItem : public TalentItem {
     std::optional<TalentChoice::Talent> Shown() const override;

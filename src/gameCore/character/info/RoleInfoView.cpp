@@ -9,11 +9,14 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/WeaponUpgrade.h"
 #include "gameCore/character/attributes/ActorAttrLabel.h"
+#include "gameCore/character/breakthrough/BreakThroughDetail.h"
+#include "gameCore/character/breakthrough/BreakThroughUtil.h"
 #include "gameCore/character/disciples/DiscipleCommands.h"
 #include "gameCore/character/equipment/RoleEquipPage.h"
 #include "gameCore/character/equipment/RoleFabaoSetPage.h"
 #include "gameCore/character/info/RoleInfoPage.h"
 #include "gameCore/character/methods/RoleInfoSkillDetailView.h"
+#include "gameCore/data/ActorRankUtil.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
@@ -23,6 +26,7 @@
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/dialogs/MessageInputBox.h"
+#include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/hud/BuffListPanels.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
@@ -47,11 +51,11 @@ bool IsTreasureReadyToRise(const std::shared_ptr<GameItemGrid>& slot) {
 COMPONENT(RoleInfoView, GameView) {
     FIELD(headIcon, buffView, roleEquipPage, roleFaBaoSetPage);
     FIELD(roleInfoPanelStatus, roleProfession, roleInfoPanelRelationship, roleInfoPanelCultivationMethod);
-    FIELD(roleInfoSkillDetailView);
+    FIELD(roleInfoSkillDetailView, breakThrough);
     FIELD(releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow);
     OPTIONAL(faBaoRedpoint);
     HANDLER(OnLastClicked, OnNextClicked, OnUseItemClicked, OnClickBtnAddTalent, OnClickUnsetBtn, OnRenameClicked,
-            OnReleaseClicked, SendRoleToChat, OnClickBtnFixEquip, OnClickBtnEquipQiangHua);
+            OnReleaseClicked, SendRoleToChat, OnClickBtnFixEquip, OnClickBtnEquipQiangHua, OnLevelBreakClicked);
 }
 
 ON(FamilyMemberDied) {
@@ -121,6 +125,7 @@ void RoleInfoView::ShowRole(std::shared_ptr<BaseRoleSync> role) {
     buffView->SetRoleId(_roleInfo->dwId);
     if (roleEquipPage->GetNode()->IsActive()) roleEquipPage->RefreshUI();
     RefreshButtons();
+    RefreshBreakThrough();
     RefreshFaBaoRedpoint();
     ActorAttrLabel::ShowAll(GetNode(), _roleInfo);
 }
@@ -130,6 +135,17 @@ void RoleInfoView::RefreshButtons() {
     for (const auto& forOthers : {releaseButton, changeNameButton, btnChatShow}) forOthers->SetActive(!isPlayer);
     btnAddTalent->SetActive(isPlayer);
     unsetButton->SetActive(_roleInfo->nWorkState > 0);
+}
+
+void RoleInfoView::RefreshBreakThrough() {
+    breakThrough->SetActive(ActorRankUtil::IsPeak(_roleInfo->nLevel));
+    breakThrough->Init(_roleInfo);
+}
+
+void RoleInfoView::OnLevelBreakClicked() {
+    if (const std::string obstacle = WhyNotBreakThrough(*_roleInfo); !obstacle.empty()) return Tip::Show(obstacle);
+    BreakThroughUtil::Instance().StartBreakThrough(_roleInfo);
+    Close();
 }
 
 void RoleInfoView::RefreshFaBaoRedpoint() {

@@ -9,6 +9,7 @@
 
 namespace tyrsk {
 
+class BreakThroughDetail;
 class HeadIcon;
 class PlayerBuffListPanel;
 class RoleEquipPage;
@@ -56,12 +57,14 @@ private:
     void VisitRole(std::shared_ptr<BaseRoleSync> role);
     void ShowRole(std::shared_ptr<BaseRoleSync> role);
     void RefreshButtons();
+    void RefreshBreakThrough();
     void RefreshFaBaoRedpoint();
     void StepBy(int offset);
 
     void OnLastClicked() { StepBy(-1); }
     void OnNextClicked() { StepBy(1); }
     void OnUseItemClicked() { ItemSelectView::Show(this); }
+    void OnLevelBreakClicked();
     void OnClickBtnAddTalent();
     void OnClickUnsetBtn();
     void OnRenameClicked();
@@ -74,6 +77,7 @@ private:
     void OpenHotFixView(std::string_view type, const std::string& viewName);
 
     Ref<HeadIcon> headIcon;
+    Ref<BreakThroughDetail> breakThrough;
     Ref<PlayerBuffListPanel> buffView;
     Ref<RoleInfoPage> roleInfoPanelStatus, roleProfession, roleInfoPanelRelationship, roleInfoPanelCultivationMethod;
     Ref<RoleInfoSkillDetailView> roleInfoSkillDetailView;

@@ -26,6 +26,18 @@ TalentChoice::Talent::Talent(const config::FamilyStart& record)
       name(record.title),
       describe(record.describe) {}
 
+std::vector<const config::RoleTalent*> TalentChoice::LeaderTalents() {
+    std::vector<const config::RoleTalent*> talents;
+    config::RoleTalent::configs().FindAll([](const auto& talent) { return talent.playerTalent != 0; }, talents);
+    return talents;
+}
+
+std::vector<const config::FamilyStart*> TalentChoice::FamilyTalents() {
+    std::vector<const config::FamilyStart*> talents;
+    for (const auto& talent : config::FamilyStart::configs()) talents.push_back(&talent);
+    return talents;
+}
+
 bool TalentChoice::CheckCount(size_t count) {
     if (count > kMaxCount) Tip::Show(StringConfig::GetValue("RoleTalentCountLimit"));
     return count <= kMaxCount;

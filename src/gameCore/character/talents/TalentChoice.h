@@ -27,6 +27,10 @@ public:
         std::string_view name, describe;
     };
 
+    /// What a new leader may be given, in the tables' order.
+    static std::vector<const config::RoleTalent*> LeaderTalents();
+    static std::vector<const config::FamilyStart*> FamilyTalents();
+
     static bool CheckCount(size_t count);
     static bool CheckMerit(int32_t cost, int32_t total);
 

@@ -3,43 +3,14 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Toggle.h"
 #include "gameBase/UIKit/CustomGridView.h"
 #include "gameConfigs/tables/FamilyStart.h"
-#include "gameConfigs/tables/RoleSpiritRoot.h"
 #include "gameConfigs/tables/RoleTalent.h"
 
 namespace tyrsk {
 
 using config::FamilyStart;
 using config::RoleTalent;
-using namespace ReikiRootElement;
-
-/// The toggle of one root.
-class ReikiRootItem : public Component {
-public:
-    /// Reports a change as a click does.
-    void SetIsSelected(bool selected) { toggle->SetOn(selected); }
-
-private:
-    DECLARED(ReikiRootItem);
-
-    void OnEnable() override {
-        elementName->SetText(NameOf(rootIdx));
-        toggle->SetOnSilently(Step()->IsToggleSelect(rootIdx));
-    }
-    void OnToggleChanged(bool isOn) { Step()->ChangeRootCount(rootIdx, isOn); }
-    StepReikiRootTalent* Step() const { return GetNode()->FindInParents<StepReikiRootTalent>(); }
-
-    Ref<Toggle> toggle;
-    Ref<Label> elementName;
-    int rootIdx = -1;
-};
-
-COMPONENT(ReikiRootItem, Component) {
-    FIELD(toggle, elementName, rootIdx);
-    HANDLER(OnToggleChanged);
-}
 
 COMPONENT(StepReikiRootTalent, Component) {
     FIELD(reikiRootItems, textMerits, textRoot, roleTalentGridView, familyTalentGridView);
@@ -48,14 +19,9 @@ COMPONENT(StepReikiRootTalent, Component) {
 
 void StepReikiRootTalent::InitData(int32_t nMerit) {
     _totalMerits = nMerit;
-    for (int i = 0; i < int(_rootCountList.size()); ++i) _rootCountList[i] = IsBasic(i);
-
-    std::vector<const RoleTalent*> roleTalents;
-    RoleTalent::configs().FindAll([](const RoleTalent& talent) { return talent.playerTalent != 0; }, roleTalents);
-    roleTalentGridView->SetItems(roleTalents);
-    std::vector<const FamilyStart*> familyTalents;
-    for (const FamilyStart& talent : FamilyStart::configs()) familyTalents.push_back(&talent);
-    familyTalentGridView->SetItems(familyTalents);
+    roots = {};
+    roleTalentGridView->SetItems(TalentChoice::LeaderTalents());
+    familyTalentGridView->SetItems(TalentChoice::FamilyTalents());
 }
 
 void StepReikiRootTalent::OnEnable() {
@@ -66,44 +32,14 @@ void StepReikiRootTalent::OnEnable() {
 
 // Roots
 
-std::vector<int32_t> StepReikiRootTalent::ChosenRoots() const {
-    std::vector<int32_t> roots;
-    for (int i = Metal; i <= Light && roots.size() < QuintupleRoot; ++i) {
-        if (_rootCountList[i]) roots.push_back(i);
-    }
-    return roots;
-}
-
-int32_t StepReikiRootTalent::RootKind() const {
-    return _rootCountList[Sky] ? SpecialRoot_Sky : int32_t(ChosenRoots().size());
-}
-
-int32_t StepReikiRootTalent::RootMerits() const {
-    const auto* kind = config::RoleSpiritRoot::Find(RootKind());
-    return kind ? kind->costMerit : 0;
-}
-
 void StepReikiRootTalent::ChangeRootCount(int idx, bool selected) {
-    _rootCountList.at(size_t(idx)) = selected;
-    if (ChosenRoots().empty()) return reikiRootItems.at(idx)->SetIsSelected(true);
-
-    if (selected && idx != Sky) {
-        // A heavenly or a special root stands alone, and any root drives a special one out.
-        const bool alone = _rootCountList[Sky] || !IsBasic(idx);
-        for (int other = Metal; other <= Light; ++other) {
-            if (other != idx && (alone || !IsBasic(other))) reikiRootItems.at(other)->SetIsSelected(false);
-        }
-    }
-    if (ChosenRoots().size() > SingleRoot) _rootCountList[Sky] = false;
+    roots.Change(idx, selected);
     RefreshRoots();
 }
 
 void StepReikiRootTalent::RefreshRoots() {
-    const std::vector<int32_t> roots = ChosenRoots();
-    textRoot->SetText(Format("{0}{1} {2}", NamesOf(roots), ReikiRootTypeName[RootKind()], RootMerits()));
-    for (int i = 0; i < int(reikiRootItems.size()); ++i) {
-        reikiRootItems[i]->SetActive(IsBasic(i) || roots.size() == SingleRoot);
-    }
+    for (const auto& item : reikiRootItems) item->Show(roots);
+    textRoot->SetText(roots.Describe(roots.Merits()));
     RefreshMerits();
 }
 
@@ -135,7 +71,7 @@ bool StepReikiRootTalent::Choose(TalentChoice& choice, const TalentChoice::Talen
 // Merit
 
 int32_t StepReikiRootTalent::CostedMerit() const {
-    return RootMerits() + _selectedRoleTalents.Cost() + _selectedFamilyTalents.Cost();
+    return roots.Merits() + _selectedRoleTalents.Cost() + _selectedFamilyTalents.Cost();
 }
 
 void StepReikiRootTalent::RefreshMerits() {
@@ -144,7 +80,7 @@ void StepReikiRootTalent::RefreshMerits() {
 
 void StepReikiRootTalent::OnNextClick() {
     if (!TalentChoice::CheckMerit(CostedMerit(), _totalMerits)) return;
-    Wizard().SetRootAndTalent(RootKind(), ChosenRoots(), _selectedRoleTalents.Ids(), _selectedFamilyTalents.Ids());
+    Wizard().SetRootAndTalent(roots.Kind(), roots.Elements(), _selectedRoleTalents.Ids(), _selectedFamilyTalents.Ids());
     Wizard().CreateRecord();
 }
 

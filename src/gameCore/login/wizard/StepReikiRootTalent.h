@@ -1,10 +1,9 @@
 #pragma once
 
-#include <array>
 #include <vector>
 
 #include "gameCore/character/figures/RoleTalentItem.h"
-#include "gameCore/character/talents/ReikiRootElement.h"
+#include "gameCore/character/talents/RootChoice.h"
 #include "gameCore/character/talents/TalentChoice.h"
 #include "gameCore/login/wizard/RecordView.h"
 
@@ -15,22 +14,23 @@ struct FamilyStart;
 namespace tyrsk {
 
 class CustomGridView;
-class ReikiRootItem;
 
 /// The wizard's last step: merit is spent on the leader's spirit roots and on talents.
-class StepReikiRootTalent : public RecordStep, public IRoleTalentSelector {
+class StepReikiRootTalent : public RecordStep,
+                            public IRootSelector,
+                            public IRoleTalentSelector,
+                            public IFamilyTalentSelector {
 public:
     /// Starts the roots anew; the chosen talents stay.
     void InitData(int32_t nMerit);
 
-    bool IsToggleSelect(int idx) const { return _rootCountList.at(size_t(idx)); }
-    /// A root's toggle has changed. Toggles that have to follow report here in turn, before this returns.
-    void ChangeRootCount(int idx, bool selected);
+    bool IsToggleSelect(int idx) const { return roots.Has(idx); }
+    void ChangeRootCount(int idx, bool selected) override;
 
     bool IsRoleTalentSelected(const config::RoleTalent& talent) const override;
     bool SelectRoleTalent(const config::RoleTalent& talent, bool select) override;
-    bool IsFamilyTalentSelected(const config::FamilyStart& talent) const;
-    bool SelectFamilyTalent(const config::FamilyStart& talent, bool select);
+    bool IsFamilyTalentSelected(const config::FamilyStart& talent) const override;
+    bool SelectFamilyTalent(const config::FamilyStart& talent, bool select) override;
 
 private:
     DECLARED(StepReikiRootTalent);
@@ -40,11 +40,6 @@ private:
     void OnNextClick();
 
     bool Choose(TalentChoice& choice, const TalentChoice::Talent& talent, bool select);
-    /// In ascending order, without the heavenly mark.
-    std::vector<int32_t> ChosenRoots() const;
-    /// The key of RoleSpiritRoot.
-    int32_t RootKind() const;
-    int32_t RootMerits() const;
     int32_t CostedMerit() const;
     void RefreshMerits();
     void RefreshRoots();
@@ -55,8 +50,7 @@ private:
     Ref<CustomGridView> roleTalentGridView;
     Ref<CustomGridView> familyTalentGridView;
 
-    /// By element; the first is the heavenly mark.
-    std::array<bool, ReikiRootElement::ReikiRootName.size()> _rootCountList{};
+    RootChoice roots;
     int32_t _totalMerits = 0;
     TalentChoice _selectedRoleTalents;
     TalentChoice _selectedFamilyTalents;

@@ -1,0 +1,211 @@
+// The trial of mana: catch falling drops with a bar, whose middle scores more.
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Numeric.h"
+#include "Zevrin.CoreModule/Random.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/PointerEvents.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameCore/character/breakthrough/TrialView.h"
+#include "gameCore/data/DataCache.h"
+
+namespace tyrsk {
+
+/// A part of the bar.
+class ManaSliderBlockItem : public Component {
+public:
+    Box* GetBox() const { return Box::Of(GetNode()); }
+
+    /// 1 for the part that scores more.
+    int32_t weight = 0;
+};
+
+COMPONENT(ManaSliderBlockItem, Component) {
+    FIELD(weight);
+}
+
+/// The bar, which the player drags sideways. It and the drops are anchored at the centre of one box.
+class ManaSliderBlock : public Component, public DragHandler {
+public:
+    /// The middle part's share of the width.
+    void SetHighArea(float rate) {
+        const float blockWidth = GetBox()->Width();
+        const float middle = Clamp01(rate) * blockWidth, side = (blockWidth - middle) / 2;
+        mid->GetBox()->SetWidth(middle);
+        for (const auto& [part, sign] : {std::pair{left, -1.0f}, {right, 1.0f}}) {
+            part->SetActive(rate < 1);
+            part->GetBox()->SetWidth(side);
+            part->GetBox()->SetAnchoredPosition({sign * (middle + side) / 2, 0});
+        }
+    }
+
+    /// The part that a box of that centre and size overlaps, the middle one first; null for none.
+    const ManaSliderBlockItem* PartAt(Vec2 centre, Vec2 size) const {
+        for (const auto& part : {mid, left, right}) {
+            const Box* box = part->GetBox();
+            const Vec2 gap = glm::abs(GetBox()->AnchoredPosition() + box->AnchoredPosition() - centre);
+            const Vec2 reach = (box->Size() + size) / 2.0f;
+            if (part->GetNode()->IsActive() && gap.x < reach.x && gap.y < reach.y) return part.Get();
+        }
+        return nullptr;
+    }
+
+private:
+    DECLARED(ManaSliderBlock);
+
+    Box* GetBox() const { return Box::Of(GetNode()); }
+    float LocalX(Vec2 screenPoint) const { return GetBox()->ParentBox()->ScreenToLocal(screenPoint).x; }
+
+    bool DragsAtOnce() const override { return true; }
+    void OnBeginDrag(const PointerEvent& event) override {
+        downXOffset = LocalX(event.pressPosition) - GetBox()->AnchoredPosition().x;
+    }
+    void OnDrag(const PointerEvent& event) override {
+        const float x = std::clamp(LocalX(event.position) - downXOffset, xLeftLimit, xRightLimit);
+        GetBox()->SetAnchoredPosition({x, GetBox()->AnchoredPosition().y});
+    }
+
+    Ref<ManaSliderBlockItem> mid, left, right;
+    float xLeftLimit = 0, xRightLimit = 0;
+    float downXOffset = 0;
+};
+
+COMPONENT(ManaSliderBlock, Component) {
+    FIELD(mid, left, right, xLeftLimit, xRightLimit);
+}
+
+class BreakThroughManaPassView : public TrialView {
+    DECLARED(BreakThroughManaPassView);
+
+    /// The stages, each named after an acupoint.
+    static constexpr int32_t PASSNUM = 7;
+
+    bool OnBeforeOpen(const Any& param) override { return TakeParam(param, BreakThroughEnum::Mana, manaData); }
+    void SetParams() override;
+    void Play(float seconds) override;
+
+    void CalculateParams();
+    void ReleaseDrop();
+    void MoveDrop(Box& drop, float distance);
+    void AddScore(int32_t weight);
+    void RecycleItem(Box& drop);
+    void ShowScore();
+    void ShowStage();
+
+    Ref<Image> progrss;
+    Ref<Label> textRate, textPassDesc, textResidueNum;
+    Ref<ManaSliderBlock> sliderBlock;
+    Ref<Box> startLine;
+    Ref<Node> itemRoot, itemTemplate;
+    /// Below this a drop is lost.
+    float botYPos = -200;
+
+    std::optional<ManaPassData> manaData;
+    int32_t totalWater = 0, residueWater = 0;
+    float currScore = 0, fullScore = 0;
+    /// For a drop that falls on the bar's middle, and on its sides.
+    float highScore = 0, lowScore = 0;
+    float instInterval = 0, instTimer = 0, dropSpeed = 0;
+    /// The drops that are falling, and those that wait hidden to be used again.
+    std::vector<Ref<Box>> items, pool;
+};
+
+COMPONENT(BreakThroughManaPassView, TrialView) {
+    FIELD(progrss, textRate, textPassDesc, textResidueNum, sliderBlock, startLine, itemRoot, itemTemplate, botYPos);
+}
+
+void BreakThroughManaPassView::SetParams() {
+    while (!items.empty()) RecycleItem(*items.back());
+    CalculateParams();
+    residueWater = totalWater;
+    instTimer = instInterval;
+    currScore = 0;
+    textResidueNum->SetText(Format("{0}滴", residueWater));
+    ShowScore();
+    ShowStage();
+}
+
+void BreakThroughManaPassView::CalculateParams() {
+    // The last drop is released so long before the time is up, the countdown included.
+    constexpr float kSpareSeconds = 10;
+    constexpr ManaPassData kPractice{.roleID = 0, .time = 110, .waterNum = 200};
+    const ManaPassData data = manaData.value_or(kPractice);
+    totalWater = std::max(data.waterNum, 0);
+    instInterval = (data.time - kSpareSeconds) / float(std::max(totalWater, 1));
+
+    const auto roleInfo = manaData ? Cache().GetRoleData(data.roleID) : nullptr;
+    const auto* levelUp = roleInfo ? config::RoleLevelUp::Find(roleInfo->nLevel) : nullptr;
+    const float purity = roleInfo ? float(AttValue(*roleInfo, ActorAttrType::MpPurity)) * 0.01f : 0.5f;
+    fullScore = levelUp ? float(levelUp->needMp) : 300;
+    dropSpeed = levelUp ? float(levelUp->dropSpeed) : 200;
+    lowScore = levelUp ? float(levelUp->manaSwitching) * 0.5f : 1;
+    highScore = levelUp ? lowScore * (purity + 1) : 2;
+    sliderBlock->SetHighArea(purity);
+    Logger::Debug("要求分数:{0}，时间:{1}，间隔:{2}，midBlock：{3}", fullScore, data.time - kTrialCountdownSeconds,
+                  instInterval, purity);
+}
+
+void BreakThroughManaPassView::Play(float seconds) {
+    for (const Ref<Box>& drop : std::vector(items)) MoveDrop(*drop, dropSpeed * seconds);
+    if (residueWater > 0) {
+        instTimer -= seconds;
+        if (instTimer <= 0) ReleaseDrop();
+    } else if (items.empty()) {
+        EndGame(currScore >= fullScore);
+        Report(ToInt(currScore));
+    }
+}
+
+void BreakThroughManaPassView::ReleaseDrop() {
+    if (pool.empty()) pool.emplace_back(Box::Of(itemTemplate->Clone(itemRoot.Get())));
+    const Ref<Box>& drop = items.emplace_back(pool.back());
+    pool.pop_back();
+    const float half = startLine->Width() / 2;
+    drop->SetActive(true);
+    drop->SetAnchoredPosition(startLine->AnchoredPosition() + Vec2(Random::Range(-half, half), 0));
+    textResidueNum->SetText(Format("{0}滴", --residueWater));
+    instTimer += instInterval;
+}
+
+void BreakThroughManaPassView::MoveDrop(Box& drop, float distance) {
+    const Vec2 from = drop.AnchoredPosition(), way(0, distance);
+    drop.SetAnchoredPosition(from - way);
+    // The whole way counts, or a slow frame would carry a drop through the bar.
+    const auto* part = sliderBlock->PartAt(from - way / 2.0f, drop.Size() + way);
+    if (!part && from.y - distance > botYPos) return;
+    if (part) AddScore(part->weight);
+    RecycleItem(drop);
+    ShowStage();
+}
+
+void BreakThroughManaPassView::AddScore(int32_t weight) {
+    const float gain = weight == 1 ? highScore : lowScore;
+    Logger::Debug("增加分数:{0}", gain);
+    currScore += gain;
+    ShowScore();
+    if (currScore >= fullScore) Report(ToInt(currScore));
+}
+
+void BreakThroughManaPassView::RecycleItem(Box& drop) {
+    drop.SetActive(false);
+    pool.emplace_back(&drop);
+    std::erase_if(items, [&](const Ref<Box>& item) { return item.Get() == &drop; });
+}
+
+void BreakThroughManaPassView::ShowScore() {
+    const float share = fullScore > 0 ? currScore / fullScore : 0;
+    progrss->SetFillAmount(share);
+    textRate->SetText(Format("{0:F0}", share * 100));
+}
+
+void BreakThroughManaPassView::ShowStage() {
+    const int32_t passWaters = totalWater / PASSNUM;
+    const auto stage = size_t(passWaters > 0 ? std::min((totalWater - residueWater) / passWaters, PASSNUM - 1) : 0);
+    const std::vector<std::string>& names = GAMECFG::Instance().ManaPassAcupoint;
+    textPassDesc->SetText(stage < names.size() ? names[stage] : "");
+}
+
+}  // namespace tyrsk

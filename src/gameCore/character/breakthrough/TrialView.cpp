@@ -1,0 +1,58 @@
+#include "gameCore/character/breakthrough/TrialView.h"
+
+#include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Numeric.h"
+#include "engine/scene/Declare.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Label.h"
+#include "gameBase/net/NetManager.h"
+
+namespace tyrsk {
+
+COMPONENT(TrialView, GameView) {
+    FIELD(notStartObj, startedObj, textStartCountdown);
+}
+
+void TrialView::OnOpend() {
+    SetParams();
+    startCountdown = kTrialCountdownSeconds;
+    ShowSeconds(*textStartCountdown, startCountdown);
+    ShowStarted(false);
+    gameState = BTGameState::StartCountdown;
+}
+
+void TrialView::OnClosed() {
+    gameState = BTGameState::NotStart;
+    reportsFor.reset();
+}
+
+void TrialView::ShowStarted(bool started) {
+    notStartObj->SetActive(!started);
+    startedObj->SetActive(started);
+}
+
+void TrialView::OnUpdate() {
+    if (gameState == BTGameState::NotStart || gameState == BTGameState::Over) return;
+    if (gameState != BTGameState::StartCountdown) return Play(Time::Delta());
+    startCountdown -= Time::Delta();
+    ShowSeconds(*textStartCountdown, startCountdown);
+    if (startCountdown > 0) return;
+    ShowStarted(true);
+    StartGame();
+}
+
+void TrialView::Report(int32_t value) const {
+    if (!reportsFor) return;
+    NetManager::Send(dulm::C2S_BreakLevelOperate{*reportsFor, BreakThroughUtil::Instance().CurrentPassID(), value});
+}
+
+void TrialView::EndGame(bool won) {
+    Logger::Debug(won ? "游戏胜利" : "游戏失败");
+    gameState = BTGameState::Over;
+}
+
+void TrialView::ShowSeconds(Label& label, float seconds) {
+    label.SetText(std::to_string(ToInt(std::max(seconds, 0.0f))));
+}
+
+}  // namespace tyrsk

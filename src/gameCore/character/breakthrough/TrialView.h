@@ -1,0 +1,59 @@
+#pragma once
+
+#include <optional>
+
+#include "gameCore/character/breakthrough/BreakThroughUtil.h"
+#include "gameCore/ui/GameView.h"
+
+namespace engine {
+class Label;
+}
+
+namespace tyrsk {
+
+enum class BTGameState : int32_t { NotStart = -1, StartCountdown, Preparing, Prepared, Playing, Over };
+
+/// What the three trials share: a countdown, and then a game whose moves go to the server. Only BreakThroughUtil closes
+/// one. Opened without its parameter, a trial plays by defaults and reports nothing.
+class TrialView : public GameView {
+public:
+    /// The server's answer to a bad move, after which the game goes on.
+    virtual void OnSetback(const dulm::S2C_StartBreakLevel& /*reply*/) {}
+
+protected:
+    /// For OnBeforeOpen. It refuses a trial that has ended while its layout was loading, which nobody would close.
+    template <class Data>
+    bool TakeParam(const Any& param, BreakThroughEnum trial, std::optional<Data>& data) {
+        const Data* given = param.TryAs<Data>();
+        if (given && !BreakThroughUtil::CheckPass(BreakThroughUtil::Instance().CurrentPassID(), trial)) return false;
+        data = given ? std::optional(*given) : std::nullopt;
+        reportsFor = given ? std::optional(given->roleID) : std::nullopt;
+        return true;
+    }
+
+    virtual void SetParams() = 0;
+    virtual void StartGame() { gameState = BTGameState::Playing; }
+    /// Each frame from the start of the game until it is over.
+    virtual void Play(float seconds) = 0;
+
+    void Report(int32_t value) const;
+    void EndGame(bool won);
+    static void ShowSeconds(Label& label, float seconds);
+
+    BTGameState gameState = BTGameState::NotStart;
+
+private:
+    DECLARED(TrialView);
+
+    void OnOpend() override;
+    void OnClosed() override;
+    void OnUpdate() override;
+    void ShowStarted(bool started);
+
+    Ref<Node> notStartObj, startedObj;
+    Ref<Label> textStartCountdown;
+    float startCountdown = 0;
+    std::optional<int32_t> reportsFor;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,123 @@
+#include <algorithm>
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/CustomGridView.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/FamilyStart.h"
+#include "gameConfigs/tables/RoleTalent.h"
+#include "gameCore/character/death/DeathView.h"
+#include "gameCore/character/figures/RoleTalentItem.h"
+#include "gameCore/character/talents/RootChoice.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/ui/tips/Tip.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+
+namespace tyrsk {
+
+using config::FamilyStart;
+using config::RoleTalent;
+
+/// Spends merit on the roots and talents of the next life. The DeathView that opened it, with a Ref to itself, sends
+/// the choice once the player confirms there; without one this window sends it.
+class RebirthSelectTalentView : public GameView,
+                                public IRootSelector,
+                                public IRoleTalentSelector,
+                                public IFamilyTalentSelector {
+    DECLARED(RebirthSelectTalentView);
+
+    void OnCreate() override;
+    bool OnBeforeOpen(const Any& param) override;
+
+    void ChangeRootCount(int idx, bool selected) override;
+    bool IsRoleTalentSelected(const RoleTalent& talent) const override { return _selectedRoleTalents.Has(talent.id); }
+    bool IsFamilyTalentSelected(const FamilyStart& talent) const override {
+        return _selectedFamilyTalents.Has(talent.id);
+    }
+    bool SelectRoleTalent(const RoleTalent& talent, bool select) override {
+        return Choose(_selectedRoleTalents, talent, select);
+    }
+    bool SelectFamilyTalent(const FamilyStart& talent, bool select) override {
+        return Choose(_selectedFamilyTalents, talent, select);
+    }
+
+    bool Choose(TalentChoice& choice, const TalentChoice::Talent& talent, bool select);
+    int32_t CostedMerit() const {
+        return _costedRootMerits + _selectedRoleTalents.Cost() + _selectedFamilyTalents.Cost();
+    }
+    void RefreshView();
+    void OnNextClick();
+
+    std::vector<Ref<ReikiRootItem>> reikiRootItems;
+    Ref<Label> textMerits, textRoot;
+    Ref<CustomGridView> roleTalentGridView, familyTalentGridView;
+
+    Ref<DeathView> deathView;
+    RootChoice roots;
+    TalentChoice _selectedRoleTalents, _selectedFamilyTalents;
+    int32_t _totalMerits = 0;
+    /// The roots that the window opens with cost nothing.
+    int32_t _costedRootMerits = 0;
+};
+
+COMPONENT(RebirthSelectTalentView, GameView) {
+    FIELD(reikiRootItems, textMerits, textRoot, roleTalentGridView, familyTalentGridView);
+    HANDLER(OnNextClick);
+}
+
+void RebirthSelectTalentView::OnCreate() {
+    roleTalentGridView->SetItems(TalentChoice::LeaderTalents());
+    familyTalentGridView->SetItems(TalentChoice::FamilyTalents());
+}
+
+bool RebirthSelectTalentView::OnBeforeOpen(const Any& param) {
+    const auto player = Cache().PlayerRoleAttData();
+    deathView = param.AsOr<Ref<DeathView>>();
+    _totalMerits = player ? player->nMerit : 0;
+    _costedRootMerits = 0;
+    roots = {};
+    _selectedRoleTalents = _selectedFamilyTalents = {};
+    roleTalentGridView->RebindItemsControl();
+    familyTalentGridView->RebindItemsControl();
+    RefreshView();
+    return true;
+}
+
+void RebirthSelectTalentView::ChangeRootCount(int idx, bool selected) {
+    roots.Change(idx, selected);
+    _costedRootMerits = roots.Merits();
+    RefreshView();
+}
+
+bool RebirthSelectTalentView::Choose(TalentChoice& choice, const TalentChoice::Talent& talent, bool select) {
+    if (!choice.Select(talent, select)) return false;
+    RefreshView();
+    return true;
+}
+
+void RebirthSelectTalentView::RefreshView() {
+    for (const auto& item : reikiRootItems) item->Show(roots);
+    textRoot->SetText(roots.Describe(_costedRootMerits));
+    textMerits->SetText(Format("{0}/{1}", CostedMerit(), _totalMerits));
+}
+
+void RebirthSelectTalentView::OnNextClick() {
+    if (!TalentChoice::CheckMerit(CostedMerit(), _totalMerits)) return;
+    if (!TalentChoice::CheckCount(_selectedRoleTalents.Count())) return;
+    if (_selectedFamilyTalents.Count() > TalentChoice::kMaxCount) {
+        return Tip::Show(StringConfig::GetValue("FamilyTalentCountLimit"));
+    }
+    dulm::C2S_RoleReborn request{.cfr = {.nRoot = roots.Kind()}};
+    std::ranges::copy(roots.Elements(), request.cfr.nRootType.begin());
+    std::ranges::copy(_selectedRoleTalents.Ids(), request.cfr.nSelectTalent.begin());
+    std::ranges::copy(_selectedFamilyTalents.Ids(), request.cfr.nSelectFamily.begin());
+    if (deathView) {
+        deathView->SetSendAndTotalCost(CostedMerit(), request);
+    } else {
+        NetManager::Send(request);
+    }
+    Close();
+}
+
+}  // namespace tyrsk

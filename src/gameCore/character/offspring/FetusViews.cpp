@@ -1,0 +1,203 @@
+// The family's unborn children: their list, and the window of one.
+
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Numeric.h"
+#include "engine/anim/SkeletonGraphic.h"
+#include "engine/assets/AssetValue.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
+#include "gameBase/UIKit/Countdown.h"
+#include "gameBase/UIKit/CustomListView.h"
+#include "gameBase/UIKit/ScrollItemsViewItem.h"
+#include "gameBase/net/NetManager.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/character/Calendar.h"
+#include "gameCore/character/attributes/ActorAttrLabel.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/RoleRecord.h"
+#include "gameCore/items/picker/ItemSelectView.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameProtocal/tyrsk/hero/Hero.h"
+
+namespace tyrsk {
+namespace {
+
+constexpr int32_t FetusCycleMonth = 10;
+
+/// Negative once the child is due.
+int32_t SecondsToBirth(const BaseRoleSync& child) {
+    return ToInt(ServerTime::Instance().TimeLeft(child.nBirthTime).TotalSeconds());
+}
+
+int32_t MonthOfPregnancy(int32_t secondsLeft) {
+    const int32_t secondsToDay = GAMECFG::Instance().secondsToDay;
+    return FetusCycleMonth - (secondsToDay > 0 ? secondsLeft / secondsToDay : 0) / kDaysPerMonth;
+}
+
+std::string PregnancyText(int32_t secondsLeft) {
+    return Format("第{0}个月({1})", MonthOfPregnancy(secondsLeft),
+                  Countdown::GetShowTimeText(std::max(secondsLeft, 0), Countdown::TimeFormat::HMS));
+}
+
+/// No item does anything for an unborn child yet.
+struct FetusSelectItemCallback : Tracked, ItemSelectView::IFilterCallback {
+    std::string GetShowTitle() override { return "选择道具"; }
+    bool Match(const std::shared_ptr<GameItemGrid>&) override { return false; }
+    void OnSelectItem(const ItemSelectView::Slots*, const ItemSelectView::Counts*) override {}
+    bool IsShowSearchBox() override { return true; }
+    bool IsShowClassify() override { return true; }
+};
+
+}  // namespace
+
+class FetusListItem : public ScrollItemsViewItem {
+    DECLARED(FetusListItem);
+
+    void OnItemSourceChanged() override {
+        data = ItemSource().As<std::shared_ptr<BaseRoleSync>>();
+        // To the cache, the id 0 is the player.
+        const auto mother = data->mother != 0 ? Cache().GetRoleData(data->mother) : nullptr;
+        const auto* level = mother ? config::RoleLevelUp::Find(mother->nLevel) : nullptr;
+        textName->SetText(mother ? mother->szName.Text() : "未知");
+        textRealm->SetText(level ? level->lvDes : "未知");
+        OnUpdate();
+    }
+    void OnUpdate() override {
+        if (data) textTime->SetText(PregnancyText(SecondsToBirth(*data)));
+    }
+    void OnClickBtnLook() { GameUI::Open("FetusInfoView", data); }
+    void OnClickBtnMakeBorn() { NetManager::Send(hero::C2S_HeroBirth{data->dwId}); }
+
+    Ref<Label> textName, textRealm, textTime;
+    std::shared_ptr<BaseRoleSync> data;
+};
+
+COMPONENT(FetusListItem, ScrollItemsViewItem) {
+    FIELD(textName, textRealm, textTime);
+    HANDLER(OnClickBtnLook, OnClickBtnMakeBorn);
+}
+
+class FetusListView : public GameView, public DataCache::FetusListener {
+    DECLARED(FetusListView);
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        Cache().AddFetusListener(this);
+    }
+    void OnOpend() override { LoadItems(); }
+    void UpdateOrAddFetus(const std::shared_ptr<BaseRoleSync>&) override { LoadItems(); }
+    void RemoveFetus(int32_t) override { LoadItems(); }
+
+    void LoadItems() {
+        std::vector<std::shared_ptr<BaseRoleSync>> children;
+        for (const auto& [id, child] : Cache().Fetuses()) children.push_back(child);
+        itemRoot->SetItems(children);
+    }
+
+    Ref<CustomListView> itemRoot;
+};
+
+COMPONENT(FetusListView, GameView) {
+    FIELD(itemRoot);
+}
+
+/// Opens with the child's std::shared_ptr<BaseRoleSync>.
+class FetusInfoView : public GameView, public DataCache::FetusListener {
+    DECLARED(FetusInfoView);
+
+    /// The figure grows in phases over the last seconds before the birth.
+    static constexpr int32_t AllNeedSeconds = 60, PhaseSeconds = 20;
+    static constexpr std::array skeletonAniNames{"act_idle1", "act_idle2", "act_idle3", "act_idle4"};
+    enum BirthOwner : uint8_t { kMother, kFather, kFixed };
+
+    void OnCreate() override;
+    bool OnBeforeOpen(const Any& param) override;
+    void OnOpend() override { RefreshInfo(); }
+    void OnUpdate() override;
+    void UpdateOrAddFetus(const std::shared_ptr<BaseRoleSync>& fetusData) override;
+
+    void RefreshInfo();
+    void RefreshAttrs();
+    void OnFatherToggled(bool isOn) { AskForOwner(isOn, kFather); }
+    void OnMotherToggled(bool isOn) { AskForOwner(isOn, kMother); }
+    void AskForOwner(bool isOn, BirthOwner owner) const;
+    void OnClickBtnMakeBorn();
+    void OnClickBtnUseItem() { ItemSelectView::Show(&selectItemCallback); }
+
+    Ref<Label> textTime;
+    Ref<SkeletonGraphic> skeletonAni;
+    /// A person's child, and a beast's.
+    std::vector<SkeletonDataPtr> skeletonAssets;
+    Ref<Node> toggleG;
+    /// The father's, and the mother's.
+    std::vector<Ref<Toggle>> toggles;
+    /// The first child of each shows the value, and the second covers it.
+    std::vector<Ref<ActorAttrLabel>> attrLabs;
+
+    std::shared_ptr<BaseRoleSync> data;
+    int32_t currentPhase = -1;
+    FetusSelectItemCallback selectItemCallback;
+};
+
+COMPONENT(FetusInfoView, GameView) {
+    FIELD(textTime, skeletonAni, skeletonAssets, toggleG, toggles, attrLabs);
+    HANDLER(OnFatherToggled, OnMotherToggled, OnClickBtnMakeBorn, OnClickBtnUseItem);
+}
+
+void FetusInfoView::OnCreate() {
+    ListenOnlyWhileShown();
+    Cache().AddFetusListener(this);
+}
+
+bool FetusInfoView::OnBeforeOpen(const Any& param) {
+    data = param.AsOr(data);
+    return true;
+}
+
+void FetusInfoView::UpdateOrAddFetus(const std::shared_ptr<BaseRoleSync>& fetusData) {
+    if (!data || fetusData->dwId != data->dwId) return;
+    data = fetusData;
+    RefreshInfo();
+}
+
+void FetusInfoView::RefreshInfo() {
+    if (!data) return;
+    currentPhase = -1;
+    skeletonAni->SetSkeletonData(skeletonAssets.at(IsBeast(*data) ? 1 : 0));
+    OnUpdate();
+    toggleG->SetActive(data->byBirthOwner != kFixed);
+    toggles.at(data->byBirthOwner == kFather ? 0 : 1)->SetOnSilently(true);
+}
+
+void FetusInfoView::OnUpdate() {
+    if (!data) return;
+    const int32_t left = SecondsToBirth(*data);
+    textTime->SetText(left > 0 ? PregnancyText(left) : Format("第{0}个月(可出生)", MonthOfPregnancy(left)));
+    const int32_t phase = (AllNeedSeconds - std::clamp(left, 0, AllNeedSeconds)) / PhaseSeconds;
+    if (std::exchange(currentPhase, phase) == phase) return;
+    skeletonAni->GetSkeleton().SetAnimation(skeletonAniNames[size_t(phase)], true);
+    RefreshAttrs();
+}
+
+void FetusInfoView::RefreshAttrs() {
+    const bool showDatas = currentPhase > 0;
+    ActorAttrLabel::ShowAll(GetNode(), data);
+    for (const auto& label : attrLabs) {
+        label->GetNode()->Child(0)->SetActive(showDatas);
+        label->GetNode()->Child(1)->SetActive(!showDatas);
+        label->SetEnabled(showDatas);  // or a press would explain what is covered
+    }
+}
+
+void FetusInfoView::AskForOwner(bool isOn, BirthOwner owner) const {
+    if (isOn && data) NetManager::Send(hero::C2S_ChangeBirthOwner{data->dwId, owner});
+}
+
+void FetusInfoView::OnClickBtnMakeBorn() {
+    if (data) NetManager::Send(hero::C2S_HeroBirth{data->dwId});
+}
+
+}  // namespace tyrsk

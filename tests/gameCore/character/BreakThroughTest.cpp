@@ -1,0 +1,191 @@
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/ui/Box.h"
+#include "gameConfigs/tables/BreakthroughTmpl.h"
+#include "gameCore/character/breakthrough/BreakThroughUtil.h"
+#include "gameCore/data/GameEvents.h"
+#include "gameProtocal/tyrsk/UnitInfo.h"
+#include "support/game/FamilyTest.h"
+
+namespace tyrsk {
+namespace {
+
+using Reply = dulm::S2C_StartBreakLevel;
+using Roll = dulm::S2C_StartBreakLevelProb;
+
+class BreakThroughTest : public support::FamilyTest {
+protected:
+    void BeginCourse(int16_t level) {
+        Role(kHusband)->nLevel = level;
+        Receive(dulm::S2C_SelectBreakLevelPlan{0, kHusband});
+        FinishLoading();
+    }
+
+    std::vector<int32_t> Reports() {
+        std::vector<int32_t> values;
+        for (const auto& report : Sent<dulm::C2S_BreakLevelOperate>()) values.push_back(report.nValue);
+        return values;
+    }
+
+    size_t ItemsIn(const std::string& node) {
+        size_t count = 0;
+        for (int kind = 0; kind < 8; ++kind) count += FindAll(Format("{0}/kind{1}", node, kind)).size();
+        return count;
+    }
+
+    /// Moves the item clear of the others first, so that none can cover it.
+    void Take(int kind) {
+        Node* item = Find(Format("itemRoot/kind{0}", kind));
+        Box::Of(item)->SetAnchoredPosition({0, 205});
+        Click(item);
+        Advance(0.35f);
+    }
+};
+
+TEST_F(BreakThroughTest, TheButtonNamesTheFirstThingThatIsLacking) {
+    const auto role = Role(kHusband);
+    for (const int gauge : {63, 9, 11, 57}) --role->nAtt[gauge];
+    OpenView("RoleInfoView", role);
+    Hover("breakThrough");
+    EXPECT_TRUE(SeesText("神识关:85.00%\n法力关:83.93%\n肉身关:84.75%\n修为:未圆满\n元气:未圆满"));
+    Click("breakThrough");
+    EXPECT_EQ(Toast(), "修为尚未圆满，无法进行突破");
+    role->nCurLevelExp = 5500;
+    for (const auto& [gauge, name] : {std::pair{63, "元气"}, {9, "气血"}, {11, "法力"}, {57, "神识"}}) {
+        Click("breakThrough");
+        EXPECT_EQ(Toast(), Format("{0}尚未恢复，无法进行突破", name));
+        ++role->nAtt[gauge];
+    }
+    Click("breakThrough");
+    WaitFor("BreakThroughView");
+
+    Receive(NET_SIS_change_role_level{.dw_role_id = kHusband, .nLevel = 11});
+    OpenView("RoleInfoView", role);
+    EXPECT_FALSE(Sees("breakThrough"));
+}
+
+TEST_F(BreakThroughTest, APlanCanBeChosenOnlyWhenItsConditionsHold) {
+    const std::pair<const char*, bool> cases[] = {
+        {R"("passPro": [99, 99])", true},
+        {R"("passPro": [80, 80, 85])", false},
+        {R"("needItem": 11201, "needItemNum": 1)", false},
+        {R"("needBuffId": 1024001)", false},
+        {R"("noBuffId": 1024001)", true},
+        {R"("valueType": [0, 8], "valueTypeNum": [30])", true},
+        {R"("valueType": [0, 8], "valueTypeNum": [30, 761])", false},
+    };
+    support::AddRecords<config::RoleLevelUp>(
+        R"({"id": 70, "spiritTime": 4, "needMp": 280, "att_8": 200, "blockingNum": 5})");
+    auto& level = const_cast<config::RoleLevelUp&>(*config::RoleLevelUp::Find(70));
+    Role(kHusband)->nLevel = 70;
+    for (int32_t id = 50; const auto& [condition, usable] : cases) {
+        support::AddRecords<config::BreakthroughTmpl>(
+            Format(R"({{"id": {0}, "breakthroughName": "甲", "icon": 11202, {1}}})", ++id, condition));
+        level.breakthroughId = {id};
+        OpenView("BreakThroughView", Role(kHusband));
+        Click("itemView/甲");
+        EXPECT_EQ(TextOf("textSelectResult"), usable ? "甲" : "") << condition;
+        EXPECT_EQ(Sees("signNotUse"), !usable) << condition;
+    }
+    Click("开始突破");
+    EXPECT_EQ(Toast(), "尚未选择方向");
+}
+
+TEST_F(BreakThroughTest, AFailedCourseOrALogoutLeavesNothingBehind) {
+    BeginCourse(20);
+    Receive(Roll{208, kHusband});
+    WaitUntilGone("BreakThroughProbView");
+    Receive(Reply{0, kHusband, 5});
+    EXPECT_EQ(Toast(), "雷劫开始");
+
+    OpenTrial(1, 30, 0, 2);
+    Raise(LeavingServer{});
+    WaitUntilGone("BreakThroughSpiritPassView");
+    OpenTrial(1, 30, 0, 2);
+    EXPECT_TRUE(Sees("BreakThroughSpiritPassView"));
+}
+
+TEST_F(BreakThroughTest, WhatEndsWhileItsWindowLoadsNeverOpens) {
+    Receive(dulm::S2C_SelectBreakLevelPlan{0, kHusband});
+    Receive(Reply{0, kHusband, 2, 30, 10});
+    Receive(Reply{206, kHusband});
+    Receive(Roll{206, kHusband});
+    FinishLoading();
+    EXPECT_FALSE(Sees("BreakThroughProbView") || Sees("BreakThroughManaPassView"));
+}
+
+TEST_F(BreakThroughTest, ACertainRoleWalksNoCourse) {
+    Role(kHusband)->nAtt[118] = 10000;
+    BeginCourse(10);
+    EXPECT_FALSE(Sees("BreakThroughProbView"));
+    EXPECT_EQ(Sent<dulm::C2S_StartBreakLevelProb>().at(0).nId, 1);
+    Receive(Roll{200, kHusband});
+    WaitFor("BreakThrougSuccessView/林远山");
+    EXPECT_FALSE(Sees("costTimeRow"));
+
+    BeginCourse(30);
+    Receive(Roll{200, kHusband});
+    WaitFor("即将前往渡劫地图！");
+    Click("确认");
+    EXPECT_EQ(Sent<dulm::C2S_RoleLevelBreak>().at(0).dwRoleId, kHusband);
+}
+
+TEST_F(BreakThroughTest, TheSpiritsTrialCountsChoicesAndBoundsTheAnswer) {
+    OpenTrial(1, 30, 99, 1);
+    WaitFor("picture0");
+    Click("picture0");  // during the shuffle
+    Advance(1.2f);
+    Click("picture1");
+    Click("picture2");
+    Advance(1.1f);
+    EXPECT_EQ(Reports(), std::vector{1});
+    EXPECT_TRUE(Sees("剩余操作次数:1"));
+
+    Receive(Reply{.nError = 205, .dwRoleId = kHusband, .nValue2 = 3});
+    EXPECT_TRUE(Sees("剩余操作次数:3"));
+    Click("picture7");  // the match, which ends the game
+    Click("picture6");
+    Advance(1.1f);
+    EXPECT_EQ(Reports(), (std::vector{1, 7}));
+}
+
+TEST_F(BreakThroughTest, DropsOfAnEarlierManaTrialDoNotScore) {
+    OpenTrial(2, 10, 200);
+    Advance(6);
+    ASSERT_TRUE(Sees("drop"));
+    Receive(Reply{206, kHusband});
+    OpenTrial(2, 20, 1);
+    Advance(9);
+    EXPECT_FALSE(Sees("drop"));
+    EXPECT_EQ(TextOf("textRate"), "0");
+
+    // 28 × 0.5, and half as much again on the middle
+    const engine::Vec2 drop = PointOf(WaitFor("drop"));
+    DragBy("catcher", {drop.x - PointOf("catcher").x, 0});
+    Advance(3);
+    EXPECT_EQ(Reports(), std::vector{21});
+}
+
+TEST_F(BreakThroughTest, FullSlotsAreReportedAndClearedAtTheServersWord) {
+    OpenTrial(3, 65, 24);
+    Advance(5);
+    for (const int kind : {0, 0, 0}) Take(kind);
+    Advance(0.6f);
+    EXPECT_EQ(ItemsIn("container"), 0u);
+    for (int kind = 1; kind < 8; ++kind) Take(kind);
+    EXPECT_EQ(Reports(), std::vector{0});
+    Click("itemRoot/kind7");
+    EXPECT_EQ(ItemsIn("itemRoot"), 14u);
+
+    Receive(Reply{.nError = 210, .dwRoleId = kHusband, .nTime = 26});
+    Advance(0.6f);
+    EXPECT_EQ(ItemsIn("container"), 0u);
+    EXPECT_EQ(TextOf("timeLeft"), "20");
+
+    Receive(Reply{209, kHusband});
+    OpenTrial(3, 65, 2'000'000'000);
+    Advance(5);
+    EXPECT_EQ(ItemsIn("itemRoot"), 300u);
+}
+
+}  // namespace
+}  // namespace tyrsk

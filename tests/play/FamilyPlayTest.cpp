@@ -1,0 +1,262 @@
+#include <algorithm>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Image.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "sandbox/pets/Pets.h"
+#include "sandbox/world/World.h"
+#include "support/game/PlayTest.h"
+#include "support/game/RoleSteps.h"
+#include "support/game/WorldTest.h"
+
+namespace support {
+namespace {
+
+using namespace engine;
+using namespace tyrsk;
+
+class FamilyPlayTest : public PlayTest {
+protected:
+    static constexpr int32_t kHeartDemonMap = 1120;
+
+    void OpenRole(const sandbox::Role& role) {
+        if (!Sees("ActorListView")) ClickThrough(*this, "btnDisciples");
+        ClickThrough(*this, "ActorListView/" + role.name);
+    }
+
+    void MakeReady(sandbox::Role& role, int32_t level) {
+        server.Inside([&] {
+            role.SetLevel(level);
+            role.GainExp(config::RoleLevelUp::Find(level)->exp * 3);
+        });
+        ASSERT_EQ(role.record.nLevel, level);
+    }
+
+    void GivePill(const sandbox::Role& role) {
+        OpenRole(role);
+        ClickThrough(*this, "服用丹药");
+        ClickThrough(*this, "ItemSelectView/破境丹");
+        ClickThrough(*this, "ItemSelectView/确定");
+    }
+
+    /// From the role's window to the start of the course.
+    void Attempt(const std::string& plan) {
+        ClickThrough(*this, "breakThrough");
+        Click("BreakThroughView/" + plan);
+        ClickThrough(*this, "开始突破");
+        ClickThrough(*this, "确认");
+    }
+
+    void ExpectNewRealm(const std::string& realm, float seconds = 10) {
+        WaitFor("BreakThrougSuccessView/" + realm, seconds);
+        FinishLoading(*this);
+        ClickThrough(*this, "BreakThrougSuccessView/确定");
+        EXPECT_FALSE(Sees("BreakThroughProbView"));
+    }
+
+    /// Clicks a picture that matches the target, or the `nth` of those that do not.
+    void PickPicture(bool matching, int nth = 0) {
+        const SpritePtr target = WaitFor("BreakThroughSpiritPassView/imgReal")->Get<Image>()->GetSprite();
+        for (int i = 0; i < 8; ++i) {
+            const std::string picture = Format("picture{0}", i);
+            if ((Get<Image>(picture + "/img")->GetSprite() == target) == matching && nth-- == 0) return Click(picture);
+        }
+    }
+
+    void CatchDrops() {
+        WaitFor("catcher");
+        Press("catcher");
+        const float y = PointOf("catcher").y;
+        while (Sees("catcher")) {
+            float x = PointOf("catcher").x, lowest = std::numeric_limits<float>::max();
+            for (Node* drop : FindAll("drop")) {
+                const Vec2 at = PointOf(drop);
+                if (at.y > y && at.y < lowest) std::tie(x, lowest) = std::pair(at.x, at.y);
+            }
+            MoveTo(Vec2(x, y));
+        }
+        Release();
+    }
+
+    /// The last kind lies on top of the others.
+    void ClearTheBoard() {
+        WaitFor("itemRoot/kind7");
+        for (int kind = 7; kind >= 0; --kind) {
+            const std::string item = Format("itemRoot/kind{0}", kind);
+            while (Sees(item)) {
+                Click(FindAll(item).back());
+                Advance(0.4f);
+            }
+        }
+    }
+
+    void RightClick(Vec2 point) {
+        const Vec2 onScreen = WorldTest::OnScreen({point.x, 0, point.y});
+        Input::FeedPointerDown(onScreen, MouseButton::Right);
+        Input::FeedPointerUp(onScreen, MouseButton::Right);
+    }
+
+    sandbox::Role& leader = LeaderOf(*this);
+    sandbox::Role &companion = *leader.disciples.at(0), &husband = *leader.disciples.at(1),
+                  &wife = *leader.disciples.at(2);
+};
+
+TEST_F(FamilyPlayTest, ADiscipleBreaksThroughByRolls) {
+    EnterGame(*this);
+    GivePill(husband);
+    Attempt("顺其自然");
+    ExpectNewRealm("筑基一层");
+    EXPECT_TRUE(Sees(Format("actor{0}/筑基一层", husband.Id())));
+}
+
+TEST_F(FamilyPlayTest, LosesATrialAndThenWinsAllThree) {
+    EnterGame(*this);
+    GivePill(husband);
+    Attempt("三关问道");
+    PickPicture(false);
+    WaitFor("剩余操作次数:1");
+    PickPicture(false, 1);
+    WaitUntilGone("BreakThroughProbView");
+    EXPECT_FALSE(Sees("BreakThroughSpiritPassView"));
+
+    OpenRole(husband);
+    Click("breakThrough");
+    WaitFor("元气尚未恢复，无法进行突破");
+    Advance(16);
+    Attempt("三关问道");
+    PickPicture(true);
+    CatchDrops();
+    ClearTheBoard();
+    ExpectNewRealm("筑基一层");
+    EXPECT_EQ(Cache().PlayerRoleAttData()->nMerit, 120);
+}
+
+TEST_F(FamilyPlayTest, ALeaderWhoFailsWithoutAPillIsRebornWithAnotherRootAndATalent) {
+    MakeReady(leader, 10);
+    EnterGame(*this);
+    ClickThrough(*this, "playerHead/portrait");
+    Attempt("三关问道");
+    WaitFor("DeathView", 40);  // the trial's time runs out
+    FinishLoading(*this);
+    EXPECT_TRUE(SeesText("神识不济"));
+
+    ClickThrough(*this, "选择天赋");
+    for (const char* choice : {"root1", "root2", "root5", "聪慧"}) Click(choice);
+    ClickThrough(*this, "选定");
+    ClickThrough(*this, "DeathView/转世重修");
+    ClickThrough(*this, "playerHead/portrait");
+    Click("statusTab");
+    for (const char* text : {"练气一层", "水火双灵根", "聪慧"})
+        EXPECT_TRUE(Sees(Format("RoleInfoView/{0}", text))) << text;
+}
+
+TEST_F(FamilyPlayTest, ADiscipleFallsToTheThunderAndThenDodgesIt) {
+    constexpr Vec2 kField{9.25f, 15.25f};
+    MakeReady(husband, 20);
+    EnterGame(*this);
+    GivePill(husband);
+    Attempt("顺其自然");
+    WaitFor("雷劫即将降落，请做好准备！");
+    ClickThrough(*this, "确认");
+    WaitFor("安全区无法渡雷劫，请到野外再点击突破。");
+
+    // The tribulation is still owed after a new login.
+    ClickThrough(*this, "ActorListView/btnClose");
+    OpenSettings(*this, "系统");
+    LogOut(*this);
+    leader.mapId = WorldTest::kWilds;
+    leader.position = kField;
+    EnterGame(*this);
+    const auto callThunder = [&] {
+        OpenRole(husband);
+        ClickThrough(*this, "breakThrough");
+        ClickThrough(*this, "确认");
+        ASSERT_EQ(leader.controlled, &husband);
+    };
+    callThunder();
+    WaitFor("未能渡过雷劫。", 15);
+    if (Sees("btnQuitControll")) ClickThrough(*this, "btnQuitControll");
+    EXPECT_EQ(leader.controlled, &leader);
+    Advance(21);
+
+    callThunder();
+    for (float side = 2; husband.record.nLevel == 20 && !husband.IsDead(); side = -side) {
+        RightClick(kField + Vec2(side, 0));
+        Advance(1.3f);
+    }
+    ExpectNewRealm("金丹一层");
+    EXPECT_EQ(leader.controlled, &leader);
+}
+
+TEST_F(FamilyPlayTest, TheLeaderSlaysAHeartDemon) {
+    MakeReady(leader, 30);
+    EnterGame(*this);
+    GivePill(leader);
+    Attempt("顺其自然");
+    WaitFor("即将前往心魔劫地图！");
+    Click("确认");
+    WaitForMap(*this, kHeartDemonMap);
+    Key(KeyCode::T);
+    ExpectNewRealm("元婴一层", 60);
+}
+
+TEST_F(FamilyPlayTest, RestsADiscipleAndRaisesAChild) {
+    EnterGame(*this);
+    const std::string row = Format("actor{0}", companion.Id());
+    ClickThrough(*this, "btnDisciples");
+    ClickThrough(*this, row + "/休息");
+    EXPECT_FALSE(GameScene::FindUnit(companion.Id()));
+    ClickThrough(*this, row + "/出战");
+    EXPECT_TRUE(GameScene::FindUnit(companion.Id()));
+
+    const sandbox::Role& pet =
+        **std::ranges::find_if(leader.disciples, [](auto* role) { return sandbox::IsPet(*role); });
+    ClickThrough(*this, "ui_ActorRank/练气");
+    Wheel("ui_ActorGrid", -20);
+    ClickThrough(*this, Format("actor{0}/契约", pet.Id()));
+    ClickThrough(*this, "确定");
+    EXPECT_TRUE(Cache().GetRoleData(pet.Id())->dwSpecialState & Constants::ES_Bind);
+    Wheel("ui_ActorGrid", 20);
+
+    OpenRole(wife);
+    Click("statusTab");
+    WaitFor("statusPage");
+    Click("professionTab");
+    WaitFor("professionPage");
+    Click("kinTab");
+    ClickThrough(*this, "btnPractice");
+    ClickThrough(*this, "RoleInfoView/btnClose");
+    WaitFor(Format("actor{0}/双修", husband.Id()));
+    ClickThrough(*this, "ActorListView/btnClose");
+
+    WaitFor("btnFetus", 12);
+    ClickThrough(*this, "btnFetus");
+    ClickThrough(*this, "btnLook");
+    ClickThrough(*this, "father");
+    EXPECT_EQ(Cache().Fetuses().at(wife.record.dwBirthChild)->byBirthOwner, 1);
+    Click("FetusInfoView/出生");
+    WaitFor("胎儿尚未足月，还不能出生。");
+    SkipTime(zevrin::TimeSpan::FromSeconds(60));
+    WaitFor("第10个月(可出生)");
+    ClickThrough(*this, "FetusInfoView/出生");
+    const sandbox::Role& child = *leader.disciples.back();
+    WaitFor("LotteryRoleView/" + child.name);
+    ClickThrough(*this, "收下");
+    EXPECT_FALSE(Sees("btnFetus"));
+    ClickThrough(*this, "FetusListView/btnClose");
+
+    OpenRole(wife);
+    Click("kinTab");
+    ClickThrough(*this, "btnDivorce");
+    ClickThrough(*this, "确定");
+    EXPECT_EQ(Cache().GetRoleData(husband.Id())->dwSpouseID, 0);
+    ClickThrough(*this, "kinPage/btnSeek");
+    EXPECT_EQ(TextOf("RoleInfoView/roleName"), child.name);
+}
+
+}  // namespace
+}  // namespace support

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "sandbox/world/Role.h"
+
+namespace sandbox {
+
+/// Shows the player the record of the leader's life, and waits for the choice of the next. `cause` is an `EADT_` value.
+void EndLife(Role& leader, uint8_t cause);
+/// Back to the first level.
+void CultivateAnew(Role& role);
+
+}  // namespace sandbox

@@ -1,0 +1,147 @@
+// The last checkpoint of the higher realms: outlast the thunder, or slay the heart demon. Whoever fails still owes it.
+
+#include "gameConfigs/Constants.h"
+#include "gameCore/data/BreakThroughRules.h"
+#include "gameProtocal/tyrsk/Combat.h"
+#include "gameProtocal/tyrsk/dulm/Breakthrough.h"
+#include "sandbox/Rules.h"
+#include "sandbox/combat/Fight.h"
+#include "sandbox/combat/Monsters.h"
+#include "sandbox/family/Breakthrough.h"
+#include "sandbox/family/Kin.h"
+#include "sandbox/world/Travel.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+using BreakThroughConstant::EBLT_Devil;
+using BreakThroughConstant::EBLT_Thunder;
+
+// More codes of "E_Error"
+constexpr int32_t kNothingOwed = 201, kDemonFailed = 213;
+
+constexpr int32_t kBoltSkill = 1024001, kBolts = 5;
+constexpr float kBoltPause = 2.5f;
+/// A bolt takes a third of the role's health. The demon has most of that health, and strikes for a small share of it.
+constexpr int32_t kBoltsToKill = 3, kDemonHealthPercent = 75, kDemonBlowsToKill = 25;
+constexpr Point kDemonOffset{2, 0};
+
+/// The tribulation that one of a leader's family is going through.
+struct Ordeal {
+    Role* role = nullptr;
+    int32_t kind = 0;
+    /// The cloud or the demon; null on the way to the demon's map.
+    Creature* foe = nullptr;
+};
+
+const config::RoleLevelUp& LevelRowOf(const Role& role) {
+    return *config::RoleLevelUp::Find(role.record.nLevel);
+}
+
+bool CanUndergo(Role& role, int32_t kind) {
+    Role& leader = role.leader;
+    return role.State<Ascent>().owed == kind && !role.IsDead() && leader.map && !leader.State<Ordeal>().foe;
+}
+
+void BringAlong(Role& role) {
+    if (!role.IsLeader() && role.record.eFightState != Constants::EHS_Fight) SetFightState(role, Constants::EHS_Fight);
+}
+
+void EndOrdeal(Role& leader, bool passed) {
+    const auto [role, kind, foe] = std::exchange(leader.State<Ordeal>(), {});
+    // Later, since the map may be in the midst of a walk through its units.
+    if (!foe->IsDead())
+        After(0, [gone = foe] {
+            if (gone->map) gone->map->Remove(*gone);
+        });
+    if (passed) return BreakThrough(*role);
+    leader.Send(dulm::S2C_StartBreakLevel{kind == EBLT_Thunder ? kBreakThunderFailed : kDemonFailed, role->Id()});
+}
+
+/// Each bolt falls where the role stood when it was marked.
+void StrikeLater(Role& role, Creature& cloud, int32_t boltsLeft) {
+    After(kBoltPause, [&role, &cloud, boltsLeft] {
+        const auto underWay = [&role, &cloud] { return role.leader.State<Ordeal>().foe == &cloud; };
+        if (!underWay()) return;
+        if (boltsLeft == 0) return EndOrdeal(role.leader, true);
+        const config::SkillTmpl& bolt = *config::SkillTmpl::Find(kBoltSkill);
+        const Point mark = role.position;
+        cloud.Broadcast(NET_SIS_skill{
+            .dwSrcRoleID = cloud.Id(), .dwSkillID = bolt.id, .vDesPos0 = mark.x, .vDesPos2 = mark.y, .vFaceDir0 = 1});
+        After(bolt.skillEffectDelay, [&role, &cloud, &bolt, mark, underWay] {
+            if (!underWay() || glm::distance(role.position, mark) > bolt.OperationRaduis) return;
+            Burn(cloud, role, role.Get(Att::MaxHP) / kBoltsToKill);
+        });
+        StrikeLater(role, cloud, boltsLeft - 1);
+    });
+}
+
+void RaiseDemon(Role& leader, Map& map) {
+    Ordeal& ordeal = leader.State<Ordeal>();
+    if (!ordeal.role || ordeal.foe) return;
+    Role& role = *ordeal.role;
+    const config::RoleLevelUp& level = LevelRowOf(role);
+    if (map.Id() != level.breakMapId || role.map != &map) {
+        ordeal = {};
+        return;
+    }
+    Creature& demon = Summon(map, *config::MonsterTmpl::Find(level.breakMonsterId.at(0)), map.birth + kDemonOffset);
+    const int32_t health = role.Get(Att::MaxHP);
+    for (const Att type : {Att::MaxHP, Att::HP}) demon.Set(type, health * kDemonHealthPercent / 100);
+    for (const Att type : {Att::ExAttackMin, Att::ExAttackMax}) demon.Set(type, health / kDemonBlowsToKill);
+    SetFoe(demon, &role);
+    ordeal.foe = &demon;
+    leader.Send(dulm::S2C_StartBreakLevel{0, role.Id(), EBLT_Devil});
+}
+
+void FailWith(Unit& unit) {
+    Role* role = unit.AsRole();
+    if (!role) return;
+    const Ordeal& ordeal = role->leader.State<Ordeal>();
+    if (ordeal.role == role && ordeal.foe) EndOrdeal(role->leader, false);
+}
+
+}  // namespace
+
+void CallThunder(Role& role) {
+    const auto answer = [&](int32_t error) { role.Send(dulm::S2C_StartBreakLevel{error, role.Id(), EBLT_Thunder}); };
+    if (!CanUndergo(role, EBLT_Thunder)) return answer(kNothingOwed);
+    Map& map = *role.leader.map;
+    if (map.Id() == World::kStartMap) return answer(kBreakInSafeArea);
+
+    BringAlong(role);
+    Creature& cloud = Summon(map, *config::MonsterTmpl::Find(LevelRowOf(role).breakMonster2Id), role.position);
+    cloud.SetState(Constants::ES_Invincible, true);
+    role.leader.State<Ordeal>() = {&role, EBLT_Thunder, &cloud};
+    answer(0);
+    StrikeLater(role, cloud, kBolts);
+}
+
+ANSWER(dulm::C2S_RoleLevelBreak) {
+    Role* role = RoleOf(session, request.dwRoleId);
+    Map* map =
+        role && CanUndergo(*role, EBLT_Devil) ? World::Instance().FindMap(LevelRowOf(*role).breakMapId) : nullptr;
+    if (!map) return session.Send(dulm::S2C_StartBreakLevel{kNothingOwed, request.dwRoleId});
+    BringAlong(*role);
+    role->leader.State<Ordeal>() = {role, EBLT_Devil};
+    if (role->leader.map == map) return RaiseDemon(role->leader, *map);
+    Travel(role->leader, *map, map->birth);
+}
+
+ON(MapEntered) {
+    RaiseDemon(event.role, event.map);
+}
+
+ON(Died) {
+    FailWith(event.victim);
+    for (Role* leader : World::Instance().Online()) {
+        if (leader->State<Ordeal>().foe == &event.victim) EndOrdeal(*leader, true);
+    }
+}
+
+ON(LeavingMap) {
+    FailWith(event.unit);
+}
+
+}  // namespace sandbox
