@@ -148,6 +148,9 @@ TEST_F(GuildPlayTest, ANewcomerLooksAroundAndServesInTheSect) {
     WaitUntil(
         "lin is at the build", [&] { return glm::distance(lin.position, site) < 1; }, 20);
     EXPECT_TRUE(StandsOnMap(GuildMgr::CJGMonsterID));
+    Key(KeyCode::Escape);
+    WaitUntilGone("GuildView");
+    ClickThrough(*this, "btnGuild");
 
     ShowTab(*this, "概况");
     ClickThrough(*this, "门规");
@@ -176,6 +179,7 @@ TEST_F(GuildPlayTest, ALeaderRunsAGuildFromFoundingToDissolving) {
     EXPECT_TRUE(Sees("宗门升至2级，可容纳30人！"));
 
     ShowTab(*this, "招收");
+    EXPECT_THAT(TextOf("recruitList"), HasSubstr("知秋"));
     ClickThrough(*this, "招收条件");
     Fill("inputComprehension", "55");
     ClickThrough(*this, "确定");

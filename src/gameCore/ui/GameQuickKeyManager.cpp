@@ -77,7 +77,11 @@ void GameQuickKeyManager::OnUpdate() {
     if (!Input::AnyKey() && !bHold) return;
     if (Input::GetMouseButton(MouseButton::Left)) return;
     if (Check(globalKeyEvents)) return;
-    if (curView && curView->GetNode()->IsActive() && curView->enableKey) Check(curView->keyEvents);
+    // A view that has closed stays in the stack, and must not keep the keys from the one beneath it.
+    const auto isOpen = [](const Ref<KeyCodeItem>& item) { return item && item->GetNode()->IsActive(); };
+    Ref<KeyCodeItem> top = curView;
+    for (auto below = allView.rbegin(); !isOpen(top) && below != allView.rend(); ++below) top = *below;
+    if (isOpen(top) && top->enableKey) Check(top->keyEvents);
 }
 
 bool GameQuickKeyManager::Check(std::vector<QuickKey> entries) {

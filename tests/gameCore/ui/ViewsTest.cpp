@@ -188,13 +188,14 @@ TEST_F(ViewsTest, TheStackFollowsTheOrderOfOpening) {
     EXPECT_FALSE(Views().IsHasOpenedView());
 }
 
-TEST_F(ViewsTest, TheCloseKeysReachOnlyTheViewOpenedLast) {
+TEST_F(ViewsTest, TheCloseKeysReachTheLastOfTheOpenViews) {
     OpenAll({"A", "LoadedView"});
     Key(KeyCode::Escape);
     Finish();
+    EXPECT_EQ(Views().GetTop(), &View("A"));
     Key(KeyCode::Escape);
     Finish();
-    EXPECT_EQ(Views().GetTop(), &View("A"));
+    EXPECT_FALSE(Views().IsHasOpenedView());
 
     OpenAll({"C"});
     Key(KeyCode::Escape);

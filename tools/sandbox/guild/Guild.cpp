@@ -18,6 +18,9 @@ using namespace guild;
 constexpr int16_t kNoCondition = -1;
 constexpr uint8_t kEitherSex = 2;
 
+/// A build stands a step behind its site, so that it hides nobody who is there.
+constexpr Point kBehindSite{0, 0.5f};
+
 struct GuildListWatcher {
     bool watches = false;
 };
@@ -51,7 +54,8 @@ tag_guild_recruit_info ApplicantRecord(const Role& role) {
 }
 
 dulm::ZhenFaSync BuildRecord(const Creature& build) {
-    return {build.Id(), build.tmpl.id, build.map->Id(), build.position.x, build.position.y, build.Get(Att::HP)};
+    const Point site = build.position - kBehindSite;
+    return {build.Id(), build.tmpl.id, build.map->Id(), site.x, site.y, build.Get(Att::HP)};
 }
 
 }  // namespace
@@ -154,7 +158,7 @@ void Guild::AddContribution(Role& member, int32_t change) {
 }
 
 void Guild::Build(int32_t typeId, Map& map, Point place) {
-    builds.push_back(&map.Spawn(*config::MonsterTmpl::Find(typeId), place));
+    builds.push_back(&map.Spawn(*config::MonsterTmpl::Find(typeId), place + kBehindSite));
     Broadcast(NET_S2C_UpdateGuildZhenFa{BuildRecord(*builds.back())});
 }
 

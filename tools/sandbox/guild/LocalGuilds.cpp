@@ -15,7 +15,7 @@ namespace {
 using namespace Constants;
 
 constexpr int32_t kFirstBook = 11500, kTribute = 11510, kPatriarch = 3150, kSectLibrary = 2690001;
-constexpr Point kSectLibrarySite{29, 24};
+constexpr Point kSectLibrarySite{32, 24};
 constexpr float kSecondsToThink = 2;
 constexpr double kSecondsInHour = 3600;
 
