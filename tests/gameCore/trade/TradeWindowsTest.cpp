@@ -188,6 +188,17 @@ TEST_F(TradeTest, TheMarketShowsOnlyThePageThatItWaitsFor) {
     EXPECT_THAT(Sent<NET_C2G_Trading_BuyItem>(), IsEmpty());
 }
 
+TEST_F(TradeTest, ALongKeywordIsAnsweredByItsBeginning) {
+    const_cast<config::ItemTmpl*>(config::ItemTmpl::Find(kFang))->name = "一二三四五六七八九十又二";
+    OpenView("TradingView");
+    Fill("searchInput", "一二三四五六七八九十又");
+    Click("搜索");
+    const auto search = Sent<NET_C2G_Trading_Load_Search_Item>().at(0);
+    EXPECT_THAT(search.dwItemId, ElementsAre(kFang));
+    Receive(NET_G2C_Load_Trading_Buy_Item{0, 0, search.Key});
+    EXPECT_TRUE(Sees("emptyShow"));
+}
+
 TEST_F(TradeTest, TheMarketOpensOnAnItemAndPricesEachStackAnew) {
     OpenView("BagView");
     OpenView("TradingView", Cache().FindItemByTmplId(kBag, kFang));

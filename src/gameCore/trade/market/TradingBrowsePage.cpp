@@ -48,6 +48,14 @@ namespace {
 
 constexpr float kAscendingDegrees = 180;
 
+std::vector<int32_t> FindMatchItems(const std::string& keyStr) {
+    std::vector<int32_t> ids;
+    for (const config::ItemTmpl& tmpl : config::ItemTmpl::configs()) {
+        if (tmpl.name.find(keyStr) != std::string::npos) ids.push_back(tmpl.id);
+    }
+    return ids;
+}
+
 /// None while the group is shut.
 std::vector<TradingBrowseTypeItem*> ShownTypesOf(const ExpandableItem& group) {
     if (!group.IsExpanded()) return {};
@@ -140,10 +148,7 @@ void TradingBrowseItemsPanel::RequestRefreshItemsList(int32_t pageIndex) {
 }
 
 bool TradingBrowseItemsPanel::SearchItems(const std::string& keyWord) {
-    trading::NET_C2G_Trading_Load_Search_Item request{.bIsPrice = isPriceAscending, .Key = keyWord};
-    for (const config::ItemTmpl& tmpl : config::ItemTmpl::configs()) {
-        if (tmpl.name.find(keyWord) != std::string::npos) request.dwItemId.push_back(tmpl.id);
-    }
+    trading::NET_C2G_Trading_Load_Search_Item request{.bIsPrice = isPriceAscending, .Key = keyWord, .dwItemId = FindMatchItems(keyWord)};
     if (request.dwItemId.empty()) return false;
     filterKey = keyWord;
     ShowWait();

@@ -49,7 +49,7 @@ void TradingPutawayPage::OnCreate() {
     Cache().AddItemListener(this);
 }
 
-void TradingPutawayPage::OnEnable() {
+void TradingPutawayPage::OnHostViewOpened() {
     SetPutawayItem(nullptr);
     NetManager::Send(trading::NET_C2G_Load_Trading_Role_Up{});
 }

@@ -25,6 +25,7 @@ class TradingPutawayPage : public Component, public ItemRegion::ItemListener {
 public:
     /// Null empties the slot.
     void SetPutawayItem(const GameItemGrid* itemGrid);
+    void OnHostViewClosed() { SetPutawayItem(nullptr); }
 
     // The listings change only by the server's answers.
     void SetListingItemsData(const trading::NET_G2C_Load_Trading_Role_Up& data);
@@ -36,7 +37,8 @@ private:
     DECLARED(TradingPutawayPage);
 
     void OnCreate() override;
-    void OnEnable() override;
+    void OnEnable() override { OnHostViewOpened(); }
+    void OnHostViewOpened();
     /// The slot follows its stack in the bag.
     void OnItemChanged(int32_t icType, int32_t itemPos) override;
     void SetPriceNum(int64_t num);

@@ -28,7 +28,7 @@ void TradingView::OnOpend() {
 }
 
 void TradingView::OnClosed() {
-    putawayPage->SetPutawayItem(nullptr);
+    putawayPage->OnHostViewClosed();
 }
 
 bool TradingView::OnViewEvent(const std::string& eventType, const Any& param) {
