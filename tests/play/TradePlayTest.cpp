@@ -212,6 +212,8 @@ TEST_F(TradePlayTest, TwoPlayersTradeAtAStall) {
     me.PressBeside("StallPutawayView", "玄铁矿", "下架");
     me.Press("StallItemDelistingView/下架");
     me.Press("StallPutawayView/灵兽");
+    me.Press("StallPutawayView/青背幼狼");
+    me.Press("PetPreviewView/btnClose");
     me.PressBeside("StallPutawayView", "青背幼狼", "上架");
     me.Press("StallItemListingView/上架");
     me.OpenStall("林家铺子");

@@ -148,7 +148,8 @@ void TradingBrowseItemsPanel::RequestRefreshItemsList(int32_t pageIndex) {
 }
 
 bool TradingBrowseItemsPanel::SearchItems(const std::string& keyWord) {
-    trading::NET_C2G_Trading_Load_Search_Item request{.bIsPrice = isPriceAscending, .Key = keyWord, .dwItemId = FindMatchItems(keyWord)};
+    trading::NET_C2G_Trading_Load_Search_Item request{
+        .bIsPrice = isPriceAscending, .Key = keyWord, .dwItemId = FindMatchItems(keyWord)};
     if (request.dwItemId.empty()) return false;
     filterKey = keyWord;
     ShowWait();
