@@ -6,6 +6,7 @@
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "sandbox/home/Home.h"
+#include "sandbox/social/Team.h"
 #include "support/game/HomeLandTest.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
@@ -83,8 +84,7 @@ TEST_F(PlayTest, BuildsAtHomeAndFindsItKept) {
     const dulm::BuildData forge = *sandbox::Home::Of(leader).Find(3);
     ASSERT_NE(forge.endTime, 0);
     const Ref<CEntity> worker = GameScene::FindUnit(forge.roleIds[0]);
-    WaitUntil(
-        "the worker is at the forge", [&] { return worker->Position() == PointOn(kForge); }, 30);
+    WaitUntil("the worker is at the forge", [&] { return worker->Position() == PointOn(kForge); }, 30);
 
     ChooseLayout(*this, "众星拱月");
     ClickThrough(*this, "HunDunView/btnClose");
@@ -103,6 +103,34 @@ TEST_F(PlayTest, BuildsAtHomeAndFindsItKept) {
         Advance(2);
     }
     WaitForMap(*this, WorldTest::kVillage);
+}
+
+TEST_F(PlayTest, ATeamEntersItsLeadersHomeWhereAGuestOnlyLooks) {
+    Player guest(*this);
+    sandbox::Role& su = EnterGame(guest, "su");
+    sandbox::Role& lin = EnterGame(*this);
+    server.Inside([&] { sandbox::JoinTeam(sandbox::FoundTeam(lin), su); });
+    GoHome(*this);
+    ChooseLayout(guest, "众星拱月");
+    guest.Click("btnEnter");
+    WaitForMap(guest, HomeLandTest::kHome);
+    EXPECT_THAT(Shown(guest), UnorderedElementsAre(kPearl, kMine, kForge));
+    EXPECT_TRUE(GameScene::FindUnit(lin.Id()));
+
+    guest.Click("btnSwitchMode");
+    guest.WaitFor("其他玩家的家园无法建造！");
+    guest.Click(WorldTest::OnScreen(PointOn(kPearl)));
+    guest.WaitFor("其他玩家的家园无法打开打开混沌珠！");
+    ClickThrough(guest, WorldTest::OnScreen(PointOn(kForge)));
+    EXPECT_TRUE(guest.Sees("BuildGradeView/炼器台"));
+    EXPECT_FALSE(guest.Sees("修复"));
+
+    Click("btnSwitchMode");
+    for (const Target& step : {Target(WorldTest::OnScreen(PointOn(kForge))), {"btnDelete"}, {"MessageBoxView/确定"}}) Click(step);
+    EXPECT_THAT(Shown(guest), UnorderedElementsAre(kPearl, kMine));
+
+    server.Inside([&] { sandbox::LeaveTeam(su); });
+    WaitForMap(guest, WorldTest::kVillage);
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "sandbox/home/Production.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
+#include "sandbox/social/Team.h"
 
 namespace sandbox {
 namespace {
@@ -36,8 +37,8 @@ Role* OwnerOf(Map* map) {
 
 /// Whose home the family enters.
 Role& HostOf(Role& leader) {
-    // TODO(social): the leader of its team
-    return leader;
+    const Team* team = TeamOf(leader);
+    return team ? team->Leader() : leader;
 }
 
 Map& HomeMapOf(Role& owner) {
