@@ -84,7 +84,8 @@ TEST_F(PlayTest, BuildsAtHomeAndFindsItKept) {
     const dulm::BuildData forge = *sandbox::Home::Of(leader).Find(3);
     ASSERT_NE(forge.endTime, 0);
     const Ref<CEntity> worker = GameScene::FindUnit(forge.roleIds[0]);
-    WaitUntil("the worker is at the forge", [&] { return worker->Position() == PointOn(kForge); }, 30);
+    WaitUntil(
+        "the worker is at the forge", [&] { return worker->Position() == PointOn(kForge); }, 30);
 
     ChooseLayout(*this, "众星拱月");
     ClickThrough(*this, "HunDunView/btnClose");
@@ -126,7 +127,8 @@ TEST_F(PlayTest, ATeamEntersItsLeadersHomeWhereAGuestOnlyLooks) {
     EXPECT_FALSE(guest.Sees("修复"));
 
     Click("btnSwitchMode");
-    for (const Target& step : {Target(WorldTest::OnScreen(PointOn(kForge))), {"btnDelete"}, {"MessageBoxView/确定"}}) Click(step);
+    for (const Target& step : {Target(WorldTest::OnScreen(PointOn(kForge))), {"btnDelete"}, {"MessageBoxView/确定"}})
+        Click(step);
     EXPECT_THAT(Shown(guest), UnorderedElementsAre(kPearl, kMine));
 
     server.Inside([&] { sandbox::LeaveTeam(su); });

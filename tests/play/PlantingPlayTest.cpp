@@ -15,6 +15,7 @@ namespace {
 using namespace support;
 using namespace tyrsk;
 
+constexpr Vec3 kArrival{5.5f, 0, 15};
 constexpr int32_t kGrainSeed = 11801, kGrainCrop = 2341, kSeedling = 2344, kFormation = 2350;
 
 /// A creature of that kind that the client sees, or null.
@@ -27,7 +28,6 @@ CEntity* Seen(Client& player, int32_t tmplId) {
 }
 
 TEST_F(PlayTest, PlantsASeedAndLaysAFormationThatAnotherSees) {
-    constexpr Vec3 kArrival{5.5f, 0, 15};
     for (const char* account : {"lin", "su"}) {
         sandbox::Role& role = LeaderOf(*this, account);
         role.mapId = WorldTest::kWilds;
@@ -61,6 +61,12 @@ TEST_F(PlayTest, PlantsASeedAndLaysAFormationThatAnotherSees) {
 
     WaitUntil(
         "the crop is ripe", [&] { return Seen(other, kGrainCrop) && !Seen(other, kSeedling); }, 60);
+    other.Inside([] { WorldTest::Me().TryStartMoveTo(kArrival + Vec3(1.25f, 0, 0.75f), 0); });
+    other.Advance(2);
+    other.Key(KeyCode::F);
+    other.WaitUntil("the grain lies there", [] {
+        return WorldTest::World().GetNearestPickableItem(&WorldTest::Me(), 3, nullptr, false) != nullptr;
+    });
 }
 
 }  // namespace

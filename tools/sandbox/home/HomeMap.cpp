@@ -7,9 +7,9 @@
 #include "sandbox/Rules.h"
 #include "sandbox/home/Home.h"
 #include "sandbox/home/Production.h"
+#include "sandbox/social/Team.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
-#include "sandbox/social/Team.h"
 
 namespace sandbox {
 namespace {
