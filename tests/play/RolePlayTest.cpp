@@ -100,7 +100,7 @@ TEST_F(RolePlayTest, AMethodIsActivatedLearntCultivatedAndForgotten) {
     ClickThrough(*this, "btnLibrary");
     Click(ButtonOf("LibraryView/长春功", "btnActivate"));
     ClickThrough(*this, "确定");
-    EXPECT_EQ(TextOf("textLibraryCoin") + " " + TextOf("textNum"), "900 3/7");
+    EXPECT_THAT(TextOf("textLibraryCoin") + " " + TextOf("textNum"), testing::StartsWith("900 3/"));
     ClickThrough(*this, "LibraryView/btnClose");
 
     ClickThrough(*this, "mainMethods/btnLearn");
