@@ -13,7 +13,7 @@ using namespace zevrin;
 
 namespace {
 
-constexpr std::string_view kTag = "TYRSKAR1";
+constexpr std::string_view kArchiveTag = "TYRSKAR1";
 
 bool IsOfType(const ArchiveEntry& entry, AssetType type) {
     const AssetKindBase* kind = AssetKindBase::Find(entry.kind);
@@ -29,7 +29,7 @@ Archive::Archive(std::string name, std::vector<ArchiveEntry> stored)
 
 ArchivePtr Archive::FromBytes(std::span<const uint8_t> bytes) {
     using namespace BinaryFormat;
-    ByteReader reader = Unseal(kTag, bytes);
+    ByteReader reader = Unseal(kArchiveTag, bytes);
     std::string name = ReadText(reader);
     std::vector<ArchiveEntry> entries;
     for (size_t count = ReadCount(reader); count > 0; --count) {
@@ -57,7 +57,7 @@ std::vector<uint8_t> Archive::ToBytes() const {
         writer.WriteText(entry.source);
         writer.WriteBlob(entry.bytes);
     }
-    return BinaryFormat::Seal(kTag, writer.bytes);
+    return BinaryFormat::Seal(kArchiveTag, writer.bytes);
 }
 
 Asset Archive::Load(std::string_view assetName, AssetType type) {

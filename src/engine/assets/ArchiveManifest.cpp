@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-constexpr std::string_view kTag = "TYRSKMF1";
+constexpr std::string_view kManifestTag = "TYRSKMF1";
 constexpr size_t kHashDigits = 32;
 
 bool IsHash(std::string_view text) {
@@ -33,7 +33,7 @@ void Validate(const ArchiveManifest& manifest) {
 
 ArchiveManifest ArchiveManifest::FromBytes(std::span<const uint8_t> bytes) {
     using namespace BinaryFormat;
-    zevrin::ByteReader reader = Unseal(kTag, bytes);
+    zevrin::ByteReader reader = Unseal(kManifestTag, bytes);
     ArchiveManifest manifest;
     for (size_t count = ReadCount(reader); count > 0; --count) {
         Record& record = manifest.archives[ReadText(reader)];
@@ -57,7 +57,7 @@ std::vector<uint8_t> ArchiveManifest::ToBytes() const {
         writer.WriteCount(record.dependencies.size());
         for (const std::string& dependency : record.dependencies) writer.WriteText(dependency);
     }
-    return BinaryFormat::Seal(kTag, writer.bytes);
+    return BinaryFormat::Seal(kManifestTag, writer.bytes);
 }
 
 }  // namespace engine

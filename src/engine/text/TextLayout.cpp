@@ -17,7 +17,7 @@ constexpr float kInkCentre = 0.35f;
 constexpr float kSpriteScale = 1.2f;
 constexpr float kBlanksInTab = 4;
 /// A box made exactly as wide as its text must not wrap it over a rounding error.
-constexpr float kFitTolerance = 0.05f;
+constexpr float kWrapTolerance = 0.05f;
 constexpr char32_t kEllipsis = U'…';
 /// Sprites and gaps take part in line breaking as an ideograph does.
 constexpr char32_t kAnyIdeograph = U'一';
@@ -91,7 +91,7 @@ TextLayout::Line TextLayout::NextLine(size_t begin, float maxWidth) const {
     for (size_t i = begin; i < items.size(); ++i) {
         if (IsNewline(items[i])) return {begin, i + 1, WidthOf(begin, i)};
         width += places[i].advance;
-        if (width > maxWidth + kFitTolerance && i > begin && !IsBlank(items[i])) {
+        if (width > maxWidth + kWrapTolerance && i > begin && !IsBlank(items[i])) {
             // A word that is longer than the line is cut wherever it must be.
             const size_t end = lastBreak > begin ? lastBreak : i;
             size_t inked = end;

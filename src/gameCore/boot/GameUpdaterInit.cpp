@@ -26,10 +26,10 @@ enum GameInitProcess : uint8_t {
     InitNetManager = 60,
     InitHotFix = 65,
     StartLoadLoginScene = 92,
-    Complete = 100,
+    InitComplete = 100,
 };
 
-std::string_view StepName(int32_t counter) {
+std::string_view InitStepName(int32_t counter) {
     switch (counter) {
         case LoadGlobalStart: return "LoadGlobalStart";
         case InitConfigStart: return "InitConfigStart";
@@ -62,9 +62,9 @@ void GameUpdater::StartInitGame() {
 
 void GameUpdater::DoInitGame(ProgressInfo& progressInfo) {
     int32_t& counter = mCurrentInitGameProgress;
-    const bool waits = counter == LoadGlobalWait || counter == InitConfigWait || counter == Complete;
+    const bool waits = counter == LoadGlobalWait || counter == InitConfigWait || counter == InitComplete;
     if (!waits) {
-        TimeStep(counter, StepName(counter), [&] {
+        TimeStep(counter, InitStepName(counter), [&] {
             switch (counter++) {
                 case LoadGlobalStart: progressInfo.tipsInfo = StringConfig::GetValue("Update_11"); return LoadGlobal();
                 case InitConfigStart: counter = InitConfigWait + 1; return __ClassList::EnsureInitialized();

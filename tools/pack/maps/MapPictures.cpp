@@ -14,7 +14,6 @@ using engine::Rect;
 using engine::Vec2;
 using Kind = MapPlan::Shape::Kind;
 
-constexpr float kPoints = engine::Sprite::kPointsPerWorldUnit;
 constexpr Vec2 kTileSize{10.24f, 15.36f};
 /// Pixels to the world unit. The ground has only soft shapes; what must be sharp is scenery.
 constexpr float kTilePixels = 68.75f;
@@ -104,7 +103,7 @@ Product OverviewPicture(const MapPlan& plan) {
     std::string svg = Ground(plan);
     for (const auto& [kind, position] : plan.props) {
         svg += fmt::format(R"svg(<g transform="translate({0:.3f} {1:.3f}) scale({2} -{2})">{3}</g>)svg",
-                           position.x + kind->bounds.x, position.y + kind->bounds.Max().y, 1 / kPoints, kind->shapes);
+                           position.x + kind->bounds.x, position.y + kind->bounds.Max().y, 1 / engine::Sprite::kPointsPerWorldUnit, kind->shapes);
     }
     return Picture("smallmap/", plan.name, svg, Rect::FromMinMax({}, plan.size),
                    kOverviewPixels / std::max(plan.size.x, plan.size.y));

@@ -13,7 +13,7 @@ std::vector<Product> PackFigure(const SourceFile& file) {
     return {product};
 }
 
-const PackStep kStep("figure", PackFigure);
+const PackStep kFigureStep("figure", PackFigure);
 
 }  // namespace
 }  // namespace pack

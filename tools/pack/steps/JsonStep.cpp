@@ -4,7 +4,7 @@
 namespace pack {
 namespace {
 
-const PackStep kStep("json", [](const SourceFile& file) {
+const PackStep kJsonStep("json", [](const SourceFile& file) {
     return std::vector{TextProduct(file, file.Extension(), MergeJson({&file}))};
 });
 

@@ -59,7 +59,7 @@ std::vector<Product> PackLayout(const SourceFile& file) {
     return {product};
 }
 
-const PackStep kStep("xml", PackLayout);
+const PackStep kLayoutStep("xml", PackLayout);
 
 }  // namespace
 }  // namespace pack

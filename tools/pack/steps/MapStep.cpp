@@ -66,7 +66,7 @@ std::vector<Product> PackMap(const SourceFile& file) {
     return products;
 }
 
-const PackStep kStep("map", PackMap, kSceneryPath);
+const PackStep kMapStep("map", PackMap, kSceneryPath);
 
 }  // namespace
 }  // namespace pack

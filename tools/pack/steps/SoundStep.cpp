@@ -152,7 +152,7 @@ Product PackSound(const SourceFile& file, const WordLine& line) {
     return {.name = line.words.front(), .kind = "wav", .bytes = ToWav(samples), .line = line.number};
 }
 
-const PackStep kStep("sounds", [](const SourceFile& file) {
+const PackStep kSoundStep("sounds", [](const SourceFile& file) {
     std::vector<Product> products;
     for (const WordLine& line : file.WordLines()) products.push_back(PackSound(file, line));
     return products;

@@ -88,8 +88,8 @@ private:
     XmlSource xml;
 };
 
-const PackStep kOne("svg", [](const SourceFile& file) { return SvgReader(file).ReadOne(); });
-const PackStep kSeveral("sprites", [](const SourceFile& file) { return SvgReader(file).ReadSeveral(); });
+const PackStep kSvgStep("svg", [](const SourceFile& file) { return SvgReader(file).ReadOne(); });
+const PackStep kSpritesStep("sprites", [](const SourceFile& file) { return SvgReader(file).ReadSeveral(); });
 
 }  // namespace
 }  // namespace pack

@@ -51,10 +51,10 @@ void Remove(Unit& unit, int32_t buffId) {
     Apply(unit, buffId, -1);
 }
 
-void BeatLater(Unit& unit, int32_t buffId, Unit& source, int32_t run) {
+void TickLater(Unit& unit, int32_t buffId, Unit& source, int32_t run) {
     After(1, [&unit, buffId, &source, run] {
         if (unit.State<Runs>()[buffId] != run) return;
-        --Find(unit, buffId)->nPersistTimeLeft > 0 ? BeatLater(unit, buffId, source, run) : Remove(unit, buffId);
+        --Find(unit, buffId)->nPersistTimeLeft > 0 ? TickLater(unit, buffId, source, run) : Remove(unit, buffId);
         if (const int32_t damage = EffectOf(buffId).damageEachSecond) Burn(source, unit, damage);
     });
 }
@@ -74,7 +74,7 @@ void AddBuff(Unit& unit, int32_t buffId, Unit& source) {
         unit.Broadcast(NET_SIS_add_role_buffer{unit.Id(), buff});
         Apply(unit, buffId, 1);
     }
-    BeatLater(unit, buffId, source, ++unit.State<Runs>()[buffId]);
+    TickLater(unit, buffId, source, ++unit.State<Runs>()[buffId]);
 }
 
 void ClearBuffs(Unit& unit) {

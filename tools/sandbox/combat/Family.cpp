@@ -21,7 +21,7 @@ constexpr float kTether = 7;
 constexpr float kElbowRoom = 1.2f;
 /// Between a disciple's blows: it is a helper, and must leave its master something to do.
 constexpr float kDisciplePause = 1.5f;
-constexpr float kCorpseSeconds = 4, kDiscipleRevivalSeconds = 20;
+constexpr float kFallenSeconds = 4, kDiscipleRevivalSeconds = 20;
 constexpr int32_t kNotDead = 1;
 
 // The figure's part slots that show flying treasures, and how far their equipment positions lie above them
@@ -103,7 +103,7 @@ ON(Tick) {
 ON(Died) {
     Role* role = event.victim.AsRole();
     if (!role || role->IsLeader()) return;
-    After(kCorpseSeconds, [role] { Place(*role); });
+    After(kFallenSeconds, [role] { Place(*role); });
     if (IsPet(*role)) return;
     After(kDiscipleRevivalSeconds, [role] {
         // A family with a soul vase calls its dead back itself.

@@ -15,10 +15,10 @@ namespace {
 using namespace Constants;
 
 // E_Equip_ codes
-constexpr int32_t kNoSuchItem = 1;
-constexpr int32_t kNoRoom = 2;
-constexpr int32_t kLevelTooLow = 3;
-constexpr int32_t kWrongPlace = 4;
+constexpr int32_t kEquipNoSuchItem = 1;
+constexpr int32_t kEquipNoRoom = 2;
+constexpr int32_t kEquipLevelTooLow = 3;
+constexpr int32_t kEquipWrongPlace = 4;
 // An E_Compose_ code
 constexpr int32_t kNoWeapon = 1;
 
@@ -46,12 +46,12 @@ Item& Wear(Role& role, int32_t tmplId) {
 }
 
 int32_t WhyNotEquip(const Role& wearer, const Item* piece, int32_t position) {
-    if (!piece || !piece->IsEquipment()) return kNoSuchItem;
-    if ((piece->Tmpl().isPetEquip != 0) != IsPet(wearer)) return kWrongPlace;
+    if (!piece || !piece->IsEquipment()) return kEquipNoSuchItem;
+    if ((piece->Tmpl().isPetEquip != 0) != IsPet(wearer)) return kEquipWrongPlace;
     const int32_t own = piece->Tmpl().equip_position;
     const int32_t places = own == Equip_Magic_Pos ? kTreasurePlaces : own == EEP_Wrist1 || own == EEP_Finger1 ? 2 : 1;
-    if (position < own || position >= own + places) return kWrongPlace;
-    return wearer.record.nLevel < piece->Tmpl().level ? kLevelTooLow : 0;
+    if (position < own || position >= own + places) return kEquipWrongPlace;
+    return wearer.record.nLevel < piece->Tmpl().level ? kEquipLevelTooLow : 0;
 }
 
 void AddPiece(const SummingAttributes& sum, const tagEquipSpec& spec) {
@@ -110,7 +110,7 @@ ON(EquipmentChanged) {
 
 ANSWER(NET_SIC_equip) {
     Role* wearer = RoleOf(session, request.dwHeroId);
-    if (!wearer) return session.Send(NET_SIS_equip{kWrongPlace});
+    if (!wearer) return session.Send(NET_SIS_equip{kEquipWrongPlace});
     Inventory& inventory = Inventory::Of(*wearer);
     Item* piece = inventory.Find(request.n64_serial, EICT_Bag);
     const int32_t error = WhyNotEquip(*wearer, piece, request.ePosDst);
@@ -124,7 +124,7 @@ ANSWER(NET_SIC_unequip) {
     Inventory& inventory = Inventory::Of(*leader);
     Item* piece = inventory.Find(request.n64_serial, EICT_Equip);
     const auto to = inventory.FreePlace(EICT_Bag);
-    if (!piece || !to) return session.Send(NET_SIS_unequip{piece ? kNoRoom : kNoSuchItem, request.n64_serial});
+    if (!piece || !to) return session.Send(NET_SIS_unequip{piece ? kEquipNoRoom : kEquipNoSuchItem, request.n64_serial});
     session.Send(NET_SIS_unequip{0, request.n64_serial});
     inventory.Move(*piece, *to);
 }

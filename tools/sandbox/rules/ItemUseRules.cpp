@@ -23,11 +23,11 @@ constexpr int32_t kUnpack = 5;
 constexpr int32_t kFeedPet = 21;
 
 // E_UseItem_ codes
-constexpr int32_t kNoSuchItem = 1;
-constexpr int32_t kNotNow = 2;
-constexpr int32_t kLevelTooLow = 3;
-constexpr int32_t kNotAtTreasure = 5;
-constexpr int32_t kBagFull = 6;
+constexpr int32_t kUseNoSuchItem = 1;
+constexpr int32_t kUseNotNow = 2;
+constexpr int32_t kUseLevelTooLow = 3;
+constexpr int32_t kUseNotAtTreasure = 5;
+constexpr int32_t kUseBagFull = 6;
 
 constexpr int32_t kOwnRole = -1;
 constexpr float kDigReach = 2;
@@ -48,13 +48,13 @@ bool StandsAtTreasure(const Role& role, const tagItem& map) {
 }
 
 int32_t WhyNotUse(Role& user, const Item* item) {
-    if (!item) return kNoSuchItem;
+    if (!item) return kUseNoSuchItem;
     const config::ItemTmpl& tmpl = item->Tmpl();
     const bool isPutDown = tmpl.special_function == ITEM_FUNC_Plant || tmpl.special_function == ITEM_FUNC_SpellMatrix;
-    if ((tmpl.canUseType == BagItemNotUseType && !isPutDown) || user.IsDead() || !user.leader.map) return kNotNow;
-    if (user.record.nLevel < tmpl.level) return kLevelTooLow;
-    if (tmpl.special_function == ITEM_FUNC_TreasureMap && !StandsAtTreasure(user, item->sItem)) return kNotAtTreasure;
-    return Inventory::Of(user).FreeSlots() < std::ssize(ContentsOf(tmpl)) ? kBagFull : 0;
+    if ((tmpl.canUseType == BagItemNotUseType && !isPutDown) || user.IsDead() || !user.leader.map) return kUseNotNow;
+    if (user.record.nLevel < tmpl.level) return kUseLevelTooLow;
+    if (tmpl.special_function == ITEM_FUNC_TreasureMap && !StandsAtTreasure(user, item->sItem)) return kUseNotAtTreasure;
+    return Inventory::Of(user).FreeSlots() < std::ssize(ContentsOf(tmpl)) ? kUseBagFull : 0;
 }
 
 void Restore(Role& user, Att gauge, int32_t amount) {
@@ -84,7 +84,7 @@ void Apply(Role& user, const config::ItemTmpl& tmpl, int32_t count) {
 
 ANSWER(NET_SIC_use_item) {
     Role* user = RoleOf(session, request.dwTargetRoleID == kOwnRole ? 0 : request.dwTargetRoleID);
-    if (!user) return session.Send(NET_SIS_use_item{.dw_error_code = kNotNow});
+    if (!user) return session.Send(NET_SIS_use_item{.dw_error_code = kUseNotNow});
     Item* item = Inventory::Of(*user).Find(request.n64ItemID, EICT_Bag);
     if (const int32_t error = WhyNotUse(*user, item)) return session.Send(NET_SIS_use_item{.dw_error_code = error});
 

@@ -19,7 +19,7 @@ namespace {
 constexpr int32_t kNoSuchRole = 1;
 constexpr int32_t kNameTaken = 3;
 constexpr int32_t kNameRefused = 4;
-constexpr int32_t kNoRoom = 5;
+constexpr int32_t kTooManyFamilies = 5;
 constexpr int32_t kNotJoined = 100;
 
 constexpr size_t kMostFamilies = 3;
@@ -56,7 +56,7 @@ Role* LeaderOf(Account* account, int32_t roleId) {
 
 int32_t WhyNotCreate(Account* account, const std::string& name) {
     if (!account) return kNotJoined;
-    if (account->State<Families>().size() >= kMostFamilies) return kNoRoom;
+    if (account->State<Families>().size() >= kMostFamilies) return kTooManyFamilies;
     if (name.empty() || FixedText<8>(name).Text() != name) return kNameRefused;  // must fit the role's record
     return World::Instance().FindRole(name) ? kNameTaken : 0;
 }

@@ -24,7 +24,7 @@ int32_t SpriteOf(uint8_t coinType) {
     }
 }
 
-void ShowGain(uint8_t coinType, int64_t change) {
+void ShowCoinGain(uint8_t coinType, int64_t change) {
     const auto ui = GameUI::Instance();
     if (change <= 0 || !ui || !ui->floatingTips) return;
     ui->floatingTips->Show(Format("获得<sprite={1}><color=#00F000>{0}", change, SpriteOf(coinType)));
@@ -61,20 +61,20 @@ void CoinRegion::UpdateMoney(const NET_SIS_bag_silver& data) {
     const uint8_t coinType = data.bBind ? Constants::ECCT_BagBindSilver : Constants::ECCT_BagSilver;
     (data.bBind ? _playerMoney->n64BagBindSilver : _playerMoney->n64BagSilver) = data.n64CurSilver;
     OnRoleCoinChanged(coinType, data.n64ChangeSilver, data.n64CurSilver);
-    ShowGain(coinType, data.n64ChangeSilver);
+    ShowCoinGain(coinType, data.n64ChangeSilver);
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_bag_yuanbao& data) {
     if (!_playerMoney) return;
     _playerMoney->nBagDiamond = data.nCurYuanBao;
     OnRoleCoinChanged(Constants::ECCT_BagDiamond, data.nChangeYuanBao, data.nCurYuanBao);
-    ShowGain(Constants::ECCT_BagDiamond, data.nChangeYuanBao);
+    ShowCoinGain(Constants::ECCT_BagDiamond, data.nChangeYuanBao);
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_ware_silver& data) {
     if (!_playerMoney) return;
     _playerMoney->n64WareSilver = data.nCurSilver;
-    ShowGain(Constants::ECCT_Library, data.nChangeSilver);
+    ShowCoinGain(Constants::ECCT_Library, data.nChangeSilver);
     OnRoleCoinChanged(Constants::ECCT_Library, data.nChangeSilver, data.nCurSilver);
 }
 
@@ -82,14 +82,14 @@ void CoinRegion::UpdateMoney(const NET_SIS_baibao_yuanbao& data) {
     if (!_playerMoney) return;
     _playerMoney->nBaiBaoYuanBao = data.nCurYuanBao;
     OnRoleCoinChanged(Constants::ECCT_BaiBaoYuanBao, data.nChangeYuanBao, data.nCurYuanBao);
-    ShowGain(Constants::ECCT_BaiBaoYuanBao, data.nChangeYuanBao);
+    ShowCoinGain(Constants::ECCT_BaiBaoYuanBao, data.nChangeYuanBao);
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_present_point& data) {
     if (!_playerMoney) return;
     _playerMoney->nExchangeVolume = data.nCurExVolume;
     OnRoleCoinChanged(Constants::ECCT_ExchangeVolume, data.nChangeExVolume, data.nCurExVolume);
-    ShowGain(Constants::ECCT_ExchangeVolume, data.nChangeExVolume);
+    ShowCoinGain(Constants::ECCT_ExchangeVolume, data.nChangeExVolume);
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_exploits& data) {
@@ -97,14 +97,14 @@ void CoinRegion::UpdateMoney(const NET_SIS_exploits& data) {
     _playerMoney->n32Exploit = data.n32CurExploits;
     _playerMoney->nTotalPrestige = data.nTotalPrestige;
     OnRoleCoinChanged(Constants::ECCT_Exploits, data.n32ChangeExploits, data.n32CurExploits);
-    ShowGain(Constants::ECCT_Exploits, data.n32ChangeExploits);
+    ShowCoinGain(Constants::ECCT_Exploits, data.n32ChangeExploits);
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_CurrencyChange& data) {
     if (!_playerMoney) return;
     if (data.byType == Constants::ECCT_RechargeGift) {
         _playerMoney->nRechargeGift = data.nCurrency;
-        ShowGain(data.byType, data.nChangeCurrency);
+        ShowCoinGain(data.byType, data.nChangeCurrency);
     }
     OnRoleCoinChanged(data.byType, data.nChangeCurrency, data.nCurrency);
 }

@@ -17,7 +17,7 @@ void AppendIfKnown(BuffList& buffs, const tagBuffMsgInfo& buff) {
         buffs.push_back(std::make_shared<GameBuffData>(buff, tmpl));
 }
 
-BuffList::reverse_iterator FindLast(BuffList& buffs, int32_t buffId) {
+BuffList::reverse_iterator FindLastBuff(BuffList& buffs, int32_t buffId) {
     return std::ranges::find(buffs.rbegin(), buffs.rend(), buffId, &GameBuffData::buffID);
 }
 
@@ -47,7 +47,7 @@ void OtherBuffRegion::UpdateOtherRoleBuff(const NET_SIS_add_role_buffer& data) {
 
 void OtherBuffRegion::UpdateOtherRoleBuff(const NET_SIS_update_role_buffer& data) {
     if (!lookedAtBuffs) return;
-    const auto last = FindLast(*lookedAtBuffs, data.Buff.dwBuffTypeID);
+    const auto last = FindLastBuff(*lookedAtBuffs, data.Buff.dwBuffTypeID);
     if (last == lookedAtBuffs->rend()) return;
     (*last)->Init(data.Buff);
     otherBuffListeners.Notify(&OtherBuffListener::OnOtherBuffChanged, data.Buff.dwBuffTypeID);
@@ -55,7 +55,7 @@ void OtherBuffRegion::UpdateOtherRoleBuff(const NET_SIS_update_role_buffer& data
 
 void OtherBuffRegion::UpdateOtherRoleBuff(const NET_SIS_remove_role_buffer& data) {
     if (!lookedAtBuffs) return;
-    const auto last = FindLast(*lookedAtBuffs, data.dwBuffTypeID);
+    const auto last = FindLastBuff(*lookedAtBuffs, data.dwBuffTypeID);
     if (last != lookedAtBuffs->rend()) lookedAtBuffs->erase(std::prev(last.base()));
     otherBuffListeners.Notify(&OtherBuffListener::OnOtherBuffListUpdated);
 }

@@ -24,16 +24,12 @@ constexpr char kOtherLeft[] = "E_Client_307";
 constexpr char kPlayerLeft[] = "E_Client_308";
 constexpr char kPlayerJoined[] = "E_Client_310";
 
-bool IsPlayer(int32_t roleId) {
-    return roleId == DataCache::Instance().playerRoleId();
-}
-
 void Record(const std::string& notice) {
     if (const Ref<GameUI> ui = GameUI::Instance(); ui && ui->textRecords) ui->textRecords->Show(notice, false);
 }
 
 void RecordAboutOther(const char* key, int32_t roleId) {
-    if (IsPlayer(roleId)) return;
+    if (roleId == Cache().playerRoleId()) return;
     if (const std::string* name = DataPool::Instance().RequestRoleName(roleId))
         Record(StringConfig::GetFormatValue(key, *name));
 }
@@ -73,7 +69,7 @@ void TeamRegion::UpdatePlayerTeamData(const team::NET_SIS_team_leader_set& data)
         Record(StringConfig::GetValue(kPlayerLeft));
     } else if (oldLeader != 0) {
         ShowTeamLeaderChange();
-    } else if (!IsPlayer(newLeader)) {
+    } else if (newLeader != Cache().playerRoleId()) {
         Record(StringConfig::GetValue(kPlayerJoined));
     }
 }
@@ -166,7 +162,7 @@ void TeamRegion::ShowOtherLeaveTeam(int32_t roleId) const {
 
 void TeamRegion::ShowTeamLeaderChange() const {
     const int32_t leader = playerTeamLeaderId();
-    if (IsPlayer(leader)) {
+    if (leader == Cache().playerRoleId()) {
         Record(StringConfig::GetValue(kPlayerLeads));
     } else {
         RecordAboutOther(kOtherLeads, leader);

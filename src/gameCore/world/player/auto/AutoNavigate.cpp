@@ -8,7 +8,7 @@
 namespace tyrsk {
 namespace {
 
-constexpr float kArrivalRange = 1;
+constexpr float kDestinationRange = 1;
 
 /// Asks once and waits. The journey replaces the player's unit, and this state with it.
 class AutoNavigateToMap : public AutoWork {
@@ -38,7 +38,7 @@ private:
 class AutoNavigateMoveToArea : public AutoWalk {
 public:
     AutoNavigateMoveToArea(CPlayerEntity* host, const AutoNavigate& autoNavigate)
-        : AutoWalk(host, kArrivalRange, kFarFindPathTimes), autoNavigate(autoNavigate) {}
+        : AutoWalk(host, kDestinationRange, kFarFindPathTimes), autoNavigate(autoNavigate) {}
 
     bool Start() override {
         if (host->Scene->SceneMapId != autoNavigate.mapId) return false;

@@ -8,8 +8,8 @@
 namespace tyrsk {
 namespace {
 
-constexpr float kArrivalRange = 0.5f;
-constexpr int32_t kOwnRole = -1;
+constexpr float kDigRange = 0.5f;
+constexpr int32_t kMapUsedOnOwnRole = -1;
 
 /// Null when the item has left the bag, or the player its map.
 std::shared_ptr<GameItemGrid> UsableMap(const CPlayerEntity& player, const AutoTreasure& hunt) {
@@ -24,12 +24,12 @@ public:
     bool Start() override {
         const auto slot = UsableMap(*host, autoTreasure);
         if (!slot || autoTreasure.interceptRepeat) return false;
-        if (WalkTo(*host, autoTreasure.treasurePos, kArrivalRange, CPlayerEntity::kDefaultFindPathTimes) !=
+        if (WalkTo(*host, autoTreasure.treasurePos, kDigRange, CPlayerEntity::kDefaultFindPathTimes) !=
             LogicStateUpdateFlag::finished) {
             return false;
         }
         autoTreasure.interceptRepeat = true;
-        slot->RequestUseCommonItem(kOwnRole, 1, true);
+        slot->RequestUseCommonItem(kMapUsedOnOwnRole, 1, true);
         return true;
     }
 
@@ -42,7 +42,7 @@ private:
 class AutoTreasureMoveToArea : public AutoWalk {
 public:
     AutoTreasureMoveToArea(CPlayerEntity* host, const AutoTreasure& autoTreasure)
-        : AutoWalk(host, kArrivalRange, kFarFindPathTimes), autoTreasure(autoTreasure) {}
+        : AutoWalk(host, kDigRange, kFarFindPathTimes), autoTreasure(autoTreasure) {}
 
     bool Start() override {
         if (!UsableMap(*host, autoTreasure)) return false;
