@@ -6,7 +6,7 @@
 #include <string_view>
 
 /// A benchmark is an ordinary Google Benchmark function that ends by reporting its figures. `./test bench` prints
-/// one line for each: NAME MEASURED BUDGET UNIT ok|OVER. When the function runs several times, the last one counts.
+/// a row for each: NAME MEASURED BUDGET UNIT ok|OVER. When the function runs several times, the last one counts.
 /// No runtime exists unless the function makes one.
 namespace bench {
 

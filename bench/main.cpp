@@ -2,6 +2,7 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <cstdio>
 #include <cstdlib>
 #include <fstream>
 #include <map>
@@ -15,22 +16,44 @@ namespace {
 thread_local uint64_t allocations = 0;
 std::map<std::string, std::string> pendingLines;
 
-void Report(std::string_view name, double measured, double budget, std::string_view unit, bool ok) {
-    pendingLines[std::string(name)] =
-        fmt::format("{} {:.4g} {:g} {} {}", name, measured, budget, unit, ok ? "ok" : "OVER");
+std::string Line(std::string_view name, std::string_view measured, std::string_view budget, std::string_view unit,
+                 std::string_view verdict) {
+    return fmt::format("{:<26}{:>10}{:>10}  {:<14}{}\n", name, measured, budget, unit, verdict);
 }
 
-/// Prints the figures in place of the library's table.
+void Report(std::string_view name, double measured, double budget, std::string_view unit, bool ok) {
+    pendingLines[std::string(name)] =
+        Line(name, fmt::format("{:.4g}", measured), fmt::format("{:g}", budget), unit, ok ? "ok" : "OVER");
+}
+
+/// Prints the figures in place of the library's table. It keeps the standard output to itself: whatever else is
+/// written there, such as the client's log, goes to the standard error.
 class FigureReporter : public benchmark::BenchmarkReporter {
-    bool ReportContext(const Context&) override { return true; }
+public:
+    FigureReporter() { dup2(STDERR_FILENO, STDOUT_FILENO); }
+
+    bool Failed() const { return failed; }
+
+private:
+    bool ReportContext(const Context&) override {
+        Print(Line("figure", "measured", "budget", "unit", "verdict"));
+        return true;
+    }
 
     void ReportRuns(const std::vector<Run>& runs) override {
         for (const Run& run : runs) {
-            if (run.error_occurred) fmt::print("{} failed: {}\n", run.benchmark_name(), run.error_message);
+            if (!run.error_occurred) continue;
+            failed = true;
+            Print(fmt::format("{} failed: {}\n", run.benchmark_name(), run.error_message));
         }
-        for (const auto& [name, line] : pendingLines) fmt::print("{}\n", line);
+        for (const auto& [name, line] : pendingLines) Print(line);
         pendingLines.clear();
     }
+
+    void Print(const std::string& text) const { dprintf(table, "%s", text.c_str()); }
+
+    const int table = dup(STDOUT_FILENO);
+    bool failed = false;
 };
 
 }  // namespace
@@ -78,5 +101,5 @@ double ResidentMegabytes() {
 int main(int argc, char** argv) {
     benchmark::Initialize(&argc, argv);
     FigureReporter reporter;
-    return benchmark::RunSpecifiedBenchmarks(&reporter) > 0 ? 0 : 1;
+    return benchmark::RunSpecifiedBenchmarks(&reporter) > 0 && !reporter.Failed() ? 0 : 1;
 }

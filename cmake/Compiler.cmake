@@ -7,11 +7,14 @@ set(CMAKE_LINK_DEPENDS_NO_SHARED ON)
 
 # Game rules rely on wrapping integers and on plain single-precision arithmetic.
 add_compile_options(-fwrapv -ffp-contract=off)
-add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-unused-parameter)
+add_compile_options(-Wall -Wextra $<$<BOOL:${TYRSK_WERROR}>:-Werror> -Wno-missing-field-initializers -Wno-unused-parameter)
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
   # g++ 12 raises these inside the standard library's own string and vector code.
   add_compile_options(-Wno-restrict -Wno-maybe-uninitialized -Wno-stringop-overflow -Wno-stringop-overread
                       -Wno-array-bounds)
+  if(TYRSK_BATCHES)
+    add_compile_options(-Wno-subobject-linkage)  # it takes an included source for a header
+  endif()
 endif()
 
 if(TYRSK_SANITIZE)
@@ -30,8 +33,13 @@ if(TYRSK_FUZZ)
   add_compile_options(-w)  # g++ is the judge of warnings
 endif()
 
+find_program(MOLD mold)
+if(MOLD)
+  add_link_options(-fuse-ld=mold)
+endif()
+
 # Components, routes and handlers register themselves, so a library counts even when nothing names its symbols.
-add_link_options(-fuse-ld=mold LINKER:--no-as-needed)
+add_link_options(LINKER:--no-as-needed)
 
 # Paths are made relative to the checkout, so that every checkout shares the cache.
 find_program(CCACHE ccache)

@@ -1,8 +1,10 @@
 find_package(Threads REQUIRED)
 find_package(PkgConfig REQUIRED)
 find_package(fmt REQUIRED)
-find_package(GTest REQUIRED)
-find_package(benchmark REQUIRED)
+
+# Playing needs neither. The presets for tests require the first.
+find_package(GTest)
+find_package(benchmark QUIET)
 
 # Asio, GLM and utfcpp are headers on the default path.
 pkg_check_modules(CoreLibraries REQUIRED IMPORTED_TARGET liblzma simdjson libcrypto)

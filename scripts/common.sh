@@ -5,34 +5,46 @@ die() {
     exit 1
 }
 
-# Installs what packages.txt lists and this system lacks.
+# install_packages GROUP...: installs what these groups of packages.txt list and this system lacks.
+# Where that cannot be done it goes on, since configuring names any library that is really missing.
 install_packages() {
-    local wanted missing
-    wanted=$(grep -vE '^\s*(#|$)' packages.txt | sort)
-    if ! command -v dpkg-query >/dev/null; then
-        command -v cmake >/dev/null && return  # configuring names any library that is missing
-        die "This is not Debian. Install your system's equivalents of:" $wanted
+    local group wanted missing unknown=build/unknown-packages
+    wanted=$(for group; do sed -n "/^# $group:/,/^\$/{/^[a-z]/p}" packages.txt; done | sort)
+    if ! command -v apt-get >/dev/null; then
+        command -v cmake >/dev/null && return
+        die "This system has no apt. Install its equivalents of:" $wanted
     fi
-    missing=$(comm -23 <(echo "$wanted") \
-        <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort -u))
+    mkdir -p build
+    touch $unknown
+    missing=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort -u - $unknown |
+        comm -13 - <(echo "$wanted"))
     [ -n "$missing" ] || return 0
-    grep -qx 'VERSION_CODENAME=bookworm' /etc/os-release ||
-        die "This is not Debian 12. These packages are missing:" $missing
 
     echo "Installing" $missing
-    local sudo=
+    local package known= sudo=
     [ "$(id -u)" = 0 ] || sudo=sudo
-    $sudo apt-get update -qq
-    $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing
+    $sudo apt-get update -qq --error-on=any && local updated=yes
+    for package in $missing; do
+        if [[ $(LC_ALL=C apt-cache policy "$package") =~ Candidate:\ [0-9] ]]; then
+            known+=" $package"
+        else
+            echo "This system has no package $package. Going on without it." >&2
+            [ -z "${updated:-}" ] || echo "$package" >>$unknown
+        fi
+    done
+    [ -z "$known" ] || $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $known
+}
+
+configure() {
+    local output
+    output=$(cmake --preset "$1" 2>&1) || die "$output"
 }
 
 # build PRESET [TARGET...]
 build() {
     local preset=$1 output
     shift
-    if [ ! -f "build/$preset/build.ninja" ]; then
-        output=$(cmake --preset "$preset" 2>&1) || die "$output"
-    fi
+    [ "build/$preset/build.ninja" -nt CMakePresets.json ] || configure "$preset"
     [ "$preset" != check ] || ln -sf build/check/compile_commands.json .
     [ -t 1 ] && output= || output=--quiet
     ninja -C "build/$preset" $output -k 4 -j "$(nproc)" "$@"

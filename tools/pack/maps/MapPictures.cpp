@@ -103,7 +103,8 @@ Product OverviewPicture(const MapPlan& plan) {
     std::string svg = Ground(plan);
     for (const auto& [kind, position] : plan.props) {
         svg += fmt::format(R"svg(<g transform="translate({0:.3f} {1:.3f}) scale({2} -{2})">{3}</g>)svg",
-                           position.x + kind->bounds.x, position.y + kind->bounds.Max().y, 1 / engine::Sprite::kPointsPerWorldUnit, kind->shapes);
+                           position.x + kind->bounds.x, position.y + kind->bounds.Max().y,
+                           1 / engine::Sprite::kPointsPerWorldUnit, kind->shapes);
     }
     return Picture("smallmap/", plan.name, svg, Rect::FromMinMax({}, plan.size),
                    kOverviewPixels / std::max(plan.size.x, plan.size.y));

@@ -124,7 +124,8 @@ ANSWER(NET_SIC_unequip) {
     Inventory& inventory = Inventory::Of(*leader);
     Item* piece = inventory.Find(request.n64_serial, EICT_Equip);
     const auto to = inventory.FreePlace(EICT_Bag);
-    if (!piece || !to) return session.Send(NET_SIS_unequip{piece ? kEquipNoRoom : kEquipNoSuchItem, request.n64_serial});
+    if (!piece || !to)
+        return session.Send(NET_SIS_unequip{piece ? kEquipNoRoom : kEquipNoSuchItem, request.n64_serial});
     session.Send(NET_SIS_unequip{0, request.n64_serial});
     inventory.Move(*piece, *to);
 }

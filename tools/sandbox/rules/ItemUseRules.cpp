@@ -53,7 +53,8 @@ int32_t WhyNotUse(Role& user, const Item* item) {
     const bool isPutDown = tmpl.special_function == ITEM_FUNC_Plant || tmpl.special_function == ITEM_FUNC_SpellMatrix;
     if ((tmpl.canUseType == BagItemNotUseType && !isPutDown) || user.IsDead() || !user.leader.map) return kUseNotNow;
     if (user.record.nLevel < tmpl.level) return kUseLevelTooLow;
-    if (tmpl.special_function == ITEM_FUNC_TreasureMap && !StandsAtTreasure(user, item->sItem)) return kUseNotAtTreasure;
+    if (tmpl.special_function == ITEM_FUNC_TreasureMap && !StandsAtTreasure(user, item->sItem))
+        return kUseNotAtTreasure;
     return Inventory::Of(user).FreeSlots() < std::ssize(ContentsOf(tmpl)) ? kUseBagFull : 0;
 }
 
