@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "engine/ui/Label.h"
+#include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataCache.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
+#include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/social/Team.h"
 #include "sandbox/social/Villagers.h"
@@ -204,7 +206,13 @@ TEST_F(SocialPlayTest, AloneMarriesTwoDisciplesAndAVillager) {
     WaitUntil("the villager accepts", [] { return Cache().SpouseId() != 0; });
     Use(*this, "btnSocial");
     Use(*this, "SocialView/道侣");
-    WaitFor("couple/柳如烟");
+    Use(*this, "couple/柳如烟");
+    Use(*this, "MenuPopup/查看");
+    WaitFor("OtherRoleView");
+
+    NetManager::Send(marry::NET_SIC_invite_practice{lin.Id(), Cache().SpouseId()});
+    WaitFor("结束双修");
+    WaitUntilGone("结束双修", float(GAMECFG::Instance().DoublePracticeTime + 1));
 }
 
 TEST_F(SocialPlayTest, AloneArrangesAMarriageWithAVillagersDisciple) {
