@@ -27,6 +27,7 @@ Bounds SkeletonAnimation::LocalBounds() const {
 
 void SkeletonAnimation::Draw(DrawList& list, const ScreenTransform& toScreen) {
     const ScreenTransform figure = toScreen.Scaled(1 / Sprite::kPointsPerWorldUnit);
+    if (opacity < 1) list.BeginFadedGroup(opacity);
     skeleton_.ForEachPiece([&](const Sprite& sprite, const Frame2D& frame, Color32 color, BlendMode blend) {
         const std::array<Vec2, 4> corners = frame.Corners(sprite.Bounds());
         const UvRect& uv = sprite.OuterUv();
@@ -36,6 +37,7 @@ void SkeletonAnimation::Draw(DrawList& list, const ScreenTransform& toScreen) {
         quad[2] = {figure(corners[2]), {uv.right, uv.top}, color};
         quad[3] = {figure(corners[3]), {uv.right, uv.bottom}, color};
     });
+    if (opacity < 1) list.EndFadedGroup();
 }
 
 void SkeletonAnimation::OnCreate() {

@@ -12,6 +12,9 @@ public:
     Bounds LocalBounds() const override;
     void Draw(DrawList& list, const ScreenTransform& toScreen) override;
 
+    /// Fades the figure as one picture. The alpha of the skeleton's colour is cheaper, but shows piece through piece.
+    float opacity = 1;
+
 protected:
     void OnCreate() override;
     void OnEnable() override;

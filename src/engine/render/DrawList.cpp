@@ -9,6 +9,8 @@ void DrawList::Reset(Vec2 screenSize) {
     vertexCount = 0;
     indexCount = 0;
     batches.clear();
+    fadedGroups.clear();
+    closedBatches = 0;
     clips.assign(1, Rect{0, 0, screenSize.x, screenSize.y});
 }
 
@@ -52,6 +54,15 @@ void DrawList::TintFrom(size_t firstVertex, Color32 tint) {
     for (size_t i = firstVertex; i < vertexCount; ++i) vertices[i].color = vertices[i].color * tint;
 }
 
+void DrawList::BeginFadedGroup(float opacity) {
+    closedBatches = batches.size();
+    fadedGroups.push_back({closedBatches, closedBatches, opacity});
+}
+
+void DrawList::EndFadedGroup() {
+    closedBatches = fadedGroups.back().endBatch = batches.size();
+}
+
 std::span<const Vertex> DrawList::VerticesOf(size_t batch) const {
     const size_t end = batch + 1 < batches.size() ? batches[batch + 1].firstVertex : vertexCount;
     return {vertices.data() + batches[batch].firstVertex, vertices.data() + end};
@@ -63,7 +74,7 @@ std::span<const uint32_t> DrawList::IndicesOf(size_t batch) const {
 }
 
 uint32_t DrawList::Prepare(const Texture* texture, BlendMode blend, size_t moreVertices, size_t moreIndices) {
-    const Batch* open = batches.empty() ? nullptr : &batches.back();
+    const Batch* open = batches.size() == closedBatches ? nullptr : &batches.back();
     if (!open || open->texture.get() != texture || open->blend != blend || (clipChanged && open->clip != Clip())) {
         batches.push_back({texture ? texture->shared_from_this() : nullptr, blend, Clip(), uint32_t(vertexCount),
                            uint32_t(indexCount)});

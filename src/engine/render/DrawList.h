@@ -30,6 +30,13 @@ public:
         uint32_t firstIndex;  ///< indices count from firstVertex; the batch ends where the next begins
     };
 
+    /// Batches that are painted together first, and then laid over the frame as one see-through picture.
+    struct FadedGroup {
+        size_t firstBatch;
+        size_t endBatch;
+        float opacity;
+    };
+
     /// Empties the list for a screen of this size.
     void Reset(Vec2 screenSize);
 
@@ -49,6 +56,12 @@ public:
     /// Multiplies the colour of every vertex from this one on: black turns what was just drawn into its shadow.
     void TintFrom(size_t firstVertex, Color32 tint);
 
+    /// What is drawn from the one call to the other fades as a whole, so that its hidden parts stay hidden. It costs
+    /// two changes of the render target. Groups do not nest.
+    void BeginFadedGroup(float opacity);
+    void EndFadedGroup();
+    std::span<const FadedGroup> FadedGroups() const { return fadedGroups; }
+
     size_t DrawCallCount() const { return batches.size(); }
     std::span<const Batch> Batches() const { return batches; }
     std::span<const Vertex> Vertices() const { return {vertices.data(), vertexCount}; }
@@ -65,6 +78,9 @@ private:
     size_t vertexCount = 0;
     size_t indexCount = 0;
     std::vector<Batch> batches;
+    std::vector<FadedGroup> fadedGroups;
+    /// This many batches take no more triangles, since a group begins or ends after them.
+    size_t closedBatches = 0;
     std::vector<Rect> clips{Rect{}};
     bool clipChanged = false;
 };

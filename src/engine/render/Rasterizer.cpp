@@ -38,6 +38,18 @@ SDL_Rect FlippedClip(const Rect& clip, int height) {
     return {left, height - top, int(std::lround(clip.x + clip.width)) - left, top - int(std::lround(clip.y))};
 }
 
+/// In whole pixels, and within the screen.
+Rect CoveredArea(const DrawList& list, const DrawList::FadedGroup& group, Vec2 screenSize) {
+    Vec2 min = screenSize, max(0);
+    for (size_t index = group.firstBatch; index < group.endBatch; ++index) {
+        for (const Vertex& vertex : list.VerticesOf(index)) {
+            min = glm::min(min, vertex.position);
+            max = glm::max(max, vertex.position);
+        }
+    }
+    return Rect::FromMinMax(glm::max(glm::floor(min), 0.0f), glm::min(glm::ceil(max), screenSize));
+}
+
 }  // namespace
 
 Rasterizer::Rasterizer(SDL_Window* window, bool vsync) {
@@ -73,7 +85,7 @@ void Rasterizer::Present(const DrawList& list, Color32 background) {
     int width = 0;
     int height = 0;
     GetOutputSize(width, height);
-    Paint(list, background, height);
+    Paint(list, background, width, height);
     SDL_RenderPresent(renderer);
 }
 
@@ -84,7 +96,7 @@ Bitmap Rasterizer::Capture(const DrawList& list, Color32 background, int width, 
         SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height),
         SDL_DestroyTexture);
     if (!target || SDL_SetRenderTarget(renderer, target.get()) != 0) Fail("cannot draw a picture");
-    Paint(list, background, height);
+    Paint(list, background, width, height);
     const int status = SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, picture.Pixels().data(),
                                             width * int(sizeof(Color32)));
     SDL_SetRenderTarget(renderer, nullptr);
@@ -93,12 +105,58 @@ Bitmap Rasterizer::Capture(const DrawList& list, Color32 background, int width, 
     return picture;
 }
 
-void Rasterizer::Paint(const DrawList& list, Color32 background, int height) {
+void Rasterizer::Paint(const DrawList& list, Color32 background, int width, int height) {
     DropDeadTextures();
     SDL_RenderSetClipRect(renderer, nullptr);
     SDL_SetRenderDrawColor(renderer, background.r, background.g, background.b, 255);
     SDL_RenderClear(renderer);
-    for (size_t index = 0; index < list.DrawCallCount(); ++index) PaintBatch(list, index, height);
+    size_t index = 0;
+    for (const DrawList::FadedGroup& group : list.FadedGroups()) {
+        for (; index < group.firstBatch; ++index) PaintBatch(list, index, height);
+        if (!FitGroupCanvas(width, height)) continue;  // better opaque than missing
+        PaintGroup(list, group, width, height);
+        index = group.endBatch;
+    }
+    for (; index < list.DrawCallCount(); ++index) PaintBatch(list, index, height);
+}
+
+void Rasterizer::PaintGroup(const DrawList& list, const DrawList::FadedGroup& group, int width, int height) {
+    const SDL_Rect area = FlippedClip(CoveredArea(list, group, {width, height}), height);
+    if (SDL_RectEmpty(&area)) return;
+
+    SDL_Texture* const frame = SDL_GetRenderTarget(renderer);
+    SDL_SetRenderTarget(renderer, groupCanvas);
+    SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_NONE);
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 0);
+    SDL_RenderFillRect(renderer, &area);
+    for (size_t index = group.firstBatch; index < group.endBatch; ++index) PaintBatch(list, index, height);
+    SDL_SetRenderTarget(renderer, frame);
+
+    // The canvas's colours are multiplied by their alpha already. The software renderer has no blending for that, and
+    // darkens the edges a little.
+    const SDL_BlendMode premultiplied =
+        SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+                                   SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+    const uint8_t alpha = Color32::From(Color().WithAlpha(group.opacity)).a;
+    if (SDL_SetTextureBlendMode(groupCanvas, premultiplied) == 0) {
+        SDL_SetTextureColorMod(groupCanvas, alpha, alpha, alpha);
+    } else {
+        SDL_SetTextureBlendMode(groupCanvas, SDL_BLENDMODE_BLEND);
+    }
+    SDL_SetTextureAlphaMod(groupCanvas, alpha);
+    SDL_RenderSetClipRect(renderer, nullptr);
+    SDL_RenderCopy(renderer, groupCanvas, &area, &area);
+}
+
+bool Rasterizer::FitGroupCanvas(int width, int height) {
+    if (groupCanvas) {
+        SDL_Point size{};
+        SDL_QueryTexture(groupCanvas, nullptr, nullptr, &size.x, &size.y);
+        if (size.x == width && size.y == height) return true;
+        SDL_DestroyTexture(groupCanvas);
+    }
+    groupCanvas = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
+    return groupCanvas != nullptr;
 }
 
 void Rasterizer::PaintBatch(const DrawList& list, size_t index, int height) {

@@ -34,7 +34,9 @@ private:
         SDL_Texture* copy = nullptr;
     };
 
-    void Paint(const DrawList& list, Color32 background, int height);
+    void Paint(const DrawList& list, Color32 background, int width, int height);
+    void PaintGroup(const DrawList& list, const DrawList::FadedGroup& group, int width, int height);
+    bool FitGroupCanvas(int width, int height);
     void PaintBatch(const DrawList& list, size_t index, int height);
     SDL_Texture* Upload(const TexturePtr& texture);
     void DropDeadTextures();
@@ -42,6 +44,8 @@ private:
     SDL_Window* hiddenWindow = nullptr;
     SDL_Surface* softwareSurface = nullptr;
     SDL_Renderer* renderer = nullptr;
+    /// Where a faded group is painted; made on first use.
+    SDL_Texture* groupCanvas = nullptr;
     std::unordered_map<const Texture*, DeviceTexture> textures;
     std::vector<Vertex> converted;
 };

@@ -31,6 +31,8 @@ public:
     explicit UnitBatches(const SVRCamera& camera) : cameraRotation(camera.mTrans->LocalRotation()) {
         if (bars) bars->BegainDraw(cameraRotation);
         if (blobs) blobs->BegainDraw();
+        // The projector outlives the role, and the next role's settings arrive without a word of what changed.
+        ProjectorShadow::ActiveInstance(projector != nullptr);
         if (projector) projector->BegainDraw(camera.GetTargetPosition());
     }
 

@@ -165,5 +165,58 @@ TEST_F(MapViewsTest, GroundTilesFollowTheViewAndAreReused) {
     EXPECT_EQ(node->ChildCount(), 3);
 }
 
+TEST_F(MapViewsTest, TheDrawerCapsAndDotsAWayAndTheDotsTurn) {
+    OpenMap();
+    auto& drawer = *Find("SceneMapView")->FindInChildren<SceneMapPathDrawer>();
+    const SpritePtr sprite = Sprite::Create(Bitmap(8, 4, Color32::White()));
+    for (const bool capped : {false, true}) {
+        drawer.BegainDraw();
+        drawer.DrawPath(*sprite, {0, 0}, {0, 50}, Color32::White(), capped);
+        drawer.EndDraw();
+        EXPECT_NEAR(drawer.Mesh().Bounds().width, sprite->Size().y, 0.01);
+        EXPECT_NEAR(drawer.Mesh().Bounds().height, 50 + sprite->Size().x * (capped ? 1 : 0.5), 0.01);
+    }
+    for (const auto& [step, dots] : {std::pair{0.1f, 11u}, {0.4f, 3u}, {0.0f, 0u}}) {
+        drawer.ClearDraw();
+        drawer.DrawPathPoints({0, 0}, {100, 0}, step);
+        EXPECT_EQ(drawer.Mesh().Vertices().size(), 4 * dots);
+    }
+
+    auto& units = *Find("SmallMap")->FindInChildren<SmallMapUnitsDraw>();
+    units.sprites = {sprite};
+    units.BegainDraw();
+    units.Draw(0, {20, 20}, 90);
+    units.EndDraw();
+    const Vec2 corner = units.Mesh().Vertices()[0].position - units.LocalRect().Min() - Vec2(20);
+    EXPECT_LT(glm::distance(corner, Vec2(sprite->Size().y, -sprite->Size().x) / 2.0f), 0.01);
+}
+
+TEST(AreaShadeTest, ShadesEachPointOutsideTheCirclesOnceHoweverSmallTheyAre) {
+    const auto shadedArea = [](const std::vector<AreaCircle>& circles) {
+        UiMesh mesh;
+        ShadeOutside(mesh, {0, 0, 200, 100}, circles, 0, Color());
+        double sum = 0;
+        for (size_t run = 0; run < mesh.RunCount(); ++run) {
+            const auto [texture, vertices, indices] = mesh.GetRun(run);
+            for (size_t i = 0; i < indices.size(); i += 3) {
+                const glm::dvec2 a = vertices[indices[i + 1]].position - vertices[indices[i]].position;
+                const glm::dvec2 b = vertices[indices[i + 2]].position - vertices[indices[i]].position;
+                sum += std::abs(a.x * b.y - a.y * b.x) / 2;
+            }
+        }
+        return sum;
+    };
+    constexpr double kDisc = 3.1416 * 4, kLens = 4.913;
+    const AreaCircle small{{31, 41}, 2};
+    const std::pair<std::vector<AreaCircle>, double> cases[] = {
+        {{small}, kDisc},
+        {{small, small, {small.centre, 1}}, kDisc},
+        {{small, {{33, 41}, 2}}, 2 * kDisc - kLens},
+        {{small, {{200, 100}, 2}, {{-50, 0}, 9}}, 1.25 * kDisc},
+        {{{small.centre, 500}}, 200 * 100},
+    };
+    for (const auto& [circles, clear] : cases) EXPECT_NEAR(200 * 100 - shadedArea(circles), clear, 0.1);
+}
+
 }  // namespace
 }  // namespace tyrsk

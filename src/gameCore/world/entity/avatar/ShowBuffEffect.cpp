@@ -18,7 +18,9 @@ void ShowBuffEffect::Show(int32_t buffEffectFlag, const Color& buffColor) {
         if (!holder || !holder->GetNode()->IsWithin(GetNode())) continue;
         Skeleton& skeleton = holder->GetSkeleton();
         skeleton.grey = buffEffectFlag & GameAvatar::kShowEffectPetrify;
-        skeleton.color = buffEffectFlag & GameAvatar::kShowEffectChangeColor ? buffColor : Color();
+        const Color tint = buffEffectFlag & GameAvatar::kShowEffectChangeColor ? buffColor : Color();
+        skeleton.color = tint.WithAlpha(1);
+        holder->opacity = tint.a;
     }
 }
 

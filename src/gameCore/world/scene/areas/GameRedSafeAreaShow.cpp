@@ -42,13 +42,18 @@ void GameRedSafeAreaShow::OnUpdate() {
 
 void GameRedSafeAreaShow::Rebuild() {
     constexpr Color kDanger{0.8f, 0.1f, 0.08f, 0.35f};
+    constexpr float kEdgeBlur = 0.3f;
+    UiMesh shade;
+    ShadeOutside(shade, area, areaList, kEdgeBlur, kDanger);
     mesh->Clear();
-    ShadeOutside(area, areaList, 0, kDanger, [this](const auto& corners, const auto& colors) {
+    for (size_t run = 0; run < shade.RunCount(); ++run) {
+        const auto [texture, vertices, indices] = shade.GetRun(run);
         const auto n = static_cast<uint32_t>(mesh->Vertices().size());
-        for (size_t i = 0; i < corners.size(); ++i) mesh->AddVertex({corners[i].x, 0, corners[i].y}, {}, colors[i]);
-        mesh->AddTriangle(n, n + 1, n + 2);
-        mesh->AddTriangle(n + 2, n + 3, n);
-    });
+        for (const Vertex& vertex : vertices)
+            mesh->AddVertex({vertex.position.x, 0, vertex.position.y}, {}, vertex.color);
+        for (size_t i = 0; i < indices.size(); i += 3)
+            mesh->AddTriangle(n + indices[i], n + indices[i + 1], n + indices[i + 2]);
+    }
 }
 
 }  // namespace tyrsk

@@ -46,15 +46,9 @@ void UIAreaMask::Clear() {
 }
 
 void UIAreaMask::BuildMesh(UiMesh& mesh) {
-    if (areaList.empty()) return;
-    const Vec2 origin = LocalRect().Min();
-    ShadeOutside(Rect::FromMinMax({}, LocalRect().Size()), areaList, edgeBlur, GetColor(),
-                 [&](const auto& corners, const auto& colors) {
-                     const uint32_t n = mesh.VertexCount();
-                     for (size_t i = 0; i < corners.size(); ++i) mesh.AddVertex(origin + corners[i], colors[i]);
-                     mesh.AddTriangle(n, n + 1, n + 2);
-                     mesh.AddTriangle(n + 2, n + 3, n);
-                 });
+    std::vector<AreaCircle> circles = areaList;
+    for (AreaCircle& circle : circles) circle.centre += LocalRect().Min();
+    ShadeOutside(mesh, LocalRect(), circles, edgeBlur, GetColor());
 }
 
 COMPONENT(UIAreaMaskImage, Graphic) {

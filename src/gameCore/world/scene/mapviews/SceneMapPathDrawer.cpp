@@ -1,5 +1,9 @@
 #include "gameCore/world/scene/mapviews/SceneMapPathDrawer.h"
 
+#include <cmath>
+#include <ranges>
+#include <utility>
+
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
 #include "engine/assets/AssetValue.h"
@@ -35,44 +39,58 @@ void SceneMapPathDrawer::UpdateShow(CPlayerEntity* pa) {
     const Ref<GameTilemap>& grid = GameScene::Current()->TileMap;
     if (!isCurrent || !walk || !grid || walk->WayPoints().empty()) return pathEndCoordinateText->SetText("");
 
-    for (const GridCoord cell : walk->WayPoints())
-        route.push_back(OnPicture(grid->GetGridCenterPositionByGridCoord(cell)));
-    route.push_back(OnPicture(pa->Position()));
+    if (!pathPointSprite || !pathEndSprite) return;
+    const Color32 tint = Color32::From(GetColor());
+    const Vec2 origin = -LocalRect().Size() / 2.0f;
+    Vec2 reached = origin + OnPicture(pa->Position());
+    for (const GridCoord cell : walk->WayPoints() | std::views::reverse) {
+        const Vec2 next = origin + OnPicture(grid->GetGridCenterPositionByGridCoord(cell));
+        DrawPath(*pathPointSprite, next, std::exchange(reached, next), tint, false);
+    }
     const Vec3 goal = grid->GetGridCenterPositionByGridCoord(walk->TargetGrid());
-    target = OnPicture(goal);
+    Draw(*pathEndSprite, origin + OnPicture(goal), tint);
     pathEndCoordinateText->SetText(CoordinateText(goal.x, goal.z));
-    pathEndCoordinateText->GetBox()->SetAnchoredPosition(target);
-    MarkMeshDirty();
+    pathEndCoordinateText->GetBox()->SetAnchoredPosition(OnPicture(goal));
+    EndDraw();
 }
 
 void SceneMapPathDrawer::ClearDraw() {
-    if (!route.empty()) MarkMeshDirty();
-    route.clear();
+    if (!drawn.IsEmpty()) EndDraw();
+    BegainDraw();
 }
 
-void SceneMapPathDrawer::BuildMesh(UiMesh& mesh) {
-    if (route.empty() || !pathPointSprite || !pathEndSprite) return;
-    const Vec2 origin = LocalRect().Min();
-    mesh.UseTexture(&pathPointSprite->GetTexture());
-    for (size_t i = 1; i < route.size(); ++i) DrawPath(mesh, origin + route[i - 1], origin + route[i]);
-    const Vec2 half = pathEndSprite->Size() / 2.0f;
-    mesh.AddSprite(*pathEndSprite, Rect::FromMinMax(origin + target - half, origin + target + half),
-                   Color32::From(GetColor()));
+void SceneMapPathDrawer::Draw(const Sprite& sprite, Vec2 p, Color32 tint) {
+    const Vec2 centre = LocalRect().Center() + p, half = sprite.Size() / 2.0f;
+    drawn.UseTexture(&sprite.GetTexture());
+    drawn.AddQuad(Rect::FromMinMax(centre - half, centre + half), tint, sprite.InnerUv());
 }
 
-/// The sprite's left half caps the start, and its middle column is stretched to the end.
-void SceneMapPathDrawer::DrawPath(UiMesh& mesh, Vec2 start, Vec2 end) const {
-    const Vec2 direction = Normalized(end - start), half = pathPointSprite->Size() / 2.0f;
-    const Vec2 across = Vec2(-direction.y, direction.x) * half.y;
-    const UvRect& uv = pathPointSprite->InnerUv();
-    const float middle = (uv.left + uv.right) / 2;
+void SceneMapPathDrawer::DrawPath(const Sprite& sprite, Vec2 start, Vec2 end, Color32 tint, bool bDrawEndTrailer) {
+    const float angle = std::atan2(end.y - start.y, end.x - start.x);
+    const Vec2 along = RotateVector2({sprite.Size().x / 2, 0}, angle);
+    const Vec2 across = RotateVector2({0, sprite.Size().y / 2}, angle);
+    const UvRect& uv = sprite.InnerUv();
+    const auto addColumn = [&](Vec2 point, float u) {
+        drawn.AddVertex(LocalRect().Center() + point - across, tint, {u, uv.bottom});
+        drawn.AddVertex(LocalRect().Center() + point + across, tint, {u, uv.top});
+    };
 
-    const uint32_t first = mesh.VertexCount();
-    for (const auto& [point, u] : {std::pair(start - direction * half.x, uv.left), {start, middle}, {end, middle}}) {
-        mesh.AddVertex(point - across, Color32::From(GetColor()), {u, uv.bottom});
-        mesh.AddVertex(point + across, Color32::From(GetColor()), {u, uv.top});
-    }
-    for (uint32_t n = first; n + 2 < mesh.VertexCount(); ++n) mesh.AddTriangle(n, n + 1, n + 2);
+    drawn.UseTexture(&sprite.GetTexture());
+    const uint32_t first = drawn.VertexCount();
+    addColumn(start - along, uv.left);
+    for (const Vec2 point : {start, end}) addColumn(point, (uv.left + uv.right) / 2);
+    if (bDrawEndTrailer) addColumn(end + along, uv.right);
+    for (uint32_t n = first; n + 2 < drawn.VertexCount(); ++n) drawn.AddTriangle(n, n + 1, n + 2);
+}
+
+void SceneMapPathDrawer::DrawPathPoints(Vec2 start, Vec2 end, float step) {
+    if (!(step > 0) || !pathPointSprite) return;
+    for (float n = 0; n * step <= 1; ++n)
+        Draw(*pathPointSprite, glm::mix(start, end, n * step), Color32::From(GetColor()));
+}
+
+Vec2 SceneMapPathDrawer::RotateVector2(Vec2 v, float delta) {
+    return v * std::cos(delta) + Vec2(-v.y, v.x) * std::sin(delta);
 }
 
 Vec2 SceneMapPathDrawer::MapPointAt(Vec2 screenPoint) const {

@@ -23,6 +23,8 @@ namespace {
 constexpr float kMaxPictureSide = 2048;
 /// A map no larger than this has no map window.
 constexpr Vec2 kTooSmallToView{15, 10};
+/// In degrees. A dot's sprite that has a top is therefore drawn upside down in its atlas.
+constexpr float kDotRotation = 180;
 constexpr float kTipSeconds = 3;
 
 }  // namespace
@@ -111,7 +113,7 @@ void SmallMap::Draw(CEntity* ga) {
 void SmallMap::Draw(int8_t showType, const Vec3& position) {
     const Rect& window = Background->ShowArea();
     const Vec2 p = Vec2(position.x, position.z) * zoomValue - window.Min();
-    if (p.x > 0 && p.x < window.width && p.y > 0 && p.y < window.height) unitsDraw->Draw(showType, p);
+    if (p.x > 0 && p.x < window.width && p.y > 0 && p.y < window.height) unitsDraw->Draw(showType, p, kDotRotation);
 }
 
 void SmallMap::EndDraw() {

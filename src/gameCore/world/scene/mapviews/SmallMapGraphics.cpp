@@ -2,6 +2,7 @@
 
 #include "engine/assets/AssetValue.h"
 #include "engine/scene/Declare.h"
+#include "gameCore/world/scene/mapviews/SceneMapPathDrawer.h"
 
 namespace tyrsk {
 
@@ -33,8 +34,8 @@ COMPONENT(SmallMapUnitsDraw, Graphic) {
     FIELD(sprites);
 }
 
-void SmallMapUnitsDraw::Draw(int8_t st, Vec2 p) {
-    if (st >= 0 && st < std::ssize(sprites) && sprites[st]) dots.push_back({sprites[st].get(), p});
+void SmallMapUnitsDraw::Draw(int8_t st, Vec2 p, float rotation) {
+    if (st >= 0 && st < std::ssize(sprites) && sprites[st]) dots.push_back({sprites[st].get(), p, rotation});
 }
 
 void SmallMapUnitsDraw::BuildMesh(UiMesh& mesh) {
@@ -42,9 +43,13 @@ void SmallMapUnitsDraw::BuildMesh(UiMesh& mesh) {
     mesh.UseTexture(&dots.front().sprite->GetTexture());
     const Vec2 origin = LocalRect().Min();
     const Color32 tint = Color32::From(GetColor());
-    for (const auto& [sprite, position] : dots) {
-        const Vec2 centre = origin + position, half = sprite->Size() / 2.0f;
-        mesh.AddQuad(Rect::FromMinMax(centre - half, centre + half), tint, sprite->InnerUv());
+    for (const auto& [sprite, position, rotation] : dots) {
+        const Vec2 half = sprite->Size() / 2.0f;
+        mesh.AddQuad(Rect::FromMinMax(-half, half), tint, sprite->InnerUv());
+        for (Vertex& corner : mesh.Vertices().last(4)) {
+            corner.position =
+                origin + position + SceneMapPathDrawer::RotateVector2(corner.position, glm::radians(rotation));
+        }
     }
 }
 

@@ -31,8 +31,8 @@ private:
 class SmallMapUnitsDraw : public Graphic {
 public:
     void BegainDraw() { dots.clear(); }
-    /// `p` counts from the lower left corner. A kind without a sprite is not drawn.
-    void Draw(int8_t st, Vec2 p);
+    /// `p` counts from the lower left corner, and `rotation` is in degrees. A kind without a sprite is not drawn.
+    void Draw(int8_t st, Vec2 p, float rotation);
     void EndDraw() { MarkMeshDirty(); }
 
     /// By kind, from one atlas.
@@ -42,6 +42,7 @@ private:
     struct Dot {
         const Sprite* sprite;
         Vec2 position;
+        float rotation;
     };
 
     void BuildMesh(UiMesh& mesh) override;
