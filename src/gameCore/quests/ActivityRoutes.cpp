@@ -1,4 +1,5 @@
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameScrollerTip.h"
@@ -67,6 +68,10 @@ ROUTE(NET_S2C_SelectExplore) {
     if (!ui || msg.nType != kFight) return;
     ui->CloseView("ExploreView");
     if (!refused && ui->scrollerTip) ui->scrollerTip->Show("挑战开始，击杀怪物完成挑战！");
+}
+
+ON(NewEntry) {
+    DataPool::Instance().ClearExploreCache();
 }
 
 // The lottery

@@ -14,6 +14,8 @@
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/UseItemRemind.h"
 #include "gameCore/login/LoadLoginScene.h"
+#include "gameCore/quests/guides/GuidePanel.h"
+#include "gameCore/quests/guides/TutorialFinger.h"
 #include "gameCore/quests/tracker/QuestPanel.h"
 #include "gameCore/social/team/TeamOffers.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
@@ -116,20 +118,21 @@ void GameUI::DisableQuestPanel() {
 }
 
 void GameUI::EnableGuidePanel() {
-    // TODO(quests): return when GuidePanel::IsNoGuide()
-    ShowPart(guidePanel, true);
+    if (!GuidePanel::IsNoGuide()) ShowPart(guidePanel, true);
 }
 
 void GameUI::DisableGuidePanel() {
     ShowPart(guidePanel, false);
 }
 
-void GameUI::SetTutorialFinger([[maybe_unused]] Node* target) {
-    // TODO(quests): show tutorialFinger and point it at the target
+void GameUI::SetTutorialFinger(Node* target) {
+    if (tutorialFinger) tutorialFinger->SetTarget(target);
+    ShowPart(tutorialFinger, true);
 }
 
 void GameUI::HideTutorialFinger() {
-    // TODO(quests): clear the target of tutorialFinger and hide it
+    if (tutorialFinger) tutorialFinger->SetTarget(nullptr);
+    ShowPart(tutorialFinger, false);
 }
 
 void GameUI::OnClickBtnExplore() {

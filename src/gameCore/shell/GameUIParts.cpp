@@ -12,6 +12,7 @@
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/UseItemRemind.h"
 #include "gameCore/login/sdk/SDKCallBack.h"
+#include "gameCore/quests/guides/TutorialFinger.h"
 #include "gameCore/quests/npc/NearNpcShow.h"
 #include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
@@ -52,8 +53,7 @@ COMPONENT(GameUI, Component) {
 
     OPTIONAL(entityOperate);
 
-    // TODO(quests): OPTIONAL(tutorialFinger);
-    OPTIONAL(questPanel, guidePanel, nearNpcShow);
+    OPTIONAL(questPanel, guidePanel, nearNpcShow, tutorialFinger);
 
     HANDLER_AS(OpenView, static_cast<void (GameUI::*)(const std::string&)>(&GameUI::OpenView));
     HANDLER_AS(OpenConfirmBox, static_cast<void (GameUI::*)(const std::string&)>(&GameUI::OpenConfirmBox));

@@ -1,5 +1,7 @@
 // Taking quests, counting kills and collected items, and handing quests in.
 
+#include "sandbox/rules/QuestRules.h"
+
 #include <algorithm>
 #include <set>
 
@@ -8,8 +10,10 @@
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
 #include "sandbox/Rules.h"
+#include "sandbox/family/Kin.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
+#include "sandbox/pets/Pets.h"
 #include "sandbox/world/Kills.h"
 #include "sandbox/world/Map.h"
 
@@ -24,6 +28,8 @@ constexpr int32_t kNotOnOffer = 1;
 constexpr int32_t kNotDone = 2;
 constexpr int32_t kNpcNotHere = 3;
 constexpr int32_t kBagFull = 4;
+constexpr int32_t kWrongItem = 5;
+constexpr int32_t kWrongDisciple = 6;
 
 /// A quest whose only counter counts an item in the bag, which its target drops. To the client it is a count of kills.
 struct Collection {
@@ -36,6 +42,11 @@ struct QuestBook {
     Progress* Find(int16_t questId) {
         const auto found = std::ranges::find(accepted, questId, &Progress::u16QuestID);
         return found != accepted.end() ? &*found : nullptr;
+    }
+
+    void Forget(int16_t questId) {
+        std::erase_if(accepted, [&](const Progress& progress) { return progress.u16QuestID == questId; });
+        completed.erase(questId);
     }
 
     std::set<int16_t> completed;
@@ -71,7 +82,7 @@ void CountCollectedItems(Role& role) {
 int32_t WhyNotAccept(Role& role, int16_t questId) {
     QuestBook& book = role.State<QuestBook>();
     const QuestTmpl* tmpl = QuestTmpl::Find(questId);
-    if (!tmpl || book.Find(questId) || book.completed.contains(questId)) return kNotOnOffer;
+    if (!tmpl || IsBounty(*tmpl) || book.Find(questId) || book.completed.contains(questId)) return kNotOnOffer;
     const bool frontDone = tmpl->frontTask == 0 || book.completed.contains(int16_t(tmpl->frontTask));
     if (!frontDone || role.record.nLevel < tmpl->questLv) return kNotOnOffer;
     return IsNpcHere(role, tmpl->receiveNpcId) ? 0 : kNpcNotHere;
@@ -81,26 +92,67 @@ std::vector<QuestItemReward> ItemRewards(const Role& role, const QuestTmpl& tmpl
     return QuestItemRewards(tmpl, role.profession, role.record.bySex);
 }
 
-int32_t WhyNotComplete(Role& role, int16_t questId) {
+/// Null unless it is a disciple whom the family can spare.
+Role* SpareDisciple(Role& role, int64_t id) {
+    Role* member = std::in_range<int32_t>(id) ? role.Member(int32_t(id)) : nullptr;
+    return member && !member->IsLeader() && member != role.controlled && !IsPet(*member) ? member : nullptr;
+}
+
+int32_t WhyNotComplete(Role& role, int16_t questId, int64_t handedIn) {
     const Progress* progress = role.State<QuestBook>().Find(questId);
     if (!progress) return kNotDone;
     const QuestTmpl& tmpl = *QuestTmpl::Find(questId);
     for (size_t target = 0; target < tmpl.monsterNumber.size(); ++target) {
         if (progress->n16CreatureNum.at(target) < tmpl.monsterNumber[target]) return kNotDone;
     }
+    const Item* item = Inventory::Of(role).Find(handedIn, Constants::EICT_Bag);
+    if (tmpl.needItem != 0 && (!item || item->Tmpl().id != tmpl.needItem)) return kWrongItem;
+    if (!tmpl.needPetId.empty() && !SpareDisciple(role, handedIn)) return kWrongDisciple;
     if (!IsNpcHere(role, tmpl.CompleteNpcId)) return kNpcNotHere;
     return Inventory::Of(role).FreeSlots() < std::ssize(ItemRewards(role, tmpl)) ? kBagFull : 0;
 }
 
-void Settle(Role& role, const QuestTmpl& tmpl) {
+void Settle(Role& role, const QuestTmpl& tmpl, int64_t handedIn) {
     Inventory& inventory = Inventory::Of(role);
+    if (tmpl.needItem != 0) inventory.Consume(*inventory.Find(handedIn), 1);
+    if (!tmpl.needPetId.empty()) Dismiss(*SpareDisciple(role, handedIn));
     if (const int32_t itemId = CollectedItem(tmpl.id)) inventory.Take(itemId, tmpl.monsterNumber.front());
     for (const auto& [itemId, count] : ItemRewards(role, tmpl)) inventory.Give(itemId, count);
     Purse::Of(role).Add(Constants::ECCT_BagSilver, tmpl.rewardMoney);
+    if (tmpl.rew_yuanbao != 0) Purse::Of(role).Add(Constants::ECCT_BagDiamond, tmpl.rew_yuanbao);
     role.GainExp(tmpl.rewardExp);
 }
 
 }  // namespace
+
+bool HoldsQuest(Role& role, int16_t questId) {
+    return role.State<QuestBook>().Find(questId) != nullptr;
+}
+
+void AcceptQuest(Role& role, int16_t questId) {
+    QuestBook& book = role.State<QuestBook>();
+    if (book.completed.contains(questId)) DeleteQuest(role, questId);
+    role.Send(quest::NET_SIS_accept_quest{questId});
+    book.accepted.push_back({.u16QuestID = questId});
+    CountCollectedItems(role);
+}
+
+int32_t CompleteQuest(Role& role, int16_t questId, int64_t handedIn) {
+    if (const int32_t error = WhyNotComplete(role, questId, handedIn)) return error;
+    role.Send(quest::NET_SIS_complete_quest{questId});
+    QuestBook& book = role.State<QuestBook>();
+    book.Forget(questId);
+    book.completed.insert(questId);
+    const QuestTmpl& tmpl = *QuestTmpl::Find(questId);
+    Settle(role, tmpl, handedIn);
+    Raise(QuestCompleted{role, tmpl});
+    return 0;
+}
+
+void DeleteQuest(Role& role, int16_t questId) {
+    role.State<QuestBook>().Forget(questId);
+    role.Send(quest::NET_SIS_delete_quest{questId});
+}
 
 ON(InitStateAsked) {
     const QuestBook& book = event.role.State<QuestBook>();
@@ -116,22 +168,14 @@ ANSWER(quest::NET_SIC_npc_accept_quest) {
     Role* role = RoleOf(session);
     if (!role) return;
     const int32_t error = WhyNotAccept(*role, request.u16QuestID);
-    session.Send(quest::NET_SIS_accept_quest{request.u16QuestID, error});
-    if (error != 0) return;
-    role->State<QuestBook>().accepted.push_back({.u16QuestID = request.u16QuestID});
-    CountCollectedItems(*role);
+    error != 0 ? session.Send(quest::NET_SIS_accept_quest{request.u16QuestID, error}) : AcceptQuest(*role, request.u16QuestID);
 }
 
 ANSWER(quest::NET_SIC_complete_quest) {
     Role* role = RoleOf(session);
     if (!role) return;
-    const int32_t error = WhyNotComplete(*role, request.u16QuestID);
-    session.Send(quest::NET_SIS_complete_quest{request.u16QuestID, error});
-    if (error != 0) return;
-    QuestBook& book = role->State<QuestBook>();
-    std::erase_if(book.accepted, [&](const Progress& progress) { return progress.u16QuestID == request.u16QuestID; });
-    book.completed.insert(request.u16QuestID);
-    Settle(*role, *QuestTmpl::Find(request.u16QuestID));
+    if (const int32_t error = CompleteQuest(*role, request.u16QuestID, request.n64ItemId))
+        session.Send(quest::NET_SIS_complete_quest{request.u16QuestID, error});
 }
 
 ON(CreatureKilled) {

@@ -1,21 +1,12 @@
 #include "gameCore/quests/tracker/QuestPanel.h"
 
-#include "engine/anim/Animator.h"
 #include "engine/scene/Declare.h"
-#include "engine/system/Preferences.h"
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/quests/tracker/PanelFold.h"
 #include "gameCore/quests/tracker/QuestPanelListView.h"
 
 namespace tyrsk {
-namespace {
-
-constexpr int kExpanded = 0;
-constexpr int kFolded = 1;
-constexpr AnimId kStateParameter = "st";
-constexpr AnimId stHash[] = {"mainui_player_guide", "mainui_player_guide_fold"};
-
-}  // namespace
 
 COMPONENT(QuestPanel, Component) {
     OPTIONAL(questList);
@@ -23,7 +14,6 @@ COMPONENT(QuestPanel, Component) {
 }
 
 void QuestPanel::OnCreate() {
-    mAnimator = GetNode()->Get<Animator>();
     DataCache::Instance().AddQuestListener(this);
 }
 
@@ -42,25 +32,15 @@ void QuestPanel::ShowSceneQuest(int32_t instanceQuest) {
 }
 
 void QuestPanel::Fold() {
-    ChangeState(kFolded);
+    SetPanelFolded(GetNode(), SaveKey, true);
 }
 
 void QuestPanel::Expand() {
-    ChangeState(kExpanded);
-}
-
-void QuestPanel::ChangeState(int state) {
-    if (!mAnimator) return;
-    mAnimator->SetInteger(kStateParameter, state);
-    Preferences::SetInt(SaveKey, state);
+    SetPanelFolded(GetNode(), SaveKey, false);
 }
 
 void QuestPanel::ResetState() {
-    if (!mAnimator || !Preferences::Has(SaveKey)) return;
-    const int state = Preferences::GetInt(SaveKey);
-    if (state != kExpanded && state != kFolded) return;
-    mAnimator->SetInteger(kStateParameter, state);
-    mAnimator->Play(stHash[state], 0, 1);
+    RestorePanelFold(GetNode(), SaveKey);
 }
 
 }  // namespace tyrsk

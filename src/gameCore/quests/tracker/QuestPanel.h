@@ -5,10 +5,6 @@
 #include "engine/scene/Component.h"
 #include "gameCore/data/regions/QuestRegion.h"
 
-namespace engine {
-class Animator;
-}
-
 namespace tyrsk {
 
 class QuestPanelListView;
@@ -40,9 +36,7 @@ private:
     void OnCreate() override;
     void OnEnable() override { ResetState(); }
     void OnStart() override { RefreshUI(); }
-    void ChangeState(int state);
 
-    Ref<Animator> mAnimator;
     Ref<QuestPanelListView> questList;
 };
 

@@ -110,7 +110,6 @@ void GameSceneLoader::LoadGameUI() {
     LoadLayout(desktop ? "ui/gameui_pc" : "ui/gameui", [this](const LayoutTemplate& layout) {
         GameUI::CreateInstance(layout);
         mCurrentProgress = LoadTilemapDataStart;
-        // TODO(quests): TutorialMgr::InitCheckTrriger
     });
 }
 

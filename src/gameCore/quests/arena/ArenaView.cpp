@@ -1,0 +1,213 @@
+#include <cmath>
+
+#include "Zevrin.CoreModule/Clock.h"
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/scene/Declare.h"
+#include "gameBase/UIKit/Countdown.h"
+#include "gameBase/UIKit/CustomListView.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/quests/arena/ArenaStanding.h"
+#include "gameCore/ui/GameCostConfirmBox.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/GameView.h"
+#include "gameProtocal/tyrsk/jjc/Arena.h"
+
+namespace tyrsk {
+namespace {
+
+using namespace jjc;
+
+// The numbers of the texts "E_JJC_TIPS"
+constexpr int kAskToChange = 100, kAskToAdd = 101, kAskToAwaken = 102, kAskToEndCooldown = 103;
+
+template <class Request, class... Values>
+void SendIfAgreed(const Request& request, int question, const Values&... values) {
+    const std::string text = StringConfig::GetFormatValueById("E_JJC_TIPS", question, values...);
+    GameUI::Instance()->OpenConfirmBox("GameCostConfirmBox", [text, request](GameConfirmBox* box) {
+        auto* costBox = dynamic_cast<GameCostConfirmBox*>(box);
+        if (!costBox) return false;
+        costBox->Init(text, {}, [request](uint8_t result, bool, const Any&) {
+            if (result == 1) NetManager::Send(request);
+        });
+        costBox->HideRemind();
+        return true;
+    });
+}
+
+}  // namespace
+
+COMPONENT(ArenaStanding, ScrollItemsViewItem) {
+    FIELD(txt_name, txt_ranking, txt_winningStreak, txt_score, itemIcon);
+}
+
+/// The card of the player or of an opponent.
+class ArenaMemberItem : public ArenaStanding {
+public:
+    /// The card is hidden for an id that the arena's state lacks.
+    void setRoleId(int32_t roleId) {
+        _roleId = roleId;
+        const auto state = Cache().RankDetal;
+        const bool isPlayer = state && roleId != 0 && roleId == state->sSelf.dwRoleID;
+        const tagJJCTargetRoleInfo* opponent = Opponent();
+        SetActive(isPlayer || opponent);
+        if (isPlayer) {
+            ShowStanding(state->sSelf);
+            if (ttx_awaken) ttx_awaken->SetText(Format("{0}/{1}", state->sSelf.nPowerCount, kMaxPowerCount));
+        } else if (opponent) {
+            ShowStanding(*opponent);
+        }
+    }
+
+private:
+    DECLARED(ArenaMemberItem);
+    static constexpr int kMaxPowerCount = 5;
+
+    const tagJJCTargetRoleInfo* Opponent() const {
+        const auto state = Cache().RankDetal;
+        if (!state || _roleId == 0) return nullptr;
+        const auto found = std::ranges::find(state->sInfo, _roleId, &tagJJCTargetRoleInfo::dwRoleID);
+        return found != state->sInfo.end() ? &*found : nullptr;
+    }
+
+    void OnAwakenBtnClick() {
+        SendIfAgreed(NET_C2G_REQUEST_JJC_POWER_UP{}, kAskToAwaken, GAMECFG::Instance().arenaAwakenCost,
+                     StringConfig::GetValue("Coin", Constants::ECCT_BaiBaoYuanBao));
+    }
+    void OnChallengeBtnlick();
+
+    /// On the player's card only.
+    Ref<Label> ttx_awaken;
+    int32_t _roleId = 0;
+};
+
+COMPONENT(ArenaMemberItem, ArenaStanding) {
+    OPTIONAL(ttx_awaken);
+    HANDLER(OnAwakenBtnClick, OnChallengeBtnlick);
+}
+
+class ArenaRecordItem : public ScrollItemsViewItem {
+    DECLARED(ArenaRecordItem);
+
+    void OnItemSourceChanged() override {
+        const auto* record = Item<tagJJCRecord>();
+        const auto state = Cache().RankDetal;
+        if (!record || !state) return;
+        const std::string player = NameOf(state->sSelf), other = NameOf(*record);
+        txt_name_0->SetText(record->bIsAttack ? player : other);
+        txt_name_1->SetText(record->bIsAttack ? other : player);
+        txt_rankChange->SetText(record->nRank == 0 ? "排名无变化"
+                                : record->bWinLose ? Format("排名下降到{0}", record->nRank)
+                                                   : Format("排名上升到{0}", record->nRank));
+    }
+
+    static std::string NameOf(const auto& role) {
+        const std::string name = role.szRoleName.Text();
+        return name.empty() ? "神秘人" : name;
+    }
+
+    /// The challenger and the challenged.
+    Ref<Label> txt_name_0, txt_name_1;
+    Ref<Label> txt_rankChange;
+};
+
+COMPONENT(ArenaRecordItem, ScrollItemsViewItem) {
+    FIELD(txt_name_0, txt_name_1, txt_rankChange);
+}
+
+/// The log of the last challenges, a panel over the arena.
+class ArenaRecordView : public Component {
+public:
+    void Show(std::span<const tagJJCRecord> recordInfo) {
+        mRecordList->SetItems(recordInfo);
+        SetActive(true);
+    }
+    void Close() { SetActive(false); }
+
+private:
+    DECLARED(ArenaRecordView);
+    Ref<CustomListView> mRecordList;
+};
+
+COMPONENT(ArenaRecordView, Component) {
+    FIELD(mRecordList);
+    HANDLER(Close);
+}
+
+class ArenaView : public GameView, public DataCache::ArenaListener {
+public:
+    /// Rounded up, and never negative.
+    int CooldownSeconds() const { return int(std::max(std::ceil((cooldownEnd - Clock::UtcNow()).TotalSeconds()), 0.0)); }
+
+private:
+    DECLARED(ArenaView);
+
+    void OnCreate() override { Cache().AddArenaListener(this); }
+    void OnOpend() override { NetManager::Send(NET_C2G_REQUEST_JJC_INFO{}); }
+    void OnClosed() override { arenaRecordView->Close(); }
+    void OnArenaListInit() override { RefreshView(); }
+
+    void OnUpdate() override {
+        const int seconds = CooldownSeconds();
+        if (std::exchange(_challengeTime, seconds) != seconds)
+            txt_cd->SetText(Countdown::GetShowTimeText(seconds, Countdown::TimeFormat::HMS));
+    }
+
+    void RefreshView() {
+        const auto state = Cache().RankDetal;
+        if (!state) return;
+        // A purchase redraws from the old state, whose cooldown has been running since it came.
+        if (std::exchange(countedState, state) != state) cooldownEnd = Clock::UtcNow().AddSeconds(state->nCDTime);
+        txt_coin_0->SetText(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagSilver)));
+        txt_coin_1->SetText(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagDiamond)));
+        txt_challenge->SetText(std::to_string(Cache().GetDayClearData(Constants::ERDCT_JJC_PK_COUNT)));
+        _arenaMemberItems.front()->setRoleId(state->sSelf.dwRoleID);
+        for (size_t i = 1; i < _arenaMemberItems.size(); ++i)
+            _arenaMemberItems[i]->setRoleId(i <= state->sInfo.size() ? state->sInfo[i - 1].dwRoleID : 0);
+    }
+
+    void OnRankBtnClick() { NetManager::Send(NET_C2G_REQUEST_JJC_RANK{}); }
+    void OnChangeBtnClick() {
+        SendIfAgreed(NET_C2G_REQUEST_JJC_CHANGE_ENEMY{}, kAskToChange, GAMECFG::Instance().arenaChangeCost);
+    }
+    void OnAddBtnClick() {
+        SendIfAgreed(NET_C2G_REQUEST_JJC_ADD_PK_COUNT{}, kAskToAdd,
+                     int(Cache().GetDayClearData(Constants::ERDCT_JJC_ADD_PK_COUNT)),
+                     GAMECFG::Instance().arenaAddChallengeCost);
+    }
+    void OnRecordBtnClick() {
+        if (const auto state = Cache().RankDetal) arenaRecordView->Show(state->sSelf.sRecord);
+    }
+
+    Ref<Label> txt_coin_0, txt_coin_1, txt_challenge, txt_cd;
+    Ref<ArenaRecordView> arenaRecordView;
+    /// The player's card, then the opponents'.
+    std::vector<Ref<ArenaMemberItem>> _arenaMemberItems;
+
+    std::shared_ptr<NET_G2C_SEND_JJC_INFO> countedState;
+    DateTime cooldownEnd = Clock::UtcNow();
+    /// The seconds that the label shows.
+    int _challengeTime = -1;
+};
+
+COMPONENT(ArenaView, GameView) {
+    FIELD(txt_coin_0, txt_coin_1, txt_challenge, txt_cd, arenaRecordView, _arenaMemberItems);
+    HANDLER(OnRankBtnClick, OnChangeBtnClick, OnAddBtnClick, OnRecordBtnClick);
+}
+
+void ArenaMemberItem::OnChallengeBtnlick() {
+    const tagJJCTargetRoleInfo* opponent = Opponent();
+    if (!opponent) return;
+    if (Enclosing<ArenaView>()->CooldownSeconds() == 0) {
+        NetManager::Send(NET_C2G_REQUEST_JJC_PK{.type = 1, .dwTargetRoleID = _roleId, .nRank = opponent->nRank});
+        return;
+    }
+    const int32_t cost = GAMECFG::Instance().arenaRefreshChallengeCost;
+    const bool useYuanbao = Cache().GetCoinNum(Constants::ECCT_BagBindSilver) < cost;
+    SendIfAgreed(NET_C2G_REQUEST_JJC_RESET_PK_CD{useYuanbao, _roleId, opponent->nRank}, kAskToEndCooldown, cost,
+                 StringConfig::GetValue("Coin", Constants::ECCT_BagDiamond));
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,76 @@
+#include <optional>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/ui/GameView.h"
+#include "gameProtocal/tyrsk/jjc/Arena.h"
+
+namespace tyrsk {
+
+using ChallengeOutcome = jjc::NET_G2C_SEND_JJC_WIN_REWARD_INFO;
+
+class LoseLayer : public Component {
+public:
+    /// Null hides the page.
+    void show(const ChallengeOutcome* resultInfo) {
+        SetActive(resultInfo != nullptr);
+        if (resultInfo) Fill(*resultInfo);
+    }
+
+protected:
+    virtual void Fill(const ChallengeOutcome& outcome) {
+        txt_reward_desc_0->SetText(std::to_string(outcome.nAddExp));
+        txt_reward_desc_1->SetText(std::to_string(outcome.nAddSilver));
+    }
+
+private:
+    DECLARED(LoseLayer);
+    Ref<Label> txt_reward_desc_0, txt_reward_desc_1;
+};
+
+COMPONENT(LoseLayer, Component) {
+    FIELD(txt_reward_desc_0, txt_reward_desc_1);
+}
+
+/// Has all that the loser's page has, and more.
+class WinLayer : public LoseLayer {
+    DECLARED(WinLayer);
+
+    void Fill(const ChallengeOutcome& outcome) override {
+        LoseLayer::Fill(outcome);
+        txt_reward_desc_2->SetText(std::to_string(outcome.nAddDiamond));
+        txt_rankchange->SetText(Format("排名上升{0}，当前排名{1}", outcome.nChangeRank, outcome.nRank));
+        const auto state = Cache().RankDetal;
+        txt_winningStreak->SetText(state ? std::to_string(state->sSelf.nWinnerCount) : "");
+    }
+
+    Ref<Label> txt_rankchange, txt_winningStreak, txt_reward_desc_2;
+};
+
+COMPONENT(WinLayer, LoseLayer) {
+    FIELD(txt_rankchange, txt_winningStreak, txt_reward_desc_2);
+}
+
+/// Opens with the outcome of a challenge, or without one to show the last.
+class ChallengeResultView : public GameView {
+    DECLARED(ChallengeResultView);
+
+    bool OnBeforeOpen(const Any& param) override {
+        if (const auto* outcome = param.TryAs<ChallengeOutcome>()) _resultInfo = *outcome;
+        winLayer->show(_resultInfo && _resultInfo->bWin ? &*_resultInfo : nullptr);
+        loseLayer->show(_resultInfo && !_resultInfo->bWin ? &*_resultInfo : nullptr);
+        return true;
+    }
+
+    Ref<WinLayer> winLayer;
+    Ref<LoseLayer> loseLayer;
+    std::optional<ChallengeOutcome> _resultInfo;
+};
+
+COMPONENT(ChallengeResultView, GameView) {
+    FIELD(winLayer, loseLayer);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,198 @@
+#include "Zevrin.CoreModule/Format.h"
+#include "engine/scene/Declare.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/Countdown.h"
+#include "gameBase/UIKit/CustomGridView.h"
+#include "gameBase/UIKit/CustomListView.h"
+#include "gameBase/UIKit/ScrollItemsViewItem.h"
+#include "gameBase/UIKit/StateImage.h"
+#include "gameBase/net/NetManager.h"
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/tables/QuestTmpl.h"
+#include "gameConfigs/tables/WantedQuestTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/items/ItemTmplImage.h"
+#include "gameCore/quests/RealmName.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/GameView.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameProtocal/tyrsk/quest/Quest.h"
+#include "gameProtocal/tyrsk/quest/RewardQuest.h"
+
+namespace tyrsk {
+namespace {
+
+using config::QuestTmpl;
+using config::WantedQuestTmpl;
+
+struct BountyReward {
+    int32_t itemId, count;
+};
+
+void BindingItem(Node* cell, int, const Any& item) {
+    const auto& [itemId, count] = item.As<BountyReward>();
+    cell->Require<ItemTmplImage>()->SetTmplAndNum(itemId, count);
+}
+
+}  // namespace
+
+/// One offer on the board.
+class QuestRewardNode : public ScrollItemsViewItem {
+    DECLARED(QuestRewardNode);
+
+    void OnCreate() override { rewardsView->itemBinding = {this, BindingItem}; }
+
+    void OnItemSourceChanged() override {
+        const auto* offer = Item<quest::RewardQuestData>();
+        const WantedQuestTmpl* questProto = offer ? WantedQuestTmpl::Find(offer->questId) : nullptr;
+        if (!questProto) return;
+        titleDesc->SetText(questProto->questText);
+        signImage->SetState(questProto->Level);
+        descText->SetText(questProto->questDes);
+        textLevelLimit->SetText(RealmName(questProto->Accept_level));
+        numText->SetText(Format("{0}/{1}份", offer->needNum - offer->completeNum, offer->needNum));
+        rewardsView->ClearItems();
+        for (size_t i = 0; i < std::min(questProto->rewardItem.size(), questProto->rewardItemNum.size()); ++i)
+            rewardsView->AddItem(BountyReward{questProto->rewardItem[i], questProto->rewardItemNum[i]});
+    }
+
+    void OnAcceptClicked() {
+        if (const auto* offer = Item<quest::RewardQuestData>())
+            NetManager::Send(quest::NET_SIC_Accept_Reward_Quest{offer->questId});
+    }
+
+    Ref<StateImage> signImage;
+    Ref<Label> titleDesc, descText, numText, textLevelLimit;
+    Ref<CustomListView> rewardsView;
+};
+
+COMPONENT(QuestRewardNode, ScrollItemsViewItem) {
+    FIELD(signImage, titleDesc, descText, numText, textLevelLimit, rewardsView);
+    HANDLER(OnAcceptClicked);
+}
+
+/// The bounty board: its offers, the bounty that the player holds, and the details of one of them.
+class QuestRewardView : public GameView, public DataCache::RewardQuestListener {
+    DECLARED(QuestRewardView);
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        Cache().AddRewardQuestListener(this);
+        itemContent->itemBinding = {this, BindingItem};
+    }
+
+    void OnOpend() override {
+        NetManager::Send(quest::NET_SIC_Update_Reward_Quest_List{});
+        UpdateQuestList();
+        UpdateCurQuest();
+    }
+
+    void OnQuestUpdate() override {
+        UpdateQuestList();
+        UpdateShowQuest();
+    }
+    void OnQuestAccept(int16_t questId) override { OnQuestDeleted(questId); }
+    void OnQuestDeleted(int16_t) override {
+        UpdateCurQuest();
+        UpdateShowQuest();
+    }
+
+    void UpdateQuestList() {
+        questContent->ClearItems();
+        if (const auto board = Cache().rewardQuest) {
+            questContent->SetItems(board->data);
+            timeText->SetLastTime(float(board->restTime));
+        }
+        const int32_t total = GAMECFG::Instance().rewardQuestNum;
+        numText->SetText(Format("{0}/{1}", total - Cache().GetDayClearData(Constants::ERDCT_Reward_Quest_Num), total));
+    }
+
+    void UpdateCurQuest() {
+        const auto held = Cache().GetRewardQuest();
+        myNode->SetActive(held != nullptr);
+        noQuestNode->SetActive(!held);
+        const WantedQuestTmpl* wanted = held ? WantedQuestTmpl::Find(held->u16QuestID) : nullptr;
+        if (!wanted) return;
+        mySignImage->SetState(wanted->Level);
+        myDescText->SetText(wanted->questDes);
+        myNumText->SetText(Format("{0}/{1}", held->n16CreatureNum[0], wanted->Charge));
+        const bool ready = held->n16CreatureNum[0] >= wanted->Charge || !HeldQuest()->openUi.empty();
+        gotoBtn->SetActive(!ready);
+        completeBtn->SetActive(ready);
+    }
+
+    void UpdateShowQuest() {
+        if (const auto* selected = questContent->SelectedItem<quest::RewardQuestData>())
+            return ShowQuest(selected->questId);
+        if (const QuestTmpl* held = HeldQuest()) return ShowQuest(held->id);
+        const auto board = Cache().rewardQuest;
+        if (board && !board->data.empty()) ShowQuest(board->data.front().questId);
+    }
+
+    void ShowQuest(int32_t id) {
+        showNode->SetActive(true);
+        if (const auto* wanted = WantedQuestTmpl::Find(id)) {
+            showSignImage->SetState(wanted->Level);
+            showDescText->SetText(wanted->questDes);
+        }
+        const QuestTmpl* tmpl = QuestTmpl::Find(id);
+        if (!tmpl) return;
+        showExpText->SetText(std::to_string(tmpl->rewardExp));
+        showMoneyText->SetText(std::to_string(tmpl->rewardMoney));
+        showDiamondText->SetText(std::to_string(tmpl->rew_yuanbao));
+        showLevelText->SetText(std::to_string(tmpl->questLv));
+        std::vector<BountyReward> rewards{{tmpl->rewardItem1, tmpl->rewardItemNum1},
+                                          {tmpl->rewardItem2, tmpl->rewardItemNum2},
+                                          {tmpl->rewardItem3, tmpl->rewardItemNum3},
+                                          {tmpl->rewardItem4, tmpl->rewardItemNum4}};
+        std::erase_if(rewards, [](const BountyReward& reward) { return reward.itemId <= 0; });
+        itemContent->SetItems(rewards);
+    }
+
+    /// Null without a bounty.
+    static const QuestTmpl* HeldQuest() {
+        const auto held = Cache().GetRewardQuest();
+        return held ? QuestTmpl::Find(held->u16QuestID) : nullptr;
+    }
+
+    void OnGotoClicked() {
+        CPlayerEntity* player = GameScene::CurrentPlayer();
+        if (const QuestTmpl* held = HeldQuest(); held && player) player->StartAutoQuest(held);
+    }
+
+    void OnCompleteClicked() {
+        const QuestTmpl* held = HeldQuest();
+        if (!held) return;
+        const bool needsChoice = held->needItem != 0 || (!held->needPetId.empty() && held->needPetId.front() != 0);
+        if (needsChoice && !held->openUi.empty()) return GameUI::Open(Format("{0}:{1}", held->openUi, held->id));
+        NetManager::Send(quest::NET_SIC_Complete_Reward_Quest{.questId = int16_t(held->id)});
+    }
+
+    void OnAbandonClicked() {
+        if (const QuestTmpl* held = HeldQuest()) NetManager::Send(quest::NET_SIC_Abandon_Reward_Quest{int16_t(held->id)});
+    }
+
+    Ref<CustomListView> questContent;
+    Ref<Countdown> timeText;
+    Ref<Label> numText;
+
+    Ref<Node> myNode, noQuestNode, gotoBtn, completeBtn;
+    Ref<StateImage> mySignImage;
+    Ref<Label> myDescText, myNumText;
+
+    Ref<Node> showNode;
+    Ref<StateImage> showSignImage;
+    Ref<Label> showDescText, showExpText, showMoneyText, showDiamondText, showLevelText;
+    Ref<CustomGridView> itemContent;
+};
+
+COMPONENT(QuestRewardView, GameView) {
+    FIELD(questContent, timeText, numText);
+    FIELD(myNode, noQuestNode, gotoBtn, completeBtn, mySignImage, myDescText, myNumText);
+    FIELD(showNode, showSignImage, showDescText, showExpText, showMoneyText, showDiamondText, showLevelText, itemContent);
+    HANDLER(UpdateShowQuest, OnGotoClicked, OnCompleteClicked, OnAbandonClicked);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,133 @@
+#include <array>
+#include <optional>
+
+#include "engine/scene/Declare.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "gameBase/UIKit/CustomGridView.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameBase/UIKit/ScrollItemsViewItem.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/ExploreInstance.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/DataPool.h"
+#include "gameCore/quests/RealmName.h"
+#include "gameCore/quests/explore/StoryTalkView.h"
+#include "gameCore/ui/tips/Tip.h"
+
+namespace tyrsk {
+namespace {
+
+struct LevelCell {
+    const config::ExploreInstance* layer = nullptr;
+    /// Empty until the server has opened the cell.
+    std::optional<ExploreRewardSync> record;
+    bool isExit = false;
+    bool glows = false;
+};
+
+/// The default for an index beyond the list.
+template <class T>
+T EntryOf(const std::vector<T>& list, int index) {
+    return index >= 0 && index < std::ssize(list) ? list[index] : T();
+}
+
+}  // namespace
+
+/// One cell of the exploration map: hidden, passed, the exit, or open with a story.
+class LevelItem : public ScrollItemsViewItem {
+    DECLARED(LevelItem);
+
+    const LevelCell& Cell() const { return *Item<LevelCell>(); }
+    bool IsWaiting() const { return Cell().record && !Cell().record->isReward; }
+
+    void OnItemSourceChanged() override {
+        const LevelCell& cell = Cell();
+        effect->SetActive(cell.glows);
+        const bool hasStory = IsWaiting() && !cell.isExit;
+        reward->SetActive(hasStory);
+        mask->SetActive(!hasStory);
+        if (hasStory) return ShowRewardIcon();
+        if (!cell.record) return ShowMask("", 0.5f);
+        cell.record->isReward ? ShowMask("已闯关", 0.7f) : ShowMask("下一关", 1);
+    }
+
+    void ShowRewardIcon() {
+        rewardIcon->SetIcon("head", EntryOf(Cell().layer->icon, ItemIndex()));
+        rewardName->SetText(EntryOf(Cell().layer->iconName, ItemIndex()));
+    }
+
+    void ShowMask(const char* text, float brightness) {
+        maskType->SetText(text);
+        mask->SetColor({brightness, brightness, brightness, 1});
+    }
+
+    void OnRewardClick() {
+        const config::ExploreInstance& layer = *Cell().layer;
+        if (layer.needLv > Cache().playerRoleLevel()) return Tip::Show(StringConfig::GetValue("E_Combat_35"));
+        const int index = std::min(ItemIndex(), int(layer.triggerEvent.size()) - 1);
+        // By the time of the choice this control may show another cell.
+        StoryTalkView::Show(EntryOf(layer.triggerEvent, index), [at = *Cell().record](int32_t type, int32_t choice) {
+            DataPool::Instance().RequestExplore(at.x, at.y, int16_t(type), choice);
+        });
+    }
+
+    void OnMaskClick() {
+        if (IsWaiting()) DataPool::Instance().RequestExplore(Cell().record->x, Cell().record->y, 0, 0);
+    }
+
+    Ref<Node> reward, effect;
+    Ref<IconImage> rewardIcon;
+    Ref<Label> rewardName, maskType;
+    Ref<Image> mask;
+};
+
+COMPONENT(LevelItem, ScrollItemsViewItem) {
+    FIELD(reward, effect, rewardIcon, rewardName, maskType, mask);
+    HANDLER(OnRewardClick, OnMaskClick);
+}
+
+/// The current layer of the exploration. A cell's `x` is its row and its `y` its column.
+class ExploreView : public GameView, public DataPool::ExploreListener {
+    DECLARED(ExploreView);
+    static constexpr uint8_t MaxRow = 3, MaxCol = 6;
+    using Cells = std::array<LevelCell, MaxCol * MaxRow>;
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        DataPool::Instance().AddExploreListener(this);
+    }
+    void OnOpend() override { RefreshUI(); }
+    void OnExploreInit() override { RefreshUI(); }
+    void OnExploreUpdated() override { RefreshUI(); }
+
+    void RefreshUI() {
+        const auto& state = DataPool::Instance().exploreCache;
+        const auto* exploreTmpl = state ? config::ExploreInstance::Find(state->nLayer) : nullptr;
+        levelNum->SetText(exploreTmpl ? exploreTmpl->name : "");
+        levelLimit->SetText(exploreTmpl ? "境界限制:" + RealmName(exploreTmpl->needLv) : "");
+        exploreTmpl ? levelGridView->SetItems(CellsOf(*state, *exploreTmpl)) : levelGridView->ClearItems();
+    }
+
+    static Cells CellsOf(const NET_S2C_InitExploreReward& state, const config::ExploreInstance& layer) {
+        Cells cells;
+        for (LevelCell& cell : cells) cell.layer = &layer;
+        LevelCell* exit = state.endX < MaxRow ? &cells[(MaxCol - 1) * MaxRow + state.endX] : nullptr;
+        if (exit) *exit = {&layer, ExploreRewardSync{state.endX, MaxCol, false}, true};
+        for (const ExploreRewardSync& record : state.sInfo) {
+            if (record.x >= MaxRow || record.y >= MaxCol) continue;
+            cells[record.y * MaxRow + record.x].record = record;
+            if (exit && record.isReward && record.y >= MaxCol - 2) exit->glows = true;
+        }
+        return cells;
+    }
+
+    Ref<CustomGridView> levelGridView;
+    Ref<Label> levelNum, levelLimit;
+};
+
+COMPONENT(ExploreView, GameView) {
+    FIELD(levelGridView, levelNum, levelLimit);
+}
+
+}  // namespace tyrsk

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+/// The HUD's line of advice, which stands in for the quest panel when quests are switched off.
+class GuidePanel : public Component {
+public:
+    static constexpr char SaveKey[] = "kGuidePanel-ST";
+
+    /// Whether the player has outgrown the table PlayerGuide.
+    static bool IsNoGuide();
+    /// Hides the panel if so.
+    bool TryClose();
+
+    void Fold();
+    void Expand();
+    void ResetState();
+
+private:
+    void OnEnable() override { ResetState(); }
+    void OnStart() override { TryClose(); }
+};
+
+}  // namespace tyrsk

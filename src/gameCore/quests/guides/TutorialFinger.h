@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+/// Points at the button that the tutorial wants pressed. The pointer passes through it.
+class TutorialFinger : public Component {
+public:
+    /// Null for none.
+    void SetTarget(Node* node) { target = node; }
+
+private:
+    void OnLateUpdate() override {
+        if (target) GetNode()->SetPosition(target->Position());
+    }
+
+    Ref<Node> target;
+};
+
+}  // namespace tyrsk

@@ -1,0 +1,159 @@
+#include <gmock/gmock.h>
+
+#include "Zevrin.CoreModule/Format.h"
+#include "gameBase/UIKit/IconImage.h"
+#include "gameBase/net/ServerTime.h"
+#include "gameConfigs/tables/ExploreInstance.h"
+#include "gameConfigs/tables/PlayerGuide.h"
+#include "gameConfigs/tables/TravelEvent.h"
+#include "gameCore/data/LastDraw.h"
+#include "gameProtocal/tyrsk/lottery/Lottery.h"
+#include "support/core/Tables.h"
+#include "support/game/ActivitiesTest.h"
+
+namespace support {
+namespace {
+
+using namespace tyrsk;
+using testing::ElementsAre;
+using testing::FieldsAre;
+
+TEST_F(ActivitiesTest, TheItemPickerHandsInTheChosenItemWhereverItHasGone) {
+    Gain(kPill, 1);
+    const int64_t single = SerialOf(kPill);
+    OpenView("QuestSelectItemView", std::to_string(kPillBounty));
+    EXPECT_EQ(TextOf("QuestSelectItemView/items"), "回春丹|12|回春丹");
+    Sort();
+    Click("提交");
+    EXPECT_EQ(Sent<quest::NET_SIC_complete_quest>().at(0).n64ItemId, single);
+
+    OpenView("QuestSelectItemView", std::to_string(kPillBounty));
+    const auto slot = Cache().FindItemByTmplId(kBag, kPill);
+    Receive(NET_SIS_item_remove{kBag, slot->item()->n64_serial, int16_t(slot->gridIndex)});
+    Click("提交");
+    EXPECT_EQ(Toast(), "请选择任务提交的道具!");
+    EXPECT_EQ(FindAll("QuestSelectItemView/回春丹").size(), 1u);
+    EXPECT_EQ(Sent<quest::NET_SIC_complete_quest>().size(), 1u);
+}
+
+TEST_F(ActivitiesTest, TheFingerKeepsToItsStepAndToTheFirstButtonOfAKey) {
+    const auto pointsAt = [&](const char* button) {
+        Step();
+        return Sees("tutorialFinger") && glm::distance(PointOf("tutorialFinger"), PointOf(button)) < 1;
+    };
+    Receive(quest::NET_SIS_accept_quest{kTutorialQuest});
+    Node* twin = Show(R"(<Button text="角色" component="TutorialObj" key="hud.role"/>)");
+    Click(twin);
+    twin->SetActive(false);
+    EXPECT_TRUE(pointsAt("btnRole"));
+
+    Click("btnRole");
+    FinishLoading();
+    Click("RoleView/btnClose");
+    WaitUntilGone("tutorialFinger");
+    OpenView("RoleView");
+    EXPECT_TRUE(pointsAt("titleTab"));
+
+    Receive(quest::NET_SIS_accept_quest{kWolfBounty});
+    EXPECT_FALSE(Sees("tutorialFinger"));
+}
+
+TEST_F(ActivitiesTest, TheGuideShowsTheLastRowThatFitsAndClosesOnceOutgrown) {
+    const DateTime now = ServerTime::Instance().GetServerTime();
+    const auto row = [](const char* text, int vocation, int fromHour, int toHour) {
+        AddRecords<config::PlayerGuide>(
+            Format(R"({{"lvMax": 30, "vocation": {0}, "timeStart": [{1}, 0], "timeEnd": [{2}, 59], "text": "{3}"}})",
+                   vocation, fromHour, toHour, text));
+    };
+    row("all day", 0, 0, 23);
+    row("this hour", 0, now.Hour(), now.Hour());
+    row("another profession", 9, 0, 23);
+    row("across midnight", 0, now.Hour(), now.Hour() - 1);
+    Ui().EnableGuidePanel();
+    Step(2);
+    EXPECT_EQ(TextOf("guideContent"), "this hour");
+
+    Cache().GetRoleData()->nLevel = 31;
+    WaitUntilGone("guidePanel", 6);
+    Ui().EnableGuidePanel();
+    EXPECT_FALSE(Sees("guidePanel"));
+}
+
+TEST_F(ActivitiesTest, TheArenaAsksForMoneyOnlyWhileTheCooldownRuns) {
+    OpenView("ArenaView");
+    Click("战报");
+    EXPECT_FALSE(Sees("arenaRecordView"));
+
+    Receive(ArenaState(5));
+    Click("opponent2/挑战");
+    FinishLoading();
+    Click("GameCostConfirmBox/确定");
+    EXPECT_THAT(Sent<jjc::NET_C2G_REQUEST_JJC_RESET_PK_CD>(), ElementsAre(FieldsAre(true, 12, 13)));
+
+    Advance(5);
+    Receive(jjc::NET_G2C_REQUEST_JJC_POWER_UP_RESULT{0, 3});  // redraws from the old state
+    Click("opponent3/挑战");
+    EXPECT_EQ(TextOf("txt_cd"), "00:00:00");
+    EXPECT_THAT(Sent<jjc::NET_C2G_REQUEST_JJC_PK>(), ElementsAre(FieldsAre(1, 13, 17)));
+}
+
+TEST_F(ActivitiesTest, AnArenaCardKeepsNothingOfItsLastRole) {
+    OpenView("ArenaView");
+    auto state = ArenaState();
+    Receive(state);
+    state.sInfo = {state.sInfo[0], {.dwRoleID = 14, .eClassType = 4, .bySex = 0, .nRank = 9}};
+    Receive(state);
+    EXPECT_EQ(TextOf("opponent2"), "第|9|名|积分|0|连胜|0|挑战");
+    EXPECT_EQ(Get<IconImage>("opponent2")->IconId(), 8);
+    EXPECT_FALSE(Sees("opponent3"));
+}
+
+TEST_F(ActivitiesTest, AnOutcomeReplacesTheOppositeOneAndNeedsNoArenaState) {
+    OpenView("ChallengeResultView", jjc::NET_G2C_SEND_JJC_WIN_REWARD_INFO{.bWin = true, .nRank = 18});
+    EXPECT_TRUE(Sees("排名上升0，当前排名18"));
+    OpenView("ChallengeResultView", jjc::NET_G2C_SEND_JJC_WIN_REWARD_INFO{.bWin = false});
+    EXPECT_TRUE(Sees("loseLayer"));
+    EXPECT_FALSE(Sees("winLayer"));
+}
+
+TEST_F(ActivitiesTest, OnlyTheLampsPoolsDrawAgain) {
+    Cache().InitLotteryDatas({{}, {}, {}, {}});
+    for (const int32_t pool : {4, 2}) {
+        LastDraw::Instance().lotteryPoolID = pool;
+        OpenView("LotteryRewardView", std::vector{pool == 4 ? kPill : kOil});
+        Click("btnAgain");
+    }
+    EXPECT_EQ(TextOf("LotteryRewardView/itemRoot"), "1|祝福油");
+    EXPECT_THAT(Sent<lottery::C2S_SelectLottery>(), ElementsAre(FieldsAre(4, true)));
+}
+
+TEST_F(ActivitiesTest, ExploringCopesWithMissingStateAndShortTables) {
+    OpenView("ExploreView");
+    EXPECT_TRUE(Sees("历练尚未开启"));
+
+    AddRecords<config::ExploreInstance>(R"({"id": 8, "triggerEvent": [90]}, {"id": 9})");
+    AddRecords<config::TravelEvent>(R"({"id": 90, "des": "岔路", "option1": "发呆", "result1": [],
+        "option3": "向左", "result3": [0, 3], "option7": "向右", "result7": [0, 3, 1]})");
+    const auto openStoryOf = [&](int16_t layer) {
+        Receive(NET_S2C_InitExploreReward{.nLayer = layer, .endX = 7, .sInfo = {{2, 3}, {3, 0}, {0, 6}}});
+        Step();
+        EXPECT_EQ(FindAll("ExploreView/reward").size(), 1u);
+        Click("ExploreView/reward");
+        FinishLoading();
+    };
+    openStoryOf(8);
+    EXPECT_EQ(TextOf("StoryTalkView/itemRoot"), "发呆|向左");
+    Click("发呆");
+    Receive(FirstLayer());  // the cell's control now shows another cell
+    Click("向左");
+    FinishLoading();
+    EXPECT_THAT(Sent<NET_C2S_SelectExplore>(), ElementsAre(FieldsAre(2, 3, 3, 0)));
+
+    openStoryOf(9);
+    EXPECT_EQ(TextOf("StoryTalkView"), "奇遇");
+    Click("StoryTalkView/btnClose");
+    WaitUntilGone("StoryTalkView");
+}
+
+}  // namespace
+}  // namespace support

@@ -1,0 +1,235 @@
+#include <gmock/gmock.h>
+
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/data/DataCache.h"
+#include "engine/ui/Image.h"
+#include "gameBase/UIKit/ScrollItemsView.h"
+#include "sandbox/items/Purse.h"
+#include "support/game/PlayTest.h"
+#include "support/game/QuestSteps.h"
+#include "support/game/RoleSteps.h"
+#include "support/game/WorldTest.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using namespace Constants;
+using testing::HasSubstr;
+
+constexpr int32_t kSteward = 3190, kPill = 10001, kQiPill = 10004, kBlessingLot = 1001703;
+
+class ActivitiesPlayTest : public PlayTest {
+protected:
+    void Tap(const Target& target) { ClickThrough(*this, target); }
+    static int32_t Held(int32_t tmplId) { return Cache().GetTotalItemNumByTmplId(EICT_Bag, tmplId); }
+
+    void AskSteward(const std::string& entry) {
+        TalkTo(*this, kSteward);
+        Choose(*this, entry);
+        Advance(0.4f);
+    }
+
+    void FollowFinger(const char* button) {
+        EXPECT_LT(glm::distance(PointOf(WaitFor("tutorialFinger")), PointOf(button)), 1) << button;
+        Tap(button);
+    }
+
+    void Relogin(const std::string& account) {
+        OpenSettings(*this, "系统");
+        LogOut(*this);
+        EnterGame(*this, account);
+    }
+
+    /// The board's row with that title.
+    Node* Offer(const char* title) { return Find(std::string("QuestRewardView/") + title)->Parent()->Parent()->Parent(); }
+    void TakeOffer(const char* title) { Tap(Offer(title)->FindDescendant("btnAccept")); }
+
+    void PayFor(const char* button) {
+        Tap(button);
+        Tap("GameCostConfirmBox/确定");
+    }
+
+    sandbox::Role& role = EnterGame(*this);
+};
+
+TEST_F(ActivitiesPlayTest, FollowsTheFingerReadsTheHelpAndHearsTheStory) {
+    AskSteward("[支] 修行须知");
+    Choose(*this, "接受任务");
+    WaitUntilGone("NpcDialogView");
+    Relogin("su");
+    EXPECT_FALSE(Sees("tutorialFinger"));
+    Relogin("lin");
+    for (const char* button : {"btnRole", "titleTab", "btnHelp"}) FollowFinger(button);
+    EXPECT_FALSE(Sees("tutorialFinger"));
+
+    Tap("HelpView/回城符");
+    EXPECT_THAT(TextOf("ItemTooltip"), HasSubstr("回城符"));
+    Tap("HelpView/title");
+    ClickLink("descContent", "view:BagView");
+    FinishLoading(*this);
+    Tap("BagView/btnClose");
+    Tap("HelpView/活动");
+    ClickLink("descContent", "npc:3190");
+    WaitFor("NpcDialogView");
+    FinishLoading(*this);
+
+    Choose(*this, "[支] 修行须知");
+    Choose(*this, "完成任务");
+    WaitFor("TutorialStoryDialog");
+    FinishLoading(*this);
+    const auto picture = [&] { return Get<Image>("TutorialStoryDialog/img")->GetSprite(); };
+    const SpritePtr first = picture();
+    Tap("下一页");
+    EXPECT_NE(picture(), first);
+    Tap("上一页");
+    EXPECT_EQ(picture(), first);
+    Tap("TutorialStoryDialog/btnClose");
+    EXPECT_FALSE(Sees("TutorialStoryDialog"));
+}
+
+TEST_F(ActivitiesPlayTest, WithoutQuestsTheGuideAdvisesAndStaysFolded) {
+    EXPECT_FALSE(Sees("guidePanel"));
+    GAMECFG::Instance().enableQuest = false;
+    GAMECFG::Instance().enableGuide = true;
+    Relogin("lin");
+    EXPECT_THAT(TextOf("guidePanel"), HasSubstr("苍狼原"));
+    Tap("guidePanel/btnCollapse");
+    Relogin("lin");
+    EXPECT_EQ(TextOf("guidePanel"), "指引");
+    Tap("guidePanel/btnExpand");
+    EXPECT_THAT(TextOf("guidePanel"), HasSubstr("苍狼原"));
+}
+
+TEST_F(ActivitiesPlayTest, WorksOffTheBountyBoard) {
+    AskSteward("查看悬赏榜");
+    TakeOffer("驱赶野猪");
+    TakeOffer("征集丹药");
+    EXPECT_TRUE(Sees(StringConfig::GetValue("E_Quest_7")));
+    Tap("放弃");
+    EXPECT_TRUE(Sees("尚未揭榜"));
+
+    const int32_t pills = Held(kPill);
+    for (int times = 0; times < 2; ++times) {
+        TakeOffer("征集丹药");
+        EXPECT_EQ(Cache().GetQuestState(1903), kQuestState_progressing);
+        Tap("交付");
+        Tap("QuestSelectItemView/提交");
+    }
+    EXPECT_EQ(Held(kPill), pills - 2);
+    EXPECT_THAT(TextOf(Offer("征集丹药")), HasSubstr("8/10份"));
+
+    const sandbox::Role& leaving = *role.disciples[3];
+    TakeOffer("仙门求才");
+    Tap("交付");
+    Tap("QuestSelectPetView/" + leaving.name);
+    EXPECT_THAT(TextOf("QuestSelectPetView/roleView"), HasSubstr(leaving.name));
+    Tap("QuestSelectPetView/提交");
+    EXPECT_EQ(Cache().GetRoleData(leaving.Id()), nullptr);
+
+    TakeOffer("清剿苍狼");
+    Tap("前往");
+    FollowUntil(*this, role, "清剿苍狼", "完成任务");
+    Advance(1);
+    AskSteward("查看悬赏榜");
+    EXPECT_THAT(TextOf(Offer("清剿苍狼")), HasSubstr("9/10份"));
+    EXPECT_EQ(TextOf("QuestRewardView/numText"), "1/5");
+}
+
+TEST_F(ActivitiesPlayTest, ClimbsTheArenaAndWatchesTheCircleShrink) {
+    const auto coins = [&](uint8_t type) { return sandbox::Purse::Of(role).Get(type); };
+    AskSteward("登上斗法台");
+    Tap("opponent3/挑战");
+    WaitFor("排名上升1，当前排名30");
+    EXPECT_EQ(TextOf("winLayer/txt_winningStreak"), "1");
+    FinishLoading(*this);
+    Tap("ChallengeResultView/确定");
+
+    const int64_t stones = coins(ECCT_BagBindSilver), jade = coins(ECCT_BagDiamond);
+    PayFor("opponent1/挑战");
+    WaitFor("loseLayer");
+    Tap("ChallengeResultView/确定");
+    EXPECT_EQ(coins(ECCT_BagBindSilver), stones - 200);
+    EXPECT_EQ(TextOf("txt_challenge"), "2");
+
+    PayFor("激发");
+    EXPECT_EQ(TextOf("ttx_awaken"), "1/5");
+    PayFor("增加次数");
+    EXPECT_EQ(TextOf("txt_coin_1"), std::to_string(jade - 200));
+    const std::string opponent = TextOf("opponent1");
+    PayFor("换一批");
+    EXPECT_NE(TextOf("opponent1"), opponent);
+
+    Tap("战报");
+    EXPECT_THAT(TextOf("arenaRecordView"), testing::ContainsRegex("排名无变化.*排名上升到30.*神秘人"));
+    Tap("arenaRecordView/btnClose");
+    Tap("排行榜");
+    WaitFor("ArenaRanklistView/叶清霜");
+    FinishLoading(*this);
+    Tap("ArenaRanklistView/btnClose");
+    Tap("ArenaView/btnClose");
+
+    TalkTo(*this, WorldTest::kElder);
+    Choose(*this, "前往问道台（跨服）");
+    WaitForMap(*this, 1003);
+    const auto& circles = WorldTest::World().redSafeAreaList;
+    ASSERT_EQ(circles.size(), 1u);
+    const float radius = circles[0].radius;
+    Advance(2);
+    EXPECT_NEAR(circles[0].radius, radius - 0.3f, 0.05f);
+}
+
+TEST_F(ActivitiesPlayTest, DrawsItemsAndADisciple) {
+    const int32_t pills = Held(kQiPill), lots = Held(kBlessingLot);
+    for (const char* button : {"btnHDZ", "至宝", "混沌神灯", "btnBuild", "pool3/btnLottery"}) Tap(button);
+    WaitFor("LotteryRewardView/聚气丹");
+    EXPECT_EQ(Held(kBlessingLot), lots);
+    Tap("再来一次");
+    EXPECT_EQ(Held(kBlessingLot), lots - 1);
+    EXPECT_EQ(Held(kQiPill), pills + 2);
+    Tap("再来一次");
+    WaitFor("LotteryRewardView/赤炎石");
+    Tap("收下");
+
+    const size_t family = Cache().RoleDatas().size();
+    for (const char* button : {"升仙台", "btnBuild", "pool1/btnLottery"}) Tap(button);
+    EXPECT_THAT(TextOf(WaitFor("LotteryRoleView")), HasSubstr(role.disciples.back()->name));
+    EXPECT_EQ(Cache().RoleDatas().size(), family + 1);
+    Tap("放逐");
+    Tap("确定");
+    EXPECT_EQ(Cache().RoleDatas().size(), family);
+}
+
+TEST_F(ActivitiesPlayTest, ExploresALayerAndLeavesByTheExit) {
+    const int32_t pills = Held(kQiPill);
+    Tap("btnExplore");
+    Tap("下一关");
+    EXPECT_TRUE(Sees(StringConfig::GetValue("E_Error_905")));
+    for (const char* button : {"问路老者", "扶他一程", "恭敬收下"}) Tap(button);
+    EXPECT_EQ(Held(kQiPill), pills + 1);
+
+    Tap("狼嚎");
+    Tap("拔剑迎战");
+    WaitUntilGone("ExploreView");
+    Key(KeyCode::Tab);
+    for (int blows = 0; blows < 40 && !Sees("ExploreView"); ++blows) {
+        Key(KeyCode::Space);
+        Advance(0.5f);
+    }
+    FinishLoading(*this);
+    EXPECT_EQ(FindAll("已闯关").size(), 2u);
+
+    for (const auto& [index, choice] : {std::pair(7, "继续赶路"), {10, "撬开看看"}, {13, "悄悄绕开"}}) {
+        EXPECT_FALSE(Sees("ExploreView/effect"));
+        Tap(Get<ScrollItemsView>("levelContent")->GetItemControl(index));
+        Tap(choice);
+    }
+    EXPECT_TRUE(Sees("ExploreView/effect"));
+    Tap("下一关");
+    EXPECT_EQ(TextOf("levelNum"), "第二层 落霞幽谷");
+    EXPECT_FALSE(Sees("已闯关"));
+}
+
+}  // namespace

@@ -1,0 +1,123 @@
+// The exploration map: passing a cell opens its neighbours, and passing one in the last two columns opens the exit.
+
+#include <algorithm>
+
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/ExploreInstance.h"
+#include "gameProtocal/tyrsk/Explore.h"
+#include "sandbox/Rules.h"
+#include "sandbox/combat/Monsters.h"
+#include "sandbox/items/Inventory.h"
+#include "sandbox/world/Kills.h"
+
+namespace sandbox {
+namespace {
+
+constexpr int kExploreRows = 3, kExploreColumns = 6;
+
+// The result types of TravelEvent. Any other one just passes the cell.
+constexpr int16_t kFindResult = 1, kFightResult = 2;
+/// By the result's index: items and monsters.
+constexpr int32_t kFinds[] = {10105, 10004, 10106, 10201};
+constexpr int32_t kAmbushers[] = {2001, 2002, 2003};
+
+// The codes of "E_Error"
+constexpr int32_t kCannotExplore = 1, kLayerTooHigh = 4, kNoRoomForFind = 904, kExitClosed = 905, kStillFighting = 906;
+
+struct Expedition {
+    Expedition() { Begin(1); }
+
+    void Begin(int16_t layer) {
+        map = {.nLayer = layer, .startX = 1, .endX = uint8_t(layer % kExploreRows), .sInfo = {{.x = 1}}};
+        ambusher = nullptr;
+    }
+
+    ExploreRewardSync* Find(int x, int y) {
+        const auto found = std::ranges::find_if(map.sInfo, [&](const auto& cell) { return cell.x == x && cell.y == y; });
+        return found != map.sInfo.end() ? &*found : nullptr;
+    }
+
+    /// Returns the cells that have changed.
+    NET_S2C_UpdateExploreReward Pass(int x, int y) {
+        Find(x, y)->isReward = true;
+        NET_S2C_UpdateExploreReward changed{{*Find(x, y)}};
+        for (const auto& [row, column] : {std::pair(x - 1, y), {x + 1, y}, {x, y + 1}}) {
+            const bool isExit = row == map.endX && column == kExploreColumns - 1;
+            if (row < 0 || row >= kExploreRows || column >= kExploreColumns || isExit || Find(row, column)) continue;
+            changed.sInfo.push_back(map.sInfo.emplace_back(ExploreRewardSync{uint8_t(row), uint8_t(column)}));
+        }
+        return changed;
+    }
+
+    NET_S2C_InitExploreReward map;
+    /// The monster of a fight that has begun, and its cell.
+    Creature* ambusher = nullptr;
+    ExploreRewardSync contested;
+};
+
+void TakeExit(Role& role) {
+    Expedition& expedition = role.State<Expedition>();
+    const bool isOpen = std::ranges::any_of(
+        expedition.map.sInfo, [](const auto& cell) { return cell.isReward && cell.y >= kExploreColumns - 2; });
+    if (!isOpen) return role.Send(NET_S2C_SelectExplore{kExitClosed});
+    const auto next = int16_t(expedition.map.nLayer + 1);
+    expedition.Begin(config::ExploreInstance::Find(next) ? next : int16_t(1));
+    role.Send(expedition.map);
+}
+
+/// Gives what the choice finds, or starts its fight. Returns the code of a refusal.
+int32_t ActOnCell(Role& role, const NET_C2S_SelectExplore& choice) {
+    Expedition& expedition = role.State<Expedition>();
+    const ExploreRewardSync* cell = expedition.Find(choice.x, choice.y);
+    if (!cell || cell->isReward || !role.map || role.IsDead()) return kCannotExplore;
+    if (role.record.nLevel < config::ExploreInstance::Find(expedition.map.nLayer)->needLv) return kLayerTooHigh;
+    if (expedition.ambusher) return kStillFighting;
+    if (choice.nType == kFindResult) {
+        if (choice.byIndex >= std::size(kFinds)) return kCannotExplore;
+        return Inventory::Of(role).Give(kFinds[choice.byIndex]) ? 0 : kNoRoomForFind;
+    }
+    if (choice.nType == kFightResult) {
+        if (choice.byIndex >= std::size(kAmbushers)) return kCannotExplore;
+        const Point at = role.map->Reach(role.position, role.position + Point(-1.5f, 0));
+        expedition.ambusher = &Summon(*role.map, *config::MonsterTmpl::Find(kAmbushers[choice.byIndex]), at);
+        expedition.contested = *cell;
+    }
+    return 0;
+}
+
+}  // namespace
+
+ON(InitStateAsked) {
+    if (event.region == Constants::ERIT_Other) event.role.Send(event.role.State<Expedition>().map);
+}
+
+ANSWER(NET_C2S_SelectExplore) {
+    Role* role = RoleOf(session);
+    if (!role) return;
+    if (request.y == kExploreColumns) return TakeExit(*role);
+    if (const int32_t error = ActOnCell(*role, request)) return session.Send(NET_S2C_SelectExplore{error});
+    const bool passed = request.nType != kFightResult;
+    session.Send(NET_S2C_SelectExplore{.nType = request.nType, .sINfo = {request.x, request.y, passed}});
+    if (passed) session.Send(role->State<Expedition>().Pass(request.x, request.y));
+}
+
+// The update opens the client's window, so it waits for the end of the fight. Anyone may strike the last blow.
+ON(CreatureKilled) {
+    for (Unit* unit : event.creature.map->Units()) {
+        Role* role = unit->AsRole();
+        if (!role || !role->IsLeader()) continue;
+        Expedition& expedition = role->State<Expedition>();
+        if (expedition.ambusher != &event.creature) continue;
+        expedition.ambusher = nullptr;
+        role->Send(expedition.Pass(expedition.contested.x, expedition.contested.y));
+    }
+}
+
+// Whoever leaves gives the fight up, and may begin it again.
+ON(LeavingMap) {
+    Role* role = event.unit.AsRole();
+    Creature* ambusher = role && role->IsLeader() ? std::exchange(role->State<Expedition>().ambusher, nullptr) : nullptr;
+    if (ambusher && ambusher->map && !ambusher->IsDead()) TakeAway(*ambusher);
+}
+
+}  // namespace sandbox
