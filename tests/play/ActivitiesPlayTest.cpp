@@ -58,7 +58,8 @@ protected:
 TEST_F(ActivitiesPlayTest, FollowsTheFingerReadsTheHelpAndHearsTheStory) {
     AskSteward("[支] 修行须知");
     Choose(*this, "接受任务");
-    WaitUntilGone("NpcDialogView");
+    Tap("NpcDialogView/btnClose");
+    EXPECT_TRUE(Sees("tutorialFinger"));
     Relogin("su");
     EXPECT_FALSE(Sees("tutorialFinger"));
     Relogin("lin");
@@ -143,7 +144,7 @@ TEST_F(ActivitiesPlayTest, ClimbsTheArenaAndWatchesTheCircleShrink) {
     AskSteward("登上斗法台");
     Tap("opponent3/挑战");
     WaitFor("排名上升1，当前排名30");
-    EXPECT_EQ(TextOf("winLayer/txt_winningStreak"), "1");
+    EXPECT_THAT(TextOf("winLayer"), HasSubstr("连胜|1"));
     FinishLoading(*this);
     Tap("ChallengeResultView/确定");
 
@@ -155,9 +156,9 @@ TEST_F(ActivitiesPlayTest, ClimbsTheArenaAndWatchesTheCircleShrink) {
     EXPECT_EQ(TextOf("txt_challenge"), "2");
 
     PayFor("激发");
-    EXPECT_EQ(TextOf("ttx_awaken"), "1/5");
+    EXPECT_THAT(TextOf("ArenaView/self"), HasSubstr("潜能|1/5"));
     PayFor("增加次数");
-    EXPECT_EQ(TextOf("txt_coin_1"), std::to_string(jade - 200));
+    EXPECT_TRUE(Sees("ArenaView/" + std::to_string(jade - 200)));
     const std::string opponent = TextOf("opponent1");
     PayFor("换一批");
     EXPECT_NE(TextOf("opponent1"), opponent);

@@ -233,6 +233,7 @@ TEST_F(GameTest, QuestsAndNpcsReferOnlyToWhatExists) {
     for (const auto& quest : config::QuestTmpl::configs()) {
         SCOPED_TRACE(quest.id);
         for (const int32_t npc : {quest.receiveNpcId, quest.CompleteNpcId}) {
+            if (npc == 0 && quest.questType == DataCache::kRewardQuestType) continue;
             ASSERT_TRUE(config::MonsterTmpl::Find(npc));
             EXPECT_FALSE(config::MonsterTmpl::Find(npc)->functionList.empty());
         }

@@ -1,8 +1,8 @@
 #include <cmath>
 
-#include "Zevrin.CoreModule/Clock.h"
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
+#include "engine/scene/Time.h"
 #include "gameBase/UIKit/Countdown.h"
 #include "gameBase/UIKit/CustomListView.h"
 #include "gameBase/net/NetManager.h"
@@ -139,7 +139,7 @@ COMPONENT(ArenaRecordView, Component) {
 class ArenaView : public GameView, public DataCache::ArenaListener {
 public:
     /// Rounded up, and never negative.
-    int CooldownSeconds() const { return int(std::max(std::ceil((cooldownEnd - Clock::UtcNow()).TotalSeconds()), 0.0)); }
+    int CooldownSeconds() const { return int(std::max(std::ceil(cooldownEnd - Time::RealPrecise()), 0.0)); }
 
 private:
     DECLARED(ArenaView);
@@ -159,7 +159,7 @@ private:
         const auto state = Cache().RankDetal;
         if (!state) return;
         // A purchase redraws from the old state, whose cooldown has been running since it came.
-        if (std::exchange(countedState, state) != state) cooldownEnd = Clock::UtcNow().AddSeconds(state->nCDTime);
+        if (std::exchange(countedState, state) != state) cooldownEnd = Time::RealPrecise() + state->nCDTime;
         txt_coin_0->SetText(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagSilver)));
         txt_coin_1->SetText(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagDiamond)));
         txt_challenge->SetText(std::to_string(Cache().GetDayClearData(Constants::ERDCT_JJC_PK_COUNT)));
@@ -187,7 +187,7 @@ private:
     std::vector<Ref<ArenaMemberItem>> _arenaMemberItems;
 
     std::shared_ptr<NET_G2C_SEND_JJC_INFO> countedState;
-    DateTime cooldownEnd = Clock::UtcNow();
+    double cooldownEnd = 0;
     /// The seconds that the label shows.
     int _challengeTime = -1;
 };

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "engine/scene/Declare.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/CustomGridView.h"
@@ -59,6 +60,7 @@ class LevelItem : public ScrollItemsViewItem {
 
     void ShowMask(const char* text, float brightness) {
         maskType->SetText(text);
+        mask->GetNode()->Require<Button>()->shaded = IsWaiting();
         mask->SetColor({brightness, brightness, brightness, 1});
     }
 
