@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "engine/ui/Image.h"
+#include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataCache.h"
-#include "engine/ui/Image.h"
-#include "gameBase/UIKit/ScrollItemsView.h"
 #include "sandbox/items/Purse.h"
 #include "support/game/PlayTest.h"
 #include "support/game/QuestSteps.h"
@@ -44,7 +44,9 @@ protected:
     }
 
     /// The board's row with that title.
-    Node* Offer(const char* title) { return Find(std::string("QuestRewardView/") + title)->Parent()->Parent()->Parent(); }
+    Node* Offer(const char* title) {
+        return Find(std::string("QuestRewardView/") + title)->Parent()->Parent()->Parent();
+    }
     void TakeOffer(const char* title) { Tap(Offer(title)->FindDescendant("btnAccept")); }
 
     void PayFor(const char* button) {
@@ -68,7 +70,7 @@ TEST_F(ActivitiesPlayTest, FollowsTheFingerReadsTheHelpAndHearsTheStory) {
 
     Tap("HelpView/回城符");
     EXPECT_THAT(TextOf("ItemTooltip"), HasSubstr("回城符"));
-    Tap("HelpView/title");
+    Tap(PointOf("HelpView/title"));
     ClickLink("descContent", "view:BagView");
     FinishLoading(*this);
     Tap("BagView/btnClose");
@@ -132,9 +134,10 @@ TEST_F(ActivitiesPlayTest, WorksOffTheBountyBoard) {
 
     TakeOffer("清剿苍狼");
     Tap("前往");
-    FollowUntil(*this, role, "清剿苍狼", "完成任务");
-    Advance(1);
+    FollowUntil(*this, role, "清剿苍狼", "NpcQuestDetailView/btnClose");
     AskSteward("查看悬赏榜");
+    EXPECT_EQ(TextOf("myNumText"), "3/3");
+    Tap("交付");
     EXPECT_THAT(TextOf(Offer("清剿苍狼")), HasSubstr("9/10份"));
     EXPECT_EQ(TextOf("QuestRewardView/numText"), "1/5");
 }
@@ -171,6 +174,7 @@ TEST_F(ActivitiesPlayTest, ClimbsTheArenaAndWatchesTheCircleShrink) {
     FinishLoading(*this);
     Tap("ArenaRanklistView/btnClose");
     Tap("ArenaView/btnClose");
+    Tap("NpcDialogView/btnClose");
 
     TalkTo(*this, WorldTest::kElder);
     Choose(*this, "前往问道台（跨服）");

@@ -12,7 +12,9 @@ protected:
     static constexpr int16_t kTutorialQuest = 190, kWolfBounty = 1901, kPillBounty = 1903, kDiscipleBounty = 1904;
 
     static tyrsk::jjc::NET_G2C_SEND_JJC_INFO ArenaState(int32_t cooldown = 0) {
-        return {.sInfo = {{11, "慕容清霜", 2, 0, 9, 4, 6, 1625}, {12, "叶无尘", 1, 1, 6, 2, 13, 1450}, {13, "沈若雪", 3, 0, 3, 0, 17, 1350}},
+        return {.sInfo = {{11, "慕容清霜", 2, 0, 9, 4, 6, 1625},
+                          {12, "叶无尘", 1, 1, 6, 2, 13, 1450},
+                          {13, "沈若雪", 3, 0, 3, 0, 17, 1350}},
                 .sSelf = {.dwRoleID = kPlayerId,
                           .szRoleName = "林长风",
                           .eClassType = 1,

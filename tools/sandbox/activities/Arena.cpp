@@ -85,7 +85,9 @@ void SendLadder(Role& role) {
 }
 
 int32_t WhyNotChallenge(Role& role, int32_t roleId, int32_t rank) {
-    const auto isMeant = [&](const tagJJCTargetRoleInfo& other) { return other.dwRoleID == roleId && other.nRank == rank; };
+    const auto isMeant = [&](const tagJJCTargetRoleInfo& other) {
+        return other.dwRoleID == roleId && other.nRank == rank;
+    };
     if (std::ranges::none_of(LadderOf(role).Opponents(), isMeant)) return kOpponentMoved;
     const int32_t allowed = kChallengesADay + CountToday(role, ERDCT_JJC_ADD_PK_COUNT);
     return CountToday(role, ERDCT_JJC_PK_COUNT) >= allowed ? kNoChallengesLeft : 0;
@@ -107,7 +109,8 @@ void Challenge(Role& role, int32_t rank) {
                             .nRank = climbed > 0 ? self.nRank : 0};
     ladder.cooldownEnd = Now() + kCooldownSeconds;
 
-    const NET_G2C_SEND_JJC_WIN_REWARD_INFO outcome{won, won ? 200 : 50, won ? 40 : 10, won ? 5 : 0, self.nRank, climbed};
+    const NET_G2C_SEND_JJC_WIN_REWARD_INFO outcome{won,         won ? 200 : 50, won ? 40 : 10,
+                                                   won ? 5 : 0, self.nRank,     climbed};
     RaiseCountToday(role, ERDCT_JJC_PK_COUNT);
     Purse::Of(role).Add(ECCT_BagSilver, outcome.nAddSilver);
     if (won) Purse::Of(role).Add(ECCT_BagDiamond, outcome.nAddDiamond);
@@ -144,8 +147,9 @@ ANSWER(NET_C2G_REQUEST_JJC_RANK) {
 ANSWER(NET_C2G_REQUEST_JJC_PK) {
     Role* role = RoleOf(session);
     if (!role) return;
-    const int32_t error =
-        LadderOf(*role).cooldownEnd > Now() ? kCoolingDown : WhyNotChallenge(*role, request.dwTargetRoleID, request.nRank);
+    const int32_t error = LadderOf(*role).cooldownEnd > Now()
+                              ? kCoolingDown
+                              : WhyNotChallenge(*role, request.dwTargetRoleID, request.nRank);
     session.Send(NET_G2C_REQUEST_JJC_PK_RESULT{error, request.type});
     if (error == 0) Challenge(*role, request.nRank);
 }
@@ -166,8 +170,9 @@ ANSWER(NET_C2G_REQUEST_JJC_POWER_UP) {
     Role* role = RoleOf(session);
     if (!role) return;
     int16_t& powerUps = LadderOf(*role).self.nPowerCount;
-    const int32_t error =
-        powerUps >= kMostPowerUps ? kAtTheLimit : PayArena(*role, ECCT_BaiBaoYuanBao, GAMECFG::Instance().arenaAwakenCost);
+    const int32_t error = powerUps >= kMostPowerUps
+                              ? kAtTheLimit
+                              : PayArena(*role, ECCT_BaiBaoYuanBao, GAMECFG::Instance().arenaAwakenCost);
     if (error == 0) ++powerUps;
     session.Send(NET_G2C_REQUEST_JJC_POWER_UP_RESULT{error, powerUps});
 }

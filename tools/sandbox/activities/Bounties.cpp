@@ -1,5 +1,6 @@
 // The bounty board. All players share its portions, which are renewed at midnight.
 
+#include "Zevrin.CoreModule/Runtime.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/WantedQuestTmpl.h"
@@ -8,7 +9,6 @@
 #include "sandbox/activities/DayCounters.h"
 #include "sandbox/rules/QuestRules.h"
 #include "sandbox/world/Dates.h"
-#include "Zevrin.CoreModule/Runtime.h"
 
 namespace sandbox {
 namespace {

@@ -33,7 +33,8 @@ struct Expedition {
     }
 
     ExploreRewardSync* Find(int x, int y) {
-        const auto found = std::ranges::find_if(map.sInfo, [&](const auto& cell) { return cell.x == x && cell.y == y; });
+        const auto found =
+            std::ranges::find_if(map.sInfo, [&](const auto& cell) { return cell.x == x && cell.y == y; });
         return found != map.sInfo.end() ? &*found : nullptr;
     }
 
@@ -116,7 +117,8 @@ ON(CreatureKilled) {
 // Whoever leaves gives the fight up, and may begin it again.
 ON(LeavingMap) {
     Role* role = event.unit.AsRole();
-    Creature* ambusher = role && role->IsLeader() ? std::exchange(role->State<Expedition>().ambusher, nullptr) : nullptr;
+    Creature* ambusher =
+        role && role->IsLeader() ? std::exchange(role->State<Expedition>().ambusher, nullptr) : nullptr;
     if (ambusher && ambusher->map && !ambusher->IsDead()) TakeAway(*ambusher);
 }
 

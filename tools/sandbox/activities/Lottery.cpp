@@ -58,7 +58,8 @@ ON(RoleCreated) {
 }
 
 ON(InitStateAsked) {
-    if (event.region == Constants::ERIT_Other) event.role.Send(lottery::S2C_InitLotterySync{event.role.State<Pools>().records});
+    if (event.region == Constants::ERIT_Other)
+        event.role.Send(lottery::S2C_InitLotterySync{event.role.State<Pools>().records});
 }
 
 // A pool's `rewardId` and `mustRewardId` are the level of its disciple, or the id of its item.

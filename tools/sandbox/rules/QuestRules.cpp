@@ -168,7 +168,8 @@ ANSWER(quest::NET_SIC_npc_accept_quest) {
     Role* role = RoleOf(session);
     if (!role) return;
     const int32_t error = WhyNotAccept(*role, request.u16QuestID);
-    error != 0 ? session.Send(quest::NET_SIS_accept_quest{request.u16QuestID, error}) : AcceptQuest(*role, request.u16QuestID);
+    error != 0 ? session.Send(quest::NET_SIS_accept_quest{request.u16QuestID, error})
+               : AcceptQuest(*role, request.u16QuestID);
 }
 
 ANSWER(quest::NET_SIC_complete_quest) {

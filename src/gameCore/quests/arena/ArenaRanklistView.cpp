@@ -40,7 +40,8 @@ class ArenaRanklistView : public GameView {
     bool OnBeforeOpen(const Any& param) override {
         const auto* roleInfo = ParamAs<std::vector<jjc::tagJJCTargetRoleInfo>>(param);
         if (!roleInfo) return false;
-        mRankList->SetItems(std::span(*roleInfo).first(std::min(roleInfo->size(), config::MonthReward::configs().size())));
+        mRankList->SetItems(
+            std::span(*roleInfo).first(std::min(roleInfo->size(), config::MonthReward::configs().size())));
         return true;
     }
 

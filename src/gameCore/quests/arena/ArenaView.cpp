@@ -20,12 +20,9 @@ namespace {
 
 using namespace jjc;
 
-// The numbers of the texts "E_JJC_TIPS"
-constexpr int kAskToChange = 100, kAskToAdd = 101, kAskToAwaken = 102, kAskToEndCooldown = 103;
-
 template <class Request, class... Values>
-void SendIfAgreed(const Request& request, int question, const Values&... values) {
-    const std::string text = StringConfig::GetFormatValueById("E_JJC_TIPS", question, values...);
+void SendIfAgreed(const Request& request, const char* questionKey, const Values&... values) {
+    const std::string text = StringConfig::GetFormatValue(questionKey, values...);
     GameUI::Instance()->OpenConfirmBox("GameCostConfirmBox", [text, request](GameConfirmBox* box) {
         auto* costBox = dynamic_cast<GameCostConfirmBox*>(box);
         if (!costBox) return false;
@@ -73,7 +70,7 @@ private:
     }
 
     void OnAwakenBtnClick() {
-        SendIfAgreed(NET_C2G_REQUEST_JJC_POWER_UP{}, kAskToAwaken, GAMECFG::Instance().arenaAwakenCost,
+        SendIfAgreed(NET_C2G_REQUEST_JJC_POWER_UP{}, "E_JJC_TIPS_102", GAMECFG::Instance().arenaAwakenCost,
                      StringConfig::GetValue("Coin", Constants::ECCT_BaiBaoYuanBao));
     }
     void OnChallengeBtnlick();
@@ -170,10 +167,10 @@ private:
 
     void OnRankBtnClick() { NetManager::Send(NET_C2G_REQUEST_JJC_RANK{}); }
     void OnChangeBtnClick() {
-        SendIfAgreed(NET_C2G_REQUEST_JJC_CHANGE_ENEMY{}, kAskToChange, GAMECFG::Instance().arenaChangeCost);
+        SendIfAgreed(NET_C2G_REQUEST_JJC_CHANGE_ENEMY{}, "E_JJC_TIPS_100", GAMECFG::Instance().arenaChangeCost);
     }
     void OnAddBtnClick() {
-        SendIfAgreed(NET_C2G_REQUEST_JJC_ADD_PK_COUNT{}, kAskToAdd,
+        SendIfAgreed(NET_C2G_REQUEST_JJC_ADD_PK_COUNT{}, "E_JJC_TIPS_101",
                      int(Cache().GetDayClearData(Constants::ERDCT_JJC_ADD_PK_COUNT)),
                      GAMECFG::Instance().arenaAddChallengeCost);
     }
@@ -206,7 +203,7 @@ void ArenaMemberItem::OnChallengeBtnlick() {
     }
     const int32_t cost = GAMECFG::Instance().arenaRefreshChallengeCost;
     const bool useYuanbao = Cache().GetCoinNum(Constants::ECCT_BagBindSilver) < cost;
-    SendIfAgreed(NET_C2G_REQUEST_JJC_RESET_PK_CD{useYuanbao, _roleId, opponent->nRank}, kAskToEndCooldown, cost,
+    SendIfAgreed(NET_C2G_REQUEST_JJC_RESET_PK_CD{useYuanbao, _roleId, opponent->nRank}, "E_JJC_TIPS_103", cost,
                  StringConfig::GetValue("Coin", Constants::ECCT_BagDiamond));
 }
 

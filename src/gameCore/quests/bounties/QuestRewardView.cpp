@@ -171,7 +171,8 @@ class QuestRewardView : public GameView, public DataCache::RewardQuestListener {
     }
 
     void OnAbandonClicked() {
-        if (const QuestTmpl* held = HeldQuest()) NetManager::Send(quest::NET_SIC_Abandon_Reward_Quest{int16_t(held->id)});
+        if (const QuestTmpl* held = HeldQuest())
+            NetManager::Send(quest::NET_SIC_Abandon_Reward_Quest{int16_t(held->id)});
     }
 
     Ref<CustomListView> questContent;
@@ -191,7 +192,8 @@ class QuestRewardView : public GameView, public DataCache::RewardQuestListener {
 COMPONENT(QuestRewardView, GameView) {
     FIELD(questContent, timeText, numText);
     FIELD(myNode, noQuestNode, gotoBtn, completeBtn, mySignImage, myDescText, myNumText);
-    FIELD(showNode, showSignImage, showDescText, showExpText, showMoneyText, showDiamondText, showLevelText, itemContent);
+    FIELD(showNode, showSignImage, showDescText, showExpText, showMoneyText, showDiamondText, showLevelText,
+          itemContent);
     HANDLER(UpdateShowQuest, OnGotoClicked, OnCompleteClicked, OnAbandonClicked);
 }
 

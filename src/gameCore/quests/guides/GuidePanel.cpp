@@ -60,8 +60,8 @@ class GuidePanelContent : public Component {
         const int32_t level = Cache().playerRoleLevel();
         const PlayerGuide* chosen = nullptr;
         for (const PlayerGuide& row : PlayerGuide::configs()) {
-            const bool forRole =
-                row.lvMin <= level && level <= row.lvMax && (row.vocation == 0 || row.vocation == Cache().playerRoleProf());
+            const bool forRole = row.lvMin <= level && level <= row.lvMax &&
+                                 (row.vocation == 0 || row.vocation == Cache().playerRoleProf());
             if (forRole && IsInTime(now.Hour(), now.Minute(), row.timeStart, row.timeEnd)) chosen = &row;
         }
         return chosen;

@@ -18,8 +18,8 @@ class TutorialStoryDialog : public GameView {
 
     void ShowImg(int i) {
         index = i;
-        img->SetSprite(imgNames.empty() ? nullptr
-                                        : SpriteAtlasMgr::Instance().GetSprite("icons_atlas_activity", imgNames[index]));
+        img->SetSprite(
+            imgNames.empty() ? nullptr : SpriteAtlasMgr::Instance().GetSprite("icons_atlas_activity", imgNames[index]));
         btnLast->SetInteractable(index > 0);
         btnNext->SetInteractable(index + 1 < std::ssize(imgNames));
     }
