@@ -10,6 +10,7 @@
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameConfigs/tables/RoleTalent.h"
 #include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/character/head/PlayerHeadPanel.h"
 #include "gameCore/character/methods/RoleInfoSkillDetailView.h"
 #include "gameCore/character/points/RoleDataPanel.h"
 #include "gameCore/data/DataPool.h"
@@ -17,7 +18,9 @@
 #include "gameCore/items/picker/ItemSelectView.h"
 #include "gameCore/ui/GameViewManager.h"
 #include "gameCore/world/player/hud/BarContents.h"
+#include "gameCore/world/player/hud/BuffListPanels.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
+#include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/UnitState.h"
@@ -100,6 +103,20 @@ TEST_F(RolePagesTest, RoleViewPutsOnDoubleClickedEquipmentOnly) {
     EXPECT_FALSE(offer(kHealthPill));
     EXPECT_TRUE(offer(kWoodSword));
     EXPECT_EQ(Sent<NET_SIC_equip>().size(), 1u);
+}
+
+TEST_F(RolePagesTest, TheHeadPanelFollowsASteeredDisciple) {
+    BaseRoleSync disciple = Player();
+    disciple.dwId = 77, disciple.nLevel = 6;
+    Cache().UpdateRoleBaseData(disciple);
+    Cache().PlayerRoleAttData()->byRebirthLv = 2;
+    Ui().playerHeadPanel->RefreshUI();
+    EXPECT_EQ(TextOf("playerHead/level"), "2转2级");
+    Cache().SetControllRoleData(77);
+    Ui().playerHeadPanel->RefreshUI();
+    EXPECT_EQ(TextOf("playerHead/level"), "6级");
+    Receive(NET_SIS_set_state{.dw_role_id = 77, .eState = Constants::ES_Practice});
+    EXPECT_TRUE(Sees("结束双修"));
 }
 
 // Titles
@@ -307,6 +324,18 @@ TEST_F(RolePagesTest, AnothersSlotsShowOnlyTheLatestRecord) {
     EXPECT_TRUE(Sees("ring1/icon") && Sees("ring2/icon") && !Sees("weapon/icon"));
     OpenView("OtherRoleView", Player());
     EXPECT_EQ(filled(), 0u);
+}
+
+TEST_F(RolePagesTest, AStripThatListensFollowsTheUnitLookedAt) {
+    constexpr int32_t kShield = 1000601;
+    Node* strip = Show(R"(<BuffIcons name="strip" component="OtherBuffListPanel"/>)");
+    Cache().AddOtherBuffListener(strip->Get<OtherBuffListPanel>());
+    Cache().InitOtherBuffList({{.dwBuffTypeID = 404}, {.dwBuffTypeID = kShield, .nWarpTimes = 2}});
+    EXPECT_EQ(TextOf("strip"), "2");
+    Cache().UpdateOtherRoleBuff(NET_SIS_update_role_buffer{.Buff = {.dwBuffTypeID = kShield, .nWarpTimes = 3}});
+    EXPECT_EQ(TextOf("strip"), "3");
+    Cache().InitOtherBuffList({});
+    EXPECT_FALSE(Sees("strip/itemIcon"));
 }
 
 TEST_F(RolePagesTest, AMonsterGrowsByTheServersClock) {

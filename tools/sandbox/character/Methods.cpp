@@ -14,6 +14,7 @@
 #include "gameProtocal/tyrsk/skill/Skill.h"
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Skills.h"
+#include "sandbox/home/Home.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
 #include "sandbox/world/World.h"
@@ -102,9 +103,19 @@ void Comprehend(Role& role) {
     Learn(role, skill->id);
 }
 
-/// Comprehension and fitting roots speed it up, and the skills that are cultivated share the day.
+/// In per cent.
+double LibraryBonusOf(Role& role) {
+    for (const dulm::BuildData& build : Home::Of(role).force.builds) {
+        if (KindOf(build) == BuildTypeEnum::CangJingGe && std::ranges::count(build.roleIds, role.Id()) > 0)
+            return InfoOf(build).skillSpeedExe * 0.01;
+    }
+    return 0;
+}
+
+/// Comprehension, fitting roots and a place in the library building speed it up, and
+/// the skills that are cultivated share the day.
 int32_t DailyProficiency(Role& role, const HeldSkill& skill) {
-    int32_t percent = 100 + role.Get(Att::Comprehension);
+    double percent = 100 + role.Get(Att::Comprehension) + LibraryBonusOf(role);
     for (size_t i = 0; i < role.record.nRootAttr.size(); ++i) {
         if (std::ranges::count(skill.tmpl->needSpiritRoot, role.record.nRootAttr[i]))
             percent += role.record.nRootValue[i];

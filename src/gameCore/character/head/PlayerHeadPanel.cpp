@@ -43,7 +43,7 @@ std::string PlayerHeadPanel::ExpText(int64_t cur, int64_t max) {
     constexpr int64_t kWan = 10'000, kYi = 100'000'000;
     const auto amount = [max](int64_t value) {
         if (max < kWan) return std::to_string(value);
-        return max < kYi ? Format("{0:0.##}万", double(value) / kWan) : Format("{0:0.##}亿", double(value) / kYi);
+        return max < kYi ? Format("{0:0.##}万", float(value) * 0.0001f) : Format("{0:0.##}亿", double(value) / kYi);
     };
     return Format("{0}/{1} ({2:F2}%)", amount(cur), amount(max), Fraction(cur, max) * 100);
 }
@@ -83,8 +83,10 @@ void PlayerHeadPanel::RefreshMpBar(const BaseRoleSync& role) {
 }
 
 void PlayerHeadPanel::RefreshLevelText() {
-    const int32_t rebirths = Cache().playerRoleRebirthLevel();
-    roleLevel->SetText(Format(rebirths > 0 ? "{0}转{1}级" : "{1}级", rebirths, Cache().playerRoleLevel()));
+    const auto role = Cache().ControllorRoleData();
+    if (!role) return;
+    const int32_t rebirths = role->dwId == Cache().playerRoleId() ? Cache().playerRoleRebirthLevel() : 0;
+    roleLevel->SetText(Format(rebirths > 0 ? "{0}转{1}级" : "{1}级", rebirths, role->nLevel));
 }
 
 void PlayerHeadPanel::RefreshPkMode() {
@@ -119,9 +121,9 @@ void PlayerHeadPanel::OnRoleLevelChanged(int32_t dwId) {
     OnRoleExpChanged(dwId);  // the realm and the bar's maximum go with the level
 }
 
-void PlayerHeadPanel::OnRoleStateChanged(int32_t dwId) {
+void PlayerHeadPanel::OnRoleStateChanged(int32_t) {
     RefreshPkMode();
-    if (dwId == Cache().playerRoleId()) RefreshPracticeButton();
+    RefreshPracticeButton();
 }
 
 // The controls

@@ -74,7 +74,7 @@ void RoleInfoView::Show(const std::shared_ptr<BaseRoleSync>& role) {
 
 bool RoleInfoView::OnBeforeOpen(const Any& param) {
     const auto* role = ParamAs<std::shared_ptr<BaseRoleSync>>(param);
-    if (!role) return false;
+    if (!role || !*role) return false;
     _roleInfo = *role;
     roleList = DataCache::Instance().GetRoleDatasWithoutDead();
     return true;

@@ -157,11 +157,11 @@ class RoleInfoPanelCultivationMethod : public RoleInfoPage, public DataCache::Sk
         }
         const GAMECFG& limits = GAMECFG::Instance();
         roleMainSkillNodes->SetData(byKind[kMainMethod], limits.MainSkillMaxNum, RoleInfo());
-        roleSubSkillNodes->SetData(byKind[kSecondaryMethod], limits.SubSkillMaxNum, RoleInfo());
+        _roleSubSkillNodes->SetData(byKind[kSecondaryMethod], limits.SubSkillMaxNum, RoleInfo());
         roleOtherSkillNodes->SetData(byKind[kOtherSkill], limits.OtherSkillMaxNum, RoleInfo());
     }
 
-    Ref<RoleSubSkillNodes> roleMainSkillNodes, roleSubSkillNodes, roleOtherSkillNodes;
+    Ref<RoleSubSkillNodes> roleMainSkillNodes, _roleSubSkillNodes, roleOtherSkillNodes;
 };
 
 COMPONENT(RoleSkillItem, Component) {
@@ -174,7 +174,7 @@ COMPONENT(RoleSubSkillNodes, Component) {
 }
 
 COMPONENT(RoleInfoPanelCultivationMethod, RoleInfoPage) {
-    FIELD(roleMainSkillNodes, roleSubSkillNodes, roleOtherSkillNodes);
+    FIELD(roleMainSkillNodes, _roleSubSkillNodes, roleOtherSkillNodes);
 }
 
 }  // namespace tyrsk

@@ -138,7 +138,7 @@ void PointPanelEntry::Refresh() {
     attrText->SetText(role && attrType >= 0 && attrType < std::ssize(role->nAtt) ? TextOf(*role) : "");
 }
 
-std::string AttPreviewEntry::ValueText(const BaseRoleSync& role, int32_t) const {
+std::string AttPreviewEntry::GenerateAttString(const BaseRoleSync& role, int32_t) const {
     return std::to_string(AttValue(role, attrType));
 }
 
@@ -152,7 +152,7 @@ std::string AttPreviewEntry::TextOf(const BaseRoleSync& role) const {
         return Format(change > 0 ? "{0:F2}+<color=#188503>{1:F2}%" : "{0:F2}-<color=red>{1:F2}%", value * 0.01,
                       double(size) * 0.01);
     }
-    const std::string text = ValueText(role, change);
+    const std::string text = GenerateAttString(role, change);
     return change == 0 ? text : Format(change > 0 ? "{0}+<color=#188503>{1}" : "{0}-<color=red>{1}", text, size);
 }
 

@@ -80,7 +80,7 @@ protected:
 class AttPreviewEntry : public PointPanelEntry, public ClickHandler {
 protected:
     /// For an attribute that is neither a rate nor a time.
-    virtual std::string ValueText(const BaseRoleSync& role, int32_t change) const;
+    virtual std::string GenerateAttString(const BaseRoleSync& role, int32_t change) const;
 
 private:
     std::string TextOf(const BaseRoleSync& role) const override;

@@ -8,6 +8,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameCore/character/attributes/AttrTexts.h"
+#include "gameCore/character/head/PlayerHeadPanel.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/ui/PooledNameLabel.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
@@ -15,16 +16,6 @@
 #include "gameProtocal/tyrsk/RoleRecords.h"
 
 namespace tyrsk {
-namespace {
-
-std::string ExpAmounts(int64_t current, int64_t most) {
-    constexpr int64_t kWan = 10'000, kYi = kWan * kWan;
-    if (most < kWan) return Format("{0}/{1}", current, most);
-    if (most < kYi) return Format("{0:0.##}万/{1:0.##}万", float(current) * 0.0001f, float(most) * 0.0001f);
-    return Format("{0:0.##}亿/{1:0.##}亿", double(current) * 1e-8, double(most) * 1e-8);
-}
-
-}  // namespace
 
 class RoleDataPanelAttEntry : public AttPreviewEntry {};
 
@@ -81,10 +72,8 @@ const BaseRoleSync* RoleDataPanel::Subject() const {
 
 void RoleDataPanel::RefreshExpBar(const BaseRoleSync& role) {
     const int64_t most = UpLevelExp::GetUpLevelExp(role.nLevel);
-    const float share = most > 0 ? float(role.nCurLevelExp) / float(most) : 0;
-    if (expBar) expBar->SetFillAmount(share);
-    if (expBarTextInfo)
-        expBarTextInfo->SetText(ExpAmounts(role.nCurLevelExp, most) + Format(" ({0:F2}%)", share * 100));
+    if (expBar) expBar->SetFillAmount(most > 0 ? float(role.nCurLevelExp) / float(most) : 0);
+    if (expBarTextInfo) expBarTextInfo->SetText(PlayerHeadPanel::ExpText(role.nCurLevelExp, most));
 }
 
 void RoleDataPanel::OnResetClicked() {
