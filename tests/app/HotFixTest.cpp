@@ -13,6 +13,7 @@
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/AppConfig.h"
+#include "gameCore/pets/PetDataPanel.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
 #include "support/game/DataTest.h"
@@ -249,6 +250,16 @@ TEST_F(HotFixTest, ABehaviourFollowsItsNodeAndMayDestroyIt) {
     log.ExpectError("no class KethraHotFix.Absent");
     Show(R"(<Panel component="HotFixBehaviour" AttachHotFixClassFullName="KethraHotFix.Broken"/>)");
     Show(R"(<Panel component="HotFixBehaviour" AttachHotFixClassFullName="KethraHotFix.Absent"/>)");
+}
+
+TEST_F(HotFixTest, TheRealmPagesHaveTheModuleFillThem) {
+    Load(R"(class("KethraHotFix.Realm").RefreshPanel = function(self) note("filled") end)");
+    Show(R"(<Panel component="HotFixBehaviour RoleRealmPanel" AttachHotFixClassFullName="KethraHotFix.Realm"/>)");
+    EXPECT_THAT(Notes(), ElementsAre("filled"));
+    Show(R"(<Panel component="HotFixBehaviour PetRealmPanel" AttachHotFixClassFullName="KethraHotFix.Realm"/>)")
+        ->Get<PetDataPanel>()
+        ->RefreshUI();
+    EXPECT_THAT(Notes(), ElementsAre("filled"));
 }
 
 class HotFixViewTest : public HotFixTest {

@@ -2,10 +2,12 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/text/RichText.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/GameUI.h"
+#include "sandbox/combat/Buffs.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/combat/Monsters.h"
 #include "sandbox/items/Inventory.h"
@@ -102,6 +104,32 @@ TEST_F(PetPlayTest, ABeastIsCaughtAndFightsBesideItsOwner) {
     EXPECT_FALSE(Sees("PetView/出战"));
     WaitFor("PetView/出战", 15);
     fightAnother();
+}
+
+TEST_F(PetPlayTest, ThePageFollowsAPetsBuffsAndItsRiseIntoANewRealm) {
+    constexpr int32_t kShield = 1000601;
+    sandbox::Role& pet = *Pets().at(0);
+    Tap("btnPets");
+    Tap("PetView/出战");
+    WaitUntil("the pet is out", [&] { return GameScene::FindUnit(pet.Id()); });
+    server.Inside([&] { sandbox::AddBuff(pet, kShield, pet); });
+    WaitFor("PetView/buffListPanel/cdShow");
+    Advance(2);
+    const float passed = Get<Image>("PetView/buffListPanel/cdShow")->FillAmount();
+    EXPECT_GT(passed, 0);
+
+    const int16_t realm = Cache().GetPet(pet.Id())->nJingJie;
+    server.Inside([&] {
+        pet.SetLevel(10);
+        pet.GainExp(5600);
+    });
+    WaitFor("PetView/等级 11");
+    Advance(0.2f);
+    EXPECT_EQ(Cache().GetPet(pet.Id())->nJingJie, realm + 1);
+    EXPECT_GE(Get<Image>("PetView/buffListPanel/cdShow")->FillAmount(), passed)
+        << "a redraw does not wind the buff back";
+    Tap("PetView/出战");
+    WaitUntilGone("PetView/buffListPanel/cdShow", 1);
 }
 
 TEST_F(PetPlayTest, WhatAPetIsGivenLastsAndCanBeShownToOthers) {

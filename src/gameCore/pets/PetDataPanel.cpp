@@ -26,14 +26,14 @@ float ShareOf(int64_t part, int64_t whole) {
 
 class PetDataPanelAttEntry : public AttPreviewEntry {
     /// Attacks and defences are pairs. At rest only the upper one stands for the pair.
-    std::string ValueText(const BaseRoleSync& role, int32_t change) const override {
+    std::string GenerateAttString(const BaseRoleSync& role, int32_t change) const override {
         using enum ActorAttrType;
         for (const ActorAttrType lower : {ExAttack, InAttack, ExAttackMin, InAttackMin}) {
             const int32_t upper = int32_t(lower) + 1;
             if (attrType == upper || (attrType == int32_t(lower) && change != 0))
                 return Format("{0} - {1}", AttValue(role, lower), AttValue(role, upper));
         }
-        return AttPreviewEntry::ValueText(role, change);
+        return AttPreviewEntry::GenerateAttString(role, change);
     }
 };
 

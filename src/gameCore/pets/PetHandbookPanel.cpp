@@ -48,6 +48,10 @@ class PetHandbookSkillItem : public ScrollItemsViewItem, public ClickHandler {
     Ref<IconImage> itemIcon;
 };
 
+// For a layout that lists skills on a pet's page or in the combine preview.
+class PetDataPanelSkillListItem : public PetHandbookSkillItem {};
+class PetCombinePreviewPanelListItem : public PetHandbookSkillItem {};
+
 class PetHandbookAptitudesEntry : public Component {
 public:
     void SetAptitudesText(const config::HeroQualification* petTmpl) {
@@ -75,10 +79,7 @@ private:
 class PetHandbookPanel : public Component {
     DECLARED(PetHandbookPanel);
 
-    /// The selected kind, or else the first.
-    const config::HeroQualification* ShownKind() const {
-        return ItemAs<config::HeroQualification>(petList->GetItemSource(std::max(petList->SelectedIndex(), 0)));
-    }
+    const config::HeroQualification* ShownKind() const { return petList->SelectedItem<config::HeroQualification>(); }
     const config::MonsterTmpl* ShownMonster() const {
         return ShownKind() ? config::MonsterTmpl::Find(ShownKind()->id) : nullptr;
     }
@@ -86,7 +87,7 @@ class PetHandbookPanel : public Component {
     /// A tab's index is its category.
     void OnShowTypeSelectChanged(TabView* categories) {
         RefreshPetList(categories->SelectedIndex());
-        RefreshShowPet();
+        petList->SetSelectedIndex(petList->ItemsCount() > 0 ? 0 : -1);
     }
 
     void RefreshPetList(int32_t selectShowType) {
@@ -135,6 +136,9 @@ COMPONENT(PetHandbookItem, ScrollItemsViewItem) {
 COMPONENT(PetHandbookSkillItem, ScrollItemsViewItem) {
     FIELD(itemIcon);
 }
+
+COMPONENT(PetDataPanelSkillListItem, PetHandbookSkillItem) {}
+COMPONENT(PetCombinePreviewPanelListItem, PetHandbookSkillItem) {}
 
 COMPONENT(PetHandbookAptitudesEntry, Component) {
     FIELD(aptitudesText, aptitudesType);

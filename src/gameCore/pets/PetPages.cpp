@@ -1,5 +1,7 @@
 // The pages of the pet window that show its selected pet: base, points with their plan, wash and realm.
 
+#include <algorithm>
+
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Image.h"
@@ -33,16 +35,36 @@ void AskAboutPet(const PetDataPanel& page, const char* question) {
 
 }  // namespace
 
-class PetSimplePanel : public PetDataPanel {
+class PetSimplePanel : public PetDataPanel, public BuffRegion::BuffListener {
     DECLARED(PetSimplePanel);
+
+    void OnCreate() override { Cache().AddBuffListener(this); }
+    void OnBuffListUpdated(int32_t roleId) override {
+        if (data && data->baseRole.dwId == roleId) RefreshBuffs();
+    }
+    void OnUpdateBuff(int32_t roleId, int32_t) override { OnBuffListUpdated(roleId); }
 
     void RefreshUI() override {
         PetDataPanel::RefreshUI();
         ShowGauge(Gauge::Hp, *hpBar, *hpBarTextInfo);
         ShowGauge(Gauge::Mp, *mpBar, *mpBarTextInfo);
         ShowGauge(Gauge::Exp, *expBar, *expBarTextInfo);
-        const CEntity* unit = data ? GameScene::FindUnit(data->baseRole.dwId) : nullptr;
-        buffListPanel->SetBuffList(unit ? KnownBuffs(unit->buffList) : BuffList());
+        RefreshBuffs();
+    }
+
+    void RefreshBuffs() {
+        // A pet that is sent to rest is reported before its unit goes.
+        const bool isOut = data && data->baseRole.eFightState != Constants::EHS_Sleep;
+        const CEntity* unit = isOut ? GameScene::FindUnit(data->baseRole.dwId) : nullptr;
+        BuffList buffs = unit ? KnownBuffs(unit->buffList) : BuffList();
+        // The unit keeps a buff's time as it was sent; the cache knows when it ends.
+        if (const BuffList* timed = unit ? Cache().GetBuffs(unit->uid) : nullptr) {
+            for (auto& buff : buffs) {
+                const auto known = std::ranges::find(*timed, buff->buffID, &GameBuffData::buffID);
+                if (known != timed->end() && (*known)->tmpl) buff = *known;
+            }
+        }
+        buffListPanel->SetBuffList(buffs);
     }
 
     void OnReleaseClicked() { AskAboutPet<hero::NET_C2S_hero_remove>(*this, "你确定要放生这只宠物吗?"); }

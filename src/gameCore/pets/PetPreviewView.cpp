@@ -39,7 +39,7 @@ void PetPreviewView::Show(const pet::tagPetInfo& pet) {
     GameUI::Open("PetPreviewView", pet);
 }
 
-void PetPreviewView::OnOpend() {
+void PetPreviewView::RefreshBattleLImit() {
     battleLimit->SetText(PetLooks::BattleLimitOf(detailPanel->Data().get()));
 }
 

@@ -30,7 +30,8 @@ public:
 private:
     DECLARED(PetPreviewView);
 
-    void OnOpend() override;
+    void OnOpend() override { RefreshBattleLImit(); }
+    void RefreshBattleLImit();
 
     Ref<Label> battleLimit;
 };

@@ -20,6 +20,11 @@ bool RefusedInBox(int32_t code) {
     return code != 0;
 }
 
+PetView* LoadedPetView() {
+    const auto ui = GameUI::Instance();
+    return ui ? ui->FindView<PetView>("PetView") : nullptr;
+}
+
 }  // namespace
 
 ROUTE(pet::NET_SIS_init_all_pet_info) {
@@ -51,7 +56,10 @@ ROUTE(hero::NET_S2C_hero_remove) {
 }
 
 ROUTE(pet::NET_SIS_pet_start_fighting) {
-    if (RefusedInBox(msg.dwError)) return;
+    if (RefusedInBox(msg.dwError)) {
+        if (PetView* view = LoadedPetView()) view->RefreshState();  // its switch has flipped already
+        return;
+    }
     Cache().OnPetStatusChanged(msg);
     if (const auto ui = GameUI::Instance(); ui && ui->targetHeadPanel) ui->targetHeadPanel->Refresh();
     if (CEntity* unit = GameScene::FindUnit(msg.dwPetId); unit && unit->AsPlayer()) {
@@ -65,8 +73,7 @@ ROUTE(hero::NET_S2C_hero_change_name) {
 
 ROUTE(hero::NET_S2C_hero_compose) {
     if (RefusedInBox(msg.nError)) return;
-    const auto ui = GameUI::Instance();
-    if (auto* view = ui ? ui->FindView<PetView>("PetView") : nullptr) view->OnCombineSucccess();
+    if (PetView* view = LoadedPetView()) view->OnCombineSucccess();
     GameUI::Open(Format("PetPreviewView:{0}", msg.dwHeroId));
 }
 

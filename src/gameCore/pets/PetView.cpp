@@ -33,6 +33,8 @@ namespace {
 constexpr const char* kExpansionEntry = "lock";
 constexpr int32_t kExpansionIcon = 901;
 constexpr int32_t kPetItemFunction = 21;
+/// Whatever number of places the server claims.
+constexpr int32_t kMostListedPets = 1000;
 
 std::shared_ptr<GameItemGrid> FindExpansionItem() {
     return Cache().FindItemByTmplId(Constants::EICT_Bag, GAMECFG::Instance().petListExpandCost);
@@ -124,7 +126,7 @@ void PetView::OnCombineSucccess() {
 void PetView::FillPetList() {
     const auto* pets = Cache().PlayerPetList();
     std::vector<Any> entries;
-    for (int32_t i = 0; i < Cache().GetAttValue(ActorAttrType::MaxPetNum); ++i) {
+    for (int32_t i = 0; i < std::min(Cache().GetAttValue(ActorAttrType::MaxPetNum), kMostListedPets); ++i) {
         entries.push_back(pets && i < std::ssize(*pets) ? Any((*pets)[i]) : Any(std::string()));
     }
     entries.emplace_back(std::string(kExpansionEntry));
@@ -143,6 +145,10 @@ int PetView::GetPetListItemIndex(int32_t petId) const {
         if (pet && pet->baseRole.dwId == petId) return i;
     }
     return -1;
+}
+
+void PetView::RefreshPetListItem(int32_t petId) {
+    petList->TryRebindItem(GetPetListItemIndex(petId));
 }
 
 void PetView::OnPetSelectChanged() {
@@ -202,7 +208,7 @@ void PetView::RefreshState() {
 // Notices
 
 void PetView::OnPetDataUpdated(int32_t petId) {
-    petList->TryRebindItem(GetPetListItemIndex(petId));
+    RefreshPetListItem(petId);
     if (!IsShown(petId)) return;
     RefreshPetInfo();
     RefreshPanels();

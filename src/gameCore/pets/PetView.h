@@ -27,6 +27,8 @@ class PetView : public GameView,
                 public OtherBuffRegion::OtherBuffListener {
 public:
     void OnCombineSucccess();
+    /// The fight switch, or what stands in its place.
+    void RefreshState();
 
 private:
     DECLARED(PetView);
@@ -56,8 +58,8 @@ private:
     void FillPetList();
     void RefreshPetList();
     void ShowPet(const PetPtr& pd);
+    void RefreshPetListItem(int32_t petId);
     void RefreshPetInfo();
-    void RefreshState();
     void RefreshPanels();
 
     void OnPetSelectChanged();

@@ -2,6 +2,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/ui/Image.h"
+#include "gameBase/UIKit/SelectableShow.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/ui/GameUI.h"
@@ -61,6 +62,19 @@ TEST_F(PetsTest, TheSwitchGivesWayToACountdownOrALevel) {
     Click("pet23");
     EXPECT_TRUE(Sees("需要人物等级:8"));
     EXPECT_FALSE(Sees("出战"));
+}
+
+TEST_F(PetsTest, ARefusedSwitchFlipsBackAndAnAddedPlaceKeepsTheSelection) {
+    OpenView("PetView");
+    Click("pet21");
+    Click("出战");
+    EXPECT_THAT(Sent<pet::NET_SIC_pet_start_fighting>(), ElementsAre(testing::FieldsAre(kFox, 2)));
+    Receive(pet::NET_SIS_pet_start_fighting{1, kFox, 2});
+    EXPECT_FALSE(Find("PetView/出战")->FindInParents<SelectableButton>()->Selected());
+
+    SetAttribute(kPlayerId, ActorAttrType::MaxPetNum, INT32_MAX);
+    Receive(pet::NET_SIS_add_pet{NewPet(23, 2263, "")});
+    EXPECT_EQ(TextOf("petName"), "赤焰狐");
 }
 
 TEST_F(PetsTest, AptitudesAreMeasuredAgainstTheKindAndBarsSurviveMissingData) {
@@ -142,10 +156,12 @@ TEST_F(PetsTest, CombiningNeedsTwoDifferentPetsAndPreviewsTheirRanges) {
     EXPECT_THAT(Sent<hero::NET_C2S_hero_compose>(), IsEmpty());
 }
 
-TEST_F(PetsTest, TheHandbookListsByCategoryAndShowsTheFirstKindUntilOneIsChosen) {
+TEST_F(PetsTest, TheHandbookListsByCategoryAndBeginsEachWithItsFirstKind) {
     OpenView("PetView");
     Click("handbookTab");
     Step(2);
+    EXPECT_EQ(TextOf("showPetNameText"), "青背幼狼");
+    Click("啸月狼王");
     Click("异兽");
     Step(2);
     EXPECT_FALSE(Sees("青背幼狼"));

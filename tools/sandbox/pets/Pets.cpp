@@ -168,6 +168,11 @@ ON(DescribingDisciple) {
     event.info.nJingJie = int16_t(kRealmIconBase + (event.disciple.record.nLevel - 1) / kLevelsPerRealm);
 }
 
+/// Only the whole record carries a new realm.
+ON(LevelChanged) {
+    if (IsPet(event.role) && event.role.record.nLevel % kLevelsPerRealm == 1) SendDisciple(event.role, 0);
+}
+
 ON(Died) {
     Role* pet = event.victim.AsRole();
     if (!pet || !IsPet(*pet)) return;
