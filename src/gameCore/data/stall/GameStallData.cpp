@@ -14,7 +14,7 @@ namespace {
 /// More item slots would run into the pets' wire indices.
 constexpr int kMaxSlots = GameStallGrid::kFirstPetIndex - GameStallGrid::kFirstItemIndex;
 
-GameStallGrid* Find(std::vector<GameStallGrid>& row, int64_t id) {
+GameStallGrid* FindGrid(std::vector<GameStallGrid>& row, int64_t id) {
     const auto found = std::ranges::find(row, id, &GameStallGrid::itemOrPetId);
     return found == row.end() ? nullptr : &*found;
 }
@@ -57,11 +57,11 @@ void GameStallData::Clear() {
 }
 
 GameStallGrid* GameStallData::FindItemGrid(int64_t id) {
-    return Find(itemGrids, id);
+    return FindGrid(itemGrids, id);
 }
 
 GameStallGrid* GameStallData::FindPetGrid(int64_t id) {
-    return Find(petGrids, id);
+    return FindGrid(petGrids, id);
 }
 
 void GameStallData::RefreshAllItemsStrengthenLevel() {

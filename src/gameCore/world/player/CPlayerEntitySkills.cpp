@@ -17,6 +17,7 @@
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/Milliseconds.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/SyncOperation.h"
@@ -34,7 +35,6 @@ using namespace Constants;
 using config::SkillTmpl;
 using CastError = CPlayerEntity::CastError;
 
-constexpr float kSecondsPerMillisecond = 0.001f;
 constexpr float kSameSkillInterval = 0.1f;
 constexpr float kErrorTipSeconds = 1;
 constexpr float kShortestRange = 1;

@@ -28,7 +28,7 @@ constexpr uint32_t kPressMask = kTapMask | LayerHelper::groundLayerMask;
 constexpr float kPickDistance = 100;
 /// The pixels by which two fingers must part or close for one step of the zoom.
 constexpr float kScaleThreshold = 5;
-constexpr float kZoomStep = 0.05f;
+constexpr float kTouchZoomStep = 0.05f;
 
 CPlayerEntity* PlayerAt(const Node* node) {
     CEntity* unit = node->FindInParents<CEntity>();
@@ -98,7 +98,7 @@ void SceneTouch::OnEndDrag(const PointerEvent&) {
 void SceneTouch::Pinch() {
     const float distance = glm::distance(fingers[0].position, fingers[1].position);
     if (std::abs(distance - pinchDistance) <= kScaleThreshold) return;
-    _gameScene->SceneCamera->AdjustCameraDistance(distance > pinchDistance ? -kZoomStep : kZoomStep);
+    _gameScene->SceneCamera->AdjustCameraDistance(distance > pinchDistance ? -kTouchZoomStep : kTouchZoomStep);
     pinchDistance = distance;
 }
 

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float kFlyHeight = 1;
 constexpr float kLiftSeconds = 0.2f;
-constexpr float kHeadRootGap = 0.5f;
+constexpr float kFlyingHeadRootGap = 0.5f;
 
 enum BuffEffectPlace { kAtMiddle = 1, kAtTop = 2 };
 
@@ -39,7 +39,7 @@ void GameAvatar::SetFlyByState() {
     const std::string_view layerName = IsFlying() ? LayerHelper::SkyOrder : LayerHelper::PlayerOrder;
     SetLayer(layerName);
     SetCompanionsLayer(layerName);
-    Lift(HeadRoot(), bodyHeight * bodyScale() + kHeadRootGap);
+    Lift(HeadRoot(), bodyHeight * bodyScale() + kFlyingHeadRootGap);
     Lift(baseModel.Get(), 0);
 }
 

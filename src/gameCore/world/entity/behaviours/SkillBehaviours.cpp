@@ -1,15 +1,12 @@
 #include "gameCore/world/entity/behaviours/SkillBehaviours.h"
 
 #include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/world/Milliseconds.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/behaviours/StateBehaviours.h"
 
 namespace tyrsk {
-namespace {
-
-constexpr float kSecondsPerMillisecond = 0.001f;
-
-}  // namespace
+namespace {}  // namespace
 
 void SkillBehaviour::Init(const config::SkillTmpl* skill, const SkillCastParam& param) {
     skillTmpl = skill;

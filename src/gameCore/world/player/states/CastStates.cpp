@@ -4,6 +4,7 @@
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/SkillIds.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/world/Milliseconds.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/PlayerController.h"
@@ -16,7 +17,6 @@ namespace {
 
 /// The `UseType` of a channel that any skill's button breaks off.
 constexpr int32_t kInterruptibleUse = 4;
-constexpr float kSecondsPerMillisecond = 0.001f;
 
 bool IsAimedAtUnit(const config::SkillTmpl& skill) {
     return skill.skillTarget == Constants::kSkillSelectTargetTypeNormal;
