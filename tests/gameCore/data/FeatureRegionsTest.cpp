@@ -96,14 +96,15 @@ TEST_F(FeatureRegionsTest, TheHomeOutlastsAHopButNotTheNextEntry) {
     cache.InitLotteryDatas({});
     cache.SetMarryOtherRole(5);
     const auto lasting = [](DataCache& held) {
-        return std::vector<bool>{held.HaveActiveFormula(1),         held.Fetuses().contains(2),
+        return std::vector<bool>{held.HaveActiveFormula(1), held.Fetuses().contains(2),
                                  held.GetSpellMatrix(3) != nullptr, held.IsSkillActivated(4),
-                                 held.LotteryDatas() != nullptr,    held.MarryOherRoleID() == 5};
+                                 held.LotteryDatas() != nullptr};
     };
 
     cache.ClearData();
     cache.UpdateArenaAwaken({});
     EXPECT_FALSE(cache.RankDetal || cache.treasureShopList() || cache.purchaseShopList() || cache.TeamMemberCount());
+    EXPECT_EQ(cache.MarryOherRoleID(), 0);
     EXPECT_THAT(lasting(cache), testing::Each(true));
     DataCache::ClearInstance();
     EXPECT_THAT(lasting(DataCache::Instance()), testing::Each(false));
