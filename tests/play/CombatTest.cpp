@@ -71,6 +71,17 @@ protected:
         Input::FeedPointerUp(screenPoint, MouseButton::Right);
         Step(2);
     }
+    /// Through the settings, as a player does.
+    void PutOnBar(const std::string& tab, const std::string& skill, const std::string& slot) {
+        Click("设置");
+        WaitFor("skillPage");
+        Click("listHeader/" + tab);
+        Click(slot);
+        Click(skill);
+        Click("放入");
+        Key(KeyCode::Escape);
+        WaitUntilGone("skillPage");
+    }
     void Picture(const std::string& name) {
         if (GetParam() == 0) SavePicture("fight-" + name);
     }
@@ -192,6 +203,59 @@ TEST_P(CombatTest, ChannelsBuffsAndDashes) {
     WaitUntil("the chill has passed", [&] { return boar.Get(Att::Speed_XZ) == pace; });
     Gm(Format("killmonster {0}", boar.Id()));
     EXPECT_TRUE(boar.IsDead());
+    ExpectFreeToWalk();
+}
+
+TEST_P(CombatTest, StunsAfterAWindUpCutsOnTheRunAndIsStunned) {
+    const auto runsBeside = [](PlayerStateCode code) {
+        return [code] { return std::ranges::count(Me().State()->ChildStates(), code, &AbstractState::stateCode) > 0; };
+    };
+    SendDiscipleAway();
+    PutOnBar("技能", "震山掌", "skillPanel/slot1");
+    PutOnBar("技能", "回风斩", "skillPanel/slot2");
+    sandbox::Creature& boar = Summon(kBoar, {1.2f, 0});
+    Click("skill1");
+    WaitUntil("the wind-up", runsBeside(PlayerStateCode::castRequest));
+    WaitUntil("the boar is stunned", [&] { return !boar.CanMove(); });
+    WaitUntil("the boar has recovered", [&] { return boar.CanMove(); });
+    Gm(Format("killmonster {0}", boar.Id()));
+    Advance(1);
+
+    Press(PointOf("stick") + Vec2(-40, 0));
+    Key(KeyCode::Digit2);
+    WaitUntil("the cut", runsBeside(PlayerStateCode::cast));
+    EXPECT_TRUE(Me().IsInState(PlayerStateCode::move));
+    Release();
+    Advance(1.5f);
+
+    sandbox::Creature& king = Summon(kWolfKing, {1.2f, 0});
+    Click("attack");
+    WaitUntil("the player is stunned", [] { return Me().disableMove(); });
+    Gm(Format("killmonster {0}", king.Id()));
+    WaitUntil("the player has recovered", [] { return !Me().disableMove(); });
+    ExpectFreeToWalk();
+}
+
+TEST_P(CombatTest, ScansTheDistanceWithTheScreenCleared) {
+    PutOnBar("特殊", "神识探查", "spSkillPanel/slot0");
+    Click("special1");
+    WaitFor("btnPlain");
+    SavePicture("scan-a");
+    Click("btnPlain");
+    EXPECT_FALSE(SeesText("背包"));
+    const Vec2 middle = OnScreen(Here());
+    Press(middle + Vec2(100, 100));
+    MoveTo(middle + Vec2(0, 100));
+    MoveTo(middle + Vec2(-200, 100));
+    Release();
+    EXPECT_LT(OnScreen(Here()).x, middle.x - 200);
+    SavePicture("scan-b");
+
+    Click("返回");
+    Click("special1");
+    WaitUntilGone("btnPlain");
+    Step();
+    EXPECT_LT(glm::distance(OnScreen(Here()), middle), 1);
     ExpectFreeToWalk();
 }
 

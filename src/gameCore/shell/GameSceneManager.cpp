@@ -172,8 +172,13 @@ void GameSceneManager::LoadMap(const MapOrder& order) {
     if (!order.isFirstScene && GAMECFG::Instance().useFadeLoadingChangeScene) {
         screen = AppGUI::Instance()->FadeLoadingView();
     }
+    // What the server answers to a finished load is meant for its newest map, so one that is overtaken stays empty.
+    const auto finish = [](Scene& scene, const Any& context) {
+        const auto& next = Instance().waitingOrder;
+        if (!next || !next->loadsScene) GameScene::InitSceneScript(scene, context);
+    };
     screen->StartLoadingTask(
-        std::make_shared<GameSceneLoader>(sceneTmpl->sceneAsset, GameScene::InitSceneScript, order.data));
+        std::make_shared<GameSceneLoader>(sceneTmpl->sceneAsset, finish, order.data));
 }
 
 void GameSceneManager::OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChangeSceneData, bool isFirstScene,

@@ -4,6 +4,7 @@
 #include "gameProtocal/tyrsk/Combat.h"
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Fight.h"
+#include "gameConfigs/Constants.h"
 
 namespace sandbox {
 namespace {
@@ -14,9 +15,12 @@ struct Effect {
     Att attribute = Att::None;
     int32_t amount = 0;
     int32_t damageEachSecond = 0;
+    /// ES_ bits that hold the unit where it is.
+    int32_t holds = 0;
 };
 
 constexpr Effect kEffects[] = {
+    {.buffId = 1020001, .holds = Constants::ES_Dizzy},
     {.buffId = 1000201, .damageEachSecond = 4},
     {.buffId = 1000501, .attribute = Att::Speed_XZ, .amount = -8 * kWireScale / 10},
     {.buffId = 1024001, .attribute = Att::LevelUpProb, .amount = 3 * kWireScale / 10},
@@ -39,6 +43,10 @@ tagBuffMsgInfo* Find(Unit& unit, int32_t buffId) {
 /// `sign` is 1 for a buff gained and -1 for one lost.
 void Apply(Unit& unit, int32_t buffId, int32_t sign) {
     const Effect effect = EffectOf(buffId);
+    if (effect.holds != 0) {
+        unit.Stop();
+        unit.SetState(effect.holds, sign > 0);
+    }
     if (effect.attribute == Att::None) return;
     if (Role* role = unit.AsRole()) return role->RefreshAttributes();
     unit.Set(effect.attribute, unit.Get(effect.attribute) + sign * effect.amount);

@@ -11,6 +11,7 @@
 #include "sandbox/combat/Buffs.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/world/Map.h"
+#include "gameProtocal/tyrsk/Scene.h"
 
 namespace sandbox {
 namespace {
@@ -39,6 +40,7 @@ struct Recipe {
 };
 
 constexpr Recipe kRecipes[] = {
+    {1020001, 1.5f, 1020001}, {1020101, 1.3f}, {1020201, 1, 1020001},
     {1000201, 1.7f, 1000201}, {1000301, 2.3f},          {1000401, 2},    {1000501, 0.6f, 1000501},
     {1000601, 0, 1000601},    {1000801, 0, 0, 0.04f},   {1000901, 4},    {1022401, 2.6f},
     {1022501, 2.4f},          {1022701, 0, 0, 0.25f},   {1022801, 1.6f}, {1030001, 1.9f},
@@ -138,7 +140,7 @@ void BeatLater(Unit& caster, const Aim& aim, int32_t channel, float secondsLeft)
         Caster& state = caster.State<Caster>();
         if (!state.channel || state.channels != channel) return;
         const SkillTmpl& skill = *state.channel;
-        if (caster.IsWalking() && skill.Moveable == 0) return BreakOff(caster);
+        if (caster.Is(ES_Dizzy) || (caster.IsWalking() && skill.Moveable == 0)) return BreakOff(caster);
         Land(caster, skill, aim);
         if (left > 0) return BeatLater(caster, aim, channel, left);
         state.channel = nullptr;
@@ -199,6 +201,9 @@ void Pursue(Unit& attacker, Unit& foe, const SkillTmpl& skill) {
 ANSWER(skill::NET_SIC_skill_interrupt) {
     if (Role* role = RoleOf(session, request.dwRoleId)) BreakOff(*role);
 }
+
+// Everyone on a map is in view already, so a scan has nothing to reveal.
+ANSWER(C2S_LookRemoteView) {}
 
 ON(Died) {
     // Without a word: a client stands a unit up when its channel is broken off.

@@ -71,8 +71,18 @@ void GiveUp(Creature& monster) {
     monster.map->IsClear(monster.position, monster.home) ? monster.WalkTo(monster.home) : monster.StandAt(monster.home);
 }
 
+/// The last of its skills that is ready, or else the first.
+const config::SkillTmpl* ChooseSkill(Creature& monster) {
+    const config::SkillTmpl* chosen = nullptr;
+    for (const int32_t id : monster.tmpl.NormalSkillID) {
+        const auto* skill = config::SkillTmpl::Find(id);
+        if (skill && (!chosen || CooldownLeft(monster, *skill) == 0)) chosen = skill;
+    }
+    return chosen;
+}
+
 void Think(Creature& monster) {
-    const auto* skill = config::SkillTmpl::Find(monster.tmpl.NormalSkillID.front());
+    const auto* skill = ChooseSkill(monster);
     Unit* foe = FoeOf(monster);
     if (!foe && (foe = FindPrey(monster))) SetFoe(monster, foe);
     bool& inFight = monster.State<Beast>().inFight;

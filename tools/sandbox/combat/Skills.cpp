@@ -32,7 +32,7 @@ constexpr float kRangeSlack = 0.9f, kCooldownSlack = 0.35f;
 constexpr float kRetrySeconds = 0.5f;
 
 constexpr int32_t kLeaderSkills[] = {kNormalAttack, 1000201, 1000301, 1000401, 1000501,
-                                     1000601,       1000701, 1000801, 1000901, 1001001};
+                                     1000601,       1000701, 1000801, 1000901, 1001001, 1020001, 1020101, ScanSkillID};
 constexpr int32_t kDiscipleSkills[] = {kNormalAttack, 1000201, 1000701, 1001001};
 
 struct SkillBook {
@@ -59,7 +59,7 @@ Aim AimOf(Role& role, const SkillTmpl& skill, const NET_SIC_skill& request) {
 }
 
 int32_t WhyNotCast(Role& role, const SkillTmpl& skill, const Aim& aim) {
-    if (role.IsDead()) return kSilently;
+    if (role.Is(ES_Dead | ES_Dizzy)) return kSilently;
     if (CooldownLeft(role, skill) > kCooldownSlack) return kCoolingDown;
     if (role.Get(Att::MP) < skill.MP) return kNoMana;
     if (skill.skillTarget == kSkillSelectTargetTypePosition) {

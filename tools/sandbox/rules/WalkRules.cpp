@@ -91,7 +91,11 @@ ANSWER(NET_SIC_stop_walk) {
     const Point point{request.curPos0, request.curPos2};
     Role* role = Mover(session, request.dwMapID, request.dwRoleId, point);
     // A client that dashes out of a walk reports a stop where the dash began.
-    if (role && !role->Is(Constants::ES_Assault)) role->StandAt(point);
+    if (!role || role->Is(Constants::ES_Assault)) return;
+    // The facing is relayed as it came. It is no direction, so the rules keep their own.
+    const Point facing = std::exchange(role->facing, {request.faceTo0, request.faceTo1});
+    role->StandAt(point);
+    role->facing = facing;
 }
 
 ANSWER(NET_C2S_ControlRoleStart) {

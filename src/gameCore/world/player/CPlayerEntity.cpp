@@ -147,8 +147,7 @@ void CPlayerEntity::ShowDeathOnArrival() const {
 
 void CPlayerEntity::InitPositionRotation(const NET_SIS_goto_new_map& order) {
     SetPositionDirectionByModifyGround(order.pos0, order.pos2, order.faceTo0, order.faceTo1);
-    // A walk in progress would take the player straight back.
-    if (IsInState(StateCode::move) || IsInState(StateCode::moveTo)) SetState(StateCode::idle);
+    StopWalking();  // or the walk would take the player straight back
     SetCurrentTarget(nullptr, false);
 }
 
@@ -191,7 +190,18 @@ void CPlayerEntity::OnPlayerActorUpdate(float dt) {
     }
     PlayerSyncLocalOperation();
     UpdateLogicState();
+    playerSyncOperation->GiveBackUnusedCooldowns();
     if (!Dead()) PlayerAutoUse.TryAutoUseItem(Time::Real());
+}
+
+void CPlayerEntity::ReleaseControl() {
+    StopWalking();
+    EndScan();
+    PlayerSyncLocalOperation();
+}
+
+bool CPlayerEntity::IsParked() const {
+    return Scene && Scene->lastPlayerActor.Get() == this;
 }
 
 void CPlayerEntity::OnPlayerActorUpdateOnly(float dt) {

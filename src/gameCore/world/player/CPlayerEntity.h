@@ -94,6 +94,10 @@ public:
     void InitPlayerBuffList();
 
     void OnPlayerActorUpdate(float dt);
+    /// Ends a walk and sends what is queued, before another role is steered.
+    void ReleaseControl();
+    /// Whether another role is steered while this one waits.
+    bool IsParked() const;
     /// For the parked unit: no input, no requests, no automation.
     void OnPlayerActorUpdateOnly(float dt);
 
@@ -154,7 +158,7 @@ public:
 
     // Choosing a skill (CPlayerEntityAutoSkills.cpp)
 
-    /// The skill to fight with now, or null. It has been prepared, so its cooldown runs whether it is cast or not.
+    /// The skill to fight with now, or null. It has been prepared.
     const config::SkillTmpl* SelectAutoFightSkill(SkillCastParam& param);
     /// The target itself counts.
     int32_t GetCurrentTargetNearEnemyCount(float r);
@@ -195,7 +199,7 @@ public:
     /// Both start or re-aim a walk and give null when refused. The first moves the goal off a blocked cell.
     PlayerMoveTo* TryStartMoveTo(const Vec3& p, float stopDistance);
     PlayerMoveTo* TryStartMoveToGridPos(const Vec3& pos, float stopDistance);
-    /// The same without asking whether the player may move; null only without a walk grid.
+    /// The same whatever the main state is; null when the player may not move, or has no walk grid.
     PlayerMoveTo* AimMoveTo(const Vec3& goal, float stopDistance, int32_t maxFindTimes);
     void TryResetPath();
 
@@ -217,7 +221,7 @@ public:
     // Skills (CPlayerEntitySkills.cpp). No skill passed here is null.
 
     CastError CheckSkillCastPrecondition(const config::SkillTmpl* skill, SkillCastParam& param) const;
-    /// Aims `param`, and on success starts the skill's cooldown.
+    /// Aims `param`, and on success starts the skill's cooldown. Unless a request follows, the frame gives that back.
     CastError PrepareSkillCast(const config::SkillTmpl* skill, SkillCastParam& param);
     /// False when the same skill has only just been sent.
     bool RequestCast(const config::SkillTmpl* skillTmpl, const SkillCastParam& param);
@@ -229,6 +233,8 @@ public:
     /// Starts a cast that the server has confirmed.
     bool TryStartCast(const NET_SIS_skill& data);
     void ExecuteSpecialSkill(int32_t skillSpecificType);
+    /// Nothing unless the player is scanning.
+    void EndScan();
     void ResetGcd() { gcd = gcdMax; }
     void ResetGcdMax();
     void InterruptPlayerSpell(const skill::NET_SIS_skill_interrupt& data);
@@ -328,6 +334,7 @@ private:
     bool MayEnter(const AbstractState& state) const { return !mState || mState->priority <= state.priority; }
     static void LogBadSlot(StateCode stCode, const std::type_info& wanted);
     void UpdateLogicState();
+    void StopWalking();
 
     void WalkToPressedPoint(const Vec3& point);
     GoToRangeError GoToward(const Vec3& goal, float stopDistance, float collisionTimeout, int32_t maxFindTimes);
@@ -339,7 +346,6 @@ private:
     bool DoUnitCast(const config::SkillTmpl* skill, SkillCastParam& param);
     template <class State>
     bool StartConfirmedCast(StateCode stCode, const NET_SIS_skill& data, const config::SkillTmpl* skill);
-    void EndScan();
     bool TryStopSkillState(int32_t skillId) const;
 
     bool IsEnemyRole(const CEntity& role) const;

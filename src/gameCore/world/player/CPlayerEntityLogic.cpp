@@ -55,8 +55,8 @@ bool CPlayerEntity::IsInAutoQuest() const {
 
 void CPlayerEntity::SetOldLogicState() {
     const auto keeper = GameStatic::Instance();
-    // A copy, since the state that starts takes its place there.
-    const std::shared_ptr<LogicState> old = keeper ? keeper->mLogicState : nullptr;
+    // Taken out: the state that starts takes its place there, and one that cannot start is over.
+    const std::shared_ptr<LogicState> old = keeper ? std::move(keeper->mLogicState) : nullptr;
     if (const auto* hunt = dynamic_cast<AutoTreasure*>(old.get())) {
         StartAutoTreasure(hunt->mapId, hunt->treasureN64_serial, hunt->treasurePos);
     } else if (const auto* journey = dynamic_cast<AutoNavigate*>(old.get())) {

@@ -93,14 +93,14 @@ PlayerMoveTo* CPlayerEntity::TryStartMoveTo(const Vec3& p, float stopDistance) {
 }
 
 PlayerMoveTo* CPlayerEntity::TryStartMoveToGridPos(const Vec3& pos, float stopDistance) {
-    if (disableMove() || !MayEnter(*Slot(StateCode::moveTo))) return nullptr;
+    if (!MayEnter(*Slot(StateCode::moveTo))) return nullptr;
     return AimMoveTo(pos, stopDistance, kDefaultFindPathTimes);
 }
 
 PlayerMoveTo* CPlayerEntity::AimMoveTo(const Vec3& goal, float stopDistance, int32_t maxFindTimes) {
     bool isCurrentState = false;
     auto* const moveTo = TryGetState<PlayerMoveTo>(StateCode::moveTo, isCurrentState);
-    if (!moveTo || !WalkGrid()) return nullptr;
+    if (!moveTo || !WalkGrid() || disableMove()) return nullptr;
     if (isCurrentState) {
         moveTo->UpdatePath(goal, stopDistance, maxFindTimes);
     } else {
@@ -108,6 +108,10 @@ PlayerMoveTo* CPlayerEntity::AimMoveTo(const Vec3& goal, float stopDistance, int
         SetState(moveTo);
     }
     return moveTo;
+}
+
+void CPlayerEntity::StopWalking() {
+    if (IsInState(StateCode::move) || IsInState(StateCode::moveTo)) SetState(StateCode::idle);
 }
 
 void CPlayerEntity::TryResetPath() {
@@ -182,6 +186,7 @@ void CPlayerEntity::PlayerSyncLocalOperation() {
     if (playerSyncOperation->SyncLocalToRemote(castSkillId) && castSkillId != 0) {
         preCastSkillTime[castSkillId] = Time::Real();
     }
+    playerSyncOperation->GiveBackUnusedCooldowns();
 }
 
 }  // namespace tyrsk

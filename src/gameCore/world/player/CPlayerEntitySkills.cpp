@@ -69,8 +69,7 @@ CastError CPlayerEntity::PrepareSkillCast(const SkillTmpl* skill, SkillCastParam
     if (error == CastError::None) error = AimCast(*skill, param);
     if (error != CastError::None) return error;
 
-    const float seconds = static_cast<float>(skill->cd) * kSecondsPerMillisecond;
-    DataCache::Instance().UpdateRoleSkillCoolDown(ShortId(skill->id), seconds, Time::Real() + seconds);
+    playerSyncOperation->StartCooldown(skill->id, static_cast<float>(skill->cd) * kSecondsPerMillisecond);
     return CastError::None;
 }
 
@@ -270,14 +269,16 @@ bool CPlayerEntity::TryInterrupCurrentSkill(int32_t pressSkill) {
 }
 
 void CPlayerEntity::EndScan() {
+    if (!(dwLocalState & LS_Scan)) return;
     ClearLocalState(LS_Scan);
-    if (Scene->LookAtPoint) {
+    if (Scene && Scene->LookAtPoint) {
         Scene->LookAtPoint->SetScanRange(0);
         Scene->LookAtPoint->SetLockTarget(Trans);
     }
     if (SpellBar* bar = PlayerController::CurrentSpellBar()) bar->EndShow();
     if (const auto ui = GameUI::Instance()) {
         ui->ShowPlainButton(false);
+        ui->ShowSpecialOperationPanel(false);
         ui->ShowLocatePlayerButton(false);
     }
 }

@@ -5,8 +5,16 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Node.h"
 #include "gameBase/tools/SceneInstance.h"
+#include "gameCore/data/GameEvents.h"
 
 namespace tyrsk {
+namespace {
+
+void ForgetCarriedState() {
+    if (const auto keeper = GameStatic::Instance()) keeper->mLogicState.reset();
+}
+
+}  // namespace
 
 COMPONENT(GameStatic, Component) {}
 
@@ -26,6 +34,14 @@ void GameStatic::CreateInstance(const LayoutTemplate& layout) {
     } else {
         Logger::Error("GameStatic CreateInstance failed! can't find component[GameStatic]");
     }
+}
+
+ON(NewEntry) {
+    ForgetCarriedState();
+}
+
+ON(LeavingServer) {
+    ForgetCarriedState();
 }
 
 }  // namespace tyrsk

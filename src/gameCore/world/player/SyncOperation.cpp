@@ -1,6 +1,12 @@
 #include "gameCore/world/player/SyncOperation.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "gameBase/net/NetManager.h"
+#include "engine/scene/Time.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/SkillIds.h"
 
 namespace tyrsk {
 
@@ -59,11 +65,29 @@ bool CPlayerEntity::SyncOperation::SyncLocalToRemote(int32_t& castSkillId) {
             case Kind::Cast:
                 NetManager::Send(cast);
                 castSkillId = cast.dwSkillID;
+                std::erase_if(unsentCooldowns, [&](const Cooldown& started) { return started.skillId == castSkillId; });
                 break;
         }
     }
     syncList.clear();
     return true;
+}
+
+void CPlayerEntity::SyncOperation::StartCooldown(int32_t skillId, float seconds) {
+    const float end = Time::Real() + seconds;
+    Cache().UpdateRoleSkillCoolDown(ShortId(skillId), seconds, end);
+    unsentCooldowns.push_back({skillId, end});
+}
+
+void CPlayerEntity::SyncOperation::GiveBackUnusedCooldowns() {
+    const bool castQueued = std::ranges::find(syncList, Kind::Cast) != syncList.end();
+    const auto isUnused = [&](const Cooldown& started) { return !castQueued || started.skillId != cast.dwSkillID; };
+    for (const auto& [skillId, end] : unsentCooldowns | std::views::filter(isUnused)) {
+        // One that the server has set since stands.
+        if (Cache().TryGetRoleSkillCoolDownEndTime(ShortId(skillId)) != end) continue;
+        Cache().UpdateRoleSkillCoolDown(ShortId(skillId), 0, 0);
+    }
+    std::erase_if(unsentCooldowns, isUnused);
 }
 
 }  // namespace tyrsk

@@ -20,13 +20,25 @@ public:
     /// Sends them in order; false when there were none. `castSkillId` is 0 unless a cast was among them.
     bool SyncLocalToRemote(int32_t& castSkillId);
 
+    /// Starts the cooldown of a skill that has been prepared.
+    void StartCooldown(int32_t skillId, float seconds);
+    /// Undoes those for which no cast has been sent or is queued.
+    void GiveBackUnusedCooldowns();
+
     int32_t operateRoleId = 0;
 
 private:
     enum class Kind : uint8_t { Walk, Stand, Cast };
 
+    struct Cooldown {
+        int32_t skillId;
+        float end;
+    };
+
     void Queue(Kind kind);
 
+    /// Started, with no cast sent yet.
+    std::vector<Cooldown> unsentCooldowns;
     std::vector<Kind> syncList;
     NET_SIC_mouse_walk walk;
     NET_SIC_stop_walk stand;

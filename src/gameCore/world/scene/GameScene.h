@@ -56,7 +56,7 @@ public:
 
     // The controlled player (GameSceneControl.cpp)
 
-    /// Makes the player's own role, unless it is there already or its record has not arrived.
+    /// Makes the role that the map was entered as, unless it is there already or its record has not arrived.
     bool TryAddPlayerActor();
     /// Steers another role of the family, or the own role again. False, with nothing changed, for an unknown role.
     bool SetControllActor(int32_t roleID);
@@ -193,6 +193,8 @@ private:
     Random random;
     Ref<GameRedSafeAreaShow> redSafeAreaShow;
 
+    /// The role that the map's order names, until its record has come and it is steered.
+    int32_t awaitedRoleId = 0;
     float curforceUpdateTime = 0;
     int32_t UpdateSmallMapWait = 0;
     float invokeHotFixOnGameSceneUpdatedWait = 50;

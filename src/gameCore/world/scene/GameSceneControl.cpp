@@ -16,6 +16,7 @@
 namespace tyrsk {
 
 bool GameScene::TryAddPlayerActor() {
+    if (awaitedRoleId != 0) return SetControllActor(awaitedRoleId);
     DataCache& cache = DataCache::Instance();
     if (playerActor || !cache.GoToNewMapData() || !cache.PlayerBaseRoleData() || GetUnit(cache.playerRoleId())) {
         return false;
@@ -38,6 +39,10 @@ bool GameScene::SetControllActor(int32_t roleID) {
     } else if (playerActor && !playerActor->IsChief() && toChief) {
         EndControl();
     }
+    // The server takes the awaited role for the steered one.
+    const int32_t awaited = std::exchange(awaitedRoleId, 0);
+    if (awaited != 0 && awaited != role->dwId) NetManager::Send(NET_C2S_ControlRoleEnd{.nRoleId = awaited});
+
     // Also the own role, on a map that was entered as another.
     if (!playerActor) {
         TakeOver(role->dwId);
@@ -49,17 +54,17 @@ bool GameScene::SetControllActor(int32_t roleID) {
 }
 
 void GameScene::ParkChief(int32_t roleID) {
+    playerActor->ReleaseControl();
     NetManager::Send(NET_C2S_ControlRoleStart{.nRoleId = roleID});
     lastPlayerActor = std::exchange(playerActor, nullptr);
-    if (const auto ui = GameUI::Instance()) ui->ShowQuitControllButton(true);
 }
 
 void GameScene::EndControl() {
+    playerActor->ReleaseControl();
     NetManager::Send(NET_C2S_ControlRoleEnd{.nRoleId = playerActor->uid});
     unitsDic.erase(playerActor->uid);
     playerActor->DestroySelf();
     playerActor = std::exchange(lastPlayerActor, nullptr);
-    if (const auto ui = GameUI::Instance()) ui->ShowQuitControllButton(false);
     if (!playerActor) return;
 
     // Meanwhile the server may have taken the parked role out of view, and announced it again as a unit like any other.
@@ -93,6 +98,7 @@ void GameScene::FollowPlayer() {
     if (const auto ui = GameUI::Instance()) {
         if (ui->playerHeadPanel) ui->playerHeadPanel->RefreshUI();
         ui->RefreshAutoFightStateShow();
+        ui->ShowQuitControllButton(!playerActor->IsChief());
     }
     if (const auto skills = SkillPanel::Current()) skills->RefreshPanel(playerActor->uid);
 }

@@ -64,7 +64,8 @@ void GameScene::Load(Scene& scene, const NET_SIS_goto_new_map& order) {
     InitMapViews(order.byHomeModel);
 
     // Without the role's record there is no player yet; TryAddPlayerActor runs again when that arrives.
-    if (order.dwRoleId == 0 || !SetControllActor(order.dwRoleId)) TryAddPlayerActor();
+    awaitedRoleId = order.dwRoleId;
+    TryAddPlayerActor();
     InitLookAtPoint();
     InitBuildings();
     SendLoadRequests();
@@ -139,7 +140,7 @@ void GameScene::AnnounceLoad(const NET_SIS_goto_new_map& order) const {
         ui->AfterGameSceneChanged(*SceneTmpl);
         ui->OnUpdateUiModeBySceneMode();
         ui->ShowLocatePlayerButton(false);
-        ui->ShowQuitControllButton(playerActor && !playerActor->IsChief());
+        ui->ShowQuitControllButton(playerActor ? !playerActor->IsChief() : awaitedRoleId != 0);
         if (ui->sceneTouch) ui->sceneTouch->Init();
     }
     GuildMgr::Instance().SendInitLocalGuild();

@@ -45,6 +45,17 @@ TEST_F(BehavioursTest, WalksAtConstantSpeedAndIsReaimedInPlace) {
     EXPECT_TRUE(dynamic_cast<BehaviourStand*>(wolf.CurBev()));
 }
 
+TEST_F(BehavioursTest, AStandLeavesTheFacingOfTheWalk) {
+    CEntity& role = Stranger();
+    Walk(role, kNear, kNear + kEast * 4.f, 2);
+    Advance(0.5f);
+    const Quat walking = role.Rotation();
+    Receive(NET_SIS_synchronize_stand{.dw_role_id = role.uid, .curPos0 = kNear.x, .curPos2 = kNear.z, .faceTo0 = -1});
+    Step(2);
+    EXPECT_EQ(role.Position(), kNear);
+    EXPECT_EQ(role.Rotation(), walking);
+}
+
 TEST_F(BehavioursTest, AStandingUnitAnnouncedElsewhereStaysThere) {
     CEntity& role = Stranger();
     Stand(role, kNear);

@@ -7,6 +7,7 @@
 #include "gameCore/world/player/hud/SpellBar.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
+#include "gameCore/world/entity/effects/GameEffectManager.h"
 
 namespace tyrsk {
 namespace {
@@ -211,6 +212,28 @@ TEST_F(PlayerCastTest, APressEndsAScanOrTheStateOfItsSkill) {
     SetStateBits(Constants::ES_Rest);
     EXPECT_TRUE(Me().TryInterrupCurrentSkill(kRunningChannel));
     EXPECT_EQ(Sent<C2S_StopState>().at(0).state, 19);
+}
+
+TEST_F(PlayerCastTest, AScanEndsWithItsChannelHoweverThatEnds) {
+    const std::function<void()> ends[] = {[&] { Interrupt(kScan); }, [&] { Advance(9.2f); }, [&] { EnterMap(kWilds); }};
+    for (const auto& end : ends) {
+        Confirm(kScan);
+        Ui().OnPlainButtonClick();
+        end();
+        EXPECT_FALSE(Me().dwLocalState & Constants::LS_Scan);
+        EXPECT_FALSE(Ui().btnPlain->IsActive());
+        EXPECT_FALSE(SeesText("返回"));
+    }
+}
+
+TEST_F(PlayerCastTest, ASecondConfirmationLeavesAChannelsEventsFired) {
+    support::AddRecords<config::SkillTmpl>(
+        R"({"id": 9101001, "skillTarget": 4, "PilotTime": 3000, "areaShowObjectId": "106", "areaShowDuration": 3})");
+    for (int confirmation = 0; confirmation < 2; ++confirmation) {
+        Confirm(9101001);
+        Advance(0.5f);
+        EXPECT_EQ(GameEffectManager::Instance().SlotsInUse(), 1);
+    }
 }
 
 }  // namespace

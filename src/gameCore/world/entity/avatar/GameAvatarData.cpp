@@ -19,6 +19,10 @@ bool GameAvatarData::IsFaBao(const ItemTmpl& itemTmpl) {
            itemTmpl.equip_position <= GameAvatar::kReplacementSlotFaBao5 + GameAvatar::kFaBaoEquipPosOffset;
 }
 
+bool GameAvatarData::IsSkinPiece(const ItemTmpl& itemTmpl) {
+    return !IsFaBao(itemTmpl) && itemTmpl.simpleResourceId > 0 && itemTmpl.simpleResourceId < kAppearanceCount;
+}
+
 void GameAvatarData::InitSex(uint8_t newSex, int32_t newProf) {
     sex = newSex;
     prof = newProf;
@@ -36,6 +40,14 @@ void GameAvatarData::SetAppearance(int pos, int32_t id) {
     appearanceReplacements[pos] = id;
 }
 
+std::array<int32_t, GameAvatarData::kAppearanceCount> GameAvatarData::AppearanceReplacements() const {
+    auto pieces = appearanceReplacements;
+    for (const auto& [piece, id] : wornPieces) {
+        if (piece != 0) pieces[piece] = id;
+    }
+    return pieces;
+}
+
 void GameAvatarData::SetParts(int pos, int32_t full, int32_t simple) {
     replacements[pos] = full;
     simpleReplacements[pos] = simple;
@@ -44,6 +56,7 @@ void GameAvatarData::SetParts(int pos, int32_t full, int32_t simple) {
 void GameAvatarData::Set(int pos, const ItemTmpl* itemTmpl) {
     if (pos < 0 || pos >= kSlotCount) return Logger::Warn("GameAvatar setup error! pos = {0}", pos);
 
+    wornPieces[pos] = {};
     if (!itemTmpl) {
         const int32_t body = sex != 0 ? kDefaultMaleBody : kDefaultFemaleBody;
         const int32_t part = pos == GameAvatar::kReplacementSlotBaseModel ? body : 0;
@@ -53,8 +66,10 @@ void GameAvatarData::Set(int pos, const ItemTmpl* itemTmpl) {
         SetParts(pos, itemTmpl->id, itemTmpl->id);
     } else if (itemTmpl->simpleResourceId == kSimplePart) {
         SetParts(pos, itemTmpl->resourceId, kSimplePart);
+    } else if (IsSkinPiece(*itemTmpl)) {
+        wornPieces[pos] = {itemTmpl->simpleResourceId, itemTmpl->resourceId};
     } else if (itemTmpl->simpleResourceId > 0) {
-        SetAppearance(itemTmpl->simpleResourceId, itemTmpl->resourceId);
+        Logger::Warn("GameAvatar has no appearance piece {0}", itemTmpl->simpleResourceId);
     } else {
         SetParts(pos, 0, 0);
     }
@@ -98,6 +113,7 @@ void GameAvatarData::SetupMonster(int32_t monsterModelId) {
 void GameAvatarData::Clear() {
     replacements = {};
     simpleReplacements = {};
+    wornPieces = {};
 }
 
 int32_t GameAvatarData::GetDisplayReplacement(int pos) const {

@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <span>
+#include <utility>
 #include <vector>
 
 namespace config {
@@ -40,12 +41,12 @@ public:
     void SetAppearance(int pos, int32_t id);
 
     /// Shows an item in a slot. Without one the slot is emptied, and slot 0 gets the default body. An item whose
-    /// `simpleResourceId` is 1 to 8 replaces that piece of the skin instead.
+    /// `simpleResourceId` is 1 to 8 covers that piece of the skin instead, for as long as it is in the slot.
     void Set(int pos, const config::ItemTmpl* itemTmpl);
     void Set(const tagEquipDisplay& ae);
     void InitEquip(EquipTable equips);
 
-    // Each of these starts from empty slots and keeps the skin's pieces.
+    // Each of these starts from empty slots and keeps the figure's own pieces.
     void Setup(const tagAvatarEquipBase& ae);
     /// Item ids by slot.
     void Setup(std::span<const int32_t> avatarData);
@@ -57,12 +58,14 @@ public:
     /// The part to show under the player's settings. A cloth hides everything but the weapon.
     int32_t GetDisplayReplacement(int pos) const;
     /// HeaderImage ids, in the order of HeadPartAssembly.
-    const std::array<int32_t, kAppearanceCount>& AppearanceReplacements() const { return appearanceReplacements; }
+    std::array<int32_t, kAppearanceCount> AppearanceReplacements() const;
     void ClearAppearance() { appearanceReplacements = {}; }
     int32_t MainHandWeaponType() const { return mainHandWeaponType; }
 
     /// Whether the item is worn as a flying treasure.
     static bool IsFaBao(const config::ItemTmpl& itemTmpl);
+    /// Whether it is worn as a piece of the skin.
+    static bool IsSkinPiece(const config::ItemTmpl& itemTmpl);
 
     uint8_t sex = 0;
     int32_t prof = 0;
@@ -74,6 +77,8 @@ private:
     std::array<int32_t, kSlotCount> replacements{};
     std::array<int32_t, kAppearanceCount> appearanceReplacements{};
     std::array<int32_t, kSlotCount> simpleReplacements{};
+    /// By slot: the piece of the skin that its item covers (0 for none), and the id that it shows there.
+    std::array<std::pair<int, int32_t>, kSlotCount> wornPieces{};
     int32_t mainHandWeaponType = 0;
 };
 

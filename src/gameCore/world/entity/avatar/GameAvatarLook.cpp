@@ -77,13 +77,18 @@ void GameAvatar::UpdateAvatarData(int32_t roleId) {
     if (!worn) return;
     avatarData.Set(kReplacementSlotBaseModel, nullptr);
     for (const auto& grid : *worn) {
-        if (grid->IsEmpty()) continue;
-        const bool isFaBao = grid->tmpl() && GameAvatarData::IsFaBao(*grid->tmpl());
-        int slot = grid->gridIndex - (isFaBao ? kFaBaoEquipPosOffset : 0);
-        // These two are not numbered as their slots are: a weapon would take the place of the body.
-        if (grid->gridIndex == Constants::EEP_RightHand) slot = kReplacementSlotWeapon;
-        if (grid->gridIndex == Constants::EEP_Body) slot = kReplacementSlotCloth;
-        avatarData.Set(slot, grid->tmpl());
+        const config::ItemTmpl* tmpl = grid->IsEmpty() ? nullptr : grid->tmpl();
+        if (!tmpl) continue;
+        // Positions are not numbered as the slots are, and most of them have no slot.
+        if (GameAvatarData::IsFaBao(*tmpl)) {
+            avatarData.Set(grid->gridIndex - kFaBaoEquipPosOffset, tmpl);
+        } else if (grid->gridIndex == Constants::EEP_RightHand) {
+            avatarData.Set(kReplacementSlotWeapon, tmpl);
+        } else if (grid->gridIndex == Constants::EEP_Body) {
+            avatarData.Set(kReplacementSlotCloth, tmpl);
+        } else if (GameAvatarData::IsSkinPiece(*tmpl)) {
+            avatarData.SetAppearance(tmpl->simpleResourceId, tmpl->resourceId);
+        }
     }
 }
 

@@ -39,7 +39,6 @@ void BehaviourStand::InitStand(const Vec3& position, const Quat& rotation) {
 
 bool BehaviourStand::OnEnter() {
     ComeToRest(*actor);
-    if (dstRot != actor->Rotation()) actor->SetDirection(dstRot);
     return true;
 }
 

@@ -20,6 +20,7 @@ private:
     bool OnUpdate(float dt) override;
 
     Vec3 dstPos{};
+    /// As reported, and not applied: what a player's stop gives for it is no direction.
     Quat dstRot = kNoRotation;
 };
 

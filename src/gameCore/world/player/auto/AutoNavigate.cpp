@@ -37,7 +37,7 @@ private:
 
 class AutoNavigateMoveToArea : public AutoWalk {
 public:
-    AutoNavigateMoveToArea(CPlayerEntity* host, const AutoNavigate& autoNavigate)
+    AutoNavigateMoveToArea(CPlayerEntity* host, AutoNavigate& autoNavigate)
         : AutoWalk(host, kDestinationRange, kFarFindPathTimes), autoNavigate(autoNavigate) {}
 
     bool Start() override {
@@ -49,7 +49,9 @@ public:
     // What stands on the goal, such as a formation, is announced only after the map has loaded.
     LogicStateUpdateFlag Update() override {
         if (FreeGoal() != destination) SetOut(FreeGoal());
-        return AutoWalk::Update();
+        const LogicStateUpdateFlag result = AutoWalk::Update();
+        autoNavigate.hasArrived = result == LogicStateUpdateFlag::finished;
+        return result;
     }
 
 private:
@@ -57,7 +59,7 @@ private:
         return host->Scene->ModifyGroundPosition(autoNavigate.targetPos.x, autoNavigate.targetPos.z);
     }
 
-    const AutoNavigate& autoNavigate;
+    AutoNavigate& autoNavigate;
 };
 
 }  // namespace
@@ -70,7 +72,13 @@ AutoNavigate::AutoNavigate(CPlayerEntity* host) {
 void AutoNavigate::Init(int32_t mapid, const Vec3& position) {
     mapId = mapid;
     targetPos = position;
+    hasArrived = false;
     SetWorkState(nullptr);
+}
+
+LogicStateUpdateFlag AutoNavigate::OnUpdate(bool isLockState) {
+    CarriedState::OnUpdate(isLockState);
+    return hasArrived ? LogicStateUpdateFlag::finished : LogicStateUpdateFlag::none;
 }
 
 }  // namespace tyrsk

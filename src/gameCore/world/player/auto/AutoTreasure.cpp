@@ -69,4 +69,10 @@ void AutoTreasure::Init(int32_t mapid, int64_t serial, const Vec3& position) {
     SetWorkState(nullptr);
 }
 
+LogicStateUpdateFlag AutoTreasure::OnUpdate(bool isLockState) {
+    if (isLockState) return LogicStateUpdateFlag::none;
+    UpdateWorkState();
+    return interceptRepeat || !mCurrentWorkState ? LogicStateUpdateFlag::finished : LogicStateUpdateFlag::none;
+}
+
 }  // namespace tyrsk

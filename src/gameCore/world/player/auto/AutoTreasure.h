@@ -15,6 +15,8 @@ class AutoTreasure : public CarriedState {
 public:
     explicit AutoTreasure(CPlayerEntity* host);
     void Init(int32_t mapid, int64_t serial, const Vec3& position);
+    /// Ends once the map has been used, or has left the bag.
+    LogicStateUpdateFlag OnUpdate(bool isLockState) override;
 
     int32_t mapId = 0;
     Vec3 treasurePos{};

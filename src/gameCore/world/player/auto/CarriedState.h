@@ -7,7 +7,6 @@
 namespace tyrsk {
 
 /// An automation that GameStatic remembers while it runs, so that the player's unit on the next map can take it up.
-/// It never ends by itself.
 class CarriedState : public CompositeState, public std::enable_shared_from_this<CarriedState> {
 public:
     void OnEnter() override;

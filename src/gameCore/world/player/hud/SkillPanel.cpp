@@ -144,6 +144,8 @@ void SkillPanel::OnSkillUpdated(int32_t dwId, int32_t skillId) {
 
 void SkillPanel::RefreshSkillItem(int32_t skillId) {
     if (SkillItem* button = FindSkill(skills, skillId)) button->SetSkillData(skillId, button == skills[0].Get());
+    if (SkillItem* button = FindSkill(spSkills, skillId)) button->SetSkillData(skillId, false);
+    if (operateSkill && operateSkill->skillId() == skillId) RefreshOpetateSkill(skillId);
 }
 
 void SkillPanel::OnSkillCDChanged(int32_t dwId, int32_t skillId, Vec2 cd) {

@@ -40,6 +40,11 @@ Look LookOf(SkillItemType type, int32_t id) {
     return tmpl ? Look{"skill", tmpl->icon, tmpl->skillName} : Look{"skill"};
 }
 
+/// The bar writes the normal attack over whatever is put there.
+bool IsNormalAttackSlot(const SkillSettingItem& slot) {
+    return slot.ItemType == SkillItemType::Skill && slot.Index == 0;
+}
+
 }  // namespace
 
 // The slot
@@ -65,12 +70,11 @@ void SkillSettingItem::OnPointerClick(const PointerEvent&) {
     // An empty item slot takes either kind, so it leaves the tab as it is.
     const bool suitsTab = ID == 0 && SkillSettingPage::IsItem(ItemType) && SkillSettingPage::IsItem(Page().curPageType);
     Page().Refresh_SkillSettingList(suitsTab ? Page().curPageType : ItemType);
-    Page().Select_SkillSettingItem(this);
+    if (!IsNormalAttackSlot(*this)) Page().Select_SkillSettingItem(this);
 }
 
 bool SkillSettingItem::TakesDrag(const PointerEvent&) const {
-    const bool normalAttack = ItemType == SkillItemType::Skill && Index == 0;
-    return !normalAttack && itemIcon->IconId() > 0;
+    return !IsNormalAttackSlot(*this) && itemIcon->IconId() > 0;
 }
 
 void SkillSettingItem::OnBeginDrag(const PointerEvent&) {

@@ -27,7 +27,7 @@ void GridStepper::End() {
 }
 
 bool GridStepper::TryStep(GridCoord from, CDirection d, bool isWalking) {
-    if (host->MoveSpeed() <= 0) return false;
+    if (host->disableMove() || host->MoveSpeed() <= 0) return false;
     const GameTilemap& grid = *host->WalkGrid();
     const float time = grid.GetDirectionWeight(d) / host->MoveSpeed() * (isWalking ? kWalkingTimeFactor : 1);
     const Vec3 end = grid.GetGridCenterPositionByGridCoord(GameTilemap::GetNeighboringGridCoord(from, d));

@@ -16,7 +16,7 @@ public:
 
     void Begin(bool isWalking);
     void End();
-    /// False when the player has no speed, since the step would never end.
+    /// False when the player may not move, or has no speed, since the step would never end.
     bool TryStep(GridCoord from, CDirection d, bool isWalking);
     void Advance(float dt);
     void Abandon() { gridMoving.Clear(); }

@@ -7,6 +7,7 @@ namespace tyrsk {
 
 void PlayerIdle::OnEnter() {
     host->avatar->ResetAnimSpeed();
+    if (host->IsParked()) return;
     host->TryShowNearNpc();
     host->TryShowOperateSkill();
 }
@@ -14,13 +15,15 @@ void PlayerIdle::OnEnter() {
 PlayerStateCode PlayerIdle::OnUpdate(float) {
     host->avatar->StopMoveAnim(host->IsFly());
     host->avatar->UpdateAllReplacement();
+    // The skills and the requests are those of the role that is steered.
+    if (host->IsParked()) return StateCode::none;
     host->TryPickupItem();
     host->TryAutoUseSkill();
     return StateCode::none;
 }
 
 void PlayerIdle::OnExit() {
-    host->HideNearNpc();
+    if (!host->IsParked()) host->HideNearNpc();
 }
 
 }  // namespace tyrsk

@@ -40,7 +40,7 @@ PlayerStateCode PlayerMoveGrid::OnUpdate(float dt) {
 
     bool walk = false;
     const CDirection direction = host->GetOperationControlMoveDirection2D(walk);
-    if (direction == CDirection::None) return StateCode::idle;
+    if (direction == CDirection::None || host->disableMove()) return StateCode::idle;
     isWalking = walk;
     if (TryStartGridMove(direction, isWalking)) stepper.Advance(dt);
     host->TryPickupItem();

@@ -5,6 +5,10 @@
 #include "gameCore/world/entity/overlays/HpBarDrawer.h"
 #include "gameCore/world/scene/ProjectorShadow.h"
 #include "support/game/WorldTest.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
+#include "support/core/Tables.h"
 
 namespace tyrsk {
 namespace {
@@ -78,6 +82,43 @@ TEST_F(AvatarOnMap, ShadowsFollowTheSettingsOfTheNextRole) {
         setting.realTimeShadowLevel = stored;
         Step();
         EXPECT_EQ(ProjectorShadow::Instance()->IsLive(), stored != 0);
+    }
+}
+
+TEST_F(AvatarOnMap, ARobeGoesWhenItIsTakenOffOrReplaced) {
+    constexpr int32_t kRobe = 901, kPlainRobe = 902;
+    support::AddRecords<config::ItemTmpl>(R"({"id": 901, "resourceId": 191, "simpleResourceId": 1}, {"id": 902})");
+    GameAvatar& avatar = *SpawnRole(77, kStart).avatar;
+    avatar.avatarData.SetAppearance(1, 7);
+    const auto wear = [&](int32_t item) {
+        avatar.UpdateAvatarData(tagEquipDisplay{.dw_data_id = item, .byDisplayPos = GameAvatar::kReplacementSlotCloth});
+    };
+    const std::function<void()> changes[] = {[&] { wear(0); }, [&] { wear(kPlainRobe); },
+                                             [&] { avatar.UpdateAvatarData(tagAvatarEquipBase{}); }};
+    for (const auto& change : changes) {
+        wear(kRobe);
+        EXPECT_EQ(avatar.avatarData.AppearanceReplacements()[1], 191);
+        change();
+        EXPECT_EQ(avatar.avatarData.AppearanceReplacements()[1], 7);
+    }
+}
+
+TEST_F(AvatarOnMap, OfASteeredDisciplesGearOnlyTheWeaponTakesASlot) {
+    constexpr int32_t kDisciple = 8, kGear = 901;
+    support::AddRecords<config::ItemTmpl>(R"({"id": 901, "resourceId": 301, "simpleResourceId": 99})");
+    pet::tagPetInfo disciple{.baseRole = OwnRole(kDisciple)};
+    using namespace Constants;
+    for (const int16_t position : {EEP_RightHand, EEP_Hamlet, EEP_Feet, EEP_Wrist1, EEP_Finger1}) {
+        auto& piece = disciple.sEquip.emplace_back();
+        piece.sItem = {position + 1, kGear, EICT_Equip, position, 1};
+    }
+    Cache().UpdateRoleBaseData(disciple);
+    Cache().UpdateRoleEquip(disciple.sEquip, kDisciple);
+
+    GameAvatar& avatar = *SpawnRole(77, kStart).avatar;
+    avatar.UpdateAvatarData(kDisciple);
+    for (int slot = 1; slot < GameAvatar::kReplacementSlotCount; ++slot) {
+        EXPECT_EQ(avatar.GetDisplayReplacement(slot), slot == GameAvatar::kReplacementSlotWeapon ? 301 : 0) << slot;
     }
 }
 

@@ -3,6 +3,7 @@
 #include "gameConfigs/tables/BuffTmpl.h"
 #include "gameCore/data/settings/GamePickItemFilterSetting.h"
 #include "gameCore/data/settings/PlayerSetting.h"
+#include "engine/scene/Time.h"
 
 namespace tyrsk {
 namespace {
@@ -33,6 +34,7 @@ protected:
         const config::SkillTmpl* skill = Me().SelectAutoFightSkill(param);
         return skill ? skill->id : 0;
     }
+    static bool IsCoolingDown(int32_t skillId) { return Cache().TryGetRoleSkillCoolDownEndTime(skillId / 100) > Time::Real(); }
     static void GiveBuff(int32_t unitId) {
         Receive(NET_SIS_add_role_buffer{unitId, {.dwBuffTypeID = kBuff, .nPersistTimeLeft = 60}});
     }
@@ -122,6 +124,89 @@ TEST_F(AutoFightTest, AnAttackFillsPausesAndFitsInASkillPressedDuringACast) {
     Use(kHeal);
     Advance(1.2f);
     EXPECT_THAT(Casts(), ElementsAre(kBolt, kJab, kHeal, kJab));
+}
+
+TEST_F(AutoFightTest, ASkillPressedOutOfRangeIsCastOnArrivalAndSpentOnlyThen) {
+    support::AddRecords<config::SkillTmpl>(R"({"id": 9200801, "cd": 5000, "preAction": -1, "attackRange": 4})");
+    for (const int32_t skill : {9200801, kBolt}) {
+        CEntity& wolf = SpawnMonster(kWolf, Me().Position() + Vec3(0, 0, 6));
+        Me().SetCurrentTarget(&wolf, false);
+        PlayerSetting::Instance().isOpenAutoAttack = false;
+        Use(skill);
+        EXPECT_FALSE(IsCoolingDown(skill));
+
+        PlayerSetting::Instance().isOpenAutoAttack = true;
+        Use(skill);
+        Advance(0.1f);
+        EXPECT_FALSE(IsCoolingDown(skill));
+        Advance(0.7f);
+        EXPECT_THAT(Casts(), testing::Contains(skill));
+        EXPECT_TRUE(IsCoolingDown(skill));
+        Despawn(wolf.uid);
+        WaitUntilIdle();
+    }
+}
+
+TEST_F(AutoFightTest, NeitherAWaitForTheGlobalCooldownNorAReplacedRequestSpendsASkill) {
+    Learn({kBolt});
+    SpawnMonster(kWolf, Cells(2, 0));
+    Me().ResetGcd();
+    Me().StartAutoFight();
+    Advance(0.5f);
+    EXPECT_FALSE(IsCoolingDown(kBolt));
+    Advance(0.6f);
+    EXPECT_EQ(Casts().at(0), kBolt);
+
+    Me().StopLogicState();
+    WaitUntilIdle();
+    Learn({kWard});
+    Use(kCall);  // the idle player's own request follows in the same frame
+    EXPECT_EQ(Casts().back(), kWard);
+    EXPECT_FALSE(IsCoolingDown(kCall));
+}
+
+TEST_F(AutoFightTest, NoWalkGoesOnWhileThePlayerIsDizzyOrTied) {
+    const std::function<void()> starts[] = {
+        [&] { Me().TryStartMoveTo(Cells(20, 0), 0.01f); },
+        [&] { Me().StartAutoAttackTarget(&SpawnMonster(kWolf, Cells(20, 0))); },
+        [&] { HoldStick({1, 0}); },
+    };
+    for (const auto& start : starts) {
+        for (const int32_t state : {Constants::ES_Dizzy, Constants::ES_Tie}) {
+            SetStateBits(0);
+            start();
+            Advance(0.2f);
+            EXPECT_NE(State(), Code::idle);
+            SetStateBits(state);
+            Advance(0.2f);
+            const Vec3 held = Me().Position();
+            const size_t stops = Sent<NET_SIC_stop_walk>().size();
+            Advance(0.3f);
+            EXPECT_TRUE(StandsAt(held));
+            EXPECT_EQ(State(), Code::idle);
+            EXPECT_EQ(Sent<NET_SIC_stop_walk>().size(), stops);
+            Release();
+        }
+    }
+}
+
+TEST_F(AutoFightTest, TheParkedLeaderNeitherWalksOnNorUsesTheDisciplesSkills) {
+    constexpr int32_t kDisciple = 8;
+    Cache().UpdateRoleBaseData(OwnRole(kDisciple));
+    Cache().InitRoleSkillList({{{.dwID = kWard, .dwHeroId = kDisciple}}});
+    Cache().UpdateOpenAutoFightSkills({kWard / 100});
+    SpawnRole(kDisciple, Cells(0, 4));
+    Me().TryStartMoveTo(Cells(20, 0), 0.01f);
+    World().SetControllActor(kDisciple);
+    Me().TryStartMoveTo(Cells(0, 12), 0.01f);
+    Advance(0.5f);
+    EXPECT_EQ(World().lastPlayerActor->Position(), kStart);
+    EXPECT_FALSE(IsCoolingDown(kWard));
+
+    Advance(1);
+    Ui().QuitControll();
+    Advance(0.2f);
+    EXPECT_THAT(SentOf(&NET_SIC_skill::dwRoleId), ElementsAre(kDisciple));
 }
 
 // Hunting

@@ -5,6 +5,8 @@
 #include "gameCore/world/player/hud/SkillItem.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
+#include "gameCore/data/GameEvents.h"
+#include "gameCore/world/player/GameStatic.h"
 
 namespace tyrsk {
 namespace {
@@ -82,6 +84,28 @@ TEST_F(AutoTravelTest, EachTreasureHuntUsesItsMapOnceAtItsPoint) {
         Advance(1);
     }
     EXPECT_THAT(Uses(), ElementsAre(kPill, kWeakPill));
+}
+
+TEST_F(AutoTravelTest, WhatIsOverOrAnotherRolesIsNotTakenUpOnTheNextMap) {
+    const auto isCarried = [] { return GameStatic::Instance()->mLogicState != nullptr; };
+    Carry({kPill});
+    for (const int64_t serial : {kPill, kJunk}) {
+        Me().StartAutoTreasure(kVillage, serial, Cells(2, 0));
+        Advance(1);
+        EXPECT_FALSE(isCarried()) << serial;
+    }
+    Me().StartAutoNavigate(kVillage, Cells(-4, 0));
+    Advance(1.5f);
+    EXPECT_FALSE(isCarried());
+
+    Me().StartAutoTreasure(kVillage, kPill, Cells(20, 0));
+    EnterMap(kWilds);
+    EXPECT_EQ(Toast(), "当前地图与寻宝地图不匹配!");
+    EXPECT_FALSE(isCarried());
+
+    Me().StartAutoTreasure(kWilds, kPill, Cells(20, 0));
+    Raise(LeavingServer{});
+    EXPECT_FALSE(isCarried());
 }
 
 // Quests

@@ -9,6 +9,7 @@
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Settings.h"
 #include "support/game/HudTest.h"
+#include "gameConfigs/tables/SkillTmpl.h"
 
 namespace tyrsk {
 namespace {
@@ -132,6 +133,7 @@ TEST_F(SkillBarTest, ATalismanNeedsATarget) {
 
 TEST_F(SkillBarTest, TheSettingsPageSetsSwapsAndUnsetsButLeavesTheNormalAttack) {
     OpenView("SettingView");
+    Click("skillPanel/slot0");
     Click("火球术");
     Click("放入");
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, kThunder, kBlade, kFrost, kShield, kFireball));
@@ -147,6 +149,25 @@ TEST_F(SkillBarTest, TheSettingsPageSetsSwapsAndUnsetsButLeavesTheNormalAttack) 
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, 0, 0, 0, 0, 0));
     Key(KeyCode::Escape);
     EXPECT_EQ(Sent<NET_C2S_Set_Operation_Data>().size(), 1u);
+}
+
+TEST_F(SkillBarTest, ASkillOfEitherRowIsCastAtTheLevelThatItHasGained) {
+    support::AddRecords<config::SkillTmpl>(R"({"id": 1000699, "icon": 10006, "skillTarget": 1},
+ {"id": 1000899, "icon": 10008, "skillTarget": 1})");
+    for (const auto& [button, skill] : {std::pair("skill5", 1000699), {"special2", 1000899}}) {
+        Receive(NET_SIS_update_skill{{.dwID = skill, .dwHeroId = kPlayerId}});
+        Click(button);
+        Advance(1.2f);
+        EXPECT_EQ(Casts().back().dwSkillID, skill);
+    }
+}
+
+TEST_F(SkillBarTest, ItsOperateButtonMarksTheMapForAScan) {
+    Bar().GetSkillOperateButtonPos(Constants::ScanSkillID);
+    Bar().ShowOperateButton(Constants::ScanSkillID);
+    Click("skillBar/operateButton");
+    OpenView("SceneMapView");
+    WaitFor("标点0");
 }
 
 }  // namespace
