@@ -30,6 +30,8 @@ constexpr int32_t kWolf = 2001, kBoar = 2002, kWolfKing = 2004;
 class CombatTest : public PlayTest, public testing::WithParamInterface<int> {
 protected:
     static constexpr Vec2 kField{19.25f, 15.25f};
+    /// As a hit rate, more than any roll.
+    static constexpr int32_t kSureHit = 20000;
 
     CombatTest() {
         server.Inside([] { ClearField(*sandbox::World::Instance().FindMap(WorldTest::kWilds)); });
@@ -54,6 +56,7 @@ protected:
     sandbox::Creature& Summon(int32_t kind, Vec2 offset) {
         auto& creature = *server.Inside(
             [&] { return &sandbox::Summon(*role.map, *config::MonsterTmpl::Find(kind), role.position + offset); });
+        server.Inside([&] { creature.Set(Att::Avoid, -kSureHit); });
         WaitUntil("the monster is seen", [&] { return GameScene::FindUnit(creature.Id()); });
         FinishLoading(*this);
         return creature;
@@ -73,10 +76,13 @@ protected:
     }
     /// Through the settings, as a player does.
     void PutOnBar(const std::string& tab, const std::string& skill, const std::string& slot) {
-        Click("设置");
+        Click("btnSetting");
         WaitFor("skillPage");
+        Advance(0.5f);
         Click("listHeader/" + tab);
         Click(slot);
+        Wheel("selectSkillList", -10);
+        Advance(0.5f);
         Click(skill);
         Click("放入");
         Key(KeyCode::Escape);
@@ -229,6 +235,7 @@ TEST_P(CombatTest, StunsAfterAWindUpCutsOnTheRunAndIsStunned) {
     Advance(1.5f);
 
     sandbox::Creature& king = Summon(kWolfKing, {1.2f, 0});
+    server.Inside([&] { king.Set(Att::HitRate, kSureHit); });
     Click("attack");
     WaitUntil("the player is stunned", [] { return Me().disableMove(); });
     Gm(Format("killmonster {0}", king.Id()));
@@ -240,7 +247,6 @@ TEST_P(CombatTest, ScansTheDistanceWithTheScreenCleared) {
     PutOnBar("特殊", "神识探查", "spSkillPanel/slot0");
     Click("special1");
     WaitFor("btnPlain");
-    SavePicture("scan-a");
     Click("btnPlain");
     EXPECT_FALSE(SeesText("背包"));
     const Vec2 middle = OnScreen(Here());
@@ -249,7 +255,7 @@ TEST_P(CombatTest, ScansTheDistanceWithTheScreenCleared) {
     MoveTo(middle + Vec2(-200, 100));
     Release();
     EXPECT_LT(OnScreen(Here()).x, middle.x - 200);
-    SavePicture("scan-b");
+    Picture("scan");
 
     Click("返回");
     Click("special1");

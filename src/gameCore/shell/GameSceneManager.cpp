@@ -177,8 +177,7 @@ void GameSceneManager::LoadMap(const MapOrder& order) {
         const auto& next = Instance().waitingOrder;
         if (!next || !next->loadsScene) GameScene::InitSceneScript(scene, context);
     };
-    screen->StartLoadingTask(
-        std::make_shared<GameSceneLoader>(sceneTmpl->sceneAsset, finish, order.data));
+    screen->StartLoadingTask(std::make_shared<GameSceneLoader>(sceneTmpl->sceneAsset, finish, order.data));
 }
 
 void GameSceneManager::OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChangeSceneData, bool isFirstScene,

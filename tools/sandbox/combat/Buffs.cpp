@@ -1,10 +1,10 @@
 #include "sandbox/combat/Buffs.h"
 
+#include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/BuffTmpl.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Fight.h"
-#include "gameConfigs/Constants.h"
 
 namespace sandbox {
 namespace {

@@ -6,12 +6,12 @@
 #include "gameConfigs/Constants.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/Movement.h"
+#include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Buffs.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/world/Map.h"
-#include "gameProtocal/tyrsk/Scene.h"
 
 namespace sandbox {
 namespace {
@@ -40,11 +40,11 @@ struct Recipe {
 };
 
 constexpr Recipe kRecipes[] = {
-    {1020001, 1.5f, 1020001}, {1020101, 1.3f}, {1020201, 1, 1020001},
-    {1000201, 1.7f, 1000201}, {1000301, 2.3f},          {1000401, 2},    {1000501, 0.6f, 1000501},
-    {1000601, 0, 1000601},    {1000801, 0, 0, 0.04f},   {1000901, 4},    {1022401, 2.6f},
-    {1022501, 2.4f},          {1022701, 0, 0, 0.25f},   {1022801, 1.6f}, {1030001, 1.9f},
-    {1030101, 2.4f, 1000501}, {1030201, 3.2f, 1000201}, {1030301, 4.5f},
+    {1020001, 1.5f, 1020001}, {1020101, 1.3f}, {1020201, 1, 1020001},    {1000201, 1.7f, 1000201},
+    {1000301, 2.3f},          {1000401, 2},    {1000501, 0.6f, 1000501}, {1000601, 0, 1000601},
+    {1000801, 0, 0, 0.04f},   {1000901, 4},    {1022401, 2.6f},          {1022501, 2.4f},
+    {1022701, 0, 0, 0.25f},   {1022801, 1.6f}, {1030001, 1.9f},          {1030101, 2.4f, 1000501},
+    {1030201, 3.2f, 1000201}, {1030301, 4.5f},
 };
 
 struct Caster {

@@ -31,8 +31,8 @@ constexpr int32_t kSilently = 81;
 constexpr float kRangeSlack = 0.9f, kCooldownSlack = 0.35f;
 constexpr float kRetrySeconds = 0.5f;
 
-constexpr int32_t kLeaderSkills[] = {kNormalAttack, 1000201, 1000301, 1000401, 1000501,
-                                     1000601,       1000701, 1000801, 1000901, 1001001, 1020001, 1020101, ScanSkillID};
+constexpr int32_t kLeaderSkills[] = {kNormalAttack, 1000201, 1000301, 1000401, 1000501, 1000601,    1000701,
+                                     1000801,       1000901, 1001001, 1020001, 1020101, ScanSkillID};
 constexpr int32_t kDiscipleSkills[] = {kNormalAttack, 1000201, 1000701, 1001001};
 
 struct SkillBook {

@@ -55,9 +55,10 @@ bool CPlayerEntity::IsInAutoQuest() const {
 
 void CPlayerEntity::SetOldLogicState() {
     const auto keeper = GameStatic::Instance();
-    // Taken out: the state that starts takes its place there, and one that cannot start is over.
-    const std::shared_ptr<LogicState> old = keeper ? std::move(keeper->mLogicState) : nullptr;
+    // A copy, since the state that starts takes its place there.
+    const std::shared_ptr<LogicState> old = keeper ? keeper->mLogicState : nullptr;
     if (const auto* hunt = dynamic_cast<AutoTreasure*>(old.get())) {
+        keeper->mLogicState.reset();  // on another map the hunt is over
         StartAutoTreasure(hunt->mapId, hunt->treasureN64_serial, hunt->treasurePos);
     } else if (const auto* journey = dynamic_cast<AutoNavigate*>(old.get())) {
         StartAutoNavigate(journey->mapId, journey->targetPos);

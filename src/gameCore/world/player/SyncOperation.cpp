@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <ranges>
 
-#include "gameBase/net/NetManager.h"
 #include "engine/scene/Time.h"
+#include "gameBase/net/NetManager.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/SkillIds.h"
 

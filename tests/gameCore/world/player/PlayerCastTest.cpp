@@ -4,10 +4,10 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
+#include "gameCore/world/entity/effects/GameEffectManager.h"
 #include "gameCore/world/player/hud/SpellBar.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
-#include "gameCore/world/entity/effects/GameEffectManager.h"
 
 namespace tyrsk {
 namespace {

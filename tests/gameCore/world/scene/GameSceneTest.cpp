@@ -79,7 +79,7 @@ TEST_F(MapEntryTest, WaitsForTheLateRecordOfTheDiscipleThatTheOrderNames) {
     // If the record never comes, the player can take the leader, and the server hears of it.
     order.dwRoleId = kDisciple + 1;
     EnterMap(order);
-    Click("退出操控");
+    Click("btnQuitControll");
     EXPECT_EQ(Me().uid, kPlayerId);
     EXPECT_THAT(Sent<NET_C2S_ControlRoleEnd>(), ElementsAre(Field(&NET_C2S_ControlRoleEnd::nRoleId, order.dwRoleId)));
 }

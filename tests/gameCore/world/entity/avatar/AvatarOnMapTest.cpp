@@ -1,14 +1,14 @@
 #include "engine/render/Display.h"
 #include "engine/render/MeshRenderer.h"
+#include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/entity/overlays/HpBarDrawer.h"
 #include "gameCore/world/scene/ProjectorShadow.h"
-#include "support/game/WorldTest.h"
-#include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "support/core/Tables.h"
+#include "support/game/WorldTest.h"
 
 namespace tyrsk {
 namespace {

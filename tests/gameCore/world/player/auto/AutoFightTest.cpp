@@ -1,9 +1,9 @@
 #include "AutoTest.h"
+#include "engine/scene/Time.h"
 #include "gameConfigs/tables/AutoUseItem.h"
 #include "gameConfigs/tables/BuffTmpl.h"
 #include "gameCore/data/settings/GamePickItemFilterSetting.h"
 #include "gameCore/data/settings/PlayerSetting.h"
-#include "engine/scene/Time.h"
 
 namespace tyrsk {
 namespace {
@@ -34,7 +34,9 @@ protected:
         const config::SkillTmpl* skill = Me().SelectAutoFightSkill(param);
         return skill ? skill->id : 0;
     }
-    static bool IsCoolingDown(int32_t skillId) { return Cache().TryGetRoleSkillCoolDownEndTime(skillId / 100) > Time::Real(); }
+    static bool IsCoolingDown(int32_t skillId) {
+        return Cache().TryGetRoleSkillCoolDownEndTime(skillId / 100) > Time::Real();
+    }
     static void GiveBuff(int32_t unitId) {
         Receive(NET_SIS_add_role_buffer{unitId, {.dwBuffTypeID = kBuff, .nPersistTimeLeft = 60}});
     }
@@ -169,7 +171,9 @@ TEST_F(AutoFightTest, NoWalkGoesOnWhileThePlayerIsDizzyOrTied) {
     const std::function<void()> starts[] = {
         [&] { Me().TryStartMoveTo(Cells(20, 0), 0.01f); },
         [&] { Me().StartAutoAttackTarget(&SpawnMonster(kWolf, Cells(20, 0))); },
-        [&] { HoldStick({1, 0}); },
+        [&] {
+            HoldStick({1, 0});
+        },
     };
     for (const auto& start : starts) {
         for (const int32_t state : {Constants::ES_Dizzy, Constants::ES_Tie}) {

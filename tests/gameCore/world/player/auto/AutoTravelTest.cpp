@@ -1,12 +1,12 @@
 #include "AutoTest.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/QuestTmpl.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/quests/npc/NearNpcShow.h"
+#include "gameCore/world/player/GameStatic.h"
 #include "gameCore/world/player/hud/SkillItem.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
-#include "gameCore/data/GameEvents.h"
-#include "gameCore/world/player/GameStatic.h"
 
 namespace tyrsk {
 namespace {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/input/Input.h"
+#include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/world/player/hud/SkillCastSelectShow.h"
 #include "gameCore/world/player/hud/SkillItem.h"
@@ -9,7 +10,6 @@
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Settings.h"
 #include "support/game/HudTest.h"
-#include "gameConfigs/tables/SkillTmpl.h"
 
 namespace tyrsk {
 namespace {
