@@ -1,10 +1,11 @@
+#include <fmt/core.h>
+
 #include <algorithm>
 #include <vector>
 
 #include "Figure.h"
+#include "Frames.h"
 #include "Zevrin.CoreModule/Random.h"
-#include "engine/render/Display.h"
-#include "engine/scene/Engine.h"
 #include "gameCore/data/DataPool.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/Movement.h"
@@ -19,7 +20,7 @@ using namespace tyrsk;
 class Crowd : support::WorldTest {
 public:
     struct Cost {
-        double milliseconds, allocations, drawCalls;
+        double milliseconds, allocations, drawCalls, quads;
     };
 
     explicit Crowd(int size, int fighters = 0) : fighters(fighters) {
@@ -38,10 +39,12 @@ public:
             times.push_back(cost.milliseconds);
             total.allocations += cost.allocations;
             total.drawCalls = std::max(total.drawCalls, cost.drawCalls);
+            total.quads += cost.quads;
         }
-        std::ranges::sort(times);
-        return {times[times.size() / 2], total.allocations / kFrames, total.drawCalls};
+        return {bench::Median(times), total.allocations / kFrames, total.drawCalls, total.quads / kFrames};
     }
+
+    double PictureMegabytes() const { return frames.PictureMegabytes(); }
 
 private:
     static constexpr int kWarmUpFrames = 360, kFrames = 240;
@@ -86,38 +89,72 @@ private:
         const double start = bench::Now();
         const uint64_t allocations = bench::Allocations();
         for (int i = frame % kFramesOfCast; i < fighters; i += kFramesOfCast) Strike(i);
-        engine::Engine::Instance().Step(kFrame);
-        const size_t drawCalls = engine::Display::Instance().BuildFrame().DrawCallCount();
+        const DrawList& list = frames.Run();
         ++frame;
-        return {(bench::Now() - start) * 1000, double(bench::Allocations() - allocations), double(drawCalls)};
+        return {(bench::Now() - start) * 1000, double(bench::Allocations() - allocations), double(list.DrawCallCount()),
+                double(list.Vertices().size()) / 4};
     }
 
     const int fighters;
     std::vector<CEntity*> units;
+    bench::Frames frames;
     int frame = 0;
 };
 
+/// The least that a frame could cost: one flat loop that writes as many quads from an array of 2×3 matrices.
+double FloorMilliseconds(size_t quads) {
+    constexpr int kRuns = 240;
+    const std::vector<glm::mat3x2> matrices(quads, glm::mat3x2(1));
+    std::vector<Vertex> vertices(4 * quads);
+    std::vector<double> times;
+    for (int run = 0; run < kRuns; ++run) {
+        const double start = bench::Now();
+        Vertex* out = vertices.data();
+        for (const glm::mat3x2& matrix : matrices) {
+            const Vec2 across = matrix[0], up = matrix[1], origin = matrix[2];
+            *out++ = {origin, {0, 0}, Color32::White()};
+            *out++ = {origin + up, {0, 1}, Color32::White()};
+            *out++ = {origin + up + across, {1, 1}, Color32::White()};
+            *out++ = {origin + across, {1, 0}, Color32::White()};
+        }
+        benchmark::DoNotOptimize(out);
+        times.push_back((bench::Now() - start) * 1000);
+    }
+    return bench::Median(times);
+}
+
+double TimesFloor(const Crowd::Cost& cost) {
+    const double floor = FloorMilliseconds(size_t(cost.quads));
+    fmt::print(stderr, "{:.0f} quads: {:.3f} ms, and {:.3f} ms in a flat loop\n", cost.quads, cost.milliseconds, floor);
+    return cost.milliseconds / floor;
+}
+
 void WalkingCrowd(benchmark::State& state) {
     for (auto _ : state) {
-        Crowd::Cost thousand{};
         {
             const Runtime runtime;
             Crowd crowd(1000);
-            thousand = crowd.Measure();
-            bench::ReportAtMost("crowd", thousand.milliseconds, 4, "ms");
-            bench::ReportAtMost("crowd_allocations", thousand.allocations, 0, "a frame");
-            bench::ReportAtMost("crowd_draw_calls", thousand.drawCalls, 50, "calls");
-            bench::ReportAtMost("crowd_memory", bench::ResidentMegabytes(), 150, "MB");
+            const Crowd::Cost cost = crowd.Measure();
+            bench::ReportAtMost("crowd", cost.milliseconds, 4, "ms");
+            bench::ReportAtMost("crowd_allocations", cost.allocations, 0, "a frame");
+            bench::ReportAtMost("crowd_draw_calls", cost.drawCalls, 50, "calls");
+            bench::ReportAtMost("crowd_memory", bench::ResidentMegabytes(), 100, "MB");
+            bench::ReportAtMost("crowd_textures", crowd.PictureMegabytes(), 100, "MB");
+            bench::ReportAtMost("crowd_over_floor", TimesFloor(cost), 16, "times");
         }
         const Runtime runtime;
-        bench::ReportAtMost("crowd_scaling", Crowd(4000).Measure().milliseconds / thousand.milliseconds, 4.5, "times");
+        bench::ReportAtMost("crowd_4000_over_floor", TimesFloor(Crowd(4000).Measure()), 20, "times");
     }
 }
 BENCHMARK(WalkingCrowd)->Name("crowd")->Iterations(1);
 
 void Battle(benchmark::State& state) {
     const Runtime runtime;
-    for (auto _ : state) bench::ReportAtMost("battle", Crowd(1000, 200).Measure().milliseconds, 6, "ms");
+    for (auto _ : state) {
+        const Crowd::Cost cost = Crowd(1000, 200).Measure();
+        bench::ReportAtMost("battle", cost.milliseconds, 6, "ms");
+        bench::ReportAtMost("battle_allocations", cost.allocations, 2, "a frame");
+    }
 }
 BENCHMARK(Battle)->Name("battle")->Iterations(1);
 

@@ -2,29 +2,41 @@
 #include <vector>
 
 #include "Figure.h"
-#include "support/game/WorldTest.h"
+#include "Frames.h"
+#include "support/game/HomeLandTest.h"
 
 namespace {
 
-constexpr double kBudgetSeconds = 0.3;
-
-struct World : support::WorldTest {
+/// A client in the village that has been nowhere else.
+struct Newcomer : support::WorldTest {
+    Newcomer() { frames.Run(); }
     void TestBody() override {}
+
+    /// From the server's order until the loading screen has gone and the map's pictures are with the renderer. The
+    /// frames do not wait for a display.
+    double SecondsToVisit(int32_t mapId) {
+        auto order = Order(mapId);
+        order.byHomeModel = mapId == support::HomeLandTest::kHome;
+        const double start = bench::Now();
+        EnterMap(order);
+        frames.Run();
+        return bench::Now() - start;
+    }
+
+    bench::Frames frames;
 };
 
-/// The work from the server's order until the loading screen has gone; its frames do not wait for a display.
+/// The slower of the largest map and the home land.
 void MapChange(benchmark::State& state) {
-    const zevrin::Runtime runtime;
-    World world;
     std::vector<double> seconds;
     for (auto _ : state) {
-        const double start = bench::Now();
-        world.EnterMap(seconds.size() % 2 == 0 ? World::kWilds : World::kVillage);
-        seconds.push_back(bench::Now() - start);
+        const zevrin::Runtime runtime;
+        Newcomer client;
+        seconds.push_back(std::max(client.SecondsToVisit(Newcomer::kWilds),
+                                   client.SecondsToVisit(support::HomeLandTest::kHome)));
     }
-    std::ranges::sort(seconds);
-    bench::ReportAtMost("map_change", seconds[seconds.size() / 2], kBudgetSeconds, "s");
+    bench::ReportAtMost("map_change", bench::Median(seconds), 0.3, "s");
 }
-BENCHMARK(MapChange)->Name("map_change")->Iterations(10);
+BENCHMARK(MapChange)->Name("map_change")->Iterations(5);
 
 }  // namespace

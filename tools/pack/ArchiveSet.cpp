@@ -6,14 +6,14 @@
 #include "engine/assets/AssetNames.h"
 #include "engine/assets/Resources.h"
 #include "engine/system/Crypto.h"
-#include "pack/AtlasBuilder.h"
+#include "engine/assets/StoredSprite.h"
 #include "pack/Placement.h"
 
 namespace pack {
 namespace {
 
 using engine::FoldAssetName;
-using engine::SpriteSheet;
+using engine::StoredSprite;
 
 const std::string kBuiltIn;
 
@@ -36,9 +36,9 @@ std::vector<std::string> Reachable(const std::map<std::string, std::set<std::str
 void ArchiveSet::Add(const SourceFile& file, Product product) {
     const Placement place = Placement::Of(file, product);
     const int line = product.line;
-    if (place.inAtlas && product.kind != SpriteSheet::kSpriteKind) file.Fail(line, "an atlas takes only pictures");
+    if (place.inAtlas && product.kind != StoredSprite::kSpriteKind) file.Fail(line, "an atlas takes only pictures");
 
-    const std::string kind = place.inAtlas ? SpriteSheet::kAtlasKind : product.kind;
+    const std::string kind = place.inAtlas ? StoredSprite::kAtlasKind : product.kind;
     Entry& entry = archives[place.archive][{FoldAssetName(place.assetName), kind}];
     entry.name = place.assetName;
     const std::string key = place.inAtlas ? product.name : "";
@@ -63,7 +63,7 @@ bool ArchiveSet::HoldsSprite(const std::string& archive, std::string_view atlas,
     const auto found = archives.find(archive);
     return found != archives.end() && std::ranges::any_of(found->second, [&](const auto& entry) {
                const auto& [name, kind] = entry.first;
-               return kind == SpriteSheet::kAtlasKind && (atlas.empty() || name == atlas) &&
+               return kind == StoredSprite::kAtlasKind && (atlas.empty() || name == atlas) &&
                       entry.second.items.contains(std::string(sprite));
            });
 }
@@ -92,39 +92,26 @@ ArchiveSet::Graph ArchiveSet::DirectDependencies(Faults& faults) const {
     return graph;
 }
 
-std::vector<uint8_t> ArchiveSet::WriteAtlas(const Entry& entry, BuildCache& cache) {
-    Fingerprint inputs;
-    for (const auto& [name, item] : entry.items) inputs.Add(zevrin::AsText(item.product.bytes));
-    return cache.Get(inputs, [&] {
-        std::vector<SpriteSheet> sprites;
-        for (const auto& [name, item] : entry.items) sprites.push_back(SpriteSheet::FromBytes(item.product.bytes));
-        try {
-            return BuildAtlas(sprites).ToBytes();
-        } catch (const zevrin::ArgumentError& error) {
-            entry.items.begin()->second.file->Fail(1, error.what());
-        }
-    });
-}
-
-std::vector<uint8_t> ArchiveSet::Write(const std::string& name, const Entries& entries, BuildCache& cache) {
+std::vector<uint8_t> ArchiveSet::Write(const std::string& name, const Entries& entries) {
     std::vector<engine::ArchiveEntry> stored;
     for (const auto& [key, entry] : entries) {
-        const std::string& kind = key.second;
-        const Item& item = entry.items.begin()->second;
-        stored.push_back({entry.name, kind, item.file->DisplayPath(),
-                          kind == SpriteSheet::kAtlasKind ? WriteAtlas(entry, cache) : item.product.bytes});
+        stored.push_back({entry.name, key.second, entry.items.begin()->second.file->DisplayPath()});
+        std::vector<uint8_t>& bytes = stored.back().bytes;
+        for (const auto& [itemName, item] : entry.items) {  // only an atlas has several
+            bytes.insert(bytes.end(), item.product.bytes.begin(), item.product.bytes.end());
+        }
     }
     return engine::Archive(name, std::move(stored)).ToBytes();
 }
 
-BuiltArchives ArchiveSet::Build(BuildCache& cache, Faults& faults) const {
+BuiltArchives ArchiveSet::Build(Faults& faults) const {
     const Graph graph = DirectDependencies(faults);
     BuiltArchives built;
-    faults.Catch([&] { built.resources = Write(engine::Resources::kFileName, archives.at(kBuiltIn), cache); });
+    faults.Catch([&] { built.resources = Write(engine::Resources::kFileName, archives.at(kBuiltIn)); });
     for (const auto& [name, entries] : archives) {
         if (name == kBuiltIn) continue;
         faults.Catch([&] {
-            std::vector<uint8_t> file = Write(name, entries, cache);
+            std::vector<uint8_t> file = Write(name, entries);
             const std::string hash = engine::Crypto::Md5Hex(file);
             built.manifest.archives[name] = {hash, Reachable(graph, name)};
             built.files[hash] = std::move(file);

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/assets/ArchiveManifest.h"
-#include "pack/BuildCache.h"
 #include "pack/Faults.h"
+#include "pack/PackStep.h"
 
 namespace pack {
 
@@ -25,7 +25,7 @@ public:
     void Add(const SourceFile& file, Product product);
 
     /// Reports references that lead nowhere, and atlases that cannot be made.
-    BuiltArchives Build(BuildCache& cache, Faults& faults) const;
+    BuiltArchives Build(Faults& faults) const;
 
 private:
     struct Item {
@@ -46,8 +46,7 @@ private:
     /// The archive that a reference leads to; empty for a built-in resource.
     std::string Follow(const Item& item, const Product::Reference& reference) const;
     Graph DirectDependencies(Faults& faults) const;
-    static std::vector<uint8_t> Write(const std::string& name, const Entries& entries, BuildCache& cache);
-    static std::vector<uint8_t> WriteAtlas(const Entry& entry, BuildCache& cache);
+    static std::vector<uint8_t> Write(const std::string& name, const Entries& entries);
 
     std::map<std::string, Entries> archives{{"", {}}};  // the built-in resources have the empty name
 };

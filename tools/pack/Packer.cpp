@@ -13,6 +13,7 @@
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/ConfigFilePack.h"
 #include "pack/ArchiveSet.h"
+#include "pack/BuildCache.h"
 #include "pack/ConfigSets.h"
 #include "pack/JsonMerge.h"
 #include "pack/OutputTree.h"
@@ -93,7 +94,7 @@ public:
         }
         faults.Catch([&] { AddBuiltInConfigs(sets.front()); });
         // After a fault some assets are missing, and references to them would only add noise.
-        const BuiltArchives built = faults.messages.empty() ? archives.Build(cache, faults) : BuiltArchives();
+        const BuiltArchives built = faults.messages.empty() ? archives.Build(faults) : BuiltArchives();
         if (!faults.messages.empty()) return {.errors = faults.messages, .madeCount = cache.MadeCount()};
 
         Files::Remove(StampPath());

@@ -56,6 +56,11 @@ Bitmap Bitmap::Extruded(int border) const {
     return result;
 }
 
+void Bitmap::TurnUpsideDown() {
+    if (IsEmpty()) return;
+    for (int y = 0; y < height / 2; ++y) std::swap_ranges(&At(0, y), &At(0, y) + width, &At(0, height - 1 - y));
+}
+
 void Bitmap::BleedColors() {
     for (int y = 0; y < height; ++y) {
         for (int x = 0; x < width; ++x) {

@@ -15,6 +15,7 @@ struct PixelRect {
     int x = 0, y = 0, width = 0, height = 0;
 
     bool IsEmpty() const { return width <= 0 || height <= 0; }
+    PixelRect Grown(int by) const { return {x - by, y - by, width + 2 * by, height + 2 * by}; }
     friend bool operator==(const PixelRect&, const PixelRect&) = default;
 };
 
@@ -29,6 +30,8 @@ public:
 
     /// Throws when the bytes are no PNG, are damaged, or claim a side above kMaxSide.
     static Bitmap FromPng(std::span<const uint8_t> bytes);
+    /// The size that the header claims. Throws when there is no header, or a side is above kMaxSide.
+    static PixelRect MeasurePng(std::span<const uint8_t> bytes);
     /// Rasterises at `scale` pixels to the SVG unit: shapes, paths and gradients, but no text, filters or <use>.
     /// Throws when the text is no SVG with a size.
     static Bitmap FromSvg(std::string_view svg, float scale = 1);
@@ -51,11 +54,12 @@ public:
     void Copy(const Bitmap& source, int x, int y);
     /// As Copy, but lays `source` over what is there by its alpha.
     void Blend(const Bitmap& source, int x, int y);
-    /// A copy with `border` more pixels on every side, which repeat the edge. Pictures that share a sheet need
+    /// A copy with `border` more pixels on every side, which repeat the edge. Pictures that share a page need
     /// one such pixel, or filtering mixes them with their neighbours.
     Bitmap Extruded(int border = 1) const;
     /// Gives clear pixels the colour of a visible neighbour, so that filtering draws no dark fringe.
     void BleedColors();
+    void TurnUpsideDown();
 
     friend bool operator==(const Bitmap&, const Bitmap&) = default;
 

@@ -26,8 +26,10 @@ Surface Checked(SDL_Surface* surface, const char* kind) {
     return {surface, SDL_FreeSurface};
 }
 
-Bitmap ToBitmap(const Surface& loaded) {
-    const Surface rgba = Checked(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), "picture");
+Bitmap ToBitmap(Surface rgba) {
+    if (rgba->format->format != SDL_PIXELFORMAT_RGBA32) {
+        rgba = Checked(SDL_ConvertSurfaceFormat(rgba.get(), SDL_PIXELFORMAT_RGBA32, 0), "picture");
+    }
     Bitmap bitmap(rgba->w, rgba->h);
     for (int y = 0; y < rgba->h && !bitmap.IsEmpty(); ++y) {
         std::memcpy(&bitmap.At(0, y), static_cast<const char*>(rgba->pixels) + ptrdiff_t(y) * rgba->pitch,
@@ -41,23 +43,24 @@ void PreparePng() {
     [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG);
 }
 
-/// Looks at the header alone, before the decoder allocates what it claims.
-void RequireSanePngSize(std::span<const uint8_t> bytes) {
+}  // namespace
+
+PixelRect Bitmap::MeasurePng(std::span<const uint8_t> bytes) {
     constexpr size_t kWidthOffset = 16;
     constexpr size_t kHeightOffset = 20;
-    for (const size_t offset : {kWidthOffset, kHeightOffset}) {
+    const auto sideAt = [&](size_t offset) {
         uint32_t side = 0;
         if (bytes.size() < offset + sizeof side) throw zevrin::InvalidDataError("unreadable PNG: too short");
         std::memcpy(&side, &bytes[offset], sizeof side);
-        if (SDL_SwapBE32(side) > Bitmap::kMaxSide) throw zevrin::InvalidDataError("unreadable PNG: too large");
-    }
+        if (SDL_SwapBE32(side) > kMaxSide) throw zevrin::InvalidDataError("unreadable PNG: too large");
+        return int(SDL_SwapBE32(side));
+    };
+    return {0, 0, sideAt(kWidthOffset), sideAt(kHeightOffset)};
 }
-
-}  // namespace
 
 Bitmap Bitmap::FromPng(std::span<const uint8_t> bytes) {
     PreparePng();
-    RequireSanePngSize(bytes);
+    MeasurePng(bytes);  // before the decoder allocates what the header claims
     return ToBitmap(Checked(IMG_LoadPNG_RW(ReadFrom(bytes.data(), bytes.size()).get()), "PNG"));
 }
 
@@ -75,7 +78,7 @@ Bitmap Bitmap::FromSvg(std::string_view svg, float scale) {
     if (scale != 1) surface = rasterise(int(width), int(height));
     // The rasteriser rounds its size up, which can add a pixel.
     Bitmap bitmap{int(width), int(height)};
-    bitmap.Copy(ToBitmap(surface), 0, 0);
+    bitmap.Copy(ToBitmap(std::move(surface)), 0, 0);
     bitmap.BleedColors();
     return bitmap;
 }

@@ -189,18 +189,16 @@ void Rasterizer::PaintBatch(const DrawList& list, size_t index, int height) {
 
 SDL_Texture* Rasterizer::Upload(const TexturePtr& texture) {
     DeviceTexture& entry = textures[texture.get()];
-    PixelRect area = texture->TakeChangedArea();
     if (!entry.copy) {
         entry = {texture, SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
                                             texture->Width(), texture->Height())};
         if (!entry.copy) return nullptr;
         SDL_SetTextureScaleMode(entry.copy, SDL_ScaleModeLinear);
-        area = texture->WrittenArea();
     }
-    if (!area.IsEmpty()) {
+    texture->ReadFrom(entry.nextPicture, [&](const PixelRect& area, const Bitmap& rows) {
         const SDL_Rect rect{area.x, area.y, area.width, area.height};
-        SDL_UpdateTexture(entry.copy, &rect, texture->Row(area.y) + area.x, texture->Width() * int(sizeof(Color32)));
-    }
+        SDL_UpdateTexture(entry.copy, &rect, rows.Pixels().data(), area.width * int(sizeof(Color32)));
+    });
     return entry.copy;
 }
 

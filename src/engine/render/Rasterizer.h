@@ -32,6 +32,7 @@ private:
     struct DeviceTexture {
         std::weak_ptr<const Texture> source;
         SDL_Texture* copy = nullptr;
+        Texture::PictureId nextPicture = 0;
     };
 
     void Paint(const DrawList& list, Color32 background, int width, int height);

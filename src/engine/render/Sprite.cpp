@@ -4,37 +4,45 @@
 
 namespace engine {
 
-Sprite::Sprite(PageRegionPtr sheetRegion, SpriteInfo spriteInfo)
-    : texture(&sheetRegion->GetTexture()), sheet(std::move(sheetRegion)), info(std::move(spriteInfo)) {
-    const PixelRect& whole = sheet->Area();
-    PixelRect& area = info.area;
-    if (area.IsEmpty()) area = {0, 0, whole.width, whole.height};
-    if (area.x < 0 || area.y < 0 || area.x > whole.width - area.width || area.y > whole.height - area.height) {
-        throw zevrin::InvalidDataError("sprite '" + info.name + "' leaves its sheet");
+Sprite::Sprite(PictureSource source, SpriteInfo spriteInfo, PageGroup group)
+    : picture(std::move(source)), group(group), info(std::move(spriteInfo)) {
+    if (picture.Width() <= 0 || picture.Height() <= 0) {
+        throw zevrin::InvalidDataError("sprite '" + info.name + "' has no pixels");
     }
     if (!(info.density > 0)) throw zevrin::InvalidDataError("sprite '" + info.name + "' has no density");
-
-    size = {float(area.width) / info.density, float(area.height) / info.density};
-    outerUv = texture->UvOf({whole.x + area.x, whole.y + whole.height - area.y - area.height, area.width, area.height});
-    const float uPerPoint = info.density / float(texture->Width());
-    const float vPerPoint = info.density / float(texture->Height());
-    innerUv = {outerUv.left + info.border.left * uPerPoint, outerUv.bottom + info.border.bottom * vPerPoint,
-               outerUv.right - info.border.right * uPerPoint, outerUv.top - info.border.top * vPerPoint};
+    const Vec2 size{float(picture.Width()) / info.density, float(picture.Height()) / info.density};
+    bounds = {-info.pivot.x * size.x, -info.pivot.y * size.y, size.x, size.y};
 }
 
-SpritePtr Sprite::Create(const Bitmap& picture, SpriteInfo info, PageGroup group) {
-    return std::make_shared<Sprite>(TexturePages::Instance().Add(picture, group), std::move(info));
+SpritePtr Sprite::Create(PictureSource picture, SpriteInfo info, PageGroup group) {
+    return std::make_shared<Sprite>(std::move(picture), std::move(info), group);
+}
+
+void Sprite::PutOnPage() const {
+    PageRegionPtr region = TexturePages::Instance().Add(picture, group);
+    const Texture& texture = region->GetTexture();
+    const UvRect outer = region->Uv();
+    const float uPerPoint = info.density / float(texture.Width());
+    const float vPerPoint = info.density / float(texture.Height());
+    const UvRect inner{outer.left + info.border.left * uPerPoint, outer.bottom + info.border.bottom * vPerPoint,
+                       outer.right - info.border.right * uPerPoint, outer.top - info.border.top * vPerPoint};
+    place = {&texture, outer, inner, std::move(region)};
 }
 
 const Sprite& Sprite::Grey() const {
-    if (!grey) grey = std::make_unique<Sprite>(sheet->Grey(), info);
+    if (!grey) grey = std::make_unique<Sprite>(picture.Greyed(), info, group);
     return *grey;
 }
 
-SpriteAtlas::SpriteAtlas(const Bitmap& sheet, std::span<const SpriteInfo> infos, PageGroup group) {
-    if (infos.empty()) return;
-    const PageRegionPtr region = TexturePages::Instance().Add(sheet, group);
-    for (const SpriteInfo& info : infos) sprites.emplace(info.name, std::make_shared<Sprite>(region, info));
+void Sprite::SetCloseUp(PictureSource finer) {
+    SpriteInfo finerInfo = info;
+    finerInfo.density = float(finer.Width()) / bounds.width;
+    closeUp = std::make_unique<Sprite>(std::move(finer), std::move(finerInfo), group);
+}
+
+const Sprite& Sprite::ForWidth(float pixels) const {
+    constexpr float kUnnoticedStretch = 1.2f;
+    return closeUp && pixels > float(picture.Width()) * kUnnoticedStretch ? *closeUp : *this;
 }
 
 SpritePtr SpriteAtlas::GetSprite(std::string_view name) const {

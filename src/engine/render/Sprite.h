@@ -2,7 +2,6 @@
 
 #include <map>
 #include <memory>
-#include <span>
 #include <string>
 #include <string_view>
 
@@ -18,61 +17,79 @@ struct SpriteBorder {
     bool IsZero() const { return left == 0 && bottom == 0 && right == 0 && top == 0; }
 };
 
-/// Where a sprite lies on its sheet and how it is to be drawn.
+/// How a picture is to be drawn.
 struct SpriteInfo {
     std::string name;
-    PixelRect area;          ///< in the sheet's pixels, from its top left; empty means the whole sheet
     Vec2 pivot{0.5f, 0.5f};  ///< (0, 0) is the bottom left, (1, 1) the top right
     SpriteBorder border;     ///< in points
     float density = 1;       ///< pixels to the point
 };
 
-/// A named part of a texture. It is measured in points, which are the units of the interface and of the SVG that it
-/// was drawn in, however finely it was rasterised.
+/// A named picture. It is measured in points, which are the units of the interface and of the SVG that it was drawn in,
+/// however finely it was rasterised. It takes room on a page only once its texture or coordinates are asked for, so
+/// the skins that nobody wears and the icons that no window shows cost none.
 class Sprite {
 public:
     static constexpr float kPointsPerWorldUnit = 100;
 
-    /// Throws when the area leaves the sheet or the density is not positive.
-    Sprite(PageRegionPtr sheet, SpriteInfo info);
-    static std::shared_ptr<const Sprite> Create(const Bitmap& picture, SpriteInfo info = {},
+    /// Throws when the picture is empty or the density is not positive.
+    Sprite(PictureSource picture, SpriteInfo info, PageGroup group);
+    static std::shared_ptr<const Sprite> Create(PictureSource picture, SpriteInfo info = {},
                                                 PageGroup group = PageGroup::Interface);
 
     const std::string& Name() const { return info.name; }
-    const Texture& GetTexture() const { return *texture; }
-    Vec2 Size() const { return size; }
+    Vec2 Size() const { return bounds.Size(); }
     Vec2 Pivot() const { return info.pivot; }
     const SpriteBorder& Border() const { return info.border; }
     float Density() const { return info.density; }
-    const UvRect& OuterUv() const { return outerUv; }
-    /// The part inside the border.
-    const UvRect& InnerUv() const { return innerUv; }
     /// The rectangle that it covers around its pivot, in points.
-    Rect Bounds() const { return {-info.pivot.x * size.x, -info.pivot.y * size.y, size.x, size.y}; }
+    const Rect& Bounds() const { return bounds; }
+
+    const Texture& GetTexture() const { return *OnPage().texture; }
+    const UvRect& OuterUv() const { return OnPage().outerUv; }
+    /// The part inside the border.
+    const UvRect& InnerUv() const { return OnPage().innerUv; }
 
     /// The same sprite without colour, made on first use.
     const Sprite& Grey() const;
 
+    /// The same drawing with more pixels, for where it is shown large.
+    void SetCloseUp(PictureSource finer);
+    /// This sprite or its close-up, whichever suits that many screen pixels across.
+    const Sprite& ForWidth(float pixels) const;
+
 private:
-    const Texture* texture;
-    UvRect outerUv;
-    UvRect innerUv;
-    Vec2 size;
-    PageRegionPtr sheet;
+    struct Place {
+        const Texture* texture = nullptr;
+        UvRect outerUv;
+        UvRect innerUv;
+        PageRegionPtr region;
+    };
+
+    const Place& OnPage() const {
+        if (!place.texture) PutOnPage();
+        return place;
+    }
+    void PutOnPage() const;
+
+    Rect bounds;
+    mutable Place place;
+    PictureSource picture;
+    PageGroup group;
     SpriteInfo info;
+    std::unique_ptr<Sprite> closeUp;
     mutable std::unique_ptr<Sprite> grey;
 };
 
-/// Keeps the sprite's pixels alive, also after its atlas or archive is gone.
+/// Keeps the sprite's picture alive, also after its atlas or archive is gone.
 using SpritePtr = std::shared_ptr<const Sprite>;
 
-/// The sprites of one sheet, by name. They all lie on one texture.
+/// Sprites that are stored together, by name.
 class SpriteAtlas {
 public:
     using SpriteMap = std::map<std::string, SpritePtr, std::less<>>;
 
-    /// The sheet's pictures should each be Bitmap::Extruded. Throws as Sprite does.
-    SpriteAtlas(const Bitmap& sheet, std::span<const SpriteInfo> infos, PageGroup group);
+    void Add(const SpritePtr& sprite) { sprites.emplace(sprite->Name(), sprite); }
 
     /// Null for an unknown name.
     SpritePtr GetSprite(std::string_view name) const;

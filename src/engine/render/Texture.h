@@ -1,9 +1,11 @@
 #pragma once
 
-#include <cstdlib>
+#include <cstdint>
+#include <functional>
+#include <map>
 #include <memory>
 
-#include "engine/render/Bitmap.h"
+#include "engine/render/PictureSource.h"
 
 namespace engine {
 
@@ -12,42 +14,41 @@ struct UvRect {
     float left = 0, bottom = 0, right = 1, top = 1;
 };
 
-/// Pixels that can be drawn with. They live in memory; a window uploads what changed when it first draws them, so
-/// textures cost nothing more without one and survive a lost renderer. Pixel (0, 0) is the bottom left.
-/// Always held by a shared pointer.
+/// An area to draw from, and the pictures that lie on it. It holds no pixels: a renderer reads them into a copy of its
+/// own when it first draws with them. Pixel (0, 0) is the bottom left. Always held by a shared pointer.
 class Texture : public std::enable_shared_from_this<Texture> {
 public:
-    /// A clear texture. Rows that are never written take no memory.
+    /// Counts up from 0 as pictures are put on.
+    using PictureId = uint64_t;
+
     static std::shared_ptr<Texture> Create(int width, int height);
-    static std::shared_ptr<Texture> Create(const Bitmap& picture);
 
     int Width() const { return width; }
     int Height() const { return height; }
     UvRect UvOf(const PixelRect& area) const;
 
-    /// Puts the picture upright with its bottom left corner at (x, y). Throws unless it fits.
-    void Write(int x, int y, const Bitmap& picture);
-    Bitmap Read(const PixelRect& area) const;
+    /// Puts the picture upright with its bottom left corner at (x, y), and repeats its edge `border` times around it.
+    /// Throws unless it fits.
+    PictureId Put(int x, int y, PictureSource picture, int border = 0);
+    void Remove(PictureId picture) { pictures.erase(picture); }
 
-    // For the window that uploads it.
-    const Color32* Row(int y) const { return pixels.get() + size_t(y) * size_t(width); }
-    PixelRect WrittenArea() const { return written; }
-    /// The area written since the last call.
-    PixelRect TakeChangedArea() const;
+    /// For a renderer: reads the pictures from `next` on, and moves that past them. `take` gets each one's area and its
+    /// rows from the bottom up. A damaged picture is logged and left out.
+    void ReadFrom(PictureId& next, const std::function<void(const PixelRect&, const Bitmap&)>& take) const;
 
 private:
-    struct Free {
-        void operator()(Color32* memory) const { std::free(memory); }
+    struct Placed {
+        PixelRect area;  ///< with the border
+        int border;
+        PictureSource source;
     };
 
     Texture(int width, int height);
-    void RequireInside(const PixelRect& area) const;
 
     int width;
     int height;
-    std::unique_ptr<Color32, Free> pixels;
-    PixelRect written;
-    mutable PixelRect changed;
+    std::map<PictureId, Placed> pictures;
+    PictureId nextId = 0;
 };
 
 using TexturePtr = std::shared_ptr<const Texture>;

@@ -8,73 +8,56 @@
 namespace engine {
 namespace {
 
-// Units are drawn in order of depth, so every further world page multiplies the draw calls.
-constexpr int kWorldPageSide = 4096;
-constexpr int kInterfacePageSide = 2048;
+// What every graphics card takes. Units and their names are drawn in order of depth, so every further page multiplies
+// the draw calls.
+constexpr int kPageSide = 4096;
+// Without it, filtering would mix a picture with its neighbours.
 constexpr int kGutter = 1;
-
-int PageSide(PageGroup group) {
-    return group == PageGroup::World ? kWorldPageSide : kInterfacePageSide;
-}
-
-PixelRect Grown(const PixelRect& area, int by) {
-    return {area.x - by, area.y - by, area.width + 2 * by, area.height + 2 * by};
-}
 
 }  // namespace
 
 class TexturePage {
 public:
-    explicit TexturePage(int side) : texture(Texture::Create(side, side)), space(std::in_place, side, side) {}
-    explicit TexturePage(const Bitmap& picture) : texture(Texture::Create(picture)) {}
-
     std::shared_ptr<Texture> texture;
     std::optional<ShelfAllocator> space;  ///< empty on a page that holds one picture alone
 };
 
-PageRegion::PageRegion(std::shared_ptr<TexturePage> page, PixelRect area, PageGroup group)
-    : page(std::move(page)), texture(this->page->texture.get()), area(area), group(group) {}
+PageRegion::PageRegion(std::shared_ptr<TexturePage> onPage, const PixelRect& area, const PictureSource& picture)
+    : page(std::move(onPage)),
+      texture(page->texture.get()),
+      area(area),
+      id(page->texture->Put(area.x, area.y, picture, page->space ? kGutter : 0)) {}
 
 PageRegion::~PageRegion() {
-    if (page->space) page->space->Release(Grown(area, kGutter));
+    page->texture->Remove(id);
+    if (page->space) page->space->Release(area.Grown(kGutter));
 }
 
-const PageRegionPtr& PageRegion::Grey() const {
-    if (!grey) {
-        Bitmap picture = texture->Read(area);
-        for (Color32& pixel : picture.Pixels()) pixel = pixel.Greyed();
-        grey = TexturePages::Instance().Add(picture, group);
-    }
-    return grey;
-}
-
-PageRegionPtr TexturePages::Add(const Bitmap& picture, PageGroup group) {
-    if (picture.IsEmpty()) throw zevrin::ArgumentError("an empty picture has no place on a page");
-    const int side = PageSide(group);
-    const int width = picture.Width() + 2 * kGutter;
-    const int height = picture.Height() + 2 * kGutter;
-    if (width > side || height > side || width * height > side * side / 2) group = PageGroup::Alone;
+PageRegionPtr TexturePages::Add(const PictureSource& picture, PageGroup group) {
+    const PixelRect whole{0, 0, picture.Width(), picture.Height()};
+    if (whole.IsEmpty()) throw zevrin::ArgumentError("an empty picture has no place on a page");
+    const PixelRect room = whole.Grown(kGutter);
+    if (std::max(room.width, room.height) > kPageSide / 2) group = PageGroup::Alone;
 
     auto& groupPages = pages[size_t(group)];
     std::erase_if(groupPages, [](const auto& page) { return page.expired(); });
-    if (group == PageGroup::Alone) {
-        auto page = std::make_shared<TexturePage>(picture);
+    const auto addPage = [&](TexturePage made) {
+        auto page = std::make_shared<TexturePage>(std::move(made));
         groupPages.push_back(page);
-        return std::make_shared<PageRegion>(page, PixelRect{0, 0, picture.Width(), picture.Height()}, group);
+        return page;
+    };
+    if (group == PageGroup::Alone) {
+        return std::make_shared<PageRegion>(addPage({Texture::Create(whole.width, whole.height)}), whole, picture);
     }
 
     const auto placeOn = [&](const std::shared_ptr<TexturePage>& page) -> PageRegionPtr {
-        const std::optional<PixelRect> area = page->space->Allocate(width, height);
-        if (!area) return nullptr;
-        page->texture->Write(area->x, area->y, picture.Extruded(kGutter));
-        return std::make_shared<PageRegion>(page, Grown(*area, -kGutter), group);
+        const std::optional<PixelRect> area = page->space->Allocate(room.width, room.height);
+        return area ? std::make_shared<PageRegion>(page, area->Grown(-kGutter), picture) : nullptr;
     };
     for (const auto& page : groupPages) {
         if (PageRegionPtr region = placeOn(page.lock())) return region;
     }
-    const auto page = std::make_shared<TexturePage>(side);
-    groupPages.push_back(page);
-    return placeOn(page);
+    return placeOn(addPage({Texture::Create(kPageSide, kPageSide), ShelfAllocator(kPageSide, kPageSide)}));
 }
 
 const PageRegion& TexturePages::White(PageGroup group) {

@@ -21,7 +21,7 @@ class TexturePage;
 /// One picture's place on a page, which is given back when the last holder lets go.
 class PageRegion {
 public:
-    PageRegion(std::shared_ptr<TexturePage> page, PixelRect area, PageGroup group);
+    PageRegion(std::shared_ptr<TexturePage> page, const PixelRect& area, const PictureSource& picture);
     PageRegion(const PageRegion&) = delete;
     PageRegion& operator=(const PageRegion&) = delete;
     ~PageRegion();
@@ -30,15 +30,12 @@ public:
     /// In the texture's pixels, y up.
     const PixelRect& Area() const { return area; }
     UvRect Uv() const { return texture->UvOf(area); }
-    /// The same picture without colour, made on first use.
-    const std::shared_ptr<const PageRegion>& Grey() const;
 
 private:
     std::shared_ptr<TexturePage> page;
     const Texture* texture;
     PixelRect area;
-    PageGroup group;
-    mutable std::shared_ptr<const PageRegion> grey;
+    Texture::PictureId id;
 };
 
 using PageRegionPtr = std::shared_ptr<const PageRegion>;
@@ -46,9 +43,9 @@ using PageRegionPtr = std::shared_ptr<const PageRegion>;
 /// Gathers the pictures of all archives, and the glyphs, on a few large textures. Main thread only.
 class TexturePages : public zevrin::Singleton<TexturePages> {
 public:
-    /// Copies the picture onto a page of the group, with its edge repeated around it. One too large to share a
+    /// Puts the picture on a page of the group, with its edge repeated around it. One too large to share a
     /// page gets its own texture. Throws for an empty picture.
-    PageRegionPtr Add(const Bitmap& picture, PageGroup group);
+    PageRegionPtr Add(const PictureSource& picture, PageGroup group);
 
     /// Plain white on the group's first page: solid shapes drawn with it do not break a batch.
     const PageRegion& White(PageGroup group = PageGroup::Interface);

@@ -37,7 +37,8 @@ void Image::AddSprite(UiMesh& mesh, Color color) const {
         const Vec2 half = sprite_->Size() * std::min(room.x, room.y) / 2.0f;
         area = Rect::FromMinMax(area.Center() - half, area.Center() + half);
     }
-    mesh.AddSprite(grey_ ? sprite_->Grey() : *sprite_, area, Color32::From(color));
+    const Sprite& shown = sprite_->ForWidth(area.width * PixelsPerUnit());
+    mesh.AddSprite(grey_ ? shown.Grey() : shown, area, Color32::From(color));
 }
 
 Rect Image::FilledRect() const {

@@ -7,7 +7,7 @@
 #include "engine/assets/ArchiveRequests.h"
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/BinaryFormat.h"
-#include "engine/assets/SpriteSheet.h"
+#include "engine/assets/StoredSprite.h"
 #include "engine/render/Sprite.h"
 #include "engine/system/Files.h"
 #include "support/core/TestPaths.h"
@@ -48,10 +48,11 @@ TEST(Archive, FindsAssetsByNameAndTypeAndTheyOutliveIt) {
 
 TEST(Archive, OpenedAgainItSharesThePicturesStillInUseUnlessTheyHaveChanged) {
     const auto openAndLoad = [](int side) {
-        const SpriteSheet sheet{Bitmap(side, side), {{.name = "tree"}}};
-        return Archive("a", {{"tree", SpriteSheet::kSpriteKind, "", sheet.ToBytes()}}).Load<Sprite>("tree");
+        const StoredSprite tree{.info = {.name = "tree"}, .png = Bitmap(side, side).ToPng()};
+        return Archive("a", {{"tree", StoredSprite::kSpriteKind, "", tree.ToBytes()}}).Load<Sprite>("tree");
     };
     SpritePtr held = openAndLoad(4);
+    held->GetTexture();
     EXPECT_EQ(openAndLoad(4), held);
     EXPECT_EQ(openAndLoad(5)->Size().x, 5);
     held.reset();

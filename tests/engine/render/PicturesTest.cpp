@@ -6,6 +6,7 @@
 #include "engine/render/DrawList.h"
 #include "engine/render/ShelfAllocator.h"
 #include "engine/render/Sprite.h"
+#include "support/core/LogCapture.h"
 
 namespace engine {
 namespace {
@@ -52,19 +53,42 @@ TEST(ShelfAllocatorTest, AreasNeverOverlapAndAllRoomComesBack) {
     EXPECT_TRUE(space.Allocate(256, 256));
 }
 
-TEST(SpriteTest, AtlasesShareAPageThatGoesWithItsLastSprite) {
-    const SpriteInfo infos[] = {{.name = "bar", .area = {0, 0, 40, 20}, .border = {5, 0, 5, 0}, .density = 2}};
-    SpritePtr first = SpriteAtlas(Bitmap(64, 64, kRed), infos, PageGroup::World).GetSprite("bar");
-    SpritePtr second = SpriteAtlas(Bitmap(90, 30, kRed), infos, PageGroup::World).GetSprite("bar");
+TEST(SpriteTest, SpritesTakeRoomWhenDrawnOnAPageThatGoesWithTheLast) {
+    const SpriteInfo info{.name = "bar", .border = {5, 0, 5, 0}, .density = 2};
+    SpritePtr first = Sprite::Create(Bitmap(40, 20, kRed), info, PageGroup::World);
+    SpritePtr second = Sprite::Create(Bitmap(90, 30, kRed), info, PageGroup::World);
+    EXPECT_EQ(first->Size(), Vec2(20, 10));
+    EXPECT_EQ(TexturePages::Instance().PageCount(PageGroup::World), 0);
+
     EXPECT_EQ(&first->GetTexture(), &second->GetTexture());
     EXPECT_EQ(&first->Grey().GetTexture(), &first->GetTexture());
-    EXPECT_EQ(first->Size(), Vec2(20, 10));
     EXPECT_FLOAT_EQ((first->InnerUv().right - first->InnerUv().left) * 2,
                     first->OuterUv().right - first->OuterUv().left);
-    EXPECT_THROW(SpriteAtlas(Bitmap(39, 20), infos, PageGroup::World), zevrin::InvalidDataError);
+    EXPECT_THROW(Sprite::Create(Bitmap()), zevrin::InvalidDataError);
 
     first = second = nullptr;
     EXPECT_EQ(TexturePages::Instance().PageCount(PageGroup::World), 0);
+}
+
+TEST(TextureTest, ARendererGetsEachPictureOnceAndADamagedOneCostsOnlyItself) {
+    const auto texture = Texture::Create(16, 16);
+    std::vector<uint8_t> cutShort = Bitmap(2, 2).ToPng();
+    cutShort.resize(30);
+    texture->Put(8, 8, PictureSource::FromPng(cutShort));
+    texture->Remove(texture->Put(4, 4, Bitmap(2, 2)));
+    texture->Put(1, 1, Bitmap(2, 2, kRed), 1);
+
+    zevrin::LogCapture log;
+    std::vector<PixelRect> taken;
+    Texture::PictureId next = 0;
+    for (int frame = 0; frame < 2; ++frame) {
+        texture->ReadFrom(next, [&](const PixelRect& area, const Bitmap& rows) {
+            taken.push_back(area);
+            EXPECT_TRUE(rows == Bitmap(4, 4, kRed));
+        });
+    }
+    EXPECT_EQ(taken, std::vector{(PixelRect{0, 0, 4, 4})});
+    EXPECT_EQ(log.TakeErrors().size(), 1u);
 }
 
 TEST(DrawListTest, ABatchEndsOnlyWithItsTextureBlendOrClip) {

@@ -30,7 +30,7 @@ protected:
 TEST_F(PaintingTest, FillsKeepTheirPartOfANineSlice) {
     Image* image = Show(R"(<Image size="100 100" pivot="0 0"/>)")->Get<Image>();
     EXPECT_TRUE(image->Mesh().IsEmpty());
-    image->SetSprite(Sprite::Create(Bitmap(30, 30), {.name = {}, .area = {}, .border = {10, 10, 10, 10}}));
+    image->SetSprite(Sprite::Create(Bitmap(30, 30), {.name = {}, .border = {10, 10, 10, 10}}));
     EXPECT_EQ(image->Mesh().Vertices()[2].position, Vec2(10, 10));
 
     const struct {

@@ -87,7 +87,7 @@ protected:
     }
 
     SpritePtr sprite =
-        Sprite::Create(Bitmap(40, 40), {.name = "s", .area = {}, .pivot{0.25f, 0}, .border{10, 10, 10, 10}});
+        Sprite::Create(Bitmap(40, 40), {.name = "s", .pivot{0.25f, 0}, .border{10, 10, 10, 10}});
 };
 
 TEST_F(SpriteMeshTest, ABarIsCutAndNotSqueezed) {

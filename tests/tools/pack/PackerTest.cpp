@@ -10,7 +10,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/BinaryFormat.h"
 #include "engine/assets/Resources.h"
-#include "engine/assets/SpriteSheet.h"
+#include "engine/assets/StoredSprite.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/scene/Node.h"
@@ -69,9 +69,16 @@ TEST_F(PackerTest, PlacesFilesByConventionAndFollowsReferences) {
     EXPECT_FALSE(Assets::Find<Sprite>("red"));
 }
 
-TEST_F(PackerTest, AtlasesHoldEachPictureSharpAndApart) {
+Bitmap PictureInAtlas(const Archive& archive, const std::string& name) {
+    for (const StoredSprite& sprite : StoredSprite::FromBytes(archive.Entries().at(0).bytes)) {
+        if (sprite.info.name == name) return Bitmap::FromPng(sprite.png);
+    }
+    throw std::out_of_range(name);
+}
+
+TEST_F(PackerTest, AtlasesHoldEachPictureSharp) {
     content.Write("art/a.atlas/red.svg", kRed);
-    content.Write("art/a.atlas/more.sprites", R"(<sprites>
+    content.Write("art/a.atlas/more.sprites", R"(<sprites closeUp="6">
         <svg name="blue" width="5" height="9" pivot="0.5 0" border="1 2 1 3"><rect width="5" height="9" fill="#00f"/></svg>
     </sprites>)");
     content.Write("art/a.atlas/icons.icons", "# a comment\n7 丹 #00ff00 disc\n");
@@ -82,21 +89,18 @@ TEST_F(PackerTest, AtlasesHoldEachPictureSharpAndApart) {
     EXPECT_EQ(blue->Size(), Vec2(5, 9));
     EXPECT_EQ(blue->Pivot(), Vec2(0.5f, 0));
     EXPECT_EQ(blue->Border().top, 3);
+    EXPECT_EQ(blue->ForWidth(10).Density(), 2);
+    EXPECT_EQ(blue->ForWidth(20).Density(), 6);
+    EXPECT_EQ(blue->ForWidth(20).Size(), blue->Size());
 
-    const SpriteSheet sheet = SpriteSheet::FromBytes(archive->Entries().at(0).bytes);
-    const auto count = [&](const std::string& name, Color32 color, int margin) {
-        const PixelRect area = std::ranges::find(sheet.sprites, name, &SpriteInfo::name)->area;
-        int pixels = 0;
-        for (int y = area.y - margin; y < area.y + area.height + margin; ++y) {
-            for (int x = area.x - margin; x < area.x + area.width + margin; ++x)
-                pixels += sheet.picture.At(x, y) == color;
-        }
-        return pixels;
+    const auto count = [&](const std::string& name, Color32 color) {
+        const Bitmap picture = PictureInAtlas(*archive, name);
+        return std::ranges::count(picture.Pixels(), color);
     };
-    EXPECT_EQ(count("red", {255, 0, 0, 255}, 1), (16 + 2) * (8 + 2));
-    EXPECT_EQ(count("blue", {0, 0, 255, 255}, 1), (10 + 2) * (18 + 2));
-    EXPECT_GT(count("7", {0, 255, 0, 255}, 0), 5000);
-    EXPECT_GT(count("7", {0xef, 0xe6, 0xd0, 255}, 0), 300) << "the character";
+    EXPECT_EQ(count("red", {255, 0, 0, 255}), 16 * 8);
+    EXPECT_EQ(count("blue", {0, 0, 255, 255}), 10 * 18);
+    EXPECT_GT(count("7", {0, 255, 0, 255}), 5000);
+    EXPECT_GT(count("7", {0xef, 0xe6, 0xd0, 255}), 300) << "the character";
 }
 
 TEST_F(PackerTest, IconsTintSharedDrawingsAndFollowTheirChanges) {
@@ -106,9 +110,7 @@ TEST_F(PackerTest, IconsTintSharedDrawingsAndFollowTheirChanges) {
         content.Pack();
     };
     const auto colorAt = [&](const std::string& icon, int x, int y) {
-        const SpriteSheet sheet = SpriteSheet::FromBytes(Open("a")->Entries().at(0).bytes);
-        const PixelRect area = std::ranges::find(sheet.sprites, icon, &SpriteInfo::name)->area;
-        return sheet.picture.At(area.x + 2 * x, area.y + 2 * y);
+        return PictureInAtlas(*Open("a"), icon).At(2 * x, 2 * y);
     };
     content.Write("drawings/a.drawings", R"svg(<drawings>
         <drawing name="pill"><use href="dot" transform="translate(20 32)"/></drawing>

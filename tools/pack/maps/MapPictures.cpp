@@ -4,7 +4,7 @@
 
 #include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Random.h"
-#include "engine/assets/SpriteSheet.h"
+#include "engine/assets/StoredSprite.h"
 #include "pack/maps/MapProducts.h"
 
 namespace pack {
@@ -16,8 +16,8 @@ using Kind = MapPlan::Shape::Kind;
 
 constexpr Vec2 kTileSize{10.24f, 15.36f};
 /// Pixels to the world unit. The ground has only soft shapes; what must be sharp is scenery.
-constexpr float kTilePixels = 68.75f;
-constexpr float kOverviewPixels = 1120;  // along the longer side
+constexpr float kTilePixels = 75;
+constexpr float kOverviewPixels = 1400;  // along the longer side
 
 /// A shape is painted as these coats, from the widest.
 struct Coat {
@@ -80,8 +80,8 @@ Product Picture(const std::string& folder, const std::string& name, const std::s
     const std::string svg = fmt::format(
         R"svg(<svg width="{0:.0f}" height="{1:.0f}"><g transform="scale({2} -{2}) translate({3:.3f} {4:.3f})">{5}</g></svg>)svg",
         area.width * pixelsPerUnit, area.height * pixelsPerUnit, pixelsPerUnit, -area.x, -area.Max().y, shapes);
-    const engine::SpriteSheet sheet{engine::Bitmap::FromSvg(svg), {{.name = name}}, engine::PageGroup::Alone};
-    return {.name = name, .kind = engine::SpriteSheet::kSpriteKind, .bytes = sheet.ToBytes(), .archive = folder + name};
+    const engine::StoredSprite sprite{{.name = name}, engine::PageGroup::Alone, engine::Bitmap::FromSvg(svg).ToPng()};
+    return {.name = name, .kind = engine::StoredSprite::kSpriteKind, .bytes = sprite.ToBytes(), .archive = folder + name};
 }
 
 }  // namespace

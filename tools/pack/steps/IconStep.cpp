@@ -6,7 +6,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/text/Font.h"
-#include "pack/AtlasBuilder.h"
+#include "pack/SpriteProduct.h"
 #include "pack/Drawings.h"
 
 namespace pack {

@@ -1,7 +1,7 @@
 #include <sstream>
 
 #include "Zevrin.CoreModule/Format.h"
-#include "pack/AtlasBuilder.h"
+#include "pack/SpriteProduct.h"
 #include "pack/XmlSource.h"
 
 namespace pack {
@@ -10,7 +10,7 @@ namespace {
 constexpr float kMaxPoints = 8192;
 constexpr float kMaxPivot = 16;
 constexpr float kMinDensity = 0.125f;
-constexpr float kMaxDensity = 4;
+constexpr float kMaxDensity = 8;
 
 class SvgReader {
 public:
@@ -39,8 +39,11 @@ private:
         info.name = std::move(name);
         std::ostringstream text;
         svg.print(text, "", pugi::format_raw);
+        const float closeUpDensity = Density(xml.Root().attribute("closeUp"), 0);
         try {
-            return SpriteProduct(file, line, engine::Bitmap::FromSvg(text.str(), info.density), info);
+            const auto rasterised = [&](float density) { return engine::Bitmap::FromSvg(text.str(), density); };
+            return SpriteProduct(file, line, rasterised(info.density), info,
+                                 closeUpDensity > 0 ? rasterised(closeUpDensity) : engine::Bitmap());
         } catch (const std::exception& error) {
             file.Fail(line, error.what());
         }
@@ -56,11 +59,12 @@ private:
         }
     }
 
+    float Density(pugi::xml_attribute attribute, float otherwise) const {
+        return attribute ? file.Number(xml.LineOf(attribute), attribute.value(), kMinDensity, kMaxDensity) : otherwise;
+    }
+
     engine::SpriteInfo ReadInfo(pugi::xml_node svg) const {
-        engine::SpriteInfo info{.density = kDefaultDensity};
-        if (const pugi::xml_attribute attribute = svg.attribute("density")) {
-            info.density = file.Number(xml.LineOf(attribute), attribute.value(), kMinDensity, kMaxDensity);
-        }
+        engine::SpriteInfo info{.density = Density(svg.attribute("density"), kDefaultDensity)};
         if (const pugi::xml_attribute attribute = svg.attribute("pivot")) {
             const std::vector<float> pivot = Numbers(attribute, -kMaxPivot, kMaxPivot);
             if (pivot.size() != 2) file.Fail(xml.LineOf(attribute), "a pivot is two numbers");

@@ -39,12 +39,11 @@ void SmallMapUnitsDraw::Draw(int8_t st, Vec2 p, float rotation) {
 }
 
 void SmallMapUnitsDraw::BuildMesh(UiMesh& mesh) {
-    if (dots.empty()) return;
-    mesh.UseTexture(&dots.front().sprite->GetTexture());
     const Vec2 origin = LocalRect().Min();
     const Color32 tint = Color32::From(GetColor());
     for (const auto& [sprite, position, rotation] : dots) {
         const Vec2 half = sprite->Size() / 2.0f;
+        mesh.UseTexture(&sprite->GetTexture());
         mesh.AddQuad(Rect::FromMinMax(-half, half), tint, sprite->InnerUv());
         for (Vertex& corner : mesh.Vertices().last(4)) {
             corner.position =

@@ -8,17 +8,18 @@
 
 namespace engine {
 
-/// The stored form of a sprite (a sheet with one picture) and of an atlas.
-struct SpriteSheet {
+/// A sprite as an archive holds it. An atlas is the bytes of its sprites, end to end.
+struct StoredSprite {
     static constexpr const char* kSpriteKind = "sprite";
     static constexpr const char* kAtlasKind = "atlas";
 
-    Bitmap picture;
-    std::vector<SpriteInfo> sprites;
+    SpriteInfo info;
     PageGroup group = PageGroup::Interface;
+    std::vector<uint8_t> png;
+    std::vector<uint8_t> closeUpPng;  ///< may be empty
 
     /// Throws when the bytes are damaged.
-    static SpriteSheet FromBytes(std::span<const uint8_t> bytes);
+    static std::vector<StoredSprite> FromBytes(std::span<const uint8_t> bytes);
     std::vector<uint8_t> ToBytes() const;
 };
 

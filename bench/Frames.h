@@ -1,0 +1,27 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "engine/render/DrawList.h"
+
+namespace bench {
+
+/// Runs a client's frames as the main loop does, for a renderer that takes every picture and keeps none.
+class Frames {
+public:
+    /// Steps the engine, builds the draw list and hands over its new pictures.
+    const engine::DrawList& Run();
+
+    /// All that has been handed over.
+    double PictureMegabytes() const { return pictureBytes / (1024 * 1024); }
+
+private:
+    std::map<std::weak_ptr<const engine::Texture>, engine::Texture::PictureId, std::owner_less<>> nextPictures;
+    double pictureBytes = 0;
+};
+
+double Median(std::vector<double> values);
+
+}  // namespace bench

@@ -1,0 +1,41 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/assets/Archive.h"
+#include "engine/assets/Resources.h"
+#include "engine/assets/StoredSprite.h"
+#include "engine/system/Platform.h"
+#include "support/game/GameTest.h"
+
+namespace engine {
+namespace {
+
+using Art = support::AppTest;
+
+// A second page would multiply a crowd's draw calls, and could part the sprites that share one mesh.
+TEST_F(Art, AllOfTheWorldsFitsOnOnePage) {
+    std::vector<PageRegionPtr> regions;
+    const auto addAll = [&](const std::vector<ArchiveEntry>& entries) {
+        for (const ArchiveEntry& entry : entries) {
+            if (entry.kind != StoredSprite::kSpriteKind && entry.kind != StoredSprite::kAtlasKind) continue;
+            for (const StoredSprite& sprite : StoredSprite::FromBytes(entry.bytes)) {
+                if (sprite.group != PageGroup::World) continue;
+                regions.push_back(TexturePages::Instance().Add(PictureSource::FromPng(sprite.png), sprite.group));
+            }
+        }
+    };
+    addAll(Resources::Entries());
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Platform::Instance().assetFolder + "/ab")) {
+        constexpr size_t kDigitsOfHash = 32;
+        if (file.path().stem().string().size() == kDigitsOfHash) addAll(Archive::Open(file.path())->Entries());
+    }
+    int top = 0;
+    for (auto& r : regions) top = std::max(top, r->Area().y + r->Area().height);
+    printf("TOP %d of %zu\n", top, regions.size());
+    EXPECT_GT(regions.size(), 200u);
+    EXPECT_EQ(TexturePages::Instance().PageCount(PageGroup::World), 1);
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,32 @@
+#include "pack/SpriteProduct.h"
+
+#include <algorithm>
+
+namespace pack {
+namespace {
+
+using engine::PageGroup;
+using engine::StoredSprite;
+
+constexpr int kMaxSharedSide = 1024;
+
+PageGroup GroupFor(const SourceFile& file, const engine::Bitmap& picture) {
+    const bool inAtlas = file.path.find(".atlas/") != std::string::npos;
+    if (!inAtlas && std::max(picture.Width(), picture.Height()) > kMaxSharedSide) return PageGroup::Alone;
+    for (const char* prefix : {"theme/", "art/ui/", "art/icons_", "art/smallmap/", "builtin/ui/"}) {
+        if (file.path.starts_with(prefix)) return PageGroup::Interface;
+    }
+    return PageGroup::World;
+}
+
+}  // namespace
+
+Product SpriteProduct(const SourceFile& file, int line, engine::Bitmap picture, engine::SpriteInfo info,
+                      const engine::Bitmap& closeUp) {
+    picture.BleedColors();
+    StoredSprite sprite{info, GroupFor(file, picture), picture.ToPng()};
+    if (!closeUp.IsEmpty()) sprite.closeUpPng = closeUp.ToPng();
+    return {.name = info.name, .kind = StoredSprite::kSpriteKind, .bytes = sprite.ToBytes(), .line = line};
+}
+
+}  // namespace pack
