@@ -12,6 +12,10 @@ using namespace engine;
 
 const DrawList& Frames::Run() {
     Engine::Instance().Step(support::Driver::kFrame);
+    return Draw();
+}
+
+const DrawList& Frames::Draw() {
     const DrawList& list = Display::Instance().BuildFrame();
     for (const DrawList::Batch& batch : list.Batches()) {
         if (!batch.texture) continue;

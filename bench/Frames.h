@@ -11,8 +11,10 @@ namespace bench {
 /// Runs a client's frames as the main loop does, for a renderer that takes every picture and keeps none.
 class Frames {
 public:
-    /// Steps the engine, builds the draw list and hands over its new pictures.
+    /// Steps the engine and draws.
     const engine::DrawList& Run();
+    /// Builds the draw list and hands over its new pictures.
+    const engine::DrawList& Draw();
 
     /// All that has been handed over.
     double PictureMegabytes() const { return pictureBytes / (1024 * 1024); }

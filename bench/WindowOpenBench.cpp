@@ -1,23 +1,33 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <string>
 #include <vector>
 
 #include "Figure.h"
 #include "Frames.h"
+#include "engine/assets/AssetNames.h"
 #include "engine/layout/LayoutTemplate.h"
+#include "engine/scene/Engine.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameCore/ui/GameConfirmBox.h"
+#include "gameCore/ui/GameConfirmBoxManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameView.h"
+#include "gameCore/ui/GameViewManager.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
 
 namespace {
 
 using namespace tyrsk;
+
+struct WindowName {
+    std::string name;
+    bool isConfirmBox;
+};
 
 /// A client that has just entered the game, and has opened nothing.
 class FreshClient {
@@ -28,38 +38,66 @@ public:
     }
 
     /// The views and confirmation boxes that are pre-placed or have a layout of their own.
-    static std::vector<std::string> WindowNames() {
-        Node* root = GameUI::Instance()->GetNode();
+    std::vector<WindowName> FindWindows() {
+        std::vector<WindowName> windows;
+        const auto consider = [&](const Node* node) {
+            const bool isConfirmBox = node->Get<GameConfirmBox>();
+            if (isConfirmBox || node->Get<GameView>()) windows.push_back({node->Name(), isConfirmBox});
+        };
+        const Ref<GameUI> ui = GameUI::Instance();
+        for (const Node* view : ui->viewManager->viewRoot->Children()) consider(view);
+        for (const Node* box : ui->confirmBoxManager->GetNode()->Children()) consider(box);
+
+        ABManager& archives = ABManager::UIInstance();
         for (const auto& file : std::filesystem::recursive_directory_iterator(support::SourcePath("content/layouts"))) {
             const std::string name = file.path().stem(), archive = "ui/" + FoldAssetName(name);
-            if (!ABManager::UIInstance().ExistAB(archive) || name.starts_with("gameui")) continue;
-            ABManager::UIInstance().Load(archive)->Load<LayoutTemplate>(name)->InstantiateDormant(root);
+            if (!file.is_regular_file() || !archives.ExistAB(archive)) continue;
+            consider(archives.Load(archive)->Load<LayoutTemplate>(name)->InstantiateDormant());
         }
-        std::vector<std::string> names;
-        for (const Component* view : root->AllInChildren<GameView>(Inactive::Include)) {
-            names.push_back(view->GetNode()->Name());
-        }
-        for (const Component* box : root->AllInChildren<GameConfirmBox>(Inactive::Include)) {
-            names.push_back(box->GetNode()->Name());
-        }
-        return names;
+        return windows;
     }
 
-    /// The longest frame until the window stands still with the sandbox's answers in it.
-    double LongestFrameOfOpening(const std::string& name) {
+    /// The longest frame until the window stands with the sandbox's answers in it, its pictures decoded.
+    double MillisecondsToOpen(const WindowName& window) {
+        const Ref<GameUI> ui = GameUI::Instance();
         double longest = 0;
         for (int frame = 0; frame < kFrames; ++frame) {
             const double start = bench::Now();
-            if (frame == 0) Open(name);
-            frames.Run();
+            if (frame == 0) window.isConfirmBox ? ui->OpenConfirmBox(window.name) : ui->OpenView(window.name);
+            Engine::Instance().Step(support::Driver::kFrame);
+            // One that needs a parameter has declined, and is shown as its layout has it.
+            if (GameView* view = ui->FindView(window.name); view && !view->IsOpened()) view->SetActive(true);
+            frames.Draw();
             longest = std::max(longest, (bench::Now() - start) * 1000);
+            servers.FinishFrame(player);
         }
         return longest;
     }
 
 private:
+    static constexpr int kFrames = 30;
+
     support::Servers servers;
     support::Player player{servers};
     bench::Frames frames;
 };
+
+void WindowOpen(benchmark::State& state) {
+    constexpr int kTries = 3;
+    for (auto _ : state) {
+        double slowest = 0;
+        for (const WindowName& window : FreshClient().FindWindows()) {
+            // The best of a few tries, since one frame is soon spoilt by another process.
+            double best = INFINITY;
+            for (int tries = 0; tries < kTries && best > slowest; ++tries) {
+                best = std::min(best, FreshClient().MillisecondsToOpen(window));
+            }
+            fmt::print(stderr, "{} opens in {:.1f} ms\n", window.name, best);
+            slowest = std::max(slowest, best);
+        }
+        bench::ReportAtMost("window_open", slowest, 16, "ms");
+    }
 }
+BENCHMARK(WindowOpen)->Name("window_open")->Iterations(1);
+
+}  // namespace

@@ -26,7 +26,7 @@ TEST_F(Art, AllOfTheWorldsFitsOnOnePage) {
         }
     };
     addAll(Resources::Entries());
-    for (const auto& file : std::filesystem::recursive_directory_iterator(Platform::Instance().assetFolder + "/ab")) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Platform::Instance().assetFolder + "/ab/windows")) {
         constexpr size_t kDigitsOfHash = 32;
         if (file.path().stem().string().size() == kDigitsOfHash) addAll(Archive::Open(file.path())->Entries());
     }

@@ -19,6 +19,8 @@ public:
 
     /// Moves the wall clock of the sandbox and of every client, without running frames.
     void SkipTime(zevrin::TimeSpan span);
+    /// What is left of a frame after `stepped` has run its own.
+    void FinishFrame(const Client& stepped);
 
     /// Records what it receives.
     sandbox::Sandbox server;
@@ -29,8 +31,6 @@ public:
 private:
     friend class Client;
 
-    /// What is left of a frame after `stepped` has run its own.
-    void FinishFrame(const Client& stepped);
     void WaitForBytesInFlight();
     bool HasPacketsInFlight() const;
 
