@@ -32,8 +32,8 @@ void MapChange(benchmark::State& state) {
     for (auto _ : state) {
         const zevrin::Runtime runtime;
         Newcomer client;
-        seconds.push_back(std::max(client.SecondsToVisit(Newcomer::kWilds),
-                                   client.SecondsToVisit(support::HomeLandTest::kHome)));
+        seconds.push_back(
+            std::max(client.SecondsToVisit(Newcomer::kWilds), client.SecondsToVisit(support::HomeLandTest::kHome)));
     }
     bench::ReportAtMost("map_change", bench::Median(seconds), 0.3, "s");
 }

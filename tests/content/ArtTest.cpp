@@ -26,13 +26,11 @@ TEST_F(Art, AllOfTheWorldsFitsOnOnePage) {
         }
     };
     addAll(Resources::Entries());
-    for (const auto& file : std::filesystem::recursive_directory_iterator(Platform::Instance().assetFolder + "/ab/windows")) {
+    for (const auto& file :
+         std::filesystem::recursive_directory_iterator(Platform::Instance().assetFolder + "/ab/windows")) {
         constexpr size_t kDigitsOfHash = 32;
         if (file.path().stem().string().size() == kDigitsOfHash) addAll(Archive::Open(file.path())->Entries());
     }
-    int top = 0;
-    for (auto& r : regions) top = std::max(top, r->Area().y + r->Area().height);
-    printf("TOP %d of %zu\n", top, regions.size());
     EXPECT_GT(regions.size(), 200u);
     EXPECT_EQ(TexturePages::Instance().PageCount(PageGroup::World), 1);
 }

@@ -5,8 +5,8 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/assets/AssetNames.h"
 #include "engine/assets/Resources.h"
-#include "engine/system/Crypto.h"
 #include "engine/assets/StoredSprite.h"
+#include "engine/system/Crypto.h"
 #include "pack/Placement.h"
 
 namespace pack {

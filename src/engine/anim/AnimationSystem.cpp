@@ -4,6 +4,7 @@
 #include "engine/anim/BoneFollower.h"
 #include "engine/anim/SkeletonHolder.h"
 #include "engine/scene/Engine.h"
+#include "engine/scene/Prefetch.h"
 #include "engine/scene/Time.h"
 
 namespace engine {
@@ -14,12 +15,12 @@ AnimationSystem::AnimationSystem() {
 
 void AnimationSystem::Advance() {
     const float seconds = Time::Delta();
-    for (SkeletonHolder* holder : skeletons.Items()) holder->skeleton_.Advance(seconds);
+    ForEachFetchingAhead(skeletons.Items(), [&](SkeletonHolder* holder) { holder->skeleton_.Advance(seconds); });
     // A clip can switch nodes on and off, and their animators with them.
     advancing_ = animators.Items();
-    for (Animator* animator : advancing_) {
+    ForEachFetchingAhead(advancing_, [&](Animator* animator) {
         if (animator->IsLive()) animator->Update(seconds);
-    }
+    });
     for (BoneFollower* follower : followers.Items()) follower->Follow();
 }
 

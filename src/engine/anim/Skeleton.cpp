@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/Prefetch.h"
 #include "engine/scene/Values.h"
 
 namespace engine {
@@ -96,6 +97,10 @@ void Skeleton::FadeTo(const AnimationClip* clip) {
     fading_ = current_;
     fadeLeft_ = current_.clip ? kFadeSeconds : 0;
     current_.clip = clip;
+}
+
+void Skeleton::PrefetchLooks() const {
+    PrefetchItems(looks_);
 }
 
 SkeletonPose Skeleton::Pose() const {

@@ -65,15 +65,19 @@ public:
         if (!data_) return;
         const SkeletonPose pose = Pose();
         const Color32 tint = Color32::From(color);
+        const bool tinted = tint != Color32::White();
         for (size_t i = 0; i < looks_.size(); ++i) {
             const Look& look = looks_[i];
-            Color32 pieceColor = (grey ? look.color.Greyed() : look.color) * tint;
-            pieceColor.a = uint8_t(float(pieceColor.a) * Clamp01(pose.Alpha(i)));
-            if (!look.sprite || pieceColor.a == 0) continue;
+            if (!look.sprite) continue;
+            Color32 pieceColor = grey ? look.color.Greyed() : look.color;
+            if (tinted) pieceColor = pieceColor * tint;
+            if (pose.Alpha(i) != 1) pieceColor.a = uint8_t(float(pieceColor.a) * Clamp01(pose.Alpha(i)));
+            if (pieceColor.a == 0) continue;
             const SkeletonData::Slot& slot = data_->slots[i];
             draw(grey ? look.sprite->Grey() : *look.sprite, pose.Of(slot), pieceColor, slot.blend);
         }
     }
+    void PrefetchLooks() const;
 
 private:
     struct Look {

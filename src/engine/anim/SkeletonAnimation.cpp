@@ -1,5 +1,7 @@
 #include "engine/anim/SkeletonAnimation.h"
 
+#include <algorithm>
+
 #include "engine/assets/AssetValue.h"
 #include "engine/layout/Element.h"
 #include "engine/scene/Declare.h"
@@ -25,18 +27,48 @@ Bounds SkeletonAnimation::LocalBounds() const {
     return {data->bounds.min / Sprite::kPointsPerWorldUnit, data->bounds.max / Sprite::kPointsPerWorldUnit};
 }
 
+struct SkeletonAnimation::Piece {
+    Frame2D quad;  ///< from its bottom left corner, with its edges for axes
+    Color32 color;
+    BlendMode blend;
+    const Sprite* sprite;
+};
+
+/// Those of all figures that have been drawn in one frame.
+struct SkeletonAnimation::PosedPieces : Singleton<PosedPieces> {
+    uint64_t frame = 0;
+    std::vector<Piece> all;
+};
+
+std::span<const SkeletonAnimation::Piece> SkeletonAnimation::PiecesIn(const DrawList& list) {
+    PosedPieces& posed = PosedPieces::Instance();
+    if (std::exchange(posed.frame, list.FrameId()) != list.FrameId()) posed.all.clear();
+    if (posedFrame_ != list.FrameId()) {
+        firstPiece_ = uint32_t(posed.all.size());
+        skeleton_.ForEachPiece([&](const Sprite& sprite, const Frame2D& frame, Color32 color, BlendMode blend) {
+            posed.all.push_back({frame.Covering(sprite.Bounds()), color, blend, &sprite});
+        });
+        pieceCount_ = uint32_t(posed.all.size()) - firstPiece_;
+        posedFrame_ = list.FrameId();
+    }
+    return std::span(posed.all).subspan(firstPiece_, pieceCount_);
+}
+
 void SkeletonAnimation::Draw(DrawList& list, const ScreenTransform& toScreen) {
     const ScreenTransform figure = toScreen.Scaled(1 / Sprite::kPointsPerWorldUnit);
+    const std::span<const Piece> pieces = PiecesIn(list);
     if (opacity < 1) list.BeginFadedGroup(opacity);
-    skeleton_.ForEachPiece([&](const Sprite& sprite, const Frame2D& frame, Color32 color, BlendMode blend) {
-        const std::array<Vec2, 4> corners = frame.Corners(sprite.Bounds());
-        const UvRect& uv = sprite.OuterUv();
-        Vertex* quad = list.AddQuads(&sprite.GetTexture(), 1, blend);
-        quad[0] = {figure(corners[0]), {uv.left, uv.bottom}, color};
-        quad[1] = {figure(corners[1]), {uv.left, uv.top}, color};
-        quad[2] = {figure(corners[2]), {uv.right, uv.top}, color};
-        quad[3] = {figure(corners[3]), {uv.right, uv.bottom}, color};
-    });
+    for (auto piece = pieces.begin(); piece != pieces.end();) {
+        const Texture* texture = &piece->sprite->GetTexture();
+        const BlendMode blend = piece->blend;
+        const auto runEnd = std::find_if(piece, pieces.end(), [&](const Piece& other) {
+            return &other.sprite->GetTexture() != texture || other.blend != blend;
+        });
+        for (Vertex* out = list.AddQuads(texture, size_t(runEnd - piece), blend); piece != runEnd; ++piece, out += 4) {
+            const auto& [across, up, corner] = piece->quad;
+            figure.WriteQuad(out, corner, across, up, piece->sprite->OuterUv(), piece->color);
+        }
+    }
     if (opacity < 1) list.EndFadedGroup();
 }
 

@@ -11,6 +11,7 @@ public:
     float UnitsPerPoint() const override { return 1 / Sprite::kPointsPerWorldUnit; }
     Bounds LocalBounds() const override;
     void Draw(DrawList& list, const ScreenTransform& toScreen) override;
+    void PrefetchForDraw() const override { skeleton_.PrefetchLooks(); }
 
     /// Fades the figure as one picture. The alpha of the skeleton's colour is cheaper, but shows piece through piece.
     float opacity = 1;
@@ -22,6 +23,15 @@ protected:
 
 private:
     DECLARED(SkeletonAnimation);
+    struct Piece;
+    struct PosedPieces;
+
+    /// Worked out once in a frame, for the figure and its shadow alike.
+    std::span<const Piece> PiecesIn(const DrawList& list);
+
+    uint64_t posedFrame_ = 0;
+    uint32_t firstPiece_ = 0;
+    uint32_t pieceCount_ = 0;
 };
 
 }  // namespace engine

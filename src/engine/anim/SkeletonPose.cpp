@@ -4,14 +4,6 @@
 
 namespace engine {
 
-Frame2D Frame2D::operator*(const Placement& inner) const {
-    const Vec2 place = origin + xAxis * inner.x + yAxis * inner.y;
-    if (inner.angle == 0) return {xAxis * inner.scaleX, yAxis * inner.scaleY, place};
-    const float sine = std::sin(inner.angle * kDegreesToRadians);
-    const float cosine = std::cos(inner.angle * kDegreesToRadians);
-    return {(xAxis * cosine + yAxis * sine) * inner.scaleX, (yAxis * cosine - xAxis * sine) * inner.scaleY, place};
-}
-
 SkeletonPose::SkeletonPose(const SkeletonData& data, const AnimationClip* clip, float position) : data_(data) {
     for (size_t i = 0; i < data.bones.size(); ++i) placements_[i] = data.bones[i].setup;
     for (size_t i = 0; i < data.slots.size(); ++i) alphas_[i] = data.slots[i].alpha;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cmath>
 
 #include "engine/anim/SkeletonData.h"
 
@@ -11,13 +12,22 @@ struct Frame2D {
     Vec2 xAxis, yAxis, origin;
 
     /// The frame of something placed within this one.
-    Frame2D operator*(const Placement& inner) const;
+    Frame2D operator*(const Placement& inner) const {
+        const Vec2 place = origin + xAxis * inner.x + yAxis * inner.y;
+        if (inner.angle == 0) return {xAxis * inner.scaleX, yAxis * inner.scaleY, place};
+        const float sine = std::sin(inner.angle * kDegreesToRadians);
+        const float cosine = std::cos(inner.angle * kDegreesToRadians);
+        return {(xAxis * cosine + yAxis * sine) * inner.scaleX, (yAxis * cosine - xAxis * sine) * inner.scaleY, place};
+    }
+
+    /// The frame in which the rectangle is the unit square.
+    Frame2D Covering(const Rect& area) const {
+        return {xAxis * area.width, yAxis * area.height, origin + xAxis * area.x + yAxis * area.y};
+    }
 
     /// Bottom left, top left, top right, bottom right.
     std::array<Vec2, 4> Corners(const Rect& area) const {
-        const Vec2 start = origin + xAxis * area.x + yAxis * area.y;
-        const Vec2 across = xAxis * area.width;
-        const Vec2 up = yAxis * area.height;
+        const auto [across, up, start] = Covering(area);
         return {start, start + up, start + up + across, start + across};
     }
 };

@@ -5,6 +5,7 @@
 #include "engine/render/Collider.h"
 #include "engine/render/Physics.h"
 #include "engine/scene/Declare.h"
+#include "engine/scene/Prefetch.h"
 
 namespace engine {
 namespace {
@@ -33,7 +34,13 @@ void ContactSensor::Scan() {
     const Collider* own = GetNode()->Get<Collider>();
     if (own && own->IsLive()) {
         const Solid body = own->WorldSolid();
-        for (Collider* other : Physics::Instance().colliders_.Items()) {
+        const std::vector<Collider*>& all = Physics::Instance().colliders_.Items();
+        for (size_t i = 0; i < all.size(); ++i) {
+            if (i + 2 * kLookAhead < all.size()) {
+                Prefetch<sizeof(CapsuleCollider)>(all[i + 2 * kLookAhead]);
+                Prefetch<2 * kCacheLine>(all[i + kLookAhead]->GetNode());
+            }
+            Collider* const other = all[i];
             const Node* node = other->GetNode();
             if (node == GetNode() || !(layerMask & layers::Mask(node->Layer()))) continue;
             if (body.Overlaps(other->WorldSolid())) found_.push_back(other);

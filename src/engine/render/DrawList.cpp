@@ -1,11 +1,15 @@
 #include "engine/render/DrawList.h"
 
 #include <algorithm>
+#include <atomic>
+#include <bit>
 
 #include "engine/render/ScreenTransform.h"
 
 namespace engine {
 void DrawList::Reset(Vec2 screenSize) {
+    static std::atomic<uint64_t> framesBegun;
+    frameId = ++framesBegun;
     vertexCount = 0;
     indexCount = 0;
     batches.clear();
@@ -51,7 +55,14 @@ Vertex* DrawList::AddTriangles(const Texture* texture, size_t count, std::span<c
 }
 
 void DrawList::TintFrom(size_t firstVertex, Color32 tint) {
-    for (size_t i = firstVertex; i < vertexCount; ++i) vertices[i].color = vertices[i].color * tint;
+    Color32 plain = Color32::White(), tinted = tint;  // neighbours mostly have the same colour
+    for (Vertex& vertex : std::span(vertices).subspan(firstVertex, vertexCount - firstVertex)) {
+        if (std::bit_cast<uint32_t>(vertex.color) != std::bit_cast<uint32_t>(plain)) {
+            plain = vertex.color;
+            tinted = plain * tint;
+        }
+        vertex.color = tinted;
+    }
 }
 
 void DrawList::BeginFadedGroup(float opacity) {

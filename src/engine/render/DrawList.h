@@ -39,6 +39,8 @@ public:
 
     /// Empties the list for a screen of this size.
     void Reset(Vec2 screenSize);
+    /// Differs for each list and after each Reset, for a renderer that is drawn twice in one frame.
+    uint64_t FrameId() const { return frameId; }
 
     /// Narrows the clip, in screen pixels, until the matching PopClip.
     void PushClip(const Rect& area);
@@ -83,6 +85,7 @@ private:
     size_t closedBatches = 0;
     std::vector<Rect> clips{Rect{}};
     bool clipChanged = false;
+    uint64_t frameId = 0;
 };
 
 }  // namespace engine

@@ -10,26 +10,13 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/Guarded.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Prefetch.h"
 
 namespace engine {
 namespace {
 
 // Depths closer than this count as equal, or the rounding of a turned transform would decide the order.
 constexpr float kDepthStep = 0.001f;
-
-// A large crowd does not fit the processor's cache and is walked out of memory order, so the walks fetch ahead.
-constexpr size_t kLookAhead = 6;
-
-template <size_t kBytes>
-void Prefetch(const void* object) {
-    constexpr size_t kCacheLine = 64;
-    for (size_t offset = 0; offset < kBytes; offset += kCacheLine) {
-        __builtin_prefetch(static_cast<const char*>(object) + offset);
-    }
-}
-
-/// About the size of a skeleton or a text.
-constexpr size_t kRendererBytes = 384;
 
 /// Keeps the order of signed numbers in an unsigned key.
 uint64_t Biased(int32_t value) {
@@ -92,7 +79,8 @@ void RenderWorld::Draw(DrawList& list) {
         for (size_t i = 0; i < order_.size(); ++i) {
             if (i + 2 * kLookAhead < order_.size()) {
                 Prefetch<sizeof(Visible) + 1>(&visible_[order_[i + 2 * kLookAhead].index]);
-                Prefetch<kRendererBytes>(visible_[order_[i + kLookAhead].index].renderer);
+                Prefetch<Renderer::kTypicalBytes>(visible_[order_[i + kLookAhead].index].renderer);
+                visible_[order_[i + kLookAhead / 2].index].renderer->PrefetchForDraw();
             }
             const Visible& item = visible_[order_[i].index];
             Guarded("Renderer::Draw", [&] { item.renderer->Draw(list, item.toScreen); });
@@ -125,7 +113,7 @@ void RenderWorld::CollectVisible(const Camera& camera, const Rect& screen) {
     const std::vector<Renderer*>& all = renderers_.Items();
     for (size_t i = 0; i < all.size(); ++i) {
         if (i + 2 * kLookAhead < all.size()) {
-            Prefetch<kRendererBytes>(all[i + 2 * kLookAhead]);
+            Prefetch<Renderer::kTypicalBytes>(all[i + 2 * kLookAhead]);
             Prefetch<sizeof(Node)>(all[i + kLookAhead]->GetNode());
         }
         Renderer* const renderer = all[i];

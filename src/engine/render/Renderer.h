@@ -28,6 +28,11 @@ public:
     virtual Bounds LocalBounds() const = 0;
     /// Only called when the bounds reach the screen. Must not add, remove, enable or disable anything.
     virtual void Draw(DrawList& list, const ScreenTransform& toScreen) = 0;
+    /// Comes a little before Draw, for a renderer of crowds to fetch what it keeps outside itself (Prefetch.h).
+    virtual void PrefetchForDraw() const {}
+
+    /// About the size of a skeleton or a text.
+    static constexpr size_t kTypicalBytes = 384;
 
 protected:
     void OnEnable() override;

@@ -27,6 +27,25 @@ struct ScreenTransform {
         quad[3] = {(*this)(Vec2{right, area.y}), {uv.right, uv.bottom}, color};
     }
 
+    /// The same for a parallelogram, by its bottom left corner and the edges that leave it.
+    void WriteQuad(Vertex* quad, Vec2 corner, Vec2 across, Vec2 up, const UvRect& uv, Color32 color) const {
+        if (perspective) {
+            quad[0] = {(*this)(corner), {uv.left, uv.bottom}, color};
+            quad[1] = {(*this)(corner + up), {uv.left, uv.top}, color};
+            quad[2] = {(*this)(corner + up + across), {uv.right, uv.top}, color};
+            quad[3] = {(*this)(corner + across), {uv.right, uv.bottom}, color};
+            return;
+        }
+        const Vec2 x(xAxis), y(yAxis);
+        const Vec2 start = Vec2(origin) + x * corner.x + y * corner.y;
+        const Vec2 right = x * across.x + y * across.y, top = start + x * up.x + y * up.y;
+        const auto [left, bottom, uvRight, uvTop] = uv;
+        quad[0] = {start, {left, bottom}, color};
+        quad[1] = {top, {left, uvTop}, color};
+        quad[2] = {top + right, {uvRight, uvTop}, color};
+        quad[3] = {start + right, {uvRight, bottom}, color};
+    }
+
     /// The transform for points that are `factor` times as large in the node's space.
     ScreenTransform Scaled(float factor) const {
         return {xAxis * factor, yAxis * factor, zAxis * factor, origin, perspective};

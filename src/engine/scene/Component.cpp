@@ -39,6 +39,7 @@ void Component::DestroyComponent() {
     const auto self = std::ranges::find(siblings, this, &std::unique_ptr<Component>::get);
     graph_->Bury(std::move(*self));
     siblings.erase(self);
+    node_->MarkSubtreeChanged();
 }
 
 TaskHandle Component::After(float seconds, std::function<void()> action) {

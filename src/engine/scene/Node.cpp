@@ -49,6 +49,7 @@ Component* Node::Add(std::unique_ptr<Component> (*make)()) {
     component->node_ = this;
     component->graph_ = &graph_;
     component->make_ = make;
+    MarkSubtreeChanged();
     ++graph_.liveComponents;
     if (destroyed_) {
         component->Retire();
@@ -69,6 +70,7 @@ void Node::Destroy() {
     graph_.ForEachComponent(*this, SceneGraph::Order::TopDown, &Component::FollowNode);
     graph_.ForEachComponent(*this, SceneGraph::Order::TopDown, &Component::Retire);
     ExpireSubtree();
+    LeaveCleanSiblings();
     scene_ = nullptr;
     if (Node* parent = std::exchange(parent_, nullptr)) parent->NotifyChildrenChanged();
 }
@@ -198,8 +200,13 @@ std::unique_ptr<Node> Node::Detach() {
     return self;
 }
 
+void Node::MarkSubtreeChanged() {
+    for (Node* node = this; node; node = node->parent_) ++node->subtreeVersion_;
+}
+
 void Node::NotifyChildrenChanged() {
     if (destroyed_) return;
+    MarkSubtreeChanged();
     for (Component* component : Components()) component->Notify(&Component::OnChildrenChanged, "OnChildrenChanged");
 }
 

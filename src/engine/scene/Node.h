@@ -131,6 +131,9 @@ public:
     /// Throws for an index out of range.
     Node* Child(int index) const;
     OwnedRange<Node> Children() const { return OwnedRange<Node>(children_); }
+    /// Changes when, anywhere in this subtree, a component is added or a child is added, removed, moved or switched on
+    /// or off. Until then a search of the subtree need not be repeated.
+    uint32_t SubtreeVersion() const { return subtreeVersion_; }
     int SiblingIndex() const;
     /// The index is clamped.
     void SetSiblingIndex(int index);
@@ -250,6 +253,7 @@ private:
     std::unique_ptr<Node> Detach();
     void Move(Node* parent, Scene* scene, Keep keep);
     void NotifyChildrenChanged();
+    void MarkSubtreeChanged();
     void RefreshActivity();
     void UpdateActivityFlags();
     void MarkDestroyed();
@@ -261,24 +265,33 @@ private:
     [[noreturn]] void ThrowMissing(const std::type_info& type) const;
 
     void ExpressIn(const Node* parent);
-    void MarkWorldDirty();
+    void MarkWorldDirty() const;
     void UpdateWorldMatrix() const;
+    void UpdateWorldPosition() const;
+    void LeaveCleanSiblings() const;
 
+    // What a frame reads of every moving node comes first.
+    mutable bool worldDirty_ = true;
+    mutable uint32_t worldVersion_ = 0;
     mutable Mat4 world_{1.0f};
     Vec3 localPosition_{0.0f};
-    Quat localRotation_ = kNoRotation;
-    Vec3 localScale_{1.0f};
-    mutable uint32_t worldVersion_ = 0;
     int layer_ = 0;
-    mutable bool worldDirty_ = true;
+    Node* parent_ = nullptr;
+    // The children whose world matrix is up to date form a list, so that a move never visits the others.
+    mutable const Node* firstClean_ = nullptr;
+    mutable const Node* nextClean_ = nullptr;
+    mutable const Node** cleanLink_ = nullptr;  // the pointer of that list that leads here
+
     bool active_ = true;
     bool activeInHierarchy_ = false;
     bool dormant_ = false;
     bool template_ = false;
     bool destroyed_ = false;
 
+    uint32_t subtreeVersion_ = 0;
+    Quat localRotation_ = kNoRotation;
+    Vec3 localScale_{1.0f};
     SceneGraph& graph_;
-    Node* parent_ = nullptr;
     Scene* scene_ = nullptr;  // set on roots only
     Siblings children_;
     std::vector<std::unique_ptr<Component>> components_;

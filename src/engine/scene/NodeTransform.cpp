@@ -1,6 +1,8 @@
 #include <glm/gtc/quaternion.hpp>
+#include <utility>
 
 #include "engine/scene/Node.h"
+#include "engine/scene/Prefetch.h"
 
 namespace engine {
 namespace {
@@ -15,7 +17,7 @@ Vec3 Unscaled(const Vec3& vector, const Vec3& scale) {
 void Node::SetLocalPosition(const Vec3& position) {
     if (localPosition_ == position) return;
     localPosition_ = position;
-    MarkWorldDirty();
+    UpdateWorldPosition();
 }
 
 void Node::SetLocalRotation(const Quat& rotation) {
@@ -65,11 +67,33 @@ void Node::ExpressIn(const Node* parent) {
     localScale_ = parent ? Unscaled(scale, parent->WorldScale()) : scale;
 }
 
-void Node::MarkWorldDirty() {
+void Node::MarkWorldDirty() const {
     // Everything beneath a dirty node is dirty already.
     if (worldDirty_) return;
     worldDirty_ = true;
-    for (const auto& child : children_) child->MarkWorldDirty();
+    LeaveCleanSiblings();
+    while (firstClean_) firstClean_->MarkWorldDirty();
+}
+
+void Node::LeaveCleanSiblings() const {
+    if (!cleanLink_) return;
+    if (nextClean_) nextClean_->cleanLink_ = cleanLink_;
+    *std::exchange(cleanLink_, nullptr) = std::exchange(nextClean_, nullptr);
+}
+
+/// Most nodes that move do not turn, so their matrices need only a new last column.
+void Node::UpdateWorldPosition() const {
+    if (worldDirty_) return;
+    world_[3] = Vec4(localPosition_, 1);
+    if (parent_) {
+        const Mat4& outer = parent_->world_;
+        world_[3] = outer[0] * localPosition_.x + outer[1] * localPosition_.y + outer[2] * localPosition_.z + outer[3];
+    }
+    ++worldVersion_;
+    for (const Node* child = firstClean_; child; child = child->nextClean_) {
+        Prefetch<2 * kCacheLine>(child->nextClean_);
+        child->UpdateWorldPosition();
+    }
 }
 
 void Node::UpdateWorldMatrix() const {
@@ -79,6 +103,10 @@ void Node::UpdateWorldMatrix() const {
     world_ = parent_ ? parent_->WorldMatrix() * local : local;
     worldDirty_ = false;
     ++worldVersion_;
+    if (!parent_) return;
+    cleanLink_ = &parent_->firstClean_;
+    nextClean_ = std::exchange(*cleanLink_, this);
+    if (nextClean_) nextClean_->cleanLink_ = &nextClean_;
 }
 
 }  // namespace engine

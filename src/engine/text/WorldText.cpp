@@ -5,6 +5,7 @@
 
 #include "engine/layout/Element.h"
 #include "engine/scene/Declare.h"
+#include "engine/scene/Prefetch.h"
 #include "engine/text/GlyphCache.h"
 
 namespace engine {
@@ -86,14 +87,23 @@ void WorldText::Draw(DrawList& list, const ScreenTransform& toScreen) {
         fromPixels.WriteQuad(list.AddQuads(quad.texture, 1), quad.area, quad.uv, quad.color);
 }
 
+void WorldText::PrefetchForDraw() const {
+    PrefetchItems(glyphs_.quads);
+}
+
 void WorldText::DrawUpright(DrawList& list, Vec2 origin) const {
-    const ScreenTransform moved{.origin = {origin, 1}};
     const std::vector<TextQuad>& quads = glyphs_.quads;
     for (size_t begin = 0, end = 0; begin < quads.size(); begin = end) {
         while (end < quads.size() && quads[end].texture == quads[begin].texture) ++end;
         Vertex* vertices = list.AddQuads(quads[begin].texture, end - begin);
-        for (size_t i = begin; i < end; ++i, vertices += 4)
-            moved.WriteQuad(vertices, quads[i].area, quads[i].uv, quads[i].color);
+        for (size_t i = begin; i < end; ++i) {
+            const auto [texture, area, uv, color] = quads[i];
+            const Vec2 min = origin + Vec2(area.x, area.y), max = min + Vec2(area.width, area.height);
+            *vertices++ = {min, {uv.left, uv.bottom}, color};
+            *vertices++ = {{min.x, max.y}, {uv.left, uv.top}, color};
+            *vertices++ = {max, {uv.right, uv.top}, color};
+            *vertices++ = {{max.x, min.y}, {uv.right, uv.bottom}, color};
+        }
     }
 }
 

@@ -22,6 +22,7 @@ public:
 
     Bounds LocalBounds() const override;
     void Draw(DrawList& list, const ScreenTransform& toScreen) override;
+    void PrefetchForDraw() const override;
 
 private:
     void OnTextChanged() override;

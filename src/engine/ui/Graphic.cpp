@@ -24,13 +24,16 @@ const UiMesh& Graphic::Mesh() {
         mesh_.Clear();
         BuildMesh(mesh_);
         bounds_ = mesh_.Bounds();
+        if (cut_) cut_->edges.clear();
     }
     return mesh_;
 }
 
 void Graphic::Paint(Painter& painter) {
     ChangeLook(pixelsPerUnit_, painter.PixelsPerUnit());
-    if (!Mesh().IsEmpty()) painter.Draw(mesh_, bounds_, LocalRect().Min());
+    if (Mesh().IsEmpty()) return;
+    if (!cut_ && painter.CutsMeshes()) cut_ = std::make_shared<CutMesh>();
+    painter.Draw(mesh_, bounds_, LocalRect().Min(), cut_.get());
 }
 
 }  // namespace engine

@@ -1,9 +1,13 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/ui/BoxPart.h"
 #include "engine/ui/UiMesh.h"
 
 namespace engine {
+
+struct CutMesh;
 
 /// Something drawn in a box. On its own it draws nothing and only catches the pointer.
 ///
@@ -52,6 +56,7 @@ private:
     Insets builtPadding_;
     Rect bounds_;
     UiMesh mesh_;
+    std::shared_ptr<CutMesh> cut_;  ///< only beneath a round mask
 };
 
 }  // namespace engine

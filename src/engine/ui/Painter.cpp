@@ -137,7 +137,7 @@ void Painter::Clip(const Rect& area, float cornerRadius) {
     state_.edges = edges_.size();
 }
 
-void Painter::Draw(const UiMesh& mesh, const Rect& bounds, Vec2 snapPoint) {
+void Painter::Draw(const UiMesh& mesh, const Rect& bounds, Vec2 snapPoint, CutMesh* kept) {
     Placement placement = state_.placement;
     if (!placement.Around(bounds).Overlaps(list_->Clip())) return;
     if (placement.xAxis.y == 0 && placement.yAxis.x == 0) {
@@ -146,8 +146,15 @@ void Painter::Draw(const UiMesh& mesh, const Rect& bounds, Vec2 snapPoint) {
     }
     if (edges_.empty()) return Emit(mesh, placement);
 
-    CutAlong(edges_, mesh, placement, placement(bounds.Center()), clipped_);
-    Emit(clipped_, Placement{});
+    UiMesh& cut = kept ? kept->mesh : clipped_;
+    if (!kept || kept->placement != placement || kept->edges != edges_) {
+        CutAlong(edges_, mesh, placement, placement(bounds.Center()), cut);
+    }
+    if (kept) {
+        kept->placement = placement;
+        kept->edges = edges_;
+    }
+    Emit(cut, Placement{});
 }
 
 Color32 Painter::Shade(Color32 color) const {

@@ -9,6 +9,7 @@ namespace engine {
 
 class BoxPart;
 class Node;
+struct CutMesh;
 
 /// Draws the subtree of a canvas, and carries down it what groups, controls and masks do to their contents.
 class Painter {
@@ -29,14 +30,20 @@ public:
     // For BoxPart::Paint and PaintOver.
 
     /// Draws a mesh of the node's space, moved by less than a pixel so that `snapPoint` lies on a whole one. Nothing
-    /// is done when `bounds` is out of sight.
-    void Draw(const UiMesh& mesh, const Rect& bounds, Vec2 snapPoint);
+    /// is done when `bounds` is out of sight. With `kept`, a mesh that has not moved is not cut again.
+    void Draw(const UiMesh& mesh, const Rect& bounds, Vec2 snapPoint, CutMesh* kept = nullptr);
+    /// A round clip is in force.
+    bool CutsMeshes() const { return !edges_.empty(); }
 
 private:
+    friend struct CutMesh;
+
     /// The side of a line on which dot(point, normal) is at least `offset`, in screen pixels.
     struct HalfPlane {
         Vec2 normal;
         float offset;
+
+        bool operator==(const HalfPlane&) const = default;
     };
     /// From a node's space to screen pixels.
     struct Placement {
@@ -46,6 +53,7 @@ private:
             return {origin.x + xAxis.x * p.x + yAxis.x * p.y, origin.y + xAxis.y * p.x + yAxis.y * p.y};
         }
         Rect Around(const Rect& area) const;
+        bool operator==(const Placement&) const = default;
     };
     struct State {
         Placement placement;
@@ -70,6 +78,13 @@ private:
     std::vector<BoxPart*> parts_;
     std::vector<HalfPlane> edges_;
     UiMesh clipped_;
+};
+
+/// What a round clip has left of a mesh. Its owner clears `edges` when the mesh changes.
+struct CutMesh {
+    std::vector<Painter::HalfPlane> edges;
+    Painter::Placement placement;
+    UiMesh mesh;
 };
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <random>
+
 #include <glm/gtc/quaternion.hpp>
 
 #include "Probe.h"
@@ -84,6 +86,38 @@ TEST(Node, SearchesByNameAndByAnyBaseType) {
     EXPECT_EQ(leaf->FindInParents<Key>(), hidden);
     EXPECT_EQ(leaf->FindInParents<Key>(Inactive::Skip), nullptr);
     EXPECT_THROW(leaf->Require<Key>(), NullReferenceError);
+}
+
+TEST(Node, KeptWorldMatricesSurviveAnyOrderOfMovesAndReads) {
+    std::mt19937 random(1);
+    std::vector<Ref<Node>> nodes(12);
+    const auto any = [&] {
+        Ref<Node>& node = nodes[random() % nodes.size()];
+        if (!node) node = Node::Create("node");
+        return node.Get();
+    };
+    for (int turn = 0; turn < 5000; ++turn) {
+        Node* node = any();
+        const int action = random() % 40;
+        if (action == 0) {
+            node->Destroy();
+        } else if (action < 10) {
+            if (Node* parent = any(); !parent->IsWithin(node)) node->SetParent(parent);
+        } else if (action < 14) {
+            node->SetAsFirstSibling();
+        } else if (action < 18) {
+            node->SetLocalRotation(Euler(0, float(random() % 360), 0));
+        } else {
+            node->SetLocalPosition(Vec3(random() % 9, 0, random() % 9));
+        }
+
+        const Node* read = any();
+        Vec3 expected(0);
+        for (const Node* up = read; up; up = up->Parent()) {
+            expected = up->LocalPosition() + up->LocalRotation() * expected;
+        }
+        ASSERT_LT(glm::distance(read->Position(), expected), 0.001f) << "turn " << turn;
+    }
 }
 
 TEST(Node, TheWorldTransformFollowsEveryAncestor) {

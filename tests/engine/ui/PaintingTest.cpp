@@ -65,6 +65,16 @@ TEST_F(PaintingTest, MasksGroupsAndOrdersReachThePixels) {
     for (const auto& [x, y, red] : cases) EXPECT_NEAR(Red(screen, x, y), red, 3) << x << " " << y;
 }
 
+TEST_F(PaintingTest, WhatARoundMaskCutsFollowsItsChanges) {
+    Show(R"(<Panel color="black"><Mask name="mask" size="100 100" radius="50"><Panel name="inner"/></Mask></Panel>)");
+    const auto redAt = [](int x) { return Red(Display::Instance().Capture(), x, 0); };
+    EXPECT_EQ(redAt(0), 255);
+    Get<Graphic>("inner")->SetColor(Color::FromRgba(0x800000ff));
+    EXPECT_NEAR(redAt(0), 128, 3);
+    Find("inner")->SetLocalScale(0.5f);
+    EXPECT_EQ(redAt(40), 0);
+}
+
 TEST_F(PaintingTest, ControlsInTheTheme) {
     Show(R"(<Window title="设置" size="760 560">
       <Row gap="12"><Button text="取消"/><Button text="确定" style="primary"/><Button text="删除" style="danger"/>

@@ -86,8 +86,7 @@ protected:
         EXPECT_LT(glm::distance(most, max), kUvTolerance);
     }
 
-    SpritePtr sprite =
-        Sprite::Create(Bitmap(40, 40), {.name = "s", .pivot{0.25f, 0}, .border{10, 10, 10, 10}});
+    SpritePtr sprite = Sprite::Create(Bitmap(40, 40), {.name = "s", .pivot{0.25f, 0}, .border{10, 10, 10, 10}});
 };
 
 TEST_F(SpriteMeshTest, ABarIsCutAndNotSqueezed) {

@@ -6,8 +6,8 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/text/Font.h"
-#include "pack/SpriteProduct.h"
 #include "pack/Drawings.h"
+#include "pack/SpriteProduct.h"
 
 namespace pack {
 namespace {

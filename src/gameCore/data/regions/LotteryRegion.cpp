@@ -40,16 +40,16 @@ void LotteryRegion::RefreshRedPoint() const {
     CheckHunDunShenDengRedPoint();
 }
 
-void LotteryRegion::CheckLotteryRedPoint(const std::string& key, int firstSlot) const {
+void LotteryRegion::CheckLotteryRedPoint(std::string_view key, int firstSlot) const {
     const Ref<GameUI> ui = GameUI::Instance();
     if (!lotteryDatas || !ui) return;
     const bool on = DataCache::Instance().playerRoleLevel() >= kRedPointLevel &&
                     (CheckLotteryFree(firstSlot) || CheckLotteryFree(firstSlot + 1));
     if (on == ui->IsRedpointOpen(key)) return;
     if (on) {
-        ui->OpenRedpoint(key);
+        ui->OpenRedpoint(std::string(key));
     } else {
-        ui->CloseRedpoint(key);
+        ui->CloseRedpoint(std::string(key));
     }
 }
 

@@ -49,7 +49,7 @@ public:
 private:
     bool HasLotterySlot(int index) const;
     /// A building has two slots.
-    void CheckLotteryRedPoint(const std::string& key, int firstSlot) const;
+    void CheckLotteryRedPoint(std::string_view key, int firstSlot) const;
 
     ListenerList<LotteryListener> lotteryListeners;
     std::shared_ptr<std::vector<lottery::LotterySync>> lotteryDatas;

@@ -275,8 +275,8 @@ class TeamSidePanel : public Component, public DataCache::TeamListener {
     void OnTeamMemberChanged() override { RefreshPanel(); }
 
     void RefreshPanel() {
-        std::vector<int32_t> members = Cache().TeamMembers();
-        std::erase_if(members, [](int32_t id) { return id <= 0; });
+        std::vector<int32_t> members;
+        std::ranges::copy_if(Cache().TeamMembers(), std::back_inserter(members), [](int32_t id) { return id > 0; });
         teamOperate->SetActive(members.empty());
         teamScrollList->SetActive(!members.empty());
         if (!members.empty()) teamSideListView->SetTeamListData(members);

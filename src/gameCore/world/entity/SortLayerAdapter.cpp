@@ -25,7 +25,9 @@ void SortLayerAdapter::SetRenderOrderTrans(Node* trans) {
 
 void SortLayerAdapter::Init() {
     meshRenders.clear();
-    for (Renderer* renderer : GetNode()->AllInChildren<Renderer>()) {
+    thread_local std::vector<Renderer*> found;  // scratch: every effect of a fight comes here
+    GetNode()->CollectInChildren(found);
+    for (Renderer* renderer : found) {
         renderer->SetSortingLayerName(_orderName);
         meshRenders.emplace_back(renderer);
     }

@@ -4,6 +4,7 @@
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Prefetch.h"
 #include "gameBase/tools/SceneInstance.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
@@ -37,8 +38,7 @@ void ProjectorShadow::Draw(CEntity* unit) {
     if (!unit->avatar || !unit->avatar->baseModel) return;
     const Vec3 offset = glm::abs(unit->Position() - lookAt);
     if (offset.x > mProjectorSize || offset.z > mProjectorSize) return;
-    unit->avatar->baseModel->CollectInChildren(rendererCache);
-    for (Renderer* renderer : rendererCache) casters.push_back({renderer, unit->Position()});
+    for (const Ref<Renderer>& renderer : unit->avatar->BodyRenderers()) casters.push_back({renderer, unit->Position()});
 }
 
 Bounds ProjectorShadow::LocalBounds() const {
@@ -58,10 +58,18 @@ void ProjectorShadow::Draw(DrawList& list, const ScreenTransform& toScreen) {
     const Vec2 margin(glm::length(toScreen.xAxis) * kLongestShadow);
     const Rect seen = Rect::FromMinMax(list.Clip().Min() - margin, list.Clip().Max() + margin);
     const size_t firstVertex = list.Vertices().size();
-    for (const auto& [renderer, foot] : casters) {
+    for (size_t i = 0; i < casters.size(); ++i) {
+        if (i + 2 * kLookAhead < casters.size()) {
+            Prefetch<kTypicalBytes>(casters[i + 2 * kLookAhead].renderer.Get());
+            if (const Renderer* soon = casters[i + kLookAhead].renderer.Get()) {
+                Prefetch<2 * kCacheLine>(soon->GetNode());
+                soon->PrefetchForDraw();
+            }
+        }
+        const auto& [renderer, foot] = casters[i];
         if (!renderer || !renderer->IsLive() || !seen.Contains(toScreen(foot))) continue;
         slant[3] = Vec4(foot.z * (Vec3(0, 0, 1) - Vec3(slant[2])), 1);
-        renderer->Draw(list, toScreen * (slant * renderer->GetNode()->WorldMatrix()));
+        renderer->Draw(list, toScreen * slant * renderer->GetNode()->WorldMatrix());
     }
     list.TintFrom(firstVertex, Color32::From(shadowColor));
 }

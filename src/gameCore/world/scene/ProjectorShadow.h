@@ -43,7 +43,6 @@ private:
 
     Vec3 lookAt{};
     std::vector<Caster> casters;
-    std::vector<Renderer*> rendererCache;
 };
 
 }  // namespace tyrsk

@@ -5,6 +5,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/scene/Node.h"
 #include "gameBase/Prelude.h"
@@ -13,6 +14,7 @@
 namespace engine {
 class Animator;
 struct AnimId;
+class Renderer;
 class SkeletonAnimation;
 }  // namespace engine
 
@@ -148,6 +150,10 @@ public:
     Vec3 GetBuffEffectPosition(int kind) const;
     Vec3 GetBallisticCastPosition(int startPositionType) const;
     Vec3 GetBallisticHitPosition() const;
+    /// Those of the body and of what it holds.
+    std::span<const Ref<Renderer>> BodyRenderers();
+    /// What the next frame of a walking unit will read (Prefetch.h).
+    void PrefetchModel() const;
 
     // Animation (GameAvatarAnimation.cpp). The avatar is the only writer of its animator's parameters.
 
@@ -222,6 +228,9 @@ private:
     Ref<Animator> baseModelAnimator;
     Ref<SkeletonAnimation> baseModelSkeleton;
     Ref<GameAvatarConfig> baseModelAvatarConfig;
+    std::vector<Ref<Renderer>> bodyRenderers;
+    Ref<Node> searchedModel;
+    uint32_t searchedVersion = 0;
     int32_t dwAvaterState = 0;
     bool showFlyProcess = false;  ///< the next lift slides
     bool hidden = false;

@@ -1,6 +1,7 @@
 // What the avatar is to show, and how its model is dressed and tinted.
 
 #include "engine/render/Renderer.h"
+#include "engine/scene/Prefetch.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
@@ -117,6 +118,25 @@ void GameAvatar::SetHidden(bool isHidden) {
     hidden = isHidden;
     if (!baseModel) return;
     for (Renderer* renderer : baseModel->AllInChildren<Renderer>(Inactive::Include)) renderer->SetEnabled(!hidden);
+}
+
+void GameAvatar::PrefetchModel() const {
+    Prefetch<3 * kCacheLine>(baseModel.Get());
+    Prefetch<3 * kCacheLine>(baseModelAnimator.Get());
+    PrefetchItems(bodyRenderers);
+}
+
+std::span<const Ref<Renderer>> GameAvatar::BodyRenderers() {
+    const Node* model = baseModel.Get();
+    if (!model) return {};
+    if (searchedModel != model || searchedVersion != model->SubtreeVersion()) {
+        searchedModel = baseModel;
+        searchedVersion = model->SubtreeVersion();
+        thread_local std::vector<Renderer*> found;  // scratch
+        model->CollectInChildren(found);
+        bodyRenderers.assign(found.begin(), found.end());
+    }
+    return bodyRenderers;
 }
 
 }  // namespace tyrsk

@@ -22,8 +22,8 @@ EffectEntry ReadEntry(std::string_view text) {
 
 }  // namespace
 
-std::vector<EffectEntry> DecodingEffect(std::string_view effectStr) {
-    std::vector<EffectEntry> entries;
+std::vector<EffectEntry> DecodingEffect(std::string_view effectStr, std::vector<EffectEntry> entries) {
+    entries.clear();
     if (effectStr.size() < kShortestEffectString) return entries;
 
     for (size_t start = 0; start <= effectStr.size();) {

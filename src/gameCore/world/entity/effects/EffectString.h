@@ -17,6 +17,7 @@ struct EffectEntry {
 
 /// Reads an effect string such as "101_2#102": entries apart by '#', each an id with an optional order. A number that
 /// cannot be read is 0, a repeated id keeps its place and takes the later order, and under 3 characters name nothing.
-std::vector<EffectEntry> DecodingEffect(std::string_view effectStr);
+/// `entries` only lends its memory.
+std::vector<EffectEntry> DecodingEffect(std::string_view effectStr, std::vector<EffectEntry> entries = {});
 
 }  // namespace tyrsk

@@ -79,7 +79,8 @@ size_t GameEffectManager::Start(std::string_view effectStr, const Request& reque
         return 0;
     }
     size_t started = 0;
-    for (const EffectEntry& entry : DecodingEffect(effectStr)) {
+    std::vector<EffectEntry> entries = DecodingEffect(effectStr, std::move(spareEntries));
+    for (const EffectEntry& entry : entries) {
         const auto slot = std::find_if(effectList.rbegin(), effectList.rend(), std::mem_fn(&Effect::IsFree));
         if (slot == effectList.rend()) {
             Logger::Error("effect num overflows!");
@@ -88,6 +89,7 @@ size_t GameEffectManager::Start(std::string_view effectStr, const Request& reque
         (*slot)->Start(entry, request);
         ++started;
     }
+    spareEntries = std::move(entries);
     return started;
 }
 

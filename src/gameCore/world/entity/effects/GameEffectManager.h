@@ -9,6 +9,7 @@
 #include "Zevrin.CoreModule/Runtime.h"
 #include "engine/scene/Math.h"
 #include "gameBase/Prelude.h"
+#include "gameCore/world/entity/effects/EffectString.h"
 
 namespace config {
 struct BallisticTmpl;
@@ -78,6 +79,7 @@ private:
     void ClearIf(Test test);
 
     std::vector<std::unique_ptr<Effect>> effectList;
+    std::vector<EffectEntry> spareEntries;
     Ref<Node> root;
 };
 
