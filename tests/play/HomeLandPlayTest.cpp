@@ -1,12 +1,14 @@
 #include <gmock/gmock.h>
 
 #include "engine/input/Input.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/home/land/GameBuildingItem.h"
 #include "gameCore/home/land/GameBuildingNode.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "sandbox/home/Home.h"
-#include "sandbox/social/Team.h"
+#include "sandbox/items/Purse.h"
 #include "support/game/HomeLandTest.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
@@ -110,7 +112,11 @@ TEST_F(PlayTest, ATeamEntersItsLeadersHomeWhereAGuestOnlyLooks) {
     Player guest(*this);
     sandbox::Role& su = EnterGame(guest, "su");
     sandbox::Role& lin = EnterGame(*this);
-    server.Inside([&] { sandbox::JoinTeam(sandbox::FoundTeam(lin), su); });
+    Click(At(su.position.x, su.position.y + 0.4f));
+    for (const char* step : {"targetPortrait", "MenuPopup/组队"}) ClickThrough(*this, WaitFor(step));
+    for (const char* step : {"btnNotifyTeamAccept", "TeamInviteView/同意", "TeamInviteView/btnClose"})
+        ClickThrough(guest, guest.WaitFor(step));
+    WaitFor("TeamSidePanel/su");
     GoHome(*this);
     ChooseLayout(guest, "众星拱月");
     guest.Click("btnEnter");
@@ -131,8 +137,58 @@ TEST_F(PlayTest, ATeamEntersItsLeadersHomeWhereAGuestOnlyLooks) {
         Click(step);
     EXPECT_THAT(Shown(guest), UnorderedElementsAre(kPearl, kMine));
 
-    server.Inside([&] { sandbox::LeaveTeam(su); });
+    guest.WaitUntilGone("BuildGradeView", 1);
+
+    for (const char* step : {"TeamSidePanel/su(自己)", "退出队伍"}) ClickThrough(guest, guest.WaitFor(step));
     WaitForMap(guest, WorldTest::kVillage);
+}
+
+TEST_F(PlayTest, AloneVisitsTheHomeOfAVillager) {
+    EnterGame(*this);
+    for (const char* step : {"btnTeam", "申请加入"}) ClickThrough(*this, WaitFor(step));
+    WaitFor("TeamSidePanel/顾长歌");
+    ClickThrough(*this, "TeamListView/btnClose");
+    ChooseLayout(*this, "众星拱月");
+    Click("btnEnter");
+    WaitForMap(*this, HomeLandTest::kHome);
+    const std::vector<Place> buildings = Shown(*this);
+    EXPECT_EQ(buildings.size(), 3u);
+
+    OpenSettings(*this, "系统");
+    LogOut(*this);
+    EnterGame(*this);
+    EXPECT_EQ(Shown(*this), buildings) << "a guest who logs in there";
+}
+
+TEST_F(PlayTest, EveryLayoutHasRoomForAllThatAFamilyMayBuild) {
+    sandbox::Role& leader = EnterGame(*this);
+    sandbox::Home& home = sandbox::Home::Of(leader);
+    server.Inside([&] {
+        sandbox::Purse::Of(leader).Add(Constants::ECCT_BagBindSilver, 1'000'000);
+        home.Find(1)->typeId = 2010;
+        home.Recount();
+    });
+    for (int32_t kind = 3; kind <= 18; ++kind) {
+        const int32_t limit = config::BuildingInfo::Find(kind * 1000 + 1)->forcesMaxBuilding;
+        for (int32_t held = home.CountOf(BuildTypeEnum{kind}); held < limit; ++held) {
+            DataPool::Instance().RequestBuildBuilding(kind);
+            Step(3);
+        }
+        EXPECT_EQ(home.CountOf(BuildTypeEnum{kind}), limit) << kind;
+    }
+    for (const char* layout : {"阡陌田园", "众星拱月"}) {
+        ChooseLayout(*this, layout);
+        ClickThrough(*this, "HunDunView/btnClose");
+        EXPECT_FALSE(SeesText(StringConfig::GetValue("E_Error_1"))) << layout << " has an area on blocked ground";
+        for (const dulm::BuildData& one : home.force.builds) {
+            for (const dulm::BuildData& other : home.force.builds) {
+                const auto &a = sandbox::InfoOf(one), &b = sandbox::InfoOf(other);
+                const bool apart = std::abs(one.x - other.x) * 4 >= float(a.width + b.width) ||
+                                   std::abs(one.z - other.z) * 4 >= float(a.height + b.height);
+                EXPECT_TRUE(apart || &one == &other) << layout << ": " << a.id << " on " << b.id;
+            }
+        }
+    }
 }
 
 }  // namespace

@@ -92,6 +92,11 @@ TEST_F(PocketWorldPlayTest, PutsDisciplesToWork) {
                   &traveller = *leader.disciples.at(3);
     Tap("产业");
     BuildFirst("kinds/炼丹炉");
+    Tap("btnBuildInfo");
+    for (const char* step : {"升级", "确认", "升级", "确认"}) Tap(step);
+    EXPECT_EQ(TextOf("dialogLianDan/title"), "三阶炼丹炉");
+    EXPECT_FALSE(Sees("升级")) << "it is of the top grade";
+    Tap("dialogLianDan/btnClose");
     Tap("配方");
     Tap("开始制作");
     EXPECT_EQ(TextOf("textErrorTip"), "请选择弟子");

@@ -2,12 +2,18 @@
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/assets/Asset.h"
+#include "engine/layout/LayoutTemplate.h"
 #include "engine/scene/Node.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/BuildingInfo.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/world/scene/GameScene.h"
+#include "gameCore/world/scene/GameSceneLoader.h"
+#include "gameCore/world/scene/mapviews/SceneMapView.h"
+#include "gameCore/world/scene/mapviews/SmallMap.h"
 #include "gameCore/world/scene/tilemap/GameTilemap.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 
@@ -24,11 +30,26 @@ void SendBuildingsToAreas(GameTilemap& grid) {
     }
 }
 
+/// The map is not loaded again for one who changes the layout while at home.
+void ShowLayoutAtHome(int32_t mapResource) {
+    GameScene* scene = GameScene::Current();
+    if (!scene || !scene->IsInHomeScene() || !Cache().IsSelefHomeLand()) return;
+    const int32_t model = Cache().playerForceData()->byHomeModel;
+    if (SmallMap* smallMap = SmallMap::Instance()) smallMap->InitSceneInfo(scene->SceneTmpl, scene, model);
+    if (SceneMapView* view = SceneMapView::Find()) view->InitSceneInfo(scene->SceneTmpl, scene, model);
+    const auto place = [model](const AssetRequest* request) {
+        const auto scenery = request ? request->As<LayoutTemplate>() : nullptr;
+        if (scenery && model == Cache().playerForceData()->byHomeModel) GameSceneLoader::PlaceHomeObject(*scenery);
+    };
+    ABManager::Instance().Load(Format("hometilemap/{0}", mapResource), ABLoadType::ObjectTemplate, scene, place);
+}
+
 }  // namespace
 
 // Loads the layout's walk grid, then asks the server to move every building to its cell there.
 ON(HomeLayoutChosen) {
     const int32_t mapResource = event.mapResource;
+    ShowLayoutAtHome(mapResource);
     const std::string abName = Format("tilemapdata/{0}", mapResource);
     ABManager& archives = ABManager::Instance();
     archives.Load(abName, ABLoadType::TextResource, &archives, [=](const AssetRequest* request) {

@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/anim/SkeletonAnimation.h"
+#include "engine/render/Bitmap.h"
+#include "gameBase/CTools.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/Forging.h"
 #include "gameCore/home/land/GameBuildingItem.h"
@@ -16,6 +18,7 @@
 #include "gameProtocal/tyrsk/RemoteUnit.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/dulm/Formations.h"
+#include "support/core/LogCapture.h"
 #include "support/core/Tables.h"
 #include "support/game/ItemsTest.h"
 
@@ -154,6 +157,50 @@ TEST_F(HomeLandTest, ACropGrowsByTheServersClockAndIsDroppedWithItsRecord) {
     sow(2, DateIn(1));
     FinishLoading();
     EXPECT_EQ(StageOf(unit), "seed") << "one stage";
+}
+
+TEST_F(HomeLandTest, ACropIsDressedSlotBySlot) {
+    auto field = Building(1, kField, kWest);
+    field.produceId = 301;
+    field.endTime = DateIn(10);
+    Build(field);
+    FinishLoading();
+    FinishLoading();
+    auto* crop = Layer().GetNode()->FindInChildren<GameBuildingProduceItem>();
+    const Skeleton& skeleton = crop->GetNode()->FindInChildren<SkeletonAnimation>()->GetSkeleton();
+    const auto worn = [&](const char* slot) { return skeleton.SlotSprite(skeleton.Data()->FindSlot(slot)); };
+    const Sprite* herb = worn("aFruit");
+    const std::vector<std::string> front{"aFruit", "bFruit"};
+
+    crop->SetSkeletonSkin("grain", front);
+    const Sprite* grain = worn("aFruit");
+    EXPECT_TRUE(grain != herb && worn("bFruit") == grain && worn("cFruit") == herb);
+
+    LogCapture log;
+    crop->SetSkeletonSkin("rice", front);
+    crop->SetSkeletonSkin("ginseng", std::vector<std::string>{"aRoot", "aSeed"});
+    EXPECT_TRUE(log.TakeError("no skin rice") && log.TakeError("no slot aRoot") && log.TakeError("the slot aSeed"));
+    EXPECT_EQ(worn("aFruit"), grain);
+
+    const SpritePtr picture = crop->CreateRegionAttachmentByTexture("aFruit", Bitmap(4, 4));
+    EXPECT_EQ(worn("aFruit"), picture.get());
+    crop->SetDefaultSkeletonSkinAttachment("aFruit");
+    EXPECT_TRUE(worn("aFruit") == herb && worn("bFruit") == grain);
+    crop->SetDefaultSkeletonSkin();
+    EXPECT_EQ(worn("bFruit"), herb);
+}
+
+TEST_F(HomeLandTest, ALayoutChosenAtHomeBringsItsScenery) {
+    const Ref<Node> before = CTools::GetSceneRootObject(Scene::Current(), "HomeObject");
+    ASSERT_TRUE(before);
+    Receive(dulm::S2C_SetHomeModel{2});
+    FinishLoading();
+    EXPECT_TRUE(!before && CTools::GetSceneRootObject(Scene::Current(), "HomeObject"));
+
+    Receive(dulm::S2C_SetHomeModel{1});
+    EnterMap(kVillage);
+    FinishLoading();
+    EXPECT_FALSE(CTools::GetSceneRootObject(Scene::Current(), "HomeObject")) << "it arrived too late";
 }
 
 TEST_F(HomeLandTest, ADiscipleGoesToWorkFollowsItsBuildingAndStrollsOffWhenDismissed) {

@@ -203,17 +203,17 @@ TEST_F(PocketTest, APlotShowsTheStageOfItsPresentCropOnly) {
 
 TEST_F(PocketTest, UpgradesAPageOfPlotsAsFarAsMoneyAndLevelGo) {
     const int32_t first = Build({.typeId = 3003})->buildId;
-    for (const int32_t typeId : {3004, 3001, 3001, 3001, 3001, 3001, 3001}) Build({.typeId = typeId});
+    for (const int32_t typeId : {3004, 3005, 3001, 3001, 3001, 3001, 3001}) Build({.typeId = typeId});
     OpenKind("灵田");
     EXPECT_EQ(TextOf("textPage"), "1/2");
     const auto upgrade = [this] {
         Click("本页升级");
-        EXPECT_TRUE(SeesText("灵木x8、灵石x800"));
+        EXPECT_TRUE(SeesText("灵木x7、灵石x700")) << "one is of the top grade";
         Click("确认");
     };
     upgrade();
     EXPECT_EQ(Toast(), StringConfig::GetValue("BuildUpLevelTip"));
-    Receive(NET_SIS_get_role_init_state_money{.n64BagSilver = 12860, .n64BagBindSilver = 799});
+    Receive(NET_SIS_get_role_init_state_money{.n64BagSilver = 12860, .n64BagBindSilver = 699});
     upgrade();
     EXPECT_EQ(Toast(), "绑定灵石不足");
     EXPECT_THAT(Sent<dulm::C2S_BuildLevelUp>(), ElementsAre(FieldsAre(first)));

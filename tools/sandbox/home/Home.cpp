@@ -94,8 +94,17 @@ int32_t Assign(Home& home, BuildData& build, const dulm::C2S_ChangeBuildRole& re
 
 Home& Home::Of(Role& role) {
     Home& home = role.leader.State<Home>();
-    home.leader = &role.leader;
+    if (!home.leader) home.Found(role.leader);
     return home;
+}
+
+void Home::Found(Role& founder) {
+    leader = &founder;
+    force = {.id = founder.Id(), .time = kClanAgeInDays, .level = 1};
+    for (const int32_t typeId : {kFirstPearl, kFirstMine, kDamagedForge}) {
+        if (const auto* info = BuildingInfo::Find(typeId)) Add(NewBuilding(*info)).isDestroy = typeId == kDamagedForge;
+    }
+    formulas.assign(std::begin(kFirstFormulas), std::end(kFirstFormulas));
 }
 
 BuildData* Home::Find(int32_t buildId) {
@@ -167,13 +176,6 @@ bool PayStones(Role& role, int64_t price) {
 
 ON(RoleCreated) {
     if (!event.role.IsLeader()) return;
-    Home& home = Home::Of(event.role);
-    home.force = {.id = event.role.Id(), .time = kClanAgeInDays, .level = 1};
-    for (const int32_t typeId : {kFirstPearl, kFirstMine, kDamagedForge}) {
-        if (const auto* info = BuildingInfo::Find(typeId))
-            home.Add(NewBuilding(*info)).isDestroy = typeId == kDamagedForge;
-    }
-    home.formulas.assign(std::begin(kFirstFormulas), std::end(kFirstFormulas));
     for (const auto& [id, count] : kFirstSupplies) Inventory::Of(event.role).Give(id, count);
 }
 

@@ -10,7 +10,7 @@ namespace sandbox {
 /// A family's clan record and its buildings.
 class Home {
 public:
-    /// Of any member of the family.
+    /// Of any member of the family. A villager has one too, for its team to visit.
     static Home& Of(Role& role);
 
     /// Null when the family has no such building. Good until the next Add or Remove.
@@ -35,6 +35,8 @@ public:
     std::vector<int32_t> formulas;
 
 private:
+    void Found(Role& founder);
+
     Role* leader = nullptr;
     int32_t lastBuildId = 0;
 };

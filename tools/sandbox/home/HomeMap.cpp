@@ -47,7 +47,8 @@ Map& HomeMapOf(Role& owner) {
         estate = {&owner, World::Instance().CreateInstance(kHomeMap)};
         estate.map->State<Estate>() = estate;
     }
-    estate.map->homeModel = Home::Of(owner).force.byHomeModel;
+    // A guest may come before the host has chosen a layout.
+    estate.map->homeModel = std::max<uint8_t>(Home::Of(owner).force.byHomeModel, 1);
     return *estate.map;
 }
 

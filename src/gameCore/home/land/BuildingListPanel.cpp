@@ -140,10 +140,12 @@ class BuildingListPanel : public Component, public DataCache::ItemListener {
         ListenOnlyWhileShown();
         Cache().AddItemListener(this);
         contentListView->itemBinding = {this, [this](Node* row, int, const Any& data) { BindingContent(*row, data); }};
-        rankListView->itemBinding = {this, [](Node* row, int index, const Any& name) {
-                                         row->SetName(std::to_string(index));
-                                         row->FindInChildren<Label>()->SetText(name.As<std::string>());
-                                     }};
+        rankListView->itemBinding = {this, &BindingBuildingType};
+    }
+
+    static void BindingBuildingType(Node* row, int index, const Any& name) {
+        row->SetName(std::to_string(index));
+        row->FindInChildren<Label>()->SetText(name.As<std::string>());
     }
 
     void OnEnable() override {
@@ -164,7 +166,7 @@ class BuildingListPanel : public Component, public DataCache::ItemListener {
     }
 
     void OnSelectTabTypeChanged() {
-        groups.clear();
+        buildingInfoDict.clear();
         switch (tabView->SelectedIndex()) {
             case kBuildings: BuildingClassification(); break;
             case kSeeds: SeedBuildingClassification(); break;
@@ -207,17 +209,17 @@ class BuildingListPanel : public Component, public DataCache::ItemListener {
     }
 
     void Add(const config::BuildingInfo& entry) {
-        auto group = std::ranges::find(groups, entry.tag, &Group::key);
-        if (group == groups.end()) group = groups.insert(group, {entry.tag, entry.tagName});
+        auto group = std::ranges::find(buildingInfoDict, entry.tag, &Group::key);
+        if (group == buildingInfoDict.end()) group = buildingInfoDict.insert(group, {entry.tag, entry.tagName});
         group->entries.push_back(entry);
     }
 
     void UpdateBuildingType() {
         std::vector<std::string> layerNameByType;
-        for (const Group& group : groups) layerNameByType.push_back(group.name);
-        const int index = std::max(std::min(curBuildingType, int(groups.size()) - 1), 0);
+        for (const Group& group : buildingInfoDict) layerNameByType.push_back(group.name);
+        const int index = std::max(std::min(curBuildingType, int(buildingInfoDict.size()) - 1), 0);
         rankListView->SetItems(layerNameByType);
-        if (!groups.empty()) rankListView->SetSelectedIndex(index);
+        if (!buildingInfoDict.empty()) rankListView->SetSelectedIndex(index);
         OnValueChanged(index);
     }
 
@@ -231,15 +233,21 @@ class BuildingListPanel : public Component, public DataCache::ItemListener {
     void OnNextClick() { TurnPage(1); }
 
     void TurnPage(int step) {
-        if (curBuildingType >= std::ssize(groups)) {
-            layerPageText->SetText("1/1");
-            return contentListView->DeleteAllItem();
-        }
-        Group& group = groups[curBuildingType];
+        Group none{};
+        Group& group = curBuildingType < std::ssize(buildingInfoDict) ? buildingInfoDict[curBuildingType] : none;
         group.page = std::clamp(group.page + step, 0, group.LastPage());
+        UpdatePageInfo(group);
+        UpdateContentInfo(group);
+    }
+
+    void UpdatePageInfo(const Group& group) {
         layerPageText->SetText(Format("{0}/{1}", group.page + 1, group.LastPage() + 1));
+    }
+
+    void UpdateContentInfo(const Group& group) {
         const auto rest = std::span(group.entries).subspan(group.page * layerPageLimit);
-        contentListView->SetItems(rest.first(std::min<size_t>(rest.size(), layerPageLimit)));
+        const auto curLayerPageInfo = rest.first(std::min<size_t>(rest.size(), layerPageLimit));
+        contentListView->SetItems(curLayerPageInfo);
     }
 
     void BindingContent(Node& row, const Any& data) {
@@ -257,7 +265,7 @@ class BuildingListPanel : public Component, public DataCache::ItemListener {
     Ref<Label> layerPageText;
     std::string buildingAtlas;
     /// In the order in which their first entries were met.
-    std::vector<Group> groups;
+    std::vector<Group> buildingInfoDict;
     int curBuildingType = 0;
 };
 

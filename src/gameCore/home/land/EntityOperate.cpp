@@ -27,6 +27,7 @@ class EntityOperateExtend : public Component, public DragHandler {
 public:
     /// Where the handle stands for a single footprint.
     void SetStartScreenPosition(Vec2 screenPos) { beginScreenPosition = screenPos; }
+    void ResetToInitPosition(Vec2 screenPos) { MoveToScreenPoint(*GetNode(), screenPos); }
 
     void OnDrag(const PointerEvent& eventData) override {
         MoveToScreenPoint(*GetNode(), eventData.position);
@@ -66,7 +67,7 @@ void EntityOperate::Dismiss() {
     if (EntityOperate* panel = Current()) panel->ShowOperate(false);
 }
 
-void EntityOperate::Follow(const BuildingUnit& shadow, const Vec3& extendOffset) {
+void EntityOperate::UpdateOperateUIposition(const BuildingUnit& shadow, const Vec3& extendOffset) {
     EntityOperate* panel = Current();
     const GameBuildingNode* layer = GameBuildingNode::Current();
     if (!panel || !layer) return;
@@ -74,7 +75,7 @@ void EntityOperate::Follow(const BuildingUnit& shadow, const Vec3& extendOffset)
     const Vec3 corner = centre + Vec3(shadow.Size.x, 0, shadow.Size.y) / 2.0f;
     panel->UpdatePosition(layer->WorldPointToScreenPoint(centre - Vec3(0, 0, shadow.Size.y)));
     panel->UpdateExtendPosition(layer->WorldPointToScreenPoint(corner));
-    MoveToScreenPoint(*panel->operateExtend->GetNode(), layer->WorldPointToScreenPoint(corner + extendOffset));
+    panel->operateExtend->ResetToInitPosition(layer->WorldPointToScreenPoint(corner + extendOffset));
 }
 
 void EntityOperate::ShowOperate(std::span<const uint8_t> codes, GameBuildingItem* entity) {
@@ -96,7 +97,7 @@ void EntityOperate::UpdatePosition(Vec2 screenPos) {
 }
 
 void EntityOperate::UpdateExtendPosition(Vec2 screenPos) {
-    MoveToScreenPoint(*operateExtend->GetNode(), screenPos);
+    operateExtend->ResetToInitPosition(screenPos);
     operateExtend->SetStartScreenPosition(screenPos);
 }
 

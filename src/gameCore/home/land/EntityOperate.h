@@ -36,7 +36,7 @@ public:
     static EntityOperate* Current();
     static void Dismiss();
     /// Puts the buttons beneath the shadow, and the handle that far from its upper right corner.
-    static void Follow(const BuildingUnit& shadow, const Vec3& extendOffset = {});
+    static void UpdateOperateUIposition(const BuildingUnit& shadow, const Vec3& extendOffset = {});
 
     /// Shows just these buttons, which act on `entity`.
     void ShowOperate(std::span<const uint8_t> codes, GameBuildingItem* entity);

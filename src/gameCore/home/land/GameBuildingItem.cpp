@@ -148,7 +148,7 @@ void GameBuildingItem::Become(const config::BuildingInfo& info, const Vec3& pos)
 void GameBuildingItem::UpdatePosition(const Vec3& pos) {
     if (!CheckPoint(pos)) return;
     Trans->SetLocalPosition(pos);
-    if (IsShadow()) EntityOperate::Follow(*this);
+    if (IsShadow()) EntityOperate::UpdateOperateUIposition(*this);
 }
 
 bool GameBuildingItem::LoadShowObject(int32_t buildResId) {

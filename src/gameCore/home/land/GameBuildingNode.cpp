@@ -70,13 +70,17 @@ void GameBuildingNode::OnCreate() {
 }
 
 void GameBuildingNode::Init() {
-    gameTilemap = GameScene::Current()->TileMap;
+    InitGrid();
     transCamera = GameScene::Current()->SceneCamera->mCamera;
+    // The last map may have been left in the middle of a placement.
+    EntityOperate::Dismiss();
+}
+
+void GameBuildingNode::InitGrid() {
+    gameTilemap = GameScene::Current()->TileMap;
     meshRenderer = GetNode()->GetOrAdd<MeshRenderer>();
     meshRenderer->SetSortingLayerName(LayerHelper::ScnuiOrder);
     meshRenderer->SetSortingOrder(kGridOrder);
-    // The last map may have been left in the middle of a placement.
-    EntityOperate::Dismiss();
 }
 
 GameTilemap& GameBuildingNode::Tilemap() const {
@@ -215,7 +219,7 @@ void GameBuildingNode::DragShadow(BuildingUnit& shadow, Vec2 screenPoint, float 
     if (!shadow.IsShadow() || !shadow.GetNode()->IsActive()) return;
     shadow.Coor = Tilemap().GetGridCoord(ScreenPointToWorldPoint(screenPoint));
     shadow.Trans->SetLocalPosition(CentreAt(shadow.Coor, shadow, raise));
-    EntityOperate::Follow(shadow);
+    EntityOperate::UpdateOperateUIposition(shadow);
     extendOffset = {};
     DrawGrid(shadow.Coor, shadow.Width, shadow.Height);
 }
@@ -227,7 +231,7 @@ void GameBuildingNode::SetExtendOffset(const Vec3& offset) {
 
 void GameBuildingNode::UpdateOperateUI() {
     if (!curShadowBuilding || !curShadowBuilding->GetNode()->IsActive()) return;
-    EntityOperate::Follow(*curShadowBuilding, extendOffset);
+    EntityOperate::UpdateOperateUIposition(*curShadowBuilding, extendOffset);
 }
 
 /// The view moves in many ways: by a drag, a pinch, the wheel, a walk or a resized window.
@@ -294,19 +298,23 @@ void GameBuildingNode::PlaceBatch() {
     const GameBuildingItem& shadow = *curShadowBuilding;
     for (const GridCoord cell : cache_list) {
         const GridCoord from = cell - shadow.Coor;
-        if (from.x % shadow.Width == 0 && from.y % shadow.Height == 0 && !IsTaken(cell)) Place(cell);
+        if (from.x % shadow.Width != 0 || from.y % shadow.Height != 0 || IsTaken(cell)) continue;
+        const Vec3 centre = CentreAt(cell, shadow);
+        switch (shadow.BuildingInfo().id) {
+            case kBuildingSeed: SetPlant(centre); break;
+            case kBuildingSpellMatrix: SetSpellMatrix(centre); break;
+            default: CreateBuild(shadow.BuildingInfo().id, centre);
+        }
     }
 }
 
-void GameBuildingNode::Place(GridCoord g) {
-    const GameBuildingItem& shadow = *curShadowBuilding;
-    const config::BuildingInfo& info = shadow.BuildingInfo();
-    const Vec3 centre = CentreAt(g, shadow);
-    if (shadow.IsBuilding()) return CreateBuild(info.id, centre);
+void GameBuildingNode::SetPlant(const Vec3& centre) {
+    const auto* crop = config::Forging::Find(curShadowBuilding->BuildData()->produceId);
+    UseStackAt(centre, crop && !crop->itemNum.empty() ? crop->itemNum.front() : 1);
+}
 
-    const auto stack = Cache().FindBagItem(TryParseLong(info.describe).value_or(0));
-    const auto* crop = info.id == kBuildingSeed ? config::Forging::Find(shadow.BuildData()->produceId) : nullptr;
-    const int32_t count = crop && !crop->itemNum.empty() ? crop->itemNum.front() : 1;
+void GameBuildingNode::UseStackAt(const Vec3& centre, int32_t count) {
+    const auto stack = Cache().FindBagItem(TryParseLong(curShadowBuilding->BuildingInfo().describe).value_or(0));
     if (stack) stack->RequestUsePetItem(Cache().playerRoleId(), count, centre.x, centre.z);
 }
 

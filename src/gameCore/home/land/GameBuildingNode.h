@@ -84,6 +84,7 @@ private:
     void OnChangePosition(const DataPool::BuildPtr& data) override { ChangeBuildPosition(data); }
     void OnRemoved(const DataPool::BuildPtr& data) override { DeleteBuildingItem(*data); }
 
+    void InitGrid();
     GameBuildingItem* CreateUnit(int32_t id, int32_t state);
     void AddOrUpdateBuilding(const DataPool::BuildPtr& data);
     void ChangeBuildPosition(const DataPool::BuildPtr& data);
@@ -98,7 +99,10 @@ private:
 
     bool IsTaken(GridCoord g) const;
     void PlaceBatch();
-    void Place(GridCoord g);
+    void SetPlant(const Vec3& centre);
+    void SetSpellMatrix(const Vec3& centre) { UseStackAt(centre, 1); }
+    /// The bag's stack that the shadow stands for, if it is still there.
+    void UseStackAt(const Vec3& centre, int32_t count);
 
     Ref<GameTilemap> gameTilemap;
     Ref<Camera> transCamera;

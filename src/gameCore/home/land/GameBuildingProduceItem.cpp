@@ -86,7 +86,7 @@ bool GameBuildingProduceItem::LoadShowObject(int32_t buildResId) {
 
 void GameBuildingProduceItem::UpdatePosition(const Vec3& pos) {
     Trans->SetPosition(pos);
-    if (IsShadow()) EntityOperate::Follow(*this);
+    if (IsShadow()) EntityOperate::UpdateOperateUIposition(*this);
 }
 
 void GameBuildingProduceItem::SetTop() {
@@ -153,8 +153,9 @@ void GameBuildingProduceItem::SetSkeletonSkin(std::string_view skinName, std::sp
 void GameBuildingProduceItem::SetSkeletonSkinAttachment(const Skin& skin, std::string_view slotName) {
     const int slot = FindSlot(slotName);
     if (slot < 0) return;
-    const auto entry = std::ranges::find(skin.entries, size_t(slot), &Skin::Entry::slot);
-    if (entry != skin.entries.end()) return Dress({.entries = {*entry}});
+    Skin part = skin;
+    std::erase_if(part.entries, [slot](const Skin::Entry& entry) { return entry.slot != size_t(slot); });
+    if (!part.entries.empty()) return Dress(part);
     Logger::Error("The skin {0} of {1} has nothing for the slot {2}", skin.name, Trans->Name(), slotName);
 }
 

@@ -52,7 +52,7 @@ public:
     void SetDefaultSkeletonSkin();
     void SetDefaultSkeletonSkinAttachment(std::string_view slotName);
     static std::shared_ptr<const Sprite> CreateRegion(const Bitmap& texture);
-    /// Shows the picture in the slot. Null when there is no such slot.
+    /// Shows the picture in the slot, which may be any: a skeleton has no meshes. Null when there is no such slot.
     std::shared_ptr<const Sprite> CreateRegionAttachmentByTexture(std::string_view slotName, const Bitmap& texture);
 
 private:

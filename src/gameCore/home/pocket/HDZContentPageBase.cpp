@@ -50,6 +50,14 @@ COMPONENT(HDZContentPageTab, HDZFDTab) {
     FIELD(textNum);
 }
 
+class HDZContentPageTabCtr : public HDZFDTabCtr {
+public:
+    /// Counts anew on the tab of that place.
+    void SetNum(size_t place, BuildTypeEnum type) { Tabs<HDZContentPageTab>().at(place)->SetNum(type); }
+};
+
+COMPONENT(HDZContentPageTabCtr, HDZFDTabCtr) {}
+
 /// The buildings that produce: a tab and a page for each kind, in the same order, the fields first.
 class HDZContentPage : public HDZContentPageBase {
     DECLARED(HDZContentPage);
@@ -60,18 +68,19 @@ class HDZContentPage : public HDZContentPageBase {
     }
 
     void RefreshState() override {
-        RefreshTabs();
+        for (const auto& page : buildPages) RefreshTab(page->type);
         tabCtr->OnClickTab(0);
     }
 
-    void OnUpdated(const BuildPtr&, bool) override { RefreshTabs(); }
+    void OnUpdated(const BuildPtr& data, bool) override { RefreshTab(KindOf(*data)); }
 
-    void RefreshTabs() {
-        for (size_t place = 0; HDZContentPageTab * tab : tabCtr->Tabs<HDZContentPageTab>())
-            tab->SetNum(buildPages.at(place++)->type);
+    void RefreshTab(BuildTypeEnum kind) {
+        for (size_t place = 0; place < buildPages.size(); ++place) {
+            if (buildPages[place]->type == kind) tabCtr->SetNum(place, kind);
+        }
     }
 
-    Ref<HDZFDTabCtr> tabCtr;
+    Ref<HDZContentPageTabCtr> tabCtr;
     std::vector<Ref<HDZContentPageBase>> buildPages;
 };
 

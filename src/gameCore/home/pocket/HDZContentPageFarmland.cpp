@@ -13,6 +13,7 @@
 #include "gameCore/home/pocket/HDZFarmlandDragBlock.h"
 #include "gameCore/home/pocket/HDZFarmlandItem.h"
 #include "gameCore/home/pocket/HDZLianDanDialog.h"
+#include "gameCore/home/production/ProduceItemCallback.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
@@ -29,7 +30,8 @@ class PlotsUpgrade {
 public:
     void Add(const BuildPtr& plot) {
         const auto* row = config::BuildingInfo::Find(plot->typeId);
-        if (!row) return;
+        // One of the top grade would only add to the price, and be refused.
+        if (!row || row->isUpgrade <= 0) return;
         plots.push_back(plot);
         money += row->upgradeMoney;
         for (const ItemNeed& need : ItemNeeds(row->needItem2, row->needItemNum2)) items[need.tmplId] += need.count;
@@ -169,7 +171,7 @@ class HDZContentPageFarmland : public HDZContentPageBase {
         for (const auto& slot : farmlandItems) {
             if (slot->Build()) upgrade.Add(slot->Build());
         }
-        if (upgrade.IsEmpty()) return;
+        if (upgrade.IsEmpty()) return Tip::Show("本页没有可以升级的灵田");
         MessageBox::Show(upgrade.Question(), "确认", "取消", [upgrade](uint8_t result, const Any&) {
             if (result == kDialogOk) upgrade.Request();
         });

@@ -21,6 +21,14 @@ namespace {
 constexpr const char* DegreeLvDesc[] = {"初学乍练", "初窥门径", "登堂入室", "略有小成", "融会贯通",
                                         "炉火纯青", "登峰造极", "返璞归真", "天人合一"};
 
+struct BuildingAniEnum {
+    static constexpr const char *Locked = "act_unbuilt", *Work = "act_work", *Idle = "act_stand";
+};
+
+struct RoleAniEnum {
+    static constexpr const char *Work = "act_alchemy", *DaZuo = "act_dazuo", *Idle = "act_idle";
+};
+
 /// In percent, from a list of GAMECFG that has hundredths of one for each rank.
 float DegreeBonus(const std::vector<int32_t>& byRank, int32_t rank) {
     return rank < std::ssize(byRank) ? static_cast<float>(byRank[rank]) / 100 : 0;
@@ -90,7 +98,7 @@ class HDZLianDanItem : public ScrollItemsViewItem {
         if (Build()) return ShowBuilding(*Build(), *buildProto);
         textBuildCost->SetText(std::to_string(buildProto->costMoney));
         textBuildDesc->SetText(buildProto->describe);
-        buildingSkeleton->GetSkeleton().SetAnimation("act_unbuilt", true);
+        buildingSkeleton->GetSkeleton().SetAnimation(BuildingAniEnum::Locked, true);
     }
 
     void ShowBuilding(const dulm::BuildData& build, const config::BuildingInfo& buildProto) {
@@ -108,8 +116,8 @@ class HDZLianDanItem : public ScrollItemsViewItem {
 
         const bool sits = isSeat || Type() == BuildTypeEnum::HongChenGe;
         const bool works = (sits ? build.roleIds[0] : build.endTime) != 0;
-        buildingSkeleton->GetSkeleton().SetAnimation(works ? "act_work" : "act_stand", true);
-        roleItem->PlayAni(sits ? "act_dazuo" : works ? "act_alchemy" : "act_idle");
+        buildingSkeleton->GetSkeleton().SetAnimation(works ? BuildingAniEnum::Work : BuildingAniEnum::Idle, true);
+        roleItem->PlayAni(sits ? RoleAniEnum::DaZuo : works ? RoleAniEnum::Work : RoleAniEnum::Idle);
     }
 
     const char* Hint(const dulm::BuildData& build, const config::Forging* recipe) const {

@@ -1,5 +1,6 @@
 #include "gameCore/home/pocket/HDZFarmlandDragBlock.h"
 
+#include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
@@ -10,6 +11,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/home/pocket/HDZFarmlandItem.h"
+#include "gameCore/home/production/ProduceItemCallback.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 
 namespace tyrsk {
@@ -64,11 +66,17 @@ private:
         const Node* hit = PointerRouter::Instance().Pick(event.position);
         HDZFarmlandItem* farmland = hit ? hit->FindInParents<HDZFarmlandItem>() : nullptr;
         if (std::exchange(lastFarmland, farmland).Get() == farmland || !farmland || !farmland->Build()) return;
-        const dulm::BuildData& plot = *farmland->Build();
-        const auto operateType = DragBlock().SelectType();
-        const bool sowing = operateType == HDZFarmlandDragBlock::FarmlandOperateType::Seed;
-        if (sowing ? plot.endTime == 0 : plot.endTime != 0 && plot.produceId != 0)
-            ProduceItemCallback::Use(*grid, plot.buildId, operateType);
+        const bool sowing = DragBlock().SelectType() == HDZFarmlandDragBlock::FarmlandOperateType::Seed;
+        sowing ? SeedOperate(*grid, *farmland->Build()) : SpeedOperate(*grid, *farmland->Build());
+    }
+
+    static void SeedOperate(const GameItemGrid& seed, const dulm::BuildData& plot) {
+        if (plot.endTime == 0) ProduceItemCallback::Use(seed, plot.buildId, ProduceItemCallback::Operate::Seed, 0);
+    }
+
+    static void SpeedOperate(const GameItemGrid& water, const dulm::BuildData& plot) {
+        if (plot.endTime == 0 || plot.produceId == 0) return Logger::Debug("没在生产东西，过滤掉");
+        ProduceItemCallback::Use(water, plot.buildId, ProduceItemCallback::Operate::SpeedUp, 1);
     }
 
     void OnEndDrag(const PointerEvent&) override {
@@ -111,10 +119,12 @@ void HDZFarmlandDragBlock::RefreshItems() {
         if (item->IsDragged() && item->Grid()) return;
         item->PutIconBack();
     }
+    using enum ProduceItemCallback::Operate;
+    const auto operate = selectType == FarmlandOperateType::Seed ? Seed : SpeedUp;
     size_t shown = 0;
     if (const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag)) {
         for (const auto& grid : *bag) {
-            if (!ProduceItemCallback::Serves(*grid, selectType) || grid->tmpl()->quality != selectQuality) continue;
+            if (!ProduceItemCallback::Serves(*grid, operate) || grid->tmpl()->quality != selectQuality) continue;
             if (shown == items.size())
                 items.emplace_back(itemTemplate->Clone(itemTemplate->Parent())->Get<HDZFDItem>());
             items[shown++]->Show(grid->item()->n64_serial);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "gameCore/data/regions/ItemRegion.h"
-#include "gameCore/home/production/ProduceItemCallback.h"
 #include "gameCore/home/production/ProductionWidgets.h"
 
 namespace tyrsk {
@@ -11,7 +10,8 @@ class HDZFDItem;
 /// The bag's seeds or waters of one quality, to be dragged over the plots.
 class HDZFarmlandDragBlock : public Component, public ItemRegion::ItemListener {
 public:
-    using FarmlandOperateType = ProduceItemCallback::Operate;
+    /// In the order of the tabs.
+    enum class FarmlandOperateType { Seed, SpeedWater };
 
     /// Back to the seeds of the lowest quality.
     void Refresh() { typeTabCtr->OnClickTab(0); }

@@ -12,7 +12,7 @@
 namespace tyrsk {
 namespace {
 
-constexpr const char* kPlantAnis[] = {"seed", "sprout", "grow", "fruit", "ripe"};
+constexpr const char* plantAnis[] = {"seed", "sprout", "grow", "fruit", "ripe"};
 
 }  // namespace
 
@@ -58,10 +58,10 @@ void HDZFarmlandItem::OnUpdate() {
     sliderProgressGrade->SetFillAmount(progress.share);
     textRate->SetText(progress.Percent());
 
-    const int phaseCount = std::clamp<int>(std::ssize(crop->plantGrowth), 1, std::ssize(kPlantAnis));
+    const int phaseCount = std::clamp<int>(std::ssize(crop->plantGrowth), 1, std::ssize(plantAnis));
     const int phaseId = std::min(ToInt(progress.share * static_cast<float>(phaseCount)), phaseCount - 1);
     if (plantAni && std::exchange(oldPhaseId, phaseId) != phaseId)
-        plantAni->GetSkeleton().SetAnimation(kPlantAnis[phaseId], true);
+        plantAni->GetSkeleton().SetAnimation(plantAnis[phaseId], true);
 }
 
 }  // namespace tyrsk

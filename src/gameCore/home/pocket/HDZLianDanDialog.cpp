@@ -7,7 +7,7 @@
 namespace tyrsk {
 
 COMPONENT(HDZLianDanDialog, Component) {
-    FIELD(textTitle, textDesc);
+    FIELD(textTitle, textDesc, btnLevelup);
     HANDLER(OnClickBtnLevelup, Close);
 }
 
@@ -31,6 +31,7 @@ void HDZLianDanDialog::Refresh() {
     if (!row) return;
     textTitle->SetText(row->name);
     textDesc->SetText(row->describe);
+    btnLevelup->SetActive(row->isUpgrade > 0);
 }
 
 }  // namespace tyrsk

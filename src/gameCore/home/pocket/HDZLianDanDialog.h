@@ -23,6 +23,7 @@ private:
     void OnClickBtnLevelup() { DataPool::Instance().RequestBuildLevelUp(buildData); }
 
     Ref<Label> textTitle, textDesc;
+    Ref<Node> btnLevelup;
 };
 
 }  // namespace tyrsk

@@ -50,10 +50,16 @@ std::string RecipeCostText(const config::Forging& recipe) {
     return text;
 }
 
+void BindingCostItem(Node* row, int, const Any& data) {
+    const ItemNeed& need = data.As<ItemNeed>();
+    row->Require<ItemTmplImage>()->SetTmplAndNum(need.tmplId, need.count);
+}
+
 }  // namespace
 
 COMPONENT(BuildGradeView, GameView) {
     FIELD(nameText, descText, moneyText, picture, costContent, ownerPanel, filterPanel, lvBtn, removeBtn, repairBtn);
+    FIELD(damagedText, countHint);
     FIELD(productionBlock, produce, noProduce, stuff, orderControls, seedBtn, recipeBtn, cancelBtn);
     FIELD(item, produceName, cost, curNum, textResidue, time, rate, progressBar, numInputField);
     FIELD(workerBlock, btnCancelWork, rates, head, textSuccessRate, xiaolvText);
@@ -68,10 +74,7 @@ void BuildGradeView::Show(const BuildPtr& building) {
 void BuildGradeView::OnCreate() {
     ListenOnlyWhileShown();
     DataPool::Instance().AddBuildDataListener(this);
-    costContent->itemBinding = {this, [](Node* row, int, const Any& item) {
-                                    const ItemNeed& need = item.As<ItemNeed>();
-                                    row->Require<ItemTmplImage>()->SetTmplAndNum(need.tmplId, need.count);
-                                }};
+    costContent->itemBinding = {this, &BindingCostItem};
 }
 
 bool BuildGradeView::OnBeforeOpen(const Any& param) {
@@ -90,9 +93,19 @@ void BuildGradeView::OnOpend() {
 }
 
 void BuildGradeView::OnUpdated(const BuildPtr& updateData, bool) {
-    if (!build || updateData->buildId != build->buildId || updateData->forceId != build->forceId) return;
+    if (!IsShowing(*updateData)) return;
+    // A host's buildings are numbered anew when one of them goes.
+    if (KindOf(*updateData) != KindOf(*build)) return Close();
     build = updateData;
     UpdateInfo();
+}
+
+void BuildGradeView::OnRemoved(const BuildPtr& updateData) {
+    if (IsShowing(*updateData)) Close();
+}
+
+bool BuildGradeView::IsShowing(const dulm::BuildData& data) const {
+    return build && data.buildId == build->buildId && data.forceId == build->forceId;
 }
 
 void BuildGradeView::OnUpdate() {
@@ -103,13 +116,10 @@ void BuildGradeView::UpdateInfo() {
     const auto* row = config::BuildingInfo::Find(build->typeId);
     if (!row) return;
     const BuildTypeEnum kind = KindOf(*build);
-    const bool visited = build->forceId == kVisitedForceId;
     nameText->SetText(row->name);
     descText->SetText(row->describe);
     picture->SetIconId(row->buildingRes);
-    // A guest may only look.
-    ownerPanel->SetActive(!visited);
-    filterPanel->SetActive(visited);
+    ShowFilterPanle(build->forceId == kVisitedForceId);
     removeBtn->SetActive(row->isDismantle == 1);
     UpdateCost(*row);
 
@@ -119,12 +129,19 @@ void BuildGradeView::UpdateInfo() {
     UpdateActor();
 }
 
+/// A guest may only look.
+void BuildGradeView::ShowFilterPanle(bool visited) {
+    ownerPanel->SetActive(!visited);
+    filterPanel->SetActive(visited);
+}
+
 void BuildGradeView::UpdateCost(const config::BuildingInfo& row) {
     const bool upgrades = !build->isDestroy && row.isUpgrade > 0;
     const auto* next = upgrades ? config::BuildingInfo::Find(build->typeId + 1) : nullptr;
     const auto price = [](int32_t money) {
         return StringUtils::FormatCurrency(money, 1) + StringConfig::GetValue("Coin_1");
     };
+    damagedText->SetActive(build->isDestroy);
     repairBtn->SetActive(build->isDestroy);
     lvBtn->SetActive(upgrades);
     moneyText->SetText(build->isDestroy ? price(row.fixMoney) : next ? price(next->upgradeMoney) : "");
@@ -137,6 +154,7 @@ void BuildGradeView::UpdateProduce(BuildTypeEnum kind) {
     orderControls->SetActive(!isMine);
     seedBtn->SetActive(kind == BuildTypeEnum::Farmland);
     recipeBtn->SetActive(kind != BuildTypeEnum::Farmland);
+    countHint->SetActive(kind != BuildTypeEnum::Farmland);
     cancelBtn->SetActive(build->produceId > 0);
     produce->SetActive(recipe != nullptr);
     noProduce->SetActive(recipe == nullptr);

@@ -29,9 +29,12 @@ private:
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override;
     void OnUpdated(const BuildPtr& updateData, bool) override;
+    void OnRemoved(const BuildPtr& updateData) override;
     void OnUpdate() override;
+    bool IsShowing(const dulm::BuildData& data) const;
 
     void UpdateInfo();
+    void ShowFilterPanle(bool visited);
     void UpdateCost(const config::BuildingInfo& row);
     void UpdateProduce(BuildTypeEnum kind);
     void UpdateTimeShow(const config::Forging& recipe);
@@ -51,9 +54,9 @@ private:
     Ref<Label> nameText, descText, moneyText;
     Ref<IconImage> picture;
     Ref<ScrollItemsView> costContent;
-    Ref<Node> ownerPanel, filterPanel, lvBtn, removeBtn, repairBtn;
+    Ref<Node> ownerPanel, filterPanel, lvBtn, removeBtn, repairBtn, damagedText;
 
-    Ref<Node> productionBlock, produce, noProduce, stuff, orderControls, seedBtn, recipeBtn, cancelBtn;
+    Ref<Node> productionBlock, produce, noProduce, stuff, orderControls, countHint, seedBtn, recipeBtn, cancelBtn;
     Ref<ItemTmplImage> item;
     Ref<Label> produceName, cost, curNum, textResidue, time, rate;
     Ref<Image> progressBar;

@@ -12,9 +12,17 @@
 
 namespace tyrsk {
 
-void ProduceItemCallback::Show(int32_t buildId, Operate operate, int32_t num) {
-    const std::shared_ptr<IFilterCallback> callback = std::make_shared<ProduceItemCallback>(buildId, operate, num);
-    GameUI::Open("ItemSelectView", callback);
+void ProduceItemCallback::SetBuild(int32_t id, Operate what, int32_t count, bool selectNum) {
+    buildId = id;
+    operate = what;
+    num = count;
+    supportSelectNum = selectNum;
+}
+
+void ProduceItemCallback::Show(int32_t buildId, Operate operate, int32_t num, bool supportSelectNum) {
+    const auto produceItemCallback = std::make_shared<ProduceItemCallback>();
+    produceItemCallback->SetBuild(buildId, operate, num, supportSelectNum);
+    GameUI::Open("ItemSelectView", std::shared_ptr<IFilterCallback>(produceItemCallback));
 }
 
 bool ProduceItemCallback::Serves(const GameItemGrid& grid, Operate operate) {
@@ -26,12 +34,16 @@ bool ProduceItemCallback::Serves(const GameItemGrid& grid, Operate operate) {
 void ProduceItemCallback::Use(const GameItemGrid& grid, int32_t buildId, Operate operate, int32_t num) {
     if (!Serves(grid, operate)) return;
     if (operate == Operate::Seed) return RequestProduce(buildId, grid.tmpl()->special_function_value_1, num);
-    NetManager::Send(dulm::C2S_BuildUseItem{.buildId = buildId, .n64ItemId = grid.item()->n64_serial, .nNum = 1});
+    NetManager::Send(
+        dulm::C2S_BuildUseItem{.buildId = buildId, .n64ItemId = grid.item()->n64_serial, .nNum = int16_t(num)});
 }
 
-void ProduceItemCallback::OnSelectItem(const ItemSelectView::Slots* items, const ItemSelectView::Counts*) {
+void ProduceItemCallback::OnSelectItem(const ItemSelectView::Slots* items, const ItemSelectView::Counts* nums) {
     if (!items) return;
-    for (const auto& grid : *items) Use(*grid, buildId, operate, num);
+    for (size_t i = 0; i < items->size(); ++i) {
+        const int32_t poured = supportSelectNum ? nums->at(i) : 1;
+        Use(*(*items)[i], buildId, operate, operate == Operate::Seed ? num : poured);
+    }
 }
 
 }  // namespace tyrsk

@@ -45,6 +45,15 @@ std::string WhyNotMake(const config::Forging& recipe, const BaseRoleSync* worker
     return Format("该弟子尚未习得技能{0}，无法炼制该物品", skill ? skill->skillName : "");
 }
 
+/// False when the recipe is refused, and the picker is to stay open.
+bool OnSelectProduceCallBack(int32_t buildId, int32_t num, const config::Forging& recipe) {
+    const BuildPtr build = DataPool::Instance().TryGetBuildData(buildId);
+    if (!build) return true;
+    const std::string refusal = WhyNotMake(recipe, WorkerOf(*build).get());
+    refusal.empty() ? RequestProduce(buildId, recipe.id, num) : Tip::Show(refusal);
+    return refusal.empty();
+}
+
 }  // namespace
 
 const std::vector<BuildPtr>& BuildsOf(BuildTypeEnum kind) {
@@ -147,14 +156,8 @@ std::string DaysAndClock(int32_t seconds) {
 }
 
 void ChooseRecipe(const dulm::BuildData& build, int32_t num) {
-    const auto order = [buildId = build.buildId, num](const config::Forging& recipe) {
-        const BuildPtr current = DataPool::Instance().TryGetBuildData(buildId);
-        if (!current) return true;
-        const std::string refusal = WhyNotMake(recipe, WorkerOf(*current).get());
-        refusal.empty() ? RequestProduce(buildId, recipe.id, num) : Tip::Show(refusal);
-        return refusal.empty();
-    };
-    SelectProduceView::Show({RecipesOf(build), build.produceId, order});
+    SelectProduceView::Show(
+        {RecipesOf(build), build.produceId, std::bind_front(OnSelectProduceCallBack, build.buildId, num)});
 }
 
 void RequestProduce(int32_t buildId, int32_t produceId, int32_t num) {

@@ -71,7 +71,7 @@ bool SelectActorView::OnBeforeOpen(const Any& param) {
     return given != nullptr;
 }
 
-void SelectActorView::OnOpend() {
+void SelectActorView::RefreshActors() {
     std::vector<std::shared_ptr<BaseRoleSync>> roleList;
     if (request.callback) request.callback->GetShowActorList(roleList);
     const int32_t attrType = AttrHelper::BuildTypeToAttrType(request.buildData.typeId);

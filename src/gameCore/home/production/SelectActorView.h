@@ -38,7 +38,8 @@ private:
     };
 
     bool OnBeforeOpen(const Any& param) override;
-    void OnOpend() override;
+    void OnOpend() override { RefreshActors(); }
+    void RefreshActors();
 
     Ref<ScrollItemsView> actorList;
     Request request;

@@ -50,6 +50,29 @@ COMPONENT(SPChildTab, HDZFDTab) {
     FIELD(textName, textNum);
 }
 
+/// The stages of a series.
+class SPChildTabCtr : public HDZFDTabCtr {
+public:
+    void Init(Callback<const config::Forging&> clickTabEvent) {
+        InitTabs({this, [this, clickTabEvent](int index) {
+                      if (index < std::ssize(forgings)) clickTabEvent(*forgings[index]);
+                  }});
+    }
+
+    /// Shows them, and chooses the first.
+    void SetDatas(const SelectProduceView::Recipes& stages) {
+        forgings = stages;
+        for (size_t i = 0; SPChildTab * tab : Tabs<SPChildTab>())
+            tab->SetForging(i < forgings.size() ? forgings[i++] : nullptr);
+        OnClickTab(0);
+    }
+
+private:
+    SelectProduceView::Recipes forgings;
+};
+
+COMPONENT(SPChildTabCtr, HDZFDTabCtr) {}
+
 /// Its item is the recipes of a series, for which the first stands.
 class ProduceSeriesRow : public ScrollItemsViewItem {
     DECLARED(ProduceSeriesRow);
@@ -81,8 +104,8 @@ void SelectProduceView::Show(Request request) {
 }
 
 void SelectProduceView::OnCreate() {
-    tabQualityCtr->InitTabs({this, [this](int index) { LoadProducesByQuality(index + 1); }});
-    spChildTabCtr->InitTabs({this, [this](int index) { OnClickSpChildTab(index); }});
+    tabQualityCtr->InitTabs({this, [this](int index) { OnClickTabQuality(index); }});
+    spChildTabCtr->Init({this, [this](const config::Forging& stage) { OnClickSpChildTab(stage); }});
 }
 
 bool SelectProduceView::OnBeforeOpen(const Any& param) {
@@ -109,15 +132,8 @@ void SelectProduceView::LoadProducesByQuality(int32_t quality) {
 void SelectProduceView::OnProduceSelectChanged() {
     const auto* series = produceListView->SelectedItem<Recipes>();
     if (!series) return;
-    stages = *series;
-    for (size_t i = 0; SPChildTab * tab : spChildTabCtr->Tabs<SPChildTab>())
-        tab->SetForging(i < stages.size() ? stages[i++] : nullptr);
-    spChildTabCtr->SetActive(stages.size() > 1);
-    spChildTabCtr->OnClickTab(0);
-}
-
-void SelectProduceView::OnClickSpChildTab(int index) {
-    if (index < std::ssize(stages)) UpdateProduce(*stages[index]);
+    spChildTabCtr->SetDatas(*series);
+    spChildTabCtr->SetActive(series->size() > 1);
 }
 
 void SelectProduceView::UpdateProduce(const config::Forging& recipe) {

@@ -19,6 +19,7 @@ class HDZFDTabCtr;
 class ItemTmplImage;
 class MonsterSkillBlock;
 class ScrollItemsView;
+class SPChildTabCtr;
 
 /// The recipes of one building: a tab for each quality, a row for each series in it, and a bar of the series' stages.
 class SelectProduceView : public GameView {
@@ -42,16 +43,18 @@ private:
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override;
 
+    void OnClickTabQuality(int index) { LoadProducesByQuality(index + 1); }
     void LoadProducesByQuality(int32_t quality);
     void OnProduceSelectChanged();
-    void OnClickSpChildTab(int index);
+    void OnClickSpChildTab(const config::Forging& stage) { UpdateProduce(stage); }
     void UpdateProduce(const config::Forging& recipe);
     void ShowMaterials(const config::Forging& recipe);
     void ShowRequirements(const config::Forging& recipe);
     void OnClicked();
 
     Ref<ScrollItemsView> produceListView;
-    Ref<HDZFDTabCtr> tabQualityCtr, spChildTabCtr;
+    Ref<HDZFDTabCtr> tabQualityCtr;
+    Ref<SPChildTabCtr> spChildTabCtr;
     Ref<Label> nameText, timeText, probText, descText, realmText, lifeText;
     Ref<Node> noActiveSign, haveNoSkill;
     Ref<ItemTmplImage> itemImage;
@@ -60,8 +63,6 @@ private:
     Ref<MonsterSkillBlock> skillBlock;
 
     Request request;
-    /// Of the series that was selected last, which an empty quality leaves on show.
-    Recipes stages;
 };
 
 }  // namespace tyrsk

@@ -134,14 +134,21 @@ void GameSceneLoader::LoadHomeObject() {
     const config::Template* home = config::Template::Find(HomeModel());
     if (!home) return Fail(kMissingText, Format("Template {0}", HomeModel()));
     LoadLayout(Format("hometilemap/{0}", home->mapResource), [this](const LayoutTemplate& layout) {
-        Node* object = layout.Instantiate();
-        object->SetPosition({0, 0, 0});
-        object->SetRotation(kNoRotation);
-        object->Child(0)->SetRotation(Euler(90, 0, 0));
-        const GameTilemap* grid = CTools::FindInSceneRootObjects<GameTilemap>(Scene::Current());
-        object->Child(0)->SetLocalPosition({0, 0, float(grid->colsCount) * float(grid->tileWidth) * kTilemapUnit});
+        PlaceHomeObject(layout);
         mCurrentProgress = GC;
     });
+}
+
+void GameSceneLoader::PlaceHomeObject(const LayoutTemplate& layout) {
+    constexpr char kName[] = "HomeObject";
+    if (Node* previous = CTools::GetSceneRootObject(Scene::Current(), kName)) previous->Destroy();
+    Node* object = layout.Instantiate();
+    object->SetName(kName);
+    object->SetPosition({0, 0, 0});
+    object->SetRotation(kNoRotation);
+    object->Child(0)->SetRotation(Euler(90, 0, 0));
+    const GameTilemap* grid = CTools::FindInSceneRootObjects<GameTilemap>(Scene::Current());
+    object->Child(0)->SetLocalPosition({0, 0, float(grid->colsCount) * float(grid->tileWidth) * kTilemapUnit});
 }
 
 void GameSceneLoader::LoadLayout(const std::string& abName, std::function<void(const LayoutTemplate&)> use) {

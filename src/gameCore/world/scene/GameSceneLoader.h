@@ -14,6 +14,9 @@ public:
     using SceneLoader::SceneLoader;
     void OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) override;
 
+    /// Lays the scenery of a home's layout on the current map, in the place of any other.
+    static void PlaceHomeObject(const LayoutTemplate& layout);
+
 private:
     enum LoadProcess : uint8_t {
         DownloadSceneABStart = 0,
