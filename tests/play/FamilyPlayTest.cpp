@@ -2,11 +2,13 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/world/scene/GameScene.h"
+#include "sandbox/items/Inventory.h"
 #include "sandbox/pets/Pets.h"
 #include "sandbox/world/World.h"
 #include "support/game/PlayTest.h"
@@ -84,7 +86,7 @@ protected:
 
     /// The last kind lies on top of the others.
     void ClearTheBoard() {
-        WaitFor("itemRoot/kind7");
+        WaitFor("BreakThroughPhysiquePassView/timeLeft");
         for (int kind = 7; kind >= 0; --kind) {
             const std::string item = Format("itemRoot/kind{0}", kind);
             while (Sees(item)) {
@@ -100,6 +102,10 @@ protected:
         Input::FeedPointerUp(onScreen, MouseButton::Right);
     }
 
+    sandbox::Role& Pet() {
+        return **std::ranges::find_if(leader.disciples, [](auto* role) { return sandbox::IsPet(*role); });
+    }
+
     sandbox::Role& leader = LeaderOf(*this);
     sandbox::Role &companion = *leader.disciples.at(0), &husband = *leader.disciples.at(1),
                   &wife = *leader.disciples.at(2);
@@ -111,6 +117,61 @@ TEST_F(FamilyPlayTest, ADiscipleBreaksThroughByRolls) {
     Attempt("顺其自然");
     ExpectNewRealm("筑基一层");
     EXPECT_TRUE(Sees(Format("actor{0}/筑基一层", husband.Id())));
+}
+
+TEST_F(FamilyPlayTest, APetBreaksThroughIntoARealmOfBeasts) {
+    MakeReady(Pet(), 10);
+    EnterGame(*this);
+    GivePill(Pet());
+    Attempt("顺其自然");
+    const std::string& realm = config::RoleLevelUp::Find(11)->monsterLvDes;
+    ExpectNewRealm(realm);
+    EXPECT_TRUE(SeesText("突破到了" + realm));
+}
+
+TEST_F(FamilyPlayTest, FullSlotsCostTimeAndTheRestOfTheBoardStillWins) {
+    EnterGame(*this);
+    OpenRole(husband);
+    Attempt("三关问道");
+    PickPicture(true);
+    CatchDrops();
+    WaitFor("itemRoot/kind7");
+    for (int kind = 1; kind < 8; ++kind) {
+        Node* item = FindAll(Format("itemRoot/kind{0}", kind)).back();
+        Box::Of(item)->SetAnchoredPosition({0, 205});  // clear of the others
+        Click(item);
+    }
+    const int before = std::stoi(TextOf("BreakThroughPhysiquePassView/timeLeft"));
+    WaitUntil("the slots are full", [&] { return Sees("container/kind7"); });
+    WaitUntilGone("container/kind7");
+    EXPECT_NEAR(std::stoi(TextOf("BreakThroughPhysiquePassView/timeLeft")), before - 11, 2);
+    ClearTheBoard();
+    ExpectNewRealm("筑基一层");
+}
+
+TEST_F(FamilyPlayTest, BanishmentEndsAPracticeAndLosesNoGear) {
+    constexpr int32_t kFiller = 9000203;
+    EnterGame(*this);
+    sandbox::Inventory& inventory = *server.Inside([&] { return &sandbox::Inventory::Of(leader); });
+    server.Inside([&] { inventory.Give(kFiller, inventory.FreeSlots() - 1); });  // she wears two pieces
+    const auto banish = [&] {
+        ClickThrough(*this, Format("actor{0}/放逐", wife.Id()));
+        ClickThrough(*this, "确定");
+    };
+    OpenRole(wife);
+    Click("kinTab");
+    ClickThrough(*this, "btnPractice");
+    ClickThrough(*this, "RoleInfoView/btnClose");
+    banish();
+    WaitFor("背包已满，放不下卸下的装备。");
+
+    server.Inside([&] { inventory.Take(kFiller); });
+    banish();
+    EXPECT_EQ(inventory.FreeSlots(), 0);
+    EXPECT_FALSE(Sees(Format("actor{0}/双修", husband.Id())));
+    Advance(11);
+    EXPECT_FALSE(Cache().GetRoleData(wife.Id()));
+    EXPECT_TRUE(Cache().Fetuses().empty());
 }
 
 TEST_F(FamilyPlayTest, LosesATrialAndThenWinsAllThree) {
@@ -213,8 +274,7 @@ TEST_F(FamilyPlayTest, RestsADiscipleAndRaisesAChild) {
     ClickThrough(*this, row + "/出战");
     EXPECT_TRUE(GameScene::FindUnit(companion.Id()));
 
-    const sandbox::Role& pet =
-        **std::ranges::find_if(leader.disciples, [](auto* role) { return sandbox::IsPet(*role); });
+    const sandbox::Role& pet = Pet();
     ClickThrough(*this, "ui_ActorRank/练气");
     Wheel("ui_ActorGrid", -20);
     ClickThrough(*this, Format("actor{0}/契约", pet.Id()));

@@ -119,10 +119,7 @@ TEST_F(PetPlayTest, ThePageFollowsAPetsBuffsAndItsRiseIntoANewRealm) {
     EXPECT_GT(passed, 0);
 
     const int16_t realm = Cache().GetPet(pet.Id())->nJingJie;
-    server.Inside([&] {
-        pet.SetLevel(10);
-        pet.GainExp(5600);
-    });
+    server.Inside([&] { pet.SetLevel(11); });
     WaitFor("PetView/等级 11");
     Advance(0.2f);
     EXPECT_EQ(Cache().GetPet(pet.Id())->nJingJie, realm + 1);

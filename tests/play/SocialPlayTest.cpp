@@ -6,8 +6,10 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
+#include "gameProtocal/tyrsk/team/TeamList.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/social/Team.h"
 #include "sandbox/social/Villagers.h"
@@ -207,6 +209,9 @@ TEST_F(SocialPlayTest, AloneMarriesTwoDisciplesAndAVillager) {
     Use(*this, "btnSocial");
     Use(*this, "SocialView/道侣");
     Use(*this, "couple/柳如烟");
+    Use(*this, "MenuPopup/踢出");
+    WaitFor(StringConfig::GetValue("HotFix_Unavailable"));
+    Use(*this, "couple/柳如烟");
     Use(*this, "MenuPopup/查看");
     WaitFor("OtherRoleView");
 
@@ -266,6 +271,13 @@ TEST_F(SocialPairTest, TwoPlayersTeamUpAndFollowEachOther) {
     GoTo(su, other, WorldTest::kWilds);
     server.Inside([&] { sandbox::Burn(*su.map->Creatures().front(), su, 123); });
     WaitForText(*this, Format("{0}/{1}", su.Get(sandbox::Att::HP), su.Get(sandbox::Att::MaxHP)));
+
+    std::vector<team::SRolePos> positions;
+    NetManager::GameChannel()->Request<team::NET_SIS_role_position_to_team>(
+        team::NET_SIC_role_position_to_team{}, GameUI::Instance().Get(),
+        [&](const auto* reply) { positions = reply->sInfo; });
+    WaitUntil("the positions come", [&] { return !positions.empty(); });
+    EXPECT_THAT(positions, Contains(FieldsAre(su.Id(), WorldTest::kWilds, su.position.x, su.position.y)));
 
     Use(*this, "btnSocial");
     OpenSettings(other, "系统");

@@ -5,6 +5,7 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/data/DataPool.h"
 #include "gameProtocal/tyrsk/HeroContract.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
@@ -56,6 +57,14 @@ TEST_F(ActorListTest, SortsByLevelAndNarrowsByRealmAndRoots) {
     Click("ui_Filter");
     Click("ui_Filter/双灵根");
     EXPECT_EQ(Listed(), std::vector{kPlayerId});
+}
+
+TEST_F(ActorListTest, ARoleWhoBreaksThroughMovesToItsNewRank) {
+    OpenView("ActorListView");
+    Click("ui_ActorRank/练气");
+    Receive(NET_SIS_change_role_level{.dw_role_id = kHusband, .nLevel = 11});
+    EXPECT_EQ(Listed(), (std::vector{kWife, kWolf}));
+    EXPECT_TRUE(TextOf("ui_ActorRank").starts_with("全部|4|凡人|0|练气|2|筑基|2|")) << TextOf("ui_ActorRank");
 }
 
 TEST_F(ActorListTest, AQuestionKeepsItsRoleWhileTheRowsMove) {

@@ -3,6 +3,7 @@
 #include "gameConfigs/tables/BreakthroughTmpl.h"
 #include "gameCore/character/breakthrough/BreakThroughUtil.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/ui/GameView.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "support/game/FamilyTest.h"
 
@@ -90,12 +91,17 @@ TEST_F(BreakThroughTest, APlanCanBeChosenOnlyWhenItsConditionsHold) {
     EXPECT_EQ(Toast(), "尚未选择方向");
 }
 
-TEST_F(BreakThroughTest, AFailedCourseOrALogoutLeavesNothingBehind) {
+TEST_F(BreakThroughTest, AFailedCourseAChangeOfMapOrALogoutLeavesNothingBehind) {
     BeginCourse(20);
     Receive(Roll{208, kHusband});
     WaitUntilGone("BreakThroughProbView");
     Receive(Reply{0, kHusband, 5});
     EXPECT_EQ(Toast(), "雷劫开始");
+
+    BeginCourse(20);
+    Get<GameView>("BreakThroughProbView")->BeforeGameSceneChangedClose();
+    Receive(Reply{0, kHusband, 4});
+    EXPECT_EQ(Toast(), "心魔劫即将开始");
 
     OpenTrial(1, 30, 0, 2);
     Raise(LeavingServer{});

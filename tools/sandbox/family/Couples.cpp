@@ -163,6 +163,10 @@ ON(Died) {
     if (Role* role = event.victim.AsRole()) EndPractice(*role);
 }
 
+ON(Dismissing) {
+    EndPractice(event.disciple);
+}
+
 ON(LeavingMap) {
     if (Role* role = event.unit.AsRole()) EndPractice(*role);
 }

@@ -6,6 +6,7 @@
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "sandbox/Rules.h"
+#include "sandbox/items/Inventory.h"
 #include "sandbox/world/World.h"
 
 namespace sandbox {
@@ -57,7 +58,19 @@ void SendDisciple(Role& disciple, uint8_t createType) {
     disciple.Send(message);
 }
 
+bool HasRoomForGearOf(std::initializer_list<Role*> members) {
+    Inventory& inventory = Inventory::Of(**members.begin());
+    int64_t pieces = 0;
+    for (const Role* member : members) pieces += std::ssize(inventory.WornBy(*member));
+    return pieces <= inventory.FreeSlots();
+}
+
 void Dismiss(Role& disciple) {
+    Raise(Dismissing{disciple});
+    Inventory& inventory = Inventory::Of(disciple);
+    for (Item* piece : inventory.WornBy(disciple)) {
+        if (const auto place = inventory.FreePlace(Constants::EICT_Bag)) inventory.Move(*piece, *place);
+    }
     if (disciple.map) disciple.map->Remove(disciple);
     disciple.record.eFightState = Constants::EHS_Sleep;
     std::erase(disciple.leader.disciples, &disciple);

@@ -17,10 +17,18 @@ void Marry(Role& one, Role& other);
 Role& NewDisciple(Role& leader, const std::string& name, uint8_t sex, int32_t kind = 1);
 /// `createType` is an `EHCT_` constant.
 void SendDisciple(Role& disciple, uint8_t createType);
-/// Takes the disciple out of its family, and tells the client.
+/// Takes the disciple out of its family, and tells the client. What it wears goes into the bag, as far as there is
+/// room.
 void Dismiss(Role& disciple);
+/// Whether the bag would hold all that these members of one family wear.
+bool HasRoomForGearOf(std::initializer_list<Role*> members);
 /// Tells the client, and puts the disciple beside its leader or takes it off the map.
 void SetFightState(Role& disciple, uint8_t state);
+
+/// The disciple is still in its family.
+struct Dismissing {
+    Role& disciple;
+};
 
 /// The disciples that a family has from its first day.
 void AddFirstDisciples(Role& leader, const std::string& surname);

@@ -12,7 +12,6 @@
 #include "sandbox/combat/Fight.h"
 #include "sandbox/combat/Skills.h"
 #include "sandbox/family/Kin.h"
-#include "sandbox/items/Inventory.h"
 #include "sandbox/world/Dates.h"
 #include "sandbox/world/World.h"
 
@@ -103,17 +102,9 @@ tagPetInfo DescribePet(Role& pet) {
     return info;
 }
 
-void RemovePet(Role& pet) {
-    Inventory& inventory = Inventory::Of(pet);
-    for (Item* piece : inventory.WornBy(pet)) {
-        if (const auto place = inventory.FreePlace(Constants::EICT_Bag)) inventory.Move(*piece, *place);
-    }
-    Dismiss(pet);
-}
-
 Role* MovePet(Role& pet, Role& buyer) {
     if (!HasRoomForPet(buyer)) return nullptr;
-    if (IsInFamily(pet)) RemovePet(pet);
+    if (IsInFamily(pet)) Dismiss(pet);
     Role& moved = NewPet(buyer, pet.record.dwTypeId, pet.record.nLevel);
     moved.record.szName = moved.name = pet.name;
     moved.record.bySex = pet.record.bySex;

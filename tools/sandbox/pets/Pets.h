@@ -28,8 +28,6 @@ Role& NewPet(Role& leader, int32_t kind, int32_t level = 1);
 /// Anew, within the ranges of its kind.
 void RollAptitudes(Role& pet);
 pet::tagPetInfo DescribePet(Role& pet);
-/// What it wears goes back into the bag, as far as there is room. It can still be described afterwards.
-void RemovePet(Role& pet);
 /// The buyer gets its like under a new id. Null, and nothing happens, when the buyer's list is full.
 Role* MovePet(Role& pet, Role& buyer);
 

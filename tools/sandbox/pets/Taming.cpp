@@ -22,7 +22,7 @@ namespace {
 using pet::tagPetInfo;
 
 // The codes of "E_Hero"
-constexpr int32_t kNoSuchPet = 1, kFighting = 2, kTooFewItems = 3;
+constexpr int32_t kNoSuchPet = 1, kFighting = 2, kTooFewItems = 3, kNoRoomForGear = 23;
 // Of "E_UseItem", and the first also of "E_Combat"
 constexpr int32_t kListFull = 301, kListAtLongest = 302;
 
@@ -91,8 +91,8 @@ void Wash(Role& pet) {
 Role& Combine(Role& one, Role& other) {
     const GAMECFG& settings = GAMECFG::Instance();
     const auto [least, most] = std::minmax(one.record.nLevel, other.record.nLevel);
-    RemovePet(one);
-    RemovePet(other);
+    Dismiss(one);
+    Dismiss(other);
     Role& born =
         NewPet(one.leader, (Random::Range(0, 2) ? one : other).record.dwTypeId, Random::Range(least, most + 1));
     for (const size_t i : kLockable) {
@@ -167,6 +167,7 @@ ANSWER(hero::NET_C2S_hero_compose) {
     Role *one = PetOf(session, request.dwHeroId1), *other = PetOf(session, request.dwHeroId2);
     if (!one || !other || one == other) return session.Send(hero::NET_S2C_hero_compose{kNoSuchPet});
     if (one->GoesAlong() || other->GoesAlong()) return session.Send(hero::NET_S2C_hero_compose{kFighting});
+    if (!HasRoomForGearOf({one, other})) return session.Send(hero::NET_S2C_hero_compose{kNoRoomForGear});
     session.Send(hero::NET_S2C_hero_compose{0, Combine(*one, *other).Id()});
 }
 

@@ -17,6 +17,7 @@ constexpr int32_t kNoSuchDisciple = 1;
 constexpr int32_t kFighting = 2;
 constexpr int32_t kBadName = 4;
 constexpr int32_t kNoFreeBeast = 22;
+constexpr int32_t kGearWouldBeLost = 23;
 
 Role* DiscipleOf(Session& session, int32_t id) {
     Role* member = RoleOf(session, id);
@@ -44,10 +45,12 @@ ANSWER(C2S_LifeHeroContract) {
 
 ANSWER(hero::NET_C2S_hero_remove) {
     Role* disciple = DiscipleOf(session, request.dwHeroId);
-    const int32_t error = !disciple ? kNoSuchDisciple : disciple->leader.controlled == disciple ? kFighting : 0;
+    const int32_t error = !disciple                                 ? kNoSuchDisciple
+                          : disciple->leader.controlled == disciple ? kFighting
+                          : HasRoomForGearOf({disciple})            ? 0
+                                                                    : kGearWouldBeLost;
     session.Send(hero::NET_S2C_hero_remove{error, request.dwHeroId});
-    if (error != 0) return;
-    IsPet(*disciple) ? RemovePet(*disciple) : Dismiss(*disciple);
+    if (error == 0) Dismiss(*disciple);
 }
 
 }  // namespace sandbox

@@ -115,9 +115,9 @@ int32_t WhyNotComplete(Role& role, int16_t questId, int64_t handedIn) {
 void Settle(Role& role, const QuestTmpl& tmpl, int64_t handedIn) {
     Inventory& inventory = Inventory::Of(role);
     if (tmpl.needItem != 0) inventory.Consume(*inventory.Find(handedIn), 1);
-    if (!tmpl.needPetId.empty()) Dismiss(*SpareDisciple(role, handedIn));
     if (const int32_t itemId = CollectedItem(tmpl.id)) inventory.Take(itemId, tmpl.monsterNumber.front());
     for (const auto& [itemId, count] : ItemRewards(role, tmpl)) inventory.Give(itemId, count);
+    if (!tmpl.needPetId.empty()) Dismiss(*SpareDisciple(role, handedIn));  // last: its gear takes room too
     Purse::Of(role).Add(Constants::ECCT_BagSilver, tmpl.rewardMoney);
     if (tmpl.rew_yuanbao != 0) Purse::Of(role).Add(Constants::ECCT_BagDiamond, tmpl.rew_yuanbao);
     role.GainExp(tmpl.rewardExp);

@@ -9,7 +9,6 @@
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "sandbox/Rules.h"
 #include "sandbox/guild/Guild.h"
-#include "sandbox/pets/Pets.h"
 
 namespace sandbox {
 namespace {
@@ -109,8 +108,7 @@ void Role::Heal() {
 void Role::GainExp(int64_t amount) {
     record.nCurLevelExp += amount;
     while (const auto* level = config::RoleLevelUp::Find(record.nLevel)) {
-        const bool needsBreakthrough = ActorRankUtil::IsPeak(record.nLevel) && !IsPet(*this);
-        if (needsBreakthrough || !config::RoleLevelUp::Find(record.nLevel + 1)) {
+        if (ActorRankUtil::IsPeak(record.nLevel) || !config::RoleLevelUp::Find(record.nLevel + 1)) {
             record.nCurLevelExp = std::min(record.nCurLevelExp, level->exp);
             break;
         }

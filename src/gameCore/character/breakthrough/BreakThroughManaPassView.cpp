@@ -77,6 +77,21 @@ COMPONENT(ManaSliderBlock, Component) {
     FIELD(mid, left, right, xLeftLimit, xRightLimit);
 }
 
+/// A drop.
+class ManaItem : public Component {
+public:
+    Box& GetBox() const { return *Box::Of(GetNode()); }
+
+    /// Gives the part of the bar that it meets, if any. The whole way counts, or a slow frame would carry it through.
+    const ManaSliderBlockItem* Fall(float distance, const ManaSliderBlock& bar) {
+        const Vec2 from = GetBox().AnchoredPosition(), way(0, distance);
+        GetBox().SetAnchoredPosition(from - way);
+        return bar.PartAt(from - way / 2.0f, GetBox().Size() + way);
+    }
+};
+
+COMPONENT(ManaItem, Component) {}
+
 class BreakThroughManaPassView : public TrialView {
     DECLARED(BreakThroughManaPassView);
 
@@ -89,9 +104,9 @@ class BreakThroughManaPassView : public TrialView {
 
     void CalculateParams();
     void ReleaseDrop();
-    void MoveDrop(Box& drop, float distance);
+    void MoveDrop(ManaItem& drop, float distance);
     void AddScore(int32_t weight);
-    void RecycleItem(Box& drop);
+    void RecycleItem(ManaItem& drop);
     void ShowScore();
     void ShowStage();
 
@@ -110,7 +125,7 @@ class BreakThroughManaPassView : public TrialView {
     float highScore = 0, lowScore = 0;
     float instInterval = 0, instTimer = 0, dropSpeed = 0;
     /// The drops that are falling, and those that wait hidden to be used again.
-    std::vector<Ref<Box>> items, pool;
+    std::vector<Ref<ManaItem>> items, pool;
 };
 
 COMPONENT(BreakThroughManaPassView, TrialView) {
@@ -149,7 +164,7 @@ void BreakThroughManaPassView::CalculateParams() {
 }
 
 void BreakThroughManaPassView::Play(float seconds) {
-    for (const Ref<Box>& drop : std::vector(items)) MoveDrop(*drop, dropSpeed * seconds);
+    for (const auto& drop : std::vector(items)) MoveDrop(*drop, dropSpeed * seconds);
     if (residueWater > 0) {
         instTimer -= seconds;
         if (instTimer <= 0) ReleaseDrop();
@@ -160,22 +175,19 @@ void BreakThroughManaPassView::Play(float seconds) {
 }
 
 void BreakThroughManaPassView::ReleaseDrop() {
-    if (pool.empty()) pool.emplace_back(Box::Of(itemTemplate->Clone(itemRoot.Get())));
-    const Ref<Box>& drop = items.emplace_back(pool.back());
+    if (pool.empty()) pool.emplace_back(itemTemplate->Clone(itemRoot.Get())->Get<ManaItem>());
+    const auto& drop = items.emplace_back(pool.back());
     pool.pop_back();
     const float half = startLine->Width() / 2;
     drop->SetActive(true);
-    drop->SetAnchoredPosition(startLine->AnchoredPosition() + Vec2(Random::Range(-half, half), 0));
+    drop->GetBox().SetAnchoredPosition(startLine->AnchoredPosition() + Vec2(Random::Range(-half, half), 0));
     textResidueNum->SetText(Format("{0}滴", --residueWater));
     instTimer += instInterval;
 }
 
-void BreakThroughManaPassView::MoveDrop(Box& drop, float distance) {
-    const Vec2 from = drop.AnchoredPosition(), way(0, distance);
-    drop.SetAnchoredPosition(from - way);
-    // The whole way counts, or a slow frame would carry a drop through the bar.
-    const auto* part = sliderBlock->PartAt(from - way / 2.0f, drop.Size() + way);
-    if (!part && from.y - distance > botYPos) return;
+void BreakThroughManaPassView::MoveDrop(ManaItem& drop, float distance) {
+    const auto* part = drop.Fall(distance, *sliderBlock);
+    if (!part && drop.GetBox().AnchoredPosition().y > botYPos) return;
     if (part) AddScore(part->weight);
     RecycleItem(drop);
     ShowStage();
@@ -189,10 +201,10 @@ void BreakThroughManaPassView::AddScore(int32_t weight) {
     if (currScore >= fullScore) Report(ToInt(currScore));
 }
 
-void BreakThroughManaPassView::RecycleItem(Box& drop) {
+void BreakThroughManaPassView::RecycleItem(ManaItem& drop) {
     drop.SetActive(false);
     pool.emplace_back(&drop);
-    std::erase_if(items, [&](const Ref<Box>& item) { return item.Get() == &drop; });
+    std::erase_if(items, [&](const auto& item) { return item.Get() == &drop; });
 }
 
 void BreakThroughManaPassView::ShowScore() {

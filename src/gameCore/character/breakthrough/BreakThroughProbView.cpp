@@ -44,6 +44,12 @@ void BreakThroughProbView::OnOpend() {
     SetCurrentIndex(0);
 }
 
+/// A change of map closes the window too, and nobody is left to walk the course.
+void BreakThroughProbView::OnClosed() {
+    playing = false;
+    BreakThroughUtil::Instance().EndCourse();
+}
+
 void BreakThroughProbView::ResetPassState() {
     successTip->SetActive(false);
     Box* bar = imgProgFill->GetBox();

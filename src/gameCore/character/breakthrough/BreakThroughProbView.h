@@ -22,7 +22,7 @@ public:
 
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override;
-    void OnClosed() override { playing = false; }
+    void OnClosed() override;
 
 private:
     DECLARED(BreakThroughProbView);

@@ -19,6 +19,15 @@ namespace tyrsk {
 using config::FamilyStart;
 using config::RoleTalent;
 
+// The toggles and rows are those of a new role's choice. They find the window as their selector.
+class RebirthReikiRootItem : public ReikiRootItem {};
+class RebirthRoleTalentItem : public RoleTalentItem {};
+class RebirthFamilyTalentItem : public FamilyTalentItem {};
+
+COMPONENT(RebirthReikiRootItem, ReikiRootItem) {}
+COMPONENT(RebirthRoleTalentItem, RoleTalentItem) {}
+COMPONENT(RebirthFamilyTalentItem, FamilyTalentItem) {}
+
 /// Spends merit on the roots and talents of the next life. The DeathView that opened it, with a Ref to itself, sends
 /// the choice once the player confirms there; without one this window sends it.
 class RebirthSelectTalentView : public GameView,
@@ -46,6 +55,7 @@ class RebirthSelectTalentView : public GameView,
     int32_t CostedMerit() const {
         return _costedRootMerits + _selectedRoleTalents.Cost() + _selectedFamilyTalents.Cost();
     }
+    void ChangeRootCost(int32_t cost);
     void RefreshView();
     void OnNextClick();
 
@@ -86,7 +96,11 @@ bool RebirthSelectTalentView::OnBeforeOpen(const Any& param) {
 
 void RebirthSelectTalentView::ChangeRootCount(int idx, bool selected) {
     roots.Change(idx, selected);
-    _costedRootMerits = roots.Merits();
+    ChangeRootCost(roots.Merits());
+}
+
+void RebirthSelectTalentView::ChangeRootCost(int32_t cost) {
+    _costedRootMerits = cost;
     RefreshView();
 }
 

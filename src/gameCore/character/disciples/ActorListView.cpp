@@ -219,6 +219,12 @@ void ActorListView::UpdateActorInfo(int32_t id) {
     ui_ActorGrid->SetItem(int(shown - filterActors.begin()), role);
 }
 
+/// The role may be of another rank now.
+void ActorListView::OnRoleLevelChanged(int32_t) {
+    RefreshUI(rankType);
+    RefreshCounts();
+}
+
 void ActorListView::RemoveActor(int32_t id) {
     std::erase_if(actors, [&](const auto& role) { return role->dwId == id; });
     std::erase(selectedActors, id);

@@ -59,7 +59,7 @@ public:
 
     void OnRoleAttChanged(int32_t dwId, int32_t, int32_t) override { UpdateActorInfo(dwId); }
     void OnRoleExpChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
-    void OnRoleLevelChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
+    void OnRoleLevelChanged(int32_t dwId) override;
     void OnRoleStateChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
     void OnRoleSpecialStateChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
     void OnRoleAvatarChanged(int32_t dwId) override { UpdateActorInfo(dwId); }

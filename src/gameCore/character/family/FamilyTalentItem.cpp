@@ -6,20 +6,19 @@ namespace tyrsk {
 
 using config::FamilyStart;
 
-/// A row of the gifts that a family may start with; its item is a FamilyStart.
-class FamilyTalentItem : public TalentItem {
-    std::optional<TalentChoice::Talent> Shown() const override {
-        if (const FamilyStart* familyStart = Item<FamilyStart>()) return *familyStart;
-        return std::nullopt;
-    }
-    bool IsChosen() const override {
-        return Enclosing<IFamilyTalentSelector>()->IsFamilyTalentSelected(*Item<FamilyStart>());
-    }
-    bool Choose(bool select) override {
-        return Enclosing<IFamilyTalentSelector>()->SelectFamilyTalent(*Item<FamilyStart>(), select);
-    }
-};
-
 COMPONENT(FamilyTalentItem, TalentItem) {}
+
+std::optional<TalentChoice::Talent> FamilyTalentItem::Shown() const {
+    if (const FamilyStart* familyStart = Item<FamilyStart>()) return *familyStart;
+    return std::nullopt;
+}
+
+bool FamilyTalentItem::IsChosen() const {
+    return Enclosing<IFamilyTalentSelector>()->IsFamilyTalentSelected(*Item<FamilyStart>());
+}
+
+bool FamilyTalentItem::Choose(bool select) {
+    return Enclosing<IFamilyTalentSelector>()->SelectFamilyTalent(*Item<FamilyStart>(), select);
+}
 
 }  // namespace tyrsk

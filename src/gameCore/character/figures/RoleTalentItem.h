@@ -32,4 +32,11 @@ class RoleTalentItem : public TalentItem {
     bool Choose(bool select) override;
 };
 
+/// A row of the gifts that a family may start with; its item is a FamilyStart.
+class FamilyTalentItem : public TalentItem {
+    std::optional<TalentChoice::Talent> Shown() const override;
+    bool IsChosen() const override;
+    bool Choose(bool select) override;
+};
+
 }  // namespace tyrsk

@@ -207,7 +207,10 @@ void RoleRegion::UpdateRoleLevelData(const NET_SIS_change_role_level& data) {
     if (!role) return;
     if (data.nLevel > role->nLevel) {
         const auto* level = config::RoleLevelUp::Find(data.nLevel);
-        PostBreakthrough("roleLvBreakthrough", *role, level ? level->lvDes : "");
+        PostBreakthrough("roleLvBreakthrough", *role,
+                         !level           ? ""
+                         : IsBeast(*role) ? level->monsterLvDes
+                                          : level->lvDes);
     }
     role->nLevel = data.nLevel;
     role->nCurLevelExp = data.nCurExp;

@@ -22,9 +22,17 @@ class TeamListItem : public ScrollItemsViewItem {
     const team::STeamListInfo& Data() const { return *Item<team::STeamListInfo>(); }
 
     void OnItemSourceChanged() override {
+        RefreshDesc();
+        RefreshTeamRoles();
+    }
+
+    void RefreshDesc() {
         desc->Show(Data().dwLeaderID, [count = int(Data().byNum)](const std::string& leader) {
             return Format("{0}的队伍({1}/{2})", leader, count, GAMECFG::Instance().teamMemberMaxNum);
         });
+    }
+
+    void RefreshTeamRoles() {
         for (size_t i = 0; i < std::min(headIcons.size(), Data().mate.size()); ++i) {
             headIcons[i]->Show(Data().mate[i].nAppearance);
         }
