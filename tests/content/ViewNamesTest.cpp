@@ -2,7 +2,6 @@
 
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 #include <map>
 #include <regex>
 #include <set>
@@ -58,17 +57,10 @@ Names Built() {
     return names;
 }
 
-std::set<std::string> NotBuiltYet() {
-    std::ifstream file(support::SourcePath("tests/content/ViewsNotBuiltYet.txt"));
-    return {std::istream_iterator<std::string>(file), {}};
-}
-
 TEST(ViewNames, EveryOneThatIsMentionedHasALayout) {
     const Names mentioned = Mentioned(), built = Built();
-    const std::set<std::string> awaited = NotBuiltYet();
     for (const auto& [name, place] : mentioned) {
-        EXPECT_TRUE(built.contains(name) || kHotFixViews.contains(name) || awaited.contains(name))
-            << place << ": there is no view " << name;
+        EXPECT_TRUE(built.contains(name) || kHotFixViews.contains(name)) << place << ": there is no view " << name;
     }
     // These are named in the sources, in a layout and in a table, so each search has found something.
     for (const char* name : {"GameCostConfirmBox", "WorldMapView", "RechargeView"})
