@@ -6,6 +6,7 @@
 #include "app/hotfix/HotFixImpl.h"
 #include "app/hotfix/HotFixView.h"
 #include "app/hotfix/IFilterCallbackAdaptor.h"
+#include "app/hotfix/api/Api.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/script/DebugService.h"
 #include "engine/script/Interpreter.h"
@@ -17,6 +18,7 @@
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
 #include "support/game/DataTest.h"
+#include "support/game/WorldTest.h"
 
 namespace {
 
@@ -129,6 +131,35 @@ TEST_F(HotFixTest, ReachesTheDataTheTablesAndTheSettings) {
     EXPECT_TRUE(Ui().IsRedpointOpen("Forge"));
 }
 
+TEST_F(HotFixTest, GameObjectsAreKeysOfTablesWeakOrNot) {
+    Load(R"(function Main.OnLoaded()
+        local seen = {[GameUI.Instance] = "ui", [ItemTmpl.Find(101)] = "herb"}
+        collectgarbage()
+        note(seen[GameUI.Instance], seen[ItemTmpl.Find(101)], seen[ItemTmpl.Find(102)])
+
+        local weak = setmetatable({}, {__mode = "k"})
+        local function fill() weak[ItemTmpl.Find(101)], weak[ItemTmpl.Find(102)] = true, true end
+        fill()
+        collectgarbage()
+        for item in pairs(weak) do note(item.id) end
+        note(xpcall(error, string.upper, "oops"))
+    end)");
+    EXPECT_THAT(Notes(), ElementsAre("ui herb nil", "101", "false OOPS"));
+}
+
+TEST_F(HotFixTest, AsksForTextAndLoadsFromArchives) {
+    Load(R"(function Main.OnLoaded()
+        MessageInputBox.Show("旧名", "确定", "取消", function(result, text, param) note(text, param) end, 7)
+        ABManager.Instance:Load("icons_atlas_item", "10001", "SpriteImage", function(assets, param)
+            GameUI.Instance.node:FindInChildren("Image"):SetSprite(assets[1])
+            note(assets[1].Name, param)
+        end, "pill")
+    end)");
+    FinishLoading();
+    Click("确定");
+    EXPECT_THAT(Notes(), ElementsAre("10001 pill", "旧名 7"));
+}
+
 TEST_F(HotFixTest, AFaultyOrHostileScriptOnlyGetsAnError) {
     const std::pair<const char*, const char*> cases[] = {
         {"io.open('x')", "global 'io'"},
@@ -145,6 +176,8 @@ TEST_F(HotFixTest, AFaultyOrHostileScriptOnlyGetsAnError) {
         {"local function f() return 1 + f() end f()", "stack overflow"},
         {"local function f() CTools.Find({1}, f) end f()", "stack overflow"},
         {"while true do pcall(function() while true do end end) end", "too long"},
+        {"return pcall(function() while true do end end)", "too long"},
+        {"local function spin() while true do end end return xpcall(spin, spin)", "too long"},
         {"string.rep('x', 1 << 29)", "memory"},
         {"GameUI.Instance.CloseView(DataCache.Instance, 'x')", "expected a GameUI"},
         {"DataCache.Instance:GetPet(1 << 40)", "fits"},
@@ -163,6 +196,14 @@ TEST_F(HotFixTest, AFaultyOrHostileScriptOnlyGetsAnError) {
             << body;
         EXPECT_EQ(Bridge().InvokeMainMethod("Fine"), Any(1));
     }
+}
+
+TEST_F(WorldTest, AScriptReachesTheMapAndThePlayer) {
+    Interpreter interpreter;
+    DefineClientApi(interpreter);
+    interpreter.Run("m", "map, me = GameScene.Current.SceneTmpl.id, GameScene.Current.playerActor.uid");
+    EXPECT_EQ(interpreter.Find("map").AsInteger(), kVillage);
+    EXPECT_EQ(interpreter.Find("me").AsInteger(), kPlayerId);
 }
 
 TEST(InterpreterTest, RefusesBytecodeAndNamesTheSourceFileOfAnError) {

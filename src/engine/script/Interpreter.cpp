@@ -24,6 +24,14 @@ function _G.setmetatable(object, meta)
     return setmetatable(object, meta)
 end
 
+-- Lua's own would call the handler from within the check of the limit on steps, where none are counted.
+local pcall, select = pcall, select
+local function handled(handler, ok, ...)
+    if ok then return true, ... end
+    return false, (select(2, pcall(handler, (...))))
+end
+function xpcall(f, handler, ...) return handled(handler, pcall(f, ...)) end
+
 function class(fullName, base)
     local new = setmetatable({__name = fullName}, {__index = base})
     local meta = {__index = new, __name = fullName}

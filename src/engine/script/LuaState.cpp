@@ -1,5 +1,6 @@
 #include "engine/script/LuaState.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <lua.hpp>
 
@@ -11,7 +12,13 @@ namespace {
 
 using Host = ScriptValue::Host;
 
+// A script holds a view: a userdata that points into its keeper, a second one that owns the HostObject. Only the keeper
+// has a finalizer, because Lua leaves what it has finalized among the keys of weak tables.
 constexpr char kHostType[] = "HostObject";
+constexpr char kKeeperType[] = "HostKeeper";
+/// In the registry: the views that scripts still hold, by ViewKey.
+constexpr char kViews[] = "HostViews";
+constexpr char kTooLong[] = "the script ran for too long";
 constexpr size_t kMaxBytes = size_t{256} << 20;
 constexpr int kStepsPerBatch = 1'000'000;
 constexpr int kMaxBatches = 200;
@@ -41,6 +48,38 @@ int AddTraceback(lua_State* lua) {
 int Collect(lua_State* lua) {
     static_cast<Host*>(lua_touserdata(lua, 1))->reset();
     return 0;
+}
+
+const Host& HostAt(lua_State* lua, int index) {
+    return **static_cast<const Host**>(luaL_checkudata(lua, index, kHostType));
+}
+
+/// A record and its first field share their address, and a shared record may be constant or not.
+std::string ViewKey(const HostObject& host) {
+    return std::to_string(reinterpret_cast<uintptr_t>(host.Identity())) + host.TypeName() + host.ToAny().Type().name();
+}
+
+void PushNewView(lua_State* lua, const Host& host) {
+    auto* view = static_cast<const Host**>(lua_newuserdatauv(lua, sizeof(const Host*), 1));
+    *view = new (lua_newuserdatauv(lua, sizeof(Host), 0)) Host(host);
+    luaL_setmetatable(lua, kKeeperType);
+    lua_setiuservalue(lua, -2, 1);
+    luaL_setmetatable(lua, kHostType);
+}
+
+/// One object has one view, so that it is one key of a table.
+void PushView(lua_State* lua, const Host& host) {
+    if (!host->Identity()) return PushNewView(lua, host);
+    const std::string key = ViewKey(*host);
+    lua_getfield(lua, LUA_REGISTRYINDEX, kViews);
+    // An older view may be of something that had this address before.
+    if (lua_getfield(lua, -1, key.c_str()) == LUA_TNIL || HostAt(lua, -1)->Identity() != host->Identity()) {
+        lua_pop(lua, 1);
+        PushNewView(lua, host);
+        lua_pushvalue(lua, -1);
+        lua_setfield(lua, -3, key.c_str());
+    }
+    lua_remove(lua, -2);
 }
 
 ScriptValue GetMember(const HostObject& self, ScriptArgs args) {
@@ -101,14 +140,15 @@ void* LuaState::Allocate(void* self, void* block, size_t oldSize, size_t newSize
 
 void LuaState::CountSteps(lua_State* lua, lua_Debug*) {
     int& batches = Of(lua).stepBatches_;
-    if (batches < kMaxBatches) return void(++batches);
+    batches = std::min(batches + 1, kMaxBatches);
+    if (batches < kMaxBatches) return;
     lua_sethook(lua, &CountSteps, LUA_MASKCOUNT, 1);  // from now on at every step, so that no pcall can go on
-    luaL_error(lua, "the script ran for too long");
+    luaL_error(lua, kTooLong);
 }
 
 template <ScriptValue (*kOperation)(const HostObject&, ScriptArgs)>
 int LuaState::Metamethod(lua_State* lua) {
-    const Host self = *static_cast<Host*>(luaL_checkudata(lua, 1, kHostType));
+    const Host self = HostAt(lua, 1);
     RaisingInLua(lua, [&] {
         LuaState& state = Of(lua);
         std::vector<ScriptValue> args;
@@ -125,12 +165,21 @@ void LuaState::DeclareHostObjects() {
                                 {"__len", &Metamethod<LengthOf>},
                                 {"__tostring", &Metamethod<NameOf>},
                                 {"__eq", &Metamethod<Equals>},
-                                {"__gc", &Collect},
                                 {nullptr, nullptr}};
     luaL_newmetatable(lua_, kHostType);
     luaL_setfuncs(lua_, methods, 0);
     lua_pushboolean(lua_, false);
     lua_setfield(lua_, -2, "__metatable");  // the functions above trust their arguments
+
+    luaL_newmetatable(lua_, kKeeperType);
+    lua_pushcfunction(lua_, &Collect);
+    lua_setfield(lua_, -2, "__gc");
+
+    luaL_getsubtable(lua_, LUA_REGISTRYINDEX, kViews);
+    lua_newtable(lua_);
+    lua_pushliteral(lua_, "v");
+    lua_setfield(lua_, -2, "__mode");
+    lua_setmetatable(lua_, -2);
 }
 
 void LuaState::Protect(const std::function<void(lua_State*)>& body) {
@@ -148,6 +197,7 @@ void LuaState::Protect(const std::function<void(lua_State*)>& body) {
     const std::string message = failed && lua_type(lua_, -1) == LUA_TSTRING ? lua_tostring(lua_, -1) : "";
     lua_settop(lua_, top);
     if (failed) throw ScriptError(sources.Translate(message));
+    if (stepBatches_ == kMaxBatches) throw ScriptError(kTooLong);  // a pcall has had the last word
 }
 
 void LuaState::Push(const ScriptValue& value) {
@@ -163,8 +213,7 @@ void LuaState::Push(const ScriptValue& value) {
     } else if (const auto* ref = value.TryAs<ScriptRef>(); ref && *ref && ref->GetSlot()->state.lock().get() == this) {
         lua_rawgeti(lua_, LUA_REGISTRYINDEX, ref->GetSlot()->index);
     } else if (value.AsHost()) {
-        new (lua_newuserdatauv(lua_, sizeof(Host), 0)) Host(*value.TryAs<Host>());
-        luaL_setmetatable(lua_, kHostType);
+        PushView(lua_, *value.TryAs<Host>());
     } else if (const auto* table = value.TryAs<ScriptValue::NewTable>()) {
         lua_newtable(lua_);
         for (const auto& [key, entry] : **table) {
@@ -184,7 +233,7 @@ ScriptValue LuaState::Read(int index) {
         case LUA_TNUMBER:
             return lua_isinteger(lua_, index) ? ScriptValue(lua_tointeger(lua_, index)) : lua_tonumber(lua_, index);
         case LUA_TSTRING: return std::string(lua_tostring(lua_, index), lua_rawlen(lua_, index));
-        case LUA_TUSERDATA: return *static_cast<Host*>(luaL_checkudata(lua_, index, kHostType));
+        case LUA_TUSERDATA: return HostAt(lua_, index);
         case LUA_TTABLE:
         case LUA_TFUNCTION: {
             const auto slot = std::make_shared<ScriptRef::Slot>();

@@ -9,6 +9,7 @@
 #include "gameCore/ui/Redpoint.h"
 #include "gameCore/ui/dialogs/MenuPopup.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/dialogs/MessageInputBox.h"
 #include "gameCore/ui/tips/GameFloatingFadeTips.h"
 #include "gameCore/ui/tips/GameFloatingTips.h"
 #include "gameCore/ui/tips/GameTextPopupBox.h"
@@ -65,6 +66,12 @@ SCRIPT_CLASS(MessageBox) {
     script.Static("Show", [](std::string content, ButtonLabel ok, ButtonLabel cancel, ScriptRef callback, Any param) {
         if (!ok && !cancel) return MessageBox::Show(content);
         MessageBox::Show(content, ok, cancel, Forward(callback), param);
+    });
+}
+
+SCRIPT_CLASS(MessageInputBox) {
+    script.Static("Show", [](std::string content, ButtonLabel ok, ButtonLabel cancel, ScriptRef callback, Any param) {
+        MessageInputBox::Show(content, ok, cancel, Forward(callback), param);
     });
 }
 

@@ -1,4 +1,5 @@
 #include "engine/script/Bind.h"
+#include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/world/player/CPlayerEntity.h"
@@ -10,6 +11,7 @@ namespace tyrsk {
 SCRIPT_CLASS(GameScene) {
     script.StaticProperty("Current", &GameScene::Current);
     script.StaticProperty("CurrentPlayer", &GameScene::CurrentPlayer);
+    SCRIPT_PROPERTIES(SceneTmpl, playerActor);
     SCRIPT_METHODS(GetUnit, FindNpcByNpcTmplId, SendGotoCrossServMap);
 }
 
