@@ -53,6 +53,14 @@ std::error_code WriteNew(const std::string& path, ConstSegment bytes, mode_t mod
     return error;
 }
 
+std::error_code Flush(const std::string& path) {
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) return LastError();
+    const std::error_code error = fdatasync(file) != 0 ? LastError() : std::error_code();
+    close(file);
+    return error;
+}
+
 }  // namespace
 
 std::string Files::Resolve(const std::string& path) {
@@ -122,8 +130,8 @@ void Files::CreateFolder(const std::string& path) {
 }
 
 void Files::Move(const std::string& from, const std::string& to) {
-    std::error_code error;
-    fs::rename(Resolve(from), Resolve(to), error);
+    std::error_code error = Flush(Resolve(from));
+    if (!error) fs::rename(Resolve(from), Resolve(to), error);
     Check(error, "move", from);
 }
 

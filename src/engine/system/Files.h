@@ -33,7 +33,7 @@ public:
 
     /// With its parents; nothing when it exists.
     static void CreateFolder(const std::string& path);
-    /// Replaces `to` when it exists.
+    /// Replaces `to` when it exists. The content is on the disk before it has the new name.
     static void Move(const std::string& from, const std::string& to);
     /// A file, or a folder with all its content; nothing when it is missing.
     static void Remove(const std::string& path);

@@ -1,9 +1,12 @@
 #include "engine/system/Platform.h"
 
 #include <SDL_misc.h>
+#include <ifaddrs.h>
+#include <net/if.h>
 
 #include <cstdlib>
 #include <filesystem>
+#include <memory>
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/system/Files.h"
@@ -28,6 +31,19 @@ std::string Platform::Name() {
 std::string Platform::PersistentDataPath() {
     Files::CreateFolder(Instance().dataFolder);
     return Instance().dataFolder;
+}
+
+bool Platform::HasNetwork() {
+    if (const auto given = Instance().hasNetwork) return *given;
+    ifaddrs* first = nullptr;
+    if (getifaddrs(&first) != 0) return true;  // a request will tell
+    const std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> owner(first, freeifaddrs);
+    for (const ifaddrs* entry = first; entry; entry = entry->ifa_next) {
+        const int family = entry->ifa_addr ? entry->ifa_addr->sa_family : AF_UNSPEC;
+        const bool connected = (entry->ifa_flags & (IFF_RUNNING | IFF_LOOPBACK)) == IFF_RUNNING;
+        if (connected && (family == AF_INET || family == AF_INET6)) return true;
+    }
+    return false;
 }
 
 void Platform::OpenUrl(const std::string& url) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -25,7 +26,8 @@ public:
 
     /// The folder for what must last between runs; made when it is missing.
     static std::string PersistentDataPath();
-    static bool HasNetwork() { return Instance().hasNetwork; }
+    /// Whether an interface other than loopback is connected and has an address.
+    static bool HasNetwork();
     /// Shows an http or https address in the player's browser; any other is refused with a warning.
     static void OpenUrl(const std::string& url);
 
@@ -41,7 +43,8 @@ public:
     std::string assetFolder;
     /// What Files resolves relative paths against; empty for the process's own working folder.
     std::string workingFolder;
-    bool hasNetwork = true;
+    /// Unset, the system is asked.
+    std::optional<bool> hasNetwork;
     /// Installed by whoever has a desktop to open it on.
     void (*browser)(const std::string& url) = nullptr;
 };

@@ -7,7 +7,9 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "Zevrin.CoreModule/Utils.h"
+#include "engine/system/Crypto.h"
 #include "engine/system/Files.h"
+#include "gameBase/downloaders/ArchiveDownload.h"
 
 namespace tyrsk {
 namespace {
@@ -131,6 +133,10 @@ ArchivePtr ABLoader::Load(const std::string& abName) {
         if (const auto path = GetABFilePath(abName)) OnBundleLoadFinish(abName, Archive::Open(*path));
     } catch (const std::exception& error) {
         LogOpenFailure(abName, error);
+        if (auto again = ReplaceIfDamaged(abName)) {
+            std::erase_if(loadingBundles, [&](const Opening& other) { return other.abName == abName; });
+            loadingBundles.push_back(std::move(*again));
+        }
     }
     return TryGetBundle(abName);
 }
@@ -183,10 +189,20 @@ void ABLoader::UpdateLoadingBundles() {
 bool ABLoader::Advance(Opening& opening) {
     if (IsHadLoaded(opening.abName)) return true;  // a synchronous load has overtaken it
     try {
+        if (opening.replacement) {
+            const HttpResult result = opening.replacement->Poll();
+            if (result == HttpResult::InProgress) return false;
+            opening.replacement.reset();
+            if (result != HttpResult::Success) throw IOError(Format("cannot fetch it anew: {0}", ToString(result)));
+        }
         ArchivePtr archive = opening.request.Advance();
         if (!archive) return false;
         OnBundleLoadFinish(opening.abName, std::move(archive));
     } catch (const std::exception& error) {
+        if (auto again = ReplaceIfDamaged(opening.abName)) {
+            opening = std::move(*again);
+            return false;
+        }
         LogOpenFailure(opening.abName, error);
         justFailed.insert(opening.abName);
     }
@@ -199,11 +215,28 @@ void ABLoader::OnBundleLoadFinish(const std::string& abName, ArchivePtr archive)
     if (!abGlobalReference.contains(abName)) needUnloadedBundles.push_back(abName);
 }
 
-int32_t ABLoader::UnloadAllLowLevelBundles(int32_t maxUnloadCount) {
+std::optional<ABLoader::Opening> ABLoader::ReplaceIfDamaged(const std::string& abName) const {
+    const std::string* fileName = GetABFileName(abName);
+    if (!fileName || streamingABFiles.contains(*fileName) || !IsABFileExist(abName)) return std::nullopt;
+    const std::string path = Files::Resolve(downloadPath + "/" + *fileName);
+    try {
+        if (EqualsIgnoreCase(Crypto::Md5HexOfFile(path), *fileName)) return std::nullopt;
+        Logger::Warn("the file of ab[{0}] is damaged", abName);
+        Files::Remove(path);
+    } catch (const IOError& error) {
+        Logger::Warn(error.what());
+        return std::nullopt;
+    }
+    if (serverUrl.empty()) return std::nullopt;
+    return Opening{abName, ArchiveOpenRequest(path),
+                   std::make_shared<ArchiveDownload>(serverUrl, downloadPath, *fileName)};
+}
+
+int32_t ABLoader::CloseQueued(std::deque<std::string>& queue, int32_t maxUnloadCount) {
     int32_t closed = 0;
-    while ((maxUnloadCount < 1 || closed < maxUnloadCount) && !needUnloadedBundles.empty()) {
-        closed += static_cast<int32_t>(loadedBundles.erase(needUnloadedBundles.front()));
-        needUnloadedBundles.pop_front();
+    while ((maxUnloadCount < 1 || closed < maxUnloadCount) && !queue.empty()) {
+        closed += static_cast<int32_t>(loadedBundles.erase(queue.front()));
+        queue.pop_front();
     }
     return closed;
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <deque>
 #include <map>
+#include <memory>
 #include <optional>
 #include <set>
 #include <span>
@@ -14,6 +15,8 @@
 #include "gameBase/Prelude.h"
 
 namespace tyrsk {
+
+class ArchiveDownload;
 
 /// Archives above High are never closed for being idle.
 enum class ABCacheLevel : uint8_t { None, VeryLow, Low, Nomal, High, VeryHigh, Global };
@@ -53,6 +56,8 @@ public:
     std::optional<std::string> GetABFilePath(const std::string& abName) const;
     /// The archives whose file is not present, sorted by name.
     std::vector<std::string> GetMissingFileABList() const;
+    /// A downloaded file that proves damaged is removed, and fetched anew from here.
+    void SetServerUrl(std::string url) { serverUrl = std::move(url); }
 
     // Opening
 
@@ -77,14 +82,23 @@ public:
 
     int32_t GetNeedUnloadedBundlesCount() const { return static_cast<int32_t>(needUnloadedBundles.size()); }
     /// Closes the archives that were opened first; a count below 1 means all. Gives the number closed.
-    int32_t UnloadAllLowLevelBundles(int32_t maxUnloadCount);
+    int32_t UnloadAllLowLevelBundles(int32_t maxUnloadCount) {
+        return CloseQueued(needUnloadedBundles, maxUnloadCount);
+    }
+    /// Closes those of the second queue.
+    void UnloadAllHighLevelBundles() { CloseQueued(needUnloadedBundlesHigh, 0); }
     /// Logs an error and gives false when it is not open.
     bool Unload(const std::string& abName);
+
+    /// A second closing queue, which idle closing passes over. The loader itself adds nothing to it.
+    std::deque<std::string> needUnloadedBundlesHigh;
 
 private:
     struct Opening {
         std::string abName;
         ArchiveOpenRequest request;
+        /// Of a file that was damaged; the request waits for it.
+        std::shared_ptr<ArchiveDownload> replacement{};
     };
 
     bool InitBuiltInArchives();
@@ -93,11 +107,15 @@ private:
     /// True when it is over, for better or worse.
     bool Advance(Opening& opening);
     void OnBundleLoadFinish(const std::string& abName, ArchivePtr archive);
+    /// After a failed opening: removes the downloaded file if it is damaged, and gives the opening of a new one.
+    std::optional<Opening> ReplaceIfDamaged(const std::string& abName) const;
+    int32_t CloseQueued(std::deque<std::string>& queue, int32_t maxUnloadCount);
 
     std::map<std::string, ArchivePtr> loadedBundles;
     std::optional<ArchiveManifest> manifest;
     std::set<std::string> abGlobalReference;      // never closed for being idle
     std::deque<std::string> needUnloadedBundles;  // may hold names that have been closed since
+    std::string serverUrl;
     std::string downloadPath;
     std::string downloadManifestFilePath;
     std::string streamingPath;

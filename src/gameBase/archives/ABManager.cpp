@@ -134,6 +134,7 @@ bool ABManager::UnloadAB(const std::string& abName) {
 void ABManager::UnloadAllAnGC() {
     needUnloadAll = false;
     loader->UnloadAllLowLevelBundles(0);
+    loader->UnloadAllHighLevelBundles();
     needUnloadUnusedNum = 0;
     Assets::ReleaseUnused();
 }

@@ -144,6 +144,7 @@ void ABUpdater::FollowDownloads() {
 
 void ABUpdater::End() {
     Step = finished;
+    ABManager::Instance().Loader().SetServerUrl(serverUrl);
     ABBackgroundUpdater::TryInitInstance(serverUrl, DownloadFolder());
     Assets::ReleaseUnused();
 }

@@ -12,6 +12,7 @@
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/ConfigFileUnpack.h"
 #include "gameConfigs/StringConfig.h"
+#include "gameCore/boot/PackKind.h"
 #include "gameCore/login/sdk/SDKImpl.h"
 
 namespace tyrsk {
@@ -71,6 +72,10 @@ Routine EngineCodeFileUpdater::Download() {
 void EngineCodeFileUpdater::Save(const std::vector<uint8_t>& package) {
     try {
         const ConfigFileUnpack pack(package, "engine code");
+        if (IsConfiguration(pack)) {
+            Error = StringConfig::GetValue("Update_WrongPack");
+            return;
+        }
         for (const std::string& name : pack.GetFileList()) {
             if (!StaysInsideFolder(name)) throw InvalidDataError("the engine code has an unsafe file name: " + name);
         }

@@ -11,7 +11,7 @@
 namespace tyrsk {
 
 /// One attempt to download a newer engine-code package and unpack it into the folder that the platform SDK names.
-/// Nothing is written unless the package is signed and every name in it stays inside that folder.
+/// Nothing is written unless the package is signed, is no configuration, and has no name that leaves that folder.
 class EngineCodeFileUpdater : public Component {
 public:
     /// Empties the save folder. The SDK must have a path for that version.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 
+#include "Zevrin.CoreModule/IPEndPoint.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Strings.h"
@@ -37,6 +38,19 @@ double RoundedMegabytes(int64_t bytes) {
     return RoundToEven(double(bytes) / M_T_B * 100) / 100;
 }
 
+bool IsOnLoopback(std::string_view url) {
+    if (const size_t scheme = url.find("://"); scheme != url.npos) url.remove_prefix(scheme + 3);
+    const std::string_view host =
+        url.starts_with('[') ? url.substr(0, url.find(']') + 1) : url.substr(0, url.find_first_of(":/"));
+    const auto numeric = IPEndPoint::TryParse(host, 0);
+    if (!numeric) return EqualsIgnoreCase(host, "localhost");
+    return numeric->Address() == "::1" || numeric->Address().starts_with("127.");
+}
+
+bool IsOffline() {
+    return !IsOnLoopback(AppConfig::Instance().LoginAddr) && !Platform::HasNetwork();
+}
+
 }  // namespace
 
 COMPONENT(GameUpdater, Component) {
@@ -50,7 +64,7 @@ void GameUpdater::OnStart() {
     mLoadingView->StartLoadingTask(this);
 
     mCurrentStatus = Status::checkNetwork;
-    if (!Platform::HasNetwork()) {
+    if (IsOffline()) {
         mMessageBoxView->Show({.content = StringConfig::GetValue("Update_20"), .okStr = StringConfig::GetValue("OK")});
     }
 }
@@ -73,7 +87,7 @@ void GameUpdater::OnTaskUpdate(ProgressInfo& progressInfo) {
 }
 
 void GameUpdater::DoCheckNetwork(ProgressInfo& progressInfo) {
-    if (!Platform::HasNetwork()) {
+    if (IsOffline()) {
         progressInfo.tipsInfo = StringConfig::GetValue("Update_19");
         return;
     }

@@ -13,6 +13,7 @@
 #include "gameConfigs/ConfigsLoader.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/boot/GameUpdater.h"
+#include "gameCore/boot/PackKind.h"
 #include "gameCore/data/servers/CustomServerlistData.h"
 #include "gameCore/data/servers/Version.h"
 #include "gameCore/login/account/AccountEncrypt.h"
@@ -44,16 +45,23 @@ std::string_view StepName(int32_t counter) {
     }
 }
 
-bool IsSigned(ConstSegment pack) {
-    return Crypto::OpenSigned(AppConfig::Instance().UpdateSignPublicKey, pack).has_value();
+/// The text key of what is wrong with a configuration pack; null for a good one.
+const char* FaultOfPack(ConstSegment pack) {
+    if (!Crypto::OpenSigned(AppConfig::Instance().UpdateSignPublicKey, pack)) return "Update_BadSignature";
+    try {
+        if (IsConfiguration(ConfigFileUnpack(std::vector<uint8_t>(pack.begin(), pack.end())))) return nullptr;
+    } catch (const Error& error) {
+        Logger::Warn("a signed file is no pack: {0}", error.what());
+    }
+    return "Update_WrongPack";
 }
 
-/// Whether the pack is at `path`, from an earlier start or copied there now from the application. It carries code, so
-/// one that no longer verifies counts as absent.
+/// Whether the pack is at `path`, from an earlier start or copied there now from the application. One with a fault
+/// counts as absent.
 bool FindPack(const std::string& checksum, const std::string& path) {
-    if (Files::Exists(path) && IsSigned(Files::ReadAllBytes(path))) return true;
+    if (Files::Exists(path) && !FaultOfPack(Files::ReadAllBytes(path))) return true;
     const auto builtIn = Resources::Load<TextAsset>(checksum);
-    if (!builtIn || !IsSigned(AsBytes(builtIn->text))) return false;
+    if (!builtIn || FaultOfPack(builtIn->Bytes())) return false;
     Files::WriteAllText(path, builtIn->text);
     return true;
 }
@@ -67,7 +75,7 @@ Routine FetchPack(std::string url, std::string checksum, std::string path) {
     HttpRequest request({.url = url});
     while (!request.IsDone()) co_await NextFrame();
     if (!request.Succeeded()) throw IOError(request.ErrorText());
-    if (!IsSigned(request.Data())) throw InvalidDataError(StringConfig::GetValue("Update_BadSignature"));
+    if (const char* fault = FaultOfPack(request.Data())) throw InvalidDataError(StringConfig::GetValue(fault));
     Files::WriteAllBytes(path, request.Data());
 }
 

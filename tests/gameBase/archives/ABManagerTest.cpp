@@ -171,6 +171,15 @@ TEST_F(ABManagerTest, UnloadAllWaitsForIdlenessAndSparesGlobalArchives) {
     EXPECT_THAT(log.TakeErrors(), ElementsAre("Unload global/kept failed!"));
 }
 
+TEST_F(ABManagerTest, OnlyAFullUnloadClosesTheSecondQueue) {
+    Manager().Load("global/kept");
+    Manager().Loader().needUnloadedBundlesHigh = {"a", "global/kept"};
+    Manager().Loader().UnloadAllLowLevelBundles(0);
+    EXPECT_TRUE(Manager().TryGet("global/kept"));
+    Manager().UnloadAllAnGC();
+    EXPECT_FALSE(Manager().TryGet("global/kept"));
+}
+
 TEST_F(ABManagerTest, ANewManifestTakesOnlyWhatChangedFromTheDownloads) {
     const support::TestContent update;
     update.Write("art/a.txt", "A");

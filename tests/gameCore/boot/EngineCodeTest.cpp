@@ -3,6 +3,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/Platform.h"
 #include "gameConfigs/StringConfig.h"
+#include "gameCore/boot/EngineCodeFileUpdater.h"
 #include "gameCore/boot/StartUpTest.h"
 
 namespace {
@@ -36,19 +37,23 @@ TEST_F(EngineCodeTest, InstallsThePackageAndOffersARestart) {
     EXPECT_EQ(launches, 1);
 }
 
-TEST_F(EngineCodeTest, WritesNothingOfAPackageThatIsUnsignedOrReachesOutside) {
+TEST_F(EngineCodeTest, WritesNothingOfAPackageThatIsUnsignedReachesOutsideOrIsAConfiguration) {
     log.ExpectError("unsafe file name");
     const auto withEntry = [](const std::string& name) { return SignedPack({{"fine", "x"}, {name, "x"}}); };
     const std::pair<std::string, const char*> cases[] = {
-        {withEntry("other") + "!", "签名"},
-        {withEntry("a/../../escaped"), "unsafe"},
-        {withEntry(folder / "escaped"), "unsafe"},
-        {withEntry("..\\escaped"), "unsafe"},
+        {withEntry("other") + "!", "签名"},        {withEntry("a/../../escaped"), "unsafe"},
+        {withEntry(folder / "escaped"), "unsafe"}, {withEntry("..\\escaped"), "unsafe"},
+        {ServerFile("config.md5.bin"), "另一种"},
     };
     for (const auto& [package, prompt] : cases) {
         web.Offer("/1.3.0/pc.bin", package);
         ASSERT_FALSE(Start());
         EXPECT_THAT(Prompt(), HasSubstr(prompt));
+
+        // Once more without the updater, which empties the folder after a failure.
+        EngineCodeFileUpdater* attempt = EngineCodeFileUpdater::StartNew("1.3.0");
+        attempt->StartDownloadFile();
+        client->WaitUntil("its end", [&] { return attempt->Error || attempt->IsFinished; });
         EXPECT_THAT(Files::List("updateCache1.3.0"), IsEmpty());
         EXPECT_THAT(Files::List("."), ElementsAre("appConfig.json"));
     }

@@ -64,21 +64,26 @@ std::string Blob(std::string_view content) {
     return {blob.begin(), blob.end()};
 }
 
-TEST_F(StartUpTest, TheFirstStartDownloadsEverythingAndTheSecondNothing) {
-    const auto startWithoutArchives = [this] {
+/// An installation that ships no archives.
+class MinimalStartTest : public StartUpTest {
+protected:
+    bool StartWithoutArchives() {
         Restart();
         Platform::Instance().assetFolder = BuildPath("content/minimal");
         client->Launch();
         if (client->RunUpdater()) return true;
         client->Click("确定");
         return client->RunUpdater();
-    };
-    ASSERT_TRUE(startWithoutArchives());
+    }
+};
+
+TEST_F(MinimalStartTest, TheFirstStartDownloadsEverythingAndTheSecondNothing) {
+    ASSERT_TRUE(StartWithoutArchives());
     EXPECT_THAT(TakeRequestedFiles(), Contains(manifest.archives.at("scenes/login").hash));
     EXPECT_THAT(ABManager::Instance().Loader().GetMissingFileABList(), IsEmpty());
     EXPECT_FALSE(ABBackgroundUpdater::Instance());
 
-    ASSERT_TRUE(startWithoutArchives());
+    ASSERT_TRUE(StartWithoutArchives());
     EXPECT_THAT(TakeRequestedFiles(),
                 ElementsAre("account", "config.md5.md5", "config1.md5.md5", "config2.md5.md5", "ver"));
 }
@@ -251,6 +256,37 @@ TEST_F(StartUpTest, APackIsNeverStoredOrLoadedWithoutAGoodSignature) {
     }
 }
 
+TEST_F(StartUpTest, EngineCodeIsNoConfigurationWhetherServedOrStored) {
+    const std::string engineCode = SignedPack({{"game.lib", "code"}, {"data/ItemTmpl.json", "{}"}});
+    web.Inject("/config.md5.bin", {WebFault::Replace, engineCode});
+    ASSERT_FALSE(Start());
+    EXPECT_THAT(Prompt(), HasSubstr("下载配置失败"));
+    EXPECT_THAT(Files::List("."), ElementsAre("appConfig.json"));
+
+    web.Heal();
+    const std::string stored = ServerFile("config.md5.md5");
+    Files::WriteAllText(stored, engineCode);
+    ASSERT_TRUE(Start());
+    EXPECT_TRUE(Files::ReadAllText(stored) == ServerFile("config.md5.bin"));
+}
+
+TEST_F(MinimalStartTest, AnArchiveThatIsDamagedAfterItsDownloadIsFetchedAnew) {
+    const std::string extra = "ab/windows/" + Publish("extra", "extra", "<Node/>");
+    const std::string appGui = manifest.archives.at("ui/appgui").hash;
+    ASSERT_TRUE(StartWithoutArchives());
+    TakeRequestedFiles();
+
+    Files::WriteAllText("ab/windows/" + appGui, "damaged");
+    ASSERT_TRUE(StartWithoutArchives());
+    EXPECT_THAT(TakeRequestedFiles(), Contains(appGui).Times(1));
+
+    // A load that cannot wait fails, but only once.
+    Files::WriteAllText(extra, "");
+    EXPECT_FALSE(ABManager::Instance().Load("extra"));
+    EXPECT_TRUE(log.TakeError("open ab[extra] failed!"));
+    client->WaitUntil("it is open", [] { return ABManager::Instance().TryGet("extra") != nullptr; });
+}
+
 TEST_F(StartUpTest, AMalformedTableEndsInAPrompt) {
     log.ExpectError("GAMECFG");
     PublishConfig("GAMECFG.json", "{");
@@ -288,15 +324,22 @@ TEST_F(StartUpTest, LeavesWhatIsNotEssentialToTheBackground) {
     EXPECT_FALSE(ABBackgroundUpdater::Instance());
 }
 
-TEST_F(StartUpTest, WaitsForANetwork) {
+TEST_F(StartUpTest, WaitsForANetworkUnlessTheServerIsOnThisMachine) {
     Restart();
     Platform::Instance().hasNetwork = false;
     client->Launch();
+    ASSERT_TRUE(client->RunUpdater());
+    web.TakeRequests();
+
+    Restart();
+    Platform::Instance().hasNetwork = false;
+    client->Launch();
+    const std::string local = std::exchange(AppConfig::Instance().LoginAddr, "http://127.0.0.1.example/account");
     client->Step(100);
     EXPECT_EQ(Prompt(), StringConfig::GetValue("Update_20"));
     EXPECT_EQ(client->TextOf("tip"), StringConfig::GetValue("Update_19"));
     EXPECT_THAT(web.TakeRequests(), IsEmpty());
-    Platform::Instance().hasNetwork = true;
+    AppConfig::Instance().LoginAddr = local;
     EXPECT_TRUE(client->RunUpdater());
 }
 
