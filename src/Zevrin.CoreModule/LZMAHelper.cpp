@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <fstream>
 
 #include "Zevrin.CoreModule/Caches.h"
 #include "Zevrin.CoreModule/Errors.h"
@@ -78,6 +79,31 @@ lzma_options_lzma DecoderOptions(std::span<const uint8_t> header, int32_t length
     return options;
 }
 
+std::vector<uint8_t> ReadToEnd(std::istream& input, const std::string& name) {
+    std::vector<uint8_t> bytes;
+    for (std::array<char, 4096> chunk; input;) {
+        input.read(chunk.data(), chunk.size());
+        bytes.insert(bytes.end(), chunk.begin(), chunk.begin() + input.gcount());
+    }
+    if (!input.eof()) throw IOError("cannot read " + name);
+    return bytes;
+}
+
+void WriteOut(std::ostream& output, std::span<const uint8_t> bytes, const std::string& name) {
+    output.write(reinterpret_cast<const char*>(bytes.data()), std::ssize(bytes));
+    if (!output.flush()) throw IOError("cannot write " + name);
+}
+
+std::vector<uint8_t> ReadWholeFile(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    return ReadToEnd(file, path);
+}
+
+void WriteWholeFile(const std::string& path, std::span<const uint8_t> bytes) {
+    std::ofstream file(path, std::ios::binary);
+    WriteOut(file, bytes, path);
+}
+
 }  // namespace
 
 std::vector<uint8_t> LZMAHelper::Decompress(std::span<const uint8_t> data) {
@@ -114,6 +140,22 @@ std::vector<uint8_t> LZMAHelper::Compress(std::span<const uint8_t> data) {
     AppendUInt32(blob, static_cast<uint32_t>(data.size()));
     Coder(lzma_raw_encoder, options).Run(data, blob, SIZE_MAX);
     return blob;
+}
+
+void LZMAHelper::Compress(std::istream& input, std::ostream& output) {
+    WriteOut(output, Compress(ReadToEnd(input, "the stream")), "the stream");
+}
+
+void LZMAHelper::CompressFile(const std::string& inFile, const std::string& outFile) {
+    WriteWholeFile(outFile, Compress(ReadWholeFile(inFile)));
+}
+
+void LZMAHelper::DecompressFile(const std::string& inFile, const std::string& outFile) {
+    DecompressToFile(ReadWholeFile(inFile), outFile);
+}
+
+void LZMAHelper::DecompressToFile(std::span<const uint8_t> data, const std::string& outFile) {
+    WriteWholeFile(outFile, Decompress(data));
 }
 
 }  // namespace zevrin

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <iosfwd>
 #include <span>
+#include <string>
 #include <vector>
 
 namespace zevrin {
@@ -31,6 +33,14 @@ public:
 
     /// Throws `ArgumentError` for more than `kMaxLength` bytes.
     static std::vector<uint8_t> Compress(std::span<const uint8_t> data);
+
+    // These throw `IOError` too. An output file is replaced, but not before its content is known.
+
+    /// The rest of `input`, as one blob.
+    static void Compress(std::istream& input, std::ostream& output);
+    static void CompressFile(const std::string& inFile, const std::string& outFile);
+    static void DecompressFile(const std::string& inFile, const std::string& outFile);
+    static void DecompressToFile(std::span<const uint8_t> data, const std::string& outFile);
 };
 
 }  // namespace zevrin

@@ -87,11 +87,15 @@ std::string Utils::ConvertIP(int32_t value) {
     return Format("{0}.{1}.{2}.{3}", value & 0xFF, value >> 8 & 0xFF, value >> 16 & 0xFF, value >> 24 & 0xFF);
 }
 
-std::string Utils::GetLocalIP(bool isIpV6) {
+std::string Utils::GetHostName() {
     char name[HOST_NAME_MAX + 1] = {};
     gethostname(name, HOST_NAME_MAX);
+    return name;
+}
+
+std::string Utils::GetLocalIP(bool isIpV6, const std::string& hostName) {
     try {
-        for (const IPEndPoint& point : IPEndPoint::Resolve(name, 0)) {
+        for (const IPEndPoint& point : IPEndPoint::Resolve(hostName, 0)) {
             if (point.IsV6() == isIpV6) return point.Address();
         }
     } catch (const IOError& e) {

@@ -23,7 +23,8 @@ public:
     /// Dotted decimal, lowest byte first.
     static std::string ConvertIP(int32_t value);
     /// This machine's first address of that family; "" when it has none or the look-up fails.
-    static std::string GetLocalIP(bool isIpV6);
+    static std::string GetLocalIP(bool isIpV6, const std::string& hostName = GetHostName());
+    static std::string GetHostName();
     /// The first IPv4 address on a page that reports the caller's own; nothing when there is none or `downloadPage`
     /// throws. The caller fetches the page, since this layer speaks no HTTP.
     static std::optional<std::string> GetExternalNetworkIpAddress(const std::function<std::string()>& downloadPage);

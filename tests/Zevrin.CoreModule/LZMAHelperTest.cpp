@@ -3,8 +3,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <fstream>
+#include <sstream>
+
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Random.h"
+#include "support/core/TestPaths.h"
 
 namespace zevrin {
 namespace {
@@ -67,6 +71,25 @@ TEST(LZMAHelper, RefusesBrokenBlobsWithoutAllocatingWhatTheyDeclare) {
         EXPECT_EQ(output, Bytes{7}) << name;
         EXPECT_LT(output.capacity(), 1u << 20) << name;
     }
+}
+
+TEST(LZMAHelper, WorksOnStreamsAndFilesAndSparesTheOutputOnAFailure) {
+    const support::TempFolder folder;
+    const auto read = [&](const char* name) {
+        return (std::ostringstream() << std::ifstream(folder / name).rdbuf()).str();
+    };
+    const std::string text(5000, 'x');
+    std::ofstream(folder / "plain") << text;
+    LZMAHelper::CompressFile(folder / "plain", folder / "blob");
+    LZMAHelper::DecompressFile(folder / "blob", folder / "back");
+    EXPECT_THROW(LZMAHelper::DecompressFile(folder / "plain", folder / "back"), InvalidDataError);
+    EXPECT_THROW(LZMAHelper::CompressFile(folder / "missing", folder / "back"), IOError);
+    EXPECT_THROW(LZMAHelper::CompressFile(folder / "plain", folder / "missing/blob"), IOError);
+    EXPECT_EQ(read("back"), text);
+
+    std::stringstream input(text), output;
+    LZMAHelper::Compress(input, output);
+    EXPECT_EQ(output.str(), read("blob"));
 }
 
 }  // namespace

@@ -46,10 +46,9 @@ TEST(Utils, GivesOnlyAddressesAsAddresses) {
     EXPECT_EQ(Utils::ConvertIP(static_cast<int32_t>(0xC800007F)), "127.0.0.200");
     EXPECT_EQ(Utils::GetExternalNetworkIpAddress([] { return "v1.2 says 203.0.113.9."; }), "203.0.113.9");
     EXPECT_FALSE(Utils::GetExternalNetworkIpAddress([] { return "1.2.3"; }));
-    for (const bool v6 : {false, true}) {
-        const std::string local = Utils::GetLocalIP(v6);
-        EXPECT_TRUE(local.empty() || IPEndPoint::TryParse(local, 0)) << local;
-    }
+    EXPECT_EQ(Utils::GetLocalIP(false, "10.0.0.1"), "10.0.0.1");
+    EXPECT_EQ(Utils::GetLocalIP(true, "10.0.0.1"), "");
+    EXPECT_EQ(Utils::GetLocalIP(false, std::string(300, 'x')), "") << "no name is that long, so the look-up fails";
 }
 
 TEST(Utils, Hashes) {
