@@ -185,7 +185,7 @@ void NetManager::DispatchNetDisconnect(NetClient::ErrorCode ec) {
 void NetManager::OnUpdate() {
     // A handler may drop the link while its channel is dispatching.
     if (const auto driven = link; driven && driven->channel->Connected()) {
-        driven->channel->Update(ToInt(Time::Delta() * 1000));
+        driven->channel->Update(ToInt(Time::RealDelta() * 1000));
         if (GameChannel()) onChannelUpdated();
     }
     if (const auto task = callInMainThread->Take()) task();

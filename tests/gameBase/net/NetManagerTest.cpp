@@ -105,6 +105,14 @@ TEST_F(NetManagerTest, ReportsALostConnectionOnceAndAClearedOneNever) {
     EXPECT_THAT(ear->losses, ElementsAre(NetClient::ErrorCode::HeartbeatTimeout));
 }
 
+TEST_F(NetManagerTest, AStalledFrameCountsInFullTowardsTheTimeOut) {
+    LogCapture log;
+    Connect();
+    server.Latest()->silent = true;
+    Engine::Instance().Step(0.1f, 61);
+    EXPECT_TRUE(log.TakeError("OnNetError:HeartbeatTimeout"));
+}
+
 TEST_F(NetManagerTest, AnErrorOnAReplacedChannelLeavesTheCurrentOne) {
     LogCapture log;
     log.ExpectError("OnNetError:RecivedError");
