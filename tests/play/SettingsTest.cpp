@@ -7,6 +7,7 @@
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/cameras/SVRCamera.h"
+#include "sandbox/items/Inventory.h"
 #include "sandbox/world/Role.h"
 #include "support/game/GameTest.h"
 #include "support/game/PlayTest.h"
@@ -60,6 +61,31 @@ TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
     EXPECT_TRUE(otherIsHidden());
     EXPECT_EQ(PlayerSetting::Instance().realTimeShadowLevel, 0);
     EXPECT_THAT(DataCache::Instance().GetOpenAutoFightSkills(), testing::ElementsAre(10001, 10003, 10005));
+}
+
+TEST_F(PlayTest, TheRowsOfAutomaticUseOfferPillsButNoTalismans) {
+    constexpr int32_t kSpiritPill = 11051, kVigourPill = 11052, kHomeTalisman = 10005;
+    sandbox::Role& role = EnterGame(*this);
+    sandbox::Inventory& bag = sandbox::Inventory::Of(role);
+    for (const int32_t id : {kSpiritPill, kVigourPill, kHomeTalisman}) server.Inside([&] { return bag.Give(id, 1); });
+    OpenSettings(*this, "自动服药");
+    for (const auto& [row, pill] : {std::pair{"spirit", "养神丹"}, {"vigour", "培元丹"}}) {
+        Click(std::string(row) + "/cell0");
+        FinishLoading(*this);
+        Click(std::string("ItemSelectView/") + pill);
+        Click("ItemSelectView/确定");
+        FinishLoading(*this);
+    }
+    Click("eat/cell0");
+    WaitFor("ItemSelectView");
+    FinishLoading(*this);
+    EXPECT_FALSE(Sees("ItemSelectView/回城符"));
+
+    role.Set(sandbox::Att::Spirit, 0);
+    role.Set(sandbox::Att::Vigour, 0);
+    WaitUntil("both are taken", [&] { return bag.Count(kSpiritPill) + bag.Count(kVigourPill) == 0; });
+    EXPECT_GE(role.Get(sandbox::Att::Spirit), 30);
+    EXPECT_GE(role.Get(sandbox::Att::Vigour), 50);
 }
 
 TEST_F(PlayTest, ReincarnatesFromTheSettings) {

@@ -46,7 +46,6 @@ class AutoFightSetting : public Component {
 
     void InitAutoFightSkillSettingItems() {
         const std::set<int32_t>& open = DataCache::Instance().GetOpenAutoFightSkills();
-        if (open.empty()) return;
         for (const auto& item : autoFightSkillSettingItems) item->SetIsSelected(open.contains(item->skill_id));
     }
 

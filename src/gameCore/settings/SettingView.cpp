@@ -4,6 +4,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Declare.h"
 #include "engine/system/Platform.h"
 #include "engine/ui/Dropdown.h"
@@ -33,6 +34,11 @@ using Setting = PlayerSetting;
 constexpr float kResetFov = 15;
 constexpr float kHundredPercent = 100;
 
+std::vector<std::string> ResolutionNames() {
+    const auto names = QualitySettingHelper::ScreenResolutionName();
+    return {names.begin(), names.end()};
+}
+
 }  // namespace
 
 COMPONENT(SettingView, GameView) {
@@ -57,9 +63,14 @@ void SettingView::OnCreate() {
     if (desktopOnly) desktopOnly->SetActive(Platform::IsWindows());
     if (mobileOnly) mobileOnly->SetActive(!Platform::IsWindows());
     if (!drop_res) return;
-    const auto names = QualitySettingHelper::ScreenResolutionName();
-    drop_res->SetOptions({names.begin(), names.end()});
-    drop_res->SetValueSilently(QualitySettingHelper::GetStoredResolutionLevel());
+    std::vector<std::string> options = ResolutionNames();
+    int chosen = QualitySettingHelper::GetStoredResolutionLevel();
+    if (chosen == 0 && !Screen::IsFullScreen()) {  // a window of an unlisted size, until a level is chosen
+        chosen = int(options.size());
+        options.push_back(Format("{0}x{1}", Screen::Width(), Screen::Height()));
+    }
+    drop_res->SetOptions(options);
+    drop_res->SetValueSilently(chosen);
     drop_res->onChange.Add(this, [this](int index) { OnResolutionChange(index); });
 }
 
@@ -173,6 +184,7 @@ void SettingView::OnClosed() {
 
 void SettingView::OnResolutionChange(int index) {
     QualitySettingHelper::SetResolutionLevel(index, index == 0, true);
+    drop_res->SetOptions(ResolutionNames());
 }
 
 void SettingView::OnResetFovClicked() {

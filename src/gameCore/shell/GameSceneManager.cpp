@@ -16,12 +16,14 @@
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/ui/AppGUI.h"
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/FadeLoadingView.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/numbers/BattleNumManager.h"
@@ -203,6 +205,7 @@ bool GameSceneManager::OnNetDisconnected(NetClient::ErrorCode ec) {
 }
 
 void GameSceneManager::OnCanConnectCrossServResult(bool bCross, int32_t nJoinType) {
+    PlayerSetting::Instance().RequestSaveToServer();  // the server may hand the role over on this request
     if (bCross) {
         NetManager::Send(NET_C2S_join_cross_request{.nJoinType = nJoinType});
     } else {
@@ -212,6 +215,9 @@ void GameSceneManager::OnCanConnectCrossServResult(bool bCross, int32_t nJoinTyp
 
 void GameSceneManager::OnConnectServer(const NET_S2C_connect_server& order) {
     const std::string address = Format("{0}:{1}", order.szIP.Text(), order.dwPort);
+    // Windows save as they close, for which they need the role and the old connection.
+    if (const auto ui = GameUI::Instance()) ui->BeforeGameSceneChanged(0);
+    PlayerSetting::Instance().RequestSaveToServer();
     Raise(LeavingServer{});
     NetManager::Instance()->ClearGameChannel();
     NetManager::Instance()->ConnectGameChannel(

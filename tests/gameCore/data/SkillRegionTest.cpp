@@ -96,6 +96,10 @@ TEST_F(SkillRegionTest, KeepsTheAutoFightChoiceForEachRole) {
 
     cache.ClearSkillData();
     EXPECT_THAT(cache.GetOpenAutoFightSkills(), ElementsAre(4, 5));
+    cache.ClearSkillData();
+    cache.UpdateOpenAutoFightSkills({});
+    cache.ClearSkillData();
+    EXPECT_THAT(cache.GetOpenAutoFightSkills(), ElementsAre());
     cache.ClearData();
     EXPECT_THAT(cache.GetOpenAutoFightSkills(), ElementsAre(1, 3));
 }

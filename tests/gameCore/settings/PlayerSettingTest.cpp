@@ -160,6 +160,19 @@ TEST_F(SettingSyncTest, StartsEachRoleFromTheConfiguredDefaults) {
     EXPECT_FALSE(setting.enableFloatingPlayerMoveJoyStick);
 }
 
+TEST_F(SettingSyncTest, TheDefaultsThatStandInForTheAnswerAreNeverSaved) {
+    setting.ChangeFov(80);
+    setting.RequestFromServer();
+    setting.ChangeCostConfirmWorldChat(0);
+    EXPECT_EQ(Saves(), 0u);
+
+    setting.Setup({.data = {0, 0}});
+    setting.RequestSaveToServer();
+    EXPECT_EQ(Saves(), 0u);
+    setting.ChangeCostConfirmWorldChat(0);
+    EXPECT_EQ(Saves(), 1u);
+}
+
 TEST_F(SettingSyncTest, SavesEachChangeOnce) {
     AddSkills();
     EXPECT_FALSE(setting.AutoInsertSkill(kAimed));

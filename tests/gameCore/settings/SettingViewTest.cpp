@@ -14,7 +14,9 @@
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/settings/gm/GMCommand.h"
 #include "gameCore/ui/dialogs/MenuPopup.h"
+#include "gameProtocal/tyrsk/CrossServer.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Settings.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
 #include "support/game/HudTest.h"
@@ -139,6 +141,37 @@ TEST_F(SettingViewTest, AutoFightSkillsAreStoredAsThePageHides) {
     Click("skill10004/selectShow");
     Close();
     EXPECT_THAT(Cache().GetOpenAutoFightSkills(), ElementsAre(kAttack, kBlade));
+}
+
+TEST_F(SettingViewTest, AChangeOfServerClosesTheWindowsAndSavesWhileTheRoleIsKnown) {
+    Cache().UpdateOpenAutoFightSkills({kAttack, kFireball});
+    LoginDataCache::Instance().SetProofResult({.dw_account_id = 55});
+    const Ref<GameView> bag = OpenView("BagView");
+    OpenPage("系统");
+    SlideTo("musicVolumeSetting", 17);
+    Click("TabHeaders/战斗");
+    Click("skill10002/selectShow");
+    Advance(2);
+    server.Latest()->Send(
+        NET_S2C_connect_server{.dwPort = server.Port(sandbox::ServerKind::Cross), .szIP = "127.0.0.1"});
+    WaitUntil("the client has joined", [this] { return !server.Received<NET_SIC_join_game>().empty(); });
+
+    EXPECT_FALSE(bag->IsOpened()) << "its items are forgotten";
+    EXPECT_EQ(Preferences::GetString("openAutoFightSkills-7"), "10001");
+    ASSERT_GT(Saves(), 0u);
+    PlayerSetting stored;
+    stored.Decode(Sent<NET_C2S_Set_Operation_Data>().back().data);
+    EXPECT_EQ(stored.musicEffectVolume, 17);
+}
+
+TEST_F(SettingViewTest, AWindowOfAnUnlistedSizeSaysSoAndCanGoToFullScreen) {
+    Screen::SetResolution(1500, 1000);
+    OpenPage("系统");
+    EXPECT_EQ(TextOf("resolution"), "1500x1000");
+    Click("resolution");
+    Click("全屏");
+    EXPECT_TRUE(Screen::IsFullScreen());
+    EXPECT_EQ(Preferences::GetInt("ResolutionLevel", -1), 0);
 }
 
 TEST_F(SettingViewTest, ThePickUpFilterReadsLenientlyAndStoresOnlyWhatIsOff) {

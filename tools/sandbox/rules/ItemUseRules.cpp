@@ -58,8 +58,17 @@ int32_t WhyNotUse(Role& user, const Item* item) {
     return Inventory::Of(user).FreeSlots() < std::ssize(ContentsOf(tmpl)) ? kUseBagFull : 0;
 }
 
+Att MaximumOf(Att gauge) {
+    switch (gauge) {
+        case Att::HP: return Att::MaxHP;
+        case Att::Spirit: return Att::SpiritMax;
+        case Att::Vigour: return Att::VigourMax;
+        default: return Att::MaxMP;
+    }
+}
+
 void Restore(Role& user, Att gauge, int32_t amount) {
-    user.Set(gauge, std::min(user.Get(gauge) + amount, user.Get(gauge == Att::HP ? Att::MaxHP : Att::MaxMP)));
+    user.Set(gauge, std::min(user.Get(gauge) + amount, user.Get(MaximumOf(gauge))));
 }
 
 void Apply(Role& user, const config::ItemTmpl& tmpl, int32_t count) {

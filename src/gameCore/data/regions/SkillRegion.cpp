@@ -238,8 +238,7 @@ const std::set<int32_t>& SkillRegion::GetOpenAutoFightSkills() {
 }
 
 void SkillRegion::UpdateOpenAutoFightSkills(const std::set<int32_t>& skills) {
-    if (!_openAutoFightSkills) _openAutoFightSkills.emplace();
-    if (*_openAutoFightSkills == skills) return;
+    if (GetOpenAutoFightSkills() == skills) return;
     *_openAutoFightSkills = skills;
     SaveOpenAutoFightSkills();
 }
@@ -248,7 +247,7 @@ void SkillRegion::SaveOpenAutoFightSkills() const {
     if (!_openAutoFightSkills) return;
     std::string text;
     for (const int32_t id : *_openAutoFightSkills) AppendFormat(text, text.empty() ? "{0}" : "-{0}", id);
-    Preferences::SetString(AutoFightKey(), text);
+    Preferences::SetString(AutoFightKey(), text.empty() ? "-" : text);  // an empty text means the default
 }
 
 }  // namespace tyrsk

@@ -35,6 +35,8 @@ public:
         return true;
     }
 
+    void Forget() { CurrentResolutionLevel = kUnknown; }
+
     int32_t Current() {
         if (CurrentResolutionLevel == kUnknown) CurrentResolutionLevel = NearestToScreen();
         return CurrentResolutionLevel;
@@ -137,6 +139,8 @@ std::array<std::string, kLevelCount> QualitySettingHelper::ScreenResolutionName(
 
 bool QualitySettingHelper::SetResolutionLevel(int32_t lev, bool bFullScreen, bool apply) {
     Levels& levels = ExactLevels::Instance();
+    // A window of an unlisted size is at level 0 too.
+    if (apply && bFullScreen != Screen::IsFullScreen()) levels.Forget();
     if (!levels.Store(lev)) return false;
     if (apply) Screen::SetResolution(levels.CurrentSize().width, levels.CurrentSize().height, bFullScreen);
     return true;

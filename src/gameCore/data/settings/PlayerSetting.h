@@ -65,7 +65,7 @@ public:
 
     // The server's copy
 
-    /// Goes back to the defaults until the answer comes.
+    /// Goes back to the defaults until the answer comes, and saves nothing meanwhile.
     void RequestFromServer();
     /// A missing, damaged or foreign blob gives the defaults.
     void Setup(const NET_S2C_Get_Operation_Data& servData);
@@ -193,6 +193,7 @@ private:
     template <class Stream>
     void Transfer(Stream& stream);
 
+    bool awaitsServerCopy = false;
     OrderedMap<int32_t, int32_t> autoDevour;
     AutoUseItemData playerAutoUseData;
     AutoUseItemData discipleAutoUseData;

@@ -192,19 +192,22 @@ bool PlayerSetting::Decode(std::span<const uint8_t> data) {
 
 void PlayerSetting::RequestFromServer() {
     Init();
+    awaitsServerCopy = true;
     NetManager::Send(NET_C2S_Get_Operation_Data{});
 }
 
 void PlayerSetting::Setup(const NET_S2C_Get_Operation_Data& servData) {
+    awaitsServerCopy = false;
     if (Decode(servData.data)) {
         Logger::Debug("Decode PlayerSetting!");
     } else {
         Init();
+        currDataVersion = saveDataVersion;
     }
 }
 
 void PlayerSetting::RequestSaveToServer() {
-    if (currDataVersion == saveDataVersion) return;
+    if (awaitsServerCopy || currDataVersion == saveDataVersion) return;
     const NET_C2S_Set_Operation_Data request{.data = Encode()};
     if (request.data.size() > kMaxBlobBytes) {
         Logger::Error("RequestSaveToServer failed! _data.length = {0}", request.data.size());
