@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
+#include <set>
+#include <sstream>
 
 #include "Zevrin.CoreModule/DataCore/TypeCodeTable.h"
+#include "engine/system/Files.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/constants/ItemCodes.h"
 #include "gameConfigs/tables/Forging.h"
@@ -26,6 +29,7 @@
 #include "gameProtocal/tyrsk/quest/Quest.h"
 #include "support/core/LogCapture.h"
 #include "support/core/Tables.h"
+#include "support/core/TestPaths.h"
 #include "support/game/WorldTest.h"
 
 namespace tyrsk {
@@ -70,6 +74,16 @@ protected:
         Receive(S2C_UpdateBaseRoleSync{{.dwId = id, .szName = name, .nForceId = family}});
     }
 };
+
+TEST_F(RoutesTest, ExactlyTheListedMessagesHaveARoute) {
+    std::istringstream list(Files::ReadAllText(support::SourcePath("tests/gameCore/shell/RoutedMessages.txt")));
+    const std::set<std::string> listed(std::istream_iterator<std::string>(list), {});
+    for (const std::string& name : listed) EXPECT_TRUE(routes::Find(CRC32::OfName(name))) << name << " has no route";
+    for (const TypeInfo* type : TypeCodeTable::Current().Types()) {
+        if (!routes::Find(TypeCodeTable::Current().TryGetCode(*type))) continue;
+        EXPECT_TRUE(listed.contains(std::string(type->name))) << type->name << " has a route, but is not listed";
+    }
+}
 
 TEST_F(RoutesTest, PassesOnExactlyTheSharedMessagesAndIgnoresCutOnes) {
     LogCapture log;
