@@ -59,6 +59,13 @@ TEST_F(PlayerMoveTest, APathLeadsRoundAWallAndCanBeReAimedOrTakenOverByTheStick)
     EXPECT_EQ(State(), Code::move);
 }
 
+TEST_F(PlayerMoveTest, AWalkToABlockedCellOffTheEightLinesEndsBesideIt) {
+    AddWall(Cells(9, 2), Cells(9, 2));
+    Me().TryStartMoveToGridPos(Cells(9, 2), 0.01f);
+    WaitUntilIdle();
+    EXPECT_TRUE(StandsAt(Cells(10, 2)));
+}
+
 TEST_F(PlayerMoveTest, APressOnTheGroundDependsOnThePlatformAndTheButton) {
     const struct {
         PlatformKind platform;

@@ -85,8 +85,12 @@ bool GameTilemap::FindPath(GridCoord startGrid, GridCoord endGrid, std::vector<G
     if (IsBlock(endGrid)) {
         const Vec2 way(endGrid.x - startGrid.x, endGrid.y - startGrid.y);
         const GridCoord beyond = GetNeighboringGridCoord(endGrid, CDirectionHelper::ConvertValue(way.x, way.y));
-        if (!IsBlock(beyond)) wayPoints.push_back(beyond);
-        return !wayPoints.empty();
+        if (IsBlock(beyond)) return false;
+        // A walker gets from one way point to the next only along one of the eight lines.
+        if (GetGridToGridDirection(startGrid, beyond) == CDirection::None)
+            return FindPath(startGrid, beyond, wayPoints, maxFindPathTimes);
+        wayPoints.push_back(beyond);
+        return true;
     }
 
     const GAMECFG& config = GAMECFG::Instance();
