@@ -16,6 +16,16 @@ namespace tyrsk {
 namespace {
 
 constexpr double kDegreeRequestSeconds = 60;
+/// Of items and of pets each.
+constexpr size_t kLinkedRecordsKept = 1000;
+
+/// Files the record as the newest, and drops the oldest of a full cache.
+template <class Key, class Record>
+Record& KeepLinked(OrderedMap<Key, std::shared_ptr<Record>>& cache, Key key, Record record) {
+    cache.erase(key);
+    if (cache.size() >= kLinkedRecordsKept) cache.erase(cache.begin());
+    return *(cache[key] = std::make_shared<Record>(std::move(record)));
+}
 
 bool IsNobody(int32_t id) {
     return id == 0 || id == -1;
@@ -38,6 +48,8 @@ void DataPool::ClearInstance() {
     pool.ClearForceDataCache();
     pool.ClearBuildDataCache();
     pool.ClearDegreeCache();
+    pool.itemCache.clear();
+    pool.petCache.clear();
 }
 
 const std::string* DataPool::FindOrQueue(NameCache& cache, int32_t id) {
@@ -111,14 +123,11 @@ void DataPool::RequestExplore(uint8_t x, uint8_t y, int16_t rewardType, int32_t 
 
 void DataPool::AddItem(const NET_SIS_chat_item& data) {
     const auto gridOf = [this](const tagItem& item) -> GameItemGrid& {
-        auto& grid = itemCache[item.n64_serial];
-        if (!grid) grid = std::make_shared<GameItemGrid>(Constants::EICT_Pool, -1);
-        return *grid;
+        return KeepLinked(itemCache, item.n64_serial, GameItemGrid(Constants::EICT_Pool, -1));
     };
     for (const tagItem& item : data.byData | std::views::reverse) gridOf(item).Init(item);
     for (const tagEquip& equip : data.byEquip | std::views::reverse) gridOf(equip.sItem).Init(equip);
-    for (const pet::tagPetInfo& info : data.byPet | std::views::reverse)
-        petCache[info.baseRole.dwId] = std::make_shared<pet::tagPetInfo>(info);
+    for (const pet::tagPetInfo& info : data.byPet | std::views::reverse) KeepLinked(petCache, info.baseRole.dwId, info);
 }
 
 std::shared_ptr<GameItemGrid> DataPool::TryGet(int64_t itemId) const {

@@ -6,7 +6,6 @@
 #include <optional>
 #include <span>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 #include "Zevrin.CoreModule/ListenerList.h"
@@ -83,8 +82,8 @@ public:
         int32_t degreeLv = 0;
     };
 
-    /// Before entering a server: forgets names, forces, buildings and proficiency. The listeners, the explore map and
-    /// the chat links stay.
+    /// Before entering a server: forgets names, forces, buildings, proficiency and what chat links point at. The
+    /// listeners and the explore map stay.
     static void ClearInstance();
 
     // Names. Asking is cheap enough for every draw: an unknown name gives null and joins the frame's one request of its
@@ -159,7 +158,7 @@ public:
 
     std::optional<NET_S2C_InitExploreReward> exploreCache;
 
-    // What chat links point at
+    // What chat links point at. Only the latest records are kept.
 
     void AddItem(const NET_SIS_chat_item& data);
     std::shared_ptr<GameItemGrid> TryGet(int64_t itemId) const;
@@ -195,8 +194,8 @@ private:
     std::map<int32_t, BuildPtr> otherRoleBuildCache;
     std::map<int32_t, ForcePtr> forceCache;
 
-    std::unordered_map<int64_t, std::shared_ptr<GameItemGrid>> itemCache;
-    std::unordered_map<int32_t, std::shared_ptr<pet::tagPetInfo>> petCache;
+    OrderedMap<int64_t, std::shared_ptr<GameItemGrid>> itemCache;
+    OrderedMap<int32_t, std::shared_ptr<pet::tagPetInfo>> petCache;
 
     /// By role and production.
     std::map<std::pair<int32_t, int32_t>, ProduceDegreeInfo> produceDegree;

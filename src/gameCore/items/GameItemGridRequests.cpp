@@ -132,7 +132,7 @@ void GameItemGrid::TipCannotUseByAtt(int32_t attType) {
 
 void GameItemGrid::RequestEquip(int32_t petId, int32_t pos) const {
     if (!mTmpl) return;
-    if (pos == 0) pos = DataCache::Instance().GetEquipPos(mTmpl->equip_position);
+    if (pos == 0) pos = DataCache::Instance().GetEquipPos(mTmpl->equip_position, petId);
     NetManager::Send(NET_SIC_equip{.ePosDst = pos, .n64_serial = mItem->n64_serial, .dwHeroId = petId});
 }
 

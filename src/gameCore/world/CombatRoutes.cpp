@@ -76,6 +76,7 @@ ROUTE(NET_SIS_role_dead) {
 }
 
 ROUTE(NET_SIS_role_revive) {
+    if (IsPlayerRole(msg.dw_role_id) && msg.dw_error_code == 0) Cache().sDeadRecord.reset();
     if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
         if (!Refused("E_Combat", msg.dw_error_code)) player->OnRevive(msg);
     } else if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id); unit && msg.dw_error_code == 0) {

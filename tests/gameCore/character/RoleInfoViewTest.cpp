@@ -2,6 +2,7 @@
 
 #include "gameCore/character/equipment/RoleEquipItem.h"
 #include "gameCore/character/equipment/RoleEquipPage.h"
+#include "gameCore/character/equipment/RoleFabaoSetPage.h"
 #include "gameCore/character/info/RoleInfoView.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/UnitState.h"
@@ -20,16 +21,29 @@ using testing::IsEmpty;
 using RoleInfoViewTest = support::GearTest;
 
 TEST_F(RoleInfoViewTest, AnEmptySlotOffersWhatFitsForTheShownRole) {
-    Give(kRing);
+    const int64_t ring = Give(kRing);
     const int64_t treasure = Give(kFlyingSword);
     OpenRoleInfo();
     Click("next");
-    Click("ring2");
+    Click("wrist2");
     EXPECT_EQ(Toast(), "没有符合条件的装备穿戴");
+    ClickAndSettle("ring2");
+    ClickAndSettle("赤铜戒");
     ClickAndSettle("treasure5");
     EXPECT_FALSE(Sees("赤铜戒"));
     Click("青冥飞剑");
-    EXPECT_THAT(Sent<NET_SIC_equip>(), ElementsAre(FieldsAre(22, treasure, kDiscipleId)));
+    EXPECT_THAT(Sent<NET_SIC_equip>(),
+                ElementsAre(FieldsAre(10, ring, kDiscipleId), FieldsAre(22, treasure, kDiscipleId)));
+}
+
+TEST_F(RoleInfoViewTest, ARolesOriginOpensFromItsWindowAndById) {
+    Cache().PlayerBaseRoleData()->dwTypeId = 1;
+    OpenRoleInfo();
+    ClickAndSettle("出身");
+    EXPECT_EQ(TextOf("CelebrityInfoView/textName"), "修士");
+    Ui().OpenView("CelebrityInfoView:2260");
+    FinishLoading();
+    EXPECT_EQ(TextOf("CelebrityInfoView/textName"), "青背幼狼");
 }
 
 TEST_F(RoleInfoViewTest, OnlyAQuickSecondClickTakesAPieceOff) {
@@ -69,6 +83,8 @@ TEST_F(RoleInfoViewTest, TheTreasurePageShowsAndSendsTheSettings) {
     OpenRoleInfo();
     Click("fabaoTab");
     EXPECT_EQ(FindAll("青冥飞剑").size(), 2u);
+    EXPECT_TRUE(RoleFabaoSetPage::Instance()->GetSetNodeByPos(19)->GetNode()->IsActive());
+    EXPECT_FALSE(RoleFabaoSetPage::Instance()->GetSetNodeByPos(17));
     EXPECT_EQ(TextOf("textSpriteUse"), "80");
 
     Receive(equip::NET_S2C_MagicWeaponAttack{.nRoleId = kPlayerId, .n64EquipId = first, .byUseMagicMp = 35});

@@ -7,7 +7,9 @@
 #include "gameConfigs/tables/BuildingInfo.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/home/HomeLayout.h"
+#include "gameProtocal/tyrsk/Chat.h"
 #include "gameProtocal/tyrsk/Money.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
@@ -121,13 +123,28 @@ TEST_F(DataPoolTest, AsksBeforeRaisingAGrade) {
     EXPECT_EQ(Toast(), StringConfig::GetValue("BuildUpLevelTip"));
 
     DataCache::Instance().PlayerBaseRoleData()->nLevel = 5;
-    for (const char* answer : {"取消", "确认"}) {
+    for (const auto& [answer, requests] : {std::pair("取消", 0u), {"确认", 1u}}) {
         pool.RequestBuildLevelUp(pool.TryGetBuildData(1));
         Advance(0.5f);
         EXPECT_TRUE(SeesText("升级需要消耗：\n灵木x2、灵石x70，\n是否确认？"));
         Click(answer);
+        EXPECT_EQ(Sent<dulm::C2S_BuildLevelUp>().size(), requests) << answer;
     }
-    EXPECT_EQ(Sent<dulm::C2S_BuildLevelUp>().size(), 1u);
+}
+
+TEST_F(DataPoolTest, KeepsOnlyWhatWasLinkedLatelyAndSinceTheLogin) {
+    const auto link = [this](int32_t id) {
+        pool.AddItem({.byData = {{id, 990001}}, .byPet = {{.baseRole = {.dwId = id}}}});
+    };
+    const auto known = [this](int32_t id) { return std::pair(bool(pool.TryGet(id)), bool(pool.TryGetPet(id))); };
+    for (int32_t id = 2; id < 3000; ++id) {
+        link(id);
+        if (id % 500 == 0) link(1);
+    }
+    EXPECT_EQ(known(1), std::pair(true, true));
+    EXPECT_EQ(known(2), std::pair(false, false));
+    Raise(NewEntry{});
+    EXPECT_EQ(known(2999), std::pair(false, false));
 }
 
 TEST_F(DataPoolTest, ArrangesBuildingsOfAnyWidth) {

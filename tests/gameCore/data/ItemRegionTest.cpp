@@ -148,6 +148,18 @@ TEST_F(ItemRegionTest, WarnsOfTheWearOfAPiecePutOnSinceTheLogin) {
     Cache().ChangeItem({{1, 100}});
     Advance(1);
     EXPECT_TRUE(SeesText("快要损坏"));
+    EXPECT_TRUE(Ui().IsRedpointOpen("RoleView.Repair"));
+
+    Cache().ChangeItemPosition(NET_SIS_item_position_change_extend{
+        .eConTypeSrc1 = EICT_Equip, .eConTypeDst1 = EICT_Bag, .n64Serial1 = 1, .n16Num1 = 1});
+    EXPECT_FALSE(Ui().IsRedpointOpen("RoleView.Repair"));
+}
+
+TEST_F(ItemRegionTest, AChangeThatOvertakesTheListOfItemsIsNoError) {
+    Cache().ClearItemsData();
+    Receive(NET_SIS_equip_change{.n64_serial = 1});
+    Cache().ChangeItem({{1, 90}});
+    EXPECT_TRUE(log.Errors().empty());
 }
 
 TEST_F(ItemRegionTest, RecyclingSparesExcellentPiecesAndOtherKinds) {

@@ -2,8 +2,10 @@
 
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/data/settings/PlayerSetting.h"
+#include "gameCore/ui/GameView.h"
 #include "gameProtocal/tyrsk/Settings.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
+#include "support/core/LogCapture.h"
 #include "support/game/GearTest.h"
 
 namespace tyrsk {
@@ -99,6 +101,17 @@ TEST_F(DevourTest, RecycleSettingsAreSavedOnClosing) {
     EXPECT_THAT(Sent<NET_C2S_Set_Operation_Data>(), IsEmpty());
     Key(KeyCode::Escape);
     EXPECT_EQ(Sent<NET_C2S_Set_Operation_Data>().size(), 1u);
+}
+
+TEST_F(DevourTest, ClosesQuietlyWithOrWithoutItsRules) {
+    LogCapture log;
+    OpenView("DevourView")->Close();
+    EXPECT_THAT(log.Warnings(), IsEmpty());
+    GameView* view = OpenView("DevourView");
+    const Ref<GameView> rules = OpenView("DevourRuleView");
+    view->Close();
+    FinishLoading();
+    EXPECT_FALSE(rules->IsOpened());
 }
 
 }  // namespace

@@ -96,6 +96,17 @@ TEST_F(ItemsTest, ScrollsALongTooltipAndKeepsNothingOfTheLastItem) {
     EXPECT_TRUE(Sees("ItemTooltip"));
 }
 
+TEST_F(ItemsTest, ATooltipCountsTheUsesOnce) {
+    AddRecords<ItemTmpl>(R"({"id": 990001, "name": "玉瓶", "use_times": 5})");
+    const auto slot = std::make_shared<GameItemGrid>(kBag, 0);
+    slot->Init(tagItem{.n64_serial = 1, .dw_data_id = 990001, .n16Num = 1, .nUseTimes = 2});
+    Ui().itemPopupBox->ShowItem(slot, nullptr, Vec2(300, 300));
+    Step();
+    const std::string text = TextOf("ItemTooltip");
+    EXPECT_THAT(text, HasSubstr("3/5"));
+    EXPECT_EQ(text.find("使用次数"), text.rfind("使用次数"));
+}
+
 TEST_F(ItemsTest, ShowsATemplateWithItsAmountAndTooltip) {
     auto* image = Show(R"(<Box><ItemTmplSlot name="reward" anchor="center"/></Box>)")->FindInChildren<ItemTmplImage>();
     image->SetTmplAndNum(404, 20000);

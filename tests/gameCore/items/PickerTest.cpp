@@ -27,7 +27,7 @@ protected:
     bool IsOpen() { return Ui().IsViewOpened("ItemSelectView"); }
 
     std::string GetShowTitle() override { return "请挑选"; }
-    bool Match(const std::shared_ptr<GameItemGrid>&) override { return true; }
+    bool Match(const std::shared_ptr<GameItemGrid>& grid) override { return grid->tmpl()->id != unwanted; }
     bool CanSelectItem(const std::shared_ptr<GameItemGrid>& grid, int32_t) override { return !grid->equipSpec(); }
     bool IsSupportSelectNum() override { return withCounts; }
     bool IsShowNoneItem() override { return true; }
@@ -45,7 +45,7 @@ protected:
 
     int64_t pills, fangs, sword;
     bool withCounts = true, choseNone = false;
-    int32_t most = 1, answers = 0;
+    int32_t most = 1, answers = 0, unwanted = 0;
     std::vector<std::pair<int64_t, int32_t>> chosen;
 };
 
@@ -132,6 +132,27 @@ TEST_F(PickerTest, SlotsOfAGroupFilterAndNeverShareAnItem) {
     EXPECT_TRUE(Sees("狼皮") && !Sees("ItemSelectView/狼牙"));
     ClickAndSettle("空");
     EXPECT_TRUE(Sees("second/辅料"));
+}
+
+TEST_F(PickerTest, ItsRowsFollowTheItemsThroughASortAndASwap) {
+    unwanted = kFang;
+    withCounts = false;
+    const std::function<void()> exchanges[] = {
+        [] {
+            Receive(NET_SIS_item_reorder{.eConType = Constants::EICT_Bag, .n16OldIndex = {1, 0, 2}});
+        },
+        [this] {
+            Receive(NET_SIS_item_position_change{0, Constants::EICT_Bag, pills, fangs, 0, 1, 12, 3});
+        },
+    };
+    for (const auto& exchange : exchanges) {
+        Open();
+        exchange();
+        Step();
+        Click("回春丹");
+        EXPECT_THAT(chosen, ElementsAre(Pair(pills, 1)));
+        FinishLoading();
+    }
 }
 
 }  // namespace

@@ -122,7 +122,7 @@ void DeathView::OnSelectTalentClick() {
 void DeathView::OnResetGameClicked() {
     const auto player = DataCache::Instance().PlayerRoleAttData();
     if (totalCost > 0 && (!player || player->nMerit < totalCost)) return Tip::Show("功德不足");
-    NetManager::Send(send.value_or(PlainRebirth()));
+    if (NetManager::Send(send.value_or(PlainRebirth()))) Cache().sDeadRecord.reset();
     Close();
 }
 

@@ -27,6 +27,16 @@ bool IsTreasurePlace(int32_t position) {
     return position >= Constants::Equip_Magic_Pos && position <= kLastTreasurePlace;
 }
 
+/// Whether a piece of that `position` may be worn in the `place`.
+bool FitsPlace(int32_t position, int32_t place) {
+    switch (position) {
+        case Constants::Equip_Magic_Pos: return IsTreasurePlace(place);
+        case Constants::EEP_Wrist1: return place == position || place == Constants::EEP_Wrist2;
+        case Constants::EEP_Finger1: return place == position || place == Constants::EEP_Finger2;
+        default: return place == position;
+    }
+}
+
 }  // namespace
 
 COMPONENT(RoleEquipItem, Component) {
@@ -82,10 +92,8 @@ void RoleEquipItem::OfferFittingItems() {
 
 bool RoleEquipItem::Match(const std::shared_ptr<GameItemGrid>& itemGrid) {
     if (!itemGrid->equipSpec() || !itemGrid->tmpl()) return false;
-    const int32_t position = itemGrid->tmpl()->equip_position;
-    const bool fits =
-        position == equipPartIdx || (position == Constants::Equip_Magic_Pos && IsTreasurePlace(equipPartIdx));
-    return fits && !DataCache::Instance().FindStallGrid(itemGrid->item()->n64_serial);
+    return FitsPlace(itemGrid->tmpl()->equip_position, equipPartIdx) &&
+           !DataCache::Instance().FindStallGrid(itemGrid->item()->n64_serial);
 }
 
 void RoleEquipItem::OnSelectItem(const ItemSelectView::Slots* selectedItem, const ItemSelectView::Counts*) {

@@ -91,6 +91,13 @@ void RoleFabaoSetPage::RefreshUI() {
     emptyHint->SetActive(!wearsAny);
 }
 
+RoleFabaoSetNode* RoleFabaoSetPage::GetSetNodeByPos(int32_t pos) const {
+    for (const auto& node : setNodes) {
+        if (node->equipPartIdx == pos) return node.Get();
+    }
+    return nullptr;
+}
+
 std::shared_ptr<GameItemGrid> RoleFabaoSetPage::GetFaboByPos(int32_t pos) const {
     auto grid = roleData ? DataCache::Instance().GetItemGrid(Constants::EICT_Equip, pos, roleData->dwId) : nullptr;
     return grid && grid->tmpl() ? grid : nullptr;

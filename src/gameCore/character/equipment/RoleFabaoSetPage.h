@@ -48,6 +48,8 @@ public:
 
     void SetRoleData(std::shared_ptr<BaseRoleSync> role);
     void RefreshUI();
+    /// Null when the page does not show that place.
+    RoleFabaoSetNode* GetSetNodeByPos(int32_t pos) const;
     /// Null for an empty place.
     std::shared_ptr<GameItemGrid> GetFaboByPos(int32_t pos) const;
 

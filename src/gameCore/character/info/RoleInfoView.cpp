@@ -6,6 +6,7 @@
 #include "gameBase/HotFix.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
+#include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/WeaponUpgrade.h"
 #include "gameCore/character/attributes/ActorAttrLabel.h"
@@ -16,6 +17,7 @@
 #include "gameCore/character/equipment/RoleFabaoSetPage.h"
 #include "gameCore/character/info/RoleInfoPage.h"
 #include "gameCore/character/methods/RoleInfoSkillDetailView.h"
+#include "gameCore/character/talents/CelebrityInfoView.h"
 #include "gameCore/data/ActorRankUtil.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
@@ -53,9 +55,10 @@ COMPONENT(RoleInfoView, GameView) {
     FIELD(roleInfoPanelStatus, roleProfession, roleInfoPanelRelationship, roleInfoPanelCultivationMethod);
     FIELD(roleInfoSkillDetailView, breakThrough);
     FIELD(releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow);
-    OPTIONAL(faBaoRedpoint);
+    OPTIONAL(faBaoRedpoint, btnOrigin);
     HANDLER(OnLastClicked, OnNextClicked, OnUseItemClicked, OnClickBtnAddTalent, OnClickUnsetBtn, OnRenameClicked,
-            OnReleaseClicked, SendRoleToChat, OnClickBtnFixEquip, OnClickBtnEquipQiangHua, OnLevelBreakClicked);
+            OnReleaseClicked, SendRoleToChat, OnClickBtnFixEquip, OnClickBtnEquipQiangHua, OnLevelBreakClicked,
+            OnOriginClicked);
 }
 
 ON(FamilyMemberDied) {
@@ -134,6 +137,7 @@ void RoleInfoView::RefreshButtons() {
     const bool isPlayer = _roleInfo->dwId == DataCache::Instance().playerRoleId();
     for (const auto& forOthers : {releaseButton, changeNameButton, btnChatShow}) forOthers->SetActive(!isPlayer);
     btnAddTalent->SetActive(isPlayer);
+    if (btnOrigin) btnOrigin->SetActive(config::HeroQualification::Find(_roleInfo->dwTypeId) != nullptr);
     unsetButton->SetActive(_roleInfo->nWorkState > 0);
 }
 
@@ -183,6 +187,10 @@ void RoleInfoView::OnClickBtnAddTalent() {
 void RoleInfoView::OpenHotFixView(std::string_view type, const std::string& viewName) {
     if (const auto hotFix = HotFix::Current()) hotFix->InvokeMethod(type, "SetRoleData", nullptr, _roleInfo);
     GameUI::Open(viewName);
+}
+
+void RoleInfoView::OnOriginClicked() {
+    if (const auto* kind = config::HeroQualification::Find(_roleInfo->dwTypeId)) CelebrityInfoView::Show(*kind);
 }
 
 void RoleInfoView::OnClickUnsetBtn() {

@@ -67,6 +67,7 @@ private:
     void OnLevelBreakClicked();
     void OnClickBtnAddTalent();
     void OnClickUnsetBtn();
+    void OnOriginClicked();
     void OnRenameClicked();
     void OnReleaseClicked();
     void SendRoleToChat();
@@ -83,7 +84,7 @@ private:
     Ref<RoleInfoSkillDetailView> roleInfoSkillDetailView;
     Ref<RoleEquipPage> roleEquipPage;
     Ref<RoleFabaoSetPage> roleFaBaoSetPage;
-    Ref<Node> releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow;
+    Ref<Node> releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow, btnOrigin;
     /// Optional. On while a worn flying treasure can be upgraded.
     Ref<Node> faBaoRedpoint;
 

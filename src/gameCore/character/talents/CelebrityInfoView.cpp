@@ -1,6 +1,7 @@
 #include "gameCore/character/talents/CelebrityInfoView.h"
 
 #include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/CustomGridView.h"
@@ -50,7 +51,9 @@ void CelebrityInfoView::Show(const config::HeroQualification& kind) {
 }
 
 bool CelebrityInfoView::OnBeforeOpen(const Any& param) {
-    const auto* heroTmpl = ParamAs<config::HeroQualification>(param);
+    const auto* idText = param.TryAs<std::string>();
+    const auto* heroTmpl = idText ? config::HeroQualification::Find(TryParseInt(*idText).value_or(0))
+                                  : ParamAs<config::HeroQualification>(param);
     if (!heroTmpl) return false;
     textName->SetText(heroTmpl->name);
     textDesc->SetText(heroTmpl->PetDec);

@@ -102,7 +102,7 @@ void ItemRegion::ChangeItem(const NET_S2C_update_item_info& data, int32_t dwId) 
     const int32_t durability = grid->curDurability();
     grid->UpdateItem(data.sInfo);
     if (grid->curDurability() != durability) RemindOfWear(*grid);
-    if (grid->item()->eConType == Constants::EICT_Equip) UpdateEquipRepairRedPoint(*grid);
+    if (grid->container == Constants::EICT_Equip) UpdateEquipRepairRedPoint(*grid);
     OnItemChanged(*grid);
 }
 
@@ -203,6 +203,8 @@ void ItemRegion::ChangeItemPosition(const NET_SIS_item_position_change_extend& d
         Logger::Warn("Refused an impossible move: {0}", ToFormatString(data));
         return;
     }
+    if (data.eConTypeSrc1 == Constants::EICT_Equip || data.eConTypeDst1 == Constants::EICT_Equip)
+        UpdateAllEquipRepairRedPoint();
 
     const auto report = [](const ItemMove& move, int32_t conType, int32_t toConType) {
         const auto hotFix = HotFix::Current();

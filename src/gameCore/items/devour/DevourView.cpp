@@ -90,7 +90,7 @@ void DevourView::OnOpend() {
 }
 
 void DevourView::OnClosed() {
-    GameUI::Instance()->CloseView("DevourRuleView");
+    if (auto* rules = GameUI::Instance()->FindView("DevourRuleView")) rules->Close();
     SetEditing(false);
 }
 

@@ -63,7 +63,16 @@ bool ItemSelectView::OnBeforeOpen(const Any& param) {
 void ItemSelectView::OnItemChanged(int32_t icType, int32_t itemPos) {
     if (icType != Constants::EICT_Bag || !filterCallback || !IsOpened()) return;
     const auto grid = DataCache::Instance().GetItemGrid(icType, itemPos);
-    if (grid && (!grid->tmpl() || filterCallback->Match(grid))) RefreshUI();
+    if (!grid) return;
+    if (!grid->tmpl() || filterCallback->Match(grid) || itemList->GetItemSourceIndex(grid) >= 0) RefreshUI();
+}
+
+void ItemSelectView::OnItemContainerUpdated(int32_t icType) {
+    if (icType == Constants::EICT_Bag && filterCallback && IsOpened()) RefreshUI();
+}
+
+void ItemSelectView::OnItemsDataInited() {
+    OnItemContainerUpdated(Constants::EICT_Bag);
 }
 
 void ItemSelectView::RefreshUI() {

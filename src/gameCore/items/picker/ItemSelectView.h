@@ -60,6 +60,8 @@ public:
 
     bool OnBeforeOpen(const Any& param) override;
     void OnItemChanged(int32_t icType, int32_t itemPos) override;
+    void OnItemContainerUpdated(int32_t icType) override;
+    void OnItemsDataInited() override;
 
     bool IsSelected(const GameItemGrid& grid) const;
     void OnEntryClicked(const Any& entry);

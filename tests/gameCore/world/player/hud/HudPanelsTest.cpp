@@ -104,5 +104,19 @@ TEST_F(HudPanelsTest, TheLifeRecordDatesTheDeathAndRebirthMustBeAffordable) {
     EXPECT_EQ(Sent<dulm::C2S_RoleReborn>()[0].cfr.nRoot, 5);
 }
 
+TEST_F(HudPanelsTest, TheLifeRecordComesBackOnANewMapOnlyUntilTheRebirth) {
+    const auto arriveDead = [this](int32_t mapId) {
+        Cache().UpdateRoleState({.dw_role_id = kPlayerId, .eState = Constants::ES_Dead});
+        EnterMap(mapId);
+        FinishLoading();
+    };
+    Receive(dulm::S2C_RoleDeadRecord{.byDeadType = Constants::EADT_Life});
+    arriveDead(kWilds);
+    Click("DeathView/转世重修");
+    arriveDead(kVillage);
+    EXPECT_FALSE(Ui().IsViewOpened("DeathView"));
+    EXPECT_TRUE(Ui().IsViewOpened("DeadNotifyView"));
+}
+
 }  // namespace
 }  // namespace tyrsk
