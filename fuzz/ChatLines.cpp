@@ -5,8 +5,6 @@
 #include "gameCore/social/chat/ChatLinks.h"
 #include "gameCore/social/chat/ChatMsg.h"
 #include "gameProtocal/tyrsk/Chat.h"
-#include "sandbox/world/Role.h"
-#include "support/game/RoleSteps.h"
 
 namespace fuzz {
 namespace {
@@ -14,6 +12,7 @@ namespace {
 using namespace tyrsk;
 
 constexpr size_t kLongestLine = 256;
+constexpr int32_t kSpeaker = 100002;
 
 Seeds Links() {
     Seeds seeds;
@@ -26,17 +25,18 @@ Seeds Links() {
 /// Someone says the line in the channel of the first byte, and the player follows every link in it.
 FUZZ(chat_links, Links) {
     if (input.empty() || input.size() > kLongestLine) return;
-    Victim& victim = Victim::Current();
+    Victim& victim = Victim::Current("Chat|Wilds");
     const std::string_view text = TextOf(input.subspan(1));
-    const NET_SIS_role_char message{.dwSrcRoleID = support::LeaderOf(victim.servers).disciples.front()->Id(),
+    const NET_SIS_role_char message{.dwSrcRoleID = kSpeaker,
                                     .byChannel = static_cast<uint8_t>(input[0] % 12),
                                     .szMsg = CodingHelper::GetUnicodeChars(text)};
-    victim.Receive(message);
+    victim.Receive(*Packet::Creat(message));
 
     RichText line;
     line.Parse(text);
     for (const RichText::Link& link : line.links) ChatLinks::Follow(link.id, ChatMsg(message), {});
-    victim.player.Step();
+    victim.Step();
+    victim.Draw();
 }
 
 }  // namespace

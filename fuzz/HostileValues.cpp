@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <limits>
 
-#include "Zevrin.CoreModule/ByteBuffer.h"
+#include "Target.h"
+#include "Zevrin.CoreModule/ByteReader.h"
 #include "Zevrin.CoreModule/CodingHelper.h"
 #include "Zevrin.CoreModule/DataCore/TypeCodeTable.h"
 
@@ -13,9 +14,8 @@ using namespace zevrin;
 
 namespace {
 
-constexpr size_t kMostRemembered = 200;
+constexpr size_t kMostRemembered = 200, kMostExamples = 20;
 constexpr int64_t kLeastId = 100'000;
-constexpr int kFewFields = 6;
 
 constexpr int64_t kExtremes[] = {0,    0,     -1,     -2,        127,       128,       255,
                                  1000, 32767, -32768, INT32_MAX, INT32_MIN, INT64_MAX, INT64_MIN};
@@ -33,13 +33,27 @@ void Remember(std::vector<T>& values, T value) {
 
 }  // namespace
 
-void HostileValues::Learn(const Packet& packet) {
+std::optional<Message> Message::Of(const Packet& packet) {
     const TypeInfo* type = TypeCodeTable::Current().TryGetType(packet.msgDataTypeCode);
-    if (!type) return;
-    const std::shared_ptr<void> message(type->create(), type->destroy);
-    if (!packet.TryGet({*type, message.get()})) return;
-    Learn(*type, message.get(), {});
-    Remember(examples[type], message);
+    if (!type) return {};
+    std::optional<Message> decoded;
+    Rejecting([&] {
+        const Message message(*type);
+        ByteReader reader(packet.msgData.GetAllReadBuff());
+        Decode(reader, {*type, message.object.get()});
+        decoded = message;
+    });
+    return decoded;
+}
+
+void HostileValues::Learn(const Packet& packet) {
+    const std::optional<Message> message = Message::Of(packet);
+    if (!message) return;
+    auto row = std::ranges::find(examples, message->type, [](const auto& ofClass) { return ofClass.front().type; });
+    if (row == examples.end()) row = examples.emplace(row);
+    if (row->size() == kMostExamples) return;
+    row->push_back(*message);
+    Learn(*message->type, message->object.get(), {});
 }
 
 void HostileValues::Learn(const TypeInfo& type, const void* value, std::string_view field) {
@@ -54,38 +68,48 @@ void HostileValues::Learn(const TypeInfo& type, const void* value, std::string_v
     }
 }
 
-std::shared_ptr<void> HostileValues::Make(const TypeInfo& type, uint64_t seed) {
-    random = Random(seed);
-    const std::shared_ptr<void> message(type.create(), type.destroy);
-    const auto real = examples.find(&type);
-    const bool fromExample = real != examples.end() && random.Next(3) != 0;
-    if (fromExample) {
-        ByteBuffer copy;
-        Encode(copy, {type, AnyOf(real->second).get()});
-        Decode(copy, {type, message.get()});
-    }
-    Spoil(type, message.get(), {}, fromExample ? kFewFields : 1);
+std::optional<Message> HostileValues::AnyExample() {
+    if (examples.empty()) return {};
+    return Message::Of(*AnyOf(AnyOf(examples)).ToPacket());
+}
+
+Message HostileValues::Invent(const TypeInfo& type) {
+    const Message message(type);
+    SpoilWhole(type, message.object.get(), {});
     return message;
 }
 
-void HostileValues::Spoil(const TypeInfo& type, void* value, std::string_view field, int rarity) {
-    const bool now = random.Next(rarity) == 0;
-    if (type.isText) return now ? SpoilText(type, value) : void();
+void HostileValues::SpoilPart(const TypeInfo& type, void* value, std::string_view field) {
+    const bool isList = !type.isText && (type.kind == ValueKind::FixedArray || type.kind == ValueKind::CountedArray);
+    if (!type.fields.empty() && random.Next(16) != 0) {
+        const FieldInfo member = AnyOf(type.fields);
+        SpoilPart(*member.type, member.In(value), member.name);
+    } else if (isList && type.ElementCount(value) > 0 && random.Next(4) != 0) {
+        SpoilPart(*type.element, type.ElementAt(value, random.Next(int32_t(type.ElementCount(value)))), field);
+    } else if (type.kind == ValueKind::CountedArray && random.Next(2) == 0) {
+        type.resize(value, AnyOf(kLengths));
+    } else if (type.kind == ValueKind::Integer && random.Next(4) == 0) {
+        LLVMFuzzerMutate(static_cast<uint8_t*>(value), type.size, type.size);
+    } else {
+        SpoilWhole(type, value, field);
+    }
+}
+
+void HostileValues::SpoilWhole(const TypeInfo& type, void* value, std::string_view field) {
+    if (type.isText) return SpoilText(type, value);
     switch (type.kind) {
-        case ValueKind::Bool: return now ? void(*static_cast<bool*>(value) = random.Next(2) == 0) : void();
-        case ValueKind::Integer: return now ? type.SetInteger(value, Integer(field)) : void();
-        case ValueKind::Float: return now ? type.SetFloat(value, Float()) : void();
-        case ValueKind::String: return now ? void(*static_cast<std::string*>(value) = AnyOf(kTexts)) : void();
-        case ValueKind::BoolList: return;
+        case ValueKind::Bool: *static_cast<bool*>(value) = random.Next(2) == 0; return;
+        case ValueKind::Integer: return type.SetInteger(value, Integer(field));
+        case ValueKind::Float: return type.SetFloat(value, Float());
+        case ValueKind::String: *static_cast<std::string*>(value) = AnyOf(kTexts); return;
+        case ValueKind::BoolList: return static_cast<std::vector<bool>*>(value)->resize(AnyOf(kLengths), true);
         case ValueKind::Record:
-            for (const FieldInfo& member : type.fields) Spoil(*member.type, member.In(value), member.name, rarity);
+            for (const FieldInfo& member : type.fields) SpoilWhole(*member.type, member.In(value), member.name);
             return;
-        case ValueKind::CountedArray:
-            if (now) type.resize(value, AnyOf(kLengths));
-            [[fallthrough]];
+        case ValueKind::CountedArray: type.resize(value, AnyOf(kLengths)); [[fallthrough]];
         case ValueKind::FixedArray:
             for (size_t i = 0; i < type.ElementCount(value); ++i) {
-                Spoil(*type.element, type.ElementAt(value, i), field, rarity);
+                SpoilWhole(*type.element, type.ElementAt(value, i), field);
             }
     }
 }

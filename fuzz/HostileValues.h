@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -11,7 +12,18 @@
 
 namespace fuzz {
 
-/// Makes well-formed messages with hostile values. Pure noise would stop at the first look-up of an id, so it learns
+/// A decoded message of any class.
+struct Message {
+    explicit Message(const zevrin::TypeInfo& type) : type(&type), object(type.create(), type.destroy) {}
+    /// Nothing for a class that is not registered, or a body that does not decode.
+    static std::optional<Message> Of(const zevrin::Packet& packet);
+    zevrin::PacketPtr ToPacket() const { return zevrin::Packet::Creat({*type, object.get()}); }
+
+    const zevrin::TypeInfo* type;
+    std::shared_ptr<void> object;
+};
+
+/// Puts hostile values into well-formed messages. Pure noise would stop at the first look-up of an id, so it learns
 /// from the real traffic which ids, serials and places mean something, and mixes those with the extremes.
 class HostileValues {
 public:
@@ -19,28 +31,34 @@ public:
     /// Offers a number to every field whose name contains the fragment.
     void Suggest(const std::string& fragment, int64_t value) { suggested[fragment].push_back(value); }
 
-    /// The same seed gives the same message: either a real one with a few fields spoilt, or one made from nothing.
-    std::shared_ptr<void> Make(const zevrin::TypeInfo& type, uint64_t seed);
+    /// A copy of one that it has learnt from.
+    std::optional<Message> AnyExample();
+    /// With every value made up.
+    Message Invent(const zevrin::TypeInfo& type);
+    /// Replaces one value, list or record somewhere inside.
+    void Spoil(const Message& message) { SpoilPart(*message.type, message.object.get(), {}); }
+
+    template <class Range>
+    const auto& AnyOf(const Range& range) {
+        return range[static_cast<size_t>(random.Next(static_cast<int32_t>(std::size(range))))];
+    }
+
+    zevrin::Random random{0};
 
 private:
     void Learn(const zevrin::TypeInfo& type, const void* value, std::string_view field);
-    /// Each number is replaced with the chance of one in `rarity`.
-    void Spoil(const zevrin::TypeInfo& type, void* value, std::string_view field, int rarity);
+    void SpoilPart(const zevrin::TypeInfo& type, void* value, std::string_view field);
+    void SpoilWhole(const zevrin::TypeInfo& type, void* value, std::string_view field);
     void SpoilText(const zevrin::TypeInfo& type, void* value);
     int64_t Integer(std::string_view field);
     double Float();
 
-    template <class Range>
-    auto AnyOf(const Range& range) {
-        return range[static_cast<size_t>(random.Next(static_cast<int32_t>(std::size(range))))];
-    }
-
-    std::map<const zevrin::TypeInfo*, std::vector<std::shared_ptr<void>>> examples;
+    /// A row for each class, in the order in which they were first seen.
+    std::vector<std::vector<Message>> examples;
     std::map<std::string_view, std::vector<int64_t>> byField;
     std::map<std::string, std::vector<int64_t>> suggested;
     /// Numbers too large to be anything but an id or a serial.
     std::vector<int64_t> ids{1};
-    zevrin::Random random{0};
 };
 
 }  // namespace fuzz

@@ -1,8 +1,14 @@
-#include <fuzzer/FuzzedDataProvider.h>
+// An input is a row of packets as they are on the wire, so every field comes from the input itself. A packet without a
+// code stands for a frame.
+
+#include <filesystem>
+#include <set>
 
 #include "Target.h"
 #include "Victim.h"
+#include "Zevrin.CoreModule/ByteReader.h"
 #include "Zevrin.CoreModule/DataCore/TypeCodeTable.h"
+#include "engine/system/Files.h"
 #include "gameCore/data/Route.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
 
@@ -10,40 +16,106 @@ namespace fuzz {
 namespace {
 
 using namespace tyrsk;
+using Packets = std::vector<PacketPtr>;
 
-constexpr int kMostMessages = 32;
+constexpr size_t kMostPackets = 8;
+
+Packets Split(Input input) {
+    Packets packets;
+    ByteReader reader(input);
+    Rejecting([&] {
+        while (reader.Available() > 0) packets.push_back(Packet::DecodePacket(reader));
+    });
+    return packets;
+}
+
+Bytes Join(std::span<const PacketPtr> packets) {
+    ByteBuffer buffer;
+    for (const PacketPtr& packet : packets) packet->Encode(buffer);
+    return {buffer.GetAllReadBuff().begin(), buffer.GetAllReadBuff().end()};
+}
 
 /// Every class of the registry that the dispatcher has a route for.
 std::vector<const TypeInfo*> RoutedTypes() {
     const TypeCodeTable& registry = TypeCodeTable::Current();
     std::vector<const TypeInfo*> types = registry.Types();
-    // An order to change servers would make the client dial a made-up address.
-    std::erase(types, &TypeOf<NET_S2C_connect_server>());
     std::erase_if(types, [&](const TypeInfo* type) { return !routes::Find(registry.TryGetCode(*type)); });
+    std::ranges::sort(types, {}, &TypeInfo::fullName);
     return types;
 }
 
-Seeds Noise() {
-    constexpr size_t kCount = 16, kLength = 200;
-    Random random(1);
-    Seeds seeds(kCount, Bytes(kLength));
-    for (Bytes& seed : seeds) std::ranges::generate(seed, [&] { return static_cast<uint8_t>(random.Next()); });
+/// The records that tests have left in any build (tests/support/game/TrafficRecord.cpp), by name.
+std::map<std::string, Bytes> TrafficRecords() {
+    namespace fs = std::filesystem;
+    std::map<std::string, Bytes> records;
+    for (const fs::path build : fs::directory_iterator(support::SourcePath("build"))) {
+        if (!fs::is_directory(build / "received")) continue;
+        for (const fs::path file : fs::directory_iterator(build / "received")) {
+            records[file.filename()] = Files::ReadAllBytes(file);
+        }
+    }
+    return records;
+}
+
+/// A few different packets of each class that the tests received, in their order, and an empty message for each route.
+Seeds Traffic() {
+    constexpr size_t kMostOfClass = 8, kPacketsInSeed = 3;
+    Seeds seeds;
+    std::map<int32_t, std::set<Bytes>> taken;
+    for (const auto& [name, record] : TrafficRecords()) {
+        Packets news;
+        for (const PacketPtr& packet : Split(record)) {
+            std::set<Bytes>& ofClass = taken[packet->msgDataTypeCode];
+            if (ofClass.size() < kMostOfClass && ofClass.insert(Join({&packet, 1})).second) news.push_back(packet);
+        }
+        for (size_t at = 0; at < news.size(); at += kPacketsInSeed) {
+            seeds.push_back(Join(std::span(news).subspan(at, std::min(kPacketsInSeed, news.size() - at))));
+        }
+    }
+    for (const TypeInfo* type : RoutedTypes()) seeds.push_back(Join(std::array{Message(*type).ToPacket()}));
     return seeds;
 }
 
-/// An input is a row of messages, each a class and the seed of its values, with a frame now and then.
-FUZZ(messages, Noise) {
+/// Spoils a message of the row, or adds or drops one.
+Bytes MutateRow(Input input, unsigned seed) {
     static const std::vector<const TypeInfo*> types = RoutedTypes();
-    Victim& victim = Victim::Current();
-    FuzzedDataProvider data(input.data(), input.size());
-    victim.OpenWindow(data.ConsumeIntegral<uint8_t>());
-    for (int count = 0; count < kMostMessages && data.remaining_bytes() > 0; ++count) {
-        const TypeInfo& type = *types[data.ConsumeIntegral<uint16_t>() % types.size()];
-        const auto seed = data.ConsumeIntegral<uint32_t>();
-        victim.Receive({type, victim.values.Make(type, seed).get()});
-        if (seed % 32 == 0) victim.player.Step();
+    if (!Victim::Last()) return {};
+    HostileValues& values = Victim::Last()->values;
+    Random& random = values.random = Random(seed);
+    const auto spoilt = [&](const Message& message) {
+        for (int count = 1 + random.Next(3); count > 0; --count) values.Spoil(message);
+        return message.ToPacket();
+    };
+    Packets row = Split(input);
+    const auto anyPlace = [&](size_t places) { return row.begin() + random.Next(static_cast<int32_t>(places)); };
+
+    const int choice = random.Next(16);
+    if (choice < 7 && !row.empty()) {
+        PacketPtr& packet = *anyPlace(row.size());
+        if (const auto message = Message::Of(*packet)) {
+            packet = spoilt(*message);
+            return Join(row);
+        }
     }
-    victim.player.Step();
+    while (row.size() >= kMostPackets || (row.size() > 1 && random.Next(3) == 0)) row.erase(anyPlace(row.size()));
+    const auto example = choice < 11 ? values.AnyExample() : std::nullopt;
+    const PacketPtr added = example        ? spoilt(*example)
+                            : choice == 15 ? Packet::Creat()
+                                           : values.Invent(*values.AnyOf(types)).ToPacket();
+    row.insert(anyPlace(row.size() + 1), added);
+    return Join(row);
+}
+
+FUZZ_MUTATING(messages, Traffic, MutateRow) {
+    Victim& victim = Victim::Current();
+    for (const PacketPtr& packet : Split(input)) {
+        // An order to change servers would make the client dial a made-up address.
+        if (packet->Is<NET_S2C_connect_server>()) continue;
+        if (packet->msgDataTypeCode == 0) victim.Step();
+        if (Message::Of(*packet)) victim.Receive(*packet);
+    }
+    victim.Step();
+    victim.Draw();
 }
 
 }  // namespace

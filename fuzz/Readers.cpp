@@ -3,6 +3,7 @@
 
 #include <filesystem>
 
+#include "HostileValues.h"
 #include "Target.h"
 #include "Zevrin.CoreModule/ByteReader.h"
 #include "Zevrin.CoreModule/DataCore/TypeCodeTable.h"
@@ -52,14 +53,10 @@ Seeds Archives(std::string_view prefix) {
     return seeds;
 }
 
-std::shared_ptr<void> Make(const TypeInfo& type) {
-    return {type.create(), type.destroy};
-}
-
 Seeds OneBlockOfEachMessage() {
     Seeds seeds;
     for (const TypeInfo* type : TypeCodeTable::Current().Types()) {
-        const PacketPtr packet = Packet::Creat({*type, Make(*type).get()});
+        const PacketPtr packet = Message(*type).ToPacket();
         ByteBuffer block;
         block.WriteByte(UINT8_MAX);
         WriteBlock(block, std::array{packet, packet});
@@ -71,7 +68,7 @@ Seeds OneBlockOfEachMessage() {
 void DecodeByCode(const Packet& packet) {
     const TypeInfo* type = TypeCodeTable::Current().TryGetType(packet.msgDataTypeCode);
     if (!type) return;
-    const auto message = Make(*type);
+    const std::shared_ptr<void> message = Message(*type).object;
     ByteReader reader(packet.msgData.GetAllReadBuff());
     Rejecting([&] { Decode(reader, {*type, message.get()}); });
     ToFormatString({*type, message.get()});

@@ -1,23 +1,30 @@
 #include "Victim.h"
 
+#include <sanitizer/lsan_interface.h>
+
+#include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <regex>
 
-#include "engine/scene/Node.h"
+#include "Target.h"
+#include "engine/render/Display.h"
 #include "engine/system/Files.h"
-#include "gameBase/net/NetEventListener.h"
+#include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/BuffTmpl.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/shell/GameSceneManager.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameCore/world/scene/GameScene.h"
+#include "gameProtocal/__ClassList.h"
 #include "gameProtocal/tyrsk/Scene.h"
+#include "sandbox/Wiretap.h"
 #include "sandbox/world/Role.h"
-#include "support/game/GameTest.h"
+#include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
 
 namespace fuzz {
@@ -26,95 +33,123 @@ using namespace tyrsk;
 
 namespace {
 
-constexpr int kInputsInLife = 600, kInputsOnFirstMap = 540;
-constexpr int kMostInputsOffMap = 40;
-constexpr int32_t kWilds = 1002;
+constexpr int kInputsInLife = 800, kInputsOnFirstMap = 760;
+constexpr int kMostInputsOutOfGame = 40;
 
-/// Listens ahead of the dispatcher, and takes nothing.
-class Tap : public NetEventListener {
-public:
-    bool OnNetDisconnected(NetClient::ErrorCode) override { return false; }
-    bool OnNetRecived(Packet& packet) override {
-        values->Learn(packet);
-        return false;
-    }
+Victim* lastVictim = nullptr;
 
-    HostileValues* values = nullptr;
-};
-
-/// Those that are a file of their own, and those that are pre-placed.
-std::vector<std::string> WindowNames() {
-    const std::regex window(R"re(^<Window |<Window name="(\w+)")re");
-    std::set<std::string> names;
+/// The one victim whose requests are answered: in the sandbox's wilds, then with every window that needs no parameter.
+GALLERY_WITH(support::PlayTest, Wilds) {
+    support::LeaderOf(*this).mapId = 1002;
+    support::LeaderOf(*this).position = {15, 11.5f};
+    support::EnterGame(*this);
+    Advance(3);
+    Picture("bare");
     for (const auto& file : std::filesystem::recursive_directory_iterator(support::SourcePath("content/layouts"))) {
-        if (!file.is_regular_file()) continue;
-        std::istringstream lines(Files::ReadAllText(file.path()));
-        std::smatch match;
-        for (std::string line; std::getline(lines, line);) {
-            if (!std::regex_search(line, match, window)) continue;
-            names.insert(match[1].matched ? match[1].str() : file.path().stem().string());
-        }
+        if (!file.is_regular_file() || Files::ReadAllText(file.path()).find("\n<Window ") == std::string::npos) continue;
+        GameUI::Open(file.path().stem());
     }
-    return {names.begin(), names.end()};
+}
+
+/// In the order of their turns.
+std::vector<std::string> EntriesMatching(const char* pattern) {
+    std::vector<std::string> names;
+    for (const auto& [name, make] : gallery::Entries()) {
+        if (std::regex_search(name, std::regex(pattern))) names.push_back(name);
+    }
+    const char* first = std::getenv("FUZZ_ENTRY");
+    std::ranges::rotate(names, std::ranges::find(names, first ? first : "Wilds"));
+    return names;
 }
 
 }  // namespace
 
-Victim& Victim::Current() {
-    static Victim* victim = nullptr;
-    if (!victim || victim->IsSpent()) {
-        delete victim;
-        victim = new Victim;
+Victim* Victim::Last() {
+    return lastVictim;
+}
+
+Victim& Victim::Current(const char* entryPattern) {
+    static const std::vector<std::string> entries = EntriesMatching(entryPattern);
+    static size_t turn = 0;
+    static int picture = 0;
+    if (lastVictim && !lastVictim->IsSpent()) return *lastVictim;
+
+    if (lastVictim) {
+        turn += lastVictim->isLastPicture;
+        picture = lastVictim->isLastPicture ? 0 : picture + 1;
+        delete std::exchange(lastVictim, nullptr);
+        // libFuzzer's own check, after each input, cannot serve a client that outlives the input.
+        if (__lsan_do_recoverable_leak_check() != 0) std::abort();
     }
-    return *victim;
+    const std::string& entry = entries[turn % entries.size()];
+    std::fprintf(stderr, "Victim: %s, picture %d\n", entry.c_str(), picture + 1);
+    try {
+        return *new Victim(entry, picture);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "The entry has failed: %s\n", error.what());
+        std::abort();
+    }
 }
 
-Victim::Victim() : windows(WindowNames()) {
-    servers.server.recording = false;
-    GameSceneManager::Instance();
-    Node* ear = Node::Create("tap");
-    ear->KeepAcrossScenes();
-    ear->Add<Tap>()->values = &values;
+Victim::Victim(const std::string& entry, int picture) {
+    struct Reached {};
 
-    support::LeaderOf(servers).mapId = kWilds;
-    support::LeaderOf(servers).position = {15, 11.5f};
-    support::EnterGame(player);
-    player.Advance(3);
-    SuggestTableIds();
-    for (size_t i = 0; i < windows.size(); ++i) OpenWindow(i);
-    support::FinishLoading(player);
+    __ClassList::EnsureInitialized();
+    lastVictim = this;
+    sandbox::wiretap = [](const Packet& packet) { lastVictim->values.Learn(packet); };
+    fixture.reset(gallery::Entries().at(entry)());
+    try {
+        dynamic_cast<gallery::Sitting&>(*fixture).Sit([&](support::Driver& player, const std::string& variant) {
+            support::FinishLoading(player);
+            driver = &player;
+            isLastPicture = variant.empty();
+            if (picture-- == 0) throw Reached{};
+        });
+    } catch (const Reached&) {
+    }
+    WatchLog();
+    beganInGame = bool(GameUI::Instance());
+    SuggestIds();
 }
 
-void Victim::SuggestTableIds() {
+void Victim::SuggestIds() {
     const auto suggest = [this](const auto& table, std::initializer_list<const char*> fragments) {
         for (const auto& record : table) {
             for (const char* fragment : fragments) values.Suggest(fragment, record.id);
         }
     };
     suggest(config::BuffTmpl::configs(), {"Buff"});
-    suggest(config::ItemTmpl::configs(), {"data_id", "TypeI"});
+    suggest(config::ItemTmpl::configs(), {"data_id", "TypeI", "ItemI"});
     suggest(config::MonsterTmpl::configs(), {"data_id"});
     suggest(config::QuestTmpl::configs(), {"uest"});
     suggest(config::SceneTmpl::configs(), {"MapI"});
     suggest(config::SkillTmpl::configs(), {"Skill", "dwMisc", "dwParam"});
-    const sandbox::Role& leader = support::LeaderOf(servers);
-    for (const char* fragment : {"role_id", "RoleI", "HeroI", "PetI"}) {
-        for (const int32_t id : {leader.Id(), leader.disciples.front()->Id()}) values.Suggest(fragment, id);
+
+    std::vector<int32_t> units{Cache().playerRoleId()};
+    if (const GameScene* scene = GameScene::Current()) {
+        for (const auto& [id, unit] : scene->unitsDic) units.push_back(id);
+    }
+    for (const char* fragment : {"role_id", "RoleI", "HeroI", "PetI", "dwID", "dwId"}) {
+        for (const int32_t id : units) values.Suggest(fragment, id);
     }
 }
 
 bool Victim::IsSpent() {
-    inputsOffMap = GameScene::CurrentPlayer() ? 0 : inputsOffMap + 1;
-    return ++inputs > kInputsInLife || inputsOffMap > kMostInputsOffMap;
+    inputsOutOfGame = beganInGame && !GameUI::Instance() ? inputsOutOfGame + 1 : 0;
+    return ++inputs > kInputsInLife || inputsOutOfGame > kMostInputsOutOfGame;
 }
 
-void Victim::Receive(ConstDataObjectRef message) {
-    if (message.type == &TypeOf<NET_SIS_goto_new_map>() && inputs < kInputsOnFirstMap) return;
-    GameSceneManager::Instance().OnNetRecived(*Packet::Creat(message));
+void Victim::Receive(Packet& packet) const {
+    if (packet.Is<NET_SIS_goto_new_map>() && inputs < kInputsOnFirstMap) return;
+    if (NetManager* manager = NetManager::Instance()) {
+        manager->Dispatch(packet);
+    } else {
+        GameSceneManager::Instance().OnNetRecived(packet);
+    }
 }
 
-void Victim::OpenWindow(size_t number) {
-    if (const auto ui = GameUI::Instance()) ui->OpenView(windows[number % windows.size()]);
+void Victim::Draw() {
+    Display::Instance().BuildFrame();
 }
 
 }  // namespace fuzz

@@ -1,38 +1,48 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "HostileValues.h"
-#include "support/game/PlayTest.h"
+#include "gallery/Gallery.h"
 
 namespace fuzz {
 
-/// A whole client that stands on a map of the sandbox with its windows open. Starting one takes seconds, so it serves
-/// many inputs: a find may need those before it, and comes back with the same `-seed` and corpus.
+/// A client as one picture of the gallery shows it. The pictures take turns, so a new window is attacked as soon as it
+/// has its entry, and one that stays shut there is a find.
+///
+/// Making a victim costs as much as hundreds of inputs, so it serves many, and a find may need those before it. The log
+/// names each victim; FUZZ_ENTRY names the entry to begin with.
 class Victim {
 public:
-    /// A fresh one when the last has served its time or has left the map for good.
-    static Victim& Current();
-    Victim();
+    /// Once for each input. When the last one has served its time, the next picture of the entries that match.
+    static Victim& Current(const char* entryPattern = ".");
+    /// Null before the first input.
+    static Victim* Last();
 
-    /// As if it came from the server. A map takes as long to load as a hundred inputs take to run, so orders to go to
-    /// one are held back until near the end of the client's life.
-    void Receive(zevrin::ConstDataObjectRef message);
-    /// Any window of the content, by any number, without a parameter, as a link in a chat line may ask for it.
-    void OpenWindow(size_t number);
+    /// As if it came from the server. A map takes long to load and closes the windows, so orders to go to one are held
+    /// back until near the end of the victim's life.
+    void Receive(zevrin::Packet& packet) const;
+    void Step() { driver->Step(); }
+    static void Draw();
 
-    support::Servers servers;
-    support::Player player{servers};
+    /// Has learnt from all that this client was sent.
     HostileValues values;
 
 private:
-    void SuggestTableIds();
+    /// Without such a picture, the entry's last.
+    Victim(const std::string& entry, int picture);
+    void SuggestIds();
     bool IsSpent();
 
-    std::vector<std::string> windows;
+    zevrin::Runtime runtime;
+    std::unique_ptr<testing::Test> fixture;
+    support::Driver* driver = nullptr;
+    bool isLastPicture = false;
+    bool beganInGame = false;
     int inputs = 0;
-    int inputsOffMap = 0;
+    int inputsOutOfGame = 0;
 };
 
 }  // namespace fuzz

@@ -1,13 +1,17 @@
 // tyrsk-fuzz --list                        names the targets
 // tyrsk-fuzz --target=NAME --seed=FOLDER   writes the target's first inputs there
 // tyrsk-fuzz --target=NAME [libFuzzer's options] [CORPUS | INPUT]
+//
+// With FUZZ_ON set, an exception is reported once for each place that throws it, and does not end the run.
 
 #include <execinfo.h>
 #include <sanitizer/common_interface_defs.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <map>
+#include <set>
 #include <typeinfo>
 
 #include "Target.h"
@@ -22,6 +26,7 @@ namespace {
 struct Target {
     void (*run)(Input);
     Seeds (*seeds)();
+    Mutator mutate;
 };
 
 std::map<std::string, Target>& Targets() {
@@ -33,19 +38,18 @@ Target chosen;
 thread_local std::array<void*, 24> lastThrow;
 thread_local int lastThrowDepth = 0;
 
-[[noreturn]] void ReportException(const char* what) {
+void ReportException(const char* what) {
+    constexpr int kTellingDepth = 6;
+    static std::set<std::vector<void*>> reported;
+    if (!reported.emplace(lastThrow.begin(), lastThrow.begin() + std::min(lastThrowDepth, kTellingDepth)).second) return;
+
     std::fprintf(stderr, "\nException: %s\nThrown at:\n", what);
     for (int i = 1; i < lastThrowDepth; ++i) {
         char place[512];
         __sanitizer_symbolize_pc(lastThrow[i], "%s:%l %f", place, sizeof place);
         std::fprintf(stderr, "    %s\n", place);
     }
-    std::abort();
-}
-
-/// An error that is logged from a catch block is an exception at a frame's boundary.
-void WatchLog(zevrin::LogLevel, const std::string& text) {
-    if (std::current_exception()) ReportException(text.c_str());
+    if (!std::getenv("FUZZ_ON")) std::abort();
 }
 
 std::string_view Option(std::span<char*> arguments, std::string_view prefix) {
@@ -69,8 +73,16 @@ std::string_view Option(std::span<char*> arguments, std::string_view prefix) {
 
 }  // namespace
 
-bool Register(const char* name, void (*run)(Input), Seeds (*seeds)()) {
-    return Targets().emplace(name, Target{run, seeds}).second;
+bool Register(const char* name, void (*run)(Input), Seeds (*seeds)(), Mutator mutate) {
+    return Targets().emplace(name, Target{run, seeds, mutate}).second;
+}
+
+void WatchLog() {
+    // An error that is logged from a catch block is an exception at a frame's boundary.
+    const auto watch = [](zevrin::LogLevel, const std::string& text) {
+        if (std::current_exception()) ReportException(text.c_str());
+    };
+    zevrin::Logger::SetObserver(watch, zevrin::LogLevel::Error);
 }
 
 }  // namespace fuzz
@@ -86,9 +98,9 @@ void NotingThrow(void* error, void* type, void (*destroy)(void*)) {
     __interceptor___cxa_throw(error, type, destroy);
 }
 
-/// The first misreads the graphics driver's thread-local blocks; the second is slow.
+/// The first misreads the graphics driver's thread-local blocks; the others are slow.
 const char* __asan_default_options() {
-    return "intercept_tls_get_addr=0:detect_stack_use_after_return=0";
+    return "intercept_tls_get_addr=0:detect_stack_use_after_return=0:malloc_context_size=12";
 }
 
 int LLVMFuzzerInitialize(int* argc, char*** argv) {
@@ -101,8 +113,16 @@ int LLVMFuzzerInitialize(int* argc, char*** argv) {
     static const auto* const runtime = new zevrin::Runtime;  // libFuzzer ends the process in the middle of things
     tyrsk::__ClassList::EnsureInitialized();
     if (const auto folder = Option(arguments, "--seed="); !folder.empty()) WriteSeeds(std::string(folder));
-    zevrin::Logger::SetObserver(WatchLog, zevrin::LogLevel::Error);
+    WatchLog();
     return 0;
+}
+
+size_t LLVMFuzzerCustomMutator(uint8_t* data, size_t size, size_t room, unsigned seed) {
+    if (!fuzz::chosen.mutate) return LLVMFuzzerMutate(data, size, room);
+    const fuzz::Bytes mutant = fuzz::chosen.mutate({data, size}, seed);
+    if (mutant.empty() || mutant.size() > room) return LLVMFuzzerMutate(data, size, room);
+    std::ranges::copy(mutant, data);
+    return mutant.size();
 }
 
 int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {

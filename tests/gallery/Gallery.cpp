@@ -2,8 +2,7 @@
 
 #include <filesystem>
 #include <fstream>
-#include <map>
-#include <vector>
+#include <set>
 
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/render/Camera.h"
@@ -27,9 +26,9 @@ const std::string kUnplaced = "unplaced ";
 
 constexpr Color kMeadow = Color::FromRgba(0x6b8f63ff);
 
-std::vector<std::string>& EntryNames() {
-    static std::vector<std::string> names;
-    return names;
+std::map<std::string, Maker>& Makers() {
+    static std::map<std::string, Maker> makers;
+    return makers;
 }
 
 fs::path RecordPath(const std::string& entryName) {
@@ -49,7 +48,7 @@ std::set<std::string> Windows(Inactive inactive) {
 /// For each line of the records, the number of entries that wrote it.
 std::map<std::string, size_t> ReadRecords() {
     std::map<std::string, size_t> counts;
-    for (const std::string& name : EntryNames()) {
+    for (const auto& [name, make] : Entries()) {
         std::ifstream record(RecordPath(name));
         EXPECT_TRUE(record.is_open()) << "the entry " << name << " has not run";
         for (std::string line; std::getline(record, line);) ++counts[line];
@@ -57,19 +56,7 @@ std::map<std::string, size_t> ReadRecords() {
     return counts;
 }
 
-}  // namespace
-
-bool Register(const char* name, const char* file, int line, testing::Test* (*make)()) {
-    EntryNames().emplace_back(name);
-    testing::RegisterTest("Gallery", name, nullptr, nullptr, file, line, make);
-    return true;
-}
-
-Album::Album() : name(testing::UnitTest::GetInstance()->current_test_info()->name()) {
-    fs::remove(RecordPath(name));
-}
-
-void Album::Add(support::Driver& driver, const std::string& pictureName) {
+void TakePicture(support::Driver& driver, const std::string& pictureName) {
     support::FinishLoading(driver);
     // Translucent parts are judged against the colour of a map.
     Node* backdrop = Camera::Main() ? nullptr : Node::Create("backdrop");
@@ -79,10 +66,29 @@ void Album::Add(support::Driver& driver, const std::string& pictureName) {
 
     EXPECT_THAT(driver.OverflowingLabels(), IsEmpty()) << "labels overflow their boxes in " << path;
     EXPECT_THAT(StringConfig::TakeMissingKeys(), IsEmpty()) << "content/texts lacks keys for " << path;
-    shownWindows.merge(Windows(Inactive::Skip));
 }
 
-void Album::Close() const {
+}  // namespace
+
+const std::map<std::string, Maker>& Entries() {
+    return Makers();
+}
+
+bool Register(const char* name, const char* file, int line, Maker make) {
+    Makers().emplace(name, make);
+    testing::RegisterTest("Gallery", name, nullptr, nullptr, file, line, make);
+    return true;
+}
+
+void FillAlbum(const std::function<void(Sitting::Viewer)>& show) {
+    const std::string name = testing::UnitTest::GetInstance()->current_test_info()->name();
+    fs::remove(RecordPath(name));
+    std::set<std::string> shownWindows;
+    show([&](support::Driver& driver, const std::string& variant) {
+        TakePicture(driver, variant.empty() ? name : name + "-" + variant);
+        shownWindows.merge(Windows(Inactive::Skip));
+    });
+
     fs::create_directories(RecordPath(name).parent_path());
     std::ofstream record(RecordPath(name));
     const LayoutLibrary& library = LayoutLibrary::Instance();
@@ -104,7 +110,7 @@ TEST_F(GalleryCoverage, EveryLayoutIsShown) {
         EXPECT_TRUE(records.contains(kShown + prePlaced)) << "no entry of the gallery opens " << prePlaced;
     }
     for (const auto& [line, count] : records) {
-        EXPECT_FALSE(line.starts_with(kUnplaced) && count >= EntryNames().size()) << line;
+        EXPECT_FALSE(line.starts_with(kUnplaced) && count >= Entries().size()) << line;
     }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <set>
+#include <functional>
+#include <map>
 #include <string>
 
 #include "support/game/GameTest.h"
@@ -23,38 +24,49 @@
 
 namespace gallery {
 
-bool Register(const char* name, const char* file, int line, testing::Test* (*make)());
-
-/// Checks and saves one entry's pictures, and notes what they showed for the test that no layout is left out.
-class Album {
+/// An entry, whatever its fixture. The message fuzzer attacks each picture of each one (fuzz/Victim.h).
+class Sitting {
 public:
-    /// Named after the running test.
-    Album();
-    void Add(support::Driver& driver, const std::string& pictureName);
-    void Close() const;
-    const std::string& Name() const { return name; }
+    /// `variant` is empty for the entry's last picture.
+    using Viewer = std::function<void(support::Driver& driver, const std::string& variant)>;
 
-private:
-    std::string name;
-    std::set<std::string> shownWindows;
+    virtual ~Sitting() = default;
+    /// Runs the body outside a test, and calls `viewer` at each picture.
+    virtual void Sit(Viewer viewer) = 0;
 };
 
+/// What each makes is a Sitting too.
+using Maker = testing::Test* (*)();
+const std::map<std::string, Maker>& Entries();
+bool Register(const char* name, const char* file, int line, Maker make);
+
+/// Checks and saves the pictures of the running test, and notes what they showed for the test that no layout is left
+/// out.
+void FillAlbum(const std::function<void(Sitting::Viewer)>& show);
+
 template <class Fixture>
-class Entry : public Fixture {
+class Entry : public Fixture, public Sitting {
 protected:
     virtual void Compose() = 0;
 
     /// One more picture on the way, such as of another tab: NAME-variant.png.
-    void Picture(const std::string& variant) { album.Add(*this, album.Name() + "-" + variant); }
+    void Picture(const std::string& variant) { onPicture(*this, variant); }
 
 private:
     void TestBody() override {
+        FillAlbum([this](Viewer viewer) { ShowTo(std::move(viewer)); });
+    }
+    void Sit(Viewer viewer) override {
+        this->SetUp();
+        ShowTo(std::move(viewer));
+    }
+    void ShowTo(Viewer viewer) {
+        onPicture = std::move(viewer);
         Compose();
-        album.Add(*this, album.Name());
-        album.Close();
+        Picture({});
     }
 
-    Album album;
+    Viewer onPicture;
 };
 
 }  // namespace gallery

@@ -5,6 +5,7 @@
 #include "Zevrin.CoreModule/Network/Framing.h"
 #include "Zevrin.CoreModule/ObjectPool.h"
 #include "sandbox/Socket.h"
+#include "sandbox/Wiretap.h"
 
 namespace sandbox {
 
@@ -21,6 +22,7 @@ void Session::Send(ConstDataObjectRef message) {
 }
 
 void Session::SendPacket(PacketPtr packet) {
+    if (wiretap) wiretap(*packet);
     const auto block = ByteBuffer::Pool().Rent();
     WriteBlock(*block, {&packet, 1});
     SendRaw(block->GetAllReadBuff());

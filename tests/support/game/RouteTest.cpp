@@ -9,6 +9,7 @@
 #include "gameProtocal/tyrsk/Clock.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
+#include "sandbox/Wiretap.h"
 
 namespace support {
 
@@ -36,7 +37,9 @@ void RouteTest::AfterFrame() {
 }
 
 bool RouteTest::Receive(ConstDataObjectRef message) {
-    return GameSceneManager::Instance().OnNetRecived(*Packet::Creat(message));
+    const PacketPtr packet = Packet::Creat(message);
+    if (sandbox::wiretap) sandbox::wiretap(*packet);
+    return GameSceneManager::Instance().OnNetRecived(*packet);
 }
 
 void RouteTest::ReceivePlayer(int16_t slots) {

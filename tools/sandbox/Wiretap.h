@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Zevrin.CoreModule/Network/Packet.h"
+
+namespace sandbox {
+
+/// For tests: hears each packet that a server of this process sends.
+inline void (*wiretap)(const zevrin::Packet& packet) = nullptr;
+
+}  // namespace sandbox
