@@ -29,7 +29,7 @@ if(TYRSK_SANITIZE)
 endif()
 
 if(TYRSK_FUZZ)
-  add_compile_options(-fsanitize=fuzzer-no-link "SHELL:-Xclang -fno-pch-timestamp")
+  add_compile_options("SHELL:-Xclang -fno-pch-timestamp" -fpch-instantiate-templates)
   add_compile_options(-w)  # g++ is the judge of warnings
 endif()
 

@@ -17,8 +17,8 @@
 // caught and logged. A runtime exists while it runs.
 #define FUZZ(name, seeds) FUZZ_MUTATING(name, seeds, nullptr)
 /// For inputs with a structure that changes to single bytes would mostly break.
-#define FUZZ_MUTATING(name, seeds, mutator) \
-    static void Fuzz_##name(::fuzz::Input input); \
+#define FUZZ_MUTATING(name, seeds, mutator)                                                             \
+    static void Fuzz_##name(::fuzz::Input input);                                                       \
     [[maybe_unused]] static const bool k_##name = ::fuzz::Register(#name, Fuzz_##name, seeds, mutator); \
     static void Fuzz_##name(::fuzz::Input input)
 

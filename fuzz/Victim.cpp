@@ -45,8 +45,9 @@ GALLERY_WITH(support::PlayTest, Wilds) {
     support::EnterGame(*this);
     Advance(3);
     Picture("bare");
+    const std::regex window("(^|\n)<Window ");
     for (const auto& file : std::filesystem::recursive_directory_iterator(support::SourcePath("content/layouts"))) {
-        if (!file.is_regular_file() || Files::ReadAllText(file.path()).find("\n<Window ") == std::string::npos) continue;
+        if (!file.is_regular_file() || !std::regex_search(Files::ReadAllText(file.path()), window)) continue;
         GameUI::Open(file.path().stem());
     }
 }

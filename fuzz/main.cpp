@@ -41,7 +41,8 @@ thread_local int lastThrowDepth = 0;
 void ReportException(const char* what) {
     constexpr int kTellingDepth = 6;
     static std::set<std::vector<void*>> reported;
-    if (!reported.emplace(lastThrow.begin(), lastThrow.begin() + std::min(lastThrowDepth, kTellingDepth)).second) return;
+    if (!reported.emplace(lastThrow.begin(), lastThrow.begin() + std::min(lastThrowDepth, kTellingDepth)).second)
+        return;
 
     std::fprintf(stderr, "\nException: %s\nThrown at:\n", what);
     for (int i = 1; i < lastThrowDepth; ++i) {
