@@ -6,6 +6,7 @@
 #include "engine/render/TexturePages.h"
 #include "engine/scene/Guarded.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CutTriangle.h"
 #include "engine/ui/RoundedRect.h"
 
 namespace engine {
@@ -13,12 +14,6 @@ namespace {
 
 Vec2 WholePixels(Vec2 point) {
     return {std::floor(point.x + 0.5f), std::floor(point.y + 0.5f)};
-}
-
-void AddTriangle(UiMesh& mesh, const std::array<Vertex, 3>& corners) {
-    const uint32_t first = mesh.VertexCount();
-    for (const Vertex& corner : corners) mesh.AddVertex(corner.position, corner.color, corner.uv);
-    mesh.AddTriangle(first, first + 1, first + 2);
 }
 
 /// Places the mesh, and keeps what lies on the inner side of all edges. A triangle at a time: most of a large mesh,
@@ -29,7 +24,7 @@ void CutAlong(const auto& edges, const UiMesh& mesh, const auto& placement, Vec2
         safeRadius = std::min(safeRadius, (glm::dot(centre, normal) - offset) / glm::length(normal));
     }
 
-    thread_local UiMesh crossing;
+    thread_local CutTriangle polygon;
     kept.Clear();
     for (size_t run = 0; run < mesh.RunCount(); ++run) {
         const auto [texture, vertices, indices] = mesh.GetRun(run);
@@ -41,15 +36,11 @@ void CutAlong(const auto& edges, const UiMesh& mesh, const auto& placement, Vec2
                 corner.position = placement(corner.position);
                 safe &= glm::distance(corner.position, centre) <= safeRadius;
             }
-            if (safe) {
-                AddTriangle(kept, corners);
-                continue;
+            polygon.Begin(corners);
+            if (!safe) {
+                for (const auto& [normal, offset] : edges) polygon.Cut(normal, offset);
             }
-            crossing.Clear();
-            crossing.UseTexture(texture);
-            AddTriangle(crossing, corners);
-            for (const auto& [normal, offset] : edges) crossing.Cut(normal, offset);
-            kept.Append(crossing);
+            polygon.AddTo(kept);
         }
     }
 }

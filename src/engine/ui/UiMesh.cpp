@@ -4,34 +4,10 @@
 #include <array>
 
 #include "engine/render/Sprite.h"
+#include "engine/ui/CutTriangle.h"
 
 namespace engine {
 namespace {
-
-Vertex Between(const Vertex& a, const Vertex& b, float t) {
-    const auto channel = [t](uint8_t from, uint8_t to) { return uint8_t(float(from) + float(to - from) * t + 0.5f); };
-    return {Lerp(a.position, b.position, t),
-            Lerp(a.uv, b.uv, t),
-            {channel(a.color.r, b.color.r), channel(a.color.g, b.color.g), channel(a.color.b, b.color.b),
-             channel(a.color.a, b.color.a)}};
-}
-
-/// Adds the triangle or quadrilateral that is left of a triangle on the kept side of a line.
-void AddCutTriangle(UiMesh& mesh, const std::array<Vertex, 3>& corners, Vec2 normal, float offset) {
-    std::array<float, 3> depths;
-    for (size_t i = 0; i < 3; ++i) depths[i] = glm::dot(corners[i].position, normal) - offset;
-    if (std::ranges::max(depths) <= 0) return;
-
-    const uint32_t first = mesh.VertexCount();
-    const auto add = [&mesh](const Vertex& vertex) { mesh.AddVertex(vertex.position, vertex.color, vertex.uv); };
-    for (size_t i = 0; i < 3; ++i) {
-        const size_t next = (i + 1) % 3;
-        if (depths[i] >= 0) add(corners[i]);
-        if (depths[i] * depths[next] < 0)
-            add(Between(corners[i], corners[next], depths[i] / (depths[i] - depths[next])));
-    }
-    for (uint32_t last = first + 2; last < mesh.VertexCount(); ++last) mesh.AddTriangle(first, last - 1, last);
-}
 
 /// The four edges of a nine-slice along one axis. The two borders shrink alike when there is no room for both.
 std::array<float, 4> SliceEdges(float start, float length, float before, float after) {
@@ -116,14 +92,16 @@ void UiMesh::Cut(Vec2 normal, float offset) {
     const auto isKept = [&](const Vertex& vertex) { return glm::dot(vertex.position, normal) >= offset; };
     if (std::ranges::all_of(vertices_, isKept)) return;
 
-    thread_local UiMesh kept;  // scratch: masks cut meshes in every frame
+    thread_local UiMesh kept;  // scratch: meshes are cut in every frame
+    thread_local CutTriangle polygon;
     kept.Clear();
     for (size_t i = 0; i < RunCount(); ++i) {
         const auto [texture, vertices, indices] = GetRun(i);
         kept.UseTexture(texture);
         for (size_t k = 0; k + 2 < indices.size(); k += 3) {
-            AddCutTriangle(kept, {vertices[indices[k]], vertices[indices[k + 1]], vertices[indices[k + 2]]}, normal,
-                           offset);
+            polygon.Begin({vertices[indices[k]], vertices[indices[k + 1]], vertices[indices[k + 2]]});
+            polygon.Cut(normal, offset);
+            polygon.AddTo(kept);
         }
     }
     *this = kept;
