@@ -33,7 +33,7 @@ using namespace tyrsk;
 
 namespace {
 
-constexpr int kInputsInLife = 800, kInputsOnFirstMap = 760;
+constexpr int kInputsInLife = 1200, kInputsOnFirstMap = 1170;
 constexpr int kMostInputsOutOfGame = 40;
 
 Victim* lastVictim = nullptr;

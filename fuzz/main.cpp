@@ -99,9 +99,10 @@ void NotingThrow(void* error, void* type, void (*destroy)(void*)) {
     __interceptor___cxa_throw(error, type, destroy);
 }
 
-/// The first misreads the graphics driver's thread-local blocks; the others are slow.
+/// The first misreads the graphics driver's thread-local blocks; the others save time.
 const char* __asan_default_options() {
-    return "intercept_tls_get_addr=0:detect_stack_use_after_return=0:malloc_context_size=12";
+    return "intercept_tls_get_addr=0:detect_stack_use_after_return=0:malloc_context_size=12:"
+           "quarantine_size_mb=64:allocator_release_to_os_interval_ms=-1";
 }
 
 int LLVMFuzzerInitialize(int* argc, char*** argv) {
