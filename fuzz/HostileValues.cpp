@@ -20,8 +20,8 @@ constexpr int64_t kLeastId = 100'000;
 constexpr int64_t kExtremes[] = {0,    0,     -1,     -2,        127,       128,       255,
                                  1000, 32767, -32768, INT32_MAX, INT32_MIN, INT64_MAX, INT64_MIN};
 constexpr double kInfinity = std::numeric_limits<double>::infinity();
-constexpr double kOddFloats[] = {
-    0, -1, 1e-30, 1e9, 3e38, -3e38, kInfinity, -kInfinity, std::numeric_limits<double>::quiet_NaN()};
+constexpr double kNaN = std::numeric_limits<double>::quiet_NaN();
+constexpr double kOddFloats[] = {0, -1, 1e-30, 1e9, 3e38, -3e38, kInfinity, -kInfinity, kNaN, kNaN, kNaN};
 constexpr size_t kLengths[] = {0, 0, 1, 1, 2, 3, 5, 12};
 constexpr const char* kTexts[] = {
     "", "青玄", "{0}{", "}{9}", "<color=", "<link=1:2>", "<sprite=-1>", "\n\n", "../a", "12345678"};
@@ -29,6 +29,18 @@ constexpr const char* kTexts[] = {
 template <class T>
 void Remember(std::vector<T>& values, T value) {
     if (values.size() < kMostRemembered && std::ranges::count(values, value) == 0) values.push_back(std::move(value));
+}
+
+void ForEachInteger(const TypeInfo& type, void* value, std::string_view field, const auto& visit) {
+    if (type.kind == ValueKind::Integer) {
+        visit(type, value, field);
+    } else if (type.kind == ValueKind::Record) {
+        for (const FieldInfo& member : type.fields) ForEachInteger(*member.type, member.In(value), member.name, visit);
+    } else if (type.element && !type.isText && type.kind != ValueKind::BoolList) {
+        for (size_t i = 0; i < type.ElementCount(value); ++i) {
+            ForEachInteger(*type.element, type.ElementAt(value, i), field, visit);
+        }
+    }
 }
 
 }  // namespace
@@ -53,19 +65,18 @@ void HostileValues::Learn(const Packet& packet) {
     if (row == examples.end()) row = examples.emplace(row);
     if (row->size() == kMostExamples) return;
     row->push_back(*message);
-    Learn(*message->type, message->object.get(), {});
-}
-
-void HostileValues::Learn(const TypeInfo& type, const void* value, std::string_view field) {
-    if (type.kind == ValueKind::Integer) {
+    ForEachInteger(*message->type, message->object.get(), {}, [this](auto& type, void* value, auto field) {
         const int64_t number = type.GetInteger(value);
         Remember(byField[field], number);
         if (number >= kLeastId) Remember(ids, number);
-    } else if (type.kind == ValueKind::Record) {
-        for (const FieldInfo& member : type.fields) Learn(*member.type, member.In(value), member.name);
-    } else if (type.element && !type.isText && type.kind != ValueKind::BoolList) {
-        for (size_t i = 0; i < type.ElementCount(value); ++i) Learn(*type.element, type.ElementAt(value, i), field);
-    }
+    });
+}
+
+void HostileValues::Readdress(const Message& message) {
+    ForEachInteger(*message.type, message.object.get(), {}, [this](auto& type, void* value, auto field) {
+        const int64_t number = type.GetInteger(value);
+        if (number >= kLeastId && std::ranges::count(ids, number) == 0) type.SetInteger(value, Integer(field));
+    });
 }
 
 std::optional<Message> HostileValues::AnyExample() {
@@ -82,7 +93,9 @@ Message HostileValues::Invent(const TypeInfo& type) {
 void HostileValues::SpoilPart(const TypeInfo& type, void* value, std::string_view field) {
     const bool isList = !type.isText && (type.kind == ValueKind::FixedArray || type.kind == ValueKind::CountedArray);
     if (!type.fields.empty() && random.Next(16) != 0) {
-        const FieldInfo member = AnyOf(type.fields);
+        // Floats are few, and reach furthest: into paths, culling and skeletons.
+        FieldInfo member = AnyOf(type.fields);
+        if (member.type->kind != ValueKind::Float) member = AnyOf(type.fields);
         SpoilPart(*member.type, member.In(value), member.name);
     } else if (isList && type.ElementCount(value) > 0 && random.Next(4) != 0) {
         SpoilPart(*type.element, type.ElementAt(value, random.Next(int32_t(type.ElementCount(value)))), field);
@@ -138,7 +151,7 @@ int64_t HostileValues::Integer(std::string_view field) {
 
 double HostileValues::Float() {
     constexpr double kMapSize = 30;
-    return random.Next(3) == 0 ? AnyOf(kOddFloats) : random.NextDouble() * kMapSize;
+    return random.Next(2) == 0 ? AnyOf(kOddFloats) : random.NextDouble() * kMapSize;
 }
 
 }  // namespace fuzz

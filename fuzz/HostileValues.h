@@ -35,6 +35,8 @@ public:
     std::optional<Message> AnyExample();
     /// With every value made up.
     Message Invent(const zevrin::TypeInfo& type);
+    /// Replaces the ids that this client has never heard of, as those in a message to another one.
+    void Readdress(const Message& message);
     /// Replaces one value, list or record somewhere inside.
     void Spoil(const Message& message) { SpoilPart(*message.type, message.object.get(), {}); }
 
@@ -46,7 +48,6 @@ public:
     zevrin::Random random{0};
 
 private:
-    void Learn(const zevrin::TypeInfo& type, const void* value, std::string_view field);
     void SpoilPart(const zevrin::TypeInfo& type, void* value, std::string_view field);
     void SpoilWhole(const zevrin::TypeInfo& type, void* value, std::string_view field);
     void SpoilText(const zevrin::TypeInfo& type, void* value);

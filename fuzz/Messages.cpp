@@ -76,33 +76,38 @@ Seeds Traffic() {
     return seeds;
 }
 
-/// Spoils a message of the row, or adds or drops one.
-Bytes MutateRow(Input input, unsigned seed) {
-    static const std::vector<const TypeInfo*> types = RoutedTypes();
-    if (!Victim::Last()) return {};
-    HostileValues& values = Victim::Last()->values;
-    Random& random = values.random = Random(seed);
-    const auto spoilt = [&](const Message& message) {
-        for (int count = 1 + random.Next(3); count > 0; --count) values.Spoil(message);
-        return message.ToPacket();
-    };
-    Packets row = Split(input);
-    const auto anyPlace = [&](size_t places) { return row.begin() + random.Next(static_cast<int32_t>(places)); };
+PacketPtr Spoilt(const Message& message, HostileValues& values) {
+    if (values.random.Next(2) == 0) values.Readdress(message);
+    for (int count = 1 + values.random.Next(3); count > 0; --count) values.Spoil(message);
+    return message.ToPacket();
+}
 
-    const int choice = random.Next(16);
-    if (choice < 7 && !row.empty()) {
+/// Spoils a message of the row, or adds one: like one that the victim has had, or of any route.
+void Change(Packets& row, HostileValues& values) {
+    static const std::vector<const TypeInfo*> types = RoutedTypes();
+    const auto anyPlace = [&](size_t places) { return row.begin() + values.random.Next(static_cast<int32_t>(places)); };
+    const int choice = values.random.Next(16);
+    if (choice < 6 && !row.empty()) {
         PacketPtr& packet = *anyPlace(row.size());
-        if (const auto message = Message::Of(*packet)) {
-            packet = spoilt(*message);
-            return Join(row);
-        }
+        if (const auto message = Message::Of(*packet)) packet = Spoilt(*message, values);
+        return;
     }
-    while (row.size() >= kMostPackets || (row.size() > 1 && random.Next(3) == 0)) row.erase(anyPlace(row.size()));
-    const auto example = choice < 11 ? values.AnyExample() : std::nullopt;
-    const PacketPtr added = example        ? spoilt(*example)
+    while (row.size() >= kMostPackets) row.erase(anyPlace(row.size()));
+    const auto example = choice < 9 ? values.AnyExample() : std::nullopt;
+    const PacketPtr added = example        ? Spoilt(*example, values)
                             : choice == 15 ? Packet::Creat()
                                            : values.Invent(*values.AnyOf(types)).ToPacket();
     row.insert(anyPlace(row.size() + 1), added);
+}
+
+/// Several changes at once, since the frame and its draw list cost more than all the messages.
+Bytes MutateRow(Input input, unsigned seed) {
+    constexpr int kChanges = 6;
+    if (!Victim::Last()) return {};
+    HostileValues& values = Victim::Last()->values;
+    values.random = Random(seed);
+    Packets row = Split(input);
+    for (int change = 0; change < kChanges; ++change) Change(row, values);
     return Join(row);
 }
 

@@ -18,6 +18,7 @@
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/shell/GameSceneManager.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/__ClassList.h"
@@ -109,6 +110,7 @@ Victim::Victim(const std::string& entry, int picture) {
     } catch (const Reached&) {
     }
     WatchLog();
+    SDKImpl::InitInstance(SDKImpl::CreateForPlatform());  // as every start-up does, but not every fixture
     beganInGame = bool(GameUI::Instance());
     SuggestIds();
 }
