@@ -20,6 +20,8 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/shell/GameSceneManager.h"
+#include "gameCore/ui/GameView.h"
+#include "gameCore/ui/GameViewManager.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/__ClassList.h"
 #include "gameProtocal/tyrsk/Scene.h"
@@ -35,7 +37,7 @@ using namespace tyrsk;
 namespace {
 
 constexpr int kInputsInLife = 1200, kInputsOnFirstMap = 1170;
-constexpr int kMostInputsOutOfGame = 40;
+constexpr int kMostInputsAstray = 100;
 
 Victim* lastVictim = nullptr;
 
@@ -74,9 +76,10 @@ Victim& Victim::Current(const char* entryPattern) {
     static const std::vector<std::string> entries = EntriesMatching(entryPattern);
     static size_t turn = 0;
     static int picture = 0;
-    if (lastVictim && !lastVictim->IsSpent()) return *lastVictim;
+    if (lastVictim && lastVictim->ServesAnother()) return *lastVictim;
 
     if (lastVictim) {
+        std::fprintf(stderr, "It has served %d inputs\n", lastVictim->inputs);
         turn += lastVictim->isLastPicture;
         picture = lastVictim->isLastPicture ? 0 : picture + 1;
         delete std::exchange(lastVictim, nullptr);
@@ -112,6 +115,8 @@ Victim::Victim(const std::string& entry, int picture) {
     WatchLog();
     SDKImpl::InitInstance(SDKImpl::CreateForPlatform());  // as every start-up does, but not every fixture
     beganInGame = bool(GameUI::Instance());
+    if (const GameView* top = beganInGame ? GameUI::Instance()->viewManager->GetTop() : nullptr)
+        window = top->GetNode()->Name();
     SuggestIds();
 }
 
@@ -137,9 +142,12 @@ void Victim::SuggestIds() {
     }
 }
 
-bool Victim::IsSpent() {
-    inputsOutOfGame = beganInGame && !GameUI::Instance() ? inputsOutOfGame + 1 : 0;
-    return ++inputs > kInputsInLife || inputsOutOfGame > kMostInputsOutOfGame;
+bool Victim::ServesAnother() {
+    const auto ui = GameUI::Instance();
+    const bool shut = ui && !window.empty() && !ui->IsViewOpened(window);
+    if (shut) ui->OpenView(window);
+    inputsAstray = shut || (beganInGame && !ui) ? inputsAstray + 1 : 0;
+    return ++inputs <= kInputsInLife && inputsAstray <= kMostInputsAstray;
 }
 
 void Victim::Receive(Packet& packet) const {

@@ -34,15 +34,18 @@ private:
     /// Without such a picture, the entry's last.
     Victim(const std::string& entry, int picture);
     void SuggestIds();
-    bool IsSpent();
+    /// Counts an input, and opens again what the last one has closed, if that opens without a parameter.
+    bool ServesAnother();
 
     zevrin::Runtime runtime;
     std::unique_ptr<testing::Test> fixture;
     support::Driver* driver = nullptr;
     bool isLastPicture = false;
     bool beganInGame = false;
+    /// The picture's top window, if it has one.
+    std::string window;
     int inputs = 0;
-    int inputsOutOfGame = 0;
+    int inputsAstray = 0;
 };
 
 }  // namespace fuzz
