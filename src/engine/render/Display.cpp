@@ -54,10 +54,6 @@ void Display::OpenWindow(const WindowOptions& options) {
     FollowWindowSize();
 }
 
-bool Display::HasWindow() const {
-    return window != nullptr;
-}
-
 bool Display::PumpEvents() {
     if (!window) return true;
     const bool open = window->PumpEvents();

@@ -37,7 +37,6 @@ public:
 
     /// Opens the resizable window at the screen's size. Throws when there is no display. One to a process.
     void OpenWindow(const WindowOptions& options);
-    bool HasWindow() const;
     /// Hands what happened at the window to Input, and follows its size. False once the player has closed it.
     bool PumpEvents();
     /// Builds a frame and shows it in the window.

@@ -40,14 +40,6 @@ T Mix(const T& from, const T& to, float t) {
     return from * (1 - t) + to * t;
 }
 
-Tween& MoveAlong(Node* node, int axis, float goal, float seconds) {
-    return Tween::Value(node, node->LocalPosition()[axis], goal, seconds, [node, axis](float value) {
-        Vec3 position = node->LocalPosition();
-        position[axis] = value;
-        node->SetLocalPosition(position);
-    });
-}
-
 }  // namespace
 
 float Eased(Ease ease, float t) {
@@ -81,22 +73,12 @@ Tween& Tween::Move(Node* node, const Vec3& worldPosition, float seconds) {
                  [=, from = node->Position()](float t) { node->SetPosition(Mix(from, worldPosition, t)); });
 }
 
-Tween& Tween::LocalMove(Node* node, const Vec3& position, float seconds) {
-    return Start(node, seconds,
-                 [=, from = node->LocalPosition()](float t) { node->SetLocalPosition(Mix(from, position, t)); });
-}
-
-Tween& Tween::LocalMoveX(Node* node, float x, float seconds) {
-    return MoveAlong(node, 0, x, seconds);
-}
-
 Tween& Tween::LocalMoveY(Node* node, float y, float seconds) {
-    return MoveAlong(node, 1, y, seconds);
-}
-
-Tween& Tween::LocalRotate(Node* node, const Quat& rotation, float seconds) {
-    return Start(node, seconds,
-                 [=, from = node->LocalRotation()](float t) { node->SetLocalRotation(Slerp(from, rotation, t)); });
+    return Value(node, node->LocalPosition().y, y, seconds, [node](float value) {
+        Vec3 position = node->LocalPosition();
+        position.y = value;
+        node->SetLocalPosition(position);
+    });
 }
 
 Tween& Tween::Scale(Node* node, const Vec3& scale, float seconds) {
@@ -116,11 +98,6 @@ Tween& Tween::SetEase(Ease ease) {
     return *this;
 }
 
-Tween& Tween::SetDelay(float seconds) {
-    elapsed_ = -seconds;
-    return *this;
-}
-
 Tween& Tween::OnComplete(std::function<void()> action) {
     onComplete_ = std::move(action);
     return *this;
@@ -128,7 +105,6 @@ Tween& Tween::OnComplete(std::function<void()> action) {
 
 void Tween::Advance(float delta) {
     elapsed_ += delta;
-    if (elapsed_ < 0) return;
     const bool complete = !(elapsed_ < duration_);
     apply_(complete ? 1 : Eased(ease_, elapsed_ / duration_));
     if (!complete || !IsRunning()) return;

@@ -39,10 +39,7 @@ float Eased(Ease ease, float t);
 class Tween final : public Task {
 public:
     static Tween& Move(Node* node, const Vec3& worldPosition, float seconds);
-    static Tween& LocalMove(Node* node, const Vec3& position, float seconds);
-    static Tween& LocalMoveX(Node* node, float x, float seconds);
     static Tween& LocalMoveY(Node* node, float y, float seconds);
-    static Tween& LocalRotate(Node* node, const Quat& rotation, float seconds);
     static Tween& Scale(Node* node, const Vec3& scale, float seconds);
     /// Hands `apply` a number that goes from `from` to `to`.
     static Tween& Value(const Tracked* owner, float from, float to, float seconds, std::function<void(float)> apply);
@@ -51,7 +48,6 @@ public:
     static void StopAll(const Tracked* owner);
 
     Tween& SetEase(Ease ease);
-    Tween& SetDelay(float seconds);
     /// Runs after the last value has been applied.
     Tween& OnComplete(std::function<void()> action);
 

@@ -98,10 +98,6 @@ std::string Md5HexOfFile(const std::string& path) {
     return ToHex(digest);
 }
 
-Bytes Sha256(ConstSegment bytes) {
-    return Digest(EVP_sha256(), bytes);
-}
-
 Bytes HmacSha1(ConstSegment key, ConstSegment bytes) {
     Bytes digest(EVP_MD_get_size(EVP_sha1()));
     const void* const keyData = key.empty() ? static_cast<const void*>("") : key.data();

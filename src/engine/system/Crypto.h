@@ -29,7 +29,6 @@ inline std::string Md5Hex(ConstSegment bytes) {
 }
 /// Reads the file piece by piece. Throws IOError. `path` is not resolved against the working folder.
 std::string Md5HexOfFile(const std::string& path);
-Bytes Sha256(ConstSegment bytes);
 Bytes HmacSha1(ConstSegment key, ConstSegment bytes);
 
 /// From the system's secure source. kKeyBytes of them are a private key.

@@ -103,13 +103,13 @@ TEST(Tasks, AnExceptionEndsTheRoutineAndThoseThatWaitForIt) {
 TEST(Tween, RunsOnAnInactiveNodeAndEndsExactlyOnItsGoal) {
     Node* node = Node::Create("view");
     node->SetActive(false);
-    node->SetLocalPosition({0.3f, 7, 0});
+    node->SetLocalPosition({7, 0.3f, 0});
     int completions = 0;
-    Tween::LocalMoveX(node, 100.1f, 1).SetDelay(0.5f).OnComplete([&] { ++completions; });
-    Step(0.5f, 2);
-    EXPECT_NEAR(node->LocalPosition().x, 75.15f, 0.01f);
+    Tween::LocalMoveY(node, 100.1f, 1).OnComplete([&] { ++completions; });
+    Step(0.5f);
+    EXPECT_NEAR(node->LocalPosition().y, 75.15f, 0.01f);
     Step(0.4f, 3);
-    EXPECT_EQ(node->LocalPosition(), Vec3(100.1f, 7, 0));
+    EXPECT_EQ(node->LocalPosition(), Vec3(7, 100.1f, 0));
     EXPECT_EQ(completions, 1);
 
     Tween::Scale(node, Vec3(3), 1).SetEase(Ease::Linear).OnComplete([&] { ++completions; });
