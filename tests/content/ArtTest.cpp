@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/assets/Archive.h"
+#include "engine/assets/PackedPicture.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/StoredSprite.h"
 #include "engine/system/Platform.h"
@@ -21,7 +22,7 @@ TEST_F(Art, AllOfTheWorldsFitsOnOnePage) {
             if (entry.kind != StoredSprite::kSpriteKind && entry.kind != StoredSprite::kAtlasKind) continue;
             for (const StoredSprite& sprite : StoredSprite::FromBytes(entry.bytes)) {
                 if (sprite.group != PageGroup::World) continue;
-                regions.push_back(TexturePages::Instance().Add(PictureSource::FromPng(sprite.png), sprite.group));
+                regions.push_back(TexturePages::Instance().Add(PackedPicture::Open(sprite.picture), sprite.group));
             }
         }
     };

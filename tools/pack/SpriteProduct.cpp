@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/assets/PackedPicture.h"
+
 namespace pack {
 namespace {
 
@@ -24,8 +26,8 @@ PageGroup GroupFor(const SourceFile& file, const engine::Bitmap& picture) {
 Product SpriteProduct(const SourceFile& file, int line, engine::Bitmap picture, engine::SpriteInfo info,
                       const engine::Bitmap& closeUp) {
     picture.BleedColors();
-    StoredSprite sprite{info, GroupFor(file, picture), picture.ToPng()};
-    if (!closeUp.IsEmpty()) sprite.closeUpPng = closeUp.ToPng();
+    StoredSprite sprite{info, GroupFor(file, picture), engine::PackedPicture::Pack(picture)};
+    if (!closeUp.IsEmpty()) sprite.closeUp = engine::PackedPicture::Pack(closeUp);
     return {.name = info.name, .kind = StoredSprite::kSpriteKind, .bytes = sprite.ToBytes(), .line = line};
 }
 

@@ -7,6 +7,7 @@
 #include "Zevrin.CoreModule/Errors.h"
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/BinaryFormat.h"
+#include "engine/assets/PackedPicture.h"
 
 namespace engine {
 
@@ -29,16 +30,16 @@ StoredSprite ReadSprite(ByteReader& reader) {
         number = BufferExtension::ReadFloat(reader);
         if (!std::isfinite(number)) throw InvalidDataError("a sprite's measure is not a number");
     });
-    for (std::vector<uint8_t>* png : {&sprite.png, &sprite.closeUpPng}) {
+    for (std::vector<uint8_t>* picture : {&sprite.picture, &sprite.closeUp}) {
         const ConstSegment blob = BinaryFormat::ReadBlob(reader);
-        png->assign(blob.begin(), blob.end());
+        picture->assign(blob.begin(), blob.end());
     }
     return sprite;
 }
 
 SpritePtr MakeSprite(StoredSprite stored) {
-    auto sprite = std::make_shared<Sprite>(PictureSource::FromPng(std::move(stored.png)), stored.info, stored.group);
-    if (!stored.closeUpPng.empty()) sprite->SetCloseUp(PictureSource::FromPng(std::move(stored.closeUpPng)));
+    auto sprite = std::make_shared<Sprite>(PackedPicture::Open(std::move(stored.picture)), stored.info, stored.group);
+    if (!stored.closeUp.empty()) sprite->SetCloseUp(PackedPicture::Open(std::move(stored.closeUp)));
     return sprite;
 }
 
@@ -89,8 +90,8 @@ std::vector<uint8_t> StoredSprite::ToBytes() const {
     writer.WriteText(info.name);
     writer.WriteByte(static_cast<uint8_t>(group));
     ForEachNumber(info, [&](float number) { BufferExtension::WriteFloat(writer, number); });
-    writer.WriteBlob(png);
-    writer.WriteBlob(closeUpPng);
+    writer.WriteBlob(picture);
+    writer.WriteBlob(closeUp);
     return std::move(writer.bytes);
 }
 

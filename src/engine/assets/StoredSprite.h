@@ -15,8 +15,8 @@ struct StoredSprite {
 
     SpriteInfo info;
     PageGroup group = PageGroup::Interface;
-    std::vector<uint8_t> png;
-    std::vector<uint8_t> closeUpPng;  ///< may be empty
+    std::vector<uint8_t> picture;  ///< a PackedPicture
+    std::vector<uint8_t> closeUp;  ///< another, or empty
 
     /// Throws when the bytes are damaged.
     static std::vector<StoredSprite> FromBytes(std::span<const uint8_t> bytes);

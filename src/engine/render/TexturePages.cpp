@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Zevrin.CoreModule/Errors.h"
-#include "engine/render/ShelfAllocator.h"
+#include "engine/render/AreaAllocator.h"
 
 namespace engine {
 namespace {
@@ -19,7 +19,7 @@ constexpr int kGutter = 1;
 class TexturePage {
 public:
     std::shared_ptr<Texture> texture;
-    std::optional<ShelfAllocator> space;  ///< empty on a page that holds one picture alone
+    std::optional<AreaAllocator> space;  ///< empty on a page that holds one picture alone
 };
 
 PageRegion::PageRegion(std::shared_ptr<TexturePage> onPage, const PixelRect& area, const PictureSource& picture)
@@ -57,7 +57,7 @@ PageRegionPtr TexturePages::Add(const PictureSource& picture, PageGroup group) {
     for (const auto& page : groupPages) {
         if (PageRegionPtr region = placeOn(page.lock())) return region;
     }
-    return placeOn(addPage({Texture::Create(kPageSide, kPageSide), ShelfAllocator(kPageSide, kPageSide)}));
+    return placeOn(addPage({Texture::Create(kPageSide, kPageSide), AreaAllocator(kPageSide, kPageSide)}));
 }
 
 const PageRegion& TexturePages::White(PageGroup group) {

@@ -19,7 +19,9 @@ void GameUpdaterOverrideBackground::TryOverrideBackgroundImage() {
     SpritePtr picture;
     try {
         const std::string path = Platform::Instance().assetFolder + "/" + kPictureFile;
-        picture = Sprite::Create(Bitmap::FromPng(Files::ReadAllBytes(path)));
+        const PictureSource source = PictureSource::FromPng(Files::ReadAllBytes(path));
+        source.Read();  // a damaged one must not replace the built-in picture
+        picture = Sprite::Create(source);
     } catch (const std::exception& error) {
         return Logger::Debug(error.what());
     }

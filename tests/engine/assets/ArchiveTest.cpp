@@ -2,11 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include <random>
+
 #include "Zevrin.CoreModule/Errors.h"
 #include "engine/assets/ArchiveManifest.h"
 #include "engine/assets/ArchiveRequests.h"
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/BinaryFormat.h"
+#include "engine/assets/PackedPicture.h"
 #include "engine/assets/StoredSprite.h"
 #include "engine/render/Sprite.h"
 #include "engine/system/Files.h"
@@ -48,7 +51,7 @@ TEST(Archive, FindsAssetsByNameAndTypeAndTheyOutliveIt) {
 
 TEST(Archive, OpenedAgainItSharesThePicturesStillInUseUnlessTheyHaveChanged) {
     const auto openAndLoad = [](int side) {
-        const StoredSprite tree{.info = {.name = "tree"}, .png = Bitmap(side, side).ToPng()};
+        const StoredSprite tree{.info = {.name = "tree"}, .picture = PackedPicture::Pack(Bitmap(side, side))};
         return Archive("a", {{"tree", StoredSprite::kSpriteKind, "", tree.ToBytes()}}).Load<Sprite>("tree");
     };
     SpritePtr held = openAndLoad(4);
@@ -57,6 +60,29 @@ TEST(Archive, OpenedAgainItSharesThePicturesStillInUseUnlessTheyHaveChanged) {
     EXPECT_EQ(openAndLoad(5)->Size().x, 5);
     held.reset();
     EXPECT_EQ(TexturePages::Instance().PageCount(PageGroup::Interface), 0);
+}
+
+TEST(PackedPicture, ComesBackAsItWasAndThrowsWhenDamaged) {
+    std::mt19937 random(1);
+    for (const int width : {1, 3, 200}) {
+        Bitmap picture(width, 40);
+        // From long runs at the top to noise at the bottom.
+        size_t count = 0;
+        for (Color32& pixel : picture.Pixels()) {
+            const size_t row = count++ / size_t(width);
+            if (random() % 40 < row) pixel.r = uint8_t(random() % (row * 6));
+        }
+        const std::vector<uint8_t> packed = PackedPicture::Pack(picture);
+        EXPECT_TRUE(PackedPicture::Open(packed).Read() == picture) << width;
+        EXPECT_ANY_THROW(PackedPicture::Open({packed.begin(), packed.end() - 1}).Read());
+    }
+    // The first run has nothing to repeat, no row above, no known kind, or is too long.
+    for (const uint8_t head : {0x40, 0x80, 0xc0, 0x04}) {
+        std::vector<uint8_t> packed = PackedPicture::Pack(Bitmap(2, 2));
+        constexpr size_t kFirstRun = 8;
+        packed.at(kFirstRun) = head;
+        EXPECT_THROW(PackedPicture::Open(packed).Read(), zevrin::InvalidDataError) << int(head);
+    }
 }
 
 TEST(Archive, AnAssetThatCannotBeDecodedThrows) {

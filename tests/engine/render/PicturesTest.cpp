@@ -3,8 +3,8 @@
 #include <random>
 
 #include "Zevrin.CoreModule/Errors.h"
+#include "engine/render/AreaAllocator.h"
 #include "engine/render/DrawList.h"
-#include "engine/render/ShelfAllocator.h"
 #include "engine/render/Sprite.h"
 #include "support/core/LogCapture.h"
 
@@ -31,8 +31,8 @@ TEST(BitmapTest, DamagedFilesAreRefused) {
     EXPECT_THROW(Bitmap::FromSvg("no picture"), zevrin::InvalidDataError);
 }
 
-TEST(ShelfAllocatorTest, AreasNeverOverlapAndAllRoomComesBack) {
-    ShelfAllocator space(256, 256);
+TEST(AreaAllocatorTest, AreasNeverOverlapAndAllRoomComesBack) {
+    AreaAllocator space(256, 256);
     std::mt19937 random(1);
     std::vector<PixelRect> held;
     for (int turn = 0; turn < 2000; ++turn) {

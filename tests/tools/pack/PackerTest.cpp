@@ -9,6 +9,7 @@
 #include "engine/assets/ArchiveManifest.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/BinaryFormat.h"
+#include "engine/assets/PackedPicture.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/StoredSprite.h"
 #include "engine/audio/AudioClip.h"
@@ -71,7 +72,7 @@ TEST_F(PackerTest, PlacesFilesByConventionAndFollowsReferences) {
 
 Bitmap PictureInAtlas(const Archive& archive, const std::string& name) {
     for (const StoredSprite& sprite : StoredSprite::FromBytes(archive.Entries().at(0).bytes)) {
-        if (sprite.info.name == name) return Bitmap::FromPng(sprite.png);
+        if (sprite.info.name == name) return PackedPicture::Open(sprite.picture).Read();
     }
     throw std::out_of_range(name);
 }

@@ -4,6 +4,7 @@
 
 #include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Random.h"
+#include "engine/assets/PackedPicture.h"
 #include "engine/assets/StoredSprite.h"
 #include "pack/maps/MapProducts.h"
 
@@ -80,7 +81,8 @@ Product Picture(const std::string& folder, const std::string& name, const std::s
     const std::string svg = fmt::format(
         R"svg(<svg width="{0:.0f}" height="{1:.0f}"><g transform="scale({2} -{2}) translate({3:.3f} {4:.3f})">{5}</g></svg>)svg",
         area.width * pixelsPerUnit, area.height * pixelsPerUnit, pixelsPerUnit, -area.x, -area.Max().y, shapes);
-    const engine::StoredSprite sprite{{.name = name}, engine::PageGroup::Alone, engine::Bitmap::FromSvg(svg).ToPng()};
+    const engine::StoredSprite sprite{
+        {.name = name}, engine::PageGroup::Alone, engine::PackedPicture::Pack(engine::Bitmap::FromSvg(svg))};
     return {
         .name = name, .kind = engine::StoredSprite::kSpriteKind, .bytes = sprite.ToBytes(), .archive = folder + name};
 }
