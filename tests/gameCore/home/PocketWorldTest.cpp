@@ -14,6 +14,7 @@
 #include "gameProtocal/tyrsk/SkillList.h"
 #include "gameProtocal/tyrsk/SkillRecords.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
+#include "support/core/LogCapture.h"
 #include "support/game/PocketTest.h"
 
 namespace {
@@ -176,6 +177,15 @@ TEST_F(PocketTest, ADragSowsEachFreePlotWithTheSeedShownEvenAfterASort) {
     Click("dragBlock/浇灌");
     sweep("灵泉水");
     EXPECT_THAT(Sent<dulm::C2S_BuildUseItem>(), ElementsAre(FieldsAre(growing, kWater, 1)));
+}
+
+TEST_F(PocketTest, ASeedWhoseSerialGoesToAnUnknownItemLeavesTheStrip) {
+    Build({.typeId = 3001});
+    OpenKind("灵田");
+    LogCapture log;
+    log.ExpectError("未找到物品模板");
+    Receive(NET_SIS_new_item_add{{kGrainSeed, -5, Constants::EICT_Bag, 11, 1}});
+    EXPECT_FALSE(Sees("灵谷种子"));
 }
 
 TEST_F(PocketTest, APlotShowsTheStageOfItsPresentCropOnly) {

@@ -31,8 +31,11 @@ public:
         textNum->SetText(std::to_string(grid->item()->n16Num));
     }
 
-    /// Null once the stack has left the bag.
-    std::shared_ptr<GameItemGrid> Grid() const { return serial != 0 ? Cache().FindBagItem(serial) : nullptr; }
+    /// Null once the stack has left the bag, or the server has given its serial to an item that the tables lack.
+    std::shared_ptr<GameItemGrid> Grid() const {
+        const auto grid = serial != 0 ? Cache().FindBagItem(serial) : nullptr;
+        return grid && grid->tmpl() ? grid : nullptr;
+    }
     bool IsDragged() const { return static_cast<bool>(initParent); }
 
     void PutIconBack() {

@@ -105,7 +105,7 @@ void ItemSelectView::RefreshSelectInfo() {
     if (!filterCallback || !filterCallback->IsSupportSelectNum()) return selectInfo->SetText("");
     std::string text;
     for (const Choice& choice : selection) {
-        if (const auto grid = SlotOf(choice.serial)) {
+        if (const auto grid = SlotOf(choice.serial); grid && grid->tmpl()) {
             AppendFormat(text, "已选择道具<color=green>[{0}x{1}]</color>", grid->tmpl()->name, choice.count);
         }
     }
