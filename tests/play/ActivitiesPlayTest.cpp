@@ -78,6 +78,7 @@ TEST_F(ActivitiesPlayTest, FollowsTheFingerReadsTheHelpAndHearsTheStory) {
     ClickLink("descContent", "npc:3190");
     WaitFor("NpcDialogView");
     FinishLoading(*this);
+    WaitUntilGone("HelpView");
 
     Choose(*this, "[支] 修行须知");
     Choose(*this, "完成任务");
@@ -93,17 +94,22 @@ TEST_F(ActivitiesPlayTest, FollowsTheFingerReadsTheHelpAndHearsTheStory) {
     EXPECT_FALSE(Sees("TutorialStoryDialog"));
 }
 
-TEST_F(ActivitiesPlayTest, WithoutQuestsTheGuideAdvisesAndStaysFolded) {
+TEST_F(ActivitiesPlayTest, WithoutQuestsTheGuideAdvisesAndStaysFoldedOverARestart) {
     EXPECT_FALSE(Sees("guidePanel"));
-    GAMECFG::Instance().enableQuest = false;
-    GAMECFG::Instance().enableGuide = true;
-    Relogin("lin");
-    EXPECT_THAT(TextOf("guidePanel"), HasSubstr("苍狼原"));
-    Tap("guidePanel/btnCollapse");
-    Relogin("lin");
-    EXPECT_EQ(TextOf("guidePanel"), "指引");
-    Tap("guidePanel/btnExpand");
-    EXPECT_THAT(TextOf("guidePanel"), HasSubstr("苍狼原"));
+    const TempFolder installation;
+    for (const bool restarted : {false, true}) {
+        Client player(*this, installation.Path());
+        player.StartToLogin();
+        GAMECFG::Instance().enableQuest = false;
+        GAMECFG::Instance().enableGuide = true;
+        EnterGame(player, "su");
+        if (restarted) {
+            EXPECT_EQ(player.TextOf("guidePanel"), "指引");
+            ClickThrough(player, "guidePanel/btnExpand");
+        }
+        EXPECT_THAT(player.TextOf("guidePanel"), HasSubstr("苍狼原"));
+        ClickThrough(player, "guidePanel/btnCollapse");
+    }
 }
 
 TEST_F(ActivitiesPlayTest, WorksOffTheBountyBoard) {
@@ -134,6 +140,7 @@ TEST_F(ActivitiesPlayTest, WorksOffTheBountyBoard) {
 
     TakeOffer("清剿苍狼");
     Tap("前往");
+    EXPECT_FALSE(Sees("NpcDialogView"));
     FollowUntil(*this, role, "清剿苍狼", "NpcQuestDetailView/btnClose");
     AskSteward("查看悬赏榜");
     EXPECT_EQ(TextOf("myNumText"), "3/3");

@@ -1,9 +1,13 @@
 #include <gmock/gmock.h>
 
+#include "engine/scene/Time.h"
+#include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/settings/PlayerSetting.h"
+#include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "sandbox/combat/Monsters.h"
+#include "sandbox/combat/Skills.h"
 #include "sandbox/items/Inventory.h"
 #include "support/game/ItemSteps.h"
 #include "support/game/KillsOf.h"
@@ -76,6 +80,28 @@ TEST_P(AutoPlayOnLineTest, FightsLootsAndDrinksByItself) {
     Advance(1);
     Release();
     EXPECT_FALSE(WorldTest::Me().IsInAutoFight());
+}
+
+TEST_P(AutoPlayOnLineTest, SpendsNoCooldownWithoutACast) {
+    Enter(kWilds, GetParam());
+    Click("btnAutoFight");
+    std::map<int32_t, float> cooldownEnds;
+    int cooldowns = 0;
+    for (const float end = Time::Real() + 30; Time::Real() < end; Step()) {
+        for (const sandbox::HeldSkill& skill : sandbox::SkillsOf(role)) {
+            // The server's word on a cooldown moves its end while it runs.
+            const float ends = Cache().TryGetRoleSkillCoolDownEndTime(skill.tmpl->id / 100);
+            const float ended = std::exchange(cooldownEnds[skill.tmpl->id], ends);
+            if (skill.tmpl->cd > 0 && ends > Time::Real() && ends != ended && ended <= Time::Real()) ++cooldowns;
+        }
+    }
+    Click("btnAutoFight");
+    Advance(1);
+    const auto casts = std::ranges::count_if(server.Received<NET_SIC_skill>(), [](const NET_SIC_skill& cast) {
+        return config::SkillTmpl::Find(cast.dwSkillID)->cd > 0;
+    });
+    EXPECT_GT(cooldowns, 5);
+    EXPECT_GE(casts, cooldowns);
 }
 
 TEST_P(AutoPlayOnLineTest, AQuestLeadsToAnNpcOnAnotherMap) {

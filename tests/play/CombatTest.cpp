@@ -10,6 +10,7 @@
 #include "gameProtocal/tyrsk/Movement.h"
 #include "gameProtocal/tyrsk/Settings.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
+#include "gameProtocal/tyrsk/skill/Skill.h"
 #include "sandbox/combat/Monsters.h"
 #include "sandbox/world/World.h"
 #include "support/game/PlayTest.h"
@@ -249,6 +250,7 @@ TEST_P(CombatTest, ScansTheDistanceWithTheScreenCleared) {
     WaitFor("btnPlain");
     Click("btnPlain");
     EXPECT_FALSE(SeesText("背包"));
+    EXPECT_TRUE(SeesText("神识探查中"));
     const Vec2 middle = OnScreen(Here());
     Press(middle + Vec2(100, 100));
     MoveTo(middle + Vec2(0, 100));
@@ -370,6 +372,39 @@ TEST_P(CombatRulesTest, AMonsterGivesUpTheChaseAndAKilledOneReturns) {
     WaitUntil(
         "the fox is back", [&] { return GameScene::FindUnit(foxId); }, 15);
     EXPECT_FALSE(GameScene::FindUnit(foxId)->Dead());
+}
+
+TEST_P(CombatRulesTest, SteeringADiscipleBreaksOffTheLeadersScan) {
+    PutOnBar("特殊", "神识探查", "spSkillPanel/slot0");
+    Click("special1");
+    WaitFor("btnPlain");
+    const CPlayerEntity& leader = Me();
+    WorldTest::World().SetControllActor(Disciple().Id());
+    Advance(0.5f);
+    EXPECT_FALSE(Sees("btnPlain"));
+    EXPECT_TRUE(leader.IsInState(PlayerStateCode::idle));
+    EXPECT_THAT(server.Received<skill::NET_SIC_skill_interrupt>(), SizeIs(1));
+    Click("btnQuitControll");
+    ExpectFreeToWalk();
+}
+
+TEST_P(CombatRulesTest, OthersSeeARoleStopFacingTheWayItWent) {
+    sandbox::Role& friendRole = LeaderOf(*this, "su");
+    friendRole.mapId = WorldTest::kWilds;
+    friendRole.position = kField + Vec2(0, 2);
+    Player other(*this);
+    EnterGame(other, "su");
+    for (const float side : {1.0f, -1.0f}) {
+        Press(PointOf("stick") + Vec2(40 * side, 0));
+        Advance(0.6f);
+        Release();
+        Advance(0.5f);
+        const Quat facing = Me().Rotation();
+        other.Advance(1);
+        const CEntity* seen = GameScene::FindUnit(role.Id());
+        ASSERT_TRUE(seen);
+        EXPECT_EQ(seen->Rotation(), facing) << side;
+    }
 }
 
 TEST_P(CombatRulesTest, GathersAHerb) {

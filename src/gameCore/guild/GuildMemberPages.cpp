@@ -17,6 +17,7 @@
 #include "gameCore/character/talents/ReikiRootElement.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/RealmName.h"
 #include "gameCore/guild/GuildPage.h"
 #include "gameCore/guild/GuildTexts.h"
 #include "gameCore/ui/GameUI.h"
@@ -70,7 +71,7 @@ class GuildMemberRow : public ScrollItemsViewItem {
         const bool online = member.dwTimeLastLogout == 0;
         ShowRoleOrNpcName(*roleName, member.dw_role_id, IsNpcLeader(member.dw_role_id));
         position->SetText(GuildMgr::Instance().GetRealPosString(member.n8GuildPos));
-        level->SetText(LevelText(member.byLevel));
+        level->SetText(RealmName(member.byLevel));
         state->SetText(online ? "在线" : GetOffLineDesc(member.dwTimeLastLogout));
         contribution->SetText(std::to_string(member.nCurContrib));
         npcMark->SetActive(IsNpcLeader(member.dw_role_id));
@@ -160,7 +161,7 @@ class GuildRecruitRow : public ScrollItemsViewItem {
         const Recruit& recruit = *Item<Recruit>();
         roleName->ShowName(recruit.dw_role_id);
         pkValue->SetText(std::to_string(recruit.nPkValue));
-        level->SetText(LevelText(recruit.n_level));
+        level->SetText(RealmName(recruit.n_level));
         std::string elements;
         for (const uint8_t element : recruit.nRootAttr) elements += element ? ReikiRootElement::NameOf(element) : "";
         roots->SetText(elements);

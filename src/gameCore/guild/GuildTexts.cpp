@@ -8,15 +8,11 @@
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameConfigs/tables/RoleSpiritRoot.h"
 #include "gameCore/character/talents/ReikiRootElement.h"
+#include "gameCore/data/RealmName.h"
 #include "gameCore/data/guild/GuildDesc.h"
 #include "gameCore/ui/PooledNameLabel.h"
 
 namespace tyrsk {
-
-std::string LevelText(int32_t level) {
-    const auto* row = config::RoleLevelUp::Find(level);
-    return row ? row->lvDes : "";
-}
 
 std::vector<std::string> LevelOptions() {
     std::vector<std::string> options;
@@ -26,7 +22,7 @@ std::vector<std::string> LevelOptions() {
 
 std::string JoinConditionsText(const GuildInfo& guild) {
     std::vector<std::string> parts;
-    if (guild.conditionLevel > 0) parts.push_back(LevelText(guild.conditionLevel));
+    if (guild.conditionLevel > 0) parts.push_back(RealmName(guild.conditionLevel));
     if (const auto* roots = config::RoleSpiritRoot::Find(guild.nRootNum)) parts.push_back(roots->spiritRootName);
     if (guild.nRootType > 0) parts.emplace_back(ReikiRootElement::NameOf(guild.nRootType));
     if (guild.nWuXin > 0) parts.push_back(Format("悟性{0}", guild.nWuXin));

@@ -11,7 +11,6 @@ namespace tyrsk {
 class PooledNameLabel;
 struct GuildInfo;
 
-std::string LevelText(int32_t level);
 /// Every level's text, so that an option's index is its level.
 std::vector<std::string> LevelOptions();
 std::string JoinConditionsText(const GuildInfo& guild);

@@ -2,7 +2,6 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
-#include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/data/DataPool.h"
 
 namespace tyrsk {
@@ -22,11 +21,6 @@ void RoleNameLabel::ShowText(const std::string& text) {
 
 Label& RoleNameLabel::Text() const {
     return *GetNode()->Require<Label>();
-}
-
-std::string LevelInWords(int32_t level) {
-    const auto* row = config::RoleLevelUp::Find(level);
-    return row ? row->lvDes : "";
 }
 
 }  // namespace tyrsk

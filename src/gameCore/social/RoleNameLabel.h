@@ -32,7 +32,4 @@ private:
     TaskHandle retry;
 };
 
-/// The level in words; empty for one that the table lacks.
-std::string LevelInWords(int32_t level);
-
 }  // namespace tyrsk

@@ -6,8 +6,8 @@
 #include "gameConfigs/tables/Forging.h"
 #include "gameConfigs/tables/HeroExtract.h"
 #include "gameConfigs/tables/LifeProfessionInfo.h"
-#include "gameCore/data/LastDraw.h"
 #include "gameCore/home/production/WorkerPicker.h"
+#include "gameCore/quests/lottery/LotteryRewardView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -240,10 +240,12 @@ TEST_F(PocketTest, ADrawIsFreeOnlyOnceItsTimeHasCome) {
     EXPECT_EQ(TextOf("pool1/textNum"), StringConfig::GetValue("Lottery_BigReward_Last_1"));
     EXPECT_EQ(TextOf("pool1/textTime"), "当前免费");
     EXPECT_EQ(TextOf("pool2/textCostNum"), "0/1");
+    LotteryRewardView::SetLotteryPoolID(4);
     Click("pool1/btnLottery");
     Click("pool2/btnLottery");
+    OpenView("LotteryRewardView");
+    Click("btnAgain");  // not in the older pool
     EXPECT_THAT(Sent<lottery::C2S_SelectLottery>(), ElementsAre(FieldsAre(1, true), FieldsAre(2, false)));
-    EXPECT_EQ(LastDraw::Instance().lotteryPoolID, 2);
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 #include "gameConfigs/tables/ExploreInstance.h"
 #include "gameConfigs/tables/PlayerGuide.h"
 #include "gameConfigs/tables/TravelEvent.h"
-#include "gameCore/data/LastDraw.h"
+#include "gameCore/quests/lottery/LotteryRewardView.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
 #include "support/core/Tables.h"
 #include "support/game/ActivitiesTest.h"
@@ -119,7 +119,7 @@ TEST_F(ActivitiesTest, AnOutcomeReplacesTheOppositeOneAndNeedsNoArenaState) {
 TEST_F(ActivitiesTest, OnlyTheLampsPoolsDrawAgain) {
     Cache().InitLotteryDatas({{}, {}, {}, {}});
     for (const int32_t pool : {4, 2}) {
-        LastDraw::Instance().lotteryPoolID = pool;
+        LotteryRewardView::SetLotteryPoolID(pool);
         OpenView("LotteryRewardView", std::vector{pool == 4 ? kPill : kOil});
         Click("btnAgain");
     }

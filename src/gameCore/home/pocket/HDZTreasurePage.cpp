@@ -15,11 +15,11 @@
 #include "gameCore/character/disciples/ActorListView.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
-#include "gameCore/data/LastDraw.h"
 #include "gameCore/home/pocket/HDZContentPageBase.h"
 #include "gameCore/home/pocket/HDZRoleItem.h"
 #include "gameCore/items/BatchOperationConfirmView.h"
 #include "gameCore/items/ItemTmplImage.h"
+#include "gameCore/quests/lottery/LotteryRewardView.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -119,7 +119,7 @@ private:
     }
 
     void OnClickBtnLottery() {
-        LastDraw::Instance().lotteryPoolID = lotteryPoolID;
+        LotteryRewardView::SetLotteryPoolID(lotteryPoolID);
         NetManager::Send(lottery::C2S_SelectLottery{.nId = lotteryPoolID, .bFree = SecondsUntilFree() <= 0});
     }
 

@@ -11,21 +11,28 @@ namespace tyrsk {
 
 /// What every row of the arena shows of a role.
 class ArenaStanding : public ScrollItemsViewItem {
+public:
+    void SetName(const std::string& name) { txt_memberName->SetText(name); }
+    void SetHeadIcon(uint8_t prof, uint8_t sex) { itemIcon->SetIconId(Constants::PLAYER_HEAD_ICON[prof][sex]); }
+    void SetRank(int32_t rank) { txt_ranking->SetText(std::to_string(rank)); }
+    void SetWinStreak(int32_t wins) { txt_winningStreak->SetText(std::to_string(wins)); }
+    void SetScore(int32_t score) { txt_score->SetText(std::to_string(score)); }
+
 protected:
     /// For the player's own entry or another's.
     template <class RoleInfo>
     void ShowStanding(const RoleInfo& role) {
-        txt_name->SetText(role.szRoleName.Text());
-        itemIcon->SetIconId(Constants::PLAYER_HEAD_ICON[role.eClassType][role.bySex]);
-        txt_ranking->SetText(std::to_string(role.nRank));
-        txt_winningStreak->SetText(std::to_string(role.nWinnerCount));
-        txt_score->SetText(std::to_string(role.n32Rating));
+        SetName(role.szRoleName.Text());
+        SetHeadIcon(role.eClassType, role.bySex);
+        SetRank(role.nRank);
+        SetWinStreak(role.nWinnerCount);
+        SetScore(role.n32Rating);
     }
 
 private:
     DECLARED(ArenaStanding);
 
-    Ref<Label> txt_name, txt_ranking, txt_winningStreak, txt_score;
+    Ref<Label> txt_memberName, txt_ranking, txt_winningStreak, txt_score;
     Ref<IconImage> itemIcon;
 };
 

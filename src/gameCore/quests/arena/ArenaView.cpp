@@ -37,7 +37,7 @@ void SendIfAgreed(const Request& request, const char* questionKey, const Values&
 }  // namespace
 
 COMPONENT(ArenaStanding, ScrollItemsViewItem) {
-    FIELD(txt_name, txt_ranking, txt_winningStreak, txt_score, itemIcon);
+    FIELD(txt_memberName, txt_ranking, txt_winningStreak, txt_score, itemIcon);
 }
 
 /// The card of the player or of an opponent.
@@ -52,10 +52,15 @@ public:
         SetActive(isPlayer || opponent);
         if (isPlayer) {
             ShowStanding(state->sSelf);
-            if (ttx_awaken) ttx_awaken->SetText(Format("{0}/{1}", state->sSelf.nPowerCount, kMaxPowerCount));
+            SetWinAwaken(state->sSelf.nPowerCount, kMaxPowerCount);
         } else if (opponent) {
             ShowStanding(*opponent);
         }
+    }
+
+    /// -1 for either leaves the label as it is.
+    void SetWinAwaken(int curCount, int maxCount) {
+        if (ttx_awaken && curCount != -1 && maxCount != -1) ttx_awaken->SetText(Format("{0}/{1}", curCount, maxCount));
     }
 
 private:
@@ -138,6 +143,19 @@ public:
     /// Rounded up, and never negative.
     int CooldownSeconds() const { return int(std::max(std::ceil(cooldownEnd - Time::RealPrecise()), 0.0)); }
 
+    void SetCoin0(const std::string& text) { txt_coin_0->SetText(text); }
+    void SetCoin1(const std::string& text) { txt_coin_1->SetText(text); }
+
+    /// Redraws the player's card.
+    void OnAwakenResult() {
+        if (const auto state = Cache().RankDetal) _arenaMemberItems.front()->setRoleId(state->sSelf.dwRoleID);
+    }
+
+    /// Redraws the day's count of challenges.
+    void OnChangeResult() {
+        txt_challenge->SetText(std::to_string(Cache().GetDayClearData(Constants::ERDCT_JJC_PK_COUNT)));
+    }
+
 private:
     DECLARED(ArenaView);
 
@@ -157,10 +175,10 @@ private:
         if (!state) return;
         // A purchase redraws from the old state, whose cooldown has been running since it came.
         if (std::exchange(countedState, state) != state) cooldownEnd = Time::RealPrecise() + state->nCDTime;
-        txt_coin_0->SetText(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagSilver)));
-        txt_coin_1->SetText(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagDiamond)));
-        txt_challenge->SetText(std::to_string(Cache().GetDayClearData(Constants::ERDCT_JJC_PK_COUNT)));
-        _arenaMemberItems.front()->setRoleId(state->sSelf.dwRoleID);
+        SetCoin0(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagSilver)));
+        SetCoin1(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagDiamond)));
+        OnChangeResult();
+        OnAwakenResult();
         for (size_t i = 1; i < _arenaMemberItems.size(); ++i)
             _arenaMemberItems[i]->setRoleId(i <= state->sInfo.size() ? state->sInfo[i - 1].dwRoleID : 0);
     }

@@ -12,8 +12,9 @@
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameConfigs/tables/WantedQuestTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/RealmName.h"
 #include "gameCore/items/ItemTmplImage.h"
-#include "gameCore/quests/RealmName.h"
+#include "gameCore/quests/npc/NpcDialogView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameView.h"
 #include "gameCore/world/player/CPlayerEntity.h"
@@ -159,7 +160,12 @@ class QuestRewardView : public GameView, public DataCache::RewardQuestListener {
 
     void OnGotoClicked() {
         CPlayerEntity* player = GameScene::CurrentPlayer();
-        if (const QuestTmpl* held = HeldQuest(); held && player) player->StartAutoQuest(held);
+        const QuestTmpl* held = HeldQuest();
+        if (!held || !player) return;
+        player->StartAutoQuest(held);
+        // The board would hide the way, and so would the dialogue that has opened it.
+        Close();
+        if (NpcDialogView* dialog = NpcDialogView::Opened()) dialog->Close();
     }
 
     void OnCompleteClicked() {

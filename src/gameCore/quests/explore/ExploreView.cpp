@@ -1,4 +1,5 @@
 #include <array>
+#include <functional>
 #include <optional>
 
 #include "engine/scene/Declare.h"
@@ -12,7 +13,7 @@
 #include "gameConfigs/tables/ExploreInstance.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
-#include "gameCore/quests/RealmName.h"
+#include "gameCore/data/RealmName.h"
 #include "gameCore/quests/explore/StoryTalkView.h"
 #include "gameCore/ui/tips/Tip.h"
 
@@ -39,18 +40,25 @@ T EntryOf(const std::vector<T>& list, int index) {
 class LevelItem : public ScrollItemsViewItem {
     DECLARED(LevelItem);
 
+    enum MaskType { MASK_TYPE_BLOCK, MASK_TYPE_SELECTED, MASK_TYPE_NEXT_LEVEL };
+
     const LevelCell& Cell() const { return *Item<LevelCell>(); }
     bool IsWaiting() const { return Cell().record && !Cell().record->isReward; }
 
     void OnItemSourceChanged() override {
-        const LevelCell& cell = Cell();
-        effect->SetActive(cell.glows);
+        SetLvItemData(Cell());
+        ShowNextLevelEffect(Cell().glows);
+    }
+
+    void ShowNextLevelEffect(bool show) { effect->SetActive(show); }
+
+    void SetLvItemData(const LevelCell& cell) {
         const bool hasStory = IsWaiting() && !cell.isExit;
         reward->SetActive(hasStory);
         mask->SetActive(!hasStory);
         if (hasStory) return ShowRewardIcon();
-        if (!cell.record) return ShowMask("", 0.5f);
-        cell.record->isReward ? ShowMask("已闯关", 0.7f) : ShowMask("下一关", 1);
+        if (!cell.record) return ShowMaskType(MASK_TYPE_BLOCK);
+        ShowMaskType(cell.record->isReward ? MASK_TYPE_SELECTED : MASK_TYPE_NEXT_LEVEL);
     }
 
     void ShowRewardIcon() {
@@ -58,9 +66,11 @@ class LevelItem : public ScrollItemsViewItem {
         rewardName->SetText(EntryOf(Cell().layer->iconName, ItemIndex()));
     }
 
-    void ShowMask(const char* text, float brightness) {
+    void ShowMaskType(MaskType type) {
+        constexpr std::pair<const char*, float> kLooks[] = {{"", 0.5f}, {"已闯关", 0.7f}, {"下一关", 1}};
+        const auto [text, brightness] = kLooks[type];
         maskType->SetText(text);
-        mask->GetNode()->Require<Button>()->shaded = IsWaiting();
+        mask->GetNode()->Require<Button>()->shaded = type == MASK_TYPE_NEXT_LEVEL;
         mask->SetColor({brightness, brightness, brightness, 1});
     }
 
@@ -69,9 +79,12 @@ class LevelItem : public ScrollItemsViewItem {
         if (layer.needLv > Cache().playerRoleLevel()) return Tip::Show(StringConfig::GetValue("E_Combat_35"));
         const int index = std::min(ItemIndex(), int(layer.triggerEvent.size()) - 1);
         // By the time of the choice this control may show another cell.
-        StoryTalkView::Show(EntryOf(layer.triggerEvent, index), [at = *Cell().record](int32_t type, int32_t choice) {
-            DataPool::Instance().RequestExplore(at.x, at.y, int16_t(type), choice);
-        });
+        StoryTalkView::Show(EntryOf(layer.triggerEvent, index),
+                            std::bind_front(HandlerSelectionResult, *Cell().record));
+    }
+
+    static void HandlerSelectionResult(ExploreRewardSync at, int32_t rewardType, int32_t index) {
+        DataPool::Instance().RequestExplore(at.x, at.y, int16_t(rewardType), index);
     }
 
     void OnMaskClick() {

@@ -18,6 +18,8 @@ struct StoryParams {
 
 StoryTalkData StoryTalkData::SwichtData(const config::TravelEvent& event) {
     StoryTalkData data;
+    data.id = event.id;
+    data.title = event.title;
     data.desc = event.des;
     const auto offer = [&](const std::string& option, std::vector<int32_t> result) {
         if (option.empty()) return;

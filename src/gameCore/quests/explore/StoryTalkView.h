@@ -29,7 +29,8 @@ struct StoryTalkData {
     /// Takes those of the first six options that have a text.
     static StoryTalkData SwichtData(const config::TravelEvent& event);
 
-    std::string desc;
+    int32_t id = 0;
+    std::string title, desc;
     std::vector<std::string> selections;
     std::vector<Result> selectionResults;
 };

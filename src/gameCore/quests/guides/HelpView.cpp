@@ -53,7 +53,9 @@ class HelpDescItem : public Component, public ClickHandler {
         if (!link.starts_with(kNpc)) return;
         const auto npcId = TryParseInt(Trim(std::string_view(link).substr(kNpc.size())));
         CPlayerEntity* player = GameScene::CurrentPlayer();
-        if (npcId && player) player->TryStartFindMoveToNpc(*npcId, 0, kStopDistance, true);
+        // The help would hide the walk.
+        if (npcId && player && player->TryStartFindMoveToNpc(*npcId, 0, kStopDistance, true))
+            GetNode()->FindInParents<GameView>()->Close();
     }
 };
 
@@ -64,9 +66,11 @@ class HelpView : public GameView {
     DECLARED(HelpView);
 
     void OnCreate() override {
-        itemContent->itemBinding = {this, [this](Node* cell, int, const Any& id) {
-                                        cell->Require<HelpIconNode>()->SetData(data->iconType, id.As<int32_t>());
-                                    }};
+        itemContent->itemBinding = {this, [this](Node* cell, int, const Any& id) { BindingItemInfo(cell, id); }};
+    }
+
+    void BindingItemInfo(Node* cell, const Any& id) const {
+        cell->Require<HelpIconNode>()->SetData(data->iconType, id.As<int32_t>());
     }
 
     void OnOpend() override {

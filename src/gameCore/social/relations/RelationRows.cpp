@@ -8,6 +8,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/RealmName.h"
 #include "gameCore/social/RoleNameLabel.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/PooledNameLabel.h"
@@ -126,7 +127,7 @@ class FoeListItem : public RelationRow {
 
     void OnItemSourceChanged() override {
         const auto& data = *Item<social::tagEnemyInfo>();
-        ShowRole(data.dwEnemyID, data.bOnline, data.eClassType, LevelInWords(data.nLevel), data.bySex);
+        ShowRole(data.dwEnemyID, data.bOnline, data.eClassType, RealmName(data.nLevel), data.bySex);
         ShowColumn(*killedTimes, std::to_string(data.killNum), DefaultKilledTimesColor);
         ShowColumn(*beKilledTimes, std::to_string(data.beKillNum), DefaultBeKilledTimesColor);
     }

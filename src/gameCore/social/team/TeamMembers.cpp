@@ -15,6 +15,7 @@
 #include "gameCore/data/ActorAttrType.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/RealmName.h"
 #include "gameCore/social/RoleNameLabel.h"
 #include "gameCore/social/team/CreateTeam.h"
 #include "gameCore/ui/GameUI.h"
@@ -97,7 +98,7 @@ private:
         }
         roleIcon->SetIconId(Constants::PLAYER_HEAD_ICON[member->eClassEx][member->bySex]);
         IsPlayer() ? roleName->ShowText(Cache().playerRoleName()) : roleName->Show(memberRoleId);
-        roleLev->SetText(LevelInWords(member->nLevel));
+        roleLev->SetText(RealmName(member->nLevel));
         roleProf->SetState(member->eClassEx);
         offlineShow->SetActive(!member->b_online);
         InitRoleFigure(member->bySex, member->nAppearance);

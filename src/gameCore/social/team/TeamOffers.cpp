@@ -12,6 +12,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/RealmName.h"
 #include "gameCore/data/TeamInvitationRoleData.h"
 #include "gameCore/social/RoleNameLabel.h"
 #include "gameCore/ui/GameUI.h"
@@ -136,7 +137,7 @@ class TeamInviteListItem : public TeamRoleRow {
 
     void OnItemSourceChanged() override {
         const auto* data = Item<team::NET_SIS_invite_join_team>();
-        ShowRole(data->dwLeaderID, LevelInWords(data->level), data->roleType);
+        ShowRole(data->dwLeaderID, RealmName(data->level), data->roleType);
     }
     void OnAcceptClicked() { Answer(true); }
     void OnRefuseClicked() { Answer(false); }
@@ -186,7 +187,7 @@ class TeamInvitationListItem : public TeamRoleRow {
     DECLARED(TeamInvitationListItem);
 
     const TeamInvitationRoleData& Data() const { return *Item<TeamInvitationRoleData>(); }
-    void OnItemSourceChanged() override { ShowRole(Data().roleId, LevelInWords(Data().roleLv), Data().roleProf); }
+    void OnItemSourceChanged() override { ShowRole(Data().roleId, RealmName(Data().roleLv), Data().roleProf); }
     void OnInvitationClicked() { NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = Data().roleId}); }
 };
 

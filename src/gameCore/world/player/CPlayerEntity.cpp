@@ -14,6 +14,7 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/player/SyncOperation.h"
+#include "gameCore/world/player/states/CastStates.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/LayerHelper.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
@@ -196,6 +197,11 @@ void CPlayerEntity::OnPlayerActorUpdate(float dt) {
 
 void CPlayerEntity::ReleaseControl() {
     StopWalking();
+    // A channel would keep the cast bar, which is the next role's.
+    if (const auto* spell = dynamic_cast<PlayerSpell*>(mState)) {
+        SendInterruptSkill(spell->GetSpellSkillId());
+        SetState(StateCode::idle);
+    }
     EndScan();
     PlayerSyncLocalOperation();
 }

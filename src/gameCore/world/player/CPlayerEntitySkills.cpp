@@ -214,8 +214,12 @@ bool CPlayerEntity::TryStartCast(const NET_SIS_skill& data) {
         if (const auto ui = GameUI::Instance()) ui->ShowOperateButton(skill->id);
     }
     if (skill->autoAttackType > 0) preCastAutoAttackSkill = skill;
-    if (skill->PilotTime > 0) return StartConfirmedCast<PlayerSpell>(StateCode::spell, data, skill);
-    return skill->action >= 0 && StartConfirmedCast<PlayerCast>(StateCode::cast, data, skill);
+    if (skill->PilotTime <= 0)
+        return skill->action >= 0 && StartConfirmedCast<PlayerCast>(StateCode::cast, data, skill);
+    if (StartConfirmedCast<PlayerSpell>(StateCode::spell, data, skill)) return true;
+    // Without its channel nothing would end a scan.
+    if (skill->skillSpecificType == kSkillTypeSpecialScan) EndScan();
+    return false;
 }
 
 void CPlayerEntity::ExecuteSpecialSkill(int32_t skillSpecificType) {

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "gameCore/ui/GameView.h"
+
+namespace tyrsk {
+
+/// What a draw has won. Opens with the items' ids, as a std::vector<int32_t>.
+class LotteryRewardView : public GameView {
+public:
+    /// Whoever draws names the pool from which the window draws again.
+    static void SetLotteryPoolID(int32_t id);
+
+private:
+    DECLARED(LotteryRewardView);
+
+    bool OnBeforeOpen(const Any& param) override;
+    void LoadItems(const std::vector<int32_t>& itemIds);
+    void OnClickBtnAgain();
+
+    Ref<Node> itemRoot, itemTemplate;
+};
+
+}  // namespace tyrsk
