@@ -163,6 +163,23 @@ TEST_F(GuildPlayTest, ANewcomerLooksAroundAndServesInTheSect) {
     EXPECT_FALSE(Cache().FindItemByTmplId(Constants::EICT_GuildWare, kPill));
 }
 
+TEST_F(GuildPlayTest, TheWindowOfLearningOffersTheGuildsBooks) {
+    ClickThrough(*this, "btnGuild");
+    ClickThrough(*this, InRow(*this, "青云宗", "申请"));
+    ShowTab(*this, "仓库");
+    Donate(*this, "捐献", "千年灵木");
+    ClickThrough(*this, "GuildView/btnClose");
+
+    ClickThrough(*this, "playerHead/portrait");
+    Click("methodTab");
+    Step(2);
+    ClickThrough(*this, FindAll("otherSkills/btnLearn").at(0));
+    ClickThrough(*this, "宗门藏经");
+    ClickThrough(*this, "40贡献");
+    EXPECT_TRUE(Sees("学习成功"));
+    EXPECT_THAT(TextOf("otherSkills"), HasSubstr("青云剑指"));
+}
+
 TEST_F(GuildPlayTest, ALeaderRunsAGuildFromFoundingToDissolving) {
     FoundGuild(*this, "太虚剑派");
     EXPECT_EQ(Count(kToken), 0);

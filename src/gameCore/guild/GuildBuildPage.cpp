@@ -52,8 +52,9 @@ class GuildBuildPage : public GuildPage {
     DECLARED(GuildBuildPage);
 
     void Request() override { Manager().SendGetBuid(); }
+    void Refresh() override { UpdateBuildInfo(); }
 
-    void Refresh() override {
+    void UpdateBuildInfo() {
         std::vector<GuildBuild> builds;
         for (const auto& [id, build] : Manager().GuildBuilds()) builds.push_back(build);
         buildList->SetItems(builds);

@@ -64,8 +64,9 @@ class GuildDiplomacyPage : public GuildPage {
     DECLARED(GuildDiplomacyPage);
 
     void Request() override { Manager().SendGetAllGuild(); }
+    void Refresh() override { UpdateDiplomacyData(); }
 
-    void Refresh() override {
+    void UpdateDiplomacyData() {
         std::vector<GuildInfo> others;
         for (const auto& info : Manager().GetGuildList()) {
             if (info->id != Guild().id) others.push_back(*info);

@@ -77,10 +77,11 @@ class GuildTenetEditView : public GuildForm {
 
     static constexpr int kLastIndex = 200;
 
+    static char32_t OnInputValidate(const std::string&, int index, char32_t added) { return index <= kLastIndex ? added : 0; }
+
     void OnCreate() override {
-        const auto fits = [](const std::string&, int index, char32_t added) { return index <= kLastIndex ? added : 0; };
-        inputSymbol->SetValidator(this, fits);
-        inputTenet->SetValidator(this, fits);
+        inputSymbol->SetValidator(this, OnInputValidate);
+        inputTenet->SetValidator(this, OnInputValidate);
     }
 
     void RefreshUI(const sGuildDesc& guild, bool) override {
@@ -128,13 +129,10 @@ public:
     }
 
     const std::string& GetJobName() const { return inputJobName->Text(); }
-
-    bool WriteTo(guild::NET_C2S_Change_Position_Info& request, size_t position) const {
-        request.nPosLevel[position] = int16_t(levelDrop->Value());
-        request.byPosWareExchange[position] = uint8_t(itemLevelDrop->Value());
-        request.byPosSkillExchange[position] = uint8_t(bookLevelDrop->Value());
-        return ReadNumber(*inputJobContribute, request.nPosContribution[position]);
-    }
+    std::optional<int32_t> GetContribute() const { return TryParseInt(inputJobContribute->Text()); }
+    int16_t GetLevel() const { return int16_t(levelDrop->Value()); }
+    uint8_t GetItemLevel() const { return uint8_t(itemLevelDrop->Value()); }
+    uint8_t GetBookLevel() const { return uint8_t(bookLevelDrop->Value()); }
 
 private:
     DECLARED(GuildJobEditViewItem);
@@ -169,7 +167,12 @@ class GuildJobEditView : public GuildForm {
         const auto name = [this](size_t position) { return jobs.at(position)->GetJobName(); };
         guild::NET_C2S_Change_Position_Info request{name(0), name(3), name(4), name(5), name(6)};
         for (size_t position = 0; position < Constants::EGMP_End; ++position) {
-            if (!jobs[position]->WriteTo(request, position)) return false;
+            const GuildJobEditViewItem& job = *jobs[position];
+            if (!job.GetContribute()) return false;
+            request.nPosContribution[position] = *job.GetContribute();
+            request.nPosLevel[position] = job.GetLevel();
+            request.byPosWareExchange[position] = job.GetItemLevel();
+            request.byPosSkillExchange[position] = job.GetBookLevel();
         }
         NetManager::Send(request);
         return true;

@@ -109,8 +109,8 @@ class GuildListView : public GameView, public GuildMgr::Listener {
         UpdateGuildList();
     }
 
-    void UpdateGuildList() override { guildListContent->SetItems(GuildMgr::Instance().GetGuildList()); }
-    void UpdateGuildRow(int index) override { guildListContent->TryRebindItem(index); }
+    void UpdateGuildList() override { _nodeContent->SetItems(GuildMgr::Instance().GetGuildList()); }
+    void UpdateGuildRow(int index) override { _nodeContent->TryRebindItem(index); }
 
     void OnOneKeyApplyClicked() { GuildMgr::SendJoinAllGuildRecruit(); }
 
@@ -119,11 +119,11 @@ class GuildListView : public GameView, public GuildMgr::Listener {
         Close();
     }
 
-    Ref<CustomListView> guildListContent;
+    Ref<CustomListView> _nodeContent;
 };
 
 COMPONENT(GuildListView, GameView) {
-    FIELD(guildListContent);
+    FIELD(_nodeContent);
     HANDLER(OnOneKeyApplyClicked, OnCreateClicked);
 }
 
@@ -133,10 +133,11 @@ class GuildCreateView : public GameView {
     static constexpr uint8_t kForYuanbao = 2, kForToken = 3;
     static constexpr int kNameLength = 8;
 
+    static char32_t OnGuildNameValidate(const std::string&, int index, char32_t added) { return index < kNameLength ? added : 0; }
+
     void OnCreate() override {
-        const auto fits = [](const std::string&, int index, char32_t added) { return index < kNameLength ? added : 0; };
-        inputName->SetValidator(this, fits);
-        for (const auto& input : jobInputs) input->SetValidator(this, fits);
+        inputName->SetValidator(this, OnGuildNameValidate);
+        for (const auto& input : jobInputs) input->SetValidator(this, OnGuildNameValidate);
         yuanbaoCost->SetText(std::to_string(Constants::CreateGuildYuanbao));
     }
 

@@ -65,6 +65,8 @@ class GuildMemberRow : public ScrollItemsViewItem {
     DECLARED(GuildMemberRow);
 
     enum MemberMenu { Inspect, Team, Follow, Whisper, Command };
+    static inline const std::vector<std::string> _memberMenuNames{"查看", "组队", "关注", "私聊", "命令"};
+    static inline const std::vector<std::string> _SystemMemberMenus{"查看"};
 
     void OnItemSourceChanged() override {
         const Member& member = *Item<Member>();
@@ -81,9 +83,7 @@ class GuildMemberRow : public ScrollItemsViewItem {
     void OnMemberClicked() {
         const int32_t roleId = Item<Member>()->dw_role_id;
         if (roleId == Cache().playerRoleId()) return;
-        std::vector<std::string> menu{"查看", "组队", "关注", "私聊", "命令"};
-        if (IsNpcLeader(roleId)) menu.resize(1);
-        ShowMenu(std::move(menu), roleId, &GuildMemberRow::OnMemberMenuClicked);
+        ShowMenu(IsNpcLeader(roleId) ? _SystemMemberMenus : _memberMenuNames, roleId, &GuildMemberRow::OnMemberMenuClicked);
     }
 
     void OnMemberMenuClicked(int index, int32_t roleId) {
@@ -95,14 +95,14 @@ class GuildMemberRow : public ScrollItemsViewItem {
             case Team: NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = roleId}); return;
             case Follow: NetManager::Send(social::NET_SIC_role_make_friend{.dwDestRoleID = roleId}); return;
             case Whisper: Raise(WhisperWanted{roleId}); return GameUI::Instance()->CloseView("GuildView");
-            case Command: return ShowMenu(AppointMenu(), roleId, &GuildMemberRow::OnAppointMenuClicked);
+            case Command: return ShowMenu(ModifyMenus(), roleId, &GuildMemberRow::OnAppointMenuClicked);
         }
     }
 
     /// The leader's position comes first, and the ordinary member's last.
     static int32_t PositionAt(int index) { return (index + 1) % Constants::EGMP_End; }
 
-    static std::vector<std::string> AppointMenu() {
+    static std::vector<std::string> ModifyMenus() {
         std::vector<std::string> menu;
         for (int index = 0; index < Constants::EGMP_End; ++index)
             menu.push_back(GuildMgr::Instance().GetRealPosString(PositionAt(index)));
@@ -135,8 +135,9 @@ class GuildMemberPage : public GuildPage {
     DECLARED(GuildMemberPage);
 
     void Request() override { Manager().SendGetAllMember(); }
+    void Refresh() override { UpdateMemberData(); }
 
-    void Refresh() override {
+    void UpdateMemberData() {
         std::vector<Member> members;
         if (Guild().bSystem) {
             const auto* npc = config::MonsterTmpl::Find(Guild().leader_id);
@@ -184,8 +185,9 @@ class GuildRecruitPage : public GuildPage {
     DECLARED(GuildRecruitPage);
 
     void Request() override { Manager().SendQueryGuildRecruit(); }
+    void Refresh() override { UpdateRecruitData(); }
 
-    void Refresh() override {
+    void UpdateRecruitData() {
         autoAgree->SetOnSilently(Guild().nAutoAgree > 0);
         if (!inputLevel->IsEditing()) inputLevel->SetTextSilently(std::to_string(Guild().nApplyLevel));
         std::vector<Recruit> recruits;

@@ -112,12 +112,13 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
 
     void OnItemChanged(int32_t container, int32_t) override { OnItemContainerUpdated(container); }
     void OnItemContainerUpdated(int32_t container) override {
-        if (container == Constants::EICT_GuildWare) Refresh();
+        if (container == Constants::EICT_GuildWare) UpdateWareData();
     }
 
     void Request() override { Manager().SendGetGuildWareItems(); }
+    void Refresh() override { UpdateWareData(); }
 
-    void Refresh() override {
+    void UpdateWareData() {
         const auto* member = Manager().GetLocalMember();
         const auto* tmpl = config::GuildTmpl::Find(Guild().cur_level);
         guildContribution->SetText(member ? std::to_string(member->nContribution) : "");
@@ -130,15 +131,16 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
         autoDestroy->SetOnSilently(Guild().bAutoDel > 0);
     }
 
-    void LoadWareItems() {
-        const int category = categories->SelectedIndex();
-        std::vector<Slot> shown;
+    void OnWareTabClick() { LoadWareItems(categories->SelectedIndex()); }
+
+    void LoadWareItems(int category) {
+        std::vector<Slot> currentShowItems;
         if (const ItemContainer* slots = Cache().GetItemsContainer(Constants::EICT_GuildWare)) {
-            std::ranges::copy_if(*slots, std::back_inserter(shown), [category](const Slot& slot) {
+            std::ranges::copy_if(*slots, std::back_inserter(currentShowItems), [category](const Slot& slot) {
                 return slot->tmpl() && (category == 0 || slot->tmpl()->hangUpPickUpType == category);
             });
         }
-        wareItems->SetItems(shown);
+        wareItems->SetItems(currentShowItems);
         wareItems->SetSelectedIndex(-1);
     }
 
@@ -220,7 +222,7 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
 COMPONENT(GuildWarePage, GuildPage) {
     FIELD(categories, wareItems, wareLog, guildContribution, guildEquipNum, guildWareNum);
     FIELD(logPanel, managePanel, destroyPanel, limitLevels, autoDestroy);
-    HANDLER(LoadWareItems, OnExchangeClicked, OnContributeClicked, OnWareLogClicked, OnWareManageClicked,
+    HANDLER(OnWareTabClick, OnExchangeClicked, OnContributeClicked, OnWareLogClicked, OnWareManageClicked,
             OnOpenDestroyClicked, ClosePanel, OnWareManageSelect, OnWareDestroySelect, OnDestroyClicked);
 }
 
@@ -271,21 +273,22 @@ class GuildLibraryPage : public GuildStorePage {
     DECLARED(GuildLibraryPage);
 
     void Request() override { Manager().SendGetLibrary(); }
+    void Refresh() override { UpdateLibraryData(); }
 
-    void Refresh() override {
+    void UpdateLibraryData() {
         qualities->SetSelectedIndex(std::max(qualities->SelectedIndex(), 0));
         textBookNum->SetText(Format("{0}本", Manager().LibraryBooks().size()));
         btnCommit->SetActive(Manager().IsPlayerLeader());
     }
 
     void OnLibraryTabSelected() {
-        const int quality = qualities->SelectedIndex();
-        std::vector<GuildBook> shown;
+        const int currentBookQuality = qualities->SelectedIndex();
+        std::vector<GuildBook> guildBooks;
         for (const auto& [id, book] : Manager().LibraryBooks()) {
             const auto* skill = config::SkillShow::Find(id);
-            if (skill && (quality == 0 || skill->quality == quality)) shown.push_back(book);
+            if (skill && (currentBookQuality == 0 || skill->quality == currentBookQuality)) guildBooks.push_back(book);
         }
-        bookItems->SetItems(shown);
+        bookItems->SetItems(guildBooks);
         bookItems->SetSelectedIndex(-1);
     }
 

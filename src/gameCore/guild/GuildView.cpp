@@ -56,7 +56,7 @@ class GuildView : public GameView, public GuildMgr::Listener {
         guildName->ShowName(guild.id);
         memberCount->SetText(Format("{0}/{1}", guild.cur_member, guild.max_member));
         onlineCount->SetText(std::to_string(manager.GetMemberOnlineNum() + guild.bSystem));
-        if (const int tab = tabHeads->SelectedIndex(); tab <= GuildTabWare) guildInfo->SetActive(tab != GuildTabWare);
+        guildInfo->SetActive(tabHeads->SelectedIndex() != GuildTabWare);
         if (GuildPage* page = ShownPage()) page->Refresh();
     }
 
@@ -81,7 +81,9 @@ COMPONENT(GuildPage, Component) {}
 class GuildMainPage : public GuildPage {
     DECLARED(GuildMainPage);
 
-    void Refresh() override {
+    void Refresh() override { UpdateMainData(); }
+
+    void UpdateMainData() {
         const sGuildDesc& guild = Guild();
         notice->SetText(guild.boradcast.empty() ? StringConfig::GetValue("E_Guild_1010") : guild.boradcast);
         level->SetText(Format("{0}级", guild.cur_level));

@@ -72,6 +72,49 @@ TEST_F(GuildViewsTest, TheLeastLevelKeepsTheOtherConditions) {
     EXPECT_THAT(Sent<NET_SIC_Modify_AutoAgree>(), IsEmpty());
 }
 
+TEST_F(GuildViewsTest, TheWindowFollowsWhatTheServerSaysMeanwhile) {
+    Join();
+    ShowTab("招收");
+    Fill("inputAgainstLv", "7");
+    Key(KeyCode::Return);
+    Receive(NET_SIS_Modify_ApplyLevel{2});
+    EXPECT_EQ(InputText("inputAgainstLv"), "2");
+    Receive(NET_SIS_Modify_ApplyLevel{.nLevel = 5});
+    EXPECT_EQ(InputText("inputAgainstLv"), "5");
+
+    ShowTab("成员");
+    Receive(NET_SIS_guild_leave_broad{kGu});
+    Step(2);
+    EXPECT_FALSE(Sees("memberList/顾青禾"));
+    ShowTab("仓库");
+    ShowTab("藏书");
+    EXPECT_TRUE(Sees("guildInfo"));
+
+    OpenView("GuildRuleSetView");
+    Receive(NET_SIS_guild_kick_broad{kPlayerId});
+    WaitUntilGone("GuildRuleSetView");
+    OpenView("GuildInfoView", Manager().FindGuildById(kAlliance));
+    Join(EGMP_BangZhong);
+    WaitUntilGone("GuildInfoView");
+}
+
+TEST_F(GuildViewsTest, CodesBeyondTheirTablesLeaveEveryPageWorking) {
+    ours.byType = 200, ours.byLevel = 200, ours.nApplyLevel = -3, ours.nApplyRoot = 900, ours.nApplyRootType = 900;
+    ours.nApplyAttType = 900, ours.byApplySex = 200, ours.nPosLevel.fill(-9), ours.byPosWareExchange.fill(200);
+    Join();
+    Receive(NET_SIS_guild_get_all_member{2, {{kYe, 200, 255, 9, INT32_MIN, SecondsAgo(-9000)}}});
+    Receive(NET_SIS_query_guild_recruit{true, {{kChu, -1, 1, true, 0, 0, {200, 9}}}});
+    Receive(NET_SIS_send_guild_declare_war_sync{kClan, kOurs, 0, true});
+    Receive(NET_S2C_GuildWare_SellList_Ret{{{kGu, kPill, SecondsAgo(0), 9}, {kGu, -1}}});
+    for (const char* tab : {"成员", "招收", "外交", "仓库", "天赋", "藏书", "建筑"}) ShowTab(tab);
+    for (const char* form : {"GuildJobEditView", "GuildRecruitView"}) {
+        OpenView(form);
+        Click(std::string(form) + "/确定");
+        WaitUntilGone(form);
+    }
+    EXPECT_EQ(Sent<NET_SIC_Modify_ApplyLevel>().at(0).nAttType, -1);
+}
+
 TEST_F(GuildViewsTest, DiplomacyCountsDownAndAsksByTheNameOfTheMoment) {
     ours.dwLeagueID = kSect, ours.dwUnLeagueBeginTime = SecondsAgo(1200);
     Join(EGMP_FuBangZhu);

@@ -74,6 +74,19 @@ void sGuildDesc::Clear() {
     mapWarGuild.clear();
 }
 
+void GuildMgr::ClearData() {
+    _localGuildDesc = {};
+    _localMember.reset();
+    _guildList.clear();
+    _memberMap.clear();
+    _recruitMap.clear();
+    _diplomacyInfoList.clear();
+    _wareLogList.clear();
+    _giftMap.clear();
+    libraryBooks.clear();
+    guildBuilds.clear();
+}
+
 bool GuildMgr::Throttle::Passes(bool nothingKnown) {
     if (!nothingKnown && (Clock::Now() - last).TotalSeconds() < seconds) return false;
     last = Clock::Now();
@@ -89,7 +102,7 @@ void GuildMgr::PostLine(std::string text) {
 }
 
 bool GuildMgr::IsPlayerLeader() const {
-    return IsPlayerRole(held.localGuildDesc.leader_id);
+    return IsPlayerRole(_localGuildDesc.leader_id);
 }
 
 // Names
@@ -101,12 +114,12 @@ std::string GuildMgr::GetDefaultPosString(int32_t guildType, int32_t index) {
 
 std::string GuildMgr::GetRealPosString(int32_t index) const {
     switch (index) {
-        case Constants::EGMP_BangZhong: return held.localGuildDesc.pos0Name;
-        case Constants::EGMP_OFFICER_1: return held.localGuildDesc.pos3Name;
-        case Constants::EGMP_OFFICER_2: return held.localGuildDesc.pos4Name;
-        case Constants::EGMP_OFFICER_3: return held.localGuildDesc.pos5Name;
-        case Constants::EGMP_EliteMember: return held.localGuildDesc.pos6Name;
-        default: return GetDefaultPosString(held.localGuildDesc.byType, index);
+        case Constants::EGMP_BangZhong: return _localGuildDesc.pos0Name;
+        case Constants::EGMP_OFFICER_1: return _localGuildDesc.pos3Name;
+        case Constants::EGMP_OFFICER_2: return _localGuildDesc.pos4Name;
+        case Constants::EGMP_OFFICER_3: return _localGuildDesc.pos5Name;
+        case Constants::EGMP_EliteMember: return _localGuildDesc.pos6Name;
+        default: return GetDefaultPosString(_localGuildDesc.byType, index);
     }
 }
 
@@ -132,20 +145,22 @@ void GuildMgr::SendGetLocalGuild() {
 
 void GuildMgr::OnInitLocalGuild(const NET_SIS_get_role_init_state_guild& msg) {
     UpdateLocalGuild(msg.sGuildBase);
-    if (!msg.szGuildTenet.empty()) held.localGuildDesc.boradcast = CodingHelper::DecodeUnicode(msg.szGuildTenet);
-    if (!msg.szGuildSymbol.empty()) held.localGuildDesc.symbol = CodingHelper::DecodeUnicode(msg.szGuildSymbol);
-    held.localMember = msg.sGuildMember;
-    if (const auto ui = GameUI::Instance()) ui->CloseView("GuildListView");
+    if (!msg.szGuildTenet.empty()) _localGuildDesc.boradcast = CodingHelper::DecodeUnicode(msg.szGuildTenet);
+    if (!msg.szGuildSymbol.empty()) _localGuildDesc.symbol = CodingHelper::DecodeUnicode(msg.szGuildSymbol);
+    _localMember = msg.sGuildMember;
+    if (const auto ui = GameUI::Instance()) {
+        for (const char* view : {"GuildInfoView", "GuildCreateView", "GuildListView"}) ui->CloseView(view);
+    }
     if (const auto role = Cache().PlayerRoleAttData()) {
         if (!IsGuild(role->dwGuildID)) {
             GameUI::Open("GuildView");
             TipKey("E_Guild_1012");
         }
-        role->dwGuildID = held.localGuildDesc.id;
+        role->dwGuildID = _localGuildDesc.id;
     }
-    for (const auto& info : held.guildList) info->isStateAskFor = false;
+    for (const auto& info : _guildList) info->isStateAskFor = false;
     SendGetAllMember();
-    const int32_t position = held.localMember->eGuildPos;
+    const int32_t position = _localMember->eGuildPos;
     if (position >= Constants::EGMP_BangZhu && position <= Constants::EGMP_OFFICER_End) SendQueryGuildRecruit();
 }
 
@@ -155,7 +170,7 @@ void GuildMgr::OnUpdateLocalGuild(const NET_SIS_synchronize_guild_info& msg) {
 }
 
 void GuildMgr::UpdateLocalGuild(const tagGuildBase& base) {
-    sGuildDesc& guild = held.localGuildDesc;
+    sGuildDesc& guild = _localGuildDesc;
     static_cast<GuildJoinConditions&>(guild) = ConditionsOf(base);
     TakePositions(guild, base);
     TakeKickRules(guild, base);
@@ -194,13 +209,13 @@ void GuildMgr::SendChangeTenet(std::string_view str) {
 }
 
 void GuildMgr::OnChangeTenet(const NET_SIS_guild_tenet_change_broad& msg) {
-    held.localGuildDesc.boradcast = CodingHelper::DecodeUnicode(msg.szTenet);
+    _localGuildDesc.boradcast = CodingHelper::DecodeUnicode(msg.szTenet);
     UpdateGuildViewData();
     if (IsPlayerRole(msg.dw_role_id)) TipKey("E_Guild_1018");
 }
 
 void GuildMgr::OnChangeSymbol(const NET_SIS_guild_symbol_broad& msg) {
-    held.localGuildDesc.symbol = CodingHelper::DecodeUnicode(msg.szText);
+    _localGuildDesc.symbol = CodingHelper::DecodeUnicode(msg.szText);
     if (IsPlayerRole(msg.dw_role_id)) TipKey("E_Guild_1018");
 }
 
@@ -209,16 +224,16 @@ void GuildMgr::SendLevelUp() {
 }
 
 void GuildMgr::OnLevelUp(const NET_SIS_guild_upgrade& msg) {
-    held.localGuildDesc.cur_level = msg.byNewLevel;
-    Tip::Show(ReplaceAll(StringConfig::GetFormatValue("E_Guild_1025", held.localGuildDesc.cur_level), "*",
-                         std::to_string(held.localGuildDesc.max_member)));
+    _localGuildDesc.cur_level = msg.byNewLevel;
+    Tip::Show(ReplaceAll(StringConfig::GetFormatValue("E_Guild_1025", _localGuildDesc.cur_level), "*",
+                         std::to_string(_localGuildDesc.max_member)));
     UpdateGuildViewData();
 }
 
 void GuildMgr::OnGuildContribution(const NET_SIS_guild_contribution& msg) {
-    if (!held.localMember || !IsPlayerRole(msg.dw_role_id)) return;
-    held.localMember->nContribution = msg.nContribution;
-    held.localMember->nTotalContribution = msg.nTotalContribution;
+    if (!_localMember || !IsPlayerRole(msg.dw_role_id)) return;
+    _localMember->nContribution = msg.nContribution;
+    _localMember->nTotalContribution = msg.nTotalContribution;
 }
 
 void GuildMgr::OnGuildFailedDisposal(const NET_SIS_guild_failed_disposal& msg) {
@@ -230,17 +245,19 @@ void GuildMgr::OnGuildFailedDisposal(const NET_SIS_guild_failed_disposal& msg) {
 
 void GuildMgr::SendModifyApplyLevel(int32_t lv) const {
     if (!std::in_range<int16_t>(lv)) return;
-    const sGuildDesc& guild = held.localGuildDesc;
+    const sGuildDesc& guild = _localGuildDesc;
     NetManager::Send(NET_SIC_Modify_ApplyLevel{int16_t(lv), int16_t(guild.nRootNum), int16_t(guild.nRootType),
                                                int16_t(guild.nWuXin), int16_t(guild.nAttType), guild.nAttValue,
                                                int16_t(guild.npkValue), uint8_t(guild.bySex)});
 }
 
 void GuildMgr::OnModifyApplyLevel(const NET_SIS_Modify_ApplyLevel& msg) {
-    if (!Succeeded(msg.dwErrorCode)) return;
-    held.localGuildDesc.nApplyLevel = msg.nLevel;
-    static_cast<GuildJoinConditions&>(held.localGuildDesc) = {msg.nRoot,     msg.nRootType, msg.nWuXin,  msg.nAttType,
+    if (Succeeded(msg.dwErrorCode)) {
+    _localGuildDesc.nApplyLevel = msg.nLevel;
+    static_cast<GuildJoinConditions&>(_localGuildDesc) = {msg.nRoot,     msg.nRootType, msg.nWuXin,  msg.nAttType,
                                                               msg.nAttValue, msg.bySex,     msg.nPkValue};
+    }
+    UpdateGuildViewData();
 }
 
 void GuildMgr::SendModifyAutoAgree(int32_t bAgree) {
@@ -248,13 +265,13 @@ void GuildMgr::SendModifyAutoAgree(int32_t bAgree) {
 }
 
 void GuildMgr::OnModifyAutoAgree(const NET_SIS_Modify_AutoAgree& msg) {
-    if (Succeeded(msg.dwErrorCode)) held.localGuildDesc.nAutoAgree = msg.nAgree;
+    if (Succeeded(msg.dwErrorCode)) _localGuildDesc.nAutoAgree = msg.nAgree;
     UpdateGuildViewData();
 }
 
 void GuildMgr::OnModifyAutoAgreeBroad(const NET_SIS_Modify_AutoAgree_broad& msg) {
-    held.localGuildDesc.nApplyLevel = msg.nLevel;
-    held.localGuildDesc.nAutoAgree = msg.nAgree;
+    _localGuildDesc.nApplyLevel = msg.nLevel;
+    _localGuildDesc.nAutoAgree = msg.nAgree;
     if (!msg.szRoleName.empty()) {
         PostLine(CodingHelper::DecodeUnicode(msg.szRoleName) +
                  StringConfig::GetFormatValue(msg.nAgree > 0 ? "E_Guild_1016" : "E_Guild_1017", msg.nLevel));
@@ -263,11 +280,11 @@ void GuildMgr::OnModifyAutoAgreeBroad(const NET_SIS_Modify_AutoAgree_broad& msg)
 }
 
 void GuildMgr::ChangeJobCondition(const NET_S2C_Change_Position_Info& msg) {
-    if (TellWhetherRulesChanged(msg.nError)) TakePositions(held.localGuildDesc, msg);
+    if (TellWhetherRulesChanged(msg.nError)) TakePositions(_localGuildDesc, msg);
 }
 
 void GuildMgr::ChangeKickInfo(const NET_S2C_Change_Guild_Kick& msg) {
-    if (TellWhetherRulesChanged(msg.nError)) TakeKickRules(held.localGuildDesc, msg);
+    if (TellWhetherRulesChanged(msg.nError)) TakeKickRules(_localGuildDesc, msg);
 }
 
 }  // namespace tyrsk

@@ -46,30 +46,30 @@ public:
 
     void AddListener(Listener* listener) { listeners.Add(listener); }
     /// The throttles keep running.
-    void ClearData() { held = {}; }
+    void ClearData();
 
     // What is known
 
-    int32_t GetGuildId() const { return held.localGuildDesc.id; }
-    const sGuildDesc& GetLocalGuild() const { return held.localGuildDesc; }
+    int32_t GetGuildId() const { return _localGuildDesc.id; }
+    const sGuildDesc& GetLocalGuild() const { return _localGuildDesc; }
     /// Null until the guild's initial state has arrived.
-    const guild::tagGuildMember* GetLocalMember() const { return held.localMember ? &*held.localMember : nullptr; }
+    const guild::tagGuildMember* GetLocalMember() const { return _localMember ? &*_localMember : nullptr; }
     bool IsPlayerLeader() const;
-    const GuildList& GetGuildList() const { return held.guildList; }
-    const auto& GetMemberMap() const { return held.memberMap; }
-    const auto& GetRecruitMap() const { return held.recruitMap; }
-    const auto& GetDiplomacyInfoList() const { return held.diplomacyInfoList; }
-    const auto& GetWareLogList() const { return held.wareLogList; }
+    const GuildList& GetGuildList() const { return _guildList; }
+    const auto& GetMemberMap() const { return _memberMap; }
+    const auto& GetRecruitMap() const { return _recruitMap; }
+    const auto& GetDiplomacyInfoList() const { return _diplomacyInfoList; }
+    const auto& GetWareLogList() const { return _wareLogList; }
     /// By short skill id.
-    const auto& LibraryBooks() const { return held.libraryBooks; }
-    const auto& GuildBuilds() const { return held.guildBuilds; }
+    const auto& LibraryBooks() const { return libraryBooks; }
+    const auto& GuildBuilds() const { return guildBuilds; }
 
     std::shared_ptr<GuildInfo> FindGuild(int index) const;
     std::shared_ptr<GuildInfo> FindGuildById(int32_t id) const { return FindGuild(IndexOfGuild(id)); }
-    const guild::tagGuildMemInfo* FindMemInfo(int32_t id) const { return held.memberMap.Find(id); }
-    const guild::tagGuildGiftInfo* FindGiftInfo(int16_t id) const { return held.giftMap.Find(id); }
+    const guild::tagGuildMemInfo* FindMemInfo(int32_t id) const { return _memberMap.Find(id); }
+    const guild::tagGuildGiftInfo* FindGiftInfo(int16_t id) const { return _giftMap.Find(id); }
     int32_t GetMemberOnlineNum() const;
-    bool HaveBook(int32_t id) const { return held.libraryBooks.contains(id); }
+    bool HaveBook(int32_t id) const { return libraryBooks.contains(id); }
     /// -1 for a book that the library lacks.
     int32_t GetBookContribution(int32_t id) const;
 
@@ -210,19 +210,6 @@ private:
         bool Passes(bool nothingKnown);
     };
 
-    struct Held {
-        sGuildDesc localGuildDesc;
-        std::optional<guild::tagGuildMember> localMember;
-        GuildList guildList;
-        OrderedMap<int32_t, guild::tagGuildMemInfo> memberMap;
-        OrderedMap<int32_t, guild::tag_guild_recruit_info> recruitMap;
-        std::vector<guild::sGuildDiplomacyInfo> diplomacyInfoList;
-        std::vector<guild::SGuildWareSellInfo> wareLogList;
-        OrderedMap<int32_t, GuildBook> libraryBooks;
-        OrderedMap<int32_t, GuildBuild> guildBuilds;
-        OrderedMap<int16_t, guild::tagGuildGiftInfo> giftMap;
-    };
-
     /// True for 0. A code above it shows its tip; a negative one is passed over.
     static bool Succeeded(int32_t code, std::string_view area = "E_Guild");
     static void PostLine(std::string text);
@@ -248,9 +235,18 @@ private:
     void PutBuild(const dulm::ZhenFaSync& build);
 
     ListenerList<Listener> listeners;
-    Held held;
-    Throttle guildsAsked{60}, membersAsked{60}, recruitsAsked{60}, diplomacyAsked{60}, diplomacyInfoAsked{60};
-    Throttle wareAsked{60}, libraryAsked{20}, buildsAsked{20};
+    sGuildDesc _localGuildDesc;
+    std::optional<guild::tagGuildMember> _localMember;
+    GuildList _guildList;
+    OrderedMap<int32_t, guild::tagGuildMemInfo> _memberMap;
+    OrderedMap<int32_t, guild::tag_guild_recruit_info> _recruitMap;
+    std::vector<guild::sGuildDiplomacyInfo> _diplomacyInfoList;
+    std::vector<guild::SGuildWareSellInfo> _wareLogList;
+    OrderedMap<int32_t, GuildBook> libraryBooks;
+    OrderedMap<int32_t, GuildBuild> guildBuilds;
+    OrderedMap<int16_t, guild::tagGuildGiftInfo> _giftMap;
+    Throttle _lastGetAllGuildTime{60}, _lastGetAllMemberTime{60}, _lastRecruitTime{60}, _lastGetAllDiplomacyTime{60}, _lastGetAllDiplomacyInfoTime{60};
+    Throttle getGuildWareTime{60}, getGuildLibraryTime{20}, getBuildTime{20};
 };
 
 }  // namespace tyrsk

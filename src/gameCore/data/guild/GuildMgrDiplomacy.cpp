@@ -18,12 +18,12 @@ void GuildMgr::SetDiplomacy(int32_t guildId, uint8_t state) {
 }
 
 void GuildMgr::SendGainAllGuildDiplomacy() {
-    if (diplomacyAsked.Passes(held.guildList.empty())) NetManager::Send(NET_SIC_gain_all_guild_diplomacy{});
+    if (_lastGetAllDiplomacyTime.Passes(_guildList.empty())) NetManager::Send(NET_SIC_gain_all_guild_diplomacy{});
 }
 
 void GuildMgr::OnGainAllGuildDiplomacy(const NET_SIS_gain_all_guild_diplomacy& msg) {
-    held.localGuildDesc.dwLeagueID = msg.dwLeagueGuildID;
-    held.localGuildDesc.dwApplyLeagueID = msg.dwApplyLeagueID;
+    _localGuildDesc.dwLeagueID = msg.dwLeagueGuildID;
+    _localGuildDesc.dwApplyLeagueID = msg.dwApplyLeagueID;
     SetDiplomacy(msg.dwLeagueGuildID, Constants::EGDS_league);
     SetDiplomacy(msg.dwApplyLeagueID, Constants::EGDS_apply);
     for (const sGuildDiplomacy& relation : msg.guildInfo) SetDiplomacy(relation.dwGuildId, relation.byDiplomacy);
@@ -31,12 +31,12 @@ void GuildMgr::OnGainAllGuildDiplomacy(const NET_SIS_gain_all_guild_diplomacy& m
 }
 
 void GuildMgr::SendGainAllGuildDiplomacyInfo() {
-    if (diplomacyInfoAsked.Passes(held.diplomacyInfoList.empty())) NetManager::Send(NET_SIC_gain_all_diplomacy_info{});
+    if (_lastGetAllDiplomacyInfoTime.Passes(_diplomacyInfoList.empty())) NetManager::Send(NET_SIC_gain_all_diplomacy_info{});
 }
 
 void GuildMgr::OnGainAllGuildDiplomacyInfo(const NET_SIS_gain_all_diplomacy_info& msg) {
-    if (msg.b_Init <= 1) held.diplomacyInfoList.clear();
-    held.diplomacyInfoList.insert(held.diplomacyInfoList.end(), msg.guildInfo.begin(), msg.guildInfo.end());
+    if (msg.b_Init <= 1) _diplomacyInfoList.clear();
+    _diplomacyInfoList.insert(_diplomacyInfoList.end(), msg.guildInfo.begin(), msg.guildInfo.end());
     UpdateGuildViewData();
 }
 
@@ -47,7 +47,7 @@ void GuildMgr::SendDeclareWar(int32_t id) {
 }
 
 void GuildMgr::AddWarGuild(int32_t id, int32_t time) {
-    if (IsGuild(id)) held.localGuildDesc.mapWarGuild[id] = time;
+    if (IsGuild(id)) _localGuildDesc.mapWarGuild[id] = time;
 }
 
 void GuildMgr::OnDeclareWar(const NET_SIS_guild_declare_war& msg) {
@@ -62,10 +62,10 @@ void GuildMgr::OnDeclareWarSync(const NET_SIS_send_guild_declare_war_sync& msg) 
     if (msg.isStart)
         AddWarGuild(other, msg.dwTime);
     else
-        held.localGuildDesc.mapWarGuild.erase(other);
+        _localGuildDesc.mapWarGuild.erase(other);
 
     std::vector<int32_t> enemies;
-    for (const auto& [id, since] : held.localGuildDesc.mapWarGuild) enemies.push_back(id);
+    for (const auto& [id, since] : _localGuildDesc.mapWarGuild) enemies.push_back(id);
     enemies.resize(3, -1);
     Cache().UpdatePlayerEnemyGuildId(enemies[0], enemies[1], enemies[2]);
     SetDiplomacy(other, msg.isStart ? Constants::EGDS_war : Constants::EGDS_neutral);
@@ -87,7 +87,7 @@ void GuildMgr::SendRelieveLeague(int32_t id) {
 }
 
 void GuildMgr::UpdateLeagueGuildId() const {
-    Cache().UpdatePlayerLeagueGuildId(held.localGuildDesc.dwLeagueID);
+    Cache().UpdatePlayerLeagueGuildId(_localGuildDesc.dwLeagueID);
 }
 
 void GuildMgr::OnInviteLeagu(const NET_SIS_invite_league& msg) {
@@ -101,9 +101,9 @@ void GuildMgr::OnReplyLeagu(const NET_SIS_invite_league_result& msg) {
     if (!Succeeded(msg.dwError)) return;
     if (const int32_t other = OtherOf(msg.dwInviteGuildID, msg.dwResGuildID)) {
         if (msg.bAgree) {
-            held.localGuildDesc.dwLeagueID = other;
-            held.localGuildDesc.dwApplyLeagueID = 0;
-            for (const auto& info : held.guildList) {
+            _localGuildDesc.dwLeagueID = other;
+            _localGuildDesc.dwApplyLeagueID = 0;
+            for (const auto& info : _guildList) {
                 if (info->diplomacy == Constants::EGDS_apply || info->diplomacy == Constants::EGDS_request)
                     info->diplomacy = Constants::EGDS_neutral;
             }
@@ -117,7 +117,7 @@ void GuildMgr::OnReplyLeagu(const NET_SIS_invite_league_result& msg) {
 void GuildMgr::OnRelieveLeagu(const NET_SIS_relieve_league& msg) {
     if (!Succeeded(msg.dwError)) return;
     if (msg.dwGuildID == GetGuildId() || msg.dwBeRelieveID == GetGuildId()) {
-        held.localGuildDesc.dwLeagueID = 0;
+        _localGuildDesc.dwLeagueID = 0;
         SetDiplomacy(OtherOf(msg.dwGuildID, msg.dwBeRelieveID), Constants::EGDS_neutral);
         UpdateGuildViewData();
     }

@@ -34,24 +34,24 @@ std::string AppointmentLine(std::string_view key, const std::string& member, con
 // The list of guilds
 
 int GuildMgr::IndexOfGuild(int32_t id) const {
-    const auto found = std::ranges::find(held.guildList, id, &GuildInfo::id);
-    return found != held.guildList.end() ? int(found - held.guildList.begin()) : -1;
+    const auto found = std::ranges::find(_guildList, id, &GuildInfo::id);
+    return found != _guildList.end() ? int(found - _guildList.begin()) : -1;
 }
 
 std::shared_ptr<GuildInfo> GuildMgr::FindGuild(int index) const {
-    return size_t(index) < held.guildList.size() ? held.guildList[index] : nullptr;
+    return size_t(index) < _guildList.size() ? _guildList[index] : nullptr;
 }
 
 void GuildMgr::SendGetAllGuild() {
-    if (guildsAsked.Passes(held.guildList.empty())) NetManager::Send(NET_SIC_get_all_guild_info{});
+    if (_lastGetAllGuildTime.Passes(_guildList.empty())) NetManager::Send(NET_SIC_get_all_guild_info{});
 }
 
 void GuildMgr::OnInitAllGuild(const NET_SIS_get_all_guild_info& msg) {
-    if (msg.b_Init != 0) held.guildList.clear();
+    if (msg.b_Init != 0) _guildList.clear();
     for (const tagGuildWarInfo& row : msg.s_guildInfo) {
         if (msg.b_Init == 0 && FindGuildById(row.dwGuildID)) continue;
         const auto* tmpl = config::GuildTmpl::Find(row.byLevel);
-        GuildInfo& info = *held.guildList.emplace_back(std::make_shared<GuildInfo>());
+        GuildInfo& info = *_guildList.emplace_back(std::make_shared<GuildInfo>());
         static_cast<GuildJoinConditions&>(info) = ConditionsOf(row);
         info.id = row.dwGuildID;
         info.dwLearderId = row.dwLearderId;
@@ -65,7 +65,7 @@ void GuildMgr::OnInitAllGuild(const NET_SIS_get_all_guild_info& msg) {
         info.isStateAskFor = row.IsRequest;
         info.diplomacy = row.byDiplomacy;
     }
-    std::ranges::stable_sort(held.guildList, SortGuild);
+    std::ranges::stable_sort(_guildList, SortGuild);
     listeners.Notify(&Listener::UpdateGuildList);
     UpdateGuildViewData();
 }
@@ -135,7 +135,7 @@ void GuildMgr::OnReplyJoinGuild(const NET_SIS_join_guild_request_reply& msg) {
 // Applicants
 
 void GuildMgr::SendQueryGuildRecruit() {
-    if (recruitsAsked.Passes(held.recruitMap.empty())) NetManager::Send(NET_SIC_query_guild_recruit{});
+    if (_lastRecruitTime.Passes(_recruitMap.empty())) NetManager::Send(NET_SIC_query_guild_recruit{});
 }
 
 void GuildMgr::SendAgreeJoin(int32_t id) {
@@ -147,8 +147,8 @@ void GuildMgr::SendNoAgreeJoin(int32_t id) {
 }
 
 void GuildMgr::OnQueryGuildRecruit(const NET_SIS_query_guild_recruit& msg) {
-    if (msg.bInit) held.recruitMap.clear();
-    for (const auto& recruit : msg.p_data) held.recruitMap[recruit.dw_role_id] = recruit;
+    if (msg.bInit) _recruitMap.clear();
+    for (const auto& recruit : msg.p_data) _recruitMap[recruit.dw_role_id] = recruit;
     UpdateGuildViewData();
 }
 
@@ -161,7 +161,7 @@ void GuildMgr::OnNoAgreeJoin(const NET_SIS_noagree_join& msg) {
         if (IsPlayerRole(msg.dwRoleID))
             TipKey("E_Guild_1015");
         else
-            held.recruitMap.erase(msg.dwRoleID);
+            _recruitMap.erase(msg.dwRoleID);
     }
     UpdateGuildViewData();
 }
@@ -170,18 +170,18 @@ void GuildMgr::OnNoAgreeJoin(const NET_SIS_noagree_join& msg) {
 
 int32_t GuildMgr::GetMemberOnlineNum() const {
     return int32_t(
-        std::ranges::count_if(held.memberMap, [](const auto& entry) { return entry.second.dwTimeLastLogout == 0; }));
+        std::ranges::count_if(_memberMap, [](const auto& entry) { return entry.second.dwTimeLastLogout == 0; }));
 }
 
 void GuildMgr::SendGetAllMember() {
-    if (membersAsked.Passes(held.memberMap.empty())) NetManager::Send(NET_SIC_guild_get_all_member{});
+    if (_lastGetAllMemberTime.Passes(_memberMap.empty())) NetManager::Send(NET_SIC_guild_get_all_member{});
 }
 
 void GuildMgr::OnInitAllMember(const NET_SIS_guild_get_all_member& msg) {
-    if (msg.b_Init <= 1) held.memberMap.clear();
+    if (msg.b_Init <= 1) _memberMap.clear();
     for (const tagGuildMemInfo& member : msg.byData) {
-        held.memberMap[member.dw_role_id] = member;
-        held.recruitMap.erase(member.dw_role_id);
+        _memberMap[member.dw_role_id] = member;
+        _recruitMap.erase(member.dw_role_id);
     }
     UpdateGuildViewData();
 }
@@ -200,8 +200,8 @@ void GuildMgr::SendGuildTrunover(int32_t id) {
 }
 
 void GuildMgr::SetPosition(int32_t roleId, int32_t position) {
-    if (tagGuildMemInfo* member = held.memberMap.Find(roleId)) member->n8GuildPos = uint8_t(position);
-    if (held.localMember && IsPlayerRole(roleId)) held.localMember->eGuildPos = position;
+    if (tagGuildMemInfo* member = _memberMap.Find(roleId)) member->n8GuildPos = uint8_t(position);
+    if (_localMember && IsPlayerRole(roleId)) _localMember->eGuildPos = position;
 }
 
 void GuildMgr::OnGuildAppoint(const NET_SIS_guild_appoint_broad& msg) {
@@ -214,7 +214,7 @@ void GuildMgr::OnGuildAppoint(const NET_SIS_guild_appoint_broad& msg) {
 
 void GuildMgr::OnGuildTrunover(const NET_SIS_guild_trunover_broad& msg) {
     if (IsPlayerRole(msg.dwSrcRoleID)) TipKey("E_Guild_1020");
-    held.localGuildDesc.leader_id = msg.dwDstRoleID;
+    _localGuildDesc.leader_id = msg.dwDstRoleID;
     SetPosition(msg.dwSrcRoleID, Constants::EGMP_BangZhong);
     SetPosition(msg.dwDstRoleID, Constants::EGMP_BangZhu);
     UpdateGuildViewData();
@@ -237,27 +237,30 @@ void GuildMgr::SendDismissGuild() {
 
 void GuildMgr::LoseGuild(std::string_view tipKey) {
     if (const auto role = Cache().PlayerRoleAttData()) role->dwGuildID = 0;
-    held.localGuildDesc.Clear();
-    held.memberMap.clear();
-    if (const auto ui = GameUI::Instance()) ui->CloseView("GuildView");
+    _localGuildDesc.Clear();
+    _memberMap.clear();
+    if (const auto ui = GameUI::Instance()) {
+        for (const char* view : {"GuildTenetEditView", "GuildJobEditView", "GuildRuleSetView", "GuildRecruitView", "GuildView"})
+            ui->CloseView(view);
+    }
     TipKey(tipKey);
 }
 
 void GuildMgr::OnGuildKick(const NET_SIS_guild_kick_broad& msg) {
     if (IsPlayerRole(msg.dwDstRoleID)) return LoseGuild("E_Guild_1011");
-    held.memberMap.erase(msg.dwDstRoleID);
+    _memberMap.erase(msg.dwDstRoleID);
     UpdateGuildViewData();
 }
 
 void GuildMgr::OnLeaveGuild(const NET_SIS_guild_leave_broad& msg) {
-    held.memberMap.erase(msg.dwSrcRoleID);
-    if (!IsPlayerRole(msg.dwSrcRoleID)) return;
-    held.wareLogList.clear();
+    _memberMap.erase(msg.dwSrcRoleID);
+    if (!IsPlayerRole(msg.dwSrcRoleID)) return UpdateGuildViewData();
+    _wareLogList.clear();
     LoseGuild("E_Guild_1009");
 }
 
 void GuildMgr::OnDismissGuild() {
-    held.wareLogList.clear();
+    _wareLogList.clear();
     LoseGuild("E_Guild_1008");
 }
 

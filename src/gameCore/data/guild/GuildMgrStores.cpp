@@ -19,7 +19,7 @@ using routes::TipKey;
 // The warehouse
 
 void GuildMgr::SendGetGuildWareItems() {
-    if (wareAsked.Passes(false)) NetManager::Send(NET_C2S_GuildWare_GetItems{});
+    if (getGuildWareTime.Passes(false)) NetManager::Send(NET_C2S_GuildWare_GetItems{});
 }
 
 void GuildMgr::HandlerGetGuildWareItems(const NET_S2C_GuildWare_GetItems_Ret& msg) {
@@ -41,18 +41,18 @@ void GuildMgr::SendGetGuildWareLog() {
 }
 
 void GuildMgr::OnGetGuildWareLog(const NET_S2C_GuildWare_SellList_Ret& msg) {
-    held.wareLogList = msg.info;
+    _wareLogList = msg.info;
     UpdateGuildViewData();
 }
 
 void GuildMgr::SendGuildWareLimitBuyLv(uint8_t lv) const {
-    if (lv != held.localGuildDesc.n16WareBuylv) NetManager::Send(NET_C2S_GuildWare_LimitBuyLv{lv});
+    if (lv != _localGuildDesc.n16WareBuylv) NetManager::Send(NET_C2S_GuildWare_LimitBuyLv{lv});
 }
 
 void GuildMgr::OnGuildWareLimitBuyLv(const NET_S2C_GuildWare_LimitBuyLv_Ret& msg) {
     if (!Succeeded(msg.dwErrorId, "E_GuildWare")) return;
     TipKey("E_Guild_1037");
-    held.localGuildDesc.n16WareBuylv = msg.nLv;
+    _localGuildDesc.n16WareBuylv = msg.nLv;
     UpdateGuildViewData();
 }
 
@@ -67,34 +67,34 @@ void GuildMgr::OnGuildWareDelItems(const NET_S2C_GuildWare_DelItems_Ret& msg) {
 }
 
 void GuildMgr::SendGuildWareAutoDel(bool bAutoDel) const {
-    if (bAutoDel != (held.localGuildDesc.bAutoDel > 0)) NetManager::Send(NET_C2S_GuildWare_AutoDel{bAutoDel});
+    if (bAutoDel != (_localGuildDesc.bAutoDel > 0)) NetManager::Send(NET_C2S_GuildWare_AutoDel{bAutoDel});
 }
 
 void GuildMgr::OnGuildWareAutoDel(const NET_S2C_GuildWare_AutoDel_Ret& msg) {
     if (!Succeeded(msg.dwErrorId, "E_GuildWare")) return;
     TipKey(msg.bAutoDel ? "E_Guild_1041" : "E_Guild_1042");
-    held.localGuildDesc.bAutoDel = msg.bAutoDel;
+    _localGuildDesc.bAutoDel = msg.bAutoDel;
     UpdateGuildViewData();
 }
 
 // The library
 
 int32_t GuildMgr::GetBookContribution(int32_t id) const {
-    const GuildBook* book = held.libraryBooks.Find(id);
+    const GuildBook* book = libraryBooks.Find(id);
     return book ? book->contribution : -1;
 }
 
 void GuildMgr::PutBook(int32_t skillId, int32_t contribution) {
-    held.libraryBooks[ShortId(skillId)] = {ShortId(skillId), contribution};
+    libraryBooks[ShortId(skillId)] = {ShortId(skillId), contribution};
 }
 
 void GuildMgr::SendGetLibrary() {
-    if (libraryAsked.Passes(held.libraryBooks.empty())) NetManager::Send(NET_C2S_GetGuildSkillStore{});
+    if (getGuildLibraryTime.Passes(libraryBooks.empty())) NetManager::Send(NET_C2S_GetGuildSkillStore{});
 }
 
 void GuildMgr::UpdateGuildLibrary(const NET_S2C_UpdateGuildSkillStore& msg) {
-    const bool staysEmpty = held.libraryBooks.empty() && msg.sInfo.empty();
-    held.libraryBooks.clear();
+    const bool staysEmpty = libraryBooks.empty() && msg.sInfo.empty();
+    libraryBooks.clear();
     for (const sGuildSkillStore& book : msg.sInfo) PutBook(book.dwSkillId, book.nContribution);
     // Whoever redraws asks for the books again, and nothing throttles that while there are none.
     if (staysEmpty) return;
@@ -136,16 +136,16 @@ void GuildMgr::LearnGuildSkillHandler(const NET_S2C_LearnGuildSkillStore& msg) {
 // Builds
 
 void GuildMgr::PutBuild(const dulm::ZhenFaSync& build) {
-    held.guildBuilds[build.nId] = {
+    guildBuilds[build.nId] = {
         build.nId, build.dwTypeId, build.dwMapId, {build.fPosX, build.fPosZ}, float(build.nHP)};
 }
 
 void GuildMgr::SendGetBuid() {
-    if (buildsAsked.Passes(held.guildBuilds.empty())) NetManager::Send(NET_C2S_GetGuildZhenFaList{});
+    if (getBuildTime.Passes(guildBuilds.empty())) NetManager::Send(NET_C2S_GetGuildZhenFaList{});
 }
 
 void GuildMgr::InitGuildBuild(const NET_S2C_InitGuildZhenFa& msg) {
-    held.guildBuilds.clear();
+    guildBuilds.clear();
     for (const dulm::ZhenFaSync& build : msg.sData) PutBuild(build);
     UpdateGuildViewData();
 }
@@ -164,8 +164,8 @@ void GuildMgr::RemoveGuildBuild(int32_t buildID) {
 }
 
 void GuildMgr::RemoveGuildBuildHandler(int32_t buildID) {
-    if (!held.guildBuilds.erase(buildID)) return;
-    Logger::Debug("剩余数量:{0}", held.guildBuilds.size());
+    if (!guildBuilds.erase(buildID)) return;
+    Logger::Debug("剩余数量:{0}", guildBuilds.size());
     UpdateGuildViewData();
 }
 
@@ -178,13 +178,13 @@ void GuildMgr::SendGuildLevelUpGift(int16_t id) {
 void GuildMgr::OnGuildLevelUpGiftRet(const NET_S2C_level_up_gift_res& msg) {
     if (!Succeeded(msg.nErrorCode)) return;
     TipKey(msg.nLevel == 1 ? "E_Guild_1046" : "E_Guild_1047");
-    held.giftMap[msg.nGiftID] = {msg.nGiftID, msg.nLevel};
+    _giftMap[msg.nGiftID] = {msg.nGiftID, msg.nLevel};
     UpdateGuildViewData();
 }
 
 void GuildMgr::OnGuildUpdateGift(const NET_S2C_upate_guild_gift& msg) {
-    held.giftMap.clear();
-    for (const tagGuildGiftInfo& gift : msg.GiftList) held.giftMap[gift.nId] = gift;
+    _giftMap.clear();
+    for (const tagGuildGiftInfo& gift : msg.GiftList) _giftMap[gift.nId] = gift;
     UpdateGuildViewData();
 }
 
