@@ -393,6 +393,14 @@ TEST_F(HotFixViewTest, ARowTellsAClickFromAHold) {
     EXPECT_THAT(HoldFor("tool1", 0.9f), ElementsAre("hold 1", "hold 1", "hold 1"));
 }
 
+TEST_F(HotFixTest, TheBuyDialogHandsItsChoiceToTheModule) {
+    Load("function Main.Buy() BuyConfirmView.Open(77, 101, 1, 30, 1, 5, true, note) end");
+    Bridge().InvokeMainMethod("Buy");
+    Click("BuyConfirmView/more");
+    Click("BuyConfirmView/购买");
+    EXPECT_THAT(Notes(), ElementsAre("77 30 2"));
+}
+
 TEST_F(HotFixTest, AFilterOfTheModuleRulesTheItemPicker) {
     Stock({Item(900, kHerb, 0, 12), Item(901, kCharm, 1)});
     Load(R"(

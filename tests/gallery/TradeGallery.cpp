@@ -15,7 +15,10 @@ GALLERY_WITH(TradeTest, ShopView) {
     OpenView("ShopView");
     NET_SIS_mall_item mall;
     for (const auto& offer : config::MallShop::configs())
-        mall.byData.push_back({{offer.id, offer.price}, offer.itemId, 1, static_cast<uint8_t>(offer.costType)});
+        mall.byData.push_back({{offer.id, offer.price},
+                               offer.itemId,
+                               static_cast<uint8_t>(offer.labelId),
+                               static_cast<uint8_t>(offer.costType)});
     Receive(mall);
     Click(WaitFor("ShopView/聚气丹"));
 }

@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/stall/GameStallData.h"
+#include "gameProtocal/tyrsk/hero/Hero.h"
 #include "sandbox/items/Inventory.h"
 #include "support/game/PlayTest.h"
 #include "support/game/QuestSteps.h"
@@ -200,6 +203,32 @@ TEST_F(TradePlayTest, AVillagerBuysFromALonePlayer) {
     me.ExpectGains({{kGem, -2}, {kJade, -5 + 38}, {kOil, -1}, {kStones, 95}});
 }
 
+TEST_F(TradePlayTest, ListingsExpireAndTheMerchantRestocks) {
+    const auto visitMerchant = [this] {
+        TalkTo(*this, kMerchant);
+        Choose(*this, "看看货物");
+        me.Press("TreasureShopView/装备");
+    };
+    visitMerchant();
+    me.Buy("TreasureShopView", "青锋剑", "1");
+    me.Press("TreasureShopView/btnClose");
+    me.Press("btnClose");
+    me.Press("btnMarket");
+    me.Press("寄售");
+    me.Press("TradingView/背包");
+    me.ListOnMarket(kGem, "40");
+
+    server.Inside([] { Clock::Advance(TimeSpan::FromHours(12)); });
+    server.Update(12 * 3600);
+    WaitFor("已过期");
+    me.Press("取回");
+    me.ExpectGains({{kGem, -1}});  // a villager has bought the other
+    me.Press("BagView/btnClose");
+    me.Press("TradingView/btnClose");
+    visitMerchant();
+    EXPECT_THAT(TextOf("shopContent"), HasSubstr("青锋剑|800|可购|1"));
+}
+
 TEST_F(TradePlayTest, TwoPlayersTradeAtAStall) {
     Give(kSword);
     Player other(*this);
@@ -217,6 +246,8 @@ TEST_F(TradePlayTest, TwoPlayersTradeAtAStall) {
     me.PressBeside("StallPutawayView", "青背幼狼", "上架");
     me.Press("StallItemListingView/上架");
     me.OpenStall("林家铺子");
+    NetManager::Send(hero::NET_C2S_hero_remove{Cache().StallData()->petGrids[0].PetId()});
+    WaitFor(StringConfig::GetValue("E_Hero_35"));
 
     buyer.Press("林家铺子");
     EXPECT_EQ(other.TextOf("textItemCount"), "(2)");

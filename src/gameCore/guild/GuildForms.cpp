@@ -77,7 +77,9 @@ class GuildTenetEditView : public GuildForm {
 
     static constexpr int kLastIndex = 200;
 
-    static char32_t OnInputValidate(const std::string&, int index, char32_t added) { return index <= kLastIndex ? added : 0; }
+    static char32_t OnInputValidate(const std::string&, int index, char32_t added) {
+        return index <= kLastIndex ? added : 0;
+    }
 
     void OnCreate() override {
         inputSymbol->SetValidator(this, OnInputValidate);

@@ -133,7 +133,9 @@ class GuildCreateView : public GameView {
     static constexpr uint8_t kForYuanbao = 2, kForToken = 3;
     static constexpr int kNameLength = 8;
 
-    static char32_t OnGuildNameValidate(const std::string&, int index, char32_t added) { return index < kNameLength ? added : 0; }
+    static char32_t OnGuildNameValidate(const std::string&, int index, char32_t added) {
+        return index < kNameLength ? added : 0;
+    }
 
     void OnCreate() override {
         inputName->SetValidator(this, OnGuildNameValidate);

@@ -83,7 +83,8 @@ class GuildMemberRow : public ScrollItemsViewItem {
     void OnMemberClicked() {
         const int32_t roleId = Item<Member>()->dw_role_id;
         if (roleId == Cache().playerRoleId()) return;
-        ShowMenu(IsNpcLeader(roleId) ? _SystemMemberMenus : _memberMenuNames, roleId, &GuildMemberRow::OnMemberMenuClicked);
+        ShowMenu(IsNpcLeader(roleId) ? _SystemMemberMenus : _memberMenuNames, roleId,
+                 &GuildMemberRow::OnMemberMenuClicked);
     }
 
     void OnMemberMenuClicked(int index, int32_t roleId) {

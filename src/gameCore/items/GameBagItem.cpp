@@ -71,6 +71,7 @@ private:
     }
 
     static void OnDoubleClick(const Slot& slot) {
+        HideItemTooltips();  // the first click has shown them
         if (!GameUI::Instance()->viewManager->SendViewEvent(kBagItemDoubleClicked, slot)) slot->RequestUse();
     }
 

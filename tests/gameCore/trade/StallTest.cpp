@@ -91,7 +91,7 @@ TEST_F(StallTest, FollowsThePlayersOwnStall) {
 
     cache.ClearData();
     EXPECT_TRUE(cache.CheckIsStalling());
-    cache.ClearAllStallGrids();
+    cache.InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7}});  // the next server knows no stall
     EXPECT_FALSE(cache.CheckIsStalling());
 }
 

@@ -2,6 +2,7 @@
 
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/HeroQualification.h"
 #include "gameCore/trade/BuyConfirmView.h"
 #include "gameCore/trade/Goods.h"
 #include "gameProtocal/tyrsk/Mall.h"
@@ -83,7 +84,9 @@ TEST_F(TradeTest, APreparedStallFollowsTheBag) {
     EXPECT_EQ(Toast(), StringConfig::GetValue("E_Client_205"));
     PutOnStall(kPill);
     PutOnStall(kOil);
-    DoubleClickItem(*this, kFang);
+    for (int click = 0; click < 2; ++click) Click(CellOf(*this, kFang, "BagView"));
+    EXPECT_FALSE(Sees("ItemTooltip")) << "it would cover the price";
+    Advance(0.4f);
     Sort();
     Click("StallItemListingView/灵玉");
     Fill("priceInput", "100");
@@ -124,12 +127,26 @@ TEST_F(TradeTest, APreparedStallOffersOnlyPetsThatFitAndAreStillThere) {
     EXPECT_EQ(Toast(), "摊位空间已满");
     Receive(pet::NET_SIS_delete_pet{41});
     Advance(0.5f);
-    offer("赤焰狐");
+    Click(ButtonBeside(*this, "StallPutawayView", "赤焰狐", "上架"));
+    Fill("priceInput", "500");  // by way of 5 and 50, which are below a pet's least price
+    Click("StallItemListingView/上架");
     Click("开始摆摊");
     Click(WaitFor("开张"));
     const auto goods = Sent<NET_C2G_REQUEST_NEW_STALL_START>().at(0).data;
     ASSERT_EQ(goods.size(), 1u);
-    EXPECT_EQ(std::tuple(goods[0].byIndex, goods[0].n64Serial, goods[0].n32YuanBao), std::tuple(101, 42, 1000));
+    EXPECT_EQ(std::tuple(goods[0].byIndex, goods[0].n64Serial, goods[0].n32YuanBao), std::tuple(101, 42, 500));
+}
+
+TEST_F(TradeTest, APetWithoutAFormIsLeftOutOfTheStall) {
+    const_cast<config::HeroQualification*>(config::HeroQualification::Find(kFox))->indexMonsterId = -1;
+    Receive(pet::NET_SIS_add_pet{PetOf(42, kFox)});
+    OpenView("StallPutawayView");
+    Click("StallPutawayView/灵兽");
+    Click(WaitFor("StallPutawayView/上架"));
+    Click("StallItemListingView/上架");
+    Click("开始摆摊");
+    Click(WaitFor("开张"));
+    EXPECT_THAT(Sent<NET_C2G_REQUEST_NEW_STALL_START>().at(0).data, IsEmpty());
 }
 
 TEST_F(TradeTest, AStallThatTheServerEndsCanBePreparedAgain) {

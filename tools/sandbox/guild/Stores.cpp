@@ -9,7 +9,7 @@
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Skills.h"
 #include "sandbox/guild/Guild.h"
-#include "sandbox/items/Inventory.h"
+#include "sandbox/items/Trade.h"
 #include "sandbox/world/Dates.h"
 #include "sandbox/world/Map.h"
 
@@ -64,14 +64,6 @@ void TakeFromStock(Guild& guild, Item& item, int32_t count) {
     const tagItem left = item.sItem;
     if (left.n16Num == 0) guild.stock.erase(left.n16Index);
     guild.Broadcast(NET_SIS_item_remove{EICT_GuildWare, left.n64_serial, left.n16Index, left.n16Num});
-}
-
-/// A piece of equipment keeps its state; a part of a stack is a new stack.
-Item PartOf(const Item& item, int16_t count) {
-    Item part = item;
-    part.sItem.n64_serial = NextItemSerial();
-    part.sItem.n16Num = count;
-    return part;
 }
 
 void WriteLog(Guild& guild, const Role& member, int32_t tmplId, uint8_t deed) {

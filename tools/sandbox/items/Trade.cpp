@@ -15,7 +15,7 @@ bool MayOffer(const Item& item, int32_t price) {
     return tmpl.putawayBool && item.sItem.byBind == 0 && price >= tmpl.bottomPrice && price <= tmpl.maxPrice;
 }
 
-Item SoldPart(const Item& item, int32_t count) {
+Item PartOf(const Item& item, int32_t count) {
     Item part = item;
     part.sItem.n64_serial = NextItemSerial();
     part.sItem.n16Num = static_cast<int16_t>(count);

@@ -13,8 +13,8 @@ int32_t VillagersShare(int32_t count);
 
 /// Whether the item may be offered at that unit price.
 bool MayOffer(const Item& item, int32_t price);
-/// So many pieces of an item as their buyer gets them, with a serial of their own.
-Item SoldPart(const Item& item, int32_t count);
+/// So many pieces of an item as they change hands, with a serial of their own.
+Item PartOf(const Item& item, int32_t count);
 /// Less the trade tax.
 void PaySeller(Role& seller, int32_t coin, int64_t total);
 

@@ -118,6 +118,7 @@ Role* MovePet(Role& pet, Role& buyer) {
 
 void OrderPet(Role& pet, uint8_t state) {
     if (state != Constants::EHS_Sleep) {
+        if (pet.State<Breed>().onStall) return pet.Send(pet::NET_SIS_pet_start_fighting{kPetOnStall, pet.Id()});
         if (pet.leader.record.nLevel < KindOf(pet).carryLv)
             return pet.Send(pet::NET_SIS_pet_start_fighting{kLevelTooLow, pet.Id()});
         for (Role* other : PetsOf(pet.leader)) {

@@ -16,7 +16,12 @@ struct Breed {
     std::array<uint8_t, 8> locks{};
     /// A packed date; 0 while the pet lives.
     int32_t reviveDate = 0;
+    /// Until it is sold or taken down, it stays as the buyers see it.
+    bool onStall = false;
 };
+
+/// A code of "E_Hero".
+constexpr int32_t kPetOnStall = 35;
 
 bool IsPet(const Role& role);
 const config::HeroQualification& KindOf(const Role& pet);

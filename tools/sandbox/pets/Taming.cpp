@@ -156,6 +156,7 @@ ON(UsingItemAt) {
 
 ANSWER(hero::NET_C2S_hero_reset) {
     Role* pet = PetOf(session, request.dwHeroId);
+    if (pet && pet->State<Breed>().onStall) return session.Send(hero::NET_S2C_hero_reset{kPetOnStall, pet->Id()});
     const bool paid = pet && Inventory::Of(*pet).Take(KindOf(*pet).resetItemId, KindOf(*pet).resetItemNum);
     session.Send(hero::NET_S2C_hero_reset{paid ? 0 : pet ? kTooFewItems : kNoSuchPet, request.dwHeroId});
     if (!paid) return;
@@ -167,6 +168,8 @@ ANSWER(hero::NET_C2S_hero_compose) {
     Role *one = PetOf(session, request.dwHeroId1), *other = PetOf(session, request.dwHeroId2);
     if (!one || !other || one == other) return session.Send(hero::NET_S2C_hero_compose{kNoSuchPet});
     if (one->GoesAlong() || other->GoesAlong()) return session.Send(hero::NET_S2C_hero_compose{kFighting});
+    if (one->State<Breed>().onStall || other->State<Breed>().onStall)
+        return session.Send(hero::NET_S2C_hero_compose{kPetOnStall});
     if (!HasRoomForGearOf({one, other})) return session.Send(hero::NET_S2C_hero_compose{kNoRoomForGear});
     session.Send(hero::NET_S2C_hero_compose{0, Combine(*one, *other).Id()});
 }

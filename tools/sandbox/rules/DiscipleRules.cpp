@@ -45,6 +45,8 @@ ANSWER(C2S_LifeHeroContract) {
 
 ANSWER(hero::NET_C2S_hero_remove) {
     Role* disciple = DiscipleOf(session, request.dwHeroId);
+    if (disciple && IsPet(*disciple) && disciple->State<Breed>().onStall)
+        return session.Send(hero::NET_S2C_hero_remove{kPetOnStall, request.dwHeroId});
     const int32_t error = !disciple                                 ? kNoSuchDisciple
                           : disciple->leader.controlled == disciple ? kFighting
                           : HasRoomForGearOf({disciple})            ? 0

@@ -163,7 +163,7 @@ trading::NET_G2C_Trading_BuyItem BuyOnMarket(Role& buyer, const trading::NET_C2G
     if (!Inventory::Of(buyer).HasRoomFor(listing->item.sItem.dw_data_id, request.num))
         return {.msgInfo = kMarketBagFull};
     if (!Purse::Of(buyer).Spend(kMarketCoin, request.dwYuanBao)) return {.msgInfo = kMarketNoMoney};
-    Inventory::Of(buyer).Give(SoldPart(listing->item, request.num));
+    Inventory::Of(buyer).Give(PartOf(listing->item, request.num));
     Market::Instance().Sell(*listing, request.num);
     return {.nState = listing->state, .item = {.n64Serial = request.n64Serial, .nNumber = left}};
 }

@@ -101,10 +101,10 @@ int32_t AcceptStallItem(Role& owner, const StallGood& good) {
 
 int32_t AcceptStallPet(Role& owner, const StallGood& good) {
     Role* pet = PetOnOffer(owner, good);
-    const auto isSame = [&](const StallGood& other) { return IsPetGood(other) && other.n64Serial == good.n64Serial; };
-    if (!pet || good.n16Count != 1 || good.n32YuanBao < 1 || std::ranges::any_of(GoodsOf(owner), isSame)) return 0;
-    const bool isFree = !pet->IsDead() && pet->record.eFightState != Constants::EHS_Fight && !DescribePet(*pet).bIsBind;
-    return isFree ? pet->record.dwTypeId : 0;
+    if (!pet || good.n16Count != 1 || good.n32YuanBao < 1 || pet->State<Breed>().onStall) return 0;
+    if (pet->IsDead() || pet->record.eFightState == Constants::EHS_Fight || DescribePet(*pet).bIsBind) return 0;
+    pet->State<Breed>().onStall = true;
+    return pet->record.dwTypeId;
 }
 
 /// Puts a good on its slot, without a word to anyone.
@@ -121,6 +121,7 @@ bool Shelve(Role& owner, StallGood good) {
 
 void Unshelve(Role& owner, const StallGood& good) {
     if (Item* item = IsPetGood(good) ? nullptr : Inventory::Of(owner).Find(good.n64Serial)) item->sItem.bLock = 0;
+    if (Role* pet = IsPetGood(good) ? PetOnOffer(owner, good) : nullptr) pet->State<Breed>().onStall = false;
     owner.State<Stall>().goods.erase(good.byIndex);
 }
 
@@ -191,7 +192,7 @@ int32_t BuyAtStall(Role& buyer, const NET_C2G_REQUEST_NEW_STALL_BUY& request) {
     if (pet) {
         MovePet(*pet, buyer);
     } else {
-        Inventory::Of(buyer).Give(SoldPart(*Inventory::Of(*owner).Find(good->n64Serial), count));
+        Inventory::Of(buyer).Give(PartOf(*Inventory::Of(*owner).Find(good->n64Serial), count));
     }
     SellGood(*owner, *good, count);
     return 0;

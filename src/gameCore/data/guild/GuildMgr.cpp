@@ -253,8 +253,8 @@ void GuildMgr::SendModifyApplyLevel(int32_t lv) const {
 
 void GuildMgr::OnModifyApplyLevel(const NET_SIS_Modify_ApplyLevel& msg) {
     if (Succeeded(msg.dwErrorCode)) {
-    _localGuildDesc.nApplyLevel = msg.nLevel;
-    static_cast<GuildJoinConditions&>(_localGuildDesc) = {msg.nRoot,     msg.nRootType, msg.nWuXin,  msg.nAttType,
+        _localGuildDesc.nApplyLevel = msg.nLevel;
+        static_cast<GuildJoinConditions&>(_localGuildDesc) = {msg.nRoot,     msg.nRootType, msg.nWuXin,  msg.nAttType,
                                                               msg.nAttValue, msg.bySex,     msg.nPkValue};
     }
     UpdateGuildViewData();

@@ -245,7 +245,8 @@ private:
     OrderedMap<int32_t, GuildBook> libraryBooks;
     OrderedMap<int32_t, GuildBuild> guildBuilds;
     OrderedMap<int16_t, guild::tagGuildGiftInfo> _giftMap;
-    Throttle _lastGetAllGuildTime{60}, _lastGetAllMemberTime{60}, _lastRecruitTime{60}, _lastGetAllDiplomacyTime{60}, _lastGetAllDiplomacyInfoTime{60};
+    Throttle _lastGetAllGuildTime{60}, _lastGetAllMemberTime{60}, _lastRecruitTime{60}, _lastGetAllDiplomacyTime{60},
+        _lastGetAllDiplomacyInfoTime{60};
     Throttle getGuildWareTime{60}, getGuildLibraryTime{20}, getBuildTime{20};
 };
 

@@ -31,7 +31,8 @@ void GuildMgr::OnGainAllGuildDiplomacy(const NET_SIS_gain_all_guild_diplomacy& m
 }
 
 void GuildMgr::SendGainAllGuildDiplomacyInfo() {
-    if (_lastGetAllDiplomacyInfoTime.Passes(_diplomacyInfoList.empty())) NetManager::Send(NET_SIC_gain_all_diplomacy_info{});
+    if (_lastGetAllDiplomacyInfoTime.Passes(_diplomacyInfoList.empty()))
+        NetManager::Send(NET_SIC_gain_all_diplomacy_info{});
 }
 
 void GuildMgr::OnGainAllGuildDiplomacyInfo(const NET_SIS_gain_all_diplomacy_info& msg) {

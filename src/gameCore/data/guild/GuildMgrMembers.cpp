@@ -240,7 +240,8 @@ void GuildMgr::LoseGuild(std::string_view tipKey) {
     _localGuildDesc.Clear();
     _memberMap.clear();
     if (const auto ui = GameUI::Instance()) {
-        for (const char* view : {"GuildTenetEditView", "GuildJobEditView", "GuildRuleSetView", "GuildRecruitView", "GuildView"})
+        for (const char* view :
+             {"GuildTenetEditView", "GuildJobEditView", "GuildRuleSetView", "GuildRecruitView", "GuildView"})
             ui->CloseView(view);
     }
     TipKey(tipKey);

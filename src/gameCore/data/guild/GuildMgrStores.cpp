@@ -136,8 +136,7 @@ void GuildMgr::LearnGuildSkillHandler(const NET_S2C_LearnGuildSkillStore& msg) {
 // Builds
 
 void GuildMgr::PutBuild(const dulm::ZhenFaSync& build) {
-    guildBuilds[build.nId] = {
-        build.nId, build.dwTypeId, build.dwMapId, {build.fPosX, build.fPosZ}, float(build.nHP)};
+    guildBuilds[build.nId] = {build.nId, build.dwTypeId, build.dwMapId, {build.fPosX, build.fPosZ}, float(build.nHP)};
 }
 
 void GuildMgr::SendGetBuid() {

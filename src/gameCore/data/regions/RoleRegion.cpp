@@ -93,6 +93,7 @@ void RoleRegion::InitRoleAttData(const NET_SIS_get_role_init_state_att& data) {
     DataPool::Instance().SetRoleName(role.dwId, _playerRoleName);
 
     DataCache& cache = DataCache::Instance();
+    if (!cache.IsPlayerRoleInStalling()) cache.ClearAllStallGrids();
     cache.InitRoleBuff(role.dwId, role.Buff);
     cache.InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
     if (hadGuild()) DataPool::Instance().RequestGuildName(data.dwGuildID);

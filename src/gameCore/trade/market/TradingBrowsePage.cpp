@@ -71,10 +71,14 @@ COMPONENT(TradingBrowsePage, Component) {
 
 void TradingBrowsePage::OnStart() {
     RefreshSortTypeShow();
+    SetCallBack();
+    RefreshTypePage();
+}
+
+void TradingBrowsePage::SetCallBack() {
     for (const auto& group : expandableItems) {
         group->SetCallback({this, [this](ExpandableItem* item, bool expand) { OnExpandItemClick(item, expand); }});
     }
-    RefreshTypePage();
 }
 
 void TradingBrowsePage::RefreshTypePage() {
@@ -132,8 +136,9 @@ void TradingBrowseItemsPanel::SetItemsFilterKey(std::string value) {
     RequestRefreshItemsList(0);
 }
 
-void TradingBrowseItemsPanel::ChangePriceAscending() {
-    isPriceAscending = !isPriceAscending;
+void TradingBrowseItemsPanel::SetPriceAscending(bool value) {
+    if (isPriceAscending == value) return;
+    isPriceAscending = value;
     RequestRefreshItemsList(0);
 }
 
@@ -189,13 +194,17 @@ void TradingBrowseItemsPanel::SetCurPageIndex(int32_t pageIndex) {
 void TradingBrowseItemsPanel::ShowWait() {
     itemsListData.clear();
     itemsList->ClearItems();
-    emptyShow->SetActive(false);
+    ShowEmpty(false);
     waitShow->SetActive(true);
 }
 
 void TradingBrowseItemsPanel::ShowItems() {
     itemsList->SetItems(itemsListData);
-    emptyShow->SetActive(itemsListData.empty());
+    ShowEmpty(itemsListData.empty());
+}
+
+void TradingBrowseItemsPanel::ShowEmpty(bool empty) {
+    emptyShow->SetActive(empty);
 }
 
 class TradingBrowseItem : public TradingRow {

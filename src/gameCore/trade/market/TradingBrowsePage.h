@@ -22,7 +22,8 @@ class TradingBrowseTypeItem;
 class TradingBrowseItemsPanel : public Component {
 public:
     void SetItemsFilterKey(std::string value);
-    void ChangePriceAscending();
+    void SetPriceAscending(bool value);
+    void ChangePriceAscending() { SetPriceAscending(!isPriceAscending); }
     bool IsPriceAscending() const { return isPriceAscending; }
     /// False, with nothing changed, when no item has such a name.
     bool SearchItems(const std::string& keyWord);
@@ -37,6 +38,7 @@ private:
 
     void RequestRefreshItemsList(int32_t pageIndex);
     void ShowWait();
+    void ShowEmpty(bool empty);
     void ShowItems();
     void SetCurPageIndex(int32_t pageIndex);
     void PageUp();
@@ -67,6 +69,7 @@ private:
 
     void OnEnable() override { RefreshTypePage(); }
     void OnStart() override;
+    void SetCallBack();
     void RefreshTypePage();
     void RefreshSortTypeShow();
     void OnExpandItemClick(ExpandableItem* item, bool bExpand);

@@ -51,7 +51,7 @@ void TradingPutawayPage::OnCreate() {
 
 void TradingPutawayPage::OnHostViewOpened() {
     SetPutawayItem(nullptr);
-    NetManager::Send(trading::NET_C2G_Load_Trading_Role_Up{});
+    RequestSellingItemsData();
 }
 
 // The slot
@@ -68,7 +68,11 @@ void TradingPutawayPage::SetPutawayItem(const GameItemGrid* itemGrid) {
     putawayHelper->SetActive(!itemGrid);
 }
 
-void TradingPutawayPage::OnItemChanged(int32_t icType, int32_t) {
+void TradingPutawayPage::ClearPutawayItem(int64_t itemSerial) {
+    if (itemSerial == putaway_itemId) SetPutawayItem(nullptr);
+}
+
+void TradingPutawayPage::OnItemContainerUpdated(int32_t icType) {
     if (icType != Constants::EICT_Bag || !putaway_itemTmpl) return;
     const auto slot = Cache().FindBagItem(putaway_itemId);
     if (!slot) return SetPutawayItem(nullptr);
@@ -109,6 +113,10 @@ void TradingPutawayPage::OnStartPutawayItemClicked() {
 
 // The player's listings
 
+void TradingPutawayPage::RequestSellingItemsData() {
+    NetManager::Send(trading::NET_C2G_Load_Trading_Role_Up{});
+}
+
 void TradingPutawayPage::SetListingItemsData(const trading::NET_G2C_Load_Trading_Role_Up& data) {
     listingItems = data.item;
     sellingItemsList->SetItems(listingItems);
@@ -117,7 +125,7 @@ void TradingPutawayPage::SetListingItemsData(const trading::NET_G2C_Load_Trading
 void TradingPutawayPage::OnUpListingItemSuccess(const trading::NET_G2C_Trading_Up& data) {
     listingItems.push_back(data.item);
     sellingItemsList->SetItems(listingItems);
-    if (HasSerial(putaway_itemId)(data.item)) SetPutawayItem(nullptr);
+    ClearPutawayItem(data.item.m_ItemInfo.sItem.n64_serial);
 }
 
 void TradingPutawayPage::OnListingItemUpdated(const trading::NET_G2C_Delete_Trading_Role_Down& data) {

@@ -39,8 +39,11 @@ private:
     void OnCreate() override;
     void OnEnable() override { OnHostViewOpened(); }
     void OnHostViewOpened();
+    static void RequestSellingItemsData();
     /// The slot follows its stack in the bag.
-    void OnItemChanged(int32_t icType, int32_t itemPos) override;
+    void OnItemContainerUpdated(int32_t icType) override;
+    void OnItemChanged(int32_t icType, int32_t) override { OnItemContainerUpdated(icType); }
+    void ClearPutawayItem(int64_t itemSerial);
     void SetPriceNum(int64_t num);
     void StepPrice(int32_t direction);
 

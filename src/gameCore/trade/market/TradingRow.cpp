@@ -18,15 +18,19 @@ namespace tyrsk {
 
 COMPONENT(TradingRow, ScrollItemsViewItem) {
     FIELD(itemIcon, itemName, itemNum, stateInfo, priceInfo);
-    HANDLER(OnItemIconClicked);
+    HANDLER(OnItemIconClicked, OnItemNameClicked);
 }
 
 void TradingRow::OnItemSourceChanged() {
     const auto& [item, spec] = Data().m_ItemInfo;
     ShowGoods(*itemName, *itemIcon, config::ItemTmpl::Find(item.dw_data_id), spec.byQuality, spec.nLevel);
     itemNum->SetText(StackText(item.n16Num));
-    stateInfo->SetText(StateText());
+    RefreshStateInfo();
     priceInfo->SetText(std::to_string(Data().nUnitPrice));
+}
+
+void TradingRow::RefreshStateInfo() {
+    stateInfo->SetText(StateText());
 }
 
 std::string TradingRow::StateText() const {

@@ -26,9 +26,11 @@ protected:
 private:
     DECLARED(TradingRow);
 
+    void RefreshStateInfo();
     /// The time left while it is on sale.
     std::string StateText() const;
     void OnItemIconClicked();
+    void OnItemNameClicked() { OnItemIconClicked(); }
 
     Ref<IconImage> itemIcon;
     Ref<Label> itemName, itemNum, stateInfo, priceInfo;

@@ -40,11 +40,15 @@ int32_t MostTaken(const shop::GemShopItemSync& entry) {
     return std::min(entry.nCanBuyNum, entry.nItemNum);
 }
 
-/// The count is 0 for single pieces.
-void SendSale(const shop::GemShopItemSync& entry, std::vector<int64_t> serials, int32_t count) {
-    if (serials.empty()) return;
-    NetManager::Send(shop::C2S_SellTreasureShop{entry.dwItemId, entry.nShopId, static_cast<int16_t>(count),
-                                                entry.nIndex, std::move(serials)});
+void OnConfirmSell(const shop::GemShopItemSync& entry, int64_t serial, int32_t sellNum) {
+    NetManager::Send(shop::C2S_SellTreasureShop{
+        entry.dwItemId, entry.nShopId, static_cast<int16_t>(sellNum), entry.nIndex, {serial}});
+}
+
+void OnConfirmMoreSelect(const shop::GemShopItemSync& entry, std::vector<int64_t> serials) {
+    if (!serials.empty())
+        NetManager::Send(
+            shop::C2S_SellTreasureShop{entry.dwItemId, entry.nShopId, 0, entry.nIndex, std::move(serials)});
 }
 
 }  // namespace
@@ -89,12 +93,12 @@ class PurchaseItem : public ScrollItemsViewItem {
         if (!tmpl) return;
         const ItemContainer slots = SellableSlots(tmpl);
         if (tmpl->type == kEquipmentType) {
-            const auto sell = [data](std::vector<int64_t> serials) { SendSale(data, std::move(serials), 0); };
+            const auto sell = [data](std::vector<int64_t> serials) { OnConfirmMoreSelect(data, std::move(serials)); };
             PurchaseMoreSelectView::Show(
                 {std::vector<HeldItem>(slots.begin(), slots.end()), {nullptr, sell}, MostTaken(data)});
         } else if (tmpl->type == kStackType) {
             if (slots.empty() || slots[0]->item()->n16Num == 0) return Tip::Show(kNothingToSell);
-            const auto sell = [data](int64_t serial, int32_t count) { SendSale(data, {serial}, count); };
+            const auto sell = [data](int64_t serial, int32_t count) { OnConfirmSell(data, serial, count); };
             SellConfirmView::Open(slots[0], MostTaken(data), data.nMoney, data.byMoneyType, {nullptr, sell});
         }
     }

@@ -42,7 +42,7 @@ void SellConfirmView::Open(const std::shared_ptr<GameItemGrid>& itemGrid, int32_
 }
 
 void SellConfirmView::SetSellNum(int32_t num) {
-    currentSellNum = std::max(1, std::min(num, canSellNumMax));
+    currentSellNum = num;
     inputSellNum->SetTextSilently(std::to_string(currentSellNum));
     OnInputSellNumChanged();
 }
@@ -52,7 +52,8 @@ void SellConfirmView::OnInputSellNumChanged() {
 }
 
 void SellConfirmView::OnInputEndEditChanged() {
-    SetSellNum(TryParseInt(inputSellNum->Text()).value_or(1));
+    const auto typed = TryParseInt(inputSellNum->Text());
+    SetSellNum(!typed ? 1 : *typed > canSellNumMax ? canSellNumMax : std::max(*typed, 1));
 }
 
 void SellConfirmView::OnClickBtnOk() {

@@ -37,8 +37,12 @@ private:
     /// The count is bounded only once the typing has ended.
     void OnInputSellNumChanged();
     void OnInputEndEditChanged();
-    void OnClickBtnAdd() { SetSellNum(currentSellNum + 1); }
-    void OnClickBtnRemove() { SetSellNum(currentSellNum - 1); }
+    void OnClickBtnAdd() {
+        if (currentSellNum < canSellNumMax) SetSellNum(currentSellNum + 1);
+    }
+    void OnClickBtnRemove() {
+        if (currentSellNum > 1) SetSellNum(currentSellNum - 1);
+    }
     void OnClickBtnOk();
 
     Ref<Label> textName, textSellTotalPrice;

@@ -48,7 +48,7 @@ void ShowItemAddOrRemove(const std::shared_ptr<GameItemGrid>& item, const std::s
 
 COMPONENT(StallItemListingView, GameConfirmBox) {
     FIELD(itemName, itemIcon, selectCoin1, selectCoin4, priceInput, desc);
-    HANDLER(OnPriceInputChanged, OnCoinToggled, OnOkClicked);
+    HANDLER(OnPriceInputChanged, OnPriceInputEnded, OnCoinToggled, OnOkClicked);
 }
 
 void StallItemListingView::Show(const std::shared_ptr<GameItemGrid>& item, ItemAction callback) {
@@ -111,7 +111,11 @@ void StallItemListingView::RefreshDesc() {
 }
 
 void StallItemListingView::OnPriceInputChanged() {
-    SetPriceNum(TryParseInt(priceInput->Text()).value_or(recommendPrice));
+    const int32_t typed = TryParseInt(priceInput->Text()).value_or(recommendPrice);
+    if (typed <= 0 || typed >= minPrice) return SetPriceNum(typed);
+    // The first digits of a higher price stay in the field until the typing ends.
+    currentPrice = minPrice;
+    RefreshDesc();
 }
 
 void StallItemListingView::OnCoinToggled() {

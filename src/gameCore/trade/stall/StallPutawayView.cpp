@@ -95,13 +95,17 @@ private:
     void OnRoleDataRemove(int32_t) override { FollowBelongings(); }
     void OnRoleStateChanged(int32_t) override { FollowBelongings(); }
 
-    /// Drops the goods that the player no longer has, and takes each stack's present count.
-    void FollowBelongings() {
+    /// The stacks that stay take their present count.
+    void RemoveNotExistItemsInBag() {
         for (GameStallGrid& slot : _stallData->itemGrids) {
             if (slot.IsEmpty()) continue;
             const auto item = Cache().FindBagItem(slot.itemOrPetId);
             item ? slot.Init(*item, slot.priceType, slot.price) : slot.Clear();
         }
+    }
+
+    void FollowBelongings() {
+        RemoveNotExistItemsInBag();
         for (GameStallGrid& slot : _stallData->petGrids) {
             if (!slot.IsEmpty() && !IsLivingPet(Cache().GetRoleData(slot.PetId()))) slot.Clear();
         }

@@ -40,6 +40,10 @@ NET_C2G_REQUEST_NEW_STALL_BUY PurchaseOf(const GameStallGrid& slot, int32_t coun
     return {slot.stallData.roleId(), slot.WireIndex(), slot.itemOrPetId, count, price};
 }
 
+void ConfirmBuy(const NET_C2G_REQUEST_NEW_STALL_BUY& purchase) {
+    RequestOfStall<NET_G2C_REQUEST_NEW_STALL_BUY_RESULT>(purchase);
+}
+
 }  // namespace
 
 COMPONENT(StallView, GameView) {
@@ -168,7 +172,7 @@ void StallView::BuyItem(int64_t itemId, int32_t price, int32_t buyNum) {
     if (buyNum == 0) return Tip::Show("未选择数量");
     const GameStallGrid* slot = StallData ? StallData->FindItemGrid(itemId) : nullptr;
     if (!slot) return routes::TipKey("TradeGoodsGone");
-    RequestOfStall<NET_G2C_REQUEST_NEW_STALL_BUY_RESULT>(PurchaseOf(*slot, buyNum, price));
+    ConfirmBuy(PurchaseOf(*slot, buyNum, price));
 }
 
 // Rows
@@ -225,9 +229,7 @@ class StallPet : public StallPetRow {
         if (!slot.petTmpl) return;
         AskToConfirm(Format("你确定要花费{0}{1}购买[{2}]吗?", slot.price, Constants::ECCT_COIN_NAME[slot.priceType],
                             slot.petTmpl->name),
-                     Enclosing<StallView>(), [request = PurchaseOf(slot, 1, slot.price)] {
-                         RequestOfStall<NET_G2C_REQUEST_NEW_STALL_BUY_RESULT>(request);
-                     });
+                     Enclosing<StallView>(), [request = PurchaseOf(slot, 1, slot.price)] { ConfirmBuy(request); });
     }
 
     Ref<Node> downButton, buyButton;
