@@ -1,8 +1,11 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/Box.h"
 #include "gallery/Gallery.h"
+#include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/character/death/DeadNotifyView.h"
+#include "gameCore/quests/npc/NearNpcShow.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/hud/SpecialOperationPanel.h"
@@ -10,7 +13,9 @@
 #include "gameCore/world/player/hud/TargetPoint.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
+#include "gameProtocal/tyrsk/quest/Quest.h"
 #include "support/game/HudTest.h"
+#include "support/game/SocialTest.h"
 
 namespace tyrsk {
 namespace {
@@ -38,16 +43,46 @@ GALLERY_WITH(HudTest, Hud) {
     Click("playerHead/buff1");
     Picture("buff");
     Click("buffDesc");
-    for (const auto& [name, width] : {std::pair{"4x3", 960}, {"21x9", 1680}}) {
-        Screen::SetResolution(width, 720);
-        Step(2);
-        Picture(name);
-    }
-    Screen::SetResolution(1280, 720);
     Me().SetCurrentTarget(&SpawnRole(8, kStart + Vec3(-2, 0, 0)), false);
     FinishLoading();
     Me().currentTarget()->actorName = "苏小婉";
     Click("targetPortrait");
+}
+
+struct Mates : support::SocialTest {
+    using SocialTest::kNames, SocialTest::kOther, SocialTest::kTeam, SocialTest::Member, SocialTest::Name;
+};
+
+GALLERY_WITH(HudTest, FullestHud) {
+    Receive(team::NET_SIS_team_leader_set{Mates::kTeam, {kPlayerId}});
+    for (int32_t id = Mates::kOther; const char* name : Mates::kNames) {
+        Mates::Name(id, name);
+        Receive(Mates::Member(id++));
+    }
+    Receive(quest::NET_SIS_get_role_init_state_complete_quest{{1, 2}});
+    Receive(quest::NET_SIS_get_role_init_state_incomplete_quest{{{3, {2}}}});
+    Advance(5);
+    TargetWolf();
+    Ui().nearNpcShow->ShowNpc(config::MonsterTmpl::Find(kElder));
+    Ui().ShowTeamAcceptNotify(true);
+    Ui().ShowQuitControllButton(true);
+    Ui().ShowPlainButton(true);
+    Ui().ShowOperateButton(1010601);
+
+    const char* const parts[] = {"playerHead", "topLeft/target", "btnFold",       "main/buttons", "SmallMap",
+                                 "questPanel", "TeamSidePanel",  "funcList/list", "normal/right", "stick",
+                                 "skillBar",   "notices",        "chatStrip"};
+    for (const auto& [name, width] : {std::pair{"4x3", 960}, {"21x9", 1680}, {"", 1280}}) {
+        Screen::SetResolution(width, 720);
+        Step(2);
+        for (size_t i = 0; i < std::size(parts); ++i) {
+            for (size_t j = 0; j < i; ++j) {
+                EXPECT_FALSE(Get<Box>(parts[i])->ScreenRect().Overlaps(Get<Box>(parts[j])->ScreenRect()))
+                    << parts[i] << " lies on " << parts[j] << " at a width of " << width;
+            }
+        }
+        if (*name) Picture(name);
+    }
 }
 
 GALLERY_WITH(HudTest, SpecialOperation) {

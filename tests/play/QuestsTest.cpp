@@ -75,8 +75,6 @@ TEST_F(QuestPlayTest, TheServerRefusesWhatIsNotDueAndKeepsTheBookOverAHop) {
     FinishLoading(*this);
     Click("NpcQuestDetailView/btnClose");
     Advance(2);
-    Click("btnFold");  // From here the elder is beneath the HUD's buttons.
-    Advance(1);
 
     TalkTo(*this, WorldTest::kElder);
     Choose(*this, "前往问道台（跨服）");

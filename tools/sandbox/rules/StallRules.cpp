@@ -229,7 +229,7 @@ ON(MapLoaded) {
     Role& trapper = PlaceStallKeeper(event.map, {22.8f, 12.7f}, "何三娘", Constants::ES_Woman, "三娘的山货",
                                      {{10105, 40, 8}, {10104, 6, 30}, {9000002, 1, 600}, {9001201, 1, 60, kStallJade}});
     Shelve(trapper, {kFirstPetSlot, 0, NewPet(trapper, kTrappersFox).Id(), 1, kPriceOfFox, kStallStones});
-    Role& absent = PlaceStallKeeper(event.map, {15.9f, 13.5f}, "陆远舟", Constants::ES_Man, "远舟丹铺",
+    Role& absent = PlaceStallKeeper(event.map, {16.2f, 13.1f}, "陆远舟", Constants::ES_Man, "远舟丹铺",
                                     {{10001, 50, 12}, {10002, 50, 12}, {10004, 5, 6, kStallJade}});
     absent.State<Stall>().offlineSince = PackedDate(-3 * 3600);
 }
