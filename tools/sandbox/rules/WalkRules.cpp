@@ -14,7 +14,7 @@ namespace {
 
 constexpr float kMonsterRange = 2.5f, kVillagerRange = 4;
 constexpr float kShortestRest = 2, kLongestRest = 7;
-constexpr float kFollowFrom = 2.5f, kFollowTo = 1.2f, kCatchUpFrom = 8;
+constexpr float kFollowFrom = 2.5f, kFollowTo = 1.2f, kCatchUpFrom = 8, kSidestep = 1.2f;
 
 struct Stroll {
     Point centre{};
@@ -50,7 +50,13 @@ void Follow(Role& disciple) {
     const Point behind = leader.position + glm::normalize(disciple.position - leader.position) * kFollowTo;
     const Point place = disciple.map->Reach(leader.position, behind);
     if (disciple.DistanceTo(leader) > kCatchUpFrom) return disciple.StandAt(place);
-    if (disciple.map->IsClear(disciple.position, place)) disciple.WalkTo(place);
+    if (disciple.map->IsClear(disciple.position, place)) return disciple.WalkTo(place);
+    // A step to either side leads round a tree or a rock.
+    const Point ahead = glm::normalize(leader.position - disciple.position);
+    for (const float side : {kSidestep, -kSidestep}) {
+        const Point aside = disciple.map->Reach(disciple.position, disciple.position + Point(-ahead.y, ahead.x) * side);
+        if (disciple.map->IsClear(aside, place)) return disciple.WalkTo(aside);
+    }
 }
 
 }  // namespace
