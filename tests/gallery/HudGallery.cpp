@@ -50,10 +50,12 @@ GALLERY_WITH(HudTest, Hud) {
 }
 
 struct Mates : support::SocialTest {
-    using SocialTest::kNames, SocialTest::kOther, SocialTest::kTeam, SocialTest::Member, SocialTest::Name;
+    using SocialTest::kFaces, SocialTest::kNames, SocialTest::kOther, SocialTest::kTeam, SocialTest::Member, SocialTest::Name;
 };
 
 GALLERY_WITH(HudTest, FullestHud) {
+    Cache().PlayerRoleAttData()->eClassType = 1;
+    Cache().PlayerBaseRoleData()->nAppearance = Mates::kFaces[Cache().playerRoleSex()];
     Receive(team::NET_SIS_team_leader_set{Mates::kTeam, {kPlayerId}});
     for (int32_t id = Mates::kOther; const char* name : Mates::kNames) {
         Mates::Name(id, name);

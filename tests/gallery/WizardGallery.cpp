@@ -33,7 +33,7 @@ GALLERY_WITH(PlayTest, LoginRoles) {
     WaitFor("SelectRoleView");
     Picture("select");
     Click("role2");
-    Click("法修");
+    Click("魔法师");
     Click("女");
     Click("随机");
 }

@@ -205,7 +205,7 @@ TEST_F(NextLoginTest, TheRoleScreenCreatesARoleAndListsIt) {
         player->Click("btnCreate");
         ExpectBox(*player, Text(key));
     }
-    player->Click("灵修");
+    player->Click("牧师");
     player->Click("女");
     player->WaitFor("w3");
     player->Fill("roleName", "苏晚晴");

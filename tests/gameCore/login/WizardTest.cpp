@@ -119,9 +119,9 @@ TEST_F(WizardTest, AProfessionOffersOnlyItsSexes) {
     Click("角色列表");
     WaitFor("m1");
     EXPECT_FALSE(Sees("女"));
-    Click("法修");
+    Click("魔法师");
     EXPECT_TRUE(Sees("w2") && !Sees("男"));
-    Click("灵修");
+    Click("牧师");
     EXPECT_TRUE(Sees("m3") && Sees("女")) << "a profession that the setting lacks is open to both";
 }
 
