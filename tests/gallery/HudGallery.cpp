@@ -50,7 +50,8 @@ GALLERY_WITH(HudTest, Hud) {
 }
 
 struct Mates : support::SocialTest {
-    using SocialTest::kFaces, SocialTest::kNames, SocialTest::kOther, SocialTest::kTeam, SocialTest::Member, SocialTest::Name;
+    using SocialTest::kFaces, SocialTest::kNames, SocialTest::kOther, SocialTest::kTeam, SocialTest::Member,
+        SocialTest::Name;
 };
 
 GALLERY_WITH(HudTest, FullestHud) {
