@@ -1,5 +1,6 @@
 #include "gameCore/login/LoginScene.h"
 
+#include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Tasks.h"
@@ -17,8 +18,14 @@
 #include "gameCore/login/sdk/SDKCallBack.h"
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/login/servers/ServerListView.h"
+#include "gameCore/ui/AppGUI.h"
+#include "gameCore/ui/DescView.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/MakeSelection.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/dialogs/MessageInputBox.h"
+#include "gameCore/ui/dialogs/Waitting.h"
+#include "gameCore/ui/tips/PointerTips.h"
 #include "gameCore/ui/tips/Tip.h"
 
 namespace tyrsk {
@@ -41,6 +48,17 @@ struct StartCount : Singleton<StartCount> {
     int times = 0;
 };
 
+/// They outlive the game's interface, and would put the last player's questions to the next.
+void CloseLastingDialogs() {
+    const Ref<AppGUI> app = AppGUI::Instance();
+    MessageBox::CloseAll();
+    app->MessageInputBoxView()->ClearAll();
+    app->MakeSelectionView()->ClearAll();
+    app->WaitingView()->Clear();
+    DescView::Hide();
+    Raise(TooltipDismissed{});
+}
+
 }  // namespace
 
 int LoginScene::EnterLoginSceneTimes() {
@@ -56,6 +74,7 @@ void LoginScene::OnStart() {
     NetEventListener::OnStart();
     if (const auto* servers = CustomServerlistData::Instance()) SetSelectServer(servers->GetDefaultSelectServer());
     mServerListView->InitView();
+    if (GameUI::Instance()) CloseLastingDialogs();
     GameUI::DestoryInstance();
     AbandonRoad();
 

@@ -23,7 +23,9 @@ void GuildMgr::SendGetGuildWareItems() {
 }
 
 void GuildMgr::HandlerGetGuildWareItems(const NET_S2C_GuildWare_GetItems_Ret& msg) {
-    if (!RefusedAboveZero("E_Guild", msg.dwErrorId)) Cache().UpdateGuildWareItems(msg.sItem, msg.sEquip);
+    if (RefusedAboveZero("E_Guild", msg.dwErrorId)) return;
+    // Amid a change of server there are no containers yet. The stock comes again with the guild's state.
+    if (Cache().GetItemsContainer(Constants::EICT_Bag)) Cache().UpdateGuildWareItems(msg.sItem, msg.sEquip);
 }
 
 void GuildMgr::SendGuildWareItemOp(int64_t n64Serial, uint8_t type, int16_t num) {

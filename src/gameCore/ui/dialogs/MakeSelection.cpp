@@ -33,6 +33,11 @@ void MakeSelectionView::Show(SelectionData request) {
     if (!currentData) ShowNext();
 }
 
+void MakeSelectionView::ClearAll() {
+    stacks.clear();
+    ShowNext();
+}
+
 void MakeSelectionView::OnClickItem(int index) {
     if (!currentData) return;
     const MakeSelection::SelectionEvent selectionEvent = currentData->selectionEvent;

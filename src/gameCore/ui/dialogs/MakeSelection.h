@@ -48,6 +48,8 @@ private:
 class MakeSelectionView : public Component {
 public:
     void Show(SelectionData request);
+    /// Drops every request unanswered.
+    void ClearAll();
     void OnClickItem(int index);
     void OnClickBtnClose();
 

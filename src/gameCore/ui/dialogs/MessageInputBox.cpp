@@ -20,6 +20,11 @@ void MessageInputBoxView::Show(Data request) {
     if (requests.Push(std::move(request))) RefreshShow();
 }
 
+void MessageInputBoxView::ClearAll() {
+    requests = {};
+    RefreshShow();
+}
+
 void MessageInputBoxView::SetContentText(std::string_view text) {
     contentText->SetText(text);
 }

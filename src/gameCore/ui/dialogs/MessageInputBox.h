@@ -39,6 +39,8 @@ public:
     };
 
     void Show(Data request);
+    /// Drops every request unanswered.
+    void ClearAll();
     void SetContentText(std::string_view text);
 
 private:
