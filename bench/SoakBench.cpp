@@ -18,10 +18,11 @@ bool BeginsWithLogin(int lap) {
     return lap < kWarmUpLogins || (lap >= kWarmUpLaps && lap < kWarmUpLaps + kLogins - kWarmUpLogins);
 }
 
-/// Two hours of fighting on the stepped clock.
+/// Two hours of fighting on the stepped clock, and a tour of the windows on each lap. Texture pages are the
+/// renderer's, and there is none, so the heap has none of them.
 void Soak(benchmark::State& state) {
     for (auto _ : state) {
-        support::LongPlay play(kFightSeconds);
+        support::LongPlay play(kFightSeconds, support::EverydayWays());
         std::vector<support::Footprint> laps;
         for (int lap = 0; lap < kLaps; ++lap) {
             const int killsBefore = play.Kills();

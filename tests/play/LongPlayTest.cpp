@@ -11,7 +11,7 @@ namespace {
 using namespace support;
 
 TEST(LongPlay, LoginsMapChangesFightsAndChatLeaveNothingBehind) {
-    LongPlay play(10);
+    LongPlay play(10, EverydayWays().first(4));
     std::array<Footprint, 5> laps;
     for (Footprint& lap : laps) {
         play.LogIn();

@@ -10,8 +10,9 @@
 #include "engine/ui/Label.h"
 #include "gameCore/settings/AppConsole.h"
 #include "gameCore/world/scene/GameScene.h"
-#include "play/monkey/Reach.h"
+#include "support/game/Reach.h"
 #include "support/game/Servers.h"
+#include "support/game/WindowTour.h"
 
 namespace support {
 
@@ -23,6 +24,7 @@ constexpr size_t kTrailLength = 24;
 /// Of so many controls within reach the least used one is taken.
 constexpr int kControlsCompared = 4;
 constexpr int kActionsPerDelay = 60, kActionsPerDrop = 500, kActionsPerCommand = 50;
+constexpr int kStepsPerStray = 8;
 constexpr float kDelays[] = {0, 0, 0.05f, 0.3f, 1, 3};
 
 using enum KeyCode;
@@ -78,10 +80,6 @@ constexpr const char* kCommands[] = {
     "/gm item 9000002",
     "/gm item 9000202",
     "/gm item 9001801",
-    "/openui WareView",
-    "/openui GameSelectTalentView",
-    "/openui VerificationView",
-    "/openui RechargeView",
     "/openui FaBaoSetView",
 };
 
@@ -128,6 +126,22 @@ void Monkey::Disturb(Client& player) {
     if (tyrsk::GameScene::CurrentPlayer() && OneIn(kActionsPerCommand)) {
         Note(AnyOf(kCommands));
         tyrsk::AppConsole::Instance().SendCommand(trail.back());
+    }
+}
+
+void Monkey::Visit(Client& player) {
+    if (!tyrsk::GameScene::CurrentPlayer()) return;
+    const auto everyday = EverydayWays(), fateful = FatefulWays();
+    const size_t next = visits++ % (everyday.size() + fateful.size());
+    const Way& way = next < everyday.size() ? everyday[next] : fateful[next - everyday.size()];
+    try {
+        CloseWindows(player);
+        Follow(player, way, [&](const std::string& step) {
+            Note("on the way: " + step);
+            if (OneIn(kStepsPerStray)) Act(player);
+        });
+    } catch (const DriverError&) {
+        Note("the way is barred");  // by what random play has done, such as spending the money or leaving the guild
     }
 }
 

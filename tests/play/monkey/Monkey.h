@@ -13,12 +13,14 @@ namespace support {
 /// Seeded random input. It prefers the controls that it has used least, which takes it deep into every window.
 class Monkey {
 public:
-    explicit Monkey(uint64_t seed) : random(seed) {}
+    explicit Monkey(uint64_t seed) : random(seed), visits(seed) {}
 
     /// One click, drag, turn of the wheel, key or text, and the few frames that follow it.
     void Act(Client& player);
     /// Now and then makes the sandbox answer late, drops a connection, or has something happen to the role.
     void Disturb(Client& player);
+    /// Takes the next of the ways into the windows, as far as it leads.
+    void Visit(Client& player);
 
     /// The latest actions, a line for each.
     std::string Trail() const;
@@ -51,6 +53,7 @@ private:
     void Note(std::string action);
 
     zevrin::Random random;
+    size_t visits;
     std::map<std::string, int> uses;
     std::deque<std::string> trail;
     int dropped = 0;

@@ -1,26 +1,29 @@
 // `./test monkey [COUNT [SEED]]` runs this for longer.
 
-#include <fmt/core.h>
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
 #include <cstdlib>
 #include <set>
 
+#include "engine/render/Display.h"
 #include "engine/scene/Engine.h"
 #include "engine/scene/Scene.h"
+#include "gameCore/world/scene/GameScene.h"
 #include "play/monkey/Monkey.h"
 #include "play/monkey/WayOut.h"
 #include "support/core/LogCapture.h"
 #include "support/game/PlayTest.h"
+#include "support/game/WindowTour.h"
 
 namespace {
 
 using namespace support;
 using namespace zevrin;
 
-constexpr int kShortRun = 1000;
-constexpr int kActionsInRound = 250;
+constexpr int kShortRun = 600;
+constexpr int kActionsInRound = 250, kActionsPerVisit = 50;
 /// The login screens are a small part of the game and hard to leave by chance.
 constexpr int kActionsAtLogin = 100;
 constexpr size_t kRoundsPerWizard = 4;
@@ -59,13 +62,21 @@ protected:
         int atLogin = 0;
         for (const int end = std::min(done + kActionsInRound, count); done < end && atLogin < kActionsAtLogin; ++done) {
             monkey.Disturb(*player);
+            if (done % kActionsPerVisit == 0) monkey.Visit(*player);
+            NoteWhereabouts();
             monkey.Act(*player);
+            engine::Display::Instance().BuildFrame();
             ReportErrors(log);
             if (engine::Engine::Instance().IsQuitting()) StartClient();
             atLogin += engine::Scene::Current().Name() == "login";
         }
         CheckWayOut();
         ReportErrors(log);
+    }
+
+    void NoteWhereabouts() {
+        windows.merge(OpenWindows());
+        if (tyrsk::GameScene::CurrentPlayer()) maps.insert(tyrsk::GameScene::Current()->SceneMapId);
     }
 
     void CheckWayOut() {
@@ -102,12 +113,16 @@ protected:
     int done = 0;
     size_t rounds = 0;
     std::set<std::string> reported;
+    /// Where it has acted.
+    std::set<std::string> windows;
+    std::set<int32_t> maps;
 };
 
 TEST_F(MonkeyTest, RandomInputLogsNoErrorAndAlwaysLeavesAWayOut) {
     while (done < count) PlayRound();
     fmt::print("seed {}: {} actions on {} controls, {} dropped connections, {} checks of the way out\n", seed, done,
                monkey.Uses().size(), monkey.DroppedConnections(), rounds);
+    fmt::print("on the maps {}, in {} windows: {}\n", fmt::join(maps, " "), windows.size(), fmt::join(windows, " "));
 }
 
 }  // namespace

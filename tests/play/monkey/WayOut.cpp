@@ -1,21 +1,19 @@
 #include "play/monkey/WayOut.h"
 
-#include <algorithm>
-
 #include "Zevrin.CoreModule/Format.h"
-#include "engine/render/Screen.h"
 #include "engine/scene/Scene.h"
 #include "gameBase/net/NetManager.h"
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/FadeLoadingView.h"
 #include "gameCore/ui/GameView.h"
 #include "gameCore/world/scene/GameScene.h"
-#include "play/monkey/Reach.h"
+#include "support/game/Reach.h"
 #include "sandbox/world/World.h"
 #include "support/game/GameTest.h"
 #include "support/game/LoginSteps.h"
 #include "support/game/RoleSteps.h"
 #include "support/game/Servers.h"
+#include "support/game/WindowTour.h"
 
 namespace support {
 
@@ -28,11 +26,6 @@ constexpr int kTries = 200;
 constexpr float kSecondsBetweenTries = 0.4f;
 /// The client refuses a connection that follows the last one sooner.
 constexpr float kSecondsBetweenConnections = 2.1f;
-
-constexpr const char* kWaysOut[] = {
-    "cancelBtn",          "okBtn", "btnClose", "知道了", "同意",          "btnLeave",
-    "RegisterPanel/返回", "取消",  "回城复活", "出关",   "btnLeaveBuild", "DeathView/转世重修",
-};
 
 bool IsWindowShown() {
     return Scene::FindComponent<GameView>() != nullptr;
@@ -49,13 +42,6 @@ bool IsOnBareMap(Client& player) {
 
 bool IsAtBareLogin(Client& player) {
     return Client::IsAtLogin() && ReachablePoint(player, "btnSwitchAccount");
-}
-
-/// Presses one way out. Menus and tooltips have no button: a click beside them puts them away.
-void TryToLeave(Client& player) {
-    player.Key(KeyCode::Escape);
-    if (std::ranges::any_of(kWaysOut, [&](const char* button) { return TryClick(player, button); })) return;
-    player.Click(Vec2(Screen::Size().x / 2, 1));
 }
 
 /// True on the map, false at the login screen.

@@ -5,6 +5,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/ListenerCensus.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "engine/render/Display.h"
 #include "engine/scene/Scene.h"
 #include "gameCore/settings/AppConsole.h"
 #include "sandbox/world/World.h"
@@ -25,6 +26,22 @@ constexpr float kSecondsBetweenLines = 10;
 /// Lets tips and effects run out.
 constexpr float kRestSeconds = 5;
 
+/// Builds a draw list each second.
+class DrawingClient : public Client {
+public:
+    using Client::Client;
+
+private:
+    static constexpr int kFramesInSecond = 60;
+
+    void AfterFrame() override {
+        if (++frames % kFramesInSecond == 0) Display::Instance().BuildFrame();
+        GetServers().FinishFrame(*this);
+    }
+
+    int frames = 0;
+};
+
 double Mean(std::span<const Footprint> laps, double Footprint::*measure) {
     double sum = 0;
     for (const Footprint& lap : laps) sum += lap.*measure;
@@ -33,7 +50,7 @@ double Mean(std::span<const Footprint> laps, double Footprint::*measure) {
 
 }  // namespace
 
-LongPlay::LongPlay(float fightSeconds) : fightSeconds(fightSeconds), role(LeaderOf(servers)) {
+LongPlay::LongPlay(float fightSeconds, std::span<const Way> ways) : fightSeconds(fightSeconds), ways(ways), role(LeaderOf(servers)) {
     // The sandbox shares the heap. It keeps no history, and what it needs is there before the client is.
     servers.server.recording = false;
     servers.server.Inside([&] {
@@ -42,7 +59,7 @@ LongPlay::LongPlay(float fightSeconds) : fightSeconds(fightSeconds), role(Leader
     });
     heapWithoutClient = HeapBytes();
 
-    player.emplace(servers, userFolder.Path());
+    player = std::make_unique<DrawingClient>(servers, userFolder.Path());
     ListenerCensus::Instance();
     player->StartToLogin();
     Logger::SetDebugHandler({});  // a line for each blow
@@ -60,6 +77,7 @@ Footprint LongPlay::PlayLap() {
     Travel(WorldTest::kWilds);
     Fight();
     Travel(WorldTest::kVillage);
+    Tour(*player, ways);
     player->Advance(kRestSeconds);
     servers.web.TakeRequests();
     return {.heapBytes = HeapBytes() - heapWithoutClient,

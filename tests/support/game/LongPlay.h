@@ -1,9 +1,10 @@
 #pragma once
 
-#include <optional>
+#include <memory>
 #include <span>
 
 #include "support/game/PlayTest.h"
+#include "support/game/WindowTour.h"
 
 namespace sandbox {
 class Role;
@@ -18,11 +19,11 @@ struct Footprint {
     double listeners = 0;
 };
 
-/// A client that plays the same lap over and over: out to the wilds, an automatic fight with chat, and back to the
-/// village. Every lap ends in the same state, so what grows from one to the next is a leak.
+/// A client that plays the same lap over and over: out to the wilds, an automatic fight with chat, back to the village
+/// and through the windows. Every lap ends in the same state, so what grows from one to the next is a leak.
 class LongPlay : private OwnFolder {
 public:
-    explicit LongPlay(float fightSeconds);
+    LongPlay(float fightSeconds, std::span<const Way> ways);
 
     /// Logs out first, if need be.
     void LogIn();
@@ -37,10 +38,11 @@ private:
     void Chat();
 
     const float fightSeconds;
+    const std::span<const Way> ways;
     Servers servers;
     sandbox::Role& role;
     double heapWithoutClient = 0;
-    std::optional<Client> player;
+    std::unique_ptr<Client> player;
     int lines = 0;
 };
 

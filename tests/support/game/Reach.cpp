@@ -1,4 +1,4 @@
-#include "play/monkey/Reach.h"
+#include "support/game/Reach.h"
 
 #include "engine/render/Screen.h"
 #include "engine/ui/Box.h"

@@ -1,0 +1,145 @@
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "engine/scene/Scene.h"
+#include "engine/ui/Label.h"
+#include "gameCore/ui/DescView.h"
+#include "gameCore/ui/dialogs/MakeSelection.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/dialogs/MessageInputBox.h"
+#include "gameCore/ui/dialogs/Waitting.h"
+#include "gameCore/ui/tips/PointerTips.h"
+#include "sandbox/world/Role.h"
+#include "support/core/LogCapture.h"
+#include "support/game/PlayTest.h"
+#include "support/game/RoleSteps.h"
+#include "support/game/WindowTour.h"
+#include "support/game/WorldTest.h"
+
+namespace {
+
+using namespace support;
+using namespace tyrsk;
+using testing::IsEmpty;
+
+/// In the first player's name, and so in those of its family, and in all that it writes.
+const std::string kMark = "旧";
+
+const Way kBelongings[] = {
+    {"chatStrip", "ChatView/input=旧话", "发送", "ChatView/input=旧稿"},
+    {"btnGuild", "GuildListView/创建宗门", "inputName=故宗", "GuildCreateView/创建", "tabHeads/概况", "Button_editor",
+     "inputTenet=旧训", "确定", "tabHeads/成员"},
+};
+
+bool ContainsAny(const std::string& text, std::initializer_list<const char*> fragments) {
+    return std::ranges::any_of(fragments, [&](const char* each) { return text.find(each) != std::string::npos; });
+}
+
+class EveryWindowTest : public PlayTest {
+protected:
+    EveryWindowTest() { server.recording = false; }
+
+    /// Opens the everyday windows, and leaves the first player with words and a guild of its own.
+    void PlayAsFirst() {
+        sandbox::Role& first = LeaderOf(*this, "old");
+        for (sandbox::Role* disciple : first.disciples) Mark(*disciple);
+        Mark(first);
+        EnterGame(*this, "old");
+        Tour(*this, EverydayWays());
+        Tour(*this, kBelongings);
+        ASSERT_THAT(Traces(), testing::Not(IsEmpty()));
+    }
+
+    static void Mark(sandbox::Role& role) { role.record.szName = role.name.insert(0, kMark); }
+
+    /// The labels on the screen that have the mark, but for those that tell anybody who leads which guild.
+    static std::set<std::string> Traces() {
+        std::set<std::string> traces;
+        for (const Scene* scene : {&Scene::Current(), &Scene::Lasting()}) {
+            for (Node* root : scene->Roots()) {
+                for (const Label* label : root->AllInChildren<Label>()) {
+                    if (label->Text().find(kMark) == std::string::npos) continue;
+                    const std::string path = label->GetNode()->Path();
+                    if (!ContainsAny(path, {"GuildListView", "diplomacyList"})) traces.insert(path + ": " + label->Text());
+                }
+            }
+        }
+        return traces;
+    }
+
+    void ExpectNoTraceForSecond() {
+        std::set<std::string> traces = Traces();
+        EnterGame(*this, "su");
+        EXPECT_THAT(OpenWindows(), IsEmpty());
+        Tour(*this, EverydayWays(), [&](const std::string&) { traces.merge(Traces()); });
+        EXPECT_THAT(traces, IsEmpty());
+    }
+
+    /// What the windows say after each step of the ways that need no particular map and change nothing.
+    std::map<std::string, std::string> ReadWindows() {
+        std::map<std::string, std::string> texts;
+        for (const Way& way : EverydayWays()) {
+            const auto bars = [](const std::string& step) {
+                return ContainsAny(step, {"/gm", "btnEnter", "btnSwitchMode", "GuildListView", "解散宗门"});
+            };
+            if (std::ranges::any_of(way, bars)) continue;
+            std::string taken;
+            Tour(*this, {&way, 1}, [&](const std::string& step) {
+                taken += step + ", ";
+                for (const std::string& window : OpenWindows()) {
+                    const bool varies = ContainsAny(window, {"SceneMapView", "FriendRecommendView", "TradingView"});
+                    texts[taken + window] = varies ? "open" : TextOf(window);
+                }
+            });
+        }
+        return texts;
+    }
+};
+
+TEST_F(EveryWindowTest, NothingOfOneAccountShowsToTheNext) {
+    PlayAsFirst();
+    Tour(*this, FatefulWays());
+    Follow(*this, Way{"TeamSidePanel/创建队伍", "TeamView/btnClose"});
+    OpenSettings(*this, "系统");
+    LogOut(*this);
+    ExpectNoTraceForSecond();
+}
+
+TEST_F(EveryWindowTest, NorAfterALostConnectionAmidOpenDialogs) {
+    PlayAsFirst();
+    for (const std::string text : {"旧问", "旧问二"}) {
+        MessageBox::Show(text);
+        MessageInputBox::Show(text, "确定", "取消", {});
+        MakeSelection::Show(text, {"是"}, {});
+    }
+    DescView::Show("旧说明");
+    Raise(TooltipWanted{"旧物", "", {}});
+    Waitting::Start("an answer", 60);
+
+    zevrin::LogCapture log;
+    log.AllowError("OnNetError");
+    log.AllowError("SocketError");
+    server.Latest()->Cut();
+    Advance(1);
+    Click("MessageBoxView/确定");
+    WaitFor("AccountView", 30);
+    Advance(2);
+    ExpectNoTraceForSecond();
+}
+
+TEST_F(EveryWindowTest, TheyShowTheSameAfterAChangeOfServer) {
+    constexpr int32_t kCrossMap = 1003;
+    EnterGame(*this);
+    Tour(*this, kBelongings);
+    ReadWindows();  // builds what is built once
+    const auto before = ReadWindows();
+    WorldTest::World().SendGotoCrossServMap(std::to_string(kCrossMap));
+    WaitForMap(*this, kCrossMap);
+    auto after = ReadWindows();
+    for (const auto& [where, text] : before) EXPECT_EQ(after[where], text) << where;
+}
+
+}  // namespace
