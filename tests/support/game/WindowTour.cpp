@@ -64,8 +64,8 @@ const Way kEverydayWays[] = {
     // Trade
     {"btnMall", "ShopView/回春丹", "批量购买"},
     {"btnMarket", "寄售"},
-    {"btnBag", "BagView/摆摊", "BagView/丹药", "use 10001", "priceInput=30", "StallItemListingView/上架",
-     "StallPutawayView/回春丹>下架", "StallItemDelistingView/取消", "开始摆摊"},
+    {"btnBag", "BagView/摆摊", "BagView/丹药", "use 10001", "priceInput=30", "StallItemListingView/上架", "开始摆摊"},
+    {"btnBag", "BagView/摆摊", "StallPutawayView/回春丹>下架", "StallItemDelistingView/下架"},
     // The pocket world
     {"btnHDZ", "产业", "kinds/炼器台", "配方"},
     {"btnHDZ", "产业", "kinds/红尘阁", "?btnBuild", "去处"},
