@@ -63,7 +63,8 @@ protected:
                 for (const Label* label : root->AllInChildren<Label>()) {
                     if (label->Text().find(kMark) == std::string::npos) continue;
                     const std::string path = label->GetNode()->Path();
-                    if (!ContainsAny(path, {"GuildListView", "diplomacyList"})) traces.insert(path + ": " + label->Text());
+                    if (!ContainsAny(path, {"GuildListView", "diplomacyList"}))
+                        traces.insert(path + ": " + label->Text());
                 }
             }
         }

@@ -62,7 +62,8 @@ ON(HomeLayoutChosen) {
             SendBuildingsToAreas(*grid);
         }
         grid->GetNode()->Destroy();
-        ABManager::Instance().UnloadAB(abName);
+        // Two choices in a row share one load, and the first has unloaded it.
+        if (ABManager::Instance().TryGet(abName)) ABManager::Instance().UnloadAB(abName);
     });
 }
 

@@ -62,25 +62,10 @@ constexpr const char* kTexts[] = {
 
 /// Console lines for what random walking would seldom bring about.
 constexpr const char* kCommands[] = {
-    "/gm goto 1001",
-    "/gm goto 1002",
-    "/gm goto 1003",
-    "/gm att 9 0",
-    "/gm monster 2001",
-    "/gm monster 2004",
-    "/gm monster 2101",
-    "/gm killall",
-    "/gm exp 5000",
-    "/gm silver 100000",
-    "/gm item 10001 30",
-    "/gm item 10003",
-    "/gm item 10005",
-    "/gm item 10008",
-    "/gm item 10201 3",
-    "/gm item 9000002",
-    "/gm item 9000202",
-    "/gm item 9001801",
-    "/openui FaBaoSetView",
+    "/gm goto 1001",     "/gm goto 1002",    "/gm goto 1003",    "/gm att 9 0",          "/gm monster 2001",
+    "/gm monster 2004",  "/gm monster 2101", "/gm killall",      "/gm exp 5000",         "/gm silver 100000",
+    "/gm item 10001 30", "/gm item 10003",   "/gm item 10005",   "/gm item 10008",       "/gm item 10201 3",
+    "/gm item 9000002",  "/gm item 9000202", "/gm item 9001801", "/openui FaBaoSetView",
 };
 
 }  // namespace

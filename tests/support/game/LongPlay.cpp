@@ -50,7 +50,8 @@ double Mean(std::span<const Footprint> laps, double Footprint::*measure) {
 
 }  // namespace
 
-LongPlay::LongPlay(float fightSeconds, std::span<const Way> ways) : fightSeconds(fightSeconds), ways(ways), role(LeaderOf(servers)) {
+LongPlay::LongPlay(float fightSeconds, std::span<const Way> ways)
+    : fightSeconds(fightSeconds), ways(ways), role(LeaderOf(servers)) {
     // The sandbox shares the heap. It keeps no history, and what it needs is there before the client is.
     servers.server.recording = false;
     servers.server.Inside([&] {

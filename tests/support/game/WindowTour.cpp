@@ -85,7 +85,8 @@ const Way kEverydayWays[] = {
     {"/openui VerificationView"},
     {"/gm addbuff 1000601", "playerHead/cdShow"},
     // The home land
-    {"btnHDZ", "HunDunView/概况", "btnSelectModel", "itemView/阡陌田园", "?使用", "?HunDunLaoutView/btnClose", "btnEnter", "forge"},
+    {"btnHDZ", "HunDunView/概况", "btnSelectModel", "itemView/阡陌田园", "?使用", "?HunDunLaoutView/btnClose",
+     "btnEnter", "forge"},
     {"btnSwitchMode"},
     {kToSquare},
 };
@@ -94,10 +95,12 @@ const Way kFatefulWays[] = {
     {kToSquare, "npc 3190", "views/登上斗法台", "opponent3/挑战", "ChallengeResultView/确定"},
     {kToSquare, "npc 3190", "views/查看悬赏榜", "QuestRewardView/征集丹药>揭榜", "交付"},
     {kToSquare, "npc 3190", "views/查看悬赏榜", "?放弃", "QuestRewardView/仙门求才>揭榜", "交付"},
-    {kToSquare, "npc 3190", "views/[支] 修行须知", "views/接受任务", "NpcDialogView/btnClose", "btnRole", "titleTab", "btnHelp"},
+    {kToSquare, "npc 3190", "views/[支] 修行须知", "views/接受任务", "NpcDialogView/btnClose", "btnRole", "titleTab",
+     "btnHelp"},
     {kToSquare, "npc 3190", "views/[支] 修行须知", "views/完成任务", "TutorialStoryDialog/下一页"},
     {"/gm item 9000501", kToSquare, "npc 3002", "views/出售物品", "PurchaseView/玄铁护腕>出售"},
-    {"/gm item 9001801", "playerHead/portrait", "equipTab", "treasure2", "ItemSelectView/青冥飞剑", "fabaoTab", "fabaoPage/设置"},
+    {"/gm item 9001801", "playerHead/portrait", "equipTab", "treasure2", "ItemSelectView/青冥飞剑", "fabaoTab",
+     "fabaoPage/设置"},
     {"btnHDZ", "产业", "kinds/炼丹炉", "?btnBuild", "配方", "开始制作", "选择弟子"},
     {"btnBag", "BagView/灵兽", "use 11303", "收下"},
     {"btnDisciples", "disciple 远山", "kinTab", "btnPractice", "back", "back", "btnFetus", "btnLook"},
@@ -181,7 +184,8 @@ void Take(Client& player, const std::string& step) {
     if (step.starts_with("disciple ")) return ClickDisciple(player, step.substr(step.find(' ') + 1));
     if (step == "back") return player.Key(KeyCode::Escape);
     if (const size_t at = step.find('='); at != step.npos) return player.Fill(step.substr(0, at), step.substr(at + 1));
-    if (const size_t at = step.find('>'); at != step.npos) return ClickBeside(player, step.substr(0, at), step.substr(at + 1));
+    if (const size_t at = step.find('>'); at != step.npos)
+        return ClickBeside(player, step.substr(0, at), step.substr(at + 1));
     ClickOnceShown(player, step);
 }
 
