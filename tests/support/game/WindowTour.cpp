@@ -6,6 +6,8 @@
 #include "engine/render/Screen.h"
 #include "engine/ui/Label.h"
 #include "gameCore/settings/AppConsole.h"
+#include "gameCore/ui/DefaultLoadingView.h"
+#include "gameCore/ui/FadeLoadingView.h"
 #include "gameCore/ui/GameConfirmBox.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
 #include "gameCore/ui/GameUI.h"
