@@ -6,6 +6,7 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataCache.h"
+#include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
 #include "support/game/PlayTest.h"
 #include "support/game/QuestSteps.h"
@@ -19,7 +20,7 @@ using namespace tyrsk;
 using namespace Constants;
 using testing::HasSubstr;
 
-constexpr int32_t kSteward = 3190, kPill = 10001, kQiPill = 10004, kBlessingLot = 1001703;
+constexpr int32_t kSteward = 3190, kPill = 10001, kQiPill = 10004, kBlessingLot = 1001703, kRobe = 9000203;
 
 class ActivitiesPlayTest : public PlayTest {
 protected:
@@ -135,6 +136,15 @@ TEST_F(ActivitiesPlayTest, WorksOffTheBountyBoard) {
     Tap("交付");
     Tap("QuestSelectPetView/" + leaving.name);
     EXPECT_THAT(TextOf("QuestSelectPetView/roleView"), HasSubstr(leaving.name));
+    sandbox::Inventory& bag = sandbox::Inventory::Of(role);
+    server.Inside([&] { bag.Give(kRobe, bag.FreeSlots() - 3); });  // for two rewards and the two pieces that she wears
+    Tap("QuestSelectPetView/提交");
+    WaitFor(StringConfig::GetValue("E_Quest_4"));
+    server.Inside([&] { bag.Take(kRobe, 10); });
+    if (!Sees("QuestSelectPetView")) {
+        Tap("交付");
+        Tap("QuestSelectPetView/" + leaving.name);
+    }
     Tap("QuestSelectPetView/提交");
     EXPECT_EQ(Cache().GetRoleData(leaving.Id()), nullptr);
 

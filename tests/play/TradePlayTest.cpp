@@ -6,6 +6,7 @@
 #include "gameCore/data/stall/GameStallData.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "sandbox/items/Inventory.h"
+#include "sandbox/pets/Pets.h"
 #include "support/game/PlayTest.h"
 #include "support/game/QuestSteps.h"
 #include "support/game/RoleSteps.h"
@@ -256,7 +257,21 @@ TEST_F(TradePlayTest, TwoPlayersTradeAtAStall) {
     buyer.Press("StallView/物品");
     buyer.Buy("StallView", "青锋剑", "1");
     buyer.Buy("StallView", "回春丹", "4");
+
+    constexpr int32_t kCollar = 9002201, kRobe = 9000203;
+    sandbox::Inventory& bag = sandbox::Inventory::Of(me.role);
+    server.Inside([&] {
+        bag.Put(sandbox::MakeItem(kCollar), {Constants::EICT_Equip, 22, sandbox::PetsOf(me.role).front()->Id()});
+        bag.Give(kRobe, bag.FreeSlots());
+    });
+    buyer.Press("StallView/灵兽");
+    buyer.PressBeside("StallView", "青背幼狼", "购买");
+    buyer.Press("确定");
+    other.WaitFor("摊主的背包已满，放不下灵兽卸下的装备。");
+    server.Inside([&] { bag.Take(kRobe); });
+    const int32_t collars = bag.Count(kCollar);
     buyer.BuyPet("青背幼狼");
+    EXPECT_EQ(bag.Count(kCollar), collars + 1);
 
     me.PutOnStall(kGem, "灵石", "500");
     other.WaitFor("StallView/赤炎石");

@@ -107,9 +107,11 @@ int32_t WhyNotComplete(Role& role, int16_t questId, int64_t handedIn) {
     }
     const Item* item = Inventory::Of(role).Find(handedIn, Constants::EICT_Bag);
     if (tmpl.needItem != 0 && (!item || item->Tmpl().id != tmpl.needItem)) return kWrongItem;
-    if (!tmpl.needPetId.empty() && !SpareDisciple(role, handedIn)) return kWrongDisciple;
+    const Role* disciple = tmpl.needPetId.empty() ? nullptr : SpareDisciple(role, handedIn);
+    if (!tmpl.needPetId.empty() && !disciple) return kWrongDisciple;
     if (!IsNpcHere(role, tmpl.CompleteNpcId)) return kNpcNotHere;
-    return Inventory::Of(role).FreeSlots() < std::ssize(ItemRewards(role, tmpl)) ? kBagFull : 0;
+    const int64_t gear = disciple ? std::ssize(Inventory::Of(role).WornBy(*disciple)) : 0;
+    return Inventory::Of(role).FreeSlots() < std::ssize(ItemRewards(role, tmpl)) + gear ? kBagFull : 0;
 }
 
 void Settle(Role& role, const QuestTmpl& tmpl, int64_t handedIn) {
@@ -117,7 +119,7 @@ void Settle(Role& role, const QuestTmpl& tmpl, int64_t handedIn) {
     if (tmpl.needItem != 0) inventory.Consume(*inventory.Find(handedIn), 1);
     if (const int32_t itemId = CollectedItem(tmpl.id)) inventory.Take(itemId, tmpl.monsterNumber.front());
     for (const auto& [itemId, count] : ItemRewards(role, tmpl)) inventory.Give(itemId, count);
-    if (!tmpl.needPetId.empty()) Dismiss(*SpareDisciple(role, handedIn));  // last: its gear takes room too
+    if (!tmpl.needPetId.empty()) Dismiss(*SpareDisciple(role, handedIn));
     Purse::Of(role).Add(Constants::ECCT_BagSilver, tmpl.rewardMoney);
     if (tmpl.rew_yuanbao != 0) Purse::Of(role).Add(Constants::ECCT_BagDiamond, tmpl.rew_yuanbao);
     role.GainExp(tmpl.rewardExp);

@@ -9,6 +9,7 @@
 #include "gameProtocal/tyrsk/Stall.h"
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Fight.h"
+#include "sandbox/family/Kin.h"
 #include "sandbox/items/Purse.h"
 #include "sandbox/items/Trade.h"
 #include "sandbox/pets/Pets.h"
@@ -30,7 +31,8 @@ enum StallError : int32_t {
     kGoodRefused,
     kNoGoods,
     kStallClosed,
-    kNoRoomForPet
+    kNoRoomForPet,
+    kKeepersBagFull
 };
 
 constexpr uint8_t kFirstPetSlot = 101;
@@ -187,6 +189,7 @@ int32_t BuyAtStall(Role& buyer, const NET_C2G_REQUEST_NEW_STALL_BUY& request) {
     Role* pet = IsPetGood(*good) ? PetOnOffer(*owner, *good) : nullptr;
     if (IsPetGood(*good) && !pet) return kGoodGone;
     if (pet && !HasRoomForPet(buyer)) return kNoRoomForPet;
+    if (pet && !HasRoomForGearOf({pet})) return kKeepersBagFull;
     if (!pet && !Inventory::Of(buyer).HasRoomFor(good->dwItemID, count)) return kStallBagFull;
     if (!Purse::Of(buyer).Spend(good->nCurrencyType, int64_t{good->n32YuanBao} * count)) return kStallNoMoney;
     if (pet) {
