@@ -149,6 +149,17 @@ TEST_F(FamilyPlayTest, FullSlotsCostTimeAndTheRestOfTheBoardStillWins) {
     ExpectNewRealm("筑基一层");
 }
 
+TEST_F(FamilyPlayTest, ADisciplesWindowTellsHerOriginAndOffersOnlyPills) {
+    EnterGame(*this);
+    OpenRole(wife);
+    ClickThrough(*this, "出身");
+    EXPECT_EQ(TextOf("CelebrityInfoView/textName"), "修士");
+    ClickThrough(*this, "CelebrityInfoView/btnClose");
+    ClickThrough(*this, "服用丹药");
+    EXPECT_TRUE(Sees("ItemSelectView/破境丹"));
+    EXPECT_FALSE(Sees("ItemSelectView/回城符") || Sees("ItemSelectView/挪移符"));
+}
+
 TEST_F(FamilyPlayTest, BanishmentEndsAPracticeAndLosesNoGear) {
     constexpr int32_t kFiller = 9000203;
     EnterGame(*this);
