@@ -10,6 +10,8 @@
 #include "gameCore/world/scene/loot/GameLootList.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
+#include "sandbox/world/Map.h"
+#include "sandbox/world/Travel.h"
 #include "support/game/ItemSteps.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
@@ -44,6 +46,25 @@ protected:
 
     sandbox::Role& role = EnterGame(*this);
 };
+
+// Oil that was used meanwhile would be answered with news of a weapon which the client has forgotten.
+TEST_F(BagPlayTest, OffersNothingBetweenTwoServers) {
+    constexpr int32_t kOil = 10009, kCrossMap = 1003;
+    Advance(2);  // a connect that follows the last one sooner is refused
+    server.delay = 3;
+    server.Inside([&] { sandbox::TravelToPost(role, kCrossMap * sandbox::kPostsOnMap); });
+    WaitUntil("the items are forgotten", [] { return !Cache().GetItemsContainer(EICT_Bag); });
+    Advance(1);
+    EXPECT_FALSE(Sees("BagView"));
+    Key(engine::KeyCode::B);
+    Advance(0.5f);
+    EXPECT_THROW(CellOf(*this, kOil), DriverError);
+    WaitForMap(*this, kCrossMap);
+    WaitForCount(kOil, sandbox::Inventory::Of(role).Count(kOil));
+    Key(engine::KeyCode::B);
+    FinishLoading(*this);
+    EXPECT_NO_THROW(CellOf(*this, kOil));
+}
 
 TEST_F(BagPlayTest, UsesAndEquips) {
     role.Set(sandbox::Att::HP, 1);

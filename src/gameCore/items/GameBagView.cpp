@@ -65,6 +65,13 @@ void GameBagView::OnCreate() {
     ShowFirstTab();
 }
 
+void GameBagView::OnOpend() {
+    // Between two servers the items are forgotten, which no listener is told.
+    if (DataCache::Instance().GetItemsContainer(Constants::EICT_Bag)) return;
+    SetSelectItem(nullptr);
+    RefreshCurrentTab();
+}
+
 ON(AutoRecycleChanged) {
     const auto ui = GameUI::Instance();
     auto* bag = ui ? ui->FindView<GameBagView>("BagView") : nullptr;

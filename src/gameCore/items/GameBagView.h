@@ -33,6 +33,7 @@ private:
     DECLARED(GameBagView);
 
     void OnCreate() override;
+    void OnOpend() override;
     void RefreshCoin();
     void RefreshWeightInfo();
     void RefreshEquipedBag();

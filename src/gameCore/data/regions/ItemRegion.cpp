@@ -121,8 +121,7 @@ std::shared_ptr<GameItemGrid> ItemRegion::FindItemInAllContainers(int64_t n64_se
     for (int32_t type = typeCount - 1; type >= 0; --type) {
         if (auto grid = FindItem(type, n64_serial, dwId)) return grid;
     }
-    // No fault: after a change of server, news of an item can overtake the list of them.
-    Logger::Warn("未找到物品，容器{0},物品唯一id:{1}，检查dwid！", -1, n64_serial);
+    Logger::Error("未找到物品，容器{0},物品唯一id:{1}，检查dwid！", -1, n64_serial);
     return nullptr;
 }
 
