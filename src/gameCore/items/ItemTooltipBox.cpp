@@ -15,6 +15,7 @@
 #include "gameCore/data/guild/GuildMgr.h"
 #include "gameCore/items/GameItemSplitView.h"
 #include "gameCore/items/ItemCommands.h"
+#include "gameCore/trade/market/TradingView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/PopupPlacement.h"
 #include "gameCore/world/entity/companion/FaBaoSetView.h"
@@ -155,7 +156,7 @@ void ItemTooltipBox::Run(Action action, const Slot& slot) {
         case Action::Unequip: return slot->RequestUnequip();
         case Action::Display: return ItemCommands::LinkInChat(slot);
         case Action::Sell: return ItemCommands::Sell(slot);
-        case Action::Shelf: return GameUI::Open("TradingView", slot);
+        case Action::Shelf: return TradingView::Show(slot);
         case Action::Decompose: return ItemCommands::Decompose(slot);
         case Action::Gem: return GameUI::Open("EquipView", std::to_string(slot->item()->n64_serial));
         case Action::Split: return GameItemSplitView::Show(slot);

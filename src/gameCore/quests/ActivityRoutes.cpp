@@ -1,3 +1,4 @@
+#include "gameCore/character/disciples/LotteryRoleView.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
@@ -86,7 +87,7 @@ ROUTE(lottery::S2C_SelectLottery) {
     if (msg.dwItemId != 0) {
         GameUI::Open("LotteryRewardView", std::vector<int32_t>{msg.dwItemId});
     } else if (msg.dwHeroId != 0) {
-        GameUI::Open("LotteryRoleView", msg.dwHeroId);
+        LotteryRoleView::Show(msg.dwHeroId);
     }
 }
 

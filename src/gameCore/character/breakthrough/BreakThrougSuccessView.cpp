@@ -15,7 +15,8 @@ class BreakThrougSuccessView : public GameView {
     DECLARED(BreakThrougSuccessView);
 
     bool OnBeforeOpen(const Any& param) override {
-        const auto seconds = param.AsOr<int32_t>();
+        const auto* given = ParamAs<int32_t>(param);
+        const int32_t seconds = given ? *given : 0;
         costTimeRow->SetActive(seconds > 0);
         textCostTime->SetText(Format("{0}({1})秒", Countdown::SecondsToDay(seconds), seconds));
         return true;

@@ -83,7 +83,8 @@ void RebirthSelectTalentView::OnCreate() {
 
 bool RebirthSelectTalentView::OnBeforeOpen(const Any& param) {
     const auto player = Cache().PlayerRoleAttData();
-    deathView = param.AsOr<Ref<DeathView>>();
+    const auto* opener = param.HasValue() ? ParamAs<Ref<DeathView>>(param) : nullptr;
+    deathView = opener ? *opener : nullptr;
     _totalMerits = player ? player->nMerit : 0;
     _costedRootMerits = 0;
     roots = {};

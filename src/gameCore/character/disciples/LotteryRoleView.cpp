@@ -25,7 +25,8 @@ void LotteryRoleView::Show(int32_t roleId) {
 
 bool LotteryRoleView::OnBeforeOpen(const Any& param) {
     const auto* roleId = param.TryAs<int32_t>();
-    roleData = roleId ? Cache().GetRoleData(*roleId) : param.AsOr<std::shared_ptr<BaseRoleSync>>();
+    const auto* record = roleId ? nullptr : ParamAs<std::shared_ptr<BaseRoleSync>>(param);
+    roleData = roleId ? Cache().GetRoleData(*roleId) : record ? *record : nullptr;
     return true;
 }
 

@@ -153,7 +153,7 @@ void FetusInfoView::OnCreate() {
 }
 
 bool FetusInfoView::OnBeforeOpen(const Any& param) {
-    data = param.AsOr(data);
+    if (const auto* fetus = param.HasValue() ? ParamAs<std::shared_ptr<BaseRoleSync>>(param) : nullptr) data = *fetus;
     return true;
 }
 

@@ -58,7 +58,7 @@ class ChallengeResultView : public GameView {
     DECLARED(ChallengeResultView);
 
     bool OnBeforeOpen(const Any& param) override {
-        if (const auto* outcome = param.TryAs<ChallengeOutcome>()) _resultInfo = *outcome;
+        if (const auto* outcome = param.HasValue() ? ParamAs<ChallengeOutcome>(param) : nullptr) _resultInfo = *outcome;
         winLayer->show(_resultInfo && _resultInfo->bWin ? &*_resultInfo : nullptr);
         loseLayer->show(_resultInfo && !_resultInfo->bWin ? &*_resultInfo : nullptr);
         return true;

@@ -5,6 +5,7 @@
 #include "gameCore/items/ItemContainerView.h"
 #include "gameCore/trade/market/TradingBrowsePage.h"
 #include "gameCore/trade/market/TradingPutawayPage.h"
+#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 namespace {
@@ -17,8 +18,13 @@ COMPONENT(TradingView, GameView) {
     FIELD(tab, browsePage, putawayPage);
 }
 
+void TradingView::Show(std::shared_ptr<GameItemGrid> offered) {
+    GameUI::Open("TradingView", std::move(offered));
+}
+
 bool TradingView::OnBeforeOpen(const Any& param) {
-    itemGrid = HeldItem(param.AsOr<std::shared_ptr<GameItemGrid>>());
+    const auto* offered = param.HasValue() ? ParamAs<std::shared_ptr<GameItemGrid>>(param) : nullptr;
+    itemGrid = HeldItem(offered ? *offered : nullptr);
     tab->SetSelectedIndex(itemGrid.Find() ? kPutawayTab : kBrowseTab);  // first, so that only that page wakes
     return true;
 }

@@ -12,6 +12,8 @@ class TradingPutawayPage;
 /// The market: a page to buy on and a page to sell on. With a bag slot as its parameter it opens on the second.
 class TradingView : public GameView {
 public:
+    static void Show(std::shared_ptr<GameItemGrid> offered);
+
     Ref<TradingBrowsePage> browsePage;
     Ref<TradingPutawayPage> putawayPage;
 

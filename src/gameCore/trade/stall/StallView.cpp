@@ -56,7 +56,8 @@ void StallView::OnCreate() {
 }
 
 bool StallView::OnBeforeOpen(const Any& param) {
-    const auto roleId = TryParseInt(param.AsOr<std::string>());
+    const auto* idText = ParamAs<std::string>(param);
+    const auto roleId = idText ? TryParseInt(*idText) : std::nullopt;
     if (roleId) SetStallData(*roleId);
     return roleId.has_value();
 }
