@@ -32,7 +32,8 @@ install_packages() {
             [ -z "${updated:-}" ] || echo "$package" >>$unknown
         fi
     done
-    [ -z "$known" ] || $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $known
+    [ -z "$known" ] || $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $known ||
+        echo "They could not be installed. Going on without them." >&2
 }
 
 configure() {
