@@ -155,11 +155,11 @@ TEST_F(ItemRegionTest, WarnsOfTheWearOfAPiecePutOnSinceTheLogin) {
     EXPECT_FALSE(Ui().IsRedpointOpen("RoleView.Repair"));
 }
 
-TEST_F(ItemRegionTest, AChangeThatOvertakesTheListOfItemsIsNoError) {
+TEST_F(ItemRegionTest, AChangeOfAnUnknownItemIsLoggedAndIgnored) {
     Cache().ClearItemsData();
     Receive(NET_SIS_equip_change{.n64_serial = 1});
     Cache().ChangeItem({{1, 90}});
-    EXPECT_TRUE(log.Errors().empty());
+    log.ExpectError("未找到物品，");
 }
 
 TEST_F(ItemRegionTest, RecyclingSparesExcellentPiecesAndOtherKinds) {

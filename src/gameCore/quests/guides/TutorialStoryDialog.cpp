@@ -11,7 +11,8 @@ class TutorialStoryDialog : public GameView {
     DECLARED(TutorialStoryDialog);
 
     bool OnBeforeOpen(const Any& param) override {
-        if (const auto* names = param.HasValue() ? ParamAs<std::vector<std::string>>(param) : nullptr) imgNames = *names;
+        if (const auto* names = param.HasValue() ? ParamAs<std::vector<std::string>>(param) : nullptr)
+            imgNames = *names;
         return true;
     }
     void OnOpend() override { ShowImg(0); }
