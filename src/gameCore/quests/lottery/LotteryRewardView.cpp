@@ -48,7 +48,7 @@ void LotteryRewardView::SetLotteryPoolID(int32_t id) {
 }
 
 bool LotteryRewardView::OnBeforeOpen(const Any& param) {
-    if (const auto* itemIds = param.TryAs<std::vector<int32_t>>()) LoadItems(*itemIds);
+    if (const auto* itemIds = ParamAs<std::vector<int32_t>>(param)) LoadItems(*itemIds);
     return true;
 }
 
