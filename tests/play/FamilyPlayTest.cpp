@@ -5,6 +5,8 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -117,6 +119,23 @@ TEST_F(FamilyPlayTest, ADiscipleBreaksThroughByRolls) {
     Attempt("顺其自然");
     ExpectNewRealm("筑基一层");
     EXPECT_TRUE(Sees(Format("actor{0}/筑基一层", husband.Id())));
+}
+
+TEST_F(FamilyPlayTest, TheReportOnASeclusionLeadsToAMemberAndItsOrigin) {
+    EnterGame(*this);
+    Advance(float(GAMECFG::Instance().ChatSendTimeInterval));
+    ClickThrough(*this, "chatStrip");
+    Fill("ChatView/input", "/gm seclude 400");
+    Key(KeyCode::Return);
+    WaitFor("BiGuanView/1年40天");
+    FinishLoading(*this);
+    EXPECT_TRUE(SeesText(companion.name + " 修为增加400"));
+
+    ClickLink("BiGuanView", Format("roleID:{0}", companion.Id()));
+    FinishLoading(*this);
+    EXPECT_EQ(TextOf("RoleInfoView/roleName"), companion.name);
+    ClickThrough(*this, "出身");
+    EXPECT_EQ(TextOf("CelebrityInfoView/textName"), config::HeroQualification::Find(companion.record.dwTypeId)->name);
 }
 
 TEST_F(FamilyPlayTest, APetBreaksThroughIntoARealmOfBeasts) {
