@@ -96,6 +96,22 @@ protected:
     sandbox::Role& lin = EnterGame(*this);
 };
 
+TEST_F(GuildPlayTest, OneClickFindsTheSectThatTakesAnybody) {
+    ClickThrough(*this, "btnGuild");
+    Click("一键申请");
+    WaitFor("guildInfo/青云宗");
+}
+
+TEST_F(GuildPlayTest, OneClickAcceptsEveryApplicant) {
+    FoundGuild(*this, "太虚剑派");
+    ShowTab(*this, "招收");
+    WaitUntil("several apply", [&] { return FindAll("接收").size() > 1; });
+    ClickThrough(*this, "全部接收");
+    EXPECT_FALSE(Sees("接收"));
+    ShowTab(*this, "成员");
+    EXPECT_THAT(TextOf("memberList"), HasSubstr("知秋"));
+}
+
 TEST_F(GuildPlayTest, ANewcomerLooksAroundAndServesInTheSect) {
     ClickThrough(*this, "btnGuild");
     Click(InRow(*this, "南宫世家", "申请"));
