@@ -22,8 +22,11 @@ void HDZPanel::OnCreate() {
 }
 
 bool HDZPanel::OnBeforeOpen(const Any& param) {
-    if (const auto* number = param.TryAs<int32_t>()) typeID = *number;
-    if (const auto* text = param.TryAs<std::string>()) typeID = TryParseInt(*text).value_or(typeID);
+    if (const auto* text = param.TryAs<std::string>()) {
+        typeID = TryParseInt(*text).value_or(typeID);
+    } else if (const auto* number = param.HasValue() ? ParamAs<int32_t>(param) : nullptr) {
+        typeID = *number;
+    }
     return true;
 }
 

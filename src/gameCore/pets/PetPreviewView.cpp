@@ -39,6 +39,10 @@ void PetPreviewView::Show(const pet::tagPetInfo& pet) {
     GameUI::Open("PetPreviewView", pet);
 }
 
+void PetPreviewView::Show(int32_t petId) {
+    GameUI::Open("PetPreviewView", std::to_string(petId));
+}
+
 void PetPreviewView::RefreshBattleLImit() {
     battleLimit->SetText(PetLooks::BattleLimitOf(detailPanel->Data().get()));
 }

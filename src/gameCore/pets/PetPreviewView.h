@@ -26,6 +26,8 @@ private:
 class PetPreviewView : public PetDetailView {
 public:
     static void Show(const pet::tagPetInfo& pet);
+    /// One of the player's own.
+    static void Show(int32_t petId);
 
 private:
     DECLARED(PetPreviewView);

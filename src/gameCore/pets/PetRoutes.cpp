@@ -1,6 +1,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/constants/RoleCodes.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/pets/PetPreviewView.h"
 #include "gameCore/pets/PetView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
@@ -74,7 +75,7 @@ ROUTE(hero::NET_S2C_hero_change_name) {
 ROUTE(hero::NET_S2C_hero_compose) {
     if (RefusedInBox(msg.nError)) return;
     if (PetView* view = LoadedPetView()) view->OnCombineSucccess();
-    GameUI::Open(Format("PetPreviewView:{0}", msg.dwHeroId));
+    PetPreviewView::Show(msg.dwHeroId);
 }
 
 ROUTE(pet::NET_S2C_capture_pet_fail) {
@@ -82,7 +83,7 @@ ROUTE(pet::NET_S2C_capture_pet_fail) {
 }
 
 ROUTE(hero::NET_S2C_look_hero_info) {
-    if (!RefusedAboveZero("E_Hero", msg.nError)) GameUI::Open("PetPreviewView", msg.sInfo);
+    if (!RefusedAboveZero("E_Hero", msg.nError)) PetPreviewView::Show(msg.sInfo);
 }
 
 ROUTE(S2C_LifeHeroContract) {

@@ -21,7 +21,6 @@
 #include "gameCore/pets/PetPreviewView.h"
 #include "gameCore/social/chat/ChatView.h"
 #include "gameCore/trade/BuyConfirmView.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
@@ -261,8 +260,7 @@ void PetView::OnModelClicked() {
 
 void PetView::OnUseItemClick() {
     if (!showPetData) return;
-    GameUI::Open("ItemSelectView", std::shared_ptr<ItemSelectView::IFilterCallback>(
-                                       std::make_shared<UseItemCallback>(showPetData->baseRole.dwId)));
+    ItemSelectView::Show(std::make_shared<UseItemCallback>(showPetData->baseRole.dwId));
 }
 
 void PetView::SendPetToChat() {

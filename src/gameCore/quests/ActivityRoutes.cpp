@@ -2,6 +2,9 @@
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/quests/arena/ArenaRanklistView.h"
+#include "gameCore/quests/arena/ChallengeResultView.h"
+#include "gameCore/quests/lottery/LotteryRewardView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameScrollerTip.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -23,12 +26,12 @@ ROUTE(jjc::NET_G2C_REQUEST_JJC_PK_RESULT) {
     ErrorTip("E_JJC", msg.dwResult);
 }
 ROUTE(jjc::NET_G2C_SEND_JJC_WIN_REWARD_INFO) {
-    GameUI::Open("ChallengeResultView", msg);
+    ChallengeResultView::Show(msg);
 }
 
 ROUTE_PACKET(jjc::NET_G2C_SEND_JJC_RANK) {
     if (const auto msg = packet.TryGet<jjc::NET_G2C_SEND_JJC_RANK>()) {
-        GameUI::Open("ArenaRanklistView", msg->sInfo);
+        ArenaRanklistView::Show(msg->sInfo);
     } else {
         Tip::Show("排行榜获取失败");
     }
@@ -85,7 +88,7 @@ ROUTE(lottery::S2C_SelectLottery) {
     if (RefusedAboveZero("E_Error", msg.nError)) return;
     Cache().UpdateLotteryData(msg.nId, msg.sData);
     if (msg.dwItemId != 0) {
-        GameUI::Open("LotteryRewardView", std::vector<int32_t>{msg.dwItemId});
+        LotteryRewardView::Show(std::vector<int32_t>{msg.dwItemId});
     } else if (msg.dwHeroId != 0) {
         LotteryRoleView::Show(msg.dwHeroId);
     }

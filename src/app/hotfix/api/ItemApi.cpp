@@ -6,14 +6,13 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/trade/BuyConfirmView.h"
-#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 namespace {
 
 void ShowPicker(const ScriptRef& filter) {
     const std::shared_ptr<ItemSelectView::IFilterCallback> adaptor = std::make_shared<IFilterCallbackAdaptor>(filter);
-    GameUI::Instance()->OpenView("ItemSelectView", adaptor);
+    ItemSelectView::Show(adaptor);
 }
 
 BuyConfirmView::BuyHandler BuyHandlerOf(const ScriptRef& function) {

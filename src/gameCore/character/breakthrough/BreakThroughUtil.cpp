@@ -4,7 +4,9 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Tasks.h"
 #include "gameBase/net/NetManager.h"
+#include "gameCore/character/breakthrough/BreakThrougSuccessView.h"
 #include "gameCore/character/breakthrough/BreakThroughProbView.h"
+#include "gameCore/character/breakthrough/BreakThroughView.h"
 #include "gameCore/character/breakthrough/TrialView.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
@@ -19,10 +21,6 @@ namespace {
 using namespace BreakThroughConstant;
 
 constexpr char kCourseView[] = "BreakThroughProbView";
-constexpr char kSuccessView[] = "BreakThrougSuccessView";
-/// By BreakThroughEnum.
-constexpr std::array kTrialViews{"", "BreakThroughSpiritPassView", "BreakThroughManaPassView",
-                                 "BreakThroughPhysiquePassView"};
 /// Below this stage the player chooses a plan.
 constexpr int32_t kPlannedStage = 3;
 constexpr int32_t kKeepPlan = -1;
@@ -78,7 +76,7 @@ std::string_view BreakThroughUtil::CheckpointName(int32_t kind) {
 
 void BreakThroughUtil::StartBreakThrough(const std::shared_ptr<BaseRoleSync>& roleData) {
     const auto* progress = Cache().GetRoleBreakThrough(roleData->dwId);
-    if (!progress || progress->breakLevel < kPlannedStage) return GameUI::Open("BreakThroughView", roleData);
+    if (!progress || progress->breakLevel < kPlannedStage) return BreakThroughView::Show(roleData);
     const auto* level = config::RoleLevelUp::Find(roleData->nLevel);
     if (!level) return;
     const bool owesDevil = progress->breakLevel == EBLT_Devil;
@@ -136,7 +134,7 @@ void BreakThroughUtil::Succeed(int32_t succeeded) {
     roleId = succeeded;
     Cache().RemoveRoleBreakThrough(roleId);
     Tip::Show("通过了所有考验");
-    GameUI::Open(kSuccessView, 0);
+    BreakThrougSuccessView::Show(0);
 }
 
 void BreakThroughUtil::HandlerProb(const dulm::S2C_StartBreakLevelProb& reply) {
@@ -160,7 +158,7 @@ void BreakThroughUtil::OnCourseRefused(const dulm::S2C_StartBreakLevelProb& repl
             const auto* level = LevelOfRole(reply.dwRoleId);
             if (!level) return;
             if (level->breakMapId >= 1) return AnnounceTribulationMap(roleId);
-            return DelayExcute(1, [] { GameUI::Open(kSuccessView, 0); });
+            return DelayExcute(1, [] { BreakThrougSuccessView::Show(0); });
         }
         case kBreakGoToMap: return AnnounceTribulationMap(roleId);
         case kBreakThunderFailed: return Logger::Debug("雷劫失败");
@@ -195,7 +193,7 @@ void BreakThroughUtil::NetDataHandler(const dulm::S2C_StartBreakLevel& reply) {
 
 void BreakThroughUtil::OnTrialRefused() {
     switch (netData.nError) {
-        case kBreakCertain: Logger::Debug("突破概率已满"); return GameUI::Open(kSuccessView, 0);
+        case kBreakCertain: Logger::Debug("突破概率已满"); return BreakThrougSuccessView::Show(0);
         case kBreakNoChoicesLeft:
         case kBreakSpiritFailed: return LosePass(BreakThroughEnum::Spirit);
         case kBreakManaFailed: return LosePass(BreakThroughEnum::Mana);
@@ -218,14 +216,13 @@ void BreakThroughUtil::StartPass(int32_t id) {
 
 void BreakThroughUtil::StartPass(BreakThroughEnum passEnum) const {
     const auto time = float(netData.nTime);
-    const auto open = [&](const Any& data) { GameUI::Open(kTrialViews[size_t(passEnum)], data); };
     switch (passEnum) {
         case BreakThroughEnum::Spirit:
-            return open(SpiritPassData{netData.dwRoleId, time, netData.nValue, netData.nValue2});
-        case BreakThroughEnum::Mana: return open(ManaPassData{netData.dwRoleId, time, netData.nValue});
+            return TrialView::Show(SpiritPassData{netData.dwRoleId, time, netData.nValue, netData.nValue2});
+        case BreakThroughEnum::Mana: return TrialView::Show(ManaPassData{netData.dwRoleId, time, netData.nValue});
         case BreakThroughEnum::Physique:
             Logger::Debug("肉身关时间:{0}", netData.nTime);
-            return open(PhysiquePassData{netData.dwRoleId, time, netData.nValue});
+            return TrialView::Show(PhysiquePassData{netData.dwRoleId, time, netData.nValue});
         default: return;
     }
 }

@@ -1,5 +1,7 @@
 // The window in which the player chooses the direction of a breakthrough.
 
+#include "gameCore/character/breakthrough/BreakThroughView.h"
+
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
@@ -12,7 +14,7 @@
 #include "gameCore/character/breakthrough/BreakThroughUtil.h"
 #include "gameCore/data/ActorRankUtil.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/ui/GameView.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/PointerTips.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -20,8 +22,6 @@
 namespace tyrsk {
 
 using config::BreakthroughTmpl;
-
-class BreakThroughView;
 
 /// A page of the plan window.
 class BreakThroughRelamBase : public Component {
@@ -31,27 +31,17 @@ public:
 
 COMPONENT(BreakThroughRelamBase, Component) {}
 
-/// Opens with the std::shared_ptr<BaseRoleSync> of a role at the peak of its realm.
-class BreakThroughView : public GameView {
-public:
-    std::shared_ptr<BaseRoleSync> roleData;
-    /// Null until the player has chosen.
-    const BreakthroughTmpl* breakTmpl = nullptr;
-
-private:
-    DECLARED(BreakThroughView);
-
-    bool OnBeforeOpen(const Any& param) override;
-    void OnOpend() override;
-    void OnClosed() override { HideTooltip(); }
-    void OnClickBtnConfirm();
-
-    std::vector<Ref<BreakThroughRelamBase>> realmPages;
-};
-
 COMPONENT(BreakThroughView, GameView) {
     FIELD(realmPages);
     HANDLER(OnClickBtnConfirm);
+}
+
+void BreakThroughView::Show(const std::shared_ptr<BaseRoleSync>& role) {
+    GameUI::Open("BreakThroughView", role);
+}
+
+void BreakThroughView::OnClosed() {
+    HideTooltip();
 }
 
 bool BreakThroughView::OnBeforeOpen(const Any& param) {

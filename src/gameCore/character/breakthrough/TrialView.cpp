@@ -6,11 +6,24 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "gameBase/net/NetManager.h"
+#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 
 COMPONENT(TrialView, GameView) {
     FIELD(notStartObj, startedObj, textStartCountdown);
+}
+
+void TrialView::Show(const SpiritPassData& data) {
+    GameUI::Open(kTrialViews[size_t(BreakThroughEnum::Spirit)], data);
+}
+
+void TrialView::Show(const ManaPassData& data) {
+    GameUI::Open(kTrialViews[size_t(BreakThroughEnum::Mana)], data);
+}
+
+void TrialView::Show(const PhysiquePassData& data) {
+    GameUI::Open(kTrialViews[size_t(BreakThroughEnum::Physique)], data);
 }
 
 void TrialView::OnOpend() {

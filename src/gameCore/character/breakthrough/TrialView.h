@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <optional>
 
 #include "gameCore/character/breakthrough/BreakThroughUtil.h"
@@ -11,12 +12,20 @@ class Label;
 
 namespace tyrsk {
 
+/// By BreakThroughEnum.
+inline constexpr std::array kTrialViews{"", "BreakThroughSpiritPassView", "BreakThroughManaPassView",
+                                        "BreakThroughPhysiquePassView"};
+
 enum class BTGameState : int32_t { NotStart = -1, StartCountdown, Preparing, Prepared, Playing, Over };
 
 /// What the three trials share: a countdown, and then a game whose moves go to the server. Only BreakThroughUtil closes
 /// one. Opened without its parameter, a trial plays by defaults and reports nothing.
 class TrialView : public GameView {
 public:
+    static void Show(const SpiritPassData& data);
+    static void Show(const ManaPassData& data);
+    static void Show(const PhysiquePassData& data);
+
     /// The server's answer to a bad move, after which the game goes on.
     virtual void OnSetback(const dulm::S2C_StartBreakLevel& /*reply*/) {}
 
@@ -24,7 +33,7 @@ protected:
     /// For OnBeforeOpen. It refuses a trial that has ended while its layout was loading, which nobody would close.
     template <class Data>
     bool TakeParam(const Any& param, BreakThroughEnum trial, std::optional<Data>& data) {
-        const Data* given = param.TryAs<Data>();
+        const Data* given = param.HasValue() ? ParamAs<Data>(param) : nullptr;
         if (given && !BreakThroughUtil::CheckPass(BreakThroughUtil::Instance().CurrentPassID(), trial)) return false;
         data = given ? std::optional(*given) : std::nullopt;
         reportsFor = given ? std::optional(given->roleID) : std::nullopt;

@@ -9,6 +9,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/character/Calendar.h"
+#include "gameCore/character/death/RebirthSelectTalentView.h"
 #include "gameCore/character/figures/UIResMgr.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameUI.h"
@@ -116,7 +117,7 @@ void DeathView::DrawFigure() {
 }
 
 void DeathView::OnSelectTalentClick() {
-    GameUI::Open("RebirthSelectTalentView", Ref<DeathView>(this));
+    RebirthSelectTalentView::Show(*this);
 }
 
 void DeathView::OnResetGameClicked() {

@@ -1,3 +1,5 @@
+#include "gameCore/character/death/RebirthSelectTalentView.h"
+
 #include <algorithm>
 
 #include "engine/scene/Declare.h"
@@ -11,13 +13,11 @@
 #include "gameCore/character/figures/RoleTalentItem.h"
 #include "gameCore/character/talents/RootChoice.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
 namespace tyrsk {
-
-using config::FamilyStart;
-using config::RoleTalent;
 
 // The toggles and rows are those of a new role's choice. They find the window as their selector.
 class RebirthReikiRootItem : public ReikiRootItem {};
@@ -28,52 +28,13 @@ COMPONENT(RebirthReikiRootItem, ReikiRootItem) {}
 COMPONENT(RebirthRoleTalentItem, RoleTalentItem) {}
 COMPONENT(RebirthFamilyTalentItem, FamilyTalentItem) {}
 
-/// Spends merit on the roots and talents of the next life. The DeathView that opened it, with a Ref to itself, sends
-/// the choice once the player confirms there; without one this window sends it.
-class RebirthSelectTalentView : public GameView,
-                                public IRootSelector,
-                                public IRoleTalentSelector,
-                                public IFamilyTalentSelector {
-    DECLARED(RebirthSelectTalentView);
-
-    void OnCreate() override;
-    bool OnBeforeOpen(const Any& param) override;
-
-    void ChangeRootCount(int idx, bool selected) override;
-    bool IsRoleTalentSelected(const RoleTalent& talent) const override { return _selectedRoleTalents.Has(talent.id); }
-    bool IsFamilyTalentSelected(const FamilyStart& talent) const override {
-        return _selectedFamilyTalents.Has(talent.id);
-    }
-    bool SelectRoleTalent(const RoleTalent& talent, bool select) override {
-        return Choose(_selectedRoleTalents, talent, select);
-    }
-    bool SelectFamilyTalent(const FamilyStart& talent, bool select) override {
-        return Choose(_selectedFamilyTalents, talent, select);
-    }
-
-    bool Choose(TalentChoice& choice, const TalentChoice::Talent& talent, bool select);
-    int32_t CostedMerit() const {
-        return _costedRootMerits + _selectedRoleTalents.Cost() + _selectedFamilyTalents.Cost();
-    }
-    void ChangeRootCost(int32_t cost);
-    void RefreshView();
-    void OnNextClick();
-
-    std::vector<Ref<ReikiRootItem>> reikiRootItems;
-    Ref<Label> textMerits, textRoot;
-    Ref<CustomGridView> roleTalentGridView, familyTalentGridView;
-
-    Ref<DeathView> deathView;
-    RootChoice roots;
-    TalentChoice _selectedRoleTalents, _selectedFamilyTalents;
-    int32_t _totalMerits = 0;
-    /// The roots that the window opens with cost nothing.
-    int32_t _costedRootMerits = 0;
-};
-
 COMPONENT(RebirthSelectTalentView, GameView) {
     FIELD(reikiRootItems, textMerits, textRoot, roleTalentGridView, familyTalentGridView);
     HANDLER(OnNextClick);
+}
+
+void RebirthSelectTalentView::Show(DeathView& opener) {
+    GameUI::Open("RebirthSelectTalentView", Ref<DeathView>(&opener));
 }
 
 void RebirthSelectTalentView::OnCreate() {

@@ -146,7 +146,8 @@ void ActorListView::OnCreate() {
 
 bool ActorListView::OnBeforeOpen(const Any& param) {
     keptCallback = param.AsOr<std::shared_ptr<ICallBack>>();
-    callback = keptCallback ? WatchChooser(keptCallback.get()) : param.AsOr<Ref<ICallBack>>();
+    const auto* watched = param.HasValue() && !keptCallback ? ParamAs<Ref<ICallBack>>(param) : nullptr;
+    callback = keptCallback ? WatchChooser(keptCallback.get()) : watched ? *watched : Ref<ICallBack>();
     return true;
 }
 

@@ -29,8 +29,14 @@ void MonsterView::Show(const config::MonsterTmpl& kind) {
     GameUI::Open("MonsterView", &kind);
 }
 
+void MonsterView::Show(const MonsterData& monster) {
+    GameUI::Open("MonsterView", monster);
+}
+
 bool MonsterView::OnBeforeOpen(const Any& param) {
-    const auto data = param.AsOr(MonsterData{.monsterTmpl = ItemAs<config::MonsterTmpl>(param)});
+    const auto* kind = ItemAs<config::MonsterTmpl>(param);
+    const auto* monster = kind ? nullptr : ParamAs<MonsterData>(param);
+    const auto data = monster ? *monster : MonsterData{.monsterTmpl = kind};
     if (data.monsterTmpl) mData = data;
     return data.monsterTmpl != nullptr;
 }

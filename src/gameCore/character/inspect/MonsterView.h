@@ -19,6 +19,7 @@ public:
     using MonsterData = tyrsk::MonsterData;
 
     static void Show(const config::MonsterTmpl& kind);
+    static void Show(const MonsterData& monster);
 
 private:
     DECLARED(MonsterView);

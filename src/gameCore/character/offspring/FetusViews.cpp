@@ -53,59 +53,12 @@ struct FetusSelectItemCallback : Tracked, ItemSelectView::IFilterCallback {
 
 }  // namespace
 
-class FetusListItem : public ScrollItemsViewItem {
-    DECLARED(FetusListItem);
-
-    void OnItemSourceChanged() override {
-        data = ItemSource().As<std::shared_ptr<BaseRoleSync>>();
-        // To the cache, the id 0 is the player.
-        const auto mother = data->mother != 0 ? Cache().GetRoleData(data->mother) : nullptr;
-        const auto* level = mother ? config::RoleLevelUp::Find(mother->nLevel) : nullptr;
-        textName->SetText(mother ? mother->szName.Text() : "未知");
-        textRealm->SetText(level ? level->lvDes : "未知");
-        OnUpdate();
-    }
-    void OnUpdate() override {
-        if (data) textTime->SetText(PregnancyText(SecondsToBirth(*data)));
-    }
-    void OnClickBtnLook() { GameUI::Open("FetusInfoView", data); }
-    void OnClickBtnMakeBorn() { NetManager::Send(hero::C2S_HeroBirth{data->dwId}); }
-
-    Ref<Label> textName, textRealm, textTime;
-    std::shared_ptr<BaseRoleSync> data;
-};
-
-COMPONENT(FetusListItem, ScrollItemsViewItem) {
-    FIELD(textName, textRealm, textTime);
-    HANDLER(OnClickBtnLook, OnClickBtnMakeBorn);
-}
-
-class FetusListView : public GameView, public DataCache::FetusListener {
-    DECLARED(FetusListView);
-
-    void OnCreate() override {
-        ListenOnlyWhileShown();
-        Cache().AddFetusListener(this);
-    }
-    void OnOpend() override { LoadItems(); }
-    void UpdateOrAddFetus(const std::shared_ptr<BaseRoleSync>&) override { LoadItems(); }
-    void RemoveFetus(int32_t) override { LoadItems(); }
-
-    void LoadItems() {
-        std::vector<std::shared_ptr<BaseRoleSync>> children;
-        for (const auto& [id, child] : Cache().Fetuses()) children.push_back(child);
-        itemRoot->SetItems(children);
-    }
-
-    Ref<CustomListView> itemRoot;
-};
-
-COMPONENT(FetusListView, GameView) {
-    FIELD(itemRoot);
-}
-
 /// Opens with the child's std::shared_ptr<BaseRoleSync>.
 class FetusInfoView : public GameView, public DataCache::FetusListener {
+public:
+    static void Show(const std::shared_ptr<BaseRoleSync>& child);
+
+private:
     DECLARED(FetusInfoView);
 
     /// The figure grows in phases over the last seconds before the birth.
@@ -142,9 +95,64 @@ class FetusInfoView : public GameView, public DataCache::FetusListener {
     FetusSelectItemCallback selectItemCallback;
 };
 
+class FetusListItem : public ScrollItemsViewItem {
+    DECLARED(FetusListItem);
+
+    void OnItemSourceChanged() override {
+        data = ItemSource().As<std::shared_ptr<BaseRoleSync>>();
+        // To the cache, the id 0 is the player.
+        const auto mother = data->mother != 0 ? Cache().GetRoleData(data->mother) : nullptr;
+        const auto* level = mother ? config::RoleLevelUp::Find(mother->nLevel) : nullptr;
+        textName->SetText(mother ? mother->szName.Text() : "未知");
+        textRealm->SetText(level ? level->lvDes : "未知");
+        OnUpdate();
+    }
+    void OnUpdate() override {
+        if (data) textTime->SetText(PregnancyText(SecondsToBirth(*data)));
+    }
+    void OnClickBtnLook() { FetusInfoView::Show(data); }
+    void OnClickBtnMakeBorn() { NetManager::Send(hero::C2S_HeroBirth{data->dwId}); }
+
+    Ref<Label> textName, textRealm, textTime;
+    std::shared_ptr<BaseRoleSync> data;
+};
+
+COMPONENT(FetusListItem, ScrollItemsViewItem) {
+    FIELD(textName, textRealm, textTime);
+    HANDLER(OnClickBtnLook, OnClickBtnMakeBorn);
+}
+
+class FetusListView : public GameView, public DataCache::FetusListener {
+    DECLARED(FetusListView);
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        Cache().AddFetusListener(this);
+    }
+    void OnOpend() override { LoadItems(); }
+    void UpdateOrAddFetus(const std::shared_ptr<BaseRoleSync>&) override { LoadItems(); }
+    void RemoveFetus(int32_t) override { LoadItems(); }
+
+    void LoadItems() {
+        std::vector<std::shared_ptr<BaseRoleSync>> children;
+        for (const auto& [id, child] : Cache().Fetuses()) children.push_back(child);
+        itemRoot->SetItems(children);
+    }
+
+    Ref<CustomListView> itemRoot;
+};
+
+COMPONENT(FetusListView, GameView) {
+    FIELD(itemRoot);
+}
+
 COMPONENT(FetusInfoView, GameView) {
     FIELD(textTime, skeletonAni, skeletonAssets, toggleG, toggles, attrLabs);
     HANDLER(OnFatherToggled, OnMotherToggled, OnClickBtnMakeBorn, OnClickBtnUseItem);
+}
+
+void FetusInfoView::Show(const std::shared_ptr<BaseRoleSync>& child) {
+    GameUI::Open("FetusInfoView", child);
 }
 
 void FetusInfoView::OnCreate() {

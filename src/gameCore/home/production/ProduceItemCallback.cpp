@@ -6,7 +6,6 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/home/production/Production.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 
@@ -22,7 +21,7 @@ void ProduceItemCallback::SetBuild(int32_t id, Operate what, int32_t count, bool
 void ProduceItemCallback::Show(int32_t buildId, Operate operate, int32_t num, bool supportSelectNum) {
     const auto produceItemCallback = std::make_shared<ProduceItemCallback>();
     produceItemCallback->SetBuild(buildId, operate, num, supportSelectNum);
-    GameUI::Open("ItemSelectView", std::shared_ptr<IFilterCallback>(produceItemCallback));
+    ItemSelectView::Show(produceItemCallback);
 }
 
 bool ProduceItemCallback::Serves(const GameItemGrid& grid, Operate operate) {

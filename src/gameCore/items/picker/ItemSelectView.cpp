@@ -41,6 +41,10 @@ void ItemSelectView::Show(IFilterCallback* callback) {
     GameUI::Open("ItemSelectView", Watch(callback));
 }
 
+void ItemSelectView::Show(std::shared_ptr<IFilterCallback> callback) {
+    GameUI::Open("ItemSelectView", std::move(callback));
+}
+
 void ItemSelectView::OnCreate() {
     DataCache::Instance().AddItemListener(this);
 }

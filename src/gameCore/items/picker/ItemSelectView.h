@@ -57,6 +57,7 @@ public:
     /// Opens "ItemSelectView", whose parameter is a `Ref<IFilterCallback>`, or a `std::shared_ptr<IFilterCallback>`
     /// for a callback that the window is to keep alive.
     static void Show(IFilterCallback* callback);
+    static void Show(std::shared_ptr<IFilterCallback> callback);
 
     bool OnBeforeOpen(const Any& param) override;
     void OnItemChanged(int32_t icType, int32_t itemPos) override;

@@ -1,10 +1,12 @@
+#include "gameCore/quests/arena/ArenaRanklistView.h"
+
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "gameBase/UIKit/CustomListView.h"
 #include "gameConfigs/tables/MonthReward.h"
 #include "gameCore/items/ItemTmplImage.h"
 #include "gameCore/quests/arena/ArenaStanding.h"
-#include "gameCore/ui/GameView.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/jjc/Arena.h"
 
 namespace tyrsk {
@@ -33,23 +35,19 @@ COMPONENT(ArenaRankItem, ArenaStanding) {
     FIELD(txt_level, itemAwards);
 }
 
-/// Opens with the rank list, of which it shows the places that have a monthly reward.
-class ArenaRanklistView : public GameView {
-    DECLARED(ArenaRanklistView);
-
-    bool OnBeforeOpen(const Any& param) override {
-        const auto* roleInfo = ParamAs<std::vector<jjc::tagJJCTargetRoleInfo>>(param);
-        if (!roleInfo) return false;
-        mRankList->SetItems(
-            std::span(*roleInfo).first(std::min(roleInfo->size(), config::MonthReward::configs().size())));
-        return true;
-    }
-
-    Ref<CustomListView> mRankList;
-};
-
 COMPONENT(ArenaRanklistView, GameView) {
     FIELD(mRankList);
+}
+
+void ArenaRanklistView::Show(const std::vector<jjc::tagJJCTargetRoleInfo>& ranks) {
+    GameUI::Open("ArenaRanklistView", ranks);
+}
+
+bool ArenaRanklistView::OnBeforeOpen(const Any& param) {
+    const auto* roleInfo = ParamAs<std::vector<jjc::tagJJCTargetRoleInfo>>(param);
+    if (!roleInfo) return false;
+    mRankList->SetItems(std::span(*roleInfo).first(std::min(roleInfo->size(), config::MonthReward::configs().size())));
+    return true;
 }
 
 }  // namespace tyrsk

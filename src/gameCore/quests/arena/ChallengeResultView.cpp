@@ -1,15 +1,13 @@
-#include <optional>
+#include "gameCore/quests/arena/ChallengeResultView.h"
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/ui/GameView.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/jjc/Arena.h"
 
 namespace tyrsk {
-
-using ChallengeOutcome = jjc::NET_G2C_SEND_JJC_WIN_REWARD_INFO;
 
 class LoseLayer : public Component {
 public:
@@ -53,24 +51,19 @@ COMPONENT(WinLayer, LoseLayer) {
     FIELD(txt_rankchange, txt_winningStreak, txt_reward_desc_2);
 }
 
-/// Opens with the outcome of a challenge, or without one to show the last.
-class ChallengeResultView : public GameView {
-    DECLARED(ChallengeResultView);
-
-    bool OnBeforeOpen(const Any& param) override {
-        if (const auto* outcome = param.HasValue() ? ParamAs<ChallengeOutcome>(param) : nullptr) _resultInfo = *outcome;
-        winLayer->show(_resultInfo && _resultInfo->bWin ? &*_resultInfo : nullptr);
-        loseLayer->show(_resultInfo && !_resultInfo->bWin ? &*_resultInfo : nullptr);
-        return true;
-    }
-
-    Ref<WinLayer> winLayer;
-    Ref<LoseLayer> loseLayer;
-    std::optional<ChallengeOutcome> _resultInfo;
-};
-
 COMPONENT(ChallengeResultView, GameView) {
     FIELD(winLayer, loseLayer);
+}
+
+void ChallengeResultView::Show(const ChallengeOutcome& outcome) {
+    GameUI::Open("ChallengeResultView", outcome);
+}
+
+bool ChallengeResultView::OnBeforeOpen(const Any& param) {
+    if (const auto* outcome = param.HasValue() ? ParamAs<ChallengeOutcome>(param) : nullptr) _resultInfo = *outcome;
+    winLayer->show(_resultInfo && _resultInfo->bWin ? &*_resultInfo : nullptr);
+    loseLayer->show(_resultInfo && !_resultInfo->bWin ? &*_resultInfo : nullptr);
+    return true;
 }
 
 }  // namespace tyrsk

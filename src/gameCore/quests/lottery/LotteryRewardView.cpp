@@ -7,6 +7,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
 
 namespace tyrsk {
@@ -41,6 +42,10 @@ COMPONENT(LotteryRewardItem, Component) {
 COMPONENT(LotteryRewardView, GameView) {
     FIELD(itemRoot, itemTemplate);
     HANDLER(OnClickBtnAgain);
+}
+
+void LotteryRewardView::Show(const std::vector<int32_t>& itemIds) {
+    GameUI::Open("LotteryRewardView", itemIds);
 }
 
 void LotteryRewardView::SetLotteryPoolID(int32_t id) {

@@ -10,6 +10,8 @@ namespace tyrsk {
 /// What a draw has won. Opens with the items' ids, as a std::vector<int32_t>.
 class LotteryRewardView : public GameView {
 public:
+    static void Show(const std::vector<int32_t>& itemIds);
+
     /// Whoever draws names the pool from which the window draws again.
     static void SetLotteryPoolID(int32_t id);
 

@@ -92,7 +92,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
     }
 
     bool OnBeforeOpen(const Any& param) override {
-        const auto* text = param.TryAs<std::string>();
+        const auto* text = param.HasValue() ? ParamAs<std::string>(param) : nullptr;
         if (const auto kind = text ? TryParseInt(*text) : std::nullopt) marrieType = MarrieType{*kind};
         return true;
     }

@@ -7,6 +7,7 @@
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/ItemContainerView.h"
+#include "gameCore/pets/PetPreviewView.h"
 #include "gameCore/trade/stall/StallDialogs.h"
 #include "gameCore/trade/stall/StallParts.h"
 #include "gameCore/ui/GameUI.h"
@@ -167,7 +168,7 @@ class StallPutawayPet : public StallPetRow {
         downButton->SetActive(offer != nullptr);
     }
 
-    void OnClicked() { GameUI::Open("PetPreviewView", std::to_string(Pet().dwId)); }
+    void OnClicked() { PetPreviewView::Show(Pet().dwId); }
 
     void OnUpClicked() {
         if (Pet().eFightState == Constants::EHS_Fight) return MessageBox::Show("该宠物已出战,无法上架!");

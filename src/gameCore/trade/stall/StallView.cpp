@@ -51,6 +51,10 @@ COMPONENT(StallView, GameView) {
     HANDLER(OnEndStallClick);
 }
 
+void StallView::Show(int32_t roleId) {
+    GameUI::Open("StallView", std::to_string(roleId));
+}
+
 void StallView::OnCreate() {
     Cache().AddStallListener(this);
 }

@@ -18,6 +18,8 @@ struct NET_G2C_ROLE_UPDATE_CONTYPE_ITEM;
 /// A running stall, "StallView:{role id}": the player's own, to look after, or another's, to buy from.
 class StallView : public GameView, public StallRegion::IStallListener {
 public:
+    static void Show(int32_t roleId);
+
     // What the server says of other players' stalls
     void OnRemoteUpdate(const NET_G2C_NEW_STALL_UPDATE_ITEM& data);
     void UpdateItemDetailDataCache(const NET_G2C_ROLE_UPDATE_CONTYPE_ITEM& data);

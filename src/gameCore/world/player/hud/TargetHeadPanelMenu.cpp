@@ -5,6 +5,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameCore/character/info/RoleInfoView.h"
+#include "gameCore/character/inspect/MonsterView.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/MonsterData.h"
@@ -41,7 +42,7 @@ void Inspect(const CEntity& unit) {
     } else if (unit.IsOtherRoleActor()) {
         ui->TryOpenOtherRoleView(unit.uid);
     } else if (unit.IsMonster()) {
-        ui->OpenView("MonsterView", MonsterData{unit.uid, unit.monsterTmpl, unit.dwEvolveTime});
+        MonsterView::Show(MonsterData{unit.uid, unit.monsterTmpl, unit.dwEvolveTime});
     }
 }
 

@@ -5,6 +5,7 @@
 #include "gameBase/UIKit/CustomListView.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/SceneTmpl.h"
+#include "gameCore/character/inspect/MonsterView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameView.h"
 #include "gameCore/ui/HeadIcon.h"
@@ -53,7 +54,7 @@ class SceneInfoMonsterItem : public ScrollItemsViewItem {
         textName->SetText(monsterTmpl ? monsterTmpl->name : "");
     }
     void OnClickThis() {
-        if (monsterTmpl) GameUI::Open("MonsterView", monsterTmpl);
+        if (monsterTmpl) MonsterView::Show(*monsterTmpl);
     }
 
     Ref<HeadIcon> icon;
