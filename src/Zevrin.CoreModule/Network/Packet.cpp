@@ -13,6 +13,8 @@ namespace {
 
 constexpr int kInitialBodyCapacity = 64;
 constexpr int kLargeBodySize = 0xFFFF;
+/// A body never shrinks, so without this limit every pooled packet would in time be as large as the largest message.
+constexpr int kMostPooledCapacity = 2048;
 /// Making more pooled packets than this suggests that some are never released.
 constexpr int kExpectedPackets = 256;
 
@@ -50,8 +52,13 @@ void Packet::ChangePoolCapacity(int newCapacity) {
 
 void Packet::OnReleased() {
     std::unique_ptr<Packet> self(this);
+    if (!mIsPoolManaged) return;
+    if (msgData.Capacity() > kMostPooledCapacity) {
+        --newCounter;  // The packet that takes its place is no sign of a leak.
+        return;
+    }
     // Entering a crowded map brings more packets at once than the pool holds, and that is no error.
-    if (mIsPoolManaged) Pool().TryPut(std::move(self));
+    Pool().TryPut(std::move(self));
 }
 
 PacketPtr Packet::Creat(bool bUsePacketPool) {

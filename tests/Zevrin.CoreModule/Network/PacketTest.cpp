@@ -67,6 +67,14 @@ TEST(Packet, ReturnsToThePoolClearedWithItsLastReference) {
     EXPECT_EQ(again->msgData.Length(), 0);
 }
 
+TEST(Packet, ThePoolKeepsNoLargeBodyAndDoesNotMissIt) {
+    constexpr int kLarge = 30'000;
+    LogCapture log;
+    for (int sent = 0; sent < 1000; ++sent) Packet::Creat()->msgData.WriteSpace(kLarge);
+    EXPECT_LT(Packet::Creat()->msgData.Capacity(), kLarge);
+    EXPECT_EQ(log.Count(LogLevel::Warn, "Packet new Counter"), 0);
+}
+
 TEST(RefCounter, ReportsOneReleaseTooMany) {
     struct Counted : RefCounter {
         void OnReleased() override { ++releases; }
