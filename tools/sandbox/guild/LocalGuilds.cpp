@@ -38,6 +38,18 @@ Role& MakeFollower(const std::string& name, uint8_t sex, int16_t level) {
     return role;
 }
 
+/// Those who have applied to new guilds, by name.
+struct GuildSeekers : Singleton<GuildSeekers> {
+    std::map<std::string, Role*> byName;
+};
+
+/// Roles never go away, so one who has found no guild tries again.
+Role& SeekerNamed(const std::string& name, uint8_t sex, int16_t level) {
+    Role*& seeker = GuildSeekers::Instance().byName[name];
+    if (!seeker || GuildOf(*seeker)) seeker = &MakeFollower(name, sex, level);
+    return *seeker;
+}
+
 Guild& Establish(std::string name, uint8_t type, uint8_t level, const char* symbol, const char* tenet,
                  std::initializer_list<Follower> followers) {
     static constexpr int32_t kFirstPositionTexts[] = {1101, 1301, 1401};
@@ -130,7 +142,7 @@ ON(GuildFounded) {
     constexpr std::array kGivenNames{"知秋", "惊鸿", "望舒"};
     for (int32_t turn = 0; const char* given : kGivenNames) {
         const std::string surname = kSurnames[(event.guild.Id() + turn) % kSurnames.size()];
-        event.guild.applicants.push_back(&MakeFollower(surname + given, uint8_t(turn % 2), int16_t(5 - turn)));
+        event.guild.applicants.push_back(&SeekerNamed(surname + given, uint8_t(turn % 2), int16_t(5 - turn)));
         ++turn;
     }
     event.guild.PushApplicants();
