@@ -69,10 +69,6 @@ void Animator::SetLayerWeight(int layer, float weight) {
     if (HasLayer(layer)) layers_[size_t(layer)].weight = weight;
 }
 
-float Animator::GetLayerWeight(int layer) const {
-    return HasLayer(layer) ? layers_[size_t(layer)].weight : 0;
-}
-
 bool Animator::Play(AnimId state, int layer, float normalizedTime) {
     const int index = HasLayer(layer) ? IndexByName(controller_->layers[size_t(layer)].states, state) : -1;
     if (index < 0) return false;

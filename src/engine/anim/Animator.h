@@ -49,7 +49,6 @@ public:
     bool GetBool(AnimId parameter) const { return GetFloat(parameter) != 0; }
 
     void SetLayerWeight(int layer, float weight);
-    float GetLayerWeight(int layer) const;
 
     /// Starts a state whatever the parameters say. False when the layer has no such state.
     bool Play(AnimId state, int layer = 0, float normalizedTime = 0);

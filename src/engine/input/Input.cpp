@@ -35,7 +35,7 @@ public:
         events.clear();
         down.reset();
         up.reset();
-        mouseDelta = wheelDelta = {};
+        mouseDelta = {};
         std::erase_if(touches, [](const Touch& touch) { return touch.phase == Touch::Phase::Ended; });
         for (Touch& touch : touches) touch = {touch.finger, Touch::Phase::Stationary, touch.position, {}};
 
@@ -51,7 +51,7 @@ public:
     std::vector<InputEvent> events;
     KeySet held, down, up;
     std::vector<Touch> touches;
-    Vec2 mousePosition{}, mouseDelta{}, wheelDelta{};
+    Vec2 mousePosition{}, mouseDelta{};
     std::optional<Rect> textArea;
     std::string clipboard;
     std::string (*readClipboard)() = nullptr;
@@ -70,7 +70,7 @@ private:
         switch (event.type) {
             case Type::KeyDown: event.repeat = IsKnown(event.key) && !Press(event.key); return IsKnown(event.key);
             case Type::KeyUp: return Release(event.key);
-            case Type::Wheel: wheelDelta += event.wheel; return true;
+            case Type::Wheel:
             case Type::Text:
             case Type::Composition: return true;
             default: break;
@@ -175,10 +175,6 @@ Vec2 Input::MousePosition() {
 
 Vec2 Input::MouseDelta() {
     return State().mouseDelta;
-}
-
-Vec2 Input::WheelDelta() {
-    return State().wheelDelta;
 }
 
 std::span<const Touch> Input::Touches() {

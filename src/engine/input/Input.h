@@ -38,7 +38,6 @@ public:
     /// Where the mouse, or the first finger, was last.
     static Vec2 MousePosition();
     static Vec2 MouseDelta();
-    static Vec2 WheelDelta();
     /// The fingers on the screen, and those lifted in this frame, in the order in which they came down.
     static std::span<const Touch> Touches();
 

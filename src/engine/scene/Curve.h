@@ -25,7 +25,6 @@ public:
     static Curve Linear(const std::vector<Vec2>& points);
 
     float Evaluate(float time) const;
-    const std::vector<Key>& Keys() const { return keys_; }
 
 private:
     std::vector<Key> keys_;

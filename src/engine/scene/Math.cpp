@@ -24,11 +24,6 @@ float ToPositiveDegrees(double radians) {
 
 }  // namespace
 
-uint32_t Color::ToRgba() const {
-    const auto byte = [](float channel) { return uint32_t(Clamp01(channel) * 255 + 0.5f); };
-    return byte(r) << 24 | byte(g) << 16 | byte(b) << 8 | byte(a);
-}
-
 Rect Rect::Intersection(const Rect& other) const {
     const Vec2 min = glm::max(Min(), other.Min());
     return FromMinMax(min, glm::max(min, glm::min(Max(), other.Max())));
@@ -36,10 +31,6 @@ Rect Rect::Intersection(const Rect& other) const {
 
 Color Lerp(const Color& from, const Color& to, float t) {
     return {Lerp(from.r, to.r, t), Lerp(from.g, to.g, t), Lerp(from.b, to.b, t), Lerp(from.a, to.a, t)};
-}
-
-Quat Slerp(const Quat& from, const Quat& to, float t) {
-    return glm::normalize(glm::slerp(from, to, Clamp01(t)));
 }
 
 float MoveTowards(float current, float target, float maxStep) {

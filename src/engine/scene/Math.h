@@ -32,8 +32,6 @@ struct Color {
         return {float(rgba >> 24) / 255, float(rgba >> 16 & 0xFF) / 255, float(rgba >> 8 & 0xFF) / 255,
                 float(rgba & 0xFF) / 255};
     }
-    /// To 0xRRGGBBAA, with the channels clamped and rounded.
-    uint32_t ToRgba() const;
 
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
     constexpr Color operator*(const Color& o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
@@ -83,8 +81,6 @@ constexpr T Lerp(const T& from, const T& to, float t) {
     return from + (to - from) * Clamp01(t);
 }
 Color Lerp(const Color& from, const Color& to, float t);
-/// Along the shorter arc, at constant speed; `t` is clamped.
-Quat Slerp(const Quat& from, const Quat& to, float t);
 
 /// At most `maxStep` closer to `target`, never past it.
 float MoveTowards(float current, float target, float maxStep);

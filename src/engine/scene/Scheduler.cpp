@@ -10,34 +10,25 @@ namespace {
 
 class Timer final : public Task {
 public:
-    Timer(const Tracked* owner, float seconds, bool repeats, std::function<void()> action)
-        : Task(owner), action_(std::move(action)), interval_(seconds), remaining_(seconds), repeats_(repeats) {}
+    Timer(const Tracked* owner, float seconds, std::function<void()> action)
+        : Task(owner), action_(std::move(action)), remaining_(seconds) {}
 
 private:
     void Advance(float delta) override {
         remaining_ -= delta;
         if (remaining_ > 0) return;
-        // What is late is made up for, but a long frame builds up no debt of calls.
-        remaining_ = std::max(remaining_ + interval_, 0.0);
-        if (!repeats_) Stop();
+        Stop();
         Guarded("a delayed call", action_);
     }
 
     std::function<void()> action_;
-    double interval_;
     double remaining_;
-    bool repeats_;
 };
 
 }  // namespace
 
 TaskHandle CallAfter(const Tracked* owner, float seconds, std::function<void()> action) {
-    return Scheduler::Instance().Add(std::make_unique<Timer>(owner, seconds, false, std::move(action)),
-                                     TaskKind::Other);
-}
-
-TaskHandle CallEvery(const Tracked* owner, float seconds, std::function<void()> action) {
-    return Scheduler::Instance().Add(std::make_unique<Timer>(owner, seconds, true, std::move(action)), TaskKind::Other);
+    return Scheduler::Instance().Add(std::make_unique<Timer>(owner, seconds, std::move(action)), TaskKind::Other);
 }
 
 void Scheduler::Stop(const Tracked* owner, TaskKind kind) {

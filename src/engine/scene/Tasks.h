@@ -48,7 +48,5 @@ private:
 
 /// Calls `action` once, after `seconds` of game time; with 0, in the next frame.
 TaskHandle CallAfter(const Tracked* owner, float seconds, std::function<void()> action);
-/// Calls `action` every `seconds` of game time, at most once a frame.
-TaskHandle CallEvery(const Tracked* owner, float seconds, std::function<void()> action);
 
 }  // namespace engine

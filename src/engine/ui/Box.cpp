@@ -86,12 +86,6 @@ void Box::SetAnchors(Vec2 min, Vec2 max) {
     RequestLayout(false);
 }
 
-void Box::FillParent() {
-    SetAnchors({0, 0}, {1, 1});
-    SetSize({kFit, kFit});
-    SetAnchoredPosition({0, 0});
-}
-
 void Box::SetPivot(Vec2 pivot) {
     Change(pivot_, pivot);
     RefreshChildren();

@@ -40,8 +40,6 @@ public:
     void SetWidth(float width);
     void SetHeight(float height);
 
-    Vec2 AnchorMin() const { return anchorMin_; }
-    Vec2 AnchorMax() const { return anchorMax_; }
     /// Keeps the anchored position, so the box moves. So does SetPivot.
     void SetAnchors(Vec2 min, Vec2 max);
     void SetAnchor(Vec2 point) { SetAnchors(point, point); }
@@ -50,8 +48,6 @@ public:
     /// From the anchor to the pivot.
     Vec2 AnchoredPosition() const;
     void SetAnchoredPosition(Vec2 position);
-    /// Stretches over the whole of the parent's content area.
-    void FillParent();
 
     const Insets& Padding() const { return padding_; }
     void SetPadding(const Insets& padding);

@@ -27,7 +27,6 @@ public:
     size_t Caret() const { return editor_.Caret(); }
     /// Goes to the first place at or after `position` that splits no character, tag or link.
     void SetCaret(size_t position);
-    void MoveCaretToEnd() { SetCaret(Text().size()); }
     void SelectAll();
 
     bool IsEditing() const { return editing_; }

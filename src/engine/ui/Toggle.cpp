@@ -46,11 +46,4 @@ std::vector<Toggle*> ToggleGroup::Toggles() const {
     return toggles;
 }
 
-Toggle* ToggleGroup::Chosen() const {
-    for (Toggle* toggle : Toggles()) {
-        if (toggle->IsOn()) return toggle;
-    }
-    return nullptr;
-}
-
 }  // namespace engine

@@ -37,8 +37,6 @@ public:
 
     /// Active or not, in the order of the tree.
     std::vector<Toggle*> Toggles() const;
-    /// Null when none is on.
-    Toggle* Chosen() const;
 };
 
 }  // namespace engine

@@ -40,19 +40,16 @@ Routine Await(Routine inner) {
 }
 
 TEST(Tasks, TimersFollowGameTime) {
-    int once = 0, repeated = 0;
+    int once = 0;
     Probe* owner = Probe::On("a");
     owner->SetActive(false);
     owner->After(0.5f, [&] { ++once; });
-    TaskHandle every = CallEvery(owner, 0.375f, [&] { ++repeated; });
+    TaskHandle stopped = CallAfter(owner, 0.375f, [] { ADD_FAILURE(); });
     Engine::Instance().Step(0.25f, 100);
-    EXPECT_EQ(once + repeated, 0);
+    EXPECT_EQ(once, 0);
+    stopped.Stop();
     Step(0.25f, 5);
     EXPECT_EQ(once, 1);
-    EXPECT_EQ(repeated, 4);
-    every.Stop();
-    Step(1);
-    EXPECT_EQ(repeated, 4);
 }
 
 TEST(Tasks, ARoutineRunsAtOnceAndThenWaits) {
