@@ -107,6 +107,12 @@ private:
 
     bool StartMoveToNextGrid(bool isFirst) {
         const GridCoord from = Grid().GetGridCoord(host->Position());
+        // The server has set the member elsewhere, off the line to its next way point.
+        if (!wayPoints.empty() && wayPoints.back() != from &&
+            Grid().GetGridToGridDirection(from, wayPoints.back()) == CDirection::None) {
+            ResetPath(wayPoints.front());
+            isFirst = true;
+        }
         if (!wayPoints.empty() && wayPoints.back() == from) {
             wayPoints.pop_back();
             isFirst = true;

@@ -76,6 +76,12 @@ bool PlayerMoveToGrid::StartMoveToNextGrid(bool isFirst) {
     if (wayPoints.empty()) return false;
     const GameTilemap& grid = *host->WalkGrid();
     const GridCoord g = grid.GetGridCoord(host->Position());
+    // The server has set the player elsewhere, off the line to the next way point.
+    if (g != wayPoints.back() && grid.GetGridToGridDirection(g, wayPoints.back()) == CDirection::None) {
+        ResetPath();
+        if (wayPoints.empty()) return false;
+        isFirst = true;
+    }
     if (g == wayPoints.back()) {
         wayPoints.pop_back();
         if (wayPoints.empty()) return false;
