@@ -29,6 +29,8 @@ enum class BuildTypeEnum : int32_t {
 class BuildUtil {
 public:
     static constexpr int32_t kIdsPerKind = 1000;
+    /// The `forceId` of the buildings at another player's home, which are numbered from 0.
+    static constexpr int32_t kHostForceId = -1;
 
     BuildUtil() = delete;
 

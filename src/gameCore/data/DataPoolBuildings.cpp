@@ -7,6 +7,7 @@
 #include "gameConfigs/constants/ItemCodes.h"
 #include "gameConfigs/tables/BuildingInfo.h"
 #include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/BuildUtil.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
@@ -20,7 +21,6 @@ using config::BuildingInfo;
 using dulm::BuildData;
 
 constexpr int32_t kHunDunZhuKind = 2;
-constexpr int32_t kRemoteForceId = -1;
 constexpr int32_t kNewBuildingsPerRow = 5;
 
 int32_t KindOf(const BuildData& data) {
@@ -113,7 +113,7 @@ void DataPool::SetOtherRoleBuilding(std::span<const dulm::SRemoteBuild> sRemoteB
     for (const dulm::SRemoteBuild& remote : sRemoteBuild) {
         const auto record = std::make_shared<BuildData>();
         record->buildId = position++;
-        record->forceId = kRemoteForceId;
+        record->forceId = BuildUtil::kHostForceId;
         record->typeId = remote.typeId;
         record->x = remote.x;
         record->z = remote.z;

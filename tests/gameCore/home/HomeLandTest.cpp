@@ -18,6 +18,7 @@
 #include "gameProtocal/tyrsk/RemoteUnit.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/dulm/Formations.h"
+#include "gameProtocal/tyrsk/team/Membership.h"
 #include "support/core/LogCapture.h"
 #include "support/core/Tables.h"
 #include "support/game/ItemsTest.h"
@@ -95,6 +96,7 @@ TEST_F(HomeLandTest, ADraggedShadowForgetsItsBatchAndIsTestedWhereItsGridLies) {
     GameBuildingItem* shadow = Layer().ShowShadowBuilding(deep, kWest, -1);
     Layer().SetExtendOffset({4, 0, 0});
     shadow->OnDrag({.position = OnScreen(kEast)});
+    shadow->OnDrag({.position = OnScreen({-1, 0, kEast.z})});  // off the map
     Layer().ConfirmSet();
     EXPECT_THAT(Sent<dulm::C2S_CreateBuild>(), ElementsAre(FieldsAre(kField, kEast.x + 0.5f, kEast.z + 1.5f)));
 
@@ -120,6 +122,7 @@ TEST_F(HomeLandTest, AnEditEndsOnlyByItsOwnAnswerItsDeletionOrLeavingBuildMode) 
     Click("btnDelete");
     Click("MessageBoxView/确定");
     EXPECT_THAT(Sent<dulm::C2S_RemoveBuild>(), ElementsAre(FieldsAre(2)));
+    EXPECT_TRUE(IsBlocked(kEast)) << "the server may refuse";
     Receive(dulm::S2C_RemoveBuild{2});
     EXPECT_FALSE(Layer().IsEditBuilding() || IsBlocked(kEast));
 
@@ -129,6 +132,20 @@ TEST_F(HomeLandTest, AnEditEndsOnlyByItsOwnAnswerItsDeletionOrLeavingBuildMode) 
     Click("btnSwitchMode");
     EXPECT_FALSE(Sees("btnConfirm"));
     EXPECT_EQ(World().SceneMode, GameScene::kSceneModeBuild);
+}
+
+TEST_F(HomeLandTest, AGuestSeesTheHostsBuildingsAndNoneOfItsOwn) {
+    Build(Building(2, kField, kEast));  // at a login this comes before the team
+    Receive(team::NET_SIS_team_leader_set{.dwTeamID = 1, .dwRoleID = {8, kPlayerId}});
+    Receive(dulm::S2C_UpdateRemoteBuild{{{kFurnace, kWest.x, kWest.z}}});
+    Build(Building(0, kField, kEast));
+    Receive(
+        dulm::S2C_InitForceData{{.id = kPlayerId, .builds = {Building(0, kField, kEast), Building(1, kSeat, kEast)}}});
+    Receive(dulm::S2C_BuildChangePos{0, 0, kEast.x, kEast.z});
+    Receive(dulm::S2C_RemoveBuild{0});
+    ASSERT_TRUE(Layer().GetBuildingItem(0));
+    EXPECT_EQ(Layer().GetBuildingItem(0)->BuildingInfo().id, kFurnace);
+    EXPECT_TRUE(IsBlocked(kWest) && !IsBlocked(kEast));
 }
 
 TEST_F(HomeLandTest, ACropGrowsByTheServersClockAndIsDroppedWithItsRecord) {
@@ -153,6 +170,12 @@ TEST_F(HomeLandTest, ACropGrowsByTheServersClockAndIsDroppedWithItsRecord) {
     EXPECT_EQ(StageOf(unit), "grow");
     Advance(12);
     EXPECT_EQ(StageOf(unit), "ripe");
+
+    field.fSpeed = 2;
+    sow(1, DateIn(10));
+    EXPECT_EQ(StageOf(unit), "seed") << "ten seconds of twenty's work";
+    Advance(4);
+    EXPECT_EQ(StageOf(unit), "grow");
 
     sow(2, DateIn(1));
     FinishLoading();
@@ -292,6 +315,25 @@ TEST_F(PlantingTest, TheFormationListKeepsItsFilterAndRedrawsWithoutAsking) {
     WaitFor("SpellMatrixView/队伍");
     EXPECT_FALSE(Sees("聚灵阵"));
     EXPECT_THAT(Sent<dulm::C2S_ChangeZhenFaPkState>(), IsEmpty());
+}
+
+TEST_F(PlantingTest, AFormationsModeIsChosenForItAloneAndHoldsOnceTheServerAgrees) {
+    auto unit = CreatureAt(2350, kStart + Vec3(1, 0, 0));
+    unit.nZhenFaId = 1;
+    unit.dwTargetID = kPlayerId;
+    Receive(dulm::S2C_InitZhenFa{{{1, 2350, kWilds, 3, 4}, {2, 2351, kWilds, 4, 5}}});
+    Me().SetCurrentTarget(&Spawn(unit), false);
+    Click("formationPkMode");
+    Click("队伍");
+    EXPECT_EQ(TextOf("formationPkMode"), "和平");
+
+    OpenView("SpellMatrixView");
+    Click("SpellMatrixView/pkMode");
+    Receive(dulm::S2C_ChangeZhenFaPkState{1, 3});
+    EXPECT_EQ(TextOf("formationPkMode"), "队伍");
+    Receive(dulm::S2C_RemoveZhenFa{0, 1});
+    Step();
+    EXPECT_FALSE(Sees("SpellMatrixView/善恶")) << "the list would now change the second formation";
 }
 
 }  // namespace

@@ -64,10 +64,9 @@ TEST_F(PocketTest, CountsProgressInAnyZoneAndYear) {
         return Format("{0} {1}", progress.secondsLeft, progress.Percent());
     };
 
-    EXPECT_EQ(reads(WorkProgress::Of({.endTime = In(150), .fSpeed = 2}, recipe)), "150 75%");
-    EXPECT_EQ(reads(WorkProgress::AtSpeed({.endTime = In(150), .fSpeed = 2}, recipe)), "150 50%");
+    EXPECT_EQ(reads(WorkProgress::Of({.endTime = In(150), .fSpeed = 2}, recipe)), "150 50%");
+    EXPECT_EQ(reads(WorkProgress::Of({.endTime = In(150)}, recipe)), "150 75%");
     EXPECT_EQ(reads(WorkProgress::Of({.endTime = In(-300), .fSpeed = 1}, recipe)), "0 100%");
-    EXPECT_EQ(reads(WorkProgress::AtSpeed({.endTime = In(-300), .fSpeed = 1}, recipe)), "0 150%");
     EXPECT_EQ(reads(WorkProgress::Of({.nCostTime = 200, .fSpeed = 2}, recipe)), "200 33%");
     EXPECT_EQ(reads(WorkProgress::Of({.nCostTime = 200}, recipe)), "400 33%");
     EXPECT_EQ(reads(WorkProgress::Of({}, {})), "0 0%");

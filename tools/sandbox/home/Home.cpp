@@ -129,7 +129,7 @@ BuildData& Home::Add(BuildData build) {
 
 void Home::Announce(const BuildData& build) {
     Recount();
-    if (!IsVisiting(*leader)) leader->Send(dulm::S2C_UpdateBuildData{build});
+    leader->Send(dulm::S2C_UpdateBuildData{build});
     Raise(BuildingsChanged{*leader});
 }
 
@@ -183,9 +183,7 @@ ON(InitStateAsked) {
     if (event.region != Constants::ERIT_Force) return;
     Home& home = Home::Of(event.role);
     home.Recount();
-    dulm::ForceData force = home.force;
-    if (IsVisiting(event.role)) force.builds.clear();
-    event.role.Send(dulm::S2C_InitForceData{force});
+    event.role.Send(dulm::S2C_InitForceData{home.force});
     event.role.Send(dulm::S2C_InitProduceFormula{home.formulas});
 }
 
@@ -197,11 +195,7 @@ ANSWER(dulm::C2S_RemoveBuild) {
     Role* leader = RoleOf(session);
     BuildData* build = leader ? Home::Of(*leader).Find(request.buildId) : nullptr;
     if (!build) return;
-    if (InfoOf(*build).isDismantle != 1) {
-        // The client has hidden the building, and shows it again on hearing of its place.
-        session.Send(dulm::S2C_BuildChangePos{HomeError::kNotRemovable, build->buildId, build->x, build->z});
-        return session.Send(dulm::S2C_ShowError{HomeError::kNotRemovable});
-    }
+    if (InfoOf(*build).isDismantle != 1) return session.Send(dulm::S2C_ShowError{HomeError::kNotRemovable});
     Home& home = Home::Of(*leader);
     for (size_t place = 0; place < build->roleIds.size(); ++place) home.Staff(*build, place, nullptr);
     std::erase_if(home.force.builds, [&](const BuildData& each) { return each.buildId == request.buildId; });

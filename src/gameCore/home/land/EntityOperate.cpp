@@ -119,10 +119,10 @@ void EntityOperate::OnButtonClicked(int idx) {
 
 void EntityOperate::AskToDelete(int32_t buildId) {
     GameBuildingNode* buildingNode = GameBuildingNode::Current();
-    AskToConfirm("是否删除？", buildingNode, [buildingNode, buildId] {
+    AskToConfirm("是否删除？", buildingNode, [=, this] {
         buildingNode->RequestRemoveBuild(buildId);
-        buildingNode->HideShadowBuilding();
-        Dismiss();
+        // The building stands there until the server agrees.
+        OnButtonClicked(EnumButtonIdx_Cancel);
     });
 }
 

@@ -11,6 +11,7 @@
 #include "gameBase/CTools.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/Forging.h"
+#include "gameCore/data/BuildUtil.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/home/land/EntityOperate.h"
@@ -32,8 +33,10 @@ constexpr Color32 kFreeCell{110, 240, 160, 130}, kTakenCell{240, 70, 60, 160};
 /// The share of a cell that is left clear at each side, which makes the lines of the grid.
 constexpr float kCellInset = 0.04f;
 
-bool AtHome() {
-    return GameScene::Current() && GameScene::Current()->IsInHomeScene();
+/// A guest still hears of its own buildings, whose ids may be those of the host's.
+bool IsOfThisHome(const dulm::BuildData& data) {
+    const bool isHosts = data.forceId == BuildUtil::kHostForceId;
+    return GameScene::Current() && GameScene::Current()->IsInHomeScene() && isHosts != Cache().IsSelefHomeLand();
 }
 
 /// The first and the last cell, along one axis, of a batch that has been stretched by `offset` cells.
@@ -104,7 +107,20 @@ void GameBuildingNode::OnInited(const dulm::ForceData& data) {
 }
 
 void GameBuildingNode::OnUpdated(const DataPool::BuildPtr& data, bool) {
-    if (AtHome()) AddOrUpdateBuilding(data);
+    if (!IsOfThisHome(*data)) return;
+    // One who logs in as a guest gets its own buildings before its team, which tells whose home this is.
+    for (const auto& unit : std::vector(buildingItems)) {
+        if (!IsOfThisHome(*unit->BuildData())) DeleteBuildingItem(*unit->BuildData());
+    }
+    AddOrUpdateBuilding(data);
+}
+
+void GameBuildingNode::OnChangePosition(const DataPool::BuildPtr& data) {
+    if (IsOfThisHome(*data)) ChangeBuildPosition(data);
+}
+
+void GameBuildingNode::OnRemoved(const DataPool::BuildPtr& data) {
+    if (IsOfThisHome(*data)) DeleteBuildingItem(*data);
 }
 
 GameBuildingItem* GameBuildingNode::GetBuildingItem(int32_t id) const {
@@ -217,7 +233,9 @@ void GameBuildingNode::HideShadowBuilding() {
 
 void GameBuildingNode::DragShadow(BuildingUnit& shadow, Vec2 screenPoint, float raise) {
     if (!shadow.IsShadow() || !shadow.GetNode()->IsActive()) return;
-    shadow.Coor = Tilemap().GetGridCoord(ScreenPointToWorldPoint(screenPoint));
+    const Vec3 ground = ScreenPointToWorldPoint(screenPoint);
+    if (ground == Vec3()) return;
+    shadow.Coor = Tilemap().GetGridCoord(ground);
     shadow.Trans->SetLocalPosition(CentreAt(shadow.Coor, shadow, raise));
     EntityOperate::UpdateOperateUIposition(shadow);
     extendOffset = {};

@@ -81,8 +81,8 @@ private:
     void OnInited(const dulm::ForceData& data) override;
     void OnUpdated(const dulm::ForceData&) override {}
     void OnUpdated(const DataPool::BuildPtr& data, bool isAdd) override;
-    void OnChangePosition(const DataPool::BuildPtr& data) override { ChangeBuildPosition(data); }
-    void OnRemoved(const DataPool::BuildPtr& data) override { DeleteBuildingItem(*data); }
+    void OnChangePosition(const DataPool::BuildPtr& data) override;
+    void OnRemoved(const DataPool::BuildPtr& data) override;
 
     void InitGrid();
     GameBuildingItem* CreateUnit(int32_t id, int32_t state);

@@ -10,11 +10,11 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/PointerEvents.h"
 #include "gameBase/archives/ABObjectPool.h"
-#include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/Forging.h"
 #include "gameCore/home/land/EntityOperate.h"
 #include "gameCore/home/land/GameBuildingNode.h"
 #include "gameCore/home/production/BuildGradeView.h"
+#include "gameCore/home/production/Production.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/tilemap/GameTilemap.h"
 
@@ -40,16 +40,15 @@ void GameBuildingProduceItem::InitData(const DataPool::BuildPtr& data) {
     phaseCount = forgingInfo ? std::clamp(int32_t(forgingInfo->plantGrowth.size()), 1, kStageCount) : 1;
     phaseProportion = needTime / phaseCount;
     curProduceTime = 0;
-    if (data->endTime != 0 && data->startTime != 0)
-        curProduceTime =
-            float(needTime) - float(std::trunc(ServerTime::Instance().TimeLeft(data->endTime).TotalSeconds()));
+    if (forgingInfo && data->endTime != 0 && data->startTime != 0)
+        curProduceTime = WorkProgress::Of(*data, *forgingInfo).share * float(needTime);
     phaseId = PhaseNow();
     PlayAnim(kStages[phaseId], true);
 }
 
 void GameBuildingProduceItem::UpdateProduceItem() {
     if (!buildingData || buildingData->endTime == 0) return;
-    curProduceTime += Time::Delta();
+    curProduceTime += Time::Delta() * SpeedOf(*buildingData);
     const int32_t phaseOldId = std::exchange(phaseId, PhaseNow());
     if (phaseId != phaseOldId) PlayAnim(kStages[phaseId], true);
 }

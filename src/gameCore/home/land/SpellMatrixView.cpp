@@ -25,6 +25,8 @@ class SpellMatrixItem : public ScrollItemsViewItem {
     void OnItemSourceChanged() override {
         const auto* tmpl = config::MonsterTmpl::Find(Data().dwTypeId);
         const auto* map = config::SceneTmpl::Find(Data().dwMapId);
+        // A choice from the open list is for the formation that stood here.
+        if (std::exchange(shownId, Data().nId) != Data().nId) pkMode->CloseList();
         textIndex->SetText(std::to_string(ItemIndex() + 1));
         textName->SetText(tmpl ? tmpl->name : "");
         textMapName->SetText(map ? map->name : "");
@@ -34,6 +36,7 @@ class SpellMatrixItem : public ScrollItemsViewItem {
 
     void OnValueChanged(int modeIdx) {
         NetManager::Send(dulm::C2S_ChangeZhenFaPkState{.nId = Data().nId, .byPkState = uint8_t(modeIdx)});
+        pkMode->SetValueSilently(Data().byPkState);  // until the server agrees
     }
 
     void OnNavigationClicked() {
@@ -45,6 +48,7 @@ class SpellMatrixItem : public ScrollItemsViewItem {
 
     Ref<Label> textIndex, textName, textMapName, textCoor;
     Ref<Dropdown> pkMode;
+    int32_t shownId = 0;
 };
 
 COMPONENT(SpellMatrixItem, ScrollItemsViewItem) {

@@ -54,7 +54,7 @@ void HDZFarmlandItem::OnUpdate() {
     objRate->SetActive(crop != nullptr);
     if (!crop) return;
     WorkProgress progress = WorkProgress::Of(*buildData, *crop);
-    progress.share = buildData->startTime != 0 ? Clamp01(progress.share) : 0;
+    if (buildData->startTime == 0) progress.share = 0;
     sliderProgressGrade->SetFillAmount(progress.share);
     textRate->SetText(progress.Percent());
 

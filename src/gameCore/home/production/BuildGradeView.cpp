@@ -29,8 +29,6 @@
 namespace tyrsk {
 namespace {
 
-constexpr int32_t kVisitedForceId = -1;
-
 bool HasProductionBlock(BuildTypeEnum kind) {
     return (kind >= BuildTypeEnum::Farmland && kind <= BuildTypeEnum::ZhenFa) ||
            (kind >= BuildTypeEnum::KuangChan && kind <= BuildTypeEnum::LingShouYuan);
@@ -81,7 +79,7 @@ bool BuildGradeView::OnBeforeOpen(const Any& param) {
     const auto* given = ParamAs<BuildPtr>(param);
     if (!given || !*given) return false;
     // A host's buildings are numbered from 0, so their ids mean nothing among the player's own.
-    const bool visited = (*given)->forceId == kVisitedForceId;
+    const bool visited = (*given)->forceId == BuildUtil::kHostForceId;
     const BuildPtr record = visited ? *given : DataPool::Instance().TryGetBuildData((*given)->buildId);
     if (record) build = record;
     return record != nullptr;
@@ -119,7 +117,7 @@ void BuildGradeView::UpdateInfo() {
     nameText->SetText(row->name);
     descText->SetText(row->describe);
     picture->SetIconId(row->buildingRes);
-    ShowFilterPanle(build->forceId == kVisitedForceId);
+    ShowFilterPanle(build->forceId == BuildUtil::kHostForceId);
     removeBtn->SetActive(row->isDismantle == 1);
     UpdateCost(*row);
 
@@ -169,7 +167,7 @@ void BuildGradeView::UpdateProduce(BuildTypeEnum kind) {
 }
 
 void BuildGradeView::UpdateTimeShow(const config::Forging& recipe) {
-    const WorkProgress progress = WorkProgress::AtSpeed(*build, recipe);
+    const WorkProgress progress = WorkProgress::Of(*build, recipe);
     progressBar->SetFillAmount(progress.share);
     time->SetText(Countdown::GetShowTimeText(progress.secondsLeft, Countdown::TimeFormat::HMS));
     rate->SetText(progress.Percent());

@@ -32,7 +32,7 @@ int32_t WholeSecondsUntil(int32_t packedDate) {
 }
 
 float ShareOf(float seconds, const config::Forging& recipe) {
-    return recipe.needTime > 0 ? seconds / static_cast<float>(recipe.needTime) : 0;
+    return recipe.needTime > 0 ? Clamp01(seconds / static_cast<float>(recipe.needTime)) : 0;
 }
 
 /// Empty when nothing stands against it.
@@ -128,22 +128,17 @@ WorkRates WorkRates::Of(const BaseRoleSync& worker, const config::Forging& recip
               AttrHelper::BuildTypeToRoleProfessionIndex(build.typeId));
 }
 
+float SpeedOf(const dulm::BuildData& build) {
+    return build.fSpeed > 0 ? build.fSpeed : 1;
+}
+
 WorkProgress WorkProgress::Of(const dulm::BuildData& build, const config::Forging& recipe) {
     if (build.endTime != 0) {
         const int32_t left = std::max(WholeSecondsUntil(build.endTime), 0);
-        return {left, ShareOf(static_cast<float>(recipe.needTime - left), recipe)};
+        return {left, ShareOf(static_cast<float>(recipe.needTime) - SpeedOf(build) * static_cast<float>(left), recipe)};
     }
     const int32_t work = std::max(recipe.needTime - build.nCostTime, 0);
-    return {build.fSpeed > 0 ? ToInt(static_cast<float>(work) / build.fSpeed) : work,
-            ShareOf(static_cast<float>(build.nCostTime), recipe)};
-}
-
-WorkProgress WorkProgress::AtSpeed(const dulm::BuildData& build, const config::Forging& recipe) {
-    WorkProgress progress = Of(build, recipe);
-    if (build.endTime == 0) return progress;
-    const float work = build.fSpeed * static_cast<float>(WholeSecondsUntil(build.endTime));
-    progress.share = ShareOf(static_cast<float>(recipe.needTime) - work, recipe);
-    return progress;
+    return {ToInt(static_cast<float>(work) / SpeedOf(build)), ShareOf(static_cast<float>(build.nCostTime), recipe)};
 }
 
 std::string WorkProgress::Percent() const {

@@ -66,15 +66,17 @@ struct WorkRates {
     static WorkRates Of(const BaseRoleSync& worker, const config::Forging& recipe, const dulm::BuildData& build);
 };
 
+/// How much of a recipe's time a building works off in a second.
+float SpeedOf(const dulm::BuildData& build);
+
 /// How far a building has come with one piece.
 struct WorkProgress {
     /// Never negative.
     int32_t secondsLeft = 0;
+    /// From 0 to 1.
     float share = 0;
 
     static WorkProgress Of(const dulm::BuildData& build, const config::Forging& recipe);
-    /// A running piece counts by the building's speed, and goes on beyond its end.
-    static WorkProgress AtSpeed(const dulm::BuildData& build, const config::Forging& recipe);
     /// "33%".
     std::string Percent() const;
 };

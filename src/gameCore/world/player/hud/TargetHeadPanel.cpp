@@ -45,6 +45,14 @@ TargetHeadPanel* TargetHeadPanel::Showing(int32_t unitId) {
     return panel && panel->targetActor && panel->targetActor->uid == unitId ? panel : nullptr;
 }
 
+void TargetHeadPanel::OnCreate() {
+    DataCache::Instance().AddSpellMatrixListener(this);
+}
+
+void TargetHeadPanel::UpdateOrAddspellMatrix(int32_t) {
+    if (targetActor) RefreshPkMode();
+}
+
 void TargetHeadPanel::SetTarget(CEntity* ta) {
     targetActor = ta;
     Refresh();
@@ -139,6 +147,7 @@ void TargetHeadPanel::OnPkModeChanged() {
     if (const auto formation = DataCache::Instance().GetSpellMatrix(targetActor->nZhenFaId)) {
         NetManager::Send(dulm::C2S_ChangeZhenFaPkState{.nId = formation->nId, .byPkState = uint8_t(pkMode->Value())});
     }
+    RefreshPkMode();  // it is the old mode until the server agrees
 }
 
 void TargetHeadPanel::OnDismantleClicked() {

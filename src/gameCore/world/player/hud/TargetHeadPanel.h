@@ -6,6 +6,7 @@
 
 #include "engine/scene/Component.h"
 #include "gameBase/Prelude.h"
+#include "gameCore/data/regions/SpellMatrixRegion.h"
 
 namespace engine {
 class Dropdown;
@@ -21,7 +22,7 @@ class OtherBuffListPanel;
 class StateImage;
 
 /// The HUD panel of the player's target. Whoever changes the unit calls a refresh.
-class TargetHeadPanel : public Component {
+class TargetHeadPanel : public Component, public SpellMatrixRegion::SpellMatrixListener {
 public:
     /// The panel of the HUD if it shows that unit, else null.
     static TargetHeadPanel* Showing(int32_t unitId);
@@ -39,7 +40,9 @@ public:
 private:
     DECLARED(TargetHeadPanel);
 
+    void OnCreate() override;
     void OnUpdate() override;
+    void UpdateOrAddspellMatrix(int32_t nId) override;
     bool IsFormation() const;
     void Show();
     void Hide() { SetActive(false); }
