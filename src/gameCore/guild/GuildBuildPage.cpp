@@ -25,7 +25,7 @@ class GuildBuildItem : public ScrollItemsViewItem {
         buildName->SetText(kind ? kind->name : "");
         mapName->SetText(scene ? scene->name : "");
         place->SetText(Format("({0},{1})", build.location.x, build.location.y));
-        health->SetText(kind && kind->hpMax > 0 ? Format("{0}%", build.hp * 100 / float(kind->hpMax)) : "");
+        health->SetText(kind && kind->hpMax > 0 ? Format("{0:0.##}%", build.hp * 100 / float(kind->hpMax)) : "");
         btnDismantle->SetActive(GuildMgr::Instance().IsPlayerLeader());
     }
 

@@ -72,8 +72,11 @@ class GuildDiplomacyPage : public GuildPage {
             if (info->id != Guild().id) others.push_back(*info);
         }
         std::ranges::stable_sort(others, SortDiplomacy);
+        // The buttons act on the selected guild, so it stays that one wherever it has gone.
+        const auto selected = std::ranges::find(others, Selected() ? Selected()->id : 0, &GuildInfo::id);
+        const int index = selected != others.end() ? int(selected - others.begin()) : others.empty() ? -1 : 0;
         diplomacyList->SetItems(others);
-        diplomacyList->SetSelectedIndex(others.empty() ? -1 : 0);
+        diplomacyList->SetSelectedIndex(index);
     }
 
     void UpdateDiplomacyBtn() {
@@ -89,9 +92,9 @@ class GuildDiplomacyPage : public GuildPage {
         leagueClock->SetActive(leagueLeft > 0);
         leagueTime->SetLastTime(leagueLeft);
 
-        warClock->SetActive(is(Constants::EGDS_war));
-        if (const int32_t* began = is(Constants::EGDS_war) ? Guild().mapWarGuild.Find(other->id) : nullptr)
-            warTime->SetLastTime(SecondsLeftOf(*began, Constants::GuildWarTime));
+        const int32_t* warBegan = is(Constants::EGDS_war) ? Guild().mapWarGuild.Find(other->id) : nullptr;
+        warClock->SetActive(warBegan != nullptr);
+        warTime->SetLastTime(warBegan ? SecondsLeftOf(*warBegan, Constants::GuildWarTime) : 0);
     }
 
     void OnDeclareWarClicked() {

@@ -24,12 +24,17 @@ void ApplyOrWithdraw(const GuildInfo& guild) {
 
 }  // namespace
 
-class GuildInfoView : public GameView {
+class GuildInfoView : public GameView, public GuildMgr::Listener {
 public:
     static void Show(std::shared_ptr<GuildInfo> guild) { GameUI::Open("GuildInfoView", std::move(guild)); }
 
 private:
     DECLARED(GuildInfoView);
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        GuildMgr::Instance().AddListener(this);
+    }
 
     bool OnBeforeOpen(const Any& param) override {
         const auto* guild = ParamAs<std::shared_ptr<GuildInfo>>(param);
@@ -37,7 +42,15 @@ private:
         return guild != nullptr;
     }
 
-    void OnOpend() override {
+    void OnOpend() override { RefreshUI(); }
+    void UpdateGuildRow(int) override { UpdateGuildList(); }
+    void UpdateGuildList() override {
+        // A new list has new records.
+        if (auto listed = GuildMgr::Instance().FindGuildById(guildInfo->id)) guildInfo = std::move(listed);
+        RefreshUI();
+    }
+
+    void RefreshUI() {
         textName->ShowName(guildInfo->id);
         ShowRoleOrNpcName(*textLeaderInfo, guildInfo->dwLearderId, guildInfo->isSystem);
         textLevel->SetText(std::to_string(guildInfo->level));
@@ -154,11 +167,12 @@ class GuildCreateView : public GameView {
             input->SetTextSilently(GuildMgr::GetDefaultPosString(type, position++));
     }
 
-    void OnBtnCreateClicked() { inputName->Text().empty() ? Tip::Show("尚未填写势力名称") : SendCreatGuild(kForToken); }
+    void OnBtnCreateClicked() { SendCreatGuild(kForToken); }
     void OnItemClicked() { SendCreatGuild(kForToken); }
     void OnYuanbaoClicked() { SendCreatGuild(kForYuanbao); }
 
     void SendCreatGuild(uint8_t type) {
+        if (inputName->Text().empty()) return Tip::Show("尚未填写势力名称");
         const auto job = [this](size_t position) { return jobInputs.at(position)->Text(); };
         NetManager::Send(guild::NET_SIC_guild_create{type, uint8_t(typeDrop->Value()), inputName->Text(), job(0),
                                                      job(3), job(4), job(5), job(6)});

@@ -124,8 +124,8 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
         guildContribution->SetText(member ? std::to_string(member->nContribution) : "");
         guildEquipNum->SetText(Format("{0}/{1}", Cache().GetDayClearThreeData(Constants::ERDCT_GuildWare_Sell_Times),
                                       GAMECFG::Instance().GuildWareSellTimes));
-        categories->SetSelectedIndex(0);
-        guildWareNum->SetText(tmpl ? Format("{0}/{1}", wareItems->ItemsCount(), tmpl->guild_storehouse) : "");
+        categories->SetSelectedIndex(std::max(categories->SelectedIndex(), 0));
+        guildWareNum->SetText(tmpl ? Format("{0}/{1}", ItemsOf(0).size(), tmpl->guild_storehouse) : "");
         wareLog->SetItems(Manager().GetWareLogList());
         for (int level = 0; const auto& toggle : limitLevels) toggle->SetOnSilently(level++ == Guild().n16WareBuylv);
         autoDestroy->SetOnSilently(Guild().bAutoDel > 0);
@@ -133,15 +133,31 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
 
     void OnWareTabClick() { LoadWareItems(categories->SelectedIndex()); }
 
-    void LoadWareItems(int category) {
-        std::vector<Slot> currentShowItems;
+    /// Of every category for 0.
+    static std::vector<Slot> ItemsOf(int category) {
+        std::vector<Slot> items;
         if (const ItemContainer* slots = Cache().GetItemsContainer(Constants::EICT_GuildWare)) {
-            std::ranges::copy_if(*slots, std::back_inserter(currentShowItems), [category](const Slot& slot) {
+            std::ranges::copy_if(*slots, std::back_inserter(items), [category](const Slot& slot) {
                 return slot->tmpl() && (category == 0 || slot->tmpl()->hangUpPickUpType == category);
             });
         }
+        return items;
+    }
+
+    void LoadWareItems(int category) {
+        const std::vector<Slot> currentShowItems = ItemsOf(category);
+        const auto isSelected = [serial = selectedSerial](const Slot& slot) {
+            return slot->item()->n64_serial == serial;
+        };
+        const auto selected = std::ranges::find_if(currentShowItems, isSelected);
         wareItems->SetItems(currentShowItems);
-        wareItems->SetSelectedIndex(-1);
+        wareItems->SetSelectedIndex(selected != currentShowItems.end() ? int(selected - currentShowItems.begin()) : -1);
+    }
+
+    /// Others take items out meanwhile, and their slots may be filled anew.
+    void OnWareListSelectIndexChanged() {
+        const auto* slot = wareItems->SelectedItem<GameItemGrid>();
+        selectedSerial = slot && slot->item() ? slot->item()->n64_serial : 0;
     }
 
     /// With a tip when it does not.
@@ -217,13 +233,15 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
     Ref<Node> logPanel, managePanel, destroyPanel;
     std::vector<Ref<Toggle>> limitLevels;
     Ref<Toggle> autoDestroy;
+    int64_t selectedSerial = 0;
 };
 
 COMPONENT(GuildWarePage, GuildPage) {
     FIELD(categories, wareItems, wareLog, guildContribution, guildEquipNum, guildWareNum);
     FIELD(logPanel, managePanel, destroyPanel, limitLevels, autoDestroy);
-    HANDLER(OnWareTabClick, OnExchangeClicked, OnContributeClicked, OnWareLogClicked, OnWareManageClicked,
-            OnOpenDestroyClicked, ClosePanel, OnWareManageSelect, OnWareDestroySelect, OnDestroyClicked);
+    HANDLER(OnWareTabClick, OnWareListSelectIndexChanged, OnExchangeClicked, OnContributeClicked, OnWareLogClicked,
+            OnWareManageClicked, OnOpenDestroyClicked, ClosePanel, OnWareManageSelect, OnWareDestroySelect,
+            OnDestroyClicked);
 }
 
 // The library
@@ -241,7 +259,11 @@ class GuildBookCell : public ScrollItemsViewItem {
         textName->SetText(Skill().skillName);
         textName->SetColor(Constants::ItemQualityColors[Skill().quality]);
         inputPrice->SetInteractable(GuildMgr::Instance().IsPlayerLeader());
+        // A refresh leaves a price that is being typed, but scrolling may give the cell to another book.
+        const bool isSameBook = std::exchange(shownBook, Book().skillID) == Book().skillID;
+        if (isSameBook && inputPrice->IsEditing()) return;
         ShowPrice();
+        inputPrice->Unfocus();
     }
 
     void ShowPrice() { inputPrice->SetTextSilently(std::to_string(Book().contribution)); }
@@ -254,14 +276,15 @@ class GuildBookCell : public ScrollItemsViewItem {
 
     /// The new price shows once the server has agreed to it.
     void OnItemPriceChanged() {
-        if (const auto price = TryParseInt(inputPrice->Text()))
-            GuildMgr::SendChangeBookContribution(Book().skillID, *price);
+        const auto price = TryParseInt(inputPrice->Text());
+        if (price && price != Book().contribution) GuildMgr::SendChangeBookContribution(Book().skillID, *price);
         ShowPrice();
     }
 
     Ref<IconImage> icon;
     Ref<Label> textName;
     Ref<InputField> inputPrice;
+    int32_t shownBook = 0;
 };
 
 COMPONENT(GuildBookCell, ScrollItemsViewItem) {

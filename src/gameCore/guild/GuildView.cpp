@@ -41,7 +41,7 @@ class GuildView : public GameView, public GuildMgr::Listener {
     void OnEnable() override {
         GameView::OnEnable();
         GuildMgr::SendGetLocalGuild();
-        UpdateGuildData();
+        OnSelectTabTypeChanged();
     }
 
     void OnSelectTabTypeChanged() {

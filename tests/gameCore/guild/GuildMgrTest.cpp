@@ -2,6 +2,7 @@
 
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "support/game/GuildTest.h"
 
 namespace {
@@ -44,7 +45,7 @@ TEST_F(GuildMgrTest, AFurtherPageOfTheListAddsOnlyNewGuildsAndSorts) {
                                   Pair(kClan, 4)));
 }
 
-TEST_F(GuildMgrTest, AResetForgetsTheListsButNotTheThrottles) {
+TEST_F(GuildMgrTest, ListsAreAskedForOnceAMinuteButAnewForEachGuildAndServer) {
     const auto ask = [this] {
         Manager().SendGetAllGuild();
         Manager().SendGetGuildWareItems();
@@ -52,10 +53,44 @@ TEST_F(GuildMgrTest, AResetForgetsTheListsButNotTheThrottles) {
     };
     ask();
     EXPECT_THAT(ask(), testing::Pair(1, 1));
-    Raise(LeavingServer{});
-    EXPECT_THAT(ask(), testing::Pair(2, 1));
     Clock::Advance(TimeSpan::FromSeconds(61));
+    EXPECT_THAT(ask(), testing::Pair(2, 2));
+    Join();
     EXPECT_THAT(ask(), testing::Pair(3, 2));
+    Receive(NET_SIS_guild_kick_broad{kPlayerId});
+    EXPECT_THAT(ask(), testing::Pair(4, 3));
+    Raise(LeavingServer{});
+    EXPECT_THAT(ask(), testing::Pair(5, 4));
+}
+
+TEST_F(GuildMgrTest, OnlyAnAnswerAboutTheWarehouseIsTheWholeOfIt) {
+    const auto serials = [] {
+        std::vector<int64_t> found;
+        for (const auto& slot : *Cache().GetItemsContainer(EICT_GuildWare)) {
+            if (!slot->IsEmpty()) found.push_back(slot->item()->n64_serial);
+        }
+        return found;
+    };
+    Join();
+    Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{901, 10001, EICT_GuildWare, 0, 5}}});
+    Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{902, 10001, EICT_GuildWare, 1, 5}}});
+    EXPECT_THAT(serials(), ElementsAre(901, 902));
+    Manager().SendGetGuildWareItems();
+    Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{902, 10001, EICT_GuildWare, 1, 5}}});
+    EXPECT_THAT(serials(), ElementsAre(902));
+}
+
+TEST_F(GuildMgrTest, NothingOfALostGuildRemains) {
+    Join();
+    Receive(NET_SIS_send_guild_declare_war_sync{kOurs, kClan, SecondsAgo(0), true});
+    Receive(NET_S2C_UpdateGuildSkillStore{{{1030001, 40}}});
+    Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{901, 10001, EICT_GuildWare, 0, 5}}});
+    Receive(NET_SIS_query_guild_recruit{true, {{kYe}}});
+    Receive(NET_SIS_guild_leave_broad{kPlayerId});
+    EXPECT_FALSE(Cache().IsPlayerEnemyGuild(kClan));
+    EXPECT_FALSE(Manager().HaveBook(10300));
+    EXPECT_FALSE(Cache().FindItem(EICT_GuildWare, 901));
+    EXPECT_TRUE(Manager().GetRecruitMap().empty());
 }
 
 TEST_F(GuildMgrTest, EachAnswerHasItsOwnRuleForNegativeCodes) {

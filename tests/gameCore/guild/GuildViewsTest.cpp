@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/ui/InputField.h"
+#include "gameBase/UIKit/CustomGridView.h"
 #include "gameCore/character/methods/LearnSkillView.h"
 #include "support/game/GuildTest.h"
 #include "support/game/RoleSteps.h"
@@ -133,6 +134,37 @@ TEST_F(GuildViewsTest, DiplomacyCountsDownAndAsksByTheNameOfTheMoment) {
     Click("确定");
     Receive(NET_SIS_guild_appoint_broad{kShen, kPlayerId, EGMP_OFFICER_1});
     EXPECT_FALSE(Sees("WarBtn"));
+}
+
+TEST_F(GuildViewsTest, ARefreshKeepsWhatThePlayerHasChosenAndTyped) {
+    const auto someoneLogsIn = [this] { Receive(NET_SIS_guild_get_all_member{2, {{kLu, 0, 2, 1, 15}}}); };
+    Join();
+    ShowTab("外交");
+    Click("南宫世家");
+    Receive(NET_SIS_get_all_guild_info{0, {Listed(9, kLu, 9)}});
+    Click("LeagueBtn");
+    EXPECT_TRUE(SeesText("向「南宫世家」请求结盟"));
+    Click("取消");
+
+    Receive(NET_S2C_GuildWare_GetItems_Ret{
+        0,
+        {{901, kPill, EICT_GuildWare, 0, 5}, {902, kPill, EICT_GuildWare, 1, 5}, {903, kFang, EICT_GuildWare, 2, 1}}});
+    ShowTab("仓库");
+    Click("GuildView/丹药");
+    Click(CellOf(*this, kPill, "GuildView"));
+    someoneLogsIn();
+    EXPECT_EQ(Get<CustomGridView>("WareItemList")->ItemsCount(), 2);
+    EXPECT_EQ(TextOf("guildWareNum"), "3/40");
+    Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{904, kPill, EICT_GuildWare, 0, 5}}});
+    ClickThrough(*this, "兑换");
+    EXPECT_EQ(Toast(), "请先选择要兑换的物品。");
+
+    Receive(NET_S2C_UpdateGuildSkillStore{{{1030001, 40}}});
+    ShowTab("藏书");
+    Fill("inputPrice", "66");
+    someoneLogsIn();
+    Key(KeyCode::Return);
+    EXPECT_THAT(Sent<NET_C2S_GuildChangeSkillContribution>(), testing::ElementsAre(FieldsAre(1030001, 66)));
 }
 
 TEST_F(GuildViewsTest, AnExchangeKeepsItsItemWhileTheCountIsAsked) {

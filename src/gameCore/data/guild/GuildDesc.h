@@ -36,9 +36,6 @@ struct sGuildDesc : GuildJoinConditions {
     template <class T>
     using ByPosition = std::array<T, Constants::EGMP_End>;
 
-    /// The positions, the type, the pending league and the rules of expulsion stay until the next description.
-    void Clear();
-
     int32_t id = 0;
     int32_t leader_id = 0;  // a MonsterTmpl id in a system guild
     bool bSystem = false;

@@ -64,20 +64,14 @@ ON(LeavingServer) {
     GuildMgr::Instance().ClearData();
 }
 
-void sGuildDesc::Clear() {
-    static_cast<GuildJoinConditions&>(*this) = {.bySex = kAnySex};
-    id = leader_id = cur_level = topten = money = needMoney = cur_member = max_member = 0;
-    experience = competitiveMoney = nApplyLevel = nAutoAgree = n16WareBuylv = dwLeagueID = dwLeagueTime = 0;
-    bSignUpAttact = false;
-    boradcast.clear();
-    symbol.clear();
-    mapWarGuild.clear();
+void GuildMgr::ClearData() {
+    ForgetGuild();
+    _guildList.clear();
 }
 
-void GuildMgr::ClearData() {
+void GuildMgr::ForgetGuild() {
     _localGuildDesc = {};
     _localMember.reset();
-    _guildList.clear();
     _memberMap.clear();
     _recruitMap.clear();
     _diplomacyInfoList.clear();
@@ -85,11 +79,18 @@ void GuildMgr::ClearData() {
     _giftMap.clear();
     libraryBooks.clear();
     guildBuilds.clear();
+    for (Throttle* throttle :
+         {&_lastGetAllGuildTime, &_lastGetAllMemberTime, &_lastRecruitTime, &_lastGetAllDiplomacyTime,
+          &_lastGetAllDiplomacyInfoTime, &getGuildWareTime, &getGuildLibraryTime, &getBuildTime})
+        throttle->Reset();
+    UpdateLeagueGuildId();
+    Cache().UpdatePlayerEnemyGuildId(-1, -1, -1);
+    EmptyWare();
 }
 
 bool GuildMgr::Throttle::Passes(bool nothingKnown) {
-    if (!nothingKnown && (Clock::Now() - last).TotalSeconds() < seconds) return false;
-    last = Clock::Now();
+    if (!nothingKnown && (Clock::UtcNow() - last).TotalSeconds() < seconds) return false;
+    last = Clock::UtcNow();
     return true;
 }
 
@@ -113,13 +114,15 @@ std::string GuildMgr::GetDefaultPosString(int32_t guildType, int32_t index) {
 }
 
 std::string GuildMgr::GetRealPosString(int32_t index) const {
+    const std::string usual = GetDefaultPosString(_localGuildDesc.byType, index);
+    const auto orUsual = [&](const std::string& own) { return own.empty() ? usual : own; };
     switch (index) {
-        case Constants::EGMP_BangZhong: return _localGuildDesc.pos0Name;
-        case Constants::EGMP_OFFICER_1: return _localGuildDesc.pos3Name;
-        case Constants::EGMP_OFFICER_2: return _localGuildDesc.pos4Name;
-        case Constants::EGMP_OFFICER_3: return _localGuildDesc.pos5Name;
-        case Constants::EGMP_EliteMember: return _localGuildDesc.pos6Name;
-        default: return GetDefaultPosString(_localGuildDesc.byType, index);
+        case Constants::EGMP_BangZhong: return orUsual(_localGuildDesc.pos0Name);
+        case Constants::EGMP_OFFICER_1: return orUsual(_localGuildDesc.pos3Name);
+        case Constants::EGMP_OFFICER_2: return orUsual(_localGuildDesc.pos4Name);
+        case Constants::EGMP_OFFICER_3: return orUsual(_localGuildDesc.pos5Name);
+        case Constants::EGMP_EliteMember: return orUsual(_localGuildDesc.pos6Name);
+        default: return usual;
     }
 }
 
@@ -131,12 +134,8 @@ std::string GuildMgr::GetDiplomacyString(int32_t index) {
 // The description
 
 void GuildMgr::SendInitLocalGuild() {
-    if (Cache().hadGuild()) {
-        NetManager::Send(NET_SIC_get_role_init_state{.eType = Constants::ERIT_Guild});
-    } else {
-        UpdateLeagueGuildId();
-        Cache().UpdatePlayerEnemyGuildId(-1, -1, -1);
-    }
+    if (!Cache().hadGuild()) return ForgetGuild();
+    NetManager::Send(NET_SIC_get_role_init_state{.eType = Constants::ERIT_Guild});
 }
 
 void GuildMgr::SendGetLocalGuild() {
@@ -153,6 +152,7 @@ void GuildMgr::OnInitLocalGuild(const NET_SIS_get_role_init_state_guild& msg) {
     }
     if (const auto role = Cache().PlayerRoleAttData()) {
         if (!IsGuild(role->dwGuildID)) {
+            _lastGetAllGuildTime.Reset();  // the list tells nothing yet of this guild's wars and leagues
             GameUI::Open("GuildView");
             TipKey("E_Guild_1012");
         }
@@ -178,7 +178,7 @@ void GuildMgr::UpdateLocalGuild(const tagGuildBase& base) {
     guild.leader_id = base.dwLeaderRoleID;
     guild.bSystem = base.bSystem;
     guild.byType = base.byType;
-    guild.cur_level = base.byLevel;
+    SetLevel(base.byLevel);
     guild.topten = base.n16Rank;
     guild.money = base.nFund;
     guild.cur_member = base.n16MemberNum + base.bSystem;
@@ -192,10 +192,6 @@ void GuildMgr::UpdateLocalGuild(const tagGuildBase& base) {
     guild.dwLeagueID = base.dwLeagueID;
     guild.dwApplyLeagueID = base.dwApplyLeagueID;
     guild.dwLeagueTime = base.dwUnLeagueBeginTime;
-    if (const auto* tmpl = config::GuildTmpl::Find(base.byLevel)) {
-        guild.max_member = tmpl->guildPersonnel;
-        guild.needMoney = tmpl->needMoney;
-    }
 
     UpdateLeagueGuildId();
     const auto& enemies = base.dwWarGuildID;
@@ -223,17 +219,27 @@ void GuildMgr::SendLevelUp() {
     NetManager::Send(NET_SIC_upgrede_level{});
 }
 
+void GuildMgr::SetLevel(int32_t level) {
+    _localGuildDesc.cur_level = level;
+    if (const auto* tmpl = config::GuildTmpl::Find(level)) {
+        _localGuildDesc.max_member = tmpl->guildPersonnel;
+        _localGuildDesc.needMoney = tmpl->needMoney;
+    }
+}
+
 void GuildMgr::OnLevelUp(const NET_SIS_guild_upgrade& msg) {
-    _localGuildDesc.cur_level = msg.byNewLevel;
+    SetLevel(msg.byNewLevel);
     Tip::Show(ReplaceAll(StringConfig::GetFormatValue("E_Guild_1025", _localGuildDesc.cur_level), "*",
                          std::to_string(_localGuildDesc.max_member)));
     UpdateGuildViewData();
+    SendGetLocalGuild();  // for what is left of the funds
 }
 
 void GuildMgr::OnGuildContribution(const NET_SIS_guild_contribution& msg) {
     if (!_localMember || !IsPlayerRole(msg.dw_role_id)) return;
     _localMember->nContribution = msg.nContribution;
     _localMember->nTotalContribution = msg.nTotalContribution;
+    UpdateGuildViewData();
 }
 
 void GuildMgr::OnGuildFailedDisposal(const NET_SIS_guild_failed_disposal& msg) {

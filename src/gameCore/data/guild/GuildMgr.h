@@ -45,7 +45,6 @@ public:
     static constexpr uint8_t kDonate = 0, kExchange = 1;
 
     void AddListener(Listener* listener) { listeners.Add(listener); }
-    /// The throttles keep running.
     void ClearData();
 
     // What is known
@@ -126,7 +125,7 @@ public:
     static void SendAgreeJoin(int32_t id);
     static void SendNoAgreeJoin(int32_t id);
     void OnQueryGuildRecruit(const guild::NET_SIS_query_guild_recruit& msg);
-    static void OnAgreeJoin(const guild::NET_SIS_agree_join& msg);
+    void OnAgreeJoin(const guild::NET_SIS_agree_join& msg);
     void OnNoAgreeJoin(const guild::NET_SIS_noagree_join& msg);
 
     void SendGetAllMember();
@@ -171,7 +170,7 @@ public:
     /// These two send only a change.
     void SendGuildWareLimitBuyLv(uint8_t lv) const;
     void SendGuildWareAutoDel(bool bAutoDel) const;
-    static void HandlerGetGuildWareItems(const guild::NET_S2C_GuildWare_GetItems_Ret& msg);
+    void HandlerGetGuildWareItems(const guild::NET_S2C_GuildWare_GetItems_Ret& msg);
     void OnGuildWareItemOpRet(const guild::NET_S2C_GuildWare_ItemOp_Ret& msg);
     void OnGetGuildWareLog(const guild::NET_S2C_GuildWare_SellList_Ret& msg);
     void OnGuildWareLimitBuyLv(const guild::NET_S2C_GuildWare_LimitBuyLv_Ret& msg);
@@ -208,6 +207,7 @@ private:
         double seconds;
         DateTime last{};
         bool Passes(bool nothingKnown);
+        void Reset() { last = {}; }
     };
 
     /// True for 0. A code above it shows its tip; a negative one is passed over.
@@ -222,15 +222,22 @@ private:
     void UpdateGuildViewData() { listeners.Notify(&Listener::UpdateGuildData); }
     void UpdateGuildListViewData(int32_t id) { listeners.Notify(&Listener::UpdateGuildRow, IndexOfGuild(id)); }
     int IndexOfGuild(int32_t id) const;
+    /// All but the list of guilds.
+    void ForgetGuild();
+    void SetLevel(int32_t level);
     void UpdateLocalGuild(const guild::tagGuildBase& base);
     void AddWarGuild(int32_t id, int32_t time);
     void UpdateLeagueGuildId() const;
     void SetApplied(int32_t guildId, bool applied);
     void SetPosition(int32_t roleId, int32_t position);
+    void QueryRecruitAnew();
+    void OnMemberGone(int32_t roleId);
     void LoseGuild(std::string_view tipKey);
     /// Of a notice that names two guilds, the one that is not the player's; 0 when it does not concern the player's.
     int32_t OtherOf(int32_t first, int32_t second) const;
     void SetDiplomacy(int32_t guildId, uint8_t state);
+    /// Tells nobody.
+    static void EmptyWare();
     void PutBook(int32_t skillId, int32_t contribution);
     void PutBuild(const dulm::ZhenFaSync& build);
 
@@ -248,6 +255,7 @@ private:
     Throttle _lastGetAllGuildTime{60}, _lastGetAllMemberTime{60}, _lastRecruitTime{60}, _lastGetAllDiplomacyTime{60},
         _lastGetAllDiplomacyInfoTime{60};
     Throttle getGuildWareTime{60}, getGuildLibraryTime{20}, getBuildTime{20};
+    bool isWareAnswerDue = false;
 };
 
 }  // namespace tyrsk

@@ -94,7 +94,12 @@ void GuildMgr::UpdateLeagueGuildId() const {
 void GuildMgr::OnInviteLeagu(const NET_SIS_invite_league& msg) {
     if (!Succeeded(msg.dwError)) return;
     const uint8_t pending = msg.dwGuildID == GetGuildId() ? Constants::EGDS_apply : Constants::EGDS_request;
-    SetDiplomacy(OtherOf(msg.dwGuildID, msg.dwLeagueGuildID), msg.bLeague ? pending : Constants::EGDS_neutral);
+    const int32_t other = OtherOf(msg.dwGuildID, msg.dwLeagueGuildID);
+    SetDiplomacy(other, msg.bLeague ? pending : Constants::EGDS_neutral);
+    if (other && !msg.bLeague && other == _localGuildDesc.dwLeagueID) {  // an ally backs out in the same way
+        _localGuildDesc.dwLeagueID = 0;
+        UpdateLeagueGuildId();
+    }
     UpdateGuildViewData();
 }
 
@@ -104,6 +109,7 @@ void GuildMgr::OnReplyLeagu(const NET_SIS_invite_league_result& msg) {
         if (msg.bAgree) {
             _localGuildDesc.dwLeagueID = other;
             _localGuildDesc.dwApplyLeagueID = 0;
+            SendGetLocalGuild();  // for the date
             for (const auto& info : _guildList) {
                 if (info->diplomacy == Constants::EGDS_apply || info->diplomacy == Constants::EGDS_request)
                     info->diplomacy = Constants::EGDS_neutral;

@@ -138,6 +138,12 @@ void GuildMgr::SendQueryGuildRecruit() {
     if (_lastRecruitTime.Passes(_recruitMap.empty())) NetManager::Send(NET_SIC_query_guild_recruit{});
 }
 
+/// An applicant who cannot be answered may have joined another guild.
+void GuildMgr::QueryRecruitAnew() {
+    _lastRecruitTime.Reset();
+    SendQueryGuildRecruit();
+}
+
 void GuildMgr::SendAgreeJoin(int32_t id) {
     NetManager::Send(NET_SIC_agree_join{id});
 }
@@ -153,15 +159,20 @@ void GuildMgr::OnQueryGuildRecruit(const NET_SIS_query_guild_recruit& msg) {
 }
 
 void GuildMgr::OnAgreeJoin(const NET_SIS_agree_join& msg) {
-    routes::RefusedAboveZero("E_Guild", msg.dwErrorCode);
+    if (routes::RefusedAboveZero("E_Guild", msg.dwErrorCode)) QueryRecruitAnew();
 }
 
 void GuildMgr::OnNoAgreeJoin(const NET_SIS_noagree_join& msg) {
     if (Succeeded(msg.dwErrorCode)) {
-        if (IsPlayerRole(msg.dwRoleID))
+        if (IsPlayerRole(msg.dwRoleID)) {
             TipKey("E_Guild_1015");
-        else
+            _lastGetAllGuildTime.Reset();
+            SendGetAllGuild();  // which tells what guild it was
+        } else {
             _recruitMap.erase(msg.dwRoleID);
+        }
+    } else {
+        QueryRecruitAnew();
     }
     UpdateGuildViewData();
 }
@@ -187,7 +198,9 @@ void GuildMgr::OnInitAllMember(const NET_SIS_guild_get_all_member& msg) {
 }
 
 void GuildMgr::OnGuildJoinBroad(const NET_SIS_guild_join_broad& msg) {
-    if (IsPlayerRole(msg.dw_role_id) || msg.szRoleName.empty()) return;
+    if (IsPlayerRole(msg.dw_role_id)) return;
+    SendGetLocalGuild();
+    if (msg.szRoleName.empty()) return;
     PostLine(CodingHelper::DecodeUnicode(msg.szRoleName) + StringConfig::GetValue("E_Guild_1014"));
 }
 
@@ -235,10 +248,15 @@ void GuildMgr::SendDismissGuild() {
     NetManager::Send(NET_SIC_guild_dismiss{});
 }
 
+void GuildMgr::OnMemberGone(int32_t roleId) {
+    _memberMap.erase(roleId);
+    UpdateGuildViewData();
+    SendGetLocalGuild();  // for the number of members
+}
+
 void GuildMgr::LoseGuild(std::string_view tipKey) {
     if (const auto role = Cache().PlayerRoleAttData()) role->dwGuildID = 0;
-    _localGuildDesc.Clear();
-    _memberMap.clear();
+    ForgetGuild();
     if (const auto ui = GameUI::Instance()) {
         for (const char* view :
              {"GuildTenetEditView", "GuildJobEditView", "GuildRuleSetView", "GuildRecruitView", "GuildView"})
@@ -248,20 +266,14 @@ void GuildMgr::LoseGuild(std::string_view tipKey) {
 }
 
 void GuildMgr::OnGuildKick(const NET_SIS_guild_kick_broad& msg) {
-    if (IsPlayerRole(msg.dwDstRoleID)) return LoseGuild("E_Guild_1011");
-    _memberMap.erase(msg.dwDstRoleID);
-    UpdateGuildViewData();
+    IsPlayerRole(msg.dwDstRoleID) ? LoseGuild("E_Guild_1011") : OnMemberGone(msg.dwDstRoleID);
 }
 
 void GuildMgr::OnLeaveGuild(const NET_SIS_guild_leave_broad& msg) {
-    _memberMap.erase(msg.dwSrcRoleID);
-    if (!IsPlayerRole(msg.dwSrcRoleID)) return UpdateGuildViewData();
-    _wareLogList.clear();
-    LoseGuild("E_Guild_1009");
+    IsPlayerRole(msg.dwSrcRoleID) ? LoseGuild("E_Guild_1009") : OnMemberGone(msg.dwSrcRoleID);
 }
 
 void GuildMgr::OnDismissGuild() {
-    _wareLogList.clear();
     LoseGuild("E_Guild_1008");
 }
 

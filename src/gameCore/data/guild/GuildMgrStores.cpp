@@ -1,10 +1,12 @@
 // What a guild owns: its warehouse, its library, its builds and its gifts.
 
 #include <cmath>
+#include <utility>
 
 #include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameBase/net/NetManager.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/data/SkillIds.h"
 #include "gameCore/data/guild/GuildMgr.h"
@@ -19,13 +21,23 @@ using routes::TipKey;
 // The warehouse
 
 void GuildMgr::SendGetGuildWareItems() {
-    if (getGuildWareTime.Passes(false)) NetManager::Send(NET_C2S_GuildWare_GetItems{});
+    if (!getGuildWareTime.Passes(false)) return;
+    isWareAnswerDue = true;
+    NetManager::Send(NET_C2S_GuildWare_GetItems{});
+}
+
+void GuildMgr::EmptyWare() {
+    const ItemContainer* slots = Cache().GetItemsContainer(Constants::EICT_GuildWare);
+    if (!slots) return;
+    for (const auto& slot : *slots) slot->Clear();
 }
 
 void GuildMgr::HandlerGetGuildWareItems(const NET_S2C_GuildWare_GetItems_Ret& msg) {
     if (RefusedAboveZero("E_Guild", msg.dwErrorId)) return;
-    // Amid a change of server there are no containers yet. The stock comes again with the guild's state.
-    if (Cache().GetItemsContainer(Constants::EICT_Bag)) Cache().UpdateGuildWareItems(msg.sItem, msg.sEquip);
+    if (!Cache().GetItemsContainer(Constants::EICT_Bag)) return;  // amid a change of server
+    // An answer names all that is there. Otherwise it may be no more than a change.
+    if (std::exchange(isWareAnswerDue, false)) EmptyWare();
+    Cache().UpdateGuildWareItems(msg.sItem, msg.sEquip);
 }
 
 void GuildMgr::SendGuildWareItemOp(int64_t n64Serial, uint8_t type, int16_t num) {
