@@ -4,6 +4,7 @@
 
 #include "engine/anim/SkeletonAnimation.h"
 #include "engine/render/Bitmap.h"
+#include "engine/ui/Box.h"
 #include "gameBase/CTools.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/Forging.h"
@@ -127,6 +128,8 @@ TEST_F(HomeLandTest, AnEditEndsOnlyByItsOwnAnswerItsDeletionOrLeavingBuildMode) 
     EXPECT_FALSE(Layer().IsEditBuilding() || IsBlocked(kEast));
 
     Click(OnScreen(kWest));
+    Drag(OnScreen(kWest), Vec2(1, 400));
+    EXPECT_GT(Get<Box>("btnConfirm")->ScreenRect().x, 0);
     Click("btnLeaveBuild");
     EXPECT_TRUE(IsBlocked(kWest) && Layer().GetBuildingItem(1)->GetNode()->IsActive());
     Click("btnSwitchMode");

@@ -16,6 +16,8 @@
 namespace tyrsk {
 namespace {
 
+constexpr float kScreenMargin = 8;
+
 void MoveToScreenPoint(Node& node, Vec2 screenPos) {
     node.SetLocalPosition(Vec3(Box::Of(node.Parent())->ScreenToLocal(screenPos), 0));
 }
@@ -83,6 +85,7 @@ void EntityOperate::ShowOperate(std::span<const uint8_t> codes, GameBuildingItem
     ShowOperate(!codes.empty());
     for (uint8_t idx = 0; const auto& button : allOperateButtons)
         button->SetActive(std::ranges::count(codes, idx++) > 0);
+    if (GameBuildingNode* buildingNode = GameBuildingNode::Current()) buildingNode->UpdateOperateUI();
 }
 
 void EntityOperate::ShowOperate(bool show) {
@@ -93,7 +96,12 @@ void EntityOperate::ShowOperate(bool show) {
 }
 
 void EntityOperate::UpdatePosition(Vec2 screenPos) {
-    MoveToScreenPoint(*GetNode(), screenPos);
+    Box* panel = Box::Of(GetNode());
+    panel->LayOutNow();  // other buttons may be shown now
+    const Rect area = panel->ParentBox()->LocalRect();
+    const Vec2 half = panel->Size() / 2.0f + kScreenMargin;
+    const Vec2 place = glm::clamp(panel->ParentBox()->ScreenToLocal(screenPos), area.Min() + half, area.Max() - half);
+    GetNode()->SetLocalPosition(Vec3(place, 0));
 }
 
 void EntityOperate::UpdateExtendPosition(Vec2 screenPos) {

@@ -41,6 +41,7 @@ public:
     /// Shows just these buttons, which act on `entity`.
     void ShowOperate(std::span<const uint8_t> codes, GameBuildingItem* entity);
     void ShowOperate(bool show);
+    /// As near to that point as the buttons stay on the screen.
     void UpdatePosition(Vec2 screenPos);
     void UpdateExtendPosition(Vec2 screenPos);
     void OnButtonClicked(int idx);
