@@ -9,7 +9,6 @@
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 #include "sandbox/Rules.h"
-#include "sandbox/home/HomeMap.h"
 #include "sandbox/home/Production.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"

@@ -7,8 +7,7 @@ namespace sandbox {
 /// Every family has an instance of this map.
 constexpr int32_t kHomeMap = 1170;
 
-/// Whether the family is on another's home map, or on its way there. It must then hear nothing of its own buildings,
-/// which its client would draw there.
+/// Whether the family is on another's home map, or on its way there.
 bool IsVisiting(const Role& leader);
 
 }  // namespace sandbox
