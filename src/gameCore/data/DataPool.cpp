@@ -9,6 +9,7 @@
 #include "gameConfigs/constants/ItemCodes.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/NewestRecords.h"
 #include "gameProtocal/tyrsk/Chat.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 
@@ -18,14 +19,6 @@ namespace {
 constexpr double kDegreeRequestSeconds = 60;
 /// Of items and of pets each.
 constexpr size_t kLinkedRecordsKept = 1000;
-
-/// Files the record as the newest, and drops the oldest of a full cache.
-template <class Key, class Record>
-Record& KeepLinked(OrderedMap<Key, std::shared_ptr<Record>>& cache, Key key, Record record) {
-    cache.erase(key);
-    if (cache.size() >= kLinkedRecordsKept) cache.erase(cache.begin());
-    return *(cache[key] = std::make_shared<Record>(std::move(record)));
-}
 
 bool IsNobody(int32_t id) {
     return id == 0 || id == -1;
@@ -53,13 +46,16 @@ void DataPool::ClearInstance() {
 }
 
 const std::string* DataPool::FindOrQueue(NameCache& cache, int32_t id) {
-    if (const std::string* name = cache.Find(id)) return name;
+    const std::string* name = cache.Find(id);
+    if (!name) Queue(cache, id);
+    return name;
+}
+
+void DataPool::Queue(NameCache& cache, int32_t id) {
     cache.Queue(id);
-    if (!sender) {
-        sender = NetManager::Instance();
-        if (sender) sender->onChannelUpdated.Add(this, [this] { RequestUpdatePool(); });
-    }
-    return nullptr;
+    if (sender) return;
+    sender = NetManager::Instance();
+    if (sender) sender->onChannelUpdated.Add(this, [this] { RequestUpdatePool(); });
 }
 
 const std::string* DataPool::RequestRoleName(int32_t roleId) {
@@ -72,6 +68,11 @@ const std::string* DataPool::RequestGuildName(int32_t guildId) {
 
 const std::string* DataPool::RequestStallName(int32_t roleId) {
     return FindOrQueue(stallNameCache, roleId);
+}
+
+const std::string* DataPool::RequestNextStallName(int32_t roleId) {
+    Queue(stallNameCache, roleId);
+    return stallNameCache.Find(roleId);
 }
 
 void DataPool::SetRoleName(int32_t roleId, const std::string& name) {
@@ -123,11 +124,12 @@ void DataPool::RequestExplore(uint8_t x, uint8_t y, int16_t rewardType, int32_t 
 
 void DataPool::AddItem(const NET_SIS_chat_item& data) {
     const auto gridOf = [this](const tagItem& item) -> GameItemGrid& {
-        return KeepLinked(itemCache, item.n64_serial, GameItemGrid(Constants::EICT_Pool, -1));
+        return KeepNewest(itemCache, kLinkedRecordsKept, item.n64_serial, GameItemGrid(Constants::EICT_Pool, -1));
     };
     for (const tagItem& item : data.byData | std::views::reverse) gridOf(item).Init(item);
     for (const tagEquip& equip : data.byEquip | std::views::reverse) gridOf(equip.sItem).Init(equip);
-    for (const pet::tagPetInfo& info : data.byPet | std::views::reverse) KeepLinked(petCache, info.baseRole.dwId, info);
+    for (const pet::tagPetInfo& info : data.byPet | std::views::reverse)
+        KeepNewest(petCache, kLinkedRecordsKept, info.baseRole.dwId, info);
 }
 
 std::shared_ptr<GameItemGrid> DataPool::TryGet(int64_t itemId) const {

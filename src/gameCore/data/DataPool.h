@@ -92,6 +92,8 @@ public:
     const std::string* RequestRoleName(int32_t roleId);
     const std::string* RequestGuildName(int32_t guildId);
     const std::string* RequestStallName(int32_t roleId);
+    /// Asks for a known name too, since a role's next stall may have another.
+    const std::string* RequestNextStallName(int32_t roleId);
     const std::string* TryGetRoleName(int32_t roleId) const { return roleNameCache.Find(roleId); }
     const std::string* TryGetGuildName(int32_t guildId) const { return guildNameCache.Find(guildId); }
     void SetRoleName(int32_t roleId, const std::string& name);
@@ -175,6 +177,7 @@ public:
 
 private:
     const std::string* FindOrQueue(NameCache& cache, int32_t id);
+    void Queue(NameCache& cache, int32_t id);
     void IndexBuild(const dulm::BuildData& data);
     /// Null when the force is unknown.
     std::vector<dulm::BuildData>* BuildsOfForce(int32_t forceId);

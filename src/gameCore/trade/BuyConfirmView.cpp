@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Zevrin.CoreModule/Format.h"
-#include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
@@ -20,7 +19,7 @@ namespace tyrsk {
 
 COMPONENT(BuyConfirmView, GameConfirmBox) {
     FIELD(itemName, itemIcon, priceType, priceText, buyLimitText, buyNumInput);
-    HANDLER(OnBuyNumChanged, SubBuyNum, AddBuyNum, OnItemIconClicked, OnOkClicked, OnCancelClicked);
+    HANDLER(OnBuyNumChanged, OnBuyNumEnded, SubBuyNum, AddBuyNum, OnItemIconClicked, OnOkClicked, OnCancelClicked);
 }
 
 void BuyConfirmView::Open(int64_t itemId, int32_t itemTmplId, uint8_t priceType, int32_t price, int32_t minBuyNum,
@@ -67,7 +66,7 @@ void BuyConfirmView::SetBuyNumLimit(int32_t min, int32_t max, bool showBuyLimitI
 }
 
 void BuyConfirmView::SetBuyNum(int32_t num) {
-    mBuyNum = std::min(std::max(num, mMinBuyNum), mMaxBuyNum);  // a limit that is used up leaves 0
+    mBuyNum = WithinBounds(num, mMinBuyNum, mMaxBuyNum);  // a limit that is used up leaves 0
     buyNumInput->SetTextSilently(std::to_string(mBuyNum));
     RefreshPriceText();
 }
@@ -77,7 +76,8 @@ void BuyConfirmView::RefreshPriceText() {
 }
 
 void BuyConfirmView::OnBuyNumChanged() {
-    SetBuyNum(TryParseInt(buyNumInput->Text()).value_or(1));
+    mBuyNum = TypedNumber(*buyNumInput, mMinBuyNum, mMaxBuyNum, 1);
+    RefreshPriceText();
 }
 
 void BuyConfirmView::OnItemIconClicked() {

@@ -44,6 +44,7 @@ private:
     void RefreshPriceText();
 
     void OnBuyNumChanged();
+    void OnBuyNumEnded() { SetBuyNum(mBuyNum); }
     void SubBuyNum() { SetBuyNum(mBuyNum - 1); }
     void AddBuyNum() { SetBuyNum(mBuyNum + 1); }
     void OnItemIconClicked();

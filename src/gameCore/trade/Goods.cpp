@@ -4,6 +4,8 @@
 #include <cmath>
 
 #include "Zevrin.CoreModule/Numeric.h"
+#include "Zevrin.CoreModule/Strings.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/IconImage.h"
 #include "gameConfigs/GAMECFG.h"
@@ -20,8 +22,14 @@ int64_t NetIncome(int64_t total) {
     return total - ToLong(std::ceil(static_cast<float>(total * GAMECFG::Instance().trade_tax) * kPerCent));
 }
 
-int32_t BoundPrice(int64_t price, int32_t least, int32_t most) {
-    return price > most ? most : static_cast<int32_t>(std::max<int64_t>(price, least));
+int32_t WithinBounds(int64_t number, int32_t least, int32_t most) {
+    return static_cast<int32_t>(std::min<int64_t>(std::max<int64_t>(number, least), most));
+}
+
+int32_t TypedNumber(InputField& field, int32_t least, int32_t most, int32_t otherwise) {
+    const int32_t typed = TryParseInt(field.Text()).value_or(otherwise);
+    if (typed > most) field.SetTextSilently(std::to_string(most));
+    return WithinBounds(typed, least, most);
 }
 
 bool CheckListable(const GameItemGrid& slot) {

@@ -12,8 +12,9 @@ struct ItemTmpl;
 }
 
 namespace engine {
+class InputField;
 class Label;
-}
+}  // namespace engine
 
 namespace tyrsk {
 
@@ -26,8 +27,11 @@ inline int64_t TotalPrice(int32_t unitPrice, int32_t count) {
 }
 /// What the seller is left with after the trade tax.
 int64_t NetIncome(int64_t total);
-/// The price within an item's or a pet's bounds; the upper one wins.
-int32_t BoundPrice(int64_t price, int32_t least, int32_t most);
+/// A price or a count within its bounds; the upper one wins.
+int32_t WithinBounds(int64_t number, int32_t least, int32_t most);
+/// The same for the number that is being typed, or for `otherwise` while there is none. The field itself is put right
+/// only where it is too high: anything lower may be the beginning of a number, until the typing ends.
+int32_t TypedNumber(InputField& field, int32_t least, int32_t most, int32_t otherwise);
 
 /// Whether a stall or the market takes the item. If not, a tip says so.
 bool CheckListable(const GameItemGrid& slot);

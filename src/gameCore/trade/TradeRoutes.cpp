@@ -61,6 +61,7 @@ ROUTE(shop::S2C_SellTreasureShop) {
 ROUTE(NET_SIS_stall_get_title) {
     DataPool::Instance().SetStallName(msg.dwStallRoleID, msg.szTitle.Text());
     if (CEntity* unit = GameScene::FindUnit(msg.dwStallRoleID)) unit->SetStallName(msg.szTitle.Text());
+    if (auto* view = Stall()) view->OnStallNamed(msg.dwStallRoleID);
 }
 
 ROUTE(NET_G2C_NEW_STALL_UPDATE_ITEM) {

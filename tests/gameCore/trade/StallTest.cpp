@@ -51,11 +51,12 @@ TEST_F(StallTest, NumbersItsSlotsAsTheWireDoes) {
 }
 
 TEST_F(StallTest, TakesItsDetailsFromTheCacheWheneverTheyCome) {
-    AddDetail(500);
     LogCapture log;
     other.Init(
         std::vector{Entry(1, 500), Entry(77, 501), Entry(101, 9), {.byIndex = 102, .dwItemID = 3, .n64Serial = 10}});
     EXPECT_TRUE(log.TakeError("未在英雄表找到该条数据:3"));
+    AddDetail(500);
+    other.RefreshAllItemsStrengthenLevel();
     EXPECT_EQ(other.FindItemGrid(500)->quality, 3);
     EXPECT_EQ(other.FindEmptyItemGrid()->gridIndex, 1);
     EXPECT_EQ(other.FindPetGrid(9)->petTmpl->id, 20);
@@ -65,12 +66,10 @@ TEST_F(StallTest, TakesItsDetailsFromTheCacheWheneverTheyCome) {
     EXPECT_EQ(other.FindPetGrid(9)->petLevel, 12);
 }
 
-TEST_F(StallTest, BoundsTheItemDetails) {
-    for (int serial = 1; serial <= 51; ++serial) AddDetail(serial);
-    EXPECT_TRUE(GameStallDetailDataCache::Instance().GetItemDetailData(1));
-    AddDetail(52);
-    EXPECT_FALSE(GameStallDetailDataCache::Instance().GetItemDetailData(51));
-    EXPECT_TRUE(GameStallDetailDataCache::Instance().GetItemDetailData(52));
+TEST_F(StallTest, KeepsTheDetailsOfTheStallsSeenLast) {
+    for (int serial = 1; serial <= 201; ++serial) AddDetail(serial);
+    EXPECT_FALSE(GameStallDetailDataCache::Instance().GetItemDetailData(1));
+    EXPECT_TRUE(GameStallDetailDataCache::Instance().GetItemDetailData(2));
 }
 
 TEST_F(StallTest, FollowsThePlayersOwnStall) {

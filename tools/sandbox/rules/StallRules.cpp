@@ -67,7 +67,6 @@ std::vector<StallGood> GoodsOf(Role& owner) {
     return goods;
 }
 
-/// These go ahead of the goods, whose slots take their quality from them.
 void SendGoodsDetails(Role& owner, const std::vector<StallGood>& goods, const Role& visitor) {
     NET_G2C_ROLE_UPDATE_CONTYPE_ITEM items{owner.Id(), Constants::EICT_Stall};
     NET_G2C_NEW_STALL_PET_LIST pets{owner.Id()};
@@ -172,9 +171,6 @@ int32_t OpenStall(Role& owner, const NET_C2G_REQUEST_NEW_STALL_START& request) {
     owner.State<Stall>().title = request.name.Text();
     owner.Stop();
     owner.SetRoleState(Constants::ERS_Stall, true);
-    // To everyone, since a client keeps the last title that it has heard of.
-    for (const Role* player : World::Instance().Online())
-        player->Send(NET_SIS_stall_get_title{owner.Id(), request.name});
     AnnounceGoods(owner, StallUpdate::E_NEWSTALL_START, GoodsOf(owner));
     AwaitVillager(owner, request.data.front());
     return 0;

@@ -3,22 +3,21 @@
 #include "gameConfigs/constants/ItemCodes.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/NewestRecords.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Stall.h"
 
 namespace tyrsk {
 namespace {
 
-constexpr size_t kItemsKept = 50;
+/// Of items and of pets each: two full stalls.
+constexpr size_t kRecordsKept = 200;
 
 }  // namespace
 
 void GameStallDetailDataCache::UpdateItemDetailDataCache(const NET_G2C_ROLE_UPDATE_CONTYPE_ITEM& data) {
-    if (itemDetailDataCache.size() > kItemsKept) Clear();
     const auto gridOf = [this](const tagItem& item) -> GameItemGrid& {
-        auto& grid = itemDetailDataCache[item.n64_serial];
-        if (!grid) grid = std::make_shared<GameItemGrid>(Constants::EICT_Stall, -1);
-        return *grid;
+        return KeepNewest(itemDetailDataCache, kRecordsKept, item.n64_serial, GameItemGrid(Constants::EICT_Stall, -1));
     };
     for (const tagItem& item : data.byData) gridOf(item).Init(item);
     for (const tagEquip& equip : data.byEquip) gridOf(equip.sItem).Init(equip);
@@ -26,7 +25,7 @@ void GameStallDetailDataCache::UpdateItemDetailDataCache(const NET_G2C_ROLE_UPDA
 
 void GameStallDetailDataCache::UpdatePetDetailDataCache(const NET_G2C_NEW_STALL_PET_LIST& data) {
     for (const pet::tagPetInfo& info : data.sPet)
-        petDetailDataCache[info.baseRole.dwId] = std::make_shared<pet::tagPetInfo>(info);
+        KeepNewest(petDetailDataCache, kRecordsKept, info.baseRole.dwId, info);
 }
 
 std::shared_ptr<GameItemGrid> GameStallDetailDataCache::GetItemDetailData(int64_t itemId) const {

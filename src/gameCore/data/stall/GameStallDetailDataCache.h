@@ -2,8 +2,8 @@
 
 #include <cstdint>
 #include <memory>
-#include <unordered_map>
 
+#include "Zevrin.CoreModule/OrderedMap.h"
 #include "Zevrin.CoreModule/Runtime.h"
 
 namespace tyrsk {
@@ -15,10 +15,10 @@ namespace pet {
 struct tagPetInfo;
 }
 
-/// The full records of what other players' stalls offer, which the server sends when a stall is looked at.
+/// The full records of what other players' stalls offer, which the server sends when a stall is looked at. The newest
+/// are kept.
 class GameStallDetailDataCache : public zevrin::Singleton<GameStallDetailDataCache> {
 public:
-    /// Starts afresh when it holds more than 50 items.
     void UpdateItemDetailDataCache(const NET_G2C_ROLE_UPDATE_CONTYPE_ITEM& data);
     void UpdatePetDetailDataCache(const NET_G2C_NEW_STALL_PET_LIST& data);
 
@@ -26,12 +26,9 @@ public:
     std::shared_ptr<GameItemGrid> GetItemDetailData(int64_t itemId) const;
     std::shared_ptr<pet::tagPetInfo> GetPetDetailData(int32_t petId) const;
 
-    /// Forgets the items alone.
-    void Clear() { itemDetailDataCache.clear(); }
-
 private:
-    std::unordered_map<int64_t, std::shared_ptr<GameItemGrid>> itemDetailDataCache;
-    std::unordered_map<int32_t, std::shared_ptr<pet::tagPetInfo>> petDetailDataCache;
+    zevrin::OrderedMap<int64_t, std::shared_ptr<GameItemGrid>> itemDetailDataCache;
+    zevrin::OrderedMap<int32_t, std::shared_ptr<pet::tagPetInfo>> petDetailDataCache;
 };
 
 }  // namespace tyrsk

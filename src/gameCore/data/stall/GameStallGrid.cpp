@@ -34,11 +34,7 @@ void GameStallGrid::Init(const tagNewStallData& d) {
     Offer(d.n64Serial, d.n16Count, d.nCurrencyType, d.n32YuanBao);
     if (gridType == GridType::item) {
         tmpl = config::ItemTmpl::Find(d.dwItemID);
-        if (const auto detail = GameStallDetailDataCache::Instance().GetItemDetailData(itemOrPetId)) {
-            itemStrengthenLevel = detail->TryGetStrengthenLevel();
-            quality = detail->GetQuality();
-        }
-        return;
+        return InitStrengthenLevel();
     }
 
     petTmpl = PetTemplate(d.dwItemID);
@@ -63,6 +59,7 @@ void GameStallGrid::Init(const BaseRoleSync& petData, int32_t currency, int32_t 
 void GameStallGrid::InitStrengthenLevel() {
     const auto detail = IsEmpty() ? nullptr : GameStallDetailDataCache::Instance().GetItemDetailData(itemOrPetId);
     itemStrengthenLevel = detail ? detail->TryGetStrengthenLevel() : 0;
+    quality = detail ? detail->GetQuality() : 0;
 }
 
 void GameStallGrid::InitPetLevel() {

@@ -37,7 +37,8 @@ public:
     /// These two list one of the player's own things in the stall that is being prepared.
     void Init(const GameItemGrid& itemGrid, int32_t priceType, int32_t price);
     void Init(const BaseRoleSync& petData, int32_t priceType, int32_t price);
-    /// These two read GameStallDetailDataCache again.
+    // These two read GameStallDetailDataCache again.
+    /// The quality too.
     void InitStrengthenLevel();
     void InitPetLevel();
     void Clear();

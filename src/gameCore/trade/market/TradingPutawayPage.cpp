@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Zevrin.CoreModule/Format.h"
-#include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
@@ -40,8 +39,8 @@ int64_t ListingFee(int64_t total) {
 COMPONENT(TradingPutawayPage, Component) {
     FIELD(putawayItemIcon, putawayItemName, putawayItemNum, onePriceInput, totalPriceInfo, managedCostInfo,
           tradeTaxInfo, putawayHelper, sellingItemsList);
-    HANDLER(OnPriceInputChanged, OnPlusClicked, OnMinuslicked, OnPutawayItemClicked, OnClearPutawayItemClicked,
-            OnStartPutawayItemClicked);
+    HANDLER(OnPriceInputChanged, OnPriceInputEnded, OnPlusClicked, OnMinuslicked, OnPutawayItemClicked,
+            OnClearPutawayItemClicked, OnStartPutawayItemClicked);
 }
 
 void TradingPutawayPage::OnCreate() {
@@ -77,14 +76,18 @@ void TradingPutawayPage::OnItemContainerUpdated(int32_t icType) {
     const auto slot = Cache().FindBagItem(putaway_itemId);
     if (!slot) return SetPutawayItem(nullptr);
     putaway_itemTmplNum = slot->item()->n16Num;
-    SetPriceNum(currentPrice);
+    RefreshCosts();
 }
 
 void TradingPutawayPage::SetPriceNum(int64_t num) {
-    currentPrice = putaway_itemTmpl ? BoundPrice(num, putaway_itemTmpl->bottomPrice, putaway_itemTmpl->maxPrice) : 0;
+    currentPrice = putaway_itemTmpl ? WithinBounds(num, putaway_itemTmpl->bottomPrice, putaway_itemTmpl->maxPrice) : 0;
+    onePriceInput->SetTextSilently(std::to_string(currentPrice));
+    RefreshCosts();
+}
+
+void TradingPutawayPage::RefreshCosts() {
     const int64_t total = TotalPrice(currentPrice, putaway_itemTmplNum);
     putawayItemNum->SetText(StackText(putaway_itemTmplNum));
-    onePriceInput->SetTextSilently(std::to_string(currentPrice));
     totalPriceInfo->SetText(std::to_string(total));
     managedCostInfo->SetText(std::to_string(ListingFee(total)));
     tradeTaxInfo->SetText(Format("{0}%", GAMECFG::Instance().trade_tax));
@@ -96,7 +99,10 @@ void TradingPutawayPage::StepPrice(int32_t direction) {
 }
 
 void TradingPutawayPage::OnPriceInputChanged() {
-    if (putaway_itemTmpl) SetPriceNum(TryParseInt(onePriceInput->Text()).value_or(putaway_itemTmpl->recommendPrice));
+    if (!putaway_itemTmpl) return;
+    currentPrice = TypedNumber(*onePriceInput, putaway_itemTmpl->bottomPrice, putaway_itemTmpl->maxPrice,
+                               putaway_itemTmpl->recommendPrice);
+    RefreshCosts();
 }
 
 void TradingPutawayPage::OnPutawayItemClicked() {
@@ -123,9 +129,11 @@ void TradingPutawayPage::SetListingItemsData(const trading::NET_G2C_Load_Trading
 }
 
 void TradingPutawayPage::OnUpListingItemSuccess(const trading::NET_G2C_Trading_Up& data) {
+    const int64_t serial = data.item.m_ItemInfo.sItem.n64_serial;
+    std::erase_if(listingItems, HasSerial(serial));  // the row of what is listed once more
     listingItems.push_back(data.item);
     sellingItemsList->SetItems(listingItems);
-    ClearPutawayItem(data.item.m_ItemInfo.sItem.n64_serial);
+    ClearPutawayItem(serial);
 }
 
 void TradingPutawayPage::OnListingItemUpdated(const trading::NET_G2C_Delete_Trading_Role_Down& data) {

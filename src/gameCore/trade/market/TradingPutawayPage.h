@@ -45,9 +45,11 @@ private:
     void OnItemChanged(int32_t icType, int32_t) override { OnItemContainerUpdated(icType); }
     void ClearPutawayItem(int64_t itemSerial);
     void SetPriceNum(int64_t num);
+    void RefreshCosts();
     void StepPrice(int32_t direction);
 
     void OnPriceInputChanged();
+    void OnPriceInputEnded() { SetPriceNum(currentPrice); }
     void OnPlusClicked() { StepPrice(1); }
     void OnMinuslicked() { StepPrice(-1); }
     void OnPutawayItemClicked();

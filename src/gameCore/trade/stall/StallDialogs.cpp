@@ -2,7 +2,6 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Logger.h"
-#include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
@@ -98,7 +97,7 @@ void StallItemListingView::SetPriceType(int32_t coinType) {
 }
 
 void StallItemListingView::SetPriceNum(int32_t num) {
-    currentPrice = BoundPrice(num, minPrice, maxPrice);
+    currentPrice = WithinBounds(num, minPrice, maxPrice);
     priceInput->SetTextSilently(std::to_string(currentPrice));
     RefreshDesc();
 }
@@ -111,10 +110,7 @@ void StallItemListingView::RefreshDesc() {
 }
 
 void StallItemListingView::OnPriceInputChanged() {
-    const int32_t typed = TryParseInt(priceInput->Text()).value_or(recommendPrice);
-    if (typed <= 0 || typed >= minPrice) return SetPriceNum(typed);
-    // The first digits of a higher price stay in the field until the typing ends.
-    currentPrice = minPrice;
+    currentPrice = TypedNumber(*priceInput, minPrice, maxPrice, recommendPrice);
     RefreshDesc();
 }
 

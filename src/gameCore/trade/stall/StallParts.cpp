@@ -17,7 +17,7 @@
 namespace tyrsk {
 
 ON(NewEntry) {
-    GameStallDetailDataCache::Instance().Clear();
+    Runtime::Current().Remove<GameStallDetailDataCache>();
 }
 
 std::vector<StallSlot> SlotsOnOffer(const std::shared_ptr<GameStallData>& stall, GameStallGrid::GridType row) {

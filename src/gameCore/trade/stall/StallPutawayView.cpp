@@ -194,11 +194,16 @@ COMPONENT(StallPutawayPet, StallPetRow) {
 class StallPutawayConfirm : public GameConfirmBox {
     DECLARED(StallPutawayConfirm);
 
-    void OnCreate() override { stallName->SetText(Format("{0}的摊位", Cache().playerRoleName())); }
+    static bool Fits(const std::string& name) { return !name.empty() && Utf16Length(name) <= kLongestStallName; }
+
+    void OnCreate() override {
+        const std::string& owner = Cache().playerRoleName();
+        const std::string proposed = Format("{0}的摊位", owner);
+        stallName->SetText(Fits(proposed) ? proposed : owner);
+    }
 
     void OnOkClicked() {
-        const int length = Utf16Length(stallName->Text());
-        if (length < 1 || length > kLongestStallName) return routes::TipKey("E_Client_204");
+        if (!Fits(stallName->Text())) return routes::TipKey("E_Client_204");
         if (auto* view = GameUI::Instance()->FindView<StallPutawayView>("StallPutawayView"))
             view->StartStall(stallName->Text());
         Close();

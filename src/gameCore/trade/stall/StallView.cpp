@@ -84,10 +84,14 @@ void StallView::RequestStallData(int32_t roleId) {
         StallData = std::make_shared<GameStallData>(GameStallGrid::ContainerType::stalling, false);
         StallData->SetRoleId(roleId);
     }
-    const std::string* title = DataPool::Instance().RequestStallName(roleId);
-    const std::string* owner = DataPool::Instance().TryGetRoleName(roleId);
-    tittle->SetText(title ? *title : Format("{0}的摊位", owner ? *owner : ""));
+    ShowOwnersTitle();
     NetManager::Send(NET_C2G_REQUEST_NEW_STALL_LOOK_OTHER{roleId});
+}
+
+void StallView::ShowOwnersTitle() {
+    const std::string* title = DataPool::Instance().RequestStallName(StallData->roleId());
+    const std::string* owner = DataPool::Instance().TryGetRoleName(StallData->roleId());
+    tittle->SetText(title ? *title : Format("{0}的摊位", owner ? *owner : ""));
 }
 
 bool StallView::Shows(int32_t roleId) const {
@@ -127,7 +131,17 @@ void StallView::OnEndStallClick() {
     RequestOfStall<NET_G2C_REQUEST_NEW_STALL_END_RESULT>(NET_C2G_REQUEST_NEW_STALL_END{}, onResult);
 }
 
+void StallView::OnStallStateChanged() {
+    // The result of opening the stall, which shows it, may come ahead of the state.
+    if (isOwn && Cache().IsPlayerRoleInStalling()) return OnStallListChanged();
+    Close();
+}
+
 // Another player's
+
+void StallView::OnStallNamed(int32_t roleId) {
+    if (!isOwn && Shows(roleId)) ShowOwnersTitle();
+}
 
 void StallView::OnRemoteUpdate(const NET_G2C_NEW_STALL_UPDATE_ITEM& data) {
     using Update = NET_G2C_NEW_STALL_UPDATE_ITEM;

@@ -21,6 +21,7 @@ public:
     static void Show(int32_t roleId);
 
     // What the server says of other players' stalls
+    void OnStallNamed(int32_t roleId);
     void OnRemoteUpdate(const NET_G2C_NEW_STALL_UPDATE_ITEM& data);
     void UpdateItemDetailDataCache(const NET_G2C_ROLE_UPDATE_CONTYPE_ITEM& data);
     void UpdatePetDetailDataCache(const NET_G2C_NEW_STALL_PET_LIST& data);
@@ -35,10 +36,11 @@ private:
     bool OnViewEvent(const std::string& eventType, const Any& param) override;
     void OnStallListChanged() override;
     void OnStallItemChanged(GameStallGrid::GridType, int32_t, int64_t, int64_t) override { RefreshAllStallItems(); }
-    void OnStallStateChanged() override { Close(); }
+    void OnStallStateChanged() override;
 
     void SetStallData(int32_t roleId);
     void RequestStallData(int32_t roleId);
+    void ShowOwnersTitle();
     bool Shows(int32_t roleId) const;
     void RefreshAllStallItems();
     void BuyItem(int64_t itemId, int32_t price, int32_t buyNum);

@@ -185,7 +185,7 @@ void CEntity::ShowStallInfo() {
     if (!panel) return;
     stallInfo = panel->Aquire();
     stallInfo->Show(this);
-    SetStallName(OrEmpty(DataPool::Instance().RequestStallName(uid)));
+    SetStallName(OrEmpty(DataPool::Instance().RequestNextStallName(uid)));
 }
 
 void CEntity::HideStallInfo() {
