@@ -281,6 +281,9 @@ TEST_F(TradePlayTest, TwoPlayersTradeAtAStall) {
     me.Press("收摊");
     other.WaitUntilGone("stallSigns/林家铺子");
     EXPECT_EQ(other.TextOf("textItemCount"), "(0)");
+    me.Press("BagView/摆摊");
+    me.OpenStall("林家老铺");
+    other.WaitFor("stallSigns/林家老铺");
     me.ExpectGains({{kPill, -4}, {kSword, 0}, {kGem, 0}, {kPets, -1}, {kStones, 114 + 950}, {kJade, 190}});
     buyer.ExpectGains({{kPill, 4}, {kSword, 1}, {kPets, 1}, {kStones, -120 - 1000}, {kJade, -200}});
 }
@@ -304,6 +307,7 @@ TEST_F(TradePlayTest, TwoPlayersTradeInTheMarket) {
     WaitFor("已售出");
     me.Press("sellingItemsList/下架");
     me.Press("再次上架");
+    WaitUntilGone("再次上架");
     me.Press("sellingItemsList/下架");
     me.Press("取回");
     EXPECT_FALSE(Sees("sellingItemsList/赤炎石"));

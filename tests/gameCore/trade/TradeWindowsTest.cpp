@@ -41,6 +41,39 @@ TEST_F(TradeTest, TheBuyDialogKeepsItsCountWithinBounds) {
     }
 }
 
+TEST_F(TradeTest, ANumberMayBeginOutsideItsBounds) {
+    int32_t bought = 0;
+    BuyConfirmView::Open(77, kPill, kStones, 20, 2, 99, false,
+                         {nullptr, [&](int64_t, int32_t, int32_t n) { bought = n; }});
+    Click("buyNumInput");
+    Key(engine::KeyCode::End);
+    Key(engine::KeyCode::Backspace);
+    Type("1");
+    Type("5");
+    Click("BuyConfirmView/购买");
+    EXPECT_EQ(bought, 15);
+
+    const_cast<config::ItemTmpl*>(config::ItemTmpl::Find(kFang))->bottomPrice = 8;
+    OpenView("TradingView", Cache().FindItemByTmplId(kBag, kFang));
+    Fill("onePriceInput", "12");
+    Click("putawayPage/上架");
+    EXPECT_EQ(Sent<NET_C2G_Trading_Up>().at(0).nUnitPrice, 12);
+    Fill("onePriceInput", "5");
+    Click("putawayPage/上架");
+    EXPECT_EQ(Sent<NET_C2G_Trading_Up>().at(1).nUnitPrice, 8);
+    EXPECT_EQ(TextOf("onePriceInput"), "8");
+}
+
+TEST_F(TradeTest, AFreshListOfTheMallSelectsNothing) {
+    const auto offer = [](int32_t id, int32_t item) { return tagMallItemProto{{id, 20}, item, 1, kStones}; };
+    OpenView("ShopView");
+    Receive(NET_SIS_mall_item{{offer(1, kPill), offer(2, kOil)}});
+    Click(WaitFor("ShopView/回春丹"));
+    Receive(NET_SIS_mall_item{{offer(3, kFang), offer(1, kPill), offer(2, kOil)}});
+    Click("购买一个");
+    EXPECT_THAT(Sent<NET_SIC_mall_buy_item>(), IsEmpty());
+}
+
 TEST_F(TradeTest, AShortcutBuysTheMallsOfferOfTheItem) {
     BuyConfirmView::OpenShortcutBuy(kFrostSword);
     EXPECT_FALSE(Sees("BuyConfirmView"));
@@ -64,6 +97,8 @@ TEST_F(TradeTest, AnothersStallShowsOnlyThatOwnersGoods) {
     Receive(StallUpdate{StallUpdate::E_NEWSTALL_BUY, 0, kSeller, 0, {{1, kFang, 555, 0}, {2, kOil, 902, 0}}});
     Step();
     EXPECT_EQ(TextOf("textItemCount"), "(1)");
+    Receive(NET_SIS_stall_get_title{kSeller, "三娘的山货"});
+    WaitFor("StallView/三娘的山货");
 
     Click(ButtonBeside(*this, "StallView", "狼牙", "购买"));
     Receive(StallUpdate{StallUpdate::E_NEWSTALL_ITEMDOWN, 0, kSeller, 0, {{1}}});
@@ -110,6 +145,9 @@ TEST_F(TradeTest, APreparedStallFollowsTheBag) {
               std::tuple(3, SerialOf(kFang), kJade, 100));
     server.Latest()->Send(NET_G2C_REQUEST_NEW_STALL_START_RESULT{-1});
     WaitFor("我的摊位");
+    SetStalling(kPlayerId, true);
+    Advance(0.5f);
+    EXPECT_TRUE(Sees("我的摊位")) << "the result came ahead of the state";
 }
 
 TEST_F(TradeTest, APreparedStallOffersOnlyPetsThatFitAndAreStillThere) {
@@ -205,6 +243,26 @@ TEST_F(TradeTest, TheMarketShowsOnlyThePageThatItWaitsFor) {
     EXPECT_THAT(Sent<NET_C2G_Trading_BuyItem>(), IsEmpty());
 }
 
+TEST_F(TradeTest, TheMarketKeepsItsCategoryWhileAnotherPageIsShown) {
+    OpenView("TradingView");
+    Click("TradingView/珍品");
+    Click("寄售");
+    Click("逛集市");
+    const auto requests = Sent<NET_C2G_Load_Trading_Buy_Item>();
+    ASSERT_EQ(requests.size(), 3u);
+    EXPECT_EQ(CodingHelper::DecodeUnicode(requests[2].Key), "#rare");
+}
+
+TEST_F(TradeTest, WhatIsListedOnceMoreKeepsOneRow) {
+    OpenView("TradingView");
+    Click("寄售");
+    Receive(NET_G2C_Load_Trading_Role_Up{{ListingOf(kFang, 5, 3, 2), ListingOf(kOil, 2, 28)}});
+    Click(WaitFor("再次上架"));
+    Receive(NET_G2C_Trading_Up{.item = ListingOf(kFang, 5, 3)});
+    Step();
+    EXPECT_EQ(TextOf("sellingItemsList"), "2|祝福油|11小时|28|下架|5|狼牙|11小时|3|下架");
+}
+
 TEST_F(TradeTest, ALongKeywordIsAnsweredByItsBeginning) {
     const_cast<config::ItemTmpl*>(config::ItemTmpl::Find(kFang))->name = "一二三四五六七八九十又二";
     OpenView("TradingView");
@@ -237,6 +295,10 @@ TEST_F(TradeTest, SellsWhatWasChosenThoughTheBagIsSortedMeanwhile) {
     EXPECT_EQ(Sent<shop::C2S_OpenTreasureShopSell>().at(0).nShopId, 12);
     Receive(shop::S2C_OpenTreasureShopSell{
         DateIn(60), {{kFang, 6, 12, 7, 4, 0, kStones}, {kFrostSword, 900, 12, 0, 4, 1, kStones}}});
+    const tagItem fangs = *Cache().FindItemByTmplId(kBag, kFang)->item();
+    Receive(NET_SIS_item_remove{kBag, fangs.n64_serial, fangs.n16Index, 40});
+    Step();
+    EXPECT_THAT(TextOf("shopContent"), HasSubstr("狼牙|凡品|4|40|6"));
     Click(ButtonBeside(*this, "PurchaseView", "狼牙", "出售"));
     Sort();
     Fill("inputSellNum", "50");
@@ -259,6 +321,10 @@ TEST_F(TradeTest, SellsWhatWasChosenThoughTheBagIsSortedMeanwhile) {
     Click("PurchaseSelectView/出售");
     EXPECT_THAT(Toast(), HasSubstr("超出npc收购数量"));
     EXPECT_EQ(Sent<shop::C2S_SellTreasureShop>().size(), 1u);
+
+    OpenView("PurchaseView", "13");
+    Click("PurchaseView/凡品");
+    EXPECT_FALSE(Sees("PurchaseView/狼牙")) << "which the other merchant wants";
 }
 
 }  // namespace

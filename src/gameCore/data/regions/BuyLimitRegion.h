@@ -9,7 +9,7 @@ namespace tyrsk {
 
 struct NET_SIS_sync_mall_limit_buy_info;
 
-/// How many of each limited mall article the player has bought.
+/// How many of each limited mall article the player may still buy.
 class BuyLimitRegion {
 public:
     void SetRoleBuyLimit(const NET_SIS_sync_mall_limit_buy_info& data);

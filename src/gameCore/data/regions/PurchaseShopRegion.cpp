@@ -17,6 +17,7 @@ ShopGoods::List PurchaseShopRegion::FiltePurchaseDataByQuality(int32_t quality) 
 }
 
 void PurchaseShopRegion::SendOpenPurchaseShop(int16_t shopId) {
+    ClearPurchaseShopData();  // perhaps another shop's
     NetManager::Send(shop::C2S_OpenTreasureShopSell{.nShopId = shopId});
 }
 

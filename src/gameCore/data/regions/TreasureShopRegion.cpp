@@ -6,6 +6,7 @@
 namespace tyrsk {
 
 void TreasureShopRegion::SendOpenTreasureShop(int16_t shopId) {
+    ClearShopData();  // perhaps another shop's
     NetManager::Send(shop::C2S_OpenTreasureShop{.nShopId = shopId});
 }
 

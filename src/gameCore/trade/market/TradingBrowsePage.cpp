@@ -72,22 +72,17 @@ COMPONENT(TradingBrowsePage, Component) {
 void TradingBrowsePage::OnStart() {
     RefreshSortTypeShow();
     SetCallBack();
-    RefreshTypePage();
+    if (!expandableItems.empty()) expandableItems.front()->Expand(true);
+}
+
+void TradingBrowsePage::OnEnable() {
+    if (itemsPanel->HasFilterKey()) itemsPanel->RefreshItemsPanel();
 }
 
 void TradingBrowsePage::SetCallBack() {
     for (const auto& group : expandableItems) {
         group->SetCallback({this, [this](ExpandableItem* item, bool expand) { OnExpandItemClick(item, expand); }});
     }
-}
-
-void TradingBrowsePage::RefreshTypePage() {
-    for (const auto& group : expandableItems) {
-        const auto types = ShownTypesOf(*group);
-        const auto last = std::find_if(types.rbegin(), types.rend(), [](auto* type) { return !type->IsSelected(); });
-        if (last != types.rend()) return SelectTypeItem(*last);
-    }
-    if (!expandableItems.empty()) expandableItems.front()->Expand(true);
 }
 
 void TradingBrowsePage::OnExpandItemClick(ExpandableItem* item, bool bExpand) {

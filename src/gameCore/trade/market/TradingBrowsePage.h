@@ -24,6 +24,8 @@ public:
     void SetItemsFilterKey(std::string value);
     void SetPriceAscending(bool value);
     void ChangePriceAscending() { SetPriceAscending(!isPriceAscending); }
+    /// False until a category has been chosen.
+    bool HasFilterKey() const { return !filterKey.empty(); }
     bool IsPriceAscending() const { return isPriceAscending; }
     /// False, with nothing changed, when no item has such a name.
     bool SearchItems(const std::string& keyWord);
@@ -67,10 +69,9 @@ public:
 private:
     DECLARED(TradingBrowsePage);
 
-    void OnEnable() override { RefreshTypePage(); }
+    void OnEnable() override;
     void OnStart() override;
     void SetCallBack();
-    void RefreshTypePage();
     void RefreshSortTypeShow();
     void OnExpandItemClick(ExpandableItem* item, bool bExpand);
     void OnSortChangedClicked();

@@ -54,14 +54,22 @@ void OnConfirmMoreSelect(const shop::GemShopItemSync& entry, std::vector<int64_t
 }  // namespace
 
 /// What a merchant buys, by quality: "PurchaseView:{shop}".
-class PurchaseView : public MerchantView, public PurchaseShopRegion::PurchaseShopListener {
+class PurchaseView : public MerchantView,
+                     public PurchaseShopRegion::PurchaseShopListener,
+                     public ItemRegion::ItemListener {
     void OnCreate() override {
         ListenOnlyWhileShown();
         Cache().AddPurchaseShopListener(this);
+        Cache().AddItemListener(this);
     }
     void RequestList() override { Cache().SendOpenPurchaseShop(shopId); }
     void OnPurchaseShopInit() override { ShowList(Cache().GetPurchaseShopRefreshTime()); }
     void OnPurchaseShopUpdated(const shop::GemShopItemSync& data) override { ShowEntry(data); }
+    /// The rows show how many the player has.
+    void OnItemContainerUpdated(int32_t icType) override {
+        if (icType == Constants::EICT_Bag) shopContent->RebindItemsControl();
+    }
+    void OnItemChanged(int32_t icType, int32_t) override { OnItemContainerUpdated(icType); }
     void OnClickTab(int32_t quality) override {
         shopContent->SetItems(Cache().FiltePurchaseDataByQuality(quality).get());
     }

@@ -42,14 +42,18 @@ void ShopView::InitData(const NET_SIS_mall_item& data) {
     for (const tagMallItemProto& goods : data.byData) {
         if (Cache().playerRoleLevel() >= goods.byDummy) shopItemsData[goods.n8Kind].push_back(goods);
     }
+    ShowGoodsOfKind();
+}
+
+void ShopView::ShowGoodsOfKind() {
+    shopItemListView->SetSelectedIndex(-1);
     shopItemListView->SetItems(shopItemsData[currentShowShopType]);
 }
 
 void ShopView::OnShopTypeSelectChanged(TabView* tabs) {
     const TabItem* tab = tabs->SelectedItem();
     currentShowShopType = tab ? TryParseInt(tab->GetNode()->Name()).value_or(-1) : -1;
-    shopItemListView->SetSelectedIndex(-1);
-    shopItemListView->SetItems(shopItemsData[currentShowShopType]);
+    ShowGoodsOfKind();
     shopItemListView->SetScrollPosition({0, 1});
 }
 

@@ -30,6 +30,8 @@ private:
     void OnShopTypeSelectChanged(TabView* tabs);
     void OnBuyLotClicked();
     void OnBuyOneClicked();
+    /// Selects nothing, since an index would now stand for other goods.
+    void ShowGoodsOfKind();
     /// Null, with a message, when there are none.
     const tagMallItemProto* SelectedGoods() const;
 
