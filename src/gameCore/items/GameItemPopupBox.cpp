@@ -77,6 +77,10 @@ void HideItemTooltips() {
     if (ui && ui->itemCompareBox) ui->itemCompareBox->Hide();
 }
 
+ON(WindowClosed) {
+    HideItemTooltips();
+}
+
 ON(TooltipWanted) {
     if (const auto app = AppGUI::Instance()) app->ItemPopupBox()->ShowText(event.title, event.text, event.screenPoint);
 }

@@ -1,6 +1,7 @@
 #include "gameCore/ui/GameConfirmBox.h"
 
 #include "engine/scene/Declare.h"
+#include "gameCore/ui/CloseKeys.h"
 #include "gameCore/ui/GameConfirmBoxManager.h"
 
 namespace tyrsk {
@@ -13,6 +14,8 @@ COMPONENT(GameConfirmBox, Component) {
 void GameConfirmBox::Open() {
     SetActive(true);
     if (GameConfirmBoxManager* manager = Manager()) manager->SetActive(true);
+    AddCloseKeys(GetNode(), [this] { Close(); });
+    GiveKeysTo(GetNode());
 }
 
 void GameConfirmBox::Close() {

@@ -1,5 +1,6 @@
 #include "gameCore/ui/GameView.h"
 
+#include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/TypeName.h"
 #include "engine/render/Screen.h"
@@ -8,6 +9,7 @@
 #include "gameCore/ui/GameAudioManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameViewManager.h"
+#include "gameCore/ui/tips/PointerTips.h"
 
 namespace tyrsk {
 namespace {
@@ -65,6 +67,7 @@ void GameView::Close() {
     DoViewAnimate(false, animateType);
     if (!closeAudio.empty()) GameAudioManager::Instance().PlayUIAudio(closeAudio);
     OnClosed();
+    Raise(WindowClosed{});
 }
 
 void GameView::BeforeGameSceneChangedClose() {

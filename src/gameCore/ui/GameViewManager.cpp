@@ -5,28 +5,12 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Declare.h"
 #include "gameBase/CTools.h"
-#include "gameCore/ui/GameQuickKeyManager.h"
+#include "gameCore/ui/CloseKeys.h"
 #include "gameCore/ui/GameView.h"
+#include "gameCore/ui/KeyCodeItem.h"
 #include "gameCore/ui/LoadByName.h"
 
 namespace tyrsk {
-namespace {
-
-void GiveKeysTo(GameView* view) {
-    KeyCodeItem* item = view->GetNode()->Get<KeyCodeItem>();
-    if (!item) return;
-    if (auto keys = GameQuickKeyManager::Instance()) keys->SetTop(item);
-}
-
-QuickKey CloseKey(const char* name, KeyCode key, GameView* view) {
-    QuickKey entry;
-    entry.name = name;
-    entry.keys = {key};
-    entry.onkeyDown.Add(view, [view] { view->Close(); });
-    return entry;
-}
-
-}  // namespace
 
 COMPONENT(GameViewManager, Component) {
     FIELD(viewRoot);
@@ -55,7 +39,7 @@ void GameViewManager::AddToViewCache(std::string_view viewName, GameView* view) 
 void GameViewManager::OpenView(const std::string& viewName, const Any& openParam) {
     if (GameView* view = FindView(viewName)) {
         view->Open(openParam);
-        GiveKeysTo(view);
+        GiveKeysTo(view->GetNode());
         return;
     }
     LoadLayoutByName(viewName, this,
@@ -70,14 +54,12 @@ void GameViewManager::OnViewLoaded(const LayoutTemplate& layout, const Any& open
     view->GetNode()->Wake();
     TryAddQuickKey(view);
     view->OpenAfterABLoaded(openParam);
-    GiveKeysTo(view);
+    GiveKeysTo(view->GetNode());
 }
 
 void GameViewManager::TryAddQuickKey(GameView* view) {
-    KeyCodeItem* item = view->GetNode()->GetOrAdd<KeyCodeItem>();
-    if (!view->enableUseEcsape) return;
-    item->AddKey(CloseKey("ESC", KeyCode::Escape, view), false);
-    item->AddKey(CloseKey("Mouse1", KeyCode::Mouse1, view), false);
+    view->GetNode()->GetOrAdd<KeyCodeItem>();
+    if (view->enableUseEcsape) AddCloseKeys(view->GetNode(), [view] { view->Close(); });
 }
 
 void GameViewManager::CloseView(std::string_view viewName) {

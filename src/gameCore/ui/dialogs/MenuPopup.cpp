@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "gameCore/ui/CloseKeys.h"
 #include "gameCore/ui/PopupPlacement.h"
 
 namespace tyrsk {
@@ -34,6 +35,8 @@ void MenuPopup::Show(std::vector<std::string> menus, MenuCallback menuCallback, 
     SetActive(true);
     RefreshEntries();
     PlacePopup(*popupPanel, sp, pivot);
+    AddCloseKeys(GetNode(), [this] { Hide(); });
+    GiveKeysTo(GetNode());
 }
 
 void MenuPopup::Hide() {

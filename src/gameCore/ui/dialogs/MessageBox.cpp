@@ -68,6 +68,7 @@ void MessageBoxView::RefreshShow() {
     SetContentText(shown->content);
     SetOkText(shown->okStr);
     SetCancelText(shown->cancelStr);
+    TakeKeys();
 }
 
 }  // namespace tyrsk

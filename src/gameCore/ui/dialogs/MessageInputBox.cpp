@@ -43,6 +43,7 @@ void MessageInputBoxView::RefreshShow() {
     SetContentText(shown->content);
     SetOkText(shown->okStr);
     SetCancelText(shown->cancelStr);
+    TakeKeys();
     // The first text is often a prompt, which typing should replace.
     contentText->Focus();
     contentText->SelectAll();

@@ -3,6 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "gameCore/ui/CloseKeys.h"
 
 namespace tyrsk {
 namespace {
@@ -25,6 +26,13 @@ void TwoButtonDialog::SetOkText(const ButtonLabel& label) {
 
 void TwoButtonDialog::SetCancelText(const ButtonLabel& label) {
     ShowButton(*cancelButton, *cancelButtonText, label);
+}
+
+void TwoButtonDialog::TakeKeys() {
+    AddEscapeKey(GetNode(), [this] {
+        if (cancelButton->GetNode()->IsActive()) OnCancellicked();
+    });
+    GiveKeysTo(GetNode());
 }
 
 }  // namespace tyrsk

@@ -19,6 +19,10 @@ public:
     void OnOkClicked() { Answer(kDialogOk); }
     void OnCancellicked() { Answer(kDialogCancel); }
 
+protected:
+    /// From now on Escape cancels, if that is offered, and the close keys reach nothing beneath.
+    void TakeKeys();
+
 private:
     DECLARED(TwoButtonDialog);
 

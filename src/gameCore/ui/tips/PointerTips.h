@@ -51,4 +51,7 @@ struct TooltipWanted {
 };
 struct TooltipDismissed {};
 
+/// A window has begun to close, and takes along the item tooltips that were shown over it.
+struct WindowClosed {};
+
 }  // namespace tyrsk

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <functional>
+
+#include "gameBase/Prelude.h"
+
+namespace tyrsk {
+
+/// Lets Escape close a window, once it has been given the keys. The right button also walks, so it should not close
+/// what opens by itself.
+void AddEscapeKey(Node* window, const std::function<void()>& close);
+/// Escape and the right button.
+void AddCloseKeys(Node* window, const std::function<void()>& close);
+
+/// The window that got the keys last has them while it is shown; then they go back to the one before.
+void GiveKeysTo(Node* window);
+
+}  // namespace tyrsk
