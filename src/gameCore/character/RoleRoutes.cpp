@@ -21,6 +21,7 @@
 #include "gameProtocal/tyrsk/dulm/Life.h"
 #include "gameProtocal/tyrsk/dulm/Talents.h"
 #include "gameProtocal/tyrsk/item/Item.h"
+#include "gameProtocal/tyrsk/team/Membership.h"
 #include "gameProtocal/tyrsk/title/Title.h"
 
 namespace tyrsk::routes {
@@ -40,6 +41,12 @@ void ShowExpGain(int32_t gain) {
     const CPlayerEntity* player = GameScene::CurrentPlayer();
     BattleNumManager* const numbers = BattleNumManager::Instance();
     if (player && numbers) numbers->ShowExpNumber(gain, player->GetScreenPosition(CEntity::expPositionOffset));
+}
+
+/// Draws nothing: the attributes of the new level follow, and their change redraws the team.
+void UpdateTeammateLevel(const NET_SIS_change_role_level& msg) {
+    if (Cache().FindTeamMemberIndex(msg.dw_role_id) < 0) return;
+    if (const auto* member = Cache().TeamMembersDetail.Find(msg.dw_role_id)) (*member)->nLevel = msg.nLevel;
 }
 
 /// Measured against the role's record, so it comes before that is updated. HP shows only while the role rests.
@@ -95,6 +102,7 @@ ROUTE(NET_SIS_change_role_exp) {
 
 ROUTE(NET_SIS_change_role_level) {
     Cache().UpdateRoleLevelData(msg);
+    UpdateTeammateLevel(msg);
     if (IsPlayerRole(msg.dw_role_id)) SDKImpl::Instance().ReportRoleLevelUp(msg.nLevel);
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
     if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) player->OnLevelUp(msg);

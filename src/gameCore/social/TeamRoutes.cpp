@@ -18,6 +18,9 @@ namespace tyrsk::routes {
 ROUTE(team::NET_SIS_team_leader_set) {
     const int32_t oldTeamId = Cache().playerTeamId();
     Cache().UpdatePlayerTeamData(msg);
+    // Whoever has joined a team can accept no other invitation.
+    const auto ui = GameUI::Instance();
+    if (ui && oldTeamId == 0 && msg.dwTeamID != 0) ui->GetConfirmBox<TeamInviteView>()->OnClearClicked();
     GameScene* scene = GameScene::Current();
     if (!scene) return;
     if (scene->playerActor) scene->playerActor->RemoteSync(msg);

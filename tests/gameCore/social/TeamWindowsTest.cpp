@@ -8,6 +8,7 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameProtocal/tyrsk/Chat.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
 #include "support/game/SocialTest.h"
@@ -29,20 +30,38 @@ protected:
     }
 };
 
-TEST_F(TeamWindows, AnOpenCardKeepsItsLookUntilTheWindowIsOpenedAgain) {
+TEST_F(TeamWindows, AnOpenCardAndItsRowFollowTheMember) {
     LeadTeamOf(3);
     OpenView("TeamView");
+    Receive(NET_SIS_change_role_level{.dw_role_id = kOther, .nLevel = 25});
     Receive(team::NET_SIS_leave_team{.bLeaveLine = true, .dw_role_id = kOther});
     Step();
-    EXPECT_FALSE(Sees("card2/离线"));
-    EXPECT_TRUE(Sees("TeamSidePanel/离线"));
+    EXPECT_TRUE(Sees("card2/离线") && Sees("card2/金丹五层"));
+    EXPECT_TRUE(Sees("TeamSidePanel/离线") && Sees("TeamSidePanel/Lv.25"));
 
     CloseTopView();
     Receive(team::NET_SIS_kick_member{kOther + 1});
     OpenView("TeamView");
-    EXPECT_TRUE(Sees("card2/离线"));
     EXPECT_EQ(TextOf("card3"), "邀请队友");
     EXPECT_TRUE(Sees("队伍人数(2/10)"));
+}
+
+TEST_F(TeamWindows, EscapeClosesWhatLiesOnTopOfTheWindowFirst) {
+    LeadTeamOf(3);
+    OpenView("TeamView");
+    for (const auto& [button, onTop] : {std::pair{"card2", "MenuPopup"},
+                                        {"TeamView/邀请队友", "TeamInvitationView"},
+                                        {"TeamView/离开队伍", "MessageBoxView"}}) {
+        Click(button);
+        FinishLoading();
+        EXPECT_TRUE(Sees(onTop));
+        Key(KeyCode::Escape);
+        FinishLoading();
+        EXPECT_TRUE(!Sees(onTop) && Sees("TeamView")) << onTop;
+    }
+    EXPECT_TRUE(Sent<team::NET_SIC_leave_team>().empty());
+    CloseTopView();
+    EXPECT_FALSE(Sees("TeamView"));
 }
 
 TEST_F(TeamWindows, CardsAndRowsFillInWhenTheRecordAndTheNameCome) {

@@ -75,11 +75,12 @@ void ShowMemberMenu(int32_t roleId, Vec2 screenPoint) {
 
 }  // namespace
 
-/// A card of the window. While that is open, it is drawn anew only for another member.
+/// A card of the window. While that is open, the figure is drawn anew only for another member.
 class TeamMemberItem : public Component, public ClickHandler {
 public:
     void SetId(int32_t id) {
-        if (std::exchange(memberRoleId, id) != id) RefreshUI();
+        if (std::exchange(memberRoleId, id) != id) return RefreshUI();
+        if (const auto member = id > 0 ? FindMemberState(id) : std::nullopt) RefreshState(*member);
     }
     void Forget() { memberRoleId = kNotDrawn; }
 
@@ -98,10 +99,14 @@ private:
         }
         roleIcon->SetIconId(Constants::PLAYER_HEAD_ICON[member->eClassEx][member->bySex]);
         IsPlayer() ? roleName->ShowText(Cache().playerRoleName()) : roleName->Show(memberRoleId);
-        roleLev->SetText(RealmName(member->nLevel));
         roleProf->SetState(member->eClassEx);
-        offlineShow->SetActive(!member->b_online);
         InitRoleFigure(member->bySex, member->nAppearance);
+        RefreshState(*member);
+    }
+
+    void RefreshState(const MemberState& member) {
+        roleLev->SetText(RealmName(member.nLevel));
+        offlineShow->SetActive(!member.b_online);
     }
 
     void InitRoleFigure(uint8_t sex, const std::array<int16_t, 9>& appearance) {

@@ -11,11 +11,13 @@
 #include "gameBase/UIKit/TabView.h"
 #include "gameBase/net/NetManager.h"
 #include "gameBase/net/ServerTime.h"
+#include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/RealmName.h"
 #include "gameCore/data/TeamInvitationRoleData.h"
 #include "gameCore/social/RoleNameLabel.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
@@ -188,7 +190,10 @@ class TeamInvitationListItem : public TeamRoleRow {
 
     const TeamInvitationRoleData& Data() const { return *Item<TeamInvitationRoleData>(); }
     void OnItemSourceChanged() override { ShowRole(Data().roleId, RealmName(Data().roleLv), Data().roleProf); }
-    void OnInvitationClicked() { NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = Data().roleId}); }
+    void OnInvitationClicked() {
+        NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = Data().roleId});
+        Tip::Show(StringConfig::GetValue("E_Client_313"));
+    }
 };
 
 COMPONENT(TeamInvitationListItem, TeamRoleRow) {

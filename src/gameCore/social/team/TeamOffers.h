@@ -51,9 +51,11 @@ private:
 
 /// The invitations to the player.
 class TeamInviteView : public TeamOfferBox<team::NET_SIS_invite_join_team> {
-    DECLARED(TeamInviteView);
-
+public:
     void OnClearClicked();
+
+private:
+    DECLARED(TeamInviteView);
 };
 
 }  // namespace tyrsk

@@ -135,7 +135,9 @@ std::string CEntity::RoleNameText() const {
     }
     if (!guildName.empty()) AppendGuildLine(text);
     text.append(NameColour(*this)).append(actorName);
-    if (IsSomeone(teamId) && teamId == DataCache::Instance().playerTeamId()) text += "<sprite=0>";
+    // A disciple's own team id is that of its arrival, whatever its leader has joined or left since.
+    const bool isTeammate = IsSomeone(teamId) && teamId == DataCache::Instance().playerTeamId();
+    if (isTeammate && ownerID == 0) text += "<sprite=0>";
     return text + "\n" + rankName;
 }
 

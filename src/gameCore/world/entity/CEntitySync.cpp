@@ -61,6 +61,7 @@ void CEntity::SetRemoteAttribute(int32_t attType, int32_t attValue) {
 
 void CEntity::RemoteSync(const NET_SIS_change_role_level& msg) {
     level = msg.nLevel;
+    TrySetupRankName();
 }
 
 void CEntity::RemoteSync(const NET_SIS_change_pk_value& msg) {

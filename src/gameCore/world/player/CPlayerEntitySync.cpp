@@ -195,7 +195,6 @@ void CPlayerEntity::TryEmergencyItem(float oldHpPercent) {
 void CPlayerEntity::OnLevelUp(const NET_SIS_change_role_level&) {
     GameEffectManager::Instance().PlayLocation("8893_0", Position(), kNoRotation, kEffectSeconds);
     GameAudioManager::Instance().PlayUIAudio("scene_lvup");
-    TrySetupRankName();
 }
 
 }  // namespace tyrsk
