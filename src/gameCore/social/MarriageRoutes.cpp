@@ -1,3 +1,5 @@
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -26,6 +28,11 @@ std::string PracticeNotice(const marry::NET_SIS_invite_practice_to_both& msg) {
                            msg.szSrcRoleName.Text());
 }
 
+/// The one that the player has just married; 0 for the marriage of others.
+int32_t NewSpouse(const marry::NET_SIS_propose_reply_to_both& msg) {
+    return IsPlayerRole(msg.dwSrcRoleID) ? msg.dwDesRoleID : IsPlayerRole(msg.dwDesRoleID) ? msg.dwSrcRoleID : 0;
+}
+
 }  // namespace
 
 // The player's marriage
@@ -37,6 +44,8 @@ ROUTE(marry::NET_SIS_propose_to_both) {
 ROUTE(marry::NET_SIS_propose_reply_to_both) {
     if (Refused("E_Social", msg.dw_error_code)) return;
     Cache().UpdatePlayerRoleAttData(msg);
+    if (const std::string* name = DataPool::Instance().TryGetRoleName(NewSpouse(msg)))
+        ShowRecord(StringConfig::GetFormatValue("E_Marry_6", *name));
     GameScene* scene = GameScene::Current();
     if (!scene) return;
     scene->OnActorSpouseIdChanged(msg.dwDesRoleID, msg.dwSrcRoleID);

@@ -13,13 +13,16 @@
 #include "gameBase/net/NetManager.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/GAMECFG.h"
-#include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/character/Calendar.h"
 #include "gameCore/character/attributes/ActorAttrLabel.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/RealmName.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/items/picker/ItemSelectView.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/PooledNameLabel.h"
+#include "gameCore/world/entity/CEntity.h"
+#include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 
 namespace tyrsk {
@@ -100,12 +103,21 @@ class FetusListItem : public ScrollItemsViewItem {
 
     void OnItemSourceChanged() override {
         data = ItemSource().As<std::shared_ptr<BaseRoleSync>>();
-        // To the cache, the id 0 is the player.
-        const auto mother = data->mother != 0 ? Cache().GetRoleData(data->mother) : nullptr;
-        const auto* level = mother ? config::RoleLevelUp::Find(mother->nLevel) : nullptr;
-        textName->SetText(mother ? mother->szName.Text() : "未知");
-        textRealm->SetText(level ? level->lvDes : "未知");
+        if (data->mother != 0) {
+            textName->ShowName(data->mother);
+        } else {
+            textName->ShowNormalText(PooledNameLabel::kUnknown);
+        }
+        const std::string realm = RealmName(MothersLevel());
+        textRealm->SetText(realm.empty() ? PooledNameLabel::kUnknown : realm);
         OnUpdate();
+    }
+    /// She may be another player, the leader's spouse. 0 while she is elsewhere.
+    int32_t MothersLevel() const {
+        if (data->mother == 0) return 0;  // which is the player to the cache
+        if (const auto own = Cache().GetRoleData(data->mother)) return own->nLevel;
+        const CEntity* unit = GameScene::FindUnit(data->mother);
+        return unit ? unit->level : 0;
     }
     void OnUpdate() override {
         if (data) textTime->SetText(PregnancyText(SecondsToBirth(*data)));
@@ -113,7 +125,8 @@ class FetusListItem : public ScrollItemsViewItem {
     void OnClickBtnLook() { FetusInfoView::Show(data); }
     void OnClickBtnMakeBorn() { NetManager::Send(hero::C2S_HeroBirth{data->dwId}); }
 
-    Ref<Label> textName, textRealm, textTime;
+    Ref<PooledNameLabel> textName;
+    Ref<Label> textRealm, textTime;
     std::shared_ptr<BaseRoleSync> data;
 };
 
