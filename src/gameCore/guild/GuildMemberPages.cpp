@@ -16,6 +16,7 @@
 #include "gameCore/character/inspect/MonsterView.h"
 #include "gameCore/character/talents/ReikiRootElement.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/RealmName.h"
 #include "gameCore/guild/GuildPage.h"
@@ -112,7 +113,11 @@ class GuildMemberRow : public ScrollItemsViewItem {
     }
 
     void OnAppointMenuClicked(int index, int32_t roleId) {
-        if (index == Constants::EGMP_End) return GuildMgr::SendGuildKick(roleId);
+        if (index == Constants::EGMP_End) {
+            const std::string* name = DataPool::Instance().TryGetRoleName(roleId);
+            return AskToConfirm(StringConfig::GetFormatValue("E_Guild_1027", name ? *name : ""), this,
+                                [roleId] { GuildMgr::SendGuildKick(roleId); });
+        }
         if (PositionAt(index) != Constants::EGMP_BangZhu) return GuildMgr::SendGuildAppoint(roleId, PositionAt(index));
         AskToConfirm(StringConfig::GetValue("E_Guild_1013"), this, [roleId] { GuildMgr::SendGuildTrunover(roleId); });
     }

@@ -56,6 +56,8 @@ TEST_F(GuildViewsTest, AMenuActsOnItsMemberThoughTheListIsSortedBeneathIt) {
     Receive(NET_SIS_guild_get_all_member{2, {{kGu, 3, 9}}});
     Click("命令");
     Click("开除");
+    EXPECT_TRUE(SeesText("确定要将顾青禾逐出宗门吗？"));
+    Click("确定");
     EXPECT_THAT(Sent<NET_SIC_guild_kick>(), testing::ElementsAre(FieldsAre(kGu)));
 }
 
