@@ -22,6 +22,7 @@ COMPONENT(PooledNameLabel, Component) {
 void PooledNameLabel::ShowName(NameType type, int32_t id) {
     nameType = type;
     nameId = id;
+    isLate = false;
     RefreshNameText();
 }
 
@@ -40,8 +41,12 @@ void PooledNameLabel::RefreshNameText() {
     if (nameId == 0) return ShowText().SetText("");
 
     const std::optional<std::string> name = FindName();
-    ShowText().SetText(name ? *name : kUnknown);
-    if (!name) retry = After(kRetrySeconds, [this] { RefreshNameText(); });
+    ShowText().SetText(name ? *name : isLate ? kUnknown : "");
+    if (name) return;
+    retry = After(kRetrySeconds, [this] {
+        isLate = true;
+        RefreshNameText();
+    });
 }
 
 Label& PooledNameLabel::ShowText() const {

@@ -23,7 +23,7 @@ public:
     /// A stall goes by the role id of its owner.
     enum class NameType : uint8_t { none, roleName, guildName, stallName };
 
-    /// What stands for a name that has not arrived.
+    /// What stands for a name that does not arrive at once.
     static constexpr std::string_view kUnknown = "未知";
 
     /// The id 0 shows nothing.
@@ -41,6 +41,7 @@ private:
     std::optional<std::string> FindName() const;
 
     TaskHandle retry;
+    bool isLate = false;
 };
 
 }  // namespace tyrsk

@@ -319,6 +319,7 @@ TEST_F(Chatting, ANameLabelWaitsForTheNameOfItsLatestId) {
         return node->FindInChildren<Label>()->Text();
     };
     label.ShowName(kStranger);
+    EXPECT_EQ(node->FindInChildren<Label>()->Text(), "") << "the name is on its way";
     EXPECT_EQ(shown(), "未知");
     Name(kStranger, "路人");
     EXPECT_EQ(shown(), "路人");
