@@ -268,6 +268,10 @@ TEST_F(SocialPairTest, TwoPlayersTeamUpAndFollowEachOther) {
         EXPECT_FALSE(third.SeesText("出发"));
     }
 
+    server.Inside([&] { su.SetLevel(2); });
+    WaitFor("TeamSidePanel/Lv.2");
+    WaitForText(*this, "练气二层");
+
     GoTo(su, other, WorldTest::kWilds);
     server.Inside([&] { sandbox::Burn(*su.map->Creatures().front(), su, 123); });
     WaitForText(*this, Format("{0}/{1}", su.Get(sandbox::Att::HP), su.Get(sandbox::Att::MaxHP)));
@@ -293,6 +297,7 @@ TEST_F(SocialPairTest, TwoPlayersTeamUpAndFollowEachOther) {
 TEST_F(SocialPairTest, TheTeamModeSparesTeammatesAndAKillerBecomesAFoe) {
     GoTo(lin, *this, WorldTest::kWilds);
     GoTo(su, other, WorldTest::kWilds);
+    EXPECT_GT(lin.DistanceTo(su), 1) << "one hides the other";
     TeamUpWith(su);
     server.Inside([&] {
         lin.pkMode = Constants::ERolePK_Team;
@@ -309,6 +314,7 @@ TEST_F(SocialPairTest, TwoPlayersMarryPractiseArrangeAMatchAndDivorce) {
     AskMatchmaker(*this, "向队友提亲");
     WaitForText(other, "lin愿与你结为道侣");
     Use(other, "确定");
+    WaitFor("你与su结为道侣！");
     EXPECT_EQ(SpouseAsSeenBy(*this, lin), su.Id());
     EXPECT_TRUE(other.Inside([&] { return Cache().IsOnlineFriend(lin.Id()); }));
 

@@ -58,10 +58,8 @@ void TellBoth(const Role& one, const Role& other, ConstDataObjectRef message) {
     if (&one.leader != &other.leader) other.Send(message);
 }
 
-/// The father's first character serves as the surname.
 std::string NameChildOf(const Role& father, int32_t childId) {
-    const std::string surname = FixedText<1>(father.name).Text();
-    return surname + kGivenNames[size_t(childId) % std::size(kGivenNames)];
+    return SurnameOf(father) + kGivenNames[size_t(childId) % std::size(kGivenNames)];
 }
 
 void Conceive(Role& mother, Role& father) {

@@ -14,6 +14,11 @@ namespace {
 
 constexpr int32_t kElements = 5, kWifeLevel = 6, kCoupleAgeInDays = 26 * 360;
 
+/// Of a leader.
+struct FamilyName {
+    std::string surname;
+};
+
 /// Two to four neighbouring elements. They follow from the id, so that a new member leaves the dice alone.
 CreateForceRoleData RootsFor(int32_t id) {
     CreateForceRoleData roots{.nRoot = 2 + id % 3};
@@ -78,6 +83,7 @@ void Dismiss(Role& disciple) {
 }
 
 void AddFirstDisciples(Role& leader, const std::string& surname) {
+    leader.State<FamilyName>().surname = surname;
     Role& companion = NewDisciple(leader, surname + "小满", Constants::ES_Woman);
     companion.record.eFightState = Constants::EHS_Fight;
     companion.record.nRoot = leader.record.nRoot;
@@ -93,6 +99,11 @@ void AddFirstDisciples(Role& leader, const std::string& surname) {
     if (const auto* peak = config::RoleLevelUp::Find(husband.record.nLevel)) husband.record.nCurLevelExp = peak->exp;
 
     NewDisciple(leader, surname + "青石", Constants::ES_Man);
+}
+
+std::string SurnameOf(const Role& role) {
+    const std::string& family = role.leader.State<FamilyName>().surname;
+    return !family.empty() && role.name.starts_with(family) ? family : FixedText<1>(role.name).Text();
 }
 
 }  // namespace sandbox

@@ -33,4 +33,7 @@ struct Dismissing {
 /// The disciples that a family has from its first day.
 void AddFirstDisciples(Role& leader, const std::string& surname);
 
+/// The family's, which may have two characters, or else the first character of the name.
+std::string SurnameOf(const Role& role);
+
 }  // namespace sandbox

@@ -11,7 +11,8 @@
 namespace sandbox {
 namespace {
 
-constexpr float kDiscipleDistance = 1.2f, kFamilyDistance = 2;
+constexpr float kDiscipleDistance = 1.2f;
+constexpr Point kAside{0, 1.5f};
 constexpr int32_t kNoWay = 1;
 
 void LeaveMap(Role& leader) {
@@ -51,13 +52,15 @@ void PlaceAtStart(Role& leader) {
     if (leader.orderedMap) leader.position = leader.orderedMap->birth;
 }
 
-/// New families all begin on one spot, where the second would hide the first.
+/// All who arrive come to one spot, where one player would hide another. Those still on their way there count too.
 void StepAsideOfPlayers(Role& leader) {
     const Map* map = leader.orderedMap;
-    if (!map) return;
-    for (const Role* other : World::Instance().Online()) {
-        if (other->map == map && leader.DistanceTo(*other) < kDiscipleDistance)
-            leader.position = map->Reach(leader.position, other->position - Point(0, kFamilyDistance));
+    const auto isInTheWay = [&](const Role* other) {
+        return other != &leader && other->orderedMap == map && leader.DistanceTo(*other) < kDiscipleDistance;
+    };
+    while (map && std::ranges::any_of(World::Instance().Online(), isInTheWay)) {
+        const Point before = std::exchange(leader.position, map->Reach(leader.position, leader.position - kAside));
+        if (leader.position == before) break;
     }
 }
 
@@ -85,6 +88,7 @@ void Travel(Role& leader, Map& destination, Point point) {
     leader.mapId = map.Id();
     leader.orderedMap = &map;
     leader.position = point;
+    StepAsideOfPlayers(leader);
     OrderToMap(leader, map);
 }
 
