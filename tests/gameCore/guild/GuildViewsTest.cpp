@@ -129,7 +129,7 @@ TEST_F(GuildViewsTest, DiplomacyCountsDownAndAsksByTheNameOfTheMoment) {
     Click("青云宗");
     EXPECT_THAT(TextOf("LeagueTime"), testing::ContainsRegex("00:(39:5|40:0)"));
 
-    Click("未知");
+    Click(WaitFor("未知"));
     DataPool::Instance().SetGuildName(9, "血煞门");
     Click("WarBtn");
     EXPECT_TRUE(SeesText("向「血煞门」宣战"));

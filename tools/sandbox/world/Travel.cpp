@@ -12,7 +12,8 @@ namespace sandbox {
 namespace {
 
 constexpr float kDiscipleDistance = 1.2f;
-constexpr Point kAside{0, 1.5f};
+/// At home to the side, where the pearl stays in sight.
+constexpr Point kAside{0, -1.5f}, kAsideAtHome{1.5f, 0};
 constexpr int32_t kNoWay = 1;
 
 void LeaveMap(Role& leader) {
@@ -59,7 +60,8 @@ void StepAsideOfPlayers(Role& leader) {
         return other != &leader && other->orderedMap == map && leader.DistanceTo(*other) < kDiscipleDistance;
     };
     while (map && std::ranges::any_of(World::Instance().Online(), isInTheWay)) {
-        const Point before = std::exchange(leader.position, map->Reach(leader.position, leader.position - kAside));
+        const Point aside = leader.position + (map->homeModel != 0 ? kAsideAtHome : kAside);
+        const Point before = std::exchange(leader.position, map->Reach(leader.position, aside));
         if (leader.position == before) break;
     }
 }
