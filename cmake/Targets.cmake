@@ -35,6 +35,7 @@ function(batch variable)
     cmake_path(RELATIVE_PATH folder)
     string(REGEX MATCH "^(${roots})(/[^/]+)?" folder ${folder})
     list(APPEND batches ${folder})
+    cmake_path(RELATIVE_PATH source)  # so that every checkout shares the compiler's cache
     string(APPEND text_${folder} "#include \"${source}\"\n")
   endforeach()
   list(REMOVE_DUPLICATES batches)
