@@ -112,12 +112,13 @@ class FetusListItem : public ScrollItemsViewItem {
         textRealm->SetText(realm.empty() ? PooledNameLabel::kUnknown : realm);
         OnUpdate();
     }
-    /// She may be another player, the leader's spouse. 0 while she is elsewhere.
+    /// She may be another player, the leader's spouse. Unknown while she is elsewhere.
     int32_t MothersLevel() const {
-        if (data->mother == 0) return 0;  // which is the player to the cache
+        constexpr int32_t kUnknownLevel = -1;         // 0 is a mortal's
+        if (data->mother == 0) return kUnknownLevel;  // to the cache, that id is the player
         if (const auto own = Cache().GetRoleData(data->mother)) return own->nLevel;
         const CEntity* unit = GameScene::FindUnit(data->mother);
-        return unit ? unit->level : 0;
+        return unit ? unit->level : kUnknownLevel;
     }
     void OnUpdate() override {
         if (data) textTime->SetText(PregnancyText(SecondsToBirth(*data)));
