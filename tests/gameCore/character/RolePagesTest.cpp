@@ -58,7 +58,7 @@ TEST_F(RolePagesTest, PointsArePreviewedWithinWhatIsAtHand) {
     EXPECT_EQ(Get<Slider>("physique")->Value(), 3);
     Click("strength/del");
     Click("strength/del");
-    Click("确认加点");
+    for (int i = 0; i < 2; ++i) Click("确认加点");
     EXPECT_THAT(Sent<NET_C2S_change_role_att_point>(), ElementsAre(FieldsAre(ElementsAre(3, 0, 0, 0, 0, 0), 0)));
 
     // The slider's maximum falls below its value, which must not come back as points.
@@ -66,6 +66,9 @@ TEST_F(RolePagesTest, PointsArePreviewedWithinWhatIsAtHand) {
     Receive(NET_S2C_sync_role_att_point{{3}});
     EXPECT_EQ(TextOf("unspent/value"), "1");
     EXPECT_EQ(Get<Slider>("physique")->Value(), 0);
+    Click("strength/add");
+    Click("确认加点");
+    EXPECT_EQ(Sent<NET_C2S_change_role_att_point>().size(), 2u);
 }
 
 TEST_F(RolePagesTest, APlanHoldsFivePointsAndIsSentOnlyWhenChanged) {

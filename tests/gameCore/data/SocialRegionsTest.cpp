@@ -57,6 +57,7 @@ TEST_F(SocialRegionsTest, AFullTeamTakesNoMore) {
 TEST_F(SocialRegionsTest, ComposesTheWornTitles) {
     using Slots = std::array<int32_t, 3>;
     const auto ask = [&](Slots worn, int32_t id, bool use) {
+        Advance(3);  // the last request has been refused
         for (int32_t i = 0; i < 3; ++i) cache.UpdateRoleTitle(NET_SIS_role_title_change_broad{kPlayerId, i, worn[i]});
         cache.RequestUseTitle(id, use);
     };
@@ -66,10 +67,11 @@ TEST_F(SocialRegionsTest, ComposesTheWornTitles) {
     ask({1, 2, 3}, 2, true);
     ask({1, 2, 3}, 5, false);
     ask({1, 2, 3}, 2, false);
+    cache.RequestUseTitle(5, true);  // before the answer
 
     std::vector<Slots> asked;
     for (const auto& request : Sent<title::NET_SIC_use_role_title>()) asked.push_back(request.u16TitleID);
-    EXPECT_THAT(asked, ElementsAre(Slots{0, 0, 5}, Slots{0, 5, 3}, Slots{5, 2, 3}, Slots{1, -1, 3}));
+    EXPECT_THAT(asked, ElementsAre(Slots{0, 0, 5}, Slots{0, 5, 3}, Slots{5, 2, 3}, Slots{1, -1, 3}, Slots{1, 5, 3}));
 }
 
 TEST_F(SocialRegionsTest, KeepsTheListsUntilTheyAreCleared) {

@@ -7,6 +7,7 @@
 #include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "gameBase/net/NetManager.h"
@@ -106,6 +107,7 @@ int32_t PointPanel::TryChangeTemporaryAddPointAttr(int32_t attType, int32_t attV
 
 void PointPanel::ClearTemporaryAddPointAttr() {
     temporaryAddPointAttr = {};
+    awaitsReportUntil = 0;
     ResetTemporaryShowAttr();
 }
 
@@ -120,8 +122,11 @@ void PointPanel::ResetTemporaryShowAttr() {
     RefreshEntries();
 }
 
-void PointPanel::SendPoints(int32_t heroId) const {
-    if (TemporaryTotal() <= 0) return;
+void PointPanel::SendPoints(int32_t heroId) {
+    // The points stay on the page until the report comes, and a second click would spend them twice.
+    constexpr float kPatience = 3;
+    if (TemporaryTotal() <= 0 || Time::Real() < awaitsReportUntil) return;
+    awaitsReportUntil = Time::Real() + kPatience;
     NET_C2S_change_role_att_point request{.dwHeroId = heroId};
     std::ranges::transform(temporaryAddPointAttr, request.nAttPointAdd.begin(), [](int32_t n) { return int16_t(n); });
     NetManager::Send(request);

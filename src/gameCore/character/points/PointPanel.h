@@ -47,8 +47,9 @@ public:
     int32_t Preview(int32_t attType) const;
 
 protected:
-    /// Nothing while there are no temporary points. The id 0 is the player's role.
-    void SendPoints(int32_t heroId) const;
+    /// Nothing while there are no temporary points, nor while the last ones await the server's report. The id 0 is the
+    /// player's role.
+    void SendPoints(int32_t heroId);
 
 private:
     void ResetTemporaryShowAttr();
@@ -56,6 +57,7 @@ private:
 
     std::array<int32_t, kPrimaryAttributes> temporaryAddPointAttr{};
     std::map<int32_t, int32_t> temporaryShowAttr;
+    float awaitsReportUntil = 0;
 };
 
 class PointPanelRow : public Component {

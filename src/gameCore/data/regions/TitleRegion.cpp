@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Runtime.h"
+#include "engine/scene/Time.h"
 #include "gameBase/net/NetManager.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/RecordList.h"
@@ -16,6 +18,12 @@ namespace {
 using Slots = std::array<int32_t, 3>;
 
 constexpr int32_t kNoTitle = -1;
+
+/// The slots that the last request asked for. Until its answer has had time to come, the next one builds on them.
+struct AskedTitles : Singleton<AskedTitles> {
+    Slots slots{};
+    float until = 0;
+};
 
 Slots WornTitles() {
     const auto att = DataCache::Instance().PlayerRoleAttData();
@@ -41,15 +49,21 @@ void TitleRegion::TryRequestPlayerRoleTitleList() {
 }
 
 void TitleRegion::RequestUseTitle(int32_t titleID, bool use) {
+    constexpr float kPatience = 2;
     if (!DataCache::Instance().PlayerRoleAttData()) return;
-    Slots slots = WornTitles();
+    AskedTitles& asked = AskedTitles::Instance();
+    const Slots before = Time::Real() < asked.until ? asked.slots : WornTitles();
+    Slots slots = before;
     const auto worn = std::ranges::find(slots, titleID);
     if (use && worn == slots.end()) {
         slots[slots[2] <= 0 ? 2 : slots[1] <= 0 ? 1 : 0] = titleID;
     } else if (!use && worn != slots.end()) {
         *worn = kNoTitle;
     }
-    if (slots != WornTitles()) NetManager::Send(title::NET_SIC_use_role_title{.u16TitleID = slots});
+    if (slots == before) return;
+    NetManager::Send(title::NET_SIC_use_role_title{.u16TitleID = slots});
+    asked.slots = slots;
+    asked.until = Time::Real() + kPatience;
 }
 
 void TitleRegion::InitPlayerRoleTitleList(const title::NET_SIS_get_role_titles& data) {
@@ -78,6 +92,7 @@ void TitleRegion::UpdateRoleTitle(const NET_SIS_role_title_change_broad& data) {
     int32_t* const slots[] = {&att->u16ActTitleID0, &att->u16ActTitleID1, &att->u16ActTitleID2};
     if (data.nIndex < 0 || data.nIndex >= std::ssize(slots))
         return Logger::Warn("There is no title slot {0}", data.nIndex);
+    AskedTitles::Instance().slots[data.nIndex] = data.dwTitleID;
     if (*slots[data.nIndex] == data.dwTitleID) return;
     *slots[data.nIndex] = data.dwTitleID;
     titleListeners.Notify(&TitleListener::OnTitleUseUpdated, data.dwTitleID);
