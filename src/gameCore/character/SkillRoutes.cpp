@@ -27,7 +27,7 @@ ROUTE(NET_SIS_update_skill) {
     Cache().UpdateRoleSkill(msg);
 }
 ROUTE(skill::S2C_SkillChangeState) {
-    Cache().UpdateRoleSkillState(msg);
+    if (!RefusedAboveZero("E_Skill", msg.nError)) Cache().UpdateRoleSkillState(msg);
 }
 ROUTE(NET_SIS_learn_skill) {
     Refused("E_LearnSkill", msg.dw_error_code);

@@ -95,6 +95,7 @@ TEST_F(RoleInfoViewTest, TheTreasurePageShowsAndSendsTheSettings) {
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(std::tuple(sent[0].nRoleId, sent[0].n64EquipId, sent[0].byMagicAttackTYpe, sent[0].byUseMagicMp),
               std::tuple(kPlayerId, first, 3, 35));
+    EXPECT_FALSE(Sees("fabaoPage/不攻击")) << "before the server agrees";
 }
 
 TEST_F(RoleInfoViewTest, StepsThroughTheFamilyAndActsOnTheShownRole) {

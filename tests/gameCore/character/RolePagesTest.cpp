@@ -218,6 +218,13 @@ TEST_F(RolePagesTest, TheDailyGainAddsTheBonusesAndIsSharedAmongTheCultivated) {
         EXPECT_EQ(TextOf("gain"), gain) << int(own) << " beside " << int(other);
     }
     EXPECT_THAT(Sent<skill::C2S_SkillChangeState>(), IsEmpty());
+
+    Click("cultivation");
+    Click("暂不修炼");
+    Receive(skill::S2C_SkillChangeState{1, kPlayerId, kFlame, 0});
+    EXPECT_EQ(TextOf("cultivation") + " " + TextOf("gain"), "兼顾修炼 + 100") << "the server has refused";
+    Receive(skill::S2C_SkillChangeState{0, kPlayerId, kFlame, 0});
+    EXPECT_EQ(TextOf("cultivation") + " " + TextOf("gain"), "暂不修炼 + 200");
 }
 
 TEST_F(RolePagesTest, AMainMethodIsForgottenWithTheAdditionalSkillsThatAreHeld) {

@@ -62,6 +62,10 @@ TEST_F(SkillRegionTest, KeepsOneEntryForEachSkillOfARole) {
     EXPECT_TRUE(cache.UpdateRoleSkill(NET_SIS_remove_skill{9000302, kPlayer}));
     EXPECT_FALSE(cache.UpdateRoleSkill(NET_SIS_remove_skill{9000302, kPlayer}));
     EXPECT_EQ(PlayerSetting::Instance().GetSkillConfig()[0], 0);
+
+    cache.UpdateRoleBaseData(BaseRoleSync{.dwId = kDisciple});
+    cache.UpdateRoleSkill(skill::S2C_UpdateSkillLearn{kDisciple, 9000301, 5});
+    EXPECT_TRUE(cache.GetRoleSkill(9000301, kDisciple)) << "its first";
 }
 
 TEST_F(SkillRegionTest, FightsWithTheHeldSkillsOfTheControlledRole) {

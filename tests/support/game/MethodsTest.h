@@ -26,9 +26,7 @@ protected:
         Receive(tyrsk::NET_SIS_single_role_att_change{kPlayerId, int32_t(type), value});
     }
     static void Teach(int32_t skillId, int32_t proficiency = 0, uint8_t state = 0, int32_t roleId = kPlayerId) {
-        const tyrsk::NET_SIS_add_skill message{{skillId, 0, proficiency, roleId, state}};
-        Receive(message);
-        Receive(message);  // the first is taken silently
+        Receive(tyrsk::NET_SIS_add_skill{{skillId, 0, proficiency, roleId, state}});
     }
     static void Activate(std::vector<int32_t> skillIds) { Receive(tyrsk::skill::S2C_InitSkillStore{skillIds}); }
 

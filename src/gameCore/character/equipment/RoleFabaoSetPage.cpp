@@ -51,6 +51,7 @@ void RoleFabaoSetNode::SendPacket(uint8_t mode, uint8_t hp, uint8_t mp, uint8_t 
 void RoleFabaoSetNode::OnModePicked() {
     if (const tagEquipSpec* spec = fabaoData ? fabaoData->equipSpec().get() : nullptr) {
         SendPacket(uint8_t(dropdown->Value()), spec->byUseMagicHp, spec->byUseMagicMp, spec->byUseMagicSpirit);
+        RefreshUI();  // the choice follows the server, which may refuse
     }
 }
 

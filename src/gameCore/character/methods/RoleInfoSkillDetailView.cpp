@@ -166,6 +166,7 @@ int32_t RoleInfoSkillDetailView::GetSkillNum(uint8_t state) const {
 
 void RoleInfoSkillDetailView::OnDropValueChanged(int32_t value) {
     if (Tmpl()) NetManager::Send(skill::C2S_SkillChangeState{_roleInfo->dwId, Tmpl()->id, uint8_t(value)});
+    RefreshView();  // the choice follows the server, which may refuse
 }
 
 void RoleInfoSkillDetailView::OnRemoveClicked() {

@@ -138,20 +138,20 @@ void SkillRegion::InitRoleSkillList(int32_t roleId, int32_t skillId, int32_t exp
 }
 
 bool SkillRegion::UpdateRoleSkill(const tagSkillMsgInfo& record) {
-    const SkillPtr entry = FindSkill(record.dwID, record.dwHeroId);
-    if (!entry) {
+    if (const SkillPtr entry = FindSkill(record.dwID, record.dwHeroId)) {
+        *entry = Held(record);
+        if (IsPlayer(record.dwHeroId)) PlayerSetting::Instance().AutoInsertSkill(BaseId(record.dwID));
+    } else {
         AppendSkill(Held(record));
-        return true;
     }
-    *entry = Held(record);
-    if (IsPlayer(record.dwHeroId)) PlayerSetting::Instance().AutoInsertSkill(BaseId(record.dwID));
     skillListeners.Notify(&SkillListener::OnSkillListUpdated, record.dwHeroId);
     return true;
 }
 
 bool SkillRegion::UpdateRoleSkill(const skill::S2C_UpdateSkillLearn& data) {
     if (data.dwSkillId == 0) return true;
-    if (!GetRoleSkillList(data.dwRoleId)) return false;
+    // A role of the family has no list until its first skill.
+    if (!GetRoleSkillList(data.dwRoleId) && !DataCache::Instance().GetRoleData(data.dwRoleId)) return false;
     if (const SkillPtr entry = FindSkill(data.dwSkillId, data.dwRoleId)) {
         entry->tagSkillMsgInfo.nProficiency = data.nExp;
     } else {

@@ -72,7 +72,7 @@ public:
     void InitRoleSkillList(const NET_SIS_get_role_init_state_skill& data);
     /// The skill that the role is comprehending; 0 is none.
     void InitRoleSkillList(int32_t roleId, int32_t skillId, int32_t exp);
-    /// A new skill is added silently; a known one is replaced and offered to the player's skill bar.
+    /// A known skill, as one that was being comprehended, is replaced and offered to the player's skill bar.
     bool UpdateRoleSkill(const tagSkillMsgInfo& skill);
     /// These are false when the role or the skill is unknown.
     bool UpdateRoleSkill(const skill::S2C_UpdateSkillLearn& data);
