@@ -1,4 +1,5 @@
 #include "Zevrin.CoreModule/Format.h"
+#include "engine/scene/Engine.h"
 #include "engine/ui/Box.h"
 #include "gameConfigs/tables/BreakthroughTmpl.h"
 #include "gameCore/character/breakthrough/BreakThroughUtil.h"
@@ -152,6 +153,13 @@ TEST_F(BreakThroughTest, TheSpiritsTrialCountsChoicesAndBoundsTheAnswer) {
     Click("picture6");
     Advance(1.1f);
     EXPECT_EQ(Reports(), (std::vector{1, 7}));
+}
+
+TEST_F(BreakThroughTest, ATrialsClockRunsOnThroughSlowFrames) {
+    OpenTrial(1, 30, 2, 2);
+    WaitFor("picture0");
+    engine::Engine::Instance().Step(0.1f, 15);
+    EXPECT_EQ(TextOf("timeLeft"), "10");
 }
 
 TEST_F(BreakThroughTest, DropsOfAnEarlierManaTrialDoNotScore) {

@@ -46,8 +46,10 @@ void TrialView::ShowStarted(bool started) {
 
 void TrialView::OnUpdate() {
     if (gameState == BTGameState::NotStart || gameState == BTGameState::Over) return;
-    if (gameState != BTGameState::StartCountdown) return Play(Time::Delta());
-    startCountdown -= Time::Delta();
+    // The server's clock does not wait for slow frames.
+    const float seconds = Time::RealDelta();
+    if (gameState != BTGameState::StartCountdown) return Play(seconds);
+    startCountdown -= seconds;
     ShowSeconds(*textStartCountdown, startCountdown);
     if (startCountdown > 0) return;
     ShowStarted(true);

@@ -61,6 +61,7 @@ void RoleEquipPage::RefreshAvatar() {
     playerOnly->SetActive(isPlayer);
     roleFigure->SetActive(!isPlayer);
     if (isPlayer) {
+        roleAvatar2d->SetAppearance(_roleInfo->nAppearance);
         roleAvatar2d->Setup(cache.playerRoleSex(), player->AvatarEquip.sAvatarEquipBase);
     } else {
         roleFigure->SetRoleData(_roleInfo);

@@ -4,9 +4,11 @@
 #include <ranges>
 
 #include "Zevrin.CoreModule/Format.h"
+#include "engine/anim/SkeletonHolder.h"
 #include "engine/scene/Declare.h"
 #include "gameBase/archives/ABObjectPool.h"
 #include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/world/entity/avatar/GameAvatarSkin.h"
 #include "gameCore/world/entity/avatar/RoleCreateAvatar.h"
 #include "gameProtocal/tyrsk/Avatar.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
@@ -14,6 +16,7 @@
 namespace tyrsk {
 namespace {
 
+constexpr int kBody = 0;  // the slot
 constexpr int32_t kMaleBody = 1001;
 constexpr int32_t kFemaleBody = 2001;
 
@@ -48,6 +51,17 @@ void UIRoleAvatar::Setup(const team::NET_SIS_role_state_to_team& data) {
     UpdateAllReplacement();
 }
 
+void UIRoleAvatar::SetAppearance(std::span<const int16_t> headParts) {
+    appearance.assign(headParts.begin(), headParts.end());
+    DressBody();
+}
+
+void UIRoleAvatar::DressBody() {
+    const Node* body = ReplacementObject(kBody);
+    auto* figure = body ? body->FindInChildren<SkeletonHolder>() : nullptr;
+    if (figure && figure->GetSkeletonData()) ApplyAppearance(figure->GetSkeleton(), appearance);
+}
+
 void UIRoleAvatar::Setup(int pos, int32_t replacementId) {
     if (pos >= 0 && pos < kSlotCount) slots[pos].wanted = replacementId;
 }
@@ -55,7 +69,7 @@ void UIRoleAvatar::Setup(int pos, int32_t replacementId) {
 void UIRoleAvatar::Setup(int pos, const config::ItemTmpl* itemTmpl) {
     const int32_t id = itemTmpl ? itemTmpl->resourceId : 0;
     const int32_t plainBody = sex != 0 ? kMaleBody : kFemaleBody;
-    Setup(pos, pos == 0 && id == 0 ? plainBody : id);
+    Setup(pos, pos == kBody && id == 0 ? plainBody : id);
 }
 
 void UIRoleAvatar::Setup(const tagEquipDisplay& ae) {
@@ -106,6 +120,7 @@ bool UIRoleAvatar::OnReplacementObjectLoadOk(Node* object, int pos, int32_t id) 
     object->SetParent(GetNode());
     object->SetSiblingIndex(index);
     slot.object = object;
+    if (pos == kBody) DressBody();
     return true;
 }
 

@@ -2,6 +2,8 @@
 
 #include <array>
 #include <cstdint>
+#include <span>
+#include <vector>
 
 #include "engine/scene/Node.h"
 #include "gameBase/Prelude.h"
@@ -31,6 +33,9 @@ public:
     void Setup(uint8_t roleSex, const tagAvatarEquipBase& avatarEquipBase);
     void Setup(const team::NET_SIS_role_state_to_team& data);
 
+    /// The face and hair of the body, as HeaderImage ids.
+    void SetAppearance(std::span<const int16_t> headParts);
+
     // These only say what is wanted. Without an item, slot 0 gets the plain body of the sex.
     void InitSex(uint8_t roleSex) { sex = roleSex; }
     void Setup(int pos, int32_t replacementId);
@@ -59,8 +64,10 @@ private:
     bool OnReplacementObjectLoadOk(Node* object, int pos, int32_t id);
     void Release(Slot& slot);
     int ChildIndexFor(int pos) const;
+    void DressBody();
 
     std::array<Slot, kSlotCount> slots;
+    std::vector<int16_t> appearance;
     uint8_t sex = 0;
 };
 

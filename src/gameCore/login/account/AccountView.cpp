@@ -100,7 +100,7 @@ void LoginPanel::SetUsernamePassword(std::string_view username, std::string_view
 void LoginPanel::OnLoginClicked() {
     const std::string username = mUsername->Text();
     const std::string password = mPassword->Text();
-    if (username.empty() || password.empty()) return;
+    if (username.empty() || password.empty()) return Tip::Show("请输入账号和密码");
 
     SendAccountRequest<LoginResponse>(
         this, kWaitLogin,

@@ -31,7 +31,8 @@ void SelectRoleItem::SetData(const tagSimRole* role) {
     data = role ? std::optional(*role) : std::nullopt;
     interactable = role != nullptr;
     profIcon->SetState(role ? role->eClassType : 0);
-    nameText->SetText(role ? Format("{0}\n<color=green>Lv.{1}", role->szRoleName.Text(), int(role->byLevel)) : "");
+    nameText->SetText(role ? Format("{0}\n<color=green>Lv.{1}", role->szRoleName.Text(), int(role->byLevel))
+                           : "创建角色");
 }
 
 void SelectRoleItem::OnPointerClick(const PointerEvent& event) {

@@ -140,8 +140,10 @@ void SkillSettingListItem::OnPointerClick(const PointerEvent& event) {
 }
 
 bool SkillSettingListItem::TakesDrag(const PointerEvent& event) const {
+    // The slots lie above the lower rows, so a slanted drag counts; an upright one scrolls the list.
+    constexpr float kSlant = 0.3f;
     const Vec2 moved = event.position - event.pressPosition;
-    return skillIcon->IconId() > 0 && std::abs(moved.x) > std::abs(moved.y);
+    return skillIcon->IconId() > 0 && std::abs(moved.x) > kSlant * std::abs(moved.y);
 }
 
 void SkillSettingListItem::OnBeginDrag(const PointerEvent&) {

@@ -42,7 +42,7 @@ private:
     Ref<Node> selectShow;
 };
 
-/// A candidate. Its button puts it into the selected slot or takes it out; dragging it sideways carries it to a slot.
+/// A candidate. Its button puts it into the selected slot or takes it out; dragging it towards a slot carries it there.
 class SkillSettingListItem : public ScrollItemsViewItem, public ClickHandler, public DragHandler {
 public:
     void OnItemSourceChanged() override;

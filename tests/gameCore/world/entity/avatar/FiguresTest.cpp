@@ -1,6 +1,8 @@
+#include <array>
 #include <cmath>
 
 #include "engine/anim/SkeletonGraphic.h"
+#include "engine/anim/SkeletonHolder.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/text/WorldText.h"
 #include "gameConfigs/GAMECFG.h"
@@ -11,6 +13,7 @@
 #include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameCore/world/entity/overlays/HpBarDrawer.h"
 #include "gameCore/world/entity/overlays/SimpleShadowDrawer.h"
+#include "gameProtocal/tyrsk/Avatar.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 #include "support/core/Tables.h"
 #include "support/game/GameTest.h"
@@ -44,6 +47,15 @@ TEST_F(Figures, OnlyTheLastRoleAskedForIsShownWithItsLastAnimation) {
     ASSERT_TRUE(skeleton.Data());
     EXPECT_GE(skeleton.Data()->FindSlot("bloom"), 0);
     EXPECT_EQ(skeleton.Animation(), skeleton.Data()->FindAnimation("act_die"));
+}
+
+TEST_F(Figures, TheDollHasTheFaceOfItsRole) {
+    auto* doll = Show("<RoleDoll/>")->Get<UIRoleAvatar>();
+    doll->SetAppearance(std::array<int16_t, 1>{952});
+    doll->Setup(0, tagAvatarEquipBase{});
+    FinishLoading();
+    const auto* body = doll->ReplacementObject(0)->FindInChildren<SkeletonHolder>();
+    EXPECT_EQ(body->GetSkeleton().GetSkin().name, "character-combined");
 }
 
 TEST_F(Figures, TheDollStacksItsLooksInDisplayOrderAndDropsLateOnes) {

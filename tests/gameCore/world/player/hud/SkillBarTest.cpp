@@ -143,6 +143,8 @@ TEST_F(SkillBarTest, TheSettingsPageSetsSwapsAndUnsetsButLeavesTheNormalAttack) 
     Drag("skillPanel/slot0", "skillPanel/slot5");
     Drag("skillPanel/slot5", "skillPanel/slot0");
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, kFrost, kFireball, kThunder, kShield, 0));
+    Drag("金光护体", "skillPanel/slot6");  // up and to the left
+    EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, kFrost, kFireball, kThunder, 0, kShield));
 
     Click("plan");
     Click("方案二");
