@@ -36,6 +36,8 @@ private:
         uint32_t holders;
         bool alive;
     };
+    struct Pool;
+    static State* Begin();
     static void Free(State* state);
 
     State* state = nullptr;
