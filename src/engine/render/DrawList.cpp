@@ -3,10 +3,24 @@
 #include <algorithm>
 #include <atomic>
 #include <bit>
+#include <utility>
 
 #include "engine/render/ScreenTransform.h"
 
 namespace engine {
+namespace {
+
+void WriteQuadIndices(uint32_t* index, uint32_t corner, size_t quads) {
+    for (size_t quad = 0; quad < quads; ++quad, corner += 4, index += 6) {
+        index[0] = index[5] = corner;
+        index[1] = corner + 1;
+        index[2] = index[3] = corner + 2;
+        index[4] = corner + 3;
+    }
+}
+
+}  // namespace
+
 void DrawList::Reset(Vec2 screenSize) {
     static std::atomic<uint64_t> framesBegun;
     frameId = ++framesBegun;
@@ -30,13 +44,13 @@ void DrawList::PopClip() {
 
 Vertex* DrawList::AddQuads(const Texture* texture, size_t count, BlendMode blend) {
     if (count == 0) return nullptr;
-    uint32_t corner = Prepare(texture, blend, count * 4, count * 6);
-    uint32_t* index = indices.data() + indexCount - count * 6;
-    for (size_t quad = 0; quad < count; ++quad, corner += 4, index += 6) {
-        index[0] = index[5] = corner;
-        index[1] = corner + 1;
-        index[2] = index[3] = corner + 2;
-        index[4] = corner + 3;
+    const uint32_t corner = Prepare(texture, blend, count * 4);
+    const size_t quads = corner / 4 + count;
+    if (!batches.back().onlyQuads) {
+        WriteQuadIndices(AddIndices(count * 6), corner, count);
+    } else if (quadIndices.size() < quads * 6) {
+        quadIndices.resize(quads * 12);
+        WriteQuadIndices(quadIndices.data(), 0, quads * 2);
     }
     return vertices.data() + vertexCount - count * 4;
 }
@@ -48,20 +62,24 @@ void DrawList::AddQuad(const Texture* texture, const Rect& area, const UvRect& u
 Vertex* DrawList::AddTriangles(const Texture* texture, size_t count, std::span<const uint32_t> triangles,
                                BlendMode blend) {
     if (count == 0) return nullptr;
-    const uint32_t first = Prepare(texture, blend, count, triangles.size());
-    std::ranges::transform(triangles, indices.data() + indexCount - triangles.size(),
-                           [first](uint32_t index) { return first + index; });
+    const uint32_t first = Prepare(texture, blend, count);
+    if (std::exchange(batches.back().onlyQuads, false)) {
+        WriteQuadIndices(AddIndices(size_t(first) / 4 * 6), 0, first / 4);  // for the quads so far
+    }
+    std::ranges::transform(triangles, AddIndices(triangles.size()), [first](uint32_t index) { return first + index; });
     return vertices.data() + vertexCount - count;
 }
 
 void DrawList::TintFrom(size_t firstVertex, Color32 tint) {
-    Color32 plain = Color32::White(), tinted = tint;  // neighbours mostly have the same colour
+    auto plain = std::bit_cast<uint32_t>(Color32::White());  // neighbours mostly have the same colour
+    auto tinted = std::bit_cast<uint32_t>(tint);
     for (Vertex& vertex : std::span(vertices).subspan(firstVertex, vertexCount - firstVertex)) {
-        if (std::bit_cast<uint32_t>(vertex.color) != std::bit_cast<uint32_t>(plain)) {
-            plain = vertex.color;
-            tinted = plain * tint;
+        const auto color = std::bit_cast<uint32_t>(vertex.color);
+        if (color != plain) {
+            plain = color;
+            tinted = std::bit_cast<uint32_t>(vertex.color * tint);
         }
-        vertex.color = tinted;
+        vertex.color = std::bit_cast<Color32>(tinted);
     }
 }
 
@@ -80,11 +98,12 @@ std::span<const Vertex> DrawList::VerticesOf(size_t batch) const {
 }
 
 std::span<const uint32_t> DrawList::IndicesOf(size_t batch) const {
+    if (batches[batch].onlyQuads) return {quadIndices.data(), VerticesOf(batch).size() / 4 * 6};
     const size_t end = batch + 1 < batches.size() ? batches[batch + 1].firstIndex : indexCount;
     return {indices.data() + batches[batch].firstIndex, indices.data() + end};
 }
 
-uint32_t DrawList::Prepare(const Texture* texture, BlendMode blend, size_t moreVertices, size_t moreIndices) {
+uint32_t DrawList::Prepare(const Texture* texture, BlendMode blend, size_t moreVertices) {
     const Batch* open = batches.size() == closedBatches ? nullptr : &batches.back();
     if (!open || open->texture.get() != texture || open->blend != blend || (clipChanged && open->clip != Clip())) {
         batches.push_back({texture ? texture->shared_from_this() : nullptr, blend, Clip(), uint32_t(vertexCount),
@@ -94,10 +113,14 @@ uint32_t DrawList::Prepare(const Texture* texture, BlendMode blend, size_t moreV
 
     const auto first = uint32_t(vertexCount) - batches.back().firstVertex;
     vertexCount += moreVertices;
-    indexCount += moreIndices;
     if (vertexCount > vertices.size()) vertices.resize(vertexCount * 2);
-    if (indexCount > indices.size()) indices.resize(indexCount * 2);
     return first;
+}
+
+uint32_t* DrawList::AddIndices(size_t count) {
+    indexCount += count;
+    if (indexCount > indices.size()) indices.resize(indexCount * 2);
+    return indices.data() + indexCount - count;
 }
 
 }  // namespace engine

@@ -28,6 +28,7 @@ public:
         Rect clip;
         uint32_t firstVertex;
         uint32_t firstIndex;  ///< indices count from firstVertex; the batch ends where the next begins
+        bool onlyQuads = true;
     };
 
     /// Batches that are painted together first, and then laid over the frame as one see-through picture.
@@ -72,11 +73,13 @@ public:
 
 private:
     /// Opens a batch if need be and makes room. Gives the first new vertex's index within its batch.
-    uint32_t Prepare(const Texture* texture, BlendMode blend, size_t moreVertices, size_t moreIndices);
+    uint32_t Prepare(const Texture* texture, BlendMode blend, size_t moreVertices);
+    uint32_t* AddIndices(size_t count);
 
     // The vectors only grow; the counts say how much of them this frame uses.
     std::vector<Vertex> vertices;
     std::vector<uint32_t> indices;
+    std::vector<uint32_t> quadIndices;  ///< those of every batch that holds only quads
     size_t vertexCount = 0;
     size_t indexCount = 0;
     std::vector<Batch> batches;

@@ -57,7 +57,7 @@ void ProjectorShadow::Draw(DrawList& list, const ScreenTransform& toScreen) {
 
     const Vec2 margin(glm::length(toScreen.xAxis) * kLongestShadow);
     const Rect seen = Rect::FromMinMax(list.Clip().Min() - margin, list.Clip().Max() + margin);
-    const size_t firstVertex = list.Vertices().size();
+    const Color32 tint = Color32::From(shadowColor);
     for (size_t i = 0; i < casters.size(); ++i) {
         if (i + 2 * kLookAhead < casters.size()) {
             Prefetch<kTypicalBytes>(casters[i + 2 * kLookAhead].renderer.Get());
@@ -69,9 +69,10 @@ void ProjectorShadow::Draw(DrawList& list, const ScreenTransform& toScreen) {
         const auto& [renderer, foot] = casters[i];
         if (!renderer || !renderer->IsLive() || !seen.Contains(toScreen(foot))) continue;
         slant[3] = Vec4(foot.z * (Vec3(0, 0, 1) - Vec3(slant[2])), 1);
+        const size_t firstVertex = list.Vertices().size();
         renderer->Draw(list, toScreen * slant * renderer->GetNode()->WorldMatrix());
+        list.TintFrom(firstVertex, tint);  // at once, while the vertices are in the cache
     }
-    list.TintFrom(firstVertex, Color32::From(shadowColor));
 }
 
 }  // namespace tyrsk
