@@ -37,7 +37,7 @@ void Collider::OnDisable() {
 }
 
 Solid Collider::Placed(Vec3& scale) const {
-    const Mat4& world = GetNode()->WorldMatrix();
+    const Mat4 world = GetNode()->WorldMatrix();
     Solid solid{.center = Vec3(world * Vec4(center, 1))};
     for (int axis = 0; axis < 3; ++axis) {
         const Vec3 direction{world[axis]};

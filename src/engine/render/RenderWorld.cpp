@@ -114,7 +114,7 @@ void RenderWorld::CollectVisible(const Camera& camera, const Rect& screen) {
     for (size_t i = 0; i < all.size(); ++i) {
         if (i + 2 * kLookAhead < all.size()) {
             Prefetch<Renderer::kTypicalBytes>(all[i + 2 * kLookAhead]);
-            Prefetch<sizeof(Node)>(all[i + kLookAhead]->GetNode());
+            Prefetch<2 * kCacheLine>(all[i + kLookAhead]->GetNode());
         }
         Renderer* const renderer = all[i];
         const Node& node = *renderer->GetNode();
@@ -122,7 +122,7 @@ void RenderWorld::CollectVisible(const Camera& camera, const Rect& screen) {
         const Bounds bounds = renderer->LocalBounds();
         if (bounds.IsEmpty()) continue;
 
-        const Mat4& world = node.WorldMatrix();
+        const Mat4 world = node.WorldMatrix();
         const ScreenTransform toScreen = worldToScreen * world;
         const float depth = glm::dot(Vec3(world[3]) - eye, forward);
         const bool seen = toScreen.perspective ? ReachesScreenInPerspective(bounds, toScreen, screen, camera.nearClip)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <glm/mat3x3.hpp>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -198,7 +199,7 @@ public:
         return static_cast<T*>(SearchUp(&Cast<T>, inactive));
     }
 
-    // Transform. Nothing here allocates; the world matrix is worked out on demand and kept until something moves.
+    // Transform. Nothing here allocates. What follows from the ancestors is worked out on demand and kept.
 
     const Vec3& LocalPosition() const { return localPosition_; }
     const Quat& LocalRotation() const { return localRotation_; }
@@ -208,7 +209,12 @@ public:
     void SetLocalScale(const Vec3& scale);
     void SetLocalScale(float scale) { SetLocalScale(Vec3(scale)); }
 
-    Vec3 Position() const { return Vec3(WorldMatrix()[3]); }
+    Vec3 Position() const {
+        if (worldDirty_) UpdateWorldMatrix();
+        Vec3 position = place_;
+        for (const Node* anchor = anchor_; anchor; anchor = anchor->anchor_) position += anchor->place_;
+        return position;
+    }
     Quat Rotation() const;
     /// The product of the local scales from the root down.
     Vec3 WorldScale() const;
@@ -216,14 +222,14 @@ public:
     void SetRotation(const Quat& rotation);
 
     /// From this node's space to the world.
-    const Mat4& WorldMatrix() const {
-        if (worldDirty_) UpdateWorldMatrix();
-        return world_;
+    Mat4 WorldMatrix() const {
+        const Vec4 position(Position(), 1);
+        return {Vec4(worldAxes_[0], 0), Vec4(worldAxes_[1], 0), Vec4(worldAxes_[2], 0), position};
     }
-    /// Changes whenever WorldMatrix may have.
-    uint32_t WorldVersion() const {
+    /// Changes whenever the node may have been turned or scaled in the world, and hardly ever as it moves.
+    uint32_t TurnVersion() const {
         if (worldDirty_) UpdateWorldMatrix();
-        return worldVersion_;
+        return turnVersion_;
     }
     Vec3 ToWorld(const Vec3& localPoint) const;
     /// An axis that is scaled to nothing gives 0.
@@ -266,22 +272,30 @@ private:
 
     void ExpressIn(const Node* parent);
     void MarkWorldDirty() const;
+    void MarkChildrenDirty() const;
     void UpdateWorldMatrix() const;
-    void UpdateWorldPosition() const;
+    void FindPlace() const;
     void LeaveCleanSiblings() const;
 
-    // What a frame reads of every moving node comes first.
+    // A place in the world is kept as the way from the anchor, the nearest ancestor that moves: a move changes nothing
+    // beneath. What a frame reads of thousands of nodes comes first and, with the base class, fills 128 bytes.
     mutable bool worldDirty_ = true;
-    mutable uint32_t worldVersion_ = 0;
-    mutable Mat4 world_{1.0f};
+    mutable bool isAnchor_ = false;
+    mutable uint32_t turnVersion_ = 0;
+    mutable Vec3 place_{0.0f};
     Vec3 localPosition_{0.0f};
-    int layer_ = 0;
+    mutable const Node* anchor_ = nullptr;
     Node* parent_ = nullptr;
-    // The children whose world matrix is up to date form a list, so that a move never visits the others.
+
+    mutable glm::mat3 worldAxes_{1.0f};
+    int layer_ = 0;
+    Quat localRotation_ = kNoRotation;
+    // The children that are up to date form a list, so that a turn never visits the others.
     mutable const Node* firstClean_ = nullptr;
+
     mutable const Node* nextClean_ = nullptr;
     mutable const Node** cleanLink_ = nullptr;  // the pointer of that list that leads here
-
+    Vec3 localScale_{1.0f};
     bool active_ = true;
     bool activeInHierarchy_ = false;
     bool dormant_ = false;
@@ -289,8 +303,6 @@ private:
     bool destroyed_ = false;
 
     uint32_t subtreeVersion_ = 0;
-    Quat localRotation_ = kNoRotation;
-    Vec3 localScale_{1.0f};
     SceneGraph& graph_;
     Scene* scene_ = nullptr;  // set on roots only
     Siblings children_;

@@ -2,7 +2,6 @@
 #include <utility>
 
 #include "engine/scene/Node.h"
-#include "engine/scene/Prefetch.h"
 
 namespace engine {
 namespace {
@@ -17,7 +16,9 @@ Vec3 Unscaled(const Vec3& vector, const Vec3& scale) {
 void Node::SetLocalPosition(const Vec3& position) {
     if (localPosition_ == position) return;
     localPosition_ = position;
-    UpdateWorldPosition();
+    if (worldDirty_) return;
+    if (firstClean_ && !std::exchange(isAnchor_, true)) MarkChildrenDirty();
+    FindPlace();
 }
 
 void Node::SetLocalRotation(const Quat& rotation) {
@@ -72,6 +73,10 @@ void Node::MarkWorldDirty() const {
     if (worldDirty_) return;
     worldDirty_ = true;
     LeaveCleanSiblings();
+    MarkChildrenDirty();
+}
+
+void Node::MarkChildrenDirty() const {
     while (firstClean_) firstClean_->MarkWorldDirty();
 }
 
@@ -81,28 +86,22 @@ void Node::LeaveCleanSiblings() const {
     *std::exchange(cleanLink_, nullptr) = std::exchange(nextClean_, nullptr);
 }
 
-/// Most nodes that move do not turn, so their matrices need only a new last column.
-void Node::UpdateWorldPosition() const {
-    if (worldDirty_) return;
-    world_[3] = Vec4(localPosition_, 1);
-    if (parent_) {
-        const Mat4& outer = parent_->world_;
-        world_[3] = outer[0] * localPosition_.x + outer[1] * localPosition_.y + outer[2] * localPosition_.z + outer[3];
-    }
-    ++worldVersion_;
-    for (const Node* child = firstClean_; child; child = child->nextClean_) {
-        Prefetch<2 * kCacheLine>(child->nextClean_);
-        child->UpdateWorldPosition();
-    }
+void Node::FindPlace() const {
+    anchor_ = parent_ && !parent_->isAnchor_ ? parent_->anchor_ : parent_;
+    place_ = parent_ ? parent_->worldAxes_ * localPosition_ : localPosition_;
+    if (anchor_ != parent_) place_ += parent_->place_;
 }
 
 void Node::UpdateWorldMatrix() const {
     const glm::mat3 turn = glm::mat3_cast(localRotation_);
-    const Mat4 local(Vec4(turn[0] * localScale_.x, 0), Vec4(turn[1] * localScale_.y, 0),
-                     Vec4(turn[2] * localScale_.z, 0), Vec4(localPosition_, 1));
-    world_ = parent_ ? parent_->WorldMatrix() * local : local;
+    worldAxes_ = {turn[0] * localScale_.x, turn[1] * localScale_.y, turn[2] * localScale_.z};
+    if (parent_) {
+        if (parent_->worldDirty_) parent_->UpdateWorldMatrix();
+        worldAxes_ = parent_->worldAxes_ * worldAxes_;
+    }
+    FindPlace();
     worldDirty_ = false;
-    ++worldVersion_;
+    ++turnVersion_;
     if (!parent_) return;
     cleanLink_ = &parent_->firstClean_;
     nextClean_ = std::exchange(*cleanLink_, this);

@@ -32,7 +32,7 @@ private:
     /// True when the search is over.
     bool Visit(Node* node, const Canvas* canvas) {
         // Depth plays no part in the interface, so the point is brought into the node's plane in two dimensions.
-        const Mat4& world = node->WorldMatrix();
+        const Mat4 world = node->WorldMatrix();
         const float area = world[0].x * world[1].y - world[0].y * world[1].x;
         if (area == 0) return false;
         const Vec2 d{point_.x - world[3].x, point_.y - world[3].y};

@@ -82,7 +82,7 @@ void Painter::PaintNode(Node* node, bool isCanvas) {
 
 void Painter::PaintParts(Node* node, size_t firstPart) {
     const State outer = state_;
-    const Mat4& world = node->WorldMatrix();
+    const Mat4 world = node->WorldMatrix();
     state_.placement = {Vec2(world[0]), Vec2(world[1]), Vec2(world[3]) + screenCenter_};
 
     const auto each = [&](void (BoxPart::*step)(Painter&)) {

@@ -23,7 +23,7 @@ void WorldView::Paint(Painter& painter) {
 }
 
 void WorldView::BuildMesh(UiMesh& mesh) {
-    const Mat4& own = GetNode()->WorldMatrix();
+    const Mat4 own = GetNode()->WorldMatrix();
     if (glm::determinant(own) == 0) return;
     GetNode()->CollectInChildren(renderers_);
     std::ranges::stable_sort(renderers_, {},

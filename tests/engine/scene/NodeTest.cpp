@@ -127,11 +127,13 @@ TEST(Node, TheWorldTransformFollowsEveryAncestor) {
     EXPECT_THAT(hand->Position(), IsAt(1, 2, 0));
 
     // Laid on the ground, a figure's up is the world's +z; mirrored, only its x turns round.
-    const uint32_t version = hand->WorldVersion();
+    unit->SetLocalPosition({5, 0, 5});
+    const uint32_t version = hand->TurnVersion();
     unit->SetLocalPosition({10, 0, 10});
+    EXPECT_EQ(hand->TurnVersion(), version);
     unit->SetLocalRotation(Euler(90, 0, 0));
     EXPECT_THAT(hand->Position(), IsAt(11, 0, 12));
-    EXPECT_NE(hand->WorldVersion(), version);
+    EXPECT_NE(hand->TurnVersion(), version);
     unit->SetLocalRotation(Euler(-90, 180, 0));
     unit->SetLocalScale(2);
     EXPECT_THAT(hand->Position(), IsAt(8, 0, 14));

@@ -29,11 +29,16 @@ constexpr float forceTimeUpdateLimit = 10;
 constexpr int32_t SMALLMAP_UPDATE_ITV = 3;
 
 void PrefetchParts(const CEntity& unit) {
-    Prefetch<sizeof(Node)>(unit.Trans);
+    Prefetch<2 * kCacheLine>(unit.Trans);
     Prefetch<sizeof(GameAvatar)>(unit.avatar);
     Prefetch<sizeof(AbstractBehaviour)>(unit.CurBev());
-    Prefetch<sizeof(Node)>(unit.headUIRoot.Get());
-    Prefetch<kCacheLine>(unit.headInfo.Get());
+    Prefetch<sizeof(HeadText)>(unit.headInfo.Get());
+}
+
+/// What the parts lead to.
+void PrefetchLooks(const CEntity& unit) {
+    if (unit.avatar) unit.avatar->PrefetchModel();
+    if (const HeadText* label = unit.headInfo.Get()) Prefetch<kCacheLine>(label->GetNode());
 }
 
 /// What is drawn for all units together, a batch for each kind: shadows and bars.
@@ -128,7 +133,7 @@ void GameScene::UpdateUnits(float dt, SmallMap* smallMap) {
         if (i + 2 * kLookAhead < unitWalk.size()) {
             Prefetch<sizeof(CEntity)>(unitWalk[i + 2 * kLookAhead]);
             PrefetchParts(*unitWalk[i + kLookAhead]);
-            if (const GameAvatar* avatar = unitWalk[i + kLookAhead / 2]->avatar) avatar->PrefetchModel();
+            PrefetchLooks(*unitWalk[i + kLookAhead / 2]);
         }
         CEntity* const unit = unitWalk[i];
         if (unit->HadReleased()) continue;

@@ -79,10 +79,11 @@ void HeadText::InitPosition(Node* parent, const Vec3& offset) {
 }
 
 void HeadText::UpdateRotation(const Quat& r) {
-    // Compared in the parent's space, where an unchanged rotation gives the very same numbers.
     Node* node = GetNode();
-    const Quat local = node->Parent() ? glm::conjugate(node->Parent()->Rotation()) * r : r;
-    if (local != node->LocalRotation()) node->SetLocalRotation(local);
+    if (r == shownRotation && node->TurnVersion() == shownVersion) return;
+    node->SetRotation(r);
+    shownRotation = r;
+    shownVersion = node->TurnVersion();
 }
 
 HeadTextPool* HeadTextPool::Instance() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string_view>
 
 #include "engine/scene/Node.h"
@@ -34,6 +35,10 @@ public:
 private:
     void OnCreate() override;
     void PlaceTittle();
+
+    /// What the last UpdateRotation made sure of.
+    Quat shownRotation = kNoRotation;
+    uint32_t shownVersion = 0;
 };
 
 /// The scene's spare labels, which are its children. Part of `<UnitOverlays>`.
