@@ -90,6 +90,7 @@ void RenderWorld::Draw(DrawList& list) {
 
 /// A stable radix sort. It passes over the bytes in which all keys agree, which are most of them.
 void RenderWorld::SortBy(uint64_t SortKey::*part) {
+    if (std::ranges::is_sorted(order_, {}, part)) return;  // a flat world, in the order in which it was made
     uint64_t differing = 0;
     for (const SortKey& key : order_) differing |= key.*part ^ order_.front().*part;
     sorted_.resize(order_.size());
