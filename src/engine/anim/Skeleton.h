@@ -22,9 +22,6 @@ public:
     /// Takes new data, or none, and starts afresh as Initialize does.
     void SetData(SkeletonDataPtr data);
 
-    /// The skins, apart by spaces, and the clip that Initialize starts with. Unknown names are passed over.
-    std::string startingSkin;
-    std::string startingAnimation;
     /// Back to the starting skin and to the beginning of the starting animation.
     void Initialize();
 
@@ -100,6 +97,12 @@ private:
     bool loop_ = false;
     bool playing_ = false;
     Skin skin_;
+
+public:
+    // At the end, away from what every frame reads.
+    /// The skins, apart by spaces, and the clip that Initialize starts with. Unknown names are passed over.
+    std::string startingSkin;
+    std::string startingAnimation;
 };
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include "engine/assets/AssetValue.h"
 #include "engine/layout/Element.h"
 #include "engine/scene/Declare.h"
+#include "engine/scene/Prefetch.h"
 
 namespace engine {
 
@@ -70,6 +71,11 @@ void SkeletonAnimation::Draw(DrawList& list, const ScreenTransform& toScreen) {
         }
     }
     if (opacity < 1) list.EndFadedGroup();
+}
+
+void SkeletonAnimation::PrefetchForDraw() const {
+    Prefetch<1>(&posedFrame_);
+    skeleton_.PrefetchLooks();
 }
 
 void SkeletonAnimation::OnCreate() {

@@ -11,7 +11,7 @@ public:
     float UnitsPerPoint() const override { return 1 / Sprite::kPointsPerWorldUnit; }
     Bounds LocalBounds() const override;
     void Draw(DrawList& list, const ScreenTransform& toScreen) override;
-    void PrefetchForDraw() const override { skeleton_.PrefetchLooks(); }
+    void PrefetchForDraw() const override;
 
     /// Fades the figure as one picture. The alpha of the skeleton's colour is cheaper, but shows piece through piece.
     float opacity = 1;

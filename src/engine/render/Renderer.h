@@ -31,8 +31,8 @@ public:
     /// Comes a little before Draw, for a renderer of crowds to fetch what it keeps outside itself (Prefetch.h).
     virtual void PrefetchForDraw() const {}
 
-    /// About the size of a skeleton or a text.
-    static constexpr size_t kTypicalBytes = 384;
+    /// About as much as a frame reads of a skeleton or a text.
+    static constexpr size_t kTypicalBytes = 256;
 
 protected:
     void OnEnable() override;
