@@ -1,5 +1,7 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <array>
 #include <random>
 
 #include "Zevrin.CoreModule/Errors.h"
@@ -109,6 +111,17 @@ TEST(DrawListTest, ABatchEndsOnlyWithItsTextureBlendOrClip) {
     EXPECT_EQ(list.Batches()[1].clip, (Rect{90, 0, 10, 10}));
     EXPECT_EQ(list.IndicesOf(0)[6], 4u);
     EXPECT_EQ(list.IndicesOf(1)[0], 0u);
+}
+
+TEST(DrawListTest, QuadsAndTrianglesShareABatch) {
+    DrawList list;
+    list.Reset({100, 100});
+    list.AddQuads(nullptr, 2);
+    list.AddTriangles(nullptr, 3, std::array{0u, 1u, 2u});
+    list.AddQuads(nullptr, 1);
+    EXPECT_EQ(list.DrawCallCount(), 1u);
+    EXPECT_THAT(list.IndicesOf(0), testing::ElementsAre(0, 1, 2, 2, 3, 0, 4, 5, 6, 6, 7, 4,  //
+                                                        8, 9, 10, 11, 12, 13, 13, 14, 11));
 }
 
 }  // namespace
