@@ -247,10 +247,8 @@ TEST_F(PetPlayTest, PetsAreHatchedWashedCombinedAndReleased) {
     Confirm("放生");
     EXPECT_TRUE(Pets().empty());
     EXPECT_FALSE(Sees("PetView/出战"));
-    for (const char* control : {"vacant", "model", "collar", "放生", "改名", "展示", "喂养", "pointTab", "physique/add",
-                                "重置", "自动加点", "确认加点", "washTab", "btnWash", "baseTab"}) {
+    for (const char* control : {"vacant", "model", "collar", "pointTab", "washTab", "baseTab"})
         Tap(Format("PetView/{0}", control));
-    }
     EXPECT_TRUE(Sees("noPetHint"));
 }
 

@@ -19,7 +19,12 @@ ROUTE(social::S2C_AddChild) {
 ROUTE_PACKET(hero::S2C_ChangeBirthOwner) {
     const auto msg = packet.TryGet<hero::S2C_ChangeBirthOwner>();
     if (!msg) return kPassesOn;
-    if (RefusedAboveZero("E_Hero", msg->nError)) return kTaken;
+    if (RefusedAboveZero("E_Hero", msg->nError)) {
+        // The window shows the wish already.
+        if (const auto* child = Cache().Fetuses().Find(msg->dwRoleId))
+            Cache().UpdateFetusOwner(msg->dwRoleId, (*child)->byBirthOwner);
+        return kTaken;
+    }
     Cache().UpdateFetusOwner(msg->dwRoleId, msg->byBirthOwner);
     return kPassesOn;
 }

@@ -127,6 +127,16 @@ COMPONENT(PetCombinePanel, Component) {
     HANDLER(OnSelectPet1Clicked, OnSelectPet2Clicked, OnPreviewClicked, OnCombineClicked);
 }
 
+void PetCombinePanel::OnCreate() {
+    ListenOnlyWhileShown();
+    Cache().AddPetListener(this);
+}
+
+void PetCombinePanel::OnPetRemoved(int32_t petId) {
+    if (pet1Panel->Shows(petId)) SetPet1(nullptr);
+    if (pet2Panel->Shows(petId)) SetPet2(nullptr);
+}
+
 void PetCombinePanel::Clear() {
     SetPet1(nullptr);
     SetPet2(nullptr);

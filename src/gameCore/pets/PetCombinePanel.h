@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "gameCore/data/regions/PetRegion.h"
 #include "gameCore/pets/PetLooks.h"
 
 namespace engine {
@@ -14,14 +15,16 @@ class PetDataPanel;
 class PetSelectPanel;
 
 /// The page on which two pets are made into one. Each choice is the pet of its data panel.
-class PetCombinePanel : public Component {
+class PetCombinePanel : public Component, public PetRegion::PetListener {
 public:
     void Clear();
 
 private:
     DECLARED(PetCombinePanel);
 
+    void OnCreate() override;
     void OnEnable() override { Clear(); }
+    void OnPetRemoved(int32_t petId) override;
     void SetPet1(const PetPtr& data);
     void SetPet2(const PetPtr& data);
     void TryPlayerCombineAnimate();

@@ -150,6 +150,10 @@ const BaseRoleSync* PetDataPanel::Subject() const {
     return data ? &data->baseRole : nullptr;
 }
 
+bool PetDataPanel::Shows(int32_t petId) const {
+    return data && data->baseRole.dwId == petId;
+}
+
 void PetDataPanel::SetData(const PetPtr& petData) {
     if (petData == data) return;
     data = petData;

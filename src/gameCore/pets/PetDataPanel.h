@@ -15,6 +15,7 @@ public:
     enum class Gauge { Hp, Mp, Exp };
 
     const PetPtr& Data() const { return data; }
+    bool Shows(int32_t petId) const;
     /// Nothing for the pet that it has; another drops the temporary points.
     void SetData(const PetPtr& petData);
     /// As SetData, but redraws in any case.

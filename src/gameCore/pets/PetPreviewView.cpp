@@ -22,17 +22,35 @@ COMPONENT(PetShowView, PetDetailView) {
     HANDLER(OnDetailClick);
 }
 
+void PetDetailView::OnCreate() {
+    ListenOnlyWhileShown();
+    Cache().AddPetListener(this);
+}
+
 bool PetDetailView::OnBeforeOpen(const Any& param) {
     PetPtr shown;
     if (const auto* text = param.TryAs<std::string>()) {
         if (const auto petId = TryParseInt(*text)) shown = Cache().GetPet(*petId);
     } else if (const auto* record = param.TryAs<pet::tagPetInfo>()) {
-        shown = std::make_shared<pet::tagPetInfo>(*record);
+        shown = Cache().GetPet(record->baseRole.dwId);
+        if (!shown) shown = std::make_shared<pet::tagPetInfo>(*record);
     } else if (const auto* shared = ParamAs<PetPtr>(param)) {
         shown = *shared;
     }
     if (shown) detailPanel->ShowAnew(shown);
     return shown != nullptr;
+}
+
+void PetDetailView::OnPetDataUpdated(int32_t petId) {
+    if (detailPanel->Shows(petId)) detailPanel->RefreshUI();
+}
+
+void PetDetailView::OnPetAttChanged(int32_t petId) {
+    if (detailPanel->Shows(petId)) detailPanel->RefreshEntries();
+}
+
+void PetDetailView::OnPetRemoved(int32_t petId) {
+    if (detailPanel->Shows(petId)) Close();
 }
 
 void PetPreviewView::Show(const pet::tagPetInfo& pet) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gameCore/data/regions/PetRegion.h"
 #include "gameCore/pets/PetLooks.h"
 #include "gameCore/ui/GameView.h"
 
@@ -11,15 +12,23 @@ namespace tyrsk {
 
 class PetDataPanel;
 
-/// A window of one pet. Its parameter is the record, by value or as a PetPtr, or the id of a listed pet as a text.
-class PetDetailView : public GameView {
+/// A window of one pet. Its parameter is the record, by value or as a PetPtr, or the id of a listed pet as a text. It
+/// follows a pet of the player's own, and closes with its loss.
+class PetDetailView : public GameView, public PetRegion::PetListener {
 protected:
     Ref<PetDataPanel> detailPanel;
 
 private:
     DECLARED(PetDetailView);
 
+    void OnCreate() override;
     bool OnBeforeOpen(const Any& param) override;
+
+    void OnPetDataUpdated(int32_t petId) override;
+    void OnPetNameChanged(int32_t petId) override { OnPetDataUpdated(petId); }
+    void OnPetEquipChanged(int32_t petId) override { OnPetDataUpdated(petId); }
+    void OnPetAttChanged(int32_t petId) override;
+    void OnPetRemoved(int32_t petId) override;
 };
 
 /// Everything about a pet, which may be somebody else's.

@@ -2,6 +2,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
+#include "engine/ui/Control.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/Countdown.h"
 #include "gameBase/UIKit/IconImage.h"
@@ -107,6 +108,7 @@ void PetView::OnCreate() {
     Cache().AddPetListener(this);
     Cache().AddRoleDataListener(this);
     Cache().AddOtherBuffListener(this);
+    petReviveTime->onFinished = {this, [this] { RefreshState(); }};
 }
 
 void PetView::OnOpend() {
@@ -169,6 +171,7 @@ std::vector<PetDataPanel*> PetView::Pages() const {
 void PetView::ShowPet(const PetPtr& pd) {
     if (pd == showPetData) return;
     showPetData = pd;
+    tipsPanel->SetActive(false);  // they come up again for a pet that has just been washed
     for (PetDataPanel* page : Pages()) page->SetData(pd);
     RefreshPetInfo();
 }
@@ -186,6 +189,10 @@ void PetView::RefreshPetInfo() {
     SetPetEquipsData(pet);
     img_bind->SetActive(pet && pet->bIsBind);
     noPetHint->SetActive(!pet);
+    for (PetDataPanel* page : {basePanel.Get(), addPointPanel.Get(), skillPanel.Get()}) {
+        for (Control* control : page->GetNode()->AllInChildren<Control>(Inactive::Include))
+            control->SetInteractable(pet != nullptr);
+    }
     RefreshState();
 }
 

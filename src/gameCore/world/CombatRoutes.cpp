@@ -1,3 +1,4 @@
+#include "gameCore/character/death/DeadNotifyView.h"
 #include "gameCore/character/head/PlayerHeadPanel.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/ui/GameUI.h"
@@ -78,7 +79,9 @@ ROUTE(NET_SIS_role_dead) {
 ROUTE(NET_SIS_role_revive) {
     if (IsPlayerRole(msg.dw_role_id) && msg.dw_error_code == 0) Cache().sDeadRecord.reset();
     if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
-        if (!Refused("E_Combat", msg.dw_error_code)) player->OnRevive(msg);
+        const bool revived = !Refused("E_Combat", msg.dw_error_code);
+        if (revived) player->OnRevive(msg);
+        if (revived || player->Dead()) DeadNotifyView::OnReviveAnswered(revived);
     } else if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id); unit && msg.dw_error_code == 0) {
         unit->PushBevRevive(msg);
     }

@@ -67,6 +67,18 @@ TEST_F(ActorListTest, ARoleWhoBreaksThroughMovesToItsNewRank) {
     EXPECT_TRUE(TextOf("ui_ActorRank").starts_with("全部|4|凡人|0|练气|2|筑基|2|")) << TextOf("ui_ActorRank");
 }
 
+TEST_F(ActorListTest, ANewOrRevivedRoleJoinsTheOpenList) {
+    const BaseRoleSync wolf = *Role(kWolf);
+    Cache().RemoveRoleData(kWolf);
+    Role(kWife)->dwState = Constants::ES_Dead;
+    OpenView("ActorListView");
+    EXPECT_EQ(Listed(), (std::vector{kPlayerId, kHusband}));
+    Cache().UpdateRoleBaseData(wolf);
+    Receive(NET_SIS_set_state{kWife, 0});
+    EXPECT_EQ(Listed(), (std::vector{kPlayerId, kHusband, kWife, kWolf}));
+    EXPECT_TRUE(TextOf("ui_ActorRank").starts_with("全部|4|")) << TextOf("ui_ActorRank");
+}
+
 TEST_F(ActorListTest, AQuestionKeepsItsRoleWhileTheRowsMove) {
     Role(kWife)->nWorkState = 4;
     Build({.buildId = 50, .typeId = 4001, .roleIds = {kHusband, 0, kWife}});

@@ -1,5 +1,6 @@
 #include "gameProtocal/tyrsk/dulm/Life.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
 #include "support/game/FamilyTest.h"
 
 namespace tyrsk {
@@ -25,9 +26,14 @@ TEST_F(FamilyTest, AnUnbornChildShowsItsGiftsAsItGrows) {
     Receive(hero::S2C_ChangeBirthOwner{0, 20, 1});
     EXPECT_TRUE(Sees("father/mark") && !Sees("mother/mark"));
     EXPECT_TRUE(Sent<hero::C2S_ChangeBirthOwner>().empty());
+    Click("mother");
+    Receive(hero::S2C_ChangeBirthOwner{1, 20, 0});
+    EXPECT_TRUE(Sees("father/mark") && !Sees("mother/mark")) << "a refusal takes the wish back";
 
     OpenView("FetusInfoView", stranger);
     EXPECT_FALSE(Sees("金火双灵根") || Sees("toggleG"));
+    Receive(pet::NET_SIS_delete_pet{21});
+    WaitUntilGone("FetusInfoView");
 }
 
 TEST_F(FamilyTest, TheNextLifesRootsKeepToTheirRulesAndToTheMerit) {

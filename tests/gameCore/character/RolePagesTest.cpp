@@ -22,6 +22,7 @@
 #include "gameProtocal/tyrsk/AttributePoints.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
@@ -120,6 +121,10 @@ TEST_F(RolePagesTest, TheHeadPanelFollowsASteeredDisciple) {
     EXPECT_EQ(TextOf("playerHead/level"), "6级");
     Receive(NET_SIS_set_state{.dw_role_id = 77, .eState = Constants::ES_Practice});
     EXPECT_TRUE(Sees("结束双修"));
+    ++disciple.nLevel;
+    Receive(S2C_UpdateBaseRoleSync{disciple});
+    EXPECT_EQ(TextOf("playerHead/level"), "7级");
+    EXPECT_FALSE(Sees("结束双修"));
 }
 
 // Titles

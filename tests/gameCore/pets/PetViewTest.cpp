@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Zevrin.CoreModule/Format.h"
+#include "engine/ui/Control.h"
 #include "engine/ui/Image.h"
 #include "gameBase/UIKit/SelectableShow.h"
 #include "gameBase/net/ServerTime.h"
@@ -38,6 +39,16 @@ TEST_F(PetsTest, TheSelectionFollowsItsPetAndAQuestionKeepsIt) {
     EXPECT_FALSE(Sees("petState"));
 }
 
+TEST_F(PetsTest, NothingIsOfferedForNoPet) {
+    const auto mayRelease = [&] { return Find("PetView/放生")->FindInParents<Control>()->IsInteractable(); };
+    OpenView("PetView");
+    EXPECT_TRUE(mayRelease());
+    for (const int32_t id : {kPup, kFox, kBoar}) Receive(pet::NET_SIS_delete_pet{id});
+    EXPECT_FALSE(mayRelease());
+    Receive(pet::NET_SIS_add_pet{NewPet(23, 2263, "")});
+    EXPECT_TRUE(mayRelease());
+}
+
 TEST_F(PetsTest, AnExpansionItemThatHasGoneIsNotUsed) {
     const auto slot = Cache().GetItemGrid(Constants::EICT_Bag, 0);
     slot->Init(tagItem{.n64_serial = 5, .dw_data_id = 1003031, .n16Num = 1});
@@ -50,11 +61,17 @@ TEST_F(PetsTest, AnExpansionItemThatHasGoneIsNotUsed) {
 
 TEST_F(PetsTest, TheSwitchGivesWayToACountdownOrALevel) {
     OpenView("PetView");
-    const auto inAMinute = ServerTime::Instance().GetServerTime().AddSeconds(60);
-    Receive(hero::NET_S2C_hero_dead{kPup, ServerTime::GetServFormatTime(inAMinute)});
+    const auto dieFor = [](double seconds) {
+        const auto revival = ServerTime::Instance().GetServerTime().AddSeconds(seconds);
+        Receive(hero::NET_S2C_hero_dead{kPup, ServerTime::GetServFormatTime(revival)});
+    };
+    dieFor(60);
     Advance(1.5f);
     EXPECT_THAT(TextOf("petReviveTime"), testing::StartsWith("00:5"));
     EXPECT_FALSE(Sees("出战"));
+    dieFor(2);
+    EXPECT_FALSE(Sees("出战"));
+    WaitFor("出战", 30);  // in real seconds about three
 
     Role(kPlayerId)->nLevel = 7;
     Receive(pet::NET_SIS_add_pet{NewPet(23, 2263, "")});
@@ -154,6 +171,11 @@ TEST_F(PetsTest, CombiningNeedsTwoDifferentPetsAndPreviewsTheirRanges) {
     EXPECT_TRUE(Sees("770-1320"));
     EXPECT_TRUE(Sees("0.91-1.56"));
     EXPECT_THAT(Sent<hero::NET_C2S_hero_compose>(), IsEmpty());
+
+    Click("combinePreviewPanel/btnClose");
+    Receive(pet::NET_SIS_delete_pet{kFox});
+    Click("btnCombine");
+    WaitFor("请选择第二个召唤兽!");
 }
 
 TEST_F(PetsTest, TheHandbookListsByCategoryAndBeginsEachWithItsFirstKind) {
@@ -172,7 +194,7 @@ TEST_F(PetsTest, TheHandbookListsByCategoryAndBeginsEachWithItsFirstKind) {
     EXPECT_TRUE(SeesText("撕咬\n扑向目标撕咬。"));
 }
 
-TEST_F(PetsTest, TheSmallViewsRefuseAnUnknownPetAndRedrawAKnownOne) {
+TEST_F(PetsTest, TheSmallViewsRefuseAnUnknownPetAndFollowAKnownOne) {
     for (const std::string name : {"PetShowView", "PetPreviewView"}) {
         OpenView(name, std::string("20"))->Close();
         GameUI::Open(name + ":99");
@@ -182,6 +204,14 @@ TEST_F(PetsTest, TheSmallViewsRefuseAnUnknownPetAndRedrawAKnownOne) {
         OpenView(name, std::string("20"));
         EXPECT_EQ(TextOf(name + "/petLevel"), Format("等级 {0}", Pet(kPup)->baseRole.nLevel));
     }
+    Pet(kPup)->sEquip = {{.sItem = {.n64_serial = 1, .dw_data_id = 9002201}}};
+    OpenView("PetPreviewView", std::string("20"));
+    EXPECT_TRUE(Sees("PetPreviewView/collar/icon"));
+    Cache().RemovePetEquip(kPup, 1);
+    EXPECT_FALSE(Sees("PetPreviewView/collar/icon"));
+    Receive(pet::NET_SIS_delete_pet{kPup});
+    WaitUntilGone("PetPreviewView");
+    WaitUntilGone("PetShowView");
 }
 
 }  // namespace

@@ -26,6 +26,11 @@ std::string HowItHappened(const CEntity* killer) {
         killer->actorName, level ? level->lvDes : "", time, killer->uid);
 }
 
+DeadNotifyView* Loaded() {
+    const Ref<GameUI> ui = GameUI::Instance();
+    return ui ? ui->FindView<DeadNotifyView>("DeadNotifyView") : nullptr;
+}
+
 }  // namespace
 
 COMPONENT(DeadNotifyView, GameView) {
@@ -34,10 +39,16 @@ COMPONENT(DeadNotifyView, GameView) {
 }
 
 void DeadNotifyView::Open(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo) {
-    const Ref<GameUI> ui = GameUI::Instance();
-    if (auto* view = ui ? ui->FindView<DeadNotifyView>("DeadNotifyView") : nullptr) {
-        view->InitShow(killer, isNormalRelive, appendInfo);
-    }
+    if (DeadNotifyView* view = Loaded()) view->InitShow(killer, isNormalRelive, appendInfo);
+}
+
+void DeadNotifyView::OnReviveAnswered(bool revived) {
+    DeadNotifyView* view = Loaded();
+    if (!view) return;
+    if (revived)
+        view->Close();
+    else
+        view->GameView::Open();
 }
 
 void DeadNotifyView::InitShow(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo) {

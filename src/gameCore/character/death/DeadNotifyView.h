@@ -19,6 +19,8 @@ class DeadNotifyView : public GameView {
 public:
     /// `killer` may be null. Without `isNormalRelive` the two revivals of a siege are offered. Nothing without GameUI.
     static void Open(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo = {});
+    /// Comes back after a refusal, and goes with a revival that somebody else has brought about.
+    static void OnReviveAnswered(bool revived);
 
 private:
     DECLARED(DeadNotifyView);

@@ -39,6 +39,10 @@ Ref<ActorListView::ICallBack> WatchChooser(ActorListView::ICallBack* callback) {
     return {callback, Lifetime(dynamic_cast<const Tracked*>(callback))};
 }
 
+bool HasRole(const ActorListView::Roles& roles, int32_t id) {
+    return std::ranges::find(roles, id, &BaseRoleSync::dwId) != roles.end();
+}
+
 bool IsDeadRole(const BaseRoleSync& role) {
     return role.dwState & Constants::ES_Dead;
 }
@@ -214,14 +218,15 @@ void ActorListView::UpdateActorInfo(int32_t id) {
     const auto role = Cache().GetRoleData(id);
     if (!role) return;
     if (IsDeadRole(*role)) return Refresh();
+    // New to the family, or back from the dead.
+    if (!HasRole(actors, role->dwId) && HasRole(RolesOf(rankType), role->dwId)) return ListAnew();
     const auto shown = std::ranges::find(filterActors, role->dwId, &BaseRoleSync::dwId);
     if (shown == filterActors.end()) return;
     *shown = role;
     ui_ActorGrid->SetItem(int(shown - filterActors.begin()), role);
 }
 
-/// The role may be of another rank now.
-void ActorListView::OnRoleLevelChanged(int32_t) {
+void ActorListView::ListAnew() {
     RefreshUI(rankType);
     RefreshCounts();
 }

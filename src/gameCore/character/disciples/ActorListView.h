@@ -59,7 +59,8 @@ public:
 
     void OnRoleAttChanged(int32_t dwId, int32_t, int32_t) override { UpdateActorInfo(dwId); }
     void OnRoleExpChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
-    void OnRoleLevelChanged(int32_t dwId) override;
+    /// The role may be of another rank now.
+    void OnRoleLevelChanged(int32_t) override { ListAnew(); }
     void OnRoleStateChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
     void OnRoleSpecialStateChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
     void OnRoleAvatarChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
@@ -72,6 +73,8 @@ private:
     void OnCreate() override;
     void OnRankChanged();
     void RefreshUI(RankType rank);
+    /// Keeps the choice, which Refresh begins again.
+    void ListAnew();
     Roles RolesOf(RankType rank) const;
     static Roles ClassifyData(RankType nRank);
     void OnFilterValueChange(int index);

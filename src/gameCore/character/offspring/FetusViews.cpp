@@ -74,6 +74,9 @@ private:
     void OnOpend() override { RefreshInfo(); }
     void OnUpdate() override;
     void UpdateOrAddFetus(const std::shared_ptr<BaseRoleSync>& fetusData) override;
+    void RemoveFetus(int32_t dwId) override {
+        if (data && data->dwId == dwId) Close();
+    }
 
     void RefreshInfo();
     void RefreshAttrs();

@@ -137,6 +137,7 @@ void RoleRegion::UpdateRoleBaseData(const pet::tagPetInfo& info) {
 void RoleRegion::UpdateRoleBaseDataSync(const BaseRoleSync& data) {
     if (_playerBaseRoleData && data.dwId == playerRoleId()) *_playerBaseRoleData = data;
     UpdateRoleBaseData(data);
+    if (data.dwId == ControllorId()) roleDataListeners.Notify(&RoleDataListener::OnRoleDataInited, data.dwId);
     DataCache& cache = DataCache::Instance();
     if (IsOwnFamily(data) && cache.GetPet(data.dwId)) cache.OnPetDataUpdated(data.dwId);
 }

@@ -98,8 +98,14 @@ TEST_F(PlayerReportsTest, DeathStopsEverythingUntilTheRevivalAndItsNoticeComesAf
     WaitUntil(
         "the notice", [this] { return SeesText("掉落:灵草*3"); }, 1);
 
+    Advance(0.5f);
+    Click("回城复活");
+    WaitUntilGone("DeadNotifyView");
+    Receive(NET_SIS_role_revive{.dw_error_code = 1, .dw_role_id = kPlayerId});
+    EXPECT_TRUE(SeesText("掉落:灵草*3")) << "a refusal leaves a way back to life";
     SetStateBits(0);
     Receive(NET_SIS_role_revive{.dw_role_id = kPlayerId, .curPos0 = Cells(6, 6).x, .curPos2 = Cells(6, 6).z});
+    WaitUntilGone("DeadNotifyView");
     EXPECT_EQ(State(), Code::idle);
     EXPECT_TRUE(StandsAt(Cells(6, 6)));
 }
