@@ -1,5 +1,7 @@
 #include "gameCore/items/BatchOperationConfirmView.h"
 
+#include <algorithm>
+
 #include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
@@ -49,8 +51,8 @@ void BatchOperationConfirmView::RefreshSlider() {
     slider->SetValueSilently(min < max ? static_cast<float>(currentNum - min) / static_cast<float>(max - min) : 1);
 }
 
-void BatchOperationConfirmView::Add(int32_t step) {
-    RefreshCurrentNum(std::max(min, std::min(currentNum + step, max)), true);
+void BatchOperationConfirmView::Choose(int64_t num) {
+    RefreshCurrentNum(int32_t(std::max<int64_t>(min, std::min<int64_t>(num, max))), true);
 }
 
 void BatchOperationConfirmView::OnSliderChanged(float value) {
@@ -58,7 +60,7 @@ void BatchOperationConfirmView::OnSliderChanged(float value) {
 }
 
 void BatchOperationConfirmView::OnInputEnded() {
-    RefreshCurrentNum(TryParseInt(inputNum->Text()).value_or(currentNum), true);
+    Choose(TryParseInt(inputNum->Text()).value_or(currentNum));
 }
 
 void BatchOperationConfirmView::OnBtnOkClick() {

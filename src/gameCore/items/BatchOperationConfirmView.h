@@ -13,7 +13,7 @@ class Slider;
 
 namespace tyrsk {
 
-/// Asks for a count. One that is typed is passed on as it is, also from outside the range.
+/// Asks for a count within a range.
 class BatchOperationConfirmView : public GameConfirmBox {
 public:
     using GameConfirmBox::Open;
@@ -30,11 +30,11 @@ private:
     void OnClosed() override;
     void RefreshCurrentNum(int32_t num, bool refreshSlider);
     void RefreshSlider();
-    void Add(int32_t step);
+    void Choose(int64_t num);
     void OnSliderChanged(float value);
     void OnInputEnded();
-    void OnBtnAddClick() { Add(1); }
-    void OnBtnDelClick() { Add(-1); }
+    void OnBtnAddClick() { Choose(int64_t{currentNum} + 1); }
+    void OnBtnDelClick() { Choose(int64_t{currentNum} - 1); }
     void OnBtnOkClick();
 
     Ref<Label> textTitle, okBtnDesc, cancelBtnDesc;

@@ -68,7 +68,7 @@ void GameBagView::OnCreate() {
 void GameBagView::OnOpend() {
     // Between two servers the items are forgotten, which no listener is told.
     if (DataCache::Instance().GetItemsContainer(Constants::EICT_Bag)) return;
-    SetSelectItem(nullptr);
+    FollowSelectedItem();
     RefreshCurrentTab();
 }
 
@@ -113,6 +113,7 @@ void GameBagView::RefreshSelectParts() {
 }
 
 void GameBagView::SetSelectItem(std::shared_ptr<GameItemGrid> slot) {
+    selectedSerial = slot && !slot->IsEmpty() ? slot->item()->n64_serial : 0;
     if (slot == mSelectItem) return;
     const auto previous = std::exchange(mSelectItem, slot);
     if (previous) RefreshItem(previous->gridIndex);
@@ -120,9 +121,19 @@ void GameBagView::SetSelectItem(std::shared_ptr<GameItemGrid> slot) {
     RefreshSelectParts();
 }
 
+void GameBagView::FollowSelectedItem() {
+    SetSelectItem(DataCache::Instance().FindBagItem(selectedSerial));
+}
+
 // Changes
 
+void GameBagView::OnItemsDataInited() {
+    FollowSelectedItem();
+    RefreshCurrentTab();
+}
+
 void GameBagView::OnItemContainerUpdated(int32_t icType) {
+    if (icType == Constants::EICT_Bag) FollowSelectedItem();
     ItemContainerView::OnItemContainerUpdated(icType);
     if (icType == Constants::EICT_Equip) RefreshEquipedBag();
 }

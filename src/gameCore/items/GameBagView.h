@@ -24,7 +24,7 @@ public:
     GameBagView();
 
     void RefreshUI(int32_t itemType = 0) override;
-    /// It stays selected when its item changes.
+    /// It stays selected when its item changes. When the container is sorted, the selection goes with the item.
     const std::shared_ptr<GameItemGrid>& selectItem() const { return mSelectItem; }
     void SetSelectItem(std::shared_ptr<GameItemGrid> slot);
     void OnFuncButtonClicked(int32_t funcType);
@@ -38,9 +38,11 @@ private:
     void RefreshWeightInfo();
     void RefreshEquipedBag();
     void RefreshSelectParts();
+    void FollowSelectedItem();
     void OpenWarehouse();
     void OnBtnStallClicked();
 
+    void OnItemsDataInited() override;
     void OnItemContainerUpdated(int32_t icType) override;
     void OnItemChanged(int32_t icType, int32_t itemPos) override;
     void OnBagWeightChanged() override { RefreshWeightInfo(); }
@@ -54,6 +56,7 @@ private:
     Ref<Label> coin1, coin2, coin3, coin4, weightInfo;
     std::vector<Ref<GameBagOnlyShowWithSelectItem>> onShowSelectItems;
     std::shared_ptr<GameItemGrid> mSelectItem;
+    int64_t selectedSerial = 0;
 };
 
 }  // namespace tyrsk

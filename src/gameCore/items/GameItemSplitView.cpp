@@ -40,11 +40,16 @@ void GameItemSplitView::SetSplitNum(int32_t num) {
 }
 
 void GameItemSplitView::OnSplitNumChanged() {
+    if (splitNumInput->Text().empty()) {
+        mSplitNum = 1;  // and the field stays empty, for the player to type in
+        return;
+    }
     SetSplitNum(TryParseInt(splitNumInput->Text()).value_or(1));
 }
 
 void GameItemSplitView::OnOkClicked() {
-    if (const auto stack = itemData.Find()) {
+    SetSplitNum(mSplitNum);  // the stack may have shrunk meanwhile
+    if (const auto stack = itemData.Find(); stack && stack->item()->n16Num > 1) {
         const auto empty = DataCache::Instance().FindEmptyItemGrid(Constants::EICT_Bag);
         if (!empty) return Tip::Show(StringConfig::GetValue("E_Client_6"));
         stack->RequestSplit(mSplitNum, empty->gridIndex);

@@ -5,6 +5,7 @@
 #include "gameBase/UIKit/IconImage.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/ItemCell.h"
@@ -33,6 +34,11 @@ COMPONENT(UseItemRemind, Component) {
     HANDLER(OnUseClicked, OnIgnoreClick, OnItemIconClicked);
 }
 
+ON(LeavingServer) {
+    const auto ui = GameUI::Instance();
+    if (ui && ui->useItemRemind) ui->useItemRemind->Hide();
+}
+
 void UseItemRemind::Show(const std::shared_ptr<GameItemGrid>& ig) {
     if (!ig || !ig->tmpl()) return;
     PushItem(ig);
@@ -53,7 +59,11 @@ void UseItemRemind::PushItem(const std::shared_ptr<GameItemGrid>& ig) {
 }
 
 void UseItemRemind::RefreshRemind() {
-    if (curItem.Find()) return;
+    if (const auto shown = curItem.Find()) {
+        if (shown->item()->n16Num >= curItemCount) return;
+        curItemCount = shown->item()->n16Num;  // some were used elsewhere
+        return ShowUsage(*shown);
+    }
     const auto slot = mRemindItemGrids.empty() ? nullptr : mRemindItemGrids.front().Find();
     if (!slot) return Hide();
     mRemindItemGrids.pop_front();

@@ -142,7 +142,7 @@ TEST_F(RolePagesTest, ATitleIsTickedOnlyOnceTheServerAgreesAndTellsItsEnd) {
     Receive(NET_SIS_role_title_change_broad{kPlayerId, 2, 3});
     Click("仙门新秀");
     EXPECT_TRUE(Sees("wear/mark"));
-    EXPECT_TRUE(SeesText("有效期至5月6日9:5"));
+    EXPECT_TRUE(SeesText("有效期至5月6日9:05"));
 }
 
 // Kin and work

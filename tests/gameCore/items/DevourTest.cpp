@@ -31,11 +31,16 @@ TEST_F(DevourTest, DevoursTheSelectionInItsOrder) {
     OpenView("DevourView");
     EXPECT_FALSE(Sees("灵尘"));
     Click("狼牙");
-    Give(kHide);  // drops the selection
+    Click("材料");  // drops the selection
     Click("btnDevour");
     EXPECT_EQ(Toast(), "尚未选择物品");
 
-    for (const char* name : {"桃木剑", "狼皮", "狼牙", "狼皮"}) Click(name);
+    Click("全部");
+    for (const char* name : {"桃木剑", "狼牙"}) Click(name);
+    const int64_t hide = Give(kHide);
+    Step();
+    Click("狼皮");
+    Remove(hide);
     Click("btnDevour");
     EXPECT_THAT(Devoured(), ElementsAre(ElementsAre(sword, fangs)));
 

@@ -101,7 +101,9 @@ TEST_F(GameItemGridTest, SplittingClampsTheCountAndNeedsAFreeSlot) {
         Fill("GameItemSplitView/count", typed);
         EXPECT_EQ(TextOf("GameItemSplitView/count"), shown);
     }
-    Click("more");
+    Key(KeyCode::Backspace);  // may empty the field
+    Type("2");
+    EXPECT_EQ(TextOf("GameItemSplitView/count"), "2");
     Click("确定");
     EXPECT_TRUE(StringConfig::Contains("E_Client_6"));
     EXPECT_EQ(Toast(), StringConfig::GetValue("E_Client_6"));

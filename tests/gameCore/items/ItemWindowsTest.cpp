@@ -4,6 +4,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "gameConfigs/tables/EquipSet.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/items/BatchOperationConfirmView.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/ItemTmplImage.h"
@@ -141,10 +142,19 @@ TEST_F(ItemsTest, ConfirmationsFollowTheirItemThroughASort) {
 
     Inspect(kOil);
     Click("BagView/出售");
+    Click("取消");
+    Inspect(kFang);
+    Sort();
+    Click("BagView/出售");
+    EXPECT_THAT(Sent<item::NET_SIC_sell_to_shop>(),
+                ElementsAre(Field(&item::NET_SIC_sell_to_shop::n64_itemserial, fangs)));
+
+    Inspect(kOil);
+    Click("BagView/出售");
     Receive(NET_SIS_item_remove{kBag, oil, static_cast<int16_t>(Cache().FindItemIndex(kBag, oil))});
     Sort();
     Click("确定");
-    EXPECT_THAT(Sent<item::NET_SIC_sell_to_shop>(), IsEmpty());
+    EXPECT_THAT(Sent<item::NET_SIC_sell_to_shop>(), SizeIs(1));
 }
 
 TEST_F(ItemsTest, TheBagFollowsItsItemsOnEveryTab) {
@@ -178,15 +188,29 @@ TEST_F(ItemsTest, TheWarehouseTakesTheBagsDoubleClicks) {
     EXPECT_THAT(Sent<NET_SIC_use_item>(), IsEmpty());
 }
 
+TEST_F(ItemsTest, TheWarehouseTakesOutOnlyWhatWasChosen) {
+    Receive(
+        NET_SIS_new_item_add{{.n64_serial = 901, .dw_data_id = kPill, .eConType = kWare, .n16Index = 1, .n16Num = 3}});
+    OpenView("WareView");
+    Inspect(kHide, "WareView");
+    Click("WareView/丹药");
+    Click("WareView/取出");
+    EXPECT_THAT(Sent<NET_SIC_item_position_change_extend>(), IsEmpty());
+}
+
 // The reminder and the count dialog
 
 TEST_F(ItemsTest, RemindsOfOneKindOfItemAtATime) {
     Gain(kFang, 1);
     EXPECT_FALSE(Sees("UseItemRemind"));
-    Gain(kQiPill, 2);
+    Gain(kQiPill, 3);
     Gain(10008, 1);
     Gain(10008, 1);
     Sort();
+    Step();
+    EXPECT_EQ(TextOf("UseItemRemind"), "3|服用|忽略");
+    const auto pills = Cache().FindItemByTmplId(kBag, kQiPill);
+    Receive(NET_SIS_item_remove{kBag, SerialOf(kQiPill), static_cast<int16_t>(pills->gridIndex), 2});
     Step();
     EXPECT_EQ(TextOf("UseItemRemind"), "2|服用|忽略");
     Click("服用");
@@ -195,6 +219,12 @@ TEST_F(ItemsTest, RemindsOfOneKindOfItemAtATime) {
                 AllOf(SizeIs(2), Each(Field(&NET_SIC_use_item::n64ItemID, SerialOf(kQiPill)))));
     EXPECT_TRUE(Sees("UseItemRemind/打开"));
     Click("忽略");
+    EXPECT_FALSE(Sees("UseItemRemind"));
+
+    Gain(kQiPill, 1);
+    Step();
+    EXPECT_TRUE(Sees("UseItemRemind"));
+    Raise(LeavingServer{});
     EXPECT_FALSE(Sees("UseItemRemind"));
 }
 
@@ -219,7 +249,7 @@ TEST_F(GameTest, AsksForACount) {
     ask(1);
     EXPECT_EQ(Get<Slider>("slider")->Value(), 1);
     Click("不");
-    EXPECT_THAT(answers, ElementsAre(15));
+    EXPECT_THAT(answers, ElementsAre(10));
 }
 
 }  // namespace

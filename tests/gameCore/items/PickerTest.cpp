@@ -101,17 +101,20 @@ TEST_F(PickerTest, WithoutCountsOneClickEndsIt) {
     EXPECT_THAT(refusals.Warnings(), testing::Contains(testing::StartsWith("ItemSelectView takes a")));
 }
 
-TEST_F(PickerTest, AFilterHoldsUntilTheBagChanges) {
+TEST_F(PickerTest, ItsFiltersHoldWhileTheBagChanges) {
     Open();
-    Fill("imput_search", "丹");
+    Fill("imput_search", "狼");
     Click("搜索");
-    EXPECT_TRUE(Sees("回春丹") && !Sees("狼牙"));
     Give(kHide);
     Step();
-    EXPECT_TRUE(Sees("狼牙"));
+    EXPECT_TRUE(Sees("狼牙") && Sees("狼皮") && !Sees("回春丹"));
     Click("drop_selectType");
-    Click("材料");
-    EXPECT_TRUE(Sees("狼牙") && !Sees("回春丹"));
+    Click("丹药");
+    EXPECT_FALSE(Sees("狼牙") || Sees("回春丹"));
+    Click("清除");
+    Give(kHide);
+    Step();
+    EXPECT_TRUE(Sees("回春丹") && !Sees("狼皮"));
 }
 
 TEST_F(PickerTest, SlotsOfAGroupFilterAndNeverShareAnItem) {

@@ -76,16 +76,14 @@ void DevourView::RequestDevour(std::vector<int64_t> serials) {
 }
 
 void DevourView::OnCreate() {
-    tabCtr->Init({this, [this](int itemType) {
-                      currentItemType = itemType;
-                      LoadItems();
-                  }});
+    tabCtr->Init({this, [this](int32_t itemType) { OnClickTab(itemType); }});
     ListenOnlyWhileShown();
     Cache().AddItemListener(this);
 }
 
 void DevourView::OnOpend() {
     SetEditing(false);
+    selectList.clear();
     Refresh();
 }
 
@@ -98,10 +96,10 @@ void DevourView::OnItemContainerUpdated(int32_t icType) {
     if (icType == Constants::EICT_Bag) LoadItems();
 }
 
-void DevourView::OnItemChanged(int32_t icType, int32_t itemPos) {
-    if (icType != Constants::EICT_Bag) return;
-    const auto grid = DataCache::Instance().GetItemGrid(icType, itemPos);
-    if (grid && (!grid->tmpl() || IsOnTab(*grid->tmpl(), currentItemType))) LoadItems();
+void DevourView::OnClickTab(int32_t itemType) {
+    currentItemType = itemType;
+    selectList.clear();
+    LoadItems();
 }
 
 void DevourView::Refresh() {
@@ -113,14 +111,17 @@ void DevourView::Refresh() {
 void DevourView::LoadItems() {
     const DataCache& cache = DataCache::Instance();
     textBagNum->SetText(std::to_string(cache.GetItemsContainerSpaceInfo(Constants::EICT_Bag).empty));
-    selectList.clear();
-    itemGrid->DeleteAllItem();
-    const ItemContainer* bag = cache.GetItemsContainer(Constants::EICT_Bag);
-    if (!bag) return;
-    for (const auto& grid : *bag) {
+
+    ItemContainer listed;
+    if (const ItemContainer* bag = cache.GetItemsContainer(Constants::EICT_Bag)) listed = *bag;
+    std::erase_if(listed, [this](const auto& grid) {
         const config::ItemTmpl* tmpl = grid->tmpl();
-        if (tmpl && IsOnTab(*tmpl, currentItemType) && CanBeDevoured(*tmpl)) itemGrid->AddItem(grid);
-    }
+        return !tmpl || !IsOnTab(*tmpl, currentItemType) || !CanBeDevoured(*tmpl);
+    });
+    std::erase_if(selectList, [&](int64_t serial) {
+        return std::ranges::none_of(listed, [=](const auto& grid) { return grid->item()->n64_serial == serial; });
+    });
+    itemGrid->SetItems(listed);
 }
 
 void DevourView::RebindItems() {

@@ -26,7 +26,7 @@ public:
     void OnOpend() override;
     void OnClosed() override;
     void OnItemContainerUpdated(int32_t icType) override;
-    void OnItemChanged(int32_t icType, int32_t itemPos) override;
+    void OnItemChanged(int32_t icType, int32_t) override { OnItemContainerUpdated(icType); }
 
     /// Goes back to the first tab.
     void Refresh();
@@ -43,8 +43,9 @@ private:
 
     void OnCreate() override;
 
-    /// Also drops the selection.
+    /// Keeps the selection, as far as it is still listed.
     void LoadItems();
+    void OnClickTab(int32_t itemType);
     void ToggleRule(int32_t tmplId);
     void OnDevourClicked();
     void OpenDevourView();

@@ -26,6 +26,10 @@ std::shared_ptr<GameItemGrid> SlotOf(int64_t serial) {
     return grid && grid->tmpl() ? grid : nullptr;
 }
 
+int32_t WithinStack(int32_t count, const GameItemGrid& grid) {
+    return std::min<int32_t>(count, grid.item()->n16Num);
+}
+
 Ref<ItemSelectView::IFilterCallback> Watch(ItemSelectView::IFilterCallback* callback) {
     return {callback, Lifetime(dynamic_cast<const Tracked*>(callback))};
 }
@@ -59,6 +63,7 @@ bool ItemSelectView::OnBeforeOpen(const Any& param) {
     ClearSelection();
     inputField_num->SetTextSilently("");
     searchBox->SetTextSilently("");
+    searchedName.clear();
     dropdown->SetValueSilently(0);
     RefreshUI();
     return true;
@@ -88,21 +93,21 @@ void ItemSelectView::RefreshUI() {
     RefreshSelectInfo();
 }
 
-void ItemSelectView::RefreshList(Filter filter) {
+void ItemSelectView::RefreshList() {
     itemList->DeleteAllItem();
     if (!filterCallback) return;
     if (const ItemContainer* bag = DataCache::Instance().GetItemsContainer(Constants::EICT_Bag)) {
         for (const auto& grid : *bag | std::views::reverse) {
-            if (grid->tmpl() && filterCallback->Match(grid) && Passes(*grid, filter)) itemList->AddItem(grid);
+            if (grid->tmpl() && IsSearched(*grid->tmpl()) && filterCallback->Match(grid)) itemList->AddItem(grid);
         }
     }
     if (filterCallback->IsShowBuyItem()) itemList->AddItem(Marker::Buy);
     if (filterCallback->IsShowNoneItem()) itemList->AddItem(Marker::None);
 }
 
-bool ItemSelectView::Passes(const GameItemGrid& grid, Filter filter) const {
-    if (filter == Filter::ByName) return grid.tmpl()->name.find(searchBox->Text()) != std::string::npos;
-    return filter != Filter::ByClass || grid.tmpl()->hangUpPickUpType == dropdown->Value();
+bool ItemSelectView::IsSearched(const config::ItemTmpl& tmpl) const {
+    const bool isOfClass = dropdown->Value() == 0 || tmpl.hangUpPickUpType == dropdown->Value();
+    return isOfClass && tmpl.name.find(searchedName) != std::string::npos;
 }
 
 void ItemSelectView::RefreshSelectInfo() {
@@ -110,7 +115,8 @@ void ItemSelectView::RefreshSelectInfo() {
     std::string text;
     for (const Choice& choice : selection) {
         if (const auto grid = SlotOf(choice.serial); grid && grid->tmpl()) {
-            AppendFormat(text, "已选择道具<color=green>[{0}x{1}]</color>", grid->tmpl()->name, choice.count);
+            AppendFormat(text, "已选择道具<color=green>[{0}x{1}]</color>", grid->tmpl()->name,
+                         WithinStack(choice.count, *grid));
         }
     }
     selectInfo->SetText(text.empty() ? "还未选择道具!" : text);
@@ -173,7 +179,7 @@ void ItemSelectView::OnOkClicked() {
         const auto grid = SlotOf(choice.serial);
         if (!grid) continue;
         items.push_back(grid);
-        counts.push_back(std::min<int32_t>(choice.count, grid->item()->n16Num));
+        counts.push_back(WithinStack(choice.count, *grid));
     }
     Finish(&items, &counts);
 }
@@ -187,16 +193,13 @@ void ItemSelectView::Finish(const Slots* items, const Counts* counts) {
 }
 
 void ItemSelectView::OnSearchClick() {
-    if (!searchBox->Text().empty()) RefreshList(Filter::ByName);
+    searchedName = searchBox->Text();
+    RefreshList();
 }
 
 void ItemSelectView::OnClearNameClick() {
     searchBox->SetTextSilently("");
-    RefreshList();
-}
-
-void ItemSelectView::OnClassChanged() {
-    RefreshList(dropdown->Value() != 0 ? Filter::ByClass : Filter::Nothing);
+    OnSearchClick();
 }
 
 }  // namespace tyrsk

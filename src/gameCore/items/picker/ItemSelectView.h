@@ -8,6 +8,10 @@
 #include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/ui/GameView.h"
 
+namespace config {
+struct ItemTmpl;
+}
+
 namespace engine {
 class Dropdown;
 class InputField;
@@ -75,15 +79,13 @@ private:
         int64_t serial;
         int32_t count;
     };
-    enum class Filter : uint8_t { Nothing, ByName, ByClass };
 
     void OnCreate() override;
     void OnDisable() override { ClearSelection(); }
 
     void RefreshUI();
-    /// A filter holds for this one listing only.
-    void RefreshList(Filter filter = Filter::Nothing);
-    bool Passes(const GameItemGrid& grid, Filter filter) const;
+    void RefreshList();
+    bool IsSearched(const config::ItemTmpl& tmpl) const;
     void RefreshSelectInfo();
 
     int32_t CountOf(int64_t serial) const;
@@ -98,7 +100,7 @@ private:
     void Finish(const Slots* items, const Counts* counts);
     void OnSearchClick();
     void OnClearNameClick();
-    void OnClassChanged();
+    void OnClassChanged() { RefreshList(); }
 
     Ref<Label> titleInfo, selectInfo;
     Ref<CustomGridView> itemList;
@@ -109,6 +111,7 @@ private:
 
     Ref<IFilterCallback> filterCallback;
     std::shared_ptr<IFilterCallback> keptCallback;
+    std::string searchedName;
     /// Oldest first.
     std::vector<Choice> selection;
     /// The serial that the count controls act on.

@@ -224,7 +224,7 @@ void BuildAppendItemTimeLimit(std::string& sb, const ItemTmpl& tmpl, int32_t tim
     if (timeStart == 0 || tmpl.time_limit <= 0) return;
     const DateTime end =
         ServerTime::ConvertToLocalTime(timeStart) + TimeSpan::FromMilliseconds(tmpl.time_limit * TimeSpan::kSecond);
-    sb += Format("<color=#e60000>有效期至{0}月{1}日{2}:{3}", end.Month(), end.Day(), end.Hour(), end.Minute());
+    sb += Format("<color=#e60000>有效期至{0}月{1}日{2}:{3:D2}", end.Month(), end.Day(), end.Hour(), end.Minute());
 }
 
 void BuildAppendItemSourceDesc(std::string& sb, int32_t itemCreatMode, int32_t createNpcId, int32_t createMapId,
