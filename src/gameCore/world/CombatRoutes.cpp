@@ -81,7 +81,7 @@ ROUTE(NET_SIS_role_revive) {
     if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
         const bool revived = !Refused("E_Combat", msg.dw_error_code);
         if (revived) player->OnRevive(msg);
-        if (revived || player->Dead()) DeadNotifyView::OnReviveAnswered(revived);
+        if (revived || (player->Dead() && !Cache().sDeadRecord)) DeadNotifyView::OnReviveAnswered(revived);
     } else if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id); unit && msg.dw_error_code == 0) {
         unit->PushBevRevive(msg);
     }

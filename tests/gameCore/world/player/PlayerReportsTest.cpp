@@ -6,6 +6,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/world/player/GameStatic.h"
 #include "gameCore/world/player/states/HurtStates.h"
+#include "gameProtocal/tyrsk/dulm/Life.h"
 
 namespace tyrsk {
 namespace {
@@ -108,6 +109,15 @@ TEST_F(PlayerReportsTest, DeathStopsEverythingUntilTheRevivalAndItsNoticeComesAf
     WaitUntilGone("DeadNotifyView");
     EXPECT_EQ(State(), Code::idle);
     EXPECT_TRUE(StandsAt(Cells(6, 6)));
+}
+
+TEST_F(PlayerReportsTest, AnEndedLifeOffersNoRevival) {
+    Kill();
+    Receive(dulm::S2C_RoleDeadRecord{.byDeadType = EADT_Fight});
+    WaitFor("DeathView");
+    Receive(NET_SIS_role_revive{.dw_error_code = 1, .dw_role_id = kPlayerId});
+    Advance(2.5f);
+    EXPECT_FALSE(Ui().IsViewOpened("DeadNotifyView"));
 }
 
 TEST_F(PlayerReportsTest, APlayerWhoArrivesDeadLiesThereWithTheNotice) {

@@ -4,6 +4,7 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/character/death/DeadNotifyView.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -69,7 +70,10 @@ void PlayerDead::OnExit() {
 }
 
 void PlayerDead::ShowDeadMessageBox() {
-    DeadNotifyView::Open(GameScene::FindUnit(deadMessageKiller), deadMessageIsNormalRelive, deadMessageAppendInfo);
+    // After the end of a life only a rebirth helps, which the life record offers.
+    if (!DataCache::Instance().sDeadRecord) {
+        DeadNotifyView::Open(GameScene::FindUnit(deadMessageKiller), deadMessageIsNormalRelive, deadMessageAppendInfo);
+    }
     InitShowDeadMessageData(nullptr);
 }
 
