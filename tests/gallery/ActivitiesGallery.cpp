@@ -1,4 +1,5 @@
 #include "gallery/Gallery.h"
+#include "gameProtocal/tyrsk/lottery/Lottery.h"
 #include "gameProtocal/tyrsk/quest/RewardQuest.h"
 #include "support/game/ActivitiesTest.h"
 #include "support/game/FamilyTest.h"
@@ -10,6 +11,7 @@ using support::ActivitiesTest;
 
 GALLERY_WITH(ActivitiesTest, QuestRewardView) {
     OpenView("QuestRewardView");
+    Step(2);
     Picture("empty");
     Receive(quest::NET_SIS_get_role_init_state_incomplete_quest{{{kWolfBounty, {2}}}});
     Receive(quest::NET_SIS_Accept_Reward_Quest{kWolfBounty});
@@ -70,8 +72,8 @@ GALLERY_WITH(ActivitiesTest, ChallengeResultView) {
     Receive(jjc::NET_G2C_SEND_JJC_WIN_REWARD_INFO{false, 50, 10});
 }
 
-GALLERY(LotteryRewardView) {
-    OpenView("LotteryRewardView", std::vector<int32_t>{9000003});
+GALLERY_WITH(ActivitiesTest, LotteryRewardView) {
+    Receive(lottery::S2C_SelectLottery{.nId = 4, .dwItemId = kFrostSword});
 }
 
 GALLERY_WITH(ActivitiesTest, ExploreView) {

@@ -184,7 +184,7 @@ TEST_F(ActivitiesPlayTest, ClimbsTheArenaAndWatchesTheCircleShrink) {
     EXPECT_NE(TextOf("opponent1"), opponent);
 
     Tap("战报");
-    EXPECT_THAT(TextOf("arenaRecordView"), testing::ContainsRegex("排名无变化.*排名上升到30.*神秘人"));
+    EXPECT_THAT(TextOf("arenaRecordView"), testing::EndsWith("排名上升到30")) << "the free entries are left out";
     Tap("arenaRecordView/btnClose");
     Tap("排行榜");
     WaitFor("ArenaRanklistView/叶清霜");

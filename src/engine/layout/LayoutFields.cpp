@@ -222,8 +222,12 @@ Node& LayoutBuilder::FindNode(const Element& element, std::string_view path) con
     for (const std::string_view step : SplitList(path, '/')) {
         if (step == "..") {
             node = node == root_ ? nullptr : node->Parent();
+        } else if (first && step != ".") {
+            node = nearest(node, step);
         } else if (step != ".") {
-            node = first ? nearest(node, step) : node->FindDescendant(step);
+            // A child comes first: the hint of a list, before that of a list within its rows.
+            Node* child = node->Find(step);
+            node = child ? child : node->FindDescendant(step);
         }
         if (!node) throw ValueError(Format("there is no node '{0}'", path));
         first = false;

@@ -88,6 +88,7 @@ ROUTE(lottery::S2C_SelectLottery) {
     if (RefusedAboveZero("E_Error", msg.nError)) return;
     Cache().UpdateLotteryData(msg.nId, msg.sData);
     if (msg.dwItemId != 0) {
+        LotteryRewardView::SetLotteryPoolID(msg.nId);
         LotteryRewardView::Show(std::vector<int32_t>{msg.dwItemId});
     } else if (msg.dwHeroId != 0) {
         LotteryRoleView::Show(msg.dwHeroId);

@@ -6,8 +6,9 @@
 #include "gameConfigs/tables/ExploreInstance.h"
 #include "gameConfigs/tables/PlayerGuide.h"
 #include "gameConfigs/tables/TravelEvent.h"
-#include "gameCore/quests/lottery/LotteryRewardView.h"
+#include "gameConfigs/tables/WantedQuestTmpl.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
+#include "gameProtocal/tyrsk/quest/RewardQuest.h"
 #include "support/core/Tables.h"
 #include "support/game/ActivitiesTest.h"
 
@@ -108,23 +109,62 @@ TEST_F(ActivitiesTest, AnArenaCardKeepsNothingOfItsLastRole) {
     EXPECT_FALSE(Sees("opponent3"));
 }
 
+TEST_F(ActivitiesTest, TheArenaFollowsMoneyAndForgetsAnotherServersOpponents) {
+    OpenView("ArenaView");
+    Receive(ArenaState());
+    Receive(NET_SIS_get_role_init_state_money{.n64BagSilver = 777});
+    EXPECT_TRUE(Sees("ArenaView/777"));
+    Cache().ClearData();
+    OpenView("ArenaView");
+    EXPECT_FALSE(Sees("opponent1") || Sees("ArenaView/self"));
+}
+
 TEST_F(ActivitiesTest, AnOutcomeReplacesTheOppositeOneAndNeedsNoArenaState) {
     OpenView("ChallengeResultView", jjc::NET_G2C_SEND_JJC_WIN_REWARD_INFO{.bWin = true, .nRank = 18});
     EXPECT_TRUE(Sees("排名上升0，当前排名18"));
+    Receive(ArenaState());
+    EXPECT_THAT(TextOf("winLayer"), testing::HasSubstr("连胜|3"));
     OpenView("ChallengeResultView", jjc::NET_G2C_SEND_JJC_WIN_REWARD_INFO{.bWin = false});
     EXPECT_TRUE(Sees("loseLayer"));
     EXPECT_FALSE(Sees("winLayer"));
 }
 
-TEST_F(ActivitiesTest, OnlyTheLampsPoolsDrawAgain) {
+TEST_F(ActivitiesTest, ALampsPoolIsDrawnFromAgainAndNoOther) {
     Cache().InitLotteryDatas({{}, {}, {}, {}});
-    for (const int32_t pool : {4, 2}) {
-        LotteryRewardView::SetLotteryPoolID(pool);
-        OpenView("LotteryRewardView", std::vector{pool == 4 ? kPill : kOil});
-        Click("btnAgain");
-    }
-    EXPECT_EQ(TextOf("LotteryRewardView/itemRoot"), "1|祝福油");
+    const auto win = [&](int32_t pool, int32_t itemId) {
+        Receive(lottery::S2C_SelectLottery{.nId = pool, .dwItemId = itemId});
+        Receive(lottery::S2C_SelectLottery{.nError = 902, .nId = 3});  // a later draw, refused
+        FinishLoading();
+    };
+    win(4, kPill);
+    Click("btnAgain");
     EXPECT_THAT(Sent<lottery::C2S_SelectLottery>(), ElementsAre(FieldsAre(4, true)));
+    win(2, kOil);
+    EXPECT_EQ(TextOf("LotteryRewardView/itemRoot"), "1|祝福油");
+    EXPECT_FALSE(Sees("btnAgain"));
+}
+
+TEST_F(ActivitiesTest, TheBoardFollowsTheBountyWhicheverAnswerComesFirst) {
+    const auto hang = [](int16_t taken) {
+        Receive(quest::NET_SIS_Update_Reward_Quest_List{60, {{kWolfBounty, taken, 10}, {kDiscipleBounty, 0, 10}}});
+    };
+    OpenView("QuestRewardView");
+    EXPECT_TRUE(Sees("榜上暂无悬赏"));
+    hang(0);
+    Step();
+    Click("仙门求才");
+    Receive(quest::NET_SIS_Accept_Reward_Quest{kWolfBounty});
+    EXPECT_TRUE(Sees("尚未揭榜"));
+    Receive(quest::NET_SIS_accept_quest{kWolfBounty});
+    Receive(quest::NET_SIS_quest_update_kill_creature{kWolfBounty, 0, 2});
+    EXPECT_EQ(TextOf("myNumText"), "2/3");
+
+    Receive(quest::NET_SIS_Complete_Reward_Quest{kWolfBounty});
+    Receive(quest::NET_SIS_complete_quest{kWolfBounty});
+    EXPECT_TRUE(Sees("尚未揭榜"));
+    EXPECT_EQ(Sent<quest::NET_SIC_Update_Reward_Quest_List>().size(), 2u);
+    hang(1);
+    EXPECT_EQ(TextOf("showDescText"), config::WantedQuestTmpl::Find(kDiscipleBounty)->questDes);
 }
 
 TEST_F(ActivitiesTest, ExploringCopesWithMissingStateAndShortTables) {

@@ -19,7 +19,6 @@
 #include "gameCore/home/pocket/HDZRoleItem.h"
 #include "gameCore/items/BatchOperationConfirmView.h"
 #include "gameCore/items/ItemTmplImage.h"
-#include "gameCore/quests/lottery/LotteryRewardView.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -119,7 +118,6 @@ private:
     }
 
     void OnClickBtnLottery() {
-        LotteryRewardView::SetLotteryPoolID(lotteryPoolID);
         NetManager::Send(lottery::C2S_SelectLottery{.nId = lotteryPoolID, .bFree = SecondsUntilFree() <= 0});
     }
 
@@ -146,6 +144,8 @@ class HDZTreasureBuild : public HDZTreasureBuildBase, public LotteryRegion::Lott
         for (int32_t id = 1; pools && id <= std::ssize(*pools); ++id) OnUpdateData(id, (*pools)[id - 1]);
     }
 
+    void OnDatasInit() override { RefreshState(); }
+
     void OnUpdateData(int32_t nID, const lottery::LotterySync& data) override {
         for (const auto& item : items) {
             if (item->lotteryPoolID == nID) item->Init(data);
@@ -162,6 +162,7 @@ COMPONENT(HDZTreasureBuild, HDZTreasureBuildBase) {
 /// The soul vase: it takes revival water, and lists the dead for whom that is meant.
 class HDZYangHunPingBuild : public HDZTreasureBuildBase,
                             public ActorListView::ICallBack,
+                            public ItemRegion::ItemListener,
                             public RoleRegion::RoleDataListener {
     DECLARED(HDZYangHunPingBuild);
 
@@ -169,6 +170,7 @@ class HDZYangHunPingBuild : public HDZTreasureBuildBase,
 
     void OnCreate() override {
         HDZContentPageBase::OnCreate();
+        Cache().AddItemListener(this);
         Cache().AddRoleDataListener(this);
     }
 
@@ -182,6 +184,8 @@ class HDZYangHunPingBuild : public HDZTreasureBuildBase,
         imgProgress->SetFillAmount(needed > 0 ? static_cast<float>(poured) / static_cast<float>(needed) : 1);
     }
 
+    void OnItemContainerUpdated(int32_t) override { RefreshState(); }
+    void OnItemChanged(int32_t, int32_t) override { RefreshState(); }
     void OnRoleDataUpdate(int32_t) override { RefreshState(); }
     void OnRoleStateChanged(int32_t) override { RefreshState(); }
 

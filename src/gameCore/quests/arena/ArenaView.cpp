@@ -122,8 +122,12 @@ COMPONENT(ArenaRecordItem, ScrollItemsViewItem) {
 /// The log of the last challenges, a panel over the arena.
 class ArenaRecordView : public Component {
 public:
+    /// The server always sends five entries. Those without a role are still free.
     void Show(std::span<const tagJJCRecord> recordInfo) {
-        mRecordList->SetItems(recordInfo);
+        mRecordList->ClearItems();
+        for (const tagJJCRecord& record : recordInfo) {
+            if (record.dwTargetRoleID != 0 || !record.szRoleName.Text().empty()) mRecordList->AddItem(record);
+        }
         SetActive(true);
     }
     void Close() { SetActive(false); }
@@ -138,7 +142,7 @@ COMPONENT(ArenaRecordView, Component) {
     HANDLER(Close);
 }
 
-class ArenaView : public GameView, public DataCache::ArenaListener {
+class ArenaView : public GameView, public DataCache::ArenaListener, public DataCache::CoinListener {
 public:
     /// Rounded up, and never negative.
     int CooldownSeconds() const { return int(std::max(std::ceil(cooldownEnd - Time::RealPrecise()), 0.0)); }
@@ -148,7 +152,8 @@ public:
 
     /// Redraws the player's card.
     void OnAwakenResult() {
-        if (const auto state = Cache().RankDetal) _arenaMemberItems.front()->setRoleId(state->sSelf.dwRoleID);
+        const auto state = Cache().RankDetal;
+        _arenaMemberItems.front()->setRoleId(state ? state->sSelf.dwRoleID : 0);
     }
 
     /// Redraws the day's count of challenges.
@@ -159,28 +164,41 @@ public:
 private:
     DECLARED(ArenaView);
 
-    void OnCreate() override { Cache().AddArenaListener(this); }
-    void OnOpend() override { NetManager::Send(NET_C2G_REQUEST_JJC_INFO{}); }
+    void OnCreate() override {
+        Cache().AddArenaListener(this);
+        Cache().AddCoinListener(this);
+    }
+    void OnOpend() override {
+        NetManager::Send(NET_C2G_REQUEST_JJC_INFO{});
+        RefreshView();
+    }
     void OnClosed() override { arenaRecordView->Close(); }
     void OnArenaListInit() override { RefreshView(); }
+    void OnRoleCoinDataInited() override { ShowCoins(); }
+    void OnRoleCoinChanged(uint8_t, int64_t) override { ShowCoins(); }
 
     void OnUpdate() override {
+        OnChangeResult();  // the day's counters have no listeners
         const int seconds = CooldownSeconds();
         if (std::exchange(_challengeTime, seconds) != seconds)
             txt_cd->SetText(Countdown::GetShowTimeText(seconds, Countdown::TimeFormat::HMS));
     }
 
+    /// Without a state, as after a change of server, there are no cards.
     void RefreshView() {
         const auto state = Cache().RankDetal;
-        if (!state) return;
         // A purchase redraws from the old state, whose cooldown has been running since it came.
-        if (std::exchange(countedState, state) != state) cooldownEnd = Time::RealPrecise() + state->nCDTime;
-        SetCoin0(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagSilver)));
-        SetCoin1(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagDiamond)));
-        OnChangeResult();
+        if (std::exchange(countedState, state) != state)
+            cooldownEnd = Time::RealPrecise() + (state ? state->nCDTime : 0);
+        ShowCoins();
         OnAwakenResult();
         for (size_t i = 1; i < _arenaMemberItems.size(); ++i)
-            _arenaMemberItems[i]->setRoleId(i <= state->sInfo.size() ? state->sInfo[i - 1].dwRoleID : 0);
+            _arenaMemberItems[i]->setRoleId(state && i <= state->sInfo.size() ? state->sInfo[i - 1].dwRoleID : 0);
+    }
+
+    void ShowCoins() {
+        SetCoin0(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagSilver)));
+        SetCoin1(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagDiamond)));
     }
 
     void OnRankBtnClick() { NetManager::Send(NET_C2G_REQUEST_JJC_RANK{}); }

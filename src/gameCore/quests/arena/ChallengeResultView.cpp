@@ -59,11 +59,20 @@ void ChallengeResultView::Show(const ChallengeOutcome& outcome) {
     GameUI::Open("ChallengeResultView", outcome);
 }
 
+void ChallengeResultView::OnCreate() {
+    ListenOnlyWhileShown();
+    Cache().AddArenaListener(this);
+}
+
 bool ChallengeResultView::OnBeforeOpen(const Any& param) {
     if (const auto* outcome = param.HasValue() ? ParamAs<ChallengeOutcome>(param) : nullptr) _resultInfo = *outcome;
+    RefreshView();
+    return true;
+}
+
+void ChallengeResultView::RefreshView() {
     winLayer->show(_resultInfo && _resultInfo->bWin ? &*_resultInfo : nullptr);
     loseLayer->show(_resultInfo && !_resultInfo->bWin ? &*_resultInfo : nullptr);
-    return true;
 }
 
 }  // namespace tyrsk

@@ -75,37 +75,46 @@ COMPONENT(QuestRewardNode, ScrollItemsViewItem) {
 }
 
 /// The bounty board: its offers, the bounty that the player holds, and the details of one of them.
-class QuestRewardView : public GameView, public DataCache::RewardQuestListener {
+///
+/// The held bounty is an entry of the quest book, which may change before or after the board's own answer.
+class QuestRewardView : public GameView, public DataCache::RewardQuestListener, public DataCache::QuestListener {
     DECLARED(QuestRewardView);
 
     void OnCreate() override {
         ListenOnlyWhileShown();
         Cache().AddRewardQuestListener(this);
+        Cache().AddQuestListener(this);
         itemContent->itemBinding = {this, BindingItem};
     }
 
     void OnOpend() override {
-        NetManager::Send(quest::NET_SIC_Update_Reward_Quest_List{});
+        RequestBoard();
         UpdateQuestList();
         UpdateCurQuest();
     }
 
+    static void RequestBoard() { NetManager::Send(quest::NET_SIC_Update_Reward_Quest_List{}); }
+
     void OnQuestUpdate() override {
+        timeText->SetLastTime(float(Cache().rewardQuest->restTime));
         UpdateQuestList();
         UpdateShowQuest();
     }
+    void OnQuestDataInited() override { UpdateCurQuest(); }
+    void OnQuestProgressChanged(int16_t) override { UpdateCurQuest(); }
     void OnQuestAccept(int16_t questId) override { OnQuestDeleted(questId); }
     void OnQuestDeleted(int16_t) override {
         UpdateCurQuest();
         UpdateShowQuest();
     }
+    void OnQuestCompleted(int16_t questId) override {
+        OnQuestDeleted(questId);
+        RequestBoard();  // for the portions that are left
+    }
 
     void UpdateQuestList() {
-        questContent->ClearItems();
-        if (const auto board = Cache().rewardQuest) {
-            questContent->SetItems(board->data);
-            timeText->SetLastTime(float(board->restTime));
-        }
+        const auto board = Cache().rewardQuest;
+        questContent->SetItems(board ? board->data : std::vector<quest::RewardQuestData>());
         const int32_t total = GAMECFG::Instance().rewardQuestNum;
         numText->SetText(Format("{0}/{1}", total - Cache().GetDayClearData(Constants::ERDCT_Reward_Quest_Num), total));
     }

@@ -40,7 +40,7 @@ COMPONENT(LotteryRewardItem, Component) {
 }
 
 COMPONENT(LotteryRewardView, GameView) {
-    FIELD(itemRoot, itemTemplate);
+    FIELD(itemRoot, itemTemplate, btnAgain);
     HANDLER(OnClickBtnAgain);
 }
 
@@ -54,6 +54,8 @@ void LotteryRewardView::SetLotteryPoolID(int32_t id) {
 
 bool LotteryRewardView::OnBeforeOpen(const Any& param) {
     if (const auto* itemIds = ParamAs<std::vector<int32_t>>(param)) LoadItems(*itemIds);
+    const int32_t pool = LastDraw::Instance().lotteryPoolID;
+    btnAgain->SetActive(pool == 3 || pool == 4);
     return true;
 }
 
@@ -65,8 +67,7 @@ void LotteryRewardView::LoadItems(const std::vector<int32_t>& itemIds) {
 
 void LotteryRewardView::OnClickBtnAgain() {
     const int32_t pool = LastDraw::Instance().lotteryPoolID;
-    const bool isOfTheLamp = pool == 3 || pool == 4;
-    if (isOfTheLamp) NetManager::Send(lottery::C2S_SelectLottery{pool, Cache().CheckLotteryFree(pool - 1)});
+    NetManager::Send(lottery::C2S_SelectLottery{pool, Cache().CheckLotteryFree(pool - 1)});
 }
 
 }  // namespace tyrsk

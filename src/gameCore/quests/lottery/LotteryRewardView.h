@@ -12,7 +12,7 @@ class LotteryRewardView : public GameView {
 public:
     static void Show(const std::vector<int32_t>& itemIds);
 
-    /// Whoever draws names the pool from which the window draws again.
+    /// The pool from which the window draws again. Only the lamp's pools offer that.
     static void SetLotteryPoolID(int32_t id);
 
 private:
@@ -22,7 +22,7 @@ private:
     void LoadItems(const std::vector<int32_t>& itemIds);
     void OnClickBtnAgain();
 
-    Ref<Node> itemRoot, itemTemplate;
+    Ref<Node> itemRoot, itemTemplate, btnAgain;
 };
 
 }  // namespace tyrsk
