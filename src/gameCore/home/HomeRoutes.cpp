@@ -29,6 +29,7 @@ ROUTE(dulm::S2C_UpdateForceData) {
 
 ROUTE(S2C_UpdateForceSingleData) {
     Cache().UpdateForceSingleData(msg);
+    DataPool::Instance().UpdateForceData(Cache().playerForceData());
 }
 ROUTE(dulm::S2C_SetHomeModel) {
     Cache().UpdateHomeModel(msg);

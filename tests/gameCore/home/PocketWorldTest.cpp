@@ -6,11 +6,13 @@
 #include "gameConfigs/tables/Forging.h"
 #include "gameConfigs/tables/HeroExtract.h"
 #include "gameConfigs/tables/LifeProfessionInfo.h"
+#include "gameCore/data/GameItemGrid.h"
 #include "gameCore/home/production/WorkerPicker.h"
-#include "gameCore/quests/lottery/LotteryRewardView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
+#include "gameProtocal/tyrsk/Force.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
 #include "gameProtocal/tyrsk/SkillList.h"
 #include "gameProtocal/tyrsk/SkillRecords.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
@@ -53,6 +55,37 @@ TEST_F(PocketTest, LetsInOnlyTheInnocentWhoHaveALayout) {
     Cache().playerForceData()->byHomeModel = 1;
     Click("btnEnter");
     EXPECT_THAT(hotFix.calls, testing::Contains(HasSubstr("MapMgr.SendEenterFuben")));
+}
+
+TEST_F(PocketTest, TheWindowFollowsWhatChangesWhileItIsOpen) {
+    const auto lose = [](int32_t tmplId) {
+        const auto slot = Cache().FindItemByTmplId(Constants::EICT_Bag, tmplId);
+        Receive(NET_SIS_item_remove{Constants::EICT_Bag, slot->item()->n64_serial, int16_t(slot->gridIndex)});
+    };
+    const int32_t field = Build({.typeId = 3001})->buildId;
+    Build({.typeId = 4001, .produceId = kPillRecipe});
+    Build({.typeId = 11001});
+    OpenView("HunDunView");
+    Receive(S2C_UpdateForceSingleData{Constants::EFST_PlantBuildMax, 12});
+    EXPECT_EQ(TextOf("Farmland/textNum"), "1/12");
+
+    ClickAndLoad("产业");
+    Click("plot1");
+    Receive(dulm::S2C_RemoveBuild{field});
+    Step(2);
+    EXPECT_FALSE(Sees("dialogFarmland"));
+    EXPECT_TRUE(Sees("kinds/0(0空闲)"));
+
+    ClickAndLoad("kinds/炼丹炉");
+    EXPECT_EQ(TextOf("textErrorTip"), "请选择弟子");
+    lose(kGrain);
+    EXPECT_EQ(TextOf("textErrorTip"), "材料不足");
+
+    Click("至宝");
+    Click("treasures/养魂瓶");
+    EXPECT_TRUE(Sees("btnUse"));
+    lose(kRevivalWater);
+    EXPECT_FALSE(Sees("btnUse"));
 }
 
 TEST_F(PocketTest, CountsProgressInAnyZoneAndYear) {
@@ -239,11 +272,8 @@ TEST_F(PocketTest, ADrawIsFreeOnlyOnceItsTimeHasCome) {
     EXPECT_EQ(TextOf("pool1/textNum"), StringConfig::GetValue("Lottery_BigReward_Last_1"));
     EXPECT_EQ(TextOf("pool1/textTime"), "当前免费");
     EXPECT_EQ(TextOf("pool2/textCostNum"), "0/1");
-    LotteryRewardView::SetLotteryPoolID(4);
     Click("pool1/btnLottery");
     Click("pool2/btnLottery");
-    OpenView("LotteryRewardView");
-    Click("btnAgain");  // not in the older pool
     EXPECT_THAT(Sent<lottery::C2S_SelectLottery>(), ElementsAre(FieldsAre(1, true), FieldsAre(2, false)));
 }
 

@@ -127,8 +127,8 @@ BuildData& Home::Add(BuildData build) {
 }
 
 void Home::Announce(const BuildData& build) {
-    Recount();
     leader->Send(dulm::S2C_UpdateBuildData{build});
+    Recount();
     Raise(BuildingsChanged{*leader});
 }
 

@@ -17,6 +17,11 @@ public:
     /// Runs whenever its tab is chosen.
     virtual void RefreshState() = 0;
     void OnUpdated(const BuildPtr&, bool) override {}
+    /// The answer to a removal may come when the player has already gone from the map to this window. The pool still
+    /// holds the building now.
+    void OnRemoved(const BuildPtr& data) override {
+        After(0, [this, data] { OnUpdated(data, false); });
+    }
 
     /// Of a page about one kind of building.
     BuildTypeEnum type{};

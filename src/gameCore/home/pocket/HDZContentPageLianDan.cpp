@@ -9,6 +9,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/BuildingInfo.h"
 #include "gameConfigs/tables/Forging.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/home/pocket/HDZContentPageBase.h"
 #include "gameCore/home/pocket/HDZLianDanDialog.h"
 #include "gameCore/home/pocket/HDZRoleItem.h"
@@ -82,8 +83,16 @@ COMPONENT(HDZContentPageLianDan, HDZContentPageBase) {
 }
 
 /// Its item is a BuildPtr, or nothing for the row that builds.
-class HDZLianDanItem : public ScrollItemsViewItem {
+class HDZLianDanItem : public ScrollItemsViewItem, public ItemRegion::ItemListener {
     DECLARED(HDZLianDanItem);
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        Cache().AddItemListener(this);
+    }
+
+    void OnItemContainerUpdated(int32_t) override { ShowHint(); }
+    void OnItemChanged(int32_t, int32_t) override { ShowHint(); }
 
     BuildTypeEnum Type() const { return Enclosing<HDZContentPageLianDan>()->type; }
     BuildPtr Build() const { return ItemSource().Is<BuildPtr>() ? ItemSource().As<BuildPtr>() : nullptr; }
@@ -104,15 +113,15 @@ class HDZLianDanItem : public ScrollItemsViewItem {
     void ShowBuilding(const dulm::BuildData& build, const config::BuildingInfo& buildProto) {
         const bool isMine = Type() == BuildTypeEnum::KuangChan, isSeat = Type() == BuildTypeEnum::DaZuo;
         const bool fixed = isMine && !buildProto.buildingId.empty();
-        const auto* produceProto = config::Forging::Find(fixed ? buildProto.buildingId[0] : build.produceId);
+        produceProto = config::Forging::Find(fixed ? buildProto.buildingId[0] : build.produceId);
         textBuildName->SetText(buildProto.name);
         btnSelectElixir->SetActive(!isMine && !isSeat);
         textProduceName->SetText(produceProto ? produceProto->label1 : isSeat ? buildProto.describe : "");
         textResidue->SetText(isMine ? Format("剩余资源:{0}", build.nResource) : "");
-        textErrorTip->SetText(Hint(build, produceProto));
+        ShowHint();
         countdown->Show(Build(), produceProto);
         roleItem->SetData(Build(), 0);
-        ShowRates(build, produceProto);
+        ShowRates(build);
 
         const bool sits = isSeat || Type() == BuildTypeEnum::HongChenGe;
         const bool works = (sits ? build.roleIds[0] : build.endTime) != 0;
@@ -120,25 +129,30 @@ class HDZLianDanItem : public ScrollItemsViewItem {
         roleItem->PlayAni(sits ? RoleAniEnum::DaZuo : works ? RoleAniEnum::Work : RoleAniEnum::Idle);
     }
 
-    const char* Hint(const dulm::BuildData& build, const config::Forging* recipe) const {
-        if (recipe && std::ranges::any_of(MaterialsOf(*recipe), &ItemNeed::IsShort)) return "材料不足";
-        if (!recipe && Type() != BuildTypeEnum::DaZuo && Type() != BuildTypeEnum::KuangChan) return "请选择生产目标";
+    void ShowHint() {
+        if (Build()) textErrorTip->SetText(Hint(*Build()));
+    }
+
+    const char* Hint(const dulm::BuildData& build) const {
+        if (produceProto && std::ranges::any_of(MaterialsOf(*produceProto), &ItemNeed::IsShort)) return "材料不足";
+        if (!produceProto && Type() != BuildTypeEnum::DaZuo && Type() != BuildTypeEnum::KuangChan)
+            return "请选择生产目标";
         return build.roleIds[0] == 0 ? "请选择弟子" : "";
     }
 
-    void ShowRates(const dulm::BuildData& build, const config::Forging* recipe) {
+    void ShowRates(const dulm::BuildData& build) {
         const auto worker = WorkerOf(build);
-        const bool working = build.endTime != 0 && worker && recipe;
+        const bool working = build.endTime != 0 && worker && produceProto;
         rates->SetActive(working);
         if (!working) return;
-        const bool counts = recipe->proficiencyNum == 1;
-        const auto* degree = counts ? DataPool::Instance().GetRoleDegree(worker->dwId, recipe->id) : nullptr;
+        const bool counts = produceProto->proficiencyNum == 1;
+        const auto* degree = counts ? DataPool::Instance().GetRoleDegree(worker->dwId, produceProto->id) : nullptr;
         const int32_t rank = degree ? std::clamp<int32_t>(degree->degreeLv, 0, std::ssize(DegreeLvDesc) - 1) : 0;
         textDegree->GetNode()->Parent()->SetActive(counts);
         textDegree->SetText(DegreeLvDesc[rank]);
         degreeTip->SetTipContent("熟练度详情", DescribeDegree(rank, degree ? degree->num : 0));
 
-        const WorkRates parts = WorkRates::Of(*worker, *recipe, build);
+        const WorkRates parts = WorkRates::Of(*worker, *produceProto, build);
         const float proficiency = parts.base * DegreeBonus(GAMECFG::Instance().ProduceProficiencyAddProb, rank) / 100;
         rateShow->SetRate(parts.base, parts.profession, parts.person, proficiency);
         textEfficiency->SetText(Format("{0:F2}%", parts.efficiency));
@@ -159,6 +173,8 @@ class HDZLianDanItem : public ScrollItemsViewItem {
     Ref<HDZSuccessRateShow> rateShow;
     Ref<ProductionCountdown> countdown;
     Ref<HDZRoleItem> roleItem;
+    /// What the building makes, if anything.
+    const config::Forging* produceProto = nullptr;
 };
 
 COMPONENT(HDZLianDanItem, ScrollItemsViewItem) {

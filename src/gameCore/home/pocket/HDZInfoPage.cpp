@@ -43,12 +43,13 @@ COMPONENT(HDZInfoPageBuildItem, Component) {
 }
 
 /// The pearl, the clan's figures, and the way in.
-class HDZInfoPage : public HDZContentPageBase, public CoinRegion::CoinListener {
+class HDZInfoPage : public HDZContentPageBase, public CoinRegion::CoinListener, public DataPool::IForceDataListener {
     DECLARED(HDZInfoPage);
 
     void OnCreate() override {
         HDZContentPageBase::OnCreate();
         Cache().AddCoinListener(this);
+        DataPool::Instance().AddForceDataListener(this);
     }
 
     void RefreshState() override {
@@ -75,6 +76,7 @@ class HDZInfoPage : public HDZContentPageBase, public CoinRegion::CoinListener {
     }
 
     void OnUpdated(const BuildPtr&, bool) override { RefreshState(); }
+    void OnUpdated(const dulm::ForceData&) override { RefreshState(); }
     void OnRoleCoinDataInited() override { RefreshLingShi(); }
     void OnRoleCoinChanged(uint8_t, int64_t) override { RefreshLingShi(); }
 

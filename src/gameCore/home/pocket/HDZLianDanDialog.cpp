@@ -26,6 +26,10 @@ void HDZLianDanDialog::OnUpdated(const BuildPtr& data, bool) {
     if (buildData && data->buildId == buildData->buildId) Init(data);
 }
 
+void HDZLianDanDialog::OnRemoved(const BuildPtr& data) {
+    if (buildData && data->buildId == buildData->buildId) Close();
+}
+
 void HDZLianDanDialog::Refresh() {
     const auto* row = config::BuildingInfo::Find(buildData->typeId);
     if (!row) return;

@@ -20,6 +20,7 @@ private:
 
     void OnCreate() override;
     void OnUpdated(const BuildPtr& data, bool add) override;
+    void OnRemoved(const BuildPtr& data) override;
     void OnClickBtnLevelup() { DataPool::Instance().RequestBuildLevelUp(buildData); }
 
     Ref<Label> textTitle, textDesc;

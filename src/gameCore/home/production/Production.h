@@ -16,11 +16,10 @@ namespace tyrsk {
 struct BaseRoleSync;
 using BuildPtr = DataPool::BuildPtr;
 
-/// For a window that cares neither where buildings stand nor, since it covers the map, for their removal.
+/// For a window that does not care where buildings stand.
 class BuildUpdateListener : public DataPool::IBuildDataListener {
 public:
     void OnChangePosition(const BuildPtr&) override {}
-    void OnRemoved(const BuildPtr&) override {}
 
 protected:
     ~BuildUpdateListener() = default;
