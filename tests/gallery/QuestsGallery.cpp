@@ -1,6 +1,4 @@
 #include "gallery/Gallery.h"
-#include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameCore/quests/npc/NearNpcShow.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
 #include "support/game/WorldTest.h"
 
@@ -12,7 +10,7 @@ using namespace tyrsk::quest;
 GALLERY_WITH(support::WorldTest, QuestPanel) {
     Receive(NET_SIS_get_role_init_state_complete_quest{{1, 2}});
     Receive(NET_SIS_get_role_init_state_incomplete_quest{{{3, {2}}}});
-    Ui().nearNpcShow->ShowNpc(config::MonsterTmpl::Find(kElder));
+    SpawnMonster(kElder, kStart + Vec3(1, 0, 0));
     Advance(0.5f);
     Picture("open");
     Click("questPanel/btnCollapse");

@@ -38,11 +38,12 @@ protected:
     static constexpr int32_t kNpc = 9001, kNpcUnit = 77;
 
     QuestTest() {
-        NET_SIS_get_role_init_state_complete_quest done;
         for (const auto& quest : config::QuestTmpl::configs()) done.completeQuest.push_back(int16_t(quest.id));
         Receive(done);
         Receive(NET_SIS_get_role_init_state_incomplete_quest{});
     }
+
+    NET_SIS_get_role_init_state_complete_quest done;
 
     static QuestPanel& Panel() { return *Ui().questPanel->Get<QuestPanel>(); }
 
@@ -77,6 +78,9 @@ TEST_F(QuestTest, ThePanelFollowsTheQuestsAndYieldsToASceneQuest) {
     EXPECT_THAT(Rows("questDesc"), ElementsAre("秘境\n探索"));
     Receive(NET_SIS_quest_update_kill_creature{901, 1, 1});
     EXPECT_THAT(Rows("questDesc"), ElementsAre("猎\n狼0\n狐1", "访\n可接取"));
+    done.completeQuest.push_back(902);
+    Receive(done);
+    EXPECT_THAT(Rows("questDesc"), ElementsAre("猎\n狼0\n狐1"));
     Panel().ShowSceneQuest(999);
     EXPECT_THAT(Rows("questDesc"), IsEmpty());
 }
@@ -142,6 +146,10 @@ TEST_F(QuestTest, TheMenuListsQuestsFirstAndOnlyWhatSuitsThePlayer) {
     Receive(NET_SIS_accept_quest{901});
     EXPECT_THAT(Rows("functionDesc"), ElementsAre("告辞", "闲谈"));
     EXPECT_EQ(TextOf("dialogText"), "你好");
+
+    AddRecords<config::QuestTmpl>(R"({"id": 902, "questTitle": "历练", "questLv": 2, "receiveNpcId": 9001})");
+    Receive(NET_SIS_change_role_level{.dw_role_id = kPlayerId, .nLevel = 2});
+    EXPECT_THAT(Rows("functionDesc"), ElementsAre("历练", "告辞", "太早", "闲谈"));
 }
 
 TEST_F(QuestTest, MenuRowsSendTheirRequests) {

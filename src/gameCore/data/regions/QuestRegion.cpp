@@ -41,6 +41,7 @@ void QuestRegion::TryRequestPlayerQuestList() {
 void QuestRegion::InitPlayerQuestCompleteList(const quest::NET_SIS_get_role_init_state_complete_quest& data) {
     _playerQuestCompleteList.emplace(data.completeQuest.begin(), data.completeQuest.end());
     questSummaryCache.clear();
+    questListeners.Notify(&QuestListener::OnQuestDataInited);
 }
 
 void QuestRegion::InitPlayerQuestList(const quest::NET_SIS_get_role_init_state_incomplete_quest& data) {

@@ -128,4 +128,10 @@ void NpcDialogView::OnQuestDeleted(int16_t questId) {
     if (Gives(questId) || TakesBack(questId)) ReturnNpcFirstPage();
 }
 
+void NpcDialogView::OnQuestPlayerRoleLevelChanged() {
+    std::vector<int32_t> quests;
+    DataCache::Instance().GetNpcQuests(npcId, quests);
+    if (quests != npcQuests) ReturnNpcFirstPage();
+}
+
 }  // namespace tyrsk

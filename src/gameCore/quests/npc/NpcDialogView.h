@@ -41,6 +41,8 @@ public:
     void OnQuestProgressChanged(int16_t questId) override;
     void OnQuestAccept(int16_t questId) override;
     void OnQuestDeleted(int16_t questId) override;
+    /// Handing in a quest may raise the player to the level of the next.
+    void OnQuestPlayerRoleLevelChanged() override;
 
 private:
     DECLARED(NpcDialogView);

@@ -8,7 +8,6 @@ namespace tyrsk {
 void PlayerIdle::OnEnter() {
     host->avatar->ResetAnimSpeed();
     if (host->IsParked()) return;
-    host->TryShowNearNpc();
     host->TryShowOperateSkill();
 }
 
@@ -17,6 +16,7 @@ PlayerStateCode PlayerIdle::OnUpdate(float) {
     host->avatar->UpdateAllReplacement();
     // The skills and the requests are those of the role that is steered.
     if (host->IsParked()) return StateCode::none;
+    host->TryShowNearNpc();  // after a journey the NPCs appear later than the player
     host->TryPickupItem();
     host->TryAutoUseSkill();
     return StateCode::none;

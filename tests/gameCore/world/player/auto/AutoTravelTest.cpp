@@ -64,10 +64,16 @@ TEST_F(AutoTravelTest, APlayerWhoStopsIsOfferedTheNpcAndTheMonstersSkill) {
     EXPECT_FALSE(offered());
     Me().TryStartMoveTo(Cells(8, 0), 0);
     WaitUntilIdle();
+    Step();
     EXPECT_THAT(TextOf(Ui().nearNpcShow), testing::HasSubstr(name));
     EXPECT_EQ(SkillPanel::Current()->operateSkill->skillId(), 1000201);
     Me().TryStartMoveTo(kStart, 0);
     EXPECT_FALSE(offered());
+
+    WaitUntilIdle();
+    SpawnMonster(kElder, kStart);
+    Step(2);
+    EXPECT_TRUE(offered()) << "one who appears beside a player who stands";
 }
 
 TEST_F(AutoTravelTest, EachTreasureHuntUsesItsMapOnceAtItsPoint) {
