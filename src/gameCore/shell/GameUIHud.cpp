@@ -248,7 +248,8 @@ void GameUI::ChangeScore(float start, float target) {
 }
 
 void GameUI::RefreshShowBagFull() {
-    ShowPart(bagFullShow, DataCache::Instance().GetCurrentItemsContainerSpace(Constants::EICT_Bag) == 0);
+    const auto [empty, total] = DataCache::Instance().GetItemsContainerSpaceInfo(Constants::EICT_Bag);
+    ShowPart(bagFullShow, total > 0 && empty == 0);
 }
 
 void GameUI::ShowUseItemRemind(const std::shared_ptr<GameItemGrid>& grid) {

@@ -121,6 +121,9 @@ TEST_F(ItemRegionTest, GainsShowUnlessUnpackedAndAFullBagIsMarked) {
     EXPECT_FALSE(Sees(Ui().bagFullShow));
     Cache().AddNewItem(Item(5, kHerb, 3));
     EXPECT_TRUE(Sees(Ui().bagFullShow));
+    Cache().ChangeItemPosition(NET_SIS_item_position_change_extend{
+        .eConTypeSrc1 = EICT_Bag, .eConTypeDst1 = EICT_RoleWare, .n16PosDst1 = 1, .n64Serial1 = 5, .n16Num1 = 1});
+    EXPECT_FALSE(Sees(Ui().bagFullShow));
 }
 
 TEST_F(ItemRegionTest, WearSetsTheRepairCostAndTheRedDot) {

@@ -35,6 +35,10 @@ void Resize(std::optional<ItemContainer>& slots, int32_t conType, int32_t size) 
     }
 }
 
+void RefreshBagFull(int32_t changedContainer) {
+    if (const auto ui = GameUI::Instance(); ui && changedContainer == Constants::EICT_Bag) ui->RefreshShowBagFull();
+}
+
 }  // namespace
 
 // Queries
@@ -154,7 +158,7 @@ void ItemRegion::InitPlayerRoleItemsData(const NET_SIS_get_role_init_state_item&
         if (const auto grid = InitialGrid(equip.sItem)) grid->Init(equip);
     }
     itemListeners.Notify(&ItemListener::OnItemsDataInited);
-    if (const auto ui = GameUI::Instance()) ui->RefreshShowBagFull();
+    RefreshBagFull(Constants::EICT_Bag);
     UpdateAllEquipRepairRedPoint();
 }
 
@@ -220,6 +224,7 @@ void ItemRegion::ChangeItemContainerCapacity(int32_t conType, int32_t containerS
     if (slots && std::ssize(*slots) == containerSize) return;
     Resize(slots, conType, containerSize);
     itemListeners.Notify(&ItemListener::OnItemContainerUpdated, conType);
+    RefreshBagFull(conType);
 }
 
 // Notices
@@ -231,6 +236,7 @@ void ItemRegion::OnBagWeightChanged() {
 void ItemRegion::OnItemChanged(const GameItemGrid& grid) {
     if (grid.container == Constants::EICT_Equip) DataCache::Instance().SyncPetEquips(grid.gridIndex);
     itemListeners.Notify(&ItemListener::OnItemChanged, int32_t{grid.container}, int32_t{grid.gridIndex});
+    RefreshBagFull(grid.container);
 }
 
 }  // namespace tyrsk

@@ -22,9 +22,7 @@ namespace tyrsk {
 
 namespace {
 
-/// After the listeners: the bag's badge and the hot-fix module.
 void ReportCount(const char* hotFixMethod, int32_t conType, int64_t itemId, int32_t itemTmplId, int32_t itemNum) {
-    if (const auto ui = GameUI::Instance(); ui && conType == Constants::EICT_Bag) ui->RefreshShowBagFull();
     if (const auto hotFix = HotFix::Current())
         hotFix->InvokeMainMethod(hotFixMethod, conType, itemId, itemTmplId, itemNum);
 }
