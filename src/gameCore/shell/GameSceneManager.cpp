@@ -20,6 +20,7 @@
 #include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/sdk/SDKImpl.h"
+#include "gameCore/social/chat/ActorMsgPopMgr.h"
 #include "gameCore/ui/AppGUI.h"
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/FadeLoadingView.h"
@@ -187,6 +188,7 @@ void GameSceneManager::OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChan
     try {
         if (isFirstScene || curSceneType != nxtChangeSceneData.byCrossType) TryGetRoleInitState();
         if (SceneStallInfoPanel* signs = SceneStallInfoPanel::Instance()) signs->Clear();
+        if (ActorMsgPopMgr* bubbles = ActorMsgPopMgr::Instance()) bubbles->Clear();
         if (BattleNumManager* numbers = BattleNumManager::Instance()) numbers->Clear();
         if (const auto hotFix = HotFix::Current()) {
             hotFix->InvokeMainMethod("OnBeforeGameSceneLoad", nxtChangeSceneData.dwMapID, isFirstScene,

@@ -33,6 +33,17 @@ int32_t NewSpouse(const marry::NET_SIS_propose_reply_to_both& msg) {
     return IsPlayerRole(msg.dwSrcRoleID) ? msg.dwDesRoleID : IsPlayerRole(msg.dwDesRoleID) ? msg.dwSrcRoleID : 0;
 }
 
+/// In the record and over the head. The spouse 0 is none.
+void SetSpouse(int32_t roleId, int32_t spouseId) {
+    Cache().UpdateSpouse(roleId, spouseId);
+    if (GameScene* scene = GameScene::Current()) scene->OnActorSpouseIdChanged(roleId, spouseId);
+}
+
+void Marry(int32_t one, int32_t other) {
+    SetSpouse(one, other);
+    SetSpouse(other, one);
+}
+
 }  // namespace
 
 // The player's marriage
@@ -43,24 +54,16 @@ ROUTE(marry::NET_SIS_propose_to_both) {
 
 ROUTE(marry::NET_SIS_propose_reply_to_both) {
     if (Refused("E_Social", msg.dw_error_code)) return;
-    Cache().UpdatePlayerRoleAttData(msg);
+    Marry(msg.dwSrcRoleID, msg.dwDesRoleID);
     if (const std::string* name = DataPool::Instance().TryGetRoleName(NewSpouse(msg)))
         ShowRecord(StringConfig::GetFormatValue("E_Marry_6", *name));
-    GameScene* scene = GameScene::Current();
-    if (!scene) return;
-    scene->OnActorSpouseIdChanged(msg.dwDesRoleID, msg.dwSrcRoleID);
-    scene->OnActorSpouseIdChanged(msg.dwSrcRoleID, msg.dwDesRoleID);
 }
 
 ROUTE(marry::NET_SIS_remote_role_divorce) {
     if (Refused("E_Social", msg.dw_error_code)) return;
     Cache().UpdatePlayerRoleAttData(msg);
-    if (GameScene* scene = GameScene::Current()) {
-        scene->OnActorSpouseIdChanged(msg.desc_dw_role_id, 0);
-        scene->OnActorSpouseIdChanged(msg.src_dw_role_id, 0);
-    }
-    Cache().UpdateSpouse(msg.src_dw_role_id, 0);
-    Cache().UpdateSpouse(msg.desc_dw_role_id, 0);
+    SetSpouse(msg.src_dw_role_id, 0);
+    SetSpouse(msg.desc_dw_role_id, 0);
     auto role = Cache().GetRoleData(msg.desc_dw_role_id);
     if (!role) role = Cache().GetRoleData(msg.src_dw_role_id);
     if (role) Tip::Show(role->szName.Text() + "与道侣和离了...");
@@ -73,7 +76,7 @@ ROUTE(marry::S2C_AssignMarry) {
 }
 
 ROUTE(marry::S2C_MarrySelectRole) {
-    if (RefusedAboveZero("E_Social", msg.nError)) return;
+    if (RefusedAboveZero("E_Social", msg.nError)) return Cache().OnMarryRoleRefused();
     if (msg.dwRoleId != 0 && Cache().GetOtherRoleData(msg.dwRoleId)) Cache().SetMarryOtherRole(msg.dwRoleId);
 }
 
@@ -86,10 +89,7 @@ ROUTE(marry::S2C_MarrySelectConfirm) {
 
 ROUTE(marry::S2C_MarryResult) {
     const bool married = !RefusedAboveZero("E_Social", msg.error);
-    if (married) {
-        Cache().UpdateSpouse(msg.dwManId, msg.dwWomanId);
-        Cache().UpdateSpouse(msg.dwWomanId, msg.dwManId);
-    }
+    if (married) Marry(msg.dwManId, msg.dwWomanId);
     Cache().MarryResultHandler(married);
 }
 

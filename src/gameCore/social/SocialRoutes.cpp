@@ -14,6 +14,11 @@
 namespace tyrsk::routes {
 namespace {
 
+/// An announcement only names its role, whom the player may have blocked.
+bool IsFromBlocked(const NET_SIS_role_char& line) {
+    return !IsOfficialChannel(line.byChannel) && Cache().FindBlackIndex(line.dwSrcRoleID) >= 0;
+}
+
 void SetOnline(int32_t roleId, bool online) {
     Cache().TrySetFriendOnline(roleId, online);
     Cache().TrySetMentorOnline(roleId, online);
@@ -27,7 +32,7 @@ void SetOnline(int32_t roleId, bool online) {
 
 ROUTE(NET_SIS_role_char) {
     const auto ui = GameUI::Instance();
-    if (!ui || Refused("E_RoleChat", msg.dw_error_code)) return;
+    if (!ui || Refused("E_RoleChat", msg.dw_error_code) || IsFromBlocked(msg)) return;
     if (ui->mSimpleChatView) ui->mSimpleChatView->AddChatItem(msg);
     ActorMsgPopMgr* bubbles = ActorMsgPopMgr::Instance();
     if (bubbles && msg.byChannel == Constants::ESCC_Common) bubbles->InstMsgPop(msg.dwSrcRoleID, msg);
@@ -120,6 +125,7 @@ ROUTE(social::NET_S2C_SyncBrotherMemberList) {
 }
 ROUTE(social::NET_S2C_RoleBrotherInfo) {
     Cache().UpdatePlayerRoleAttData(msg);
+    Cache().OnBrotherListUpdated();
 }
 
 }  // namespace tyrsk::routes

@@ -12,20 +12,32 @@
 #include "gameProtocal/tyrsk/team/TeamList.h"
 
 namespace tyrsk::routes {
+namespace {
+
+void SetTeam(const team::NET_SIS_team_leader_set& team) {
+    const int32_t oldTeamId = Cache().playerTeamId();
+    Cache().UpdatePlayerTeamData(team);
+    GameScene* scene = GameScene::Current();
+    if (!scene) return;
+    if (scene->playerActor) scene->playerActor->RemoteSync(team);
+    if (CEntity::IsSomeone(oldTeamId)) scene->OnPlayerActorLeaveTeam(oldTeamId);
+    if (CEntity::IsSomeone(team.dwTeamID)) scene->OnPlayerActorJoinTeam(team.dwTeamID);
+    Cache().UpdateOtherTeamMember();
+}
+
+void RemoveMember(int32_t roleId) {
+    if (IsPlayerRole(roleId)) return SetTeam({});  // the others are a team without the player now
+    Cache().RemoveTeamMember(roleId);
+    Cache().ShowOtherLeaveTeam(roleId);
+    if (CEntity* unit = GameScene::FindUnit(roleId)) unit->ChangeTeamId(0);
+}
+
+}  // namespace
 
 // Members
 
 ROUTE(team::NET_SIS_team_leader_set) {
-    const int32_t oldTeamId = Cache().playerTeamId();
-    Cache().UpdatePlayerTeamData(msg);
-    // Whoever has joined a team can accept no other invitation.
-    const auto ui = GameUI::Instance();
-    if (ui && oldTeamId == 0 && msg.dwTeamID != 0) ui->GetConfirmBox<TeamInviteView>()->OnClearClicked();
-    GameScene* scene = GameScene::Current();
-    if (!scene) return;
-    if (scene->playerActor) scene->playerActor->RemoteSync(msg);
-    if (CEntity::IsSomeone(oldTeamId)) scene->OnPlayerActorLeaveTeam(oldTeamId);
-    if (CEntity::IsSomeone(msg.dwTeamID)) scene->OnPlayerActorJoinTeam(msg.dwTeamID);
+    SetTeam(msg);
 }
 
 ROUTE(team::NET_SIS_change_leader) {
@@ -42,22 +54,12 @@ ROUTE(team::NET_SIS_member_online) {
 }
 
 ROUTE(team::NET_SIS_kick_member) {
-    if (Refused("E_Team", msg.dw_error_code)) return;
-    Cache().RemoveTeamMember(msg.dwDestRoleID);
-    Cache().ShowOtherLeaveTeam(msg.dwDestRoleID);
-    if (CEntity* unit = GameScene::FindUnit(msg.dwDestRoleID)) unit->ChangeTeamId(0);
+    if (!Refused("E_Team", msg.dw_error_code)) RemoveMember(msg.dwDestRoleID);
 }
 
 ROUTE(team::NET_SIS_leave_team) {
-    if (!Refused("E_Team", msg.dw_error_code)) {
-        if (msg.bLeaveLine) {
-            Cache().OnTeamMemberOffline(msg.dw_role_id);
-        } else {
-            Cache().RemoveTeamMember(msg.dw_role_id);
-            Cache().ShowOtherKickedFromTeam(msg.dw_role_id);
-            if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->ChangeTeamId(0);
-        }
-    }
+    if (!Refused("E_Team", msg.dw_error_code))
+        msg.bLeaveLine ? Cache().OnTeamMemberOffline(msg.dw_role_id) : RemoveMember(msg.dw_role_id);
     Cache().UpdateOtherTeamMember();
 }
 

@@ -74,7 +74,7 @@ TEST_F(RoleRegionTest, EachWeightIsAnnouncedOnlyWhenItChanges) {
 TEST_F(RoleRegionTest, OnlyThePlayersOwnDivorceCounts) {
     StringConfig::SetValue("E_Marry_2", "{0}离你而去");
     DataPool::Instance().SetRoleName(20, "云裳");
-    Cache().UpdatePlayerRoleAttData(marry::NET_SIS_propose_reply_to_both{20, kPlayerId});
+    Cache().UpdateSpouse(kPlayerId, 20);
     Cache().UpdatePlayerRoleAttData(marry::NET_SIS_remote_role_divorce{0, 21, 22});
     EXPECT_EQ(Cache().SpouseId(), 20);
     Cache().UpdatePlayerRoleAttData(marry::NET_SIS_remote_role_divorce{0, 20, kPlayerId});

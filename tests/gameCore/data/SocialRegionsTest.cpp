@@ -84,8 +84,9 @@ TEST_F(SocialRegionsTest, KeepsTheListsUntilTheyAreCleared) {
 
     for (const uint8_t level : {1, 2})
         cache.UpdateMentors(master::NET_SIS_new_prentice{{.dw_role_id = 8, .byLevel = level}});
+    EXPECT_EQ(cache.PlayerMentorList()->back().byLevel, 2);
     cache.UpdateMentors(master::NET_SIS_prentice_graduate{8});
-    EXPECT_EQ(cache.PlayerMentorList()->back().byLevel, 1);
+    EXPECT_TRUE(cache.PlayerMentorList()->empty());
 
     EXPECT_FALSE(cache.UpdateRoleTitle(title::NET_SIS_net_titles{5}));
     cache.InitPlayerRoleTitleList({});

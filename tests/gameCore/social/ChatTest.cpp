@@ -18,7 +18,9 @@
 #include "gameCore/ui/PooledNameLabel.h"
 #include "gameProtocal/tyrsk/Money.h"
 #include "gameProtocal/tyrsk/UnitState.h"
+#include "gameProtocal/tyrsk/social/Relations.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
+#include "gameProtocal/tyrsk/team/Membership.h"
 
 namespace tyrsk {
 namespace {
@@ -82,8 +84,21 @@ TEST_F(Chatting, LinesWaitForTheirNameAndThoseOfNoChannelAreDropped) {
     EXPECT_THAT(LinesOf("ChatView"), IsEmpty());
     Name(kStranger, "路人");
     Name(kStranger, "路人");
-    EXPECT_THAT(LinesOf("ChatView"), ElementsAre("二", "一"));
-    EXPECT_THAT(LinesOf("chatStrip"), ElementsAre("二", "一"));
+    EXPECT_THAT(LinesOf("ChatView"), ElementsAre("一", "二"));
+    EXPECT_THAT(LinesOf("chatStrip"), ElementsAre("一", "二"));
+}
+
+TEST_F(Chatting, ABlockedRoleIsNotHeardOnlyHeardOf) {
+    SpawnRole(kSu, kStart + Vec3(2, 0, 0));
+    FinishLoading();
+    Receive(social::NET_SIS_move_to_black_list{.dwDestRoleID = kSu});
+    for (const uint8_t channel : {ESCC_Common, ESCC_Secret, ESCC_World}) Hear(channel, kSu, "吵");
+    Hear(ESCC_System, kSu, "她突破了");
+    EXPECT_THAT(LinesOf("ChatView"), ElementsAre("她突破了"));
+    EXPECT_EQ(TextOf("bubbles"), "");
+    Receive(social::NET_SIS_delete_black_list{kSu});
+    Hear(ESCC_Common, kSu, "好");
+    EXPECT_EQ(TextOf("bubbles"), "好");
 }
 
 TEST_F(Chatting, AFloodFillsNoListWithoutBound) {
@@ -105,6 +120,11 @@ TEST_F(Chatting, ScrollingUpStopsTheListFromFollowing) {
     Hear(ESCC_System, 0, "新");
     EXPECT_TRUE(Sees("已锁定滚动"));
     EXPECT_FALSE(Sees("ChatView/新"));
+
+    const float height = PointOf("ChatView/40").y;
+    for (int i = 0; i < ChatListPanel::kMostLines; ++i) Receive(Line(ESCC_System, 0, "多"));
+    Step();
+    EXPECT_NEAR(PointOf("ChatView/40").y, height, 1);
     Click("pages/个人");
     EXPECT_FALSE(Sees("已锁定滚动"));
 }
@@ -250,6 +270,9 @@ TEST_F(Chatting, FollowsOnlyLinksThatMakeSense) {
     Click("确定");
     ClickOnLink("team", "队");
     Click("确定");
+    Receive(team::NET_SIS_team_leader_set{1, {kPlayerId}});
+    ClickOnLink("team", "二队");
+    EXPECT_EQ(Toast(), Text("E_Client_309"));
     EXPECT_THAT(Sent<team::NET_SIC_invite_join_team>(),
                 ElementsAre(Field(&team::NET_SIC_invite_join_team::dwDestRoleID, kSu)));
     ClickOnLink("openui: SceneMapView:a/b", "图");

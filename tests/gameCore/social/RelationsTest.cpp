@@ -52,6 +52,11 @@ TEST_F(Relations, RowsFollowWhoIsOnlineAndABrotherCountsOnlyAsAFriend) {
     EXPECT_FALSE(IsGrey("大姐"));
     EXPECT_TRUE(IsGrey("三弟"));
     EXPECT_THAT(TextOf("brothers"), ContainsRegex("结拜人数:3.*结拜总义气值:325"));
+    Receive(social::NET_S2C_RoleBrotherInfo{6});
+    Receive(social::NET_SIS_logout_to_relation{kOther});
+    Step();
+    EXPECT_TRUE(IsGrey("大姐"));
+    EXPECT_THAT(TextOf("brothers"), HasSubstr("结拜总义气值:326"));
 }
 
 TEST_F(Relations, TheCouplePageShowsTodaysSpouseAndUnknownCodesShowNothing) {
@@ -62,13 +67,13 @@ TEST_F(Relations, TheCouplePageShowsTodaysSpouseAndUnknownCodesShowNothing) {
     EXPECT_EQ(Get<Label>("mentors/roleRel")->Text(), "");
     TurnTo("道侣");
     for (const auto& [spouse, word] : {std::pair{kOther, "老婆"}, {kOther + 1, ""}}) {
-        Key(KeyCode::Escape);
-        FinishLoading();
-        Cache().UpdateSpouse(kPlayerId, spouse);
-        OpenView("SocialView");
+        Receive(marry::NET_SIS_propose_reply_to_both{spouse, kPlayerId});
+        Step();
         EXPECT_TRUE(Sees(std::string("couple/") + kNames[spouse - kOther]));
         EXPECT_EQ(Get<Label>("couple/roleRel")->Text(), word);
     }
+    Receive(marry::NET_SIS_remote_role_divorce{0, kPlayerId, kOther + 1});
+    WaitFor("还没有道侣，去青云村找红娘吧");
 }
 
 TEST_F(Relations, AFoeStaysWhenItsRemovalFails) {
@@ -178,6 +183,15 @@ TEST_F(ArrangedMarriage, EveryWayOfClosingRefusesButAnEndByTheServerDoesNot) {
     FinishLoading();
     EXPECT_FALSE(Sees("MarrieView"));
     EXPECT_THAT(Sent<marry::C2S_MarrySelectConfirm>(), ElementsAre(FieldsAre(false), FieldsAre(false)));
+}
+
+TEST_F(ArrangedMarriage, ARefusedDiscipleIsNotShownAsChosen) {
+    Add(kGroom, 1);
+    Open("2");
+    Choose("btnLeftSelect", kGroom);
+    WaitFor("等待对方选择弟子...");
+    Receive(marry::S2C_MarrySelectRole{9});
+    WaitFor("请选择弟子...");
 }
 
 TEST_F(ArrangedMarriage, AnOfferWithdrawnBeforeTheWindowOpensIsNotShown) {

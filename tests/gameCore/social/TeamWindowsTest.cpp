@@ -1,12 +1,15 @@
 #include <gmock/gmock.h>
 
 #include "Zevrin.CoreModule/CodingHelper.h"
+#include "engine/text/WorldText.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
+#include "gameCore/data/ActorAttrType.h"
+#include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameProtocal/tyrsk/Chat.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
@@ -24,24 +27,24 @@ protected:
         const int32_t lapses = ServerTime::GetServFormatTime(ServerTime::Instance().GetUtcTime().AddSeconds(lapsesIn));
         Receive(team::NET_SIS_apply_data{{.dw_role_id = roleId, .dw_time = lapses, .nLevel = level}});
     }
-    void CloseTopView() {
-        Key(KeyCode::Escape);
-        FinishLoading();
-    }
 };
 
-TEST_F(TeamWindows, AnOpenCardAndItsRowFollowTheMember) {
+TEST_F(TeamWindows, OpenCardsAndRowsFollowTheirMembers) {
     LeadTeamOf(3);
     OpenView("TeamView");
     Receive(NET_SIS_change_role_level{.dw_role_id = kOther, .nLevel = 25});
     Receive(team::NET_SIS_leave_team{.bLeaveLine = true, .dw_role_id = kOther});
+    auto member = Member(kOther + 1);
+    member.nLevel = 25;
+    Receive(member);
+    Receive(NET_SIS_single_role_att_change{kPlayerId, int32_t(ActorAttrType::HP), 37});
     Step();
-    EXPECT_TRUE(Sees("card2/离线") && Sees("card2/金丹五层"));
-    EXPECT_TRUE(Sees("TeamSidePanel/离线") && Sees("TeamSidePanel/Lv.25"));
+    EXPECT_TRUE(Sees("card2/离线") && Sees("card2/金丹五层") && Sees("TeamSidePanel/离线"));
+    EXPECT_TRUE(Sees("card3/金丹五层") && Sees("TeamSidePanel/Lv.25"));
+    EXPECT_TRUE(Sees("TeamSidePanel/37/100"));
 
-    CloseTopView();
     Receive(team::NET_SIS_kick_member{kOther + 1});
-    OpenView("TeamView");
+    Step();
     EXPECT_EQ(TextOf("card3"), "邀请队友");
     EXPECT_TRUE(Sees("队伍人数(2/10)"));
 }
@@ -60,8 +63,32 @@ TEST_F(TeamWindows, EscapeClosesWhatLiesOnTopOfTheWindowFirst) {
         EXPECT_TRUE(!Sees(onTop) && Sees("TeamView")) << onTop;
     }
     EXPECT_TRUE(Sent<team::NET_SIC_leave_team>().empty());
-    CloseTopView();
+    Key(KeyCode::Escape);
+    FinishLoading();
     EXPECT_FALSE(Sees("TeamView"));
+}
+
+TEST_F(TeamWindows, APlayerWhoIsOutKeepsNothingOfTheTeam) {
+    const CEntity& mate = SpawnRole(kOther, kStart + Vec3(2, 0, 0));
+    const auto isMarked = [&] { return mate.headInfo->mText->Text().find("<sprite=0>") != std::string::npos; };
+    for (const bool kicked : {true, false}) {
+        LeadTeamOf(3);
+        Apply(kOther + 2, 1);
+        EXPECT_TRUE(isMarked() && Sees("btnNotifyTeamAccept"));
+        kicked ? Receive(team::NET_SIS_kick_member{kPlayerId})
+               : Receive(team::NET_SIS_leave_team{.dw_role_id = kPlayerId});
+        Step(2);
+        EXPECT_EQ(Cache().TeamMemberCount(), 0);
+        EXPECT_TRUE(Sees("TeamSidePanel/创建队伍"));
+        EXPECT_FALSE(isMarked() || Sees("btnNotifyTeamAccept"));
+    }
+}
+
+TEST_F(TeamWindows, AnInvitationEndsWithAnotherTeam) {
+    Receive(team::NET_SIS_invite_join_team{.dwLeaderID = kOther});
+    EXPECT_TRUE(Sees("btnNotifyTeamAccept"));
+    LeadTeamOf(2);
+    EXPECT_FALSE(Sees("btnNotifyTeamAccept"));
 }
 
 TEST_F(TeamWindows, CardsAndRowsFillInWhenTheRecordAndTheNameCome) {
@@ -113,7 +140,7 @@ TEST_F(TeamWindows, ApplicationsLapseAreWithdrawnAndGiveWayToInvitations) {
     Apply(kOther + 1, 3);
     Receive(team::NET_S2C_delete_apply_data{kOther + 1});
     Click("btnNotifyTeamAccept");
-    Step();
+    Advance(1);
     EXPECT_EQ(TextOf("TeamAcceptView/items"), "石青山|2|拒绝|同意");
 
     Receive(team::NET_SIS_invite_join_team{.dwLeaderID = kOther, .dwTeamMenRoleID = kOther + 2});

@@ -50,22 +50,16 @@ team::NET_SIS_role_state_to_team StateOf(Role& member) {
             .nAppearance = member.record.nAppearance};
 }
 
-/// A record marks its unit with the team that the client is in, and redraws nothing: hence the list before and after.
 void SendTeam(const Team& team, const Role& to) {
     team::NET_SIS_team_leader_set list{team.id};
     for (const Role* member : team.members) list.dwRoleID.push_back(member->Id());
     to.Send(list);
     for (Role* member : team.members) to.Send(StateOf(*member));
-    to.Send(list);
 }
 
-/// Those of one role, or with null all.
-void WithdrawApplications(Team& team, const Role* of = nullptr) {
-    std::erase_if(team.applicants, [&](const Role* applicant) {
-        if (of && applicant != of) return false;
-        team.Leader().Send(team::NET_S2C_delete_apply_data{applicant->Id()});
-        return true;
-    });
+void WithdrawApplications(Team& team, const Role& applicant) {
+    for (auto left = std::erase(team.applicants, &applicant); left > 0; --left)
+        team.Leader().Send(team::NET_S2C_delete_apply_data{applicant.Id()});
 }
 
 void RaiseForAll(std::vector<Role*> members) {
@@ -133,7 +127,7 @@ Team& FoundTeam(Role& leader) {
 void JoinTeam(Team& team, Role& role) {
     team.members.push_back(&role);
     role.teamId = team.id;
-    for (Team* other : AllTeams()) WithdrawApplications(*other, &role);
+    for (Team* other : AllTeams()) WithdrawApplications(*other, role);
     TellTeam(team, StateOf(role), &role);
     SendTeam(team, role);
     Raise(TeamChanged{role});
@@ -143,13 +137,12 @@ void LeaveTeam(Role& role, bool kicked) {
     Team* team = TeamOf(role);
     if (!team) return;
     const bool led = &team->Leader() == &role;
-    if (led) WithdrawApplications(*team);
+    if (led) team->applicants.clear();
     if (kicked) {
         TellTeam(*team, team::NET_SIS_kick_member{role.Id()});
     } else {
         TellTeam(*team, team::NET_SIS_leave_team{.dw_role_id = role.Id()});
     }
-    role.Send(team::NET_SIS_team_leader_set{});
     std::erase(team->members, &role);
     role.teamId = 0;
 
@@ -164,7 +157,7 @@ void LeaveTeam(Role& role, bool kicked) {
 }
 
 void HandOver(Team& team, Role& member) {
-    WithdrawApplications(team);
+    team.applicants.clear();
     TellTeam(team, team::NET_SIS_change_leader{team.Leader().Id(), member.Id()});
     std::iter_swap(team.members.begin(), std::ranges::find(team.members, &member));
     RaiseForAll(team.members);

@@ -21,6 +21,8 @@ public:
     class BrotherListener {
     public:
         virtual void OnBrotherListDataInited() {}
+        /// The player's own values.
+        virtual void OnBrotherListUpdated() {}
 
     protected:
         ~BrotherListener() = default;
@@ -41,6 +43,7 @@ public:
     void TryRequestPlayerBrotherList();
     void RequestRefreshPlayerBrotherList();
     void InitPlayerBrotherList(const social::NET_S2C_SyncBrotherMemberList& data);
+    void OnBrotherListUpdated() { BrotherListeners.Notify(&BrotherListener::OnBrotherListUpdated); }
     void ClearBrotherList() { _playerBrotherList.reset(); }
 
 private:

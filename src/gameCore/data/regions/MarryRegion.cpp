@@ -7,6 +7,10 @@ void MarryRegion::SetMarryOtherRole(int32_t roleId) {
     marryDataListeners.NotifyInOrder(&MarryDataListener::OtherRoleChange, roleId);
 }
 
+void MarryRegion::OnMarryRoleRefused() {
+    marryDataListeners.NotifyInOrder(&MarryDataListener::OwnRoleRefused);
+}
+
 void MarryRegion::UpdateMarryOtherConfirmInfo(int32_t roleId, bool confirm) {
     marryDataListeners.NotifyInOrder(&MarryDataListener::OtherConfirmChange, roleId, confirm);
 }

@@ -14,6 +14,8 @@ public:
     class MarryDataListener {
     public:
         virtual void OtherRoleChange(int32_t /*roleID*/) {}
+        /// The disciple whom the player has chosen may not marry.
+        virtual void OwnRoleRefused() {}
         virtual void OtherConfirmChange(int32_t /*dwRoleId*/, bool /*confirm*/) {}
         virtual void MarryResultHandler(bool /*result*/) {}
 
@@ -28,7 +30,8 @@ public:
     int32_t MarryOherRoleID() const { return marryOtherRoleID; }
 
     void SetMarryOtherRole(int32_t roleId);
-    /// These two only tell the listeners.
+    /// These three only tell the listeners.
+    void OnMarryRoleRefused();
     void UpdateMarryOtherConfirmInfo(int32_t roleId, bool confirm);
     void MarryResultHandler(bool result);
     void ClearMarryCaches() { marryOtherRoleID = 0; }

@@ -21,7 +21,13 @@ void MentorRegion::TryRequestPlayerMentorList() {
 }
 
 void MentorRegion::UpdateMentors(const master::NET_SIS_new_prentice& data) {
-    Ensure(_playerMentorList).push_back(data.stMember);
+    auto& mentors = Ensure(_playerMentorList);
+    const int index = FindMentorIndex(data.stMember.dw_role_id);
+    if (index < 0) {
+        mentors.push_back(data.stMember);
+    } else {
+        mentors[index] = data.stMember;  // a whole list sent just before may name it already
+    }
     mentorListeners.Notify(&MentorListener::OnMentorListUpdated);
 }
 

@@ -252,7 +252,7 @@ void RoleRegion::UpdateRoleBaseData(int32_t dwRoleId, int32_t nType, int32_t nVa
 
 void RoleRegion::AddChild(int32_t dwId, int32_t dwChildId) {
     const auto role = GetRoleData(dwId);
-    if (!role) return;
+    if (!role || std::ranges::count(role->childs, dwChildId) > 0) return;
     role->childs.push_back(dwChildId);
     StoreRole(role);
 }

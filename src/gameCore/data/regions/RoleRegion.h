@@ -41,7 +41,6 @@ struct NET_S2C_hero_change_name;
 }
 
 namespace marry {
-struct NET_SIS_propose_reply_to_both;
 struct NET_SIS_remote_role_divorce;
 }  // namespace marry
 
@@ -187,7 +186,6 @@ public:
     void UpdatePlayerRoleAttData(const NET_SIS_avatar_equip& data);
     void UpdatePlayerRoleAttData(const NET_SIS_remote_role_guild_info_change& data);
     void UpdatePlayerRoleAttData(const NET_SIS_get_world_level& data);
-    void UpdatePlayerRoleAttData(const marry::NET_SIS_propose_reply_to_both& data);
     void UpdatePlayerRoleAttData(const marry::NET_SIS_remote_role_divorce& data);
     void UpdatePlayerRoleAttData(const social::NET_S2C_RoleBrotherInfo& data);
     void UpdatePlayerRoleAttData(const NET_SIS_Team_Equip_Info& data);

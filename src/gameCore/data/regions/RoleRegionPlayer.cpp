@@ -153,14 +153,6 @@ void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_get_world_level& data) {
     _playerRoleAttData->nWorldLevel = data.nLevel;
 }
 
-void RoleRegion::UpdatePlayerRoleAttData(const marry::NET_SIS_propose_reply_to_both& data) {
-    if (!_playerRoleAttData) return;
-    if (playerRoleId() == data.dwSrcRoleID)
-        _playerBaseRoleData->dwSpouseID = data.dwDesRoleID;
-    else if (playerRoleId() == data.dwDesRoleID)
-        _playerBaseRoleData->dwSpouseID = data.dwSrcRoleID;
-}
-
 void RoleRegion::UpdatePlayerRoleAttData(const marry::NET_SIS_remote_role_divorce& data) {
     if (!_playerRoleAttData) return;
     const bool asked = playerRoleId() == data.src_dw_role_id;

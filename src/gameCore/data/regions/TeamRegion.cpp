@@ -91,8 +91,8 @@ void TeamRegion::SetTeamMembers(std::span<const int32_t> ids) {
 
 void TeamRegion::OnRemoteUpdateTeamMember(const team::NET_SIS_role_state_to_team& data) {
     TeamMembersDetail[data.dw_role_id] = std::make_shared<team::NET_SIS_role_state_to_team>(data);
-    if (FindTeamMemberIndex(data.dw_role_id) < 0 && !AddTeamMember(data.dw_role_id))
-        Logger::Warn("AddTeamMember failed!");
+    if (FindTeamMemberIndex(data.dw_role_id) >= 0) return OnTeamMemberChanged();
+    if (!AddTeamMember(data.dw_role_id)) Logger::Warn("AddTeamMember failed!");
 }
 
 bool TeamRegion::AddTeamMember(int32_t roleId) {
@@ -127,22 +127,22 @@ void TeamRegion::SetTeamMemberOnline(int32_t roleId, bool online) {
 }
 
 void TeamRegion::UpdateTeamDataBySingleRoleStatusChange(int32_t roleId, int32_t attType, int32_t attValue) {
-    if (const auto* detail = TeamMembersDetail.Find(roleId)) {
-        team::NET_SIS_role_state_to_team& member = **detail;
-        switch (attType) {
-            case Constants::ERRA_MaxHP: member.nMaxHP = attValue; break;
-            case Constants::ERRA_HP: member.nHP = attValue; break;
-            case Constants::ERRA_MaxMP: member.nMaxMP = attValue; break;
-            case Constants::ERRA_MP: member.nMP = attValue; break;
-            default: break;
-        }
+    const auto* detail = TeamMembersDetail.Find(roleId);
+    if (!detail) return;
+    team::NET_SIS_role_state_to_team& member = **detail;
+    switch (attType) {
+        case Constants::ERRA_MaxHP: member.nMaxHP = attValue; break;
+        case Constants::ERRA_HP: member.nHP = attValue; break;
+        case Constants::ERRA_MaxMP: member.nMaxMP = attValue; break;
+        case Constants::ERRA_MP: member.nMP = attValue; break;
+        default: return;
     }
     OnTeamMemberChanged();
 }
 
 void TeamRegion::UpdateOtherTeamMember() {
-    for (const auto& [roleId, detail] : TeamMembersDetail) {
-        if (std::ranges::count(_teamMembers, roleId) > 0) Raise(TeammateListed{roleId});
+    for (const int32_t roleId : _teamMembers) {
+        if (roleId != 0) Raise(TeammateListed{roleId});
     }
 }
 

@@ -51,7 +51,7 @@ public:
     void RemoveTeamMember(int32_t roleId);
     void OnTeamMemberOffline(int32_t roleId) { SetTeamMemberOnline(roleId, false); }
     void OnTeamMemberOnline(int32_t roleId) { SetTeamMemberOnline(roleId, true); }
-    /// `attType` is an ERRA_ code. The listeners hear of any unit, member or not.
+    /// `attType` is an ERRA_ code. Nothing for a role that has never been a member.
     void UpdateTeamDataBySingleRoleStatusChange(int32_t roleId, int32_t attType, int32_t attValue);
     /// Gives the members' units the team mark of the player's.
     void UpdateOtherTeamMember();
@@ -59,7 +59,6 @@ public:
 
     void ShowOtherJoinTeam(int32_t roleId) const;
     void ShowOtherLeaveTeam(int32_t roleId) const;
-    void ShowOtherKickedFromTeam(int32_t roleId) const { ShowOtherLeaveTeam(roleId); }
     void ShowTeamLeaderChange() const;
 
     /// The last state of everyone who has been a member.

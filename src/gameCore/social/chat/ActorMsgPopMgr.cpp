@@ -47,4 +47,8 @@ void ActorMsgPopMgr::ReleaseMsgPop(int32_t roleID) {
     if (entry && entry.mapped()) entry.mapped()->GetNode()->Destroy();
 }
 
+void ActorMsgPopMgr::Clear() {
+    while (!msgPops.empty()) ReleaseMsgPop(msgPops.begin()->first);
+}
+
 }  // namespace tyrsk

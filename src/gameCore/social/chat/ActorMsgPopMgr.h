@@ -25,6 +25,8 @@ public:
     /// The speaker's group. Null when the speaker is not on the map, or the groups' layout has not loaded yet.
     ActorMsgPop* InstMsgPop(int32_t roleID, const NET_SIS_role_char& data);
     void ReleaseMsgPop(int32_t roleID);
+    /// The speakers stay behind on the old map.
+    void Clear();
 
 private:
     DECLARED(ActorMsgPopMgr);

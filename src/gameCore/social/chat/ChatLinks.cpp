@@ -24,6 +24,7 @@
 #include "gameCore/ui/LoadByName.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
@@ -79,6 +80,8 @@ void OpenLinkedView(std::string_view nameAndParam) {
 
 void AskToJoinTeam(const ChatMsg& line) {
     if (line.IsFromPlayer()) return;
+    // For a member the request would invite the sender instead.
+    if (DataCache::Instance().playerTeamId() != 0) return Tip::Show(StringConfig::GetValue("E_Client_309"));
     AskToConfirm(Format("你确定要申请加入{0}的队伍吗?", line.senderName.value_or("")), GameUI::Instance().Get(),
                  [sender = line.sender] { NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = sender}); });
 }

@@ -7,9 +7,9 @@ namespace tyrsk {
 
 COMPONENT(ChatListPanel, CustomListView) {}
 
-void ChatListPanel::AddLine(ChatMsgPtr msg) {
+void ChatListPanel::AddLine(ChatMsgPtr msg, int mostLines) {
     AddItem(std::make_shared<Line>(Line{std::move(msg)}));
-    if (ItemsCount() > kMostLines) DeleteItem(0);
+    if (ItemsCount() > mostLines) DeleteItems(0, ItemsCount() - mostLines);
 }
 
 void ChatListPanel::SetLines(std::span<const ChatMsgPtr> msgs) {

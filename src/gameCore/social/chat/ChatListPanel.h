@@ -11,6 +11,7 @@ namespace tyrsk {
 class ChatListPanel : public CustomListView {
 public:
     static constexpr int kMostLines = 512;
+    static constexpr int kMostLinesWhileReading = 2048;
 
     /// The list's item. Every new line lays the whole list out again, so a line remembers its height.
     struct Line {
@@ -19,8 +20,9 @@ public:
         mutable float height = 0;
     };
 
-    /// Drops the oldest line of a full list.
-    void AddLine(ChatMsgPtr msg);
+    /// Drops the oldest lines of a full list. That moves the text under a reader who has scrolled up, so one keeps
+    /// more.
+    void AddLine(ChatMsgPtr msg, int mostLines = kMostLines);
     void SetLines(std::span<const ChatMsgPtr> msgs);
     void ScrollToNewest() { SetScrollPosition({0, 0}); }
 

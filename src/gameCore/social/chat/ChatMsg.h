@@ -18,6 +18,11 @@ constexpr int32_t ChatChannelBit(int channel) {
 }
 inline constexpr int32_t kAllChatChannels = 0xffff;
 
+/// An announcement or a system line, which shows no speaker even when it has one.
+constexpr bool IsOfficialChannel(int channel) {
+    return channel == Constants::ESCC_Affiche || channel == Constants::ESCC_System;
+}
+
 /// One line of chat. It can be shown once the names that its form needs are known.
 class ChatMsg {
 public:
@@ -26,8 +31,7 @@ public:
     /// A line that nobody speaks, ready at once.
     ChatMsg(std::string text, uint8_t channel);
 
-    /// An announcement or a system line, which shows no speaker even when it has one.
-    bool IsOfficial() const { return channel == Constants::ESCC_Affiche || channel == Constants::ESCC_System; }
+    bool IsOfficial() const { return IsOfficialChannel(channel); }
     bool IsFromPlayer() const;
     bool IsNamePrepared() const;
     /// Whether the line has its text afterwards. A text once built stays.

@@ -41,7 +41,6 @@ void ChatSimpleView::AddChatItem(std::string text, uint8_t channelId) {
 }
 
 void ChatSimpleView::AddChatItem(const ChatMsgPtr& chatMsg) {
-    if (chatMsg->sender != 0 && blockedPlayers.contains(chatMsg->sender)) return;
     if (filterFlag & ChatChannelBit(chatMsg->channel)) {
         chatList->AddLine(chatMsg);
         chatList->ScrollToNewest();
@@ -50,12 +49,13 @@ void ChatSimpleView::AddChatItem(const ChatMsgPtr& chatMsg) {
 }
 
 void ChatSimpleView::OnRoleNameUpdated(int32_t roleId, const std::string& nameStr) {
-    for (auto i = std::ssize(preparingMsgs) - 1; i >= 0; --i) {
-        const std::shared_ptr<ChatMsg> msg = preparingMsgs[i];
-        if (!msg->UpdateName(roleId, nameStr) || !msg->BuildShowContentString()) continue;
-        preparingMsgs.erase(preparingMsgs.begin() + i);
-        AddChatItem(msg);
-    }
+    std::vector<ChatMsgPtr> ready;
+    std::erase_if(preparingMsgs, [&](const std::shared_ptr<ChatMsg>& msg) {
+        const bool isReady = msg->UpdateName(roleId, nameStr) && msg->BuildShowContentString();
+        if (isReady) ready.push_back(msg);
+        return isReady;
+    });
+    for (const ChatMsgPtr& msg : ready) AddChatItem(msg);
 }
 
 void ChatSimpleView::SetChannelFilterFlag(int32_t flag) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <unordered_set>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -30,9 +29,6 @@ public:
     /// The channels to show from now on, also in later runs.
     void SetChannelFilterFlag(int32_t flag);
     void OnRoleNameUpdated(int32_t roleId, const std::string& nameStr) override;
-
-    /// Senders whose lines are dropped.
-    std::unordered_set<int32_t> blockedPlayers;
 
 private:
     DECLARED(ChatSimpleView);

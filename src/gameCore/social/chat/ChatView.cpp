@@ -94,7 +94,7 @@ void ChatView::OnUpdate() {
 void ChatView::AddChatItem(const ChatMsgPtr& msg) {
     const int32_t bit = ChatChannelBit(msg->channel);
     if (kPageConfig[curPageIndex].channels & bit) {
-        chatList->AddLine(msg);
+        chatList->AddLine(msg, chatListScrollLocked ? chatList->kMostLinesWhileReading : chatList->kMostLines);
         if (!chatListScrollLocked) chatList->ScrollToNewest();
     }
     for (int i = 0; i < kPageCount; ++i) {

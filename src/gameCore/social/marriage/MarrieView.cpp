@@ -176,6 +176,12 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
         RefreshState();
     }
 
+    void OwnRoleRefused() override {
+        if (!IsOutside()) return;
+        left->Init(nullptr);
+        RefreshState();
+    }
+
     void OtherConfirmChange(int32_t dwRoleId, bool confirm) override {
         if (!IsOutside()) return;
         const bool own = dwRoleId == Cache().playerRoleId();

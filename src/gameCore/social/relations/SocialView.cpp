@@ -51,13 +51,22 @@ COMPONENT(RelationPage, Component) {
     FIELD(list);
 }
 
-class FriendPage : public RelationPage, public DataCache::FriendListener {
-    DECLARED(FriendPage);
-
+/// A page that shows something of the friend list.
+class FriendsPage : public RelationPage, public DataCache::FriendListener {
+protected:
     void OnCreate() override { Cache().AddFriendListener(this); }
+
+private:
     void OnFriendListDataInited() override { Refresh(); }
     void OnFriendListUpdated() override { Refresh(); }
     void OnFriendUpdated(int32_t) override { Refresh(); }
+};
+
+COMPONENT(FriendsPage, RelationPage) {}
+
+class FriendPage : public FriendsPage {
+    DECLARED(FriendPage);
+
     void Refresh() override {
         list->SetItems(Cache().PlayerFriendList().get());
         friendNumText->SetText(
@@ -68,7 +77,7 @@ class FriendPage : public RelationPage, public DataCache::FriendListener {
     Ref<Label> friendNumText;
 };
 
-COMPONENT(FriendPage, RelationPage) {
+COMPONENT(FriendPage, FriendsPage) {
     FIELD(friendNumText);
     HANDLER(OnAddFriendClick);
 }
@@ -100,11 +109,16 @@ class MentorPage : public RelationPage, public DataCache::MentorListener {
 
 COMPONENT(MentorPage, RelationPage) {}
 
-class BrotherPage : public RelationPage, public DataCache::BrotherListener {
+/// A brother is online when the friend list says so.
+class BrotherPage : public FriendsPage, public DataCache::BrotherListener {
     DECLARED(BrotherPage);
 
-    void OnCreate() override { Cache().AddBrotherListener(this); }
+    void OnCreate() override {
+        FriendsPage::OnCreate();
+        Cache().AddBrotherListener(this);
+    }
     void OnBrotherListDataInited() override { Refresh(); }
+    void OnBrotherListUpdated() override { Refresh(); }
     void Refresh() override {
         const auto brothers = Cache().PlayerBrotherList();
         list->SetItems(brothers.get());
@@ -120,18 +134,25 @@ class BrotherPage : public RelationPage, public DataCache::BrotherListener {
     Ref<Label> BrotherNumText;
 };
 
-COMPONENT(BrotherPage, RelationPage) {
+COMPONENT(BrotherPage, FriendsPage) {
     FIELD(BrotherNumText);
 }
 
 /// All that the client knows of a spouse is its entry in the friend list.
-class CouplePage : public RelationPage {
+class CouplePage : public FriendsPage, public DataCache::RoleDataListener {
+    void OnCreate() override {
+        FriendsPage::OnCreate();
+        Cache().AddRoleDataListener(this);
+    }
+    void OnRoleDataUpdate(int32_t dwId) override {
+        if (dwId == Cache().playerRoleId()) Refresh();
+    }
     void Refresh() override {
         const social::tagFriendInfo* spouse = Cache().FindFirendData(Cache().SpouseId());
         list->SetItems(std::span(spouse, spouse ? 1 : 0));
     }
 };
 
-COMPONENT(CouplePage, RelationPage) {}
+COMPONENT(CouplePage, FriendsPage) {}
 
 }  // namespace tyrsk

@@ -75,43 +75,39 @@ void ShowMemberMenu(int32_t roleId, Vec2 screenPoint) {
 
 }  // namespace
 
-/// A card of the window. While that is open, the figure is drawn anew only for another member.
+/// A card of the window.
 class TeamMemberItem : public Component, public ClickHandler {
 public:
     void SetId(int32_t id) {
-        if (std::exchange(memberRoleId, id) != id) return RefreshUI();
-        if (const auto member = id > 0 ? FindMemberState(id) : std::nullopt) RefreshState(*member);
+        memberRoleId = id;
+        RefreshUI();
     }
-    void Forget() { memberRoleId = kNotDrawn; }
 
 private:
     DECLARED(TeamMemberItem);
-    static constexpr int32_t kNotDrawn = -1;
+    /// Id, sex and parts.
+    using Look = std::tuple<int32_t, uint8_t, std::array<int16_t, 9>>;
 
     void RefreshUI() {
-        retry.Stop();
         const auto member = memberRoleId > 0 ? FindMemberState(memberRoleId) : std::nullopt;
         panel->SetActive(member.has_value());
         btnInvitation->SetActive(memberRoleId == 0);
-        if (!member) {
-            if (memberRoleId > 0) retry = After(RoleNameLabel::kRetrySeconds, [this] { RefreshUI(); });
-            return;
-        }
+        if (!member) return;
         roleIcon->SetIconId(Constants::PLAYER_HEAD_ICON[member->eClassEx][member->bySex]);
         IsPlayer() ? roleName->ShowText(Cache().playerRoleName()) : roleName->Show(memberRoleId);
         roleProf->SetState(member->eClassEx);
-        InitRoleFigure(member->bySex, member->nAppearance);
-        RefreshState(*member);
+        roleLev->SetText(RealmName(member->nLevel));
+        offlineShow->SetActive(!member->b_online);
+        InitRoleFigure({memberRoleId, member->bySex, member->nAppearance});
     }
 
-    void RefreshState(const MemberState& member) {
-        roleLev->SetText(RealmName(member.nLevel));
-        offlineShow->SetActive(!member.b_online);
-    }
-
-    void InitRoleFigure(uint8_t sex, const std::array<int16_t, 9>& appearance) {
-        roleFigure->SetRoleData(std::make_shared<BaseRoleSync>(
-            BaseRoleSync{.dwId = memberRoleId, .bySex = sex, .nAppearance = appearance}));
+    /// Leaves a figure that looks like that already, whose animation would begin anew.
+    void InitRoleFigure(const Look& look) {
+        if (std::exchange(shownLook, look) == look) return;
+        const auto& [id, sex, appearance] = look;
+        roleFigure->SetRoleData(nullptr);
+        roleFigure->SetRoleData(
+            std::make_shared<BaseRoleSync>(BaseRoleSync{.dwId = id, .bySex = sex, .nAppearance = appearance}));
         roleFigure->PlayAni("act_idle", true);
     }
 
@@ -127,8 +123,8 @@ private:
     Ref<Label> roleLev;
     Ref<StateImage> roleProf;
     Ref<RoleUILoader> roleFigure;
-    int32_t memberRoleId = kNotDrawn;
-    TaskHandle retry;
+    int32_t memberRoleId = 0;
+    Look shownLook;
 };
 
 COMPONENT(TeamMemberItem, Component) {
@@ -143,10 +139,7 @@ class TeamView : public GameView, public DataCache::TeamListener {
         ListenOnlyWhileShown();
         Cache().AddTeamListener(this);
     }
-    void OnOpend() override {
-        for (const auto& card : teamMembers) card->Forget();
-        RefreshUI();
-    }
+    void OnOpend() override { RefreshUI(); }
     void OnTeamMemberChanged() override { RefreshUI(); }
 
     void RefreshUI() {
@@ -202,9 +195,7 @@ class TeamSideListItem : public ScrollItemsViewItem, public ClickHandler {
     }
 
     void RefreshUI() {
-        retry.Stop();
         const auto found = FindMemberState(memberRoleId);
-        if (!found) retry = After(RoleNameLabel::kRetrySeconds, [this] { RefreshUI(); });
         const MemberState member = found.value_or(MemberState{.b_online = true});
 
         headIcon->SetIconId(Constants::PLAYER_HEAD_ICON[member.eClassEx][member.bySex]);
@@ -244,7 +235,6 @@ class TeamSideListItem : public ScrollItemsViewItem, public ClickHandler {
     Color hpColor, mpColor;
     Ref<Node> offlineShow;
     int32_t memberRoleId = 0;
-    TaskHandle retry;
 };
 
 COMPONENT(TeamSideListItem, ScrollItemsViewItem) {
@@ -271,15 +261,26 @@ COMPONENT(TeamSideListView, Component) {
     FIELD(teamList, rowPitch);
 }
 
-class TeamSidePanel : public Component, public DataCache::TeamListener {
+class TeamSidePanel : public Component, public DataCache::TeamListener, public DataCache::RoleDataListener {
     DECLARED(TeamSidePanel);
 
     void OnCreate() override {
         ListenOnlyWhileShown();
         Cache().AddTeamListener(this);
+        Cache().AddRoleDataListener(this);
     }
     void OnEnable() override { RefreshPanel(); }
     void OnTeamMemberChanged() override { RefreshPanel(); }
+
+    // The player's own row
+    void OnRoleDataInited(int32_t) override { RefreshPanel(); }
+    void OnRoleLevelChanged(int32_t dwId) override {
+        if (dwId == Cache().playerRoleId()) RefreshPanel();
+    }
+    void OnRoleAttChanged(int32_t dwId, int32_t attType, int32_t) override {
+        constexpr std::array kBars{ActorAttrType::HP, ActorAttrType::MaxHP, ActorAttrType::MP, ActorAttrType::MaxMP};
+        if (dwId == Cache().playerRoleId() && std::ranges::count(kBars, ActorAttrType(attType)) > 0) RefreshPanel();
+    }
 
     void RefreshPanel() {
         std::vector<int32_t> members;

@@ -23,6 +23,11 @@
 #include "gameProtocal/tyrsk/team/Invitations.h"
 
 namespace tyrsk {
+namespace {
+
+constexpr float kWatchSeconds = 1;
+
+}  // namespace
 
 template <class Offer>
 void TeamOfferBox<Offer>::OnNewAcceptData(const Offer& data) {
@@ -39,6 +44,13 @@ template <class Offer>
 void TeamOfferBox<Offer>::ClearData() {
     offers.clear();
     RefreshList();
+}
+
+template <class Offer>
+void TeamOfferBox<Offer>::RemoveAll() {
+    if (offers.empty()) return;  // the notice may be the other box's
+    offers.clear();
+    AfterRemoval();
 }
 
 template <class Offer>
@@ -83,6 +95,16 @@ COMPONENT(TeamAcceptView, GameConfirmBox) {
     HANDLER(OnClearClicked);
 }
 
+void TeamAcceptView::OnCreate() {
+    TeamOfferBox::OnCreate();
+    WatchTime();
+}
+
+void TeamAcceptView::WatchTime() {
+    RemoveTimeOutAcceptData();
+    After(kWatchSeconds, [this] { WatchTime(); });
+}
+
 void TeamAcceptView::RemoveAcceptData(int32_t roleId) {
     for (const auto& offer : offers | std::views::reverse) {
         if (offer->st_ApplyRoleData.dw_role_id == roleId) return RemoveAcceptData(offer.get());
@@ -98,8 +120,13 @@ void TeamAcceptView::RemoveTimeOutAcceptData() {
 
 void TeamAcceptView::OnClearClicked() {
     NetManager::Send(team::NET_SIC_clean_apply{});
-    offers.clear();
-    AfterRemoval();
+    RemoveAll();
+}
+
+/// Only the leader can answer.
+void TeamAcceptView::OnTeamMemberChanged() {
+    const int32_t leader = Cache().playerTeamLeaderId();
+    if (leader == 0 || leader != Cache().playerRoleId()) RemoveAll();
 }
 
 class TeamAcceptListItem : public TeamRoleRow {
@@ -129,9 +156,8 @@ COMPONENT(TeamInviteView, GameConfirmBox) {
     HANDLER(OnClearClicked);
 }
 
-void TeamInviteView::OnClearClicked() {
-    offers.clear();
-    AfterRemoval();
+void TeamInviteView::OnTeamMemberChanged() {
+    if (Cache().playerTeamId() != 0) RemoveAll();
 }
 
 class TeamInviteListItem : public TeamRoleRow {

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameConfirmBox.h"
 
 // The two boxes that collect offers. Both are pre-placed, so they fill while they are closed.
@@ -18,7 +19,7 @@ struct NET_SIS_invite_join_team;
 
 /// A list of offers in order of arrival. The HUD's notice goes when the last one is removed.
 template <class Offer>
-class TeamOfferBox : public GameConfirmBox {
+class TeamOfferBox : public GameConfirmBox, public DataCache::TeamListener {
 public:
     void OnNewAcceptData(const Offer& data);
     /// That very entry.
@@ -27,11 +28,15 @@ public:
     void ClearData();
 
 protected:
-    void RefreshList();
+    void OnCreate() override { Cache().AddTeamListener(this); }
+    void RemoveAll();
     void AfterRemoval();
 
     Ref<CustomListView> acceptList;
     std::vector<std::shared_ptr<const Offer>> offers;
+
+private:
+    void RefreshList();
 };
 
 /// The applications to the player's team.
@@ -45,17 +50,19 @@ public:
 private:
     DECLARED(TeamAcceptView);
 
-    void OnEnable() override { RemoveTimeOutAcceptData(); }
+    void OnCreate() override;
+    void OnTeamMemberChanged() override;
+    /// Also while the box is closed, for the sake of the HUD's notice.
+    void WatchTime();
     void OnClearClicked();
 };
 
 /// The invitations to the player.
 class TeamInviteView : public TeamOfferBox<team::NET_SIS_invite_join_team> {
-public:
-    void OnClearClicked();
-
-private:
     DECLARED(TeamInviteView);
+
+    void OnTeamMemberChanged() override;
+    void OnClearClicked() { RemoveAll(); }
 };
 
 }  // namespace tyrsk

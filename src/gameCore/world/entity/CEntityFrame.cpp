@@ -34,6 +34,9 @@ void CEntity::ApplyFrameChanges(const GameSceneFrameUpdatedData& fud) {
     if (nameArrived(spouseId)) TrySetupSpouseName();
     if (nameArrived(uid)) TrySetupActorName();
     if (IsSomeone(guildId) && fud.updatedGuildName.contains(guildId)) TrySetupGuildName();
+    // The names of the player's teammates bear a mark.
+    if (IsSomeone(teamId) && (teamId == fud.playerActorJoinTeam || teamId == fud.playerActorLeaveTeam))
+        SetHeadInfoNameDirty();
     if (fud.showSimpleAvatarChanged) avatar->SetupByAvatarData();
 }
 
