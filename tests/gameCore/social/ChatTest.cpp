@@ -331,6 +331,11 @@ TEST_F(Chatting, BubblesExpireOneByOneAlsoWhenTheUnitServesAnotherRole) {
     EXPECT_EQ(TextOf("bubbles"), "三");
     Advance(1);
     EXPECT_EQ(Find("bubbles")->ChildCount(), 0);
+
+    GAMECFG::Instance().RoleMsgPopLifeTime = 60;
+    Hear(ESCC_Common, kStranger, "四");
+    EnterMap(kWilds);
+    EXPECT_EQ(TextOf("bubbles"), "");
 }
 
 TEST_F(Chatting, ANameLabelWaitsForTheNameOfItsLatestId) {
