@@ -23,20 +23,20 @@ void RefreshTargetBuffs(int32_t unitId) {
 
 ROUTE(NET_SIS_add_role_buffer) {
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->AddBuff(msg.Buff);
-    RefreshTargetBuffs(msg.dw_role_id);
     Cache().AddRoleBuff(msg);
+    RefreshTargetBuffs(msg.dw_role_id);
 }
 
 ROUTE(NET_SIS_remove_role_buffer) {
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoveBuff(msg.dwBuffTypeID);
-    RefreshTargetBuffs(msg.dw_role_id);
     Cache().RemoveRoleBuff(msg);
+    RefreshTargetBuffs(msg.dw_role_id);
 }
 
 ROUTE(NET_SIS_update_role_buffer) {
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->UpdateBuff(msg.Buff);
-    RefreshTargetBuffs(msg.dw_role_id);
     Cache().UpdateRoleBuff(msg);
+    RefreshTargetBuffs(msg.dw_role_id);
 }
 
 // Casts and hits

@@ -95,7 +95,8 @@ void CEntity::RemoteSync(const NET_SIS_set_role_state& msg) {
 void CEntity::RemoteSync(const NET_SIS_set_state& msg) {
     if (dwState & ~msg.eState & kMeditationStates) {
         if (CPlayerEntity* player = AsPlayer()) {
-            player->SetState(CPlayerEntity::StateCode::idle);
+            // The report of a death in meditation may have come first.
+            if (!player->IsInState(CPlayerEntity::StateCode::dead)) player->SetState(CPlayerEntity::StateCode::idle);
         } else {
             StartBehaviour(BehaviourIdle::Aquire());
         }

@@ -13,6 +13,7 @@
 #include "gameCore/ui/GameAudioManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
+#include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/SyncOperation.h"
 #include "gameCore/world/player/states/CastStates.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -184,6 +185,8 @@ void CPlayerEntity::InitPlayerBuffList() {
 void CPlayerEntity::OnPlayerActorUpdate(float dt) {
     if (gcd > 0) gcd -= dt;
     avatar->SetState(dwState);
+    // What is pressed meanwhile would be cast minutes later, when the server ends the state.
+    if (Dead() || IsStalling() || IsInState(StateCode::practice)) PlayerController::ForgetCastSkill();
     if (mState) {
         if (mState->IsOperationMovable()) TryStartOperationMove();
         if (mState->IsOperationCastble()) TryDoOperationCast();
@@ -196,6 +199,10 @@ void CPlayerEntity::OnPlayerActorUpdate(float dt) {
 }
 
 void CPlayerEntity::ReleaseControl() {
+    // The target's panel and ring, the waiting cast and the server's idea of an automatic fight are the next role's.
+    StopLogicState();
+    SetCurrentTarget(nullptr, false);
+    PlayerController::ForgetCastSkill();
     StopWalking();
     // A channel would keep the cast bar, which is the next role's.
     if (const auto* spell = dynamic_cast<PlayerSpell*>(mState)) {

@@ -9,6 +9,7 @@
 #include "gameCore/data/SkillIds.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/SyncOperation.h"
 #include "gameCore/world/scene/LayerHelper.h"
 
 namespace tyrsk {
@@ -67,6 +68,7 @@ int32_t CPlayerEntity::GetCurrentTargetNearEnemyCount(float r) {
 }
 
 void CPlayerEntity::TryAutoUseSkill() {
+    if (playerSyncOperation->HasCast()) return;  // it would replace what the player has pressed
     DataCache& cache = DataCache::Instance();
     for (const tagSkillMsgInfo& known : cache.PlayerRoleSkillList()) {
         if (!cache.GetOpenAutoFightSkills().contains(ShortId(known.dwID))) continue;

@@ -196,7 +196,13 @@ void CPlayerEntity::ResetGcdMax() {
 
 template <class State>
 bool CPlayerEntity::StartConfirmedCast(StateCode stCode, const NET_SIS_skill& data, const SkillTmpl* skill) {
-    if (skill->Moveable == 0) return TryChangeState<State>(stCode, [&](State& state) { state.Init(data, skill); });
+    if (skill->Moveable == 0) {
+        return TryChangeState<State>(stCode, [&](State& state) {
+            // Another skill than the one that still plays starts from its beginning.
+            if (IsInState(&state) && !state.Shows(skill)) SetState(StateCode::idle);
+            state.Init(data, skill);
+        });
+    }
     auto* const copy = static_cast<State*>(Slot(stCode)->Spawn());
     copy->Init(data, skill);
     AddChildState(copy);
@@ -209,17 +215,16 @@ bool CPlayerEntity::TryStartCast(const NET_SIS_skill& data) {
     const SkillTmpl* skill = FindSkillOrLog(data.dwSkillID);
     if (!skill) return false;
 
-    if (skill->skillSpecificType > 0) {
+    if (skill->autoAttackType > 0) preCastAutoAttackSkill = skill;
+    const bool started = skill->PilotTime > 0
+                             ? StartConfirmedCast<PlayerSpell>(StateCode::spell, data, skill)
+                             : skill->action >= 0 && StartConfirmedCast<PlayerCast>(StateCode::cast, data, skill);
+    // Without its channel nothing would end a scan.
+    if (started && skill->skillSpecificType > 0) {
         ExecuteSpecialSkill(skill->skillSpecificType);
         if (const auto ui = GameUI::Instance()) ui->ShowOperateButton(skill->id);
     }
-    if (skill->autoAttackType > 0) preCastAutoAttackSkill = skill;
-    if (skill->PilotTime <= 0)
-        return skill->action >= 0 && StartConfirmedCast<PlayerCast>(StateCode::cast, data, skill);
-    if (StartConfirmedCast<PlayerSpell>(StateCode::spell, data, skill)) return true;
-    // Without its channel nothing would end a scan.
-    if (skill->skillSpecificType == kSkillTypeSpecialScan) EndScan();
-    return false;
+    return started;
 }
 
 void CPlayerEntity::ExecuteSpecialSkill(int32_t skillSpecificType) {
@@ -239,7 +244,8 @@ void CPlayerEntity::ExecuteSpecialSkill(int32_t skillSpecificType) {
 void CPlayerEntity::InterruptPlayerSpell(const skill::NET_SIS_skill_interrupt& data) {
     const SkillTmpl* skill = FindSkillOrLog(data.dwSkillID);
     if (!skill || skill->PilotTime <= 0) return;
-    if (IsInState(StateCode::spell)) {
+    const auto* spell = dynamic_cast<PlayerSpell*>(mState);
+    if (spell && spell->GetSpellSkillId() == data.dwSkillID) {
         SetState(StateCode::idle);
     } else {
         TryEndChildState(data.dwSkillID);

@@ -107,6 +107,7 @@ void CPlayerEntity::RemoteSync(const NET_SIS_role_hp_change& data) {
 }
 
 void CPlayerEntity::OnDead(const NET_SIS_role_dead& data) {
+    if (IsInState(StateCode::stall)) SetState(StateCode::idle);  // it outranks death, and there would be no notice
     TryChangeState<PlayerDead>(StateCode::dead, [&](PlayerDead& dead) { dead.InitShowDeadMessageData(&data); });
     StopLogicState();
     GameAudioManager::Instance().StopLowHpAudio();  // the last change of HP may come after the dead bit

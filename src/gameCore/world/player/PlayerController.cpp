@@ -60,6 +60,10 @@ bool PlayerController::GetCastSkill(const config::SkillTmpl*& st, SkillCastParam
     return st != nullptr;
 }
 
+void PlayerController::ForgetCastSkill() {
+    if (Current()) Current()->SetCastSkill(nullptr, SkillCastParam::Empty);
+}
+
 void PlayerController::OnLateUpdate() {
     if (skillsPanel) skillsPanel->OnUpdated();
 }

@@ -39,6 +39,8 @@ public:
     void SetCastSkill(const config::SkillTmpl* st, const SkillCastParam& param);
     /// Hands over the cast that waits; false, with null and an empty parameter, when there is none.
     bool GetCastSkill(const config::SkillTmpl*& st, SkillCastParam& param);
+    /// Drops the cast that waits in the current one.
+    static void ForgetCastSkill();
 
     // Each may be empty.
     Ref<Joystick> moveJoyStick;

@@ -73,6 +73,10 @@ bool CPlayerEntity::SyncOperation::SyncLocalToRemote(int32_t& castSkillId) {
     return true;
 }
 
+bool CPlayerEntity::SyncOperation::HasCast() const {
+    return std::ranges::find(syncList, Kind::Cast) != syncList.end();
+}
+
 void CPlayerEntity::SyncOperation::StartCooldown(int32_t skillId, float seconds) {
     const float end = Time::Real() + seconds;
     Cache().UpdateRoleSkillCoolDown(ShortId(skillId), seconds, end);
@@ -80,8 +84,7 @@ void CPlayerEntity::SyncOperation::StartCooldown(int32_t skillId, float seconds)
 }
 
 void CPlayerEntity::SyncOperation::GiveBackUnusedCooldowns() {
-    const bool castQueued = std::ranges::find(syncList, Kind::Cast) != syncList.end();
-    const auto isUnused = [&](const Cooldown& started) { return !castQueued || started.skillId != cast.dwSkillID; };
+    const auto isUnused = [&](const Cooldown& started) { return !HasCast() || started.skillId != cast.dwSkillID; };
     for (const auto& [skillId, end] : unsentCooldowns | std::views::filter(isUnused)) {
         // One that the server has set since stands.
         if (Cache().TryGetRoleSkillCoolDownEndTime(ShortId(skillId)) != end) continue;

@@ -20,6 +20,8 @@ public:
     /// Sends them in order; false when there were none. `castSkillId` is 0 unless a cast was among them.
     bool SyncLocalToRemote(int32_t& castSkillId);
 
+    bool HasCast() const;
+
     /// Starts the cooldown of a skill that has been prepared.
     void StartCooldown(int32_t skillId, float seconds);
     /// Undoes those for which no cast has been sent or is queued.

@@ -236,5 +236,40 @@ TEST_F(PlayerCastTest, ASecondConfirmationLeavesAChannelsEventsFired) {
     }
 }
 
+TEST_F(PlayerCastTest, AnotherSkillReplacesTheOneThatStillPlays) {
+    Confirm(kStrike);
+    Advance(0.2f);
+    Confirm(kBlast);
+    Advance(1.7f);
+    EXPECT_EQ(State(), Code::cast) << "the blast has a delayed effect, the strike has none";
+    WaitUntilIdle();
+
+    Confirm(kChannel);
+    Confirm(kScan);
+    Interrupt(kChannel);
+    EXPECT_EQ(State(), Code::spell);
+    EXPECT_TRUE(Me().dwLocalState & Constants::LS_Scan);
+    Interrupt(kScan);
+    EXPECT_EQ(State(), Code::idle);
+    EXPECT_FALSE(Me().dwLocalState & Constants::LS_Scan);
+}
+
+TEST_F(PlayerCastTest, APressIsNotKeptUntilAStallADeathOrAPracticeIsOver) {
+    const auto stall = [](bool on) { Receive(NET_SIS_set_role_state{kPlayerId, on ? Constants::ERS_Stall : 0}); };
+    const auto die = [](bool on) { SetStateBits(on ? Constants::ES_Dead : 0); };
+    const auto practise = [](bool on) {
+        SetStateBits(on ? Constants::ES_Practice : 0);
+        if (on) Me().OnPractice();
+    };
+    const std::function<void(bool)> holds[] = {stall, die, practise};
+    for (const auto& hold : holds) {
+        hold(true);
+        Use(kStrike);
+        hold(false);
+        Advance(1.5f);
+    }
+    EXPECT_THAT(Sent<NET_SIC_skill>(), IsEmpty());
+}
+
 }  // namespace
 }  // namespace tyrsk

@@ -5,6 +5,7 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/world/player/GameStatic.h"
+#include "gameCore/world/player/hud/TargetHeadPanel.h"
 #include "gameCore/world/player/states/HurtStates.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
 
@@ -216,6 +217,56 @@ TEST_F(PlayerReportsTest, AMapChangeLeavesTheRecordedAutomationUnexited) {
     EnterMap(kWilds);
     EXPECT_EQ(GameStatic::Instance()->mLogicState, journey);
     EXPECT_EQ(journey->calls, "+");
+}
+
+TEST_F(PlayerReportsTest, DeathComesThroughAStallAPracticeAndAheadOfItsBit) {
+    const std::function<void()> deaths[] = {
+        [] {
+            Receive(NET_SIS_set_role_state{kPlayerId, ERS_Stall});
+            Kill();
+            Receive(NET_SIS_set_role_state{kPlayerId, 0});
+        },
+        [this] {
+            SetStateBits(ES_Practice);
+            Me().OnPractice();
+            Receive(NET_SIS_role_dead{.dw_role_id = kPlayerId});
+            Step(3);
+            SetStateBits(ES_Dead);
+        },
+    };
+    for (const auto& die : deaths) {
+        die();
+        WaitUntil(
+            "the notice", [] { return Ui().IsViewOpened("DeadNotifyView"); }, 3);
+        EXPECT_EQ(State(), Code::dead);
+        SetStateBits(0);
+        Receive(NET_SIS_role_revive{.dw_role_id = kPlayerId, .curPos0 = kStart.x, .curPos2 = kStart.z});
+        WaitUntilGone("DeadNotifyView");
+        EXPECT_EQ(State(), Code::idle);
+    }
+}
+
+TEST_F(PlayerReportsTest, ARoleThatIsLeftHandsOnNeitherItsTargetNorItsAutomation) {
+    constexpr int32_t kDisciple = 8;
+    DataCache::Instance().UpdateRoleBaseDataSync(OwnRole(kDisciple));
+    const int32_t first = SpawnMonster(kWolf, Cells(4, 0)).uid;
+    CEntity& second = SpawnMonster(kWolf, Cells(0, 4));
+    Me().SetCurrentTarget(World().GetUnit(first), false);
+    PlayerController::Current()->SetCastSkill(Skill(kStrike), {});
+    ASSERT_TRUE(World().SetControllActor(kDisciple));
+    Step();
+    EXPECT_THAT(Sent<NET_SIC_skill>(), IsEmpty());
+
+    Me().SetCurrentTarget(&second, false);
+    Despawn(first);
+    Step();
+    EXPECT_EQ(Ui().targetHeadPanel->targetActorId(), second.uid);
+
+    Me().SetLogicState(&errand);
+    World().SetControllActor(kPlayerId);
+    EXPECT_EQ(errand.calls, "+-");
+    EXPECT_EQ(Ui().targetHeadPanel->targetActorId(), 0);
+    EXPECT_EQ(Me().currentTarget(), nullptr);
 }
 
 }  // namespace

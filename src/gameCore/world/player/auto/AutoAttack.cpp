@@ -1,7 +1,11 @@
 #include "gameCore/world/player/auto/AutoAttack.h"
 
+#include <utility>
+
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/PlayerController.h"
 
@@ -12,6 +16,13 @@ using config::SkillTmpl;
 
 /// The `autoAttackType` of a skill whose pauses the normal attack may fill.
 constexpr int32_t kFilledByNormalAttack = 2;
+
+/// The server refuses a level that the role has outgrown. A skill that is lent by a monster has no other level.
+const SkillTmpl* AtHeldLevel(const SkillTmpl* skill) {
+    const auto held = DataCache::Instance().GetRoleSkill(skill->id);
+    const SkillTmpl* current = held ? SkillTmpl::Find(held->tagSkillMsgInfo.dwID) : nullptr;
+    return current ? current : skill;
+}
 
 }  // namespace
 
@@ -39,6 +50,14 @@ LogicStateUpdateFlag AutoAttack::OnUpdate(bool isLockState) {
     return LogicStateUpdateFlag::none;
 }
 
+/// What was pressed during the last blow is still wanted, unless it was meant for the target.
+void AutoAttack::OnExit() {
+    const SkillTmpl* pressed = std::exchange(nextUseOnceSkill, nullptr);
+    PlayerController* const controller = PlayerController::Current();
+    if (!pressed || !controller || pressed->skillTarget == Constants::kSkillSelectTargetTypeNormal) return;
+    controller->SetCastSkill(pressed, skillCastParam);
+}
+
 void AutoAttack::CollectPress() {
     PlayerController* const controller = PlayerController::Current();
     const SkillTmpl* skill = nullptr;
@@ -61,10 +80,10 @@ void AutoAttack::CastOnce() {
 }
 
 void AutoAttack::CastAgain() {
-    const SkillTmpl* skill = useSkill;
+    const SkillTmpl* skill = useSkill = AtHeldLevel(useSkill);
     if (!Prepare(skill)) {
-        skill = normalAttackSkill;
-        if (!isCanInsertNormalAttack || !Prepare(skill)) return;
+        skill = normalAttackSkill = host->GetNormalAttackSkill();
+        if (!isCanInsertNormalAttack || !skill || !Prepare(skill)) return;
     }
     // The main skill's range holds for the normal attack too.
     if (MoveToSkillCastRange(useSkill)) host->RequestCast(skill, skillCastParam);

@@ -20,7 +20,7 @@ public:
 
     void OnEnter() override {}
     LogicStateUpdateFlag OnUpdate(bool isLockState) override;
-    void OnExit() override {}
+    void OnExit() override;
 
 private:
     void CollectPress();

@@ -1,5 +1,7 @@
 #include "gameCore/world/player/auto/AutoQuest.h"
 
+#include <utility>
+
 #include "Zevrin.CoreModule/Format.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
@@ -48,7 +50,7 @@ protected:
             destination = npc->Position();
         } else if (posthouseId != 0) {
             Travel(posthouseId);
-        } else {
+        } else if (!std::exchange(autoQuest.hasToldOfAbsence, true)) {
             Tip::Show(StringConfig::GetValue("E_QuestC_12"));
         }
     }
@@ -159,14 +161,18 @@ AutoQuest::AutoQuest(CPlayerEntity* host) {
 
 void AutoQuest::InitQuest(const config::QuestTmpl* quest_tmpl) {
     questTmpl = quest_tmpl;
+    questState = kQuestState_canAccept;
     isPausing = false;
+    hasToldOfAbsence = false;
     SetWorkState(nullptr);
 }
 
 LogicStateUpdateFlag AutoQuest::OnUpdate(bool isLockState) {
     if (isLockState || isPausing) return LogicStateUpdateFlag::none;
+    const uint8_t before = std::exchange(questState, DataCache::Instance().GetQuestState(*questTmpl));
+    // Given up on the way: the player does not want it back.
+    if (before != kQuestState_canAccept && questState == kQuestState_canAccept) return LogicStateUpdateFlag::finished;
     if (!mCurrentWorkState || mCurrentWorkState->Update() != LogicStateUpdateFlag::none) {
-        questState = DataCache::Instance().GetQuestState(*questTmpl);
         // Unlike in the other automations, the last sub-state stays when none wants to run.
         if (Workable* next = SelectNextWorkState()) SetWorkState(next);
     }

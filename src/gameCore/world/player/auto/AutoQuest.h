@@ -23,9 +23,11 @@ public:
     LogicStateUpdateFlag OnUpdate(bool isLockState) override;
 
     const config::QuestTmpl* questTmpl = nullptr;
-    /// A kQuestState_ code, as of the latest choice of a sub-state.
+    /// A kQuestState_ code.
     uint8_t questState = 0;
     bool isPausing = false;
+    /// The player has been told that the NPC is not on this map.
+    bool hasToldOfAbsence = false;
 };
 
 }  // namespace tyrsk

@@ -84,7 +84,7 @@ void SkillPanel::OnUpdated() {
 
 void SkillPanel::RefreshPlan() {
     RefreshItem();
-    RefreshPanel(0);
+    RefreshPanel(Cache().ControllorId());
 }
 
 void SkillPanel::RefreshPanel(int32_t dwId) {

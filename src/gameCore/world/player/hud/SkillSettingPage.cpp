@@ -102,10 +102,10 @@ void SkillSettingPage::UpdateConfigBy_SkillSettingListItem(SkillItemType skillIt
         if (bar) bar->RefreshItem();
     } else if (skillItemType == Skill) {
         Setting().SetSkillConfig(pos, id);
-        if (bar) bar->RefreshSkill(0);
+        if (bar) bar->RefreshSkill(Cache().ControllorId());
     } else {
         Setting().SetSpSkillConfig(pos, id);
-        if (bar) bar->RefreshSpSkill(0);
+        if (bar) bar->RefreshSpSkill(Cache().ControllorId());
     }
     RefreshData_SkillSettingItems();
     selectSkillList->RebindItemsControl();

@@ -9,7 +9,6 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameBuffData.h"
 #include "gameCore/data/KnownBuffs.h"
 #include "gameCore/ui/GameUI.h"
@@ -47,6 +46,11 @@ TargetHeadPanel* TargetHeadPanel::Showing(int32_t unitId) {
 
 void TargetHeadPanel::OnCreate() {
     DataCache::Instance().AddSpellMatrixListener(this);
+    DataPool::Instance().AddRoleNameListener(this);
+}
+
+void TargetHeadPanel::OnRoleNameUpdated(int32_t roleId, const std::string&) {
+    if (targetActor && targetActor->lootBelong == roleId) RefreshNameText();
 }
 
 void TargetHeadPanel::UpdateOrAddspellMatrix(int32_t) {
@@ -135,7 +139,14 @@ void TargetHeadPanel::RefreshMpBar() {
 }
 
 void TargetHeadPanel::RefreshBuff() {
-    if (targetActor) buffListPanel->SetBuffList(KnownBuffs(targetActor->buffList));
+    if (!targetActor) return;
+    BuffList buffs = KnownBuffs(targetActor->buffList);
+    for (auto& buff : buffs) {
+        // The unit's record holds the time that was left when it arrived. The cache has counted on from there.
+        const auto counted = DataCache::Instance().GetRoleBuffById(targetActor->uid, buff->buffID);
+        if (counted && counted->rawData.nPersistTimeLeft == buff->rawData.nPersistTimeLeft) buff = counted;
+    }
+    buffListPanel->SetBuffList(buffs);
 }
 
 void TargetHeadPanel::ShowNull() {

@@ -6,6 +6,7 @@
 
 #include "engine/scene/Component.h"
 #include "gameBase/Prelude.h"
+#include "gameCore/data/DataPool.h"
 #include "gameCore/data/regions/SpellMatrixRegion.h"
 
 namespace engine {
@@ -22,7 +23,9 @@ class OtherBuffListPanel;
 class StateImage;
 
 /// The HUD panel of the player's target. Whoever changes the unit calls a refresh.
-class TargetHeadPanel : public Component, public SpellMatrixRegion::SpellMatrixListener {
+class TargetHeadPanel : public Component,
+                        public SpellMatrixRegion::SpellMatrixListener,
+                        public DataPool::RoleNameListener {
 public:
     /// The panel of the HUD if it shows that unit, else null.
     static TargetHeadPanel* Showing(int32_t unitId);
@@ -43,6 +46,7 @@ private:
     void OnCreate() override;
     void OnUpdate() override;
     void UpdateOrAddspellMatrix(int32_t nId) override;
+    void OnRoleNameUpdated(int32_t roleId, const std::string& name) override;
     bool IsFormation() const;
     void Show();
     void Hide() { SetActive(false); }

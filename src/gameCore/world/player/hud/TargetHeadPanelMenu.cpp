@@ -25,10 +25,10 @@
 namespace tyrsk {
 namespace {
 
-/// A person, or a beast that is bound by a contract.
-bool CanBeControlled(int32_t uid) {
-    const auto role = Cache().GetRoleData(uid);
-    if (!role) return false;
+/// A living person, or a beast that is bound by a contract.
+bool CanBeControlled(const CEntity& unit) {
+    const auto role = Cache().GetRoleData(unit.uid);
+    if (!role || unit.Dead()) return false;
     const auto* kind = config::HeroQualification::Find(role->dwTypeId);
     return (role->dwSpecialState & Constants::ES_Bind) || (kind && kind->heroType == 0);
 }
@@ -70,7 +70,7 @@ void InviteToPractice(int32_t uid) {
 std::vector<std::string> TargetHeadPanel::MenuOfTarget() const {
     using Menu = std::vector<std::string>;
     const CEntity& unit = *targetActor;
-    if (unit.IsSelfDisciple()) return CanBeControlled(unit.uid) ? Menu{"查看", "操控", "休息"} : Menu({"查看", "休息"});
+    if (unit.IsSelfDisciple()) return CanBeControlled(unit) ? Menu{"查看", "操控", "休息"} : Menu({"查看", "休息"});
     if (unit.IsOtherDisciple()) return {"查看"};
     Menu menu;
     if (unit.IsOtherRoleActor()) {
@@ -116,7 +116,9 @@ void TargetHeadPanel::OnMenuClicked(const std::string& menuName) {
     } else if (menuName == "拆除") {
         OnDismantleClicked();
     } else if (menuName == "操控") {
-        if (GameScene* scene = GameScene::Current()) scene->SetControllActor(uid);
+        // She may have died while the menu was open.
+        if (GameScene* scene = GameScene::Current(); scene && CanBeControlled(*targetActor))
+            scene->SetControllActor(uid);
     } else if (menuName == "休息") {
         SetDiscipleState(Constants::EHS_Sleep);
     }

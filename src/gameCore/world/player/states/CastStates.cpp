@@ -31,12 +31,10 @@ void PlayerSkillState::Aim(const SkillCastParam& param, const config::SkillTmpl*
 }
 
 void PlayerSkillState::Aim(const NET_SIS_skill& data, const config::SkillTmpl* skill) {
-    // A confirmation that finds the state running re-aims it, and it is not entered again. What has fired stays fired.
-    const bool replacesSkill = host->IsInState(this) && skill != skillTmpl;
+    // A confirmation that finds its skill running re-aims it, and it is not entered again. What has fired stays fired.
     Aim(SkillCastParam(data.dwTarRoleID, {data.vDesPos0, data.vDesPos1, data.vDesPos2},
                        LookRotation({data.vFaceDir0, 0, data.vFaceDir1})),
         skill);
-    if (replacesSkill) events.Begin(host, skill, &skillParam, SkillEvents::PlaySpeed(*skill, *host));
 }
 
 void PlayerSkillState::Play(int32_t castAnimation) {
@@ -147,7 +145,7 @@ void PlayerSpell::OnExit() {
     Highlight(0);
     if (SpellBar* bar = PlayerController::CurrentSpellBar()) bar->EndShow();
     events.StopSkillOneselfEffect();
-    if (host->IsInState(this) || skillTmpl->skillSpecificType == Constants::kSkillTypeSpecialScan) host->EndScan();
+    if (skillTmpl->skillSpecificType == Constants::kSkillTypeSpecialScan) host->EndScan();
 }
 
 void PlayerSpell::Highlight(int32_t skillId) {

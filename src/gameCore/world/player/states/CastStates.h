@@ -11,6 +11,7 @@ struct NET_SIS_skill;
 class PlayerSkillState : public AbstractState {
 public:
     bool IsOperationMovable() const override { return castMovable; }
+    bool Shows(const config::SkillTmpl* skill) const { return skill == skillTmpl; }
 
 protected:
     PlayerSkillState(CPlayerEntity* host, size_t shortestEffect)

@@ -54,12 +54,14 @@ void PlayerDead::InitShowDeadMessageData(const NET_SIS_role_dead* data) {
 
 void PlayerDead::OnEnter() {
     Logger::Debug("死亡");
+    hasSeenDeadBit = false;
     host->avatar->SetAnimateHurtState(HurtState::Dead);
     host->PlayDeadAudio();
 }
 
 PlayerStateCode PlayerDead::OnUpdate(float) {
-    if (!host->Dead()) return StateCode::idle;
+    if (hasSeenDeadBit && !host->Dead()) return StateCode::idle;
+    hasSeenDeadBit = host->Dead();
     host->avatar->SetAnimateHurtState(HurtState::Dead);
     if (isNeedShowDeadMessage && passTime >= kDeadNoticeDelay) ShowDeadMessageBox();
     return StateCode::none;

@@ -38,6 +38,8 @@ private:
     void OnExit() override;
     void ShowDeadMessageBox();
 
+    /// The report of the death may come before the bit.
+    bool hasSeenDeadBit = false;
     bool isNeedShowDeadMessage = false;
     bool deadMessageIsNormalRelive = false;
     int32_t deadMessageKiller = 0;

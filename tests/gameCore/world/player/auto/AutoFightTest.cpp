@@ -114,6 +114,17 @@ TEST_F(AutoFightTest, AnAttackWalksIntoRangeAndRepeatsUntilTheTargetDies) {
     EXPECT_FALSE(Me().CurrentLogicState());
 }
 
+TEST_F(AutoFightTest, AnAttackGoesOnAtTheLevelThatItsSkillHasGained) {
+    support::AddRecords<config::SkillTmpl>(
+        R"({"id": 9200102, "cd": 500, "preAction": -1, "hangUpTepy": 1, "autoAttackType": 1})");
+    CEntity& wolf = SpawnMonster(kWolf, Cells(2, 0));
+    Me().StartAutoAttackTarget(&wolf);
+    WaitForCastAt(wolf);
+    Receive(NET_SIS_update_skill{{.dwID = 9200102, .dwHeroId = kPlayerId}});
+    Advance(0.7f);
+    EXPECT_EQ(Casts().back(), 9200102);
+}
+
 TEST_F(AutoFightTest, AnAttackFillsPausesAndFitsInASkillPressedDuringACast) {
     CEntity& wolf = SpawnMonster(kWolf, Cells(6, 0));
     Me().SetCurrentTarget(&wolf, false);
@@ -126,6 +137,23 @@ TEST_F(AutoFightTest, AnAttackFillsPausesAndFitsInASkillPressedDuringACast) {
     Use(kHeal);
     Advance(1.2f);
     EXPECT_THAT(Casts(), ElementsAre(kBolt, kJab, kHeal, kJab));
+}
+
+TEST_F(AutoFightTest, ASkillPressedDuringTheLastBlowIsCastAtOnceOrNotAtAll) {
+    const auto pressDuringLastBlow = [&](int32_t skill) {
+        CEntity& wolf = SpawnMonster(kWolf, Cells(2, 0));
+        Me().StartAutoAttackTarget(&wolf);
+        WaitForCastAt(wolf);
+        Confirm(kJab);
+        Use(skill);
+        Kill(wolf);
+        Advance(1.5f);
+    };
+    pressDuringLastBlow(kRunningCut);
+    EXPECT_THAT(Casts(), ElementsAre(kJab, kRunningCut));
+    pressDuringLastBlow(kHeal);
+    pressDuringLastBlow(kHeal);
+    EXPECT_THAT(Casts(), ElementsAre(kJab, kRunningCut, kJab, kJab));
 }
 
 TEST_F(AutoFightTest, ASkillPressedOutOfRangeIsCastOnArrivalAndSpentOnlyThen) {
@@ -161,10 +189,21 @@ TEST_F(AutoFightTest, NeitherAWaitForTheGlobalCooldownNorAReplacedRequestSpendsA
 
     Me().StopLogicState();
     WaitUntilIdle();
-    Learn({kWard});
-    Use(kCall);  // the idle player's own request follows in the same frame
+    for (const int32_t skill : {kCall, kWard}) {
+        SkillCastParam param;
+        Me().PrepareSkillCast(Skill(skill), param);
+        Me().RequestCast(Skill(skill), param);
+    }
+    Step();
     EXPECT_EQ(Casts().back(), kWard);
     EXPECT_FALSE(IsCoolingDown(kCall));
+}
+
+TEST_F(AutoFightTest, ASkillThatIsPressedGoesBeforeTheIdlePlayersOwn) {
+    Learn({kWard});
+    Use(kStrike);
+    Step();
+    EXPECT_THAT(Casts(), ElementsAre(kStrike, kWard));
 }
 
 TEST_F(AutoFightTest, NoWalkGoesOnWhileThePlayerIsDizzyOrTied) {

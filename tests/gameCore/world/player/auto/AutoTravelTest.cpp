@@ -143,6 +143,8 @@ TEST_F(AutoQuestTest, WalksToTheGiverAndOpensTheQuest) {
     Start(kHunt);
     Step(2);
     EXPECT_EQ(Toast(), StringConfig::GetValue("E_QuestC_12"));
+    Advance(4);
+    EXPECT_EQ(Toast(), "") << "once is enough";
     const CEntity& elder = SpawnMonster(kElder, Cells(10, 0));
     WaitFor("NpcQuestDetailView");
     EXPECT_TRUE(Me().IsUnitInAreaRange(1, &elder));
@@ -161,6 +163,16 @@ TEST_F(AutoQuestTest, WalksPastOtherMonstersToItsOwnAndThenTravelsToHandIn) {
     Advance(3);
     EXPECT_THAT(Journeys(), ElementsAre(kWildsPost));
     EnterMap(kWilds);
+    EXPECT_FALSE(Me().IsInAutoQuest());
+}
+
+TEST_F(AutoQuestTest, EndsWhenTheQuestIsGivenUp) {
+    Accept(kHunt);
+    Start(kHunt);
+    Advance(0.5f);
+    EXPECT_TRUE(Me().IsInAutoQuest());
+    Receive(quest::NET_SIS_delete_quest{.u16QuestID = kHunt});
+    Step();
     EXPECT_FALSE(Me().IsInAutoQuest());
 }
 

@@ -48,13 +48,27 @@ TEST_F(HudPanelsTest, TheTargetPanelShowsAResourceInPercentAndGoesWithItsUnit) {
     CEntity& herb = SpawnMonster(kHerb, kStart + Vec3(1, 0, 0));
     herb.hp = 370'000'000;
     herb.hpMax = 1'000'000'000;
+    herb.lootBelong = 20;
     Me().SetCurrentTarget(&herb, false);
+    DataPool::Instance().SetRoleName(20, "云中鹤");
+    EXPECT_TRUE(SeesText("(云中鹤的归属)"));
     EXPECT_EQ(TextOf("targetHp"), "37%");
     EXPECT_FALSE(Sees("targetMp"));
     Despawn(TargetWolf().uid);
     Step(2);
     EXPECT_FALSE(Sees("targetHp"));
     EXPECT_FALSE(TargetSelectShow::Instance()->GetNode()->IsActive());
+}
+
+TEST_F(HudPanelsTest, ATargetsBuffRunsOnWhileOthersComeAndTheTargetChanges) {
+    CEntity& wolf = TargetWolf();
+    Receive(NET_SIS_add_role_buffer{.dw_role_id = wolf.uid, .Buff = {0, Full(kFrost), 61, 61, 1}});
+    Advance(5.5f);
+    Receive(NET_SIS_add_role_buffer{.dw_role_id = wolf.uid, .Buff = {0, Full(kShield), 9, 9, 1}});
+    Me().SetCurrentTarget(nullptr, false);
+    Me().SetCurrentTarget(&wolf, false);
+    Click("target/buff1");
+    EXPECT_TRUE(SeesText("剩余时间:55秒"));
 }
 
 TEST_F(HudPanelsTest, TheMenuActsOnlyOnTheUnitThatItWasOpenedFor) {
@@ -66,6 +80,19 @@ TEST_F(HudPanelsTest, TheMenuActsOnlyOnTheUnitThatItWasOpenedFor) {
     Click("组队");
     ASSERT_EQ(Sent<team::NET_SIC_invite_join_team>().size(), 1u);
     EXPECT_EQ(Sent<team::NET_SIC_invite_join_team>()[0].dwDestRoleID, 8);
+}
+
+TEST_F(HudPanelsTest, ADiscipleWhoDiesUnderTheOpenMenuIsNotSteered) {
+    BaseRoleSync record = OwnRole(8);
+    record.dwSpecialState = Constants::ES_Bind;
+    Cache().UpdateRoleBaseData(record);
+    CEntity& disciple = SpawnRole(8, kStart + Vec3(1, 0, 0));
+    disciple.mActorSubType = Constants::kActorTypeOtherRoleDisciple;
+    Me().SetCurrentTarget(&disciple, false);
+    Click("targetPortrait");
+    Receive(NET_SIS_set_state{.dw_role_id = 8, .eState = Constants::ES_Dead});
+    Click("操控");
+    EXPECT_EQ(Me().uid, kPlayerId);
 }
 
 TEST_F(HudPanelsTest, TheCastBarCountsInDaysAndSkipsWhatIsTooShort) {

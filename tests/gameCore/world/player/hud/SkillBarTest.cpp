@@ -44,11 +44,15 @@ TEST_F(SkillBarTest, AFixedButtonUsesUpNoEntryAndADiscipleFillsTheBarFromItsList
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kFrost, kFireball, 0, 0, 0, 0));
     EXPECT_THAT(Shown(Bar().spSkills), ElementsAre(kDash, 0));
 
-    // Changing an item slot must not put the leader's plan in place of these.
+    // Changing an item slot or the plan must not put the leader's plan in place of these.
     OpenView("SettingView");
     Drag("itemPanel/slot0", "itemPanel/slot1");
     EXPECT_EQ(Bar().items[1]->itemId(), kPill);
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kFrost, kFireball, 0, 0, 0, 0));
+    Click("plan");
+    Click("方案二");
+    EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kFrost, kFireball, 0, 0, 0, 0));
+    EXPECT_THAT(Shown(Bar().spSkills), ElementsAre(kDash, 0));
 }
 
 TEST_F(SkillBarTest, HoldingTheAttackStartsAutoFightInPlaceOfACastUnlessItIsDragged) {
