@@ -79,8 +79,8 @@ void LoginScene::OnStart() {
     AbandonRoad();
 
     if (++StartCount::Instance().times == 1) {
-        TryShowNoticeView();
         ShowAccountView();
+        TryShowNoticeView();  // over the account, and so the first that Escape closes
     } else {
         ReloginShowAccountView(false);
     }

@@ -1,5 +1,7 @@
 #include "gameCore/ui/CloseKeys.h"
 
+#include "engine/scene/Declare.h"
+#include "engine/ui/Button.h"
 #include "gameCore/ui/GameQuickKeyManager.h"
 
 namespace tyrsk {
@@ -13,6 +15,19 @@ void AddCloseKey(Node* window, const char* name, KeyCode key, const std::functio
     entry.onkeyDown.Add(nullptr, close);
     window->GetOrAdd<KeyCodeItem>()->AddKey(std::move(entry), false);
 }
+
+/// On a window within another or on the login screen: it gets the keys when it shows, and they press its close button.
+class ClosedByKeys : public Component {
+    void OnCreate() override {
+        AddCloseKeys(GetNode(), [this] {
+            const Node* close = GetNode()->FindDescendant("btnClose");
+            if (close && close->IsActiveInHierarchy()) close->Require<Button>()->OnPointerClick({});
+        });
+    }
+    void OnEnable() override { GiveKeysTo(GetNode()); }
+};
+
+COMPONENT(ClosedByKeys, Component) {}
 
 }  // namespace
 

@@ -78,7 +78,7 @@ void GameQuickKeyManager::OnUpdate() {
     if (Input::GetMouseButton(MouseButton::Left)) return;
     if (Check(globalKeyEvents)) return;
     // A view that has closed stays in the stack, and must not keep the keys from the one beneath it.
-    const auto isOpen = [](const Ref<KeyCodeItem>& item) { return item && item->GetNode()->IsActive(); };
+    const auto isOpen = [](const Ref<KeyCodeItem>& item) { return item && item->GetNode()->IsActiveInHierarchy(); };
     Ref<KeyCodeItem> top = curView;
     for (auto below = allView.rbegin(); !isOpen(top) && below != allView.rend(); ++below) top = *below;
     if (isOpen(top) && top->enableKey) Check(top->keyEvents);

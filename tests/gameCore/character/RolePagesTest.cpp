@@ -10,6 +10,7 @@
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameConfigs/tables/RoleTalent.h"
 #include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/character/figures/UIRoleAvatar.h"
 #include "gameCore/character/head/PlayerHeadPanel.h"
 #include "gameCore/character/methods/RoleInfoSkillDetailView.h"
 #include "gameCore/character/points/RoleDataPanel.h"
@@ -248,6 +249,16 @@ TEST_F(RolePagesTest, AMainMethodIsForgottenWithTheAdditionalSkillsThatAreHeld) 
     EXPECT_FALSE(Sees("skillDetail"));
 }
 
+TEST_F(RolePagesTest, EscapeClosesAMethodBeforeTheWindowAroundIt) {
+    Teach(kSpring);
+    OpenPage("methodTab");
+    Click("长春功");
+    Key(KeyCode::Escape);
+    Step(2);
+    EXPECT_FALSE(Sees("skillDetail"));
+    EXPECT_TRUE(Sees("RoleInfoView"));
+}
+
 TEST_F(RolePagesTest, ASlotOffersWhatItsRoleCanLearn) {
     support::AddRecords<config::SkillTmpl>(R"({"id": 1022101, "immortalType": 1, "needSpiritRoot": [1, 4]})");
     Activate({kSpring, kFlame, kVoid, kCalm, kSwordArt, kPalmThunder, 1099901});
@@ -339,6 +350,18 @@ TEST_F(RolePagesTest, AnothersSlotsShowOnlyTheLatestRecord) {
     EXPECT_TRUE(Sees("ring1/icon") && Sees("ring2/icon") && !Sees("weapon/icon"));
     OpenView("OtherRoleView", Player());
     EXPECT_EQ(filled(), 0u);
+}
+
+TEST_F(RolePagesTest, APersonIsShownInWhatItWears) {
+    const auto part = [this](const char* doll, int slot) { return Get<UIRoleAvatar>(doll)->ReplacementObject(slot); };
+    OpenView("OtherRoleView", NET_SIS_get_remote_role_equip_info{Player(), {{.dw_data_id = kRareRobe, .nPos = 2}}});
+    FinishLoading();
+    EXPECT_TRUE(part("OtherRoleView/roleDoll", 3));
+    EXPECT_FALSE(part("OtherRoleView/roleDoll", 2));
+    OpenView("OtherRoleView", NET_SIS_get_remote_role_equip_info{Player(), {{kWoodSword}}});
+    FinishLoading();
+    EXPECT_FALSE(part("OtherRoleView/roleDoll", 3));
+    EXPECT_TRUE(part("OtherRoleView/roleDoll", 2));
 }
 
 TEST_F(RolePagesTest, AStripThatListensFollowsTheUnitLookedAt) {

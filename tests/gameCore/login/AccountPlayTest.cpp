@@ -63,6 +63,24 @@ TEST_F(AccountPlayTest, RegistersPicksAServerAndJoinsWithoutLeakingASecret) {
     EXPECT_EQ(traces.find(LoginDataCache::Instance().GetLoginedData()->token), traces.npos);
 }
 
+TEST_F(AccountPlayTest, EscapeClosesTheWindowOnTop) {
+    const auto escapeCloses = [this](const std::string& window) {
+        WaitFor(window);
+        Key(KeyCode::Escape);
+        WaitUntilGone(window);
+    };
+    escapeCloses("LoginNoticeView");
+    Click("账号登录");
+    escapeCloses("LoginPanel");
+    Click("注册账号");
+    escapeCloses("RegisterPanel");
+    escapeCloses("AccountEntry");
+    Click("btnChangeServer");
+    escapeCloses("ServerListView");
+    Key(KeyCode::Escape);
+    EXPECT_TRUE(Sees("MainPanel"));
+}
+
 TEST_F(AccountPlayTest, ARegisteredAccountRefusesASecondRegistrationAndAWrongPassword) {
     server.Inside([] { sandbox::Accounts::Instance().FindOrCreate("lin").password = "right"; });
     CloseNotices(*this);

@@ -12,6 +12,7 @@
 #include "gameCore/character/figures/UIRoleAvatar.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/ui/HeadIcon.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
 namespace tyrsk {
@@ -58,13 +59,22 @@ void RoleEquipPage::RefreshAvatar() {
     const DataCache& cache = DataCache::Instance();
     const auto player = cache.PlayerRoleAttData();
     const bool isPlayer = player && _roleInfo->dwId == cache.playerRoleId();
+    const bool isCreature = IsCreatureForm(_roleInfo->dwTypeId);
     playerOnly->SetActive(isPlayer);
-    roleFigure->SetActive(!isPlayer);
-    if (isPlayer) {
+    roleFigure->SetActive(isCreature);
+    roleAvatar2d->SetActive(!isCreature);
+    if (isCreature) {
+        roleFigure->SetRoleData(_roleInfo);
+    } else if (isPlayer) {
         roleAvatar2d->SetAppearance(_roleInfo->nAppearance);
         roleAvatar2d->Setup(cache.playerRoleSex(), player->AvatarEquip.sAvatarEquipBase);
     } else {
-        roleFigure->SetRoleData(_roleInfo);
+        std::vector<UIRoleAvatar::WornItem> worn;
+        for (const auto& item : equips) {
+            const auto grid = cache.GetItemGrid(Constants::EICT_Equip, item->equipPartIdx, _roleInfo->dwId);
+            if (grid && !grid->IsEmpty()) worn.push_back({item->equipPartIdx, grid->tmpl() ? grid->tmpl()->id : 0});
+        }
+        roleAvatar2d->Setup(*_roleInfo, worn);
     }
 }
 

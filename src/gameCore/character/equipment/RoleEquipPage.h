@@ -44,9 +44,10 @@ private:
     void RefreshAvatar();
     void RefreshSelectShow();
 
-    // Only the player's role has a rating and a dressed figure; any other is shown by `roleFigure`.
+    /// The rating.
     Ref<Node> playerOnly;
     Ref<Label> score;
+    /// Persons, in what they wear; creatures are shown by `roleFigure`.
     Ref<UIRoleAvatar> roleAvatar2d;
     Ref<RoleUILoader> roleFigure;
     Ref<Node> selectEquipShow;

@@ -1,16 +1,20 @@
 #include "gameCore/character/figures/UIRoleAvatar.h"
 
 #include <algorithm>
+#include <optional>
 #include <ranges>
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/anim/SkeletonHolder.h"
 #include "engine/scene/Declare.h"
 #include "gameBase/archives/ABObjectPool.h"
+#include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/entity/avatar/GameAvatarSkin.h"
 #include "gameCore/world/entity/avatar/RoleCreateAvatar.h"
 #include "gameProtocal/tyrsk/Avatar.h"
+#include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
 
 namespace tyrsk {
@@ -22,6 +26,16 @@ constexpr int32_t kFemaleBody = 2001;
 
 auto DisplayRank(int pos) {
     return std::ranges::find(UIRoleAvatar::kShowDisplayOrderConfig, pos);
+}
+
+/// The slot that shows an equipment position. Most positions have none.
+std::optional<int> ShownSlot(int32_t equipPosition) {
+    if (equipPosition == Constants::EEP_RightHand) return GameAvatar::kReplacementSlotWeapon;
+    if (equipPosition == Constants::EEP_Body) return GameAvatar::kReplacementSlotCloth;
+    const int treasure = equipPosition - GameAvatar::kFaBaoEquipPosOffset;
+    const bool isTreasure =
+        treasure >= GameAvatar::kReplacementSlotFaBao1 && treasure <= GameAvatar::kReplacementSlotFaBao5;
+    return isTreasure ? std::optional(treasure) : std::nullopt;
 }
 
 }  // namespace
@@ -37,6 +51,17 @@ COMPONENT(UIShowAvatar, Component) {
 }
 
 COMPONENT(UIRoleAvatar, Component) {}
+
+void UIRoleAvatar::Setup(const BaseRoleSync& role, std::span<const WornItem> worn) {
+    SetAppearance(role.nAppearance);
+    sex = role.bySex;
+    ClearRemoteData();
+    Setup(kBody, nullptr);
+    for (const auto& [equipPosition, itemId] : worn) {
+        if (const auto slot = ShownSlot(equipPosition)) Setup(*slot, config::ItemTmpl::Find(itemId));
+    }
+    UpdateAllReplacement();
+}
 
 void UIRoleAvatar::Setup(uint8_t roleSex, const tagAvatarEquipBase& avatarEquipBase) {
     sex = roleSex;

@@ -14,6 +14,7 @@ struct ItemTmpl;
 
 namespace tyrsk {
 
+struct BaseRoleSync;
 struct tagAvatarEquipBase;
 struct tagEquipDisplay;
 
@@ -29,7 +30,14 @@ public:
     /// The slots from the back to the front.
     static constexpr std::array<int, 12> kShowDisplayOrderConfig{1, 0, 6, 3, 4, 5, 2, 7, 8, 9, 10, 11};
 
-    // These two also start the loads.
+    struct WornItem {
+        int32_t equipPosition;
+        int32_t itemId;
+    };
+
+    // These three also start the loads.
+    /// Dresses a person by what lies in the equipment positions.
+    void Setup(const BaseRoleSync& role, std::span<const WornItem> worn);
     void Setup(uint8_t roleSex, const tagAvatarEquipBase& avatarEquipBase);
     void Setup(const team::NET_SIS_role_state_to_team& data);
 

@@ -13,6 +13,7 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/character/attributes/ActorAttrLabel.h"
 #include "gameCore/character/figures/RoleUILoader.h"
+#include "gameCore/character/figures/UIRoleAvatar.h"
 #include "gameCore/data/GameBuffData.h"
 #include "gameCore/data/KnownBuffs.h"
 #include "gameCore/data/RoleRecord.h"
@@ -46,6 +47,9 @@ public:
         tagEquip = *piece;
         itemIcon->SetIcon4(tmpl->icon, 0, 0, 0);
     }
+
+    /// 0 for an empty slot.
+    int32_t ItemId() const { return tmpl ? tmpl->id : 0; }
 
     void OnPointerClick(const PointerEvent&) override;
 
@@ -98,6 +102,12 @@ public:
         }
     }
 
+    std::vector<UIRoleAvatar::WornItem> WornItems() const {
+        std::vector<UIRoleAvatar::WornItem> worn;
+        for (const auto& slot : equips) worn.push_back({slot->equipPartIdx, slot->ItemId()});
+        return worn;
+    }
+
     void Select(const OtherRoleEquipItem& slot) {
         selectEquipShow->SetParent(slot.GetNode());
         selectEquipShow->SetActive(true);
@@ -144,7 +154,7 @@ COMPONENT(OtherRoleEquipPage, Component) {
 }
 
 COMPONENT(OtherRoleView, GameView) {
-    FIELD(headIcon, buffView, equipPage, roleFigure, personSlots, beastSlots);
+    FIELD(headIcon, buffView, equipPage, roleFigure, roleDoll, personSlots, beastSlots);
 }
 
 void OtherRoleView::Show(const NET_SIS_get_remote_role_equip_info& remoteRoleData) {
@@ -178,7 +188,10 @@ void OtherRoleView::OnOpend() {
     personSlots->SetActive(!IsBeast(*roleData));
     beastSlots->SetActive(IsBeast(*roleData));
     headIcon->ShowRole(roleData.get());
-    roleFigure->SetRoleData(roleData);
+    const bool isCreature = IsCreatureForm(roleData->dwTypeId);
+    roleFigure->SetActive(isCreature);
+    roleDoll->SetActive(!isCreature);
+    isCreature ? roleFigure->SetRoleData(roleData) : roleDoll->Setup(*roleData, equipPage->WornItems());
     ActorAttrLabel::ShowAll(GetNode(), roleData);
 
     buffView->SetBuffList(KnownBuffs(roleData->Buff));

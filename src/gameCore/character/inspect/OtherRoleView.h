@@ -10,6 +10,7 @@ class HeadIcon;
 class OtherBuffListPanel;
 class OtherRoleEquipPage;
 class RoleUILoader;
+class UIRoleAvatar;
 struct BaseRoleSync;
 struct NET_SIS_get_remote_role_equip_info;
 namespace pet {
@@ -34,7 +35,9 @@ private:
     Ref<HeadIcon> headIcon;
     Ref<OtherBuffListPanel> buffView;
     Ref<OtherRoleEquipPage> equipPage;
+    /// Of a creature; a person has the doll, in what it wears.
     Ref<RoleUILoader> roleFigure;
+    Ref<UIRoleAvatar> roleDoll;
     Ref<Node> personSlots, beastSlots;
 
     /// One of these two at most.
