@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/scene/Node.h"
 #include "gameBase/Prelude.h"
 
 namespace tyrsk {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Declare.h"
+#include "engine/scene/Tasks.h"
 #include "gameCore/home/production/ProductionWidgets.h"
 
 namespace tyrsk {
