@@ -88,6 +88,11 @@ TEST_F(BagPlayTest, UsesAndEquips) {
     WaitUntil("the bracer weighs", [&] { return DataCache::Instance().currentRoleWeight() > weight; });
     Key(engine::KeyCode::B);
     WaitUntilGone("BagView");
+
+    for (; Sees("UseItemRemind"); Step(2)) Click("UseItemRemind/忽略");
+    sandbox::Inventory::Of(role).Give(kGiftPack, 1);
+    Click(WaitFor("UseItemRemind/打开"));
+    WaitForCount(kGiftPack, 0);
 }
 
 TEST_F(BagPlayTest, SplitsSortsAndStores) {

@@ -66,6 +66,13 @@ TEST_F(ChatPlayTest, TwoPlayersTalkInTheChannels) {
     Say(*this, "记事");
     WaitFor("ChatView/记事");
 
+    Click("表情");
+    Click("face10");
+    Click("(^_^)");
+    Click(PointOf("发送"));  // anywhere beside the faces puts them away
+    Click("发送");
+    WaitUntil("the faces are in the chat", [&] { return TextOf("ChatView/chatList").ends_with("(^_^)"); });
+
     const int64_t silver = sandbox::Purse::Of(lin).Get(Constants::ECCT_BagSilver);
     SpeakIn(*this, "世界");
     Say(*this, "天下");

@@ -102,7 +102,7 @@ TEST_F(GuildPlayTest, OneClickFindsTheSectThatTakesAnybody) {
     WaitFor("guildInfo/青云宗");
 }
 
-TEST_F(GuildPlayTest, OneClickAcceptsEveryApplicant) {
+TEST_F(GuildPlayTest, AcceptsEveryApplicantAtOnceAndRefusesALeague) {
     FoundGuild(*this, "太虚剑派");
     ShowTab(*this, "招收");
     WaitUntil("several apply", [&] { return FindAll("接收").size() > 1; });
@@ -110,6 +110,9 @@ TEST_F(GuildPlayTest, OneClickAcceptsEveryApplicant) {
     EXPECT_FALSE(Sees("接收"));
     ShowTab(*this, "成员");
     EXPECT_THAT(TextOf("memberList"), HasSubstr("知秋"));
+    ShowTab(*this, "外交");
+    ClickThrough(*this, "拒绝结盟");
+    EXPECT_FALSE(Sees("拒绝结盟") || Sees("同盟"));
 }
 
 TEST_F(GuildPlayTest, ANewcomerLooksAroundAndServesInTheSect) {
@@ -219,6 +222,8 @@ TEST_F(GuildPlayTest, ALeaderRunsAGuildFromFoundingToDissolving) {
     ClickThrough(*this, "接收");
     ClickThrough(*this, "拒绝");
     EXPECT_EQ(FindAll("接收").size(), 1u);
+    ClickThrough(*this, "全部拒绝");
+    EXPECT_FALSE(Sees("接收"));
     Confirm(*this, "AutoAgreeToggle");
 
     ShowTab(*this, "藏书");

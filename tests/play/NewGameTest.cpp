@@ -3,15 +3,16 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/HeaderImage.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/login/LoginDataCache.h"
-#include "gameCore/settings/AppConsole.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "sandbox/world/World.h"
 #include "support/core/LogCapture.h"
+#include "support/game/ItemSteps.h"
 #include "support/game/LoginSteps.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
@@ -225,26 +226,31 @@ TEST_F(NextLoginTest, TheRoleScreenCreatesARoleAndListsIt) {
 }
 
 TEST_F(NewGameTest, ALeaderBuysATalentAndBindsAPhone) {
+    constexpr int32_t kGiftPack = 10008, kBox = 10010;
     EnterGame(*this);
-    const auto open = [&](const std::string& view) {
-        AppConsole::Instance().SendCommand("/openui " + view);
-        WaitFor(view);
-        Advance(0.5f);
-    };
-    open("GameSelectTalentView");
+    ClickThrough(*this, "playerHead/portrait");
+    ClickThrough(*this, "btnAddTalent");
     Click("丹心");
     Click("添加");
     WaitFor(Text("GameAddTalentTip"));
     EXPECT_EQ(DataCache::Instance().PlayerBaseRoleData()->sTalent.back().id, 9);
     EXPECT_EQ(DataCache::Instance().PlayerRoleAttData()->nMerit, 90);
 
-    open("VerificationView");
+    for (const char* view : {"GameSelectTalentView", "RoleInfoView"}) {
+        if (Sees(view)) ClickThrough(*this, std::string(view) + "/btnClose");
+    }
+    ClickThrough(*this, "btnBag");
+    DoubleClickItem(*this, kGiftPack);
+    DoubleClickItem(*this, kBox);
     Fill("phone", "13800000000");
     Click("获取验证码");
     WaitUntilGone("获取验证码");
     Fill("code", "123456");
     Click("绑定");
     ExpectBox(*this, Text("E_Verify_8"));
+    ClickThrough(*this, "VerificationView/btnClose");
+    DoubleClickItem(*this, kBox);
+    WaitUntil("the box is open", [] { return !Cache().FindItemByTmplId(Constants::EICT_Bag, kBox); });
 }
 
 }  // namespace

@@ -221,8 +221,11 @@ TEST_F(PetPlayTest, PetsAreHatchedWashedCombinedAndReleased) {
     }
     Confirm("btnWash");
     Tap("知道了");
-    EXPECT_EQ(TextOf("washItemNum"), "12/2");
-    server.Inside([&] { sandbox::Inventory::Of(leader).Take(kWashItem, 11); });
+    Confirm("btnWash");
+    EXPECT_TRUE(Sees("技能锁定"));
+    Tap("知道了");
+    EXPECT_EQ(TextOf("washItemNum"), "10/2");
+    server.Inside([&] { sandbox::Inventory::Of(leader).Take(kWashItem, 9); });
     WaitFor("1/2");
     Tap("btnWash");
     Tap("BuyConfirmView/购买");

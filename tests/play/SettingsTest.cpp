@@ -28,6 +28,11 @@ float MusicVolume() {
     return Scene::FindNode("Audio Source")->Get<AudioSource>()->Volume();
 }
 
+std::vector<int32_t> SkillsOnBar() {
+    const auto row = PlayerSetting::Instance().GetSkillConfig();
+    return {row.begin(), row.end()};
+}
+
 TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
     Player other(*this);
     const int32_t otherId = EnterGame(other, "su").Id();
@@ -39,7 +44,16 @@ TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
     EXPECT_FALSE(otherIsHidden());
     const float usualSize = CameraSize();
 
-    OpenSettings(*this, "战斗");
+    OpenSettings(*this, "技能栏");
+    std::vector<int32_t> skills = SkillsOnBar();
+    std::swap(skills[1], skills[3]);
+    Drag("skillPanel/slot1", "skillPanel/slot3");
+    EXPECT_EQ(SkillsOnBar(), skills);
+    Drag("selectSkillList/震山掌", "skillPanel/slot2");
+    EXPECT_NE(SkillsOnBar()[2], skills[2]);
+    skills = SkillsOnBar();
+
+    Click("TabHeaders/战斗");
     Click("skill10002/selectShow");
     Click("TabHeaders/系统");
     DragBy("fovSetting/knob", {300, 0});
@@ -60,6 +74,7 @@ TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
     EXPECT_FLOAT_EQ(MusicVolume(), 1);
     EXPECT_TRUE(otherIsHidden());
     EXPECT_EQ(PlayerSetting::Instance().realTimeShadowLevel, 0);
+    EXPECT_EQ(SkillsOnBar(), skills);
     EXPECT_THAT(DataCache::Instance().GetOpenAutoFightSkills(), testing::ElementsAre(10001, 10003, 10005));
 }
 

@@ -5,6 +5,7 @@
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/hud/SkillItem.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
+#include "gameCore/world/player/numbers/BattleNumManager.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/cameras/SVRCamera.h"
 #include "sandbox/world/Role.h"
@@ -77,17 +78,26 @@ TEST_F(PlayTest, HopsToTheCrossServerAndBack) {
     }
 }
 
-TEST_F(PlayTest, TwoPlayersSeeEachOtherWalk) {
-    const int32_t roleId = EnterGame(*this).Id();
+TEST_F(PlayTest, TwoPlayersSeeEachOtherWalkDashAndHeal) {
+    sandbox::Role& role = EnterGame(*this);
     Player other(*this);
     EnterGame(other, "su");
-    const Ref<CEntity> seen = GameScene::FindUnit(roleId);
+    const Ref<CEntity> seen = GameScene::FindUnit(role.Id());
     ASSERT_TRUE(seen);
     const Vec3 start = seen->Position();
 
     MakeCurrent();
     WalkTowards(*this, {start.x - 5, start.z});
     other.WaitUntil("the first player has been seen to walk", [&] { return seen->Position().x < start.x - 1; });
+
+    other.Advance(2);
+    const Vec3 stop = seen->Position();
+    Key(KeyCode::Q);
+    other.WaitUntil(
+        "it has been seen to dash", [&] { return glm::distance(seen->Position(), stop) > 1; }, 2);
+    role.Set(sandbox::Att::HP, 100);
+    Key(KeyCode::E);
+    other.WaitUntil("the healing rises over it", [] { return BattleNumManager::Instance()->EntryCount() > 0; });
 }
 
 }  // namespace

@@ -39,7 +39,9 @@ private:
     }
 
     void OnTakeOutClicked() {
-        if (const auto* slot = mItemGrids->SelectedItem<GameItemGrid>()) slot->RequestPutToBag();
+        const auto* slot = mItemGrids->SelectedItem<GameItemGrid>();
+        if (!slot || slot->IsEmpty()) return Tip::Show("尚未选择物品");
+        slot->RequestPutToBag();
     }
     void OnSortClicked() { RequestSort(); }
 };

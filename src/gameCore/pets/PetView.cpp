@@ -193,6 +193,7 @@ void PetView::RefreshPetInfo() {
         for (Control* control : page->GetNode()->AllInChildren<Control>(Inactive::Include))
             control->SetInteractable(pet != nullptr);
     }
+    addPointPanel->RefreshEntries();  // which greys the steps that cannot be taken
     RefreshState();
 }
 

@@ -195,8 +195,9 @@ void GameUI::RefreshAutoFightStateShow() {
 }
 
 void GameUI::OnAutoSelectNextEnemyTargetClicked(float sameSelectTimeInterval) {
-    if (CPlayerEntity* player = GameScene::CurrentPlayer())
-        player->TryAutoSelectNextEnemyTarget(sameSelectTimeInterval, false);
+    CPlayerEntity* player = GameScene::CurrentPlayer();
+    if (player && !player->TryAutoSelectNextEnemyTarget(sameSelectTimeInterval, false) && !player->currentTarget())
+        Tip::Show("附近没有敌人");
 }
 
 void GameUI::ShowLocatePlayerButton(bool show) {

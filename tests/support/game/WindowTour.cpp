@@ -30,7 +30,7 @@ const Way kEverydayWays[] = {
     // The map, the chat and the settings
     {"btnSmallMap", "世界地图", "btnWilds", "SceneInfoView/灵狐"},
     {"btnChatSetting"},
-    {"chatStrip"},
+    {"chatStrip", "表情"},
     {"btnSetting", "TabHeaders/战斗", "TabHeaders/拾取", "TabHeaders/系统"},
     {"btnHelp"},
     // Items
@@ -43,7 +43,7 @@ const Way kEverydayWays[] = {
     {"playerHead/portrait", "statusTab", "kinTab", "professionTab", "equipTab", "ring1"},
     {"playerHead/portrait", "methodTab", "btnLibrary", "back", "mainMethods/btnLearn"},
     {"btnDisciples", "disciple 远山", "breakThrough"},
-    {"/openui GameSelectTalentView"},
+    {"playerHead/portrait", "btnAddTalent"},
     // Pets
     {"btnPets", "handbookTab", "petsTab", "pointTab", "washTab", "combineTab"},
     {"btnPets", "petsTab", "baseTab", "PetView/model", "PetShowView/详情"},
@@ -83,8 +83,8 @@ const Way kEverydayWays[] = {
     {kToSquare, "npc 3190", "views/登上斗法台", "排行榜", "back", "激发"},
     {kToSquare, "npc 3190", "views/[支] 修行须知"},
     {kToSquare, "远舟丹铺"},
-    {"/openui RechargeView"},
-    {"/openui VerificationView"},
+    {kToSquare, "npc 3002", "views/充值元宝"},
+    {"/gm item 10010", "btnBag", "BagView/全部", "use 10010"},
     {"/gm addbuff 1000601", "playerHead/cdShow"},
     // The home land
     {"btnHDZ", "HunDunView/概况", "btnSelectModel", "itemView/阡陌田园", "?使用", "?HunDunLaoutView/btnClose",

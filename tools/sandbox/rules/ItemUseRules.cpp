@@ -85,6 +85,7 @@ void Apply(Role& user, const config::ItemTmpl& tmpl, int32_t count) {
             return Travel(leader, map, map.birth);
         }
         case kUnpack:
+        case ITEM_FUNC_VerifyBox:
         case ITEM_FUNC_TreasureMap:
             for (const auto& [id, each] : ContentsOf(tmpl)) Inventory::Of(user).Give(id, each * count);
     }

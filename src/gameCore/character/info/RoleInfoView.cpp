@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/Declare.h"
+#include "engine/ui/Button.h"
 #include "gameBase/HotFix.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
@@ -55,7 +56,7 @@ COMPONENT(RoleInfoView, GameView) {
     FIELD(roleInfoPanelStatus, roleProfession, roleInfoPanelRelationship, roleInfoPanelCultivationMethod);
     FIELD(roleInfoSkillDetailView, breakThrough);
     FIELD(releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow);
-    OPTIONAL(faBaoRedpoint, btnOrigin);
+    OPTIONAL(faBaoRedpoint, btnOrigin, btnLast, btnNext);
     HANDLER(OnLastClicked, OnNextClicked, OnUseItemClicked, OnClickBtnAddTalent, OnClickUnsetBtn, OnRenameClicked,
             OnReleaseClicked, SendRoleToChat, OnClickBtnFixEquip, OnClickBtnEquipQiangHua, OnLevelBreakClicked,
             OnOriginClicked);
@@ -139,6 +140,8 @@ void RoleInfoView::RefreshButtons() {
     btnAddTalent->SetActive(isPlayer);
     if (btnOrigin) btnOrigin->SetActive(config::HeroQualification::Find(_roleInfo->dwTypeId) != nullptr);
     unsetButton->SetActive(_roleInfo->nWorkState > 0);
+    if (btnLast) btnLast->SetInteractable(Neighbour(-1) != nullptr);
+    if (btnNext) btnNext->SetInteractable(Neighbour(1) != nullptr);
 }
 
 void RoleInfoView::RefreshBreakThrough() {
@@ -158,11 +161,14 @@ void RoleInfoView::RefreshFaBaoRedpoint() {
     faBaoRedpoint->SetActive(worn && std::ranges::any_of(*worn, IsTreasureReadyToRise));
 }
 
-void RoleInfoView::StepBy(int offset) {
+std::shared_ptr<BaseRoleSync> RoleInfoView::Neighbour(int offset) const {
     const auto shown = std::ranges::find(roleList, _roleInfo->dwId, &BaseRoleSync::dwId);
-    if (shown == roleList.end()) return;
     const auto index = shown - roleList.begin() + offset;
-    if (index >= 0 && index < std::ssize(roleList)) VisitRole(roleList[index]);
+    return shown != roleList.end() && index >= 0 && index < std::ssize(roleList) ? roleList[index] : nullptr;
+}
+
+void RoleInfoView::StepBy(int offset) {
+    if (auto role = Neighbour(offset)) VisitRole(std::move(role));
 }
 
 bool RoleInfoView::Match(const std::shared_ptr<GameItemGrid>& itemGrid) {

@@ -7,6 +7,10 @@
 #include "gameCore/items/picker/ItemSelectView.h"
 #include "gameCore/ui/GameView.h"
 
+namespace engine {
+class Button;
+}
+
 namespace tyrsk {
 
 class BreakThroughDetail;
@@ -59,6 +63,8 @@ private:
     void RefreshButtons();
     void RefreshBreakThrough();
     void RefreshFaBaoRedpoint();
+    /// Null beyond the ends of the list.
+    std::shared_ptr<BaseRoleSync> Neighbour(int offset) const;
     void StepBy(int offset);
 
     void OnLastClicked() { StepBy(-1); }
@@ -85,6 +91,7 @@ private:
     Ref<RoleEquipPage> roleEquipPage;
     Ref<RoleFabaoSetPage> roleFaBaoSetPage;
     Ref<Node> releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow, btnOrigin;
+    Ref<Button> btnLast, btnNext;
     /// Optional. On while a worn flying treasure can be upgraded.
     Ref<Node> faBaoRedpoint;
 

@@ -32,7 +32,10 @@ bool IsPrimary(int32_t attType) {
 
 }  // namespace
 
-COMPONENT(PointPanel, Component) {}
+COMPONENT(PointPanel, Component) {
+    OPTIONAL(ensureButton);
+}
+
 COMPONENT(PointPanelRow, Component) {}
 COMPONENT(AttPreviewEntry, PointPanelEntry) {}
 
@@ -41,7 +44,7 @@ COMPONENT(PointPanelEntry, PointPanelRow) {
 }
 
 COMPONENT(AddPointEntry, PointPanelEntry) {
-    OPTIONAL(slider);
+    OPTIONAL(slider, addButton, delButton);
     HANDLER(OnAddClicked, OnDelClicked, OnSliderValueChanged);
 }
 
@@ -64,6 +67,7 @@ void ExplainAt(const PointerEvent& event, const char* topic, int32_t number) {
 
 void PointPanel::RefreshEntries() {
     for (auto* row : GetNode()->AllInChildren<PointPanelRow>(Inactive::Include)) row->Refresh();
+    if (ensureButton) ensureButton->SetInteractable(TemporaryTotal() > 0);
 }
 
 int32_t PointPanel::FreePoints() const {
@@ -167,7 +171,11 @@ void AttPreviewEntry::OnPointerClick(const PointerEvent& event) {
 
 void AddPointEntry::Refresh() {
     PointPanelEntry::Refresh();
-    if (slider) SetSliderValue(DataPanel().TemporaryPoints(attrType), DataPanel().FreePoints());
+    const PointPanel& panel = DataPanel();
+    const int32_t added = panel.TemporaryPoints(attrType);
+    if (slider) SetSliderValue(added, panel.FreePoints());
+    if (addButton) addButton->SetInteractable(panel.GetTemporaryAddPointRemaindPointNum() > 0);
+    if (delButton) delButton->SetInteractable(added > 0);
 }
 
 std::string AddPointEntry::TextOf(const BaseRoleSync& role) const {

@@ -10,6 +10,7 @@
 #include "gameBase/Prelude.h"
 
 namespace engine {
+class Control;
 class Label;
 class Slider;
 }  // namespace engine
@@ -47,6 +48,7 @@ public:
     int32_t Preview(int32_t attType) const;
 
 protected:
+    DECLARED(PointPanel);
     /// Nothing while there are no temporary points, nor while the last ones await the server's report. The id 0 is the
     /// player's role.
     void SendPoints(int32_t heroId);
@@ -55,6 +57,7 @@ private:
     void ResetTemporaryShowAttr();
     int32_t TemporaryTotal() const;
 
+    Ref<Control> ensureButton;
     std::array<int32_t, kPrimaryAttributes> temporaryAddPointAttr{};
     std::map<int32_t, int32_t> temporaryShowAttr;
     float awaitsReportUntil = 0;
@@ -105,6 +108,7 @@ private:
     void OnSliderValueChanged(float value);
 
     Ref<Slider> slider;
+    Ref<Control> addButton, delButton;
 };
 
 class AutoPointEntry : public Component {

@@ -4,6 +4,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/PointerEvents.h"
@@ -242,6 +243,8 @@ class BuildingListPanel : public Component, public DataCache::ItemListener {
 
     void UpdatePageInfo(const Group& group) {
         layerPageText->SetText(Format("{0}/{1}", group.page + 1, group.LastPage() + 1));
+        btnPre->SetInteractable(group.page > 0);
+        btnNext->SetInteractable(group.page < group.LastPage());
     }
 
     void UpdateContentInfo(const Group& group) {
@@ -263,6 +266,7 @@ class BuildingListPanel : public Component, public DataCache::ItemListener {
     Ref<TabView> tabView;
     Ref<ScrollItemsView> contentListView, rankListView;
     Ref<Label> layerPageText;
+    Ref<Button> btnPre, btnNext;
     std::string buildingAtlas;
     /// In the order in which their first entries were met.
     std::vector<Group> buildingInfoDict;
@@ -270,7 +274,7 @@ class BuildingListPanel : public Component, public DataCache::ItemListener {
 };
 
 COMPONENT(BuildingListPanel, Component) {
-    FIELD(tabView, contentListView, rankListView, layerPageText, buildingAtlas);
+    FIELD(tabView, contentListView, rankListView, layerPageText, btnPre, btnNext, buildingAtlas);
     HANDLER(OnSelectTabTypeChanged, OnValueChanged, OnPreClick, OnNextClick);
 }
 

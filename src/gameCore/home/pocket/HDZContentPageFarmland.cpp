@@ -1,6 +1,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/OrderedMap.h"
 #include "engine/scene/Declare.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
@@ -155,6 +156,8 @@ class HDZContentPageFarmland : public HDZContentPageBase {
         const auto pageLimit = static_cast<int32_t>(buildDatas.size() / farmlandItems.size()) + 1;
         currentPage = std::clamp(page, 0, pageLimit - 1);
         textPage->SetText(Format("{0}/{1}", currentPage + 1, pageLimit));
+        btnLastPage->SetInteractable(currentPage > 0);
+        btnNextPage->SetInteractable(currentPage + 1 < pageLimit);
         for (size_t index = currentPage * farmlandItems.size(); const auto& slot : farmlandItems)
             slot->UpdateBuildData(index < buildDatas.size() ? buildDatas[index++] : nullptr);
     }
@@ -179,6 +182,7 @@ class HDZContentPageFarmland : public HDZContentPageBase {
 
     std::vector<Ref<HDZFarmlandItem>> farmlandItems;
     Ref<Label> textPage;
+    Ref<Button> btnLastPage, btnNextPage;
     Ref<HDZFarmlandBuildDialog> dialogBuild;
     Ref<HDZFarmlandDialog> dialogFarmland;
     Ref<HDZFarmlandDragBlock> dragBlock;
@@ -186,7 +190,7 @@ class HDZContentPageFarmland : public HDZContentPageBase {
 };
 
 COMPONENT(HDZContentPageFarmland, HDZContentPageBase) {
-    FIELD(farmlandItems, textPage, dialogBuild, dialogFarmland, dragBlock);
+    FIELD(farmlandItems, textPage, btnLastPage, btnNextPage, dialogBuild, dialogFarmland, dragBlock);
     HANDLER(TurnPage, OnClickBtnBuild, OnClickFarmland, OnClickBtnAllLevelup);
 }
 

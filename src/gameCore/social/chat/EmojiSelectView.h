@@ -15,6 +15,9 @@ public:
     void ShowOrHide();
 
     void OnPointerClick(const PointerEvent&) override { Hide(); }
+
+private:
+    void OnDisable() override { Hide(); }
 };
 
 /// A button that puts the text of its label into the chat input.

@@ -2,6 +2,7 @@
 
 #include "engine/render/MeshRenderer.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Control.h"
 #include "engine/ui/Image.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameConfigs/tables/Template.h"
@@ -113,12 +114,11 @@ TEST_F(MapViewsTest, ShowsTheTeammatesThatAreOnlineOnThisMap) {
 TEST_F(MapViewsTest, TheWorldMapTeleportsToAnotherMapOnly) {
     OpenMap();
     Open("世界地图", "WorldMapView");
-    for (const char* place : {"btnVillage", "btnWilds"}) {
-        Open(place, "SceneInfoView");
-        Click("传送");
-        Key(KeyCode::Escape);
-        Advance(3);
-    }
+    Open("btnVillage", "SceneInfoView");
+    EXPECT_FALSE(Get<Control>("btnTrans")->IsInteractable());
+    Key(KeyCode::Escape);
+    Open("btnWilds", "SceneInfoView");
+    Click("传送");
     const auto requests = Sent<NET_SIC_posthouse>();
     ASSERT_EQ(requests.size(), 1u);
     EXPECT_EQ(requests[0].dwPosID, config::SceneTmpl::Find(kWilds)->postId);

@@ -1,6 +1,7 @@
 // The world map, and the window about a map that its buttons open.
 
 #include "engine/scene/Declare.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/CustomListView.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
@@ -34,14 +35,20 @@ private:
         textDesc2->SetText(sceneTmpl->mapDec2);
         monsterView->SetItems(sceneTmpl->monsterShow);
     }
+    void OnUpdate() override { btnTrans->SetInteractable(!IsHere()); }
+
+    bool IsHere() const {
+        const GameScene* scene = GameScene::Current();
+        return scene && sceneTmpl && scene->SceneMapId == sceneTmpl->id;
+    }
     void OnClickBtnTrans() {
-        CPlayerEntity* player = GameScene::CurrentPlayer();
-        if (!player || !sceneTmpl || GameScene::Current()->SceneMapId == sceneTmpl->id) return;
-        player->TryRequestPosthouseTeleport(0, sceneTmpl->postId);
+        if (CPlayerEntity* player = GameScene::CurrentPlayer(); player && !IsHere())
+            player->TryRequestPosthouseTeleport(0, sceneTmpl->postId);
     }
 
     Ref<Label> textTitle, textDesc1, textDesc2;
     Ref<CustomListView> monsterView;
+    Ref<Button> btnTrans;
     const config::SceneTmpl* sceneTmpl = nullptr;
 };
 
@@ -75,7 +82,7 @@ COMPONENT(WorldMapView, GameView) {
 }
 
 COMPONENT(SceneInfoView, GameView) {
-    FIELD(textTitle, textDesc1, textDesc2, monsterView);
+    FIELD(textTitle, textDesc1, textDesc2, monsterView, btnTrans);
     HANDLER(OnClickBtnTrans);
 }
 
