@@ -139,7 +139,7 @@ TEST_F(PetPlayTest, WhatAPetIsGivenLastsAndCanBeShownToOthers) {
     Confirm("重置");
     EXPECT_EQ(TextOf("unspent/value"), "5");
     Click("自动加点");
-    for (int i = 0; i < 6; ++i) Click("plan/strength/add");
+    for (int i = 0; i < 5; ++i) Click("plan/strength/add");
     Tap("保存");
     Tap("确定");
     Close("plan");

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/ui/Control.h"
 #include "gameCore/character/equipment/RoleEquipItem.h"
 #include "gameCore/character/equipment/RoleEquipPage.h"
 #include "gameCore/character/equipment/RoleFabaoSetPage.h"
@@ -102,11 +103,11 @@ TEST_F(RoleInfoViewTest, StepsThroughTheFamilyAndActsOnTheShownRole) {
     const int64_t pills = Give(kHealthPill, 5);
     Give(kFang);
     OpenRoleInfo();
-    Click("last");
+    EXPECT_FALSE(Get<Control>("last")->IsInteractable());
     EXPECT_EQ(TextOf("RoleInfoView/roleName"), "林长风");
     EXPECT_TRUE(Sees("添加天赋") && !Sees("放逐"));
     Click("next");
-    Click("next");
+    EXPECT_FALSE(Get<Control>("next")->IsInteractable());
     EXPECT_EQ(TextOf("RoleInfoView/roleName"), "林小满");
     EXPECT_TRUE(Sees("放逐") && !Sees("添加天赋"));
 

@@ -49,13 +49,13 @@ TEST_F(RolePagesTest, PointsArePreviewedWithinWhatIsAtHand) {
     support::AddRecords<config::RoleAttChange>(R"({"id": 1, "attTypes": [8, 19], "attValues": [-5, -50]})");
     Set(Att::AttPoint, 4), Set(Att::MaxHP, 100), Set(Att::Crit_Rate, 1500), Set(Att::Strength, 8);
     OpenView("RoleAddPointView");
-    Click("确认加点");
+    EXPECT_FALSE(Get<Control>("ensureButton")->IsInteractable());
     Click("strength/add");
     EXPECT_EQ(TextOf("maxHp/value"), "100-5");
     EXPECT_TRUE(Sees("15.00-0.50%"));
 
     Get<Slider>("physique")->SetValue(4);
-    Click("strength/add");
+    EXPECT_FALSE(Get<Control>("strength/add")->IsInteractable());
     EXPECT_EQ(TextOf("strength/value") + " " + TextOf("maxHp/value") + " " + TextOf("unspent/value"), "8+1 100+31 0");
     EXPECT_EQ(Get<Slider>("physique")->Value(), 3);
     Click("strength/del");
@@ -77,11 +77,12 @@ TEST_F(RolePagesTest, APlanHoldsFivePointsAndIsSentOnlyWhenChanged) {
     Receive(NET_S2C_set_auto_add_att_point{-1, true, {4}});
     OpenView("RoleAddPointView");
     Click("自动加点");
-    Click("保存");
-    for (int i = 0; i < 2; ++i) Click("plan/strength/add");
+    EXPECT_FALSE(Get<Control>("saveButton")->IsInteractable());
+    Click("plan/strength/add");
     EXPECT_TRUE(Sees("当前自动加点方案总和5点"));
+    EXPECT_FALSE(Get<Control>("plan/strength/add")->IsInteractable());
     Click("plan/strength/del");
-    for (int i = 0; i < 5; ++i) Click("plan/physique/del");
+    for (int i = 0; i < 4; ++i) Click("plan/physique/del");
     Click("保存");
     EXPECT_THAT(Sent<NET_C2S_set_auto_add_att_point>(), ElementsAre(FieldsAre(false, testing::Each(0), 0)));
 }

@@ -107,10 +107,7 @@ TEST_F(AccountPlayTest, OnlyAJsonObjectWithoutAnErrorLogsIn) {
     CloseNotices(*this);
     Click("账号登录");
     Fill("username", "lin");
-    web.TakeRequests();
-    Click("登录");
-    Step(3);
-    EXPECT_THAT(web.TakeRequests(), testing::IsEmpty()) << "there is no password yet";
+    EXPECT_FALSE(Find("LoginPanel/登录")->FindInParents<Control>()->IsInteractable()) << "there is no password yet";
 
     Fill("password", "secret");
     const std::string unreadable = StringConfig::GetValue("Login_BadReply");

@@ -49,12 +49,12 @@ COMPONENT(AddPointEntry, PointPanelEntry) {
 }
 
 COMPONENT(AutoPointEntry, Component) {
-    FIELD(attrText, attrType);
+    FIELD(attrText, addButton, delButton, attrType);
     HANDLER(OnAddClicked, OnDelClicked);
 }
 
 COMPONENT(AutoPointPanel, Component) {
-    FIELD(totalAllocInfoText, addPointEntries);
+    FIELD(totalAllocInfoText, addPointEntries, saveButton);
     HANDLER(Hide);
 }
 
@@ -228,9 +228,17 @@ void AutoPointPanel::Revert() {
 
 void AutoPointPanel::RefreshUI() {
     for (const auto& entry : addPointEntries) {
-        entry->attrText->SetText(std::to_string(temporaryAutoPointAttrValues.at(entry->attrType)));
+        const int planned = temporaryAutoPointAttrValues.at(entry->attrType);
+        entry->attrText->SetText(std::to_string(planned));
+        entry->addButton->SetInteractable(GetTotalAllocAutoPointNum() < kMostPlanned);
+        entry->delButton->SetInteractable(planned > 0);
     }
     totalAllocInfoText->SetText(Format("当前自动加点方案总和<color=green>{0}</color>点", GetTotalAllocAutoPointNum()));
+}
+
+/// The answer to a save changes what needs one.
+void AutoPointPanel::OnUpdate() {
+    saveButton->SetInteractable(IsNeedSave());
 }
 
 void AutoPointPanel::SendPlan(int32_t heroId) const {

@@ -117,6 +117,7 @@ public:
     void OnDelClicked();
 
     Ref<Label> attrText;
+    Ref<Control> addButton, delButton;
     int32_t attrType = 0;
 };
 
@@ -144,8 +145,10 @@ private:
     int32_t GetTotalAllocAutoPointNum() const;
     bool IsNeedSave() const { return temporaryAutoPointAttrValues != StoredPlan(); }
     void RefreshUI();
+    void OnUpdate() override;
 
     Ref<Label> totalAllocInfoText;
+    Ref<Control> saveButton;
     std::vector<Ref<AutoPointEntry>> addPointEntries;
     Plan temporaryAutoPointAttrValues{};
 };

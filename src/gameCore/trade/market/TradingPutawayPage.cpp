@@ -4,6 +4,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/IconImage.h"
@@ -38,7 +39,7 @@ int64_t ListingFee(int64_t total) {
 
 COMPONENT(TradingPutawayPage, Component) {
     FIELD(putawayItemIcon, putawayItemName, putawayItemNum, onePriceInput, totalPriceInfo, managedCostInfo,
-          tradeTaxInfo, putawayHelper, sellingItemsList);
+          tradeTaxInfo, putawayHelper, priceStepper, btnClear, sellingItemsList);
     HANDLER(OnPriceInputChanged, OnPriceInputEnded, OnPlusClicked, OnMinuslicked, OnPutawayItemClicked,
             OnClearPutawayItemClicked, OnStartPutawayItemClicked);
 }
@@ -63,7 +64,8 @@ void TradingPutawayPage::SetPutawayItem(const GameItemGrid* itemGrid) {
     ShowGoods(*putawayItemName, *putawayItemIcon, putaway_itemTmpl, itemGrid ? itemGrid->GetQuality() : 0,
               itemGrid ? itemGrid->TryGetStrengthenLevel() : 0);
     SetPriceNum(itemGrid ? putaway_itemTmpl->recommendPrice : 0);
-    onePriceInput->SetInteractable(itemGrid != nullptr);
+    for (Control* control : priceStepper->AllInChildren<Control>()) control->SetInteractable(itemGrid != nullptr);
+    btnClear->SetInteractable(itemGrid != nullptr);
     putawayHelper->SetActive(!itemGrid);
 }
 

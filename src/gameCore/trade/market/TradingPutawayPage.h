@@ -11,6 +11,7 @@ struct ItemTmpl;
 }
 
 namespace engine {
+class Button;
 class InputField;
 class Label;
 }  // namespace engine
@@ -59,7 +60,8 @@ private:
     Ref<IconImage> putawayItemIcon;
     Ref<Label> putawayItemName, putawayItemNum, totalPriceInfo, managedCostInfo, tradeTaxInfo;
     Ref<InputField> onePriceInput;
-    Ref<Node> putawayHelper;
+    Ref<Node> putawayHelper, priceStepper;
+    Ref<Button> btnClear;
     Ref<ScrollItemsView> sellingItemsList;
 
     int64_t putaway_itemId = 0;

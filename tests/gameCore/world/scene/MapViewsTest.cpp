@@ -117,6 +117,7 @@ TEST_F(MapViewsTest, TheWorldMapTeleportsToAnotherMapOnly) {
     Open("btnVillage", "SceneInfoView");
     EXPECT_FALSE(Get<Control>("btnTrans")->IsInteractable());
     Key(KeyCode::Escape);
+    WaitUntilGone("SceneInfoView");
     Open("btnWilds", "SceneInfoView");
     Click("传送");
     const auto requests = Sent<NET_SIC_posthouse>();
