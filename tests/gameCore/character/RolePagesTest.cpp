@@ -59,7 +59,6 @@ TEST_F(RolePagesTest, PointsArePreviewedWithinWhatIsAtHand) {
     EXPECT_EQ(TextOf("strength/value") + " " + TextOf("maxHp/value") + " " + TextOf("unspent/value"), "8+1 100+31 0");
     EXPECT_EQ(Get<Slider>("physique")->Value(), 3);
     Click("strength/del");
-    Click("strength/del");
     for (int i = 0; i < 2; ++i) Click("确认加点");
     EXPECT_THAT(Sent<NET_C2S_change_role_att_point>(), ElementsAre(FieldsAre(ElementsAre(3, 0, 0, 0, 0, 0), 0)));
 
