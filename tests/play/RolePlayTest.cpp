@@ -71,8 +71,10 @@ TEST_F(RolePlayTest, PointsPlansAndTitlesAreKept) {
     for (int i = 0; i < 2; ++i) Click("plan/strength/add");
     ClickThrough(*this, "保存");
     ClickThrough(*this, "确定");
-    Key(KeyCode::Escape);
-    FinishLoading(*this);
+    for (const char* window : {"plan", "RoleAddPointView"}) {
+        Key(KeyCode::Escape);
+        WaitUntilGone(window);
+    }
     server.Inside([&] { lin.SetLevel(3); });
 
     ClickThrough(*this, "titleTab");
