@@ -188,6 +188,10 @@ TEST_F(TeamWindows, AnAdvertisementGoesToAllItsChannelsOrToNone) {
         Click("确定");
         Click(toggle);
     }
+    Click("mChannelNearby");
+    Click("TeamBroadcastView/发送");
+    WaitFor("请选择要发往的频道");
+    Click("mChannelNearby");
     Click("TeamBroadcastView/发送");
     const auto lines = Sent<NET_SIC_role_char>();
     ASSERT_THAT(lines, ElementsAre(Field(&NET_SIC_role_char::byChannel, Constants::ESCC_Common)));

@@ -8,6 +8,7 @@
 #include "gameCore/social/chat/ChatView.h"
 #include "gameCore/ui/GameConfirmBox.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/Money.h"
 
 namespace tyrsk {
@@ -17,6 +18,8 @@ class TeamBroadcastView : public GameConfirmBox {
     DECLARED(TeamBroadcastView);
 
     void OnSendClicked() {
+        if (!mChannelWorld->IsOn() && !mChannelGuild->IsOn() && !mChannelNearby->IsOn())
+            return Tip::Show("请选择要发往的频道");
         const GAMECFG& config = GAMECFG::Instance();
         const auto money = Cache().PlayerMoney();
         if (mChannelGuild->IsOn() && !Cache().hadGuild())
