@@ -95,14 +95,18 @@ COMPONENT(TeamAcceptView, GameConfirmBox) {
     HANDLER(OnClearClicked);
 }
 
-void TeamAcceptView::OnCreate() {
-    TeamOfferBox::OnCreate();
-    WatchTime();
+void TeamAcceptView::OnNewAcceptData(const team::NET_SIS_apply_data& data) {
+    TeamOfferBox::OnNewAcceptData(data);
+    if (!watching) WatchTime();
 }
 
 void TeamAcceptView::WatchTime() {
-    RemoveTimeOutAcceptData();
-    After(kWatchSeconds, [this] { WatchTime(); });
+    watching = true;
+    After(kWatchSeconds, [this] {
+        RemoveTimeOutAcceptData();
+        watching = false;
+        if (!offers.empty()) WatchTime();
+    });
 }
 
 void TeamAcceptView::RemoveAcceptData(int32_t roleId) {

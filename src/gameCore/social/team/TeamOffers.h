@@ -42,6 +42,7 @@ private:
 /// The applications to the player's team.
 class TeamAcceptView : public TeamOfferBox<team::NET_SIS_apply_data> {
 public:
+    void OnNewAcceptData(const team::NET_SIS_apply_data& data);
     using TeamOfferBox::RemoveAcceptData;
     /// The latest of that role.
     void RemoveAcceptData(int32_t roleId);
@@ -50,11 +51,12 @@ public:
 private:
     DECLARED(TeamAcceptView);
 
-    void OnCreate() override;
     void OnTeamMemberChanged() override;
-    /// Also while the box is closed, for the sake of the HUD's notice.
+    /// As long as there are applications, also while the box is closed, for the sake of the HUD's notice.
     void WatchTime();
     void OnClearClicked();
+
+    bool watching = false;
 };
 
 /// The invitations to the player.
