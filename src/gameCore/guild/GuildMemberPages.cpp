@@ -115,7 +115,7 @@ class GuildMemberRow : public ScrollItemsViewItem {
     void OnAppointMenuClicked(int index, int32_t roleId) {
         if (index == Constants::EGMP_End) {
             const std::string* name = DataPool::Instance().TryGetRoleName(roleId);
-            return AskToConfirm(StringConfig::GetFormatValue("E_Guild_1027", name ? *name : ""), this,
+            return AskToConfirm(Format("确定要将{0}逐出宗门吗？", name ? *name : PooledNameLabel::kUnknown), this,
                                 [roleId] { GuildMgr::SendGuildKick(roleId); });
         }
         if (PositionAt(index) != Constants::EGMP_BangZhu) return GuildMgr::SendGuildAppoint(roleId, PositionAt(index));

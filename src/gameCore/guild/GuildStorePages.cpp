@@ -318,9 +318,11 @@ class GuildLibraryPage : public GuildStorePage {
     void OnBtnCommitClick() { ItemSelectView::Show(this); }
 
     std::string GetShowTitle() override { return "请选择要捐献的藏书"; }
+    /// A book without a skill could never be seen in the library.
     bool Takes(const config::ItemTmpl& tmpl) const override {
-        return BagItemTabType(tmpl.hangUpPickUpType) == BagItemTabType::GongFa &&
-               !Manager().HaveBook(ShortId(tmpl.special_function_value_1));
+        const int32_t book = ShortId(tmpl.special_function_value_1);
+        return BagItemTabType(tmpl.hangUpPickUpType) == BagItemTabType::GongFa && config::SkillShow::Find(book) &&
+               !Manager().HaveBook(book);
     }
     void Donate(int64_t serial, int16_t) override { GuildMgr::SendCommitBook(serial); }
 

@@ -1,4 +1,3 @@
-#include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
@@ -56,7 +55,7 @@ ROUTE(marry::NET_SIS_propose_reply_to_both) {
     if (Refused("E_Social", msg.dw_error_code)) return;
     Marry(msg.dwSrcRoleID, msg.dwDesRoleID);
     if (const std::string* name = DataPool::Instance().TryGetRoleName(NewSpouse(msg)))
-        ShowRecord(StringConfig::GetFormatValue("E_Marry_6", *name));
+        ShowRecord(Format("你与{0}结为道侣！", *name));
 }
 
 ROUTE(marry::NET_SIS_remote_role_divorce) {

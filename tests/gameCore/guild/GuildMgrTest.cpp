@@ -78,6 +78,12 @@ TEST_F(GuildMgrTest, OnlyAnAnswerAboutTheWarehouseIsTheWholeOfIt) {
     Manager().SendGetGuildWareItems();
     Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{902, 10001, EICT_GuildWare, 1, 5}}});
     EXPECT_THAT(serials(), ElementsAre(902));
+
+    Clock::Advance(TimeSpan::FromSeconds(61));
+    Manager().SendGetGuildWareItems();
+    Receive(NET_S2C_GuildWare_GetItems_Ret{1});
+    Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{901, 10001, EICT_GuildWare, 0, 5}}});
+    EXPECT_THAT(serials(), ElementsAre(901, 902)) << "a refusal was an answer too";
 }
 
 TEST_F(GuildMgrTest, NothingOfALostGuildRemains) {

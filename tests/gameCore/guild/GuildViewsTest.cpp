@@ -169,6 +169,16 @@ TEST_F(GuildViewsTest, ARefreshKeepsWhatThePlayerHasChosenAndTyped) {
     EXPECT_THAT(Sent<NET_C2S_GuildChangeSkillContribution>(), testing::ElementsAre(FieldsAre(1030001, 66)));
 }
 
+TEST_F(GuildViewsTest, TheLibraryAsksOnlyForBooksThatItCanShow) {
+    constexpr int32_t kSwordBook = 11500;
+    Join();
+    Gain(kSwordBook, 1);
+    ShowTab("藏书");
+    ClickThrough(*this, "捐献藏书");
+    EXPECT_TRUE(Sees("ItemSelectView/青云剑指秘籍"));
+    EXPECT_FALSE(Sees("ItemSelectView/长春功残卷")) << "no skill is in it";
+}
+
 TEST_F(GuildViewsTest, AnExchangeKeepsItsItemWhileTheCountIsAsked) {
     Join();
     Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{901, kPill, EICT_GuildWare, 0, 5}}});

@@ -33,10 +33,11 @@ void GuildMgr::EmptyWare() {
 }
 
 void GuildMgr::HandlerGetGuildWareItems(const NET_S2C_GuildWare_GetItems_Ret& msg) {
+    // An answer names all that is there. Otherwise it may be no more than a change.
+    const bool isWhole = std::exchange(isWareAnswerDue, false);
     if (RefusedAboveZero("E_Guild", msg.dwErrorId)) return;
     if (!Cache().GetItemsContainer(Constants::EICT_Bag)) return;  // amid a change of server
-    // An answer names all that is there. Otherwise it may be no more than a change.
-    if (std::exchange(isWareAnswerDue, false)) EmptyWare();
+    if (isWhole) EmptyWare();
     Cache().UpdateGuildWareItems(msg.sItem, msg.sEquip);
 }
 

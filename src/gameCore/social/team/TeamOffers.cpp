@@ -11,7 +11,6 @@
 #include "gameBase/UIKit/TabView.h"
 #include "gameBase/net/NetManager.h"
 #include "gameBase/net/ServerTime.h"
-#include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/RealmName.h"
 #include "gameCore/data/TeamInvitationRoleData.h"
@@ -222,7 +221,7 @@ class TeamInvitationListItem : public TeamRoleRow {
     void OnItemSourceChanged() override { ShowRole(Data().roleId, RealmName(Data().roleLv), Data().roleProf); }
     void OnInvitationClicked() {
         NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = Data().roleId});
-        Tip::Show(StringConfig::GetValue("E_Client_313"));
+        Tip::Show("邀请已发出，请等候对方答复。");
     }
 };
 
