@@ -216,6 +216,9 @@ TEST_F(GuildPlayTest, ALeaderRunsAGuildFromFoundingToDissolving) {
 
     ShowTab(*this, "招收");
     EXPECT_THAT(TextOf("recruitList"), HasSubstr("知秋"));
+    Fill("inputAgainstLv", "2");
+    Key(KeyCode::Return);
+    Advance(0.5f);
     ClickThrough(*this, "招收条件");
     Fill("inputComprehension", "55");
     ClickThrough(*this, "确定");
@@ -240,6 +243,9 @@ TEST_F(GuildPlayTest, ALeaderRunsAGuildFromFoundingToDissolving) {
     InspectItem(*this, kPill, "GuildView");
     ClickThrough(*this, "销毁所选");
     EXPECT_EQ(TextOf("guildWareNum"), "1/55");
+    ClickThrough(*this, "自动销毁");
+    Click("GuildDestroyView/btnClosePanel");
+    EXPECT_FALSE(Sees("销毁所选"));
 
     ShowTab(*this, "建筑");
     server.Inside([&] { sandbox::Travel(lin, *lin.map, {26.5f, 15.5f}); });
@@ -249,6 +255,8 @@ TEST_F(GuildPlayTest, ALeaderRunsAGuildFromFoundingToDissolving) {
     EXPECT_TRUE(StandsOnMap(GuildMgr::CampMonsterID));
     ClickThrough(*this, "拆除");
     EXPECT_FALSE(StandsOnMap(GuildMgr::CampMonsterID));
+    ClickThrough(*this, "BtnSetUpCJG");
+    EXPECT_TRUE(StandsOnMap(GuildMgr::CJGMonsterID));
 
     ShowTab(*this, "外交");
     ClickThrough(*this, "同意结盟");
@@ -271,8 +279,9 @@ TEST_F(GuildPlayTest, ALeaderRunsAGuildFromFoundingToDissolving) {
     const sGuildDesc& guild = GuildMgr::Instance().GetLocalGuild();
     EXPECT_EQ(TextOf("notice"), "以剑问道");
     EXPECT_EQ(TextOf("memberCount"), "2/30");
-    EXPECT_THAT(std::tie(guild.pos0Name, guild.nKickYear, guild.nWuXin, guild.nAutoAgree, guild.n16WareBuylv),
-                testing::FieldsAre("剑童", 12, 55, 1, 2));
+    EXPECT_THAT(std::tie(guild.pos0Name, guild.nKickYear, guild.nApplyLevel, guild.nWuXin, guild.nAutoAgree,
+                         guild.n16WareBuylv, guild.bAutoDel),
+                testing::FieldsAre("剑童", 12, 2, 55, 1, 2, 1));
     ShowTab(*this, "仓库");
     EXPECT_EQ(TextOf("guildWareNum"), "1/55");
     ShowTab(*this, "藏书");

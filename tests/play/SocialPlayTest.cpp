@@ -128,7 +128,10 @@ TEST_F(SocialPlayTest, AloneJoinsTheVillagersTeam) {
 }
 
 TEST_F(SocialPlayTest, AloneLeadsATeamOfMoreThanAPage) {
-    Use(*this, "TeamSidePanel/创建队伍");
+    Use(*this, "加入队伍");
+    Use(*this, "刷新");
+    Use(*this, "TeamListView/创建队伍");
+    EXPECT_FALSE(Sees("TeamListView"));
     Use(*this, "申请列表");
     UseInRow(*this, "TeamAcceptView/花想容", "拒绝");
     UseInRow(*this, "TeamAcceptView/陆行舟", "同意");
@@ -252,10 +255,13 @@ TEST_F(SocialPairTest, TwoPlayersTeamUpAndFollowEachOther) {
     Use(*this, "TeamBroadcastView/发送");
     CloseWindow(*this, "TeamView");
     Use(other, "chatStrip");
-    other.ClickLink(other.WaitFor("ChatView/lin: [进入队伍](1/10)"), "team");
-    Use(other, "确定");
+    for (int times = 0; times < 2; ++times) {
+        other.ClickLink(other.WaitFor("ChatView/lin: [进入队伍](1/10)"), "team");
+        Use(other, "确定");
+    }
     Use(*this, "btnNotifyTeamAccept");
     UseInRow(*this, "TeamAcceptView/su", "同意");
+    WaitUntilGone("TeamAcceptView/su");
     CloseWindow(*this, "TeamAcceptView");
     {
         Player third(*this);

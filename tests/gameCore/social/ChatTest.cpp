@@ -270,7 +270,9 @@ TEST_F(Chatting, FollowsOnlyLinksThatMakeSense) {
     Click("确定");
     ClickOnLink("team", "队");
     Click("确定");
+    ClickOnLink("team", "一队");
     Receive(team::NET_SIS_team_leader_set{1, {kPlayerId}});
+    Click("确定");
     ClickOnLink("team", "二队");
     EXPECT_EQ(Toast(), Text("E_Client_309"));
     EXPECT_THAT(Sent<team::NET_SIC_invite_join_team>(),

@@ -81,9 +81,12 @@ void OpenLinkedView(std::string_view nameAndParam) {
 void AskToJoinTeam(const ChatMsg& line) {
     if (line.IsFromPlayer()) return;
     // For a member the request would invite the sender instead.
-    if (DataCache::Instance().playerTeamId() != 0) return Tip::Show(StringConfig::GetValue("E_Client_309"));
+    const auto isMember = [] { return DataCache::Instance().playerTeamId() != 0; };
+    if (isMember()) return Tip::Show(StringConfig::GetValue("E_Client_309"));
     AskToConfirm(Format("你确定要申请加入{0}的队伍吗?", line.senderName.value_or("")), GameUI::Instance().Get(),
-                 [sender = line.sender] { NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = sender}); });
+                 [isMember, sender = line.sender] {
+                     if (!isMember()) NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = sender});
+                 });
 }
 
 void ShowOwnRole(std::string_view id) {
