@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/quaternion.hpp>
 
 #include "Probe.h"
@@ -88,35 +89,63 @@ TEST(Node, SearchesByNameAndByAnyBaseType) {
     EXPECT_THROW(leaf->Require<Key>(), NullReferenceError);
 }
 
-TEST(Node, KeptWorldMatricesSurviveAnyOrderOfMovesAndReads) {
-    std::mt19937 random(1);
-    std::vector<Ref<Node>> nodes(12);
-    const auto any = [&] {
-        Ref<Node>& node = nodes[random() % nodes.size()];
-        if (!node) node = Node::Create("node");
-        return node.Get();
+float LargestPart(const Mat4& matrix) {
+    float largest = 0;
+    for (int i = 0; i < 16; ++i) largest = std::max(largest, std::abs(matrix[i / 4][i % 4]));
+    return largest;
+}
+
+TEST(Node, KeptWorldMatricesSurviveAnyOrderOfChangesAndReads) {
+    struct Known {
+        Ref<Node> node;
+        uint32_t version = 0;
+        Mat4 turn{1};
     };
-    for (int turn = 0; turn < 5000; ++turn) {
-        Node* node = any();
-        const int action = random() % 40;
+    std::mt19937 random(1);
+    std::vector<Known> nodes(16);
+    const auto any = [&]() -> Known& {
+        Known& known = nodes[random() % nodes.size()];
+        if (!known.node) known = {Node::Create("node")};
+        return known;
+    };
+    const auto anyVector = [&] { return Vec3(random() % 9, random() % 9, random() % 9); };
+    for (int turn = 0; turn < 20000; ++turn) {
+        Node* node = any().node.Get();
+        const int action = random() % 60;
         if (action == 0) {
             node->Destroy();
-        } else if (action < 10) {
-            if (Node* parent = any(); !parent->IsWithin(node)) node->SetParent(parent);
+        } else if (action == 1) {
+            nodes[random() % nodes.size()] = {node->Clone(node->Parent())};
+        } else if (action < 12) {
+            Node* parent = any().node.Get();
+            if (!parent->IsWithin(node)) node->SetParent(parent, action % 2 ? Keep::World : Keep::Local);
         } else if (action < 14) {
-            node->SetAsFirstSibling();
-        } else if (action < 18) {
-            node->SetLocalRotation(Euler(0, float(random() % 360), 0));
+            node->SetParent(nullptr);
+        } else if (action < 16) {
+            node->SetActive(!node->IsActive());
+        } else if (action < 20) {
+            node->SetLocalRotation(Euler(anyVector() * 40.0f));
+        } else if (action < 24) {
+            node->SetLocalScale(0.5f + float(random() % 3) * 0.5f);
+        } else if (action < 28) {
+            node->SetPosition(anyVector());
         } else {
-            node->SetLocalPosition(Vec3(random() % 9, 0, random() % 9));
+            node->SetLocalPosition(anyVector());
         }
 
-        const Node* read = any();
-        Vec3 expected(0);
-        for (const Node* up = read; up; up = up->Parent()) {
-            expected = up->LocalPosition() + up->LocalRotation() * expected;
+        Known& read = any();
+        Mat4 expected(1);
+        for (const Node* up = read.node.Get(); up; up = up->Parent()) {
+            const Mat4 place = glm::translate(Mat4(1), up->LocalPosition());
+            expected = glm::scale(place * glm::mat4_cast(up->LocalRotation()), up->LocalScale()) * expected;
         }
-        ASSERT_LT(glm::distance(read->Position(), expected), 0.001f) << "turn " << turn;
+        const float tolerance = 1e-4f * (1 + LargestPart(expected));
+        ASSERT_LT(LargestPart(read.node->WorldMatrix() - expected), tolerance) << "turn " << turn;
+        expected[3] = {};
+        if (const uint32_t version = read.node->TurnVersion(); version != std::exchange(read.version, version)) {
+            read.turn = expected;
+        }
+        ASSERT_LT(LargestPart(read.turn - expected), tolerance) << "turn " << turn;
     }
 }
 
