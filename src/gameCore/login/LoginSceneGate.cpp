@@ -9,6 +9,7 @@
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/LoginScene.h"
+#include "gameCore/login/roles/RoleRequests.h"
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/dialogs/Waitting.h"
@@ -172,6 +173,7 @@ void LoginScene::EndWaiting() {
 void LoginScene::AbandonRoad() {
     ReleaseGate();
     EndWaiting();
+    Waitting::End(RoleRequests::kWaitEntry);
     NetManager::Instance()->ClearGameChannel();
 }
 

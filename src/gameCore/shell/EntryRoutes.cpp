@@ -1,8 +1,10 @@
 #include "gameCore/data/Route.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/login/phone/VerificationView.h"
+#include "gameCore/login/roles/RoleRequests.h"
 #include "gameCore/shell/GameSceneManager.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/Waitting.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
 #include "gameProtocal/tyrsk/Account.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
@@ -13,9 +15,10 @@
 namespace tyrsk::routes {
 
 ROUTE(NET_SIS_select_role) {
-    Refused("E_SelectRole", msg.dw_error_code);
+    if (Refused("E_SelectRole", msg.dw_error_code)) Waitting::End(RoleRequests::kWaitEntry);
 }
 ROUTE(NET_SIS_goto_new_map) {
+    Waitting::End(RoleRequests::kWaitEntry);
     GameSceneManager::Instance().OnGoToNewMap(msg);
 }
 

@@ -101,6 +101,52 @@ TEST_F(WizardTest, TalentsExcludeEachOtherAndMustBeAffordable) {
     EXPECT_EQ(server.Received<NET_SIC_create_role>()[0].cfr.nSelectTalent[0], 0);
 }
 
+TEST_F(WizardTest, ASecondClickNeitherFoundsNorEntersTwice) {
+    server.Override<NET_SIC_select_role>([](sandbox::Session&, const auto&) {});
+    const auto clickTwice = [this](const char* button) {
+        const Vec2 place = PointOf(button);
+        Click(place);
+        Click(place);
+    };
+    OpenRootsStep();
+    clickTwice("开创家族");
+    EXPECT_EQ(server.Received<NET_SIC_create_role>().size(), 1u);
+    server.Latest()->Send(NET_SIS_create_role{.dw_error_code = 1});
+    WaitFor("确定");
+    Click("确定");
+
+    list.bySimpleInfo = {{.szRoleName = "甲"}};
+    Click("btnLeave");
+    Advance(2.1f);  // the least time between two connections
+    OpenWizard(*this);
+    clickTwice("下一步");
+    EXPECT_EQ(server.Received<NET_SIC_select_role>().size(), 1u);
+    server.Latest()->Send(NET_SIS_select_role{.dw_error_code = 1});
+    WaitFor(StringConfig::GetValue("E_SelectRole_1"));
+    Click("下一步");
+    EXPECT_EQ(server.Received<NET_SIC_select_role>().size(), 2u);
+}
+
+TEST_F(WizardTest, ALeaderCanBeDrawnAnewAndEachScreenLeadsBack) {
+    list.bySimpleInfo = {{.szRoleName = "甲"}};
+    OpenWizard(*this);
+    BeginFamily(*this);
+    const std::string name = TextOf("surname") + TextOf("givenName");
+    Click("随机姓名");
+    EXPECT_NE(TextOf("surname") + TextOf("givenName"), name);
+    Click("自定义容貌");
+    Click("随机容貌");
+    Click("StepLeader/上一步");
+
+    Click("角色列表");
+    WaitFor("role1");
+    Click("删除");
+    WaitFor("功能尚未开启!");
+    Click("确定");
+    Click("btnLeave");
+    EXPECT_TRUE(Sees("MainPanel"));
+}
+
 TEST_F(WizardTest, RefusesAnEleventhTalent) {
     OpenRootsStep();
     auto* step = Get<StepReikiRootTalent>("StepReikiRootTalent");

@@ -6,6 +6,7 @@
 #include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/dialogs/Waitting.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 
@@ -14,6 +15,7 @@ namespace {
 
 constexpr char kRefusals[] = "E_SelectRole";
 constexpr char kBadReply[] = "Login_BadReply";
+constexpr float kEntrySeconds = 20;
 
 void Enter(const tagSimRole& role, bool isNewCreateRole) {
     LoginDataCache::Instance().SetPlayerSimRoleData(&role);
@@ -21,13 +23,13 @@ void Enter(const tagSimRole& role, bool isNewCreateRole) {
 }
 
 void OnCreated(const NET_SIS_create_role* reply) {
-    if (reply && reply->dw_error_code != 0) {
-        MessageBox::Show(StringConfig::GetValue(kRefusals, reply->dw_error_code));
-    } else if (!reply || reply->bySimRoleInfo.empty()) {
-        MessageBox::Show(StringConfig::GetValue(kBadReply));
-    } else {
-        Enter(reply->bySimRoleInfo.front(), true);
+    if (reply && reply->dw_error_code == 0 && !reply->bySimRoleInfo.empty()) {
+        return Enter(reply->bySimRoleInfo.front(), true);
     }
+    Waitting::End(kWaitEntry);
+    const bool refused = reply && reply->dw_error_code != 0;
+    MessageBox::Show(refused ? StringConfig::GetValue(kRefusals, reply->dw_error_code)
+                             : StringConfig::GetValue(kBadReply));
 }
 
 }  // namespace
@@ -48,12 +50,15 @@ void List(const Tracked* owner, std::function<void(const NET_SIS_enum_role&)> on
 }
 
 void Create(const Tracked* owner, const NET_SIC_create_role& request) {
-    if (const auto channel = NetManager::GameChannel())
-        channel->Request<NET_SIS_create_role>(request, owner, OnCreated);
+    const auto channel = NetManager::GameChannel();
+    if (!channel) return;
+    Waitting::Start(kWaitEntry, kEntrySeconds);
+    channel->Request<NET_SIS_create_role>(request, owner, OnCreated);
 }
 
 void StartGame(const tagSimRole* role) {
     if (role) {
+        Waitting::Start(kWaitEntry, kEntrySeconds);
         Enter(*role, false);
     } else {
         MessageBox::Show(StringConfig::GetValue("E_Client_4"));
@@ -61,6 +66,7 @@ void StartGame(const tagSimRole* role) {
 }
 
 void ShowConnectionLost(NetClient::ErrorCode ec) {
+    Waitting::End(kWaitEntry);
     MessageBox::Show(StringConfig::GetFormatValue("E_Client_3", ec), StringConfig::GetValue("OK"), std::nullopt,
                      [](uint8_t, const Any&) { LoadLoginScene(); });
 }

@@ -15,6 +15,10 @@ struct tagSimRole;
 /// comes after `owner` has gone is dropped.
 namespace RoleRequests {
 
+/// Pending from the choice or the creation of a role until the server refuses it or names its map, so that a second
+/// click asks for nothing more.
+inline constexpr char kWaitEntry[] = "#waitEnterRole";
+
 void List(const Tracked* owner, std::function<void(const NET_SIS_enum_role&)> onList);
 /// Enters the game with the new role.
 void Create(const Tracked* owner, const NET_SIC_create_role& request);
