@@ -1,18 +1,32 @@
 #include "gameCore/ui/CloseKeys.h"
 
+#include <algorithm>
+
 #include "engine/scene/Declare.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Dropdown.h"
 #include "gameCore/ui/GameQuickKeyManager.h"
 
 namespace tyrsk {
 
 namespace {
 
+/// An open list lies over its window, and so closes first.
+bool CloseDropdown(const Node& window) {
+    const std::vector<Dropdown*> all = window.AllInChildren<Dropdown>();
+    const auto open = std::ranges::find_if(all, &Dropdown::IsOpen);
+    if (open == all.end()) return false;
+    (*open)->CloseList();
+    return true;
+}
+
 void AddCloseKey(Node* window, const char* name, KeyCode key, const std::function<void()>& close) {
     QuickKey entry;
     entry.name = name;
     entry.keys = {key};
-    entry.onkeyDown.Add(nullptr, close);
+    entry.onkeyDown.Add(nullptr, [window, close] {
+        if (!CloseDropdown(*window)) close();
+    });
     window->GetOrAdd<KeyCodeItem>()->AddKey(std::move(entry), false);
 }
 

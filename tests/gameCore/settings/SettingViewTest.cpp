@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include "engine/system/Preferences.h"
+#include "engine/ui/Dropdown.h"
 #include "engine/ui/Slider.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/GAMECFG.h"
@@ -46,6 +47,18 @@ protected:
     Ref<GameView> view;
 };
 
+TEST_F(SettingViewTest, EscapeClosesAnOpenListBeforeTheWindow) {
+    OpenPage("拾取");
+    Dropdown* category = view->GetNode()->FindInChildren<Dropdown>();
+    Click(category);
+    EXPECT_TRUE(category->IsOpen());
+    Key(KeyCode::Escape);
+    EXPECT_FALSE(category->IsOpen());
+    EXPECT_FALSE(view->IsClosing());
+    Key(KeyCode::Escape);
+    EXPECT_TRUE(view->IsClosing());
+}
+
 TEST_F(SettingViewTest, FillingTheControlsChangesNothingButTheirLabels) {
     Plan().fov = 37;  // between two steps of the slider
     Plan().realTimeShadowLevel = 2;
@@ -61,6 +74,24 @@ TEST_F(SettingViewTest, FillingTheControlsChangesNothingButTheirLabels) {
     EXPECT_EQ(Plan().realTimeShadowLevel, 2);
     EXPECT_EQ(Saves(), saves);
     EXPECT_FALSE(SeesText("下次启动"));
+}
+
+TEST_F(SettingViewTest, EachSwitchChangesItsOwnSetting) {
+    const struct {
+        const char *tab, *button;
+        bool PlayerSettingValues::*value;
+    } cases[] = {{"战斗", "openAutoAttack", &PlayerSettingValues::isOpenAutoAttack},
+                 {"战斗", "openClickMove", &PlayerSettingValues::isOpenClickMove},
+                 {"系统", "hideOtherPlayer", &PlayerSettingValues::hideOtherPlayer},
+                 {"系统", "hideOtherEffect", &PlayerSettingValues::hideOtherEffect},
+                 {"系统", "simpleAvatarShow", &PlayerSettingValues::isShowSimpleAvatar}};
+    OpenPage("战斗");
+    for (const auto& [tab, button, value] : cases) {
+        const PlayerSettingValues before = Plan();
+        Click("TabHeaders/" + std::string(tab));
+        Click(button);
+        for (const auto& other : cases) EXPECT_EQ(Plan().*other.value != before.*other.value, &other.value == &value);
+    }
 }
 
 TEST_F(SettingViewTest, TheShadowSliderAndSwitchShareOneLevel) {
