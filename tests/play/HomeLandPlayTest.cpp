@@ -108,6 +108,39 @@ TEST_F(PlayTest, BuildsAtHomeAndFindsItKept) {
     WaitForMap(*this, WorldTest::kVillage);
 }
 
+TEST_F(PlayTest, RunsAFieldAndATreasureFromTheirWindowsAtHome) {
+    sandbox::Home& home = sandbox::Home::Of(EnterGame(*this));
+    GoHome(*this);
+    Click("btnSwitchMode");
+    Drag("catalogue/灵田", WorldTest::OnScreen(PointOn(kForge)));
+    Click("btnConfirm");
+    WaitFor("当前位置无法放置!");
+    Click("MessageBoxView/确定");
+    Click("btnNext");
+    Click("btnPre");
+    Drag("catalogue/灵田", At(15.25f, 12.75f));
+    ClickThrough(*this, "btnConfirm");
+    Click("catalogue/宝物");
+    Drag("catalogue/混沌神灯", At(12.25f, 10.75f));
+    ClickThrough(*this, "btnConfirm");
+    Click("btnLeaveBuild");
+
+    ClickThrough(*this, At(15.75f, 13.25f));
+    for (const char* step : {"升级", "播种", "ItemSelectView/灵谷种子", "btnSelectActor"}) ClickThrough(*this, step);
+    ClickThrough(*this, Find("SelectActorView/textName"));
+    const auto field = [&] { return *home.FirstOf(BuildTypeEnum::Farmland); };
+    EXPECT_TRUE(field().typeId == 3002 && field().endTime != 0 && field().roleIds[0] != 0);
+    for (const char* step : {"撤下", "停止"}) ClickThrough(*this, step);
+    EXPECT_TRUE(field().produceId == 0 && field().roleIds[0] == 0);
+    for (const char* step : {"拆除", "确认"}) ClickThrough(*this, step);
+    const Place lamp{10001, 12.75f, 11.25f};
+    EXPECT_THAT(Shown(*this), UnorderedElementsAre(kPearl, kMine, kForge, lamp));
+
+    ClickThrough(*this, WorldTest::OnScreen(PointOn(lamp)));
+    for (const char* step : {"treasure/升级", "确认"}) ClickThrough(*this, step);
+    EXPECT_EQ(home.FirstOf(BuildTypeEnum::HunDunShenDeng)->typeId, 10002);
+}
+
 TEST_F(PlayTest, ATeamEntersItsLeadersHomeWhereAGuestOnlyLooks) {
     Player guest(*this);
     sandbox::Role& su = EnterGame(guest, "su");

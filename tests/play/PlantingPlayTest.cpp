@@ -51,6 +51,9 @@ TEST_F(PlayTest, PlantsASeedAndLaysAFormationThatAnotherSees) {
     EXPECT_EQ(formation, kArrival + Vec3(4.5f, 0, 0.5f));
 
     ClickThrough(*this, "btnSpellMatrix");
+    Click("二阶");
+    EXPECT_FALSE(Sees("SpellMatrixView/聚灵阵"));
+    Click("一阶");
     Click("SpellMatrixView/pkMode");
     ClickThrough(*this, "善恶");
     EXPECT_EQ(Cache().GetSpellMatrix(1)->byPkState, Constants::ERolePK_Justice);

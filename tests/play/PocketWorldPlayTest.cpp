@@ -87,6 +87,24 @@ TEST_F(PocketWorldPlayTest, GrowsACrop) {
     EXPECT_TRUE(Sees("kinds/3(3空闲)"));
 }
 
+TEST_F(PocketWorldPlayTest, TendsMorePlotsThanAPageHolds) {
+    Tap("产业");
+    for (int plot = 1; plot <= 8; ++plot) Tap(Format("plot{0}", plot));
+    EXPECT_EQ(TextOf("textPage"), "1/2");
+    Tap("下一页");
+    EXPECT_EQ(TextOf("textPage"), "2/2");
+    Tap("上一页");
+    Drag("灵谷种子", "plot5");
+    WaitFor("kinds/8(7空闲)");
+    Tap("plot5");
+    Tap("铲除");
+    EXPECT_TRUE(Sees("kinds/8(8空闲)"));
+    Tap("本页升级");
+    Tap("确认");
+    Tap("plot8");
+    EXPECT_EQ(TextOf("dialogFarmland/title"), "二阶灵田");
+}
+
 TEST_F(PocketWorldPlayTest, PutsDisciplesToWork) {
     sandbox::Role &alchemist = *leader.disciples.at(1), &sitter = *leader.disciples.at(2),
                   &traveller = *leader.disciples.at(3);
@@ -166,6 +184,8 @@ TEST_F(PocketWorldPlayTest, BuildsAndUsesTheTreasures) {
     Tap("place2/选择弟子");
     Tap("ActorListView/" + reader.name);
     EXPECT_EQ(TextOf("place2/textActorName"), reader.name);
+    Tap("place2/btnActor");
+    Tap("RoleInfoView/btnClose");
 
     BuildFirst("treasures/养魂瓶");
     sandbox::Role& fallen = *leader.disciples.at(0);
@@ -181,6 +201,7 @@ TEST_F(PocketWorldPlayTest, BuildsAndUsesTheTreasures) {
     Tap("注入");
     EXPECT_TRUE(SeesText("还魂池已满"));
     Tap("btnActorView");
+    Tap("ActorListView/" + fallen.name);
     Tap("ActorListView/复活");
     EXPECT_EQ(TextOf("textSpace"), "0/3");
     EXPECT_TRUE(SeesText("0/5"));

@@ -130,6 +130,7 @@ TEST_F(HomeLandTest, AnEditEndsOnlyByItsOwnAnswerItsDeletionOrLeavingBuildMode) 
     Click(OnScreen(kWest));
     Drag(OnScreen(kWest), Vec2(1, 400));
     EXPECT_GT(Get<Box>("btnConfirm")->ScreenRect().x, 0);
+    EXPECT_TRUE(Sees("btnDelete")) << "it is still the field that is moved";
     Click("btnLeaveBuild");
     EXPECT_TRUE(IsBlocked(kWest) && Layer().GetBuildingItem(1)->GetNode()->IsActive());
     Click("btnSwitchMode");
@@ -276,6 +277,7 @@ TEST_F(PlantingTest, TheCatalogueFollowsTheBagAndEachGroupHasItsOwnPages) {
     Gain(kSpores, 1);
     Click("btnSwitchMode");
     Click("btnNext");
+    Gain(kGrainSeed, 1);
     EXPECT_EQ(TextOf("layerPageText"), "2/2");
     Click("2阶");
     EXPECT_EQ(TextOf("layerPageText"), "1/1");

@@ -110,6 +110,7 @@ TEST_F(PocketTest, ARowSumsTheRatesAndLeavesOutWhatTheTablesLack) {
         R"({"data": [{"id": 2009, "lifemakingPro": [1000], "lifemakingExpValue": [7]}]})");
     config::Forging::configs().AddConfigsByJson(R"({"data": [
         {"id": 498, "quality": 1, "forgingPro": 5000, "needTime": 60, "proficiencyNum": 1},
+        {"id": 497, "quality": 1, "forgingPro": 9000, "needTime": 60},
         {"id": 499, "quality": 9, "forgingPro": 5000, "needTime": 60}]})");
     Cache().GetRoleData(kAble)->profession[1].nId = 2009;
     dulm::BuildData furnace = *Build({.typeId = 4001, .produceId = 498, .endTime = In(30), .roleIds = {kAble}});
@@ -122,6 +123,11 @@ TEST_F(PocketTest, ARowSumsTheRatesAndLeavesOutWhatTheTablesLack) {
     Build(furnace);
     Step(2);
     EXPECT_EQ(TextOf("rateShow"), "50.08%");
+
+    furnace.produceId = 497;
+    Build(furnace);
+    Step(2);
+    EXPECT_EQ(TextOf("rateShow"), "100.00%");
 
     Build({.typeId = 18001, .produceId = 498, .endTime = In(30), .roleIds = {kAble}});
     ClickAndLoad("kinds/红尘阁");
@@ -152,6 +158,44 @@ TEST_F(PocketTest, ThePickersOfferWhoIsFreeAndFit) {
         Receive(NET_SIS_add_skill{{.dwID = skill, .dwHeroId = role}});
     }
     EXPECT_THAT(candidates(499), ElementsAre(kPlain));
+}
+
+TEST_F(PocketTest, ANewWorkerTakesThePresentOnesSeat) {
+    Cache().GetRoleData(kAble)->nWorkState = 8;
+    const auto seat = Build({.typeId = 8001, .roleIds = {kAble}});
+    const auto click = [&](const char* row) {
+        OpenView("BuildGradeView", seat);
+        ClickAndLoad("选择弟子");
+        Click(row);
+    };
+    click("actor22");
+    click("actor21");
+    EXPECT_THAT(Sent<dulm::C2S_ChangeBuildRole>(),
+                ElementsAre(FieldsAre(seat->buildId, kPlain, 0), FieldsAre(seat->buildId, 0, 0)));
+}
+
+TEST_F(PocketTest, TheVaseCountsTheDeadThatItLists) {
+    Build({.typeId = 11001});
+    Cache().GetRoleData(kAble)->dwState = Constants::ES_Dead;
+    OpenView("HunDunView", 11);
+    ClickAndLoad("查看");
+    EXPECT_TRUE(Sees("actor21"));
+    EXPECT_THAT(TextOf("ui_ActorRank"), HasSubstr("全部|1"));
+}
+
+TEST_F(PocketTest, OpenRecipesAndCostsFollowTheBag) {
+    const auto setGrain = [this](int16_t count) {
+        Receive(NET_SIS_item_add{kGrain, Constants::EICT_Bag, 3, count});
+        Step(2);
+    };
+    OpenView("BuildGradeView", Build({.typeId = 4001, .produceId = kPillRecipe}));
+    setGrain(5);
+    EXPECT_THAT(TextOf("BuildGradeView/cost"), HasSubstr("(5)"));
+    ClickAndLoad("配方");
+    Click("回灵丹");
+    setGrain(8);
+    EXPECT_EQ(TextOf("spChildTabCtr"), "回春丹|(4)|回灵丹");
+    EXPECT_EQ(TextOf("nameText"), "回灵丹");
 }
 
 TEST_F(PocketTest, ARecipeIsOrderedOnlyWithItsFormulaAndAFitWorker) {

@@ -210,7 +210,7 @@ void ActorListView::RefreshCounts() {
 int32_t ActorListView::GetActorCount(RankType rank) const {
     const int32_t family = Cache().playerForceData()->id;
     return int32_t(std::ranges::count_if(RolesOf(RankType::All), [&](const auto& role) {
-        return role->nForceId == family && !IsDeadRole(*role) && ActorRankUtil::IsOfRank(role->nLevel, rank);
+        return role->nForceId == family && ActorRankUtil::IsOfRank(role->nLevel, rank);
     }));
 }
 

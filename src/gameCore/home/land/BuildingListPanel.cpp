@@ -162,16 +162,26 @@ class BuildingListPanel : public Component, public DataCache::ItemListener {
         const config::ItemTmpl* tmpl = (*bag)[itemPos]->tmpl();
         if (!tmpl || tmpl->special_function == Constants::ITEM_FUNC_Plant ||
             tmpl->special_function == Constants::ITEM_FUNC_SpellMatrix) {
-            OnSelectTabTypeChanged();
+            Classify();
         }
     }
 
     void OnSelectTabTypeChanged() {
         buildingInfoDict.clear();
+        Classify();
+    }
+
+    /// The groups that stay keep their pages.
+    void Classify() {
+        const std::vector<Group> before = std::exchange(buildingInfoDict, {});
         switch (tabView->SelectedIndex()) {
             case kBuildings: BuildingClassification(); break;
             case kSeeds: SeedBuildingClassification(); break;
             default: SpellMatrixClassification();
+        }
+        for (Group& group : buildingInfoDict) {
+            const auto old = std::ranges::find(before, group.key, &Group::key);
+            if (old != before.end()) group.page = old->page;
         }
         UpdateBuildingType();
     }

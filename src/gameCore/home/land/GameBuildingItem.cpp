@@ -203,7 +203,10 @@ void GameBuildingItem::OnDrag(const PointerEvent& event) {
 
 void GameBuildingItem::OnGroundPointDown(const PointerEvent&, const Vec3&) {
     auto* panel = EntityOperate::Current();
-    if (panel && IsShadow()) panel->ShowOperate(EntityOperate::Code_NewBuilding, this);
+    if (!panel || !IsShadow()) return;
+    GameBuildingItem* moved = buildingNode->EditedBuilding();
+    moved ? panel->ShowOperate(EntityOperate::Code_EditBuilding, moved)
+          : panel->ShowOperate(EntityOperate::Code_NewBuilding, this);
 }
 
 }  // namespace tyrsk

@@ -201,10 +201,6 @@ void GameBuildingNode::EndEditing() {
     RefreshBlocks();
 }
 
-bool GameBuildingNode::IsEditBuilding() const {
-    return curBuilding != nullptr;
-}
-
 // The shadow and its grid
 
 Vec3 GameBuildingNode::CentreAt(GridCoord g, const BuildingUnit& unit, float raise) const {

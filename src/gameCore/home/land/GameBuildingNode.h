@@ -60,7 +60,9 @@ public:
     /// Hides its unit, frees its cells and shows the shadow there.
     void EditBuilding(const dulm::BuildData& data);
     void EndEditing();
-    bool IsEditBuilding() const;
+    bool IsEditBuilding() const { return curBuilding != nullptr; }
+    /// Null unless one is being moved.
+    GameBuildingItem* EditedBuilding() const { return curBuilding.Get(); }
 
     void CreateBuild(int32_t typeID, const Vec3& p);
     void RequestChangeBuildPos(int32_t buildId, const Vec3& p);

@@ -134,6 +134,7 @@ class HDZLianDanItem : public ScrollItemsViewItem, public ItemRegion::ItemListen
     }
 
     const char* Hint(const dulm::BuildData& build) const {
+        if (build.isDestroy) return "已损坏，请到洞天修复";
         if (produceProto && std::ranges::any_of(MaterialsOf(*produceProto), &ItemNeed::IsShort)) return "材料不足";
         if (!produceProto && Type() != BuildTypeEnum::DaZuo && Type() != BuildTypeEnum::KuangChan)
             return "请选择生产目标";

@@ -72,6 +72,8 @@ void BuildGradeView::Show(const BuildPtr& building) {
 void BuildGradeView::OnCreate() {
     ListenOnlyWhileShown();
     DataPool::Instance().AddBuildDataListener(this);
+    Cache().AddItemListener(this);
+    Cache().AddCoinListener(this);
     costContent->itemBinding = {this, &BindingCostItem};
 }
 

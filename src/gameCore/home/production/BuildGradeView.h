@@ -1,5 +1,7 @@
 #pragma once
 
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/home/production/Production.h"
 #include "gameCore/ui/GameView.h"
 
@@ -18,7 +20,10 @@ class RoleBaseHead;
 class ScrollItemsView;
 
 /// One building of the home map: its next grade, its work and its worker.
-class BuildGradeView : public GameView, public BuildUpdateListener {
+class BuildGradeView : public GameView,
+                       public BuildUpdateListener,
+                       public ItemRegion::ItemListener,
+                       public CoinRegion::CoinListener {
 public:
     static void Show(const BuildPtr& building);
 
@@ -30,6 +35,9 @@ private:
     void OnOpend() override;
     void OnUpdated(const BuildPtr& updateData, bool) override;
     void OnRemoved(const BuildPtr& updateData) override;
+    void OnItemContainerUpdated(int32_t) override { UpdateProduce(KindOf(*build)); }
+    void OnItemChanged(int32_t, int32_t) override { UpdateProduce(KindOf(*build)); }
+    void OnRoleCoinChanged(uint8_t, int64_t) override { UpdateProduce(KindOf(*build)); }
     void OnUpdate() override;
     bool IsShowing(const dulm::BuildData& data) const;
 

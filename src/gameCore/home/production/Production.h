@@ -59,6 +59,9 @@ struct WorkRates {
     float base = 0, profession = 0, person = 0;
     float efficiency = 0;
 
+    /// Of a chance of success.
+    static constexpr float kCertain = 100;
+
     static WorkRates Of(const BaseRoleSync& worker, const config::Forging& recipe, int32_t attrType,
                         int32_t professionIndex);
     /// In that building.

@@ -41,7 +41,8 @@ void HDZFDTabCtr::SetSelect(int index) {
 COMPONENT(HDZSuccessRateShow, PressShowTipTool) {}
 
 void HDZSuccessRateShow::SetRate(float baseRate, float lifeLevelRate, float roleRate, float degreeRate) {
-    GetNode()->Require<Label>()->SetText(Format("{0:F2}%", baseRate + lifeLevelRate + roleRate + degreeRate));
+    const float sum = baseRate + lifeLevelRate + roleRate + degreeRate;
+    GetNode()->Require<Label>()->SetText(Format("{0:F2}%", std::min(sum, WorkRates::kCertain)));
     SetTipContent("详情", Format("基础:{0:F2}% \n职业:{1:F2}% \n人物:{2:F2}% \n熟练度:{3:F2}%", baseRate, lifeLevelRate,
                                  roleRate, degreeRate));
 }

@@ -41,7 +41,7 @@ class SelectActorItem : public ScrollItemsViewItem {
 
         const auto* recipe = config::Forging::Find(Enclosing<SelectActorView>()->Building().produceId);
         const WorkRates rates = recipe ? WorkRates::Of(role, *recipe, attrType, index) : WorkRates{};
-        const float success = rates.base + rates.profession + rates.person;
+        const float success = std::min(rates.base + rates.profession + rates.person, WorkRates::kCertain);
         textSuccessRate->SetText(recipe ? Format("成功率:{0:F2}%", success) : "未选目标");
         textSpeedRate->SetText(recipe ? Format("效率:{0:F2}%", rates.efficiency) : "未选目标");
     }

@@ -13,6 +13,7 @@
 #include "gameConfigs/tables/LifeProfessionInfo.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/character/inspect/MonsterSkillBlock.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/home/production/ProductionWidgets.h"
 #include "gameCore/items/ItemTmplImage.h"
 #include "gameCore/ui/GameUI.h"
@@ -62,9 +63,13 @@ public:
     /// Shows them, and chooses the first.
     void SetDatas(const SelectProduceView::Recipes& stages) {
         forgings = stages;
+        Refresh();
+        OnClickTab(0);
+    }
+
+    void Refresh() {
         for (size_t i = 0; SPChildTab * tab : Tabs<SPChildTab>())
             tab->SetForging(i < forgings.size() ? forgings[i++] : nullptr);
-        OnClickTab(0);
     }
 
 private:
@@ -94,7 +99,8 @@ COMPONENT(ProduceSeriesRow, ScrollItemsViewItem) {
 }
 
 COMPONENT(SelectProduceView, GameView) {
-    FIELD(produceListView, tabQualityCtr, spChildTabCtr, itemImage, stuffImage, skillBlock, noActiveSign, haveNoSkill);
+    FIELD(produceListView, tabQualityCtr, spChildTabCtr, itemImage, stuffImage, skillBlock, noActiveSign);
+    FIELD(haveNoStuff, haveNoSkill);
     FIELD(nameText, timeText, probText, descText, realmText, lifeText);
     HANDLER(OnProduceSelectChanged, OnClicked);
 }
@@ -104,6 +110,8 @@ void SelectProduceView::Show(Request request) {
 }
 
 void SelectProduceView::OnCreate() {
+    ListenOnlyWhileShown();
+    Cache().AddItemListener(this);
     tabQualityCtr->InitTabs({this, [this](int index) { OnClickTabQuality(index); }});
     spChildTabCtr->Init({this, [this](const config::Forging& stage) { OnClickSpChildTab(stage); }});
 }
@@ -148,8 +156,16 @@ void SelectProduceView::UpdateProduce(const config::Forging& recipe) {
     ShowRequirements(recipe);
 }
 
+/// The choice stays.
+void SelectProduceView::RefreshHeld() {
+    produceListView->RebindItemsControl();
+    spChildTabCtr->Refresh();
+    if (const auto* recipe = config::Forging::Find(request.produceId)) ShowMaterials(*recipe);
+}
+
 void SelectProduceView::ShowMaterials(const config::Forging& recipe) {
     const std::vector<ItemNeed> needs = ItemNeeds(recipe.useItem, recipe.itemNum);
+    haveNoStuff->SetActive(needs.empty());
     for (size_t i = 0; i < stuffImage.size(); ++i) {
         Node& cell = *stuffImage[i];
         cell.SetActive(i < needs.size());

@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/ui/GameView.h"
 
 namespace config {
@@ -22,7 +23,7 @@ class ScrollItemsView;
 class SPChildTabCtr;
 
 /// The recipes of one building: a tab for each quality, a row for each series in it, and a bar of the series' stages.
-class SelectProduceView : public GameView {
+class SelectProduceView : public GameView, public ItemRegion::ItemListener {
 public:
     using Recipes = std::vector<const config::Forging*>;
 
@@ -42,12 +43,15 @@ private:
     void OnCreate() override;
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override;
+    void OnItemContainerUpdated(int32_t) override { RefreshHeld(); }
+    void OnItemChanged(int32_t, int32_t) override { RefreshHeld(); }
 
     void OnClickTabQuality(int index) { LoadProducesByQuality(index + 1); }
     void LoadProducesByQuality(int32_t quality);
     void OnProduceSelectChanged();
     void OnClickSpChildTab(const config::Forging& stage) { UpdateProduce(stage); }
     void UpdateProduce(const config::Forging& recipe);
+    void RefreshHeld();
     void ShowMaterials(const config::Forging& recipe);
     void ShowRequirements(const config::Forging& recipe);
     void OnClicked();
@@ -56,7 +60,7 @@ private:
     Ref<HDZFDTabCtr> tabQualityCtr;
     Ref<SPChildTabCtr> spChildTabCtr;
     Ref<Label> nameText, timeText, probText, descText, realmText, lifeText;
-    Ref<Node> noActiveSign, haveNoSkill;
+    Ref<Node> noActiveSign, haveNoStuff, haveNoSkill;
     Ref<ItemTmplImage> itemImage;
     /// Each holds an item's icon, and the labels "name" and "num".
     std::vector<Ref<Node>> stuffImage;

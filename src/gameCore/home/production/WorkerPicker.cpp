@@ -58,12 +58,15 @@ bool WorkerPicker::IsAtHand(const BaseRoleSync& role) const {
 }
 
 void WorkerPicker::GetShowActorList(ActorListView::Roles& toList, RankType rankType) {
+    const auto isPresent = [&](const BaseRoleSync& role) { return role.dwId == build.roleIds.at(index); };
     for (const auto& [id, role] : Cache().RoleDatas()) {
-        if (IsFitMember(*role, rankType) && IsAtHand(*role)) toList.push_back(role);
+        if (isPresent(*role) ? ActorRankUtil::IsOfRank(role->nLevel, rankType)
+                             : IsFitMember(*role, rankType) && IsAtHand(*role))
+            toList.push_back(role);
     }
     const int32_t attribute = AttrHelper::BuildTypeToAttrType(build.typeId);
     std::ranges::stable_sort(toList, std::greater{}, [&](const auto& role) {
-        return std::tuple(role->dwId == build.roleIds.at(index), AttValue(*role, attribute), role->nLevel);
+        return std::tuple(isPresent(*role), AttValue(*role, attribute), role->nLevel);
     });
 }
 

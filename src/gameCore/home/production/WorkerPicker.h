@@ -26,6 +26,8 @@ public:
     /// Unlike the list, it takes in beasts and those who are out fighting.
     int32_t GetActorCount(RankType rankType) override;
     void GetSelectActorList(std::vector<int32_t>& toList) override;
+    /// Room for another beside the present worker, whom that one replaces.
+    int32_t MaxSupportSelectCount() override { return 2; }
     void OnClicked(const std::shared_ptr<BaseRoleSync>& data) override;
 
     void GetShowActorList(ActorListView::Roles& toList) override;
