@@ -3,6 +3,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
+#include "gameBase/UIKit/CustomGridView.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SceneTmpl.h"
@@ -109,7 +110,9 @@ void GameBagView::RefreshEquipedBag() {
 }
 
 void GameBagView::RefreshSelectParts() {
-    for (const auto& part : onShowSelectItems) part->RefreshShow(mSelectItem.get());
+    // What the tab leaves out is not sold or dropped unseen.
+    const bool isListed = mSelectItem && mItemGrids->GetItemSourceIndex(mSelectItem) >= 0;
+    for (const auto& part : onShowSelectItems) part->RefreshShow(isListed ? mSelectItem.get() : nullptr);
 }
 
 void GameBagView::SetSelectItem(std::shared_ptr<GameItemGrid> slot) {
@@ -139,6 +142,7 @@ void GameBagView::OnItemContainerUpdated(int32_t icType) {
 }
 
 void GameBagView::OnItemChanged(int32_t icType, int32_t itemPos) {
+    if (icType == Constants::EICT_Bag) FollowSelectedItem();
     ItemContainerView::OnItemChanged(icType, itemPos);
     if (icType == Constants::EICT_Equip && itemPos == Constants::EEP_BagGrid) RefreshEquipedBag();
     RefreshSelectParts();

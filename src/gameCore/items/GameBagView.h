@@ -24,7 +24,7 @@ public:
     GameBagView();
 
     void RefreshUI(int32_t itemType = 0) override;
-    /// It stays selected when its item changes. When the container is sorted, the selection goes with the item.
+    /// The selection goes with its item, and ends when that leaves the bag.
     const std::shared_ptr<GameItemGrid>& selectItem() const { return mSelectItem; }
     void SetSelectItem(std::shared_ptr<GameItemGrid> slot);
     void OnFuncButtonClicked(int32_t funcType);

@@ -5,6 +5,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/GameItemPopupBox.h"
+#include "gameCore/items/HeldItem.h"
 #include "gameCore/items/ItemCell.h"
 #include "gameCore/items/ItemContainerView.h"
 #include "gameCore/ui/GameUI.h"
@@ -17,6 +18,8 @@ class GameWareView : public ItemContainerView {
 public:
     GameWareView() : ItemContainerView(Constants::EICT_RoleWare, "仓库格子:{0}/{1}") {}
 
+    void Choose(const std::shared_ptr<GameItemGrid>& slot) { chosen = HeldItem(slot); }
+
 private:
     DECLARED(GameWareView);
 
@@ -25,6 +28,17 @@ private:
         Cache().AddItemListener(this);
     }
     void OnOpend() override { ShowFirstTab(); }
+
+    // The selection goes with its item, since a sort or a stored item may put another into that slot.
+    void SelectChosen() { mItemGrids->SetSelectedIndex(mItemGrids->GetItemSourceIndex(chosen.Find())); }
+    void RefreshUI(int32_t itemType) override {
+        ItemContainerView::RefreshUI(itemType);
+        SelectChosen();
+    }
+    void OnItemChanged(int32_t icType, int32_t itemPos) override {
+        ItemContainerView::OnItemChanged(icType, itemPos);
+        SelectChosen();
+    }
 
     bool OnViewEvent(const std::string& eventType, const Any& param) override {
         if (eventType != kBagItemDoubleClicked) return false;
@@ -44,11 +58,14 @@ private:
         slot->RequestPutToBag();
     }
     void OnSortClicked() { RequestSort(); }
+
+    HeldItem chosen;
 };
 
 class GameWareItem : public ItemCell {
     void OnClicked(const Slot& slot, bool isDoubleClick) override {
         Select();
+        Enclosing<GameWareView>()->Choose(slot);
         if (isDoubleClick)
             slot->RequestPutToBag();
         else

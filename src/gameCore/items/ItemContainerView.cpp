@@ -43,9 +43,7 @@ void ItemContainerView::RefreshUI(int32_t itemType) {
     ItemContainer shown;
     if (const ItemContainer* slots = DataCache::Instance().GetItemsContainer(container)) shown = *slots;
     std::erase_if(shown, [&](const auto& slot) { return !BelongsOnTab(*slot, itemType); });
-    const Any selected = mItemGrids->SelectedItem();
     mItemGrids->SetItems(shown);
-    mItemGrids->SetSelectedIndex(mItemGrids->GetItemSourceIndex(selected));
     RefreshSizeInfo();
 }
 

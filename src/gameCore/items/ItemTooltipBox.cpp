@@ -13,9 +13,11 @@
 #include "gameConfigs/Constants.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/guild/GuildMgr.h"
+#include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/GameItemSplitView.h"
 #include "gameCore/items/ItemCommands.h"
 #include "gameCore/trade/market/TradingView.h"
+#include "gameCore/ui/CloseKeys.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/PopupPlacement.h"
 #include "gameCore/world/entity/companion/FaBaoSetView.h"
@@ -50,6 +52,11 @@ void ItemTooltipBox::Show(const Placement& where, int32_t menuFlags, const Any& 
     CancelDelayHide();
     shownFrame = Time::FrameCount();
     SetActive(true);
+    AddEscapeKey(GetNode(), [this] {
+        Hide();
+        HideItemTooltips();  // also the one beside it
+    });
+    GiveKeysTo(GetNode());
     InitMenusShow(menuFlags, context);
     PlacePopup(*popupPanel, where.sp, where.pivot);
     popupPanel->SetAnchoredPosition(popupPanel->AnchoredPosition() - Vec2(Shift() * popupPanel->Width(), 0));

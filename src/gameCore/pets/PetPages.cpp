@@ -71,10 +71,10 @@ class PetSimplePanel : public PetDataPanel, public BuffRegion::BuffListener {
 
     void OnRenameClicked() {
         if (!data) return;
-        const auto onAnswer = [id = data->baseRole.dwId](uint8_t result, const std::string& name, const Any&) {
-            if (result == kDialogOk) NetManager::Send(hero::NET_C2S_hero_change_name{id, name});
+        const auto rename = [id = data->baseRole.dwId](const std::string& name) {
+            NetManager::Send(hero::NET_C2S_hero_change_name{id, name});
         };
-        MessageInputBox::Show("请输入宠物的名字", "确定", "取消", {this, onAnswer});
+        MessageInputBox::AskName("请输入宠物的名字", {this, rename});
     }
 
     Ref<Image> hpBar, mpBar, expBar;

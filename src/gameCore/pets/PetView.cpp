@@ -190,8 +190,10 @@ void PetView::RefreshPetInfo() {
     img_bind->SetActive(pet && pet->bIsBind);
     noPetHint->SetActive(!pet);
     for (PetDataPanel* page : {basePanel.Get(), addPointPanel.Get(), skillPanel.Get()}) {
-        for (Control* control : page->GetNode()->AllInChildren<Control>(Inactive::Include))
-            control->SetInteractable(pet != nullptr);
+        for (Control* control : page->GetNode()->AllInChildren<Control>(Inactive::Include)) {
+            // The plan greys its own steps, and does not open for no pet.
+            if (!control->GetNode()->FindInParents<AutoPointPanel>()) control->SetInteractable(pet != nullptr);
+        }
     }
     addPointPanel->RefreshEntries();  // which greys the steps that cannot be taken
     RefreshState();

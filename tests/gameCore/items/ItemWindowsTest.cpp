@@ -76,6 +76,17 @@ TEST_F(ItemsTest, ComparesEquipmentBesideItsSlotUntilAPressElsewhere) {
     EXPECT_FALSE(Sees("ItemTooltip"));
 }
 
+TEST_F(ItemsTest, EscapeHidesTheTooltipsBeforeTheirWindow) {
+    OpenView("BagView");
+    Click(CellOf(*this, kFrostSword));
+    Key(KeyCode::Escape);
+    EXPECT_FALSE(Sees("ItemTooltip") || Sees("ItemCompareBox"));
+    Advance(1);
+    EXPECT_TRUE(Sees("BagView"));
+    Key(KeyCode::Escape);
+    WaitUntilGone("BagView");
+}
+
 TEST_F(ItemsTest, ScrollsALongTooltipAndKeepsNothingOfTheLastItem) {
     GameItemPopupBox& tooltip = *Ui().itemPopupBox;
     const ItemTmpl odd{.name = "怪石", .desc = "刻着 {奇 字"};
@@ -170,9 +181,15 @@ TEST_F(ItemsTest, TheBagFollowsItsItemsOnEveryTab) {
     EXPECT_EQ(cells(), 2u);
     Inspect(kPill);
     EXPECT_TRUE(Sees("BagView/拆分"));
+    Click("BagView/其他");
+    EXPECT_FALSE(Sees("BagView/拆分"));
+    Advance(0.2f);
+    Click("BagView/丹药");
     Receive(NET_SIS_item_remove{kBag, SerialOf(kPill), 0});
     EXPECT_EQ(cells(), 1u);
     EXPECT_FALSE(Sees("BagView/拆分"));
+    Receive(NET_SIS_new_item_add{{.n64_serial = 900, .dw_data_id = kHide, .eConType = kBag, .n16Num = 3}});
+    EXPECT_FALSE(Sees("BagView/出售")) << "what now lies in the chosen item's slot";
 }
 
 TEST_F(ItemsTest, TheWarehouseTakesTheBagsDoubleClicks) {
@@ -196,6 +213,13 @@ TEST_F(ItemsTest, TheWarehouseTakesOutOnlyWhatWasChosen) {
     Click("WareView/丹药");
     Click("WareView/取出");
     EXPECT_THAT(Sent<NET_SIC_item_position_change_extend>(), IsEmpty());
+
+    Click("WareView/全部");
+    Inspect(kPill, "WareView");
+    Receive(NET_SIS_item_reorder{0, kWare, {1, 0}});
+    Click("WareView/取出");
+    EXPECT_THAT(Sent<NET_SIC_item_position_change_extend>(),
+                ElementsAre(Field(&NET_SIC_item_position_change_extend::n64Serial1, 901)));
 }
 
 // The reminder and the count dialog

@@ -27,6 +27,10 @@ TEST_F(PetsTest, TheSelectionFollowsItsPetAndAQuestionKeepsIt) {
     Receive(pet::NET_SIS_delete_pet{kPup});
     EXPECT_EQ(TextOf("petName"), "赤焰狐");
 
+    Click("改名");
+    Click("确定");
+    EXPECT_THAT(Sent<hero::NET_C2S_hero_change_name>(), IsEmpty()) << "for it would be called by the prompt";
+
     Click("放生");
     Receive(pet::NET_SIS_delete_pet{kFox});
     EXPECT_EQ(TextOf("petName"), "花花");
@@ -131,6 +135,10 @@ TEST_F(PetsTest, PointsArePreviewedAndKeptUntilTheServerReportsThem) {
     EXPECT_EQ(TextOf("physique/value"), "30+1");
     Receive(NET_S2C_sync_role_att_point{request.nAttPointAdd, kPup});
     EXPECT_EQ(TextOf("physique/value"), "30");
+
+    Click("自动加点");
+    Receive(pet::NET_SIS_pet_start_fighting{0, kPup, 0});
+    EXPECT_FALSE(Get<Control>("plan/physique/del")->IsInteractable()) << "with nothing planned";
 }
 
 TEST_F(PetsTest, EachWashShowsTheTipOfItsLocksOnce) {

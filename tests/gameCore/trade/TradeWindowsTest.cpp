@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/ui/Control.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/HeroQualification.h"
@@ -294,7 +295,10 @@ TEST_F(TradeTest, SellsWhatWasChosenThoughTheBagIsSortedMeanwhile) {
     OpenView("PurchaseView", "12");
     EXPECT_EQ(Sent<shop::C2S_OpenTreasureShopSell>().at(0).nShopId, 12);
     Receive(shop::S2C_OpenTreasureShopSell{
-        DateIn(60), {{kFang, 6, 12, 7, 4, 0, kStones}, {kFrostSword, 900, 12, 0, 4, 1, kStones}}});
+        DateIn(60), {{kFang, 6, 12, 7, 4, 0, kStones}, {kFrostSword, 900, 12, 1, 4, 1, kStones}}});
+    const auto sword = Cache().FindItemByTmplId(kBag, kFrostSword);
+    Receive(NET_SIS_new_equip_add{
+        {{.n64_serial = 950, .dw_data_id = kFrostSword, .eConType = kBag, .n16Index = 40}, *sword->equipSpec()}});
     const tagItem fangs = *Cache().FindItemByTmplId(kBag, kFang)->item();
     Receive(NET_SIS_item_remove{kBag, fangs.n64_serial, fangs.n16Index, 40});
     Step();
@@ -313,7 +317,7 @@ TEST_F(TradeTest, SellsWhatWasChosenThoughTheBagIsSortedMeanwhile) {
     Advance(0.8f);
     Release();
     EXPECT_TRUE(Sees("ItemTooltip"));
-    EXPECT_EQ(TextOf("textChosen"), "已选 0/0");
+    EXPECT_EQ(TextOf("textChosen"), "已选 0/1");
     Click(PointOf("PurchaseSelectView/title"));
     Advance(0.5f);
     Click("全选");
@@ -321,6 +325,10 @@ TEST_F(TradeTest, SellsWhatWasChosenThoughTheBagIsSortedMeanwhile) {
     Click("PurchaseSelectView/出售");
     EXPECT_THAT(Toast(), HasSubstr("超出npc收购数量"));
     EXPECT_EQ(Sent<shop::C2S_SellTreasureShop>().size(), 1u);
+    Receive(shop::S2C_SellTreasureShop{0, {kFrostSword, 900, 12, 0, 4, 1, kStones}});
+    Step();
+    const Node* sell = ButtonBeside(*this, "PurchaseView", "青霜剑", "出售");
+    EXPECT_FALSE(sell->FindInParents<Control>()->IsInteractable());
 
     OpenView("PurchaseView", "13");
     Click("PurchaseView/凡品");

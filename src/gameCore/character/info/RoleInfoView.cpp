@@ -206,10 +206,10 @@ void RoleInfoView::OnClickUnsetBtn() {
 // These two act on the role that was shown when they asked.
 
 void RoleInfoView::OnRenameClicked() {
-    const auto onAnswer = [roleId = _roleInfo->dwId](uint8_t result, const std::string& name, const Any&) {
-        if (result == kDialogOk) NetManager::Send(hero::NET_C2S_hero_change_name{roleId, name});
+    const auto rename = [roleId = _roleInfo->dwId](const std::string& name) {
+        NetManager::Send(hero::NET_C2S_hero_change_name{roleId, name});
     };
-    MessageInputBox::Show("请输入修改的名字", "确定", "取消", {this, onAnswer});
+    MessageInputBox::AskName("请输入修改的名字", {this, rename});
 }
 
 void RoleInfoView::OnReleaseClicked() {

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/scene/Declare.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameBase/UIKit/StateImage.h"
@@ -93,6 +94,7 @@ class PurchaseItem : public ScrollItemsViewItem {
         textOwnNum->SetText(std::to_string(owned));
         textPrice->SetText(std::to_string(data.nMoney));
         priceType->SetState(data.byMoneyType);
+        sellButton->SetInteractable(MostTaken(data) != 0);
     }
 
     void OnClickBtnSell() {
@@ -114,10 +116,11 @@ class PurchaseItem : public ScrollItemsViewItem {
     Ref<ItemTmplImage> icon;
     Ref<Label> textIndex, textName, textQuality, textNum, textOwnNum, textPrice;
     Ref<StateImage> priceType;
+    Ref<Button> sellButton;
 };
 
 COMPONENT(PurchaseItem, ScrollItemsViewItem) {
-    FIELD(icon, textIndex, textName, textQuality, textNum, textOwnNum, textPrice, priceType);
+    FIELD(icon, textIndex, textName, textQuality, textNum, textOwnNum, textPrice, priceType, sellButton);
     HANDLER(OnClickBtnSell);
 }
 

@@ -1,5 +1,6 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameBase/UIKit/StateImage.h"
@@ -56,6 +57,7 @@ class TreasureShopItem : public ScrollItemsViewItem {
         maxNum = item.nItemNum;
         if (item.nCanBuyNum >= 0 && (maxNum < 0 || item.nCanBuyNum < maxNum)) maxNum = item.nCanBuyNum;
         numText->SetText(maxNum < 0 ? "99999" : std::to_string(maxNum));
+        buyButton->SetInteractable(maxNum != 0);
     }
 
     void OnBuyClicked() {
@@ -70,12 +72,13 @@ class TreasureShopItem : public ScrollItemsViewItem {
     Ref<ItemTmplImage> icon;
     Ref<Label> priceText, numText;
     Ref<StateImage> priceImage;
+    Ref<Button> buyButton;
     /// The smaller of the stock and the player's limit; negative when there is neither.
     int32_t maxNum = 0;
 };
 
 COMPONENT(TreasureShopItem, ScrollItemsViewItem) {
-    FIELD(icon, priceText, numText, priceImage);
+    FIELD(icon, priceText, numText, priceImage, buyButton);
     HANDLER(OnBuyClicked);
 }
 

@@ -12,6 +12,13 @@ void MessageInputBox::Show(std::string content, ButtonLabel okStr, ButtonLabel c
         {std::move(content), std::move(okStr), std::move(cancelStr), std::move(resultCallback), std::move(param)});
 }
 
+void MessageInputBox::AskName(const std::string& prompt, Callback<const std::string&> onName) {
+    const auto onAnswer = [prompt, onName = std::move(onName)](uint8_t result, const std::string& text, const Any&) {
+        if (result == kDialogOk && text != prompt) onName(text);
+    };
+    Show(prompt, "确定", "取消", onAnswer);
+}
+
 COMPONENT(MessageInputBoxView, TwoButtonDialog) {
     FIELD(contentText);
 }

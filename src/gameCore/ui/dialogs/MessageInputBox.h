@@ -24,6 +24,8 @@ public:
     /// `content` is the text that the field starts with.
     static void Show(std::string content, ButtonLabel okStr, ButtonLabel cancelStr, ResultCallback resultCallback,
                      Any param = {});
+    /// Tells the name that the player enters. The prompt, confirmed as it stands, is none.
+    static void AskName(const std::string& prompt, Callback<const std::string&> onName);
 };
 
 class MessageInputBoxView : public TwoButtonDialog {

@@ -184,12 +184,11 @@ void SkillSettingPage::OnDropValueChanged(int idx) {
 }
 
 void SkillSettingPage::OnEdit() {
-    const auto onAnswer = [this](uint8_t result, const std::string& name, const Any&) {
-        if (result != kDialogOk) return;
+    const auto rename = [this](const std::string& name) {
         Setting().SetCaseName(name);
         RefreshCaseNames();
     };
-    MessageInputBox::Show("请输入修改的名字", "确定", "取消", {this, onAnswer});
+    MessageInputBox::AskName("请输入修改的名字", {this, rename});
 }
 
 }  // namespace tyrsk
