@@ -61,6 +61,8 @@ TEST_F(GuildMgrTest, ListsAreAskedForOnceAMinuteButAnewForEachGuildAndServer) {
     EXPECT_THAT(ask(), testing::Pair(4, 3));
     Raise(LeavingServer{});
     EXPECT_THAT(ask(), testing::Pair(5, 4));
+    Receive(NET_SIS_join_guild_recruit{kClan, 1});  // that guild may be gone
+    EXPECT_EQ(Sent<NET_SIC_get_all_guild_info>().size(), 6u);
 }
 
 TEST_F(GuildMgrTest, OnlyAnAnswerAboutTheWarehouseIsTheWholeOfIt) {

@@ -230,6 +230,8 @@ private:
     void UpdateLeagueGuildId() const;
     void SetApplied(int32_t guildId, bool applied);
     void SetPosition(int32_t roleId, int32_t position);
+    /// Where something about a guild was refused, as that guild may be gone.
+    void QueryGuildsAnew();
     void QueryRecruitAnew();
     void OnMemberGone(int32_t roleId);
     void LoseGuild(std::string_view tipKey);

@@ -46,6 +46,11 @@ void GuildMgr::SendGetAllGuild() {
     if (_lastGetAllGuildTime.Passes(_guildList.empty())) NetManager::Send(NET_SIC_get_all_guild_info{});
 }
 
+void GuildMgr::QueryGuildsAnew() {
+    _lastGetAllGuildTime.Reset();
+    SendGetAllGuild();
+}
+
 void GuildMgr::OnInitAllGuild(const NET_SIS_get_all_guild_info& msg) {
     if (msg.b_Init != 0) _guildList.clear();
     for (const tagGuildWarInfo& row : msg.s_guildInfo) {
@@ -90,13 +95,14 @@ void GuildMgr::SetApplied(int32_t guildId, bool applied) {
 }
 
 void GuildMgr::OnJoinGuildRecruit(const NET_SIS_join_guild_recruit& msg) {
-    if (!Succeeded(msg.dw_error) || IsGuild(GetGuildId())) return;
+    if (!Succeeded(msg.dw_error)) return QueryGuildsAnew();
+    if (IsGuild(GetGuildId())) return;
     TipKey("E_Guild_1002");
     SetApplied(msg.dw_guild_id, true);
 }
 
 void GuildMgr::OnLeaveGuildRecruit(const NET_SIS_leave_guild_recruit& msg) {
-    if (!Succeeded(msg.dw_error)) return;
+    if (!Succeeded(msg.dw_error)) return QueryGuildsAnew();
     TipKey("E_Guild_1003");
     SetApplied(msg.dwGuildID, false);
 }
@@ -166,8 +172,7 @@ void GuildMgr::OnNoAgreeJoin(const NET_SIS_noagree_join& msg) {
     if (Succeeded(msg.dwErrorCode)) {
         if (IsPlayerRole(msg.dwRoleID)) {
             TipKey("E_Guild_1015");
-            _lastGetAllGuildTime.Reset();
-            SendGetAllGuild();  // which tells what guild it was
+            QueryGuildsAnew();  // the notice does not name the guild
         } else {
             _recruitMap.erase(msg.dwRoleID);
         }
