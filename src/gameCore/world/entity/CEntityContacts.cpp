@@ -33,8 +33,10 @@ void CEntity::OnTriggerEnter(Collider* other) {
     if (!role || !role->IsOtherRoleActor() || role->IsSelfDisciple()) return;
 
     const auto [width, height] = role->Footprint();
-    grid->ChangeDynamicBlockValue(role->Position(), width, height, GameTilemap::MAP_BLOCK_MOVE, true);
-    otherRoleBlockPositions.push_back({other, role->Position(), width, height});
+    // From the middle of its cell: off the middle, the footprint would fall on a neighbour, which may be the player's.
+    const Vec3 centre = grid->GetGridCenterPosition(role->Position().x, role->Position().z);
+    grid->ChangeDynamicBlockValue(centre, width, height, GameTilemap::MAP_BLOCK_MOVE, true);
+    otherRoleBlockPositions.push_back({other, centre, width, height});
     player->TryResetPath();
 }
 

@@ -163,6 +163,11 @@ TEST_F(UnitTest, ATouchingRoleIsAWallUntilItLeavesOrIsRemoved) {
     Spawn(disciple);
     Step();
     EXPECT_FALSE(IsWall(beside));
+
+    SpawnRole(kStranger, kStart + Vec3(0.45f, 0, 0.35f));
+    Step();
+    EXPECT_TRUE(IsWall(kStart + Vec3(0.5f, 0, 0.5f)));
+    EXPECT_FALSE(IsWall(kStart)) << "the player could not leave its cell";
 }
 
 TEST_F(UnitTest, HidesOtherPlayersButNotTheOwnFamilyOrCreatures) {

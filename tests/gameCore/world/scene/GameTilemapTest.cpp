@@ -102,7 +102,7 @@ TEST_F(GameTilemapTest, FindPathHandlesBlockedEndsAndOversizedGrids) {
     };
     EXPECT_EQ(find({0, 0}, {2, 0}), (Route{{3, 0}}));
     EXPECT_EQ(find({0, 0}, {4, 0}), Route{});
-    EXPECT_EQ(find({2, 0}, {0, 0}), Route{});
+    EXPECT_EQ(find({2, 0}, {0, 0}), (Route{{0, 0}, {1, 0}})) << "out of what has come to stand on the walker";
     EXPECT_EQ(find({0, 0}, {6, 0}), Route{});
     grid.SetIgnoreBlock(GameTilemap::MAP_IGNORE_FLY, true);
     EXPECT_EQ(find({0, 0}, {6, 0}), (Route{{6, 0}, {1, 0}}));

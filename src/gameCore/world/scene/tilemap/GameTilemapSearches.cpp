@@ -81,7 +81,6 @@ bool GameTilemap::FindPath(GridCoord startGrid, GridCoord endGrid, std::vector<G
         wayPoints.push_back(startGrid);
         return true;
     }
-    if (IsBlock(startGrid)) return false;
     if (IsBlock(endGrid)) {
         const Vec2 way(endGrid.x - startGrid.x, endGrid.y - startGrid.y);
         const GridCoord beyond = GetNeighboringGridCoord(endGrid, CDirectionHelper::ConvertValue(way.x, way.y));
