@@ -202,6 +202,7 @@ public:
     /// The same whatever the main state is; null when the player may not move, or has no walk grid.
     PlayerMoveTo* AimMoveTo(const Vec3& goal, float stopDistance, int32_t maxFindTimes);
     void TryResetPath();
+    void StopWalking();
 
     /// These three start or re-aim a walk whatever the main state is.
     GoToRangeError GoToSkillCastRange(const config::SkillTmpl* skillTmpl, const CEntity* target, float collisionTimeout,
@@ -334,7 +335,6 @@ private:
     bool MayEnter(const AbstractState& state) const { return !mState || mState->priority <= state.priority; }
     static void LogBadSlot(StateCode stCode, const std::type_info& wanted);
     void UpdateLogicState();
-    void StopWalking();
 
     void WalkToPressedPoint(const Vec3& point);
     GoToRangeError GoToward(const Vec3& goal, float stopDistance, float collisionTimeout, int32_t maxFindTimes);

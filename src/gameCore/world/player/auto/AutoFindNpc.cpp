@@ -20,6 +20,7 @@ bool AutoFindNpc::InitFindPath(int32_t npcTmplId, int32_t posthouseId, bool talk
     if (npc) {
         destination = npc->Position();
     } else {
+        host->StopWalking();
         host->TryRequestPosthouseTeleport(0, posthouseId);
     }
     return true;
@@ -29,7 +30,9 @@ LogicStateUpdateFlag AutoFindNpc::OnUpdate(bool isLockState) {
     if (isLockState || isPausing) return LogicStateUpdateFlag::none;
     const LogicStateUpdateFlag result =
         AutoWork::WalkTo(*host, destination, kTalkingRange, CPlayerEntity::kDefaultFindPathTimes);
-    if (result == LogicStateUpdateFlag::finished && openTalk && targetNpc) targetNpc->TryOpenTalkDialog();
+    if (result != LogicStateUpdateFlag::finished) return result;
+    host->StopWalking();  // an earlier walk may have led past the NPC
+    if (openTalk && targetNpc) targetNpc->TryOpenTalkDialog();
     return result;
 }
 

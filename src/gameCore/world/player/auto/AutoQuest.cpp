@@ -33,10 +33,16 @@ protected:
     const config::QuestTmpl& Quest() const { return *autoQuest.questTmpl; }
     std::string WithQuestId(std::string_view view) const { return Format("{0}:{1}", view, Quest().id); }
 
+    /// The player may still be on an earlier walk, which nobody would end.
+    void Pause() {
+        host->StopWalking();
+        autoQuest.isPausing = true;
+    }
+
     void Travel(int32_t posthouseId) {
+        Pause();
         destination = host->Position();
         host->TryRequestPosthouseTeleport(0, posthouseId);
-        autoQuest.isPausing = true;
     }
 
     /// Heads for the NPC, and opens the view in its presence; at once for no NPC.
@@ -44,7 +50,7 @@ protected:
         destination = host->Position();
         const CEntity* npc = npcTmplId != 0 ? host->Scene->FindNpcByNpcTmplId(npcTmplId) : nullptr;
         if (npcTmplId == 0 || (npc && host->IsUnitInAreaRange(areaRange, npc))) {
-            autoQuest.isPausing = true;
+            Pause();
             GameUI::Open(viewNameAndParam);
         } else if (npc) {
             destination = npc->Position();
@@ -94,13 +100,18 @@ public:
         const int32_t posthouseId = GameMonsterFinder::Instance().RandomQuestMonsterPosition(Quest().id, point);
         if (posthouseId == 0) {
             Tip::Show(StringConfig::GetValue("E_QuestC_1"));
-            autoQuest.isPausing = true;
+            Pause();
         } else if (host->Scene->ContainsPosthouse(posthouseId)) {
             destination = point;
         } else {
             Travel(posthouseId);
         }
         return posthouseId != 0;
+    }
+
+    // The last kill may be a disciple's, or be counted late. The way then leads to the NPC.
+    LogicStateUpdateFlag Update() override {
+        return autoQuest.questState == kQuestState_progressing ? QuestWalk::Update() : LogicStateUpdateFlag::finished;
     }
 };
 

@@ -166,6 +166,30 @@ TEST_F(AutoQuestTest, WalksPastOtherMonstersToItsOwnAndThenTravelsToHandIn) {
     EXPECT_FALSE(Me().IsInAutoQuest());
 }
 
+TEST_F(AutoQuestTest, ADialogEndsAnEarlierWalk) {
+    SpawnMonster(kElder, Cells(1, 0));
+    for (const bool quest : {true, false}) {
+        Me().TryStartMoveTo(Cells(14, 0), 0);
+        Step(2);
+        quest ? Start(kHunt) : void(Me().TryStartFindMoveToNpc(kElder, 0, 0, true));
+        WaitFor(quest ? "NpcQuestDetailView" : "NpcDialogView");
+        const Vec3 place = Me().Position();
+        Advance(1);
+        EXPECT_EQ(Me().Position(), place) << quest;
+        Me().SetPosition(kStart);
+    }
+}
+
+TEST_F(AutoQuestTest, TurnsBackAsSoonAsADiscipleHasMadeTheLastKill) {
+    Accept(kHunt);
+    Start(kHunt);  // its prey is far off, and none is in sight
+    Advance(1);
+    EXPECT_GT(DistanceTo(kStart), 1);
+    Receive(quest::NET_SIS_quest_update_kill_creature{.u16QuestID = kHunt, .nCreatureIndex = 0, .n16NewKillNum = 1});
+    Step(3);
+    EXPECT_THAT(Journeys(), ElementsAre(kWildsPost));
+}
+
 TEST_F(AutoQuestTest, EndsWhenTheQuestIsGivenUp) {
     Accept(kHunt);
     Start(kHunt);
