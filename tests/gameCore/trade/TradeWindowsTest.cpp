@@ -284,6 +284,9 @@ TEST_F(TradeTest, TheMarketOpensOnAnItemAndPricesEachStackAnew) {
     EXPECT_EQ(TextOf("putawayPage/totalPriceInfo"), "80");
     Click("putawayPage/more");
     EXPECT_EQ(TextOf("putawayPage/totalPriceInfo"), "88");
+    const_cast<config::ItemTmpl*>(config::ItemTmpl::Find(10601))->recommendPrice = 9;
+    Click("putawayPage/more");
+    EXPECT_EQ(TextOf("putawayPage/totalPriceInfo"), "96") << "cheap goods too have a next price";
     Fill("onePriceInput", "7654321");
     Click("putawayPage/上架");
     EXPECT_EQ(Sent<NET_C2G_Trading_Up>().at(0).nUnitPrice, 999999);

@@ -97,7 +97,8 @@ void TradingPutawayPage::RefreshCosts() {
 
 void TradingPutawayPage::StepPrice(int32_t direction) {
     if (!putaway_itemTmpl) return;
-    SetPriceNum(int64_t{currentPrice} + direction * (putaway_itemTmpl->recommendPrice / kStepsInRecommendedPrice));
+    const int32_t step = std::max(putaway_itemTmpl->recommendPrice / kStepsInRecommendedPrice, 1);
+    SetPriceNum(int64_t{currentPrice} + direction * step);
 }
 
 void TradingPutawayPage::OnPriceInputChanged() {
