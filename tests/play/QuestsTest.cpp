@@ -41,7 +41,11 @@ protected:
 TEST_F(QuestPlayTest, TakesAQuestFromTheElderAndIsLedThroughTheChain) {
     const int64_t silver = sandbox::Purse::Of(role).Get(Constants::ECCT_BagSilver);
     const int32_t swords = Owned(kSword), robes = Owned(kRobe);
+    ClickThrough(*this, "questPanel/btnCollapse");
+    ClickThrough(*this, "questPanel/btnExpand");
     TalkTo(*this, WorldTest::kElder);
+    Choose(*this, "请教修行之道");
+    Choose(*this, "再说点别的");
     Choose(*this, "[主] 初入仙途");
     SavePicture("play-quest-offer");
     Choose(*this, "接受任务");

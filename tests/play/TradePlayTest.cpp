@@ -149,7 +149,8 @@ TEST_F(TradePlayTest, BuysFromTheMerchantAndSellsToHim) {
     if (!Sees("出售物品")) TalkTo(*this, kMerchant);
     Choose(*this, "出售物品");
     me.PressBeside("PurchaseView", "玄铁矿", "出售");
-    Fill("inputSellNum", "5");
+    Fill("inputSellNum", "4");
+    me.Press("SellConfirmView/more");
     me.Press("SellConfirmView/出售");
     me.PressBeside("PurchaseView", "玄铁护腕", "出售");
     me.Press("全选");
@@ -178,6 +179,10 @@ TEST_F(TradePlayTest, BrowsesTheMarket) {
     me.Press("下一页");
     EXPECT_EQ(TextOf("curPageInfo"), "2");
     EXPECT_FALSE(Sees("itemsList/狼牙"));
+    me.Press("上一页");
+    me.Press("itemsList/狼牙");
+    EXPECT_THAT(TextOf("ItemTooltip"), HasSubstr("狼牙"));
+    ClickThrough(*this, PointOf("TradingView/title"));
     me.Press("TradingView/单价");
     WaitFor("itemsList/青霜剑");
     me.Press("TradingView/道具");

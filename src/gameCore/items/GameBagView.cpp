@@ -13,6 +13,7 @@
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/GameItemSplitView.h"
 #include "gameCore/items/ItemCommands.h"
+#include "gameCore/trade/stall/StallView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -182,8 +183,7 @@ void GameBagView::OpenWarehouse() {
 
 void GameBagView::OnBtnStallClicked() {
     const DataCache& cache = DataCache::Instance();
-    OpenAnotherView(cache.IsPlayerRoleInStalling() ? Format("StallView:{0}", cache.playerRoleId())
-                                                   : "StallPutawayView");
+    cache.IsPlayerRoleInStalling() ? StallView::Show(cache.playerRoleId()) : OpenAnotherView("StallPutawayView");
 }
 
 }  // namespace tyrsk

@@ -4,17 +4,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "gameBase/archives/SpriteAtlasMgr.h"
-#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 
 COMPONENT(TutorialStoryDialog, GameView) {
     FIELD(img, btnLast, btnNext);
     HANDLER(TurnPage);
-}
-
-void TutorialStoryDialog::Show(const std::vector<std::string>& names) {
-    GameUI::Open("TutorialStoryDialog", names);
 }
 
 bool TutorialStoryDialog::OnBeforeOpen(const Any& param) {

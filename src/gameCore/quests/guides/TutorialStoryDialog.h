@@ -14,10 +14,6 @@ namespace tyrsk {
 
 /// A story in pictures. Opens with their names in "icons_atlas_activity", as a std::vector<std::string>.
 class TutorialStoryDialog : public GameView {
-public:
-    static void Show(const std::vector<std::string>& names);
-
-private:
     DECLARED(TutorialStoryDialog);
 
     bool OnBeforeOpen(const Any& param) override;

@@ -73,13 +73,18 @@ void NpcDialogView::ReturnNpcFirstPage() {
 
 void NpcDialogView::Init(int32_t npcTmplId) {
     npcId = npcTmplId;
-    npcQuests.clear();
-    if (GAMECFG::Instance().enableQuest) DataCache::Instance().GetNpcQuests(npcId, npcQuests);
+    npcQuests = FindNpcQuests();
 
     const auto* npc = config::MonsterTmpl::Find(npcId);
     SetFunctionList(npc ? npc->functionList : std::span<const int32_t>());
     titleContent = npc ? npc->name : "";
     dialogContent = npc ? npc->dialogue : "";
+}
+
+std::vector<int32_t> NpcDialogView::FindNpcQuests() const {
+    std::vector<int32_t> quests;
+    if (GAMECFG::Instance().enableQuest) DataCache::Instance().GetNpcQuests(npcId, quests);
+    return quests;
 }
 
 void NpcDialogView::SetFunctionList(std::span<const int32_t> ids) {
@@ -129,9 +134,7 @@ void NpcDialogView::OnQuestDeleted(int16_t questId) {
 }
 
 void NpcDialogView::OnQuestPlayerRoleLevelChanged() {
-    std::vector<int32_t> quests;
-    DataCache::Instance().GetNpcQuests(npcId, quests);
-    if (quests != npcQuests) ReturnNpcFirstPage();
+    if (FindNpcQuests() != npcQuests) ReturnNpcFirstPage();
 }
 
 }  // namespace tyrsk

@@ -49,6 +49,7 @@ private:
 
     void OnCreate() override;
     void Init(int32_t npcTmplId);
+    std::vector<int32_t> FindNpcQuests() const;
     void SetFunctionList(std::span<const int32_t> ids);
     void RefreshUI();
     bool Gives(int32_t questId) const;

@@ -10,6 +10,7 @@
 #include "gameCore/pets/PetPreviewView.h"
 #include "gameCore/trade/stall/StallDialogs.h"
 #include "gameCore/trade/stall/StallParts.h"
+#include "gameCore/trade/stall/StallView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
@@ -56,7 +57,7 @@ public:
         RequestOfStall<NET_G2C_REQUEST_NEW_STALL_START_RESULT>(request, [view = Ref(this)](int32_t code) {
             if (routes::RefusedAboveZero("E_Stall", code) || !view) return;
             view->Close();
-            view->OpenAnotherView(Format("StallView:{0}", Cache().playerRoleId()));
+            StallView::Show(Cache().playerRoleId());
         });
     }
 
