@@ -154,9 +154,12 @@ TEST_F(ActorListTest, ANewMemberCanBeSentAwayAndAnUnknownOneShowsNobody) {
     WaitUntilGone("LotteryRoleView");
 
     OpenView("LotteryRoleView", 404);
-    EXPECT_FALSE(Sees("苏婉"));
-    Click("放逐");
-    EXPECT_FALSE(Sees("确定"));
+    EXPECT_FALSE(Sees("苏婉") || Sees("放逐"));
+
+    BaseRoleSync child{.dwId = 500, .szName = "念安", .nForceId = 77};
+    Receive(pet::NET_SIS_add_pet{{.byCreateType = pet::tagPetInfo::EHCT_Birth, .baseRole = child}});
+    WaitFor("LotteryRoleView/念安");
+    EXPECT_FALSE(Sees("放逐")) << "it lives with the spouse's family";
 }
 
 }  // namespace

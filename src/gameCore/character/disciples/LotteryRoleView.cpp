@@ -15,7 +15,7 @@ namespace tyrsk {
 
 COMPONENT(LotteryRoleView, GameView) {
     FIELD(roleUILoader, headIcon, details, nobody);
-    OPTIONAL(roleTitle, monsterTitle);
+    OPTIONAL(roleTitle, monsterTitle, btnRelease);
     HANDLER(OnReleaseClicked);
 }
 
@@ -40,6 +40,8 @@ void LotteryRoleView::RefreshInfo() {
     details->SetActive(roleData != nullptr);
     nobody->SetActive(!roleData);
     ActorAttrLabel::ShowAll(GetNode(), roleData);
+    // A child of two families lives with one of them.
+    if (btnRelease) btnRelease->SetActive(roleData && Cache().GetRoleData(roleData->dwId));
 }
 
 void LotteryRoleView::RefreshShowModel() {

@@ -35,7 +35,7 @@ private:
     /// All that belongs to the role, and what stands in for it.
     Ref<Node> details, nobody;
     /// Optional.
-    Ref<Node> roleTitle, monsterTitle;
+    Ref<Node> roleTitle, monsterTitle, btnRelease;
     std::shared_ptr<BaseRoleSync> roleData;
 };
 
