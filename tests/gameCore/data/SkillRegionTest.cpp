@@ -92,6 +92,19 @@ TEST_F(SkillRegionTest, RescalesACooldownToTheTimeLeft) {
     EXPECT_EQ(cache.GetRoleSkillCoolDown(90001).x, 0);
 }
 
+TEST_F(SkillRegionTest, KeepsACooldownForEachRole) {
+    cache.UpdateRoleBaseData(BaseRoleSync{.dwId = kDisciple});
+    Init(kPlayer, {9000101}, 4000);
+    Init(kDisciple, {9000101}, 0);
+    EXPECT_GT(cache.TryGetRoleSkillCoolDownEndTime(90001), Time::Real());
+
+    cache.SetControllRoleData(kDisciple);
+    EXPECT_EQ(cache.GetRoleSkillCoolDown(90001).x, 0);
+    cache.UpdateRoleSkillCoolDown(90001, 9, Time::Real() + 9);
+    cache.SetControllRoleData(kPlayer);
+    EXPECT_EQ(cache.TryGetRoleSkillCoolDownEndTime(90001), Time::Real() + 4);
+}
+
 TEST_F(SkillRegionTest, KeepsTheAutoFightChoiceForEachRole) {
     GAMECFG::Instance().autoFightSkills = "3-x--1";
     EXPECT_THAT(cache.GetOpenAutoFightSkills(), ElementsAre(1, 3));

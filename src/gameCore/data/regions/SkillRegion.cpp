@@ -129,7 +129,7 @@ void SkillRegion::InitRoleSkillList(const NET_SIS_get_role_init_state_skill& dat
     for (const tagSkillMsgInfo& record : data.Skill) {
         AppendSkillIfNew(Held(record));
         const float seconds = static_cast<float>(record.nCoolDown) / 1000;
-        UpdateRoleSkillCoolDown(BaseId(record.dwID), seconds, Time::Real() + seconds);
+        SetCoolDown(OwnerOf(record.dwHeroId), BaseId(record.dwID), seconds, Time::Real() + seconds);
     }
 }
 
@@ -211,22 +211,27 @@ void SkillRegion::ClearSkillData() {
 }
 
 void SkillRegion::UpdateRoleSkillCoolDown(int32_t id, float length, float end) {
+    SetCoolDown(OwnerOf(0), id, length, end);
+}
+
+void SkillRegion::SetCoolDown(int32_t roleId, int32_t id, float length, float end) {
     const Vec2 cd(RateOf(length), end);
-    _roleSkillCoolDown[id] = cd;
-    skillListeners.Notify(&SkillListener::OnSkillCDChanged, DataCache::Instance().ControllorId(), id, cd);
+    _roleSkillCoolDown[roleId][id] = cd;
+    skillListeners.Notify(&SkillListener::OnSkillCDChanged, roleId, id, cd);
 }
 
 Vec2 SkillRegion::GetSkillCD(int32_t id) const {
-    const auto found = _roleSkillCoolDown.find(id);
-    return found == _roleSkillCoolDown.end() ? Vec2(0) : found->second;
+    const auto ofRole = _roleSkillCoolDown.find(OwnerOf(0));
+    if (ofRole == _roleSkillCoolDown.end()) return Vec2(0);
+    const auto found = ofRole->second.find(id);
+    return found == ofRole->second.end() ? Vec2(0) : found->second;
 }
 
 Vec2 SkillRegion::GetRoleSkillCoolDown(int32_t id) {
-    const auto found = _roleSkillCoolDown.find(id);
-    if (found == _roleSkillCoolDown.end()) return Vec2(0);
-    Vec2& cd = found->second;
+    Vec2 cd = GetSkillCD(id);
+    if (cd == Vec2(0)) return cd;
     cd.x = RateOf(cd.y - Time::Real());
-    return cd;
+    return _roleSkillCoolDown[OwnerOf(0)][id] = cd;
 }
 
 const std::set<int32_t>& SkillRegion::GetOpenAutoFightSkills() {

@@ -82,7 +82,7 @@ public:
     void UpdateRoleSkillState(const skill::S2C_SkillChangeState& data);
     void ClearSkillData();
 
-    // Cooldowns, by base id and common to all roles. Times are those of Time::Real.
+    // Cooldowns of the controlled role, by base id. Times are those of Time::Real.
 
     void UpdateRoleSkillCoolDown(int32_t id, float length, float end);
     /// x is 1 / length, or 0, and y the end.
@@ -103,10 +103,12 @@ private:
     SkillPtr FindSkillOrLog(int32_t fullId, int32_t roleId, const char* failure) const;
     void AppendSkill(const tagSkillMsgInfoExtend& entry);
     void AppendSkillIfNew(const tagSkillMsgInfoExtend& entry);
+    void SetCoolDown(int32_t roleId, int32_t id, float length, float end);
 
     ListenerList<SkillListener> skillListeners;
     std::unordered_map<int32_t, SkillList> _allRoleSkillInfo;
-    std::unordered_map<int32_t, Vec2> _roleSkillCoolDown;
+    /// By role, and then by base id.
+    std::unordered_map<int32_t, std::unordered_map<int32_t, Vec2>> _roleSkillCoolDown;
     std::optional<std::set<int32_t>> _openAutoFightSkills;
 };
 
