@@ -1,7 +1,5 @@
 // The pages of the pet window that show its selected pet: base, points with their plan, wash and realm.
 
-#include <algorithm>
-
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Image.h"
@@ -11,7 +9,6 @@
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/data/KnownBuffs.h"
 #include "gameCore/items/ItemTmplImage.h"
 #include "gameCore/pets/PetDataPanel.h"
 #include "gameCore/trade/BuyConfirmView.h"
@@ -56,15 +53,7 @@ class PetSimplePanel : public PetDataPanel, public BuffRegion::BuffListener {
         // A pet that is sent to rest is reported before its unit goes.
         const bool isOut = data && data->baseRole.eFightState != Constants::EHS_Sleep;
         const CEntity* unit = isOut ? GameScene::FindUnit(data->baseRole.dwId) : nullptr;
-        BuffList buffs = unit ? KnownBuffs(unit->buffList) : BuffList();
-        // The unit keeps a buff's time as it was sent; the cache knows when it ends.
-        if (const BuffList* timed = unit ? Cache().GetBuffs(unit->uid) : nullptr) {
-            for (auto& buff : buffs) {
-                const auto known = std::ranges::find(*timed, buff->buffID, &GameBuffData::buffID);
-                if (known != timed->end() && (*known)->tmpl) buff = *known;
-            }
-        }
-        buffListPanel->SetBuffList(buffs);
+        buffListPanel->SetBuffList(unit ? unit->buffList : BuffList());
     }
 
     void OnReleaseClicked() { AskAboutPet<hero::NET_C2S_hero_remove>(*this, "你确定要放生这只宠物吗?"); }

@@ -12,11 +12,11 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Node.h"
 #include "gameBase/Prelude.h"
+#include "gameCore/data/regions/BuffRegion.h"
 #include "gameCore/world/entity/CDirection.h"
 #include "gameCore/world/entity/CEntityFwd.h"
 #include "gameCore/world/entity/EntityData.h"
 #include "gameCore/world/entity/LogicState.h"
-#include "gameProtocal/tyrsk/SkillRecords.h"
 
 namespace tyrsk {
 
@@ -193,7 +193,7 @@ public:
     void RemoveBuff(int32_t buffTmplId);
     void UpdateBuff(const tagBuffMsgInfo& buff);
     void ClearBuffList();
-    const std::vector<tagBuffMsgInfo>& GetBuff() const { return buffList; }
+    const BuffList& GetBuff() const { return buffList; }
     bool ExistedBuff(int32_t buffGroupId) const;
     /// Works out the tint from the buffs and the see-through cell.
     void RefreshBuffShow();
@@ -262,7 +262,7 @@ public:
     Ref<CEntity> Owner;
     /// Companions by equipment position. They are not among the scene's units: their host updates them.
     OrderedMap<int32_t, Ref<CEntity>> FabaoDic;
-    std::vector<tagBuffMsgInfo> buffList;
+    BuffList buffList;
     Ref<HeadText> headInfo;
     Ref<SceneStallInfo> stallInfo;
     Ref<Node> headUIRoot;

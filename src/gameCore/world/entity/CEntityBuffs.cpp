@@ -3,6 +3,7 @@
 
 #include "gameBase/tools/LeadingInts.h"
 #include "gameConfigs/tables/BuffTmpl.h"
+#include "gameCore/data/GameBuffData.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/entity/effects/GameEffectManager.h"
@@ -17,9 +18,12 @@ using config::BuffTmpl;
 
 enum VisibleParty : int32_t { kEveryUnit, kPlayerOnly, kOthersOnly };
 
-constexpr int32_t kBuffsPerGroup = 100;
 constexpr int32_t kWalkThroughEffect = 4;
 constexpr float kSeeThroughAlpha = 0.4f;
+
+std::shared_ptr<GameBuffData> Started(const tagBuffMsgInfo& buff) {
+    return std::make_shared<GameBuffData>(buff, BuffTmpl::Find(buff.dwBuffTypeID));
+}
 
 Color Brightest(const Color& a, const Color& b) {
     return {std::max(a.r, b.r), std::max(a.g, b.g), std::max(a.b, b.b), std::max(a.a, b.a)};
@@ -34,9 +38,10 @@ void CEntity::PlayBuffEffectIfVisible(const BuffTmpl& tmpl, float duration) {
 }
 
 void CEntity::InitBuffList(std::span<const tagBuffMsgInfo> data) {
-    buffList.assign(data.rbegin(), data.rend());
-    for (const tagBuffMsgInfo& buff : buffList) {
-        if (const BuffTmpl* tmpl = BuffTmpl::Find(buff.dwBuffTypeID)) {
+    buffList.clear();
+    for (const tagBuffMsgInfo& buff : std::views::reverse(data)) {
+        buffList.push_back(Started(buff));
+        if (const BuffTmpl* tmpl = buffList.back()->tmpl) {
             PlayBuffEffectIfVisible(*tmpl, float(buff.nPersistTimeLeft));
             RefreshIgnoreBlockState(tmpl->buffSpecialEffect, {}, true);
         }
@@ -56,7 +61,7 @@ void CEntity::AddBuff(const tagBuffMsgInfo& buff) {
         }
         RefreshIgnoreBlockState(tmpl->buffSpecialEffect, {}, true);
     }
-    buffList.push_back(buff);
+    buffList.push_back(Started(buff));
     RefreshBuffShow();
 }
 
@@ -64,7 +69,7 @@ void CEntity::RemoveBuff(int32_t buffTmplId) {
     GameEffectManager::Instance().StopPlayBuffEffect(buffTmplId, this);
     const BuffTmpl* tmpl = BuffTmpl::Find(buffTmplId);
     if (!tmpl) return;
-    if (std::erase_if(buffList, [&](const auto& buff) { return buff.dwBuffTypeID == buffTmplId; }) == 0) return;
+    if (std::erase_if(buffList, [&](const auto& buff) { return buff->buffID == buffTmplId; }) == 0) return;
 
     PlayBriefEffect(tmpl->buffEndEffectId);
     PlaySound(tmpl->buffEndAudio);
@@ -75,30 +80,26 @@ void CEntity::RemoveBuff(int32_t buffTmplId) {
 void CEntity::UpdateBuff(const tagBuffMsgInfo& buff) {
     GameEffectManager::Instance().UpdateBuffEffectTime(buff.dwBuffTypeID, float(buff.nPersistTimeLeft), this);
     auto newestFirst = std::views::reverse(buffList);
-    const auto held = std::ranges::find(newestFirst, buff.dwBuffTypeID, &tagBuffMsgInfo::dwBuffTypeID);
-    if (held == newestFirst.end()) return;
-    held->nPersistTimeLeft = buff.nPersistTimeLeft;
-    held->nMaxPersistTime = buff.nMaxPersistTime;
-    held->nWarpTimes = buff.nWarpTimes;
+    const auto held = std::ranges::find(newestFirst, buff.dwBuffTypeID, &GameBuffData::buffID);
+    if (held != newestFirst.end()) (*held)->Init(buff);
 }
 
 void CEntity::ClearBuffList() {
-    for (const tagBuffMsgInfo& buff : std::views::reverse(buffList)) {
-        GameEffectManager::Instance().StopPlayBuffEffect(buff.dwBuffTypeID, this);
+    for (const auto& buff : std::views::reverse(buffList)) {
+        GameEffectManager::Instance().StopPlayBuffEffect(buff->buffID, this);
     }
     buffList.clear();
 }
 
 bool CEntity::ExistedBuff(int32_t buffGroupId) const {
-    return std::ranges::any_of(buffList,
-                               [&](const auto& buff) { return buff.dwBuffTypeID / kBuffsPerGroup == buffGroupId; });
+    return std::ranges::any_of(buffList, [&](const auto& buff) { return buff->Group() == buffGroupId; });
 }
 
 void CEntity::RefreshBuffShow() {
     int32_t flags = 0;
     Color tint = Color::kClear;
-    for (const tagBuffMsgInfo& buff : buffList) {
-        const BuffTmpl* tmpl = BuffTmpl::Find(buff.dwBuffTypeID);
+    for (const auto& buff : buffList) {
+        const BuffTmpl* tmpl = buff->tmpl;
         if (!tmpl || tmpl->buffSpecialEffect <= 0) continue;
         tint = Brightest(tint, DecodeParamToColor(tmpl->buffSpecialValue));
         flags |= 1 << (tmpl->buffSpecialEffect % 32);

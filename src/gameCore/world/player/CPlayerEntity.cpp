@@ -170,11 +170,9 @@ void CPlayerEntity::ApplyProperty(const NET_SIS_get_role_init_state_att& data) {
 }
 
 void CPlayerEntity::InitPlayerBuffList() {
-    buffList.clear();
-    const BuffList* buffs = DataCache::Instance().GetPlayerBuffs();
-    if (!buffs) return;
-    for (const auto& buff : *buffs) {
-        buffList.push_back(buff->rawData);
+    const BuffList* buffs = DataCache::Instance().GetBuffs(uid);
+    buffList = buffs ? *buffs : BuffList();
+    for (const auto& buff : buffList) {
         const float remaining = buff->finishTime - Time::Real();
         if (remaining <= 0 || !buff->tmpl) continue;
         PlayBuffEffectIfVisible(*buff->tmpl, remaining);

@@ -10,7 +10,6 @@
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameBuffData.h"
-#include "gameCore/data/KnownBuffs.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/world/player/CPlayerEntity.h"
@@ -139,14 +138,7 @@ void TargetHeadPanel::RefreshMpBar() {
 }
 
 void TargetHeadPanel::RefreshBuff() {
-    if (!targetActor) return;
-    BuffList buffs = KnownBuffs(targetActor->buffList);
-    for (auto& buff : buffs) {
-        // The unit's record holds the time that was left when it arrived. The cache has counted on from there.
-        const auto counted = DataCache::Instance().GetRoleBuffById(targetActor->uid, buff->buffID);
-        if (counted && counted->rawData.nPersistTimeLeft == buff->rawData.nPersistTimeLeft) buff = counted;
-    }
-    buffListPanel->SetBuffList(buffs);
+    if (targetActor) buffListPanel->SetBuffList(targetActor->buffList);
 }
 
 void TargetHeadPanel::ShowNull() {

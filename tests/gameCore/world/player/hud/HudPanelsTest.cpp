@@ -61,11 +61,11 @@ TEST_F(HudPanelsTest, TheTargetPanelShowsAResourceInPercentAndGoesWithItsUnit) {
 }
 
 TEST_F(HudPanelsTest, ATargetsBuffRunsOnWhileOthersComeAndTheTargetChanges) {
-    CEntity& wolf = TargetWolf();
-    Receive(NET_SIS_add_role_buffer{.dw_role_id = wolf.uid, .Buff = {0, Full(kFrost), 61, 61, 1}});
+    tagRemoteCreatureData record = CreatureAt(kWolf, kStart + Vec3(1, 0, 0));
+    record.Buff = {{0, Full(kFrost), 61, 61, 1}};
+    CEntity& wolf = Spawn(record);
     Advance(5.5f);
     Receive(NET_SIS_add_role_buffer{.dw_role_id = wolf.uid, .Buff = {0, Full(kShield), 9, 9, 1}});
-    Me().SetCurrentTarget(nullptr, false);
     Me().SetCurrentTarget(&wolf, false);
     Click("target/buff1");
     EXPECT_TRUE(SeesText("剩余时间:55秒"));
