@@ -60,4 +60,10 @@ void GiveKeysTo(Node* window) {
     if (auto keys = GameQuickKeyManager::Instance()) keys->SetTop(item);
 }
 
+void ReturnKeys(Node* window) {
+    KeyCodeItem* item = window->Get<KeyCodeItem>();
+    if (!item) return;
+    if (auto keys = GameQuickKeyManager::Instance()) keys->RemoveView(item);
+}
+
 }  // namespace tyrsk

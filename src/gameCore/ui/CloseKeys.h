@@ -15,5 +15,7 @@ void AddCloseKeys(Node* window, const std::function<void()>& close);
 
 /// The window that got the keys last has them while it is shown; then they go back to the one before.
 void GiveKeysTo(Node* window);
+/// For a window that is still shown while it closes.
+void ReturnKeys(Node* window);
 
 }  // namespace tyrsk

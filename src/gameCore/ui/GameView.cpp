@@ -6,6 +6,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Box.h"
+#include "gameCore/ui/CloseKeys.h"
 #include "gameCore/ui/GameAudioManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameViewManager.h"
@@ -48,6 +49,7 @@ void GameView::OpenAfterABLoaded(const Any& param) {
 }
 
 bool GameView::BeginOpen(const Any& param) {
+    GiveKeysTo(GetNode());  // first, since it may open others, which get them in their turn
     const bool accepted = OnBeforeOpen(param);
     if (accepted || !closing) DoViewAnimate(accepted, animateType);
     return accepted;
@@ -65,6 +67,7 @@ void GameView::FinishOpen() {
 void GameView::Close() {
     if (!IsOpened() || closing) return;
     DoViewAnimate(false, animateType);
+    ReturnKeys(GetNode());  // at once, or the next press would be lost on the closing animation
     if (!closeAudio.empty()) GameAudioManager::Instance().PlayUIAudio(closeAudio);
     OnClosed();
     Raise(WindowClosed{});

@@ -39,7 +39,6 @@ void GameViewManager::AddToViewCache(std::string_view viewName, GameView* view) 
 void GameViewManager::OpenView(const std::string& viewName, const Any& openParam) {
     if (GameView* view = FindView(viewName)) {
         view->Open(openParam);
-        GiveKeysTo(view->GetNode());
         return;
     }
     LoadLayoutByName(viewName, this,
@@ -54,7 +53,6 @@ void GameViewManager::OnViewLoaded(const LayoutTemplate& layout, const Any& open
     view->GetNode()->Wake();
     TryAddQuickKey(view);
     view->OpenAfterABLoaded(openParam);
-    GiveKeysTo(view->GetNode());
 }
 
 void GameViewManager::TryAddQuickKey(GameView* view) {

@@ -191,11 +191,20 @@ TEST_F(ViewsTest, TheStackFollowsTheOrderOfOpening) {
 TEST_F(ViewsTest, TheCloseKeysReachTheLastOfTheOpenViews) {
     OpenAll({"A", "LoadedView"});
     Key(KeyCode::Escape);
-    Finish();
-    EXPECT_EQ(Views().GetTop(), &View("A"));
-    Key(KeyCode::Escape);
+    EXPECT_FALSE(View("A").IsClosing());
+    Key(KeyCode::Escape);  // while the other is still closing
     Finish();
     EXPECT_FALSE(Views().IsHasOpenedView());
+
+    OpenAll({"A", "LoadedView"});
+    Views().CloseView("A");
+    Finish();
+    Views().OpenOrCloseView("A");
+    Key(KeyCode::Escape);
+    Finish();
+    EXPECT_EQ(Views().GetTop(), &View("LoadedView"));
+    Views().CloseAll();
+    Finish();
 
     OpenAll({"C"});
     Key(KeyCode::Escape);
