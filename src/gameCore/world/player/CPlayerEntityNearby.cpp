@@ -7,11 +7,13 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameCore/data/SkillIds.h"
 #include "gameCore/data/settings/GamePickItemFilterSetting.h"
 #include "gameCore/quests/npc/NearNpcShow.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
 #include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/hud/SkillItem.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/loot/GameLootList.h"
@@ -89,9 +91,11 @@ void CPlayerEntity::HideNearNpc() {
 
 void CPlayerEntity::TryShowOperateSkill() const {
     SkillPanel* const bar = SkillPanel::Current();
-    if (!bar) return;
+    if (!bar || !bar->operateSkill) return;
     const CEntity* monster = Scene->GetNearMonster(Position(), kOperateRange);
-    bar->RefreshOpetateSkill(monster ? monster->monsterTmpl->bindingSkill : 0);
+    const int32_t skillId = monster ? monster->monsterTmpl->bindingSkill : 0;
+    // Setting it anew would start its cooldown's picture afresh.
+    if (ShortId(bar->operateSkill->skillId()) != ShortId(skillId)) bar->RefreshOpetateSkill(skillId);
 }
 
 void CPlayerEntity::HideOperateSkill() {

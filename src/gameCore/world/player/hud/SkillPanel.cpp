@@ -90,6 +90,7 @@ void SkillPanel::RefreshPlan() {
 void SkillPanel::RefreshPanel(int32_t dwId) {
     RefreshSkill(dwId);
     RefreshSpSkill(dwId);
+    if (operateSkill) RefreshOpetateSkill(operateSkill->skillId());
 }
 
 void SkillPanel::RefreshSkill(int32_t roleId) {

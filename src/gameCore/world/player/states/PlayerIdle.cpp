@@ -4,6 +4,12 @@
 #include "gameCore/world/player/CPlayerEntity.h"
 
 namespace tyrsk {
+namespace {
+
+/// Searching for a monster that lends a skill costs more than for an NPC.
+constexpr float kLookInterval = 0.5f;
+
+}  // namespace
 
 void PlayerIdle::OnEnter() {
     host->avatar->ResetAnimSpeed();
@@ -11,12 +17,18 @@ void PlayerIdle::OnEnter() {
     host->TryShowOperateSkill();
 }
 
-PlayerStateCode PlayerIdle::OnUpdate(float) {
+PlayerStateCode PlayerIdle::OnUpdate(float dt) {
     host->avatar->StopMoveAnim(host->IsFly());
     host->avatar->UpdateAllReplacement();
     // The skills and the requests are those of the role that is steered.
     if (host->IsParked()) return StateCode::none;
-    host->TryShowNearNpc();  // after a journey the NPCs appear later than the player
+    // Units also appear beside a player who stands, as all do after a journey.
+    host->TryShowNearNpc();
+    sinceLook += dt;
+    if (sinceLook >= kLookInterval) {
+        sinceLook = 0;
+        host->TryShowOperateSkill();
+    }
     host->TryPickupItem();
     host->TryAutoUseSkill();
     return StateCode::none;

@@ -16,6 +16,8 @@ private:
     void OnEnter() override;
     StateCode OnUpdate(float dt) override;
     void OnExit() override;
+
+    float sinceLook = 0;
 };
 
 }  // namespace tyrsk

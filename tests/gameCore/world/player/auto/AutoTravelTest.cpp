@@ -71,9 +71,13 @@ TEST_F(AutoTravelTest, APlayerWhoStopsIsOfferedTheNpcAndTheMonstersSkill) {
     EXPECT_FALSE(offered());
 
     WaitUntilIdle();
+    EXPECT_EQ(SkillPanel::Current()->operateSkill->skillId(), 0);
+    // Those who appear beside a player who stands.
     SpawnMonster(kElder, kStart);
-    Step(2);
-    EXPECT_TRUE(offered()) << "one who appears beside a player who stands";
+    SpawnMonster(9001, kStart);
+    Advance(0.6f);
+    EXPECT_TRUE(offered());
+    EXPECT_EQ(SkillPanel::Current()->operateSkill->skillId(), 1000201);
 }
 
 TEST_F(AutoTravelTest, EachTreasureHuntUsesItsMapOnceAtItsPoint) {
