@@ -151,8 +151,8 @@ void GameSceneManager::Obey(MapOrder order) {
         waitingOrder = std::make_unique<MapOrder>(order);
     } else if (order.loadsScene) {
         LoadMap(order);
-    } else if (CPlayerEntity* player = GameScene::CurrentPlayer()) {
-        player->InitPositionRotation(order.data);
+    } else if (GameScene* scene = GameScene::Current()) {
+        scene->OnPlayActorTransport(order.data);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "PlayerTest.h"
 #include "engine/scene/Scene.h"
+#include "gameConfigs/tables/BuffTmpl.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/world/player/GameStatic.h"
@@ -244,6 +245,24 @@ TEST_F(PlayerReportsTest, DeathComesThroughAStallAPracticeAndAheadOfItsBit) {
         WaitUntilGone("DeadNotifyView");
         EXPECT_EQ(State(), Code::idle);
     }
+}
+
+TEST_F(PlayerReportsTest, ALifeThatIsRestoredAtOnceGoesOn) {
+    Kill();
+    SetStateBits(0);  // before a frame has seen the bit
+    WaitUntilIdle(3);
+    EXPECT_FALSE(Ui().IsViewOpened("DeadNotifyView"));
+}
+
+TEST_F(PlayerReportsTest, ASteeredDiscipleWearsItsOwnBuffs) {
+    constexpr int32_t kDisciple = 8;
+    support::AddRecords<config::BuffTmpl>(R"({"id": 990101}, {"id": 990201})");
+    DataCache::Instance().UpdateRoleBaseDataSync(OwnRole(kDisciple));
+    Receive(NET_SIS_add_role_buffer{kPlayerId, {.dwBuffTypeID = 990101, .nPersistTimeLeft = 60}});
+    Receive(NET_SIS_add_role_buffer{kDisciple, {.dwBuffTypeID = 990201, .nPersistTimeLeft = 60}});
+    ASSERT_TRUE(World().SetControllActor(kDisciple));
+    EXPECT_FALSE(Me().ExistedBuff(9901));
+    EXPECT_TRUE(Me().ExistedBuff(9902));
 }
 
 TEST_F(PlayerReportsTest, ARoleThatIsLeftHandsOnNeitherItsTargetNorItsAutomation) {

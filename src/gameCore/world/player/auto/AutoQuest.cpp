@@ -181,8 +181,9 @@ void AutoQuest::InitQuest(const config::QuestTmpl* quest_tmpl) {
 LogicStateUpdateFlag AutoQuest::OnUpdate(bool isLockState) {
     if (isLockState || isPausing) return LogicStateUpdateFlag::none;
     const uint8_t before = std::exchange(questState, DataCache::Instance().GetQuestState(*questTmpl));
+    const bool wasHeld = before == kQuestState_progressing || before == kQuestState_canFinish;
     // Given up on the way: the player does not want it back.
-    if (before != kQuestState_canAccept && questState == kQuestState_canAccept) return LogicStateUpdateFlag::finished;
+    if (wasHeld && questState == kQuestState_canAccept) return LogicStateUpdateFlag::finished;
     if (!mCurrentWorkState || mCurrentWorkState->Update() != LogicStateUpdateFlag::none) {
         // Unlike in the other automations, the last sub-state stays when none wants to run.
         if (Workable* next = SelectNextWorkState()) SetWorkState(next);

@@ -60,7 +60,8 @@ void PlayerDead::OnEnter() {
 }
 
 PlayerStateCode PlayerDead::OnUpdate(float) {
-    if (hasSeenDeadBit && !host->Dead()) return StateCode::idle;
+    // A life that has already been restored shows no bit at all.
+    if (!host->Dead() && (hasSeenDeadBit || passTime >= kDeadNoticeDelay)) return StateCode::idle;
     hasSeenDeadBit = host->Dead();
     host->avatar->SetAnimateHurtState(HurtState::Dead);
     if (isNeedShowDeadMessage && passTime >= kDeadNoticeDelay) ShowDeadMessageBox();
