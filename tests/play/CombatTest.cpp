@@ -260,11 +260,35 @@ TEST_P(CombatTest, ScansTheDistanceWithTheScreenCleared) {
     Picture("scan");
 
     Click("返回");
+    Click("btnOperate");
+    Click("btnSmallMap");
+    WaitFor("标点0");
+    Advance(0.5f);
+    Click("标点0");
+    WaitUntilGone("标点0");
+    Key(KeyCode::Escape);
+    WaitUntilGone("SceneMapView");
+    Click("回到主角");
+    Step(2);
+    EXPECT_LT(glm::distance(OnScreen(Here()), middle), 1);
     Click("special1");
     WaitUntilGone("btnPlain");
     Step();
     EXPECT_LT(glm::distance(OnScreen(Here()), middle), 1);
     ExpectFreeToWalk();
+}
+
+TEST_P(CombatTest, ChangesItsFightingModeAndRestsItsDisciple) {
+    Click("playerHead/pkMode");
+    Click("全体");
+    WaitUntil("everybody is a foe", [] { return Me().pkMode == Constants::ERolePK_All; });
+    EXPECT_EQ(TextOf("playerHead/pkMode"), "全体");
+
+    Me().SetCurrentTarget(GameScene::FindUnit(Disciple().Id()), false);
+    for (const char* state : {"休战中", "出战中"}) {
+        Click(WaitFor("stateControl"));
+        WaitFor(state);
+    }
 }
 
 TEST_P(CombatTest, LosesToTheWolfKingAndRevivesInTheVillage) {

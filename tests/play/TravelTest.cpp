@@ -2,12 +2,14 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
+#include "gameBase/net/NetManager.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/hud/SkillItem.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
 #include "gameCore/world/player/numbers/BattleNumManager.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/cameras/SVRCamera.h"
+#include "gameProtocal/tyrsk/Settings.h"
 #include "sandbox/world/Role.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
@@ -18,7 +20,7 @@ namespace {
 using namespace support;
 using namespace tyrsk;
 
-constexpr int32_t kVillage = WorldTest::kVillage, kWilds = WorldTest::kWilds, kCrossMap = 1003;
+constexpr int32_t kVillage = WorldTest::kVillage, kWilds = WorldTest::kWilds, kCrossMap = 1003, kMerchant = 3002;
 
 /// Right-clicks towards a point of the map, as far as the middle of the screen reaches.
 void WalkTowards(Client& player, Vec2 goal) {
@@ -43,6 +45,35 @@ TEST_F(PlayTest, EntersTheVillageWalksToTheWildsAndReturns) {
         WaitForMap(*this, next);
         if (next == kWilds) SavePicture("play-wilds");
     }
+}
+
+TEST_F(PlayTest, TheMapsLeadToPeoplePointsExitsAndOtherMaps) {
+    sandbox::Role& role = LeaderOf(*this);
+    role.mapId = kVillage;
+    role.position = {10, 10};
+    EnterGame(*this);
+    const auto open = [&](const char* button, const char* view) {
+        Click(button);
+        WaitFor(view);
+        Advance(0.5f);
+    };
+    const auto distance = [](const Vec3& point) { return glm::distance(WorldTest::Me().Position(), point); };
+    const Vec3 merchant = WorldTest::World().FindNpcByNpcTmplId(kMerchant)->Position(), middle(20, 0, 15);
+    ASSERT_GT(distance(merchant), 5);
+
+    open("btnSmallMap", "SceneMapView");
+    Click("SceneMapView/货郎 钱多");
+    WaitUntil("the player is within call", [&] { return distance(merchant) < 3.7f; });
+    Click("SceneMapView/pathDrawer");
+    WaitUntil("the player has come back", [&] { return distance(middle) < 1; });
+
+    Click("SceneMapView/苍狼原");
+    WaitForMap(*this, kWilds);
+    open("btnSmallMap", "SceneMapView");
+    open("世界地图", "WorldMapView");
+    open("btnVillage", "SceneInfoView");
+    Click("传送");
+    WaitForMap(*this, kVillage);
 }
 
 TEST_F(PlayTest, TheServerFollowsTheStickAlsoOverASlowLine) {
@@ -78,7 +109,7 @@ TEST_F(PlayTest, HopsToTheCrossServerAndBack) {
     }
 }
 
-TEST_F(PlayTest, TwoPlayersSeeEachOtherWalkDashAndHeal) {
+TEST_F(PlayTest, TwoPlayersSeeEachOtherWalkDashHealDieAndRise) {
     sandbox::Role& role = EnterGame(*this);
     Player other(*this);
     EnterGame(other, "su");
@@ -98,6 +129,12 @@ TEST_F(PlayTest, TwoPlayersSeeEachOtherWalkDashAndHeal) {
     role.Set(sandbox::Att::HP, 100);
     Key(KeyCode::E);
     other.WaitUntil("the healing rises over it", [] { return BattleNumManager::Instance()->EntryCount() > 0; });
+
+    for (const auto& [command, dead] : {std::pair("att 9 0", true), {"rolerevive", false}}) {
+        MakeCurrent();
+        NetManager::Send(NET_SIC_gm_command{command});
+        other.WaitUntil(command, [&, dead = dead] { return seen->Dead() == dead; });
+    }
 }
 
 }  // namespace
