@@ -7,6 +7,7 @@
 #include "sandbox/combat/Fight.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
+#include "support/game/ItemSteps.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
 
@@ -156,6 +157,29 @@ TEST_F(PocketWorldPlayTest, PutsDisciplesToWork) {
     Tap("配方");
     Tap("开始制作");
     EXPECT_TRUE(SeesText(StringConfig::GetValue("E_Error_801"))) << "the forge is damaged";
+}
+
+TEST_F(PocketWorldPlayTest, LearnsARecipeFromTheBag) {
+    constexpr int32_t kScroll = 11831;
+    const auto isUnknown = [this] {
+        Tap("btnHDZ");
+        Tap("产业");
+        Tap("kinds/炼丹炉");
+        Tap("配方");
+        Tap("2品");
+        const bool unknown = Sees("SelectProduceView/未习得");
+        Tap("SelectProduceView/btnClose");
+        Tap("HunDunView/btnClose");
+        return unknown;
+    };
+    Tap("LianDan/btnCreate");
+    Tap("HunDunView/btnClose");
+    EXPECT_TRUE(isUnknown());
+    Tap("btnBag");
+    Tap("BagView/全部");
+    DoubleClickItem(*this, kScroll);
+    Tap("BagView/btnClose");
+    EXPECT_FALSE(isUnknown());
 }
 
 TEST_F(PocketWorldPlayTest, IsRefusedWhatLimitsAndMeansForbid) {

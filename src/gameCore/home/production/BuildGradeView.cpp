@@ -168,6 +168,10 @@ void BuildGradeView::UpdateProduce(BuildTypeEnum kind) {
     UpdateTimeShow(*recipe);
 }
 
+void BuildGradeView::RefreshHeld() {
+    if (build) UpdateProduce(KindOf(*build));
+}
+
 void BuildGradeView::UpdateTimeShow(const config::Forging& recipe) {
     const WorkProgress progress = WorkProgress::Of(*build, recipe);
     progressBar->SetFillAmount(progress.share);

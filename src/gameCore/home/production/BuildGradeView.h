@@ -35,9 +35,9 @@ private:
     void OnOpend() override;
     void OnUpdated(const BuildPtr& updateData, bool) override;
     void OnRemoved(const BuildPtr& updateData) override;
-    void OnItemContainerUpdated(int32_t) override { UpdateProduce(KindOf(*build)); }
-    void OnItemChanged(int32_t, int32_t) override { UpdateProduce(KindOf(*build)); }
-    void OnRoleCoinChanged(uint8_t, int64_t) override { UpdateProduce(KindOf(*build)); }
+    void OnItemContainerUpdated(int32_t) override { RefreshHeld(); }
+    void OnItemChanged(int32_t, int32_t) override { RefreshHeld(); }
+    void OnRoleCoinChanged(uint8_t, int64_t) override { RefreshHeld(); }
     void OnUpdate() override;
     bool IsShowing(const dulm::BuildData& data) const;
 
@@ -45,6 +45,7 @@ private:
     void ShowFilterPanle(bool visited);
     void UpdateCost(const config::BuildingInfo& row);
     void UpdateProduce(BuildTypeEnum kind);
+    void RefreshHeld();
     void UpdateTimeShow(const config::Forging& recipe);
     void UpdateActor();
 
