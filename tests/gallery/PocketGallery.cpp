@@ -28,7 +28,7 @@ GALLERY_WITH(PocketTest, HunDunViewWorkshops) {
     Build({.typeId = 4002, .produceId = kPillRecipe, .endTime = In(12), .roleIds = {kAble}});
     Build({.typeId = 4001, .produceId = 402});
     Build({.typeId = 8001, .roleIds = {kPlain}});
-    Build({.typeId = 8001});
+    Build({.typeId = 8001, .isDestroy = true});
     OpenKind("悟道台");
     Picture("meditation");
     ClickAndLoad("kinds/炼丹炉");

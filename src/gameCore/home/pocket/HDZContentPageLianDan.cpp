@@ -116,7 +116,9 @@ class HDZLianDanItem : public ScrollItemsViewItem, public ItemRegion::ItemListen
         produceProto = config::Forging::Find(fixed ? buildProto.buildingId[0] : build.produceId);
         textBuildName->SetText(buildProto.name);
         btnSelectElixir->SetActive(!isMine && !isSeat);
-        textProduceName->SetText(produceProto ? produceProto->label1 : isSeat ? buildProto.describe : "");
+        // A hint takes the place of the description, where it would not fit beside it.
+        const bool described = isSeat && !build.isDestroy;
+        textProduceName->SetText(produceProto ? produceProto->label1 : described ? buildProto.describe : "");
         textResidue->SetText(isMine ? Format("剩余资源:{0}", build.nResource) : "");
         ShowHint();
         countdown->Show(Build(), produceProto);
