@@ -116,6 +116,15 @@ TEST(Codec, WritesTheWireFormsAndReadsThemBack) {
     buffer.Seek(0);
     EXPECT_THAT(ReadUTF8Array(buffer), testing::ElementsAre("é", ""));
     EXPECT_FLOAT_EQ(ReadFloat16(buffer), -1.235f);
+
+    buffer.Clear();
+    WriteFloat16Array(buffer, std::array{1.5f, -2.0f});
+    WriteLong(buffer, -5);
+    EXPECT_EQ(ReadShort(buffer), 2);
+    std::array<float, 2> halves{};
+    ReadFloat16FixedArray(buffer, halves);
+    EXPECT_EQ(halves, (std::array{1.5f, -2.0f}));
+    EXPECT_EQ(ReadLong(buffer), -5);
 }
 
 TEST(Codec, RefusesCountsThatCannotBeTrue) {

@@ -33,14 +33,6 @@ Asset Resources::Load(std::string_view path, AssetType type) {
     return asset;
 }
 
-std::vector<std::string> Resources::Names(std::string_view prefix) {
-    std::vector<std::string> names;
-    for (const ArchiveEntry& entry : Entries()) {
-        if (entry.name.starts_with(prefix)) names.push_back(entry.name);
-    }
-    return names;
-}
-
 const std::vector<ArchiveEntry>& Resources::Entries() {
     return Instance().Opened().Entries();
 }

@@ -25,9 +25,6 @@ public:
         return Load(path, AssetType::Of<T>()).template As<T>();
     }
 
-    /// The paths that begin with `prefix`, in order.
-    static std::vector<std::string> Names(std::string_view prefix);
-
     /// The resources as they are stored.
     static const std::vector<ArchiveEntry>& Entries();
 

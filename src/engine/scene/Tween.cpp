@@ -68,11 +68,6 @@ Tween& Tween::Start(const Tracked* owner, float seconds, std::function<void(floa
                                      TaskKind::Tween);
 }
 
-Tween& Tween::Move(Node* node, const Vec3& worldPosition, float seconds) {
-    return Start(node, seconds,
-                 [=, from = node->Position()](float t) { node->SetPosition(Mix(from, worldPosition, t)); });
-}
-
 Tween& Tween::LocalMoveY(Node* node, float y, float seconds) {
     return Value(node, node->LocalPosition().y, y, seconds, [node](float value) {
         Vec3 position = node->LocalPosition();

@@ -38,7 +38,6 @@ float Eased(Ease ease, float t);
 /// Keep a TaskHandle, not the reference. The tweens of a node are owned by that node.
 class Tween final : public Task {
 public:
-    static Tween& Move(Node* node, const Vec3& worldPosition, float seconds);
     static Tween& LocalMoveY(Node* node, float y, float seconds);
     static Tween& Scale(Node* node, const Vec3& scale, float seconds);
     /// Hands `apply` a number that goes from `from` to `to`.

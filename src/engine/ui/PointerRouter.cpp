@@ -54,20 +54,6 @@ PointerRouter::PointerRouter() {
     Engine::Instance().AddHook(Phase::Pointers, this, [this] { RouteFrame(); });
 }
 
-void PointerRouter::SetWorldPicker(Tracked* owner, std::function<Node*(Vec2)> picker) {
-    worldOwner_ = owner;
-    worldPicker_ = std::move(picker);
-}
-
-Node* PointerRouter::PickWorld(Vec2 screenPoint) const {
-    return worldOwner_ && worldPicker_ ? worldPicker_(screenPoint) : nullptr;
-}
-
-Node* PointerRouter::Pick(Vec2 screenPoint) const {
-    Node* hit = HitTest(screenPoint);
-    return hit ? hit : PickWorld(screenPoint);
-}
-
 bool PointerRouter::IsOverUi(int pointer) const {
     const auto found = pointers_.find(pointer);
     return found != pointers_.end() && found->second.overUi;
@@ -136,9 +122,8 @@ void PointerRouter::Locate(Pointer& pointer, Vec2 position) {
     event.delta = pointer.present ? position - event.position : Vec2(0);
     event.position = position;
     pointer.present = pointer.located = true;
-    Node* hit = HitTest(position);
-    pointer.overUi = hit != nullptr;
-    event.hit = hit ? hit : PickWorld(position);
+    event.hit = HitTest(position);
+    pointer.overUi = event.hit != nullptr;
     Hover(pointer, event.hit.Get());
 }
 

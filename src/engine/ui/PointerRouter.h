@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <map>
 #include <vector>
 
@@ -18,14 +17,6 @@ public:
     /// How many pixels a press must move to become a drag.
     float DragThreshold() const { return dragThreshold_; }
     void SetDragThreshold(float pixels) { dragThreshold_ = pixels; }
-
-    /// Asked, for as long as `owner` lives, for the node at a screen point where the interface has none. That node and
-    /// its ancestors then hear the pointer as interface nodes do.
-    void SetWorldPicker(Tracked* owner, std::function<Node*(Vec2 screenPoint)> picker);
-    /// The topmost node at a screen point: of the interface, or else of the world.
-    Node* Pick(Vec2 screenPoint) const;
-    /// The same, whatever of the interface lies over it.
-    Node* PickWorld(Vec2 screenPoint) const;
 
     /// Whether the mouse or a finger was over the interface when last heard of. Holds in the frame of a finger's lift.
     bool IsOverUi(int pointer = kMousePointer) const;
@@ -73,8 +64,6 @@ private:
     int pressCount_ = 0;
     LastPress lastPress_;
     Ref<Node> focused_;
-    Ref<Tracked> worldOwner_;
-    std::function<Node*(Vec2)> worldPicker_;
 };
 
 }  // namespace engine

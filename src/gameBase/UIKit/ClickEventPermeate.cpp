@@ -59,7 +59,6 @@ void ClickEventPermeate::Pass(EventType currentType, const PointerEvent& event) 
 bool ClickEventPermeate::IsTargetAt(Vec2 screenPoint) const {
     std::vector<Node*> hits;
     HitTestAll(screenPoint, hits);
-    if (Node* inWorld = PointerRouter::Instance().PickWorld(screenPoint)) hits.push_back(inWorld);
     return std::ranges::any_of(hits, [this](const Node* hit) { return target == hit || target == hit->Parent(); });
 }
 

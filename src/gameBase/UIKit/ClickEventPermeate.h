@@ -7,7 +7,7 @@
 namespace tyrsk {
 
 /// For a layer that covers the screen: lets one tap through to a chosen node beneath it, and then blocks again.
-/// A target in the world hears the tap through a PointerRelay on or beneath it, or else on its parent.
+/// A target on a layer of the world hears the tap through a PointerRelay on or beneath it, or else on its parent.
 class ClickEventPermeate : public Component, public PressHandler, public ClickHandler {
 public:
     enum class EventType { None, Click, PointUp, PointDown };

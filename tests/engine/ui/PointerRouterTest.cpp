@@ -145,21 +145,5 @@ TEST_F(PointerRouterTest, TheHitListFollowsDrawingOrderShapesMasksAndGroups) {
     EXPECT_EQ(Hits(kCenter + 100.0f), "back ");
 }
 
-TEST_F(PointerRouterTest, TheWorldGetsWhatTheInterfaceLeaves) {
-    Show(R"(<Panel size="100 100"/>)");
-    Node* unit = Node::Create("unit");
-    auto* probe = unit->Add<PressProbe>();
-    PointerRouter::Instance().SetWorldPicker(unit, [unit](Vec2) { return unit; });
-    Tap(kCenter);
-    EXPECT_EQ(probe->Take(), "");
-    Tap({10, 10});
-    EXPECT_EQ(probe->Take(), "down up click1 ");
-    EXPECT_FALSE(PointerRouter::Instance().IsOverUi());
-
-    unit->Destroy();
-    Step();
-    EXPECT_EQ(PointerRouter::Instance().Pick({10, 10}), nullptr);
-}
-
 }  // namespace
 }  // namespace engine

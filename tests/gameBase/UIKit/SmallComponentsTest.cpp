@@ -1,15 +1,19 @@
 #include <gmock/gmock.h>
 
 #include "engine/anim/Animator.h"
+#include "engine/anim/AnimatorController.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Engine.h"
+#include "engine/scene/Layers.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/PointerRelay.h"
-#include "engine/ui/PointerRouter.h"
 #include "gameBase/UIKit/AddTimesButton.h"
 #include "gameBase/UIKit/ClickEventPermeate.h"
 #include "gameBase/UIKit/Countdown.h"
 #include "gameBase/UIKit/Expandable.h"
+#include "gameBase/UIKit/SelectableShow.h"
+#include "gameBase/UIKit/ShowSwitches.h"
 #include "gameBase/tools/EffectTime.h"
 #include "support/engine/EngineTest.h"
 
@@ -101,6 +105,37 @@ TEST_F(SmallComponentsTest, OpeningOneEntryShutsTheOthers) {
     EXPECT_THAT(heard, testing::ElementsAre(true, false));
 }
 
+TEST_F(SmallComponentsTest, SwitchesShowFoldAndColourTheirNodes) {
+    Show(R"(<Column>
+              <Column name="note" component="ChangeShowObject"><Button text="隐藏" onClick="ShowOrHide"/></Column>
+              <Column name="fold" component="Animator FuncFoldNode">
+                <Button text="折叠" onClick="OnFoldChangeClicked"/>
+              </Column>
+              <Panel name="mark" component="SelectableColor" SelectedColor="#FF0000" size="10 10"/>
+            </Column>)");
+    auto* note = Get<ChangeShowObject>("note");
+    Click("隐藏");
+    EXPECT_FALSE(note->GetNode()->IsActive());
+    note->ShowOrHide();
+    EXPECT_TRUE(note->GetNode()->IsActive());
+
+    Get<Animator>("fold")->SetController(AnimatorController::Parse("param st\nlayer main\n  state open default\n", ""));
+    for (const int folded : {1, 0}) {
+        Click("折叠");
+        EXPECT_EQ(Get<Animator>("fold")->GetInteger("st"), folded);
+    }
+    Get<SelectableColor>("mark")->SetSelected(true);
+    EXPECT_EQ(Get<Graphic>("mark")->GetColor(), (Color{1, 0, 0, 1}));
+    Get<SelectableColor>("mark")->SetSelected(false);
+    EXPECT_EQ(Get<Graphic>("mark")->GetColor(), (Color{1, 1, 1, 1}));
+}
+
+TEST_F(SmallComponentsTest, AClockShowsTheTimeAtOnce) {
+    Show(R"(<Text name="clock" component="ServerTimeLabel"/>)");
+    Step();
+    EXPECT_THAT(TextOf(Stage()), testing::MatchesRegex("[0-9]+:[0-9][0-9].*"));
+}
+
 TEST_F(SmallComponentsTest, AnEffectsSpeedReachesItsAnimators) {
     Node* effect = Node::Create("effect");
     effect->Add<EffectTime>()->animators = {effect->Add<Animator>(), nullptr};
@@ -147,14 +182,12 @@ TEST_F(ClickEventPermeateTest, APressThatSlidesOffOrJoinsAnotherFingerDoesNotCli
     EXPECT_EQ(clicked, "");
 }
 
-TEST_F(ClickEventPermeateTest, ReachesATargetInTheWorldThroughItsParentsRelay) {
-    Node* building = Node::Create("building");
-    Node* roof = Node::Create("roof", building);
-    building->Add<PointerRelay>()->onClick.Add(nullptr, [this] { clicked += "building"; });
-    PointerRouter::Instance().SetWorldPicker(building, [roof](Vec2) { return roof; });
+TEST_F(ClickEventPermeateTest, ReachesATargetOnTheWorldsLayerThroughItsParentsRelay) {
+    Node* roof = Find("left");
+    roof->SetLayer(layers::kDefault);
+    roof->Parent()->Add<PointerRelay>()->onClick.Add(nullptr, [this] { clicked += "building"; });
     Allow(roof);
-    Click("cover");
-    Click("cover");
+    for (int i = 0; i < 2; ++i) Click(PointOf("left"));
     EXPECT_EQ(clicked, "building");
 }
 

@@ -8,9 +8,9 @@
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Engine.h"
+#include "engine/ui/HitTest.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/PointerRouter.h"
 #include "engine/ui/ScrollView.h"
 
 namespace support {
@@ -35,7 +35,7 @@ Node* HandlerOf(Node* hit) {
 /// Why a press at the point would not be one on `node`; empty when it would.
 std::string Obstacle(const Node* node, Vec2 point) {
     if (!Rect::FromMinMax({0, 0}, Screen::Size()).Contains(point)) return "is off the screen";
-    Node* hit = PointerRouter::Instance().Pick(point);
+    Node* hit = HitTest(point);
     if (!hit) return Box::Of(node) ? "does not take the pointer" : "";
     const Node* handler = HandlerOf(hit);
     if (!hit->IsWithin(node) && !node->IsWithin(hit) && !(handler && node->IsWithin(handler))) {
@@ -45,7 +45,7 @@ std::string Obstacle(const Node* node, Vec2 point) {
 }
 
 bool IsDisabledAt(Vec2 point) {
-    const Node* handler = HandlerOf(PointerRouter::Instance().Pick(point));
+    const Node* handler = HandlerOf(HitTest(point));
     const Control* control = handler ? handler->Get<Control>() : nullptr;
     return control && !control->IsInteractable();
 }
@@ -115,7 +115,7 @@ Vec2 Driver::Reach(const Target& target) {
     for (const bool mustAnswer : {true, false}) {
         for (Node* node : FindAll(target)) {
             const Vec2 point = PointOf(node);
-            const Node* handler = HandlerOf(PointerRouter::Instance().Pick(point));
+            const Node* handler = HandlerOf(HitTest(point));
             const bool answers = handler && (handler->IsWithin(node) || handler->Get<Control>());
             if (Obstacle(node, point).empty() && (answers || !mustAnswer)) return point;
         }

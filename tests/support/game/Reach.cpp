@@ -4,7 +4,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Control.h"
-#include "engine/ui/PointerRouter.h"
+#include "engine/ui/HitTest.h"
 #include "engine/ui/UiRoot.h"
 
 namespace support {
@@ -32,7 +32,7 @@ std::vector<Node*> ShownControls() {
 
 bool Reaches(Node* node, Vec2 point) {
     if (!Rect::FromMinMax({0, 0}, Screen::Size()).Contains(point)) return false;
-    Node* hit = PointerRouter::Instance().Pick(point);
+    Node* hit = HitTest(point);
     if (!hit) return false;
     const Control* control = hit->FindInParents<Control>();
     return hit->IsWithin(node) || (control && node->IsWithin(control->GetNode()));

@@ -3,8 +3,8 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/HitTest.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/PointerRouter.h"
 #include "gameBase/UIKit/IconImage.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
@@ -66,7 +66,7 @@ private:
         if (!IsDragged() || !grid) return;
         icon->GetNode()->SetLocalPosition(Vec3(Box::Of(DragBlock().GetNode())->ScreenToLocal(event.position), 0));
 
-        const Node* hit = PointerRouter::Instance().Pick(event.position);
+        const Node* hit = HitTest(event.position);
         HDZFarmlandItem* farmland = hit ? hit->FindInParents<HDZFarmlandItem>() : nullptr;
         if (std::exchange(lastFarmland, farmland).Get() == farmland || !farmland || !farmland->Build()) return;
         const bool sowing = DragBlock().SelectType() == HDZFarmlandDragBlock::FarmlandOperateType::Seed;

@@ -8,7 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Collider.h"
 #include "engine/scene/Declare.h"
-#include "engine/ui/PointerRouter.h"
+#include "engine/ui/HitTest.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextPopupBox.h"
@@ -52,7 +52,7 @@ void SceneTouch::OnDisable() {
 void SceneTouch::OnUpdate() {
     const PointerEvent event{.button = MouseButton::Right, .position = Input::MousePosition()};
     if (Input::GetMouseButtonDown(MouseButton::Right)) {
-        rightButtonOnMap = PointerRouter::Instance().Pick(event.position) == GetNode();
+        rightButtonOnMap = HitTest(event.position) == GetNode();
         if (rightButtonOnMap) Press(event);
     }
     if (Input::GetMouseButtonUp(MouseButton::Right) && std::exchange(rightButtonOnMap, false)) Tap(event);
