@@ -127,6 +127,7 @@ void LoginScene::ShowRoleView() {
 }
 
 void LoginScene::ShowMainView() {
+    AbandonRoad();  // or a late answer would still take the player into the game
     mRecordView->SetActive(false);
     mRoleView->SetActive(false);
     mMainPanel->SetActive(true);
@@ -177,7 +178,6 @@ void LoginScene::ReloginShowAccountView(bool bSwitch) {
 }
 
 void LoginScene::ForgetAccount() {
-    AbandonRoad();
     ShowMainView();
     ShowLogoutButton(false);
     LoginDataCache::Instance().ClearLoginedData();

@@ -154,7 +154,6 @@ void LoginScene::OnJoinResult(const NET_SIS_join_game* reply) {
 
 // The role screens start later and so are asked first; this covers the time before them.
 bool LoginScene::OnNetDisconnected(NetClient::ErrorCode ec) {
-    EndWaiting();
     ShowMainView();
     MessageBox::Show(StringConfig::GetFormatValue("E_Client_3", ec));
     return true;

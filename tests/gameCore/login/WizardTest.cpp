@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "gameBase/net/NetManager.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/RoleTalent.h"
@@ -117,6 +118,7 @@ TEST_F(WizardTest, ASecondClickNeitherFoundsNorEntersTwice) {
 
     list.bySimpleInfo = {{.szRoleName = "甲"}};
     Click("btnLeave");
+    EXPECT_FALSE(NetManager::IsConnected()) << "a late answer would still enter the game";
     Advance(2.1f);  // the least time between two connections
     OpenWizard(*this);
     clickTwice("下一步");

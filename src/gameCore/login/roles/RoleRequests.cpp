@@ -18,18 +18,20 @@ constexpr char kBadReply[] = "Login_BadReply";
 constexpr float kEntrySeconds = 20;
 
 void Enter(const tagSimRole& role, bool isNewCreateRole) {
+    Waitting::Start(kWaitEntry, kEntrySeconds);
     LoginDataCache::Instance().SetPlayerSimRoleData(&role);
     Raise(RoleChosen{role, isNewCreateRole});
 }
 
 void OnCreated(const NET_SIS_create_role* reply) {
-    if (reply && reply->dw_error_code == 0 && !reply->bySimRoleInfo.empty()) {
-        return Enter(reply->bySimRoleInfo.front(), true);
-    }
     Waitting::End(kWaitEntry);
-    const bool refused = reply && reply->dw_error_code != 0;
-    MessageBox::Show(refused ? StringConfig::GetValue(kRefusals, reply->dw_error_code)
-                             : StringConfig::GetValue(kBadReply));
+    if (reply && reply->dw_error_code != 0) {
+        MessageBox::Show(StringConfig::GetValue(kRefusals, reply->dw_error_code));
+    } else if (!reply || reply->bySimRoleInfo.empty()) {
+        MessageBox::Show(StringConfig::GetValue(kBadReply));
+    } else {
+        Enter(reply->bySimRoleInfo.front(), true);
+    }
 }
 
 }  // namespace
@@ -58,7 +60,6 @@ void Create(const Tracked* owner, const NET_SIC_create_role& request) {
 
 void StartGame(const tagSimRole* role) {
     if (role) {
-        Waitting::Start(kWaitEntry, kEntrySeconds);
         Enter(*role, false);
     } else {
         MessageBox::Show(StringConfig::GetValue("E_Client_4"));
