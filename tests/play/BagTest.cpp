@@ -103,8 +103,10 @@ TEST_F(BagPlayTest, SplitsSortsAndStores) {
     WaitFor(Format("背包格子:{0}/{1}", stacks + 1, size));
     Click("BagView/整理");
     WaitFor(Format("背包格子:{0}/{1}", stacks, size));
-    WaitUntil("the bag is in order",
-              [] { return std::ranges::is_sorted(DataCache::Instance().GetSortedItemsContainer(EICT_Bag)); });
+    const auto isInOrder = [](int32_t container) {
+        return std::ranges::is_sorted(DataCache::Instance().GetSortedItemsContainer(container));
+    };
+    WaitUntil("the bag is in order", [&] { return isInOrder(EICT_Bag); });
 
     Click("BagView/仓库");
     WaitFor("WareView");
@@ -115,6 +117,9 @@ TEST_F(BagPlayTest, SplitsSortsAndStores) {
     Click("ItemTooltip/取出");
     WaitForCount(kHide, 5);
     EXPECT_EQ(sandbox::Inventory::Of(role).Count(kOre), 0);
+    EXPECT_FALSE(isInOrder(EICT_RoleWare));
+    Click("WareView/整理");
+    WaitUntil("the warehouse is in order", [&] { return isInOrder(EICT_RoleWare); });
 }
 
 TEST_F(BagPlayTest, EveryCurrencyFollowsThePurse) {

@@ -70,6 +70,7 @@ TEST_F(PlayTest, DevoursByHandAndByRule) {
     WaitUntil("the ring is dust", [&] { return held(kRing) == 0 && held(kDust) == 1; });
     EXPECT_FALSE(Sees("DevourView/赤铜戒"));
 
+    Click("DevourView/材料");
     Click("编辑规则");
     Click("玄铁矿");
     Click("退出编辑");

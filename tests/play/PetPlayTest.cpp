@@ -4,6 +4,7 @@
 #include "engine/text/RichText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
+#include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/GameUI.h"
@@ -147,9 +148,13 @@ TEST_F(PetPlayTest, WhatAPetIsGivenLastsAndCanBeShownToOthers) {
     Tap("baseTab");
     Tap("喂养");
     Tap("ItemSelectView/育灵丹");
+    Tap("ItemSelectView/+1");
     Tap("ItemSelectView/确定");
     WaitFor("PetView/等级 2");
     EXPECT_EQ(pet()->nAttPointAdd[1], 5);
+    EXPECT_EQ(pet()->baseRole.nCurLevelExp, 100);
+    Tap("PetView/health");
+    EXPECT_TRUE(SeesText(StringConfig::GetValue("AptitudesDesc_0")));
 
     for (const auto& [slot, piece] : {std::pair{"collar", "玄铁项圈"}, {"barding", "玄铁兽甲"}, {"charm", "清心铃"}}) {
         Tap(slot);

@@ -68,6 +68,9 @@ TEST_F(ItemsTest, ComparesEquipmentBesideItsSlotUntilAPressElsewhere) {
     EXPECT_NEAR(area("ItemTooltip/panel").Max().x, area(cell).Min().x, 1);
     EXPECT_NEAR(area("ItemCompareBox/panel").Max().x, area("ItemTooltip/panel").Min().x, 1);
 
+    Receive(NET_SIS_equip_change{0, SerialOf(kFrostSword), {.nRating = 1300}});
+    Inspect(kFrostSword);
+    EXPECT_THAT(TextOf("ItemTooltip"), HasSubstr("1300"));
     Inspect(kPill);
     EXPECT_EQ(TextOf("ItemTooltip/menu"), "使用|展示|拆分|丢弃");
     EXPECT_FALSE(Sees("ItemCompareBox"));
