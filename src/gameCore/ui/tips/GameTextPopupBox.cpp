@@ -19,7 +19,9 @@ constexpr float kHideAfterPressSeconds = 0.15f;
 /// What the panel's height adds to that of the description.
 constexpr float kHeightAllowance = 10;
 
+/// Escape counts, as it closes the window that the tooltip belongs to.
 bool InterfaceWasPressed() {
+    if (Input::GetKeyDown(KeyCode::Escape)) return true;
     const PointerRouter& router = PointerRouter::Instance();
     const bool mouseDown =
         Input::GetMouseButtonDown(MouseButton::Left) || Input::GetMouseButtonDown(MouseButton::Right);
