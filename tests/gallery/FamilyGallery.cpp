@@ -17,7 +17,10 @@ GALLERY_WITH(FamilyTest, ActorListView) {
 GALLERY_WITH(FamilyTest, LotteryRoleView) {
     OpenView("LotteryRoleView", kWolf);
     Picture("beast");
-    Role(kWife)->sTalent = {{.id = 3}, {.id = 9}};
+    BaseRoleSync& newborn = *Role(kWife);
+    newborn.sTalent = {{.id = 3}, {.id = 9}};
+    newborn.nAge = 0;
+    newborn.nAtt[size_t(ActorAttrType::Shape)] = 5000;
     OpenView("LotteryRoleView", kWife);
     FinishLoading();
 }

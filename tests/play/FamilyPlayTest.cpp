@@ -9,6 +9,7 @@
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/RoleRecord.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/pets/Pets.h"
@@ -332,15 +333,19 @@ TEST_F(FamilyPlayTest, RestsADiscipleAndRaisesAChild) {
     WaitFor("胎儿尚未足月，还不能出生。");
     SkipTime(zevrin::TimeSpan::FromSeconds(60));
     WaitFor("第10个月(可出生)");
-    ClickThrough(*this, "FetusInfoView/出生");
+    ClickThrough(*this, "FetusInfoView/btnClose");
+    ClickThrough(*this, "FetusListView/出生");
     const sandbox::Role& child = *leader.disciples.back();
     WaitFor("LotteryRoleView/" + child.name);
+    EXPECT_EQ(FigureScale(*Cache().GetRoleData(child.Id())), 0.5f);
     ClickThrough(*this, "收下");
     EXPECT_FALSE(Sees("btnFetus"));
     ClickThrough(*this, "FetusListView/btnClose");
 
     OpenRole(wife);
     Click("kinTab");
+    ClickThrough(*this, "btnSpouse");
+    EXPECT_EQ(TextOf("RoleInfoView/roleName"), husband.name);
     ClickThrough(*this, "btnDivorce");
     ClickThrough(*this, "确定");
     EXPECT_EQ(Cache().GetRoleData(husband.Id())->dwSpouseID, 0);

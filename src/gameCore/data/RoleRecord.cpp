@@ -11,6 +11,12 @@ bool IsBeast(const BaseRoleSync& role) {
     return kind && kind->heroType != Constants::RoleHeroType;
 }
 
+float FigureScale(const BaseRoleSync& role) {
+    constexpr float kFullSize = 10000;
+    const auto size = float(AttValue(role, ActorAttrType::Shape));
+    return size > 0 && size < kFullSize ? size / kFullSize : 1;
+}
+
 bool IsCultivationFull(const BaseRoleSync& role) {
     const auto* level = config::RoleLevelUp::Find(role.nLevel);
     return level && role.nCurLevelExp >= level->exp;

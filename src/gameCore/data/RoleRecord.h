@@ -20,6 +20,9 @@ inline int32_t AttValue(const BaseRoleSync& role, ActorAttrType type) {
 /// A pet rather than a person; false for a kind that HeroQualification lacks.
 bool IsBeast(const BaseRoleSync& role);
 
+/// How large a figure in a window is: 1 but for a child, whom the server makes smaller.
+float FigureScale(const BaseRoleSync& role);
+
 /// Whether the role has gathered all the cultivation of its level; false for a level that RoleLevelUp lacks.
 bool IsCultivationFull(const BaseRoleSync& role);
 

@@ -144,6 +144,9 @@ TEST_F(RolePagesTest, ATitleIsTickedOnlyOnceTheServerAgreesAndTellsItsEnd) {
     Click("仙门新秀");
     EXPECT_TRUE(Sees("wear/mark"));
     EXPECT_TRUE(SeesText("有效期至5月6日9:05"));
+    Key(KeyCode::Escape);
+    Advance(0.5f);
+    EXPECT_FALSE(SeesText("有效期至")) << "the window has taken it along";
 }
 
 // Kin and work
@@ -168,6 +171,26 @@ TEST_F(RolePagesTest, KinAreShownAsTheirRecordsArriveAndOnlyTheLivingCanBeVisite
     child.dwState = 0;
     ClickAndSettle("btnSeek");
     EXPECT_EQ(TextOf("father"), "父亲|林长风|(40岁 练气二层)");
+}
+
+TEST_F(RolePagesTest, AChildOfAnotherFamilyIsOnlyShown) {
+    constexpr int32_t kChild = 31;
+    BaseRoleSync child = *Cache().GetRoleData(kDiscipleId);
+    child.dwId = kChild, child.nForceId = 9, child.nLevel = 10, child.dwSpouseID = kDiscipleId;
+    Cache().UpdateRoleBaseData(child);
+    Player().childs = {kChild};
+    Give(kRing);
+    OpenPage("kinTab");
+    Receive(social::S2C_GetFamilyRoleList{{{kChild, 1}}});
+    Step();
+    ClickAndSettle("btnSeek");
+    for (const char* command : {"放逐", "改名", "展示", "服用丹药", "突破", "和离", "双修"})
+        EXPECT_FALSE(Sees(command)) << command;
+    Click("methodTab");
+    EXPECT_FALSE(Sees("btnLearn"));
+    Click("equipTab");
+    ClickAndSettle("ring2");
+    EXPECT_FALSE(Sees("ItemSelectView"));
 }
 
 TEST_F(RolePagesTest, ASteppedToDiscipleAsksForItsKinAndActsForItself) {
@@ -238,6 +261,7 @@ TEST_F(RolePagesTest, AMainMethodIsForgottenWithTheAdditionalSkillsThatAreHeld) 
     Teach(kVine);
     OpenPage("methodTab");
     Click("长春功");
+    EXPECT_EQ(TextOf("skillDetail/childSkillView"), "回春术|学习|青藤刺|已学会");
     for (const int32_t index : {-1, 2}) Get<RoleInfoSkillDetailView>("skillDetail")->OnClickBtnLearnChildSkill(index);
     EXPECT_THAT(Sent<NET_SIC_learn_skill>(), IsEmpty());
     Click("遗忘");
@@ -253,6 +277,11 @@ TEST_F(RolePagesTest, EscapeClosesAMethodBeforeTheWindowAroundIt) {
     Teach(kSpring);
     OpenPage("methodTab");
     Click("长春功");
+    Click("cultivation");
+    Key(KeyCode::Escape);
+    Step(2);
+    EXPECT_FALSE(Sees("cultivation/option")) << "first of all its open list";
+    EXPECT_TRUE(Sees("skillDetail"));
     Key(KeyCode::Escape);
     Step(2);
     EXPECT_FALSE(Sees("skillDetail"));

@@ -23,6 +23,7 @@ struct TalentTest : support::RouteTest {
 
 TEST_F(TalentTest, BuysWhatTheRoleMayHaveAndCanAfford) {
     OpenWith(20, {{.id = 0}, {.id = 9999}, {.id = 3}});
+    EXPECT_FALSE(Sees("聪慧")) << "it is the role's already";
     Click("七窍玲珑");
     EXPECT_EQ(Toast(), "与【聪慧】不能共存.");
     Click("丹心");

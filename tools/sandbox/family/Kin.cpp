@@ -1,6 +1,9 @@
 #include "sandbox/family/Kin.h"
 
+#include <algorithm>
+
 #include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/data/ActorRankUtil.h"
 #include "gameProtocal/tyrsk/RoleList.h"
@@ -12,7 +15,7 @@
 namespace sandbox {
 namespace {
 
-constexpr int32_t kElements = 5, kWifeLevel = 6, kCoupleAgeInDays = 26 * 360;
+constexpr int32_t kElements = 5, kWifeLevel = 6, kCoupleAgeInDays = 26 * kDaysInAYear;
 
 /// Of a leader.
 struct FamilyName {
@@ -31,16 +34,6 @@ CreateForceRoleData RootsFor(int32_t id) {
 
 Role* SpouseOf(const Role& role) {
     return World::Instance().FindRole(role.record.dwSpouseID);
-}
-
-std::vector<Role*> RelativesOf(const Role& role) {
-    std::vector<int32_t> ids{role.record.dwSpouseID, role.record.father, role.record.mother};
-    ids.insert(ids.end(), role.record.childs.begin(), role.record.childs.end());
-    std::vector<Role*> relatives;
-    for (const int32_t id : ids) {
-        if (Role* relative = World::Instance().FindRole(id)) relatives.push_back(relative);
-    }
-    return relatives;
 }
 
 void Marry(Role& one, Role& other) {
@@ -99,6 +92,14 @@ void AddFirstDisciples(Role& leader, const std::string& surname) {
     if (const auto* peak = config::RoleLevelUp::Find(husband.record.nLevel)) husband.record.nCurLevelExp = peak->exp;
 
     NewDisciple(leader, surname + "青石", Constants::ES_Man);
+}
+
+/// A child is born at half its size, and grows until it may marry.
+ON(SummingAttributes) {
+    const BaseRoleSync& member = event.role.record;
+    if (member.mother == 0) return;
+    const int32_t grownUp = GAMECFG::Instance().marryLimitAge * kDaysInAYear;
+    event.Add(Att::Shape, -kWireScale / 2 * std::max(grownUp - member.nAge, 0) / grownUp);
 }
 
 std::string SurnameOf(const Role& role) {

@@ -6,10 +6,10 @@
 
 namespace sandbox {
 
+inline constexpr int32_t kDaysInAYear = 360;
+
 /// Null for a role without one.
 Role* SpouseOf(const Role& role);
-/// The spouse, the parents and the children who have been born.
-std::vector<Role*> RelativesOf(const Role& role);
 /// Changes the records and tells nobody.
 void Marry(Role& one, Role& other);
 

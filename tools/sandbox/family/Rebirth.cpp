@@ -2,6 +2,8 @@
 
 #include "sandbox/family/Rebirth.h"
 
+#include <utility>
+
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/constants/AttributeCodes.h"
 #include "gameConfigs/tables/FamilyStart.h"
@@ -32,6 +34,11 @@ int32_t MeritFor(std::span<const int32_t> ids) {
     return cost;
 }
 
+void EarnMerit(Role& leader, int32_t amount) {
+    leader.merit += amount;
+    leader.Send(NET_SIS_other_att_change{leader.Id(), Constants::ERA_Merit, leader.merit});
+}
+
 void ShowRecordOfLife(Role& leader) {
     const auto [ended, cause] = leader.State<Lives>();
     if (cause != 0) leader.Send(dulm::S2C_RoleDeadRecord{.byDeadType = cause, .nBirthNum = int16_t(ended + 1)});
@@ -40,7 +47,9 @@ void ShowRecordOfLife(Role& leader) {
 }  // namespace
 
 void EndLife(Role& leader, uint8_t cause) {
-    leader.State<Lives>().cause = cause;
+    const bool isNew = std::exchange(leader.State<Lives>().cause, cause) == 0;
+    const auto* level = config::RoleLevelUp::Find(leader.record.nLevel);
+    if (isNew && level) EarnMerit(leader, level->meritsRewards);
     ShowRecordOfLife(leader);
 }
 
@@ -68,9 +77,7 @@ ANSWER(dulm::C2S_RoleReborn) {
 
     Lives& lives = leader->State<Lives>();
     lives = {.ended = int16_t(lives.ended + 1)};
-    leader->merit -= cost;
-    if (const auto* level = config::RoleLevelUp::Find(leader->record.nLevel)) leader->merit += level->meritsRewards;
-    session.Send(NET_SIS_other_att_change{leader->Id(), Constants::ERA_Merit, leader->merit});
+    EarnMerit(*leader, -cost);
     TakeChoices(leader->record, choices);
     CultivateAnew(*leader);
     session.Send(S2C_UpdateBaseRoleSync{leader->record});

@@ -3,18 +3,24 @@
 
 #include <algorithm>
 
+#include "gameConfigs/Constants.h"
+#include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
 #include "sandbox/Rules.h"
+#include "sandbox/family/Kin.h"
 #include "sandbox/rules/GmCommand.h"
 #include "sandbox/world/World.h"
 
 namespace sandbox {
 namespace {
 
-constexpr int32_t kDaysInAYear = 360, kLongestSeclusion = 100 * kDaysInAYear;
+constexpr int32_t kLongestSeclusion = 100 * kDaysInAYear;
 
-/// A day gives a point of experience.
+/// A day gives a point of experience. Nobody dies of old age.
 dulm::RoleOfflineSync Seclude(Role& member, int32_t days) {
+    member.record.nAge = std::min(member.record.nAge + days, member.Get(Att::Life) * kDaysInAYear);
+    member.Send(NET_SIS_other_att_change{member.Id(), Constants::ERA_Age, member.record.nAge});
+    member.RefreshAttributes();
     member.GainExp(days);
     return {.dwRoleId = member.Id(),
             .nAge = member.record.nAge,

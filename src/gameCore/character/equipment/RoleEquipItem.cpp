@@ -83,6 +83,7 @@ void RoleEquipItem::ShowItemPopup() {
 }
 
 void RoleEquipItem::OfferFittingItems() {
+    if (owner && !DataCache::Instance().GetRoleData(owner->dwId)) return;  // a child of another family
     const ItemContainer* bag = DataCache::Instance().GetItemsContainer(Constants::EICT_Bag);
     if (!bag || std::ranges::none_of(*bag, [this](const auto& grid) { return Match(grid); })) {
         return Tip::Show("没有符合条件的装备穿戴");

@@ -9,9 +9,9 @@
 #include "gameBase/archives/ABManager.h"
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
+#include "gameCore/data/RoleRecord.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/world/entity/avatar/GameAvatarSkin.h"
-#include "gameProtocal/tyrsk/RoleRecords.h"
 
 namespace tyrsk {
 namespace {
@@ -25,6 +25,7 @@ COMPONENT(RoleUILoader, Component) {
 }
 
 void RoleUILoader::SetRoleData(std::shared_ptr<const BaseRoleSync> role) {
+    if (role && roleSkeleton) roleSkeleton->GetNode()->SetLocalScale(FigureScale(*role));
     if (role && roleData && role->dwId == roleData->dwId) return;
     roleData = std::move(role);
     RefreshSkeleton();

@@ -10,11 +10,11 @@
 #include "gameBase/archives/ABObjectPool.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/RoleRecord.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/entity/avatar/GameAvatarSkin.h"
 #include "gameCore/world/entity/avatar/RoleCreateAvatar.h"
 #include "gameProtocal/tyrsk/Avatar.h"
-#include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
 
 namespace tyrsk {
@@ -54,6 +54,7 @@ COMPONENT(UIRoleAvatar, Component) {}
 
 void UIRoleAvatar::Setup(const BaseRoleSync& role, std::span<const WornItem> worn) {
     SetAppearance(role.nAppearance);
+    GetNode()->SetLocalScale(FigureScale(role));
     sex = role.bySex;
     ClearRemoteData();
     Setup(kBody, nullptr);
@@ -64,6 +65,7 @@ void UIRoleAvatar::Setup(const BaseRoleSync& role, std::span<const WornItem> wor
 }
 
 void UIRoleAvatar::Setup(uint8_t roleSex, const tagAvatarEquipBase& avatarEquipBase) {
+    GetNode()->SetLocalScale(1);
     sex = roleSex;
     ClearRemoteData();
     Setup(avatarEquipBase);

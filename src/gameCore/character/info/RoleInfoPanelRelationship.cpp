@@ -80,10 +80,11 @@ class RoleInfoPanelRelationship : public RoleInfoPage, public DataCache::RoleFam
     void LoadSpouse(const BaseRoleSync& role) {
         LoadRelative(role.dwSpouseID, *labSpouse, *infoSpouse);
         const bool married = role.dwSpouseID != 0;
+        const bool obeys = married && Cache().GetRoleData(role.dwId);
         btnSpouse->SetActive(married);
-        btnDivorce->SetActive(married);
+        btnDivorce->SetActive(obeys);
         // With a spouse whom another player plays, the player's own role practises from the map.
-        const bool allowed = married && (role.dwId != Cache().playerRoleId() || Spouse());
+        const bool allowed = obeys && (role.dwId != Cache().playerRoleId() || Spouse());
         const bool practising = role.dwState & Constants::ES_Practice;
         btnPractice->SetActive(allowed && !practising);
         btnCancelPractice->SetActive(allowed && practising);

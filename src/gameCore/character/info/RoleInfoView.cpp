@@ -56,7 +56,7 @@ COMPONENT(RoleInfoView, GameView) {
     FIELD(roleInfoPanelStatus, roleProfession, roleInfoPanelRelationship, roleInfoPanelCultivationMethod);
     FIELD(roleInfoSkillDetailView, breakThrough);
     FIELD(releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow);
-    OPTIONAL(faBaoRedpoint, btnOrigin, btnLast, btnNext);
+    OPTIONAL(faBaoRedpoint, btnOrigin, btnUseItem, btnLast, btnNext);
     HANDLER(OnLastClicked, OnNextClicked, OnUseItemClicked, OnClickBtnAddTalent, OnClickUnsetBtn, OnRenameClicked,
             OnReleaseClicked, SendRoleToChat, OnClickBtnFixEquip, OnClickBtnEquipQiangHua, OnLevelBreakClicked,
             OnOriginClicked);
@@ -134,9 +134,15 @@ void RoleInfoView::ShowRole(std::shared_ptr<BaseRoleSync> role) {
     ActorAttrLabel::ShowAll(GetNode(), _roleInfo);
 }
 
+bool RoleInfoView::IsOwnRole() const {
+    return Cache().GetRoleData(_roleInfo->dwId) != nullptr;
+}
+
 void RoleInfoView::RefreshButtons() {
     const bool isPlayer = _roleInfo->dwId == DataCache::Instance().playerRoleId();
-    for (const auto& forOthers : {releaseButton, changeNameButton, btnChatShow}) forOthers->SetActive(!isPlayer);
+    const bool isDisciple = !isPlayer && IsOwnRole();
+    for (const auto& forDisciples : {releaseButton, changeNameButton, btnChatShow}) forDisciples->SetActive(isDisciple);
+    if (btnUseItem) btnUseItem->SetActive(IsOwnRole());
     btnAddTalent->SetActive(isPlayer);
     if (btnOrigin) btnOrigin->SetActive(config::HeroQualification::Find(_roleInfo->dwTypeId) != nullptr);
     unsetButton->SetActive(_roleInfo->nWorkState > 0);
@@ -145,7 +151,7 @@ void RoleInfoView::RefreshButtons() {
 }
 
 void RoleInfoView::RefreshBreakThrough() {
-    breakThrough->SetActive(ActorRankUtil::IsPeak(_roleInfo->nLevel));
+    breakThrough->SetActive(IsOwnRole() && ActorRankUtil::IsPeak(_roleInfo->nLevel));
     breakThrough->Init(_roleInfo);
 }
 

@@ -60,6 +60,8 @@ private:
     /// Turns to a role, and asks for its relatives.
     void VisitRole(std::shared_ptr<BaseRoleSync> role);
     void ShowRole(std::shared_ptr<BaseRoleSync> role);
+    /// A child may be of the other parent's family, and then it is only shown.
+    bool IsOwnRole() const;
     void RefreshButtons();
     void RefreshBreakThrough();
     void RefreshFaBaoRedpoint();
@@ -90,7 +92,7 @@ private:
     Ref<RoleInfoSkillDetailView> roleInfoSkillDetailView;
     Ref<RoleEquipPage> roleEquipPage;
     Ref<RoleFabaoSetPage> roleFaBaoSetPage;
-    Ref<Node> releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow, btnOrigin;
+    Ref<Node> releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow, btnOrigin, btnUseItem;
     Ref<Button> btnLast, btnNext;
     /// Optional. On while a worn flying treasure can be upgraded.
     Ref<Node> faBaoRedpoint;

@@ -165,10 +165,6 @@ void OtherRoleView::Show(const pet::tagPetInfo& tagPetInfo) {
     GameUI::Open("OtherRoleView", tagPetInfo);
 }
 
-void OtherRoleView::Show(const BaseRoleSync& roleData) {
-    GameUI::Open("OtherRoleView", roleData);
-}
-
 bool OtherRoleView::OnBeforeOpen(const Any& param) {
     const auto* reply = ItemAs<NET_SIS_get_remote_role_equip_info>(param);
     const auto* pet = ItemAs<pet::tagPetInfo>(param);

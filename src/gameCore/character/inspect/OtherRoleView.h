@@ -17,13 +17,12 @@ namespace pet {
 struct tagPetInfo;
 }
 
-/// A role or a beast of another family, with what it wears. It shows a copy of the record that it is given.
+/// A role or a beast of another family, with what it wears. It shows a copy of the record that it is given; opened by
+/// name with a bare BaseRoleSync, it leaves all slots empty.
 class OtherRoleView : public GameView {
 public:
     static void Show(const NET_SIS_get_remote_role_equip_info& remoteRoleData);
     static void Show(const pet::tagPetInfo& tagPetInfo);
-    /// With all slots empty.
-    static void Show(const BaseRoleSync& roleData);
 
 private:
     DECLARED(OtherRoleView);

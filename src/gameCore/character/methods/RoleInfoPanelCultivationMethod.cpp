@@ -106,7 +106,8 @@ class RoleSubSkillNodes : public Component {
 public:
     void SetData(DataCache::SkillList skillList, int32_t maxNum, const std::shared_ptr<BaseRoleSync>& role) {
         const auto count = std::ssize(skillList);
-        if (count != maxNodeCount && count < maxNum) skillList.push_back(nullptr);
+        const bool canLearn = Cache().GetRoleData(role->dwId) != nullptr;
+        if (canLearn && count != maxNodeCount && count < maxNum) skillList.push_back(nullptr);
         while (nodes.size() < skillList.size()) {
             nodes.push_back(GetNode()->Child(0)->Clone(GetNode())->Require<RoleSkillItem>());
         }

@@ -76,14 +76,18 @@ class RoleChildSkillItem : public ScrollItemsViewItem {
         const auto* tmpl = config::SkillTmpl::Find(*Item<int32_t>());
         textName->SetText(tmpl ? tmpl->skillName : "");
         GetNode()->Require<PressShowTipTool>()->SetTipContent(textName->Text(), tmpl ? tmpl->desc : "");
+        const bool learnt = Enclosing<RoleInfoSkillDetailView>()->HasSkill(*Item<int32_t>());
+        learnButton->SetInteractable(!learnt);
+        textLearn->SetText(learnt ? "已学会" : "学习");
     }
     void OnLearnClicked() { Enclosing<RoleInfoSkillDetailView>()->OnClickBtnLearnChildSkill(ItemIndex()); }
 
-    Ref<Label> textName;
+    Ref<Label> textName, textLearn;
+    Ref<Control> learnButton;
 };
 
 COMPONENT(RoleChildSkillItem, ScrollItemsViewItem) {
-    FIELD(textName);
+    FIELD(textName, textLearn, learnButton);
     HANDLER(OnLearnClicked);
 }
 
@@ -106,6 +110,10 @@ void RoleInfoSkillDetailView::SetData(std::shared_ptr<BaseRoleSync> roleInfo, Sk
 
 const config::SkillTmpl* RoleInfoSkillDetailView::Tmpl() const {
     return _roleInfo && _skillInfo ? config::SkillTmpl::Find(_skillInfo->tagSkillMsgInfo.dwID) : nullptr;
+}
+
+bool RoleInfoSkillDetailView::HasSkill(int32_t id) const {
+    return Cache().GetRoleSkill(id, _roleInfo->dwId) != nullptr;
 }
 
 void RoleInfoSkillDetailView::RefreshInfo() {

@@ -24,6 +24,8 @@ public:
     /// It draws when it is shown.
     void SetData(std::shared_ptr<BaseRoleSync> roleInfo, SkillRegion::SkillPtr skillInfo);
     void Hide() { SetActive(false); }
+    /// Whether the shown role has the skill, at any level.
+    bool HasSkill(int32_t id) const;
     /// Takes an index into the method's `skillAddition`.
     void OnClickBtnLearnChildSkill(int32_t index);
 

@@ -16,11 +16,24 @@ namespace tyrsk {
 
 using config::RoleTalent;
 
+namespace {
+
+std::vector<const RoleTalent*> TalentsToBuy(const std::vector<dulm::TalentSync>& owned) {
+    std::vector<const RoleTalent*> offered;
+    const auto isOffered = [&](const RoleTalent& talent) {
+        return talent.gameTalent == 1 && std::ranges::find(owned, talent.id, &dulm::TalentSync::id) == owned.end();
+    };
+    RoleTalent::configs().FindAll(isOffered, offered);
+    std::ranges::stable_sort(offered, {}, &RoleTalent::quality);
+    return offered;
+}
+
+}  // namespace
+
 /// Buys talents for the player's role with merit. It is opened as "GameSelectTalentView".
 class GameAddTalentView : public GameView, public IRoleTalentSelector {
     DECLARED(GameAddTalentView);
 
-    void OnCreate() override;
     bool OnBeforeOpen(const Any& param) override;
     bool IsRoleTalentSelected(const RoleTalent& talent) const override { return _selectedRoleTalents.Has(talent.id); }
     bool SelectRoleTalent(const RoleTalent& talent, bool select) override;
@@ -38,13 +51,6 @@ COMPONENT(GameAddTalentView, GameView) {
     HANDLER(OnNextClick);
 }
 
-void GameAddTalentView::OnCreate() {
-    std::vector<const RoleTalent*> offered;
-    RoleTalent::configs().FindAll([](const RoleTalent& talent) { return talent.gameTalent == 1; }, offered);
-    std::ranges::stable_sort(offered, {}, &RoleTalent::quality);
-    roleTalentGridView->SetItems(offered);
-}
-
 bool GameAddTalentView::OnBeforeOpen(const Any&) {
     const auto player = DataCache::Instance().PlayerRoleAttData();
     const auto role = DataCache::Instance().PlayerBaseRoleData();
@@ -56,7 +62,7 @@ bool GameAddTalentView::OnBeforeOpen(const Any&) {
         if (const RoleTalent* talent = RoleTalent::Find(owned.id)) _selectedRoleTalents.AddOwned(*talent);
     }
     RefreshMerits();
-    roleTalentGridView->RebindItemsControl();
+    roleTalentGridView->SetItems(TalentsToBuy(role->sTalent));
     return true;
 }
 
