@@ -320,6 +320,8 @@ TEST_F(FamilyPlayTest, RestsADiscipleAndRaisesAChild) {
     WaitFor("professionPage");
     Click("kinTab");
     ClickThrough(*this, "btnPractice");
+    ClickThrough(*this, "btnCancelPractice");
+    ClickThrough(*this, "btnPractice");
     ClickThrough(*this, "RoleInfoView/btnClose");
     WaitFor(Format("actor{0}/双修", husband.Id()));
     ClickThrough(*this, "ActorListView/btnClose");
@@ -327,6 +329,9 @@ TEST_F(FamilyPlayTest, RestsADiscipleAndRaisesAChild) {
     WaitFor("btnFetus", 12);
     ClickThrough(*this, "btnFetus");
     ClickThrough(*this, "btnLook");
+    ClickThrough(*this, "使用道具");
+    EXPECT_TRUE(Sees("ItemSelectView"));
+    ClickThrough(*this, "ItemSelectView/btnClose");
     ClickThrough(*this, "father");
     EXPECT_EQ(Cache().Fetuses().at(wife.record.dwBirthChild)->byBirthOwner, 1);
     Click("FetusInfoView/出生");

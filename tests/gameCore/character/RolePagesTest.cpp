@@ -96,6 +96,7 @@ TEST_F(RolePagesTest, TheAttributePageWordsExperienceAndShowsWhatChangedWhileItW
         Player().nCurLevelExp = exp;
         OpenView("RoleView");
         EXPECT_EQ(TextOf("RoleView/exp"), text);
+        EXPECT_TRUE(Sees("世界等级 0，历练所得 100%"));
         ClickAndSettle("RoleView/btnClose");
     }
 }

@@ -25,8 +25,6 @@ public:
 
     void RefreshUI();
     void RefreshPkMode();
-    /// Writes the name of the player's own role.
-    void RefreshNameText();
 
     void OnRoleAttChanged(int32_t dwId, int32_t attType, int32_t attValue) override;
     void OnRoleExpChanged(int32_t dwId) override;
@@ -46,7 +44,6 @@ private:
     void OnPkModeChanged();
     void OnClickBtnCancelPractice();
 
-    Ref<Label> roleName;
     Ref<Label> roleLevel;
     Ref<HeadIcon> headIcon;
     Ref<Dropdown> pkMode;

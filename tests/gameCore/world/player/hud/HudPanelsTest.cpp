@@ -111,8 +111,12 @@ TEST_F(HudPanelsTest, TheDeathNoticeNamesTheKillerAndAsksForTheChosenRevival) {
     EXPECT_TRUE(SeesText("你被[" + wolf.actorName + "]于["));
     EXPECT_FALSE(Sees("回城复活"));
     Click("安全区复活");
-    ASSERT_EQ(Sent<NET_SIC_role_revive>().size(), 1u);
+    DeadNotifyView::Open(nullptr, false);
+    FinishLoading();
+    Click("战场复活");
+    ASSERT_EQ(Sent<NET_SIC_role_revive>().size(), 2u);
     EXPECT_EQ(Sent<NET_SIC_role_revive>()[0].eType, NET_SIC_role_revive::ERRT_SBKSafe);
+    EXPECT_EQ(Sent<NET_SIC_role_revive>()[1].eType, NET_SIC_role_revive::ERRT_SBK);
 }
 
 TEST_F(HudPanelsTest, TheLifeRecordDatesTheDeathAndRebirthMustBeAffordable) {
