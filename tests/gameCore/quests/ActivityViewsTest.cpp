@@ -11,6 +11,7 @@
 #include "gameProtocal/tyrsk/quest/RewardQuest.h"
 #include "support/core/Tables.h"
 #include "support/game/ActivitiesTest.h"
+#include "support/game/FamilyTest.h"
 
 namespace support {
 namespace {
@@ -142,6 +143,17 @@ TEST_F(ActivitiesTest, ALampsPoolIsDrawnFromAgainAndNoOther) {
     win(2, kOil);
     EXPECT_EQ(TextOf("LotteryRewardView/itemRoot"), "1|祝福油");
     EXPECT_FALSE(Sees("btnAgain"));
+}
+
+TEST_F(FamilyTest, ADiscipleWhoHasLeftIsNoLongerHandedIn) {
+    OpenView("QuestSelectPetView", "1904");
+    EXPECT_THAT(TextOf("QuestSelectPetView/roleView"), testing::HasSubstr("苏婉"));
+    Cache().RemoveRoleData(kWife);
+    Click("提交");
+    EXPECT_EQ(Toast(), "请选择任务提交的弟子!");
+    Click("petsList/林远山");
+    Click("提交");
+    EXPECT_EQ(Sent<quest::NET_SIC_complete_quest>().at(0).n64ItemId, kHusband);
 }
 
 TEST_F(ActivitiesTest, TheBoardFollowsTheBountyWhicheverAnswerComesFirst) {

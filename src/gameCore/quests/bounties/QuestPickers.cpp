@@ -155,9 +155,14 @@ COMPONENT(QuestSelectPetViewItem, ScrollItemsViewItem) {
     FIELD(petIcon, petName, petLevel);
 }
 
-class QuestSelectPetView : public QuestPicker {
+class QuestSelectPetView : public QuestPicker, public DataCache::RoleDataListener {
     DECLARED(QuestSelectPetView);
     using RolePtr = std::shared_ptr<BaseRoleSync>;
+
+    void OnCreate() override {
+        ListenOnlyWhileShown();
+        Cache().AddRoleDataListener(this);
+    }
 
     void Init() override {
         roleView->SetActive(true);  // a change of map closes it, as it does every view
@@ -172,6 +177,15 @@ class QuestSelectPetView : public QuestPicker {
             if (role->dwId != Cache().playerRoleId()) rolesData.push_back(role);
         }
         return rolesData;
+    }
+
+    /// Nobody is selected once the chosen one has left the family.
+    void OnRoleDataRemove(int32_t) override {
+        const auto chosen = petsList->SelectedItem().AsOr<RolePtr>();
+        const std::vector<RolePtr> rolesData = InitRolesData();
+        const auto found = std::ranges::find(rolesData, chosen);
+        petsList->SetItems(rolesData);
+        petsList->SetSelectedIndex(found != rolesData.end() ? int(found - rolesData.begin()) : -1);
     }
 
     void OnOpend() override { OnPetSelectChanged(); }
