@@ -449,6 +449,32 @@ TEST_P(CombatRulesTest, GathersAHerb) {
     EXPECT_GT(InBag(kHerbLeaves), 0);
 }
 
+TEST_P(CombatRulesTest, RenewsItsShieldAndFleesByTalismanAsTheSettingsSay) {
+    constexpr int32_t kShiftTalisman = 10006, kHomeTalisman = 10005, kShieldGroup = 10006;
+    Gm(Format("item {0}", kShiftTalisman));
+    Gm(Format("item {0}", kHomeTalisman));
+    OpenSettings(*this, "战斗");
+    Click("skill10006/selectShow");
+    DragBy("rpSetting/knob", {200, 0});
+    Key(KeyCode::Escape);
+    WaitUntil("the player is shielded", [&] { return Me().ExistedBuff(kShieldGroup); });
+
+    Advance(10);  // none is used as early after the client's start
+    const Vec2 start = Here();
+    const int32_t talismans = InBag(kShiftTalisman);
+    Gm("att 9 60");
+    WaitUntil("the player has shifted", [&] { return glm::distance(Here(), start) > 1; });
+    EXPECT_EQ(InBag(kShiftTalisman), talismans - 1);
+
+    OpenSettings(*this, "战斗");
+    DragBy("tpSetting/knob", {100, 0});
+    Key(KeyCode::Escape);
+    role.Set(Att::HP, role.Get(Att::MaxHP));
+    Advance(0.5f);
+    Gm("att 9 20");
+    WaitForMap(*this, WorldTest::kVillage);
+}
+
 TEST_P(CombatRulesTest, ATalismanIsUsedUpAndAFlyingTreasureJoinsIn) {
     constexpr int32_t kTalisman = 10007, kFlyingSword = 9001801;
     SendDiscipleAway();
