@@ -431,6 +431,36 @@ TEST_P(CombatRulesTest, OthersSeeARoleStopFacingTheWayItWent) {
     }
 }
 
+TEST_P(CombatRulesTest, SlaysAnotherPlayerWhoLearnsByWhomAndRevives) {
+    sandbox::Role& victim = LeaderOf(*this, "su");
+    victim.mapId = WorldTest::kWilds;
+    victim.position = kField + Vec2(2, 0);
+    Player other(*this);
+    EnterGame(other, "su");
+
+    MakeCurrent();
+    SendDiscipleAway();
+    WaitUntil("the victim is seen", [&] { return GameScene::FindUnit(victim.Id()); });
+    Click("playerHead/pkMode");
+    Click("全体");
+    WaitUntil("everybody is a foe", [] { return Me().pkMode == Constants::ERolePK_All; });
+    Click(OnScreen(victim.position, 0.5f));
+    EXPECT_EQ(Me().currentTarget(), GameScene::FindUnit(victim.Id()));
+    Key(KeyCode::Space);
+    WaitUntil("the first blow", [&] { return victim.Get(Att::HP) < victim.Get(Att::MaxHP); });
+    victim.Set(Att::HP, 1);
+    WaitUntil("the victim lies dead", [&] { return GameScene::FindUnit(victim.Id())->Dead(); });
+
+    other.WaitFor("DeadNotifyView");
+    other.Advance(0.5f);
+    EXPECT_TRUE(other.SeesText("[lin]"));
+    other.Click("回城复活");
+    WaitForMap(other, WorldTest::kVillage);
+    MakeCurrent();
+    WaitUntil("the victim has gone", [&] { return !GameScene::FindUnit(victim.Id()); });
+    ExpectFreeToWalk();
+}
+
 TEST_P(CombatRulesTest, GathersAHerb) {
     constexpr int32_t kHerbLeaves = 10105;
     const sandbox::Creature& herb = Summon(WorldTest::kHerb, {-1.5f, 0});
