@@ -130,6 +130,8 @@ TEST_F(HomeLandTest, AnEditEndsOnlyByItsOwnAnswerItsDeletionOrLeavingBuildMode) 
     Click(OnScreen(kWest));
     Drag(OnScreen(kWest), Vec2(1, 400));
     EXPECT_GT(Get<Box>("btnConfirm")->ScreenRect().x, 0);
+    Drag(Vec2(1, 400), Vec2(600, 220));
+    EXPECT_GT(Get<Box>("btnConfirm")->ScreenRect().y, Get<Box>("catalogue/contentListView")->ScreenRect().Max().y);
     EXPECT_TRUE(Sees("btnDelete")) << "it is still the field that is moved";
     Click("btnLeaveBuild");
     EXPECT_TRUE(IsBlocked(kWest) && Layer().GetBuildingItem(1)->GetNode()->IsActive());
