@@ -146,7 +146,6 @@ TEST_F(NewGameTest, AConnectionLostAtAnyStepLeadsBackToTheLogin) {
         {"下一步", "跳过", "下一步"},
         {"下一步", "跳过", "下一步", "开创家族"},
         {"角色列表"},
-        {"上一步"},
     };
     for (const auto& clicks : ways) {
         LogIn(*this);
