@@ -59,6 +59,10 @@ bool GameItemGrid::IsExcellentEquip() const {
     return mEquipSpec && std::ranges::any_of(mEquipSpec->sBestAtt.n16BestAttId, [](int16_t id) { return id != 0; });
 }
 
+bool GameItemGrid::IsHaveGem() const {
+    return mEquipSpec && std::ranges::any_of(mEquipSpec->dwHoleGemID, [](int32_t id) { return id > 0; });
+}
+
 int64_t GameItemGrid::Compare(const GameItemGrid& x, const GameItemGrid& y) {
     const auto id = [](const GameItemGrid& grid) -> int64_t { return grid.mItem ? grid.mItem->dw_data_id : 0; };
     return id(x) - id(y);

@@ -53,6 +53,7 @@ public:
     int32_t GetQuality() const;
     int32_t TryGetStrengthenLevel() const;
     bool IsExcellentEquip() const;
+    bool IsHaveGem() const;
 
     /// Below, at or above 0, by template id.
     static int64_t Compare(const GameItemGrid& x, const GameItemGrid& y);
@@ -70,6 +71,7 @@ public:
     /// At the map point (x, z), without the check.
     void RequestUsePetItem(int32_t petId, int32_t num, float pos1, float pos2) const;
     bool CanUseItemTmlp(const config::ItemTmpl& tmpl, int32_t roleID, bool needTip) const;
+    static void TipCannotUseByAtt(int32_t attType);
 
     /// The wearer 0 is the player's role; the position 0 lets DataCache::GetEquipPos choose.
     void RequestEquip(int32_t petId, int32_t pos) const;

@@ -126,6 +126,10 @@ bool GameItemGrid::CanUseItemTmlp(const config::ItemTmpl& tmpl, int32_t roleID, 
     return !refusal;
 }
 
+void GameItemGrid::TipCannotUseByAtt(int32_t attType) {
+    Tip::Show(ItemUseRules::AttributeRefusal(attType));
+}
+
 void GameItemGrid::RequestEquip(int32_t petId, int32_t pos) const {
     if (!mTmpl) return;
     if (pos == 0) pos = DataCache::Instance().GetEquipPos(mTmpl->equip_position, petId);

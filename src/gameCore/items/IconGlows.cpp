@@ -1,6 +1,7 @@
 #include "engine/scene/Declare.h"
 #include "gameBase/UIKit/IconImage.h"
 #include "gameBase/UIKit/SpriteGraphics.h"
+#include "gameBase/UIKit/StateImage.h"
 
 namespace tyrsk {
 
@@ -16,8 +17,16 @@ public:
         {0, 0, 0, 1}, {0.2f, 1, 0.1f, 1}, {0.1f, 0.5f, 1, 1}, {1, 0.5f, 1, 1}, {1, 0.75f, 0.35f, 1}};
 };
 
+/// Gives the glow to the StateImage on its node.
+class IconImageStateImageGlow : public IconImageGlowShow {
+public:
+    void SetGlow(int glow) override { GetNode()->Require<StateImage>()->SetState(glow); }
+};
+
 COMPONENT(IconImageBorderGlow, IconImageGlowShow) {
     FIELD(glowColors);
 }
+
+COMPONENT(IconImageStateImageGlow, IconImageGlowShow) {}
 
 }  // namespace tyrsk

@@ -46,6 +46,14 @@ void ItemTmplImage::SetItemNumShow(int64_t num) {
     if (itemNum) itemNum->SetText(NumberUtil::TurnNumber(num, kDigitsToAUnit));
 }
 
+void ItemTmplImage::SetNumColor(const Color& color) {
+    if (itemNum) itemNum->SetColor(color);
+}
+
+void ItemTmplImage::SetImageColor(const Color& color) {
+    if (iconImage) iconImage->SetColor(color);
+}
+
 void ItemTmplImage::Refresh() {
     if (glowShow) glowShow->SetGlow(itemTmpl ? itemTmpl->glow : 0);
     if (itemLvShow) itemLvShow->SetState(itemTmpl ? itemTmpl->tipsType : 0);

@@ -21,6 +21,8 @@ public:
     void SetItemTmpl(int32_t id);
     void SetItemTmpl(const config::ItemTmpl* tmpl);
     void SetItemNumShow(int64_t num);
+    void SetNumColor(const Color& color);
+    void SetImageColor(const Color& color);
 
 private:
     DECLARED(ItemTmplImage);

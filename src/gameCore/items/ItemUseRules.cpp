@@ -53,15 +53,6 @@ Refusal CheckCultivation(int32_t wanted, const BaseRoleSync& role) {
     return "";
 }
 
-/// The tip for a condition on this attribute that is not met.
-std::string_view AttributeRefusal(int32_t attType) {
-    switch (static_cast<ActorAttrType>(attType)) {
-        case ActorAttrType::Drug: return "当前丹毒已经很高了，危险";
-        case ActorAttrType::Eat: return "饱食度已满";
-        default: return "不满足该道具使用条件";
-    }
-}
-
 /// A malformed condition is passed over like one of an unknown kind: the server has the last word.
 Refusal CheckCondition(const Condition& c, const BaseRoleSync& role) {
     bool met = true;
@@ -72,7 +63,7 @@ Refusal CheckCondition(const Condition& c, const BaseRoleSync& role) {
         const float percent = static_cast<float>(AttValue(role, c[1])) * 100 / static_cast<float>(AttValue(role, c[2]));
         met = Comparison(percent, static_cast<float>(c[3])) == c[4];
     }
-    return met ? Refusal() : AttributeRefusal(c[1]);
+    return met ? Refusal() : ItemUseRules::AttributeRefusal(c[1]);
 }
 
 Refusal CheckUser(int32_t canUseType, const BaseRoleSync& role, bool isPlayerRole) {
@@ -96,6 +87,14 @@ Refusal ItemUseRules::Check(const config::ItemTmpl& tmpl, const BaseRoleSync& ro
         if (const Refusal refusal = CheckCondition(ParseCondition(TakePart(rest, '|')), role)) return refusal;
     }
     return std::nullopt;
+}
+
+std::string_view ItemUseRules::AttributeRefusal(int32_t attType) {
+    switch (static_cast<ActorAttrType>(attType)) {
+        case ActorAttrType::Drug: return "当前丹毒已经很高了，危险";
+        case ActorAttrType::Eat: return "饱食度已满";
+        default: return "不满足该道具使用条件";
+    }
 }
 
 }  // namespace tyrsk

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <ranges>
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/anim/SkeletonHolder.h"
@@ -12,7 +13,9 @@
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/entity/avatar/GameAvatarSkin.h"
+#include "gameCore/world/entity/avatar/RoleCreateAvatar.h"
 #include "gameProtocal/tyrsk/Avatar.h"
+#include "gameProtocal/tyrsk/team/Membership.h"
 
 namespace tyrsk {
 namespace {
@@ -37,6 +40,16 @@ std::optional<int> ShownSlot(int32_t equipPosition) {
 
 }  // namespace
 
+/// Carries a fixed look for a window.
+class UIShowAvatar : public Component {
+public:
+    RoleCreateAvatar showAvatarData;
+};
+
+COMPONENT(UIShowAvatar, Component) {
+    FIELD(showAvatarData);
+}
+
 COMPONENT(UIRoleAvatar, Component) {}
 
 void UIRoleAvatar::Setup(const BaseRoleSync& role, std::span<const WornItem> worn) {
@@ -56,6 +69,12 @@ void UIRoleAvatar::Setup(uint8_t roleSex, const tagAvatarEquipBase& avatarEquipB
     sex = roleSex;
     ClearRemoteData();
     Setup(avatarEquipBase);
+    UpdateAllReplacement();
+}
+
+void UIRoleAvatar::Setup(const team::NET_SIS_role_state_to_team& data) {
+    sex = data.bySex;
+    for (int i = 0; i < std::ssize(data.dwEquipTypeID); ++i) Setup(i, config::ItemTmpl::Find(data.dwEquipTypeID[i]));
     UpdateAllReplacement();
 }
 
@@ -111,6 +130,10 @@ void UIRoleAvatar::UpdateAllReplacement() {
     for (int pos = 0; pos < kSlotCount; ++pos) TryUpdateReplacement(pos);
 }
 
+bool UIRoleAvatar::UpdateOnceReplacement() {
+    return std::ranges::any_of(std::views::iota(0, kSlotCount), [this](int pos) { return TryUpdateReplacement(pos); });
+}
+
 bool UIRoleAvatar::OnReplacementObjectLoadOk(Node* object, int pos, int32_t id) {
     Slot& slot = slots[pos];
     // A slot that changed and changed back while loading is answered twice.
@@ -142,6 +165,15 @@ void UIRoleAvatar::Release(Slot& slot) {
     ABObjectPool::TryRecycleOrDestory(slot.object.Get());
     slot.object = {};
     slot.current = 0;
+}
+
+void UIRoleAvatar::ReleaseAll() {
+    for (Slot& slot : std::views::reverse(slots)) Release(slot);
+}
+
+void UIRoleAvatar::ClearAll() {
+    ClearRemoteData();
+    ReleaseAll();
 }
 
 }  // namespace tyrsk

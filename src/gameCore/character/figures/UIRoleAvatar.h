@@ -18,6 +18,10 @@ struct BaseRoleSync;
 struct tagAvatarEquipBase;
 struct tagEquipDisplay;
 
+namespace team {
+struct NET_SIS_role_state_to_team;
+}
+
 /// A role's whole figure in a window, `<RoleDoll>`: an object of the archive "uiavatar/{id}" for each piece of shown
 /// equipment, stacked as its children.
 class UIRoleAvatar : public Component {
@@ -31,10 +35,11 @@ public:
         int32_t itemId;
     };
 
-    // These two also start the loads.
+    // These three also start the loads.
     /// Dresses a person by what lies in the equipment positions.
     void Setup(const BaseRoleSync& role, std::span<const WornItem> worn);
     void Setup(uint8_t roleSex, const tagAvatarEquipBase& avatarEquipBase);
+    void Setup(const team::NET_SIS_role_state_to_team& data);
 
     /// The face and hair of the body, as HeaderImage ids.
     void SetAppearance(std::span<const int16_t> headParts);
@@ -50,6 +55,10 @@ public:
     /// True when the slot changed.
     bool TryUpdateReplacement(int pos);
     void UpdateAllReplacement();
+    /// Changes at most one slot.
+    bool UpdateOnceReplacement();
+    void ReleaseAll();
+    void ClearAll();
 
     Node* ReplacementObject(int pos) const { return slots.at(size_t(pos)).object.Get(); }
 

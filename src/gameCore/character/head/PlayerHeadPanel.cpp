@@ -34,7 +34,7 @@ void ShowBar(const Ref<Image>& bar, const Ref<Label>& label, float fill, const s
 }  // namespace
 
 COMPONENT(PlayerHeadPanel, Component) {
-    FIELD(roleLevel, headIcon, pkMode, buffView, dangerTip, btnCancelPractice);
+    FIELD(roleName, roleLevel, headIcon, pkMode, buffView, dangerTip, btnCancelPractice);
     OPTIONAL(hpBar, mpBar, expBar, hpBarTextInfo, mpBarTextInfo, expBarTextInfo);
     HANDLER(OnHeadIconClicked, OnPkModeChanged, OnClickBtnCancelPractice);
 }
@@ -64,6 +64,10 @@ void PlayerHeadPanel::RefreshUI() {
     RefreshPkMode();
     RefreshPracticeButton();
     buffView->SetRoleId(role->dwId);
+}
+
+void PlayerHeadPanel::RefreshNameText() {
+    roleName->SetText(Cache().playerRoleName());
 }
 
 void PlayerHeadPanel::RefreshHpBar(const BaseRoleSync& role) {

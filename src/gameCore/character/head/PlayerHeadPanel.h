@@ -25,6 +25,8 @@ public:
 
     void RefreshUI();
     void RefreshPkMode();
+    /// Writes the name of the player's own role.
+    void RefreshNameText();
 
     void OnRoleAttChanged(int32_t dwId, int32_t attType, int32_t attValue) override;
     void OnRoleExpChanged(int32_t dwId) override;
@@ -44,6 +46,7 @@ private:
     void OnPkModeChanged();
     void OnClickBtnCancelPractice();
 
+    Ref<Label> roleName;
     Ref<Label> roleLevel;
     Ref<HeadIcon> headIcon;
     Ref<Dropdown> pkMode;

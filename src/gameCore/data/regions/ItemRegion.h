@@ -113,6 +113,9 @@ public:
     void ChangeEquip(const NET_SIS_equip_change& data);
     void ChangedFaBaoAttackSet(const equip::NET_S2C_MagicWeaponAttack& data);
     void OnEquipGemExchange(const equip::NET_SIS_gem_exchange& data);
+    void ChangeEquipAutoDevelop(int32_t roleId, int64_t n64EquipId, bool result);
+    void ChangeEquipExp(int32_t roleId, int64_t n64EquipId, int32_t exp);
+    void ChangeEquipExpAndProb(int32_t roleId, int64_t n64EquipId, int32_t exp, int16_t prob);
 
     /// The position at which the piece would be an upgrade for the role (for pet equipment: the fighting pet), or -1.
     int32_t GetEquipPromotionPosType(const GameItemGrid& grid, int32_t dwId = 0) const;

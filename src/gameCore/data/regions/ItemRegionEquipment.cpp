@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "Zevrin.CoreModule/Logger.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
@@ -26,6 +27,7 @@ namespace {
 
 constexpr const char* kEquipRedpoint = "RoleView.Equip";
 constexpr const char* kRepairRedpoint = "RoleView.Repair";
+constexpr const char* kEquipChangeLine = "角色:{0}, 装备id:{1}, 经验:{2}";
 
 void ShowRepairRedpoints(GameUI& ui, bool open) {
     for (const char* key : {kEquipRedpoint, kRepairRedpoint}) {
@@ -69,6 +71,28 @@ void ItemRegion::ChangedFaBaoAttackSet(const equip::NET_S2C_MagicWeaponAttack& d
 
 void ItemRegion::OnEquipGemExchange(const equip::NET_SIS_gem_exchange& data) {
     if (data.nError > 0) Tip::Show(StringConfig::GetValue("E_Inlay", data.nError));
+}
+
+void ItemRegion::ChangeEquipAutoDevelop(int32_t roleId, int64_t n64EquipId, bool result) {
+    const auto grid = FindWornEquip(roleId, n64EquipId);
+    if (!grid) return;
+    Logger::Debug(kEquipChangeLine, roleId, n64EquipId, result);
+    grid->equipSpec()->bAutoDevelop = result;
+    OnItemChanged(*grid);
+}
+
+void ItemRegion::ChangeEquipExp(int32_t roleId, int64_t n64EquipId, int32_t exp) {
+    const auto grid = FindWornEquip(roleId, n64EquipId);
+    if (grid) ChangeEquipExpAndProb(roleId, n64EquipId, exp, grid->equipSpec()->n16UpgradeSuccessPro);
+}
+
+void ItemRegion::ChangeEquipExpAndProb(int32_t roleId, int64_t n64EquipId, int32_t exp, int16_t prob) {
+    const auto grid = FindWornEquip(roleId, n64EquipId);
+    if (!grid) return;
+    Logger::Debug(kEquipChangeLine, roleId, n64EquipId, exp);
+    grid->equipSpec()->nCurLevelExp = exp;
+    grid->equipSpec()->n16UpgradeSuccessPro = prob;
+    OnItemChanged(*grid);
 }
 
 // Comparing and choosing

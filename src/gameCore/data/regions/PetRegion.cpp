@@ -63,6 +63,11 @@ std::shared_ptr<tagPetInfo> PetRegion::GetPet(int32_t petId) const {
     return index >= 0 ? (*_playerPetList)[index] : nullptr;
 }
 
+bool PetRegion::ExistPet(std::span<const int32_t> petTmplId) const {
+    const auto isWanted = [&](const auto& pet) { return std::ranges::count(petTmplId, pet->baseRole.dwTypeId) > 0; };
+    return _playerPetList && std::ranges::any_of(*_playerPetList, isWanted);
+}
+
 void PetRegion::TryRequestPetList() {
     if (_playerPetList) return;
     _playerPetList.emplace();
@@ -116,6 +121,16 @@ bool PetRegion::UpdatePetInfo(const pet::NET_SIS_add_pet& data) {
     return true;
 }
 
+bool PetRegion::UpdatePetInfo(const pet::NET_SIS_delete_pet& data) {
+    if (!_playerPetList) return false;
+    if (!GetPet(data.dwPetID)) {
+        Logger::Error("remove pet failed id[{0}]!", data.dwPetID);
+        return false;
+    }
+    DataCache::Instance().RemoveRoleData(data.dwPetID);
+    return true;
+}
+
 void PetRegion::UpdatePetInfo(const NET_S2C_sync_role_att_point& data) {
     const auto pet = GetPet(data.dwHeroId);
     if (!pet) return;
@@ -138,6 +153,10 @@ void PetRegion::UpdatePetInfo(const hero::NET_S2C_hero_att_change& data) {
     else
         Logger::Warn("Pet {0} has no attribute {1}", data.dwHeroId, data.byType);
     OnPetAttChanged(data.dwHeroId);
+}
+
+void PetRegion::UpdatePetInfo(const hero::NET_S2C_hero_change_name& data) {
+    DataCache::Instance().ChangeName(data);
 }
 
 void PetRegion::OnPetDead(int32_t petId, int32_t reviveTime) {

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <span>
 #include <unordered_map>
 #include <vector>
 
@@ -20,10 +21,12 @@ struct tagItem;
 namespace hero {
 struct NET_S2C_hero_all_skill;
 struct NET_S2C_hero_att_change;
+struct NET_S2C_hero_change_name;
 }  // namespace hero
 
 namespace pet {
 struct NET_SIS_add_pet;
+struct NET_SIS_delete_pet;
 struct NET_SIS_pet_start_fighting;
 struct tagPetInfo;
 }  // namespace pet
@@ -61,6 +64,7 @@ public:
     /// -1 when absent.
     int32_t GetPetIndex(int32_t petId) const;
     std::shared_ptr<pet::tagPetInfo> GetPet(int32_t petId) const;
+    bool ExistPet(std::span<const int32_t> petTmplId) const;
     /// When each dead pet comes back, by pet id: a packed server date.
     const std::unordered_map<int32_t, int32_t>& petReviveTime() const { return reviveTimes; }
 
@@ -74,9 +78,11 @@ public:
 
     /// A pet, a disciple or an unborn child has joined the family.
     bool UpdatePetInfo(const pet::NET_SIS_add_pet& data);
+    bool UpdatePetInfo(const pet::NET_SIS_delete_pet& data);
     void UpdatePetInfo(const NET_S2C_sync_role_att_point& data);
     void UpdatePetInfo(const NET_S2C_set_auto_add_att_point& data);
     void UpdatePetInfo(const hero::NET_S2C_hero_att_change& data);
+    void UpdatePetInfo(const hero::NET_S2C_hero_change_name& data);
     /// A pet's skills are kept by the skill region, which learns of them one by one.
     void UpdatePetInfo(const hero::NET_S2C_hero_all_skill&) {}
     /// `reviveTime` is a packed server date.
