@@ -75,6 +75,20 @@ public:
         client.Fill("onePriceInput", price);
         Press("putawayPage/上架");
     }
+    /// From its own tab, where it is in sight.
+    void PickFromBag(int32_t tmplId) {
+        const std::map<int32_t, std::string> tabs = {
+            {kPill, "丹药"}, {kOil, "其他"}, {kOre, "材料"}, {kGem, "材料"}, {kSword, "装备"}};
+        Press("BagView/" + tabs.at(tmplId));
+        DoubleClickItem(client, tmplId);
+    }
+    /// Of an icon or a name.
+    void ReadTooltip(const std::string& target, const std::string& name) {
+        Press(target);
+        EXPECT_THAT(client.TextOf("ItemTooltip"), HasSubstr(name));
+        client.Key(engine::KeyCode::Escape);
+        client.WaitUntilGone("ItemTooltip");
+    }
     void Search(const std::string& name) {
         client.Fill("searchInput", name);
         Press("搜索");
@@ -84,14 +98,6 @@ public:
     sandbox::Role& role;
 
 private:
-    /// From its own tab, where it is in sight.
-    void PickFromBag(int32_t tmplId) {
-        const std::map<int32_t, std::string> tabs = {
-            {kPill, "丹药"}, {kOil, "其他"}, {kOre, "材料"}, {kGem, "材料"}, {kSword, "装备"}};
-        Press("BagView/" + tabs.at(tmplId));
-        DoubleClickItem(client, tmplId);
-    }
-
     int64_t Holds(int32_t id) {
         return client.Inside([&]() -> int64_t {
             if (id == kPets) return std::ssize(*Cache().PlayerPetList());
@@ -125,6 +131,8 @@ TEST_F(TradePlayTest, BuysFromTheMallUpToALimit) {
     EXPECT_FALSE(Sees("紫霞法衣"));
     me.Buy("ShopView", "祝福油", "2");
     me.Press("ShopView/祝福油");
+    me.Press("批量购买");
+    me.Press("BuyConfirmView/取消");
     me.Press("批量购买");
     EXPECT_EQ(TextOf("buyLimitText"), "限购:3");
     Fill("buyNumInput", "9");
@@ -180,9 +188,7 @@ TEST_F(TradePlayTest, BrowsesTheMarket) {
     EXPECT_EQ(TextOf("curPageInfo"), "2");
     EXPECT_FALSE(Sees("itemsList/狼牙"));
     me.Press("上一页");
-    me.Press("itemsList/狼牙");
-    EXPECT_THAT(TextOf("ItemTooltip"), HasSubstr("狼牙"));
-    ClickThrough(*this, PointOf("TradingView/title"));
+    me.ReadTooltip("itemsList/狼牙", "狼牙");
     me.Press("TradingView/单价");
     WaitFor("itemsList/青霜剑");
     me.Press("TradingView/道具");
@@ -203,8 +209,19 @@ TEST_F(TradePlayTest, AVillagerBuysFromALonePlayer) {
     me.Press("TradingView/背包");
     me.ListOnMarket(kGem, "40");
     me.Press("BagView/摆摊");
+    me.PutOnStall(kOil, "灵石", "90");
+    me.PickFromBag(kOil);
+    me.Press("StallItemDelistingView/下架");
     me.PutOnStall(kOil, "灵石", "100");
+    me.Press("StallPutawayView/灵兽");
+    for (const char* button : {"上架", "下架", "上架"}) {
+        me.PressBeside("StallPutawayView", "青背幼狼", button);
+        if (Sees("StallItemListingView")) me.Press("StallItemListingView/上架");
+    }
     me.OpenStall("香油");
+    me.Press("StallView/灵兽");
+    me.PressBeside("StallView", "青背幼狼", "下架");
+    EXPECT_EQ(TextOf("textPetCount"), "(0)");
     Advance(20);
     me.ExpectGains({{kGem, -2}, {kJade, -5 + 38}, {kOil, -1}, {kStones, 95}});
 }
@@ -299,6 +316,12 @@ TEST_F(TradePlayTest, TwoPlayersTradeInTheMarket) {
     me.Press("btnMarket");
     me.Press("寄售");
     me.Press("putawayPage/上架");  // with nothing in the slot, this opens the bag
+    me.PickFromBag(kOil);
+    me.Press("putawayPage/less");
+    EXPECT_EQ(TextOf("onePriceInput"), "270");
+    me.ReadTooltip("putawaySlot", "祝福油");
+    me.Press("清空");
+    EXPECT_EQ(TextOf("onePriceInput"), "0");
     me.ListOnMarket(kOil, "50");
     me.ListOnMarket(kGem, "60");
     me.ExpectGains({{kOil, -2}, {kGem, -2}, {kJade, -10}});
