@@ -40,6 +40,7 @@ private:
     Ref<PetSelectPanel> petSelect;
     Ref<PetCombinePreviewPanel> combinePreviewPanel;
     Ref<Animator> combineAnimator;
+    float askedAt = -1;
 };
 
 }  // namespace tyrsk

@@ -19,6 +19,7 @@ namespace {
 using support::PetsTest;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::SizeIs;
 
 TEST_F(PetsTest, TheSelectionFollowsItsPetAndAQuestionKeepsIt) {
     OpenView("PetView");
@@ -181,6 +182,9 @@ TEST_F(PetsTest, CombiningNeedsTwoDifferentPetsAndPreviewsTheirRanges) {
     EXPECT_THAT(Sent<hero::NET_C2S_hero_compose>(), IsEmpty());
 
     Click("combinePreviewPanel/btnClose");
+    Click("btnCombine");
+    Click("btnCombine");
+    EXPECT_THAT(Sent<hero::NET_C2S_hero_compose>(), SizeIs(1));
     Receive(pet::NET_SIS_delete_pet{kFox});
     Click("btnCombine");
     WaitFor("请选择第二个召唤兽!");

@@ -328,6 +328,11 @@ TEST_F(TradeTest, SellsWhatWasChosenThoughTheBagIsSortedMeanwhile) {
     Click("PurchaseSelectView/出售");
     EXPECT_THAT(Toast(), HasSubstr("超出npc收购数量"));
     EXPECT_EQ(Sent<shop::C2S_SellTreasureShop>().size(), 1u);
+    Click("PurchaseSelectView/0");
+    Click("PurchaseSelectView/出售");
+    Click("PurchaseSelectView/出售");
+    EXPECT_EQ(Sent<shop::C2S_SellTreasureShop>().size(), 2u);
+    WaitUntilGone("PurchaseSelectView");
     Receive(shop::S2C_SellTreasureShop{0, {kFrostSword, 900, 12, 0, 4, 1, kStones}});
     Step();
     const Node* sell = ButtonBeside(*this, "PurchaseView", "青霜剑", "出售");
