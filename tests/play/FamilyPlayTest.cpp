@@ -312,6 +312,10 @@ TEST_F(FamilyPlayTest, RestsADiscipleAndRaisesAChild) {
     ClickThrough(*this, "确定");
     EXPECT_TRUE(Cache().GetRoleData(pet.Id())->dwSpecialState & Constants::ES_Bind);
     Wheel("ui_ActorGrid", 20);
+    for (const char* roots : {"单灵根", "全部灵根"}) {
+        Click("ui_Filter");
+        ClickThrough(*this, Format("ui_Filter/{0}", roots));
+    }
 
     OpenRole(wife);
     Click("statusTab");

@@ -60,6 +60,8 @@ TEST_F(RolePlayTest, PointsPlansAndTitlesAreKept) {
     ClickThrough(*this, "btnRole");
     ClickThrough(*this, "加点");
     for (int i = 0; i < 5; ++i) Click("strength/add");
+    Click("strength/del");
+    Click("physique/add");
     ClickThrough(*this, "确认加点");
     EXPECT_FALSE(GameUI::Instance()->IsRedpointOpen("RoleView.RoleAttr.AddPoint"));
     Click("重置");
@@ -68,7 +70,8 @@ TEST_F(RolePlayTest, PointsPlansAndTitlesAreKept) {
     ClickThrough(*this, "确认加点");
     EXPECT_EQ(TextOf("RoleAddPointView/maxHp/value"), std::to_string(health + 12));
     Click("自动加点");
-    for (int i = 0; i < 2; ++i) Click("plan/strength/add");
+    for (int i = 0; i < 3; ++i) Click("plan/strength/add");
+    Click("plan/strength/del");
     ClickThrough(*this, "保存");
     ClickThrough(*this, "确定");
     for (const char* window : {"plan", "RoleAddPointView"}) {
@@ -81,6 +84,8 @@ TEST_F(RolePlayTest, PointsPlansAndTitlesAreKept) {
     EXPECT_FALSE(WearsTitle("初入仙途"));
     ClickThrough(*this, "佩戴");
     EXPECT_TRUE(WearsTitle("初入仙途"));
+    Click("RoleView/初入仙途");
+    EXPECT_TRUE(SeesText("有效期:永久"));
     ClickThrough(*this, "RoleView/btnClose");
 
     LogInAgain();

@@ -59,7 +59,9 @@ TEST_F(RolePagesTest, PointsArePreviewedWithinWhatIsAtHand) {
     EXPECT_EQ(TextOf("strength/value") + " " + TextOf("maxHp/value") + " " + TextOf("unspent/value"), "8+1 100+31 0");
     EXPECT_EQ(Get<Slider>("physique")->Value(), 3);
     Click("strength/del");
-    for (int i = 0; i < 2; ++i) Click("确认加点");
+    Click("确认加点");
+    Step();
+    EXPECT_FALSE(Get<Control>("ensureButton")->IsInteractable()) << "until the server reports";
     EXPECT_THAT(Sent<NET_C2S_change_role_att_point>(), ElementsAre(FieldsAre(ElementsAre(3, 0, 0, 0, 0, 0), 0)));
 
     // The slider's maximum falls below its value, which must not come back as points.

@@ -4,6 +4,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/constants/AttributeCodes.h"
+#include "gameCore/data/RoleRecord.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
@@ -94,6 +95,7 @@ void GiveBirth(const Pregnancy& pregnancy) {
     const auto face = child.record.nAppearance;
     child.record = unborn;
     child.record.nAppearance = face;
+    child.record.nAppearance[HeadPartAssembly::Feature] = 0;  // nobody is born with a scar
     child.record.nForceId = owner.Id();
     child.record.nBirthTime = 0;
     Outfit(child);

@@ -67,7 +67,15 @@ void ExplainAt(const PointerEvent& event, const char* topic, int32_t number) {
 
 void PointPanel::RefreshEntries() {
     for (auto* row : GetNode()->AllInChildren<PointPanelRow>(Inactive::Include)) row->Refresh();
-    if (ensureButton) ensureButton->SetInteractable(TemporaryTotal() > 0);
+}
+
+/// Without a report, as after a refusal, the button comes back in time.
+void PointPanel::OnUpdate() {
+    if (ensureButton) ensureButton->SetInteractable(CanSendPoints());
+}
+
+bool PointPanel::CanSendPoints() const {
+    return TemporaryTotal() > 0 && Time::Real() >= awaitsReportUntil;
 }
 
 int32_t PointPanel::FreePoints() const {
@@ -129,7 +137,7 @@ void PointPanel::ResetTemporaryShowAttr() {
 void PointPanel::SendPoints(int32_t heroId) {
     // The points stay on the page until the report comes, and a second click would spend them twice.
     constexpr float kPatience = 3;
-    if (TemporaryTotal() <= 0 || Time::Real() < awaitsReportUntil) return;
+    if (!CanSendPoints()) return;
     awaitsReportUntil = Time::Real() + kPatience;
     NET_C2S_change_role_att_point request{.dwHeroId = heroId};
     std::ranges::transform(temporaryAddPointAttr, request.nAttPointAdd.begin(), [](int32_t n) { return int16_t(n); });

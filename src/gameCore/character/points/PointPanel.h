@@ -54,6 +54,8 @@ protected:
     void SendPoints(int32_t heroId);
 
 private:
+    void OnUpdate() override;
+    bool CanSendPoints() const;
     void ResetTemporaryShowAttr();
     int32_t TemporaryTotal() const;
 
