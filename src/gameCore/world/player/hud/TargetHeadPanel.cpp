@@ -132,7 +132,7 @@ void TargetHeadPanel::RefreshHpBar() {
 }
 
 void TargetHeadPanel::RefreshMpBar() {
-    mpBar->GetNode()->Parent()->SetActive(!HidesNumbers(*targetActor));
+    mpBar->GetNode()->Parent()->SetActive(targetActor->mpMax > 0 && !HidesNumbers(*targetActor));
     mpBarTextInfo->SetText(Format("{0}/{1}", targetActor->mp, targetActor->mpMax));
     mpBar->SetFillAmount(targetActor->mpPercent);
 }

@@ -54,7 +54,12 @@ TEST_F(HudPanelsTest, TheTargetPanelShowsAResourceInPercentAndGoesWithItsUnit) {
     EXPECT_TRUE(SeesText("(云中鹤的归属)"));
     EXPECT_EQ(TextOf("targetHp"), "37%");
     EXPECT_FALSE(Sees("targetMp"));
-    Despawn(TargetWolf().uid);
+    CEntity& wolf = TargetWolf();
+    EXPECT_TRUE(Sees("targetMp"));
+    wolf.mpMax = 0;
+    Me().SetCurrentTarget(&wolf, false);
+    EXPECT_FALSE(Sees("targetMp"));
+    Despawn(wolf.uid);
     Step(2);
     EXPECT_FALSE(Sees("targetHp"));
     EXPECT_FALSE(TargetSelectShow::Instance()->GetNode()->IsActive());
