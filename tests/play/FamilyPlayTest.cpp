@@ -280,6 +280,10 @@ TEST_F(FamilyPlayTest, ADiscipleFallsToTheThunderAndThenDodgesIt) {
         RightClick(kField + Vec2(side, 0));
         Advance(1.3f);
     }
+    WaitFor("BreakThrougSuccessView/金丹一层");
+    FinishLoading(*this);
+    RightClick(kField);
+    Advance(0.5f);
     ExpectNewRealm("金丹一层");
     EXPECT_EQ(leader.controlled, &leader);
 }

@@ -20,6 +20,7 @@ public:
 private:
     DECLARED(BreakThrougSuccessView);
 
+    void OnCreate() override;
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override;
 
