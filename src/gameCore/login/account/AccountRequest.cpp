@@ -25,7 +25,9 @@ Routine Exchange(std::string waitKey, HttpOptions options, int64_t timeFactor,
     while (!request.IsDone()) co_await NextFrame();
     Waitting::End(waitKey);
 
-    if (!request.Succeeded()) co_return MessageBox::Show(request.ErrorText());
+    if (!request.Succeeded()) {
+        co_return MessageBox::Show(StringConfig::GetValue("E_Client_0") + '\n' + request.ErrorText());
+    }
     Reply reply;
     try {
         reply = Reply::FromJson(request.Text());
