@@ -73,6 +73,7 @@ void BuyConfirmView::SetBuyNum(int32_t num) {
 
 void BuyConfirmView::RefreshPriceText() {
     priceText->SetText(std::to_string(TotalPrice(priceCoinCount, mBuyNum)));
+    ShowSteps(*buyNumInput, mBuyNum, mMinBuyNum, mMaxBuyNum);
 }
 
 void BuyConfirmView::OnBuyNumChanged() {

@@ -5,6 +5,7 @@
 
 #include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Strings.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/IconImage.h"
@@ -30,6 +31,12 @@ int32_t TypedNumber(InputField& field, int32_t least, int32_t most, int32_t othe
     const int32_t typed = TryParseInt(field.Text()).value_or(otherwise);
     if (typed > most) field.SetTextSilently(std::to_string(most));
     return WithinBounds(typed, least, most);
+}
+
+void ShowSteps(const InputField& field, int32_t number, int32_t least, int32_t most) {
+    const Node* stepper = field.GetNode()->Parent();
+    stepper->FindDescendant("less")->Require<Button>()->SetInteractable(number > least);
+    stepper->FindDescendant("more")->Require<Button>()->SetInteractable(number < most);
 }
 
 bool CheckListable(const GameItemGrid& slot) {

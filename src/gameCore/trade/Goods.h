@@ -32,6 +32,8 @@ int32_t WithinBounds(int64_t number, int32_t least, int32_t most);
 /// The same for the number that is being typed, or for `otherwise` while there is none. The field itself is put right
 /// only where it is too high: anything lower may be the beginning of a number, until the typing ends.
 int32_t TypedNumber(InputField& field, int32_t least, int32_t most, int32_t otherwise);
+/// Greys a NumberStepper's buttons at the ends of its range.
+void ShowSteps(const InputField& field, int32_t number, int32_t least, int32_t most);
 
 /// Whether a stall or the market takes the item. If not, a tip says so.
 bool CheckListable(const GameItemGrid& slot);

@@ -37,6 +37,8 @@ TEST_F(TradeTest, TheBuyDialogKeepsItsCountWithinBounds) {
         Fill("buyNumInput", typed);
         EXPECT_EQ(TextOf("buyLimitText"), limitLine);
         EXPECT_EQ(TextOf("priceText"), std::to_string(2'000'000'000LL * count));
+        EXPECT_EQ(Get<engine::Control>("BuyConfirmView/less")->IsInteractable(), count > 1);
+        EXPECT_EQ(Get<engine::Control>("BuyConfirmView/more")->IsInteractable(), count < (most < 0 ? 9999 : most));
         Click("BuyConfirmView/购买");
         EXPECT_EQ(bought, count) << most;
     }

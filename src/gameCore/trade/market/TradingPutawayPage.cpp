@@ -63,8 +63,8 @@ void TradingPutawayPage::SetPutawayItem(const GameItemGrid* itemGrid) {
     putaway_itemTmplNum = itemGrid ? itemGrid->item()->n16Num : 1;
     ShowGoods(*putawayItemName, *putawayItemIcon, putaway_itemTmpl, itemGrid ? itemGrid->GetQuality() : 0,
               itemGrid ? itemGrid->TryGetStrengthenLevel() : 0);
-    SetPriceNum(itemGrid ? putaway_itemTmpl->recommendPrice : 0);
     for (Control* control : priceStepper->AllInChildren<Control>()) control->SetInteractable(itemGrid != nullptr);
+    SetPriceNum(itemGrid ? putaway_itemTmpl->recommendPrice : 0);
     btnClear->SetInteractable(itemGrid != nullptr);
     putawayHelper->SetActive(!itemGrid);
 }
@@ -93,6 +93,8 @@ void TradingPutawayPage::RefreshCosts() {
     totalPriceInfo->SetText(std::to_string(total));
     managedCostInfo->SetText(std::to_string(ListingFee(total)));
     tradeTaxInfo->SetText(Format("{0}%", GAMECFG::Instance().trade_tax));
+    if (putaway_itemTmpl)
+        ShowSteps(*onePriceInput, currentPrice, putaway_itemTmpl->bottomPrice, putaway_itemTmpl->maxPrice);
 }
 
 void TradingPutawayPage::StepPrice(int32_t direction) {

@@ -48,7 +48,9 @@ void SellConfirmView::SetSellNum(int32_t num) {
 }
 
 void SellConfirmView::OnInputSellNumChanged() {
-    textSellTotalPrice->SetText(std::to_string(TotalPrice(price, TryParseInt(inputSellNum->Text()).value_or(0))));
+    const int32_t count = TryParseInt(inputSellNum->Text()).value_or(0);
+    textSellTotalPrice->SetText(std::to_string(TotalPrice(price, count)));
+    ShowSteps(*inputSellNum, count, 1, canSellNumMax);
 }
 
 void SellConfirmView::OnInputEndEditChanged() {
