@@ -350,6 +350,7 @@ TEST_F(FamilyPlayTest, RestsADiscipleAndRaisesAChild) {
     ClickThrough(*this, "FetusListView/出生");
     const sandbox::Role& child = *leader.disciples.back();
     WaitFor("LotteryRoleView/" + child.name);
+    EXPECT_TRUE(child.name.starts_with("远仁")) << "the third generation's name";
     EXPECT_EQ(FigureScale(*Cache().GetRoleData(child.Id())), 0.5f);
     ClickThrough(*this, "收下");
     EXPECT_FALSE(Sees("btnFetus"));

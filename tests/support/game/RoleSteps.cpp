@@ -19,8 +19,10 @@ sandbox::Role& LeaderOf(Servers& servers, const std::string& account) {
     return *servers.server.Inside([&] {
         sandbox::Account& owner = sandbox::Accounts::Instance().FindOrCreate(account);
         if (const auto& families = owner.State<sandbox::Families>(); !families.empty()) return families.front();
-        return &sandbox::World::Instance().FoundFamily(
-            owner, {.szRoleName = account, .AvatarAtt = {.bySex = tyrsk::Constants::ES_Man}, .eClassType = 1});
+        return &sandbox::World::Instance().FoundFamily(owner, {.szRoleName = account,
+                                                               .AvatarAtt = {.bySex = tyrsk::Constants::ES_Man},
+                                                               .eClassType = 1,
+                                                               .cfr = {.familyGenealogy = "安明仁承"}});
     });
 }
 

@@ -1,6 +1,7 @@
 // Joint practice, the child that comes of it, and divorce. The two of a couple may belong to different players.
 
 #include "Zevrin.CoreModule/Random.h"
+#include "Zevrin.CoreModule/Utf16.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/constants/AttributeCodes.h"
@@ -59,13 +60,16 @@ void TellBoth(const Role& one, const Role& other, ConstDataObjectRef message) {
     if (&one.leader != &other.leader) other.Send(message);
 }
 
-std::string NameChildOf(const Role& father, int32_t childId) {
-    return SurnameOf(father) + kGivenNames[size_t(childId) % std::size(kGivenNames)];
+std::string NameChildOf(const Role& father, int32_t generation, int32_t childId) {
+    const std::string given = kGivenNames[size_t(childId) % std::size(kGivenNames)];
+    const std::string shared = GenerationName(father, generation);
+    return SurnameOf(father) + (shared.empty() ? given : shared + Utf16Substring(given, 1));
 }
 
 void Conceive(Role& mother, Role& father) {
     const int32_t id = World::Instance().NextRoleId();
-    Role unborn(id, NameChildOf(father, id), nullptr);
+    const int32_t generation = std::max(mother.record.nGeneration, father.record.nGeneration) + 1;
+    Role unborn(id, NameChildOf(father, generation, id), nullptr);
     unborn.RefreshAttributes();
 
     BaseRoleSync child = unborn.record;
@@ -77,7 +81,7 @@ void Conceive(Role& mother, Role& father) {
     child.nRootAttr = takesAfter.nRootAttr;
     child.nRootValue = takesAfter.nRootValue;
     child.nFlair = (mother.record.nFlair + father.record.nFlair) / 2;
-    child.nGeneration = std::max(mother.record.nGeneration, father.record.nGeneration) + 1;
+    child.nGeneration = generation;
     child.mother = mother.Id();
     child.father = father.Id();
     child.grandparent = mother.record.mother;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Zevrin.CoreModule/Utf16.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
@@ -18,8 +19,8 @@ namespace {
 constexpr int32_t kElements = 5, kWifeLevel = 6, kCoupleAgeInDays = 26 * kDaysInAYear;
 
 /// Of a leader.
-struct FamilyName {
-    std::string surname;
+struct FamilyNames {
+    std::string surname, generations;
 };
 
 /// Two to four neighbouring elements. They follow from the id, so that a new member leaves the dice alone.
@@ -75,8 +76,9 @@ void Dismiss(Role& disciple) {
     disciple.Send(pet::NET_SIS_delete_pet{disciple.Id()});
 }
 
-void AddFirstDisciples(Role& leader, const std::string& surname) {
-    leader.State<FamilyName>().surname = surname;
+void AddFirstDisciples(Role& leader, const CreateForceRoleData& choices) {
+    const std::string surname = choices.surname.Text();
+    leader.State<FamilyNames>() = {surname, choices.familyGenealogy.Text()};
     Role& companion = NewDisciple(leader, surname + "小满", Constants::ES_Woman);
     companion.record.eFightState = Constants::EHS_Fight;
     companion.record.nRoot = leader.record.nRoot;
@@ -103,8 +105,12 @@ ON(SummingAttributes) {
 }
 
 std::string SurnameOf(const Role& role) {
-    const std::string& family = role.leader.State<FamilyName>().surname;
+    const std::string& family = role.leader.State<FamilyNames>().surname;
     return !family.empty() && role.name.starts_with(family) ? family : FixedText<1>(role.name).Text();
+}
+
+std::string GenerationName(const Role& role, int32_t generation) {
+    return Utf16Substring(role.leader.State<FamilyNames>().generations, generation - 1, 1);
 }
 
 }  // namespace sandbox

@@ -2,6 +2,10 @@
 
 #include "sandbox/world/Role.h"
 
+namespace tyrsk {
+struct CreateForceRoleData;
+}
+
 // Kinship stands in each role's record: dwSpouseID, father, mother and childs.
 
 namespace sandbox {
@@ -31,9 +35,12 @@ struct Dismissing {
 };
 
 /// The disciples that a family has from its first day.
-void AddFirstDisciples(Role& leader, const std::string& surname);
+void AddFirstDisciples(Role& leader, const CreateForceRoleData& choices);
 
 /// The family's, which may have two characters, or else the first character of the name.
 std::string SurnameOf(const Role& role);
+/// The character that the names of one generation of the role's family share. The leader is of the first. Empty for a
+/// family without such names.
+std::string GenerationName(const Role& role, int32_t generation);
 
 }  // namespace sandbox

@@ -84,7 +84,7 @@ Role& World::FoundFamily(Account& account, const NET_SIC_create_role& request) {
     Outfit(leader);
     account.State<Families>().push_back(&leader);
 
-    AddFirstDisciples(leader, request.cfr.surname.Text());
+    AddFirstDisciples(leader, request.cfr);
     Raise(FamilyFounded{leader});
     return leader;
 }
