@@ -1,4 +1,5 @@
 #include "gallery/Gallery.h"
+#include "gameCore/data/ActorAttrType.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "gameProtocal/tyrsk/master/Master.h"
@@ -104,6 +105,7 @@ GALLERY_WITH(SocialTest, MarrieView) {
     offered.szName = "苏采薇";
     offered.bySex = 0;
     offered.nAge = 19 * 360;
+    offered.nAtt[size_t(ActorAttrType::Life)] = 102;
     offered.nAppearance = kFaces[0];
     Receive(S2C_UpdateBaseRoleSync{offered});
     Receive(marry::S2C_MarrySelectRole{0, kOther});
