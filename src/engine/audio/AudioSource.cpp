@@ -28,10 +28,6 @@ void AudioSource::Stop() {
     if (voice_ != 0) Mixer::Instance().Stop(std::exchange(voice_, 0));
 }
 
-bool AudioSource::IsPlaying() const {
-    return Mixer::Instance().IsPlaying(voice_);
-}
-
 void AudioSource::PlayOneShot(AudioClipPtr clip, float volume) {
     if (IsLive()) Mixer::Instance().Play(std::move(clip), volume * volume_);
 }

@@ -17,7 +17,6 @@ public:
 
     void Play();
     void Stop();
-    bool IsPlaying() const;
     /// Over whatever is playing, at `volume` times the source's own.
     void PlayOneShot(AudioClipPtr clip, float volume = 1);
 

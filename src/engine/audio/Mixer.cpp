@@ -103,11 +103,6 @@ void Mixer::SetVolume(VoiceId id, float volume) {
     if (device_) device_->SetVolume(index, voices_[index].volume);
 }
 
-bool Mixer::IsPlaying(VoiceId id) const {
-    const int index = IndexOf(id);
-    return index >= 0 && Sounds(voices_[index]);
-}
-
 std::vector<Mixer::Voice> Mixer::Playing() const {
     std::vector<Voice> playing;
     std::ranges::copy_if(voices_, std::back_inserter(playing), Sounds);

@@ -38,7 +38,6 @@ public:
     VoiceId PlayAt(AudioClipPtr clip, const Vec3& position, float volume);
     void Stop(VoiceId id);
     void SetVolume(VoiceId id, float volume);
-    bool IsPlaying(VoiceId id) const;
     /// The voices that are sounding now.
     std::vector<Voice> Playing() const;
 

@@ -29,13 +29,8 @@ const ElementKind* ElementKind::Find(std::string_view name) {
     return found == Kinds().end() ? nullptr : found->second;
 }
 
-Element::Element(LayoutBuilder& builder, const Markup& markup, Node* node, Element* outer)
-    : builder_(builder),
-      markup_(markup),
-      node_(node),
-      content_(node),
-      outer_(outer),
-      taken_(markup.attributes.size()) {}
+Element::Element(const Markup& markup, Node* node, Element* outer)
+    : markup_(markup), node_(node), outer_(outer), taken_(markup.attributes.size()) {}
 
 void Element::AddNamedSubclass(const std::type_info& base) {
     const auto named = std::ranges::find_if(namedTypes_, [&](const ComponentType* type) { return type->IsA(base); });
@@ -62,18 +57,6 @@ bool Element::TakeWith(std::string_view attribute, const std::function<void(std:
     const std::optional<std::string_view> text = Take(attribute);
     if (text) Blaming(*markup_.Find(attribute), [&] { parse(*text); });
     return text.has_value();
-}
-
-Node* Element::Build(std::string kind, const std::vector<std::pair<std::string, std::string>>& attributes,
-                     Node* parent) {
-    Markup inner{.kind = std::move(kind), .origin = markup_.origin};
-    for (const auto& [name, value] : attributes) {
-        // These values are final: a dollar sign in them is no parameter.
-        std::string escaped;
-        for (const char c : value) escaped.append(c == '$' ? 2 : 1, c);
-        inner.Set({name, std::move(escaped), markup_.origin});
-    }
-    return builder_.BuildInner(inner, parent ? parent : node_, *this);
 }
 
 void Element::WhenBuilt(std::function<void()> action) {

@@ -4,7 +4,6 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 #include "engine/scene/Node.h"
@@ -46,8 +45,6 @@ public:
         Expose(component);
         return component;
     }
-    /// Lets attributes reach a component of an inner node in the same way.
-    void Expose(Component* component);
 
     bool Has(std::string_view attribute) const;
     /// Claims an attribute, written or from a style, for the element's own use.
@@ -58,11 +55,6 @@ public:
         return TakeWith(attribute, [&value](std::string_view text) { ParseValue(text, value); });
     }
 
-    /// Makes the element's children in the file children of this inner node.
-    void SetContent(Node* content) { content_ = content; }
-    /// Builds another element or piece as an inner node, under `parent` or else the element's node.
-    Node* Build(std::string kind, const std::vector<std::pair<std::string, std::string>>& attributes,
-                Node* parent = nullptr);
     /// Runs `action` when the whole layout has been built and bound, before any OnCreate. Inner elements go first.
     void WhenBuilt(std::function<void()> action);
 
@@ -72,14 +64,13 @@ public:
 private:
     friend class LayoutBuilder;
 
-    Element(LayoutBuilder& builder, const Markup& markup, Node* node, Element* outer);
+    Element(const Markup& markup, Node* node, Element* outer);
+    void Expose(Component* component);
     void AddNamedSubclass(const std::type_info& base);
     bool TakeWith(std::string_view attribute, const std::function<void(std::string_view)>& parse);
 
-    LayoutBuilder& builder_;
     const Markup& markup_;
     Node* node_;
-    Node* content_;
     Element* outer_;
     std::vector<bool> taken_;
     /// Added by the element's kind, the last first.

@@ -56,10 +56,6 @@ Node* LayoutBuilder::Build(const Markup& root, Node* parent) {
     return root_;
 }
 
-Node* LayoutBuilder::BuildInner(const Markup& source, Node* parent, Element& outer) {
-    return BuildElement(innerMarkup_.emplace_back(LayoutLibrary::Instance().Expand(source)), parent, &outer);
-}
-
 Node* LayoutBuilder::BuildElement(const Markup& markup, Node* parent, Element* outer) {
     const ElementKind* kind = ElementKind::Find(markup.kind);
     if (!kind) markup.origin.Fail(Format("there is no element or piece <{0}>", markup.kind));
@@ -74,14 +70,7 @@ Node* LayoutBuilder::BuildElement(const Markup& markup, Node* parent, Element* o
         const Attribute& attribute = markup.attributes[i];
         if (!element.taken_[i]) Blaming(attribute, [&] { ApplyAttribute(element, attribute); });
     }
-    for (const Markup& child : markup.children) {
-        if (child.kind == "Entry") {
-            child.Require("of");
-            Later(*child.Find("of"), [this, &element, &child] { AddEntry(element, child); });
-        } else {
-            BuildElement(child, element.content_, &element);
-        }
-    }
+    for (const Markup& child : markup.children) BuildElement(child, element.node_, &element);
     return element.node_;
 }
 
@@ -92,7 +81,7 @@ Element& LayoutBuilder::BeginElement(const Markup& markup, Node* parent, Element
     if (!outer) root_ = node;
     if (isTemplate) node->MakeTemplate();
 
-    Element& element = *elements_.emplace_back(new Element(*this, markup, node, outer));
+    Element& element = *elements_.emplace_back(new Element(markup, node, outer));
     element.Take("name");
     element.TakeWith("template", [](std::string_view text) { Parse<bool>(text); });
     if (outer) node->SetLayer(parent->Layer());

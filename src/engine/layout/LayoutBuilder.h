@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <functional>
 #include <memory>
 #include <vector>
@@ -33,8 +32,6 @@ class LayoutBuilder {
 public:
     /// Throws LayoutError, leaving nothing behind.
     Node* Build(const Markup& root, Node* parent);
-    /// For Element::Build; `source` has not been expanded.
-    Node* BuildInner(const Markup& source, Node* parent, Element& outer);
 
 private:
     /// A field of a component, and the way into it that the rest of a path such as "tabs[2].button" gives.
@@ -60,7 +57,6 @@ private:
     static Target FindTarget(const std::vector<Component*>& components, std::string_view path);
     void SetField(const Element& element, const Target& target, const Attribute& attribute);
     void Assign(const Element& element, const ValueType& type, void* value, std::string_view text) const;
-    void AddEntry(const Element& element, const Markup& entry) const;
     static void Bind(const Element& element, std::string_view path);
     static bool TryBind(const Element& element, const Target& target);
     static void CheckRequired(const Element& element);
@@ -75,7 +71,6 @@ private:
     Node* root_ = nullptr;
     /// In the order written.
     std::vector<std::unique_ptr<Element>> elements_;
-    std::deque<Markup> innerMarkup_;
     std::vector<std::pair<const Attribute*, std::function<void()>>> later_;
 };
 

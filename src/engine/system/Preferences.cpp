@@ -60,9 +60,4 @@ void Preferences::SetInt(std::string_view key, int value) {
     SetString(key, std::to_string(value));
 }
 
-void Preferences::Remove(std::string_view key) {
-    PreferenceFile& file = PreferenceFile::Instance();
-    if (file.store.Remove(key)) file.Save();
-}
-
 }  // namespace engine

@@ -14,7 +14,6 @@ public:
     static int GetInt(std::string_view key, int fallback = 0);
     static void SetString(std::string_view key, std::string_view value);
     static void SetInt(std::string_view key, int value);
-    static void Remove(std::string_view key);
 };
 
 }  // namespace engine

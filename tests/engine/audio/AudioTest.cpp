@@ -45,13 +45,12 @@ TEST_P(AudioWithDriver, ALoopOutlastsAFloodOfOneShotsAndEndsWithItsNode) {
     source->Play();
     for (size_t i = 0; i < 2 * Mixer::kVoiceCount; ++i) source->PlayOneShot(source->Clip());
     Engine::Instance().Step(0.6f);
-    EXPECT_TRUE(source->IsPlaying());
     EXPECT_EQ(mixer.Playing().size(), 1u);
 
     source->SetActive(false);
     EXPECT_THAT(mixer.Playing(), testing::IsEmpty());
     source->SetActive(true);
-    EXPECT_TRUE(source->IsPlaying());
+    EXPECT_EQ(mixer.Playing().size(), 1u);
 }
 
 TEST(Audio, APositionedSoundFadesWithDistanceOnTheGround) {

@@ -39,12 +39,6 @@ ELEMENT(Knob) {
 class BigKnob : public Knob {};
 COMPONENT(BigKnob, Knob) {}
 
-ELEMENT(Drawer) {
-    std::string label;
-    if (element.Take("label", label)) element.Build("Knob", {{"caption", label}});
-    element.SetContent(Node::Create("inside", element.GetNode()));
-}
-
 enum class Side { Left = 1, Right = 4 };
 ENUM_NAMES(Side, Left, Right)
 
@@ -109,25 +103,24 @@ void Share(std::string_view xml, const std::string& file = "shared.xml") {
 
 TEST(Layout, SetsNodesFieldsAndReferences) {
     Node* root = Build(R"(
-        <Node component="StrictDesk" side="right" numbers="1, 0x10" lamp="box/inside" layer="Unit" position="1 2 3">
-          <Entry of="pages" number="7" tab="last"/>
+        <Node component="StrictDesk" side="right" numbers="1, 0x10" pages="7 last" lamp="box/k1" layer="Unit" position="1 2 3">
           <Knob bind="knob key" caption="hello" tint="#f00 0.5" active="false" scale="2 3"/>
-          <Drawer name="box" label="$$5"> <Knob repeat="2" name="k$n" bind="knobs" weight="$i"/> </Drawer>
+          <Node name="box"> <Knob repeat="2" name="k$n" bind="knobs" weight="$i" caption="$$5"/> </Node>
           <Knob name="last" bind="knobs[3] pages[1].tab nobody?" component="BigKnob"/>
         </Node>)");
-    EXPECT_EQ(Outline(root), "Test(knob box(Knob inside(k1 k2)) last)");
+    EXPECT_EQ(Outline(root), "Test(knob box(k1 k2) last)");
     EXPECT_EQ(root->LocalPosition(), Vec3(1, 2, 3));
 
     const Desk* desk = root->Require<Desk>();
     EXPECT_TRUE(desk->sawKnobCreated);
     EXPECT_EQ(desk->side, Side::Right);
     EXPECT_THAT(desk->numbers, ElementsAre(1, 16));
-    EXPECT_EQ(desk->lamp->Name(), "inside");
+    EXPECT_EQ(desk->lamp->Name(), "k1");
     EXPECT_EQ(desk->knob->Caption(), "hello");
     EXPECT_EQ(desk->knob->tint, (Color{1, 0, 0, 0.5f}));
     EXPECT_FALSE(desk->knob->GetNode()->IsActive());
     EXPECT_EQ(desk->knob->GetNode()->LocalScale(), Vec3(2, 3, 1));
-    EXPECT_EQ(KnobOf(root, "Knob")->Caption(), "$5");
+    EXPECT_EQ(KnobOf(root, "k1")->Caption(), "$5");
 
     Knob* last = KnobOf(root, "last");
     EXPECT_THAT(desk->knobs, ElementsAre(KnobOf(root, "k1"), KnobOf(root, "k2"), nullptr, last));
@@ -301,7 +294,7 @@ TEST(Layout, EveryErrorNamesItsFileAndLineAndLeavesNothing) {
         {"<Node component='Desk' side='Up'/>", "Test.xml:2: side: \"Up\" is not one of Left, Right"},
         {"<Node component='Desk' lamp='gone'/>", "Test.xml:2: lamp: there is no node 'gone'"},
         {"<Node component='StrictDesk'/>", "Test.xml:2: nothing is bound to StrictDesk.key"},
-        {"<Entry of='pages' number='1'/>", "Test.xml:1: nothing is bound to Desk.pages[0].tab"},
+        {"<Knob bind='pages[1].tab'/>", "Test.xml:1: nothing is bound to Desk.pages[0].tab"},
         {"<Node bind='knob'/>", "Test.xml:2: bind: there is no Knob"},
         {"<Knob bind='numbers'/>", "Test.xml:2: bind: no enclosing component"},
         {"<Knob bind='knob'/>\n<Knob bind='knob'/>", "Test.xml:3: bind: no enclosing component"},
