@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <regex>
 #include <set>
 
 #include "engine/scene/Scene.h"
@@ -81,6 +82,7 @@ protected:
 
     /// What the windows say after each step of the ways that need no particular map and change nothing.
     std::map<std::string, std::string> ReadWindows() {
+        const std::regex kDate("第\\d+年\\d+月\\d+天");  // the family grows older meanwhile
         std::map<std::string, std::string> texts;
         for (const Way& way : EverydayWays()) {
             const auto bars = [](const std::string& step) {
@@ -92,7 +94,7 @@ protected:
                 taken += step + ", ";
                 for (const std::string& window : OpenWindows()) {
                     const bool varies = ContainsAny(window, {"SceneMapView", "FriendRecommendView", "TradingView"});
-                    texts[taken + window] = varies ? "open" : TextOf(window);
+                    texts[taken + window] = varies ? "open" : std::regex_replace(TextOf(window), kDate, "");
                 }
             });
         }

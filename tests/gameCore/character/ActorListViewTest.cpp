@@ -40,7 +40,9 @@ struct EveryoneChooser : Tracked, ActorListView::ICallBack {
 };
 
 TEST_F(ActorListTest, SortsByLevelAndNarrowsByRealmAndRoots) {
+    Cache().playerForceData()->time = 395;
     OpenView("ActorListView");
+    EXPECT_EQ(TextOf("clanAge"), "第2年2月6天");
     EXPECT_EQ(Listed(), (std::vector{kPlayerId, kHusband, kWife, kWolf}));
     EXPECT_FALSE(Sees("actor7/放逐") || Sees("actor7/出战") || Sees("actor8/契约"));
     Click("ui_ActorRank/练气");
