@@ -69,9 +69,9 @@ TEST_F(AutoTravelTest, APlayerWhoStopsIsOfferedTheNpcAndTheMonstersSkill) {
     EXPECT_EQ(SkillPanel::Current()->operateSkill->skillId(), 1000201);
     Me().TryStartMoveTo(kStart, 0);
     EXPECT_FALSE(offered());
+    EXPECT_EQ(SkillPanel::Current()->operateSkill->skillId(), 0);
 
     WaitUntilIdle();
-    EXPECT_EQ(SkillPanel::Current()->operateSkill->skillId(), 0);
     // Those who appear beside a player who stands.
     SpawnMonster(kElder, kStart);
     SpawnMonster(9001, kStart);
