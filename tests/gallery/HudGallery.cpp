@@ -2,10 +2,8 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Box.h"
 #include "gallery/Gallery.h"
-#include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/character/death/DeadNotifyView.h"
-#include "gameCore/quests/npc/NearNpcShow.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/hud/SpecialOperationPanel.h"
@@ -66,7 +64,7 @@ GALLERY_WITH(HudTest, FullestHud) {
     Receive(quest::NET_SIS_get_role_init_state_incomplete_quest{{{3, {2}}}});
     Advance(5);
     TargetWolf();
-    Ui().nearNpcShow->ShowNpc(config::MonsterTmpl::Find(kElder));
+    SpawnMonster(kElder, kStart + Vec3(-1.2f, 0, 0));
     Ui().ShowTeamAcceptNotify(true);
     Ui().ShowQuitControllButton(true);
     Ui().ShowPlainButton(true);

@@ -63,6 +63,7 @@ TEST_F(PlayTest, BuildsAtHomeAndFindsItKept) {
     GoHome(*this);
     EXPECT_THAT(Shown(*this), UnorderedElementsAre(kPearl, kMine, kForge));
 
+    EXPECT_FALSE(Sees("btnSwitchMode/seedling"));
     Click("btnSwitchMode");
     Drag("catalogue/悟道台", At(15.25f, 12.75f));
     Click("btnConfirm");

@@ -38,6 +38,7 @@ TEST_F(PlayTest, PlantsASeedAndLaysAFormationThatAnotherSees) {
     EnterGame(*this);
     const int32_t seeds = Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, kGrainSeed);
 
+    EXPECT_TRUE(Sees("btnSwitchMode/seedling"));
     Click("btnSwitchMode");
     Drag("灵谷种子", WorldTest::OnScreen(kArrival + Vec3(1.25f, 0, 0.75f)));
     Click("btnConfirm");

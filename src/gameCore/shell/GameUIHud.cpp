@@ -101,7 +101,7 @@ void GameUI::ShowUiMode(bool building) {
 
 void GameUI::ChooseQuestOrGuidePanel() {
     const GAMECFG& settings = GAMECFG::Instance();
-    ShowPart(questPanel, settings.enableQuest);
+    settings.enableQuest ? EnableQuestPanel() : DisableQuestPanel();
     if (!settings.enableQuest && settings.enableGuide) {
         EnableGuidePanel();
     } else {
