@@ -8,6 +8,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameConfigs/tables/RoleTalent.h"
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameProtocal/tyrsk/SkillList.h"
@@ -112,10 +113,24 @@ double LibraryBonusOf(Role& role) {
     return 0;
 }
 
-/// Comprehension, fitting roots and a place in the library building speed it up, and
-/// the skills that are cultivated share the day.
+/// In per cent.
+double TalentBonusOf(const Role& role, const SkillTmpl& skill) {
+    constexpr int32_t kEveryKind = -1;
+    double bonus = 0;
+    for (const dulm::TalentSync& held : role.record.sTalent) {
+        const auto* talent = config::RoleTalent::Find(held.id);
+        if (!talent) continue;
+        for (const int32_t kind : talent->skillSpeedId) {
+            if (kind == kEveryKind || kind == skill.skillAttributeType) bonus += talent->skillSpeedValue * 0.01;
+        }
+    }
+    return bonus;
+}
+
+/// Comprehension, talents, fitting roots and a place in the library building speed it up, and the skills that are
+/// cultivated share the day.
 int32_t DailyProficiency(Role& role, const HeldSkill& skill) {
-    double percent = 100 + role.Get(Att::Comprehension) + LibraryBonusOf(role);
+    double percent = 100 + role.Get(Att::Comprehension) + LibraryBonusOf(role) + TalentBonusOf(role, *skill.tmpl);
     for (size_t i = 0; i < role.record.nRootAttr.size(); ++i) {
         if (std::ranges::count(skill.tmpl->needSpiritRoot, role.record.nRootAttr[i]))
             percent += role.record.nRootValue[i];
