@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/input/Input.h"
+#include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/world/player/hud/SkillCastSelectShow.h"
@@ -69,6 +70,21 @@ TEST_F(SkillBarTest, HoldingTheAttackStartsAutoFightInPlaceOfACastUnlessItIsDrag
     EXPECT_TRUE(Me().IsInAutoFight());
     Release();
     EXPECT_THAT(Casts(), IsEmpty());
+}
+
+TEST_F(SkillBarTest, AClickOnASwitchSkillAsksForItsSwitchInPlaceOfACast) {
+    support::AddRecords<config::SkillShow>(R"({"id": 10002, "UseType": 3, "stateParameter": 31})");
+    Bar().RefreshSkill(0);
+    Click("skill1");
+    ASSERT_EQ(Sent<NET_C2S_skill_auto_use>().size(), 1u);
+    EXPECT_EQ(Sent<NET_C2S_skill_auto_use>()[0].dwSkillId, Full(kFireball));
+    EXPECT_THAT(Casts(), IsEmpty());
+
+    for (const auto& [on, told] : {std::pair(true, "[火球术]已开启"), {false, "[火球术]已关闭"}}) {
+        Receive(NET_S2C_skill_auto_use{.dwHeroId = kPlayerId, .dwSkillId = Full(kFireball), .bAutoUse = on});
+        Step(2);
+        EXPECT_THAT(TextOf("chatStrip"), testing::HasSubstr(told));
+    }
 }
 
 TEST_F(SkillBarTest, AKeyCastsAtTheNearestEnemyAndNotAgainWhileTheSkillCoolsDown) {
