@@ -34,6 +34,7 @@ class GuildBuildItem : public ScrollItemsViewItem {
         CPlayerEntity* player = GameScene::CurrentPlayer();
         if (!player || GameScene::Current()->SceneMapId != build.mapID)
             return Tip::Show(StringConfig::GetValue("GuildBuildGoTip"));
+        player->StopLogicState();
         player->TryStartMoveTo({build.location.x, 0, build.location.y}, kStopDistance);
     }
 

@@ -13,6 +13,7 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/effects/GameEffectManager.h"
 #include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/auto/AutoNavigate.h"
 #include "gameCore/world/player/numbers/BattleNumManager.h"
 #include "gameCore/world/scene/areas/GameRedSafeAreaShow.h"
 #include "gameCore/world/scene/loot/GameLootList.h"
@@ -21,6 +22,16 @@
 #include "gameProtocal/tyrsk/map/Map.h"
 
 namespace tyrsk {
+namespace {
+
+/// Whoever fights or walks by itself may cross a way to another map, and takes it only at the end of a journey.
+bool IsJustPassing(const CPlayerEntity& player, const GameMapConnect& connect) {
+    const LogicState* automation = player.CurrentLogicState();
+    const auto* journey = dynamic_cast<const AutoNavigate*>(automation);
+    return automation && !(journey && connect.areaRect.Contains({journey->targetPos.x, journey->targetPos.z}));
+}
+
+}  // namespace
 
 GameScene::GameScene() = default;
 GameScene::~GameScene() = default;
@@ -69,9 +80,10 @@ void GameScene::AddMapConnect(const map::NET_S2C_sync_map_trigger& msg) {
 }
 
 void GameScene::TryTriggerMapConnect() {
-    if (!playerActor || playerActor->IsInAutoFight()) return;
+    if (!playerActor) return;
     for (GameMapConnect& connect : connectList | std::views::reverse) {
-        if (connect.TestCollision(playerActor->Position(), Time::Delta())) return;
+        if (!IsJustPassing(*playerActor, connect) && connect.TestCollision(playerActor->Position(), Time::Delta()))
+            return;
     }
 }
 

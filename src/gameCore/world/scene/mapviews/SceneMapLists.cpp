@@ -66,8 +66,10 @@ class SceneMapTransportListItem : public ScrollItemsViewItem {
     void OnClicked() {
         constexpr float kStopDistance = 0.01f;
         const Vec2 exit = Item<GameMapConnect>()->areaRect.Center();
-        if (CPlayerEntity* player = GameScene::CurrentPlayer())
-            player->TryStartMoveTo({exit.x, 0, exit.y}, kStopDistance);
+        CPlayerEntity* player = GameScene::CurrentPlayer();
+        if (!player) return;
+        player->StopLogicState();
+        player->TryStartMoveTo({exit.x, 0, exit.y}, kStopDistance);
     }
 
     Ref<Label> itemName;

@@ -6,6 +6,7 @@
 #include "gameCore/world/player/GameStatic.h"
 #include "gameCore/world/player/hud/SkillItem.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
+#include "gameProtocal/tyrsk/map/Map.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
 
 namespace tyrsk {
@@ -53,6 +54,18 @@ TEST_F(AutoTravelTest, FindsAnNpcHereOrAsksForTheJourneyToIt) {
     WaitFor("NpcDialogView");
     EXPECT_NEAR(DistanceTo(elder.Position()), 3, 0.6f);
     EXPECT_FALSE(Me().CurrentLogicState());
+}
+
+TEST_F(AutoTravelTest, AWayToAnotherMapIsCrossedAndOnlyTakenAtTheGoal) {
+    const Vec3 portal = Cells(6, 0);
+    Receive(map::NET_S2C_sync_map_trigger{{{.boxPos = {portal.x, 0, portal.z}, .boxSize = {3, 0, 3}}}});
+    SpawnMonster(kElder, Cells(20, 0));
+    Me().TryStartFindMoveToNpc(kElder, 0, 0, true);
+    WaitFor("NpcDialogView");
+    EXPECT_THAT(Sent<map::NET_SIC_role_map_trigger>(), IsEmpty());
+    Me().StartAutoNavigate(kVillage, portal);
+    Advance(3);
+    EXPECT_EQ(Sent<map::NET_SIC_role_map_trigger>().size(), 1u);
 }
 
 TEST_F(AutoTravelTest, APlayerWhoStopsIsOfferedTheNpcAndTheMonstersSkill) {
