@@ -4,7 +4,9 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/Declare.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/HitTest.h"
 #include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/hud/SkillItem.h"
 
@@ -26,13 +28,14 @@ class ShortcutButton : public KeyShortcut {
     }
 };
 
-/// Holds the SkillItem on its node down for as long as the key is, so that aiming and the long press work alike.
+/// Holds the SkillItem on its node down for as long as the key is, so that aiming and the long press work alike. A
+/// window that covers the button also keeps the key from it: a count typed past its field must not cast.
 class SkillItemShortcut : public KeyShortcut {
     void OnCreate() override { skillItem = GetNode()->Require<SkillItem>(); }
     void OnDisable() override { held = false; }
 
     void OnUpdate() override {
-        if (!held && IsKeyDown()) {
+        if (!held && IsKeyDown() && !IsCovered()) {
             held = true;
             skillItem->OnPointerDown({});
         }
@@ -41,6 +44,11 @@ class SkillItemShortcut : public KeyShortcut {
             skillItem->OnPointerUp({});
             skillItem->OnPointerClick({});
         }
+    }
+
+    bool IsCovered() const {
+        const Node* hit = HitTest(Box::Of(GetNode())->ScreenRect().Center());
+        return !hit || !hit->IsWithin(GetNode());
     }
 
     Ref<SkillItem> skillItem;

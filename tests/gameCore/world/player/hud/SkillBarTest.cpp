@@ -4,6 +4,7 @@
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/world/player/hud/SkillCastSelectShow.h"
 #include "gameCore/world/player/hud/SkillItem.h"
 #include "gameProtocal/tyrsk/Combat.h"
@@ -91,6 +92,11 @@ TEST_F(SkillBarTest, AKeyCastsAtTheNearestEnemyAndNotAgainWhileTheSkillCoolsDown
     Plan().isOpenAutoAttack = false;
     const int32_t wolf = SpawnMonster(kWolf, kStart + Vec3(2, 0, 0)).uid;
     FinishLoading();
+    MessageBox::Show("拆分");
+    Key(KeyCode::Digit1);
+    EXPECT_THAT(Casts(), IsEmpty());
+    Click("确定");
+    Advance(0.5f);
     Key(KeyCode::Digit1);
     ASSERT_EQ(Casts().size(), 1u);
     EXPECT_EQ(Casts()[0].dwTargetRoleID, wolf);
