@@ -235,9 +235,8 @@ TEST_F(NewGameTest, ALeaderBuysATalentAndBindsAPhone) {
     EXPECT_EQ(DataCache::Instance().PlayerBaseRoleData()->sTalent.back().id, 9);
     EXPECT_EQ(DataCache::Instance().PlayerRoleAttData()->nMerit, 90);
 
-    for (const char* view : {"GameSelectTalentView", "RoleInfoView"}) {
-        if (Sees(view)) ClickThrough(*this, std::string(view) + "/btnClose");
-    }
+    WaitUntilGone("GameSelectTalentView");
+    ClickThrough(*this, "RoleInfoView/btnClose");
     ClickThrough(*this, "btnBag");
     DoubleClickItem(*this, kGiftPack);
     DoubleClickItem(*this, kBox);

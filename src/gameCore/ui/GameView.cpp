@@ -1,11 +1,14 @@
 #include "gameCore/ui/GameView.h"
 
+#include <utility>
+
 #include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/TypeName.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/BoxGroup.h"
 #include "gameCore/ui/CloseKeys.h"
 #include "gameCore/ui/GameAudioManager.h"
 #include "gameCore/ui/GameUI.h"
@@ -16,6 +19,11 @@ namespace tyrsk {
 namespace {
 
 constexpr float kScaleOutSize = 4;
+
+/// A window that is closing would take a second click for another order, and hide what is beneath it from the pointer.
+void TakePointer(Node* window, bool takes) {
+    window->GetOrAdd<BoxGroup>()->takesPointer = takes;
+}
 
 }  // namespace
 
@@ -172,6 +180,7 @@ void GameView::Play(bool open, Tween& tween) {
         if (!open) GetNode()->SetActive(false);
     });
     closing = !open && IsOpened();
+    if (closing) TakePointer(GetNode(), false);
     if (open) GetNode()->SetActive(true);  // last, since an OnEnable may close the view again
 }
 
@@ -180,7 +189,7 @@ void GameView::StopAnimation() {
     if (moving == Moving::Position) GetNode()->SetLocalPosition({0, 0, GetNode()->LocalPosition().z});
     if (moving == Moving::Scale) GetNode()->SetLocalScale(1);
     moving = Moving::Nothing;
-    closing = false;
+    if (std::exchange(closing, false)) TakePointer(GetNode(), true);
 }
 
 }  // namespace tyrsk

@@ -332,7 +332,6 @@ TEST_F(TradeTest, SellsWhatWasChosenThoughTheBagIsSortedMeanwhile) {
     EXPECT_EQ(Sent<shop::C2S_SellTreasureShop>().size(), 1u);
     Click("PurchaseSelectView/0");
     Click("PurchaseSelectView/出售");
-    Click("PurchaseSelectView/出售");
     EXPECT_EQ(Sent<shop::C2S_SellTreasureShop>().size(), 2u);
     WaitUntilGone("PurchaseSelectView");
     Receive(shop::S2C_SellTreasureShop{0, {kFrostSword, 900, 12, 0, 4, 1, kStones}});

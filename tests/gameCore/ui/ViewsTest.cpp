@@ -5,6 +5,7 @@
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/scene/Declare.h"
+#include "engine/ui/HitTest.h"
 #include "gameBase/archives/ABConfigPath.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameCore/ui/GameQuickKeyManager.h"
@@ -218,6 +219,16 @@ TEST_F(ViewsTest, TheCloseKeysReachTheLastOfTheOpenViews) {
     Input::FeedPointerDown({5, 5}, MouseButton::Right);
     Step();
     EXPECT_TRUE(View("A").IsClosing());
+}
+
+TEST_F(ViewsTest, AClosingViewTakesNoMoreClicks) {
+    OpenAll({"A"});
+    const Vec2 button = PointOf("A/btnClose");
+    Click(button);
+    EXPECT_TRUE(View("A").IsClosing());
+    EXPECT_FALSE(HitTest(button));
+    OpenAll({"A"});
+    EXPECT_TRUE(HitTest(button));
 }
 
 TEST_F(ViewsTest, GlobalKeysComeBeforeThoseOfTheView) {

@@ -62,14 +62,12 @@ void NpcQuestDetailView::ShowItemAwards() {
 }
 
 void NpcQuestDetailView::OnAcceptClicked() {
-    if (IsClosing()) return;  // the second click of a double click
     NetManager::Send(
         quest::NET_SIC_npc_accept_quest{.dwNPCID = questTmpl->receiveNpcId, .u16QuestID = int16_t(questTmpl->id)});
     Close();
 }
 
 void NpcQuestDetailView::OnCompleteClicked() {
-    if (IsClosing()) return;
     if (questState != Constants::kQuestState_canFinish) return Tip::Show(StringConfig::GetValue("E_QuestC_5"));
     NetManager::Send(
         quest::NET_SIC_complete_quest{.dwNPCID = questTmpl->CompleteNpcId, .u16QuestID = int16_t(questTmpl->id)});

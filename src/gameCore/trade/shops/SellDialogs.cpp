@@ -113,7 +113,6 @@ void PurchaseMoreSelectView::RefreshSelection() {
 }
 
 void PurchaseMoreSelectView::OnClickBtnConfirm() {
-    if (IsClosing()) return;  // the second click of a double click
     if (std::ssize(selectItems) > choice.maxNum) return Tip::Show("超出npc收购数量，请检查后重试！");
     std::vector<int64_t> serials;
     for (const int index : selectItems) {
