@@ -12,6 +12,7 @@
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
 #include "sandbox/combat/Monsters.h"
+#include "sandbox/combat/Skills.h"
 #include "sandbox/world/World.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
@@ -410,6 +411,26 @@ TEST_P(CombatRulesTest, SteeringADiscipleBreaksOffTheLeadersScan) {
     EXPECT_THAT(server.Received<skill::NET_SIC_skill_interrupt>(), SizeIs(1));
     Click("btnQuitControll");
     ExpectFreeToWalk();
+}
+
+TEST_P(CombatRulesTest, ASwitchSkillHealsByItselfWhileItIsOn) {
+    constexpr int32_t kHealing = 1022701;
+    SendDiscipleAway();
+    server.Inside([&] { sandbox::Learn(role, kHealing); });
+    Advance(0.5f);
+    PutOnBar("技能", "回春术", "skillPanel/slot5");
+    const auto press = [&](const char* told) {
+        Click("skill5");
+        WaitUntil(told, [&] { return TextOf("chatStrip").find(told) != std::string::npos; });
+    };
+    press("[回春术]已开启");
+    const int32_t wounded = role.Get(Att::MaxHP) / 2;
+    server.Inside([&] { role.Set(Att::HP, wounded); });
+    Summon(kBoar, {1.5f, 0});
+    Click("attack");
+    WaitUntil(
+        "the skill has healed", [&] { return role.Get(Att::HP) > wounded; }, 15);
+    press("[回春术]已关闭");
 }
 
 TEST_P(CombatRulesTest, OthersSeeARoleStopFacingTheWayItWent) {

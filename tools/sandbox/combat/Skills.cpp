@@ -30,6 +30,8 @@ constexpr int32_t kSilently = 81;
 // What a client sees is always a little old.
 constexpr float kRangeSlack = 0.9f, kCooldownSlack = 0.35f;
 constexpr float kRetrySeconds = 0.5f;
+/// A switch skill that is on waits until its owner has no more health than this.
+constexpr float kWoundedShare = 0.7f;
 
 constexpr int32_t kLeaderSkills[] = {kNormalAttack, 1000201, 1000301, 1000401, 1000501, 1000601,    1000701,
                                      1000801,       1000901, 1001001, 1020001, 1020101, ScanSkillID};
@@ -153,6 +155,23 @@ ON(MapEntered) {
     // Not sooner: until there is a bar, the normal attack has not claimed its first place.
     if (std::exchange(event.role.State<SkillBook>().putOnBar, true)) return;
     for (const tagSkillMsgInfo& record : RecordsOf(event.role)) event.role.Send(NET_SIS_add_skill{record});
+}
+
+ANSWER(NET_C2S_skill_auto_use) {
+    Role* leader = RoleOf(session);
+    if (!leader) return;
+    Role& role = *leader->controlled;
+    HeldSkill* held = FindSkill(role, request.dwSkillId);
+    if (held) held->isOn = !held->isOn;
+    session.Send(NET_S2C_skill_auto_use{held ? 0 : kUnknownSkill, role.Id(), request.dwSkillId, held && held->isOn});
+}
+
+ON(Attacked) {
+    Role* role = event.target.AsRole();
+    if (!role || float(role->Get(Att::HP)) > float(role->Get(Att::MaxHP)) * kWoundedShare) return;
+    for (const HeldSkill& skill : SkillsOf(*role)) {
+        if (skill.isOn && WhyNotCast(*role, *skill.tmpl, {}) == 0) return Cast(*role, *skill.tmpl, {});
+    }
 }
 
 ANSWER(NET_SIC_skill) {

@@ -16,6 +16,8 @@ struct HeldSkill {
     int32_t proficiency = 0;
     /// How it is cultivated; 0 for not at all.
     uint8_t state = 0;
+    /// Of a switch skill.
+    bool isOn = false;
 };
 
 std::vector<HeldSkill>& SkillsOf(Role& role);
