@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
 #include "gameCore/ui/GameQuickKeyManager.h"
+#include "gameCore/ui/GameView.h"
 
 namespace tyrsk {
 
@@ -42,6 +43,15 @@ class ClosedByKeys : public Component {
 };
 
 COMPONENT(ClosedByKeys, Component) {}
+
+/// On a window that opens by itself, perhaps while the player walks by right clicks. It needs enableUseEcsape="false".
+class ClosedByEscape : public Component {
+    void OnCreate() override {
+        AddEscapeKey(GetNode(), [this] { GetNode()->Require<GameView>()->Close(); });
+    }
+};
+
+COMPONENT(ClosedByEscape, Component) {}
 
 }  // namespace
 

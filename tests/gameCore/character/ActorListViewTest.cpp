@@ -150,6 +150,8 @@ TEST_F(ActorListTest, AClanLabelRefreshesAsOftenAsItIsTold) {
 
 TEST_F(ActorListTest, ANewMemberCanBeSentAwayAndAnUnknownOneShowsNobody) {
     OpenView("LotteryRoleView", kWife);
+    Key(KeyCode::Mouse1);
+    Advance(0.5f);
     Click("放逐");
     Click("确定");
     EXPECT_EQ(Sent<hero::NET_C2S_hero_remove>().at(0).dwHeroId, kWife);

@@ -179,7 +179,7 @@ TEST_F(RolePagesTest, KinAreShownAsTheirRecordsArriveAndOnlyTheLivingCanBeVisite
 TEST_F(RolePagesTest, AChildOfAnotherFamilyIsOnlyShown) {
     constexpr int32_t kChild = 31;
     BaseRoleSync child = *Cache().GetRoleData(kDiscipleId);
-    child.dwId = kChild, child.nForceId = 9, child.nLevel = 10, child.dwSpouseID = kDiscipleId;
+    child.dwId = kChild, child.nForceId = 9, child.nLevel = 10, child.dwSpouseID = kDiscipleId, child.nWorkState = 1;
     Cache().UpdateRoleBaseData(child);
     Player().childs = {kChild};
     Give(kRing);
@@ -187,7 +187,7 @@ TEST_F(RolePagesTest, AChildOfAnotherFamilyIsOnlyShown) {
     Receive(social::S2C_GetFamilyRoleList{{{kChild, 1}}});
     Step();
     ClickAndSettle("btnSeek");
-    for (const char* command : {"放逐", "改名", "展示", "服用丹药", "突破", "和离", "双修"})
+    for (const char* command : {"放逐", "改名", "展示", "服用丹药", "停工", "突破", "和离", "双修"})
         EXPECT_FALSE(Sees(command)) << command;
     Click("methodTab");
     EXPECT_FALSE(Sees("btnLearn"));

@@ -7,7 +7,6 @@
 #include "gameCore/character/attributes/ActorAttrLabel.h"
 #include "gameCore/character/breakthrough/BreakThroughUtil.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/ui/CloseKeys.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
 
@@ -19,10 +18,6 @@ COMPONENT(BreakThrougSuccessView, GameView) {
 
 void BreakThrougSuccessView::Show(int32_t seconds) {
     GameUI::Open("BreakThrougSuccessView", seconds);
-}
-
-void BreakThrougSuccessView::OnCreate() {
-    AddEscapeKey(GetNode(), [this] { Close(); });  // it opens on a player who is still running from the thunder
 }
 
 bool BreakThrougSuccessView::OnBeforeOpen(const Any& param) {

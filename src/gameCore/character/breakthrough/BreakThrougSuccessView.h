@@ -20,7 +20,6 @@ public:
 private:
     DECLARED(BreakThrougSuccessView);
 
-    void OnCreate() override;
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override;
 

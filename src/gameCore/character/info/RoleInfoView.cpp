@@ -145,7 +145,7 @@ void RoleInfoView::RefreshButtons() {
     if (btnUseItem) btnUseItem->SetActive(IsOwnRole());
     btnAddTalent->SetActive(isPlayer);
     if (btnOrigin) btnOrigin->SetActive(config::HeroQualification::Find(_roleInfo->dwTypeId) != nullptr);
-    unsetButton->SetActive(_roleInfo->nWorkState > 0);
+    unsetButton->SetActive(IsOwnRole() && _roleInfo->nWorkState > 0);
     if (btnLast) btnLast->SetInteractable(Neighbour(-1) != nullptr);
     if (btnNext) btnNext->SetInteractable(Neighbour(1) != nullptr);
 }
