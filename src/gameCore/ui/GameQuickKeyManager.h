@@ -7,7 +7,7 @@
 namespace tyrsk {
 
 /// Checks the keyboard shortcuts once a frame: the global ones, and when none of those acted, those of the view that
-/// was last opened by name. That view stays current after it closes, so escape closes one view and no more.
+/// was opened last and is still shown.
 class GameQuickKeyManager : public Component {
 public:
     /// Made on first use; empty once the client is quitting.

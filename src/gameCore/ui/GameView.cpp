@@ -75,7 +75,6 @@ void GameView::FinishOpen() {
 void GameView::Close() {
     if (!IsOpened() || closing) return;
     DoViewAnimate(false, animateType);
-    ReturnKeys(GetNode());  // at once, or the next press would be lost on the closing animation
     if (!closeAudio.empty()) GameAudioManager::Instance().PlayUIAudio(closeAudio);
     OnClosed();
     Raise(WindowClosed{});
@@ -180,7 +179,10 @@ void GameView::Play(bool open, Tween& tween) {
         if (!open) GetNode()->SetActive(false);
     });
     closing = !open && IsOpened();
-    if (closing) TakePointer(GetNode(), false);
+    if (closing) {
+        TakePointer(GetNode(), false);
+        ReturnKeys(GetNode());
+    }
     if (open) GetNode()->SetActive(true);  // last, since an OnEnable may close the view again
 }
 

@@ -204,7 +204,11 @@ TEST_F(ViewsTest, TheCloseKeysReachTheLastOfTheOpenViews) {
     Key(KeyCode::Escape);
     Finish();
     EXPECT_EQ(Views().GetTop(), &View("LoadedView"));
-    Views().CloseAll();
+    Ui().OpenView("A");
+    Finish();
+    Ui().OpenView("A", "no");  // refused, and so closing
+    Key(KeyCode::Escape);
+    EXPECT_TRUE(View("LoadedView").IsClosing());
     Finish();
 
     OpenAll({"C"});
