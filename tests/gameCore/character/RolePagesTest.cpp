@@ -24,6 +24,7 @@
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
@@ -98,9 +99,14 @@ TEST_F(RolePagesTest, TheAttributePageWordsExperienceAndShowsWhatChangedWhileItW
         Player().nCurLevelExp = exp;
         OpenView("RoleView");
         EXPECT_EQ(TextOf("RoleView/exp"), text);
-        EXPECT_TRUE(Sees("世界等级 0，历练所得 100%"));
         ClickAndSettle("RoleView/btnClose");
     }
+
+    OpenView("RoleView");
+    EXPECT_TRUE(Sees("世界等级 0，历练所得 100%"));
+    Receive(NET_SIS_get_world_level{3});
+    Receive(NET_SIS_change_role_exp{.nExp = 8});
+    EXPECT_TRUE(Sees("世界等级 3，历练所得 100%")) << "also while it is open";
 }
 
 TEST_F(RolePagesTest, RoleViewPutsOnDoubleClickedEquipmentOnly) {

@@ -8,6 +8,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameCore/character/attributes/AttrTexts.h"
+#include "gameCore/character/figures/RolePropDesc.h"
 #include "gameCore/character/head/PlayerHeadPanel.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/ui/PooledNameLabel.h"
@@ -62,6 +63,7 @@ void RoleDataPanel::RefreshUI() {
     if (roleIcon) roleIcon->SetIconId(Constants::PLAYER_HEAD_ICON[profession][role->bySex]);
     if (roleProf) roleProf->SetState(profession);
     if (guildInfo) guildInfo->ShowName(Cache().playerGuildId());
+    for (auto* text : GetNode()->AllInChildren<RolePropDesc>()) text->RefreshString();
     RefreshEntries();
     RefreshExpBar(*role);
 }
