@@ -52,6 +52,13 @@ TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
     Drag("selectSkillList/震山掌", "skillPanel/slot2");
     EXPECT_NE(SkillsOnBar()[2], skills[2]);
     skills = SkillsOnBar();
+    for (const char* name : {"渡劫", " "}) {
+        ClickThrough(*this, "btn_edit");
+        Fill("MessageInputBoxView/content", name);
+        ClickThrough(*this, "确定");
+    }
+    const PlayerSetting& setting = PlayerSetting::Instance();
+    EXPECT_EQ(setting.caseName[setting.caseIdx], "渡劫") << "an empty name is none";
 
     Click("TabHeaders/战斗");
     Click("skill10002/selectShow");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Toggle.h"
@@ -185,6 +186,7 @@ void SkillSettingPage::OnDropValueChanged(int idx) {
 
 void SkillSettingPage::OnEdit() {
     const auto rename = [this](const std::string& name) {
+        if (IsBlank(name)) return;  // the list would show an empty line
         Setting().SetCaseName(name);
         RefreshCaseNames();
     };
