@@ -19,6 +19,7 @@ public:
     bool Start() override {
         if (host->Scene->SceneMapId == autoNavigate.mapId) return false;
         if (const auto* map = config::SceneTmpl::Find(autoNavigate.mapId)) {
+            host->StopWalking();
             host->TryRequestPosthouseTeleport(0, map->postId);
         } else {
             Logger::Error("can't find SceneTmpl[{0}]", autoNavigate.mapId);

@@ -28,6 +28,7 @@ public:
             LogicStateUpdateFlag::finished) {
             return false;
         }
+        host->StopWalking();
         autoTreasure.interceptRepeat = true;
         slot->RequestUseCommonItem(kMapUsedOnOwnRole, 1, true);
         return true;

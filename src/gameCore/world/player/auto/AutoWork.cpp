@@ -44,7 +44,11 @@ void AutoWalk::SetOut(const Vec3& point) {
     destination = point;
     // A walk that ends at once still tells the server of its stop, and at the goal that would be every frame.
     const Vec3 way = host->GetDistanceTo(point);
-    if (glm::length(Vec2(way.x, way.z)) > areaRange) host->TryStartMoveTo(point, areaRange);
+    if (glm::length(Vec2(way.x, way.z)) > areaRange) {
+        host->TryStartMoveTo(point, areaRange);
+    } else {
+        host->StopWalking();  // an earlier walk may lead past it
+    }
 }
 
 Flag AutoCombat::Update() {

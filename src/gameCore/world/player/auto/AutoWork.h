@@ -54,7 +54,7 @@ public:
     LogicStateUpdateFlag Update() override { return WalkTo(*host, destination, areaRange, maxFindPathTimes); }
 
 protected:
-    /// Sets the destination, and sets out at once unless the player is there.
+    /// Sets the destination, and sets out at once, or stays when the player is there.
     void SetOut(const Vec3& point);
 
     Vec3 destination{};

@@ -34,6 +34,19 @@ TEST_F(AutoTravelTest, AJourneyGoesOnAfterTheMapChangeAndIsSilentAtItsGoal) {
     EXPECT_FALSE(Me().CurrentLogicState());
 }
 
+TEST_F(AutoTravelTest, AJourneyEndsAnEarlierWalk) {
+    for (const int32_t map : {kVillage, kWilds}) {
+        Me().TryStartMoveTo(Cells(14, 0), 0);
+        Step(2);
+        Me().StartAutoNavigate(map, Me().Position());
+        Step(2);
+        const Vec3 place = Me().Position();
+        Advance(0.5f);
+        EXPECT_EQ(Me().Position(), place) << map;
+        Me().StopLogicState();
+    }
+}
+
 TEST_F(AutoTravelTest, AJourneyToAnUnknownMapIsLoggedOnce) {
     Me().StartAutoNavigate(404, kStart);
     Step(5);
