@@ -70,7 +70,14 @@ Node* LayoutBuilder::BuildElement(const Markup& markup, Node* parent, Element* o
         const Attribute& attribute = markup.attributes[i];
         if (!element.taken_[i]) Blaming(attribute, [&] { ApplyAttribute(element, attribute); });
     }
-    for (const Markup& child : markup.children) BuildElement(child, element.node_, &element);
+    for (const Markup& child : markup.children) {
+        if (child.kind == "Entry") {
+            child.Require("of");
+            Later(*child.Find("of"), [this, &element, &child] { AddEntry(element, child); });
+        } else {
+            BuildElement(child, element.node_, &element);
+        }
+    }
     return element.node_;
 }
 

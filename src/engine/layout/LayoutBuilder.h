@@ -57,6 +57,7 @@ private:
     static Target FindTarget(const std::vector<Component*>& components, std::string_view path);
     void SetField(const Element& element, const Target& target, const Attribute& attribute);
     void Assign(const Element& element, const ValueType& type, void* value, std::string_view text) const;
+    void AddEntry(const Element& element, const Markup& entry) const;
     static void Bind(const Element& element, std::string_view path);
     static bool TryBind(const Element& element, const Target& target);
     static void CheckRequired(const Element& element);

@@ -140,6 +140,30 @@ void LayoutBuilder::Assign(const Element& element, const ValueType& type, void* 
     }
 }
 
+void LayoutBuilder::AddEntry(const Element& element, const Markup& entry) const {
+    Target target;
+    for (const Element* scope = &element; scope && !target; scope = scope->outer_) {
+        target = FindTarget(scope->named_, entry.Value("of"));
+        if (!target) target = FindTarget(scope->own_, entry.Value("of"));
+    }
+    if (!target) throw ValueError(Format("no enclosing component has a field '{0}'", entry.Value("of")));
+    if (!entry.children.empty()) throw ValueError("<Entry> has no children");
+
+    const auto fill = [&](const ValueType& array, void* value) {
+        if (array.kind != Kind::Array) throw ValueError(Format("'{0}' is no array", entry.Value("of")));
+        void* item = Append(array, value);
+        for (const Attribute& attribute : entry.attributes) {
+            if (attribute.name == "of") continue;
+            const bool whole = attribute.name == "value" && array.element->kind != Kind::Struct;
+            Blaming(attribute, [&] {
+                Descend(*array.element, item, whole ? "" : "." + attribute.name,
+                        [&](const ValueType& type, void* member) { Assign(element, type, member, attribute.value); });
+            });
+        }
+    };
+    target.field->Edit(target.component, [&](void* value) { Descend(*target.field->type, value, target.inner, fill); });
+}
+
 void LayoutBuilder::Bind(const Element& element, std::string_view path) {
     const bool optional = path.ends_with('?');
     if (optional) path.remove_suffix(1);

@@ -103,7 +103,8 @@ void Share(std::string_view xml, const std::string& file = "shared.xml") {
 
 TEST(Layout, SetsNodesFieldsAndReferences) {
     Node* root = Build(R"(
-        <Node component="StrictDesk" side="right" numbers="1, 0x10" pages="7 last" lamp="box/k1" layer="Unit" position="1 2 3">
+        <Node component="StrictDesk" side="right" numbers="1, 0x10" lamp="box/k1" layer="Unit" position="1 2 3">
+          <Entry of="pages" number="7" tab="last"/>
           <Knob bind="knob key" caption="hello" tint="#f00 0.5" active="false" scale="2 3"/>
           <Node name="box"> <Knob repeat="2" name="k$n" bind="knobs" weight="$i" caption="$$5"/> </Node>
           <Knob name="last" bind="knobs[3] pages[1].tab nobody?" component="BigKnob"/>
@@ -294,7 +295,7 @@ TEST(Layout, EveryErrorNamesItsFileAndLineAndLeavesNothing) {
         {"<Node component='Desk' side='Up'/>", "Test.xml:2: side: \"Up\" is not one of Left, Right"},
         {"<Node component='Desk' lamp='gone'/>", "Test.xml:2: lamp: there is no node 'gone'"},
         {"<Node component='StrictDesk'/>", "Test.xml:2: nothing is bound to StrictDesk.key"},
-        {"<Knob bind='pages[1].tab'/>", "Test.xml:1: nothing is bound to Desk.pages[0].tab"},
+        {"<Entry of='pages' number='1'/>", "Test.xml:1: nothing is bound to Desk.pages[0].tab"},
         {"<Node bind='knob'/>", "Test.xml:2: bind: there is no Knob"},
         {"<Knob bind='numbers'/>", "Test.xml:2: bind: no enclosing component"},
         {"<Knob bind='knob'/>\n<Knob bind='knob'/>", "Test.xml:3: bind: no enclosing component"},
