@@ -13,8 +13,6 @@ namespace engine {
 /// The margins of a nine-slice picture that do not stretch.
 struct SpriteBorder {
     float left = 0, bottom = 0, right = 0, top = 0;
-
-    bool IsZero() const { return left == 0 && bottom == 0 && right == 0 && top == 0; }
 };
 
 /// How a picture is to be drawn.

@@ -46,10 +46,6 @@ void EventBase::Clear() {
     RemoveIf([](const Listener&) { return true; });
 }
 
-bool EventBase::IsEmpty() const {
-    return wired.empty() && (!listeners_ || std::ranges::none_of(*listeners_, &Listener::IsWanted));
-}
-
 void EventBase::Fire(const void* const* values) {
     // A handler may move or end the event itself, so nothing below looks at `this`.
     const std::shared_ptr<const Listeners> listeners = listeners_;

@@ -62,7 +62,6 @@ public:
     void Remove(const Tracked* owner);
     /// Drops every handler added by code. Those wired by a layout stay.
     void Clear();
-    bool IsEmpty() const;
 
     /// Called before the other handlers. Unlike those, they are carried over to a clone.
     std::vector<WiredCall> wired;

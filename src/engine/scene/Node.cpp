@@ -151,10 +151,6 @@ Node* Node::Root() {
     return parent_ ? parent_->Root() : this;
 }
 
-Scene* Node::GetScene() const {
-    return parent_ ? parent_->GetScene() : scene_;
-}
-
 bool Node::IsWithin(const Node* ancestor) const {
     return this == ancestor || (parent_ && parent_->IsWithin(ancestor));
 }

@@ -126,7 +126,6 @@ public:
     bool IsWithin(const Node* ancestor) const;
     /// Makes this a root that scene loads leave alone.
     void KeepAcrossScenes();
-    Scene* GetScene() const;
 
     int ChildCount() const { return int(children_.size()); }
     /// Throws for an index out of range.

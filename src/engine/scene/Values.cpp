@@ -86,19 +86,11 @@ void ParseValue(std::string_view text, uint8_t& value) {
     ParseInteger(text, value);
 }
 
-void ParseValue(std::string_view text, int16_t& value) {
-    ParseInteger(text, value);
-}
-
 void ParseValue(std::string_view text, int32_t& value) {
     ParseInteger(text, value);
 }
 
 void ParseValue(std::string_view text, uint32_t& value) {
-    ParseInteger(text, value);
-}
-
-void ParseValue(std::string_view text, int64_t& value) {
     ParseInteger(text, value);
 }
 
@@ -118,22 +110,10 @@ void ParseValue(std::string_view text, Vec3& value) {
     value = n.size() == 1 ? Vec3(n[0]) : Vec3(n[0], n[1], n.size() == 3 ? n[2] : 0);
 }
 
-void ParseValue(std::string_view text, Vec4& value) {
-    const std::vector<float> n = ParseNumbers(text);
-    if (n.size() != 1 && n.size() != 4) Reject(text, "one or four numbers");
-    value = n.size() == 1 ? Vec4(n[0]) : Vec4(n[0], n[1], n[2], n[3]);
-}
-
 void ParseValue(std::string_view text, Quat& value) {
     const std::vector<float> n = ParseNumbers(text);
     if (n.size() != 1 && n.size() != 3) Reject(text, "one or three angles");
     value = n.size() == 1 ? Euler(0, 0, n[0]) : Euler(n[0], n[1], n[2]);
-}
-
-void ParseValue(std::string_view text, Rect& value) {
-    const std::vector<float> n = ParseNumbers(text);
-    if (n.size() != 4) Reject(text, "four numbers");
-    value = {n[0], n[1], n[2], n[3]};
 }
 
 void ParseValue(std::string_view text, Color& value) {

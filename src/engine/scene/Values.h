@@ -24,19 +24,14 @@ void ParseValue(std::string_view text, std::string& value);
 void ParseValue(std::string_view text, bool& value);
 /// Decimal, or hexadecimal after "0x".
 void ParseValue(std::string_view text, uint8_t& value);
-void ParseValue(std::string_view text, int16_t& value);
 void ParseValue(std::string_view text, int32_t& value);
 void ParseValue(std::string_view text, uint32_t& value);
-void ParseValue(std::string_view text, int64_t& value);
 void ParseValue(std::string_view text, float& value);
 /// Numbers apart by spaces. One number stands for all; a Vec3 given two has z = 0.
 void ParseValue(std::string_view text, Vec2& value);
 void ParseValue(std::string_view text, Vec3& value);
-void ParseValue(std::string_view text, Vec4& value);
 /// Euler angles "x y z", or one angle about z.
 void ParseValue(std::string_view text, Quat& value);
-/// "x y width height".
-void ParseValue(std::string_view text, Rect& value);
 /// "#rgb", "#rrggbb", "#rrggbbaa" or a name of the Palette, then optionally an opacity: "ink 0.6".
 void ParseValue(std::string_view text, Color& value);
 

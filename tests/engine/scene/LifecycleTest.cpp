@@ -177,7 +177,6 @@ TEST(SceneLoad, ReplacesAllButTheLastingNodesOverFrames) {
     EXPECT_TRUE(load->done && kept && !old && !before);
     EXPECT_EQ(loads, 1);
     EXPECT_EQ(Scene::Current().Name(), "map");
-    EXPECT_EQ(Scene::FindNode("ground")->GetScene(), &Scene::Current());
     EXPECT_EQ(Scene::LiveNodeCount(), 2);
 }
 
