@@ -109,7 +109,7 @@ void ItemTooltipBox::ClearInstanceLines() {
 }
 
 void ItemTooltipBox::InitItemDurabilityInfo(const ItemTmpl& tmpl, int32_t useTimes, int32_t maxDurability) {
-    if (!IsEquipment(tmpl) && tmpl.use_times > 1) return;  // its properties count them
+    if (!IsEquipment(tmpl) && tmpl.use_times != 1) return;  // it has none, or its properties count them
     SetLine(itemDurabilityDesc, IsEquipment(tmpl) ? ItemPopupTextBuilder::DurabilityLine(tmpl, useTimes, maxDurability)
                                                   : ItemPopupTextBuilder::UsesLine(tmpl, useTimes));
 }

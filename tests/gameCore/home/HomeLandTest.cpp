@@ -138,6 +138,8 @@ TEST_F(HomeLandTest, AnEditEndsOnlyByItsOwnAnswerItsDeletionOrLeavingBuildMode) 
     Click("btnSwitchMode");
     EXPECT_FALSE(Sees("btnConfirm"));
     EXPECT_EQ(World().SceneMode, GameScene::kSceneModeBuild);
+    Key(KeyCode::Escape);
+    EXPECT_EQ(World().SceneMode, GameScene::kSceneModeNormal);
 }
 
 TEST_F(HomeLandTest, AGuestSeesTheHostsBuildingsAndNoneOfItsOwn) {

@@ -111,15 +111,19 @@ TEST_F(ItemsTest, ScrollsALongTooltipAndKeepsNothingOfTheLastItem) {
     EXPECT_TRUE(Sees("ItemTooltip"));
 }
 
-TEST_F(ItemsTest, ATooltipCountsTheUsesOnce) {
-    AddRecords<ItemTmpl>(R"({"id": 990001, "name": "玉瓶", "use_times": 5})");
-    const auto slot = std::make_shared<GameItemGrid>(kBag, 0);
-    slot->Init(tagItem{.n64_serial = 1, .dw_data_id = 990001, .n16Num = 1, .nUseTimes = 2});
-    Ui().itemPopupBox->ShowItem(slot, nullptr, Vec2(300, 300));
-    Step();
-    const std::string text = TextOf("ItemTooltip");
+TEST_F(ItemsTest, ATooltipCountsTheUsesOnceAndOnlyOfWhatIsUsed) {
+    AddRecords<ItemTmpl>(R"({"id": 990001, "name": "玉瓶", "use_times": 5}, {"id": 990002, "name": "玉令"})");
+    const auto textFor = [&](int32_t id) {
+        const auto slot = std::make_shared<GameItemGrid>(kBag, 0);
+        slot->Init(tagItem{.n64_serial = 1, .dw_data_id = id, .n16Num = 1, .nUseTimes = id == 990001 ? 2 : 0});
+        Ui().itemPopupBox->ShowItem(slot, nullptr, Vec2(300, 300));
+        Step();
+        return TextOf("ItemTooltip");
+    };
+    const std::string text = textFor(990001);
     EXPECT_THAT(text, HasSubstr("3/5"));
     EXPECT_EQ(text.find("使用次数"), text.rfind("使用次数"));
+    EXPECT_THAT(textFor(990002), Not(HasSubstr("使用次数")));
 }
 
 TEST_F(ItemsTest, ShowsATemplateWithItsAmountAndTooltip) {

@@ -20,6 +20,7 @@
 #include "gameCore/home/land/EntityOperate.h"
 #include "gameCore/home/land/GameBuildingItem.h"
 #include "gameCore/home/land/GameBuildingNode.h"
+#include "gameCore/ui/CloseKeys.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 
@@ -142,6 +143,7 @@ class BuildingListPanel : public Component, public DataCache::ItemListener {
         Cache().AddItemListener(this);
         contentListView->itemBinding = {this, [this](Node* row, int, const Any& data) { BindingContent(*row, data); }};
         rankListView->itemBinding = {this, &BindingBuildingType};
+        AddEscapeKey(GetNode(), [] { EntityOperate::Current()->OnButtonClicked(EntityOperate::EnumButtonIdx_Exist); });
     }
 
     static void BindingBuildingType(Node* row, int index, const Any& name) {
@@ -150,6 +152,7 @@ class BuildingListPanel : public Component, public DataCache::ItemListener {
     }
 
     void OnEnable() override {
+        GiveKeysTo(GetNode());
         const bool atHome = GameScene::Current() && GameScene::Current()->IsInHomeScene();
         for (const Tab tab : {kBuildings, kSeeds, kFormations})
             tabView->GetTabItem(tab)->SetActive(!atHome && tab != kBuildings);
