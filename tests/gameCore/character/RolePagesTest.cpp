@@ -4,6 +4,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/ui/Slider.h"
+#include "gameBase/UIKit/IconImage.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/RoleAttChange.h"
@@ -18,6 +19,7 @@
 #include "gameCore/data/MonsterData.h"
 #include "gameCore/items/picker/ItemSelectView.h"
 #include "gameCore/ui/GameViewManager.h"
+#include "gameCore/ui/HeadIcon.h"
 #include "gameCore/world/player/hud/BarContents.h"
 #include "gameCore/world/player/hud/BuffListPanels.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
@@ -102,7 +104,9 @@ TEST_F(RolePagesTest, TheAttributePageWordsExperienceAndShowsWhatChangedWhileItW
         ClickAndSettle("RoleView/btnClose");
     }
 
+    Player().nAppearance[0] = 101;
     OpenView("RoleView");
+    EXPECT_EQ(Get<HeadIcon>("attributePage/headIcon")->partIcons[0]->IconId(), 101) << "the player's own face";
     EXPECT_TRUE(Sees("世界等级 0，历练所得 100%"));
     Receive(NET_SIS_get_world_level{3});
     Receive(NET_SIS_change_role_exp{.nExp = 8});

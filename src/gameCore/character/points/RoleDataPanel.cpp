@@ -11,6 +11,7 @@
 #include "gameCore/character/figures/RolePropDesc.h"
 #include "gameCore/character/head/PlayerHeadPanel.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/ui/HeadIcon.h"
 #include "gameCore/ui/PooledNameLabel.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
@@ -38,7 +39,7 @@ COMPONENT(RoleDataPanelAttEntry, AttPreviewEntry) {}
 COMPONENT(RoleDataPanelAddPointEntry, AddPointEntry) {}
 
 COMPONENT(RoleDataPanel, PointPanel) {
-    OPTIONAL(roleName, roleLevel, expBarTextInfo, guildInfo, roleIcon, roleProf, expBar);
+    OPTIONAL(roleName, roleLevel, expBarTextInfo, guildInfo, headIcon, roleIcon, roleProf, expBar);
     HANDLER(OnEnsureClicked, OnResetClicked);
 }
 
@@ -60,6 +61,7 @@ void RoleDataPanel::RefreshUI() {
     const int32_t profession = Cache().playerRoleProf();
     if (roleName) roleName->SetText(Cache().playerRoleName());
     if (roleLevel) roleLevel->SetText(Format("{0}级", role->nLevel));
+    if (headIcon) headIcon->ShowRole(role.get());
     if (roleIcon) roleIcon->SetIconId(Constants::PLAYER_HEAD_ICON[profession][role->bySex]);
     if (roleProf) roleProf->SetState(profession);
     if (guildInfo) guildInfo->ShowName(Cache().playerGuildId());

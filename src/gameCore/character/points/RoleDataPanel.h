@@ -10,6 +10,7 @@ class Image;
 
 namespace tyrsk {
 
+class HeadIcon;
 class IconImage;
 class PooledNameLabel;
 class StateImage;
@@ -41,6 +42,7 @@ private:
     // Each may be empty.
     Ref<Label> roleName, roleLevel, expBarTextInfo;
     Ref<PooledNameLabel> guildInfo;
+    Ref<HeadIcon> headIcon;
     Ref<IconImage> roleIcon;
     Ref<StateImage> roleProf;
     Ref<Image> expBar;
