@@ -4,6 +4,8 @@
 #include "gameCore/data/BuildUtil.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/home/production/SelectProduceView.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/Force.h"
 #include "gameProtocal/tyrsk/dulm/Formations.h"
@@ -79,6 +81,8 @@ ROUTE(dulm::S2C_InitProduceFormula) {
 
 ROUTE(dulm::S2C_AddProduceFormula) {
     if (msg.produceId > 0) Cache().AddFormula(msg.produceId);
+    const auto ui = GameUI::Instance();
+    if (auto* view = ui ? ui->FindView<SelectProduceView>("SelectProduceView") : nullptr) view->RefreshHeld();
 }
 
 // Formations

@@ -100,9 +100,13 @@ ROUTE(trading::NET_G2C_Trading_Up) {
 }
 
 ROUTE(trading::NET_G2C_Trading_BuyItem) {
-    if (Refused("E_Trading", msg.msgInfo)) return;
+    auto* view = Market();
+    if (Refused("E_Trading", msg.msgInfo)) {
+        if (view) view->browsePage->itemsPanel->CheckPage();
+        return;
+    }
     TipKey("C_Trading_13");
-    if (auto* view = Market()) view->browsePage->OnBuyItemSuccess(msg);
+    if (view) view->browsePage->OnBuyItemSuccess(msg);
 }
 
 ROUTE(trading::NET_G2C_Trading_One_Get_Item) {

@@ -158,6 +158,15 @@ TEST_F(PocketTest, ThePickersOfferWhoIsFreeAndFit) {
         Receive(NET_SIS_add_skill{{.dwID = skill, .dwHeroId = role}});
     }
     EXPECT_THAT(candidates(499), ElementsAre(kPlain));
+
+    const std::string name = Cache().GetRoleData(kAble)->szName.Text();
+    OpenView("BuildGradeView", Build({.typeId = 4001, .produceId = 498}));
+    ClickAndLoad("选择弟子");
+    EXPECT_THAT(TextOf("SelectActorView/actorList"), HasSubstr(name));
+    Cache().RemoveRoleData(kAble);
+    Step(2);
+    EXPECT_TRUE(Sees("SelectActorView"));
+    EXPECT_FALSE(Sees("SelectActorView/" + name));
 }
 
 TEST_F(PocketTest, ANewWorkerTakesThePresentOnesSeat) {
@@ -209,7 +218,10 @@ TEST_F(PocketTest, ARecipeIsOrderedOnlyWithItsFormulaAndAFitWorker) {
     Click("开始制作");
     EXPECT_EQ(Toast(), "尚未学习该配方，无法制作");
 
-    Receive(dulm::S2C_InitProduceFormula{{403, 404}});
+    EXPECT_TRUE(Sees("SelectProduceView/noActiveSign"));
+    for (const int32_t formula : {403, 404}) Receive(dulm::S2C_AddProduceFormula{formula});
+    Step(2);
+    EXPECT_FALSE(Sees("SelectProduceView/noActiveSign"));
     Click("2品");
     Click("开始制作");
     EXPECT_EQ(Toast(), "该弟子职业等级不足，无法炼制该物品！");

@@ -162,8 +162,9 @@ TEST_F(ArrangedMarriage, OffersOnlyThoseWhoMayMarryThePartner) {
 }
 
 TEST_F(ArrangedMarriage, TheHusbandIsTheManOnEitherSide) {
-    Add(kGroom, 1), Add(kBride, 0);
+    Add(kGroom, 1), Add(kBride, 0), Add(kThird, 0);
     Open("1");
+    Choose("btnLeftSelect", kThird);
     Choose("btnLeftSelect", kBride);
     Click("btnConfirm");
     EXPECT_EQ(Toast(), "请正确指定双方弟子");

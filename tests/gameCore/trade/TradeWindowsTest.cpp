@@ -244,6 +244,10 @@ TEST_F(TradeTest, TheMarketShowsOnlyThePageThatItWaitsFor) {
     Click("BuyConfirmView/购买");
     EXPECT_EQ(Toast(), StringConfig::GetValue("TradeTotalTooLarge"));
     EXPECT_THAT(Sent<NET_C2G_Trading_BuyItem>(), IsEmpty());
+
+    Receive(NET_G2C_Trading_BuyItem{.msgInfo = 1});
+    EXPECT_EQ(Sent<NET_C2G_Load_Trading_Buy_Item>().back().ScrollIndex, 2) << "what has been sold leaves the list";
+    EXPECT_TRUE(Sees("TradingView/狼牙"));
 }
 
 TEST_F(TradeTest, TheMarketKeepsItsCategoryWhileAnotherPageIsShown) {

@@ -9,6 +9,7 @@
 #include "gameConfigs/tables/Forging.h"
 #include "gameConfigs/tables/LifeProfessionInfo.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/home/AttrHelper.h"
 #include "gameCore/home/production/Production.h"
@@ -63,6 +64,11 @@ COMPONENT(SelectActorView, GameView) {
 
 void SelectActorView::Show(const dulm::BuildData& buildData, std::shared_ptr<ICallback> callback) {
     GameUI::Open("SelectActorView", Request{buildData, std::move(callback)});
+}
+
+void SelectActorView::OnCreate() {
+    ListenOnlyWhileShown();
+    Cache().AddRoleDataListener(this);
 }
 
 bool SelectActorView::OnBeforeOpen(const Any& param) {

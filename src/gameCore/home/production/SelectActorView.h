@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameView.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
 
@@ -12,7 +13,7 @@ class ScrollItemsView;
 struct BaseRoleSync;
 
 /// The candidates for a building's worker, the ablest first, with their rates at its recipe.
-class SelectActorView : public GameView {
+class SelectActorView : public GameView, public RoleRegion::RoleDataListener {
 public:
     class ICallback {
     public:
@@ -37,8 +38,10 @@ private:
         std::shared_ptr<ICallback> callback;
     };
 
+    void OnCreate() override;
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override { RefreshActors(); }
+    void OnRoleDataRemove(int32_t) override { RefreshActors(); }
     void RefreshActors();
 
     Ref<ScrollItemsView> actorList;

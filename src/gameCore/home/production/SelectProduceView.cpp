@@ -156,11 +156,10 @@ void SelectProduceView::UpdateProduce(const config::Forging& recipe) {
     ShowRequirements(recipe);
 }
 
-/// The choice stays.
 void SelectProduceView::RefreshHeld() {
     produceListView->RebindItemsControl();
     spChildTabCtr->Refresh();
-    if (const auto* recipe = config::Forging::Find(request.produceId)) ShowMaterials(*recipe);
+    if (const auto* recipe = config::Forging::Find(request.produceId)) UpdateProduce(*recipe);
 }
 
 void SelectProduceView::ShowMaterials(const config::Forging& recipe) {

@@ -36,6 +36,8 @@ public:
     };
 
     static void Show(Request request);
+    /// After a change to the materials or the formulas. The choice stays.
+    void RefreshHeld();
 
 private:
     DECLARED(SelectProduceView);
@@ -51,7 +53,6 @@ private:
     void OnProduceSelectChanged();
     void OnClickSpChildTab(const config::Forging& stage) { UpdateProduce(stage); }
     void UpdateProduce(const config::Forging& recipe);
-    void RefreshHeld();
     void ShowMaterials(const config::Forging& recipe);
     void ShowRequirements(const config::Forging& recipe);
     void OnClicked();

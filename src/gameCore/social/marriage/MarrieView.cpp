@@ -160,6 +160,9 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
         if (const auto& chosen = ChoosingSide().roleData) toList.push_back(chosen->dwId);
     }
 
+    /// Room for another beside the chosen one, whom that one replaces.
+    int32_t MaxSupportSelectCount() override { return 2; }
+
     void OnClicked(const std::shared_ptr<BaseRoleSync>& data) override {
         if (!data) return;
         ChoosingSide().Init(data);

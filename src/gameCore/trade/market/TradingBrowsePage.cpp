@@ -143,6 +143,14 @@ void TradingBrowseItemsPanel::PageUp() {
 
 void TradingBrowseItemsPanel::RequestRefreshItemsList(int32_t pageIndex) {
     if (pageIndex == 0) ShowWait();
+    RequestPage(pageIndex);
+}
+
+void TradingBrowseItemsPanel::CheckPage() {
+    if (!waitShow->IsActive()) RequestPage(curPageIndex);
+}
+
+void TradingBrowseItemsPanel::RequestPage(int32_t pageIndex) const {
     NetManager::Send(trading::NET_C2G_Load_Trading_Buy_Item{
         .ScrollIndex = pageIndex, .bIsPrice = isPriceAscending, .Key = CodingHelper::GetUnicodeChars(filterKey)});
 }
@@ -161,12 +169,13 @@ void TradingBrowseItemsPanel::OnItemsDataRecived(const trading::NET_G2C_Load_Tra
     // The echo holds no more than the beginning of a long keyword.
     if (itemsData.Key.Text() != decltype(itemsData.Key)(filterKey).Text())
         return Logger::Warn("列表刷新失败, Key[{0} != {1}]不匹配丢弃数据", itemsData.Key.Text(), filterKey);
+    const bool isShown = !waitShow->IsActive() && itemsData.ScrollIndex == curPageIndex;
     waitShow->SetActive(false);
     if (itemsData.msgInfo != 0) return;
     itemsListData = itemsData.item;
     if (itemsData.ScrollIndex >= 0) SetCurPageIndex(itemsData.ScrollIndex);
     ShowItems();
-    itemsList->SetScrollPosition({0, 1});
+    if (!isShown) itemsList->SetScrollPosition({0, 1});
 }
 
 void TradingBrowseItemsPanel::TryChangeItemNum(int64_t itemId, int32_t num) {

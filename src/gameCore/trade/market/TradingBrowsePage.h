@@ -30,6 +30,8 @@ public:
     /// False, with nothing changed, when no item has such a name.
     bool SearchItems(const std::string& keyWord);
     void RefreshItemsPanel() { RequestRefreshItemsList(curPageIndex); }
+    /// Something on the page may have been sold. Unlike a refresh, it keeps the list in sight.
+    void CheckPage();
 
     void OnItemsDataRecived(const trading::NET_G2C_Load_Trading_Buy_Item& itemsData);
     /// Removes the listing once nothing is left of it.
@@ -39,6 +41,7 @@ private:
     DECLARED(TradingBrowseItemsPanel);
 
     void RequestRefreshItemsList(int32_t pageIndex);
+    void RequestPage(int32_t pageIndex) const;
     void ShowWait();
     void ShowEmpty(bool empty);
     void ShowItems();
