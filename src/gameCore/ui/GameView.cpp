@@ -20,9 +20,14 @@ namespace {
 
 constexpr float kScaleOutSize = 4;
 
-/// A window that is closing would take a second click for another order, and hide what is beneath it from the pointer.
+/// A window that is closing would take a second click for another order. Its scrim goes on catching the pointer, or
+/// that click would reach what lies beneath.
 void TakePointer(Node* window, bool takes) {
-    window->GetOrAdd<BoxGroup>()->takesPointer = takes;
+    const auto set = [takes](Node* node) { node->GetOrAdd<BoxGroup>()->takesPointer = takes; };
+    if (!window->Find("scrim")) return set(window);
+    for (Node* part : window->Children()) {
+        if (part->Name() != "scrim") set(part);
+    }
 }
 
 }  // namespace

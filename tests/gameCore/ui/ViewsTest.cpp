@@ -230,9 +230,9 @@ TEST_F(ViewsTest, AClosingViewTakesNoMoreClicks) {
     const Vec2 button = PointOf("A/btnClose");
     Click(button);
     EXPECT_TRUE(View("A").IsClosing());
-    EXPECT_FALSE(HitTest(button));
+    EXPECT_EQ(HitTest(button)->Name(), "scrim") << "nor does what lies beneath";
     OpenAll({"A"});
-    EXPECT_TRUE(HitTest(button));
+    EXPECT_NE(HitTest(button)->Name(), "scrim");
 }
 
 TEST_F(ViewsTest, GlobalKeysComeBeforeThoseOfTheView) {
