@@ -30,11 +30,12 @@ constexpr size_t kRoundsPerWizard = 4;
 constexpr const char* kAccounts[] = {"lin", "gm", "su"};
 /// What the client logs on purpose, and gets over.
 constexpr const char* kExpectedErrors[] = {
-    "OnNetError",                                      // a dropped connection
-    "SocketError",                                     // the same
-    "Load And CallBack Time",                          // a busy machine
-    "can't find the normal attack",                    // a cast after a hop, before the new skill list has come
-    "BehaviourMoveBezier can not find targetActorId",  // a late attack order whose target has gone
+    "OnNetError",                                       // a dropped connection
+    "SocketError",                                      // the same
+    "SendPacket failed! Client status = [Disconnect]",  // an order in the frame of the loss
+    "Load And CallBack Time",                           // a busy machine
+    "can't find the normal attack",                     // a cast after a hop, before the new skill list has come
+    "BehaviourMoveBezier can not find targetActorId",   // a late attack order whose target has gone
 };
 
 int Setting(const char* variable, int otherwise) {
