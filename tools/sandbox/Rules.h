@@ -5,7 +5,7 @@
 #include "Zevrin.CoreModule/Events.h"
 #include "sandbox/Session.h"
 
-// An area states its rules in a file of its own under rules/:
+// An area states its rules in files of its own, in its folder:
 //
 //     ANSWER(NET_SIC_heartbeat) {                    // has `session` and `request`
 //         session.Send(NET_SIS_heartbeat{request.sendTime});

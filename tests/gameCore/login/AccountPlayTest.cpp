@@ -12,7 +12,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/sdk/SDKCallBack.h"
-#include "sandbox/rules/Account.h"
+#include "sandbox/account/Account.h"
 #include "support/core/LogCapture.h"
 #include "support/game/LoginSteps.h"
 #include "support/game/PlayTest.h"

@@ -7,7 +7,7 @@
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/LoginScene.h"
 #include "gameCore/settings/AppConsole.h"
-#include "sandbox/rules/Account.h"
+#include "sandbox/account/Account.h"
 #include "support/core/LogCapture.h"
 #include "support/game/LoginSteps.h"
 #include "support/game/PlayTest.h"

@@ -7,7 +7,7 @@
 #include "gameCore/ui/FadeLoadingView.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/RoleList.h"
-#include "sandbox/rules/Account.h"
+#include "sandbox/account/Account.h"
 #include "sandbox/world/World.h"
 #include "support/game/GameTest.h"
 #include "support/game/LoginSteps.h"

@@ -7,7 +7,7 @@
 #include "gameProtocal/tyrsk/quest/RewardQuest.h"
 #include "sandbox/Rules.h"
 #include "sandbox/activities/DayCounters.h"
-#include "sandbox/rules/QuestRules.h"
+#include "sandbox/activities/Quests.h"
 #include "sandbox/world/Dates.h"
 
 namespace sandbox {

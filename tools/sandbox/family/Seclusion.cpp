@@ -8,7 +8,7 @@
 #include "gameProtocal/tyrsk/dulm/Life.h"
 #include "sandbox/Rules.h"
 #include "sandbox/family/Kin.h"
-#include "sandbox/rules/GmCommand.h"
+#include "sandbox/world/GmCommand.h"
 #include "sandbox/world/World.h"
 
 namespace sandbox {

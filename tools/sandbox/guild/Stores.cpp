@@ -9,7 +9,7 @@
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Skills.h"
 #include "sandbox/guild/Guild.h"
-#include "sandbox/items/Trade.h"
+#include "sandbox/trade/Trade.h"
 #include "sandbox/world/Dates.h"
 #include "sandbox/world/Map.h"
 

@@ -5,7 +5,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameProtocal/tyrsk/Money.h"
 #include "sandbox/Rules.h"
-#include "sandbox/rules/GmCommand.h"
+#include "sandbox/world/GmCommand.h"
 
 namespace sandbox {
 namespace {

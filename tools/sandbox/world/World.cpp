@@ -8,8 +8,8 @@
 #include "gameConfigs/tables/HeaderImage.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "sandbox/Rules.h"
+#include "sandbox/account/Account.h"
 #include "sandbox/family/Kin.h"
-#include "sandbox/rules/Account.h"
 
 namespace sandbox {
 namespace {

@@ -1,4 +1,4 @@
-#include "sandbox/rules/Account.h"
+#include "sandbox/account/Account.h"
 
 namespace sandbox {
 

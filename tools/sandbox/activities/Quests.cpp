@@ -1,6 +1,6 @@
 // Taking quests, counting kills and collected items, and handing quests in.
 
-#include "sandbox/rules/QuestRules.h"
+#include "sandbox/activities/Quests.h"
 
 #include <algorithm>
 #include <set>

@@ -9,7 +9,7 @@
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/items/Purse.h"
-#include "sandbox/items/Trade.h"
+#include "sandbox/trade/Trade.h"
 #include "sandbox/world/Dates.h"
 
 namespace sandbox {

@@ -3,7 +3,7 @@
 #include "Zevrin.CoreModule/Random.h"
 #include "gameProtocal/tyrsk/Login.h"
 #include "sandbox/Sandbox.h"
-#include "sandbox/rules/Account.h"
+#include "sandbox/account/Account.h"
 
 namespace sandbox {
 

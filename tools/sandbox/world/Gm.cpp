@@ -9,7 +9,7 @@
 #include "sandbox/combat/Monsters.h"
 #include "sandbox/combat/Skills.h"
 #include "sandbox/items/Inventory.h"
-#include "sandbox/rules/GmCommand.h"
+#include "sandbox/world/GmCommand.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
 

@@ -6,9 +6,9 @@
 #include "gameProtocal/tyrsk/Settings.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "sandbox/Rules.h"
+#include "sandbox/account/Account.h"
 #include "sandbox/family/Kin.h"
 #include "sandbox/guild/Guild.h"
-#include "sandbox/rules/Account.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
 

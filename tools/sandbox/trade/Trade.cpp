@@ -1,4 +1,4 @@
-#include "sandbox/items/Trade.h"
+#include "sandbox/trade/Trade.h"
 
 #include "gameConfigs/GAMECFG.h"
 #include "sandbox/items/Purse.h"

@@ -10,7 +10,7 @@
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/system/Crypto.h"
 #include "sandbox/WebServer.h"
-#include "sandbox/rules/Account.h"
+#include "sandbox/account/Account.h"
 
 namespace sandbox {
 

@@ -11,8 +11,8 @@
 #include "sandbox/combat/Fight.h"
 #include "sandbox/family/Kin.h"
 #include "sandbox/items/Purse.h"
-#include "sandbox/items/Trade.h"
 #include "sandbox/pets/Pets.h"
+#include "sandbox/trade/Trade.h"
 #include "sandbox/world/Dates.h"
 #include "sandbox/world/World.h"
 
