@@ -18,6 +18,8 @@ public:
     /// The slot that holds the item now. Null once it has left its container.
     std::shared_ptr<GameItemGrid> Find() const;
 
+    int64_t Serial() const { return serial; }
+
 private:
     std::shared_ptr<GameItemGrid> slot;
     int64_t serial = 0;

@@ -69,7 +69,6 @@ void StallRegion::ChangeStallGrids(std::span<const tagNewStallData> entries, Gri
 }
 
 void StallRegion::ClearAllStallGrids() {
-    if (stallData) stallData->Clear();
     stallData.reset();
 }
 

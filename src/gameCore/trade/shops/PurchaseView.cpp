@@ -24,13 +24,14 @@ namespace {
 /// The values of ItemTmpl::type that a merchant buys.
 constexpr int32_t kStackType = 0, kEquipmentType = 1;
 
-/// Of the unbound items of that template in the bag: the first stack, or every piece that has any durability.
+/// Of the free items of that template in the bag: the first stack, or every piece that has any durability.
 ItemContainer SellableSlots(const config::ItemTmpl* tmpl) {
     ItemContainer slots;
     const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag);
     if (!bag || !tmpl) return slots;
     for (const auto& slot : *bag) {
-        if (slot->IsEmpty() || slot->item()->dw_data_id != tmpl->id || slot->item()->byBind != 0) continue;
+        if (slot->IsEmpty() || slot->item()->dw_data_id != tmpl->id) continue;
+        if (slot->item()->byBind != 0 || Cache().FindStallGrid(slot->item()->n64_serial)) continue;
         if (tmpl->type == kStackType) return {slot};
         if (tmpl->type == kEquipmentType && slot->maxDurability() > 0) slots.push_back(slot);
     }

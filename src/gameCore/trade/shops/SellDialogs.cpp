@@ -1,7 +1,8 @@
 #include "gameCore/trade/shops/SellDialogs.h"
 
 #include <algorithm>
-#include <numeric>
+#include <iterator>
+#include <ranges>
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Strings.h"
@@ -11,6 +12,8 @@
 #include "gameBase/UIKit/IconImage.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameBase/UIKit/StateImage.h"
+#include "gameConfigs/Constants.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/ItemCell.h"
@@ -76,6 +79,11 @@ void PurchaseMoreSelectView::Show(Choice choice) {
     GameUI::Open("PurchaseSelectView", std::move(choice));
 }
 
+void PurchaseMoreSelectView::OnCreate() {
+    ListenOnlyWhileShown();
+    DataCache::Instance().AddItemListener(this);
+}
+
 bool PurchaseMoreSelectView::OnBeforeOpen(const Any& param) {
     const Choice* given = ParamAs<Choice>(param);
     if (!given) return false;
@@ -85,12 +93,20 @@ bool PurchaseMoreSelectView::OnBeforeOpen(const Any& param) {
     return true;
 }
 
-bool PurchaseMoreSelectView::IsChosen(int index) const {
-    return std::ranges::count(selectItems, index) > 0;
+void PurchaseMoreSelectView::OnItemContainerUpdated(int32_t icType) {
+    if (icType != Constants::EICT_Bag) return;
+    const auto hasLeft = [](const HeldItem& item) { return !item.Find(); };
+    for (const HeldItem& item : choice.itemGrids | std::views::filter(hasLeft)) std::erase(selectItems, item.Serial());
+    if (std::erase_if(choice.itemGrids, hasLeft) > 0) itemRoot->SetItems(choice.itemGrids);
+    RefreshSelection();
 }
 
-void PurchaseMoreSelectView::OnItemClick(int index) {
-    if (std::erase(selectItems, index) == 0) selectItems.push_back(index);
+bool PurchaseMoreSelectView::IsChosen(const HeldItem& item) const {
+    return std::ranges::count(selectItems, item.Serial()) > 0;
+}
+
+void PurchaseMoreSelectView::OnItemClick(const HeldItem& item) {
+    if (std::erase(selectItems, item.Serial()) == 0) selectItems.push_back(item.Serial());
     RefreshSelection();
 }
 
@@ -100,8 +116,8 @@ void PurchaseMoreSelectView::OnClickBtnCancelSelect() {
 }
 
 void PurchaseMoreSelectView::OnClickBtnSelectAll() {
-    selectItems.resize(choice.itemGrids.size());
-    std::iota(selectItems.begin(), selectItems.end(), 0);
+    selectItems.clear();
+    std::ranges::transform(choice.itemGrids, std::back_inserter(selectItems), &HeldItem::Serial);
     RefreshSelection();
 }
 
@@ -114,11 +130,7 @@ void PurchaseMoreSelectView::RefreshSelection() {
 
 void PurchaseMoreSelectView::OnClickBtnConfirm() {
     if (std::ssize(selectItems) > choice.maxNum) return Tip::Show("超出npc收购数量，请检查后重试！");
-    std::vector<int64_t> serials;
-    for (const int index : selectItems) {
-        if (const auto slot = choice.itemGrids.at(index).Find()) serials.push_back(slot->item()->n64_serial);
-    }
-    choice.confirmEvent(std::move(serials));
+    choice.confirmEvent(selectItems);
     Close();
 }
 
@@ -132,7 +144,7 @@ class PurchaseMoreSelectItem : public ScrollItemsViewItem, public PressHandler, 
         const auto slot = Item<HeldItem>()->Find();
         ShowItemIcon(*icon, slot.get());
         textNum->SetText(slot ? std::to_string(slot->item()->n16Num) : "");
-        signSelect->SetActive(Enclosing<PurchaseMoreSelectView>()->IsChosen(ItemIndex()));
+        signSelect->SetActive(Enclosing<PurchaseMoreSelectView>()->IsChosen(*Item<HeldItem>()));
     }
 
     void OnPointerDown(const PointerEvent&) override {
@@ -145,7 +157,7 @@ class PurchaseMoreSelectItem : public ScrollItemsViewItem, public PressHandler, 
     void OnPointerUp(const PointerEvent&) override { longPress.Stop(); }
     void OnDisable() override { longPress.Stop(); }
     void OnPointerClick(const PointerEvent&) override {
-        if (!longPressExcuted) Enclosing<PurchaseMoreSelectView>()->OnItemClick(ItemIndex());
+        if (!longPressExcuted) Enclosing<PurchaseMoreSelectView>()->OnItemClick(*Item<HeldItem>());
     }
 
     Ref<IconImage> icon;

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Event.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/items/HeldItem.h"
 #include "gameCore/ui/GameConfirmBox.h"
 #include "gameCore/ui/GameView.h"
@@ -55,25 +56,29 @@ private:
     SellHandler okEvent;
 };
 
-/// Has the player pick the pieces of equipment to sell: "PurchaseSelectView".
-class PurchaseMoreSelectView : public GameView {
+/// Has the player pick the pieces of equipment to sell: "PurchaseSelectView". A piece that leaves the bag leaves it
+/// too.
+class PurchaseMoreSelectView : public GameView, public ItemRegion::ItemListener {
 public:
     struct Choice {
         std::vector<HeldItem> itemGrids;
-        /// Gets the serials, in the order chosen, of those that are still in the bag.
+        /// Gets the serials in the order chosen.
         Callback<std::vector<int64_t>> confirmEvent;
         int32_t maxNum = 0;
     };
 
     static void Show(Choice choice);
 
-    bool IsChosen(int index) const;
-    void OnItemClick(int index);
+    bool IsChosen(const HeldItem& item) const;
+    void OnItemClick(const HeldItem& item);
 
 private:
     DECLARED(PurchaseMoreSelectView);
 
+    void OnCreate() override;
     bool OnBeforeOpen(const Any& param) override;
+    void OnItemContainerUpdated(int32_t icType) override;
+    void OnItemChanged(int32_t icType, int32_t) override { OnItemContainerUpdated(icType); }
     void RefreshSelection();
     void OnClickBtnCancelSelect();
     void OnClickBtnSelectAll();
@@ -84,8 +89,8 @@ private:
     Ref<Label> textChosen;
 
     Choice choice;
-    /// Indices into the choice's items.
-    std::vector<int> selectItems;
+    /// Serials.
+    std::vector<int64_t> selectItems;
 };
 
 }  // namespace tyrsk

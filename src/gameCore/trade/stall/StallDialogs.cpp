@@ -158,7 +158,10 @@ void StallItemDelistingView::OnClosed() {
 }
 
 void StallItemDelistingView::OnOkClicked() {
-    if (itemData && itemData->itemOrPetId == shownId) delistingAction(*itemData);
+    if (itemData->itemOrPetId == shownId)
+        delistingAction(*itemData);
+    else
+        Tip::Show(StringConfig::GetValue("TradeGoodsGone"));
     Close();
 }
 

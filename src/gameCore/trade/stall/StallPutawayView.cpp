@@ -28,6 +28,10 @@ bool IsLivingPet(const std::shared_ptr<BaseRoleSync>& role) {
     return kind && kind->heroType != 0 && !(role->dwState & Constants::ES_Dead);
 }
 
+bool IsInBattle(const BaseRoleSync& pet) {
+    return pet.eFightState == Constants::EHS_Fight;
+}
+
 }  // namespace
 
 /// Where the player lays out a stall before opening it. What has been laid out stays for the next time.
@@ -109,7 +113,9 @@ private:
     void FollowBelongings() {
         RemoveNotExistItemsInBag();
         for (GameStallGrid& slot : _stallData->petGrids) {
-            if (!slot.IsEmpty() && !IsLivingPet(Cache().GetRoleData(slot.PetId()))) slot.Clear();
+            if (slot.IsEmpty()) continue;
+            const auto pet = Cache().GetRoleData(slot.PetId());
+            if (!IsLivingPet(pet) || IsInBattle(*pet)) slot.Clear();
         }
         RefreshLists();
     }
@@ -172,7 +178,7 @@ class StallPutawayPet : public StallPetRow {
     void OnClicked() { PetPreviewView::Show(Pet().dwId); }
 
     void OnUpClicked() {
-        if (Pet().eFightState == Constants::EHS_Fight) return MessageBox::Show("该宠物已出战,无法上架!");
+        if (IsInBattle(Pet())) return MessageBox::Show("该宠物已出战,无法上架!");
         const auto up = [view = View()](const BaseRoleSync& pet, int32_t coin, int32_t price) {
             view->UpPet(pet, coin, price);
         };

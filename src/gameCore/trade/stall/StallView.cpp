@@ -4,6 +4,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
+#include "gameBase/UIKit/TabView.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
@@ -23,7 +24,14 @@
 namespace tyrsk {
 namespace {
 
+/// Tells the player if the own stall has closed beneath a dialog.
+bool CheckOwnStall() {
+    if (!Cache().StallData()) routes::TipKey("E_Stall_7");
+    return Cache().StallData() != nullptr;
+}
+
 void UpItem(const GameItemGrid& item, int32_t priceType, int32_t price) {
+    if (!CheckOwnStall()) return;
     if (Cache().FindStallGrid(item.item()->n64_serial)) return routes::TipKey("E_Client_206");
     const GameStallGrid* empty = Cache().FindEmptyStallGrid();
     if (!empty) return routes::TipKey("E_Client_207");
@@ -33,21 +41,14 @@ void UpItem(const GameItemGrid& item, int32_t priceType, int32_t price) {
 }
 
 void DownItem(GameStallGrid& slot) {
+    if (!CheckOwnStall()) return;
     RequestOfStall<NET_G2C_REQUEST_NEW_STALL_DOWN_RESULT>(NET_C2G_REQUEST_NEW_STALL_DOWN{slot.WireIndex()});
-}
-
-NET_C2G_REQUEST_NEW_STALL_BUY PurchaseOf(const GameStallGrid& slot, int32_t count, int32_t price) {
-    return {slot.stallData.roleId(), slot.WireIndex(), slot.itemOrPetId, count, price};
-}
-
-void ConfirmBuy(const NET_C2G_REQUEST_NEW_STALL_BUY& purchase) {
-    RequestOfStall<NET_G2C_REQUEST_NEW_STALL_BUY_RESULT>(purchase);
 }
 
 }  // namespace
 
 COMPONENT(StallView, GameView) {
-    FIELD(tittle, otherDesc, textItemCount, textPetCount, stallItemListView, stallPetListView, endStall);
+    FIELD(tittle, otherDesc, textItemCount, textPetCount, tabs, stallItemListView, stallPetListView, endStall);
     HANDLER(OnEndStallClick);
 }
 
@@ -83,6 +84,7 @@ void StallView::RequestStallData(int32_t roleId) {
     if (!Shows(roleId)) {
         StallData = std::make_shared<GameStallData>(GameStallGrid::ContainerType::stalling, false);
         StallData->SetRoleId(roleId);
+        tabs->SetSelectedIndex(0);
     }
     ShowOwnersTitle();
     NetManager::Send(NET_C2G_REQUEST_NEW_STALL_LOOK_OTHER{roleId});
@@ -182,16 +184,28 @@ void StallView::UpdatePetDetailDataCache(const NET_G2C_NEW_STALL_PET_LIST& data)
 
 void StallView::ShowBuyItem(const GameStallGrid& slot) {
     if (!slot.tmpl) return;
-    const auto buy = [this](int64_t itemId, int32_t price, int32_t count) { BuyItem(itemId, price, count); };
+    const auto buy = [this, offer = StallRecordOf(slot)](int64_t, int32_t, int32_t count) { Buy(offer, count); };
     BuyConfirmView::Open(slot.itemOrPetId, slot.tmpl->id, static_cast<uint8_t>(slot.priceType), slot.price, 1,
                          slot.itemNum, false, {this, buy}, slot.itemStrengthenLevel);
 }
 
-void StallView::BuyItem(int64_t itemId, int32_t price, int32_t buyNum) {
-    if (buyNum == 0) return Tip::Show("未选择数量");
-    const GameStallGrid* slot = StallData ? StallData->FindItemGrid(itemId) : nullptr;
-    if (!slot) return routes::TipKey("TradeGoodsGone");
-    ConfirmBuy(PurchaseOf(*slot, buyNum, price));
+void StallView::ShowBuyPet(const GameStallGrid& slot) {
+    if (!slot.petTmpl) return;
+    AskToConfirm(Format("你确定要花费{0}{1}购买[{2}]吗?", slot.price, Constants::ECCT_COIN_NAME[slot.priceType],
+                        slot.petTmpl->name),
+                 this, [this, offer = StallRecordOf(slot)] { Buy(offer, 1); });
+}
+
+void StallView::Buy(const tagNewStallData& offer, int32_t count) {
+    if (count == 0) return Tip::Show("未选择数量");
+    const GameStallGrid* slot = !StallData ? nullptr
+                                : offer.byIndex < GameStallGrid::kFirstPetIndex
+                                    ? StallData->FindItemGrid(offer.n64Serial)
+                                    : StallData->FindPetGrid(offer.n64Serial);
+    if (!slot || slot->price != offer.n32YuanBao || slot->priceType != offer.nCurrencyType)
+        return routes::TipKey("TradeGoodsGone");
+    RequestOfStall<NET_G2C_REQUEST_NEW_STALL_BUY_RESULT>(NET_C2G_REQUEST_NEW_STALL_BUY{
+        StallData->roleId(), slot->WireIndex(), offer.n64Serial, count, offer.n32YuanBao});
 }
 
 // Rows
@@ -243,13 +257,7 @@ class StallPet : public StallPetRow {
 
     void OnDownClicked() { DownItem(Slot()); }
 
-    void OnBuyClicked() {
-        const GameStallGrid& slot = Slot();
-        if (!slot.petTmpl) return;
-        AskToConfirm(Format("你确定要花费{0}{1}购买[{2}]吗?", slot.price, Constants::ECCT_COIN_NAME[slot.priceType],
-                            slot.petTmpl->name),
-                     Enclosing<StallView>(), [request = PurchaseOf(slot, 1, slot.price)] { ConfirmBuy(request); });
-    }
+    void OnBuyClicked() { Enclosing<StallView>()->ShowBuyPet(Slot()); }
 
     Ref<Node> downButton, buyButton;
 };

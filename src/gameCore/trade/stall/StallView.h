@@ -12,8 +12,10 @@ class Label;
 namespace tyrsk {
 
 class ScrollItemsView;
+class TabView;
 struct NET_G2C_NEW_STALL_PET_LIST;
 struct NET_G2C_ROLE_UPDATE_CONTYPE_ITEM;
+struct tagNewStallData;
 
 /// A running stall, "StallView:{role id}": the player's own, to look after, or another's, to buy from.
 class StallView : public GameView, public StallRegion::IStallListener {
@@ -27,6 +29,7 @@ public:
     void UpdatePetDetailDataCache(const NET_G2C_NEW_STALL_PET_LIST& data);
 
     void ShowBuyItem(const GameStallGrid& slot);
+    void ShowBuyPet(const GameStallGrid& slot);
 
 private:
     DECLARED(StallView);
@@ -43,10 +46,12 @@ private:
     void ShowOwnersTitle();
     bool Shows(int32_t roleId) const;
     void RefreshAllStallItems();
-    void BuyItem(int64_t itemId, int32_t price, int32_t buyNum);
+    /// Nothing is bought if the slot has changed since the player was asked.
+    void Buy(const tagNewStallData& offer, int32_t count);
     void OnEndStallClick();
 
     Ref<Label> tittle, otherDesc, textItemCount, textPetCount;
+    Ref<TabView> tabs;
     Ref<ScrollItemsView> stallItemListView, stallPetListView;
     /// The button that ends the stall, and what else only its owner sees.
     Ref<Node> endStall;
