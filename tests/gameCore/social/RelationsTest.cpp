@@ -73,7 +73,7 @@ TEST_F(Relations, TheCouplePageShowsTodaysSpouseAndUnknownCodesShowNothing) {
         EXPECT_EQ(Get<Label>("couple/roleRel")->Text(), word);
     }
     Receive(marry::NET_SIS_remote_role_divorce{0, kPlayerId, kOther + 1});
-    WaitFor("还没有道侣，去青云村找红娘吧");
+    WaitFor("好友中没有道侣。尚未结侣的，可去青云村找红娘");
 }
 
 TEST_F(Relations, AFoeStaysWhenItsRemovalFails) {
@@ -193,6 +193,18 @@ TEST_F(ArrangedMarriage, ARefusedDiscipleIsNotShownAsChosen) {
     WaitFor("等待对方选择弟子...");
     Receive(marry::S2C_MarrySelectRole{9});
     WaitFor("请选择弟子...");
+}
+
+TEST_F(ArrangedMarriage, WhatWasConfirmedGoesWithTheMatch) {
+    Add(kGroom, 1);
+    ReceiveOffer();
+    Open("2");
+    Choose("btnLeftSelect", kGroom);
+    for (const int32_t side : {kPlayerId, kOther + 1}) Receive(marry::S2C_MarrySelectConfirm{0, side, true});
+    WaitFor("对方已确认...");
+    ReceiveOffer();
+    WaitFor("请确认...");
+    EXPECT_TRUE(Sees("btnConfirm"));
 }
 
 TEST_F(ArrangedMarriage, AnOfferWithdrawnBeforeTheWindowOpensIsNotShown) {

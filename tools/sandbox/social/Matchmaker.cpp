@@ -17,8 +17,9 @@ namespace {
 struct Courtship {
     /// Whose proposal waits for this role's answer.
     Role* suitor = nullptr;
-    /// This role's side of an arranged marriage.
+    /// This role's side of an arranged marriage, and with whom it is arranged.
     Role* offered = nullptr;
+    Role* partner = nullptr;
     bool confirmed = false;
 };
 
@@ -69,19 +70,28 @@ marry::S2C_MarryResult Arrange(Role* one, Role* other) {
 }
 
 void WithdrawOffer(Role& leader) {
-    leader.State<Courtship>().offered = nullptr;
-    leader.State<Courtship>().confirmed = false;
+    Courtship& side = leader.State<Courtship>();
+    side.offered = side.partner = nullptr;
+    side.confirmed = false;
+}
+
+/// Ends an arranged marriage that has lost a side. Both learn why.
+void CallOff(Role& leader, int32_t reason) {
+    Role* partner = leader.State<Courtship>().partner;
+    if (!partner) return;
+    for (Role* side : {&leader, partner}) {
+        side->Send(marry::S2C_MarryResult{reason});
+        WithdrawOffer(*side);
+    }
 }
 
 void Offer(Role& leader, Role& disciple, Role& other) {
-    leader.State<Courtship>().offered = &disciple;
+    Courtship &own = leader.State<Courtship>(), &others = other.State<Courtship>();
+    own.offered = &disciple;
+    own.partner = &other, others.partner = &leader;
+    own.confirmed = others.confirmed = false;  // what either side has confirmed was another match
     other.Send(S2C_UpdateBaseRoleSync{disciple.record});
     other.Send(marry::S2C_MarrySelectRole{0, disciple.Id()});
-    // What either side has confirmed was another match.
-    for (Role* side : {&leader, &other}) {
-        if (std::exchange(side->State<Courtship>().confirmed, false))
-            side->Send(marry::S2C_MarrySelectConfirm{0, side->Id()});
-    }
 }
 
 Role& MatchFor(const Role& disciple, Role& villager) {
@@ -170,11 +180,11 @@ ANSWER(marry::C2S_MarrySelectConfirm) {
 }
 
 ON(TeamChanged) {
-    WithdrawOffer(event.role);
+    if (OtherOfPair(event.role) != event.role.State<Courtship>().partner) CallOff(event.role, kNeedsTeamOfTwo);
 }
 
 ON(PresenceChanged) {
-    WithdrawOffer(event.role);
+    if (!event.online) CallOff(event.role, kRoleOffline);
 }
 
 }  // namespace sandbox

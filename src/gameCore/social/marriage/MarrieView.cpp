@@ -118,6 +118,12 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
         Close();
     }
 
+    /// What either side has confirmed was another match.
+    void OnMatchChanged() {
+        selfConfirm = otherConfirm = false;
+        RefreshState();
+    }
+
     void RefreshState() {
         btnConfirm->SetActive(!selfConfirm);
         textTip->SetActive(IsOutside());
@@ -167,7 +173,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
         if (!data) return;
         ChoosingSide().Init(data);
         if (IsOutside()) NetManager::Send(marry::C2S_MarrySelectRole{data->dwId});
-        RefreshState();
+        OnMatchChanged();
         ActorListView::Hide();
     }
 
@@ -176,13 +182,13 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
     void OtherRoleChange(int32_t roleID) override {
         if (!IsOutside()) return;
         right->Init(Cache().GetOtherRoleData(roleID));
-        RefreshState();
+        OnMatchChanged();
     }
 
     void OwnRoleRefused() override {
         if (!IsOutside()) return;
         left->Init(nullptr);
-        RefreshState();
+        OnMatchChanged();
     }
 
     void OtherConfirmChange(int32_t dwRoleId, bool confirm) override {
