@@ -148,8 +148,7 @@ TEST_F(PlayTest, ATeamEntersItsLeadersHomeWhereAGuestOnlyLooks) {
     sandbox::Role& lin = EnterGame(*this);
     Click(At(su.position.x, su.position.y + 0.4f));
     for (const char* step : {"targetPortrait", "MenuPopup/组队"}) ClickThrough(*this, WaitFor(step));
-    for (const char* step : {"btnNotifyTeamAccept", "TeamInviteView/同意", "TeamInviteView/btnClose"})
-        ClickThrough(guest, guest.WaitFor(step));
+    for (const char* step : {"btnNotifyTeamAccept", "TeamInviteView/同意"}) ClickThrough(guest, guest.WaitFor(step));
     WaitFor("TeamSidePanel/su");
     GoHome(*this);
     ChooseLayout(guest, "众星拱月");

@@ -109,7 +109,6 @@ TEST_F(SocialPlayTest, AloneJoinsTheVillagersTeam) {
     CloseWindow(*this, "TeamListView");
     Use(*this, "btnNotifyTeamAccept");
     UseInRow(*this, "TeamInviteView/顾长歌", "拒绝");
-    CloseWindow(*this, "TeamInviteView");
     EXPECT_EQ(lin.teamId, 0);
 
     Use(*this, "加入队伍");
@@ -135,7 +134,6 @@ TEST_F(SocialPlayTest, AloneLeadsATeamOfMoreThanAPage) {
     Use(*this, "申请列表");
     UseInRow(*this, "TeamAcceptView/花想容", "拒绝");
     UseInRow(*this, "TeamAcceptView/陆行舟", "同意");
-    CloseWindow(*this, "TeamAcceptView");
     WaitFor("card2/陆行舟");
 
     Use(*this, "card3");
@@ -261,8 +259,7 @@ TEST_F(SocialPairTest, TwoPlayersTeamUpAndFollowEachOther) {
     }
     Use(*this, "btnNotifyTeamAccept");
     UseInRow(*this, "TeamAcceptView/su", "同意");
-    WaitUntilGone("TeamAcceptView/su");
-    CloseWindow(*this, "TeamAcceptView");
+    WaitUntilGone("TeamAcceptView");
     {
         Player third(*this);
         Enter(third, "wang");
@@ -342,6 +339,11 @@ TEST_F(SocialPairTest, TwoPlayersMarryPractiseArrangeAMatchAndDivorce) {
     CloseWindow(other, "MarrieView");
     WaitFor("对方已拒绝联姻");
     WaitUntilGone("MarrieView");
+    offerBoth();
+    server.Inside([&] { sandbox::LeaveTeam(su); });
+    WaitFor("请先与对方两人组队。");
+    WaitUntilGone("MarrieView");
+    TeamUpWith(su);
     offerBoth();
     Use(other, "btnConfirm");
     WaitUntilGone("MarrieView");

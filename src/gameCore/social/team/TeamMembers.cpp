@@ -139,10 +139,16 @@ class TeamView : public GameView, public DataCache::TeamListener {
         ListenOnlyWhileShown();
         Cache().AddTeamListener(this);
     }
-    void OnOpend() override { RefreshUI(); }
+    void OnOpend() override {
+        hadTeam = false;
+        RefreshUI();
+    }
     void OnTeamMemberChanged() override { RefreshUI(); }
 
+    /// A team that has just been founded arrives after the window has opened.
     void RefreshUI() {
+        const bool hasTeam = Cache().playerTeamId() != 0;
+        if (std::exchange(hadTeam, hasTeam) && !hasTeam) return Close();
         const std::vector<int32_t>& slots = Cache().TeamMembers();
         const int maxPageIndex = int((slots.size() - 1) / teamMembers.size());
         showMemberPageIdx = std::clamp(showMemberPageIdx, 0, maxPageIndex);
@@ -177,6 +183,7 @@ class TeamView : public GameView, public DataCache::TeamListener {
     Ref<Node> btnPageUp, btnPageDown;
     Ref<Label> teamMembersCount;
     int showMemberPageIdx = 0;
+    bool hadTeam = false;
 };
 
 COMPONENT(TeamView, GameView) {

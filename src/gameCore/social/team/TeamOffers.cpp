@@ -16,7 +16,6 @@
 #include "gameCore/data/TeamInvitationRoleData.h"
 #include "gameCore/social/RoleNameLabel.h"
 #include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
@@ -43,11 +42,11 @@ template <class Offer>
 void TeamOfferBox<Offer>::ClearData() {
     offers.clear();
     RefreshList();
+    Close();
 }
 
 template <class Offer>
 void TeamOfferBox<Offer>::RemoveAll() {
-    if (offers.empty()) return;  // the notice may be the other box's
     offers.clear();
     AfterRemoval();
 }
@@ -60,7 +59,9 @@ void TeamOfferBox<Offer>::RefreshList() {
 template <class Offer>
 void TeamOfferBox<Offer>::AfterRemoval() {
     RefreshList();
-    if (offers.empty()) GameUI::Instance()->HideTeamAcceptNotify();
+    if (!offers.empty()) return;
+    GameUI::Instance()->HideTeamAcceptNotify();
+    Close();
 }
 
 template class TeamOfferBox<team::NET_SIS_apply_data>;
@@ -126,12 +127,6 @@ void TeamAcceptView::OnClearClicked() {
     RemoveAll();
 }
 
-/// Only the leader can answer.
-void TeamAcceptView::OnTeamMemberChanged() {
-    const int32_t leader = Cache().playerTeamLeaderId();
-    if (leader == 0 || leader != Cache().playerRoleId()) RemoveAll();
-}
-
 class TeamAcceptListItem : public TeamRoleRow {
     DECLARED(TeamAcceptListItem);
 
@@ -157,10 +152,6 @@ COMPONENT(TeamAcceptListItem, TeamRoleRow) {
 COMPONENT(TeamInviteView, GameConfirmBox) {
     FIELD(acceptList);
     HANDLER(OnClearClicked);
-}
-
-void TeamInviteView::OnTeamMemberChanged() {
-    if (Cache().playerTeamId() != 0) RemoveAll();
 }
 
 class TeamInviteListItem : public TeamRoleRow {
@@ -219,10 +210,7 @@ class TeamInvitationListItem : public TeamRoleRow {
 
     const TeamInvitationRoleData& Data() const { return *Item<TeamInvitationRoleData>(); }
     void OnItemSourceChanged() override { ShowRole(Data().roleId, RealmName(Data().roleLv), Data().roleProf); }
-    void OnInvitationClicked() {
-        NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = Data().roleId});
-        Tip::Show("邀请已发出，请等候对方答复。");
-    }
+    void OnInvitationClicked() { NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = Data().roleId}); }
 };
 
 COMPONENT(TeamInvitationListItem, TeamRoleRow) {

@@ -3,7 +3,6 @@
 #include <memory>
 #include <vector>
 
-#include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameConfirmBox.h"
 
 // The two boxes that collect offers. Both are pre-placed, so they fill while they are closed.
@@ -17,9 +16,9 @@ struct NET_SIS_apply_data;
 struct NET_SIS_invite_join_team;
 }  // namespace team
 
-/// A list of offers in order of arrival. The HUD's notice goes when the last one is removed.
+/// A list of offers in order of arrival. The box and the HUD's notice go with the last one.
 template <class Offer>
-class TeamOfferBox : public GameConfirmBox, public DataCache::TeamListener {
+class TeamOfferBox : public GameConfirmBox {
 public:
     void OnNewAcceptData(const Offer& data);
     /// That very entry.
@@ -28,7 +27,6 @@ public:
     void ClearData();
 
 protected:
-    void OnCreate() override { Cache().AddTeamListener(this); }
     void RemoveAll();
     void AfterRemoval();
 
@@ -51,7 +49,6 @@ public:
 private:
     DECLARED(TeamAcceptView);
 
-    void OnTeamMemberChanged() override;
     /// As long as there are applications, also while the box is closed, for the sake of the HUD's notice.
     void WatchTime();
     void OnClearClicked();
@@ -63,7 +60,6 @@ private:
 class TeamInviteView : public TeamOfferBox<team::NET_SIS_invite_join_team> {
     DECLARED(TeamInviteView);
 
-    void OnTeamMemberChanged() override;
     void OnClearClicked() { RemoveAll(); }
 };
 
