@@ -1,13 +1,16 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <set>
 
+#include "Zevrin.CoreModule/Strings.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/layout/Markup.h"
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Node.h"
 #include "engine/system/Files.h"
+#include "gameCore/ui/GameView.h"
 #include "support/game/GameTest.h"
 
 namespace engine {
@@ -18,20 +21,32 @@ using Layouts = support::AppTest;
 
 // The trees stay dormant: what a component does once it runs is for its own tests.
 TEST_F(Layouts, EveryOneInTheContentLoads) {
-    int loaded = 0;
+    std::set<std::string> layouts, innerViews;
+    const auto collect = [&](Node& root) {
+        layouts.insert(root.Name());
+        if (!root.Get<tyrsk::GameView>()) return;
+        for (const auto* view : root.AllInChildren<tyrsk::GameView>(Inactive::Include)) {
+            if (view->GetNode() != &root) innerViews.insert(view->GetNode()->Name());
+        }
+    };
     for (const auto& entry : fs::recursive_directory_iterator(support::SourcePath("content"))) {
         if (entry.path().extension() != ".xml") continue;
         const std::string file = fs::relative(entry.path(), support::SourcePath("."));
         const std::string xml = Files::ReadAllText(entry.path());
         try {
             if (LayoutLibrary::IsSharedRoot(Markup::Parse(file, xml).kind)) continue;
-            LayoutTemplate(file, xml).InstantiateDormant()->Destroy();
-            ++loaded;
+            Node* root = LayoutTemplate(file, xml).InstantiateDormant();
+            collect(*root);
+            root->Destroy();
         } catch (const LayoutError& error) {
             ADD_FAILURE() << error.what();
         }
     }
-    EXPECT_GT(loaded, 0);
+    EXPECT_GT(layouts.size(), 0u);
+    for (const std::string& inner : innerViews) {
+        for (const std::string& name : layouts)
+            EXPECT_FALSE(EqualsIgnoreCase(inner, name)) << inner << " would be opened";
+    }
     EXPECT_THAT(LayoutLibrary::Instance().UnplacedAdditions(), testing::IsEmpty());
 }
 

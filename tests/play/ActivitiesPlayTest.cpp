@@ -135,7 +135,7 @@ TEST_F(ActivitiesPlayTest, WorksOffTheBountyBoard) {
     TakeOffer("仙门求才");
     Tap("交付");
     Tap("QuestSelectPetView/" + leaving.name);
-    EXPECT_THAT(TextOf("QuestSelectPetView/roleView"), HasSubstr(leaving.name));
+    EXPECT_THAT(TextOf("QuestSelectPetView/chosenRole"), HasSubstr(leaving.name));
     sandbox::Inventory& bag = sandbox::Inventory::Of(role);
     server.Inside([&] { bag.Give(kRobe, bag.FreeSlots() - 3); });  // for two rewards and the two pieces that she wears
     Tap("QuestSelectPetView/提交");

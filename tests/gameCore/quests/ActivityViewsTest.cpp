@@ -147,7 +147,7 @@ TEST_F(ActivitiesTest, ALampsPoolIsDrawnFromAgainAndNoOther) {
 
 TEST_F(FamilyTest, ADiscipleWhoHasLeftIsNoLongerHandedIn) {
     OpenView("QuestSelectPetView", "1904");
-    EXPECT_THAT(TextOf("QuestSelectPetView/roleView"), testing::HasSubstr("苏婉"));
+    EXPECT_THAT(TextOf("QuestSelectPetView/chosenRole"), testing::HasSubstr("苏婉"));
     Cache().RemoveRoleData(kWife);
     Click("提交");
     EXPECT_EQ(Toast(), "请选择任务提交的弟子!");

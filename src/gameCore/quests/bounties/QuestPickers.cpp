@@ -165,7 +165,7 @@ class QuestSelectPetView : public QuestPicker, public DataCache::RoleDataListene
     }
 
     void Init() override {
-        roleView->SetActive(true);  // a change of map closes it, as it does every view
+        chosenRole->SetActive(true);  // a change of map closes it, as it does every view
         petsList->SetItems(InitRolesData());
         petsList->SetSelectedIndex(petsList->ItemsCount() > 0 ? 0 : -1);
     }
@@ -189,7 +189,7 @@ class QuestSelectPetView : public QuestPicker, public DataCache::RoleDataListene
     }
 
     void OnOpend() override { OnPetSelectChanged(); }
-    void OnPetSelectChanged() { roleView->SetRoleData(petsList->SelectedItem().AsOr<RolePtr>()); }
+    void OnPetSelectChanged() { chosenRole->SetRoleData(petsList->SelectedItem().AsOr<RolePtr>()); }
 
     void OnSubmitClicked() {
         const auto* role = petsList->SelectedItem<BaseRoleSync>();
@@ -197,11 +197,11 @@ class QuestSelectPetView : public QuestPicker, public DataCache::RoleDataListene
     }
 
     Ref<CustomListView> petsList;
-    Ref<LotteryRoleView> roleView;
+    Ref<LotteryRoleView> chosenRole;
 };
 
 COMPONENT(QuestSelectPetView, GameView) {
-    FIELD(petsList, roleView);
+    FIELD(petsList, chosenRole);
     HANDLER(OnPetSelectChanged, OnSubmitClicked);
 }
 
