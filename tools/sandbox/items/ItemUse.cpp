@@ -4,6 +4,7 @@
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Buffs.h"
+#include "sandbox/combat/Fight.h"
 #include "sandbox/home/Home.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/ItemUse.h"
@@ -26,6 +27,7 @@ constexpr int32_t kFeedPet = 21;
 constexpr int32_t kUseNoSuchItem = 1;
 constexpr int32_t kUseNotNow = 2;
 constexpr int32_t kUseLevelTooLow = 3;
+constexpr int32_t kUseCoolingDown = 4;
 constexpr int32_t kUseNotAtTreasure = 5;
 constexpr int32_t kUseBagFull = 6;
 
@@ -47,16 +49,10 @@ bool StandsAtTreasure(const Role& role, const tagItem& map) {
            glm::distance(role.position, Point(map.fTreasurePosX, map.fTreasurePosZ)) <= kDigReach;
 }
 
-int32_t WhyNotUse(Role& user, const Item* item) {
-    if (!item) return kUseNoSuchItem;
-    const config::ItemTmpl& tmpl = item->Tmpl();
-    const bool isPutDown = tmpl.special_function == ITEM_FUNC_Plant || tmpl.special_function == ITEM_FUNC_SpellMatrix;
-    if ((tmpl.canUseType == BagItemNotUseType && !isPutDown) || user.IsDead() || !user.leader.map) return kUseNotNow;
-    if (user.record.nLevel < tmpl.level) return kUseLevelTooLow;
-    if (tmpl.special_function == ITEM_FUNC_TreasureMap && !StandsAtTreasure(user, item->sItem))
-        return kUseNotAtTreasure;
-    return Inventory::Of(user).FreeSlots() < std::ssize(ContentsOf(tmpl)) ? kUseBagFull : 0;
-}
+/// When each kind of item may be used again.
+struct ItemCooldowns {
+    std::map<int32_t, double> readyAt;
+};
 
 Att MaximumOf(Att gauge) {
     switch (gauge) {
@@ -65,6 +61,24 @@ Att MaximumOf(Att gauge) {
         case Att::Vigour: return Att::VigourMax;
         default: return Att::MaxMP;
     }
+}
+
+bool WouldRestoreNothing(Role& user, const config::ItemTmpl& tmpl) {
+    const Att gauge{tmpl.special_function_value_1};
+    return tmpl.special_function == kRestore && user.Get(gauge) >= user.Get(MaximumOf(gauge));
+}
+
+int32_t WhyNotUse(Role& user, const Item* item) {
+    if (!item) return kUseNoSuchItem;
+    const config::ItemTmpl& tmpl = item->Tmpl();
+    const bool isPutDown = tmpl.special_function == ITEM_FUNC_Plant || tmpl.special_function == ITEM_FUNC_SpellMatrix;
+    if ((tmpl.canUseType == BagItemNotUseType && !isPutDown) || user.IsDead() || !user.leader.map) return kUseNotNow;
+    if (WouldRestoreNothing(user, tmpl)) return kUseNotNow;
+    if (Now() < user.State<ItemCooldowns>().readyAt[tmpl.id]) return kUseCoolingDown;
+    if (user.record.nLevel < tmpl.level) return kUseLevelTooLow;
+    if (tmpl.special_function == ITEM_FUNC_TreasureMap && !StandsAtTreasure(user, item->sItem))
+        return kUseNotAtTreasure;
+    return Inventory::Of(user).FreeSlots() < std::ssize(ContentsOf(tmpl)) ? kUseBagFull : 0;
 }
 
 void Restore(Role& user, Att gauge, int32_t amount) {
@@ -106,6 +120,7 @@ ANSWER(NET_SIC_use_item) {
 
     const int32_t count = std::clamp<int32_t>(request.nParam, 1, item->sItem.n16Num);
     session.Send(NET_SIS_use_item{user->leader.Id(), user->Id(), request.n64ItemID, tmpl.id});
+    user->State<ItemCooldowns>().readyAt[tmpl.id] = Now() + tmpl.cd / 1000.0;
     Inventory::Of(*user).Consume(*item, count);
     Apply(*user, tmpl, count);
 }
