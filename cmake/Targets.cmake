@@ -59,7 +59,7 @@ function(sources_below variable)
 endfunction()
 
 # tyrsk_library(NAME FOLDER [PCH target] [USES target...] [COLD folder... [HOT folder...]])
-# Every source below FOLDER except main.cpp. The release build does not optimise what is below a COLD folder, unless it
+# Every source below FOLDER except main.cpp. A build in batches does not optimise what is below a COLD folder, unless it
 # is below a HOT one too.
 function(tyrsk_library name folder)
   cmake_parse_arguments(arg "" PCH "USES;COLD;HOT" ${ARGN})
@@ -69,7 +69,7 @@ function(tyrsk_library name folder)
   sources_below(sources ${folder})
 
   set(cold)
-  if(arg_COLD AND CMAKE_BUILD_TYPE STREQUAL "Release" AND NOT BUILD_SHARED_LIBS)
+  if(arg_COLD AND TYRSK_BATCHES AND NOT BUILD_SHARED_LIBS)
     sources_below(cold ${arg_COLD})
     sources_below(hot ${arg_HOT})
     list(REMOVE_ITEM cold ${hot})

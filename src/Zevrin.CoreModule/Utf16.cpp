@@ -14,6 +14,7 @@ constexpr char32_t kLeadSurrogate = 0xD800;
 constexpr char32_t kTrailSurrogate = 0xDC00;
 constexpr int kSurrogateBits = 10;
 constexpr char32_t kSurrogateMask = (1 << kSurrogateBits) - 1;
+constexpr size_t kLongestSequence = 4;  // bytes
 
 bool IsLead(char32_t unit) {
     return (unit & ~kSurrogateMask) == kLeadSurrogate;
@@ -30,13 +31,13 @@ int UnitCount(char32_t codePoint) {
 }  // namespace
 
 char32_t NextCodePoint(std::string_view text, size_t& offset) {
-    const char* next = text.data() + offset;
-    uint32_t codePoint = 0;
-    // The form of `utf8::next` that reports bad input without the cost of an exception for each byte.
-    if (utf8::internal::validate_next(next, text.data() + text.size(), codePoint) != utf8::internal::UTF8_OK) {
+    // `utf8::next` would cost an exception for each bad byte.
+    if (utf8::find_invalid(text.substr(offset, kLongestSequence)) == 0) {
         ++offset;
         return kReplacementCharacter;
     }
+    const char* next = text.data() + offset;
+    const char32_t codePoint = utf8::unchecked::next(next);
     offset = static_cast<size_t>(next - text.data());
     return codePoint;
 }

@@ -1,7 +1,7 @@
 #include "Zevrin.CoreModule/Utils.h"
 
 #include <execinfo.h>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <openssl/evp.h>
 #include <openssl/md5.h>
 #include <unistd.h>

@@ -1,6 +1,8 @@
 #include "engine/script/Interpreter.h"
 
-#include <lua.hpp>
+#include <lauxlib.h>
+#include <lua.h>
+#include <lualib.h>
 
 #include "engine/scene/Values.h"
 #include "engine/script/LuaState.h"

@@ -1,11 +1,13 @@
 #include "engine/script/LuaState.h"
 
+#include <lauxlib.h>
+#include <lua.h>
+
 #include <algorithm>
 #include <cstdlib>
-#include <lua.hpp>
 
 // This Lua is built as C++: its errors are exceptions of a type of its own, which unwind our frames properly. Ours
-// must not pass through Lua, which would swallow them.
+// must not pass through Lua, which would swallow them. Its headers give the right linkage, but <lua.hpp> that of C.
 
 namespace engine {
 namespace {

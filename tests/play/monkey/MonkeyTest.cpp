@@ -1,6 +1,6 @@
 // `./test monkey [COUNT [SEED]]` runs this for longer.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
