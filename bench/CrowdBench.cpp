@@ -101,30 +101,8 @@ private:
     int frame = 0;
 };
 
-/// The least that a frame could cost: one flat loop that writes as many quads from an array of 2×3 matrices.
-double FloorMilliseconds(size_t quads) {
-    constexpr int kRuns = 240;
-    const std::vector<glm::mat3x2> matrices(quads, glm::mat3x2(1));
-    std::vector<Vertex> vertices(4 * quads);
-    std::vector<double> times;
-    for (int run = 0; run < kRuns; ++run) {
-        const double start = bench::Now();
-        Vertex* out = vertices.data();
-        for (const glm::mat3x2& matrix : matrices) {
-            const Vec2 across = matrix[0], up = matrix[1], origin = matrix[2];
-            *out++ = {origin, {0, 0}, Color32::White()};
-            *out++ = {origin + up, {0, 1}, Color32::White()};
-            *out++ = {origin + up + across, {1, 1}, Color32::White()};
-            *out++ = {origin + across, {1, 0}, Color32::White()};
-        }
-        benchmark::DoNotOptimize(out);
-        times.push_back((bench::Now() - start) * 1000);
-    }
-    return bench::Median(times);
-}
-
 double TimesFloor(const Crowd::Cost& cost) {
-    const double floor = FloorMilliseconds(size_t(cost.quads));
+    const double floor = bench::FloorMilliseconds(size_t(cost.quads));
     fmt::print(stderr, "{:.0f} quads: {:.3f} ms, and {:.3f} ms in a flat loop\n", cost.quads, cost.milliseconds, floor);
     return cost.milliseconds / floor;
 }

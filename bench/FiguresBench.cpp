@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "Figure.h"
+#include "Frames.h"
 #include "engine/anim/Animator.h"
 #include "engine/anim/SkeletonAnimation.h"
 #include "engine/render/Camera.h"
@@ -33,8 +34,7 @@ public:
         units_.front().node->Add<ContactSensor>();
     }
 
-    /// Gives the draw calls.
-    size_t Frame() {
+    const DrawList& Frame() {
         constexpr AnimId kMove = "stx";
         const float time = Time::Now();
         float phase = 0;
@@ -46,7 +46,7 @@ public:
             unit.animator->SetFloat(kMove, 3);
         }
         Engine::Instance().Step(1.0f / 60);
-        return Display::Instance().BuildFrame().DrawCallCount();
+        return Display::Instance().BuildFrame();
     }
 
 private:
@@ -80,35 +80,28 @@ private:
     std::vector<Unit> units_;
 };
 
-struct Cost {
-    double milliseconds, allocations, drawCalls;
-};
-
-/// The time is the fastest frame's, which other work on the machine disturbs least.
-Cost Measure(int count) {
-    constexpr size_t kFrames = 200;
-    Figures figures(count);
-    for (size_t i = 0; i < kFrames; ++i) figures.Frame();
-
-    std::vector<double> times(kFrames);
-    size_t drawCalls = 0;
-    const uint64_t allocations = bench::Allocations();
-    for (double& time : times) {
-        const double start = bench::Now();
-        drawCalls = figures.Frame();
-        time = bench::Now() - start;
-    }
-    const auto allocated = double(bench::Allocations() - allocations);
-    return {std::ranges::min(times) * 1000, allocated / kFrames, double(drawCalls)};
-}
-
 void MovingFigures(benchmark::State& state) {
+    constexpr size_t kFrames = 1000;
     for (auto _ : state) {
-        const Cost thousand = Measure(1000);
-        bench::ReportAtMost("figures", thousand.milliseconds, 2, "ms");
-        bench::ReportAtMost("figures_scaling", Measure(4000).milliseconds / thousand.milliseconds, 4.5, "times");
-        bench::ReportAtMost("figures_allocations", thousand.allocations, 0, "a frame");
-        bench::ReportAtMost("figures_draw_calls", thousand.drawCalls, 2, "calls");
+        Figures figures(1000);
+        for (size_t i = 0; i < kFrames; ++i) figures.Frame();
+
+        std::vector<double> times(kFrames);
+        const uint64_t allocations = bench::Allocations();
+        for (double& time : times) {
+            const double start = bench::Now();
+            figures.Frame();
+            time = (bench::Now() - start) * 1000;
+        }
+        const auto allocated = double(bench::Allocations() - allocations);
+
+        const DrawList& list = figures.Frame();
+        const double milliseconds = std::ranges::min(times);  // other work on the machine disturbs the fastest least
+        const double floor = bench::FloorMilliseconds(list.Vertices().size() / 4);
+        bench::ReportAtMost("figures", milliseconds, 2, "ms");
+        bench::ReportAtMost("figures_over_floor", milliseconds / floor, 10, "times");
+        bench::ReportAtMost("figures_allocations", allocated / kFrames, 0, "a frame");
+        bench::ReportAtMost("figures_draw_calls", double(list.DrawCallCount()), 2, "calls");
     }
 }
 BENCHMARK(MovingFigures)->Iterations(1);

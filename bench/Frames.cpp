@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Figure.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Engine.h"
 #include "support/engine/Driver.h"
@@ -24,6 +25,27 @@ const DrawList& Frames::Draw() {
         });
     }
     return list;
+}
+
+double FloorMilliseconds(size_t quads) {
+    constexpr int kRuns = 1000;
+    const std::vector<glm::mat3x2> matrices(quads, glm::mat3x2(1));
+    std::vector<Vertex> vertices(4 * quads);
+    std::vector<double> times;
+    for (int run = 0; run < kRuns; ++run) {
+        const double start = bench::Now();
+        Vertex* out = vertices.data();
+        for (const glm::mat3x2& matrix : matrices) {
+            const Vec2 across = matrix[0], up = matrix[1], origin = matrix[2];
+            *out++ = {origin, {0, 0}, Color32::White()};
+            *out++ = {origin + up, {0, 1}, Color32::White()};
+            *out++ = {origin + up + across, {1, 1}, Color32::White()};
+            *out++ = {origin + across, {1, 0}, Color32::White()};
+        }
+        benchmark::DoNotOptimize(out);
+        times.push_back((bench::Now() - start) * 1000);
+    }
+    return bench::Median(times);
 }
 
 double Median(std::vector<double> values) {

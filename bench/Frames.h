@@ -24,6 +24,9 @@ private:
     double pictureBytes = 0;
 };
 
+/// The least that a frame of so many quads could cost: one flat loop that writes them from an array of 2×3 matrices.
+double FloorMilliseconds(size_t quads);
+
 double Median(std::vector<double> values);
 
 }  // namespace bench
