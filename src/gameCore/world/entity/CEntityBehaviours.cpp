@@ -104,7 +104,7 @@ void CEntity::PushBevMove(const NET_SIS_synchronize_walk& msg) {
     const Vec3 dst{msg.dstPos0, 0, msg.dstPos2};
     if (!CheckPoint(src) || !CheckPoint(dst)) return;
 
-    const Quat& facing = FacingOf(LookRotation(dst - src));
+    const Quat facing = FacingOf(LookRotation(dst - src));
     if (IsOtherRoleActor()) {
         PushBevMoveOtherPlayerRole(src, dst, facing, msg.curTime, msg.bIsWalk);
     } else {
