@@ -48,7 +48,7 @@ GALLERY(Popups) {
 }
 
 GALLERY(Tips) {
-    DataCache::Instance().InitMoney({.nBagDiamond = 260, .n64BagSilver = 128400});
+    Cache().InitMoney({.nBagDiamond = 260, .n64BagSilver = 128400});
     Show(R"(<Row anchor="top left" margin="16" gap="8"><CoinLabel coinType="1"/><CoinLabel coinType="2"/></Row>)");
     Ui().scrollerTip->Show("恭喜道友 林清玄 渡过九重雷劫，踏入金丹之境！");
     Advance(3);

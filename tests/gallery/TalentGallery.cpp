@@ -7,7 +7,7 @@ namespace tyrsk {
 namespace {
 
 GALLERY(GameSelectTalentView) {
-    DataCache::Instance().InitRoleAttData({.nMerit = 100, .baseRole = {.dwId = 1}});
+    Cache().InitRoleAttData({.nMerit = 100, .baseRole = {.dwId = 1}});
     OpenView("GameSelectTalentView");
     Click("聪慧");
     Click("福缘深厚");

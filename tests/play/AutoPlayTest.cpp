@@ -74,7 +74,7 @@ TEST_P(AutoPlayOnLineTest, FightsLootsAndDrinksByItself) {
     if (GetParam() == 0) SavePicture("auto-fight");
     EXPECT_EQ(Bag().Count(kPotion), potions - 1);
     WaitUntil("its fang is in the bag",
-              [] { return DataCache::Instance().FindItemByTmplId(Constants::EICT_Bag, kWolfFang) != nullptr; });
+              [] { return Cache().FindItemByTmplId(Constants::EICT_Bag, kWolfFang) != nullptr; });
 
     Press(PointOf("stick") + Vec2(-40, 0));
     Advance(1);
@@ -113,7 +113,7 @@ TEST_P(AutoPlayOnLineTest, AQuestLeadsToAnNpcOnAnotherMap) {
     FollowQuest("acceptButton");
     WaitForMap(*this, kWilds);
     FollowQuest("completeButton");
-    EXPECT_EQ(DataCache::Instance().GetQuestState(kErrandToTheGuard), Constants::kQuestState_completed);
+    EXPECT_EQ(Cache().GetQuestState(kErrandToTheGuard), Constants::kQuestState_completed);
 }
 
 TEST_P(AutoPlayOnLineTest, DigsUpTwoTreasuresOnOneVisit) {

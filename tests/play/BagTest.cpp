@@ -36,7 +36,7 @@ protected:
 
     void WaitForCount(int32_t tmplId, int32_t count, int32_t container = EICT_Bag) {
         WaitUntil(Format("the container {0} holds {1} of {2}", container, count, tmplId),
-                  [&] { return DataCache::Instance().GetTotalItemNumByTmplId(container, tmplId) == count; });
+                  [&] { return Cache().GetTotalItemNumByTmplId(container, tmplId) == count; });
     }
 
     void Choose(int32_t tmplId, const std::string& action) {
@@ -83,9 +83,9 @@ TEST_F(BagPlayTest, UsesAndEquips) {
     EXPECT_GT(role.Get(sandbox::Att::InAttackMax), attack);
     EXPECT_EQ(role.look.sAvatarEquipBase.AvatarEquip[2].dw_data_id, kSteelSword);
 
-    const int32_t weight = DataCache::Instance().currentRoleWeight();
+    const int32_t weight = Cache().currentRoleWeight();
     DoubleClickItem(*this, kBracer);
-    WaitUntil("the bracer weighs", [&] { return DataCache::Instance().currentRoleWeight() > weight; });
+    WaitUntil("the bracer weighs", [&] { return Cache().currentRoleWeight() > weight; });
     Key(engine::KeyCode::B);
     WaitUntilGone("BagView");
 
@@ -104,7 +104,7 @@ TEST_F(BagPlayTest, SplitsSortsAndStores) {
     Click("BagView/整理");
     WaitFor(Format("背包格子:{0}/{1}", stacks, size));
     const auto isInOrder = [](int32_t container) {
-        return std::ranges::is_sorted(DataCache::Instance().GetSortedItemsContainer(container));
+        return std::ranges::is_sorted(Cache().GetSortedItemsContainer(container));
     };
     WaitUntil("the bag is in order", [&] { return isInOrder(EICT_Bag); });
 
@@ -126,7 +126,7 @@ TEST_F(BagPlayTest, EveryCurrencyFollowsThePurse) {
     sandbox::Purse& purse = sandbox::Purse::Of(role);
     const auto agree = [&] {
         for (int32_t coin = ECCT_BagSilver; coin <= ECCT_RechargeGift; ++coin) {
-            if (DataCache::Instance().GetCoinNum(coin) != purse.Get(coin)) return false;
+            if (Cache().GetCoinNum(coin) != purse.Get(coin)) return false;
         }
         return true;
     };

@@ -76,7 +76,7 @@ protected:
     }
 
     static int32_t Held(int32_t container, int32_t itemId) {
-        return DataCache::Instance().GetTotalItemNumByTmplId(container, itemId);
+        return Cache().GetTotalItemNumByTmplId(container, itemId);
     }
 };
 
@@ -96,14 +96,14 @@ TEST_F(FirstHourTest, FromRegisteringToTheNextLogin) {
 
     OpenSettings(*this, "系统");
     Click("隐藏其他玩家");
-    const int32_t level = DataCache::Instance().playerRoleLevel();
+    const int32_t level = Cache().playerRoleLevel();
     EXPECT_GT(level, 1);
     LogOut(*this);
 
     EnterGame(*this, kAccount);
     EXPECT_EQ(WorldTest::World().SceneMapId, WorldTest::kWilds);
     EXPECT_THAT(TextOf("playerHead"), HasSubstr("上官听雨"));
-    EXPECT_EQ(DataCache::Instance().playerRoleLevel(), level);
+    EXPECT_EQ(Cache().playerRoleLevel(), level);
     EXPECT_THAT(TextOf("questPanel"), HasSubstr("回村复命"));
     EXPECT_EQ(Held(Constants::EICT_Equip, kSteelSword), 1);
     EXPECT_EQ(Held(Constants::EICT_Bag, kWoodSword), 1);

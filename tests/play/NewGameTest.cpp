@@ -73,7 +73,7 @@ TEST_F(NextLoginTest, ANewcomerFoundsAFamilyAndTheNextLoginFindsIt) {
     EXPECT_EQ(player->TextOf("merits/value"), "55/100");
     player->Click("开创家族");
     WaitForMapOrder(*player);
-    EXPECT_EQ(DataCache::Instance().PlayerMapId(), sandbox::World::kStartMap);
+    EXPECT_EQ(Cache().PlayerMapId(), sandbox::World::kStartMap);
 
     const NET_SIC_create_role request = LastRequest(server);
     EXPECT_EQ(request.szRoleName.Text(), "上官听雨");
@@ -232,8 +232,8 @@ TEST_F(NewGameTest, ALeaderBuysATalentAndBindsAPhone) {
     Click("丹心");
     Click("添加");
     WaitFor(Text("GameAddTalentTip"));
-    EXPECT_EQ(DataCache::Instance().PlayerBaseRoleData()->sTalent.back().id, 9);
-    EXPECT_EQ(DataCache::Instance().PlayerRoleAttData()->nMerit, 90);
+    EXPECT_EQ(Cache().PlayerBaseRoleData()->sTalent.back().id, 9);
+    EXPECT_EQ(Cache().PlayerRoleAttData()->nMerit, 90);
 
     WaitUntilGone("GameSelectTalentView");
     ClickThrough(*this, "RoleInfoView/btnClose");

@@ -28,7 +28,7 @@ class QuestPlayTest : public PlayTest {
 protected:
     QuestPlayTest() { EnterGame(*this); }
 
-    static uint8_t StateOf(int32_t questId) { return DataCache::Instance().GetQuestState(questId); }
+    static uint8_t StateOf(int32_t questId) { return Cache().GetQuestState(questId); }
     static int32_t MapId() { return GameScene::CurrentPlayer() ? GameScene::Current()->SceneMapId : 0; }
 
     int32_t Owned(int32_t itemId) {
@@ -66,7 +66,7 @@ TEST_F(QuestPlayTest, TakesAQuestFromTheElderAndIsLedThroughTheChain) {
     EXPECT_EQ(Owned(kSword), swords + 1);
     EXPECT_EQ(Owned(kRobe), robes + 1);
     EXPECT_GE(sandbox::Purse::Of(role).Get(Constants::ECCT_BagSilver), silver + 780);
-    EXPECT_GE(DataCache::Instance().playerRoleLevel(), 4);
+    EXPECT_GE(Cache().playerRoleLevel(), 4);
 }
 
 TEST_F(QuestPlayTest, TheServerRefusesWhatIsNotDueAndKeepsTheBookOverAHop) {

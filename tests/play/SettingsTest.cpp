@@ -82,7 +82,7 @@ TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
     EXPECT_TRUE(otherIsHidden());
     EXPECT_EQ(PlayerSetting::Instance().realTimeShadowLevel, 0);
     EXPECT_EQ(SkillsOnBar(), skills);
-    EXPECT_THAT(DataCache::Instance().GetOpenAutoFightSkills(), testing::ElementsAre(10001, 10003, 10005));
+    EXPECT_THAT(Cache().GetOpenAutoFightSkills(), testing::ElementsAre(10001, 10003, 10005));
 }
 
 TEST_F(PlayTest, TheRowsOfAutomaticUseOfferPillsButNoTalismans) {
@@ -119,7 +119,7 @@ TEST_F(PlayTest, ReincarnatesFromTheSettings) {
     WaitFor("DeathView");
     FinishLoading(*this);
     Click("DeathView/转世重修");
-    WaitUntil("the first level", [] { return DataCache::Instance().playerRoleLevel() == 1; });
+    WaitUntil("the first level", [] { return Cache().playerRoleLevel() == 1; });
 }
 
 TEST_F(PlayTest, AGameMasterTravelsByThePanelInTheChat) {

@@ -108,7 +108,7 @@ void DataPool::ChangeBuildPosition(int32_t buildId, float x, float z) {
 }
 
 void DataPool::SetOtherRoleBuilding(std::span<const dulm::SRemoteBuild> sRemoteBuild) {
-    if (DataCache::Instance().IsSelefHomeLand()) return;
+    if (Cache().IsSelefHomeLand()) return;
     int32_t position = 0;
     for (const dulm::SRemoteBuild& remote : sRemoteBuild) {
         const auto record = std::make_shared<BuildData>();
@@ -158,8 +158,7 @@ void DataPool::ClearBuildDataCache() {
 void DataPool::RequestBuildLevelUp(const BuildPtr& buildData) {
     if (!buildData) return;
     const BuildingInfo* next = BuildingInfo::Find(buildData->typeId + 1);
-    if (next && DataCache::Instance().playerRoleLevel() < next->needLv)
-        return Tip::Show(StringConfig::GetValue("BuildUpLevelTip"));
+    if (next && Cache().playerRoleLevel() < next->needLv) return Tip::Show(StringConfig::GetValue("BuildUpLevelTip"));
 
     const BuildingInfo* grade = BuildingInfo::Find(buildData->typeId);
     if (!grade) return Logger::Error("BuildingInfo has no building {0}", buildData->typeId);
@@ -173,9 +172,8 @@ void DataPool::RequestBuildBuilding(int32_t type) {
     const BuildingInfo* info = BuildingInfo::Find(type);
     if (!info) return Logger::Error("BuildingInfo has no building {0}", type);
 
-    DataCache& cache = DataCache::Instance();
     const int64_t silver =
-        cache.GetCoinNum(Constants::ECCT_BagBindSilver) + cache.GetCoinNum(Constants::ECCT_BagSilver);
+        Cache().GetCoinNum(Constants::ECCT_BagBindSilver) + Cache().GetCoinNum(Constants::ECCT_BagSilver);
     if (silver < info->costMoney) return Tip::Show("灵石不足，无法建造");
 
     const auto first = ParseCell(info->initialPosition);

@@ -45,14 +45,14 @@ public:
         ItemCell::RefreshUI();
         const Slot slot = Grid();
         const bool filled = slot && !slot->IsEmpty();
-        if (stallLock) stallLock->SetActive(filled && DataCache::Instance().FindStallGrid(slot->item()->n64_serial));
+        if (stallLock) stallLock->SetActive(filled && Cache().FindStallGrid(slot->item()->n64_serial));
         if (recycleShow) recycleShow->SetActive(filled && WillBeRecycled(*slot));
         ItemCell::ShowSelect(IsSelected());
     }
 
     void RefreshShowEquipPromotion(const GameItemGrid& slot) {
         if (equipPromotionShow)
-            equipPromotionShow->SetActive(DataCache::Instance().GetEquipPromotionPosType(slot) != Constants::EEP_None);
+            equipPromotionShow->SetActive(Cache().GetEquipPromotionPosType(slot) != Constants::EEP_None);
     }
 
 private:
@@ -78,7 +78,7 @@ private:
     void ShowItemPopup(const Slot& slot) {
         const auto ui = GameUI::Instance();
         ui->itemPopupBox->ShowItem(slot, nullptr, Frame(), MenuFor(*slot), slot);
-        if (const Slot worn = slot->equipSpec() ? DataCache::Instance().GetCompareEquip(*slot) : nullptr)
+        if (const Slot worn = slot->equipSpec() ? Cache().GetCompareEquip(*slot) : nullptr)
             ui->itemCompareBox->ShowItem(worn, nullptr, Frame(), 0, worn);
     }
 

@@ -60,16 +60,15 @@ COMPONENT(GameBagView, ItemContainerView) {
 GameBagView::GameBagView() : ItemContainerView(Constants::EICT_Bag, "背包格子:{0}/{1}") {}
 
 void GameBagView::OnCreate() {
-    DataCache& cache = DataCache::Instance();
-    cache.AddItemListener(this);
-    cache.AddCoinListener(this);
-    cache.AddStallListener(this);
+    Cache().AddItemListener(this);
+    Cache().AddCoinListener(this);
+    Cache().AddStallListener(this);
     ShowFirstTab();
 }
 
 void GameBagView::OnOpend() {
     // Between two servers the items are forgotten, which no listener is told.
-    if (DataCache::Instance().GetItemsContainer(Constants::EICT_Bag)) return;
+    if (Cache().GetItemsContainer(Constants::EICT_Bag)) return;
     FollowSelectedItem();
     RefreshCurrentTab();
 }
@@ -92,7 +91,7 @@ void GameBagView::RefreshUI(int32_t itemType) {
 
 void GameBagView::RefreshCoin() {
     const auto show = [](const Ref<Label>& label, int32_t coinType) {
-        if (label) label->SetText(std::to_string(DataCache::Instance().GetCoinNum(coinType)));
+        if (label) label->SetText(std::to_string(Cache().GetCoinNum(coinType)));
     };
     show(coin1, Constants::ECCT_BaiBaoYuanBao);
     show(coin2, Constants::ECCT_BagDiamond);
@@ -101,13 +100,11 @@ void GameBagView::RefreshCoin() {
 }
 
 void GameBagView::RefreshWeightInfo() {
-    const DataCache& cache = DataCache::Instance();
-    weightInfo->SetText(Format("背包负重:{0}/{1}", cache.currentBagWeight(), cache.maxBagWeight()));
+    weightInfo->SetText(Format("背包负重:{0}/{1}", Cache().currentBagWeight(), Cache().maxBagWeight()));
 }
 
 void GameBagView::RefreshEquipedBag() {
-    equipBag->SetItemGridData(DataCache::Instance().GetItemGrid(Constants::EICT_Equip, Constants::EEP_BagGrid),
-                              nullptr);
+    equipBag->SetItemGridData(Cache().GetItemGrid(Constants::EICT_Equip, Constants::EEP_BagGrid), nullptr);
 }
 
 void GameBagView::RefreshSelectParts() {
@@ -126,7 +123,7 @@ void GameBagView::SetSelectItem(std::shared_ptr<GameItemGrid> slot) {
 }
 
 void GameBagView::FollowSelectedItem() {
-    SetSelectItem(DataCache::Instance().FindBagItem(selectedSerial));
+    SetSelectItem(Cache().FindBagItem(selectedSerial));
 }
 
 // Changes
@@ -152,7 +149,7 @@ void GameBagView::OnItemChanged(int32_t icType, int32_t itemPos) {
 void GameBagView::OnStallItemChanged(GameStallGrid::GridType gt, int32_t, int64_t oldItemId, int64_t newItemId) {
     if (gt != GameStallGrid::GridType::item) return;
     for (const int64_t serial : {oldItemId, newItemId}) {
-        if (serial > 0) RefreshItem(DataCache::Instance().FindItemIndex(Constants::EICT_Bag, serial));
+        if (serial > 0) RefreshItem(Cache().FindItemIndex(Constants::EICT_Bag, serial));
     }
 }
 
@@ -182,8 +179,7 @@ void GameBagView::OpenWarehouse() {
 }
 
 void GameBagView::OnBtnStallClicked() {
-    const DataCache& cache = DataCache::Instance();
-    cache.IsPlayerRoleInStalling() ? StallView::Show(cache.playerRoleId()) : OpenAnotherView("StallPutawayView");
+    Cache().IsPlayerRoleInStalling() ? StallView::Show(Cache().playerRoleId()) : OpenAnotherView("StallPutawayView");
 }
 
 }  // namespace tyrsk

@@ -69,7 +69,7 @@ void GameItemGrid::RequestUse(int32_t /*roleId*/) const {
             }
             return;
         case Constants::ITEM_FUNC_VerifyBox:
-            if (DataCache::Instance().bindPhone() != 0) break;
+            if (Cache().bindPhone() != 0) break;
             GameUI::Open("VerificationView");
             return;
     }
@@ -87,14 +87,14 @@ void GameItemGrid::EquipOnRoleOrPet() const {
     if (!mTmpl) return;
     if (mTmpl->isPetEquip == 0)
         RequestEquip(0, 0);
-    else if (const auto pet = DataCache::Instance().PlayerdPet())
+    else if (const auto pet = Cache().PlayerdPet())
         RequestEquip(pet->baseRole.dwId, 0);
     else
         Tip::Show("当前无出战宠物,无法装备!");
 }
 
 bool GameItemGrid::IsOnStall() const {
-    return DataCache::Instance().FindStallGrid(mItem->n64_serial) != nullptr;
+    return Cache().FindStallGrid(mItem->n64_serial) != nullptr;
 }
 
 void GameItemGrid::RequestUseCommonItem(int32_t heroId, int32_t num, bool needTip) const {
@@ -118,10 +118,9 @@ void GameItemGrid::RequestUsePetItem(int32_t petId, int32_t num, float pos1, flo
 
 bool GameItemGrid::CanUseItemTmlp(const config::ItemTmpl& tmpl, int32_t roleID, bool needTip) const {
     if (!mItem || IsOnStall()) return false;
-    const DataCache& cache = DataCache::Instance();
-    const auto role = cache.GetRoleData(roleID == kOwnRoleTarget ? 0 : roleID);
+    const auto role = Cache().GetRoleData(roleID == kOwnRoleTarget ? 0 : roleID);
     if (!role) return false;
-    const auto refusal = ItemUseRules::Check(tmpl, *role, role->dwId == cache.playerRoleId());
+    const auto refusal = ItemUseRules::Check(tmpl, *role, role->dwId == Cache().playerRoleId());
     if (refusal && needTip) Tip::Show(*refusal);
     return !refusal;
 }
@@ -132,7 +131,7 @@ void GameItemGrid::TipCannotUseByAtt(int32_t attType) {
 
 void GameItemGrid::RequestEquip(int32_t petId, int32_t pos) const {
     if (!mTmpl) return;
-    if (pos == 0) pos = DataCache::Instance().GetEquipPos(mTmpl->equip_position, petId);
+    if (pos == 0) pos = Cache().GetEquipPos(mTmpl->equip_position, petId);
     NetManager::Send(NET_SIC_equip{.ePosDst = pos, .n64_serial = mItem->n64_serial, .dwHeroId = petId});
 }
 

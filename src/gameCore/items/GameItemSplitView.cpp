@@ -50,7 +50,7 @@ void GameItemSplitView::OnSplitNumChanged() {
 void GameItemSplitView::OnOkClicked() {
     SetSplitNum(mSplitNum);  // the stack may have shrunk meanwhile
     if (const auto stack = itemData.Find(); stack && stack->item()->n16Num > 1) {
-        const auto empty = DataCache::Instance().FindEmptyItemGrid(Constants::EICT_Bag);
+        const auto empty = Cache().FindEmptyItemGrid(Constants::EICT_Bag);
         if (!empty) return Tip::Show(StringConfig::GetValue("E_Client_6"));
         stack->RequestSplit(mSplitNum, empty->gridIndex);
     }

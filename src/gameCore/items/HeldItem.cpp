@@ -14,7 +14,7 @@ HeldItem::HeldItem(std::shared_ptr<GameItemGrid> filled) {
 
 std::shared_ptr<GameItemGrid> HeldItem::Find() const {
     if (!slot || (!slot->IsEmpty() && slot->item()->n64_serial == serial)) return slot;
-    return DataCache::Instance().FindItem(slot->container, serial);
+    return Cache().FindItem(slot->container, serial);
 }
 
 }  // namespace tyrsk

@@ -41,19 +41,19 @@ void ItemContainerView::OnClickTab(int32_t itemType) {
 
 void ItemContainerView::RefreshUI(int32_t itemType) {
     ItemContainer shown;
-    if (const ItemContainer* slots = DataCache::Instance().GetItemsContainer(container)) shown = *slots;
+    if (const ItemContainer* slots = Cache().GetItemsContainer(container)) shown = *slots;
     std::erase_if(shown, [&](const auto& slot) { return !BelongsOnTab(*slot, itemType); });
     mItemGrids->SetItems(shown);
     RefreshSizeInfo();
 }
 
 void ItemContainerView::RefreshItem(int32_t index) {
-    const auto slot = DataCache::Instance().GetItemGrid(container, index);
+    const auto slot = Cache().GetItemGrid(container, index);
     if (auto* cell = slot ? mItemGrids->GetItemControlByItemSource<ItemCell>(slot) : nullptr) cell->RefreshUI();
 }
 
 void ItemContainerView::RefreshSizeInfo() {
-    const auto [empty, total] = DataCache::Instance().GetItemsContainerSpaceInfo(container);
+    const auto [empty, total] = Cache().GetItemsContainerSpaceInfo(container);
     if (total > 0) sizeInfo->SetText(Format(sizeFormat, total - empty, total));
 }
 
@@ -70,7 +70,7 @@ void ItemContainerView::OnItemContainerUpdated(int32_t icType) {
 }
 
 void ItemContainerView::OnItemChanged(int32_t icType, int32_t itemPos) {
-    const auto slot = icType == container ? DataCache::Instance().GetItemGrid(container, itemPos) : nullptr;
+    const auto slot = icType == container ? Cache().GetItemGrid(container, itemPos) : nullptr;
     if (!slot) return;
     if (currentTabType == kAll) {
         RefreshItem(itemPos);

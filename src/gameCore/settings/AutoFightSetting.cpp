@@ -45,7 +45,7 @@ class AutoFightSetting : public Component {
     void OnDisable() override { SaveCurrentOpenAutoFightSkills(); }
 
     void InitAutoFightSkillSettingItems() {
-        const std::set<int32_t>& open = DataCache::Instance().GetOpenAutoFightSkills();
+        const std::set<int32_t>& open = Cache().GetOpenAutoFightSkills();
         for (const auto& item : autoFightSkillSettingItems) item->SetIsSelected(open.contains(item->skill_id));
     }
 
@@ -56,7 +56,7 @@ class AutoFightSetting : public Component {
             if (!item) return;
             if (item->IsSelected()) open.insert(item->skill_id);
         }
-        DataCache::Instance().UpdateOpenAutoFightSkills(open);
+        Cache().UpdateOpenAutoFightSkills(open);
     }
 
     std::vector<Ref<AutoFightSettingSkillItem>> autoFightSkillSettingItems;

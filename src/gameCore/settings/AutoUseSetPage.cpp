@@ -33,7 +33,7 @@ public:
         if (tmpl) icon->SetIcon4(tmpl->icon, tmpl->tipsType, tmpl->glow, 0);
         emptyMark->SetActive(itemID == 0);
         textNum->SetActive(itemID != 0);
-        textNum->SetText(std::to_string(DataCache::Instance().GetTotalItemNumByTmplId(Constants::EICT_Bag, itemID)));
+        textNum->SetText(std::to_string(Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, itemID)));
     }
 
     std::string GetShowTitle() override { return "请选择丹药"; }

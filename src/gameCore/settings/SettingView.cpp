@@ -192,7 +192,7 @@ void SettingView::OnResetFovClicked() {
 }
 
 void SettingView::OnReincarnationClicked() {
-    const auto role = DataCache::Instance().PlayerRoleAttData();
+    const auto role = Cache().PlayerRoleAttData();
     const auto* level = role ? config::RoleLevelUp::Find(role->baseRole.nLevel) : nullptr;
     if (!level) return;
     const int64_t merit = std::max<int64_t>(0, int64_t{level->meritsRewards} - role->iPKValue);

@@ -116,21 +116,20 @@ void GameSceneManager::RequestStartGame(const tagSimRole& roleData, bool isNewCr
 }
 
 void GameSceneManager::TryGetRoleInitState() {
-    DataCache& cache = DataCache::Instance();
-    cache.TryRequestPlayerRoleAttData();
-    cache.TryRequestPetList();
-    cache.TryRequestPlayerRoleSkillList();
-    cache.TryRequestMoney();
-    cache.TryRequestPlayerRoleItemsData();
-    cache.TryRequestPlayerFriendAndEnemyList();
-    cache.TryRequestPlayerMentorList();
-    cache.TryRequestPlayerBrotherList();
-    cache.TryRequestPlayerQuestList();
+    Cache().TryRequestPlayerRoleAttData();
+    Cache().TryRequestPetList();
+    Cache().TryRequestPlayerRoleSkillList();
+    Cache().TryRequestMoney();
+    Cache().TryRequestPlayerRoleItemsData();
+    Cache().TryRequestPlayerFriendAndEnemyList();
+    Cache().TryRequestPlayerMentorList();
+    Cache().TryRequestPlayerBrotherList();
+    Cache().TryRequestPlayerQuestList();
 }
 
 void GameSceneManager::OnGoToNewMap(const NET_SIS_goto_new_map& order) {
-    const auto previous = DataCache::Instance().GoToNewMapData();
-    DataCache::Instance().SetGoToNewMapData(order);
+    const auto previous = Cache().GoToNewMapData();
+    Cache().SetGoToNewMapData(order);
     if (!previous) {
         ChangeScene(order, true, 0);
     } else if (order.bSameMap && order.dwMapID == previous->dwMapID) {

@@ -47,7 +47,7 @@ bool IsTimedMap(int32_t sceneType) {
 
 bool IsVisitingHome() {
     const GameScene* scene = GameScene::Current();
-    return scene && scene->IsInHomeScene() && !DataCache::Instance().IsSelefHomeLand();
+    return scene && scene->IsInHomeScene() && !Cache().IsSelefHomeLand();
 }
 
 template <class Part>
@@ -215,7 +215,7 @@ void GameUI::ShowQuitControllButton(bool show) {
 }
 
 void GameUI::QuitControll() {
-    if (GameScene* scene = GameScene::Current()) scene->SetControllActor(DataCache::Instance().playerRoleId());
+    if (GameScene* scene = GameScene::Current()) scene->SetControllActor(Cache().playerRoleId());
 }
 
 // The character, its pets and its items
@@ -233,7 +233,7 @@ void GameUI::OnBtnFetusClicked() {
 }
 
 void GameUI::RefreshFetusBtn() {
-    ShowPart(btnFetus, !DataCache::Instance().Fetuses().empty());
+    ShowPart(btnFetus, !Cache().Fetuses().empty());
 }
 
 void GameUI::ShowPetCatchingSuccess() {
@@ -249,7 +249,7 @@ void GameUI::ChangeScore(float start, float target) {
 }
 
 void GameUI::RefreshShowBagFull() {
-    const auto [empty, total] = DataCache::Instance().GetItemsContainerSpaceInfo(Constants::EICT_Bag);
+    const auto [empty, total] = Cache().GetItemsContainerSpaceInfo(Constants::EICT_Bag);
     ShowPart(bagFullShow, total > 0 && empty == 0);
 }
 
@@ -273,7 +273,7 @@ void GameUI::OnSpellMatrixClicked() {
 // Teams
 
 void GameUI::OnBtnTeamClicked() {
-    OpenView(DataCache::Instance().playerTeamId() != 0 ? "TeamView" : "TeamListView");
+    OpenView(Cache().playerTeamId() != 0 ? "TeamView" : "TeamListView");
 }
 
 void GameUI::ShowTeamAcceptNotify(bool isAccept) {
@@ -307,7 +307,7 @@ void GameUI::TryOpenOtherRoleDiscipleView(int32_t roleId, int32_t ownerID) {
 }
 
 void GameUI::StopState(int32_t stateIdx) {
-    NetManager::Send(C2S_StopState{.state = stateIdx, .nRoleId = DataCache::Instance().ControllorId()});
+    NetManager::Send(C2S_StopState{.state = stateIdx, .nRoleId = Cache().ControllorId()});
 }
 
 void GameUI::OnLeaveMap() {

@@ -17,7 +17,7 @@ std::string PayerId() {
     const LoginDataCache& login = LoginDataCache::Instance();
     const NET_L2C_proof_result* proof = login.GetProofResult();
     const Device& device = Device::Instance();
-    return Format("{0}#{1}#{2}#{3}#{4}", login.GetEnterServId(), DataCache::Instance().playerRoleId(),
+    return Format("{0}#{1}#{2}#{3}#{4}", login.GetEnterServId(), Cache().playerRoleId(),
                   proof ? proof->dw_account_id : 0, device.applicationIdentifier, device.uniqueIdentifier);
 }
 

@@ -13,11 +13,11 @@ COMPONENT(CoinLabel, Component) {
 }
 
 void CoinLabel::OnCreate() {
-    DataCache::Instance().AddCoinListener(this);
+    Cache().AddCoinListener(this);
 }
 
 void CoinLabel::RefreshUI() {
-    coinNumText->SetText(std::to_string(DataCache::Instance().GetCoinNum(coinType)));
+    coinNumText->SetText(std::to_string(Cache().GetCoinNum(coinType)));
     if (coinTypeIcon) coinTypeIcon->SetState(coinType);
 }
 

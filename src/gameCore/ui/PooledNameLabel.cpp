@@ -61,8 +61,8 @@ std::optional<std::string> PooledNameLabel::FindName() const {
     if (name) return *name;
     if (nameType == NameType::guildName) return std::nullopt;  // guilds are numbered apart from roles
 
-    auto role = DataCache::Instance().GetRoleData(nameId);
-    if (!role) role = DataCache::Instance().GetOtherRoleData(nameId);
+    auto role = Cache().GetRoleData(nameId);
+    if (!role) role = Cache().GetOtherRoleData(nameId);
     return role ? std::optional(role->szName.Text()) : std::nullopt;
 }
 

@@ -16,7 +16,7 @@ namespace {
 
 struct TalentTest : support::RouteTest {
     void OpenWith(int32_t merit, std::vector<dulm::TalentSync> owned = {}) {
-        DataCache::Instance().InitRoleAttData({.nMerit = merit, .baseRole = {.dwId = kPlayerId, .sTalent = owned}});
+        Cache().InitRoleAttData({.nMerit = merit, .baseRole = {.dwId = kPlayerId, .sTalent = owned}});
         OpenView("GameSelectTalentView");
     }
 };

@@ -23,8 +23,6 @@ namespace {
 class FeatureRegionsTest : public support::RouteTest {
 protected:
     FeatureRegionsTest() { ReceivePlayer(); }
-
-    DataCache& cache = DataCache::Instance();
 };
 
 TEST_F(FeatureRegionsTest, KeepsToTheFirstForce) {
@@ -107,7 +105,7 @@ TEST_F(FeatureRegionsTest, TheHomeOutlastsAHopButNotTheNextEntry) {
     EXPECT_EQ(cache.MarryOherRoleID(), 0);
     EXPECT_THAT(lasting(cache), testing::Each(true));
     DataCache::ClearInstance();
-    EXPECT_THAT(lasting(DataCache::Instance()), testing::Each(false));
+    EXPECT_THAT(lasting(Cache()), testing::Each(false));
 }
 
 }  // namespace

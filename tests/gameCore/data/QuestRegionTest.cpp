@@ -38,8 +38,6 @@ protected:
         cache.GetNpcQuests(npc, ids);
         return ids;
     }
-
-    DataCache& cache = DataCache::Instance();
 };
 
 TEST_F(QuestRegionTest, DerivesTheStateFromLevelAndFrontQuest) {

@@ -40,7 +40,6 @@ protected:
         return ids;
     }
 
-    DataCache& cache = DataCache::Instance();
     std::vector<int32_t> updatedLists;
 };
 

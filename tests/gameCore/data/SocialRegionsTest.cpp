@@ -24,8 +24,6 @@ protected:
     std::vector<int32_t> Members() const {
         return {cache.TeamMembers().begin(), cache.TeamMembers().begin() + cache.TeamMemberCount()};
     }
-
-    DataCache& cache = DataCache::Instance();
 };
 
 TEST_F(SocialRegionsTest, FollowsTheTeamAndLogsItsChanges) {

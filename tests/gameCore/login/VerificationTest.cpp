@@ -48,7 +48,7 @@ TEST_F(VerificationTest, WaitsAMinuteBetweenCodesAndShowsTheBoundNumber) {
 
     Receive(NET_S2C_VerifyPhoneResult{.n64Phone = 13800000000});
     Step();
-    EXPECT_EQ(DataCache::Instance().bindPhone(), 13800000000);
+    EXPECT_EQ(Cache().bindPhone(), 13800000000);
     EXPECT_TRUE(SeesText("已绑定手机：13800000000"));
     EXPECT_TRUE(SeesText(StringConfig::GetValue("E_Verify_8")));
 }

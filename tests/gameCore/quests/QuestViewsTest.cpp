@@ -181,7 +181,7 @@ TEST_F(QuestTest, DivorceAndRepairAskFirst) {
     Talk("901, 902, 903");
     Click("离婚");
     EXPECT_EQ(Toast(), StringConfig::GetValue("E_Marry_5"));
-    DataCache::Instance().PlayerBaseRoleData()->dwSpouseID = 8;
+    Cache().PlayerBaseRoleData()->dwSpouseID = 8;
     for (const auto& [answer, requests] : {std::pair("取消", 0u), {"确定", 1u}}) {
         Click("离婚");
         Click(WaitFor(answer));

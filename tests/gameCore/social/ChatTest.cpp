@@ -360,7 +360,7 @@ TEST_F(Chatting, ANameLabelWaitsForTheNameOfItsLatestId) {
     EXPECT_EQ(shown(), "空");
 
     DataPool::Instance().ClearRoleNameCache();
-    DataCache::Instance().GetRoleData(kPlayerId)->szName = "自己";
+    Cache().GetRoleData(kPlayerId)->szName = "自己";
     label.ShowName(roleName, kPlayerId);
     EXPECT_EQ(shown(), "自己");
     label.ShowName(guildName, kPlayerId);

@@ -73,25 +73,25 @@ TEST_F(StallTest, KeepsTheDetailsOfTheStallsSeenLast) {
 }
 
 TEST_F(StallTest, FollowsThePlayersOwnStall) {
-    DataCache& cache = DataCache::Instance();
-    cache.InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7}});
-    cache.AddStallListener(this);
-    cache.UpdateRoleStall({.state = Update::E_NEWSTALL_ITEMUP, .data = {Entry(3, 499)}});
-    cache.UpdateRoleStall({.state = Update::E_NEWSTALL_START, .data = {Entry(1, 500, 5)}});
-    EXPECT_FALSE(cache.FindStallGrid(500));
-    cache.PlayerRoleAttData()->n64RoleState = Constants::ERS_Stall;
+    Cache().InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7}});
+    Cache().AddStallListener(this);
+    Cache().UpdateRoleStall({.state = Update::E_NEWSTALL_ITEMUP, .data = {Entry(3, 499)}});
+    Cache().UpdateRoleStall({.state = Update::E_NEWSTALL_START, .data = {Entry(1, 500, 5)}});
+    EXPECT_FALSE(Cache().FindStallGrid(500));
+    Cache().PlayerRoleAttData()->n64RoleState = Constants::ERS_Stall;
 
-    cache.UpdateRoleStall({.state = Update::E_NEWSTALL_ITEMUP, .data = {Entry(0, 502), Entry(2, 501)}});
-    cache.UpdateRoleStall({.state = Update::E_NEWSTALL_BUY, .data = {Entry(1, 500, 0), Entry(2, 666, 0)}});
-    cache.UpdateRoleStall({.state = Update::E_NEWSTALL_ITEMDOWN, .data = {Entry(2, 501)}});
+    Cache().UpdateRoleStall({.state = Update::E_NEWSTALL_ITEMUP, .data = {Entry(0, 502), Entry(2, 501)}});
+    Cache().UpdateRoleStall({.state = Update::E_NEWSTALL_BUY, .data = {Entry(1, 500, 0), Entry(2, 666, 0)}});
+    Cache().UpdateRoleStall({.state = Update::E_NEWSTALL_ITEMDOWN, .data = {Entry(2, 501)}});
     EXPECT_THAT(changes, testing::ElementsAre("1: 0 to 501", "0: 500 to 500", "1: 501 to 0"));
-    EXPECT_EQ(cache.FindStallGrid(500)->itemNum, 0);
-    EXPECT_EQ(cache.StallData()->roleId(), 7);
+    EXPECT_EQ(Cache().FindStallGrid(500)->itemNum, 0);
+    EXPECT_EQ(Cache().StallData()->roleId(), 7);
 
-    cache.ClearData();
-    EXPECT_TRUE(cache.CheckIsStalling());
-    cache.InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7}});  // the next server knows no stall
-    EXPECT_FALSE(cache.CheckIsStalling());
+    Cache().ClearData();
+    EXPECT_TRUE(Cache().CheckIsStalling());
+    Cache().InitRoleAttData(
+        NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7}});  // the next server knows no stall
+    EXPECT_FALSE(Cache().CheckIsStalling());
 }
 
 }  // namespace

@@ -14,9 +14,9 @@ using CoinLabelTest = support::GameTest;
 TEST_F(CoinLabelTest, FollowsTheAmountAndTheChosenCurrency) {
     Node* label = Show(R"(<CoinLabel coinType="1"/>)");
     EXPECT_EQ(TextOf(label), "0");
-    DataCache::Instance().InitMoney({.nBagDiamond = 7, .n64BagSilver = 500});
+    Cache().InitMoney({.nBagDiamond = 7, .n64BagSilver = 500});
     EXPECT_EQ(TextOf(label), "500");
-    DataCache::Instance().UpdateMoney(NET_SIS_bag_silver{.n64CurSilver = 380, .n64ChangeSilver = -120});
+    Cache().UpdateMoney(NET_SIS_bag_silver{.n64CurSilver = 380, .n64ChangeSilver = -120});
     EXPECT_EQ(TextOf(label), "380");
 
     label->Get<CoinLabel>()->ChangeCoinType(Constants::ECCT_BagDiamond);

@@ -23,7 +23,7 @@ SCRIPT_BOXED(skill::S2C_UpdateSkillLearn, master::NET_SIS_master_prentice_break,
              std::shared_ptr<master::tagMPMember>, std::shared_ptr<title::tagTitleData>);
 
 SCRIPT_CLASS(DataCache) {
-    script.SingleInstance([] { return &DataCache::Instance(); });
+    script.SingleInstance([] { return &Cache(); });
     SCRIPT_PROPERTIES(playerRoleId, playerRoleName, playerRoleLevel, playerRoleRebirthLevel, playerRoleProf,
                       playerRoleSex, playerGuildId, playerMaxPAtk, playerMaxMAtk, playerMaxDAtk, PlayerBaseRoleData,
                       PlayerRoleAttData, PlayerMoney, PlayerMapId, PlayerPetList, PlayerMentorList, PlayerRoleTitleList,

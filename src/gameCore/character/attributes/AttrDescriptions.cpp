@@ -65,7 +65,6 @@ float BuildingAddition(const BaseRoleSync& role) {
 }
 
 AttrDescription DescribeCultivation(const BaseRoleSync& role) {
-    const DataCache& cache = DataCache::Instance();
     const auto* level = config::RoleLevelUp::Find(role.nLevel);
     const std::vector<HeldTalent> talents = TalentsOf(role);
     std::string text = Format("基础:{0}\n加成:\n", level ? level->addExp : 0);
@@ -74,9 +73,9 @@ AttrDescription DescribeCultivation(const BaseRoleSync& role) {
     };
     add("灵根", AdditionOf(config::RoleSpiritRoot::Find(role.nRoot)));
     add("天赋", Sum(&talents, [](const HeldTalent& talent) { return AdditionOf(talent.tmpl); }));
-    add("buff", Sum(cache.GetBuffs(role.dwId), [](const auto& buff) { return AdditionOf(buff->tmpl); }));
-    add("装备", Sum(cache.GetItemsContainer(Constants::EICT_Equip, role.dwId), EquipAddition));
-    add("功法", Sum(cache.GetRoleSkillList(role.dwId), SkillAddition));
+    add("buff", Sum(Cache().GetBuffs(role.dwId), [](const auto& buff) { return AdditionOf(buff->tmpl); }));
+    add("装备", Sum(Cache().GetItemsContainer(Constants::EICT_Equip, role.dwId), EquipAddition));
+    add("功法", Sum(Cache().GetRoleSkillList(role.dwId), SkillAddition));
     add("建筑", BuildingAddition(role));
     return {"修炼速度", text};
 }

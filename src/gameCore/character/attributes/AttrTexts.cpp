@@ -62,14 +62,14 @@ std::string LevelValue(const BaseRoleSync& role, ActorAttrType type) {
     const auto* level = config::RoleLevelUp::Find(role.nLevel);
     if (!level) return "无";
     if (type == Realm) return IsBeast(role) ? level->monsterLvDes : level->lvDes;
-    const float rate = float(DataCache::Instance().GetAttValue(Exp_Add_Rate, role.dwId));
+    const float rate = float(Cache().GetAttValue(Exp_Add_Rate, role.dwId));
     const int32_t perTick = ToInt((rate / 10000 + 1) * float(level->addExp));
     if (type == ExpChange) return std::to_string(perTick);
     return Format(type == Exp ? "{0}/{1}" : "{0}/{1}&{2}", role.nCurLevelExp, level->exp, perTick);
 }
 
 int32_t PkValueOf(const BaseRoleSync& role) {
-    const auto player = DataCache::Instance().PlayerRoleAttData();
+    const auto player = Cache().PlayerRoleAttData();
     return player && player->baseRole.dwId == role.dwId ? player->iPKValue : 0;
 }
 

@@ -25,7 +25,7 @@ using Member = dulm::RoleOfflineSync;
 std::string GainText(const Member& member) {
     const auto* level = config::RoleLevelUp::Find(member.nLevel);
     if (!level) return "";
-    const auto role = DataCache::Instance().GetRoleData(member.dwRoleId);
+    const auto role = Cache().GetRoleData(member.dwRoleId);
     const double progress = role && level->exp > 0 ? double(role->nCurLevelExp) / double(level->exp) * 100 : 0;
     return StringConfig::GetFormatValue("TipX_7", member.dwRoleId, member.szName.Text(),
                                         std::min(member.nAge, member.life), member.life, member.nExp, level->lvDes,
@@ -50,7 +50,7 @@ class BiGuanMsgItem : public ScrollItemsViewItem, public ClickHandler {
         const auto link = textMsg->LinkAt(event.position);
         if (!link || !link->starts_with(kPrefix)) return;
         const auto id = TryParseInt(Trim(std::string_view(*link).substr(kPrefix.size())));
-        if (const auto role = id ? DataCache::Instance().GetRoleData(*id) : nullptr) {
+        if (const auto role = id ? Cache().GetRoleData(*id) : nullptr) {
             RoleInfoView::Show(role);
         }
     }

@@ -81,7 +81,7 @@ void DeathView::Show(const dulm::S2C_RoleDeadRecord& record) {
 
 bool DeathView::OnBeforeOpen(const Any& param) {
     const Record* recv = ParamAs<Record>(param);
-    if (!recv || !DataCache::Instance().PlayerRoleAttData()) return false;
+    if (!recv || !Cache().PlayerRoleAttData()) return false;
     SetSendAndTotalCost(0, std::nullopt);
     WriteRecord(*recv);
     DrawFigure();
@@ -95,18 +95,17 @@ void DeathView::SetSendAndTotalCost(int32_t totalCost, std::optional<dulm::C2S_R
 }
 
 void DeathView::WriteRecord(const Record& recv) {
-    const DataCache& cache = DataCache::Instance();
-    const auto* level = config::RoleLevelUp::Find(cache.playerRoleLevel());
+    const auto* level = config::RoleLevelUp::Find(Cache().playerRoleLevel());
     if (!level) return;
-    descText->SetText(cache.playerRoleName() + StringConfig::GetFormatValue("TipX_1", DateText(recv.nBirthTime)) +
+    descText->SetText(Cache().playerRoleName() + StringConfig::GetFormatValue("TipX_1", DateText(recv.nBirthTime)) +
                       Breakthroughs(recv, level->id) +
-                      Line(recv, cache.PlayerBaseRoleData()->nAge, CauseOfDeath(recv, *level)));
+                      Line(recv, Cache().PlayerBaseRoleData()->nAge, CauseOfDeath(recv, *level)));
     deadText->SetText(StringConfig::GetFormatValue("TipX_6", recv.nBirthNum, level->lvDes, level->meritsRewards,
-                                                   cache.PlayerRoleAttData()->nMerit));
+                                                   Cache().PlayerRoleAttData()->nMerit));
 }
 
 void DeathView::DrawFigure() {
-    const auto role = DataCache::Instance().PlayerBaseRoleData();
+    const auto role = Cache().PlayerBaseRoleData();
     const UIResMgr* figures = UIResMgr::Instantce();
     Skeleton& skeleton = roleSkeleton->GetSkeleton();
     skeleton.SetData(figures ? figures->GetRoleSkeletonAssets(role->bySex) : nullptr);
@@ -121,7 +120,7 @@ void DeathView::OnSelectTalentClick() {
 }
 
 void DeathView::OnResetGameClicked() {
-    const auto player = DataCache::Instance().PlayerRoleAttData();
+    const auto player = Cache().PlayerRoleAttData();
     if (totalCost > 0 && (!player || player->nMerit < totalCost)) return Tip::Show("功德不足");
     if (NetManager::Send(send.value_or(PlainRebirth()))) Cache().sDeadRecord.reset();
     Close();

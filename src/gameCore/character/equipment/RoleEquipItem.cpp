@@ -83,8 +83,8 @@ void RoleEquipItem::ShowItemPopup() {
 }
 
 void RoleEquipItem::OfferFittingItems() {
-    if (owner && !DataCache::Instance().GetRoleData(owner->dwId)) return;  // a child of another family
-    const ItemContainer* bag = DataCache::Instance().GetItemsContainer(Constants::EICT_Bag);
+    if (owner && !Cache().GetRoleData(owner->dwId)) return;  // a child of another family
+    const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag);
     if (!bag || std::ranges::none_of(*bag, [this](const auto& grid) { return Match(grid); })) {
         return Tip::Show("没有符合条件的装备穿戴");
     }
@@ -94,7 +94,7 @@ void RoleEquipItem::OfferFittingItems() {
 bool RoleEquipItem::Match(const std::shared_ptr<GameItemGrid>& itemGrid) {
     if (!itemGrid->equipSpec() || !itemGrid->tmpl()) return false;
     return FitsPlace(itemGrid->tmpl()->equip_position, equipPartIdx) &&
-           !DataCache::Instance().FindStallGrid(itemGrid->item()->n64_serial);
+           !Cache().FindStallGrid(itemGrid->item()->n64_serial);
 }
 
 void RoleEquipItem::OnSelectItem(const ItemSelectView::Slots* selectedItem, const ItemSelectView::Counts*) {

@@ -23,18 +23,18 @@ COMPONENT(RoleEquipPage, Component) {
 
 void RoleEquipPage::OnCreate() {
     for (RoleEquipItem* item : GetNode()->AllInChildren<RoleEquipItem>()) equips.push_back(item);
-    DataCache::Instance().AddItemListener(this);
+    Cache().AddItemListener(this);
 }
 
 const ItemContainer* RoleEquipPage::WornItems() const {
-    return DataCache::Instance().GetItemsContainer(Constants::EICT_Equip, _roleInfo ? _roleInfo->dwId : 0);
+    return Cache().GetItemsContainer(Constants::EICT_Equip, _roleInfo ? _roleInfo->dwId : 0);
 }
 
 void RoleEquipPage::RefreshUI() {
     if (!_roleInfo) return;
-    const DataCache& cache = DataCache::Instance();
     for (const auto& item : equips) {
-        item->SetItemGridData(cache.GetItemGrid(Constants::EICT_Equip, item->equipPartIdx, _roleInfo->dwId), _roleInfo);
+        item->SetItemGridData(Cache().GetItemGrid(Constants::EICT_Equip, item->equipPartIdx, _roleInfo->dwId),
+                              _roleInfo);
     }
     RefreshScore();
     RefreshAvatar();
@@ -52,13 +52,12 @@ RoleEquipItem* RoleEquipPage::GetEquipByPos(int32_t pos) const {
 }
 
 void RoleEquipPage::RefreshScore() {
-    score->SetText(std::to_string(DataCache::Instance().playerScore()));
+    score->SetText(std::to_string(Cache().playerScore()));
 }
 
 void RoleEquipPage::RefreshAvatar() {
-    const DataCache& cache = DataCache::Instance();
-    const auto player = cache.PlayerRoleAttData();
-    const bool isPlayer = player && _roleInfo->dwId == cache.playerRoleId();
+    const auto player = Cache().PlayerRoleAttData();
+    const bool isPlayer = player && _roleInfo->dwId == Cache().playerRoleId();
     const bool isCreature = IsCreatureForm(_roleInfo->dwTypeId);
     playerOnly->SetActive(isPlayer);
     roleFigure->SetActive(isCreature);
@@ -67,11 +66,11 @@ void RoleEquipPage::RefreshAvatar() {
         roleFigure->SetRoleData(_roleInfo);
     } else if (isPlayer) {
         roleAvatar2d->SetAppearance(_roleInfo->nAppearance);
-        roleAvatar2d->Setup(cache.playerRoleSex(), player->AvatarEquip.sAvatarEquipBase);
+        roleAvatar2d->Setup(Cache().playerRoleSex(), player->AvatarEquip.sAvatarEquipBase);
     } else {
         std::vector<UIRoleAvatar::WornItem> worn;
         for (const auto& item : equips) {
-            const auto grid = cache.GetItemGrid(Constants::EICT_Equip, item->equipPartIdx, _roleInfo->dwId);
+            const auto grid = Cache().GetItemGrid(Constants::EICT_Equip, item->equipPartIdx, _roleInfo->dwId);
             if (grid && !grid->IsEmpty()) worn.push_back({item->equipPartIdx, grid->tmpl() ? grid->tmpl()->id : 0});
         }
         roleAvatar2d->Setup(*_roleInfo, worn);

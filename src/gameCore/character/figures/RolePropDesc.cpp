@@ -16,7 +16,7 @@ void RolePropDesc::OnCreate() {
 }
 
 void RolePropDesc::RefreshString() {
-    if (mFormatter) mText->SetText(mFormatter->Format(DataCache::Instance()));
+    if (mFormatter) mText->SetText(mFormatter->Format(Cache()));
 }
 
 }  // namespace tyrsk

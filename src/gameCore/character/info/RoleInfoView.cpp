@@ -80,7 +80,7 @@ bool RoleInfoView::OnBeforeOpen(const Any& param) {
     const auto* role = ParamAs<std::shared_ptr<BaseRoleSync>>(param);
     if (!role || !*role) return false;
     _roleInfo = *role;
-    roleList = DataCache::Instance().GetRoleDatasWithoutDead();
+    roleList = Cache().GetRoleDatasWithoutDead();
     return true;
 }
 
@@ -110,9 +110,8 @@ void RoleInfoView::VisitRole(std::shared_ptr<BaseRoleSync> role) {
 }
 
 void RoleInfoView::UpdateActorInfo(int32_t dwId) {
-    const DataCache& cache = DataCache::Instance();
-    if (cache.ResolveRoleId(dwId) != _roleInfo->dwId) return;
-    const auto role = cache.GetRoleData(dwId);
+    if (Cache().ResolveRoleId(dwId) != _roleInfo->dwId) return;
+    const auto role = Cache().GetRoleData(dwId);
     ShowRole(role ? role : _roleInfo);
 }
 
@@ -139,7 +138,7 @@ bool RoleInfoView::IsOwnRole() const {
 }
 
 void RoleInfoView::RefreshButtons() {
-    const bool isPlayer = _roleInfo->dwId == DataCache::Instance().playerRoleId();
+    const bool isPlayer = _roleInfo->dwId == Cache().playerRoleId();
     const bool isDisciple = !isPlayer && IsOwnRole();
     for (const auto& forDisciples : {releaseButton, changeNameButton, btnChatShow}) forDisciples->SetActive(isDisciple);
     if (btnUseItem) btnUseItem->SetActive(IsOwnRole());
@@ -163,7 +162,7 @@ void RoleInfoView::OnLevelBreakClicked() {
 
 void RoleInfoView::RefreshFaBaoRedpoint() {
     if (!faBaoRedpoint) return;
-    const ItemContainer* worn = DataCache::Instance().GetItemsContainer(Constants::EICT_Equip, _roleInfo->dwId);
+    const ItemContainer* worn = Cache().GetItemsContainer(Constants::EICT_Equip, _roleInfo->dwId);
     faBaoRedpoint->SetActive(worn && std::ranges::any_of(*worn, IsTreasureReadyToRise));
 }
 
@@ -180,8 +179,7 @@ void RoleInfoView::StepBy(int offset) {
 bool RoleInfoView::Match(const std::shared_ptr<GameItemGrid>& itemGrid) {
     const config::ItemTmpl* tmpl = itemGrid->tmpl();
     return tmpl && tmpl->type == kPillType && _roleInfo->nLevel >= tmpl->use_level_min &&
-           _roleInfo->nLevel <= tmpl->use_level_max &&
-           !DataCache::Instance().FindStallGrid(itemGrid->item()->n64_serial);
+           _roleInfo->nLevel <= tmpl->use_level_max && !Cache().FindStallGrid(itemGrid->item()->n64_serial);
 }
 
 void RoleInfoView::OnSelectItem(const ItemSelectView::Slots* selectedItem,

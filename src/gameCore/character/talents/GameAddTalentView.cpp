@@ -52,8 +52,8 @@ COMPONENT(GameAddTalentView, GameView) {
 }
 
 bool GameAddTalentView::OnBeforeOpen(const Any&) {
-    const auto player = DataCache::Instance().PlayerRoleAttData();
-    const auto role = DataCache::Instance().PlayerBaseRoleData();
+    const auto player = Cache().PlayerRoleAttData();
+    const auto role = Cache().PlayerBaseRoleData();
     if (!player || !role) return false;
 
     _totalMerits = player->nMerit;

@@ -14,7 +14,7 @@ int BrotherRegion::FindBrotherIndex(int32_t roleId) const {
 }
 
 void BrotherRegion::InitPlayerBrotherList(const social::NET_S2C_SyncBrotherMemberList& data) {
-    if (const auto att = DataCache::Instance().PlayerRoleAttData()) att->byBrotherPos = data.byBrotherPos;
+    if (const auto att = Cache().PlayerRoleAttData()) att->byBrotherPos = data.byBrotherPos;
     _playerBrotherList = std::make_shared<std::vector<social::SBrotherMemberSync>>(data.sInfo);
     BrotherListeners.Notify(&BrotherListener::OnBrotherListDataInited);
 }
@@ -33,7 +33,7 @@ std::string BrotherRegion::GetOtherBrotherDesc(uint8_t brotherPos, uint8_t sex) 
 
     std::string rank;
     StringTools::AppendNumChinese(rank, static_cast<uint8_t>(brotherPos + 1));
-    const auto att = DataCache::Instance().PlayerRoleAttData();
+    const auto att = Cache().PlayerRoleAttData();
     const uint8_t ownPos = att ? att->byBrotherPos : 0;
     if (brotherPos == ownPos) return "老" + rank;
     if (brotherPos > ownPos) return rank + (male ? "弟" : "妹");

@@ -74,7 +74,7 @@ const BuffList* BuffRegion::GetBuffs(int32_t roleID) const {
 }
 
 const BuffList* BuffRegion::GetPlayerBuffs() const {
-    return GetBuffs(DataCache::Instance().playerRoleId());
+    return GetBuffs(Cache().playerRoleId());
 }
 
 std::shared_ptr<GameBuffData> BuffRegion::GetRoleBuffById(int32_t roleID, int32_t buffId) const {
@@ -94,11 +94,11 @@ bool BuffRegion::CheckHaveTypeBuff(int32_t specialType, int32_t roleID) const {
 }
 
 bool BuffRegion::CheckHaveBuff(int32_t buff, int32_t roleID) const {
-    return GetRoleBuffById(DataCache::Instance().ResolveRoleId(roleID), buff) != nullptr;
+    return GetRoleBuffById(Cache().ResolveRoleId(roleID), buff) != nullptr;
 }
 
 bool BuffRegion::CheckHaveBuffGroup(int32_t buff, int32_t roleID) const {
-    return GetRoleBuffByGroupId(DataCache::Instance().ResolveRoleId(roleID), buff) != nullptr;
+    return GetRoleBuffByGroupId(Cache().ResolveRoleId(roleID), buff) != nullptr;
 }
 
 }  // namespace tyrsk

@@ -44,9 +44,8 @@ void RefreshBagFull(int32_t changedContainer) {
 // Queries
 
 const ItemContainer* ItemRegion::GetItemsContainer(int32_t containerType, int32_t dwId) const {
-    const DataCache& cache = DataCache::Instance();
-    const auto role = allRoleItemContainers.find(cache.ResolveRoleId(dwId));
-    if (!cache.PlayerBaseRoleData() || role == allRoleItemContainers.end()) return nullptr;
+    const auto role = allRoleItemContainers.find(Cache().ResolveRoleId(dwId));
+    if (!Cache().PlayerBaseRoleData() || role == allRoleItemContainers.end()) return nullptr;
     const ContainerSet& set = role->second;
     if (containerType < 0 || containerType >= std::ssize(set) || !set[containerType]) return nullptr;
     return &*set[containerType];
@@ -149,7 +148,7 @@ void ItemRegion::TryRequestPlayerRoleItemsData(int32_t /*dwId*/) {
 }
 
 void ItemRegion::InitPlayerRoleItemsData(const NET_SIS_get_role_init_state_item& data) {
-    DataCache::Instance().SetCurrentWeights(data.n16EquipWeight, data.n16BagWeight);
+    Cache().SetCurrentWeights(data.n16EquipWeight, data.n16BagWeight);
     InitAllItemContainers(data);
     for (const tagItem& item : data.byData) {
         if (const auto grid = InitialGrid(item)) grid->Init(item);
@@ -181,7 +180,7 @@ void ItemRegion::InitAllItemContainers(const NET_SIS_get_role_init_state_item& d
         if (type == Constants::EICT_RoleWare) size = data.n16SzRoleWare;
         Resize(set[type], type, size);
     }
-    allRoleItemContainers[DataCache::Instance().playerRoleId()] = std::move(set);
+    allRoleItemContainers[Cache().playerRoleId()] = std::move(set);
 }
 
 void ItemRegion::InitAllItemContainers(int32_t roleId) {
@@ -214,7 +213,7 @@ void ItemRegion::UpdateGuildWareItems(const std::vector<tagItem>& items, const s
 }
 
 void ItemRegion::ChangeItemContainerCapacity(int32_t conType, int32_t containerSize, int32_t dwId) {
-    const auto role = allRoleItemContainers.find(DataCache::Instance().ResolveRoleId(dwId));
+    const auto role = allRoleItemContainers.find(Cache().ResolveRoleId(dwId));
     if (role == allRoleItemContainers.end()) return;
     if (conType < 0 || conType >= std::ssize(role->second) || containerSize < 0) {
         Logger::Warn("Container {0} cannot have {1} slots", conType, containerSize);
@@ -234,7 +233,7 @@ void ItemRegion::OnBagWeightChanged() {
 }
 
 void ItemRegion::OnItemChanged(const GameItemGrid& grid) {
-    if (grid.container == Constants::EICT_Equip) DataCache::Instance().SyncPetEquips(grid.gridIndex);
+    if (grid.container == Constants::EICT_Equip) Cache().SyncPetEquips(grid.gridIndex);
     itemListeners.Notify(&ItemListener::OnItemChanged, int32_t{grid.container}, int32_t{grid.gridIndex});
     RefreshBagFull(grid.container);
 }

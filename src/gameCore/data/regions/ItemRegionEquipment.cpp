@@ -118,7 +118,7 @@ std::shared_ptr<GameItemGrid> ItemRegion::GetCompareEquip(const GameItemGrid& gr
 
 ItemContainer ItemRegion::GetCurPetEquips() const {
     ItemContainer slots;
-    const auto pet = DataCache::Instance().PlayerdPet();
+    const auto pet = Cache().PlayerdPet();
     if (pet && !pet->sEquip.empty()) FillPetEquipSlots(slots, pet.get());
     return slots;
 }
@@ -193,15 +193,14 @@ void ItemRegion::RecheckRepairRedPoint() const {
 // Chores in the bag
 
 bool ItemRegion::IsNeedRemindUseItem(const GameItemGrid& grid) const {
-    const DataCache& cache = DataCache::Instance();
     const config::ItemTmpl* tmpl = grid.tmpl();
-    if (!tmpl || cache.playerRoleLevel() < tmpl->level) return false;
-    if (tmpl->sex_limit != -1 && tmpl->sex_limit != cache.playerRoleSex()) return false;
-    if (tmpl->vocation_limit > 0 && tmpl->vocation_limit != cache.playerRoleProf()) return false;
+    if (!tmpl || Cache().playerRoleLevel() < tmpl->level) return false;
+    if (tmpl->sex_limit != -1 && tmpl->sex_limit != Cache().playerRoleSex()) return false;
+    if (tmpl->vocation_limit > 0 && tmpl->vocation_limit != Cache().playerRoleProf()) return false;
 
     if (grid.equipSpec()) return !IsPetEquip(grid) && GetEquipPromotionPosType(grid) != Constants::EEP_None;
     if (tmpl->special_function == Constants::ITEM_FUNC_LearnSkill) {
-        return cache.GetRoleSkillIndex(tmpl->special_function_value_1) < 0;
+        return Cache().GetRoleSkillIndex(tmpl->special_function_value_1) < 0;
     }
     return tmpl->quickUseType > 0;
 }

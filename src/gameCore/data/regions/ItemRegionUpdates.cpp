@@ -41,8 +41,7 @@ void ShowGain(const std::shared_ptr<GameItemGrid>& grid, std::optional<int32_t> 
                              : Format("你获得了<color={0}>[{1}]", color, tmpl->name);
     ui->floatingTips->Show(tmpl->icon, std::move(text));
     GameAudioManager::Instance().PlayUIAudio(tmpl->acquireSound);
-    if (grid->container == Constants::EICT_Bag && DataCache::Instance().IsNeedRemindUseItem(*grid))
-        ui->ShowUseItemRemind(grid);
+    if (grid->container == Constants::EICT_Bag && Cache().IsNeedRemindUseItem(*grid)) ui->ShowUseItemRemind(grid);
 }
 
 bool NamesDistinctSlots(std::span<const int16_t> indices, size_t slotCount) {

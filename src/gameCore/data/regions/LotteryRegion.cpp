@@ -43,8 +43,8 @@ void LotteryRegion::RefreshRedPoint() const {
 void LotteryRegion::CheckLotteryRedPoint(std::string_view key, int firstSlot) const {
     const Ref<GameUI> ui = GameUI::Instance();
     if (!lotteryDatas || !ui) return;
-    const bool on = DataCache::Instance().playerRoleLevel() >= kRedPointLevel &&
-                    (CheckLotteryFree(firstSlot) || CheckLotteryFree(firstSlot + 1));
+    const bool on =
+        Cache().playerRoleLevel() >= kRedPointLevel && (CheckLotteryFree(firstSlot) || CheckLotteryFree(firstSlot + 1));
     if (on == ui->IsRedpointOpen(key)) return;
     if (on) {
         ui->OpenRedpoint(std::string(key));

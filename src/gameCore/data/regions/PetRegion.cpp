@@ -21,22 +21,21 @@ using pet::tagPetInfo;
 namespace {
 
 bool BelongsInList(const BaseRoleSync& role) {
-    return role.nBirthTime == 0 && IsBeast(role) && DataCache::Instance().IsOwnFamily(role);
+    return role.nBirthTime == 0 && IsBeast(role) && Cache().IsOwnFamily(role);
 }
 
 /// Some ways of joining the family are celebrated with a window.
 void Welcome(const tagPetInfo& info) {
-    DataCache& cache = DataCache::Instance();
     const int32_t id = info.baseRole.dwId;
     switch (info.byCreateType) {
         case tagPetInfo::EHCT_Capture:
         case tagPetInfo::EHCT_Item:
         case tagPetInfo::EHCT_Birth:
-        case tagPetInfo::EHCT_StallBuy: cache.RemoveFetus(id); break;
+        case tagPetInfo::EHCT_StallBuy: Cache().RemoveFetus(id); break;
         case tagPetInfo::EHCT_Explore: break;
         default: return;
     }
-    const auto role = cache.IsOwnFamily(info.baseRole) ? cache.GetRoleData(id) : cache.GetOtherRoleData(id);
+    const auto role = Cache().IsOwnFamily(info.baseRole) ? Cache().GetRoleData(id) : Cache().GetOtherRoleData(id);
     GameUI::Open("LotteryRoleView", role);
 }
 
@@ -87,7 +86,7 @@ bool PetRegion::ListPet(const tagPetInfo& info) {
         return false;
     }
     const auto& pet = _playerPetList->emplace_back(std::make_shared<tagPetInfo>(info));
-    DataCache::Instance().ShareRoleData({pet, &pet->baseRole});
+    Cache().ShareRoleData({pet, &pet->baseRole});
     return true;
 }
 
@@ -105,17 +104,16 @@ void PetRegion::ClearPetData() {
 
 bool PetRegion::UpdatePetInfo(const pet::NET_SIS_add_pet& data) {
     const tagPetInfo& info = data.sInfo;
-    DataCache& cache = DataCache::Instance();
     if (info.baseRole.nBirthTime != 0) {
-        cache.AddFetus(info.baseRole);
+        Cache().AddFetus(info.baseRole);
         return true;
     }
     // Without a list the pet comes with the answer to TryRequestPetList, which a list made here would prevent.
     const bool listed = _playerPetList && BelongsInList(info.baseRole);
     const bool isNew = listed && ListPet(info);
-    cache.UpdateRoleBaseData(info);
-    cache.UpdateRoleEquip(info.sEquip, info.baseRole.dwId);
-    for (const tagSkillMsgInfo& skill : info.sSkill) cache.UpdateRoleSkill(skill);
+    Cache().UpdateRoleBaseData(info);
+    Cache().UpdateRoleEquip(info.sEquip, info.baseRole.dwId);
+    for (const tagSkillMsgInfo& skill : info.sSkill) Cache().UpdateRoleSkill(skill);
     if (listed) OnPetListed(info.baseRole.dwId, isNew);
     Welcome(info);
     return true;
@@ -127,7 +125,7 @@ bool PetRegion::UpdatePetInfo(const pet::NET_SIS_delete_pet& data) {
         Logger::Error("remove pet failed id[{0}]!", data.dwPetID);
         return false;
     }
-    DataCache::Instance().RemoveRoleData(data.dwPetID);
+    Cache().RemoveRoleData(data.dwPetID);
     return true;
 }
 
@@ -156,7 +154,7 @@ void PetRegion::UpdatePetInfo(const hero::NET_S2C_hero_att_change& data) {
 }
 
 void PetRegion::UpdatePetInfo(const hero::NET_S2C_hero_change_name& data) {
-    DataCache::Instance().ChangeName(data);
+    Cache().ChangeName(data);
 }
 
 void PetRegion::OnPetDead(int32_t petId, int32_t reviveTime) {
@@ -165,10 +163,9 @@ void PetRegion::OnPetDead(int32_t petId, int32_t reviveTime) {
 }
 
 void PetRegion::OnPetStatusChanged(const pet::NET_SIS_pet_start_fighting& data) {
-    DataCache& cache = DataCache::Instance();
-    if (const auto role = cache.GetRoleData(data.dwPetId)) {
+    if (const auto role = Cache().GetRoleData(data.dwPetId)) {
         role->eFightState = data.eState;
-        cache.OnRoleDataUpdate(data.dwPetId);
+        Cache().OnRoleDataUpdate(data.dwPetId);
     }
     // A pet of the initial list need not be an own role.
     if (const auto pet = GetPet(data.dwPetId)) {
@@ -213,7 +210,7 @@ std::shared_ptr<tagEquip> PetRegion::RemovePetEquip(int32_t petId, int64_t itemI
 void PetRegion::SyncPetEquips(int32_t position) {
     for (const auto& pet : _playerPetList.value_or(PetList())) {
         const int32_t id = pet->baseRole.dwId;
-        const auto slot = DataCache::Instance().GetItemGrid(Constants::EICT_Equip, position, id);
+        const auto slot = Cache().GetItemGrid(Constants::EICT_Equip, position, id);
         if (!slot) continue;
         for (const tagEquip& piece : std::vector(pet->sEquip)) {
             if (piece.sItem.n16Index == position) RemovePetEquip(id, piece.sItem.n64_serial);

@@ -130,7 +130,7 @@ uint8_t QuestRegion::GetQuestState(const QuestTmpl& tmpl) const {
         return IsCanFinishQuest(tmpl, *record) ? kQuestState_canFinish : kQuestState_progressing;
     if (tmpl.questType == kStandingQuestType) return kQuestState_progressing;
 
-    const int32_t level = DataCache::Instance().playerRoleLevel();
+    const int32_t level = Cache().playerRoleLevel();
     if (tmpl.maxAcceptLv > 0 && level > tmpl.maxAcceptLv) return kQuestState_accept_player_level_too_high;
     const bool frontDone = tmpl.frontTask == 0 || IsQuestCompleted(tmpl.frontTask);
     if (level >= tmpl.questLv) return frontDone ? kQuestState_canAccept : kQuestState_accept_premise_quest;

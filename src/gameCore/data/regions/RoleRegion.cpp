@@ -92,30 +92,28 @@ void RoleRegion::InitRoleAttData(const NET_SIS_get_role_init_state_att& data) {
     _playerRoleName = role.szName.Text();
     DataPool::Instance().SetRoleName(role.dwId, _playerRoleName);
 
-    DataCache& cache = DataCache::Instance();
-    if (!cache.IsPlayerRoleInStalling()) cache.ClearAllStallGrids();
-    cache.InitRoleBuff(role.dwId, role.Buff);
-    cache.InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
+    if (!Cache().IsPlayerRoleInStalling()) Cache().ClearAllStallGrids();
+    Cache().InitRoleBuff(role.dwId, role.Buff);
+    Cache().InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
     if (hadGuild()) DataPool::Instance().RequestGuildName(data.dwGuildID);
     StoreRole(_playerBaseRoleData);
     roleDataListeners.Notify(&RoleDataListener::OnRoleDataInited, role.dwId);
 }
 
 void RoleRegion::InitRoleAttData(const pet::NET_SIS_init_all_pet_info& data) {
-    DataCache& cache = DataCache::Instance();
     for (const pet::tagPetInfo& info : data.sInfo) {
         const BaseRoleSync& role = info.baseRole;
-        cache.InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
-        cache.InitAllItemContainers(role.dwId);
-        cache.UpdateRoleEquip(info.sEquip, role.dwId);
+        Cache().InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
+        Cache().InitAllItemContainers(role.dwId);
+        Cache().UpdateRoleEquip(info.sEquip, role.dwId);
     }
-    cache.InitPetList(data.sInfo);
+    Cache().InitPetList(data.sInfo);
 }
 
 void RoleRegion::UpdateRoleBaseData(const BaseRoleSync& data) {
     std::shared_ptr<BaseRoleSync> record;
     if (IsOwnFamily(data)) {
-        if (const auto pet = DataCache::Instance().GetPet(data.dwId))
+        if (const auto pet = Cache().GetPet(data.dwId))
             record = {pet, &pet->baseRole};
         else if (const auto* held = _roleDatas.Find(data.dwId))
             record = *held;
@@ -127,27 +125,24 @@ void RoleRegion::UpdateRoleBaseData(const BaseRoleSync& data) {
 
 void RoleRegion::UpdateRoleBaseData(const pet::tagPetInfo& info) {
     const BaseRoleSync& role = info.baseRole;
-    DataCache& cache = DataCache::Instance();
     const bool own = IsOwnFamily(role);
-    if (own) cache.InitAllItemContainers(role.dwId);
+    if (own) Cache().InitAllItemContainers(role.dwId);
     UpdateRoleBaseData(role);
-    if (own) cache.InitRoleBuff(role.dwId, role.Buff);
+    if (own) Cache().InitRoleBuff(role.dwId, role.Buff);
 }
 
 void RoleRegion::UpdateRoleBaseDataSync(const BaseRoleSync& data) {
     if (_playerBaseRoleData && data.dwId == playerRoleId()) *_playerBaseRoleData = data;
     UpdateRoleBaseData(data);
     if (data.dwId == ControllorId()) roleDataListeners.Notify(&RoleDataListener::OnRoleDataInited, data.dwId);
-    DataCache& cache = DataCache::Instance();
-    if (IsOwnFamily(data) && cache.GetPet(data.dwId)) cache.OnPetDataUpdated(data.dwId);
+    if (IsOwnFamily(data) && Cache().GetPet(data.dwId)) Cache().OnPetDataUpdated(data.dwId);
 }
 
 void RoleRegion::RemoveRoleData(int32_t dwId) {
     if (_roleDatas.erase(dwId)) roleDataListeners.Notify(&RoleDataListener::OnRoleDataRemove, dwId);
     otherRoleDatas.erase(dwId);
-    DataCache& cache = DataCache::Instance();
-    cache.RemoveFetus(dwId);
-    cache.UnlistPet(dwId);
+    Cache().RemoveFetus(dwId);
+    Cache().UnlistPet(dwId);
 }
 
 void RoleRegion::ShareRoleData(const std::shared_ptr<BaseRoleSync>& record) {
@@ -184,7 +179,7 @@ void RoleRegion::UpdateAttData(int32_t attType, int32_t attValue, int32_t dwId) 
     role->nAtt[attType] = attValue;
     StoreRole(role);
     roleDataListeners.Notify(&RoleDataListener::OnRoleAttChanged, dwId, attType, attValue);
-    DataCache::Instance().OnPetAttChanged(dwId);
+    Cache().OnPetAttChanged(dwId);
 }
 
 void RoleRegion::UpdateRoleAttData(const NET_SIS_single_role_att_change& data) {
@@ -201,7 +196,7 @@ void RoleRegion::UpdateRoleExpData(const NET_SIS_change_role_exp& data) {
     role->nCurLevelExp = data.nExp;
     StoreRole(role);
     roleDataListeners.Notify(&RoleDataListener::OnRoleExpChanged, data.dwHeroId);
-    DataCache::Instance().OnPetAttChanged(data.dwHeroId);
+    Cache().OnPetAttChanged(data.dwHeroId);
 }
 
 void RoleRegion::UpdateRoleLevelData(const NET_SIS_change_role_level& data) {
@@ -218,9 +213,8 @@ void RoleRegion::UpdateRoleLevelData(const NET_SIS_change_role_level& data) {
     role->nCurLevelExp = data.nCurExp;
     StoreRole(role);
     roleDataListeners.Notify(&RoleDataListener::OnRoleLevelChanged, role->dwId);
-    DataCache& cache = DataCache::Instance();
-    if (cache.GetPet(role->dwId)) cache.OnPetDataUpdated(role->dwId);
-    cache.OnQuestPlayerRoleLevelChanged();
+    if (Cache().GetPet(role->dwId)) Cache().OnPetDataUpdated(role->dwId);
+    Cache().OnQuestPlayerRoleLevelChanged();
 }
 
 void RoleRegion::UpdateRoleState(const NET_SIS_set_state& data) {
@@ -271,10 +265,9 @@ void RoleRegion::ChangeName(const hero::NET_S2C_hero_change_name& data) {
         OnRoleDataUpdate(data.dwHeroId);
     }
     // A pet of the initial list need not be an own role.
-    DataCache& cache = DataCache::Instance();
-    if (const auto pet = cache.GetPet(data.dwHeroId)) {
+    if (const auto pet = Cache().GetPet(data.dwHeroId)) {
         pet->baseRole.szName = data.szName;
-        cache.OnPetNameChanged(data.dwHeroId);
+        Cache().OnPetNameChanged(data.dwHeroId);
     }
 }
 

@@ -92,8 +92,8 @@ void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_set_role_state& data) {
     const int64_t changed = _playerRoleAttData->n64RoleState ^ data.eState;
     _playerRoleAttData->n64RoleState = data.eState;
     if (changed & Constants::ERS_Stall) {
-        if (!(data.eState & Constants::ERS_Stall)) DataCache::Instance().ClearAllStallGrids();
-        DataCache::Instance().OnStallStateChanged();
+        if (!(data.eState & Constants::ERS_Stall)) Cache().ClearAllStallGrids();
+        Cache().OnStallStateChanged();
     }
     OnRoleStateChanged(data.dw_role_id);
 }
@@ -193,7 +193,7 @@ void RoleRegion::UpdateCurrentWeight(const NET_SIS_bag_weight& data) {
     }
     if (data.n16BagWeight != _currentBagWeight) {
         _currentBagWeight = data.n16BagWeight;
-        DataCache::Instance().OnBagWeightChanged();
+        Cache().OnBagWeightChanged();
     }
 }
 

@@ -31,11 +31,11 @@ int32_t BaseId(int32_t fullId) {
 }
 
 int32_t OwnerOf(int32_t roleId) {
-    return roleId != 0 ? roleId : DataCache::Instance().ControllorId();
+    return roleId != 0 ? roleId : Cache().ControllorId();
 }
 
 bool IsPlayer(int32_t roleId) {
-    return roleId == DataCache::Instance().playerRoleId();
+    return roleId == Cache().playerRoleId();
 }
 
 Entry Held(const tagSkillMsgInfo& record) {
@@ -53,7 +53,7 @@ float RateOf(float seconds) {
 }
 
 std::string AutoFightKey() {
-    return Format("openAutoFightSkills-{0}", DataCache::Instance().playerRoleId());
+    return Format("openAutoFightSkills-{0}", Cache().playerRoleId());
 }
 
 /// From "1-2-3", skipping what is no number.
@@ -151,7 +151,7 @@ bool SkillRegion::UpdateRoleSkill(const tagSkillMsgInfo& record) {
 bool SkillRegion::UpdateRoleSkill(const skill::S2C_UpdateSkillLearn& data) {
     if (data.dwSkillId == 0) return true;
     // A role of the family has no list until its first skill.
-    if (!GetRoleSkillList(data.dwRoleId) && !DataCache::Instance().GetRoleData(data.dwRoleId)) return false;
+    if (!GetRoleSkillList(data.dwRoleId) && !Cache().GetRoleData(data.dwRoleId)) return false;
     if (const SkillPtr entry = FindSkill(data.dwSkillId, data.dwRoleId)) {
         entry->tagSkillMsgInfo.nProficiency = data.nExp;
     } else {

@@ -29,7 +29,7 @@ bool OnStallItemSold(GameStallGrid& grid, const tagNewStallData& entry) {
 }  // namespace
 
 bool StallRegion::IsPlayerRoleInStalling() const {
-    const auto att = DataCache::Instance().PlayerRoleAttData();
+    const auto att = Cache().PlayerRoleAttData();
     return att && (att->n64RoleState & Constants::ERS_Stall) != 0;
 }
 

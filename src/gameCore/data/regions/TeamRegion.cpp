@@ -46,11 +46,11 @@ int TeamRegion::TeamMemberCount() const {
 }
 
 int32_t TeamRegion::playerTeamLeaderId() const {
-    return DataCache::Instance().playerTeamId() != 0 ? TeamSlots().front() : 0;
+    return Cache().playerTeamId() != 0 ? TeamSlots().front() : 0;
 }
 
 bool TeamRegion::IsSelefHomeLand() const {
-    return TeamMemberCount() == 0 || playerTeamLeaderId() == DataCache::Instance().playerRoleId();
+    return TeamMemberCount() == 0 || playerTeamLeaderId() == Cache().playerRoleId();
 }
 
 int TeamRegion::FindTeamMemberIndex(int32_t roleId) const {
@@ -60,7 +60,7 @@ int TeamRegion::FindTeamMemberIndex(int32_t roleId) const {
 
 void TeamRegion::UpdatePlayerTeamData(const team::NET_SIS_team_leader_set& data) {
     const int32_t oldLeader = playerTeamLeaderId();
-    if (const auto att = DataCache::Instance().PlayerRoleAttData()) att->dwTeamId = data.dwTeamID;
+    if (const auto att = Cache().PlayerRoleAttData()) att->dwTeamId = data.dwTeamID;
     SetTeamMembers(data.dwRoleID);
 
     const int32_t newLeader = playerTeamLeaderId();

@@ -29,13 +29,13 @@ void GameStallDetailDataCache::UpdatePetDetailDataCache(const NET_G2C_NEW_STALL_
 }
 
 std::shared_ptr<GameItemGrid> GameStallDetailDataCache::GetItemDetailData(int64_t itemId) const {
-    if (auto own = DataCache::Instance().FindBagItem(itemId)) return own;
+    if (auto own = Cache().FindBagItem(itemId)) return own;
     const auto found = itemDetailDataCache.find(itemId);
     return found == itemDetailDataCache.end() ? nullptr : found->second;
 }
 
 std::shared_ptr<pet::tagPetInfo> GameStallDetailDataCache::GetPetDetailData(int32_t petId) const {
-    if (auto own = DataCache::Instance().GetPet(petId)) return own;
+    if (auto own = Cache().GetPet(petId)) return own;
     const auto found = petDetailDataCache.find(petId);
     return found == petDetailDataCache.end() ? nullptr : found->second;
 }

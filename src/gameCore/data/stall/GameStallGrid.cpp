@@ -39,7 +39,7 @@ void GameStallGrid::Init(const tagNewStallData& d) {
 
     petTmpl = PetTemplate(d.dwItemID);
     if (!stallData.IsPlayerSelfStallData) return InitPetLevel();
-    if (const auto role = DataCache::Instance().GetRoleData(PetId()); role && !IsEmpty()) petLevel = role->nLevel;
+    if (const auto role = Cache().GetRoleData(PetId()); role && !IsEmpty()) petLevel = role->nLevel;
 }
 
 void GameStallGrid::Init(const GameItemGrid& itemGrid, int32_t currency, int32_t unitPrice) {

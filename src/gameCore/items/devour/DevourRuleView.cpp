@@ -21,7 +21,7 @@ namespace {
 /// Whole stacks: a rule's kept count is only stored.
 std::vector<int64_t> RuledItems(bool unboundToo) {
     std::vector<int64_t> serials;
-    const ItemContainer* bag = DataCache::Instance().GetItemsContainer(Constants::EICT_Bag);
+    const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag);
     if (!bag) return serials;
     for (const auto& grid : *bag) {
         if (!grid->tmpl() || !PlayerSetting::Instance().HaveDevour(grid->tmpl()->id)) continue;

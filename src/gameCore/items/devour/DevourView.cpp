@@ -109,11 +109,10 @@ void DevourView::Refresh() {
 }
 
 void DevourView::LoadItems() {
-    const DataCache& cache = DataCache::Instance();
-    textBagNum->SetText(std::to_string(cache.GetItemsContainerSpaceInfo(Constants::EICT_Bag).empty));
+    textBagNum->SetText(std::to_string(Cache().GetItemsContainerSpaceInfo(Constants::EICT_Bag).empty));
 
     ItemContainer listed;
-    if (const ItemContainer* bag = cache.GetItemsContainer(Constants::EICT_Bag)) listed = *bag;
+    if (const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag)) listed = *bag;
     std::erase_if(listed, [this](const auto& grid) {
         const config::ItemTmpl* tmpl = grid->tmpl();
         return !tmpl || !IsOnTab(*tmpl, currentItemType) || !CanBeDevoured(*tmpl);

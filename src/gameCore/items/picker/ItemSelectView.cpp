@@ -22,7 +22,7 @@ namespace {
 
 /// Null once the item has left the bag.
 std::shared_ptr<GameItemGrid> SlotOf(int64_t serial) {
-    auto grid = DataCache::Instance().FindBagItem(serial);
+    auto grid = Cache().FindBagItem(serial);
     return grid && grid->tmpl() ? grid : nullptr;
 }
 
@@ -50,7 +50,7 @@ void ItemSelectView::Show(std::shared_ptr<IFilterCallback> callback) {
 }
 
 void ItemSelectView::OnCreate() {
-    DataCache::Instance().AddItemListener(this);
+    Cache().AddItemListener(this);
 }
 
 bool ItemSelectView::OnBeforeOpen(const Any& param) {
@@ -71,7 +71,7 @@ bool ItemSelectView::OnBeforeOpen(const Any& param) {
 
 void ItemSelectView::OnItemChanged(int32_t icType, int32_t itemPos) {
     if (icType != Constants::EICT_Bag || !filterCallback || !IsOpened()) return;
-    const auto grid = DataCache::Instance().GetItemGrid(icType, itemPos);
+    const auto grid = Cache().GetItemGrid(icType, itemPos);
     if (!grid) return;
     if (!grid->tmpl() || filterCallback->Match(grid) || itemList->GetItemSourceIndex(grid) >= 0) RefreshUI();
 }
@@ -96,7 +96,7 @@ void ItemSelectView::RefreshUI() {
 void ItemSelectView::RefreshList() {
     itemList->DeleteAllItem();
     if (!filterCallback) return;
-    if (const ItemContainer* bag = DataCache::Instance().GetItemsContainer(Constants::EICT_Bag)) {
+    if (const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag)) {
         for (const auto& grid : *bag | std::views::reverse) {
             if (grid->tmpl() && IsSearched(*grid->tmpl()) && filterCallback->Match(grid)) itemList->AddItem(grid);
         }

@@ -36,7 +36,7 @@ bool VerificationView::OnBeforeOpen(const Any&) {
 }
 
 void VerificationView::RefreshUI() {
-    const int64_t phone = DataCache::Instance().bindPhone();
+    const int64_t phone = Cache().bindPhone();
     phoneBindStateInfo->SetText(phone != 0 ? StringConfig::GetFormatValue("E_Verify_1", phone)
                                            : StringConfig::GetValue("E_Verify_2"));
 }
@@ -63,7 +63,7 @@ void VerificationView::OnGetVerificationCodeRequestSuccess() {
 
 void VerificationView::OnVerifyPhoneResultSuccess(const NET_S2C_VerifyPhoneResult& ret) {
     if (ret.n64Phone == 0) return OnGetVerificationCodeRequestSuccess();
-    DataCache::Instance().UpdateBindPhone(ret.n64Phone);
+    Cache().UpdateBindPhone(ret.n64Phone);
     RefreshUI();
     MessageBox::Show(StringConfig::GetValue("E_Verify_8"));
 }

@@ -17,9 +17,8 @@ namespace {
 constexpr char kViewName[] = "NpcDialogView";
 
 bool IsForPlayer(const config::NpcFunction& function) {
-    const DataCache& cache = DataCache::Instance();
-    return function.needLv <= cache.playerRoleLevel() &&
-           (function.needProfessional == 0 || function.needProfessional == cache.playerRoleProf());
+    return function.needLv <= Cache().playerRoleLevel() &&
+           (function.needProfessional == 0 || function.needProfessional == Cache().playerRoleProf());
 }
 
 }  // namespace
@@ -45,7 +44,7 @@ NpcDialogView* NpcDialogView::Opened() {
 void NpcDialogView::OnCreate() {
     mFunctions->itemBinding = {this,
                                [this](Node* row, int, const Any&) { row->Get<NpcFunctionItem>()->SetNpcId(uid); }};
-    DataCache::Instance().AddQuestListener(this);
+    Cache().AddQuestListener(this);
     RefreshUI();
 }
 
@@ -83,7 +82,7 @@ void NpcDialogView::Init(int32_t npcTmplId) {
 
 std::vector<int32_t> NpcDialogView::FindNpcQuests() const {
     std::vector<int32_t> quests;
-    if (GAMECFG::Instance().enableQuest) DataCache::Instance().GetNpcQuests(npcId, quests);
+    if (GAMECFG::Instance().enableQuest) Cache().GetNpcQuests(npcId, quests);
     return quests;
 }
 

@@ -65,7 +65,7 @@ void ProposeOrDivorce(const NpcFunction& function) {
     if (!divorce) return;
     if (*divorce == 0) {
         NetManager::Send(marry::NET_SIC_male_propose{});
-    } else if (DataCache::Instance().SpouseId() == 0) {
+    } else if (Cache().SpouseId() == 0) {
         Tip::Show(StringConfig::GetValue("E_Marry_5"));
     } else {
         AskToConfirm(StringConfig::GetValue("E_Marry_4"), nullptr,
@@ -77,7 +77,7 @@ void OpenQuest(const NpcFunction& function) {
     const config::QuestTmpl* quest = FindQuestByText(function.parameter);
     if (!quest) return;
     if (quest->openUi.empty()) return NpcQuestDetailView::Show(*quest);
-    const uint8_t state = DataCache::Instance().GetQuestState(*quest);
+    const uint8_t state = Cache().GetQuestState(*quest);
     if (state == Constants::kQuestState_progressing || state == Constants::kQuestState_canFinish) {
         GameUI::Open(Format("{0}:{1}", quest->openUi, quest->id));
     }
@@ -132,7 +132,7 @@ void NpcFunctionItem::OnClicked() {
 }
 
 void NpcFunctionItem::ConfirmRepair(int32_t repairType, int32_t repairPos) {
-    const int64_t cost = DataCache::Instance().CalculateRepairNeedMoney(repairType, repairPos);
+    const int64_t cost = Cache().CalculateRepairNeedMoney(repairType, repairPos);
     if (cost <= 0) return MessageBox::Show(StringConfig::GetValue("E_Client_412"));
     // Either answer only closes the box: the request to repair belongs to the hot-fix module.
     AskToConfirm(StringConfig::GetFormatValue("E_Client_411", cost), nullptr, [] {});

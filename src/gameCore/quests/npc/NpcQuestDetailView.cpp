@@ -40,7 +40,7 @@ bool NpcQuestDetailView::OnBeforeOpen(const Any& param) {
 
 void NpcQuestDetailView::Init(const QuestTmpl& tmpl) {
     questTmpl = &tmpl;
-    questState = DataCache::Instance().GetQuestState(tmpl);
+    questState = Cache().GetQuestState(tmpl);
     title->SetText(tmpl.questTitle);
     awardDesc->SetText(tmpl.reward);
     ShowItemAwards();
@@ -53,8 +53,7 @@ void NpcQuestDetailView::Init(const QuestTmpl& tmpl) {
 }
 
 void NpcQuestDetailView::ShowItemAwards() {
-    const DataCache& cache = DataCache::Instance();
-    const auto rewards = QuestItemRewards(*questTmpl, cache.playerRoleProf(), cache.playerRoleSex());
+    const auto rewards = QuestItemRewards(*questTmpl, Cache().playerRoleProf(), Cache().playerRoleSex());
     for (size_t slot = 0; slot < itemAwards.size(); ++slot) {
         itemAwards[slot]->SetActive(slot < rewards.size());
         if (slot < rewards.size()) itemAwards[slot]->SetTmplAndNum(rewards[slot].itemId, rewards[slot].count);

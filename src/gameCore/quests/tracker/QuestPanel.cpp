@@ -14,13 +14,13 @@ COMPONENT(QuestPanel, Component) {
 }
 
 void QuestPanel::OnCreate() {
-    DataCache::Instance().AddQuestListener(this);
+    Cache().AddQuestListener(this);
 }
 
 void QuestPanel::RefreshUI() {
     if (!questList) return;
     std::vector<const config::QuestTmpl*> quests;
-    DataCache::Instance().GetShowListQuests(quests);
+    Cache().GetShowListQuests(quests);
     questList->SetItems(quests);
 }
 

@@ -38,14 +38,14 @@ private:
     DECLARED(QuestPanelListViewItem);
 
     void OnItemSourceChanged() override {
-        if (const auto* quest = Item<QuestTmpl>()) questDesc->SetText(DataCache::Instance().GetQuestSummary(*quest));
+        if (const auto* quest = Item<QuestTmpl>()) questDesc->SetText(Cache().GetQuestSummary(*quest));
     }
 
     void OnClicked() {
         const auto* quest = Item<QuestTmpl>();
         const GameScene* scene = GameScene::Current();
         if (!quest || !scene) return;
-        switch (DataCache::Instance().GetQuestState(*quest)) {
+        switch (Cache().GetQuestState(*quest)) {
             case kQuestState_canAccept:
             case kQuestState_canFinish: return StartAutoQuest(*quest);
             case kQuestState_progressing: return CarryOn(*quest, scene->SceneMapId);
@@ -69,7 +69,7 @@ float QuestPanelListView::GetItemSpace(const Any& itemSource) {
     const auto* quest = ItemAs<QuestTmpl>(itemSource);
     if (!quest) return CustomListView::GetItemSpace(itemSource);
 
-    const auto [entry, isNew] = itemSpaceCache.try_emplace(DataCache::Instance().GetQuestSummary(*quest));
+    const auto [entry, isNew] = itemSpaceCache.try_emplace(Cache().GetQuestSummary(*quest));
     if (isNew) {
         GetItemTemplate()->GetNode()->Get<QuestPanelListViewItem>()->questDesc->SetText(entry->first);
         entry->second = CustomListView::GetItemSpace(itemSource);

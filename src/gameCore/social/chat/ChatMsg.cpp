@@ -40,7 +40,7 @@ ChatMsg::ChatMsg(std::string text, uint8_t channel)
     : content(std::move(text)), channel(channel), ShowContentString(content) {}
 
 bool ChatMsg::IsFromPlayer() const {
-    return sender == DataCache::Instance().playerRoleId();
+    return sender == Cache().playerRoleId();
 }
 
 bool ChatMsg::IsNamePrepared() const {

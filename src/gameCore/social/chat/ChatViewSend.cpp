@@ -46,7 +46,7 @@ void ChatView::SendMsg() {
 
     const Ref<InputField> field = input;  // a command may end the game, and this window with it
     if (!AppConsole::Instance().SendCommand(text)) {
-        if (channel == Constants::ESCC_Guild && !DataCache::Instance().hadGuild())
+        if (channel == Constants::ESCC_Guild && !Cache().hadGuild())
             return MessageBox::Show(StringConfig::GetValue("E_Client_404"));
         channel == Constants::ESCC_World ? SendWorldChat(text) : SendChat(text, channel, currentChatTargetRole);
     }
@@ -76,7 +76,7 @@ void ChatView::SendChat(std::string_view text, uint8_t channel, int32_t targetRo
 
 void ChatView::SendWorldChat(const std::string& text) {
     const int32_t cost = GAMECFG::Instance().worldChatCost;
-    const auto money = DataCache::Instance().PlayerMoney();
+    const auto money = Cache().PlayerMoney();
     if ((money ? money->n64BagSilver : 0) < cost) return MessageBox::Show(StringConfig::GetValue("E_Client_405"));
     if (PlayerSetting::Instance().costConfirmWorldChat == 0) return SendChat(text, Constants::ESCC_World, 0);
 

@@ -168,7 +168,7 @@ std::string GetItemTmplPopupShowText(const ItemTmpl& tmpl) {
 std::string BuildItemNeedLevelInfo(const ItemTmpl& tmpl) {
     if (tmpl.level <= 0) return "无";
     const auto* realm = config::RoleLevelUp::Find(tmpl.level);
-    return Format("<color={0}>{1}</color>\n", DemandColor(DataCache::Instance().playerRoleLevel(), tmpl.level),
+    return Format("<color={0}>{1}</color>\n", DemandColor(Cache().playerRoleLevel(), tmpl.level),
                   realm ? realm->lvDes : Format("{0}级", tmpl.level));
 }
 
@@ -185,13 +185,12 @@ std::string DurabilityLine(const ItemTmpl& tmpl, int32_t useTimes, int32_t maxDu
 // Blocks
 
 void BuildAppendItemLevelInfo(std::string& sb, const ItemTmpl& tmpl) {
-    const DataCache& cache = DataCache::Instance();
     if (const int32_t rebirths = tmpl.NeedChangeJobLv; rebirths > 0) {
-        sb += Format("需求:<color={0}>人物{1}转</color>\n", DemandColor(cache.playerRoleRebirthLevel(), rebirths),
+        sb += Format("需求:<color={0}>人物{1}转</color>\n", DemandColor(Cache().playerRoleRebirthLevel(), rebirths),
                      rebirths);
     } else if (tmpl.level > 0) {
-        sb +=
-            Format("需求:<color={0}>人物{1}级</color>\n", DemandColor(cache.playerRoleLevel(), tmpl.level), tmpl.level);
+        sb += Format("需求:<color={0}>人物{1}级</color>\n", DemandColor(Cache().playerRoleLevel(), tmpl.level),
+                     tmpl.level);
     } else {
         sb += "需求:无\n";
     }

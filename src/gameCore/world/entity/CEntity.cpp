@@ -37,7 +37,7 @@ const config::MonsterTmpl* MonsterShapeOf(int32_t heroId) {
 bool CanBeWalkedThrough(int32_t monsterHost) {
     if (monsterHost == 0) return false;
     const GAMECFG& cfg = GAMECFG::Instance();
-    const bool isOwn = monsterHost == DataCache::Instance().playerRoleId();
+    const bool isOwn = monsterHost == Cache().playerRoleId();
     return isOwn ? cfg.ignorePlayerPetCollider : cfg.ignoreOtherPetCollider;
 }
 
@@ -103,7 +103,7 @@ void CEntity::InitRoleLike(GameScene* scene, const tagRemoteRoleData& data) {
     shadowLevel = 1;
     CopyRoleRecord(data);
     if (ownerID > 0) {
-        const bool isOwn = ownerID == DataCache::Instance().playerRoleId();
+        const bool isOwn = ownerID == Cache().playerRoleId();
         mActorSubType = isOwn ? Constants::kActorTypeOtherRoleDisciple : Constants::kActorTypeOtherRoleOtherDisciple;
         isShowHpBar = isOwn;
         if (isOwn) _petAutoUse = std::make_unique<AutoUseItem4Pet>(uid);

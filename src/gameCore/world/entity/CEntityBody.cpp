@@ -115,7 +115,7 @@ void CEntity::OnBodySizeChanged() {
 }
 
 void CEntity::SetBodyScale() {
-    const auto record = DataCache::Instance().GetRoleData(uid);
+    const auto record = Cache().GetRoleData(uid);
     if (record && std::ssize(record->nAtt) > Constants::ERA_Shape) {
         SetRemoteAttribute(Constants::ERRA_Shape, record->nAtt[Constants::ERA_Shape]);
     }

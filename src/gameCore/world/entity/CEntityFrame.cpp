@@ -48,7 +48,7 @@ void CEntity::RunBehaviourAndLogic(float dt) {
 // The setting is read rather than awaited: it also changes, unannounced, when the server's copy arrives.
 void CEntity::RefreshHidden() {
     SetHidden(IsOtherRoleActor() && PlayerSetting::Instance().hideOtherPlayer && !IsSelfDisciple() &&
-              !DataCache::Instance().GetRoleData(uid));
+              !Cache().GetRoleData(uid));
 }
 
 void CEntity::SetHidden(bool hide) {
@@ -75,7 +75,7 @@ int8_t CEntity::GetShowTypeInSmallMap() {
         return kMarkerHidden;
     }
     if (IsNpc()) return kMarkerNpc;
-    return player && monsterHost == DataCache::Instance().playerRoleId() ? kMarkerOwnCreature : kMarkerMonster;
+    return player && monsterHost == Cache().playerRoleId() ? kMarkerOwnCreature : kMarkerMonster;
 }
 
 CEntity::ShowHpBarType CEntity::GetShowTypeHpBar() {

@@ -97,7 +97,7 @@ void CEntity::TrySetupActorName() {
     std::string name;
     if (!IsSelfDisciple()) {
         name = OrEmpty(DataPool::Instance().RequestRoleName(uid));
-    } else if (const auto record = DataCache::Instance().GetRoleData(uid)) {
+    } else if (const auto record = Cache().GetRoleData(uid)) {
         name = record->szName.Text();
     }
     const config::SceneTmpl* map = Scene ? Scene->SceneTmpl : nullptr;
@@ -136,15 +136,14 @@ std::string CEntity::RoleNameText() const {
     if (!guildName.empty()) AppendGuildLine(text);
     text.append(NameColour(*this)).append(actorName);
     // A disciple's own team id is that of its arrival, whatever its leader has joined or left since.
-    const bool isTeammate = IsSomeone(teamId) && teamId == DataCache::Instance().playerTeamId();
+    const bool isTeammate = IsSomeone(teamId) && teamId == Cache().playerTeamId();
     if (isTeammate && ownerID == 0) text += "<sprite=0>";
     return text + "\n" + rankName;
 }
 
 void CEntity::AppendGuildLine(std::string& text) const {
-    const DataCache& cache = DataCache::Instance();
-    const bool holdsCastle = guildId == cache.currentSBKGuildId();
-    if (cache.IsPlayerEnemyGuild(guildId)) {
+    const bool holdsCastle = guildId == Cache().currentSBKGuildId();
+    if (Cache().IsPlayerEnemyGuild(guildId)) {
         text += "<color=#FF0000>";
     } else {
         text += holdsCastle ? "<color=#7333FF>" : "<color=#00FFFF>";

@@ -22,7 +22,7 @@ bool EntityData::IsInteractiveElements() const {
 }
 
 bool EntityData::IsChief() const {
-    return uid == DataCache::Instance().playerRoleId();
+    return uid == Cache().playerRoleId();
 }
 
 }  // namespace tyrsk

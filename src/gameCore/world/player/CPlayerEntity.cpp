@@ -140,7 +140,7 @@ void CPlayerEntity::FinishInit() {
 
 void CPlayerEntity::ShowDeathOnArrival() const {
     const auto ui = GameUI::Instance();
-    if (const auto& record = DataCache::Instance().sDeadRecord; record && ui) {
+    if (const auto& record = Cache().sDeadRecord; record && ui) {
         DeathView::Show(*record);
     } else {
         DeadNotifyView::Open(nullptr, true);
@@ -155,7 +155,7 @@ void CPlayerEntity::InitPositionRotation(const NET_SIS_goto_new_map& order) {
 
 void CPlayerEntity::InitOperateRoleId() {
     playerSyncOperation->operateRoleId = uid;
-    DataCache::Instance().SetControllRoleData(uid);
+    Cache().SetControllRoleData(uid);
 }
 
 void CPlayerEntity::ApplyProperty(const BaseRoleSync& roleData, int32_t pkState) {
@@ -170,7 +170,7 @@ void CPlayerEntity::ApplyProperty(const NET_SIS_get_role_init_state_att& data) {
 }
 
 void CPlayerEntity::InitPlayerBuffList() {
-    const BuffList* buffs = DataCache::Instance().GetBuffs(uid);
+    const BuffList* buffs = Cache().GetBuffs(uid);
     buffList = buffs ? *buffs : BuffList();
     for (const auto& buff : buffList) {
         const float remaining = buff->finishTime - Time::Real();

@@ -46,10 +46,9 @@ bool CastOnSelf(CPlayerEntity& player, const SkillTmpl* skill) {
 }  // namespace
 
 const SkillTmpl* CPlayerEntity::SelectAutoFightSkill(SkillCastParam& param) {
-    DataCache& cache = DataCache::Instance();
     bool fallBack = true;
-    for (const SkillTmpl* skill : cache.PlayerRoleSkillSequence()) {
-        if (!cache.GetOpenAutoFightSkills().contains(ShortId(skill->id)) || !IsCalledFor(*this, *skill)) continue;
+    for (const SkillTmpl* skill : Cache().PlayerRoleSkillSequence()) {
+        if (!Cache().GetOpenAutoFightSkills().contains(ShortId(skill->id)) || !IsCalledFor(*this, *skill)) continue;
         const CastError error = PrepareSkillCast(skill, param);
         if (error == CastError::None) return skill;
         const bool isAttack = skill->hangUpTepy == kAlways || skill->hangUpTepy == kOnCrowd;
@@ -69,9 +68,8 @@ int32_t CPlayerEntity::GetCurrentTargetNearEnemyCount(float r) {
 
 void CPlayerEntity::TryAutoUseSkill() {
     if (playerSyncOperation->HasCast()) return;  // it would replace what the player has pressed
-    DataCache& cache = DataCache::Instance();
-    for (const tagSkillMsgInfo& known : cache.PlayerRoleSkillList()) {
-        if (!cache.GetOpenAutoFightSkills().contains(ShortId(known.dwID))) continue;
+    for (const tagSkillMsgInfo& known : Cache().PlayerRoleSkillList()) {
+        if (!Cache().GetOpenAutoFightSkills().contains(ShortId(known.dwID))) continue;
         const SkillTmpl* skill = SkillTmpl::Find(known.dwID);
         if (!skill || skill->skillReleaseState != kReleasedWhenIdle) continue;
         if (skill->hangUpTepy == kSummon && TryAutoUseSummonSkill(skill)) return;
@@ -94,12 +92,12 @@ bool CPlayerEntity::IsPetlistContains(int32_t minMonsterId, int32_t maxMonsterId
 }
 
 const SkillTmpl* CPlayerEntity::GetNormalAttackSkill() const {
-    const auto* skills = DataCache::Instance().GetRoleSkillList();
+    const auto* skills = Cache().GetRoleSkillList();
     return skills && !skills->empty() ? SkillTmpl::Find(skills->front()->tagSkillMsgInfo.dwID) : nullptr;
 }
 
 const SkillTmpl* CPlayerEntity::SeletNextAutoAttackSkill() const {
-    const auto* skills = DataCache::Instance().GetRoleSkillList();
+    const auto* skills = Cache().GetRoleSkillList();
     if (!skills) return nullptr;
     for (const auto& known : *skills | std::views::reverse) {
         const SkillTmpl* skill = SkillTmpl::Find(known->tagSkillMsgInfo.dwID);

@@ -51,14 +51,13 @@ const SkillTmpl* FindSkillOrLog(int32_t skillId) {
 // Preparing
 
 CastError CPlayerEntity::CheckSkillCastPrecondition(const SkillTmpl* skill, SkillCastParam& param) const {
-    const DataCache& cache = DataCache::Instance();
-    if (cache.TryGetRoleSkillCoolDownEndTime(ShortId(skill->id)) > Time::Real()) return CastError::InCDing;
+    if (Cache().TryGetRoleSkillCoolDownEndTime(ShortId(skill->id)) > Time::Real()) return CastError::InCDing;
     if (mp < skill->MP) return CastError::MPLacked;
     if (skill->skillConsumeType == 0) {
         param.consumeItem = 0;
         return CastError::None;
     }
-    const auto slot = cache.FindSkillConsumeItemInBag(skill->skillConsumeType);
+    const auto slot = Cache().FindSkillConsumeItemInBag(skill->skillConsumeType);
     if (!slot) return CastError::ItemLacked;
     param.consumeItem = slot->item()->n64_serial;
     return CastError::None;
@@ -232,7 +231,7 @@ void CPlayerEntity::ExecuteSpecialSkill(int32_t skillSpecificType) {
     SetLocalState(LS_Scan);
     const auto* levelUp = config::RoleLevelUp::Find(level);
     if (!levelUp) Logger::Error("can't find RoleLevelUp[{0}]", level);
-    const int32_t spirit = DataCache::Instance().GetAttValue(ActorAttrType::SpiritMax);
+    const int32_t spirit = Cache().GetAttValue(ActorAttrType::SpiritMax);
     if (Scene->LookAtPoint) {
         Scene->LookAtPoint->SetScanRange(levelUp && levelUp->scanFactor > 0 ? spirit / levelUp->scanFactor : 0);
     }
@@ -306,8 +305,7 @@ bool CPlayerEntity::TryStopSkillState(int32_t skillId) const {
 }
 
 void CPlayerEntity::SendInterruptSkill(int32_t skillId) {
-    NetManager::Send(
-        skill::NET_SIC_skill_interrupt{.dwSkillID = skillId, .dwRoleId = DataCache::Instance().ControllorId()});
+    NetManager::Send(skill::NET_SIC_skill_interrupt{.dwSkillID = skillId, .dwRoleId = Cache().ControllorId()});
 }
 
 }  // namespace tyrsk

@@ -68,11 +68,11 @@ bool CPlayerEntity::IsEnemySummon(const CEntity& summon) const {
 }
 
 bool CPlayerEntity::IsEnemyGuild(int32_t guild) const {
-    return !IsSomeone(guild) || (guild != guildId && guild != DataCache::Instance().playerLeagueGuildId());
+    return !IsSomeone(guild) || (guild != guildId && guild != Cache().playerLeagueGuildId());
 }
 
 bool CPlayerEntity::IsMyTeammates(int32_t roleId) {
-    const auto& members = DataCache::Instance().TeamMembers();
+    const auto& members = Cache().TeamMembers();
     return std::ranges::find(members, roleId) != members.end();
 }
 

@@ -79,7 +79,7 @@ int32_t GameMonsterFinder::RandomQuestMonsterPosition(int32_t questId, Vec3& poi
     point = Vec3(0);
     const auto* quest = config::QuestTmpl::Find(questId);
     std::array<int32_t, kMaxQuestMonsterKinds> needed{};
-    if (!quest || !DataCache::Instance().TryGetQuestNeedKillMonsterNum(*quest, needed)) return 0;
+    if (!quest || !Cache().TryGetQuestNeedKillMonsterNum(*quest, needed)) return 0;
 
     const GameScene* scene = GameScene::Current();
     int32_t elsewhere = 0;

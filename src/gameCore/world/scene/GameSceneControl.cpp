@@ -17,11 +17,10 @@ namespace tyrsk {
 
 bool GameScene::TryAddPlayerActor() {
     if (awaitedRoleId != 0) return SetControllActor(awaitedRoleId);
-    DataCache& cache = DataCache::Instance();
-    if (playerActor || !cache.GoToNewMapData() || !cache.PlayerBaseRoleData() || GetUnit(cache.playerRoleId())) {
+    if (playerActor || !Cache().GoToNewMapData() || !Cache().PlayerBaseRoleData() || GetUnit(Cache().playerRoleId())) {
         return false;
     }
-    CreatePlayer()->InitPlayerRole(this, *cache.PlayerRoleAttData(), *cache.GoToNewMapData());
+    CreatePlayer()->InitPlayerRole(this, *Cache().PlayerRoleAttData(), *Cache().GoToNewMapData());
     unitsDic[playerActor->uid] = playerActor.Get();
     playerActor->SetOldLogicState();
     FollowPlayer();
@@ -29,11 +28,10 @@ bool GameScene::TryAddPlayerActor() {
 }
 
 bool GameScene::SetControllActor(int32_t roleID) {
-    DataCache& cache = DataCache::Instance();
-    const auto role = cache.GetRoleData(roleID);
-    if (!role || !cache.GoToNewMapData() || !cache.PlayerRoleAttData()) return false;
+    const auto role = Cache().GetRoleData(roleID);
+    if (!role || !Cache().GoToNewMapData() || !Cache().PlayerRoleAttData()) return false;
 
-    const bool toChief = role->dwId == cache.playerRoleId();
+    const bool toChief = role->dwId == Cache().playerRoleId();
     if (playerActor && playerActor->IsChief() && !toChief) {
         ParkChief(role->dwId);
     } else if (playerActor && !playerActor->IsChief() && toChief) {
@@ -46,7 +44,7 @@ bool GameScene::SetControllActor(int32_t roleID) {
     // Also the own role, on a map that was entered as another.
     if (!playerActor) {
         TakeOver(role->dwId);
-        CreatePlayer()->InitPlayerRole(this, *role, *cache.PlayerRoleAttData(), *cache.GoToNewMapData());
+        CreatePlayer()->InitPlayerRole(this, *role, *Cache().PlayerRoleAttData(), *Cache().GoToNewMapData());
         unitsDic[playerActor->uid] = playerActor.Get();
     }
     FollowPlayer();
@@ -78,7 +76,7 @@ void GameScene::TakeOver(int32_t roleID) {
     const CEntity* unit = GetUnit(roleID);
     if (!unit) return;
     if (const Vec3 position = unit->Position(); position != Vec3(0)) {
-        NET_SIS_goto_new_map& order = *DataCache::Instance().GoToNewMapData();
+        NET_SIS_goto_new_map& order = *Cache().GoToNewMapData();
         order.pos0 = position.x;
         order.pos1 = position.y;
         order.pos2 = position.z;

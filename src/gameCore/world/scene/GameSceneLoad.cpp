@@ -124,7 +124,7 @@ void GameScene::InitLookAtPoint() {
 
 void GameScene::InitBuildings() {
     if (TileMap) Raise(BuildingLayerWanted{*this});
-    DataCache::Instance().TryRequestForceData();
+    Cache().TryRequestForceData();
 }
 
 void GameScene::SendLoadRequests() const {
@@ -146,7 +146,7 @@ void GameScene::AnnounceLoad(const NET_SIS_goto_new_map& order) const {
     GuildMgr::Instance().SendInitLocalGuild();
     const auto hotFix = HotFix::Current();
     if (!hotFix) return;
-    const auto previous = DataCache::Instance().PreGoToNewMapData();
+    const auto previous = Cache().PreGoToNewMapData();
     hotFix->InvokeMainMethod("OnAfterGameSceneLoad", order.dwMapID, !previous, order.byCrossType,
                              previous ? previous->byCrossType : uint8_t{0});
 }

@@ -109,7 +109,7 @@ void GameScene::UpdateForceTime(float dt) {
     curforceUpdateTime += dt;
     if (curforceUpdateTime < forceTimeUpdateLimit) return;
     curforceUpdateTime -= forceTimeUpdateLimit;
-    ++DataCache::Instance().playerForceData()->time;
+    ++Cache().playerForceData()->time;
 }
 
 /// Null except in the frames that redraw it.

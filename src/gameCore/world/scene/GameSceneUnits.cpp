@@ -98,9 +98,9 @@ void GameScene::SettleAtHome(CEntity& unit) {
     if (cell < 0) return;
     unit.SetPosition(TileMap->GetGridCenterPositionByGridIndex(cell));
 
-    const auto role = DataCache::Instance().GetRoleData(unit.uid);
+    const auto role = Cache().GetRoleData(unit.uid);
     if (!role || role->eFightState >= Constants::EHS_Fight) return;
-    if (role->nWorkState > 0 && DataCache::Instance().IsSelefHomeLand()) {
+    if (role->nWorkState > 0 && Cache().IsSelefHomeLand()) {
         unit.StartWork(EntityWorkState::Moving);
     } else {
         unit.StartAutoPartrol(EntityActionState::Move);
@@ -115,7 +115,7 @@ void GameScene::RemoveUnit(int32_t uid) {
     if (!unit->AsPlayer()) {
         ReleaseUnit(*unit);
     } else if (!unit->IsChief()) {
-        SetControllActor(DataCache::Instance().playerRoleId());
+        SetControllActor(Cache().playerRoleId());
     }
 }
 

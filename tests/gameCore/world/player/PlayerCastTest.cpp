@@ -106,7 +106,7 @@ TEST_F(PlayerCastTest, ACastCostsManaOrTheLastItemOfItsKind) {
     EXPECT_EQ(Toast(), "法力不足。");
 
     support::AddRecords<config::ItemTmpl>(R"({"id": 91, "skillConsumeType": 77})");
-    DataCache::Instance().InitPlayerRoleItemsData(
+    Cache().InitPlayerRoleItemsData(
         {.n16SzBag = 4, .byData = {{501, 91, Constants::EICT_Bag, 0, 1}, {502, 91, Constants::EICT_Bag, 2, 1}}});
     Use(kTalisman);
     const auto casts = Sent<NET_SIC_skill>();

@@ -133,7 +133,7 @@ TEST_F(PlayerReportsTest, APlayerWhoArrivesDeadLiesThereWithTheNotice) {
 
 TEST_F(PlayerReportsTest, TheDeathOfAControlledDiscipleEndsItsAutomationAndReturnsControl) {
     constexpr int32_t kDisciple = 8;
-    DataCache::Instance().UpdateRoleBaseDataSync(OwnRole(kDisciple));
+    Cache().UpdateRoleBaseDataSync(OwnRole(kDisciple));
     ASSERT_TRUE(World().SetControllActor(kDisciple));
     Me().SetLogicState(&errand);
     Me().TryStartMoveTo(Cells(9, 0), 0);
@@ -148,7 +148,7 @@ TEST_F(PlayerReportsTest, TheDeathOfAControlledDiscipleEndsItsAutomationAndRetur
 
 TEST_F(PlayerReportsTest, TheAutoFightSwitchShowsTheRoleThatIsSteered) {
     constexpr int32_t kDisciple = 8;
-    DataCache::Instance().UpdateRoleBaseDataSync(OwnRole(kDisciple));
+    Cache().UpdateRoleBaseDataSync(OwnRole(kDisciple));
     ASSERT_TRUE(World().SetControllActor(kDisciple));
     Me().StartAutoFight();
     Step();
@@ -257,7 +257,7 @@ TEST_F(PlayerReportsTest, ALifeThatIsRestoredAtOnceGoesOn) {
 TEST_F(PlayerReportsTest, ASteeredDiscipleWearsItsOwnBuffs) {
     constexpr int32_t kDisciple = 8;
     support::AddRecords<config::BuffTmpl>(R"({"id": 990101}, {"id": 990201})");
-    DataCache::Instance().UpdateRoleBaseDataSync(OwnRole(kDisciple));
+    Cache().UpdateRoleBaseDataSync(OwnRole(kDisciple));
     Receive(NET_SIS_add_role_buffer{kPlayerId, {.dwBuffTypeID = 990101, .nPersistTimeLeft = 60}});
     Receive(NET_SIS_add_role_buffer{kDisciple, {.dwBuffTypeID = 990201, .nPersistTimeLeft = 60}});
     ASSERT_TRUE(World().SetControllActor(kDisciple));
@@ -267,7 +267,7 @@ TEST_F(PlayerReportsTest, ASteeredDiscipleWearsItsOwnBuffs) {
 
 TEST_F(PlayerReportsTest, ARoleThatIsLeftHandsOnNeitherItsTargetNorItsAutomation) {
     constexpr int32_t kDisciple = 8;
-    DataCache::Instance().UpdateRoleBaseDataSync(OwnRole(kDisciple));
+    Cache().UpdateRoleBaseDataSync(OwnRole(kDisciple));
     const int32_t first = SpawnMonster(kWolf, Cells(4, 0)).uid;
     CEntity& second = SpawnMonster(kWolf, Cells(0, 4));
     Me().SetCurrentTarget(World().GetUnit(first), false);

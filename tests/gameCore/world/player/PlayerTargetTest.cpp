@@ -11,7 +11,7 @@ using PlayerTargetTest = PlayerTest;
 TEST_F(PlayerTargetTest, ThePkModeDecidesWhoMayBeAttacked) {
     constexpr int32_t kOwnGuild = 5, kAlliedGuild = 6, kAbsent = 99;
     Me().guildId = kOwnGuild;
-    DataCache::Instance().UpdatePlayerLeagueGuildId(kAlliedGuild);
+    Cache().UpdatePlayerLeagueGuildId(kAlliedGuild);
     int32_t nextId = 20;
     const auto role = [&](auto change) {
         CEntity& unit = SpawnRole(nextId++, Cells(4, 4));

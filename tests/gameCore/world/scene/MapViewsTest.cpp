@@ -93,11 +93,10 @@ TEST_F(MapViewsTest, MarksBeyondTheSlotsWaitForOneToBeDeleted) {
 }
 
 TEST_F(MapViewsTest, ShowsTheTeammatesThatAreOnlineOnThisMap) {
-    DataCache& cache = DataCache::Instance();
-    cache.SetTeamMembers(std::array{Me().uid, 71, 72, 73});
+    Cache().SetTeamMembers(std::array{Me().uid, 71, 72, 73});
     for (const int32_t id : {71, 72, 73}) {
-        cache.TeamMembersDetail[id] = std::make_shared<team::NET_SIS_role_state_to_team>();
-        cache.TeamMembersDetail[id]->b_online = id != 73;
+        Cache().TeamMembersDetail[id] = std::make_shared<team::NET_SIS_role_state_to_team>();
+        Cache().TeamMembersDetail[id]->b_online = id != 73;
     }
     Me().teamId = 5;
     OpenMap();

@@ -50,7 +50,7 @@ void GameAvatar::SetCompanionsLayer(std::string_view layerName) {
 }
 
 void GameAvatar::OnFlightChanged(bool isFlying) {
-    if (uid == 0 || uid != DataCache::Instance().ControllorId()) return;
+    if (uid == 0 || uid != Cache().ControllorId()) return;
     const GameScene* scene = GameScene::Current();
     if (!scene) return;
     if (scene->TileMap) scene->TileMap->SetIgnoreBlock(GameTilemap::MAP_IGNORE_FLY, isFlying);

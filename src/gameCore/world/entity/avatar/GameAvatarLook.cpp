@@ -74,7 +74,7 @@ void GameAvatar::UpdateAvatarData(const tagEquipDisplay& ae) {
 }
 
 void GameAvatar::UpdateAvatarData(int32_t roleId) {
-    const ItemContainer* worn = DataCache::Instance().GetItemsContainer(Constants::EICT_Equip, roleId);
+    const ItemContainer* worn = Cache().GetItemsContainer(Constants::EICT_Equip, roleId);
     if (!worn) return;
     avatarData.Set(kReplacementSlotBaseModel, nullptr);
     for (const auto& grid : *worn) {

@@ -52,7 +52,7 @@ void DropPose(CEntity& member) {
 
 /// Null for an idle member, and while the building's record has not caught up with the member's.
 DataPool::BuildPtr WorkplaceOf(const CEntity& member) {
-    const auto role = DataCache::Instance().GetRoleData(member.uid);
+    const auto role = Cache().GetRoleData(member.uid);
     if (!role || role->nWorkState <= 0) return nullptr;
     return DataPool::Instance().GetBuildByRoleWorked(member.uid, role->nWorkState);
 }

@@ -153,7 +153,7 @@ public:
 private:
     bool SelectMonster() override {
         std::set<int32_t> needed;
-        if (!DataCache::Instance().TryGetQuestNeedKillMonsters(*autoQuest.questTmpl, needed)) return false;
+        if (!Cache().TryGetQuestNeedKillMonsters(*autoQuest.questTmpl, needed)) return false;
         const CPlayerEntity::TemplateIds kinds(needed.begin(), needed.end());
         return SelectAmong(&kinds);
     }
@@ -180,7 +180,7 @@ void AutoQuest::InitQuest(const config::QuestTmpl* quest_tmpl) {
 
 LogicStateUpdateFlag AutoQuest::OnUpdate(bool isLockState) {
     if (isLockState || isPausing) return LogicStateUpdateFlag::none;
-    const uint8_t before = std::exchange(questState, DataCache::Instance().GetQuestState(*questTmpl));
+    const uint8_t before = std::exchange(questState, Cache().GetQuestState(*questTmpl));
     const bool wasHeld = before == kQuestState_progressing || before == kQuestState_canFinish;
     // Given up on the way: the player does not want it back.
     if (wasHeld && questState == kQuestState_canAccept) return LogicStateUpdateFlag::finished;

@@ -13,8 +13,7 @@ constexpr int32_t kMapUsedOnOwnRole = -1;
 
 /// Null when the item has left the bag, or the player its map.
 std::shared_ptr<GameItemGrid> UsableMap(const CPlayerEntity& player, const AutoTreasure& hunt) {
-    return player.Scene->SceneMapId == hunt.mapId ? DataCache::Instance().FindBagItem(hunt.treasureN64_serial)
-                                                  : nullptr;
+    return player.Scene->SceneMapId == hunt.mapId ? Cache().FindBagItem(hunt.treasureN64_serial) : nullptr;
 }
 
 class AutoUseTreasureMap : public AutoWork {

@@ -29,9 +29,8 @@ Flag FlagOf(Range result) {
 }
 
 bool HasRoomForLoot() {
-    const DataCache& cache = DataCache::Instance();
-    return cache.currentBagWeight() < cache.maxBagWeight() &&
-           cache.GetCurrentItemsContainerSpace(Constants::EICT_Bag) >= GAMECFG::Instance().autoFightPickBagReserve;
+    return Cache().currentBagWeight() < Cache().maxBagWeight() &&
+           Cache().GetCurrentItemsContainerSpace(Constants::EICT_Bag) >= GAMECFG::Instance().autoFightPickBagReserve;
 }
 
 }  // namespace

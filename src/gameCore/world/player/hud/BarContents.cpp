@@ -20,7 +20,7 @@ bool IsTalisman(const config::ItemTmpl* tmpl) {
 
 std::vector<int32_t> BarSkillsOf(int32_t roleId, int32_t skillLabel) {
     std::vector<int32_t> ids;
-    const DataCache::SkillList* list = DataCache::Instance().GetRoleSkillList(roleId);
+    const DataCache::SkillList* list = Cache().GetRoleSkillList(roleId);
     if (!list) return ids;
     for (const auto& skill : *list) {
         if (skill->skillState != tagSkillMsgInfoExtend::kHeld) continue;

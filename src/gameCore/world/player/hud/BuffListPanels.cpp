@@ -86,7 +86,7 @@ void PlayerBuffListPanel::SetRoleId(int32_t id) {
 }
 
 void PlayerBuffListPanel::RefreshUI() {
-    const BuffList* buffs = DataCache::Instance().GetBuffs(roleId);
+    const BuffList* buffs = Cache().GetBuffs(roleId);
     Show(buffs ? *buffs : BuffList());
 }
 

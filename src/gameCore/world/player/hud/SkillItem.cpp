@@ -52,7 +52,7 @@ void SkillItem::SetSkillData(int32_t id, bool isBaseNormalAttackSkill) {
     Clear();
     itemType = Kind::Skill;
     cd = Vec2(0);
-    skillData = DataCache::Instance().GetRoleSkill(id);
+    skillData = Cache().GetRoleSkill(id);
     if (skillData) {
         skillTmpl = config::SkillTmpl::Find(skillId());
         if (!skillTmpl) Logger::Warn("can't find skill[{0}]", skillId());
@@ -62,7 +62,7 @@ void SkillItem::SetSkillData(int32_t id, bool isBaseNormalAttackSkill) {
 
     const int32_t shortId = ShortId(skillId());
     skillShow = config::SkillShow::Find(shortId);
-    SetCoolDown(DataCache::Instance().GetRoleSkillCoolDown(shortId));
+    SetCoolDown(Cache().GetRoleSkillCoolDown(shortId));
     mIconImage->SetIcon("skill", skillTmpl->icon);
     isAutoFightSkill = isBaseNormalAttackSkill && HasUseType(Constants::kSkillUseTyeActive) &&
                        skillTmpl->targetRule == Constants::kTargetLimitEnemy &&
@@ -74,14 +74,14 @@ void SkillItem::SetItemData(int32_t id, bool bItemAsSkill) {
     Clear();
     itemType = Kind::Item;
     const config::ItemTmpl* tmpl = config::ItemTmpl::Find(id);
-    const bool inBag = tmpl && DataCache::Instance().FindItemByTmplId(Constants::EICT_Bag, id);
+    const bool inBag = tmpl && Cache().FindItemByTmplId(Constants::EICT_Bag, id);
     iconAdd->SetActive(id == kAddButton);
     SetActive(inBag || id == kAddButton);
     if (!inBag) return;
 
     itemTmplId = id;
     mIconImage->SetIcon("item", tmpl->icon);
-    SetCount(DataCache::Instance().GetTotalItemNumByTmplId(Constants::EICT_Bag, id));
+    SetCount(Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, id));
     if (!bItemAsSkill) return;
     itemType = Kind::Talisman;
     skillTmpl = config::SkillTmpl::Find(tmpl->special_function_value_1);

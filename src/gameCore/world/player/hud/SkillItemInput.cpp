@@ -134,11 +134,10 @@ void SkillItem::OnPointerClick(const PointerEvent&) {
 }
 
 void SkillItem::UseItem() const {
-    const DataCache& cache = DataCache::Instance();
     if (itemTmplId == 0) {
         SettingView::Show(SettingView::kSkillTab);
-    } else if (const auto itemGrid = cache.FindItemByTmplId(Constants::EICT_Bag, itemTmplId)) {
-        itemGrid->RequestUseCommonItem(cache.ControllorId(), 1, true);
+    } else if (const auto itemGrid = Cache().FindItemByTmplId(Constants::EICT_Bag, itemTmplId)) {
+        itemGrid->RequestUseCommonItem(Cache().ControllorId(), 1, true);
     }
 }
 

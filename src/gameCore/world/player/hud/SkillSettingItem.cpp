@@ -29,13 +29,13 @@ struct Look {
 };
 
 Look LookOf(SkillItemType type, int32_t id) {
-    const DataCache& cache = DataCache::Instance();
     if (SkillSettingPage::IsItem(type)) {
-        const auto slot = cache.FindItemByTmplId(Constants::EICT_Bag, id);
+        const auto slot = Cache().FindItemByTmplId(Constants::EICT_Bag, id);
         if (!slot || !slot->tmpl()) return {"item"};
-        return {"item", slot->tmpl()->icon, slot->tmpl()->name, cache.GetTotalItemNumByTmplId(Constants::EICT_Bag, id)};
+        return {"item", slot->tmpl()->icon, slot->tmpl()->name,
+                Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, id)};
     }
-    const auto skill = cache.GetRoleSkill(id);
+    const auto skill = Cache().GetRoleSkill(id);
     const auto* tmpl = skill ? config::SkillTmpl::Find(skill->tagSkillMsgInfo.dwID) : nullptr;
     return tmpl ? Look{"skill", tmpl->icon, tmpl->skillName} : Look{"skill"};
 }
@@ -135,7 +135,7 @@ void SkillSettingListItem::OnPointerClick(const PointerEvent& event) {
     if (Page().GetSelectItemIndex() < 0 || !SkillSettingPage::IsItem(Page().curPageType)) return;
     if (std::exchange(lastClickId, ID) != ID || !skillIcon->rectTransform()->ContainsScreenPoint(event.position))
         return;
-    if (const auto slot = DataCache::Instance().FindItemByTmplId(Constants::EICT_Bag, ID))
+    if (const auto slot = Cache().FindItemByTmplId(Constants::EICT_Bag, ID))
         GameUI::Instance()->itemPopupBox->ShowItem(slot->tmpl(), skillIcon->rectTransform());
 }
 

@@ -119,8 +119,8 @@ std::vector<int32_t> SkillSettingPage::FindCandidates() const {
     if (curPageType == SpecialSkill) return BarSkillsOf(0, Constants::kSkillTypeSpecial);
 
     std::vector<int32_t> ids;
-    const int32_t level = DataCache::Instance().playerRoleLevel();
-    const ItemContainer* bag = DataCache::Instance().GetItemsContainer(Constants::EICT_Bag);
+    const int32_t level = Cache().playerRoleLevel();
+    const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag);
     if (!bag) return ids;
     for (const auto& slot : *bag) {
         const config::ItemTmpl* tmpl = slot->tmpl();

@@ -44,7 +44,7 @@ TargetHeadPanel* TargetHeadPanel::Showing(int32_t unitId) {
 }
 
 void TargetHeadPanel::OnCreate() {
-    DataCache::Instance().AddSpellMatrixListener(this);
+    Cache().AddSpellMatrixListener(this);
     DataPool::Instance().AddRoleNameListener(this);
 }
 
@@ -86,8 +86,7 @@ void TargetHeadPanel::Show() {
     SetActive(true);
     stateControl->SetActive(targetActor->IsSelfDisciple());
     if (!targetActor->IsSelfDisciple()) return;
-    if (const auto role = DataCache::Instance().GetRoleData(targetActor->uid))
-        stateControl->SetState(role->eFightState);
+    if (const auto role = Cache().GetRoleData(targetActor->uid)) stateControl->SetState(role->eFightState);
 }
 
 void TargetHeadPanel::RefreshHeadIcon() {
@@ -104,9 +103,8 @@ bool TargetHeadPanel::IsFormation() const {
 }
 
 void TargetHeadPanel::RefreshPkMode() {
-    const DataCache& cache = DataCache::Instance();
-    const bool own = IsFormation() && targetActor->monsterHost == cache.playerRoleId();
-    const auto formation = own ? cache.GetSpellMatrix(targetActor->nZhenFaId) : nullptr;
+    const bool own = IsFormation() && targetActor->monsterHost == Cache().playerRoleId();
+    const auto formation = own ? Cache().GetSpellMatrix(targetActor->nZhenFaId) : nullptr;
     pkMode->SetActive(formation != nullptr);
     if (formation) pkMode->SetValueSilently(formation->byPkState);
 }
@@ -147,28 +145,28 @@ void TargetHeadPanel::ShowNull() {
 
 void TargetHeadPanel::OnPkModeChanged() {
     if (!targetActor) return;
-    if (const auto formation = DataCache::Instance().GetSpellMatrix(targetActor->nZhenFaId)) {
+    if (const auto formation = Cache().GetSpellMatrix(targetActor->nZhenFaId)) {
         NetManager::Send(dulm::C2S_ChangeZhenFaPkState{.nId = formation->nId, .byPkState = uint8_t(pkMode->Value())});
     }
     RefreshPkMode();  // it is the old mode until the server agrees
 }
 
 void TargetHeadPanel::OnDismantleClicked() {
-    if (const auto formation = DataCache::Instance().GetSpellMatrix(targetActor->nZhenFaId)) {
+    if (const auto formation = Cache().GetSpellMatrix(targetActor->nZhenFaId)) {
         NetManager::Send(dulm::C2S_RemoveZhenFa{.nId = formation->nId});
     }
 }
 
 void TargetHeadPanel::OnStateClick() {
     if (!targetActor) return;
-    const auto role = DataCache::Instance().GetRoleData(targetActor->uid);
+    const auto role = Cache().GetRoleData(targetActor->uid);
     const bool resting = role && role->eFightState == Constants::EHS_Rest;
     NetManager::Send(pet::NET_SIC_pet_start_fighting{.dwPetId = targetActor->uid,
                                                      .eState = resting ? Constants::EHS_Fight : Constants::EHS_Rest});
 }
 
 void TargetHeadPanel::SetDiscipleState(uint8_t state) {
-    if (const auto role = DataCache::Instance().GetRoleData(targetActor->uid)) {
+    if (const auto role = Cache().GetRoleData(targetActor->uid)) {
         NetManager::Send(pet::NET_SIC_pet_start_fighting{.dwPetId = role->dwId, .eState = state});
     }
 }

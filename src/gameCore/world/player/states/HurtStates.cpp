@@ -74,7 +74,7 @@ void PlayerDead::OnExit() {
 
 void PlayerDead::ShowDeadMessageBox() {
     // After the end of a life only a rebirth helps, which the life record offers.
-    if (!DataCache::Instance().sDeadRecord) {
+    if (!Cache().sDeadRecord) {
         DeadNotifyView::Open(GameScene::FindUnit(deadMessageKiller), deadMessageIsNormalRelive, deadMessageAppendInfo);
     }
     InitShowDeadMessageData(nullptr);

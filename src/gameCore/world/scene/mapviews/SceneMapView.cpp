@@ -93,7 +93,7 @@ void SceneMapView::UpdateTeammatesPosition(const team::NET_SIS_role_position_to_
 }
 
 void SceneMapView::ShowTeammates(GameScene& scene) {
-    const std::vector<int32_t>& members = DataCache::Instance().TeamMembers();
+    const std::vector<int32_t>& members = Cache().TeamMembers();
     for (size_t i = 0; i < teammatesItem.size(); ++i) {
         const std::optional<Vec2> point = i < members.size() ? TeammatePosition(scene, members[i]) : std::nullopt;
         if (point) {
@@ -108,11 +108,10 @@ std::optional<Vec2> SceneMapView::TeammatePosition(GameScene& scene, int32_t rol
     if (roleId == 0 || roleId == scene.playerActor->uid) return std::nullopt;
     if (const CEntity* unit = scene.GetUnit(roleId)) return pathDrawer->OnPicture(unit->Position());
 
-    const DataCache& cache = DataCache::Instance();
     const auto reported = teammatesPosition.find(roleId);
-    const auto detail = cache.TeamMembersDetail.find(roleId);
-    if (reported == teammatesPosition.end() || reported->second.mapId != cache.PlayerMapId()) return std::nullopt;
-    if (detail == cache.TeamMembersDetail.end() || !detail->second->b_online) return std::nullopt;
+    const auto detail = Cache().TeamMembersDetail.find(roleId);
+    if (reported == teammatesPosition.end() || reported->second.mapId != Cache().PlayerMapId()) return std::nullopt;
+    if (detail == Cache().TeamMembersDetail.end() || !detail->second->b_online) return std::nullopt;
     return pathDrawer->OnPicture(Vec3(reported->second.x, 0, reported->second.z) / kHundredths);
 }
 

@@ -50,7 +50,7 @@ std::string WorldAttrLabel::GetFormatName() const {
 }
 
 std::string WorldAttrLabel::GetFormatValue() const {
-    return attrType == WorldAttrType::None ? "" : GetWorldTime(DataCache::Instance().playerForceData()->time);
+    return attrType == WorldAttrType::None ? "" : GetWorldTime(Cache().playerForceData()->time);
 }
 
 std::string WorldAttrLabel::GetWorldTime(int64_t days) {
