@@ -8,7 +8,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Strings.h"
-#include "Zevrin.CoreModule/Utf16.h"
+#include "Zevrin.CoreModule/Utils.h"
 #include "engine/anim/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
@@ -19,16 +19,6 @@
 
 namespace tyrsk {
 namespace {
-
-uint32_t HashDigit(char16_t character) {
-    constexpr uint32_t kUpperCaseStart = 10;
-    constexpr uint32_t kLowerCaseStart = 34;  // overlaps 'Y' and 'Z'; stored hashes rely on it
-    constexpr uint32_t kOther = 59;
-    if (character >= u'0' && character <= u'9') return character - u'0';
-    if (character >= u'A' && character <= u'Z') return character - u'A' + kUpperCaseStart;
-    if (character >= u'a' && character <= u'z') return character - u'a' + kLowerCaseStart;
-    return kOther;
-}
 
 std::string TwoUnits(int64_t large, std::string_view largeUnit, int64_t small, std::string_view smallUnit) {
     return Format("{0}{1}", large, largeUnit) + (small != 0 ? Format("{0}{1}", small, smallUnit) : "");
@@ -107,12 +97,7 @@ std::string CTools::GetLastTimeString(int64_t timeSpaceMs) {
 }
 
 uint32_t CTools::HashFileNameWithoutExtension(std::string_view relativeFilePath) {
-    constexpr uint32_t kMultiplier = 33;
-    uint32_t hash = 0;
-    for (char16_t character : ToUtf16(relativeFilePath.substr(0, relativeFilePath.find('.')))) {
-        hash = hash * kMultiplier + HashDigit(character);
-    }
-    return hash;
+    return Utils::HashFileNameWithoutExtension(relativeFilePath);
 }
 
 std::optional<std::string> CTools::FindUpDirectory(const std::string& dirName, int rlev) {

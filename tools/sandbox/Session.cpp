@@ -56,7 +56,6 @@ PacketPtr Session::Receive() {
             const int count = static_cast<int>(socket->Read(incoming.GetWritableBuff()));
             if (count == 0) break;
             incoming.WriteSpace(count);
-            bytesRead += count;
         }
     } catch (const Error& error) {
         Logger::Warn("sandbox: broken stream: {0}", error.what());

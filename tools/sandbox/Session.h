@@ -38,7 +38,6 @@ public:
     /// The client's own port, which tells whose connection this is.
     int PeerPort() const;
     int64_t BytesWritten() const { return bytesWritten; }
-    int64_t BytesRead() const { return bytesRead; }
 
     const ServerKind kind;
     /// Holds back what is sent from now on, in seconds; the order stays.
@@ -62,7 +61,6 @@ private:
     std::deque<Outgoing> outgoing;
     double clock = 0;
     int64_t bytesWritten = 0;
-    int64_t bytesRead = 0;
     bool closing = false;
 };
 

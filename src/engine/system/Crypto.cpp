@@ -9,6 +9,7 @@
 #include <memory>
 
 #include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Utils.h"
 
 namespace engine::Crypto {
 namespace {
@@ -84,18 +85,9 @@ Bytes Md5(ConstSegment bytes) {
 }
 
 std::string Md5HexOfFile(const std::string& path) {
-    constexpr size_t kPieceBytes = 64 << 10;
-    const std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> context(EVP_MD_CTX_new(), EVP_MD_CTX_free);
-    EVP_DigestInit_ex(context.get(), EVP_md5(), nullptr);
     std::ifstream file(path, std::ios::binary);
-    for (std::vector<char> piece(kPieceBytes); file;) {
-        file.read(piece.data(), kPieceBytes);
-        EVP_DigestUpdate(context.get(), piece.data(), static_cast<size_t>(file.gcount()));
-    }
-    if (!file.eof()) throw zevrin::IOError("cannot read " + path);
-    Bytes digest(static_cast<size_t>(EVP_MD_get_size(EVP_md5())));
-    EVP_DigestFinal_ex(context.get(), digest.data(), nullptr);
-    return ToHex(digest);
+    if (!file) throw zevrin::IOError("cannot read " + path);
+    return zevrin::Utils::CalculateMD5(file);
 }
 
 Bytes HmacSha1(ConstSegment key, ConstSegment bytes) {

@@ -29,7 +29,6 @@ class GameUpdater : public Component, public LoadingView::LoadingTask {
 public:
     enum class Status : uint8_t { unknow, checkNetwork, updateConfig, updateEngineCode, updateAB, initGame, exitGame };
 
-    Status CurrentStatus() const { return mCurrentStatus; }
     void OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) override;
 
     /// False takes the list from the built-in resource "serverlist".

@@ -27,7 +27,6 @@ public:
     /// Takes effect at the next Init.
     void SetOrderName(std::string_view name) { _orderName = name; }
     void SetType(int32_t type) { _type = type; }
-    int32_t CurrentOrder() const { return _curOrder; }
 
     int32_t orderOffset = 0;
 
