@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string_view>
+#include <utility>
 
 #include "Zevrin.CoreModule/ListenerList.h"
 #include "Zevrin.CoreModule/Network/NetClient.h"
@@ -27,6 +28,13 @@ public:
     static bool IsConnected();
     /// Sends on the game channel. False, and nothing else, when that is not connected.
     static bool Send(ConstDataObjectRef message);
+    /// Sends a message and waits for its answer: NetClient::Request(message, [owner,] handler) on the game channel.
+    /// False, and nothing else, when there is none.
+    template <DataObject Reply, class... Args>
+    static bool Request(Args&&... args) {
+        const auto channel = GameChannel();
+        return channel && channel->Request<Reply>(std::forward<Args>(args)...);
+    }
 
     /// A channel with the game's time-outs and pings, not yet connected.
     static std::shared_ptr<NetClient> CreateGameChannel();

@@ -136,10 +136,9 @@ void LoginScene::OnGameChannelConnectCallback(ConnectResult result) {
 }
 
 void LoginScene::RequestJoinGameGameChannel() {
-    const auto channel = NetManager::GameChannel();
-    if (!channel) return;  // Lost already, of which OnNetDisconnected tells.
-    channel->Request<NET_SIS_join_game>(LoginDataCache::Instance().MakeJoinRequest(), this,
-                                        [this](const NET_SIS_join_game* reply) { OnJoinResult(reply); });
+    // Should the channel be lost already, OnNetDisconnected tells of it.
+    NetManager::Request<NET_SIS_join_game>(LoginDataCache::Instance().MakeJoinRequest(), this,
+                                           [this](const NET_SIS_join_game* reply) { OnJoinResult(reply); });
 }
 
 void LoginScene::OnJoinResult(const NET_SIS_join_game* reply) {

@@ -37,25 +37,21 @@ void OnCreated(const NET_SIS_create_role* reply) {
 }  // namespace
 
 void List(const Tracked* owner, std::function<void(const NET_SIS_enum_role&)> onList) {
-    const auto channel = NetManager::GameChannel();
-    if (!channel) return;
     const NET_SIC_enum_role request{.dw_world_name_crc = LoginDataCache::Instance().GetEnterServId()};
-    channel->Request<NET_SIS_enum_role>(request, owner, [onList = std::move(onList)](const NET_SIS_enum_role* reply) {
-        if (!reply) {
-            Tip::Show(StringConfig::GetValue(kBadReply));
-        } else if (reply->dw_error_code != 0) {
-            Tip::Show(StringConfig::GetValue(kRefusals, reply->dw_error_code));
-        } else {
-            onList(*reply);
-        }
-    });
+    NetManager::Request<NET_SIS_enum_role>(request, owner,
+                                           [onList = std::move(onList)](const NET_SIS_enum_role* reply) {
+                                               if (!reply) {
+                                                   Tip::Show(StringConfig::GetValue(kBadReply));
+                                               } else if (reply->dw_error_code != 0) {
+                                                   Tip::Show(StringConfig::GetValue(kRefusals, reply->dw_error_code));
+                                               } else {
+                                                   onList(*reply);
+                                               }
+                                           });
 }
 
 void Create(const Tracked* owner, const NET_SIC_create_role& request) {
-    const auto channel = NetManager::GameChannel();
-    if (!channel) return;
-    Waitting::Start(kWaitEntry, kEntrySeconds);
-    channel->Request<NET_SIS_create_role>(request, owner, OnCreated);
+    if (NetManager::Request<NET_SIS_create_role>(request, owner, OnCreated)) Waitting::Start(kWaitEntry, kEntrySeconds);
 }
 
 void StartGame(const tagSimRole* role) {

@@ -49,9 +49,7 @@ class FriendRecommendView : public GameConfirmBox {
     void OnEnable() override { OnSwitchDataClicked(); }
 
     void OnSwitchDataClicked() {
-        const auto channel = NetManager::GameChannel();
-        if (!channel) return;
-        channel->Request<social::NET_SIS_MakeFriendsMany>(
+        NetManager::Request<social::NET_SIS_MakeFriendsMany>(
             social::NET_SIC_recommend_friend{}, this, [this](const auto* reply) {
                 if (reply && !routes::Refused("E_Social", reply->dw_error_code)) ShowRoles(reply->Item);
             });

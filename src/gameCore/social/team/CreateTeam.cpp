@@ -9,9 +9,7 @@
 namespace tyrsk {
 
 void CreateTeam(const Tracked* owner, std::function<void()> onCreated) {
-    const auto channel = NetManager::GameChannel();
-    if (!channel) return;
-    channel->Request<team::NET_SIS_own_create_team>(
+    NetManager::Request<team::NET_SIS_own_create_team>(
         team::NET_SIC_own_create_team{}, owner,
         [onCreated = std::move(onCreated)](const team::NET_SIS_own_create_team* reply) {
             if (!reply || routes::Refused("E_Team", reply->dwError)) return;

@@ -63,10 +63,8 @@ class TeamListView : public GameView {
     }
 
     void RequsetTeamListData() {
-        const auto channel = NetManager::GameChannel();
-        if (!channel) return;
-        channel->Request<team::NET_S2C_Team_List>(team::NET_C2S_Team_List{}, this,
-                                                  [this](const auto* reply) { SetTeamListData(reply); });
+        NetManager::Request<team::NET_S2C_Team_List>(team::NET_C2S_Team_List{}, this,
+                                                     [this](const auto* reply) { SetTeamListData(reply); });
     }
     void SetTeamListData(const team::NET_S2C_Team_List* reply) {
         teamList->SetItems(reply ? &reply->listInfos : nullptr);

@@ -77,10 +77,8 @@ COMPONENT(ShopViewItem, ScrollItemsViewItem) {
 }
 
 void ShopViewItem::BuyItem(int64_t itemId, int32_t price, int32_t buyNum) {
-    const auto channel = NetManager::GameChannel();
-    if (!channel) return;
     const NET_SIC_mall_buy_item request{static_cast<int32_t>(itemId), price, static_cast<int16_t>(buyNum)};
-    channel->Request<NET_SIS_mall_buy_item>(request, [](const NET_SIS_mall_buy_item* reply) {
+    NetManager::Request<NET_SIS_mall_buy_item>(request, [](const NET_SIS_mall_buy_item* reply) {
         if (reply) routes::Refused("E_Mall", reply->dw_error_code);
     });
 }

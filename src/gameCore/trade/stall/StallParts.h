@@ -31,9 +31,7 @@ tagNewStallData StallRecordOf(const GameStallGrid& slot);
 /// Sends a request of a stall and hands the code of its result to `onResult`, which by default shows an error's tip.
 template <class Result, class Request, class OnResult>
 void RequestOfStall(const Request& request, OnResult onResult) {
-    const auto channel = NetManager::GameChannel();
-    if (!channel) return;
-    channel->Request<Result>(request, [onResult](const Result* reply) {
+    NetManager::Request<Result>(request, [onResult](const Result* reply) {
         if (reply) onResult(reply->dwResult);
     });
 }
