@@ -32,7 +32,7 @@ GALLERY_WITH(MapGallery, SceneMapView) {
     SpawnMonster(kElder, {11, 0, 16});
     SpawnMonster(kWolf, {15, 0, 14});
     Receive(map::NET_S2C_sync_map_trigger{{{.boxPos{2.4f, 0, 15}, .boxSize{1, 1, 1}, .dw_map_id = kVillage}}});
-    SceneMapView::Find()->AddOrUpdateMarkPoint(18, 0, 22);
+    GameUI::Loaded<SceneMapView>()->AddOrUpdateMarkPoint(18, 0, 22);
     Open("btnSmallMap", "SceneMapView");
     Me().TryStartMoveTo({41, 0, 8}, 0.01f);
     Advance(0.5f);

@@ -5,7 +5,6 @@
 #include "gameCore/character/inspect/OtherRoleView.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/login/sdk/SDKImpl.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/UnitLookUp.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 
 #include "Zevrin.CoreModule/Events.h"
@@ -14,6 +15,7 @@ struct QuestTmpl;
 
 namespace tyrsk {
 
+struct BaseRoleSync;
 struct tagSimRole;
 namespace marry {
 struct NET_SIS_propose_to_both;
@@ -38,6 +40,11 @@ struct RoleChosen {
 
 struct FamilyMemberDied {
     int32_t roleId;
+};
+
+/// A pet or a disciple has joined in a way that deserves a welcome.
+struct FamilyMemberWelcomed {
+    std::shared_ptr<BaseRoleSync> role;
 };
 
 /// A flying treasure's way of fighting has changed.

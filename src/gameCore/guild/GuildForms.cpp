@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Dropdown.h"
@@ -15,6 +16,7 @@
 #include "gameCore/data/guild/GuildMgr.h"
 #include "gameCore/guild/GuildTexts.h"
 #include "gameCore/social/ChatFilterConfig.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameView.h"
 
 namespace tyrsk {
@@ -70,6 +72,10 @@ private:
 COMPONENT(GuildForm, GameView) {
     FIELD(fields, btnOk, readOnlyNote);
     HANDLER(OnBtnOk);
+}
+
+ON(GuildLost) {
+    GameUI::Close<GuildForm>();
 }
 
 class GuildTenetEditView : public GuildForm {

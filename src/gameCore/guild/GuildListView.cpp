@@ -1,5 +1,6 @@
 // The windows of a player without a guild: the list, one guild's details, and founding.
 
+#include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Dropdown.h"
@@ -189,6 +190,12 @@ class GuildCreateView : public GameView {
 COMPONENT(GuildCreateView, GameView) {
     FIELD(inputName, typeDrop, jobInputs, yuanbaoCost);
     HANDLER(OnDropTypeValueChanged, OnBtnCreateClicked, OnItemClicked, OnYuanbaoClicked);
+}
+
+ON(GuildDescribed) {
+    GameUI::Close<GuildInfoView>();
+    GameUI::Close<GuildCreateView>();
+    GameUI::Close<GuildListView>();
 }
 
 }  // namespace tyrsk

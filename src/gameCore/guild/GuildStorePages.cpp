@@ -17,7 +17,6 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/GuildTmpl.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameConfigs/tables/SceneTmpl.h"
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/DataCache.h"
@@ -160,14 +159,6 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
         selectedSerial = slot && slot->item() ? slot->item()->n64_serial : 0;
     }
 
-    /// With a tip when it does not.
-    static bool SceneAllowsWare() {
-        const GameScene* scene = GameScene::Current();
-        const bool forbidden = scene && scene->SceneTmpl && scene->SceneTmpl->unusable == 1;
-        if (forbidden) Tip::Show(StringConfig::GetValue("SceneUnusableTip"));
-        return !forbidden;
-    }
-
     /// Null, with that tip, when none is selected.
     const GameItemGrid* SelectedOrTip(std::string_view key) const {
         const auto* slot = wareItems->SelectedItem<GameItemGrid>();
@@ -177,7 +168,7 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
     }
 
     void OnExchangeClicked() {
-        const GameItemGrid* slot = SceneAllowsWare() ? SelectedOrTip("E_Guild_1035") : nullptr;
+        const GameItemGrid* slot = GameScene::RefusesUse() ? nullptr : SelectedOrTip("E_Guild_1035");
         if (!slot) return;
         const auto exchange = [serial = slot->item()->n64_serial](int32_t count) {
             if (count > 0 && count <= INT16_MAX)
@@ -187,7 +178,7 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
     }
 
     void OnContributeClicked() {
-        if (SceneAllowsWare()) ItemSelectView::Show(this);
+        if (!GameScene::RefusesUse()) ItemSelectView::Show(this);
     }
 
     /// The panels share one place beside the grid.

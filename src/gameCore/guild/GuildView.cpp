@@ -1,5 +1,6 @@
 // The window of the player's guild, and its first page.
 
+#include "Zevrin.CoreModule/Events.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/TabView.h"
@@ -74,6 +75,14 @@ class GuildView : public GameView, public GuildMgr::Listener {
 COMPONENT(GuildView, GameView) {
     FIELD(tabHeads, guildInfo, guildName, memberCount, onlineCount);
     HANDLER(OnSelectTabTypeChanged);
+}
+
+ON(GuildWindowWanted) {
+    GameUI::Open("GuildView");
+}
+
+ON(GuildLost) {
+    GameUI::Close<GuildView>();
 }
 
 COMPONENT(GuildPage, Component) {}

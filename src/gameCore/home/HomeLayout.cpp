@@ -10,6 +10,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/GameSceneLoader.h"
 #include "gameCore/world/scene/mapviews/SceneMapView.h"
@@ -36,7 +37,7 @@ void ShowLayoutAtHome(int32_t mapResource) {
     if (!scene || !scene->IsInHomeScene() || !Cache().IsSelefHomeLand()) return;
     const int32_t model = Cache().playerForceData()->byHomeModel;
     if (SmallMap* smallMap = SmallMap::Instance()) smallMap->InitSceneInfo(scene->SceneTmpl, scene, model);
-    if (SceneMapView* view = SceneMapView::Find()) view->InitSceneInfo(scene->SceneTmpl, scene, model);
+    if (auto* view = GameUI::Loaded<SceneMapView>()) view->InitSceneInfo(scene->SceneTmpl, scene, model);
     const auto place = [model](const AssetRequest* request) {
         const auto scenery = request ? request->As<LayoutTemplate>() : nullptr;
         if (scenery && model == Cache().playerForceData()->byHomeModel) GameSceneLoader::PlaceHomeObject(*scenery);

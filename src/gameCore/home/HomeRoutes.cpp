@@ -81,8 +81,7 @@ ROUTE(dulm::S2C_InitProduceFormula) {
 
 ROUTE(dulm::S2C_AddProduceFormula) {
     if (msg.produceId > 0) Cache().AddFormula(msg.produceId);
-    const auto ui = GameUI::Instance();
-    if (auto* view = ui ? ui->FindView<SelectProduceView>("SelectProduceView") : nullptr) view->RefreshHeld();
+    if (auto* view = GameUI::Loaded<SelectProduceView>()) view->RefreshHeld();
 }
 
 // Formations

@@ -5,8 +5,6 @@
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/CustomGridView.h"
 #include "gameConfigs/Constants.h"
-#include "gameConfigs/StringConfig.h"
-#include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/character/equipment/RoleEquipItem.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
@@ -74,9 +72,7 @@ void GameBagView::OnOpend() {
 }
 
 ON(AutoRecycleChanged) {
-    const auto ui = GameUI::Instance();
-    auto* bag = ui ? ui->FindView<GameBagView>("BagView") : nullptr;
-    if (bag) bag->RefreshCurrentTab();
+    if (auto* bag = GameUI::Loaded<GameBagView>()) bag->RefreshCurrentTab();
 }
 
 // Drawing
@@ -172,10 +168,7 @@ void GameBagView::OnFuncButtonClicked(int32_t funcType) {
 }
 
 void GameBagView::OpenWarehouse() {
-    const auto scene = GameScene::Current();
-    if (scene && scene->SceneTmpl && scene->SceneTmpl->unusable == 1)
-        return Tip::Show(StringConfig::GetValue("SceneUnusableTip"));
-    OpenAnotherView("WareView");
+    if (!GameScene::RefusesUse()) OpenAnotherView("WareView");
 }
 
 void GameBagView::OnBtnStallClicked() {

@@ -52,7 +52,7 @@ void Decompose(const std::shared_ptr<GameItemGrid>& slot) {
 }
 
 void LinkInChat(const std::shared_ptr<GameItemGrid>& slot) {
-    ChatView* chat = ChatView::Find();
+    auto* chat = GameUI::Loaded<ChatView>();
     if (!chat) return;
     chat->Open();
     chat->InsertItem(slot.get());

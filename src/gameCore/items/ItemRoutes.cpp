@@ -7,6 +7,7 @@
 #include "gameCore/data/Route.h"
 #include "gameCore/items/devour/DevourView.h"
 #include "gameCore/ui/GameAudioManager.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Money.h"
@@ -117,7 +118,7 @@ ROUTE(item::NET_SIS_feedback_from_shop) {
 }
 
 ROUTE(equip::NET_SIS_Decompose_result) {
-    if (DevourView* view = DevourView::Find(); view && msg.errorInfo == 0) view->Refresh();
+    if (auto* view = GameUI::Loaded<DevourView>(); view && msg.errorInfo == 0) view->Refresh();
 }
 
 ROUTE(item::NET_SIS_add_exchange_to_dest) {

@@ -21,11 +21,6 @@ bool RefusedInBox(int32_t code) {
     return code != 0;
 }
 
-PetView* LoadedPetView() {
-    const auto ui = GameUI::Instance();
-    return ui ? ui->FindView<PetView>("PetView") : nullptr;
-}
-
 }  // namespace
 
 ROUTE(pet::NET_SIS_init_all_pet_info) {
@@ -58,7 +53,7 @@ ROUTE(hero::NET_S2C_hero_remove) {
 
 ROUTE(pet::NET_SIS_pet_start_fighting) {
     if (RefusedInBox(msg.dwError)) {
-        if (PetView* view = LoadedPetView()) view->RefreshState();  // its switch has flipped already
+        if (auto* view = GameUI::Loaded<PetView>()) view->RefreshState();  // its switch has flipped already
         return;
     }
     Cache().OnPetStatusChanged(msg);
@@ -74,7 +69,7 @@ ROUTE(hero::NET_S2C_hero_change_name) {
 
 ROUTE(hero::NET_S2C_hero_compose) {
     if (RefusedInBox(msg.nError)) return;
-    if (PetView* view = LoadedPetView()) view->OnCombineSucccess();
+    if (auto* view = GameUI::Loaded<PetView>()) view->OnCombineSucccess();
     PetPreviewView::Show(msg.dwHeroId);
 }
 

@@ -22,6 +22,7 @@
 #include "gameCore/pets/PetPreviewView.h"
 #include "gameCore/social/chat/ChatView.h"
 #include "gameCore/trade/BuyConfirmView.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
@@ -274,7 +275,7 @@ void PetView::OnUseItemClick() {
 }
 
 void PetView::SendPetToChat() {
-    ChatView* chat = showPetData ? ChatView::Find() : nullptr;
+    ChatView* chat = showPetData ? GameUI::Loaded<ChatView>() : nullptr;
     if (!chat) return;
     chat->Open();
     chat->InsertPet(showPetData.get());

@@ -39,8 +39,7 @@ ROUTE(NET_S2C_connect_server) {
 ROUTE_PASSING_ON(NET_S2C_VerifyPhoneResult) {
     constexpr int32_t kCodeSent = 22;
     if (msg.nError != kCodeSent && Refused("E_Verify", msg.nError)) return;
-    const auto ui = GameUI::Instance();
-    auto* view = ui ? ui->FindView<VerificationView>("VerificationView") : nullptr;
+    auto* view = GameUI::Loaded<VerificationView>();
     if (!view) return;
     if (msg.nError == kCodeSent) {
         view->OnGetVerificationCodeRequestSuccess();

@@ -8,7 +8,6 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
-#include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/items/GameItemPopupBox.h"
@@ -171,7 +170,7 @@ void GameUI::ShowOperateButton(int32_t skillId) {
 void GameUI::OnOperateButtonClick() {
     if (operateSkillId != kMarkMapSkillGroup) return;
     const GameScene* scene = GameScene::Current();
-    SceneMapView* view = SceneMapView::Find();
+    auto* view = GameUI::Loaded<SceneMapView>();
     if (!scene || !view) return;
     const Vec3& point = scene->LookAtPoint->Position();
     view->AddOrUpdateMarkPoint(point.x, point.y, point.z);
@@ -261,9 +260,7 @@ void GameUI::ShowUseItemRemind(const std::shared_ptr<GameItemGrid>& grid) {
 
 void GameUI::OnBtnHDZClicked() {
     if (IsVisitingHome()) return Tip::Show("其他玩家的家园无法打开打开混沌珠！");
-    const GameScene* scene = GameScene::Current();
-    if (scene && scene->SceneTmpl->unusable == 1) return Tip::Show(StringConfig::GetValue("SceneUnusableTip"));
-    OpenView("HunDunView");
+    if (!GameScene::RefusesUse()) OpenView("HunDunView");
 }
 
 void GameUI::OnSpellMatrixClicked() {

@@ -37,7 +37,7 @@ ROUTE(NET_SIS_role_char) {
     ActorMsgPopMgr* bubbles = ActorMsgPopMgr::Instance();
     if (bubbles && msg.byChannel == Constants::ESCC_Common) bubbles->InstMsgPop(msg.dwSrcRoleID, msg);
     if (!IsPlayerRole(msg.dwSrcRoleID) || msg.byChannel == Constants::ESCC_Secret) return;
-    if (ChatView* view = ChatView::Find()) view->AddContentToOldCache(CodingHelper::DecodeUnicode(msg.szMsg));
+    if (auto* view = GameUI::Loaded<ChatView>()) view->AddContentToOldCache(CodingHelper::DecodeUnicode(msg.szMsg));
 }
 
 ROUTE(NET_SIS_chat_item) {

@@ -92,7 +92,7 @@ ROUTE(team::NET_SIS_invite_to_leader) {
 }
 
 ROUTE_PASSING_ON(team::NET_SIS_role_position_to_team) {
-    if (SceneMapView* view = SceneMapView::Find()) view->UpdateTeammatesPosition(msg);
+    if (auto* view = GameUI::Loaded<SceneMapView>()) view->UpdateTeammatesPosition(msg);
 }
 
 }  // namespace tyrsk::routes

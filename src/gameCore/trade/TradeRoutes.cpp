@@ -15,29 +15,13 @@
 #include "gameProtocal/tyrsk/trading/Trading.h"
 
 namespace tyrsk::routes {
-namespace {
 
-/// Open or hidden. What comes for a window that was never opened is dropped.
-template <class View>
-View* LoadedView(std::string_view name) {
-    const auto ui = GameUI::Instance();
-    return ui ? ui->FindView<View>(name) : nullptr;
-}
-
-StallView* Stall() {
-    return LoadedView<StallView>("StallView");
-}
-
-TradingView* Market() {
-    return LoadedView<TradingView>("TradingView");
-}
-
-}  // namespace
+// What comes for a window that was never opened is dropped.
 
 // The mall and the treasure shop
 
 ROUTE(NET_SIS_mall_item) {
-    if (auto* view = LoadedView<ShopView>("ShopView")) view->InitData(msg);
+    if (auto* view = GameUI::Loaded<ShopView>()) view->InitData(msg);
 }
 
 ROUTE(NET_SIS_sync_mall_limit_buy_info) {
@@ -61,46 +45,46 @@ ROUTE(shop::S2C_SellTreasureShop) {
 ROUTE(NET_SIS_stall_get_title) {
     DataPool::Instance().SetStallName(msg.dwStallRoleID, msg.szTitle.Text());
     if (CEntity* unit = GameScene::FindUnit(msg.dwStallRoleID)) unit->SetStallName(msg.szTitle.Text());
-    if (auto* view = Stall()) view->OnStallNamed(msg.dwStallRoleID);
+    if (auto* view = GameUI::Loaded<StallView>()) view->OnStallNamed(msg.dwStallRoleID);
 }
 
 ROUTE(NET_G2C_NEW_STALL_UPDATE_ITEM) {
     if (IsPlayerRole(msg.dwRoleID)) return Cache().UpdateRoleStall(msg);
-    if (auto* view = Stall()) view->OnRemoteUpdate(msg);
+    if (auto* view = GameUI::Loaded<StallView>()) view->OnRemoteUpdate(msg);
 }
 
 ROUTE_PASSING_ON(NET_G2C_ROLE_UPDATE_CONTYPE_ITEM) {
-    if (auto* view = Stall()) view->UpdateItemDetailDataCache(msg);
+    if (auto* view = GameUI::Loaded<StallView>()) view->UpdateItemDetailDataCache(msg);
 }
 
 ROUTE_PASSING_ON(NET_G2C_NEW_STALL_PET_LIST) {
-    if (auto* view = Stall()) view->UpdatePetDetailDataCache(msg);
+    if (auto* view = GameUI::Loaded<StallView>()) view->UpdatePetDetailDataCache(msg);
 }
 
 // The market
 
 ROUTE(trading::NET_G2C_Load_Trading_Buy_Item) {
     Refused("E_Trading", msg.msgInfo);
-    if (auto* view = Market()) view->browsePage->itemsPanel->OnItemsDataRecived(msg);
+    if (auto* view = GameUI::Loaded<TradingView>()) view->browsePage->itemsPanel->OnItemsDataRecived(msg);
 }
 
 ROUTE(trading::NET_G2C_Load_Trading_Role_Up) {
-    if (auto* view = Market()) view->putawayPage->SetListingItemsData(msg);
+    if (auto* view = GameUI::Loaded<TradingView>()) view->putawayPage->SetListingItemsData(msg);
 }
 
 ROUTE(trading::NET_G2C_Delete_Trading_Role_Down) {
     if (Refused("E_Trading", msg.msgInfo)) return;
-    if (auto* view = Market()) view->putawayPage->OnListingItemUpdated(msg);
+    if (auto* view = GameUI::Loaded<TradingView>()) view->putawayPage->OnListingItemUpdated(msg);
 }
 
 ROUTE(trading::NET_G2C_Trading_Up) {
     if (Refused("E_Trading", msg.msgInfo)) return;
     TipKey("C_Trading_12");
-    if (auto* view = Market()) view->putawayPage->OnUpListingItemSuccess(msg);
+    if (auto* view = GameUI::Loaded<TradingView>()) view->putawayPage->OnUpListingItemSuccess(msg);
 }
 
 ROUTE(trading::NET_G2C_Trading_BuyItem) {
-    auto* view = Market();
+    auto* view = GameUI::Loaded<TradingView>();
     if (Refused("E_Trading", msg.msgInfo)) {
         if (view) view->browsePage->itemsPanel->CheckPage();
         return;
@@ -111,7 +95,7 @@ ROUTE(trading::NET_G2C_Trading_BuyItem) {
 
 ROUTE(trading::NET_G2C_Trading_One_Get_Item) {
     if (Refused("E_Trading", msg.msgInfo)) return;
-    if (auto* view = Market()) view->putawayPage->OnListingItemUpdated(msg);
+    if (auto* view = GameUI::Loaded<TradingView>()) view->putawayPage->OnListingItemUpdated(msg);
 }
 
 ROUTE(trading::NET_G2C_Trading_All_Get_Item) {

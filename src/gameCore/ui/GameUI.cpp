@@ -79,6 +79,16 @@ void GameUI::OnUpdate() {
     CheckRedPointQueue();
 }
 
+GameView* GameUI::FirstView(bool (*matches)(GameView*), bool mustBeOpen) {
+    const auto ui = Instance();
+    if (!ui) return nullptr;
+    for (const Node* child : ui->viewManager->viewRoot->Children()) {
+        auto* view = child->Get<GameView>();
+        if (view && matches(view) && (!mustBeOpen || (view->IsOpened() && !view->IsClosing()))) return view;
+    }
+    return nullptr;
+}
+
 GameView* GameUI::FindView(std::string_view viewName) {
     return viewManager->FindView(viewName);
 }

@@ -72,7 +72,23 @@ public:
     static void Open(const std::string& viewName, const Any& param);
     static void Open(const std::string& viewNameAndParam);
 
-    /// Never loads: null for a view that is neither pre-placed nor opened yet.
+    /// The view of that class, open or hidden. Null outside the game, and for one that is neither pre-placed nor opened
+    /// yet.
+    template <class T>
+    static T* Loaded() {
+        return static_cast<T*>(FirstView(&IsA<T>, false));
+    }
+    /// The same, but null for one that is closed or closing.
+    template <class T>
+    static T* Opened() {
+        return static_cast<T*>(FirstView(&IsA<T>, true));
+    }
+    /// Closes every view of that class that is open.
+    template <class T>
+    static void Close() {
+        while (T* view = Opened<T>()) view->Close();
+    }
+    /// By name. Never loads either.
     GameView* FindView(std::string_view viewName);
     template <class T>
     T* FindView(std::string_view viewName) {
@@ -227,6 +243,11 @@ private:
     void ChooseQuestOrGuidePanel();
     void CheckRedPointQueue();
     void ShowUiMode(bool building);
+    template <class T>
+    static bool IsA(GameView* view) {
+        return dynamic_cast<T*>(view) != nullptr;
+    }
+    static GameView* FirstView(bool (*matches)(GameView*), bool mustBeOpen);
     GameConfirmBox* FindConfirmBox(bool (*matches)(GameConfirmBox*)) const;
 
     std::unique_ptr<RedpointSystem> redpointSystem;

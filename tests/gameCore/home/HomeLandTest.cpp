@@ -137,9 +137,9 @@ TEST_F(HomeLandTest, AnEditEndsOnlyByItsOwnAnswerItsDeletionOrLeavingBuildMode) 
     EXPECT_TRUE(IsBlocked(kWest) && Layer().GetBuildingItem(1)->GetNode()->IsActive());
     Click("btnSwitchMode");
     EXPECT_FALSE(Sees("btnConfirm"));
-    EXPECT_EQ(World().SceneMode, GameScene::kSceneModeBuild);
+    EXPECT_EQ(World().SceneMode, Constants::KSceneModeBuilding);
     Key(KeyCode::Escape);
-    EXPECT_EQ(World().SceneMode, GameScene::kSceneModeNormal);
+    EXPECT_EQ(World().SceneMode, Constants::KSceneModeNormal);
 }
 
 TEST_F(HomeLandTest, AGuestSeesTheHostsBuildingsAndNoneOfItsOwn) {

@@ -20,7 +20,7 @@ protected:
         Name(kSu, "苏小婉");
     }
 
-    static tyrsk::ChatView& Chat() { return *tyrsk::ChatView::Find(); }
+    static tyrsk::ChatView& Chat() { return *tyrsk::GameUI::Loaded<tyrsk::ChatView>(); }
     static void Name(int32_t roleId, const std::string& name) { tyrsk::DataPool::Instance().SetRoleName(roleId, name); }
 
     /// The player is a man, and everyone else a woman.

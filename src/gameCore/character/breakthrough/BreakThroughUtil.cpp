@@ -8,6 +8,7 @@
 #include "gameCore/character/breakthrough/BreakThroughProbView.h"
 #include "gameCore/character/breakthrough/BreakThroughView.h"
 #include "gameCore/character/breakthrough/TrialView.h"
+#include "gameCore/character/disciples/ActorListView.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/ui/GameUI.h"
@@ -20,24 +21,12 @@ namespace {
 
 using namespace BreakThroughConstant;
 
-constexpr char kCourseView[] = "BreakThroughProbView";
 /// Below this stage the player chooses a plan.
 constexpr int32_t kPlannedStage = 3;
 constexpr int32_t kKeepPlan = -1;
 
 bool IsTrial(int32_t kind) {
     return kind >= EBLT_Spirit && kind <= EBLT_Physique;
-}
-
-template <class View>
-View* ShownView(std::string_view name) {
-    const auto ui = GameUI::Instance();
-    View* view = ui ? ui->FindView<View>(name) : nullptr;
-    return view && view->IsOpened() && !view->IsClosing() ? view : nullptr;
-}
-
-void CloseIfShown(std::string_view name) {
-    if (auto* view = ShownView<GameView>(name)) view->Close();
 }
 
 template <class Request>
@@ -103,7 +92,7 @@ void BreakThroughUtil::HandlerSelectBreakPlanResult(const dulm::S2C_SelectBreakL
 
     EndCourse();
     SetPass(level->checkpoint, role->dwId);
-    if (AttValue(*role, ActorAttrType::LevelUpProb) < kCertainLevelUpProb) return GameUI::Open(kCourseView);
+    if (AttValue(*role, ActorAttrType::LevelUpProb) < kCertainLevelUpProb) return GameUI::Open("BreakThroughProbView");
     NetManager::Send(dulm::C2S_StartBreakLevelProb{roleId, checkPoints.front()});
 }
 
@@ -116,7 +105,7 @@ void BreakThroughUtil::SetPass(std::vector<int32_t> passIndexs, int32_t roleId) 
 bool BreakThroughUtil::AdvanceCourse() {
     if (currentPassIndex >= std::ssize(checkPoints) - 1) return false;
     ++currentPassIndex;
-    if (auto* course = ShownView<BreakThroughProbView>(kCourseView)) {
+    if (auto* course = GameUI::Opened<BreakThroughProbView>()) {
         course->PlaySuccess();
         course->SetCurrentIndex(currentPassIndex);
     }
@@ -125,7 +114,7 @@ bool BreakThroughUtil::AdvanceCourse() {
 
 void BreakThroughUtil::EndCourse() {
     ClosePass(std::exchange(currentPassID, 0));
-    CloseIfShown(kCourseView);
+    GameUI::Close<BreakThroughProbView>();
     SetPass({}, roleId);
 }
 
@@ -186,7 +175,7 @@ void BreakThroughUtil::NetDataHandler(const dulm::S2C_StartBreakLevel& reply) {
     EndCourse();
     if (reply.nId == EBLT_Devil) Tip::Show("心魔劫即将开始");
     if (reply.nId != EBLT_Thunder) return;
-    CloseIfShown("ActorListView");  // the way to a disciple's window, which would keep the player from dodging
+    GameUI::Close<ActorListView>();  // the way to a disciple's window, which would keep the player from dodging
     Steer(roleId);
     Tip::Show("雷劫开始");
 }
@@ -228,7 +217,7 @@ void BreakThroughUtil::StartPass(BreakThroughEnum passEnum) const {
 }
 
 void BreakThroughUtil::ClosePass(int32_t pass) {
-    if (IsTrial(pass)) CloseIfShown(kTrialViews[size_t(pass)]);
+    if (IsTrial(pass)) GameUI::Close<TrialView>();
 }
 
 void BreakThroughUtil::PassSuccessTip(int32_t pass) {
@@ -241,7 +230,7 @@ void BreakThroughUtil::LosePass(BreakThroughEnum trial) {
 
 void BreakThroughUtil::CorrectPass(BreakThroughEnum trial) const {
     if (!CheckPass(currentPassID, trial)) return;
-    if (auto* view = ShownView<TrialView>(kTrialViews[size_t(trial)])) view->OnSetback(netData);
+    if (auto* view = GameUI::Opened<TrialView>()) view->OnSetback(netData);
 }
 
 }  // namespace tyrsk

@@ -26,11 +26,6 @@ std::string HowItHappened(const CEntity* killer) {
         killer->actorName, level ? level->lvDes : "", time, killer->uid);
 }
 
-DeadNotifyView* Loaded() {
-    const Ref<GameUI> ui = GameUI::Instance();
-    return ui ? ui->FindView<DeadNotifyView>("DeadNotifyView") : nullptr;
-}
-
 }  // namespace
 
 COMPONENT(DeadNotifyView, GameView) {
@@ -39,11 +34,11 @@ COMPONENT(DeadNotifyView, GameView) {
 }
 
 void DeadNotifyView::Open(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo) {
-    if (DeadNotifyView* view = Loaded()) view->InitShow(killer, isNormalRelive, appendInfo);
+    if (auto* view = GameUI::Loaded<DeadNotifyView>()) view->InitShow(killer, isNormalRelive, appendInfo);
 }
 
 void DeadNotifyView::OnReviveAnswered(bool revived) {
-    DeadNotifyView* view = Loaded();
+    auto* view = GameUI::Loaded<DeadNotifyView>();
     if (!view) return;
     if (revived)
         view->Close();

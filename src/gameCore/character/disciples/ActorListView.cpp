@@ -120,7 +120,7 @@ void ActorItem::OnClickBtnRebirth() {
     if (!IsDeadRole(*roleInfo) || vases.empty()) return;
     if (vases[0]->nCostTime < GAMECFG::Instance().HuanHunNeed) return Tip::Show("养魂池未满，无法复活弟子");
     NetManager::Send(hero::NET_C2S_hero_revive{roleInfo->dwId, vases[0]->buildId});
-    ActorListView::Hide();
+    GameUI::Close<ActorListView>();
 }
 
 COMPONENT(ActorListView, GameView) {
@@ -134,10 +134,6 @@ void ActorListView::Show(ICallBack* callback) {
 
 void ActorListView::Show(std::shared_ptr<ICallBack> callback) {
     GameUI::Open(kActorListName, std::move(callback));
-}
-
-void ActorListView::Hide() {
-    if (const auto ui = GameUI::Instance()) ui->CloseView(kActorListName);
 }
 
 void ActorListView::OnCreate() {

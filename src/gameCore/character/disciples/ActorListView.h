@@ -47,7 +47,6 @@ public:
     static void Show(ICallBack* callback = nullptr);
     /// For a callback that the window is to keep alive.
     static void Show(std::shared_ptr<ICallBack> callback);
-    static void Hide();
 
     /// Builds all anew, for the rank that is shown.
     void Refresh();

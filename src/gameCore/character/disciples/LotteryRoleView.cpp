@@ -5,6 +5,7 @@
 #include "gameCore/character/attributes/ActorAttrLabel.h"
 #include "gameCore/character/figures/RoleUILoader.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
@@ -17,6 +18,10 @@ COMPONENT(LotteryRoleView, GameView) {
     FIELD(roleUILoader, headIcon, details, nobody);
     OPTIONAL(roleTitle, monsterTitle, btnRelease);
     HANDLER(OnReleaseClicked);
+}
+
+ON(FamilyMemberWelcomed) {
+    GameUI::Open("LotteryRoleView", event.role);
 }
 
 void LotteryRoleView::Show(int32_t roleId) {

@@ -67,8 +67,7 @@ ON(FamilyMemberDied) {
 }
 
 void RoleInfoView::CloseFor(int32_t roleId) {
-    const auto ui = GameUI::Instance();
-    auto* view = ui ? ui->FindView<RoleInfoView>("RoleInfoView") : nullptr;
+    auto* view = GameUI::Loaded<RoleInfoView>();
     if (view && view->_roleInfo && view->_roleInfo->dwId == roleId) view->Close();
 }
 
@@ -224,7 +223,7 @@ void RoleInfoView::OnReleaseClicked() {
 }
 
 void RoleInfoView::SendRoleToChat() {
-    ChatView* chat = ChatView::Find();
+    auto* chat = GameUI::Loaded<ChatView>();
     if (!chat) return;
     chat->Open();
     chat->InsertRole(_roleInfo.get());

@@ -72,9 +72,7 @@ void LearnSkillView::Show(int32_t roleID, int32_t immortalType) {
 }
 
 void LearnSkillView::RefreshLearnSKillView() {
-    const auto ui = GameUI::Instance();
-    auto* view = ui ? ui->FindView<LearnSkillView>("LearnSkillView") : nullptr;
-    if (view && view->IsOpened()) view->RefreshList();
+    if (auto* view = GameUI::Opened<LearnSkillView>()) view->RefreshList();
 }
 
 ON(GuildLibraryChanged) {

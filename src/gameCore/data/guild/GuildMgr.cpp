@@ -11,7 +11,6 @@
 #include "gameConfigs/tables/GuildTmpl.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
@@ -147,13 +146,11 @@ void GuildMgr::OnInitLocalGuild(const NET_SIS_get_role_init_state_guild& msg) {
     if (!msg.szGuildTenet.empty()) _localGuildDesc.boradcast = CodingHelper::DecodeUnicode(msg.szGuildTenet);
     if (!msg.szGuildSymbol.empty()) _localGuildDesc.symbol = CodingHelper::DecodeUnicode(msg.szGuildSymbol);
     _localMember = msg.sGuildMember;
-    if (const auto ui = GameUI::Instance()) {
-        for (const char* view : {"GuildInfoView", "GuildCreateView", "GuildListView"}) ui->CloseView(view);
-    }
+    Raise(GuildDescribed{});
     if (const auto role = Cache().PlayerRoleAttData()) {
         if (!IsGuild(role->dwGuildID)) {
             _lastGetAllGuildTime.Reset();  // the list tells nothing yet of this guild's wars and leagues
-            GameUI::Open("GuildView");
+            Raise(GuildWindowWanted{});
             TipKey("E_Guild_1012");
         }
         role->dwGuildID = _localGuildDesc.id;
@@ -244,7 +241,7 @@ void GuildMgr::OnGuildContribution(const NET_SIS_guild_contribution& msg) {
 
 void GuildMgr::OnGuildFailedDisposal(const NET_SIS_guild_failed_disposal& msg) {
     routes::RefusedAboveZero("E_Guild", msg.dw_error_code);
-    if (msg.dw_error_code == kShowGuildError) GameUI::Open("GuildView");
+    if (msg.dw_error_code == kShowGuildError) Raise(GuildWindowWanted{});
 }
 
 // Conditions and rules

@@ -24,6 +24,15 @@ namespace tyrsk {
 /// The library's books have arrived, or the player has learned from one.
 struct GuildLibraryChanged {};
 
+/// The server has described the player's guild, as after each load of a map.
+struct GuildDescribed {};
+
+/// The player has joined a guild, or is to look at it for another reason.
+struct GuildWindowWanted {};
+
+/// The player has no guild any more.
+struct GuildLost {};
+
 /// The client's copy of the player's guild and of the list of guilds. A `Send` changes nothing here: the answer does.
 class GuildMgr : public Singleton<GuildMgr> {
 public:
@@ -57,7 +66,6 @@ public:
     const GuildList& GetGuildList() const { return _guildList; }
     const auto& GetMemberMap() const { return _memberMap; }
     const auto& GetRecruitMap() const { return _recruitMap; }
-    const auto& GetDiplomacyInfoList() const { return _diplomacyInfoList; }
     const auto& GetWareLogList() const { return _wareLogList; }
     /// By short skill id.
     const auto& LibraryBooks() const { return libraryBooks; }

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "Zevrin.CoreModule/Events.h"
 #include "gameBase/net/NetManager.h"
 #include "gameBase/tools/StringTools.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/GuildTmpl.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/data/guild/GuildMgr.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
@@ -262,11 +262,7 @@ void GuildMgr::OnMemberGone(int32_t roleId) {
 void GuildMgr::LoseGuild(std::string_view tipKey) {
     if (const auto role = Cache().PlayerRoleAttData()) role->dwGuildID = 0;
     ForgetGuild();
-    if (const auto ui = GameUI::Instance()) {
-        for (const char* view :
-             {"GuildTenetEditView", "GuildJobEditView", "GuildRuleSetView", "GuildRecruitView", "GuildView"})
-            ui->CloseView(view);
-    }
+    Raise(GuildLost{});
     TipKey(tipKey);
 }
 

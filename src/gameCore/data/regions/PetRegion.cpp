@@ -7,9 +7,9 @@
 #include "gameBase/HotFix.h"
 #include "gameConfigs/Constants.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/RoleRecord.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
@@ -24,7 +24,6 @@ bool BelongsInList(const BaseRoleSync& role) {
     return role.nBirthTime == 0 && IsBeast(role) && Cache().IsOwnFamily(role);
 }
 
-/// Some ways of joining the family are celebrated with a window.
 void Welcome(const tagPetInfo& info) {
     const int32_t id = info.baseRole.dwId;
     switch (info.byCreateType) {
@@ -35,8 +34,8 @@ void Welcome(const tagPetInfo& info) {
         case tagPetInfo::EHCT_Explore: break;
         default: return;
     }
-    const auto role = Cache().IsOwnFamily(info.baseRole) ? Cache().GetRoleData(id) : Cache().GetOtherRoleData(id);
-    GameUI::Open("LotteryRoleView", role);
+    Raise(FamilyMemberWelcomed{Cache().IsOwnFamily(info.baseRole) ? Cache().GetRoleData(id)
+                                                                  : Cache().GetOtherRoleData(id)});
 }
 
 }  // namespace

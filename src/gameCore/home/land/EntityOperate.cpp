@@ -7,6 +7,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/PointerEvents.h"
+#include "gameConfigs/Constants.h"
 #include "gameCore/home/land/GameBuildingItem.h"
 #include "gameCore/home/land/GameBuildingNode.h"
 #include "gameCore/ui/GameUI.h"
@@ -121,7 +122,7 @@ void EntityOperate::OnButtonClicked(int idx) {
     buildingNode->HideShadowBuilding();
     ShowOperate(false);
     if (idx != EnumButtonIdx_Exist) return;
-    GameScene::Current()->SceneMode = GameScene::kSceneModeNormal;
+    GameScene::Current()->SceneMode = Constants::KSceneModeNormal;
     GameUI::Instance()->OnUpdateUiModeBySceneMode();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/PointerEvents.h"
 #include "gameBase/archives/ABObjectPool.h"
 #include "gameBase/net/ServerTime.h"
+#include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/Forging.h"
 #include "gameCore/data/BuildUtil.h"
 #include "gameCore/data/DataCache.h"
@@ -182,7 +183,7 @@ void GameBuildingItem::UpdateBuilding() {
 
 void GameBuildingItem::OnClicked(const PointerEvent&, const Vec3&) {
     if (IsShadow()) return;
-    if (GameScene::Current()->SceneMode == GameScene::kSceneModeNormal) return OpenWindow();
+    if (GameScene::Current()->SceneMode == Constants::KSceneModeNormal) return OpenWindow();
     buildingNode->EndEditing();
     buildingNode->EditBuilding(*buildingData);
     if (auto* panel = EntityOperate::Current()) panel->ShowOperate(EntityOperate::Code_EditBuilding, this);

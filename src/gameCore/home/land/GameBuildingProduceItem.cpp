@@ -10,6 +10,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/PointerEvents.h"
 #include "gameBase/archives/ABObjectPool.h"
+#include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/Forging.h"
 #include "gameCore/home/land/EntityOperate.h"
 #include "gameCore/home/land/GameBuildingNode.h"
@@ -93,7 +94,7 @@ void GameBuildingProduceItem::SetTop() {
 }
 
 void GameBuildingProduceItem::OnClicked(const PointerEvent&, const Vec3&) {
-    if (IsShadow() || !buildingData || GameScene::Current()->SceneMode == GameScene::kSceneModeNormal) return;
+    if (IsShadow() || !buildingData || GameScene::Current()->SceneMode == Constants::KSceneModeNormal) return;
     buildingNode->EndEditing();
     buildingNode->EditBuilding(*buildingData);
 }

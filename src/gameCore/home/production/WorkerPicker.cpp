@@ -8,6 +8,7 @@
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameCore/home/AttrHelper.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 
@@ -82,7 +83,7 @@ void WorkerPicker::GetSelectActorList(std::vector<int32_t>& toList) {
 
 void WorkerPicker::OnClicked(const std::shared_ptr<BaseRoleSync>& data) {
     Assign(build.buildId, data ? data->dwId : 0, index);
-    ActorListView::Hide();
+    GameUI::Close<ActorListView>();
 }
 
 void WorkerPicker::GetShowActorList(ActorListView::Roles& toList) {

@@ -12,6 +12,7 @@
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/items/devour/DevourView.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 
@@ -82,11 +83,11 @@ void DevourRuleView::LoadItems() {
 void DevourRuleView::DeleteRule(int32_t tmplId) {
     PlayerSetting::Instance().DeleteDevour(tmplId);
     LoadItems();
-    if (DevourView* devour = DevourView::Find(); devour && devour->IsOpened()) devour->RebindItems();
+    if (auto* devour = GameUI::Loaded<DevourView>(); devour && devour->IsOpened()) devour->RebindItems();
 }
 
 void DevourRuleView::OnDevourClicked() {
-    if (const DevourView* devour = DevourView::Find(); devour && devour->IsEditing()) {
+    if (const auto* devour = GameUI::Loaded<DevourView>(); devour && devour->IsEditing()) {
         return Tip::Show("当前处于编辑模式下，无法吞噬");
     }
     std::vector<int64_t> serials = RuledItems(toggleNotBind->IsOn());
@@ -97,7 +98,7 @@ void DevourRuleView::OnDevourClicked() {
 
 void DevourRuleView::OnCloseClicked() {
     Close();
-    if (DevourView* devour = DevourView::Find(); devour && devour->IsEditing()) devour->SetEditing(false);
+    if (auto* devour = GameUI::Loaded<DevourView>(); devour && devour->IsEditing()) devour->SetEditing(false);
 }
 
 }  // namespace tyrsk

@@ -65,11 +65,6 @@ COMPONENT(DevourView, GameView) {
     HANDLER(SetEditing, OnDevourClicked, OpenDevourView);
 }
 
-DevourView* DevourView::Find() {
-    const auto ui = GameUI::Instance();
-    return ui ? ui->FindView<DevourView>("DevourView") : nullptr;
-}
-
 void DevourView::RequestDevour(std::vector<int64_t> serials) {
     NetManager::Send(
         equip::NET_SIC_Decompose_begin{.nConType = Constants::EICT_Bag, .decomposeid = std::move(serials)});
@@ -88,7 +83,7 @@ void DevourView::OnOpend() {
 }
 
 void DevourView::OnClosed() {
-    if (auto* rules = GameUI::Instance()->FindView("DevourRuleView")) rules->Close();
+    GameUI::Close<DevourRuleView>();
     SetEditing(false);
 }
 
@@ -157,7 +152,7 @@ void DevourView::ToggleRule(int32_t tmplId) {
     } else {
         settings.SetDevour(tmplId, 0);
     }
-    if (auto* rules = GameUI::Instance()->FindView<DevourRuleView>("DevourRuleView")) rules->LoadItems();
+    if (auto* rules = GameUI::Loaded<DevourRuleView>()) rules->LoadItems();
 }
 
 void DevourView::OnDevourClicked() {

@@ -18,8 +18,6 @@ class GameWareTabCtr;
 /// Lists the bag's items that can be devoured. A click selects an item, or in edit mode gives its template a rule.
 class DevourView : public GameView, public ItemRegion::ItemListener {
 public:
-    /// Null until it has first been opened.
-    static DevourView* Find();
     /// Asks the server to break these items of the bag down.
     static void RequestDevour(std::vector<int64_t> serials);
 

@@ -174,7 +174,7 @@ class QuestRewardView : public GameView, public DataCache::RewardQuestListener, 
         player->StartAutoQuest(held);
         // The board would hide the way, and so would the dialogue that has opened it.
         Close();
-        if (NpcDialogView* dialog = NpcDialogView::Opened()) dialog->Close();
+        GameUI::Close<NpcDialogView>();
     }
 
     void OnCompleteClicked() {

@@ -31,14 +31,8 @@ void NpcDialogView::TalkTo(int32_t uid, const config::MonsterTmpl& npc) {
     const auto ui = GameUI::Instance();
     if (!ui) return;
     if (!IsBlank(npc.clickOpenView)) return ui->OpenView(npc.clickOpenView);
-    if (NpcDialogView* view = Opened()) return view->ResetData(uid, npc.id);
+    if (auto* view = GameUI::Opened<NpcDialogView>()) return view->ResetData(uid, npc.id);
     ui->OpenView(kViewName, std::pair(uid, npc.id));
-}
-
-NpcDialogView* NpcDialogView::Opened() {
-    const auto ui = GameUI::Instance();
-    auto* view = ui ? ui->FindView<NpcDialogView>(kViewName) : nullptr;
-    return view && view->IsOpened() && !view->IsClosing() ? view : nullptr;
 }
 
 void NpcDialogView::OnCreate() {
@@ -125,7 +119,7 @@ void NpcDialogView::OnQuestAccept(int16_t questId) {
     if (!Gives(questId)) return;
     ReturnNpcFirstPage();
     // Such a quest walks the player away at once.
-    if (config::QuestTmpl::Find(questId)->autoStart != 0 && Opened()) Close();
+    if (config::QuestTmpl::Find(questId)->autoStart != 0) Close();
 }
 
 void NpcDialogView::OnQuestDeleted(int16_t questId) {

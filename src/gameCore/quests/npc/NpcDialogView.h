@@ -26,8 +26,6 @@ class NpcDialogView : public GameView, public QuestRegion::QuestListener {
 public:
     /// Opens the NPC's own view if it has one, and else this dialogue. `uid` is 0 when no unit was clicked.
     static void TalkTo(int32_t uid, const config::MonsterTmpl& npc);
-    /// Null unless the dialogue is open.
-    static NpcDialogView* Opened();
 
     bool OnBeforeOpen(const Any& param) override;
     void ResetData(int32_t unitId, int32_t npcTmplId);

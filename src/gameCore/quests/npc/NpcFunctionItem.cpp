@@ -55,7 +55,7 @@ void Repair(const NpcFunction& function) {
 }
 
 void ShowSubPage(const NpcFunction& function) {
-    NpcDialogView* dialog = NpcDialogView::Opened();
+    auto* dialog = GameUI::Opened<NpcDialogView>();
     if (!dialog || function.parameter.empty()) return;
     dialog->Show(function.parameter2, CTools::TryParseIntArray(function.parameter).value_or(std::vector<int32_t>()));
 }
@@ -115,7 +115,7 @@ void NpcFunctionItem::OnClicked() {
         case kRecharge: return PayInvoker::Pay(data.parameter);
         case kQuest: return OpenQuest(data);
         case kFirstPage:
-            if (NpcDialogView* dialog = NpcDialogView::Opened()) dialog->ReturnNpcFirstPage();
+            if (auto* dialog = GameUI::Opened<NpcDialogView>()) dialog->ReturnNpcFirstPage();
             return;
         case kUpgradeEquip:
             if (auto hotFix = HotFix::Current())

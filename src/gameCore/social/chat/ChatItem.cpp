@@ -79,7 +79,7 @@ void ChatItem::OnMenuClicked(int menuIndex, const std::string&, const Any& conte
         case MenuEntry::Follow: NetManager::Send(social::NET_SIC_role_make_friend{.dwDestRoleID = sender}); break;
         case MenuEntry::Block: NetManager::Send(social::NET_SIC_move_to_black_list{.dwDestRoleID = sender}); break;
         case MenuEntry::Whisper:
-            if (ChatView* view = ChatView::Find()) view->SetChatTarget(sender);
+            if (auto* view = GameUI::Loaded<ChatView>()) view->SetChatTarget(sender);
             break;
     }
 }

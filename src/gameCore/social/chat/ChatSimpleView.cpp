@@ -45,7 +45,7 @@ void ChatSimpleView::AddChatItem(const ChatMsgPtr& chatMsg) {
         chatList->AddLine(chatMsg);
         chatList->ScrollToNewest();
     }
-    if (ChatView* view = ChatView::Find()) view->AddChatItem(chatMsg);
+    if (auto* view = GameUI::Loaded<ChatView>()) view->AddChatItem(chatMsg);
 }
 
 void ChatSimpleView::OnRoleNameUpdated(int32_t roleId, const std::string& nameStr) {

@@ -61,11 +61,6 @@ COMPONENT(ChatView, GameView) {
             OnValueChanged, OnOpenGMClicked);
 }
 
-ChatView* ChatView::Find() {
-    const Ref<GameUI> ui = GameUI::Instance();
-    return ui ? ui->FindView<ChatView>("ChatView") : nullptr;
-}
-
 void ChatView::OnCreate() {
     static_assert(std::size(kPageConfig) == kPageCount);
     input->SetValidator(this, &OnValidateInput);
@@ -75,7 +70,7 @@ void ChatView::OnCreate() {
 }
 
 ON(WhisperWanted) {
-    ChatView* view = ChatView::Find();
+    auto* view = GameUI::Loaded<ChatView>();
     if (!view) return;
     view->SetChatTarget(event.roleId);
     view->Open();

@@ -29,9 +29,6 @@ struct BaseRoleSync;
 /// The chat window. It is pre-placed, so its pages fill while it is closed, and they end with GameUI at the logout.
 class ChatView : public GameView, public DataPool::RoleNameListener {
 public:
-    /// Null outside the game.
-    static ChatView* Find();
-
     void AddChatItem(const ChatMsgPtr& msg);
     /// Turns to a private talk with that role, also while its name is on its way.
     void SetChatTarget(int32_t targetRoleId);

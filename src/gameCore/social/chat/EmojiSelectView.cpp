@@ -3,6 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameCore/social/chat/ChatView.h"
+#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 
@@ -21,7 +22,7 @@ void EmojiItem::OnCreate() {
 }
 
 void EmojiItem::OnPointerClick(const PointerEvent&) {
-    if (ChatView* view = ChatView::Find()) view->InsertEmoji(this);
+    if (auto* view = GameUI::Loaded<ChatView>()) view->InsertEmoji(this);
 }
 
 }  // namespace tyrsk

@@ -110,7 +110,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
     void OnClosed() override {
         if (IsOutside() && !settled) NetManager::Send(marry::C2S_MarrySelectConfirm{false});
         Cache().ClearMarryCaches();
-        if (GameUI::Instance()->IsViewOpened("ActorListView")) ActorListView::Hide();
+        GameUI::Close<ActorListView>();
     }
 
     void CloseSettled() {
@@ -174,7 +174,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
         ChoosingSide().Init(data);
         if (IsOutside()) NetManager::Send(marry::C2S_MarrySelectRole{data->dwId});
         OnMatchChanged();
-        ActorListView::Hide();
+        GameUI::Close<ActorListView>();
     }
 
     // The server

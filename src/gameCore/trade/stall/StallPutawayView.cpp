@@ -211,8 +211,7 @@ class StallPutawayConfirm : public GameConfirmBox {
 
     void OnOkClicked() {
         if (!Fits(stallName->Text())) return routes::TipKey("E_Client_204");
-        if (auto* view = GameUI::Instance()->FindView<StallPutawayView>("StallPutawayView"))
-            view->StartStall(stallName->Text());
+        if (auto* view = GameUI::Loaded<StallPutawayView>()) view->StartStall(stallName->Text());
         Close();
     }
 

@@ -1,5 +1,6 @@
 #include "gameCore/trade/stall/StallView.h"
 
+#include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
@@ -19,6 +20,7 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/ui/tips/Tip.h"
+#include "gameCore/world/scene/texts/SceneStallInfo.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 
 namespace tyrsk {
@@ -54,6 +56,10 @@ COMPONENT(StallView, GameView) {
 
 void StallView::Show(int32_t roleId) {
     GameUI::Open("StallView", std::to_string(roleId));
+}
+
+ON(StallSignClicked) {
+    StallView::Show(event.ownerId);
 }
 
 void StallView::OnCreate() {

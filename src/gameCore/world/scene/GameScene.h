@@ -25,9 +25,6 @@ namespace tyrsk {
 ///     if (GameScene* scene = GameScene::Current()) scene->GetUnit(id);
 class GameScene : public Component {
 public:
-    static constexpr uint8_t kSceneModeNormal = 0;
-    static constexpr uint8_t kSceneModeBuild = 1;
-
     GameScene();
     ~GameScene() override;
 
@@ -37,6 +34,8 @@ public:
     static CPlayerEntity* CurrentPlayer();
     /// A unit of the current map; null without either.
     static CEntity* FindUnit(int32_t unitId);
+    /// True, with a tip, on a map where some windows must not be used (SceneTmpl::unusable).
+    static bool RefusesUse();
 
     /// The finish handler of GameSceneLoader; `context` is the NET_SIS_goto_new_map. A failure is logged.
     static void InitSceneScript(Scene& scene, const Any& context);
@@ -111,7 +110,7 @@ public:
     /// Asks to join the cross-server map whose kind `param` gives in decimal.
     void SendGotoCrossServMap(std::string_view param, std::string_view param2 = {});
 
-    uint8_t SceneMode = kSceneModeNormal;
+    uint8_t SceneMode = 0;  ///< one of Constants::KSceneMode…
     int32_t SceneMapId = 0;
     uint8_t crossSceneType = 0;
     /// Never null.

@@ -9,10 +9,12 @@
 #include "engine/render/Physics.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/GAMECFG.h"
+#include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/TeamInvitationRoleData.h"
 #include "gameCore/data/settings/GamePickItemFilterSetting.h"
+#include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/LayerHelper.h"
@@ -28,6 +30,13 @@ constexpr size_t kMaxNearColliders = 256;
 constexpr int32_t kUsesOfAVisit = 10;
 
 }  // namespace
+
+bool GameScene::RefusesUse() {
+    const GameScene* scene = Current();
+    if (!scene || scene->SceneTmpl->unusable != 1) return false;
+    Tip::Show(StringConfig::GetValue("SceneUnusableTip"));
+    return true;
+}
 
 bool GameScene::IsInHomeScene() const {
     return SceneTmpl->SceneType == Constants::kSceneTypeHome;

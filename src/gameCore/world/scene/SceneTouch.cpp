@@ -9,6 +9,7 @@
 #include "engine/render/Collider.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/HitTest.h"
+#include "gameConfigs/Constants.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextPopupBox.h"
@@ -123,7 +124,7 @@ void SceneTouch::Press(const PointerEvent& event) {
 
 void SceneTouch::PressGround(const PointerEvent& event, const Vec3& point) {
     const Node* followed = _gameScene->LookAtPoint->LockTarget.Get();
-    if (!followed || _gameScene->SceneMode == GameScene::kSceneModeBuild) return;
+    if (!followed || _gameScene->SceneMode == Constants::KSceneModeBuilding) return;
     if (CPlayerEntity* player = PlayerAt(followed)) player->OnGroundPointDown(event, point);
 }
 

@@ -63,7 +63,7 @@ TEST_F(MapViewsTest, AnotherHomeModelOfTheSameSceneGetsItsOwnPicture) {
     OpenMap();
     for (const auto& [model, picture] : {std::pair(8, "1002"), {9, "1003"}}) {
         SmallMap::Instance()->InitSceneInfo(World().SceneTmpl, &World(), model);
-        SceneMapView::Find()->InitSceneInfo(World().SceneTmpl, &World(), model);
+        GameUI::Loaded<SceneMapView>()->InitSceneInfo(World().SceneTmpl, &World(), model);
         FinishLoading();
         const SpritePtr shown = Get<Image>("SceneMapView/mapBackground")->GetSprite();
         EXPECT_THAT(shown->Name(), testing::EndsWith(picture));
@@ -84,7 +84,7 @@ TEST_F(MapViewsTest, ATapOnThePictureOrOnAnExitWalksThere) {
 }
 
 TEST_F(MapViewsTest, MarksBeyondTheSlotsWaitForOneToBeDeleted) {
-    for (const float x : {4, 4, 10, 16, 22, 28}) SceneMapView::Find()->AddOrUpdateMarkPoint(x, 0, 24);
+    for (const float x : {4, 4, 10, 16, 22, 28}) GameUI::Loaded<SceneMapView>()->AddOrUpdateMarkPoint(x, 0, 24);
     OpenMap();
     EXPECT_NEAR(PointOf("标点3").x, InWindow({22, 0, 24}).x, 2);
     Click("标点0");

@@ -82,10 +82,10 @@ TEST_F(WorldTest, APressOnTheGroundWalksExceptWhileBuilding) {
         Input::FeedPointerUp(OnScreen(goal), MouseButton::Right);
         Advance(1.5f);
     };
-    World().SceneMode = GameScene::kSceneModeBuild;
+    World().SceneMode = Constants::KSceneModeBuilding;
     rightClick();
     EXPECT_EQ(Me().Position(), kStart);
-    World().SceneMode = GameScene::kSceneModeNormal;
+    World().SceneMode = Constants::KSceneModeNormal;
     rightClick();
     EXPECT_LT(glm::distance(Me().Position(), goal), 0.3f);
 }

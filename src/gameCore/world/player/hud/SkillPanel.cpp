@@ -211,7 +211,7 @@ Vec2 SkillPanel::GetSkillOperateButtonPos(int32_t skillId) {
 
 void SkillPanel::OnOperateButtonClick() {
     const GameScene* scene = GameScene::Current();
-    auto* map = GameUI::Instance()->FindView<SceneMapView>("SceneMapView");
+    auto* map = GameUI::Loaded<SceneMapView>();
     if (operateSkillId != kMarkMapSkill || !map || !scene || !scene->LookAtPoint) return;
     const Vec3 point = scene->LookAtPoint->GetNode()->LocalPosition();
     map->AddOrUpdateMarkPoint(point.x, point.y, point.z);

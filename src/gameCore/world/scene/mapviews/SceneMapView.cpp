@@ -13,7 +13,6 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/areas/UIAreaMask.h"
@@ -34,10 +33,6 @@ COMPONENT(SceneMapView, GameView) {
           refreshTeammatesPositionInterval);
     OPTIONAL(mapNameText, redSafeAreaShow, rpBtn);
     HANDLER(OnBtnRpClicked);
-}
-
-SceneMapView* SceneMapView::Find() {
-    return GameUI::Instance() ? GameUI::Instance()->FindView<SceneMapView>("SceneMapView") : nullptr;
 }
 
 void SceneMapView::InitSceneInfo(const config::SceneTmpl* st, GameScene* gs, int32_t homeModel) {

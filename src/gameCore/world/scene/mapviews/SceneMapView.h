@@ -30,9 +30,6 @@ class UIAreaMask;
 /// The window with the whole of the current map. It is pre-placed, since every map load sets it up.
 class SceneMapView : public GameView {
 public:
-    /// Null without the game's interface.
-    static SceneMapView* Find();
-
     void InitSceneInfo(const config::SceneTmpl* st, GameScene* gs, int32_t homeModel);
     void SetBackground(const std::string& sceneAsset);
 

@@ -2,13 +2,12 @@
 
 #include <algorithm>
 
-#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 #include "gameBase/tools/SceneInstance.h"
-#include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/CEntity.h"
 
 namespace tyrsk {
@@ -42,7 +41,7 @@ void SceneStallInfo::UpdatePosition() {
 }
 
 void SceneStallInfo::OnClicked() {
-    if (attach) GameUI::Instance()->OpenView(Format("StallView:{0}", attach->uid));
+    if (attach) Raise(StallSignClicked{attach->uid});
 }
 
 COMPONENT(SceneStallInfoPanel, Component) {}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string_view>
 #include <vector>
 
@@ -15,7 +16,11 @@ namespace tyrsk {
 
 class CEntity;
 
-/// The sign over a unit that keeps a stall. A click on it opens that stall.
+struct StallSignClicked {
+    int32_t ownerId;
+};
+
+/// The sign over a unit that keeps a stall.
 class SceneStallInfo : public Component {
 public:
     bool IsFree() const { return !attach; }
