@@ -62,9 +62,8 @@ void FoundFamily(Client& player, const std::string& surname, const std::string& 
 }
 
 void WaitForMapOrder(Client& player) {
-    player.WaitUntil("the map order", [&] {
-        return player.Inside([] { return tyrsk::DataCache::Instance().GoToNewMapData() != nullptr; });
-    });
+    player.WaitUntil("the map order",
+                     [&] { return player.Inside([] { return tyrsk::Cache().GoToNewMapData() != nullptr; }); });
 }
 
 void WaitForMap(Client& player, int32_t mapId) {

@@ -81,7 +81,7 @@ void PurchaseMoreSelectView::Show(Choice choice) {
 
 void PurchaseMoreSelectView::OnCreate() {
     ListenOnlyWhileShown();
-    DataCache::Instance().AddItemListener(this);
+    Cache().AddItemListener(this);
 }
 
 bool PurchaseMoreSelectView::OnBeforeOpen(const Any& param) {
