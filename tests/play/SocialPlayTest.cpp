@@ -259,7 +259,8 @@ TEST_F(SocialPairTest, TwoPlayersTeamUpAndFollowEachOther) {
     }
     Use(*this, "btnNotifyTeamAccept");
     UseInRow(*this, "TeamAcceptView/su", "同意");
-    WaitUntilGone("TeamAcceptView");
+    WaitUntilGone("TeamAcceptView/su");
+    CloseWindow(*this, "TeamAcceptView");  // the villagers have applied too
     {
         Player third(*this);
         Enter(third, "wang");
