@@ -18,30 +18,30 @@ using namespace Constants;
 class QuestRegionTest : public testing::Test {
 protected:
     QuestRegionTest() {
-        cache.InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7, .nLevel = 10}});
-        cache.TryRequestPlayerQuestList();
+        Cache().InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7, .nLevel = 10}});
+        Cache().TryRequestPlayerQuestList();
     }
 
-    void Accept(int16_t id) { cache.UpdateQuestData(quest::NET_SIS_accept_quest{id}); }
+    void Accept(int16_t id) { Cache().UpdateQuestData(quest::NET_SIS_accept_quest{id}); }
     void Kill(int16_t id, int16_t target, int16_t kills) {
-        cache.UpdateQuestData(quest::NET_SIS_quest_update_kill_creature{id, target, kills});
+        Cache().UpdateQuestData(quest::NET_SIS_quest_update_kill_creature{id, target, kills});
     }
     std::vector<int32_t> Panel() const {
         std::vector<const QuestTmpl*> quests;
-        cache.GetShowListQuests(quests);
+        Cache().GetShowListQuests(quests);
         std::vector<int32_t> ids;
         for (const QuestTmpl* tmpl : quests) ids.push_back(tmpl->id);
         return ids;
     }
     std::vector<int32_t> OfNpc(int32_t npc) const {
         std::vector<int32_t> ids;
-        cache.GetNpcQuests(npc, ids);
+        Cache().GetNpcQuests(npc, ids);
         return ids;
     }
 };
 
 TEST_F(QuestRegionTest, DerivesTheStateFromLevelAndFrontQuest) {
-    cache.InitPlayerQuestCompleteList({{1}});
+    Cache().InitPlayerQuestCompleteList({{1}});
     const std::pair<QuestTmpl, uint8_t> cases[] = {
         {{.id = 1}, kQuestState_completed},
         {{.id = 2, .questType = 99, .questLv = 50}, kQuestState_progressing},
@@ -52,7 +52,7 @@ TEST_F(QuestRegionTest, DerivesTheStateFromLevelAndFrontQuest) {
         {{.id = 2, .questLv = 13, .frontTask = 3}, kQuestState_accept_level_too_high},
         {{.id = 2, .frontTask = 3}, kQuestState_accept_premise_quest},
     };
-    for (const auto& row : cases) EXPECT_EQ(cache.GetQuestState(row.first), row.second) << "row " << &row - cases;
+    for (const auto& row : cases) EXPECT_EQ(Cache().GetQuestState(row.first), row.second) << "row " << &row - cases;
 
     EXPECT_TRUE(DataCache::IsCanFinishQuest({}, {}));
     EXPECT_FALSE(DataCache::IsCanFinishQuest({.needItem = 1}, {}));
@@ -64,31 +64,31 @@ TEST_F(QuestRegionTest, FollowsAQuestFromOfferToCompletion) {
     support::AddRecords<QuestTmpl>(R"({"id": 1, "questTitle": "T", "receiveNpcId": 5, "CompleteNpcId": 6,
         "monsterId": [70, 71], "monsterNumber": [2, 3], "questDuringDes": "{0}/2 {1}/3", "plotCompleteDes": "return"})");
     const QuestTmpl& tmpl = *QuestTmpl::Find(1);
-    EXPECT_EQ(cache.GetQuestSummary(tmpl), "T\nopen");
+    EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\nopen");
     EXPECT_THAT(OfNpc(5), ElementsAre(1));
 
     Accept(1);
     Kill(1, 0, 2);
     Kill(1, 1, 1);
     for (const int16_t noCounter : {-1, 6}) Kill(1, noCounter, 9);
-    EXPECT_EQ(cache.GetQuestSummary(tmpl), "T\n2/2 1/3");
+    EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\n2/2 1/3");
     EXPECT_THAT(OfNpc(5), ElementsAre());
     EXPECT_THAT(OfNpc(6), ElementsAre(1));
     std::set<int32_t> monsters;
     std::array remaining{9, 9, 9};
-    EXPECT_TRUE(cache.TryGetQuestNeedKillMonsters(tmpl, monsters));
-    EXPECT_TRUE(cache.TryGetQuestNeedKillMonsterNum(tmpl, remaining));
+    EXPECT_TRUE(Cache().TryGetQuestNeedKillMonsters(tmpl, monsters));
+    EXPECT_TRUE(Cache().TryGetQuestNeedKillMonsterNum(tmpl, remaining));
     EXPECT_THAT(monsters, ElementsAre(71));
     EXPECT_THAT(remaining, ElementsAre(0, 2, 0));
 
     Kill(1, 1, 3);
-    EXPECT_EQ(cache.GetQuestSummary(tmpl), "T\nreturn");
-    cache.UpdateQuestData(quest::NET_SIS_complete_quest{1});
-    EXPECT_EQ(cache.GetQuestSummary(tmpl), "T\ndone");
-    cache.UpdateQuestData(quest::NET_SIS_delete_quest{1});
-    EXPECT_EQ(cache.GetQuestSummary(tmpl), "T\nopen");
-    cache.InitPlayerQuestCompleteList({{1}});
-    EXPECT_EQ(cache.GetQuestSummary(tmpl), "T\ndone");
+    EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\nreturn");
+    Cache().UpdateQuestData(quest::NET_SIS_complete_quest{1});
+    EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\ndone");
+    Cache().UpdateQuestData(quest::NET_SIS_delete_quest{1});
+    EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\nopen");
+    Cache().InitPlayerQuestCompleteList({{1}});
+    EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\ndone");
 }
 
 TEST_F(QuestRegionTest, ListsAcceptedThenOpenQuestsOrElseTheNextToOpen) {
@@ -99,11 +99,11 @@ TEST_F(QuestRegionTest, ListsAcceptedThenOpenQuestsOrElseTheNextToOpen) {
     support::AddRecords<QuestTmpl>(R"({"id": 6}, {"id": 7})");
     for (const int16_t id : {7, 404, 4}) Accept(id);
     EXPECT_THAT(Panel(), ElementsAre(7, 4, 6));
-    EXPECT_EQ(cache.GetRewardQuest()->u16QuestID, 4);
+    EXPECT_EQ(Cache().GetRewardQuest()->u16QuestID, 4);
 
-    cache.ClearData();
+    Cache().ClearData();
     Accept(7);
-    EXPECT_FALSE(cache.PlayerQuestProgressData()) << "the lists must still be asked for";
+    EXPECT_FALSE(Cache().PlayerQuestProgressData()) << "the lists must still be asked for";
 }
 
 }  // namespace

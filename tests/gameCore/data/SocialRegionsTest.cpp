@@ -22,33 +22,33 @@ protected:
     SocialRegionsTest() { ReceivePlayer(); }
 
     std::vector<int32_t> Members() const {
-        return {cache.TeamMembers().begin(), cache.TeamMembers().begin() + cache.TeamMemberCount()};
+        return {Cache().TeamMembers().begin(), Cache().TeamMembers().begin() + Cache().TeamMemberCount()};
     }
 };
 
 TEST_F(SocialRegionsTest, FollowsTheTeamAndLogsItsChanges) {
     DataPool::Instance().SetRoleName(9, "紫烟");
-    cache.UpdatePlayerTeamData(team::NET_SIS_team_leader_set{1, {8, kPlayerId}});
-    EXPECT_FALSE(cache.IsSelefHomeLand());
-    cache.OnRemoteUpdateTeamMember({.dw_role_id = 9});
-    cache.UpdateTeamDataBySingleRoleStatusChange(9, Constants::ERRA_HP, 40);
-    EXPECT_EQ(cache.TeamMembersDetail.at(9)->nHP, 40);
+    Cache().UpdatePlayerTeamData(team::NET_SIS_team_leader_set{1, {8, kPlayerId}});
+    EXPECT_FALSE(Cache().IsSelefHomeLand());
+    Cache().OnRemoteUpdateTeamMember({.dw_role_id = 9});
+    Cache().UpdateTeamDataBySingleRoleStatusChange(9, Constants::ERRA_HP, 40);
+    EXPECT_EQ(Cache().TeamMembersDetail.at(9)->nHP, 40);
 
-    cache.UpdatePlayerTeamData(team::NET_SIS_change_leader{8, 404});
-    cache.UpdatePlayerTeamData(team::NET_SIS_change_leader{8, 9});
+    Cache().UpdatePlayerTeamData(team::NET_SIS_change_leader{8, 404});
+    Cache().UpdatePlayerTeamData(team::NET_SIS_change_leader{8, 9});
     EXPECT_THAT(Members(), ElementsAre(9, kPlayerId, 8));
-    cache.RemoveTeamMember(9);
+    Cache().RemoveTeamMember(9);
     EXPECT_THAT(Members(), ElementsAre(kPlayerId, 8));
-    EXPECT_TRUE(cache.IsSelefHomeLand());
-    cache.UpdatePlayerTeamData(team::NET_SIS_team_leader_set{-1, {}});
+    EXPECT_TRUE(Cache().IsSelefHomeLand());
+    Cache().UpdatePlayerTeamData(team::NET_SIS_team_leader_set{-1, {}});
 
     Step();
     EXPECT_EQ(TextOf("GameTextRecords"), "你加入了队伍|紫烟加入了队伍|紫烟成为了队长|你离开了队伍");
 }
 
 TEST_F(SocialRegionsTest, AFullTeamTakesNoMore) {
-    cache.SetTeamMembers(std::array{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11});
-    EXPECT_FALSE(cache.AddTeamMember(12));
+    Cache().SetTeamMembers(std::array{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11});
+    EXPECT_FALSE(Cache().AddTeamMember(12));
     EXPECT_THAT(Members(), ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 10));
 }
 
@@ -56,8 +56,8 @@ TEST_F(SocialRegionsTest, ComposesTheWornTitles) {
     using Slots = std::array<int32_t, 3>;
     const auto ask = [&](Slots worn, int32_t id, bool use) {
         Advance(3);  // the last request has been refused
-        for (int32_t i = 0; i < 3; ++i) cache.UpdateRoleTitle(NET_SIS_role_title_change_broad{kPlayerId, i, worn[i]});
-        cache.RequestUseTitle(id, use);
+        for (int32_t i = 0; i < 3; ++i) Cache().UpdateRoleTitle(NET_SIS_role_title_change_broad{kPlayerId, i, worn[i]});
+        Cache().RequestUseTitle(id, use);
     };
     ask({0, 0, 0}, 5, true);
     ask({0, -1, 3}, 5, true);
@@ -65,7 +65,7 @@ TEST_F(SocialRegionsTest, ComposesTheWornTitles) {
     ask({1, 2, 3}, 2, true);
     ask({1, 2, 3}, 5, false);
     ask({1, 2, 3}, 2, false);
-    cache.RequestUseTitle(5, true);  // before the answer
+    Cache().RequestUseTitle(5, true);  // before the answer
 
     std::vector<Slots> asked;
     for (const auto& request : Sent<title::NET_SIC_use_role_title>()) asked.push_back(request.u16TitleID);
@@ -73,48 +73,48 @@ TEST_F(SocialRegionsTest, ComposesTheWornTitles) {
 }
 
 TEST_F(SocialRegionsTest, KeepsTheListsUntilTheyAreCleared) {
-    for (const int32_t id : {8, 9, 8}) cache.UpdateFriends(social::NET_SIS_role_make_friend{.dwDestRoleID = id});
-    cache.TrySetFriendOnline(9, true);
-    cache.TrySetFoeOnline(9, true);
-    cache.UpdateFriends(social::NET_SIS_role_cancel_friend{.dwDestRoleID = 8});
-    EXPECT_EQ(cache.PlayerFriendList()->size(), 1u);
-    EXPECT_TRUE(cache.IsOnlineFriend(9));
+    for (const int32_t id : {8, 9, 8}) Cache().UpdateFriends(social::NET_SIS_role_make_friend{.dwDestRoleID = id});
+    Cache().TrySetFriendOnline(9, true);
+    Cache().TrySetFoeOnline(9, true);
+    Cache().UpdateFriends(social::NET_SIS_role_cancel_friend{.dwDestRoleID = 8});
+    EXPECT_EQ(Cache().PlayerFriendList()->size(), 1u);
+    EXPECT_TRUE(Cache().IsOnlineFriend(9));
 
     for (const uint8_t level : {1, 2})
-        cache.UpdateMentors(master::NET_SIS_new_prentice{{.dw_role_id = 8, .byLevel = level}});
-    EXPECT_EQ(cache.PlayerMentorList()->back().byLevel, 2);
-    cache.UpdateMentors(master::NET_SIS_prentice_graduate{8});
-    EXPECT_TRUE(cache.PlayerMentorList()->empty());
+        Cache().UpdateMentors(master::NET_SIS_new_prentice{{.dw_role_id = 8, .byLevel = level}});
+    EXPECT_EQ(Cache().PlayerMentorList()->back().byLevel, 2);
+    Cache().UpdateMentors(master::NET_SIS_prentice_graduate{8});
+    EXPECT_TRUE(Cache().PlayerMentorList()->empty());
 
-    EXPECT_FALSE(cache.UpdateRoleTitle(title::NET_SIS_net_titles{5}));
-    cache.InitPlayerRoleTitleList({});
-    cache.InitPlayerFoes({});
-    cache.InitPlayerBlacks({});
-    cache.InitPlayerBrotherList({});
+    EXPECT_FALSE(Cache().UpdateRoleTitle(title::NET_SIS_net_titles{5}));
+    Cache().InitPlayerRoleTitleList({});
+    Cache().InitPlayerFoes({});
+    Cache().InitPlayerBlacks({});
+    Cache().InitPlayerBrotherList({});
     const auto requests = [&] {
         server.received.clear();
-        cache.TryRequestPlayerFriendAndEnemyList();
-        cache.TryRequestPlayerMentorList();
-        cache.TryRequestPlayerBrotherList();
+        Cache().TryRequestPlayerFriendAndEnemyList();
+        Cache().TryRequestPlayerMentorList();
+        Cache().TryRequestPlayerBrotherList();
         std::vector<int32_t> types;
         for (const auto& request : Sent<NET_SIC_get_role_init_state>()) types.push_back(request.eType);
         return types;
     };
     AwaitRequests();
     EXPECT_THAT(requests(), ElementsAre());
-    cache.ClearData();
+    Cache().ClearData();
     EXPECT_THAT(requests(), ElementsAre(4, 10, 20));
-    EXPECT_FALSE(cache.PlayerRoleTitleList() || cache.PlayerFoeList() || cache.PlayerBlackList());
+    EXPECT_FALSE(Cache().PlayerRoleTitleList() || Cache().PlayerFoeList() || Cache().PlayerBlackList());
 }
 
 TEST_F(SocialRegionsTest, AddressesSwornSiblingsByRank) {
-    cache.InitPlayerBrotherList({.byBrotherPos = 2});
+    Cache().InitPlayerBrotherList({.byBrotherPos = 2});
     std::string names;
     for (const uint8_t sex : {1, 0}) {
-        for (uint8_t position = 0; position < 4; ++position) names += cache.GetOtherBrotherDesc(position, sex) + ' ';
+        for (uint8_t position = 0; position < 4; ++position) names += Cache().GetOtherBrotherDesc(position, sex) + ' ';
     }
     EXPECT_EQ(names, "大哥 二哥 老三 四弟 大姐 二姐 老三 四妹 ");
-    EXPECT_EQ(cache.GetValue("brotherDesc"), "老三");
+    EXPECT_EQ(Cache().GetValue("brotherDesc"), "老三");
 }
 
 }  // namespace
