@@ -124,10 +124,6 @@ ROUTE(NET_SIS_mutiple_role_att_change) {
 
 // Attribute points; a dwHeroId other than 0 is a pet's.
 
-ROUTE(NET_S2C_change_role_att_point) {
-    Refused("E_Error", msg.dw_error_code);
-}
-
 ROUTE(NET_S2C_sync_role_att_point) {
     if (msg.dwHeroId != 0) {
         Cache().UpdatePetInfo(msg);

@@ -2,6 +2,7 @@
 
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/HeroQualification.h"
+#include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
 
 namespace tyrsk {
@@ -9,6 +10,12 @@ namespace tyrsk {
 bool IsBeast(const BaseRoleSync& role) {
     const auto* kind = config::HeroQualification::Find(role.dwTypeId);
     return kind && kind->heroType != Constants::RoleHeroType;
+}
+
+std::string RoleNameOf(const BaseRoleSync& role) {
+    const std::string own = role.szName.Text();
+    const auto* kind = own.empty() ? config::MonsterTmpl::Find(role.dwTypeId) : nullptr;
+    return kind ? kind->name : own;
 }
 
 float FigureScale(const BaseRoleSync& role) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "gameBase/Prelude.h"
 #include "gameCore/data/ActorAttrType.h"
@@ -19,6 +20,9 @@ inline int32_t AttValue(const BaseRoleSync& role, ActorAttrType type) {
 
 /// A pet rather than a person; false for a kind that HeroQualification lacks.
 bool IsBeast(const BaseRoleSync& role);
+
+/// Its own, or else that of its kind.
+std::string RoleNameOf(const BaseRoleSync& role);
 
 /// How large a figure in a window is: 1 but for a child, whom the server makes smaller.
 float FigureScale(const BaseRoleSync& role);

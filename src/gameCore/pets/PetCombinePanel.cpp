@@ -138,6 +138,12 @@ void PetCombinePanel::OnPetRemoved(int32_t petId) {
     if (pet2Panel->Shows(petId)) SetPet2(nullptr);
 }
 
+void PetCombinePanel::OnPetDataUpdated(int32_t petId) {
+    for (PetDataPanel* chosen : {pet1Panel.Get(), pet2Panel.Get()}) {
+        if (chosen->Shows(petId)) chosen->RefreshUI();
+    }
+}
+
 void PetCombinePanel::Clear() {
     SetPet1(nullptr);
     SetPet2(nullptr);

@@ -25,6 +25,8 @@ private:
     void OnCreate() override;
     void OnEnable() override { Clear(); }
     void OnPetRemoved(int32_t petId) override;
+    void OnPetDataUpdated(int32_t petId) override;
+    void OnPetNameChanged(int32_t petId) override { OnPetDataUpdated(petId); }
     void SetPet1(const PetPtr& data);
     void SetPet2(const PetPtr& data);
     void TryPlayerCombineAnimate();

@@ -1,4 +1,5 @@
 #include "gameCore/pets/PetLooks.h"
+#include "gameCore/data/RoleRecord.h"
 
 #include "Zevrin.CoreModule/Format.h"
 #include "gameConfigs/tables/HeroQualification.h"
@@ -17,8 +18,7 @@ const config::HeroQualification* KindOf(const pet::tagPetInfo* pet) {
 }
 
 std::string NameOf(const pet::tagPetInfo* pet) {
-    const std::string own = pet ? pet->baseRole.szName.Text() : "";
-    return own.empty() && MonsterOf(pet) ? MonsterOf(pet)->name : own;
+    return pet ? RoleNameOf(pet->baseRole) : "";
 }
 
 std::string LevelOf(const pet::tagPetInfo* pet) {

@@ -64,7 +64,9 @@ ROUTE(pet::NET_SIS_pet_start_fighting) {
 }
 
 ROUTE(hero::NET_S2C_hero_change_name) {
-    if (!RefusedInBox(msg.nError)) Cache().ChangeName(msg);
+    if (RefusedInBox(msg.nError)) return;
+    Cache().ChangeName(msg);
+    if (GameScene* scene = GameScene::Current()) scene->OnUpdateActorName(msg.dwHeroId);
 }
 
 ROUTE(hero::NET_S2C_hero_compose) {

@@ -221,7 +221,7 @@ void PetView::OnPetDataUpdated(int32_t petId) {
     RefreshPetListItem(petId);
     if (!IsShown(petId)) return;
     RefreshPetInfo();
-    RefreshPanels();
+    if (IsOpened()) RefreshPanels();  // the result of a wash is shown once
 }
 
 void PetView::OnPetRemoved(int32_t petId) {

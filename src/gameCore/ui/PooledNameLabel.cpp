@@ -1,4 +1,5 @@
 #include "gameCore/ui/PooledNameLabel.h"
+#include "gameCore/data/RoleRecord.h"
 
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
@@ -63,7 +64,7 @@ std::optional<std::string> PooledNameLabel::FindName() const {
 
     auto role = Cache().GetRoleData(nameId);
     if (!role) role = Cache().GetOtherRoleData(nameId);
-    return role ? std::optional(role->szName.Text()) : std::nullopt;
+    return role ? std::optional(RoleNameOf(*role)) : std::nullopt;
 }
 
 }  // namespace tyrsk

@@ -164,6 +164,12 @@ TEST_F(ActorListTest, ANewMemberCanBeSentAwayAndAnUnknownOneShowsNobody) {
     Receive(pet::NET_SIS_add_pet{{.byCreateType = pet::tagPetInfo::EHCT_Birth, .baseRole = child}});
     WaitFor("LotteryRoleView/念安");
     EXPECT_FALSE(Sees("放逐")) << "it lives with the spouse's family";
+
+    child = {.dwId = 501, .szName = "念祖", .nForceId = 77};
+    Receive(pet::NET_SIS_add_pet{{.byCreateType = pet::tagPetInfo::EHCT_Birth, .baseRole = child}});
+    EXPECT_TRUE(Sees("LotteryRoleView/念安"));
+    Key(KeyCode::Escape);
+    WaitFor("LotteryRoleView/念祖");
 }
 
 }  // namespace

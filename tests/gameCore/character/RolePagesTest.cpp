@@ -63,8 +63,8 @@ TEST_F(RolePagesTest, PointsArePreviewedWithinWhatIsAtHand) {
     EXPECT_EQ(Get<Slider>("physique")->Value(), 3);
     Click("strength/del");
     Click("确认加点");
-    Step();
-    EXPECT_FALSE(Get<Control>("ensureButton")->IsInteractable()) << "until the server reports";
+    Advance(5);
+    EXPECT_FALSE(Get<Control>("ensureButton")->IsInteractable()) << "until the server answers, however late";
     EXPECT_THAT(Sent<NET_C2S_change_role_att_point>(), ElementsAre(FieldsAre(ElementsAre(3, 0, 0, 0, 0, 0), 0)));
 
     // The slider's maximum falls below its value, which must not come back as points.
@@ -75,6 +75,12 @@ TEST_F(RolePagesTest, PointsArePreviewedWithinWhatIsAtHand) {
     Click("strength/add");
     Click("确认加点");
     EXPECT_EQ(Sent<NET_C2S_change_role_att_point>().size(), 2u);
+    server.Latest()->Send(NET_S2C_change_role_att_point{5});
+    Advance(0.5f);
+    EXPECT_TRUE(Get<Control>("ensureButton")->IsInteractable()) << "after a refusal";
+    Set(Att::AttPoint, 0);
+    Step();
+    EXPECT_EQ(TextOf("strength/value"), "8") << "the point is gone";
 }
 
 TEST_F(RolePagesTest, APlanHoldsFivePointsAndIsSentOnlyWhenChanged) {

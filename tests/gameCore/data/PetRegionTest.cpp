@@ -12,7 +12,7 @@ TEST_F(PetRegionTest, ListsOnlyTheFamilysBornBeasts) {
     records[2].baseRole.nForceId = kFamily + 1;
     records[3].baseRole.nBirthTime = 1;
     Cache().InitRoleAttData(pet::NET_SIS_init_all_pet_info{records});
-    EXPECT_EQ(Heard(), (Lines{"pet 20", "OnPetAdded(20)"}));
+    EXPECT_EQ(Heard(), (Lines{"pet 20", "OnPetAdded(20)", "role 20"}));
 
     for (const auto& record : records) Cache().UpdatePetInfo(pet::NET_SIS_add_pet{record});
     EXPECT_EQ(Heard(), (Lines{"role 20", "OnPetUpdated(20)", "role 21"}));
@@ -40,7 +40,7 @@ TEST_F(PetRegionTest, APetOfTheInitialListFightsAndIsRenamed) {
     Cache().OnPetStatusChanged({0, 21, Constants::EHS_Fight});
     Cache().ChangeName({0, 21, "小白"});
     Cache().UpdatePetInfo(hero::NET_S2C_hero_att_change{21, 200, 1});
-    EXPECT_EQ(Heard(), (Lines{"OnPetStateChanged(21)", "OnPetNameChanged(21)"}));
+    EXPECT_EQ(Heard(), (Lines{"role 21", "OnPetStateChanged(21)", "role 21", "role 21", "OnPetNameChanged(21)"}));
     EXPECT_EQ(Cache().PlayerdPet()->baseRole.szName.Text(), "小白");
 }
 

@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "gameBase/UIKit/SelectableShow.h"
 #include "gameBase/net/ServerTime.h"
+#include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameView.h"
@@ -159,6 +160,28 @@ TEST_F(PetsTest, EachWashShowsTheTipOfItsLocksOnce) {
     Click("知道了");
     Cache().OnPetDataUpdated(kPup);
     EXPECT_FALSE(Sees("洗练结果"));
+
+    Key(KeyCode::Escape);
+    FinishLoading();
+    ReceiveWash(kPup, {});
+    OpenView("PetView");
+    EXPECT_TRUE(Sees("洗练结果")) << "it ended while the window was closed";
+}
+
+TEST_F(PetsTest, ARenameReachesWhateverShowsTheName) {
+    OpenView("PetView");
+    Click("combineTab");
+    Choose(1, "阿青");
+    Receive(hero::NET_S2C_hero_change_name{0, kPup, "小青"});
+    EXPECT_TRUE(Sees("pet1Panel/小青"));
+    EXPECT_EQ(*DataPool::Instance().TryGetRoleName(kPup), "小青");
+}
+
+TEST_F(PetsTest, ABeastHasPlacesOfItsOwnForEquipment) {
+    OpenView("RoleInfoView", Cache().GetRoleData(kFox));
+    EXPECT_EQ(TextOf("RoleInfoView/roleName"), "赤焰狐") << "for it has no name of its own";
+    EXPECT_TRUE(Sees("equipPage/项圈"));
+    EXPECT_FALSE(Sees("equipPage/头冠") || Sees("equipPage/法宝"));
 }
 
 TEST_F(PetsTest, CombiningNeedsTwoDifferentPetsAndPreviewsTheirRanges) {

@@ -2,6 +2,7 @@
 
 #include "gameConfigs/Constants.h"
 #include "gameProtocal/tyrsk/HeroContract.h"
+#include "gameProtocal/tyrsk/Names.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "sandbox/Rules.h"
@@ -30,8 +31,10 @@ ANSWER(hero::NET_C2S_hero_change_name) {
     Role* disciple = DiscipleOf(session, request.dwHeroId);
     const std::string name = request.szName.Text();
     const int32_t error = !disciple ? kNoSuchDisciple : name.empty() || World::Instance().FindRole(name) ? kBadName : 0;
-    if (error == 0) disciple->record.szName = disciple->name = name;
     session.Send(hero::NET_S2C_hero_change_name{error, request.dwHeroId, request.szName});
+    if (error != 0) return;
+    disciple->record.szName = disciple->name = name;
+    disciple->Broadcast(NET_SIS_role_get_some_name{{{disciple->Id(), name}}});
 }
 
 ANSWER(C2S_LifeHeroContract) {

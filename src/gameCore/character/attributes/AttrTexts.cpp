@@ -9,7 +9,6 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/Attribute.h"
 #include "gameConfigs/tables/HeroQualification.h"
-#include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameConfigs/tables/RoleSpiritRoot.h"
 #include "gameConfigs/tables/RoleTalent.h"
@@ -32,12 +31,6 @@ std::string StoredValue(const BaseRoleSync& role, ActorAttrType type) {
     const bool isRatio = value >= settings.ratioLimit;
     if (!isRatio && std::ranges::count(settings.showPercentAtt, int32_t(type)) == 0) return std::to_string(value);
     return Format("{0:F2}%", (isRatio ? value - settings.ratioLimit : value) * 0.01);
-}
-
-std::string RoleName(const BaseRoleSync& role) {
-    if (std::string name = role.szName.Text(); !name.empty()) return name;
-    const auto* monster = config::MonsterTmpl::Find(role.dwId);
-    return monster ? monster->name : "";
 }
 
 std::string RootName(const BaseRoleSync& role) {
@@ -97,7 +90,7 @@ std::string AttrName(ActorAttrType type) {
 std::string AttrValueText(const BaseRoleSync& role, ActorAttrType type) {
     const auto* kind = config::HeroQualification::Find(role.dwTypeId);
     switch (type) {
-        case Name: return RoleName(role);
+        case Name: return RoleNameOf(role);
         case Root: return RootName(role);
         case Talent: return TalentNames(role);
         case Realm:

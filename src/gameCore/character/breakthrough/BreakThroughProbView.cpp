@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "gameBase/net/NetManager.h"
 #include "gameCore/character/breakthrough/BreakThroughUtil.h"
+#include "gameCore/character/figures/RoleUILoader.h"
 #include "gameCore/data/DataCache.h"
 
 namespace tyrsk {
@@ -38,6 +39,7 @@ bool BreakThroughProbView::OnBeforeOpen(const Any&) {
 
 void BreakThroughProbView::OnOpend() {
     const auto role = Cache().GetRoleData(BreakThroughUtil::Instance().RoleID());
+    player->SetRoleData(role);
     const auto [spirit, mana, physique] = role ? SuccessRates::Of(*role) : SuccessRates();
     for (size_t i = 0; const float rate : {spirit, mana, physique}) textRates.at(i++)->SetText(Format("{0:F0}%", rate));
     ResetPassState();
@@ -84,22 +86,22 @@ void BreakThroughProbView::PlayPassAni() {
 void BreakThroughProbView::StartPlay() {
     playing = true;
     targetPosX = CheckpointX(size_t(currentPassIndex));
-    player->GetSkeleton().SetAnimation("act_walk", true);
+    player->PlayAni("act_walk", true);
 }
 
 void BreakThroughProbView::OnUpdate() {
     if (!playing) return;
-    const float x = player->GetBox()->AnchoredPosition().x + kCourseSpeed * Time::Delta();
+    const float x = Box::Of(player->GetNode())->AnchoredPosition().x + kCourseSpeed * Time::Delta();
     SetPlayerPos(std::min(x, targetPosX));
     if (x <= targetPosX) return;
     playing = false;
-    player->GetSkeleton().SetAnimation("act_dazuo", true);
+    player->PlayAni("act_dazuo", true);
     NetManager::Send(
         dulm::C2S_StartBreakLevelProb{BreakThroughUtil::Instance().RoleID(), Course().at(size_t(currentPassIndex))});
 }
 
 void BreakThroughProbView::SetPlayerPos(float x) {
-    PlaceAtX(player->GetBox(), x);
+    PlaceAtX(Box::Of(player->GetNode()), x);
     imgProgFill->SetFillAmount((x - startX) / (EndX - startX));
 }
 

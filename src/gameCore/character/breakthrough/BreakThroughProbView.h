@@ -12,7 +12,9 @@ class SkeletonGraphic;
 
 namespace tyrsk {
 
-/// The course of a breakthrough: a figure walks to each checkpoint, tells the server, and waits there until
+class RoleUILoader;
+
+/// The course of a breakthrough: the role walks to each checkpoint, tells the server, and waits there until
 /// BreakThroughUtil sends it on or closes the window.
 class BreakThroughProbView : public GameView {
 public:
@@ -37,7 +39,7 @@ private:
     // As many of each as the longest course has checkpoints
     std::vector<Ref<SkeletonGraphic>> passSkeletons;
     std::vector<Ref<Label>> passNames;
-    Ref<SkeletonGraphic> player;
+    Ref<RoleUILoader> player;
     Ref<Image> imgProgFill;
     /// Spirit, mana and physique.
     std::vector<Ref<Label>> textRates;

@@ -31,8 +31,19 @@ void LotteryRoleView::Show(int32_t roleId) {
 bool LotteryRoleView::OnBeforeOpen(const Any& param) {
     const auto* roleId = param.TryAs<int32_t>();
     const auto* record = roleId ? nullptr : ParamAs<std::shared_ptr<BaseRoleSync>>(param);
-    roleData = roleId ? Cache().GetRoleData(*roleId) : record ? *record : nullptr;
+    auto newcomer = roleId ? Cache().GetRoleData(*roleId) : record ? *record : nullptr;
+    if (roleData && IsOpened() && !IsClosing() && newcomer != roleData)
+        waiting.push_back(std::move(newcomer));
+    else
+        roleData = std::move(newcomer);
     return true;
+}
+
+void LotteryRoleView::OnClosed() {
+    if (waiting.empty()) return;
+    const auto next = waiting.front();
+    waiting.pop_front();
+    GameUI::Open("LotteryRoleView", next);
 }
 
 void LotteryRoleView::SetRoleData(std::shared_ptr<BaseRoleSync> roleSync) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <memory>
 
 #include "gameCore/ui/GameView.h"
@@ -10,8 +11,8 @@ struct BaseRoleSync;
 class HeadIcon;
 class RoleUILoader;
 
-/// Presents a role that has just joined the family. Opens with its id or its std::shared_ptr<BaseRoleSync>; another
-/// window embeds it as `<RoleCard component="LotteryRoleView"/>`.
+/// Presents a role that has just joined the family, and then the next one. Opens with its id or its
+/// std::shared_ptr<BaseRoleSync>; another window embeds it as `<RoleCard component="LotteryRoleView"/>`.
 class LotteryRoleView : public GameView {
 public:
     static void Show(int32_t roleId);
@@ -20,6 +21,7 @@ public:
     void SetRoleData(std::shared_ptr<BaseRoleSync> roleSync);
 
     bool OnBeforeOpen(const Any& param) override;
+    void OnClosed() override;
     void OnOpend() override { SetRoleData(roleData); }
 
 private:
@@ -37,6 +39,7 @@ private:
     /// Optional.
     Ref<Node> roleTitle, monsterTitle, btnRelease;
     std::shared_ptr<BaseRoleSync> roleData;
+    std::deque<std::shared_ptr<BaseRoleSync>> waiting;
 };
 
 }  // namespace tyrsk

@@ -10,6 +10,7 @@
 #include "gameCore/character/equipment/RoleEquipPage.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/RoleRecord.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/ItemCell.h"
 #include "gameCore/ui/GameUI.h"
@@ -25,6 +26,10 @@ constexpr Color kBrokenTint{1, 0, 0, 1}, kNoTint{1, 1, 1, 1};
 
 bool IsTreasurePlace(int32_t position) {
     return position >= Constants::Equip_Magic_Pos && position <= kLastTreasurePlace;
+}
+
+bool IsForBeasts(const config::ItemTmpl& tmpl) {
+    return tmpl.isPetEquip != 0;
 }
 
 /// Whether a piece of that `position` may be worn in the `place`.
@@ -78,7 +83,8 @@ void RoleEquipItem::OnPointerClick(const PointerEvent& event) {
 
 void RoleEquipItem::ShowItemPopup() {
     int32_t menu = GameItemPopupBox::kMenuFlagUnequip | GameItemPopupBox::kMenuFlagDisplay;
-    if (IsTreasurePlace(itemData->tmpl()->equip_position)) menu |= GameItemPopupBox::kMenuFlagSetFaBao;
+    const config::ItemTmpl& tmpl = *itemData->tmpl();
+    if (IsTreasurePlace(tmpl.equip_position) && !IsForBeasts(tmpl)) menu |= GameItemPopupBox::kMenuFlagSetFaBao;
     GameUI::Instance()->itemPopupBox->ShowItem(itemData, Page(), Box::Of(GetNode()), menu, itemData);
 }
 
@@ -94,6 +100,7 @@ void RoleEquipItem::OfferFittingItems() {
 bool RoleEquipItem::Match(const std::shared_ptr<GameItemGrid>& itemGrid) {
     if (!itemGrid->equipSpec() || !itemGrid->tmpl()) return false;
     return FitsPlace(itemGrid->tmpl()->equip_position, equipPartIdx) &&
+           IsForBeasts(*itemGrid->tmpl()) == (owner && IsBeast(*owner)) &&
            !Cache().FindStallGrid(itemGrid->item()->n64_serial);
 }
 

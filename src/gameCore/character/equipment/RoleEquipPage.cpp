@@ -12,13 +12,14 @@
 #include "gameCore/character/figures/UIRoleAvatar.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/RoleRecord.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
 namespace tyrsk {
 
 COMPONENT(RoleEquipPage, Component) {
-    FIELD(playerOnly, score, roleAvatar2d, roleFigure, selectEquipShow);
+    FIELD(personOnly, beastOnly, playerOnly, score, roleAvatar2d, roleFigure, selectEquipShow);
 }
 
 void RoleEquipPage::OnCreate() {
@@ -32,6 +33,9 @@ const ItemContainer* RoleEquipPage::WornItems() const {
 
 void RoleEquipPage::RefreshUI() {
     if (!_roleInfo) return;
+    const bool isBeast = IsBeast(*_roleInfo);
+    for (const auto& slots : personOnly) slots->SetActive(!isBeast);
+    beastOnly->SetActive(isBeast);
     for (const auto& item : equips) {
         item->SetItemGridData(Cache().GetItemGrid(Constants::EICT_Equip, item->equipPartIdx, _roleInfo->dwId),
                               _roleInfo);
@@ -42,7 +46,9 @@ void RoleEquipPage::RefreshUI() {
 }
 
 void RoleEquipPage::RefreshItem(int32_t pos) {
-    if (RoleEquipItem* item = GetEquipByPos(pos)) item->RefreshUI();
+    for (const auto& item : equips) {
+        if (item->equipPartIdx == pos) item->RefreshUI();
+    }
     RefreshSelectShow();
 }
 

@@ -44,6 +44,8 @@ private:
     void RefreshAvatar();
     void RefreshSelectShow();
 
+    std::vector<Ref<Node>> personOnly;
+    Ref<Node> beastOnly;
     /// The rating.
     Ref<Node> playerOnly;
     Ref<Label> score;

@@ -101,7 +101,7 @@ RoleFabaoSetNode* RoleFabaoSetPage::GetSetNodeByPos(int32_t pos) const {
 
 std::shared_ptr<GameItemGrid> RoleFabaoSetPage::GetFaboByPos(int32_t pos) const {
     auto grid = roleData ? Cache().GetItemGrid(Constants::EICT_Equip, pos, roleData->dwId) : nullptr;
-    return grid && grid->tmpl() ? grid : nullptr;
+    return grid && grid->tmpl() && !grid->tmpl()->isPetEquip ? grid : nullptr;  // beasts wear collars there
 }
 
 ON(TreasureSettingsChanged) {

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/StateImage.h"
 #include "gameCore/character/info/RoleInfoView.h"
+#include "gameCore/data/RoleRecord.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 
@@ -39,7 +40,7 @@ void RoleBaseHead::RefreshHeadIcon() {
 
 void RoleBaseHead::RefreshName() {
     textName->SetActive(roleData != nullptr);
-    if (roleData) textName->SetText(roleData->szName.Text());
+    if (roleData) textName->SetText(RoleNameOf(*roleData));
 }
 
 void RoleBaseHead::RefreshAddObj() {

@@ -11,7 +11,9 @@
 #include "gameCore/character/inspect/MonsterSkillBlock.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/PointerTips.h"
+#include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/player/hud/BuffListPanels.h"
+#include "gameCore/world/scene/GameScene.h"
 
 namespace tyrsk {
 namespace {
@@ -47,7 +49,7 @@ void MonsterView::OnOpend() {
     textName->SetText(tmpl.name);
     textDesc->SetText(tmpl.dialogue);
     skillBlock->Refresh(tmpl.NormalSkillID, false);
-    buffListPanel->SetRoleId(mData.dwID);
+    RefreshBuffs();
 
     refreshTime = tmpl.type2 > kLastStillType && mData.dwEvolveTime > 0;
     textTime->SetActive(refreshTime);
@@ -59,7 +61,14 @@ void MonsterView::OnClosed() {
 }
 
 void MonsterView::OnUpdate() {
+    RefreshBuffs();
     if (refreshTime) RefreshGrowth();
+}
+
+void MonsterView::RefreshBuffs() {
+    const CEntity* unit = GameScene::FindUnit(mData.dwID);
+    const BuffList buffs = unit ? unit->GetBuff() : BuffList();
+    if (std::exchange(shownBuffs, buffs) != buffs) buffListPanel->SetBuffList(buffs);
 }
 
 void MonsterView::RefreshGrowth() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gameCore/data/MonsterData.h"
+#include "gameCore/data/regions/BuffRegion.h"
 #include "gameCore/ui/GameView.h"
 
 namespace engine {
@@ -11,7 +12,7 @@ namespace tyrsk {
 
 class IconImage;
 class MonsterSkillBlock;
-class PlayerBuffListPanel;
+class OtherBuffListPanel;
 
 /// Describes a monster. Opens with a MonsterData, or with a `const config::MonsterTmpl*` for the kind as such.
 class MonsterView : public GameView {
@@ -28,14 +29,16 @@ private:
     void OnOpend() override;
     void OnClosed() override;
     void OnUpdate() override;
+    void RefreshBuffs();
     void RefreshGrowth();
 
     Ref<IconImage> icon;
     Ref<Label> textName, textDesc, textTime;
     Ref<MonsterSkillBlock> skillBlock;
-    Ref<PlayerBuffListPanel> buffListPanel;
+    Ref<OtherBuffListPanel> buffListPanel;
 
     MonsterData mData;
+    BuffList shownBuffs;
     /// While the time of growth is being counted down.
     bool refreshTime = false;
 };

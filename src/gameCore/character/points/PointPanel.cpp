@@ -2,12 +2,12 @@
 
 #include <algorithm>
 #include <numeric>
+#include <ranges>
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
-#include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "gameBase/net/NetManager.h"
@@ -16,6 +16,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/RoleAttChange.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/Route.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
@@ -66,16 +67,16 @@ void ExplainAt(const PointerEvent& event, const char* topic, int32_t number) {
 // The page
 
 void PointPanel::RefreshEntries() {
+    TakeBackMissingPoints();
     for (auto* row : GetNode()->AllInChildren<PointPanelRow>(Inactive::Include)) row->Refresh();
 }
 
-/// Without a report, as after a refusal, the button comes back in time.
 void PointPanel::OnUpdate() {
     if (ensureButton) ensureButton->SetInteractable(CanSendPoints());
 }
 
 bool PointPanel::CanSendPoints() const {
-    return TemporaryTotal() > 0 && Time::Real() >= awaitsReportUntil;
+    return TemporaryTotal() > 0 && !awaitsReport;
 }
 
 int32_t PointPanel::FreePoints() const {
@@ -119,11 +120,26 @@ int32_t PointPanel::TryChangeTemporaryAddPointAttr(int32_t attType, int32_t attV
 
 void PointPanel::ClearTemporaryAddPointAttr() {
     temporaryAddPointAttr = {};
-    awaitsReportUntil = 0;
+    awaitsReport = false;
     ResetTemporaryShowAttr();
 }
 
+void PointPanel::TakeBackMissingPoints() {
+    int32_t missing = -GetTemporaryAddPointRemaindPointNum();
+    if (missing <= 0 || TemporaryTotal() == 0) return;
+    for (int32_t& points : temporaryAddPointAttr | std::views::reverse) {
+        const int32_t taken = std::min(points, std::max(missing, 0));
+        points -= taken, missing -= taken;
+    }
+    PreviewTemporaryPoints();
+}
+
 void PointPanel::ResetTemporaryShowAttr() {
+    PreviewTemporaryPoints();
+    RefreshEntries();
+}
+
+void PointPanel::PreviewTemporaryPoints() {
     temporaryShowAttr = {{kAttPoint, -TemporaryTotal()}};
     for (int32_t primary = 0; primary < kPrimaryAttributes; ++primary) {
         const auto* effect = config::RoleAttChange::Find(primary);
@@ -131,17 +147,17 @@ void PointPanel::ResetTemporaryShowAttr() {
             temporaryShowAttr[effect->attTypes[i]] += temporaryAddPointAttr[primary] * effect->attValues[i];
         }
     }
-    RefreshEntries();
 }
 
 void PointPanel::SendPoints(int32_t heroId) {
-    // The points stay on the page until the report comes, and a second click would spend them twice.
-    constexpr float kPatience = 3;
     if (!CanSendPoints()) return;
-    awaitsReportUntil = Time::Real() + kPatience;
     NET_C2S_change_role_att_point request{.dwHeroId = heroId};
     std::ranges::transform(temporaryAddPointAttr, request.nAttPointAdd.begin(), [](int32_t n) { return int16_t(n); });
-    NetManager::Send(request);
+    // The points stay on the page until the report comes, and a second click would spend them twice.
+    awaitsReport = NetManager::Request<NET_S2C_change_role_att_point>(
+        request, this, [this](const NET_S2C_change_role_att_point* reply) {
+            if (!reply || routes::Refused("E_Error", reply->dw_error_code)) awaitsReport = false;
+        });
 }
 
 // Its rows

@@ -57,12 +57,15 @@ private:
     void OnUpdate() override;
     bool CanSendPoints() const;
     void ResetTemporaryShowAttr();
+    void PreviewTemporaryPoints();
+    /// For points that have been lost or spent meanwhile.
+    void TakeBackMissingPoints();
     int32_t TemporaryTotal() const;
 
     Ref<Control> ensureButton;
     std::array<int32_t, kPrimaryAttributes> temporaryAddPointAttr{};
     std::map<int32_t, int32_t> temporaryShowAttr;
-    float awaitsReportUntil = 0;
+    bool awaitsReport = false;
 };
 
 class PointPanelRow : public Component {

@@ -162,15 +162,11 @@ void PetRegion::OnPetDead(int32_t petId, int32_t reviveTime) {
 }
 
 void PetRegion::OnPetStatusChanged(const pet::NET_SIS_pet_start_fighting& data) {
-    if (const auto role = Cache().GetRoleData(data.dwPetId)) {
-        role->eFightState = data.eState;
-        Cache().OnRoleDataUpdate(data.dwPetId);
-    }
-    // A pet of the initial list need not be an own role.
-    if (const auto pet = GetPet(data.dwPetId)) {
-        pet->baseRole.eFightState = data.eState;
-        NotifyWithHotFix(&PetListener::OnPetStateChanged, "OnPetStateChanged", data.dwPetId);
-    }
+    const auto role = Cache().GetRoleData(data.dwPetId);
+    if (!role) return;
+    role->eFightState = data.eState;
+    Cache().OnRoleDataUpdate(data.dwPetId);
+    if (GetPet(data.dwPetId)) NotifyWithHotFix(&PetListener::OnPetStateChanged, "OnPetStateChanged", data.dwPetId);
 }
 
 void PetRegion::TryAddPetEquip(int32_t petId, const tagItem& item, const tagEquipSpec& es) {

@@ -108,6 +108,9 @@ void RoleRegion::InitRoleAttData(const pet::NET_SIS_init_all_pet_info& data) {
         Cache().UpdateRoleEquip(info.sEquip, role.dwId);
     }
     Cache().InitPetList(data.sInfo);
+    for (const pet::tagPetInfo& info : data.sInfo) {
+        if (Cache().GetPet(info.baseRole.dwId)) UpdateRoleBaseData(info.baseRole);
+    }
 }
 
 void RoleRegion::UpdateRoleBaseData(const BaseRoleSync& data) {
@@ -259,16 +262,13 @@ void RoleRegion::UpdateSpouse(int32_t dwId, int32_t spouseID) {
 }
 
 void RoleRegion::ChangeName(const hero::NET_S2C_hero_change_name& data) {
+    DataPool::Instance().SetRoleName(data.dwHeroId, data.szName.Text());
     if (const auto role = GetRoleData(data.dwHeroId)) {
         role->szName = data.szName;
         StoreRole(role);
         OnRoleDataUpdate(data.dwHeroId);
     }
-    // A pet of the initial list need not be an own role.
-    if (const auto pet = Cache().GetPet(data.dwHeroId)) {
-        pet->baseRole.szName = data.szName;
-        Cache().OnPetNameChanged(data.dwHeroId);
-    }
+    if (Cache().GetPet(data.dwHeroId)) Cache().OnPetNameChanged(data.dwHeroId);
 }
 
 void RoleRegion::RemoveTalent(int32_t nRoleId, int32_t nTalentId) {

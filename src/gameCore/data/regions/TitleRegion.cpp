@@ -79,6 +79,7 @@ bool TitleRegion::UpdateRoleTitle(const title::NET_SIS_net_titles& data) {
 }
 
 bool TitleRegion::UpdateRoleTitle(const title::NET_SIS_delete_title& data) {
+    std::ranges::replace(AskedTitles::Instance().slots, data.dw_title_id, kNoTitle);
     if (!RemoveAt(_playerRoleTitleList,
                   LastIndexOf(_playerRoleTitleList, &title::tagTitleData::dwTitleID, data.dw_title_id)))
         return false;

@@ -1,4 +1,5 @@
 #include "gameCore/home/pocket/HDZRoleItem.h"
+#include "gameCore/data/RoleRecord.h"
 
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
@@ -24,7 +25,7 @@ void HDZRoleItem::SetData(BuildPtr data, int32_t place) {
     btnCancelWork->SetActive(taken);
     btnSelectRole->SetActive(!taken);
     roleLoader->SetRoleData(worker);
-    textActorName->SetText(worker ? worker->szName.Text() : "");
+    textActorName->SetText(worker ? RoleNameOf(*worker) : "");
 }
 
 void HDZRoleItem::PlayAni(const std::string& actName) {

@@ -27,7 +27,7 @@ class SelectActorItem : public ScrollItemsViewItem {
         const auto* level = config::RoleLevelUp::Find(role.nLevel);
         const auto* attribute = config::Attribute::Find(attrType);
         headIcon->ShowRole(&role);
-        textName->SetText(role.szName.Text());
+        textName->SetText(RoleNameOf(role));
         textLevel->SetText(level ? level->lvDes : "");
         textAttDesc->SetText(attribute ? attribute->stateName_zh_s : "未知");
         textAttNum->SetText(std::to_string(AttValue(role, attrType)));

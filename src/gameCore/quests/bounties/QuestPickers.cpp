@@ -16,6 +16,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/RealmName.h"
+#include "gameCore/data/RoleRecord.h"
 #include "gameCore/items/HeldItem.h"
 #include "gameCore/items/ItemCell.h"
 #include "gameCore/ui/HeadIcon.h"
@@ -136,13 +137,12 @@ class QuestSelectPetViewItem : public ScrollItemsViewItem {
     void OnItemSourceChanged() override {
         if (const auto* role = Item<BaseRoleSync>()) {
             petIcon->ShowRole(role);
-            petName->SetText(role->szName.Text());
+            petName->SetText(RoleNameOf(*role));
             petLevel->SetText(RealmName(role->nLevel));
         } else if (const auto* pet = Item<pet::tagPetInfo>()) {
             const auto* kind = config::MonsterTmpl::Find(pet->baseRole.dwTypeId);
-            const std::string name = pet->baseRole.szName.Text();
             petIcon->Show(kind ? kind->icon : 0);
-            petName->SetText(name.empty() && kind ? kind->name : name);
+            petName->SetText(RoleNameOf(pet->baseRole));
             petLevel->SetText(Format("Lv.{0}", pet->baseRole.nLevel));
         }
     }

@@ -9,6 +9,7 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/RoleRecord.h"
 #include "gameCore/social/chat/ChatLinks.h"
 #include "gameCore/social/chat/ChatView.h"
 #include "gameCore/social/chat/EmojiSelectView.h"
@@ -90,7 +91,7 @@ void ChatView::InsertPet(const pet::tagPetInfo* pet) {
 }
 
 void ChatView::InsertRole(const BaseRoleSync* role) {
-    if (role) Insert(ChatLinks::ToObject(role->dwId, role->szName.Text()), CaretAfter::AtInsert);
+    if (role) Insert(ChatLinks::ToObject(role->dwId, RoleNameOf(*role)), CaretAfter::AtInsert);
 }
 
 void ChatView::InsertSprite(int32_t spriteId) {

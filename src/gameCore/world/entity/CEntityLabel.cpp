@@ -8,6 +8,7 @@
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/RoleRecord.h"
 #include "gameCore/data/servers/CustomServerlistData.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/overlays/HeadText.h"
@@ -98,7 +99,7 @@ void CEntity::TrySetupActorName() {
     if (!IsSelfDisciple()) {
         name = OrEmpty(DataPool::Instance().RequestRoleName(uid));
     } else if (const auto record = Cache().GetRoleData(uid)) {
-        name = record->szName.Text();
+        name = RoleNameOf(*record);
     }
     const config::SceneTmpl* map = Scene ? Scene->SceneTmpl : nullptr;
     if (map && !map->mapPublicName.empty() && !IsPlayerActor()) name = map->mapPublicName;
