@@ -127,6 +127,12 @@ TEST_F(HomeLandTest, AnEditEndsOnlyByItsOwnAnswerItsDeletionOrLeavingBuildMode) 
     Receive(dulm::S2C_RemoveBuild{2});
     EXPECT_FALSE(Layer().IsEditBuilding() || IsBlocked(kEast));
 
+    Build(Building(3, kFurnace, kEast));
+    Click(OnScreen(kEast));
+    Click("btnDelete");
+    Receive(dulm::S2C_RemoveBuild{3});
+    EXPECT_FALSE(Sees("MessageBoxView")) << "the question goes with its building";
+
     Click(OnScreen(kWest));
     Drag(OnScreen(kWest), Vec2(1, 400));
     EXPECT_GT(Get<Box>("btnConfirm")->ScreenRect().x, 0);
@@ -144,6 +150,7 @@ TEST_F(HomeLandTest, AnEditEndsOnlyByItsOwnAnswerItsDeletionOrLeavingBuildMode) 
 
 TEST_F(HomeLandTest, AGuestSeesTheHostsBuildingsAndNoneOfItsOwn) {
     Build(Building(2, kField, kEast));  // at a login this comes before the team
+    Click("btnSwitchMode");
     Receive(team::NET_SIS_team_leader_set{.dwTeamID = 1, .dwRoleID = {8, kPlayerId}});
     Receive(dulm::S2C_UpdateRemoteBuild{{{kFurnace, kWest.x, kWest.z}}});
     Build(Building(0, kField, kEast));
@@ -154,6 +161,7 @@ TEST_F(HomeLandTest, AGuestSeesTheHostsBuildingsAndNoneOfItsOwn) {
     ASSERT_TRUE(Layer().GetBuildingItem(0));
     EXPECT_EQ(Layer().GetBuildingItem(0)->BuildingInfo().id, kFurnace);
     EXPECT_TRUE(IsBlocked(kWest) && !IsBlocked(kEast));
+    EXPECT_EQ(World().SceneMode, Constants::KSceneModeNormal);
 }
 
 TEST_F(HomeLandTest, ACropGrowsByTheServersClockAndIsDroppedWithItsRecord) {

@@ -205,6 +205,10 @@ TEST_F(PocketTest, OpenRecipesAndCostsFollowTheBag) {
     setGrain(8);
     EXPECT_EQ(TextOf("spChildTabCtr"), "回春丹|(4)|回灵丹");
     EXPECT_EQ(TextOf("nameText"), "回灵丹");
+    Click("3品");
+    Click("开始制作");
+    EXPECT_FALSE(Sees("回灵丹"));
+    EXPECT_THAT(Sent<dulm::C2S_BuildProduce>(), testing::IsEmpty());
 }
 
 TEST_F(PocketTest, ARecipeIsOrderedOnlyWithItsFormulaAndAFitWorker) {

@@ -29,9 +29,14 @@ constexpr int32_t kPracticeOfAPiece = 10, kSkillOfAGrade = 20;
 constexpr int32_t kLeastHarvest = 2;
 constexpr double kMeditationSeconds = 10;
 
+/// An "E_Error" code.
+constexpr int32_t kBagFull = 904;
+
 struct Workshops {
     /// By worker and recipe.
     std::map<std::pair<int32_t, int32_t>, int32_t> proficiency;
+    /// The buildings whose finished pieces wait for room in the bag.
+    std::set<int32_t> waiting;
     double nextMeditation = 0;
 };
 
@@ -96,7 +101,12 @@ bool Deliver(Home& home, BuildData& build) {
     const bool isField = KindOf(build) == BuildTypeEnum::Farmland;
     const int32_t yield = isField ? kLeastHarvest + build.typeId % BuildUtil::kIdsPerKind : 1;
     Inventory& bag = Inventory::Of(home.Leader());
-    if (!bag.HasRoomFor(recipe->forgingShowItemId, yield)) return false;
+    std::set<int32_t>& waiting = home.Leader().State<Workshops>().waiting;
+    if (!bag.HasRoomFor(recipe->forgingShowItemId, yield)) {
+        if (waiting.insert(build.buildId).second) home.Leader().Send(dulm::S2C_ShowError{kBagFull});
+        return false;
+    }
+    waiting.erase(build.buildId);
     if (Random::Shared().Next(kCertainty) < recipe->forgingPro) bag.Give(recipe->forgingShowItemId, yield);
 
     if (Role* worker = WorkerOf(home, build)) Practise(*worker, build, *recipe);

@@ -123,7 +123,7 @@ COMPONENT(BuildingListItem, Component) {
     FIELD(_nameText, _costText, _detailBuildingItem);
 }
 
-class BuildingListPanel : public Component, public DataCache::ItemListener {
+class BuildingListPanel : public Component, public DataCache::ItemListener, public DataCache::TeamListener {
     DECLARED(BuildingListPanel);
 
     enum Tab { kBuildings, kSeeds, kFormations };
@@ -141,9 +141,18 @@ class BuildingListPanel : public Component, public DataCache::ItemListener {
     void OnCreate() override {
         ListenOnlyWhileShown();
         Cache().AddItemListener(this);
+        Cache().AddTeamListener(this);
         contentListView->itemBinding = {this, [this](Node* row, int, const Any& data) { BindingContent(*row, data); }};
         rankListView->itemBinding = {this, &BindingBuildingType};
-        AddEscapeKey(GetNode(), [] { EntityOperate::Current()->OnButtonClicked(EntityOperate::EnumButtonIdx_Exist); });
+        AddEscapeKey(GetNode(), &LeaveBuildMode);
+    }
+
+    static void LeaveBuildMode() { EntityOperate::Current()->OnButtonClicked(EntityOperate::EnumButtonIdx_Exist); }
+    static bool IsAtHome() { return GameScene::Current() && GameScene::Current()->IsInHomeScene(); }
+
+    /// A team shows its leader's home, where a guest builds nothing.
+    void OnTeamMemberChanged() override {
+        if (IsAtHome() && !Cache().IsSelefHomeLand()) LeaveBuildMode();
     }
 
     static void BindingBuildingType(Node* row, int index, const Any& name) {
@@ -153,7 +162,7 @@ class BuildingListPanel : public Component, public DataCache::ItemListener {
 
     void OnEnable() override {
         GiveKeysTo(GetNode());
-        const bool atHome = GameScene::Current() && GameScene::Current()->IsInHomeScene();
+        const bool atHome = IsAtHome();
         for (const Tab tab : {kBuildings, kSeeds, kFormations})
             tabView->GetTabItem(tab)->SetActive(!atHome && tab != kBuildings);
         tabView->SetSelectedIndex(atHome ? kBuildings : kSeeds);

@@ -8,16 +8,18 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/PointerEvents.h"
 #include "gameConfigs/Constants.h"
+#include "gameConfigs/StringConfig.h"
 #include "gameCore/home/land/GameBuildingItem.h"
 #include "gameCore/home/land/GameBuildingNode.h"
 #include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/dialogs/AskToConfirm.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/world/scene/GameScene.h"
 
 namespace tyrsk {
 namespace {
 
 constexpr float kScreenMargin = 8;
+constexpr int kDeleteQuestion = 1;
 
 void MoveToScreenPoint(Node& node, Vec2 screenPos) {
     node.SetLocalPosition(Vec3(Box::Of(node.Parent())->ScreenToLocal(screenPos), 0));
@@ -67,6 +69,7 @@ EntityOperate* EntityOperate::Current() {
 }
 
 void EntityOperate::Dismiss() {
+    MessageBox::Close(kDeleteQuestion);
     if (EntityOperate* panel = Current()) panel->ShowOperate(false);
 }
 
@@ -128,11 +131,14 @@ void EntityOperate::OnButtonClicked(int idx) {
 
 void EntityOperate::AskToDelete(int32_t buildId) {
     GameBuildingNode* buildingNode = GameBuildingNode::Current();
-    AskToConfirm("是否删除？", buildingNode, [=, this] {
+    const auto onAnswer = [=, this](uint8_t result, const Any&) {
+        if (result != kDialogOk) return;
         buildingNode->RequestRemoveBuild(buildId);
         // The building stands there until the server agrees.
         OnButtonClicked(EnumButtonIdx_Cancel);
-    });
+    };
+    MessageBox::Show("是否删除？", StringConfig::GetValue("OK"), StringConfig::GetValue("Cancel"),
+                     {buildingNode, onAnswer}, {}, kDeleteQuestion);
 }
 
 }  // namespace tyrsk

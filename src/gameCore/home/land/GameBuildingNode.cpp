@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Zevrin.CoreModule/Events.h"
+#include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/render/Camera.h"
@@ -17,6 +18,7 @@
 #include "gameCore/home/land/EntityOperate.h"
 #include "gameCore/home/land/GameBuildingItem.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/LayerHelper.h"
 #include "gameCore/world/scene/cameras/SVRCamera.h"
@@ -77,6 +79,13 @@ void GameBuildingNode::Init() {
     transCamera = GameScene::Current()->SceneCamera->mCamera;
     // The last map may have been left in the middle of a placement.
     EntityOperate::Dismiss();
+    GreetGuest();
+}
+
+void GameBuildingNode::GreetGuest() const {
+    const std::string* host = DataPool::Instance().TryGetRoleName(Cache().playerTeamLeaderId());
+    if (GameScene::Current()->IsInHomeScene() && !Cache().IsSelefHomeLand())
+        Tip::Show(Format("这里是{0}的家园", host ? *host : "队长"));
 }
 
 void GameBuildingNode::InitGrid() {

@@ -73,6 +73,8 @@ public:
     Vec2 WorldPointToScreenPoint(const Vec3& position) const;
 
 private:
+    /// Says whose home it is.
+    void GreetGuest() const;
     struct Footprint {
         Vec3 centre;
         int32_t width, height;

@@ -193,7 +193,7 @@ void BuildGradeView::UpdateActor() {
 }
 
 int32_t BuildGradeView::TypedCount() const {
-    return TryParseInt(numInputField->Text()).value_or(0);
+    return std::max(TryParseInt(numInputField->Text()).value_or(0), 0);
 }
 
 void BuildGradeView::OnLevelUpClicked() {

@@ -100,7 +100,7 @@ COMPONENT(ProduceSeriesRow, ScrollItemsViewItem) {
 
 COMPONENT(SelectProduceView, GameView) {
     FIELD(produceListView, tabQualityCtr, spChildTabCtr, itemImage, stuffImage, skillBlock, noActiveSign);
-    FIELD(haveNoStuff, haveNoSkill);
+    FIELD(details, haveNoStuff, haveNoSkill);
     FIELD(nameText, timeText, probText, descText, realmText, lifeText);
     HANDLER(OnProduceSelectChanged, OnClicked);
 }
@@ -132,6 +132,8 @@ void SelectProduceView::LoadProducesByQuality(int32_t quality) {
         if (recipe->quality == quality) series[recipe->forgingSeries].push_back(recipe);
     }
     produceListView->ClearItems();
+    request.produceId = 0;
+    details->SetActive(!series.empty());
     if (series.empty()) return Tip::Show(StringConfig::GetValue("SelectProduceTip1"));
     for (const auto& [key, recipes] : series) produceListView->AddItem(recipes);
     produceListView->SetSelectedIndex(0);

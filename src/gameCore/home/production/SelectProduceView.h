@@ -61,7 +61,7 @@ private:
     Ref<HDZFDTabCtr> tabQualityCtr;
     Ref<SPChildTabCtr> spChildTabCtr;
     Ref<Label> nameText, timeText, probText, descText, realmText, lifeText;
-    Ref<Node> noActiveSign, haveNoStuff, haveNoSkill;
+    Ref<Node> details, noActiveSign, haveNoStuff, haveNoSkill;
     Ref<ItemTmplImage> itemImage;
     /// Each holds an item's icon, and the labels "name" and "num".
     std::vector<Ref<Node>> stuffImage;
