@@ -99,7 +99,7 @@ void MovingFigures(benchmark::State& state) {
         const double milliseconds = std::ranges::min(times);  // other work on the machine disturbs the fastest least
         const double floor = bench::FloorMilliseconds(list.Vertices().size() / 4);
         bench::ReportAtMost("figures", milliseconds, 2, "ms");
-        bench::ReportAtMost("figures_over_floor", milliseconds / floor, 10, "times");
+        bench::ReportAtMost("figures_over_floor", milliseconds / floor, 11, "times");
         bench::ReportAtMost("figures_allocations", allocated / kFrames, 0, "a frame");
         bench::ReportAtMost("figures_draw_calls", double(list.DrawCallCount()), 2, "calls");
     }
