@@ -10,6 +10,8 @@ constexpr int kFrameHeadSize = 4;
 constexpr int kBlockHeadSize = 8;
 /// An empty block is shorter than this, and waits for the bytes of the next one.
 constexpr int kMinBlockSize = kBlockHeadSize + Packet::HEAD_SIZE;
+/// A longer block does not fit into the buffer in which it would have to arrive.
+constexpr int kMaxBlockLength = ByteBuffer::MAX_CAPACITY - 1 - kBlockHeadSize;
 
 }  // namespace
 
@@ -45,7 +47,7 @@ bool ReadBlock(IReadableBuffer& in, PacketQueue& packets, bool usePacketPool) {
     if (in.Available() < kMinBlockSize) return false;
     const int32_t length = in.ReadInt32();
     const int32_t rawLength = in.ReadInt32();
-    if (length < 0) throw InvalidDataError(Format("negative block length {0}", length));
+    if (length < 0 || length > kMaxBlockLength) throw InvalidDataError(Format("impossible block length {0}", length));
     if (in.Available() < length) {
         in.Skip(-kBlockHeadSize);
         return false;

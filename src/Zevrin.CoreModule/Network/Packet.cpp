@@ -15,10 +15,11 @@ constexpr int kInitialBodyCapacity = 64;
 constexpr int kLargeBodySize = 0xFFFF;
 /// A body never shrinks, so without this limit every pooled packet would in time be as large as the largest message.
 constexpr int kMostPooledCapacity = 2048;
-/// Making more pooled packets than this suggests that some are never released.
-constexpr int kExpectedPackets = 256;
 
 std::atomic<int32_t> newCounter = 0;
+/// Making more pooled packets than this suggests that some are never released. It doubles with each warning, since
+/// a server decides how many there are.
+std::atomic<int64_t> expectedPackets = 256;
 
 template <class DecodeFrom>
 bool TryDecode(const ByteBuffer& body, DecodeFrom decodeFrom) {
@@ -36,7 +37,11 @@ bool TryDecode(const ByteBuffer& body, DecodeFrom decodeFrom) {
 
 Packet::Packet(bool isPoolManaged) : msgData(kInitialBodyCapacity), mIsPoolManaged(isPoolManaged) {
     if (!isPoolManaged) return;
-    if (const int32_t count = ++newCounter; count > kExpectedPackets) Logger::Warn("Packet new Counter = {0}", count);
+    const int32_t count = ++newCounter;
+    int64_t expected = expectedPackets;
+    if (count > expected && expectedPackets.compare_exchange_strong(expected, expected * 2)) {
+        Logger::Warn("Packet new Counter = {0}", count);
+    }
 }
 
 ObjectPool<Packet>& Packet::Pool() {

@@ -283,22 +283,14 @@ TEST_F(Channel, AResetIsReportedOnce) {
 
 TEST_F(Channel, ABrokenStreamEndsTheConnectionButNotTheNextOne) {
     Connect();
-    peer.Send(NumberBlock({1}) + Words({-1, -1, 0, 0}));
+    peer.Send(NumberBlock({1}) + Words({INT32_MAX, INT32_MAX, 0, 0}));
     EXPECT_THAT(AwaitDisconnect(), ElementsAre(ErrorCode::RecivedError));
-    EXPECT_TRUE(log.TakeError("negative block length"));
+    EXPECT_TRUE(log.TakeError("impossible block length"));
 
     Connect();
     Deliver(NumberBlock({2}));
     channel->Update(0);
     EXPECT_THAT(seen, ElementsAre(2));
-}
-
-TEST_F(Channel, ABlockThatNeverEndsStopsAtTheBufferLimit) {
-    Connect();
-    log.ExpectError("ByteBuffer EnsureCapacity");
-    log.ExpectError("OutOfMemoryError");
-    peer.Send(Words({INT32_MAX, INT32_MAX}) + Bytes(ByteBuffer::MAX_CAPACITY - 8));
-    EXPECT_THAT(AwaitDisconnect(), ElementsAre(ErrorCode::RecivedError));
 }
 
 TEST_F(Channel, AFailingHandlerLeavesTheRestForTheNextFrame) {

@@ -75,6 +75,13 @@ TEST(Packet, ThePoolKeepsNoLargeBodyAndDoesNotMissIt) {
     EXPECT_EQ(log.Count(LogLevel::Warn, "Packet new Counter"), 0);
 }
 
+TEST(Packet, AFloodIsReportedInAFewLines) {
+    LogCapture log;
+    std::vector<PacketPtr> flood(2000);
+    for (PacketPtr& packet : flood) packet = Packet::Creat();
+    EXPECT_EQ(log.Count(LogLevel::Warn, "Packet new Counter"), 3);
+}
+
 TEST(RefCounter, ReportsOneReleaseTooMany) {
     struct Counted : RefCounter {
         void OnReleased() override { ++releases; }
@@ -138,7 +145,8 @@ TEST(Framing, AnEmptyBlockWaitsForSixteenBytes) {
 TEST(Framing, RefusesBrokenBlocks) {
     const std::pair<Bytes, const char*> cases[] = {
         {Words({8, 9, 77, 8}), "网络解压缩还未实现!"},
-        {Words({-8, -8, 77, 8}), "negative block length"},
+        {Words({-8, -8, 77, 8}), "impossible block length"},
+        {Words({5'242'871, 5'242'871, 77, 8}), "impossible block length"},
         {Words({8, 8, 77, 7}), "Packet Decode error! packetBodySize = -1, msgDataTypeCode = 77"},
         {Words({8, 8, 77, 8 + (1 << 20)}), "Packet Decode error! packetBodySize = 1048576"},
         {Words({8, 8, 77, INT32_MIN}), "Packet Decode error!"},
