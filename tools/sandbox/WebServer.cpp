@@ -26,6 +26,7 @@ constexpr char kContentType[] = "application/octet-stream";
 constexpr int kBadRequest = 400;
 constexpr int kNotFound = 404;
 constexpr size_t kMaxRequestBytes = 1 << 20;
+constexpr size_t kPieceBytes = 1 << 16;
 constexpr size_t kThreadCount = 6;
 
 std::optional<std::string> ReadFile(const std::string& root, const std::string& path) {
@@ -137,6 +138,11 @@ private:
             response.status = fault->status;
         } else if (fault && fault->kind == WebFault::Replace) {
             response.set_content(fault->body, kContentType);
+        } else if (fault && fault->kind == WebFault::Endless) {
+            response.set_chunked_content_provider(kContentType, [](size_t, httplib::DataSink& sink) {
+                const std::string piece(kPieceBytes, ' ');
+                return sink.write(piece.data(), piece.size());
+            });
         } else if (const std::optional<std::string> body = answer(); !body) {
             response.status = statusWithoutAnswer;
         } else if (fault) {

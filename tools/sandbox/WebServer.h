@@ -32,6 +32,7 @@ struct WebFault {
         Replace,  ///< answer with `body`
         Cut,      ///< announce the whole answer, send half and hang up
         Stall,    ///< send half and go silent until Heal
+        Endless,  ///< send until the client hangs up
     };
 
     Kind kind;

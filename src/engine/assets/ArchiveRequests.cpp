@@ -7,11 +7,6 @@
 #include "engine/system/Files.h"
 
 namespace engine {
-namespace {
-
-constexpr int64_t kMaxArchiveBytes = int64_t{1} << 30;
-
-}  // namespace
 
 ArchiveOpenRequest::ArchiveOpenRequest(std::string filePath) : path(std::move(filePath)) {
     std::ranges::replace(path, '\\', '/');
@@ -24,7 +19,7 @@ ArchiveOpenRequest::~ArchiveOpenRequest() = default;
 ArchivePtr ArchiveOpenRequest::Advance() {
     if (!file) {
         const int64_t fileSize = Files::Size(path);
-        if (fileSize > kMaxArchiveBytes) throw zevrin::InvalidDataError(path + " is too large to be an archive");
+        if (fileSize > kMaxBytes) throw zevrin::InvalidDataError(path + " is too large to be an archive");
         size = static_cast<size_t>(fileSize);
         bytes.reserve(size);
         file = std::make_unique<std::ifstream>(Files::Resolve(path), std::ios::binary);

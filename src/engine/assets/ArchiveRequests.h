@@ -14,6 +14,8 @@ namespace engine {
 class ArchiveOpenRequest {
 public:
     static constexpr size_t kBytesPerStep = size_t{2} << 20;
+    /// A larger file is no archive.
+    static constexpr int64_t kMaxBytes = int64_t{1} << 30;
 
     explicit ArchiveOpenRequest(std::string path);
     ArchiveOpenRequest(ArchiveOpenRequest&&) noexcept;

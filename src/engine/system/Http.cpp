@@ -79,10 +79,11 @@ struct HttpRequest::Transfer {
 
     static size_t Receive(char* bytes, size_t, size_t count, void* context) {
         Transfer& self = *static_cast<Transfer*>(context);
-        self.lastByte = SteadyClock::now();
+        // A byte makes up for a millisecond: a thousand a second keep the request going, and a trickle does not.
+        self.stalledSince = std::min(SteadyClock::now(), self.stalledSince + std::chrono::milliseconds(count));
         self.received += static_cast<int64_t>(count);
-        if (self.file) return std::fwrite(bytes, 1, count, self.file);
         if (self.received > self.options.maxBytes) return 0;
+        if (self.file) return std::fwrite(bytes, 1, count, self.file);
         self.data.insert(self.data.end(), bytes, bytes + count);
         return count;
     }
@@ -103,7 +104,7 @@ struct HttpRequest::Transfer {
 
     bool IsOverdue(float scale) const {
         return (options.timeout > 0 && SecondsSince(started) > options.timeout * scale) ||
-               (options.stallTimeout > 0 && SecondsSince(lastByte) > options.stallTimeout * scale);
+               (options.stallTimeout > 0 && SecondsSince(stalledSince) > options.stallTimeout * scale);
     }
 
     void Finish(HttpResult outcome, std::string text) {
@@ -125,7 +126,7 @@ struct HttpRequest::Transfer {
     curl_slist* headers = nullptr;
     std::FILE* file = nullptr;
     SteadyClock::time_point started = SteadyClock::now();
-    SteadyClock::time_point lastByte = started;
+    SteadyClock::time_point stalledSince = started;
     HttpResult result = HttpResult::InProgress;
     long status = 0;
     int64_t received = 0;

@@ -33,11 +33,11 @@ struct HttpOptions {
     HttpFields headers;
     /// For the whole exchange, in seconds of real time; 0 for none.
     float timeout = 0;
-    /// The request fails after this long without a byte.
+    /// The request fails after this long without a byte, or with no more than a trickle.
     float stallTimeout = 30;
     /// When set, the answer goes to this file instead of memory. A request that does not succeed removes the file.
     std::string downloadPath;
-    /// Bounds an answer that is held in memory.
+    /// A longer answer fails the request.
     int64_t maxBytes = 256 << 20;
 };
 

@@ -3,8 +3,10 @@
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Strings.h"
+#include "engine/assets/ArchiveRequests.h"
 #include "engine/system/Crypto.h"
 #include "engine/system/Files.h"
+#include "gameBase/downloaders/ABFileSetting.h"
 
 namespace tyrsk {
 namespace {
@@ -18,13 +20,18 @@ const std::string& Cleared(const std::string& path) {
     return path;
 }
 
+int64_t MostBytes(const std::string& fileName) {
+    const int32_t listed = ABFileSetting::Instance().TryGetFileSize(fileName);
+    return listed > 0 ? listed : ArchiveOpenRequest::kMaxBytes;
+}
+
 }  // namespace
 
 ArchiveDownload::ArchiveDownload(const std::string& urlRoot, const std::string& saveDir, std::string name)
     : fileName(std::move(name)),
       target(Files::Resolve(saveDir + "/" + fileName)),
       temporary(target + ".tmp"),
-      request({.url = urlRoot + "/" + fileName, .downloadPath = Cleared(temporary)}) {}
+      request({.url = urlRoot + "/" + fileName, .downloadPath = Cleared(temporary), .maxBytes = MostBytes(fileName)}) {}
 
 HttpResult ArchiveDownload::Poll() {
     if (!request.IsDone() || !request.Succeeded()) return request.Result();

@@ -9,8 +9,10 @@
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Engine.h"
+#include "engine/system/FolderLocks.h"
 #include "engine/system/Platform.h"
 #include "engine/ui/Label.h"
+#include "gameBase/archives/ABConfigPath.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameBase/downloaders/ABBackgroundUpdater.h"
 #include "gameBase/downloaders/ABUpdater.h"
@@ -51,6 +53,12 @@ bool IsOffline() {
     return !IsOnLoopback(AppConfig::Instance().LoginAddr) && !Platform::HasNetwork();
 }
 
+/// Two clients in one folder would spoil each other's downloads, and forget each other's account.
+bool IsAlone() {
+    FolderLocks& locks = FolderLocks::Instance();
+    return locks.Claim(Platform::Instance().configFolder) && locks.Claim(ABConfigPath::Instance().downloadPath);
+}
+
 }  // namespace
 
 COMPONENT(GameUpdater, Component) {
@@ -62,6 +70,7 @@ void GameUpdater::OnStart() {
     if (mEngineVersion) mEngineVersion->SetText(StringConfig::GetFormatValue("Update_0", GameVersion::engineVersion));
     mLoadingView->InitShowProgressInfo("", "");
     mLoadingView->StartLoadingTask(this);
+    if (!IsAlone()) return Exit(StringConfig::GetValue("Update_Running"));
 
     mCurrentStatus = Status::checkNetwork;
     if (IsOffline()) {

@@ -52,7 +52,7 @@ private:
     void UseServerList(const std::string& answer);
     Routine DownloadConfigMD5();
     Routine DownloadConfigBin();
-    void LoadConfigs();
+    void LoadConfigs(int32_t set);
 
     // GameUpdaterInit.cpp
     void StartInitGame();

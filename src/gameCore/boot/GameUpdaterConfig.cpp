@@ -45,9 +45,10 @@ std::string_view StepName(int32_t counter) {
     }
 }
 
-/// The text key of what is wrong with a configuration pack; null for a good one.
-const char* FaultOfPack(ConstSegment pack) {
+/// The text key of what is wrong with the configuration pack of that checksum; null for a good one.
+const char* FaultOfPack(ConstSegment pack, const std::string& checksum) {
     if (!Crypto::OpenSigned(AppConfig::Instance().UpdateSignPublicKey, pack)) return "Update_BadSignature";
+    if (!EqualsIgnoreCase(Crypto::Md5Hex(pack), checksum)) return "Update_OtherPack";
     try {
         if (IsConfiguration(ConfigFileUnpack(std::vector<uint8_t>(pack.begin(), pack.end())))) return nullptr;
     } catch (const Error& error) {
@@ -59,9 +60,9 @@ const char* FaultOfPack(ConstSegment pack) {
 /// Whether the pack is at `path`, from an earlier start or copied there now from the application. One with a fault
 /// counts as absent.
 bool FindPack(const std::string& checksum, const std::string& path) {
-    if (Files::Exists(path) && !FaultOfPack(Files::ReadAllBytes(path))) return true;
+    if (Files::Exists(path) && !FaultOfPack(Files::ReadAllBytes(path), checksum)) return true;
     const auto builtIn = Resources::Load<TextAsset>(checksum);
-    if (!builtIn || FaultOfPack(builtIn->Bytes())) return false;
+    if (!builtIn || FaultOfPack(builtIn->Bytes(), checksum)) return false;
     Files::WriteAllText(path, builtIn->text);
     return true;
 }
@@ -75,7 +76,8 @@ Routine FetchPack(std::string url, std::string checksum, std::string path) {
     HttpRequest request({.url = url});
     while (!request.IsDone()) co_await NextFrame();
     if (!request.Succeeded()) throw IOError(request.ErrorText());
-    if (const char* fault = FaultOfPack(request.Data())) throw InvalidDataError(StringConfig::GetValue(fault));
+    if (const char* fault = FaultOfPack(request.Data(), checksum))
+        throw InvalidDataError(StringConfig::GetValue(fault));
     Files::WriteAllBytes(path, request.Data());
 }
 
@@ -168,16 +170,17 @@ Routine GameUpdater::DownloadConfigBin() {
         co_return Exit(StringConfig::GetFormatValue("Update_7", error.what()));
     }
     mCurrentUpdateConfigProgress = DownloadConfigBinWait + 1;
-    LoadConfigs();
+    LoadConfigs(Preferences::GetInt(ConfigsLoader::kConfigModeKey));
 }
 
-void GameUpdater::LoadConfigs() {
+void GameUpdater::LoadConfigs(int32_t set) {
     try {
         ConfigsLoader& loader = ConfigsLoader::Instance();
-        loader.Init(Preferences::GetInt(ConfigsLoader::kConfigModeKey), configBinFiles, configBinMD5);
+        loader.Init(set, configBinFiles, configBinMD5);
         loader.LoadAllConfigs();
     } catch (const Error& error) {
         Logger::Error(error);
+        if (set != 0) return LoadConfigs(0);  // or the player would never reach the list to choose another
         Exit(StringConfig::GetFormatValue("Update_Failed", error.what()));
     }
 }

@@ -87,10 +87,31 @@ TEST(Http, ReportsProgressAndCanBeAborted) {
     }
     EXPECT_EQ(HttpClient::Instance().PendingCount(), 0);
 
-    HttpRequest tooLarge({.url = server.Url(), .maxBytes = 3});
-    EXPECT_EQ(Finish(tooLarge), HttpResult::DataProcessingError);
+    const support::TempFolder folder;
+    for (const std::string& path : {std::string(), folder / "file"}) {
+        HttpRequest tooLarge({.url = server.Url(), .downloadPath = path, .maxBytes = 3});
+        EXPECT_EQ(Finish(tooLarge), HttpResult::DataProcessingError);
+    }
     HttpRequest tooSlow({.url = server.Url(), .timeout = 0.05f});
     EXPECT_EQ(Finish(tooSlow), HttpResult::ConnectionError);
+}
+
+TEST(Http, ATrickleIsNoAnswer) {
+    httplib::Server server;
+    server.Get("/", [](const httplib::Request&, httplib::Response& response) {
+        response.set_chunked_content_provider("text/plain", [](size_t, httplib::DataSink& sink) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            return sink.write(" ", 1);
+        });
+    });
+    const int port = server.bind_to_any_port("127.0.0.1");
+    const std::jthread serving([&] { server.listen_after_bind(); });
+    while (!server.is_running()) std::this_thread::yield();
+
+    HttpRequest request({.url = "http://127.0.0.1:" + std::to_string(port), .stallTimeout = 0.3f});
+    EXPECT_EQ(Finish(request), HttpResult::ConnectionError);
+    EXPECT_GT(request.DownloadedBytes(), 0);
+    server.stop();
 }
 
 }  // namespace

@@ -23,8 +23,10 @@
 #include "gameBase/downloaders/ABBackgroundUpdater.h"
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/ConfigsLoader.h"
+#include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/boot/StartUpTest.h"
+#include "support/game/LoginSteps.h"
 #include "support/game/RecordingActivity.h"
 
 namespace {
@@ -153,6 +155,7 @@ TEST_P(OutageTest, EndsInAPromptAndTheNextStartSucceeds) {
 const WebFault kDown{WebFault::Status};
 const WebFault kCut{WebFault::Cut};
 const WebFault kStall{WebFault::Stall};
+const WebFault kEndless{WebFault::Endless};
 const WebFault kEmpty{WebFault::Replace};
 const WebFault kGarbage{WebFault::Replace, "<html>../502</html>"};
 
@@ -180,6 +183,7 @@ const Outage kOutages[] = {
     {"ArchiveCut", "", kCut, "有1个文件下载失败"},
     {"ArchiveStalled", "", kStall, "有1个文件下载失败"},
     {"ArchiveGarbage", "", kGarbage, "有1个文件下载失败"},
+    {"ArchiveEndless", "", kEndless, "有1个文件下载失败"},
 };
 INSTANTIATE_TEST_SUITE_P(Updater, OutageTest, testing::ValuesIn(kOutages),
                          [](const auto& info) { return info.param.name; });
@@ -215,8 +219,8 @@ TEST_F(StartUpTest, AFullDiskEndsInAPromptAtEveryStage) {
     expectPrompt(16, "下载配置失败");
     Publish("small", "small", "<Node/>");
     expectPrompt(16, "download manifest file failed!");
-    Publish("large", "large", "<Node/>" + std::string(kMegabyte, ' '));
-    expectPrompt(kMegabyte / 2, "有1个文件下载失败");
+    Publish("large", "large", "<Node/>" + std::string(kMegabyte / 2, ' '));
+    expectPrompt(kMegabyte / 4, "有1个文件下载失败");
 }
 
 TEST_F(StartUpTest, AClientKilledInADownloadAndDamagedFilesDoNotBreakTheNextStart) {
@@ -258,16 +262,65 @@ TEST_F(StartUpTest, APackIsNeverStoredOrLoadedWithoutAGoodSignature) {
 
 TEST_F(StartUpTest, EngineCodeIsNoConfigurationWhetherServedOrStored) {
     const std::string engineCode = SignedPack({{"game.lib", "code"}, {"data/ItemTmpl.json", "{}"}});
+    const std::string checksum = Crypto::Md5Hex(AsBytes(engineCode));
+    web.Inject("/config.md5.md5", {WebFault::Replace, checksum});
     web.Inject("/config.md5.bin", {WebFault::Replace, engineCode});
     ASSERT_FALSE(Start());
-    EXPECT_THAT(Prompt(), HasSubstr("下载配置失败"));
+    EXPECT_THAT(Prompt(), HasSubstr("另一种更新包"));
     EXPECT_THAT(Files::List("."), ElementsAre("appConfig.json"));
 
+    Files::WriteAllText(checksum, engineCode);
+    EXPECT_FALSE(Start());
     web.Heal();
-    const std::string stored = ServerFile("config.md5.md5");
-    Files::WriteAllText(stored, engineCode);
+    EXPECT_TRUE(Start());
+}
+
+TEST_F(StartUpTest, AnOlderPackIsNotTakenForTheNewOneWhetherServedOrStored) {
+    const std::string older = ServerFile("config.md5.bin");
+    const std::string checksum = PublishConfig("GAMECFG.json", R"({"rewardQuestNum": 77})");
+    web.Inject("/config.md5.bin", {WebFault::Replace, older});
+    ASSERT_FALSE(Start());
+    EXPECT_THAT(Prompt(), HasSubstr("与校验值不符"));
+    EXPECT_FALSE(Files::Exists(checksum));
+
+    Files::WriteAllText(checksum, older);
+    web.Heal();
     ASSERT_TRUE(Start());
-    EXPECT_TRUE(Files::ReadAllText(stored) == ServerFile("config.md5.bin"));
+    EXPECT_EQ(GAMECFG::Instance().rewardQuestNum, 77);
+}
+
+TEST_F(StartUpTest, AConfigurationSetThatCannotBeLoadedLeavesTheOneInUse) {
+    const auto chosen = [] { return Preferences::GetInt(ConfigsLoader::kConfigModeKey); };
+    log.ExpectError("GAMECFG");
+    PublishConfig("GAMECFG.json", "{", "config1.md5");
+    ASSERT_TRUE(Start());
+    LogIn(*client);
+    client->Click("btnChangeServer");
+    client->Click("备选一");
+    EXPECT_TRUE(client->SeesText(StringConfig::GetValue("Login_BadConfigSet")));
+    EXPECT_EQ(chosen() + ConfigsLoader::Instance().configIdx(), 0);
+
+    // One that was good when it was chosen must not keep the player from the list.
+    Preferences::SetInt(ConfigsLoader::kConfigModeKey, 1);
+    ASSERT_TRUE(Start());
+    EXPECT_EQ(ConfigsLoader::Instance().configIdx(), 0);
+
+    PublishConfig("GAMECFG.json", R"({"rewardQuestNum": 77})", "config1.md5");
+    ASSERT_TRUE(Start());
+    EXPECT_EQ(GAMECFG::Instance().rewardQuestNum, 77);
+}
+
+TEST_F(StartUpTest, ASecondClientInTheSameFolderSaysSoAndLeaves) {
+    ASSERT_TRUE(Start());
+    {
+        Client second(*this, folder.Path());
+        second.Launch();
+        ASSERT_FALSE(second.RunUpdater());
+        EXPECT_EQ(second.TextOf("MessageBoxView/content"), StringConfig::GetValue("Update_Running"));
+        second.Click("确定");
+        EXPECT_TRUE(Engine::Instance().IsQuitting());
+    }
+    EXPECT_TRUE(Start());
 }
 
 TEST_F(MinimalStartTest, AnArchiveThatIsDamagedAfterItsDownloadIsFetchedAnew) {

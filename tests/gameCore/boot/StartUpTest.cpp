@@ -1,5 +1,7 @@
 #include "gameCore/boot/StartUpTest.h"
 
+#include <algorithm>
+
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/LZMAHelper.h"
 #include "Zevrin.CoreModule/Strings.h"
@@ -50,7 +52,7 @@ std::string StartUpTest::Publish(const std::string& archiveName, const std::stri
     const std::vector<uint8_t> archive = Archive(archiveName, {entry}).ToBytes();
     const std::string hash = Crypto::Md5Hex(archive);
     manifest.archives[archiveName] = {hash, {}};
-    listedSizes[hash] = listedBytes;
+    listedSizes[hash] = std::max(listedBytes, int32_t(archive.size()));
 
     BinaryFormat::Writer version;
     const auto writeName = [&](const std::string& name) {
@@ -68,18 +70,22 @@ std::string StartUpTest::Publish(const std::string& archiveName, const std::stri
     return hash;
 }
 
-void StartUpTest::PublishConfig(const std::string& fileName, const std::string& content) {
-    const std::string bytes = ServerFile("config.md5.bin");
+std::string StartUpTest::PublishConfig(const std::string& fileName, const std::string& content,
+                                       const std::string& set) {
+    const std::string bytes = ServerFile(set + ".bin");
     const ConfigFileUnpack current(std::vector<uint8_t>(bytes.begin(), bytes.end()));
-    changedConfigs[fileName] = content;
+    auto& changed = changedConfigs[set];
+    changed[fileName] = content;
     std::vector<ConfigPackEntry> entries;
-    for (const auto& [name, text] : changedConfigs) entries.push_back({name, text});
+    for (const auto& [name, text] : changed) entries.push_back({name, text});
     for (const std::string& name : current.GetFileList()) {
-        if (!changedConfigs.contains(name)) entries.push_back({name, AsText(*current.TryGetFileBytes(name))});
+        if (!changed.contains(name)) entries.push_back({name, AsText(*current.TryGetFileBytes(name))});
     }
     const std::string pack = SignedPack(entries);
-    web.Offer("/config.md5.bin", pack);
-    web.Offer("/config.md5.md5", Crypto::Md5Hex(AsBytes(pack)));
+    const std::string checksum = Crypto::Md5Hex(AsBytes(pack));
+    web.Offer("/" + set + ".bin", pack);
+    web.Offer("/" + set + ".md5", checksum);
+    return checksum;
 }
 
 std::string StartUpTest::SignedPack(const std::vector<ConfigPackEntry>& entries) {

@@ -32,12 +32,13 @@ protected:
     /// The paths that were asked for since the last call, each cut down to its file name.
     std::vector<std::string> TakeRequestedFiles();
 
-    /// Offers a new or changed archive of one layout. `listedBytes` is the size that the version file claims for it.
-    /// Gives the archive's file name.
+    /// Offers a new or changed archive of one layout. `listedBytes` is the size that the version file claims for it, if
+    /// that is larger than it is. Gives the archive's file name.
     std::string Publish(const std::string& archiveName, const std::string& layoutName, const std::string& xml,
-                        int32_t listedBytes = 1);
-    /// Offers configuration set 0 with one more file added or replaced.
-    void PublishConfig(const std::string& fileName, const std::string& content);
+                        int32_t listedBytes = 0);
+    /// Offers a configuration set with one more file added or replaced, and gives its checksum.
+    std::string PublishConfig(const std::string& fileName, const std::string& content,
+                              const std::string& set = "config.md5");
     static std::string SignedPack(const std::vector<tyrsk::ConfigPackEntry>& entries);
     static std::string ServerFile(const std::string& path);
 
@@ -48,7 +49,7 @@ protected:
 
 private:
     std::map<std::string, int32_t> listedSizes;
-    std::map<std::string, std::string> changedConfigs;
+    std::map<std::string, std::map<std::string, std::string>> changedConfigs;
 };
 
 }  // namespace support

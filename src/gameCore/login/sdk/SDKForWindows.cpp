@@ -8,6 +8,7 @@
 #include "engine/scene/Engine.h"
 #include "engine/system/Device.h"
 #include "engine/system/Files.h"
+#include "engine/system/FolderLocks.h"
 #include "engine/system/Platform.h"
 #include "gameCore/data/servers/Version.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -81,6 +82,7 @@ void SDKForWindows::UpdateFile(const std::string& sourceFileName, const std::str
 
 void SDKForWindows::RestartApp() {
     const auto& launcher = Device::Instance().launcher;
+    FolderLocks::Instance().Release();  // for the program that takes over
     if (Platform::IsWindows() && exeFileName && launcher) launcher(*exeFileName);
     Engine::Instance().Quit();
 }

@@ -1,5 +1,7 @@
 #include "gameCore/login/servers/ServerListView.h"
 
+#include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Declare.h"
 #include "engine/system/Preferences.h"
 #include "engine/ui/Label.h"
@@ -8,13 +10,16 @@
 #include "gameBase/UIKit/CustomListView.h"
 #include "gameBase/UIKit/StateImage.h"
 #include "gameConfigs/ConfigsLoader.h"
+#include "gameConfigs/StringConfig.h"
 #include "gameCore/data/servers/CustomServerlistData.h"
 #include "gameCore/login/LoginScene.h"
+#include "gameCore/ui/tips/Tip.h"
 
 namespace tyrsk {
 
 namespace {
 constexpr char kDeathModeZone[] = "死亡模式";
+constexpr char kUnusableSet[] = "Login_BadConfigSet";
 constexpr Vec2 kTopLeft{0, 1};
 }  // namespace
 
@@ -79,10 +84,11 @@ void ServerListView::InitView() {
 }
 
 void ServerListView::InitModeToggles() {
-    const int chosen = Preferences::GetInt(ConfigsLoader::kConfigModeKey);
+    const int inUse = ConfigsLoader::Instance().configIdx();
+    if (inUse != Preferences::GetInt(ConfigsLoader::kConfigModeKey)) Tip::Show(StringConfig::GetValue(kUnusableSet));
     const std::vector<Toggle*> toggles = modeToggleGroup->Toggles();
     for (int i = 0; i < std::ssize(toggles); ++i) {
-        toggles[i]->SetOnSilently(i == chosen);
+        toggles[i]->SetOnSilently(i == inUse);
         toggles[i]->onChange.Add(this, [this, i](bool on) {
             if (on) OnModeToggleValueChange(i);
         });
@@ -107,8 +113,17 @@ void ServerListView::RefreshServList() {
 }
 
 void ServerListView::OnModeToggleValueChange(int idx) {
-    Preferences::SetInt(ConfigsLoader::kConfigModeKey, idx);
-    ConfigsLoader::Instance().ReloadConfig(idx);
+    ConfigsLoader& loader = ConfigsLoader::Instance();
+    const int inUse = loader.configIdx();
+    try {
+        loader.ReloadConfig(idx);
+        Preferences::SetInt(ConfigsLoader::kConfigModeKey, idx);
+    } catch (const Error& error) {
+        Logger::Error(error);
+        loader.ReloadConfig(inUse);
+        modeToggleGroup->Toggles().at(inUse)->SetOnSilently(true);
+        Tip::Show(StringConfig::GetValue(kUnusableSet));
+    }
 }
 
 }  // namespace tyrsk
