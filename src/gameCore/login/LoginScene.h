@@ -60,6 +60,11 @@ public:
     void RequestEnterGame();
     void ConnectGameChannel(const std::string& address);
     void ConnectGameChannel(int32_t ip, int32_t port);
+    /// Blocks the screen until EndWaiting, and gives the road up if that takes too long.
+    void StartWaiting();
+    void EndWaiting();
+    /// Back to the main panel, with the reason as a toast.
+    void FailRoad(const std::string& message);
 
     void OnSDKLoginSuccess(const std::string& loginInfo);
     void OnSDKLoginFailed(const std::string& code);
@@ -94,10 +99,8 @@ private:
     void RequestJoinGameGameChannel();
     void OnJoinResult(const NET_SIS_join_game* reply);
     void ReleaseGate();
-    void EndWaiting();
     /// Drops both connections, wherever the road has got to.
     void AbandonRoad();
-    void FailRoad(const std::string& message);
 
     Ref<Node> mMainPanel;
     Ref<AccountView> mAccountView;
@@ -114,7 +117,7 @@ private:
 
     std::optional<ServItemData> currentSelectServ;
     std::shared_ptr<NetClient> gateChannel;
-    /// When the road is given up, in real time; none unless it is between the gate and the game connection.
+    /// When the road is given up, in real time; none unless a server is being waited for.
     std::optional<double> roadDeadline;
 
     std::mutex callLock;

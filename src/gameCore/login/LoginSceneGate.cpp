@@ -48,8 +48,7 @@ void LoginScene::RequestEnterGame() {
 
     AbandonRoad();
     Raise(NewEntry{});
-    Waitting::Start(kWaitConnectGameChannel, kRoadSeconds);
-    roadDeadline = Time::RealPrecise() + kRoadSeconds;
+    StartWaiting();
 
     // The ticket is made now: the account and the chosen server may have changed by the time the gate answers.
     const auto onConnect = [this, server = *currentSelectServ, ticket = MakeTicket(*account, *currentSelectServ)](
@@ -164,6 +163,11 @@ void LoginScene::ReleaseGate() {
     callInMainThread.clear();
 }
 
+void LoginScene::StartWaiting() {
+    Waitting::Start(kWaitConnectGameChannel, kRoadSeconds);
+    roadDeadline = Time::RealPrecise() + kRoadSeconds;
+}
+
 void LoginScene::EndWaiting() {
     if (std::exchange(roadDeadline, std::nullopt)) Waitting::End(kWaitConnectGameChannel);
 }
@@ -176,7 +180,7 @@ void LoginScene::AbandonRoad() {
 }
 
 void LoginScene::FailRoad(const std::string& message) {
-    AbandonRoad();
+    ShowMainView();
     Tip::Show(message);
 }
 

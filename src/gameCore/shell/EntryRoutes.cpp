@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <array>
+
 #include "gameCore/data/Route.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/login/phone/VerificationView.h"
@@ -5,6 +8,7 @@
 #include "gameCore/shell/GameSceneManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/Waitting.h"
+#include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
 #include "gameProtocal/tyrsk/Account.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
@@ -38,6 +42,9 @@ ROUTE(NET_S2C_connect_server) {
 
 ROUTE_PASSING_ON(NET_S2C_VerifyPhoneResult) {
     constexpr int32_t kCodeSent = 22;
+    // Under these keys the window's own texts stand, which tell of no refusal.
+    constexpr std::array kOwnTexts = {1, 2, 7, 8};
+    if (std::ranges::count(kOwnTexts, msg.nError) > 0) return Tip::Show(Format("手机绑定失败（{0}）", msg.nError));
     if (msg.nError != kCodeSent && Refused("E_Verify", msg.nError)) return;
     auto* view = GameUI::Loaded<VerificationView>();
     if (!view) return;

@@ -17,6 +17,7 @@
 #include "support/game/LoginSteps.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RecordingActivity.h"
+#include "support/game/RoleSteps.h"
 
 namespace tyrsk {
 namespace {
@@ -220,6 +221,16 @@ TEST_F(ChannelLoginTest, TheSdkLogsInEntersAndLogsOut) {
     device.OnSDKLogout("");
     EXPECT_FALSE(NetManager::IsConnected());
     EXPECT_TRUE(Sees("MainPanel"));
+}
+
+TEST_F(ChannelLoginTest, ALogoutDuringPlayEndsTheAccountToo) {
+    EnterGame(*this, "lin");
+    SDKCallBack::Instance().OnSDKLogout("");
+    WaitFor("AccountView", 30);
+    Advance(1);  // the loading screen fades
+    Click("AccountEntry/btnClose");
+    Click("进入游戏");
+    WaitFor("无登录数据");
 }
 
 TEST_F(ChannelLoginTest, AnAccountThatGoesWhileTheGateConnectsIsNotProved) {

@@ -7,6 +7,7 @@
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/LoginScene.h"
 #include "gameCore/settings/AppConsole.h"
+#include "gameProtocal/tyrsk/RoleList.h"
 #include "sandbox/account/Account.h"
 #include "support/core/LogCapture.h"
 #include "support/game/LoginSteps.h"
@@ -72,6 +73,8 @@ TEST_F(GatePlayTest, EveryRefusalIsShownAndTheNextTryGetsIn) {
     });
     ExpectFailure<NET_SIC_join_game>(Text("E_SelectRole_100"),
                                      [](Session& s) { s.Send(NET_SIS_join_game{.dw_error_code = 100}); });
+    ExpectFailure<NET_SIC_enum_role>(Text("E_SelectRole_100"),
+                                     [](Session& s) { s.Send(NET_SIS_enum_role{.dw_error_code = 100}); });
     JoinGame(*this);
 }
 
@@ -83,11 +86,13 @@ TEST_F(GatePlayTest, AReplyThatDoesNotDecodeIsAFailure) {
     JoinGame(*this);
 }
 
-TEST_F(GatePlayTest, AGateThatIsSilentOrHangsUpIsGivenUpAfterTheWait) {
+TEST_F(GatePlayTest, AServerThatIsSilentOrHangsUpIsGivenUpAfterTheWait) {
     ExpectFailure<Ticket>(
         Text("E_Client_0"), [](Session&) {}, 21);
     ExpectFailure<Ticket>(
         Text("E_Client_0"), [](Session& s) { s.Close(); }, 21);
+    ExpectFailure<NET_SIC_enum_role>(
+        Text("E_Client_0"), [](Session&) {}, 21);
     JoinGame(*this);
 }
 

@@ -38,6 +38,13 @@ TEST_F(VerificationTest, SendsOnlyWellFormedNumbers) {
     EXPECT_EQ(Sent<NET_C2S_VerifyPhoneKey>()[0].nKey, 123456);
 }
 
+TEST_F(VerificationTest, ARefusalIsNeverOneOfTheWindowsOwnTexts) {
+    for (const int code : {1, 2, 7, 8}) {
+        Receive(NET_S2C_VerifyPhoneResult{.nError = code});
+        EXPECT_EQ(Toast(), Format("手机绑定失败（{0}）", code));
+    }
+}
+
 TEST_F(VerificationTest, WaitsAMinuteBetweenCodesAndShowsTheBoundNumber) {
     Receive(NET_S2C_VerifyPhoneResult{.nError = 22});
     Advance(1.5f);

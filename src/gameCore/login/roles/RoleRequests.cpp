@@ -1,13 +1,14 @@
 #include "gameCore/login/roles/RoleRequests.h"
 
+#include "engine/scene/Node.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/login/LoginDataCache.h"
+#include "gameCore/login/LoginScene.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/dialogs/Waitting.h"
-#include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 
 namespace tyrsk::RoleRequests {
@@ -36,18 +37,16 @@ void OnCreated(const NET_SIS_create_role* reply) {
 
 }  // namespace
 
-void List(const Tracked* owner, std::function<void(const NET_SIS_enum_role&)> onList) {
+void List(Component* owner, std::function<void(const NET_SIS_enum_role&)> onList) {
+    auto* const scene = owner->GetNode()->FindInParents<LoginScene>();
+    const auto onReply = [scene, onList = std::move(onList)](const NET_SIS_enum_role* reply) {
+        if (!reply) return scene->FailRoad(StringConfig::GetValue(kBadReply));
+        if (reply->dw_error_code != 0) return scene->FailRoad(StringConfig::GetValue(kRefusals, reply->dw_error_code));
+        scene->EndWaiting();
+        onList(*reply);
+    };
     const NET_SIC_enum_role request{.dw_world_name_crc = LoginDataCache::Instance().GetEnterServId()};
-    NetManager::Request<NET_SIS_enum_role>(request, owner,
-                                           [onList = std::move(onList)](const NET_SIS_enum_role* reply) {
-                                               if (!reply) {
-                                                   Tip::Show(StringConfig::GetValue(kBadReply));
-                                               } else if (reply->dw_error_code != 0) {
-                                                   Tip::Show(StringConfig::GetValue(kRefusals, reply->dw_error_code));
-                                               } else {
-                                                   onList(*reply);
-                                               }
-                                           });
+    if (NetManager::Request<NET_SIS_enum_role>(request, owner, onReply)) scene->StartWaiting();
 }
 
 void Create(const Tracked* owner, const NET_SIC_create_role& request) {

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "Zevrin.CoreModule/Network/NetClient.h"
+#include "engine/scene/Component.h"
 #include "gameBase/Prelude.h"
 
 namespace tyrsk {
@@ -19,7 +20,8 @@ namespace RoleRequests {
 /// click asks for nothing more.
 inline constexpr char kWaitEntry[] = "#waitEnterRole";
 
-void List(const Tracked* owner, std::function<void(const NET_SIS_enum_role&)> onList);
+/// Without a list there is nothing to show, so that a failure leads back to the login scene's main panel.
+void List(Component* owner, std::function<void(const NET_SIS_enum_role&)> onList);
 /// Enters the game with the new role.
 void Create(const Tracked* owner, const NET_SIC_create_role& request);
 /// Null asks the player to choose a role.

@@ -7,6 +7,7 @@
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "gameBase/tools/SceneInstance.h"
+#include "gameCore/login/LoginDataCache.h"
 
 namespace tyrsk {
 
@@ -39,6 +40,11 @@ void SDKCallBack::OnCreate() {
     }
     SceneInstance<SDKCallBack>::Set(this);
     GetNode()->KeepAcrossScenes();
+}
+
+void SDKCallBack::OnSDKLogout(const std::string& error) {
+    LoginDataCache::Instance().ClearLoginedData();  // wherever the player is: the ticket is no longer good
+    logoutCallback(error);
 }
 
 bool SDKCallBack::ParseLoginInfo(std::string_view loginInfo, std::string& userId, std::string& token) {

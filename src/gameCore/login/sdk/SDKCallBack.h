@@ -23,7 +23,7 @@ public:
 
     void OnSDKLoginSuccess(const std::string& loginInfo) { loginSuccessCallback(loginInfo); }
     void OnSDKLoginFailed(const std::string& error) { loginFailedCallback(error); }
-    void OnSDKLogout(const std::string& error) { logoutCallback(error); }
+    void OnSDKLogout(const std::string& error);
     void OnSDKAntiAddictionCallback(int32_t code, const std::string& errorMsg) {
         antiAddictionCallback(code, errorMsg);
     }
