@@ -120,6 +120,7 @@ TEST_F(PlayTest, ReincarnatesFromTheSettings) {
     FinishLoading(*this);
     Click("DeathView/转世重修");
     WaitUntil("the first level", [] { return Cache().playerRoleLevel() == 1; });
+    EXPECT_FALSE(Sees("SettingView"));
 }
 
 TEST_F(PlayTest, AGameMasterTravelsByThePanelInTheChat) {

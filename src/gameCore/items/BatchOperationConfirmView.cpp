@@ -60,7 +60,7 @@ void BatchOperationConfirmView::OnSliderChanged(float value) {
 }
 
 void BatchOperationConfirmView::OnInputEnded() {
-    Choose(TryParseInt(inputNum->Text()).value_or(currentNum));
+    RefreshCurrentNum(TryParseInt(inputNum->Text()).value_or(currentNum), true);
 }
 
 void BatchOperationConfirmView::OnBtnOkClick() {

@@ -13,7 +13,7 @@ class Slider;
 
 namespace tyrsk {
 
-/// Asks for a count within a range.
+/// Asks for a count. Whoever asks checks a typed one, which may lie outside the range.
 class BatchOperationConfirmView : public GameConfirmBox {
 public:
     using GameConfirmBox::Open;

@@ -66,12 +66,12 @@ ROUTE(NET_S2C_UpdateExploreReward) {
 
 ROUTE(NET_S2C_SelectExplore) {
     constexpr int32_t kFight = 2;
-    const bool refused = RefusedAboveZero("E_Error", msg.nError);
-    if (!refused) DataPool::Instance().AddOrUpdateExploreInfo(std::vector{msg.sINfo});
+    if (RefusedAboveZero("E_Error", msg.nError)) return;
+    DataPool::Instance().AddOrUpdateExploreInfo(std::vector{msg.sINfo});
     const auto ui = GameUI::Instance();
     if (!ui || msg.nType != kFight) return;
     ui->CloseView("ExploreView");
-    if (!refused && ui->scrollerTip) ui->scrollerTip->Show("挑战开始，击杀怪物完成挑战！");
+    if (ui->scrollerTip) ui->scrollerTip->Show("挑战开始，击杀怪物完成挑战！");
 }
 
 ON(NewEntry) {

@@ -199,7 +199,10 @@ void SettingView::OnReincarnationClicked() {
     AskToConfirm(Format("转世后，角色将年龄回归初始，丢失一切修为，修士一切技能，重头开始修炼，当前境界可获得功德{0}"
                         "点，当前罪恶值{1}点，受到罪恶值影响将获得{2}点功德。是否确认转世重修？",
                         level->meritsRewards, role->iPKValue, merit),
-                 this, [] { NetManager::Send(dulm::C2S_KillSelf{}); });
+                 this, [this] {
+                     NetManager::Send(dulm::C2S_KillSelf{});
+                     Close();  // the next life begins in the game
+                 });
 }
 
 void SettingView::OnReturnLoginClicked() {

@@ -51,7 +51,7 @@ TEST_F(FeatureRegionsTest, ShowsARedDotOnceADrawIsFree) {
     Cache().UpdateLotteryData(2, taken);
     EXPECT_EQ(dots(), std::pair(false, false));
 
-    Clock::Set({2024, 1, 4});
+    ServerTime::Instance().UpdateTimeOffset(3 * TimeSpan::kDay);  // the device's own clock does not count
     Cache().RefreshRedPoint();
     EXPECT_EQ(dots(), std::pair(true, true));
 }

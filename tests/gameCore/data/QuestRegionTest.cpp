@@ -55,7 +55,8 @@ TEST_F(QuestRegionTest, DerivesTheStateFromLevelAndFrontQuest) {
     for (const auto& row : cases) EXPECT_EQ(Cache().GetQuestState(row.first), row.second) << "row " << &row - cases;
 
     EXPECT_TRUE(DataCache::IsCanFinishQuest({}, {}));
-    EXPECT_FALSE(DataCache::IsCanFinishQuest({.needItem = 1}, {}));
+    EXPECT_TRUE(DataCache::IsCanFinishQuest({.needItem = 1}, {}));
+    EXPECT_FALSE(DataCache::IsCanFinishQuest({.monsterNumber = {0}, .needItem = 1}, {}));
     EXPECT_FALSE(DataCache::IsCanFinishQuest({.monsterNumber = {0, 0, 0, 0, 0, 0, 1}}, {}));
 }
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/scene/Engine.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
@@ -14,6 +15,7 @@ using testing::ElementsAre;
 
 class GuildMgrTest : public support::GuildTest {
 protected:
+    static void LetPass(float seconds) { Engine::Instance().Step(0, seconds); }
     static std::vector<int> States() {
         std::vector<int> states;
         for (const int32_t id : {kSect, kAlliance, kClan}) states.push_back(Manager().FindGuildById(id)->diplomacy);
@@ -53,7 +55,8 @@ TEST_F(GuildMgrTest, ListsAreAskedForOnceAMinuteButAnewForEachGuildAndServer) {
     };
     ask();
     EXPECT_THAT(ask(), testing::Pair(1, 1));
-    Clock::Advance(TimeSpan::FromSeconds(61));
+    Clock::Advance(TimeSpan::FromHours(-1));  // only running time counts
+    LetPass(61);
     EXPECT_THAT(ask(), testing::Pair(2, 2));
     Join();
     EXPECT_THAT(ask(), testing::Pair(3, 2));
@@ -81,7 +84,7 @@ TEST_F(GuildMgrTest, OnlyAnAnswerAboutTheWarehouseIsTheWholeOfIt) {
     Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{902, 10001, EICT_GuildWare, 1, 5}}});
     EXPECT_THAT(serials(), ElementsAre(902));
 
-    Clock::Advance(TimeSpan::FromSeconds(61));
+    LetPass(61);
     Manager().SendGetGuildWareItems();
     Receive(NET_S2C_GuildWare_GetItems_Ret{1});
     Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{901, 10001, EICT_GuildWare, 0, 5}}});

@@ -280,7 +280,7 @@ TEST_F(GameTest, AsksForACount) {
     ask(1);
     EXPECT_EQ(Get<Slider>("slider")->Value(), 1);
     Click("不");
-    EXPECT_THAT(answers, ElementsAre(10));
+    EXPECT_THAT(answers, ElementsAre(15));
 }
 
 }  // namespace

@@ -86,6 +86,9 @@ TEST_F(ActivitiesTest, TheArenaAsksForMoneyOnlyWhileTheCooldownRuns) {
     Click("战报");
     EXPECT_FALSE(Sees("arenaRecordView"));
 
+    Receive(ArenaState(90'061));
+    Step();
+    EXPECT_EQ(TextOf("txt_cd"), "1.01:01:01");
     Receive(ArenaState(5));
     Click("opponent2/挑战");
     FinishLoading();
@@ -174,7 +177,7 @@ TEST_F(ActivitiesTest, TheBoardFollowsTheBountyWhicheverAnswerComesFirst) {
     Receive(quest::NET_SIS_Complete_Reward_Quest{kWolfBounty});
     Receive(quest::NET_SIS_complete_quest{kWolfBounty});
     EXPECT_TRUE(Sees("尚未揭榜"));
-    EXPECT_EQ(Sent<quest::NET_SIC_Update_Reward_Quest_List>().size(), 2u);
+    EXPECT_EQ(Sent<quest::NET_SIC_Update_Reward_Quest_List>().size(), 1u);
     hang(1);
     EXPECT_EQ(TextOf("showDescText"), config::WantedQuestTmpl::Find(kDiscipleBounty)->questDes);
 }
@@ -200,6 +203,9 @@ TEST_F(ActivitiesTest, ExploringCopesWithMissingStateAndShortTables) {
     Click("向左");
     FinishLoading();
     EXPECT_THAT(Sent<NET_C2S_SelectExplore>(), ElementsAre(FieldsAre(2, 3, 3, 0)));
+    Receive(NET_S2C_SelectExplore{.nError = 905, .nType = 2});
+    FinishLoading();
+    EXPECT_TRUE(Sees("ExploreView")) << "a refused fight closed it";
 
     openStoryOf(9);
     EXPECT_EQ(TextOf("StoryTalkView"), "奇遇");

@@ -140,6 +140,7 @@ TEST_F(SettingViewTest, ReincarnationAsksFirstAndOffersNoNegativeMerit) {
     Click("转世重修");
     Click("确定");
     EXPECT_EQ(Sent<dulm::C2S_KillSelf>().size(), 1u);
+    WaitUntilGone("SettingView");
 }
 
 TEST_F(SettingViewTest, AutoUseCellsPickAndDropItemsOfTheirOwner) {

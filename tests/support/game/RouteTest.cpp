@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "gameBase/net/NetManager.h"
+#include "gameConfigs/GAMECFG.h"
 #include "gameCore/shell/GameSceneManager.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/__ClassList.h"
@@ -20,6 +21,7 @@ RouteTest::RouteTest(std::unique_ptr<ISDKImpl> sdk) {
     __ClassList::EnsureInitialized();
     server.recording = true;
     server.obeysRules = false;
+    GAMECFG::Instance().heartbeatTimeout = INT32_MAX;  // the sandbox will give no sign of life
     NetManager::InitInstance();
     GameSceneManager::Instance();
     NetManager::Instance()->ConnectGameChannel(server.Address(sandbox::ServerKind::Game), nullptr, {});

@@ -88,6 +88,7 @@ ON(QuestCompleted) {
     if (taken < kPortions) ++taken;
     event.role.Send(quest::NET_SIS_Complete_Reward_Quest{int16_t(event.quest.id)});
     RaiseCountToday(event.role, Constants::ERDCT_Reward_Quest_Num);
+    SendBoard(event.role);
 }
 
 }  // namespace sandbox

@@ -4,6 +4,7 @@
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "sandbox/Rules.h"
 #include "sandbox/world/Dates.h"
+#include "sandbox/world/World.h"
 
 namespace sandbox {
 namespace {
@@ -30,6 +31,10 @@ int32_t CountToday(Role& role, uint8_t type) {
 
 void RaiseCountToday(Role& role, uint8_t type) {
     role.Send(NET_SIS_role_day_clear_two_data{type, ++CountersOf(role).byDayClear.at(type)});
+}
+
+ON(Tick) {
+    for (Role* role : World::Instance().Online()) CountersOf(*role);
 }
 
 ON(InitStateAsked) {

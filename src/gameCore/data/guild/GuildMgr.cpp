@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/scene/Time.h"
 #include "gameBase/net/NetManager.h"
 #include "gameBase/tools/StringTools.h"
 #include "gameConfigs/StringConfig.h"
@@ -88,8 +89,8 @@ void GuildMgr::ForgetGuild() {
 }
 
 bool GuildMgr::Throttle::Passes(bool nothingKnown) {
-    if (!nothingKnown && (Clock::UtcNow() - last).TotalSeconds() < seconds) return false;
-    last = Clock::UtcNow();
+    if (!nothingKnown && Time::RealPrecise() < next) return false;
+    next = Time::RealPrecise() + seconds;
     return true;
 }
 

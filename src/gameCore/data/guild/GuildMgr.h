@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "Zevrin.CoreModule/Any.h"
-#include "Zevrin.CoreModule/Clock.h"
 #include "Zevrin.CoreModule/ListenerList.h"
 #include "Zevrin.CoreModule/Runtime.h"
 #include "gameCore/data/guild/GuildDesc.h"
@@ -213,9 +212,9 @@ private:
     /// Holds a request back for a while after the last one, unless nothing of its kind is known.
     struct Throttle {
         double seconds;
-        DateTime last{};
+        double next = 0;  ///< in real time
         bool Passes(bool nothingKnown);
-        void Reset() { last = {}; }
+        void Reset() { next = 0; }
     };
 
     /// True for 0. A code above it shows its tip; a negative one is passed over.

@@ -18,9 +18,8 @@ bool LotteryRegion::HasLotterySlot(int index) const {
 }
 
 bool LotteryRegion::CheckLotteryFree(int index) const {
-    if (!HasLotterySlot(index)) return false;
-    const int32_t freeTime = (*lotteryDatas)[index].dwFreeTime;
-    return freeTime == 0 || ServerTime::ConvertToLocalTime(freeTime) <= Clock::Now();
+    return HasLotterySlot(index) &&
+           ServerTime::Instance().TimeLeft((*lotteryDatas)[index].dwFreeTime).TotalSeconds() <= 0;
 }
 
 void LotteryRegion::InitLotteryDatas(const std::vector<lottery::LotterySync>& slots) {

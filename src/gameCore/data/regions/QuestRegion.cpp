@@ -139,6 +139,7 @@ uint8_t QuestRegion::GetQuestState(const QuestTmpl& tmpl) const {
 }
 
 bool QuestRegion::IsCanFinishQuest(const QuestTmpl& tmpl, const quest::tagIncompleteQuestMsgInfo& progress) {
+    if (tmpl.monsterNumber.empty()) return true;
     if (tmpl.monsterNumber.size() > progress.n16CreatureNum.size()) return false;
     for (size_t target = 0; target < tmpl.monsterNumber.size(); ++target) {
         if (KillsLeft(tmpl, progress, target) > 0) return false;

@@ -78,7 +78,7 @@ public:
     /// A kQuestState_ code. A quest that the table lacks can be neither accepted nor finished.
     uint8_t GetQuestState(int32_t questId) const;
     uint8_t GetQuestState(const config::QuestTmpl& tmpl) const;
-    /// Never for a quest that needs a pet or an item: those are handed in through a dialogue.
+    /// Always for a quest without kills. One that needs a pet or an item besides is handed in through a dialogue.
     static bool IsCanFinishQuest(const config::QuestTmpl& tmpl, const quest::tagIncompleteQuestMsgInfo& progress);
     /// The title and a line about the state. Empty for a quest that the player has outgrown.
     std::string GetQuestSummary(const config::QuestTmpl& tmpl);

@@ -180,8 +180,10 @@ private:
     void OnUpdate() override {
         OnChangeResult();  // the day's counters have no listeners
         const int seconds = CooldownSeconds();
-        if (std::exchange(_challengeTime, seconds) != seconds)
-            txt_cd->SetText(Countdown::GetShowTimeText(seconds, Countdown::TimeFormat::HMS));
+        if (std::exchange(_challengeTime, seconds) == seconds) return;
+        const int days = seconds / Countdown::DAY_SECONDS;
+        txt_cd->SetText((days > 0 ? Format("{0}.", days) : "") +
+                        Countdown::GetShowTimeText(seconds % Countdown::DAY_SECONDS, Countdown::TimeFormat::HMS));
     }
 
     /// Without a state, as after a change of server, there are no cards.

@@ -88,12 +88,16 @@ class QuestRewardView : public GameView, public DataCache::RewardQuestListener, 
     }
 
     void OnOpend() override {
-        RequestBoard();
+        NetManager::Send(quest::NET_SIC_Update_Reward_Quest_List{});
         UpdateQuestList();
         UpdateCurQuest();
     }
 
-    static void RequestBoard() { NetManager::Send(quest::NET_SIC_Update_Reward_Quest_List{}); }
+    // The day's counters have no listeners.
+    void OnUpdate() override {
+        const int32_t total = GAMECFG::Instance().rewardQuestNum;
+        numText->SetText(Format("{0}/{1}", total - Cache().GetDayClearData(Constants::ERDCT_Reward_Quest_Num), total));
+    }
 
     void OnQuestUpdate() override {
         timeText->SetLastTime(float(Cache().rewardQuest->restTime));
@@ -107,16 +111,11 @@ class QuestRewardView : public GameView, public DataCache::RewardQuestListener, 
         UpdateCurQuest();
         UpdateShowQuest();
     }
-    void OnQuestCompleted(int16_t questId) override {
-        OnQuestDeleted(questId);
-        RequestBoard();  // for the portions that are left
-    }
+    void OnQuestCompleted(int16_t questId) override { OnQuestDeleted(questId); }
 
     void UpdateQuestList() {
         const auto board = Cache().rewardQuest;
         questContent->SetItems(board ? board->data : std::vector<quest::RewardQuestData>());
-        const int32_t total = GAMECFG::Instance().rewardQuestNum;
-        numText->SetText(Format("{0}/{1}", total - Cache().GetDayClearData(Constants::ERDCT_Reward_Quest_Num), total));
     }
 
     void UpdateCurQuest() {

@@ -82,7 +82,7 @@ bool BehaviourStall::OnUpdate(float) {
 }
 
 bool BehaviourPractice::OnEnter() {
-    actor->avatar->SetAnimateActState(true, GameAvatar::ActPose::ActMeditation, GameAvatar::AttackPose::Attack1);
+    actor->avatar->SetAnimateActState(true, GameAvatar::ActPose::ActCollection, GameAvatar::AttackPose::Attack1);
     return true;
 }
 
