@@ -50,7 +50,6 @@ protected:
 // Oil that was used meanwhile would be answered with news of a weapon which the client has forgotten.
 TEST_F(BagPlayTest, OffersNothingBetweenTwoServers) {
     constexpr int32_t kOil = 10009, kCrossMap = 1003;
-    Advance(2);  // a connect that follows the last one sooner is refused
     server.delay = 3;
     server.Inside([&] { sandbox::TravelToPost(role, kCrossMap * sandbox::kPostsOnMap); });
     WaitUntil("the items are forgotten", [] { return !Cache().GetItemsContainer(EICT_Bag); });

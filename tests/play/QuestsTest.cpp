@@ -84,7 +84,6 @@ TEST_F(QuestPlayTest, TheServerRefusesWhatIsNotDueAndKeepsTheBookOverAHop) {
     Choose(*this, "前往问道台（跨服）");
     WaitForMap(*this, kCrossMap);
     EXPECT_TRUE(SeesText("拜访药师苏芷"));
-    Advance(2);  // a connect that follows the last one sooner is refused
     TalkTo(*this, kUsher);
     Choose(*this, "返回青云村");
     WaitForMap(*this, kVillage);

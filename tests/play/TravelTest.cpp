@@ -100,7 +100,6 @@ TEST_F(PlayTest, HopsToTheCrossServerAndBack) {
     const size_t skills = skillsOnBar();
     ASSERT_GT(skills, 5u);
     for (const int32_t next : {kCrossMap, kVillage}) {
-        Advance(2);  // a connect that follows the last one sooner is refused
         WorldTest::World().SendGotoCrossServMap(std::to_string(kCrossMap));
         WaitForMap(*this, next);
         EXPECT_EQ(WorldTest::World().crossSceneType != 0, next == kCrossMap);

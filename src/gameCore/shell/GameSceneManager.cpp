@@ -39,6 +39,8 @@
 namespace tyrsk {
 namespace {
 
+constexpr float kConnectRetrySeconds = 0.25f;
+
 bool IsLoading() {
     const auto app = AppGUI::Instance();
     return app->DefaultLoadingView()->IsRunning() || app->FadeLoadingView()->IsRunning();
@@ -221,8 +223,16 @@ void GameSceneManager::OnConnectServer(const NET_S2C_connect_server& order) {
     PlayerSetting::Instance().RequestSaveToServer();
     Raise(LeavingServer{});
     NetManager::Instance()->ClearGameChannel();
-    NetManager::Instance()->ConnectGameChannel(
-        address, this, [this](ConnectResult cr, std::shared_ptr<NetClient>) { OnCrossServConnectCallback(cr); });
+    ConnectServer(address);
+}
+
+void GameSceneManager::ConnectServer(const std::string& address) {
+    const auto onResult = [this, address](ConnectResult cr, std::shared_ptr<NetClient>) {
+        if (cr != ConnectResult::connecting) return OnCrossServConnectCallback(cr);
+        // Too soon after the last connect: whoever is sent on at once gets there all the same.
+        nextConnect = After(kConnectRetrySeconds, [this, address] { ConnectServer(address); });
+    };
+    NetManager::Instance()->ConnectGameChannel(address, this, onResult);
 }
 
 void GameSceneManager::OnCrossServConnectCallback(ConnectResult cr) {
@@ -247,6 +257,10 @@ void GameSceneManager::OnMarryPropose(const marry::NET_SIS_propose_to_both& data
 
 ON(RoleChosen) {
     GameSceneManager::Instance().RequestStartGame(event.role, event.isNew);
+}
+
+ON(LeavingServer) {
+    GameSceneManager::Instance().CancelConnect();
 }
 
 ON(ProposalReceived) {

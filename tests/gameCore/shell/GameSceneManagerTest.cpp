@@ -5,6 +5,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/sdk/SDKForDefault.h"
 #include "gameCore/login/sdk/SDKImpl.h"
@@ -160,7 +161,6 @@ TEST_F(GameSceneManagerTest, HopsToAnotherServerAndAsksForTheStateAgain) {
     EXPECT_EQ(Sent<NET_C2S_quit_cross_request>().size(), 1u);
     EXPECT_EQ(Sent<NET_C2S_join_cross_request>().at(0).nJoinType, 4);
 
-    Advance(2);
     server.Latest()->Send(NET_S2C_connect_server{.dwPort = server.Port(ServerKind::Cross), .szIP = "127.0.0.1"});
     WaitUntil("the client has joined", [this] { return !server.Received<NET_SIC_join_game>().empty(); });
     const auto join = server.Received<NET_SIC_join_game>().at(0);
@@ -174,9 +174,17 @@ TEST_F(GameSceneManagerTest, HopsToAnotherServerAndAsksForTheStateAgain) {
     EXPECT_TRUE(App().FadeLoadingView()->IsRunning());
     EXPECT_EQ(TakeInitRequests(), everything);
 
+    log.ExpectError("connect[127.0.0.1:1] failed!");
     Receive(NET_S2C_connect_server{.dwPort = 1, .szIP = "127.0.0.1"});
     WaitUntil("the failure shows", [this] { return SeesText("跨服服务器连接失败!"); });
     EXPECT_TRUE(Sees("MessageBoxView/确定")) << "the way back to the login scene";
+}
+
+TEST_F(GameSceneManagerTest, ALogoutGivesUpAHopThatStillWaits) {
+    Receive(NET_S2C_connect_server{.dwPort = server.Port(ServerKind::Cross), .szIP = "127.0.0.1"});
+    Raise(LeavingServer{});
+    Advance(3);
+    EXPECT_EQ(server.Latest(ServerKind::Cross), nullptr);
 }
 
 }  // namespace
