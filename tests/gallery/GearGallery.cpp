@@ -17,6 +17,7 @@ GALLERY_WITH(GearTest, RoleInfoView) {
     Wear(kRing, 9);
     Wear(kFlyingSword, 18);
     Wear(kFlyingSword, 20);
+    Cache().UpdateAllEquipRepairRedPoint();
     OpenRoleInfo();
     Click("fabaoTab");
     Picture("treasures");

@@ -27,6 +27,7 @@
 #include "gameCore/social/chat/ChatView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
+#include "gameCore/ui/Redpoint.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/dialogs/MessageInputBox.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -54,7 +55,7 @@ bool IsTreasureReadyToRise(const std::shared_ptr<GameItemGrid>& slot) {
 COMPONENT(RoleInfoView, GameView) {
     FIELD(headIcon, buffView, roleEquipPage, roleFaBaoSetPage);
     FIELD(roleInfoPanelStatus, roleProfession, roleInfoPanelRelationship, roleInfoPanelCultivationMethod);
-    FIELD(roleInfoSkillDetailView, breakThrough);
+    FIELD(roleInfoSkillDetailView, breakThrough, repairRedpoint);
     FIELD(releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow);
     OPTIONAL(faBaoRedpoint, btnOrigin, btnUseItem, btnLast, btnNext);
     HANDLER(OnLastClicked, OnNextClicked, OnUseItemClicked, OnClickBtnAddTalent, OnClickUnsetBtn, OnRenameClicked,
@@ -142,6 +143,7 @@ void RoleInfoView::RefreshButtons() {
     for (const auto& forDisciples : {releaseButton, changeNameButton, btnChatShow}) forDisciples->SetActive(isDisciple);
     if (btnUseItem) btnUseItem->SetActive(IsOwnRole());
     btnAddTalent->SetActive(isPlayer);
+    repairRedpoint->ChangeKey(isPlayer ? "RoleView.Repair" : "");
     if (btnOrigin) btnOrigin->SetActive(config::HeroQualification::Find(_roleInfo->dwTypeId) != nullptr);
     unsetButton->SetActive(IsOwnRole() && _roleInfo->nWorkState > 0);
     if (btnLast) btnLast->SetInteractable(Neighbour(-1) != nullptr);

@@ -16,6 +16,7 @@ namespace tyrsk {
 class BreakThroughDetail;
 class HeadIcon;
 class PlayerBuffListPanel;
+class Redpoint;
 class RoleEquipPage;
 class RoleFabaoSetPage;
 class RoleInfoPage;
@@ -94,6 +95,8 @@ private:
     Ref<RoleFabaoSetPage> roleFaBaoSetPage;
     Ref<Node> releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow, btnOrigin, btnUseItem;
     Ref<Button> btnLast, btnNext;
+    /// Follows the player's worn-out equipment while that is shown.
+    Ref<Redpoint> repairRedpoint;
     /// Optional. On while a worn flying treasure can be upgraded.
     Ref<Node> faBaoRedpoint;
 
