@@ -79,6 +79,7 @@ void CEntity::InitRole(GameScene* scene, const tagRemoteRoleData& data) {
 
     monsterTmpl = MonsterShapeOf(data.dwHeroId);
     if (monsterTmpl) {
+        SetBodySize(monsterTmpl);
         avatar->InitMonsterAvatar(monsterTmpl->modelId);
     } else {
         avatar->InitAvatarData(sex, data.AvatarEquip.sAvatarEquipBase, nAppearance);
@@ -92,6 +93,7 @@ void CEntity::InitPet(GameScene* scene, const tagRemoteRoleData& data, const con
 
     monsterTmpl = tmpl;
     if (!tmpl) return Logger::Error("Pet {0} of hero {1} has no monster template", uid, data.dwHeroId);
+    SetBodySize(tmpl);
     avatar->InitMonsterAvatar(tmpl->modelId);
     ShowLook();
 }

@@ -69,7 +69,7 @@ public:
 
     /// This unit as one that the player steers or has parked; null for all others.
     virtual CPlayerEntity* AsPlayer() { return nullptr; }
-    /// Another player's unit, or its companion, while the settings hide those. Nothing is to be drawn for it.
+    /// Another player's unit, or its companion, while the settings hide those. It shows nothing, and has no body.
     bool IsHidden() const { return hidden; }
 
     // Place, facing and body (CEntityBody.cpp)
@@ -282,6 +282,9 @@ protected:
     /// The scene's controlled unit, or null.
     CPlayerEntity* Player() const;
 
+    /// Only for the player's own disciples and pets.
+    std::unique_ptr<AutoUseItem4Pet> _petAutoUse;
+
 private:
     /// The cells that a touching role blocks, remembered since the unit may be gone when the contact ends.
     struct RoleBlock {
@@ -306,6 +309,7 @@ private:
     void ApplyFrameChanges(const GameSceneFrameUpdatedData& fud);
     void RefreshHidden();
     void SetHidden(bool hide);
+    void RefreshCollider();
     void SyncWallRule();
     void AnswerClick(bool attack);
     void SetInAlphaZone(bool inZone);
@@ -326,8 +330,6 @@ private:
     std::unique_ptr<FaBaoAction> mLogicStateFaBao;
     std::unique_ptr<ActorAction> mLogicStateAction;
     std::unique_ptr<ActorWork> mLogicStateWork;
-    /// Only for the player's own disciples and pets.
-    std::unique_ptr<AutoUseItem4Pet> _petAutoUse;
     std::vector<RoleBlock> otherRoleBlockPositions;
     bool hidden = false;
 };

@@ -33,7 +33,7 @@ bool CEntity::CheckPoint(const Vec3& p) const {
 void CEntity::SetPosition(const Vec3& p) {
     if ((p.x == Position().x && p.z == Position().z) || !CheckPoint(p)) return;
     Trans->SetLocalPosition(p);
-    SetInAlphaZone(!IsFly() && IsAlphaAt(p));
+    SetInAlphaZone(IsAlphaAt(p));
 }
 
 void CEntity::OnPositionChanged(const Vec3& p) {
@@ -41,7 +41,7 @@ void CEntity::OnPositionChanged(const Vec3& p) {
 }
 
 bool CEntity::IsAlphaAt(const Vec3& p) const {
-    const GameTilemap* grid = Grid();
+    const GameTilemap* grid = IsFly() ? nullptr : Grid();
     return grid && grid->IsAlpha(p);
 }
 
@@ -82,7 +82,7 @@ void CEntity::SetPositionDirection(float px, float pz, float dx, float dz) {
 
 void CEntity::SetPositionDirectionByModifyGround(float px, float pz, float dx, float dz) {
     const Vec3 point{px, 0, pz};
-    if (CheckPoint(point)) SetPosition(Scene ? Scene->ModifyGroundPosition(px, pz, 1) : point);
+    if (CheckPoint(point)) SetPosition(Scene && !IsFly() ? Scene->ModifyGroundPosition(px, pz, 1) : point);
     SetDirection(LookRotation({dx, 0, dz}));
 }
 
@@ -109,9 +109,9 @@ void CEntity::SetBodySize(float h, float r) {
 
 void CEntity::OnBodySizeChanged() {
     if (!mCapsuleCollider) return;
-    mCapsuleCollider->height = bodyHeight;
-    mCapsuleCollider->radius = bodyRadius;
-    mCapsuleCollider->center = {0, bodyHeight / 2, 0};
+    mCapsuleCollider->height = bodyHeight * bodyScale;
+    mCapsuleCollider->radius = bodyRadius * bodyScale;
+    mCapsuleCollider->center = {0, mCapsuleCollider->height / 2, 0};
 }
 
 void CEntity::SetBodyScale() {
@@ -123,6 +123,7 @@ void CEntity::SetBodyScale() {
 
 void CEntity::SetBodyScale(float s) {
     bodyScale = s > 0 && s < kFarthest ? s : 1;
+    OnBodySizeChanged();
     if (avatar->baseModel) avatar->baseModel->SetLocalScale(bodyScale);
     ResetHeadUiRootPos();
     if (IsFly() && avatar->baseModel) avatar->SetFlyByState();  // lifts the label again
@@ -133,12 +134,18 @@ void CEntity::EnableCollider() {
         mCapsuleCollider = Trans->Add<CapsuleCollider>();
         CEntity::OnBodySizeChanged();
     }
-    mCapsuleCollider->SetEnabled(true);
     mCapsuleCollider->isTrigger = true;
+    hasBody = true;
+    RefreshCollider();
 }
 
 void CEntity::DisableCollider() {
-    if (mCapsuleCollider) mCapsuleCollider->SetEnabled(false);
+    hasBody = false;
+    RefreshCollider();
+}
+
+void CEntity::RefreshCollider() {
+    if (mCapsuleCollider) mCapsuleCollider->SetEnabled(hasBody && !hidden);
 }
 
 void CEntity::IgnoreColliderBlock(bool isIgnore) {

@@ -46,7 +46,7 @@ void CEntity::InitBuffList(std::span<const tagBuffMsgInfo> data) {
             RefreshIgnoreBlockState(tmpl->buffSpecialEffect, {}, true);
         }
     }
-    inAlphaZone = !IsFly() && IsAlphaAt(Position());
+    inAlphaZone = IsAlphaAt(Position());
     RefreshBuffShow();
 }
 
@@ -121,7 +121,10 @@ Color CEntity::DecodeParamToColor(std::string_view param) {
 
 void CEntity::RefreshIgnoreBlockState(int32_t buffSpecialEffect, std::string_view, bool bAdd) {
     if (buffSpecialEffect != kWalkThroughEffect) return;
-    if (bAdd) {
+    const auto hasEffect = [](const auto& buff) {
+        return buff->tmpl && buff->tmpl->buffSpecialEffect == kWalkThroughEffect;
+    };
+    if (bAdd || std::ranges::any_of(buffList, hasEffect)) {
         SetLocalState(Constants::LS_IgnoreBlock);
     } else {
         ClearLocalState(Constants::LS_IgnoreBlock);

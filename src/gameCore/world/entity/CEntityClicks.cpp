@@ -56,7 +56,7 @@ void CEntity::OnClickedByMouseRightButton() {
     if (!player) return AnswerClick(false);
     // A safe area protects roles and their creatures, but no wild monster.
     const bool isProtected = (IsOtherRoleActor() || IsSomeone(monsterHost)) && player->IsInSafeArea();
-    AnswerClick(!isProtected && (IsOtherRoleActor() || player->IsCanbeEnemyTarget(this)));
+    AnswerClick(!isProtected && (IsStranger() || player->IsCanbeEnemyTarget(this)));
 }
 
 void CEntity::AnswerClick(bool attack) {

@@ -30,7 +30,7 @@ void CEntity::OnTriggerEnter(Collider* other) {
     GameTilemap* grid = Grid();
     if (player != this || !grid || player->IsInSafeArea()) return;
     const CEntity* role = other->GetNode()->Get<CEntity>();
-    if (!role || !role->IsOtherRoleActor() || role->IsSelfDisciple()) return;
+    if (!role || !role->IsStranger()) return;
 
     const auto [width, height] = role->Footprint();
     // From the middle of its cell: off the middle, the footprint would fall on a neighbour, which may be the player's.

@@ -8,6 +8,7 @@
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/auto/AutoUseItems.h"
 #include "gameCore/world/scene/GameSceneFrameUpdatedData.h"
+#include "gameCore/world/scene/texts/SceneStallInfo.h"
 
 namespace tyrsk {
 
@@ -47,15 +48,16 @@ void CEntity::RunBehaviourAndLogic(float dt) {
 
 // The setting is read rather than awaited: it also changes, unannounced, when the server's copy arrives.
 void CEntity::RefreshHidden() {
-    SetHidden(IsOtherRoleActor() && PlayerSetting::Instance().hideOtherPlayer && !IsSelfDisciple() &&
-              !Cache().GetRoleData(uid));
+    SetHidden(IsStranger() && PlayerSetting::Instance().hideOtherPlayer && !Cache().GetRoleData(uid));
 }
 
 void CEntity::SetHidden(bool hide) {
     if (hidden == hide) return;
     hidden = hide;
     avatar->SetHidden(hide);
+    RefreshCollider();
     if (headUIRoot) headUIRoot->SetActive(!hide);
+    if (stallInfo) stallInfo->SetActive(!hide);
     for (const auto& [position, companion] : FabaoDic) {
         if (companion) companion->SetHidden(hide);
     }
@@ -79,19 +81,16 @@ int8_t CEntity::GetShowTypeInSmallMap() {
 }
 
 CEntity::ShowHpBarType CEntity::GetShowTypeHpBar() {
-    CPlayerEntity* player = Player();
-    const bool isEnemy = !IsPlayerActor() && !IsSelfDisciple() && player && player->IsCanbeEnemyTarget(this);
-    return isEnemy ? ShowHpBarType::Enemy : ShowHpBarType::Friend;
+    const CPlayerEntity* player = Player();
+    return player && player->IsCanbeEnemyTarget(this) ? ShowHpBarType::Enemy : ShowHpBarType::Friend;
 }
 
 bool CEntity::IsCanbePlayerAutoSelectEnemy() const {
-    if (IsOtherRoleActor()) return !IsSelfDisciple();
-    return IsMonster() && monsterTmpl && monsterTmpl->type2 < Constants::kMonsterType2Ore;
+    return IsStranger() || (IsMonster() && monsterTmpl && monsterTmpl->type2 < Constants::kMonsterType2Ore);
 }
 
 bool CEntity::IsMonsterLootBelongToPlayer() const {
-    const CPlayerEntity* player = Player();
-    return !IsSomeone(lootBelong) || (player && lootBelong == player->uid);
+    return !IsSomeone(lootBelong) || Cache().RoleDatas().contains(lootBelong);
 }
 
 }  // namespace tyrsk

@@ -32,6 +32,12 @@ struct EntityData {
     bool IsMonster() const { return mActorType == Constants::kActorTypeMonster; }
     bool IsSelfDisciple() const { return mActorSubType == Constants::kActorTypeOtherRoleDisciple; }
     bool IsOtherDisciple() const { return mActorSubType == Constants::kActorTypeOtherRoleOtherDisciple; }
+    /// Of the player's family: its main role, a disciple or a pet.
+    bool IsKin() const { return IsPlayerActor() || IsSelfDisciple(); }
+    /// Of another player's.
+    bool IsStranger() const { return IsOtherRoleActor() && !IsSelfDisciple(); }
+    /// The main role of another player.
+    bool IsOtherPlayer() const { return IsStranger() && !IsOtherDisciple(); }
     bool IsSkillBody() const;
     /// A creature that is only an effect: it has no body, shadow or dot on the map.
     bool IsBodiless() const;
@@ -64,6 +70,8 @@ struct EntityData {
     float bodyRadius = kDefaultRadius;
     float bodyScale = 1;
     float off_bar = 0;
+    /// Not so for the dead and for companions.
+    bool hasBody = false;
     bool showShadow = true;
     /// 0 for none; a blob while the shadow setting is below it.
     uint8_t shadowLevel = 0;

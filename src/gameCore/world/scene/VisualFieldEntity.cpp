@@ -51,12 +51,13 @@ void VisualFieldEntity::MoveLookAtPoint(float x, float z) {
 }
 
 void VisualFieldEntity::SendLookPoint() const {
-    NetManager::Send(C2S_LookRemoteView{.posX = LockPosition.x, .posZ = LockPosition.z});
+    const Vec3& point = LookPoint();
+    NetManager::Send(C2S_LookRemoteView{.posX = point.x, .posZ = point.z});
 }
 
 void VisualFieldEntity::OnEntityUpdate(float) {
-    if (LockTarget) _centerPos = LockTarget->LocalPosition();
-    Trans->SetLocalPosition(LockTarget ? _centerPos : LockPosition);
+    if (LockTarget) _centerPos = LookPoint();
+    Trans->SetLocalPosition(LookPoint());
 }
 
 void VisualFieldEntity::OnDrag(const PointerEvent& event) {

@@ -28,6 +28,7 @@ public:
     int32_t ScanRange = 0;
 
 private:
+    const Vec3& LookPoint() const { return LockTarget ? LockTarget->LocalPosition() : LockPosition; }
     Vec3 AdjustLookAtPosition(float x, float z) const;
     void CentreOnPlayer();
 

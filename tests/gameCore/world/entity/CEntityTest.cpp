@@ -9,7 +9,9 @@
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/settings/PlayerSetting.h"
+#include "gameCore/world/entity/effects/GameEffectManager.h"
 #include "gameCore/world/entity/overlays/HeadText.h"
+#include "gameCore/world/scene/texts/SceneStallInfo.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 
@@ -130,16 +132,17 @@ TEST_F(UnitTest, TintsByItsBuffs) {
 }
 
 TEST_F(UnitTest, OnlyTheControlledUnitsBuffLiftsTheWalls) {
-    AddRecords<config::BuffTmpl>(R"({"id": 990401, "buffSpecialEffect": 4})");
+    AddRecords<config::BuffTmpl>(R"({"id": 990401, "buffSpecialEffect": 4}, {"id": 990501, "buffSpecialEffect": 4})");
     CEntity& role = Stranger();
     role.AddBuff({.dwBuffTypeID = 990401});
     EXPECT_TRUE(role.IsIgnoreBlock());
     EXPECT_FALSE(Grid().IsIgnoreBlock());
 
-    Me().AddBuff({.dwBuffTypeID = 990401});
+    for (const int32_t id : {990401, 990501}) Me().AddBuff({.dwBuffTypeID = id});
     role.RemoveBuff(990401);
-    EXPECT_TRUE(Grid().IsIgnoreBlock());
     Me().RemoveBuff(990401);
+    EXPECT_TRUE(Grid().IsIgnoreBlock());
+    Me().RemoveBuff(990501);
     EXPECT_FALSE(Grid().IsIgnoreBlock());
 }
 
@@ -170,7 +173,8 @@ TEST_F(UnitTest, ATouchingRoleIsAWallUntilItLeavesOrIsRemoved) {
     EXPECT_FALSE(IsWall(kStart)) << "the player could not leave its cell";
 }
 
-TEST_F(UnitTest, HidesOtherPlayersButNotTheOwnFamilyOrCreatures) {
+TEST_F(UnitTest, HidesOtherPlayersWithAllTheirSignsButNotTheOwnFamilyOrCreatures) {
+    AddRecords<config::BuffTmpl>(R"({"id": 990601, "effectId": "104"})");
     tagRemoteRoleData disciple = RoleAt(42, kNear);
     disciple.dwOwnerID = kPlayerId;
     const CEntity* const spared[] = {&Me(), &Spawn(disciple), &SpawnMonster(kWolf, kNear)};
@@ -179,9 +183,19 @@ TEST_F(UnitTest, HidesOtherPlayersButNotTheOwnFamilyOrCreatures) {
         return std::ranges::any_of(unit.Trans->AllInChildren<Renderer>(), &Renderer::IsLive);
     };
 
+    const auto hasSigns = [&] {
+        const Node* aura = GameEffectManager::Instance().Trans()->Child(0);
+        return std::array{role.mCapsuleCollider->IsLive(), role.stallInfo->IsLive(), aura->IsActive()};
+    };
+    Receive(NET_SIS_set_role_state{kStranger, ERS_Stall});
+    role.AddBuff({.dwBuffTypeID = 990601, .nPersistTimeLeft = 60});
+    FinishLoading();
+    EXPECT_EQ(hasSigns(), (std::array{true, true, true}));
+
     PlayerSetting::Instance().ChangeHideOtherPlayer(true);
     Step();
     EXPECT_FALSE(isDrawn(role));
+    EXPECT_EQ(hasSigns(), (std::array{false, false, false}));
     EXPECT_FALSE(isDrawn(Shown(RoleAt(43, kNear))));
     for (const CEntity* unit : spared) EXPECT_TRUE(isDrawn(*unit)) << unit->uid;
 
@@ -189,6 +203,7 @@ TEST_F(UnitTest, HidesOtherPlayersButNotTheOwnFamilyOrCreatures) {
     Step();
     EXPECT_TRUE(isDrawn(role));
     EXPECT_TRUE(role.headInfo->IsLive());
+    EXPECT_EQ(hasSigns(), (std::array{true, true, true}));
 }
 
 TEST_F(UnitTest, ComposesItsLabelOnceTheNamesArrive) {
@@ -238,12 +253,17 @@ TEST_F(UnitTest, ATapOrARightClickAttacksAWildMonsterAndALeftClickSelects) {
     Me().preCastAutoAttackSkill = config::SkillTmpl::Find(1000101);
     CEntity& wolf = SpawnMonster(kWolf, kNear);
     CEntity& role = Stranger();
+    tagRemoteRoleData disciple = RoleAt(42, kNear);
+    disciple.dwOwnerID = kPlayerId;
+    Me().pkMode = ERolePK_All;
     const std::tuple<CEntity*, void (CEntity::*)(), bool> cases[] = {
         {&wolf, &CEntity::OnClickedByScreenTouch, true},
         {&role, &CEntity::OnClickedByScreenTouch, false},
         {&wolf, &CEntity::OnClickedByMouseLeftButton, false},
         {&role, &CEntity::OnClickedByMouseLeftButton, false},
-        {&wolf, &CEntity::OnClickedByMouseRightButton, true}};
+        {&wolf, &CEntity::OnClickedByMouseRightButton, true},
+        {&role, &CEntity::OnClickedByMouseRightButton, true},
+        {&Spawn(disciple), &CEntity::OnClickedByMouseRightButton, false}};
     for (int row = 0; const auto& [unit, click, attacks] : cases) {
         SCOPED_TRACE(row++);
         (unit->*click)();
@@ -258,6 +278,10 @@ TEST_F(UnitTest, AClickSelectsItAndTheLowerUnitIsDrawnOnTop) {
     CEntity& behind = Shown(RoleAt(kStranger, kNear + Vec3(0, 0, 2)));
     Click(OnScreen(wolf.GetBallisticHitPosition()));
     EXPECT_EQ(Me().currentTarget(), &wolf);
+    Me().SetCurrentTarget(nullptr, false);
+    Receive(NET_S2C_remote_creature_scale{wolf.uid, 2});
+    Click(OnScreen(kNear + Vec3(0, 0, 1.3f)));
+    EXPECT_EQ(Me().currentTarget(), &wolf) << "it has grown";
 
     const auto order = [](const CEntity& unit) {
         return unit.avatar->baseModel->FindInChildren<Renderer>()->SortingOrder();

@@ -121,7 +121,8 @@ TEST_F(WorldTest, ADragPansTheViewOnlyDuringAScan) {
     look.SetScanRange(0);
     Step();
     EXPECT_EQ(look.Position(), kStart);
-    EXPECT_THAT(Sent<C2S_LookRemoteView>(), SizeIs(1));
+    ASSERT_THAT(Sent<C2S_LookRemoteView>(), SizeIs(1));
+    EXPECT_EQ(Sent<C2S_LookRemoteView>().at(0).posX, kStart.x);
 }
 
 TEST_F(GameTest, SceneTextsShowAtTheirPointAndAreReused) {

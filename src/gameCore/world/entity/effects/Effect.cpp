@@ -70,6 +70,7 @@ bool GameEffectManager::Effect::OnLoadFinish(Node* object) {
 
     effectShow = object;
     isLoaded = true;
+    object->SetActive(true);  // the last unit that had it may have been hidden
     if (const auto* times = request.effectType == ET_BIND_ACTOR ? object->Get<EffectTimeAdjust>() : nullptr) {
         endTime = startTime + times->duration;
         unbindTime = startTime + times->bindTargetTime;
@@ -110,6 +111,7 @@ void GameEffectManager::Effect::Update(double now, float dt) {
 
 void GameEffectManager::Effect::FollowUnit(int32_t showPosition, float scale) {
     const CEntity& unit = *request.bindActor;
+    effectShow->SetActive(!unit.IsHidden());
     Place(unit.GetEffectPosition(showPosition), unit.Rotation(), unit.Trans->LocalScale() * scale);
 }
 

@@ -41,7 +41,7 @@ void HpBarDrawer::Draw(CEntity& ga) {
 
     const Vec3 centre = ga.GetHpBarPosition();
     DrawBar(centre, kind, ga.hpPercent);
-    if (!ga.IsOtherRoleActor() || ga.IsSelfDisciple()) DrawBar(centre + kMpBarOffset, kShowTypeMp, ga.mpPercent);
+    if (!ga.IsStranger()) DrawBar(centre + kMpBarOffset, kShowTypeMp, ga.mpPercent);
 }
 
 void HpBarDrawer::DrawBar(const Vec3& centre, int kind, float fraction) {

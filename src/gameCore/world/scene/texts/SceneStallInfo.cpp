@@ -25,7 +25,7 @@ COMPONENT(SceneStallInfo, Component) {
 void SceneStallInfo::Show(CEntity* unit) {
     if (attach) attach->stallInfo.Reset();
     attach = unit;
-    SetActive(unit != nullptr);
+    SetActive(unit && !unit->IsHidden());
     UpdatePosition();
 }
 

@@ -28,8 +28,8 @@ public:
     static constexpr uint8_t MAP_BLOCK_PLACE = MAP_BLOCK_PLANT | MAP_BLOCK_BUILDING;
 
     static constexpr uint8_t MAP_IGNORE_NONE = 0;
-    static constexpr uint8_t MAP_IGNORE_FLY = 1;   ///< blocks and alpha cells
-    static constexpr uint8_t MAP_IGNORE_WALK = 2;  ///< blocks
+    static constexpr uint8_t MAP_IGNORE_FLY = 1;
+    static constexpr uint8_t MAP_IGNORE_WALK = 2;
 
     /// A new root "Tilemap" of the current scene; call Init before use. A damaged file throws and leaves no node.
     static GameTilemap* CreateTilemap(std::span<const uint8_t> bytes);
@@ -40,7 +40,6 @@ public:
     /// Holds for every test on the whole map, so only the controlled unit may call it.
     void SetIgnoreBlock(uint8_t value, bool bAdd);
     bool IsIgnoreBlock() const { return mapIgnoreState & (MAP_IGNORE_FLY | MAP_IGNORE_WALK); }
-    bool IsIgnoreAlpha() const { return mapIgnoreState & MAP_IGNORE_FLY; }
     /// Shows or hides the cells, as GAMECFG::debugShowMapGrid says.
     void TryEnableGridDraw();
 

@@ -35,7 +35,7 @@ bool GameTilemap::IsExistSpecificTypeBlock(GridCoord cell, uint8_t type) const {
 }
 
 bool GameTilemap::GetIsAlphaByGridIndex(int32_t index) const {
-    return !alphaData.empty() && index >= 0 && index < CellCount() && !IsIgnoreAlpha() && Bit(alphaData, index);
+    return !alphaData.empty() && index >= 0 && index < CellCount() && Bit(alphaData, index);
 }
 
 bool GameTilemap::GetIsAlphaByGridIndex(int32_t col, int32_t row) const {

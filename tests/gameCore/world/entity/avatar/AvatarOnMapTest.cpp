@@ -32,7 +32,8 @@ TEST_F(AvatarOnMap, ATreasureFollowsItsOwnerForAsLongAsItIsWorn) {
     EXPECT_FALSE(role.TryGetFaBao(kPosition));
 }
 
-TEST_F(AvatarOnMap, OnlyThePlayersOwnFlightLiftsTheWalls) {
+TEST_F(AvatarOnMap, OnlyThePlayersOwnFlightLiftsTheWallsAndNobodysTheTrees) {
+    std::ranges::fill(Grid().alphaData, 0xFF);
     SpawnRole(77, kStart + Vec3(2, 0, 0)).dwState |= Constants::ES_Special;
     Step();
     EXPECT_FALSE(Grid().IsIgnoreBlock());
@@ -41,6 +42,7 @@ TEST_F(AvatarOnMap, OnlyThePlayersOwnFlightLiftsTheWalls) {
         Me().dwState = flying ? Constants::ES_Special : 0;
         Step();
         EXPECT_EQ(Grid().IsIgnoreBlock(), flying);
+        EXPECT_TRUE(SpawnRole(78 + flying, kStart - Vec3(2, 0, 0)).inAlphaZone);
     }
 }
 
