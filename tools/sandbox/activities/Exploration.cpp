@@ -79,7 +79,9 @@ int32_t ActOnCell(Role& role, const NET_C2S_SelectExplore& choice) {
     }
     if (choice.nType == kFightResult) {
         if (choice.byIndex >= std::size(kAmbushers)) return kCannotExplore;
-        const Point at = role.map->Reach(role.position, role.position + Point(-1.5f, 0));
+        // The companions stand in a row to the left.
+        const Point place = role.controlled->position;
+        const Point at = role.map->Reach(place, place + Point(0, -1.5f));
         expedition.ambusher = &Summon(*role.map, *config::MonsterTmpl::Find(kAmbushers[choice.byIndex]), at);
         expedition.contested = *cell;
     }
