@@ -36,6 +36,7 @@ public:
         down.reset();
         up.reset();
         mouseDelta = {};
+        lostFocus = false;
         std::erase_if(touches, [](const Touch& touch) { return touch.phase == Touch::Phase::Ended; });
         for (Touch& touch : touches) touch = {touch.finger, Touch::Phase::Stationary, touch.position, {}};
 
@@ -50,6 +51,7 @@ public:
     std::vector<std::optional<InputEvent>> fed;  ///< an empty entry is a loss of focus
     std::vector<InputEvent> events;
     KeySet held, down, up;
+    bool lostFocus = false;
     std::vector<Touch> touches;
     Vec2 mousePosition{}, mouseDelta{};
     std::optional<Rect> textArea;
@@ -117,6 +119,7 @@ private:
     }
 
     void ReleaseAll() {
+        lostFocus = true;
         for (const MouseButton button : {MouseButton::Left, MouseButton::Right, MouseButton::Middle}) {
             Apply({.type = Type::PointerCancel, .button = button, .position = mousePosition});
         }
@@ -151,6 +154,10 @@ bool Input::GetKeyUp(KeyCode key) {
 
 bool Input::AnyKey() {
     return State().held.any() || State().down.any();
+}
+
+bool Input::LostFocus() {
+    return State().lostFocus;
 }
 
 bool Input::GetMouseButton(MouseButton button) {

@@ -30,6 +30,8 @@ public:
     static bool GetKeyUp(KeyCode key);
     /// Whether any key or mouse button is held or went down in this frame.
     static bool AnyKey();
+    /// In this frame. All that was held has been released, but nobody has let go of it.
+    static bool LostFocus();
 
     /// The left button also answers for the first finger.
     static bool GetMouseButton(MouseButton button);

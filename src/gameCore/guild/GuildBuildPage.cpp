@@ -15,8 +15,6 @@ namespace tyrsk {
 class GuildBuildItem : public ScrollItemsViewItem {
     DECLARED(GuildBuildItem);
 
-    static constexpr float kStopDistance = 0.01f;
-
     void OnItemSourceChanged() override {
         const GuildBuild& build = *Item<GuildBuild>();
         const auto* kind = config::MonsterTmpl::Find(build.typeID);
@@ -34,8 +32,7 @@ class GuildBuildItem : public ScrollItemsViewItem {
         CPlayerEntity* player = GameScene::CurrentPlayer();
         if (!player || GameScene::Current()->SceneMapId != build.mapID)
             return Tip::Show(StringConfig::GetValue("GuildBuildGoTip"));
-        player->StopLogicState();
-        player->TryStartMoveTo({build.location.x, 0, build.location.y}, kStopDistance);
+        player->WalkToChosenPoint({build.location.x, 0, build.location.y});
     }
 
     void OnClickBtnDismantle() { GuildMgr::RemoveGuildBuild(Item<GuildBuild>()->buildID); }

@@ -9,6 +9,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/social/chat/ActorMsgPop.h"
@@ -304,6 +305,19 @@ TEST_F(Chatting, OnlyAnotherPlayersLineHasAMenu) {
     EXPECT_TRUE(SeesText("对苏小婉说:"));
 }
 
+TEST_F(Chatting, OfTheTargetsOnlyAnotherPlayerIsWhisperedTo) {
+    tagRemoteRoleData companion = RoleAt(kStranger, kStart);
+    companion.dwOwnerID = kPlayerId;
+    for (CEntity* target : {&Spawn(companion), &SpawnRole(kSu, kStart)}) {
+        Me().SetCurrentTarget(target, false);
+        for (const char* channel : {"附近", "私聊"}) {
+            Click("channelSelect");
+            Click(std::string("channelSelect/popup/") + channel);
+        }
+        EXPECT_EQ(SeesText("说:"), target->uid == kSu);
+    }
+}
+
 TEST_F(Chatting, ALevelGainedIsAnnouncedOnce) {
     const NET_SIS_change_role_level gain{.dw_role_id = kPlayerId, .nLevel = 9};
     Receive(gain);
@@ -323,6 +337,11 @@ TEST_F(Chatting, BubblesExpireOneByOneAlsoWhenTheUnitServesAnotherRole) {
     Hear(ESCC_Common, kSu, "二");
     EXPECT_EQ(TextOf("bubbles"), "一|二");
     EXPECT_NEAR(PointOf("bubbles/二").x, OnScreen(kStart + Vec3(2, 0, 0)).x, 1);
+    for (const bool hidden : {true, false}) {
+        PlayerSetting::Instance().ChangeHideOtherPlayer(hidden);
+        Step(2);
+        EXPECT_EQ(TextOf("bubbles"), hidden ? "" : "一|二");
+    }
 
     Despawn(kSu);
     SpawnRole(kStranger, kStart);

@@ -169,6 +169,9 @@ TEST_F(TeamWindows, TheCandidatesAreThoseOfThisOpening) {
     OpenBox("TeamInvitationView");
     Click("TeamInvitationView/btnClose");
     Receive(social::NET_SIS_send_friend_list{{{kOther}}});
+    tagRemoteRoleData companion = RoleAt(kOther + 2, kStart);
+    companion.dwOwnerID = kPlayerId;
+    Spawn(companion);
     SpawnRole(kOther + 1, kStart + Vec3(2, 0, 0));
     OpenBox("TeamInvitationView");
     WaitFor("TeamInvitationView/苏小婉");

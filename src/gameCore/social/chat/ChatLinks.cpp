@@ -71,9 +71,7 @@ void WalkTo(std::string_view place) {
     const GameScene* scene = GameScene::Current();
     if (!mapId || !x || !z || !scene) return;
     if (*mapId != scene->SceneMapId) return MessageBox::Show(StringConfig::GetValue("E_Client_36"));
-    if (!scene->playerActor) return;
-    scene->playerActor->StopLogicState();
-    scene->playerActor->TryStartMoveTo(Vec3(*x, 0, *z), kStopDistance);
+    if (scene->playerActor) scene->playerActor->WalkToChosenPoint(Vec3(*x, 0, *z), kStopDistance);
 }
 
 void OpenLinkedView(std::string_view nameAndParam) {

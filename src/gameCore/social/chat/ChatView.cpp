@@ -141,7 +141,7 @@ void ChatView::OnChannelSelectChanged() {
     if (SelectedChannel() == ESCC_Secret && currentChatTargetRole == 0) {
         const CPlayerEntity* player = GameScene::CurrentPlayer();
         const CEntity* target = player ? player->currentTarget() : nullptr;
-        if (target && target->IsOtherRoleActor()) currentChatTargetRole = target->uid;
+        if (target && target->IsOtherPlayer()) currentChatTargetRole = target->uid;
     }
     RefreshTargetShow();
 }

@@ -1,6 +1,8 @@
 // Setting the controlled unit up, and its frame.
 #include "gameCore/world/player/CPlayerEntity.h"
 
+#include <utility>
+
 #include "engine/scene/Engine.h"
 #include "engine/scene/Time.h"
 #include "gameConfigs/tables/BuffTmpl.h"
@@ -56,6 +58,7 @@ void CPlayerEntity::InitPlayerRole(GameScene* battleScene, const BaseRoleSync& r
                                    const NET_SIS_get_role_init_state_att& data,
                                    const NET_SIS_goto_new_map& gotoNewMapData) {
     InitIdentity(battleScene, roleData, data, gotoNewMapData);
+    if (!IsChief()) _petAutoUse = std::make_unique<AutoUseItem4Pet>(uid);
     ApplyProperty(roleData, data.ePKState);
     InitPresence();
     InitFamilyLook(roleData, data);
@@ -90,6 +93,7 @@ void CPlayerEntity::InitIdentity(GameScene* battleScene, const BaseRoleSync& rol
     teamId = data.dwTeamId;
     n64RoleState = data.n64RoleState;
 
+    dwState = roleData.dwState;  // who flies may be anywhere
     InitPositionRotation(order);
     mapId = order.dwMapID;
     mapInstanceId = order.dwInstanceID;
@@ -183,8 +187,10 @@ void CPlayerEntity::InitPlayerBuffList() {
 void CPlayerEntity::OnPlayerActorUpdate(float dt) {
     if (gcd > 0) gcd -= dt;
     avatar->SetState(dwState);
+    const bool wasSteering = std::exchange(isSteering, PlayerController::IsSteering());
+    if (isSteering && !wasSteering) RefusesOrders();
     // What is pressed meanwhile would be cast minutes later, when the server ends the state.
-    if (Dead() || IsStalling() || IsInState(StateCode::practice)) PlayerController::ForgetCastSkill();
+    if (WhatHolds()) PlayerController::ForgetCastSkill();
     if (mState) {
         if (mState->IsOperationMovable()) TryStartOperationMove();
         if (mState->IsOperationCastble()) TryDoOperationCast();
@@ -193,7 +199,7 @@ void CPlayerEntity::OnPlayerActorUpdate(float dt) {
     PlayerSyncLocalOperation();
     UpdateLogicState();
     playerSyncOperation->GiveBackUnusedCooldowns();
-    if (!Dead()) PlayerAutoUse.TryAutoUseItem(Time::Real());
+    TryUseOwnItems();
 }
 
 void CPlayerEntity::ReleaseControl() {
@@ -218,6 +224,12 @@ bool CPlayerEntity::IsParked() const {
 void CPlayerEntity::OnPlayerActorUpdateOnly(float dt) {
     avatar->SetState(dwState);
     if (mState) mState->Update(dt);
+    TryUseOwnItems();
+}
+
+/// A steered disciple has her own settings, like every other companion.
+void CPlayerEntity::TryUseOwnItems() {
+    if (IsChief() && !Dead()) PlayerAutoUse.TryAutoUseItem(Time::Real());
 }
 
 }  // namespace tyrsk

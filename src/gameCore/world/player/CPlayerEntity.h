@@ -72,6 +72,7 @@ public:
 
     /// As a search budget: the path finder's own.
     static constexpr int32_t kDefaultFindPathTimes = -1;
+    static constexpr float kPressStopDistance = 0.01f;
 
     CPlayerEntity();
     ~CPlayerEntity() override;
@@ -136,7 +137,10 @@ public:
 
     // Automation (CPlayerEntityLogic.cpp)
 
-    /// Does not own `next`, which may be null.
+    /// Whether the player lies dead, keeps a stall or practises with a partner. If so, it says that nothing can be
+    /// ordered until the server ends that.
+    bool RefusesOrders() const;
+    /// Does not own `next`, which may be null. A player who refuses orders starts nothing.
     void SetLogicState(LogicState* next);
     void StopLogicState() { SetLogicState(nullptr); }
     LogicState* CurrentLogicState() const { return mLogicState; }
@@ -201,6 +205,8 @@ public:
     PlayerMoveTo* TryStartMoveToGridPos(const Vec3& pos, float stopDistance);
     /// The same whatever the main state is; null when the player may not move, or has no walk grid.
     PlayerMoveTo* AimMoveTo(const Vec3& goal, float stopDistance, int32_t maxFindTimes);
+    /// To a point that was chosen on a map or in a text: past the ways to other maps, unless it lies on one.
+    void WalkToChosenPoint(const Vec3& point, float stopDistance = kPressStopDistance);
     void TryResetPath();
     void StopWalking();
 
@@ -334,6 +340,8 @@ private:
     AbstractState* Slot(StateCode stCode) const;
     bool MayEnter(const AbstractState& state) const { return !mState || mState->priority <= state.priority; }
     static void LogBadSlot(StateCode stCode, const std::type_info& wanted);
+    /// The text that says what holds the player, or null.
+    const char* WhatHolds() const;
     void UpdateLogicState();
 
     void WalkToPressedPoint(const Vec3& point);
@@ -359,6 +367,7 @@ private:
     CEntity* SelectNearest(float radius, uint32_t layerMask, float sameSelectTimeInterval, Test fits);
     bool TakeNextTarget(CEntity* unit);
     void TryEmergencyItem(float oldHpPercent);
+    void TryUseOwnItems();
 
     std::array<std::unique_ptr<AbstractState>, static_cast<size_t>(StateCode::count)> states;
     AbstractState* mState = nullptr;
@@ -378,6 +387,7 @@ private:
     DateTime prePickupItemTime = DateTime::MinValue();
     DateTime preShowPickupErrorTime = DateTime::MinValue();
 
+    bool isSteering = false;
     std::unique_ptr<SyncOperation> playerSyncOperation;
     // The last walk that was announced
     GridCoord gridMoveSyncState_start;

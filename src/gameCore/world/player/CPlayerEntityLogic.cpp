@@ -26,8 +26,21 @@ State* Made(std::shared_ptr<State>& state, CPlayerEntity* host) {
 
 }  // namespace
 
+const char* CPlayerEntity::WhatHolds() const {
+    if (Dead()) return "你已死亡，请先复活";
+    if (IsStalling()) return "当前正在摆摊，请收摊后再尝试";
+    if (IsInState(StateCode::practice)) return "正在双修，请稍后再试";
+    return nullptr;
+}
+
+bool CPlayerEntity::RefusesOrders() const {
+    const char* reason = WhatHolds();
+    if (reason) Tip::Show(reason);
+    return reason;
+}
+
 void CPlayerEntity::SetLogicState(LogicState* next) {
-    if (next == mLogicState) return;
+    if (next == mLogicState || (next && RefusesOrders())) return;
     const bool wasInAutoFight = IsInAutoFight();
     if (mLogicState) mLogicState->OnExit();
     mLogicState = next;
@@ -39,7 +52,7 @@ void CPlayerEntity::SetLogicState(LogicState* next) {
 
 void CPlayerEntity::UpdateLogicState() {
     if (!mLogicState) return;
-    if (PlayerController::IsSteering() ||
+    if (isSteering || WhatHolds() ||
         mLogicState->OnUpdate(mState && mState->lockLogicState) != LogicStateUpdateFlag::none) {
         StopLogicState();
     }
@@ -87,7 +100,7 @@ void CPlayerEntity::StartAutoTreasure(int32_t postId, int64_t treasureN64_serial
 }
 
 bool CPlayerEntity::TryStartFindMoveToNpc(int32_t npcTmplId, int32_t posthouseId, float, bool openTalk) {
-    if (!Made(mAutoFindNpc, this)->InitFindPath(npcTmplId, posthouseId, openTalk)) return false;
+    if (RefusesOrders() || !Made(mAutoFindNpc, this)->InitFindPath(npcTmplId, posthouseId, openTalk)) return false;
     SetLogicState(mAutoFindNpc.get());
     return true;
 }

@@ -20,7 +20,6 @@ using GoToRangeError = CPlayerEntity::GoToRangeError;
 
 constexpr int32_t kImmobileStates =
     Constants::ES_Dead | Constants::ES_Dizzy | Constants::ES_Tie | Constants::ES_Practice;
-constexpr float kPressStopDistance = 0.01f;
 /// How far ahead a walk message reaches, in world units.
 constexpr float gridMoveSyncState_predictedDistance = 1.44f;
 
@@ -78,6 +77,7 @@ void CPlayerEntity::OnGroundPointDownByMouseLeftButton(const Vec3&) {
 }
 
 void CPlayerEntity::WalkToPressedPoint(const Vec3& point) {
+    if (RefusesOrders()) return;
     StopLogicState();
     if (TargetPoint* marker = TargetPoint::Instance()) marker->Show(point);
     if (!PlayerController::IsSteering() && PlayerSetting::Instance().isOpenClickMove) {
@@ -86,6 +86,12 @@ void CPlayerEntity::WalkToPressedPoint(const Vec3& point) {
 }
 
 // Walking to a point
+
+void CPlayerEntity::WalkToChosenPoint(const Vec3& point, float stopDistance) {
+    if (RefusesOrders()) return;
+    StopLogicState();
+    if (PlayerMoveTo* walk = TryStartMoveTo(point, stopDistance)) walk->passesWaysOut = true;
+}
 
 PlayerMoveTo* CPlayerEntity::TryStartMoveTo(const Vec3& p, float stopDistance) {
     const Vec3 goal = Scene->ModifyGroundPosition(p.x, p.z);

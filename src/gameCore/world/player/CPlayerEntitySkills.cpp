@@ -168,7 +168,9 @@ bool CPlayerEntity::DoUnitCast(const SkillTmpl* skill, SkillCastParam& param) {
     const bool steering = PlayerController::IsSteering();
     if (!IsOutOfSkillAreaRange(skill, currentTarget())) {
         RequestCast(skill, param);
-        if (autoAttack) StartAutoCastLogicState(skill);
+        // A skill that does not repeat has been cast by that.
+        const bool repeats = skill->autoAttackType != 0 && skill->targetRule == kTargetLimitEnemy;
+        if (autoAttack && repeats) StartAutoAttackCurrentTarget(skill);
         if (steering) SetCurrentTarget(nullptr, false);
         return true;
     }

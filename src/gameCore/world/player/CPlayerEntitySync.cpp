@@ -181,6 +181,7 @@ void CPlayerEntity::SetupHpPercent() {
 }
 
 void CPlayerEntity::TryEmergencyItem(float oldHpPercent) {
+    if (!IsChief()) return;  // a disciple's wounds must not send the leader home
     const auto fellThrough = [&](uint8_t percent) {
         const float threshold = static_cast<float>(percent) * kPercent;
         return oldHpPercent > threshold && hpPercent < threshold;

@@ -35,12 +35,12 @@ void CPlayerEntity::SetCurrentTarget(CEntity* tar, bool isAutoSelect) {
 // The PK rules
 
 bool CPlayerEntity::IsCanbeEnemyTarget(const CEntity* ga) const {
-    if (!ga || ga == this || ga->Dead()) return false;
+    if (!ga || ga->IsKin() || ga->Dead()) return false;
     if (ga->IsOtherRoleActor()) return IsEnemyRole(*ga);
     if (!ga->IsMonster()) return true;
     if (ga->IsNpc() || ga->IsInteractiveElements()) return false;
     if (!IsSomeone(ga->monsterHost)) return true;
-    return ga->monsterHost != uid && IsEnemySummon(*ga);
+    return !Cache().RoleDatas().contains(ga->monsterHost) && IsEnemySummon(*ga);
 }
 
 bool CPlayerEntity::IsEnemyRole(const CEntity& role) const {
@@ -97,8 +97,9 @@ bool CPlayerEntity::TrySetCurrentCounterTarget() {
     if (pkMode != ERolePK_Justice || currentCounterRoleTarget == 0) return false;
     if (Time::Real() - currentCounterRoleTargetSetTime > kCounterSeconds) return false;
     CEntity* const attacker = Scene->GetUnit(currentCounterRoleTarget);
-    if (attacker) SetCurrentTarget(attacker, true);
-    return attacker != nullptr;
+    if (!IsCanbeEnemyTarget(attacker)) return false;
+    SetCurrentTarget(attacker, true);
+    return true;
 }
 
 // Distances

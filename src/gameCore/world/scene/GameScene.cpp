@@ -15,6 +15,7 @@
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/auto/AutoNavigate.h"
 #include "gameCore/world/player/numbers/BattleNumManager.h"
+#include "gameCore/world/player/states/PlayerMoveTo.h"
 #include "gameCore/world/scene/areas/GameRedSafeAreaShow.h"
 #include "gameCore/world/scene/loot/GameLootList.h"
 #include "gameProtocal/tyrsk/Combat.h"
@@ -24,11 +25,16 @@
 namespace tyrsk {
 namespace {
 
-/// Whoever fights or walks by itself may cross a way to another map, and takes it only at the end of a journey.
+/// Whoever fights by itself, or goes to a point that was chosen on a map, may cross a way to another map, and takes it
+/// only at the goal.
 bool IsJustPassing(const CPlayerEntity& player, const GameMapConnect& connect) {
-    const LogicState* automation = player.CurrentLogicState();
-    const auto* journey = dynamic_cast<const AutoNavigate*>(automation);
-    return automation && !(journey && connect.areaRect.Contains({journey->targetPos.x, journey->targetPos.z}));
+    const auto isGoal = [&](const Vec3& point) { return connect.areaRect.Contains({point.x, point.z}); };
+    if (const LogicState* automation = player.CurrentLogicState()) {
+        const auto* journey = dynamic_cast<const AutoNavigate*>(automation);
+        return !journey || !isGoal(journey->targetPos);
+    }
+    const auto* walk = dynamic_cast<const PlayerMoveTo*>(player.State());
+    return walk && walk->passesWaysOut && !isGoal(walk->TargetPosition());
 }
 
 }  // namespace

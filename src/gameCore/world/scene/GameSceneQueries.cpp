@@ -118,7 +118,7 @@ GameLootItem* GameScene::GetNearestPickableItem(CPlayerEntity* player, float ran
 
 void GameScene::GetTeamInvitationRoleData(std::vector<TeamInvitationRoleData>& list) const {
     for (const auto& [uid, unit] : unitsDic) {
-        if (unit && unit->IsOtherRoleActor()) list.push_back({uid, unit->level, unit->prof});
+        if (unit && unit->IsOtherPlayer()) list.push_back({uid, unit->level, unit->prof});
     }
 }
 

@@ -56,7 +56,8 @@ void SceneTouch::OnUpdate() {
         rightButtonOnMap = HitTest(event.position) == GetNode();
         if (rightButtonOnMap) Press(event);
     }
-    if (Input::GetMouseButtonUp(MouseButton::Right) && std::exchange(rightButtonOnMap, false)) Tap(event);
+    if (Input::GetMouseButtonUp(MouseButton::Right) && std::exchange(rightButtonOnMap, false) && !Input::LostFocus())
+        Tap(event);
 }
 
 void SceneTouch::OnPointerDown(const PointerEvent& event) {

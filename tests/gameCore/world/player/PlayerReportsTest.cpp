@@ -5,6 +5,7 @@
 #include "gameConfigs/tables/BuffTmpl.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/GameStatic.h"
 #include "gameCore/world/player/hud/TargetHeadPanel.h"
 #include "gameCore/world/player/states/HurtStates.h"
@@ -187,6 +188,59 @@ TEST_F(PlayerReportsTest, AStallOrAPracticeHoldsThePlayerUntilTheServerEndsIt) {
     SetStateBits(0);
     EXPECT_EQ(State(), Code::idle);
     EXPECT_FALSE(SeesText("双修中"));
+}
+
+TEST_F(PlayerReportsTest, WhatIsOrderedWhileThePlayerIsHeldIsRefusedAndSaysWhy) {
+    SpawnMonster(kElder, Cells(20, 0));
+    const struct {
+        const char* reason;
+        std::function<void()> begin, end;
+    } holds[] = {
+        {"摆摊",
+         [] {
+             Receive(NET_SIS_set_role_state{kPlayerId, ERS_Stall});
+         },
+         [] {
+             Receive(NET_SIS_set_role_state{kPlayerId, 0});
+         }},
+        {"双修",
+         [] {
+             SetStateBits(ES_Practice);
+             Me().OnPractice();
+         },
+         [] { SetStateBits(0); }},
+        {"死亡", [] { SetStateBits(ES_Dead); }, [] { SetStateBits(0); }},
+    };
+    const std::function<void()> orders[] = {
+        [] { Me().StartAutoFight(); },
+        [] { Me().TryStartFindMoveToNpc(kElder, 0, 0, true); },
+        [] { Me().WalkToChosenPoint(Cells(5, 0)); },
+        [this] {
+            HoldStick({1, 0});
+            Step();
+            Release();
+        },
+    };
+    Me().SetLogicState(&errand);
+    for (const auto& hold : holds) {
+        for (const auto& order : orders) {
+            hold.begin();
+            Step();
+            Tip::Show("-");
+            order();
+            EXPECT_THAT(Toast(), testing::HasSubstr(hold.reason)) << &order - orders;
+            hold.end();
+            Advance(0.5f);
+            EXPECT_TRUE(StandsAt(kStart) && !Me().CurrentLogicState()) << &order - orders;
+        }
+    }
+}
+
+TEST_F(PlayerReportsTest, WhoArrivesInFlightStaysWhereTheServerSays) {
+    const Vec3 blocked{0.25f, 0, 0.25f};
+    SetStateBits(ES_Special);
+    EnterMap(kWilds, blocked);
+    EXPECT_TRUE(StandsAt(blocked));
 }
 
 TEST_F(PlayerReportsTest, ABadStateCodeIsLoggedAndTheFrameGoesOn) {

@@ -24,6 +24,9 @@ TEST_F(PlayerTargetTest, ThePkModeDecidesWhoMayBeAttacked) {
         return &unit;
     };
     const CEntity* brother = role([](CEntity& unit) { unit.guildId = kOwnGuild; });
+    tagRemoteRoleData disciple = RoleAt(19, Cells(4, 4));
+    disciple.dwOwnerID = kPlayerId;
+    Cache().UpdateRoleBaseData(OwnRole(disciple.dwID));
     const CEntity* stained = role([](CEntity& unit) { unit.pkValue = 1; });
     const struct {
         const CEntity* unit;
@@ -45,6 +48,8 @@ TEST_F(PlayerTargetTest, ThePkModeDecidesWhoMayBeAttacked) {
         {summonOf(kAbsent), "-xxxx"},
         {&SpawnMonster(kElder, Cells(-6, 0)), "-----"},
         {&Me(), "-----"},
+        {&Spawn(disciple), "-----"},
+        {summonOf(disciple.dwID), "-----"},
     };
     for (const auto& target : cases) {
         std::string modes;
@@ -101,12 +106,14 @@ TEST_F(PlayerTargetTest, TheAutomaticFightPassesOverWhatIsIgnoredClaimedOrBehind
     EXPECT_EQ(Me().TryAutoSelectEnemyInAutoFight(8, nullptr, true), &ignored);
 }
 
-TEST_F(PlayerTargetTest, ARoleThatHurtThePlayerMayBeStruckBackForTenSeconds) {
+TEST_F(PlayerTargetTest, AnOutlawWhoHurtThePlayerMayBeStruckBackForTenSeconds) {
     Me().pkMode = ERolePK_Justice;
-    const CEntity& attacker = SpawnRole(20, Cells(3, 0));
+    CEntity& attacker = SpawnRole(20, Cells(3, 0));
     for (const int32_t source : {attacker.uid, kFirstCreatureId}) {
         Receive(NET_SIS_role_hp_change{.dw_role_id = kPlayerId, .nHPChange = -5, .dwSrcRoleID = source});
     }
+    EXPECT_FALSE(Me().TrySetCurrentCounterTarget());
+    attacker.pkValue = 1;
     EXPECT_TRUE(Me().TrySetCurrentCounterTarget());
     EXPECT_EQ(Me().currentTarget(), &attacker);
     Advance(10.1f);

@@ -42,7 +42,7 @@ class SkillItemShortcut : public KeyShortcut {
         if (held && !Input::GetKey(bingKey)) {
             held = false;
             skillItem->OnPointerUp({});
-            skillItem->OnPointerClick({});
+            if (!Input::LostFocus()) skillItem->OnPointerClick({});
         }
     }
 

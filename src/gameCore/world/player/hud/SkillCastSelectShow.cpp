@@ -92,9 +92,15 @@ void SkillCastSelectShow::UpdateOperation(Vec2 p) {
 
 void SkillCastSelectShow::OnLateUpdate() {
     CPlayerEntity* player = GameScene::CurrentPlayer();
-    if (!player) return SetActive(false);
+    if (!player) return AbandonAim();
     GetNode()->SetPosition(player->Position());
     if (!hadOperationed) UpdateLockTargetShow(player);
+}
+
+/// What is let go on the next map must not be cast at a point of the last.
+void SkillCastSelectShow::AbandonAim() {
+    SkillCastParam unused;
+    EndShow(unused);
 }
 
 bool SkillCastSelectShow::EndShow(SkillCastParam& param) {

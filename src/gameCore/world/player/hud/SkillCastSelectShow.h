@@ -37,6 +37,7 @@ private:
     void OnCreate() override;
     void OnLateUpdate() override;
     float CastRange() const;
+    void AbandonAim();
 
     const config::SkillTmpl* skillTmpl = nullptr;
     bool hadOperationed = false;

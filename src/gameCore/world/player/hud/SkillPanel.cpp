@@ -109,7 +109,7 @@ void SkillPanel::RefreshNormalAttack(int32_t roleId) {
     for (const auto& skill : *list) {
         const auto* show = config::SkillShow::Find(ShortId(skill->tagSkillMsgInfo.dwID));
         if (!show || show->skillLabel != Constants::kSkillTypeNormalAttack) continue;
-        PlayerSetting::Instance().SetNormalSkillConfig(0, show->id);
+        if (roleId == Cache().playerRoleId()) PlayerSetting::Instance().SetNormalSkillConfig(0, show->id);
         if (skills[0]->isFixedBindingSkill()) return skills[0]->ResetFixedBindingSkillData();
         return skills[0]->SetSkillData(show->id, true);
     }

@@ -35,7 +35,7 @@ Look LookOf(SkillItemType type, int32_t id) {
         return {"item", slot->tmpl()->icon, slot->tmpl()->name,
                 Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, id)};
     }
-    const auto skill = Cache().GetRoleSkill(id);
+    const auto skill = Cache().GetRoleSkill(id, Cache().playerRoleId());
     const auto* tmpl = skill ? config::SkillTmpl::Find(skill->tagSkillMsgInfo.dwID) : nullptr;
     return tmpl ? Look{"skill", tmpl->icon, tmpl->skillName} : Look{"skill"};
 }

@@ -115,8 +115,9 @@ void SkillSettingPage::UpdateConfigBy_SkillSettingListItem(SkillItemType skillIt
 // The candidates
 
 std::vector<int32_t> SkillSettingPage::FindCandidates() const {
-    if (curPageType == Skill) return BarSkillsOf(0, Constants::kSkillTypeNormal);
-    if (curPageType == SpecialSkill) return BarSkillsOf(0, Constants::kSkillTypeSpecial);
+    const int32_t owner = Cache().playerRoleId();
+    if (curPageType == Skill) return BarSkillsOf(owner, Constants::kSkillTypeNormal);
+    if (curPageType == SpecialSkill) return BarSkillsOf(owner, Constants::kSkillTypeSpecial);
 
     std::vector<int32_t> ids;
     const int32_t level = Cache().playerRoleLevel();

@@ -19,7 +19,8 @@ class IconImage;
 class SkillSettingItem;
 
 /// The page of the settings on which the player arranges the skill bar: the slots of the current plan, and beside them
-/// the candidates of one kind. Every change goes to PlayerSetting and to the bar at once.
+/// the candidates of one kind. Every change goes to PlayerSetting and to the bar at once. The plan is that of the main
+/// role, also while a disciple is steered.
 class SkillSettingPage : public Component {
 public:
     /// Also the order of the tabs.

@@ -21,6 +21,7 @@ void PlayerMoveTo::InitPath(const Vec3& pos, float stopDistance, int32_t findPat
     targetPosition = grid.GetGridCenterPositionByGridCoord(targetGrid);
     sqrStoppingDistance = stopDistance * stopDistance;
     maxFindPathTimes = findPathTimes;
+    passesWaysOut = false;
 }
 
 void PlayerMoveTo::UpdatePath(const Vec3& pos, float stopDistance, int32_t findPathTimes) {

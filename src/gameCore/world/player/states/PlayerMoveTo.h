@@ -23,9 +23,13 @@ public:
     /// The last search failed, or its result cannot be followed.
     bool PathInvalid() const { return pathInvalid; }
     GridCoord TargetGrid() const { return targetGrid; }
+    /// The centre of that cell.
+    const Vec3& TargetPosition() const { return targetPosition; }
 
     /// Seconds spent blocked. Movement on the grid never is.
     float collisioningLastTime = 0;
+    /// A way to another map that does not lie at the goal is crossed. Off again with the next goal.
+    bool passesWaysOut = false;
 
 protected:
     explicit PlayerMoveTo(CPlayerEntity* host) : AbstractState(host, 10, false) {}
@@ -34,7 +38,6 @@ protected:
     virtual void OnPathUpdated() {}
 
     GridCoord targetGrid;
-    /// The centre of that cell.
     Vec3 targetPosition{};
     int32_t maxFindPathTimes = 0;
     float sqrStoppingDistance = 0.001f;

@@ -9,6 +9,7 @@
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -57,7 +58,8 @@ void GameLootItem::ApplyData(const NET_SIS_synchronize_item& data) {
 }
 
 bool GameLootItem::IsBelongTo(const CEntity* ga) const {
-    return (ownerID == 0 && teamID == 0) || ownerID == ga->uid || (teamID != 0 && teamID == ga->teamId);
+    const bool isOwners = ownerID == ga->uid || (ga->IsKin() && Cache().RoleDatas().contains(ownerID));
+    return (ownerID == 0 && teamID == 0) || isOwners || (teamID != 0 && teamID == ga->teamId);
 }
 
 void GameLootItem::OnRemoteRemoved() {

@@ -64,12 +64,8 @@ class SceneMapTransportListItem : public ScrollItemsViewItem {
         itemName->SetText(destination ? destination->name : "");
     }
     void OnClicked() {
-        constexpr float kStopDistance = 0.01f;
         const Vec2 exit = Item<GameMapConnect>()->areaRect.Center();
-        CPlayerEntity* player = GameScene::CurrentPlayer();
-        if (!player) return;
-        player->StopLogicState();
-        player->TryStartMoveTo({exit.x, 0, exit.y}, kStopDistance);
+        if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->WalkToChosenPoint({exit.x, 0, exit.y});
     }
 
     Ref<Label> itemName;

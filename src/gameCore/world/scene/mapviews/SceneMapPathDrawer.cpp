@@ -105,7 +105,7 @@ void SceneMapPathDrawer::UpdateMouseCoordinateText() {
 }
 
 void SceneMapPathDrawer::OnPointerClick(const PointerEvent& event) {
-    constexpr float kSearchDistance = 5, kStopDistance = 0.01f, kTipSeconds = 3;
+    constexpr float kSearchDistance = 5, kTipSeconds = 3;
     CPlayerEntity* player = GameScene::CurrentPlayer();
     if (!player || !GetBox()->ContainsScreenPoint(event.position)) return;
 
@@ -114,8 +114,7 @@ void SceneMapPathDrawer::OnPointerClick(const PointerEvent& event) {
     if (!GameScene::Current()->SamplePosition({point.x, 0, point.y}, ground, kSearchDistance)) {
         return Tip::Show(StringConfig::GetValue("E_Client_507"), kTipSeconds);
     }
-    player->StopLogicState();
-    player->TryStartMoveTo(ground, kStopDistance);
+    player->WalkToChosenPoint(ground);
 }
 
 }  // namespace tyrsk

@@ -156,6 +156,13 @@ TEST_F(AutoFightTest, ASkillPressedDuringTheLastBlowIsCastAtOnceOrNotAtAll) {
     EXPECT_THAT(Casts(), ElementsAre(kJab, kRunningCut, kJab, kJab));
 }
 
+TEST_F(AutoFightTest, ASkillPressedInRangeIsCastOnce) {
+    Me().SetCurrentTarget(&SpawnMonster(kWolf, Cells(2, 0)), false);
+    Use(kStrike);
+    Advance(2);
+    EXPECT_THAT(Casts(), ElementsAre(kStrike));
+}
+
 TEST_F(AutoFightTest, ASkillPressedOutOfRangeIsCastOnArrivalAndSpentOnlyThen) {
     support::AddRecords<config::SkillTmpl>(R"({"id": 9200801, "cd": 5000, "preAction": -1, "attackRange": 4})");
     for (const int32_t skill : {9200801, kBolt}) {
@@ -411,6 +418,19 @@ TEST_F(AutoPotionTest, ADiscipleIsLookedAfterOnlyWhileItFights) {
     Step(2);
     EXPECT_THAT(Uses(), IsEmpty());
     Cache().GetRoleData(kDisciple)->eFightState = Constants::EHS_Fight;
+    Step(2);
+    EXPECT_THAT(SentOf(&NET_SIC_use_item::dwTargetRoleID), ElementsAre(kDisciple));
+}
+
+TEST_F(AutoPotionTest, ASteeredDiscipleIsLookedAfterByHerOwnSettingsAlone) {
+    constexpr int32_t kDisciple = 8;
+    PlayerSetting::Instance().autoUseRpItem = 30;
+    Prefer(PlayerSetting::kDisciple, 0, {kWeakPill});
+    BaseRoleSync record = OwnRole(kDisciple);
+    record.eFightState = Constants::EHS_Fight;
+    Cache().UpdateRoleBaseDataSync(record);
+    ASSERT_TRUE(World().SetControllActor(kDisciple));
+    SetAttribute(ActorAttrType::HP, 10);
     Step(2);
     EXPECT_THAT(SentOf(&NET_SIC_use_item::dwTargetRoleID), ElementsAre(kDisciple));
 }

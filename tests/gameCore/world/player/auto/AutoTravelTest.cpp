@@ -75,10 +75,16 @@ TEST_F(AutoTravelTest, AWayToAnotherMapIsCrossedAndOnlyTakenAtTheGoal) {
     SpawnMonster(kElder, Cells(20, 0));
     Me().TryStartFindMoveToNpc(kElder, 0, 0, true);
     WaitFor("NpcDialogView");
+    Me().WalkToChosenPoint(Cells(-4, 0));
+    WaitUntilIdle();
     EXPECT_THAT(Sent<map::NET_SIC_role_map_trigger>(), IsEmpty());
     Me().StartAutoNavigate(kVillage, portal);
     Advance(3);
     EXPECT_EQ(Sent<map::NET_SIC_role_map_trigger>().size(), 1u);
+    Me().SetPosition(kStart);
+    Me().WalkToChosenPoint(portal);
+    Advance(3);
+    EXPECT_EQ(Sent<map::NET_SIC_role_map_trigger>().size(), 2u);
 }
 
 TEST_F(AutoTravelTest, APlayerWhoStopsIsOfferedTheNpcAndTheMonstersSkill) {

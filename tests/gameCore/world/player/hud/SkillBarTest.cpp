@@ -46,10 +46,14 @@ TEST_F(SkillBarTest, AFixedButtonUsesUpNoEntryAndADiscipleFillsTheBarFromItsList
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kFrost, kFireball, 0, 0, 0, 0));
     EXPECT_THAT(Shown(Bar().spSkills), ElementsAre(kDash, 0));
 
-    // Changing an item slot or the plan must not put the leader's plan in place of these.
+    // The settings are about the leader's plan, which must not take the place of these.
     OpenView("SettingView");
     Drag("itemPanel/slot0", "itemPanel/slot1");
     EXPECT_EQ(Bar().items[1]->itemId(), kPill);
+    Click("金光护体");
+    Click("放入");
+    EXPECT_THAT(std::span(Plan().skillConfig[0]).first(7),
+                ElementsAre(kAttack, kFireball, kThunder, kBlade, kFrost, 0, kShield));
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kFrost, kFireball, 0, 0, 0, 0));
     Click("plan");
     Click("方案二");
@@ -122,12 +126,22 @@ TEST_F(SkillBarTest, DraggingAimsAPointSkillAndDraggingFarCancelsIt) {
     EXPECT_NEAR(Casts()[0].vDesPos2, kStart.z + 2, 0.01f);
 }
 
+TEST_F(SkillBarTest, AnAimEndsWithItsMap) {
+    Press("skill2");
+    EnterMap(kWilds);
+    Release();
+    EXPECT_THAT(Casts(), IsEmpty());
+}
+
 TEST_F(SkillBarTest, ATapAimsAtTheTargetAndALostPressLeavesNoIndicator) {
     Press("skill3");
+    Input::FeedKeyDown(KeyCode::Digit1);
+    Step();
     Input::FeedFocusLost();
     Step(2);
     EXPECT_FALSE(Aiming());
     Release();
+    EXPECT_THAT(Casts(), IsEmpty());
 
     TargetWolf({0, 0, -2});
     Click("skill3");
