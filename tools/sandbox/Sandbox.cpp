@@ -63,6 +63,7 @@ void Sandbox::AcceptAndServe() {
         while (auto socket = listeners[kind]->Accept()) {
             sessions.push_back(std::make_unique<Session>(static_cast<ServerKind>(kind), std::move(socket)));
             sessions.back()->delay = delay;
+            closedPorts.erase(sessions.back()->peerPort);
         }
     }
     for (const auto& session : sessions) Serve(*session);
@@ -88,6 +89,7 @@ void Sandbox::DropClosedSessions() {
     for (size_t i = sessions.size(); i-- > 0;) {
         if (sessions[i]->IsOpen()) continue;
         Raise(SessionClosed{*sessions[i]});
+        if (!sessions[i]->cut) closedPorts.insert(sessions[i]->peerPort);
         sessions.erase(sessions.begin() + static_cast<ptrdiff_t>(i));
     }
 }

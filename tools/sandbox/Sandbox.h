@@ -3,6 +3,7 @@
 #include <array>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -39,6 +40,8 @@ public:
     std::vector<Session*> Sessions() const;
     /// The newest open connection to that server, or null.
     Session* Latest(ServerKind kind = ServerKind::Game) const;
+    /// Whether the connection of that client's port was closed in good order, of which the client does not hear.
+    bool HasClosed(int peerPort) const { return closedPorts.contains(peerPort); }
 
     /// Runs `action` in the sandbox's runtime, where the world's Singletons are.
     template <class Action>
@@ -83,6 +86,7 @@ private:
 
     std::array<std::unique_ptr<Listener>, 3> listeners;  // by ServerKind
     std::vector<std::unique_ptr<Session>> sessions;
+    std::set<int> closedPorts;
     std::map<int32_t, Answer> overrides;
     std::unique_ptr<Runtime> runtime;
 };

@@ -11,8 +11,12 @@ namespace sandbox {
 
 constexpr int kReadBytes = 4096;
 
-Session::Session(ServerKind kind, std::unique_ptr<Socket> socket) : kind(kind), socket(std::move(socket)) {}
-Session::~Session() = default;
+Session::Session(ServerKind kind, std::unique_ptr<Socket> socket)
+    : kind(kind), peerPort(socket->PeerPort()), socket(std::move(socket)) {}
+
+Session::~Session() {
+    if (cut) socket->Reset();
+}
 
 void Session::Send(ConstDataObjectRef message) {
     PacketPtr packet = Packet::Creat(message);
@@ -35,16 +39,8 @@ void Session::SendRaw(ConstSegment bytes) {
     outgoing.back().bytes.insert(outgoing.back().bytes.end(), bytes.begin(), bytes.end());
 }
 
-void Session::Cut() {
-    socket->Reset();
-}
-
 bool Session::IsOpen() const {
-    return socket->IsOpen();
-}
-
-int Session::PeerPort() const {
-    return socket->PeerPort();
+    return !cut && socket->IsOpen();
 }
 
 PacketPtr Session::Receive() {
@@ -56,6 +52,7 @@ PacketPtr Session::Receive() {
             const int count = static_cast<int>(socket->Read(incoming.GetWritableBuff()));
             if (count == 0) break;
             incoming.WriteSpace(count);
+            bytesRead += count;
         }
     } catch (const Error& error) {
         Logger::Warn("sandbox: broken stream: {0}", error.what());

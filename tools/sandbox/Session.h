@@ -31,15 +31,16 @@ public:
     void SendRaw(ConstSegment bytes);
     /// In good order, after what has been sent. The client notices only by its heartbeat.
     void Close() { closing = true; }
-    /// At once, so that the client gets a receive error.
-    void Cut();
+    /// As the frame ends, so that the client gets a receive error.
+    void Cut() { cut = true; }
 
     bool IsOpen() const;
-    /// The client's own port, which tells whose connection this is.
-    int PeerPort() const;
     int64_t BytesWritten() const { return bytesWritten; }
+    int64_t BytesRead() const { return bytesRead; }
 
     const ServerKind kind;
+    /// The client's own port, which tells whose connection this is.
+    const int peerPort;
     /// Holds back what is sent from now on, in seconds; the order stays.
     float delay = 0;
     /// Drops what is sent from now on.
@@ -61,7 +62,8 @@ private:
     std::deque<Outgoing> outgoing;
     double clock = 0;
     int64_t bytesWritten = 0;
-    bool closing = false;
+    int64_t bytesRead = 0;
+    bool closing = false, cut = false;
 };
 
 }  // namespace sandbox

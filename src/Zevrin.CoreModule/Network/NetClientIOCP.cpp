@@ -65,7 +65,9 @@ void NetClientIOCP::Connect(const std::optional<IPEndPoint>& endpoint, ConnectCa
 std::shared_ptr<TcpConnection> NetClientIOCP::OpenConnection(const IPEndPoint& endpoint, ConnectCallback callback) {
     const auto self = std::static_pointer_cast<NetClientIOCP>(shared_from_this());
     auto onConnect = [self, callback = std::move(callback)](TcpConnection& connection, const std::string& error) {
+        ++self->mReports;
         self->ReportConnect(callback, self->FinishConnect(connection, error));
+        --self->mReports;
     };
     auto onError = [weak = std::weak_ptr(self)](TcpConnection& connection, ErrorCode ec) {
         if (const auto channel = weak.lock()) channel->OnConnectionError(&connection, ec);
@@ -100,10 +102,12 @@ void NetClientIOCP::OnNetError(ErrorCode ec) {
 void NetClientIOCP::OnConnectionError(const TcpConnection* connection, ErrorCode ec) {
     std::unique_lock lock(mStateLock);
     if (mConnection.get() != connection) return;
+    ++mReports;
     const bool wasConnected = Connected();
     ResetConnection(Status::Disconnect);
     lock.unlock();
     if (wasConnected) ReportError(ec);
+    --mReports;
 }
 
 void NetClientIOCP::ResetConnection(Status newStatus) {
@@ -152,6 +156,11 @@ std::optional<IPEndPoint> NetClientIOCP::RemoteEndPoint() const {
 int NetClientIOCP::LocalPort() const {
     const auto connection = Current();
     return connection ? connection->LocalPort() : 0;
+}
+
+int64_t NetClientIOCP::TotalSentBytes() const {
+    const auto connection = Current();
+    return connection ? connection->SentBytes() : 0;
 }
 
 int32_t NetClientIOCP::TotalRecivedBytes() const {

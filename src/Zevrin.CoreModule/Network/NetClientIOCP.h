@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <memory>
 #include <mutex>
 #include <vector>
@@ -25,8 +26,11 @@ public:
     void OnNetError(ErrorCode ec) override;
     std::optional<IPEndPoint> RemoteEndPoint() const override;
     int32_t TotalRecivedBytes() const override;
-    /// 0 without a connection.
+    /// These two give 0 without a connection.
     int LocalPort() const;
+    int64_t TotalSentBytes() const;
+    /// Whether the socket thread has changed the status, and is about to tell of it.
+    bool IsReporting() const { return mReports > 0; }
 
     /// The channels that were told to connect under the current runtime and still exist.
     static std::vector<std::shared_ptr<NetClientIOCP>> OfRuntime();
@@ -50,6 +54,7 @@ private:
     /// Keeps `status` and `mConnection` in step. Nobody is called back while it is held.
     mutable std::mutex mStateLock;
     std::shared_ptr<TcpConnection> mConnection;
+    std::atomic<int> mReports = 0;
 };
 
 }  // namespace zevrin

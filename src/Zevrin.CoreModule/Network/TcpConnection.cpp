@@ -152,7 +152,9 @@ void TcpConnection::FillSendBuffer() {
 std::error_code TcpConnection::WriteUnsent() {
     std::lock_guard lock(mSocket->lock);
     std::error_code error;
-    mUnsent = mUnsent.subspan(mSocket->stream.write_some(asio::buffer(mUnsent.data(), mUnsent.size()), error));
+    const size_t count = mSocket->stream.write_some(asio::buffer(mUnsent.data(), mUnsent.size()), error);
+    mUnsent = mUnsent.subspan(count);
+    mSentBytes += static_cast<int64_t>(count);
     if (error == asio::error::would_block) {
         mSocket->stream.async_wait(tcp::socket::wait_write,
                                    [this](const std::error_code& result) { SndCompleted(result); });

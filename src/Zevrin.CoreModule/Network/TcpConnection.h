@@ -58,6 +58,7 @@ public:
     /// 0 until the connection is made.
     int LocalPort() const { return mLocalPort; }
     int32_t TotalBytes() const;
+    int64_t SentBytes() const { return mSentBytes; }
 
     Times times;
 
@@ -97,6 +98,7 @@ private:
     std::atomic<bool> mIsSendingData = false;
     std::vector<uint8_t> mSndBuffer;
     ConstSegment mUnsent;
+    std::atomic<int64_t> mSentBytes = 0;
 };
 
 }  // namespace zevrin

@@ -183,12 +183,14 @@ void NetManager::DispatchNetDisconnect(NetClient::ErrorCode ec) {
 }
 
 void NetManager::OnUpdate() {
+    // Taken first: what a connect of this frame brings is for a later one.
+    const auto task = callInMainThread->Take();
     // A handler may drop the link while its channel is dispatching.
     if (const auto driven = link; driven && driven->channel->Connected()) {
         driven->channel->Update(ToInt(Time::RealDelta() * 1000));
         if (GameChannel()) onChannelUpdated();
     }
-    if (const auto task = callInMainThread->Take()) task();
+    if (task) task();
 }
 
 void NetEventListener::OnStart() {

@@ -2,6 +2,7 @@
 
 #include "Zevrin.CoreModule/Random.h"
 #include "app/AppInitialization.h"
+#include "engine/scene/Engine.h"
 #include "engine/scene/Scene.h"
 #include "engine/system/Files.h"
 #include "engine/system/Http.h"
@@ -30,6 +31,8 @@ Client::Client(Servers& servers, const std::string& folder) : servers(servers) {
     HttpClient::Instance().timeoutScale = kHttpTimeoutScale;
     Clock::Set(servers.server.Inside(Clock::UtcNow));
     servers.clients.push_back(this);
+    // A click may connect, and the same frame may go on with the connection.
+    Engine::Instance().AddHook(Phase::Loads, nullptr, Servers::AwaitConnects);
     Random::InitState(servers.clients.size());
 }
 

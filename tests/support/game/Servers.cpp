@@ -49,7 +49,7 @@ void Servers::FinishFrame(const Client& stepped) {
     }
     ++frames;
     SkipTime(TimeOfFrames(frames) - TimeOfFrames(frames - 1));
-    web.Update();
+    WaitForBytesInFlight();
     server.Update(Driver::kFrame);
     WaitForBytesInFlight();
 }
@@ -66,21 +66,33 @@ void Servers::WaitForBytesInFlight() {
             for (HttpClient& http = HttpClient::Instance(); waitsForHttp && http.PendingCount() > 0; serve()) {
                 http.WaitForActivity(1);
             }
-            for (; HasPacketsInFlight(); serve()) std::this_thread::sleep_for(50us);
+            for (; IsNewsUnderWay(); serve()) std::this_thread::sleep_for(50us);
         });
     }
 }
 
-/// Towards the current client. What a client sends needs no wait: on loopback it is there when the call returns.
-bool Servers::HasPacketsInFlight() const {
-    for (const auto& channel : NetClientIOCP::OfRuntime()) {
-        if (channel->GetStatus() == NetClient::Status::Connecting) return true;
-        for (const sandbox::Session* session : server.Sessions()) {
-            const bool paired = channel->Connected() && session->PeerPort() == channel->LocalPort();
-            if (paired && channel->TotalRecivedBytes() < session->BytesWritten()) return true;
-        }
-    }
-    return false;
+void Servers::AwaitConnects() {
+    const auto isUnderWay = [](const auto& channel) {
+        return channel->GetStatus() == NetClient::Status::Connecting || channel->IsReporting();
+    };
+    while (std::ranges::any_of(NetClientIOCP::OfRuntime(), isUnderWay)) std::this_thread::sleep_for(50us);
+}
+
+/// Packets, a connect, or the loss of the connection, between the sandbox and the current client. On a busy machine
+/// even what has been sent on loopback may arrive later.
+bool Servers::IsNewsUnderWay() const {
+    const std::vector<sandbox::Session*> sessions = server.Sessions();
+    return std::ranges::any_of(NetClientIOCP::OfRuntime(), [&](const auto& channel) {
+        const NetClient::Status status = channel->GetStatus();
+        if (status == NetClient::Status::Connecting || channel->IsReporting()) return true;
+        if (status != NetClient::Status::Connected) return false;
+        const int port = channel->LocalPort();
+        const auto session = std::ranges::find(sessions, port, &sandbox::Session::peerPort);
+        // Without one, the sandbox has yet to accept the connection or has cut it.
+        if (session == sessions.end()) return !server.HasClosed(port);
+        return channel->TotalRecivedBytes() < (*session)->BytesWritten() ||
+               (*session)->BytesRead() < channel->TotalSentBytes();
+    });
 }
 
 }  // namespace support

@@ -31,8 +31,10 @@ public:
 private:
     friend class Client;
 
+    /// Of the current client.
+    static void AwaitConnects();
     void WaitForBytesInFlight();
-    bool HasPacketsInFlight() const;
+    bool IsNewsUnderWay() const;
 
     std::vector<Client*> clients;
     int64_t frames = 0;
