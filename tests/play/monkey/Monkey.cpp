@@ -12,7 +12,6 @@
 #include "gameCore/world/scene/GameScene.h"
 #include "support/game/Reach.h"
 #include "support/game/Servers.h"
-#include "support/game/WindowTour.h"
 
 namespace support {
 
@@ -23,9 +22,9 @@ namespace {
 constexpr size_t kTrailLength = 24;
 /// Of so many controls within reach the least used one is taken.
 constexpr int kControlsCompared = 4;
-constexpr int kActionsPerDelay = 60, kActionsPerDrop = 500, kActionsPerCommand = 50;
+constexpr int kActionsPerDelay = 20, kActionsPerDrop = 500, kActionsPerCommand = 50;
 constexpr int kStepsPerStray = 8;
-constexpr float kDelays[] = {0, 0, 0.05f, 0.3f, 1, 3};
+constexpr float kDelays[] = {0, 0, 0.05f, 0.3f, 1, Monkey::kLongestDelay};
 
 using enum KeyCode;
 constexpr KeyCode kKeys[] = {Escape, Return, Tab,    Space,  Backspace, Delete, Up,     Down, Left, Right, Home,
@@ -116,18 +115,24 @@ void Monkey::Disturb(Client& player) {
 
 void Monkey::Visit(Client& player) {
     if (!tyrsk::GameScene::CurrentPlayer()) return;
-    const auto everyday = EverydayWays(), fateful = FatefulWays();
-    const size_t next = visits++ % (everyday.size() + fateful.size());
-    const Way& way = next < everyday.size() ? everyday[next] : fateful[next - everyday.size()];
+    const auto atStep = [&](const std::string& step) {
+        Note("on the way: " + step);
+        if (OneIn(kStepsPerStray)) Act(player);
+    };
     try {
-        CloseWindows(player);
-        Follow(player, way, [&](const std::string& step) {
-            Note("on the way: " + step);
-            if (OneIn(kStepsPerStray)) Act(player);
-        });
+        do {
+            CloseWindows(player);
+            Follow(player, OneIn(2) ? AnyOf(LastingWays()) : NextWindow(), atStep);
+        } while (OneIn(2));
     } catch (const DriverError&) {
         Note("the way is barred");  // by what random play has done, such as spending the money or leaving the guild
     }
+}
+
+const Way& Monkey::NextWindow() {
+    const auto everyday = EverydayWays(), fateful = FatefulWays();
+    const size_t next = visits++ % (everyday.size() + fateful.size());
+    return next < everyday.size() ? everyday[next] : fateful[next - everyday.size()];
 }
 
 void Monkey::ClickControl(Client& player) {

@@ -6,20 +6,23 @@
 #include <string>
 
 #include "Zevrin.CoreModule/Random.h"
-#include "support/game/Client.h"
+#include "support/game/WindowTour.h"
 
 namespace support {
 
 /// Seeded random input. It prefers the controls that it has used least, which takes it deep into every window.
 class Monkey {
 public:
+    /// Of the sandbox's answers, in seconds.
+    static constexpr float kLongestDelay = 3;
+
     explicit Monkey(uint64_t seed) : random(seed), visits(seed) {}
 
     /// One click, drag, turn of the wheel, key or text, and the few frames that follow it.
     void Act(Client& player);
     /// Now and then makes the sandbox answer late, drops a connection, or has something happen to the role.
     void Disturb(Client& player);
-    /// Takes the next of the ways into the windows, as far as it leads.
+    /// Takes some of the tour's ways, as far as they lead.
     void Visit(Client& player);
 
     /// The latest actions, a line for each.
@@ -29,6 +32,7 @@ public:
     int DroppedConnections() const { return dropped; }
 
 private:
+    const Way& NextWindow();
     void ClickControl(Client& player);
     void DoubleClickControl(Client& player);
     void ClickInOneFrame(Client& player);

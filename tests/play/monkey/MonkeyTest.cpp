@@ -11,6 +11,7 @@
 #include "engine/scene/Engine.h"
 #include "engine/scene/Scene.h"
 #include "gameCore/world/scene/GameScene.h"
+#include "play/monkey/Comparison.h"
 #include "play/monkey/Monkey.h"
 #include "play/monkey/WayOut.h"
 #include "support/core/LogCapture.h"
@@ -23,10 +24,8 @@ using namespace support;
 using namespace zevrin;
 
 constexpr int kShortRun = 600;
-constexpr int kActionsInRound = 250, kActionsPerVisit = 50;
-/// The login screens are a small part of the game and hard to leave by chance.
-constexpr int kActionsAtLogin = 100;
-constexpr size_t kRoundsPerWizard = 4;
+constexpr int kActionsInRound = 25, kActionsInWizard = 100;
+constexpr size_t kRoundsPerWizard = 40;
 constexpr const char* kAccounts[] = {"lin", "gm", "su"};
 /// What the client logs on purpose, and gets over.
 constexpr const char* kExpectedErrors[] = {
@@ -60,16 +59,15 @@ protected:
 
     void PlayRound() {
         LogCapture log;
-        int atLogin = 0;
-        for (const int end = std::min(done + kActionsInRound, count); done < end && atLogin < kActionsAtLogin; ++done) {
+        const bool inWizard = rounds % kRoundsPerWizard == 0;
+        monkey.Visit(*player);
+        for (const int end = done + (inWizard ? kActionsInWizard : kActionsInRound); done < end; ++done) {
             monkey.Disturb(*player);
-            if (done % kActionsPerVisit == 0) monkey.Visit(*player);
             NoteWhereabouts();
             monkey.Act(*player);
             engine::Display::Instance().BuildFrame();
             ReportErrors(log);
             if (engine::Engine::Instance().IsQuitting()) StartClient();
-            atLogin += engine::Scene::Current().Name() == "login";
         }
         CheckWayOut();
         ReportErrors(log);
@@ -83,9 +81,12 @@ protected:
     void CheckWayOut() {
         server.delay = 0;
         for (sandbox::Session* session : server.Sessions()) session->delay = 0;
+        player->Advance(Monkey::kLongestDelay);  // for what is on its way
         try {
             const std::string account = kAccounts[++rounds % std::size(kAccounts)];
             ReturnToMap(*player, account);
+            if (const std::string found = CompareWithSandbox(*player); !found.empty())
+                Report("the client and the sandbox differ:\n" + found);
             if (rounds % kRoundsPerWizard == 0) GoToWizard(*player, account);
         } catch (const DriverError& error) {
             Report(error.what());

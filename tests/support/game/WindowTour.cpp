@@ -112,6 +112,17 @@ const Way kFatefulWays[] = {
      "BreakThroughSpiritPassView/imgReal"},
 };
 
+const Way kLastingWays[] = {
+    {"companion", "targetPortrait", "MenuPopup/操控"},
+    {"?btnQuitControll"},
+    {"btnBag", "BagView/摆摊", "BagView/丹药", "use 10001", "priceInput=30", "StallItemListingView/上架", "开始摆摊",
+     "开张"},
+    {"btnBag", "BagView/摆摊", "?收摊"},
+    {"/gm goto 1002"},
+    {"/gm goto 1003"},
+    {kToSquare},
+};
+
 constexpr const char* kWaysOut[] = {
     "cancelBtn",          "okBtn", "btnClose", "知道了", "同意",          "btnLeave",
     "RegisterPanel/返回", "取消",  "回城复活", "出关",   "btnLeaveBuild", "DeathView/转世重修",
@@ -160,6 +171,17 @@ void ClickNpc(Client& player, int32_t npcId) {
     }
 }
 
+void ClickCompanion(Client& player) {
+    const CEntity* companion = nullptr;
+    if (const GameScene* scene = GameScene::Current()) {
+        for (const auto& [id, unit] : scene->unitsDic) {
+            if (unit && unit->IsSelfDisciple()) companion = unit.Get();
+        }
+    }
+    if (!companion) throw DriverError("no disciple is on the map");
+    player.Click(WorldTest::OnScreen(companion->Position() + Vec3(0, 0, 0.5f)));
+}
+
 void ClickDisciple(Client& player, const std::string& givenName) {
     for (Label* label : player.Find("ActorListView")->AllInChildren<Label>()) {
         if (label->PlainText().ends_with(givenName)) return player.Click(label);
@@ -183,6 +205,7 @@ void Take(Client& player, const std::string& step) {
     if (step.starts_with("npc ")) return ClickNpc(player, number());
     if (step.starts_with("pick ")) return InspectItem(player, number());
     if (step.starts_with("use ")) return DoubleClickItem(player, number());
+    if (step == "companion") return ClickCompanion(player);
     if (step.starts_with("disciple ")) return ClickDisciple(player, step.substr(step.find(' ') + 1));
     if (step == "back") return player.Key(KeyCode::Escape);
     if (const size_t at = step.find('='); at != step.npos) return player.Fill(step.substr(0, at), step.substr(at + 1));
@@ -199,6 +222,10 @@ std::span<const Way> EverydayWays() {
 
 std::span<const Way> FatefulWays() {
     return kFatefulWays;
+}
+
+std::span<const Way> LastingWays() {
+    return kLastingWays;
 }
 
 void Follow(Client& player, std::span<const std::string> steps, const AtStep& atStep) {

@@ -22,6 +22,7 @@ namespace support {
 ///     forge          clicks that building of the home land
 ///     pick ITEM      clicks that item in the bag; `use ITEM` double-clicks it
 ///     disciple NAME  clicks the row of that given name
+///     companion      clicks a disciple on the map
 ///     back           Escape
 using Way = std::vector<std::string>;
 /// Hears of each step once it has been taken and answered.
@@ -31,6 +32,8 @@ using AtStep = std::function<void(const std::string& step)>;
 std::span<const Way> EverydayWays();
 /// These change a family for good, so each can be taken once.
 std::span<const Way> FatefulWays();
+/// Into and out of what goes on while the windows are closed: steering a disciple, keeping a stall, other maps.
+std::span<const Way> LastingWays();
 
 /// Throws a DriverError at a step that cannot be taken.
 void Follow(Client& player, std::span<const std::string> steps, const AtStep& atStep = {});

@@ -1,0 +1,182 @@
+#include "play/monkey/Comparison.h"
+
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
+#include "engine/scene/Scene.h"
+#include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/settings/AppConsole.h"
+#include "gameCore/ui/AppGUI.h"
+#include "gameCore/ui/dialogs/Waitting.h"
+#include "gameCore/world/player/PlayerController.h"
+#include "gameCore/world/player/hud/SkillItem.h"
+#include "gameCore/world/player/hud/SkillPanel.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+#include "sandbox/combat/Casts.h"
+#include "sandbox/combat/Skills.h"
+#include "sandbox/items/Inventory.h"
+#include "sandbox/items/Purse.h"
+#include "support/game/GameTest.h"
+#include "support/game/Servers.h"
+#include "support/game/WorldTest.h"
+
+namespace support {
+
+using namespace tyrsk;
+using namespace Constants;
+
+namespace {
+
+constexpr float kStep = 0.6f, kHealthy = 0.25f;
+constexpr int kLooks = 20, kMostSteps = 12;
+constexpr float kSecondsBetweenLooks = 0.2f, kSecondsOfWalk = 0.5f, kLongestCooldown = 5, kSecondsToCast = 2;
+constexpr int32_t kDash = 1000701;  // which every role knows, and which needs no target
+
+struct Compared {
+    template <class A, class B>
+    Compared(const char* what, const A& sandbox, const B& client)
+        : what(what), sandbox(fmt::format("{}", sandbox)), client(fmt::format("{}", client)) {}
+
+    std::string what, sandbox, client;
+};
+
+std::string Whereabouts(const sandbox::Unit& unit, const CEntity* seen) {
+    if (!seen) return "out of sight";
+    const float apart = glm::distance(unit.position, {seen->Position().x, seen->Position().z});
+    return apart <= kStep ? "in place" : fmt::format("{:.1f} m away", apart);
+}
+
+std::vector<int64_t> CoinsOf(const auto& get) {
+    std::vector<int64_t> coins;
+    for (int32_t coin = ECCT_BagSilver; coin <= ECCT_RechargeGift; ++coin) coins.push_back(get(coin));
+    return coins;
+}
+
+int ForeignSkillsOnBar(sandbox::Role& role) {
+    const SkillPanel& bar = *SkillPanel::Current();
+    const auto isForeign = [&](const auto& button) {
+        return button->skillId() != 0 && !sandbox::FindSkill(role, button->skillId());
+    };
+    return int(std::ranges::count_if(bar.skills, isForeign) + std::ranges::count_if(bar.spSkills, isForeign));
+}
+
+bool Sounds(const char* loop) {
+    const Node* source = Scene::FindNode(loop);
+    return source && source->IsActiveInHierarchy();
+}
+
+/// All that is compared.
+std::vector<Compared> Compare(Client& player, sandbox::Role& leader) {
+    sandbox::Role& steered = *leader.controlled;
+    const CPlayerEntity& me = WorldTest::Me();
+    const DataCache& cache = Cache();
+    const auto& record = *cache.PlayerRoleAttData();
+    const auto space = cache.GetItemsContainerSpaceInfo(EICT_Bag);
+    const bool isHealthy = float(steered.Get(sandbox::Att::HP)) > kHealthy * float(steered.Get(sandbox::Att::MaxHP));
+    using enum ActorAttrType;
+
+    return {
+        // The unit that the player steers
+        {"steered role", steered.Id(), me.uid},
+        {"its map", leader.mapId, WorldTest::World().SceneMapId},
+        {"its place", "in place", Whereabouts(steered, &me)},
+        {"its life", steered.Get(HP), me.hp},
+        {"its mana", steered.Get(MP), me.mp},
+        {"its speed", steered.Get(Speed_XZ), std::lround(me.normalSpeed * sandbox::kWireScale)},
+        {"its states", steered.record.dwState, me.dwState},
+        {"its role state", steered.roleState, me.n64RoleState},
+        {"its PK mode", leader.pkMode, me.pkMode},
+        {"its team", leader.teamId, me.teamId},
+
+        // The leader's record, and its unit while it is parked
+        {"leader's place", "in place", Whereabouts(leader, GameScene::FindUnit(leader.Id()))},
+        {"leader's life", leader.Get(HP), cache.GetAttValue(HP)},
+        {"leader's mana", leader.Get(MP), cache.GetAttValue(MP)},
+        {"leader's states", leader.record.dwState, record.baseRole.dwState},
+        {"leader's role state", leader.roleState, record.n64RoleState},
+        {"leader's PK mode", leader.pkMode, record.ePKState},
+        {"leader's team", leader.teamId, record.dwTeamId},
+
+        // Its belongings
+        {"things in the bag", sandbox::Inventory::Of(leader).In(EICT_Bag).size(), space.total - space.empty},
+        {"purse", CoinsOf([&](int32_t coin) { return sandbox::Purse::Of(leader).Get(coin); }),
+         CoinsOf([&](int32_t coin) { return cache.GetCoinNum(coin); })},
+
+        // What the HUD shows
+        {"name in the HUD", steered.name, player.TextOf("playerName")},
+        {"life in the HUD", fmt::format("{}/{}", steered.Get(HP), steered.Get(MaxHP)), player.TextOf("playerHead/hp")},
+        {"skills on the bar that the role lacks", 0, ForeignSkillsOnBar(steered)},
+        {"button that ends the control", &steered != &leader, player.Sees("btnQuitControll")},
+
+        // What is left over
+        {"cast bar", steered.Is(ES_Practice), player.Sees("spellBar")},
+        {"mark of an aimed skill", false, player.Sees("skillCastSelectShow")},
+        {"heartbeat of a healthy role", false, isHealthy && Sounds("lowHpAudioSource")},
+        {"steps of a standing role", false, Sounds("moveAudioSource")},
+        {"signs to wait", 0, AppGUI::Instance()->WaitingView()->ConditionsCount()},
+    };
+}
+
+/// Once more if something is still under way, such as a blow or a wound that heals.
+std::string Differences(Client& player, sandbox::Role& leader) {
+    std::string differences;
+    for (int looks = 0; looks < kLooks; ++looks) {
+        player.Advance(kSecondsBetweenLooks);
+        differences.clear();
+        for (const auto& [what, sandbox, client] : Compare(player, leader)) {
+            if (sandbox != client)
+                differences += fmt::format("  {}: {}, but {} in the client\n", what, sandbox, client);
+        }
+        if (differences.empty()) break;
+    }
+    return differences;
+}
+
+/// Long enough for a channel to end.
+bool Walks(Client& player, const sandbox::Role& role) {
+    const sandbox::Point start = role.position;
+    for (int steps = 0; steps < kMostSteps && role.position == start; ++steps) {
+        constexpr Vec2 kDirections[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
+        player.Press(player.PointOf("stick") + kDirections[steps % 4] * 45.0f);
+        player.Advance(kSecondsOfWalk);
+        player.Release();
+    }
+    return role.position != start;
+}
+
+bool Casts(Client& player, sandbox::Role& role) {
+    const config::SkillTmpl& dash = *config::SkillTmpl::Find(kDash);
+    sandbox::Sandbox& server = player.GetServers().server;
+    const auto isReady = [&] { return server.Inside([&] { return sandbox::CooldownLeft(role, dash) == 0; }); };
+    server.Inside([&] { role.Heal(); });
+    player.WaitUntil("the skill is ready", isReady, kLongestCooldown);
+    PlayerController::Current()->SetCastSkill(&dash, {});
+    player.Advance(kSecondsToCast);
+    return !isReady();
+}
+
+bool OpensAndClosesBag(Client& player) {
+    player.Click("btnBag");
+    FinishLoading(player);
+    if (!player.Sees("BagView")) return false;
+    player.Key(KeyCode::Escape);
+    FinishLoading(player);
+    return !player.Sees("BagView");
+}
+
+}  // namespace
+
+std::string CompareWithSandbox(Client& player) {
+    sandbox::Role& leader = *sandbox::RoleOf(*player.GetServers().server.Sessions().back());
+    AppConsole::Instance().SendCommand("/gm killall");  // a fight would never come to rest
+    const bool isFree = leader.controlled->CanMove() && !(leader.controlled->roleState & ERS_Stall);
+    std::string found;
+    if (isFree && !Walks(player, *leader.controlled)) found += "  the player cannot walk\n";
+    found += Differences(player, leader);
+    if (isFree && !Casts(player, *leader.controlled)) found += "  the player cannot cast\n";
+    if (!OpensAndClosesBag(player)) found += "  the bag does not open and close\n";
+    return found;
+}
+
+}  // namespace support
