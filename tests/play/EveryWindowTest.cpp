@@ -82,7 +82,7 @@ protected:
 
     /// What the windows say after each step of the ways that need no particular map and change nothing.
     std::map<std::string, std::string> ReadWindows() {
-        const std::regex kDate("第\\d+年\\d+月\\d+天");  // the family grows older meanwhile
+        const std::regex kDate("第\\d+年 ?\\d+月 ?(\\d+天|.{3}旬)");  // the family grows older meanwhile
         std::map<std::string, std::string> texts;
         for (const Way& way : EverydayWays()) {
             const auto bars = [](const std::string& step) {

@@ -234,6 +234,7 @@ TEST_F(FamilyPlayTest, ALeaderWhoFailsWithoutAPillIsRebornWithAnotherRootAndATal
     Attempt("三关问道");
     WaitFor("DeathView", 40);  // the trial's time runs out
     FinishLoading(*this);
+    EXPECT_TRUE(SeesText("第2年 1月,18岁,修为精进，晋入练气大圆满"));
     EXPECT_TRUE(SeesText("神识不济"));
 
     ClickThrough(*this, "选择天赋");

@@ -21,8 +21,8 @@ using namespace tyrsk;
 using namespace Constants;
 
 constexpr int32_t kVillage = WorldTest::kVillage, kWilds = WorldTest::kWilds, kCrossMap = 1003;
-constexpr int32_t kUsher = 3005, kSword = 9000002, kRobe = 9000202;
-constexpr int16_t kFirstQuest = 1, kLastQuest = 5;
+constexpr int32_t kUsher = 3005, kHerb = 10105, kSword = 9000002, kRobe = 9000202;
+constexpr int16_t kFirstQuest = 1, kLastQuest = 5, kHerbQuest = 101;
 
 class QuestPlayTest : public PlayTest {
 protected:
@@ -67,6 +67,17 @@ TEST_F(QuestPlayTest, TakesAQuestFromTheElderAndIsLedThroughTheChain) {
     EXPECT_EQ(Owned(kRobe), robes + 1);
     EXPECT_GE(sandbox::Purse::Of(role).Get(Constants::ECCT_BagSilver), silver + 780);
     EXPECT_GE(Cache().playerRoleLevel(), 4);
+
+    FollowUntil(*this, role, "采凝露草", "接受任务");
+    Advance(1);
+    Click("questDesc");
+    WaitForMap(*this, kWilds);
+    Click("questDesc");
+    const auto isAmongHerbs = [] { return WorldTest::World().GetNearMonster(WorldTest::Me().Position(), 3); };
+    WaitUntil("the player is among the herbs", isAmongHerbs, 20);
+    server.Inside([&] { sandbox::Inventory::Of(role).Give(kHerb, 3); });
+    FollowUntil(*this, role, "采凝露草", "完成任务");
+    WaitUntil("the herbs are delivered", [] { return StateOf(kHerbQuest) == kQuestState_completed; });
 }
 
 TEST_F(QuestPlayTest, TheServerRefusesWhatIsNotDueAndKeepsTheBookOverAHop) {

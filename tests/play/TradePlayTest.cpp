@@ -213,6 +213,7 @@ TEST_F(TradePlayTest, AVillagerBuysFromALonePlayer) {
     me.PickFromBag(kOil);
     me.Press("StallItemDelistingView/下架");
     me.PutOnStall(kOil, "灵石", "100");
+    me.PutOnStall(kPill, "灵石", "10");
     me.Press("StallPutawayView/灵兽");
     for (const char* button : {"上架", "下架", "上架"}) {
         me.PressBeside("StallPutawayView", "青背幼狼", button);
@@ -223,7 +224,7 @@ TEST_F(TradePlayTest, AVillagerBuysFromALonePlayer) {
     me.PressBeside("StallView", "青背幼狼", "下架");
     EXPECT_EQ(TextOf("textPetCount"), "(0)");
     Advance(20);
-    me.ExpectGains({{kGem, -2}, {kJade, -5 + 38}, {kOil, -1}, {kStones, 95}});
+    me.ExpectGains({{kGem, -2}, {kJade, -5 + 38}, {kOil, -1}, {kPill, -10}, {kStones, 95 + 95}});
 }
 
 TEST_F(TradePlayTest, ListingsExpireAndTheMerchantRestocks) {

@@ -8,7 +8,9 @@
 #include "sandbox/Rules.h"
 #include "sandbox/account/Account.h"
 #include "sandbox/family/Kin.h"
+#include "sandbox/family/Rebirth.h"
 #include "sandbox/guild/Guild.h"
+#include "sandbox/home/Home.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
 
@@ -20,11 +22,11 @@ constexpr int32_t kNoSuchRole = 1;
 constexpr int32_t kNameTaken = 3;
 constexpr int32_t kNameRefused = 4;
 constexpr int32_t kTooManyFamilies = 5;
+constexpr int32_t kFoundingTooDear = 6;
 constexpr int32_t kNotJoined = 100;
 
 constexpr size_t kMostFamilies = 3;
 constexpr int32_t kMerit = 100;
-constexpr int32_t kFamilyAgeInDays = 360;
 
 struct StoredSettings {
     /// At first only a length word of 0, which the client takes for its defaults without a warning.
@@ -35,17 +37,18 @@ int32_t FamilySize(const Role& leader) {
     return static_cast<int32_t>(leader.disciples.size()) + 1;
 }
 
-tagSimRole Summary(const Role& leader) {
+tagSimRole Summary(Role& leader) {
     return {.Avatar = {leader.record.bySex},
             .AvatarEquip = leader.look,
             .szRoleName = leader.name,
             .dw_role_id = leader.Id(),
             .dwMapID = leader.mapId,
             .byLevel = static_cast<uint8_t>(leader.record.nLevel),
+            .byRebirthLv = RebirthsOf(leader),
             .eClassType = leader.profession,
             .nAge = leader.record.nAge,
             .nForceRoleNum = FamilySize(leader),
-            .nForceTime = kFamilyAgeInDays,
+            .nForceTime = Home::Of(leader).force.time,
             .byForceLv = 1};
 }
 
@@ -54,10 +57,11 @@ Role* LeaderOf(Account* account, int32_t roleId) {
     return account && std::ranges::count(account->State<Families>(), role) > 0 ? role : nullptr;
 }
 
-int32_t WhyNotCreate(Account* account, const std::string& name) {
+int32_t WhyNotCreate(Account* account, const std::string& name, const CreateForceRoleData& choices) {
     if (!account) return kNotJoined;
     if (account->State<Families>().size() >= kMostFamilies) return kTooManyFamilies;
     if (name.empty() || FixedText<8>(name).Text() != name) return kNameRefused;  // must fit the role's record
+    if (MeritFor(choices) > kMerit) return kFoundingTooDear;
     return World::Instance().FindRole(name) ? kNameTaken : 0;
 }
 
@@ -71,16 +75,18 @@ ANSWER(NET_SIC_enum_role) {
     Account* account = AccountOf(session);
     if (!account) return session.Send(NET_SIS_enum_role{.dw_error_code = kNotJoined});
     NET_SIS_enum_role list{.nMerit = kMerit};
-    for (const Role* leader : account->State<Families>()) list.bySimpleInfo.push_back(Summary(*leader));
+    for (Role* leader : account->State<Families>()) list.bySimpleInfo.push_back(Summary(*leader));
     session.Send(list);
 }
 
 ANSWER(NET_SIC_create_role) {
     Account* account = AccountOf(session);
-    if (const int32_t error = WhyNotCreate(account, request.szRoleName.Text())) {
+    if (const int32_t error = WhyNotCreate(account, request.szRoleName.Text(), request.cfr)) {
         return session.Send(NET_SIS_create_role{.dw_error_code = error});
     }
-    session.Send(NET_SIS_create_role{.bySimRoleInfo = {Summary(World::Instance().FoundFamily(*account, request))}});
+    Role& leader = World::Instance().FoundFamily(*account, request);
+    leader.merit = kMerit - MeritFor(request.cfr);
+    session.Send(NET_SIS_create_role{.bySimRoleInfo = {Summary(leader)}});
 }
 
 ANSWER(NET_SIC_select_role) {
@@ -102,6 +108,7 @@ ON(InitStateAsked) {
     switch (event.region) {
         case Constants::ERIT_Att:
             return role.Send(NET_SIS_get_role_init_state_att{.AvatarEquip = role.look,
+                                                             .byRebirthLv = RebirthsOf(role),
                                                              .n64RoleState = role.roleState,
                                                              .ePKState = role.pkMode,
                                                              .dwGuildID = GuildIdOf(role),

@@ -10,7 +10,6 @@
 #include "sandbox/family/Kin.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/world/Dates.h"
-#include "sandbox/world/World.h"
 
 namespace sandbox {
 namespace {
@@ -32,9 +31,7 @@ Role& Recruit(Role& leader, int32_t level) {
     constexpr const char* kSurnames[] = {"江", "柳", "秦", "温", "谢", "楚", "宁"};
     constexpr const char* kNames[] = {"采薇", "子衿", "映月", "承影", "青萝", "望舒"};
     const int32_t id = Random::Shared().Next(1000);
-    std::string name = std::string(kSurnames[id % 7]) + kNames[id % 6];
-    if (World::Instance().FindRole(name)) name += std::to_string(id);
-    Role& disciple = NewDisciple(leader, name, uint8_t(id % 2));
+    Role& disciple = NewDisciple(leader, std::string(kSurnames[id % 7]) + kNames[id % 6], uint8_t(id % 2));
     disciple.SetLevel(level);
     return disciple;
 }

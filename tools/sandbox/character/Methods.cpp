@@ -15,6 +15,7 @@
 #include "gameProtocal/tyrsk/skill/Skill.h"
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Skills.h"
+#include "sandbox/family/Kin.h"
 #include "sandbox/home/Home.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
@@ -200,8 +201,7 @@ ON(SummingAttributes) {
 
 ON(Tick) {
     for (Role* leader : World::Instance().Online()) {
-        Study(*leader, event.seconds);
-        for (Role* disciple : leader->disciples) Study(*disciple, event.seconds);
+        for (Role* member : FamilyOf(*leader)) Study(*member, event.seconds);
     }
 }
 

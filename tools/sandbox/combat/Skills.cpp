@@ -42,6 +42,11 @@ struct SkillBook {
     bool putOnBar = false;
 };
 
+std::span<const int32_t> FirstSkillsOf(const Role& role) {
+    if (role.IsLeader()) return kLeaderSkills;
+    return kDiscipleSkills;
+}
+
 int32_t Milliseconds(float seconds) {
     return static_cast<int32_t>(seconds * 1000);
 }
@@ -138,9 +143,16 @@ bool Learn(Role& role, int32_t skillId) {
     return true;
 }
 
+void ForgetWhatItLearnt(Role& role) {
+    role.record.dwLearnSkillId = 0;
+    for (const HeldSkill& held : std::vector(SkillsOf(role))) {
+        const auto isLayerOf = [&](int32_t first) { return first / kLayersOfSkill == held.tmpl->id / kLayersOfSkill; };
+        if (std::ranges::none_of(FirstSkillsOf(role), isLayerOf)) Forget(role, held.tmpl->id);
+    }
+}
+
 ON(RoleCreated) {
-    using Ids = std::span<const int32_t>;
-    for (const int32_t id : event.role.IsLeader() ? Ids(kLeaderSkills) : Ids(kDiscipleSkills)) Learn(event.role, id);
+    for (const int32_t id : FirstSkillsOf(event.role)) Learn(event.role, id);
 }
 
 ON(InitStateAsked) {

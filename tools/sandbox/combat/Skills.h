@@ -29,5 +29,7 @@ tagSkillMsgInfo RecordOf(Role& role, const HeldSkill& skill);
 bool Learn(Role& role, int32_t skillId);
 /// False when the role lacks it.
 bool Forget(Role& role, int32_t skillId);
+/// All but the skills that a role begins with, and what it is studying.
+void ForgetWhatItLearnt(Role& role);
 
 }  // namespace sandbox

@@ -12,6 +12,7 @@
 #include "gameProtocal/tyrsk/dulm/Breakthrough.h"
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Fight.h"
+#include "sandbox/family/Kin.h"
 #include "sandbox/family/Rebirth.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/world/World.h"
@@ -210,8 +211,7 @@ ON(Tick) {
         double& nextBreath = leader->State<Breath>().next;
         if (Now() < nextBreath) continue;
         nextBreath = Now() + kBreathSeconds;
-        Breathe(*leader);
-        for (Role* disciple : leader->disciples) Breathe(*disciple);
+        for (Role* member : FamilyOf(*leader)) Breathe(*member);
     }
 }
 
@@ -226,9 +226,7 @@ ON(LevelChanged) {
 
 ON(InitStateAsked) {
     if (event.region != Constants::ERIT_Att) return;
-    std::vector<Role*> family = event.role.disciples;
-    family.push_back(&event.role);
-    for (Role* member : family) {
+    for (Role* member : FamilyOf(event.role)) {
         const auto [plan, owed] = member->State<Ascent>();
         if (owed != 0) member->Send(dulm::S2C_InitBreakLevelInfo{member->Id(), owed, plan});
     }

@@ -63,7 +63,7 @@ void TellBoth(const Role& one, const Role& other, ConstDataObjectRef message) {
 std::string NameChildOf(const Role& father, int32_t generation, int32_t childId) {
     const std::string given = kGivenNames[size_t(childId) % std::size(kGivenNames)];
     const std::string shared = GenerationName(father, generation);
-    return SurnameOf(father) + (shared.empty() ? given : shared + Utf16Substring(given, 1));
+    return FreeName(father.leader, SurnameOf(father) + (shared.empty() ? given : shared + Utf16Substring(given, 1)));
 }
 
 void Conceive(Role& mother, Role& father) {

@@ -33,6 +33,12 @@ CreateForceRoleData RootsFor(int32_t id) {
 
 }  // namespace
 
+std::vector<Role*> FamilyOf(Role& leader) {
+    std::vector<Role*> family = leader.disciples;
+    family.insert(family.begin(), &leader);
+    return family;
+}
+
 Role* SpouseOf(const Role& role) {
     return World::Instance().FindRole(role.record.dwSpouseID);
 }
@@ -42,8 +48,16 @@ void Marry(Role& one, Role& other) {
     other.record.dwSpouseID = one.Id();
 }
 
+std::string FreeName(Role& leader, std::string name) {
+    for (const char* ending : {"安", "宁", "清", "川", "岚", "舟", "溪", "谦"}) {
+        if (std::ranges::count(FamilyOf(leader), name, &Role::name) == 0) break;
+        name = Utf16Substring(name, 0, Utf16Length(name) - 1) + ending;
+    }
+    return name;
+}
+
 Role& NewDisciple(Role& leader, const std::string& name, uint8_t sex, int32_t kind) {
-    Role& disciple = World::Instance().CreateRole(name, sex, &leader);
+    Role& disciple = World::Instance().CreateRole(FreeName(leader, name), sex, &leader);
     disciple.record.dwTypeId = kind;
     disciple.record.eFightState = Constants::EHS_Sleep;
     TakeChoices(disciple.record, RootsFor(disciple.Id()));

@@ -12,12 +12,17 @@ namespace sandbox {
 
 inline constexpr int32_t kDaysInAYear = 360;
 
+/// The leader, then its disciples and pets.
+std::vector<Role*> FamilyOf(Role& leader);
+
 /// Null for a role without one.
 Role* SpouseOf(const Role& role);
 /// Changes the records and tells nobody.
 void Marry(Role& one, Role& other);
 
-/// A resting adult of that HeroQualification, of whom the client has not heard yet.
+/// The name, or one like it if a member of the family bears it already.
+std::string FreeName(Role& leader, std::string name);
+/// A resting adult of that HeroQualification, of whom the client has not heard yet. The name becomes a free one.
 Role& NewDisciple(Role& leader, const std::string& name, uint8_t sex, int32_t kind = 1);
 /// `createType` is an `EHCT_` constant.
 void SendDisciple(Role& disciple, uint8_t createType);

@@ -1,4 +1,4 @@
-// Reincarnation: the leader starts anew, with the roots and talents that its merit buys.
+// Reincarnation: the leader starts anew, young and unlearned, with the roots and talents that its merit buys.
 
 #include "sandbox/family/Rebirth.h"
 
@@ -14,19 +14,26 @@
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
 #include "sandbox/Rules.h"
+#include "sandbox/combat/Skills.h"
+#include "sandbox/home/Home.h"
 #include "sandbox/world/World.h"
 
 namespace sandbox {
 namespace {
 
-struct Lives {
-    int16_t ended = 0;
-    /// How the last one ended, while the next has not begun; else 0.
-    uint8_t cause = 0;
-};
+/// Of the leader's present life. It has no `byDeadType` until that has ended.
+dulm::S2C_RoleDeadRecord& LifeOf(Role& leader) {
+    return leader.State<dulm::S2C_RoleDeadRecord>();
+}
+
+void BeginLife(Role& leader) {
+    LifeOf(leader) = {.nBirthNum = int16_t(LifeOf(leader).nBirthNum + 1),
+                      .nBirthAge = leader.record.nAge,
+                      .nBirthTime = Home::Of(leader).force.time};
+}
 
 template <class Table>
-int32_t MeritFor(std::span<const int32_t> ids) {
+int32_t CostOf(std::span<const int32_t> ids) {
     int32_t cost = 0;
     for (const int32_t id : ids) {
         if (const auto* row = Table::Find(id)) cost += row->costMerit;
@@ -40,17 +47,25 @@ void EarnMerit(Role& leader, int32_t amount) {
 }
 
 void ShowRecordOfLife(Role& leader) {
-    const auto [ended, cause] = leader.State<Lives>();
-    if (cause != 0) leader.Send(dulm::S2C_RoleDeadRecord{.byDeadType = cause, .nBirthNum = int16_t(ended + 1)});
+    if (LifeOf(leader).byDeadType != 0) leader.Send(LifeOf(leader));
 }
 
 }  // namespace
 
 void EndLife(Role& leader, uint8_t cause) {
-    const bool isNew = std::exchange(leader.State<Lives>().cause, cause) == 0;
+    const bool isNew = std::exchange(LifeOf(leader).byDeadType, cause) == 0;
     const auto* level = config::RoleLevelUp::Find(leader.record.nLevel);
     if (isNew && level) EarnMerit(leader, level->meritsRewards);
     ShowRecordOfLife(leader);
+}
+
+int32_t MeritFor(const CreateForceRoleData& choices) {
+    return CostOf<config::RoleSpiritRoot>({&choices.nRoot, 1}) + CostOf<config::RoleTalent>(choices.nSelectTalent) +
+           CostOf<config::FamilyStart>(choices.nSelectFamily);
+}
+
+uint8_t RebirthsOf(Role& leader) {
+    return uint8_t(LifeOf(leader).nBirthNum - 1);
 }
 
 void CultivateAnew(Role& role) {
@@ -66,20 +81,28 @@ ON(MapEntered) {
     ShowRecordOfLife(event.role);
 }
 
+ON(RoleCreated) {
+    if (event.role.IsLeader()) BeginLife(event.role);
+}
+
+/// The table begins with the level 0.
+ON(LevelChanged) {
+    if (event.role.IsLeader())
+        LifeOf(event.role).nLevelAge.resize(size_t(event.role.record.nLevel) + 1, event.role.record.nAge);
+}
+
 ANSWER(dulm::C2S_RoleReborn) {
     Role* leader = RoleOf(session);
-    if (!leader || leader->State<Lives>().cause == 0) return;
-    const CreateForceRoleData& choices = request.cfr;
-    const int32_t cost = MeritFor<config::RoleSpiritRoot>({&choices.nRoot, 1}) +
-                         MeritFor<config::RoleTalent>(choices.nSelectTalent) +
-                         MeritFor<config::FamilyStart>(choices.nSelectFamily);
+    if (!leader || LifeOf(*leader).byDeadType == 0) return;
+    const int32_t cost = MeritFor(request.cfr);
     if (cost > leader->merit) return ShowRecordOfLife(*leader);
 
-    Lives& lives = leader->State<Lives>();
-    lives = {.ended = int16_t(lives.ended + 1)};
     EarnMerit(*leader, -cost);
-    TakeChoices(leader->record, choices);
+    TakeChoices(leader->record, request.cfr);
+    ForgetWhatItLearnt(*leader);
     CultivateAnew(*leader);
+    leader->record.nAge = LifeOf(*leader).nBirthAge;
+    BeginLife(*leader);
     session.Send(S2C_UpdateBaseRoleSync{leader->record});
 }
 

@@ -172,7 +172,7 @@ int32_t OpenStall(Role& owner, const NET_C2G_REQUEST_NEW_STALL_START& request) {
     owner.Stop();
     owner.SetRoleState(Constants::ERS_Stall, true);
     AnnounceGoods(owner, StallUpdate::E_NEWSTALL_START, GoodsOf(owner));
-    AwaitVillager(owner, request.data.front());
+    for (const StallGood& good : request.data) AwaitVillager(owner, good);
     return 0;
 }
 

@@ -2,6 +2,7 @@
 
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameConfigs/tables/RoleSpiritRoot.h"
 #include "gameCore/data/ActorRankUtil.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/RemoteUnit.h"
@@ -93,6 +94,7 @@ void Role::RefreshAttributes() {
     std::vector<int32_t> values(record.nAtt.size());
     const SummingAttributes sum{*this, values};
     for (const auto& [type, base, forLevel] : kGrowth) sum.Add(type, base + forLevel * record.nLevel);
+    if (const auto* root = config::RoleSpiritRoot::Find(record.nRoot)) sum.Add(Att::Exp_Add_Rate, root->expAdd);
     Raise(sum);
 
     for (const auto& [current, most] : kGauges) {

@@ -1,0 +1,71 @@
+// A family grows older by the world's day while its player is in the game. A command stands in for a long absence, and
+// opens the report that greets a player after one.
+
+#include <algorithm>
+
+#include "gameConfigs/Constants.h"
+#include "gameConfigs/GAMECFG.h"
+#include "gameProtocal/tyrsk/Force.h"
+#include "gameProtocal/tyrsk/UnitInfo.h"
+#include "gameProtocal/tyrsk/dulm/Life.h"
+#include "sandbox/Rules.h"
+#include "sandbox/family/Kin.h"
+#include "sandbox/home/Home.h"
+#include "sandbox/world/GmCommand.h"
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+namespace {
+
+constexpr int32_t kLongestSeclusion = 100 * kDaysInAYear;
+
+/// Of a leader: the seconds of the day that have passed.
+struct Hourglass {
+    float seconds = 0;
+};
+
+int32_t LifeSpanOf(const Role& member) {
+    return member.Get(Att::Life) * kDaysInAYear;
+}
+
+/// Nobody dies of old age.
+void PassDays(Role& leader, int32_t days) {
+    int32_t& date = Home::Of(leader).force.time;
+    leader.Send(S2C_UpdateForceSingleData{Constants::EFST_Time, date += days});
+    for (Role* member : FamilyOf(leader)) {
+        member->record.nAge = std::min(member->record.nAge + days, LifeSpanOf(*member));
+        member->Send(NET_SIS_other_att_change{member->Id(), Constants::ERA_Age, member->record.nAge});
+        if (member->record.mother != 0) member->RefreshAttributes();  // a child grows
+    }
+}
+
+}  // namespace
+
+ON(Tick) {
+    for (Role* leader : World::Instance().Online()) {
+        float& seconds = leader->State<Hourglass>().seconds;
+        if ((seconds += event.seconds) < float(GAMECFG::Instance().secondsToDay)) continue;
+        seconds = 0;
+        PassDays(*leader, 1);
+    }
+}
+
+/// A day of the absence gives a point of experience.
+ON(GmCommand) {
+    if (event.word != "seclude") return;
+    Role& leader = event.role.leader;
+    dulm::S2C_ShowRoleOfflineInfo report{std::clamp(event.Number(0), 1, kLongestSeclusion)};
+    PassDays(leader, report.nTime);
+    for (Role* member : FamilyOf(leader)) {
+        member->GainExp(report.nTime);
+        report.info.push_back({.dwRoleId = member->Id(),
+                               .nAge = member->record.nAge,
+                               .life = LifeSpanOf(*member),
+                               .nExp = report.nTime,
+                               .nLevel = member->record.nLevel,
+                               .szName = member->name});
+    }
+    leader.Send(report);
+}
+
+}  // namespace sandbox
