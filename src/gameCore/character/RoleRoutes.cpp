@@ -108,18 +108,16 @@ ROUTE(NET_SIS_change_role_level) {
 }
 
 ROUTE(NET_SIS_single_role_att_change) {
-    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
-        ShowRecovery(*player, msg);
-        player->SetPlayerRemoteAttribute(msg.eType, msg.nValue);
-    }
+    if (const CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) ShowRecovery(*player, msg);
     Cache().UpdateRoleAttData(msg);
+    if (CPlayerEntity* own = OwnUnit(msg.dw_role_id)) own->SetPlayerRemoteAttribute(msg.eType, msg.nValue);
 }
 
 ROUTE(NET_SIS_mutiple_role_att_change) {
-    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
-        for (const auto& change : msg.value) player->SetPlayerRemoteAttribute(change.eType, change.nValue);
-    }
     Cache().UpdateRoleAttData(msg);
+    if (CPlayerEntity* own = OwnUnit(msg.dw_role_id)) {
+        for (const auto& change : msg.value) own->SetPlayerRemoteAttribute(change.eType, change.nValue);
+    }
 }
 
 // Attribute points; a dwHeroId other than 0 is a pet's.

@@ -19,7 +19,9 @@ void SetTeam(const team::NET_SIS_team_leader_set& team) {
     Cache().UpdatePlayerTeamData(team);
     GameScene* scene = GameScene::Current();
     if (!scene) return;
-    if (scene->playerActor) scene->playerActor->RemoteSync(team);
+    for (const auto& own : {scene->playerActor, scene->lastPlayerActor}) {
+        if (own) own->RemoteSync(team);
+    }
     if (CEntity::IsSomeone(oldTeamId)) scene->OnPlayerActorLeaveTeam(oldTeamId);
     if (CEntity::IsSomeone(team.dwTeamID)) scene->OnPlayerActorJoinTeam(team.dwTeamID);
     Cache().UpdateOtherTeamMember();

@@ -7,6 +7,7 @@
 #include "gameCore/world/player/hud/TargetHeadPanel.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/Combat.h"
+#include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
 
@@ -77,32 +78,33 @@ ROUTE(NET_SIS_role_dead) {
 }
 
 ROUTE(NET_SIS_role_revive) {
-    if (IsPlayerRole(msg.dw_role_id) && msg.dw_error_code == 0) Cache().sDeadRecord.reset();
-    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
-        const bool revived = !Refused("E_Combat", msg.dw_error_code);
-        if (revived) player->OnRevive(msg);
-        if (revived || (player->Dead() && !Cache().sDeadRecord)) DeadNotifyView::OnReviveAnswered(revived);
-    } else if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id); unit && msg.dw_error_code == 0) {
-        unit->PushBevRevive(msg);
+    const bool revived = msg.dw_error_code == 0;
+    if (const auto role = Cache().PlayerBaseRoleData(); role && role->dwId == msg.dw_role_id) {
+        if (revived) Cache().sDeadRecord.reset();
+        const bool needsRevival = (role->dwState & Constants::ES_Dead) && !Cache().sDeadRecord;
+        if (!Refused("E_Combat", msg.dw_error_code) || needsRevival) DeadNotifyView::OnReviveAnswered(revived);
     }
+    if (!revived) return;
+    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) player->OnRevive(msg);
+    if (CEntity* unit = UncontrolledUnit(msg.dw_role_id)) unit->PushBevRevive(msg);
 }
 
 // Fights between players
 
+/// The mode is the player's: a request names no role, and the answer names the one that is steered.
 ROUTE(NET_SIS_change_pk_state) {
-    if (!GameScene::Current()) return;
     if (msg.dwError != 0) {
         if (const auto ui = GameUI::Instance(); ui && ui->playerHeadPanel) ui->playerHeadPanel->RefreshPkMode();
         ErrorTip("E_PK", msg.dwError);
-    } else if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
+    } else if (IsPlayerRole(msg.dw_role_id) || msg.dw_role_id == Cache().ControllorId()) {
         Cache().UpdatePlayerRoleAttData(msg);
-        player->OnChangePKState(msg);
+        if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->OnChangePKState(msg);
     }
 }
 
 ROUTE(NET_SIS_change_pk_value) {
-    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
     if (IsPlayerRole(msg.dw_role_id)) Cache().UpdatePlayerRoleAttData(msg);
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
 }
 
 }  // namespace tyrsk::routes

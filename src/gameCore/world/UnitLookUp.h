@@ -7,13 +7,21 @@
 
 namespace tyrsk::routes {
 
-/// The unit of that id on the present map, if the player steers it. Else null.
-inline CPlayerEntity* ControlledUnit(int32_t unitId) {
-    CPlayerEntity* player = GameScene::CurrentPlayer();
-    return player && player->uid == unitId ? player : nullptr;
+// A message about a role first writes the role's record, whatever stands on the map, and then finds its unit here.
+
+/// The unit of that id on the present map, if it is one of the player's own two (CEntity::AsPlayer). Else null.
+inline CPlayerEntity* OwnUnit(int32_t unitId) {
+    CEntity* unit = GameScene::FindUnit(unitId);
+    return unit ? unit->AsPlayer() : nullptr;
 }
 
-/// The same, if the player does not.
+/// The same, if the player steers it.
+inline CPlayerEntity* ControlledUnit(int32_t unitId) {
+    CPlayerEntity* own = OwnUnit(unitId);
+    return own && own->IsSteered() ? own : nullptr;
+}
+
+/// Any other, which replays the server's reports: the leader too, while he is parked.
 inline CEntity* UncontrolledUnit(int32_t unitId) {
     return ControlledUnit(unitId) ? nullptr : GameScene::FindUnit(unitId);
 }

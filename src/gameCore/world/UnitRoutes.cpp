@@ -18,8 +18,8 @@ namespace {
 /// A change to a unit's look, which the player's record follows too.
 template <class Message>
 void SyncLook(const Message& msg) {
-    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
     if (IsPlayerRole(msg.dw_role_id)) Cache().UpdatePlayerRoleAttData(msg);
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
 }
 
 template <class Message>
@@ -51,6 +51,7 @@ ROUTE(NET_SIS_remove_remote) {
 // Movement
 
 ROUTE(NET_SIS_synchronize_stand) {
+    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) player->OnRemoteStand(msg);
     if (CEntity* unit = UncontrolledUnit(msg.dw_role_id)) unit->PushBevStand(msg);
 }
 
@@ -64,39 +65,38 @@ ROUTE(NET_SIS_special_move) {
 }
 
 ROUTE(NET_SIS_move_failed) {
-    if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->OnRemoteMoveFailed(msg);
+    const int32_t roleId = msg.dwRoleId != 0 ? msg.dwRoleId : Cache().ControllorId();
+    if (CPlayerEntity* player = ControlledUnit(roleId)) player->OnRemoteMoveFailed(msg);
+    // The refusal of the leader's last step may come after the player has left him.
+    if (CEntity* unit = UncontrolledUnit(roleId)) unit->PushBevStand({msg.curPos0, 0, msg.curPos2}, unit->Rotation());
 }
 
 // Attributes and states
 
 ROUTE(NET_SIS_mutiple_remote_att_change) {
-    if (!GameScene::Current() || msg.value.empty()) return;
-    SyncAttributes(msg);
     for (const tagRemoteAttValue& change : msg.value) {
         Cache().UpdateTeamDataBySingleRoleStatusChange(msg.dw_role_id, change.eType, change.nValue);
     }
+    if (!msg.value.empty()) SyncAttributes(msg);
 }
 
 ROUTE(NET_SIS_single_remote_att_change) {
-    if (!GameScene::Current()) return;
-    SyncAttributes(msg);
     Cache().UpdateTeamDataBySingleRoleStatusChange(msg.dw_role_id, msg.eType, msg.nValue);
+    SyncAttributes(msg);
 }
 
 ROUTE(NET_SIS_set_state) {
-    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
     if (IsPlayerRole(msg.dw_role_id)) {
         Cache().UpdatePlayerRoleAttData(msg);
     } else {
         Cache().UpdateRoleState(msg);
     }
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
 }
 
 ROUTE(NET_SIS_set_role_state) {
-    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) {
-        Cache().UpdatePlayerRoleAttData(msg);
-        player->OnRemoteRoleStateChanged(msg);
-    }
+    if (IsPlayerRole(msg.dw_role_id)) Cache().UpdatePlayerRoleAttData(msg);
+    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) player->OnRemoteRoleStateChanged(msg);
     if (CEntity* unit = UncontrolledUnit(msg.dw_role_id)) unit->RemoteSync(msg);
 }
 

@@ -16,6 +16,7 @@
 #include "gameCore/world/entity/behaviours/MoveBehaviours.h"
 #include "gameCore/world/entity/companion/FaBaoAction.h"
 #include "gameCore/world/entity/household/ActorAction.h"
+#include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/auto/AutoUseItems.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/LayerHelper.h"
@@ -56,20 +57,23 @@ void CEntity::OnDestroy() {
 }
 
 template <class Record>
-void CEntity::ApplyRecord(const Record& data) {
+void CEntity::ApplyRecord(const Record& data, const Vec3& destination) {
     SetPositionDirection(data.fPos0, data.fPos2, data.fFaceTo0, data.fFaceTo1);
-    // A stand would put the unit back where it was.
-    if (auto* stand = dynamic_cast<BehaviourStand*>(mCurBev)) stand->InitStand(Position(), Rotation());
     for (int32_t slot = 0; const int32_t value : data.nAtt) SetRemoteAttribute(slot++, value);
     SetStateBits(data.dwState);
+    // A stand or a walk would take the unit back to where it was. A cast or a death goes on.
+    const bool isAtRest = dynamic_cast<BehaviourStand*>(mCurBev) || dynamic_cast<BehaviourIdle*>(mCurBev);
+    if (!isAtRest && !dynamic_cast<SegmentMove*>(mCurBev)) return;
+    PushBevStand(Position(), Rotation());
+    InitBehaviour(destination);
 }
 
 void CEntity::ApplyProperty(const tagRemoteRoleData& data) {
-    ApplyRecord(data);
+    ApplyRecord(data, {data.destfPos0, 0, data.destfPos2});
 }
 
 void CEntity::ApplyProperty(const tagRemoteCreatureData& data) {
-    ApplyRecord(data);
+    ApplyRecord(data, {data.fDestPos0, 0, data.fDestPos2});
 }
 
 void CEntity::InitRole(GameScene* scene, const tagRemoteRoleData& data) {
@@ -247,6 +251,10 @@ void CEntity::Release() {
 
 CPlayerEntity* CEntity::Player() const {
     return Scene ? Scene->playerActor.Get() : nullptr;
+}
+
+bool CEntity::IsSteered() const {
+    return Player() == this;
 }
 
 GameTilemap* CEntity::Grid() const {

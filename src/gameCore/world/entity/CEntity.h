@@ -67,8 +67,11 @@ public:
     /// The same, but destroys the node.
     void DestroySelf();
 
-    /// This unit as one that the player steers or has parked; null for all others.
+    /// This unit as one of the player's own two: the steered one, or the leader who is parked while a disciple is
+    /// steered. Null for all others.
     virtual CPlayerEntity* AsPlayer() { return nullptr; }
+    /// Whether it acts as the player says. All others, the parked leader too, replay the server's reports.
+    bool IsSteered() const;
     /// Another player's unit, or its companion, while the settings hide those. It shows nothing, and has no body.
     bool IsHidden() const { return hidden; }
 
@@ -144,6 +147,8 @@ public:
     /// `bev` takes over the children of the present one. If it refuses to start, the unit is left without any.
     void StartBehaviour(AbstractBehaviour* bev);
     void ResetStartBehaviour(AbstractBehaviour* bev) { StartBehaviour(bev); }
+    /// Ends the present one and its children, and leaves the unit without any.
+    void EndBehaviour();
     void PushBevStand(const NET_SIS_synchronize_stand& msg);
     void PushBevStand(const Vec3& p, const Quat& r);
     void PushBevStandOtherPlayerRole(const Vec3& p, const Quat& r) { PushBevStand(p, r); }
@@ -281,6 +286,10 @@ protected:
     void PlayBuffEffectIfVisible(const config::BuffTmpl& tmpl, float duration);
     /// The scene's controlled unit, or null.
     CPlayerEntity* Player() const;
+    /// The first behaviour of a unit that is on its way to `destination`, as its state asks for.
+    void InitBehaviour(const Vec3& destination);
+    /// The walk grid lets the controlled unit through what its flight and its buffs say.
+    void SyncWallRule();
 
     /// Only for the player's own disciples and pets.
     std::unique_ptr<AutoUseItem4Pet> _petAutoUse;
@@ -298,10 +307,9 @@ private:
     void InitMonsterLook(const config::MonsterTmpl& tmpl);
     void ShowLook();
     template <class Record>
-    void ApplyRecord(const Record& data);
+    void ApplyRecord(const Record& data, const Vec3& destination);
     void SetStateBits(int32_t state);
     void Release();
-    void InitBehaviour(const Vec3& destination);
     void StartBehaviourMove(const Vec3& destination);
     void DiscardBehaviour();
     FaBaoAction& CompanionAction();
@@ -310,7 +318,6 @@ private:
     void RefreshHidden();
     void SetHidden(bool hide);
     void RefreshCollider();
-    void SyncWallRule();
     void AnswerClick(bool attack);
     void SetInAlphaZone(bool inZone);
     bool IsAlphaAt(const Vec3& p) const;

@@ -53,6 +53,12 @@ void CEntity::StartBehaviour(AbstractBehaviour* bev) {
     bev->Exit();
 }
 
+void CEntity::EndBehaviour() {
+    if (!mCurBev) return;
+    while (!mCurBev->ChildStates().empty()) mCurBev->RemoveChildState(mCurBev->ChildStates().back());
+    std::exchange(mCurBev, nullptr)->Exit();
+}
+
 void CEntity::DiscardBehaviour() {
     if (mCurBev) std::exchange(mCurBev, nullptr)->Discard();
 }
@@ -134,8 +140,10 @@ void CEntity::PushBevMoveOtherPlayerRole(const Vec3& src, const Vec3& dst, const
 void CEntity::PushBevSpecialMove(const NET_SIS_special_move& msg) {
     const Vec3 destination{msg.vDestPos0, 0, msg.vDestPos2};
     if (!CheckPoint(destination)) return;
-    StartBehaviour(BehaviourSpecialMove::Aquire(destination, LookRotation({msg.vDestDir0, 0, msg.vDestDir1}), msg.eType,
-                                                config::SkillTmpl::Find(msg.dwParam)));
+    auto* const move = BehaviourSpecialMove::Aquire(destination, LookRotation({msg.vDestDir0, 0, msg.vDestDir1}),
+                                                    msg.eType, config::SkillTmpl::Find(msg.dwParam));
+    if (Dead() && mCurBev) return mCurBev->AddChildState(move);  // a corpse slides as it lies
+    StartBehaviour(move);
 }
 
 void CEntity::PushBevDead(const NET_SIS_role_dead&) {
@@ -158,8 +166,8 @@ void CEntity::OnSyncSkillCast(const NET_SIS_skill& msg) {
         Tip::Show(StringConfig::GetValue("E_Combat", msg.dw_error_code));
     } else if (msg.byEquipPos != 0) {
         if (CEntity* companion = TryGetFaBao(msg.byEquipPos)) companion->ChangeFaBaoToBattle(msg.dwTarRoleID);
-    } else if (CPlayerEntity* player = AsPlayer()) {
-        player->TryStartCast(msg);
+    } else if (IsSteered()) {
+        Player()->TryStartCast(msg);
     } else {
         PushBevCast(msg);
     }

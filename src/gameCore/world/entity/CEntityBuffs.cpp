@@ -133,10 +133,12 @@ void CEntity::RefreshIgnoreBlockState(int32_t buffSpecialEffect, std::string_vie
 }
 
 void CEntity::SyncWallRule() {
-    if (Player() != this) return;
-    if (GameTilemap* grid = Grid()) {
-        grid->SetIgnoreBlock(GameTilemap::MAP_IGNORE_WALK, dwLocalState & Constants::LS_IgnoreBlock);
-    }
+    GameTilemap* grid = Grid();
+    if (!grid || !IsSteered()) return;
+    const bool hasLanded = grid->IsIgnoreAlpha() && !IsFly();
+    grid->SetIgnoreBlock(GameTilemap::MAP_IGNORE_WALK, dwLocalState & Constants::LS_IgnoreBlock);
+    grid->SetIgnoreBlock(GameTilemap::MAP_IGNORE_FLY, IsFly());
+    if (hasLanded) Player()->TryResetPath();
 }
 
 }  // namespace tyrsk

@@ -2,9 +2,9 @@
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/settings/PlayerSetting.h"
-#include "gameCore/world/entity/AbstractBehaviour.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
+#include "gameCore/world/entity/behaviours/StateBehaviours.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/auto/AutoUseItems.h"
 #include "gameCore/world/scene/GameSceneFrameUpdatedData.h"
@@ -16,13 +16,10 @@ void CEntity::OnSceneUpdate(float dt, const GameSceneFrameUpdatedData& fud) {
     ApplyFrameChanges(fud);
     RefreshHidden();
     if (_petAutoUse && !Dead()) _petAutoUse->TryAutoUseItem(Time::Real());
+    if (CPlayerEntity* own = AsPlayer()) own->TryUseOwnItems();
     if (isHeadInfoNameDirty || isHeadInfoTittleDirty) SetupHeadInfoText();
     avatar->SetState(dwState);
-    if (AsPlayer()) {
-        SyncWallRule();  // control may have passed to this unit
-    } else {
-        RunBehaviourAndLogic(dt);
-    }
+    if (!IsSteered()) RunBehaviourAndLogic(dt);
     DoFaBaoUpdate(dt);
 }
 
@@ -43,6 +40,8 @@ void CEntity::ApplyFrameChanges(const GameSceneFrameUpdatedData& fud) {
 
 void CEntity::RunBehaviourAndLogic(float dt) {
     if (mCurBev) mCurBev->Update(dt);
+    // Whatever has been reported of a dead unit since, it lies.
+    if (Dead() && !dynamic_cast<LyingBehaviour*>(mCurBev)) StartBehaviour(BehaviourDeath::Aquire());
     if (mLogicState) mLogicState->OnUpdate(false);
 }
 

@@ -94,11 +94,11 @@ void CEntity::RemoteSync(const NET_SIS_set_role_state& msg) {
 
 void CEntity::RemoteSync(const NET_SIS_set_state& msg) {
     if (dwState & ~msg.eState & kMeditationStates) {
-        if (CPlayerEntity* player = AsPlayer()) {
-            // The report of a death in meditation may have come first.
-            if (!player->IsInState(CPlayerEntity::StateCode::dead)) player->SetState(CPlayerEntity::StateCode::idle);
-        } else {
+        if (!IsSteered()) {
             StartBehaviour(BehaviourIdle::Aquire());
+        } else if (!Player()->IsInState(CPlayerEntity::StateCode::dead)) {
+            // The report of a death in meditation may have come first.
+            Player()->SetState(CPlayerEntity::StateCode::idle);
         }
     }
     SetStateBits(msg.eState);

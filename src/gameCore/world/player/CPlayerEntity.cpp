@@ -15,6 +15,7 @@
 #include "gameCore/ui/GameAudioManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
+#include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/SyncOperation.h"
 #include "gameCore/world/player/states/CastStates.h"
@@ -29,52 +30,59 @@ namespace {
 /// A disciple of this quality looks like a creature, as heroes and pets do.
 constexpr int32_t kCreatureLookQuality = 11;
 
+void InterruptChannel(const AbstractState& state) {
+    if (const auto* spell = dynamic_cast<const PlayerSpell*>(&state)) {
+        CPlayerEntity::SendInterruptSkill(spell->GetSpellSkillId());
+    }
+}
+
 }  // namespace
 
 CPlayerEntity::CPlayerEntity() : playerSyncOperation(std::make_unique<SyncOperation>()) {}
 CPlayerEntity::~CPlayerEntity() = default;
 
 void CPlayerEntity::OnDestroy() {
-    // The looping sounds and the cast bar outlive the map, so whatever started them has to end.
-    if (mState && !Engine::Instance().IsQuitting()) {
-        while (!mState->ChildStates().empty()) RemoveChildState(mState->ChildStates().back());
-        SetState(nullptr);
-        GameAudioManager::Instance().StopLowHpAudio();
-    }
+    if (!Engine::Instance().IsQuitting()) EndStates();
     CEntity::OnDestroy();
 }
 
-void CPlayerEntity::InitPlayerRole(GameScene* battleScene, const NET_SIS_get_role_init_state_att& data,
-                                   const NET_SIS_goto_new_map& gotoNewMapData) {
-    InitIdentity(battleScene, data.baseRole, data, gotoNewMapData);
-    ApplyProperty(data);
-    SetBodyScale();
-    InitPresence();
-    avatar->InitAvatarData(data);
-    FinishInit();
+/// The looping sounds, the bars and the buttons outlive the map and are the next role's: whatever started them ends.
+void CPlayerEntity::EndStates() {
+    if (!mState) return;
+    while (!mState->ChildStates().empty()) RemoveChildState(mState->ChildStates().back());
+    SetState(nullptr);
+    GameAudioManager::Instance().StopLowHpAudio();
 }
 
 void CPlayerEntity::InitPlayerRole(GameScene* battleScene, const BaseRoleSync& roleData,
                                    const NET_SIS_get_role_init_state_att& data,
                                    const NET_SIS_goto_new_map& gotoNewMapData) {
-    InitIdentity(battleScene, roleData, data, gotoNewMapData);
-    if (!IsChief()) _petAutoUse = std::make_unique<AutoUseItem4Pet>(uid);
-    ApplyProperty(roleData, data.ePKState);
-    InitPresence();
-    InitFamilyLook(roleData, data);
-    SetBodyScale();
-    FinishInit();
-}
-
-void CPlayerEntity::InitIdentity(GameScene* battleScene, const BaseRoleSync& roleData,
-                                 const NET_SIS_get_role_init_state_att& data, const NET_SIS_goto_new_map& order) {
-    isHadInited = false;
     Trans->SetLayer(LayerHelper::playerLayerValue);
     mActorType = Constants::kActorTypePlayerRole;
     shadowLevel = 1;
     InitStates();
-
     Scene = battleScene;
+    InitIdentity(roleData, data);
+    if (!IsChief()) _petAutoUse = std::make_unique<AutoUseItem4Pet>(uid);
+    dwState = roleData.dwState;  // who flies may be anywhere
+    InitPositionRotation(gotoNewMapData);
+    mapId = gotoNewMapData.dwMapID;
+    mapInstanceId = gotoNewMapData.dwInstanceID;
+
+    TrySetupGuildName();
+    TrySetupRankName();
+    TrySetupSpouseName();
+    EnableRigidbody();
+    TakeControl(roleData, data);
+    ShowHeadInfo();
+    InitPlayerBuffList();
+    avatar->SetState(dwState);
+    InitLook(roleData, data);
+    SetBodyScale();
+    avatar->UpdateAllReplacement();
+}
+
+void CPlayerEntity::InitIdentity(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data) {
     uid = roleData.dwId;
     level = roleData.nLevel;
     sex = roleData.bySex;
@@ -91,34 +99,27 @@ void CPlayerEntity::InitIdentity(GameScene* battleScene, const BaseRoleSync& rol
     guildId = data.dwGuildID;
     guildTag = data.eGuildPos;
     teamId = data.dwTeamId;
-    n64RoleState = data.n64RoleState;
+}
 
-    dwState = roleData.dwState;  // who flies may be anywhere
-    InitPositionRotation(order);
-    mapId = order.dwMapID;
-    mapInstanceId = order.dwInstanceID;
-    monsterHost = 0;
-    monsterTmpl = nullptr;
-    InitOperateRoleId();
-
-    TrySetupGuildName();
-    TrySetupRankName();
-    TrySetupSpouseName();
+void CPlayerEntity::TakeControl(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data) {
+    EndBehaviour();
     EnableCollider();
-    EnableRigidbody();
-}
-
-void CPlayerEntity::InitPresence() {
     ShowHpBar();
-    ShowHeadInfo();
+    InitOperateRoleId();
+    InitSyncGridMove();
+
+    isHadInited = false;
+    ApplyProperty(roleData, data.ePKState);
+    if (IsChief()) n64RoleState = data.n64RoleState;  // a disciple's is in no record
+    isHadInited = true;
+
+    if (IsInState(StateCode::dead)) return;  // a death that has just been reported brings its own notice
     SetupInitState();
-    InitPlayerBuffList();
-    avatar->SetUnitInfo(uid);
-    avatar->SetState(dwState);
+    if (Dead()) ShowDeathOnArrival();
 }
 
-void CPlayerEntity::InitFamilyLook(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data) {
-    if (roleData.dwTypeId == 0) {
+void CPlayerEntity::InitLook(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data) {
+    if (roleData.dwTypeId == 0 || IsChief()) {
         avatar->InitAvatarData(roleData, &data.AvatarEquip.sAvatarEquipBase);
         return;
     }
@@ -136,12 +137,6 @@ void CPlayerEntity::InitFamilyLook(const BaseRoleSync& roleData, const NET_SIS_g
     }
 }
 
-void CPlayerEntity::FinishInit() {
-    avatar->UpdateAllReplacement();
-    if (Dead()) ShowDeathOnArrival();
-    isHadInited = true;
-}
-
 void CPlayerEntity::ShowDeathOnArrival() const {
     const auto ui = GameUI::Instance();
     if (const auto& record = Cache().sDeadRecord; record && ui) {
@@ -153,7 +148,9 @@ void CPlayerEntity::ShowDeathOnArrival() const {
 
 void CPlayerEntity::InitPositionRotation(const NET_SIS_goto_new_map& order) {
     SetPositionDirectionByModifyGround(order.pos0, order.pos2, order.faceTo0, order.faceTo1);
-    StopWalking();  // or the walk would take the player straight back
+    // A walk or a dash would take the player straight back.
+    StopWalking();
+    if (IsInForcedMove()) SetState(StateCode::idle);
     SetCurrentTarget(nullptr, false);
 }
 
@@ -169,10 +166,6 @@ void CPlayerEntity::ApplyProperty(const BaseRoleSync& roleData, int32_t pkState)
     dwState = roleData.dwState;
 }
 
-void CPlayerEntity::ApplyProperty(const NET_SIS_get_role_init_state_att& data) {
-    ApplyProperty(data.baseRole, data.ePKState);
-}
-
 void CPlayerEntity::InitPlayerBuffList() {
     const BuffList* buffs = Cache().GetBuffs(uid);
     buffList = buffs ? *buffs : BuffList();
@@ -182,11 +175,13 @@ void CPlayerEntity::InitPlayerBuffList() {
         PlayBuffEffectIfVisible(*buff->tmpl, remaining);
         RefreshIgnoreBlockState(buff->tmpl->buffSpecialEffect, buff->tmpl->buffSpecialValue, true);
     }
+    RefreshBuffShow();
 }
 
 void CPlayerEntity::OnPlayerActorUpdate(float dt) {
     if (gcd > 0) gcd -= dt;
     avatar->SetState(dwState);
+    SyncWallRule();
     const bool wasSteering = std::exchange(isSteering, PlayerController::IsSteering());
     if (isSteering && !wasSteering) RefusesOrders();
     // What is pressed meanwhile would be cast minutes later, when the server ends the state.
@@ -199,7 +194,10 @@ void CPlayerEntity::OnPlayerActorUpdate(float dt) {
     PlayerSyncLocalOperation();
     UpdateLogicState();
     playerSyncOperation->GiveBackUnusedCooldowns();
-    TryUseOwnItems();
+}
+
+void CPlayerEntity::TryUseOwnItems() {
+    if (IsChief() && !Dead()) PlayerAutoUse.TryAutoUseItem(Time::Real());
 }
 
 void CPlayerEntity::ReleaseControl() {
@@ -207,29 +205,16 @@ void CPlayerEntity::ReleaseControl() {
     StopLogicState();
     SetCurrentTarget(nullptr, false);
     PlayerController::ForgetCastSkill();
-    StopWalking();
-    // A channel would keep the cast bar, which is the next role's.
-    if (const auto* spell = dynamic_cast<PlayerSpell*>(mState)) {
-        SendInterruptSkill(spell->GetSpellSkillId());
-        SetState(StateCode::idle);
+
+    Vec3 goal = Position();
+    if (mState) {
+        goal = mState->Goal();
+        InterruptChannel(*mState);
+        for (const AbstractState* child : mState->ChildStates()) InterruptChannel(*child);
     }
-    EndScan();
+    EndStates();
     PlayerSyncLocalOperation();
-}
-
-bool CPlayerEntity::IsParked() const {
-    return Scene && Scene->lastPlayerActor.Get() == this;
-}
-
-void CPlayerEntity::OnPlayerActorUpdateOnly(float dt) {
-    avatar->SetState(dwState);
-    if (mState) mState->Update(dt);
-    TryUseOwnItems();
-}
-
-/// A steered disciple has her own settings, like every other companion.
-void CPlayerEntity::TryUseOwnItems() {
-    if (IsChief() && !Dead()) PlayerAutoUse.TryAutoUseItem(Time::Real());
+    InitBehaviour(goal);
 }
 
 }  // namespace tyrsk

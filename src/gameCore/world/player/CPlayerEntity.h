@@ -38,6 +38,7 @@ struct NET_SIS_change_pk_state;
 struct NET_SIS_get_role_init_state_att;
 struct NET_SIS_goto_new_map;
 struct NET_SIS_move_failed;
+struct NET_SIS_synchronize_stand;
 
 namespace team {
 struct NET_SIS_team_leader_set;
@@ -80,10 +81,7 @@ public:
 
     // Setting up, and the frame (CPlayerEntity.cpp)
 
-    /// For the player's own role.
-    void InitPlayerRole(GameScene* battleScene, const NET_SIS_get_role_init_state_att& data,
-                        const NET_SIS_goto_new_map& gotoNewMapData);
-    /// For a role of the family that the player takes control of.
+    /// For any role of the family. `data` is the player's own record, and the order says where the role stands.
     void InitPlayerRole(GameScene* battleScene, const BaseRoleSync& roleData,
                         const NET_SIS_get_role_init_state_att& data, const NET_SIS_goto_new_map& gotoNewMapData);
     /// Also drops the target.
@@ -91,16 +89,13 @@ public:
     /// Makes this the role that requests are sent for.
     void InitOperateRoleId();
     void ApplyProperty(const BaseRoleSync& roleData, int32_t pkState);
-    void ApplyProperty(const NET_SIS_get_role_init_state_att& data);
     void InitPlayerBuffList();
 
-    void OnPlayerActorUpdate(float dt);
-    /// Ends a walk and sends what is queued, before another role is steered.
+    /// Steers this unit from now on: applies what its records say, and begins the action state that goes with it.
+    void TakeControl(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data);
+    /// Ends whatever it does for the player, and leaves it to the server's reports.
     void ReleaseControl();
-    /// Whether another role is steered while this one waits.
-    bool IsParked() const;
-    /// For the parked unit: no input, no requests, no automation.
-    void OnPlayerActorUpdateOnly(float dt);
+    void OnPlayerActorUpdate(float dt);
 
     // Action states (CPlayerEntityStates.cpp)
 
@@ -137,6 +132,8 @@ public:
 
     // Automation (CPlayerEntityLogic.cpp)
 
+    /// The leader's elixirs, while parked too. A steered disciple has her own settings, like every other companion.
+    void TryUseOwnItems();
     /// Whether the player lies dead, keeps a stall or practises with a partner. If so, it says that nothing can be
     /// ordered until the server ends that.
     bool RefusesOrders() const;
@@ -144,7 +141,8 @@ public:
     void SetLogicState(LogicState* next);
     void StopLogicState() { SetLogicState(nullptr); }
     LogicState* CurrentLogicState() const { return mLogicState; }
-    /// Takes up the journey or the treasure hunt that GameStatic has carried over from the last map.
+    /// Takes up the journey or the treasure hunt that GameStatic has carried over from the last map; another role's is
+    /// forgotten.
     void SetOldLogicState();
     bool IsInAutoFight() const;
     bool IsInAutoQuest() const;
@@ -304,6 +302,8 @@ public:
     void OnDead(const NET_SIS_role_dead& data);
     void OnRevive(const NET_SIS_role_revive& data);
     void OnRemoteMoveFailed(const NET_SIS_move_failed& data);
+    /// Counts only until the first step that the player takes: later reports repeat the player's own stops.
+    void OnRemoteStand(const NET_SIS_synchronize_stand& data);
     void OnRemoteRoleStateChanged(const NET_SIS_set_role_state& data);
     /// `attType` is an ActorAttrType.
     void SetPlayerRemoteAttribute(int32_t attType, int32_t attValue);
@@ -329,12 +329,11 @@ public:
 private:
     void OnDestroy() override;
 
-    void InitPresence();
-    void InitIdentity(GameScene* battleScene, const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data,
-                      const NET_SIS_goto_new_map& order);
-    void InitFamilyLook(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data);
-    void FinishInit();
+    void InitIdentity(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data);
+    void InitLook(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data);
     void ShowDeathOnArrival() const;
+    void EndStates();
+    bool IsInForcedMove() const;
 
     /// Null for an empty slot and for a code beyond the table.
     AbstractState* Slot(StateCode stCode) const;
@@ -367,7 +366,6 @@ private:
     CEntity* SelectNearest(float radius, uint32_t layerMask, float sameSelectTimeInterval, Test fits);
     bool TakeNextTarget(CEntity* unit);
     void TryEmergencyItem(float oldHpPercent);
-    void TryUseOwnItems();
 
     std::array<std::unique_ptr<AbstractState>, static_cast<size_t>(StateCode::count)> states;
     AbstractState* mState = nullptr;

@@ -70,6 +70,8 @@ void CPlayerEntity::SetOldLogicState() {
     const auto keeper = GameStatic::Instance();
     // A copy, since the state that starts takes its place there.
     const std::shared_ptr<LogicState> old = keeper ? keeper->mLogicState : nullptr;
+    const auto* carried = dynamic_cast<CarriedState*>(old.get());
+    if (carried && carried->roleId != uid) return keeper->mLogicState.reset();
     if (const auto* hunt = dynamic_cast<AutoTreasure*>(old.get())) {
         keeper->mLogicState.reset();  // on another map the hunt is over
         StartAutoTreasure(hunt->mapId, hunt->treasureN64_serial, hunt->treasurePos);

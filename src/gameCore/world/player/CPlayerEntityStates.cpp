@@ -55,6 +55,8 @@ void CPlayerEntity::SetupInitState() {
         SetState(StateCode::stall);
     } else if (Dead()) {
         TryChangeState<PlayerDeath>(StateCode::death);
+    } else if (dwState & Constants::ES_Practice) {
+        SetState(StateCode::practice);
     } else {
         SetState(StateCode::idle);
     }

@@ -75,11 +75,18 @@ void CPlayerEntity::OnForceMove(const NET_SIS_special_move& data) {
     }
 }
 
+bool CPlayerEntity::IsInForcedMove() const {
+    return IsInState(StateCode::specialMoveTeleport) || IsInState(StateCode::specialMoveDash) ||
+           IsInState(StateCode::specialMoveRepel);
+}
+
+void CPlayerEntity::OnRemoteStand(const NET_SIS_synchronize_stand& data) {
+    const bool hasWalked = gridMoveSyncState_direction != CDirection::None;
+    if (!hasWalked && IsInState(StateCode::idle)) SetPosition({data.curPos0, 0, data.curPos2});
+}
+
 void CPlayerEntity::OnRemoteMoveFailed(const NET_SIS_move_failed& data) {
-    if (IsInState(StateCode::specialMoveTeleport) || IsInState(StateCode::specialMoveDash) ||
-        IsInState(StateCode::specialMoveRepel)) {
-        return;
-    }
+    if (IsInForcedMove()) return;
     SetPositionDirection(data.curPos0, data.curPos2, data.faceTo0, data.faceTo1);
     InitSyncGridMove();  // the server has dropped the walk that was announced
     if (mState) mState->OnMoveRefused();
@@ -102,8 +109,9 @@ void CPlayerEntity::RemoteSync(const NET_SIS_role_hp_change& data) {
     if (data.bAbsorb || data.bMiss || data.nHPChange > 0) return;
 
     if (data.dwSrcRoleID <= kLastRoleId) SetCurrentCounterTarget(data.dwSrcRoleID);
-    if (skill) AddChildState(StateCode::injury);
-    if ((dwLocalState & Constants::LS_Scan) && Player()) Player()->TryInterrupCurrentSkill(Constants::ScanSkillID);
+    // The parked leader flinches as others do, the steered unit in its action state.
+    if (skill && !TryPushInjury()) AddChildState(StateCode::injury);
+    if (dwLocalState & Constants::LS_Scan) TryInterrupCurrentSkill(Constants::ScanSkillID);
 }
 
 void CPlayerEntity::OnDead(const NET_SIS_role_dead& data) {
@@ -133,7 +141,7 @@ void CPlayerEntity::RemoteSync(const team::NET_SIS_team_leader_set& data) {
 }
 
 void CPlayerEntity::OnPractice() {
-    TryChangeState<PlayerPractice>(StateCode::practice);
+    TryChangeState<PlayerPractice>(StateCode::practice, [](PlayerPractice& practice) { practice.Begin(); });
 }
 
 // Attributes
@@ -170,7 +178,7 @@ void CPlayerEntity::SetPlayerRemoteAttribute(int32_t attType, int32_t attValue) 
 void CPlayerEntity::SetupHpPercent() {
     const float oldHpPercent = hpPercent;
     hpPercent = BarFraction(hp, hpMax);
-    if (!isHadInited || Dead()) return;
+    if (!isHadInited || !IsSteered() || Dead()) return;
 
     TryEmergencyItem(oldHpPercent);
     if (hpPercent > 0 && hpPercent < kLowHp) {

@@ -134,7 +134,7 @@ public:
     std::vector<Ref<CEntity>> npcUnits;
     /// Empty until the role's record has arrived.
     Ref<CPlayerEntity> playerActor;
-    /// The player's own role while another is controlled.
+    /// The player's own role while another is controlled. It replays the server's reports, like any other unit.
     Ref<CPlayerEntity> lastPlayerActor;
 
     std::vector<GameMapConnect> connectList;
@@ -179,8 +179,8 @@ private:
     void ReleaseUnit(CEntity& unit);
     void ParkChief(int32_t roleID);
     void EndControl();
-    void TakeOver(int32_t roleID);
-    CPlayerEntity* CreatePlayer();
+    void TakeOver(const BaseRoleSync& role);
+    static void RememberPlace(const Vec3& position);
     void FollowPlayer();
 
     std::unordered_map<int32_t, int32_t> npcActorIdDic;

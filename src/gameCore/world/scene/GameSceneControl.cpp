@@ -16,15 +16,7 @@
 namespace tyrsk {
 
 bool GameScene::TryAddPlayerActor() {
-    if (awaitedRoleId != 0) return SetControllActor(awaitedRoleId);
-    if (playerActor || !Cache().GoToNewMapData() || !Cache().PlayerBaseRoleData() || GetUnit(Cache().playerRoleId())) {
-        return false;
-    }
-    CreatePlayer()->InitPlayerRole(this, *Cache().PlayerRoleAttData(), *Cache().GoToNewMapData());
-    unitsDic[playerActor->uid] = playerActor.Get();
-    playerActor->SetOldLogicState();
-    FollowPlayer();
-    return true;
+    return !playerActor && SetControllActor(awaitedRoleId);  // 0 is the player's own role
 }
 
 bool GameScene::SetControllActor(int32_t roleID) {
@@ -32,21 +24,12 @@ bool GameScene::SetControllActor(int32_t roleID) {
     if (!role || !Cache().GoToNewMapData() || !Cache().PlayerRoleAttData()) return false;
 
     const bool toChief = role->dwId == Cache().playerRoleId();
-    if (playerActor && playerActor->IsChief() && !toChief) {
-        ParkChief(role->dwId);
-    } else if (playerActor && !playerActor->IsChief() && toChief) {
-        EndControl();
-    }
+    if (playerActor && playerActor->IsChief() != toChief) toChief ? EndControl() : ParkChief(role->dwId);
     // The server takes the awaited role for the steered one.
     const int32_t awaited = std::exchange(awaitedRoleId, 0);
     if (awaited != 0 && awaited != role->dwId) NetManager::Send(NET_C2S_ControlRoleEnd{.nRoleId = awaited});
 
-    // Also the own role, on a map that was entered as another.
-    if (!playerActor) {
-        TakeOver(role->dwId);
-        CreatePlayer()->InitPlayerRole(this, *role, *Cache().PlayerRoleAttData(), *Cache().GoToNewMapData());
-        unitsDic[playerActor->uid] = playerActor.Get();
-    }
+    if (!playerActor) TakeOver(*role);
     FollowPlayer();
     return true;
 }
@@ -60,39 +43,44 @@ void GameScene::ParkChief(int32_t roleID) {
 void GameScene::EndControl() {
     playerActor->ReleaseControl();
     NetManager::Send(NET_C2S_ControlRoleEnd{.nRoleId = playerActor->uid});
+    RememberPlace(playerActor->Position());  // it may be steered again before the server has announced it
     unitsDic.erase(playerActor->uid);
     playerActor->DestroySelf();
     playerActor = std::exchange(lastPlayerActor, nullptr);
-    if (!playerActor) return;
-
-    // Meanwhile the server may have taken the parked role out of view, and announced it again as a unit like any other.
-    if (GetUnit(playerActor->uid) != playerActor.Get()) RemoveUnit(playerActor->uid);
-    unitsDic[playerActor->uid] = playerActor.Get();
-    playerActor->InitOperateRoleId();
+    if (playerActor) playerActor->TakeControl(*Cache().PlayerBaseRoleData(), *Cache().PlayerRoleAttData());
 }
 
-/// The unit that has stood for the role makes way, and the player appears in its place.
-void GameScene::TakeOver(int32_t roleID) {
-    const CEntity* unit = GetUnit(roleID);
-    if (!unit) return;
-    if (const Vec3 position = unit->Position(); position != Vec3(0)) {
-        NET_SIS_goto_new_map& order = *Cache().GoToNewMapData();
-        order.pos0 = position.x;
-        order.pos1 = position.y;
-        order.pos2 = position.z;
+/// Makes the player's unit, also for the own role on a map that was entered as another. The unit that has stood for the
+/// role makes way.
+void GameScene::TakeOver(const BaseRoleSync& role) {
+    int64_t roleState = 0;
+    if (const CEntity* unit = GetUnit(role.dwId)) {
+        roleState = unit->n64RoleState;
+        RememberPlace(unit->Position());
+        RemoveUnit(role.dwId);
     }
-    RemoveUnit(roleID);
-}
-
-CPlayerEntity* GameScene::CreatePlayer() {
     playerActor = Node::Create({}, UnitListNode)->Add<CPlayerEntity>();
-    return playerActor.Get();
+    playerActor->n64RoleState = roleState;
+    playerActor->InitPlayerRole(this, role, *Cache().PlayerRoleAttData(), *Cache().GoToNewMapData());
+    unitsDic[role.dwId] = playerActor.Get();
+    playerActor->SetOldLogicState();
 }
 
+/// A role that is taken over appears where the map's order says.
+void GameScene::RememberPlace(const Vec3& position) {
+    if (position == Vec3(0)) return;
+    NET_SIS_goto_new_map& order = *Cache().GoToNewMapData();
+    order.pos0 = position.x;
+    order.pos1 = position.y;
+    order.pos2 = position.z;
+}
+
+/// While the map loads there is no look-at point yet, but the HUD may still show another role.
 void GameScene::FollowPlayer() {
-    if (!LookAtPoint) return;
-    LookAtPoint->SetLockTarget(playerActor->Trans);
-    SetCameraLookAt(LookAtPoint->Trans);
+    if (LookAtPoint) {
+        LookAtPoint->SetLockTarget(playerActor->Trans);
+        SetCameraLookAt(LookAtPoint->Trans);
+    }
     if (const auto ui = GameUI::Instance()) {
         if (ui->playerHeadPanel) ui->playerHeadPanel->RefreshUI();
         ui->RefreshAutoFightStateShow();

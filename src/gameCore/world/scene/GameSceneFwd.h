@@ -27,6 +27,7 @@ class VisualFieldEntity;
 struct GridCoord;
 struct TeamInvitationRoleData;
 
+struct BaseRoleSync;
 struct NET_S2C_Skill_Bullet;
 struct NET_SIS_get_remote_creature_state;
 struct NET_SIS_goto_new_map;

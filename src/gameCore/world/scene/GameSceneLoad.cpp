@@ -140,7 +140,7 @@ void GameScene::AnnounceLoad(const NET_SIS_goto_new_map& order) const {
         ui->AfterGameSceneChanged(*SceneTmpl);
         ui->OnUpdateUiModeBySceneMode();
         ui->ShowLocatePlayerButton(false);
-        ui->ShowQuitControllButton(playerActor ? !playerActor->IsChief() : awaitedRoleId != 0);
+        if (!playerActor) ui->ShowQuitControllButton(awaitedRoleId != 0);
         if (ui->sceneTouch) ui->sceneTouch->Init();
     }
     GuildMgr::Instance().SendInitLocalGuild();

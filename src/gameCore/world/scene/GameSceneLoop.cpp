@@ -89,7 +89,6 @@ void GameScene::OnUpdate() {
     UpdateForceTime(dt);
     if (awaitedRoleId != 0) TryAddPlayerActor();  // a disciple's record comes by several messages
     if (playerActor) playerActor->OnPlayerActorUpdate(dt);
-    if (lastPlayerActor) lastPlayerActor->OnPlayerActorUpdateOnly(dt);
     LookAtPoint->OnEntityUpdate(dt);
     SceneCamera->UpdateByTarget();
 

@@ -65,8 +65,9 @@ void GameScene::AddUnit(const NET_SIS_get_remote_creature_state& msg) {
     CEntity* unit = SpawnActor();
     unit->InitMonster(this, data, tmpl);
     unitsDic[data.dwID] = unit;
-    if (playerActor && unit->monsterHost == playerActor->uid) {
-        playerActor->petList.push_back(unit);
+    CEntity* const host = GetUnit(unit->monsterHost);
+    if (CPlayerEntity* own = host ? host->AsPlayer() : nullptr) {
+        own->petList.push_back(unit);
     } else if (tmpl->type == Constants::kMonsterType1Npc) {
         npcUnits.push_back(unit);
         npcActorIdDic[tmpl->id] = data.dwID;
@@ -110,9 +111,9 @@ void GameScene::SettleAtHome(CEntity& unit) {
 void GameScene::RemoveUnit(int32_t uid) {
     CEntity* unit = GetUnit(uid);
     if (!unit) return;
-    unitsDic.erase(uid);
     // The player's own role stays, steered or parked: control must have somewhere to return to.
     if (!unit->AsPlayer()) {
+        unitsDic.erase(uid);
         ReleaseUnit(*unit);
     } else if (!unit->IsChief()) {
         SetControllActor(Cache().playerRoleId());

@@ -65,6 +65,20 @@ TEST_F(BehavioursTest, AStandingUnitAnnouncedElsewhereStaysThere) {
     EXPECT_EQ(role.Position(), kNear + kEast);
 }
 
+TEST_F(BehavioursTest, AWalkingUnitAnnouncedElsewhereGoesOnFromThere) {
+    CEntity& role = Stranger();
+    Walk(role, kNear, kNear + kEast * 4.f, 2);
+    Step();
+    tagRemoteRoleData record = RoleAt(kStranger, kStart);
+    Spawn(record);
+    Advance(1);
+    EXPECT_EQ(role.Position(), kStart);
+    record.destfPos0 += 1;
+    Spawn(record);
+    Advance(1);
+    EXPECT_EQ(role.Position(), kStart + kEast);
+}
+
 TEST_F(BehavioursTest, AUnitAnnouncedMeditatingRisesWithItsLastSuchState) {
     tagRemoteRoleData record = RoleAt(kStranger, kNear);
     record.dwState = ES_Rest;
@@ -128,6 +142,30 @@ TEST_F(BehavioursTest, FlinchesDiesAndRevives) {
     Receive(NET_SIS_role_revive{.dw_role_id = kStranger, .curPos0 = 20, .curPos2 = 10});
     EXPECT_EQ(HurtOf(role), None);
     EXPECT_EQ(role.Position(), Vec3(20, 0, 10));
+    EXPECT_TRUE(role.mCapsuleCollider->IsLive());
+}
+
+TEST_F(BehavioursTest, ACorpseLiesWhateverIsReportedOfItUntilItLives) {
+    CEntity& role = Stranger();
+    Receive(NET_SIS_role_dead{.dw_role_id = kStranger});  // ahead of its bit
+    Step(2);
+    SetState(role, ES_Dead);
+    const std::function<void()> reports[] = {
+        [&] { Receive(NET_SIS_special_move{NET_SIS_special_move::ESMT_Repel, kStranger, kNear.x + 1, 0, kNear.z}); },
+        [&] { Stand(role, kNear); },
+        [&] { Walk(role, kNear, kNear + kEast, 0.5f); },
+        [&] { Cast(kSlash); },
+        [&] { Receive(NET_SIS_set_role_state{kStranger, ERS_Stall}); },
+    };
+    for (const auto& report : reports) {
+        report();
+        Advance(1);
+        EXPECT_GE(HurtOf(role), GameAvatar::HurtState::Dead);
+        EXPECT_FALSE(role.mCapsuleCollider->IsLive());
+    }
+    SetState(role, 0);
+    Step(2);
+    EXPECT_EQ(HurtOf(role), GameAvatar::HurtState::None);
     EXPECT_TRUE(role.mCapsuleCollider->IsLive());
 }
 

@@ -1,6 +1,7 @@
 #include <limits>
 
 #include "UnitTest.h"
+#include "engine/anim/SkeletonAnimation.h"
 #include "engine/render/Renderer.h"
 #include "gameConfigs/tables/BuffTmpl.h"
 #include "gameConfigs/tables/HeroQualification.h"
@@ -129,6 +130,20 @@ TEST_F(UnitTest, TintsByItsBuffs) {
     EXPECT_EQ(role.avatar->buffColor, Color::kRed);
     EXPECT_FALSE(role.ExistedBuff(9902));
     EXPECT_TRUE(role.ExistedBuff(9901));
+}
+
+TEST_F(UnitTest, ComesIntoViewWithItsTint) {
+    AddRecords<config::BuffTmpl>(R"({"id": 990501, "buffSpecialEffect": 2})");
+    const auto isGrey = [](const CEntity& unit) {
+        return unit.avatar->baseModel->FindInChildren<SkeletonAnimation>()->GetSkeleton().grey;
+    };
+    tagRemoteRoleData record = RoleAt(kStranger, kNear);
+    record.Buff = {{.dwBuffTypeID = 990501, .nPersistTimeLeft = 60}};
+    EXPECT_TRUE(isGrey(Shown(record)));
+
+    Receive(NET_SIS_add_role_buffer{kPlayerId, record.Buff[0]});
+    EnterMap(kWilds);
+    EXPECT_TRUE(isGrey(Me()));
 }
 
 TEST_F(UnitTest, OnlyTheControlledUnitsBuffLiftsTheWalls) {

@@ -49,6 +49,15 @@ TEST_F(MapEntryTest, FinishesWithoutThePlayerAndLocksOnWhenTheRecordArrives) {
     EXPECT_EQ(camera, Me().Position() + Vec3(0, 13, 0));
 }
 
+TEST_F(MapEntryTest, TakesOverTheOwnRoleThatWasAnnouncedBeforeItsRecord) {
+    EnterMap(kVillage);
+    ClearWalls();
+    SpawnRole(kPlayerId, kStart + Vec3(2, 0, 0));
+    ReceiveFamily();
+    EXPECT_EQ(Me().Position(), kStart + Vec3(2, 0, 0));
+    EXPECT_THAT(World().unitsDic, SizeIs(1));
+}
+
 TEST_F(MapEntryTest, ReturnsControlToTheOwnRoleOnAMapEnteredAsADisciple) {
     ReceiveFamily();
     NET_SIS_goto_new_map order = Order(kVillage);

@@ -110,6 +110,14 @@ TEST_F(GameTilemapTest, FindPathHandlesBlockedEndsAndOversizedGrids) {
     EXPECT_EQ(find({0, 0}, {6, 0}), Route{});
 }
 
+TEST_F(GameTilemapTest, AWalkerLeavesWhatHasBeenBuiltAroundIt) {
+    const GameTilemap& grid = Grid(MakeGrid({".......", "######.", "######.", "######.", "#######"}));
+    Route route;
+    ASSERT_TRUE(grid.FindPath({1, 2}, {6, 3}, route));
+    EXPECT_EQ(route.front(), (GridCoord{6, 3}));
+    EXPECT_EQ(route.at(route.size() - 2), (GridCoord{1, 0})) << "straight to the nearest free cell";
+}
+
 TEST(OrthogonalBlockDataTest, FindsRoomForAFootprint) {
     // 3 × 2 cells of which the last of the first row is blocked; the objects that would follow are not needed.
     auto data = OrthogonalBlockData::CreateTilemap(std::vector<uint8_t>{3, 0, 2, 0, 100, 100, 0b100, 0});

@@ -133,6 +133,7 @@ void GameAvatar::UpdateBaseModel() {
     ApplyWeaponTypeAnimatorController();
     FitToHost();
     if (baseModelAvatarConfig) SetFlyByState();
+    if (buffEffectFlag != 0) RefreshBuffEffectShow();
 }
 
 void GameAvatar::UpdateReplacement(int idx) {
@@ -197,7 +198,6 @@ void GameAvatar::ClearLoadingData() {
 }
 
 void GameAvatar::ClearAll() {
-    uid = 0;
     dwAvaterState = 0;
     showFlyProcess = false;
     if (Node* headRoot = HeadRoot()) Tween::StopAll(headRoot);

@@ -23,7 +23,6 @@ namespace tyrsk {
 struct BaseRoleSync;
 class CEntity;
 class GameAvatarConfig;
-struct NET_SIS_get_role_init_state_att;
 
 /// The look of one unit, or of a preview in a window (`<AvatarView>`): a base model and the parts attached to it, each
 /// an object of the archive "units/{id}" from ABObjectPool.
@@ -78,7 +77,6 @@ public:
 
     // What to show (GameAvatarLook.cpp). These say what is wanted and load nothing.
 
-    void InitAvatarData(const NET_SIS_get_role_init_state_att& data);
     /// Without `ae` the slots keep their parts.
     void InitAvatarData(const BaseRoleSync& roleData, const tagAvatarEquipBase* ae);
     void InitAvatarData(uint8_t sex, const tagAvatarEquipBase& ae, std::span<const int16_t> appearance);
@@ -140,7 +138,6 @@ public:
     void SetFlyByState();
     /// The sorting layer of the whole model.
     void SetLayer(std::string_view layerName);
-    void SetUnitInfo(int32_t unitId) { uid = unitId; }
     void SetRotationData(const Quat& r) { avatarRotation = r; }
     float bodyScale() const;
     /// Null, or the avatar's own position, when the model has no place for the slot.
@@ -180,7 +177,6 @@ public:
     GameAvatarData avatarData;
     /// Empty until the body has been put in place.
     Ref<Node> baseModel;
-    int32_t uid = 0;
     float bodyHeight = 1.1f;
     int32_t buffEffectFlag = 0;
     Color buffColor;
@@ -222,7 +218,6 @@ private:
     void SetFabaoState(int idx);
     void RemoveFaBao(int idx);
     void SetCompanionsLayer(std::string_view layerName);
-    void OnFlightChanged(bool isFlying);
 
     std::array<Slot, kReplacementSlotCount> slots;
     Ref<Animator> baseModelAnimator;

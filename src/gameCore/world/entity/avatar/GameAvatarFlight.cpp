@@ -32,7 +32,6 @@ void GameAvatar::SetState(int32_t state) {
     dwAvaterState = state;
     slots[kReplacementSlotMount].wanted = isFlying ? GetDisplayReplacement(kReplacementSlotMount) : 0;
     ResetReplacement(kReplacementSlotMount);
-    OnFlightChanged(isFlying);
 }
 
 void GameAvatar::SetFlyByState() {

@@ -1,13 +1,10 @@
 // What the avatar does for the unit that it sits on. A preview has none, and gets none of this.
 
 #include "Zevrin.CoreModule/Format.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/CEntityPool.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
-#include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
-#include "gameCore/world/scene/tilemap/GameTilemap.h"
 
 namespace tyrsk {
 
@@ -47,14 +44,6 @@ void GameAvatar::RemoveFaBao(int idx) {
 
 void GameAvatar::SetCompanionsLayer(std::string_view layerName) {
     if (CEntity* host = hostEntity()) host->TryUpdateFaBaoLayer(layerName);
-}
-
-void GameAvatar::OnFlightChanged(bool isFlying) {
-    if (uid == 0 || uid != Cache().ControllorId()) return;
-    const GameScene* scene = GameScene::Current();
-    if (!scene) return;
-    if (scene->TileMap) scene->TileMap->SetIgnoreBlock(GameTilemap::MAP_IGNORE_FLY, isFlying);
-    if (!isFlying && scene->playerActor) scene->playerActor->TryResetPath();
 }
 
 }  // namespace tyrsk

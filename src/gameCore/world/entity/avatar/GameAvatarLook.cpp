@@ -15,10 +15,6 @@
 
 namespace tyrsk {
 
-void GameAvatar::InitAvatarData(const NET_SIS_get_role_init_state_att& data) {
-    InitAvatarData(data.baseRole, &data.AvatarEquip.sAvatarEquipBase);
-}
-
 void GameAvatar::InitAvatarData(const BaseRoleSync& roleData, const tagAvatarEquipBase* ae) {
     avatarData.InitAge(roleData.nAge);
     avatarData.InitSex(roleData.bySex, 0);

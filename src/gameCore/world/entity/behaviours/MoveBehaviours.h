@@ -88,6 +88,7 @@ public:
     static BehaviourSpecialMove* Aquire(const Vec3& position, const Quat& rotation, int32_t forceMoveType,
                                         const config::SkillTmpl* skill);
     void Init(const Vec3& position, const Quat& rotation, int32_t forceMoveType, const config::SkillTmpl* skill);
+    const Vec3& Goal() const { return dstPos; }
 
     /// For a caller that drives an object of its own, outside the pool. The update gives true when finished.
     bool OnStart(CEntity* unit);

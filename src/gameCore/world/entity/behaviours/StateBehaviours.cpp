@@ -44,6 +44,7 @@ bool LyingBehaviour::OnUpdate(float) {
 
 void LyingBehaviour::OnExit() {
     actor->avatar->SetAnimateHurtState(HurtState::None);
+    if (!actor->IsBodiless()) actor->EnableCollider();
 }
 
 bool BehaviourDead::OnEnter() {
@@ -67,7 +68,6 @@ BehaviourRevive* BehaviourRevive::Aquire(const Vec3& position) {
 bool BehaviourRevive::OnEnter() {
     actor->avatar->SetAnimateMoveState(0, 0);
     actor->SetPosition(dstPos);
-    actor->EnableCollider();
     return true;
 }
 

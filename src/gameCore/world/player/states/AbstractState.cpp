@@ -8,6 +8,10 @@
 
 namespace tyrsk {
 
+Vec3 AbstractState::Goal() const {
+    return host->Position();
+}
+
 void AbstractState::Enter() {
     passTime = 0;
     OnEnter();

@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/scene/Math.h"
 #include "gameBase/Prelude.h"
 #include "gameCore/world/player/states/PlayerStateCode.h"
 
@@ -31,6 +32,8 @@ public:
     virtual bool IsOperationCastble() const { return false; }
     /// The server has refused a move, and the player has been put back.
     virtual void OnMoveRefused() {}
+    /// Where the server has the player already: ahead of the present place only in a forced move.
+    virtual Vec3 Goal() const;
 
     void Enter();
     void Exit() { OnExit(); }

@@ -29,6 +29,7 @@ public:
     explicit PlayerSpecialMoveDash(CPlayerEntity* host) : AbstractState(host, 1000, true) {}
     /// False, with nothing changed, for an unknown skill.
     bool Init(const NET_SIS_special_move& data);
+    Vec3 Goal() const override { return targetPoint; }
 
 private:
     void OnEnter() override;
@@ -52,6 +53,7 @@ class PlayerSpecialMoveRepel : public AbstractState {
 public:
     explicit PlayerSpecialMoveRepel(CPlayerEntity* host) : AbstractState(host, 1000, true) {}
     void SetData(const Vec3& pos, int32_t mt, int32_t skillTmplId);
+    Vec3 Goal() const override { return specialMove.Goal(); }
 
 private:
     void OnEnter() override;

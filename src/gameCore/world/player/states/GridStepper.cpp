@@ -15,7 +15,7 @@ constexpr float kWalkingTimeFactor = 2;
 void GridStepper::Begin(bool isWalking) {
     PlayAnim(isWalking);
     host->InitSyncGridMove();
-    if (!host->IsParked()) host->HideOperateSkill();
+    host->HideOperateSkill();
     gridMoving.Clear();
     GameAudioManager::Instance().StartMoveAudio(host->IsFly());
 }

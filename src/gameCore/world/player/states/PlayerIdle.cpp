@@ -13,15 +13,12 @@ constexpr float kLookInterval = 0.5f;
 
 void PlayerIdle::OnEnter() {
     host->avatar->ResetAnimSpeed();
-    if (host->IsParked()) return;
     host->TryShowOperateSkill();
 }
 
 PlayerStateCode PlayerIdle::OnUpdate(float dt) {
     host->avatar->StopMoveAnim(host->IsFly());
     host->avatar->UpdateAllReplacement();
-    // The skills and the requests are those of the role that is steered.
-    if (host->IsParked()) return StateCode::none;
     // Units also appear beside a player who stands, as all do after a journey.
     host->TryShowNearNpc();
     sinceLook += dt;
@@ -35,7 +32,7 @@ PlayerStateCode PlayerIdle::OnUpdate(float dt) {
 }
 
 void PlayerIdle::OnExit() {
-    if (!host->IsParked()) host->HideNearNpc();
+    host->HideNearNpc();
 }
 
 }  // namespace tyrsk

@@ -73,7 +73,11 @@ CDirection PlayerMoveGrid::AdjustMoveDirection(GridCoord g, CDirection dir) {
         }
     }
     adjustDirectionOnBlockParam = 0;
-    return CDirection::None;
+    // Whom blocked cells enclose may always leave them.
+    GridCoord exit;
+    const GameTilemap& grid = *host->WalkGrid();
+    if (!grid.IsBlock(g) || !grid.SamplePosition(g, grid.colsCount + grid.rowsCount, exit)) return CDirection::None;
+    return CDirectionHelper::ConvertValue(static_cast<float>(exit.x - g.x), static_cast<float>(exit.y - g.y));
 }
 
 PlayerStateCode PlayerMoveFree::OnUpdate(float) {

@@ -1,5 +1,6 @@
 #include "gameCore/world/player/states/SeatedStates.h"
 
+#include "engine/scene/Time.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/player/CPlayerEntity.h"
@@ -21,11 +22,13 @@ void PlayerStall::OnExit() {
     host->HideStallInfo();
 }
 
+void PlayerPractice::Begin() {
+    end = Time::Real() + static_cast<float>(GAMECFG::Instance().DoublePracticeTime);
+}
+
 void PlayerPractice::OnEnter() {
     host->avatar->SetAnimateActState(true, GameAvatar::ActPose::ActMeditation, GameAvatar::AttackPose::Attack1);
-    if (SpellBar* bar = PlayerController::CurrentSpellBar()) {
-        bar->StartShow(static_cast<float>(GAMECFG::Instance().DoublePracticeTime), "双修中", true);
-    }
+    if (SpellBar* bar = PlayerController::CurrentSpellBar()) bar->StartShow(end - Time::Real(), "双修中", true);
 }
 
 void PlayerPractice::OnExit() {

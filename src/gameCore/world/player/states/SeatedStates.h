@@ -21,10 +21,15 @@ private:
 class PlayerPractice : public AbstractState {
 public:
     explicit PlayerPractice(CPlayerEntity* host) : AbstractState(host, 10000, true) {}
+    /// Starts the countdown, which goes on while another role is steered.
+    void Begin();
 
 private:
     void OnEnter() override;
     void OnExit() override;
+
+    /// In real time.
+    float end = 0;
 };
 
 }  // namespace tyrsk

@@ -135,7 +135,8 @@ public:
     /// Whether the map's own blocks leave the line free.
     bool IsStraightThrough(GridCoord s, GridCoord e) const;
     /// Fills `wayPoints` backwards: the target, each turn, and last the first step. The route need not be the shortest.
-    /// For a blocked target it is just the free cell beyond that. A limit of 0 stands for GAMECFG::findPathMaxTimes.
+    /// For a blocked target it is just the free cell beyond that, and a walker whom blocked cells enclose goes to the
+    /// nearest free one first. A limit of 0 stands for GAMECFG::findPathMaxTimes.
     bool FindPath(GridCoord startGrid, GridCoord endGrid, std::vector<GridCoord>& wayPoints,
                   int32_t maxFindPathTimes = 0) const;
     float ValuationDistance(int32_t grid1Index, int32_t grid2Index) const;

@@ -17,6 +17,20 @@ static_assert(GameTilemap::MAP_BLOCK_MOVE == WalkGrid::kMoveBlock);
 /// One finder serves every grid of the client.
 struct SharedPathFinder : TilemapPathFinder, Singleton<SharedPathFinder> {};
 
+/// What comes to stand on a walker must not hold it for good.
+bool FindWayOut(const GameTilemap& grid, GridCoord start, GridCoord end, std::vector<GridCoord>& wayPoints,
+                int32_t maxFindPathTimes) {
+    GridCoord exit;
+    std::vector<GridCoord> wayOut;
+    if (!grid.SamplePosition(start, grid.colsCount + grid.rowsCount, exit) ||
+        !SharedPathFinder::Instance().CalculatePath(start, exit, {grid, {}, true}, wayOut, maxFindPathTimes)) {
+        return false;
+    }
+    if (exit == end || !grid.FindPath(exit, end, wayPoints, maxFindPathTimes)) wayPoints.clear();
+    wayPoints.insert(wayPoints.end(), wayOut.begin(), wayOut.end());
+    return true;
+}
+
 }  // namespace
 
 int32_t GameTilemap::RandomSelectSpecificType(int32_t) const {
@@ -94,9 +108,10 @@ bool GameTilemap::FindPath(GridCoord startGrid, GridCoord endGrid, std::vector<G
 
     const GAMECFG& config = GAMECFG::Instance();
     if (CellCount() > int64_t{config.findPathMaxWidth} * config.findPathMaxHeight) return false;
+    if (maxFindPathTimes <= 0) maxFindPathTimes = config.findPathMaxTimes;
     return SharedPathFinder::Instance().CalculatePath(
-        startGrid, endGrid, {*this, dynamicBlockData, IsIgnoreBlock()}, wayPoints,
-        maxFindPathTimes > 0 ? maxFindPathTimes : config.findPathMaxTimes);
+               startGrid, endGrid, {*this, dynamicBlockData, IsIgnoreBlock()}, wayPoints, maxFindPathTimes) ||
+           (IsBlock(startGrid) && FindWayOut(*this, startGrid, endGrid, wayPoints, maxFindPathTimes));
 }
 
 float GameTilemap::ValuationDistance(int32_t grid1Index, int32_t grid2Index) const {

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "engine/input/Input.h"
+#include "gameBase/UIKit/IconImage.h"
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/ui/HeadIcon.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/world/player/hud/SkillCastSelectShow.h"
 #include "gameCore/world/player/hud/SkillItem.h"
@@ -59,6 +61,34 @@ TEST_F(SkillBarTest, AFixedButtonUsesUpNoEntryAndADiscipleFillsTheBarFromItsList
     Click("方案二");
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kFrost, kFireball, 0, 0, 0, 0));
     EXPECT_THAT(Shown(Bar().spSkills), ElementsAre(kDash, 0));
+}
+
+TEST_F(SkillBarTest, TheHudShowsTheSteeredRoleAfterEachMapChange) {
+    BaseRoleSync disciple = OwnRole(8);
+    disciple.szName = "云溪";
+    disciple.nAppearance[0] = 902;
+    disciple.nAtt[Constants::ERA_HP] = 70;
+    Cache().UpdateRoleBaseData(disciple);
+    Learn(8, {kAttack, kBreathe});
+    NET_SIS_goto_new_map asDisciple = Order(kVillage);
+    asDisciple.dwRoleId = 8;
+
+    ASSERT_TRUE(World().SetControllActor(8));
+    for (const auto& order : {Order(kWilds), asDisciple, Order(kWilds)}) {
+        EnterMap(order);
+        const bool isLeader = order.dwRoleId == 0;
+        EXPECT_EQ(TextOf("playerName"), isLeader ? "青玄" : "云溪");
+        EXPECT_EQ(Get<HeadIcon>("playerHead/headIcon")->partIcons[0]->IconId(), isLeader ? 901 : 902);
+        EXPECT_EQ(TextOf("playerHead/hp"), isLeader ? "100/100" : "70/100");
+        EXPECT_EQ(Sees("btnQuitControll"), !isLeader);
+        if (isLeader) {
+            EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kFireball, kThunder, kBlade, kFrost, kShield, 0));
+            EXPECT_THAT(Shown(Bar().spSkills), ElementsAre(kDash, kBreathe));
+        } else {
+            EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, 0, 0, 0, 0, 0));
+            EXPECT_THAT(Shown(Bar().spSkills), ElementsAre(kBreathe, 0));
+        }
+    }
 }
 
 TEST_F(SkillBarTest, HoldingTheAttackStartsAutoFightInPlaceOfACastUnlessItIsDragged) {

@@ -1,0 +1,237 @@
+// The player's two units: the disciple who is steered, and the leader who is parked meanwhile.
+#include "PlayerTest.h"
+#include "engine/scene/Scene.h"
+#include "gameCore/data/DataCache.h"
+#include "gameProtocal/tyrsk/marry/Marriage.h"
+#include "gameProtocal/tyrsk/skill/Skill.h"
+#include "gameProtocal/tyrsk/team/Membership.h"
+
+namespace tyrsk {
+namespace {
+
+using namespace Constants;
+
+class OwnUnitsTest : public PlayerTest {
+protected:
+    static constexpr int32_t kDisciple = 8;
+
+    OwnUnitsTest() {
+        Cache().UpdateRoleBaseData(OwnRole(kDisciple));
+        SpawnRole(kDisciple, Cells(0, 6));
+    }
+
+    void Steer(int32_t roleId) {
+        ASSERT_TRUE(World().SetControllActor(roleId));
+        Step();
+        ASSERT_EQ(Me().uid, roleId);
+    }
+    static CPlayerEntity& Leader() { return *World().lastPlayerActor; }
+    static void SetRoleState(int32_t roleId, int64_t bits) { Receive(NET_SIS_set_role_state{roleId, bits}); }
+    static void ChangeOf(int32_t roleId, ActorAttrType type, int32_t value) {
+        Receive(NET_SIS_single_role_att_change{roleId, static_cast<int32_t>(type), value});
+    }
+    static bool WarnsOfLowHealth() { return engine::Scene::FindNode("lowHpAudioSource") != nullptr; }
+};
+
+TEST_F(OwnUnitsTest, AStallIsTheLeadersWhoeverIsSteered) {
+    SetRoleState(kPlayerId, ERS_Stall | ERS_SafeArea);
+    Steer(kDisciple);
+    EXPECT_EQ(State(), Code::idle);
+    EXPECT_FALSE(Me().IsInSafeArea());
+    SetRoleState(kDisciple, ERS_IsGrayName);
+    EXPECT_TRUE(Cache().IsPlayerRoleInStalling());
+    Step();
+    EXPECT_TRUE(Leader().stallInfo);
+
+    Steer(kPlayerId);
+    EXPECT_EQ(State(), Code::stall);
+    EXPECT_FALSE(Me().n64RoleState & ERS_IsGrayName);
+
+    Steer(kDisciple);
+    SetRoleState(kPlayerId, 0);
+    Step();
+    EXPECT_FALSE(Leader().stallInfo);
+    Steer(kPlayerId);
+    EXPECT_EQ(State(), Code::idle);
+}
+
+TEST_F(OwnUnitsTest, TheRecordIsWrittenWhileAMapLoads) {
+    SetRoleState(kPlayerId, ERS_Stall);
+    Receive(Order(kWilds));
+    WaitUntil("there is no map", [] { return !GameScene::Current(); });
+    SetRoleState(kPlayerId, 0);
+    Receive(NET_SIS_change_pk_state{kPlayerId, ERolePK_Team});
+    ChangeOf(kPlayerId, ActorAttrType::HP, 40);
+    EnterMap(kWilds);
+    EXPECT_EQ(State(), Code::idle);
+    EXPECT_EQ(Me().pkMode, ERolePK_Team);
+    EXPECT_EQ(Me().hp, 40);
+}
+
+TEST_F(OwnUnitsTest, WhateverTheServerSaysOfTheParkedLeadersPlaceMovesHim) {
+    using Move = NET_SIS_special_move;
+    const Vec3 there = Cells(4, 0);
+    const auto force = [&](int32_t type) {
+        Receive(Move{.eType = type, .dw_role_id = kPlayerId, .vDestPos0 = there.x, .vDestPos2 = there.z});
+    };
+    const std::pair<const char*, std::function<void()>> reports[] = {
+        {"stand", [&] { Receive(NET_SIS_synchronize_stand{kPlayerId, there.x, 0, there.z}); }},
+        {"walk",
+         [&] { Receive(NET_SIS_synchronize_walk{kPlayerId, kStart.x, 0, kStart.z, there.x, 0, there.z, 0.5f}); }},
+        {"dash", [&] { force(Move::ESMT_Assault); }},
+        {"teleport", [&] { force(Move::ESMT_Teleport); }},
+        {"refusal", [&] { Receive(NET_SIS_move_failed{1, there.x, 0, there.z, 0, 0, kPlayerId}); }},
+        {"announcement", [&] { Receive(NET_SIS_get_remote_role_state{RoleAt(kPlayerId, there)}); }},
+    };
+    for (const auto& [name, report] : reports) {
+        SCOPED_TRACE(name);
+        Me().SetPosition(kStart);
+        Steer(kDisciple);
+        const Vec3 disciple = Me().Position();
+        report();
+        Advance(1);
+        EXPECT_TRUE(StandsAt(disciple));
+        Steer(kPlayerId);
+        EXPECT_TRUE(StandsAt(there));
+        SpawnRole(kDisciple, Cells(0, 6));
+    }
+}
+
+TEST_F(OwnUnitsTest, ADashThatIsLeftEndsWhereTheServerHasIt) {
+    Receive(NET_SIS_special_move{.eType = NET_SIS_special_move::ESMT_Assault,
+                                 .dw_role_id = kPlayerId,
+                                 .vDestPos0 = Cells(8, 0).x,
+                                 .vDestPos2 = kStart.z,
+                                 .dwParam = kRush});
+    Step(3);
+    Steer(kDisciple);
+    Advance(2);
+    EXPECT_EQ(Leader().Position(), Cells(8, 0));
+}
+
+TEST_F(OwnUnitsTest, ADiscipleSteeredAgainStandsWhereTheServerHasHer) {
+    Steer(kDisciple);
+    Me().SetPosition(Cells(0, 12));
+    Steer(kPlayerId);
+    Steer(kDisciple);  // before the server has announced her
+    EXPECT_TRUE(StandsAt(Cells(0, 12)));
+
+    const auto stopsAt = [this](const Vec3& point) {
+        Receive(NET_SIS_synchronize_stand{kDisciple, point.x, 0, point.z});
+        Step();
+    };
+    stopsAt(Cells(2, 12));
+    EXPECT_TRUE(StandsAt(Cells(2, 12))) << "she was still walking when she was taken over";
+    Me().TryStartMoveTo(Cells(4, 12), 0);
+    WaitUntilIdle();
+    stopsAt(Cells(2, 12));
+    EXPECT_TRUE(StandsAt(Cells(4, 12))) << "a late report of her last stop";
+}
+
+TEST_F(OwnUnitsTest, ControlReturnsWithWhatTheServerHasSaidMeanwhile) {
+    SetAttribute(ActorAttrType::MP, 0);
+    Steer(kDisciple);
+    ChangeOf(kPlayerId, ActorAttrType::MP, 90);
+    ChangeOf(kPlayerId, ActorAttrType::Speed_XZ, 70000);
+    Receive(NET_SIS_change_pk_state{kDisciple, ERolePK_All});  // as she is steered, the answer names her
+    Receive(team::NET_SIS_team_leader_set{.dwTeamID = 5});
+    EXPECT_EQ(Leader().teamId, 5);
+
+    Steer(kPlayerId);
+    EXPECT_EQ(Me().mp, 90);
+    EXPECT_FLOAT_EQ(Me().MoveSpeed(), 7);
+    EXPECT_EQ(Me().pkMode, ERolePK_All);
+}
+
+TEST_F(OwnUnitsTest, OnlyTheSteeredUnitHasBarsAndSounds) {
+    SetAttribute(ActorAttrType::HP, 2);
+    Me().TryStartMoveTo(Cells(9, 0), 0);
+    Confirm(kRunningChannel);
+    ASSERT_TRUE(WarnsOfLowHealth() && Sees("spellBar"));
+    Steer(kDisciple);
+    EXPECT_FALSE(WarnsOfLowHealth() || Sees("spellBar"));
+    EXPECT_EQ(Sent<skill::NET_SIC_skill_interrupt>().size(), 1u);
+
+    // What was under way when the player left him
+    for (const int32_t skillId : {kChannel, kRunningChannel, kScan}) {
+        Receive(NET_SIS_skill{.dwSrcRoleID = kPlayerId, .dwSkillID = skillId});
+    }
+    ChangeOf(kPlayerId, ActorAttrType::HP, 1);
+    Step();
+    EXPECT_FALSE(WarnsOfLowHealth() || Sees("spellBar") || Sees("btnPlain"));
+}
+
+TEST_F(OwnUnitsTest, AJointPracticeGoesOnWithItsBar) {
+    SetStateBits(ES_Practice);
+    Receive(marry::NET_SIS_invite_practice_to_both{.dwSrcRoleID = kPlayerId, .dwDestRoleID = 77});
+    Advance(0.5f);
+    ASSERT_TRUE(SeesText("00:00:09"));
+    Steer(kDisciple);
+    EXPECT_FALSE(Sees("spellBar"));
+    Advance(4);
+    Steer(kPlayerId);
+    EXPECT_TRUE(SeesText("00:00:05"));
+    SetStateBits(0);
+    WaitUntilIdle(0.1f);
+}
+
+TEST_F(OwnUnitsTest, TheDeathOfTheParkedLeaderIsThePlayers) {
+    Steer(kDisciple);
+    Receive(NET_SIS_set_state{kPlayerId, ES_Dead});
+    Step();
+    Receive(NET_SIS_role_dead{.dw_role_id = kPlayerId});
+    EXPECT_EQ(Me().uid, kPlayerId);
+    WaitUntil("the notice", [] { return Ui().IsViewOpened("DeadNotifyView"); }, 3);
+
+    // Whoever leaves him dead finds the way back to life on the return.
+    Advance(0.5f);
+    Click("回城复活");
+    WaitUntilGone("DeadNotifyView");
+    Steer(kDisciple);
+    Steer(kPlayerId);
+    EXPECT_EQ(State(), Code::death);
+    EXPECT_TRUE(Ui().IsViewOpened("DeadNotifyView"));
+}
+
+TEST_F(OwnUnitsTest, AJourneyIsTakenUpByTheRoleThatBeganIt) {
+    NET_SIS_goto_new_map asDisciple = Order(kWilds);
+    asDisciple.dwRoleId = kDisciple;
+    for (const auto& [order, goesOn] : {std::pair{asDisciple, true}, {Order(kWilds), false}}) {
+        EnterMap(kVillage);
+        ClearWalls();
+        Steer(kDisciple);
+        Me().StartAutoNavigate(kWilds, Cells(5, 5));
+        EnterMap(order);
+        EXPECT_EQ(Me().CurrentLogicState() != nullptr, goesOn);
+        Me().StopLogicState();
+        EnterMap(kVillage);
+        EXPECT_FALSE(Me().CurrentLogicState());
+    }
+}
+
+TEST_F(OwnUnitsTest, AMoveOnTheSameMapEndsADash) {
+    Receive(NET_SIS_special_move{
+        .eType = NET_SIS_special_move::ESMT_Assault, .dw_role_id = kPlayerId, .vDestPos0 = 25, .dwParam = kRush});
+    Step(2);
+    NET_SIS_goto_new_map order = Order(kVillage, Cells(0, 4));
+    order.bSameMap = true;
+    Receive(order);
+    Advance(1);
+    EXPECT_TRUE(StandsAt(Cells(0, 4)));
+}
+
+TEST_F(OwnUnitsTest, EachOfTheTwoWalksByItsOwnRule) {
+    for (const int32_t flier : {kPlayerId, kDisciple}) {
+        Receive(NET_SIS_set_state{flier, ES_Special});
+        for (const int32_t roleId : {kDisciple, kPlayerId}) {
+            Steer(roleId);
+            EXPECT_EQ(Grid().IsIgnoreBlock(), roleId == flier) << roleId;
+        }
+        Receive(NET_SIS_set_state{flier, 0});
+        Step();
+        EXPECT_FALSE(Grid().IsIgnoreBlock());
+    }
+}
+
+}  // namespace
+}  // namespace tyrsk
