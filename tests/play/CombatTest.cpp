@@ -407,7 +407,7 @@ TEST_P(CombatRulesTest, SteeringADiscipleBreaksOffTheLeadersScan) {
     WorldTest::World().SetControllActor(Disciple().Id());
     Advance(0.5f);
     EXPECT_FALSE(Sees("btnPlain"));
-    EXPECT_TRUE(leader.IsInState(PlayerStateCode::idle));
+    EXPECT_FALSE(leader.State());
     EXPECT_THAT(server.Received<skill::NET_SIC_skill_interrupt>(), SizeIs(1));
     Click("btnQuitControll");
     ExpectFreeToWalk();

@@ -227,6 +227,37 @@ TEST_F(TradePlayTest, AVillagerBuysFromALonePlayer) {
     me.ExpectGains({{kGem, -2}, {kJade, -5 + 38}, {kOil, -1}, {kPill, -10}, {kStones, 95 + 95}});
 }
 
+TEST_F(TradePlayTest, AStallThatIsClosedWhileADiscipleIsSteeredLetsItsKeeperGo) {
+    me.Press("btnBag");
+    me.Press("BagView/摆摊");
+    me.PutOnStall(kPill, "灵石", "30");
+    me.OpenStall("林家铺子");
+    me.Press("StallView/btnClose");
+    me.Press("BagView/btnClose");
+
+    const Vec2 disciple = me.role.disciples.at(0)->position;
+    Click(WorldTest::OnScreen({disciple.x, 0, disciple.y + 0.5f}));
+    Click("targetPortrait");
+    me.Press("操控");
+    ASSERT_EQ(WorldTest::Me().uid, me.role.disciples[0]->Id());
+    EXPECT_TRUE(Sees("stallSigns/林家铺子"));
+    me.Press("btnBag");
+    me.Press("BagView/摆摊");
+    me.Press("收摊");
+    EXPECT_FALSE(Sees("stallSigns/林家铺子"));
+    me.Press("BagView/btnClose");
+    me.Press("btnQuitControll");
+
+    me.Press("btnSmallMap");
+    me.Press("SceneMapView/苍狼原");
+    WaitForMap(*this, WorldTest::kWilds);
+    const float start = WorldTest::Me().Position().x;
+    Press(PointOf("stick") + Vec2(40, 0));
+    Advance(1);
+    Release();
+    EXPECT_GT(WorldTest::Me().Position().x, start + 0.7f);
+}
+
 TEST_F(TradePlayTest, ListingsExpireAndTheMerchantRestocks) {
     const auto visitMerchant = [this] {
         TalkTo(*this, kMerchant);

@@ -19,7 +19,7 @@ void SetTeam(const team::NET_SIS_team_leader_set& team) {
     Cache().UpdatePlayerTeamData(team);
     GameScene* scene = GameScene::Current();
     if (!scene) return;
-    for (const auto& own : {scene->playerActor, scene->lastPlayerActor}) {
+    for (CPlayerEntity* own : {scene->playerActor.Get(), scene->lastPlayerActor.Get()}) {
         if (own) own->RemoteSync(team);
     }
     if (CEntity::IsSomeone(oldTeamId)) scene->OnPlayerActorLeaveTeam(oldTeamId);

@@ -215,6 +215,13 @@ ON(Tick) {
     }
 }
 
+ON(Died) {
+    Role* role = event.victim.AsRole();
+    if (!role || role->leader.State<Attempt>().role != role) return;
+    role->leader.State<Attempt>() = {};
+    role->Send(dulm::S2C_StartBreakLevelProb{kNotReady, role->Id()});
+}
+
 ON(SessionClosed) {
     if (Role* leader = RoleOf(event.session)) leader->State<Attempt>() = {};
 }
