@@ -11,6 +11,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/world/scene/GameScene.h"
+#include "sandbox/combat/Fight.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/pets/Pets.h"
 #include "sandbox/world/World.h"
@@ -225,6 +226,16 @@ TEST_F(FamilyPlayTest, LosesATrialAndThenWinsAllThree) {
     ClearTheBoard();
     ExpectNewRealm("筑基一层");
     EXPECT_EQ(Cache().PlayerRoleAttData()->nMerit, 120);
+}
+
+TEST_F(FamilyPlayTest, ADeathEndsTheCourse) {
+    EnterGame(*this);
+    OpenRole(husband);
+    Attempt("三关问道");
+    WaitFor("BreakThroughSpiritPassView");
+    server.Inside([this] { sandbox::Kill(husband, husband); });
+    WaitUntilGone("BreakThroughSpiritPassView");
+    EXPECT_FALSE(Sees("BreakThroughProbView"));
 }
 
 TEST_F(FamilyPlayTest, ALeaderWhoFailsWithoutAPillIsRebornWithAnotherRootAndATalent) {

@@ -34,12 +34,11 @@ bool IsShownGain(const NET_SIS_change_role_exp& msg) {
     return msg.nSpecial == Constants::ECT_Practice || msg.nSpecial == Constants::ECT_LingMaiExp;
 }
 
-void ShowExpGain(int32_t gain) {
+void ShowExpGain(const CEntity* unit, int32_t gain) {
     constexpr int32_t kTooLongToFloat = 100'000;
     if (gain >= kTooLongToFloat) return ShowRecord(Format("获得<sprite=6><color=#00F000>{0}", gain), false);
-    const CPlayerEntity* player = GameScene::CurrentPlayer();
     BattleNumManager* const numbers = BattleNumManager::Instance();
-    if (player && numbers) numbers->ShowExpNumber(gain, player->GetScreenPosition(CEntity::expPositionOffset));
+    if (unit && numbers) numbers->ShowExpNumber(gain, unit->GetScreenPosition(CEntity::expPositionOffset));
 }
 
 /// Draws nothing: the attributes of the new level follow, and their change redraws the team.
@@ -96,7 +95,7 @@ ROUTE(NET_SIS_change_role_exp) {
     Cache().UpdateRoleExpData(msg);
     const auto gain = static_cast<int32_t>(msg.nChange);
     if (!shown || gain < 1) return;
-    if (GameScene::Current()) ShowExpGain(gain);
+    if (GameScene::Current()) ShowExpGain(GameScene::FindUnit(msg.dwHeroId), gain);
 }
 
 ROUTE(NET_SIS_change_role_level) {

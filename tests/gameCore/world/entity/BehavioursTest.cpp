@@ -151,11 +151,15 @@ TEST_F(BehavioursTest, ACorpseLiesWhateverIsReportedOfItUntilItLives) {
     Step(2);
     SetState(role, ES_Dead);
     const std::function<void()> reports[] = {
-        [&] { Receive(NET_SIS_special_move{NET_SIS_special_move::ESMT_Repel, kStranger, kNear.x + 1, 0, kNear.z}); },
+        [&] {
+            Receive(NET_SIS_special_move{NET_SIS_special_move::ESMT_Repel, kStranger, kNear.x + 1, 0, kNear.z});
+        },
         [&] { Stand(role, kNear); },
         [&] { Walk(role, kNear, kNear + kEast, 0.5f); },
         [&] { Cast(kSlash); },
-        [&] { Receive(NET_SIS_set_role_state{kStranger, ERS_Stall}); },
+        [&] {
+            Receive(NET_SIS_set_role_state{kStranger, ERS_Stall});
+        },
     };
     for (const auto& report : reports) {
         report();

@@ -75,12 +75,20 @@ TEST_F(OwnUnitsTest, WhateverTheServerSaysOfTheParkedLeadersPlaceMovesHim) {
         Receive(Move{.eType = type, .dw_role_id = kPlayerId, .vDestPos0 = there.x, .vDestPos2 = there.z});
     };
     const std::pair<const char*, std::function<void()>> reports[] = {
-        {"stand", [&] { Receive(NET_SIS_synchronize_stand{kPlayerId, there.x, 0, there.z}); }},
+        {"stand",
+         [&] {
+             Receive(NET_SIS_synchronize_stand{kPlayerId, there.x, 0, there.z});
+         }},
         {"walk",
-         [&] { Receive(NET_SIS_synchronize_walk{kPlayerId, kStart.x, 0, kStart.z, there.x, 0, there.z, 0.5f}); }},
+         [&] {
+             Receive(NET_SIS_synchronize_walk{kPlayerId, kStart.x, 0, kStart.z, there.x, 0, there.z, 0.5f});
+         }},
         {"dash", [&] { force(Move::ESMT_Assault); }},
         {"teleport", [&] { force(Move::ESMT_Teleport); }},
-        {"refusal", [&] { Receive(NET_SIS_move_failed{1, there.x, 0, there.z, 0, 0, kPlayerId}); }},
+        {"refusal",
+         [&] {
+             Receive(NET_SIS_move_failed{1, there.x, 0, there.z, 0, 0, kPlayerId});
+         }},
         {"announcement", [&] { Receive(NET_SIS_get_remote_role_state{RoleAt(kPlayerId, there)}); }},
     };
     for (const auto& [name, report] : reports) {
@@ -181,7 +189,8 @@ TEST_F(OwnUnitsTest, TheDeathOfTheParkedLeaderIsThePlayers) {
     Step();
     Receive(NET_SIS_role_dead{.dw_role_id = kPlayerId});
     EXPECT_EQ(Me().uid, kPlayerId);
-    WaitUntil("the notice", [] { return Ui().IsViewOpened("DeadNotifyView"); }, 3);
+    WaitUntil(
+        "the notice", [] { return Ui().IsViewOpened("DeadNotifyView"); }, 3);
 
     // Whoever leaves him dead finds the way back to life on the return.
     Advance(0.5f);
@@ -207,17 +216,6 @@ TEST_F(OwnUnitsTest, AJourneyIsTakenUpByTheRoleThatBeganIt) {
         EnterMap(kVillage);
         EXPECT_FALSE(Me().CurrentLogicState());
     }
-}
-
-TEST_F(OwnUnitsTest, AMoveOnTheSameMapEndsADash) {
-    Receive(NET_SIS_special_move{
-        .eType = NET_SIS_special_move::ESMT_Assault, .dw_role_id = kPlayerId, .vDestPos0 = 25, .dwParam = kRush});
-    Step(2);
-    NET_SIS_goto_new_map order = Order(kVillage, Cells(0, 4));
-    order.bSameMap = true;
-    Receive(order);
-    Advance(1);
-    EXPECT_TRUE(StandsAt(Cells(0, 4)));
 }
 
 TEST_F(OwnUnitsTest, EachOfTheTwoWalksByItsOwnRule) {

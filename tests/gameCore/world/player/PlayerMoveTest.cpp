@@ -143,14 +143,36 @@ TEST_F(PlayerMoveTest, ARefusedWalkStartsOverFromTheServersPlaceAndIsGivenUpInTh
     EXPECT_TRUE(StandsAt(kStart));
 }
 
-TEST_F(PlayerMoveTest, ATransportWithinTheMapEndsTheWalk) {
-    Me().TryStartMoveTo(Cells(8, 0), 0.01f);
-    Step(3);
+TEST_F(PlayerMoveTest, ATransportWithinTheMapEndsAWalkAndADash) {
+    const std::function<void()> moves[] = {
+        [] { Me().TryStartMoveTo(Cells(8, 0), 0.01f); },
+        [] {
+            Receive(NET_SIS_special_move{.eType = NET_SIS_special_move::ESMT_Assault,
+                                         .dw_role_id = kPlayerId,
+                                         .vDestPos0 = Cells(12, 0).x,
+                                         .vDestPos2 = kStart.z,
+                                         .dwParam = kRush});
+        },
+    };
     NET_SIS_goto_new_map order = Order(kVillage, Cells(3, 11));
     order.bSameMap = true;
-    Receive(order);
-    Advance(0.5f);
-    EXPECT_TRUE(StandsAt(Cells(3, 11)));
+    for (const auto& move : moves) {
+        Me().SetPosition(kStart);
+        move();
+        Step(3);
+        Receive(order);
+        Advance(1);
+        EXPECT_TRUE(StandsAt(Cells(3, 11)));
+    }
+}
+
+TEST_F(PlayerMoveTest, TheStickLeadsOutOfWhatHasBeenBuiltAroundThePlayer) {
+    AddWall(Cells(-2, -2), Cells(3, 2));
+    HoldStick({1, 0});
+    Advance(3);
+    Release();
+    WaitUntilIdle();
+    EXPECT_FALSE(Grid().IsBlock(Grid().GetGridCoord(Me().Position())));
 }
 
 }  // namespace

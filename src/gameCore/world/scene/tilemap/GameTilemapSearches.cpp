@@ -109,8 +109,8 @@ bool GameTilemap::FindPath(GridCoord startGrid, GridCoord endGrid, std::vector<G
     const GAMECFG& config = GAMECFG::Instance();
     if (CellCount() > int64_t{config.findPathMaxWidth} * config.findPathMaxHeight) return false;
     if (maxFindPathTimes <= 0) maxFindPathTimes = config.findPathMaxTimes;
-    return SharedPathFinder::Instance().CalculatePath(
-               startGrid, endGrid, {*this, dynamicBlockData, IsIgnoreBlock()}, wayPoints, maxFindPathTimes) ||
+    return SharedPathFinder::Instance().CalculatePath(startGrid, endGrid, {*this, dynamicBlockData, IsIgnoreBlock()},
+                                                      wayPoints, maxFindPathTimes) ||
            (IsBlock(startGrid) && FindWayOut(*this, startGrid, endGrid, wayPoints, maxFindPathTimes));
 }
 
