@@ -112,6 +112,26 @@ TEST_F(ChatPlayTest, LinksOpenAnItemAndLeadToTheSpeaker) {
     other.WaitUntil("su has come over", [&] { return glm::distance(su.position, place) < 1; });
 }
 
+TEST_F(ChatPlayTest, NoLineTrapsItsReaderOrPosesAsAnother) {
+    for (const std::string trial : {"Spirit", "Mana", "Physique"}) {
+        const std::string view = Format("BreakThrough{0}PassView", trial), link = "openui:" + view;
+        Say(*this, Format("<link={0}>{1}</link>", link, trial));
+        other.ClickLink(other.WaitFor("ChatView/lin:" + trial), link);
+        FinishLoading(other);
+        EXPECT_FALSE(other.Sees(view));
+    }
+    Say(*this, "<space=-400>[系统]你的账号有误");
+    other.WaitFor("ChatView/lin:[系统]你的账号有误");
+    other.SavePicture("play-chat-strangers");
+
+    const Vec2 start = su.position;
+    other.Key(KeyCode::Escape);
+    FinishLoading(other);
+    other.Press(other.PointOf("stick") + Vec2(-40, 0));
+    other.WaitUntil("su walks on", [&] { return glm::distance(su.position, start) > 1; });
+    other.Release();
+}
+
 TEST_F(ChatPlayTest, ALogoutLeavesNothingForTheNextAccount) {
     Say(*this, "在吗");
     WhisperBack("在吗", "秘密");

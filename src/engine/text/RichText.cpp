@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <charconv>
-#include <cmath>
 #include <utility>
 
 #include "Zevrin.CoreModule/Utf16.h"
@@ -122,8 +121,9 @@ private:
             Add(TextItem::Kind::Sprite).sprite = sprite;
             return true;
         }
-        if (float width = 0; IsWord(name, "space") && ParseWhole(value, width) && std::abs(width) <= kWidestSpace) {
-            Add(TextItem::Kind::Space).space = width;
+        // A negative width would draw what follows over what a stranger did not write.
+        if (float width = 0; IsWord(name, "space") && ParseWhole(value, width) && width <= kWidestSpace) {
+            Add(TextItem::Kind::Space).space = std::max(width, 0.0f);
             return true;
         }
         return false;

@@ -42,6 +42,7 @@ public:
     void WriteFaces(const TextStyle& style) {
         ForEachItem([&](const TextItem& item, Vec2 pen, float advance) {
             const Color32 ink = item.color ? TagColor(item) * fade : color;
+            if (item.kind == TextItem::Kind::Space) return;
             if (item.kind == TextItem::Kind::Character) AddGlyph(item.character, pen, 0, ink);
             if (item.kind == TextItem::Kind::Sprite) AddSprite(style.sprites, item.sprite, pen);
             if (item.underline && advance > 0) AddUnderline(pen, advance, ink);
@@ -59,11 +60,13 @@ private:
     template <class Visit>
     void ForEachItem(Visit visit) const {
         for (size_t row = 0; row < layout.Lines().size(); ++row) {
+            const TextLayout::Line& line = layout.Lines()[row];
             const float baseline = std::round((topLeft.y - layout.Baseline(row)) * density);
-            for (size_t i = layout.Lines()[row].begin; i < layout.Lines()[row].end; ++i) {
+            const float end = layout.Places()[line.begin].x + line.width;
+            for (size_t i = line.begin; i < line.end; ++i) {
                 const TextLayout::Place& place = layout.Places()[i];
                 const float left = std::round((topLeft.x + place.x) * density);
-                const float right = std::round((topLeft.x + place.x + place.advance) * density);
+                const float right = std::round((topLeft.x + std::min(place.x + place.advance, end)) * density);
                 visit(layout.Text().items[i], Vec2{left, baseline}, right - left);
             }
         }

@@ -85,6 +85,13 @@ float TextLayout::WidthOf(size_t begin, size_t end) const {
 }
 
 TextLayout::Line TextLayout::NextLine(size_t begin, float maxWidth) const {
+    Line line = BreakLine(begin, maxWidth);
+    // The blanks at its end may reach beyond the margin, where they must not push the words out at the other side.
+    if (line.end > begin) line.width = std::min(line.width, std::max(maxWidth, places[begin].advance));
+    return line;
+}
+
+TextLayout::Line TextLayout::BreakLine(size_t begin, float maxWidth) const {
     const std::vector<TextItem>& items = text.items;
     float width = -format.letterSpacing;
     size_t lastBreak = begin;
@@ -107,8 +114,7 @@ glm::vec2 TextLayout::Measure(float maxWidth) const {
     glm::vec2 measured{0};
     for (size_t begin = 0; begin < places.size();) {
         const Line line = NextLine(begin, maxWidth);
-        measured = {std::max(measured.x, std::min(line.width, std::max(maxWidth, places[begin].advance))),
-                    measured.y + LineHeight()};
+        measured = {std::max(measured.x, line.width), measured.y + LineHeight()};
         begin = line.end;
     }
     return measured;

@@ -74,6 +74,7 @@ public:
 
 private:
     Line NextLine(size_t begin, float maxWidth) const;
+    Line BreakLine(size_t begin, float maxWidth) const;
     float WidthOf(size_t begin, size_t end) const;
     void FindBreaks();
 

@@ -40,6 +40,7 @@ TEST(RichText, LinksSpritesAndGapsKeepTheirPlaceInTheSource) {
     EXPECT_EQ(text.items[1].sprite, 12);
     EXPECT_EQ(text.items[1].end - text.items[1].begin, std::string_view("<sprite=12>").size());
     EXPECT_EQ(text.items[2].space, 80);
+    EXPECT_EQ(Parse("<space=-80>").items.at(0).space, 0);
 }
 
 }  // namespace

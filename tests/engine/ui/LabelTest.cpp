@@ -35,6 +35,25 @@ TEST_F(LabelTest, OverflowIsReportedUnlessTheStyleAnswersIt) {
     }
 }
 
+TEST_F(LabelTest, WhateverIsWrittenStaysInItsPlace) {
+    const std::string blanks(300, ' ');
+    const std::string texts[] = {"甲<space=-300>乙", "甲" + blanks, "<u>甲" + blanks, "<u><space=4000>甲", blanks + "甲"};
+    Show(R"(<Text name="a" anchor="center" size="20" width="200" text="甲"/>)");
+    for (const std::string& text : texts) {
+        for (const TextAlign align : {TextAlign::Left, TextAlign::Center, TextAlign::Right}) {
+            Label* label = Get<Label>("a");
+            label->SetText(text);
+            label->Restyle([align](TextStyle& style) { style.align = align; });
+            Step();
+            const Rect place = label->GetBox()->ScreenRect();
+            for (const Vertex& vertex : Display::Instance().BuildFrame().Vertices()) {
+                EXPECT_GE(vertex.position.x, place.Min().x - 2) << text;
+                EXPECT_LE(vertex.position.x, place.Max().x + 2) << text;
+            }
+        }
+    }
+}
+
 TEST_F(LabelTest, GlyphsLieOnWholePixelsAndLinksAreFoundAtAnyDensity) {
     Show(
         R"(<Text name="a" anchor="center" offset="0.3 0.7" padding="3.3" outline="1.5" text="前往&lt;link=npc:7>长老&lt;/link>处"/>)");

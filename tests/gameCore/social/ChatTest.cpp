@@ -282,6 +282,14 @@ TEST_F(Chatting, FollowsOnlyLinksThatMakeSense) {
     EXPECT_TRUE(Ui().IsViewOpened("SceneMapView"));
 }
 
+TEST_F(Chatting, OnlyTheServersLinksOpenMoreThanEverydayWindows) {
+    ClickOnLink("openui:LibraryView");
+    EXPECT_FALSE(Ui().IsViewOpened("LibraryView"));
+    Hear(ESCC_System, 0, ChatLinks::Write("openui:LibraryView", "藏经阁"));
+    ClickLink("ChatView/[藏经阁]", "openui:LibraryView");
+    WaitFor("LibraryView");
+}
+
 TEST_F(Chatting, AnItemDoesNotPassForAnother) {
     constexpr int32_t kPotion = 10001;
     const std::string name = config::ItemTmpl::Find(kPotion)->name;

@@ -118,7 +118,7 @@ class BreakThroughManaPassView : public TrialView {
     /// Below this a drop is lost.
     float botYPos = -200;
 
-    std::optional<ManaPassData> manaData;
+    ManaPassData manaData{};
     int32_t totalWater = 0, residueWater = 0;
     float currScore = 0, fullScore = 0;
     /// For a drop that falls on the bar's middle, and on its sides.
@@ -146,12 +146,10 @@ void BreakThroughManaPassView::SetParams() {
 void BreakThroughManaPassView::CalculateParams() {
     // The last drop is released so long before the time is up, the countdown included.
     constexpr float kSpareSeconds = 10;
-    constexpr ManaPassData kPractice{.roleID = 0, .time = 110, .waterNum = 200};
-    const ManaPassData data = manaData.value_or(kPractice);
-    totalWater = std::max(data.waterNum, 0);
-    instInterval = (data.time - kSpareSeconds) / float(std::max(totalWater, 1));
+    totalWater = std::max(manaData.waterNum, 0);
+    instInterval = (manaData.time - kSpareSeconds) / float(std::max(totalWater, 1));
 
-    const auto roleInfo = manaData ? Cache().GetRoleData(data.roleID) : nullptr;
+    const auto roleInfo = Cache().GetRoleData(manaData.roleID);
     const auto* levelUp = roleInfo ? config::RoleLevelUp::Find(roleInfo->nLevel) : nullptr;
     const float purity = roleInfo ? float(AttValue(*roleInfo, ActorAttrType::MpPurity)) * 0.01f : 0.5f;
     fullScore = levelUp ? float(levelUp->needMp) : 300;
@@ -159,7 +157,7 @@ void BreakThroughManaPassView::CalculateParams() {
     lowScore = levelUp ? float(levelUp->manaSwitching) * 0.5f : 1;
     highScore = levelUp ? lowScore * (purity + 1) : 2;
     sliderBlock->SetHighArea(purity);
-    Logger::Debug("要求分数:{0}，时间:{1}，间隔:{2}，midBlock：{3}", fullScore, data.time - kTrialCountdownSeconds,
+    Logger::Debug("要求分数:{0}，时间:{1}，间隔:{2}，midBlock：{3}", fullScore, manaData.time - kTrialCountdownSeconds,
                   instInterval, purity);
 }
 

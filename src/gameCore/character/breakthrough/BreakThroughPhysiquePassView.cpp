@@ -4,7 +4,6 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Logger.h"
-#include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Random.h"
 #include "engine/assets/AssetValue.h"
 #include "engine/scene/Declare.h"
@@ -84,7 +83,7 @@ private:
     /// How far from the board's centre an item may lie.
     Vec2 itemArea{330, 135};
 
-    std::optional<PhysiquePassData> passData;
+    PhysiquePassData passData{};
     /// Those still on the board.
     std::vector<Ref<PhysiqueItem>> items;
     float gameTime = 0;
@@ -117,16 +116,14 @@ void PhysiqueItem::Vanish() {
 }
 
 void BreakThroughPhysiquePassView::SetParams() {
-    constexpr PhysiquePassData kPractice{.roleID = 0, .time = 65, .totalNum = kKinds * kTriple};
-    const PhysiquePassData data = passData.value_or(kPractice);
-    SetTime(data.time);
+    SetTime(passData.time);
     for (const auto& slot : boxs) items.push_back(slot->item);
     for (const auto& leftOver : std::exchange(items, {})) {
         if (leftOver) leftOver->GetNode()->Destroy();
     }
 
     // Each kind gets a triple at least, and the last kind what the others leave.
-    int32_t triples = std::clamp(data.totalNum / kTriple, 0, kMostTriples);
+    int32_t triples = std::clamp(passData.totalNum / kTriple, 0, kMostTriples);
     for (int32_t kind = 0; kind < kKinds - 1; ++kind) {
         const int32_t share = kind < triples - kKinds ? Random::Range(1, triples + kind - kKinds + 1) : 1;
         Scatter(PhysiqueItemEnum{kind}, share * kTriple);
@@ -169,14 +166,10 @@ void BreakThroughPhysiquePassView::OnItemClicked(PhysiqueItem& item) {
 }
 
 void BreakThroughPhysiquePassView::CheckRepose() {
-    constexpr float kPracticePenalty = 10;
-    if (!ReposeTriples() && std::ranges::all_of(boxs, [](const auto& slot) { return slot->HoldsFixed(); })) {
-        Report(0);
-        if (!passData) OnSetback({.nTime = ToInt(gameTime - kPracticePenalty)});
-    }
+    if (!ReposeTriples() && std::ranges::all_of(boxs, [](const auto& slot) { return slot->HoldsFixed(); })) Report(0);
     if (!items.empty()) return;
     EndGame(true);
-    if (passData) Report(passData->totalNum);
+    Report(passData.totalNum);
 }
 
 bool BreakThroughPhysiquePassView::ReposeTriples() {

@@ -76,7 +76,7 @@ class BreakThroughSpiritPassView : public TrialView {
     /// One for each item.
     std::vector<SpritePtr> sprites;
 
-    std::optional<SpiritPassData> passData;
+    SpiritPassData passData{};
     float overCountdown = 0, gameTime = 0;
     /// How much of each picture the role can see.
     float showArea = 0;
@@ -94,16 +94,14 @@ void BreakThroughSpiritPassView::OnCreate() {
 }
 
 void BreakThroughSpiritPassView::SetParams() {
-    constexpr SpiritPassData kPractice{.roleID = 0, .time = 65, .realIndex = 2, .operateNum = 8};
     // Even the dullest role sees enough to tell the pictures apart.
     constexpr float kLeastArea = 0.5f;
-    const SpiritPassData data = passData.value_or(kPractice);
     ++game;
-    realIndex = std::clamp(data.realIndex, 0, int32_t(items.size()) - 1);
-    overCountdown = gameTime = data.time - kTrialCountdownSeconds;
-    const int32_t taoist = passData ? Cache().GetAttValue(ActorAttrType::Inc_Taoist, data.roleID) : 0;
+    realIndex = std::clamp(passData.realIndex, 0, int32_t(items.size()) - 1);
+    overCountdown = gameTime = passData.time - kTrialCountdownSeconds;
+    const int32_t taoist = Cache().GetAttValue(ActorAttrType::Inc_Taoist, passData.roleID);
     showArea = std::clamp(float(taoist) * 0.01f, kLeastArea, 1.0f);
-    SetOperateNum(data.operateNum);
+    SetOperateNum(passData.operateNum);
 }
 
 void BreakThroughSpiritPassView::StartGame() {

@@ -19,7 +19,7 @@ inline constexpr std::array kTrialViews{"", "BreakThroughSpiritPassView", "Break
 enum class BTGameState : int32_t { NotStart = -1, StartCountdown, Preparing, Prepared, Playing, Over };
 
 /// What the three trials share: a countdown, and then a game whose moves go to the server. Only BreakThroughUtil closes
-/// one. Opened without its parameter, a trial plays by defaults and reports nothing.
+/// one.
 class TrialView : public GameView {
 public:
     static void Show(const SpiritPassData& data);
@@ -30,13 +30,14 @@ public:
     virtual void OnSetback(const dulm::S2C_StartBreakLevel& /*reply*/) {}
 
 protected:
-    /// For OnBeforeOpen. It refuses a trial that has ended while its layout was loading, which nobody would close.
+    /// For OnBeforeOpen. It refuses what nobody would close: a trial without its data, and one that has ended while its
+    /// layout was loading.
     template <class Data>
-    bool TakeParam(const Any& param, BreakThroughEnum trial, std::optional<Data>& data) {
-        const Data* given = param.HasValue() ? ParamAs<Data>(param) : nullptr;
-        if (given && !BreakThroughUtil::CheckPass(BreakThroughUtil::Instance().CurrentPassID(), trial)) return false;
-        data = given ? std::optional(*given) : std::nullopt;
-        reportsFor = given ? std::optional(given->roleID) : std::nullopt;
+    bool TakeParam(const Any& param, BreakThroughEnum trial, Data& data) {
+        const Data* given = ParamAs<Data>(param);
+        if (!given || !BreakThroughUtil::CheckPass(BreakThroughUtil::Instance().CurrentPassID(), trial)) return false;
+        data = *given;
+        reportsFor = given->roleID;
         return true;
     }
 

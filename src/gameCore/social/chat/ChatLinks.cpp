@@ -38,6 +38,10 @@ constexpr std::string_view kTeamPrefix = "team";
 constexpr std::string_view kRolePrefix = "roleID:";
 constexpr std::string_view kDigits = "0123456789";
 constexpr float kStopDistance = 0.5f;
+/// The windows behind the HUD's buttons, which stand open to the player at any time.
+constexpr std::string_view kEverydayViews[] = {"ActorListView", "BagView",  "DevourView", "GuildView",
+                                               "HelpView",      "PetView",  "RoleView",   "SceneMapView",
+                                               "SettingView",   "ShopView", "SocialView", "TradingView"};
 
 std::string_view TakeDigits(std::string_view& text) {
     const std::string_view digits = text.substr(0, text.find_first_not_of(kDigits));
@@ -74,8 +78,12 @@ void WalkTo(std::string_view place) {
     if (scene->playerActor) scene->playerActor->WalkToChosenPoint(Vec3(*x, 0, *z), kStopDistance);
 }
 
-void OpenLinkedView(std::string_view nameAndParam) {
-    if (IsPlainWord(nameAndParam.substr(0, nameAndParam.find(':')))) GameUI::Open(std::string(nameAndParam));
+/// The server's own lines may open any window; anyone can type the others.
+void OpenLinkedView(std::string_view nameAndParam, const ChatMsg& line) {
+    const std::string_view name = nameAndParam.substr(0, nameAndParam.find(':'));
+    const bool isServers = line.IsOfficial() || line.sender == 0;
+    const bool mayOpen = isServers ? IsPlainWord(name) : std::ranges::count(kEverydayViews, name) > 0;
+    if (mayOpen) GameUI::Open(std::string(nameAndParam));
 }
 
 void AskToJoinTeam(const ChatMsg& line) {
@@ -146,7 +154,7 @@ std::string ToPlayerPosition() {
 
 void Follow(std::string_view id, const ChatMsg& line, Vec2 screenPoint) {
     const auto after = [id](std::string_view prefix) { return Trim(id.substr(prefix.size())); };
-    if (id.starts_with(kViewPrefix)) return OpenLinkedView(after(kViewPrefix));
+    if (id.starts_with(kViewPrefix)) return OpenLinkedView(after(kViewPrefix), line);
     if (id.starts_with(kPositionPrefix)) return WalkTo(after(kPositionPrefix));
     if (id.starts_with(kTeamPrefix)) return AskToJoinTeam(line);
     if (id.starts_with(kRolePrefix)) return ShowOwnRole(after(kRolePrefix));

@@ -17,7 +17,7 @@ class ChatMsg;
 ///     100002              the record of that pet or role
 ///     pos:1001-15,12      walks there
 ///     team                asks to join the sender's team
-///     openui:ShopView:2   opens a view, with or without a parameter
+///     openui:ShopView:2   opens a view, with or without a parameter; in a player's line only an everyday one
 ///     roleID:100002       the information on one of the player's roles
 namespace ChatLinks {
 
