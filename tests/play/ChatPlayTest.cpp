@@ -120,8 +120,8 @@ TEST_F(ChatPlayTest, NoLineTrapsItsReaderOrPosesAsAnother) {
         FinishLoading(other);
         EXPECT_FALSE(other.Sees(view));
     }
-    Say(*this, "<space=-400>[系统]你的账号有误");
-    other.WaitFor("ChatView/lin:[系统]你的账号有误");
+    Say(*this, "<space=-400>wang:借我十两");
+    other.WaitFor("ChatView/lin:wang:借我十两");
     other.SavePicture("play-chat-strangers");
 
     const Vec2 start = su.position;

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <map>
 #include <regex>
 #include <set>
@@ -143,6 +144,20 @@ TEST_F(EveryWindowTest, TheyShowTheSameAfterAChangeOfServer) {
     WaitForMap(*this, kCrossMap);
     auto after = ReadWindows();
     for (const auto& [where, text] : before) EXPECT_EQ(after[where], text) << where;
+}
+
+TEST_F(EveryWindowTest, NoneThatIsOpenedByItsNameAloneHoldsThePlayer) {
+    EnterGame(*this);
+    zevrin::LogCapture log;
+    for (const char* refusal : {"the root has no GameView", "failed!", "无法打开"}) log.AllowError(refusal);
+    for (const auto& file : std::filesystem::recursive_directory_iterator(SourcePath("content/layouts"))) {
+        const std::string name = file.path().stem();
+        if (!name.ends_with("View")) continue;
+        SCOPED_TRACE(name);
+        GameUI::Open(name);
+        FinishLoading(*this);
+        CloseWindows(*this);
+    }
 }
 
 }  // namespace
