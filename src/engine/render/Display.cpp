@@ -12,13 +12,11 @@ namespace engine {
 namespace {
 
 constexpr Color32 kInk{0x0f, 0x17, 0x1c, 0xff};
-constexpr int kFirstFullRateQuality = 2;
-constexpr int kLowFrameCap = 30;
 
 }  // namespace
 
 Display::Display()
-    : width(Screen::kDefaultWidth), height(Screen::kDefaultHeight), qualityLevel(Screen::kQualityLevelCount - 1) {}
+    : width(Screen::kDefaultWidth), height(Screen::kDefaultHeight), qualityLevel(int(Screen::kFrameRates.size()) - 1) {}
 
 Display::~Display() = default;
 
@@ -50,8 +48,7 @@ void Display::OpenWindow(const WindowOptions& options) {
     offscreen.reset();
     window = std::make_unique<Window>(options, width, height, fullScreen);
     window->SetNeverSleep(neverSleep);
-    frameCap = options.frameCap;
-    FollowWindowSize();
+    Screen::SetResolution(width, height, fullScreen);  // which may be one that the desktop has no room for
 }
 
 bool Display::PumpEvents() {
@@ -68,9 +65,8 @@ void Display::Present() {
 }
 
 int Display::FrameCap() const {
-    // A minimised window has no vertical sync to wait for.
-    if (window && window->IsMinimized()) return kLowFrameCap;
-    return qualityLevel < kFirstFullRateQuality ? std::min(frameCap, kLowFrameCap) : frameCap;
+    const bool isMinimized = window && window->IsMinimized();  // and so has no vertical sync to wait for
+    return Screen::kFrameRates[isMinimized ? 0 : size_t(qualityLevel)];
 }
 
 void Display::FollowWindowSize() {

@@ -16,7 +16,6 @@ class Window;
 struct WindowOptions {
     std::string title;
     bool vsync = true;
-    int frameCap = 120;  ///< frames a second; 0 for no limit
 };
 
 /// Turns the scene into pictures. Stepping the engine draws nothing: the main loop calls Present after each step, and
@@ -41,7 +40,7 @@ public:
     bool PumpEvents();
     /// Builds a frame and shows it in the window.
     void Present();
-    /// The frames a second that the main loop keeps under; 0 for no limit.
+    /// The frames a second that the main loop keeps under.
     int FrameCap() const;
 
 private:
@@ -54,7 +53,6 @@ private:
     bool fullScreen = false;
     bool neverSleep = false;
     int qualityLevel;
-    int frameCap = 0;
     Color32 background{};
     DrawList drawList;
     std::function<void(DrawList&)> interfacePainter;

@@ -31,12 +31,17 @@ bool Screen::IsFullScreen() {
 
 void Screen::SetResolution(int width, int height, bool fullScreen) {
     Display& display = Display::Instance();
-    display.width = std::clamp(width, 1, Bitmap::kMaxSide);
-    display.height = std::clamp(height, 1, Bitmap::kMaxSide);
+    display.width = std::clamp(width, 1, int(Room().x));
+    display.height = std::clamp(height, 1, int(Room().y));
     display.fullScreen = fullScreen;
     if (!display.window) return;
     display.window->Resize(display.width, display.height, fullScreen);
     display.FollowWindowSize();
+}
+
+Vec2 Screen::Room() {
+    const Display& display = Display::Instance();
+    return display.window ? display.window->Room() : Vec2(Bitmap::kMaxSide);
 }
 
 void Screen::SetNeverSleep(bool neverSleep) {
@@ -50,7 +55,7 @@ int Screen::QualityLevel() {
 }
 
 void Screen::SetQualityLevel(int level) {
-    Display::Instance().qualityLevel = std::clamp(level, 0, kQualityLevelCount - 1);
+    Display::Instance().qualityLevel = std::clamp(level, 0, int(kFrameRates.size()) - 1);
 }
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/scene/Math.h"
 
 namespace engine {
@@ -10,7 +12,8 @@ class Screen {
 public:
     static constexpr int kDefaultWidth = 1280;
     static constexpr int kDefaultHeight = 720;
-    static constexpr int kQualityLevelCount = 6;
+    /// The frames a second that each quality level allows.
+    static constexpr std::array kFrameRates{30, 40, 50, 60, 90, 120};
 
     static int Width();
     static int Height();
@@ -18,12 +21,14 @@ public:
     static float Aspect();
 
     static bool IsFullScreen();
-    /// Without a window the size holds at once. A window follows as far as the desktop lets it; in full screen it
-    /// takes the desktop's size.
+    /// Cut to what the desktop has room for. A window follows as far as the desktop lets it; in full screen it takes
+    /// the desktop's size.
     static void SetResolution(int width, int height, bool fullScreen = false);
+    /// The largest window that the desktop has room for; as good as boundless until one is open.
+    static Vec2 Room();
     static void SetNeverSleep(bool neverSleep);
 
-    /// 0 (lowest) to kQualityLevelCount - 1, the default. The lowest two levels keep to 30 frames a second.
+    /// An index of kFrameRates, by default the last.
     static int QualityLevel();
     static void SetQualityLevel(int level);
 };

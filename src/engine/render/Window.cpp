@@ -56,10 +56,22 @@ bool Window::IsMinimized() const {
     return (SDL_GetWindowFlags(window.get()) & SDL_WINDOW_MINIMIZED) != 0;
 }
 
+Vec2 Window::Room() const {
+    SDL_Rect desktop{};
+    SDL_GetDisplayUsableBounds(std::max(SDL_GetWindowDisplayIndex(window.get()), 0), &desktop);
+    int top = 0, left = 0, bottom = 0, right = 0;
+    SDL_GetWindowBordersSize(window.get(), &top, &left, &bottom, &right);
+    const Vec2 room(desktop.w - left - right, desktop.h - top - bottom);
+    return glm::max(room, Vec2(kMinWidth, kMinHeight)) * Metrics().density;
+}
+
 void Window::Resize(int width, int height, bool fullScreen) {
     const float density = Metrics().density;
     SDL_SetWindowFullscreen(window.get(), fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-    if (!fullScreen) SDL_SetWindowSize(window.get(), int(float(width) / density), int(float(height) / density));
+    if (fullScreen) return;
+    SDL_SetWindowSize(window.get(), int(float(width) / density), int(float(height) / density));
+    const int centred = int(SDL_WINDOWPOS_CENTERED_DISPLAY(std::max(SDL_GetWindowDisplayIndex(window.get()), 0)));
+    SDL_SetWindowPosition(window.get(), centred, centred);  // or a larger one would reach off the desktop
 }
 
 void Window::SetNeverSleep(bool neverSleep) {

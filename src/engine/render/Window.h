@@ -17,6 +17,8 @@ public:
 
     Rasterizer& GetRasterizer() { return *rasterizer; }
     bool IsMinimized() const;
+    /// The largest size, in pixels, that the desktop has room for beside its bars and the window's own.
+    Vec2 Room() const;
     /// The size is in pixels.
     void Resize(int width, int height, bool fullScreen);
     void SetNeverSleep(bool neverSleep);

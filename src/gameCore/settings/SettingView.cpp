@@ -34,11 +34,6 @@ using Setting = PlayerSetting;
 constexpr float kResetFov = 15;
 constexpr float kHundredPercent = 100;
 
-std::vector<std::string> ResolutionNames() {
-    const auto names = QualitySettingHelper::ScreenResolutionName();
-    return {names.begin(), names.end()};
-}
-
 }  // namespace
 
 COMPONENT(SettingView, GameView) {
@@ -63,15 +58,25 @@ void SettingView::OnCreate() {
     if (desktopOnly) desktopOnly->SetActive(Platform::IsWindows());
     if (mobileOnly) mobileOnly->SetActive(!Platform::IsWindows());
     if (!drop_res) return;
-    std::vector<std::string> options = ResolutionNames();
-    int chosen = QualitySettingHelper::GetStoredResolutionLevel();
-    if (chosen == 0 && !Screen::IsFullScreen()) {  // a window of an unlisted size, until a level is chosen
-        chosen = int(options.size());
-        options.push_back(Format("{0}x{1}", Screen::Width(), Screen::Height()));
-    }
+    ListResolutions();
+    drop_res->onChange.Add(this, [this](int index) {
+        QualitySettingHelper::SetResolutionLevel(index, index == 0, true);
+        ListResolutions();
+    });
+}
+
+void SettingView::OnUpdate() {
+    if (drop_res && Screen::Size() != listedScreen) ListResolutions();
+}
+
+void SettingView::ListResolutions() {
+    listedScreen = Screen::Size();
+    std::vector<std::string> options = QualitySettingHelper::ScreenResolutionName();
+    const int unlisted = int(options.size());
+    const int shown = std::min(QualitySettingHelper::GetShownResolutionLevel().value_or(unlisted), unlisted);
+    if (shown == unlisted) options.push_back(Format("{0}x{1}", Screen::Width(), Screen::Height()));
     drop_res->SetOptions(options);
-    drop_res->SetValueSilently(chosen);
-    drop_res->onChange.Add(this, [this](int index) { OnResolutionChange(index); });
+    drop_res->SetValueSilently(shown);
 }
 
 void SettingView::BindThresholds() {
@@ -180,11 +185,6 @@ void SettingView::OnClosed() {
     if (!hadChangedResolutionLevel && !hadChangedQualityLevel) return;
     const std::string caption = StringConfig::GetValue("IKnow");
     MessageBox::Show(StringConfig::GetValue("E_Client_12"), caption.empty() ? "我知道了" : caption, {});
-}
-
-void SettingView::OnResolutionChange(int index) {
-    QualitySettingHelper::SetResolutionLevel(index, index == 0, true);
-    drop_res->SetOptions(ResolutionNames());
 }
 
 void SettingView::OnResetFovClicked() {

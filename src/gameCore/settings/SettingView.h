@@ -36,6 +36,7 @@ private:
     DECLARED(SettingView);
 
     void OnCreate() override;
+    void OnUpdate() override;
     void BindThresholds();
     void BindSwitches();
     void BindDisplay();
@@ -47,7 +48,7 @@ private:
     void InitUI();
     void FillControls();
 
-    void OnResolutionChange(int index);
+    void ListResolutions();
     void OnResetFovClicked();
     void OnReincarnationClicked();
     void OnReturnLoginClicked();
@@ -60,6 +61,8 @@ private:
     Ref<SelectableShow> hideOtherEffect, hideOtherPlayer, hideShadow, simpleAvatarShow;
     Ref<SelectableShow> openAutoAttack, freeCamera, openClickMove, floatingPlayerMoveJoyStick;
     Ref<Dropdown> drop_res;
+    /// For which `drop_res` was filled.
+    Vec2 listedScreen{};
     /// The rows of `drop_res` and of `resolutionLevel`, which store the same level: a platform shows one of them.
     Ref<Node> desktopOnly, mobileOnly;
 

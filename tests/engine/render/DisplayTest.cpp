@@ -28,7 +28,7 @@ void ShowSprite(const Bitmap& picture) {
 
 void OpenUnseenWindow() {
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
-    Display::Instance().OpenWindow({.title = "test", .vsync = false, .frameCap = 100});
+    Display::Instance().OpenWindow({.title = "test", .vsync = false});
 }
 
 void Send(SDL_Event event) {
@@ -90,7 +90,7 @@ TEST(DisplayTest, TheMainLoopFeedsInputKeepsItsCapAndEndsWithTheWindow) {
     RunMainLoop();
     EXPECT_EQ(held, "xx--");
     EXPECT_EQ(Input::MousePosition(), Vec2(30, 700));
-    EXPECT_GE(Time::Real(), 0.029f);
+    EXPECT_GE(Time::Real(), 3.0f / Screen::kFrameRates.back() - 0.001f);
 }
 
 }  // namespace

@@ -3,7 +3,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
 #include "app/AppInitialization.h"
+#include "engine/render/Display.h"
 #include "engine/render/Screen.h"
 #include "engine/system/Platform.h"
 #include "engine/system/Preferences.h"
@@ -68,6 +71,16 @@ TEST_F(GameQualitySettingTest, TheHelperSetsExactSizesAndReturnsToTheFirst) {
     QualitySettingHelper::SetResolutionLevel(0, true, true);
     EXPECT_EQ(Screen::Size(), Vec2(1500, 1000));
     EXPECT_TRUE(Screen::IsFullScreen());
+}
+
+TEST_F(GameQualitySettingTest, OnlyWhatTheDesktopHasRoomForIsOfferedAndApplied) {
+    Preferences::SetInt("ResolutionLevel", 3);
+    AppInitialization::InitGameScreenQuality();
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    Display::Instance().OpenWindow({.title = "test", .vsync = false});
+    const Vec2 desktop(1024, 768);
+    EXPECT_EQ(Screen::Size(), desktop);
+    EXPECT_THAT(QualitySettingHelper::ScreenResolutionName(), testing::ElementsAre("全屏", "960x640"));
 }
 
 }  // namespace

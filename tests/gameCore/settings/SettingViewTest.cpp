@@ -126,7 +126,7 @@ TEST_F(SettingViewTest, TheLevelsOfTheDisplayAreStoredOnTheDevice) {
     EXPECT_TRUE(SeesText("下次启动"));
     Click("知道了");
     OpenPage("系统");
-    EXPECT_TRUE(Sees("systemPage/中"));
+    EXPECT_TRUE(Sees("systemPage/50"));
 }
 
 TEST_F(SettingViewTest, ReincarnationAsksFirstAndOffersNoNegativeMerit) {
@@ -200,6 +200,9 @@ TEST_F(SettingViewTest, AWindowOfAnUnlistedSizeSaysSoAndCanGoToFullScreen) {
     Screen::SetResolution(1500, 1000);
     OpenPage("系统");
     EXPECT_EQ(TextOf("resolution"), "1500x1000");
+    Screen::SetResolution(1400, 900);  // by hand, while the window is open
+    Step();
+    EXPECT_EQ(TextOf("resolution"), "1400x900");
     Click("resolution");
     Click("全屏");
     EXPECT_TRUE(Screen::IsFullScreen());

@@ -128,19 +128,21 @@ Vec2 GameQualitySetting::CalculatePerfectScreenSize(float designWidth, float des
     return designWidth < screenWidth ? Vec2(designWidth, designHeight) : Vec2(screenWidth, screenHeight);
 }
 
-std::array<std::string, kLevelCount> QualitySettingHelper::ScreenResolutionName() {
-    std::array<std::string, kLevelCount> names{"全屏"};
-    for (int32_t lev = 1; lev < kLevelCount; ++lev) {
+std::vector<std::string> QualitySettingHelper::ScreenResolutionName() {
+    std::vector<std::string> names{"全屏"};
+    const Vec2 room = Screen::Room();
+    for (int32_t lev = 1; lev < kLevelCount; ++lev) {  // they grow
         const Resolution size = ExactLevels::Instance().ScreenResolutionSettings[lev];
-        names[lev] = Format("{0}x{1}", size.width, size.height);
+        if (float(size.width) > room.x || float(size.height) > room.y) break;
+        names.push_back(Format("{0}x{1}", size.width, size.height));
     }
     return names;
 }
 
 bool QualitySettingHelper::SetResolutionLevel(int32_t lev, bool bFullScreen, bool apply) {
     Levels& levels = ExactLevels::Instance();
-    // A window of an unlisted size is at level 0 too.
-    if (apply && bFullScreen != Screen::IsFullScreen()) levels.Forget();
+    // The player may have resized the window since the level was set.
+    if (apply && GetShownResolutionLevel() != lev) levels.Forget();
     if (!levels.Store(lev)) return false;
     if (apply) Screen::SetResolution(levels.CurrentSize().width, levels.CurrentSize().height, bFullScreen);
     return true;
@@ -150,8 +152,13 @@ int32_t QualitySettingHelper::GetResolutionLevel() {
     return ExactLevels::Instance().Current();
 }
 
-int32_t QualitySettingHelper::GetStoredResolutionLevel() {
-    return Preferences::GetInt(kResolutionKey, Screen::IsFullScreen() ? 0 : GetResolutionLevel());
+std::optional<int32_t> QualitySettingHelper::GetShownResolutionLevel() {
+    if (Screen::IsFullScreen()) return 0;
+    for (int32_t lev = 1; lev < kLevelCount; ++lev) {
+        const Resolution size = ExactLevels::Instance().ScreenResolutionSettings[lev];
+        if (Vec2(size.width, size.height) == Screen::Size()) return lev;
+    }
+    return std::nullopt;
 }
 
 bool QualitySettingHelper::TryLoadResolutionSetting() {

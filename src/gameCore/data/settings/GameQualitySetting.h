@@ -1,8 +1,9 @@
 #pragma once
 
-#include <array>
 #include <cstdint>
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/scene/Math.h"
 #include "gameBase/Prelude.h"
@@ -44,11 +45,12 @@ class QualitySettingHelper {
 public:
     QualitySettingHelper() = delete;
 
-    static std::array<std::string, GameQualitySetting::kResolutionLevelCount> ScreenResolutionName();
+    /// Of the levels that the desktop has room for.
+    static std::vector<std::string> ScreenResolutionName();
     static bool SetResolutionLevel(int32_t lev, bool bFullScreen, bool apply);
     static int32_t GetResolutionLevel();
-    /// Without a stored one, the level that describes the screen.
-    static int32_t GetStoredResolutionLevel();
+    /// The level that the screen is at, if it is at any.
+    static std::optional<int32_t> GetShownResolutionLevel();
     /// Only level 0 is applied in full screen.
     static bool TryLoadResolutionSetting();
 
