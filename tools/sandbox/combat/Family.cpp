@@ -76,7 +76,7 @@ void Place(Role& disciple) {
     Map* map = disciple.leader.map;
     if (disciple.map && !disciple.GoesAlong()) disciple.map->Remove(disciple);
     if (!map || disciple.map || !disciple.GoesAlong()) return;
-    disciple.position = map->RandomPointNear(disciple.leader.position, kElbowRoom);
+    disciple.position = disciple.PlaceBesideLeader();
     map->Add(disciple);
 }
 

@@ -1,5 +1,8 @@
 #include "sandbox/world/Role.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameConfigs/tables/RoleSpiritRoot.h"
@@ -10,6 +13,7 @@
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "sandbox/Rules.h"
 #include "sandbox/guild/Guild.h"
+#include "sandbox/world/Map.h"
 
 namespace sandbox {
 namespace {
@@ -51,6 +55,14 @@ Role::Role(int32_t id, std::string name, Role* leader)
 
 bool Role::GoesAlong() const {
     return !IsDead() && (record.eFightState == Constants::EHS_Fight || record.eFightState == Constants::EHS_Rest);
+}
+
+Point Role::PlaceBesideLeader() const {
+    constexpr float kApart = 1.3f;
+    const auto before = std::find(leader.disciples.begin(), leader.disciples.end(), this);
+    const auto place = std::count_if(leader.disciples.begin(), before, std::mem_fn(&Role::GoesAlong));
+    const float side = place % 2 == 0 ? -kApart : kApart;
+    return leader.map->Reach(leader.position, leader.position + Point(side * float(place / 2 + 1), 0));
 }
 
 Role* Role::Member(int32_t id) {

@@ -125,11 +125,9 @@ ANSWER(NET_C2S_load_complete) {
     LeaveMap(*leader);
     for (const Unit* unit : map->Units()) unit->AnnounceTo(session);
     map->Add(*leader);
-    Point place = leader->position;
     for (Role* disciple : leader->disciples) {
         if (!disciple->GoesAlong()) continue;
-        // In a row, so that nobody hides another.
-        disciple->position = place = map->Reach(place, place - Point(kDiscipleDistance, 0));
+        disciple->position = disciple->PlaceBesideLeader();
         map->Add(*disciple);
     }
     session.Send(TriggersOf(*map));

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float kMonsterRange = 2.5f, kVillagerRange = 4;
 constexpr float kShortestRest = 2, kLongestRest = 7;
-constexpr float kFollowFrom = 2.5f, kFollowTo = 1.2f, kCatchUpFrom = 8, kSidestep = 1.2f;
+constexpr float kFollowFrom = 1.5f, kCatchUpFrom = 8, kSidestep = 1.2f;
 
 struct Stroll {
     Point centre{};
@@ -45,14 +45,13 @@ void Wander(Unit& unit, float seconds) {
 
 void Follow(Role& disciple) {
     const Role& leader = disciple.leader;
-    if (!disciple.GoesAlong()) return;
-    if (leader.controlled != &leader || disciple.DistanceTo(leader) < kFollowFrom) return;
-    const Point behind = leader.position + glm::normalize(disciple.position - leader.position) * kFollowTo;
-    const Point place = disciple.map->Reach(leader.position, behind);
+    if (!disciple.GoesAlong() || leader.controlled != &leader) return;
+    const Point place = disciple.PlaceBesideLeader();
+    if (glm::distance(disciple.position, place) < kFollowFrom) return;
     if (disciple.DistanceTo(leader) > kCatchUpFrom) return disciple.StandAt(place);
     if (disciple.map->IsClear(disciple.position, place)) return disciple.WalkTo(place);
     // A step to either side leads round a tree or a rock.
-    const Point ahead = glm::normalize(leader.position - disciple.position);
+    const Point ahead = glm::normalize(place - disciple.position);
     for (const float side : {kSidestep, -kSidestep}) {
         const Point aside = disciple.map->Reach(disciple.position, disciple.position + Point(-ahead.y, ahead.x) * side);
         if (disciple.map->IsClear(aside, place)) return disciple.WalkTo(aside);

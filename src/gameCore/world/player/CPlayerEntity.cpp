@@ -75,6 +75,7 @@ void CPlayerEntity::InitPlayerRole(GameScene* battleScene, const BaseRoleSync& r
     EnableRigidbody();
     TakeControl(roleData, data);
     ShowHeadInfo();
+    if (headInfo) headInfo->SetRaised(true);
     InitPlayerBuffList();
     avatar->SetState(dwState);
     InitLook(roleData, data);

@@ -66,6 +66,11 @@ void HeadText::PlaceTittle() {
 void HeadText::Hide() {
     SetNameText({});
     SetTittle({});
+    SetRaised(false);
+}
+
+void HeadText::SetRaised(bool raised) {
+    for (const auto& text : {mText, mTittle}) text->SetSortingOrder(raised);
 }
 
 void HeadText::InitPosition(Node* parent, const Vec3& offset) {

@@ -23,6 +23,8 @@ public:
     void SetRank(std::string_view rankStr);
     void SetTittle(std::string_view tittleStr);
     void Hide();
+    /// Whether the label lies over the others.
+    void SetRaised(bool raised);
     /// Takes the label out of its pool and hangs it under `parent`.
     void InitPosition(Node* parent, const Vec3& offset);
     /// Sets the world rotation. Cheap to repeat.

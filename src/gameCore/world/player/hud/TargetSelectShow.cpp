@@ -3,6 +3,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Declare.h"
 #include "gameCore/world/entity/CEntity.h"
+#include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameCore/world/player/hud/BuiltInInstance.h"
 
 namespace tyrsk {
@@ -16,10 +17,12 @@ TargetSelectShow* TargetSelectShow::Instance() {
 }
 
 void TargetSelectShow::Select(CEntity* a) {
+    if (showActor && showActor->headInfo) showActor->headInfo->SetRaised(false);
     showActor = a;
     selected = a != nullptr;
     SetActive(selected);
     if (!a) return;
+    if (a->headInfo) a->headInfo->SetRaised(true);
     GetNode()->SetPosition(a->Position());
     GetNode()->SetLocalScale(a->bodyRadius * a->bodyScale);
     RefreshColor();

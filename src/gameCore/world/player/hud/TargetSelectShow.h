@@ -12,7 +12,7 @@ namespace tyrsk {
 
 class CEntity;
 
-/// The coloured ring under the player's target.
+/// The coloured ring under the player's target, whose name lies over the others'.
 class TargetSelectShow : public Component {
 public:
     /// Made on first use and kept across maps; null when its template is missing.
