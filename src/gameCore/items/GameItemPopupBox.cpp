@@ -18,11 +18,10 @@ namespace tyrsk {
 
 namespace {
 
-std::string TreasureLink(const tagItem* item) {
+std::string TreasurePlace(const tagItem* item) {
     if (!item || item->dwTreasureMapId <= 0) return "";
     const auto* map = config::SceneTmpl::Find(item->dwTreasureMapId);
-    return Format("<link={0}><color=#00ff00>[{1}({2},{3})]</color></link>", item->dwTreasureMapId, map ? map->name : "",
-                  ToInt(item->fTreasurePosX), ToInt(item->fTreasurePosZ));
+    return Format("{0}({1},{2})", map ? map->name : "", ToInt(item->fTreasurePosX), ToInt(item->fTreasurePosZ));
 }
 
 }  // namespace
@@ -55,7 +54,7 @@ auto GameItemPopupBox::ActionOf(int32_t menuIndex) const -> std::optional<Action
 
 std::string GameItemPopupBox::Introduction(const config::ItemTmpl& tmpl) const {
     try {
-        return Format(tmpl.desc, TreasureLink(itemGrid ? itemGrid->item().get() : nullptr), "");
+        return Format(tmpl.desc, TreasurePlace(itemGrid ? itemGrid->item().get() : nullptr), "");
     } catch (const FormatError&) {
         return tmpl.desc;  // Its braces are just text.
     }

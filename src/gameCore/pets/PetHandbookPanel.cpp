@@ -22,6 +22,12 @@
 #include "gameProtocal/tyrsk/pet/Pet.h"
 
 namespace tyrsk {
+namespace {
+
+/// From the place where a beast lives.
+constexpr float kStopDistance = 1;
+
+}  // namespace
 
 class PetHandbookItem : public ScrollItemsViewItem {
     DECLARED(PetHandbookItem);
@@ -117,9 +123,11 @@ class PetHandbookPanel : public Component {
         CPlayerEntity* player = GameScene::CurrentPlayer();
         if (!paths || !player) return;
         Vec3 point;
-        int32_t posthouseId = paths->RandomPointInScene(GameScene::Current(), point);
-        if (posthouseId == 0) posthouseId = paths->RandomOtherScenePosthouse(GameScene::Current());
-        if (posthouseId != 0) player->TryRequestPosthouseTeleport(0, posthouseId);
+        if (paths->RandomPointInScene(GameScene::Current(), point) != 0) {
+            player->TryStartMoveTo(point, kStopDistance);
+        } else if (const int32_t posthouseId = paths->RandomOtherScenePosthouse(GameScene::Current())) {
+            player->TryRequestPosthouseTeleport(0, posthouseId);
+        }
     }
 
     Ref<ScrollItemsView> petList, skillList;

@@ -98,7 +98,7 @@ TEST_F(ItemsTest, ScrollsALongTooltipAndKeepsNothingOfTheLastItem) {
     EXPECT_TRUE(Sees("刻着 {奇 字"));
     tooltip.ShowItem(Cache().FindItemByTmplId(kBag, kTreasureMap), nullptr, Vec2(300, 300));
     Step();
-    EXPECT_TRUE(SeesText("[苍狼原(12,-3)]"));
+    EXPECT_TRUE(SeesText("苍狼原(12,-3)"));
 
     tooltip.ShowText("长文", "首" + std::string(60, '\n') + "尾", {300, 300});
     Step();

@@ -4,7 +4,10 @@
 #include <ranges>
 
 #include "engine/scene/Declare.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/BoxGroup.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/HitTest.h"
 #include "gameBase/tools/SceneInstance.h"
 #include "gameConfigs/tables/TutorialTmpl.h"
 #include "gameCore/data/DataCache.h"
@@ -14,6 +17,13 @@
 namespace tyrsk {
 
 COMPONENT(TutorialFinger, Component) {}
+
+void TutorialFinger::OnLateUpdate() {
+    if (!target) return;
+    GetNode()->SetPosition(target->Position());
+    const Node* hit = HitTest(Box::Of(target.Get())->ScreenRect().Center());
+    GetNode()->GetOrAdd<BoxGroup>()->alpha = hit && hit->IsWithin(target.Get()) ? 1 : 0;
+}
 
 /// Beside a Button, lets a tutorial name it: `component="TutorialObj" TutorialObj.key="hud.role"`.
 class TutorialObj : public Component {

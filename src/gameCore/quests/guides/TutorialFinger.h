@@ -5,16 +5,14 @@
 
 namespace tyrsk {
 
-/// Points at the button that the tutorial wants pressed. The pointer passes through it.
+/// Points at the button that the tutorial wants pressed, unless something covers that. The pointer passes through it.
 class TutorialFinger : public Component {
 public:
     /// Null for none.
     void SetTarget(Node* node) { target = node; }
 
 private:
-    void OnLateUpdate() override {
-        if (target) GetNode()->SetPosition(target->Position());
-    }
+    void OnLateUpdate() override;
 
     Ref<Node> target;
 };
