@@ -6,10 +6,16 @@
 
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/HitTest.h"
+#include "engine/ui/ScrollView.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/ui/GameConfirmBox.h"
 #include "gameCore/ui/GameView.h"
+#include "support/game/Reach.h"
 
 namespace gallery {
 
@@ -23,6 +29,11 @@ namespace {
 const std::string kUsed = "used ";
 const std::string kShown = "shown ";
 const std::string kUnplaced = "unplaced ";
+
+/// What a maximised window leaves of a small display.
+constexpr Vec2 kLowScreen{1366, 697};
+/// In pixels of that screen.
+constexpr float kTallWindow = 660;
 
 constexpr Color kMeadow = Color::FromRgba(0x6b8f63ff);
 
@@ -56,6 +67,43 @@ std::map<std::string, size_t> ReadRecords() {
     return counts;
 }
 
+/// What lies on the middle of the node in the HUD, other than itself.
+const Node* Cover(Node* node) {
+    const Vec2 centre = Box::Of(node)->ScreenRect().Center();
+    const Node* hit = HitTest(centre);
+    const auto ui = GameUI::Instance();
+    return ui && hit && hit->IsWithin(ui->mainUINode.Get()) && !support::Reaches(node, centre) ? hit : nullptr;
+}
+
+/// The windows' frames and the controls, but for those that scroll or cover the screen.
+/// The tallest windows have a picture taken there.
+void ExpectRoomOnLowScreen(support::Driver& driver, const std::string& pictureName) {
+    const Vec2 size = Screen::Size();
+    const std::vector<Node*> frames = driver.FindAll("frame");
+    std::vector<Node*> nodes = frames;
+    std::ranges::copy_if(support::ShownControls(), std::back_inserter(nodes), &Node::Get<Control>);
+    std::vector<Ref<Node>> parts;
+    for (Node* node : nodes) {
+        const bool fills = Box::Of(node)->ScreenRect().height >= size.y;
+        if (!fills && !node->FindInParents<ScrollView>() && !Cover(node)) parts.emplace_back(node);
+    }
+
+    Screen::SetResolution(int(kLowScreen.x), int(kLowScreen.y));
+    driver.Step(2);
+    const Rect screen = Rect::FromMinMax(Vec2(-1), kLowScreen + 1.0f);
+    for (const Ref<Node>& part : parts) {
+        if (!part || !part->IsActiveInHierarchy()) continue;
+        const Rect area = Box::Of(part.Get())->ScreenRect();
+        EXPECT_TRUE(screen.Contains(area.Min()) && screen.Contains(area.Max()))
+            << part->Path() << " does not fit on a low screen";
+        if (const Node* cover = Cover(part.Get())) ADD_FAILURE() << cover->Path() << " covers " << part->Path();
+    }
+    const auto isTall = [](const Node* frame) { return Box::Of(frame)->ScreenRect().height > kTallWindow; };
+    if (std::ranges::any_of(frames, isTall)) driver.SavePicture(pictureName + "-1366x697");
+    Screen::SetResolution(int(size.x), int(size.y));
+    driver.Step(2);
+}
+
 void TakePicture(support::Driver& driver, const std::string& pictureName) {
     support::FinishLoading(driver);
     // Translucent parts are judged against the colour of a map.
@@ -65,6 +113,7 @@ void TakePicture(support::Driver& driver, const std::string& pictureName) {
     if (backdrop) backdrop->Destroy();
 
     EXPECT_THAT(driver.OverflowingLabels(), IsEmpty()) << "labels overflow their boxes in " << path;
+    ExpectRoomOnLowScreen(driver, pictureName);
     EXPECT_THAT(StringConfig::TakeMissingKeys(), IsEmpty()) << "content/texts lacks keys for " << path;
 }
 

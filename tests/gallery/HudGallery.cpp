@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "engine/render/Screen.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Box.h"
@@ -73,13 +75,15 @@ GALLERY_WITH(HudTest, FullestHud) {
     const char* const parts[] = {"playerHead", "topLeft/target", "btnFold",       "main/buttons", "SmallMap",
                                  "questPanel", "TeamSidePanel",  "funcList/list", "normal/right", "stick",
                                  "skillBar",   "notices",        "chatStrip"};
-    for (const auto& [name, width] : {std::pair{"4x3", 960}, {"21x9", 1680}, {"", 1280}}) {
-        Screen::SetResolution(width, 720);
+    const std::tuple<const char*, int, int> screens[] = {
+        {"4x3", 960, 720}, {"21x9", 1680, 720}, {"1366x697", 1366, 697}, {"1920x970", 1920, 970}, {"", 1280, 720}};
+    for (const auto& [name, width, height] : screens) {
+        Screen::SetResolution(width, height);
         Step(2);
         for (size_t i = 0; i < std::size(parts); ++i) {
             for (size_t j = 0; j < i; ++j) {
                 EXPECT_FALSE(Get<Box>(parts[i])->ScreenRect().Overlaps(Get<Box>(parts[j])->ScreenRect()))
-                    << parts[i] << " lies on " << parts[j] << " at a width of " << width;
+                    << parts[i] << " lies on " << parts[j] << " at " << width << "x" << height;
             }
         }
         if (*name) Picture(name);

@@ -5,10 +5,12 @@
 #include <utility>
 
 #include "Zevrin.CoreModule/Logger.h"
+#include "engine/anim/Animator.h"
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/PointerRouter.h"
 #include "gameBase/CTools.h"
 #include "gameBase/HotFix.h"
@@ -61,9 +63,17 @@ void GameUI::FitScreen() {
     constexpr int kMinDrag = 10;
     constexpr int kMaxDrag = 30;
     constexpr int kWideAspect = 2;
+    // Of the functions, above the switches of the fight.
+    constexpr float kRoomForThreeRows = 712;
+    constexpr int kColumnsOfThreeRows = 4, kColumnsOfTwoRows = 6;
     const int drag = std::clamp(Screen::Height() / kScreenHeightsPerDrag, kMinDrag, kMaxDrag);
     PointerRouter::Instance().SetDragThreshold(float(drag));
     staticCanvas->SetFit(Screen::Width() < kWideAspect * Screen::Height() ? CanvasFit::Width : CanvasFit::Height);
+    if (Grid* functions =
+            funcListAnimator ? funcListAnimator->GetNode()->FindInChildren<Grid>(Inactive::Include) : nullptr) {
+        const float height = float(Screen::Height()) / staticCanvas->Scale();
+        functions->SetColumns(height < kRoomForThreeRows ? kColumnsOfTwoRows : kColumnsOfThreeRows);
+    }
     fittedWidth = Screen::Width();
     fittedHeight = Screen::Height();
 }

@@ -37,7 +37,8 @@ TEST_F(LabelTest, OverflowIsReportedUnlessTheStyleAnswersIt) {
 
 TEST_F(LabelTest, WhateverIsWrittenStaysInItsPlace) {
     const std::string blanks(300, ' ');
-    const std::string texts[] = {"甲<space=-300>乙", "甲" + blanks, "<u>甲" + blanks, "<u><space=4000>甲", blanks + "甲"};
+    const std::string texts[] = {"甲<space=-300>乙", "甲" + blanks, "<u>甲" + blanks, "<u><space=4000>甲",
+                                 blanks + "甲"};
     Show(R"(<Text name="a" anchor="center" size="20" width="200" text="甲"/>)");
     for (const std::string& text : texts) {
         for (const TextAlign align : {TextAlign::Left, TextAlign::Center, TextAlign::Right}) {
