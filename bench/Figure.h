@@ -15,6 +15,8 @@ void ReportAtLeast(std::string_view name, double measured, double budget, std::s
 
 /// Seconds on a steady clock.
 double Now();
+/// What this thread has worked so far, in seconds. Other processes do not spoil it.
+double Worked();
 
 /// Calls of operator new on this thread so far.
 uint64_t Allocations();

@@ -62,13 +62,14 @@ public:
         const Ref<GameUI> ui = GameUI::Instance();
         double longest = 0;
         for (int frame = 0; frame < kFrames; ++frame) {
-            const double start = bench::Now();
+            const double start = bench::Worked();
             if (frame == 0) window.isConfirmBox ? ui->OpenConfirmBox(window.name) : ui->OpenView(window.name);
             Engine::Instance().Step(support::Driver::kFrame);
-            // One that needs a parameter has declined, and is shown as its layout has it.
-            if (GameView* view = ui->FindView(window.name); view && !view->IsOpened()) view->SetActive(true);
+            // One that needs a parameter has declined, and opens as its layout has it.
+            if (GameView* view = ui->FindView(window.name); view && (!view->IsOpened() || view->IsClosing()))
+                view->DoViewAnimate(true, view->animateType);
             frames.Draw();
-            longest = std::max(longest, (bench::Now() - start) * 1000);
+            longest = std::max(longest, (bench::Worked() - start) * 1000);
             servers.FinishFrame(player);
         }
         return longest;
@@ -95,7 +96,7 @@ void WindowOpen(benchmark::State& state) {
             fmt::print(stderr, "{} opens in {:.1f} ms\n", window.name, best);
             slowest = std::max(slowest, best);
         }
-        bench::ReportAtMost("window_open", slowest, 16, "ms");
+        bench::ReportAtMost("window_open", slowest, 8, "ms");
     }
 }
 BENCHMARK(WindowOpen)->Name("window_open")->Iterations(1);

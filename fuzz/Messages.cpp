@@ -1,16 +1,15 @@
 // An input is a row of packets as they are on the wire, so every field comes from the input itself. A packet without a
 // code stands for a frame.
 
-#include <filesystem>
 #include <set>
 
 #include "Target.h"
 #include "Victim.h"
 #include "Zevrin.CoreModule/ByteReader.h"
 #include "Zevrin.CoreModule/DataCore/TypeCodeTable.h"
-#include "engine/system/Files.h"
 #include "gameCore/data/Route.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
+#include "support/game/TrafficRecord.h"
 
 namespace fuzz {
 namespace {
@@ -44,27 +43,14 @@ std::vector<const TypeInfo*> RoutedTypes() {
     return types;
 }
 
-/// The records that tests have left in any build (tests/support/game/TrafficRecord.cpp), by name.
-std::map<std::string, Bytes> TrafficRecords() {
-    namespace fs = std::filesystem;
-    std::map<std::string, Bytes> records;
-    for (const fs::path build : fs::directory_iterator(support::SourcePath("build"))) {
-        if (!fs::is_directory(build / "received")) continue;
-        for (const fs::path file : fs::directory_iterator(build / "received")) {
-            records[file.filename()] = Files::ReadAllBytes(file);
-        }
-    }
-    return records;
-}
-
 /// A few different packets of each class that the tests received, in their order, and an empty message for each route.
 Seeds Traffic() {
     constexpr size_t kMostOfClass = 8, kPacketsInSeed = 3;
     Seeds seeds;
     std::map<int32_t, std::set<Bytes>> taken;
-    for (const auto& [name, record] : TrafficRecords()) {
+    for (const auto& [name, record] : support::TrafficRecords()) {
         Packets news;
-        for (const PacketPtr& packet : Split(record)) {
+        for (const PacketPtr& packet : record) {
             std::set<Bytes>& ofClass = taken[packet->msgDataTypeCode];
             if (ofClass.size() < kMostOfClass && ofClass.insert(Join({&packet, 1})).second) news.push_back(packet);
         }

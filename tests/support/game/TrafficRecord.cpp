@@ -1,13 +1,15 @@
-// Each test leaves the first packets of each class that its clients received in the build's folder "received", one
-// after another. The message fuzzer starts from them.
+// Each test leaves a record of its own in the build's folder "received".
+
+#include "support/game/TrafficRecord.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
-#include <map>
 
+#include "Zevrin.CoreModule/ByteReader.h"
+#include "engine/system/Files.h"
 #include "sandbox/Wiretap.h"
 #include "support/core/TestPaths.h"
 
@@ -50,4 +52,23 @@ class TrafficRecord : public testing::EmptyTestEventListener {
 }();
 
 }  // namespace
+std::map<std::string, std::vector<zevrin::PacketPtr>> TrafficRecords() {
+    namespace fs = std::filesystem;
+    std::map<std::string, std::vector<zevrin::PacketPtr>> records;
+    for (const fs::path& build : fs::directory_iterator(SourcePath("build"))) {
+        if (!fs::is_directory(build / "received")) continue;
+        for (const fs::path& file : fs::directory_iterator(build / "received")) {
+            const auto bytes = engine::Files::ReadAllBytes(file);
+            std::vector<zevrin::PacketPtr> packets;
+            try {
+                for (zevrin::ByteReader reader(bytes); reader.Available() > 0;)
+                    packets.push_back(zevrin::Packet::DecodePacket(reader));
+            } catch (const zevrin::Error&) {  // a test that was stopped leaves half a packet
+            }
+            records[file.filename()] = std::move(packets);
+        }
+    }
+    return records;
+}
+
 }  // namespace support
