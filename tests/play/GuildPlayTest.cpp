@@ -360,7 +360,6 @@ TEST_F(GuildPlayTest, OnePlayerInvitesAnotherHandsOverAndIsExpelled) {
     });
 
     Command(other, "lin", "开除");
-    ClickThrough(other, "确定");
     EXPECT_TRUE(other.Sees("你的职位无权这样做。"));
     ClickThrough(*this, "btnGuild");
     Command(*this, "su", "副宗主");
@@ -370,7 +369,6 @@ TEST_F(GuildPlayTest, OnePlayerInvitesAnotherHandsOverAndIsExpelled) {
     EXPECT_EQ(HeadLabelOf(third, su), "太虚剑派 1");
 
     Command(other, "lin", "开除");
-    ClickThrough(other, "确定");
     WaitUntilGone("GuildView");
     EXPECT_FALSE(Cache().hadGuild());
     EXPECT_EQ(HeadLabelOf(other, lin), " 0");

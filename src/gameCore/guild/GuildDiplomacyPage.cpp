@@ -12,7 +12,6 @@
 #include "gameCore/guild/GuildPage.h"
 #include "gameCore/guild/GuildTexts.h"
 #include "gameCore/ui/PooledNameLabel.h"
-#include "gameCore/ui/dialogs/AskToConfirm.h"
 
 namespace tyrsk {
 namespace {
@@ -63,6 +62,10 @@ COMPONENT(GuildDiplomacyRow, ScrollItemsViewItem) {
 class GuildDiplomacyPage : public GuildPage {
     DECLARED(GuildDiplomacyPage);
 
+    void OnCreate() override {
+        for (const auto& clock : {warTime, leagueTime}) clock->onFinished = {this, [this] { UpdateDiplomacyBtn(); }};
+    }
+
     void Request() override { Manager().SendGetAllGuild(); }
     void Refresh() override { UpdateDiplomacyData(); }
 
@@ -93,20 +96,21 @@ class GuildDiplomacyPage : public GuildPage {
         leagueTime->SetLastTime(leagueLeft);
 
         const int32_t* warBegan = is(Constants::EGDS_war) ? Guild().mapWarGuild.Find(other->id) : nullptr;
-        warClock->SetActive(warBegan != nullptr);
-        warTime->SetLastTime(warBegan ? SecondsLeftOf(*warBegan, Constants::GuildWarTime) : 0);
+        const float warLeft = warBegan ? SecondsLeftOf(*warBegan, Constants::GuildWarTime) : 0;
+        warClock->SetActive(warLeft > 0);
+        warTime->SetLastTime(warLeft);
     }
 
     void OnDeclareWarClicked() {
         if (!Selected()) return;
         const int32_t id = Selected()->id;
-        AskToConfirm(QuestionAbout(id, "E_Guild_1032"), this, [id] { GuildMgr::SendDeclareWar(id); });
+        Ask(QuestionAbout(id, "E_Guild_1032"), [id] { GuildMgr::SendDeclareWar(id); });
     }
 
     void OnInviteLeagueClicked() {
         if (!Selected()) return;
         const int32_t id = Selected()->id;
-        AskToConfirm(QuestionAbout(id, "E_Guild_1031"), this, [id] { GuildMgr::SendInviteLeague(id, true); });
+        Ask(QuestionAbout(id, "E_Guild_1031"), [id] { GuildMgr::SendInviteLeague(id, true); });
     }
 
     void OnCancelLeagueClicked() {

@@ -168,12 +168,13 @@ class GuildCreateView : public GameView {
             input->SetTextSilently(GuildMgr::GetDefaultPosString(type, position++));
     }
 
-    void OnBtnCreateClicked() { SendCreatGuild(kForToken); }
+    void OnBtnCreateClicked() {
+        inputName->Text().empty() ? Tip::Show("尚未填写势力名称") : SendCreatGuild(kForToken);
+    }
     void OnItemClicked() { SendCreatGuild(kForToken); }
     void OnYuanbaoClicked() { SendCreatGuild(kForYuanbao); }
 
     void SendCreatGuild(uint8_t type) {
-        if (inputName->Text().empty()) return Tip::Show("尚未填写势力名称");
         const auto job = [this](size_t position) { return jobInputs.at(position)->Text(); };
         NetManager::Send(guild::NET_SIC_guild_create{type, uint8_t(typeDrop->Value()), inputName->Text(), job(0),
                                                      job(3), job(4), job(5), job(6)});

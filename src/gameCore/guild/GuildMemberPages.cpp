@@ -16,14 +16,12 @@
 #include "gameCore/character/inspect/MonsterView.h"
 #include "gameCore/character/talents/ReikiRootElement.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/RealmName.h"
 #include "gameCore/guild/GuildPage.h"
 #include "gameCore/guild/GuildTexts.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/PooledNameLabel.h"
-#include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/ui/dialogs/MenuPopup.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
@@ -113,13 +111,9 @@ class GuildMemberRow : public ScrollItemsViewItem {
     }
 
     void OnAppointMenuClicked(int index, int32_t roleId) {
-        if (index == Constants::EGMP_End) {
-            const std::string* name = DataPool::Instance().TryGetRoleName(roleId);
-            return AskToConfirm(Format("确定要将{0}逐出宗门吗？", name ? *name : PooledNameLabel::kUnknown), this,
-                                [roleId] { GuildMgr::SendGuildKick(roleId); });
-        }
+        if (index == Constants::EGMP_End) return GuildMgr::SendGuildKick(roleId);
         if (PositionAt(index) != Constants::EGMP_BangZhu) return GuildMgr::SendGuildAppoint(roleId, PositionAt(index));
-        AskToConfirm(StringConfig::GetValue("E_Guild_1013"), this, [roleId] { GuildMgr::SendGuildTrunover(roleId); });
+        GuildPage::Ask(StringConfig::GetValue("E_Guild_1013"), [roleId] { GuildMgr::SendGuildTrunover(roleId); });
     }
 
     void ShowMenu(std::vector<std::string> menu, int32_t roleId, void (GuildMemberRow::*onChosen)(int, int32_t)) {
@@ -214,7 +208,7 @@ class GuildRecruitPage : public GuildPage {
         if (!on) return GuildMgr::SendModifyAutoAgree(0);
         if (Guild().nAutoAgree > 0) return;
         autoAgree->SetOnSilently(false);
-        AskToConfirm(StringConfig::GetValue("E_Guild_1028"), this, [] { GuildMgr::SendModifyAutoAgree(1); });
+        Ask(StringConfig::GetValue("E_Guild_1028"), [] { GuildMgr::SendModifyAutoAgree(1); });
     }
 
     void OnRecruitLevelChange() {

@@ -253,8 +253,9 @@ class GuildBookCell : public ScrollItemsViewItem {
         // A refresh leaves a price that is being typed, but scrolling may give the cell to another book.
         const bool isSameBook = std::exchange(shownBook, Book().skillID) == Book().skillID;
         if (isSameBook && inputPrice->IsEditing()) return;
-        ShowPrice();
+        inputPrice->SetTextSilently("");  // or it would be taken for a price of the new one
         inputPrice->Unfocus();
+        ShowPrice();
     }
 
     void ShowPrice() { inputPrice->SetTextSilently(std::to_string(Book().contribution)); }
@@ -267,8 +268,8 @@ class GuildBookCell : public ScrollItemsViewItem {
 
     /// The new price shows once the server has agreed to it.
     void OnItemPriceChanged() {
-        const auto price = TryParseInt(inputPrice->Text());
-        if (price && price != Book().contribution) GuildMgr::SendChangeBookContribution(Book().skillID, *price);
+        if (const auto price = TryParseInt(inputPrice->Text()))
+            GuildMgr::SendChangeBookContribution(Book().skillID, *price);
         ShowPrice();
     }
 

@@ -6,10 +6,12 @@
 #include "gameBase/UIKit/TabView.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/guild/GuildPage.h"
+#include "gameCore/items/BatchOperationConfirmView.h"
+#include "gameCore/items/picker/ItemSelectView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameView.h"
 #include "gameCore/ui/PooledNameLabel.h"
-#include "gameCore/ui/dialogs/AskToConfirm.h"
+#include "gameCore/ui/dialogs/MenuPopup.h"
 
 namespace tyrsk {
 
@@ -42,7 +44,16 @@ class GuildView : public GameView, public GuildMgr::Listener {
     void OnEnable() override {
         GameView::OnEnable();
         GuildMgr::SendGetLocalGuild();
-        OnSelectTabTypeChanged();
+        UpdateGuildData();
+    }
+
+    /// Whatever it has asked goes with it: the answer may come after the player has left the guild.
+    void OnClosed() override {
+        const auto ui = GameUI::Instance();
+        MessageBox::Close(GuildPage::kQuestionId);
+        GameUI::Close<ItemSelectView>();
+        ui->GetConfirmBox<BatchOperationConfirmView>()->Close();
+        ui->menuPopup->Hide();
     }
 
     void OnSelectTabTypeChanged() {
@@ -105,16 +116,16 @@ class GuildMainPage : public GuildPage {
         btnExit->SetActive(!leads);
     }
 
-    void OnLevelUpClicked() { Ask<GuildMgr::SendLevelUp>("E_Guild_1005"); }
-    void OnDismissClicked() { Ask<GuildMgr::SendDismissGuild>("E_Guild_1006"); }
-    void OnLeaveClicked() { Ask<GuildMgr::SendLeaveGuild>("E_Guild_1007"); }
+    void OnLevelUpClicked() { AskFor<GuildMgr::SendLevelUp>("E_Guild_1005"); }
+    void OnDismissClicked() { AskFor<GuildMgr::SendDismissGuild>("E_Guild_1006"); }
+    void OnLeaveClicked() { AskFor<GuildMgr::SendLeaveGuild>("E_Guild_1007"); }
     void OnChangeTenetClicked() { GameUI::Open("GuildTenetEditView"); }
     void OnJobEditClicked() { GameUI::Open("GuildJobEditView"); }
     void OnRuleSetClicked() { GameUI::Open("GuildRuleSetView"); }
 
     template <void (*Send)()>
-    void Ask(std::string_view key) {
-        AskToConfirm(StringConfig::GetFormatValue(key, Guild().needMoney), this, [] { Send(); });
+    void AskFor(std::string_view key) {
+        Ask(StringConfig::GetFormatValue(key, Guild().needMoney), [] { Send(); });
     }
 
     Ref<Label> notice, level, position, money;

@@ -62,33 +62,37 @@ TEST_F(GuildMgrTest, ListsAreAskedForOnceAMinuteButAnewForEachGuildAndServer) {
     EXPECT_THAT(ask(), testing::Pair(3, 2));
     Receive(NET_SIS_guild_kick_broad{kPlayerId});
     EXPECT_THAT(ask(), testing::Pair(4, 3));
+    EnterMap(kWilds);
+    EXPECT_THAT(ask(), testing::Pair(4, 3));
     Raise(LeavingServer{});
     EXPECT_THAT(ask(), testing::Pair(5, 4));
-    Receive(NET_SIS_join_guild_recruit{kClan, 1});  // that guild may be gone
-    EXPECT_EQ(Sent<NET_SIC_get_all_guild_info>().size(), 6u);
 }
 
-TEST_F(GuildMgrTest, OnlyAnAnswerAboutTheWarehouseIsTheWholeOfIt) {
-    const auto serials = [] {
-        std::vector<int64_t> found;
-        for (const auto& slot : *Cache().GetItemsContainer(EICT_GuildWare)) {
-            if (!slot->IsEmpty()) found.push_back(slot->item()->n64_serial);
-        }
-        return found;
-    };
+TEST_F(GuildMgrTest, WhatTheServerTellsIsNotAnsweredByQuestions) {
     Join();
-    Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{901, 10001, EICT_GuildWare, 0, 5}}});
-    Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{902, 10001, EICT_GuildWare, 1, 5}}});
-    EXPECT_THAT(serials(), ElementsAre(901, 902));
-    Manager().SendGetGuildWareItems();
-    Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{902, 10001, EICT_GuildWare, 1, 5}}});
-    EXPECT_THAT(serials(), ElementsAre(902));
+    const auto asked = [this] {
+        return std::tuple(Sent<NET_SIC_synchronize_guild_info>().size(), Sent<NET_SIC_get_all_guild_info>().size(),
+                          Sent<NET_SIC_query_guild_recruit>().size());
+    };
+    const auto before = asked();
+    Receive(NET_SIS_guild_join_broad{kYe, kYe, CodingHelper::GetUnicodeChars("叶知秋")});
+    Receive(NET_SIS_guild_leave_broad{kGu});
+    Receive(NET_SIS_guild_upgrade{.byNewLevel = 2});
+    Receive(NET_SIS_invite_league_result{kOurs, kAlliance, true});
+    for (const int32_t code : {1, -1}) {
+        Receive(NET_SIS_agree_join{.dwErrorCode = code});
+        Receive(NET_SIS_noagree_join{.dwErrorCode = code});
+        Receive(NET_SIS_guild_declare_war{.dwError = code});
+    }
+    EXPECT_EQ(asked(), before);
+}
 
-    LetPass(61);
+TEST_F(GuildMgrTest, AReplyAboutTheWarehouseFillsOnlyTheSlotsThatItNames) {
+    Join();
     Manager().SendGetGuildWareItems();
-    Receive(NET_S2C_GuildWare_GetItems_Ret{1});
-    Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{901, 10001, EICT_GuildWare, 0, 5}}});
-    EXPECT_THAT(serials(), ElementsAre(901, 902)) << "a refusal was an answer too";
+    for (const int64_t serial : {901, 902})
+        Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{serial, 10001, EICT_GuildWare, int16_t(serial - 901), 5}}});
+    EXPECT_TRUE(Cache().FindItem(EICT_GuildWare, 901) && Cache().FindItem(EICT_GuildWare, 902));
 }
 
 TEST_F(GuildMgrTest, NothingOfALostGuildRemains) {

@@ -56,8 +56,6 @@ TEST_F(GuildViewsTest, AMenuActsOnItsMemberThoughTheListIsSortedBeneathIt) {
     Receive(NET_SIS_guild_get_all_member{2, {{kGu, 3, 9}}});
     Click("命令");
     Click("开除");
-    EXPECT_TRUE(SeesText("确定要将顾青禾逐出宗门吗？"));
-    Click("确定");
     EXPECT_THAT(Sent<NET_SIC_guild_kick>(), testing::ElementsAre(FieldsAre(kGu)));
 }
 
@@ -101,6 +99,26 @@ TEST_F(GuildViewsTest, TheWindowFollowsWhatTheServerSaysMeanwhile) {
     WaitUntilGone("GuildInfoView");
 }
 
+TEST_F(GuildViewsTest, NothingCanBeSentOnceTheGuildIsLost) {
+    Gain(kPill, 5);
+    const std::tuple<const char*, const char*, const char*> questions[]{{"概况", "解散宗门", "确定"},
+                                                                        {"成员", "顾青禾", "MenuPopup/命令"},
+                                                                        {"仓库", "兑换", "BatchOperationConfirmView"},
+                                                                        {"仓库", "捐献", "ItemSelectView"}};
+    for (const auto& [tab, button, question] : questions) {
+        Join();
+        Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{901, kPill, EICT_GuildWare, 0, 5}}});
+        ShowTab(tab);
+        if (tab == std::string("仓库")) Click(CellOf(*this, kPill, "GuildView"));
+        ClickThrough(*this, button);
+        ASSERT_TRUE(Sees(question));
+        Receive(NET_SIS_guild_kick_broad{kPlayerId});
+        WaitUntilGone(question);
+    }
+    Receive(NET_SIS_synchronize_guild_info{ours});  // on its way since before
+    EXPECT_EQ(Manager().GetGuildId(), 0);
+}
+
 TEST_F(GuildViewsTest, CodesBeyondTheirTablesLeaveEveryPageWorking) {
     ours.byType = 200, ours.byLevel = 200, ours.nApplyLevel = -3, ours.nApplyRoot = 900, ours.nApplyRootType = 900;
     ours.nApplyAttType = 900, ours.byApplySex = 200, ours.nPosLevel.fill(-9), ours.byPosWareExchange.fill(200);
@@ -123,9 +141,12 @@ TEST_F(GuildViewsTest, DiplomacyCountsDownAndAsksByTheNameOfTheMoment) {
     Join(EGMP_FuBangZhu);
     Receive(NET_SIS_invite_league_result{kSect, kOurs, true});
     Receive(NET_SIS_get_all_guild_info{0, {Listed(9, kLu, 1)}});
-    Receive(NET_SIS_send_guild_declare_war_sync{kClan, kOurs, SecondsAgo(6990), true});
+    Receive(NET_SIS_send_guild_declare_war_sync{kClan, kOurs, SecondsAgo(GuildWarTime - 3), true});
     ShowTab("外交");
-    EXPECT_THAT(TextOf("WarTime"), HasSubstr("00:03:"));
+    EXPECT_THAT(TextOf("WarTime"), HasSubstr("00:00:0"));
+    Clock::Advance(TimeSpan::FromSeconds(5));
+    Advance(5);
+    EXPECT_FALSE(Sees("WarTime"));
     Click("青云宗");
     EXPECT_THAT(TextOf("LeagueTime"), testing::ContainsRegex("00:(39:5|40:0)"));
 

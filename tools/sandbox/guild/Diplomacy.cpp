@@ -89,6 +89,7 @@ int32_t AnswerLeague(Guild& asked, Guild& asker, bool agree) {
             }
             guild->base.dwLeagueID = ally->Id();
             guild->base.dwUnLeagueBeginTime = PackedDate();
+            guild->PushDescription();  // first, since the notice brings no date
         }
     }
     TellBoth(asker, asked, NET_SIS_invite_league_result{asker.Id(), asked.Id(), agree});

@@ -1,12 +1,13 @@
 #include "sandbox/guild/Guild.h"
 
+#include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/guild/Builds.h"
 #include "gameProtocal/tyrsk/guild/GuildInfo.h"
 #include "gameProtocal/tyrsk/guild/Library.h"
 #include "gameProtocal/tyrsk/guild/Members.h"
 #include "gameProtocal/tyrsk/guild/Recruitment.h"
-#include "sandbox/world/Map.h"
+#include "sandbox/world/World.h"
 
 namespace sandbox {
 namespace {
@@ -19,6 +20,10 @@ constexpr uint8_t kEitherSex = 2;
 
 /// A build stands a step behind its site, so that it hides nobody who is there.
 constexpr Point kBehindSite{0, 0.5f};
+
+struct GuildListWatcher {
+    bool watches = false;
+};
 
 Office OfficeOf(uint8_t position) {
     if (position == EGMP_BangZhu) return Office::Leader;
@@ -112,18 +117,29 @@ void Guild::Enrol(Role& role, uint8_t position) {
     // In this order, or the client does not know that the guild is new to it.
     SendInitialState(role);
     AnnounceGuildOf(role);
+    // It may still hold the lists of its last guild.
+    SendStock(role);
+    SendApplicants(role);
+    SendBooks(role);
+    SendBuilds(role);
+
     PushMember(role);
     Broadcast(NET_SIS_guild_join_broad{role.Id(), role.Id(), CodingHelper::GetUnicodeChars(role.name)});
+    PushDescription();
+    Guilds::Instance().PushList();
 }
 
 void Guild::SeeOff(Role& member, ConstDataObjectRef notice) {
     Broadcast(notice);
     Release(member);
+    PushDescription();
+    Guilds::Instance().PushList();
 }
 
 void Guild::Release(Role& role) {
     std::erase(members, &role);
     role.State<Membership>() = {.lastLogout = role.State<Membership>().lastLogout};
+    for (const auto& [slot, item] : stock) role.Send(NET_SIS_item_remove{EICT_GuildWare, item.Serial(), slot});
     AnnounceGuildOf(role);
 }
 
@@ -238,6 +254,7 @@ std::vector<Guild*> Guilds::All() const {
 }
 
 void Guilds::SendList(Role& role) const {
+    role.State<GuildListWatcher>().watches = true;
     const Guild* own = GuildOf(role);
     NET_SIS_get_all_guild_info list{.b_Init = 1};
     for (const auto& [id, guild] : all) {
@@ -249,6 +266,12 @@ void Guilds::SendList(Role& role) const {
                                     own ? own->RelationTo(*guild) : EGDS_neutral, base.byType, guild->symbol});
     }
     role.Send(list);
+}
+
+void Guilds::PushList() const {
+    for (Role* role : World::Instance().Online()) {
+        if (role->State<GuildListWatcher>().watches) SendList(*role);
+    }
 }
 
 }  // namespace sandbox

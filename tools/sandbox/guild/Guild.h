@@ -143,6 +143,8 @@ public:
     std::vector<Guild*> All() const;
 
     void SendList(Role& role) const;
+    /// To those who have asked for it before.
+    void PushList() const;
 
 private:
     std::map<int32_t, std::unique_ptr<Guild>> all;

@@ -69,8 +69,12 @@ void SetLastLogout(Role& role, int32_t date) {
 }  // namespace
 
 ON(InitStateAsked) {
-    if (const Guild* guild = GuildOf(event.role); guild && event.region == ERIT_Guild)
-        guild->SendInitialState(event.role);
+    Guild* guild = GuildOf(event.role);
+    if (event.region != ERIT_Guild || !guild) return;
+    guild->SendInitialState(event.role);
+    // A change of server empties both, and the client may not ask for them again within the minute.
+    guild->SendStock(event.role);
+    guild->SendMembers(event.role);
 }
 
 ON(MapEntered) {
@@ -147,6 +151,7 @@ bool RefuseApplicant(Guild& guild, Role& role) {
     if (!std::erase(guild.applicants, &role)) return false;
     guild.Broadcast(NET_SIS_noagree_join{role.Id()});
     role.Send(NET_SIS_noagree_join{role.Id()});
+    Guilds::Instance().SendList(role);
     return true;
 }
 
@@ -207,6 +212,7 @@ ANSWER(NET_SIC_guild_dismiss) {
     guild.Broadcast(NET_SIS_guild_dismiss{});
     while (!guild.members.empty()) guild.Release(*guild.members.back());
     Guilds::Instance().Erase(guild);
+    Guilds::Instance().PushList();
 }
 
 }  // namespace sandbox

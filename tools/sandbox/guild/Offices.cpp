@@ -70,6 +70,7 @@ ANSWER(NET_SIC_guild_trunover) {
     sender.guild->Broadcast(NET_SIS_guild_trunover_broad{sender.role->Id(), heir->Id(), heir->name});
     sender.guild->SetPosition(*sender.role, EGMP_BangZhong);
     sender.guild->SetPosition(*heir, EGMP_BangZhu);
+    Guilds::Instance().PushList();
 }
 
 ANSWER(NET_SIC_guild_kick) {
@@ -91,7 +92,9 @@ ANSWER(NET_SIC_upgrede_level) {
         return;
     guild.base.nFund -= price;
     ++guild.base.byLevel;
+    guild.PushDescription();  // first, since the tip shows the limit of members that the client holds
     guild.Broadcast(NET_SIS_guild_upgrade{.byNewLevel = guild.base.byLevel});
+    Guilds::Instance().PushList();
 }
 
 ANSWER(NET_SIC_guild_tenet_change) {
@@ -106,6 +109,7 @@ ANSWER(NET_SIC_guild_symbol) {
     if (!sender.MayElseRefuse()) return;
     sender.guild->symbol = request.szSymbol;
     sender.guild->Broadcast(NET_SIS_guild_symbol_broad{sender.role->Id(), request.szSymbol});
+    Guilds::Instance().PushList();
 }
 
 // Rules. The other members hear of them with the guild's description.
@@ -147,6 +151,7 @@ ANSWER(NET_SIC_Modify_ApplyLevel) {
         std::tie(level, roots, element, comprehension, attribute, amount, sin, sex);
     sender.guild->Broadcast(NET_SIS_Modify_ApplyLevel{0, sender.role->Id(), sender.role->name, level, roots, element,
                                                       comprehension, attribute, amount, sin, sex});
+    Guilds::Instance().PushList();
 }
 
 ANSWER(NET_SIC_Modify_AutoAgree) {

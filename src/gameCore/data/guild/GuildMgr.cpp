@@ -134,8 +134,12 @@ std::string GuildMgr::GetDiplomacyString(int32_t index) {
 // The description
 
 void GuildMgr::SendInitLocalGuild() {
-    if (!Cache().hadGuild()) return ForgetGuild();
-    NetManager::Send(NET_SIC_get_role_init_state{.eType = Constants::ERIT_Guild});
+    if (Cache().hadGuild()) {
+        NetManager::Send(NET_SIC_get_role_init_state{.eType = Constants::ERIT_Guild});
+    } else {
+        UpdateLeagueGuildId();
+        Cache().UpdatePlayerEnemyGuildId(-1, -1, -1);
+    }
 }
 
 void GuildMgr::SendGetLocalGuild() {
@@ -163,6 +167,7 @@ void GuildMgr::OnInitLocalGuild(const NET_SIS_get_role_init_state_guild& msg) {
 }
 
 void GuildMgr::OnUpdateLocalGuild(const NET_SIS_synchronize_guild_info& msg) {
+    if (!Cache().hadGuild()) return;  // sent before the player left
     UpdateLocalGuild(msg.sGuildInfo);
     UpdateGuildViewData();
 }
@@ -230,7 +235,6 @@ void GuildMgr::OnLevelUp(const NET_SIS_guild_upgrade& msg) {
     Tip::Show(ReplaceAll(StringConfig::GetFormatValue("E_Guild_1025", _localGuildDesc.cur_level), "*",
                          std::to_string(_localGuildDesc.max_member)));
     UpdateGuildViewData();
-    SendGetLocalGuild();  // for what is left of the funds
 }
 
 void GuildMgr::OnGuildContribution(const NET_SIS_guild_contribution& msg) {

@@ -132,7 +132,7 @@ public:
     static void SendAgreeJoin(int32_t id);
     static void SendNoAgreeJoin(int32_t id);
     void OnQueryGuildRecruit(const guild::NET_SIS_query_guild_recruit& msg);
-    void OnAgreeJoin(const guild::NET_SIS_agree_join& msg);
+    static void OnAgreeJoin(const guild::NET_SIS_agree_join& msg);
     void OnNoAgreeJoin(const guild::NET_SIS_noagree_join& msg);
 
     void SendGetAllMember();
@@ -237,9 +237,6 @@ private:
     void UpdateLeagueGuildId() const;
     void SetApplied(int32_t guildId, bool applied);
     void SetPosition(int32_t roleId, int32_t position);
-    /// Where something about a guild was refused, as that guild may be gone.
-    void QueryGuildsAnew();
-    void QueryRecruitAnew();
     void OnMemberGone(int32_t roleId);
     void LoseGuild(std::string_view tipKey);
     /// Of a notice that names two guilds, the one that is not the player's; 0 when it does not concern the player's.
@@ -264,7 +261,6 @@ private:
     Throttle _lastGetAllGuildTime{60}, _lastGetAllMemberTime{60}, _lastRecruitTime{60}, _lastGetAllDiplomacyTime{60},
         _lastGetAllDiplomacyInfoTime{60};
     Throttle getGuildWareTime{60}, getGuildLibraryTime{20}, getBuildTime{20};
-    bool isWareAnswerDue = false;
 };
 
 }  // namespace tyrsk

@@ -52,7 +52,7 @@ void GuildMgr::AddWarGuild(int32_t id, int32_t time) {
 }
 
 void GuildMgr::OnDeclareWar(const NET_SIS_guild_declare_war& msg) {
-    if (!Succeeded(msg.dwError)) return QueryGuildsAnew();
+    if (!Succeeded(msg.dwError)) return;
     SetDiplomacy(msg.dwGuildID, Constants::EGDS_war);
     UpdateGuildViewData();
 }
@@ -92,7 +92,7 @@ void GuildMgr::UpdateLeagueGuildId() const {
 }
 
 void GuildMgr::OnInviteLeagu(const NET_SIS_invite_league& msg) {
-    if (!Succeeded(msg.dwError)) return QueryGuildsAnew();
+    if (!Succeeded(msg.dwError)) return;
     const uint8_t pending = msg.dwGuildID == GetGuildId() ? Constants::EGDS_apply : Constants::EGDS_request;
     const int32_t other = OtherOf(msg.dwGuildID, msg.dwLeagueGuildID);
     SetDiplomacy(other, msg.bLeague ? pending : Constants::EGDS_neutral);
@@ -104,12 +104,11 @@ void GuildMgr::OnInviteLeagu(const NET_SIS_invite_league& msg) {
 }
 
 void GuildMgr::OnReplyLeagu(const NET_SIS_invite_league_result& msg) {
-    if (!Succeeded(msg.dwError)) return QueryGuildsAnew();
+    if (!Succeeded(msg.dwError)) return;
     if (const int32_t other = OtherOf(msg.dwInviteGuildID, msg.dwResGuildID)) {
         if (msg.bAgree) {
             _localGuildDesc.dwLeagueID = other;
             _localGuildDesc.dwApplyLeagueID = 0;
-            SendGetLocalGuild();  // for the date
             for (const auto& info : _guildList) {
                 if (info->diplomacy == Constants::EGDS_apply || info->diplomacy == Constants::EGDS_request)
                     info->diplomacy = Constants::EGDS_neutral;

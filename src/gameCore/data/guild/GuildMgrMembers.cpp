@@ -46,11 +46,6 @@ void GuildMgr::SendGetAllGuild() {
     if (_lastGetAllGuildTime.Passes(_guildList.empty())) NetManager::Send(NET_SIC_get_all_guild_info{});
 }
 
-void GuildMgr::QueryGuildsAnew() {
-    _lastGetAllGuildTime.Reset();
-    SendGetAllGuild();
-}
-
 void GuildMgr::OnInitAllGuild(const NET_SIS_get_all_guild_info& msg) {
     if (msg.b_Init != 0) _guildList.clear();
     for (const tagGuildWarInfo& row : msg.s_guildInfo) {
@@ -95,14 +90,13 @@ void GuildMgr::SetApplied(int32_t guildId, bool applied) {
 }
 
 void GuildMgr::OnJoinGuildRecruit(const NET_SIS_join_guild_recruit& msg) {
-    if (!Succeeded(msg.dw_error)) return QueryGuildsAnew();
-    if (IsGuild(GetGuildId())) return;
+    if (!Succeeded(msg.dw_error) || IsGuild(GetGuildId())) return;
     TipKey("E_Guild_1002");
     SetApplied(msg.dw_guild_id, true);
 }
 
 void GuildMgr::OnLeaveGuildRecruit(const NET_SIS_leave_guild_recruit& msg) {
-    if (!Succeeded(msg.dw_error)) return QueryGuildsAnew();
+    if (!Succeeded(msg.dw_error)) return;
     TipKey("E_Guild_1003");
     SetApplied(msg.dwGuildID, false);
 }
@@ -144,12 +138,6 @@ void GuildMgr::SendQueryGuildRecruit() {
     if (_lastRecruitTime.Passes(_recruitMap.empty())) NetManager::Send(NET_SIC_query_guild_recruit{});
 }
 
-/// An applicant who cannot be answered may have joined another guild.
-void GuildMgr::QueryRecruitAnew() {
-    _lastRecruitTime.Reset();
-    SendQueryGuildRecruit();
-}
-
 void GuildMgr::SendAgreeJoin(int32_t id) {
     NetManager::Send(NET_SIC_agree_join{id});
 }
@@ -165,20 +153,12 @@ void GuildMgr::OnQueryGuildRecruit(const NET_SIS_query_guild_recruit& msg) {
 }
 
 void GuildMgr::OnAgreeJoin(const NET_SIS_agree_join& msg) {
-    if (routes::RefusedAboveZero("E_Guild", msg.dwErrorCode)) QueryRecruitAnew();
+    routes::RefusedAboveZero("E_Guild", msg.dwErrorCode);
 }
 
 void GuildMgr::OnNoAgreeJoin(const NET_SIS_noagree_join& msg) {
-    if (Succeeded(msg.dwErrorCode)) {
-        if (IsPlayerRole(msg.dwRoleID)) {
-            TipKey("E_Guild_1015");
-            QueryGuildsAnew();  // the notice does not name the guild
-        } else {
-            _recruitMap.erase(msg.dwRoleID);
-        }
-    } else {
-        QueryRecruitAnew();
-    }
+    if (Succeeded(msg.dwErrorCode))
+        IsPlayerRole(msg.dwRoleID) ? TipKey("E_Guild_1015") : void(_recruitMap.erase(msg.dwRoleID));
     UpdateGuildViewData();
 }
 
@@ -203,9 +183,7 @@ void GuildMgr::OnInitAllMember(const NET_SIS_guild_get_all_member& msg) {
 }
 
 void GuildMgr::OnGuildJoinBroad(const NET_SIS_guild_join_broad& msg) {
-    if (IsPlayerRole(msg.dw_role_id)) return;
-    SendGetLocalGuild();
-    if (msg.szRoleName.empty()) return;
+    if (IsPlayerRole(msg.dw_role_id) || msg.szRoleName.empty()) return;
     PostLine(CodingHelper::DecodeUnicode(msg.szRoleName) + StringConfig::GetValue("E_Guild_1014"));
 }
 
@@ -256,7 +234,6 @@ void GuildMgr::SendDismissGuild() {
 void GuildMgr::OnMemberGone(int32_t roleId) {
     _memberMap.erase(roleId);
     UpdateGuildViewData();
-    SendGetLocalGuild();  // for the number of members
 }
 
 void GuildMgr::LoseGuild(std::string_view tipKey) {

@@ -1,7 +1,6 @@
 // What a guild owns: its warehouse, its library, its builds and its gifts.
 
 #include <cmath>
-#include <utility>
 
 #include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Logger.h"
@@ -21,9 +20,7 @@ using routes::TipKey;
 // The warehouse
 
 void GuildMgr::SendGetGuildWareItems() {
-    if (!getGuildWareTime.Passes(false)) return;
-    isWareAnswerDue = true;
-    NetManager::Send(NET_C2S_GuildWare_GetItems{});
+    if (getGuildWareTime.Passes(false)) NetManager::Send(NET_C2S_GuildWare_GetItems{});
 }
 
 void GuildMgr::EmptyWare() {
@@ -33,12 +30,9 @@ void GuildMgr::EmptyWare() {
 }
 
 void GuildMgr::HandlerGetGuildWareItems(const NET_S2C_GuildWare_GetItems_Ret& msg) {
-    // An answer names all that is there. Otherwise it may be no more than a change.
-    const bool isWhole = std::exchange(isWareAnswerDue, false);
     if (RefusedAboveZero("E_Guild", msg.dwErrorId)) return;
-    if (!Cache().GetItemsContainer(Constants::EICT_Bag)) return;  // amid a change of server
-    if (isWhole) EmptyWare();
-    Cache().UpdateGuildWareItems(msg.sItem, msg.sEquip);
+    // Amid a change of server there are no containers yet.
+    if (Cache().GetItemsContainer(Constants::EICT_Bag)) Cache().UpdateGuildWareItems(msg.sItem, msg.sEquip);
 }
 
 void GuildMgr::SendGuildWareItemOp(int64_t n64Serial, uint8_t type, int16_t num) {

@@ -9,8 +9,9 @@
 namespace tyrsk {
 
 /// A MessageBox with OK and Cancel, in which only OK does something. `owner` may be null if `onOk` captures no object.
+/// `id` is a tag for MessageBox::Close.
 template <class OnOk>
-void AskToConfirm(std::string question, const Tracked* owner, OnOk onOk) {
+void AskToConfirm(std::string question, const Tracked* owner, OnOk onOk, int id = 0) {
     // As a base, a lambda without captures takes no room, so that the box still knows a repeated question.
     struct OnAnswer : OnOk {
         void operator()(uint8_t result, const Any&) const {
@@ -18,7 +19,7 @@ void AskToConfirm(std::string question, const Tracked* owner, OnOk onOk) {
         }
     };
     MessageBox::Show(std::move(question), StringConfig::GetValue("OK"), StringConfig::GetValue("Cancel"),
-                     {owner, OnAnswer{std::move(onOk)}});
+                     {owner, OnAnswer{std::move(onOk)}}, {}, id);
 }
 
 }  // namespace tyrsk
