@@ -14,6 +14,11 @@ bool IsWhiteSpace(char32_t c) {
     return (c >= '\t' && c <= '\r') || (c >= 0x2000 && c <= 0x200A) || kOthers.find(c) != kOthers.npos;
 }
 
+/// Of a character in UTF-8: any byte but its first.
+bool IsContinuation(char byte) {
+    return (byte & 0xC0) == 0x80;
+}
+
 char ToLowerAscii(char c) {
     return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
 }
@@ -32,15 +37,17 @@ std::optional<T> TryParse(std::string_view text) {
 }  // namespace
 
 std::string_view Trim(std::string_view text) {
-    size_t first = text.size();
-    size_t end = text.size();
-    for (size_t offset = 0; offset < text.size();) {
-        const size_t start = offset;
-        if (IsWhiteSpace(NextCodePoint(text, offset))) continue;
-        first = std::min(first, start);
-        end = offset;
+    for (size_t next = 0; next < text.size() && IsWhiteSpace(NextCodePoint(text, next)); next = 0) {
+        text.remove_prefix(next);
     }
-    return text.substr(first, end - first);
+    while (!text.empty()) {
+        size_t last = text.size() - 1;
+        while (last > 0 && IsContinuation(text[last])) --last;
+        size_t end = last;
+        if (!IsWhiteSpace(NextCodePoint(text, end))) break;
+        text = text.substr(0, last);
+    }
+    return text;
 }
 
 bool IsBlank(std::string_view text) {

@@ -23,6 +23,10 @@ LayoutTemplate::LayoutTemplate(std::string file, std::string_view xml) : file_(s
     source_ = std::make_shared<const Markup>(std::move(root));
 }
 
+void LayoutTemplate::Prepare() const {
+    LayoutLibrary::Instance().Expanded(source_);
+}
+
 Node* LayoutTemplate::Instantiate(Node* parent) const {
     Node* root = InstantiateDormant(parent);
     root->Wake();

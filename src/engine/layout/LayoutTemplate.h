@@ -23,6 +23,8 @@ public:
     /// The root's `name`, or else the file's name without folders and extension.
     const std::string& Name() const { return name_; }
 
+    /// Works in the shared pieces now, a third of the work that the first tree is. Throws LayoutError.
+    void Prepare() const;
     /// Builds the tree as the last child of `parent`, or as a root of the current scene, and runs its components'
     /// OnCreate and OnEnable. Throws LayoutError, leaving nothing behind.
     Node* Instantiate(Node* parent = nullptr) const;

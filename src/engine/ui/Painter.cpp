@@ -89,7 +89,8 @@ void Painter::PaintParts(Node* node, size_t firstPart) {
         for (size_t i = firstPart; i < parts_.size(); ++i) Guarded("painting", [&] { (parts_[i]->*step)(*this); });
     };
     each(&BoxPart::BeginPaint);
-    if (state_.tint.a > 0 && !list_->Clip().IsEmpty()) {
+    const bool hasSize = state_.placement.xAxis != Vec2(0) && state_.placement.yAxis != Vec2(0);
+    if (hasSize && state_.tint.a > 0 && !list_->Clip().IsEmpty()) {
         each(&BoxPart::Paint);
         for (Node* child : node->Children()) {
             if (child->IsActiveInHierarchy()) PaintNode(child, false);

@@ -6,6 +6,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "engine/scene/Tasks.h"
 #include "gameBase/archives/ABManager.h"
 
 namespace tyrsk {
@@ -18,11 +19,14 @@ void LoadLayoutByName(const std::string& name, const Tracked* owner,
                       std::function<void(const LayoutTemplate&)> loaded) {
     std::string archive = Format("ui/{0}", name);
     std::ranges::transform(archive, archive.begin(), [](unsigned char c) { return char(std::tolower(c)); });
-    ABManager::UIInstance().Load(archive, name, ABLoadType::ObjectTemplate, owner,
-                                 [loaded = std::move(loaded)](const AssetRequest* request) {
-                                     if (auto layout = request ? request->As<LayoutTemplate>() : nullptr)
-                                         loaded(*layout);
-                                 });
+    const auto prepare = [owner, loaded = std::move(loaded)](const AssetRequest* request) {
+        auto layout = request ? request->As<LayoutTemplate>() : nullptr;
+        if (!layout) return;
+        layout->Prepare();
+        // Building a large window is work enough for a frame of its own.
+        CallAfter(owner, 0, [loaded, layout = std::move(layout)] { loaded(*layout); });
+    };
+    ABManager::UIInstance().Load(archive, name, ABLoadType::ObjectTemplate, owner, prepare);
 }
 
 void ReportMissingRootComponent(const LayoutTemplate& layout, const char* component) {
