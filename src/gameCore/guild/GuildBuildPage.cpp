@@ -50,7 +50,7 @@ class GuildBuildPage : public GuildPage {
     DECLARED(GuildBuildPage);
 
     void Request() override { Manager().SendGetBuid(); }
-    void Refresh() override { UpdateBuildInfo(); }
+    void Redraw() override { UpdateBuildInfo(); }
 
     void UpdateBuildInfo() {
         std::vector<GuildBuild> builds;

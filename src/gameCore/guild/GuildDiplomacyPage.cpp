@@ -67,7 +67,7 @@ class GuildDiplomacyPage : public GuildPage {
     }
 
     void Request() override { Manager().SendGetAllGuild(); }
-    void Refresh() override { UpdateDiplomacyData(); }
+    void Redraw() override { UpdateDiplomacyData(); }
 
     void UpdateDiplomacyData() {
         std::vector<GuildInfo> others;

@@ -135,7 +135,7 @@ class GuildMemberPage : public GuildPage {
     DECLARED(GuildMemberPage);
 
     void Request() override { Manager().SendGetAllMember(); }
-    void Refresh() override { UpdateMemberData(); }
+    void Redraw() override { UpdateMemberData(); }
 
     void UpdateMemberData() {
         std::vector<Member> members;
@@ -185,7 +185,7 @@ class GuildRecruitPage : public GuildPage {
     DECLARED(GuildRecruitPage);
 
     void Request() override { Manager().SendQueryGuildRecruit(); }
-    void Refresh() override { UpdateRecruitData(); }
+    void Redraw() override { UpdateRecruitData(); }
 
     void UpdateRecruitData() {
         autoAgree->SetOnSilently(Guild().nAutoAgree > 0);

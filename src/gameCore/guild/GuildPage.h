@@ -1,28 +1,27 @@
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "gameCore/data/guild/GuildMgr.h"
+#include "gameCore/ui/Redrawable.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 
 namespace tyrsk {
 
 /// The body of one tab of "GuildView".
-class GuildPage : public Component {
+class GuildPage : public Redrawable {
 public:
     static constexpr int kQuestionId = 11;
 
     /// Asks the server for what the page shows, each time that its tab is chosen.
     virtual void Request() {}
-    /// Runs only while the page is shown and the player has a guild.
-    virtual void Refresh() {}
+    void Redraw() override {}
 
-protected:
     /// Asks before it sends something. GuildView drops the question when it closes.
     template <class OnOk>
     static void Ask(std::string question, OnOk onOk) {
         AskToConfirm(std::move(question), nullptr, std::move(onOk), kQuestionId);
     }
 
+protected:
     static GuildMgr& Manager() { return GuildMgr::Instance(); }
     static const sGuildDesc& Guild() { return Manager().GetLocalGuild(); }
     /// -1 while it is not known.

@@ -111,11 +111,11 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
 
     void OnItemChanged(int32_t container, int32_t) override { OnItemContainerUpdated(container); }
     void OnItemContainerUpdated(int32_t container) override {
-        if (container == Constants::EICT_GuildWare) UpdateWareData();
+        if (container == Constants::EICT_GuildWare) RedrawSoon();
     }
 
     void Request() override { Manager().SendGetGuildWareItems(); }
-    void Refresh() override { UpdateWareData(); }
+    void Redraw() override { UpdateWareData(); }
 
     void UpdateWareData() {
         const auto* member = Manager().GetLocalMember();
@@ -288,7 +288,7 @@ class GuildLibraryPage : public GuildStorePage {
     DECLARED(GuildLibraryPage);
 
     void Request() override { Manager().SendGetLibrary(); }
-    void Refresh() override { UpdateLibraryData(); }
+    void Redraw() override { UpdateLibraryData(); }
 
     void UpdateLibraryData() {
         qualities->SetSelectedIndex(std::max(qualities->SelectedIndex(), 0));

@@ -44,7 +44,7 @@ class GuildView : public GameView, public GuildMgr::Listener {
     void OnEnable() override {
         GameView::OnEnable();
         GuildMgr::SendGetLocalGuild();
-        UpdateGuildData();
+        Redraw();
     }
 
     /// Whatever it has asked goes with it: the answer may come after the player has left the guild.
@@ -57,11 +57,13 @@ class GuildView : public GameView, public GuildMgr::Listener {
     }
 
     void OnSelectTabTypeChanged() {
-        UpdateGuildData();
+        Redraw();
         if (GuildPage* page = ShownPage()) page->Request();
     }
 
-    void UpdateGuildData() override {
+    void UpdateGuildData() override { RedrawSoon(); }
+
+    void Redraw() override {
         const GuildMgr& manager = GuildMgr::Instance();
         const sGuildDesc& guild = manager.GetLocalGuild();
         if (!IsGuild(guild.id)) return;
@@ -69,7 +71,7 @@ class GuildView : public GameView, public GuildMgr::Listener {
         memberCount->SetText(Format("{0}/{1}", guild.cur_member, guild.max_member));
         onlineCount->SetText(std::to_string(manager.GetMemberOnlineNum() + guild.bSystem));
         guildInfo->SetActive(tabHeads->SelectedIndex() != GuildTabWare);
-        if (GuildPage* page = ShownPage()) page->Refresh();
+        if (GuildPage* page = ShownPage()) page->Redraw();
     }
 
     GuildPage* ShownPage() const {
@@ -96,12 +98,12 @@ ON(GuildLost) {
     GameUI::Close<GuildView>();
 }
 
-COMPONENT(GuildPage, Component) {}
+COMPONENT(GuildPage, Redrawable) {}
 
 class GuildMainPage : public GuildPage {
     DECLARED(GuildMainPage);
 
-    void Refresh() override { UpdateMainData(); }
+    void Redraw() override { UpdateMainData(); }
 
     void UpdateMainData() {
         const sGuildDesc& guild = Guild();

@@ -235,7 +235,10 @@ void PetView::OnPetNameChanged(int32_t petId) {
 }
 
 void PetView::OnPetAttChanged(int32_t petId) {
-    if (!IsShown(petId)) return;
+    if (IsShown(petId)) RedrawSoon();
+}
+
+void PetView::Redraw() {
     basePanel->RefreshUI();
     addPointPanel->RefreshEntries();
     skillPanel->RefreshEntries();

@@ -51,6 +51,8 @@ private:
     void OnOtherBuffListUpdated() override;
     void OnOtherBuffChanged(int32_t) override { OnOtherBuffListUpdated(); }
 
+    /// The pages that show attributes.
+    void Redraw() override;
     bool IsShown(int32_t petId) const;
     /// -1 when absent.
     int GetPetListItemIndex(int32_t petId) const;

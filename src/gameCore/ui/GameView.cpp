@@ -34,7 +34,7 @@ void TakePointer(Node* window, bool takes) {
 
 ENUM_NAMES(GameViewAnimate, None, RollHIn, RollHOut, RollVIn, RollVOut, ScaleIn, ScaleOut)
 
-COMPONENT(GameView, Component) {
+COMPONENT(GameView, Redrawable) {
     FIELD(openAudio, closeAudio, zDepthSize, animateType, animateEase, enableUseEcsape);
     HANDLER(Close, OpenAnotherView, OpenConfirmBox);
 }

@@ -4,9 +4,8 @@
 #include <string>
 
 #include "Zevrin.CoreModule/Any.h"
-#include "engine/scene/Component.h"
 #include "engine/scene/Tween.h"
-#include "gameBase/Prelude.h"
+#include "gameCore/ui/Redrawable.h"
 
 namespace engine {
 class Box;
@@ -31,7 +30,7 @@ protected:
 };
 
 /// The base of every window (docs/windows.md). GameUI opens one by name; it is made once and closing only hides it.
-class GameView : public Component, public IViewAnimate {
+class GameView : public Redrawable, public IViewAnimate {
 public:
     static constexpr float kAnimateSeconds = 0.3f;
 

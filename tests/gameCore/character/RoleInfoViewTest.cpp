@@ -155,6 +155,7 @@ TEST_F(RoleInfoViewTest, ALayoutCanLeadToTheHotFixWindows) {
     EXPECT_FALSE(Sees("faBaoRedpoint"));
     treasure->equipSpec()->nCurLevelExp = 200;
     view.OnRoleDataUpdate(kPlayerId);
+    Step();
     EXPECT_TRUE(Sees("faBaoRedpoint"));
 
     zevrin::LogCapture log;

@@ -222,6 +222,7 @@ TEST_F(RolePagesTest, ASteppedToDiscipleAsksForItsKinAndActsForItself) {
     Click("双修");
     EXPECT_THAT(Sent<marry::NET_SIC_invite_practice>(), ElementsAre(FieldsAre(kDiscipleId, 30)));
     Cache().UpdateRoleState({.dw_role_id = kDiscipleId, .eState = Constants::ES_Practice});
+    Step();
     Click("停止双修");
     EXPECT_THAT(Sent<marry::NET_SIC_cancel_practice>(), ElementsAre(FieldsAre(kDiscipleId)));
     Click("和离");

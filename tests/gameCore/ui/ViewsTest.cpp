@@ -22,6 +22,8 @@ namespace tyrsk {
 /// Notes its hooks, refuses the parameter "no" and takes the event that is named like itself or "any".
 class NotingView : public GameView {
 public:
+    using GameView::RedrawSoon;
+    void Redraw() override { notes += "drawn "; }
     bool OnBeforeOpen(const Any& param) override {
         notes += "before(" + param.ToString() + ") ";
         return param != Any("no");
@@ -97,6 +99,18 @@ TEST_F(ViewsTest, AViewIsLoadedOnceAndTheFirstRequestOpensIt) {
     EXPECT_TRUE(Ui().IsViewOpened("LoadedView")) << "until the animation ends";
     Finish();
     EXPECT_FALSE(Sees("远方"));
+}
+
+TEST_F(ViewsTest, AFrameDrawsAViewOnceHoweverMuchHasChangedAndAHiddenOneNever) {
+    OpenAll({"A", "B"});
+    for (const char* name : {"A", "B"}) {
+        View(name).TakeNotes();
+        for (int change = 0; change < 3; ++change) View(name).RedrawSoon();
+    }
+    View("B").SetActive(false);
+    Step(2);
+    EXPECT_EQ(View("A").TakeNotes(), "drawn ");
+    EXPECT_EQ(View("B").TakeNotes(), "");
 }
 
 TEST_F(ViewsTest, FaultsAreReportedAndLeaveNothingBehind) {

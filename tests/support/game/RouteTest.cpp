@@ -5,6 +5,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/shell/GameSceneManager.h"
+#include "gameCore/ui/Redrawable.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/__ClassList.h"
 #include "gameProtocal/tyrsk/Clock.h"
@@ -41,7 +42,9 @@ void RouteTest::AfterFrame() {
 bool RouteTest::Receive(ConstDataObjectRef message) {
     const PacketPtr packet = Packet::Creat(message);
     if (sandbox::wiretap) sandbox::wiretap(*packet);
-    return GameSceneManager::Instance().OnNetRecived(*packet);
+    const bool taken = GameSceneManager::Instance().OnNetRecived(*packet);
+    Redrawable::RedrawAll();
+    return taken;
 }
 
 void RouteTest::ReceivePlayer(int16_t slots) {

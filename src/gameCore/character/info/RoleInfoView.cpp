@@ -106,17 +106,17 @@ void RoleInfoView::ShowSkillDetailView(std::shared_ptr<tagSkillMsgInfoExtend> sk
 void RoleInfoView::VisitRole(std::shared_ptr<BaseRoleSync> role) {
     NetManager::Send(social::C2S_GetFamilyRoleList{role->dwId});
     roleInfoSkillDetailView->Hide();
-    ShowRole(std::move(role));
+    _roleInfo = std::move(role);
+    Redraw();
 }
 
 void RoleInfoView::UpdateActorInfo(int32_t dwId) {
     if (Cache().ResolveRoleId(dwId) != _roleInfo->dwId) return;
-    const auto role = Cache().GetRoleData(dwId);
-    ShowRole(role ? role : _roleInfo);
+    if (auto role = Cache().GetRoleData(dwId)) _roleInfo = std::move(role);
+    RedrawSoon();
 }
 
-void RoleInfoView::ShowRole(std::shared_ptr<BaseRoleSync> role) {
-    _roleInfo = std::move(role);
+void RoleInfoView::Redraw() {
     for (const auto& page :
          {roleInfoPanelStatus, roleProfession, roleInfoPanelRelationship, roleInfoPanelCultivationMethod}) {
         page->UpdateInfo(_roleInfo);

@@ -60,7 +60,7 @@ private:
     void UpdateActorInfo(int32_t dwId);
     /// Turns to a role, and asks for its relatives.
     void VisitRole(std::shared_ptr<BaseRoleSync> role);
-    void ShowRole(std::shared_ptr<BaseRoleSync> role);
+    void Redraw() override;
     /// A child may be of the other parent's family, and then it is only shown.
     bool IsOwnRole() const;
     void RefreshButtons();

@@ -33,7 +33,7 @@ bool IsPrimary(int32_t attType) {
 
 }  // namespace
 
-COMPONENT(PointPanel, Component) {
+COMPONENT(PointPanel, Redrawable) {
     OPTIONAL(ensureButton);
 }
 

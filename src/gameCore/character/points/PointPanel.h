@@ -5,9 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Component.h"
 #include "engine/ui/PointerEvents.h"
-#include "gameBase/Prelude.h"
+#include "gameCore/ui/Redrawable.h"
 
 namespace engine {
 class Control;
@@ -25,7 +24,7 @@ struct BaseRoleSync;
 inline constexpr int32_t kPrimaryAttributes = 6;
 
 /// Points are first spread on the page, whose rows preview the effect, and stay there until they are cleared.
-class PointPanel : public Component {
+class PointPanel : public Redrawable {
 public:
     /// Whose attributes are shown; null for nobody's.
     virtual const BaseRoleSync* Subject() const = 0;

@@ -51,10 +51,6 @@ void RoleDataPanel::OnCreate() {
     Cache().AddRolePointListener(this);
 }
 
-void RoleDataPanel::RefreshIfShown() {
-    if (GetNode()->IsActiveInHierarchy()) RoleDataPanel::RefreshUI();
-}
-
 void RoleDataPanel::RefreshUI() {
     const auto role = Cache().PlayerBaseRoleData();
     if (!role) return;

@@ -28,12 +28,12 @@ private:
 
     void OnCreate() override;
     void OnEnable() override { RefreshUI(); }
-    void OnRoleAttChanged(int32_t, int32_t, int32_t) override { RefreshIfShown(); }
-    void OnRoleExpChanged(int32_t) override { RefreshIfShown(); }
-    void OnRoleLevelChanged(int32_t) override { RefreshIfShown(); }
+    void OnRoleAttChanged(int32_t, int32_t, int32_t) override { RedrawSoon(); }
+    void OnRoleExpChanged(int32_t) override { RedrawSoon(); }
+    void OnRoleLevelChanged(int32_t) override { RedrawSoon(); }
     void OnRolePointChanged() override { ClearTemporaryAddPointAttr(); }
 
-    void RefreshIfShown();
+    void Redraw() override { RoleDataPanel::RefreshUI(); }
     void RefreshExpBar(const BaseRoleSync& role);
 
     void OnEnsureClicked() { SendPoints(0); }
