@@ -11,6 +11,7 @@ pkg_check_modules(CoreLibraries REQUIRED IMPORTED_TARGET liblzma simdjson libcry
 pkg_check_modules(EngineLibraries REQUIRED IMPORTED_TARGET
                   sdl2 SDL2_image SDL2_mixer freetype2 libunibreak pugixml libcurl libcrypto lua5.4-c++)
 pkg_check_modules(HttpServer REQUIRED IMPORTED_TARGET cpp-httplib)
+pkg_check_modules(Characters REQUIRED libutf8proc)
 
 # Every file is compiled with the same flags, so that all of them can share one precompiled header.
 include_directories(SYSTEM ${CoreLibraries_INCLUDE_DIRS} ${EngineLibraries_INCLUDE_DIRS})

@@ -50,8 +50,8 @@ void CodingHelper::EncodeUTF8(std::string_view str, std::span<uint8_t> data) {
 }
 
 void CodingHelper::EncodeUnicode(std::string_view str, std::span<int16_t> data) {
-    const std::u16string units = ToUtf16(str);
-    std::fill(std::copy_n(units.begin(), std::min(units.size(), data.size()), data.begin()), data.end(), 0);
+    const std::u16string units = ToUtf16(Utf16Truncate(str, static_cast<int>(data.size())));
+    std::fill(std::ranges::copy(units, data.begin()).out, data.end(), 0);
 }
 
 std::vector<int16_t> CodingHelper::GetUnicodeChars(std::string_view str) {

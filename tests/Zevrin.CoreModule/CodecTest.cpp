@@ -151,6 +151,8 @@ TEST(Codec, ATextFieldKeepsNothingOfItsOldText) {
     EXPECT_EQ(wide.Text(), "Li");
     wide = "一二三四五六七八九十";
     EXPECT_EQ(wide.Text(), "一二三四五六七八");
+    wide = "一二三四五六七😀";
+    EXPECT_EQ(wide.Text(), "一二三四五六七") << "half a pair is no character";
     wide = std::string("A\0B", 3);
     EXPECT_EQ(wide.Text().size(), 3u);
 

@@ -37,6 +37,7 @@ public:
         up.reset();
         mouseDelta = {};
         lostFocus = false;
+        isFrameTyped = textArea.has_value();
         std::erase_if(touches, [](const Touch& touch) { return touch.phase == Touch::Phase::Ended; });
         for (Touch& touch : touches) touch = {touch.finger, Touch::Phase::Stationary, touch.position, {}};
 
@@ -55,6 +56,9 @@ public:
     std::vector<Touch> touches;
     Vec2 mousePosition{}, mouseDelta{};
     std::optional<Rect> textArea;
+    int textInputStops = 0;
+    bool isFrameTyped = false;
+    bool isComposing = false;
     std::string clipboard;
     std::string (*readClipboard)() = nullptr;
     void (*writeClipboard)(const std::string&) = nullptr;
@@ -70,11 +74,17 @@ private:
     /// False for an event that nobody should see, such as the release of something that is not pressed.
     bool Track(InputEvent& event) {
         switch (event.type) {
-            case Type::KeyDown: event.repeat = IsKnown(event.key) && !Press(event.key); return IsKnown(event.key);
+            case Type::KeyDown:
+                // While something is being composed, the keys are the input method's.
+                if (!IsKnown(event.key) || isComposing) return false;
+                event.repeat = !Press(event.key);
+                return true;
             case Type::KeyUp: return Release(event.key);
-            case Type::Wheel:
+            case Type::Wheel: return true;
             case Type::Text:
-            case Type::Composition: return true;
+            case Type::Composition:
+                isComposing = textArea && event.type == Type::Composition && !event.text.empty();
+                return true;
             default: break;
         }
         if (event.pointer == kMousePointer || event.pointer == 0) {
@@ -193,11 +203,22 @@ void Input::StartTextInput(const Rect& caretArea) {
 }
 
 void Input::StopTextInput() {
-    State().textArea.reset();
+    InputState& state = State();
+    state.textArea.reset();
+    state.isComposing = false;
+    ++state.textInputStops;
 }
 
 std::optional<Rect> Input::TextInputArea() {
     return State().textArea;
+}
+
+int Input::TextInputStops() {
+    return State().textInputStops;
+}
+
+bool Input::IsFrameTyped() {
+    return State().isFrameTyped;
 }
 
 std::string Input::Clipboard() {

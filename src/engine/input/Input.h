@@ -45,9 +45,14 @@ public:
 
     /// Turns typing and the input method on. `caretArea`, in screen pixels, is where its candidates should appear.
     static void StartTextInput(const Rect& caretArea);
+    /// Also abandons what is being composed.
     static void StopTextInput();
     /// Empty while nothing is being typed into.
     static std::optional<Rect> TextInputArea();
+    /// How often text input has been stopped: one field may take over from another within a frame.
+    static int TextInputStops();
+    /// Whether something was being typed into as the frame began, so that this frame's keys were meant for that.
+    static bool IsFrameTyped();
 
     /// The desktop's clipboard while a window is open, else one that belongs to this runtime.
     static std::string Clipboard();

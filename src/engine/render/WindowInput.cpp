@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/input/Input.h"
 
@@ -118,8 +119,12 @@ void WindowInput::TranslateFinger(const SDL_Event& event, Vec2 screenSize) {
 
 void WindowInput::FollowTextInput(const WindowMetrics& metrics) {
     const std::optional<Rect> area = Input::TextInputArea();
+    // Also when the next field has taken over, or it would get what was being composed in the first.
+    if (std::exchange(textInputStops, Input::TextInputStops()) != Input::TextInputStops() && textArea) {
+        SDL_StopTextInput();
+        textArea.reset();
+    }
     if (area && !textArea) SDL_StartTextInput();
-    if (!area && textArea) SDL_StopTextInput();
     if (area && (!textArea || area->x != textArea->x || area->y != textArea->y)) {
         const auto units = [&](float pixels) { return int(pixels / metrics.density); };
         const SDL_Rect rect{units(area->x), units(metrics.size.y - area->y - area->height), units(area->width),

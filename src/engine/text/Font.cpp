@@ -5,8 +5,10 @@
 #include FT_ADVANCES_H
 #include FT_GLYPH_H
 #include FT_STROKER_H
+#include <utf8proc.h>
 
 #include <algorithm>
+#include <array>
 #include <climits>
 #include <cmath>
 #include <cstdlib>
@@ -20,6 +22,7 @@ namespace engine {
 namespace {
 
 constexpr const char* kInstalledFont = "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Regular.ttf";
+constexpr const char* kEmojiFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
 
 /// FreeType counts in 64ths of a pixel.
 FT_F26Dot6 ToSubpixels(float pixels) {
@@ -28,13 +31,53 @@ FT_F26Dot6 ToSubpixels(float pixels) {
 
 GlyphImage CopyImage(const FT_BitmapGlyphRec& glyph) {
     GlyphImage image{
-        static_cast<int>(glyph.bitmap.width), static_cast<int>(glyph.bitmap.rows), glyph.left, glyph.top, {}};
+        static_cast<int>(glyph.bitmap.width), static_cast<int>(glyph.bitmap.rows), glyph.left, glyph.top, {}, {}};
     image.coverage.reserve(static_cast<size_t>(image.width) * image.height);
     for (int y = 0; y < image.height && image.width > 0; ++y) {
         const uint8_t* row = glyph.bitmap.buffer + static_cast<ptrdiff_t>(y) * glyph.bitmap.pitch;
         image.coverage.insert(image.coverage.end(), row, row + image.width);
     }
     return image;
+}
+
+/// A coloured bitmap, whose alpha is multiplied in, at another size.
+GlyphImage CopyScaled(const FT_GlyphSlotRec& glyph, float scale) {
+    const FT_Bitmap& bitmap = glyph.bitmap;
+    if (bitmap.pixel_mode != FT_PIXEL_MODE_BGRA) return {};
+    const auto scaled = [scale](auto length) {
+        return static_cast<int>(std::lround(static_cast<float>(length) * scale));
+    };
+    GlyphImage image{
+        scaled(bitmap.width), scaled(bitmap.rows), scaled(glyph.bitmap_left), scaled(glyph.bitmap_top), {}, {}};
+    for (int y = 0; y < image.height; ++y) {
+        for (int x = 0; x < image.width; ++x) {
+            // The mean of the source's pixels beneath this one.
+            const auto range = [](int i, int count, unsigned source) {
+                const int begin = i * int(source) / count;
+                return std::pair(begin, std::max(begin + 1, (i + 1) * int(source) / count));
+            };
+            const auto [left, right] = range(x, image.width, bitmap.width);
+            const auto [top, bottom] = range(y, image.height, bitmap.rows);
+            std::array<int, 4> sum{};
+            for (int row = top; row < bottom; ++row) {
+                const uint8_t* pixel = bitmap.buffer + static_cast<ptrdiff_t>(row) * bitmap.pitch + left * 4;
+                for (int i = 0; i < (right - left) * 4; ++i) sum[size_t(i % 4)] += pixel[i];
+            }
+            const auto& [blue, green, red, alpha] = sum;
+            const auto channel = [&](int value) { return uint8_t(alpha > 0 ? value * 255 / alpha : 0); };
+            image.colors.push_back(
+                {channel(red), channel(green), channel(blue), uint8_t(alpha / ((right - left) * (bottom - top)))});
+        }
+    }
+    return image;
+}
+
+/// Whether it only changes the sign before it, as the skin of a hand. Glyphs are not joined, so it shows as nothing.
+bool IsModifier(char32_t character) {
+    constexpr char32_t kFirstSkin = 0x1f3fb, kLastSkin = 0x1f3ff;
+    const utf8proc_category_t category = utf8proc_category(int(character));
+    return category == UTF8PROC_CATEGORY_MN || category == UTF8PROC_CATEGORY_ME || category == UTF8PROC_CATEGORY_CF ||
+           (character >= kFirstSkin && character <= kLastSkin);
 }
 
 /// The union of images that share one origin.
@@ -49,7 +92,7 @@ GlyphImage Merge(const std::vector<GlyphImage>& parts) {
     }
     if (left > right) return {};
 
-    GlyphImage whole{right - left, top - bottom, left, top, {}};
+    GlyphImage whole{right - left, top - bottom, left, top, {}, {}};
     whole.coverage.resize(static_cast<size_t>(whole.width) * whole.height);
     for (const GlyphImage& part : parts) {
         for (int y = 0; y < part.height; ++y) {
@@ -87,8 +130,17 @@ struct Font::Face {
         return image;
     }
 
+    bool Has(char32_t character) const { return FT_Get_Char_Index(handle, character) != 0; }
+
+    /// Loads a character that only the emoji font has, and gives its size there in pixels; 0 for any other.
+    float LoadEmoji(char32_t character, FT_Int32 flags) const {
+        if (!emoji || Has(character) || FT_Get_Char_Index(emoji, character) == 0) return 0;
+        return FT_Load_Char(emoji, character, flags | FT_LOAD_COLOR) ? 0 : emoji->size->metrics.y_ppem;
+    }
+
     FT_Library library = nullptr;
     FT_Face handle = nullptr;
+    FT_Face emoji = nullptr;
     FT_Stroker stroker = nullptr;
     std::unordered_map<char32_t, float> advances;
 };
@@ -103,17 +155,21 @@ Font::Font(const std::string& path) : face(std::make_unique<Face>()) {
         !FT_IS_SCALABLE(face->handle) || FT_Stroker_New(face->library, &face->stroker)) {
         throw std::runtime_error("cannot open the font " + path + " (is fonts-lxgw-wenkai installed?)");
     }
+    if (!FT_New_Face(face->library, kEmojiFont, 0, &face->emoji)) FT_Select_Size(face->emoji, 0);
 }
 
 Font::~Font() = default;
 
 bool Font::Has(char32_t character) const {
-    return FT_Get_Char_Index(face->handle, character) != 0;
+    return face->Has(character);
 }
 
 float Font::Advance(char32_t character) const {
     const auto [entry, isNew] = face->advances.try_emplace(character);
-    if (isNew) {
+    if (!isNew || (!Has(character) && IsModifier(character))) return entry->second;
+    if (const float size = face->LoadEmoji(character, FT_LOAD_BITMAP_METRICS_ONLY); size > 0) {
+        entry->second = static_cast<float>(face->emoji->glyph->advance.x) / 64 / size;
+    } else {
         FT_Fixed units = 0;
         FT_Get_Advance(face->handle, FT_Get_Char_Index(face->handle, character), FT_LOAD_NO_SCALE, &units);
         entry->second = static_cast<float>(units) / face->handle->units_per_EM;
@@ -122,6 +178,10 @@ float Font::Advance(char32_t character) const {
 }
 
 GlyphImage Font::Render(char32_t character, float pixelSize, float outline) const {
+    if (!Has(character) && IsModifier(character)) return {};
+    if (const float size = face->LoadEmoji(character, 0); size > 0) {
+        return outline > 0 ? GlyphImage() : CopyScaled(*face->emoji->glyph, pixelSize / size);
+    }
     // Hinting only up and down keeps horizontal strokes crisp and leaves advances the same at every density.
     if (FT_Set_Char_Size(face->handle, 0, ToSubpixels(pixelSize), 0, 0) ||
         FT_Load_Char(face->handle, character, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT)) {

@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/render/Color32.h"
+
 namespace engine {
 
 /// Ink coverage, one byte a pixel, rows from the top. `left` and `top` place the top-left pixel relative to the pen
@@ -16,11 +18,13 @@ struct GlyphImage {
     int left = 0;
     int top = 0;
     std::vector<uint8_t> coverage;
+    std::vector<Color32> colors;  ///< of an emoji, which has no coverage
 
     uint8_t At(int x, int y) const { return coverage[static_cast<size_t>(y) * width + x]; }
 };
 
-/// A scalable typeface. It needs no running engine, so tools use it too. One thread at a time for each object.
+/// A scalable typeface, and the system's emoji for those that it lacks. It needs no running engine, so tools use it
+/// too. One thread at a time for each object.
 class Font {
 public:
     /// The game's typeface, or the file that the environment variable TYRSK_FONT names.
@@ -30,13 +34,14 @@ public:
     explicit Font(const std::string& path = DefaultPath());
     ~Font();
 
+    /// Whether the typeface itself has it.
     bool Has(char32_t character) const;
 
     /// How far the character moves the pen, as a share of the font size.
     float Advance(char32_t character) const;
 
     /// One character at a font size in pixels. With `outline` above 0 the shape is grown by that many pixels on every
-    /// side: draw that in the outline's colour and the plain glyph over it.
+    /// side: draw that in the outline's colour and the plain glyph over it. An emoji has no outline.
     GlyphImage Render(char32_t character, float pixelSize, float outline = 0) const;
 
     /// One line of plain UTF-8 text, cropped to its ink; `left` and `top` line an outline up with its plain image.

@@ -29,18 +29,27 @@ uint8_t AlphaOf(uint8_t coverage) {
 }
 
 /// With a clear pixel all round, so that the edges stay soft when the text is scaled or turned.
-Bitmap InWhite(const GlyphImage& image) {
+Bitmap Framed(const GlyphImage& image) {
     Bitmap picture(image.width + 2, image.height + 2, {255, 255, 255, 0});
     for (int y = 0; y < image.height; ++y) {
-        for (int x = 0; x < image.width; ++x) picture.At(x + 1, y + 1).a = AlphaOf(image.At(x, y));
+        for (int x = 0; x < image.width; ++x) {
+            Color32& pixel = picture.At(x + 1, y + 1);
+            if (image.colors.empty()) {
+                pixel.a = AlphaOf(image.At(x, y));
+            } else {
+                pixel = image.colors[static_cast<size_t>(y) * image.width + x];
+            }
+        }
     }
+    if (!image.colors.empty()) picture.BleedColors();
     return picture;
 }
 
 Glyph PutOnPage(const GlyphImage& image) {
-    if (image.coverage.empty()) return {};
-    const PictureSource picture(image.width + 2, image.height + 2, [image] { return InWhite(image); });
-    return {TexturePages::Instance().Add(picture, PageGroup::Interface), image.left - 1, image.top - image.height - 1};
+    if (image.coverage.empty() && image.colors.empty()) return {};
+    const PictureSource picture(image.width + 2, image.height + 2, [image] { return Framed(image); });
+    return {TexturePages::Instance().Add(picture, PageGroup::Interface), image.left - 1, image.top - image.height - 1,
+            !image.colors.empty()};
 }
 
 }  // namespace

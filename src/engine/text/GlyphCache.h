@@ -10,12 +10,13 @@
 
 namespace engine {
 
-/// A character in white on one of the interface's texture pages.
+/// A character on one of the interface's texture pages: in white, or an emoji in its own colours.
 struct Glyph {
     PageRegionPtr region;  ///< null for a character without ink
     /// The bottom left corner from the pen on the baseline, in pixels, y up.
     int left = 0;
     int bottom = 0;
+    bool hasColors = false;
 };
 
 /// Rasterises each character once for every size at which it appears on the screen.

@@ -77,6 +77,7 @@ private:
         const float stretch = std::max(1.0f, PixelSize() / GlyphCache::kLargestSize);
         Glyph glyph = GlyphCache::Instance().Find(character, PixelSize() / stretch, outline / stretch);
         if (!glyph.region) return;
+        if (glyph.hasColors) ink = {255, 255, 255, ink.a};
         const PixelRect& pixels = glyph.region->Area();
         const Rect area{pen.x + float(glyph.left) * stretch, pen.y + float(glyph.bottom) * stretch,
                         float(pixels.width) * stretch, float(pixels.height) * stretch};

@@ -1,5 +1,7 @@
 #include "engine/text/TextEditor.h"
 
+#include <utf8proc.h>
+
 #include <algorithm>
 #include <utility>
 
@@ -12,6 +14,8 @@ namespace {
 
 constexpr char32_t kDelete = 0x7f;
 constexpr char32_t kLastSingleUnit = 0xffff;
+/// Sprites and gaps count as a picture among the letters.
+constexpr char32_t kAnyPicture = 0xfffc;
 
 bool IsDigit(char32_t c) {
     return c >= U'0' && c <= U'9';
@@ -31,6 +35,12 @@ bool Suits(TextEditor::Content content, const std::string& text, size_t position
 
 }  // namespace
 
+TextEditor::Kind TextEditor::KindOf(char32_t character) {
+    const utf8proc_category_t category = utf8proc_category(int(character));
+    if (category >= UTF8PROC_CATEGORY_ZS && category <= UTF8PROC_CATEGORY_CC) return Kind::Blank;
+    return category >= UTF8PROC_CATEGORY_PD && category <= UTF8PROC_CATEGORY_SO ? Kind::Sign : Kind::Letter;
+}
+
 void TextEditor::SetText(std::string newText) {
     Replace(std::move(newText), std::string::npos);
 }
@@ -44,26 +54,53 @@ void TextEditor::Replace(std::string newText, size_t newCaret) {
     text = std::move(newText);
     RichText parsed;
     parsed.Parse(text, rich);
-    stops.assign(1, 0);
+    stops.assign(1, {});
+    char32_t previous = 0;
+    utf8proc_int32_t state = 0;
     for (const TextItem& item : parsed.items) {
+        const char32_t character = item.character ? item.character : kAnyPicture;
+        const bool isJoined = !utf8proc_grapheme_break_stateful(int(previous), int(character), &state);
         const size_t end = item.link >= 0 ? parsed.links[item.link].end : item.end;
-        if (end > stops.back()) stops.push_back(end);
+        if (!isJoined && end > stops.back().position) stops.push_back({end, KindOf(character)});
+        stops.back().position = end;
+        previous = character;
     }
-    // Closing tags at the very end go with the last thing that shows.
-    if (stops.size() > 1) stops.pop_back();
-    if (!text.empty()) stops.push_back(text.size());
+    // Tags that close at the very end go with the last thing that shows.
+    if (stops.size() == 1 && !text.empty()) stops.emplace_back();
+    if (stops.size() > 1) stops.back().position = text.size();
     MoveTo(newCaret);
 }
 
+size_t TextEditor::StopAt(size_t position) const {
+    return size_t(std::ranges::lower_bound(stops, std::min(position, text.size()), {}, &Stop::position) -
+                  stops.begin());
+}
+
 void TextEditor::MoveTo(size_t position, bool select) {
-    caret = *std::ranges::lower_bound(stops, std::min(position, text.size()));
+    caret = stops[StopAt(position)].position;
     if (!select) anchor = caret;
 }
 
-void TextEditor::Step(int direction, bool select) {
+void TextEditor::Step(int direction, bool select, By unit) {
     if (HasSelection() && !select) return MoveTo(direction < 0 ? SelectionBegin() : SelectionEnd());
-    if (direction > 0) return MoveTo(caret + 1, select);
-    MoveTo(caret > 0 ? *(std::ranges::lower_bound(stops, caret) - 1) : 0, select);
+    size_t stop = StopAt(caret);
+    const auto skip = [&](Kind kind) {
+        const size_t from = stop;
+        if (direction < 0) {
+            while (stop > 0 && stops[stop].before == kind) --stop;
+        } else {
+            while (stop + 1 < stops.size() && stops[stop + 1].before == kind) ++stop;
+        }
+        return stop != from;
+    };
+    if (unit == By::Character) {
+        stop = direction < 0 ? std::max<size_t>(stop, 1) - 1 : std::min(stop + 1, stops.size() - 1);
+    } else {
+        if (direction < 0) skip(Kind::Blank);
+        skip(Kind::Letter) || skip(Kind::Sign);
+        if (direction > 0) skip(Kind::Blank);
+    }
+    MoveTo(stops[stop].position, select);
 }
 
 std::string TextEditor::Selection() const {
@@ -73,6 +110,17 @@ std::string TextEditor::Selection() const {
 void TextEditor::SelectAll() {
     anchor = 0;
     caret = text.size();
+}
+
+void TextEditor::SelectWord() {
+    const size_t stop = StopAt(caret);
+    size_t begin = stop;
+    size_t end = stop;
+    const Kind kind = stops[std::min(stop + 1, stops.size() - 1)].before;
+    while (begin > 0 && stops[begin].before == kind) --begin;
+    while (end + 1 < stops.size() && stops[end + 1].before == kind) ++end;
+    anchor = stops[begin].position;
+    caret = stops[end].position;
 }
 
 char32_t TextEditor::Admit(const std::string& current, size_t position, char32_t character) const {
@@ -102,8 +150,8 @@ void TextEditor::Insert(std::string_view typed) {
     if (position > begin) Replace(std::move(edited), position);
 }
 
-void TextEditor::Erase(int direction) {
-    if (!HasSelection()) Step(direction, true);
+void TextEditor::Erase(int direction, By unit) {
+    if (!HasSelection()) Step(direction, true, unit);
     Replace(text.substr(0, SelectionBegin()) + text.substr(SelectionEnd()), SelectionBegin());
 }
 

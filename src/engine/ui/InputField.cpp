@@ -148,7 +148,8 @@ void InputField::OnPointerDown(const PointerEvent& event) {
     if (!IsInteractable() || !composition_.empty()) return;
     // The place is read before editing begins, which scrolls the text to the old caret.
     editor_.MoveTo(FromDisplayed(display->PositionAt(event.position)), editing_ && Input::GetKey(KeyCode::Shift));
-    if (event.clickCount > 1) editor_.SelectAll();
+    if (event.clickCount == 2) editor_.SelectWord();
+    if (event.clickCount > 2) editor_.SelectAll();
     Focus();
     OnFocusGained();
     Refresh();
@@ -183,11 +184,10 @@ void InputField::Handle(const InputEvent& event) {
     } else if (event.type == Composition) {
         composition_ = event.text;
         compositionCaret_ = Skip(composition_, static_cast<size_t>(std::max(event.caret, 0)));
-    } else if (composition_.empty()) {  // else the keys are the input method's
-        if (event.key == KeyCode::Escape || event.key == KeyCode::Tab ||
-            (event.key == KeyCode::Return && !IsMultiline())) {
-            return HandleLeavingKey(event.key);
-        }
+    } else if (event.key == KeyCode::Escape || event.key == KeyCode::Tab ||
+               (event.key == KeyCode::Return && !IsMultiline())) {
+        return HandleLeavingKey(event.key);
+    } else {
         HandleKey(event);
     }
     Refresh();
@@ -206,15 +206,16 @@ void InputField::HandleLeavingKey(KeyCode key) {
 }
 
 void InputField::HandleKey(const InputEvent& event) {
+    const TextEditor::By unit = event.control ? TextEditor::By::Word : TextEditor::By::Character;
     switch (event.key) {
-        case KeyCode::Backspace: return editor_.Erase(-1);
-        case KeyCode::Delete: return editor_.Erase(+1);
-        case KeyCode::Left: return editor_.Step(-1, event.shift);
-        case KeyCode::Right: return editor_.Step(+1, event.shift);
+        case KeyCode::Backspace: return editor_.Erase(-1, unit);
+        case KeyCode::Delete: return editor_.Erase(+1, unit);
+        case KeyCode::Left: return editor_.Step(-1, event.shift, unit);
+        case KeyCode::Right: return editor_.Step(+1, event.shift, unit);
         case KeyCode::Up: return MoveByLine(-1, event.shift);
         case KeyCode::Down: return MoveByLine(+1, event.shift);
-        case KeyCode::Home: return editor_.MoveTo(0, event.shift);
-        case KeyCode::End: return editor_.MoveTo(Text().size(), event.shift);
+        case KeyCode::Home: return MoveToEnd(-1, event);
+        case KeyCode::End: return MoveToEnd(+1, event);
         case KeyCode::Return: return editor_.Insert("\n");
         default:
             if (event.control) HandleShortcut(event.key);
@@ -235,6 +236,13 @@ void InputField::MoveByLine(int direction, bool select) {
     const Rect caret = display->CaretScreenRect();
     const Vec2 point{caret.x, caret.Center().y - static_cast<float>(direction) * caret.height};
     editor_.MoveTo(FromDisplayed(display->PositionAt(point)), select);
+}
+
+void InputField::MoveToEnd(int direction, const InputEvent& event) {
+    if (event.control) return editor_.MoveTo(direction < 0 ? 0 : Text().size(), event.shift);
+    constexpr float kBeyondAnyLine = 1e6f;
+    const Vec2 point{static_cast<float>(direction) * kBeyondAnyLine, display->CaretScreenRect().Center().y};
+    editor_.MoveTo(FromDisplayed(display->PositionAt(point)), event.shift);
 }
 
 size_t InputField::ToDisplayed(size_t position) const {

@@ -83,6 +83,8 @@ private:
     void HandleShortcut(KeyCode key);
     void HandleLeavingKey(KeyCode key);
     void MoveByLine(int direction, bool select);
+    /// To the beginning (-1) or the end (+1) of the line, or with Control of the text.
+    void MoveToEnd(int direction, const InputEvent& event);
     void StopEditing();
     void Refresh();
     /// Between offsets into the text and into what is displayed for it.

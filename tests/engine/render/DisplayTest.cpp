@@ -77,6 +77,19 @@ TEST(DisplayTest, OnADenseDisplayThePointerIsMeasuredInPixels) {
     EXPECT_EQ(Input::MousePosition(), Vec2(60, 1400));
 }
 
+TEST(DisplayTest, WhatIsComposedInOneFieldDoesNotReachTheNext) {
+    OpenUnseenWindow();
+    Input::StartTextInput({});
+    Display::Instance().PumpEvents();
+    Input::StopTextInput();
+    Input::StartTextInput({});
+    Send({.text = {.type = SDL_TEXTINPUT, .text = "half"}});
+    Display::Instance().PumpEvents();
+    Engine::Instance().Step(0.01f);
+    EXPECT_TRUE(Input::Events().empty());
+    EXPECT_TRUE(SDL_IsTextInputActive());
+}
+
 TEST(DisplayTest, TheMainLoopFeedsInputKeepsItsCapAndEndsWithTheWindow) {
     OpenUnseenWindow();
     Display::Instance().PumpEvents();

@@ -48,6 +48,28 @@ TEST(TextEditor, TypingReplacesTheSelectionUnlessItIsRefused) {
     EXPECT_EQ(editor.Text(), "a");
 }
 
+TEST(TextEditor, GoesByWordsAndByWholeCharacters) {
+    using By = TextEditor::By;
+    TextEditor editor;
+    editor.SetText("go 出门，now 👨‍👩‍👧👍🏽é");
+    editor.Step(-1);
+    editor.Erase(-1);
+    editor.Erase(-1);
+    EXPECT_EQ(editor.Text(), "go 出门，now é");
+    for (const char* left : {"go 出门，é", "go 出门é", "go é", "é"}) {
+        editor.Erase(-1, By::Word);
+        EXPECT_EQ(editor.Text(), left);
+    }
+
+    editor.SetText("go  出门，");
+    editor.MoveTo(0);
+    editor.Step(+1, true, By::Word);
+    EXPECT_EQ(editor.Selection(), "go  ");
+    editor.MoveTo(5);
+    editor.SelectWord();
+    EXPECT_EQ(editor.Selection(), "出门");
+}
+
 TEST(TextEditor, LinksAndSpritesAreErasedWhole) {
     TextEditor editor;
     editor.SetRich(true);

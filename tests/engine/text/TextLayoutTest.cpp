@@ -93,5 +93,15 @@ TEST(Font, AnOutlineSurroundsTheGlyphAndAMissingFileIsReported) {
     EXPECT_THROW(Font("no-such-font.ttf"), std::runtime_error);
 }
 
+TEST(Font, AnEmojiHasItsOwnColoursAndItsSkinNoRoom) {
+    const Font font;
+    const GlyphImage thumb = font.Render(U'👍', 32);
+    EXPECT_NEAR(thumb.width, font.Advance(U'👍') * 32, 1);
+    const Color32 middle = thumb.colors.at(static_cast<size_t>(thumb.height / 2 * thumb.width + thumb.width / 2));
+    EXPECT_GT(middle.r, middle.b + 100) << "yellow";
+    EXPECT_EQ(font.Advance(U'\U0001F3FD'), 0);
+    EXPECT_TRUE(font.Render(U'\U0001F3FD', 32).colors.empty());
+}
+
 }  // namespace
 }  // namespace engine
