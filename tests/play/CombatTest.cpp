@@ -58,7 +58,10 @@ protected:
     sandbox::Creature& Summon(int32_t kind, Vec2 offset) {
         auto& creature = *server.Inside(
             [&] { return &sandbox::Summon(*role.map, *config::MonsterTmpl::Find(kind), role.position + offset); });
-        server.Inside([&] { creature.Set(Att::Avoid, -kSureHit); });
+        server.Inside([&] {
+            creature.Set(Att::Avoid, -kSureHit);
+            creature.Set(Att::HitRate, kSureHit);
+        });
         WaitUntil("the monster is seen", [&] { return GameScene::FindUnit(creature.Id()); });
         FinishLoading(*this);
         return creature;
@@ -237,7 +240,6 @@ TEST_P(CombatTest, StunsAfterAWindUpCutsOnTheRunAndIsStunned) {
     Advance(1.5f);
 
     sandbox::Creature& king = Summon(kWolfKing, {1.2f, 0});
-    server.Inside([&] { king.Set(Att::HitRate, kSureHit); });
     Click("attack");
     WaitUntil("the player is stunned", [] { return Me().disableMove(); });
     Gm(Format("killmonster {0}", king.Id()));

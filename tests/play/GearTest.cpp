@@ -30,8 +30,7 @@ TEST_F(PlayTest, WearsATreasureSetsItAndTakesItOff) {
     WaitFor("fabaoPage/" + threshold);
 
     Click("equipTab");
-    Click("treasure2");
-    Click("treasure2");
+    DoubleClick("treasure2");
     WaitUntil("the rating is back", [&] { return std::stoi(TextOf("equipPage/score")) == before; });
     Click("fabaoTab");
     EXPECT_TRUE(Sees("还没有穿戴法宝"));

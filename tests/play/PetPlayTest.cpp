@@ -164,8 +164,7 @@ TEST_F(PetPlayTest, WhatAPetIsGivenLastsAndCanBeShownToOthers) {
     Tap("collar");
     EXPECT_THAT(TextOf(GameUI::Instance()->itemPopupBox), HasSubstr("2/2"));
     Tap("baseTab");
-    Click("charm");
-    Tap("charm");
+    DoubleClick("charm");
     WaitUntilGone("charm/icon");
 
     Tap("model");

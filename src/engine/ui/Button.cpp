@@ -5,7 +5,7 @@
 namespace engine {
 
 COMPONENT(Button, Control) {
-    FIELD(onClick);
+    FIELD(onClick, quick, suggested);
 }
 
 void Button::OnPointerClick(const PointerEvent&) {

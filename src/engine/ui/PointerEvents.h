@@ -19,7 +19,7 @@ struct PointerEvent {
     Vec2 delta{};  ///< since this pointer's last event
     Vec2 pressPosition{};
     Vec2 wheel{};
-    /// 2 for the second press of a double click, and so on.
+    /// 2 for the second press of a double click, and so on. Only what takes quick clicks hears of more than one.
     int clickCount = 0;
     bool dragging = false;
     /// The topmost thing under the pointer, which may lie beneath the node that handles the event.
@@ -44,6 +44,9 @@ protected:
 class ClickHandler {
 public:
     virtual void OnPointerClick(const PointerEvent& event) = 0;
+    /// Whether its node also takes the second press of a double click, and those that follow as fast. Most must not:
+    /// an impatient hand means one click.
+    virtual bool TakesQuickClicks() const { return false; }
 
 protected:
     ~ClickHandler() = default;

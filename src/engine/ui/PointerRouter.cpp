@@ -6,12 +6,14 @@
 #include "engine/scene/Engine.h"
 #include "engine/scene/Guarded.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/HitTest.h"
 
 namespace engine {
 namespace {
 
-constexpr double kDoubleClickSeconds = 0.3;
+/// How far a hand strays between the presses of a double click, in drag thresholds.
+constexpr float kDoubleClickReach = 2;
 
 /// What begins something reaches only live handlers. What ends it also reaches those that were hidden meanwhile, so
 /// that none is left pressed or hovered.
@@ -31,6 +33,15 @@ template <class... Handlers>
 Node* Nearest(Node* node) {
     while (node && !(HandlerOn<Handlers>(node) || ...)) node = node->Parent();
     return node;
+}
+
+bool TakesQuickClicks(const Node* node) {
+    if (!node) return false;
+    for (Component* component : node->Components()) {
+        const auto* handler = component->IsLive() ? dynamic_cast<ClickHandler*>(component) : nullptr;
+        if (handler && handler->TakesQuickClicks()) return true;
+    }
+    return false;
 }
 
 template <class Handler, class... Args>
@@ -147,22 +158,41 @@ void PointerRouter::Hover(Pointer& pointer, Node* hit) {
 void PointerRouter::Press(Pointer& pointer) {
     PointerEvent& event = pointer.event;
     Node* hit = event.hit.Get();
+    Node* target = Nearest<PressHandler, ClickHandler>(hit);
     pointer.down = true;
     pointer.origin = hit;
-    pointer.pressed = Nearest<PressHandler, ClickHandler>(hit);
-    pointer.clickable = Nearest<ClickHandler>(hit);
+    pointer.clickable = nullptr;
     event.pressId = ++pressCount_;
     event.pressPosition = event.position;
-    event.clickCount = CountPress(pointer.pressed.Get());
+    event.clickCount = CountPress(target, event.position);
+    if (event.clickCount == 0) return;
+
+    pointer.pressed = target;
+    Node* clickable = Nearest<ClickHandler>(hit);
+    if (event.clickCount == 1 || TakesQuickClicks(clickable)) pointer.clickable = clickable;
     SetFocus(Nearest<FocusHandler>(hit));
-    SendDown(pointer.pressed.Get(), event);
+    SendDown(target, event);
 }
 
-int PointerRouter::CountPress(Node* target) {
+/// How many presses in a row the target has taken; 0 when this one is not for it.
+int PointerRouter::CountPress(Node* target, Vec2 position) {
     const double now = Time::RealPrecise();
-    const bool again = target && lastPress_.target == target && now - lastPress_.time < kDoubleClickSeconds;
-    lastPress_ = {target, now, again ? lastPress_.count + 1 : 1};
+    const bool isSame = target && lastPress_.target == target;
+    const bool isQuick = now - lastPress_.time < kDoubleClickSeconds &&
+                         (isSame || glm::distance(position, lastPress_.position) < kDoubleClickReach * dragThreshold_);
+    const bool isTaken = !isQuick || (isSame && (!HandlerOn<ClickHandler>(target) || TakesQuickClicks(target)));
+    lastPress_ = {target, position, now, isTaken ? (isQuick ? lastPress_.count : 0) + 1 : 0};
     return lastPress_.count;
+}
+
+void PointerRouter::ForgetPress(const Node* changed) {
+    if (lastPress_.target && lastPress_.target->IsWithin(changed)) lastPress_.target = nullptr;
+}
+
+void PointerRouter::ClickByKey(Node* node) {
+    const Vec2 position = Box::Of(node)->ScreenRect().Center();
+    const bool isReached = Nearest<ClickHandler>(HitTest(position)) == node;
+    if (isReached && CountPress(node, position) > 0) SendClick(node, {.position = position});
 }
 
 void PointerRouter::Drag(Pointer& pointer) {
@@ -179,6 +209,7 @@ bool PointerRouter::BeginDrag(Pointer& pointer) {
     if (!farEnough && !HandlerOn<DragHandler>(taker)->DragsAtOnce()) return false;
 
     event.dragging = true;
+    lastPress_ = {};  // a drag is no click
     pointer.dragged = taker;
     pointer.clickable = nullptr;
     if (pointer.pressed != taker) SendUp(std::exchange(pointer.pressed, nullptr).Get(), event);

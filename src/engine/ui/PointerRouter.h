@@ -10,8 +10,13 @@
 namespace engine {
 
 /// Takes each frame's mouse and finger input to the handlers of PointerEvents.h, before the updates.
+///
+/// The second press of a double click is for the node that took the first. It is lost when something else has come
+/// under the pointer meanwhile, or when that node stands for something else by now.
 class PointerRouter : public Singleton<PointerRouter>, public Tracked {
 public:
+    static constexpr double kDoubleClickSeconds = 0.3;
+
     PointerRouter();
 
     /// How many pixels a press must move to become a drag.
@@ -20,6 +25,11 @@ public:
 
     /// Whether the mouse or a finger was over the interface when last heard of. Holds in the frame of a finger's lift.
     bool IsOverUi(int pointer = kMousePointer) const;
+
+    /// What the node shows has changed, so a second press on it, or on anything within, was not meant for that.
+    void ForgetPress(const Node* changed);
+    /// Clicks a node on behalf of a key, if a pointer could: not one that is covered, or was clicked a moment ago.
+    void ClickByKey(Node* node);
 
     /// The node that the keyboard belongs to, or null. It loses the focus when it is deactivated.
     Node* Focused() const { return focused_.Get(); }
@@ -45,8 +55,9 @@ private:
     };
     struct LastPress {
         Ref<Node> target;
-        double time = 0;
-        int count = 0;
+        Vec2 position{};
+        double time = -1;
+        int count = 0;  // of the presses in a row that the target took
     };
 
     void RouteFrame();
@@ -54,7 +65,7 @@ private:
     void Locate(Pointer& pointer, Vec2 position);
     void Hover(Pointer& pointer, Node* hit);
     void Press(Pointer& pointer);
-    int CountPress(Node* target);
+    int CountPress(Node* target, Vec2 position);
     void Drag(Pointer& pointer);
     bool BeginDrag(Pointer& pointer);
     void Release(Pointer& pointer, bool mayClick);

@@ -1,6 +1,7 @@
 #include "gameBase/UIKit/ScrollItemsViewItem.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/ui/PointerRouter.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
 
 namespace tyrsk {
@@ -19,6 +20,7 @@ void ScrollItemsViewItem::Select() {
 }
 
 void ScrollItemsViewItem::BindingData(int itemIndex, Any itemSource, bool isSelected) {
+    if (itemSource != itemSource_) PointerRouter::Instance().ForgetPress(GetNode());
     itemIndex_ = itemIndex;
     itemSource_ = std::move(itemSource);
     if (selectMark) selectMark->SetActive(isSelected);

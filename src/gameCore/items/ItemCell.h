@@ -42,11 +42,14 @@ private:
 
     void OnItemSourceChanged() override { RefreshUI(); }
     void OnPointerClick(const PointerEvent& event) override;
+    bool TakesQuickClicks() const override { return true; }
 
     Ref<IconImage> itemIcon;
     Ref<Label> itemNum;
     Ref<StateImage> itemCorner;
     Ref<Node> selectShow;
+    /// A slot may be filled anew between the clicks of a double click.
+    int64_t shownSerial = 0;
 };
 
 }  // namespace tyrsk

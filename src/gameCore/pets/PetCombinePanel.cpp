@@ -4,7 +4,6 @@
 #include "Zevrin.CoreModule/Numeric.h"
 #include "engine/anim/Animator.h"
 #include "engine/scene/Declare.h"
-#include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/IconImage.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
@@ -187,10 +186,7 @@ void PetCombinePanel::OnPreviewClicked() {
 }
 
 void PetCombinePanel::OnCombineClicked() {
-    // Both pets go with the first request, so the second click of a double click would only be refused.
-    constexpr float kDoubleClickSeconds = 1;
-    if (!CheckChoices() || Time::Real() < askedAt + kDoubleClickSeconds) return;
-    askedAt = Time::Real();
+    if (!CheckChoices()) return;
     NetManager::Send(hero::NET_C2S_hero_compose{pet1Panel->Data()->baseRole.dwId, pet2Panel->Data()->baseRole.dwId});
 }
 

@@ -42,7 +42,6 @@ private:
     Ref<PetSelectPanel> petSelect;
     Ref<PetCombinePreviewPanel> combinePreviewPanel;
     Ref<Animator> combineAnimator;
-    float askedAt = -1;
 };
 
 }  // namespace tyrsk

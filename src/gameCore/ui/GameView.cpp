@@ -1,7 +1,5 @@
 #include "gameCore/ui/GameView.h"
 
-#include <utility>
-
 #include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/TypeName.h"
@@ -19,16 +17,6 @@ namespace tyrsk {
 namespace {
 
 constexpr float kScaleOutSize = 4;
-
-/// A window that is closing would take a second click for another order. Its scrim goes on catching the pointer, or
-/// that click would reach what lies beneath.
-void TakePointer(Node* window, bool takes) {
-    const auto set = [takes](Node* node) { node->GetOrAdd<BoxGroup>()->takesPointer = takes; };
-    if (!window->Find("scrim")) return set(window);
-    for (Node* part : window->Children()) {
-        if (part->Name() != "scrim") set(part);
-    }
-}
 
 }  // namespace
 
@@ -174,8 +162,14 @@ void GameView::Roll(bool open, Vec2 entry) {
 void GameView::Zoom(bool open, float hiddenScale) {
     StopAnimation();
     moving = Moving::Scale;
-    GetNode()->SetLocalScale(open ? hiddenScale : 1);
-    Play(open, Tween::Scale(GetNode(), Vec3(open ? 1 : hiddenScale), kAnimateSeconds));
+    // It also fades, or its scrim would shrink to a dark speck.
+    const auto zoom = [node = GetNode(), group = Group()](float scale) {
+        node->SetLocalScale(scale);
+        group->alpha = scale;
+    };
+    const float from = open ? hiddenScale : 1;
+    zoom(from);
+    Play(open, Tween::Value(this, from, open ? 1 : hiddenScale, kAnimateSeconds, zoom));
 }
 
 void GameView::Play(bool open, Tween& tween) {
@@ -185,7 +179,7 @@ void GameView::Play(bool open, Tween& tween) {
     });
     closing = !open && IsOpened();
     if (closing) {
-        TakePointer(GetNode(), false);
+        Group()->takesPointer = false;  // a click on a window that is closing is meant for what lies beneath
         ReturnKeys(GetNode());
     }
     if (open) GetNode()->SetActive(true);  // last, since an OnEnable may close the view again
@@ -196,7 +190,13 @@ void GameView::StopAnimation() {
     if (moving == Moving::Position) GetNode()->SetLocalPosition({0, 0, GetNode()->LocalPosition().z});
     if (moving == Moving::Scale) GetNode()->SetLocalScale(1);
     moving = Moving::Nothing;
-    if (std::exchange(closing, false)) TakePointer(GetNode(), true);
+    closing = false;
+    Group()->alpha = 1;
+    Group()->takesPointer = true;
+}
+
+BoxGroup* GameView::Group() const {
+    return GetNode()->GetOrAdd<BoxGroup>();
 }
 
 }  // namespace tyrsk

@@ -9,7 +9,8 @@
 
 namespace engine {
 class Box;
-}
+class BoxGroup;
+}  // namespace engine
 
 namespace tyrsk {
 
@@ -108,6 +109,7 @@ private:
     void Play(bool open, Tween& tween);
     /// Ends the animation and puts back what it moved.
     void StopAnimation();
+    BoxGroup* Group() const;
 
     TaskHandle animation;
     enum class Moving : uint8_t { Nothing, Position, Scale } moving = Moving::Nothing;

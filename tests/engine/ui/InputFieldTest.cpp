@@ -56,6 +56,22 @@ TEST_F(InputFieldTest, SelectsWithThePointerAndUsesTheClipboard) {
     EXPECT_EQ(Get<InputField>("second")->Text(), "地玄");
 }
 
+TEST_F(InputFieldTest, SelectsAWordOrAllAndKeepsToTheLine) {
+    ShowField(R"(text="一剑 西来" multiline="true" height="90")");
+    const Rect text = field->display->GetBox()->ScreenRect();
+    DoubleClick(Vec2{text.x + 17, text.Max().y - 12});
+    Type("人");
+    EXPECT_EQ(field->Text(), "人 西来");
+    Key(KeyCode::End);
+    Key(KeyCode::Return);
+    Type("天外");
+    Key(KeyCode::Home);
+    Type("!");
+    Key(KeyCode::Home, KeyCode::Control);
+    Type("?");
+    EXPECT_EQ(field->Text(), "?人 西来\n!天外");
+}
+
 TEST_F(InputFieldTest, KeysOfOneSlowFrameGoToTheFieldsThatTheyWereTypedIn) {
     ShowField(R"(next="second")");
     Click("first");

@@ -16,11 +16,15 @@ public:
     void OnPointerClick(const PointerEvent& event) override {
         heard += "click" + std::to_string(event.clickCount) + " ";
     }
+    bool TakesQuickClicks() const override { return quick; }
     std::string Take() { return std::exchange(heard, {}); }
 
+    bool quick = false;
     std::string heard;
 };
-COMPONENT(PressProbe, Component) {}
+COMPONENT(PressProbe, Component) {
+    FIELD(quick);
+}
 
 class DragProbe : public PressProbe, public DragHandler {
     void OnBeginDrag(const PointerEvent&) override { heard += "begin "; }
@@ -66,18 +70,41 @@ TEST_F(PointerRouterTest, AClickNeedsPressAndReleaseOnTheSameHandler) {
     Show(R"(<Box name="it" size="100 100" component="PressProbe"><Panel size="20 20"/></Box>)");
     Down(kCenter);
     Up(kCenter + 40.0f);
+    Advance(1);
     Tap(kCenter);
-    EXPECT_EQ(Heard("it"), "down up click1 down up click2 ");
+    EXPECT_EQ(Heard("it"), "down up click1 down up click1 ");
 
     Advance(1);
     Down(kCenter);
     Up({0, 0});
     Input::FeedPointerDown(kCenter, MouseButton::Right);
     Input::FeedPointerUp(kCenter, MouseButton::Right);
+    Advance(1);
     Down(kCenter);
     Input::FeedFocusLost();
     Step();
     EXPECT_EQ(Heard("it"), "down up down up ");
+}
+
+TEST_F(PointerRouterTest, TheSecondPressOfADoubleClickIsForWhatTookTheFirst) {
+    Show(R"(<Row><Box name="plain" size="100 100" component="PressProbe"/>
+                 <Box name="quick" size="100 100" component="PressProbe" quick="true"/></Row>)");
+    const Vec2 inBoth = PointOf("plain") + Vec2{20, 0};  // once the first has gone
+    Tap(inBoth);
+    Tap(inBoth + 5.0f);
+    Tap(inBoth);
+    EXPECT_EQ(Heard("plain"), "down up click1 ") << "most things are clicked once";
+
+    Find("plain")->SetActive(false);
+    Step();
+    Tap(inBoth);
+    EXPECT_EQ(Heard("quick"), "") << "it was not there yet";
+    Tap(inBoth);
+    Tap(inBoth);
+    EXPECT_EQ(Heard("quick"), "down up click1 down up click2 ");
+    PointerRouter::Instance().ForgetPress(Find("quick")->Parent());
+    Tap(inBoth);
+    EXPECT_EQ(Heard("quick"), "") << "it stands for something else now";
 }
 
 TEST_F(PointerRouterTest, ADragTakesThePressFromTheChild) {
@@ -127,6 +154,7 @@ TEST_F(PointerRouterTest, AHandlerMayCloseOrDestroyItsWindow) {
 
     window->SetActive(true);
     button->onClick.Add(nullptr, [window] { window->Destroy(); });
+    Advance(1);
     Tap(kCenter);
     Tap(kCenter);
     EXPECT_FALSE(PointerRouter::Instance().IsOverUi());

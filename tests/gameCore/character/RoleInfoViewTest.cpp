@@ -50,14 +50,10 @@ TEST_F(RoleInfoViewTest, ARolesOriginOpensFromItsWindowAndById) {
 TEST_F(RoleInfoViewTest, OnlyAQuickSecondClickTakesAPieceOff) {
     const int64_t sword = Wear(kWoodSword, 0);
     OpenRoleInfo();
-    Click("weapon");
-    Advance(0.4f);
-    Click("weapon");
+    DoubleClick("weapon", 0.4f);
     EXPECT_TRUE(Sees("桃木剑"));
     EXPECT_THAT(Sent<NET_SIC_unequip>(), IsEmpty());
-    Advance(0.4f);
-    Click("weapon");
-    Click("weapon");
+    DoubleClick("weapon");
     EXPECT_THAT(Sent<NET_SIC_unequip>(), ElementsAre(Field(&NET_SIC_unequip::n64_serial, sword)));
 }
 

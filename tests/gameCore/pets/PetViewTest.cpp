@@ -205,8 +205,7 @@ TEST_F(PetsTest, CombiningNeedsTwoDifferentPetsAndPreviewsTheirRanges) {
     EXPECT_THAT(Sent<hero::NET_C2S_hero_compose>(), IsEmpty());
 
     Click("combinePreviewPanel/btnClose");
-    Click("btnCombine");
-    Click("btnCombine");
+    DoubleClick("btnCombine");
     EXPECT_THAT(Sent<hero::NET_C2S_hero_compose>(), SizeIs(1));
     Receive(pet::NET_SIS_delete_pet{kFox});
     Click("btnCombine");

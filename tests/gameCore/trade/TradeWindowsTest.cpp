@@ -128,7 +128,7 @@ TEST_F(TradeTest, APreparedStallFollowsTheBag) {
     EXPECT_EQ(Toast(), StringConfig::GetValue("E_Client_205"));
     PutOnStall(kPill);
     PutOnStall(kOil);
-    for (int click = 0; click < 2; ++click) Click(CellOf(*this, kFang, "BagView"));
+    DoubleClick(CellOf(*this, kFang, "BagView"));
     EXPECT_FALSE(Sees("ItemTooltip")) << "it would cover the price";
     Advance(0.4f);
     Sort();

@@ -244,9 +244,9 @@ TEST_F(ViewsTest, AClosingViewTakesNoMoreClicks) {
     const Vec2 button = PointOf("A/btnClose");
     Click(button);
     EXPECT_TRUE(View("A").IsClosing());
-    EXPECT_EQ(HitTest(button)->Name(), "scrim") << "nor does what lies beneath";
+    EXPECT_FALSE(HitTest(button));
     OpenAll({"A"});
-    EXPECT_NE(HitTest(button)->Name(), "scrim");
+    EXPECT_TRUE(HitTest(button));
 }
 
 TEST_F(ViewsTest, GlobalKeysComeBeforeThoseOfTheView) {

@@ -142,9 +142,7 @@ void Monkey::ClickControl(Client& player) {
 
 void Monkey::DoubleClickControl(Client& player) {
     Note("double click");
-    const Vec2 point = ControlPoint();
-    player.Click(point);
-    player.Click(point);
+    player.DoubleClick(ControlPoint(), static_cast<float>(random.NextDouble()) * 0.4f);
 }
 
 /// As after a frame that took long: the second click meets what the first has left, before any update.

@@ -8,9 +8,11 @@
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Engine.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/PointerRouter.h"
 #include "engine/ui/ScrollView.h"
 
 namespace support {
@@ -20,6 +22,8 @@ using namespace engine;
 namespace {
 
 constexpr int kFramesInMove = 6;
+/// A double click strays less than that.
+constexpr float kFarFromAnyClick = 100;
 /// Frames that the pointer rests before a drag ends, so that nothing is flung.
 constexpr int kFramesAtRest = 10;
 constexpr auto kRealTimeInWaitingFrame = std::chrono::milliseconds(2);
@@ -135,10 +139,20 @@ void Driver::Hover(const Target& target) {
 
 void Driver::Press(const Target& target) {
     pointer = Reach(target);
+    if (glm::distance(pointer, lastPress.point) < kFarFromAnyClick || HandlerOf(HitTest(pointer)) == lastPress.node) {
+        while (Time::RealPrecise() - lastPress.time < PointerRouter::kDoubleClickSeconds) Step();
+        pointer = Reach(target);
+    }
     if (!target.point && IsDisabledAt(pointer)) Fail(target.where, target.ToString() + " is disabled");
+    PressHere();
+}
+
+void Driver::PressHere() {
     Input::FeedPointerMove(pointer);
     Input::FeedPointerDown(pointer);
+    lastPress = {pointer, HandlerOf(HitTest(pointer)), 0};
     Step();
+    lastPress.time = Time::RealPrecise();
 }
 
 void Driver::Release() {
@@ -149,6 +163,13 @@ void Driver::Release() {
 
 void Driver::Click(const Target& target) {
     Press(target);
+    Release();
+}
+
+void Driver::DoubleClick(const Target& target, float interval) {
+    Click(target);
+    Advance(interval - 2 * kFrame);
+    PressHere();
     Release();
 }
 

@@ -93,10 +93,12 @@ public:
     std::string SavePicture(const std::string& name);
 
     // Pointer. Of several matches these take the first that a pointer can reach, and one in a scroll view is first
-    // scrolled into sight. To press a disabled control on purpose, give its PointOf.
+    // scrolled into sight. To press a disabled control on purpose, give its PointOf. A press where the last
+    // one was waits until it is no double click.
 
-    /// Two in a row on one control are a double click, unless time is advanced between them.
     void Click(const Target& target);
+    /// The second click comes `interval` seconds after the first, at the same place, whatever is there by then.
+    void DoubleClick(const Target& target, float interval = 0.1f);
     /// Clicks the link of that id in a label.
     void ClickLink(const Target& target, std::string_view id);
     void Hover(const Target& target);
@@ -126,12 +128,19 @@ protected:
 
 private:
     void Settle();
+    /// Presses where the pointer is, whatever lies there.
+    void PressHere();
     /// A screen point at which a press reaches the target.
     engine::Vec2 Reach(const Target& target);
     void ScrollIntoSight(engine::Node* node);
 
     zevrin::Runtime& runtime;
     engine::Vec2 pointer{};
+    struct {
+        engine::Vec2 point{};
+        zevrin::Ref<engine::Node> node;
+        double time = -1;
+    } lastPress;
 };
 
 }  // namespace support

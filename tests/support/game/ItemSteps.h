@@ -34,9 +34,7 @@ inline void InspectItem(Driver& player, int32_t tmplId, const char* view = "BagV
 }
 
 inline void DoubleClickItem(Driver& player, int32_t tmplId, const char* view = "BagView") {
-    engine::Node* cell = CellOf(player, tmplId, view);
-    player.Click(cell);
-    player.Click(cell);
+    player.DoubleClick(CellOf(player, tmplId, view));
     player.Advance(0.4f);
 }
 

@@ -132,7 +132,7 @@ int32_t ItemSelectView::CountOf(int64_t serial) const {
 }
 
 void ItemSelectView::OnEntryClicked(const Any& entry) {
-    if (!filterCallback || IsClosing()) return;
+    if (!filterCallback) return;
     if (const auto* marker = entry.TryAs<Marker>()) {
         return *marker == Marker::Buy ? filterCallback->OnBuyItemClicked() : Finish(nullptr, nullptr);
     }
@@ -185,7 +185,7 @@ void ItemSelectView::OnOkClicked() {
 }
 
 void ItemSelectView::Finish(const Slots* items, const Counts* counts) {
-    // Let go of first: the callback may open the picker again, and a second click must not repeat the choice.
+    // Let go of first, since the callback may open the picker again.
     const auto callback = std::exchange(filterCallback, nullptr);
     const auto kept = std::exchange(keptCallback, nullptr);
     Close();
