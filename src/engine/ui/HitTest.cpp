@@ -1,5 +1,6 @@
 #include "engine/ui/HitTest.h"
 
+#include <algorithm>
 #include <ranges>
 
 #include "engine/ui/Graphic.h"
@@ -81,6 +82,16 @@ private:
     Node* found_ = nullptr;
 };
 
+/// Grows in the order of drawing: the canvas's place, and then the node's among its siblings, from the root down.
+std::vector<int64_t> DrawingOrder(const Node* node) {
+    const std::vector<Canvas*>& canvases = UiRoot::Instance().Canvases();
+    std::vector<int64_t> order;
+    for (const Node* place = node; place->Parent(); place = place->Parent()) order.push_back(place->SiblingIndex());
+    order.push_back(std::ranges::find(canvases, node->FindInParents<Canvas>()) - canvases.begin());
+    std::ranges::reverse(order);
+    return order;
+}
+
 }  // namespace
 
 Node* HitTest(Vec2 screenPoint) {
@@ -90,6 +101,10 @@ Node* HitTest(Vec2 screenPoint) {
 void HitTestAll(Vec2 screenPoint, std::vector<Node*>& hits) {
     hits.clear();
     Search(screenPoint, &hits).Run();
+}
+
+bool LiesAbove(const Node* upper, const Node* lower) {
+    return DrawingOrder(upper) > DrawingOrder(lower);
 }
 
 }  // namespace engine

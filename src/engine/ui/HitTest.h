@@ -15,5 +15,7 @@ class Node;
 Node* HitTest(Vec2 screenPoint);
 /// Replaces `hits` with every interface node at a screen point, the topmost first.
 void HitTestAll(Vec2 screenPoint, std::vector<Node*>& hits);
+/// Whether one interface node is drawn after another, and so covers it where they meet.
+bool LiesAbove(const Node* upper, const Node* lower);
 
 }  // namespace engine

@@ -13,7 +13,7 @@ void AddEscapeKey(Node* window, const std::function<void()>& close);
 /// Escape and the right button.
 void AddCloseKeys(Node* window, const std::function<void()>& close);
 
-/// The window that got the keys last has them while it is shown; then they go back to the one before.
+/// Lets the window hear its keys, for as long as it is shown and no other lies above it.
 void GiveKeysTo(Node* window);
 /// For a window that is still shown while it closes.
 void ReturnKeys(Node* window);

@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Engine.h"
 #include "engine/scene/Node.h"
+#include "engine/ui/HitTest.h"
 
 namespace tyrsk {
 namespace {
@@ -33,7 +34,6 @@ void GameQuickKeyManager::OnDestroy() {
 
 void GameQuickKeyManager::PushView(KeyCodeItem* item) {
     allView.emplace_back(item);
-    curView = item;
 }
 
 void GameQuickKeyManager::RemoveView(KeyCodeItem* item) {
@@ -42,7 +42,6 @@ void GameQuickKeyManager::RemoveView(KeyCodeItem* item) {
     if (const auto found = std::ranges::find(allView, item, &Ref<KeyCodeItem>::Get); found != allView.end()) {
         allView.erase(found);
     }
-    curView = allView.empty() ? nullptr : allView.back();
 }
 
 void GameQuickKeyManager::SetTop(KeyCodeItem* item) {
@@ -77,11 +76,18 @@ void GameQuickKeyManager::OnUpdate() {
     if (!Input::AnyKey() && !bHold) return;
     if (Input::GetMouseButton(MouseButton::Left)) return;
     if (Check(globalKeyEvents)) return;
-    // A view that has closed stays in the stack, and must not keep the keys from the one beneath it.
-    const auto isOpen = [](const Ref<KeyCodeItem>& item) { return item && item->GetNode()->IsActiveInHierarchy(); };
-    Ref<KeyCodeItem> top = curView;
-    for (auto below = allView.rbegin(); !isOpen(top) && below != allView.rend(); ++below) top = *below;
-    if (isOpen(top) && top->enableKey) Check(top->keyEvents);
+    const KeyCodeItem* top = Top();
+    if (top && top->enableKey) Check(top->keyEvents);
+}
+
+/// Of those that are shown, since one that has closed stays in the stack. What was opened last may lie beneath another.
+const KeyCodeItem* GameQuickKeyManager::Top() const {
+    const KeyCodeItem* top = nullptr;
+    for (const Ref<KeyCodeItem>& item : allView) {
+        if (!item || !item->GetNode()->IsActiveInHierarchy()) continue;
+        if (!top || LiesAbove(item->GetNode(), top->GetNode())) top = item.Get();
+    }
+    return top;
 }
 
 bool GameQuickKeyManager::Check(std::vector<QuickKey> entries) {

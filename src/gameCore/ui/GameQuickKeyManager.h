@@ -7,7 +7,7 @@
 namespace tyrsk {
 
 /// Checks the keyboard shortcuts once a frame: the global ones, and when none of those acted, those of the view that
-/// was opened last and is still shown.
+/// lies on top.
 class GameQuickKeyManager : public Component {
 public:
     /// Made on first use; empty once the client is quitting.
@@ -27,11 +27,10 @@ public:
     static bool CheckKeys(const std::vector<KeyCode>& keys);
     static bool CheckKeysUp(const std::vector<KeyCode>& keys);
 
-    Ref<KeyCodeItem> curView;
-
 private:
     void OnUpdate() override;
     void OnDestroy() override;
+    const KeyCodeItem* Top() const;
     /// Returns whether any entry acted. The list is a copy, so a handler may change the one that it came from.
     bool Check(std::vector<QuickKey> entries);
 

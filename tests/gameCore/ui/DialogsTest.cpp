@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "Zevrin.CoreModule/Errors.h"
+#include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/ui/GameView.h"
 #include "gameCore/ui/GameViewManager.h"
@@ -145,6 +147,53 @@ TEST_F(DialogsTest, TheInputBoxHandsOverWhatWasTypedAndNotTheTextItUncovers) {
     Click("否");
     EXPECT_THAT(heard, ElementsAre("1 清玄 2", "0 旧名 1"));
     EXPECT_FALSE(Sees("MessageInputBoxView"));
+}
+
+TEST_F(DialogsTest, TheKeysAnswerTheQuestionOnTop) {
+    const auto record = [this](uint8_t result, const std::string& text, const Any&) {
+        heard.push_back(Format("{0} {1}", result, text));
+    };
+    Ask("问", 1);
+    Show(R"(<Window name="Later" component="GameView" active="false"/>)", Ui().viewManager->GetNode());
+    Ui().OpenView("Later");  // beneath the question, though it opens after it
+    FinishLoading();
+    Key(KeyCode::Return);
+    Ask("问", 2);
+    Key(KeyCode::Escape);
+    MessageBox::Show("告", "知道了", std::nullopt);
+    Key(KeyCode::Escape);
+    EXPECT_FALSE(Sees("MessageBoxView"));
+    EXPECT_TRUE(Ui().IsViewOpened("Later"));
+
+    MessageInputBox::Show("名", "是", "否", record);
+    Step();
+    Input::FeedComposition("qing", 4);
+    Key(KeyCode::Return);
+    Key(KeyCode::Escape);
+    EXPECT_TRUE(Sees("MessageInputBoxView")) << "the keys are the input method's";
+    Type("清玄");
+    Key(KeyCode::Return);
+    EXPECT_THAT(heard, ElementsAre("1:1", "2:0", "1 清玄"));
+}
+
+TEST_F(DialogsTest, ReturnIsForTheFieldThatIsTypedIntoAndCannotReachWhatIsCovered) {
+    Show(R"(<Input name="chat" anchor="top"/>)");
+    Click("chat");
+    Ask("邀", 1);
+    Key(KeyCode::Return);
+    EXPECT_TRUE(heard.empty());
+    Key(KeyCode::Return);
+    EXPECT_THAT(heard, ElementsAre("1:1"));
+
+    Show(R"(<Dialog><Button name="login" text="登录" style="primary"/></Dialog>)");
+    Get<Button>("login")->onClick.Add(nullptr, [this] { heard.push_back("login"); });
+    Waitting::Start("login", 1);
+    Step();
+    Key(KeyCode::Return);
+    EXPECT_EQ(heard.size(), 1u) << "the answer to the first is still on its way";
+    Waitting::End("login");
+    Key(KeyCode::Return);
+    EXPECT_EQ(heard.size(), 2u);
 }
 
 TEST_F(DialogsTest, SelectionsWaitTheirTurn) {

@@ -30,7 +30,8 @@ void TwoButtonDialog::SetCancelText(const ButtonLabel& label) {
 
 void TwoButtonDialog::TakeKeys() {
     AddEscapeKey(GetNode(), [this] {
-        if (cancelButton->GetNode()->IsActive()) OnCancellicked();
+        if (cancelButton->GetNode()->IsActive()) return OnCancellicked();
+        if (okButton->GetNode()->IsActive()) OnOkClicked();
     });
     GiveKeysTo(GetNode());
 }

@@ -20,7 +20,7 @@ public:
     void OnCancellicked() { Answer(kDialogCancel); }
 
 protected:
-    /// From now on Escape cancels, if that is offered, and the close keys reach nothing beneath.
+    /// From now on Escape presses Cancel, or the only button, and the close keys reach nothing beneath.
     void TakeKeys();
 
 private:
