@@ -19,6 +19,7 @@
 #include "sandbox/items/Purse.h"
 #include "support/game/GameTest.h"
 #include "support/game/Servers.h"
+#include "support/game/WindowTour.h"
 #include "support/game/WorldTest.h"
 
 namespace support {
@@ -170,12 +171,17 @@ bool OpensAndClosesBag(Client& player) {
 std::string CompareWithSandbox(Client& player) {
     sandbox::Role& leader = *sandbox::RoleOf(*player.GetServers().server.Sessions().back());
     AppConsole::Instance().SendCommand("/gm killall");  // a fight would never come to rest
+    player.Click("stick");                              // nor would what the player does by itself
+    player.Advance(kSecondsBetweenLooks);
+    CloseWindows(player);  // the exploration goes on after its fight
     const bool isFree = leader.controlled->CanMove() && !(leader.controlled->roleState & ERS_Stall);
     std::string found;
     if (isFree && !Walks(player, *leader.controlled)) found += "  the player cannot walk\n";
     found += Differences(player, leader);
     if (isFree && !Casts(player, *leader.controlled)) found += "  the player cannot cast\n";
-    if (!OpensAndClosesBag(player)) found += "  the bag does not open and close\n";
+    // A death that was ordered earlier may come meanwhile.
+    if (!OpensAndClosesBag(player) && !leader.IsDead())
+        found += "  the bag does not open and close:\n" + player.DescribeScreen();
     return found;
 }
 
