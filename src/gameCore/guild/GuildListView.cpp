@@ -168,9 +168,7 @@ class GuildCreateView : public GameView {
             input->SetTextSilently(GuildMgr::GetDefaultPosString(type, position++));
     }
 
-    void OnBtnCreateClicked() {
-        inputName->Text().empty() ? Tip::Show("尚未填写势力名称") : SendCreatGuild(kForToken);
-    }
+    void OnBtnCreateClicked() { inputName->Text().empty() ? Tip::Show("尚未填写势力名称") : SendCreatGuild(kForToken); }
     void OnItemClicked() { SendCreatGuild(kForToken); }
     void OnYuanbaoClicked() { SendCreatGuild(kForYuanbao); }
 

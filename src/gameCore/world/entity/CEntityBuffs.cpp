@@ -135,7 +135,7 @@ void CEntity::RefreshIgnoreBlockState(int32_t buffSpecialEffect, std::string_vie
 void CEntity::SyncWallRule() {
     GameTilemap* grid = Grid();
     if (!grid || !IsSteered()) return;
-    const bool hasLanded = grid->IsIgnoreAlpha() && !IsFly();
+    const bool hasLanded = grid->IsFlownOver() && !IsFly();
     grid->SetIgnoreBlock(GameTilemap::MAP_IGNORE_WALK, dwLocalState & Constants::LS_IgnoreBlock);
     grid->SetIgnoreBlock(GameTilemap::MAP_IGNORE_FLY, IsFly());
     if (hasLanded) Player()->TryResetPath();

@@ -40,6 +40,7 @@ public:
     /// Holds for every test on the whole map, so only the controlled unit may call it.
     void SetIgnoreBlock(uint8_t value, bool bAdd);
     bool IsIgnoreBlock() const { return mapIgnoreState & (MAP_IGNORE_FLY | MAP_IGNORE_WALK); }
+    bool IsFlownOver() const { return mapIgnoreState & MAP_IGNORE_FLY; }
     /// Shows or hides the cells, as GAMECFG::debugShowMapGrid says.
     void TryEnableGridDraw();
 
