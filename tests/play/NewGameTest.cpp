@@ -169,9 +169,8 @@ TEST_F(NewGameTest, ARefusedOrBrokenReplyIsShownAndLeavesAWayOn) {
     const auto expectListFailure = [&](const std::string& message, void (*answer)(Session&)) {
         server.Override<NET_SIC_enum_role>([answer](Session& session, const auto&) { answer(session); });
         JoinGame(*this);
-        WaitUntil(message, [&] { return SeesText(message); });
+        ExpectBox(*this, message);
         EXPECT_FALSE(Sees("StepSelectRecord"));
-        Click("btnLeave");
         Advance(3.5f);
     };
     expectListFailure(Text("E_SelectRole_100"), [](Session& s) { s.Send(NET_SIS_enum_role{.dw_error_code = 100}); });

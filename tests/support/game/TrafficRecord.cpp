@@ -9,6 +9,7 @@
 #include <fstream>
 
 #include "Zevrin.CoreModule/ByteReader.h"
+#include "Zevrin.CoreModule/Errors.h"
 #include "engine/system/Files.h"
 #include "sandbox/Wiretap.h"
 #include "support/core/TestPaths.h"
