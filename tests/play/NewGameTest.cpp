@@ -169,7 +169,7 @@ TEST_F(NewGameTest, ARefusedOrBrokenReplyIsShownAndLeavesAWayOn) {
     const auto expectListFailure = [&](const std::string& message, void (*answer)(Session&)) {
         server.Override<NET_SIC_enum_role>([answer](Session& session, const auto&) { answer(session); });
         JoinGame(*this);
-        ExpectBox(*this, message);
+        WaitUntil(message, [&] { return SeesText(message); });
         EXPECT_FALSE(Sees("StepSelectRecord"));
         Advance(3.5f);
     };

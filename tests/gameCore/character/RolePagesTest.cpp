@@ -76,8 +76,7 @@ TEST_F(RolePagesTest, PointsArePreviewedWithinWhatIsAtHand) {
     Click("确认加点");
     EXPECT_EQ(Sent<NET_C2S_change_role_att_point>().size(), 2u);
     server.Latest()->Send(NET_S2C_change_role_att_point{5});
-    Advance(0.5f);
-    EXPECT_TRUE(Get<Control>("ensureButton")->IsInteractable()) << "after a refusal";
+    WaitUntil("the refusal has come", [&] { return Get<Control>("ensureButton")->IsInteractable(); });
     Set(Att::AttPoint, 0);
     Step();
     EXPECT_EQ(TextOf("strength/value"), "8") << "the point is gone";

@@ -49,6 +49,7 @@ void Servers::FinishFrame(const Client& stepped) {
     }
     ++frames;
     SkipTime(TimeOfFrames(frames) - TimeOfFrames(frames - 1));
+    web.Update();
     WaitForBytesInFlight();
     server.Update(Driver::kFrame);
     WaitForBytesInFlight();
