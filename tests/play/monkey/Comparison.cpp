@@ -32,6 +32,8 @@ namespace {
 constexpr float kStep = 0.6f, kHealthy = 0.25f;
 constexpr int kLooks = 20, kMostSteps = 12;
 constexpr float kSecondsBetweenLooks = 0.2f, kSecondsOfWalk = 0.5f, kLongestCooldown = 5, kSecondsToCast = 2;
+/// The notice of a death opens a moment later.
+constexpr float kSecondsToRest = 2.5f;
 constexpr int32_t kDash = 1000701;  // which every role knows, and which needs no target
 
 struct Compared {
@@ -172,16 +174,14 @@ std::string CompareWithSandbox(Client& player) {
     sandbox::Role& leader = *sandbox::RoleOf(*player.GetServers().server.Sessions().back());
     AppConsole::Instance().SendCommand("/gm killall");  // a fight would never come to rest
     player.Click("stick");                              // nor would what the player does by itself
-    player.Advance(kSecondsBetweenLooks);
-    CloseWindows(player);  // the exploration goes on after its fight
+    player.Advance(kSecondsToRest);
+    CloseWindows(player);  // the exploration goes on after its fight, and the dead return to life
     const bool isFree = leader.controlled->CanMove() && !(leader.controlled->roleState & ERS_Stall);
     std::string found;
     if (isFree && !Walks(player, *leader.controlled)) found += "  the player cannot walk\n";
     found += Differences(player, leader);
     if (isFree && !Casts(player, *leader.controlled)) found += "  the player cannot cast\n";
-    // A death that was ordered earlier may come meanwhile.
-    if (!OpensAndClosesBag(player) && !leader.IsDead())
-        found += "  the bag does not open and close:\n" + player.DescribeScreen();
+    if (!OpensAndClosesBag(player)) found += "  the bag does not open and close:\n" + player.DescribeScreen();
     return found;
 }
 

@@ -275,7 +275,10 @@ void CloseWindows(Client& player) {
 void TryToLeave(Client& player) {
     player.Key(KeyCode::Escape);
     if (std::ranges::any_of(kWaysOut, [&](const char* button) { return TryClick(player, button); })) return;
-    player.Click(Vec2(Screen::Size().x / 2, 1));
+    // Some things close at a press beside them. On the map it would speak with whoever stands there.
+    const Vec2 beside(Screen::Size().x / 2, 1);
+    const Ref<GameUI> ui = GameUI::Instance();
+    if (!ui || !Reaches(ui->sceneCanvas->GetNode(), beside)) player.Click(beside);
 }
 
 }  // namespace support
