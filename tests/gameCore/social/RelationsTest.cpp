@@ -196,14 +196,18 @@ TEST_F(ArrangedMarriage, ARefusedDiscipleIsNotShownAsChosen) {
 }
 
 TEST_F(ArrangedMarriage, WhatWasConfirmedGoesWithTheMatch) {
-    Add(kGroom, 1);
+    Add(kGroom, 1), Add(kThird, 1);
     ReceiveOffer();
     Open("2");
     Choose("btnLeftSelect", kGroom);
+    Click("btnConfirm");
     for (const int32_t side : {kPlayerId, kOther + 1}) Receive(marry::S2C_MarrySelectConfirm{0, side, true});
     WaitFor("对方已确认...");
     ReceiveOffer();
     WaitFor("请确认...");
+    Click("btnConfirm");
+    Choose("btnLeftSelect", kThird);
+    Receive(marry::S2C_MarrySelectConfirm{0, kPlayerId, true});  // late: it answers for the groom
     EXPECT_TRUE(Sees("btnConfirm"));
 }
 

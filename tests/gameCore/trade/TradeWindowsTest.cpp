@@ -119,6 +119,9 @@ TEST_F(TradeTest, AnothersStallShowsOnlyThatOwnersGoods) {
     OpenView("StallView", std::to_string(kSeller + 1));
     EXPECT_FALSE(Sees("StallView/狼牙"));
     EXPECT_TRUE(Sees("StallView/摊上没有物品"));
+    Click("StallView/灵兽");
+    OpenView("StallView", std::to_string(kPlayerId));
+    EXPECT_TRUE(Sees("StallView/摊上没有物品"));
 }
 
 TEST_F(TradeTest, APreparedStallFollowsTheBag) {

@@ -130,8 +130,9 @@ void Guild::Enrol(Role& role, uint8_t position) {
 }
 
 void Guild::SeeOff(Role& member, ConstDataObjectRef notice) {
-    Broadcast(notice);
     Release(member);
+    member.Send(notice);
+    Broadcast(notice);
     PushDescription();
     Guilds::Instance().PushList();
 }

@@ -209,8 +209,11 @@ ANSWER(NET_SIC_guild_dismiss) {
     if (!sender.MayElseRefuse()) return;
     Guild& guild = *sender.guild;
     Raise(GuildDissolving{guild});
-    guild.Broadcast(NET_SIS_guild_dismiss{});
-    while (!guild.members.empty()) guild.Release(*guild.members.back());
+    while (!guild.members.empty()) {
+        Role& member = *guild.members.back();
+        guild.Release(member);
+        member.Send(NET_SIS_guild_dismiss{});
+    }
     Guilds::Instance().Erase(guild);
     Guilds::Instance().PushList();
 }

@@ -57,9 +57,13 @@ void SendTeam(const Team& team, const Role& to) {
     for (Role* member : team.members) to.Send(StateOf(*member));
 }
 
-void WithdrawApplications(Team& team, const Role& applicant) {
-    for (auto left = std::erase(team.applicants, &applicant); left > 0; --left)
-        team.Leader().Send(team::NET_S2C_delete_apply_data{applicant.Id()});
+/// Those of one role, or with null all.
+void WithdrawApplications(Team& team, const Role* of = nullptr) {
+    std::erase_if(team.applicants, [&](const Role* applicant) {
+        if (of && applicant != of) return false;
+        team.Leader().Send(team::NET_S2C_delete_apply_data{applicant->Id()});
+        return true;
+    });
 }
 
 void RaiseForAll(std::vector<Role*> members) {
@@ -127,7 +131,7 @@ Team& FoundTeam(Role& leader) {
 void JoinTeam(Team& team, Role& role) {
     team.members.push_back(&role);
     role.teamId = team.id;
-    for (Team* other : AllTeams()) WithdrawApplications(*other, role);
+    for (Team* other : AllTeams()) WithdrawApplications(*other, &role);
     TellTeam(team, StateOf(role), &role);
     SendTeam(team, role);
     Raise(TeamChanged{role});
@@ -137,7 +141,7 @@ void LeaveTeam(Role& role, bool kicked) {
     Team* team = TeamOf(role);
     if (!team) return;
     const bool led = &team->Leader() == &role;
-    if (led) team->applicants.clear();
+    if (led) WithdrawApplications(*team);
     if (kicked) {
         TellTeam(*team, team::NET_SIS_kick_member{role.Id()});
     } else {
@@ -157,7 +161,7 @@ void LeaveTeam(Role& role, bool kicked) {
 }
 
 void HandOver(Team& team, Role& member) {
-    team.applicants.clear();
+    WithdrawApplications(team);
     TellTeam(team, team::NET_SIS_change_leader{team.Leader().Id(), member.Id()});
     std::iter_swap(team.members.begin(), std::ranges::find(team.members, &member));
     RaiseForAll(team.members);

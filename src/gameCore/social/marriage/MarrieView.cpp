@@ -98,7 +98,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
     }
 
     void OnOpend() override {
-        selfConfirm = otherConfirm = settled = false;
+        selfConfirm = otherConfirm = confirming = settled = false;
         left->Init(nullptr);
         right->Init(IsOutside() ? Cache().GetOtherRoleData(Cache().MarryOherRoleID()) : nullptr);
         for (const auto& node : insideOnly) node->SetActive(!IsOutside());
@@ -144,6 +144,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
         const BaseRoleSync *one = left->roleData.get(), *two = right->roleData.get();
         if (!one || !two) return Tip::Show(IsOutside() ? "双方尚未就位" : "请正确指定双方弟子");
         if (IsOutside()) {
+            confirming = true;
             NetManager::Send(marry::C2S_MarrySelectConfirm{true});
         } else {
             NetManager::Send(
@@ -171,6 +172,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
 
     void OnClicked(const std::shared_ptr<BaseRoleSync>& data) override {
         if (!data) return;
+        confirming = false;
         ChoosingSide().Init(data);
         if (IsOutside()) NetManager::Send(marry::C2S_MarrySelectRole{data->dwId});
         OnMatchChanged();
@@ -194,6 +196,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
     void OtherConfirmChange(int32_t dwRoleId, bool confirm) override {
         if (!IsOutside()) return;
         const bool own = dwRoleId == Cache().playerRoleId();
+        if (own && !confirming) return;  // it answers for a disciple whom the player has replaced since
         (own ? selfConfirm : otherConfirm) = confirm;
         RefreshState();
         if (own || confirm) return;
@@ -215,6 +218,8 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
     /// The side that the list chooses for: 0 is the left.
     uint8_t operatePos = 0;
     bool selfConfirm = false, otherConfirm = false;
+    /// The player has asked to confirm the disciple that is chosen now.
+    bool confirming = false;
     /// The server has ended the matter, so that closing refuses nothing.
     bool settled = false;
 };

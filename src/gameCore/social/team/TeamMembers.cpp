@@ -172,11 +172,11 @@ class TeamView : public GameView, public DataCache::TeamListener {
     void OnOpenAcceptListClicked() { OpenConfirmBox("TeamAcceptView"); }
     void OnOpenBroadcastTeamClicked() { OpenConfirmBox("TeamBroadcastView"); }
     void OnLeaveTeamClicked() {
-        AskToConfirm(StringConfig::GetValue("E_Client_302"), this, [this] { OnLeaveTeamCallback(); });
-    }
-    void OnLeaveTeamCallback() {
-        NetManager::Send(team::NET_SIC_leave_team{});
-        Close();
+        AskToConfirm(StringConfig::GetValue("E_Client_302"), this, [this, teamId = Cache().playerTeamId()] {
+            if (Cache().playerTeamId() != teamId) return;  // the player has been kicked since
+            NetManager::Send(team::NET_SIC_leave_team{});
+            Close();
+        });
     }
 
     std::vector<Ref<TeamMemberItem>> teamMembers;

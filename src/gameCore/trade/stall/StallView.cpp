@@ -74,6 +74,7 @@ bool StallView::OnBeforeOpen(const Any& param) {
 }
 
 void StallView::SetStallData(int32_t roleId) {
+    if (!Shows(roleId)) tabs->SetSelectedIndex(0);
     isOwn = roleId == Cache().playerRoleId();
     endStall->SetActive(isOwn);
     otherDesc->SetText("");
@@ -90,7 +91,6 @@ void StallView::RequestStallData(int32_t roleId) {
     if (!Shows(roleId)) {
         StallData = std::make_shared<GameStallData>(GameStallGrid::ContainerType::stalling, false);
         StallData->SetRoleId(roleId);
-        tabs->SetSelectedIndex(0);
     }
     ShowOwnersTitle();
     NetManager::Send(NET_C2G_REQUEST_NEW_STALL_LOOK_OTHER{roleId});
