@@ -43,7 +43,7 @@ void GameView::Open(const Any& param) {
 }
 
 void GameView::OpenAfterABLoaded(const Any& param) {
-    if (!BeginOpen(param)) return;
+    if (!BeginOpen(param)) return SetActive(false);  // it was never seen, and must not be seen closing
     SetTop();
     RefreshZPosition();
     FinishOpen();

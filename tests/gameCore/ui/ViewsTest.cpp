@@ -153,6 +153,17 @@ TEST_F(ViewsTest, ARefusedOpeningHidesTheViewWithoutOnClosed) {
     EXPECT_EQ(View("A").TakeNotes(), "before(no) before() opened before(no) ");
 }
 
+TEST_F(ViewsTest, AViewThatRefusesItsFirstOpeningIsNeverSeen) {
+    Ui().OpenView("LoadedView:no");
+    for (int frame = 0; frame < 20; ++frame) {
+        Step();
+        EXPECT_FALSE(Sees("LoadedView"));
+    }
+    OpenAll({"LoadedView"});
+    EXPECT_TRUE(Sees("远方"));
+    EXPECT_EQ(View("LoadedView").TakeNotes(), "before(no) before() opened ");
+}
+
 TEST_F(ViewsTest, AnimationsStartOutsideAndEndAtRest) {
     using enum GameViewAnimate;
     const struct {
