@@ -178,7 +178,9 @@ void PointerRouter::Press(Pointer& pointer) {
 int PointerRouter::CountPress(Node* target, Vec2 position) {
     const double now = Time::RealPrecise();
     const bool isSame = target && lastPress_.target == target;
-    const bool isQuick = now - lastPress_.time < kDoubleClickSeconds &&
+    // It may have come as soon as the last frame had begun, and one in which a window opens can be long.
+    const double earliest = now - Time::RealDelta();
+    const bool isQuick = earliest - lastPress_.time < kDoubleClickSeconds &&
                          (isSame || glm::distance(position, lastPress_.position) < kDoubleClickReach * dragThreshold_);
     const bool isTaken = !isQuick || (isSame && (!HandlerOn<ClickHandler>(target) || TakesQuickClicks(target)));
     lastPress_ = {target, position, now, isTaken ? (isQuick ? lastPress_.count : 0) + 1 : 0};

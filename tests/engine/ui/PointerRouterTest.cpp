@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/Declare.h"
+#include "engine/scene/Engine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/HitTest.h"
 #include "support/engine/EngineTest.h"
@@ -93,7 +94,10 @@ TEST_F(PointerRouterTest, TheSecondPressOfADoubleClickIsForWhatTookTheFirst) {
     Tap(inBoth);
     Tap(inBoth + 5.0f);
     Tap(inBoth);
-    EXPECT_EQ(Heard("plain"), "down up click1 ") << "most things are clicked once";
+    Input::FeedPointerDown(inBoth);
+    Engine::Instance().Step(1);
+    Up(inBoth);
+    EXPECT_EQ(Heard("plain"), "down up click1 ") << "most things are clicked once, also when a frame is slow";
 
     Find("plain")->SetActive(false);
     Step();
