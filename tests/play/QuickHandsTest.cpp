@@ -1,13 +1,25 @@
 #include <gmock/gmock.h>
 
 #include "Zevrin.CoreModule/Format.h"
+#include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameItemGrid.h"
+#include "gameProtocal/tyrsk/Explore.h"
+#include "gameProtocal/tyrsk/ItemActions.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
+#include "gameProtocal/tyrsk/Scene.h"
+#include "gameProtocal/tyrsk/dulm/Formations.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 #include "gameProtocal/tyrsk/guild/Recruitment.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
+#include "gameProtocal/tyrsk/marry/Marriage.h"
+#include "gameProtocal/tyrsk/social/Relations.h"
+#include "gameProtocal/tyrsk/trading/Trading.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
 #include "support/game/WindowTour.h"
+#include "support/game/WorldTest.h"
 
 namespace {
 
@@ -15,11 +27,14 @@ using namespace support;
 using namespace tyrsk;
 using namespace zevrin;
 
+constexpr int32_t kFormationPlate = 11701;
+
 /// Where an impatient player clicks twice, and what the second press would order.
 const struct {
     const char* what;
     Way way;
     const char* button;
+    /// 0 for a first press that only shows the next page.
     int32_t order;
     int32_t otherOrder = 0;
     size_t row = 0;
@@ -35,9 +50,39 @@ const struct {
       "GuildCreateView/创建", "tabHeads/招收"},
      "拒绝",
      TypeCodeOf<guild::NET_SIC_noagree_join>},
+    {"the next formation moves up", {"btnSpellMatrix"}, "拆除", TypeCodeOf<dulm::C2S_RemoveZhenFa>},
+    {"the next blocked role moves up",
+     {"btnSocial", "friends/石青山", "拉黑", "SocialView/黑名单"},
+     "移除",
+     TypeCodeOf<social::NET_SIC_delete_black_list>},
+    {"another button takes the place of what took down the listing",
+     {"btnMarket", "寄售", "putawayPage/上架", "BagView/其他", "use 10009", "onePriceInput=50", "putawayPage/上架",
+      "BagView/材料", "use 10201", "onePriceInput=60", "putawayPage/上架"},
+     "sellingItemsList/下架",
+     TypeCodeOf<trading::NET_C2G_Delete_Trading_Role_Down>,
+     TypeCodeOf<trading::NET_C2G_Trading_One_Get_Item>},
+    {"the next page of a story is answered unread",
+     {"btnExplore", "问路老者"},
+     "扶他一程",
+     0,
+     TypeCodeOf<NET_C2S_SelectExplore>},
+    {"a marriage is arranged twice",
+     {"/gm goto 1001 23 12", "npc 3140", "views/为弟子指婚", "btnLeftSelect", "disciple 小满", "btnRightSelect",
+      "disciple 青石"},
+     "MarrieView/btnConfirm",
+     TypeCodeOf<marry::C2S_AssignMarry>},
     {"a plot is paid for twice", {"btnHDZ", "产业"}, "plot2", TypeCodeOf<dulm::C2S_CreateBuild>},
+    {"a new building's next button sends the player away",
+     {"btnHDZ", "至宝", "treasures/红尘塔"},
+     "HunDunView/btnBuild",
+     TypeCodeOf<dulm::C2S_CreateBuild>,
+     TypeCodeOf<NET_SIC_posthouse>},
+    {"a paid draw follows the free one",
+     {"btnHDZ", "至宝", "treasures/混沌神灯", "?btnBuild"},
+     "pool3/btnLottery",
+     TypeCodeOf<lottery::C2S_SelectLottery>},
     {"a draw is paid for twice",
-     {"btnHDZ", "至宝", "treasures/混沌神灯", "?btnBuild", "pool3/btnLottery"},
+     {"btnHDZ", "至宝", "treasures/混沌神灯", "pool3/btnLottery"},
      "再来一次",
      TypeCodeOf<lottery::C2S_SelectLottery>},
     {"another button takes the first one's place",
@@ -49,23 +94,40 @@ const struct {
 };
 
 /// Gets the seconds by which answers are late: they come between the two presses, or after both.
-class QuickHandsTest : public PlayTest, public testing::WithParamInterface<float> {};
+class QuickHandsTest : public PlayTest, public testing::WithParamInterface<float> {
+protected:
+    void LayFormations() {
+        Follow(*this, Way{"/gm goto 1002"});
+        const Vec3& here = WorldTest::Me().Position();
+        for (const float distance : {3, 6}) {
+            const auto plate = Cache().FindItemByTmplId(Constants::EICT_Bag, kFormationPlate);
+            NetManager::Send(NET_SIC_use_item{.dwTargetRoleID = -1,
+                                              .n64ItemID = plate->item()->n64_serial,
+                                              .pos1 = here.x + distance,
+                                              .pos2 = here.z});
+            Advance(0.1f);
+        }
+        ASSERT_TRUE(Cache().GetSpellMatrix(2)) << "the ground has room for both";
+    }
+};
 
 TEST_P(QuickHandsTest, ADoubleClickOrdersOnce) {
     EnterGame(*this);
+    LayFormations();
     for (const auto& temptation : kTemptations) {
+        SCOPED_TRACE(temptation.what);
         Follow(*this, temptation.way);
         WaitFor(temptation.button);
         const auto ordered = [&](int32_t code) {
             return std::ranges::count(server.received, code,
                                       [](const auto& packet) { return packet->msgDataTypeCode; });
         };
-        const auto before = ordered(temptation.order);
+        const auto before = ordered(temptation.order), otherBefore = ordered(temptation.otherOrder);
         server.Latest()->delay = GetParam();
         DoubleClick(FindAll(temptation.button).at(temptation.row));
         Advance(1);
-        EXPECT_EQ(ordered(temptation.order), before + 1) << temptation.what;
-        EXPECT_EQ(ordered(temptation.otherOrder), 0) << temptation.what;
+        EXPECT_EQ(ordered(temptation.order), before + (temptation.order != 0));
+        EXPECT_EQ(ordered(temptation.otherOrder), otherBefore);
         server.Latest()->delay = 0;
         CloseWindows(*this);
     }
