@@ -52,6 +52,9 @@ TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
     Drag("selectSkillList/震山掌", "skillPanel/slot2");
     EXPECT_NE(SkillsOnBar()[2], skills[2]);
     skills = SkillsOnBar();
+    Click("itemPanel/slot2");
+    Click("listHeader/符箓");
+    EXPECT_TRUE(Sees("itemPanel/slot2/select")) << "an empty place takes either kind of item";
     for (const char* name : {"渡劫", " "}) {
         ClickThrough(*this, "btn_edit");
         Fill("MessageInputBoxView/content", name);

@@ -66,10 +66,12 @@ void SkillSettingItem::RefreshUI() {
     itemCount->SetText(look.count > 0 ? std::to_string(look.count) : "");
 }
 
+bool SkillSettingItem::IsFreeFor(SkillItemType type) const {
+    return ID == 0 && (type == ItemType || (SkillSettingPage::IsItem(type) && SkillSettingPage::IsItem(ItemType)));
+}
+
 void SkillSettingItem::OnPointerClick(const PointerEvent&) {
-    // An empty item slot takes either kind, so it leaves the tab as it is.
-    const bool suitsTab = ID == 0 && SkillSettingPage::IsItem(ItemType) && SkillSettingPage::IsItem(Page().curPageType);
-    Page().Refresh_SkillSettingList(suitsTab ? Page().curPageType : ItemType);
+    Page().Refresh_SkillSettingList(IsFreeFor(Page().curPageType) ? Page().curPageType : ItemType);
     if (!IsNormalAttackSlot(*this)) Page().Select_SkillSettingItem(this);
 }
 

@@ -20,6 +20,8 @@ public:
     void SetData(int32_t id, SkillSettingPage::SkillItemType itemType, uint8_t index);
     void RefreshUI();
     void ShowSelect(bool isSelected) { selectShow->SetActive(isSelected); }
+    /// Empty, and of that kind's row: one row takes both kinds of items.
+    bool IsFreeFor(SkillSettingPage::SkillItemType type) const;
 
     void OnPointerClick(const PointerEvent& event) override;
     bool TakesDrag(const PointerEvent& event) const override;

@@ -153,7 +153,9 @@ void SkillSettingPage::SelectToggle(int idx) {
 }
 
 void SkillSettingPage::OnToggleHeaderChanged(int idx) {
+    const Ref<SkillSettingItem> chosen = selectItem;
     Refresh_SkillSettingList(SkillItemType(idx));
+    if (chosen && chosen->IsFreeFor(curPageType)) Select_SkillSettingItem(chosen.Get());
 }
 
 // Dragging
