@@ -105,6 +105,11 @@ TEST_F(PetPlayTest, ABeastIsCaughtAndFightsBesideItsOwner) {
     EXPECT_FALSE(Sees("PetView/出战"));
     WaitFor("PetView/出战", 15);
     fightAnother();
+
+    Tap("handbookTab");
+    Click("前往捕捉");
+    WaitUntilGone("PetView");
+    WaitUntil("the player is where such beasts live", [&] { return glm::distance(leader.position, Vec2(10, 15)) < 2; });
 }
 
 TEST_F(PetPlayTest, ThePageFollowsAPetsBuffsAndItsRiseIntoANewRealm) {

@@ -14,6 +14,7 @@
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/pets/PetLooks.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/GameView.h"
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/player/CPlayerEntity.h"
@@ -125,6 +126,7 @@ class PetHandbookPanel : public Component {
         Vec3 point;
         if (paths->RandomPointInScene(GameScene::Current(), point) != 0) {
             player->TryStartMoveTo(point, kStopDistance);
+            GetNode()->FindInParents<GameView>()->Close();  // which would hide the way
         } else if (const int32_t posthouseId = paths->RandomOtherScenePosthouse(GameScene::Current())) {
             player->TryRequestPosthouseTeleport(0, posthouseId);
         }

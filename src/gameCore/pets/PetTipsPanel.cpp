@@ -1,4 +1,4 @@
-// What comes up once after a wash, with a tip for the locks that have been reached.
+// What comes up once after a wash, as soon as the player can see it, with a tip for the locks that have been reached.
 
 #include <algorithm>
 
@@ -6,6 +6,7 @@
 #include "engine/scene/Node.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/pets/PetDataPanel.h"
+#include "gameCore/ui/GameView.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 
 namespace tyrsk {
@@ -55,7 +56,9 @@ private:
 
     void RefreshUI() override {
         PetDataPanel::RefreshUI();
-        if (!data || data->byCreateType != pet::tagPetInfo::EHCT_Reset) return;
+        const auto* window = GetNode()->FindInParents<GameView>();
+        if (!data || data->byCreateType != pet::tagPetInfo::EHCT_Reset || !window->IsOpened() || window->IsClosing())
+            return;
         data->byCreateType = 0;
         SetActive(true);
         for (Component* tip : std::initializer_list<Component*>{petTipSkillPanel.Get(), petTipGrowPanel.Get(),

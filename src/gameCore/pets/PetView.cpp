@@ -221,7 +221,7 @@ void PetView::OnPetDataUpdated(int32_t petId) {
     RefreshPetListItem(petId);
     if (!IsShown(petId)) return;
     RefreshPetInfo();
-    if (IsOpened()) RefreshPanels();  // the result of a wash is shown once
+    RefreshPanels();
 }
 
 void PetView::OnPetRemoved(int32_t petId) {

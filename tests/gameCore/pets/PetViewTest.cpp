@@ -162,10 +162,10 @@ TEST_F(PetsTest, EachWashShowsTheTipOfItsLocksOnce) {
     EXPECT_FALSE(Sees("洗练结果"));
 
     Key(KeyCode::Escape);
-    FinishLoading();
     ReceiveWash(kPup, {});
+    FinishLoading();
     OpenView("PetView");
-    EXPECT_TRUE(Sees("洗练结果")) << "it ended while the window was closed";
+    EXPECT_TRUE(Sees("洗练结果")) << "it ended while the window was closing";
 }
 
 TEST_F(PetsTest, ARenameReachesWhateverShowsTheName) {
