@@ -159,17 +159,23 @@ TEST_F(ActorListTest, ANewMemberCanBeSentAwayAndAnUnknownOneShowsNobody) {
 
     OpenView("LotteryRoleView", 404);
     EXPECT_FALSE(Sees("苏婉") || Sees("放逐"));
+}
 
-    BaseRoleSync child{.dwId = 500, .szName = "念安", .nForceId = 77};
-    Receive(pet::NET_SIS_add_pet{{.byCreateType = pet::tagPetInfo::EHCT_Birth, .baseRole = child}});
+TEST_F(ActorListTest, EachOfSeveralNewMembersIsPresented) {
+    const auto isBorn = [](int32_t id, const char* name) {
+        const BaseRoleSync child{.dwId = id, .szName = name, .nForceId = 77};
+        Receive(pet::NET_SIS_add_pet{{.byCreateType = pet::tagPetInfo::EHCT_Birth, .baseRole = child}});
+    };
+    isBorn(500, "念安");
+    isBorn(501, "念祖");  // while the window is loading
     WaitFor("LotteryRoleView/念安");
-    EXPECT_FALSE(Sees("放逐")) << "it lives with the spouse's family";
-
-    child = {.dwId = 501, .szName = "念祖", .nForceId = 77};
-    Receive(pet::NET_SIS_add_pet{{.byCreateType = pet::tagPetInfo::EHCT_Birth, .baseRole = child}});
+    EXPECT_FALSE(Sees("放逐")) << "they live with the spouse's family";
+    isBorn(502, "念慈");
     EXPECT_TRUE(Sees("LotteryRoleView/念安"));
-    Key(KeyCode::Escape);
-    WaitFor("LotteryRoleView/念祖");
+    for (const char* next : {"念祖", "念慈"}) {
+        Key(KeyCode::Escape);
+        WaitFor(std::string("LotteryRoleView/") + next);
+    }
 }
 
 }  // namespace

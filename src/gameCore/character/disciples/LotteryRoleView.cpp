@@ -1,5 +1,8 @@
 #include "gameCore/character/disciples/LotteryRoleView.h"
 
+#include <deque>
+
+#include "Zevrin.CoreModule/Runtime.h"
 #include "engine/scene/Declare.h"
 #include "gameBase/net/NetManager.h"
 #include "gameCore/character/attributes/ActorAttrLabel.h"
@@ -13,6 +16,25 @@
 #include "gameProtocal/tyrsk/hero/Hero.h"
 
 namespace tyrsk {
+namespace {
+
+/// Those who have joined and not been presented. The window cannot keep them, since they may come while it is loading.
+struct Newcomers : Singleton<Newcomers> {
+    std::deque<std::shared_ptr<BaseRoleSync>> waiting;
+};
+
+/// Unless somebody else is being presented.
+void PresentNext() {
+    const auto& waiting = Newcomers::Instance().waiting;
+    if (!waiting.empty() && !GameUI::Opened<LotteryRoleView>()) GameUI::Open("LotteryRoleView", waiting.front());
+}
+
+void Present(std::shared_ptr<BaseRoleSync> role) {
+    Newcomers::Instance().waiting.push_back(std::move(role));
+    PresentNext();
+}
+
+}  // namespace
 
 COMPONENT(LotteryRoleView, GameView) {
     FIELD(roleUILoader, headIcon, details, nobody);
@@ -21,29 +43,27 @@ COMPONENT(LotteryRoleView, GameView) {
 }
 
 ON(FamilyMemberWelcomed) {
-    GameUI::Open("LotteryRoleView", event.role);
+    Present(event.role);
+}
+
+ON(NewEntry) {
+    Newcomers::Instance().waiting.clear();
 }
 
 void LotteryRoleView::Show(int32_t roleId) {
-    GameUI::Open("LotteryRoleView", roleId);
+    Present(Cache().GetRoleData(roleId));
 }
 
 bool LotteryRoleView::OnBeforeOpen(const Any& param) {
     const auto* roleId = param.TryAs<int32_t>();
     const auto* record = roleId ? nullptr : ParamAs<std::shared_ptr<BaseRoleSync>>(param);
-    auto newcomer = roleId ? Cache().GetRoleData(*roleId) : record ? *record : nullptr;
-    if (roleData && IsOpened() && !IsClosing() && newcomer != roleData)
-        waiting.push_back(std::move(newcomer));
-    else
-        roleData = std::move(newcomer);
+    roleData = roleId ? Cache().GetRoleData(*roleId) : record ? *record : nullptr;
+    std::erase(Newcomers::Instance().waiting, roleData);
     return true;
 }
 
 void LotteryRoleView::OnClosed() {
-    if (waiting.empty()) return;
-    const auto next = waiting.front();
-    waiting.pop_front();
-    GameUI::Open("LotteryRoleView", next);
+    PresentNext();
 }
 
 void LotteryRoleView::SetRoleData(std::shared_ptr<BaseRoleSync> roleSync) {

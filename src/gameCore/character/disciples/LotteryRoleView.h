@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <memory>
 
 #include "gameCore/ui/GameView.h"
@@ -39,7 +38,6 @@ private:
     /// Optional.
     Ref<Node> roleTitle, monsterTitle, btnRelease;
     std::shared_ptr<BaseRoleSync> roleData;
-    std::deque<std::shared_ptr<BaseRoleSync>> waiting;
 };
 
 }  // namespace tyrsk
