@@ -199,7 +199,8 @@ void BreakThroughUtil::OnTrialRefused() {
 void BreakThroughUtil::StartPass(int32_t id) {
     if (id == currentPassID) return;
     if (currentPassID > 0) PassSuccessTip(currentPassID);
-    ClosePass(std::exchange(currentPassID, id));
+    ClosePass(currentPassID);
+    currentPassID = id;
     StartPass(BreakThroughEnum{id});
 }
 

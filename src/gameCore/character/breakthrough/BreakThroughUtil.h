@@ -61,6 +61,8 @@ public:
     void SetPass(std::vector<int32_t> passIndexs, int32_t roleId);
     /// Takes the open trial for won, and opens this one from the last S2C_StartBreakLevel; 0 opens none.
     void StartPass(int32_t id);
+    /// The trial's window has gone, so the server may open the same trial again.
+    void OnPassClosed() { currentPassID = 0; }
     static bool CheckPass(int32_t passId, BreakThroughEnum trial) { return passId == int32_t(trial); }
     /// Forgets the course and the trial, and closes their windows.
     void EndCourse();

@@ -37,6 +37,7 @@ void TrialView::OnOpend() {
 void TrialView::OnClosed() {
     gameState = BTGameState::NotStart;
     reportsFor.reset();
+    BreakThroughUtil::Instance().OnPassClosed();
 }
 
 void TrialView::ShowStarted(bool started) {

@@ -18,8 +18,8 @@ inline constexpr std::array kTrialViews{"", "BreakThroughSpiritPassView", "Break
 
 enum class BTGameState : int32_t { NotStart = -1, StartCountdown, Preparing, Prepared, Playing, Over };
 
-/// What the three trials share: a countdown, and then a game whose moves go to the server. Only BreakThroughUtil closes
-/// one.
+/// What the three trials share: a countdown, and then a game whose moves go to the server. Only BreakThroughUtil and a
+/// change of map close one.
 class TrialView : public GameView {
 public:
     static void Show(const SpiritPassData& data);
