@@ -4,7 +4,6 @@
 #include "gameCore/data/BuildUtil.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/Route.h"
-#include "gameCore/home/production/SelectActorView.h"
 #include "gameCore/home/production/SelectProduceView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -54,9 +53,6 @@ ROUTE(dulm::S2C_CreateBuild) {
 }
 ROUTE(dulm::S2C_RemoveBuild) {
     DataPool::Instance().RemoveBuildData(msg.buildId);
-    // What is chosen there is for one building, most likely for this one.
-    GameUI::Close<SelectProduceView>();
-    GameUI::Close<SelectActorView>();
 }
 ROUTE(dulm::S2C_BuildChangePos) {
     DataPool::Instance().ChangeBuildPosition(msg.buildId, msg.x, msg.z);

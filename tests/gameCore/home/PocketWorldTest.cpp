@@ -183,6 +183,27 @@ TEST_F(PocketTest, ANewWorkerTakesThePresentOnesSeat) {
                 ElementsAre(FieldsAre(seat->buildId, kPlain, 0), FieldsAre(seat->buildId, 0, 0)));
 }
 
+TEST_F(PocketTest, APickerClosesWithItsOwnBuilding) {
+    constexpr std::tuple<int32_t, const char*, const char*> kPickers[] = {
+        {3001, "播种", "ItemSelectView"},
+        {4001, "配方", "SelectProduceView"},
+        {4001, "选择弟子", "SelectActorView"},
+        {8001, "选择弟子", "ActorListView"},
+    };
+    for (const auto& [typeId, button, picker] : kPickers) {
+        const int32_t other = Build({.typeId = typeId})->buildId;
+        const auto building = Build({.typeId = typeId, .produceId = kPillRecipe});
+        OpenView("BuildGradeView", building);
+        ClickAndLoad(button);
+        Receive(dulm::S2C_RemoveBuild{other});
+        FinishLoading();
+        EXPECT_TRUE(Sees(picker)) << picker;
+        Receive(dulm::S2C_RemoveBuild{building->buildId});
+        FinishLoading();
+        EXPECT_FALSE(Sees(picker)) << picker;
+    }
+}
+
 TEST_F(PocketTest, TheVaseCountsTheDeadThatItLists) {
     Build({.typeId = 11001});
     Cache().GetRoleData(kAble)->dwState = Constants::ES_Dead;

@@ -38,6 +38,8 @@ public:
         virtual int32_t MaxSupportSelectCount() { return 1; }
         /// For a layout with a finishing button; this one has none.
         virtual void OnSelectFinishClicked(ActorListView* /*alv*/) {}
+        /// False once that for which it chooses has gone, which closes the window.
+        virtual bool IsWanted() const { return true; }
 
     protected:
         ~ICallBack() = default;
@@ -70,6 +72,9 @@ private:
     DECLARED(ActorListView);
 
     void OnCreate() override;
+    void OnUpdate() override {
+        if (callback && !callback->IsWanted()) Close();
+    }
     void OnRankChanged();
     void RefreshUI(RankType rank);
     /// Keeps the choice, which Refresh begins again.

@@ -198,6 +198,7 @@ class HDZYangHunPingBuild : public HDZTreasureBuildBase,
     }
 
     void OnClicked(const std::shared_ptr<BaseRoleSync>&) override {}
+    bool IsWanted() const override { return buildData != nullptr; }
     void OnClickBtnActorView() { ActorListView::Show(this); }
 
     void OnClickBtnUse() {

@@ -5,7 +5,6 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
-#include "gameCore/home/production/Production.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gameCore/home/production/Production.h"
 #include "gameCore/items/picker/ItemSelectView.h"
 
 namespace tyrsk {
@@ -24,6 +25,7 @@ public:
     bool IsSupportSelectNum() override { return supportSelectNum; }
     bool IsShowSearchBox() override { return true; }
     bool IsShowClassify() override { return true; }
+    bool IsWanted() const override { return IsStanding(buildId); }
 
 private:
     int32_t buildId = 0;

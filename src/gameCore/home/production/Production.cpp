@@ -151,8 +151,8 @@ std::string DaysAndClock(int32_t seconds) {
 }
 
 void ChooseRecipe(const dulm::BuildData& build, int32_t num) {
-    SelectProduceView::Show(
-        {RecipesOf(build), build.produceId, std::bind_front(OnSelectProduceCallBack, build.buildId, num)});
+    SelectProduceView::Show({build.buildId, RecipesOf(build), build.produceId,
+                             std::bind_front(OnSelectProduceCallBack, build.buildId, num)});
 }
 
 void RequestProduce(int32_t buildId, int32_t produceId, int32_t num) {

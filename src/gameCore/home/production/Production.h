@@ -30,6 +30,10 @@ inline BuildTypeEnum KindOf(const dulm::BuildData& build) {
 }
 
 const std::vector<BuildPtr>& BuildsOf(BuildTypeEnum kind);
+/// False once the building has been removed, which closes whatever picks for it.
+inline bool IsStanding(int32_t buildId) {
+    return DataPool::Instance().TryGetBuildData(buildId) != nullptr;
+}
 /// The row of a kind's first grade.
 const config::BuildingInfo* FirstGradeOf(BuildTypeEnum kind);
 /// Null for an empty place, and for a worker whose record has not arrived.

@@ -77,6 +77,10 @@ bool SelectActorView::OnBeforeOpen(const Any& param) {
     return given != nullptr;
 }
 
+void SelectActorView::OnUpdate() {
+    if (!IsStanding(request.buildData.buildId)) Close();
+}
+
 void SelectActorView::RefreshActors() {
     std::vector<std::shared_ptr<BaseRoleSync>> roleList;
     if (request.callback) request.callback->GetShowActorList(roleList);

@@ -17,6 +17,9 @@ private:
 
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override;
+    void OnUpdate() override {
+        if (!IsStanding(buildData->buildId)) Close();
+    }
     void OnClickBtnOk();
 
     Ref<ScrollItemsView> itemView;

@@ -126,6 +126,10 @@ void SelectProduceView::OnOpend() {
     tabQualityCtr->OnClickTab(0);
 }
 
+void SelectProduceView::OnUpdate() {
+    if (!IsStanding(request.buildId)) Close();
+}
+
 void SelectProduceView::LoadProducesByQuality(int32_t quality) {
     OrderedMap<int32_t, Recipes> series;
     for (const config::Forging* recipe : request.produceList) {

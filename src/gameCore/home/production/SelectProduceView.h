@@ -28,6 +28,7 @@ public:
     using Recipes = std::vector<const config::Forging*>;
 
     struct Request {
+        int32_t buildId = 0;
         Recipes produceList;
         /// The choice until the view has a recipe to show; it opens on the first of the first quality.
         int32_t produceId = 0;
@@ -45,6 +46,7 @@ private:
     void OnCreate() override;
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override;
+    void OnUpdate() override;
     void OnItemContainerUpdated(int32_t) override { RefreshHeld(); }
     void OnItemChanged(int32_t, int32_t) override { RefreshHeld(); }
 

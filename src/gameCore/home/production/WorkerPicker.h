@@ -29,6 +29,7 @@ public:
     /// Room for another beside the present worker, whom that one replaces.
     int32_t MaxSupportSelectCount() override { return 2; }
     void OnClicked(const std::shared_ptr<BaseRoleSync>& data) override;
+    bool IsWanted() const override { return IsStanding(build.buildId); }
 
     void GetShowActorList(ActorListView::Roles& toList) override;
     using ActorListView::ICallBack::OnSelectFinishClicked;

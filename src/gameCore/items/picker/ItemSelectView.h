@@ -50,6 +50,8 @@ public:
         /// How many different items may be selected at once.
         virtual int32_t GetMultSelectNum() { return 1; }
         virtual bool IsShowClassify() { return false; }
+        /// False once that for which it picks has gone, which closes the window.
+        virtual bool IsWanted() const { return true; }
 
     protected:
         ~IFilterCallback() = default;
@@ -81,6 +83,9 @@ private:
     };
 
     void OnCreate() override;
+    void OnUpdate() override {
+        if (filterCallback && !filterCallback->IsWanted()) Close();
+    }
     void OnDisable() override { ClearSelection(); }
 
     void RefreshUI();
