@@ -37,6 +37,7 @@ public:
     bool IsOpen() const;
     int64_t BytesWritten() const { return bytesWritten; }
     int64_t BytesRead() const { return bytesRead; }
+    bool IsHoldingBack() const { return !outgoing.empty(); }
 
     const ServerKind kind;
     /// The client's own port, which tells whose connection this is.

@@ -91,12 +91,12 @@ ROUTE(NET_SIS_role_revive) {
 
 // Fights between players
 
-/// The mode is the player's: a request names no role, and the answer names the one that is steered.
+/// The mode is the player's: a request names no role, and the answer names the one that was steered then.
 ROUTE(NET_SIS_change_pk_state) {
     if (msg.dwError != 0) {
         if (const auto ui = GameUI::Instance(); ui && ui->playerHeadPanel) ui->playerHeadPanel->RefreshPkMode();
         ErrorTip("E_PK", msg.dwError);
-    } else if (IsPlayerRole(msg.dw_role_id) || msg.dw_role_id == Cache().ControllorId()) {
+    } else if (Cache().GetRoleData(msg.dw_role_id)) {
         Cache().UpdatePlayerRoleAttData(msg);
         if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->OnChangePKState(msg);
     }

@@ -31,9 +31,8 @@ namespace {
 
 constexpr float kStep = 0.6f, kHealthy = 0.25f;
 constexpr int kLooks = 20, kMostSteps = 12;
-constexpr float kSecondsBetweenLooks = 0.2f, kSecondsOfWalk = 0.5f, kLongestCooldown = 5, kSecondsToCast = 2;
-/// The notice of a death opens a moment later.
-constexpr float kSecondsToRest = 2.5f;
+constexpr float kSecondsBetweenLooks = 0.2f, kSecondsOfWalk = 0.5f, kLongestCooldown = 8, kSecondsToCast = 2;
+constexpr float kSecondsToDeathNotice = 2.5f;
 constexpr int32_t kDash = 1000701;  // which every role knows, and which needs no target
 
 struct Compared {
@@ -153,9 +152,16 @@ bool Casts(Client& player, sandbox::Role& role) {
     sandbox::Sandbox& server = player.GetServers().server;
     const auto isReady = [&] { return server.Inside([&] { return sandbox::CooldownLeft(role, dash) == 0; }); };
     server.Inside([&] { role.Heal(); });
-    player.WaitUntil("the skill is ready", isReady, kLongestCooldown);
+    // The client hears late of its mana, and of a refused cast's cooldown.
+    const auto mayCast = [&] {
+        SkillCastParam param;
+        const CPlayerEntity::CastError error = WorldTest::Me().CheckSkillCastPrecondition(&dash, param);
+        return isReady() && error == CPlayerEntity::CastError::None;
+    };
+    player.WaitUntil("the skill is ready", mayCast, kLongestCooldown);
     PlayerController::Current()->SetCastSkill(&dash, {});
-    player.Advance(kSecondsToCast);
+    for (float waited = 0; isReady() && waited < kSecondsToCast; waited += kSecondsBetweenLooks)
+        player.Advance(kSecondsBetweenLooks);
     return !isReady();
 }
 
@@ -172,9 +178,12 @@ bool OpensAndClosesBag(Client& player) {
 
 std::string CompareWithSandbox(Client& player) {
     sandbox::Role& leader = *sandbox::RoleOf(*player.GetServers().server.Sessions().back());
-    AppConsole::Instance().SendCommand("/gm killall");  // a fight would never come to rest
-    player.Click("stick");                              // nor would what the player does by itself
-    player.Advance(kSecondsToRest);
+    // A fight would never come to rest, nor would what the player does by itself. A scan holds him for half a minute.
+    AppConsole::Instance().SendCommand("/gm killall");
+    WorldTest::Me().StopLogicState();
+    WorldTest::Me().StopWalking();
+    WorldTest::Me().TryInterrupCurrentSkill(ScanSkillID);
+    player.Advance(leader.IsDead() || leader.controlled->IsDead() ? kSecondsToDeathNotice : kSecondsBetweenLooks);
     CloseWindows(player);  // the exploration goes on after its fight, and the dead return to life
     const bool isFree = leader.controlled->CanMove() && !(leader.controlled->roleState & ERS_Stall);
     std::string found;

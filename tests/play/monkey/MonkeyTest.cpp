@@ -81,7 +81,9 @@ protected:
     void CheckWayOut() {
         server.delay = 0;
         for (sandbox::Session* session : server.Sessions()) session->delay = 0;
-        player->Advance(Monkey::kLongestDelay);  // for what is on its way
+        const auto isLate = [](const sandbox::Session* session) { return session->IsHoldingBack(); };
+        do player->Step();
+        while (std::ranges::any_of(server.Sessions(), isLate));
         try {
             const std::string account = kAccounts[++rounds % std::size(kAccounts)];
             ReturnToMap(*player, account);

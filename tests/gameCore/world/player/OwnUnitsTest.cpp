@@ -149,6 +149,8 @@ TEST_F(OwnUnitsTest, ControlReturnsWithWhatTheServerHasSaidMeanwhile) {
     EXPECT_EQ(Me().mp, 90);
     EXPECT_FLOAT_EQ(Me().MoveSpeed(), 7);
     EXPECT_EQ(Me().pkMode, ERolePK_All);
+    Receive(NET_SIS_change_pk_state{kDisciple, ERolePK_Guild});
+    EXPECT_EQ(Me().pkMode, ERolePK_Guild) << "an answer from before the switch";
 }
 
 TEST_F(OwnUnitsTest, OnlyTheSteeredUnitHasBarsAndSounds) {
