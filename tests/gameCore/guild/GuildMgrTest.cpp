@@ -78,6 +78,7 @@ TEST_F(GuildMgrTest, WhatTheServerTellsIsNotAnsweredByQuestions) {
     Receive(NET_SIS_guild_join_broad{kYe, kYe, CodingHelper::GetUnicodeChars("叶知秋")});
     Receive(NET_SIS_guild_leave_broad{kGu});
     Receive(NET_SIS_guild_upgrade{.byNewLevel = 2});
+    EXPECT_EQ(Toast(), "宗门升至2级，可容纳30人！");
     Receive(NET_SIS_invite_league_result{kOurs, kAlliance, true});
     for (const int32_t code : {1, -1}) {
         Receive(NET_SIS_agree_join{.dwErrorCode = code});

@@ -241,6 +241,13 @@ TEST_F(GuildViewsTest, TheWindowOfLearningFollowsTheLibrary) {
     Receive(NET_S2C_UpdateGuildSkillStore{{{1030101, 120}}});
     Click(WaitFor("120贡献"));
     EXPECT_THAT(Sent<NET_C2S_LearnGuildSkillStore>(), testing::ElementsAre(FieldsAre(1030101)));
+
+    LearnSkillView::Show(kPlayerId, kSpell);
+    FinishLoading();
+    Click("宗门藏经");
+    WaitFor("120贡献");
+    Receive(NET_SIS_guild_kick_broad{kPlayerId});
+    EXPECT_FALSE(Sees("120贡献"));
 }
 
 TEST_F(GuildViewsTest, TheRulesCorrectTheirNumbersAndSendNoneThatWouldWrap) {

@@ -79,6 +79,10 @@ ON(GuildLibraryChanged) {
     LearnSkillView::RefreshLearnSKillView();
 }
 
+ON(GuildLost) {
+    LearnSkillView::RefreshLearnSKillView();
+}
+
 bool LearnSkillView::OnBeforeOpen(const Any& param) {
     const Slot* wanted = ParamAs<Slot>(param);
     if (wanted) slot = *wanted;

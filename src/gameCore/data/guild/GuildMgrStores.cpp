@@ -102,11 +102,8 @@ void GuildMgr::SendGetLibrary() {
 }
 
 void GuildMgr::UpdateGuildLibrary(const NET_S2C_UpdateGuildSkillStore& msg) {
-    const bool staysEmpty = libraryBooks.empty() && msg.sInfo.empty();
     libraryBooks.clear();
     for (const sGuildSkillStore& book : msg.sInfo) PutBook(book.dwSkillId, book.nContribution);
-    // Whoever redraws asks for the books again, and nothing throttles that while there are none.
-    if (staysEmpty) return;
     UpdateGuildViewData();
     Raise(GuildLibraryChanged{});
 }
