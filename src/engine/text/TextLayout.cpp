@@ -19,14 +19,14 @@ constexpr float kBlanksInTab = 4;
 /// A box made exactly as wide as its text must not wrap it over a rounding error.
 constexpr float kWrapTolerance = 0.05f;
 constexpr char32_t kEllipsis = U'…';
-/// Sprites and gaps take part in line breaking as an ideograph does.
+/// Sprites take part in line breaking as an ideograph does, and gaps as a blank.
 constexpr char32_t kAnyIdeograph = U'一';
 
 bool IsNewline(const TextItem& item) {
     return item.character == U'\n';
 }
 bool IsBlank(const TextItem& item) {
-    return item.character == U' ' || item.character == U'\t';
+    return item.character == U' ' || item.character == U'\t' || item.kind == TextItem::Kind::Space;
 }
 
 float CharacterAdvance(const Font& font, char32_t character, const TextFormat& format) {
@@ -63,7 +63,7 @@ void TextLayout::FindBreaks() {
     for (const TextItem& item : text.items) {
         // libunibreak aborts on U+FFFF and on the letters of flags. Nearly all from there on breaks like an ideograph.
         const bool known = item.kind == TextItem::Kind::Character && item.character < 0xFFFF;
-        characters.push_back(known ? item.character : kAnyIdeograph);
+        characters.push_back(IsBlank(item) ? U' ' : known ? item.character : kAnyIdeograph);
     }
     breaks.resize(characters.size());
     if (!characters.empty()) set_linebreaks_utf32(characters.data(), characters.size(), "zh", breaks.data());

@@ -54,6 +54,8 @@ TEST_F(TextLayoutTest, MeasuresWithoutTagsOrAFinalLineBreak) {
     EXPECT_EQ(layout.Measure(), glm::vec2(140, 60));
     EXPECT_EQ(layout.Measure(140), glm::vec2(140, 60));
     EXPECT_EQ(layout.Measure(139).y, 90);
+    Set("天<space=999><space=999>地");
+    EXPECT_EQ(layout.Measure(80).y, 60) << "a gap ends a line as blanks do";
     Set("");
     EXPECT_EQ(layout.Measure(), glm::vec2(0));
 }
