@@ -33,6 +33,7 @@ public:
     void OnRoleLevelChanged(int32_t dwId) override;
     void OnRoleStateChanged(int32_t dwId) override;
     void OnRoleDataInited(int32_t /*dwId*/) override { RefreshUI(); }
+    void OnRoleDataUpdate(int32_t /*dwId*/) override { RefreshUI(); }
 
 private:
     DECLARED(PlayerHeadPanel);

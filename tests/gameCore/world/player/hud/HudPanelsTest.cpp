@@ -8,6 +8,7 @@
 #include "gameCore/world/player/hud/TargetSelectShow.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/UnitState.h"
+#include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
 #include "support/game/HudTest.h"
 
@@ -31,6 +32,11 @@ TEST_F(HudPanelsTest, TheHeadPanelWarnsAtThreeTenthsOfHealthAndSendsOnlyThePlaye
     EXPECT_EQ(Sent<NET_SIC_change_pk_value>()[0].eState, Constants::ERolePK_All);
     Receive(NET_SIS_change_pk_state{.dw_role_id = kPlayerId, .dwError = 1});
     EXPECT_EQ(TextOf("pkMode"), "队伍");
+}
+
+TEST_F(HudPanelsTest, TheHeadPanelFollowsARenaming) {
+    Receive(hero::NET_S2C_hero_change_name{.dwHeroId = kPlayerId, .szName = "沈青"});
+    EXPECT_EQ(TextOf("playerName"), "沈青");
 }
 
 TEST_F(HudPanelsTest, ABuffsBoxCountsDownAndClosesAtItsEnd) {
