@@ -33,7 +33,7 @@ constexpr float kStep = 0.6f, kHealthy = 0.25f;
 constexpr int kLooks = 20, kMostSteps = 12;
 constexpr float kSecondsBetweenLooks = 0.2f, kSecondsOfWalk = 0.5f, kLongestCooldown = 8, kSecondsToCast = 2;
 constexpr float kSecondsToDeathNotice = 2.5f;
-constexpr int32_t kDash = 1000701;  // which every role knows, and which needs no target
+constexpr int32_t kDash = 1000701;  // which needs no target
 
 struct Compared {
     template <class A, class B>
@@ -189,7 +189,8 @@ std::string CompareWithSandbox(Client& player) {
     std::string found;
     if (isFree && !Walks(player, *leader.controlled)) found += "  the player cannot walk\n";
     found += Differences(player, leader);
-    if (isFree && !Casts(player, *leader.controlled)) found += "  the player cannot cast\n";
+    const bool knowsDash = sandbox::FindSkill(*leader.controlled, kDash);  // a beast does not
+    if (isFree && knowsDash && !Casts(player, *leader.controlled)) found += "  the player cannot cast\n";
     if (!OpensAndClosesBag(player)) found += "  the bag does not open and close:\n" + player.DescribeScreen();
     return found;
 }
