@@ -1,6 +1,11 @@
 #include "support/game/WindowTour.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <cstdlib>
+#include <random>
+#include <ranges>
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/render/Screen.h"
@@ -52,22 +57,22 @@ const Way kEverydayWays[] = {
     {"btnSocial", "friends/柳如烟", "MenuPopup/查看"},
     {"btnTeam", "back", "?btnNotifyTeamAccept"},
     {"TeamSidePanel/创建队伍", "申请列表", "TeamAcceptView/btnClose", "喊话招募"},
-    {"btnTeam", "card3"},
-    {"btnTeam", "离开队伍", "确定"},
+    {"then", "btnTeam", "card3"},
+    {"then", "btnTeam", "离开队伍", "确定"},
     // The guild
     {"btnGuild", "GuildListView/四海盟"},
     {Format("/gm item {0}", Constants::CreateGuildItem), "btnGuild", "GuildListView/创建宗门", "inputName=太虚剑派",
      "GuildCreateView/创建", "tabHeads/概况", "Button_editor"},
-    {"btnGuild", "tabHeads/概况", "职位"},
-    {"btnGuild", "tabHeads/概况", "门规"},
-    {"btnGuild", "tabHeads/成员", "tabHeads/招收", "招收条件"},
-    {"btnGuild", "tabHeads/外交", "tabHeads/藏书", "tabHeads/建筑", "tabHeads/仓库"},
-    {"btnGuild", "tabHeads/概况", "解散宗门", "确定"},
+    {"then", "btnGuild", "tabHeads/概况", "职位"},
+    {"then", "btnGuild", "tabHeads/概况", "门规"},
+    {"then", "btnGuild", "tabHeads/成员", "tabHeads/招收", "招收条件"},
+    {"then", "btnGuild", "tabHeads/外交", "tabHeads/藏书", "tabHeads/建筑", "tabHeads/仓库"},
+    {"then", "btnGuild", "tabHeads/概况", "解散宗门", "确定"},
     // Trade
     {"btnMall", "ShopView/回春丹", "批量购买"},
     {"btnMarket", "寄售"},
     {"btnBag", "BagView/摆摊", "BagView/丹药", "use 10001", "priceInput=30", "StallItemListingView/上架", "开始摆摊"},
-    {"btnBag", "BagView/摆摊", "StallPutawayView/回春丹>下架", "StallItemDelistingView/下架"},
+    {"then", "btnBag", "BagView/摆摊", "StallPutawayView/回春丹>下架", "StallItemDelistingView/下架"},
     // The pocket world
     {"btnHDZ", "产业", "kinds/炼器台", "配方"},
     {"btnHDZ", "产业", "kinds/红尘阁", "?btnBuild", "去处"},
@@ -89,17 +94,17 @@ const Way kEverydayWays[] = {
     // The home land
     {"btnHDZ", "HunDunView/概况", "btnSelectModel", "itemView/阡陌田园", "?使用", "?HunDunLaoutView/btnClose",
      "btnEnter", "forge"},
-    {"btnSwitchMode"},
-    {kToSquare},
+    {"then", "btnSwitchMode"},
+    {"then", kToSquare},
 };
 
 const Way kFatefulWays[] = {
     {kToSquare, "npc 3190", "views/登上斗法台", "opponent3/挑战", "ChallengeResultView/确定"},
-    {kToSquare, "npc 3190", "views/查看悬赏榜", "QuestRewardView/征集丹药>揭榜", "交付"},
+    {kToSquare, "npc 3190", "views/查看悬赏榜", "?放弃", "QuestRewardView/征集丹药>揭榜", "交付"},
     {kToSquare, "npc 3190", "views/查看悬赏榜", "?放弃", "QuestRewardView/仙门求才>揭榜", "交付"},
     {kToSquare, "npc 3190", "views/[支] 修行须知", "views/接受任务", "NpcDialogView/btnClose", "btnRole", "titleTab",
      "btnHelp"},
-    {kToSquare, "npc 3190", "views/[支] 修行须知", "views/完成任务", "TutorialStoryDialog/下一页"},
+    {"then", kToSquare, "npc 3190", "views/[支] 修行须知", "views/完成任务", "TutorialStoryDialog/下一页"},
     {"/gm item 9000501", kToSquare, "npc 3002", "views/出售物品", "PurchaseView/玄铁护腕>出售"},
     {"/gm item 9001801", "playerHead/portrait", "equipTab", "treasure2", "ItemSelectView/青冥飞剑", "fabaoTab",
      "fabaoPage/设置"},
@@ -197,7 +202,23 @@ void ClickOnceShown(Client& player, const std::string& query) {
     player.Click(query);
 }
 
+bool IsSequel(const Way& way) {
+    return !way.empty() && way.front() == "then";
+}
+
+/// The random order of this run.
+std::mt19937& Order() {
+    static std::mt19937 order = [] {
+        const char* const given = std::getenv("TYRSK_TOUR_SEED");
+        const uint32_t seed = given ? uint32_t(std::atoll(given)) : std::random_device{}();
+        fmt::print(stderr, "TYRSK_TOUR_SEED={} takes the same ways in the same order\n", seed);
+        return std::mt19937(seed);
+    }();
+    return order;
+}
+
 void Take(Client& player, const std::string& step) {
+    if (step == "then") return;
     const auto number = [&] { return std::stoi(step.substr(step.find(' '))); };
     if (step.starts_with('/')) return Command(player, step);
     if (step.starts_with('?')) return void(TryClick(player, step.substr(1)));
@@ -238,7 +259,14 @@ void Follow(Client& player, std::span<const std::string> steps, const AtStep& at
 }
 
 void Tour(Client& player, std::span<const Way> ways, const AtStep& atStep) {
-    for (const Way& way : ways) {
+    std::vector<std::span<const Way>> chains;
+    while (!ways.empty()) {
+        const auto next = std::find_if_not(ways.begin() + 1, ways.end(), IsSequel);
+        chains.push_back(ways.first(size_t(next - ways.begin())));
+        ways = ways.subspan(chains.back().size());
+    }
+    std::ranges::shuffle(chains, Order());
+    for (const Way& way : chains | std::views::join) {
         Follow(player, way, atStep);
         CloseWindows(player);
     }

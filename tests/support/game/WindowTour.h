@@ -24,11 +24,12 @@ namespace support {
 ///     disciple NAME  clicks the row of that given name
 ///     companion      clicks a disciple on the map
 ///     back           Escape
+///     then           nothing: this way needs what the one before it in the table has done
 using Way = std::vector<std::string>;
 /// Hears of each step once it has been taken and answered.
 using AtStep = std::function<void(const std::string& step)>;
 
-/// These can be taken in their order over and over, and end in the village.
+/// These can be taken over and over, and end in the village.
 std::span<const Way> EverydayWays();
 /// These change a family for good, so each can be taken once.
 std::span<const Way> FatefulWays();
@@ -37,7 +38,7 @@ std::span<const Way> LastingWays();
 
 /// Throws a DriverError at a step that cannot be taken.
 void Follow(Client& player, std::span<const std::string> steps, const AtStep& atStep = {});
-/// Follows each way, and closes its windows.
+/// Follows each way, and closes its windows. The order is random, and its seed printed.
 void Tour(Client& player, std::span<const Way> ways, const AtStep& atStep = {});
 
 /// The names of the views and confirmation boxes that are open.
