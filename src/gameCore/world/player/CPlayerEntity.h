@@ -178,8 +178,8 @@ public:
 
     /// Asks for at most one item at the player's feet.
     void TryPickupItem();
-    /// Tells how long an item cannot be taken yet. `ct` is the server's time.
-    void ShowPickupError(DateTime ct, TimeSpan lastTime);
+    /// Tells how long an item cannot be taken yet.
+    void ShowPickupError(TimeSpan lastTime);
     float GetSqrMagnitudeToLootItem(const GameLootItem* item) const;
     void TryShowNearNpc() const;
     static void HideNearNpc();
@@ -381,9 +381,9 @@ private:
     LogicState* mLogicState = nullptr;
 
     AutoUseItem4Player PlayerAutoUse;
-    // The server's time of the last request for an item, and of the last text about one
-    DateTime prePickupItemTime = DateTime::MinValue();
-    DateTime preShowPickupErrorTime = DateTime::MinValue();
+    // The real times of the last request for an item, and of the last text about one
+    float prePickupItemTime = std::numeric_limits<float>::lowest();
+    float preShowPickupErrorTime = std::numeric_limits<float>::lowest();
 
     bool isSteering = false;
     std::unique_ptr<SyncOperation> playerSyncOperation;

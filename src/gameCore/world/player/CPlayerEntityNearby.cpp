@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Zevrin.CoreModule/Format.h"
+#include "engine/scene/Time.h"
 #include "gameBase/net/NetManager.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/GAMECFG.h"
@@ -22,16 +23,15 @@
 namespace tyrsk {
 namespace {
 
-constexpr int64_t kTicksPerMillisecond = 10000;
-constexpr int64_t kMillisecondsPerSecond = 1000;
-constexpr TimeSpan kShortestPickupGap = TimeSpan::FromMilliseconds(200);
-constexpr TimeSpan kLongestPickupGap = TimeSpan::FromMilliseconds(1000);
+constexpr float kSecondsPerTick = 1e-7f;
+constexpr float kShortestPickupGap = 0.2f, kLongestPickupGap = 1;
 /// A longer wait is not told in seconds.
 constexpr int64_t kLongWaitSeconds = 120;
 constexpr float kOperateRange = 1;
 
-TimeSpan PickupGap() {
-    return TimeSpan::FromMilliseconds(GAMECFG::Instance().pickupGapTicks / kTicksPerMillisecond);
+/// In running time: a clock may be set back.
+float PickupGap() {
+    return float(GAMECFG::Instance().pickupGapTicks) * kSecondsPerTick;
 }
 
 NearNpcShow* NearNpcButton() {
@@ -43,32 +43,32 @@ NearNpcShow* NearNpcButton() {
 
 void CPlayerEntity::TryPickupItem() {
     if (Dead()) return;
-    const DateTime now = ServerTime::Instance().GetUtcTime();
-    if (now - prePickupItemTime < std::clamp(PickupGap(), kShortestPickupGap, kLongestPickupGap)) return;
+    if (Time::Real() - prePickupItemTime < std::clamp(PickupGap(), kShortestPickupGap, kLongestPickupGap)) return;
 
+    const DateTime now = ServerTime::Instance().GetUtcTime();
     const bool filtered = IsInAutoFight() || IsInAutoQuest();
     for (const auto& [serial, item] : Scene->LootList->lootsDic) {
         if (filtered && GamePickItemFilterSetting::Instance().GetItemFilterValue(item->tmplID) != 0) continue;
         if (item->showTime > now) {
-            ShowPickupError(now, item->showTime - now);
+            ShowPickupError(item->showTime - now);
             continue;
         }
         if (GetSqrMagnitudeToLootItem(item.Get()) > GAMECFG::Instance().pickupRange) continue;
         if (item->IsBelongTo(this) || now > item->pickUpTime) {
-            prePickupItemTime = now;
+            prePickupItemTime = Time::Real();
             NetManager::Send(NET_SIC_role_pickup_item{serial});
             return;
         }
-        ShowPickupError(now, item->pickUpTime - now);
+        ShowPickupError(item->pickUpTime - now);
     }
 }
 
-void CPlayerEntity::ShowPickupError(DateTime ct, TimeSpan lastTime) {
-    if (ct - preShowPickupErrorTime <= PickupGap()) return;
-    preShowPickupErrorTime = ct;
+void CPlayerEntity::ShowPickupError(TimeSpan lastTime) {
+    if (Time::Real() - preShowPickupErrorTime <= PickupGap()) return;
+    preShowPickupErrorTime = Time::Real();
     const auto ui = GameUI::Instance();
     if (!ui || !ui->textRecords) return;
-    const int64_t seconds = lastTime.TotalMilliseconds() / kMillisecondsPerSecond;
+    const int64_t seconds = lastTime.TotalMilliseconds() / TimeSpan::kSecond;
     ui->textRecords->Show(seconds < kLongWaitSeconds ? Format(StringConfig::GetValue("E_Pick_100"), seconds)
                                                      : StringConfig::GetValue("E_Pick_101"));
 }

@@ -77,4 +77,13 @@ TEST_F(GroundLootTest, OffersTheNearestItemThatThePlayerMayTake) {
     EXPECT_EQ(nearest(2.5f, {}, false), 1) << "it is nobody's now, and has not moved";
 }
 
+TEST_F(GroundLootTest, AClockThatIsSetBackDoesNotStopThePickingUp) {
+    Receive(Item(1, 0));
+    Step();
+    EXPECT_EQ(Sent<NET_SIC_role_pickup_item>().size(), 1u);
+    Clock::Advance(TimeSpan::FromHours(-1));
+    Advance(1.1f);
+    EXPECT_EQ(Sent<NET_SIC_role_pickup_item>().size(), 2u);
+}
+
 }  // namespace

@@ -40,13 +40,12 @@ protected:
     static void GiveBuff(int32_t unitId) {
         Receive(NET_SIS_add_role_buffer{unitId, {.dwBuffTypeID = kBuff, .nPersistTimeLeft = 60}});
     }
-    /// Picking up goes by the wall clock, which the frames do not move.
+    /// By the wall clock too, which the frames do not move, and which says when an item is free.
     void PassWallTime(int tenthsOfSecond) {
         for (int i = 0; i < tenthsOfSecond; ++i) {
-            Step();
+            Advance(0.1f);
             Clock::Advance(TimeSpan::FromMilliseconds(100));
         }
-        Advance(0.5f);
     }
     static int32_t InSeconds(double seconds) {
         return ServerTime::GetServFormatTime(ServerTime::Instance().GetServerTime() + TimeSpan::FromSeconds(seconds));
