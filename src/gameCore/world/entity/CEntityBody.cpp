@@ -111,7 +111,7 @@ void CEntity::OnBodySizeChanged() {
     if (!mCapsuleCollider) return;
     mCapsuleCollider->height = bodyHeight * bodyScale;
     mCapsuleCollider->radius = bodyRadius * bodyScale;
-    mCapsuleCollider->center = {0, mCapsuleCollider->height / 2, 0};
+    mCapsuleCollider->center = {0, mCapsuleCollider->height / 2 + OffsetZ(), 0};  // where the figure is drawn
 }
 
 void CEntity::SetBodyScale() {

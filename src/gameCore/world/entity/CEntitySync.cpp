@@ -109,6 +109,7 @@ void CEntity::SetStateBits(int32_t state) {
     const bool risesUp = (dwState & kMeditationStates) && !(state & kMeditationStates);
     if (risesUp && !IsCasting()) EndActPose(*avatar);
     dwState = state;
+    OnBodySizeChanged();  // it may have taken off or landed
 }
 
 void CEntity::RemoteSync(const NET_SIS_mutiple_remote_att_change& msg) {

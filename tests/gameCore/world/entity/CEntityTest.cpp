@@ -297,6 +297,10 @@ TEST_F(UnitTest, AClickSelectsItAndTheLowerUnitIsDrawnOnTop) {
     Receive(NET_S2C_remote_creature_scale{wolf.uid, 2});
     Click(OnScreen(kNear + Vec3(0, 0, 1.3f)));
     EXPECT_EQ(Me().currentTarget(), &wolf) << "it has grown";
+    Me().SetCurrentTarget(nullptr, false);
+    SetState(wolf, ES_Special);
+    Click(OnScreen(kNear + Vec3(0, 0, 2.3f)));
+    EXPECT_EQ(Me().currentTarget(), &wolf) << "it has taken off";
 
     const auto order = [](const CEntity& unit) {
         return unit.avatar->baseModel->FindInChildren<Renderer>()->SortingOrder();

@@ -47,6 +47,7 @@ void TargetSelectShow::RefreshColor() {
 void TargetSelectShow::OnLateUpdate() {
     if (!showActor) return SetActive(false);
     GetNode()->SetPosition(showActor->Position());
+    ring->SetEnabled(!showActor->IsHidden());
 }
 
 }  // namespace tyrsk
