@@ -67,8 +67,7 @@ void MonsterView::OnUpdate() {
 
 void MonsterView::RefreshBuffs() {
     const CEntity* unit = GameScene::FindUnit(mData.dwID);
-    const BuffList buffs = unit ? unit->GetBuff() : BuffList();
-    if (std::exchange(shownBuffs, buffs) != buffs) buffListPanel->SetBuffList(buffs);
+    buffListPanel->SetBuffList(unit ? unit->GetBuff() : BuffList());
 }
 
 void MonsterView::RefreshGrowth() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "gameCore/data/MonsterData.h"
-#include "gameCore/data/regions/BuffRegion.h"
 #include "gameCore/ui/GameView.h"
 
 namespace engine {
@@ -38,7 +37,6 @@ private:
     Ref<OtherBuffListPanel> buffListPanel;
 
     MonsterData mData;
-    BuffList shownBuffs;
     /// While the time of growth is being counted down.
     bool refreshTime = false;
 };

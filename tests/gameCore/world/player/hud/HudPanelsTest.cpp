@@ -1,6 +1,7 @@
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/character/death/DeadNotifyView.h"
 #include "gameCore/character/death/DeathView.h"
+#include "gameCore/data/MonsterData.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/hud/SpellBar.h"
@@ -80,6 +81,20 @@ TEST_F(HudPanelsTest, ATargetsBuffRunsOnWhileOthersComeAndTheTargetChanges) {
     Me().SetCurrentTarget(&wolf, false);
     Click("target/buff1");
     EXPECT_TRUE(SeesText("剩余时间:55秒"));
+}
+
+TEST_F(HudPanelsTest, AMonstersWindowShowsTheBuffsThatItHasNow) {
+    tagRemoteCreatureData record = CreatureAt(kWolf, kStart + Vec3(1, 0, 0));
+    record.Buff = {{0, Full(kFrost), 61, 61, 2}};
+    const CEntity& wolf = Spawn(record);
+    OpenView("MonsterView", MonsterData{wolf.uid, wolf.monsterTmpl});
+    EXPECT_EQ(TextOf("MonsterView/buff1"), "2");
+    Receive(NET_SIS_update_role_buffer{.dw_role_id = wolf.uid, .Buff = {0, Full(kFrost), 61, 61, 3}});
+    Step();
+    EXPECT_EQ(TextOf("MonsterView/buff1"), "3");
+    Receive(NET_SIS_remove_role_buffer{.dw_role_id = wolf.uid, .dwBuffTypeID = Full(kFrost)});
+    Step();
+    EXPECT_FALSE(Sees("MonsterView/buff1"));
 }
 
 TEST_F(HudPanelsTest, TheMenuActsOnlyOnTheUnitThatItWasOpenedFor) {
