@@ -123,6 +123,7 @@ TEST_F(PlayTest, ReincarnatesFromTheSettings) {
     FinishLoading(*this);
     Click("DeathView/转世重修");
     WaitUntil("the first level", [] { return Cache().playerRoleLevel() == 1; });
+    WaitFor("1转1级");
     EXPECT_FALSE(Sees("SettingView"));
 }
 

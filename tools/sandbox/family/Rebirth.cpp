@@ -103,7 +103,7 @@ ANSWER(dulm::C2S_RoleReborn) {
     CultivateAnew(*leader);
     leader->record.nAge = LifeOf(*leader).nBirthAge;
     BeginLife(*leader);
-    session.Send(S2C_UpdateBaseRoleSync{leader->record});
+    Raise(InitStateAsked{*leader, Constants::ERIT_Att});  // only this tells the client of the rebirth
 }
 
 }  // namespace sandbox

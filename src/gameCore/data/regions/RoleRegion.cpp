@@ -85,10 +85,11 @@ void RoleRegion::InitRoleAttData(const NET_SIS_get_role_init_state_att& data) {
     const BaseRoleSync& role = data.baseRole;
     if (!_playerRoleAttData || playerRoleId() != role.dwId) {
         _playerRoleAttData = std::make_shared<NET_SIS_get_role_init_state_att>();
+        _controllorBaseRoleData.reset();
     }
     *_playerRoleAttData = data;
     _playerBaseRoleData = {_playerRoleAttData, &_playerRoleAttData->baseRole};
-    _controllorBaseRoleData = _playerBaseRoleData;
+    if (!_controllorBaseRoleData) _controllorBaseRoleData = _playerBaseRoleData;  // it may come again in mid-game
     _playerRoleName = role.szName.Text();
     DataPool::Instance().SetRoleName(role.dwId, _playerRoleName);
 
