@@ -270,6 +270,14 @@ TEST_F(HomeLandTest, ADiscipleGoesToWorkFollowsItsBuildingAndStrollsOffWhenDismi
     EXPECT_EQ(disciple.Position(), kEast - Vec3(0, 0, 1.5f));
 }
 
+TEST_F(HomeLandTest, ADiscipleWalksOutOfWhatIsBuiltOnIt) {
+    CEntity& disciple = SpawnRole(9, kWest);
+    Build(Building(1, kField, kWest));
+    disciple.StartAutoPartrol(EntityActionState::Move);
+    WaitUntil(
+        "it is out", [&] { return !IsBlocked(disciple.Position()); }, 30);
+}
+
 TEST_F(HomeLandTest, AnActivityThatHasEndedGivesWeightToAnother) {
     ActorAction action(&SpawnRole(9, kWest));
     for (int i = 0; i < 10; ++i) action.ReduceWeight(EntityActionState::Idle, 1, 1);
