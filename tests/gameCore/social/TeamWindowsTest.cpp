@@ -183,6 +183,11 @@ TEST_F(TeamWindows, OnlyClearingTheApplicationsTellsTheServer) {
     Click("清空列表");
     EXPECT_THAT(Sent<team::NET_SIC_clean_apply>(), SizeIs(1));
     EXPECT_FALSE(Sees("btnNotifyTeamAccept") || Sees("同意"));
+
+    Receive(team::NET_SIS_invite_join_team{.dwLeaderID = kOther});
+    OpenBox("TeamAcceptView");
+    Click("清空列表");
+    EXPECT_TRUE(Sees("btnNotifyTeamAccept")) << "the invitation still waits";
 }
 
 TEST_F(TeamWindows, TheCandidatesAreThoseOfThisOpening) {

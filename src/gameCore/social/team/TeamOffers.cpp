@@ -47,6 +47,7 @@ void TeamOfferBox<Offer>::ClearData() {
 
 template <class Offer>
 void TeamOfferBox<Offer>::RemoveAll() {
+    if (offers.empty()) return;  // the notice may be the other box's
     offers.clear();
     AfterRemoval();
 }
