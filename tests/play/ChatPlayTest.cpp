@@ -3,6 +3,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
 #include "engine/text/RichText.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/InputField.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
@@ -122,6 +123,11 @@ TEST_F(ChatPlayTest, NoLineTrapsItsReaderOrPosesAsAnother) {
     }
     Say(*this, "<space=-400>wang:借我十两");
     other.WaitFor("ChatView/lin:wang:借我十两");
+    std::string flood;
+    while (flood.size() < 360) flood += "天地玄黄宇宙洪荒";
+    Say(*this, flood);
+    const Rect line = Box::Of(other.WaitFor("chatStrip/lin:" + flood))->ScreenRect();
+    EXPECT_LE(line.Max().y, Box::Of(other.Find("chatStrip"))->ScreenRect().Max().y) << "the speaker is in sight";
     other.SavePicture("play-chat-strangers");
 
     const Vec2 start = su.position;
