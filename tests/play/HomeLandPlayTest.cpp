@@ -154,6 +154,7 @@ TEST_F(PlayTest, ATeamEntersItsLeadersHomeWhereAGuestOnlyLooks) {
     ChooseLayout(guest, "众星拱月");
     guest.Click("btnEnter");
     WaitForMap(guest, HomeLandTest::kHome);
+    guest.WaitFor("这里是lin的家园");
     EXPECT_THAT(Shown(guest), UnorderedElementsAre(kPearl, kMine, kForge));
     EXPECT_TRUE(GameScene::FindUnit(lin.Id()));
 
