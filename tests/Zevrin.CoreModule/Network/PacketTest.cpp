@@ -77,9 +77,11 @@ TEST(Packet, ThePoolKeepsNoLargeBodyAndDoesNotMissIt) {
 
 TEST(Packet, AFloodIsReportedInAFewLines) {
     LogCapture log;
-    std::vector<PacketPtr> flood(2000);
+    std::vector<PacketPtr> flood(20'000);  // more than other tests of this process may have made
     for (PacketPtr& packet : flood) packet = Packet::Creat();
-    EXPECT_EQ(log.Count(LogLevel::Warn, "Packet new Counter"), 3);
+    const int lines = log.Count(LogLevel::Warn, "Packet new Counter");
+    EXPECT_GT(lines, 0);
+    EXPECT_LT(lines, 8);
 }
 
 TEST(RefCounter, ReportsOneReleaseTooMany) {

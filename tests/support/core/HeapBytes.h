@@ -15,4 +15,10 @@ inline double HeapBytes() {
     return static_cast<double>(heap.uordblks + heap.hblkhd);
 }
 
+/// How far two readings may lie apart although nothing has leaked: for what a stream or a queue happens to hold just
+/// then and, without the sanitizer, for the freed blocks that malloc keeps at hand, which count as allocated.
+inline double HeapSlack() {
+    return __sanitizer_get_current_allocated_bytes ? 256 : 16 << 10;
+}
+
 }  // namespace support

@@ -208,8 +208,6 @@ TEST_F(WorldTest, ShrinksItsSafeCirclesAndSkipsOneThatIsNone) {
 
 TEST_F(WorldTest, TwentyMapChangesLeaveNothingBehind) {
     constexpr int32_t kPill = 10001;
-    // For what a stream or a queue happens to hold just then.
-    constexpr double kSlackBytes = 256;
     server.recording = false;
     const ListenerCensus& listeners = ListenerCensus::Instance();
     int64_t serial = 0;
@@ -232,7 +230,7 @@ TEST_F(WorldTest, TwentyMapChangesLeaveNothingBehind) {
     const auto settled = roundTrip();
     const double heap = HeapBytes();
     for (int trip = 0; trip < 8; ++trip) EXPECT_EQ(roundTrip(), settled);
-    EXPECT_LE(HeapBytes() - heap, kSlackBytes);
+    EXPECT_LE(HeapBytes() - heap, HeapSlack());
 }
 
 TEST_F(WorldTest, AHomeLayoutWithoutBuildAreasIsReportedAndLeavesNoSecondGrid) {
