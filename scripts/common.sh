@@ -35,7 +35,9 @@ install_packages() {
         echo "This system has no package $names. Going on without it." >&2
         [ -z "${updated:-}" ] || echo "${names%% *}" >>$unknown
     done <<<"$missing"
-    [ -z "$known" ] || $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $known ||
+    [ -z "$known" ] ||
+        $sudo env DEBIAN_FRONTEND=noninteractive \
+            apt-get install -y -qq -o Dpkg::Use-Pty=0 --no-install-recommends $known ||
         echo "They could not be installed. Going on without them." >&2
 }
 
