@@ -125,7 +125,7 @@ class PetHandbookPanel : public Component {
         if (!paths || !player) return;
         Vec3 point;
         if (paths->RandomPointInScene(GameScene::Current(), point) != 0) {
-            player->TryStartMoveTo(point, kStopDistance);
+            player->WalkToChosenPoint(point, kStopDistance);
             GetNode()->FindInParents<GameView>()->Close();  // which would hide the way
         } else if (const int32_t posthouseId = paths->RandomOtherScenePosthouse(GameScene::Current())) {
             player->TryRequestPosthouseTeleport(0, posthouseId);

@@ -95,8 +95,11 @@ ROUTE(marry::S2C_MarryResult) {
 ROUTE(marry::NET_SIS_invite_practice_to_both) {
     if (RefusedAboveZero("E_Social", msg.nError)) return;
     for (const int32_t id : {msg.dwSrcRoleID, msg.dwDestRoleID}) {
-        if (CPlayerEntity* player = ControlledUnit(id)) player->OnPractice();
-        if (CEntity* unit = UncontrolledUnit(id)) unit->PushBevPractice();
+        if (CPlayerEntity* own = OwnUnit(id)) {
+            own->OnPractice();
+        } else if (CEntity* unit = GameScene::FindUnit(id)) {
+            unit->PushBevPractice();
+        }
     }
     Tip::Show(PracticeNotice(msg));
 }

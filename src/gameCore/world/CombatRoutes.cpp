@@ -47,8 +47,7 @@ ROUTE(NET_SIS_skill) {
 }
 
 ROUTE(skill::NET_SIS_skill_interrupt) {
-    if (CPlayerEntity* player = ControlledUnit(msg.dwRoleId)) player->InterruptPlayerSpell(msg);
-    if (CEntity* unit = UncontrolledUnit(msg.dwRoleId)) unit->InterruptSpell(msg);
+    Report(msg.dwRoleId, msg, &CPlayerEntity::InterruptPlayerSpell, &CEntity::InterruptSpell);
 }
 
 ROUTE(NET_S2C_Skill_Bullet) {
@@ -84,9 +83,7 @@ ROUTE(NET_SIS_role_revive) {
         const bool needsRevival = (role->dwState & Constants::ES_Dead) && !Cache().sDeadRecord;
         if (!Refused("E_Combat", msg.dw_error_code) || needsRevival) DeadNotifyView::OnReviveAnswered(revived);
     }
-    if (!revived) return;
-    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) player->OnRevive(msg);
-    if (CEntity* unit = UncontrolledUnit(msg.dw_role_id)) unit->PushBevRevive(msg);
+    if (revived) Report(msg.dw_role_id, msg, &CPlayerEntity::OnRevive, &CEntity::PushBevRevive);
 }
 
 // Fights between players

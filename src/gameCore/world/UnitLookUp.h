@@ -21,9 +21,15 @@ inline CPlayerEntity* ControlledUnit(int32_t unitId) {
     return own && own->IsSteered() ? own : nullptr;
 }
 
-/// Any other, which replays the server's reports: the leader too, while he is parked.
-inline CEntity* UncontrolledUnit(int32_t unitId) {
-    return ControlledUnit(unitId) ? nullptr : GameScene::FindUnit(unitId);
+/// Hands on what the server says of a unit. Any but the steered one replays it: the leader too, while he is parked.
+template <class Message>
+void Report(int32_t unitId, const Message& msg, void (CPlayerEntity::*toSteered)(const Message&),
+            void (CEntity::*toOther)(const Message&)) {
+    if (CPlayerEntity* player = ControlledUnit(unitId)) {
+        (player->*toSteered)(msg);
+    } else if (CEntity* unit = GameScene::FindUnit(unitId)) {
+        (unit->*toOther)(msg);
+    }
 }
 
 }  // namespace tyrsk::routes

@@ -51,24 +51,24 @@ ROUTE(NET_SIS_remove_remote) {
 // Movement
 
 ROUTE(NET_SIS_synchronize_stand) {
-    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) player->OnRemoteStand(msg);
-    if (CEntity* unit = UncontrolledUnit(msg.dw_role_id)) unit->PushBevStand(msg);
+    Report(msg.dw_role_id, msg, &CPlayerEntity::OnRemoteStand, &CEntity::PushBevStand);
 }
 
 ROUTE(NET_SIS_synchronize_walk) {
-    if (CEntity* unit = UncontrolledUnit(msg.dw_role_id)) unit->PushBevMove(msg);
+    if (ControlledUnit(msg.dw_role_id)) return;  // it walks ahead of the server
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->PushBevMove(msg);
 }
 
 ROUTE(NET_SIS_special_move) {
-    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) player->OnForceMove(msg);
-    if (CEntity* unit = UncontrolledUnit(msg.dw_role_id)) unit->PushBevSpecialMove(msg);
+    Report(msg.dw_role_id, msg, &CPlayerEntity::OnForceMove, &CEntity::PushBevSpecialMove);
 }
 
 ROUTE(NET_SIS_move_failed) {
     const int32_t roleId = msg.dwRoleId != 0 ? msg.dwRoleId : Cache().ControllorId();
-    if (CPlayerEntity* player = ControlledUnit(roleId)) player->OnRemoteMoveFailed(msg);
+    if (CPlayerEntity* player = ControlledUnit(roleId)) return player->OnRemoteMoveFailed(msg);
     // The refusal of the leader's last step may come after the player has left him.
-    if (CEntity* unit = UncontrolledUnit(roleId)) unit->PushBevStand({msg.curPos0, 0, msg.curPos2}, unit->Rotation());
+    if (CEntity* unit = GameScene::FindUnit(roleId))
+        unit->PushBevStand({msg.curPos0, 0, msg.curPos2}, unit->Rotation());
 }
 
 // Attributes and states
@@ -96,8 +96,7 @@ ROUTE(NET_SIS_set_state) {
 
 ROUTE(NET_SIS_set_role_state) {
     if (IsPlayerRole(msg.dw_role_id)) Cache().UpdatePlayerRoleAttData(msg);
-    if (CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) player->OnRemoteRoleStateChanged(msg);
-    if (CEntity* unit = UncontrolledUnit(msg.dw_role_id)) unit->RemoteSync(msg);
+    Report(msg.dw_role_id, msg, &CPlayerEntity::OnRemoteRoleStateChanged, &CEntity::RemoteSync);
 }
 
 ROUTE(NET_S2C_remote_creature_evolve) {

@@ -9,6 +9,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/render/Screen.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "gameCore/settings/AppConsole.h"
 #include "gameCore/ui/DefaultLoadingView.h"

@@ -108,8 +108,9 @@ void CEntity::InitRoleLike(GameScene* scene, const tagRemoteRoleData& data) {
     mActorType = Constants::kActorTypeOtherRole;
     shadowLevel = 1;
     CopyRoleRecord(data);
-    if (ownerID > 0) {
-        const bool isOwn = ownerID == Cache().playerRoleId();
+    // On a map that was entered as a disciple, the leader himself is announced too.
+    if (ownerID > 0 || IsChief()) {
+        const bool isOwn = ownerID == Cache().playerRoleId() || IsChief();
         mActorSubType = isOwn ? Constants::kActorTypeOtherRoleDisciple : Constants::kActorTypeOtherRoleOtherDisciple;
         isShowHpBar = isOwn;
         if (isOwn) _petAutoUse = std::make_unique<AutoUseItem4Pet>(uid);

@@ -47,7 +47,7 @@ void CEntity::OnClickedByScreenTouch() {
 }
 
 void CEntity::OnClickedByMouseLeftButton() {
-    if (IsPlayerActor() && Player()) return ReturnToPlayer(*Scene, *Player(), *this);
+    if ((IsPlayerActor() || IsChief()) && Player()) return ReturnToPlayer(*Scene, *Player(), *this);
     AnswerClick(false);
 }
 

@@ -93,13 +93,14 @@ void CPlayerEntity::InitIdentity(const BaseRoleSync& roleData, const NET_SIS_get
     Trans->SetName(std::to_string(uid));
 
     prof = data.eClassType;
+    guildId = data.dwGuildID;
+    guildTag = data.eGuildPos;
+    teamId = data.dwTeamId;
+    if (!IsChief()) return;
     pkValue = data.iPKValue;
     tittleId = data.u16ActTitleID0;
     tittleId1 = data.u16ActTitleID1;
     tittleId2 = data.u16ActTitleID2;
-    guildId = data.dwGuildID;
-    guildTag = data.eGuildPos;
-    teamId = data.dwTeamId;
 }
 
 void CPlayerEntity::TakeControl(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data) {

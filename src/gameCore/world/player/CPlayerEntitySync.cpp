@@ -141,7 +141,12 @@ void CPlayerEntity::RemoteSync(const team::NET_SIS_team_leader_set& data) {
 }
 
 void CPlayerEntity::OnPractice() {
-    TryChangeState<PlayerPractice>(StateCode::practice, [](PlayerPractice& practice) { practice.Begin(); });
+    static_cast<PlayerPractice&>(*Slot(StateCode::practice)).Begin();
+    if (IsSteered()) {
+        TryChangeState<PlayerPractice>(StateCode::practice);
+    } else {
+        PushBevPractice();
+    }
 }
 
 // Attributes

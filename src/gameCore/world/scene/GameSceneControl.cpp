@@ -23,8 +23,14 @@ bool GameScene::SetControllActor(int32_t roleID) {
     const auto role = Cache().GetRoleData(roleID);
     if (!role || !Cache().GoToNewMapData() || !Cache().PlayerRoleAttData()) return false;
 
-    const bool toChief = role->dwId == Cache().playerRoleId();
-    if (playerActor && playerActor->IsChief() != toChief) toChief ? EndControl() : ParkChief(role->dwId);
+    if (playerActor && playerActor->uid != role->dwId) {
+        if (!playerActor->IsChief()) EndControl();
+        if (role->dwId != Cache().playerRoleId()) {
+            ParkChief(role->dwId);
+        } else if ((playerActor = std::exchange(lastPlayerActor, nullptr))) {
+            playerActor->TakeControl(*role, *Cache().PlayerRoleAttData());
+        }
+    }
     // The server takes the awaited role for the steered one.
     const int32_t awaited = std::exchange(awaitedRoleId, 0);
     if (awaited != 0 && awaited != role->dwId) NetManager::Send(NET_C2S_ControlRoleEnd{.nRoleId = awaited});
@@ -34,42 +40,51 @@ bool GameScene::SetControllActor(int32_t roleID) {
     return true;
 }
 
+/// For another role; he may be parked already.
 void GameScene::ParkChief(int32_t roleID) {
-    playerActor->ReleaseControl();
+    if (playerActor) {
+        playerActor->ReleaseControl();
+        lastPlayerActor = std::exchange(playerActor, nullptr);
+    }
     NetManager::Send(NET_C2S_ControlRoleStart{.nRoleId = roleID});
-    lastPlayerActor = std::exchange(playerActor, nullptr);
 }
 
+/// The disciple's unit makes way for the one that the server then announces.
 void GameScene::EndControl() {
     playerActor->ReleaseControl();
     NetManager::Send(NET_C2S_ControlRoleEnd{.nRoleId = playerActor->uid});
     RememberPlace(playerActor->Position());  // it may be steered again before the server has announced it
     unitsDic.erase(playerActor->uid);
-    playerActor->DestroySelf();
-    playerActor = std::exchange(lastPlayerActor, nullptr);
-    if (playerActor) playerActor->TakeControl(*Cache().PlayerBaseRoleData(), *Cache().PlayerRoleAttData());
+    std::exchange(playerActor, nullptr)->DestroySelf();
 }
 
 /// Makes the player's unit, also for the own role on a map that was entered as another. The unit that has stood for the
 /// role makes way.
 void GameScene::TakeOver(const BaseRoleSync& role) {
-    int64_t roleState = 0;
+    EntityData known;  // a disciple's name colour and titles are in no record
     if (const CEntity* unit = GetUnit(role.dwId)) {
-        roleState = unit->n64RoleState;
+        known = *unit;
         RememberPlace(unit->Position());
         RemoveUnit(role.dwId);
     }
     playerActor = Node::Create({}, UnitListNode)->Add<CPlayerEntity>();
-    playerActor->n64RoleState = roleState;
+    playerActor->n64RoleState = known.n64RoleState;
+    playerActor->pkValue = known.pkValue;
+    playerActor->tittleId = known.tittleId;
+    playerActor->tittleId1 = known.tittleId1;
+    playerActor->tittleId2 = known.tittleId2;
     playerActor->InitPlayerRole(this, role, *Cache().PlayerRoleAttData(), *Cache().GoToNewMapData());
     unitsDic[role.dwId] = playerActor.Get();
+    for (const auto& [id, unit] : unitsDic) {
+        if (unit && unit->monsterHost == role.dwId) playerActor->petList.push_back(unit);
+    }
     playerActor->SetOldLogicState();
 }
 
-/// A role that is taken over appears where the map's order says.
+/// A role that is taken over appears where the map's order says, unless the order for the next map has already come.
 void GameScene::RememberPlace(const Vec3& position) {
-    if (position == Vec3(0)) return;
     NET_SIS_goto_new_map& order = *Cache().GoToNewMapData();
+    if (position == Vec3(0) || order.dwMapID != Current()->SceneMapId) return;
     order.pos0 = position.x;
     order.pos1 = position.y;
     order.pos2 = position.z;
