@@ -245,7 +245,7 @@ class GuildBookCell : public ScrollItemsViewItem {
     const GuildBook& Book() const { return *Item<GuildBook>(); }
 
     void OnItemSourceChanged() override {
-        const auto* skill = config::SkillTmpl::Find(GuildMgr::SkillOfBook(Book().skillID));
+        const auto* skill = config::SkillTmpl::Find(FirstLayerOf(Book().skillID));
         icon->SetIconId(skill ? skill->icon : IconImage::kNoIcon);
         textName->SetText(Skill().skillName);
         textName->SetColor(Constants::ItemQualityColors[Skill().quality]);

@@ -12,6 +12,7 @@
 #include "gameBase/UIKit/StateImage.h"
 #include "gameConfigs/Constants.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/SkillIds.h"
 #include "gameCore/data/guild/GuildMgr.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/GameItemSplitView.h"
@@ -146,7 +147,7 @@ void ItemTooltipBox::ClearMenusInfo() {
 void ItemTooltipBox::OnMenuClicked(int32_t menuIndex) {
     const std::optional<Action> action = ActionOf(menuIndex & (kMenuBits - 1));
     if (const auto* book = menuContext.TryAs<GuildBook>(); book && action == Action::Learn)
-        GuildMgr::LearnGuildSkill(GuildMgr::SkillOfBook(book->skillID));
+        GuildMgr::LearnGuildSkill(FirstLayerOf(book->skillID));
     const Slot slot = menuItem.Find();
     Hide();
     if (action && slot) Run(*action, slot);

@@ -6,6 +6,7 @@
 #include "gameBase/UIKit/SelectableShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/SkillIds.h"
 
 namespace tyrsk {
 
@@ -22,7 +23,7 @@ private:
     DECLARED(AutoFightSettingSkillItem);
 
     void OnCreate() override {
-        const auto* skill = config::SkillTmpl::Find(skill_id * SkillRegion::kLevelsPerSkill + 1);
+        const auto* skill = config::SkillTmpl::Find(FirstLayerOf(skill_id));
         if (!skill) return;
         icon->SetIconId(skill->icon);
         skillName->SetText(skill->skillName);

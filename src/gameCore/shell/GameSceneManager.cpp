@@ -57,7 +57,6 @@ void EndPlay(const std::string& reason) {
 void SendCrossServJoin() {
     const LoginDataCache& login = LoginDataCache::Instance();
     NET_SIC_join_game join = login.MakeJoinRequest();
-    join.appVersion = "1.2.1";
     join.szChannelType = Device::Instance().applicationIdentifier;
     join.szServerName = login.GetEnterServName();
     join.dwRoleID = login.playerRoleId;

@@ -10,6 +10,7 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/SkillIds.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/UseItemRemind.h"
 #include "gameCore/login/LoadLoginScene.h"
@@ -37,8 +38,8 @@
 namespace tyrsk {
 namespace {
 
-constexpr int32_t kSkillLevelsPerGroup = 100;
-constexpr int32_t kMarkMapSkillGroup = 10106;
+/// A short id.
+constexpr int32_t kMarkMapSkill = 10106;
 
 bool IsTimedMap(int32_t sceneType) {
     return sceneType == Constants::kSceneTypeDungeon || sceneType == 34 || sceneType == 40;
@@ -163,12 +164,12 @@ void GameUI::OnPlainButtonClick() {
 
 void GameUI::ShowOperateButton(int32_t skillId) {
     if (!operateButton) return;
-    operateSkillId = skillId / kSkillLevelsPerGroup;
+    operateSkillId = ShortId(skillId);
     operateButton->SetActive(skillId != 0);
 }
 
 void GameUI::OnOperateButtonClick() {
-    if (operateSkillId != kMarkMapSkillGroup) return;
+    if (operateSkillId != kMarkMapSkill) return;
     const GameScene* scene = GameScene::Current();
     auto* view = GameUI::Loaded<SceneMapView>();
     if (!scene || !view) return;

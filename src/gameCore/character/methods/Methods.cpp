@@ -33,7 +33,7 @@ int64_t ProficiencyPercent(const tagSkillMsgInfo& skill, const config::SkillTmpl
 
 std::string LayerText(const tagSkillMsgInfo& skill, const config::SkillTmpl& tmpl) {
     std::string layer;
-    StringTools::AppendNumChinese(layer, uint8_t(skill.dwID % SkillRegion::kLevelsPerSkill));
+    StringTools::AppendNumChinese(layer, uint8_t(LayerOf(skill.dwID)));
     return Format("{0}层 {1}%", layer, ProficiencyPercent(skill, tmpl));
 }
 

@@ -30,11 +30,6 @@ constexpr int32_t MethodKindOf(int32_t immortalType) {
     return immortalType == kMainMethod || immortalType == kSecondaryMethod ? immortalType : kOtherSkill;
 }
 
-/// The full id under which a skill is learnt and activated.
-constexpr int32_t FirstLayerOf(int32_t baseId) {
-    return baseId * SkillRegion::kLevelsPerSkill + 1;
-}
-
 bool IsOnShelf(const config::SkillShow& skill, LibrarySpaceEnum shelf);
 bool HasRoot(const BaseRoleSync& role, int32_t element);
 bool CanBeForgotten(int32_t skillId);

@@ -184,8 +184,6 @@ public:
     void OnGuildWareDelItems(const guild::NET_S2C_GuildWare_DelItems_Ret& msg);
     void OnGuildWareAutoDel(const guild::NET_S2C_GuildWare_AutoDel_Ret& msg);
 
-    /// The full id of the skill that a book teaches.
-    static constexpr int32_t SkillOfBook(int32_t shortId) { return shortId * 100 + 1; }
     void SendGetLibrary();
     /// Takes a short id, whereas LearnGuildSkill takes a full one.
     static void SendChangeBookContribution(int32_t skillID, int32_t num);

@@ -109,7 +109,7 @@ void GuildMgr::UpdateGuildLibrary(const NET_S2C_UpdateGuildSkillStore& msg) {
 }
 
 void GuildMgr::SendChangeBookContribution(int32_t skillID, int32_t num) {
-    NetManager::Send(NET_C2S_GuildChangeSkillContribution{SkillOfBook(skillID), num});
+    NetManager::Send(NET_C2S_GuildChangeSkillContribution{FirstLayerOf(skillID), num});
 }
 
 void GuildMgr::UpdateBookContribution(const NET_S2C_GuildChangeSkillContribution& msg) {

@@ -1,19 +1,19 @@
 #include "gameCore/data/regions/LibraryRegion.h"
 
 #include "gameConfigs/tables/SkillShow.h"
-#include "gameCore/data/regions/SkillRegion.h"
+#include "gameCore/data/SkillIds.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
 
 namespace tyrsk {
 
 void LibraryRegion::InitLibrary(const skill::S2C_InitSkillStore& data) {
-    for (const int32_t fullId : data.dwSkillId) libraryCache.insert(fullId / SkillRegion::kLevelsPerSkill);
+    for (const int32_t fullId : data.dwSkillId) libraryCache.insert(ShortId(fullId));
     libraryListeners.NotifyInOrder(&LibraryListener::InitHandler);
 }
 
 void LibraryRegion::LibraryUpdate(const skill::S2C_ActivateSkillStore& data) {
-    const int32_t baseId = data.dwSkillId / SkillRegion::kLevelsPerSkill;
+    const int32_t baseId = ShortId(data.dwSkillId);
     if (libraryCache.insert(baseId).second) {
         if (const auto* show = config::SkillShow::Find(baseId)) Tip::Show(show->skillName + "已激活");
     }

@@ -10,6 +10,7 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/SkillIds.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameProtocal/tyrsk/SkillList.h"
@@ -26,10 +27,6 @@ constexpr int32_t kFirstFullId = 1000000;
 constexpr int32_t kReleasedOutsideFights = 1;
 constexpr char kUpdateFailed[] = "update skill failed id[{0}]!";
 
-int32_t BaseId(int32_t fullId) {
-    return fullId / SkillRegion::kLevelsPerSkill;
-}
-
 int32_t OwnerOf(int32_t roleId) {
     return roleId != 0 ? roleId : Cache().ControllorId();
 }
@@ -39,13 +36,11 @@ bool IsPlayer(int32_t roleId) {
 }
 
 Entry Held(const tagSkillMsgInfo& record) {
-    return {record, Entry::kHeld, record.dwID % SkillRegion::kLevelsPerSkill};
+    return {record, Entry::kHeld, LayerOf(record.dwID)};
 }
 
 Entry Comprehending(int32_t roleId, int32_t skillId, int32_t exp) {
-    return {{.dwID = skillId, .nProficiency = exp, .dwHeroId = roleId},
-            Entry::kComprehending,
-            skillId % SkillRegion::kLevelsPerSkill};
+    return {{.dwID = skillId, .nProficiency = exp, .dwHeroId = roleId}, Entry::kComprehending, LayerOf(skillId)};
 }
 
 float RateOf(float seconds) {
@@ -77,7 +72,7 @@ const SkillRegion::SkillList* SkillRegion::GetRoleSkillList(int32_t roleId) cons
 int SkillRegion::GetRoleSkillIndex(int32_t skillId, int32_t roleId) const {
     const SkillList* list = GetRoleSkillList(roleId);
     int index = list ? static_cast<int>(list->size()) - 1 : -1;
-    while (index >= 0 && BaseId((*list)[index]->tagSkillMsgInfo.dwID) != BaseId(skillId)) --index;
+    while (index >= 0 && ShortId((*list)[index]->tagSkillMsgInfo.dwID) != ShortId(skillId)) --index;
     return index;
 }
 
@@ -87,7 +82,7 @@ SkillRegion::SkillPtr SkillRegion::FindSkill(int32_t fullId, int32_t roleId) con
 }
 
 SkillRegion::SkillPtr SkillRegion::GetRoleSkill(int32_t skillId, int32_t roleId) const {
-    return FindSkill(skillId < kFirstFullId ? skillId * kLevelsPerSkill + 1 : skillId, roleId);
+    return FindSkill(skillId < kFirstFullId ? FirstLayerOf(skillId) : skillId, roleId);
 }
 
 std::vector<tagSkillMsgInfo> SkillRegion::PlayerRoleSkillList() const {
@@ -129,7 +124,7 @@ void SkillRegion::InitRoleSkillList(const NET_SIS_get_role_init_state_skill& dat
     for (const tagSkillMsgInfo& record : data.Skill) {
         AppendSkillIfNew(Held(record));
         const float seconds = static_cast<float>(record.nCoolDown) / 1000;
-        SetCoolDown(OwnerOf(record.dwHeroId), BaseId(record.dwID), seconds, Time::Real() + seconds);
+        SetCoolDown(OwnerOf(record.dwHeroId), ShortId(record.dwID), seconds, Time::Real() + seconds);
     }
 }
 
@@ -140,7 +135,7 @@ void SkillRegion::InitRoleSkillList(int32_t roleId, int32_t skillId, int32_t exp
 bool SkillRegion::UpdateRoleSkill(const tagSkillMsgInfo& record) {
     if (const SkillPtr entry = FindSkill(record.dwID, record.dwHeroId)) {
         *entry = Held(record);
-        if (IsPlayer(record.dwHeroId)) PlayerSetting::Instance().AutoInsertSkill(BaseId(record.dwID));
+        if (IsPlayer(record.dwHeroId)) PlayerSetting::Instance().AutoInsertSkill(ShortId(record.dwID));
     } else {
         AppendSkill(Held(record));
     }
@@ -172,7 +167,7 @@ bool SkillRegion::UpdateRoleSkill(const NET_SIS_remove_skill& data) {
     if (!entry) return false;
     if (IsPlayer(data.dwHeroId)) {
         // The bar holds base ids, and in old records full ones.
-        for (const int32_t id : {data.dwSkillID, BaseId(data.dwSkillID)}) {
+        for (const int32_t id : {data.dwSkillID, ShortId(data.dwSkillID)}) {
             PlayerSetting::Instance().ClearSkillConfig(id);
             PlayerSetting::Instance().ClearSpSkillConfig(id);
         }
@@ -193,7 +188,7 @@ bool SkillRegion::UpdateRoleSkill(const NET_SIS_update_skill& data) {
 
 bool SkillRegion::UpdateRoleSkill(const NET_S2C_skill_auto_use& data) {
     if (!FindSkillOrLog(data.dwSkillId, 0, "UpdateRoleSkill failed id[{0}] not found!")) return false;
-    skillListeners.Notify(&SkillListener::OnSkillUpdated, data.dwHeroId, BaseId(data.dwSkillId));
+    skillListeners.Notify(&SkillListener::OnSkillUpdated, data.dwHeroId, ShortId(data.dwSkillId));
     return true;
 }
 

@@ -8,6 +8,7 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/SkillIds.h"
 #include "gameProtocal/tyrsk/GroundItems.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
@@ -41,7 +42,7 @@ protected:
         std::set<int32_t> open = Cache().GetOpenAutoFightSkills();
         for (const int32_t id : skills) {
             list.Skill.push_back({.dwID = id, .dwHeroId = kPlayerId});
-            open.insert(id / SkillRegion::kLevelsPerSkill);
+            open.insert(ShortId(id));
         }
         Cache().InitRoleSkillList(list);
         Cache().UpdateOpenAutoFightSkills(open);
