@@ -131,10 +131,6 @@ int DateTime::Day() const {
     return static_cast<int>(static_cast<unsigned>(chrono::year_month_day(DayOf(*this)).day()));
 }
 
-int DateTime::DayOfWeek() const {
-    return static_cast<int>(chrono::weekday(DayOf(*this)).c_encoding());
-}
-
 TimeSpan DateTime::TimeOfDay() const {
     return TimeSpan::FromMilliseconds((mUnixMs % TimeSpan::kDay + TimeSpan::kDay) % TimeSpan::kDay);
 }

@@ -33,7 +33,6 @@ public:
     double TotalSeconds() const { return static_cast<double>(mMs) / kSecond; }
     double TotalMinutes() const { return static_cast<double>(mMs) / kMinute; }
     double TotalHours() const { return static_cast<double>(mMs) / kHour; }
-    double TotalDays() const { return static_cast<double>(mMs) / kDay; }
 
     /// "[-][d.]hh:mm:ss", or a picture of `d`, `hh`, `mm`, `ss` and `fff`.
     std::string ToString(std::string_view spec = {}) const;
@@ -73,8 +72,6 @@ public:
     int Year() const;
     int Month() const;
     int Day() const;
-    /// 0 is Sunday.
-    int DayOfWeek() const;
     int Hour() const { return TimeOfDay().Hours(); }
     int Minute() const { return TimeOfDay().Minutes(); }
     int Second() const { return TimeOfDay().Seconds(); }
@@ -84,7 +81,6 @@ public:
     DateTime Date() const { return *this - TimeOfDay(); }
 
     DateTime AddSeconds(double seconds) const { return *this + TimeSpan::FromSeconds(seconds); }
-    DateTime AddDays(double days) const { return *this + TimeSpan::FromDays(days); }
 
     /// `t` is "HH:mm", `T` "HH:mm:ss", `d` "yyyy/M/d", `g` the date with `t`, and `G` or nothing the date with `T`.
     /// Anything longer is a picture of `yyyy`, `yy`, `MM`, `dd`, `HH`, `hh` (1 to 12), `mm`, `ss` and `fff`, in
