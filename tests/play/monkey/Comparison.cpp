@@ -177,7 +177,10 @@ bool OpensAndClosesBag(Client& player) {
 }  // namespace
 
 std::string CompareWithSandbox(Client& player) {
-    sandbox::Role& leader = *sandbox::RoleOf(*player.GetServers().server.Sessions().back());
+    const auto sessions = player.GetServers().server.Sessions();
+    const auto played = std::ranges::find_if(sessions, [](auto* session) { return sandbox::RoleOf(*session); });
+    if (played == sessions.end()) return "  the player stands on a map, but the sandbox knows no role of his\n";
+    sandbox::Role& leader = *sandbox::RoleOf(**played);
     // A fight would never come to rest, nor would what the player does by itself. A scan holds him for half a minute.
     AppConsole::Instance().SendCommand("/gm killall");
     WorldTest::Me().StopLogicState();
