@@ -30,7 +30,7 @@ using namespace Constants;
 namespace {
 
 constexpr float kStep = 0.6f, kHealthy = 0.25f;
-constexpr int kLooks = 20, kMostSteps = 12;
+constexpr int kLooks = 30, kMostSteps = 12;  // both outlast a channel
 constexpr float kSecondsBetweenLooks = 0.2f, kSecondsOfWalk = 0.5f, kLongestCooldown = 8, kSecondsToCast = 2;
 constexpr float kSecondsToDeathNotice = 2.5f;
 constexpr int32_t kDash = 1000701;  // which needs no target
@@ -135,7 +135,6 @@ std::string Differences(Client& player, sandbox::Role& leader) {
     return differences;
 }
 
-/// Long enough for a channel to end.
 bool Walks(Client& player, const sandbox::Role& role) {
     const sandbox::Point start = role.position;
     for (int steps = 0; steps < kMostSteps && role.position == start; ++steps) {
