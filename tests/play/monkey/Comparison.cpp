@@ -13,6 +13,7 @@
 #include "gameCore/world/player/hud/SkillItem.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
+#include "play/monkey/WayOut.h"
 #include "sandbox/combat/Casts.h"
 #include "sandbox/combat/Skills.h"
 #include "sandbox/items/Inventory.h"
@@ -32,7 +33,7 @@ namespace {
 constexpr float kStep = 0.6f, kHealthy = 0.25f;
 constexpr int kLooks = 30, kMostSteps = 12;  // both outlast a channel
 constexpr float kSecondsBetweenLooks = 0.2f, kSecondsOfWalk = 0.5f, kLongestCooldown = 8, kSecondsToCast = 2;
-constexpr float kSecondsToDeathNotice = 2.5f;
+constexpr float kSecondsToDeathNotice = 2.5f, kSecondsToTravel = 30;
 constexpr int32_t kDash = 1000701;  // which needs no target
 
 struct Compared {
@@ -120,11 +121,18 @@ std::vector<Compared> Compare(Client& player, sandbox::Role& leader) {
     };
 }
 
+/// A step or a return to life may lead to another map.
+void WaitForMap(Client& player) {
+    player.WaitUntil(
+        "the player is on a map", [&] { return IsOnBareMap(player); }, kSecondsToTravel);
+}
+
 /// Once more if something is still under way, such as a blow or a wound that heals.
 std::string Differences(Client& player, sandbox::Role& leader) {
     std::string differences;
     for (int looks = 0; looks < kLooks; ++looks) {
         player.Advance(kSecondsBetweenLooks);
+        WaitForMap(player);
         differences.clear();
         for (const auto& [what, sandbox, client] : Compare(player, leader)) {
             if (sandbox != client)
@@ -176,10 +184,7 @@ bool OpensAndClosesBag(Client& player) {
 }  // namespace
 
 std::string CompareWithSandbox(Client& player) {
-    const auto sessions = player.GetServers().server.Sessions();
-    const auto played = std::ranges::find_if(sessions, [](auto* session) { return sandbox::RoleOf(*session); });
-    if (played == sessions.end()) return "  the player stands on a map, but the sandbox knows no role of his\n";
-    sandbox::Role& leader = *sandbox::RoleOf(**played);
+    sandbox::Role& leader = *PlayedLeader(player);
     // A fight would never come to rest, nor would what the player does by itself. A scan holds him for half a minute.
     AppConsole::Instance().SendCommand("/gm killall");
     WorldTest::Me().StopLogicState();
@@ -187,13 +192,14 @@ std::string CompareWithSandbox(Client& player) {
     WorldTest::Me().TryInterrupCurrentSkill(ScanSkillID);
     player.Advance(leader.IsDead() || leader.controlled->IsDead() ? kSecondsToDeathNotice : kSecondsBetweenLooks);
     CloseWindows(player);  // the exploration goes on after its fight, and the dead return to life
+    WaitForMap(player);
     const bool isFree = leader.controlled->CanMove() && !(leader.controlled->roleState & ERS_Stall);
     std::string found;
     if (isFree && !Walks(player, *leader.controlled)) found += "  the player cannot walk\n";
     found += Differences(player, leader);
+    if (!OpensAndClosesBag(player)) found += "  the bag does not open and close:\n" + player.DescribeScreen();
     const bool knowsDash = sandbox::FindSkill(*leader.controlled, kDash);  // a beast does not
     if (isFree && knowsDash && !Casts(player, *leader.controlled)) found += "  the player cannot cast\n";
-    if (!OpensAndClosesBag(player)) found += "  the bag does not open and close:\n" + player.DescribeScreen();
     return found;
 }
 

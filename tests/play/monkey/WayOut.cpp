@@ -31,15 +31,6 @@ bool IsWindowShown() {
     return Scene::FindComponent<GameView>() != nullptr;
 }
 
-bool IsOnBareMap(Client& player) {
-    const auto app = AppGUI::Instance();
-    if (!GameScene::CurrentPlayer() || app->DefaultLoadingView()->IsRunning() || app->FadeLoadingView()->IsRunning()) {
-        return false;
-    }
-    const bool connected = NetManager::IsConnected() && !player.GetServers().server.Sessions().empty();
-    return connected && !IsWindowShown() && ReachablePoint(player, "stick");
-}
-
 bool IsAtBareLogin(Client& player) {
     return Client::IsAtLogin() && ReachablePoint(player, "btnSwitchAccount");
 }
@@ -74,6 +65,22 @@ void Enter(Client& player, const std::string& account) {
 }
 
 }  // namespace
+
+sandbox::Role* PlayedLeader(Client& player) {
+    for (sandbox::Session* session : player.GetServers().server.Sessions()) {
+        if (sandbox::Role* leader = sandbox::RoleOf(*session)) return leader;
+    }
+    return nullptr;
+}
+
+bool IsOnBareMap(Client& player) {
+    const auto app = AppGUI::Instance();
+    if (!GameScene::CurrentPlayer() || app->DefaultLoadingView()->IsRunning() || app->FadeLoadingView()->IsRunning()) {
+        return false;
+    }
+    const sandbox::Role* leader = NetManager::IsConnected() ? PlayedLeader(player) : nullptr;
+    return leader && leader->map && !IsWindowShown() && ReachablePoint(player, "stick");
+}
 
 void ReturnToMap(Client& player, const std::string& account) {
     if (Leave(player)) return;

@@ -4,8 +4,16 @@
 
 #include "support/game/Client.h"
 
+namespace sandbox {
+class Role;
+}
+
 namespace support {
 
+/// Null while the player is on the way to the game or to another server.
+sandbox::Role* PlayedLeader(Client& player);
+/// The client and the sandbox both have the player on a map, and nothing covers it.
+bool IsOnBareMap(Client& player);
 /// From any screen to the bare map, by Escape and the buttons that close, refuse or go back. If that ends at the login
 /// screen, it enters again as `account`. Throws a DriverError, which describes the screen, when it gets stuck.
 void ReturnToMap(Client& player, const std::string& account);
