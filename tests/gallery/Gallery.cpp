@@ -8,6 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Arranger.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/HitTest.h"
@@ -75,6 +76,25 @@ const Node* Cover(Node* node) {
     return ui && hit && hit->IsWithin(ui->mainUINode.Get()) && !support::Reaches(node, centre) ? hit : nullptr;
 }
 
+/// But for rounding.
+bool Holds(const Rect& outer, const Rect& inner) {
+    const Rect room = Rect::FromMinMax(outer.Min() - 1.0f, outer.Max() + 1.0f);
+    return room.Contains(inner.Min()) && room.Contains(inner.Max());
+}
+
+/// Rows, columns and grids hold what they arrange, unless it scrolls.
+void ExpectNoSpill(Node* node) {
+    if (!node->IsActiveInHierarchy() || node->Get<ScrollView>()) return;
+    for (Node* child : node->Children()) {
+        const Box* box = child->Get<Box>();
+        if (node->Get<Arranger>() && box && !box->IsFloating() && child->IsActiveInHierarchy()) {
+            EXPECT_TRUE(Holds(Box::Of(node)->ScreenRect(), box->ScreenRect()))
+                << child->Path() << " spills out of what arranges it";
+        }
+        ExpectNoSpill(child);
+    }
+}
+
 /// The windows' frames and the controls, but for those that scroll or cover the screen.
 /// The tallest windows have a picture taken there.
 void ExpectRoomOnLowScreen(support::Driver& driver, const std::string& pictureName) {
@@ -90,14 +110,13 @@ void ExpectRoomOnLowScreen(support::Driver& driver, const std::string& pictureNa
 
     Screen::SetResolution(int(kLowScreen.x), int(kLowScreen.y));
     driver.Step(2);
-    const Rect screen = Rect::FromMinMax(Vec2(-1), kLowScreen + 1.0f);
     for (const Ref<Node>& part : parts) {
         if (!part || !part->IsActiveInHierarchy()) continue;
-        const Rect area = Box::Of(part.Get())->ScreenRect();
-        EXPECT_TRUE(screen.Contains(area.Min()) && screen.Contains(area.Max()))
+        EXPECT_TRUE(Holds({0, 0, kLowScreen.x, kLowScreen.y}, Box::Of(part.Get())->ScreenRect()))
             << part->Path() << " does not fit on a low screen";
         if (const Node* cover = Cover(part.Get())) ADD_FAILURE() << cover->Path() << " covers " << part->Path();
     }
+    for (const char* root : {"frame", "mainui"}) std::ranges::for_each(driver.FindAll(root), ExpectNoSpill);
     const auto isTall = [](const Node* frame) { return Box::Of(frame)->ScreenRect().height > kTallWindow; };
     if (std::ranges::any_of(frames, isTall)) driver.SavePicture(pictureName + "-1366x697");
     Screen::SetResolution(int(size.x), int(size.y));
