@@ -4,6 +4,7 @@
 #include <fmt/ranges.h>
 
 #include "engine/scene/Scene.h"
+#include "engine/text/RichText.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/settings/AppConsole.h"
@@ -48,6 +49,13 @@ std::string Whereabouts(const sandbox::Unit& unit, const CEntity* seen) {
     if (!seen) return "out of sight";
     const float apart = glm::distance(unit.position, {seen->Position().x, seen->Position().z});
     return apart <= kStep ? "in place" : fmt::format("{:.1f} m away", apart);
+}
+
+/// A name may hold what a label takes for a tag.
+std::string AsShown(const std::string& name) {
+    engine::RichText text;
+    text.Parse(name);
+    return text.Plain();
 }
 
 std::vector<int64_t> CoinsOf(const auto& get) {
@@ -107,7 +115,7 @@ std::vector<Compared> Compare(Client& player, sandbox::Role& leader) {
          CoinsOf([&](int32_t coin) { return cache.GetCoinNum(coin); })},
 
         // What the HUD shows
-        {"name in the HUD", steered.name, player.TextOf("playerName")},
+        {"name in the HUD", AsShown(steered.name), player.TextOf("playerName")},
         {"life in the HUD", fmt::format("{}/{}", steered.Get(HP), steered.Get(MaxHP)), player.TextOf("playerHead/hp")},
         {"skills on the bar that the role lacks", 0, ForeignSkillsOnBar(steered)},
         {"button that ends the control", &steered != &leader, player.Sees("btnQuitControll")},

@@ -122,7 +122,7 @@ void Monkey::Visit(Client& player) {
     try {
         do {
             CloseWindows(player);
-            Follow(player, OneIn(2) ? AnyOf(LastingWays()) : NextWindow(), atStep);
+            Follow(player, OneIn(2) ? LastingWays()[lasting++ % LastingWays().size()] : NextWindow(), atStep);
         } while (OneIn(2));
     } catch (const DriverError&) {
         Note("the way is barred");  // by what random play has done, such as spending the money or leaving the guild

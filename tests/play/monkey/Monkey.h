@@ -57,7 +57,7 @@ private:
     void Note(std::string action);
 
     zevrin::Random random;
-    size_t visits;
+    size_t visits, lasting = 0;
     std::map<std::string, int> uses;
     std::deque<std::string> trail;
     int dropped = 0;

@@ -119,13 +119,14 @@ const Way kFatefulWays[] = {
 };
 
 const Way kLastingWays[] = {
+    // Where neither the HUD nor anybody else covers the companions
+    {"/gm goto 1002 20 15", "/gm item 10001 5", "btnBag", "BagView/摆摊", "BagView/丹药", "use 10001", "priceInput=30",
+     "StallItemListingView/上架", "开始摆摊", "开张"},
     {"companion", "targetPortrait", "MenuPopup/操控"},
-    {"?btnQuitControll"},
-    {"btnBag", "BagView/摆摊", "BagView/丹药", "use 10001", "priceInput=30", "StallItemListingView/上架", "开始摆摊",
-     "开张"},
     {"btnBag", "BagView/摆摊", "?收摊"},
-    {"/gm goto 1002"},
+    {"?btnQuitControll"},
     {"/gm goto 1003"},
+    {"companion", "targetPortrait", "MenuPopup/操控"},
     {kToSquare},
 };
 

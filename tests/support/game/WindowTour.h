@@ -33,7 +33,8 @@ using AtStep = std::function<void(const std::string& step)>;
 std::span<const Way> EverydayWays();
 /// These change a family for good, so each can be taken once.
 std::span<const Way> FatefulWays();
-/// Into and out of what goes on while the windows are closed: steering a disciple, keeping a stall, other maps.
+/// Into and out of what goes on while the windows are closed: steering a disciple, keeping a stall, other maps. Taken
+/// in this order, they meet: control passes while the stall is open.
 std::span<const Way> LastingWays();
 
 /// Throws a DriverError at a step that cannot be taken.
