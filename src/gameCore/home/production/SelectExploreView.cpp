@@ -41,13 +41,13 @@ void SelectExploreView::Show(const BuildPtr& building) {
 
 bool SelectExploreView::OnBeforeOpen(const Any& param) {
     const auto* given = ParamAs<BuildPtr>(param);
-    if (given && *given) buildData = *given;
+    if (given && *given) build = **given;
     return given && *given;
 }
 
 void SelectExploreView::OnOpend() {
-    const auto produces = RecipesOf(*buildData);
-    const auto current = std::ranges::find(produces, buildData->produceId, &config::Forging::id);
+    const auto produces = RecipesOf(build);
+    const auto current = std::ranges::find(produces, build.produceId, &config::Forging::id);
     itemView->SetItems(produces);
     itemView->SetSelectedIndex(current != produces.end() ? static_cast<int>(current - produces.begin()) : 0);
 }
@@ -55,7 +55,7 @@ void SelectExploreView::OnOpend() {
 void SelectExploreView::OnClickBtnOk() {
     const auto* target = itemView->SelectedItem<config::Forging>();
     if (!target) return;
-    RequestProduce(buildData->buildId, target->id);
+    RequestProduce(build.buildId, target->id);
     Close();
 }
 

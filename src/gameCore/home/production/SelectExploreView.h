@@ -18,12 +18,12 @@ private:
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override;
     void OnUpdate() override {
-        if (!IsStanding(buildData->buildId)) Close();
+        if (!IsStanding(build.buildId)) Close();
     }
     void OnClickBtnOk();
 
     Ref<ScrollItemsView> itemView;
-    BuildPtr buildData;
+    dulm::BuildData build;
 };
 
 }  // namespace tyrsk
