@@ -104,7 +104,7 @@ void MovingFigures(benchmark::State& state) {
         bench::ReportAtMost("figures_draw_calls", double(list.DrawCallCount()), 2, "calls");
     }
 }
-BENCHMARK(MovingFigures)->Iterations(1);
+BENCHMARK(MovingFigures)->Name("figures")->Iterations(1);
 
 }  // namespace
 }  // namespace engine

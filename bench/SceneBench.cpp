@@ -41,6 +41,6 @@ void MovingNodes(benchmark::State& state) {
     bench::ReportAtMost("scene.move-4000-units", (bench::Now() - start) * 1000 / frames, 1, "ms");
     bench::ReportAtMost("scene.move-allocations", allocated / frames, 0, "per-frame");
 }
-BENCHMARK(MovingNodes);
+BENCHMARK(MovingNodes)->Name("scene.move");
 
 }  // namespace

@@ -38,7 +38,7 @@ void MovingNames(benchmark::State& state) {
     bench::ReportAtMost("text.names.allocations", allocated / static_cast<double>(state.iterations()), 0, "a frame");
     bench::ReportAtMost("text.names.drawCalls", static_cast<double>(drawCalls), 2, "calls");
 }
-BENCHMARK(MovingNames);
+BENCHMARK(MovingNames)->Name("text.names");
 
 }  // namespace
 }  // namespace engine
