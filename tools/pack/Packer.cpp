@@ -149,19 +149,22 @@ private:
     }
 
     void WriteArchives(const BuiltArchives& built) {
-        const std::string folder = Format("{0}/ab/{1}", versionFolder, kPlatforms[0]);
+        const std::string serverArchives = versionFolder + "/ab";
         const Bytes manifest = built.manifest.ToBytes();
-        for (const auto& [hash, file] : built.files) output.Put(folder + "/" + hash, file);
-        for (const char* platform : kPlatforms) {
-            output.Put(folder + "/" + platform, manifest);
-            if (platform != kPlatforms[0]) output.Link(versionFolder + "/ab/" + platform, folder);
+        // Two copies, since the package is handed on without the server's folder.
+        for (const std::string& folder : {serverArchives, Format("{0}/ab", kPackageFolder)}) {
+            const std::string first = folder + "/" + kPlatforms[0];
+            for (const auto& [hash, file] : built.files) output.Put(first + "/" + hash, file);
+            for (const char* platform : kPlatforms) {
+                output.Put(first + "/" + platform, manifest);
+                if (platform != kPlatforms[0]) output.Link(folder + "/" + platform, first);
+            }
         }
-        output.Put(folder + "/ver", VersionFile(manifest, built));
+        output.Put(Format("{0}/{1}/ver", serverArchives, kPlatforms[0]), VersionFile(manifest, built));
 
         for (const char* application : {kPackageFolder, kMinimalFolder}) {
             output.Put(Format("{0}/{1}", application, engine::Resources::kFileName), built.resources);
         }
-        output.Link(Format("{0}/ab", kPackageFolder), versionFolder + "/ab");
     }
 
     void WriteConfigs(const std::vector<ConfigSet>& sets) {

@@ -186,6 +186,14 @@ TEST_F(PackerTest, TheVersionFileNamesWhatEachPlatformIsServed) {
     }
 }
 
+TEST_F(PackerTest, ThePackageHoldsItsArchivesWithoutTheServersFolder) {
+    content.Write("art/a.txt", "one");
+    content.Pack();
+    const std::string file = std::filesystem::path(content.ArchivePath("a")).filename();
+    Files::Remove(content.Output(kServerFolder));
+    EXPECT_TRUE(Files::Exists(content.Output("package/ab/ios/" + file)));
+}
+
 TEST_F(PackerTest, IsIncrementalAndRepeatable) {
     content.Write("art/a.atlas/a.icons", "1 剑 #4a8fd0");
     content.Write("art/audio/a.sounds", "hiss wave=noise");
