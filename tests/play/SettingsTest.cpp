@@ -7,6 +7,7 @@
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/cameras/SVRCamera.h"
+#include "sandbox/combat/Skills.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/world/Role.h"
 #include "support/game/GameTest.h"
@@ -115,6 +116,7 @@ TEST_F(PlayTest, TheRowsOfAutomaticUseOfferPillsButNoTalismans) {
 
 TEST_F(PlayTest, ReincarnatesFromTheSettings) {
     sandbox::Role& role = EnterGame(*this);
+    const size_t skills = sandbox::SkillsOf(role).size();
     role.SetLevel(20);
     OpenSettings(*this, "系统");
     Click("转世重修");
@@ -125,6 +127,7 @@ TEST_F(PlayTest, ReincarnatesFromTheSettings) {
     WaitUntil("the first level", [] { return Cache().playerRoleLevel() == 1; });
     WaitFor("1转1级");
     EXPECT_FALSE(Sees("SettingView"));
+    EXPECT_EQ(sandbox::SkillsOf(role).size(), skills) << "such as catching beasts";
 }
 
 TEST_F(PlayTest, AGameMasterTravelsByThePanelInTheChat) {

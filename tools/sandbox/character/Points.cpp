@@ -64,7 +64,7 @@ ON(LevelChanged) {
     Role& role = event.role;
     Points& points = role.State<Points>();
     const int32_t gained = role.record.nLevel - std::exchange(points.plannedLevel, role.record.nLevel);
-    if (Unspent(role) < 0) return ResetPoints(role);
+    if (gained < 0) return ResetPoints(role);
     if (!points.automatic) return;
     for (int32_t i = 0; i < gained; ++i) Spend(role, points.plan);
     ReportPoints(role);

@@ -5,7 +5,7 @@
 
 namespace sandbox {
 
-constexpr int32_t kNormalAttack = 1000101;
+constexpr int32_t kNormalAttack = 1000101, kCatchSkill = 1026901;
 
 /// Which of the three a skill uses depends on its `skillTarget`.
 struct Aim {

@@ -10,6 +10,7 @@
 #include "gameProtocal/tyrsk/dulm/Life.h"
 #include "sandbox/Rules.h"
 #include "sandbox/family/Kin.h"
+#include "sandbox/family/Rebirth.h"
 #include "sandbox/home/Home.h"
 #include "sandbox/world/GmCommand.h"
 #include "sandbox/world/World.h"
@@ -28,7 +29,7 @@ int32_t LifeSpanOf(const Role& member) {
     return member.Get(Att::Life) * kDaysInAYear;
 }
 
-/// Nobody dies of old age.
+/// Nobody dies of old age by this alone.
 void PassDays(Role& leader, int32_t days) {
     int32_t& date = Home::Of(leader).force.time;
     leader.Send(S2C_UpdateForceSingleData{Constants::EFST_Time, date += days});
@@ -50,22 +51,27 @@ ON(Tick) {
     }
 }
 
-/// A day of the absence gives a point of experience.
+/// A day of the absence gives a point of experience. Whose life span has run out by its end dies.
 ON(GmCommand) {
     if (event.word != "seclude") return;
     Role& leader = event.role.leader;
     dulm::S2C_ShowRoleOfflineInfo report{std::clamp(event.Number(0), 1, kLongestSeclusion)};
     PassDays(leader, report.nTime);
-    for (Role* member : FamilyOf(leader)) {
+    const std::vector<Role*> family = FamilyOf(leader);
+    for (Role* member : family) {
         member->GainExp(report.nTime);
         report.info.push_back({.dwRoleId = member->Id(),
                                .nAge = member->record.nAge,
                                .life = LifeSpanOf(*member),
                                .nExp = report.nTime,
                                .nLevel = member->record.nLevel,
+                               .bIsDead = member->record.nAge >= LifeSpanOf(*member),
                                .szName = member->name});
     }
     leader.Send(report);
+    for (size_t i = 0; i < family.size(); ++i) {
+        if (report.info[i].bIsDead) family[i]->IsLeader() ? EndLife(leader, Constants::EADT_Life) : Dismiss(*family[i]);
+    }
 }
 
 }  // namespace sandbox

@@ -98,6 +98,7 @@ void AddFirstDisciples(Role& leader, const CreateForceRoleData& choices) {
     companion.record.nRoot = leader.record.nRoot;
     companion.record.nRootAttr = leader.record.nRootAttr;
     companion.record.nRootValue = leader.record.nRootValue;
+    companion.RefreshAttributes();
 
     Role& husband = NewDisciple(leader, surname + "远山", Constants::ES_Man);
     Role& wife = NewDisciple(leader, "苏婉", Constants::ES_Woman);

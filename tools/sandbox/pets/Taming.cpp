@@ -9,7 +9,6 @@
 #include "sandbox/combat/Casts.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/combat/Monsters.h"
-#include "sandbox/combat/Skills.h"
 #include "sandbox/family/Kin.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/ItemUse.h"
@@ -26,7 +25,6 @@ constexpr int32_t kNoSuchPet = 1, kFighting = 2, kTooFewItems = 3, kNoRoomForGea
 // Of "E_UseItem", and the first also of "E_Combat"
 constexpr int32_t kListFull = 301, kListAtLongest = 302;
 
-constexpr int32_t kCatchSkill = 1026901;
 constexpr float kCatchRange = 4;
 /// A client offers the skill only within one unit of the beast, which is nearer than fighters stand.
 constexpr float kButtonRange = 0.9f, kCloseQuarters = 0.6f;
@@ -109,7 +107,6 @@ Role& Combine(Role& one, Role& other) {
 }  // namespace
 
 ON(FamilyFounded) {
-    Learn(event.leader, kCatchSkill);
     for (const auto& [id, count] : kFirstItems) Inventory::Of(event.leader).Give(id, count);
 }
 
