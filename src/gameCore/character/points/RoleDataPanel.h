@@ -27,7 +27,10 @@ private:
     DECLARED(RoleDataPanel);
 
     void OnCreate() override;
-    void OnEnable() override { RefreshUI(); }
+    void OnEnable() override {
+        PointPanel::OnEnable();
+        RefreshUI();
+    }
     void OnRoleAttChanged(int32_t, int32_t, int32_t) override { RedrawSoon(); }
     void OnRoleExpChanged(int32_t) override { RedrawSoon(); }
     void OnRoleLevelChanged(int32_t) override { RedrawSoon(); }
