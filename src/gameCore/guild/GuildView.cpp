@@ -43,6 +43,7 @@ class GuildView : public GameView, public GuildMgr::Listener {
 
     void OnEnable() override {
         GameView::OnEnable();
+        if (!IsGuild(GuildMgr::Instance().GetGuildId())) return;  // new, and about to decline
         GuildMgr::SendGetLocalGuild();
         Redraw();
     }
