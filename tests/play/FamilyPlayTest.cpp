@@ -14,6 +14,7 @@
 #include "sandbox/combat/Fight.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/pets/Pets.h"
+#include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
@@ -236,6 +237,17 @@ TEST_F(FamilyPlayTest, ADeathEndsTheCourse) {
     server.Inside([this] { sandbox::Kill(husband, husband); });
     WaitUntilGone("BreakThroughSpiritPassView");
     EXPECT_FALSE(Sees("BreakThroughProbView"));
+}
+
+TEST_F(FamilyPlayTest, ATrialThatAJourneyClosesCostsNothing) {
+    EnterGame(*this);
+    OpenRole(husband);
+    Attempt("三关问道");
+    WaitFor("BreakThroughSpiritPassView");
+    server.Inside([this] { sandbox::TravelToPost(leader, WorldTest::kWilds * sandbox::kPostsOnMap); });
+    WaitForMap(*this, WorldTest::kWilds);
+    Advance(35);
+    EXPECT_EQ(husband.record.nLevel, 10);
 }
 
 TEST_F(FamilyPlayTest, ALeaderWhoFailsWithoutAPillIsRebornWithAnotherRootAndATalent) {

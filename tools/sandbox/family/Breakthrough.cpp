@@ -222,8 +222,10 @@ ON(Died) {
     role->Send(dulm::S2C_StartBreakLevelProb{kNotReady, role->Id()});
 }
 
-ON(SessionClosed) {
-    if (Role* leader = RoleOf(event.session)) leader->State<Attempt>() = {};
+// It closes the client's windows, which would leave an open trial to run out.
+ON(LeavingMap) {
+    Role* role = event.unit.AsRole();
+    if (role && role->IsLeader()) role->State<Attempt>() = {};
 }
 
 ON(LevelChanged) {
