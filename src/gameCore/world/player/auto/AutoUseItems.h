@@ -37,7 +37,8 @@ private:
     void TryAutoUseItem(int32_t cfgId, float curTime);
 };
 
-/// For a disciple or a pet of the player, while it is deployed to fight.
+/// For a disciple or a pet of the player, while it is deployed to fight, and for the leader where he is announced as
+/// one of them.
 class AutoUseItem4Pet : private AutoUseItemRules {
 public:
     explicit AutoUseItem4Pet(int32_t dwID) : dwID(dwID) {}

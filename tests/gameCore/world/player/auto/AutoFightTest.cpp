@@ -434,5 +434,19 @@ TEST_F(AutoPotionTest, ASteeredDiscipleIsLookedAfterByHerOwnSettingsAlone) {
     EXPECT_THAT(SentOf(&NET_SIC_use_item::dwTargetRoleID), ElementsAre(kDisciple));
 }
 
+TEST_F(AutoPotionTest, TheLeaderIsLookedAfterByHisOwnSettingsOnAMapThatIsEnteredAsADisciple) {
+    constexpr int32_t kDisciple = 8;
+    Prefer(PlayerSetting::kPlayer, 0, {kWeakPill});
+    Cache().UpdateRoleBaseDataSync(OwnRole(kDisciple));
+    NET_SIS_goto_new_map asDisciple = Order(kWilds);
+    asDisciple.dwRoleId = kDisciple;
+    EnterMap(asDisciple);
+    SpawnRole(kPlayerId, kStart);
+    Cache().PlayerBaseRoleData()->eFightState = Constants::EHS_Fight;
+    Receive(NET_SIS_single_role_att_change{kPlayerId, static_cast<int32_t>(ActorAttrType::HP), 10});
+    Step(2);
+    EXPECT_THAT(Uses(), ElementsAre(kWeakPill));
+}
+
 }  // namespace
 }  // namespace tyrsk
