@@ -89,6 +89,7 @@ TEST_F(NextLoginTest, ANewcomerFoundsAFamilyAndTheNextLoginFindsIt) {
     EXPECT_THAT(request.cfr.nSelectTalent, ElementsAre(6, 3, 0, 0, 0, 0, 0, 0, 0, 0));
     EXPECT_EQ(request.cfr.nSelectFamily[0], 5);
     const int32_t roleId = LoginDataCache::Instance().playerRoleId;
+    EXPECT_EQ(server.Inside([&] { return sandbox::World::Instance().FindRole(roleId)->merit; }), 45);
 
     player.emplace(*this);
     LogIn(*player, "tingyu", "secret");
