@@ -66,6 +66,14 @@ void TakeExit(Role& role) {
     role.Send(expedition.map);
 }
 
+/// Clear of the companions, who stand in a row to the left.
+Point PlaceBeside(const Role& player) {
+    for (const Point& way : {Point(0, -1.5f), Point(1.5f, 0), Point(0, 1.5f)}) {
+        if (player.map->IsClear(player.position, player.position + way)) return player.position + way;
+    }
+    return player.position;
+}
+
 /// Gives what the choice finds, or starts its fight. Returns the code of a refusal.
 int32_t ActOnCell(Role& role, const NET_C2S_SelectExplore& choice) {
     Expedition& expedition = role.State<Expedition>();
@@ -79,10 +87,8 @@ int32_t ActOnCell(Role& role, const NET_C2S_SelectExplore& choice) {
     }
     if (choice.nType == kFightResult) {
         if (choice.byIndex >= std::size(kAmbushers)) return kCannotExplore;
-        // The companions stand in a row to the left.
-        const Point place = role.controlled->position;
-        const Point at = role.map->Reach(place, place + Point(0, -1.5f));
-        expedition.ambusher = &Summon(*role.map, *config::MonsterTmpl::Find(kAmbushers[choice.byIndex]), at);
+        const auto& kind = *config::MonsterTmpl::Find(kAmbushers[choice.byIndex]);
+        expedition.ambusher = &Summon(*role.map, kind, PlaceBeside(*role.controlled));
         expedition.contested = *cell;
     }
     return 0;
