@@ -66,11 +66,6 @@ TEST_F(RolePagesTest, PointsArePreviewedWithinWhatIsAtHand) {
     Advance(5);
     EXPECT_FALSE(Get<Control>("ensureButton")->IsInteractable()) << "until the server answers, however late";
     EXPECT_THAT(Sent<NET_C2S_change_role_att_point>(), ElementsAre(FieldsAre(ElementsAre(3, 0, 0, 0, 0, 0), 0)));
-    ClickAndSettle("RoleAddPointView/btnClose");
-    OpenView("RoleAddPointView");
-    EXPECT_EQ(TextOf("unspent/value"), "4");
-    Click("strength/add");
-    EXPECT_TRUE(Get<Control>("ensureButton")->IsInteractable()) << "an answer that never comes blocks nothing for good";
 
     // The slider's maximum falls below its value, which must not come back as points.
     Set(Att::AttPoint, 1);

@@ -71,10 +71,6 @@ void PointPanel::RefreshEntries() {
     for (auto* row : GetNode()->AllInChildren<PointPanelRow>(Inactive::Include)) row->Refresh();
 }
 
-void PointPanel::OnEnable() {
-    if (awaitsReport) ClearTemporaryAddPointAttr();
-}
-
 void PointPanel::OnUpdate() {
     if (ensureButton) ensureButton->SetInteractable(CanSendPoints());
 }

@@ -51,8 +51,6 @@ protected:
     /// Nothing while there are no temporary points, nor while the last ones await the server's report. The id 0 is the
     /// player's role.
     void SendPoints(int32_t heroId);
-    /// Drops points that were sent and never reported, or the button would stay grey. The player may plan anew.
-    void OnEnable() override;
 
 private:
     void OnUpdate() override;

@@ -27,10 +27,7 @@ private:
     DECLARED(RoleDataPanel);
 
     void OnCreate() override;
-    void OnEnable() override {
-        PointPanel::OnEnable();
-        RefreshUI();
-    }
+    void OnEnable() override { RefreshUI(); }
     void OnRoleAttChanged(int32_t, int32_t, int32_t) override { RedrawSoon(); }
     void OnRoleExpChanged(int32_t) override { RedrawSoon(); }
     void OnRoleLevelChanged(int32_t) override { RedrawSoon(); }
