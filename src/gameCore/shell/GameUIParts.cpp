@@ -37,7 +37,8 @@ COMPONENT(GameUI, Component) {
     OPTIONAL(funcListAnimator, btnNotifyTeamAccept, btnAutoFight, operateButton, bagFullShow, btnLocatePlayer, btnPlain,
              btnFetus, quitControllButton);
 
-    OPTIONAL(menuPopup, textPopupBox, floatingTips, floatingFadeTips, scrollerTip, textRecords, textScoreChange);
+    OPTIONAL(menuPopup, textPopupBox, floatingTips, floatingFadeTips, scrollerTip, textRecords, textScoreChange,
+             notices);
 
     OPTIONAL(sceneTouch);
 

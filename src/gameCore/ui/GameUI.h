@@ -19,6 +19,7 @@ struct SceneTmpl;
 
 namespace engine {
 class Animator;
+class Box;
 class Button;
 class Canvas;
 class LayoutTemplate;
@@ -204,6 +205,8 @@ public:
     Ref<GameFloatingTips> floatingTips;
     Ref<GameFloatingFadeTips> floatingFadeTips;
     Ref<GameScrollerTip> scrollerTip;
+    /// The column at the foot of the screen in which broadcasts and the like stand.
+    Ref<Box> notices;
     Ref<GameTextRecords> textRecords;
     Ref<GameTextScoreChange> textScoreChange;
     Ref<SceneTouch> sceneTouch;

@@ -80,6 +80,20 @@ TEST_F(TipsTest, EachBroadcastCrossesTheWholeMarqueeBeforeTheNext) {
     WaitUntilGone("GameScrollerTip");
 }
 
+TEST_F(TipsTest, NoNoticeCoversAnother) {
+    Tip::Show("甲", 60);
+    Step();
+    const Rect alone = BoxOf("TippingView").ScreenRect();
+    Ui().scrollerTip->Show("公告");
+    Ui().ChangeScore(100, 250);
+    Step(2);
+    EXPECT_GE(BoxOf("GameTextScoreChange").ScreenRect().y, BoxOf("GameScrollerTip").ScreenRect().Max().y);
+    EXPECT_GE(BoxOf("TippingView").ScreenRect().y, BoxOf("GameTextScoreChange").ScreenRect().Max().y - 0.01f);
+    WaitUntilGone("GameScrollerTip");
+    Step();
+    EXPECT_EQ(BoxOf("TippingView").ScreenRect(), alone);
+}
+
 TEST_F(TipsTest, TheLogCountsRepeatsDropsItsOldestAndDrains) {
     GameTextRecords& log = *Ui().textRecords;
     for (const char* line : {"a", "a", "a", "b"}) log.Show(line, true);

@@ -2,10 +2,18 @@
 
 #include "engine/scene/Declare.h"
 #include "gameBase/UIKit/IconImage.h"
+#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 
-COMPONENT(GameFloatingTips, TipStream) {}
+COMPONENT(GameFloatingTips, TipStream) {
+    FIELD(offsetBesideChat);
+}
+
+void GameFloatingTips::OnUpdate() {
+    const bool chatting = GameUI::Instance()->IsViewOpened("ChatView");
+    Box::Of(GetNode())->SetAnchoredPosition(chatting ? offsetBesideChat : usualOffset);
+}
 
 COMPONENT(GameFloatingTip, StreamedTip) {
     FIELD(showDuration);

@@ -12,6 +12,16 @@ public:
     void Show(std::string info) { Show(0, std::move(info)); }
     /// `icon` is an item icon's id, or 0 for none.
     void Show(int icon, std::string info) { Enqueue({icon, std::move(info)}); }
+
+private:
+    DECLARED(GameFloatingTips);
+
+    void OnCreate() override { usualOffset = Box::Of(GetNode())->AnchoredPosition(); }
+    void OnUpdate() override;
+
+    Vec2 usualOffset{0};
+    /// While the chat window is open, which covers the usual place.
+    Vec2 offsetBesideChat{0};
 };
 
 class GameFloatingTip : public StreamedTip {

@@ -7,6 +7,7 @@
 #include "engine/ui/BoxGroup.h"
 #include "engine/ui/Label.h"
 #include "gameCore/ui/AppGUI.h"
+#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 namespace {
@@ -19,7 +20,7 @@ void Tip::Show(std::string_view content, float time) {
     AppGUI::Instance()->TippingView()->Show(content, time);
 }
 
-COMPONENT(TippingView, Component) {
+COMPONENT(TippingView, BoxPart) {
     FIELD(mText, mCanvasGroup);
 }
 
@@ -31,7 +32,17 @@ void TippingView::Show(std::string_view content, float time) {
     SetActive(true);
 }
 
+void TippingView::StepAboveNotices() {
+    Vec2 position = mFoot;
+    if (const auto ui = GameUI::Instance(); ui && ui->notices) {
+        const Vec2 top = GetBox()->ScreenToLocal(ui->notices->ScreenRect().Max());
+        position.y = std::max(mFoot.y, GetBox()->AnchoredPosition().y + top.y);
+    }
+    GetBox()->SetAnchoredPosition(position);
+}
+
 void TippingView::OnUpdate() {
+    StepAboveNotices();
     mCanvasGroup->alpha = Clamp01(mShowTime / kFadeSeconds);
     if (mShowTime <= 0) SetActive(false);
     mShowTime = std::max(mShowTime - Time::Delta(), 0.0f);

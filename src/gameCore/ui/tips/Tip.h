@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/scene/Component.h"
+#include "engine/ui/BoxPart.h"
 #include "gameBase/Prelude.h"
 
 namespace engine {
@@ -23,18 +23,21 @@ public:
     static void Show(std::string_view content, float time = kUsualSeconds);
 };
 
-class TippingView : public Component {
+class TippingView : public BoxPart {
 public:
     void Show(std::string_view content, float time);
 
 private:
     DECLARED(TippingView);
 
+    void OnCreate() override { mFoot = GetBox()->AnchoredPosition(); }
     void OnUpdate() override;
+    void StepAboveNotices();
 
     Ref<Label> mText;
     Ref<BoxGroup> mCanvasGroup;
     float mShowTime = 0;
+    Vec2 mFoot{0};
 };
 
 }  // namespace tyrsk
