@@ -1,6 +1,7 @@
 #include "gameCore/quests/tracker/QuestPanel.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/ui/Box.h"
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/quests/tracker/PanelFold.h"
@@ -15,6 +16,21 @@ COMPONENT(QuestPanel, Component) {
 
 void QuestPanel::OnCreate() {
     Cache().AddQuestListener(this);
+    Cache().AddTeamListener(this);
+}
+
+void QuestPanel::OnEnable() {
+    ResetState();
+    OnTeamMemberChanged();
+}
+
+void QuestPanel::OnTeamMemberChanged() {
+    constexpr float kQuestHeight = 52;
+    constexpr int kShownQuests = 3, kShownInTeam = 2;  // the team's rows are beneath
+    if (!questList) return;
+    Box& list = *Box::Of(questList->GetNode()->Parent());
+    list.SetMaxSize(
+        {list.MaxSize().x, kQuestHeight * float(Cache().TeamMemberCount() > 0 ? kShownInTeam : kShownQuests)});
 }
 
 void QuestPanel::RefreshUI() {

@@ -4,13 +4,14 @@
 
 #include "engine/scene/Component.h"
 #include "gameCore/data/regions/QuestRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
 
 namespace tyrsk {
 
 class QuestPanelListView;
 
 /// The HUD's list of quests, which folds away.
-class QuestPanel : public Component, public QuestRegion::QuestListener {
+class QuestPanel : public Component, public QuestRegion::QuestListener, public TeamRegion::TeamListener {
 public:
     static constexpr char SaveKey[] = "kQuestPanel-ST";
 
@@ -29,12 +30,13 @@ public:
     void OnQuestAccept(int16_t) override { RefreshUI(); }
     void OnQuestDeleted(int16_t) override { RefreshUI(); }
     void OnQuestPlayerRoleLevelChanged() override { RefreshUI(); }
+    void OnTeamMemberChanged() override;
 
 private:
     DECLARED(QuestPanel);
 
     void OnCreate() override;
-    void OnEnable() override { ResetState(); }
+    void OnEnable() override;
     void OnStart() override { RefreshUI(); }
 
     Ref<QuestPanelListView> questList;

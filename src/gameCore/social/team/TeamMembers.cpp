@@ -1,5 +1,6 @@
 // The player's own team, as cards in a window and as rows on the HUD.
 
+#include <algorithm>
 #include <optional>
 
 #include "engine/scene/Declare.h"
@@ -253,19 +254,33 @@ class TeamSideListView : public Component {
 public:
     void SetTeamListData(const std::vector<int32_t>& members) {
         teamList->SetItems(members);
-        Box& box = *Box::Of(GetNode());
-        box.SetMaxSize({box.MaxSize().x, rowPitch * float(members.size())});
+        memberCount = int(members.size());
+        FitRows();
     }
 
 private:
     DECLARED(TeamSideListView);
 
+    void OnCreate() override {
+        Box::Of(GetNode()->Parent())->onResized.Add(this, [this] { FitRows(); });
+    }
+
+    /// Shows whole rows only.
+    void FitRows() {
+        Box& box = *Box::Of(GetNode());
+        const int fitting = int((box.ParentBox()->Height() + rowGap) / (rowHeight + rowGap));
+        const int rows = std::clamp(fitting, 1, std::max(memberCount, 1));
+        box.SetMaxSize({box.MaxSize().x, float(rows) * (rowHeight + rowGap) - rowGap});
+    }
+
     Ref<CustomListView> teamList;
-    float rowPitch = 0;
+    float rowHeight = 0;
+    float rowGap = 0;
+    int memberCount = 0;
 };
 
 COMPONENT(TeamSideListView, Component) {
-    FIELD(teamList, rowPitch);
+    FIELD(teamList, rowHeight, rowGap);
 }
 
 class TeamSidePanel : public Component, public DataCache::TeamListener, public DataCache::RoleDataListener {
