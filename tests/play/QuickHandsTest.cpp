@@ -11,6 +11,7 @@
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/dulm/Formations.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
+#include "gameProtocal/tyrsk/guild/Builds.h"
 #include "gameProtocal/tyrsk/guild/Recruitment.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
@@ -50,6 +51,10 @@ const struct {
       "GuildCreateView/创建", "tabHeads/招收"},
      "拒绝",
      TypeCodeOf<guild::NET_SIC_noagree_join>},
+    {"the next guild build moves up",
+     {"/gm goto 1001 24 20", "btnGuild", "tabHeads/建筑", "BtnSetUpCK", "/gm goto 1001 28 21.5", "BtnSetUpCJG"},
+     "拆除",
+     TypeCodeOf<guild::NET_C2S_RemoveGuildZhenFa>},
     {"the next formation moves up", {"btnSpellMatrix"}, "拆除", TypeCodeOf<dulm::C2S_RemoveZhenFa>},
     {"the next blocked role moves up",
      {"btnSocial", "friends/石青山", "拉黑", "SocialView/黑名单"},
