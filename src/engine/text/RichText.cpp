@@ -14,6 +14,9 @@ namespace {
 constexpr size_t kLongestTag = 128;
 constexpr size_t kDeepestColorNesting = 16;
 constexpr float kWidestSpace = 4096;
+/// Invisible. After an angle bracket it keeps a tag from being one.
+constexpr char32_t kWordJoiner = U'\u2060';
+constexpr std::string_view kLiteralBracket = "<\u2060";
 
 /// Tuned to be read on the dark windows and over the map.
 constexpr std::pair<std::string_view, uint32_t> kNamedColors[] = {
@@ -76,7 +79,7 @@ private:
 
     void ReadCharacter() {
         const char32_t character = zevrin::NextCodePoint(source, offset);
-        if (character != U'\r') Add(TextItem::Kind::Character).character = character;
+        if (character != U'\r' && character != kWordJoiner) Add(TextItem::Kind::Character).character = character;
     }
 
     bool ReadTag() {
@@ -168,6 +171,13 @@ std::string RichText::Plain() const {
         if (item.kind == TextItem::Kind::Character) zevrin::AppendUtf8(plain, item.character);
     }
     return plain;
+}
+
+std::string AsWritten(std::string text) {
+    for (size_t at = 0; (at = text.find('<', at)) != std::string::npos; at += kLiteralBracket.size()) {
+        text.replace(at, 1, kLiteralBracket);
+    }
+    return text;
 }
 
 }  // namespace engine

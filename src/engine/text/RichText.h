@@ -45,4 +45,7 @@ struct RichText {
     std::string Plain() const;
 };
 
+/// Text that shows as it is written within a rich one: for names, which are chosen by strangers.
+std::string AsWritten(std::string text);
+
 }  // namespace engine

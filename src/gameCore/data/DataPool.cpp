@@ -77,7 +77,7 @@ const std::string* DataPool::RequestNextStallName(int32_t roleId) {
 
 void DataPool::SetRoleName(int32_t roleId, const std::string& name) {
     roleNameCache.Set(roleId, name);
-    roleNameListeners.Notify(&RoleNameListener::OnRoleNameUpdated, roleId, name);
+    roleNameListeners.Notify(&RoleNameListener::OnRoleNameUpdated, roleId, *roleNameCache.Find(roleId));
 }
 
 void DataPool::RequestUpdatePool() {

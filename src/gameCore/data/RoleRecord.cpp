@@ -1,5 +1,6 @@
 #include "gameCore/data/RoleRecord.h"
 
+#include "engine/text/RichText.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
@@ -13,7 +14,7 @@ bool IsBeast(const BaseRoleSync& role) {
 }
 
 std::string RoleNameOf(const BaseRoleSync& role) {
-    const std::string own = role.szName.Text();
+    const std::string own = AsWritten(role.szName.Text());
     const auto* kind = own.empty() ? config::MonsterTmpl::Find(role.dwTypeId) : nullptr;
     return kind ? kind->name : own;
 }

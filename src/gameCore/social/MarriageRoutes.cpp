@@ -1,5 +1,7 @@
+#include "engine/text/RichText.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/RoleRecord.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/UnitLookUp.h"
@@ -18,13 +20,13 @@ std::string PracticeNotice(const marry::NET_SIS_invite_practice_to_both& msg) {
     const auto partner = Cache().GetRoleData(msg.dwDestRoleID);
     const auto family = Cache().playerForceData();
     if (source && partner && source->nForceId == family->id && partner->nForceId == family->id) {
-        return Format("家族弟子{0}和{1}开始双修", source->szName.Text(), partner->szName.Text());
+        return Format("家族弟子{0}和{1}开始双修", RoleNameOf(*source), RoleNameOf(*partner));
     }
     constexpr const char* kAcrossFamilies = "家族弟子{0}和{1}的家族弟子{2}开始双修";
-    return source ? Format(kAcrossFamilies, msg.szSrcRoleName.Text(), msg.szDestOwnerName.Text(),
-                           msg.szDestRoleName.Text())
-                  : Format(kAcrossFamilies, msg.szDestRoleName.Text(), msg.szSrcOwnerName.Text(),
-                           msg.szSrcRoleName.Text());
+    return source ? Format(kAcrossFamilies, AsWritten(msg.szSrcRoleName.Text()), AsWritten(msg.szDestOwnerName.Text()),
+                           AsWritten(msg.szDestRoleName.Text()))
+                  : Format(kAcrossFamilies, AsWritten(msg.szDestRoleName.Text()), AsWritten(msg.szSrcOwnerName.Text()),
+                           AsWritten(msg.szSrcRoleName.Text()));
 }
 
 /// The one that the player has just married; 0 for the marriage of others.
@@ -65,7 +67,7 @@ ROUTE(marry::NET_SIS_remote_role_divorce) {
     SetSpouse(msg.desc_dw_role_id, 0);
     auto role = Cache().GetRoleData(msg.desc_dw_role_id);
     if (!role) role = Cache().GetRoleData(msg.src_dw_role_id);
-    if (role) Tip::Show(role->szName.Text() + "与道侣和离了...");
+    if (role) Tip::Show(RoleNameOf(*role) + "与道侣和离了...");
 }
 
 // Marriages arranged for disciples

@@ -1,3 +1,4 @@
+#include "engine/text/RichText.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/trade/market/TradingBrowsePage.h"
@@ -44,7 +45,7 @@ ROUTE(shop::S2C_SellTreasureShop) {
 
 ROUTE(NET_SIS_stall_get_title) {
     DataPool::Instance().SetStallName(msg.dwStallRoleID, msg.szTitle.Text());
-    if (CEntity* unit = GameScene::FindUnit(msg.dwStallRoleID)) unit->SetStallName(msg.szTitle.Text());
+    if (CEntity* unit = GameScene::FindUnit(msg.dwStallRoleID)) unit->SetStallName(AsWritten(msg.szTitle.Text()));
     if (auto* view = GameUI::Loaded<StallView>()) view->OnStallNamed(msg.dwStallRoleID);
 }
 

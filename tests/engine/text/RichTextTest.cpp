@@ -17,6 +17,7 @@ TEST(RichText, BrokenTagsShowAsText) {
         EXPECT_EQ(Parse(source).Plain(), source);
     }
     EXPECT_EQ(Parse("<<u>x</u></color>\r\n").Plain(), "<x\n");
+    EXPECT_EQ(Parse("<u>" + AsWritten("<u") + ">" + AsWritten("</link><")).Plain(), "<u></link><");
     EXPECT_EQ(Parse("a\xff\xe4\xb8").Plain(), "a\uFFFD\uFFFD\uFFFD");
 }
 

@@ -4,6 +4,7 @@
 
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/PointerEvents.h"
 #include "gameBase/UIKit/CustomListView.h"
@@ -27,13 +28,13 @@ std::string GainText(const Member& member) {
     if (!level) return "";
     const auto role = Cache().GetRoleData(member.dwRoleId);
     const double progress = role && level->exp > 0 ? double(role->nCurLevelExp) / double(level->exp) * 100 : 0;
-    return StringConfig::GetFormatValue("TipX_7", member.dwRoleId, member.szName.Text(),
+    return StringConfig::GetFormatValue("TipX_7", member.dwRoleId, AsWritten(member.szName.Text()),
                                         std::min(member.nAge, member.life), member.life, member.nExp, level->lvDes,
                                         Format("{0:F2}", progress));
 }
 
 std::string DeathText(const Member& member) {
-    return StringConfig::GetFormatValue("TipX_8", member.dwRoleId, member.szName.Text(),
+    return StringConfig::GetFormatValue("TipX_8", member.dwRoleId, AsWritten(member.szName.Text()),
                                         std::min(member.nAge, member.life), member.life);
 }
 

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/scene/Time.h"
+#include "engine/text/RichText.h"
 #include "gameBase/net/NetManager.h"
 #include "gameBase/tools/StringTools.h"
 #include "gameConfigs/StringConfig.h"
@@ -281,7 +282,7 @@ void GuildMgr::OnModifyAutoAgreeBroad(const NET_SIS_Modify_AutoAgree_broad& msg)
     _localGuildDesc.nApplyLevel = msg.nLevel;
     _localGuildDesc.nAutoAgree = msg.nAgree;
     if (!msg.szRoleName.empty()) {
-        PostLine(CodingHelper::DecodeUnicode(msg.szRoleName) +
+        PostLine(AsWritten(CodingHelper::DecodeUnicode(msg.szRoleName)) +
                  StringConfig::GetFormatValue(msg.nAgree > 0 ? "E_Guild_1016" : "E_Guild_1017", msg.nLevel));
     }
     UpdateGuildViewData();

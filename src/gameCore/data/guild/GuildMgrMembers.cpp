@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Zevrin.CoreModule/Events.h"
+#include "engine/text/RichText.h"
 #include "gameBase/net/NetManager.h"
 #include "gameBase/tools/StringTools.h"
 #include "gameConfigs/StringConfig.h"
@@ -184,7 +185,7 @@ void GuildMgr::OnInitAllMember(const NET_SIS_guild_get_all_member& msg) {
 
 void GuildMgr::OnGuildJoinBroad(const NET_SIS_guild_join_broad& msg) {
     if (IsPlayerRole(msg.dw_role_id) || msg.szRoleName.empty()) return;
-    PostLine(CodingHelper::DecodeUnicode(msg.szRoleName) + StringConfig::GetValue("E_Guild_1014"));
+    PostLine(AsWritten(CodingHelper::DecodeUnicode(msg.szRoleName)) + StringConfig::GetValue("E_Guild_1014"));
 }
 
 void GuildMgr::SendGuildAppoint(int32_t id, int32_t pos) {
@@ -204,8 +205,8 @@ void GuildMgr::OnGuildAppoint(const NET_SIS_guild_appoint_broad& msg) {
     if (IsPlayerRole(msg.dwSrcRoleID)) TipKey("E_Guild_1020");
     SetPosition(msg.dwDstRoleID, msg.ePos);
     UpdateGuildViewData();
-    PostLine(AppointmentLine(msg.ePos == Constants::EGMP_BangZhong ? "E_Guild_1030" : "E_Guild_1029", msg.szName.Text(),
-                             GetRealPosString(msg.ePos)));
+    PostLine(AppointmentLine(msg.ePos == Constants::EGMP_BangZhong ? "E_Guild_1030" : "E_Guild_1029",
+                             AsWritten(msg.szName.Text()), GetRealPosString(msg.ePos)));
 }
 
 void GuildMgr::OnGuildTrunover(const NET_SIS_guild_trunover_broad& msg) {
@@ -214,7 +215,7 @@ void GuildMgr::OnGuildTrunover(const NET_SIS_guild_trunover_broad& msg) {
     SetPosition(msg.dwSrcRoleID, Constants::EGMP_BangZhong);
     SetPosition(msg.dwDstRoleID, Constants::EGMP_BangZhu);
     UpdateGuildViewData();
-    PostLine(AppointmentLine("E_Guild_1029", msg.szName.Text(), GetPosString(Constants::EGMP_BangZhu)));
+    PostLine(AppointmentLine("E_Guild_1029", AsWritten(msg.szName.Text()), GetPosString(Constants::EGMP_BangZhu)));
 }
 
 // Leaving

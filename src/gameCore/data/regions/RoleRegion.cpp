@@ -21,8 +21,7 @@ namespace tyrsk {
 namespace {
 
 void PostBreakthrough(std::string_view key, const BaseRoleSync& role, const std::string& reached) {
-    Raise(
-        ChatNotice{StringConfig::GetFormatValue(key, role.dwId, role.szName.Text(), reached), Constants::ESCC_Person});
+    Raise(ChatNotice{StringConfig::GetFormatValue(key, role.dwId, RoleNameOf(role), reached), Constants::ESCC_Person});
 }
 
 }  // namespace
@@ -90,8 +89,8 @@ void RoleRegion::InitRoleAttData(const NET_SIS_get_role_init_state_att& data) {
     *_playerRoleAttData = data;
     _playerBaseRoleData = {_playerRoleAttData, &_playerRoleAttData->baseRole};
     if (!_controllorBaseRoleData) _controllorBaseRoleData = _playerBaseRoleData;  // it may come again in mid-game
-    _playerRoleName = role.szName.Text();
-    DataPool::Instance().SetRoleName(role.dwId, _playerRoleName);
+    _playerRoleName = RoleNameOf(role);
+    DataPool::Instance().SetRoleName(role.dwId, role.szName.Text());
 
     if (!Cache().IsPlayerRoleInStalling()) Cache().ClearAllStallGrids();
     Cache().InitRoleBuff(role.dwId, role.Buff);

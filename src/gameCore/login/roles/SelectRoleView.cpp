@@ -2,6 +2,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/StateImage.h"
 #include "gameCore/login/roles/LoginRoleView.h"
@@ -31,7 +32,7 @@ void SelectRoleItem::SetData(const tagSimRole* role) {
     data = role ? std::optional(*role) : std::nullopt;
     interactable = role != nullptr;
     profIcon->SetState(role ? role->eClassType : 0);
-    nameText->SetText(role ? Format("{0}\n<color=green>Lv.{1}", role->szRoleName.Text(), int(role->byLevel))
+    nameText->SetText(role ? Format("{0}\n<color=green>Lv.{1}", AsWritten(role->szRoleName.Text()), int(role->byLevel))
                            : "创建角色");
 }
 

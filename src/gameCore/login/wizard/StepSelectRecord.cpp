@@ -4,6 +4,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Label.h"
 #include "gameCore/character/Calendar.h"
 #include "gameCore/login/LoginScene.h"
@@ -42,7 +43,7 @@ std::string SelectRecordItem::RealmText(int level) {
 
 std::string SelectRecordItem::Describe(const tagSimRole& record) {
     return Format("族长：{0}\n家族修士：{1}人\n传承年份：{2}年\n家族等级：{3}\n族长年龄：{4}岁\n族长境界：{5}\n",
-                  record.szRoleName.Text(), record.nForceRoleNum, record.nForceTime / kDaysPerYear,
+                  AsWritten(record.szRoleName.Text()), record.nForceRoleNum, record.nForceTime / kDaysPerYear,
                   TextAt(ForceDescs, record.byForceLv - 1), record.nAge / kDaysPerYear, RealmText(record.byLevel));
 }
 

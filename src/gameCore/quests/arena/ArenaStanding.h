@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/text/RichText.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/IconImage.h"
 #include "gameBase/UIKit/ScrollItemsViewItem.h"
@@ -22,7 +23,7 @@ protected:
     /// For the player's own entry or another's.
     template <class RoleInfo>
     void ShowStanding(const RoleInfo& role) {
-        SetName(role.szRoleName.Text());
+        SetName(AsWritten(role.szRoleName.Text()));
         SetHeadIcon(role.eClassType, role.bySex);
         SetRank(role.nRank);
         SetWinStreak(role.nWinnerCount);

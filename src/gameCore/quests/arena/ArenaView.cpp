@@ -3,6 +3,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Time.h"
+#include "engine/text/RichText.h"
 #include "gameBase/UIKit/Countdown.h"
 #include "gameBase/UIKit/CustomListView.h"
 #include "gameBase/net/NetManager.h"
@@ -106,7 +107,7 @@ class ArenaRecordItem : public ScrollItemsViewItem {
     }
 
     static std::string NameOf(const auto& role) {
-        const std::string name = role.szRoleName.Text();
+        const std::string name = AsWritten(role.szRoleName.Text());
         return name.empty() ? "神秘人" : name;
     }
 

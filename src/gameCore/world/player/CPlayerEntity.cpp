@@ -12,6 +12,7 @@
 #include "gameCore/character/death/DeathView.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameBuffData.h"
+#include "gameCore/data/RoleRecord.h"
 #include "gameCore/ui/GameAudioManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
@@ -87,7 +88,7 @@ void CPlayerEntity::InitIdentity(const BaseRoleSync& roleData, const NET_SIS_get
     uid = roleData.dwId;
     level = roleData.nLevel;
     sex = roleData.bySex;
-    actorName = roleData.szName.Text();
+    actorName = RoleNameOf(roleData);
     heroType = roleData.dwTypeId;
     spouseId = roleData.dwSpouseID;
     Trans->SetName(std::to_string(uid));
