@@ -14,7 +14,7 @@ namespace {
 
 constexpr float kMonsterRange = 2.5f, kVillagerRange = 4;
 constexpr float kShortestRest = 2, kLongestRest = 7;
-constexpr float kFollowFrom = 1.5f, kCatchUpFrom = 8, kSidestep = 1.2f;
+constexpr float kFollowFrom = 1.5f, kCatchUpFrom = 8, kSidestep = 1.2f, kElbowRoom = 0.8f, kAtPlace = 0.1f;
 
 struct Stroll {
     Point centre{};
@@ -47,7 +47,8 @@ void Follow(Role& disciple) {
     const Role& leader = disciple.leader;
     if (!disciple.GoesAlong() || leader.controlled != &leader) return;
     const Point place = disciple.PlaceBesideLeader();
-    if (glm::distance(disciple.position, place) < kFollowFrom) return;
+    const bool hidesLeader = !leader.IsWalking() && disciple.DistanceTo(leader) < kElbowRoom;
+    if (glm::distance(disciple.position, place) < (hidesLeader ? kAtPlace : kFollowFrom)) return;
     if (disciple.DistanceTo(leader) > kCatchUpFrom) return disciple.StandAt(place);
     if (disciple.map->IsClear(disciple.position, place)) return disciple.WalkTo(place);
     // A step to either side leads round a tree or a rock.
