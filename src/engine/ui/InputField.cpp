@@ -108,7 +108,9 @@ void InputField::SetRich(bool rich) {
 }
 
 void InputField::Focus() {
-    if (IsLive() && IsInteractable()) PointerRouter::Instance().SetFocus(GetNode());
+    if (!IsLive() || !IsInteractable()) return;
+    focusFrame_ = Time::FrameCount();
+    PointerRouter::Instance().SetFocus(GetNode());
 }
 
 void InputField::Unfocus() {
@@ -202,7 +204,7 @@ void InputField::HandleLeavingKey(KeyCode key) {
         return;
     }
     if (key == KeyCode::Return) onSubmit(std::string(Text()));
-    Unfocus();
+    if (focusFrame_ != Time::FrameCount()) Unfocus();
 }
 
 void InputField::HandleKey(const InputEvent& event) {

@@ -57,7 +57,7 @@ public:
     void OnFocusLost() override;
 
     Event<std::string> onChange;
-    /// Return was pressed; onEndEdit follows.
+    /// Return was pressed; onEndEdit follows, unless a handler calls Focus to keep the keyboard here.
     Event<std::string> onSubmit;
     Event<> onFocus;
     /// The field has lost the keyboard, in whatever way but by being hidden.

@@ -168,6 +168,18 @@ TEST_F(Chatting, PublicLinesKeepTheirPausesAndPrivateOnesNeedNot) {
     EXPECT_EQ(Sent<NET_SIC_role_char>().back().dwDestRoleID, 0);
 }
 
+TEST_F(Chatting, ReturnSendsALineAndLeavesOnlyAnEmptyField) {
+    EXPECT_TRUE(Say("一"));
+    Hear(ESCC_Common, kPlayerId, "一");
+    Type("二");
+    Key(KeyCode::Return);  // too soon
+    EXPECT_EQ(Chat().input->Text(), "二");
+    Key(KeyCode::Backspace);
+    EXPECT_TRUE(Chat().input->IsEditing());
+    Key(KeyCode::Return);
+    EXPECT_FALSE(Chat().input->IsEditing());
+}
+
 TEST_F(Chatting, APrivateTargetIsNeverAnsweredInPublic) {
     Chat().SetChatTarget(kSu);
     Chat().SetChatTarget(kStranger);

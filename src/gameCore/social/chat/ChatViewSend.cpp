@@ -41,6 +41,10 @@ void ChatView::SendMsg() {
     const std::string text = input->Text();
     if (text.empty()) return;
     const uint8_t channel = SelectedChannel();
+    const bool leadsToQuestion =
+        channel == Constants::ESCC_World || (channel == Constants::ESCC_Guild && !Cache().hadGuild());
+    // After a Return, or the next line would go to the skill bar.
+    if (input->IsEditing() && !leadsToQuestion) input->Focus();
     if (const char* refusal = FindRefusal(text, channel)) return Tip::Show(StringConfig::GetValue(refusal));
     PushSendedList(text);
 
