@@ -43,9 +43,10 @@ void ChatView::SendMsg() {
     const uint8_t channel = SelectedChannel();
     const bool leadsToQuestion =
         channel == Constants::ESCC_World || (channel == Constants::ESCC_Guild && !Cache().hadGuild());
+    const char* refusal = FindRefusal(text, channel);
     // After a Return, or the next line would go to the skill bar.
-    if (input->IsEditing() && !leadsToQuestion) input->Focus();
-    if (const char* refusal = FindRefusal(text, channel)) return Tip::Show(StringConfig::GetValue(refusal));
+    if (input->IsEditing() && (refusal || !leadsToQuestion)) input->Focus();
+    if (refusal) return Tip::Show(StringConfig::GetValue(refusal));
     PushSendedList(text);
 
     const Ref<InputField> field = input;  // a command may end the game, and this window with it
