@@ -176,6 +176,8 @@ TEST_F(RolePagesTest, KinAreShownAsTheirRecordsArriveAndOnlyTheLivingCanBeVisite
     OpenPage("kinTab");
     EXPECT_EQ(TextOf("father"), "父亲|未知");
     EXPECT_TRUE(Sees("尚无子女") && Sees("和离") && !Sees("双修")) << "the spouse is of another family";
+    Click("btnSpouse");
+    EXPECT_EQ(Sent<NET_SIC_get_remote_role_equip_info>().at(0).dw_role_id, 30);
 
     Receive(social::S2C_GetFamilyRoleList{{{kDiscipleId, 1, 3700, kPlayerId}, {31, 1}, {kPlayerId, 2, 14400}}});
     Step();

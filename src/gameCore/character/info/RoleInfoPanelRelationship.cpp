@@ -9,6 +9,7 @@
 #include "gameCore/character/info/RoleInfoPage.h"
 #include "gameCore/character/info/RoleInfoView.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/PooledNameLabel.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -84,7 +85,7 @@ class RoleInfoPanelRelationship : public RoleInfoPage, public DataCache::RoleFam
         btnSpouse->SetActive(married);
         btnDivorce->SetActive(obeys);
         // With a spouse whom another player plays, the player's own role practises from the map.
-        const bool allowed = obeys && (role.dwId != Cache().playerRoleId() || Spouse());
+        const bool allowed = obeys && (!IsPlayersOwn() || Spouse());
         const bool practising = role.dwState & Constants::ES_Practice;
         btnPractice->SetActive(allowed && !practising);
         btnCancelPractice->SetActive(allowed && practising);
@@ -103,8 +104,10 @@ class RoleInfoPanelRelationship : public RoleInfoPage, public DataCache::RoleFam
         return RoleInfo()->dwSpouseID != 0 ? Cache().GetRoleData(RoleInfo()->dwSpouseID) : nullptr;
     }
 
+    bool IsPlayersOwn() const { return RoleInfo()->dwId == Cache().playerRoleId(); }
+
     void OnClickBtnDivorce() {
-        AskToConfirm("是否让该弟子和离？", this,
+        AskToConfirm(IsPlayersOwn() ? "是否与道侣和离？" : "是否让该弟子和离？", this,
                      [id = RoleInfo()->dwId] { NetManager::Send(marry::NET_SIC_role_divorce{id}); });
     }
 
@@ -116,7 +119,12 @@ class RoleInfoPanelRelationship : public RoleInfoPage, public DataCache::RoleFam
     }
 
     void OnClickBtnCancelPractice() { NetManager::Send(marry::NET_SIC_cancel_practice{RoleInfo()->dwId}); }
-    void OnClickBtnSpouse() { VisitRelative(Spouse()); }
+    void OnClickBtnSpouse() {
+        const auto spouse = Spouse();
+        // Another player, of whom the server tells.
+        if (!spouse && IsPlayersOwn()) return GameUI::Instance()->TryOpenOtherRoleView(RoleInfo()->dwSpouseID);
+        VisitRelative(spouse);
+    }
 
     Ref<PooledNameLabel> labFather, labMother, labSpouse;
     Ref<Label> infoFather, infoMother, infoSpouse;
