@@ -181,6 +181,9 @@ TEST_F(Chatting, ReturnSendsALineAndLeavesOnlyAnEmptyField) {
 }
 
 TEST_F(Chatting, APrivateTargetIsNeverAnsweredInPublic) {
+    Click("pages/私聊");
+    EXPECT_FALSE(Say("有人吗"));
+    EXPECT_EQ(Toast(), Text("Chat_NoTarget"));
     Chat().SetChatTarget(kSu);
     Chat().SetChatTarget(kStranger);
     EXPECT_TRUE(SeesText("对未知说:"));

@@ -53,6 +53,8 @@ void ChatView::SendMsg() {
     if (!AppConsole::Instance().SendCommand(text)) {
         if (channel == Constants::ESCC_Guild && !Cache().hadGuild())
             return MessageBox::Show(StringConfig::GetValue("E_Client_404"));
+        if (channel == Constants::ESCC_Secret && currentChatTargetRole == 0)
+            return Tip::Show(StringConfig::GetValue("Chat_NoTarget"));
         channel == Constants::ESCC_World ? SendWorldChat(text) : SendChat(text, channel, currentChatTargetRole);
     }
     if (field) field->SetText("");
