@@ -149,18 +149,17 @@ private:
     }
 
     void WriteArchives(const BuiltArchives& built) {
-        const std::string serverArchives = versionFolder + "/ab";
-        const Bytes manifest = built.manifest.ToBytes();
+        const Bytes manifest = built.manifest.ToBytes(), version = VersionFile(manifest, built);
         // Two copies, since the package is handed on without the server's folder.
-        for (const std::string& folder : {serverArchives, Format("{0}/ab", kPackageFolder)}) {
+        for (const std::string& folder : {versionFolder + "/ab", Format("{0}/ab", kPackageFolder)}) {
             const std::string first = folder + "/" + kPlatforms[0];
             for (const auto& [hash, file] : built.files) output.Put(first + "/" + hash, file);
             for (const char* platform : kPlatforms) {
                 output.Put(first + "/" + platform, manifest);
                 if (platform != kPlatforms[0]) output.Link(folder + "/" + platform, first);
             }
+            output.Put(first + "/ver", version);
         }
-        output.Put(Format("{0}/{1}/ver", serverArchives, kPlatforms[0]), VersionFile(manifest, built));
 
         for (const char* application : {kPackageFolder, kMinimalFolder}) {
             output.Put(Format("{0}/{1}", application, engine::Resources::kFileName), built.resources);
