@@ -8,6 +8,20 @@ die() {
     exit 1
 }
 
+# run_apt ARGUMENT...: apt-get, which waits while another one, such as the system's own updates, holds a lock.
+run_apt() {
+    local output waiting=
+    until output=$($sudo env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq -o Dpkg::Use-Pty=0 "$@" 2>&1); do
+        if [[ $output != *"Could not get lock"* ]]; then
+            echo "$output" >&2
+            return 1
+        fi
+        [ -n "$waiting" ] || echo "Waiting for another apt to end."
+        waiting=yes
+        sleep 1
+    done
+}
+
 # install_packages GROUP...: installs what these groups of packages.txt list and this system lacks.
 # Where that cannot be done it goes on, since configuring names any library that is really missing.
 install_packages() {
@@ -19,25 +33,28 @@ install_packages() {
     fi
     mkdir -p build
     touch $unknown
-    missing=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | cat - $unknown |
-        awk -F ' [|] ' 'NR == FNR { have[$1]; next } { for (i = 1; i <= NF; i++) if ($i in have) next; print }' \
-            - <(echo "$wanted"))
+
+    # A later name counts only where the earlier ones are unknown: the others' clang may be too old.
+    missing=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' |
+        awk -F ' [|] ' 'list == "have" { have[$1]; next } list == "unknown" { unknown[$1]; next }
+            { for (i = 1; i <= NF; i++) if (!($i in unknown)) { if (!($i in have)) print; next } }' \
+            list=have - list=unknown $unknown list=wanted <(echo "$wanted"))
     [ -n "$missing" ] || return 0
 
-    echo "Installing" $missing
     local names package known= sudo=
-    [ "$(id -u)" = 0 ] || sudo=sudo
-    $sudo apt-get update -qq --error-on=any && local updated=yes
+    if [ "$(id -u)" != 0 ]; then
+        sudo=$(command -v sudo) || die "Install these packages as root, since this system has no sudo:"$'\n'"$missing"
+    fi
+    echo "Installing" $missing
+    run_apt update --error-on=any && local updated=yes
     while read -r names; do
         for package in ${names//|/}; do
             [[ $(LC_ALL=C apt-cache policy "$package") =~ Candidate:\ [0-9] ]] && known+=" $package" && continue 2
+            [ -z "${updated:-}" ] || echo "$package" >>$unknown
         done
         echo "This system has no package $names. Going on without it." >&2
-        [ -z "${updated:-}" ] || echo "${names%% *}" >>$unknown
     done <<<"$missing"
-    [ -z "$known" ] ||
-        $sudo env DEBIAN_FRONTEND=noninteractive \
-            apt-get install -y -qq -o Dpkg::Use-Pty=0 --no-install-recommends $known ||
+    [ -z "$known" ] || run_apt install -y --no-install-recommends $known ||
         echo "They could not be installed. Going on without them." >&2
 }
 
