@@ -6,8 +6,10 @@
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
+#include "gameProtocal/tyrsk/Scene.h"
 #include "sandbox/combat/Monsters.h"
 #include "sandbox/combat/Skills.h"
+#include "sandbox/family/Kin.h"
 #include "sandbox/items/Inventory.h"
 #include "support/game/ItemSteps.h"
 #include "support/game/KillsOf.h"
@@ -22,7 +24,7 @@ using namespace tyrsk;
 using sandbox::Att;
 
 constexpr int32_t kVillage = WorldTest::kVillage, kWilds = WorldTest::kWilds;
-constexpr int32_t kPotion = 10001, kTreasureMap = 10003, kWolfFang = 10101;
+constexpr int32_t kPotion = 10001, kTreasureMap = 10003, kShiftTalisman = 10006, kWolfFang = 10101;
 
 class AutoPlayTest : public PlayTest {
 protected:
@@ -129,6 +131,33 @@ TEST_P(AutoPlayOnLineTest, DigsUpTwoTreasuresOnOneVisit) {
         Advance(1);
     }
     EXPECT_EQ(server.Received<NET_SIC_use_item>().size(), 2u);
+}
+
+TEST_P(AutoPlayOnLineTest, ADiscipleDigsAndShiftsWhereSheStands) {
+    Enter(kWilds, GetParam());
+    sandbox::Role& disciple = *role.disciples.at(0);
+    server.Inside([&] { Bag().Give(kShiftTalisman); });
+    WaitUntil("she is there", [&] { return GameScene::FindUnit(disciple.Id()); });
+    WorldTest::World().SetControllActor(disciple.Id());
+    Key(KeyCode::B);
+    WaitFor("BagView");
+    Advance(1);
+    DoubleClickItem(*this, kTreasureMap);
+    WaitUntil(
+        "the server has taken the map", [&] { return Bag().Count(kTreasureMap) == 0; }, 15);
+
+    const Vec2 leaders = role.position, start = disciple.position;
+    DoubleClickItem(*this, kShiftTalisman);
+    WaitUntil("she has shifted", [&] { return disciple.position != start; });
+    Advance(1);
+    EXPECT_EQ(role.position, leaders);
+    EXPECT_EQ(Vec2(WorldTest::Me().Position().x, WorldTest::Me().Position().z), disciple.position);
+    EXPECT_EQ(WorldTest::Me().uid, disciple.Id());
+    EXPECT_EQ(server.Received<NET_C2S_load_complete>().size(), 1u);
+
+    server.Inside([&] { sandbox::Dismiss(disciple); });
+    EXPECT_EQ(role.controlled, &role);
+    WaitUntil("the leader is steered", [&] { return WorldTest::Me().uid == role.Id(); });
 }
 
 TEST_F(AutoPlayTest, KeepsKillingForTenMinutes) {

@@ -100,12 +100,12 @@ void ShowToGuest(Role& guest, Role& owner) {
 }
 
 /// Nobody is left walled in by a building.
-void StepClear(Role& player, Role& owner) {
-    if (!IsBuiltOver(owner, player.position)) return;
-    Map& map = *player.map;
-    const auto free =
-        Nearest(player.position, [&](Point point) { return map.IsFree(point) && !IsBuiltOver(owner, point); });
-    if (free) Travel(player, map, *free);
+void StepClear(const Role& player, Role& owner) {
+    const auto isOpen = [&](Point point) { return player.map->IsFree(point) && !IsBuiltOver(owner, point); };
+    for (Role* role : {&player.leader, player.controlled}) {
+        if (!IsBuiltOver(owner, role->position)) continue;
+        if (const auto open = Nearest(role->position, isOpen)) Shift(*role, *open);
+    }
 }
 
 /// Those who are not out fighting stand anywhere: the client moves them, for as long as the unit stays.

@@ -76,7 +76,7 @@ int32_t WhyNotUse(Role& user, const Item* item) {
     if (WouldRestoreNothing(user, tmpl)) return kUseNotNow;
     if (Now() < user.State<ItemCooldowns>().readyAt[tmpl.id]) return kUseCoolingDown;
     if (user.record.nLevel < tmpl.level) return kUseLevelTooLow;
-    if (tmpl.special_function == ITEM_FUNC_TreasureMap && !StandsAtTreasure(user, item->sItem))
+    if (tmpl.special_function == ITEM_FUNC_TreasureMap && !StandsAtTreasure(*user.leader.controlled, item->sItem))
         return kUseNotAtTreasure;
     return Inventory::Of(user).FreeSlots() < std::ssize(ContentsOf(tmpl)) ? kUseBagFull : 0;
 }
@@ -93,7 +93,10 @@ void Apply(Role& user, const config::ItemTmpl& tmpl, int32_t count) {
         case ITEM_FUNC_EXP: return user.GainExp(tmpl.special_function_value_1 * count);
         case ITEM_FUNC_Recipe: return Home::Of(user).LearnFormula(tmpl.special_function_value_1);
         case ITEM_FUNC_BreakUp: return AddBuff(user, tmpl.special_function_value_1, user);
-        case kBlink: return Travel(leader, *leader.map, leader.map->RandomPointNear(leader.position, kBlinkRadius));
+        case kBlink: {
+            Role& role = *leader.controlled;
+            return Shift(role, role.map->RandomPointNear(role.position, kBlinkRadius));
+        }
         case kGoToMap: {
             Map& map = *World::Instance().FindMap(tmpl.special_function_value_1);
             return Travel(leader, map, map.birth);

@@ -55,7 +55,7 @@ public:
     /// Nobody plays it and it stands on no map, yet it counts as online.
     bool roams = false;
     std::vector<Role*> disciples;
-    /// The member whom the player steers.
+    /// The member whom the player steers, and who therefore acts wherever a request names nobody. It stands on a map.
     Role* controlled = this;
     /// The map of its last order. It is on that map (`map`) only from the end of the client's load until it leaves.
     int32_t mapId = 0;

@@ -17,7 +17,6 @@ constexpr Point kAside{0, -1.5f}, kAsideAtHome{1.5f, 0};
 constexpr int32_t kNoWay = 1;
 
 void LeaveMap(Role& leader) {
-    leader.controlled = &leader;
     if (leader.map) leader.map->Remove(leader);
     for (Role* disciple : leader.disciples) {
         if (disciple->map) disciple->map->Remove(*disciple);
@@ -25,11 +24,12 @@ void LeaveMap(Role& leader) {
 }
 
 void SendOrder(Role& leader, bool sameMap) {
+    const Role& role = *leader.controlled;
     leader.Send(NET_SIS_goto_new_map{.dwMapID = leader.mapId,
-                                     .pos0 = leader.position.x,
-                                     .pos2 = leader.position.y,
-                                     .faceTo0 = leader.facing.x,
-                                     .faceTo1 = leader.facing.y,
+                                     .pos0 = role.position.x,
+                                     .pos2 = role.position.y,
+                                     .faceTo0 = role.facing.x,
+                                     .faceTo1 = role.facing.y,
                                      .bSameMap = sameMap,
                                      .byCrossType = leader.session->kind == ServerKind::Cross,
                                      .byHomeModel = leader.orderedMap ? leader.orderedMap->homeModel : uint8_t{0}});
@@ -80,12 +80,14 @@ map::NET_S2C_sync_map_trigger TriggersOf(const Map& place) {
 
 }  // namespace
 
+void Shift(Role& role, Point point) {
+    role.StandAt(point);
+    if (role.leader.session && role.leader.controlled == &role) SendOrder(role.leader, true);
+}
+
 void Travel(Role& leader, Map& destination, Point point) {
     Map& map = *InstanceFor(leader, &destination);
-    if (leader.map == &map && leader.controlled == &leader && leader.session) {
-        leader.StandAt(point);
-        return SendOrder(leader, true);
-    }
+    if (leader.map == &map) return Shift(*leader.controlled, point);
     LeaveMap(leader);
     leader.mapId = map.Id();
     leader.orderedMap = &map;

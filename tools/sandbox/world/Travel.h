@@ -4,7 +4,10 @@
 
 namespace sandbox {
 
-/// Sends a leader and its family to a point of a map, by way of the other server when that one hosts it.
+/// To another place on its map. The client moves only the role that it steers, and by an order.
+void Shift(Role& role, Point point);
+/// Sends a family to a point of a map, by way of the other server when that one hosts it. On the present map only the
+/// steered member goes there.
 void Travel(Role& leader, Map& map, Point point);
 /// False when there is no such map.
 bool TravelToPost(Role& leader, int32_t post);

@@ -121,6 +121,11 @@ ANSWER(NET_C2S_ControlRoleEnd) {
     if (member->map && !member->IsLeader()) member->AnnounceTo(session);  // the client has destroyed its unit
 }
 
+ON(LeavingMap) {
+    if (Role* role = event.unit.AsRole(); role && role->leader.controlled == role)
+        role->leader.controlled = &role->leader;
+}
+
 ANSWER(NET_SIC_change_pk_value) {
     Role* leader = RoleOf(session);
     if (!leader) return;
