@@ -284,7 +284,7 @@ TEST_P(CombatTest, ScansTheDistanceWithTheScreenCleared) {
 TEST_P(CombatTest, ChangesItsFightingModeAndRestsItsDisciple) {
     Click("playerHead/pkMode");
     Click("全体");
-    WaitUntil("everybody is a foe", [] { return Me().pkMode == Constants::ERolePK_All; });
+    WaitUntil("everybody is a foe", [] { return Me().pkMode() == Constants::ERolePK_All; });
     EXPECT_EQ(TextOf("playerHead/pkMode"), "全体");
 
     Me().SetCurrentTarget(GameScene::FindUnit(Disciple().Id()), false);
@@ -466,7 +466,7 @@ TEST_P(CombatRulesTest, SlaysAnotherPlayerWhoLearnsByWhomAndRevives) {
     WaitUntil("the victim is seen", [&] { return GameScene::FindUnit(victim.Id()); });
     Click("playerHead/pkMode");
     Click("全体");
-    WaitUntil("everybody is a foe", [] { return Me().pkMode == Constants::ERolePK_All; });
+    WaitUntil("everybody is a foe", [] { return Me().pkMode() == Constants::ERolePK_All; });
     Click(OnScreen(victim.position, 0.5f));
     EXPECT_EQ(Me().currentTarget(), GameScene::FindUnit(victim.Id()));
     Key(KeyCode::Space);

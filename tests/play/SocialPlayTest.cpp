@@ -120,7 +120,7 @@ TEST_F(SocialPlayTest, AloneJoinsTheVillagersTeam) {
 
     GoTo(lin, *this, 1003);  // on another server
     Use(*this, "TeamSidePanel/lin(自己)");
-    EXPECT_EQ(WorldTest::Me().teamId, lin.teamId);
+    EXPECT_EQ(Cache().playerTeamId(), lin.teamId);
     Use(*this, "退出队伍");
     Use(*this, "btnTeam");
     WaitForText(*this, "顾长歌的队伍(2/10)");

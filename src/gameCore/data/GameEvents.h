@@ -47,6 +47,9 @@ struct FamilyMemberWelcomed {
     std::shared_ptr<BaseRoleSync> role;
 };
 
+/// The player has joined or left a team or a guild, or has another position in it.
+struct AllegianceChanged {};
+
 /// A flying treasure's way of fighting has changed.
 struct TreasureSettingsChanged {};
 

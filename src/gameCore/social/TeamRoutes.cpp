@@ -4,7 +4,6 @@
 #include "gameCore/social/team/TeamOffers.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/CEntity.h"
-#include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/mapviews/SceneMapView.h"
 #include "gameProtocal/tyrsk/team/Invitations.h"
@@ -15,15 +14,7 @@ namespace tyrsk::routes {
 namespace {
 
 void SetTeam(const team::NET_SIS_team_leader_set& team) {
-    const int32_t oldTeamId = Cache().playerTeamId();
     Cache().UpdatePlayerTeamData(team);
-    GameScene* scene = GameScene::Current();
-    if (!scene) return;
-    for (CPlayerEntity* own : {scene->playerActor.Get(), scene->lastPlayerActor.Get()}) {
-        if (own) own->RemoteSync(team);
-    }
-    if (CEntity::IsSomeone(oldTeamId)) scene->OnPlayerActorLeaveTeam(oldTeamId);
-    if (CEntity::IsSomeone(team.dwTeamID)) scene->OnPlayerActorJoinTeam(team.dwTeamID);
     Cache().UpdateOtherTeamMember();
 }
 

@@ -5,6 +5,7 @@
 #include "gameCore/world/UnitLookUp.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/hud/TargetHeadPanel.h"
+#include "gameCore/world/player/hud/TargetSelectShow.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
@@ -95,7 +96,7 @@ ROUTE(NET_SIS_change_pk_state) {
         ErrorTip("E_PK", msg.dwError);
     } else if (Cache().GetRoleData(msg.dw_role_id)) {
         Cache().UpdatePlayerRoleAttData(msg);
-        if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->OnChangePKState(msg);
+        if (TargetSelectShow* ring = TargetSelectShow::Instance()) ring->RefreshColor();
     }
 }
 

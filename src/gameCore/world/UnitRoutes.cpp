@@ -116,7 +116,8 @@ ROUTE(NET_SIS_avatar_equip) {
     SyncLook(msg);
 }
 ROUTE(NET_SIS_remote_role_guild_info_change) {
-    SyncLook(msg);
+    if (IsPlayerRole(msg.dw_role_id)) return Cache().SetPlayerGuild(msg.dwGuildID, msg.n8GuildPos);
+    if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
 }
 
 ROUTE(NET_S2C_remote_creature_scale) {

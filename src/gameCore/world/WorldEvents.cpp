@@ -1,7 +1,9 @@
 // How the map follows what the cache and the settings raise.
+#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/hud/TargetSelectShow.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/ProjectorShadow.h"
 #include "gameCore/world/scene/cameras/SVRCamera.h"
@@ -9,8 +11,12 @@
 namespace tyrsk {
 
 ON(TeammateListed) {
-    const CPlayerEntity* player = GameScene::CurrentPlayer();
-    if (CEntity* unit = GameScene::FindUnit(event.roleId); unit && player) unit->ChangeTeamId(player->teamId);
+    if (CEntity* unit = GameScene::FindUnit(event.roleId)) unit->ChangeTeamId(Cache().playerTeamId());
+}
+
+ON(AllegianceChanged) {
+    if (GameScene* scene = GameScene::Current()) scene->OnAllegianceChanged();
+    if (TargetSelectShow* ring = TargetSelectShow::Instance()) ring->RefreshColor();
 }
 
 ON(AutoQuestAccepted) {
@@ -25,7 +31,6 @@ ON(ViewSettingChanged) {
     if (!scene) return;
     if (event.which == Fov) scene->SceneCamera->ChangeDistanceByPercent(setting.fov * 0.01f);
     if (event.which == FreeCamera) scene->SceneCamera->SetFreeCamera(setting.freeCamera);
-    if (event.which == HideOtherPlayer) scene->OnHideOtherPlayerChanged();
     if (event.which == SimpleAvatar) scene->OnShowSimpleAvatarChanged();
 }
 

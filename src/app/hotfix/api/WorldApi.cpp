@@ -17,7 +17,8 @@ SCRIPT_CLASS(GameScene) {
 
 SCRIPT_CLASS(CEntity) {
     SCRIPT_PROPERTIES(uid);
-    SCRIPT_FIELDS(actorName, guildId, level);
+    SCRIPT_FIELDS(actorName, level);
+    script.Property("guildId", &CEntity::GuildId, [](CEntity& unit, int32_t id) { unit.guildId = id; });
 }
 
 SCRIPT_CLASS(CPlayerEntity) {

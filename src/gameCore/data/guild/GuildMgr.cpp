@@ -153,17 +153,15 @@ void GuildMgr::OnInitLocalGuild(const NET_SIS_get_role_init_state_guild& msg) {
     if (!msg.szGuildSymbol.empty()) _localGuildDesc.symbol = CodingHelper::DecodeUnicode(msg.szGuildSymbol);
     _localMember = msg.sGuildMember;
     Raise(GuildDescribed{});
-    if (const auto role = Cache().PlayerRoleAttData()) {
-        if (!IsGuild(role->dwGuildID)) {
-            _lastGetAllGuildTime.Reset();  // the list tells nothing yet of this guild's wars and leagues
-            Raise(GuildWindowWanted{});
-            TipKey("E_Guild_1012");
-        }
-        role->dwGuildID = _localGuildDesc.id;
+    const int32_t position = _localMember->eGuildPos;
+    if (!Cache().hadGuild()) {
+        _lastGetAllGuildTime.Reset();  // the list tells nothing yet of this guild's wars and leagues
+        Raise(GuildWindowWanted{});
+        TipKey("E_Guild_1012");
     }
+    Cache().SetPlayerGuild(_localGuildDesc.id, uint8_t(position));
     for (const auto& info : _guildList) info->isStateAskFor = false;
     SendGetAllMember();
-    const int32_t position = _localMember->eGuildPos;
     if (position >= Constants::EGMP_BangZhu && position <= Constants::EGMP_OFFICER_End) SendQueryGuildRecruit();
 }
 

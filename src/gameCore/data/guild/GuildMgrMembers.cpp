@@ -238,7 +238,7 @@ void GuildMgr::OnMemberGone(int32_t roleId) {
 }
 
 void GuildMgr::LoseGuild(std::string_view tipKey) {
-    if (const auto role = Cache().PlayerRoleAttData()) role->dwGuildID = 0;
+    Cache().SetPlayerGuild(0, 0);
     ForgetGuild();
     Raise(GuildLost{});
     TipKey(tipKey);

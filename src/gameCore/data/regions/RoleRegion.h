@@ -23,7 +23,6 @@ struct NET_SIS_change_role_level;
 struct NET_SIS_get_role_init_state_att;
 struct NET_SIS_get_world_level;
 struct NET_SIS_mutiple_role_att_change;
-struct NET_SIS_remote_role_guild_info_change;
 struct NET_SIS_set_role_state;
 struct NET_SIS_set_state;
 struct NET_SIS_single_role_att_change;
@@ -184,13 +183,13 @@ public:
     void UpdatePlayerRoleAttData(const NET_SIS_change_pk_value& data);
     void UpdatePlayerRoleAttData(const NET_SIS_avatar_equip_change& data);
     void UpdatePlayerRoleAttData(const NET_SIS_avatar_equip& data);
-    void UpdatePlayerRoleAttData(const NET_SIS_remote_role_guild_info_change& data);
     void UpdatePlayerRoleAttData(const NET_SIS_get_world_level& data);
     void UpdatePlayerRoleAttData(const marry::NET_SIS_remote_role_divorce& data);
     void UpdatePlayerRoleAttData(const social::NET_S2C_RoleBrotherInfo& data);
     void UpdatePlayerRoleAttData(const NET_SIS_Team_Equip_Info& data);
     /// False when the look has no slot for it.
     bool UpdatePlayerRoleAttData(const tagEquipDisplay& display);
+    void SetPlayerGuild(int32_t guildId, uint8_t position);
     void UpdateBindPhone(int64_t phoneNum);
     void SetRebirthLevel(uint8_t byRebirthLv);
     void UpdateCurrentWeight(const NET_SIS_bag_weight& data);

@@ -8,6 +8,7 @@
 #include "gameCore/data/ActorAttrType.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
@@ -142,10 +143,11 @@ bool RoleRegion::UpdatePlayerRoleAttData(const tagEquipDisplay& display) {
     return true;
 }
 
-void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_remote_role_guild_info_change& data) {
+void RoleRegion::SetPlayerGuild(int32_t guildId, uint8_t position) {
     if (!_playerRoleAttData) return;
-    _playerRoleAttData->dwGuildID = data.dwGuildID;
-    _playerRoleAttData->eGuildPos = data.n8GuildPos;
+    _playerRoleAttData->dwGuildID = guildId;
+    _playerRoleAttData->eGuildPos = position;
+    Raise(AllegianceChanged{});
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_get_world_level& data) {

@@ -62,6 +62,7 @@ void TeamRegion::UpdatePlayerTeamData(const team::NET_SIS_team_leader_set& data)
     const int32_t oldLeader = playerTeamLeaderId();
     if (const auto att = Cache().PlayerRoleAttData()) att->dwTeamId = data.dwTeamID;
     SetTeamMembers(data.dwRoleID);
+    Raise(AllegianceChanged{});
 
     const int32_t newLeader = playerTeamLeaderId();
     if (newLeader == oldLeader) return;

@@ -108,12 +108,11 @@ void CEntity::InitRoleLike(GameScene* scene, const tagRemoteRoleData& data) {
     mActorType = Constants::kActorTypeOtherRole;
     shadowLevel = 1;
     CopyRoleRecord(data);
-    // On a map that was entered as a disciple, the leader himself is announced too.
-    if (ownerID > 0 || IsChief()) {
-        const bool isOwn = ownerID == Cache().playerRoleId() || IsChief();
+    if (ownerID > 0) {
+        const bool isOwn = ownerID == Cache().playerRoleId();
         mActorSubType = isOwn ? Constants::kActorTypeOtherRoleDisciple : Constants::kActorTypeOtherRoleOtherDisciple;
         isShowHpBar = isOwn;
-        if (isOwn) _petAutoUse = std::make_unique<AutoUseItem4Pet>(uid);
+        if (isOwn) autoUse = std::make_unique<AutoUseItem4Pet>(uid);
     }
     ApplyProperty(data);
     SetBodyScale();
@@ -240,7 +239,7 @@ void CEntity::Release() {
     mLogicStateFaBao.reset();
     mLogicStateAction.reset();
     mLogicStateWork.reset();
-    _petAutoUse.reset();
+    autoUse.reset();
     SetHidden(false);
     avatar->ClearAll();
     while (!FabaoDic.empty()) TryRemoveFaBao(FabaoDic.begin()->first);

@@ -291,8 +291,8 @@ protected:
     /// The walk grid lets the controlled unit through what its flight and its buffs say.
     void SyncWallRule();
 
-    /// Only for the player's own disciples and pets.
-    std::unique_ptr<AutoUseItem4Pet> _petAutoUse;
+    /// Only for the player's family.
+    std::unique_ptr<AutoUseItemRules> autoUse;
 
 private:
     /// The cells that a touching role blocks, remembered since the unit may be gone when the contact ends.

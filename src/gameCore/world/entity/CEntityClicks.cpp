@@ -23,7 +23,7 @@ namespace {
 constexpr float kNpcVoiceInterval = 5;
 
 void ReturnToPlayer(GameScene& scene, CPlayerEntity& player, const CEntity& clicked) {
-    if (!player.IsChief() && clicked.IsChief()) {
+    if (&player != &clicked) {
         scene.SetControllActor(clicked.uid);
         return;
     }
@@ -47,7 +47,7 @@ void CEntity::OnClickedByScreenTouch() {
 }
 
 void CEntity::OnClickedByMouseLeftButton() {
-    if ((IsPlayerActor() || IsChief()) && Player()) return ReturnToPlayer(*Scene, *Player(), *this);
+    if (IsPlayerActor() && Player()) return ReturnToPlayer(*Scene, *Player(), *this);
     AnswerClick(false);
 }
 

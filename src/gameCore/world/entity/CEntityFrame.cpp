@@ -15,8 +15,7 @@ namespace tyrsk {
 void CEntity::OnSceneUpdate(float dt, const GameSceneFrameUpdatedData& fud) {
     ApplyFrameChanges(fud);
     RefreshHidden();
-    if (_petAutoUse && !Dead()) _petAutoUse->TryAutoUseItem(Time::Real());
-    if (CPlayerEntity* own = AsPlayer()) own->TryUseOwnItems();
+    if (autoUse && !Dead()) autoUse->TryAutoUseItem(Time::Real());
     if (isHeadInfoNameDirty || isHeadInfoTittleDirty) SetupHeadInfoText();
     avatar->SetState(dwState);
     if (!IsSteered()) RunBehaviourAndLogic(dt);
@@ -31,10 +30,8 @@ void CEntity::ApplyFrameChanges(const GameSceneFrameUpdatedData& fud) {
     }
     if (nameArrived(spouseId)) TrySetupSpouseName();
     if (nameArrived(uid)) TrySetupActorName();
-    if (IsSomeone(guildId) && fud.updatedGuildName.contains(guildId)) TrySetupGuildName();
-    // The names of the player's teammates bear a mark.
-    if (IsSomeone(teamId) && (teamId == fud.playerActorJoinTeam || teamId == fud.playerActorLeaveTeam))
-        SetHeadInfoNameDirty();
+    if (fud.allegianceChanged || fud.updatedGuildName.contains(GuildId())) TrySetupGuildName();
+    if (fud.allegianceChanged) SetHeadInfoNameDirty();  // the names of friends and foes bear marks
     if (fud.showSimpleAvatarChanged) avatar->SetupByAvatarData();
 }
 

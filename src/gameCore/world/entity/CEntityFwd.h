@@ -16,7 +16,7 @@ struct SkillTmpl;
 namespace tyrsk {
 
 class AbstractBehaviour;
-class AutoUseItem4Pet;
+class AutoUseItemRules;
 class CEntity;
 class CPlayerEntity;
 class FaBaoAction;

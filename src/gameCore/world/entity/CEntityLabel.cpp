@@ -115,7 +115,7 @@ void CEntity::TrySetupSpouseName() {
 }
 
 void CEntity::TrySetupGuildName() {
-    SetName(guildName, OrEmpty(DataPool::Instance().RequestGuildName(guildId)));
+    SetName(guildName, OrEmpty(DataPool::Instance().RequestGuildName(GuildId())));
 }
 
 std::string CEntity::GetRankName() const {
@@ -137,14 +137,16 @@ std::string CEntity::RoleNameText() const {
     if (!guildName.empty()) AppendGuildLine(text);
     text.append(NameColour(*this)).append(actorName);
     // A disciple's own team id is that of its arrival, whatever its leader has joined or left since.
-    const bool isTeammate = IsSomeone(teamId) && teamId == Cache().playerTeamId();
+    const int32_t team = Cache().playerTeamId();
+    const bool isTeammate = team != 0 && (IsPlayerActor() || teamId == team);
     if (isTeammate && ownerID == 0) text += "<sprite=0>";
     return text + "\n" + rankName;
 }
 
 void CEntity::AppendGuildLine(std::string& text) const {
-    const bool holdsCastle = guildId == Cache().currentSBKGuildId();
-    if (Cache().IsPlayerEnemyGuild(guildId)) {
+    const int32_t guild = GuildId(), position = IsPlayerActor() ? Cache().playerGuildPos() : guildTag;
+    const bool holdsCastle = guild == Cache().currentSBKGuildId();
+    if (Cache().IsPlayerEnemyGuild(guild)) {
         text += "<color=#FF0000>";
     } else {
         text += holdsCastle ? "<color=#7333FF>" : "<color=#00FFFF>";
@@ -152,8 +154,8 @@ void CEntity::AppendGuildLine(std::string& text) const {
     if (holdsCastle) text += "(沙)";
     text += guildName;
 
-    const bool isLeader = guildTag == 1 || guildTag == 2;
-    if (isLeader) text += "<color=#00F000>(" + Constants::GUILD_TAG_NAME[guildTag] + ")";
+    const bool isLeader = position == 1 || position == 2;
+    if (isLeader) text += "<color=#00F000>(" + Constants::GUILD_TAG_NAME[position] + ")";
     text += '\n';
 }
 

@@ -25,4 +25,8 @@ bool EntityData::IsChief() const {
     return uid == Cache().playerRoleId();
 }
 
+int32_t EntityData::GuildId() const {
+    return IsPlayerActor() ? Cache().playerGuildId() : guildId;
+}
+
 }  // namespace tyrsk

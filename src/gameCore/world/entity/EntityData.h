@@ -45,6 +45,8 @@ struct EntityData {
     bool IsInteractiveElements() const;
     /// The player's main role.
     bool IsChief() const;
+    /// Of the player's own units, the guild that the player is in now. The fields below are for the others.
+    int32_t GuildId() const;
     bool IsFly() const { return dwState & Constants::ES_Special; }
     bool Dead() const { return dwState & Constants::ES_Dead; }
     bool IsStalling() const { return n64RoleState & Constants::ERS_Stall; }

@@ -19,6 +19,7 @@
 #include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/SyncOperation.h"
+#include "gameCore/world/player/auto/AutoUseItems.h"
 #include "gameCore/world/player/states/CastStates.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/LayerHelper.h"
@@ -64,9 +65,9 @@ void CPlayerEntity::InitPlayerRole(GameScene* battleScene, const BaseRoleSync& r
     InitStates();
     Scene = battleScene;
     InitIdentity(roleData, data);
-    if (!IsChief()) _petAutoUse = std::make_unique<AutoUseItem4Pet>(uid);
-    dwState = roleData.dwState;  // who flies may be anywhere
-    InitPositionRotation(gotoNewMapData);
+    ApplyProperty(roleData);  // first, since who flies may be anywhere
+    SetPositionDirectionByModifyGround(gotoNewMapData.pos0, gotoNewMapData.pos2, gotoNewMapData.faceTo0,
+                                       gotoNewMapData.faceTo1);
     mapId = gotoNewMapData.dwMapID;
     mapInstanceId = gotoNewMapData.dwInstanceID;
 
@@ -74,7 +75,8 @@ void CPlayerEntity::InitPlayerRole(GameScene* battleScene, const BaseRoleSync& r
     TrySetupRankName();
     TrySetupSpouseName();
     EnableRigidbody();
-    TakeControl(roleData, data);
+    EnableCollider();
+    ShowHpBar();
     ShowHeadInfo();
     if (headInfo) headInfo->SetRaised(true);
     InitPlayerBuffList();
@@ -82,6 +84,7 @@ void CPlayerEntity::InitPlayerRole(GameScene* battleScene, const BaseRoleSync& r
     InitLook(roleData, data);
     SetBodyScale();
     avatar->UpdateAllReplacement();
+    InitBehaviour(Position());
 }
 
 void CPlayerEntity::InitIdentity(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data) {
@@ -94,35 +97,32 @@ void CPlayerEntity::InitIdentity(const BaseRoleSync& roleData, const NET_SIS_get
     Trans->SetName(std::to_string(uid));
 
     prof = data.eClassType;
-    guildId = data.dwGuildID;
-    guildTag = data.eGuildPos;
-    teamId = data.dwTeamId;
-    if (!IsChief()) return;
+    if (!IsChief()) {
+        autoUse = std::make_unique<AutoUseItem4Pet>(uid);
+        return;
+    }
+    autoUse = std::make_unique<AutoUseItem4Player>();
+    n64RoleState = data.n64RoleState;
     pkValue = data.iPKValue;
     tittleId = data.u16ActTitleID0;
     tittleId1 = data.u16ActTitleID1;
     tittleId2 = data.u16ActTitleID2;
 }
 
-void CPlayerEntity::TakeControl(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data) {
+void CPlayerEntity::TakeControl() {
     EndBehaviour();
     EnableCollider();
     ShowHpBar();
     InitOperateRoleId();
     InitSyncGridMove();
-
-    isHadInited = false;
-    ApplyProperty(roleData, data.ePKState);
-    if (IsChief()) n64RoleState = data.n64RoleState;  // a disciple's is in no record
-    isHadInited = true;
-
+    SetCurrentTarget(nullptr, false);
     if (IsInState(StateCode::dead)) return;  // a death that has just been reported brings its own notice
     SetupInitState();
     if (Dead()) ShowDeathOnArrival();
 }
 
 void CPlayerEntity::InitLook(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data) {
-    if (roleData.dwTypeId == 0 || IsChief()) {
+    if (IsChief()) {
         avatar->InitAvatarData(roleData, &data.AvatarEquip.sAvatarEquipBase);
         return;
     }
@@ -162,10 +162,9 @@ void CPlayerEntity::InitOperateRoleId() {
     Cache().SetControllRoleData(uid);
 }
 
-void CPlayerEntity::ApplyProperty(const BaseRoleSync& roleData, int32_t pkState) {
+void CPlayerEntity::ApplyProperty(const BaseRoleSync& roleData) {
     for (size_t i = 0; i < roleData.nAtt.size(); ++i)
         SetPlayerRemoteAttribute(static_cast<int32_t>(i), roleData.nAtt[i]);
-    pkMode = pkState;
     dwState = roleData.dwState;
 }
 
@@ -197,10 +196,6 @@ void CPlayerEntity::OnPlayerActorUpdate(float dt) {
     PlayerSyncLocalOperation();
     UpdateLogicState();
     playerSyncOperation->GiveBackUnusedCooldowns();
-}
-
-void CPlayerEntity::TryUseOwnItems() {
-    if (IsChief() && !Dead()) PlayerAutoUse.TryAutoUseItem(Time::Real());
 }
 
 void CPlayerEntity::ReleaseControl() {

@@ -15,7 +15,6 @@
 #include "gameBase/tilemap/GridCoord.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/player/SkillCastParam.h"
-#include "gameCore/world/player/auto/AutoUseItems.h"
 #include "gameCore/world/player/states/AbstractState.h"
 
 namespace config {
@@ -34,15 +33,10 @@ class GameLootItem;
 class MoveCast;
 class PlayerMoveTo;
 struct BaseRoleSync;
-struct NET_SIS_change_pk_state;
 struct NET_SIS_get_role_init_state_att;
 struct NET_SIS_goto_new_map;
 struct NET_SIS_move_failed;
 struct NET_SIS_synchronize_stand;
-
-namespace team {
-struct NET_SIS_team_leader_set;
-}
 
 /// The unit that the player steers. Where other units replay the server's reports, this one runs action states
 /// (states/), asks the server for its moves and casts, and holds the target and the running automation.
@@ -81,18 +75,19 @@ public:
 
     // Setting up, and the frame (CPlayerEntity.cpp)
 
-    /// For any role of the family. `data` is the player's own record, and the order says where the role stands.
+    /// For any role of the family, which is then parked. `data` is the player's own record, and the order says where
+    /// the role stands.
     void InitPlayerRole(GameScene* battleScene, const BaseRoleSync& roleData,
                         const NET_SIS_get_role_init_state_att& data, const NET_SIS_goto_new_map& gotoNewMapData);
     /// Also drops the target.
     void InitPositionRotation(const NET_SIS_goto_new_map& order);
     /// Makes this the role that requests are sent for.
     void InitOperateRoleId();
-    void ApplyProperty(const BaseRoleSync& roleData, int32_t pkState);
+    void ApplyProperty(const BaseRoleSync& roleData);
     void InitPlayerBuffList();
 
-    /// Steers this unit from now on: applies what its records say, and begins the action state that goes with it.
-    void TakeControl(const BaseRoleSync& roleData, const NET_SIS_get_role_init_state_att& data);
+    /// Steers this unit from now on, and begins the action state that goes with its condition.
+    void TakeControl();
     /// Ends whatever it does for the player, and leaves it to the server's reports.
     void ReleaseControl();
     void OnPlayerActorUpdate(float dt);
@@ -132,8 +127,6 @@ public:
 
     // Automation (CPlayerEntityLogic.cpp)
 
-    /// The leader's elixirs, while parked too. A steered disciple has her own settings, like every other companion.
-    void TryUseOwnItems();
     /// Whether the player lies dead, keeps a stall or practises with a partner. If so, it says that nothing can be
     /// ordered until the server ends that.
     bool RefusesOrders() const;
@@ -259,9 +252,10 @@ public:
     bool IsCanbeEnemyTarget(const CEntity* ga) const;
     static bool IsMyTeammates(int32_t roleId);
     bool IsInSafeArea() const { return n64RoleState & Constants::ERS_SafeArea; }
+    /// The player's fighting mode, one of the ERolePK_ modes.
+    static int32_t pkMode();
     /// A wild monster.
     bool IsCurrentTargetIsEnemy() const;
-    void OnChangePKState(const NET_SIS_change_pk_state& data);
     void SetCurrentCounterTarget(int32_t targetRoleUnitId);
     bool TrySetCurrentCounterTarget();
     float SqrDistanceTo(const CEntity* ga) const;
@@ -296,7 +290,6 @@ public:
     // The server's reports (CPlayerEntitySync.cpp)
 
     using CEntity::RemoteSync;
-    void RemoteSync(const team::NET_SIS_team_leader_set& data);
     void RemoteSync(const NET_SIS_role_hp_change& data) override;
     void OnForceMove(const NET_SIS_special_move& data);
     void OnDead(const NET_SIS_role_dead& data);
@@ -312,14 +305,11 @@ public:
     void OnPractice();
     void TryRequestPosthouseTeleport(int32_t npcId, int32_t posthouseId);
 
-    /// One of the ERolePK_ modes.
-    int32_t pkMode = 0;
     int32_t mapId = 0;
     int32_t mapInstanceId = 0;
     /// The global cooldown: seconds left, and its length. Only the skill bar's casts wait for it.
     float gcd = 0;
     float gcdMax = 1;
-    bool isHadInited = false;
     bool isAutoSelectCurrentTarget = false;
     /// The skill that an automatic attack starts with.
     const config::SkillTmpl* preCastAutoAttackSkill = nullptr;
@@ -380,7 +370,6 @@ private:
     std::shared_ptr<AutoNavigate> mAutoNavigate;
     LogicState* mLogicState = nullptr;
 
-    AutoUseItem4Player PlayerAutoUse;
     // The real times of the last request for an item, and of the last text about one
     float prePickupItemTime = std::numeric_limits<float>::lowest();
     float preShowPickupErrorTime = std::numeric_limits<float>::lowest();

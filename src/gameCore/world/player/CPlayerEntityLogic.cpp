@@ -1,4 +1,6 @@
 // The slot of the running automation, and the starters of each kind.
+#include <utility>
+
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -68,12 +70,10 @@ bool CPlayerEntity::IsInAutoQuest() const {
 
 void CPlayerEntity::SetOldLogicState() {
     const auto keeper = GameStatic::Instance();
-    // A copy, since the state that starts takes its place there.
-    const std::shared_ptr<LogicState> old = keeper ? keeper->mLogicState : nullptr;
+    const std::shared_ptr<LogicState> old = keeper ? std::exchange(keeper->mLogicState, nullptr) : nullptr;
     const auto* carried = dynamic_cast<CarriedState*>(old.get());
-    if (carried && carried->roleId != uid) return keeper->mLogicState.reset();
+    if (!carried || carried->roleId != uid) return;
     if (const auto* hunt = dynamic_cast<AutoTreasure*>(old.get())) {
-        keeper->mLogicState.reset();  // on another map the hunt is over
         StartAutoTreasure(hunt->mapId, hunt->treasureN64_serial, hunt->treasurePos);
     } else if (const auto* journey = dynamic_cast<AutoNavigate*>(old.get())) {
         StartAutoNavigate(journey->mapId, journey->targetPos);

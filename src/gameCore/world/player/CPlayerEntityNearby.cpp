@@ -54,7 +54,7 @@ void CPlayerEntity::TryPickupItem() {
             continue;
         }
         if (GetSqrMagnitudeToLootItem(item.Get()) > GAMECFG::Instance().pickupRange) continue;
-        if (item->IsBelongTo(this) || now > item->pickUpTime) {
+        if (item->IsBelongToPlayer() || now > item->pickUpTime) {
             prePickupItemTime = Time::Real();
             NetManager::Send(NET_SIC_role_pickup_item{serial});
             return;

@@ -13,6 +13,7 @@
 #include "gameCore/world/entity/UnitReports.h"
 #include "gameCore/world/entity/effects/GameEffectManager.h"
 #include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/auto/AutoUseItems.h"
 #include "gameCore/world/player/numbers/BattleNumManager.h"
 #include "gameCore/world/player/states/ForcedMoveStates.h"
 #include "gameCore/world/player/states/HurtStates.h"
@@ -21,7 +22,6 @@
 #include "gameProtocal/tyrsk/Movement.h"
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/UnitState.h"
-#include "gameProtocal/tyrsk/team/Membership.h"
 
 namespace tyrsk {
 namespace {
@@ -135,11 +135,6 @@ void CPlayerEntity::OnRemoteRoleStateChanged(const NET_SIS_set_role_state& data)
     if ((changed & Constants::ERS_Stall) && IsStalling()) SetState(StateCode::stall);
 }
 
-void CPlayerEntity::RemoteSync(const team::NET_SIS_team_leader_set& data) {
-    teamId = data.dwTeamID;
-    SetHeadInfoNameDirty();
-}
-
 void CPlayerEntity::OnPractice() {
     static_cast<PlayerPractice&>(*Slot(StateCode::practice)).Begin();
     if (IsSteered()) {
@@ -183,7 +178,7 @@ void CPlayerEntity::SetPlayerRemoteAttribute(int32_t attType, int32_t attValue) 
 void CPlayerEntity::SetupHpPercent() {
     const float oldHpPercent = hpPercent;
     hpPercent = BarFraction(hp, hpMax);
-    if (!isHadInited || !IsSteered() || Dead()) return;
+    if (!IsSteered() || Dead()) return;
 
     TryEmergencyItem(oldHpPercent);
     if (hpPercent > 0 && hpPercent < kLowHp) {
@@ -194,16 +189,15 @@ void CPlayerEntity::SetupHpPercent() {
 }
 
 void CPlayerEntity::TryEmergencyItem(float oldHpPercent) {
-    if (!IsChief()) return;  // a disciple's wounds must not send the leader home
     const auto fellThrough = [&](uint8_t percent) {
         const float threshold = static_cast<float>(percent) * kPercent;
         return oldHpPercent > threshold && hpPercent < threshold;
     };
     const PlayerSetting& setting = PlayerSetting::Instance();
     if (fellThrough(setting.autoUseTpItem)) {
-        PlayerAutoUse.TryAutoUseTpItem(Time::Real());
+        autoUse->TryAutoUseTpItem(Time::Real());
     } else if (fellThrough(setting.autoUseRpItem)) {
-        PlayerAutoUse.TryAutoUseRpItem(Time::Real());
+        autoUse->TryAutoUseRpItem(Time::Real());
     }
 }
 

@@ -11,7 +11,7 @@
 #include "gameCore/world/player/hud/TargetHeadPanel.h"
 #include "gameCore/world/player/hud/TargetSelectShow.h"
 #include "gameCore/world/scene/GameScene.h"
-#include "gameProtocal/tyrsk/UnitState.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
 
 namespace tyrsk {
 namespace {
@@ -46,10 +46,10 @@ bool CPlayerEntity::IsCanbeEnemyTarget(const CEntity* ga) const {
 bool CPlayerEntity::IsEnemyRole(const CEntity& role) const {
     // A disciple or a pet is of its owner's guild and team.
     const auto owner = [&] { return role.ownerID != 0 ? Scene->GetUnit(role.ownerID) : &role; };
-    switch (pkMode) {
+    switch (pkMode()) {
         case ERolePK_Guild: return owner() && IsEnemyGuild(owner()->guildId);
         case ERolePK_All: return true;
-        case ERolePK_Team: return owner() && owner()->teamId != teamId;
+        case ERolePK_Team: return owner() && owner()->teamId != Cache().playerTeamId();
         case ERolePK_Justice: return role.pkValue > 0 || (role.n64RoleState & ERS_IsGrayName);
         default: return false;
     }
@@ -57,7 +57,7 @@ bool CPlayerEntity::IsEnemyRole(const CEntity& role) const {
 
 bool CPlayerEntity::IsEnemySummon(const CEntity& summon) const {
     const CEntity* owner = Scene->GetUnit(summon.monsterHost);
-    switch (pkMode) {
+    switch (pkMode()) {
         case ERolePK_Peace: return false;
         case ERolePK_Guild: return !owner || IsEnemyGuild(owner->guildId);
         case ERolePK_Team: return !IsMyTeammates(summon.monsterHost);
@@ -68,7 +68,7 @@ bool CPlayerEntity::IsEnemySummon(const CEntity& summon) const {
 }
 
 bool CPlayerEntity::IsEnemyGuild(int32_t guild) const {
-    return !IsSomeone(guild) || (guild != guildId && guild != Cache().playerLeagueGuildId());
+    return !IsSomeone(guild) || (guild != Cache().playerGuildId() && guild != Cache().playerLeagueGuildId());
 }
 
 bool CPlayerEntity::IsMyTeammates(int32_t roleId) {
@@ -80,9 +80,9 @@ bool CPlayerEntity::IsCurrentTargetIsEnemy() const {
     return mCurrentTarget && mCurrentTarget->IsMonster() && mCurrentTarget->monsterHost == 0;
 }
 
-void CPlayerEntity::OnChangePKState(const NET_SIS_change_pk_state& data) {
-    pkMode = data.ePKState;
-    if (TargetSelectShow* ring = TargetSelectShow::Instance()) ring->RefreshColor();
+int32_t CPlayerEntity::pkMode() {
+    const auto player = Cache().PlayerRoleAttData();
+    return player ? player->ePKState : ERolePK_Peace;
 }
 
 // Striking back
@@ -94,7 +94,7 @@ void CPlayerEntity::SetCurrentCounterTarget(int32_t targetRoleUnitId) {
 }
 
 bool CPlayerEntity::TrySetCurrentCounterTarget() {
-    if (pkMode != ERolePK_Justice || currentCounterRoleTarget == 0) return false;
+    if (pkMode() != ERolePK_Justice || currentCounterRoleTarget == 0) return false;
     if (Time::Real() - currentCounterRoleTargetSetTime > kCounterSeconds) return false;
     CEntity* const attacker = Scene->GetUnit(currentCounterRoleTarget);
     if (!IsCanbeEnemyTarget(attacker)) return false;

@@ -55,8 +55,8 @@ public:
 
     // The controlled player (GameSceneControl.cpp)
 
-    /// Makes the role that the map was entered as, unless it is there already or its record has not arrived.
-    bool TryAddPlayerActor();
+    /// Steers the role that the map was entered as, as soon as its record has arrived. Until then it is the leader.
+    void TryAddPlayerActor();
     /// Steers another role of the family, or the own role again. False, with nothing changed, for an unknown role.
     bool SetControllActor(int32_t roleID);
     void OnPlayActorTransport(const NET_SIS_goto_new_map& order);
@@ -66,10 +66,8 @@ public:
 
     void OnUpdateActorName(int32_t uid) { frameUpdatedData.updatedActorName.insert(uid); }
     void OnUpdateGuildName(int32_t guildId) { frameUpdatedData.updatedGuildName.insert(guildId); }
-    void OnPlayerActorJoinTeam(int32_t teamId) { frameUpdatedData.playerActorJoinTeam = teamId; }
-    void OnPlayerActorLeaveTeam(int32_t teamId) { frameUpdatedData.playerActorLeaveTeam = teamId; }
+    void OnAllegianceChanged() { frameUpdatedData.allegianceChanged = true; }
     void OnShowSimpleAvatarChanged() { frameUpdatedData.showSimpleAvatarChanged = true; }
-    void OnHideOtherPlayerChanged() { frameUpdatedData.hideOtherPlayerChanged = true; }
 
     // Queries (GameSceneQueries.cpp)
 
@@ -132,7 +130,7 @@ public:
     /// By unit id, the controlled player included.
     OrderedMap<int32_t, Ref<CEntity>> unitsDic;
     std::vector<Ref<CEntity>> npcUnits;
-    /// Empty until the role's record has arrived.
+    /// Empty until the leader's record has arrived.
     Ref<CPlayerEntity> playerActor;
     /// The player's own role while another is controlled. It replays the server's reports, like any other unit.
     Ref<CPlayerEntity> lastPlayerActor;
@@ -177,9 +175,9 @@ private:
     void MarkFootprint(const CEntity& unit);
     void ClearFootprint(const CEntity& unit);
     void ReleaseUnit(CEntity& unit);
-    void ParkChief(int32_t roleID);
-    void EndControl();
-    void TakeOver(const BaseRoleSync& role);
+    bool Steer(int32_t roleId);
+    void LeavePlayerActor();
+    CPlayerEntity& AddOwnUnit(const BaseRoleSync& role);
     static void RememberPlace(const Vec3& position);
     void FollowPlayer();
 
@@ -192,8 +190,8 @@ private:
     Random random;
     Ref<GameRedSafeAreaShow> redSafeAreaShow;
 
-    /// The role that the map's order names, until its record has come and it is steered.
-    int32_t awaitedRoleId = 0;
+    /// Whom the server takes for the steered role: first the one that the map's order names. 0 is the leader.
+    int32_t reportedRoleId = 0;
     float curforceUpdateTime = 0;
     int32_t UpdateSmallMapWait = 0;
     float invokeHotFixOnGameSceneUpdatedWait = 50;

@@ -15,70 +15,69 @@
 
 namespace tyrsk {
 
-bool GameScene::TryAddPlayerActor() {
-    return !playerActor && SetControllActor(awaitedRoleId);  // 0 is the player's own role
+void GameScene::TryAddPlayerActor() {
+    if (playerActor && playerActor->uid == Cache().ResolveRoleId(reportedRoleId)) return;
+    // The record of a disciple may still come, or she may have left the family since the order was given.
+    if (!Steer(reportedRoleId) && !playerActor) Steer(0);
 }
 
 bool GameScene::SetControllActor(int32_t roleID) {
-    const auto role = Cache().GetRoleData(roleID);
+    if (!Steer(roleID)) return false;
+    const int32_t leader = Cache().playerRoleId(), steered = playerActor->uid;
+    const int32_t before = Cache().ResolveRoleId(std::exchange(reportedRoleId, steered));
+    if (before != steered && before != leader) NetManager::Send(NET_C2S_ControlRoleEnd{.nRoleId = before});
+    if (before != steered && steered != leader) NetManager::Send(NET_C2S_ControlRoleStart{.nRoleId = steered});
+    return true;
+}
+
+/// Where 0 is the leader.
+bool GameScene::Steer(int32_t roleId) {
+    const auto role = Cache().GetRoleData(roleId);
     if (!role || !Cache().GoToNewMapData() || !Cache().PlayerRoleAttData()) return false;
-
-    if (playerActor && playerActor->uid != role->dwId) {
-        if (!playerActor->IsChief()) EndControl();
-        if (role->dwId != Cache().playerRoleId()) {
-            ParkChief(role->dwId);
-        } else if ((playerActor = std::exchange(lastPlayerActor, nullptr))) {
-            playerActor->TakeControl(*role, *Cache().PlayerRoleAttData());
-        }
+    if (!playerActor || playerActor->uid != role->dwId) {
+        if (playerActor) LeavePlayerActor();
+        const bool isParked = lastPlayerActor && lastPlayerActor->uid == role->dwId;
+        playerActor = isParked ? std::exchange(lastPlayerActor, nullptr) : &AddOwnUnit(*role);
+        playerActor->TakeControl();
+        playerActor->SetOldLogicState();
     }
-    // The server takes the awaited role for the steered one.
-    const int32_t awaited = std::exchange(awaitedRoleId, 0);
-    if (awaited != 0 && awaited != role->dwId) NetManager::Send(NET_C2S_ControlRoleEnd{.nRoleId = awaited});
-
-    if (!playerActor) TakeOver(*role);
     FollowPlayer();
     return true;
 }
 
-/// For another role; he may be parked already.
-void GameScene::ParkChief(int32_t roleID) {
-    if (playerActor) {
-        playerActor->ReleaseControl();
-        lastPlayerActor = std::exchange(playerActor, nullptr);
-    }
-    NetManager::Send(NET_C2S_ControlRoleStart{.nRoleId = roleID});
-}
-
-/// The disciple's unit makes way for the one that the server then announces.
-void GameScene::EndControl() {
+/// The leader stays, parked. A disciple's unit makes way for the one that the server then announces.
+void GameScene::LeavePlayerActor() {
     playerActor->ReleaseControl();
-    NetManager::Send(NET_C2S_ControlRoleEnd{.nRoleId = playerActor->uid});
-    RememberPlace(playerActor->Position());  // it may be steered again before the server has announced it
-    unitsDic.erase(playerActor->uid);
-    std::exchange(playerActor, nullptr)->DestroySelf();
+    const Ref<CPlayerEntity> left = std::exchange(playerActor, nullptr);
+    if (left->IsChief()) {
+        lastPlayerActor = left;
+        return;
+    }
+    RememberPlace(left->Position());  // it may be steered again before the server has announced it
+    unitsDic.erase(left->uid);
+    left->DestroySelf();
 }
 
-/// Makes the player's unit, also for the own role on a map that was entered as another. The unit that has stood for the
-/// role makes way.
-void GameScene::TakeOver(const BaseRoleSync& role) {
+/// For the leader, or for a disciple who is about to be steered. The unit that has stood for the role makes way.
+CPlayerEntity& GameScene::AddOwnUnit(const BaseRoleSync& role) {
     EntityData known;  // a disciple's name colour and titles are in no record
     if (const CEntity* unit = GetUnit(role.dwId)) {
         known = *unit;
         RememberPlace(unit->Position());
         RemoveUnit(role.dwId);
     }
-    playerActor = Node::Create({}, UnitListNode)->Add<CPlayerEntity>();
-    playerActor->n64RoleState = known.n64RoleState;
-    playerActor->pkValue = known.pkValue;
-    playerActor->tittleId = known.tittleId;
-    playerActor->tittleId1 = known.tittleId1;
-    playerActor->tittleId2 = known.tittleId2;
-    playerActor->InitPlayerRole(this, role, *Cache().PlayerRoleAttData(), *Cache().GoToNewMapData());
-    unitsDic[role.dwId] = playerActor.Get();
+    auto& own = *Node::Create({}, UnitListNode)->Add<CPlayerEntity>();
+    own.n64RoleState = known.n64RoleState;
+    own.pkValue = known.pkValue;
+    own.tittleId = known.tittleId;
+    own.tittleId1 = known.tittleId1;
+    own.tittleId2 = known.tittleId2;
+    own.InitPlayerRole(this, role, *Cache().PlayerRoleAttData(), *Cache().GoToNewMapData());
+    unitsDic[role.dwId] = &own;
     for (const auto& [id, unit] : unitsDic) {
-        if (unit && unit->monsterHost == role.dwId) playerActor->petList.push_back(unit);
+        if (unit && unit->monsterHost == role.dwId) own.petList.push_back(unit);
     }
-    playerActor->SetOldLogicState();
+    return own;
 }
 
 /// A role that is taken over appears where the map's order says, unless the order for the next map has already come.

@@ -11,18 +11,15 @@ struct GameSceneFrameUpdatedData {
     void Clear() {
         updatedActorName.clear();
         updatedGuildName.clear();
-        playerActorJoinTeam = playerActorLeaveTeam = 0;
-        showSimpleAvatarChanged = hideOtherPlayerChanged = false;
+        allegianceChanged = showSimpleAvatarChanged = false;
     }
 
     /// The ids of the units and of the guilds whose names have arrived.
     std::unordered_set<int32_t> updatedActorName;
     std::unordered_set<int32_t> updatedGuildName;
-    /// Team ids; 0 for none.
-    int32_t playerActorJoinTeam = 0;
-    int32_t playerActorLeaveTeam = 0;
+    /// Of the player.
+    bool allegianceChanged = false;
     bool showSimpleAvatarChanged = false;
-    bool hideOtherPlayerChanged = false;
 };
 
 }  // namespace tyrsk

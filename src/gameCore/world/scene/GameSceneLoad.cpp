@@ -63,8 +63,7 @@ void GameScene::Load(Scene& scene, const NET_SIS_goto_new_map& order) {
     redSafeAreaShow = CTools::FindInSceneRootObjects<GameRedSafeAreaShow>(scene);
     InitMapViews(order.byHomeModel);
 
-    // Without the role's record there is no player yet; TryAddPlayerActor runs again when that arrives.
-    awaitedRoleId = order.dwRoleId;
+    reportedRoleId = order.dwRoleId;
     TryAddPlayerActor();
     InitLookAtPoint();
     InitBuildings();
@@ -140,7 +139,7 @@ void GameScene::AnnounceLoad(const NET_SIS_goto_new_map& order) const {
         ui->AfterGameSceneChanged(*SceneTmpl);
         ui->OnUpdateUiModeBySceneMode();
         ui->ShowLocatePlayerButton(false);
-        if (!playerActor) ui->ShowQuitControllButton(awaitedRoleId != 0);
+        if (!playerActor) ui->ShowQuitControllButton(false);
         if (ui->sceneTouch) ui->sceneTouch->Init();
     }
     GuildMgr::Instance().SendInitLocalGuild();

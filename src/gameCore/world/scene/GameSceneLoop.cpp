@@ -87,7 +87,7 @@ void GameScene::OnUpdate() {
     if (!LookAtPoint) return;
     const float dt = Time::Delta();
     UpdateForceTime(dt);
-    if (awaitedRoleId != 0) TryAddPlayerActor();  // a disciple's record comes by several messages
+    TryAddPlayerActor();  // its record comes by several messages
     if (playerActor) playerActor->OnPlayerActorUpdate(dt);
     LookAtPoint->OnEntityUpdate(dt);
     SceneCamera->UpdateByTarget();

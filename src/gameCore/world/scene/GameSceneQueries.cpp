@@ -106,7 +106,7 @@ GameLootItem* GameScene::GetNearestPickableItem(CPlayerEntity* player, float ran
     for (const auto& [serial, item] : LootList->lootsDic) {
         if (ignoreItems && ignoreItems->contains(serial)) continue;
         if (GamePickItemFilterSetting::Instance().GetItemFilterValue(item->tmplID) != 0) continue;
-        if (!item->IsBelongTo(player) && !(containsOtherBelongItem && now > item->pickUpTime)) continue;
+        if (!item->IsBelongToPlayer() && !(containsOtherBelongItem && now > item->pickUpTime)) continue;
         const float sqr = player->GetSqrMagnitudeToLootItem(item.Get());
         if (sqr <= range * range && sqr < nearestSqr) {
             nearest = item.Get();

@@ -77,6 +77,9 @@ void GameScene::AddUnit(const NET_SIS_get_remote_creature_state& msg) {
 
 void GameScene::AddUnit(const tagRemoteRoleData& data) {
     if (!CEntity::IsSomeone(data.dwID) || (playerActor && playerActor->uid == data.dwID)) return;
+    // On a map that was entered as a disciple, the leader is announced too.
+    if (!lastPlayerActor && data.dwID == Cache().playerRoleId())
+        lastPlayerActor = &AddOwnUnit(*Cache().PlayerBaseRoleData());
     CEntity* unit = GetUnit(data.dwID);
     if (unit) {
         unit->ApplyProperty(data);

@@ -270,7 +270,7 @@ TEST_F(UnitTest, ATapOrARightClickAttacksAWildMonsterAndALeftClickSelects) {
     CEntity& role = Stranger();
     tagRemoteRoleData disciple = RoleAt(42, kNear);
     disciple.dwOwnerID = kPlayerId;
-    Me().pkMode = ERolePK_All;
+    Receive(NET_SIS_change_pk_state{kPlayerId, ERolePK_All});
     const std::tuple<CEntity*, void (CEntity::*)(), bool> cases[] = {
         {&wolf, &CEntity::OnClickedByScreenTouch, true},
         {&role, &CEntity::OnClickedByScreenTouch, false},

@@ -2,6 +2,9 @@
 #include "PlayerTest.h"
 #include "engine/scene/Scene.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/DataPool.h"
+#include "gameProtocal/tyrsk/UnitInfo.h"
+#include "gameProtocal/tyrsk/guild/Members.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
@@ -78,14 +81,16 @@ TEST_F(OwnUnitsTest, ControlPassesFromOneDiscipleToTheNext) {
     EXPECT_FALSE(Ui().IsViewOpened("DeadNotifyView")) << "the leader was not returned to";
 }
 
-TEST_F(OwnUnitsTest, TheLeaderIsNoStrangerOnAMapThatIsEnteredAsADisciple) {
+TEST_F(OwnUnitsTest, TheLeaderIsParkedOnAMapThatIsEnteredAsADisciple) {
     NET_SIS_goto_new_map asDisciple = Order(kWilds);
     asDisciple.dwRoleId = kDisciple;
     EnterMap(asDisciple);
     CEntity& leader = SpawnRole(kPlayerId, Cells(3, 0));
+    EXPECT_EQ(&leader, &Leader());
     Receive(NET_SIS_change_pk_state{kDisciple, ERolePK_All});
     EXPECT_FALSE(Me().IsCanbeEnemyTarget(&leader));
-    EXPECT_EQ(leader.GetShowTypeInSmallMap(), CEntity::kMarkerOtherRole);
+    leader.OnClickedByScreenTouch();
+    EXPECT_FALSE(Me().currentTarget()) << "nobody orders him to rest";
     leader.OnClickedByMouseLeftButton();
     EXPECT_EQ(Me().uid, kPlayerId);
     EXPECT_TRUE(StandsAt(Cells(3, 0)));
@@ -100,7 +105,7 @@ TEST_F(OwnUnitsTest, TheRecordIsWrittenWhileAMapLoads) {
     ChangeOf(kPlayerId, ActorAttrType::HP, 40);
     EnterMap(kWilds);
     EXPECT_EQ(State(), Code::idle);
-    EXPECT_EQ(Me().pkMode, ERolePK_Team);
+    EXPECT_EQ(Me().pkMode(), ERolePK_Team);
     EXPECT_EQ(Me().hp, 40);
 }
 
@@ -179,14 +184,33 @@ TEST_F(OwnUnitsTest, ControlReturnsWithWhatTheServerHasSaidMeanwhile) {
     ChangeOf(kPlayerId, ActorAttrType::Speed_XZ, 70000);
     Receive(NET_SIS_change_pk_state{kDisciple, ERolePK_All});  // as she is steered, the answer names her
     Receive(team::NET_SIS_team_leader_set{.dwTeamID = 5});
-    EXPECT_EQ(Leader().teamId, 5);
 
     Steer(kPlayerId);
     EXPECT_EQ(Me().mp, 90);
     EXPECT_FLOAT_EQ(Me().MoveSpeed(), 7);
-    EXPECT_EQ(Me().pkMode, ERolePK_All);
+    EXPECT_EQ(Me().pkMode(), ERolePK_All);
     Receive(NET_SIS_change_pk_state{kDisciple, ERolePK_Guild});
-    EXPECT_EQ(Me().pkMode, ERolePK_Guild) << "an answer from before the switch";
+    EXPECT_EQ(Me().pkMode(), ERolePK_Guild) << "an answer from before the switch";
+}
+
+TEST_F(OwnUnitsTest, WhoeverIsSteeredIsOfThePlayersGuild) {
+    DataPool::Instance().SetGuildName(5, "太虚剑派");
+    tagRemoteRoleData record = RoleAt(50, Cells(3, 0));
+    record.dwGuildID = 5;
+    const CEntity& member = Spawn(record);
+    Receive(NET_SIS_change_pk_state{kPlayerId, ERolePK_Guild});
+    Steer(kDisciple);
+    EXPECT_TRUE(Me().IsCanbeEnemyTarget(&member));
+    Receive(NET_SIS_remote_role_guild_info_change{kPlayerId, 5, EGMP_BangZhu});
+    Step();
+    for (const CPlayerEntity* own : {&Me(), &Leader()}) {
+        EXPECT_FALSE(own->IsCanbeEnemyTarget(&member));
+        EXPECT_EQ(own->guildName, "太虚剑派");
+    }
+    Receive(guild::NET_SIS_guild_kick_broad{.dwDstRoleID = kPlayerId});
+    Step();
+    EXPECT_TRUE(Me().IsCanbeEnemyTarget(&member));
+    EXPECT_EQ(Me().guildName + Leader().guildName, "");
 }
 
 TEST_F(OwnUnitsTest, WhoeverIsLeftAsTheMapChangesArrivesWhereTheOrderSays) {

@@ -10,7 +10,7 @@ using PlayerTargetTest = PlayerTest;
 
 TEST_F(PlayerTargetTest, ThePkModeDecidesWhoMayBeAttacked) {
     constexpr int32_t kOwnGuild = 5, kAlliedGuild = 6, kAbsent = 99;
-    Me().guildId = kOwnGuild;
+    Cache().SetPlayerGuild(kOwnGuild, 0);
     Cache().UpdatePlayerLeagueGuildId(kAlliedGuild);
     int32_t nextId = 20;
     const auto role = [&](auto change) {
@@ -62,7 +62,7 @@ TEST_F(PlayerTargetTest, ThePkModeDecidesWhoMayBeAttacked) {
 }
 
 TEST_F(PlayerTargetTest, TheNextTargetGoesOutwardFromTheNearestRolesFirst) {
-    Me().pkMode = ERolePK_All;
+    Receive(NET_SIS_change_pk_state{kPlayerId, ERolePK_All});
     CEntity& far = SpawnMonster(kWolf, Cells(6, 0));
     CEntity& near = SpawnMonster(kWolf, Cells(0, -3));
     CEntity& role = SpawnRole(20, Cells(9, 0));
@@ -107,7 +107,7 @@ TEST_F(PlayerTargetTest, TheAutomaticFightPassesOverWhatIsIgnoredClaimedOrBehind
 }
 
 TEST_F(PlayerTargetTest, AnOutlawWhoHurtThePlayerMayBeStruckBackForTenSeconds) {
-    Me().pkMode = ERolePK_Justice;
+    Receive(NET_SIS_change_pk_state{kPlayerId, ERolePK_Justice});
     CEntity& attacker = SpawnRole(20, Cells(3, 0));
     for (const int32_t source : {attacker.uid, kFirstCreatureId}) {
         Receive(NET_SIS_role_hp_change{.dw_role_id = kPlayerId, .nHPChange = -5, .dwSrcRoleID = source});

@@ -85,12 +85,13 @@ TEST_F(MapEntryTest, WaitsForTheLateRecordOfTheDiscipleThatTheOrderNames) {
     EXPECT_EQ(Me().uid, kDisciple);
     EXPECT_THAT(Sent<NET_C2S_ControlRoleStart>(), IsEmpty());
 
-    // If the record never comes, the player can take the leader, and the server hears of it.
+    // One who has left the family meanwhile leaves the player to the leader.
     order.dwRoleId = kDisciple + 1;
     EnterMap(order);
-    Click("btnQuitControll");
     EXPECT_EQ(Me().uid, kPlayerId);
+    ASSERT_TRUE(World().SetControllActor(kDisciple));
     EXPECT_THAT(Sent<NET_C2S_ControlRoleEnd>(), ElementsAre(Field(&NET_C2S_ControlRoleEnd::nRoleId, order.dwRoleId)));
+    EXPECT_THAT(Sent<NET_C2S_ControlRoleStart>(), ElementsAre(Field(&NET_C2S_ControlRoleStart::nRoleId, kDisciple)));
 }
 
 TEST_F(MapEntryTest, OnlyTheLastOfSeveralLoadsIsReportedButAMoveDoesNotHoldOneBack) {

@@ -98,7 +98,7 @@ TEST_F(MapViewsTest, ShowsTheTeammatesThatAreOnlineOnThisMap) {
         Cache().TeamMembersDetail[id] = std::make_shared<team::NET_SIS_role_state_to_team>();
         Cache().TeamMembersDetail[id]->b_online = id != 73;
     }
-    Me().teamId = 5;
+    Cache().PlayerRoleAttData()->dwTeamId = 5;
     OpenMap();
     EXPECT_EQ(Sent<team::NET_SIC_role_position_to_team>().size(), 1u);
 

@@ -86,10 +86,8 @@ void AutoUseItem4Player::TryAutoUseItem(int32_t cfgId, float curTime) {
 
 void AutoUseItem4Pet::TryAutoUseItem(float curTime) {
     const auto roleData = Cache().GetRoleData(dwID);
-    if (roleData && roleData->eFightState == Constants::EHS_Fight) {
-        const bool isLeader = dwID == Cache().playerRoleId();
-        RunRules(*roleData, dwID, isLeader ? PlayerSetting::kPlayer : PlayerSetting::kDisciple, curTime);
-    }
+    if (roleData && roleData->eFightState == Constants::EHS_Fight)
+        RunRules(*roleData, dwID, PlayerSetting::kDisciple, curTime);
 }
 
 }  // namespace tyrsk

@@ -10,7 +10,6 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/LayerHelper.h"
@@ -57,9 +56,9 @@ void GameLootItem::ApplyData(const NET_SIS_synchronize_item& data) {
     SetTeamId(data.dwTeamID);
 }
 
-bool GameLootItem::IsBelongTo(const CEntity* ga) const {
-    const bool isOwners = ownerID == ga->uid || (ga->IsKin() && Cache().RoleDatas().contains(ownerID));
-    return (ownerID == 0 && teamID == 0) || isOwners || (teamID != 0 && teamID == ga->teamId);
+bool GameLootItem::IsBelongToPlayer() const {
+    if (ownerID == 0 && teamID == 0) return true;
+    return Cache().RoleDatas().contains(ownerID) || (teamID != 0 && teamID == Cache().playerTeamId());
 }
 
 void GameLootItem::OnRemoteRemoved() {

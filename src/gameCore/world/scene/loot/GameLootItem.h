@@ -13,7 +13,6 @@ struct ItemTmpl;
 
 namespace tyrsk {
 
-class CEntity;
 class HeadText;
 struct NET_SIS_synchronize_item;
 
@@ -28,8 +27,8 @@ public:
     void ApplyData(const NET_SIS_synchronize_item& data);
     void SetOwnerID(int32_t id) { ownerID = id == -1 ? 0 : id; }
     void SetTeamId(int32_t id) { teamID = id == -1 ? 0 : id; }
-    /// It is nobody's, the unit's or its team's.
-    bool IsBelongTo(const CEntity* ga) const;
+    /// It is nobody's, the family's or the team's.
+    bool IsBelongToPlayer() const;
     /// Gives back the model and the name, and empties every Ref to the item.
     void OnRemoteRemoved();
 

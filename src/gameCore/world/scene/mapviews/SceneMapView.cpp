@@ -68,7 +68,7 @@ void SceneMapView::OnUpdate() {
     playerShow->SetAnchoredPosition(pathDrawer->OnPicture(player->Position()));
     pathDrawer->UpdateShow(player);
     pathDrawer->UpdateMouseCoordinateText();
-    if (player->teamId != 0) TryRequestTeammatesPosition();
+    if (Cache().playerTeamId() != 0) TryRequestTeammatesPosition();
     ShowTeammates(*scene);
     ShowMarks();
     if (redSafeAreaShow) redSafeAreaShow->Show(scene->redSafeAreaList, pathDrawer->coordinateScale);

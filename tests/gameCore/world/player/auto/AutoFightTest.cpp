@@ -442,7 +442,6 @@ TEST_F(AutoPotionTest, TheLeaderIsLookedAfterByHisOwnSettingsOnAMapThatIsEntered
     asDisciple.dwRoleId = kDisciple;
     EnterMap(asDisciple);
     SpawnRole(kPlayerId, kStart);
-    Cache().PlayerBaseRoleData()->eFightState = Constants::EHS_Fight;
     Receive(NET_SIS_single_role_att_change{kPlayerId, static_cast<int32_t>(ActorAttrType::HP), 10});
     Step(2);
     EXPECT_THAT(Uses(), ElementsAre(kWeakPill));
