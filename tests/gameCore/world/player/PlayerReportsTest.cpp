@@ -265,12 +265,12 @@ TEST_F(PlayerReportsTest, ThePosthouseTakesOneRequestInTwoSeconds) {
     EXPECT_EQ(requests[1].dwPosID, 3);
 }
 
-TEST_F(PlayerReportsTest, AMapChangeLeavesTheRecordedAutomationUnexited) {
+TEST_F(PlayerReportsTest, AMapChangeForgetsAnAutomationThatCannotGoOnUnexited) {
     const auto journey = std::make_shared<Errand>();
     Me().SetLogicState(journey.get());
     GameStatic::Instance()->mLogicState = journey;
     EnterMap(kWilds);
-    EXPECT_EQ(GameStatic::Instance()->mLogicState, journey);
+    EXPECT_FALSE(GameStatic::Instance()->mLogicState);
     EXPECT_EQ(journey->calls, "+");
 }
 

@@ -7,6 +7,7 @@
 #include "gameBase/archives/ABObjectPool.h"
 #include "gameBase/archives/SpriteAtlasMgr.h"
 #include "gameBase/net/ServerTime.h"
+#include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
