@@ -310,7 +310,7 @@ TEST_F(GuildPlayTest, AGuildBoughtWithJadeTakesInAVillagerAndOutlastsAChangeOfSe
                                    return unit->AsRole() && !unit->Owner();
                                }))->AsRole();
     server.Inside([&] { villager.StandAt(lin.position + Vec2(0, -2)); });
-    Advance(0.3f);
+    Advance(0.5f);
     InviteTarget(*this, villager);
     EXPECT_EQ(HeadLabelOf(*this, villager), "玉京 0");
 

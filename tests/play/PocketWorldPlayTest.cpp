@@ -32,7 +32,7 @@ protected:
 
     void Pass(int seconds) {
         SkipTime(TimeSpan::FromMilliseconds(seconds * TimeSpan::kSecond));
-        Step(3);
+        Advance(0.4f);
     }
 
     void BuildFirst(const std::string& tab) {
@@ -134,8 +134,7 @@ TEST_F(PocketWorldPlayTest, PutsDisciplesToWork) {
     Pass(20);
     EXPECT_EQ(Held(kGrain), grain - 4);
     server.Inside([&] { sandbox::Kill(alchemist, leader); });
-    Step(3);
-    EXPECT_EQ(TextOf("textErrorTip"), "请选择弟子") << "the dead leave their work";
+    WaitFor("请选择弟子");  // the dead leave their work
 
     BuildFirst("kinds/悟道台");
     Tap("选择弟子");

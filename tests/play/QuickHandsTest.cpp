@@ -110,7 +110,7 @@ protected:
                                               .n64ItemID = plate->item()->n64_serial,
                                               .pos1 = here.x + distance,
                                               .pos2 = here.z});
-            Advance(0.1f);
+            Advance(0.4f);
         }
         ASSERT_TRUE(Cache().GetSpellMatrix(2)) << "the ground has room for both";
     }

@@ -17,6 +17,7 @@ TEST_F(PlayTest, StartsWithTheSandboxesServersAndAllItsTexts) {
 }
 
 TEST_F(PlayTest, TwoClientsShareTheClockAndGetEachAnswerInTheNextFrame) {
+    server.delay = 0;
     Player other(*this);
     for (Client* player : std::initializer_list<Client*>{this, &other}) {
         player->MakeCurrent();

@@ -21,6 +21,8 @@ namespace {
 const DateTime kStartTime(2025, 6, 2, 4, 0, 0);
 constexpr int64_t kFramesInSecond = 60;
 constexpr auto kPatience = 120s;
+/// There and back, in seconds; a client cannot tell on which way the time was lost.
+constexpr float kDistance = 0.3f;
 
 /// Whole milliseconds, which add up without drift.
 TimeSpan TimeOfFrames(int64_t frames) {
@@ -31,6 +33,7 @@ TimeSpan TimeOfFrames(int64_t frames) {
 
 Servers::Servers() : web(server, BuildPath("content/") + pack::kServerFolder) {
     server.recording = true;
+    server.delay = kDistance;
     server.LoadContent(BuildPath("content"));
     server.Inside([] {
         Clock::Set(kStartTime);

@@ -11,8 +11,8 @@ namespace support {
 class Client;
 
 /// The sandbox of a play test, and the clock that it shares with its clients. A frame of any client is a frame of all,
-/// and it ends only when no byte is in flight. So an answer arrives in the frame after its request, however busy the
-/// machine is.
+/// and it ends only when no byte is in flight. So an answer arrives in the same frame however busy the machine is: as
+/// late as from a real server, unless a test sets another Session::delay.
 class Servers {
 public:
     Servers();

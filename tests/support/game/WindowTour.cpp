@@ -86,7 +86,7 @@ const Way kEverydayWays[] = {
     {kToSquare, "npc 3002", "views/出售物品", "PurchaseView/玄铁矿>出售"},
     {"/gm goto 1001 23 12", "npc 3140", "views/为弟子指婚"},
     {kToSquare, "npc 3190", "views/查看悬赏榜"},
-    {kToSquare, "npc 3190", "views/登上斗法台", "排行榜", "back", "激发"},
+    {kToSquare, "npc 3190", "views/登上斗法台", "排行榜", "ArenaRanklistView/btnClose", "激发"},
     {kToSquare, "npc 3190", "views/[支] 修行须知"},
     {kToSquare, "远舟丹铺"},
     {kToSquare, "npc 3002", "views/充值元宝"},
@@ -199,8 +199,8 @@ void ClickDisciple(Client& player, const std::string& givenName) {
 void ClickOnceShown(Client& player, const std::string& query) {
     for (float waited = 0; waited < kLongestWait && !player.Sees(query); waited += kSecondsBetweenLooks) {
         player.Advance(kSecondsBetweenLooks);
-        if (player.Sees(query)) FinishLoading(player);
     }
+    FinishLoading(player);  // it may have come up just now
     player.Click(query);
 }
 

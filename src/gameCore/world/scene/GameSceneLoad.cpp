@@ -3,6 +3,7 @@
 
 #include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "engine/scene/Routine.h"
 #include "gameBase/CTools.h"
 #include "gameBase/HotFix.h"
 #include "gameBase/net/NetManager.h"
@@ -39,6 +40,12 @@ constexpr int32_t kCameraHeight = 13;
 /// The name of the way points at which automatic fighting looks for monsters.
 constexpr char kFindMonsterPoint[] = "1";
 constexpr float kFindMonsterSnapDistance = 2;
+
+/// On a new server the map may be loaded before the role's record has come, which tells whether there is a guild.
+Routine AskForGuild() {
+    co_await Until([] { return Cache().PlayerRoleAttData() != nullptr; });
+    GuildMgr::Instance().SendInitLocalGuild();
+}
 
 }  // namespace
 
@@ -142,7 +149,7 @@ void GameScene::AnnounceLoad(const NET_SIS_goto_new_map& order) const {
         if (!playerActor) ui->ShowQuitControllButton(false);
         if (ui->sceneTouch) ui->sceneTouch->Init();
     }
-    GuildMgr::Instance().SendInitLocalGuild();
+    RunRoutine(this, AskForGuild());
     const auto hotFix = HotFix::Current();
     if (!hotFix) return;
     const auto previous = Cache().PreGoToNewMapData();
