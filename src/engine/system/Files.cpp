@@ -19,8 +19,15 @@ namespace {
 namespace fs = std::filesystem;
 using namespace zevrin;
 
+std::string Describe(const std::error_code& error, std::string_view action, const std::string& path) {
+    const int code = error.value();
+    const bool isFull = code == ENOSPC || code == EDQUOT || code == EFBIG;
+    if (isFull) return "磁盘空间不足，无法写入 " + path;  // for the player to mend
+    return Format("cannot {0} {1}: {2}", action, path, error.message());
+}
+
 void Check(const std::error_code& error, std::string_view action, const std::string& path) {
-    if (error) throw IOError(Format("cannot {0} {1}: {2}", action, path, error.message()));
+    if (error) throw IOError(Describe(error, action, path));
 }
 
 std::error_code LastError() {
@@ -121,6 +128,10 @@ void Files::WriteAllBytes(const std::string& path, ConstSegment bytes, Access ac
 
 void Files::WriteAllText(const std::string& path, std::string_view text, Access access) {
     WriteAllBytes(path, AsBytes(text), access);
+}
+
+std::string Files::WhyNotWritten(const std::string& path) {
+    return Describe(LastError(), "write", path);
 }
 
 void Files::CreateFolder(const std::string& path) {

@@ -31,6 +31,9 @@ public:
     static void WriteAllBytes(const std::string& path, zevrin::ConstSegment bytes, Access access = Access::Everyone);
     static void WriteAllText(const std::string& path, std::string_view text, Access access = Access::Everyone);
 
+    /// The text of the IOError for a system call that has just failed to write to `path`.
+    static std::string WhyNotWritten(const std::string& path);
+
     /// With its parents; nothing when it exists.
     static void CreateFolder(const std::string& path);
     /// Replaces `to` when it exists. The content is on the disk before it has the new name.

@@ -31,7 +31,7 @@ struct HttpRequest::Transfer {
             options.downloadPath = Files::Resolve(options.downloadPath);
             file = std::fopen(options.downloadPath.c_str(), "wbe");
             if (!file) {
-                Finish(HttpResult::DataProcessingError, "cannot write " + options.downloadPath);
+                Finish(HttpResult::StorageError, Files::WhyNotWritten(options.downloadPath));
                 return;
             }
         }
@@ -83,20 +83,25 @@ struct HttpRequest::Transfer {
         self.stalledSince = std::min(SteadyClock::now(), self.stalledSince + std::chrono::milliseconds(count));
         self.received += static_cast<int64_t>(count);
         if (self.received > self.options.maxBytes) return 0;
-        if (self.file) return std::fwrite(bytes, 1, count, self.file);
-        self.data.insert(self.data.end(), bytes, bytes + count);
+        if (!self.file) {
+            self.data.insert(self.data.end(), bytes, bytes + count);
+        } else if (std::fwrite(bytes, 1, count, self.file) != count) {
+            self.error = Files::WhyNotWritten(self.options.downloadPath);
+            return 0;
+        }
         return count;
     }
 
     void Complete(CURLcode code) {
         curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
-        if (code != CURLE_OK) {
+        if (file && error.empty() && std::fflush(file) != 0) error = Files::WhyNotWritten(options.downloadPath);
+        if (!error.empty()) {
+            Finish(HttpResult::StorageError, error);
+        } else if (code != CURLE_OK) {
             Finish(code == CURLE_WRITE_ERROR ? HttpResult::DataProcessingError : HttpResult::ConnectionError,
                    curl_easy_strerror(code));
         } else if (status / 100 != 2) {
             Finish(HttpResult::ProtocolError, zevrin::Format("HTTP {0}", status));
-        } else if (file && std::fflush(file) != 0) {
-            Finish(HttpResult::DataProcessingError, "cannot write " + options.downloadPath);
         } else {
             Finish(HttpResult::Success, {});
         }
@@ -206,8 +211,8 @@ void HttpClient::Advance() {
 }
 
 std::string_view ToString(HttpResult result) {
-    constexpr std::string_view kNames[] = {"InProgress", "Success", "ConnectionError", "ProtocolError",
-                                           "DataProcessingError"};
+    constexpr std::string_view kNames[] = {"InProgress",          "Success",     "ConnectionError", "ProtocolError",
+                                           "DataProcessingError", "StorageError"};
     return kNames[static_cast<size_t>(result)];
 }
 

@@ -18,7 +18,8 @@ enum class HttpResult {
     Success,
     ConnectionError,      ///< no whole answer: refused, cut off, timed out, or an untrusted certificate
     ProtocolError,        ///< an answer with a status other than 2xx
-    DataProcessingError,  ///< the answer could not be stored, or was too large
+    DataProcessingError,  ///< the answer was too large, or is not what it should be
+    StorageError,         ///< the answer could not be written to its file
 };
 
 /// The enumerator's name.
@@ -27,6 +28,9 @@ std::string_view ToString(HttpResult result);
 using HttpFields = std::vector<std::pair<std::string, std::string>>;
 
 struct HttpOptions {
+    /// The `maxBytes` for packages that are kept in memory.
+    static constexpr int64_t kFileBytes = 256 << 20;
+
     std::string url;
     HttpMethod method = HttpMethod::Get;
     std::vector<uint8_t> body;
@@ -38,7 +42,7 @@ struct HttpOptions {
     /// When set, the answer goes to this file instead of memory. A request that does not succeed removes the file.
     std::string downloadPath;
     /// A longer answer fails the request.
-    int64_t maxBytes = 256 << 20;
+    int64_t maxBytes = 4 << 20;
 };
 
 /// One exchange over http or https, with certificates checked. It never blocks: it advances whenever some request is

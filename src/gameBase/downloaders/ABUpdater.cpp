@@ -135,6 +135,8 @@ void ABUpdater::StartDownloading(bool isOnlyDownloadBasisFiles) {
 void ABUpdater::FollowDownloads() {
     if (!downloadProcessor->IsFinished()) {
         downloadedBytes = downloadProcessor->DownloadedBytes();
+    } else if (!downloadProcessor->storageError.empty()) {
+        OnError(downloadProcessor->storageError);
     } else if (const size_t failed = downloadProcessor->downloadFaileds.size(); failed > 0) {
         OnError(Format("有{0}个文件下载失败,请重启客户端尝试下载!", failed));
     } else {

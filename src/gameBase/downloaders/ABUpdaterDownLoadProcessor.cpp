@@ -44,6 +44,9 @@ void ABUpdaterDownLoadProcessor::Collect(Lane& lane) {
     const std::string& file = lane->FileName();
     if (result == HttpResult::Success) {
         downloadedFileBytes += ABFileSetting::Instance().TryGetFileSize(file);
+    } else if (result == HttpResult::StorageError) {
+        storageError = lane->ErrorText();
+        downloadQueue.clear();
     } else {
         Logger::Error("下载文件失败!Error[{0}],file:{1}", ToString(result), file);
         if (++downloadFailedsTimes[file] < kMaxTries) {

@@ -12,7 +12,8 @@
 
 namespace tyrsk {
 
-/// Downloads a list of archive files, two at a time. One that fails goes to the end of the queue, up to five tries.
+/// Downloads a list of archive files, two at a time. One that fails goes to the end of the queue, up to five tries. All
+/// end at the first that cannot be written.
 class ABUpdaterDownLoadProcessor : public Component {
 public:
     /// On a node of its own in the current scene.
@@ -24,6 +25,8 @@ public:
 
     /// The files that were given up.
     std::vector<std::string> downloadFaileds;
+    /// Why a file could not be written; empty while none has failed so.
+    std::string storageError;
 
 private:
     using Lane = std::optional<ArchiveDownload>;

@@ -19,6 +19,7 @@ public:
     HttpResult Poll();
 
     const std::string& FileName() const { return fileName; }
+    const std::string& ErrorText() const { return request.ErrorText(); }
     int64_t DownloadedBytes() const { return request.DownloadedBytes(); }
     float Progress() const { return request.Progress(); }
 

@@ -73,7 +73,7 @@ Routine FetchPack(std::string url, std::string checksum, std::string path) {
         co_await NextFrame();
         co_return;
     }
-    HttpRequest request({.url = url});
+    HttpRequest request({.url = url, .maxBytes = HttpOptions::kFileBytes});
     while (!request.IsDone()) co_await NextFrame();
     if (!request.Succeeded()) throw IOError(request.ErrorText());
     if (const char* fault = FaultOfPack(request.Data(), checksum))

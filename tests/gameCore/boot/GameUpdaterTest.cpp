@@ -69,23 +69,16 @@ std::string Blob(std::string_view content) {
 /// An installation that ships no archives.
 class MinimalStartTest : public StartUpTest {
 protected:
-    bool StartWithoutArchives() {
-        Restart();
-        Platform::Instance().assetFolder = BuildPath("content/minimal");
-        client->Launch();
-        if (client->RunUpdater()) return true;
-        client->Click("确定");
-        return client->RunUpdater();
-    }
+    MinimalStartTest() { assetFolder = BuildPath("content/minimal"); }
 };
 
 TEST_F(MinimalStartTest, TheFirstStartDownloadsEverythingAndTheSecondNothing) {
-    ASSERT_TRUE(StartWithoutArchives());
+    ASSERT_TRUE(Start());
     EXPECT_THAT(TakeRequestedFiles(), Contains(manifest.archives.at("scenes/login").hash));
     EXPECT_THAT(ABManager::Instance().Loader().GetMissingFileABList(), IsEmpty());
     EXPECT_FALSE(ABBackgroundUpdater::Instance());
 
-    ASSERT_TRUE(StartWithoutArchives());
+    ASSERT_TRUE(Start());
     EXPECT_THAT(TakeRequestedFiles(),
                 ElementsAre("account", "config.md5.md5", "config1.md5.md5", "config2.md5.md5", "ver"));
 }
@@ -206,21 +199,24 @@ TEST_F(StartUpTest, AnArchiveIsTriedFiveTimes) {
 }
 
 TEST_F(StartUpTest, AFullDiskEndsInAPromptAtEveryStage) {
-    log.ExpectError(kDownloadFailed);
-    const auto expectPrompt = [this](rlim_t room, const char* prompt) {
+    const auto expectPrompt = [this](rlim_t room) {
         Restart().Launch();
         {
             const FullDisk disk(room);
             ASSERT_FALSE(client->RunUpdater());
         }
-        EXPECT_THAT(Prompt(), HasSubstr(prompt));
+        EXPECT_THAT(Prompt(), HasSubstr("磁盘空间不足"));
+        web.Heal();
         EXPECT_TRUE(Start());
     };
-    expectPrompt(16, "下载配置失败");
+    expectPrompt(16);
     Publish("small", "small", "<Node/>");
-    expectPrompt(16, "download manifest file failed!");
+    expectPrompt(16);
     Publish("large", "large", "<Node/>" + std::string(kMegabyte / 2, ' '));
-    expectPrompt(kMegabyte / 4, "有1个文件下载失败");
+    expectPrompt(kMegabyte / 4);
+    web.Offer("/1.3.0/pc.bin", SignedPack({{"game.lib", std::string(kMegabyte / 2, ' ')}}));
+    web.Inject("/account", {WebFault::Replace, "1.3.0"});
+    expectPrompt(kMegabyte / 4);
 }
 
 TEST_F(StartUpTest, AClientKilledInADownloadAndDamagedFilesDoNotBreakTheNextStart) {
@@ -326,11 +322,11 @@ TEST_F(StartUpTest, ASecondClientInTheSameFolderSaysSoAndLeaves) {
 TEST_F(MinimalStartTest, AnArchiveThatIsDamagedAfterItsDownloadIsFetchedAnew) {
     const std::string extra = "ab/windows/" + Publish("extra", "extra", "<Node/>");
     const std::string appGui = manifest.archives.at("ui/appgui").hash;
-    ASSERT_TRUE(StartWithoutArchives());
+    ASSERT_TRUE(Start());
     TakeRequestedFiles();
 
     Files::WriteAllText("ab/windows/" + appGui, "damaged");
-    ASSERT_TRUE(StartWithoutArchives());
+    ASSERT_TRUE(Start());
     EXPECT_THAT(TakeRequestedFiles(), Contains(appGui).Times(1));
 
     // A load that cannot wait fails, but only once.
@@ -417,9 +413,9 @@ TEST_F(StartUpTest, StartsOnAndroidWithTheChannelsPicture) {
     const TempFolder package;
     Files::WriteAllBytes(package / "resources", Files::ReadAllBytes(BuildPath("content/package/resources")));
     Bitmap(6, 4).SavePng(package / "quab41.png");
+    assetFolder = package.Path();
     Restart();
     const auto activity = RecordingActivity::Install();
-    Platform::Instance().assetFolder = package.Path();
     client->Launch();
     EXPECT_EQ(client->Get<Image>("background")->GetSprite()->Size(), Vec2(6, 4));
     EXPECT_EQ(Preferences::GetInt("ResolutionLevel"), 3);

@@ -9,6 +9,7 @@
 #include "engine/assets/BinaryFormat.h"
 #include "engine/system/Crypto.h"
 #include "engine/system/Files.h"
+#include "engine/system/Platform.h"
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/ConfigFileUnpack.h"
 
@@ -28,7 +29,9 @@ std::string AsText(ConstSegment bytes) {
 StartUpTest::StartUpTest() : manifest(ArchiveManifest::FromBytes(AsBytes(ServerFile("ab/windows/windows")))) {}
 
 Client& StartUpTest::Restart() {
-    return client.emplace(*this, folder.Path());
+    client.emplace(*this, folder.Path());
+    Platform::Instance().assetFolder = assetFolder;
+    return *client;
 }
 
 bool StartUpTest::Start() {

@@ -44,6 +44,8 @@ protected:
 
     zevrin::LogCapture log;
     TempFolder folder;
+    /// Platform::assetFolder of the next runs.
+    std::string assetFolder = BuildPath("content/package");
     engine::ArchiveManifest manifest;
     std::optional<Client> client;
 
