@@ -2,6 +2,7 @@
 
 #include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Tasks.h"
 #include "engine/system/CredentialStore.h"
@@ -245,7 +246,7 @@ void LoginScene::OnLogoutSuccessed() {
 }
 
 void LoginScene::OnLogoutSFailed(const std::string& info) {
-    Tip::Show(info);
+    Tip::Show(IsBlank(info) ? "注销失败，请稍后再试" : info);
 }
 
 }  // namespace tyrsk

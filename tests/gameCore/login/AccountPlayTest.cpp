@@ -140,12 +140,14 @@ TEST_F(AccountPlayTest, SwitchingKeepsTheStoredPasswordAndLoggingOutDeletesIt) {
     Click("登录");
     WaitFor("btnLogout");
 
-    web.Inject(WebServer::kAccountPath,
-               {.kind = WebFault::Replace, .body = R"({"errorCode":3,"info":"不行"})", .times = 1});
-    Click("btnLogout");
-    Click("确定");
-    WaitFor("不行");
-    EXPECT_TRUE(LoggedIn());
+    for (const auto& [refusal, tip] :
+         {std::pair{R"({"errorCode":3,"info":"不行"})", "不行"}, {R"({"errorCode":3})", "注销失败，请稍后再试"}}) {
+        web.Inject(WebServer::kAccountPath, {.kind = WebFault::Replace, .body = refusal, .times = 1});
+        Click("btnLogout");
+        Click("确定");
+        WaitFor(tip);
+        EXPECT_TRUE(LoggedIn());
+    }
 
     Click("btnLogout");
     Click("确定");
