@@ -34,7 +34,9 @@ bool ABLoader::InitBuiltInArchives() {
     if (!Files::Exists(streamingManifestPath)) return false;
     builtInManifest = LoadArchiveManifestFromFile(streamingManifestPath);
     if (!builtInManifest) return false;
-    for (const auto& [name, record] : builtInManifest->archives) streamingABFiles.insert(record.hash);
+    for (const auto& [name, record] : builtInManifest->archives) {
+        if (Files::Exists(streamingPath + "/" + record.hash)) streamingABFiles.insert(record.hash);
+    }
     return true;
 }
 

@@ -1,7 +1,9 @@
 #include "gameCore/boot/EngineCodeFileUpdater.h"
 
 #include <algorithm>
+#include <chrono>
 #include <filesystem>
+#include <future>
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
@@ -23,6 +25,19 @@ bool StaysInsideFolder(const std::string& entryName) {
     const std::filesystem::path path(entryName);
     const bool hasOddCharacter = entryName.find_first_of(std::string_view("\\:\0", 3)) != std::string::npos;
     return !path.empty() && path.is_relative() && !hasOddCharacter && std::ranges::count(path, "..") == 0;
+}
+
+/// Throws unless the package is signed, is no configuration and has only names that stay in its folder.
+ConfigFileUnpack OpenPackage(const std::vector<uint8_t>& package) {
+    if (!Crypto::OpenSigned(AppConfig::Instance().UpdateSignPublicKey, package)) {
+        throw InvalidDataError(StringConfig::GetValue("Update_BadSignature"));
+    }
+    ConfigFileUnpack pack(package, "engine code");
+    if (IsConfiguration(pack)) throw InvalidDataError(StringConfig::GetValue("Update_WrongPack"));
+    for (const std::string& name : pack.GetFileList()) {
+        if (!StaysInsideFolder(name)) throw InvalidDataError("the engine code has an unsafe file name: " + name);
+    }
+    return pack;
 }
 
 }  // namespace
@@ -53,40 +68,35 @@ void EngineCodeFileUpdater::ClearEngineCodeFileSaveDirectory() {
 }
 
 void EngineCodeFileUpdater::StartDownloadFile() {
-    if (!downloadingProgress && !Error) StartRoutine(Download());
+    if (!download && !Error) StartRoutine(Install());
 }
 
-Routine EngineCodeFileUpdater::Download() {
-    HttpRequest& request = downloadingProgress.emplace(HttpOptions{.url = downloadEngineCodeFileUrl});
-    while (!request.IsDone()) co_await NextFrame();
-    if (!request.Succeeded()) {
-        Error = request.ErrorText();
-    } else if (!Crypto::OpenSigned(AppConfig::Instance().UpdateSignPublicKey, request.Data())) {
-        Error = StringConfig::GetValue("Update_BadSignature");
-    } else {
-        Save(request.Data());
-    }
-    downloadingProgress.reset();
-}
-
-void EngineCodeFileUpdater::Save(const std::vector<uint8_t>& package) {
+Routine EngineCodeFileUpdater::Install() {
     try {
-        const ConfigFileUnpack pack(package, "engine code");
-        if (IsConfiguration(pack)) {
-            Error = StringConfig::GetValue("Update_WrongPack");
-            return;
-        }
-        for (const std::string& name : pack.GetFileList()) {
-            if (!StaysInsideFolder(name)) throw InvalidDataError("the engine code has an unsafe file name: " + name);
-        }
-        for (const std::string& name : pack.GetFileList()) {
-            const auto content = pack.TryGetFileBytes(name);
-            if (content) Files::WriteAllBytes(engineCodeFileSaveDirectory + "/" + name, *content);
-        }
+        download.emplace(HttpOptions{.url = downloadEngineCodeFileUrl, .maxBytes = HttpOptions::kFileBytes});
+        while (!download->IsDone()) co_await NextFrame();
+        if (!download->Succeeded()) throw IOError(download->ErrorText());
+
+        std::packaged_task<void(std::stop_token)> task(
+            [this, pack = OpenPackage(download->Data())](std::stop_token stop) { Unpack(pack, stop); });
+        std::future<void> end = task.get_future();
+        unpacking = std::jthread(std::move(task));
+        do co_await NextFrame();
+        while (end.wait_for(std::chrono::seconds(0)) != std::future_status::ready);
+        end.get();
         IsFinished = true;
-    } catch (const zevrin::Error& error) {
-        Logger::Error(error);
+    } catch (const std::exception& error) {
+        Logger::Warn("the engine code cannot be installed: {0}", error.what());
         Error = error.what();
+    }
+}
+
+void EngineCodeFileUpdater::Unpack(const ConfigFileUnpack& pack, const std::stop_token& stop) {
+    const std::vector<std::string>& names = pack.GetFileList();
+    for (size_t i = 0; i < names.size() && !stop.stop_requested(); ++i) {
+        const auto content = pack.TryGetFileBytes(names[i]);
+        if (content) Files::WriteAllBytes(engineCodeFileSaveDirectory + "/" + names[i], *content);
+        unpacked = static_cast<float>(i + 1) / static_cast<float>(names.size());
     }
 }
 

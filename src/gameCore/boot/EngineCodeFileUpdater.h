@@ -1,7 +1,9 @@
 #pragma once
 
+#include <atomic>
 #include <optional>
 #include <string>
+#include <thread>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -9,6 +11,8 @@
 #include "gameBase/Prelude.h"
 
 namespace tyrsk {
+
+class ConfigFileUnpack;
 
 /// One attempt to download a newer engine-code package and unpack it into the folder that the platform SDK names.
 /// Nothing is written unless the package is signed, is no configuration, and has no name that leaves that folder.
@@ -19,8 +23,9 @@ public:
 
     /// Does nothing while a download runs.
     void StartDownloadFile();
-    /// 0 to 1.
-    float Progress() const { return downloadingProgress ? downloadingProgress->Progress() : 0; }
+    /// 0 to 1, of the download and then of the unpacking.
+    float Progress() const { return IsUnpacking() ? unpacked.load() : download ? download->Progress() : 0; }
+    bool IsUnpacking() const { return unpacking.joinable(); }
     /// A failure becomes the Error, unless there is one.
     void ClearEngineCodeFileSaveDirectory();
 
@@ -29,12 +34,15 @@ public:
 
 private:
     void Init(const std::string& engineCodeVersion);
-    Routine Download();
-    void Save(const std::vector<uint8_t>& package);
+    Routine Install();
+    /// Beside the frames.
+    void Unpack(const ConfigFileUnpack& pack, const std::stop_token& stop);
 
     std::string engineCodeFileSaveDirectory;
     std::string downloadEngineCodeFileUrl;
-    std::optional<HttpRequest> downloadingProgress;
+    std::optional<HttpRequest> download;
+    std::atomic<float> unpacked = 0;
+    std::jthread unpacking;  // ends before what it uses does
 };
 
 }  // namespace tyrsk

@@ -126,6 +126,7 @@ void GameUpdater::DoUpdateEngineCode(ProgressInfo& progressInfo) {
         SDKImpl::Instance().OnEngineCodeUpdateFinished(*needDownloadEngineCodeVersion);
         ExitWith(StringConfig::GetFormatValue("Update_17"), [] { SDKImpl::Instance().RestartApp(); });
     } else {
+        if (engineCodeUpdater->IsUnpacking()) progressInfo.tipsInfo = StringConfig::GetValue("Update_Unpacking");
         progressInfo.progressValue =
             std::clamp(ToInt(engineCodeUpdater->Progress() * LoadingView::kComplete), 0, kAlmostComplete);
     }

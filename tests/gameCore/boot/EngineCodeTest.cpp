@@ -1,7 +1,11 @@
+#include <filesystem>
+
+#include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Engine.h"
 #include "engine/system/Device.h"
 #include "engine/system/Files.h"
 #include "engine/system/Platform.h"
+#include "gameBase/archives/ABManager.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/boot/EngineCodeFileUpdater.h"
 #include "gameCore/boot/StartUpTest.h"
@@ -37,8 +41,51 @@ TEST_F(EngineCodeTest, InstallsThePackageAndOffersARestart) {
     EXPECT_EQ(launches, 1);
 }
 
+TEST_F(EngineCodeTest, TheFramesGoOnWhileItIsUnpacked) {
+    web.Offer("/1.3.0/pc.bin", SignedPack({{"game.lib", "new code"}}));
+    Restart().Launch();
+    client->WaitFor(StringConfig::GetValue("Update_Unpacking"));
+    log.ExpectError("UpdateFile");
+    EXPECT_FALSE(client->RunUpdater());
+}
+
+TEST_F(EngineCodeTest, AClientThatIsKilledAtAnyStepOfTheInstallationStartsAgain) {
+    namespace fs = std::filesystem;
+    log.ExpectError("UpdateFile");
+    log.AllowError("killed");
+    const std::string hash = Publish("extra", "extra", "<Node/>"), archives = "content/package/ab/windows/";
+    web.Heal();
+    ASSERT_TRUE(Start());
+    const std::string archive = Files::ReadAllText("ab/windows/" + hash);
+    const std::vector<uint8_t> list = manifest.ToBytes();
+    web.Offer("/1.3.0/pc.bin", SignedPack({{"tyrsk.exe", "new"},
+                                           {archives + "windows", {list.begin(), list.end()}},
+                                           {archives + hash, archive}}));
+    assetFolder = folder / "content/package";
+    for (int step = 0; step <= 3; ++step) {
+        Files::Remove("ab");
+        Files::Remove("content");
+        Files::CreateFolder("content");
+        fs::copy(BuildPath("content/package"), assetFolder, fs::copy_options::recursive);
+        Files::WriteAllText("tyrsk.exe", "old");
+
+        web.Inject("/account", {WebFault::Replace, "1.3.0"});
+        Restart().Launch();
+        Logger::SetErrorHandler([left = step](const std::string& text) mutable {
+            if (text.starts_with("UpdateFile") && left-- == 0) throw std::runtime_error("killed");
+        });
+        ASSERT_FALSE(client->RunUpdater());
+        EXPECT_EQ(Files::ReadAllText("tyrsk.exe"), step < 3 ? "old" : "new");
+        web.Heal();
+        ASSERT_TRUE(Start());
+        EXPECT_TRUE(ABManager::Instance().Load("extra")) << "killed at step " << step;
+    }
+    Files::Remove(archives + hash);
+    ASSERT_TRUE(Start());
+    EXPECT_TRUE(ABManager::Instance().Load("extra"));
+}
+
 TEST_F(EngineCodeTest, WritesNothingOfAPackageThatIsUnsignedReachesOutsideOrIsAConfiguration) {
-    log.ExpectError("unsafe file name");
     const auto withEntry = [](const std::string& name) { return SignedPack({{"fine", "x"}, {name, "x"}}); };
     const std::pair<std::string, const char*> cases[] = {
         {withEntry("other") + "!", "签名"},        {withEntry("a/../../escaped"), "unsafe"},

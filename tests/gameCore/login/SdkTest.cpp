@@ -1,4 +1,10 @@
 #include <gmock/gmock.h>
+#include <sys/inotify.h>
+#include <unistd.h>
+
+#include <functional>
+#include <string>
+#include <vector>
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "engine/scene/Engine.h"
@@ -15,6 +21,23 @@ namespace {
 
 using SdkTest = support::AppTest;
 using testing::ElementsAre;
+
+/// The names that the folder lacks for a moment or longer during the action.
+std::vector<std::string> NamesThatLeave(const std::string& folder, const std::function<void()>& action) {
+    const int watch = inotify_init1(IN_NONBLOCK);
+    inotify_add_watch(watch, folder.c_str(), IN_MOVED_FROM | IN_DELETE);
+    action();
+    alignas(inotify_event) char events[4096];
+    const ssize_t length = read(watch, events, sizeof events);
+    close(watch);
+    std::vector<std::string> names;
+    for (ssize_t at = 0; at < length;) {
+        const auto* event = reinterpret_cast<const inotify_event*>(events + at);
+        names.emplace_back(event->name);
+        at += static_cast<ssize_t>(sizeof *event + event->len);
+    }
+    return names;
+}
 
 TEST_F(SdkTest, AndroidAsksTheHostOnceAndSurvivesItsFailures) {
     const auto host = support::RecordingActivity::Install();
@@ -62,7 +85,8 @@ TEST_F(SdkTest, WindowsInstallsEngineCodeOverItsFolderAndRestarts) {
     Files::WriteAllText("updateCache1.3/data/more", "added");
     LogCapture log;
     log.ExpectError("UpdateFile");
-    sdk->OnEngineCodeUpdateFinished("1.3");
+    EXPECT_THAT(NamesThatLeave(userFolder.Path(), [&] { sdk->OnEngineCodeUpdateFinished("1.3"); }),
+                ElementsAre("tyrsk.exe.old"));
     EXPECT_EQ(Files::ReadAllText("tyrsk.exe"), "new");
     EXPECT_EQ(Files::ReadAllText("tyrsk.exe.old"), "running");
     EXPECT_EQ(Files::ReadAllText("data/more"), "added");

@@ -1,6 +1,9 @@
 #include "gameCore/login/sdk/SDKForWindows.h"
 
+#include <algorithm>
 #include <filesystem>
+#include <system_error>
+#include <utility>
 #include <vector>
 
 #include "Zevrin.CoreModule/Errors.h"
@@ -58,14 +61,18 @@ std::optional<std::string> SDKForWindows::GetEngineCodeUpdateFilePath(const std:
 }
 
 void SDKForWindows::OnEngineCodeUpdateFinished(const std::string& engineCodeVersion) {
-    const fs::path source = UpdateFolder(engineCodeVersion);
+    const fs::path source = UpdateFolder(engineCodeVersion), target = CurrentDirectory();
     if (!Files::FolderExists(source)) return;
 
     std::vector<fs::path> files;
     for (const auto& entry : fs::recursive_directory_iterator(source)) {
-        if (entry.is_regular_file()) files.push_back(entry.path());
+        if (entry.is_regular_file()) files.push_back(entry.path().lexically_relative(source));
     }
-    for (const fs::path& file : files) UpdateFile(file, CurrentDirectory() / file.lexically_relative(source));
+    // Whenever this is broken off, the program has its files: what is new comes first, and the program itself last.
+    std::ranges::sort(files, {}, [&](const fs::path& file) {
+        return std::pair(target / file == exeFileName, Files::Exists(target / file));
+    });
+    for (const fs::path& file : files) UpdateFile(source / file, target / file);
 }
 
 void SDKForWindows::UpdateFile(const std::string& sourceFileName, const std::string& destFileName) {
@@ -73,11 +80,13 @@ void SDKForWindows::UpdateFile(const std::string& sourceFileName, const std::str
     if (Files::Exists(destFileName)) {
         // A package carries no permissions, and the new program must still be one.
         fs::permissions(sourceFileName, fs::status(destFileName).permissions());
-        Files::Move(destFileName, destFileName + ".old");
+        std::error_code ignored;  // not every file system has links
+        fs::remove(destFileName + ".old", ignored);
+        fs::create_hard_link(destFileName, destFileName + ".old", ignored);
     } else {
         Files::CreateFolder(fs::path(destFileName).parent_path());
     }
-    Files::Move(sourceFileName, destFileName);
+    fs::rename(sourceFileName, destFileName);
 }
 
 void SDKForWindows::RestartApp() {

@@ -22,7 +22,7 @@ public:
 
 private:
     static std::optional<std::string> TryGetExeFileName();
-    /// A file that is replaced stays as "NAME.old": a running program can be renamed, but not overwritten.
+    /// A file that is replaced stays as "NAME.old". At no moment is there neither the old one nor the new.
     static void UpdateFile(const std::string& sourceFileName, const std::string& destFileName);
 
     std::optional<std::string> exeFileName;
