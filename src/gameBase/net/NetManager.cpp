@@ -19,6 +19,7 @@ namespace tyrsk {
 namespace {
 
 constexpr double kConnectGapSeconds = 2;
+constexpr float kConnectRetrySeconds = 0.25f;
 constexpr int kReceiveBufferBytes = 2048;
 constexpr int kSendBufferBytes = 1024;
 constexpr int kPacketPoolCapacity = 1024;
@@ -139,12 +140,20 @@ void NetManager::ConnectGameChannel(std::string_view host, const Tracked* owner,
     });
 }
 
+void NetManager::ConnectInTurn(std::string host, const Tracked* owner, NetClient::ConnectCallback callback) {
+    ConnectGameChannel(host, owner, [=, this](ConnectResult result, std::shared_ptr<NetClient> channel) {
+        if (result != ConnectResult::connecting) return callback(result, std::move(channel));
+        nextConnect = CallAfter(owner, kConnectRetrySeconds, [=, this] { ConnectInTurn(host, owner, callback); });
+    });
+}
+
 void NetManager::OnConnectFinished(int serial, ConnectResult result) {
     if (!link || link->serial != serial || link->callbackOwner.IsGone()) return;
     if (const auto callback = std::exchange(link->callback, nullptr)) callback(result, link->channel);
 }
 
 void NetManager::ClearGameChannel() {
+    nextConnect.Stop();
     if (const auto old = std::exchange(link, nullptr)) old->channel->Dispose();
 }
 

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 #include <string_view>
 #include <utility>
 
@@ -9,6 +10,7 @@
 #include "Zevrin.CoreModule/Network/NetClient.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
+#include "engine/scene/Tasks.h"
 #include "gameBase/Prelude.h"
 
 namespace tyrsk {
@@ -47,7 +49,9 @@ public:
     /// two seconds of the last attempt) or `duplicateLink`, else in a later frame. It is dropped when `owner` goes or
     /// the channel is replaced first.
     void ConnectGameChannel(std::string_view host, const Tracked* owner, NetClient::ConnectCallback callback);
-    /// No listener hears of it.
+    /// The same, but instead of `connecting` it waits for its turn.
+    void ConnectInTurn(std::string host, const Tracked* owner, NetClient::ConnectCallback callback);
+    /// No listener hears of it. It also gives up a connect that waits for its turn.
     void ClearGameChannel();
 
     void AddNetEventListener(NetEventListener* nel);
@@ -74,6 +78,7 @@ private:
 
     std::unique_ptr<TaskQueue> callInMainThread;
     std::shared_ptr<Link> link;
+    TaskHandle nextConnect;
     int lastSerial = 0;
     double preConnectGameChannelTime = -10;
     ListenerList<NetEventListener> net_event_listeners;

@@ -89,7 +89,6 @@ void LoginScene::OnStart() {
 
 void LoginScene::OnDestroy() {
     ReleaseGate();
-    EndWaiting();
     NetEventListener::OnDestroy();
 }
 

@@ -23,14 +23,12 @@ class PrivacyView;
 class ServerListView;
 class StateImage;
 struct NET_C2L_proof_sdk_ticketid;
-struct NET_SIS_join_game;
 
 /// Carries the player from the start of the login scene to the record view: the account step, the choice of a server,
 /// the proof at that server's gate, and the join on the game server that the gate names.
 class LoginScene : public NetEventListener, private INetEventHandler {
 public:
     static constexpr char kWaitLogout[] = "#waitLogou";
-    static constexpr char kWaitConnectGameChannel[] = "#waitConnectGameChannel";
 
     /// How often the login scene has started in this client.
     static int EnterLoginSceneTimes();
@@ -56,13 +54,10 @@ public:
     /// Asks for the account or the server when one is missing, and otherwise enters.
     void OnEnterGameClicked();
 
-    /// Starts from the gate, unless that is under way, or there is no account or no server.
+    /// Starts from the gate, unless the player is on the way already, or there is no account or no server.
     void RequestEnterGame();
     void ConnectGameChannel(const std::string& address);
     void ConnectGameChannel(int32_t ip, int32_t port);
-    /// Blocks the screen until EndWaiting, and gives the road up if that takes too long.
-    void StartWaiting();
-    void EndWaiting();
     /// Back to the main panel, with the reason as a toast.
     void FailRoad(const std::string& message);
 
@@ -87,17 +82,18 @@ private:
     // LoginSceneGate.cpp
     void OnUpdate() override;
     bool Dispatch(Packet& p) override;
-    bool OnNetDisconnect(NetClient::ErrorCode) override { return true; }
+    bool OnNetDisconnect(NetClient::ErrorCode) override;
     bool OnNetDisconnected(NetClient::ErrorCode ec) override;
     bool OnNetRecived(Packet&) override { return false; }
+    void QueueAction(std::function<void()> action);
     void RunQueuedAction();
     void OnGateChannelConnectCallback(ConnectResult result, const ServItemData& server,
                                       const NET_C2L_proof_sdk_ticketid& ticket);
+    void OnQueue(const Packet& p);
     void OnTicketResult(const Packet& p);
     void OnProofResult(const Packet& p);
     void OnGameChannelConnectCallback(ConnectResult result);
     void RequestJoinGameGameChannel();
-    void OnJoinResult(const NET_SIS_join_game* reply);
     void ReleaseGate();
     /// Drops both connections, wherever the road has got to.
     void AbandonRoad();
@@ -117,8 +113,6 @@ private:
 
     std::optional<ServItemData> currentSelectServ;
     std::shared_ptr<NetClient> gateChannel;
-    /// When the road is given up, in real time; none unless a server is being waited for.
-    std::optional<double> roadDeadline;
 
     std::mutex callLock;
     /// The gate's news from the socket thread.

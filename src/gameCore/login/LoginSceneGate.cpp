@@ -2,29 +2,26 @@
 
 #include "Zevrin.CoreModule/Network/NetClientIOCP.h"
 #include "Zevrin.CoreModule/Utils.h"
-#include "engine/scene/Time.h"
-#include "gameBase/net/NetManager.h"
 #include "gameConfigs/AppConfig.h"
-#include "gameConfigs/StringConfig.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/login/EntryRequest.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/LoginScene.h"
-#include "gameCore/login/roles/RoleRequests.h"
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
-#include "gameCore/ui/dialogs/Waitting.h"
 #include "gameCore/ui/tips/Tip.h"
 
 namespace tyrsk {
 
 namespace {
 
-constexpr float kRoadSeconds = 20;
 constexpr int kGateHeartbeatMs = 100'000;
 constexpr int kGatePingMs = 5'000;
 constexpr int kGateBufferBytes = 512;
 /// The gate's clock counts frames, however long they take.
 constexpr int kGateFrameMs = 20;
+/// The tag of the message box that tells of the gate's queue.
+constexpr int kQueueBox = 4;
 
 NET_C2L_proof_sdk_ticketid MakeTicket(const LoginResponse& account, const ServItemData& server) {
     return {.szTicketid = account.token,
@@ -43,18 +40,16 @@ std::string UnreadableReply() {
 
 void LoginScene::RequestEnterGame() {
     const LoginResponse* account = LoginDataCache::Instance().GetLoginedData();
-    if (!account || !currentSelectServ) return;
-    if (gateChannel && (gateChannel->GetStatus() == NetClient::Status::Connecting || gateChannel->Connected())) return;
+    if (!account || !currentSelectServ || Waitting::IsPending(kWaitEntry)) return;
 
     AbandonRoad();
     Raise(NewEntry{});
-    StartWaiting();
+    Waitting::ForAnswer(kWaitEntry, {this, [this] { FailRoad(StringConfig::GetValue("E_Client_0")); }});
 
     // The ticket is made now: the account and the chosen server may have changed by the time the gate answers.
     const auto onConnect = [this, server = *currentSelectServ, ticket = MakeTicket(*account, *currentSelectServ)](
                                ConnectResult result, std::shared_ptr<NetClient>) {
-        const std::lock_guard lock(callLock);
-        callInMainThread.push_back([=, this] { OnGateChannelConnectCallback(result, server, ticket); });
+        QueueAction([=, this] { OnGateChannelConnectCallback(result, server, ticket); });
     };
     gateChannel =
         std::make_shared<NetClientIOCP>(kGateHeartbeatMs, kGatePingMs, kGateBufferBytes, kGateBufferBytes, true);
@@ -68,7 +63,11 @@ void LoginScene::OnUpdate() {
     RunQueuedAction();
     // Dispatch may release the gate while it is being driven.
     if (const auto gate = gateChannel; gate && gate->Connected()) gate->Update(kGateFrameMs);
-    if (roadDeadline && Time::RealPrecise() >= *roadDeadline) FailRoad(StringConfig::GetValue("E_Client_0"));
+}
+
+void LoginScene::QueueAction(std::function<void()> action) {
+    const std::lock_guard lock(callLock);
+    callInMainThread.push_back(std::move(action));
 }
 
 void LoginScene::RunQueuedAction() {
@@ -87,7 +86,17 @@ void LoginScene::OnGateChannelConnectCallback(ConnectResult result, const ServIt
     gateChannel->SendPacket(ticket);
 }
 
+bool LoginScene::OnNetDisconnect(NetClient::ErrorCode) {
+    QueueAction([this] { FailRoad(StringConfig::GetValue("E_Client_0")); });
+    return true;
+}
+
 bool LoginScene::Dispatch(Packet& p) {
+    Waitting::Renew(kWaitEntry);
+    if (p.Is<NET_L2C_queue>()) {
+        OnQueue(p);
+        return true;
+    }
     if (p.Is<NET_C2L_proof_sdk_ticketid_result>()) {
         OnTicketResult(p);
         return true;
@@ -97,6 +106,15 @@ bool LoginScene::Dispatch(Packet& p) {
         return true;
     }
     return false;
+}
+
+/// A full server may take minutes, and the player may have enough of it.
+void LoginScene::OnQueue(const Packet& p) {
+    const auto queue = p.TryGet<NET_L2C_queue>();
+    if (!queue) return;
+    MessageBox::Close(kQueueBox);
+    MessageBox::Show(StringConfig::GetFormatValue("Login_Queue", queue->dwPosition), StringConfig::GetValue("Cancel"),
+                     std::nullopt, {this, [this](uint8_t, const Any&) { ShowMainView(); }}, {}, kQueueBox);
 }
 
 void LoginScene::OnTicketResult(const Packet& p) {
@@ -116,7 +134,7 @@ void LoginScene::OnProofResult(const Packet& p) {
 }
 
 void LoginScene::ConnectGameChannel(const std::string& address) {
-    NetManager::Instance()->ConnectGameChannel(address, this, [this](ConnectResult result, std::shared_ptr<NetClient>) {
+    NetManager::Instance()->ConnectInTurn(address, this, [this](ConnectResult result, std::shared_ptr<NetClient>) {
         OnGameChannelConnectCallback(result);
     });
 }
@@ -126,28 +144,16 @@ void LoginScene::ConnectGameChannel(int32_t ip, int32_t port) {
 }
 
 void LoginScene::OnGameChannelConnectCallback(ConnectResult result) {
-    EndWaiting();
-    if (result == ConnectResult::success) {
-        RequestJoinGameGameChannel();
-    } else {
-        Tip::Show(StringConfig::GetValue("E_Client_2").append(EnumName(result)));
+    if (result != ConnectResult::success) {
+        return FailRoad(StringConfig::GetValue("E_Client_2").append(EnumName(result)));
     }
+    RequestJoinGameGameChannel();
 }
 
 void LoginScene::RequestJoinGameGameChannel() {
-    // Should the channel be lost already, OnNetDisconnected tells of it.
-    NetManager::Request<NET_SIS_join_game>(LoginDataCache::Instance().MakeJoinRequest(), this,
-                                           [this](const NET_SIS_join_game* reply) { OnJoinResult(reply); });
-}
-
-void LoginScene::OnJoinResult(const NET_SIS_join_game* reply) {
-    if (!reply) {
-        Tip::Show(UnreadableReply());
-    } else if (reply->dw_error_code != 0) {
-        Tip::Show(StringConfig::GetValue("E_SelectRole", reply->dw_error_code));
-    } else {
-        ShowRecordView();
-    }
+    AskToEnter<NET_SIS_join_game>(
+        LoginDataCache::Instance().MakeJoinRequest(), this, [this](const NET_SIS_join_game&) { ShowRecordView(); },
+        [this](const std::string& reason) { FailRoad(reason); });
 }
 
 // The role screens start later and so are asked first; this covers the time before them.
@@ -158,24 +164,15 @@ bool LoginScene::OnNetDisconnected(NetClient::ErrorCode ec) {
 }
 
 void LoginScene::ReleaseGate() {
+    MessageBox::Close(kQueueBox);
     if (const auto gate = std::exchange(gateChannel, nullptr)) gate->Dispose();
     const std::lock_guard lock(callLock);
     callInMainThread.clear();
 }
 
-void LoginScene::StartWaiting() {
-    Waitting::Start(kWaitConnectGameChannel, kRoadSeconds);
-    roadDeadline = Time::RealPrecise() + kRoadSeconds;
-}
-
-void LoginScene::EndWaiting() {
-    if (std::exchange(roadDeadline, std::nullopt)) Waitting::End(kWaitConnectGameChannel);
-}
-
 void LoginScene::AbandonRoad() {
     ReleaseGate();
-    EndWaiting();
-    Waitting::End(RoleRequests::kWaitEntry);
+    Waitting::End(kWaitEntry);
     NetManager::Instance()->ClearGameChannel();
 }
 

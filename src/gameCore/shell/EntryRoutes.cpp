@@ -3,11 +3,10 @@
 
 #include "gameCore/data/Route.h"
 #include "gameCore/data/settings/PlayerSetting.h"
+#include "gameCore/login/EntryRequest.h"
 #include "gameCore/login/phone/VerificationView.h"
-#include "gameCore/login/roles/RoleRequests.h"
 #include "gameCore/shell/GameSceneManager.h"
 #include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/dialogs/Waitting.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
 #include "gameProtocal/tyrsk/Account.h"
@@ -19,10 +18,11 @@
 namespace tyrsk::routes {
 
 ROUTE(NET_SIS_select_role) {
-    if (Refused("E_SelectRole", msg.dw_error_code)) Waitting::End(RoleRequests::kWaitEntry);
+    Waitting::Renew(kWaitEntry);
+    if (Refused("E_SelectRole", msg.dw_error_code)) Waitting::End(kWaitEntry);
 }
 ROUTE(NET_SIS_goto_new_map) {
-    Waitting::End(RoleRequests::kWaitEntry);
+    Waitting::End(kWaitEntry);
     GameSceneManager::Instance().OnGoToNewMap(msg);
 }
 

@@ -17,6 +17,7 @@
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/data/settings/PlayerSetting.h"
+#include "gameCore/login/EntryRequest.h"
 #include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/sdk/SDKImpl.h"
@@ -39,8 +40,6 @@
 namespace tyrsk {
 namespace {
 
-constexpr float kConnectRetrySeconds = 0.25f;
-
 bool IsLoading() {
     const auto app = AppGUI::Instance();
     return app->DefaultLoadingView()->IsRunning() || app->FadeLoadingView()->IsRunning();
@@ -48,19 +47,28 @@ bool IsLoading() {
 
 /// There is no connection any more: says why, and leads back to the login scene.
 void EndPlay(const std::string& reason) {
+    AppGUI::Instance()->WaitingView()->Clear();
     MessageBox::CloseAll();
     MessageBox::Show(reason, StringConfig::GetValue("OK"), std::nullopt, [](uint8_t, const Any&) { LoadLoginScene(); });
     if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->StopLogicState();
 }
 
-/// Unlike the join at login, this one names the server and the role that the player comes from.
-void SendCrossServJoin() {
+/// The old connection has been given up already.
+void FailHop(const std::string& reason) {
+    NetManager::Instance()->ClearGameChannel();
+    EndPlay("跨服服务器连接失败!" + reason);
+}
+
+/// Unlike the join at login, this one names the server and the role that the player comes from. The order to go to a
+/// map is to follow.
+void SendCrossServJoin(const Tracked* owner) {
     const LoginDataCache& login = LoginDataCache::Instance();
     NET_SIC_join_game join = login.MakeJoinRequest();
     join.szChannelType = Device::Instance().applicationIdentifier;
     join.szServerName = login.GetEnterServName();
     join.dwRoleID = login.playerRoleId;
-    NetManager::Send(join);
+    AskToEnter<NET_SIS_join_game>(
+        join, owner, [](const NET_SIS_join_game&) {}, FailHop);
 }
 
 }  // namespace
@@ -222,23 +230,15 @@ void GameSceneManager::OnConnectServer(const NET_S2C_connect_server& order) {
     PlayerSetting::Instance().RequestSaveToServer();
     Raise(LeavingServer{});
     NetManager::Instance()->ClearGameChannel();
-    ConnectServer(address);
-}
-
-void GameSceneManager::ConnectServer(const std::string& address) {
-    const auto onResult = [this, address](ConnectResult cr, std::shared_ptr<NetClient>) {
-        if (cr != ConnectResult::connecting) return OnCrossServConnectCallback(cr);
-        // Too soon after the last connect: whoever is sent on at once gets there all the same.
-        nextConnect = After(kConnectRetrySeconds, [this, address] { ConnectServer(address); });
-    };
-    NetManager::Instance()->ConnectGameChannel(address, this, onResult);
+    Waitting::ForAnswer(kWaitEntry, {this, [] { FailHop(StringConfig::GetValue("E_Client_0")); }});
+    NetManager::Instance()->ConnectInTurn(
+        address, this, [this](ConnectResult cr, std::shared_ptr<NetClient>) { OnCrossServConnectCallback(cr); });
 }
 
 void GameSceneManager::OnCrossServConnectCallback(ConnectResult cr) {
-    // The old connection has been given up already.
-    if (cr != ConnectResult::success) return EndPlay(Format("跨服服务器连接失败!{0}", cr));
+    if (cr != ConnectResult::success) return FailHop(std::string(EnumName(cr)));
     Logger::Debug("-------------------------->OnCrossServConnectCallback:{0}", cr);
-    NetManager::Instance()->RunInMainThread(SendCrossServJoin);
+    SendCrossServJoin(this);
 }
 
 void GameSceneManager::OnMarryPropose(const marry::NET_SIS_propose_to_both& data) {
@@ -256,10 +256,6 @@ void GameSceneManager::OnMarryPropose(const marry::NET_SIS_propose_to_both& data
 
 ON(RoleChosen) {
     GameSceneManager::Instance().RequestStartGame(event.role, event.isNew);
-}
-
-ON(LeavingServer) {
-    GameSceneManager::Instance().CancelConnect();
 }
 
 ON(ProposalReceived) {

@@ -4,7 +4,6 @@
 #include <memory>
 #include <string>
 
-#include "engine/scene/Tasks.h"
 #include "gameBase/net/NetEventListener.h"
 
 namespace tyrsk {
@@ -39,8 +38,6 @@ public:
     // The hop to another game server
     void OnCanConnectCrossServResult(bool bCross, int32_t nJoinType);
     void OnConnectServer(const NET_S2C_connect_server& order);
-    /// Gives up a connect that still waits for its time.
-    void CancelConnect() { nextConnect.Stop(); }
 
     /// Asks the player for an answer, unless the proposal is the player's own.
     void OnMarryPropose(const marry::NET_SIS_propose_to_both& data);
@@ -56,11 +53,9 @@ private:
     void Obey(MapOrder order);
     void LoadMap(const MapOrder& order);
     void OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChangeSceneData, bool isFirstScene, uint8_t curSceneType);
-    void ConnectServer(const std::string& address);
     void OnCrossServConnectCallback(ConnectResult cr);
 
     std::unique_ptr<MapOrder> waitingOrder;
-    TaskHandle nextConnect;
 };
 
 }  // namespace tyrsk

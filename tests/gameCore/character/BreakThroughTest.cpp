@@ -1,8 +1,9 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Engine.h"
 #include "engine/ui/Box.h"
+#include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/BreakthroughTmpl.h"
-#include "gameCore/character/breakthrough/BreakThroughUtil.h"
+#include "gameCore/character/breakthrough/TrialView.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/ui/GameView.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
@@ -121,6 +122,21 @@ TEST_F(BreakThroughTest, WhatEndsWhileItsWindowLoadsNeverOpens) {
     Receive(Roll{206, kHusband});
     FinishLoading();
     EXPECT_FALSE(Sees("BreakThroughProbView") || Sees("BreakThroughManaPassView"));
+}
+
+TEST_F(BreakThroughTest, ACourseOrTrialWhoseVerdictIsMissingEndsByItself) {
+    const std::string silent = StringConfig::GetValue("E_Client_0");
+    BeginCourse(20);
+    WaitUntil("the role waits at a checkpoint", [this] { return Sees("WaitingView"); });
+    WaitFor(silent, 21);
+    WaitUntilGone("BreakThroughProbView");
+
+    for (const int kind : {1, 2}) {
+        Advance(3.1f);
+        OpenTrial(kind, 12, 1, 1);
+        WaitFor(silent, 40);
+        WaitUntilGone(kTrialViews[size_t(kind)]);
+    }
 }
 
 TEST_F(BreakThroughTest, ACertainRoleWalksNoCourse) {

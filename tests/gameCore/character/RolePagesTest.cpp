@@ -66,6 +66,8 @@ TEST_F(RolePagesTest, PointsArePreviewedWithinWhatIsAtHand) {
     Advance(5);
     EXPECT_FALSE(Get<Control>("ensureButton")->IsInteractable()) << "until the server answers, however late";
     EXPECT_THAT(Sent<NET_C2S_change_role_att_point>(), ElementsAre(FieldsAre(ElementsAre(3, 0, 0, 0, 0, 0), 0)));
+    Advance(16);
+    EXPECT_TRUE(Get<Control>("ensureButton")->IsInteractable()) << "an answer that is missing blocks nothing for good";
 
     // The slider's maximum falls below its value, which must not come back as points.
     Set(Att::AttPoint, 1);

@@ -2,10 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/data/GameEvents.h"
+#include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/sdk/SDKForDefault.h"
 #include "gameCore/login/sdk/SDKImpl.h"
@@ -180,9 +181,31 @@ TEST_F(GameSceneManagerTest, HopsToAnotherServerAndAsksForTheStateAgain) {
     EXPECT_TRUE(Sees("MessageBoxView/确定")) << "the way back to the login scene";
 }
 
-TEST_F(GameSceneManagerTest, ALogoutGivesUpAHopThatStillWaits) {
+TEST_F(GameSceneManagerTest, AHopThatEndsOnNoMapLeadsBackWithTheReason) {
+    LoginDataCache::Instance().SetProofResult({.dw_account_id = 55});
+    log.AllowError("OnNetError");
+    const std::string silent = StringConfig::GetValue("E_Client_0"), failed = "跨服服务器连接失败!";
+    const std::tuple<std::string, void (*)(sandbox::Session&), std::string> cases[] = {
+        {"refused", [](auto& session) { session.Send(NET_SIS_join_game{100}); },
+         failed + StringConfig::GetValue("E_SelectRole_100")},
+        {"silent", [](auto&) {}, failed + silent},
+        {"no map", [](auto& session) { session.Send(NET_SIS_join_game{}); }, failed + silent},
+        {"lost", [](auto& session) { session.Cut(); }, "断开时间:"},
+    };
+    for (const auto& [name, answer, reads] : cases) {
+        server.Override<NET_SIC_join_game>([answer](sandbox::Session& session, const auto&) { answer(session); });
+        Receive(NET_S2C_connect_server{.dwPort = server.Port(ServerKind::Cross), .szIP = "127.0.0.1"});
+        EXPECT_TRUE(Sees("WaitingView"));
+        WaitUntil(
+            name, [&] { return SeesText(reads); }, 23);
+        EXPECT_FALSE(Sees("WaitingView") || NetManager::IsConnected()) << name << ": nothing late counts";
+        MessageBox::CloseAll();
+    }
+}
+
+TEST_F(GameSceneManagerTest, TheWayOutGivesUpAHopThatStillWaits) {
     Receive(NET_S2C_connect_server{.dwPort = server.Port(ServerKind::Cross), .szIP = "127.0.0.1"});
-    Raise(LeavingServer{});
+    LoadLoginScene();
     Advance(3);
     EXPECT_EQ(server.Latest(ServerKind::Cross), nullptr);
 }

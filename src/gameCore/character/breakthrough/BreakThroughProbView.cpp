@@ -7,7 +7,6 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "gameBase/net/NetManager.h"
 #include "gameCore/character/breakthrough/BreakThroughUtil.h"
 #include "gameCore/character/figures/RoleUILoader.h"
 #include "gameCore/data/DataCache.h"
@@ -96,8 +95,7 @@ void BreakThroughProbView::OnUpdate() {
     if (x <= targetPosX) return;
     playing = false;
     player->PlayAni("act_dazuo", true);
-    NetManager::Send(
-        dulm::C2S_StartBreakLevelProb{BreakThroughUtil::Instance().RoleID(), Course().at(size_t(currentPassIndex))});
+    BreakThroughUtil::Instance().AskForCheckpoint(Course().at(size_t(currentPassIndex)));
 }
 
 void BreakThroughProbView::SetPlayerPos(float x) {

@@ -4,6 +4,7 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Tasks.h"
 #include "gameBase/net/NetManager.h"
+#include "gameConfigs/StringConfig.h"
 #include "gameCore/character/breakthrough/BreakThrougSuccessView.h"
 #include "gameCore/character/breakthrough/BreakThroughProbView.h"
 #include "gameCore/character/breakthrough/BreakThroughView.h"
@@ -13,6 +14,7 @@
 #include "gameCore/data/Route.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/dialogs/Waitting.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/scene/GameScene.h"
 
@@ -24,6 +26,7 @@ using namespace BreakThroughConstant;
 /// Below this stage the player chooses a plan.
 constexpr int32_t kPlannedStage = 3;
 constexpr int32_t kKeepPlan = -1;
+constexpr char kWaitVerdict[] = "#waitBreakThrough";
 
 bool IsTrial(int32_t kind) {
     return kind >= EBLT_Spirit && kind <= EBLT_Physique;
@@ -93,7 +96,18 @@ void BreakThroughUtil::HandlerSelectBreakPlanResult(const dulm::S2C_SelectBreakL
     EndCourse();
     SetPass(level->checkpoint, role->dwId);
     if (AttValue(*role, ActorAttrType::LevelUpProb) < kCertainLevelUpProb) return GameUI::Open("BreakThroughProbView");
-    NetManager::Send(dulm::C2S_StartBreakLevelProb{roleId, checkPoints.front()});
+    AskForCheckpoint(checkPoints.front());
+}
+
+void BreakThroughUtil::AskForCheckpoint(int32_t kind) const {
+    if (NetManager::Send(dulm::C2S_StartBreakLevelProb{roleId, kind})) AwaitVerdict();
+}
+
+void BreakThroughUtil::AwaitVerdict() {
+    Waitting::ForAnswer(kWaitVerdict, {nullptr, [] {
+                                           Instance().EndCourse();
+                                           Tip::Show(StringConfig::GetValue("E_Client_0"));
+                                       }});
 }
 
 void BreakThroughUtil::SetPass(std::vector<int32_t> passIndexs, int32_t roleId) {
@@ -113,6 +127,7 @@ bool BreakThroughUtil::AdvanceCourse() {
 }
 
 void BreakThroughUtil::EndCourse() {
+    Waitting::End(kWaitVerdict);
     ClosePass(std::exchange(currentPassID, 0));
     GameUI::Close<BreakThroughProbView>();
     SetPass({}, roleId);
@@ -127,6 +142,7 @@ void BreakThroughUtil::Succeed(int32_t succeeded) {
 }
 
 void BreakThroughUtil::HandlerProb(const dulm::S2C_StartBreakLevelProb& reply) {
+    Waitting::End(kWaitVerdict);
     Logger::Debug("{0}", ToFormatString(reply));
     if (routes::RefusedAboveZero("E_Error", reply.nError)) return OnCourseRefused(reply);
     if (reply.nId < 1) {
@@ -163,6 +179,7 @@ void BreakThroughUtil::DelayExcute(float time, std::function<void()> action) {
 // Trials and tribulations
 
 void BreakThroughUtil::NetDataHandler(const dulm::S2C_StartBreakLevel& reply) {
+    Waitting::End(kWaitVerdict);
     Logger::Debug("{0}", ToFormatString(reply));
     netData = reply;
     roleId = reply.dwRoleId;

@@ -64,6 +64,9 @@ public:
     /// The trial's window has gone, so the server may open the same trial again.
     void OnPassClosed() { currentPassID = 0; }
     static bool CheckPass(int32_t passId, BreakThroughEnum trial) { return passId == int32_t(trial); }
+    void AskForCheckpoint(int32_t kind) const;
+    /// The course or trial can go no further without the server. One that falls silent ends both.
+    static void AwaitVerdict();
     /// Forgets the course and the trial, and closes their windows.
     void EndCourse();
 

@@ -60,11 +60,13 @@ void TrialView::OnUpdate() {
 void TrialView::Report(int32_t value) const {
     if (!reportsFor) return;
     NetManager::Send(dulm::C2S_BreakLevelOperate{*reportsFor, BreakThroughUtil::Instance().CurrentPassID(), value});
+    if (gameState == BTGameState::Over) BreakThroughUtil::AwaitVerdict();
 }
 
 void TrialView::EndGame(bool won) {
     Logger::Debug(won ? "游戏胜利" : "游戏失败");
     gameState = BTGameState::Over;
+    if (!won) BreakThroughUtil::AwaitVerdict();  // a win is yet to be reported
 }
 
 void TrialView::ShowSeconds(Label& label, float seconds) {

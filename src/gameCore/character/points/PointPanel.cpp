@@ -8,6 +8,7 @@
 #include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "gameBase/net/NetManager.h"
@@ -18,6 +19,7 @@
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/Waitting.h"
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
 
@@ -76,7 +78,7 @@ void PointPanel::OnUpdate() {
 }
 
 bool PointPanel::CanSendPoints() const {
-    return TemporaryTotal() > 0 && !awaitsReport;
+    return TemporaryTotal() > 0 && Time::RealPrecise() >= reportDue;
 }
 
 int32_t PointPanel::FreePoints() const {
@@ -120,7 +122,7 @@ int32_t PointPanel::TryChangeTemporaryAddPointAttr(int32_t attType, int32_t attV
 
 void PointPanel::ClearTemporaryAddPointAttr() {
     temporaryAddPointAttr = {};
-    awaitsReport = false;
+    reportDue = 0;
     ResetTemporaryShowAttr();
 }
 
@@ -154,10 +156,11 @@ void PointPanel::SendPoints(int32_t heroId) {
     NET_C2S_change_role_att_point request{.dwHeroId = heroId};
     std::ranges::transform(temporaryAddPointAttr, request.nAttPointAdd.begin(), [](int32_t n) { return int16_t(n); });
     // The points stay on the page until the report comes, and a second click would spend them twice.
-    awaitsReport = NetManager::Request<NET_S2C_change_role_att_point>(
+    const bool sent = NetManager::Request<NET_S2C_change_role_att_point>(
         request, this, [this](const NET_S2C_change_role_att_point* reply) {
-            if (!reply || routes::Refused("E_Error", reply->dw_error_code)) awaitsReport = false;
+            if (!reply || routes::Refused("E_Error", reply->dw_error_code)) reportDue = 0;
         });
+    if (sent) reportDue = Time::RealPrecise() + Waitting::kSilenceSeconds;
 }
 
 // Its rows

@@ -48,8 +48,8 @@ public:
 
 protected:
     DECLARED(PointPanel);
-    /// Nothing while there are no temporary points, nor while the last ones await the server's report. The id 0 is the
-    /// player's role.
+    /// Nothing while there are no temporary points, nor while the last ones await the server's report, unless that
+    /// fails to come. The id 0 is the player's role.
     void SendPoints(int32_t heroId);
 
 private:
@@ -64,7 +64,8 @@ private:
     Ref<Control> ensureButton;
     std::array<int32_t, kPrimaryAttributes> temporaryAddPointAttr{};
     std::map<int32_t, int32_t> temporaryShowAttr;
-    bool awaitsReport = false;
+    /// When the server's report is no longer waited for, in real time.
+    double reportDue = 0;
 };
 
 class PointPanelRow : public Component {

@@ -14,13 +14,11 @@ namespace tyrsk {
 
 namespace {
 
-constexpr float kWaitSeconds = 20;
 constexpr float kTimeoutSeconds = 10;
 
 template <class Reply>
 Routine Exchange(std::string waitKey, HttpOptions options, int64_t timeFactor,
                  std::function<void(Reply, int64_t)> onReply) {
-    Waitting::Start(waitKey, kWaitSeconds);
     HttpRequest request(std::move(options));
     while (!request.IsDone()) co_await NextFrame();
     Waitting::End(waitKey);
@@ -49,6 +47,7 @@ void SendAccountRequest(const Tracked* owner, const std::string& waitKey, const 
     } catch (const ArgumentError&) {
         return MessageBox::Show(StringConfig::GetValue("Login_TooLong"));
     }
+    Waitting::ForAnswer(waitKey, {owner, [] {}});  // the exchange fails sooner than that, and says so
     RunRoutine(owner, Exchange(waitKey, std::move(options), timeFactor, std::move(onReply)));
 }
 

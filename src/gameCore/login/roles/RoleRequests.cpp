@@ -1,56 +1,57 @@
 #include "gameCore/login/roles/RoleRequests.h"
 
-#include "engine/scene/Node.h"
-#include "gameBase/net/NetManager.h"
-#include "gameConfigs/StringConfig.h"
+#include "engine/scene/Scene.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/login/EntryRequest.h"
 #include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/LoginScene.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
-#include "gameCore/ui/dialogs/Waitting.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 
 namespace tyrsk::RoleRequests {
 namespace {
 
-constexpr char kRefusals[] = "E_SelectRole";
-constexpr char kBadReply[] = "Login_BadReply";
-constexpr float kEntrySeconds = 20;
+void GiveUp(const std::string& reason) {
+    Scene::FindComponent<LoginScene>()->FailRoad(reason);
+}
+
+/// The role may be founded, or in the game, without a word of it.
+void ListAnew(const std::string& reason) {
+    GiveUp(reason);
+    Scene::FindComponent<LoginScene>()->RequestEnterGame();
+}
 
 void Enter(const tagSimRole& role, bool isNewCreateRole) {
-    Waitting::Start(kWaitEntry, kEntrySeconds);
+    Waitting::ForAnswer(kWaitEntry,
+                        {Scene::FindComponent<LoginScene>(), [] { ListAnew(StringConfig::GetValue("E_Client_0")); }});
     LoginDataCache::Instance().SetPlayerSimRoleData(&role);
     Raise(RoleChosen{role, isNewCreateRole});
 }
 
-void OnCreated(const NET_SIS_create_role* reply) {
+void ShowFailure(const std::string& reason) {
+    MessageBox::Show(reason);
+}
+
+void OnCreated(const NET_SIS_create_role& reply) {
+    if (!reply.bySimRoleInfo.empty()) return Enter(reply.bySimRoleInfo.front(), true);
     Waitting::End(kWaitEntry);
-    if (reply && reply->dw_error_code != 0) {
-        MessageBox::Show(StringConfig::GetValue(kRefusals, reply->dw_error_code));
-    } else if (!reply || reply->bySimRoleInfo.empty()) {
-        MessageBox::Show(StringConfig::GetValue(kBadReply));
-    } else {
-        Enter(reply->bySimRoleInfo.front(), true);
-    }
+    ShowFailure(StringConfig::GetValue("Login_BadReply"));
 }
 
 }  // namespace
 
-void List(Component* owner, std::function<void(const NET_SIS_enum_role&)> onList) {
-    auto* const scene = owner->GetNode()->FindInParents<LoginScene>();
-    const auto onReply = [scene, onList = std::move(onList)](const NET_SIS_enum_role* reply) {
-        if (!reply) return scene->FailRoad(StringConfig::GetValue(kBadReply));
-        if (reply->dw_error_code != 0) return scene->FailRoad(StringConfig::GetValue(kRefusals, reply->dw_error_code));
-        scene->EndWaiting();
-        onList(*reply);
+void List(const Tracked* owner, std::function<void(const NET_SIS_enum_role&)> onList) {
+    const auto onReply = [onList = std::move(onList)](const NET_SIS_enum_role& reply) {
+        Waitting::End(kWaitEntry);
+        onList(reply);
     };
     const NET_SIC_enum_role request{.dw_world_name_crc = LoginDataCache::Instance().GetEnterServId()};
-    if (NetManager::Request<NET_SIS_enum_role>(request, owner, onReply)) scene->StartWaiting();
+    AskToEnter<NET_SIS_enum_role>(request, owner, onReply, GiveUp);
 }
 
 void Create(const Tracked* owner, const NET_SIC_create_role& request) {
-    if (NetManager::Request<NET_SIS_create_role>(request, owner, OnCreated)) Waitting::Start(kWaitEntry, kEntrySeconds);
+    AskToEnter<NET_SIS_create_role>(request, owner, OnCreated, ShowFailure, ListAnew);
 }
 
 void StartGame(const tagSimRole* role) {

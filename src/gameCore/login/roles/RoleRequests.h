@@ -3,7 +3,6 @@
 #include <functional>
 
 #include "Zevrin.CoreModule/Network/NetClient.h"
-#include "engine/scene/Component.h"
 #include "gameBase/Prelude.h"
 
 namespace tyrsk {
@@ -16,12 +15,8 @@ struct tagSimRole;
 /// comes after `owner` has gone is dropped.
 namespace RoleRequests {
 
-/// Pending from the choice or the creation of a role until the server refuses it or names its map, so that a second
-/// click asks for nothing more.
-inline constexpr char kWaitEntry[] = "#waitEnterRole";
-
 /// Without a list there is nothing to show, so that a failure leads back to the login scene's main panel.
-void List(Component* owner, std::function<void(const NET_SIS_enum_role&)> onList);
+void List(const Tracked* owner, std::function<void(const NET_SIS_enum_role&)> onList);
 /// Enters the game with the new role.
 void Create(const Tracked* owner, const NET_SIC_create_role& request);
 /// Null asks the player to choose a role.

@@ -57,6 +57,7 @@ void SelectRecordItem::SetData(const tagSimRole* record) {
 void StepSelectRecord::InitData(const NET_SIS_enum_role& rsp) {
     const std::vector<tagSimRole>& records = rsp.bySimpleInfo;
     for (size_t i = 0; i < recordItems.size(); ++i) recordItems[i]->SetData(i < records.size() ? &records[i] : nullptr);
+    recordSelector->SetSelectedIndex(0);
 }
 
 const tagSimRole* StepSelectRecord::SelectedRecord() const {

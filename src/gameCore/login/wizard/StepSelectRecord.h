@@ -35,7 +35,7 @@ private:
 
 class StepSelectRecord : public RecordStep {
 public:
-    /// Records beyond the slots are not shown.
+    /// Selects the first slot. Records beyond the slots are not shown.
     void InitData(const NET_SIS_enum_role& rsp);
     /// Null for an empty slot.
     const tagSimRole* SelectedRecord() const;
