@@ -5,11 +5,15 @@
 
 #include "engine/scene/Scene.h"
 #include "engine/text/RichText.h"
+#include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/SkillIds.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/settings/AppConsole.h"
 #include "gameCore/ui/AppGUI.h"
 #include "gameCore/ui/dialogs/Waitting.h"
+#include "gameCore/world/player/GameStatic.h"
 #include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/hud/SkillItem.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
@@ -17,6 +21,7 @@
 #include "play/monkey/WayOut.h"
 #include "sandbox/combat/Casts.h"
 #include "sandbox/combat/Skills.h"
+#include "sandbox/guild/Guild.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
 #include "support/game/GameTest.h"
@@ -51,11 +56,22 @@ std::string Whereabouts(const sandbox::Unit& unit, const CEntity* seen) {
     return apart <= kStep ? "in place" : fmt::format("{:.1f} m away", apart);
 }
 
-/// A name may hold what a label takes for a tag.
+/// Without the sign that keeps a tag in a name from being one.
 std::string AsShown(const std::string& name) {
     engine::RichText text;
     text.Parse(name);
     return text.Plain();
+}
+
+/// The disciples and pets on the leader's map, and which of them lie dead.
+template <class Look>
+std::vector<std::string> CompanionsOf(const sandbox::Role& leader, Look isDead) {
+    std::vector<std::string> companions;
+    for (const sandbox::Role* disciple : leader.disciples) {
+        if (const std::optional<bool> dead = isDead(*disciple))
+            companions.push_back(disciple->name + (*dead ? " (dead)" : ""));
+    }
+    return companions;
 }
 
 std::vector<int64_t> CoinsOf(const auto& get) {
@@ -64,12 +80,32 @@ std::vector<int64_t> CoinsOf(const auto& get) {
     return coins;
 }
 
-int ForeignSkillsOnBar(sandbox::Role& role) {
-    const SkillPanel& bar = *SkillPanel::Current();
-    const auto isForeign = [&](const auto& button) {
-        return button->skillId() != 0 && !sandbox::FindSkill(role, button->skillId());
-    };
-    return int(std::ranges::count_if(bar.skills, isForeign) + std::ranges::count_if(bar.spSkills, isForeign));
+std::vector<int32_t> ShownOn(const std::vector<Ref<SkillItem>>& row) {
+    std::vector<int32_t> ids;
+    for (const auto& button : row) ids.push_back(ShortId(button->skillId()));
+    return ids;
+}
+
+/// What belongs on a row of the bar: the leader's plan, or whatever skills of that label a disciple knows.
+std::vector<int32_t> SkillsFor(sandbox::Role& role, int32_t label, const auto& plan, size_t buttons) {
+    std::vector<int32_t> ids(plan.begin(), plan.end());
+    if (!role.IsLeader()) {
+        ids.clear();
+        if (label == kSkillTypeNormal) ids.push_back(ShortId(sandbox::kNormalAttack));
+        for (const sandbox::HeldSkill& skill : sandbox::SkillsOf(role)) {
+            const auto& show = *config::SkillShow::Find(ShortId(skill.tmpl->id));
+            if (show.UseType != kSkillUseTyePassive && show.skillLabel == label) ids.push_back(show.id);
+        }
+    }
+    ids.resize(buttons);
+    for (int32_t& id : ids) id = sandbox::FindSkill(role, id * sandbox::kLayersOfSkill) ? id : 0;
+    return ids;
+}
+
+std::vector<std::string> Shown(Client& player, std::initializer_list<const char*> names) {
+    std::vector<std::string> shown;
+    std::ranges::copy_if(names, std::back_inserter(shown), [&](const char* name) { return player.Sees(name); });
+    return shown;
 }
 
 bool Sounds(const char* loop) {
@@ -83,6 +119,9 @@ std::vector<Compared> Compare(Client& player, sandbox::Role& leader) {
     const CPlayerEntity& me = WorldTest::Me();
     const DataCache& cache = Cache();
     const auto& record = *cache.PlayerRoleAttData();
+    const SkillPanel& bar = *SkillPanel::Current();
+    const PlayerSetting& settings = PlayerSetting::Instance();
+    const sandbox::Guild* guild = sandbox::GuildOf(leader);
     const auto space = cache.GetItemsContainerSpaceInfo(EICT_Bag);
     const bool isHealthy = float(steered.Get(sandbox::Att::HP)) > kHealthy * float(steered.Get(sandbox::Att::MaxHP));
     using enum ActorAttrType;
@@ -97,8 +136,9 @@ std::vector<Compared> Compare(Client& player, sandbox::Role& leader) {
         {"its speed", steered.Get(Speed_XZ), std::lround(me.normalSpeed * sandbox::kWireScale)},
         {"its states", steered.record.dwState, me.dwState},
         {"its role state", steered.roleState, me.n64RoleState},
-        {"its PK mode", leader.pkMode, me.pkMode},
-        {"its team", leader.teamId, me.teamId},
+        {"its guild", guild ? guild->name : "", AsShown(me.guildName)},
+        {"its automation", false, me.CurrentLogicState() != nullptr},
+        {"a journey to go on with", false, GameStatic::Instance()->mLogicState != nullptr},
 
         // The leader's record, and its unit while it is parked
         {"leader's place", "in place", Whereabouts(leader, GameScene::FindUnit(leader.Id()))},
@@ -108,6 +148,19 @@ std::vector<Compared> Compare(Client& player, sandbox::Role& leader) {
         {"leader's role state", leader.roleState, record.n64RoleState},
         {"leader's PK mode", leader.pkMode, record.ePKState},
         {"leader's team", leader.teamId, record.dwTeamId},
+        {"leader's guild", sandbox::GuildIdOf(leader), cache.playerGuildId()},
+
+        // Its companions
+        {"companions",
+         CompanionsOf(leader,
+                      [&](const sandbox::Role& disciple) {
+                          return disciple.map == leader.map ? std::optional(disciple.IsDead()) : std::nullopt;
+                      }),
+         CompanionsOf(leader,
+                      [](const sandbox::Role& disciple) {
+                          const CEntity* unit = GameScene::FindUnit(disciple.Id());
+                          return unit ? std::optional(unit->Dead()) : std::nullopt;
+                      })},
 
         // Its belongings
         {"things in the bag", sandbox::Inventory::Of(leader).In(EICT_Bag).size(), space.total - space.empty},
@@ -115,14 +168,20 @@ std::vector<Compared> Compare(Client& player, sandbox::Role& leader) {
          CoinsOf([&](int32_t coin) { return cache.GetCoinNum(coin); })},
 
         // What the HUD shows
-        {"name in the HUD", AsShown(steered.name), player.TextOf("playerName")},
+        {"name in the HUD", steered.name, player.TextOf("playerName")},
         {"life in the HUD", fmt::format("{}/{}", steered.Get(HP), steered.Get(MaxHP)), player.TextOf("playerHead/hp")},
-        {"skills on the bar that the role lacks", 0, ForeignSkillsOnBar(steered)},
+        {"skills on the bar", SkillsFor(steered, kSkillTypeNormal, settings.GetSkillConfig(), bar.skills.size()),
+         ShownOn(bar.skills)},
+        {"special skills", SkillsFor(steered, kSkillTypeSpecial, settings.GetSpSkillConfig(), bar.spSkills.size()),
+         ShownOn(bar.spSkills)},
         {"button that ends the control", &steered != &leader, player.Sees("btnQuitControll")},
 
         // What is left over
         {"cast bar", steered.Is(ES_Practice), player.Sees("spellBar")},
-        {"mark of an aimed skill", false, player.Sees("skillCastSelectShow")},
+        {"buttons and marks that have had their time", std::vector<std::string>(),
+         Shown(player, {"btnPlain", "btnOperate", "btnLocatePlayer", "btnAutoFight/running", "specialOperation",
+                        "cancelArea", "skillCastSelectShow"})},
+        {"button that ends a practice", steered.Is(ES_Practice), player.Sees("btnCancelPractice")},
         {"heartbeat of a healthy role", false, isHealthy && Sounds("lowHpAudioSource")},
         {"steps of a standing role", false, Sounds("moveAudioSource")},
         {"signs to wait", 0, AppGUI::Instance()->WaitingView()->ConditionsCount()},
@@ -151,13 +210,17 @@ std::string Differences(Client& player, sandbox::Role& leader) {
     return differences;
 }
 
+void PullStick(Client& player, Vec2 direction, float seconds) {
+    player.Press(player.PointOf("stick") + direction * 45.0f);
+    player.Advance(seconds);
+    player.Release();
+}
+
 bool Walks(Client& player, const sandbox::Role& role) {
     const sandbox::Point start = role.position;
     for (int steps = 0; steps < kMostSteps && role.position == start; ++steps) {
         constexpr Vec2 kDirections[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
-        player.Press(player.PointOf("stick") + kDirections[steps % 4] * 45.0f);
-        player.Advance(kSecondsOfWalk);
-        player.Release();
+        PullStick(player, kDirections[steps % 4], kSecondsOfWalk);
     }
     return role.position != start;
 }
@@ -193,12 +256,11 @@ bool OpensAndClosesBag(Client& player) {
 
 std::string CompareWithSandbox(Client& player) {
     sandbox::Role& leader = *PlayedLeader(player);
-    // A fight would never come to rest, nor would what the player does by itself. A scan holds him for half a minute.
+    // A fight would never come to rest. Whatever the player does by himself ends with a touch of the stick.
     AppConsole::Instance().SendCommand("/gm killall");
-    WorldTest::Me().StopLogicState();
-    WorldTest::Me().StopWalking();
-    WorldTest::Me().TryInterrupCurrentSkill(ScanSkillID);
+    PullStick(player, {1, 0}, 0);
     player.Advance(leader.IsDead() || leader.controlled->IsDead() ? kSecondsToDeathNotice : kSecondsBetweenLooks);
+    WorldTest::Me().TryInterrupCurrentSkill(ScanSkillID);  // which would hold him for half a minute
     CloseWindows(player);  // the exploration goes on after its fight, and the dead return to life
     WaitForMap(player);
     const bool isFree = leader.controlled->CanMove() && !(leader.controlled->roleState & ERS_Stall);

@@ -6,6 +6,7 @@
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/FadeLoadingView.h"
 #include "gameCore/ui/GameView.h"
+#include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "sandbox/world/World.h"
 #include "support/game/GameTest.h"
@@ -62,6 +63,7 @@ void Enter(Client& player, const std::string& account) {
     player.Click("StepSelectRecord/下一步");
     player.WaitUntil(
         "the player stands on a map", [] { return bool(GameScene::CurrentPlayer()); }, 30);
+    if (GameScene::CurrentPlayer()->CurrentLogicState()) throw DriverError("the player sets out by himself");
 }
 
 }  // namespace
