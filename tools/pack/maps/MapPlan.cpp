@@ -24,8 +24,14 @@ bool MapPlan::IsOn(Shape::Kind kind, Vec2 point, float margin) const {
     return std::ranges::any_of(shapes, [&](const Shape& s) { return s.kind == kind && s.Covers(point, margin); });
 }
 
+bool MapPlan::IsOnRim(Vec2 point) const {
+    const Vec2 centre = size / 2.0f;
+    const Vec2 outwards = glm::max(glm::abs(point - centre) - (centre - 2 * kRim), Vec2(0));
+    return glm::length(outwards) >= kRim;
+}
+
 bool MapPlan::IsBlocked(Vec2 point) const {
-    if (!engine::Rect::FromMinMax(Vec2(kBorder), size - kBorder).Contains(point)) return true;
+    if (IsOnRim(point)) return true;
     if (IsOn(Shape::Kind::Water, point) && !IsOn(Shape::Kind::Path, point)) return true;
     return std::ranges::any_of(props, [&](const Prop& prop) {
         return prop.kind->blocks.width > 0 && prop.kind->blocks.Contains(point - prop.position);

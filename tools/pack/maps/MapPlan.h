@@ -13,8 +13,8 @@ struct MapPlan {
     using Vec2 = engine::Vec2;
 
     static constexpr float kCellSize = 0.5f;
-    /// Nobody walks this near to the map's edge.
-    static constexpr float kBorder = 1;
+    /// Nobody walks this near to the map's edge, nor in its corners: the view ends there, and the HUD lies upon it.
+    static constexpr float kRim = 3;
 
     /// A stretch of ground. A path is a line with a width, the others are outlines.
     struct Shape {
@@ -41,7 +41,8 @@ struct MapPlan {
     /// The plan points into `scenery`.
     static MapPlan Read(const SourceFile& file, const Scenery& scenery);
 
-    /// Water blocks, except where a path crosses it.
+    bool IsOnRim(Vec2 point) const;
+    /// The rim blocks, and water does, except where a path crosses it.
     bool IsBlocked(Vec2 point) const;
     bool IsHidden(Vec2 point) const;
     bool IsOn(Shape::Kind kind, Vec2 point, float margin = 0) const;

@@ -73,7 +73,7 @@ private:
     }
 
     void ReadGround() {
-        plan.size = {Number(4 * MapPlan::kBorder, kMaxLength), Number(4 * MapPlan::kBorder, kMaxLength)};
+        plan.size = {Number(4 * MapPlan::kRim, kMaxLength), Number(4 * MapPlan::kRim, kMaxLength)};
         plan.groundColor = Word();
     }
 
@@ -114,19 +114,20 @@ private:
         }
     }
 
-    /// Lines the blocked border with things, so that the player sees why it is one.
+    /// Covers the rim with things, so that the player sees why nobody walks there.
     void Hedge() {
-        constexpr float kSpacing = 1.25f, kInset = 0.25f, kJitter = 0.5f;
+        constexpr float kSpacing = 1.25f, kJitter = 0.5f, kVerge = 0.5f;
         std::vector<const SceneryKind*> kinds{KindNamed(Word())};
         while (!AtEnd()) kinds.push_back(KindNamed(Word()));
-        const auto plant = [&](Vec2 point) {
-            point += Vec2{Chance(), Chance()} * kJitter;
-            const SceneryKind* kind = kinds[random.Next(static_cast<int32_t>(kinds.size()))];
-            if (IsGrass(point, kInset * 2)) plan.props.push_back({kind, point});
-        };
-        const Vec2 far = plan.size - kInset - kJitter;
-        for (float x = kInset; x < far.x; x += kSpacing) plant({x, 0}), plant({x, far.y - kJitter});
-        for (float y = kSpacing; y < far.y; y += kSpacing) plant({kInset, y}), plant({far.x, y});
+        for (float y = 0; y < plan.size.y; y += kSpacing) {
+            for (float x = 0; x < plan.size.x; x += kSpacing) {
+                const Vec2 point = Vec2{x, y} + Vec2{Chance(), Chance()} * kJitter;
+                const SceneryKind* kind = kinds[random.Next(static_cast<int32_t>(kinds.size()))];
+                if (plan.IsOnRim(point) && IsGrass(point, kVerge) && !TouchesPlace(BoundsAt(*kind, point))) {
+                    plan.props.push_back({kind, point});
+                }
+            }
+        }
     }
 
     MapPlan::Object ReadObject(std::string name) {
@@ -158,24 +159,28 @@ private:
                !plan.IsOn(Kind::Path, point, kShore);
     }
 
+    static Rect BoundsAt(const SceneryKind& kind, Vec2 point) {
+        return {kind.bounds.x + point.x, kind.bounds.y + point.y, kind.bounds.width, kind.bounds.height};
+    }
+
+    bool TouchesPlace(const Rect& bounds) const {
+        constexpr float kMargin = 0.8f;
+        const auto touches = [&](const MapPlan::Object& object) {
+            return bounds.Overlaps(Rect::FromMinMax(object.area.Min() - kMargin, object.area.Max() + kMargin));
+        };
+        return std::ranges::any_of(plan.wayPoints, touches) || std::ranges::any_of(plan.triggers, touches);
+    }
+
     /// Everything keeps clear of the ways and of other scenery; what stands, also of the places.
     bool HasRoom(const SceneryKind& kind, Vec2 point) const {
-        constexpr float kVerge = 0.3f, kPlaceMargin = 0.8f;
-        const auto boundsAt = [](const SceneryKind& of, Vec2 at) {
-            return Rect::FromMinMax(of.bounds.Min() + at, of.bounds.Max() + at);
-        };
-        const Rect bounds = boundsAt(kind, point);
-        const auto touchesProp = [&](const MapPlan::Prop& prop) {
-            return bounds.Overlaps(boundsAt(*prop.kind, prop.position));
-        };
-        const auto touchesObject = [&](const MapPlan::Object& object) {
-            return bounds.Overlaps(
-                Rect::FromMinMax(object.area.Min() - kPlaceMargin, object.area.Max() + kPlaceMargin));
-        };
-        if (kind.flat) return IsGrass(point, kVerge) && std::ranges::none_of(plan.props, touchesProp);
-        return IsGrass(bounds.Center(), std::max(bounds.width, bounds.height) / 2 + kVerge) &&
-               std::ranges::none_of(plan.props, touchesProp) && std::ranges::none_of(plan.wayPoints, touchesObject) &&
-               std::ranges::none_of(plan.triggers, touchesObject);
+        constexpr float kVerge = 0.3f;
+        const Rect bounds = BoundsAt(kind, point);
+        const bool touchesProp = std::ranges::any_of(plan.props, [&](const MapPlan::Prop& prop) {
+            return bounds.Overlaps(BoundsAt(*prop.kind, prop.position));
+        });
+        if (touchesProp) return false;
+        if (kind.flat) return IsGrass(point, kVerge);
+        return IsGrass(bounds.Center(), std::max(bounds.width, bounds.height) / 2 + kVerge) && !TouchesPlace(bounds);
     }
 
     const SceneryKind* KindNamed(const std::string& name) const {
