@@ -8,6 +8,7 @@
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Numeric.h"
+#include "engine/scene/Engine.h"
 #include "engine/scene/Time.h"
 
 namespace engine {
@@ -16,6 +17,9 @@ namespace {
 constexpr int kBufferFrames = 1024;
 constexpr float kFullVolumeDistance = 4;
 constexpr float kSilentDistance = 30;
+constexpr double kRestoreSeconds = 1;
+/// SDL_mixer does not tell its device's id. This is what SDL calls the first that a program opens.
+constexpr SDL_AudioDeviceID kFirstDevice = 2;
 
 bool Sounds(const Mixer::Voice& voice) {
     return voice.clip && voice.endTime > Time::RealPrecise();
@@ -43,6 +47,8 @@ public:
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
 
+    static bool IsLost() { return SDL_GetAudioDeviceStatus(kFirstDevice) == SDL_AUDIO_STOPPED; }
+
     /// The channel must be halted: until then SDL's thread reads the chunk and the samples.
     void Play(int channel, const Voice& voice) {
         const std::vector<int16_t>& samples = voice.clip->samples;
@@ -64,19 +70,39 @@ Mixer::Mixer() = default;
 Mixer::~Mixer() = default;
 
 bool Mixer::OpenDevice() {
-    if (!device_) device_ = Device::Open();
-    if (!device_) Logger::Debug("No sound: {0}", SDL_GetError());
-    return device_ != nullptr;
+    device_ = Device::Open();
+    if (!device_) {
+        Logger::Debug("No sound: {0}", SDL_GetError());
+        return false;
+    }
+    Engine::Instance().AddHook(Phase::Update, this, [this] { RestoreDevice(); });
+    return true;
+}
+
+void Mixer::RestoreDevice() {
+    if ((device_ && !Device::IsLost()) || Time::RealPrecise() < nextRestore_) return;
+    nextRestore_ = Time::RealPrecise() + kRestoreSeconds;
+    device_.reset();  // a new one opens only once the old one is closed
+    device_ = Device::Open();
+    for (int channel = 0; device_ && channel < int(kVoiceCount); ++channel) {
+        if (voices_[channel].loop) device_->Play(channel, voices_[channel]);
+    }
 }
 
 Mixer::VoiceId Mixer::Play(AudioClipPtr clip, float volume, bool loop, float pan) {
     if (!clip || clip->samples.empty()) return 0;
+    const double endTime = loop ? std::numeric_limits<double>::infinity() : Time::RealPrecise() + clip->Duration();
+    const auto equal = std::ranges::find_if(
+        voices_, [&](const Voice& voice) { return !loop && voice.clip == clip && voice.endTime == endTime; });
+    if (equal != voices_.end()) {
+        if (volume > equal->volume) SetVolume(equal->serial, volume);
+        return equal->serial;
+    }
     const auto voice = std::ranges::min_element(voices_, {}, &Voice::endTime);
     if (voice->loop) return 0;
 
     const int channel = static_cast<int>(voice - voices_.begin());
     if (device_) device_->Halt(channel);
-    const double endTime = loop ? std::numeric_limits<double>::infinity() : Time::RealPrecise() + clip->Duration();
     *voice = {std::move(clip), Clamp01(volume), pan, loop, endTime, ++lastSerial_};
     if (device_) device_->Play(channel, *voice);
     return voice->serial;

@@ -12,7 +12,7 @@
 namespace engine {
 
 /// The voices that sound at once. Without a device they still begin and end on time, in silence.
-class Mixer : public Singleton<Mixer> {
+class Mixer : public Singleton<Mixer>, public Tracked {
 public:
     struct Voice {
         AudioClipPtr clip;
@@ -29,10 +29,12 @@ public:
     Mixer();
     ~Mixer();
 
-    /// Opens the sound card. False, with no more than a line in the log, when there is none.
+    /// Opens the sound card, and from then on opens it again whenever it is lost, as when the sound server restarts.
+    /// False, with no more than a line in the log, when there is none.
     bool OpenDevice();
 
-    /// When every voice is busy, the one-shot nearest its end gives way.
+    /// When every voice is busy, the one-shot nearest its end gives way. Equal one-shots of one frame are one voice, as
+    /// loud as the loudest of them: together they would only clip.
     VoiceId Play(AudioClipPtr clip, float volume, bool loop = false, float pan = 0);
     /// Once, quieter and further to one side the further `position` is on the ground from the listener.
     VoiceId PlayAt(AudioClipPtr clip, const Vec3& position, float volume);
@@ -47,11 +49,13 @@ public:
 private:
     class Device;
 
+    void RestoreDevice();
     int IndexOf(VoiceId id) const;
 
     std::array<Voice, kVoiceCount> voices_;
     VoiceId lastSerial_ = 0;
     std::unique_ptr<Device> device_;
+    double nextRestore_ = 0;
 };
 
 }  // namespace engine

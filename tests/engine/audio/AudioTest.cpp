@@ -1,3 +1,4 @@
+#include <SDL_mixer.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -43,7 +44,7 @@ TEST_P(AudioWithDriver, ALoopOutlastsAFloodOfOneShotsAndEndsWithItsNode) {
     source->loop = true;
     source->SetClip(HalfSecond());
     source->Play();
-    for (size_t i = 0; i < 2 * Mixer::kVoiceCount; ++i) source->PlayOneShot(source->Clip());
+    for (size_t i = 0; i < 2 * Mixer::kVoiceCount; ++i) source->PlayOneShot(HalfSecond());
     Engine::Instance().Step(0.6f);
     EXPECT_EQ(mixer.Playing().size(), 1u);
 
@@ -51,6 +52,32 @@ TEST_P(AudioWithDriver, ALoopOutlastsAFloodOfOneShotsAndEndsWithItsNode) {
     EXPECT_THAT(mixer.Playing(), testing::IsEmpty());
     source->SetActive(true);
     EXPECT_EQ(mixer.Playing().size(), 1u);
+}
+
+TEST(Audio, EqualSoundsOfOneFrameAreOneAsLoudAsTheLoudest) {
+    const AudioClipPtr hit = HalfSecond();
+    for (const float volume : {0.3f, 0.8f, 0.5f}) Mixer::Instance().Play(hit, volume);
+    const auto voices = Mixer::Instance().Playing();
+    ASSERT_EQ(voices.size(), 1u);
+    EXPECT_EQ(voices[0].volume, 0.8f);
+
+    Engine::Instance().Step(0.1f);
+    Mixer::Instance().Play(hit, 0.3f);
+    EXPECT_EQ(Mixer::Instance().Playing().size(), 2u);
+}
+
+TEST(Audio, ALostDeviceIsOpenedAgainAndItsLoopsGoOn) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Mixer& mixer = Mixer::Instance();
+    ASSERT_TRUE(mixer.OpenDevice());
+    mixer.Play(HalfSecond(), 1, true);
+    constexpr SDL_AudioDeviceID kDevice = 2;
+    ASSERT_EQ(SDL_GetAudioDeviceStatus(kDevice), SDL_AUDIO_PLAYING);
+
+    SDL_CloseAudioDevice(kDevice);
+    Engine::Instance().Step(1);
+    EXPECT_EQ(SDL_GetAudioDeviceStatus(kDevice), SDL_AUDIO_PLAYING);
+    EXPECT_EQ(Mix_Playing(-1), 1);
 }
 
 TEST(Audio, APositionedSoundFadesWithDistanceOnTheGround) {

@@ -26,15 +26,17 @@ protected:
     }
 };
 
-TEST_F(SoundPlayer, PlaysOnceForEachRequestAtTheEffectVolume) {
+TEST_F(SoundPlayer, PlaysEachRequestAtTheEffectVolume) {
     PlayerSetting::Instance().audioEffectVolume = 50;
     Audio().PlayUIAudio("no_such_sound");
     Audio().PlayUIAudio("heal");
     Audio().PlayGameAudio("heal", Vec3(0));
     EXPECT_THAT(Sounding(), IsEmpty());
     AwaitClip("heal");
+    EXPECT_THAT(Sounding(), ElementsAre("heal"));
+    Step();
     Audio().PlayUIAudio("heal");
-    EXPECT_THAT(Sounding(), ElementsAre("heal", "heal", "heal"));
+    EXPECT_THAT(Sounding(), ElementsAre("heal", "heal"));
     for (const Mixer::Voice& voice : Mixer::Instance().Playing()) EXPECT_FLOAT_EQ(voice.volume, 0.5f);
 }
 
