@@ -28,7 +28,9 @@ Product SceneOf(const SourceFile& file, const MapPlan& plan) {
         SceneryNode(plan, 0, 0);
     const std::string music = "@audio/" + plan.music;
     if (!plan.music.empty()) {
-        xml += Format(R"(<Node name="Audio Source" component="AudioSource" clip="{0}" loop="true"/>)", music);
+        // Silent until GameAudioManager gives it the player's volume.
+        xml +=
+            Format(R"(<Node name="Audio Source" component="AudioSource" clip="{0}" volume="0" loop="true"/>)", music);
     }
     Product scene = TextProduct(file, "xml", xml + "</Scene>");
     if (!plan.music.empty()) scene.references.push_back({music});

@@ -1,5 +1,6 @@
 #include "engine/audio/Mixer.h"
 #include "gameConfigs/tables/BuffTmpl.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/entity/companion/FaBaoBehaviourFollow.h"
 #include "gameCore/world/entity/companion/FaBaoBehaviourMove.h"
 #include "gameCore/world/entity/effects/GameEffectManager.h"
@@ -68,6 +69,16 @@ TEST_F(UnitEffects, TheMapPlaysItsMusicAndIsHeardFromThePlayer) {
     EXPECT_EQ(voices[0].clip->name, "bgm_village");
     EXPECT_FLOAT_EQ(voices[0].volume, 0.6f);
     EXPECT_LT(GroundDistance(Mixer::Instance().listener->Position(), kStart), 1);
+}
+
+TEST_F(UnitEffects, MutedMusicIsSilentFromItsFirstFrame) {
+    PlayerSetting::Instance().ChangeMusicEffectVolume(0);
+    Receive(Order(kWilds));
+    WaitUntil("the music of the wilds", [] {
+        const auto voices = Mixer::Instance().Playing();
+        return !voices.empty() && voices[0].clip->name == "bgm_wild";
+    });
+    EXPECT_EQ(Mixer::Instance().Playing()[0].volume, 0);
 }
 
 class Companion : public UnitEffects {
