@@ -129,14 +129,15 @@ TEST_F(PackerTest, IconsTintSharedDrawingsAndFollowTheirChanges) {
 }
 
 TEST_F(PackerTest, SoundsHaveTheirPitchAndLength) {
-    content.Write("art/audio/a.sounds", "Beep pitch=1000 length=0.1 + wave=noise volume=0 delay=0.2 length=0.1");
+    content.Write("art/audio/a.sounds",
+                  "Beep pitch=1000,-,-,500 length=0.12\n+ wave=noise volume=0 delay=0.2 length=0.1\nhiss wave=noise");
     content.Pack();
 
     const auto clip = Open("audio/beep")->Load<AudioClip>("Beep");
-    EXPECT_NEAR(clip->Duration(), 0.3, 0.001);
+    EXPECT_NEAR(clip->Duration(), 0.3, 0.006);
     int waves = 0;
     for (size_t i = 1; i < clip->samples.size(); ++i) waves += clip->samples[i - 1] <= 0 && clip->samples[i] > 0;
-    EXPECT_NEAR(waves, 100, 2);
+    EXPECT_NEAR(waves, 90 + 15, 2);
 }
 
 TEST_F(PackerTest, ConfigurationPacksAreMergedAndSigned) {

@@ -5,32 +5,52 @@
 #include <numbers>
 #include <random>
 
-#include "engine/assets/BinaryFormat.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/scene/Values.h"
 #include "pack/PackStep.h"
+#include "pack/WavFile.h"
 
 namespace pack {
 namespace {
 
-constexpr int kSampleRate = engine::AudioClip::kSampleRate;
+/// Nothing here reaches above 10 kHz, and music at the mixer's rate would be twice as large.
+constexpr int kSampleRate = engine::AudioClip::kSampleRate / 2;
 constexpr float kMinSeconds = 0.001f;
-constexpr float kMaxSeconds = 30;
+constexpr float kMaxSeconds = 300;
 constexpr float kMinPitch = 10;
 constexpr float kMaxPitch = kSampleRate / 2;
 
 enum class Wave { Sine, Triangle, Square, Saw, Noise };
 constexpr std::string_view kWaveNames[] = {"sine", "triangle", "square", "saw", "noise"};
 
+struct Note {
+    float pitch = 440;
+    int beats = 1;
+};
+
 struct Voice {
     Wave wave = Wave::Sine;
-    std::vector<float> pitches{440};
+    std::vector<Note> notes{1};
     float slideTo = 0;  // 0: the pitch holds
     float length = 0.2f;
     float delay = 0;
     float attack = 0.005f;
     float volume = 0.5f;
 };
+
+/// A "-" holds the note before it for another beat.
+std::vector<Note> ReadNotes(const SourceFile& file, int line, std::string_view list) {
+    std::vector<Note> notes;
+    for (const std::string_view word : engine::SplitList(list)) {
+        if (word == "-" && !notes.empty()) {
+            ++notes.back().beats;
+        } else {
+            notes.push_back({file.Number(line, word, kMinPitch, kMaxPitch)});
+        }
+    }
+    if (notes.empty()) file.Fail(line, "pitch needs a number");
+    return notes;
+}
 
 void ReadParameter(const SourceFile& file, int line, std::string_view word, Voice& voice) {
     const size_t equals = word.find('=');
@@ -41,11 +61,7 @@ void ReadParameter(const SourceFile& file, int line, std::string_view word, Voic
         if (found == std::end(kWaveNames)) file.Fail(line, "unknown wave \"" + std::string(value) + "\"");
         voice.wave = static_cast<Wave>(found - kWaveNames);
     } else if (name == "pitch") {
-        voice.pitches.clear();
-        for (const std::string_view note : engine::SplitList(value)) {
-            voice.pitches.push_back(file.Number(line, note, kMinPitch, kMaxPitch));
-        }
-        if (voice.pitches.empty()) file.Fail(line, "pitch needs a number");
+        voice.notes = ReadNotes(file, line, value);
     } else if (name == "to") {
         voice.slideTo = file.Number(line, value, kMinPitch, kMaxPitch);
     } else if (name == "length") {
@@ -91,54 +107,28 @@ private:
 };
 
 void Mix(const Voice& voice, std::vector<float>& samples) {
-    const float noteSeconds = voice.length / voice.pitches.size();
-    const auto noteSamples = static_cast<size_t>(noteSeconds * kSampleRate);
+    int beats = 0;
+    for (const Note& note : voice.notes) beats += note.beats;
+    const float beatSeconds = voice.length / beats;
+    const auto beatSamples = static_cast<size_t>(beatSeconds * kSampleRate);
     auto position = static_cast<size_t>(voice.delay * kSampleRate);
-    samples.resize(std::max(samples.size(), position + noteSamples * voice.pitches.size()));
+    samples.resize(std::max(samples.size(), position + beatSamples * beats));
 
-    const float peak = std::min(voice.attack / noteSeconds, 0.9f);
     Oscillator oscillator(voice.wave);
-    for (const float pitch : voice.pitches) {
-        const float slide = voice.slideTo > 0 ? voice.slideTo / pitch : 1;
+    for (const Note& note : voice.notes) {
+        const size_t noteSamples = beatSamples * note.beats;
+        const float peak = std::min(voice.attack / (beatSeconds * note.beats), 0.9f);
+        const float slide = voice.slideTo > 0 ? voice.slideTo / note.pitch : 1;
         for (size_t i = 0; i < noteSamples; ++i) {
             const float progress = static_cast<float>(i) / noteSamples;
             const float fade = (1 - progress) / (1 - peak);
             const float envelope = progress < peak ? progress / peak : fade * fade;
-            samples[position++] += voice.volume * envelope * oscillator.Next(pitch * std::pow(slide, progress));
+            samples[position++] += voice.volume * envelope * oscillator.Next(note.pitch * std::pow(slide, progress));
         }
     }
 }
 
-/// 16-bit mono PCM.
-std::vector<uint8_t> ToWav(const std::vector<float>& samples) {
-    constexpr int kPcm = 1;
-    constexpr int kChannels = 1;
-    constexpr int kSampleBytes = 2;
-
-    engine::BinaryFormat::Writer format;
-    format.WriteInt16(kPcm);
-    format.WriteInt16(kChannels);
-    format.WriteInt32(kSampleRate);
-    format.WriteInt32(kSampleRate * kSampleBytes);
-    format.WriteInt16(kSampleBytes);
-    format.WriteInt16(kSampleBytes * 8);
-
-    std::vector<int16_t> pcm;
-    for (const float sample : samples) pcm.push_back(static_cast<int16_t>(std::clamp(sample, -1.0f, 1.0f) * INT16_MAX));
-
-    engine::BinaryFormat::Writer chunks;
-    chunks.Write(zevrin::AsBytes("WAVEfmt "));
-    chunks.WriteBlob(format.bytes);
-    chunks.Write(zevrin::AsBytes("data"));
-    chunks.WriteBlob({reinterpret_cast<const uint8_t*>(pcm.data()), pcm.size() * kSampleBytes});
-
-    engine::BinaryFormat::Writer wav;
-    wav.Write(zevrin::AsBytes("RIFF"));
-    wav.WriteBlob(chunks.bytes);
-    return std::move(wav.bytes);
-}
-
-Product PackSound(const SourceFile& file, const WordLine& line) {
+std::vector<Voice> ReadVoices(const SourceFile& file, const WordLine& line) {
     std::vector<Voice> voices(1);
     for (const std::string& word : std::span(line.words).subspan(1)) {
         if (word == "+") {
@@ -147,16 +137,30 @@ Product PackSound(const SourceFile& file, const WordLine& line) {
             ReadParameter(file, line.number, word, voices.back());
         }
     }
-    std::vector<float> samples;
-    for (const Voice& voice : voices) Mix(voice, samples);
-    return {.name = line.words.front(), .kind = "wav", .bytes = ToWav(samples), .line = line.number};
+    return voices;
 }
 
-const PackStep kSoundStep("sounds", [](const SourceFile& file) {
+struct Sound {
+    std::string name;
+    int line;
+    std::vector<float> samples;
+};
+
+std::vector<Product> PackSounds(const SourceFile& file) {
+    std::vector<Sound> sounds;
+    for (const WordLine& line : file.WordLines()) {
+        const bool goesOn = line.words.front() == "+" && !sounds.empty();
+        if (!goesOn) sounds.push_back({line.words.front(), line.number, {}});
+        for (const Voice& voice : ReadVoices(file, line)) Mix(voice, sounds.back().samples);
+    }
     std::vector<Product> products;
-    for (const WordLine& line : file.WordLines()) products.push_back(PackSound(file, line));
+    for (const auto& [name, line, samples] : sounds) {
+        products.push_back({.name = name, .kind = "wav", .bytes = ToWav(samples, kSampleRate), .line = line});
+    }
     return products;
-});
+}
+
+const PackStep kSoundStep("sounds", PackSounds);
 
 }  // namespace
 }  // namespace pack
