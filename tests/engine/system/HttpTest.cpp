@@ -96,8 +96,14 @@ TEST(Http, ReportsProgressAndCanBeAborted) {
     EXPECT_EQ(Finish(tooSlow), HttpResult::ConnectionError);
 }
 
-TEST(Http, ATrickleIsNoAnswer) {
+TEST(Http, NeitherATrickleNorAFloodIsAnAnswer) {
     httplib::Server server;
+    server.Get("/flood", [](const httplib::Request&, httplib::Response& response) {
+        response.set_chunked_content_provider("text/plain", [](size_t, httplib::DataSink& sink) {
+            const std::string piece(1 << 16, ' ');
+            return sink.write(piece.data(), piece.size());
+        });
+    });
     server.Get("/", [](const httplib::Request&, httplib::Response& response) {
         response.set_chunked_content_provider("text/plain", [](size_t, httplib::DataSink& sink) {
             std::this_thread::sleep_for(std::chrono::milliseconds(5));
@@ -108,9 +114,13 @@ TEST(Http, ATrickleIsNoAnswer) {
     const std::jthread serving([&] { server.listen_after_bind(); });
     while (!server.is_running()) std::this_thread::yield();
 
-    HttpRequest request({.url = "http://127.0.0.1:" + std::to_string(port), .stallTimeout = 0.3f});
-    EXPECT_EQ(Finish(request), HttpResult::ConnectionError);
-    EXPECT_GT(request.DownloadedBytes(), 0);
+    const std::string url = "http://127.0.0.1:" + std::to_string(port);
+    HttpRequest trickle({.url = url, .stallTimeout = 0.3f});
+    EXPECT_EQ(Finish(trickle), HttpResult::ConnectionError);
+    EXPECT_GT(trickle.DownloadedBytes(), 0);
+    HttpRequest flood({.url = url + "/flood"});
+    EXPECT_EQ(Finish(flood), HttpResult::DataProcessingError);
+    EXPECT_LT(flood.DownloadedBytes(), 8 << 20);
     server.stop();
 }
 
