@@ -56,10 +56,10 @@ std::string Whereabouts(const sandbox::Unit& unit, const CEntity* seen) {
     return apart <= kStep ? "in place" : fmt::format("{:.1f} m away", apart);
 }
 
-/// Without the sign that keeps a tag in a name from being one.
+/// The characters of a name, whether or not a sign keeps the tags in it from being ones.
 std::string AsShown(const std::string& name) {
     engine::RichText text;
-    text.Parse(name);
+    text.Parse(engine::AsWritten(name));
     return text.Plain();
 }
 
