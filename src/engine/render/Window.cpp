@@ -69,6 +69,7 @@ void Window::Resize(int width, int height, bool fullScreen) {
     const float density = Metrics().density;
     SDL_SetWindowFullscreen(window.get(), fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     if (fullScreen) return;
+    SDL_RestoreWindow(window.get());  // the desktop would keep a maximised one at its size
     SDL_SetWindowSize(window.get(), int(float(width) / density), int(float(height) / density));
     const int centred = int(SDL_WINDOWPOS_CENTERED_DISPLAY(std::max(SDL_GetWindowDisplayIndex(window.get()), 0)));
     SDL_SetWindowPosition(window.get(), centred, centred);  // or a larger one would reach off the desktop
