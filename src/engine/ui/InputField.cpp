@@ -26,13 +26,20 @@ size_t Skip(std::string_view text, size_t characters) {
     return offset;
 }
 
-/// The events after the press or the Tab that moved the keyboard; those before it were meant for another field.
-std::span<const InputEvent> AfterFocusMoved(std::span<const InputEvent> events) {
-    const auto move = std::ranges::find_if(events, [](const InputEvent& event) {
-        return event.type == InputEvent::Type::PointerDown ||
-               (event.type == InputEvent::Type::KeyDown && event.key == KeyCode::Tab);
-    });
-    return move == events.end() ? events : std::span(move + 1, events.end());
+bool IsPress(const InputEvent& event) {
+    return event.type == InputEvent::Type::PointerDown;
+}
+
+/// Whether the keyboard moves to another field with it.
+bool MovesFocus(const InputEvent& event) {
+    return IsPress(event) || (event.type == InputEvent::Type::KeyDown && event.key == KeyCode::Tab);
+}
+
+/// The place of this frame's first such event, or none.
+std::optional<size_t> Find(bool (*matches)(const InputEvent&)) {
+    const std::span<const InputEvent> events = Input::Events();
+    const auto found = std::ranges::find_if(events, matches);
+    return found == events.end() ? std::nullopt : std::optional(size_t(found - events.begin()));
 }
 
 }  // namespace
@@ -120,13 +127,16 @@ void InputField::Unfocus() {
 void InputField::OnFocusGained() {
     if (editing_ || !IsInteractable()) return;
     editing_ = true;
-    focusFrame_ = Time::FrameCount();
+    focusFrame_ = readFrame_ = Time::FrameCount();
+    const auto move = Find(MovesFocus);
+    eventsRead_ = move ? *move + 1 : 0;  // what came before was meant for another field
     Refresh();
     onFocus();
 }
 
 void InputField::OnFocusLost() {
     if (!editing_) return;
+    ReadUpToPress();
     StopEditing();
     onEndEdit(std::string(Text()));
 }
@@ -148,6 +158,7 @@ void InputField::StopEditing() {
 void InputField::OnPointerDown(const PointerEvent& event) {
     Control::OnPointerDown(event);
     if (!IsInteractable() || !composition_.empty()) return;
+    ReadUpToPress();
     // The place is read before editing begins, which scrolls the text to the old caret.
     editor_.MoveTo(FromDisplayed(display->PositionAt(event.position)), editing_ && Input::GetKey(KeyCode::Shift));
     if (event.clickCount == 2) editor_.SelectWord();
@@ -166,13 +177,19 @@ void InputField::OnDrag(const PointerEvent& event) {
 void InputField::OnUpdate() {
     if (!editing_) return;
     if (!IsInteractable()) return Unfocus();
-    const bool justFocused = focusFrame_ == Time::FrameCount();
-    for (const InputEvent& event : justFocused ? AfterFocusMoved(Input::Events()) : Input::Events()) {
-        Handle(event);
-        if (!editing_) return;
-    }
+    Read(Input::Events().size());
+    if (!editing_) return;
     display->ShowCaret(std::fmod(Time::RealPrecise() - blinkStart_, kBlinkPeriod) < kBlinkPeriod / 2);
     Input::StartTextInput(display->CaretScreenRect());
+}
+
+void InputField::Read(size_t end) {
+    if (std::exchange(readFrame_, Time::FrameCount()) != Time::FrameCount()) eventsRead_ = 0;
+    while (editing_ && eventsRead_ < end) Handle(Input::Events()[eventsRead_++]);
+}
+
+void InputField::ReadUpToPress() {
+    if (const auto press = Find(IsPress)) Read(*press);
 }
 
 void InputField::Handle(const InputEvent& event) {

@@ -78,6 +78,10 @@ protected:
 private:
     void OnUpdate() override;
 
+    /// This frame's events up to there, each once.
+    void Read(size_t end);
+    /// A press that moves the caret or takes the keyboard away comes ahead of the updates, but after what was typed.
+    void ReadUpToPress();
     void Handle(const InputEvent& event);
     void HandleKey(const InputEvent& event);
     void HandleShortcut(KeyCode key);
@@ -98,6 +102,8 @@ private:
     std::string composition_;
     size_t compositionCaret_ = 0;
     int64_t focusFrame_ = 0;
+    int64_t readFrame_ = 0;
+    size_t eventsRead_ = 0;  // of that frame
     double blinkStart_ = 0;
 };
 

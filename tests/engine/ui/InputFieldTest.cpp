@@ -82,6 +82,14 @@ TEST_F(InputFieldTest, KeysOfOneSlowFrameGoToTheFieldsThatTheyWereTypedIn) {
     Step();
     EXPECT_EQ(field->Text(), "name");
     EXPECT_EQ(Get<InputField>("second")->Text(), "secret");
+
+    for (const char* pressed : {"second", "first"}) {
+        Input::FeedText("!");
+        Press(PointOf(pressed));
+        Release();
+    }
+    EXPECT_EQ(Get<InputField>("second")->Text(), "secret!!");
+    EXPECT_EQ(field->Text(), "name");
 }
 
 TEST_F(InputFieldTest, APasswordIsNeitherShownNorCopied) {
