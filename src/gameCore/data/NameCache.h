@@ -6,11 +6,9 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/text/RichText.h"
-
 namespace tyrsk {
 
-/// The names of one kind that have arrived, fit for rich text, and the ids that wait to be asked for.
+/// The names of one kind that have arrived, as they came, and the ids that wait to be asked for.
 class NameCache {
 public:
     /// Keeps a request well inside one packet. The rest waits for the next frame.
@@ -20,7 +18,7 @@ public:
         const auto found = names.find(id);
         return found == names.end() ? nullptr : &found->second;
     }
-    void Set(int32_t id, const std::string& name) { names[id] = engine::AsWritten(name); }
+    void Set(int32_t id, const std::string& name) { names[id] = name; }
     void Queue(int32_t id) { waiting.insert(id); }
 
     /// Moves the waiting ids into `ids`, whose storage is reused. False when there are none.

@@ -2,6 +2,7 @@
 
 #include "Zevrin.CoreModule/Numeric.h"
 #include "engine/scene/Declare.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/Countdown.h"
 #include "gameBase/UIKit/CustomListView.h"
@@ -27,7 +28,8 @@ float SecondsLeftOf(int32_t began, int32_t duration) {
 
 std::string QuestionAbout(int32_t guildId, std::string_view key) {
     const std::string* name = DataPool::Instance().RequestGuildName(guildId);
-    return StringTools::ReplaceAll(StringConfig::GetValue(key), "*", name ? *name : PooledNameLabel::kUnknown);
+    return StringTools::ReplaceAll(StringConfig::GetValue(key), "*",
+                                   name ? AsWritten(*name) : PooledNameLabel::kUnknown);
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "engine/text/RichText.h"
 #include "gameCore/items/ItemTooltipBox.h"
 
 #include "Zevrin.CoreModule/Format.h"
@@ -126,7 +127,7 @@ void ItemTooltipBox::InitItemSourcePlayerInfo(int32_t createPlayerId) {
 }
 
 void ItemTooltipBox::OnRoleNameUpdated(int32_t roleId, const std::string& nameStr) {
-    if (roleId != 0 && roleId == itemSrcPlayerId) SetLine(itemSrcPlayerDesc, "玩家:" + nameStr);
+    if (roleId != 0 && roleId == itemSrcPlayerId) SetLine(itemSrcPlayerDesc, "玩家:" + AsWritten(nameStr));
 }
 
 }  // namespace tyrsk

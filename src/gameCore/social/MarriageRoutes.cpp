@@ -57,7 +57,7 @@ ROUTE(marry::NET_SIS_propose_reply_to_both) {
     if (Refused("E_Social", msg.dw_error_code)) return;
     Marry(msg.dwSrcRoleID, msg.dwDesRoleID);
     if (const std::string* name = DataPool::Instance().TryGetRoleName(NewSpouse(msg)))
-        ShowRecord(Format("你与{0}结为道侣！", *name));
+        ShowRecord(Format("你与{0}结为道侣！", AsWritten(*name)));
 }
 
 ROUTE(marry::NET_SIS_remote_role_divorce) {

@@ -1,6 +1,7 @@
 #include "gameCore/social/RoleNameLabel.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Label.h"
 #include "gameCore/data/DataPool.h"
 
@@ -10,7 +11,8 @@ COMPONENT(RoleNameLabel, Component) {}
 
 void RoleNameLabel::Show(int32_t roleId, Wording wording) {
     const std::string* name = DataPool::Instance().RequestRoleName(roleId);
-    ShowText(!name ? "" : wording ? wording(*name) : *name);
+    const std::string shown = name ? AsWritten(*name) : "";
+    ShowText(name && wording ? wording(shown) : shown);
     if (!name && roleId != 0) retry = After(kRetrySeconds, [this, roleId, wording] { Show(roleId, wording); });
 }
 

@@ -1,4 +1,5 @@
 #include "gameCore/ui/PooledNameLabel.h"
+#include "engine/text/RichText.h"
 #include "gameCore/data/RoleRecord.h"
 
 #include "engine/scene/Declare.h"
@@ -59,7 +60,7 @@ std::optional<std::string> PooledNameLabel::FindName() const {
     const std::string* name = nameType == NameType::roleName    ? pool.RequestRoleName(nameId)
                               : nameType == NameType::guildName ? pool.RequestGuildName(nameId)
                                                                 : pool.RequestStallName(nameId);
-    if (name) return *name;
+    if (name) return AsWritten(*name);
     if (nameType == NameType::guildName) return std::nullopt;  // guilds are numbered apart from roles
 
     auto role = Cache().GetRoleData(nameId);

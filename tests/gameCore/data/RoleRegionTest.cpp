@@ -71,6 +71,11 @@ TEST_F(RoleRegionTest, EachWeightIsAnnouncedOnlyWhenItChanges) {
     EXPECT_EQ(Heard(), (Lines{"worn weight 6", "bag weight 5", "bag weight 8"}));
 }
 
+TEST_F(RoleRegionTest, ANameIsKeptAsItCame) {
+    Cache().InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = {.dwId = kPlayerId, .szName = "<林"}});
+    EXPECT_EQ(Cache().playerRoleName(), "<林");
+}
+
 TEST_F(RoleRegionTest, OnlyThePlayersOwnDivorceCounts) {
     StringConfig::SetValue("E_Marry_2", "{0}离你而去");
     DataPool::Instance().SetRoleName(20, "云裳");

@@ -78,6 +78,13 @@ TEST_F(Chatting, WordsALineByItsChannelAndSpeaker) {
     }
 }
 
+TEST_F(Chatting, ANameActsAsNoTag) {
+    Name(kSu, "<size=90>");
+    Hear(ESCC_World, kSu, "好");
+    EXPECT_EQ(*DataPool::Instance().TryGetRoleName(kSu), "<size=90>");
+    EXPECT_TRUE(Sees("ChatView/<size=90>:好"));
+}
+
 TEST_F(Chatting, LinesWaitForTheirNameAndThoseOfNoChannelAreDropped) {
     Hear(ESCC_World, kStranger, "一");
     Hear(ESCC_World, kStranger, "二");

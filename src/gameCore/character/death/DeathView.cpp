@@ -4,6 +4,7 @@
 
 #include "engine/anim/SkeletonGraphic.h"
 #include "engine/scene/Declare.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Label.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
@@ -97,9 +98,9 @@ void DeathView::SetSendAndTotalCost(int32_t totalCost, std::optional<dulm::C2S_R
 void DeathView::WriteRecord(const Record& recv) {
     const auto* level = config::RoleLevelUp::Find(Cache().playerRoleLevel());
     if (!level) return;
-    descText->SetText(Cache().playerRoleName() + StringConfig::GetFormatValue("TipX_1", DateText(recv.nBirthTime)) +
-                      Breakthroughs(recv, level->id) +
-                      Line(recv, Cache().PlayerBaseRoleData()->nAge, CauseOfDeath(recv, *level)));
+    descText->SetText(
+        AsWritten(Cache().playerRoleName()) + StringConfig::GetFormatValue("TipX_1", DateText(recv.nBirthTime)) +
+        Breakthroughs(recv, level->id) + Line(recv, Cache().PlayerBaseRoleData()->nAge, CauseOfDeath(recv, *level)));
     deadText->SetText(StringConfig::GetFormatValue("TipX_6", recv.nBirthNum, level->lvDes, level->meritsRewards,
                                                    Cache().PlayerRoleAttData()->nMerit));
 }

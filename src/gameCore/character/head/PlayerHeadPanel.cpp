@@ -2,6 +2,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -67,7 +68,7 @@ void PlayerHeadPanel::RefreshUI() {
 }
 
 void PlayerHeadPanel::RefreshNameText() {
-    roleName->SetText(Cache().playerRoleName());
+    roleName->SetText(AsWritten(Cache().playerRoleName()));
 }
 
 void PlayerHeadPanel::RefreshHpBar(const BaseRoleSync& role) {

@@ -3,6 +3,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "gameBase/UIKit/CustomListView.h"
@@ -28,7 +29,7 @@ class RoleView : public GameView {
     DECLARED(RoleView);
 
     void OnOpend() override {
-        tittle->SetText(Cache().playerRoleName());
+        tittle->SetText(AsWritten(Cache().playerRoleName()));
         guildInfo->ShowName(Cache().playerGuildId());
         mTabView->SetSelectedIndex(0);
         Cache().UpdateAllEquipRepairRedPoint();

@@ -1,6 +1,7 @@
 #include "gameCore/character/points/RoleDataPanel.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/IconImage.h"
@@ -55,7 +56,7 @@ void RoleDataPanel::RefreshUI() {
     const auto role = Cache().PlayerBaseRoleData();
     if (!role) return;
     const int32_t profession = Cache().playerRoleProf();
-    if (roleName) roleName->SetText(Cache().playerRoleName());
+    if (roleName) roleName->SetText(AsWritten(Cache().playerRoleName()));
     if (roleLevel) roleLevel->SetText(Format("{0}级", role->nLevel));
     if (headIcon) headIcon->ShowRole(role.get());
     if (roleIcon) roleIcon->SetIconId(Constants::PLAYER_HEAD_ICON[profession][role->bySex]);

@@ -89,7 +89,7 @@ void RoleRegion::InitRoleAttData(const NET_SIS_get_role_init_state_att& data) {
     *_playerRoleAttData = data;
     _playerBaseRoleData = {_playerRoleAttData, &_playerRoleAttData->baseRole};
     if (!_controllorBaseRoleData) _controllorBaseRoleData = _playerBaseRoleData;  // it may come again in mid-game
-    _playerRoleName = RoleNameOf(role);
+    _playerRoleName = role.szName.Text();
     DataPool::Instance().SetRoleName(role.dwId, role.szName.Text());
 
     if (!Cache().IsPlayerRoleInStalling()) Cache().ClearAllStallGrids();

@@ -1,3 +1,4 @@
+#include "engine/text/RichText.h"
 #include "gameCore/data/regions/RoleRegion.h"
 
 #include <algorithm>
@@ -161,7 +162,7 @@ void RoleRegion::UpdatePlayerRoleAttData(const marry::NET_SIS_remote_role_divorc
     if (!asked && playerRoleId() != data.desc_dw_role_id) return;
     _playerBaseRoleData->dwSpouseID = 0;
     const std::string* name = DataPool::Instance().TryGetRoleName(asked ? data.desc_dw_role_id : data.src_dw_role_id);
-    MessageBox::Show(StringConfig::GetFormatValue(asked ? "E_Marry_1" : "E_Marry_2", name ? *name : ""));
+    MessageBox::Show(StringConfig::GetFormatValue(asked ? "E_Marry_1" : "E_Marry_2", name ? AsWritten(*name) : ""));
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const social::NET_S2C_RoleBrotherInfo& data) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Zevrin.CoreModule/Logger.h"
+#include "engine/text/RichText.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
@@ -31,7 +32,7 @@ void Record(const std::string& notice) {
 void RecordAboutOther(const char* key, int32_t roleId) {
     if (roleId == Cache().playerRoleId()) return;
     if (const std::string* name = DataPool::Instance().RequestRoleName(roleId))
-        Record(StringConfig::GetFormatValue(key, *name));
+        Record(StringConfig::GetFormatValue(key, AsWritten(*name)));
 }
 
 }  // namespace

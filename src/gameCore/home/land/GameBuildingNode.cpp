@@ -9,6 +9,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Physics.h"
+#include "engine/text/RichText.h"
 #include "gameBase/CTools.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/Forging.h"
@@ -85,7 +86,7 @@ void GameBuildingNode::Init() {
 void GameBuildingNode::GreetGuest() const {
     const std::string* host = DataPool::Instance().TryGetRoleName(Cache().playerTeamLeaderId());
     if (GameScene::Current()->IsInHomeScene() && !Cache().IsSelefHomeLand())
-        Tip::Show(Format("这里是{0}的家园", host ? *host : "队长"));
+        Tip::Show(Format("这里是{0}的家园", host ? AsWritten(*host) : "队长"));
 }
 
 void GameBuildingNode::InitGrid() {

@@ -2,6 +2,7 @@
 
 #include "Zevrin.CoreModule/CodingHelper.h"
 #include "Zevrin.CoreModule/Format.h"
+#include "engine/text/RichText.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/servers/CustomServerlistData.h"
@@ -15,7 +16,7 @@ constexpr const char* kWomanColor = "#f86bb4";
 
 std::optional<std::string> RequestName(int32_t roleId) {
     const std::string* name = roleId > 0 ? DataPool::Instance().RequestRoleName(roleId) : nullptr;
-    return name ? std::optional(*name) : std::nullopt;
+    return name ? std::optional(AsWritten(*name)) : std::nullopt;
 }
 
 std::string ServerPrefix(int32_t servId) {
@@ -69,8 +70,8 @@ std::string ChatMsg::SpeakerText() const {
 }
 
 bool ChatMsg::UpdateName(int32_t roleId, const std::string& name) {
-    if (roleId == sender) senderName = name;
-    if (roleId == receiver) receiverName = name;
+    if (roleId == sender) senderName = AsWritten(name);
+    if (roleId == receiver) receiverName = AsWritten(name);
     return roleId == sender || roleId == receiver;
 }
 

@@ -5,6 +5,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Declare.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
@@ -155,7 +156,7 @@ void ChatView::RefreshTargetShow() {
     targetLabel->SetActive(shown);
     if (!shown) return;
     const std::string* name = DataPool::Instance().RequestRoleName(currentChatTargetRole);
-    targetLabel->SetText(Format(" 对{0}说:", name ? *name : PooledNameLabel::kUnknown));
+    targetLabel->SetText(Format(" 对{0}说:", name ? AsWritten(*name) : PooledNameLabel::kUnknown));
 }
 
 // The game master's panel

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/scene/Declare.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/CustomListView.h"
@@ -95,7 +96,7 @@ private:
         btnInvitation->SetActive(memberRoleId == 0);
         if (!member) return;
         roleIcon->SetIconId(Constants::PLAYER_HEAD_ICON[member->eClassEx][member->bySex]);
-        IsPlayer() ? roleName->ShowText(Cache().playerRoleName()) : roleName->Show(memberRoleId);
+        IsPlayer() ? roleName->ShowText(AsWritten(Cache().playerRoleName())) : roleName->Show(memberRoleId);
         roleProf->SetState(member->eClassEx);
         roleLev->SetText(RealmName(member->nLevel));
         offlineShow->SetActive(!member->b_online);
@@ -208,7 +209,8 @@ class TeamSideListItem : public ScrollItemsViewItem, public ClickHandler {
 
         headIcon->SetIconId(Constants::PLAYER_HEAD_ICON[member.eClassEx][member.bySex]);
         const bool own = memberRoleId == Cache().playerRoleId();
-        own ? roleName->ShowText(Format("{0}(自己)", Cache().playerRoleName())) : roleName->Show(memberRoleId);
+        own ? roleName->ShowText(Format("{0}(自己)", AsWritten(Cache().playerRoleName())))
+            : roleName->Show(memberRoleId);
         roleLevel->SetText(found ? Format("Lv.{0}", member.nLevel) : "");
         ShowBar(*hpBar, *hpBarTextInfo, member.nHP, member.nMaxHP);
         ShowBar(*mpBar, *mpBarTextInfo, member.nMP, member.nMaxMP);

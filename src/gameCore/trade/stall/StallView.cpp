@@ -3,6 +3,7 @@
 #include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameBase/UIKit/TabView.h"
@@ -99,7 +100,7 @@ void StallView::RequestStallData(int32_t roleId) {
 void StallView::ShowOwnersTitle() {
     const std::string* title = DataPool::Instance().RequestStallName(StallData->roleId());
     const std::string* owner = DataPool::Instance().TryGetRoleName(StallData->roleId());
-    tittle->SetText(title ? *title : Format("{0}的摊位", owner ? *owner : ""));
+    tittle->SetText(AsWritten(title ? *title : Format("{0}的摊位", owner ? *owner : "")));
 }
 
 bool StallView::Shows(int32_t roleId) const {

@@ -1,5 +1,6 @@
 #include <utility>
 
+#include "engine/text/RichText.h"
 #include "gameBase/tools/StringTools.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/HeroQualification.h"
@@ -25,8 +26,8 @@ constexpr float kHeadRootGap = 0.5f;
 constexpr Vec3 kLabelOffset{0, 0.2f, 0};
 constexpr float kLabelFontSize = 18;
 
-std::string_view OrEmpty(const std::string* name) {
-    return name ? *name : std::string_view();
+std::string Shown(const std::string* name) {
+    return name ? AsWritten(*name) : std::string();
 }
 
 std::string_view NameColour(const EntityData& role) {
@@ -97,7 +98,7 @@ void CEntity::SetName(std::string& field, std::string_view text) {
 void CEntity::TrySetupActorName() {
     std::string name;
     if (!IsSelfDisciple()) {
-        name = OrEmpty(DataPool::Instance().RequestRoleName(uid));
+        name = Shown(DataPool::Instance().RequestRoleName(uid));
     } else if (const auto record = Cache().GetRoleData(uid)) {
         name = RoleNameOf(*record);
     }
@@ -111,11 +112,11 @@ void CEntity::TrySetupRankName() {
 }
 
 void CEntity::TrySetupSpouseName() {
-    SetName(spouseName, OrEmpty(DataPool::Instance().RequestRoleName(spouseId)));
+    SetName(spouseName, Shown(DataPool::Instance().RequestRoleName(spouseId)));
 }
 
 void CEntity::TrySetupGuildName() {
-    SetName(guildName, OrEmpty(DataPool::Instance().RequestGuildName(GuildId())));
+    SetName(guildName, Shown(DataPool::Instance().RequestGuildName(GuildId())));
 }
 
 std::string CEntity::GetRankName() const {
@@ -163,7 +164,7 @@ std::string CEntity::CreatureNameText() const {
     std::string text = "<color=#";
     StringTools::AppendHexColor(text, uint32_t(monsterNameColor)).append(">").append(actorName);
     const std::string* host = IsSomeone(monsterHost) ? DataPool::Instance().TryGetRoleName(monsterHost) : nullptr;
-    if (host) text += "</color>\n(" + *host + ")";
+    if (host) text += "</color>\n(" + AsWritten(*host) + ")";
     return text;
 }
 
@@ -189,7 +190,7 @@ void CEntity::ShowStallInfo() {
     if (!panel) return;
     stallInfo = panel->Aquire();
     stallInfo->Show(this);
-    SetStallName(OrEmpty(DataPool::Instance().RequestNextStallName(uid)));
+    SetStallName(Shown(DataPool::Instance().RequestNextStallName(uid)));
 }
 
 void CEntity::HideStallInfo() {

@@ -2,6 +2,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -112,7 +113,7 @@ void TargetHeadPanel::RefreshPkMode() {
 void TargetHeadPanel::RefreshNameText() {
     if (!targetActor) return;
     const auto owner = DataPool::Instance().RequestRoleName(targetActor->lootBelong);
-    roleName->SetText(owner ? Format("{0}<color=#fff500>({1}的归属)", targetActor->actorName, *owner)
+    roleName->SetText(owner ? Format("{0}<color=#fff500>({1}的归属)", targetActor->actorName, AsWritten(*owner))
                             : targetActor->actorName);
 }
 

@@ -1,6 +1,7 @@
 #include "gameCore/world/scene/mapviews/SceneMapMarkers.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 #include "gameCore/data/DataPool.h"
@@ -28,7 +29,7 @@ void SceneMapMarker::ShowAt(Vec2 point, const std::string& caption) {
 void SceneMapTeammatesItem::SetData(int32_t tuid, float x, float z) {
     if (tuid == 0) return SetActive(false);
     const std::string* name = DataPool::Instance().RequestRoleName(tuid);
-    ShowAt({x, z}, name ? *name : "");
+    ShowAt({x, z}, name ? AsWritten(*name) : "");
 }
 
 void SceneMapMarktem::SetData(int32_t idx, float x, float z, const std::string& name) {
