@@ -5,6 +5,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Node.h"
 #include "engine/system/Device.h"
+#include "engine/text/RichText.h"
 #include "gameBase/HotFix.h"
 #include "gameBase/net/NetManager.h"
 #include "gameBase/net/ServerTime.h"
@@ -250,8 +251,7 @@ void GameSceneManager::OnMarryPropose(const marry::NET_SIS_propose_to_both& data
         NetManager::Send(marry::NET_SIC_propose_reply{.dwSrcRoleID = proposer, .bAgree = result == kDialogOk});
     };
     const std::string* name = DataPool::Instance().TryGetRoleName(data.dwSrcRoleID);
-    MessageBox::Show(StringConfig::GetFormatValue("E_Marry_0", name ? *name : ""), StringConfig::GetValue("OK"),
-                     StringConfig::GetValue("Cancel"), answer);
+    MessageBox::ShowOffer(StringConfig::GetFormatValue("E_Marry_0", name ? AsWritten(*name) : ""), answer);
 }
 
 ON(RoleChosen) {

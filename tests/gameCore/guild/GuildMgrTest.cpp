@@ -38,6 +38,15 @@ TEST_F(GuildMgrTest, TheWindowOpensOnJoiningButNotAfterAMapLoad) {
     EXPECT_EQ(Manager().GetLocalGuild().boradcast, "同心同德，共证大道。");
 }
 
+TEST_F(GuildMgrTest, AnInvitationIsAskedOnceHoweverOftenItComes) {
+    for (int i = 0; i < 20; ++i) Receive(NET_SIS_join_guild_request{i % 2 ? kYe : kChu, kPlayerId, kClan});
+    Click("确定");
+    Click("取消");
+    EXPECT_FALSE(Sees("MessageBoxView"));
+    EXPECT_THAT(Sent<NET_SIC_join_guild_request_reply>(),
+                ElementsAre(testing::FieldsAre(kChu, kClan, true), testing::FieldsAre(kYe, kClan, false)));
+}
+
 TEST_F(GuildMgrTest, AFurtherPageOfTheListAddsOnlyNewGuildsAndSorts) {
     Receive(NET_SIS_get_all_guild_info{0, {Listed(kClan, kChu, 5), Listed(8, kLu, 4), Listed(9, kLu, 77)}});
     std::vector<std::pair<int, int>> rows;

@@ -165,7 +165,8 @@ TEST_F(TeamWindows, ApplicationsLapseAreWithdrawnAndGiveWayToInvitations) {
     Advance(1);
     EXPECT_EQ(TextOf("TeamAcceptView/items"), "石青山|2|拒绝|同意");
 
-    Receive(team::NET_SIS_invite_join_team{.dwLeaderID = kOther, .dwTeamMenRoleID = kOther + 2});
+    for (const int32_t member : {kOther + 1, kOther + 2})
+        Receive(team::NET_SIS_invite_join_team{.dwLeaderID = kOther, .dwTeamMenRoleID = member});
     EXPECT_FALSE(Sees("TeamAcceptView"));
     Click("btnNotifyTeamAccept");
     Click(WaitFor("TeamInviteView/同意"));

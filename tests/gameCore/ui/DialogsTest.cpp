@@ -77,6 +77,26 @@ TEST_F(DialogsTest, RequestsThatDifferOnlyInTheirCapturesAreBothAsked) {
     EXPECT_THAT(heard, ElementsAre("b", "a"));
 }
 
+TEST_F(DialogsTest, OffersWaitTheirTurnAndASenderIsHeardOnce) {
+    const auto offer = [this](int sender) {
+        MessageBox::ShowOffer(Format("{0}的邀请", sender), [this, sender](uint8_t result, const Any&) {
+            heard.push_back(Format("{0}:{1}", sender, result));
+        });
+    };
+    Ask("甲", 9);
+    for (int i = 0; i < 3; ++i) offer(1);
+    Ask("乙", 8);
+    for (const int sender : {2, 1, 3, 2}) offer(sender);
+    Click("是");
+    for (const char* answer : {"确定", "取消", "确定"}) Click(answer);
+    Click("否");
+    EXPECT_FALSE(Sees("MessageBoxView"));
+    EXPECT_THAT(heard, ElementsAre("8:1", "1:1", "2:0", "3:1", "9:0"));
+
+    offer(1);
+    EXPECT_TRUE(Sees("1的邀请")) << "it has been answered, and comes anew";
+}
+
 TEST_F(DialogsTest, ACallbackCanAskTheNextQuestionEvenIfItThenThrows) {
     LogCapture log;
     log.ExpectError("broken");

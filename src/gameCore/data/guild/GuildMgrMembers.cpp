@@ -119,7 +119,8 @@ void GuildMgr::SendInviteJoinGuild(int32_t roleId) {
 void GuildMgr::OnInviteJoinGuild(const NET_SIS_join_guild_request& msg) {
     if (!Succeeded(msg.dw_error_code)) return;
     if (IsPlayerRole(msg.dw_send_player_id)) return TipKey("E_Guild_1021");
-    MessageBox::Show(StringConfig::GetValue("E_Guild_1022"), "确定", "取消", &InviteJoinGuildCallback, msg);
+    const auto answer = [msg](uint8_t isOK, const Any&) { InviteJoinGuildCallback(isOK, msg); };
+    MessageBox::ShowOffer(StringConfig::GetValue("E_Guild_1022"), answer);
 }
 
 void GuildMgr::InviteJoinGuildCallback(uint8_t isOK, const Any& obj) {

@@ -155,6 +155,11 @@ COMPONENT(TeamInviteView, GameConfirmBox) {
     HANDLER(OnClearClicked);
 }
 
+void TeamInviteView::OnNewAcceptData(const team::NET_SIS_invite_join_team& data) {
+    std::erase_if(offers, [&](const auto& earlier) { return earlier->dwLeaderID == data.dwLeaderID; });
+    TeamOfferBox::OnNewAcceptData(data);
+}
+
 class TeamInviteListItem : public TeamRoleRow {
     DECLARED(TeamInviteListItem);
 

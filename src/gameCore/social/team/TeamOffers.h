@@ -58,6 +58,11 @@ private:
 
 /// The invitations to the player.
 class TeamInviteView : public TeamOfferBox<team::NET_SIS_invite_join_team> {
+public:
+    /// In place of an earlier one to the same team.
+    void OnNewAcceptData(const team::NET_SIS_invite_join_team& data);
+
+private:
     DECLARED(TeamInviteView);
 
     void OnClearClicked() { RemoveAll(); }

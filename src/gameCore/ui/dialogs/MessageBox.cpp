@@ -1,5 +1,7 @@
 #include "gameCore/ui/dialogs/MessageBox.h"
 
+#include <algorithm>
+
 #include "engine/scene/Declare.h"
 #include "engine/scene/Guarded.h"
 #include "engine/ui/Label.h"
@@ -20,6 +22,14 @@ void MessageBox::Show(std::string content) {
     Show(std::move(content), ok.empty() ? "确定" : ok, std::nullopt);
 }
 
+void MessageBox::ShowOffer(std::string content, ResultCallback resultCallback) {
+    AppGUI::Instance()->MessageBoxView()->Show({.content = std::move(content),
+                                                .okStr = StringConfig::GetValue("OK"),
+                                                .cancelStr = StringConfig::GetValue("Cancel"),
+                                                .resultCallback = std::move(resultCallback),
+                                                .isOffer = true});
+}
+
 bool MessageBox::Close(int id) {
     const Ref<AppGUI> root = AppGUI::Instance();
     return root && root->MessageBoxView()->Close(id);
@@ -34,7 +44,19 @@ COMPONENT(MessageBoxView, TwoButtonDialog) {
 }
 
 void MessageBoxView::Show(MessageBoxData request) {
+    if (request.isOffer && WaitsBehindOffers(request)) return;
     if (requests.Push(std::move(request))) RefreshShow();
+}
+
+bool MessageBoxView::WaitsBehindOffers(const MessageBoxData& offer) {
+    auto& [stacks, shown] = requests;
+    const auto latest = std::ranges::find_if(stacks, &MessageBoxData::isOffer);
+    if (!shown || (latest == stacks.end() && !shown->isOffer)) return false;
+    const auto isRepeat = [&](const MessageBoxData& earlier) {
+        return earlier.isOffer && earlier.resultCallback == offer.resultCallback;
+    };
+    if (!isRepeat(*shown) && std::ranges::none_of(stacks, isRepeat)) stacks.insert(latest, offer);
+    return true;
 }
 
 bool MessageBoxView::Close(int id) {

@@ -23,6 +23,9 @@ public:
                      Any param = {}, int id = 0);
     /// With an OK button only.
     static void Show(std::string content);
+    /// What another player offers. Offers do not cover each other, but wait their turn, and one whose callback equals
+    /// that of an earlier one, since the same player offers the same, is not asked again.
+    static void ShowOffer(std::string content, ResultCallback resultCallback);
 
     /// Drops the requests of that id unanswered; true when there were any. If the one on screen is among them the box
     /// hides, and what it covered comes back after the next answer.
@@ -40,6 +43,7 @@ public:
         MessageBox::ResultCallback resultCallback;
         Any param;
         int id = 0;
+        bool isOffer = false;
 
         bool operator==(const MessageBoxData&) const = default;
     };
@@ -54,6 +58,8 @@ private:
 
     void Answer(uint8_t result) override;
     void RefreshShow();
+    /// Beneath them, unless it repeats one. False when there are none.
+    bool WaitsBehindOffers(const MessageBoxData& offer);
 
     Ref<Label> contentText;
     DialogStack<MessageBoxData> requests;
