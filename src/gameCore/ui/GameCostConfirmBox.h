@@ -27,6 +27,10 @@ public:
 
     void OnOkClicked() { Answer(1); }
     void OnCancelClicked() { Answer(0); }
+    /// Also by Escape, which is an answer too.
+    void OnClosed() override {
+        if (resultCallback) Answer(0);
+    }
 
 private:
     DECLARED(GameCostConfirmBox);

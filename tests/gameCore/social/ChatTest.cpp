@@ -9,6 +9,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/login/LoginDataCache.h"
@@ -211,19 +212,43 @@ TEST_F(Chatting, TheGuildNeedsAGuildAndTheWorldSilver) {
     EXPECT_FALSE(Say("甲"));
     EXPECT_TRUE(SeesText(Text("E_Client_404")));
     EXPECT_EQ(Chat().input->Text(), "甲");
-    Click("确定");
+    const auto answer = [this](const char* button) {
+        EXPECT_FALSE(Chat().input->IsEditing()) << "its keys would answer nothing";
+        Click(button);
+        EXPECT_TRUE(Chat().input->IsEditing()) << "the next line would go to the skill bar";
+    };
+    answer("确定");
 
     Chat().SelectChannel(ESCC_World);
     EXPECT_FALSE(Say("乙"));
     EXPECT_TRUE(SeesText(Text("E_Client_405")));
-    Click("确定");
+    answer("确定");
 
     Receive(NET_SIS_get_role_init_state_money{.n64BagSilver = GAMECFG::Instance().worldChatCost});
     EXPECT_FALSE(Say("丙"));
+    WaitFor("不再提醒");
+    Key(KeyCode::Escape);
+    EXPECT_TRUE(Chat().input->IsEditing());
+    EXPECT_FALSE(Say("丙"));
     Click(WaitFor("不再提醒"));
-    Click("确定");
+    answer("确定");
     EXPECT_THAT(Sent<NET_SIC_role_char>(), SizeIs(1));
     EXPECT_TRUE(Say("丁"));
+    EXPECT_TRUE(Chat().input->IsEditing());
+}
+
+TEST_F(Chatting, WhoOpensTheChatMeansToWrite) {
+    Chat().Close();
+    FinishLoading();
+    Click("chatStrip");
+    Type("你好");
+    EXPECT_EQ(Chat().input->Text(), "你好");
+
+    Click("ChatView/全部");
+    EXPECT_FALSE(Chat().input->IsEditing());
+    Raise(WhisperWanted{kSu});
+    Type("啊");
+    EXPECT_EQ(Chat().input->Text(), "你好啊");
 }
 
 TEST_F(Chatting, CommandsGoToTheConsoleAndTheArrowsRecall) {

@@ -77,6 +77,11 @@ ON(WhisperWanted) {
     view->Open();
 }
 
+/// Who has opened the chat means to write: without this, the next keys would go to the skill bar.
+void ChatView::OnOpend() {
+    input->Focus();
+}
+
 void ChatView::OnUpdate() {
     if (!input->IsEditing()) return;
     const auto recalled = Input::GetKeyDown(KeyCode::Up)     ? SelectPrevFromSendedList()
@@ -136,6 +141,7 @@ void ChatView::SetChatTarget(int32_t targetRoleId) {
     currentChatTargetRole = targetRoleId;
     if (targetRoleId != 0) SelectChannel(ESCC_Secret);
     RefreshTargetShow();
+    input->Focus();
 }
 
 void ChatView::OnChannelSelectChanged() {

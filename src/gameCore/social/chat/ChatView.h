@@ -35,6 +35,7 @@ public:
     /// Nothing for a channel in which the player cannot speak.
     void SelectChannel(int channel);
     void OnRoleNameUpdated(int32_t roleId, const std::string& nameStr) override;
+    void OnOpend() override;
 
     // Sending: ChatViewSend.cpp
 

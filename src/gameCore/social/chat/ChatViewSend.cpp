@@ -29,7 +29,19 @@ constexpr int kLongestLine = 128;
 constexpr size_t kMostRecalled = 40;
 constexpr int kRecalledAfterCut = 10;
 
+/// A question that a line leads to has the keyboard until it is answered.
+void LendKeyboard(bool lent) {
+    if (auto* view = GameUI::Opened<ChatView>()) lent ? view->input->Unfocus() : view->input->Focus();
+}
+
+void Explain(const char* refusal) {
+    LendKeyboard(true);
+    MessageBox::Show(StringConfig::GetValue(refusal), StringConfig::GetValue("OK"), std::nullopt,
+                     [](uint8_t, const Any&) { LendKeyboard(false); });
+}
+
 void OnSendWorldChatCostResult(uint8_t result, bool noRemind, const Any& text) {
+    LendKeyboard(false);
     if (result != kDialogOk) return;
     if (noRemind) PlayerSetting::Instance().ChangeCostConfirmWorldChat(0);
     ChatView::SendChat(text.As<std::string>(), Constants::ESCC_World, 0);
@@ -41,18 +53,13 @@ void ChatView::SendMsg() {
     const std::string text = input->Text();
     if (text.empty()) return;
     const uint8_t channel = SelectedChannel();
-    const bool leadsToQuestion =
-        channel == Constants::ESCC_World || (channel == Constants::ESCC_Guild && !Cache().hadGuild());
-    const char* refusal = FindRefusal(text, channel);
-    // After a Return, or the next line would go to the skill bar.
-    if (input->IsEditing() && (refusal || !leadsToQuestion)) input->Focus();
-    if (refusal) return Tip::Show(StringConfig::GetValue(refusal));
+    input->Focus();
+    if (const char* refusal = FindRefusal(text, channel)) return Tip::Show(StringConfig::GetValue(refusal));
     PushSendedList(text);
 
     const Ref<InputField> field = input;  // a command may end the game, and this window with it
     if (!AppConsole::Instance().SendCommand(text)) {
-        if (channel == Constants::ESCC_Guild && !Cache().hadGuild())
-            return MessageBox::Show(StringConfig::GetValue("E_Client_404"));
+        if (channel == Constants::ESCC_Guild && !Cache().hadGuild()) return Explain("E_Client_404");
         if (channel == Constants::ESCC_Secret && currentChatTargetRole == 0)
             return Tip::Show(StringConfig::GetValue("Chat_NoTarget"));
         channel == Constants::ESCC_World ? SendWorldChat(text) : SendChat(text, channel, currentChatTargetRole);
@@ -84,13 +91,15 @@ void ChatView::SendChat(std::string_view text, uint8_t channel, int32_t targetRo
 void ChatView::SendWorldChat(const std::string& text) {
     const int32_t cost = GAMECFG::Instance().worldChatCost;
     const auto money = Cache().PlayerMoney();
-    if ((money ? money->n64BagSilver : 0) < cost) return MessageBox::Show(StringConfig::GetValue("E_Client_405"));
+    if ((money ? money->n64BagSilver : 0) < cost) return Explain("E_Client_405");
     if (PlayerSetting::Instance().costConfirmWorldChat == 0) return SendChat(text, Constants::ESCC_World, 0);
 
     GameUI::Instance()->OpenConfirmBox("GameCostConfirmBox", [text, cost](GameConfirmBox* box) {
         auto* costBox = dynamic_cast<GameCostConfirmBox*>(box);
-        if (costBox) costBox->Init(StringConfig::GetFormatValue("E_Client_406", cost), text, OnSendWorldChatCostResult);
-        return costBox != nullptr;
+        if (!costBox) return false;
+        LendKeyboard(true);
+        costBox->Init(StringConfig::GetFormatValue("E_Client_406", cost), text, OnSendWorldChatCostResult);
+        return true;
     });
 }
 
