@@ -20,6 +20,7 @@
 #include "gameCore/data/RealmName.h"
 #include "gameCore/guild/GuildPage.h"
 #include "gameCore/guild/GuildTexts.h"
+#include "gameCore/ui/CloseUnless.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/PooledNameLabel.h"
 #include "gameCore/ui/dialogs/MenuPopup.h"
@@ -118,7 +119,11 @@ class GuildMemberRow : public ScrollItemsViewItem {
 
     void ShowMenu(std::vector<std::string> menu, int32_t roleId, void (GuildMemberRow::*onChosen)(int, int32_t)) {
         const auto chosen = [=, this](int index, const std::string&, const Any&) { (this->*onChosen)(index, roleId); };
-        GameUI::Instance()->menuPopup->Show(std::move(menu), {this, chosen}, {}, Box::Of(level->GetNode()));
+        MenuPopup* popup = GameUI::Instance()->menuPopup.Get();
+        popup->Show(std::move(menu), {this, chosen}, {}, Box::Of(level->GetNode()));
+        CloseUnless(popup, [roleId] {
+            return IsNpcLeader(roleId) || GuildMgr::Instance().GetMemberMap().Find(roleId) != nullptr;
+        });
     }
 
     Ref<PooledNameLabel> roleName;

@@ -57,6 +57,10 @@ TEST_F(GuildViewsTest, AMenuActsOnItsMemberThoughTheListIsSortedBeneathIt) {
     Click("命令");
     Click("开除");
     EXPECT_THAT(Sent<NET_SIC_guild_kick>(), testing::ElementsAre(FieldsAre(kGu)));
+    Click("顾青禾");
+    Receive(NET_SIS_guild_kick_broad{kGu});
+    Step();
+    EXPECT_FALSE(Sees("MenuPopup")) << "it goes with its member";
 }
 
 TEST_F(GuildViewsTest, TheLeastLevelKeepsTheOtherConditions) {

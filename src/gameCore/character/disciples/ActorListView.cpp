@@ -20,6 +20,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/ui/CloseUnless.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
@@ -152,6 +153,7 @@ bool ActorListView::OnBeforeOpen(const Any& param) {
 }
 
 void ActorListView::OnOpend() {
+    CloseUnless(this, [this] { return !callback || callback->IsWanted(); });
     ui_ActorRank->SetSelectedIndex(0);
     Refresh();
 }

@@ -72,9 +72,6 @@ private:
     DECLARED(ActorListView);
 
     void OnCreate() override;
-    void OnUpdate() override {
-        if (callback && !callback->IsWanted()) Close();
-    }
     void OnRankChanged();
     void RefreshUI(RankType rank);
     /// Keeps the choice, which Refresh begins again.

@@ -13,6 +13,7 @@
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/home/AttrHelper.h"
 #include "gameCore/home/production/Production.h"
+#include "gameCore/ui/CloseUnless.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
 
@@ -77,8 +78,9 @@ bool SelectActorView::OnBeforeOpen(const Any& param) {
     return given != nullptr;
 }
 
-void SelectActorView::OnUpdate() {
-    if (!IsStanding(request.buildData.buildId)) Close();
+void SelectActorView::OnOpend() {
+    CloseUnless(this, [this] { return IsStanding(request.buildData.buildId); });
+    RefreshActors();
 }
 
 void SelectActorView::RefreshActors() {

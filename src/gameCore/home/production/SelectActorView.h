@@ -40,8 +40,7 @@ private:
 
     void OnCreate() override;
     bool OnBeforeOpen(const Any& param) override;
-    void OnOpend() override { RefreshActors(); }
-    void OnUpdate() override;
+    void OnOpend() override;
     void OnRoleDataRemove(int32_t) override { RefreshActors(); }
     void RefreshActors();
 

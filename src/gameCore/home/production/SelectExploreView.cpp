@@ -6,6 +6,7 @@
 #include "gameBase/UIKit/ScrollItemsViewItem.h"
 #include "gameConfigs/tables/Forging.h"
 #include "gameCore/items/ItemTmplImage.h"
+#include "gameCore/ui/CloseUnless.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/PointerTips.h"
 
@@ -46,6 +47,7 @@ bool SelectExploreView::OnBeforeOpen(const Any& param) {
 }
 
 void SelectExploreView::OnOpend() {
+    CloseUnless(this, [this] { return IsStanding(build.buildId); });
     const auto produces = RecipesOf(build);
     const auto current = std::ranges::find(produces, build.produceId, &config::Forging::id);
     itemView->SetItems(produces);

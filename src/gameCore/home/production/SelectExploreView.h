@@ -17,9 +17,6 @@ private:
 
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override;
-    void OnUpdate() override {
-        if (!IsStanding(build.buildId)) Close();
-    }
     void OnClickBtnOk();
 
     Ref<ScrollItemsView> itemView;

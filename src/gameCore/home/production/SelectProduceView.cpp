@@ -16,6 +16,7 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/home/production/ProductionWidgets.h"
 #include "gameCore/items/ItemTmplImage.h"
+#include "gameCore/ui/CloseUnless.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
 
@@ -123,11 +124,8 @@ bool SelectProduceView::OnBeforeOpen(const Any& param) {
 }
 
 void SelectProduceView::OnOpend() {
+    CloseUnless(this, [this] { return IsStanding(request.buildId); });
     tabQualityCtr->OnClickTab(0);
-}
-
-void SelectProduceView::OnUpdate() {
-    if (!IsStanding(request.buildId)) Close();
 }
 
 void SelectProduceView::LoadProducesByQuality(int32_t quality) {

@@ -46,7 +46,6 @@ private:
     void OnCreate() override;
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override;
-    void OnUpdate() override;
     void OnItemContainerUpdated(int32_t) override { RefreshHeld(); }
     void OnItemChanged(int32_t, int32_t) override { RefreshHeld(); }
 

@@ -14,6 +14,7 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/ui/CloseUnless.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 
@@ -67,6 +68,10 @@ bool ItemSelectView::OnBeforeOpen(const Any& param) {
     dropdown->SetValueSilently(0);
     RefreshUI();
     return true;
+}
+
+void ItemSelectView::OnOpend() {
+    CloseUnless(this, [this] { return !filterCallback || filterCallback->IsWanted(); });
 }
 
 void ItemSelectView::OnItemChanged(int32_t icType, int32_t itemPos) {

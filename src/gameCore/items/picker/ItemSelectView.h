@@ -83,9 +83,7 @@ private:
     };
 
     void OnCreate() override;
-    void OnUpdate() override {
-        if (filterCallback && !filterCallback->IsWanted()) Close();
-    }
+    void OnOpend() override;
     void OnDisable() override { ClearSelection(); }
 
     void RefreshUI();

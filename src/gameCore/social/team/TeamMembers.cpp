@@ -20,6 +20,7 @@
 #include "gameCore/data/RealmName.h"
 #include "gameCore/social/RoleNameLabel.h"
 #include "gameCore/social/team/CreateTeam.h"
+#include "gameCore/ui/CloseUnless.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameView.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
@@ -72,7 +73,9 @@ void ShowMemberMenu(int32_t roleId, Vec2 screenPoint) {
     const auto& entries = roleId == player                         ? MenuNames3
                           : Cache().playerTeamLeaderId() == player ? MenuNames
                                                                    : MenuNames2;
-    GameUI::Instance()->menuPopup->Show(entries, &OnMemberMenuClicked, roleId, screenPoint);
+    MenuPopup* menu = GameUI::Instance()->menuPopup.Get();
+    menu->Show(entries, &OnMemberMenuClicked, roleId, screenPoint);
+    CloseUnless(menu, [roleId] { return Cache().FindTeamMemberIndex(roleId) >= 0; });
 }
 
 }  // namespace
@@ -136,6 +139,7 @@ COMPONENT(TeamMemberItem, Component) {
 
 class TeamView : public GameView, public DataCache::TeamListener {
     DECLARED(TeamView);
+    static constexpr int kLeaveQuestion = 13;
 
     void OnCreate() override {
         ListenOnlyWhileShown();
@@ -145,6 +149,7 @@ class TeamView : public GameView, public DataCache::TeamListener {
         hadTeam = false;
         RefreshUI();
     }
+    void OnClosed() override { MessageBox::Close(kLeaveQuestion); }
     void OnTeamMemberChanged() override { RefreshUI(); }
 
     /// A team that has just been founded arrives after the window has opened.
@@ -174,11 +179,11 @@ class TeamView : public GameView, public DataCache::TeamListener {
     void OnOpenAcceptListClicked() { OpenConfirmBox("TeamAcceptView"); }
     void OnOpenBroadcastTeamClicked() { OpenConfirmBox("TeamBroadcastView"); }
     void OnLeaveTeamClicked() {
-        AskToConfirm(StringConfig::GetValue("E_Client_302"), this, [this, teamId = Cache().playerTeamId()] {
-            if (Cache().playerTeamId() != teamId) return;  // the player has been kicked since
+        const auto leave = [this] {
             NetManager::Send(team::NET_SIC_leave_team{});
             Close();
-        });
+        };
+        AskToConfirm(StringConfig::GetValue("E_Client_302"), this, leave, kLeaveQuestion);
     }
 
     std::vector<Ref<TeamMemberItem>> teamMembers;
