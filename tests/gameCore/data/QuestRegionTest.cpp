@@ -94,7 +94,7 @@ TEST_F(QuestRegionTest, FollowsAQuestFromOfferToCompletion) {
 
 TEST_F(QuestRegionTest, ListsAcceptedThenOpenQuestsOrElseTheNextToOpen) {
     support::AddRecords<QuestTmpl>(R"({"id": 1, "questLv": 14}, {"id": 2, "questLv": 12}, {"id": 3, "questLv": 12},
-        {"id": 4, "questType": 13}, {"id": 5, "questType": 99})");
+        {"id": 4, "questType": 13}, {"id": 5, "questType": 99}, {"id": 8, "questType": 13, "questLv": 11})");
     EXPECT_THAT(Panel(), ElementsAre(2));
 
     support::AddRecords<QuestTmpl>(R"({"id": 6}, {"id": 7})");

@@ -195,8 +195,9 @@ void QuestRegion::GetShowListQuests(std::vector<const QuestTmpl*>& quests) const
 
     const QuestTmpl* soonest = nullptr;
     for (const QuestTmpl& tmpl : QuestTmpl::configs()) {
+        if (tmpl.questType == kRewardQuestType) continue;  // these are taken from a list of their own
         const uint8_t state = GetQuestState(tmpl);
-        if (state == kQuestState_canAccept && tmpl.questType != kRewardQuestType) quests.push_back(&tmpl);
+        if (state == kQuestState_canAccept) quests.push_back(&tmpl);
         if (state == kQuestState_accept_level_close && (!soonest || tmpl.questLv < soonest->questLv)) soonest = &tmpl;
     }
     if (quests.empty() && soonest) quests.push_back(soonest);
