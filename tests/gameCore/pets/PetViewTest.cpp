@@ -45,6 +45,13 @@ TEST_F(PetsTest, TheSelectionFollowsItsPetAndAQuestionKeepsIt) {
     EXPECT_FALSE(Sees("petState"));
 }
 
+TEST_F(PetsTest, ARiseWithinItsRealmIsNoBreakthrough) {
+    for (const int16_t level : {4, 5, 6}) Receive(NET_SIS_change_role_level{.dw_role_id = kPup, .nLevel = level});
+    Step();
+    EXPECT_THAT(TextOf("chatStrip"), testing::AllOf(testing::HasSubstr("突破到了一阶中期"),
+                                                    testing::Not(testing::ContainsRegex("突破.*突破"))));
+}
+
 TEST_F(PetsTest, NothingIsOfferedForNoPet) {
     const auto mayRelease = [&] { return Find("PetView/放生")->FindInParents<Control>()->IsInteractable(); };
     OpenView("PetView");

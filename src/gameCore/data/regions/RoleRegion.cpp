@@ -20,6 +20,11 @@
 namespace tyrsk {
 namespace {
 
+std::string RealmOf(const BaseRoleSync& role, int32_t level) {
+    const auto* row = config::RoleLevelUp::Find(level);
+    return !row ? "" : IsBeast(role) ? row->monsterLvDes : row->lvDes;
+}
+
 void PostBreakthrough(std::string_view key, const BaseRoleSync& role, const std::string& reached) {
     Raise(ChatNotice{StringConfig::GetFormatValue(key, role.dwId, RoleNameOf(role), reached), Constants::ESCC_Person});
 }
@@ -205,13 +210,10 @@ void RoleRegion::UpdateRoleExpData(const NET_SIS_change_role_exp& data) {
 void RoleRegion::UpdateRoleLevelData(const NET_SIS_change_role_level& data) {
     const auto role = GetRoleData(data.dw_role_id);
     if (!role) return;
-    if (data.nLevel > role->nLevel) {
-        const auto* level = config::RoleLevelUp::Find(data.nLevel);
-        PostBreakthrough("roleLvBreakthrough", *role,
-                         !level           ? ""
-                         : IsBeast(*role) ? level->monsterLvDes
-                                          : level->lvDes);
-    }
+    const std::string realm = RealmOf(*role, data.nLevel);
+    // A beast's realm spans several levels.
+    if (data.nLevel > role->nLevel && realm != RealmOf(*role, role->nLevel))
+        PostBreakthrough("roleLvBreakthrough", *role, realm);
     role->nLevel = data.nLevel;
     role->nCurLevelExp = data.nCurExp;
     StoreRole(role);
