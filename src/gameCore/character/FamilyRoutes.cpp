@@ -33,7 +33,8 @@ ROUTE_PACKET(hero::S2C_HeroBirth) {
     const auto msg = packet.TryGet<hero::S2C_HeroBirth>();
     if (!msg) return kPassesOn;
     if (RefusedAboveZero("E_Hero", msg->nError)) return kTaken;
-    if (const auto ui = GameUI::Instance()) ui->CloseView("FetusInfoView");
+    const auto ui = GameUI::Instance();
+    if (ui && ui->IsViewOpened("FetusInfoView")) ui->CloseView("FetusInfoView");  // a list has a button for it, too
     return kPassesOn;
 }
 

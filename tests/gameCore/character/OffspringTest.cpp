@@ -1,6 +1,9 @@
+#include <gmock/gmock.h>
+
 #include "gameProtocal/tyrsk/dulm/Life.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
+#include "support/core/LogCapture.h"
 #include "support/game/FamilyTest.h"
 
 namespace tyrsk {
@@ -16,6 +19,9 @@ TEST_F(FamilyTest, AnUnbornChildShowsItsGiftsAsItGrows) {
     OpenView("FetusListView");
     EXPECT_TRUE(SeesText("第9个月(00:05:") && SeesText("第10个月(00:00:4"));
     EXPECT_EQ(FindAll("未知").size(), 2u);
+    const LogCapture log;
+    Receive(hero::S2C_HeroBirth{0, 22});  // by the list's own button
+    EXPECT_THAT(log.Warnings(), testing::IsEmpty());
 
     Click("btnLook");
     FinishLoading();
