@@ -43,6 +43,9 @@ TEST_F(ActorListTest, SortsByLevelAndNarrowsByRealmAndRoots) {
     Cache().playerForceData()->time = 395;
     OpenView("ActorListView");
     EXPECT_EQ(TextOf("clanAge"), "第2年2月6天");
+    ++Cache().playerForceData()->time;
+    Advance(1);
+    EXPECT_EQ(TextOf("clanAge"), "第2年2月7天");
     EXPECT_EQ(Listed(), (std::vector{kPlayerId, kHusband, kWife, kWolf}));
     EXPECT_FALSE(Sees("actor7/放逐") || Sees("actor7/出战") || Sees("actor8/契约"));
     Click("ui_ActorRank/练气");
