@@ -63,6 +63,7 @@ void BuyConfirmView::SetBuyNumLimit(int32_t min, int32_t max, bool showBuyLimitI
     mMaxBuyNum = max < 0 ? MAX_BUY_NUM_LIMIT : max;
     mMinBuyNum = std::max(min, 1);
     buyLimitText->SetText(showBuyLimitInfo && mMaxBuyNum < MAX_BUY_NUM_LIMIT ? Format("限购:{0}", mMaxBuyNum) : "");
+    if (min == max) mMaxBuyNum = mMinBuyNum;  // without a choice there is one at the least
 }
 
 void BuyConfirmView::SetBuyNum(int32_t num) {

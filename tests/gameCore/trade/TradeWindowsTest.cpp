@@ -26,16 +26,13 @@ TEST_F(TradeTest, TheBuyDialogKeepsItsCountWithinBounds) {
         int32_t least, most;
         const char *typed, *limitLine;
         int32_t count;
-    } cases[] = {{1, 0, "3", "限购:0", 0},
-                 {0, 5, "0", "限购:5", 1},
-                 {1, -1, "20000", "", 9999},
-                 {1, 9998, "7", "限购:9998", 7},
-                 {1, 9999, "", "", 1}};
+    } cases[] = {{1, 0, "3", "限购:0", 0},   {0, 0, "3", "限购:0", 1},       {0, 5, "0", "限购:5", 1},
+                 {1, -1, "20000", "", 9999}, {1, 9998, "7", "限购:9998", 7}, {1, 9999, "", "", 1}};
     for (const auto& [least, most, typed, limitLine, count] : cases) {
         int32_t bought = -1;
         BuyConfirmView::Open(77, kPill, kStones, 2'000'000'000, least, most, true,
                              {nullptr, [&](int64_t, int32_t, int32_t n) { bought = n; }});
-        Fill("buyNumInput", typed);
+        if (least != most) Fill("buyNumInput", typed);
         EXPECT_EQ(TextOf("buyLimitText"), limitLine);
         EXPECT_EQ(TextOf("priceText"), std::to_string(2'000'000'000LL * count));
         EXPECT_EQ(Get<engine::Control>("BuyConfirmView/less")->IsInteractable(), count > 1);
