@@ -2,6 +2,7 @@
 
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/Route.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/loot/GameLootList.h"
 
@@ -65,12 +66,15 @@ Flag AutoCombat::Update() {
 
 bool AutoFightPickItem::Start() {
     const GAMECFG& cfg = GAMECFG::Instance();
-    if (cfg.enableAutoFightPick <= 0 || !HasRoomForLoot()) return false;
+    if (cfg.enableAutoFightPick <= 0) return false;
     const GameLootItem* item =
         host->Scene->GetNearestPickableItem(host, static_cast<float>(cfg.autoFightPickItemRange),
                                             ignorePickItems.RemoveExpired(), cfg.autoFightCanPickOtherBelongItem);
-    if (item) pickItemId = item->n64_serial;
-    return item != nullptr;
+    if (!item) return false;
+    pickItemId = item->n64_serial;
+    const bool hasRoom = HasRoomForLoot();
+    if (std::exchange(hadRoom, hasRoom) && !hasRoom) routes::ShowRecord("背包空位或负重不足，暂停自动拾取。");
+    return hasRoom;
 }
 
 Flag AutoFightPickItem::Update() {

@@ -86,6 +86,7 @@ public:
 
 private:
     int64_t pickItemId = 0;
+    bool hadRoom = true;  // in the bag, when something last lay about
     IgnoreList<int64_t> ignorePickItems;
 };
 

@@ -284,6 +284,7 @@ TEST_F(AutoFightTest, LeavesLootWhenTheBagIsNearlyFullOrTheWayIsWalledUp) {
     Carry({kPill, kPill, kPill, kPill, kPill, kPill, kPill});
     Me().StartAutoFight();
     WaitForCastAt(wolf);
+    EXPECT_TRUE(SeesText("暂停自动拾取"));
 
     Carry({});
     AddWall(Cells(5, -1), Cells(5, 1));
