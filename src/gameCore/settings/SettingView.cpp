@@ -30,6 +30,7 @@ namespace {
 
 using Setting = PlayerSetting;
 
+constexpr int kSkillTab = 0;
 /// In the slider's own units.
 constexpr float kResetFov = 15;
 constexpr float kHundredPercent = 100;
@@ -159,12 +160,17 @@ void SettingView::Bind(const Ref<SelectableShow>& toggle, bool PlayerSettingValu
         [change](bool on) { (Setting::Instance().*change)(on); });
 }
 
-void SettingView::Show(int tab) {
-    GameUI::Open("SettingView", tab);
+void SettingView::ShowPotions() {
+    GameUI::Open("SettingView", SkillSettingPage::SkillItemType::Elixir);
 }
 
 bool SettingView::OnBeforeOpen(const Any& param) {
-    if (const int* tab = param.HasValue() ? ParamAs<int>(param) : nullptr) tabView->SetSelectedIndex(*tab);
+    if (const auto* kind = param.TryAs<SkillSettingPage::SkillItemType>()) {
+        GetNode()->FindInChildren<SkillSettingPage>(Inactive::Include)->curPageType = *kind;
+        tabView->SetSelectedIndex(kSkillTab);
+    } else if (const int* tab = param.HasValue() ? ParamAs<int>(param) : nullptr) {
+        tabView->SetSelectedIndex(*tab);
+    }
     return true;
 }
 

@@ -24,9 +24,8 @@ class TabView;
 /// The pages bind whichever of the controls below they want to offer.
 class SettingView : public GameView {
 public:
-    static constexpr int kSkillTab = 0;
-
-    static void Show(int tab);
+    /// Where the player puts them on the skill bar, with its first free place chosen.
+    static void ShowPotions();
 
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override { InitUI(); }

@@ -135,7 +135,7 @@ void SkillItem::OnPointerClick(const PointerEvent&) {
 
 void SkillItem::UseItem() const {
     if (itemTmplId == 0) {
-        SettingView::Show(SettingView::kSkillTab);
+        SettingView::ShowPotions();
     } else if (const auto itemGrid = Cache().FindItemByTmplId(Constants::EICT_Bag, itemTmplId)) {
         itemGrid->RequestUseCommonItem(Cache().ControllorId(), 1, true);
     }

@@ -9,6 +9,7 @@
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/world/player/hud/SkillCastSelectShow.h"
 #include "gameCore/world/player/hud/SkillItem.h"
+#include "gameCore/world/player/hud/SkillSettingPage.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
@@ -191,6 +192,9 @@ TEST_F(SkillBarTest, AnItemButtonFollowsItsItemThroughTheBagUntilItRunsOut) {
     EXPECT_EQ(Plan().GetItemConfig()[0], 0);
     Click("item1");
     WaitFor("SettingView");
+    const auto* page = Get<SkillSettingPage>("skillPage");
+    EXPECT_EQ(page->curPageType, SkillSettingPage::SkillItemType::Elixir);
+    EXPECT_EQ(page->GetSelectItemIndex(), 0);
 }
 
 TEST_F(SkillBarTest, ATalismanNeedsATarget) {
