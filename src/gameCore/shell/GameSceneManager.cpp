@@ -27,6 +27,7 @@
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/FadeLoadingView.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/GameViewManager.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/numbers/BattleNumManager.h"
@@ -227,7 +228,10 @@ void GameSceneManager::OnCanConnectCrossServResult(bool bCross, int32_t nJoinTyp
 void GameSceneManager::OnConnectServer(const NET_S2C_connect_server& order) {
     const std::string address = Format("{0}:{1}", order.szIP.Text(), order.dwPort);
     // Windows save as they close, for which they need the role and the old connection.
-    if (const auto ui = GameUI::Instance()) ui->BeforeGameSceneChanged(0);
+    if (const auto ui = GameUI::Instance()) {
+        ui->viewManager->BeforeGameSceneChangedCloseAll(true);
+        ui->BeforeGameSceneChanged(0);
+    }
     PlayerSetting::Instance().RequestSaveToServer();
     Raise(LeavingServer{});
     NetManager::Instance()->ClearGameChannel();

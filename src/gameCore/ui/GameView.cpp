@@ -23,7 +23,7 @@ constexpr float kScaleOutSize = 4;
 ENUM_NAMES(GameViewAnimate, None, RollHIn, RollHOut, RollVIn, RollVOut, ScaleIn, ScaleOut)
 
 COMPONENT(GameView, Redrawable) {
-    FIELD(openAudio, closeAudio, zDepthSize, animateType, animateEase, enableUseEcsape);
+    FIELD(openAudio, closeAudio, zDepthSize, animateType, animateEase, enableUseEcsape, closesWithMap);
     HANDLER(Close, OpenAnotherView, OpenConfirmBox);
 }
 

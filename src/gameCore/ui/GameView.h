@@ -87,6 +87,8 @@ public:
     Ease animateEase = Ease::Unset;
     /// Whether escape and the right mouse button close it.
     bool enableUseEcsape = true;
+    /// False for one that has nothing to do with the map, which may also change by itself, as on an automatic quest.
+    bool closesWithMap = true;
 
 protected:
     void OnEnable() override { RefreshZPosition(); }

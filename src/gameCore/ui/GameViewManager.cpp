@@ -101,9 +101,9 @@ void GameViewManager::CloseTop(int32_t count) {
     }
 }
 
-void GameViewManager::BeforeGameSceneChangedCloseAll() {
+void GameViewManager::BeforeGameSceneChangedCloseAll(bool changesServer) {
     for (const auto& view : ShownViews()) {
-        if (view) view->BeforeGameSceneChangedClose();
+        if (view && (changesServer || view->closesWithMap)) view->BeforeGameSceneChangedClose();
     }
 }
 

@@ -45,7 +45,8 @@ public:
     void CloseAll() { CloseTop(-1); }
     /// A negative count closes all.
     void CloseTop(int32_t count);
-    void BeforeGameSceneChangedCloseAll();
+    /// With another server, also those that outlast a change of map.
+    void BeforeGameSceneChangedCloseAll(bool changesServer = false);
     /// Returns whether a view took the event.
     bool SendViewEvent(const std::string& eventType, const Any& param = {});
 

@@ -175,6 +175,16 @@ TEST_F(SettingViewTest, AutoFightSkillsAreStoredAsThePageHides) {
     EXPECT_THAT(Cache().GetOpenAutoFightSkills(), ElementsAre(kAttack, kBlade));
 }
 
+TEST_F(SettingViewTest, AChangeOfMapLeavesTheWindowOpen) {
+    OpenPage("系统");
+    EnterMap(kWilds);
+    EXPECT_TRUE(Sees("SettingView"));
+    SlideTo("musicVolumeSetting", 17);
+    const size_t before = Saves();
+    Close();
+    EXPECT_GT(Saves(), before);
+}
+
 TEST_F(SettingViewTest, AChangeOfServerClosesTheWindowsAndSavesWhileTheRoleIsKnown) {
     Cache().UpdateOpenAutoFightSkills({kAttack, kFireball});
     LoginDataCache::Instance().SetProofResult({.dw_account_id = 55});
