@@ -12,6 +12,9 @@
 #include "Zevrin.CoreModule/Utils.h"
 
 namespace engine::Crypto {
+
+using zevrin::Utils;
+
 namespace {
 
 constexpr size_t kNonceBytes = 12;
@@ -27,12 +30,6 @@ void Require(bool ok, const char* what) {
 
 int Length(ConstSegment bytes) {
     return static_cast<int>(bytes.size());
-}
-
-Bytes Digest(const EVP_MD* kind, ConstSegment bytes) {
-    Bytes digest(EVP_MD_get_size(kind));
-    Require(EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, kind, nullptr), "digest");
-    return digest;
 }
 
 Key PrivateKey(ConstSegment bytes) {
@@ -58,10 +55,7 @@ bool RunCipher(bool encrypt, ConstSegment key, const uint8_t* nonce, ConstSegmen
 }  // namespace
 
 std::string ToHex(ConstSegment bytes) {
-    constexpr std::string_view kDigits = "0123456789abcdef";
-    std::string text;
-    for (const uint8_t byte : bytes) text += {kDigits[byte >> 4], kDigits[byte & 15]};
-    return text;
+    return Utils::ToHexString(bytes);
 }
 
 std::optional<Bytes> FromHex(std::string_view text) {
@@ -81,13 +75,17 @@ std::string ToBase64(ConstSegment bytes) {
 }
 
 Bytes Md5(ConstSegment bytes) {
-    return Digest(EVP_md5(), bytes);
+    return *FromHex(Md5Hex(bytes));
+}
+
+std::string Md5Hex(ConstSegment bytes) {
+    return Utils::CalculateMD5(bytes);
 }
 
 std::string Md5HexOfFile(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
     if (!file) throw zevrin::IOError("cannot read " + path);
-    return zevrin::Utils::CalculateMD5(file);
+    return Utils::CalculateMD5(file);
 }
 
 Bytes HmacSha1(ConstSegment key, ConstSegment bytes) {

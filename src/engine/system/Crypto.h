@@ -24,9 +24,7 @@ std::optional<Bytes> FromHex(std::string_view text);
 std::string ToBase64(ConstSegment bytes);
 
 Bytes Md5(ConstSegment bytes);
-inline std::string Md5Hex(ConstSegment bytes) {
-    return ToHex(Md5(bytes));
-}
+std::string Md5Hex(ConstSegment bytes);
 /// Reads the file piece by piece. Throws IOError. `path` is not resolved against the working folder.
 std::string Md5HexOfFile(const std::string& path);
 Bytes HmacSha1(ConstSegment key, ConstSegment bytes);
