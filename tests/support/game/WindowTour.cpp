@@ -1,7 +1,5 @@
 #include "support/game/WindowTour.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <cstdlib>
 #include <random>
@@ -208,13 +206,11 @@ bool IsSequel(const Way& way) {
     return !way.empty() && way.front() == "then";
 }
 
-/// The random order of this run.
+/// The same in each run of a seed.
 std::mt19937& Order() {
     static std::mt19937 order = [] {
-        const char* const given = std::getenv("TYRSK_TOUR_SEED");
-        const uint32_t seed = given ? uint32_t(std::atoll(given)) : std::random_device{}();
-        fmt::print(stderr, "TYRSK_TOUR_SEED={} takes the same ways in the same order\n", seed);
-        return std::mt19937(seed);
+        const char* const seed = std::getenv("TYRSK_TOUR_SEED");
+        return std::mt19937(seed ? uint32_t(std::atoll(seed)) : 1);
     }();
     return order;
 }

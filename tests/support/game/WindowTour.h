@@ -39,7 +39,7 @@ std::span<const Way> LastingWays();
 
 /// Throws a DriverError at a step that cannot be taken.
 void Follow(Client& player, std::span<const std::string> steps, const AtStep& atStep = {});
-/// Follows each way, and closes its windows. The order is random, and its seed printed.
+/// Follows each way, and closes its windows. The order is mixed by the seed TYRSK_TOUR_SEED.
 void Tour(Client& player, std::span<const Way> ways, const AtStep& atStep = {});
 
 /// The names of the views and confirmation boxes that are open.
