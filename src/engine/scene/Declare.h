@@ -44,7 +44,6 @@
 #define OPTIONAL(...) ENGINE_FOR_EACH(ENGINE_OPTIONAL_FIELD, __VA_ARGS__)
 /// A field that layouts know by another name than the member's: `FIELD_AS(gap, gap_)`.
 #define FIELD_AS(name, member) ENGINE_FIELD(#name, member, true)
-#define OPTIONAL_AS(name, member) ENGINE_FIELD(#name, member, false)
 
 /// A field behind a getter and a setter; never required. The setter may be called before OnCreate.
 #define PROPERTY(name, Getter, Setter)                                                                         \
