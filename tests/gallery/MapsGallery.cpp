@@ -31,7 +31,7 @@ GALLERY_WITH(MapGallery, SceneMapView) {
     Visit(kWilds, {12.25f, 0, 16.25f});
     SpawnMonster(kElder, {11, 0, 16});
     SpawnMonster(kWolf, {15, 0, 14});
-    Receive(map::NET_S2C_sync_map_trigger{{{.boxPos{2.4f, 0, 15}, .boxSize{1, 1, 1}, .dw_map_id = kVillage}}});
+    Receive(map::NET_S2C_sync_map_trigger{{{.boxPos{3.6f, 0, 15}, .boxSize{1, 1, 1}, .dw_map_id = kVillage}}});
     GameUI::Loaded<SceneMapView>()->AddOrUpdateMarkPoint(18, 0, 22);
     Open("btnSmallMap", "SceneMapView");
     Me().TryStartMoveTo({41, 0, 8}, 0.01f);

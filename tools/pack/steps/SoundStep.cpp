@@ -1,9 +1,10 @@
-// Sounds: a few simple voices mixed into a WAV file, made from a line of parameters.
+// Sounds: simple voices, made from parameters and mixed into a WAV file.
 
 #include <algorithm>
 #include <cmath>
 #include <numbers>
 #include <random>
+#include <utility>
 
 #include "engine/audio/AudioClip.h"
 #include "engine/scene/Values.h"
@@ -30,7 +31,7 @@ struct Note {
 
 struct Voice {
     Wave wave = Wave::Sine;
-    std::vector<Note> notes{1};
+    std::vector<Note> notes{Note{}};
     float slideTo = 0;  // 0: the pitch holds
     float length = 0.2f;
     float delay = 0;
