@@ -244,11 +244,14 @@ TEST_F(Chatting, WhoOpensTheChatMeansToWrite) {
     Type("你好");
     EXPECT_EQ(Chat().input->Text(), "你好");
 
+    Click("channelSelect");
+    Click("channelSelect/popup/世界");
+    Type("啊");
     Click("ChatView/全部");
     EXPECT_FALSE(Chat().input->IsEditing());
     Raise(WhisperWanted{kSu});
-    Type("啊");
-    EXPECT_EQ(Chat().input->Text(), "你好啊");
+    Type("!");
+    EXPECT_EQ(Chat().input->Text(), "你好啊!");
 }
 
 TEST_F(Chatting, CommandsGoToTheConsoleAndTheArrowsRecall) {

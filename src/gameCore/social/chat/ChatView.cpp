@@ -151,6 +151,7 @@ void ChatView::OnChannelSelectChanged() {
         if (target && target->IsOtherPlayer()) currentChatTargetRole = target->uid;
     }
     RefreshTargetShow();
+    input->Focus();
 }
 
 void ChatView::OnRoleNameUpdated(int32_t roleId, const std::string&) {
