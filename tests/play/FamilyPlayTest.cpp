@@ -160,9 +160,9 @@ TEST_F(FamilyPlayTest, FullSlotsCostTimeAndTheRestOfTheBoardStillWins) {
     WaitFor("itemRoot/kind7");
     for (int kind = 1; kind < 8; ++kind) {
         Node* item = FindAll(Format("itemRoot/kind{0}", kind)).back();
-        Box::Of(item)->SetAnchoredPosition({0, 205});  // clear of the others
-        Click(item);
+        Box::Of(item)->SetAnchoredPosition({0, 205});  // over one another, clear of the others
     }
+    Mash(FindAll("itemRoot/kind7").back(), 7, 0.2f);
     const int before = std::stoi(TextOf("BreakThroughPhysiquePassView/timeLeft"));
     WaitUntil("the slots are full", [&] { return Sees("container/kind7"); });
     WaitUntilGone("container/kind7");

@@ -1,13 +1,16 @@
 #include <gmock/gmock.h>
 
 #include "Zevrin.CoreModule/Format.h"
+#include "engine/input/Input.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/guild/GuildMgr.h"
 #include "gameProtocal/tyrsk/Explore.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
+#include "gameProtocal/tyrsk/Mall.h"
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/dulm/Formations.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
@@ -98,9 +101,12 @@ const struct {
      TypeCodeOf<dulm::C2S_BuildLevelUp>},
 };
 
-/// Gets the seconds by which answers are late: they come between the two presses, or after both.
-class QuickHandsTest : public PlayTest, public testing::WithParamInterface<float> {
+/// Gets the seconds by which answers are late, so that they come before or after the next click, and those from click
+/// to click.
+class QuickHandsTest : public PlayTest, public testing::WithParamInterface<std::tuple<float, float>> {
 protected:
+    QuickHandsTest() { EnterGame(*this); }
+
     void LayFormations() {
         Follow(*this, Way{"/gm goto 1002"});
         const Vec3& here = WorldTest::Me().Position();
@@ -114,30 +120,67 @@ protected:
         }
         ASSERT_TRUE(Cache().GetSpellMatrix(2)) << "the ground has room for both";
     }
+
+    int64_t Ordered(int32_t code) {
+        return std::ranges::count(server.received, code, [](const auto& packet) { return packet->msgDataTypeCode; });
+    }
+
+    const float late = std::get<0>(GetParam()), interval = std::get<1>(GetParam());
 };
 
 TEST_P(QuickHandsTest, ADoubleClickOrdersOnce) {
-    EnterGame(*this);
     LayFormations();
     for (const auto& temptation : kTemptations) {
         SCOPED_TRACE(temptation.what);
         Follow(*this, temptation.way);
         WaitFor(temptation.button);
-        const auto ordered = [&](int32_t code) {
-            return std::ranges::count(server.received, code,
-                                      [](const auto& packet) { return packet->msgDataTypeCode; });
-        };
-        const auto before = ordered(temptation.order), otherBefore = ordered(temptation.otherOrder);
-        server.Latest()->delay = GetParam();
-        DoubleClick(FindAll(temptation.button).at(temptation.row));
+        const auto before = Ordered(temptation.order), otherBefore = Ordered(temptation.otherOrder);
+        server.Latest()->delay = late;
+        DoubleClick(FindAll(temptation.button).at(temptation.row), interval);
         Advance(1);
-        EXPECT_EQ(ordered(temptation.order), before + (temptation.order != 0));
-        EXPECT_EQ(ordered(temptation.otherOrder), otherBefore);
+        EXPECT_EQ(Ordered(temptation.order), before + (temptation.order != 0));
+        EXPECT_EQ(Ordered(temptation.otherOrder), otherBefore);
         server.Latest()->delay = 0;
         CloseWindows(*this);
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Answers, QuickHandsTest, testing::Values(0.0f, 0.3f));
+TEST_P(QuickHandsTest, EachClickBuysOne) {
+    Follow(*this, Way{"btnMall", "ShopView/回春丹"});
+    server.Latest()->delay = late;
+    Mash("购买一个", 10, interval);
+    Advance(1);
+    EXPECT_EQ(Ordered(TypeCodeOf<NET_SIC_mall_buy_item>), 10);
+}
+
+TEST_P(QuickHandsTest, TheRightClicksThatCloseAWindowDoNotWalk) {
+    Follow(*this, Way{"btnBag"});
+    const Vec3 start = WorldTest::Me().Position();
+    const Vec2 beneath = WorldTest::OnScreen(start + Vec3(2, 0, 0));
+    for (int click = 0; click < 2; ++click) {
+        Input::FeedPointerDown(beneath, MouseButton::Right);
+        Input::FeedPointerUp(beneath, MouseButton::Right);
+        Advance(interval);
+    }
+    Advance(1);
+    EXPECT_FALSE(Sees("BagView"));
+    EXPECT_EQ(WorldTest::Me().Position(), start);
+}
+
+TEST_P(QuickHandsTest, AReleaseOverAnotherApplicantRefusesNobody) {
+    Follow(*this, Way{Format("/gm item {0}", Constants::CreateGuildItem), "btnGuild", "GuildListView/创建宗门",
+                      "inputName=太虚剑派", "GuildCreateView/创建", "tabHeads/招收"});
+    WaitUntil("several apply", [&] { return FindAll("拒绝").size() > 1; });
+    Press("拒绝");
+    const int32_t refused = GuildMgr::Instance().GetRecruitMap().begin()->first;
+    server.Latest()->Send(guild::NET_SIS_noagree_join{refused});  // by another officer
+    Advance(interval);
+    Release();
+    Advance(1);
+    EXPECT_EQ(Ordered(TypeCodeOf<guild::NET_SIC_noagree_join>), 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(AnswersAndClicks, QuickHandsTest,
+                         testing::Combine(testing::Values(0.0f, 0.3f), testing::Values(0.1f, 0.25f)));
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/PointerRouter.h"
 
 namespace engine {
 
@@ -41,6 +42,7 @@ void Box::OnCreate() {
 }
 
 void Box::OnEnable() {
+    PointerRouter::Instance().MarkNew(GetNode());
     if (dirty_ && !ParentBox()) RequestLayout(false);
 }
 

@@ -1,6 +1,7 @@
 #include "engine/ui/PointerRouter.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/input/Input.h"
 #include "engine/scene/Engine.h"
@@ -12,8 +13,10 @@
 namespace engine {
 namespace {
 
-/// How far a hand strays between the presses of a double click, in drag thresholds.
-constexpr float kDoubleClickReach = 2;
+/// How far a hand strays that presses where it has just pressed, in drag thresholds.
+constexpr float kReachOfRest = 2;
+constexpr Vec2 kNowhere(std::numeric_limits<float>::infinity());
+constexpr double kNotYet = std::numeric_limits<double>::infinity();
 
 /// What begins something reaches only live handlers. What ends it also reaches those that were hidden meanwhile, so
 /// that none is left pressed or hovered.
@@ -33,6 +36,11 @@ template <class... Handlers>
 Node* Nearest(Node* node) {
     while (node && !(HandlerOn<Handlers>(node) || ...)) node = node->Parent();
     return node;
+}
+
+/// What a press is for that hits the node.
+Node* TargetOf(Node* hit) {
+    return Nearest<PressHandler, ClickHandler>(hit);
 }
 
 bool TakesQuickClicks(const Node* node) {
@@ -93,14 +101,28 @@ void PointerRouter::SendClick(Node* node, const PointerEvent& event) {
 void PointerRouter::RouteFrame() {
     if (focused_ && !focused_->IsActiveInHierarchy()) SetFocus(nullptr);
     for (auto& [id, pointer] : pointers_) {
-        pointer.located = false;
         if (!pointer.present) pointer.overUi = false;
     }
+    LookAgain();
+    ForgetOldChanges();
     for (const InputEvent& input : Input::Events()) Route(input);
-    // Things also move under a pointer that rests.
+}
+
+/// Things also move beneath a pointer that rests, and where a finger has just been.
+void PointerRouter::LookAgain() {
     for (auto& [id, pointer] : pointers_) {
-        if (pointer.present && !pointer.located) Locate(pointer, pointer.event.position);
+        const Ref<Node> before = pointer.target;
+        Look(pointer);
+        if (pointer.target != before) changes_.push_back({nullptr, pointer.event.position, kNotYet});
     }
+}
+
+/// A change is seen as the next frame begins, and the input of a frame may be as old as the start of the last one.
+void PointerRouter::ForgetOldChanges() {
+    const double now = Time::RealPrecise();
+    for (Change& change : changes_) change.seen = std::min(change.seen, now);
+    std::erase_if(changes_,
+                  [&](const Change& change) { return now - Time::RealDelta() - change.seen >= kReadingSeconds; });
 }
 
 void PointerRouter::Route(const InputEvent& input) {
@@ -125,6 +147,7 @@ void PointerRouter::Route(const InputEvent& input) {
             pointer.present = false;
             Hover(pointer, nullptr);
         }
+        LookAgain();
     }
 }
 
@@ -132,10 +155,17 @@ void PointerRouter::Locate(Pointer& pointer, Vec2 position) {
     PointerEvent& event = pointer.event;
     event.delta = pointer.present ? position - event.position : Vec2(0);
     event.position = position;
-    pointer.present = pointer.located = true;
-    event.hit = HitTest(position);
-    pointer.overUi = event.hit != nullptr;
-    Hover(pointer, event.hit.Get());
+    pointer.present = true;
+    Look(pointer);
+}
+
+void PointerRouter::Look(Pointer& pointer) {
+    Node* hit = HitTest(pointer.event.position);
+    pointer.target = TargetOf(hit);
+    if (!pointer.present) return;
+    pointer.event.hit = hit;
+    pointer.overUi = hit != nullptr;
+    Hover(pointer, hit);
 }
 
 void PointerRouter::Hover(Pointer& pointer, Node* hit) {
@@ -176,19 +206,41 @@ void PointerRouter::Press(Pointer& pointer) {
 
 /// How many presses in a row the target has taken; 0 when this one is not for it.
 int PointerRouter::CountPress(Node* target, Vec2 position) {
-    const double now = Time::RealPrecise();
-    const bool isSame = target && lastPress_.target == target;
-    // It may have come as soon as the last frame had begun, and one in which a window opens can be long.
-    const double earliest = now - Time::RealDelta();
-    const bool isQuick = earliest - lastPress_.time < kDoubleClickSeconds &&
-                         (isSame || glm::distance(position, lastPress_.position) < kDoubleClickReach * dragThreshold_);
-    const bool isTaken = !isQuick || (isSame && (!HandlerOn<ClickHandler>(target) || TakesQuickClicks(target)));
-    lastPress_ = {target, position, now, isTaken ? (isQuick ? lastPress_.count : 0) + 1 : 0};
+    if (!Takes(target, position)) return 0;
+    lastPress_ = {target, Time::RealPrecise(), IsQuick(target) ? lastPress_.count + 1 : 1};
     return lastPress_.count;
 }
 
-void PointerRouter::ForgetPress(const Node* changed) {
-    if (lastPress_.target && lastPress_.target->IsWithin(changed)) lastPress_.target = nullptr;
+bool PointerRouter::Takes(const Node* target, Vec2 position) const {
+    const auto isNear = [&](const Change& change) {
+        return glm::distance(position, change.place) < kReachOfRest * dragThreshold_;
+    };
+    if (IsNew(target) || std::ranges::any_of(changes_, isNear)) return false;
+    return !IsQuick(target) || !HandlerOn<ClickHandler>(target) || TakesQuickClicks(target);
+}
+
+bool PointerRouter::IsQuick(const Node* target) const {
+    return target && lastPress_.target == target &&
+           Time::RealPrecise() - Time::RealDelta() - lastPress_.time < kReadingSeconds;
+}
+
+void PointerRouter::MarkNew(Node* node) {
+    for (auto& [id, pointer] : pointers_) {
+        if (pointer.clickable && pointer.clickable->IsWithin(node)) pointer.clickable = nullptr;
+    }
+    // A window comes up from the top down.
+    const bool isKnown =
+        !changes_.empty() && changes_.back().seen == kNotYet && node->IsWithin(changes_.back().node.Get());
+    if (!isKnown) changes_.push_back({node, kNowhere, kNotYet});
+}
+
+bool PointerRouter::IsNew(const Node* node) const {
+    return node && std::ranges::any_of(changes_, [&](const Change& c) { return node->IsWithin(c.node.Get()); });
+}
+
+bool PointerRouter::TakesPressAt(Vec2 position) {
+    LookAgain();
+    return Takes(TargetOf(HitTest(position)), position);
 }
 
 void PointerRouter::ClickByKey(Node* node) {

@@ -11,11 +11,13 @@ namespace engine {
 
 /// Takes each frame's mouse and finger input to the handlers of PointerEvents.h, before the updates.
 ///
-/// The second press of a double click is for the node that took the first. It is lost when something else has come
-/// under the pointer meanwhile, or when that node stands for something else by now.
+/// An input is for what its user could see. What has just come up, moved beneath the pointer or come to stand for
+/// something else takes nothing, and what has stood there takes every press, but for the second one of a double click
+/// on something that does not take quick clicks. Keys that answer for a button or a window keep to the same rule.
 class PointerRouter : public Singleton<PointerRouter>, public Tracked {
 public:
-    static constexpr double kDoubleClickSeconds = 0.3;
+    /// What a player needs to see a change, and to stop a hand that is about to press. Also the longest double click.
+    static constexpr double kReadingSeconds = 0.3;
 
     PointerRouter();
 
@@ -26,9 +28,13 @@ public:
     /// Whether the mouse or a finger was over the interface when last heard of. Holds in the frame of a finger's lift.
     bool IsOverUi(int pointer = kMousePointer) const;
 
-    /// What the node shows has changed, so a second press on it, or on anything within, was not meant for that.
-    void ForgetPress(const Node* changed);
-    /// Clicks a node on behalf of a key, if a pointer could: not one that is covered, or was clicked a moment ago.
+    /// The node has come up, or it stands for something else from now on: it and all beneath it are new to the player.
+    void MarkNew(Node* node);
+    /// Whether no input can have been meant for the node yet.
+    bool IsNew(const Node* node) const;
+    /// Whether a press at a screen point would be taken now.
+    bool TakesPressAt(Vec2 position);
+    /// Clicks a node on behalf of a key, if a pointer could.
     void ClickByKey(Node* node);
 
     /// The node that the keyboard belongs to, or null. It loses the focus when it is deactivated.
@@ -44,10 +50,10 @@ private:
     struct Pointer {
         PointerEvent event;
         bool present = false;
-        bool located = false;  // in this frame
         bool down = false;
         bool overUi = false;
         std::vector<Ref<Node>> hovered;  // the node hit and its ancestors
+        Ref<Node> target;                // what a press would be for
         Ref<Node> origin;                // what the press hit
         Ref<Node> pressed;
         Ref<Node> clickable;
@@ -55,17 +61,27 @@ private:
     };
     struct LastPress {
         Ref<Node> target;
-        Vec2 position{};
-        double time = -1;
+        double time = 0;
         int count = 0;  // of the presses in a row that the target took
+    };
+    /// Of a node, or of what lies at a place where a pointer rests.
+    struct Change {
+        Ref<Node> node;
+        Vec2 place;
+        double seen;
     };
 
     void RouteFrame();
     void Route(const InputEvent& input);
+    void LookAgain();
+    void ForgetOldChanges();
     void Locate(Pointer& pointer, Vec2 position);
+    void Look(Pointer& pointer);
     void Hover(Pointer& pointer, Node* hit);
     void Press(Pointer& pointer);
     int CountPress(Node* target, Vec2 position);
+    bool Takes(const Node* target, Vec2 position) const;
+    bool IsQuick(const Node* target) const;
     void Drag(Pointer& pointer);
     bool BeginDrag(Pointer& pointer);
     void Release(Pointer& pointer, bool mayClick);
@@ -74,6 +90,7 @@ private:
     float dragThreshold_ = 10;
     int pressCount_ = 0;
     LastPress lastPress_;
+    std::vector<Change> changes_;  // those that the player cannot have reacted to
     Ref<Node> focused_;
 };
 

@@ -20,7 +20,7 @@ void ScrollItemsViewItem::Select() {
 }
 
 void ScrollItemsViewItem::BindingData(int itemIndex, Any itemSource, bool isSelected) {
-    if (itemSource != itemSource_) PointerRouter::Instance().ForgetPress(GetNode());
+    if (itemSource != itemSource_) PointerRouter::Instance().MarkNew(GetNode());
     itemIndex_ = itemIndex;
     itemSource_ = std::move(itemSource);
     if (selectMark) selectMark->SetActive(isSelected);

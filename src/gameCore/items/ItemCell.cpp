@@ -29,7 +29,7 @@ void ItemCell::RefreshUI() {
     const Slot slot = Grid();
     const tagItem* item = slot ? slot->item().get() : nullptr;
     if (const int64_t shown = item ? item->n64_serial : 0; std::exchange(shownSerial, shown) != shown)
-        PointerRouter::Instance().ForgetPress(GetNode());
+        PointerRouter::Instance().MarkNew(GetNode());
     ShowItemIcon(*itemIcon, slot.get());
     itemCorner->SetState(item ? item->byBind : 0);
     SetItemNumShow(item ? item->n16Num : 0);

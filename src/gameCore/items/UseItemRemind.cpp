@@ -2,6 +2,7 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/PointerRouter.h"
 #include "gameBase/UIKit/IconImage.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
@@ -69,6 +70,7 @@ void UseItemRemind::RefreshRemind() {
     mRemindItemGrids.pop_front();
     curItem = HeldItem(slot);
     curItemCount = slot->item()->n16Num;
+    PointerRouter::Instance().MarkNew(GetNode());
     ShowUsage(*slot);
 }
 

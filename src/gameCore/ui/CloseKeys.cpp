@@ -5,6 +5,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
+#include "engine/ui/PointerRouter.h"
 #include "gameCore/ui/GameQuickKeyManager.h"
 #include "gameCore/ui/GameView.h"
 
@@ -65,6 +66,7 @@ void AddCloseKeys(Node* window, const std::function<void()>& close) {
 }
 
 void GiveKeysTo(Node* window) {
+    PointerRouter::Instance().MarkNew(window);
     KeyCodeItem* item = window->Get<KeyCodeItem>();
     if (!item) return;
     if (auto keys = GameQuickKeyManager::Instance()) keys->SetTop(item);

@@ -60,6 +60,13 @@ protected:
         return names;
     }
 
+    /// Shows what the player has seen before.
+    Node* ShowOld(std::string_view layout) {
+        Node* root = Show(layout);
+        Advance(1);
+        return root;
+    }
+
 private:
     void Feed(InputEvent::Type type, Vec2 at, int pointer) {
         Input::Feed({.type = type, .pointer = pointer, .position = at});
@@ -68,7 +75,7 @@ private:
 };
 
 TEST_F(PointerRouterTest, AClickNeedsPressAndReleaseOnTheSameHandler) {
-    Show(R"(<Box name="it" size="100 100" component="PressProbe"><Panel size="20 20"/></Box>)");
+    ShowOld(R"(<Box name="it" size="100 100" component="PressProbe"><Panel size="20 20"/></Box>)");
     Down(kCenter);
     Up(kCenter + 40.0f);
     Advance(1);
@@ -87,32 +94,57 @@ TEST_F(PointerRouterTest, AClickNeedsPressAndReleaseOnTheSameHandler) {
     EXPECT_EQ(Heard("it"), "down up down up ");
 }
 
-TEST_F(PointerRouterTest, TheSecondPressOfADoubleClickIsForWhatTookTheFirst) {
+TEST_F(PointerRouterTest, WhatStandsThereTakesEveryPressButTheSecondOfADoubleClick) {
     Show(R"(<Row><Box name="plain" size="100 100" component="PressProbe"/>
                  <Box name="quick" size="100 100" component="PressProbe" quick="true"/></Row>)");
-    const Vec2 inBoth = PointOf("plain") + Vec2{20, 0};  // once the first has gone
-    Tap(inBoth);
-    Tap(inBoth + 5.0f);
-    Tap(inBoth);
-    Input::FeedPointerDown(inBoth);
-    Engine::Instance().Step(1);
-    Up(inBoth);
-    EXPECT_EQ(Heard("plain"), "down up click1 ") << "most things are clicked once, also when a frame is slow";
+    Mash("plain", 4, 0.25f);
+    Mash("quick", 4, 0.1f);
+    EXPECT_EQ(Heard("plain"), "down up click1 down up click1 ") << "a refused press delays no other";
+    EXPECT_EQ(Heard("quick"), "down up click1 down up click2 down up click3 down up click4 ");
+}
 
-    Find("plain")->SetActive(false);
-    Step();
-    Tap(inBoth);
-    EXPECT_EQ(Heard("quick"), "") << "it was not there yet";
-    Tap(inBoth);
-    Tap(inBoth);
-    EXPECT_EQ(Heard("quick"), "down up click1 down up click2 ");
-    PointerRouter::Instance().ForgetPress(Find("quick")->Parent());
-    Tap(inBoth);
-    EXPECT_EQ(Heard("quick"), "") << "it stands for something else now";
+TEST_F(PointerRouterTest, WhatIsNewBeneathTheHandTakesNothing) {
+    Show(R"(<Box name="window" size="300 300" component="PressProbe" quick="true">
+              <Box name="question" size="100 100" component="PressProbe" quick="true" active="false"/></Box>)");
+    auto* window = Get<PressProbe>("window");
+    auto* question = window->GetNode()->Child(0)->Get<PressProbe>();
+    const struct {
+        const char* what;
+        std::function<void()> change;
+        PressProbe* target;
+    } changes[] = {
+        {"it comes up", [&] { question->SetActive(true); }, question},
+        {"it stands for something else", [&] { PointerRouter::Instance().MarkNew(question->GetNode()); }, question},
+        {"it lay beneath another", [&] { question->SetActive(false); }, window},
+    };
+    for (const auto& [what, change, target] : changes) {
+        SCOPED_TRACE(what);
+        Click(kCenter);
+        change();
+        target->Take();
+        Engine::Instance().Step(1);  // while this frame lasts, the player sees the one before
+        for (int press = 0; press < 3; ++press) {
+            Tap(kCenter + 5.0f);
+            Advance(0.05f);
+        }
+        EXPECT_EQ(target->Take(), "");
+        Advance(0.1f);
+        Tap(kCenter);
+        EXPECT_EQ(target->Take(), "down up click1 ") << "what was refused delays nothing";
+    }
+}
+
+TEST_F(PointerRouterTest, AReleaseIsForWhatWasPressed) {
+    Node* row = ShowOld(R"(<Box name="row" component="PressProbe"/>)");
+    Down(kCenter);
+    PointerRouter::Instance().MarkNew(row);
+    Advance(1);
+    Up(kCenter);
+    EXPECT_EQ(Heard("row"), "down up ");
 }
 
 TEST_F(PointerRouterTest, ADragTakesThePressFromTheChild) {
-    Show(
+    ShowOld(
         R"(<Box name="list" size="400 400" component="DragProbe"><Box name="row" size="200 200" component="PressProbe"/></Box>)");
     Down(kCenter);
     Move(kCenter + 3.0f);
@@ -125,7 +157,7 @@ TEST_F(PointerRouterTest, ADragTakesThePressFromTheChild) {
 }
 
 TEST_F(PointerRouterTest, FingersAreIndependent) {
-    Show(
+    ShowOld(
         R"(<Row><Box name="stick" grow="1" component="DragProbe"/><Box name="skill" grow="1" component="HoverProbe"/></Row>)");
     Down({100, 100}, 0);
     Move({200, 100}, 0);
@@ -139,7 +171,7 @@ TEST_F(PointerRouterTest, FingersAreIndependent) {
 }
 
 TEST_F(PointerRouterTest, WhatIsHiddenUnderThePointerIsLetGo) {
-    Node* it = Show(R"(<Box size="100 100" component="HoverProbe"><Panel size="20 20"/></Box>)");
+    Node* it = ShowOld(R"(<Box size="100 100" component="HoverProbe"><Panel size="20 20"/></Box>)");
     Move(kCenter + 40.0f);
     Down(kCenter);
     it->SetActive(false);
@@ -149,7 +181,7 @@ TEST_F(PointerRouterTest, WhatIsHiddenUnderThePointerIsLetGo) {
 }
 
 TEST_F(PointerRouterTest, AHandlerMayCloseOrDestroyItsWindow) {
-    Node* window = Show(R"(<Box><Pressable name="it" size="100 100" component="PressProbe"/></Box>)");
+    Node* window = ShowOld(R"(<Box><Pressable name="it" size="100 100" component="PressProbe"/></Box>)");
     PressProbe* sound = Get<PressProbe>("it");
     Button* button = Get<Button>("it");
     button->onClick.Add(nullptr, [window] { window->SetActive(false); });

@@ -53,6 +53,7 @@ TEST_F(RoleInfoViewTest, OnlyAQuickSecondClickTakesAPieceOff) {
     DoubleClick("weapon", 0.4f);
     EXPECT_TRUE(Sees("桃木剑"));
     EXPECT_THAT(Sent<NET_SIC_unequip>(), IsEmpty());
+    Advance(0.4f);
     DoubleClick("weapon");
     EXPECT_THAT(Sent<NET_SIC_unequip>(), ElementsAre(Field(&NET_SIC_unequip::n64_serial, sword)));
 }

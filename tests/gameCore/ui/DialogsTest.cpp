@@ -196,6 +196,23 @@ TEST_F(DialogsTest, TheKeysAnswerTheQuestionOnTop) {
     EXPECT_THAT(heard, ElementsAre("1:1", "2:0", "1 清玄"));
 }
 
+TEST_F(DialogsTest, AKeyAnswersNoQuestionThatHasJustComeUp) {
+    const auto hurry = [this](KeyCode key) {
+        Advance(0.1f);
+        PressKey(key);
+    };
+    Ask("甲", 1);
+    hurry(KeyCode::Return);
+    hurry(KeyCode::Escape);
+    Ask("乙", 2);
+    hurry(KeyCode::Return);
+    EXPECT_TRUE(heard.empty());
+    Advance(0.1f);
+    hurry(KeyCode::Return);
+    hurry(KeyCode::Return);
+    EXPECT_THAT(heard, ElementsAre("2:1")) << "the second press found the question beneath";
+}
+
 TEST_F(DialogsTest, ReturnIsForTheFieldThatIsTypedIntoAndCannotReachWhatIsCovered) {
     Show(R"(<Input name="chat" anchor="top"/>)");
     Click("chat");

@@ -22,8 +22,8 @@ using namespace engine;
 namespace {
 
 constexpr int kFramesInMove = 6;
-/// A double click strays less than that.
-constexpr float kFarFromAnyClick = 100;
+/// More frames than a screen needs to come to rest.
+constexpr int kFramesToRead = 120;
 /// Frames that the pointer rests before a drag ends, so that nothing is flung.
 constexpr int kFramesAtRest = 10;
 constexpr auto kRealTimeInWaitingFrame = std::chrono::milliseconds(2);
@@ -139,8 +139,9 @@ void Driver::Hover(const Target& target) {
 
 void Driver::Press(const Target& target) {
     pointer = Reach(target);
-    if (glm::distance(pointer, lastPress.point) < kFarFromAnyClick || HandlerOf(HitTest(pointer)) == lastPress.node) {
-        while (Time::RealPrecise() - lastPress.time < PointerRouter::kDoubleClickSeconds) Step();
+    for (int frame = 0; !PointerRouter::Instance().TakesPressAt(pointer); ++frame) {
+        if (frame == kFramesToRead) Fail(target.where, target.ToString() + " keeps changing, and takes no press");
+        Step();
         pointer = Reach(target);
     }
     if (!target.point && IsDisabledAt(pointer)) Fail(target.where, target.ToString() + " is disabled");
@@ -150,9 +151,7 @@ void Driver::Press(const Target& target) {
 void Driver::PressHere() {
     Input::FeedPointerMove(pointer);
     Input::FeedPointerDown(pointer);
-    lastPress = {pointer, HandlerOf(HitTest(pointer)), 0};
     Step();
-    lastPress.time = Time::RealPrecise();
 }
 
 void Driver::Release() {
@@ -166,11 +165,13 @@ void Driver::Click(const Target& target) {
     Release();
 }
 
-void Driver::DoubleClick(const Target& target, float interval) {
+void Driver::Mash(const Target& target, int clicks, float interval) {
     Click(target);
-    Advance(interval - 2 * kFrame);
-    PressHere();
-    Release();
+    while (--clicks > 0) {
+        Advance(interval - 2 * kFrame);
+        PressHere();
+        Release();
+    }
 }
 
 void Driver::ClickLink(const Target& target, std::string_view id) {
@@ -213,6 +214,12 @@ void Driver::Wheel(const Target& target, float notches) {
 }
 
 void Driver::Key(KeyCode key, KeyCode modifier) {
+    const bool answers = key == KeyCode::Return || key == KeyCode::Escape || key == KeyCode::Mouse1;
+    if (answers) Advance(static_cast<float>(PointerRouter::kReadingSeconds) + 2 * kFrame);
+    PressKey(key, modifier);
+}
+
+void Driver::PressKey(KeyCode key, KeyCode modifier) {
     runtime.MakeCurrent();
     if (modifier != KeyCode::None) Input::FeedKeyDown(modifier);
     Input::FeedKeyDown(key);

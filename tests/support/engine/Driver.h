@@ -93,12 +93,13 @@ public:
     std::string SavePicture(const std::string& name);
 
     // Pointer. Of several matches these take the first that a pointer can reach, and one in a scroll view is first
-    // scrolled into sight. To press a disabled control on purpose, give its PointOf. A press where the last
-    // one was waits until it is no double click.
+    // scrolled into sight. To press a disabled control on purpose, give its PointOf. A press waits until the player
+    // can have read what it is for. Two clicks in a row on what takes double clicks, such as an item, are one.
 
     void Click(const Target& target);
-    /// The second click comes `interval` seconds after the first, at the same place, whatever is there by then.
-    void DoubleClick(const Target& target, float interval = 0.1f);
+    /// After the first, the clicks come every `interval` seconds at the same place, whatever is there by then.
+    void Mash(const Target& target, int clicks, float interval);
+    void DoubleClick(const Target& target, float interval = 0.1f) { Mash(target, 2, interval); }
     /// Clicks the link of that id in a label.
     void ClickLink(const Target& target, std::string_view id);
     void Hover(const Target& target);
@@ -114,8 +115,10 @@ public:
 
     // Keyboard
 
-    /// Presses and releases a key, with `modifier` held.
+    /// Presses and releases a key, with `modifier` held. One that answers for a button or a window waits, as clicks do.
     void Key(engine::KeyCode key, engine::KeyCode modifier = engine::KeyCode::None);
+    /// The same at once.
+    void PressKey(engine::KeyCode key, engine::KeyCode modifier = engine::KeyCode::None);
     /// Types into whatever has the focus.
     void Type(const std::string& text, Target::Where where = Target::Where::current());
     /// Clicks an input field and replaces its text.
@@ -136,11 +139,6 @@ private:
 
     zevrin::Runtime& runtime;
     engine::Vec2 pointer{};
-    struct {
-        engine::Vec2 point{};
-        zevrin::Ref<engine::Node> node;
-        double time = -1;
-    } lastPress;
 };
 
 }  // namespace support

@@ -19,7 +19,7 @@ enum class PhysiqueItemEnum : int32_t { Type1, Type2, Type3, Type4, Type5, Type6
 /// On the board, on its way to a slot, in it, and vanishing.
 enum class PhysiqueItemState : int32_t { Floated, Flying, Fixed, Reposed };
 
-class PhysiqueItem : public Component, public ClickHandler {
+class PhysiqueItem : public Component {
 public:
     /// Shrinks away, and so frees its slot.
     void Vanish();
@@ -30,13 +30,20 @@ public:
     Ref<Box> targetBox;
 
 private:
-    void OnPointerClick(const PointerEvent&) override;
     void OnUpdate() override;
 };
 
 COMPONENT(PhysiqueItem, Component) {
     FIELD(img);
 }
+
+/// Takes the clicks for the items, which lie over one another and are cleared against a clock.
+class PhysiqueBoard : public Component, public ClickHandler {
+    void OnPointerClick(const PointerEvent& event) override;
+    bool TakesQuickClicks() const override { return true; }
+};
+
+COMPONENT(PhysiqueBoard, Component) {}
 
 /// A slot.
 class PhysiqueBox : public Component {
@@ -93,8 +100,9 @@ COMPONENT(BreakThroughPhysiquePassView, TrialView) {
     FIELD(itemRoot, itemTemplate, textCountdown, boxs, sprites, itemArea);
 }
 
-void PhysiqueItem::OnPointerClick(const PointerEvent&) {
-    GetNode()->FindInParents<BreakThroughPhysiquePassView>()->OnItemClicked(*this);
+void PhysiqueBoard::OnPointerClick(const PointerEvent& event) {
+    auto* item = event.hit->Get<PhysiqueItem>();
+    if (item) GetNode()->FindInParents<BreakThroughPhysiquePassView>()->OnItemClicked(*item);
 }
 
 void PhysiqueItem::OnUpdate() {

@@ -3,6 +3,7 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/PointerRouter.h"
 #include "gameConfigs/tables/TravelEvent.h"
 #include "gameCore/ui/GameUI.h"
 
@@ -69,6 +70,7 @@ void StoryTalkView::ShowEvent(int32_t eventID) {
     const auto* event = config::TravelEvent::Find(eventID);
     if (!event) Logger::Debug("未找到对话id:{0}", eventID);
     talkData = event ? StoryTalkData::SwichtData(*event) : StoryTalkData();
+    PointerRouter::Instance().MarkNew(GetNode());
     textContent->SetText(talkData.desc);
     for (size_t i = 0; i < items.size(); ++i) {
         items[i]->SetActive(i < talkData.selections.size());

@@ -9,6 +9,7 @@
 #include "engine/render/Collider.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/HitTest.h"
+#include "engine/ui/PointerRouter.h"
 #include "gameConfigs/Constants.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/GameUI.h"
@@ -53,7 +54,8 @@ void SceneTouch::OnDisable() {
 void SceneTouch::OnUpdate() {
     const PointerEvent event{.button = MouseButton::Right, .position = Input::MousePosition()};
     if (Input::GetMouseButtonDown(MouseButton::Right)) {
-        rightButtonOnMap = HitTest(event.position) == GetNode();
+        rightButtonOnMap =
+            HitTest(event.position) == GetNode() && PointerRouter::Instance().TakesPressAt(event.position);
         if (rightButtonOnMap) Press(event);
     }
     if (Input::GetMouseButtonUp(MouseButton::Right) && std::exchange(rightButtonOnMap, false) && !Input::LostFocus())
