@@ -77,7 +77,9 @@ TEST_F(ChatPlayTest, TwoPlayersTalkInTheChannels) {
     const int64_t silver = sandbox::Purse::Of(lin).Get(Constants::ECCT_BagSilver);
     SpeakIn(*this, "世界");
     Say(*this, "天下");
-    Click(WaitFor("GameCostConfirmBox/确定"));
+    WaitFor("GameCostConfirmBox");
+    PressKey(KeyCode::Return);  // a second one, before the price can be read
+    Click("GameCostConfirmBox/确定");
     other.WaitFor("ChatView/lin:天下");
     EXPECT_EQ(sandbox::Purse::Of(lin).Get(Constants::ECCT_BagSilver), silver - GAMECFG::Instance().worldChatCost);
     EXPECT_FALSE(other.SeesText("记事"));

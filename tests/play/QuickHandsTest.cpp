@@ -156,15 +156,19 @@ TEST_P(QuickHandsTest, EachClickBuysOne) {
 TEST_P(QuickHandsTest, TheRightClicksThatCloseAWindowDoNotWalk) {
     Follow(*this, Way{"btnBag"});
     const Vec3 start = WorldTest::Me().Position();
-    const Vec2 beneath = WorldTest::OnScreen(start + Vec3(2, 0, 0));
-    for (int click = 0; click < 2; ++click) {
-        Input::FeedPointerDown(beneath, MouseButton::Right);
-        Input::FeedPointerUp(beneath, MouseButton::Right);
-        Advance(interval);
-    }
+    const auto rightClick = [point = WorldTest::OnScreen(start + Vec3(2, 0, 0))] {
+        Input::FeedPointerDown(point, MouseButton::Right);
+        Input::FeedPointerUp(point, MouseButton::Right);
+    };
+    rightClick();
+    Advance(interval);
+    rightClick();
     Advance(1);
     EXPECT_FALSE(Sees("BagView"));
     EXPECT_EQ(WorldTest::Me().Position(), start);
+    rightClick();
+    Advance(1);
+    EXPECT_NE(WorldTest::Me().Position(), start);
 }
 
 TEST_P(QuickHandsTest, AReleaseOverAnotherApplicantRefusesNobody) {
