@@ -44,6 +44,15 @@ constexpr Growth kGrowth[] = {
 constexpr std::pair<Att, Att> kGauges[] = {
     {Att::HP, Att::MaxHP}, {Att::MP, Att::MaxMP}, {Att::Spirit, Att::SpiritMax}, {Att::Vigour, Att::VigourMax}};
 
+bool IsTakenByStranger(const Role& leader, Point place) {
+    constexpr float kElbowRoom = 0.8f;
+    return std::ranges::any_of(leader.map->Units(), [&](Unit* unit) {
+        const Role* role = unit->AsRole();
+        const bool isFamily = role && &role->leader == &leader;
+        return !isFamily && !unit->IsWalking() && glm::distance(unit->position, place) < kElbowRoom;
+    });
+}
+
 }  // namespace
 
 Role::Role(int32_t id, std::string name, Role* leader)
@@ -59,10 +68,16 @@ bool Role::GoesAlong() const {
 
 Point Role::PlaceBesideLeader() const {
     constexpr float kApart = 1.3f;
+    constexpr int kPlaces = 8;
     const auto before = std::find(leader.disciples.begin(), leader.disciples.end(), this);
-    const auto place = std::count_if(leader.disciples.begin(), before, std::mem_fn(&Role::GoesAlong));
-    const float side = place % 2 == 0 ? -kApart : kApart;
-    return leader.map->Reach(leader.position, leader.position + Point(side * float(place / 2 + 1), 0));
+    auto taken = std::count_if(leader.disciples.begin(), before, std::mem_fn(&Role::GoesAlong));
+    Point place = leader.position;
+    for (int i = 0; i < kPlaces && taken >= 0; ++i) {
+        const float side = i % 2 == 0 ? -kApart : kApart;
+        place = leader.map->Reach(leader.position, leader.position + Point(side * float(i / 2 + 1), 0));
+        if (!IsTakenByStranger(leader, place)) --taken;
+    }
+    return place;
 }
 
 Role* Role::Member(int32_t id) {

@@ -1,4 +1,7 @@
 // One frame of the world.
+#include <array>
+#include <span>
+
 #include "engine/scene/Prefetch.h"
 #include "engine/scene/Time.h"
 #include "gameBase/HotFix.h"
@@ -27,6 +30,10 @@ namespace {
 constexpr float forceTimeUpdateLimit = 10;
 /// Frames skipped between two redraws of the small map.
 constexpr int32_t SMALLMAP_UPDATE_ITV = 3;
+/// In a larger crowd the other names lie as they come.
+constexpr size_t kMostNamesApart = 40;
+/// From the middle of the view, along either axis.
+constexpr float kNamesSeen = 10;
 
 void PrefetchParts(const CEntity& unit) {
     Prefetch<2 * kCacheLine>(unit.Trans);
@@ -44,27 +51,34 @@ void PrefetchLooks(const CEntity& unit) {
 /// What is drawn for all units together, a batch for each kind: shadows and bars.
 class UnitBatches {
 public:
-    explicit UnitBatches(const SVRCamera& camera) : cameraRotation(camera.mTrans->LocalRotation()) {
+    explicit UnitBatches(const SVRCamera& camera)
+        : cameraRotation(camera.mTrans->LocalRotation()), centre(camera.GetTargetPosition()) {
         if (bars) bars->BegainDraw(cameraRotation);
         if (blobs) blobs->BegainDraw();
         // The projector outlives the role, and the next role's settings arrive without a word of what changed.
         ProjectorShadow::ActiveInstance(projector != nullptr);
-        if (projector) projector->BegainDraw(camera.GetTargetPosition());
+        if (projector) projector->BegainDraw(centre);
     }
 
-    void Draw(CEntity& unit) const {
+    void Draw(CEntity& unit) {
         if (unit.shadowLevel != 0 && unit.showShadow) DrawShadow(unit);
-        if (HeadText* label = unit.headInfo.Get()) label->UpdateRotation(cameraRotation);
+        if (HeadText* label = unit.headInfo.Get()) DrawName(*label, unit.Position() - centre);
         if (bars && unit.isShowHpBar) bars->Draw(unit);
     }
 
-    void End() const {
+    void End() {
         if (bars) bars->EndDraw();
         if (blobs) blobs->EndDraw();
         if (projector) projector->EndDraw();
+        HeadText::KeepApart(std::span(names).first(nameCount));
     }
 
 private:
+    void DrawName(HeadText& label, const Vec3& offset) {
+        label.UpdateRotation(cameraRotation);
+        const bool isSeen = std::abs(offset.x) < kNamesSeen && std::abs(offset.z) < kNamesSeen;
+        if (isSeen && nameCount < kMostNamesApart) names[nameCount++] = &label;
+    }
     void DrawShadow(CEntity& unit) const {
         if (projector && unit.shadowLevel <= shadowSetting) {
             projector->Draw(&unit);
@@ -74,6 +88,9 @@ private:
     }
 
     const Quat cameraRotation;
+    const Vec3 centre;
+    std::array<HeadText*, kMostNamesApart> names;
+    size_t nameCount = 0;
     const uint8_t shadowSetting = PlayerSetting::Instance().realTimeShadowLevel;
     HpBarDrawer* const bars = HpBarDrawer::Current();
     SimpleShadowDrawer* const blobs = SimpleShadowDrawer::Current();
@@ -127,7 +144,7 @@ void GameScene::UpdateUnits(float dt, SmallMap* smallMap) {
     for (const auto& [uid, unit] : unitsDic) {
         if (CEntity* alive = unit.Get()) unitWalk.push_back(alive);
     }
-    const UnitBatches batches(*SceneCamera);
+    UnitBatches batches(*SceneCamera);
     for (size_t i = 0; i < unitWalk.size(); ++i) {
         if (i + 2 * kLookAhead < unitWalk.size()) {
             Prefetch<sizeof(CEntity)>(unitWalk[i + 2 * kLookAhead]);

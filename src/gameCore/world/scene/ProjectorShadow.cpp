@@ -35,7 +35,7 @@ void ProjectorShadow::BegainDraw(const Vec3& centre) {
 }
 
 void ProjectorShadow::Draw(CEntity* unit) {
-    if (!unit->avatar || !unit->avatar->baseModel) return;
+    if (!unit->avatar || !unit->avatar->baseModel || unit->avatar->IsSeeThrough()) return;
     const Vec3 offset = glm::abs(unit->Position() - lookAt);
     if (offset.x > mProjectorSize || offset.z > mProjectorSize) return;
     for (const Ref<Renderer>& renderer : unit->avatar->BodyRenderers()) casters.push_back({renderer, unit->Position()});
@@ -57,7 +57,8 @@ void ProjectorShadow::Draw(DrawList& list, const ScreenTransform& toScreen) {
 
     const Vec2 margin(glm::length(toScreen.xAxis) * kLongestShadow);
     const Rect seen = Rect::FromMinMax(list.Clip().Min() - margin, list.Clip().Max() + margin);
-    const Color32 tint = Color32::From(shadowColor);
+    const Color32 tint = Color32::From(shadowColor.WithAlpha(1));
+    list.BeginFadedGroup(shadowColor.a);
     for (size_t i = 0; i < casters.size(); ++i) {
         if (i + 2 * kLookAhead < casters.size()) {
             Prefetch<kTypicalBytes>(casters[i + 2 * kLookAhead].renderer.Get());
@@ -73,6 +74,7 @@ void ProjectorShadow::Draw(DrawList& list, const ScreenTransform& toScreen) {
         renderer->Draw(list, toScreen * slant * renderer->GetNode()->WorldMatrix());
         list.TintFrom(firstVertex, tint);  // at once, while the vertices are in the cache
     }
+    list.EndFadedGroup();
 }
 
 }  // namespace tyrsk

@@ -149,6 +149,7 @@ public:
     Vec3 GetBallisticHitPosition() const;
     /// Those of the body and of what it holds.
     std::span<const Ref<Renderer>> BodyRenderers();
+    bool IsSeeThrough() const { return buffEffectFlag & kShowEffectChangeColor && buffColor.a < 1; }
     /// What the next frame of a walking unit will read (Prefetch.h).
     void PrefetchModel() const;
 

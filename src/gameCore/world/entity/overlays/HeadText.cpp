@@ -1,6 +1,10 @@
 #include "gameCore/world/entity/overlays/HeadText.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "engine/scene/Declare.h"
+#include "engine/scene/Time.h"
 #include "engine/text/WorldText.h"
 #include "gameBase/tools/SceneInstance.h"
 
@@ -10,6 +14,8 @@ namespace {
 /// Degrees about x, until the first UpdateRotation.
 constexpr float kFirstTilt = 41.810318f;
 constexpr Vec3 kFarAway{10000, 10000, 0};
+/// World units in a second.
+constexpr float kLiftSpeed = 3;
 
 }  // namespace
 
@@ -76,7 +82,8 @@ void HeadText::SetRaised(bool raised) {
 void HeadText::InitPosition(Node* parent, const Vec3& offset) {
     Node* node = GetNode();
     node->SetParent(parent);
-    node->SetLocalPosition(offset);
+    node->SetLocalPosition(restingPlace = offset);
+    lift = 0;
     node->SetRotation(Euler(kFirstTilt, 0, 0));
     if (!parent) return;
     mText->GetNode()->SetLayer(parent->Layer());
@@ -89,6 +96,37 @@ void HeadText::UpdateRotation(const Quat& r) {
     node->SetRotation(r);
     shownRotation = r;
     shownVersion = node->TurnVersion();
+}
+
+Rect HeadText::RestingArea() const {
+    const Vec2 name = mText->PreferredSize(), title = mTittle->Text().empty() ? Vec2(0) : mTittle->PreferredSize();
+    const Vec2 size(std::max(name.x, title.x), name.y + title.y);
+    const Vec3 foot = mText->GetNode()->Position();
+    return {foot.x - size.x / 2, foot.z - lift, size.x, size.y};
+}
+
+void HeadText::LiftTo(float height) {
+    const float next = MoveTowards(lift, height, kLiftSpeed * Time::Delta());
+    if (std::exchange(lift, next) != next) GetNode()->SetLocalPosition(restingPlace + Vec3(0, next, 0));
+}
+
+void HeadText::KeepApart(std::span<HeadText* const> labels) {
+    struct Place {
+        Rect area;
+        HeadText* label;
+    };
+    thread_local std::vector<Place> places;  // scratch
+    places.clear();
+    for (HeadText* label : labels) places.push_back({label->RestingArea(), label});
+    std::ranges::sort(places, {}, [](const Place& place) { return place.area.y; });
+    for (auto place = places.begin(); place != places.end(); ++place) {
+        const float resting = place->area.y;
+        const auto isCovered = [&](const Place& other) { return place->area.Overlaps(other.area); };
+        for (auto other = place; (other = std::find_if(places.begin(), place, isCovered)) != place;) {
+            place->area.y = other->area.Max().y;
+        }
+        place->label->LiftTo(place->area.y - resting);
+    }
 }
 
 HeadTextPool* HeadTextPool::Instance() {

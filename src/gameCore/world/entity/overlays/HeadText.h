@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <string_view>
 
 #include "engine/scene/Node.h"
@@ -29,6 +30,8 @@ public:
     void InitPosition(Node* parent, const Vec3& offset);
     /// Sets the world rotation. Cheap to repeat.
     void UpdateRotation(const Quat& r);
+    /// Of labels that would cover each other, the farther ones step above the nearer.
+    static void KeepApart(std::span<HeadText* const> labels);
 
     Ref<WorldText> mText;
     Ref<WorldText> mTittle;
@@ -37,7 +40,12 @@ public:
 private:
     void OnCreate() override;
     void PlaceTittle();
+    /// On the map, where it would lie without a lift.
+    Rect RestingArea() const;
+    void LiftTo(float height);
 
+    Vec3 restingPlace{};
+    float lift = 0;
     /// What the last UpdateRotation made sure of.
     Quat shownRotation = kNoRotation;
     uint32_t shownVersion = 0;

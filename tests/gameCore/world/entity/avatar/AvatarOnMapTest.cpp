@@ -1,9 +1,15 @@
+#include <array>
+#include <numeric>
+#include <span>
+
 #include "engine/render/Display.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/text/WorldText.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
+#include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameCore/world/entity/overlays/HpBarDrawer.h"
 #include "gameCore/world/scene/ProjectorShadow.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
@@ -73,6 +79,51 @@ TEST_F(AvatarOnMap, ASeeThroughFigureHidesItsOwnFarSide) {
         wrong += std::abs(solid.Pixels()[i].g + gone.Pixels()[i].g - 2 * half.Pixels()[i].g) > 8;
     }
     EXPECT_EQ(wrong, 0);
+}
+
+TEST_F(AvatarOnMap, AShadowIsOneEvenSilhouette) {
+    PlayerSetting::Instance().ChangeShadowLevel(1);
+    CEntity& role = SpawnRole(77, kStart + Vec3(2, 0, 0));
+    Advance(0.1f);
+    FinishLoading();
+    const auto capture = [&](bool shadow) {
+        role.showShadow = shadow;
+        Step();
+        return Display::Instance().Capture();
+    };
+    const Bitmap lit = capture(false), shaded = capture(true);
+    constexpr int kShades = 100, kFaintest = 5;
+    std::array<int, kShades> pixels{};  // by the share of the light that they have lost
+    for (size_t i = 0; i < lit.Pixels().size(); ++i) {
+        const int before = lit.Pixels()[i].r, lost = before - shaded.Pixels()[i].r;
+        if (lost > 0) ++pixels[lost * kShades / (before + 1)];
+    }
+    const auto shadow = std::span(pixels).subspan(kFaintest);
+    const auto common = std::ranges::max_element(shadow);
+    const int all = std::accumulate(shadow.begin(), shadow.end(), 0);
+    const int even = std::accumulate(std::max(common - 2, shadow.begin()), std::min(common + 3, shadow.end()), 0);
+    EXPECT_GT(all, 500);
+    EXPECT_GT(even, all / 2);
+}
+
+TEST_F(AvatarOnMap, NamesOfUnitsThatMeetKeepApart) {
+    std::vector<CEntity*> met{&SpawnRole(77, kStart + Vec3(3, 0, 0)), &SpawnRole(78, kStart + Vec3(3.3f, 0, 0.1f)),
+                              &SpawnMonster(kElder, kStart + Vec3(3.1f, 0, -0.1f))};
+    Advance(2);
+    const auto area = [](const CEntity* unit) {
+        const WorldText& name = *unit->headInfo->mText;
+        const Vec3 foot = name.GetNode()->Position();
+        const Vec2 size = name.PreferredSize();
+        return Rect{foot.x - size.x / 2, foot.z, size.x, size.y};
+    };
+    for (const CEntity* a : met) {
+        for (const CEntity* b : met) EXPECT_TRUE(a == b || !area(a).Overlaps(area(b)));
+    }
+    met[1]->SetPosition(kStart - Vec3(3, 0, 0));
+    met[2]->SetPosition(kStart + Vec3(0, 0, 3));
+    Advance(2);
+    const auto height = [&](const CEntity* unit) { return area(unit).y - unit->Position().z; };
+    EXPECT_NEAR(height(met[0]), height(met[1]), 0.01) << "they come down again";
 }
 
 TEST_F(AvatarOnMap, ShadowsFollowTheSettingsOfTheNextRole) {
