@@ -1,5 +1,6 @@
 #include "pack/PackStep.h"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/assets/AssetKind.h"
@@ -9,7 +10,7 @@ namespace {
 
 struct Step {
     PackStep::Run run;
-    std::string_view companionPath;
+    std::vector<std::string_view> companionPaths;
 };
 
 auto& Steps() {
@@ -23,8 +24,8 @@ std::vector<Product> StoreAsItStands(const SourceFile& file) {
 
 }  // namespace
 
-PackStep::PackStep(const char* extension, Run run, const char* companionPath) {
-    if (!Steps().emplace(extension, Step{run, companionPath}).second) {
+PackStep::PackStep(const char* extension, Run run, std::vector<std::string_view> companionPaths) {
+    if (!Steps().emplace(extension, Step{run, std::move(companionPaths)}).second) {
         throw zevrin::InvalidOperationError(std::string("two pack steps for .") + extension);
     }
 }
@@ -34,9 +35,11 @@ PackStep::Run PackStep::Find(std::string_view extension) {
     return engine::AssetKindBase::Find(extension) ? StoreAsItStands : nullptr;
 }
 
-std::string_view PackStep::CompanionOf(std::string_view extension) {
-    const auto found = Steps().find(extension);
-    return found != Steps().end() ? found->second.companionPath : "";
+bool PackStep::IsCompanion(std::string_view extension, std::string_view path) {
+    const auto step = Steps().find(extension);
+    return step != Steps().end() && std::ranges::any_of(step->second.companionPaths, [&](std::string_view start) {
+               return path.starts_with(start);
+           });
 }
 
 Product TextProduct(const SourceFile& file, std::string kind, std::string_view text) {

@@ -29,18 +29,17 @@ struct Product {
 ///
 ///     const PackStep kStep("sounds", PackSounds);
 ///
-/// Results are cached by the file's path and text, so a step must depend on nothing else but its companions: the file
-/// or the folder that it may name. It reports a fault with SourceFile::Fail.
+/// Results are cached by the file's path and text, so a step must depend on nothing else but its companions: the files
+/// or folders that it may name. It reports a fault with SourceFile::Fail.
 class PackStep {
 public:
     using Run = std::vector<Product> (*)(const SourceFile& file);
 
-    PackStep(const char* extension, Run run, const char* companionPath = "");
+    PackStep(const char* extension, Run run, std::vector<std::string_view> companionPaths = {});
 
     /// Null when no step takes files with that extension.
     static Run Find(std::string_view extension);
-    /// Empty when the step has none.
-    static std::string_view CompanionOf(std::string_view extension);
+    static bool IsCompanion(std::string_view extension, std::string_view path);
 };
 
 /// The product that holds `text`, named after the file.

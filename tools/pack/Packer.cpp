@@ -48,10 +48,9 @@ void AddFiles(Fingerprint& fingerprint, const std::vector<SourceFile>& files) {
 
 std::vector<SourceFile> WithCompanions(std::vector<SourceFile> files) {
     for (SourceFile& file : files) {
-        const std::string_view path = PackStep::CompanionOf(file.Extension());
-        if (path.empty()) continue;
+        const std::string extension = file.Extension();
         for (const SourceFile& other : files) {
-            if (other.path.starts_with(path)) file.companions.push_back(&other);
+            if (PackStep::IsCompanion(extension, other.path)) file.companions.push_back(&other);
         }
     }
     return files;

@@ -128,6 +128,28 @@ TEST_F(PackerTest, IconsTintSharedDrawingsAndFollowTheirChanges) {
     EXPECT_EQ(colorAt("1", 20, 32), (Color32{255, 255, 255, 255}));
 }
 
+TEST_F(PackerTest, AnItemIsFramedByItsQualityAndAPictureHoldsScenery) {
+    const auto draw = [&](int quality) {
+        content.Write("tables/ItemTmpl/a.json",
+                      R"({"data": [{"id": 7, "icon": 5, "quality": )" + std::to_string(quality) + "}]}");
+        content.Pack();
+        return PictureInAtlas(*Open("icons_atlas_item"), "5").At(64, 1);
+    };
+    content.Write("art/icons_atlas_item.atlas/a.icons", "5 丹 #ff0000");
+    content.Write(
+        "art/scenery.atlas/scenery.sprites",
+        "<sprites><svg name='rock' width='4' height='4'><rect width='4' height='4' fill='#f00'/></svg></sprites>");
+    content.Write("art/b.atlas/isle.svg",
+                  "<svg width='9' height='9'><use href='rock' transform='translate(5 5)'/></svg>");
+    const Color32 common = draw(0), good = draw(1);
+    EXPECT_GT(good.g, good.r);
+    EXPECT_FALSE(common == good);
+
+    const Bitmap isle = PictureInAtlas(*Open("b"), "isle");
+    EXPECT_EQ(isle.At(14, 14), (Color32{255, 0, 0, 255}));
+    EXPECT_EQ(isle.At(4, 4).a, 0);
+}
+
 TEST_F(PackerTest, SoundsHaveTheirPitchAndLength) {
     content.Write("art/audio/a.sounds",
                   "Beep pitch=1000,-,-,500 length=0.12\n+ wave=noise volume=0 delay=0.2 length=0.1\nhiss wave=noise");
@@ -237,6 +259,7 @@ TEST_F(PackerTest, NamesTheFileAndLineOfAFaultAndKeepsTheOldOutput) {
         {"layouts/x/A.xml", "<Node archive='../out'/>", ":1: \"../out\" cannot be"},
         {"art/b.svg", "<svg width='1' height='1'>\n<text/></svg>", ":2: <text>"},
         {"art/b.svg", "<svg width='1' height='1'\n pivot='1'/>", ":2: a pivot"},
+        {"art/b.svg", "<svg width='1' height='1'>\n<use href='b'/></svg>", ":2: there is no scenery"},
         {"art/a.atlas/b.icons", "\na 丹 #4fb596", ":2: \"a\" is already defined at content/art/a.atlas/a.svg:1"},
         {"art/b.icons", "\n1 丹 green", ":2: \"green\" is not a colour"},
         {"art/b.icons", "\n1 \xff #4fb596", ":2: "},

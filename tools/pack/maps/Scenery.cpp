@@ -21,11 +21,8 @@ Rect ReadArea(pugi::xml_attribute attribute, const Rect& bounds) {
             area.height / kPoints};
 }
 
-}  // namespace
-
-Scenery ReadScenery(const SourceFile& file) {
+void ReadKinds(const SourceFile& file, Scenery& scenery) {
     const XmlSource xml(file);
-    Scenery scenery;
     for (const pugi::xml_node svg : xml.Root().children("svg")) {
         const Vec2 size = Vec2(svg.attribute("width").as_float(), svg.attribute("height").as_float()) / kPoints;
         Vec2 pivot{};
@@ -42,6 +39,13 @@ Scenery ReadScenery(const SourceFile& file) {
                          ReadArea(svg.attribute("hides"), bounds),
                          svg.attribute("flat").as_bool()};
     }
+}
+
+}  // namespace
+
+Scenery ReadScenery(std::span<const SourceFile* const> files) {
+    Scenery scenery;
+    for (const SourceFile* file : files) ReadKinds(*file, scenery);
     return scenery;
 }
 

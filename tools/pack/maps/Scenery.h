@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <span>
 #include <string>
 
 #include "engine/scene/Math.h"
@@ -23,6 +24,6 @@ struct SceneryKind {
 
 using Scenery = std::map<std::string, SceneryKind>;
 
-Scenery ReadScenery(const SourceFile& file);
+Scenery ReadScenery(std::span<const SourceFile* const> files);
 
 }  // namespace pack

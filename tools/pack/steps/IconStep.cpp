@@ -1,8 +1,10 @@
 // Icons: a shared drawing in a tint, or a character, on a tile, made from a line of text.
 
+#include <simdjson.h>
 #include <utf8.h>
 #include <algorithm>
 #include <charconv>
+#include <map>
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/text/Font.h"
@@ -32,6 +34,11 @@ constexpr const char* kTile = R"svg(<radialGradient id="glow" gradientUnits="use
     <rect x="0.75" y="0.75" width="62.5" height="62.5" rx="6" fill="#121c22"/>
     <rect x="0.75" y="0.75" width="62.5" height="62.5" rx="6" fill="url(#glow)" stroke="{0}" stroke-width="1.5"/>)svg";
 constexpr const char* kDisc = R"(<circle cx="32" cy="32" r="31" fill="{0}"/>)";
+
+constexpr char kItemIcons[] = "art/icons_atlas_item.atlas/";
+constexpr char kItemTables[] = "tables/ItemTmpl/";
+/// By the item's quality.
+constexpr const char* kQualityFrames[] = {"#9aa5a8", "#5cb860", "#4a8fd0", "#a866d8", "#e8963c"};
 
 struct Shape {
     std::string_view name;
@@ -83,10 +90,34 @@ void ReadCharacters(const SourceFile& file, const WordLine& line, const engine::
     }
 }
 
-Icon ReadIcon(const SourceFile& file, const WordLine& line, const engine::Font& font, const Drawings& drawings) {
+/// The frames' colours, by icon.
+using Frames = std::map<std::string, std::string>;
+
+Frames FramesOfItems(const std::vector<const SourceFile*>& tables) {
+    Frames frames;
+    simdjson::dom::parser parser;
+    for (const SourceFile* table : tables) {
+        simdjson::dom::array items;
+        if (parser.parse(table->text)["data"].get(items)) continue;  // reported where the table itself is packed
+        for (const simdjson::dom::element item : items) {
+            const auto number = [&](const char* member) {
+                uint64_t value = 0;
+                return item[member].get(value) ? 0 : value;
+            };
+            const size_t quality = std::min(number("quality"), std::size(kQualityFrames) - 1);
+            frames[std::to_string(number("icon"))] = kQualityFrames[quality];
+        }
+    }
+    return frames;
+}
+
+Icon ReadIcon(const SourceFile& file, const WordLine& line, const engine::Font& font, const Drawings& drawings,
+              const Frames& frames) {
     const std::vector<std::string>& words = line.words;
     if (words.size() < 3 || words.size() > 5) file.Fail(line.number, "expected: name drawing #tint [shape] [#frame]");
-    Icon icon{.color = ReadColor(file, line.number, words[2]), .frameColor = words[2]};
+    const auto frame = frames.find(words[0]);
+    Icon icon{.color = ReadColor(file, line.number, words[2]),
+              .frameColor = frame != frames.end() ? frame->second : words[2]};
     for (const std::string& word : std::span(words).subspan(3)) {
         if (word.starts_with('#')) {
             ReadColor(file, line.number, word);
@@ -141,16 +172,20 @@ Bitmap Draw(const Icon& icon, const engine::Font& font) {
 
 std::vector<Product> PackIcons(const SourceFile& file) {
     const engine::Font font;
-    const Drawings drawings(file.companions);
+    std::vector<const SourceFile*> shared, tables;
+    std::ranges::partition_copy(file.companions, std::back_inserter(shared), std::back_inserter(tables),
+                                [](const SourceFile* other) { return other->path.starts_with(Drawings::kFolder); });
+    const Drawings drawings(shared);
+    const Frames frames = file.path.starts_with(kItemIcons) ? FramesOfItems(tables) : Frames();
     std::vector<Product> products;
     for (const WordLine& line : file.WordLines()) {
-        products.push_back(SpriteProduct(file, line.number, Draw(ReadIcon(file, line, font, drawings), font),
+        products.push_back(SpriteProduct(file, line.number, Draw(ReadIcon(file, line, font, drawings, frames), font),
                                          {.name = line.words[0], .density = kDefaultDensity}));
     }
     return products;
 }
 
-const PackStep kIconStep("icons", PackIcons, Drawings::kFolder);
+const PackStep kIconStep("icons", PackIcons, {Drawings::kFolder, kItemTables});
 // A drawing becomes an asset only through the icons that name it.
 const PackStep kDrawingStep("drawings", [](const SourceFile& file) {
     if (!file.path.starts_with(Drawings::kFolder)) file.Fail(1, "drawings belong in content/drawings");

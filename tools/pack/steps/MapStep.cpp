@@ -57,7 +57,7 @@ MapPlan WithLayout(MapPlan map, const MapPlan& layout) {
 }
 
 std::vector<Product> PackMap(const SourceFile& file) {
-    const Scenery scenery = file.companions.empty() ? Scenery() : ReadScenery(*file.companions.front());
+    const Scenery scenery = ReadScenery(file.companions);
     const MapPlan plan = MapPlan::Read(file, scenery);
     std::vector<Product> products = GroundTiles(plan);
     products.insert(products.end(), {SceneOf(file, plan), TilemapData(plan), OverviewPicture(plan)});
@@ -68,7 +68,7 @@ std::vector<Product> PackMap(const SourceFile& file) {
     return products;
 }
 
-const PackStep kMapStep("map", PackMap, kSceneryPath);
+const PackStep kMapStep("map", PackMap, {kSceneryPath});
 
 }  // namespace
 }  // namespace pack

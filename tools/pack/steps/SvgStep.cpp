@@ -3,6 +3,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "pack/SpriteProduct.h"
 #include "pack/XmlSource.h"
+#include "pack/maps/Scenery.h"
 
 namespace pack {
 namespace {
@@ -34,6 +35,7 @@ private:
         if (std::string_view(svg.name()) != "svg") file.Fail(line, "expected <svg>");
         if (!svg.attribute("width") || !svg.attribute("height")) file.Fail(line, "<svg> needs a width and a height");
         RejectWhatIsNotDrawn(svg);
+        PlaceScenery(svg);
 
         engine::SpriteInfo info = ReadInfo(svg);
         info.name = std::move(name);
@@ -52,10 +54,25 @@ private:
     /// The rasteriser would skip these without a word.
     void RejectWhatIsNotDrawn(pugi::xml_node node) const {
         for (const pugi::xml_node child : node.children()) {
-            for (const std::string_view name : {"text", "use", "filter", "mask", "clipPath", "pattern", "image"}) {
+            for (const std::string_view name : {"text", "filter", "mask", "clipPath", "pattern", "image"}) {
                 if (name == child.name()) file.Fail(xml.LineOf(child), zevrin::Format("<{0}> cannot be drawn", name));
             }
+            const char* placed = child.attribute("href").value();
+            if (std::string_view(child.name()) == "use" && !scenery.contains(placed)) {
+                file.Fail(xml.LineOf(child), zevrin::Format("there is no scenery \"{0}\"", placed));
+            }
             RejectWhatIsNotDrawn(child);
+        }
+    }
+
+    /// `<use href="pine"/>` stands for the shapes of that kind.
+    void PlaceScenery(pugi::xml_node parent) const {
+        for (pugi::xml_node child : parent.children()) {
+            PlaceScenery(child);
+            if (std::string_view(child.name()) != "use") continue;
+            const std::string& shapes = scenery.at(child.attribute("href").value()).shapes;
+            child.append_buffer(shapes.data(), shapes.size());
+            child.set_name("g");
         }
     }
 
@@ -90,9 +107,10 @@ private:
 
     const SourceFile& file;
     XmlSource xml;
+    const Scenery scenery = ReadScenery(file.companions);
 };
 
-const PackStep kSvgStep("svg", [](const SourceFile& file) { return SvgReader(file).ReadOne(); });
+const PackStep kSvgStep("svg", [](const SourceFile& file) { return SvgReader(file).ReadOne(); }, {kSceneryPath});
 const PackStep kSpritesStep("sprites", [](const SourceFile& file) { return SvgReader(file).ReadSeveral(); });
 
 }  // namespace
