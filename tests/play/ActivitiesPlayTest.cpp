@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "engine/ui/Image.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
@@ -85,12 +84,11 @@ TEST_F(ActivitiesPlayTest, FollowsTheFingerReadsTheHelpAndHearsTheStory) {
     Choose(*this, "完成任务");
     WaitFor("TutorialStoryDialog");
     FinishLoading(*this);
-    const auto picture = [&] { return Get<Image>("TutorialStoryDialog/img")->GetSprite(); };
-    const SpritePtr first = picture();
+    EXPECT_TRUE(Sees("TutorialStoryDialog/pearlFalls"));
     Tap("下一页");
-    EXPECT_NE(picture(), first);
+    EXPECT_TRUE(Sees("TutorialStoryDialog/pearlFound"));
     Tap("上一页");
-    EXPECT_EQ(picture(), first);
+    EXPECT_TRUE(Sees("TutorialStoryDialog/pearlFalls"));
     Tap("TutorialStoryDialog/btnClose");
     EXPECT_FALSE(Sees("TutorialStoryDialog"));
 }

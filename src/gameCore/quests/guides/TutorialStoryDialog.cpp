@@ -8,7 +8,7 @@
 namespace tyrsk {
 
 COMPONENT(TutorialStoryDialog, GameView) {
-    FIELD(img, btnLast, btnNext);
+    FIELD(img, scenes, btnLast, btnNext);
     HANDLER(TurnPage);
 }
 
@@ -19,8 +19,10 @@ bool TutorialStoryDialog::OnBeforeOpen(const Any& param) {
 
 void TutorialStoryDialog::ShowImg(int i) {
     index = i;
-    img->SetSprite(imgNames.empty() ? nullptr
-                                    : SpriteAtlasMgr::Instance().GetSprite("icons_atlas_activity", imgNames[index]));
+    const std::string name = imgNames.empty() ? "" : imgNames[index];
+    for (Node* scene : scenes->Children()) scene->SetActive(scene->Name() == name);
+    const bool isPicture = !name.empty() && !scenes->Find(name);
+    img->SetSprite(isPicture ? SpriteAtlasMgr::Instance().GetSprite("icons_atlas_activity", name) : nullptr);
     btnLast->SetInteractable(index > 0);
     btnNext->SetInteractable(index + 1 < std::ssize(imgNames));
 }

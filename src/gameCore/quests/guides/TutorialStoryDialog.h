@@ -12,7 +12,8 @@ class Image;
 
 namespace tyrsk {
 
-/// A story in pictures. Opens with their names in "icons_atlas_activity", as a std::vector<std::string>.
+/// A story in pictures. Opens with their names, as a std::vector<std::string>: a scene of the layout has that name, or
+/// else a sprite of "icons_atlas_activity".
 class TutorialStoryDialog : public GameView {
     DECLARED(TutorialStoryDialog);
 
@@ -23,6 +24,7 @@ class TutorialStoryDialog : public GameView {
     void TurnPage(int pages) { ShowImg(index + pages); }
 
     Ref<Image> img;
+    Ref<Node> scenes;
     Ref<Button> btnLast, btnNext;
     std::vector<std::string> imgNames;
     int index = 0;
