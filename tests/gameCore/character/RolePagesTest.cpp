@@ -241,7 +241,7 @@ TEST_F(RolePagesTest, AGroupOffersAnEmptySlotWhileItHasRoom) {
     Teach(kSpring, INT32_MAX, 1);
     Teach(kFlame);
     OpenPage("methodTab");
-    EXPECT_EQ(TextOf("mainMethods"), "主|长春功一层 3579139411%|主|赤炎诀|+");
+    EXPECT_EQ(TextOf("mainMethods"), "主|长春功一层 3579139411%|忘|主|赤炎诀|忘|+");
     Receive(skill::S2C_UpdateSkillLearn{kPlayerId, kVoid, 45});
     EXPECT_TRUE(Sees("太虚真经,领悟中 25%"));
     EXPECT_FALSE(Sees("mainMethods/btnLearn"));

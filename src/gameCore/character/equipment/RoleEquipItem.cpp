@@ -46,7 +46,7 @@ bool FitsPlace(int32_t position, int32_t place) {
 
 COMPONENT(RoleEquipItem, Component) {
     FIELD(itemIcon, equipPartIdx);
-    OPTIONAL(itemCorner, maskState);
+    OPTIONAL(itemCorner, maskState, brokenMark);
 }
 
 RoleEquipPage* RoleEquipItem::Page() const {
@@ -68,7 +68,9 @@ void RoleEquipItem::RefreshUI() {
     ShowItemIcon(*itemIcon, itemData.get());
     if (itemCorner) itemCorner->SetState(tmpl ? itemData->item()->byBind : 0);
     if (maskState) maskState->SetActive(tmpl && owner && owner->nLevel < tmpl->level);
-    itemIcon->SetImageColor(tmpl && itemData->isDurableZero() ? kBrokenTint : kNoTint);
+    const bool isBroken = tmpl && itemData->isDurableZero();
+    itemIcon->SetImageColor(isBroken ? kBrokenTint : kNoTint);
+    if (brokenMark) brokenMark->SetActive(isBroken);
 }
 
 void RoleEquipItem::OnPointerClick(const PointerEvent& event) {

@@ -40,6 +40,7 @@ private:
     Ref<StateImage> itemCorner;
     /// Over a piece whose level the wearer has not reached.
     Ref<Node> maskState;
+    Ref<Node> brokenMark;
     std::shared_ptr<GameItemGrid> itemData;
     std::shared_ptr<BaseRoleSync> owner;
 };

@@ -7,12 +7,14 @@
 namespace tyrsk {
 
 COMPONENT(GameFloatingTips, TipStream) {
-    FIELD(offsetBesideChat);
+    FIELD(offsetBesideChat, offsetAboveCatalogue);
 }
 
 void GameFloatingTips::OnUpdate() {
-    const bool chatting = GameUI::Instance()->IsViewOpened("ChatView");
-    Box::Of(GetNode())->SetAnchoredPosition(chatting ? offsetBesideChat : usualOffset);
+    const Ref<GameUI> ui = GameUI::Instance();
+    Box::Of(GetNode())->SetAnchoredPosition(ui->IsViewOpened("ChatView")  ? offsetBesideChat
+                                            : ui->uiModeBuild->IsActive() ? offsetAboveCatalogue
+                                                                          : usualOffset);
 }
 
 COMPONENT(GameFloatingTip, StreamedTip) {

@@ -20,8 +20,8 @@ private:
     void OnUpdate() override;
 
     Vec2 usualOffset{0};
-    /// While the chat window is open, which covers the usual place.
-    Vec2 offsetBesideChat{0};
+    /// While the chat window or the catalogue of build mode covers the usual place.
+    Vec2 offsetBesideChat{0}, offsetAboveCatalogue{0};
 };
 
 class GameFloatingTip : public StreamedTip {
