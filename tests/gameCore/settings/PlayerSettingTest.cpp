@@ -20,7 +20,7 @@ using testing::IsEmpty;
 using Blob = std::vector<uint8_t>;
 
 constexpr size_t kCaseIdxOffset = 36;
-constexpr int32_t kPlain = 90001, kSpecial = 90002, kAimed = 90003, kUnknown = 90004;
+constexpr int32_t kPlain = 90001, kSpecial = 90002, kAimed = 90003, kUnknown = 90004, kHealingPill = 10001;
 
 void AddSkills() {
     support::AddRecords<config::SkillShow>(
@@ -156,6 +156,8 @@ TEST_F(SettingSyncTest, StartsEachRoleFromTheConfiguredDefaults) {
     setting.RequestFromServer();
     EXPECT_EQ(Sent<NET_C2S_Get_Operation_Data>().size(), 1u);
     EXPECT_EQ(setting.fov, 35);
+    EXPECT_EQ(setting.GetItemConfig()[0], kHealingPill);
+    EXPECT_THAT(setting.GetAutoUseItemData(PlayerSetting::kPlayer)->autoUseData[0].items, ElementsAre(kHealingPill));
     EXPECT_FALSE(setting.HaveDevour(1));
     EXPECT_FALSE(setting.enableFloatingPlayerMoveJoyStick);
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <cstdint>
 #include <map>
 #include <span>
@@ -11,7 +10,6 @@
 #include "Zevrin.CoreModule/ListenerList.h"
 #include "Zevrin.CoreModule/OrderedMap.h"
 #include "gameBase/Prelude.h"
-#include "gameCore/data/settings/AutoUseItemData.h"
 #include "gameCore/data/settings/PlayerSettingValues.h"
 
 namespace zevrin {
@@ -26,19 +24,9 @@ struct NET_S2C_Get_Operation_Data;
 /// through the operations, which count the change so that the next RequestSaveToServer sends it.
 class PlayerSetting : public PlayerSettingValues {
 public:
-    static constexpr int MAX_SKILL_CFG_NUM = 16;
-    static constexpr int MAX_SPECIAL_SKILL_CFG_NUM = 4;
-    static constexpr int MAX_ITEM_CFG_NUM = 5;
-
     /// The values of `playerOrDisciple`.
     static constexpr int kPlayer = 0;
     static constexpr int kDisciple = 1;
-
-    /// One scheme's slots; 0 is an empty one.
-    template <size_t Slots>
-    using Row = std::array<int32_t, Slots>;
-    template <size_t Slots>
-    using Grid = std::array<Row<Slots>, CASE_COUNT>;
 
     /// Told in the order of registration.
     class AutoUseSetListener {
@@ -59,7 +47,7 @@ public:
     /// Overwrites the PlayerSettingValues that a JSON object names. Throws FormatError, changing nothing, on bad text.
     void LoadConfig(std::string_view text);
     void Init() { SetByOther(DefaultPlayerSetting()); }
-    /// Keeps this record's counters, hot-fix selections and joystick choice, and resets devouring and automatic use.
+    /// Keeps this record's counters, hot-fix selections and joystick choice, and resets devouring.
     void SetByOther(const PlayerSetting& other);
     void AddCurrentDataVersion() { ++currDataVersion; }
 
@@ -163,11 +151,6 @@ public:
     void AddAutoUseSetListener(AutoUseSetListener* listener) { autoUseSetListeners.Add(listener); }
     void RemoveAutoUseSetListener(AutoUseSetListener* listener) { autoUseSetListeners.Remove(listener); }
 
-    /// Short skill ids, the keys of SkillShow.
-    Grid<MAX_SKILL_CFG_NUM> skillConfig{};
-    Grid<MAX_SPECIAL_SKILL_CFG_NUM> spSkillConfig{};
-    /// Item templates.
-    Grid<MAX_ITEM_CFG_NUM> itemConfig{};
     /// Free for any feature.
     std::map<int32_t, int32_t> variables;
 
@@ -195,8 +178,6 @@ private:
 
     bool awaitsServerCopy = false;
     OrderedMap<int32_t, int32_t> autoDevour;
-    AutoUseItemData playerAutoUseData;
-    AutoUseItemData discipleAutoUseData;
     ListenerList<AutoUseSetListener> autoUseSetListeners;
 };
 

@@ -54,14 +54,8 @@ void PlayerSetting::SetByOther(const PlayerSetting& other) {
     values.selectGemData = selectGemData;
     values.enableFloatingPlayerMoveJoyStick = enableFloatingPlayerMoveJoyStick;
     PlayerSettingValues::operator=(std::move(values));
-
-    skillConfig = other.skillConfig;
-    spSkillConfig = other.spSkillConfig;
-    itemConfig = other.itemConfig;
     variables = other.variables;
     autoDevour.clear();
-    playerAutoUseData = {};
-    discipleAutoUseData = {};
 }
 
 }  // namespace tyrsk

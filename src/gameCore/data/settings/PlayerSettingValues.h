@@ -5,11 +5,22 @@
 #include <string>
 #include <vector>
 
+#include "gameCore/data/settings/AutoUseItemData.h"
+
 namespace tyrsk {
 
 /// The part of PlayerSetting that the "DefaultPlayerSetting" configuration may set: the field names are its JSON keys.
 struct PlayerSettingValues {
     static constexpr int CASE_COUNT = 3;
+    static constexpr int MAX_SKILL_CFG_NUM = 16;
+    static constexpr int MAX_SPECIAL_SKILL_CFG_NUM = 4;
+    static constexpr int MAX_ITEM_CFG_NUM = 5;
+
+    /// One scheme's slots; 0 is an empty one.
+    template <size_t Slots>
+    using Row = std::array<int32_t, Slots>;
+    template <size_t Slots>
+    using Grid = std::array<Row<Slots>, CASE_COUNT>;
 
     /// Raised by every change. Nothing waits to be saved while the two are equal.
     int32_t currDataVersion = 0;
@@ -18,6 +29,11 @@ struct PlayerSettingValues {
     /// The current skill-bar scheme.
     int32_t caseIdx = 0;
     std::array<std::string, CASE_COUNT> caseName = {"方案一", "方案二", "方案三"};
+    /// Short skill ids, the keys of SkillShow.
+    Grid<MAX_SKILL_CFG_NUM> skillConfig{};
+    Grid<MAX_SPECIAL_SKILL_CFG_NUM> spSkillConfig{};
+    /// Item templates.
+    Grid<MAX_ITEM_CFG_NUM> itemConfig{};
 
     // The percentages below which a potion is used. The second of a pair is tested first.
     uint8_t autoUseHpItem = 50;
@@ -30,6 +46,8 @@ struct PlayerSettingValues {
     uint8_t petAutoUseHp2Item = 30;
     uint8_t petAutoUseMpItem = 50;
     uint8_t petAutoUseMp2Item = 30;
+    AutoUseItemData playerAutoUseData;
+    AutoUseItemData discipleAutoUseData;
 
     bool blockMapChannelChat = false;  // only stored
     bool isOpenAutoAttack = true;
