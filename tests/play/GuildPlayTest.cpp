@@ -7,6 +7,7 @@
 #include "sandbox/guild/Guild.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
+#include "sandbox/social/Villagers.h"
 #include "sandbox/world/Travel.h"
 #include "sandbox/world/World.h"
 #include "support/game/GameTest.h"
@@ -79,6 +80,16 @@ std::string HeadLabelOf(Client& player, const sandbox::Role& role) {
     player.Advance(0.5f);
     const CEntity* unit = GameScene::FindUnit(role.Id());
     return unit->guildName + " " + std::to_string(unit->guildTag);
+}
+
+/// Those whom nobody plays, with the guilds' members and applicants.
+std::vector<sandbox::Role*> People() {
+    std::vector<sandbox::Role*> people = sandbox::Villagers();
+    for (const sandbox::Guild* guild : sandbox::Guilds::Instance().All()) {
+        people.insert(people.end(), guild->members.begin(), guild->members.end());
+        people.insert(people.end(), guild->applicants.begin(), guild->applicants.end());
+    }
+    return people;
 }
 
 class GuildPlayTest : public PlayTest {
@@ -216,6 +227,10 @@ TEST_F(GuildPlayTest, ALeaderRunsAGuildFromFoundingToDissolving) {
 
     ShowTab(*this, "招收");
     EXPECT_THAT(TextOf("recruitList"), HasSubstr("知秋"));
+    server.Inside([&] {
+        for (sandbox::Role* person : People())
+            EXPECT_EQ(sandbox::World::Instance().FindRole(person->name), person) << person->name << " is two people";
+    });
     Fill("inputAgainstLv", "2");
     Key(KeyCode::Return);
     Advance(0.5f);

@@ -120,6 +120,11 @@ TEST_F(PocketWorldPlayTest, PutsDisciplesToWork) {
     Tap("开始制作");
     EXPECT_EQ(TextOf("textErrorTip"), "请选择弟子");
     const int32_t grain = Held(kGrain);
+    const int32_t age = std::exchange(alchemist.record.nAge, 0);
+    Tap("选择弟子");
+    Tap("SelectActorView/" + alchemist.name);
+    EXPECT_TRUE(SeesText(StringConfig::GetValue("E_Error_803"))) << "a newborn does not work";
+    alchemist.record.nAge = age;
     Tap("选择弟子");
     Tap("SelectActorView/" + alchemist.name);
     EXPECT_EQ(Held(kGrain), grain - 2);

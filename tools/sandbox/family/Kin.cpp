@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Utf16.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
@@ -46,6 +47,11 @@ Role* SpouseOf(const Role& role) {
 void Marry(Role& one, Role& other) {
     one.record.dwSpouseID = other.Id();
     other.record.dwSpouseID = one.Id();
+}
+
+float ChildhoodLeft(const Role& member) {
+    const int32_t grownUp = GAMECFG::Instance().marryLimitAge * kDaysInAYear;
+    return float(std::max(grownUp - member.record.nAge, 0)) / float(grownUp);
 }
 
 std::string FreeName(Role& leader, std::string name) {
@@ -111,12 +117,9 @@ void AddFirstDisciples(Role& leader, const CreateForceRoleData& choices) {
     NewDisciple(leader, surname + "青石", Constants::ES_Man);
 }
 
-/// A child is born at half its size, and grows until it may marry.
+/// A child is born at half its size.
 ON(SummingAttributes) {
-    const BaseRoleSync& member = event.role.record;
-    if (member.mother == 0) return;
-    const int32_t grownUp = GAMECFG::Instance().marryLimitAge * kDaysInAYear;
-    event.Add(Att::Shape, -kWireScale / 2 * std::max(grownUp - member.nAge, 0) / grownUp);
+    event.Add(Att::Shape, -ToInt(ChildhoodLeft(event.role) * kWireScale / 2));
 }
 
 std::string SurnameOf(const Role& role) {

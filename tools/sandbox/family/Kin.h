@@ -20,6 +20,9 @@ Role* SpouseOf(const Role& role);
 /// Changes the records and tells nobody.
 void Marry(Role& one, Role& other);
 
+/// The part that is left, from 1 at birth to 0 for who may marry and work.
+float ChildhoodLeft(const Role& member);
+
 /// The name, or one like it if a member of the family bears it already.
 std::string FreeName(Role& leader, std::string name);
 /// A resting adult of that HeroQualification, of whom the client has not heard yet. The name becomes a free one.

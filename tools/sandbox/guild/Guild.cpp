@@ -40,7 +40,7 @@ void AnnounceGuildOf(Role& role) {
 tagGuildMemInfo MemberRecord(Role& member) {
     const Membership& place = member.State<Membership>();
     return {member.Id(),         place.position,     uint8_t(member.record.nLevel),
-            member.record.bySex, place.contribution, place.lastLogout};
+            member.record.bySex, place.contribution, member.lastLogout};
 }
 
 tag_guild_recruit_info ApplicantRecord(const Role& role) {
@@ -109,8 +109,7 @@ void Guild::Enrol(Role& role, uint8_t position) {
     for (Guild* guild : Guilds::Instance().All()) {
         if (std::erase(guild->applicants, &role) && guild != this) guild->PushApplicants();
     }
-    const int32_t lastLogout = role.State<Membership>().lastLogout;
-    role.State<Membership>() = {.guild = this, .position = position, .lastLogout = lastLogout};
+    role.State<Membership>() = {.guild = this, .position = position};
     members.push_back(&role);
     if (position == EGMP_BangZhu) base.dwLeaderRoleID = role.Id();
 
@@ -139,7 +138,7 @@ void Guild::SeeOff(Role& member, ConstDataObjectRef notice) {
 
 void Guild::Release(Role& role) {
     std::erase(members, &role);
-    role.State<Membership>() = {.lastLogout = role.State<Membership>().lastLogout};
+    role.State<Membership>() = {};
     for (const auto& [slot, item] : stock) role.Send(NET_SIS_item_remove{EICT_GuildWare, item.Serial(), slot});
     AnnounceGuildOf(role);
 }

@@ -61,8 +61,6 @@ struct Membership {
     Guild* guild = nullptr;
     uint8_t position = Constants::EGMP_BangZhong;
     int32_t contribution = 0, totalContribution = 0;
-    /// A packed date; 0 while the role is online.
-    int32_t lastLogout = 0;
 };
 
 /// The least that a request needs of its sender. Each has the rights of those after it.

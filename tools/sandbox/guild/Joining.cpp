@@ -8,7 +8,7 @@
 #include "sandbox/guild/Guild.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
-#include "sandbox/world/Dates.h"
+#include "sandbox/social/Villagers.h"
 #include "sandbox/world/World.h"
 
 namespace sandbox {
@@ -61,11 +61,6 @@ int32_t PayForFounding(Role& role, const NET_SIC_guild_create& request) {
     return Inventory::Of(role).Take(CreateGuildItem) ? 0 : kNoToken;
 }
 
-void SetLastLogout(Role& role, int32_t date) {
-    const bool changes = std::exchange(role.State<Membership>().lastLogout, date) != date;
-    if (Guild* guild = GuildOf(role); guild && changes) guild->PushMember(role);
-}
-
 }  // namespace
 
 ON(InitStateAsked) {
@@ -77,12 +72,8 @@ ON(InitStateAsked) {
     guild->SendMembers(event.role);
 }
 
-ON(MapEntered) {
-    SetLastLogout(event.role, 0);
-}
-
-ON(SessionClosed) {
-    if (Role* role = RoleOf(event.session)) SetLastLogout(*role, PackedDate());
+ON(PresenceChanged) {
+    if (Guild* guild = GuildOf(event.role)) guild->PushMember(event.role);
 }
 
 ON(LevelChanged) {

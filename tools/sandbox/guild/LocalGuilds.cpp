@@ -17,7 +17,6 @@ using namespace Constants;
 constexpr int32_t kFirstBook = 11500, kTribute = 11510, kPatriarch = 3150, kSectLibrary = 2690001;
 constexpr Point kSectLibrarySite{32, 24};
 constexpr float kSecondsToThink = 2;
-constexpr double kSecondsInHour = 3600;
 
 struct Follower {
     const char* name;
@@ -31,23 +30,17 @@ struct Follower {
 
 Role& MakeFollower(const std::string& name, uint8_t sex, int16_t level) {
     Role& role = World::Instance().CreateRole(name, sex);
-    role.roams = true;
     role.record.nRoot = 2;
     role.record.nRootAttr = {int16_t(1 + level % 5), int16_t(1 + (level + 2) % 5)};
     role.SetLevel(level);
     return role;
 }
 
-/// Those who have applied to new guilds, by name.
-struct GuildSeekers : Singleton<GuildSeekers> {
-    std::map<std::string, Role*> byName;
-};
-
-/// Roles never go away, so one who has found no guild tries again.
-Role& SeekerNamed(const std::string& name, uint8_t sex, int16_t level) {
-    Role*& seeker = GuildSeekers::Instance().byName[name];
-    if (!seeker || GuildOf(*seeker)) seeker = &MakeFollower(name, sex, level);
-    return *seeker;
+/// Whoever has that name already is meant. Null for one who has found a guild.
+Role* SeekerNamed(const std::string& name, uint8_t sex, int16_t level) {
+    Role* known = World::Instance().FindRole(name);
+    Role& seeker = known ? *known : MakeFollower(name, sex, level);
+    return GuildOf(seeker) ? nullptr : &seeker;
 }
 
 Guild& Establish(std::string name, uint8_t type, uint8_t level, const char* symbol, const char* tenet,
@@ -64,8 +57,7 @@ Guild& Establish(std::string name, uint8_t type, uint8_t level, const char* symb
     guild.tenet = CodingHelper::GetUnicodeChars(tenet);
     for (const Follower& follower : followers) {
         Role& role = MakeFollower(follower.name, follower.sex, follower.level);
-        role.roams = follower.hoursAway == 0;
-        if (!role.roams) role.State<Membership>().lastLogout = PackedDate(-follower.hoursAway * kSecondsInHour);
+        role.SetHoursAway(follower.hoursAway);
         guild.Enrol(role, follower.position);
         guild.AddContribution(role, follower.contribution);
     }
@@ -77,8 +69,8 @@ void EstablishSect(Map& village) {
                             "同门相扶，共证大道。\n多余的灵材请捐入仓库，藏书阁的功法人人可学。",
                             {{"沈沧溟", ES_Man, 9, EGMP_FuBangZhu, 1860},
                              {"顾青禾", ES_Woman, 7, EGMP_OFFICER_1, 940},
-                             {"陆行舟", ES_Man, 4, EGMP_EliteMember, 320, 3},
-                             {"温如玉", ES_Woman, 3, EGMP_BangZhong, 75},
+                             {"宁怀远", ES_Man, 4, EGMP_EliteMember, 320, 3},
+                             {"秦疏影", ES_Woman, 3, EGMP_BangZhong, 75},
                              {"程砚秋", ES_Man, 2, EGMP_BangZhong, 10, 80}});
     sect.base.bSystem = sect.base.bAutoKick = true;
     sect.base.nAutoAgree = 1;
@@ -100,7 +92,7 @@ void EstablishSect(Map& village) {
                                     {10009, 1}}) {
         sect.Store(MakeItem(id, count));
     }
-    sect.log.push_front({sect.members[1]->Id(), 10004, PackedDate(-kSecondsInHour)});
+    sect.log.push_front({sect.members[1]->Id(), 10004, PackedDate(-3600)});
     sect.Build(kSectLibrary, village, kSectLibrarySite);
 }
 
@@ -142,7 +134,8 @@ ON(GuildFounded) {
     constexpr std::array kGivenNames{"知秋", "惊鸿", "望舒"};
     for (int32_t turn = 0; const char* given : kGivenNames) {
         const std::string surname = kSurnames[(event.guild.Id() + turn) % kSurnames.size()];
-        event.guild.applicants.push_back(&SeekerNamed(surname + given, uint8_t(turn % 2), int16_t(5 - turn)));
+        Role* seeker = SeekerNamed(surname + given, uint8_t(turn % 2), int16_t(5 - turn));
+        if (seeker) event.guild.applicants.push_back(seeker);
         ++turn;
     }
     event.guild.PushApplicants();

@@ -16,7 +16,7 @@ struct HomeError {
 
 /// Whether buildings of this kind always make the first recipe of their row.
 bool HasFixedProduct(BuildTypeEnum kind);
-/// Alive and not out fighting.
+/// Alive, grown up and not out fighting.
 bool CanWork(const Role& member);
 /// Takes spirit stones and items, all or none. Gives 0 or a HomeError.
 int32_t Pay(Role& leader, int64_t stones, std::span<const int32_t> items, std::span<const int32_t> counts);

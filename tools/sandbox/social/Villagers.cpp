@@ -14,15 +14,15 @@ struct Portrait {
     const char* name;
     uint8_t sex;
     int32_t profession, level;
-    bool away = false;
+    int32_t hoursAway = 0;
 };
 
 constexpr uint8_t kShe = Constants::ES_Woman, kHe = Constants::ES_Man;
 constexpr Portrait kCast[] = {
-    {"柳如烟", kShe, 3, 1},       {"石青山", kHe, 1, 1},  {"白小鹿", kShe, 2, 1},        {"顾长歌", kHe, 1, 9},
-    {"叶知秋", kShe, 4, 6},       {"陆行舟", kHe, 2, 4},  {"花想容", kShe, 3, 3},        {"莫问天", kHe, 2, 32},
-    {"沈青萝", kShe, 3, 7},       {"厉千仇", kHe, 4, 14}, {"温如玉", kShe, 2, 12, true}, {"钱不语", kHe, 4, 5, true},
-    {"铁无双", kShe, 1, 8, true},
+    {"柳如烟", kShe, 3, 1},    {"石青山", kHe, 1, 1},  {"白小鹿", kShe, 2, 1},     {"顾长歌", kHe, 1, 9},
+    {"叶知秋", kShe, 4, 6},    {"陆行舟", kHe, 2, 4},  {"花想容", kShe, 3, 3},     {"莫问天", kHe, 2, 32},
+    {"沈青萝", kShe, 3, 7},    {"厉千仇", kHe, 4, 14}, {"温如玉", kShe, 2, 12, 3}, {"钱不语", kHe, 4, 5, 50},
+    {"铁无双", kShe, 1, 8, 9},
 };
 
 constexpr const char* kSmallTalk[] = {"道友有礼了。", "改日一同去苍狼原历练吧。", "我正在打坐，稍后再叙。"};
@@ -49,7 +49,7 @@ const std::vector<Role*>& Villagers() {
         villager.record.nLevel = static_cast<int16_t>(portrait.level);
         villager.RefreshAttributes();
         villager.Heal();
-        villager.roams = !portrait.away;
+        villager.SetHoursAway(portrait.hoursAway);
         villagers.push_back(&villager);
     }
     return villagers;

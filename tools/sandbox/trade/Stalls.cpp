@@ -44,7 +44,6 @@ struct Stall {
     std::map<uint8_t, StallGood> goods;
     /// The players who have looked, and hear of changes.
     std::set<const Role*> visitors;
-    int32_t offlineSince = 0;
 };
 
 bool KeepsStall(const Role* role) {
@@ -230,7 +229,7 @@ ON(MapLoaded) {
     Shelve(trapper, {kFirstPetSlot, 0, NewPet(trapper, kTrappersFox).Id(), 1, kPriceOfFox, kStallStones});
     Role& absent = PlaceStallKeeper(event.map, {16.2f, 13.1f}, "陆远舟", Constants::ES_Man, "远舟丹铺",
                                     {{10001, 50, 12}, {10002, 50, 12}, {10004, 5, 6, kStallJade}});
-    absent.State<Stall>().offlineSince = PackedDate(-3 * 3600);
+    absent.SetHoursAway(3);
 }
 
 ON(LeavingMap) {
@@ -288,7 +287,7 @@ ANSWER(NET_C2G_REQUEST_NEW_STALL_LOOK_OTHER) {
     SendGoodsDetails(*owner, GoodsOf(*owner), *visitor);
     session.Send(StallUpdate{.state = StallUpdate::E_NEWSTALL_LOOK_OTHER,
                              .dwRoleID = owner->Id(),
-                             .dwOfflineTime = owner->State<Stall>().offlineSince,
+                             .dwOfflineTime = owner->lastLogout,
                              .data = GoodsOf(*owner)});
 }
 

@@ -13,6 +13,7 @@
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "sandbox/Rules.h"
 #include "sandbox/guild/Guild.h"
+#include "sandbox/world/Dates.h"
 #include "sandbox/world/Map.h"
 
 namespace sandbox {
@@ -60,6 +61,11 @@ Role::Role(int32_t id, std::string name, Role* leader)
     record.szName = this->name;
     record.nForceId = this->leader.Id();
     for (uint8_t slot = 0; auto& part : look.sAvatarEquipBase.AvatarEquip) part.byDisplayPos = slot++;
+}
+
+void Role::SetHoursAway(int32_t hours) {
+    constexpr double kSecondsInHour = 3600;
+    lastLogout = hours == 0 ? 0 : PackedDate(-hours * kSecondsInHour);
 }
 
 bool Role::GoesAlong() const {

@@ -22,8 +22,10 @@ public:
     void AnnounceTo(Session& session) const override;
 
     bool IsLeader() const { return &leader == this; }
-    /// Of a leader: played just now, a villager, or one who roams.
-    bool IsOnline() const { return session || map || roams; }
+    /// Of a leader. Whoever tells of it asks here.
+    bool IsOnline() const { return lastLogout == 0; }
+    /// Of one whom nobody plays; 0 for who is online.
+    void SetHoursAway(int32_t hours);
     /// Of a disciple: whether it is to be on its leader's map.
     bool GoesAlong() const;
     /// Of a disciple: its own place at its leader's side, where neither hides the other, nor whomever the leader talks
@@ -53,8 +55,8 @@ public:
 
     // Of a leader only
     Ref<Session> session;
-    /// Nobody plays it and it stands on no map, yet it counts as online.
-    bool roams = false;
+    /// A packed date; 0 while it is online.
+    int32_t lastLogout = 0;
     std::vector<Role*> disciples;
     /// The member whom the player steers, and who therefore acts wherever a request names nobody. It stands on a map.
     Role* controlled = this;

@@ -6,6 +6,7 @@
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/map/Map.h"
 #include "sandbox/Sandbox.h"
+#include "sandbox/world/Dates.h"
 #include "sandbox/world/World.h"
 
 namespace sandbox {
@@ -109,6 +110,7 @@ void TakeOver(Role& leader, Session& session) {
         previous->Cut();
     }
     leader.session = &session;
+    leader.lastLogout = 0;
     session.State<Ref<Role>>() = &leader;
 
     // A role that left the game on the cross server comes back at home.
@@ -137,7 +139,10 @@ ANSWER(NET_C2S_load_complete) {
 }
 
 ON(SessionClosed) {
-    if (Role* leader = RoleOf(event.session)) LeaveMap(*leader);
+    Role* leader = RoleOf(event.session);
+    if (!leader) return;
+    leader->lastLogout = PackedDate();
+    LeaveMap(*leader);
 }
 
 ANSWER(map::NET_SIC_role_map_trigger) {
