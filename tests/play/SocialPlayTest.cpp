@@ -206,7 +206,8 @@ TEST_F(SocialPlayTest, AloneMarriesTwoDisciplesAndAVillager) {
     CloseWindow(*this, "SocialView");
     WaitFor("TeamSidePanel/柳如烟");
     AskMatchmaker(*this, "向队友提亲");
-    WaitUntil("the villager accepts", [] { return Cache().SpouseId() != 0; });
+    WaitFor("你与柳如烟结为道侣！");
+    Use(*this, "确定");
     Use(*this, "btnSocial");
     Use(*this, "SocialView/道侣");
     Use(*this, "couple/柳如烟");
@@ -319,6 +320,8 @@ TEST_F(SocialPairTest, TwoPlayersMarryPractiseArrangeAMatchAndDivorce) {
     WaitForText(other, "lin愿与你结为道侣");
     Use(other, "确定");
     WaitFor("你与su结为道侣！");
+    Use(*this, "确定");
+    Use(other, "确定");
     EXPECT_EQ(SpouseAsSeenBy(*this, lin), su.Id());
     EXPECT_TRUE(other.Inside([&] { return Cache().IsOnlineFriend(lin.Id()); }));
 

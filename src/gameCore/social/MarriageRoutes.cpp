@@ -3,6 +3,7 @@
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/UnitLookUp.h"
 #include "gameCore/world/player/CPlayerEntity.h"
@@ -57,7 +58,7 @@ ROUTE(marry::NET_SIS_propose_reply_to_both) {
     if (Refused("E_Social", msg.dw_error_code)) return;
     Marry(msg.dwSrcRoleID, msg.dwDesRoleID);
     if (const std::string* name = DataPool::Instance().TryGetRoleName(NewSpouse(msg)))
-        ShowRecord(Format("你与{0}结为道侣！", AsWritten(*name)));
+        MessageBox::Show(Format("你与{0}结为道侣！", AsWritten(*name)));
 }
 
 ROUTE(marry::NET_SIS_remote_role_divorce) {

@@ -110,6 +110,25 @@ TEST_F(TipsTest, TheLogCountsRepeatsDropsItsOldestAndDrains) {
     EXPECT_EQ(TextOf("GameTextRecords"), "a");
 }
 
+TEST_F(TipsTest, TheLogStepsBeforeAnOpenWindowAndBack) {
+    GameTextRecords& log = *Ui().textRecords;
+    log.Show("甲");
+    Step(2);
+    const Rect place = BoxOf("GameTextRecords").ScreenRect();
+    OpenView("RechargeView");
+    log.Show("乙");
+    Tip::Show("丙");
+    Step(3);
+    EXPECT_TRUE(Sees("notices/乙"));
+    EXPECT_GE(BoxOf("TippingView").ScreenRect().y, BoxOf("GameTextRecords").ScreenRect().Max().y - 0.01f);
+
+    Ui().CloseView("RechargeView");
+    Advance(5);
+    log.Show("甲");
+    Step(2);
+    EXPECT_EQ(BoxOf("GameTextRecords").ScreenRect(), place);
+}
+
 TEST_F(TipsTest, AChangeOfScoreIsCountedUpBesideItsArrow) {
     Ui().ChangeScore(100, 250);
     Advance(0.25f);

@@ -2,7 +2,10 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/GameViewManager.h"
 
 namespace tyrsk {
 
@@ -35,6 +38,7 @@ COMPONENT(GameTextRecords, Component) {
 
 void GameTextRecords::OnCreate() {
     Node* log = GetNode();
+    placeInHud = log->Parent();
     while (log->ChildCount() < maxRecordsCount) log->Child(0)->Clone(log);
     for (Node* line : log->Children()) {
         tcQue.push_back(line->Require<GameTextRecord>());
@@ -51,8 +55,17 @@ void GameTextRecords::Show(std::string_view info, bool collapse) {
     tcQue[showingCount++]->SetContent(info);
 }
 
+void GameTextRecords::StepBeforeWindows() {
+    const auto ui = GameUI::Instance();
+    Node* place = ui->viewManager->IsHasOpenedView() ? ui->notices->GetNode() : placeInHud.Get();
+    if (GetNode()->Parent() == place) return;
+    GetNode()->SetParent(place);
+    Box::Of(GetNode())->SetAnchoredPosition({});
+}
+
 void GameTextRecords::UpdateByGameUI(float dt) {
     if (showingCount == 0) return;
+    StepBeforeWindows();
     removeFirstWait -= dt;
     if (removeFirstWait > 0) return;
     removeFirstWait = showRecordTime;

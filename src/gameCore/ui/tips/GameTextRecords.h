@@ -33,6 +33,7 @@ private:
 };
 
 /// The latest system messages, the newest at the bottom of a column. Once they stop coming, the oldest go one by one.
+/// While a window is open they stand with the other notices at its foot.
 class GameTextRecords : public Component {
 public:
     /// With `collapse`, a repeat of the newest message is counted on its line.
@@ -45,6 +46,7 @@ private:
 
     void OnCreate() override;
     void ClearOldest();
+    void StepBeforeWindows();
 
     float showRecordTime = 1.5f;
     uint8_t maxRecordsCount = 6;
@@ -52,6 +54,7 @@ private:
     std::deque<Ref<GameTextRecord>> tcQue;
     size_t showingCount = 0;
     float removeFirstWait = 0;
+    Ref<Node> placeInHud;
 };
 
 }  // namespace tyrsk
