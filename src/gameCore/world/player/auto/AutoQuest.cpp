@@ -1,10 +1,13 @@
 #include "gameCore/world/player/auto/AutoQuest.h"
 
+#include <limits>
+#include <set>
 #include <utility>
 
 #include "Zevrin.CoreModule/Format.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
+#include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameUI.h"
@@ -19,6 +22,7 @@ namespace {
 using namespace Constants;
 
 constexpr float kHuntingPointRange = 0.5f;
+constexpr float kGatherRange = 0.8f;
 /// A monster that was taken and then given up is not taken again for so long.
 constexpr float kSameMonsterSeconds = 5;
 constexpr const char* kDetailView = "NpcQuestDetailView";
@@ -87,6 +91,36 @@ public:
         const config::QuestTmpl& quest = Quest();
         Visit(quest.CompleteNpcId, quest.sceneMoveId2, WithQuestId(quest.openUi.empty() ? kDetailView : quest.openUi));
         return true;
+    }
+};
+
+/// Stops beside what the quest needs gathered: it is no target of a fight, and only there is its skill offered.
+class AutoQuestGather : public QuestWalk {
+public:
+    AutoQuestGather(CPlayerEntity* host, AutoQuest& autoQuest) : QuestWalk(host, autoQuest, kGatherRange) {}
+
+    bool Start() override {
+        if (autoQuest.questState != kQuestState_progressing) return false;
+        const CEntity* resource = NearestResource();
+        if (resource) destination = resource->Position();
+        return resource != nullptr;
+    }
+
+private:
+    const CEntity* NearestResource() const {
+        std::set<int32_t> needed;
+        Cache().TryGetQuestNeedKillMonsters(Quest(), needed);
+        const CEntity* nearest = nullptr;
+        float nearestDistance = std::numeric_limits<float>::infinity();
+        for (const auto& [id, unit] : host->Scene->unitsDic) {
+            const config::MonsterTmpl* tmpl = unit ? unit->monsterTmpl : nullptr;
+            if (!tmpl || tmpl->bindingSkill == 0 || !needed.contains(tmpl->id)) continue;
+            const float distance = glm::length(host->GetDistanceTo(unit->Position()));
+            if (distance >= nearestDistance) continue;
+            nearest = unit.Get();
+            nearestDistance = distance;
+        }
+        return nearest;
     }
 };
 
@@ -166,6 +200,7 @@ AutoQuest::AutoQuest(CPlayerEntity* host) {
     AddWorkState<AutoQuestPickItem>(host, *this);
     AddWorkState<AutoQuestFinish>(host, *this);
     AddWorkState<AutoQuestFightAttack>(host, *this);
+    AddWorkState<AutoQuestGather>(host, *this);
     AddWorkState<AutoQuestMoveToArea>(host, *this);
     AddWorkState<AutoQuestAttack>(host, *this);
 }

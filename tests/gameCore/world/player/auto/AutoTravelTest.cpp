@@ -202,6 +202,22 @@ TEST_F(AutoQuestTest, WalksPastOtherMonstersToItsOwnAndThenTravelsToHandIn) {
     EXPECT_FALSE(Me().IsInAutoQuest());
 }
 
+TEST_F(AutoQuestTest, StopsBesideTheNearestOfWhatIsToBeGathered) {
+    support::AddRecords<config::MonsterTmpl>(
+        R"({"id": 9014, "type": 2, "modelId": 2101, "bindingSkill": 1000201, "monsterPointId": [1001000, 28, 12]})");
+    support::AddRecords<config::QuestTmpl>(R"({"id": 9004, "monsterId": [9014], "monsterNumber": [2]})");
+    Learn({1000201});
+    Accept(9004);
+    SpawnMonster(9014, Cells(-12, 0));
+    const CEntity& herb = SpawnMonster(9014, Cells(8, 4));
+    Start(9004);
+    WaitUntil("its skill is offered", [] { return SkillPanel::Current()->operateSkill->skillId() == 1000201; });
+    Advance(1);
+    EXPECT_LE(DistanceTo(herb.Position()), 0.8f);
+    Despawn(herb.uid);
+    WaitUntil("the next one is near", [] { return Me().Position().x < Cells(-10, 0).x; });
+}
+
 TEST_F(AutoQuestTest, ADialogEndsAnEarlierWalk) {
     SpawnMonster(kElder, Cells(1, 0));
     for (const bool quest : {true, false}) {
