@@ -21,7 +21,7 @@ using namespace tyrsk;
 using testing::HasSubstr;
 
 constexpr char kAccount[] = "tingyu";
-constexpr int32_t kWoodSword = 9000001, kSteelSword = 9000002;
+constexpr int32_t kWoodSword = 9000001, kSteelSword = 9000002, kFrostSword = 9000003, kHerbLeaves = 10105;
 
 class FirstHourTest : public PlayTest {
 protected:
@@ -46,6 +46,33 @@ protected:
             FollowUntil(*this, role, title, "完成任务");
         }
         WaitUntil("the next quest is offered", [&] { return SeesText("回村复命"); });
+    }
+
+    /// Three herbs, each with one press beside it. What falls is picked up on the way to the next.
+    void GatherHerbs() {
+        const sandbox::Role& role = LeaderOf(*this, kAccount);
+        FollowUntil(*this, role, "采凝露草", "接受任务");
+        WaitForMap(*this, WorldTest::kWilds);
+        ClickQuest(*this, "采凝露草");
+        for (int herbs = 1; herbs <= 3; ++herbs) {
+            WaitFor("operateSkill", 20);
+            Key(KeyCode::F);
+            WaitUntil(
+                "the herb is in the bag", [&] { return Held(Constants::EICT_Bag, kHerbLeaves) >= herbs; }, 20);
+        }
+        FollowUntil(*this, role, "采凝露草", "完成任务");
+    }
+
+    /// A death would leave the player in the village, where no click on the quest leads anywhere.
+    void DoTheLastQuests() {
+        const sandbox::Role& role = LeaderOf(*this, kAccount);
+        FollowUntil(*this, role, "回村复命", "接受任务");
+        FollowUntil(*this, role, "回村复命", "完成任务");
+        GatherHerbs();
+        FollowUntil(*this, role, "苍狼之王", "接受任务");
+        FollowUntil(*this, role, "苍狼之王", "完成任务");
+        WaitUntil("the last reward is in the bag", [] { return Held(Constants::EICT_Bag, kFrostSword) == 1; });
+        SavePicture("play-last-reward");
     }
 
     void CompareAndEquipTheSword() {
@@ -108,6 +135,7 @@ TEST_F(FirstHourTest, FromRegisteringToTheNextLogin) {
     EXPECT_EQ(Held(Constants::EICT_Equip, kSteelSword), 1);
     EXPECT_EQ(Held(Constants::EICT_Bag, kWoodSword), 1);
     EXPECT_TRUE(PlayerSetting::Instance().hideOtherPlayer);
+    DoTheLastQuests();
 }
 
 }  // namespace

@@ -36,14 +36,19 @@ void Choose(Client& player, const std::string& text) {
     FinishLoading(player);
 }
 
+void ClickQuest(Client& player, const std::string& title) {
+    for (Node* row : player.FindAll("questDesc")) {
+        if (player.TextOf(row).find(title) != std::string::npos) return player.Click(row);
+    }
+    throw DriverError("there is no quest " + title);
+}
+
 void FollowUntil(Client& player, const sandbox::Role& role, const std::string& title, const std::string& button) {
     player.Advance(1);  // accepting may have begun a journey
     AwaitArrival(player, role);
     for (int journeys = 0; journeys < kMostJourneys && !player.Sees(button); ++journeys) {
         const int32_t start = MapId();
-        for (Node* row : player.FindAll("questDesc")) {
-            if (player.TextOf(row).find(title) != std::string::npos) player.Click(row);
-        }
+        ClickQuest(player, title);
         player.WaitUntil(
             title + " leads on", [&] { return player.Sees(button) || MapId() != start; }, 90);
         AwaitArrival(player, role);

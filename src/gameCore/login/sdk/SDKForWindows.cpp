@@ -13,6 +13,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/FolderLocks.h"
 #include "engine/system/Platform.h"
+#include "gameConfigs/StringConfig.h"
 #include "gameCore/data/servers/Version.h"
 #include "gameCore/ui/tips/Tip.h"
 
@@ -50,7 +51,7 @@ std::optional<std::string> SDKForWindows::TryGetExeFileName() {
 
 void SDKForWindows::Pay(const std::string&, const std::string&, int64_t, const std::string&, const std::string&,
                         const std::string&) {
-    Tip::Show("Not Support Recharge!");
+    Tip::Show(StringConfig::GetValue("E_Client_15"));
 }
 
 std::optional<std::string> SDKForWindows::GetEngineCodeUpdateFilePath(const std::string& engineCodeVersion) {
