@@ -229,6 +229,17 @@ TEST_F(FamilyPlayTest, LosesATrialAndThenWinsAllThree) {
     EXPECT_EQ(Cache().PlayerRoleAttData()->nMerit, 120);
 }
 
+TEST_F(FamilyPlayTest, ACompanionTakesTheFreeSideOfALeaderWhoTalks) {
+    EnterGame(*this);
+    server.Inside([&] {
+        const sandbox::Point stranger = leader.map->Creatures().front()->position;
+        for (const float side : {1.2f, -1.2f}) {
+            leader.position = stranger + sandbox::Point(side, 0);
+            EXPECT_GT(glm::distance(companion.PlaceBesideLeader(), stranger), 1);
+        }
+    });
+}
+
 TEST_F(FamilyPlayTest, ADeathEndsTheCourse) {
     EnterGame(*this);
     OpenRole(husband);
