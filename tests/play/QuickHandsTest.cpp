@@ -178,6 +178,7 @@ TEST_P(QuickHandsTest, AReleaseOverAnotherApplicantRefusesNobody) {
     Press("拒绝");
     const int32_t refused = GuildMgr::Instance().GetRecruitMap().begin()->first;
     server.Latest()->Send(guild::NET_SIS_noagree_join{refused});  // by another officer
+    WaitUntil("the list has moved up", [&] { return !GuildMgr::Instance().GetRecruitMap().contains(refused); });
     Advance(interval);
     Release();
     Advance(1);
