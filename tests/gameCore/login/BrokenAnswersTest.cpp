@@ -226,7 +226,7 @@ TEST_F(BrokenAnswersTest, AChangeOfServerThatIsRefusedLeadsBackAndOneThatComesAf
     OpenSettings(*this, "系统");
     Click("返回登录");
     const size_t joins = server.Received<Join>().size();
-    server.Latest()->delay = 0.2f;
+    server.Latest()->delay = 0.6f;  // it arrives just after the click
     server.Latest()->Send(order);
     Click("确定");
     WaitFor("AccountView", 30);
