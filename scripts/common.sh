@@ -43,7 +43,10 @@ install_packages() {
 
     local names package known= sudo=
     if [ "$(id -u)" != 0 ]; then
-        sudo=$(command -v sudo) || die "Install these packages as root, since this system has no sudo:"$'\n'"$missing"
+        if ! sudo=$(command -v sudo); then
+            echo "Without sudo, these packages are to be installed as root:"$'\n'"$missing" >&2
+            return 0
+        fi
     fi
     echo "Installing" $missing
     run_apt update --error-on=any && local updated=yes

@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "gameBase/net/NetManager.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/scene/loot/GameLootItem.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/Movement.h"
@@ -27,6 +28,12 @@ using testing::IsEmpty;
 using testing::SizeIs;
 
 constexpr int32_t kWolf = 2001, kBoar = 2002, kWolfKing = 2004;
+
+/// So that the current player can die of a fight.
+void TakeNoPills() {
+    constexpr int32_t kPill = 10001;
+    PlayerSetting::Instance().RemoveAutoUseItem(PlayerSetting::kPlayer, 0, kPill);
+}
 
 /// A new family on an open stretch of the wilds, over a line with the parameter's delay in milliseconds.
 class CombatTest : public PlayTest, public testing::WithParamInterface<int> {
@@ -295,6 +302,7 @@ TEST_P(CombatTest, ChangesItsFightingModeAndRestsItsDisciple) {
 }
 
 TEST_P(CombatTest, LosesToTheWolfKingAndRevivesInTheVillage) {
+    TakeNoPills();
     sandbox::Creature& king = Summon(kWolfKing, {2.2f, 0});
     Click("skill1");
     Advance(3);
@@ -460,6 +468,7 @@ TEST_P(CombatRulesTest, SlaysAnotherPlayerWhoLearnsByWhomAndRevives) {
     victim.position = kField + Vec2(2, 0);
     Player other(*this);
     EnterGame(other, "su");
+    TakeNoPills();
 
     MakeCurrent();
     SendDiscipleAway();

@@ -15,6 +15,8 @@ struct tagFriendInfo {
     uint8_t bOnline{};
     uint8_t byRebirthLv{};
     int32_t n32Rating{};
+
+    bool operator==(const tagFriendInfo&) const = default;
 };
 
 /// One foe.
@@ -28,6 +30,8 @@ struct tagEnemyInfo {
     uint8_t isWatch{};
     int16_t killNum{};    // times the player killed it
     int16_t beKillNum{};  // times it killed the player
+
+    bool operator==(const tagEnemyInfo&) const = default;
 };
 
 /// One blocked role.
@@ -38,6 +42,8 @@ struct tagBlackInfo {
     uint8_t bySex{};
     uint8_t bOnline{};
     uint8_t byRebirthLv{};
+
+    bool operator==(const tagBlackInfo&) const = default;
 };
 
 /// One role recommended as a friend.
