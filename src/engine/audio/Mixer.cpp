@@ -4,6 +4,7 @@
 #include <SDL_mixer.h>
 
 #include <algorithm>
+#include <atomic>
 #include <limits>
 
 #include "Zevrin.CoreModule/Logger.h"
@@ -18,8 +19,6 @@ constexpr int kBufferFrames = 1024;
 constexpr float kFullVolumeDistance = 4;
 constexpr float kSilentDistance = 30;
 constexpr double kRestoreSeconds = 1;
-/// SDL_mixer does not tell its device's id. This is what SDL calls the first that a program opens.
-constexpr SDL_AudioDeviceID kFirstDevice = 2;
 
 bool Sounds(const Mixer::Voice& voice) {
     return voice.clip && voice.endTime > Time::RealPrecise();
@@ -41,13 +40,15 @@ public:
         return std::make_unique<Device>();
     }
 
+    Device() { SDL_AddEventWatch(NoteLoss, this); }
     ~Device() {
+        SDL_DelEventWatch(NoteLoss, this);
         Mix_HaltChannel(-1);
         Mix_CloseAudio();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
 
-    static bool IsLost() { return SDL_GetAudioDeviceStatus(kFirstDevice) == SDL_AUDIO_STOPPED; }
+    bool IsLost() const { return isLost_; }
 
     /// The channel must be halted: until then SDL's thread reads the chunk and the samples.
     void Play(int channel, const Voice& voice) {
@@ -63,7 +64,15 @@ public:
     void SetVolume(int channel, float volume) { Mix_Volume(channel, ToInt(volume * MIX_MAX_VOLUME)); }
 
 private:
+    /// Called by SDL's threads. A device that this program had not opened has the id 0.
+    static int NoteLoss(void* device, SDL_Event* event) {
+        if (event->type == SDL_AUDIODEVICEREMOVED && event->adevice.which != 0 && !event->adevice.iscapture)
+            static_cast<Device*>(device)->isLost_ = true;
+        return 0;
+    }
+
     std::array<Mix_Chunk, kVoiceCount> chunks_{};
+    std::atomic<bool> isLost_ = false;
 };
 
 Mixer::Mixer() = default;
@@ -80,7 +89,7 @@ bool Mixer::OpenDevice() {
 }
 
 void Mixer::RestoreDevice() {
-    if ((device_ && !Device::IsLost()) || Time::RealPrecise() < nextRestore_) return;
+    if ((device_ && !device_->IsLost()) || Time::RealPrecise() < nextRestore_) return;
     nextRestore_ = Time::RealPrecise() + kRestoreSeconds;
     device_.reset();  // a new one opens only once the old one is closed
     device_ = Device::Open();

@@ -1,3 +1,4 @@
+#include <SDL_events.h>
 #include <SDL_mixer.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -71,12 +72,12 @@ TEST(Audio, ALostDeviceIsOpenedAgainAndItsLoopsGoOn) {
     Mixer& mixer = Mixer::Instance();
     ASSERT_TRUE(mixer.OpenDevice());
     mixer.Play(HalfSecond(), 1, true);
-    constexpr SDL_AudioDeviceID kDevice = 2;
-    ASSERT_EQ(SDL_GetAudioDeviceStatus(kDevice), SDL_AUDIO_PLAYING);
 
-    SDL_CloseAudioDevice(kDevice);
+    SDL_Event loss{};
+    loss.adevice = {.type = SDL_AUDIODEVICEREMOVED, .which = 2};
+    SDL_PushEvent(&loss);
+    Mix_HaltChannel(-1);
     Engine::Instance().Step(1);
-    EXPECT_EQ(SDL_GetAudioDeviceStatus(kDevice), SDL_AUDIO_PLAYING);
     EXPECT_EQ(Mix_Playing(-1), 1);
 }
 
