@@ -147,7 +147,8 @@ TEST_F(TipsTest, AChangeOfScoreIsCountedUpBesideItsArrow) {
 TEST_F(TipsTest, TheTooltipGrowsWithItsTextAndStaysOnScreen) {
     GameTextPopupBox& tooltip = *Ui().textPopupBox;
     tooltip.ShowItem("短", "", Vec2(200, 700), Vec2(0, 0));
-    EXPECT_EQ(Tooltip(), (Rect{200, 570, Tooltip().width, 150}));
+    EXPECT_EQ(Tooltip(), (Rect{200, 650, Tooltip().width, 70}));
+    EXPECT_TRUE(OverflowingLabels().empty());
 
     tooltip.ShowItem(std::string(600, 'm'), "", Vec2(200, 20), Vec2(0, 1));
     EXPECT_GT(Tooltip().height, 300);
