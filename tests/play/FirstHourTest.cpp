@@ -5,6 +5,7 @@
 #include "engine/text/RichText.h"
 #include "engine/ui/InputField.h"
 #include "gameConfigs/Constants.h"
+#include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "support/game/ItemSteps.h"
@@ -53,6 +54,8 @@ protected:
         const sandbox::Role& role = LeaderOf(*this, kAccount);
         FollowUntil(*this, role, "采凝露草", "接受任务");
         WaitForMap(*this, WorldTest::kWilds);
+        Key(KeyCode::F);
+        EXPECT_TRUE(SeesText(StringConfig::GetValue("E_SkillCast_7"))) << "the herbs are still out of reach";
         ClickQuest(*this, "采凝露草");
         for (int herbs = 1; herbs <= 3; ++herbs) {
             WaitFor("operateSkill", 20);

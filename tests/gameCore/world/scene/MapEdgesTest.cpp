@@ -76,6 +76,11 @@ TEST_F(HudTest, OnEveryMapThePlayerReachesEachPlaceAndStaysClearOfTheControls) {
                 EXPECT_TRUE(IsNear(reachable, place.Centre())) << place.objectName << " " << place.Id;
             }
         }
+        for (const auto& [kind, row] : Grid().buildArea) {
+            const float first = float(row.x) * Grid().TileSize(), length = float(row.width) * Grid().TileSize();
+            const float z = (float(row.y) + 0.5f) * Grid().TileSize();
+            EXPECT_TRUE(IsNear(reachable, {first, z}) && IsNear(reachable, {first + length, z})) << "site " << kind;
+        }
         std::vector<Rect> figures;
         for (const Vec3& point : reachable) figures.push_back(FigureAt(point));
         for (const char* name : kControls) {

@@ -7,6 +7,8 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/HitTest.h"
+#include "gameConfigs/StringConfig.h"
+#include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/hud/SkillItem.h"
 
@@ -55,6 +57,18 @@ class SkillItemShortcut : public KeyShortcut {
     bool held = false;
 };
 
+/// Tells why the key does nothing while the button that it stands for is hidden.
+class HiddenButtonHint : public KeyShortcut {
+public:
+    Ref<Node> button;
+    std::string textKey;
+
+private:
+    void OnUpdate() override {
+        if (!button->IsActive() && IsKeyDown()) Tip::Show(StringConfig::GetValue(textKey));
+    }
+};
+
 COMPONENT(KeyShortcut, Component) {
     FIELD(bingKey);
 }
@@ -62,5 +76,9 @@ COMPONENT(KeyShortcut, Component) {
 COMPONENT(ShortcutButton, KeyShortcut) {}
 
 COMPONENT(SkillItemShortcut, KeyShortcut) {}
+
+COMPONENT(HiddenButtonHint, KeyShortcut) {
+    FIELD(button, textKey);
+}
 
 }  // namespace tyrsk
