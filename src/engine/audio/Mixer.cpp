@@ -37,6 +37,8 @@ public:
             return nullptr;
         }
         Mix_AllocateChannels(kVoiceCount);
+        // While the sound server is away, another driver would take the card from it.
+        SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
         return std::make_unique<Device>();
     }
 
