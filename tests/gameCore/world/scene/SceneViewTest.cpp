@@ -41,14 +41,16 @@ TEST_F(SceneCameraTest, ZoomsWithinItsLimitsAndDropsTheFirstStepBack) {
     }
 }
 
-TEST_F(SceneCameraTest, NeverShowsBeyondTheMapAndCentresASmallOne) {
+TEST_F(SceneCameraTest, NeverShowsBeyondTheMapAndComesNearerToASmallOne) {
     auto* camera = Follow<SVR2DCamera>();
     camera->SetCameraSize(4);
-    for (const auto [width, x, expected] : {std::array{40.f, 0.f, 6.f}, {40, 20, 20}, {40, 39, 34}, {10, 1, 5}}) {
+    for (const auto [width, x, expected, size] :
+         {std::array{40.f, 0.f, 6.f, 4.f}, {40, 20, 20, 4}, {40, 39, 34, 4}, {9, 1, 4.5f, 3}}) {
         camera->InitOrthographicViewRange({0, 0, width, 40});
         target->SetLocalPosition({x, 0, 39});
         camera->UpdateByTarget();
-        EXPECT_EQ(camera->mTrans->Position(), Vec3(expected, 0, 36));
+        EXPECT_EQ(camera->mCamera->orthographicSize, size);
+        EXPECT_EQ(camera->mTrans->Position(), Vec3(expected, 0, 40 - size));
     }
 }
 

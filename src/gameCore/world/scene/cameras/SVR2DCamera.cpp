@@ -1,5 +1,7 @@
 #include "gameCore/world/scene/cameras/SVR2DCamera.h"
 
+#include <algorithm>
+
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Declare.h"
 #include "gameConfigs/GAMECFG.h"
@@ -12,6 +14,7 @@ COMPONENT(SVR2DCamera, Component) {
 
 void SVR2DCamera::InitOrthographicViewRange(const Rect& range) {
     area = range;
+    SetCameraSize(curSize);
 }
 
 void SVR2DCamera::SetFreeCamera(bool isFree) {
@@ -39,6 +42,7 @@ void SVR2DCamera::AdjustCameraDistance(float zoomValue) {
 }
 
 void SVR2DCamera::SetCameraSize(float size) {
+    if (mCamera && !area.IsEmpty()) size = std::min({size, area.height / 2, area.width / 2 / mCamera->Aspect()});
     curSize = size;
     if (mCamera) mCamera->orthographicSize = size;
     UpdateByTarget();
