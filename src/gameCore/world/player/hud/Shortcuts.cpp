@@ -8,6 +8,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/HitTest.h"
 #include "gameConfigs/StringConfig.h"
+#include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/GameViewManager.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/hud/SkillItem.h"
@@ -65,7 +67,8 @@ public:
 
 private:
     void OnUpdate() override {
-        if (!button->IsActive() && IsKeyDown()) Tip::Show(StringConfig::GetValue(textKey));
+        if (button->IsActive() || !IsKeyDown() || GameUI::Instance()->viewManager->IsHasOpenedView()) return;
+        Tip::Show(StringConfig::GetValue(textKey));
     }
 };
 
