@@ -18,7 +18,9 @@
 #include "gameCore/world/player/hud/SkillItem.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameProtocal/tyrsk/Settings.h"
 #include "play/monkey/WayOut.h"
+#include "sandbox/account/Account.h"
 #include "sandbox/combat/Casts.h"
 #include "sandbox/combat/Skills.h"
 #include "sandbox/guild/Guild.h"
@@ -88,10 +90,11 @@ std::vector<int32_t> ShownOn(const std::vector<Ref<SkillItem>>& row) {
 
 /// What belongs on a row of the bar: the leader's plan, or whatever skills of that label a disciple knows.
 std::vector<int32_t> SkillsFor(sandbox::Role& role, int32_t label, const auto& plan, size_t buttons) {
-    std::vector<int32_t> ids(plan.begin(), plan.end());
-    if (!role.IsLeader()) {
-        ids.clear();
-        if (label == kSkillTypeNormal) ids.push_back(ShortId(sandbox::kNormalAttack));
+    std::vector<int32_t> ids;
+    if (label == kSkillTypeNormal) ids.push_back(ShortId(sandbox::kNormalAttack));
+    if (role.IsLeader()) {
+        ids.insert(ids.end(), plan.begin() + std::ssize(ids), plan.end());
+    } else {
         for (const sandbox::HeldSkill& skill : sandbox::SkillsOf(role)) {
             const auto& show = *config::SkillShow::Find(ShortId(skill.tmpl->id));
             if (show.UseType != kSkillUseTyePassive && show.skillLabel == label) ids.push_back(show.id);
@@ -120,7 +123,8 @@ std::vector<Compared> Compare(Client& player, sandbox::Role& leader) {
     const DataCache& cache = Cache();
     const auto& record = *cache.PlayerRoleAttData();
     const SkillPanel& bar = *SkillPanel::Current();
-    const PlayerSetting& settings = PlayerSetting::Instance();
+    PlayerSetting settings;  // the server's copy, which holds whatever the player has chosen
+    settings.Setup({leader.State<sandbox::StoredSettings>().data});
     const sandbox::Guild* guild = sandbox::GuildOf(leader);
     const auto space = cache.GetItemsContainerSpaceInfo(EICT_Bag);
     const bool isHealthy = float(steered.Get(sandbox::Att::HP)) > kHealthy * float(steered.Get(sandbox::Att::MaxHP));
@@ -270,6 +274,7 @@ std::string CompareWithSandbox(Client& player) {
     if (!OpensAndClosesBag(player)) found += "  the bag does not open and close:\n" + player.DescribeScreen();
     const bool knowsDash = sandbox::FindSkill(*leader.controlled, kDash);  // a beast does not
     if (isFree && knowsDash && !Casts(player, *leader.controlled)) found += "  the player cannot cast\n";
+    if (WorldTest::Me().CurrentLogicState()) found += "  the player has set out by himself\n";
     return found;
 }
 

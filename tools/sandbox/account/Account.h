@@ -4,6 +4,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "Zevrin.CoreModule/Runtime.h"
 #include "sandbox/Session.h"
@@ -43,6 +44,12 @@ struct AccountJoined {
     Session& session;
     Account& account;
     int32_t roleId;
+};
+
+/// What the client keeps on the server for a leading role.
+struct StoredSettings {
+    /// At first only a length word of 0, which the client takes for its defaults without a warning.
+    std::vector<uint8_t> data = {0, 0};
 };
 
 }  // namespace sandbox

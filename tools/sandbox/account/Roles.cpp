@@ -28,11 +28,6 @@ constexpr int32_t kNotJoined = 100;
 constexpr size_t kMostFamilies = 3;
 constexpr int32_t kMerit = 100;
 
-struct StoredSettings {
-    /// At first only a length word of 0, which the client takes for its defaults without a warning.
-    std::vector<uint8_t> data = {0, 0};
-};
-
 int32_t FamilySize(const Role& leader) {
     return static_cast<int32_t>(leader.disciples.size()) + 1;
 }
