@@ -16,12 +16,10 @@ Routine Watch(Shown* shown, std::function<bool()> isWanted, void (Shown::*close)
 }  // namespace
 
 void CloseUnless(GameView* view, std::function<bool()> isWanted) {
-    view->StopRoutines();
     view->StartRoutine(Watch(view, std::move(isWanted), &GameView::Close));
 }
 
 void CloseUnless(MenuPopup* menu, std::function<bool()> isWanted) {
-    menu->StopRoutines();
     menu->StartRoutine(Watch(menu, std::move(isWanted), &MenuPopup::Hide));
 }
 
