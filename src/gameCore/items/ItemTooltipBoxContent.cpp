@@ -1,8 +1,8 @@
-#include "engine/text/RichText.h"
 #include "gameCore/items/ItemTooltipBox.h"
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/IconImage.h"
 #include "gameBase/UIKit/StateImage.h"

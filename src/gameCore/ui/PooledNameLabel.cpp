@@ -1,11 +1,11 @@
 #include "gameCore/ui/PooledNameLabel.h"
-#include "engine/text/RichText.h"
-#include "gameCore/data/RoleRecord.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/text/RichText.h"
 #include "engine/ui/Label.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/RoleRecord.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 
 namespace tyrsk {

@@ -1,8 +1,8 @@
-#include "engine/text/RichText.h"
 #include "gameCore/data/regions/RoleRegion.h"
 
 #include <algorithm>
 
+#include "engine/text/RichText.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
