@@ -112,9 +112,11 @@ bool LoginScene::Dispatch(Packet& p) {
 void LoginScene::OnQueue(const Packet& p) {
     const auto queue = p.TryGet<NET_L2C_queue>();
     if (!queue) return;
-    MessageBox::Close(kQueueBox);
-    MessageBox::Show(StringConfig::GetFormatValue("Login_Queue", queue->dwPosition), StringConfig::GetValue("Cancel"),
-                     std::nullopt, {this, [this](uint8_t, const Any&) { ShowMainView(); }}, {}, kQueueBox);
+    const std::string text = StringConfig::GetFormatValue("Login_Queue", queue->dwPosition);
+    if (MessageBox::Reword(kQueueBox, text)) return;
+    MessageBox::Close(kQueueBox);  // it may lie beneath another one
+    MessageBox::Show(text, StringConfig::GetValue("Cancel"), std::nullopt,
+                     {this, [this](uint8_t, const Any&) { ShowMainView(); }}, {}, kQueueBox);
 }
 
 void LoginScene::OnTicketResult(const Packet& p) {

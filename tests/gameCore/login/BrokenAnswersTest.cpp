@@ -155,7 +155,10 @@ TEST_F(BrokenAnswersTest, AQueueLastsAsLongAsTheGateSpeaksAndCanBeLeft) {
     const auto place = [](int number) { return StringConfig::GetFormatValue("Login_Queue", number); };
     Click("进入游戏");
     WaitFor(place(9));
-    Click("取消");
+    Press("取消");
+    server.Latest(ServerKind::Gate)->Send(NET_L2C_queue{8});
+    WaitFor(place(8));
+    Release();
     EXPECT_FALSE(server.Latest(ServerKind::Gate));
 
     Click("进入游戏");
