@@ -17,6 +17,7 @@
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/settings/GameQualitySetting.h"
+#include "gameCore/login/sdk/SDKForWindows.h"
 #include "gameCore/login/sdk/SDKImpl.h"
 
 namespace tyrsk {
@@ -42,6 +43,8 @@ void InitWindowsArchivePaths() {
 
 void AppInitialization::Launch() {
     InitZevrinCoreModule();  // first, or what the hooks log would be lost
+    // Until that is done, the resources may be newer than this program.
+    if (Platform::IsWindows() && SDKForWindows::FinishInstallation()) return;
     InitGameScreenQuality();
     const auto scene = Resources::Load<LayoutTemplate>(kFirstScene);
     if (!scene) throw IOError("the application's resources are not in " + Platform::Instance().assetFolder);

@@ -77,6 +77,9 @@ TEST_F(EngineCodeTest, AClientThatIsKilledAtAnyStepOfTheInstallationStartsAgain)
         ASSERT_FALSE(client->RunUpdater());
         EXPECT_EQ(Files::ReadAllText("tyrsk.exe"), step < 3 ? "old" : "new");
         web.Heal();
+        Restart().Launch();
+        EXPECT_EQ(Engine::Instance().IsQuitting(), step < 3);  // for the new program
+        EXPECT_EQ(Files::ReadAllText("tyrsk.exe"), "new");
         ASSERT_TRUE(Start());
         EXPECT_TRUE(ABManager::Instance().Load("extra")) << "killed at step " << step;
     }

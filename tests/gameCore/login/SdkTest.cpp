@@ -20,7 +20,9 @@ namespace tyrsk {
 namespace {
 
 using SdkTest = support::AppTest;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 
 /// The names that the folder lacks for a moment or longer during the action.
 std::vector<std::string> NamesThatLeave(const std::string& folder, const std::function<void()>& action) {
@@ -86,7 +88,7 @@ TEST_F(SdkTest, WindowsInstallsEngineCodeOverItsFolderAndRestarts) {
     LogCapture log;
     log.ExpectError("UpdateFile");
     EXPECT_THAT(NamesThatLeave(userFolder.Path(), [&] { sdk->OnEngineCodeUpdateFinished("1.3"); }),
-                ElementsAre("tyrsk.exe.old"));
+                Not(Contains("tyrsk.exe")));
     EXPECT_EQ(Files::ReadAllText("tyrsk.exe"), "new");
     EXPECT_EQ(Files::ReadAllText("tyrsk.exe.old"), "running");
     EXPECT_EQ(Files::ReadAllText("data/more"), "added");

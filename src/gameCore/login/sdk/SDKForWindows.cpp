@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <filesystem>
 #include <system_error>
-#include <utility>
 #include <vector>
 
 #include "Zevrin.CoreModule/Errors.h"
@@ -30,6 +29,11 @@ fs::path CurrentDirectory() {
 fs::path UpdateFolder(const std::string& version) {
     if (!Version::IsDottedDigits(version)) throw ArgumentError("An engine code version must be dotted digits");
     return CurrentDirectory() / Format("updateCache{0}", version);
+}
+
+/// Has this name only while it holds a whole package.
+fs::path InstallationFolder() {
+    return CurrentDirectory() / "updateReady";
 }
 
 }  // namespace
@@ -62,18 +66,38 @@ std::optional<std::string> SDKForWindows::GetEngineCodeUpdateFilePath(const std:
 }
 
 void SDKForWindows::OnEngineCodeUpdateFinished(const std::string& engineCodeVersion) {
-    const fs::path source = UpdateFolder(engineCodeVersion), target = CurrentDirectory();
+    const fs::path source = UpdateFolder(engineCodeVersion);
     if (!Files::FolderExists(source)) return;
+    Files::Remove(InstallationFolder());
+    fs::rename(source, InstallationFolder());
+    Install();
+}
 
+bool SDKForWindows::FinishInstallation() {
+    const bool isBrokenOff =
+        Files::FolderExists(InstallationFolder()) && FolderLocks::Instance().Claim(Platform::Instance().configFolder);
+    if (!isBrokenOff) return false;
+    try {
+        SDKForWindows sdk;
+        sdk.Install();
+        sdk.RestartApp();
+        return true;
+    } catch (const std::exception& error) {
+        Logger::Error(error);
+        return false;
+    }
+}
+
+void SDKForWindows::Install() {
+    const fs::path source = InstallationFolder(), target = CurrentDirectory();
     std::vector<fs::path> files;
     for (const auto& entry : fs::recursive_directory_iterator(source)) {
         if (entry.is_regular_file()) files.push_back(entry.path().lexically_relative(source));
     }
-    // Whenever this is broken off, the program has its files: what is new comes first, and the program itself last.
-    std::ranges::sort(files, {}, [&](const fs::path& file) {
-        return std::pair(target / file == exeFileName, Files::Exists(target / file));
-    });
+    // The program comes last: the one that has begun is also the one that goes on.
+    std::ranges::partition(files, [&](const fs::path& file) { return target / file != exeFileName; });
     for (const fs::path& file : files) UpdateFile(source / file, target / file);
+    Files::Remove(source);
 }
 
 void SDKForWindows::UpdateFile(const std::string& sourceFileName, const std::string& destFileName) {

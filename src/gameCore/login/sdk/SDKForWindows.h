@@ -20,8 +20,12 @@ public:
     void OnEngineCodeUpdateFinished(const std::string& engineCodeVersion) override;
     void RestartApp() override;
 
+    /// Goes on with an installation that was broken off, and then starts the program again. False when there is none.
+    static bool FinishInstallation();
+
 private:
     static std::optional<std::string> TryGetExeFileName();
+    void Install();
     /// A file that is replaced stays as "NAME.old". At no moment is there neither the old one nor the new.
     static void UpdateFile(const std::string& sourceFileName, const std::string& destFileName);
 
