@@ -115,7 +115,7 @@ void LoginScene::OnQueue(const Packet& p) {
     const std::string text = StringConfig::GetFormatValue("Login_Queue", queue->dwPosition);
     if (MessageBox::Reword(kQueueBox, text)) return;
     MessageBox::Close(kQueueBox);  // it may lie beneath another one
-    MessageBox::Show(text, StringConfig::GetValue("Cancel"), std::nullopt,
+    MessageBox::Show(text, std::nullopt, StringConfig::GetValue("Cancel"),
                      {this, [this](uint8_t, const Any&) { ShowMainView(); }}, {}, kQueueBox);
 }
 

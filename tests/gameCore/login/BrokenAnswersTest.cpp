@@ -164,6 +164,7 @@ TEST_F(BrokenAnswersTest, AQueueLastsAsLongAsTheGateSpeaksAndCanBeLeft) {
     Click("进入游戏");
     for (int ahead = 9; ahead > 0; --ahead) {
         WaitFor(place(ahead));
+        Key(engine::KeyCode::Return);  // by which an impatient player has entered
         Advance(15);
         server.Latest(ServerKind::Gate)->Send(NET_L2C_queue{ahead - 1});
     }
