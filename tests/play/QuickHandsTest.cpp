@@ -153,6 +153,15 @@ TEST_P(QuickHandsTest, EachClickBuysOne) {
     EXPECT_EQ(Ordered(TypeCodeOf<NET_SIC_mall_buy_item>), 10);
 }
 
+TEST_P(QuickHandsTest, SteadyUpgradesEndAtTheHighestLevel) {
+    Follow(*this, Way{"btnHDZ", "btnSelectModel", "itemView/阡陌田园", "使用", "btnEnter", "forge", "修复"});
+    server.Latest()->delay = late;
+    Mash("BuildGradeView/升级", 16, interval);
+    Advance(1);
+    EXPECT_TRUE(Sees("BuildGradeView/三阶炼器台"));
+    EXPECT_FALSE(Sees("MessageBoxView")) << "which asks whether to tear it down";
+}
+
 TEST_P(QuickHandsTest, TheRightClicksThatCloseAWindowDoNotWalk) {
     Follow(*this, Way{"btnBag"});
     const Vec3 start = WorldTest::Me().Position();

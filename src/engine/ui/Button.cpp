@@ -1,6 +1,10 @@
 #include "engine/ui/Button.h"
 
+#include <cctype>
+#include <utility>
+
 #include "engine/scene/Declare.h"
+#include "engine/ui/PointerRouter.h"
 
 namespace engine {
 
@@ -10,6 +14,11 @@ COMPONENT(Button, Control) {
 
 void Button::OnPointerClick(const PointerEvent&) {
     if (IsInteractable()) onClick();
+}
+
+void Button::OnCaptionChanged(std::string caption) {
+    std::erase_if(caption, [](unsigned char c) { return std::isdigit(c) || std::ispunct(c); });
+    if (std::exchange(meaning_, caption) != caption) PointerRouter::Instance().MarkNew(GetNode());
 }
 
 }  // namespace engine

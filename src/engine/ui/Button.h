@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/ui/Control.h"
 
 namespace engine {
@@ -10,10 +12,16 @@ public:
     bool TakesQuickClicks() const override { return quick; }
 
     Event<> onClick;
+    /// Its label says so. Unless the words only count, the button stands for something else from now on.
+    void OnCaptionChanged(std::string caption);
+
     /// For what is clicked over and over, such as a step or a page.
     bool quick = false;
     /// The answer that a question suggests, which the Return key gives.
     bool suggested = false;
+
+private:
+    std::string meaning_;  // the caption without its numbers
 };
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include "engine/layout/Element.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/BoxElement.h"
+#include "engine/ui/Button.h"
 
 namespace engine {
 
@@ -42,6 +43,8 @@ std::optional<Vec2> Label::FindLink(std::string_view id) const {
 void Label::OnTextChanged() {
     MarkMeshDirty();
     MarkSizeDirty();
+    const Node* parent = GetNode()->Parent();
+    if (Button* button = parent ? parent->Get<Button>() : nullptr) button->OnCaptionChanged(PlainText());
 }
 
 void Label::AddText(UiMesh& mesh, Vec2 shift) {

@@ -188,7 +188,7 @@ void PointerRouter::Hover(Pointer& pointer, Node* hit) {
 void PointerRouter::Press(Pointer& pointer) {
     PointerEvent& event = pointer.event;
     Node* hit = event.hit.Get();
-    Node* target = Nearest<PressHandler, ClickHandler>(hit);
+    Node* target = TargetOf(hit);
     pointer.down = true;
     pointer.origin = hit;
     pointer.clickable = nullptr;

@@ -32,6 +32,8 @@ struct NpcFunction {
     static constexpr const char* CONFIG_FILES[] = {"NpcFunction"};
     static KeyedTable<NpcFunction>& configs();
     static const NpcFunction* Find(int32_t key) { return configs().Find(key); }
+
+    bool operator==(const NpcFunction&) const = default;
 };
 
 }  // namespace config

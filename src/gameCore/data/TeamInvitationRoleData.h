@@ -9,6 +9,8 @@ struct TeamInvitationRoleData {
     int32_t roleId = 0;
     int32_t roleLv = 0;
     int32_t roleProf = 0;
+
+    bool operator==(const TeamInvitationRoleData&) const = default;
 };
 
 }  // namespace tyrsk

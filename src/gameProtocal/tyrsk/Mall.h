@@ -20,6 +20,8 @@ struct tagMallItemProtoBase {
     uint8_t byExNum{};
     uint8_t bNew{};
     int16_t byIndexInServer{};
+
+    bool operator==(const tagMallItemProtoBase&) const = default;
 };
 
 /// One entry of the mall.
@@ -32,6 +34,8 @@ struct tagMallItemProto {
     bool nIsShow{};
     uint8_t byDummy{};  // least role level at which it is listed
     int16_t n16RoleLimitNum{};
+
+    bool operator==(const tagMallItemProto&) const = default;
 };
 
 /// Client: asks for the mall's goods.

@@ -5,6 +5,7 @@
 #include "engine/scene/Engine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/HitTest.h"
+#include "engine/ui/Label.h"
 #include "support/engine/EngineTest.h"
 
 namespace engine {
@@ -131,6 +132,23 @@ TEST_F(PointerRouterTest, WhatIsNewBeneathTheHandTakesNothing) {
         Advance(0.1f);
         Tap(kCenter);
         EXPECT_EQ(target->Take(), "down up click1 ") << "what was refused delays nothing";
+    }
+}
+
+TEST_F(PointerRouterTest, ACaptionWithOtherWordsIsNewAndOneThatCountsIsNot) {
+    Button* button = Get<Button>(ShowOld(R"(<Button text="申请"/>)"));
+    int clicks = 0;
+    button->onClick.Add(nullptr, [&] { ++clicks; });
+    const struct {
+        const char* caption;
+        int clicks;
+    } captions[] = {{"申请(2)", 1}, {"申请(1)", 2}, {"撤回", 2}};
+    for (const auto& [caption, expected] : captions) {
+        Advance(1);
+        button->GetNode()->FindInChildren<Label>()->SetText(caption);
+        Step();
+        Tap(kCenter);
+        EXPECT_EQ(clicks, expected) << caption;
     }
 }
 

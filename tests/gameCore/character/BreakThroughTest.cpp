@@ -198,6 +198,18 @@ TEST_F(BreakThroughTest, DropsOfAnEarlierManaTrialDoNotScore) {
     EXPECT_EQ(Reports(), std::vector{21});
 }
 
+TEST_F(BreakThroughTest, TheBodysTrialTakesTenClicksASecond) {
+    OpenTrial(3, 65, 24);
+    Advance(5);
+    for (const char* kind : {"itemRoot/kind0", "itemRoot/kind1"}) {
+        for (const Node* item : FindAll(kind)) Box::Of(item)->SetAnchoredPosition({0, 205});
+    }
+    const size_t before = ItemsIn("itemRoot");
+    Mash("itemRoot/kind1", 6, 0.1f);
+    Advance(0.5f);  // until the last one has reached its slot
+    EXPECT_EQ(ItemsIn("itemRoot"), before - 6);
+}
+
 TEST_F(BreakThroughTest, FullSlotsAreReportedAndClearedAtTheServersWord) {
     OpenTrial(3, 65, 24);
     Advance(5);

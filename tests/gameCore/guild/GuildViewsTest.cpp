@@ -237,6 +237,32 @@ TEST_F(GuildViewsTest, AnEmptyListEmptiesTheLibraryAndTheBuilds) {
     WaitFor("宗门还没有建筑");
 }
 
+TEST_F(GuildViewsTest, WhatIsSentAgainStaysPressed) {
+    const NET_SIS_get_all_guild_info guilds{1, {Listed(kAlliance, kYe, 2), Listed(kClan, kChu, 1)}};
+    Receive(guilds);
+    OpenView("GuildListView");
+    Press("GuildListView/申请");
+    Receive(guilds);
+    Step();
+    Release();
+    EXPECT_EQ(Sent<NET_SIC_join_guild_recruit>().size(), 1u);
+
+    Join();
+    const NET_S2C_InitGuildZhenFa builds{{{1, 2690001, kWilds, 12, 8.5f, 15000}, {2, 2690001, kWilds, 20, 8, 15000}}};
+    Receive(builds);
+    ShowTab("建筑");
+    Press("拆除");
+    Receive(builds);
+    Step();
+    Release();
+    EXPECT_THAT(Sent<NET_C2S_RemoveGuildZhenFa>(), testing::ElementsAre(FieldsAre(1)));
+    Press("拆除");
+    Receive(NET_S2C_InitGuildZhenFa{{builds.sData[1]}});
+    Step();
+    Release();
+    EXPECT_EQ(Sent<NET_C2S_RemoveGuildZhenFa>().size(), 1u) << "another one has taken its place";
+}
+
 TEST_F(GuildViewsTest, TheWindowOfLearningFollowsTheLibrary) {
     constexpr int32_t kSpell = 3;
     LearnSkillView::Show(kPlayerId, kSpell);

@@ -288,6 +288,18 @@ TEST_F(TradeTest, WhatIsListedOnceMoreKeepsOneRow) {
     EXPECT_EQ(TextOf("sellingItemsList"), "2|祝福油|11小时|28|下架|5|狼牙|11小时|3|下架");
 }
 
+TEST_F(TradeTest, AListingThatIsSentAgainStaysPressed) {
+    const NET_G2C_Load_Trading_Role_Up listings{{ListingOf(kFang, 5, 3), ListingOf(kOil, 2, 28)}};
+    OpenView("TradingView");
+    Click("寄售");
+    Receive(listings);
+    Press(WaitFor("sellingItemsList/下架"));
+    Receive(listings);
+    Step();
+    Release();
+    EXPECT_EQ(Sent<NET_C2G_Delete_Trading_Role_Down>().size(), 1u);
+}
+
 TEST_F(TradeTest, ALongKeywordIsAnsweredByItsBeginning) {
     const_cast<config::ItemTmpl*>(config::ItemTmpl::Find(kFang))->name = "一二三四五六七八九十又二";
     OpenView("TradingView");

@@ -29,6 +29,8 @@ struct GuildJoinConditions {
     int32_t nAttValue = 0;
     int32_t bySex = 0;
     int32_t npkValue = 0;  // n: above n, -n: below n
+
+    bool operator==(const GuildJoinConditions&) const = default;
 };
 
 /// The player's guild.
@@ -82,11 +84,15 @@ struct GuildInfo : GuildJoinConditions {
     /// The player has applied to it.
     bool isStateAskFor = false;
     uint8_t diplomacy = Constants::EGDS_neutral;
+
+    bool operator==(const GuildInfo&) const = default;
 };
 
 struct GuildBook {
     int32_t skillID = 0;  // a short id
     int32_t contribution = 0;
+
+    bool operator==(const GuildBook&) const = default;
 };
 
 struct GuildBuild {
@@ -95,6 +101,8 @@ struct GuildBuild {
     int32_t mapID = 0;
     Vec2 location{};
     float hp = 0;
+
+    bool operator==(const GuildBuild&) const = default;
 };
 
 }  // namespace tyrsk

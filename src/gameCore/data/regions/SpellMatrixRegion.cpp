@@ -19,7 +19,9 @@ void SpellMatrixRegion::SetSpellMatrix(const dulm::S2C_InitZhenFa& data) {
 }
 
 void SpellMatrixRegion::AddOrUpdatespellMatrix(const dulm::S2C_UpdateZhenFa& data) {
-    spellMatrix[data.sData.nId] = std::make_shared<dulm::ZhenFaSync>(data.sData);
+    auto& record = spellMatrix[data.sData.nId];
+    if (!record) record = std::make_shared<dulm::ZhenFaSync>();
+    *record = data.sData;
     spellMatrixListener.NotifyInOrder(&SpellMatrixListener::UpdateOrAddspellMatrix, data.sData.nId);
 }
 

@@ -103,12 +103,11 @@ class SpellMatrixView : public GameView, public DataCache::SpellMatrixListener {
     void OnFilterChosen(int index) { RefreshItemList(lastIndex = index); }
     void RefreshItemList(int index) { items->SetItems(GetFilterData(index)); }
 
-    static std::vector<dulm::ZhenFaSync> GetFilterData(int idx) {
-        std::vector<dulm::ZhenFaSync> showList;
+    static std::vector<std::shared_ptr<dulm::ZhenFaSync>> GetFilterData(int idx) {
+        std::vector<std::shared_ptr<dulm::ZhenFaSync>> showList;
         for (const auto& [id, formation] : Cache().spellMatrixes()) {
             const auto* tmpl = config::MonsterTmpl::Find(formation->dwTypeId);
-            if (idx == 0 || (tmpl && CeilToInt(float(tmpl->lv) / kLevelsPerBand) == idx))
-                showList.push_back(*formation);
+            if (idx == 0 || (tmpl && CeilToInt(float(tmpl->lv) / kLevelsPerBand) == idx)) showList.push_back(formation);
         }
         return showList;
     }

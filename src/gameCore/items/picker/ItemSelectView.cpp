@@ -99,15 +99,16 @@ void ItemSelectView::RefreshUI() {
 }
 
 void ItemSelectView::RefreshList() {
-    itemList->DeleteAllItem();
-    if (!filterCallback) return;
+    if (!filterCallback) return itemList->ClearItems();
+    std::vector<Any> entries;
     if (const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag)) {
         for (const auto& grid : *bag | std::views::reverse) {
-            if (grid->tmpl() && IsSearched(*grid->tmpl()) && filterCallback->Match(grid)) itemList->AddItem(grid);
+            if (grid->tmpl() && IsSearched(*grid->tmpl()) && filterCallback->Match(grid)) entries.emplace_back(grid);
         }
     }
-    if (filterCallback->IsShowBuyItem()) itemList->AddItem(Marker::Buy);
-    if (filterCallback->IsShowNoneItem()) itemList->AddItem(Marker::None);
+    if (filterCallback->IsShowBuyItem()) entries.emplace_back(Marker::Buy);
+    if (filterCallback->IsShowNoneItem()) entries.emplace_back(Marker::None);
+    itemList->SetItems(entries);
 }
 
 bool ItemSelectView::IsSearched(const config::ItemTmpl& tmpl) const {

@@ -26,6 +26,13 @@ struct LevelCell {
     std::optional<ExploreRewardSync> record;
     bool isExit = false;
     bool glows = false;
+
+    /// Open, but not passed yet.
+    bool IsWaiting() const { return record && !record->isReward; }
+    /// Whether a click on either does the same.
+    bool operator==(const LevelCell& other) const {
+        return layer == other.layer && isExit == other.isExit && IsWaiting() == other.IsWaiting();
+    }
 };
 
 /// The default for an index beyond the list.
@@ -43,7 +50,6 @@ class LevelItem : public ScrollItemsViewItem {
     enum MaskType { MASK_TYPE_BLOCK, MASK_TYPE_SELECTED, MASK_TYPE_NEXT_LEVEL };
 
     const LevelCell& Cell() const { return *Item<LevelCell>(); }
-    bool IsWaiting() const { return Cell().record && !Cell().record->isReward; }
 
     void OnItemSourceChanged() override {
         SetLvItemData(Cell());
@@ -53,7 +59,7 @@ class LevelItem : public ScrollItemsViewItem {
     void ShowNextLevelEffect(bool show) { effect->SetActive(show); }
 
     void SetLvItemData(const LevelCell& cell) {
-        const bool hasStory = IsWaiting() && !cell.isExit;
+        const bool hasStory = cell.IsWaiting() && !cell.isExit;
         reward->SetActive(hasStory);
         mask->SetActive(!hasStory);
         if (hasStory) return ShowRewardIcon();
@@ -88,7 +94,7 @@ class LevelItem : public ScrollItemsViewItem {
     }
 
     void OnMaskClick() {
-        if (IsWaiting()) DataPool::Instance().RequestExplore(Cell().record->x, Cell().record->y, 0, 0);
+        if (Cell().IsWaiting()) DataPool::Instance().RequestExplore(Cell().record->x, Cell().record->y, 0, 0);
     }
 
     Ref<Node> reward, effect;

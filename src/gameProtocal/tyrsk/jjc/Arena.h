@@ -14,6 +14,8 @@ struct tagJJCTargetRoleInfo {
     int16_t nWinnerCount{};  // winning streak
     int32_t nRank{};
     int32_t n32Rating{};
+
+    bool operator==(const tagJJCTargetRoleInfo&) const = default;
 };
 
 /// One entry of the player's challenge log; an unused one has no name.

@@ -19,6 +19,8 @@ struct tagMPMember {
     uint8_t eMemberType{};  // an EMPMT_ value
     int32_t dwZhanli{};     // combat power
     bool bTeach{};
+
+    bool operator==(const tagMPMember&) const = default;
 };
 
 /// Server: the whole group of master and apprentices.

@@ -9,6 +9,8 @@ struct RewardQuestData {
     int16_t questId{};
     int16_t completeNum{};  // portions already taken
     int16_t needNum{};      // portions in all
+
+    bool operator==(const RewardQuestData&) const = default;
 };
 
 /// Client: asks for the bounty board.

@@ -13,6 +13,8 @@ struct GemShopItemSync {
     int16_t nItemNum{};    // stock; negative sells without limit
     int16_t nIndex{};
     uint8_t byMoneyType{};  // an ECCT_ currency
+
+    bool operator==(const GemShopItemSync&) const = default;
 };
 
 /// Client: asks for what a shop sells.

@@ -12,6 +12,8 @@ struct SBrotherMemberSync {
     uint8_t byPos{};  // seat, 0 for the eldest
     uint8_t bySex{};
     int32_t nBrotherhood{};
+
+    bool operator==(const SBrotherMemberSync&) const = default;
 };
 
 /// Server: the player's sworn brothers.

@@ -8,6 +8,8 @@ namespace tyrsk::team {
 struct TeamMate {
     uint8_t bySex{};
     std::array<int16_t, 9> nAppearance{};
+
+    bool operator==(const TeamMate&) const = default;
 };
 
 /// One open team.
@@ -19,6 +21,8 @@ struct STeamListInfo {
     int32_t dwMinTransmigration{};
     int32_t dwMaxTransmigration{};
     std::array<TeamMate, 10> mate{};
+
+    bool operator==(const STeamListInfo&) const = default;
 };
 
 /// Client: asks for the open teams.

@@ -8,6 +8,8 @@ namespace tyrsk::title {
 struct tagTitleData {
     int32_t dwTitleID{};
     int32_t dwTime{};  // packed server date at which it was gained
+
+    bool operator==(const tagTitleData&) const = default;
 };
 
 /// Client: asks for the player's titles.

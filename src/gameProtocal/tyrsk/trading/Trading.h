@@ -15,6 +15,12 @@ struct tagTradingItemDataMsg {
     int32_t nState{};     // an ETT_ value of NET_G2C_Delete_Trading_Role_Down
     int32_t tOvertime{};  // packed server date
     int32_t tUptime{};    // packed server date of putting up
+
+    /// The same listing on the same terms.
+    bool operator==(const tagTradingItemDataMsg& other) const {
+        return m_ItemInfo.sItem.n64_serial == other.m_ItemInfo.sItem.n64_serial && nUnitPrice == other.nUnitPrice &&
+               nNumber == other.nNumber && nState == other.nState;
+    }
 };
 
 /// One listing without its item.
