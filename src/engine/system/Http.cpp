@@ -97,9 +97,10 @@ struct HttpRequest::Transfer {
         if (file && error.empty() && std::fflush(file) != 0) error = Files::WhyNotWritten(options.downloadPath);
         if (!error.empty()) {
             Finish(HttpResult::StorageError, error);
+        } else if (code == CURLE_WRITE_ERROR) {
+            Finish(HttpResult::DataProcessingError, "The answer is too long");
         } else if (code != CURLE_OK) {
-            Finish(code == CURLE_WRITE_ERROR ? HttpResult::DataProcessingError : HttpResult::ConnectionError,
-                   curl_easy_strerror(code));
+            Finish(HttpResult::ConnectionError, curl_easy_strerror(code));
         } else if (status / 100 != 2) {
             Finish(HttpResult::ProtocolError, zevrin::Format("HTTP {0}", status));
         } else {

@@ -91,6 +91,7 @@ TEST(Http, ReportsProgressAndCanBeAborted) {
     for (const std::string& path : {std::string(), folder / "file"}) {
         HttpRequest tooLarge({.url = server.Url(), .downloadPath = path, .maxBytes = 3});
         EXPECT_EQ(Finish(tooLarge), HttpResult::DataProcessingError);
+        EXPECT_EQ(tooLarge.ErrorText(), "The answer is too long");
     }
     HttpRequest tooSlow({.url = server.Url(), .timeout = 0.05f});
     EXPECT_EQ(Finish(tooSlow), HttpResult::ConnectionError);
