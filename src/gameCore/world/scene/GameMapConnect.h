@@ -26,6 +26,9 @@ struct GameMapConnect {
     int32_t dst_map_id;
     int32_t dst_way_point_id;
     int32_t dst_quest_id;
+    /// For a role that is steered from now on and may have stood here before: it has to step onto the area anew, or to
+    /// be sent there.
+    bool awaitsStep = false;
 
 private:
     float trigWaitTime = 0;

@@ -25,8 +25,8 @@
 namespace tyrsk {
 namespace {
 
-/// Whoever fights by itself, or goes to a point that was chosen on a map, may cross a way to another map, and takes it
-/// only at the goal.
+/// Whoever fights by itself, goes to a point that was chosen on a map, or has just been taken over there may cross a
+/// way to another map, and takes it only at the goal.
 bool IsJustPassing(const CPlayerEntity& player, const GameMapConnect& connect) {
     const auto isGoal = [&](const Vec3& point) { return connect.areaRect.Contains({point.x, point.z}); };
     if (const LogicState* automation = player.CurrentLogicState()) {
@@ -34,7 +34,8 @@ bool IsJustPassing(const CPlayerEntity& player, const GameMapConnect& connect) {
         return !journey || !isGoal(journey->targetPos);
     }
     const auto* walk = dynamic_cast<const PlayerMoveTo*>(player.State());
-    return walk && walk->passesWaysOut && !isGoal(walk->TargetPosition());
+    if (walk && isGoal(walk->TargetPosition())) return false;
+    return connect.awaitsStep || (walk && walk->passesWaysOut);
 }
 
 }  // namespace
@@ -87,9 +88,10 @@ void GameScene::AddMapConnect(const map::NET_S2C_sync_map_trigger& msg) {
 
 void GameScene::TryTriggerMapConnect() {
     if (!playerActor) return;
+    const Vec3 place = playerActor->Position();
     for (GameMapConnect& connect : connectList | std::views::reverse) {
-        if (!IsJustPassing(*playerActor, connect) && connect.TestCollision(playerActor->Position(), Time::Delta()))
-            return;
+        connect.awaitsStep &= connect.areaRect.Contains({place.x, place.z});
+        if (!IsJustPassing(*playerActor, connect) && connect.TestCollision(place, Time::Delta())) return;
     }
 }
 

@@ -40,6 +40,7 @@ bool GameScene::Steer(int32_t roleId) {
         playerActor = isParked ? std::exchange(lastPlayerActor, nullptr) : &AddOwnUnit(*role);
         playerActor->TakeControl();
         playerActor->SetOldLogicState();
+        for (GameMapConnect& connect : connectList) connect.awaitsStep = true;
     }
     FollowPlayer();
     return true;

@@ -5,6 +5,7 @@
 #include "gameCore/data/DataPool.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/guild/Members.h"
+#include "gameProtocal/tyrsk/map/Map.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
@@ -79,6 +80,28 @@ TEST_F(OwnUnitsTest, ControlPassesFromOneDiscipleToTheNext) {
     EXPECT_EQ(Sent<NET_C2S_ControlRoleStart>().back().nRoleId, kPupil);
     EXPECT_EQ(Sent<NET_C2S_ControlRoleEnd>().back().nRoleId, kDisciple);
     EXPECT_FALSE(Ui().IsViewOpened("DeadNotifyView")) << "the leader was not returned to";
+}
+
+TEST_F(OwnUnitsTest, WhoeverIsTakenOverOnAWayOutLeavesOnlyByAStepOrAWish) {
+    const Vec3 place = Cells(0, 6);
+    Receive(map::NET_S2C_sync_map_trigger{{{.boxPos = {place.x, 0, place.z}, .boxSize = {3, 0, 3}}}});
+    const auto asked = [this] { return Sent<map::NET_SIC_role_map_trigger>().size(); };
+    Steer(kDisciple);
+    EXPECT_EQ(asked(), 0u);
+    Me().TryStartMoveTo(Cells(2, 6), 0);
+    Advance(4);
+    EXPECT_EQ(asked(), 1u);
+
+    Steer(kPlayerId);
+    SpawnRole(kDisciple, place);
+    Steer(kDisciple);
+    EXPECT_EQ(asked(), 1u);
+    // It rests between two requests.
+    for (const Vec3& step : {Cells(0, 0), Cells(1, 6)}) {
+        Me().SetPosition(step);
+        Advance(4);
+    }
+    EXPECT_EQ(asked(), 2u);
 }
 
 TEST_F(OwnUnitsTest, TheLeaderIsParkedOnAMapThatIsEnteredAsADisciple) {
