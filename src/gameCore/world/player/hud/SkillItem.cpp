@@ -98,6 +98,7 @@ void SkillItem::SetCoolText(float cdTime) {
 }
 
 void SkillItem::SetCount(int32_t count) {
+    itemCount = count;
     textCount->SetText(count > 0 ? std::to_string(count) : "");
 }
 

@@ -48,6 +48,7 @@ public:
     /// The full id; 0 for none, like the item's template id.
     int32_t skillId() const;
     int32_t itemId() const { return itemTmplId; }
+    int32_t count() const { return itemCount; }
     bool isFixedBindingSkill() const { return fixedBindingSkillDataId > 0; }
 
     void OnPointerDown(const PointerEvent& event) override;
@@ -96,6 +97,7 @@ private:
     std::shared_ptr<tagSkillMsgInfoExtend> skillData;
     /// Not the bag's slot, which holds something else once the bag has been sorted.
     int32_t itemTmplId = 0;
+    int32_t itemCount = 0;
     Vec2 cd{0};
     bool isAutoFightSkill = false;
     /// The cooldown has run out.

@@ -173,9 +173,10 @@ void SkillPanel::OnItemChanged(int32_t icType, int32_t itemPos) {
     if (!IsElixir(tmpl) && !IsTalisman(tmpl)) return;
     SkillItem* button = FindLast(items, [&](const SkillItem& item) { return item.itemId() == tmpl->id; });
     if (!button) return;
+    const int32_t left = Cache().GetTotalItemNumByTmplId(icType, tmpl->id);
     const float length = float(tmpl->cd) / 1000;
-    button->SetCoolDown({length == 0 ? 0 : 1 / length, Time::Real() + length});
-    button->SetCount(Cache().GetTotalItemNumByTmplId(icType, tmpl->id));
+    if (left < button->count()) button->SetCoolDown({length == 0 ? 0 : 1 / length, Time::Real() + length});
+    button->SetCount(left);
 }
 
 void SkillPanel::CheckConfigItemCount() {

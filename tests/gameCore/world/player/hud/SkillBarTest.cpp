@@ -197,6 +197,17 @@ TEST_F(SkillBarTest, AnItemButtonFollowsItsItemThroughTheBagUntilItRunsOut) {
     EXPECT_EQ(page->GetSelectItemIndex(), 0);
 }
 
+TEST_F(SkillBarTest, AnItemCoolsDownOnceItIsUsedNotWhenMoreAreGained) {
+    const auto coolsAt = [&](int16_t count) {
+        Cache().GetItemGrid(kBag, 0)->item()->n16Num = count;
+        Bar().OnItemChanged(kBag, 0);
+        Step();
+        return Bar().items[0]->GetNode()->Find("coolDown")->IsActive();
+    };
+    EXPECT_FALSE(coolsAt(9));
+    EXPECT_TRUE(coolsAt(8));
+}
+
 TEST_F(SkillBarTest, ATalismanNeedsATarget) {
     Plan().SetItemConfig(0, kCharm);
     Bar().RefreshItem();
