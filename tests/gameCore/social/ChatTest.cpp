@@ -296,6 +296,9 @@ TEST_F(Chatting, InsertsTagsAtTheCaretAndProtectsThem) {
     Click("face10");
     Click("(^_^)");
     EXPECT_EQ(Chat().input->Text(), "看<sprite=10>" + link + "(^_^)");
+    Key(engine::KeyCode::Escape);
+    EXPECT_FALSE(Sees("emojiPicker"));
+    EXPECT_TRUE(Ui().IsViewOpened("ChatView"));
 
     const std::string two = "看<link=1>甲</link>和<link=team>乙</link>";  // 9 units lie before 甲, and 17 before 和
     for (const auto& [index, accepted] : {std::pair{0, true}, {1, false}, {9, false}, {17, false}, {37, true}})

@@ -3,6 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameCore/social/chat/ChatView.h"
+#include "gameCore/ui/CloseKeys.h"
 #include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
@@ -12,6 +13,14 @@ COMPONENT(EmojiSelectView, TouchIntercept) {
 }
 
 COMPONENT(EmojiItem, Component) {}
+
+void EmojiSelectView::OnCreate() {
+    AddCloseKeys(GetNode(), [this] { Hide(); });
+}
+
+void EmojiSelectView::OnEnable() {
+    GiveKeysTo(GetNode());
+}
 
 void EmojiSelectView::ShowOrHide() {
     SetActive(!GetNode()->IsActive());

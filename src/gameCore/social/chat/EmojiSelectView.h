@@ -17,6 +17,8 @@ public:
     void OnPointerClick(const PointerEvent&) override { Hide(); }
 
 private:
+    void OnCreate() override;
+    void OnEnable() override;
     void OnDisable() override { Hide(); }
 };
 
