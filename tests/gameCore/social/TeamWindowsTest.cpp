@@ -249,6 +249,10 @@ TEST_F(TeamPages, AMiddlePageHasBothButtonsAndTheLastOnlyItsSlots) {
     Click("下一页");
     EXPECT_FALSE(Sees("下一页"));
     EXPECT_THAT(FindAll("TeamView/邀请队友"), SizeIs(2));
+
+    GameUI::Instance()->CloseView("TeamView");
+    OpenView("TeamView");
+    EXPECT_FALSE(Sees("上一页")) << "the members are on the first page";
 }
 
 TEST_F(TeamPages, FewerSlotsThanCardsMakeOnePage) {

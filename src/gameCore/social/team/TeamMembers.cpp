@@ -147,6 +147,7 @@ class TeamView : public GameView, public DataCache::TeamListener {
     }
     void OnOpend() override {
         hadTeam = false;
+        showMemberPageIdx = 0;
         RefreshUI();
     }
     void OnClosed() override { MessageBox::Close(kLeaveQuestion); }
