@@ -31,6 +31,7 @@ void RemoveMember(int32_t roleId) {
 
 ROUTE(team::NET_SIS_team_leader_set) {
     SetTeam(msg);
+    if (const auto ui = GameUI::Instance()) ui->GetConfirmBox<TeamInviteView>()->RemoveAll();
 }
 
 ROUTE(team::NET_SIS_change_leader) {

@@ -61,6 +61,7 @@ class TeamInviteView : public TeamOfferBox<team::NET_SIS_invite_join_team> {
 public:
     /// In place of an earlier one to the same team.
     void OnNewAcceptData(const team::NET_SIS_invite_join_team& data);
+    using TeamOfferBox::RemoveAll;
 
 private:
     DECLARED(TeamInviteView);
