@@ -253,6 +253,13 @@ TEST_F(GameTest, QuestsAndNpcsReferOnlyToWhatExists) {
     }
 }
 
+TEST_F(QuestTest, TheHelpTellsThatSomeoneIsOnAnotherMap) {
+    OpenView("HelpView");
+    ClickLink("descContent", "npc:3001");
+    EXPECT_EQ(Toast(), "此人不在当前地图。");
+    EXPECT_TRUE(Sees("HelpView"));
+}
+
 class RecordingPayments : public SDKForDefault {
 public:
     void Pay(const std::string& productId, const std::string& goodsName, int64_t goodsPrice, const std::string& orderId,

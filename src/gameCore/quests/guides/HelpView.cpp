@@ -10,6 +10,7 @@
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameView.h"
+#include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 
@@ -53,8 +54,10 @@ class HelpDescItem : public Component, public ClickHandler {
         if (!link.starts_with(kNpc)) return;
         const auto npcId = TryParseInt(Trim(std::string_view(link).substr(kNpc.size())));
         CPlayerEntity* player = GameScene::CurrentPlayer();
+        if (!npcId || !player) return;
+        if (!player->Scene->FindNpcByNpcTmplId(*npcId)) return Tip::Show("此人不在当前地图。");
         // The help would hide the walk.
-        if (npcId && player && player->TryStartFindMoveToNpc(*npcId, 0, kStopDistance, true))
+        if (player->TryStartFindMoveToNpc(*npcId, 0, kStopDistance, true))
             GetNode()->FindInParents<GameView>()->Close();
     }
 };
