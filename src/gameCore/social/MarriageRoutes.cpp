@@ -3,6 +3,7 @@
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/UnitLookUp.h"
@@ -79,7 +80,11 @@ ROUTE(marry::S2C_AssignMarry) {
 
 ROUTE(marry::S2C_MarrySelectRole) {
     if (RefusedAboveZero("E_Social", msg.nError)) return Cache().OnMarryRoleRefused();
-    if (msg.dwRoleId != 0 && Cache().GetOtherRoleData(msg.dwRoleId)) Cache().SetMarryOtherRole(msg.dwRoleId);
+    const auto disciple = Cache().GetOtherRoleData(msg.dwRoleId);
+    if (!disciple) return;
+    Cache().SetMarryOtherRole(msg.dwRoleId);
+    if (const auto ui = GameUI::Instance(); ui && !ui->IsViewOpened("MarrieView"))
+        Tip::Show(Format("队友为弟子{0}求亲，请找红娘答复。", RoleNameOf(*disciple)));
 }
 
 ROUTE(marry::S2C_MarrySelectConfirm) {

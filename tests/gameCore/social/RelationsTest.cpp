@@ -211,8 +211,9 @@ TEST_F(ArrangedMarriage, WhatWasConfirmedGoesWithTheMatch) {
     EXPECT_TRUE(Sees("btnConfirm"));
 }
 
-TEST_F(ArrangedMarriage, AnOfferWithdrawnBeforeTheWindowOpensIsNotShown) {
+TEST_F(ArrangedMarriage, AnOfferIsToldBeforeTheWindowOpensAndNotShownOnceWithdrawn) {
     ReceiveOffer();
+    EXPECT_EQ(Toast(), "队友为弟子苏采薇求亲，请找红娘答复。");
     Receive(marry::S2C_MarrySelectConfirm{0, kOther + 1, false});
     Open("2");
     EXPECT_FALSE(Sees("苏采薇"));
