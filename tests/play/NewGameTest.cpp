@@ -153,7 +153,7 @@ TEST_F(NewGameTest, AConnectionLostAtAnyStepLeadsBackToTheLogin) {
         OpenWizard(*this);
         for (const char* button : clicks) Click(button);
         server.Latest()->Cut();
-        ExpectBox(*this, "与服务器的连接已断开");
+        ExpectBox(*this, "与服务器的连接已断开，请重新登录。");
         WaitFor("账号登录");
         WaitUntil("the login scene", IsAtLogin);
         Advance(2.1f);  // Game connections must be two seconds apart.
