@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/data/RoleRecord.h"
 
@@ -53,6 +55,12 @@ struct SuccessRates {
             (per(Inc_Taoist) * 0.01f + per(SpiritMax, lv->spiritTime) / 10 * 0.125f) * 100,
             (per(MaxMP, lv->needMp) * 0.25f + per(MpPurity) * 0.01f) * 100,
             (per(Intensity) * 0.01f + per(MaxHP, lv->att_8) * 0.0625f + per(Physique, lv->blockingNum) * 0.01f) * 100};
+    }
+
+    /// What a player sees: no chance is more than certain.
+    static SuccessRates Shown(const BaseRoleSync& role) {
+        const auto [spirit, mana, physique] = Of(role);
+        return {std::min(spirit, 100.0f), std::min(mana, 100.0f), std::min(physique, 100.0f)};
     }
 
     /// Against a BreakthroughTmpl::passPro, which counts only with three entries.

@@ -66,6 +66,13 @@ TEST_F(BreakThroughTest, TheButtonNamesTheFirstThingThatIsLacking) {
     EXPECT_FALSE(Sees("breakThrough"));
 }
 
+TEST_F(BreakThroughTest, NoChanceIsShownAsMoreThanCertain) {
+    const auto role = Role(kHusband);
+    role->nAtt[int(ActorAttrType::MaxHP)] *= 10;
+    OpenView("BreakThroughView", role);
+    EXPECT_TRUE(SeesText("100.00%"));
+}
+
 TEST_F(BreakThroughTest, APlanCanBeChosenOnlyWhenItsConditionsHold) {
     const std::pair<const char*, bool> cases[] = {
         {R"("passPro": [99, 99])", true},

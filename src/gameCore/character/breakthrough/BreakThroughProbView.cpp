@@ -39,7 +39,7 @@ bool BreakThroughProbView::OnBeforeOpen(const Any&) {
 void BreakThroughProbView::OnOpend() {
     const auto role = Cache().GetRoleData(BreakThroughUtil::Instance().RoleID());
     player->SetRoleData(role);
-    const auto [spirit, mana, physique] = role ? SuccessRates::Of(*role) : SuccessRates();
+    const auto [spirit, mana, physique] = role ? SuccessRates::Shown(*role) : SuccessRates();
     for (size_t i = 0; const float rate : {spirit, mana, physique}) textRates.at(i++)->SetText(Format("{0:F0}%", rate));
     ResetPassState();
     SetCurrentIndex(0);

@@ -37,9 +37,9 @@ struct PhysiquePassData {
 /// The server decides every outcome; this opens and closes the windows as it says.
 class BreakThroughUtil : public Singleton<BreakThroughUtil> {
 public:
-    static float GetShenShiSuccessRate(const BaseRoleSync& role) { return SuccessRates::Of(role).spirit; }
-    static float GetFaLiSuccessRate(const BaseRoleSync& role) { return SuccessRates::Of(role).mana; }
-    static float GetRouShenSuccessRate(const BaseRoleSync& role) { return SuccessRates::Of(role).physique; }
+    static float GetShenShiSuccessRate(const BaseRoleSync& role) { return SuccessRates::Shown(role).spirit; }
+    static float GetFaLiSuccessRate(const BaseRoleSync& role) { return SuccessRates::Shown(role).mana; }
+    static float GetRouShenSuccessRate(const BaseRoleSync& role) { return SuccessRates::Shown(role).physique; }
     /// Empty for a number that is no kind of checkpoint.
     static std::string_view CheckpointName(int32_t kind);
 

@@ -80,7 +80,7 @@ class BreakThroughRelamCommon : public BreakThroughRelamBase {
         const auto* levelTmpl = config::RoleLevelUp::Find(role.nLevel);
         itemView->SetItems(levelTmpl ? &levelTmpl->breakthroughId : nullptr);
         itemView->SetSelectedIndex(-1);
-        const auto [spirit, mana, physique] = SuccessRates::Of(role);
+        const auto [spirit, mana, physique] = SuccessRates::Shown(role);
         textShenShiRate->SetText(Format("{0:F2}%", spirit));
         textFaLiRate->SetText(Format("{0:F2}%", mana));
         textRouShenRate->SetText(Format("{0:F2}%", physique));
