@@ -7,6 +7,7 @@
 #include "sandbox/combat/Fight.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
+#include "support/core/LogCapture.h"
 #include "support/game/ItemSteps.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
@@ -15,7 +16,9 @@ namespace {
 
 using namespace support;
 using namespace tyrsk;
+using testing::Contains;
 using testing::HasSubstr;
+using testing::Not;
 
 constexpr int32_t kGrainSeed = 11801, kWater = 11811, kGrain = 11821, kGinseng = 11822, kTimber = 11824,
                   kRevivalWater = 1001705;
@@ -86,6 +89,22 @@ TEST_F(PocketWorldPlayTest, GrowsACrop) {
     Pass(15);
     EXPECT_EQ(Held(kGrain), grain + 6);
     EXPECT_TRUE(Sees("kinds/3(3空闲)"));
+}
+
+TEST_F(PocketWorldPlayTest, HandsOverWhatGrewMeanwhileOnceThePlayerIsBack) {
+    Tap("产业");
+    Tap("plot1");
+    const int32_t grain = Held(kGrain);
+    Drag("灵谷种子", "plot1");
+    WaitFor("kinds/1(0空闲)");
+    Tap("HunDunView/btnClose");
+    OpenSettings(*this, "系统");
+    LogOut(*this);
+    Pass(60);
+    const zevrin::LogCapture log;
+    EnterGame(*this);
+    WaitUntil("the grain is in the bag", [&] { return Held(kGrain) > grain; });
+    EXPECT_THAT(log.Warnings(), Not(Contains(HasSubstr("no slot"))));
 }
 
 TEST_F(PocketWorldPlayTest, TendsMorePlotsThanAPageHolds) {

@@ -222,6 +222,7 @@ ON(SummingAttributes) {
 
 ON(Tick) {
     for (Role* leader : World::Instance().Online()) {
+        if (!leader->map) continue;  // perhaps its client has not heard of the bag yet
         Home& home = Home::Of(*leader);
         for (BuildData& build : home.force.builds) {
             bool changed = DropLostWorkers(home, build);
