@@ -158,6 +158,10 @@ TEST_F(PetPlayTest, WhatAPetIsGivenLastsAndCanBeShownToOthers) {
     WaitFor("PetView/等级 2");
     EXPECT_EQ(pet()->nAttPointAdd[1], 5);
     EXPECT_EQ(pet()->baseRole.nCurLevelExp, 100);
+    Tap("喂养");
+    Tap("ItemSelectView/灵兽口粮");
+    Tap("ItemSelectView/确定");
+    WaitUntil("the food is eaten", [&] { return pet()->baseRole.nCurLevelExp == 110; });
     Tap("PetView/health");
     EXPECT_TRUE(SeesText(StringConfig::GetValue("AptitudesDesc_0")));
 
