@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <optional>
 #include <ranges>
 #include <span>
@@ -160,6 +161,8 @@ private:
 
     template <class Items>
     static std::vector<Any> ToItems(const Items& items) {
+        static_assert(std::equality_comparable<std::ranges::range_value_t<Items>>,
+                      "or each row is new when the list is set again");
         std::vector<Any> result;
         for (const auto& item : items) result.emplace_back(item);
         return result;

@@ -63,6 +63,8 @@ struct BuildingInfo {
     static constexpr const char* CONFIG_FILES[] = {"BuildingInfo"};
     static KeyedTable<BuildingInfo>& configs();
     static const BuildingInfo* Find(int32_t key) { return configs().Find(key); }
+
+    bool operator==(const BuildingInfo&) const = default;
 };
 
 }  // namespace config

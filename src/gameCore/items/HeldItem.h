@@ -20,6 +20,8 @@ public:
 
     int64_t Serial() const { return serial; }
 
+    bool operator==(const HeldItem&) const = default;
+
 private:
     std::shared_ptr<GameItemGrid> slot;
     int64_t serial = 0;

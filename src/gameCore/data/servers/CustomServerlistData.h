@@ -19,6 +19,8 @@ struct ServItemData {
     uint8_t status = 0;
     bool isNew = false;
     std::string zoneName;
+
+    bool operator==(const ServItemData&) const = default;
 };
 
 struct ZoneItemData {

@@ -27,6 +27,8 @@ struct ZoneData {
 struct NoticeData {
     std::string tittle;
     std::string content;  // rich text
+
+    bool operator==(const NoticeData&) const = default;
 };
 
 struct ServerlistData {

@@ -47,6 +47,8 @@ struct ItemNeed {
 
     int32_t Held() const;
     bool IsShort() const { return Held() < count; }
+
+    bool operator==(const ItemNeed&) const = default;
 };
 
 /// Pairs two columns of a table, as far as both go.

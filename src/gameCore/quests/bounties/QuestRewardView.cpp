@@ -30,6 +30,8 @@ using config::WantedQuestTmpl;
 
 struct BountyReward {
     int32_t itemId, count;
+
+    bool operator==(const BountyReward&) const = default;
 };
 
 void BindingItem(Node* cell, int, const Any& item) {

@@ -22,6 +22,8 @@ struct GMCommandEntry {
     /// An attribute's Chinese name or a command's description; otherwise the same as ItemName.
     std::string caption = ItemName;
     int32_t icon = 0;
+
+    bool operator==(const GMCommandEntry&) const = default;
 };
 
 }  // namespace tyrsk

@@ -74,8 +74,10 @@ bool MessageBoxView::Reword(int id, std::string content) {
 bool MessageBoxView::Close(int id) {
     const bool wasStacked = std::erase_if(requests.stacks, [id](const auto& request) { return request.id == id; }) > 0;
     const bool wasShown = requests.currentShowData && requests.currentShowData->id == id;
-    if (wasShown) requests.currentShowData.reset();
-    RefreshShow();
+    if (wasShown) {
+        requests.currentShowData.reset();
+        RefreshShow();
+    }
     return wasStacked || wasShown;
 }
 

@@ -30,6 +30,8 @@ struct GameMapConnect {
     /// be sent there.
     bool awaitsStep = false;
 
+    bool operator==(const GameMapConnect&) const = default;
+
 private:
     float trigWaitTime = 0;
     Vec2 preSendPlayerPos{-std::numeric_limits<float>::infinity()};

@@ -11,6 +11,8 @@ struct SGuildWareSellInfo {
     int32_t dwItemId{};  // ItemTmpl id
     int32_t dwTime{};    // packed server date
     uint8_t nType{};
+
+    bool operator==(const SGuildWareSellInfo&) const = default;
 };
 
 /// Client: asks for the warehouse's contents.
