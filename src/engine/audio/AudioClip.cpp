@@ -26,13 +26,14 @@ std::shared_ptr<AudioClip> AudioClip::FromWav(std::string name, zevrin::ConstSeg
                           kSampleRate) < 0) {
         throw fail();
     }
-    std::vector<Uint8> work(size_t{rawBytes} * conversion.len_mult + 1);
-    std::copy_n(raw, rawBytes, work.data());
-    conversion.buf = work.data();
+    // Not cleared: for a tune these are tens of megabytes.
+    const auto work = std::make_unique_for_overwrite<Uint8[]>(size_t{rawBytes} * conversion.len_mult);
+    std::copy_n(raw, rawBytes, work.get());
+    conversion.buf = work.get();
     conversion.len = static_cast<int>(rawBytes);
     if (SDL_ConvertAudio(&conversion) != 0) throw fail();
 
-    const auto* const samples = reinterpret_cast<const int16_t*>(work.data());
+    const auto* const samples = reinterpret_cast<const int16_t*>(work.get());
     auto clip = std::make_shared<AudioClip>(AudioClip{std::move(name), {samples, samples + conversion.len_cvt / 2}});
     return clip;
 }
