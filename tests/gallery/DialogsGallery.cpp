@@ -36,6 +36,9 @@ APP_GALLERY(Waiting) {
     Advance(0.5f);  // it fades in
     App().ShowFPSInfo();
     Tip::Show("正在连接服务器");
+    Picture("soon");
+    Waitting::ForAnswer("#waitLogin", [] {});
+    Advance(21);
 }
 
 GALLERY(Popups) {

@@ -20,8 +20,6 @@ constexpr int kGatePingMs = 5'000;
 constexpr int kGateBufferBytes = 512;
 /// The gate's clock counts frames, however long they take.
 constexpr int kGateFrameMs = 20;
-/// The tag of the message box that tells of the gate's queue.
-constexpr int kQueueBox = 4;
 
 NET_C2L_proof_sdk_ticketid MakeTicket(const LoginResponse& account, const ServItemData& server) {
     return {.szTicketid = account.token,
@@ -44,7 +42,7 @@ void LoginScene::RequestEnterGame() {
 
     AbandonRoad();
     Raise(NewEntry{});
-    Waitting::ForAnswer(kWaitEntry, {this, [this] { FailRoad(StringConfig::GetValue("E_Client_0")); }});
+    AwaitEntry();
 
     // The ticket is made now: the account and the chosen server may have changed by the time the gate answers.
     const auto onConnect = [this, server = *currentSelectServ, ticket = MakeTicket(*account, *currentSelectServ)](
@@ -92,7 +90,6 @@ bool LoginScene::OnNetDisconnect(NetClient::ErrorCode) {
 }
 
 bool LoginScene::Dispatch(Packet& p) {
-    Waitting::Renew(kWaitEntry);
     if (p.Is<NET_L2C_queue>()) {
         OnQueue(p);
         return true;
@@ -108,15 +105,10 @@ bool LoginScene::Dispatch(Packet& p) {
     return false;
 }
 
-/// A full server may take minutes, and the player may have enough of it.
+/// A full server may take minutes.
 void LoginScene::OnQueue(const Packet& p) {
     const auto queue = p.TryGet<NET_L2C_queue>();
-    if (!queue) return;
-    const std::string text = StringConfig::GetFormatValue("Login_Queue", queue->dwPosition);
-    if (MessageBox::Reword(kQueueBox, text)) return;
-    MessageBox::Close(kQueueBox);  // it may lie beneath another one
-    MessageBox::Show(text, std::nullopt, StringConfig::GetValue("Cancel"),
-                     {this, [this](uint8_t, const Any&) { ShowMainView(); }}, {}, kQueueBox);
+    if (queue) Waitting::Explain(kWaitEntry, StringConfig::GetFormatValue("Login_Queue", queue->dwPosition));
 }
 
 void LoginScene::OnTicketResult(const Packet& p) {
@@ -131,6 +123,7 @@ void LoginScene::OnProofResult(const Packet& p) {
     if (!result) return FailRoad(UnreadableReply());
     if (result->dw_error_code != 0) return FailRoad(StringConfig::GetValue("E_Login", result->dw_error_code));
     LoginDataCache::Instance().SetProofResult(*result);
+    AwaitEntry();
     ReleaseGate();
     ConnectGameChannel(result->szIP.Text());
 }
@@ -166,7 +159,6 @@ bool LoginScene::OnNetDisconnected(NetClient::ErrorCode ec) {
 }
 
 void LoginScene::ReleaseGate() {
-    MessageBox::Close(kQueueBox);
     if (const auto gate = std::exchange(gateChannel, nullptr)) gate->Dispose();
     const std::lock_guard lock(callLock);
     callInMainThread.clear();

@@ -18,7 +18,6 @@
 namespace tyrsk::routes {
 
 ROUTE(NET_SIS_select_role) {
-    Waitting::Renew(kWaitEntry);
     if (Refused("E_SelectRole", msg.dw_error_code)) Waitting::End(kWaitEntry);
 }
 ROUTE(NET_SIS_goto_new_map) {

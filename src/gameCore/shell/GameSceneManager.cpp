@@ -4,6 +4,7 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Routine.h"
 #include "engine/system/Device.h"
 #include "engine/text/RichText.h"
 #include "gameBase/HotFix.h"
@@ -71,6 +72,13 @@ void SendCrossServJoin(const Tracked* owner) {
     join.dwRoleID = login.playerRoleId;
     AskToEnter<NET_SIS_join_game>(
         join, owner, [](const NET_SIS_join_game&) {}, FailHop);
+}
+
+/// Until the record of the role has come.
+Routine AwaitPlayer() {
+    AwaitEntry();
+    co_await Until([] { return GameScene::CurrentPlayer() != nullptr; });
+    Waitting::End(kWaitEntry);
 }
 
 }  // namespace
@@ -188,7 +196,9 @@ void GameSceneManager::LoadMap(const MapOrder& order) {
     // What the server answers to a finished load is meant for its newest map, so one that is overtaken stays empty.
     const auto finish = [](Scene& scene, const Any& context) {
         const auto& next = Instance().waitingOrder;
-        if (!next || !next->loadsScene) GameScene::InitSceneScript(scene, context);
+        if (next && next->loadsScene) return;
+        GameScene::InitSceneScript(scene, context);
+        if (GameScene::Current() && !GameScene::CurrentPlayer()) RunRoutine(GameScene::Current(), AwaitPlayer());
     };
     screen->StartLoadingTask(std::make_shared<GameSceneLoader>(sceneTmpl->sceneAsset, finish, order.data));
 }
@@ -235,7 +245,7 @@ void GameSceneManager::OnConnectServer(const NET_S2C_connect_server& order) {
     PlayerSetting::Instance().RequestSaveToServer();
     Raise(LeavingServer{});
     NetManager::Instance()->ClearGameChannel();
-    Waitting::ForAnswer(kWaitEntry, {this, [] { FailHop(StringConfig::GetValue("E_Client_0")); }});
+    AwaitEntry();
     NetManager::Instance()->ConnectInTurn(
         address, this, [this](ConnectResult cr, std::shared_ptr<NetClient>) { OnCrossServConnectCallback(cr); });
 }

@@ -181,15 +181,15 @@ TEST_F(GameSceneManagerTest, HopsToAnotherServerAndAsksForTheStateAgain) {
     EXPECT_TRUE(Sees("MessageBoxView/确定")) << "the way back to the login scene";
 }
 
-TEST_F(GameSceneManagerTest, AHopThatEndsOnNoMapLeadsBackWithTheReason) {
+TEST_F(GameSceneManagerTest, AHopThatEndsOnNoMapLeadsBack) {
     LoginDataCache::Instance().SetProofResult({.dw_account_id = 55});
     log.AllowError("OnNetError");
-    const std::string silent = StringConfig::GetValue("E_Client_0"), failed = "跨服服务器连接失败!";
+    const std::string silence = "服务器还没有回应，仍在等待…";
     const std::tuple<std::string, void (*)(sandbox::Session&), std::string> cases[] = {
         {"refused", [](auto& session) { session.Send(NET_SIS_join_game{100}); },
-         failed + StringConfig::GetValue("E_SelectRole_100")},
-        {"silent", [](auto&) {}, failed + silent},
-        {"no map", [](auto& session) { session.Send(NET_SIS_join_game{}); }, failed + silent},
+         "跨服服务器连接失败!" + StringConfig::GetValue("E_SelectRole_100")},
+        {"silent", [](auto&) {}, silence},
+        {"no map", [](auto& session) { session.Send(NET_SIS_join_game{}); }, silence},
         {"lost", [](auto& session) { session.Cut(); }, "断开时间:"},
     };
     for (const auto& [name, answer, reads] : cases) {
@@ -198,8 +198,10 @@ TEST_F(GameSceneManagerTest, AHopThatEndsOnNoMapLeadsBackWithTheReason) {
         EXPECT_TRUE(Sees("WaitingView"));
         WaitUntil(
             name, [&] { return SeesText(reads); }, 23);
+        Click(reads == silence ? "WaitingView/取消" : "MessageBoxView/确定");
         EXPECT_FALSE(Sees("WaitingView") || NetManager::IsConnected()) << name << ": nothing late counts";
-        MessageBox::CloseAll();
+        EXPECT_TRUE(App().FadeLoadingView()->IsRunning()) << "the way to the login scene";
+        EndLoad();
     }
 }
 

@@ -104,10 +104,7 @@ void BreakThroughUtil::AskForCheckpoint(int32_t kind) const {
 }
 
 void BreakThroughUtil::AwaitVerdict() {
-    Waitting::ForAnswer(kWaitVerdict, {nullptr, [] {
-                                           Instance().EndCourse();
-                                           Tip::Show(StringConfig::GetValue("E_Client_0"));
-                                       }});
+    Waitting::ForAnswer(kWaitVerdict, [] { Instance().EndCourse(); });
 }
 
 void BreakThroughUtil::SetPass(std::vector<int32_t> passIndexs, int32_t roleId) {

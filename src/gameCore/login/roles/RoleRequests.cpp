@@ -16,15 +16,8 @@ void GiveUp(const std::string& reason) {
     Scene::FindComponent<LoginScene>()->FailRoad(reason);
 }
 
-/// The role may be founded, or in the game, without a word of it.
-void ListAnew(const std::string& reason) {
-    GiveUp(reason);
-    Scene::FindComponent<LoginScene>()->RequestEnterGame();
-}
-
 void Enter(const tagSimRole& role, bool isNewCreateRole) {
-    Waitting::ForAnswer(kWaitEntry,
-                        {Scene::FindComponent<LoginScene>(), [] { ListAnew(StringConfig::GetValue("E_Client_0")); }});
+    AwaitEntry();
     LoginDataCache::Instance().SetPlayerSimRoleData(&role);
     Raise(RoleChosen{role, isNewCreateRole});
 }
@@ -51,7 +44,7 @@ void List(const Tracked* owner, std::function<void(const NET_SIS_enum_role&)> on
 }
 
 void Create(const Tracked* owner, const NET_SIC_create_role& request) {
-    AskToEnter<NET_SIS_create_role>(request, owner, OnCreated, ShowFailure, ListAnew);
+    AskToEnter<NET_SIS_create_role>(request, owner, OnCreated, ShowFailure);
 }
 
 void StartGame(const tagSimRole* role) {

@@ -30,10 +30,6 @@ void MessageBox::ShowOffer(std::string content, ResultCallback resultCallback) {
                                                 .isOffer = true});
 }
 
-bool MessageBox::Reword(int id, std::string content) {
-    return AppGUI::Instance()->MessageBoxView()->Reword(id, std::move(content));
-}
-
 bool MessageBox::Close(int id) {
     const Ref<AppGUI> root = AppGUI::Instance();
     return root && root->MessageBoxView()->Close(id);
@@ -60,14 +56,6 @@ bool MessageBoxView::WaitsBehindOffers(const MessageBoxData& offer) {
         return earlier.isOffer && earlier.resultCallback == offer.resultCallback;
     };
     if (!isRepeat(*shown) && std::ranges::none_of(stacks, isRepeat)) stacks.insert(latest, offer);
-    return true;
-}
-
-bool MessageBoxView::Reword(int id, std::string content) {
-    std::optional<MessageBoxData>& shown = requests.currentShowData;
-    if (!shown || shown->id != id) return false;
-    shown->content = std::move(content);
-    SetContentText(shown->content);
     return true;
 }
 

@@ -27,8 +27,6 @@ public:
     /// that of an earlier one, since the same player offers the same, is not asked again.
     static void ShowOffer(std::string content, ResultCallback resultCallback);
 
-    /// Gives the request on screen another text, if it has that id; false when it has not.
-    static bool Reword(int id, std::string content);
     /// Drops the requests of that id unanswered; true when there were any. If the one on screen is among them the box
     /// hides, and what it covered comes back after the next answer.
     static bool Close(int id);
@@ -51,7 +49,6 @@ public:
     };
 
     void Show(MessageBoxData request);
-    bool Reword(int id, std::string content);
     bool Close(int id);
     void ClearAll();
     void SetContentText(std::string_view text);

@@ -7,7 +7,9 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/BoxGroup.h"
+#include "engine/ui/Label.h"
 #include "gameCore/ui/AppGUI.h"
+#include "gameCore/ui/CloseKeys.h"
 
 namespace tyrsk {
 namespace {
@@ -15,6 +17,8 @@ namespace {
 constexpr double kSpinDegreesPerSecond = 240;
 /// So that a quick answer brings no flash.
 constexpr double kFadeInSeconds = 0.4;
+constexpr char kWait[] = "请稍候…";
+constexpr char kSilence[] = "服务器还没有回应，仍在等待…";
 
 }  // namespace
 
@@ -26,12 +30,12 @@ void Waitting::End(std::string_view key) {
     if (const Ref<AppGUI> root = AppGUI::Instance()) root->WaitingView()->Remove(key);
 }
 
-void Waitting::ForAnswer(std::string_view key, Callback<> onSilence) {
-    AppGUI::Instance()->WaitingView()->Await(key, std::move(onSilence));
+void Waitting::ForAnswer(std::string_view key, std::function<void()> onGiveUp) {
+    AppGUI::Instance()->WaitingView()->Await(key, std::move(onGiveUp));
 }
 
-void Waitting::Renew(std::string_view key) {
-    AppGUI::Instance()->WaitingView()->Renew(key);
+void Waitting::Explain(std::string_view key, std::string words) {
+    AppGUI::Instance()->WaitingView()->Explain(key, std::move(words));
 }
 
 bool Waitting::IsPending(std::string_view key) {
@@ -39,7 +43,8 @@ bool Waitting::IsPending(std::string_view key) {
 }
 
 COMPONENT(WaitingView, Component) {
-    FIELD(spinner, look);
+    FIELD(spinner, look, words, btnGiveUp);
+    HANDLER(GiveUp);
 }
 
 void WaitingView::Push(std::string_view key, float timeOut) {
@@ -51,10 +56,15 @@ void WaitingView::Push(std::string_view key, float timeOut) {
     ApplyWaitingShow();
 }
 
-void WaitingView::Await(std::string_view key, Callback<> onSilence) {
+void WaitingView::Await(std::string_view key, std::function<void()> onGiveUp) {
     Erase(key);
-    conditions.push_back({std::string(key), Time::RealPrecise() + Waitting::kSilenceSeconds, std::move(onSilence)});
+    conditions.push_back({std::string(key), Time::RealPrecise() + Waitting::kSilenceSeconds, std::move(onGiveUp)});
     ApplyWaitingShow();
+}
+
+void WaitingView::Explain(std::string_view key, std::string words) {
+    const auto condition = std::ranges::find(conditions, key, &Condition::conditionStr);
+    if (condition != conditions.end()) condition->words = std::move(words);
 }
 
 void WaitingView::Remove(std::string_view key) {
@@ -70,12 +80,6 @@ void WaitingView::Erase(std::string_view key) {
     std::erase_if(conditions, [key](const Condition& condition) { return condition.conditionStr == key; });
 }
 
-void WaitingView::Renew(std::string_view key) {
-    for (Condition& condition : conditions) {
-        if (condition.conditionStr == key) condition.endTimeOut = Time::RealPrecise() + Waitting::kSilenceSeconds;
-    }
-}
-
 bool WaitingView::IsPending(std::string_view key) const {
     return std::ranges::count(conditions, key, &Condition::conditionStr) > 0;
 }
@@ -83,6 +87,10 @@ bool WaitingView::IsPending(std::string_view key) const {
 void WaitingView::Clear() {
     conditions.clear();
     ApplyWaitingShow();
+}
+
+void WaitingView::OnCreate() {
+    AddEscapeKey(btnGiveUp.Get(), [this] { GiveUp(); });
 }
 
 void WaitingView::OnEnable() {
@@ -95,14 +103,34 @@ void WaitingView::OnUpdate() {
     spinner->SetLocalRotation(Euler(0, 0, -float(std::fmod(now * kSpinDegreesPerSecond, 360))));
     look->alpha = Clamp01(float((now - shownSince) / kFadeInSeconds));
 
-    const auto isPending = [now](const Condition& condition) {
-        return condition.onTimeOut && condition.endTimeOut >= now;
-    };
-    const auto expired = std::ranges::stable_partition(conditions, isPending);
-    const std::vector<Condition> ended(expired.begin(), expired.end());
-    conditions.erase(expired.begin(), expired.end());
+    std::erase_if(conditions, [now](const Condition& c) { return !c.onGiveUp && c.endTimeOut < now; });
+    for (Condition& condition : conditions) {
+        if (condition.words.empty() && condition.endTimeOut < now) condition.words = kSilence;
+    }
     ApplyWaitingShow();
-    for (const Condition& condition : ended) condition.onTimeOut();
+}
+
+std::vector<WaitingView::Condition>::iterator WaitingView::Explained() {
+    return std::ranges::find_if(conditions, [](const Condition& c) { return c.onGiveUp && !c.words.empty(); });
+}
+
+void WaitingView::ApplyWaitingShow() {
+    SetActive(!conditions.empty());
+    const auto explained = Explained();
+    const bool isExplained = explained != conditions.end();
+    words->SetText(isExplained ? explained->words : kWait);
+    if (isExplained == btnGiveUp->IsActive()) return;
+    btnGiveUp->SetActive(isExplained);
+    if (isExplained) GiveKeysTo(btnGiveUp.Get());
+}
+
+void WaitingView::GiveUp() {
+    const auto explained = Explained();
+    if (explained == conditions.end()) return;
+    const auto onGiveUp = std::move(explained->onGiveUp);
+    conditions.erase(explained);
+    ApplyWaitingShow();
+    onGiveUp();
 }
 
 }  // namespace tyrsk

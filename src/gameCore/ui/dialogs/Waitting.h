@@ -1,16 +1,17 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "engine/scene/Event.h"
 #include "gameBase/Prelude.h"
 
 namespace engine {
 class BoxGroup;
-}
+class Label;
+}  // namespace engine
 
 namespace tyrsk {
 
@@ -19,7 +20,7 @@ class Waitting {
 public:
     Waitting() = delete;
 
-    /// Without a word for so long, a server is taken to be silent.
+    /// After so long without an answer the player reads that none has come yet.
     static constexpr float kSilenceSeconds = 20;
 
     /// The condition ends by itself after `timeOut` seconds of real time.
@@ -27,20 +28,20 @@ public:
     /// Ends every condition of that key.
     static void End(std::string_view key);
 
-    /// For what a server has been asked. Unless it answers or the owner goes, `onSilence` tells the player and leads
-    /// on, after the time of a silence. What is waited for under the same key gives way.
-    static void ForAnswer(std::string_view key, Callback<> onSilence);
-    /// The server has said something, if not the last word: its time begins anew.
-    static void Renew(std::string_view key);
+    /// For what a server has been asked. No answer is too late, but after a silence the player may give up. What is
+    /// waited for under the same key gives way.
+    static void ForAnswer(std::string_view key, std::function<void()> onGiveUp);
+    /// What the server has said of the wait. The player reads it at once, and may give up.
+    static void Explain(std::string_view key, std::string words);
     static bool IsPending(std::string_view key);
 };
 
 class WaitingView : public Component {
 public:
     void Push(std::string_view key, float timeOut);
-    void Await(std::string_view key, Callback<> onSilence);
+    void Await(std::string_view key, std::function<void()> onGiveUp);
+    void Explain(std::string_view key, std::string words);
     void Remove(std::string_view key);
-    void Renew(std::string_view key);
     bool IsPending(std::string_view key) const;
     int ConditionsCount() const { return int(conditions.size()); }
     void Clear();
@@ -51,15 +52,23 @@ private:
     struct Condition {
         std::string conditionStr;
         double endTimeOut;
-        Callback<> onTimeOut = {nullptr, [] {}};
+        /// Only of what a server is asked for, which outlasts its time.
+        std::function<void()> onGiveUp = {};
+        std::string words = {};
     };
 
+    void OnCreate() override;
     void OnUpdate() override;
     void OnEnable() override;
     void Erase(std::string_view key);
-    void ApplyWaitingShow() { SetActive(!conditions.empty()); }
+    void ApplyWaitingShow();
+    /// What the player may give up, or the end.
+    std::vector<Condition>::iterator Explained();
+    void GiveUp();
 
     Ref<Node> spinner;
+    Ref<Label> words;
+    Ref<Node> btnGiveUp;
     Ref<BoxGroup> look;
     double shownSince = 0;
     std::vector<Condition> conditions;

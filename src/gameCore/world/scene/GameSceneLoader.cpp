@@ -14,6 +14,7 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/world/player/GameStatic.h"
+#include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/tilemap/GameTilemap.h"
 #include "gameProtocal/tyrsk/Scene.h"
 
@@ -40,7 +41,9 @@ void GameSceneLoader::OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) {
     progressInfo.progressValue = mCurrentProgress;
 }
 
+/// The player's record may come later than the map, which shows nothing worth seeing until then.
 bool GameSceneLoader::IsWait(int32_t state) {
+    if (state == PlayerWait) return GameScene::Current() && !GameScene::CurrentPlayer();
     return state == LoadSceneABWait || state == LoadSceneWait || state == LoadGameStaticWait ||
            state == LoadGameUIWait || state == LoadTilemapDataWait || state == LoadTileMapObjWait || state == Complete;
 }

@@ -1,0 +1,19 @@
+#include "gameCore/login/EntryRequest.h"
+
+#include "engine/scene/Scene.h"
+#include "gameCore/login/LoadLoginScene.h"
+#include "gameCore/login/LoginScene.h"
+
+namespace tyrsk {
+
+void AwaitEntry() {
+    Waitting::ForAnswer(kWaitEntry, [] {
+        if (LoginScene* login = Scene::FindComponent<LoginScene>()) {
+            login->ShowMainView();
+        } else {
+            LoadLoginScene();
+        }
+    });
+}
+
+}  // namespace tyrsk
