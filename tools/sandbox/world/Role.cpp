@@ -1,7 +1,6 @@
 #include "sandbox/world/Role.h"
 
 #include <algorithm>
-#include <functional>
 
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
@@ -45,13 +44,23 @@ constexpr Growth kGrowth[] = {
 constexpr std::pair<Att, Att> kGauges[] = {
     {Att::HP, Att::MaxHP}, {Att::MP, Att::MaxMP}, {Att::Spirit, Att::SpiritMax}, {Att::Vigour, Att::VigourMax}};
 
-bool IsTakenByStranger(const Role& leader, Point place) {
+/// Where a companion stands, as seen from its leader.
+struct Post {
+    Point offset{};
+};
+
+bool IsFreeFor(const Role& companion, Point offset) {
     constexpr float kElbowRoom = 0.8f;
-    return std::ranges::any_of(leader.map->Units(), [&](Unit* unit) {
-        const Role* role = unit->AsRole();
-        const bool isFamily = role && &role->leader == &leader;
-        return !isFamily && !unit->IsWalking() && glm::distance(unit->position, place) < kElbowRoom;
-    });
+    const Role& leader = companion.leader;
+    const Point place = leader.position + offset;
+    const auto isTakenBy = [&](Unit* unit) {
+        Role* role = unit->AsRole();
+        if (role && &role->leader == &leader)
+            return role != &companion && role->GoesAlong() && role->State<Post>().offset == offset;
+        const bool passes = role ? role->IsWalking() : static_cast<Creature*>(unit)->IsMonster();
+        return !leader.IsWalking() && !passes && glm::distance(unit->position, place) < kElbowRoom;
+    };
+    return leader.map->IsClear(leader.position, place) && std::ranges::none_of(leader.map->Units(), isTakenBy);
 }
 
 }  // namespace
@@ -72,18 +81,18 @@ bool Role::GoesAlong() const {
     return !IsDead() && (record.eFightState == Constants::EHS_Fight || record.eFightState == Constants::EHS_Rest);
 }
 
-Point Role::PlaceBesideLeader() const {
+Point Role::PlaceBesideLeader() {
     constexpr float kApart = 1.3f;
-    constexpr int kPlaces = 8;
-    const auto before = std::find(leader.disciples.begin(), leader.disciples.end(), this);
-    auto taken = std::count_if(leader.disciples.begin(), before, std::mem_fn(&Role::GoesAlong));
-    Point place = leader.position;
-    for (int i = 0; i < kPlaces && taken >= 0; ++i) {
-        const float side = i % 2 == 0 ? -kApart : kApart;
-        place = leader.map->Reach(leader.position, leader.position + Point(side * float(i / 2 + 1), 0));
-        if (!IsTakenByStranger(leader, place)) --taken;
+    Point& own = State<Post>().offset;
+    if (map && own != Point() && IsFreeFor(*this, own)) return leader.position + own;
+    for (const float row : {0, -1, 1, -2, 2}) {
+        for (const float column : {-1, 1, -2, 2, 0}) {
+            own = Point(column, row) * kApart;
+            if (own != Point() && IsFreeFor(*this, own)) return leader.position + own;
+        }
     }
-    return place;
+    own = {};
+    return leader.position;
 }
 
 Role* Role::Member(int32_t id) {

@@ -29,8 +29,8 @@ public:
     /// Of a disciple: whether it is to be on its leader's map.
     bool GoesAlong() const;
     /// Of a disciple: its own place at its leader's side, where neither hides the other, nor whomever the leader talks
-    /// to.
-    Point PlaceBesideLeader() const;
+    /// to. It keeps it for as long as it can.
+    Point PlaceBesideLeader();
     /// Of a leader: the role of its family with that id, where 0 means itself. Null for a stranger's id.
     Role* Member(int32_t id);
 

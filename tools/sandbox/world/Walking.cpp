@@ -43,12 +43,18 @@ void Wander(Unit& unit, float seconds) {
     unit.WalkTo(unit.map->Reach(unit.position, unit.map->RandomPointNear(stroll.centre, stroll.range)));
 }
 
+bool HidesAnyone(const Unit& unit) {
+    return std::ranges::any_of(unit.map->Units(), [&unit](const Unit* other) {
+        return other != &unit && !other->IsWalking() && unit.DistanceTo(*other) < kElbowRoom;
+    });
+}
+
 void Follow(Role& disciple) {
     const Role& leader = disciple.leader;
     if (!disciple.GoesAlong() || leader.controlled != &leader) return;
     const Point place = disciple.PlaceBesideLeader();
-    const bool hidesLeader = !leader.IsWalking() && disciple.DistanceTo(leader) < kElbowRoom;
-    if (glm::distance(disciple.position, place) < (hidesLeader ? kAtPlace : kFollowFrom)) return;
+    const float tolerance = !leader.IsWalking() && HidesAnyone(disciple) ? kAtPlace : kFollowFrom;
+    if (glm::distance(disciple.position, place) < tolerance) return;
     if (disciple.DistanceTo(leader) > kCatchUpFrom) return disciple.StandAt(place);
     if (disciple.map->IsClear(disciple.position, place)) return disciple.WalkTo(place);
     // A step to either side leads round a tree or a rock.
