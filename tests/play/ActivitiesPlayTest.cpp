@@ -5,6 +5,8 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/DataCache.h"
+#include "sandbox/family/Kin.h"
+#include "sandbox/home/Home.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
 #include "support/game/PlayTest.h"
@@ -222,6 +224,14 @@ TEST_F(ActivitiesPlayTest, DrawsItemsAndADisciple) {
     Tap("放逐");
     Tap("确定");
     EXPECT_EQ(Cache().RoleDatas().size(), family);
+
+    server.Inside([this] {
+        while (!sandbox::Home::Of(role).IsFull()) sandbox::NewDisciple(role, "客卿", 0);
+    });
+    Tap("pool1/btnLottery");
+    WaitFor("家族人丁已满。");
+    Tap("概况");
+    EXPECT_TRUE(SeesText("12/12"));
 }
 
 TEST_F(ActivitiesPlayTest, ExploresALayerAndLeavesByTheExit) {

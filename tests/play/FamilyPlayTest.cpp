@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
+#include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/HeroQualification.h"
@@ -11,7 +12,10 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/world/scene/GameScene.h"
+#include "gameProtocal/tyrsk/AttributePoints.h"
+#include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "sandbox/combat/Fight.h"
+#include "sandbox/family/Kin.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/pets/Pets.h"
 #include "sandbox/world/Travel.h"
@@ -201,10 +205,32 @@ TEST_F(FamilyPlayTest, BanishmentEndsAPracticeAndLosesNoGear) {
     server.Inside([&] { inventory.Take(kFiller); });
     banish();
     EXPECT_EQ(inventory.FreeSlots(), 0);
-    EXPECT_FALSE(Sees(Format("actor{0}/双修", husband.Id())));
+    for (const char* sign : {"双修", "已婚"}) EXPECT_FALSE(Sees(Format("actor{0}/{1}", husband.Id(), sign)));
     Advance(11);
     EXPECT_FALSE(Cache().GetRoleData(wife.Id()));
     EXPECT_TRUE(Cache().Fetuses().empty());
+}
+
+TEST_F(FamilyPlayTest, AnUnbornChildLeavesWithItsMother) {
+    EnterGame(*this);
+    NetManager::Send(marry::NET_SIC_invite_practice{wife.Id(), husband.Id()});
+    WaitFor("btnFetus", 12);
+    server.Inside([this] { sandbox::Dismiss(wife); });
+    WaitUntilGone("btnFetus");
+}
+
+TEST_F(FamilyPlayTest, PointsOpenTheFlawlessPlan) {
+    MakeReady(leader, 10);
+    EnterGame(*this);
+    ClickThrough(*this, "playerHead/portrait");
+    ClickThrough(*this, "breakThrough");
+    EXPECT_TRUE(Sees("BreakThroughView/signNotUse"));
+    NetManager::Send(NET_C2S_change_role_att_point{{10, 0, 0, 0, 20, 0}});
+    ClickThrough(*this, "BreakThroughView/btnClose");
+    server.Inside([this] { leader.Heal(); });
+    ClickThrough(*this, "playerHead/portrait");
+    Attempt("道基无瑕");
+    WaitFor("BreakThroughProbView");
 }
 
 TEST_F(FamilyPlayTest, LosesATrialAndThenWinsAllThree) {
@@ -238,6 +264,24 @@ TEST_F(FamilyPlayTest, ACompanionTakesTheFreeSideOfALeaderWhoTalks) {
             EXPECT_GT(glm::distance(companion.PlaceBesideLeader(), stranger), 1);
         }
     });
+}
+
+TEST_F(FamilyPlayTest, CompanionsCalledInAnyOrderBesideAWallStandApart) {
+    EnterGame(*this);
+    std::vector<sandbox::Role*> family{&leader, &companion};
+    server.Inside([&] {
+        sandbox::Shift(leader, leader.map->Reach(leader.position, leader.position - sandbox::Point(100, 0)));
+        for (sandbox::Role* disciple : {leader.disciples[3], &wife, &husband}) {
+            sandbox::SetFightState(*disciple, Constants::EHS_Fight);
+            family.push_back(disciple);
+        }
+    });
+    Advance(5);
+    for (const sandbox::Role* one : family) {
+        for (const sandbox::Role* other : family) {
+            EXPECT_TRUE(one == other || one->DistanceTo(*other) > 1) << one->name << other->name;
+        }
+    }
 }
 
 TEST_F(FamilyPlayTest, ADeathEndsTheCourse) {

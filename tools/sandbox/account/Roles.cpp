@@ -28,10 +28,6 @@ constexpr int32_t kNotJoined = 100;
 constexpr size_t kMostFamilies = 3;
 constexpr int32_t kMerit = 100;
 
-int32_t FamilySize(const Role& leader) {
-    return static_cast<int32_t>(leader.disciples.size()) + 1;
-}
-
 tagSimRole Summary(Role& leader) {
     return {.Avatar = {leader.record.bySex},
             .AvatarEquip = leader.look,
@@ -42,7 +38,7 @@ tagSimRole Summary(Role& leader) {
             .byRebirthLv = RebirthsOf(leader),
             .eClassType = leader.profession,
             .nAge = leader.record.nAge,
-            .nForceRoleNum = FamilySize(leader),
+            .nForceRoleNum = PeopleIn(leader),
             .nForceTime = Home::Of(leader).force.time,
             .byForceLv = 1};
 }

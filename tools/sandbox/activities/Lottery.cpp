@@ -8,6 +8,7 @@
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "sandbox/Rules.h"
 #include "sandbox/family/Kin.h"
+#include "sandbox/home/Home.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/world/Dates.h"
 
@@ -18,7 +19,6 @@ using config::HeroExtract;
 using lottery::LotterySync;
 
 constexpr int32_t kDisciplePools = 2, kFirstTokens = 3;
-constexpr size_t kMostDisciples = 20;
 
 // The codes of "E_Error"
 constexpr int32_t kNotFreeYet = 901, kNoToken = 902, kFamilyFull = 903, kNoRoomForPrize = 904;
@@ -39,7 +39,7 @@ Role& Recruit(Role& leader, int32_t level) {
 /// Takes the free draw or a token, unless there is no room for the prize.
 int32_t PayForDraw(Role& role, const HeroExtract& pool, LotterySync& record, bool free) {
     Inventory& inventory = Inventory::Of(role);
-    if (pool.id <= kDisciplePools && role.disciples.size() >= kMostDisciples) return kFamilyFull;
+    if (pool.id <= kDisciplePools && Home::Of(role).IsFull()) return kFamilyFull;
     if (pool.id > kDisciplePools && inventory.FreeSlots() == 0) return kNoRoomForPrize;
     if (!free) return inventory.Take(pool.costItem) ? 0 : kNoToken;
     if (record.dwFreeTime != 0 && SecondsUntil(record.dwFreeTime) > 1) return kNotFreeYet;

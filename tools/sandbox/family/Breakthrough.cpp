@@ -143,6 +143,12 @@ void Judge(Attempt& attempt, int32_t value) {
     role.Send(dulm::S2C_StartBreakLevel{kBreakSlotsFull, role.Id(), EBLT_Physique, left});
 }
 
+void BreakOff(Role& role) {
+    if (role.leader.State<Attempt>().role != &role) return;
+    role.leader.State<Attempt>() = {};
+    role.Send(dulm::S2C_StartBreakLevelProb{kNotReady, role.Id()});
+}
+
 void Breathe(Role& role) {
     if (role.IsDead()) return;
     const auto regain = [&](Att gauge, Att most) {
@@ -216,10 +222,11 @@ ON(Tick) {
 }
 
 ON(Died) {
-    Role* role = event.victim.AsRole();
-    if (!role || role->leader.State<Attempt>().role != role) return;
-    role->leader.State<Attempt>() = {};
-    role->Send(dulm::S2C_StartBreakLevelProb{kNotReady, role->Id()});
+    if (Role* role = event.victim.AsRole()) BreakOff(*role);
+}
+
+ON(Dismissing) {
+    BreakOff(event.disciple);
 }
 
 // It closes the client's windows, which would leave an open trial to run out.

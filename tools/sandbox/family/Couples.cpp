@@ -15,6 +15,7 @@
 #include "sandbox/Rules.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/family/Kin.h"
+#include "sandbox/home/Home.h"
 #include "sandbox/world/Dates.h"
 #include "sandbox/world/World.h"
 
@@ -23,7 +24,7 @@ namespace {
 
 // The codes of "E_Social" and of "E_Hero"
 constexpr int32_t kUnmarried = 201, kBusy = 202;
-constexpr int32_t kNoSuchChild = 1, kNotDue = 21;
+constexpr int32_t kNoSuchChild = 1, kNotDue = 21, kFamilyFull = 24;
 
 constexpr float kPregnancySeconds = 60;
 constexpr int32_t kPracticeExp = 100;
@@ -132,6 +133,12 @@ void FinishPractice(Role& one, Role& other) {
     if (woman.record.bySex != man.record.bySex && woman.record.dwBirthChild == 0) Conceive(woman, man);
 }
 
+void Separate(Role& role, Role& spouse) {
+    EndPractice(role);
+    role.record.dwSpouseID = spouse.record.dwSpouseID = 0;
+    TellBoth(role, spouse, marry::NET_SIS_remote_role_divorce{0, role.Id(), spouse.Id()});
+}
+
 bool IsFreeToPractise(Role& role) {
     const bool banished = role.leader.Member(role.Id()) != &role;
     return role.leader.IsOnline() && !banished &&
@@ -167,8 +174,12 @@ ON(Died) {
     if (Role* role = event.victim.AsRole()) EndPractice(*role);
 }
 
+/// An unborn child goes with its mother.
 ON(Dismissing) {
-    EndPractice(event.disciple);
+    Role& leaving = event.disciple;
+    if (Role* spouse = SpouseOf(leaving)) Separate(leaving, *spouse);
+    if (const auto unborn = Pregnancies::Instance().all.extract(leaving.record.dwBirthChild))
+        TellBoth(leaving, *unborn.mapped().father, pet::NET_SIS_delete_pet{unborn.key()});
 }
 
 ON(LeavingMap) {
@@ -179,9 +190,7 @@ ANSWER(marry::NET_SIC_role_divorce) {
     Role* role = RoleOf(session, request.dwSrcRoleID);
     Role* spouse = role ? SpouseOf(*role) : nullptr;
     if (!spouse) return session.Send(marry::NET_SIS_remote_role_divorce{kUnmarried});
-    EndPractice(*role);
-    role->record.dwSpouseID = spouse->record.dwSpouseID = 0;
-    TellBoth(*role, *spouse, marry::NET_SIS_remote_role_divorce{0, role->Id(), spouse->Id()});
+    Separate(*role, *spouse);
 }
 
 ANSWER(hero::C2S_ChangeBirthOwner) {
@@ -194,7 +203,10 @@ ANSWER(hero::C2S_ChangeBirthOwner) {
 
 ANSWER(hero::C2S_HeroBirth) {
     const Pregnancy* pregnancy = PregnancyOf(session, request.dwRoleId);
-    const int32_t error = !pregnancy ? kNoSuchChild : SecondsUntil(pregnancy->child.nBirthTime) >= 1 ? kNotDue : 0;
+    const int32_t error = !pregnancy                                       ? kNoSuchChild
+                          : SecondsUntil(pregnancy->child.nBirthTime) >= 1 ? kNotDue
+                          : Home::Of(pregnancy->Owner()).IsFull()          ? kFamilyFull
+                                                                           : 0;
     if (error != 0) return session.Send(hero::S2C_HeroBirth{error, request.dwRoleId});
     TellBoth(*pregnancy->mother, *pregnancy->father, hero::S2C_HeroBirth{0, request.dwRoleId});
     GiveBirth(*pregnancy);

@@ -12,6 +12,7 @@
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "sandbox/Rules.h"
 #include "sandbox/items/Inventory.h"
+#include "sandbox/pets/Pets.h"
 #include "sandbox/world/World.h"
 
 namespace sandbox {
@@ -38,6 +39,10 @@ std::vector<Role*> FamilyOf(Role& leader) {
     std::vector<Role*> family = leader.disciples;
     family.insert(family.begin(), &leader);
     return family;
+}
+
+int32_t PeopleIn(const Role& leader) {
+    return 1 + int32_t(std::ranges::count_if(leader.disciples, [](const Role* member) { return !IsPet(*member); }));
 }
 
 Role* SpouseOf(const Role& role) {

@@ -15,6 +15,9 @@ inline constexpr int32_t kDaysInAYear = 360;
 /// The leader, then its disciples and pets.
 std::vector<Role*> FamilyOf(Role& leader);
 
+/// The leader and its disciples. Pets have places of their own.
+int32_t PeopleIn(const Role& leader);
+
 /// Null for a role without one.
 Role* SpouseOf(const Role& role);
 /// Changes the records and tells nobody.

@@ -9,6 +9,7 @@
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 #include "sandbox/Rules.h"
+#include "sandbox/family/Kin.h"
 #include "sandbox/home/Production.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
@@ -147,7 +148,12 @@ void Home::Recount() {
     set(Constants::EFST_ReikiCost, force.nReikiCost, sum(&BuildingInfo::reikiCost));
     set(Constants::EFST_PlantBuildMax, force.nPlantBuildMax, sum(&BuildingInfo::plantMaxBuilding));
     set(Constants::EFST_RoleMax, force.nRoleMax, sum(&BuildingInfo::addPeopleMax));
-    set(Constants::EFST_Role, force.actorsCount, static_cast<int32_t>(leader->disciples.size()) + 1);
+    set(Constants::EFST_Role, force.actorsCount, PeopleIn(*leader));
+}
+
+bool Home::IsFull() {
+    Recount();
+    return force.actorsCount >= force.nRoleMax;
 }
 
 void Home::Staff(BuildData& build, size_t place, Role* worker) {

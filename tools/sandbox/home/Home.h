@@ -27,6 +27,9 @@ public:
     /// Puts a member, or with null nobody, in a worker's place. The caller announces the building.
     void Staff(dulm::BuildData& build, size_t place, Role* worker);
 
+    /// Whether the pearl lets no more people in.
+    bool IsFull();
+
     void LearnFormula(int32_t id);
 
     Role& Leader() const { return *leader; }

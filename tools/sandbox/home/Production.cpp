@@ -231,7 +231,7 @@ ON(Tick) {
             if (changed) home.Announce(build);
         }
         Meditate(home);
-        if (home.force.actorsCount != std::ssize(leader->disciples) + 1) home.Recount();
+        if (home.force.actorsCount != PeopleIn(*leader)) home.Recount();
     }
 }
 
