@@ -1,8 +1,11 @@
 #include "engine/system/CredentialStore.h"
 
+#include <utility>
+
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/system/Crypto.h"
+#include "engine/system/FileLock.h"
 #include "engine/system/Files.h"
 #include "engine/system/Platform.h"
 #include "engine/system/TextStore.h"
@@ -15,22 +18,27 @@ using namespace zevrin;
 struct CredentialFile : Singleton<CredentialFile> {
     CredentialFile() {
         try {
-            if (Files::Exists(keyPath)) key = Files::ReadAllBytes(keyPath);
-            if (!Files::Exists(path)) return;
-            if (const auto plain = Crypto::Decrypt(key, Files::ReadAllBytes(path))) {
-                store = TextStore::Parse(AsText(*plain));
-            }
+            store = Read();
         } catch (const IOError& error) {
             Logger::Warn(error.what());
         }
     }
 
-    void Save() {
+    TextStore Read() {
+        key = Files::Exists(keyPath) ? Files::ReadAllBytes(keyPath) : Crypto::Bytes();
+        const auto plain = Files::Exists(path) ? Crypto::Decrypt(key, Files::ReadAllBytes(path)) : std::nullopt;
+        return plain ? TextStore::Parse(AsText(*plain)) : TextStore();
+    }
+
+    void Replace(TextStore next, bool alsoThoseOfOthers) {
+        const TextStore before = std::exchange(store, std::move(next));
         try {
+            const FileLock lock(keyPath);
+            const TextStore shared = Read();
+            if (shared == store || (shared != before && !alsoThoseOfOthers)) return;
             if (key.size() != Crypto::kKeyBytes) {
-                const Crypto::Bytes fresh = Crypto::RandomBytes(Crypto::kKeyBytes);
-                Files::WriteAllBytes(keyPath, fresh, Files::Access::OwnerOnly);
-                key = fresh;
+                key = Crypto::RandomBytes(Crypto::kKeyBytes);
+                Files::WriteAllBytes(keyPath, key, Files::Access::OwnerOnly);
             }
             Files::WriteAllBytes(path, Crypto::Encrypt(key, AsBytes(store.ToText())), Files::Access::OwnerOnly);
         } catch (const IOError& error) {
@@ -51,13 +59,15 @@ std::string CredentialStore::Get(std::string_view name) {
 }
 
 void CredentialStore::Set(std::string_view name, std::string_view secret) {
-    CredentialFile& file = CredentialFile::Instance();
-    if (file.store.Set(name, secret)) file.Save();
+    TextStore next = CredentialFile::Instance().store;
+    next.Set(name, secret);
+    CredentialFile::Instance().Replace(std::move(next), true);
 }
 
 void CredentialStore::Remove(std::string_view name) {
-    CredentialFile& file = CredentialFile::Instance();
-    if (file.store.Remove(name)) file.Save();
+    TextStore next = CredentialFile::Instance().store;
+    next.Remove(name);
+    CredentialFile::Instance().Replace(std::move(next), false);
 }
 
 }  // namespace engine

@@ -1,13 +1,15 @@
 #include "engine/system/Files.h"
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <atomic>
 #include <cerrno>
+#include <cstdio>
 #include <filesystem>
-#include <fstream>
+#include <memory>
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Format.h"
@@ -36,9 +38,13 @@ std::error_code LastError() {
 
 template <class Container>
 Container ReadAll(const std::string& path) {
-    Container content(static_cast<size_t>(Files::Size(path)), 0);
-    std::ifstream file(Files::Resolve(path), std::ios::binary);
-    if (!file.read(reinterpret_cast<char*>(content.data()), std::ssize(content))) Check(LastError(), "read", path);
+    using File = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
+    const File file(std::fopen(Files::Resolve(path).c_str(), "rbe"), std::fclose);
+    // The size of what is open: another file may take the name at any moment.
+    struct stat info {};
+    if (!file || fstat(fileno(file.get()), &info) != 0) Check(LastError(), "read", path);
+    Container content(static_cast<size_t>(info.st_size), 0);
+    if (std::fread(content.data(), 1, content.size(), file.get()) != content.size()) Check(LastError(), "read", path);
     return content;
 }
 

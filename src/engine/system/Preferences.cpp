@@ -4,6 +4,7 @@
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
+#include "engine/system/FileLock.h"
 #include "engine/system/Files.h"
 #include "engine/system/Platform.h"
 #include "engine/system/TextStore.h"
@@ -16,19 +17,13 @@ using namespace zevrin;
 struct PreferenceFile : Singleton<PreferenceFile> {
     PreferenceFile() {
         try {
-            if (Files::Exists(path)) store = TextStore::Parse(Files::ReadAllText(path));
+            store = Read();
         } catch (const IOError& error) {
             Logger::Warn(error.what());
         }
     }
 
-    void Save() const {
-        try {
-            Files::WriteAllText(path, store.ToText());
-        } catch (const IOError& error) {
-            Logger::Warn(error.what());
-        }
-    }
+    TextStore Read() const { return Files::Exists(path) ? TextStore::Parse(Files::ReadAllText(path)) : TextStore(); }
 
     const std::string path = Platform::Instance().configFolder + "/preferences";
     TextStore store;
@@ -52,12 +47,24 @@ int Preferences::GetInt(std::string_view key, int fallback) {
 }
 
 void Preferences::SetString(std::string_view key, std::string_view value) {
-    PreferenceFile& file = PreferenceFile::Instance();
-    if (file.store.Set(key, value)) file.Save();
+    if (Has(key) && GetString(key) == value) return;
+    Change(key, [value](const std::string&) { return std::string(value); });
 }
 
 void Preferences::SetInt(std::string_view key, int value) {
     SetString(key, std::to_string(value));
+}
+
+void Preferences::Change(std::string_view key, const std::function<std::string(const std::string& old)>& change) {
+    PreferenceFile& file = PreferenceFile::Instance();
+    file.store.Set(key, change(file.store.Get(key)));
+    try {
+        const FileLock lock(file.path);
+        TextStore shared = file.Read();
+        if (shared.Set(key, change(shared.Get(key)))) Files::WriteAllText(file.path, shared.ToText());
+    } catch (const IOError& error) {
+        Logger::Warn(error.what());
+    }
 }
 
 }  // namespace engine

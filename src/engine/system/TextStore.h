@@ -16,6 +16,7 @@ struct TextStore {
     /// These two answer whether anything changed.
     bool Set(std::string_view key, std::string_view value);
     bool Remove(std::string_view key);
+    bool operator==(const TextStore&) const = default;
 
     std::map<std::string, std::string, std::less<>> values;
 };

@@ -11,15 +11,6 @@
 namespace tyrsk {
 namespace {
 
-const std::string& Cleared(const std::string& path) {
-    try {
-        Files::Remove(path);
-    } catch (const IOError& error) {
-        Logger::Error(error);
-    }
-    return path;
-}
-
 int64_t MostBytes(const std::string& fileName) {
     const int32_t listed = ABFileSetting::Instance().TryGetFileSize(fileName);
     return listed > 0 ? listed : ArchiveOpenRequest::kMaxBytes;
@@ -29,22 +20,30 @@ int64_t MostBytes(const std::string& fileName) {
 
 ArchiveDownload::ArchiveDownload(const std::string& urlRoot, const std::string& saveDir, std::string name)
     : fileName(std::move(name)),
+      url(urlRoot + "/" + fileName),
       target(Files::Resolve(saveDir + "/" + fileName)),
-      temporary(target + ".tmp"),
-      request({.url = urlRoot + "/" + fileName, .downloadPath = Cleared(temporary), .maxBytes = MostBytes(fileName)}) {}
+      temporary(target + ".tmp") {
+    TryStart();
+}
+
+bool ArchiveDownload::TryStart() {
+    if (!request && !Files::Exists(target) && lock.TryTake(temporary)) {
+        request.emplace(HttpOptions{.url = url, .downloadPath = temporary, .maxBytes = MostBytes(fileName)});
+    }
+    return request.has_value();
+}
 
 HttpResult ArchiveDownload::Poll() {
-    if (!request.IsDone() || !request.Succeeded()) return request.Result();
-    if (MoveIntoPlace()) return HttpResult::Success;
-    Cleared(temporary);
-    return HttpResult::DataProcessingError;
+    if (!TryStart()) return Files::Exists(target) ? HttpResult::Success : HttpResult::InProgress;
+    if (!request->IsDone() || !request->Succeeded()) return request->Result();
+    return MoveIntoPlace() ? HttpResult::Success : HttpResult::DataProcessingError;
 }
 
 bool ArchiveDownload::MoveIntoPlace() const {
     try {
-        if (!EqualsIgnoreCase(Crypto::Md5HexOfFile(temporary), fileName)) return false;
-        Files::Move(temporary, target);
-        return true;
+        const bool isWhole = EqualsIgnoreCase(Crypto::Md5HexOfFile(temporary), fileName);
+        isWhole ? Files::Move(temporary, target) : Files::Remove(temporary);
+        return isWhole;
     } catch (const IOError& error) {
         Logger::Warn(error.what());
         return false;

@@ -1,15 +1,18 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
+#include "engine/system/FileLock.h"
 #include "engine/system/Http.h"
 #include "gameBase/Prelude.h"
 
 namespace tyrsk {
 
 /// One archive file on its way to the disk. It is written under a temporary name and takes its own, which is its MD5,
-/// only once it has proved to match that. So a file that is there is whole.
+/// only once it has proved to match that. So a file that is there is whole. Of two clients in one folder the second
+/// waits, and finds it there.
 class ArchiveDownload {
 public:
     /// `fileName` comes from a manifest, which holds nothing but digests.
@@ -19,17 +22,22 @@ public:
     HttpResult Poll();
 
     const std::string& FileName() const { return fileName; }
-    const std::string& ErrorText() const { return request.ErrorText(); }
-    int64_t DownloadedBytes() const { return request.DownloadedBytes(); }
-    float Progress() const { return request.Progress(); }
+    /// Of a download that has failed.
+    const std::string& ErrorText() const { return request->ErrorText(); }
+    int64_t DownloadedBytes() const { return request ? request->DownloadedBytes() : 0; }
+    float Progress() const { return request ? request->Progress() : 0; }
 
 private:
+    /// False while there is nothing to do: another client is fetching the file, or has.
+    bool TryStart();
     bool MoveIntoPlace() const;
 
     std::string fileName;
+    std::string url;
     std::string target;
     std::string temporary;
-    HttpRequest request;
+    FileLock lock;
+    std::optional<HttpRequest> request;
 };
 
 }  // namespace tyrsk

@@ -4,6 +4,7 @@
 #include <chrono>
 #include <filesystem>
 #include <future>
+#include <utility>
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
@@ -55,7 +56,6 @@ void EngineCodeFileUpdater::Init(const std::string& engineCodeVersion) {
     engineCodeFileSaveDirectory = path.parent_path();
     downloadEngineCodeFileUrl =
         Format("{0}{1}/{2}.bin", AppConfig::Instance().UpdateConfigURL, engineCodeVersion, remoteEngineCodeFileName);
-    ClearEngineCodeFileSaveDirectory();
 }
 
 void EngineCodeFileUpdater::ClearEngineCodeFileSaveDirectory() {
@@ -68,11 +68,18 @@ void EngineCodeFileUpdater::ClearEngineCodeFileSaveDirectory() {
 }
 
 void EngineCodeFileUpdater::StartDownloadFile() {
-    if (!download && !Error) StartRoutine(Install());
+    if (!std::exchange(hasStarted, true)) StartRoutine(Install());
 }
 
 Routine EngineCodeFileUpdater::Install() {
     try {
+        bool hasWaited = false;
+        for (; !installing.TryTake("."); hasWaited = true) co_await NextFrame();
+        // Gone when the other client has moved it into place.
+        IsFinished = hasWaited && !Files::FolderExists(engineCodeFileSaveDirectory);
+        if (!IsFinished) ClearEngineCodeFileSaveDirectory();
+        if (IsFinished || Error) co_return;
+
         download.emplace(HttpOptions{.url = downloadEngineCodeFileUrl, .maxBytes = HttpOptions::kFileBytes});
         while (!download->IsDone()) co_await NextFrame();
         if (!download->Succeeded()) throw IOError(download->ErrorText());

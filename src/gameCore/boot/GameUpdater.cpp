@@ -9,10 +9,8 @@
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Engine.h"
-#include "engine/system/FolderLocks.h"
 #include "engine/system/Platform.h"
 #include "engine/ui/Label.h"
-#include "gameBase/archives/ABConfigPath.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameBase/downloaders/ABBackgroundUpdater.h"
 #include "gameBase/downloaders/ABUpdater.h"
@@ -53,12 +51,6 @@ bool IsOffline() {
     return !IsOnLoopback(AppConfig::Instance().LoginAddr) && !Platform::HasNetwork();
 }
 
-/// Two clients in one folder would spoil each other's downloads, and forget each other's account.
-bool IsAlone() {
-    FolderLocks& locks = FolderLocks::Instance();
-    return locks.Claim(Platform::Instance().configFolder) && locks.Claim(ABConfigPath::Instance().downloadPath);
-}
-
 }  // namespace
 
 COMPONENT(GameUpdater, Component) {
@@ -70,8 +62,6 @@ void GameUpdater::OnStart() {
     if (mEngineVersion) mEngineVersion->SetText(StringConfig::GetFormatValue("Update_0", GameVersion::engineVersion));
     mLoadingView->InitShowProgressInfo("", "");
     mLoadingView->StartLoadingTask(this);
-    if (!IsAlone()) return Exit(StringConfig::GetValue("Update_Running"));
-
     mCurrentStatus = Status::checkNetwork;
     if (IsOffline()) {
         mMessageBoxView->Show({.content = StringConfig::GetValue("Update_20"), .okStr = StringConfig::GetValue("OK")});
@@ -203,6 +193,7 @@ std::string GameUpdater::VersionUrl(const std::string& base) {
 
 void GameUpdater::ExitWith(std::string text, std::function<void()> onOk) {
     mCurrentStatus = Status::exitGame;
+    if (engineCodeUpdater) engineCodeUpdater->GetNode()->Destroy();  // other clients may be waiting for it to end
     mMessageBoxView->Show({.content = std::move(text),
                            .okStr = StringConfig::GetValue("OK"),
                            .resultCallback = [onOk](uint8_t, const Any&) { onOk(); }});

@@ -4,6 +4,7 @@
 
 #include <csignal>
 #include <filesystem>
+#include <thread>
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "engine/system/CredentialStore.h"
@@ -24,6 +25,9 @@ protected:
 
     void Restart() {
         run.emplace();
+        UseFolders();
+    }
+    void UseFolders() const {
         Platform::Instance().configFolder = home / "config";
         Platform::Instance().dataFolder = home / "data";
         Platform::Instance().workingFolder = home / "work";
@@ -72,6 +76,58 @@ TEST_F(Storage, CredentialsAreEncryptedAndPrivate) {
     Files::WriteAllBytes(home / "config/credentials", damaged);
     Restart();
     EXPECT_EQ(CredentialStore::Get("password"), "");
+}
+
+TEST_F(Storage, ClientsOfOneUserThatWriteAtOnceLoseNothing) {
+    constexpr int kRounds = 20;
+    const auto play = [this](const std::string& name) {
+        const Runtime client;
+        UseFolders();
+        for (int round = 0; round < kRounds; ++round) {
+            Preferences::SetInt(name + std::to_string(round), round);
+            Preferences::Change("list", [&](const std::string& old) { return old + name; });
+            CredentialStore::Set("username", name);
+            CredentialStore::Set("password", name);
+        }
+    };
+    { const std::jthread first(play, "a"), second(play, "b"); }
+    Restart();
+    for (int round = 0; round < kRounds; ++round) {
+        EXPECT_TRUE(Preferences::Has("a" + std::to_string(round)) && Preferences::Has("b" + std::to_string(round)));
+    }
+    EXPECT_EQ(Preferences::GetString("list").size(), 2u * kRounds);
+    EXPECT_EQ(CredentialStore::Get("username").size(), 1u);
+    EXPECT_EQ(CredentialStore::Get("username"), CredentialStore::Get("password"));
+}
+
+TEST_F(Storage, AClientKeepsItsOwnAccountAndForgetsNoOther) {
+    const auto logIn = [](const std::string& name) {
+        CredentialStore::Set("username", name);
+        CredentialStore::Set("password", "same");
+    };
+    const auto logOut = [] {
+        CredentialStore::Remove("username");
+        CredentialStore::Remove("password");
+    };
+    Runtime other;
+    UseFolders();
+    run->MakeCurrent();
+    logIn("a");
+    {
+        const Runtime::Scope scope(other);
+        logIn("b");
+    }
+    EXPECT_EQ(CredentialStore::Get("username"), "a");
+    logOut();
+    EXPECT_EQ(CredentialStore::Get("username"), "");
+
+    const Runtime next;
+    UseFolders();
+    EXPECT_EQ(CredentialStore::Get("username") + CredentialStore::Get("password"), "bsame");
+    logOut();
+    const Runtime last;
+    UseFolders();
+    EXPECT_EQ(CredentialStore::Get("username") + CredentialStore::Get("password"), "");
 }
 
 TEST(Crypto, MatchesPublishedVectors) {

@@ -49,6 +49,22 @@ TEST_F(EngineCodeTest, TheFramesGoOnWhileItIsUnpacked) {
     EXPECT_FALSE(client->RunUpdater());
 }
 
+TEST_F(EngineCodeTest, TheSecondOfTwoClientsFindsItInstalled) {
+    log.ExpectError("UpdateFile");
+    Files::WriteAllText(folder / "tyrsk.exe", "old");
+    web.Offer("/1.3.0/pc.bin", SignedPack({{"tyrsk.exe", "new"}}));
+    Restart().Launch();
+    Client second(*this, folder.Path());
+    second.Launch();
+    ASSERT_FALSE(second.RunUpdater());
+    ASSERT_FALSE(client->RunUpdater());
+    EXPECT_EQ(Prompt(), StringConfig::GetValue("Update_17"));
+    EXPECT_EQ(second.TextOf("MessageBoxView/content"), Prompt());
+    EXPECT_THAT(TakeRequestedFiles(), ElementsAre("account", "account", "pc.bin"));
+    EXPECT_EQ(Files::ReadAllText("tyrsk.exe"), "new");
+    EXPECT_EQ(Files::ReadAllText("tyrsk.exe.old"), "old");
+}
+
 TEST_F(EngineCodeTest, AClientThatIsKilledAtAnyStepOfTheInstallationStartsAgain) {
     namespace fs = std::filesystem;
     log.ExpectError("UpdateFile");

@@ -10,6 +10,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Engine.h"
 #include "engine/scene/Scene.h"
+#include "engine/system/CredentialStore.h"
 #include "engine/system/Crypto.h"
 #include "engine/system/Files.h"
 #include "engine/system/Http.h"
@@ -21,13 +22,16 @@
 #include "gameBase/archives/ABLoader.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameBase/downloaders/ABBackgroundUpdater.h"
+#include "gameBase/net/NetManager.h"
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/ConfigsLoader.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/boot/StartUpTest.h"
+#include "gameCore/data/settings/GamePickItemFilterSetting.h"
 #include "support/game/LoginSteps.h"
 #include "support/game/RecordingActivity.h"
+#include "support/game/RoleSteps.h"
 
 namespace {
 
@@ -306,17 +310,32 @@ TEST_F(StartUpTest, AConfigurationSetThatCannotBeLoadedLeavesTheOneInUse) {
     EXPECT_EQ(GAMECFG::Instance().rewardQuestNum, 77);
 }
 
-TEST_F(StartUpTest, ASecondClientInTheSameFolderSaysSoAndLeaves) {
-    ASSERT_TRUE(Start());
+TEST_F(StartUpTest, TwoClientsOfOneUserInOneFolderPlayAndShareWhatTheyKeep) {
+    const std::string archives[] = {Publish("a", "a", "<Node/>"), Publish("b", "b", "<Node/>"),
+                                    Publish("c", "c", "<Node/>")};
+    const auto leaveOnTheGround = [](int32_t item) {
+        GamePickItemFilterSetting::Instance().SetItemFilterValue(item, 1);
+        GamePickItemFilterSetting::Instance().SaveFilterSetting();
+    };
+    Restart().Launch();
     {
         Client second(*this, folder.Path());
+        Platform::Instance().assetFolder = assetFolder;
         second.Launch();
-        ASSERT_FALSE(second.RunUpdater());
-        EXPECT_EQ(second.TextOf("MessageBoxView/content"), StringConfig::GetValue("Update_Running"));
-        second.Click("确定");
-        EXPECT_TRUE(Engine::Instance().IsQuitting());
+        ASSERT_TRUE(client->RunUpdater());
+        ASSERT_TRUE(second.RunUpdater());
+        const std::vector<std::string> files = TakeRequestedFiles();
+        for (const std::string& archive : archives) EXPECT_THAT(files, Contains(archive).Times(1));
+
+        EnterGame(*client, "lin");
+        EnterGame(second, "wang");
+        EXPECT_TRUE(client->Inside([] { return NetManager::IsConnected(); }));
+        client->Inside([&] { leaveOnTheGround(101); });
+        second.Inside([&] { leaveOnTheGround(102); });
     }
-    EXPECT_TRUE(Start());
+    Restart();
+    EXPECT_EQ(Preferences::GetString(GamePickItemFilterSetting::SaveKey), "101-1#102-1");
+    EXPECT_EQ(CredentialStore::Get("username"), "wang");
 }
 
 TEST_F(MinimalStartTest, AnArchiveThatIsDamagedAfterItsDownloadIsFetchedAnew) {

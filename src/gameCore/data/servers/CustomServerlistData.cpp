@@ -113,8 +113,12 @@ std::optional<std::string> CustomServerlistData::TryGetServerName(int32_t servId
 }
 
 std::vector<const ServItemData*> CustomServerlistData::RememberedServers() const {
+    return GetServers(Preferences::GetString(kLoginedServsKey));
+}
+
+std::vector<const ServItemData*> CustomServerlistData::GetServers(const std::string& joinedNames) const {
     std::vector<const ServItemData*> servers;
-    std::istringstream names(Preferences::GetString(kLoginedServsKey));
+    std::istringstream names(joinedNames);
     for (std::string name; std::getline(names, name, kNameSeparator);) {
         if (const ServItemData* server = GetServer(name)) servers.push_back(server);
     }
@@ -143,11 +147,13 @@ void CustomServerlistData::SaveLoginedServs(const std::vector<std::string>& name
 }
 
 void CustomServerlistData::AddLoginedServer(const std::string& serverName) const {
-    std::vector<std::string> names;
-    GetAllLoginedServs(names);
-    std::erase(names, serverName);
-    names.push_back(serverName);
-    SaveLoginedServs(names);
+    Preferences::Change(kLoginedServsKey, [&](const std::string& stored) {
+        std::string joined;
+        for (const ServItemData* server : GetServers(stored)) {
+            if (server->name != serverName) joined += server->name + kNameSeparator;
+        }
+        return joined + serverName;
+    });
 }
 
 }  // namespace tyrsk

@@ -68,6 +68,8 @@ public:
 
 private:
     std::vector<const ServItemData*> RememberedServers() const;
+    /// Those of them that are in the list.
+    std::vector<const ServItemData*> GetServers(const std::string& joinedNames) const;
 
     std::map<int32_t, std::string> servNameCahce;
 };

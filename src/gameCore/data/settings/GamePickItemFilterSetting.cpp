@@ -8,28 +8,45 @@
 #include "gameBase/tools/LeadingInts.h"
 
 namespace tyrsk {
+namespace {
+
+using Values = std::map<int32_t, uint8_t>;
 
 // The stored form is "id-value#id-value…".
-void GamePickItemFilterSetting::LoadFilterSetting() {
-    const std::string stored = Preferences::GetString(SaveKey);
-    filterSetting.clear();
+Values Parse(const std::string& stored) {
+    Values values;
     for (const auto entry : std::views::split(stored, '#')) {
         const auto numbers = ParseLeadingInts<2>({entry.begin(), entry.end()}, '-');
         if (!numbers) continue;
         const auto [id, value] = *numbers;
-        if (std::in_range<uint8_t>(value)) filterSetting.try_emplace(id, value);
+        if (std::in_range<uint8_t>(value)) values.try_emplace(id, value);
     }
-    currDataVersion = saveDataVersion = 0;
+    return values;
+}
+
+std::string ToText(const Values& values) {
+    std::string text;
+    for (const auto& [id, value] : values) {
+        if (value != 0) AppendFormat(text, text.empty() ? "{0}-{1}" : "#{0}-{1}", id, int{value});
+    }
+    return text;
+}
+
+}  // namespace
+
+void GamePickItemFilterSetting::LoadFilterSetting() {
+    filterSetting = Parse(Preferences::GetString(SaveKey));
+    unsaved.clear();
 }
 
 void GamePickItemFilterSetting::SaveFilterSetting() {
-    if (currDataVersion == saveDataVersion) return;
-    std::string stored;
-    for (const auto& [id, value] : filterSetting) {
-        if (value != 0) AppendFormat(stored, stored.empty() ? "{0}-{1}" : "#{0}-{1}", id, int{value});
-    }
-    Preferences::SetString(SaveKey, stored);
-    currDataVersion = saveDataVersion = 0;
+    if (unsaved.empty()) return;
+    Preferences::Change(SaveKey, [this](const std::string& stored) {
+        Values values = Parse(stored);
+        for (const int32_t id : unsaved) values[id] = filterSetting[id];
+        return ToText(values);
+    });
+    unsaved.clear();
 }
 
 uint8_t GamePickItemFilterSetting::GetItemFilterValue(int32_t itemTmplId) const {
@@ -39,7 +56,7 @@ uint8_t GamePickItemFilterSetting::GetItemFilterValue(int32_t itemTmplId) const 
 
 void GamePickItemFilterSetting::SetItemFilterValue(int32_t itemTmplId, uint8_t value) {
     const auto [entry, added] = filterSetting.try_emplace(itemTmplId, value);
-    if (added || std::exchange(entry->second, value) != value) ++currDataVersion;
+    if (added || std::exchange(entry->second, value) != value) unsaved.insert(itemTmplId);
 }
 
 }  // namespace tyrsk

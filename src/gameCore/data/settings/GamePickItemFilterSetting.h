@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <map>
+#include <set>
 
 #include "Zevrin.CoreModule/Runtime.h"
 #include "gameBase/Prelude.h"
@@ -25,8 +26,7 @@ public:
 
 private:
     std::map<int32_t, uint8_t> filterSetting;
-    int32_t currDataVersion = 0;
-    int32_t saveDataVersion = 0;
+    std::set<int32_t> unsaved;
 };
 
 }  // namespace tyrsk

@@ -9,8 +9,8 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Engine.h"
 #include "engine/system/Device.h"
+#include "engine/system/FileLock.h"
 #include "engine/system/Files.h"
-#include "engine/system/FolderLocks.h"
 #include "engine/system/Platform.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/servers/Version.h"
@@ -74,12 +74,12 @@ void SDKForWindows::OnEngineCodeUpdateFinished(const std::string& engineCodeVers
 }
 
 bool SDKForWindows::FinishInstallation() {
-    const bool isBrokenOff =
-        Files::FolderExists(InstallationFolder()) && FolderLocks::Instance().Claim(Platform::Instance().configFolder);
-    if (!isBrokenOff) return false;
+    if (!Files::FolderExists(InstallationFolder())) return false;
     try {
         SDKForWindows sdk;
-        sdk.Install();
+        const FileLock installing(".");
+        // Gone when another client was at it until now.
+        if (Files::FolderExists(InstallationFolder())) sdk.Install();
         sdk.RestartApp();
         return true;
     } catch (const std::exception& error) {
@@ -116,7 +116,6 @@ void SDKForWindows::UpdateFile(const std::string& sourceFileName, const std::str
 
 void SDKForWindows::RestartApp() {
     const auto& launcher = Device::Instance().launcher;
-    FolderLocks::Instance().Release();  // for the program that takes over
     if (Platform::IsWindows() && exeFileName && launcher) launcher(*exeFileName);
     Engine::Instance().Quit();
 }

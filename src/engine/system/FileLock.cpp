@@ -1,0 +1,45 @@
+#include "engine/system/FileLock.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <chrono>
+#include <filesystem>
+#include <thread>
+#include <utility>
+
+#include "engine/system/Files.h"
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+FileLock::FileLock(const std::string& path) {
+    constexpr int kPatienceMilliseconds = 2000;  // a write lost to a client that hangs is better than hanging too
+    for (int waited = 0; !TryTake(path) && waited < kPatienceMilliseconds; ++waited) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+}
+
+bool FileLock::TryTake(const std::string& path) {
+    Release();
+    const fs::path resolved = Files::Resolve(path);
+    std::error_code ignored;
+    fs::create_directories(resolved.parent_path(), ignored);
+    const int access = Files::FolderExists(path) ? O_RDONLY : O_RDWR | O_CREAT;
+    file = open(resolved.c_str(), access | O_CLOEXEC, 0666);
+    if (file < 0) return true;
+    const bool isTaken = flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+    // Whoever had it may have removed the file, or replaced it by another of its name.
+    if (!isTaken && fs::equivalent("/proc/self/fd/" + std::to_string(file), resolved, ignored)) return true;
+    Release();
+    return false;
+}
+
+void FileLock::Release() {
+    if (file >= 0) close(std::exchange(file, -1));
+}
+
+}  // namespace engine
