@@ -67,7 +67,7 @@ void ABUpdater::OnUpdate() {
 
 Routine ABUpdater::DownloadVersion() {
     const std::string url = serverUrl + "/ver";
-    HttpRequest request({.url = url});
+    HttpRequest request({.url = url, .maxBytes = HttpOptions::kFileBytes});
     while (!request.IsDone()) co_await NextFrame();
     try {
         if (!request.Succeeded()) throw IOError(request.ErrorText());
@@ -90,7 +90,8 @@ bool ABUpdater::UseStoredManifest() {
 }
 
 Routine ABUpdater::DownloadManifest() {
-    HttpRequest request({.url = serverUrl + "/" + ABConfigPath::Instance().ManifestFileName});
+    HttpRequest request(
+        {.url = serverUrl + "/" + ABConfigPath::Instance().ManifestFileName, .maxBytes = HttpOptions::kFileBytes});
     while (!request.IsDone()) co_await NextFrame();
     if (request.Succeeded() && request.Data().empty()) co_return OnError("download manifest file failed!");
     try {

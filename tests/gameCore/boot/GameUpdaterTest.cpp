@@ -338,6 +338,15 @@ TEST_F(StartUpTest, TwoClientsOfOneUserInOneFolderPlayAndShareWhatTheyKeep) {
     EXPECT_EQ(CredentialStore::Get("username"), "wang");
 }
 
+TEST_F(StartUpTest, AManifestMayBeLongerThanASmallAnswer) {
+    for (int i = 0; i < 5 * kMegabyte; i += 1000) {
+        manifest.archives[std::string(1000, 'x') + std::to_string(i)] = manifest.archives.at("ui/appgui");
+    }
+    Publish("extra", "extra", "<Node/>");
+    ASSERT_TRUE(Start());
+    EXPECT_TRUE(ABManager::Instance().Load("extra"));
+}
+
 TEST_F(MinimalStartTest, AnArchiveThatIsDamagedAfterItsDownloadIsFetchedAnew) {
     const std::string extra = "ab/windows/" + Publish("extra", "extra", "<Node/>");
     const std::string appGui = manifest.archives.at("ui/appgui").hash;
