@@ -51,11 +51,15 @@ install_packages() {
     echo "Installing" $missing
     run_apt update --error-on=any && local updated=yes
     while read -r names; do
+        local found= lacking=
         for package in ${names//|/}; do
-            [[ $(LC_ALL=C apt-cache policy "$package") =~ Candidate:\ [0-9] ]] && known+=" $package" && continue 2
-            [ -z "${updated:-}" ] || echo "$package" >>$unknown
+            [[ $(LC_ALL=C apt-cache policy "$package") =~ Candidate:\ [0-9] ]] && found=$package && break
+            lacking+=$package$'\n'
         done
-        echo "This system has no package $names. Going on without it." >&2
+        # A source that did not answer may have what the others lack. It is not waited for where they have another name.
+        [ -z "$found${updated:-}" ] || printf %s "$lacking" >>$unknown
+        [ -n "$found" ] || echo "This system has no package $names. Going on without it." >&2
+        known+=${found:+ $found}
     done <<<"$missing"
     [ -z "$known" ] || run_apt install -y --no-install-recommends $known ||
         echo "They could not be installed. Going on without them." >&2
