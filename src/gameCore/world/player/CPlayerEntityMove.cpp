@@ -11,7 +11,6 @@
 #include "gameCore/world/player/states/PlayerMove.h"
 #include "gameCore/world/player/states/PlayerMoveTo.h"
 #include "gameCore/world/scene/GameScene.h"
-#include "gameCore/world/scene/loot/GameLootList.h"
 #include "gameCore/world/scene/tilemap/GameTilemap.h"
 
 namespace tyrsk {
@@ -73,16 +72,13 @@ void CPlayerEntity::OnGroundPointDownByMouseRightButton(const Vec3& point) {
     WalkToPressedPoint(point);
 }
 
-void CPlayerEntity::OnGroundPointDownByMouseLeftButton(const Vec3& point) {
+void CPlayerEntity::OnGroundPointDownByMouseLeftButton(const Vec3&) {
     SetCurrentTarget(nullptr, false);
-    if (Scene->LootList->ItemAt(point)) WalkToPressedPoint(point);
 }
 
-void CPlayerEntity::WalkToPressedPoint(const Vec3& pressed) {
+void CPlayerEntity::WalkToPressedPoint(const Vec3& point) {
     if (RefusesOrders()) return;
     StopLogicState();
-    const GameLootItem* item = Scene->LootList->ItemAt(pressed);
-    const Vec3& point = item ? item->gridCenterPosition : pressed;
     if (TargetPoint* marker = TargetPoint::Instance()) marker->Show(point);
     if (!PlayerController::IsSteering() && PlayerSetting::Instance().isOpenClickMove) {
         TryStartMoveTo(point, kPressStopDistance);

@@ -78,19 +78,15 @@ TEST_F(GroundLootTest, OffersTheNearestItemThatThePlayerMayTake) {
     EXPECT_EQ(nearest(2.5f, {}, false), 1) << "it is nobody's now, and has not moved";
 }
 
-TEST_F(GroundLootTest, APressOnAnItemOrItsNamePicksItUpWithEitherButton) {
-    for (const auto& [serial, button] : {std::pair(1, MouseButton::Left), {2, MouseButton::Right}}) {
-        const size_t before = Sent<NET_SIC_role_pickup_item>().size();
-        Receive(Item(serial, 3 * float(serial)));
-        Me().OnGroundPointDown({.button = button}, Loot(serial)->GetNode()->Position() + Vec3(0, 0, 0.54f));
-        WaitUntil("it is asked for", [&] { return Sent<NET_SIC_role_pickup_item>().size() > before; });
-        Receive(NET_SIS_role_ground_item_disappear{{serial}});
-        Advance(1);
-    }
-    const Vec3 place = Me().Position();
-    Me().OnGroundPointDown({.button = MouseButton::Left}, kStart);
-    Advance(0.5f);
-    EXPECT_EQ(Me().Position(), place) << "nothing lies there";
+TEST_F(GroundLootTest, APressBesideAnItemIsOneOnTheGround) {
+    const Vec3 beside = kStart + Vec3(2, 0, 0.5f);
+    Receive(Item(1, 2));
+    Me().StartAutoFight();
+    Me().OnGroundPointDown({.button = MouseButton::Left}, beside);
+    EXPECT_TRUE(Me().IsInAutoFight());
+    Me().OnGroundPointDown({.button = MouseButton::Right}, beside);
+    Advance(1.5f);
+    EXPECT_EQ(Me().Position(), beside);
 }
 
 TEST_F(GroundLootTest, AClockThatIsSetBackDoesNotStopThePickingUp) {

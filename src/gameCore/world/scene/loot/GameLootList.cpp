@@ -10,12 +10,6 @@
 #include "gameProtocal/tyrsk/GroundItems.h"
 
 namespace tyrsk {
-namespace {
-
-/// From an item's middle to the far edge of its name.
-constexpr float kPressRange = 0.7f;
-
-}  // namespace
 
 void GameLootList::SyncLootItem(const NET_SIS_synchronize_item& data) {
     if (const auto* known = lootsDic.Find(data.n64_serial)) return (*known)->ApplyData(data);
@@ -34,18 +28,6 @@ void GameLootList::SyncLootItem(const NET_SIS_role_ground_item_disappear& data) 
 GameLootItem* GameLootList::GetLootItem(int64_t lootItemId) const {
     const auto* item = lootItemId != 0 ? lootsDic.Find(lootItemId) : nullptr;
     return item ? item->Get() : nullptr;
-}
-
-GameLootItem* GameLootList::ItemAt(const Vec3& point) const {
-    GameLootItem* nearest = nullptr;
-    float nearestDistance = kPressRange;
-    for (const auto& [serial, item] : lootsDic) {
-        const float distance = glm::distance(Vec3(point.x, 0, point.z), item->gridCenterPosition * Vec3(1, 0, 1));
-        if (distance >= nearestDistance) continue;
-        nearest = item.Get();
-        nearestDistance = distance;
-    }
-    return nearest;
 }
 
 void GameLootList::RemoveLootItem(int64_t lootItemId) {

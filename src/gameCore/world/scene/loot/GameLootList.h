@@ -18,8 +18,6 @@ public:
     void SyncLootItem(const NET_SIS_role_ground_item_disappear& data);
     /// Null when there is none.
     GameLootItem* GetLootItem(int64_t lootItemId) const;
-    /// The one that a press on that point means; null when none lies there.
-    GameLootItem* ItemAt(const Vec3& point) const;
     void RemoveLootItem(int64_t lootItemId);
 
     /// By serial, in the order of their coming.
