@@ -111,7 +111,8 @@ PlayerMoveTo* CPlayerEntity::AimMoveTo(const Vec3& goal, float stopDistance, int
         moveTo->UpdatePath(goal, stopDistance, maxFindTimes);
     } else {
         moveTo->InitPath(goal, stopDistance, maxFindTimes);
-        SetState(moveTo);
+        // A walk that ends at once would still tell the server of a stop, and an automation tries again in every frame.
+        if (!moveTo->PathInvalid()) SetState(moveTo);
     }
     return moveTo;
 }

@@ -15,7 +15,6 @@ using Flag = LogicStateUpdateFlag;
 using IgnoredUnits = IgnoreList<int32_t>;
 
 constexpr float kUnreachableEnemySeconds = 30;
-constexpr float kBlockedEnemySeconds = 10;
 constexpr float kHuntingPlaceRange = 120;
 constexpr float kFarEnemyRange = 50;
 constexpr float kArrivalRange = 0.5f;
@@ -50,9 +49,9 @@ public:
     }
 
     Flag Update() override {
+        const CEntity* target = host->currentTarget();
         const Flag result = AutoCombat::Update();
-        if (result == Flag::invalidPath) ignored.Add(host->currentTarget()->uid, kUnreachableEnemySeconds);
-        if (result == Flag::collisioningTimeout) ignored.Add(host->currentTarget()->uid, kBlockedEnemySeconds);
+        if (target) ignored.GiveUp(target->uid, result, kUnreachableEnemySeconds);
         return result;
     }
 

@@ -94,7 +94,14 @@ public:
     }
 };
 
-/// Stops beside what the quest needs gathered: it is no target of a fight, and only there is its skill offered.
+/// Whether it is of a kind that no fight targets, and may be taken by a skill of its own.
+bool IsToBeGathered(const CEntity& unit) {
+    const config::MonsterTmpl* tmpl = unit.IsMonster() && !unit.Dead() ? unit.monsterTmpl : nullptr;
+    if (!tmpl || tmpl->bindingSkill == 0) return false;
+    return unit.IsInteractiveElements() || !unit.IsCanbePlayerAutoSelectEnemy();
+}
+
+/// Stops beside what the quest needs gathered, since only there is its skill offered.
 class AutoQuestGather : public QuestWalk {
 public:
     AutoQuestGather(CPlayerEntity* host, AutoQuest& autoQuest) : QuestWalk(host, autoQuest, kGatherRange) {}
@@ -102,19 +109,28 @@ public:
     bool Start() override {
         if (autoQuest.questState != kQuestState_progressing) return false;
         const CEntity* resource = NearestResource();
-        if (resource) destination = resource->Position();
-        return resource != nullptr;
+        if (!resource) return false;
+        resourceId = resource->uid;
+        destination = resource->Position();
+        return true;
+    }
+
+    LogicStateUpdateFlag Update() override {
+        const LogicStateUpdateFlag result = QuestWalk::Update();
+        ignored.GiveUp(resourceId, result, kUnreachableItemSeconds);
+        return result;
     }
 
 private:
-    const CEntity* NearestResource() const {
+    const CEntity* NearestResource() {
         std::set<int32_t> needed;
         Cache().TryGetQuestNeedKillMonsters(Quest(), needed);
+        const auto& passedOver = *ignored.RemoveExpired();
         const CEntity* nearest = nullptr;
         float nearestDistance = std::numeric_limits<float>::infinity();
         for (const auto& [id, unit] : host->Scene->unitsDic) {
-            const config::MonsterTmpl* tmpl = unit ? unit->monsterTmpl : nullptr;
-            if (!tmpl || tmpl->bindingSkill == 0 || !needed.contains(tmpl->id)) continue;
+            if (!unit || !IsToBeGathered(*unit) || !needed.contains(unit->monsterTmpl->id)) continue;
+            if (passedOver.contains(id)) continue;
             const float distance = glm::length(host->GetDistanceTo(unit->Position()));
             if (distance >= nearestDistance) continue;
             nearest = unit.Get();
@@ -122,6 +138,9 @@ private:
         }
         return nearest;
     }
+
+    int32_t resourceId = 0;
+    IgnoreList<int32_t> ignored;
 };
 
 class AutoQuestMoveToArea : public QuestWalk {

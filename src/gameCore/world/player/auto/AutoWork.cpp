@@ -17,8 +17,6 @@ constexpr float kWalkCollisionTimeout = 3;
 constexpr float kChaseCollisionTimeout = 2;
 
 constexpr float kLootRange = 0.1f;
-constexpr float kUnreachableLootSeconds = 60;
-constexpr float kBlockedLootSeconds = 10;
 
 Flag FlagOf(Range result) {
     switch (result) {
@@ -81,8 +79,7 @@ Flag AutoFightPickItem::Update() {
     const GameLootItem* item = host->Scene->LootList->GetLootItem(pickItemId);
     if (!item) return Flag::finished;
     const Flag result = WalkTo(*host, item->gridCenterPosition, kLootRange, kNearFindPathTimes);
-    if (result == Flag::invalidPath) ignorePickItems.Add(pickItemId, kUnreachableLootSeconds);
-    if (result == Flag::collisioningTimeout) ignorePickItems.Add(pickItemId, kBlockedLootSeconds);
+    ignorePickItems.GiveUp(pickItemId, result, kUnreachableItemSeconds);
     return result == Flag::finished ? Flag::none : result;
 }
 

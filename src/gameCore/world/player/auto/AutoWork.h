@@ -13,7 +13,12 @@ namespace tyrsk {
 template <class Id>
 class IgnoreList {
 public:
-    void Add(Id id, float ignoreLastTime) { until[id] = Time::Real() + ignoreLastTime; }
+    /// Takes the result of a walk. Only what it could not reach is passed over from now on.
+    void GiveUp(Id id, LogicStateUpdateFlag result, float unreachableSeconds) {
+        constexpr float kBlockedSeconds = 10;
+        if (result == LogicStateUpdateFlag::invalidPath) until[id] = Time::Real() + unreachableSeconds;
+        if (result == LogicStateUpdateFlag::collisioningTimeout) until[id] = Time::Real() + kBlockedSeconds;
+    }
     void Clear() { until.clear(); }
     /// Drops the entries whose time is up, and gives the rest.
     const std::unordered_map<Id, float>* RemoveExpired() {
@@ -31,6 +36,8 @@ public:
     // Budgets of the path search: for what is in sight, and for the other end of a map
     static constexpr int32_t kNearFindPathTimes = 64;
     static constexpr int32_t kFarFindPathTimes = 10000;
+    /// For how long loot, or what is to be gathered, is passed over when no way leads there.
+    static constexpr float kUnreachableItemSeconds = 60;
 
     explicit AutoWork(CPlayerEntity* host) : host(host) {}
 

@@ -15,7 +15,7 @@ constexpr int32_t kMaxRefusals = 3;
 
 }  // namespace
 
-void PlayerMoveTo::InitPath(const Vec3& pos, float stopDistance, int32_t findPathTimes) {
+void PlayerMoveTo::SetGoal(const Vec3& pos, float stopDistance, int32_t findPathTimes) {
     const GameTilemap& grid = *host->WalkGrid();
     targetGrid = grid.GetGridCoord(pos);
     targetPosition = grid.GetGridCenterPositionByGridCoord(targetGrid);
@@ -24,9 +24,14 @@ void PlayerMoveTo::InitPath(const Vec3& pos, float stopDistance, int32_t findPat
     passesWaysOut = false;
 }
 
+void PlayerMoveTo::InitPath(const Vec3& pos, float stopDistance, int32_t findPathTimes) {
+    SetGoal(pos, stopDistance, findPathTimes);
+    ResetPath();
+}
+
 void PlayerMoveTo::UpdatePath(const Vec3& pos, float stopDistance, int32_t findPathTimes) {
     const bool changed = host->WalkGrid()->GetGridCoord(pos) != targetGrid || findPathTimes != maxFindPathTimes;
-    InitPath(pos, stopDistance, findPathTimes);
+    SetGoal(pos, stopDistance, findPathTimes);
     if (changed) UpdatePath();
 }
 
@@ -39,7 +44,7 @@ void PlayerMoveToGrid::OnEnter() {
     refusals = 0;
     collisioningLastTime = 0;
     stepper.Begin(isWalking);
-    UpdatePath();
+    OnPathUpdated();
 }
 
 PlayerStateCode PlayerMoveToGrid::OnUpdate(float dt) {

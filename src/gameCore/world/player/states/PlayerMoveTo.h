@@ -13,7 +13,7 @@ public:
     /// A way point nearer than this, in cells squared, is walked to rather than run to.
     static constexpr int32_t walkingGridDistanceThresholdSqr = 9;
 
-    /// Before the entry, which searches. A budget of 0 or less is the path finder's own.
+    /// Searches, before the entry. A budget of 0 or less is the path finder's own.
     void InitPath(const Vec3& pos, float stopDistance, int32_t findPathTimes);
     /// While running. It searches again only for another cell or another budget.
     void UpdatePath(const Vec3& pos, float stopDistance, int32_t findPathTimes);
@@ -34,6 +34,7 @@ public:
 protected:
     explicit PlayerMoveTo(CPlayerEntity* host) : AbstractState(host, 10, false) {}
 
+    void SetGoal(const Vec3& pos, float stopDistance, int32_t findPathTimes);
     virtual void ResetPath() = 0;
     virtual void OnPathUpdated() {}
 
@@ -76,7 +77,6 @@ public:
     explicit PlayerMoveToFree(CPlayerEntity* host) : PlayerMoveTo(host) {}
 
 private:
-    void OnEnter() override { ResetPath(); }
     StateCode OnUpdate(float) override { return StateCode::idle; }
     void ResetPath() override;
 };

@@ -203,11 +203,16 @@ TEST_F(AutoQuestTest, WalksPastOtherMonstersToItsOwnAndThenTravelsToHandIn) {
 }
 
 TEST_F(AutoQuestTest, StopsBesideTheNearestOfWhatIsToBeGathered) {
-    support::AddRecords<config::MonsterTmpl>(
-        R"({"id": 9014, "type": 2, "modelId": 2101, "bindingSkill": 1000201, "monsterPointId": [1001000, 28, 12]})");
-    support::AddRecords<config::QuestTmpl>(R"({"id": 9004, "monsterId": [9014], "monsterNumber": [2]})");
+    support::AddRecords<config::MonsterTmpl>(R"(
+        {"id": 9014, "type": 2, "modelId": 2101, "bindingSkill": 1000201, "monsterPointId": [1001000, 28, 12]},
+        {"id": 9015, "type": 1, "type2": 1, "modelId": 2001, "bindingSkill": 1000201})");
+    support::AddRecords<config::QuestTmpl>(R"({"id": 9004, "monsterId": [9014, 9015], "monsterNumber": [2, 1]})");
     Learn({1000201});
     Accept(9004);
+    tagRemoteCreatureData tamed = CreatureAt(9015, Cells(2, 0));
+    tamed.dwTargetID = 99;
+    Spawn(tamed);
+    Kill(SpawnMonster(9014, Cells(0, 2)));
     SpawnMonster(9014, Cells(-12, 0));
     const CEntity& herb = SpawnMonster(9014, Cells(8, 4));
     Start(9004);
@@ -216,6 +221,24 @@ TEST_F(AutoQuestTest, StopsBesideTheNearestOfWhatIsToBeGathered) {
     EXPECT_LE(DistanceTo(herb.Position()), 0.8f);
     Despawn(herb.uid);
     WaitUntil("the next one is near", [] { return Me().Position().x < Cells(-10, 0).x; });
+}
+
+TEST_F(AutoQuestTest, GivesUpWhatItCannotReachWithoutAWord) {
+    support::AddRecords<config::MonsterTmpl>(
+        R"({"id": 9014, "type": 2, "modelId": 2101, "bindingSkill": 1000201, "monsterPointId": [1001000, 28, 12]})");
+    support::AddRecords<config::QuestTmpl>(R"({"id": 9004, "monsterId": [9014], "monsterNumber": [2]})");
+    Accept(9004);
+    SpawnMonster(9014, Cells(0, 6));
+    const CEntity& second = SpawnMonster(9014, Cells(8, 0));
+    AddWall(Cells(-29, 3), Cells(48, 3));
+    Start(9004);
+    WaitUntil("it is beside the other one", [&] { return DistanceTo(second.Position()) <= 0.8f; });
+    WaitUntilIdle();
+    Despawn(second.uid);
+    AddWall(Cells(10, -23), Cells(10, 3));  // and where they grow is cut off as well
+    const size_t stops = Sent<NET_SIC_stop_walk>().size();
+    Advance(2);
+    EXPECT_EQ(Sent<NET_SIC_stop_walk>().size(), stops);
 }
 
 TEST_F(AutoQuestTest, ADialogEndsAnEarlierWalk) {
