@@ -116,6 +116,8 @@ void CPlayerEntity::TakeControl() {
     InitOperateRoleId();
     InitSyncGridMove();
     SetCurrentTarget(nullptr, false);
+    watchedHp = hp;
+    watchedHpPercent = hpPercent;
     if (IsInState(StateCode::dead)) return;  // a death that has just been reported brings its own notice
     SetupInitState();
     if (Dead()) ShowDeathOnArrival();
@@ -182,6 +184,7 @@ void CPlayerEntity::InitPlayerBuffList() {
 
 void CPlayerEntity::OnPlayerActorUpdate(float dt) {
     if (gcd > 0) gcd -= dt;
+    WatchHp();
     avatar->SetState(dwState);
     SyncWallRule();
     const bool wasSteering = std::exchange(isSteering, PlayerController::IsSteering());

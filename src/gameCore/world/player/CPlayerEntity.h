@@ -355,6 +355,7 @@ private:
     template <class Test>
     CEntity* SelectNearest(float radius, uint32_t layerMask, float sameSelectTimeInterval, Test fits);
     bool TakeNextTarget(CEntity* unit);
+    void WatchHp();
     void TryEmergencyItem(float oldHpPercent);
 
     std::array<std::unique_ptr<AbstractState>, static_cast<size_t>(StateCode::count)> states;
@@ -381,6 +382,10 @@ private:
     GridCoord gridMoveSyncState_end;
     CDirection gridMoveSyncState_direction = CDirection::None;
     bool gridMoveSyncState_isWalking = false;
+    /// The HP of the last frame, and the largest fraction that they have been since they last changed. HP and their
+    /// maximum are reported one after the other, in either order, so only a frame's end tells a wound.
+    int32_t watchedHp = 0;
+    float watchedHpPercent = 0;
     Times preCastSkillTime;
     float prePosthouseTeleportTime = std::numeric_limits<float>::lowest();
 

@@ -1,5 +1,7 @@
 // What the controlled unit does with the server's reports about it.
+#include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Time.h"
@@ -176,16 +178,21 @@ void CPlayerEntity::SetPlayerRemoteAttribute(int32_t attType, int32_t attValue) 
 }
 
 void CPlayerEntity::SetupHpPercent() {
-    const float oldHpPercent = hpPercent;
     hpPercent = BarFraction(hp, hpMax);
     if (!IsSteered() || Dead()) return;
-
-    TryEmergencyItem(oldHpPercent);
     if (hpPercent > 0 && hpPercent < kLowHp) {
         GameAudioManager::Instance().StartLowHpAudio();
     } else {
         GameAudioManager::Instance().StopLowHpAudio();
     }
+}
+
+void CPlayerEntity::WatchHp() {
+    watchedHpPercent = std::max(watchedHpPercent, hpPercent);
+    if (hp == watchedHp) return;
+    const bool isWounded = std::exchange(watchedHp, hp) > hp && !Dead();
+    const float oldHpPercent = std::exchange(watchedHpPercent, hpPercent);
+    if (isWounded) TryEmergencyItem(oldHpPercent);
 }
 
 void CPlayerEntity::TryEmergencyItem(float oldHpPercent) {

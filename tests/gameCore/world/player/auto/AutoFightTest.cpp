@@ -402,8 +402,30 @@ TEST_F(AutoPotionTest, UsesTheFirstUsableItemBelowTheThresholdUnlessCoolingDownO
 
 TEST_F(AutoPotionTest, AnEmergencyItemIsUsedOnceAsTheHpFallsThrough) {
     PlayerSetting::Instance().autoUseRpItem = 30;
-    for (const int32_t hp : {40, 20, 10}) SetAttribute(ActorAttrType::HP, hp);
+    for (const int32_t hp : {40, 20, 10}) {
+        SetAttribute(ActorAttrType::HP, hp);
+        Step();
+    }
     EXPECT_THAT(Uses(), ElementsAre(kWeakPill));
+}
+
+TEST_F(AutoPotionTest, NoReportOfANewMaximumIsAnEmergencyUntilTheNextWound) {
+    using enum ActorAttrType;
+    PlayerSetting::Instance().autoUseRpItem = 60;
+    const auto report = [this](std::initializer_list<std::pair<ActorAttrType, int32_t>> changes, int framesBetween) {
+        for (const auto& [type, value] : changes) {
+            SetAttribute(type, value);
+            Step(framesBetween);
+        }
+        Step();
+        return Uses().size();
+    };
+    EXPECT_EQ(report({{MaxHP, 200}, {HP, 200}}, 1), 0u) << "a level gained";
+    EXPECT_EQ(report({{HP, 400}, {MaxHP, 400}}, 1), 0u);
+    EXPECT_EQ(report({{HP, 200}, {MaxHP, 200}}, 0), 0u) << "a robe taken off";
+    EXPECT_EQ(report({{MaxHP, 100}, {HP, 100}}, 0), 0u);
+    EXPECT_EQ(report({{MaxHP, 400}}, 1), 0u) << "a robe put on";
+    EXPECT_EQ(report({{HP, 99}}, 1), 1u);
 }
 
 TEST_F(AutoPotionTest, ADiscipleIsLookedAfterOnlyWhileItFights) {
