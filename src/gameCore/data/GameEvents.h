@@ -47,7 +47,8 @@ struct FamilyMemberWelcomed {
     std::shared_ptr<BaseRoleSync> role;
 };
 
-/// The player has joined or left a team or a guild, or has another position in it.
+/// The player has joined or left a team or a guild, or has another position in it; or the guild has another ally or
+/// enemy.
 struct AllegianceChanged {};
 
 /// A flying treasure's way of fighting has changed.

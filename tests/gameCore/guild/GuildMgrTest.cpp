@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "engine/scene/Engine.h"
+#include "engine/text/WorldText.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/world/entity/overlays/HeadText.h"
 #include "support/game/GuildTest.h"
 
 namespace {
@@ -134,14 +136,22 @@ TEST_F(GuildMgrTest, EachAnswerHasItsOwnRuleForNegativeCodes) {
     EXPECT_EQ(Manager().GetLocalGuild().nKickYear, 9);
 }
 
-TEST_F(GuildMgrTest, WarsAndLeaguesReachTheRulesOfAttack) {
+TEST_F(GuildMgrTest, WarsAndLeaguesReachTheRulesOfAttackAndTheNamesOnTheMap) {
+    tyrsk::tagRemoteRoleData record = RoleAt(kChu, kStart);
+    record.dwGuildID = kClan;
+    const CEntity& foe = Spawn(record);
+    const auto isMarked = [&] {
+        Step();
+        return foe.headInfo->mText->Text().find("#FF0000>南宫世家") != std::string::npos;
+    };
     Join();
+    EXPECT_FALSE(isMarked());
     Receive(NET_SIS_send_guild_declare_war_sync{kClan, kOurs, SecondsAgo(0), true});
     Receive(NET_SIS_send_guild_declare_war_sync{kSect, kAlliance, SecondsAgo(0), true});
     Receive(NET_SIS_invite_league{kSect, kOurs, true});
     Receive(NET_SIS_invite_league{kOurs, kAlliance, true});
     EXPECT_THAT(States(), ElementsAre(EGDS_request, EGDS_apply, EGDS_war));
-    EXPECT_TRUE(Cache().IsPlayerEnemyGuild(kClan));
+    EXPECT_TRUE(isMarked());
     EXPECT_FALSE(Cache().IsPlayerEnemyGuild(kSect));
 
     Receive(NET_SIS_invite_league_result{kOurs, kAlliance, true});
@@ -153,7 +163,7 @@ TEST_F(GuildMgrTest, WarsAndLeaguesReachTheRulesOfAttack) {
     Receive(NET_SIS_send_guild_declare_war_sync{kOurs, kClan});
     EXPECT_THAT(States(), testing::Each(EGDS_neutral));
     EXPECT_EQ(Cache().playerLeagueGuildId(), 0);
-    EXPECT_FALSE(Cache().IsPlayerEnemyGuild(kClan));
+    EXPECT_FALSE(isMarked());
 }
 
 TEST_F(GuildMgrTest, AHandOverGoesByTheGenericNameAndAnAppointmentByTheGuilds) {
