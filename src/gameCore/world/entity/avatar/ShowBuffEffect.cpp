@@ -9,17 +9,19 @@ namespace tyrsk {
 COMPONENT(ShowBuffEffect, Component) {}
 
 void ShowBuffEffect::OnCreate() {
-    for (auto* skeleton : GetNode()->AllInChildren<SkeletonAnimation>()) skeletons.emplace_back(skeleton);
+    for (auto* skeleton : GetNode()->AllInChildren<SkeletonAnimation>()) {
+        parts.push_back({skeleton, skeleton->GetSkeleton().color});
+    }
 }
 
 void ShowBuffEffect::Show(int32_t buffEffectFlag, const Color& buffColor) {
-    for (const Ref<SkeletonAnimation>& holder : skeletons) {
+    for (const auto& [holder, ownColor] : parts) {
         // A part that has been given back since may now be another unit's.
         if (!holder || !holder->GetNode()->IsWithin(GetNode())) continue;
         Skeleton& skeleton = holder->GetSkeleton();
         skeleton.grey = buffEffectFlag & GameAvatar::kShowEffectPetrify;
         const Color tint = buffEffectFlag & GameAvatar::kShowEffectChangeColor ? buffColor : Color();
-        skeleton.color = tint.WithAlpha(1);
+        skeleton.color = ownColor * tint.WithAlpha(1);
         holder->opacity = tint.a;
     }
 }

@@ -21,7 +21,12 @@ public:
 private:
     void OnCreate() override;
 
-    std::vector<Ref<SkeletonAnimation>> skeletons;
+    struct Part {
+        Ref<SkeletonAnimation> skeleton;
+        Color ownColor;
+    };
+
+    std::vector<Part> parts;
 };
 
 }  // namespace tyrsk

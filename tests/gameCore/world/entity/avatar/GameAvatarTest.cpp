@@ -105,6 +105,18 @@ TEST_F(AvatarTest, ANewBodyTakesOverThePartsAndTheOldOneKeepsNothing) {
     EXPECT_EQ(heir->baseModel->LocalPosition().y, 0);
 }
 
+TEST_F(AvatarTest, AFigureKeepsItsOwnColourBeneathATintAndForTheNextUnit) {
+    constexpr int32_t kHeartDemon = 2240;
+    const Color tint{1, 0.5f, 0, 0.4f};
+    GameAvatar* avatar = Showing({kHeartDemon});
+    const Color own = Body(avatar).GetSkeleton().color;
+    ASSERT_NE(own, Color());
+    avatar->ShowBuffEffect(GameAvatar::kShowEffectChangeColor, tint);
+    EXPECT_EQ(Body(avatar).GetSkeleton().color, own * tint.WithAlpha(1));
+    avatar->ClearAll();
+    EXPECT_EQ(Body(Showing({kHeartDemon})).GetSkeleton().color, own);
+}
+
 TEST_F(AvatarTest, FlightLiftsTheWholeFigureOntoItsMount) {
     GameAvatar* avatar = Showing({kMan, kCloud, kSword});
     const Node* headRoot = Node::Create("headUIRoot", avatar->GetNode());
