@@ -17,10 +17,7 @@ namespace engine {
 namespace fs = std::filesystem;
 
 FileLock::FileLock(const std::string& path) {
-    constexpr int kPatienceMilliseconds = 2000;  // a write lost to a client that hangs is better than hanging too
-    for (int waited = 0; !TryTake(path) && waited < kPatienceMilliseconds; ++waited) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    while (!TryTake(path)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
 bool FileLock::TryTake(const std::string& path) {

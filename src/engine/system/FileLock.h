@@ -9,7 +9,7 @@ namespace engine {
 class FileLock {
 public:
     FileLock() = default;
-    /// Waits for the others: for what is written at once.
+    /// Waits for the others, however long: for what is written at once.
     explicit FileLock(const std::string& path);
     ~FileLock() { Release(); }
     FileLock(const FileLock&) = delete;

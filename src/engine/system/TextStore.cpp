@@ -57,8 +57,8 @@ bool TextStore::Set(std::string_view key, std::string_view value) {
     return true;
 }
 
-bool TextStore::Remove(std::string_view key) {
-    return values.erase(std::string(key)) > 0;
+void TextStore::Remove(std::string_view key) {
+    values.erase(std::string(key));
 }
 
 }  // namespace engine

@@ -13,9 +13,9 @@ struct TextStore {
     std::string ToText() const;
 
     std::string Get(std::string_view key, std::string_view fallback = {}) const;
-    /// These two answer whether anything changed.
+    /// Answers whether anything changed.
     bool Set(std::string_view key, std::string_view value);
-    bool Remove(std::string_view key);
+    void Remove(std::string_view key);
     bool operator==(const TextStore&) const = default;
 
     std::map<std::string, std::string, std::less<>> values;

@@ -1,8 +1,11 @@
+#include <chrono>
 #include <filesystem>
+#include <thread>
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Engine.h"
 #include "engine/system/Device.h"
+#include "engine/system/FileLock.h"
 #include "engine/system/Files.h"
 #include "engine/system/Platform.h"
 #include "gameBase/archives/ABManager.h"
@@ -63,6 +66,22 @@ TEST_F(EngineCodeTest, TheSecondOfTwoClientsFindsItInstalled) {
     EXPECT_THAT(TakeRequestedFiles(), ElementsAre("account", "account", "pc.bin"));
     EXPECT_EQ(Files::ReadAllText("tyrsk.exe"), "new");
     EXPECT_EQ(Files::ReadAllText("tyrsk.exe.old"), "old");
+}
+
+TEST_F(EngineCodeTest, AStartingClientLeavesAnInstallationToTheOneThatIsAtIt) {
+    const std::string package = folder / "updateReady";
+    Files::WriteAllText(package + "/game.lib", "new code");
+    Restart();
+    FileLock other;
+    ASSERT_TRUE(other.TryTake(folder.Path()));
+    const std::jthread installer([&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        std::filesystem::remove_all(package);
+        other.Release();
+    });
+    client->Launch();
+    EXPECT_TRUE(Engine::Instance().IsQuitting());  // for the new program
+    EXPECT_FALSE(Files::Exists("game.lib"));
 }
 
 TEST_F(EngineCodeTest, AClientThatIsKilledAtAnyStepOfTheInstallationStartsAgain) {
