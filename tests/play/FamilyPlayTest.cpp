@@ -211,12 +211,16 @@ TEST_F(FamilyPlayTest, BanishmentEndsAPracticeAndLosesNoGear) {
     EXPECT_TRUE(Cache().Fetuses().empty());
 }
 
-TEST_F(FamilyPlayTest, AnUnbornChildLeavesWithItsMother) {
+TEST_F(FamilyPlayTest, ADeadMotherLeavesAWidowerAndNoChild) {
     EnterGame(*this);
     NetManager::Send(marry::NET_SIC_invite_practice{wife.Id(), husband.Id()});
     WaitFor("btnFetus", 12);
-    server.Inside([this] { sandbox::Dismiss(wife); });
+    server.Inside([this] {
+        wife.SetState(Constants::ES_Dead, true);
+        sandbox::Dismiss(wife);
+    });
     WaitUntilGone("btnFetus");
+    EXPECT_EQ(Cache().GetRoleData(husband.Id())->dwSpouseID, 0);
 }
 
 TEST_F(FamilyPlayTest, PointsOpenTheFlawlessPlan) {

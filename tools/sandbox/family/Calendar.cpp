@@ -40,6 +40,12 @@ void PassDays(Role& leader, int32_t days) {
     }
 }
 
+void DieOfAge(Role& member) {
+    if (member.IsLeader()) return EndLife(member, Constants::EADT_Life);
+    member.SetState(Constants::ES_Dead, true);
+    Dismiss(member);
+}
+
 }  // namespace
 
 ON(Tick) {
@@ -70,7 +76,7 @@ ON(GmCommand) {
     }
     leader.Send(report);
     for (size_t i = 0; i < family.size(); ++i) {
-        if (report.info[i].bIsDead) family[i]->IsLeader() ? EndLife(leader, Constants::EADT_Life) : Dismiss(*family[i]);
+        if (report.info[i].bIsDead) DieOfAge(*family[i]);
     }
 }
 

@@ -139,6 +139,13 @@ void Separate(Role& role, Role& spouse) {
     TellBoth(role, spouse, marry::NET_SIS_remote_role_divorce{0, role.Id(), spouse.Id()});
 }
 
+/// Nobody has divorced, so it comes without a word.
+void Widow(Role& role) {
+    EndPractice(role);
+    role.record.dwSpouseID = 0;
+    role.Send(S2C_UpdateBaseRoleSync{role.record});
+}
+
 bool IsFreeToPractise(Role& role) {
     const bool banished = role.leader.Member(role.Id()) != &role;
     return role.leader.IsOnline() && !banished &&
@@ -177,7 +184,7 @@ ON(Died) {
 /// An unborn child goes with its mother.
 ON(Dismissing) {
     Role& leaving = event.disciple;
-    if (Role* spouse = SpouseOf(leaving)) Separate(leaving, *spouse);
+    if (Role* spouse = SpouseOf(leaving)) leaving.IsDead() ? Widow(*spouse) : Separate(leaving, *spouse);
     if (const auto unborn = Pregnancies::Instance().all.extract(leaving.record.dwBirthChild))
         TellBoth(leaving, *unborn.mapped().father, pet::NET_SIS_delete_pet{unborn.key()});
 }

@@ -115,7 +115,7 @@ void SettleDisciples(Role& owner) {
         const bool changed = std::exchange(disciple->State<Resident>().settled, stays) != stays;
         if (changed && disciple->map && !disciple->IsDead()) owner.map->Remove(*disciple);
         if (disciple->map || disciple->IsDead()) continue;
-        disciple->position = owner.position;
+        disciple->position = stays ? owner.position : disciple->PlaceBesideLeader();
         owner.map->Add(*disciple);
     }
 }

@@ -44,13 +44,13 @@ constexpr Growth kGrowth[] = {
 constexpr std::pair<Att, Att> kGauges[] = {
     {Att::HP, Att::MaxHP}, {Att::MP, Att::MaxMP}, {Att::Spirit, Att::SpiritMax}, {Att::Vigour, Att::VigourMax}};
 
-/// Where a companion stands, as seen from its leader.
+/// A companion's place at its leader's side, which was free when the leader came to `leaderAt`.
 struct Post {
-    Point offset{};
+    Point offset{}, leaderAt{};
 };
 
 bool IsFreeFor(const Role& companion, Point offset) {
-    constexpr float kElbowRoom = 0.8f;
+    constexpr Point kElbowRoom{0.7f, 1.3f};  // a figure is taller than wide, and its name stands above it
     const Role& leader = companion.leader;
     const Point place = leader.position + offset;
     const auto isTakenBy = [&](Unit* unit) {
@@ -58,7 +58,7 @@ bool IsFreeFor(const Role& companion, Point offset) {
         if (role && &role->leader == &leader)
             return role != &companion && role->GoesAlong() && role->State<Post>().offset == offset;
         const bool passes = role ? role->IsWalking() : static_cast<Creature*>(unit)->IsMonster();
-        return !leader.IsWalking() && !passes && glm::distance(unit->position, place) < kElbowRoom;
+        return !leader.IsWalking() && !passes && glm::length((unit->position - place) / kElbowRoom) < 1;
     };
     return leader.map->IsClear(leader.position, place) && std::ranges::none_of(leader.map->Units(), isTakenBy);
 }
@@ -82,16 +82,18 @@ bool Role::GoesAlong() const {
 }
 
 Point Role::PlaceBesideLeader() {
-    constexpr float kApart = 1.3f;
-    Point& own = State<Post>().offset;
-    if (map && own != Point() && IsFreeFor(*this, own)) return leader.position + own;
+    constexpr Point kApart{1.3f, 1.8f};
+    Post& post = State<Post>();
+    const bool leaderMoved = std::exchange(post.leaderAt, leader.position) != leader.position;
+    const bool stays = map && post.offset != Point() && (!leaderMoved || IsFreeFor(*this, post.offset));
+    if (stays) return leader.position + post.offset;
     for (const float row : {0, -1, 1, -2, 2}) {
         for (const float column : {-1, 1, -2, 2, 0}) {
-            own = Point(column, row) * kApart;
-            if (own != Point() && IsFreeFor(*this, own)) return leader.position + own;
+            post.offset = Point(column, row) * kApart;
+            if (post.offset != Point() && IsFreeFor(*this, post.offset)) return leader.position + post.offset;
         }
     }
-    own = {};
+    post.offset = {};
     return leader.position;
 }
 
