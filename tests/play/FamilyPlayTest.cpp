@@ -15,6 +15,7 @@
 #include "gameProtocal/tyrsk/AttributePoints.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "sandbox/combat/Fight.h"
+#include "sandbox/combat/Skills.h"
 #include "sandbox/family/Kin.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/pets/Pets.h"
@@ -233,6 +234,17 @@ TEST_F(FamilyPlayTest, PointsOpenTheFlawlessPlan) {
     ClickThrough(*this, "BreakThroughView/btnClose");
     server.Inside([this] { leader.Heal(); });
     ClickThrough(*this, "playerHead/portrait");
+    Attempt("道基无瑕");
+    WaitFor("BreakThroughProbView");
+}
+
+TEST_F(FamilyPlayTest, MethodsOpenTheFlawlessPlanToADisciple) {
+    EnterGame(*this);
+    server.Inside([this] {
+        for (const int32_t method : {1022003, 1022202}) sandbox::Learn(husband, method);
+        husband.Heal();
+    });
+    OpenRole(husband);
     Attempt("道基无瑕");
     WaitFor("BreakThroughProbView");
 }

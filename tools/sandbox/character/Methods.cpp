@@ -49,8 +49,8 @@ struct MethodBonus {
 };
 
 constexpr MethodBonus kMethodBonuses[] = {
-    {10220, Att::MaxHP, 60},    {10221, Att::InAttackMax, 12}, {10222, Att::MaxMP, 40},
-    {10223, Att::ExDefense, 3}, {10226, Att::ExAttackMax, 15},
+    {10220, Att::MaxHP, 60},     {10221, Att::InAttackMax, 12}, {10222, Att::MaxMP, 40},
+    {10222, Att::SpiritMax, 12}, {10223, Att::ExDefense, 3},    {10226, Att::ExAttackMax, 15},
 };
 
 /// Of a leader.
