@@ -382,7 +382,7 @@ private:
     GridCoord gridMoveSyncState_end;
     CDirection gridMoveSyncState_direction = CDirection::None;
     bool gridMoveSyncState_isWalking = false;
-    /// The HP of the last frame, and the largest fraction that they have been since they last changed. HP and their
+    /// The HP of the last frame, and the largest fraction that they have been since they last fell. HP and their
     /// maximum are reported one after the other, in either order, so only a frame's end tells a wound.
     int32_t watchedHp = 0;
     float watchedHpPercent = 0;

@@ -189,10 +189,9 @@ void CPlayerEntity::SetupHpPercent() {
 
 void CPlayerEntity::WatchHp() {
     watchedHpPercent = std::max(watchedHpPercent, hpPercent);
-    if (hp == watchedHp) return;
-    const bool isWounded = std::exchange(watchedHp, hp) > hp && !Dead();
+    if (std::exchange(watchedHp, hp) <= hp) return;
     const float oldHpPercent = std::exchange(watchedHpPercent, hpPercent);
-    if (isWounded) TryEmergencyItem(oldHpPercent);
+    if (!Dead()) TryEmergencyItem(oldHpPercent);
 }
 
 void CPlayerEntity::TryEmergencyItem(float oldHpPercent) {

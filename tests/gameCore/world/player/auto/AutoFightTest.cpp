@@ -424,7 +424,7 @@ TEST_F(AutoPotionTest, NoReportOfANewMaximumIsAnEmergencyUntilTheNextWound) {
     EXPECT_EQ(report({{HP, 400}, {MaxHP, 400}}, 1), 0u);
     EXPECT_EQ(report({{HP, 200}, {MaxHP, 200}}, 0), 0u) << "a robe taken off";
     EXPECT_EQ(report({{MaxHP, 100}, {HP, 100}}, 0), 0u);
-    EXPECT_EQ(report({{MaxHP, 400}}, 1), 0u) << "a robe put on";
+    EXPECT_EQ(report({{MaxHP, 400}, {HP, 101}}, 1), 0u) << "a robe put on, and a breath";
     EXPECT_EQ(report({{HP, 99}}, 1), 1u);
 }
 
