@@ -112,7 +112,8 @@ PlayerMoveTo* CPlayerEntity::AimMoveTo(const Vec3& goal, float stopDistance, int
     } else {
         moveTo->InitPath(goal, stopDistance, maxFindTimes);
         // A walk that ends at once would still tell the server of a stop, and an automation tries again in every frame.
-        if (!moveTo->PathInvalid()) SetState(moveTo);
+        const bool isThere = WalkGrid()->GetGridCoord(Position()) == moveTo->TargetGrid();
+        if (!moveTo->PathInvalid() && !isThere && MoveSpeed() > 0) SetState(moveTo);
     }
     return moveTo;
 }

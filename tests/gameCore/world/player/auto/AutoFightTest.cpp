@@ -296,6 +296,15 @@ TEST_F(AutoFightTest, LeavesLootWhenTheBagIsNearlyFullOrTheWayIsWalledUp) {
     EXPECT_TRUE(StandsAt(kStart));
 }
 
+TEST_F(AutoFightTest, WaitsForLootInItsOwnCellWithoutAWord) {
+    Me().SetPosition(kStart + Vec3(0.2f, 0, 0));
+    Receive(Loot(1, kStart));
+    Me().StartAutoFight();
+    Advance(2.5f);
+    EXPECT_GE(Pickups().size(), 2u);
+    EXPECT_THAT(Sent<NET_SIC_stop_walk>(), IsEmpty());
+}
+
 TEST_F(AutoFightTest, FightsTheSelectedMonsterFirstButIsNotHeldByASelectedNpc) {
     CEntity& near = SpawnMonster(kWolf, Cells(2, 0));
     CEntity& far = SpawnMonster(kWolf, Cells(-3, 0));
