@@ -94,10 +94,11 @@ public:
     }
 };
 
-/// Whether it is of a kind that no fight targets, and may be taken by a skill of its own.
+/// Whether it is of a kind that no fight targets, and the player may take it by a skill of its own.
 bool IsToBeGathered(const CEntity& unit) {
     const config::MonsterTmpl* tmpl = unit.IsMonster() && !unit.Dead() ? unit.monsterTmpl : nullptr;
     if (!tmpl || tmpl->bindingSkill == 0) return false;
+    if (unit.monsterHost != 0 && unit.monsterHost != Cache().playerRoleId()) return false;
     return unit.IsInteractiveElements() || !unit.IsCanbePlayerAutoSelectEnemy();
 }
 
@@ -115,7 +116,11 @@ public:
         return true;
     }
 
+    // Another may take it first, and the last one needed may be counted late.
     LogicStateUpdateFlag Update() override {
+        const CEntity* resource = GameScene::FindUnit(resourceId);
+        if (autoQuest.questState != kQuestState_progressing || !resource || !IsToBeGathered(*resource))
+            return LogicStateUpdateFlag::finished;
         const LogicStateUpdateFlag result = QuestWalk::Update();
         ignored.GiveUp(resourceId, result, kUnreachableItemSeconds);
         return result;

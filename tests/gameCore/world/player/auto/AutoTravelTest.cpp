@@ -209,18 +209,25 @@ TEST_F(AutoQuestTest, StopsBesideTheNearestOfWhatIsToBeGathered) {
     support::AddRecords<config::QuestTmpl>(R"({"id": 9004, "monsterId": [9014, 9015], "monsterNumber": [2, 1]})");
     Learn({1000201});
     Accept(9004);
-    tagRemoteCreatureData tamed = CreatureAt(9015, Cells(2, 0));
-    tamed.dwTargetID = 99;
-    Spawn(tamed);
+    for (const int32_t kind : {9014, 9015}) {
+        tagRemoteCreatureData strangers = CreatureAt(kind, Cells(2, 0));
+        strangers.dwTargetID = 99;
+        Spawn(strangers);
+    }
     Kill(SpawnMonster(9014, Cells(0, 2)));
-    SpawnMonster(9014, Cells(-12, 0));
+    const CEntity& farHerb = SpawnMonster(9014, Cells(-12, 0));
     const CEntity& herb = SpawnMonster(9014, Cells(8, 4));
     Start(9004);
     WaitUntil("its skill is offered", [] { return SkillPanel::Current()->operateSkill->skillId() == 1000201; });
     Advance(1);
     EXPECT_LE(DistanceTo(herb.Position()), 0.8f);
     Despawn(herb.uid);
-    WaitUntil("the next one is near", [] { return Me().Position().x < Cells(-10, 0).x; });
+    const auto isOnItsWay = [] { return Me().Position().x < Cells(4, 0).x; };
+    WaitUntil("it is on its way to the next one", isOnItsWay);
+    SpawnMonster(9014, Cells(8, 4));
+    Despawn(farHerb.uid);
+    Advance(1);
+    EXPECT_FALSE(isOnItsWay()) << "another player has taken it";
 }
 
 TEST_F(AutoQuestTest, GivesUpWhatItCannotReachWithoutAWord) {
