@@ -13,7 +13,7 @@ COMPONENT(Button, Control) {
 }
 
 void Button::OnPointerClick(const PointerEvent&) {
-    if (IsInteractable()) onClick();
+    if (TakeClick()) onClick();
 }
 
 void Button::OnCaptionChanged(std::string caption) {

@@ -1,5 +1,6 @@
 #include "engine/ui/Control.h"
 
+#include "Zevrin.CoreModule/Events.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Painter.h"
 
@@ -15,6 +16,11 @@ constexpr Color kDisabledTint{0.7f, 0.72f, 0.74f, 0.8f};
 COMPONENT(Control, BoxPart) {
     PROPERTY(interactable, IsInteractable, SetInteractable);
     FIELD(shaded);
+}
+
+bool Control::TakeClick() {
+    if (interactable_) Raise(ControlClicked{*this});
+    return interactable_;
 }
 
 void Control::BeginPaint(Painter& painter) {

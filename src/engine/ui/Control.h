@@ -5,6 +5,13 @@
 
 namespace engine {
 
+class Control;
+
+/// Raised by each click that a control takes.
+struct ControlClicked {
+    Control& control;
+};
+
 /// What the player operates. It shades its node and all beneath it while hovered, pressed or disabled. A disabled
 /// control still keeps the pointer from what lies behind it. Overrides of the handlers call these.
 class Control : public BoxPart, public PressHandler, public HoverHandler {
@@ -23,6 +30,10 @@ public:
 
     /// False leaves out the hovered and pressed looks.
     bool shaded = true;
+
+protected:
+    /// Whether a click does anything, which is then made known.
+    bool TakeClick();
 
 private:
     bool interactable_ = true;

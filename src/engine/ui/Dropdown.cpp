@@ -45,7 +45,7 @@ bool Dropdown::IsOpen() const {
 void Dropdown::OnPointerClick(const PointerEvent&) {
     if (IsOpen()) {
         CloseList();
-    } else if (IsInteractable()) {
+    } else if (TakeClick()) {
         OpenList();
     }
 }

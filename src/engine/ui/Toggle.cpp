@@ -16,7 +16,7 @@ COMPONENT(ToggleGroup, Component) {
 
 void Toggle::OnPointerClick(const PointerEvent&) {
     const auto* group = GetNode()->FindInParents<ToggleGroup>();
-    if (IsInteractable() && (!on_ || !group || group->allowNone)) SetOn(!on_);
+    if ((!on_ || !group || group->allowNone) && TakeClick()) SetOn(!on_);
 }
 
 void Toggle::Set(bool on, bool notify) {
