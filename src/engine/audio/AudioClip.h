@@ -11,7 +11,9 @@ namespace engine {
 
 /// A sound, held as the mixer plays it: 16-bit stereo at kSampleRate.
 struct AudioClip {
-    static constexpr int kSampleRate = 44100;
+    /// The rate of the packer's sounds, which have next to nothing above 10 kHz: converting a tune takes longer than
+    /// loading all else of a map.
+    static constexpr int kSampleRate = 22050;
     static constexpr int kChannels = 2;
 
     /// Needs no audio device. Throws InvalidDataError unless `wav` is a WAV file.

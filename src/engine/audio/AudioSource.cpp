@@ -15,13 +15,16 @@ COMPONENT(AudioSource, Component) {
 COMPONENT(AudioListener, Component) {}
 
 void AudioSource::SetVolume(float volume) {
-    volume_ = volume;
-    Mixer::Instance().SetVolume(voice_, volume);
+    if (std::exchange(volume_, volume) == 0) {
+        Play();
+    } else {
+        Mixer::Instance().SetVolume(voice_, volume);
+    }
 }
 
 void AudioSource::Play() {
     Stop();
-    if (IsLive()) voice_ = Mixer::Instance().Play(clip_, volume_, loop);
+    if (IsLive() && volume_ > 0) voice_ = Mixer::Instance().Play(clip_, volume_, loop);
 }
 
 void AudioSource::Stop() {

@@ -12,7 +12,8 @@ public:
     /// Heard from the next Play.
     void SetClip(AudioClipPtr clip) { clip_ = std::move(clip); }
     float Volume() const { return volume_; }
-    /// Also changes the clip that is playing, but no one-shot.
+    /// Also changes the clip that is playing, but no one-shot. From silence the clip starts anew: its middle would
+    /// tick.
     void SetVolume(float volume);
 
     void Play();

@@ -15,7 +15,8 @@
 namespace engine {
 namespace {
 
-constexpr int kBufferFrames = 1024;
+constexpr int kBufferFrames = 512;
+constexpr int kFadeMilliseconds = 100;
 constexpr float kFullVolumeDistance = 4;
 constexpr float kSilentDistance = 30;
 constexpr double kRestoreSeconds = 1;
@@ -63,6 +64,8 @@ public:
         Mix_PlayChannel(channel, &chunks_[channel], voice.loop ? -1 : 0);
     }
     void Halt(int channel) { Mix_HaltChannel(channel); }
+    /// Without the tick of a sound that is cut off.
+    void FadeOut(int channel) { Mix_FadeOutChannel(channel, kFadeMilliseconds); }
     void SetVolume(int channel, float volume) { Mix_Volume(channel, ToInt(volume * MIX_MAX_VOLUME)); }
 
 private:
@@ -129,8 +132,8 @@ Mixer::VoiceId Mixer::PlayAt(AudioClipPtr clip, const Vec3& position, float volu
 void Mixer::Stop(VoiceId id) {
     const int index = IndexOf(id);
     if (index < 0) return;
-    if (device_) device_->Halt(index);
-    voices_[index] = {};
+    if (device_) device_->FadeOut(index);
+    voices_[index] = {.clip = voices_[index].clip};  // the device still reads it
 }
 
 void Mixer::SetVolume(VoiceId id, float volume) {

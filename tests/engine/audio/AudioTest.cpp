@@ -55,6 +55,17 @@ TEST_P(AudioWithDriver, ALoopOutlastsAFloodOfOneShotsAndEndsWithItsNode) {
     EXPECT_EQ(mixer.Playing().size(), 1u);
 }
 
+TEST(Audio, ALoopStartsWhenItIsFirstHeard) {
+    auto* const music = Node::Create("music")->Add<AudioSource>();
+    music->loop = true;
+    music->SetVolume(0);
+    music->SetClip(HalfSecond());
+    music->Play();
+    EXPECT_THAT(Mixer::Instance().Playing(), testing::IsEmpty());
+    music->SetVolume(0.5f);
+    EXPECT_EQ(Mixer::Instance().Playing().size(), 1u);
+}
+
 TEST(Audio, EqualSoundsOfOneFrameAreOneAsLoudAsTheLoudest) {
     const AudioClipPtr hit = HalfSecond();
     for (const float volume : {0.3f, 0.8f, 0.5f}) Mixer::Instance().Play(hit, volume);

@@ -14,8 +14,7 @@
 namespace pack {
 namespace {
 
-/// Nothing here reaches above 10 kHz, and music at the mixer's rate would be twice as large.
-constexpr int kSampleRate = engine::AudioClip::kSampleRate / 2;
+constexpr int kSampleRate = engine::AudioClip::kSampleRate;
 constexpr float kMinSeconds = 0.001f;
 constexpr float kMaxSeconds = 300;
 constexpr float kMinPitch = 10;
@@ -118,7 +117,7 @@ void Mix(const Voice& voice, std::vector<float>& samples) {
     Oscillator oscillator(voice.wave);
     for (const Note& note : voice.notes) {
         const size_t noteSamples = beatSamples * note.beats;
-        const float peak = std::min(voice.attack / (beatSeconds * note.beats), 0.9f);
+        const float peak = std::min(voice.attack / (beatSeconds * note.beats), 0.99f);
         const float slide = voice.slideTo > 0 ? voice.slideTo / note.pitch : 1;
         for (size_t i = 0; i < noteSamples; ++i) {
             const float progress = static_cast<float>(i) / noteSamples;

@@ -73,12 +73,11 @@ TEST_F(UnitEffects, TheMapPlaysItsMusicAndIsHeardFromThePlayer) {
 
 TEST_F(UnitEffects, MutedMusicIsSilentFromItsFirstFrame) {
     PlayerSetting::Instance().ChangeMusicEffectVolume(0);
-    Receive(Order(kWilds));
-    WaitUntil("the music of the wilds", [] {
-        const auto voices = Mixer::Instance().Playing();
-        return !voices.empty() && voices[0].clip->name == "bgm_wild";
-    });
-    EXPECT_EQ(Mixer::Instance().Playing()[0].volume, 0);
+    EnterMap(Order(kWilds));
+    EXPECT_TRUE(Mixer::Instance().Playing().empty());
+    PlayerSetting::Instance().ChangeMusicEffectVolume(50);
+    ASSERT_EQ(Mixer::Instance().Playing().size(), 1u);
+    EXPECT_EQ(Mixer::Instance().Playing()[0].clip->name, "bgm_wild");
 }
 
 class Companion : public UnitEffects {
