@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+#include <cstdlib>
+
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Mixer.h"
 #include "engine/scene/Scene.h"
@@ -68,6 +71,45 @@ TEST_F(SoundPlayer, LoopsSoundFromTheirFirstStartAndFollowTakeOff) {
     EXPECT_THAT(Sounding(), ElementsAre("scene_lowhp"));
     Audio().StopLowHpAudio();
     EXPECT_THAT(Sounding(), IsEmpty());
+}
+
+TEST_F(SoundPlayer, EveryControlIsHeardThatTakesAClick) {
+    Show(R"(<Column anchor="center">
+              <Button name="disabled" interactable="false"/>
+              <Button name="silent" component="PlayAudioOnClick"/>
+              <Button name="button"/>
+              <Tabs><TabItem name="tab"/></Tabs>
+              <CloseButton name="close"/>
+              <Toggle name="toggle"/>
+              <Radio name="chosen" component="ToggleGroup" on="true"/>
+            </Column>)");
+    Audio().PlayUIAudio("click");
+    AwaitClip("click");
+    std::string heard;
+    for (const char* name : {"disabled", "silent", "button", "tab", "close", "toggle", "chosen"}) {
+        Advance(1);
+        Click(PointOf(name));
+        if (!Sounding().empty()) heard += std::string(name) + ' ';
+    }
+    EXPECT_EQ(heard, "button tab close toggle ");
+}
+
+TEST_F(SoundPlayer, TheTunesGoOnWithoutABreak) {
+    for (const char* tune : {"bgm_village", "bgm_wild"}) {
+        Audio().PlayUIAudio(tune);
+        AwaitClip(tune);
+        const AudioClipPtr clip = Audio().GetCachedClip(tune);
+        constexpr int kHundredth = INT16_MAX / 100;
+        constexpr int kMostSamples = AudioClip::kSampleRate * AudioClip::kChannels / 50;
+        int silent = 0, longest = 0;
+        for (int round = 0; round < 2; ++round) {  // also past the seam
+            for (const int16_t sample : clip->samples) {
+                silent = std::abs(sample) < kHundredth ? silent + 1 : 0;
+                longest = std::max(longest, silent);
+            }
+        }
+        EXPECT_LT(longest, kMostSamples) << tune;
+    }
 }
 
 }  // namespace
