@@ -60,7 +60,7 @@ void GameAudioManager::LoadClip(std::string_view archiveOf, std::string_view cli
     if (const AudioClipPtr clip = GetCachedClip(clipName)) return onLoaded(clip);
 
     const std::string archive = "audio/" + FoldAssetName(archiveOf);
-    if (!ABManager::HadInstance() || !ABManager::Instance().ExistAB(archive)) return;
+    if (!ABManager::HadInstance() || !ABManager::Instance().ExistABFile(archive)) return;
     ABManager::Instance().Load(archive, std::string(clipName), ABLoadType::SoundClip, this,
                                [this, onLoaded = std::move(onLoaded)](const AssetRequest* request) {
                                    const AudioClipPtr clip = request ? request->As<AudioClip>() : nullptr;
