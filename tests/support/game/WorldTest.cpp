@@ -58,7 +58,6 @@ void WorldTest::EnterMap(const NET_SIS_goto_new_map& order) {
 
 void WorldTest::ClearWalls() {
     GameTilemap& grid = Grid();
-    std::ranges::fill(grid.alphaData, 0);
     std::ranges::fill(grid.blockData, 0);
     const Vec3 far = grid.GetGridCenterPositionByGridCoord(grid.colsCount - 1, grid.rowsCount - 1);
     for (const Vec3& corner : {Vec3(far.x, 0, 0), Vec3(0, 0, far.z)}) {

@@ -41,7 +41,7 @@ public:
     /// Sends the order and waits until the loading screen has gone. The map keeps its walls.
     void EnterMap(const tyrsk::NET_SIS_goto_new_map& order);
     void EnterMap(int32_t mapId, const engine::Vec3& at = kStart) { EnterMap(Order(mapId, at)); }
-    /// Frees every cell but the border, and leaves none see-through.
+    /// Frees every cell but the border.
     static void ClearWalls();
     /// Blocks the cells of a rectangle, both corners included.
     static void AddWall(const engine::Vec3& from, const engine::Vec3& to);

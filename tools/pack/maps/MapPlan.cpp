@@ -20,6 +20,15 @@ bool MapPlan::Shape::Covers(Vec2 point, float margin) const {
     return inside && kind != Kind::Path;
 }
 
+engine::Rect MapPlan::Prop::Bounds() const {
+    return {kind->bounds.x + position.x, kind->bounds.y + position.y, kind->bounds.width, kind->bounds.height};
+}
+
+float MapPlan::Prop::Front() const {
+    // One may walk as far as the blocked cells, which begin up to half a cell behind the rectangle's edge.
+    return position.y + (kind->blocks.width > 0 ? kind->blocks.y + kCellSize / 2 : 0);
+}
+
 bool MapPlan::IsOn(Shape::Kind kind, Vec2 point, float margin) const {
     return std::ranges::any_of(shapes, [&](const Shape& s) { return s.kind == kind && s.Covers(point, margin); });
 }
@@ -30,17 +39,17 @@ bool MapPlan::IsOnRim(Vec2 point) const {
     return glm::length(outwards) >= kRim;
 }
 
+bool MapPlan::HidesPeople(const Prop& prop) const {
+    const engine::Rect bounds = prop.Bounds();
+    const Vec2 nearestToCentre = glm::clamp(size / 2.0f, {bounds.x, prop.Front()}, bounds.Max());
+    return !prop.kind->flat && !IsOnRim(nearestToCentre);
+}
+
 bool MapPlan::IsBlocked(Vec2 point) const {
     if (IsOnRim(point)) return true;
     if (IsOn(Shape::Kind::Water, point) && !IsOn(Shape::Kind::Path, point)) return true;
     return std::ranges::any_of(props, [&](const Prop& prop) {
         return prop.kind->blocks.width > 0 && prop.kind->blocks.Contains(point - prop.position);
-    });
-}
-
-bool MapPlan::IsHidden(Vec2 point) const {
-    return std::ranges::any_of(props, [&](const Prop& prop) {
-        return prop.kind->hides.width > 0 && prop.kind->hides.Contains(point - prop.position);
     });
 }
 

@@ -30,6 +30,10 @@ struct MapPlan {
     struct Prop {
         const SceneryKind* kind;
         Vec2 position;
+
+        engine::Rect Bounds() const;
+        /// Whoever stands further up the map than this is behind it.
+        float Front() const;
     };
     struct Object {
         int32_t id;
@@ -42,9 +46,10 @@ struct MapPlan {
     static MapPlan Read(const SourceFile& file, const Scenery& scenery);
 
     bool IsOnRim(Vec2 point) const;
+    /// Whether there is ground to walk on behind it.
+    bool HidesPeople(const Prop& prop) const;
     /// The rim blocks, and water does, except where a path crosses it.
     bool IsBlocked(Vec2 point) const;
-    bool IsHidden(Vec2 point) const;
     bool IsOn(Shape::Kind kind, Vec2 point, float margin = 0) const;
 
     std::string name;

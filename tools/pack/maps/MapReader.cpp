@@ -55,7 +55,7 @@ public:
 
 private:
     void ReadStatement(const std::string& verb) {
-        if (verb == "layout") return void(plan.layouts.emplace_back().name = Word());
+        if (verb == "layout") return void(plan.layouts.push_back({.name = Word(), .size = plan.size}));
         if (verb == "put") return Put();
         if (verb == "area") return ReadBuildArea();
         if (!plan.layouts.empty()) Fail("a layout has only \"put\" and \"area\"");
@@ -108,24 +108,24 @@ private:
         const Rect area = Rect::FromMinMax(from, AtEnd() ? plan.size : Point());
         for (int tries = left * kTriesEach; tries > 0 && left > 0; --tries) {
             const Vec2 point = area.Min() + Vec2{Chance(), Chance()} * area.Size();
-            if (!(onWater ? IsOpenWater(point) : HasRoom(*kind, point))) continue;
-            plan.props.push_back({kind, point});
+            const MapPlan::Prop prop{kind, point};
+            if (TouchesScenery(prop) || !(onWater ? IsOpenWater(point) : HasRoom(prop))) continue;
+            plan.props.push_back(prop);
             --left;
         }
     }
 
     /// Covers the rim with things, so that the player sees why nobody walks there.
     void Hedge() {
-        constexpr float kSpacing = 1.25f, kJitter = 0.5f, kVerge = 0.5f;
+        constexpr float kSpacing = 1, kJitter = 0.5f;
         std::vector<const SceneryKind*> kinds{KindNamed(Word())};
         while (!AtEnd()) kinds.push_back(KindNamed(Word()));
         for (float y = 0; y < plan.size.y; y += kSpacing) {
             for (float x = 0; x < plan.size.x; x += kSpacing) {
                 const Vec2 point = Vec2{x, y} + Vec2{Chance(), Chance()} * kJitter;
-                const SceneryKind* kind = kinds[random.Next(static_cast<int32_t>(kinds.size()))];
-                if (plan.IsOnRim(point) && IsGrass(point, kVerge) && !TouchesPlace(BoundsAt(*kind, point))) {
-                    plan.props.push_back({kind, point});
-                }
+                std::ranges::rotate(kinds, kinds.begin() + random.Next(static_cast<int32_t>(kinds.size())));
+                const auto kind = std::ranges::find_if(kinds, [&](auto* kind) { return FitsRim({kind, point}); });
+                if (kind != kinds.end()) plan.props.push_back({*kind, point});
             }
         }
     }
@@ -159,8 +159,14 @@ private:
                !plan.IsOn(Kind::Path, point, kShore);
     }
 
-    static Rect BoundsAt(const SceneryKind& kind, Vec2 point) {
-        return {kind.bounds.x + point.x, kind.bounds.y + point.y, kind.bounds.width, kind.bounds.height};
+    /// Nothing that hides people is crowded: drawn see-through, it would show what is painted behind it.
+    bool FitsRim(const MapPlan::Prop& prop) const {
+        const Rect bounds = prop.Bounds();
+        const auto crowds = [&](const MapPlan::Prop& other) {
+            return plan.HidesPeople(other) && bounds.Overlaps(other.Bounds());
+        };
+        return !plan.HidesPeople(prop) && !TouchesPlace(bounds) && IsGrass(prop.position, bounds.width / 2) &&
+               std::ranges::none_of(plan.props, crowds);
     }
 
     bool TouchesPlace(const Rect& bounds) const {
@@ -171,15 +177,17 @@ private:
         return std::ranges::any_of(plan.wayPoints, touches) || std::ranges::any_of(plan.triggers, touches);
     }
 
-    /// Everything keeps clear of the ways and of other scenery; what stands, also of the places.
-    bool HasRoom(const SceneryKind& kind, Vec2 point) const {
-        constexpr float kVerge = 0.3f;
-        const Rect bounds = BoundsAt(kind, point);
-        const bool touchesProp = std::ranges::any_of(plan.props, [&](const MapPlan::Prop& prop) {
-            return bounds.Overlaps(BoundsAt(*prop.kind, prop.position));
+    bool TouchesScenery(const MapPlan::Prop& prop) const {
+        return std::ranges::any_of(plan.props, [bounds = prop.Bounds()](const MapPlan::Prop& other) {
+            return bounds.Overlaps(other.Bounds());
         });
-        if (touchesProp) return false;
-        if (kind.flat) return IsGrass(point, kVerge);
+    }
+
+    /// Everything keeps clear of the ways; what stands, also of the places.
+    bool HasRoom(const MapPlan::Prop& prop) const {
+        constexpr float kVerge = 0.3f;
+        if (prop.kind->flat) return IsGrass(prop.position, kVerge);
+        const Rect bounds = prop.Bounds();
         return IsGrass(bounds.Center(), std::max(bounds.width, bounds.height) / 2 + kVerge) && !TouchesPlace(bounds);
     }
 

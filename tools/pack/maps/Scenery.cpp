@@ -32,11 +32,7 @@ void ReadKinds(const SourceFile& file, Scenery& scenery) {
 
         const std::string name = svg.attribute("name").value();
         const Rect bounds = Rect::FromMinMax(-pivot * size, (1.0f - pivot) * size);
-        scenery[name] = {name,
-                         shapes.str(),
-                         bounds,
-                         ReadArea(svg.attribute("blocks"), bounds),
-                         ReadArea(svg.attribute("hides"), bounds),
+        scenery[name] = {name, shapes.str(), bounds, ReadArea(svg.attribute("blocks"), bounds),
                          svg.attribute("flat").as_bool()};
     }
 }

@@ -18,7 +18,6 @@ struct SceneryKind {
     std::string shapes;  ///< what its <svg> holds
     engine::Rect bounds;
     engine::Rect blocks;  ///< where nobody walks
-    engine::Rect hides;   ///< where a unit is behind it
     bool flat = false;    ///< it lies on the ground, beneath all that stands
 };
 

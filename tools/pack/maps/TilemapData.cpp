@@ -58,8 +58,7 @@ Product TilemapData(const MapPlan& plan) {
     writer.WriteByte(kTileSize);
     writer.WriteByte(kTileSize);
     WriteLayer(writer, cols, rows, [&](engine::Vec2 point) { return plan.IsBlocked(point); });
-    writer.WriteByte(true);
-    WriteLayer(writer, cols, rows, [&](engine::Vec2 point) { return plan.IsHidden(point); });
+    writer.WriteByte(false);  // no see-through cells: the scenery itself covers whoever is behind it
     WriteObjects(writer, plan.wayPoints);
     WriteObjects(writer, plan.triggers);
     return {

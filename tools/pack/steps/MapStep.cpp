@@ -1,6 +1,7 @@
 // A map becomes a scene, its walk grid, its ground tiles and the picture for the map views (docs/maps.md).
 
 #include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Numeric.h"
 #include "pack/maps/MapProducts.h"
 
 namespace pack {
@@ -8,13 +9,19 @@ namespace {
 
 using zevrin::Format;
 
-/// Scenery is drawn beneath all units: one that stands behind a thing is on an alpha cell, and turns see-through.
+/// Scenery is drawn beneath all units. What people can stand behind is drawn once more among them, see-through: it
+/// covers them to the pixel, and still nobody is lost behind it.
 std::string SceneryNode(const MapPlan& plan, float originZ, int firstOrder) {
+    constexpr float kOrdersPerUnit = 100;  // as SortLayerAdapter has them
     std::string xml = R"(<Node name="Scenery" layer="Ground" rotation="90 0 0">)";
-    for (int order = firstOrder; const auto& [kind, position] : plan.props) {
-        xml += Format(R"(<Sprite sprite="@{0}:{1}" position="{2:F2} {3:F2} 0" sortingLayer="{4}" sortingOrder="{5}"/>)",
-                      kSceneryAtlas, kind->name, position.x, position.y - originZ, kind->flat ? "ground" : "decoration",
-                      order++);
+    for (int order = firstOrder; const MapPlan::Prop& prop : plan.props) {
+        const std::string sprite = Format(R"(<Sprite sprite="@{0}:{1}" position="{2:F2} {3:F2} 0")", kSceneryAtlas,
+                                          prop.kind->name, prop.position.x, prop.position.y - originZ);
+        xml += Format(R"({0} sortingLayer="{1}" sortingOrder="{2}"/>)", sprite,
+                      prop.kind->flat ? "ground" : "decoration", order++);
+        if (!plan.HidesPeople(prop)) continue;
+        xml += Format(R"({0} sortingLayer="player" sortingOrder="{1}" color="#ffffff99"/>)", sprite,
+                      zevrin::RoundToInt((plan.size.y - prop.Front()) * kOrdersPerUnit));
     }
     return xml + "</Node>";
 }

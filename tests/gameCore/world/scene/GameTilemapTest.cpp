@@ -138,7 +138,6 @@ TEST_F(PackedMapsTest, EveryPlaceCanBeWalkedToAndNobodyWalksOffTheMap) {
             ABManager::Instance().Load("tilemapdata/" + scene->sceneAsset)->Load<TextAsset>(scene->sceneAsset);
         const GameTilemap& grid = Grid(TilemapFile::FromBytes(file->Bytes()));
         EXPECT_EQ(TilemapBlockData::GetBlockData(id)->blockData, grid.blockData);
-        EXPECT_THAT(grid.alphaData, testing::Contains(testing::Gt(0)));
 
         const GridCoord birth = grid.GetGridCoord(scene->bornPosition.at(0), scene->bornPosition.at(2));
         for (const auto& objects : {grid.waypointObjects, grid.triggerObjects}) {

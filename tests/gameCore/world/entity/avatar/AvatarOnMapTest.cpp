@@ -39,7 +39,7 @@ TEST_F(AvatarOnMap, ATreasureFollowsItsOwnerForAsLongAsItIsWorn) {
 }
 
 TEST_F(AvatarOnMap, OnlyThePlayersOwnFlightLiftsTheWallsAndNobodysTheTrees) {
-    std::ranges::fill(Grid().alphaData, 0xFF);
+    Grid().alphaData.assign(Grid().blockData.size(), 0xFF);
     SpawnRole(77, kStart + Vec3(2, 0, 0)).dwState |= Constants::ES_Special;
     Step();
     EXPECT_FALSE(Grid().IsIgnoreBlock());
@@ -79,6 +79,29 @@ TEST_F(AvatarOnMap, ASeeThroughFigureHidesItsOwnFarSide) {
         wrong += std::abs(solid.Pixels()[i].g + gone.Pixels()[i].g - 2 * half.Pixels()[i].g) > 8;
     }
     EXPECT_EQ(wrong, 0);
+}
+
+TEST_F(AvatarOnMap, SceneryCoversJustWhatIsBehindItAndLosesNobody) {
+    const Vec3 hall{20, 0, 16.8f};
+    EnterMap(kVillage, hall + Vec3(-3, 0, 1));
+    CEntity& role = SpawnRole(77, hall);
+    role.showShadow = false;
+    FinishLoading();
+    role.avatar->ShowBuffEffect(GameAvatar::kShowEffectChangeColor, Color(0, 0, 0, 1));
+    // The share of the light that passes a black figure's belt.
+    const auto light = [&](const Vec3& foot) {
+        const auto belt = [&](const Vec3& at) {
+            role.SetPosition(at);
+            Step();
+            const Bitmap picture = Display::Instance().Capture();
+            const Vec2 point = OnScreen(foot + Vec3(0, 0, 0.4f));
+            return float(picture.At(int(point.x), picture.Height() - 1 - int(point.y)).g);
+        };
+        return belt(foot) / belt(hall + Vec3(3, 0, -2));
+    };
+    EXPECT_NEAR(light(hall + Vec3(0, 0, 1.5f)), 0.6f, 0.02f) << "behind the roof";
+    EXPECT_NEAR(light(hall + Vec3(0, 0, 2.5f)), 0, 0.02f) << "above the ridge";
+    EXPECT_NEAR(light(hall - Vec3(0, 0, 0.1f)), 0, 0.02f) << "before the door";
 }
 
 TEST_F(AvatarOnMap, AShadowIsOneEvenSilhouette) {
