@@ -12,6 +12,7 @@ namespace pack {
 namespace {
 
 using engine::Rect;
+using engine::StoredSprite;
 using engine::Vec2;
 using Kind = MapPlan::Shape::Kind;
 
@@ -76,15 +77,27 @@ std::string Ground(const MapPlan& plan) {
     return svg;
 }
 
-Product Picture(const std::string& folder, const std::string& name, const std::string& shapes, const Rect& area,
-                float pixelsPerUnit) {
+std::string Standing(const std::vector<MapPlan::Prop>& props) {
+    std::string svg;
+    for (const auto& [kind, position] : props) {
+        svg += fmt::format(R"svg(<g transform="translate({0:.3f} {1:.3f}) scale({2} -{2})">{3}</g>)svg",
+                           position.x + kind->bounds.x, position.y + kind->bounds.Max().y,
+                           1 / engine::Sprite::kPointsPerWorldUnit, kind->shapes);
+    }
+    return svg;
+}
+
+std::vector<uint8_t> Drawn(const std::string& shapes, const Rect& area, float pixelsPerUnit) {
     const std::string svg = fmt::format(
         R"svg(<svg width="{0:.0f}" height="{1:.0f}"><g transform="scale({2} -{2}) translate({3:.3f} {4:.3f})">{5}</g></svg>)svg",
         area.width * pixelsPerUnit, area.height * pixelsPerUnit, pixelsPerUnit, -area.x, -area.Max().y, shapes);
-    const engine::StoredSprite sprite{
-        {.name = name}, engine::PageGroup::Alone, engine::PackedPicture::Pack(engine::Bitmap::FromSvg(svg))};
-    return {
-        .name = name, .kind = engine::StoredSprite::kSpriteKind, .bytes = sprite.ToBytes(), .archive = folder + name};
+    return engine::PackedPicture::Pack(engine::Bitmap::FromSvg(svg));
+}
+
+Product Picture(const std::string& folder, const std::string& name, const std::string& shapes, const Rect& area,
+                float pixelsPerUnit) {
+    const StoredSprite sprite{{.name = name}, engine::PageGroup::Alone, Drawn(shapes, area, pixelsPerUnit)};
+    return {.name = name, .kind = StoredSprite::kSpriteKind, .bytes = sprite.ToBytes(), .archive = folder + name};
 }
 
 }  // namespace
@@ -103,14 +116,25 @@ std::vector<Product> GroundTiles(const MapPlan& plan) {
 }
 
 Product OverviewPicture(const MapPlan& plan) {
-    std::string svg = Ground(plan);
-    for (const auto& [kind, position] : plan.props) {
-        svg += fmt::format(R"svg(<g transform="translate({0:.3f} {1:.3f}) scale({2} -{2})">{3}</g>)svg",
-                           position.x + kind->bounds.x, position.y + kind->bounds.Max().y,
-                           1 / engine::Sprite::kPointsPerWorldUnit, kind->shapes);
-    }
-    return Picture("smallmap/", plan.name, svg, Rect::FromMinMax({}, plan.size),
+    return Picture("smallmap/", plan.name, Ground(plan) + Standing(plan.props), Rect::FromMinMax({}, plan.size),
                    kOverviewPixels / std::max(plan.size.x, plan.size.y));
+}
+
+Product LayoutPreviews(const std::vector<MapPlan>& layouts) {
+    constexpr char kAtlas[] = "icons_atlas_others";
+    constexpr float kSmallWidth = 300, kLargeWidth = 1080;
+    Product atlas{.name = kAtlas, .kind = StoredSprite::kAtlasKind, .archive = kAtlas};
+    for (const MapPlan& plan : layouts) {
+        const std::string shapes = Ground(plan) + Standing(plan.props) + Standing(plan.buildings);
+        const Rect land = Rect::FromMinMax(Vec2(MapPlan::kRim), plan.size - MapPlan::kRim);
+        const StoredSprite sprite{{.name = plan.name},
+                                  engine::PageGroup::Alone,
+                                  Drawn(shapes, land, kSmallWidth / land.width),
+                                  Drawn(shapes, land, kLargeWidth / land.width)};
+        const std::vector<uint8_t> bytes = sprite.ToBytes();
+        atlas.bytes.insert(atlas.bytes.end(), bytes.begin(), bytes.end());
+    }
+    return atlas;
 }
 
 }  // namespace pack

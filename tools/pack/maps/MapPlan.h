@@ -59,6 +59,8 @@ struct MapPlan {
     std::string music;
     std::vector<Shape> shapes;
     std::vector<Prop> props;  ///< in painting order
+    /// Of a layout: a row of each kind of building, where it wants them. Only its preview shows them.
+    std::vector<Prop> buildings;
     std::vector<Object> wayPoints, triggers;
     /// Of a home land. Each has only its own name, scenery and places, which come on top of the map's.
     std::vector<MapPlan> layouts;

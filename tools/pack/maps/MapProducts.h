@@ -13,5 +13,7 @@ Product TilemapData(const MapPlan& plan);
 std::vector<Product> GroundTiles(const MapPlan& plan);
 /// The whole map with its scenery, for the map views.
 Product OverviewPicture(const MapPlan& plan);
+/// The atlas from which a family chooses the layout of its home: the land with its buildings.
+Product LayoutPreviews(const std::vector<MapPlan>& layouts);
 
 }  // namespace pack

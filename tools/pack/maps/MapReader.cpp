@@ -30,8 +30,8 @@ std::vector<Vec2> Smoothed(const std::vector<Vec2>& points, bool closed) {
     return curve;
 }
 
-void SortForPainting(MapPlan& plan) {
-    std::ranges::stable_sort(plan.props, {},
+void SortForPainting(std::vector<MapPlan::Prop>& props) {
+    std::ranges::stable_sort(props, {},
                              [](const MapPlan::Prop& prop) { return std::pair(!prop.kind->flat, -prop.position.y); });
 }
 
@@ -48,8 +48,11 @@ public:
             if (!AtEnd()) Fail("\"" + Word() + "\" is one word too many");
         }
         if (plan.groundColor.empty()) Fail("a map begins with \"ground\"");
-        SortForPainting(plan);
-        for (MapPlan& layout : plan.layouts) SortForPainting(layout);
+        SortForPainting(plan.props);
+        for (MapPlan& layout : plan.layouts) {
+            SortForPainting(layout.props);
+            SortForPainting(layout.buildings);
+        }
         return std::move(plan);
     }
 
@@ -88,10 +91,13 @@ private:
 
     /// The client fills an area from the cell of its top left corner.
     void ReadBuildArea() {
-        const std::string name = "BuildStartPos" + Word();
+        const SceneryKind* building = KindNamed(Word());
         const Vec2 first = Point();
         const float width = Number(MapPlan::kCellSize, kMaxLength);
-        Current().wayPoints.push_back({.name = name, .area = {first.x, first.y, width, 0}});
+        Current().wayPoints.push_back({.name = "BuildStartPos" + building->name, .area = {first.x, first.y, width, 0}});
+        // A picture reaches a little over its cells.
+        const float cells = std::floor(building->bounds.width / MapPlan::kCellSize) * MapPlan::kCellSize;
+        for (float x = 0; x + cells <= width; x += cells) Current().buildings.push_back({building, first + Vec2{x, 0}});
     }
 
     void Put() {

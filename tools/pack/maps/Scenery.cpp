@@ -27,8 +27,12 @@ void ReadKinds(const SourceFile& file, Scenery& scenery) {
         const Vec2 size = Vec2(svg.attribute("width").as_float(), svg.attribute("height").as_float()) / kPoints;
         Vec2 pivot{};
         std::istringstream(svg.attribute("pivot").as_string("0.5 0.5")) >> pivot.x >> pivot.y;
+        Vec2 origin{};
+        std::istringstream(svg.attribute("viewBox").value()) >> origin.x >> origin.y;
         std::ostringstream shapes;
+        shapes << "<g transform=\"translate(" << -origin.x << ' ' << -origin.y << ")\">";
         for (const pugi::xml_node shape : svg.children()) shape.print(shapes, "", pugi::format_raw);
+        shapes << "</g>";
 
         const std::string name = svg.attribute("name").value();
         const Rect bounds = Rect::FromMinMax(-pivot * size, (1.0f - pivot) * size);

@@ -11,6 +11,7 @@ namespace pack {
 
 inline constexpr char kSceneryPath[] = "art/scenery.atlas/scenery.sprites";
 inline constexpr char kSceneryAtlas[] = "scenery";
+inline constexpr char kBuildingsPath[] = "art/icons_atlas_building.atlas/buildings.sprites";
 
 /// A kind of thing that stands on maps. Its rectangles are in world units from its pivot.
 struct SceneryKind {

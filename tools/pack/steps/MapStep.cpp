@@ -60,6 +60,7 @@ MapPlan WithLayout(MapPlan map, const MapPlan& layout) {
     map.name = layout.name;
     map.props.insert(map.props.end(), layout.props.begin(), layout.props.end());
     map.wayPoints.insert(map.wayPoints.end(), layout.wayPoints.begin(), layout.wayPoints.end());
+    map.buildings = layout.buildings;
     return map;
 }
 
@@ -68,14 +69,16 @@ std::vector<Product> PackMap(const SourceFile& file) {
     const MapPlan plan = MapPlan::Read(file, scenery);
     std::vector<Product> products = GroundTiles(plan);
     products.insert(products.end(), {SceneOf(file, plan), TilemapData(plan), OverviewPicture(plan)});
+    std::vector<MapPlan> homes;
     for (const MapPlan& layout : plan.layouts) {
-        const MapPlan whole = WithLayout(plan, layout);
-        products.insert(products.end(), {HomeObjectOf(file, plan, layout), TilemapData(whole), OverviewPicture(whole)});
+        const MapPlan& home = homes.emplace_back(WithLayout(plan, layout));
+        products.insert(products.end(), {HomeObjectOf(file, plan, layout), TilemapData(home), OverviewPicture(home)});
     }
+    if (!homes.empty()) products.push_back(LayoutPreviews(homes));
     return products;
 }
 
-const PackStep kMapStep("map", PackMap, {kSceneryPath});
+const PackStep kMapStep("map", PackMap, {kSceneryPath, kBuildingsPath});
 
 }  // namespace
 }  // namespace pack
