@@ -143,6 +143,8 @@ TEST_F(BreakThroughTest, ALateVerdictCountsAndOneThatIsMissingCanBeGivenUp) {
 
     for (const int kind : {1, 2}) {
         OpenTrial(kind, 12, 1, 1);
+        WaitFor("WaitingView", 20);
+        Receive(Reply{.nError = 205, .dwRoleId = kHusband, .nValue2 = 1});  // of a choice, not the verdict
         WaitFor(silence, 40);
         EXPECT_TRUE(Sees(kTrialViews[size_t(kind)]));
         Click("取消");
@@ -222,7 +224,7 @@ TEST_F(BreakThroughTest, TheBodysTrialTakesTenClicksASecond) {
 }
 
 TEST_F(BreakThroughTest, FullSlotsAreReportedAndClearedAtTheServersWord) {
-    OpenTrial(3, 65, 24);
+    OpenTrial(3, 25, 24);
     Advance(5);
     for (const int kind : {0, 0, 0}) Take(kind);
     Advance(0.6f);
@@ -231,11 +233,14 @@ TEST_F(BreakThroughTest, FullSlotsAreReportedAndClearedAtTheServersWord) {
     EXPECT_EQ(Reports(), std::vector{0});
     Click("itemRoot/kind7");
     EXPECT_EQ(ItemsIn("itemRoot"), 14u);
+    WaitFor("WaitingView", 20);  // the time has run out, and the answer is late
 
     Receive(Reply{.nError = 210, .dwRoleId = kHusband, .nTime = 26});
     Advance(0.6f);
     EXPECT_EQ(ItemsIn("container"), 0u);
     EXPECT_EQ(TextOf("timeLeft"), "20");
+    Take(7);
+    EXPECT_EQ(ItemsIn("itemRoot"), 13u);
 
     Receive(Reply{209, kHusband});
     OpenTrial(3, 65, 2'000'000'000);

@@ -63,10 +63,11 @@ TEST_F(RolePagesTest, PointsArePreviewedWithinWhatIsAtHand) {
     EXPECT_EQ(Get<Slider>("physique")->Value(), 3);
     Click("strength/del");
     Click("确认加点");
-    Advance(5);
+    Advance(30);
     EXPECT_FALSE(Get<Control>("ensureButton")->IsInteractable()) << "until the server answers, however late";
     EXPECT_THAT(Sent<NET_C2S_change_role_att_point>(), ElementsAre(FieldsAre(ElementsAre(3, 0, 0, 0, 0, 0), 0)));
-    Advance(16);
+    for (int i = 0; i < 3; ++i) Click("physique/del");
+    Click("strength/add");
     EXPECT_TRUE(Get<Control>("ensureButton")->IsInteractable()) << "an answer that is missing blocks nothing for good";
 
     // The slider's maximum falls below its value, which must not come back as points.

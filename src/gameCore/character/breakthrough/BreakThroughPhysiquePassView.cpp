@@ -75,6 +75,8 @@ private:
     void OnSetback(const dulm::S2C_StartBreakLevel& reply) override {
         ClearBoxs();
         SetTime(float(reply.nTime));
+        // The answer may come after the time that was left before.
+        if (gameState == BTGameState::Over && gameTime > 0 && !items.empty()) gameState = BTGameState::Playing;
     }
 
     void Scatter(PhysiqueItemEnum kind, int32_t count);

@@ -180,7 +180,12 @@ void BreakThroughUtil::NetDataHandler(const dulm::S2C_StartBreakLevel& reply) {
     Logger::Debug("{0}", ToFormatString(reply));
     netData = reply;
     roleId = reply.dwRoleId;
-    if (routes::RefusedAboveZero("E_Error", reply.nError)) return OnTrialRefused();
+    if (routes::RefusedAboveZero("E_Error", reply.nError)) {
+        OnTrialRefused();
+        const auto* trial = GameUI::Opened<TrialView>();
+        if (trial && trial->IsOver()) AwaitVerdict();  // that was not it yet
+        return;
+    }
     if (IsTrial(reply.nId) && reply.nTime > 0) return StartPass(reply.nId);
 
     StartPass(0);

@@ -28,6 +28,7 @@ public:
 
     /// The server's answer to a bad move, after which the game goes on.
     virtual void OnSetback(const dulm::S2C_StartBreakLevel& /*reply*/) {}
+    bool IsOver() const { return gameState == BTGameState::Over; }
 
 protected:
     /// For OnBeforeOpen. It refuses what nobody would close: a trial without its data, and one that has ended while its

@@ -8,7 +8,6 @@
 #include "Zevrin.CoreModule/Numeric.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
-#include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "gameBase/net/NetManager.h"
@@ -19,7 +18,6 @@
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/dialogs/Waitting.h"
 #include "gameCore/ui/tips/GameTextPopupBox.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
 
@@ -78,7 +76,7 @@ void PointPanel::OnUpdate() {
 }
 
 bool PointPanel::CanSendPoints() const {
-    return TemporaryTotal() > 0 && Time::RealPrecise() >= reportDue;
+    return TemporaryTotal() > 0 && askedOn.lock() != NetManager::GameChannel();
 }
 
 int32_t PointPanel::FreePoints() const {
@@ -122,7 +120,6 @@ int32_t PointPanel::TryChangeTemporaryAddPointAttr(int32_t attType, int32_t attV
 
 void PointPanel::ClearTemporaryAddPointAttr() {
     temporaryAddPointAttr = {};
-    reportDue = 0;
     ResetTemporaryShowAttr();
 }
 
@@ -142,6 +139,7 @@ void PointPanel::ResetTemporaryShowAttr() {
 }
 
 void PointPanel::PreviewTemporaryPoints() {
+    if (TemporaryTotal() == 0) askedOn.reset();
     temporaryShowAttr = {{kAttPoint, -TemporaryTotal()}};
     for (int32_t primary = 0; primary < kPrimaryAttributes; ++primary) {
         const auto* effect = config::RoleAttChange::Find(primary);
@@ -158,9 +156,9 @@ void PointPanel::SendPoints(int32_t heroId) {
     // The points stay on the page until the report comes, and a second click would spend them twice.
     const bool sent = NetManager::Request<NET_S2C_change_role_att_point>(
         request, this, [this](const NET_S2C_change_role_att_point* reply) {
-            if (!reply || routes::Refused("E_Error", reply->dw_error_code)) reportDue = 0;
+            if (!reply || routes::Refused("E_Error", reply->dw_error_code)) askedOn.reset();
         });
-    if (sent) reportDue = Time::RealPrecise() + Waitting::kSilenceSeconds;
+    if (sent) askedOn = NetManager::GameChannel();
 }
 
 // Its rows

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -13,6 +14,10 @@ class Control;
 class Label;
 class Slider;
 }  // namespace engine
+
+namespace zevrin {
+class NetClient;
+}
 
 // Spreading attribute points, which is the same for the player's role and for a pet.
 
@@ -48,8 +53,8 @@ public:
 
 protected:
     DECLARED(PointPanel);
-    /// Nothing while there are no temporary points, nor while the last ones await the server's report, unless that
-    /// fails to come. The id 0 is the player's role.
+    /// Nothing while there are no temporary points, nor while the last ones await the server's report, however late it
+    /// comes, unless the player takes them back. The id 0 is the player's role.
     void SendPoints(int32_t heroId);
 
 private:
@@ -64,8 +69,8 @@ private:
     Ref<Control> ensureButton;
     std::array<int32_t, kPrimaryAttributes> temporaryAddPointAttr{};
     std::map<int32_t, int32_t> temporaryShowAttr;
-    /// When the server's report is no longer waited for, in real time.
-    double reportDue = 0;
+    /// The connection that the server's report is awaited on.
+    std::weak_ptr<NetClient> askedOn;
 };
 
 class PointPanelRow : public Component {
