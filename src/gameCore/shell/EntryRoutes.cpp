@@ -21,7 +21,6 @@ ROUTE(NET_SIS_select_role) {
     if (Refused("E_SelectRole", msg.dw_error_code)) Waitting::End(kWaitEntry);
 }
 ROUTE(NET_SIS_goto_new_map) {
-    Waitting::End(kWaitEntry);
     GameSceneManager::Instance().OnGoToNewMap(msg);
 }
 

@@ -149,12 +149,13 @@ void GameSceneManager::TryGetRoleInitState() {
 void GameSceneManager::OnGoToNewMap(const NET_SIS_goto_new_map& order) {
     const auto previous = Cache().GoToNewMapData();
     Cache().SetGoToNewMapData(order);
-    if (!previous) {
-        ChangeScene(order, true, 0);
-    } else if (order.bSameMap && order.dwMapID == previous->dwMapID) {
+    const bool staysOnMap = previous && order.bSameMap && order.dwMapID == previous->dwMapID;
+    // A player whose record has not come yet is still waited for on the same map.
+    if (!staysOnMap || GameScene::CurrentPlayer()) Waitting::End(kWaitEntry);
+    if (staysOnMap) {
         Obey({.data = order});
     } else {
-        ChangeScene(order, false, previous->byCrossType);
+        ChangeScene(order, !previous, previous ? previous->byCrossType : 0);
     }
 }
 
@@ -198,9 +199,18 @@ void GameSceneManager::LoadMap(const MapOrder& order) {
         const auto& next = Instance().waitingOrder;
         if (next && next->loadsScene) return;
         GameScene::InitSceneScript(scene, context);
-        if (GameScene::Current() && !GameScene::CurrentPlayer()) RunRoutine(GameScene::Current(), AwaitPlayer());
+        if (LacksPlayer()) RunRoutine(GameScene::Current(), AwaitPlayer());
     };
-    screen->StartLoadingTask(std::make_shared<GameSceneLoader>(sceneTmpl->sceneAsset, finish, order.data));
+    const auto loader = std::make_shared<GameSceneLoader>(sceneTmpl->sceneAsset, finish, order.data);
+    loader->staysCovered = LacksPlayer;
+    screen->StartLoadingTask(loader);
+}
+
+/// The player's record may come later than the map, which shows nothing worth seeing until then. An order to load the
+/// next map does not wait for it.
+bool GameSceneManager::LacksPlayer() {
+    const auto& next = Instance().waitingOrder;
+    return GameScene::Current() && !GameScene::CurrentPlayer() && !(next && next->loadsScene);
 }
 
 void GameSceneManager::OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChangeSceneData, bool isFirstScene,

@@ -52,6 +52,7 @@ private:
     void OnUpdate() override;
     void Obey(MapOrder order);
     void LoadMap(const MapOrder& order);
+    static bool LacksPlayer();
     void OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChangeSceneData, bool isFirstScene, uint8_t curSceneType);
     void OnCrossServConnectCallback(ConnectResult cr);
 

@@ -14,7 +14,6 @@
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/world/player/GameStatic.h"
-#include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/tilemap/GameTilemap.h"
 #include "gameProtocal/tyrsk/Scene.h"
 
@@ -37,13 +36,12 @@ void GameSceneLoader::OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) {
     if (errorPause) return;
     FollowSceneLoad();
     if (mCurrentProgress == DownloadSceneABWait) return FollowDownload(progressInfo);
-    if (!IsWait(mCurrentProgress)) RunStep(mCurrentProgress++, progressInfo);
-    progressInfo.progressValue = mCurrentProgress;
+    const auto isHeld = [this] { return mCurrentProgress > Finish && staysCovered(); };
+    if (!isHeld() && !IsWait(mCurrentProgress)) RunStep(mCurrentProgress++, progressInfo);
+    progressInfo.progressValue = isHeld() ? GC : mCurrentProgress;  // the screen fades as it nears the end
 }
 
-/// The player's record may come later than the map, which shows nothing worth seeing until then.
 bool GameSceneLoader::IsWait(int32_t state) {
-    if (state == PlayerWait) return GameScene::Current() && !GameScene::CurrentPlayer();
     return state == LoadSceneABWait || state == LoadSceneWait || state == LoadGameStaticWait ||
            state == LoadGameUIWait || state == LoadTilemapDataWait || state == LoadTileMapObjWait || state == Complete;
 }

@@ -13,6 +13,8 @@ class GameSceneLoader final : public SceneLoader {
 public:
     using SceneLoader::SceneLoader;
     void OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) override;
+    /// While it holds, the screen stays over the finished map.
+    std::function<bool()> staysCovered = [] { return false; };
 
     /// Lays the scenery of a home's layout on the current map, in the place of any other.
     static void PlaceHomeObject(const LayoutTemplate& layout);
@@ -37,7 +39,6 @@ private:
         LoadTileMapObjWait = 94,
         GC = 95,
         Finish = 96,
-        PlayerWait = 99,
         Complete = 100,
     };
 
