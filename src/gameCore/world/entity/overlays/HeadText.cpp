@@ -16,6 +16,9 @@ constexpr float kFirstTilt = 41.810318f;
 constexpr Vec3 kFarAway{10000, 10000, 0};
 /// World units in a second.
 constexpr float kLiftSpeed = 3;
+/// A label counts as farther by this share of its lift. Without that, two in one row would change places with every
+/// rounding error.
+constexpr float kLiftedIsFarther = 0.25f;
 
 }  // namespace
 
@@ -113,12 +116,16 @@ void HeadText::LiftTo(float height) {
 void HeadText::KeepApart(std::span<HeadText* const> labels) {
     struct Place {
         Rect area;
+        float distance;
         HeadText* label;
     };
     thread_local std::vector<Place> places;  // scratch
     places.clear();
-    for (HeadText* label : labels) places.push_back({label->RestingArea(), label});
-    std::ranges::sort(places, {}, [](const Place& place) { return place.area.y; });
+    for (HeadText* label : labels) {
+        const Rect area = label->RestingArea();
+        places.push_back({area, area.y + label->lift * kLiftedIsFarther, label});
+    }
+    std::ranges::sort(places, {}, &Place::distance);
     for (auto place = places.begin(); place != places.end(); ++place) {
         const float resting = place->area.y;
         const auto isCovered = [&](const Place& other) { return place->area.Overlaps(other.area); };

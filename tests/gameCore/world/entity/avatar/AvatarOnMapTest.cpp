@@ -7,11 +7,13 @@
 #include "engine/text/WorldText.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/DataPool.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameCore/world/entity/overlays/HpBarDrawer.h"
 #include "gameCore/world/scene/ProjectorShadow.h"
+#include "gameProtocal/tyrsk/Movement.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "support/core/Tables.h"
 #include "support/game/WorldTest.h"
@@ -130,6 +132,7 @@ TEST_F(AvatarOnMap, AShadowIsOneEvenSilhouette) {
 }
 
 TEST_F(AvatarOnMap, NamesOfUnitsThatMeetKeepApart) {
+    for (const int32_t id : {77, 78}) DataPool::Instance().SetRoleName(id, "林清玄");
     std::vector<CEntity*> met{&SpawnRole(77, kStart + Vec3(3, 0, 0)), &SpawnRole(78, kStart + Vec3(3.3f, 0, 0.1f)),
                               &SpawnMonster(kElder, kStart + Vec3(3.1f, 0, -0.1f))};
     Advance(2);
@@ -147,6 +150,48 @@ TEST_F(AvatarOnMap, NamesOfUnitsThatMeetKeepApart) {
     Advance(2);
     const auto height = [&](const CEntity* unit) { return area(unit).y - unit->Position().z; };
     EXPECT_NEAR(height(met[0]), height(met[1]), 0.01) << "they come down again";
+}
+
+TEST_F(AvatarOnMap, NamesInOneRowDoNotTremble) {
+    std::vector<CEntity*> row{&Me()};
+    for (const float x : {0.37f, 0.71f, 1.13f}) {
+        tagRemoteRoleData role = RoleAt(77 + int32_t(row.size()), kStart + Vec3(x, 0, 0));
+        role.fFaceTo1 = x;  // each is turned in its own way, and so rounds differently
+        DataPool::Instance().SetRoleName(role.dwID, "林清玄");
+        row.push_back(&Spawn(role));
+    }
+    const auto moves = [&](int frames) {
+        int count = 0;
+        std::vector<float> heights(row.size());
+        for (int frame = 0; frame < frames; ++frame) {
+            Step();
+            for (size_t i = 0; i < row.size(); ++i) {
+                const float height = row[i]->headInfo->GetNode()->LocalPosition().y;
+                const float before = std::exchange(heights[i], height);
+                if (frame > 0 && std::abs(height - before) > 0.001f) ++count;
+            }
+        }
+        return count;
+    };
+    EXPECT_GT(moves(60), 0) << "they make way";
+    for (size_t i = 0; i < row.size(); ++i) row[i]->SetPosition(kStart + Vec3(0.37f * i, 0, 0));
+    moves(60);
+    EXPECT_EQ(moves(60), 0);
+
+    Me().SetPosition(kStart - Vec3(0, 0, 2));
+    const Vec3 way(6, 0, 0);
+    for (const CEntity* unit : row) {
+        const Vec3 from = unit->Position(), to = from + way;
+        Receive(NET_SIS_synchronize_walk{.dw_role_id = unit->uid,
+                                         .srcPos0 = from.x,
+                                         .srcPos2 = from.z,
+                                         .dstPos0 = to.x,
+                                         .dstPos2 = to.z,
+                                         .curTime = way.x / kSpeed});
+    }
+    Me().TryStartMoveTo(Me().Position() + way, 0);
+    moves(30);
+    EXPECT_EQ(moves(30), 0) << "walking, while the camera follows the player";
 }
 
 TEST_F(AvatarOnMap, ShadowsFollowTheSettingsOfTheNextRole) {
