@@ -47,7 +47,7 @@ std::optional<size_t> Find(bool (*matches)(const InputEvent&)) {
 ENUM_NAMES(TextEditor::Content, Any, Integer, Decimal, Alphanumeric)
 
 COMPONENT(InputField, Control) {
-    FIELD(display, onChange, onSubmit, onFocus, onEndEdit);
+    FIELD(display, selectOnFocus, onChange, onSubmit, onFocus, onEndEdit);
     OPTIONAL(hint, focusMark, next);
     PROPERTY(text, Text, SetTextSilently);
     PROPERTY(limit, Limit, SetLimit);
@@ -130,6 +130,7 @@ void InputField::OnFocusGained() {
     focusFrame_ = readFrame_ = Time::FrameCount();
     const auto move = Find(MovesFocus);
     eventsRead_ = move ? *move + 1 : 0;  // what came before was meant for another field
+    if (selectOnFocus) editor_.SelectAll();
     Refresh();
     onFocus();
 }
@@ -158,6 +159,7 @@ void InputField::StopEditing() {
 void InputField::OnPointerDown(const PointerEvent& event) {
     Control::OnPointerDown(event);
     if (!IsInteractable() || !composition_.empty()) return;
+    if (selectOnFocus && focusFrame_ == Time::FrameCount()) return;  // this press gave it the keyboard
     ReadUpToPress();
     // The place is read before editing begins, which scrolls the text to the old caret.
     editor_.MoveTo(FromDisplayed(display->PositionAt(event.position)), editing_ && Input::GetKey(KeyCode::Shift));
@@ -166,6 +168,10 @@ void InputField::OnPointerDown(const PointerEvent& event) {
     Focus();
     OnFocusGained();
     Refresh();
+}
+
+void InputField::OnBeginDrag(const PointerEvent& event) {
+    if (selectOnFocus) editor_.MoveTo(FromDisplayed(display->PositionAt(event.pressPosition)));
 }
 
 void InputField::OnDrag(const PointerEvent& event) {

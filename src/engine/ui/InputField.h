@@ -52,6 +52,7 @@ public:
 
     void OnPointerDown(const PointerEvent& event) override;
     bool TakesDrag(const PointerEvent&) const override { return editing_; }
+    void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnFocusGained() override;
     void OnFocusLost() override;
@@ -62,6 +63,9 @@ public:
     Event<> onFocus;
     /// The field has lost the keyboard, in whatever way but by being hidden.
     Event<std::string> onEndEdit;
+
+    /// Whether getting the keyboard selects its content, as suits a number: what is typed then replaces it.
+    bool selectOnFocus = false;
 
     Ref<InputText> display;
     /// Shown while there is no text.

@@ -56,6 +56,21 @@ TEST_F(InputFieldTest, SelectsWithThePointerAndUsesTheClipboard) {
     EXPECT_EQ(Get<InputField>("second")->Text(), "地玄");
 }
 
+TEST_F(InputFieldTest, AClickThatBringsTheKeyboardToANumberSelectsIt) {
+    ShowField(R"(text="一二三四" selectOnFocus="true")");
+    const Rect text = field->display->GetBox()->ScreenRect();
+    Drag(Vec2{text.x + 17, text.Center().y}, Vec2{text.x + 51, text.Center().y});
+    Type("0");
+    EXPECT_EQ(field->Text(), "一0四") << "a drag selects what it passes";
+    Click("second");
+    for (const char* typed : {"7", "5"}) {
+        Advance(1);
+        Click("first");
+        Type(typed);
+    }
+    EXPECT_EQ(field->Text(), "75");
+}
+
 TEST_F(InputFieldTest, SelectsAWordOrAllAndKeepsToTheLine) {
     ShowField(R"(text="一剑 西来" multiline="true" height="90")");
     const Rect text = field->display->GetBox()->ScreenRect();

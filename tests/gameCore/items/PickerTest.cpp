@@ -60,6 +60,8 @@ TEST_F(PickerTest, KeepsTheCountWithinTheStack) {
         Key(KeyCode::Return);
         EXPECT_EQ(TextOf("selectInfo"), std::string("已选择道具[回春丹x") + count + "]") << typed;
     }
+    Fill("input_Num", "7");
+    EXPECT_EQ(TextOf("selectInfo"), "已选择道具[回春丹x7]") << "while it is typed";
     Click("-10");
     Click("+10");
     ClickAndSettle("确定");

@@ -239,8 +239,13 @@ void Driver::Type(const std::string& text, Target::Where where) {
 void Driver::Fill(const Target& target, const std::string& text) {
     Click(target);
     if (!InputField::IsAnyEditing()) Fail(target.where, target.ToString() + " did not take the keyboard");
-    Key(KeyCode::A, KeyCode::Control);
-    if (text.empty()) return Key(KeyCode::Backspace);
+    const Ref<InputField> field = PointerRouter::Instance().Focused()->Get<InputField>();
+    if (!field->selectOnFocus) {
+        Key(KeyCode::End, KeyCode::Control);
+        for (size_t presses = field->Text().size(); presses > 0 && !field->Text().empty(); --presses) {
+            Key(KeyCode::Backspace);
+        }
+    }
     Type(text, target.where);
 }
 

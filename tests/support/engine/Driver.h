@@ -121,7 +121,7 @@ public:
     void PressKey(engine::KeyCode key, engine::KeyCode modifier = engine::KeyCode::None);
     /// Types into whatever has the focus.
     void Type(const std::string& text, Target::Where where = Target::Where::current());
-    /// Clicks an input field and replaces its text.
+    /// Clicks an input field and types, as a player does: only text that a click does not select is erased first.
     void Fill(const Target& target, const std::string& text);
 
 protected:

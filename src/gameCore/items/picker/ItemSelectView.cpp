@@ -39,7 +39,7 @@ Ref<ItemSelectView::IFilterCallback> Watch(ItemSelectView::IFilterCallback* call
 
 COMPONENT(ItemSelectView, GameView) {
     FIELD(titleInfo, selectInfo, itemList, inputField_num, searchBox, dropdown, countControls, searchControls);
-    HANDLER(OnSubClicked, OnAddClicked, OnNumEndEdit, OnOkClicked, OnSearchClick, OnClearNameClick, OnClassChanged);
+    HANDLER(OnSubClicked, OnAddClicked, OnNumChanged, OnNumEndEdit, OnOkClicked, OnSearchClick, OnClearNameClick, OnClassChanged);
 }
 
 void ItemSelectView::Show(IFilterCallback* callback) {
@@ -167,6 +167,14 @@ void ItemSelectView::SetLastCount(int64_t count) {
     if (const auto grid = SlotOf(lastSelectedItem)) {
         Select(lastSelectedItem, int32_t(std::max<int64_t>(1, std::min<int64_t>(count, grid->item()->n16Num))));
     }
+}
+
+void ItemSelectView::OnNumChanged() {
+    const auto count = TryParseInt(inputField_num->Text());
+    const auto last = std::ranges::find(selection, lastSelectedItem, &Choice::serial);
+    if (!count || last == selection.end()) return;
+    last->count = std::max(*count, 1);
+    RefreshSelectInfo();
 }
 
 void ItemSelectView::OnNumEndEdit() {

@@ -98,6 +98,8 @@ private:
 
     void OnSubClicked(int32_t step) { SetLastCount(int64_t(CountOf(lastSelectedItem)) - step); }
     void OnAddClicked(int32_t step) { SetLastCount(int64_t(CountOf(lastSelectedItem)) + step); }
+    /// Leaves the field as it is, for the player to go on typing.
+    void OnNumChanged();
     void OnNumEndEdit();
     void OnOkClicked();
     void Finish(const Slots* items, const Counts* counts);
