@@ -9,6 +9,7 @@
 #include "gameCore/data/DataPool.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/Movement.h"
+#include "gameProtocal/tyrsk/Names.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "support/game/WorldTest.h"
 
@@ -44,6 +45,22 @@ public:
         return {bench::Median(times), total.allocations / kFrames, total.drawCalls, total.quads / kFrames};
     }
 
+    /// The slowest frame in which the processor works for a packet that names every role anew, in milliseconds.
+    double SlowestFrameOfNewNames() {
+        NET_SIS_role_get_some_name names;
+        for (size_t i = 0; i < units.size(); i += 2) {
+            names.IdName.push_back({.dwID = units[i]->uid, .szName = bench::AnyName()});
+        }
+        double slowest = 0;
+        for (int i = 0; i < kFramesOfWalk; ++i) {
+            const double start = bench::Worked();
+            if (i == 0) Receive(names);
+            Frame();
+            slowest = std::max(slowest, bench::Worked() - start);
+        }
+        return slowest * 1000;
+    }
+
     double PictureMegabytes() const { return frames.PictureMegabytes(); }
 
 private:
@@ -57,7 +74,7 @@ private:
     static Vec3 AnyPointInView() { return kStart + Vec3(Random::Range(-5.5f, 5.5f), 0, Random::Range(-3.0f, 2.0f)); }
 
     CEntity& AddRole(int index) {
-        DataPool::Instance().SetRoleName(kFirstRoleId + index, "青云弟子" + std::to_string(index));
+        DataPool::Instance().SetRoleName(kFirstRoleId + index, bench::AnyName() + std::to_string(index));
         return SpawnRole(kFirstRoleId + index, AnyPointInView());
     }
 
@@ -135,5 +152,15 @@ void Battle(benchmark::State& state) {
     }
 }
 BENCHMARK(Battle)->Name("battle")->Iterations(1);
+
+void NewNames(benchmark::State& state) {
+    const Runtime runtime;
+    for (auto _ : state) {
+        Crowd crowd(800);
+        crowd.Measure();
+        bench::ReportAtMost("crowd_new_names", crowd.SlowestFrameOfNewNames(), 8, "ms");
+    }
+}
+BENCHMARK(NewNames)->Name("names")->Iterations(1);
 
 }  // namespace

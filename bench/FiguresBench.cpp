@@ -71,7 +71,7 @@ private:
         name->GetNode()->SetLocalPosition({0, 1.3f, 0});
         name->GetNode()->SetRotation(Euler(90, 0, 0));
         name->SetSortingLayer(SortingLayer::Scnui);
-        name->SetText("弟子" + std::to_string(index % 90 + 10));
+        name->SetText(bench::AnyName());
         name->Restyle([](TextStyle& style) { style.outline = 1.5f; });
         units_.push_back({node, body, animator});
     }

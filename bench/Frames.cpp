@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "Figure.h"
+#include "Zevrin.CoreModule/Random.h"
+#include "Zevrin.CoreModule/Utf16.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Engine.h"
 #include "support/engine/Driver.h"
@@ -46,6 +48,13 @@ double FloorMilliseconds(size_t quads) {
         times.push_back((bench::Now() - start) * 1000);
     }
     return bench::Median(times);
+}
+
+std::string AnyName() {
+    constexpr int kCharacters = 4, kCommonCharacters = 1000;
+    std::string name;
+    for (int i = 0; i < kCharacters; ++i) zevrin::AppendUtf8(name, U'一' + zevrin::Random::Range(0, kCommonCharacters));
+    return name;
 }
 
 double Median(std::vector<double> values) {

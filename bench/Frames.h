@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/render/DrawList.h"
@@ -26,6 +27,9 @@ private:
 
 /// The least that a frame of so many quads could cost: one flat loop that writes them from an array of 2×3 matrices.
 double FloorMilliseconds(size_t quads);
+
+/// A name as players have them: its characters are any of those in common use.
+std::string AnyName();
 
 double Median(std::vector<double> values);
 

@@ -1,8 +1,10 @@
 #include <cmath>
 
 #include "Figure.h"
+#include "Frames.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Display.h"
+#include "engine/scene/Engine.h"
 #include "engine/scene/Node.h"
 #include "engine/text/WorldText.h"
 
@@ -19,10 +21,13 @@ void MovingNames(benchmark::State& state) {
     std::vector<Node*> nodes;
     for (int i = 0; i < kNames; ++i) {
         WorldText* name = nodes.emplace_back(Node::Create("name"))->Add<WorldText>();
-        name->SetText("<color=green>青云弟子</color>" + std::to_string(i));
+        name->SetText("<color=green>" + bench::AnyName() + "</color>" + std::to_string(i));
         name->Restyle([](TextStyle& style) { style.outline = 1.5f; });
     }
-    Display::Instance().BuildFrame();
+    for (int frame = 0; frame < kNames; ++frame) {  // their glyphs are made over many
+        Engine::Instance().Step(1.0f / 60);
+        Display::Instance().BuildFrame();
+    }
 
     const uint64_t allocations = bench::Allocations();
     size_t drawCalls = 0;

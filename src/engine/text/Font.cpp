@@ -3,8 +3,6 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_ADVANCES_H
-#include FT_GLYPH_H
-#include FT_STROKER_H
 #include <utf8proc.h>
 
 #include <algorithm>
@@ -29,9 +27,13 @@ FT_F26Dot6 ToSubpixels(float pixels) {
     return std::lround(pixels * 64);
 }
 
-GlyphImage CopyImage(const FT_BitmapGlyphRec& glyph) {
-    GlyphImage image{
-        static_cast<int>(glyph.bitmap.width), static_cast<int>(glyph.bitmap.rows), glyph.left, glyph.top, {}, {}};
+GlyphImage CopyImage(const FT_GlyphSlotRec& glyph) {
+    GlyphImage image{static_cast<int>(glyph.bitmap.width),
+                     static_cast<int>(glyph.bitmap.rows),
+                     glyph.bitmap_left,
+                     glyph.bitmap_top,
+                     {},
+                     {}};
     image.coverage.reserve(static_cast<size_t>(image.width) * image.height);
     for (int y = 0; y < image.height && image.width > 0; ++y) {
         const uint8_t* row = glyph.bitmap.buffer + static_cast<ptrdiff_t>(y) * glyph.bitmap.pitch;
@@ -108,27 +110,38 @@ GlyphImage Merge(const std::vector<GlyphImage>& parts) {
 
 }  // namespace
 
-struct Font::Face {
-    ~Face() {
-        if (stroker) FT_Stroker_Done(stroker);
-        if (library) FT_Done_FreeType(library);
+GlyphImage GlyphImage::Grown(float radius) const {
+    if (radius <= 0) return *this;
+    if (coverage.empty()) return {};
+    const int margin = static_cast<int>(std::ceil(radius));
+    const int side = 2 * margin + 1;
+    // What a fully covered pixel adds to each one around it. One that is covered in part ends so much earlier.
+    std::vector<int> reach;
+    for (int y = -margin; y <= margin; ++y) {
+        for (int x = -margin; x <= margin; ++x) {
+            reach.push_back(static_cast<int>(std::lround(255 * (radius - std::hypot(x, y)))));
+        }
     }
 
-    /// Rasterises the loaded glyph, or a stroke of `radius` pixels along its contours.
-    GlyphImage Rasterise(float radius) const {
-        FT_Glyph glyph = nullptr;
-        if (FT_Get_Glyph(handle->glyph, &glyph)) return {};
-        if (radius > 0) {
-            FT_Stroker_Set(stroker, ToSubpixels(radius), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-            FT_Glyph_Stroke(&glyph, stroker, true);
+    GlyphImage grown{width + 2 * margin, height + 2 * margin, left - margin, top + margin, {}, {}};
+    grown.coverage.resize(static_cast<size_t>(grown.width) * grown.height);
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            const int ink = At(x, y);
+            if (ink == 0) continue;
+            for (int row = 0; row < side; ++row) {
+                uint8_t* pixel = &grown.coverage[static_cast<size_t>(y + row) * grown.width + x];
+                for (int column = 0; column < side; ++column, ++pixel) {
+                    *pixel = static_cast<uint8_t>(std::clamp<int>(ink + reach[row * side + column], *pixel, 255));
+                }
+            }
         }
-        GlyphImage image;
-        if (!FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true)) {
-            image = CopyImage(*reinterpret_cast<FT_BitmapGlyph>(glyph));
-        }
-        FT_Done_Glyph(glyph);
-        return image;
     }
+    return grown;
+}
+
+struct Font::Face {
+    ~Face() { FT_Done_FreeType(library); }
 
     bool Has(char32_t character) const { return FT_Get_Char_Index(handle, character) != 0; }
 
@@ -141,7 +154,6 @@ struct Font::Face {
     FT_Library library = nullptr;
     FT_Face handle = nullptr;
     FT_Face emoji = nullptr;
-    FT_Stroker stroker = nullptr;
     std::unordered_map<char32_t, float> advances;
 };
 
@@ -152,7 +164,7 @@ std::string Font::DefaultPath() {
 
 Font::Font(const std::string& path) : face(std::make_unique<Face>()) {
     if (FT_Init_FreeType(&face->library) || FT_New_Face(face->library, path.c_str(), 0, &face->handle) ||
-        !FT_IS_SCALABLE(face->handle) || FT_Stroker_New(face->library, &face->stroker)) {
+        !FT_IS_SCALABLE(face->handle)) {
         throw std::runtime_error("cannot open the font " + path + " (is fonts-lxgw-wenkai installed?)");
     }
     if (!FT_New_Face(face->library, kEmojiFont, 0, &face->emoji)) FT_Select_Size(face->emoji, 0);
@@ -177,18 +189,17 @@ float Font::Advance(char32_t character) const {
     return entry->second;
 }
 
-GlyphImage Font::Render(char32_t character, float pixelSize, float outline) const {
+GlyphImage Font::Render(char32_t character, float pixelSize) const {
     if (!Has(character) && IsModifier(character)) return {};
     if (const float size = face->LoadEmoji(character, 0); size > 0) {
-        return outline > 0 ? GlyphImage() : CopyScaled(*face->emoji->glyph, pixelSize / size);
+        return CopyScaled(*face->emoji->glyph, pixelSize / size);
     }
     // Hinting only up and down keeps horizontal strokes crisp and leaves advances the same at every density.
     if (FT_Set_Char_Size(face->handle, 0, ToSubpixels(pixelSize), 0, 0) ||
-        FT_Load_Char(face->handle, character, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT)) {
+        FT_Load_Char(face->handle, character, FT_LOAD_RENDER | FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT)) {
         return {};
     }
-    if (outline <= 0) return face->Rasterise(0);
-    return Merge({face->Rasterise(outline), face->Rasterise(0)});
+    return CopyImage(*face->handle->glyph);
 }
 
 GlyphImage Font::RenderLine(std::string_view text, float pixelSize, float outline) const {
@@ -196,11 +207,11 @@ GlyphImage Font::RenderLine(std::string_view text, float pixelSize, float outlin
     float pen = 0;
     for (size_t offset = 0; offset < text.size();) {
         const char32_t character = zevrin::NextCodePoint(text, offset);
-        glyphs.push_back(Render(character, pixelSize, outline));
+        glyphs.push_back(Render(character, pixelSize));
         glyphs.back().left += static_cast<int>(std::lround(pen));
         pen += Advance(character) * pixelSize;
     }
-    return Merge(glyphs);
+    return Merge(glyphs).Grown(outline);
 }
 
 }  // namespace engine

@@ -21,6 +21,10 @@ struct GlyphImage {
     std::vector<Color32> colors;  ///< of an emoji, which has no coverage
 
     uint8_t At(int x, int y) const { return coverage[static_cast<size_t>(y) * width + x]; }
+
+    /// The shape with so many more pixels on every side. Drawn in another colour beneath the plain one, it is an
+    /// outline. An emoji has none.
+    GlyphImage Grown(float radius) const;
 };
 
 /// A scalable typeface, and the system's emoji for those that it lacks. It needs no running engine, so tools use it
@@ -40,11 +44,10 @@ public:
     /// How far the character moves the pen, as a share of the font size.
     float Advance(char32_t character) const;
 
-    /// One character at a font size in pixels. With `outline` above 0 the shape is grown by that many pixels on every
-    /// side: draw that in the outline's colour and the plain glyph over it. An emoji has no outline.
-    GlyphImage Render(char32_t character, float pixelSize, float outline = 0) const;
+    /// One character at a font size in pixels.
+    GlyphImage Render(char32_t character, float pixelSize) const;
 
-    /// One line of plain UTF-8 text, cropped to its ink; `left` and `top` line an outline up with its plain image.
+    /// One line of plain UTF-8 text, cropped to its ink, and grown if there is to be an outline.
     GlyphImage RenderLine(std::string_view text, float pixelSize, float outline = 0) const;
 
 private:

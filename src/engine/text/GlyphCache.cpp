@@ -4,11 +4,15 @@
 #include <array>
 #include <cmath>
 
+#include "engine/scene/Time.h"
+
 namespace engine {
 
 namespace {
 
 constexpr float kStepsPerPixel = 4;
+/// Each takes some 0.03 ms, with its outline.
+constexpr int kMostInFrame = 64;
 /// Blending in screen colours thins light strokes on a dark ground; this curve gives the weight back.
 constexpr float kCoverageGamma = 0.8f;
 
@@ -54,20 +58,30 @@ Glyph PutOnPage(const GlyphImage& image) {
 
 }  // namespace
 
+bool GlyphCache::HasTime() const {
+    return frame != Time::FrameCount() || madeInFrame < kMostInFrame;
+}
+
 Glyph GlyphCache::Find(char32_t character, float pixelSize, float outline) {
     const uint64_t sizeSteps = ToSteps(pixelSize);
     const uint64_t outlineSteps = ToSteps(outline);
     if (character <= U' ' || sizeSteps == 0) return {};
 
-    const uint64_t key = outlineSteps << 48 | sizeSteps << 32 | character;
+    const uint64_t plainKey = sizeSteps << 32 | character;
+    const uint64_t key = outlineSteps << 48 | plainKey;
     if (const auto found = glyphs.find(key); found != glyphs.end()) return found->second;
 
     if (glyphs.size() >= nextSweep) {
         std::erase_if(glyphs, [](const auto& entry) { return entry.second.region.use_count() <= 1; });
         nextSweep = glyphs.size() + kSweepInterval;
     }
-    return glyphs[key] = PutOnPage(font.Render(character, static_cast<float>(sizeSteps) / kStepsPerPixel,
-                                               static_cast<float>(outlineSteps) / kStepsPerPixel));
+    madeInFrame = frame == Time::FrameCount() ? madeInFrame + 1 : 1;
+    frame = Time::FrameCount();
+    const GlyphImage plain = font.Render(character, static_cast<float>(sizeSteps) / kStepsPerPixel);
+    Glyph& glyph = glyphs[key] = PutOnPage(plain.Grown(static_cast<float>(outlineSteps) / kStepsPerPixel));
+    // Whoever asks for an outline draws the plain glyph over it.
+    if (outlineSteps > 0 && !glyphs.contains(plainKey)) glyphs[plainKey] = PutOnPage(plain);
+    return glyph;
 }
 
 }  // namespace engine

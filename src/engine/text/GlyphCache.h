@@ -29,6 +29,9 @@ public:
     /// Sizes count in quarters of a pixel. The glyph's pixels stay on their page for as long as its region is held.
     Glyph Find(char32_t character, float pixelSize, float outline = 0);
 
+    /// Whether more can be made without holding up the frame. For a text that may as well appear a little later.
+    bool HasTime() const;
+
     size_t Count() const { return glyphs.size(); }
 
 private:
@@ -38,6 +41,8 @@ private:
     Font font;
     std::unordered_map<uint64_t, Glyph> glyphs;
     size_t nextSweep = kSweepInterval;
+    int64_t frame = 0;
+    int madeInFrame = 0;
 };
 
 }  // namespace engine

@@ -37,12 +37,17 @@ WorldText::WorldText() {
 void WorldText::SetColor(const Color& color) {
     if (color == color_) return;
     color_ = color;
-    builtSize_ = 0;
+    ForgetGlyphs();
 }
 
 void WorldText::OnTextChanged() {
-    builtSize_ = 0;
+    ForgetGlyphs();
     bounds_ = {};
+}
+
+void WorldText::ForgetGlyphs() {
+    builtSize_ = 0;
+    glyphs_.quads.clear();
 }
 
 Vec2 WorldText::PreferredSize() const {
@@ -74,13 +79,16 @@ void WorldText::Draw(DrawList& list, const ScreenTransform& toScreen) {
     if (!(pixelSize >= 1)) return;
 
     const float wanted = std::min(pixelSize, GlyphCache::kLargestSize);
-    if (std::abs(wanted - builtSize_) > kSizeTolerance) {
+    bool hasSize = std::abs(wanted - builtSize_) <= kSizeTolerance;
+    if (!hasSize && GlyphCache::Instance().HasTime()) {
         builtSize_ = std::round(wanted);
         Block().Build(TextRect(), builtSize_ / FontSize(), color_, glyphs_);
+        hasSize = true;
     }
+    if (glyphs_.quads.empty()) return;
 
     const float lean = std::abs(across.y) + std::abs(up.x) + std::abs(across.x - wanted) + std::abs(up.y - wanted);
-    if (lean <= pixelSize * kUprightTolerance) return DrawUpright(list, glm::round(origin));
+    if (hasSize && lean <= pixelSize * kUprightTolerance) return DrawUpright(list, glm::round(origin));
 
     const ScreenTransform fromPixels = toScreen.Scaled(em / builtSize_);
     for (const TextQuad& quad : glyphs_.quads)

@@ -35,6 +35,7 @@ public:
 
 private:
     void OnTextChanged() override;
+    void ForgetGlyphs();
     /// In points.
     Rect TextRect() const;
     void DrawUpright(DrawList& list, Vec2 origin) const;

@@ -1,5 +1,7 @@
 #include "engine/text/WorldText.h"
 
+#include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Utf16.h"
 #include "engine/layout/LayoutTemplate.h"
 #include "engine/render/Display.h"
 #include "engine/text/GlyphCache.h"
@@ -35,6 +37,31 @@ TEST_F(WorldTextTest, MovingNamesShareOneDrawCallAndTheirGlyphs) {
 
     for (WorldText* name : world->AllInChildren<WorldText>()) name->SetText("");
     EXPECT_TRUE(Display::Instance().BuildFrame().Vertices().empty());
+}
+
+TEST_F(WorldTextTest, ACrowdsNamesHoldUpNoFrame) {
+    constexpr size_t kNames = 100, kMostGlyphs = 150, kQuads = 3 * 2;  // a character and its outline
+    Node* world = LayoutTemplate("test", Format(R"(
+        <Node>
+          <Node component="Camera" orthographicSize="3.6" position="0 0 -10"/>
+          <WorldText repeat="{0}"/>
+        </Node>)",
+                                                kNames))
+                      .Instantiate();
+    char32_t character = U'一';
+    for (WorldText* name : world->AllInChildren<WorldText>()) {
+        name->SetText(ToUtf8(std::u32string{character, character + 1, character + 2}));
+        character += 3;
+    }
+    GlyphCache& cache = GlyphCache::Instance();
+    size_t vertices = 0;
+    for (size_t before = cache.Count(), made = 1; made > 0; before += made) {
+        Step();
+        vertices = Display::Instance().BuildFrame().Vertices().size();
+        made = cache.Count() - before;
+        EXPECT_LT(made, kMostGlyphs);
+    }
+    EXPECT_EQ(vertices, kNames * kQuads * 4);
 }
 
 TEST(GlyphCache, ForgetsGlyphsThatNothingShows) {

@@ -39,7 +39,8 @@ Ref<ItemSelectView::IFilterCallback> Watch(ItemSelectView::IFilterCallback* call
 
 COMPONENT(ItemSelectView, GameView) {
     FIELD(titleInfo, selectInfo, itemList, inputField_num, searchBox, dropdown, countControls, searchControls);
-    HANDLER(OnSubClicked, OnAddClicked, OnNumChanged, OnNumEndEdit, OnOkClicked, OnSearchClick, OnClearNameClick, OnClassChanged);
+    HANDLER(OnSubClicked, OnAddClicked, OnNumChanged, OnNumEndEdit, OnOkClicked, OnSearchClick, OnClearNameClick,
+            OnClassChanged);
 }
 
 void ItemSelectView::Show(IFilterCallback* callback) {
