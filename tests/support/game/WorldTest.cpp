@@ -51,8 +51,10 @@ GameScene& WorldTest::World() {
 
 void WorldTest::EnterMap(const NET_SIS_goto_new_map& order) {
     Receive(order);
-    WaitUntil("the map has loaded",
-              [] { return !App().DefaultLoadingView()->IsRunning() && !App().FadeLoadingView()->IsRunning(); });
+    WaitUntil("the map has loaded, at least without the player", [] {
+        const bool lacksPlayer = GameScene::Current() && !GameScene::CurrentPlayer();
+        return lacksPlayer || (!App().DefaultLoadingView()->IsRunning() && !App().FadeLoadingView()->IsRunning());
+    });
     FinishLoading();
 }
 
