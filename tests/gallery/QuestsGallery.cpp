@@ -13,7 +13,7 @@ GALLERY_WITH(support::WorldTest, QuestPanel) {
     SpawnMonster(kElder, kStart + Vec3(1, 0, 0));
     Advance(0.5f);
     Picture("open");
-    Click("questPanel/btnCollapse");
+    Click("questPanel/heading");
     Advance(0.5f);
 }
 

@@ -106,10 +106,10 @@ TEST_F(ActivitiesPlayTest, WithoutQuestsTheGuideAdvisesAndStaysFoldedOverARestar
         EnterGame(player, "su");
         if (restarted) {
             EXPECT_EQ(player.TextOf("guidePanel"), "指引");
-            ClickThrough(player, "guidePanel/btnExpand");
+            ClickThrough(player, "guidePanel/heading");
         }
         player.WaitUntil("it advises", [&] { return player.TextOf("guidePanel").find("苍狼原") != std::string::npos; });
-        ClickThrough(player, "guidePanel/btnCollapse");
+        ClickThrough(player, "guidePanel/heading");
     }
 }
 

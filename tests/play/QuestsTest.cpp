@@ -41,8 +41,7 @@ protected:
 TEST_F(QuestPlayTest, TakesAQuestFromTheElderAndIsLedThroughTheChain) {
     const int64_t silver = sandbox::Purse::Of(role).Get(Constants::ECCT_BagSilver);
     const int32_t swords = Owned(kSword), robes = Owned(kRobe);
-    ClickThrough(*this, "questPanel/btnCollapse");
-    ClickThrough(*this, "questPanel/btnExpand");
+    for (int turn = 0; turn < 2; ++turn) ClickThrough(*this, "questPanel/heading");
     TalkTo(*this, WorldTest::kElder);
     Choose(*this, "请教修行之道");
     Choose(*this, "再说点别的");

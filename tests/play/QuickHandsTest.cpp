@@ -145,12 +145,32 @@ TEST_P(QuickHandsTest, ADoubleClickOrdersOnce) {
     }
 }
 
-TEST_P(QuickHandsTest, EachClickBuysOne) {
-    Follow(*this, Way{"btnMall", "ShopView/回春丹"});
-    server.Latest()->delay = late;
-    Mash("购买一个", 10, interval);
-    Advance(1);
-    EXPECT_EQ(Ordered(TypeCodeOf<NET_SIC_mall_buy_item>), 10);
+TEST_P(QuickHandsTest, EachClickOrdersOneMoreWhereThatIsMeant) {
+    const struct {
+        Way way;
+        const char* button;
+        int32_t order;
+        int clicks;
+    } orders[] = {{{"btnMall", "ShopView/回春丹"}, "购买一个", TypeCodeOf<NET_SIC_mall_buy_item>, 10},
+                  {{"btnHDZ", "HunDunView/概况"}, "LianQi/建造", TypeCodeOf<dulm::C2S_CreateBuild>, 4}};
+    for (const auto& [way, button, order, clicks] : orders) {
+        Follow(*this, way);
+        server.Latest()->delay = late;
+        Mash(button, clicks, interval);
+        Advance(1);
+        EXPECT_EQ(Ordered(order), clicks) << button;
+        server.Latest()->delay = 0;
+        CloseWindows(*this);
+    }
+}
+
+TEST_P(QuickHandsTest, ADoubleClickOpensAWindowAndLeavesItOpen) {
+    for (const auto& [button, window] : {std::pair("btnBag", "BagView"), {"btnMall", "ShopView"}}) {
+        DoubleClick(button, interval);
+        FinishLoading(*this);
+        EXPECT_TRUE(Sees(window));
+        CloseWindows(*this);
+    }
 }
 
 TEST_P(QuickHandsTest, SteadyUpgradesEndAtTheHighestLevel) {

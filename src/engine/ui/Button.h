@@ -9,13 +9,13 @@ namespace engine {
 class Button : public Control, public ClickHandler {
 public:
     void OnPointerClick(const PointerEvent&) override;
-    bool TakesQuickClicks() const override { return quick; }
+    bool TakesQuickOrders() const override { return quick; }
 
     Event<> onClick;
     /// Its label says so. Unless the words only count, the button stands for something else from now on.
     void OnCaptionChanged(std::string caption);
 
-    /// For what is clicked over and over, such as a step or a page.
+    /// For what is ordered over and over, such as one more piece or the next page.
     bool quick = false;
     /// The answer that a question suggests, which the Return key gives.
     bool suggested = false;

@@ -19,6 +19,7 @@ COMPONENT(Dropdown, Control) {
     PROPERTY(options, Options, SetOptions);
     PROPERTY(value, Value, SetValueSilently);
     FIELD(onChange, caption, popup, list, row);
+    HANDLER(CloseList);
 }
 
 void Dropdown::SetOptions(const std::vector<std::string>& options) {
@@ -43,11 +44,7 @@ bool Dropdown::IsOpen() const {
 }
 
 void Dropdown::OnPointerClick(const PointerEvent&) {
-    if (IsOpen()) {
-        CloseList();
-    } else if (TakeClick()) {
-        OpenList();
-    }
+    if (TakeClick()) OpenList();
 }
 
 void Dropdown::OpenList() {

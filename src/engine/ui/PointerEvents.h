@@ -19,7 +19,7 @@ struct PointerEvent {
     Vec2 delta{};  ///< since this pointer's last event
     Vec2 pressPosition{};
     Vec2 wheel{};
-    /// 2 for the second press of a double click, and so on. Only what takes quick clicks hears of more than one.
+    /// 2 for the second press of a double click, and so on.
     int clickCount = 0;
     bool dragging = false;
     /// The topmost thing under the pointer, which may lie beneath the node that handles the event.
@@ -44,9 +44,8 @@ protected:
 class ClickHandler {
 public:
     virtual void OnPointerClick(const PointerEvent& event) = 0;
-    /// Whether its node also takes the second press of a double click, and those that follow as fast. Most must not:
-    /// an impatient hand means one click.
-    virtual bool TakesQuickClicks() const { return false; }
+    /// Whether clicks that order something may follow one another as fast as those of a double click. Most must not.
+    virtual bool TakesQuickOrders() const { return false; }
 
 protected:
     ~ClickHandler() = default;

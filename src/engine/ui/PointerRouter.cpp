@@ -43,11 +43,11 @@ Node* TargetOf(Node* hit) {
     return Nearest<PressHandler, ClickHandler>(hit);
 }
 
-bool TakesQuickClicks(const Node* node) {
+bool TakesQuickOrders(const Node* node) {
     if (!node) return false;
     for (Component* component : node->Components()) {
         const auto* handler = component->IsLive() ? dynamic_cast<ClickHandler*>(component) : nullptr;
-        if (handler && handler->TakesQuickClicks()) return true;
+        if (handler && handler->TakesQuickOrders()) return true;
     }
     return false;
 }
@@ -198,8 +198,7 @@ void PointerRouter::Press(Pointer& pointer) {
     if (event.clickCount == 0) return;
 
     pointer.pressed = target;
-    Node* clickable = Nearest<ClickHandler>(hit);
-    if (event.clickCount == 1 || TakesQuickClicks(clickable)) pointer.clickable = clickable;
+    pointer.clickable = Nearest<ClickHandler>(hit);
     SetFocus(Nearest<FocusHandler>(hit));
     SendDown(target, event);
 }
@@ -207,21 +206,20 @@ void PointerRouter::Press(Pointer& pointer) {
 /// How many presses in a row the target has taken; 0 when this one is not for it.
 int PointerRouter::CountPress(Node* target, Vec2 position) {
     if (!Takes(target, position)) return 0;
-    lastPress_ = {target, Time::RealPrecise(), IsQuick(target) ? lastPress_.count + 1 : 1};
+    lastPress_ = {target, Time::RealPrecise(), IsRepeat(target) ? lastPress_.count + 1 : 1};
     return lastPress_.count;
 }
 
-bool PointerRouter::Takes(const Node* target, Vec2 position) const {
+bool PointerRouter::Takes(Node* target, Vec2 position) const {
     const auto isNear = [&](const Change& change) {
         return glm::distance(position, change.place) < kReachOfRest * dragThreshold_;
     };
     if (IsNew(target) || std::ranges::any_of(changes_, isNear)) return false;
-    return !IsQuick(target) || !HandlerOn<ClickHandler>(target) || TakesQuickClicks(target);
+    return !IsRepeat(target) || !lastPress_.ordered || TakesQuickOrders(Nearest<ClickHandler>(target));
 }
 
-bool PointerRouter::IsQuick(const Node* target) const {
-    return target && lastPress_.target == target &&
-           Time::RealPrecise() - Time::RealDelta() - lastPress_.time < kReadingSeconds;
+bool PointerRouter::IsQuick() const {
+    return Time::RealPrecise() - Time::RealDelta() - lastPress_.time < kReadingSeconds;
 }
 
 void PointerRouter::MarkNew(Node* node) {
@@ -246,7 +244,16 @@ bool PointerRouter::TakesPressAt(Vec2 position) {
 void PointerRouter::ClickByKey(Node* node) {
     const Vec2 position = Box::Of(node)->ScreenRect().Center();
     const bool isReached = Nearest<ClickHandler>(HitTest(position)) == node;
-    if (isReached && CountPress(node, position) > 0) SendClick(node, {.position = position});
+    const bool layBeneath = lastPress_.byKey && lastPress_.target != node && IsQuick();
+    if (!isReached || layBeneath || CountPress(node, position) == 0) return;
+    lastPress_.byKey = true;
+    Click(node, {.position = position});
+}
+
+void PointerRouter::Click(Node* node, const PointerEvent& event) {
+    const int before = orderCount_;
+    SendClick(node, event);
+    lastPress_.ordered = orderCount_ != before;
 }
 
 void PointerRouter::Drag(Pointer& pointer) {
@@ -276,7 +283,7 @@ void PointerRouter::Release(Pointer& pointer, bool mayClick) {
     const bool clicks = mayClick && pointer.clickable == Nearest<ClickHandler>(event.hit.Get());
     pointer.down = false;
     SendUp(std::exchange(pointer.pressed, nullptr).Get(), event);
-    if (clicks) SendClick(pointer.clickable.Get(), event);
+    if (clicks) Click(pointer.clickable.Get(), event);
     Send(std::exchange(pointer.dragged, nullptr).Get(), Reach::AlsoHidden, &DragHandler::OnEndDrag, event);
     event.dragging = false;
 }

@@ -12,8 +12,8 @@ namespace engine {
 /// Takes each frame's mouse and finger input to the handlers of PointerEvents.h, before the updates.
 ///
 /// An input is for what its user could see. What has just come up, moved beneath the pointer or come to stand for
-/// something else takes nothing, and what has stood there takes every press, but for the second one of a double click
-/// on something that does not take quick clicks. Keys that answer for a button or a window keep to the same rule.
+/// something else takes nothing, and what has stood there takes every press. But a double click orders once, as an
+/// impatient hand means one. Keys that answer for a button or a window keep to the same rule.
 class PointerRouter : public Singleton<PointerRouter>, public Tracked {
 public:
     /// What a player needs to see a change, and to stop a hand that is about to press. Also the longest double click.
@@ -36,6 +36,8 @@ public:
     bool TakesPressAt(Vec2 position);
     /// Clicks a node on behalf of a key, if a pointer could.
     void ClickByKey(Node* node);
+    /// A server has been asked for something, or whoever else acts on it. A click that does so is an order.
+    void OnOrder() { ++orderCount_; }
 
     /// The node that the keyboard belongs to, or null. It loses the focus when it is deactivated.
     Node* Focused() const { return focused_.Get(); }
@@ -63,6 +65,8 @@ private:
         Ref<Node> target;
         double time = 0;
         int count = 0;  // of the presses in a row that the target took
+        bool ordered = false;
+        bool byKey = false;
     };
     /// Of a node, or of what lies at a place where a pointer rests.
     struct Change {
@@ -80,8 +84,10 @@ private:
     void Hover(Pointer& pointer, Node* hit);
     void Press(Pointer& pointer);
     int CountPress(Node* target, Vec2 position);
-    bool Takes(const Node* target, Vec2 position) const;
-    bool IsQuick(const Node* target) const;
+    void Click(Node* node, const PointerEvent& event);
+    bool Takes(Node* target, Vec2 position) const;
+    bool IsQuick() const;
+    bool IsRepeat(const Node* target) const { return target && lastPress_.target == target && IsQuick(); }
     void Drag(Pointer& pointer);
     bool BeginDrag(Pointer& pointer);
     void Release(Pointer& pointer, bool mayClick);
@@ -89,6 +95,7 @@ private:
     std::map<int, Pointer> pointers_;
     float dragThreshold_ = 10;
     int pressCount_ = 0;
+    int orderCount_ = 0;
     LastPress lastPress_;
     std::vector<Change> changes_;  // those that the player cannot have reacted to
     Ref<Node> focused_;

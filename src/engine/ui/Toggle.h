@@ -13,6 +13,8 @@ public:
     void SetOnSilently(bool on) { Set(on, false); }
 
     void OnPointerClick(const PointerEvent&) override;
+    /// Each is seen at once, and takes back the last.
+    bool TakesQuickOrders() const override { return true; }
 
     Event<bool> onChange;
     /// Shown only while on, and only while off.

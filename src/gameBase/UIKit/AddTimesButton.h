@@ -13,7 +13,7 @@ public:
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent&) override { isPointerDown = false; }
     void OnPointerClick(const PointerEvent& event) override;
-    bool TakesQuickClicks() const override { return true; }
+    bool TakesQuickOrders() const override { return true; }
 
     Event<> onAddOnceEvent;
     /// Seconds to the first repeat, and between the others.

@@ -28,6 +28,7 @@ COMPONENT(ScrollItemsView, Component) {
 }
 
 void ScrollItemsView::Replace(std::vector<Any> items) {
+    isExpecting_ = false;
     const int count = int(items.size());
     if (count < ItemsCount()) DeleteItems(count, ItemsCount() - count);
     itemsSource_.assign(std::move_iterator(items.begin()), std::move_iterator(items.end()));
@@ -80,6 +81,7 @@ void ScrollItemsView::DeleteAllItem() {
 }
 
 void ScrollItemsView::Remove(int index, int count) {
+    isExpecting_ = false;
     RefreshItemsLayout();
     if (count <= 0) return;
     itemsSource_.erase(itemsSource_.begin() + index, itemsSource_.begin() + index + count);

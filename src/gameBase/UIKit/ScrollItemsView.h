@@ -31,10 +31,17 @@ public:
     void SetItems(const Items& items) {
         Replace(ToItems(items));
     }
-    /// Null empties the list.
+    /// Null empties the list, for items that have not come yet.
     template <std::ranges::range Items>
     void SetItems(const Items* items) {
-        Replace(items ? ToItems(*items) : std::vector<Any>());
+        if (items) return SetItems(*items);
+        ClearItems();
+        ExpectItems();
+    }
+    /// Until the next change of the items an empty list does not say that it is empty: they are on their way.
+    void ExpectItems() {
+        isExpecting_ = true;
+        RefreshItemsLayout();
     }
     template <std::ranges::range Items>
     void AddItems(const Items& items, bool bReverseInsert = false) {
@@ -131,7 +138,7 @@ public:
     Insets padding;
     Direction direction = Direction::TopToBottom;
     int initCapacity = 0;
-    /// Optional. Shown while there are no items.
+    /// Optional. Shown while there are no items, and none are expected.
     Ref<Node> emptyHint;
 
 protected:
@@ -199,6 +206,7 @@ private:
     std::optional<Vec2> needSetScrollPosition_;
     int selectedIndex_ = -1;
     bool bItemsLayoutDirty_ = true;
+    bool isExpecting_ = false;
 };
 
 }  // namespace tyrsk

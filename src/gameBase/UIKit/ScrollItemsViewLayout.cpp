@@ -101,7 +101,7 @@ void ScrollItemsView::LayOut() {
         IsDirectionVertical() ? box_->SetHeight(viewSize_.y) : box_->SetWidth(viewSize_.x);
         box_->LayOutNow();
     }
-    if (emptyHint) emptyHint->SetActive(itemsSource_.empty());
+    if (emptyHint) emptyHint->SetActive(itemsSource_.empty() && !isExpecting_);
     for (size_t i = 0; i < slots_.size(); ++i) {
         Place(slots_[i]);
         if (slots_[i].shifted) Bind(slots_[i].index);

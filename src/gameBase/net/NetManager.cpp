@@ -9,6 +9,7 @@
 #include "Zevrin.CoreModule/Numeric.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/PointerRouter.h"
 #include "gameBase/net/NetEventListener.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameBase/tools/SceneInstance.h"
@@ -104,8 +105,13 @@ bool NetManager::IsConnected() {
     return channel && channel->Connected();
 }
 
+std::shared_ptr<NetClient> NetManager::ChannelForOrder() {
+    PointerRouter::Instance().OnOrder();
+    return GameChannel();
+}
+
 bool NetManager::Send(ConstDataObjectRef message) {
-    const auto channel = GameChannel();
+    const auto channel = ChannelForOrder();
     if (!channel || !channel->Connected()) return false;
     channel->SendPacket(message);
     return true;

@@ -34,7 +34,7 @@ public:
     /// False, and nothing else, when there is none.
     template <DataObject Reply, class... Args>
     static bool Request(Args&&... args) {
-        const auto channel = GameChannel();
+        const auto channel = ChannelForOrder();
         return channel && channel->Request<Reply>(std::forward<Args>(args)...);
     }
 
@@ -70,6 +70,7 @@ private:
     class Link;
     class TaskQueue;
 
+    static std::shared_ptr<NetClient> ChannelForOrder();
     void OnCreate() override;
     void OnUpdate() override;
     void OnDestroy() override { ClearGameChannel(); }

@@ -121,6 +121,7 @@ class GuildListView : public GameView, public GuildMgr::Listener {
     void OnOpend() override {
         GuildMgr::Instance().SendGetAllGuild();
         UpdateGuildList();
+        _nodeContent->ExpectItems();
     }
 
     void UpdateGuildList() override { _nodeContent->SetItems(GuildMgr::Instance().GetGuildList()); }

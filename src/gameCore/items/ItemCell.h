@@ -42,7 +42,7 @@ private:
 
     void OnItemSourceChanged() override { RefreshUI(); }
     void OnPointerClick(const PointerEvent& event) override;
-    bool TakesQuickClicks() const override { return true; }
+    bool TakesQuickOrders() const override { return true; }
 
     Ref<IconImage> itemIcon;
     Ref<Label> itemNum;

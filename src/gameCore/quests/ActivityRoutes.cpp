@@ -85,6 +85,7 @@ ROUTE(lottery::S2C_InitLotterySync) {
 }
 
 ROUTE(lottery::S2C_SelectLottery) {
+    LotteryRewardView::OnDrawn();
     if (RefusedAboveZero("E_Error", msg.nError)) return;
     Cache().UpdateLotteryData(msg.nId, msg.sData);
     if (msg.dwItemId != 0) {

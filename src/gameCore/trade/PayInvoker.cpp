@@ -3,6 +3,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/system/Device.h"
+#include "engine/ui/PointerRouter.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/Recharge.h"
 #include "gameCore/data/DataCache.h"
@@ -33,6 +34,7 @@ void PayInvoker::Pay(const std::string& productId) {
     if (!product) return;
     const std::string orderId = std::to_string(ServerTime::Instance().GetServerTimeTotalMilliseconds());
     const auto* servers = CustomServerlistData::Instance();
+    PointerRouter::Instance().OnOrder();
     SDKImpl::Instance().Pay(productId, product->goodsName, product->goodsPrice, orderId, PayerId(),
                             servers ? servers->aquireOrderUrl : "");
 }

@@ -1,11 +1,10 @@
 #include "gameCore/ui/CloseKeys.h"
 
-#include <algorithm>
-
 #include "engine/scene/Declare.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/PointerRouter.h"
+#include "engine/ui/UiRoot.h"
 #include "gameCore/ui/GameQuickKeyManager.h"
 #include "gameCore/ui/GameView.h"
 
@@ -13,21 +12,23 @@ namespace tyrsk {
 
 namespace {
 
-/// An open list lies over its window, and so closes first.
-bool CloseDropdown(const Node& window) {
-    const std::vector<Dropdown*> all = window.AllInChildren<Dropdown>();
-    const auto open = std::ranges::find_if(all, &Dropdown::IsOpen);
-    if (open == all.end()) return false;
-    (*open)->CloseList();
-    return true;
+/// An open list lies over every window, and so closes first.
+bool CloseDropdown() {
+    for (const Canvas* canvas : UiRoot::Instance().Canvases()) {
+        Dropdown* dropdown = canvas->GetNode()->FindInParents<Dropdown>();
+        if (!dropdown || !dropdown->IsOpen()) continue;
+        dropdown->CloseList();
+        return true;
+    }
+    return false;
 }
 
 void AddCloseKey(Node* window, const char* name, KeyCode key, const std::function<void()>& close) {
     QuickKey entry;
     entry.name = name;
     entry.keys = {key};
-    entry.onkeyDown.Add(nullptr, [window, close] {
-        if (!CloseDropdown(*window)) close();
+    entry.onkeyDown.Add(nullptr, [close] {
+        if (!CloseDropdown()) close();
     });
     window->GetOrAdd<KeyCodeItem>()->AddKey(std::move(entry), false);
 }
@@ -53,6 +54,16 @@ class ClosedByEscape : public Component {
 };
 
 COMPONENT(ClosedByEscape, Component) {}
+
+/// On the HUD, which stays: Escape closes only a list that is open on it.
+class ListsClosedByEscape : public Component {
+    void OnCreate() override {
+        AddEscapeKey(GetNode(), [] {});
+    }
+    void OnEnable() override { GiveKeysTo(GetNode()); }
+};
+
+COMPONENT(ListsClosedByEscape, Component) {}
 
 }  // namespace
 

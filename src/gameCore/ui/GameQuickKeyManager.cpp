@@ -74,24 +74,16 @@ bool GameQuickKeyManager::CheckKeysUp(const std::vector<KeyCode>& keys) {
 }
 
 void GameQuickKeyManager::OnUpdate() {
-    const bool isNew = IsTopNew();
     if (!Input::AnyKey() && !bHold) return;
     if (Input::GetMouseButton(MouseButton::Left)) return;
     if (Check(globalKeyEvents)) return;
-    if (top && top->enableKey && !isNew) Check(top->keyEvents);
-}
-
-/// The keys come to stand for something else whenever another view lies on top.
-bool GameQuickKeyManager::IsTopNew() {
-    PointerRouter& router = PointerRouter::Instance();
-    const Ref<KeyCodeItem> before = std::exchange(top, Top());
-    if (top != before) router.MarkNew(GetNode());
-    return top && (router.IsNew(GetNode()) || router.IsNew(top->GetNode()));
+    const KeyCodeItem* top = Top();
+    if (top && top->enableKey && !PointerRouter::Instance().IsNew(top->GetNode())) Check(top->keyEvents);
 }
 
 /// Of those that are shown, since one that has closed stays in the stack. What was opened last may lie beneath another.
-KeyCodeItem* GameQuickKeyManager::Top() const {
-    KeyCodeItem* top = nullptr;
+const KeyCodeItem* GameQuickKeyManager::Top() const {
+    const KeyCodeItem* top = nullptr;
     for (const Ref<KeyCodeItem>& item : allView) {
         if (!item || !item->GetNode()->IsActiveInHierarchy()) continue;
         if (!top || LiesAbove(item->GetNode(), top->GetNode())) top = item.Get();

@@ -30,13 +30,11 @@ public:
 private:
     void OnUpdate() override;
     void OnDestroy() override;
-    KeyCodeItem* Top() const;
-    bool IsTopNew();
+    const KeyCodeItem* Top() const;
     /// Returns whether any entry acted. The list is a copy, so a handler may change the one that it came from.
     bool Check(std::vector<QuickKey> entries);
 
     std::vector<Ref<KeyCodeItem>> allView;
-    Ref<KeyCodeItem> top;
     std::vector<QuickKey> globalKeyEvents;
     bool bHold = false;  // keeps the checks going in the frame of a release, when no key is held
 };

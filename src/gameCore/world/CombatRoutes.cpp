@@ -82,7 +82,7 @@ ROUTE(NET_SIS_role_revive) {
     if (const auto role = Cache().PlayerBaseRoleData(); role && role->dwId == msg.dw_role_id) {
         if (revived) Cache().sDeadRecord.reset();
         const bool needsRevival = (role->dwState & Constants::ES_Dead) && !Cache().sDeadRecord;
-        if (!Refused("E_Combat", msg.dw_error_code) || needsRevival) DeadNotifyView::OnReviveAnswered(revived);
+        DeadNotifyView::OnReviveAnswered(Refused("E_Combat", msg.dw_error_code) && needsRevival);
     }
     if (revived) Report(msg.dw_role_id, msg, &CPlayerEntity::OnRevive, &CEntity::PushBevRevive);
 }

@@ -17,15 +17,17 @@ public:
     void OnPointerUp(const PointerEvent&) override { heard += "up "; }
     void OnPointerClick(const PointerEvent& event) override {
         heard += "click" + std::to_string(event.clickCount) + " ";
+        if (orders) PointerRouter::Instance().OnOrder();
     }
-    bool TakesQuickClicks() const override { return quick; }
+    bool TakesQuickOrders() const override { return quick; }
     std::string Take() { return std::exchange(heard, {}); }
 
+    bool orders = false;
     bool quick = false;
     std::string heard;
 };
 COMPONENT(PressProbe, Component) {
-    FIELD(quick);
+    FIELD(orders, quick);
 }
 
 class DragProbe : public PressProbe, public DragHandler {
@@ -95,18 +97,21 @@ TEST_F(PointerRouterTest, AClickNeedsPressAndReleaseOnTheSameHandler) {
     EXPECT_EQ(Heard("it"), "down up down up ");
 }
 
-TEST_F(PointerRouterTest, WhatStandsThereTakesEveryPressButTheSecondOfADoubleClick) {
+TEST_F(PointerRouterTest, WhatStandsThereTakesEveryPressButADoubleClickOrdersOnce) {
     Show(R"(<Row><Box name="plain" size="100 100" component="PressProbe"/>
-                 <Box name="quick" size="100 100" component="PressProbe" quick="true"/></Row>)");
-    Mash("plain", 4, 0.25f);
+                 <Box name="order" size="100 100" component="PressProbe" orders="true"/>
+                 <Box name="quick" size="100 100" component="PressProbe" orders="true" quick="true"/></Row>)");
+    Mash("plain", 4, 0.1f);
+    Mash("order", 4, 0.25f);
     Mash("quick", 4, 0.1f);
-    EXPECT_EQ(Heard("plain"), "down up click1 down up click1 ") << "a refused press delays no other";
+    EXPECT_EQ(Heard("plain"), "down up click1 down up click2 down up click3 down up click4 ");
+    EXPECT_EQ(Heard("order"), "down up click1 down up click1 ") << "a refused press delays no other";
     EXPECT_EQ(Heard("quick"), "down up click1 down up click2 down up click3 down up click4 ");
 }
 
 TEST_F(PointerRouterTest, WhatIsNewBeneathTheHandTakesNothing) {
-    Show(R"(<Box name="window" size="300 300" component="PressProbe" quick="true">
-              <Box name="question" size="100 100" component="PressProbe" quick="true" active="false"/></Box>)");
+    Show(R"(<Box name="window" size="300 300" component="PressProbe">
+              <Box name="question" size="100 100" component="PressProbe" active="false"/></Box>)");
     auto* window = Get<PressProbe>("window");
     auto* question = window->GetNode()->Child(0)->Get<PressProbe>();
     const struct {

@@ -97,6 +97,9 @@ TEST_F(ListTest, KeepsTheSelectionByIndexAndRowsKnowWhereTheyHaveMoved) {
 
     list->SetItems(static_cast<const std::vector<int>*>(nullptr));
     Step();
+    EXPECT_EQ(TextOf(root), "") << "the items are on their way";
+    list->ClearItems();
+    Step();
     EXPECT_EQ(TextOf(root), "暂无内容");
     list->AddItems(std::vector{1, 2}, true);
     Step();

@@ -1,4 +1,5 @@
 #include "Zevrin.CoreModule/Format.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Engine.h"
 #include "engine/ui/Box.h"
 #include "gameConfigs/StringConfig.h"
@@ -218,7 +219,12 @@ TEST_F(BreakThroughTest, TheBodysTrialTakesTenClicksASecond) {
         for (const Node* item : FindAll(kind)) Box::Of(item)->SetAnchoredPosition({0, 205});
     }
     const size_t before = ItemsIn("itemRoot");
-    Mash("itemRoot/kind1", 6, 0.1f);
+    const Vec2 pile = PointOf("itemRoot/kind1");
+    Mash(pile, 3, 0.1f);
+    for (int click = 0; click < 3; ++click) {  // within one slow frame
+        Input::FeedPointerDown(pile);
+        Input::FeedPointerUp(pile);
+    }
     Advance(0.5f);  // until the last one has reached its slot
     EXPECT_EQ(ItemsIn("itemRoot"), before - 6);
 }

@@ -92,6 +92,16 @@ TEST_F(QuestRegionTest, FollowsAQuestFromOfferToCompletion) {
     EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\ndone");
 }
 
+TEST_F(QuestRegionTest, AFallenLevelClosesAQuestUntilItIsRegained) {
+    StringConfig::LoadFromFile("E_QuestC_7:from {0}\nE_QuestC_9:open");
+    support::AddRecords<QuestTmpl>(R"({"id": 1, "questTitle": "T", "questLv": 10})");
+    const QuestTmpl& tmpl = *QuestTmpl::Find(1);
+    for (const auto& [level, summary] : {std::pair(10, "T\nopen"), {1, "T\nfrom 10"}, {10, "T\nopen"}}) {
+        Cache().UpdateRoleLevelData({.dw_role_id = 7, .nLevel = int16_t(level)});
+        EXPECT_EQ(Cache().GetQuestSummary(tmpl), summary);
+    }
+}
+
 TEST_F(QuestRegionTest, ListsAcceptedThenOpenQuestsOrElseTheNextToOpen) {
     support::AddRecords<QuestTmpl>(R"({"id": 1, "questLv": 14}, {"id": 2, "questLv": 12}, {"id": 3, "questLv": 12},
         {"id": 4, "questType": 13}, {"id": 5, "questType": 99}, {"id": 8, "questType": 13, "questLv": 11})");

@@ -354,6 +354,7 @@ TEST_F(PocketTest, ADrawIsFreeOnlyOnceItsTimeHasCome) {
     EXPECT_EQ(TextOf("pool1/textTime"), "当前免费");
     EXPECT_EQ(TextOf("pool2/textCostNum"), "0/1");
     Click("pool1/btnLottery");
+    Receive(lottery::S2C_SelectLottery{.nId = 1});
     Click("pool2/btnLottery");
     EXPECT_THAT(Sent<lottery::C2S_SelectLottery>(), ElementsAre(FieldsAre(1, true), FieldsAre(2, false)));
 }

@@ -141,8 +141,9 @@ TEST_F(ActivitiesTest, ALampsPoolIsDrawnFromAgainAndNoOther) {
         FinishLoading();
     };
     win(4, kPill);
-    Click("btnAgain");
-    EXPECT_THAT(Sent<lottery::C2S_SelectLottery>(), ElementsAre(FieldsAre(4, true)));
+    const engine::Vec2 again = PointOf("btnAgain");
+    for (int press = 0; press < 2; ++press) Click(again);
+    EXPECT_THAT(Sent<lottery::C2S_SelectLottery>(), ElementsAre(FieldsAre(4, true))) << "one for each answer";
     win(2, kOil);
     EXPECT_EQ(TextOf("LotteryRewardView/itemRoot"), "1|祝福油");
     EXPECT_FALSE(Sees("btnAgain"));

@@ -114,10 +114,10 @@ TEST_F(QuestTest, ThePanelComesBackFoldedAtOnce) {
         Ui().EnableQuestPanel();
         Step();
     };
-    Click("questPanel/btnCollapse");
+    Click("questPanel/heading");
     showAgain();
     EXPECT_FALSE(Sees("questPanel/body"));
-    Click("questPanel/btnExpand");
+    Click("questPanel/heading");
     showAgain();
     EXPECT_TRUE(Sees("questPanel/body"));
 

@@ -68,6 +68,9 @@ TEST_F(TradeTest, ANumberMayBeginOutsideItsBounds) {
 TEST_F(TradeTest, AFreshListOfTheMallSelectsNothing) {
     const auto offer = [](int32_t id, int32_t item) { return tagMallItemProto{{id, 20}, item, 1, kStones}; };
     OpenView("ShopView");
+    EXPECT_FALSE(Sees("ShopView/暂无商品")) << "the goods are on their way";
+    Receive(NET_SIS_mall_item{});
+    WaitFor("ShopView/暂无商品");
     Receive(NET_SIS_mall_item{{offer(1, kPill), offer(2, kOil)}});
     Click(WaitFor("ShopView/回春丹"));
     Receive(NET_SIS_mall_item{{offer(3, kFang), offer(1, kPill), offer(2, kOil)}});

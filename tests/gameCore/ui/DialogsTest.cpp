@@ -211,6 +211,12 @@ TEST_F(DialogsTest, AKeyAnswersNoQuestionThatHasJustComeUp) {
     hurry(KeyCode::Return);
     hurry(KeyCode::Return);
     EXPECT_THAT(heard, ElementsAre("2:1")) << "the second press found the question beneath";
+
+    MessageInputBox::Show("名", "是", "否", [](uint8_t, const std::string&, const Any&) { FAIL(); });
+    Advance(0.4f);
+    hurry(KeyCode::Return);
+    hurry(KeyCode::Return);
+    EXPECT_TRUE(Sees("MessageInputBoxView")) << "it lay beneath the last question";
 }
 
 TEST_F(DialogsTest, ReturnIsForTheFieldThatIsTypedIntoAndCannotReachWhatIsCovered) {

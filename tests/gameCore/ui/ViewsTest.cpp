@@ -250,6 +250,18 @@ TEST_F(ViewsTest, TheCloseKeysReachTheLastOfTheOpenViews) {
     EXPECT_TRUE(View("A").IsClosing());
 }
 
+TEST_F(ViewsTest, EachOfSteadyEscapesClosesAWindow) {
+    for (const float interval : {0.33f, 0.2f, 0.1f}) {
+        OpenAll({"A", "B", "LoadedView"});
+        for (int press = 0; press < 3; ++press) {
+            PressKey(KeyCode::Escape);
+            Advance(interval - 2 * kFrame);
+        }
+        Finish();
+        EXPECT_FALSE(Views().IsHasOpenedView()) << interval;
+    }
+}
+
 TEST_F(ViewsTest, AClosingViewTakesNoMoreClicks) {
     OpenAll({"A"});
     const Vec2 button = PointOf("A/btnClose");

@@ -4,6 +4,7 @@
 #include "app/hotfix/HotFixImpl.h"
 #include "app/hotfix/api/Api.h"
 #include "engine/script/Bind.h"
+#include "engine/ui/PointerRouter.h"
 #include "gameBase/net/NetManager.h"
 
 namespace tyrsk {
@@ -23,6 +24,7 @@ bool Send(const ScriptValue& message) {
     if (const RecordObject* record = RecordObject::Of(message)) return NetManager::Send(record->Read());
     if (!message.AsRef()) message.FailNot("a message");
     if (!NetManager::IsConnected()) return false;
+    PointerRouter::Instance().OnOrder();
     NetManager::GameChannel()->SendPacket(HotDataObjectAdapter(message.AsRef()));
     return true;
 }

@@ -40,7 +40,6 @@ COMPONENT(PhysiqueItem, Component) {
 /// Takes the clicks for the items, which lie over one another and are cleared against a clock.
 class PhysiqueBoard : public Component, public ClickHandler {
     void OnPointerClick(const PointerEvent& event) override;
-    bool TakesQuickClicks() const override { return true; }
 };
 
 COMPONENT(PhysiqueBoard, Component) {}
@@ -172,6 +171,7 @@ void BreakThroughPhysiquePassView::OnItemClicked(PhysiqueItem& item) {
     (*free)->item = &item;
     item.targetBox = Box::Of((*free)->GetNode());
     item.itemState = PhysiqueItemState::Flying;
+    item.img->SetHitTarget(false);  // the next click is for what lies beneath, even before this one has gone
     std::erase_if(items, [&](const auto& other) { return other.Get() == &item; });
 }
 

@@ -6,13 +6,24 @@
 #include "engine/ui/Label.h"
 #include "gameBase/net/NetManager.h"
 #include "gameBase/net/ServerTime.h"
+#include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/Waitting.h"
 #include "gameCore/world/entity/CEntity.h"
+#include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 
 namespace tyrsk {
 namespace {
+
+constexpr char kWaitRevival[] = "#revival";
+
+bool IsPlayerDead() {
+    const auto role = Cache().PlayerBaseRoleData();
+    return role && (role->dwState & Constants::ES_Dead);
+}
 
 std::string HowItHappened(const CEntity* killer) {
     const std::string time = ServerTime::Instance().GetLocalTime().ToString("HH:mm:ss");
@@ -37,13 +48,9 @@ void DeadNotifyView::Open(const CEntity* killer, bool isNormalRelive, std::strin
     if (auto* view = GameUI::Loaded<DeadNotifyView>()) view->InitShow(killer, isNormalRelive, appendInfo);
 }
 
-void DeadNotifyView::OnReviveAnswered(bool revived) {
-    auto* view = GameUI::Loaded<DeadNotifyView>();
-    if (!view) return;
-    if (revived)
-        view->Close();
-    else
-        view->GameView::Open();
+void DeadNotifyView::OnReviveAnswered(bool isStillDead) {
+    Waitting::End(kWaitRevival);
+    if (auto* view = GameUI::Loaded<DeadNotifyView>()) isStillDead ? view->GameView::Open() : view->Close();
 }
 
 void DeadNotifyView::InitShow(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo) {
@@ -70,6 +77,14 @@ void DeadNotifyView::OnSBReliveClicked() {
 void DeadNotifyView::Revive(int32_t eType) {
     NetManager::Send(NET_SIC_role_revive{.eType = eType});
     Close();
+    RunRoutine(this, AwaitLife());
+}
+
+/// The role may also live again without an answer, as on another map.
+Routine DeadNotifyView::AwaitLife() {
+    Waitting::ForAnswer(kWaitRevival, [] { OnReviveAnswered(true); });
+    co_await Until([] { return !IsPlayerDead(); });
+    Waitting::End(kWaitRevival);
 }
 
 }  // namespace tyrsk

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
+#include "engine/scene/Routine.h"
 #include "gameCore/ui/GameView.h"
 
 namespace engine {
@@ -20,7 +21,7 @@ public:
     /// `killer` may be null. Without `isNormalRelive` the two revivals of a siege are offered. Nothing without GameUI.
     static void Open(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo = {});
     /// Comes back after a refusal, and goes with a revival that somebody else has brought about.
-    static void OnReviveAnswered(bool revived);
+    static void OnReviveAnswered(bool isStillDead);
 
 private:
     DECLARED(DeadNotifyView);
@@ -30,6 +31,7 @@ private:
     void OnSBSafeReliveClicked();
     void OnSBReliveClicked();
     void Revive(int32_t eType);
+    Routine AwaitLife();
 
     Ref<Label> contentText;
     Ref<Button> goHomeBtn;

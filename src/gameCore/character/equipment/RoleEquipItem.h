@@ -20,7 +20,7 @@ public:
     bool HasItem() const;
 
     void OnPointerClick(const PointerEvent&) override;
-    bool TakesQuickClicks() const override { return true; }
+    bool TakesQuickOrders() const override { return true; }
 
     std::string GetShowTitle() override { return "请选择需要穿戴的装备"; }
     bool Match(const std::shared_ptr<GameItemGrid>& itemGrid) override;

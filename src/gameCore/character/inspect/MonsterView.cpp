@@ -24,7 +24,7 @@ constexpr int32_t kLastStillType = 1000;
 }  // namespace
 
 COMPONENT(MonsterView, GameView) {
-    FIELD(icon, textName, textDesc, textTime, skillBlock, buffListPanel);
+    FIELD(icon, textName, textDesc, growth, textTime, skillBlock, buffListPanel);
 }
 
 void MonsterView::Show(const config::MonsterTmpl& kind) {
@@ -52,7 +52,7 @@ void MonsterView::OnOpend() {
     RefreshBuffs();
 
     refreshTime = tmpl.type2 > kLastStillType && mData.dwEvolveTime > 0;
-    textTime->SetActive(refreshTime);
+    growth->SetActive(refreshTime);
     if (refreshTime) RefreshGrowth();
 }
 

@@ -33,6 +33,7 @@ private:
 
     Ref<IconImage> icon;
     Ref<Label> textName, textDesc, textTime;
+    Ref<Node> growth;
     Ref<MonsterSkillBlock> skillBlock;
     Ref<OtherBuffListPanel> buffListPanel;
 

@@ -148,10 +148,12 @@ bool QuestRegion::IsCanFinishQuest(const QuestTmpl& tmpl, const quest::tagIncomp
 }
 
 std::string QuestRegion::GetQuestSummary(const QuestTmpl& tmpl) {
-    if (const auto cached = questSummaryCache.find(tmpl.id); cached != questSummaryCache.end()) return cached->second;
     const uint8_t state = GetQuestState(tmpl);
+    // These begin and end without an event of their own quest.
+    const bool opensLater = state >= kQuestState_accept_level_close && state <= kQuestState_accept_premise_quest;
+    const auto cached = questSummaryCache.find(tmpl.id);
+    if (cached != questSummaryCache.end() && !opensLater) return cached->second;
     std::string summary = BuildQuestSummary(tmpl, state);
-    // The other states end without an event of their own quest.
     if (state <= kQuestState_canFinish || state == kQuestState_completed) questSummaryCache[tmpl.id] = summary;
     return summary;
 }

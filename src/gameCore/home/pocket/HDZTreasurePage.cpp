@@ -19,6 +19,7 @@
 #include "gameCore/home/pocket/HDZRoleItem.h"
 #include "gameCore/items/BatchOperationConfirmView.h"
 #include "gameCore/items/ItemTmplImage.h"
+#include "gameCore/quests/lottery/LotteryRewardView.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -117,9 +118,7 @@ private:
         textCostNum->SetText(seconds <= 0 ? "免费" : Format("{0}/1", tokens ? tokens->item()->n16Num : 0));
     }
 
-    void OnClickBtnLottery() {
-        NetManager::Send(lottery::C2S_SelectLottery{.nId = lotteryPoolID, .bFree = SecondsUntilFree() <= 0});
-    }
+    void OnClickBtnLottery() { LotteryRewardView::Draw(lotteryPoolID, SecondsUntilFree() <= 0); }
 
     Ref<Label> textNum, textCostNum, textTime;
     lottery::LotterySync data;

@@ -6,14 +6,13 @@
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/PlayerGuide.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/quests/tracker/PanelFold.h"
 
 namespace tyrsk {
 
 using config::PlayerGuide;
 
 COMPONENT(GuidePanel, Component) {
-    HANDLER(Fold, Expand);
+    HANDLER(Fold, Expand, Turn);
 }
 
 bool GuidePanel::IsNoGuide() {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "gameBase/Prelude.h"
+#include "gameCore/quests/tracker/PanelFold.h"
 
 namespace tyrsk {
 
@@ -17,6 +18,7 @@ public:
 
     void Fold();
     void Expand();
+    void Turn() { IsPanelFolded(GetNode()) ? Expand() : Fold(); }
     void ResetState();
 
 private:

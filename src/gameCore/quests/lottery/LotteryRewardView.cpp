@@ -8,10 +8,13 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/Waitting.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
 
 namespace tyrsk {
 namespace {
+
+constexpr char kWaitDraw[] = "#draw";
 
 struct LastDraw : Singleton<LastDraw> {
     int32_t lotteryPoolID = 0;
@@ -52,6 +55,14 @@ void LotteryRewardView::SetLotteryPoolID(int32_t id) {
     LastDraw::Instance().lotteryPoolID = id;
 }
 
+void LotteryRewardView::Draw(int32_t poolId, bool free) {
+    if (NetManager::Send(lottery::C2S_SelectLottery{poolId, free})) Waitting::ForAnswer(kWaitDraw, [] {});
+}
+
+void LotteryRewardView::OnDrawn() {
+    Waitting::End(kWaitDraw);
+}
+
 bool LotteryRewardView::OnBeforeOpen(const Any& param) {
     if (const auto* itemIds = ParamAs<std::vector<int32_t>>(param)) LoadItems(*itemIds);
     const int32_t pool = LastDraw::Instance().lotteryPoolID;
@@ -67,7 +78,7 @@ void LotteryRewardView::LoadItems(const std::vector<int32_t>& itemIds) {
 
 void LotteryRewardView::OnClickBtnAgain() {
     const int32_t pool = LastDraw::Instance().lotteryPoolID;
-    NetManager::Send(lottery::C2S_SelectLottery{pool, Cache().CheckLotteryFree(pool - 1)});
+    Draw(pool, Cache().CheckLotteryFree(pool - 1));
 }
 
 }  // namespace tyrsk

@@ -12,6 +12,11 @@ class LotteryRewardView : public GameView {
 public:
     static void Show(const std::vector<int32_t>& itemIds);
 
+    /// Asks for a draw. The next one has to wait for the answer.
+    static void Draw(int32_t poolId, bool free);
+    /// Whatever the answer is.
+    static void OnDrawn();
+
     /// The pool from which the window draws again. Only the lamp's pools offer that.
     static void SetLotteryPoolID(int32_t id);
 

@@ -13,6 +13,11 @@ constexpr AnimId stHash[] = {"mainui_player_guide", "mainui_player_guide_fold"};
 
 }  // namespace
 
+bool IsPanelFolded(const Node* panel) {
+    const Animator* animator = panel->Get<Animator>();
+    return animator && animator->GetInteger(kStateParameter) == kFolded;
+}
+
 void SetPanelFolded(Node* panel, const char* saveKey, bool folded) {
     Animator* animator = panel->Get<Animator>();
     if (!animator) return;

@@ -7,6 +7,7 @@
 
 namespace tyrsk {
 
+bool IsPanelFolded(const Node* panel);
 void SetPanelFolded(Node* panel, const char* saveKey, bool folded);
 /// Takes up the stored state without animating.
 void RestorePanelFold(Node* panel, const char* saveKey);

@@ -4,14 +4,13 @@
 #include "engine/ui/Box.h"
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameCore/data/DataCache.h"
-#include "gameCore/quests/tracker/PanelFold.h"
 #include "gameCore/quests/tracker/QuestPanelListView.h"
 
 namespace tyrsk {
 
 COMPONENT(QuestPanel, Component) {
     OPTIONAL(questList);
-    HANDLER(Fold, Expand);
+    HANDLER(Fold, Expand, Turn);
 }
 
 void QuestPanel::OnCreate() {

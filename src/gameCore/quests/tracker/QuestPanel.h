@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 #include "gameCore/data/regions/QuestRegion.h"
 #include "gameCore/data/regions/TeamRegion.h"
+#include "gameCore/quests/tracker/PanelFold.h"
 
 namespace tyrsk {
 
@@ -21,6 +22,7 @@ public:
 
     void Fold();
     void Expand();
+    void Turn() { IsPanelFolded(GetNode()) ? Expand() : Fold(); }
     /// Takes up the stored fold state without animating.
     void ResetState();
 

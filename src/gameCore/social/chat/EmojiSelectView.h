@@ -26,7 +26,6 @@ private:
 class EmojiItem : public Component, public ClickHandler {
 public:
     void OnPointerClick(const PointerEvent&) override;
-    bool TakesQuickClicks() const override { return true; }
 
     std::string emojiStr;
 

@@ -63,6 +63,7 @@ class TeamListView : public GameView {
     }
 
     void RequsetTeamListData() {
+        teamList->ExpectItems();
         NetManager::Request<team::NET_S2C_Team_List>(team::NET_C2S_Team_List{}, this,
                                                      [this](const auto* reply) { SetTeamListData(reply); });
     }

@@ -21,6 +21,7 @@ bool MerchantView::OnBeforeOpen(const Any& param) {
     refreshTime = 0;
     tabCtr->Init({this, [this](int32_t filter) { OnClickTab(filter); }});
     shopContent->ClearItems();
+    shopContent->ExpectItems();
     RequestList();
     return true;
 }

@@ -35,19 +35,20 @@ COMPONENT(ShopView, GameView) {
 void ShopView::OnOpend() {
     NetManager::Send(NET_SIC_mall_get{preRequestTime});
     preRequestTime = ServerTime::Instance().GetServFormatTime();
+    shopItemListView->ExpectItems();
 }
 
 void ShopView::InitData(const NET_SIS_mall_item& data) {
-    shopItemsData.clear();
+    auto& byKind = shopItemsData.emplace();
     for (const tagMallItemProto& goods : data.byData) {
-        if (Cache().playerRoleLevel() >= goods.byDummy) shopItemsData[goods.n8Kind].push_back(goods);
+        if (Cache().playerRoleLevel() >= goods.byDummy) byKind[goods.n8Kind].push_back(goods);
     }
     ShowGoodsOfKind();
 }
 
 void ShopView::ShowGoodsOfKind() {
     shopItemListView->SetSelectedIndex(-1);
-    shopItemListView->SetItems(shopItemsData[currentShowShopType]);
+    shopItemListView->SetItems(shopItemsData ? &(*shopItemsData)[currentShowShopType] : nullptr);
 }
 
 void ShopView::OnShopTypeSelectChanged(TabView* tabs) {

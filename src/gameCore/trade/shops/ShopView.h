@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "gameBase/UIKit/ScrollItemsViewItem.h"
@@ -36,7 +37,8 @@ private:
     const tagMallItemProto* SelectedGoods() const;
 
     Ref<ScrollItemsView> shopItemListView;
-    std::map<int32_t, std::vector<tagMallItemProto>> shopItemsData;
+    /// By kind. Nothing until they have come.
+    std::optional<std::map<int32_t, std::vector<tagMallItemProto>>> shopItemsData;
     int32_t currentShowShopType = 0;
     int32_t preRequestTime = 0;
 };

@@ -5,6 +5,7 @@
 #include "gameConfigs/tables/BuffTmpl.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/ui/dialogs/Waitting.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/GameStatic.h"
 #include "gameCore/world/player/hud/TargetHeadPanel.h"
@@ -102,6 +103,12 @@ TEST_F(PlayerReportsTest, DeathStopsEverythingUntilTheRevivalAndItsNoticeComesAf
     WaitUntil(
         "the notice", [this] { return SeesText("掉落:灵草*3"); }, 1);
 
+    Advance(0.5f);
+    Click("回城复活");
+    WaitUntilGone("DeadNotifyView");
+    Advance(Waitting::kSilenceSeconds + 1);
+    Click("取消");
+    EXPECT_TRUE(SeesText("掉落:灵草*3")) << "so does a missing answer";
     Advance(0.5f);
     Click("回城复活");
     WaitUntilGone("DeadNotifyView");

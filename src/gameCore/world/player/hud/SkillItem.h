@@ -56,7 +56,7 @@ public:
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;
-    bool TakesQuickClicks() const override { return true; }
+    bool TakesQuickOrders() const override { return true; }
 
     /// How far from the button a drag cancels.
     float cancelArearadius = 256;

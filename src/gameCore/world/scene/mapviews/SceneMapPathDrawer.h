@@ -22,7 +22,7 @@ public:
     /// The map coordinates under the pointer, or nothing while it is elsewhere.
     void UpdateMouseCoordinateText();
     void OnPointerClick(const PointerEvent& event) override;
-    bool TakesQuickClicks() const override { return true; }
+    bool TakesQuickOrders() const override { return true; }
 
     // Drawing. Points count from the picture's centre, and all sprites are of one atlas.
 

@@ -35,6 +35,24 @@ TEST_F(HudPanelsTest, TheHeadPanelWarnsAtThreeTenthsOfHealthAndSendsOnlyThePlaye
     EXPECT_EQ(TextOf("pkMode"), "队伍");
 }
 
+TEST_F(HudPanelsTest, QuickHandsFoldAndOpenAndEscapeCloses) {
+    for (const float interval : {0.33f, 0.2f, 0.1f}) {
+        SCOPED_TRACE(interval);
+        for (const auto& [arrow, folded] :
+             {std::pair("questPanel/heading", "questPanel/body"), {"btnFold", "funcList/list"}}) {
+            const bool wasShown = Sees(folded);
+            Mash(arrow, 5, interval);
+            Advance(0.5f);
+            EXPECT_NE(Sees(folded), wasShown) << arrow;
+        }
+        DoubleClick("pkMode", interval);
+        EXPECT_TRUE(Sees("pkMode/善恶"));
+        Advance(0.4f);
+        PressKey(KeyCode::Escape);
+        EXPECT_FALSE(Sees("pkMode/善恶"));
+    }
+}
+
 TEST_F(HudPanelsTest, TheHeadPanelFollowsARenaming) {
     Receive(hero::NET_S2C_hero_change_name{.dwHeroId = kPlayerId, .szName = "沈青"});
     EXPECT_EQ(TextOf("playerName"), "沈青");
