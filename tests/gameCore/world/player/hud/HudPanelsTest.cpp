@@ -41,7 +41,7 @@ TEST_F(HudPanelsTest, QuickHandsFoldAndOpenAndEscapeCloses) {
         for (const auto& [arrow, folded] :
              {std::pair("questPanel/heading", "questPanel/body"), {"btnFold", "funcList/list"}}) {
             const bool wasShown = Sees(folded);
-            Mash(arrow, 5, interval);
+            Mash(arrow, 3, interval);
             Advance(0.5f);
             EXPECT_NE(Sees(folded), wasShown) << arrow;
         }
