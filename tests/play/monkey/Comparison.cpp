@@ -94,11 +94,14 @@ std::vector<int32_t> SkillsFor(sandbox::Role& role, int32_t label, const auto& p
     std::vector<int32_t> ids;
     const auto addAll = [&](int32_t wanted) {
         for (const sandbox::HeldSkill& skill : sandbox::SkillsOf(role)) {
-            const auto& show = *config::SkillShow::Find(ShortId(skill.tmpl->id));
-            if (show.UseType != kSkillUseTyePassive && show.skillLabel == wanted) ids.push_back(show.id);
+            const auto* show = config::SkillShow::Find(ShortId(skill.tmpl->id));
+            if (show && show->UseType != kSkillUseTyePassive && show->skillLabel == wanted) ids.push_back(show->id);
         }
     };
-    if (label == kSkillTypeNormal) addAll(kSkillTypeNormalAttack);
+    if (label == kSkillTypeNormal) {
+        addAll(kSkillTypeNormalAttack);
+        ids.resize(std::min<size_t>(ids.size(), 1));
+    }
     if (role.IsLeader()) {
         ids.insert(ids.end(), plan.begin() + std::ssize(ids), plan.end());
     } else {
