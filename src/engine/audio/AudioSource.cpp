@@ -15,7 +15,8 @@ COMPONENT(AudioSource, Component) {
 COMPONENT(AudioListener, Component) {}
 
 void AudioSource::SetVolume(float volume) {
-    if (std::exchange(volume_, volume) == 0) {
+    const bool wasSilent = std::exchange(volume_, volume) == 0;
+    if (isPlaying_ && loop && wasSilent != (volume == 0)) {
         Play();
     } else {
         Mixer::Instance().SetVolume(voice_, volume);
@@ -24,10 +25,12 @@ void AudioSource::SetVolume(float volume) {
 
 void AudioSource::Play() {
     Stop();
-    if (IsLive() && volume_ > 0) voice_ = Mixer::Instance().Play(clip_, volume_, loop);
+    isPlaying_ = IsLive() && clip_;
+    if (isPlaying_ && volume_ > 0) voice_ = Mixer::Instance().Play(clip_, volume_, loop);
 }
 
 void AudioSource::Stop() {
+    isPlaying_ = false;
     if (voice_ != 0) Mixer::Instance().Stop(std::exchange(voice_, 0));
 }
 

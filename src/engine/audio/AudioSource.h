@@ -12,8 +12,8 @@ public:
     /// Heard from the next Play.
     void SetClip(AudioClipPtr clip) { clip_ = std::move(clip); }
     float Volume() const { return volume_; }
-    /// Also changes the clip that is playing, but no one-shot. From silence the clip starts anew: its middle would
-    /// tick.
+    /// Also changes the clip that is playing, but no one-shot. A loop fades out at 0 and then starts anew: its
+    /// middle would tick.
     void SetVolume(float volume);
 
     void Play();
@@ -30,6 +30,7 @@ private:
 
     AudioClipPtr clip_;
     float volume_ = 1;
+    bool isPlaying_ = false;  ///< also at volume 0
     uint32_t voice_ = 0;
 };
 

@@ -133,7 +133,8 @@ void Mixer::Stop(VoiceId id) {
     const int index = IndexOf(id);
     if (index < 0) return;
     if (device_) device_->FadeOut(index);
-    voices_[index] = {.clip = voices_[index].clip};  // the device still reads it
+    // The device still reads the clip. As the last to have ended, its channel is also the last to be taken.
+    voices_[index] = {.clip = voices_[index].clip, .endTime = Time::RealPrecise()};
 }
 
 void Mixer::SetVolume(VoiceId id, float volume) {

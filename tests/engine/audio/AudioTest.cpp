@@ -66,6 +66,31 @@ TEST(Audio, ALoopStartsWhenItIsFirstHeard) {
     EXPECT_EQ(Mixer::Instance().Playing().size(), 1u);
 }
 
+TEST(Audio, NoVolumeStartsWhatHasEnded) {
+    for (const bool loop : {false, true}) {
+        auto* const source = Node::Create("source")->Add<AudioSource>();
+        source->loop = loop;
+        source->SetClip(HalfSecond());
+        source->Play();
+        if (loop) source->Stop();
+        Engine::Instance().Step(0.6f);
+        source->SetVolume(0);
+        source->SetVolume(1);
+        EXPECT_THAT(Mixer::Instance().Playing(), testing::IsEmpty()) << loop;
+    }
+}
+
+TEST(Audio, TheNextSoundLeavesAStoppedOneItsChannelToFadeOut) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Mixer& mixer = Mixer::Instance();
+    ASSERT_TRUE(mixer.OpenDevice());
+    const Mixer::VoiceId hum = mixer.Play(HalfSecond(), 1, true);
+    Engine::Instance().Step(0.01f);
+    mixer.Stop(hum);
+    mixer.Play(HalfSecond(), 1);
+    EXPECT_NE(Mix_GetChunk(1), nullptr);
+}
+
 TEST(Audio, EqualSoundsOfOneFrameAreOneAsLoudAsTheLoudest) {
     const AudioClipPtr hit = HalfSecond();
     for (const float volume : {0.3f, 0.8f, 0.5f}) Mixer::Instance().Play(hit, volume);
