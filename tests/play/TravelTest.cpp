@@ -117,7 +117,7 @@ TEST_F(PlayTest, TwoPlayersSeeEachOtherWalkDashHealDieAndRise) {
     const Vec3 start = seen->Position();
 
     MakeCurrent();
-    WalkTowards(*this, {start.x - 5, start.z});
+    WalkTowards(*this, {start.x - 5, start.z - 2});
     other.WaitUntil("the first player has been seen to walk", [&] { return seen->Position().x < start.x - 1; });
 
     other.Advance(2);

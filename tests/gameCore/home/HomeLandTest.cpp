@@ -4,6 +4,7 @@
 
 #include "engine/anim/SkeletonAnimation.h"
 #include "engine/render/Bitmap.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/ui/Box.h"
 #include "gameBase/CTools.h"
 #include "gameBase/net/ServerTime.h"
@@ -69,6 +70,13 @@ TEST_F(HomeLandTest, CellsStayBlockedWhereBuildingsPassThroughEachOther) {
     EnterMap(kVillage);
     Build(Building(4, kField, kStart));
     EXPECT_FALSE(Layer().GetBuildingItem(4));
+}
+
+TEST_F(HomeLandTest, NothingIsBuiltOverWhatStands) {
+    for (const SpriteRenderer* thing : Find("Scenery")->AllInChildren<SpriteRenderer>()) {
+        if (thing->GetSortingLayer() != SortingLayer::Player) continue;
+        EXPECT_TRUE(IsBlocked(thing->GetNode()->Position())) << thing->sprite->Name();
+    }
 }
 
 TEST_F(HomeLandTest, ABatchIsWholeFootprintsAndSkipsWhatIsTaken) {
