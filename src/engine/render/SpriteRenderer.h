@@ -14,6 +14,8 @@ public:
     bool flipX = false;
     /// Stretches the sprite to this many world units; zero leaves it its own size.
     Vec2 size{};
+    /// The share of its height, from the lower edge, that is left out.
+    float cutFoot = 0;
 
     Bounds LocalBounds() const override;
     void Draw(DrawList& list, const ScreenTransform& toScreen) override;

@@ -10,7 +10,8 @@ namespace {
 using zevrin::Format;
 
 /// Scenery is drawn beneath all units. What people can stand behind is drawn once more among them, see-through: it
-/// covers them to the pixel, and still nobody is lost behind it.
+/// covers them to the pixel, and still nobody is lost behind it. Its foot is left out, as what lies on a doorstep is
+/// before the house.
 std::string SceneryNode(const MapPlan& plan, float originZ, int firstOrder) {
     constexpr float kOrdersPerUnit = 100;  // as SortLayerAdapter has them
     std::string xml = R"(<Node name="Scenery" layer="Ground" rotation="90 0 0">)";
@@ -20,8 +21,9 @@ std::string SceneryNode(const MapPlan& plan, float originZ, int firstOrder) {
         xml += Format(R"({0} sortingLayer="{1}" sortingOrder="{2}"/>)", sprite,
                       prop.kind->flat ? "ground" : "decoration", order++);
         if (!plan.HidesPeople(prop)) continue;
-        xml += Format(R"({0} sortingLayer="player" sortingOrder="{1}" color="#ffffff99"/>)", sprite,
-                      zevrin::RoundToInt((plan.size.y - prop.Front()) * kOrdersPerUnit));
+        xml += Format(R"({0} sortingLayer="player" sortingOrder="{1}" color="#ffffff99" cutFoot="{2:F3}"/>)", sprite,
+                      zevrin::RoundToInt((plan.size.y - prop.Front()) * kOrdersPerUnit),
+                      (prop.Front() - prop.Bounds().y) / prop.Bounds().height);
     }
     return xml + "</Node>";
 }

@@ -13,6 +13,7 @@
 #include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameCore/world/entity/overlays/HpBarDrawer.h"
 #include "gameCore/world/scene/ProjectorShadow.h"
+#include "gameProtocal/tyrsk/GroundItems.h"
 #include "gameProtocal/tyrsk/Movement.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "support/core/Tables.h"
@@ -90,20 +91,29 @@ TEST_F(AvatarOnMap, SceneryCoversJustWhatIsBehindItAndLosesNobody) {
     role.showShadow = false;
     FinishLoading();
     role.avatar->ShowBuffEffect(GameAvatar::kShowEffectChangeColor, Color(0, 0, 0, 1));
+    const auto greenAt = [](const Vec3& place) {
+        const Bitmap picture = Display::Instance().Capture();
+        const Vec2 point = OnScreen(place);
+        return float(picture.At(int(point.x), picture.Height() - 1 - int(point.y)).g);
+    };
     // The share of the light that passes a black figure's belt.
     const auto light = [&](const Vec3& foot) {
         const auto belt = [&](const Vec3& at) {
             role.SetPosition(at);
             Step();
-            const Bitmap picture = Display::Instance().Capture();
-            const Vec2 point = OnScreen(foot + Vec3(0, 0, 0.4f));
-            return float(picture.At(int(point.x), picture.Height() - 1 - int(point.y)).g);
+            return greenAt(foot + Vec3(0, 0, 0.4f));
         };
         return belt(foot) / belt(hall + Vec3(3, 0, -2));
     };
     EXPECT_NEAR(light(hall + Vec3(0, 0, 1.5f)), 0.6f, 0.02f) << "behind the roof";
     EXPECT_NEAR(light(hall + Vec3(0, 0, 2.5f)), 0, 0.02f) << "above the ridge";
     EXPECT_NEAR(light(hall - Vec3(0, 0, 0.1f)), 0, 0.02f) << "before the door";
+
+    const Vec3 step = hall - Vec3(0.4f, 0, 0), path = step - Vec3(0, 0, 1);
+    for (const Vec3& at : {step, path}) Receive(NET_SIS_synchronize_item{int64_t(at.z), -1, -1, 10001, 1, at.x, at.z});
+    FinishLoading();
+    const Vec3 darkCorner{0.14f, 0, 0.14f};
+    EXPECT_NEAR(greenAt(step + darkCorner), greenAt(path + darkCorner), 4) << "loot on the step";
 }
 
 TEST_F(AvatarOnMap, AShadowIsOneEvenSilhouette) {
