@@ -130,16 +130,14 @@ TEST(OrthogonalBlockDataTest, FindsRoomForAFootprint) {
 using PackedMapsTest = support::GameTest;
 
 TEST_F(PackedMapsTest, EveryPlaceCanBeWalkedToAndNobodyWalksOffTheMap) {
-    for (const int32_t id : {1001, 1002, 1003}) {
-        SCOPED_TRACE(id);
-        const config::SceneTmpl* scene = config::SceneTmpl::Find(id);
-        ASSERT_TRUE(scene);
+    for (const config::SceneTmpl& scene : config::SceneTmpl::configs()) {
+        SCOPED_TRACE(scene.id);
         const auto file =
-            ABManager::Instance().Load("tilemapdata/" + scene->sceneAsset)->Load<TextAsset>(scene->sceneAsset);
+            ABManager::Instance().Load("tilemapdata/" + scene.sceneAsset)->Load<TextAsset>(scene.sceneAsset);
         const GameTilemap& grid = Grid(TilemapFile::FromBytes(file->Bytes()));
-        EXPECT_EQ(TilemapBlockData::GetBlockData(id)->blockData, grid.blockData);
+        EXPECT_EQ(TilemapBlockData::GetBlockData(scene.id)->blockData, grid.blockData);
 
-        const GridCoord birth = grid.GetGridCoord(scene->bornPosition.at(0), scene->bornPosition.at(2));
+        const GridCoord birth = grid.GetGridCoord(scene.bornPosition.at(0), scene.bornPosition.at(2));
         for (const auto& objects : {grid.waypointObjects, grid.triggerObjects}) {
             for (const TilemapObjectData& object : objects) {
                 const GridCoord cell = grid.GetGridCoord(object.Centre().x, object.Centre().y);
