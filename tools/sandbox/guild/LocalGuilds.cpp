@@ -15,7 +15,6 @@ namespace {
 using namespace Constants;
 
 constexpr int32_t kFirstBook = 11500, kTribute = 11510, kPatriarch = 3150, kSectLibrary = 2690001;
-constexpr Point kSectLibrarySite{32, 24};
 constexpr float kSecondsToThink = 2;
 
 struct Follower {
@@ -93,7 +92,7 @@ void EstablishSect(Map& village) {
         sect.Store(MakeItem(id, count));
     }
     sect.log.push_front({sect.members[1]->Id(), 10004, PackedDate(-3600)});
-    sect.Build(kSectLibrary, village, kSectLibrarySite);
+    sect.Build(kSectLibrary, village, village.guildSite);
 }
 
 /// Runs `deed(guild)` in a moment, if the guild is still there.

@@ -19,6 +19,7 @@ Map::Map(const config::SceneTmpl& tmpl, TilemapFile tilemap) : tmpl(tmpl), file(
     for (const TilemapObjectData& object : file.waypointObjects) {
         if (object.objectName == "birth") birth = object.Centre();
         if (object.objectName == "arrival") arrivals[object.Id] = object.Centre();
+        if (object.objectName == "guild") guildSite = object.Centre();
         if (object.objectName == "stroll") strolls.push_back(object.Centre());
         if (object.properties.contains("template")) Populate(object);
     }

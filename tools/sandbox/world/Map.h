@@ -56,6 +56,8 @@ public:
     /// Of a family's home: the `Template` that clients are told to load.
     uint8_t homeModel = 0;
     Point birth{};
+    /// Where a guild has built before any player comes.
+    Point guildSite{};
     std::vector<Trigger> triggers;
     /// Where villagers walk about.
     std::vector<Point> strolls;
