@@ -19,6 +19,8 @@ constexpr float kLiftSpeed = 3;
 /// A label counts as farther by this share of its lift. Without that, two in one row would change places with every
 /// rounding error.
 constexpr float kLiftedIsFarther = 0.25f;
+/// Labels that share no more than this only touch, for the same reason.
+constexpr float kTouch = 0.01f;
 
 }  // namespace
 
@@ -128,7 +130,10 @@ void HeadText::KeepApart(std::span<HeadText* const> labels) {
     std::ranges::sort(places, {}, &Place::distance);
     for (auto place = places.begin(); place != places.end(); ++place) {
         const float resting = place->area.y;
-        const auto isCovered = [&](const Place& other) { return place->area.Overlaps(other.area); };
+        const auto isCovered = [&](const Place& other) {
+            const Vec2 shared = place->area.Intersection(other.area).Size();
+            return shared.x > kTouch && shared.y > kTouch;
+        };
         for (auto other = place; (other = std::find_if(places.begin(), place, isCovered)) != place;) {
             place->area.y = other->area.Max().y;
         }

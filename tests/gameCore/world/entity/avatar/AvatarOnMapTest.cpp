@@ -2,6 +2,7 @@
 #include <numeric>
 #include <span>
 
+#include "Zevrin.CoreModule/Random.h"
 #include "engine/render/Display.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/text/WorldText.h"
@@ -184,9 +185,12 @@ TEST_F(AvatarOnMap, NamesInOneRowDoNotTremble) {
         return count;
     };
     EXPECT_GT(moves(60), 0) << "they make way";
-    for (size_t i = 0; i < row.size(); ++i) row[i]->SetPosition(kStart + Vec3(0.37f * i, 0, 0));
-    moves(60);
-    EXPECT_EQ(moves(60), 0);
+    Random::InitState(3);
+    for (int standing = 0; standing < 20; ++standing) {
+        for (CEntity* unit : row) unit->SetPosition(kStart + Vec3(Random::Range(-1.0f, 1.0f), 0, 0));
+        moves(60);
+        EXPECT_EQ(moves(10), 0) << standing;
+    }
 
     Me().SetPosition(kStart - Vec3(0, 0, 2));
     const Vec3 way(6, 0, 0);
