@@ -276,7 +276,7 @@ TEST_F(GameTest, AsksForACount) {
     Click("more");
     EXPECT_EQ(shown(), "6");
     Fill("inputNum", "15");
-    Click("好");
+    Key(KeyCode::Return);
     ask(1);
     EXPECT_EQ(Get<Slider>("slider")->Value(), 1);
     Click("不");

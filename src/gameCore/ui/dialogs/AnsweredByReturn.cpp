@@ -22,7 +22,10 @@ class AnsweredByReturn : public Component {
         });
         GetNode()->GetOrAdd<KeyCodeItem>()->AddKey(std::move(entry), false);
         for (InputField* field : GetNode()->AllInChildren<InputField>(Inactive::Include)) {
-            field->onSubmit.Add(this, [this] { Answer(); });
+            field->onSubmit.Add(this, [this, field] {
+                field->Unfocus();  // as a click on the button does, so that what is typed counts
+                Answer();
+            });
         }
     }
 
