@@ -62,6 +62,8 @@ TEST_F(PickerTest, KeepsTheCountWithinTheStack) {
     }
     Fill("input_Num", "7");
     EXPECT_EQ(TextOf("selectInfo"), "已选择道具[回春丹x7]") << "while it is typed";
+    Key(KeyCode::Backspace);
+    EXPECT_EQ(TextOf("selectInfo"), "已选择道具[回春丹x1]") << "an empty field changes nothing";
     Click("-10");
     Click("+10");
     ClickAndSettle("确定");

@@ -39,7 +39,7 @@ Ref<ItemSelectView::IFilterCallback> Watch(ItemSelectView::IFilterCallback* call
 
 COMPONENT(ItemSelectView, GameView) {
     FIELD(titleInfo, selectInfo, itemList, inputField_num, searchBox, dropdown, countControls, searchControls);
-    HANDLER(OnSubClicked, OnAddClicked, OnNumChanged, OnNumEndEdit, OnOkClicked, OnSearchClick, OnClearNameClick,
+    HANDLER(OnSubClicked, OnAddClicked, RefreshSelectInfo, OnNumEndEdit, OnOkClicked, OnSearchClick, OnClearNameClick,
             OnClassChanged);
 }
 
@@ -119,11 +119,13 @@ bool ItemSelectView::IsSearched(const config::ItemTmpl& tmpl) const {
 
 void ItemSelectView::RefreshSelectInfo() {
     if (!filterCallback || !filterCallback->IsSupportSelectNum()) return selectInfo->SetText("");
+    const auto typed = TryParseInt(inputField_num->Text());
     std::string text;
     for (const Choice& choice : selection) {
         if (const auto grid = SlotOf(choice.serial); grid && grid->tmpl()) {
+            const int32_t count = typed && choice.serial == lastSelectedItem ? std::max(*typed, 1) : choice.count;
             AppendFormat(text, "已选择道具<color=green>[{0}x{1}]</color>", grid->tmpl()->name,
-                         WithinStack(choice.count, *grid));
+                         WithinStack(count, *grid));
         }
     }
     selectInfo->SetText(text.empty() ? "还未选择道具!" : text);
@@ -168,14 +170,6 @@ void ItemSelectView::SetLastCount(int64_t count) {
     if (const auto grid = SlotOf(lastSelectedItem)) {
         Select(lastSelectedItem, int32_t(std::max<int64_t>(1, std::min<int64_t>(count, grid->item()->n16Num))));
     }
-}
-
-void ItemSelectView::OnNumChanged() {
-    const auto count = TryParseInt(inputField_num->Text());
-    const auto last = std::ranges::find(selection, lastSelectedItem, &Choice::serial);
-    if (!count || last == selection.end()) return;
-    last->count = std::max(*count, 1);
-    RefreshSelectInfo();
 }
 
 void ItemSelectView::OnNumEndEdit() {

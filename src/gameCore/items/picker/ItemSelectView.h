@@ -89,6 +89,7 @@ private:
     void RefreshUI();
     void RefreshList();
     bool IsSearched(const config::ItemTmpl& tmpl) const;
+    /// The last count may still be being typed.
     void RefreshSelectInfo();
 
     int32_t CountOf(int64_t serial) const;
@@ -98,8 +99,6 @@ private:
 
     void OnSubClicked(int32_t step) { SetLastCount(int64_t(CountOf(lastSelectedItem)) - step); }
     void OnAddClicked(int32_t step) { SetLastCount(int64_t(CountOf(lastSelectedItem)) + step); }
-    /// Leaves the field as it is, for the player to go on typing.
-    void OnNumChanged();
     void OnNumEndEdit();
     void OnOkClicked();
     void Finish(const Slots* items, const Counts* counts);
