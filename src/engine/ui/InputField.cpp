@@ -180,6 +180,10 @@ void InputField::OnDrag(const PointerEvent& event) {
     Refresh();
 }
 
+void InputField::OnEndDrag(const PointerEvent&) {
+    if (selectOnFocus && !editor_.HasSelection()) SelectAll();  // it was a click, by an unsteady hand
+}
+
 void InputField::OnUpdate() {
     if (!editing_) return;
     if (!IsInteractable()) return Unfocus();

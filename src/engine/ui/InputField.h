@@ -54,6 +54,7 @@ public:
     bool TakesDrag(const PointerEvent&) const override { return editing_; }
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
     void OnFocusGained() override;
     void OnFocusLost() override;
 

@@ -63,6 +63,10 @@ TEST_F(InputFieldTest, AClickThatBringsTheKeyboardToANumberSelectsIt) {
     Type("0");
     EXPECT_EQ(field->Text(), "一0四") << "a drag selects what it passes";
     Click("second");
+    DragBy("first", {12, 0});
+    Type("9");
+    EXPECT_EQ(field->Text(), "9") << "a drag beside the text is a click";
+    Click("second");
     for (const char* typed : {"7", "5"}) {
         Advance(1);
         Click("first");
