@@ -12,9 +12,9 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
-#include "gameCore/world/player/auto/AutoWork.h"
 #include "gameCore/world/scene/GameMonsterFinder.h"
 #include "gameCore/world/scene/GameScene.h"
+#include "gameCore/world/scene/tilemap/GameTilemap.h"
 
 namespace tyrsk {
 namespace {
@@ -33,7 +33,18 @@ public:
     QuestWalk(CPlayerEntity* host, AutoQuest& autoQuest, float areaRange = GAMECFG::Instance().npcExchangeDistance)
         : AutoWalk(host, areaRange, CPlayerEntity::kDefaultFindPathTimes), autoQuest(autoQuest) {}
 
+    LogicStateUpdateFlag Update() override {
+        if (IsGivenUp(destination)) return LogicStateUpdateFlag::invalidPath;
+        const LogicStateUpdateFlag result = AutoWalk::Update();
+        autoQuest.unreachableCells.GiveUp(CellAt(destination), result, kUnreachableItemSeconds);
+        return result;
+    }
+
 protected:
+    /// Whether no way led there lately. A search that fails is the longest, and each frame would begin one.
+    bool IsGivenUp(const Vec3& point) const {
+        return autoQuest.unreachableCells.RemoveExpired()->contains(CellAt(point));
+    }
     const config::QuestTmpl& Quest() const { return *autoQuest.questTmpl; }
     std::string WithQuestId(std::string_view view) const { return Format("{0}:{1}", view, Quest().id); }
 
@@ -66,6 +77,12 @@ protected:
     }
 
     AutoQuest& autoQuest;
+
+private:
+    int32_t CellAt(const Vec3& point) const {
+        const GameTilemap* grid = host->WalkGrid();
+        return grid ? grid->GetGridIndex(grid->GetGridCoord(point)) : 0;
+    }
 };
 
 class AutoQuestAccept : public QuestWalk {
@@ -121,21 +138,18 @@ public:
         const CEntity* resource = GameScene::FindUnit(resourceId);
         if (autoQuest.questState != kQuestState_progressing || !resource || !IsToBeGathered(*resource))
             return LogicStateUpdateFlag::finished;
-        const LogicStateUpdateFlag result = QuestWalk::Update();
-        ignored.GiveUp(resourceId, result, kUnreachableItemSeconds);
-        return result;
+        return QuestWalk::Update();
     }
 
 private:
     const CEntity* NearestResource() {
         std::set<int32_t> needed;
         Cache().TryGetQuestNeedKillMonsters(Quest(), needed);
-        const auto& passedOver = *ignored.RemoveExpired();
         const CEntity* nearest = nullptr;
         float nearestDistance = std::numeric_limits<float>::infinity();
         for (const auto& [id, unit] : host->Scene->unitsDic) {
             if (!unit || !IsToBeGathered(*unit) || !needed.contains(unit->monsterTmpl->id)) continue;
-            if (passedOver.contains(id)) continue;
+            if (IsGivenUp(unit->Position())) continue;
             const float distance = glm::length(host->GetDistanceTo(unit->Position()));
             if (distance >= nearestDistance) continue;
             nearest = unit.Get();
@@ -145,7 +159,6 @@ private:
     }
 
     int32_t resourceId = 0;
-    IgnoreList<int32_t> ignored;
 };
 
 class AutoQuestMoveToArea : public QuestWalk {
@@ -234,6 +247,7 @@ void AutoQuest::InitQuest(const config::QuestTmpl* quest_tmpl) {
     questState = kQuestState_canAccept;
     isPausing = false;
     hasToldOfAbsence = false;
+    unreachableCells.Clear();
     SetWorkState(nullptr);
 }
 

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "gameCore/world/player/auto/AutoWork.h"
 #include "gameCore/world/player/auto/CarriedState.h"
 
 namespace config {
@@ -28,6 +29,8 @@ public:
     bool isPausing = false;
     /// The player has been told that the NPC is not on this map.
     bool hasToldOfAbsence = false;
+    /// Given up until the quest is started again, or a minute has passed.
+    IgnoreList<int32_t> unreachableCells;
 };
 
 }  // namespace tyrsk

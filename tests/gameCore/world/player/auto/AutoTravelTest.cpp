@@ -246,6 +246,14 @@ TEST_F(AutoQuestTest, GivesUpWhatItCannotReachWithoutAWord) {
     const size_t stops = Sent<NET_SIC_stop_walk>().size();
     Advance(2);
     EXPECT_EQ(Sent<NET_SIC_stop_walk>().size(), stops);
+
+    const Vec3 place = Me().Position();
+    ClearWalls();
+    Advance(1);
+    EXPECT_EQ(Me().Position(), place) << "a way is searched for in every frame";
+    Start(9004);
+    Advance(1);
+    EXPECT_NE(Me().Position(), place) << "a new start tries everything anew";
 }
 
 TEST_F(AutoQuestTest, ADialogEndsAnEarlierWalk) {
