@@ -31,6 +31,7 @@ class AutoQuest;
 class AutoTreasure;
 class GameLootItem;
 class MoveCast;
+class OrderedWalk;
 class PlayerMoveTo;
 struct BaseRoleSync;
 struct NET_SIS_get_role_init_state_att;
@@ -148,6 +149,8 @@ public:
     void StartMoveCastCurrentTarget(const config::SkillTmpl* skill);
     void StartAutoCastLogicState(const config::SkillTmpl* skill);
     void StartAutoAttackTarget(CEntity* tar);
+    /// At once, or as soon as the cast is over in which the player is.
+    void StartOrderedWalk(const Vec3& goal, float stopDistance, bool passesWaysOut);
     /// False, with the running automation left alone, when there is no way to the NPC. `stopDistance` is not used.
     bool TryStartFindMoveToNpc(int32_t npcTmplId, int32_t posthouseId, float stopDistance, bool openTalk);
 
@@ -365,6 +368,7 @@ private:
     std::shared_ptr<AutoAttack> mLogicStateAutoAttack;
     std::shared_ptr<AutoFight> mLogicStateAutoFight;
     std::shared_ptr<MoveCast> mLogicStateMoveCast;
+    std::shared_ptr<OrderedWalk> mOrderedWalk;
     std::shared_ptr<AutoQuest> mAutoQuest;
     std::shared_ptr<AutoFindNpc> mAutoFindNpc;
     std::shared_ptr<AutoTreasure> mAutoTreasure;

@@ -7,6 +7,7 @@
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/GameStatic.h"
 #include "gameCore/world/player/MoveCast.h"
+#include "gameCore/world/player/OrderedWalk.h"
 #include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/auto/AutoAttack.h"
 #include "gameCore/world/player/auto/AutoFight.h"
@@ -124,6 +125,14 @@ void CPlayerEntity::StartAutoCastLogicState(const config::SkillTmpl* skill) {
     } else if (!repeats || skill->targetRule != Constants::kTargetLimitFriendPure) {
         StartMoveCastCurrentTarget(skill);
     }
+}
+
+void CPlayerEntity::StartOrderedWalk(const Vec3& goal, float stopDistance, bool passesWaysOut) {
+    OrderedWalk* const walk = Made(mOrderedWalk, this);
+    walk->goal = goal;
+    walk->stopDistance = stopDistance;
+    walk->passesWaysOut = passesWaysOut;
+    if (walk->OnUpdate(mState && mState->lockLogicState) == LogicStateUpdateFlag::none) SetLogicState(walk);
 }
 
 void CPlayerEntity::StartAutoAttackTarget(CEntity* tar) {

@@ -81,7 +81,7 @@ void CPlayerEntity::WalkToPressedPoint(const Vec3& point) {
     StopLogicState();
     if (TargetPoint* marker = TargetPoint::Instance()) marker->Show(point);
     if (!PlayerController::IsSteering() && PlayerSetting::Instance().isOpenClickMove) {
-        TryStartMoveTo(point, kPressStopDistance);
+        StartOrderedWalk(point, kPressStopDistance, false);
     }
 }
 
@@ -90,7 +90,7 @@ void CPlayerEntity::WalkToPressedPoint(const Vec3& point) {
 void CPlayerEntity::WalkToChosenPoint(const Vec3& point, float stopDistance) {
     if (RefusesOrders()) return;
     StopLogicState();
-    if (PlayerMoveTo* walk = TryStartMoveTo(point, stopDistance)) walk->passesWaysOut = true;
+    StartOrderedWalk(point, stopDistance, true);
 }
 
 PlayerMoveTo* CPlayerEntity::TryStartMoveTo(const Vec3& p, float stopDistance) {

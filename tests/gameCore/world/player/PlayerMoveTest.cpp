@@ -85,6 +85,22 @@ TEST_F(PlayerMoveTest, APressOnTheGroundDependsOnThePlatformAndTheButton) {
     }
 }
 
+TEST_F(PlayerMoveTest, AWalkThatIsOrderedDuringACastBeginsAfterIt) {
+    const std::function<void()> orders[] = {
+        [] { Me().OnGroundPointDown({.button = MouseButton::Right}, Cells(4, 0)); },
+        [] { Me().WalkToChosenPoint(Cells(4, 0)); },
+    };
+    for (const auto& order : orders) {
+        Me().SetPosition(kStart);
+        Confirm(kStrike);
+        order();
+        Step();
+        EXPECT_EQ(State(), Code::cast);
+        WaitUntil("arrival", [] { return StandsAt(Cells(4, 0)); });
+        WaitUntilIdle();
+    }
+}
+
 TEST_F(PlayerMoveTest, NothingMovesAPlayerWhoIsHeld) {
     HoldStick({0, 0});
     for (const int32_t bit : {Constants::ES_Dizzy, Constants::ES_Tie, Constants::ES_Dead}) {

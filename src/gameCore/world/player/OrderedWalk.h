@@ -1,0 +1,30 @@
+#pragma once
+
+#include "gameCore/world/entity/LogicState.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/states/PlayerMoveTo.h"
+
+namespace tyrsk {
+
+/// Begins a walk that the player has ordered, once the cast is over in which he may be.
+class OrderedWalk : public LogicState {
+public:
+    explicit OrderedWalk(CPlayerEntity* host) : host(host) {}
+
+    void OnEnter() override {}
+    LogicStateUpdateFlag OnUpdate(bool isLockState) override {
+        if (isLockState) return LogicStateUpdateFlag::none;
+        if (PlayerMoveTo* walk = host->TryStartMoveTo(goal, stopDistance)) walk->passesWaysOut = passesWaysOut;
+        return LogicStateUpdateFlag::finished;
+    }
+    void OnExit() override {}
+
+    Vec3 goal{};
+    float stopDistance = 0;
+    bool passesWaysOut = false;
+
+private:
+    CPlayerEntity* const host;
+};
+
+}  // namespace tyrsk
