@@ -4,7 +4,9 @@
 
 #include "engine/assets/AssetValue.h"
 #include "engine/scene/Declare.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/PointerRouter.h"
 
 namespace tyrsk {
 
@@ -38,6 +40,8 @@ void StateImage::SetState(int st) {
             if (mark.node && (mark.vaule == st) == shown) mark.node->SetActive(shown);
         }
     }
+    // A button that looks otherwise does something else.
+    if (const Button* button = GetNode()->FindInParents<Button>()) PointerRouter::Instance().MarkNew(button->GetNode());
 }
 
 SpritePtr StateImage::SpriteOf(int st) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <deque>
 #include <map>
 #include <memory>
 #include <optional>
@@ -136,6 +137,7 @@ public:
     void RequestBuildLevelUp(const BuildPtr& buildData);
     /// `type` is a kind or a `typeId`.
     void RequestBuildBuilding(int32_t type);
+    void OnBuildAnswered();
     void AddBuildDataListener(IBuildDataListener* listener) { BuildDataListeners.Add(listener); }
     void RemoveBuildDataListener(IBuildDataListener* listener) { BuildDataListeners.Remove(listener); }
 
@@ -195,6 +197,8 @@ private:
     OrderedMap<int32_t, BuildPtr> buildCache;
     std::map<int32_t, std::vector<BuildPtr>> buildsType;
     std::map<int32_t, BuildPtr> otherRoleBuildCache;
+    /// The type and the place in its rows of each building that has been asked for and not answered.
+    std::deque<std::pair<int32_t, int32_t>> askedBuilds;
     std::map<int32_t, ForcePtr> forceCache;
 
     OrderedMap<int64_t, std::shared_ptr<GameItemGrid>> itemCache;

@@ -153,6 +153,7 @@ DataPool::BuildPtr DataPool::GetBuildByRoleWorked(int32_t roleId, int32_t workSt
 void DataPool::ClearBuildDataCache() {
     buildCache.clear();
     for (auto& [kind, builds] : buildsType) builds.clear();  // readers may hold the lists themselves
+    askedBuilds.clear();
 }
 
 void DataPool::RequestBuildLevelUp(const BuildPtr& buildData) {
@@ -178,11 +179,17 @@ void DataPool::RequestBuildBuilding(int32_t type) {
 
     const auto first = ParseCell(info->initialPosition);
     if (!first) return Logger::Error("Building {0} has no valid initialPosition", type);
-    const auto held = static_cast<int32_t>(TryGetBuildsByType(type / kGradesPerKind).size());
+    auto n = static_cast<int32_t>(TryGetBuildsByType(type / kGradesPerKind).size());
+    for (const auto& asked : askedBuilds) n += asked == std::pair(type, n);
+    askedBuilds.emplace_back(type, n);
     NetManager::Send(
         dulm::C2S_CreateBuild{.buildId = type,
-                              .x = static_cast<float>(first->first + info->width * (held % kNewBuildingsPerRow)),
-                              .z = static_cast<float>(first->second + info->height * (held / kNewBuildingsPerRow))});
+                              .x = static_cast<float>(first->first + info->width * (n % kNewBuildingsPerRow)),
+                              .z = static_cast<float>(first->second + info->height * (n / kNewBuildingsPerRow))});
+}
+
+void DataPool::OnBuildAnswered() {
+    if (!askedBuilds.empty()) askedBuilds.pop_front();
 }
 
 void DataPool::AddOrUpdateForceData(ForcePtr data) {

@@ -49,6 +49,7 @@ ROUTE(dulm::S2C_UpdateRemoteBuild) {
     DataPool::Instance().SetOtherRoleBuilding(msg.sInfo);
 }
 ROUTE(dulm::S2C_CreateBuild) {
+    DataPool::Instance().OnBuildAnswered();
     RefusedAboveZero("Build", msg.error);
 }
 ROUTE(dulm::S2C_RemoveBuild) {

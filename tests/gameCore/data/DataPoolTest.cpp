@@ -114,6 +114,12 @@ TEST_F(DataPoolTest, PlacesANewBuildingInRowsOfFiveIfItIsAffordable) {
     const auto sent = Sent<dulm::C2S_CreateBuild>();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(std::tuple(sent[0].buildId, sent[0].x, sent[0].z), std::tuple(901001, 18, 23));
+
+    pool.RequestBuildBuilding(901);
+    EXPECT_EQ(Sent<dulm::C2S_CreateBuild>().back().x, 22) << "the last one is on its way";
+    Receive(dulm::S2C_CreateBuild{.error = 1});
+    pool.RequestBuildBuilding(901);
+    EXPECT_EQ(Sent<dulm::C2S_CreateBuild>().back().x, 18);
 }
 
 TEST_F(DataPoolTest, AsksBeforeRaisingAGrade) {

@@ -54,7 +54,7 @@ TEST_F(SkillBarTest, AFixedButtonUsesUpNoEntryAndADiscipleFillsTheBarFromItsList
     Drag("itemPanel/slot0", "itemPanel/slot1");
     EXPECT_EQ(Bar().items[1]->itemId(), kPill);
     Click("金光护体");
-    Click("放入");
+    DoubleClick("放入");
     EXPECT_THAT(std::span(Plan().skillConfig[0]).first(7),
                 ElementsAre(kAttack, kFireball, kThunder, kBlade, kFrost, 0, kShield));
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kFrost, kFireball, 0, 0, 0, 0));
