@@ -87,6 +87,7 @@ void CPlayerEntity::StartAutoFight() {
 
 void CPlayerEntity::StartAutoQuest(const config::QuestTmpl* quest_tmpl) {
     if (!quest_tmpl) return;
+    autoSelectTargetRecord.clear();  // or it would leave the monster that it has just begun to fight
     Made(mAutoQuest, this)->InitQuest(quest_tmpl);
     SetLogicState(mAutoQuest.get());
 }

@@ -202,6 +202,17 @@ TEST_F(AutoQuestTest, WalksPastOtherMonstersToItsOwnAndThenTravelsToHandIn) {
     EXPECT_FALSE(Me().IsInAutoQuest());
 }
 
+TEST_F(AutoQuestTest, StaysInItsFightWhenItIsStartedAgain) {
+    Accept(kHunt);
+    const CEntity& prey = SpawnMonster(kPrey, Cells(2, 0));
+    Start(kHunt);
+    WaitForCastAt(prey);
+    const Vec3 place = Me().Position();
+    Start(kHunt);
+    Advance(1);
+    EXPECT_EQ(Me().Position(), place);
+}
+
 TEST_F(AutoQuestTest, StopsBesideTheNearestOfWhatIsToBeGathered) {
     support::AddRecords<config::MonsterTmpl>(R"(
         {"id": 9014, "type": 2, "modelId": 2101, "bindingSkill": 1000201, "monsterPointId": [1001000, 28, 12]},
