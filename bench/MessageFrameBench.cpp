@@ -52,8 +52,9 @@ std::vector<Kind> LargestOfEachKind(int32_t playerId) {
     std::vector<Kind> kinds;
     for (const auto& [code, packet] : largest) {
         const TypeInfo* type = TypeCodeTable::Current().TryGetType(code);
-        if (type && !packet->Is<NET_SIS_goto_new_map>() && !packet->Is<NET_S2C_connect_server>())
-            kinds.push_back({std::string(type->fullName), packet});
+        const bool leadsElsewhere = packet->Is<NET_SIS_goto_new_map>() || packet->Is<NET_S2C_can_connect_ret>() ||
+                                    packet->Is<NET_S2C_connect_server>();
+        if (type && !leadsElsewhere) kinds.push_back({std::string(type->fullName), packet});
     }
     return kinds;
 }
