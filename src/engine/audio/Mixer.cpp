@@ -63,6 +63,7 @@ public:
         Mix_SetPanning(channel, ToInt<Uint8>(255 * Clamp01(1 - voice.pan)), ToInt<Uint8>(255 * Clamp01(1 + voice.pan)));
         Mix_PlayChannel(channel, &chunks_[channel], voice.loop ? -1 : 0);
     }
+    bool IsPlaying(int channel) const { return Mix_Playing(channel) != 0; }
     void Halt(int channel) { Mix_HaltChannel(channel); }
     /// Without the tick of a sound that is cut off.
     void FadeOut(int channel) { Mix_FadeOutChannel(channel, kFadeMilliseconds); }
@@ -89,8 +90,19 @@ bool Mixer::OpenDevice() {
         Logger::Debug("No sound: {0}", SDL_GetError());
         return false;
     }
-    Engine::Instance().AddHook(Phase::Update, this, [this] { RestoreDevice(); });
+    Engine::Instance().AddHook(Phase::Update, this, [this] {
+        RestoreDevice();
+        FreeEnded();
+    });
     return true;
+}
+
+/// A tune takes megabytes. The device reads it until it has faded.
+void Mixer::FreeEnded() {
+    for (int channel = 0; channel < int(kVoiceCount); ++channel) {
+        Voice& voice = voices_[channel];
+        if (voice.clip && !Sounds(voice) && !(device_ && device_->IsPlaying(channel))) voice.clip = nullptr;
+    }
 }
 
 void Mixer::RestoreDevice() {
@@ -133,8 +145,8 @@ void Mixer::Stop(VoiceId id) {
     const int index = IndexOf(id);
     if (index < 0) return;
     if (device_) device_->FadeOut(index);
-    // The device still reads the clip. As the last to have ended, its channel is also the last to be taken.
-    voices_[index] = {.clip = voices_[index].clip, .endTime = Time::RealPrecise()};
+    // As the last to have ended, its channel is also the last to be taken.
+    voices_[index] = {.clip = device_ ? voices_[index].clip : nullptr, .endTime = Time::RealPrecise()};
 }
 
 void Mixer::SetVolume(VoiceId id, float volume) {

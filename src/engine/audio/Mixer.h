@@ -50,6 +50,7 @@ private:
     class Device;
 
     void RestoreDevice();
+    void FreeEnded();
     int IndexOf(VoiceId id) const;
 
     std::array<Voice, kVoiceCount> voices_;

@@ -1,5 +1,6 @@
 #include <SDL_events.h>
 #include <SDL_mixer.h>
+#include <SDL_timer.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -80,15 +81,22 @@ TEST(Audio, NoVolumeStartsWhatHasEnded) {
     }
 }
 
-TEST(Audio, TheNextSoundLeavesAStoppedOneItsChannelToFadeOut) {
+TEST(Audio, AStoppedSoundKeepsItsChannelAndItsClipUntilItHasFaded) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     Mixer& mixer = Mixer::Instance();
     ASSERT_TRUE(mixer.OpenDevice());
-    const Mixer::VoiceId hum = mixer.Play(HalfSecond(), 1, true);
+    AudioClipPtr clip = HalfSecond();
+    const std::weak_ptr held = clip;
+    const Mixer::VoiceId hum = mixer.Play(std::move(clip), 1, true);
     Engine::Instance().Step(0.01f);
     mixer.Stop(hum);
     mixer.Play(HalfSecond(), 1);
     EXPECT_NE(Mix_GetChunk(1), nullptr);
+    Engine::Instance().Step(0.01f);
+    EXPECT_FALSE(held.expired() && Mix_Playing(0));
+    while (Mix_Playing(0)) SDL_Delay(1);
+    Engine::Instance().Step(0.01f);
+    EXPECT_TRUE(held.expired());
 }
 
 TEST(Audio, EqualSoundsOfOneFrameAreOneAsLoudAsTheLoudest) {
