@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -15,6 +16,16 @@
 namespace engine {
 
 namespace fs = std::filesystem;
+
+namespace {
+
+bool IsStillThere(int file, const fs::path& path) {
+    struct stat opened, there;
+    return fstat(file, &opened) == 0 && stat(path.c_str(), &there) == 0 && opened.st_dev == there.st_dev &&
+           opened.st_ino == there.st_ino;
+}
+
+}  // namespace
 
 FileLock::FileLock(const std::string& path) {
     while (!TryTake(path)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -30,7 +41,7 @@ bool FileLock::TryTake(const std::string& path) {
     if (file < 0) return true;
     const bool isTaken = flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
     // Whoever had it may have removed the file, or replaced it by another of its name.
-    if (!isTaken && fs::equivalent("/proc/self/fd/" + std::to_string(file), resolved, ignored)) return true;
+    if (!isTaken && IsStillThere(file, resolved)) return true;
     Release();
     return false;
 }
