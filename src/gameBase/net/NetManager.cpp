@@ -9,7 +9,6 @@
 #include "Zevrin.CoreModule/Numeric.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Time.h"
-#include "engine/ui/PointerRouter.h"
 #include "gameBase/net/NetEventListener.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameBase/tools/SceneInstance.h"
@@ -24,6 +23,15 @@ constexpr float kConnectRetrySeconds = 0.25f;
 constexpr int kReceiveBufferBytes = 2048;
 constexpr int kSendBufferBytes = 1024;
 constexpr int kPacketPoolCapacity = 1024;
+
+template <class Message>
+bool SendMessage(const Message& message) {
+    PointerRouter::Instance().OnOrder();
+    const auto channel = NetManager::GameChannel();
+    if (!channel || !channel->Connected()) return false;
+    channel->SendPacket(message);
+    return true;
+}
 
 }  // namespace
 
@@ -105,16 +113,12 @@ bool NetManager::IsConnected() {
     return channel && channel->Connected();
 }
 
-std::shared_ptr<NetClient> NetManager::ChannelForOrder() {
-    PointerRouter::Instance().OnOrder();
-    return GameChannel();
+bool NetManager::Send(ConstDataObjectRef message) {
+    return SendMessage(message);
 }
 
-bool NetManager::Send(ConstDataObjectRef message) {
-    const auto channel = ChannelForOrder();
-    if (!channel || !channel->Connected()) return false;
-    channel->SendPacket(message);
-    return true;
+bool NetManager::Send(const HotDataObject& message) {
+    return SendMessage(message);
 }
 
 std::shared_ptr<NetClient> NetManager::CreateGameChannel() {

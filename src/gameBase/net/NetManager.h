@@ -11,6 +11,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Tasks.h"
+#include "engine/ui/PointerRouter.h"
 #include "gameBase/Prelude.h"
 
 namespace tyrsk {
@@ -30,11 +31,13 @@ public:
     static bool IsConnected();
     /// Sends on the game channel. False, and nothing else, when that is not connected.
     static bool Send(ConstDataObjectRef message);
+    static bool Send(const HotDataObject& message);
     /// Sends a message and waits for its answer: NetClient::Request(message, [owner,] handler) on the game channel.
     /// False, and nothing else, when there is none.
     template <DataObject Reply, class... Args>
     static bool Request(Args&&... args) {
-        const auto channel = ChannelForOrder();
+        PointerRouter::Instance().OnOrder();
+        const auto channel = GameChannel();
         return channel && channel->Request<Reply>(std::forward<Args>(args)...);
     }
 
@@ -70,7 +73,6 @@ private:
     class Link;
     class TaskQueue;
 
-    static std::shared_ptr<NetClient> ChannelForOrder();
     void OnCreate() override;
     void OnUpdate() override;
     void OnDestroy() override { ClearGameChannel(); }

@@ -4,7 +4,6 @@
 #include "app/hotfix/HotFixImpl.h"
 #include "app/hotfix/api/Api.h"
 #include "engine/script/Bind.h"
-#include "engine/ui/PointerRouter.h"
 #include "gameBase/net/NetManager.h"
 
 namespace tyrsk {
@@ -23,10 +22,7 @@ const TypeInfo& MessageType(const std::string& name) {
 bool Send(const ScriptValue& message) {
     if (const RecordObject* record = RecordObject::Of(message)) return NetManager::Send(record->Read());
     if (!message.AsRef()) message.FailNot("a message");
-    if (!NetManager::IsConnected()) return false;
-    PointerRouter::Instance().OnOrder();
-    NetManager::GameChannel()->SendPacket(HotDataObjectAdapter(message.AsRef()));
-    return true;
+    return NetManager::Send(HotDataObjectAdapter(message.AsRef()));
 }
 
 /// Also takes the name of one of the client's messages. Nil when the body does not decode.
