@@ -37,7 +37,7 @@ APP_GALLERY(Waiting) {
     App().ShowFPSInfo();
     Tip::Show("正在连接服务器");
     Picture("soon");
-    Waitting::ForAnswer("#waitLogin", [] {});
+    Waitting::ForAnswer("#waitLogin", {nullptr, [] {}});
     Advance(21);
 }
 

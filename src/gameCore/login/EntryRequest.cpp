@@ -7,13 +7,13 @@
 namespace tyrsk {
 
 void AwaitEntry() {
-    Waitting::ForAnswer(kWaitEntry, [] {
-        if (LoginScene* login = Scene::FindComponent<LoginScene>()) {
-            login->ShowMainView();
-        } else {
-            LoadLoginScene();
-        }
-    });
+    Waitting::ForAnswer(kWaitEntry, {nullptr, [] {
+                                         if (LoginScene* login = Scene::FindComponent<LoginScene>()) {
+                                             login->ShowMainView();
+                                         } else {
+                                             LoadLoginScene();
+                                         }
+                                     }});
 }
 
 }  // namespace tyrsk

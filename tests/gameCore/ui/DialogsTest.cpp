@@ -312,6 +312,14 @@ TEST_F(DialogsTest, WaitingBlocksThePointerUntilEveryConditionHasEndedOrExpired)
     Advance(1.1f);
     EXPECT_FALSE(Sees("WaitingView"));
 
+    Node* const asker = Node::Create("asker");
+    Waitting::ForAnswer("answer", {asker, [] {}});
+    Advance(Waitting::kSilenceSeconds + 1);
+    EXPECT_TRUE(Sees("WaitingView"));
+    asker->Destroy();
+    Advance(0.1f);
+    EXPECT_FALSE(Sees("WaitingView"));
+
     LogCapture log;
     Waitting::Start("", 1);
     Waitting::End("");

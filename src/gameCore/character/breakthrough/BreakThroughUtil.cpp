@@ -104,7 +104,7 @@ void BreakThroughUtil::AskForCheckpoint(int32_t kind) const {
 }
 
 void BreakThroughUtil::AwaitVerdict() {
-    Waitting::ForAnswer(kWaitVerdict, [] { Instance().EndCourse(); });
+    Waitting::ForAnswer(kWaitVerdict, {nullptr, [] { Instance().EndCourse(); }});
 }
 
 void BreakThroughUtil::SetPass(std::vector<int32_t> passIndexs, int32_t roleId) {

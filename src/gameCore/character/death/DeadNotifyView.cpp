@@ -82,7 +82,7 @@ void DeadNotifyView::Revive(int32_t eType) {
 
 /// The role may also live again without an answer, as on another map.
 Routine DeadNotifyView::AwaitLife() {
-    Waitting::ForAnswer(kWaitRevival, [] { OnReviveAnswered(true); });
+    Waitting::ForAnswer(kWaitRevival, {this, [] { OnReviveAnswered(true); }});
     co_await Until([] { return !IsPlayerDead(); });
     Waitting::End(kWaitRevival);
 }

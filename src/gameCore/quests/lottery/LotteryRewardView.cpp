@@ -56,7 +56,7 @@ void LotteryRewardView::SetLotteryPoolID(int32_t id) {
 }
 
 void LotteryRewardView::Draw(int32_t poolId, bool free) {
-    if (NetManager::Send(lottery::C2S_SelectLottery{poolId, free})) Waitting::ForAnswer(kWaitDraw, [] {});
+    if (NetManager::Send(lottery::C2S_SelectLottery{poolId, free})) Waitting::ForAnswer(kWaitDraw, {nullptr, [] {}});
 }
 
 void LotteryRewardView::OnDrawn() {

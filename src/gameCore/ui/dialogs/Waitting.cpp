@@ -30,7 +30,7 @@ void Waitting::End(std::string_view key) {
     if (const Ref<AppGUI> root = AppGUI::Instance()) root->WaitingView()->Remove(key);
 }
 
-void Waitting::ForAnswer(std::string_view key, std::function<void()> onGiveUp) {
+void Waitting::ForAnswer(std::string_view key, Callback<> onGiveUp) {
     AppGUI::Instance()->WaitingView()->Await(key, std::move(onGiveUp));
 }
 
@@ -56,7 +56,7 @@ void WaitingView::Push(std::string_view key, float timeOut) {
     ApplyWaitingShow();
 }
 
-void WaitingView::Await(std::string_view key, std::function<void()> onGiveUp) {
+void WaitingView::Await(std::string_view key, Callback<> onGiveUp) {
     Erase(key);
     conditions.push_back({std::string(key), Time::RealPrecise() + Waitting::kSilenceSeconds, std::move(onGiveUp)});
     ApplyWaitingShow();
@@ -103,7 +103,7 @@ void WaitingView::OnUpdate() {
     spinner->SetLocalRotation(Euler(0, 0, -float(std::fmod(now * kSpinDegreesPerSecond, 360))));
     look->alpha = Clamp01(float((now - shownSince) / kFadeInSeconds));
 
-    std::erase_if(conditions, [now](const Condition& c) { return !c.onGiveUp && c.endTimeOut < now; });
+    std::erase_if(conditions, [now](const Condition& c) { return c.onGiveUp ? !*c.onGiveUp : c.endTimeOut < now; });
     for (Condition& condition : conditions) {
         if (condition.words.empty() && condition.endTimeOut < now) condition.words = kSilence;
     }
@@ -127,7 +127,7 @@ void WaitingView::ApplyWaitingShow() {
 void WaitingView::GiveUp() {
     const auto explained = Explained();
     if (explained == conditions.end()) return;
-    const auto onGiveUp = std::move(explained->onGiveUp);
+    const Callback<> onGiveUp = *explained->onGiveUp;
     conditions.erase(explained);
     ApplyWaitingShow();
     onGiveUp();

@@ -1,11 +1,12 @@
 #pragma once
 
-#include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
 #include "gameBase/Prelude.h"
 
 namespace engine {
@@ -28,9 +29,9 @@ public:
     /// Ends every condition of that key.
     static void End(std::string_view key);
 
-    /// For what a server has been asked. No answer is too late, but after a silence the player may give up. What is
-    /// waited for under the same key gives way.
-    static void ForAnswer(std::string_view key, std::function<void()> onGiveUp);
+    /// For what a server has been asked. No answer is too late, but after a silence the player may give up. The wait
+    /// ends with the owner of `onGiveUp`. What is waited for under the same key gives way.
+    static void ForAnswer(std::string_view key, Callback<> onGiveUp);
     /// What the server has said of the wait. The player reads it at once, and may give up.
     static void Explain(std::string_view key, std::string words);
     static bool IsPending(std::string_view key);
@@ -39,7 +40,7 @@ public:
 class WaitingView : public Component {
 public:
     void Push(std::string_view key, float timeOut);
-    void Await(std::string_view key, std::function<void()> onGiveUp);
+    void Await(std::string_view key, Callback<> onGiveUp);
     void Explain(std::string_view key, std::string words);
     void Remove(std::string_view key);
     bool IsPending(std::string_view key) const;
@@ -53,7 +54,7 @@ private:
         std::string conditionStr;
         double endTimeOut;
         /// Only of what a server is asked for, which outlasts its time.
-        std::function<void()> onGiveUp = {};
+        std::optional<Callback<>> onGiveUp = {};
         std::string words = {};
     };
 
