@@ -24,6 +24,7 @@ int32_t MenuFor(const GameItemGrid& slot) {
     using Menu = GameItemPopupBox;
     int32_t flags = Menu::kMenuFlagDisplay | Menu::kMenuFlagDrop;
     if (slot.item()->n16Num > 1) flags |= Menu::kMenuFlagSplit;
+    if (!slot.tmpl()) return flags;
     if (slot.equipSpec()) flags |= Menu::kMenuFlagEquip;
     if (!slot.equipSpec() && IsUsableByPlayer(*slot.tmpl())) flags |= Menu::kMenuFlagUse;
     if (PlayerSetting::Instance().HaveDevour(slot.tmpl()->id)) flags |= Menu::kMenuFlagDecompose;
@@ -63,7 +64,7 @@ private:
 
     void OnClicked(const Slot& slot, bool isDoubleClick) override {
         Enclosing<GameBagView>()->SetSelectItem(slot);
-        if (!slot->tmpl()) return;
+        if (slot->IsEmpty()) return;
         if (isDoubleClick)
             OnDoubleClick(slot);
         else

@@ -12,12 +12,14 @@
 namespace tyrsk {
 
 void ShowItemIcon(IconImage& icon, const GameItemGrid* slot) {
-    if (const config::ItemTmpl* tmpl = slot ? slot->tmpl() : nullptr) {
+    constexpr int kUnknownItem = 3;
+    const bool isFilled = slot && !slot->IsEmpty();
+    if (const config::ItemTmpl* tmpl = isFilled ? slot->tmpl() : nullptr) {
         icon.SetIcon4(tmpl->icon, tmpl->tipsType, slot->GetQuality(), slot->TryGetStrengthenLevel());
     } else {
-        icon.SetIcon4(IconImage::kDefaultIcon, 0, 0, 0);
+        icon.SetIcon4(isFilled ? kUnknownItem : IconImage::kDefaultIcon, 0, 0, 0);
     }
-    icon.SetActive(slot && !slot->IsEmpty());
+    icon.SetActive(isFilled);
 }
 
 COMPONENT(ItemCell, ScrollItemsViewItem) {

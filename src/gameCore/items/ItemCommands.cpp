@@ -21,7 +21,8 @@ struct Questions {
 
     const char* For(const GameItemGrid& slot) const {
         if (bound && slot.item()->byBind != 0) return bound;
-        if (slot.tmpl() && slot.tmpl()->discardedRemind != 0) return precious;
+        if (!slot.tmpl()) return "UnknownItem";
+        if (slot.tmpl()->discardedRemind != 0) return precious;
         return slot.IsExcellentEquip() ? excellent : nullptr;
     }
 };

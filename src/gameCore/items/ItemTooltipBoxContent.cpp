@@ -37,9 +37,13 @@ bool IsEquipment(const ItemTmpl& tmpl) {
 
 void ItemTooltipBox::ShowItem(const Slot& slot, IEquipSuitContent* suitContent, const Placement& where,
                               int32_t menuFlags, const Any& context) {
-    if (!slot || !slot->tmpl()) return;
+    if (!slot || slot->IsEmpty()) return;
     itemGrid = slot;
-    InitByData(*slot->tmpl(), slot->item().get(), slot->equipSpec().get(), std::nullopt, suitContent);
+    if (slot->tmpl()) {
+        InitByData(*slot->tmpl(), slot->item().get(), slot->equipSpec().get(), std::nullopt, suitContent);
+    } else {
+        FillWithText("未知物品", ItemPopupTextBuilder::Build(*slot));
+    }
     Show(where, menuFlags, context);
 }
 

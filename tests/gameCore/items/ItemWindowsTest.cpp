@@ -3,7 +3,9 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "gameBase/UIKit/IconImage.h"
 #include "gameConfigs/tables/EquipSet.h"
+#include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/items/BatchOperationConfirmView.h"
 #include "gameCore/items/GameItemPopupBox.h"
@@ -11,6 +13,7 @@
 #include "gameCore/ui/tips/ItemPopupTextBuilder.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/item/Item.h"
+#include "support/core/LogCapture.h"
 #include "support/core/Tables.h"
 #include "support/game/ItemsTest.h"
 
@@ -173,6 +176,24 @@ TEST_F(ItemsTest, ConfirmationsFollowTheirItemThroughASort) {
     Sort();
     Click("确定");
     EXPECT_THAT(Sent<item::NET_SIC_sell_to_shop>(), SizeIs(1));
+}
+
+TEST_F(ItemsTest, AnUnknownItemIsSeenAndNotGivenAwayUnasked) {
+    LogCapture log;
+    log.ExpectError("未找到物品模板[990]");
+    Gain(990, 3);
+    OpenView("BagView");
+    EXPECT_TRUE(CellOf(*this, 990)->FindInChildren<IconImage>()->iconShowImage->GetSprite());
+    Inspect(990);
+    EXPECT_EQ(TextOf("ItemTooltip"), "未知物品|物品模板不存在!|展示|拆分|丢弃");
+    Click("ItemTooltip/丢弃");
+    Click("取消");
+    Click("BagView/出售");
+    Click("取消");
+    EXPECT_THAT(Sent<item::NET_SIC_role_putdown_item>(), IsEmpty());
+    EXPECT_THAT(Sent<item::NET_SIC_sell_to_shop>(), IsEmpty());
+    DoubleClickItem(*this, 990);
+    EXPECT_THAT(Sent<NET_SIC_use_item>(), IsEmpty());
 }
 
 TEST_F(ItemsTest, TheBagFollowsItsItemsOnEveryTab) {

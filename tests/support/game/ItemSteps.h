@@ -1,9 +1,9 @@
 #pragma once
 
 #include "gameBase/UIKit/ScrollItemsView.h"
-#include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/ItemCell.h"
+#include "gameProtocal/tyrsk/ItemRecords.h"
 #include "support/engine/Driver.h"
 
 namespace support {
@@ -16,7 +16,7 @@ inline engine::Node* CellOf(Driver& player, int32_t tmplId, const char* view = "
         const auto cells = player.Find(view)->AllInChildren<tyrsk::ItemCell>();
         for (auto* cell : cells) {
             const auto slot = cell->Grid();
-            if (slot && slot->tmpl() && slot->tmpl()->id == tmplId) return cell->GetNode();
+            if (slot && !slot->IsEmpty() && slot->item()->dw_data_id == tmplId) return cell->GetNode();
         }
         auto* list = cells.empty() ? nullptr : cells.front()->GetNode()->FindInParents<tyrsk::ScrollItemsView>();
         if (!list) break;
