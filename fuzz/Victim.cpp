@@ -151,7 +151,9 @@ bool Victim::ServesAnother() {
 }
 
 void Victim::Receive(Packet& packet) const {
-    if (packet.Is<NET_SIS_goto_new_map>() && inputs < kInputsOnFirstMap) return;
+    // Where a map cannot be loaded the connection is given up, which not every fixture has.
+    const bool staysOnMap = inputs < kInputsOnFirstMap || !NetManager::Instance();
+    if (packet.Is<NET_SIS_goto_new_map>() && staysOnMap) return;
     if (NetManager* manager = NetManager::Instance()) {
         manager->Dispatch(packet);
     } else {

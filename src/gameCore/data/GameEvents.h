@@ -30,6 +30,11 @@ struct NewEntry {};
 /// A logout or a change of server: forget what the next server will send again.
 struct LeavingServer {};
 
+/// The map that the server has ordered cannot be loaded.
+struct MapFailed {
+    std::string reason;
+};
+
 /// The player has chosen the role to play.
 struct RoleChosen {
     const tagSimRole& role;

@@ -48,17 +48,16 @@ bool IsLoading() {
     return app->DefaultLoadingView()->IsRunning() || app->FadeLoadingView()->IsRunning();
 }
 
-/// There is no connection any more: says why, and leads back to the login scene.
+/// Gives up the connection, if there still is one, says why, and leads back to the login scene.
 void EndPlay(const std::string& reason) {
+    NetManager::Instance()->ClearGameChannel();
     AppGUI::Instance()->WaitingView()->Clear();
     MessageBox::CloseAll();
     MessageBox::Show(reason, StringConfig::GetValue("OK"), std::nullopt, [](uint8_t, const Any&) { LoadLoginScene(); });
     if (CPlayerEntity* player = GameScene::CurrentPlayer()) player->StopLogicState();
 }
 
-/// The old connection has been given up already.
 void FailHop(const std::string& reason) {
-    NetManager::Instance()->ClearGameChannel();
     EndPlay("跨服服务器连接失败!" + reason);
 }
 
@@ -187,8 +186,7 @@ void GameSceneManager::LoadMap(const MapOrder& order) {
     const auto* sceneTmpl = config::SceneTmpl::Find(order.data.dwMapID);
     if (!sceneTmpl) {
         Logger::Error("The server has ordered the unknown map {0}", order.data.dwMapID);
-        MessageBox::Show(StringConfig::GetFormatValue("UnknownMap", order.data.dwMapID));
-        return;
+        return EndPlay(StringConfig::GetFormatValue("UnknownMap", order.data.dwMapID));
     }
     LoadingView* screen = AppGUI::Instance()->DefaultLoadingView();
     if (!order.isFirstScene && GAMECFG::Instance().useFadeLoadingChangeScene) {
@@ -276,6 +274,10 @@ void GameSceneManager::OnMarryPropose(const marry::NET_SIS_propose_to_both& data
     };
     const std::string* name = DataPool::Instance().TryGetRoleName(data.dwSrcRoleID);
     MessageBox::ShowOffer(StringConfig::GetFormatValue("E_Marry_0", name ? AsWritten(*name) : ""), answer);
+}
+
+ON(MapFailed) {
+    EndPlay(event.reason);
 }
 
 ON(RoleChosen) {

@@ -40,13 +40,13 @@ struct ReportingSdk : SDKForDefault {
     std::vector<std::string> reports;
 };
 
-/// These maps have no archive, so a load lasts until the test ends it.
+/// A load lasts for some dozens of frames, unless the test ends it.
 class GameSceneManagerTest : public support::RouteTest {
 protected:
     GameSceneManagerTest() : RouteTest(std::make_unique<ReportingSdk>()) {
-        support::AddRecords<config::SceneTmpl>(R"({"id": 901, "sceneAsset": "a"}, {"id": 902, "sceneAsset": "b"},
-                                                  {"id": 903, "sceneAsset": "c"})");
-        log.AllowError("scenes/");
+        support::AddRecords<config::SceneTmpl>(R"({"id": 901, "sceneAsset": "1001"}, {"id": 902, "sceneAsset": "1002"},
+                                                  {"id": 903, "sceneAsset": "1003"})");
+        log.AllowError("tilemapimage/90");  // the ground goes by the map's id
     }
 
     static void GoTo(int32_t mapId, bool sameMap = false, uint8_t crossType = 0) {
@@ -119,13 +119,6 @@ TEST_F(GameSceneManagerTest, LoadsTheLatestOrderWhenTheRunningLoadEnds) {
     EndLoad();
     EndLoad();
     EXPECT_THAT(Loads(), ElementsAre("(901, True, 0, 0)", "(903, False, 1, 0)"));
-}
-
-TEST_F(GameSceneManagerTest, ReportsAnUnknownMap) {
-    GoTo(999);
-    EXPECT_TRUE(log.TakeError("999"));
-    EXPECT_TRUE(SeesText("999"));
-    EXPECT_FALSE(App().DefaultLoadingView()->IsRunning());
 }
 
 TEST_F(GameSceneManagerTest, ALostConnectionReplacesTheOpenBoxAndLeadsBackEvenDuringALoad) {

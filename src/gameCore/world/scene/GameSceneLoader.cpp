@@ -11,8 +11,10 @@
 #include "gameBase/downloaders/ABBackgroundUpdater.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/Template.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
+#include "gameCore/ui/dialogs/Waitting.h"
 #include "gameCore/world/player/GameStatic.h"
 #include "gameCore/world/scene/tilemap/GameTilemap.h"
 #include "gameProtocal/tyrsk/Scene.h"
@@ -20,8 +22,11 @@
 namespace tyrsk {
 namespace {
 
-constexpr char kMissingText[] = "E_Client_34";
-constexpr char kFailedText[] = "E_Client_35";
+constexpr char kWaitDownload[] = "#waitDownload";
+
+std::string MissingText(const std::string& what) {
+    return StringConfig::GetFormatValue("E_Client_34", what);
+}
 
 void PreloadIcons() {
     for (const char* atlas : {"icons_atlas_item", "icons_atlas_head", "icons_atlas_skill", "icons_atlas_buff",
@@ -52,9 +57,9 @@ void GameSceneLoader::RunStep(int32_t state, LoadingView::ProgressInfo& progress
         case LoadInit: progressInfo.tipsInfo = StringConfig::RandomLoadingTip(); return;
         case LoadIcons: return PreloadIcons();
         case LoadSceneABStart:
-            if (!ABManager::Instance().ExistABFile(mSceneABName)) return Fail(kMissingText, mSceneName);
+            if (!ABManager::Instance().ExistABFile(mSceneABName)) return Fail(MissingText(mSceneName));
             return LoadSceneAB(LoadSceneABWait + 1);
-        case LoadSceneStart: errorPause = !LoadScene(LayoutFromArchive(), LoadGameStaticStart); return;
+        case LoadSceneStart: LoadScene(LayoutFromArchive(), LoadGameStaticStart); return;
         case LoadGameStaticStart: return LoadGameStatic();
         case LoadGameUIStart: return LoadGameUI();
         case LoadTilemapDataStart: return LoadTilemapData();
@@ -69,12 +74,14 @@ void GameSceneLoader::RunStep(int32_t state, LoadingView::ProgressInfo& progress
 
 void GameSceneLoader::StartDownload(LoadingView::ProgressInfo& progressInfo) {
     if (!ABManager::Instance().ExistAB(mSceneABName)) {
-        progressInfo.tipsInfo = Format("场景资源不存在[{0}]", mSceneABName);
-        errorPause = true;
+        Fail(progressInfo.tipsInfo = Format("场景资源不存在[{0}]", mSceneABName));
     } else if (ABManager::Instance().ExistABFile(mSceneABName)) {
         mCurrentProgress = DownloadSceneABWait + 1;
     } else {
         progressInfo.tipsInfo = StringConfig::GetValue("Update_24");
+        // Not every screen shows tips, and a download may break off without a sign.
+        Waitting::ForAnswer(kWaitDownload, {this, [this] { Fail(MissingText(mSceneName)); }});
+        Waitting::Explain(kWaitDownload, progressInfo.tipsInfo);
         if (const auto updater = ABBackgroundUpdater::Instance()) updater->StartDownloadImmediately(mSceneABName);
     }
 }
@@ -84,11 +91,11 @@ void GameSceneLoader::FollowDownload(LoadingView::ProgressInfo& progressInfo) {
     const int32_t percent = updater ? updater->GetDownloadingProgress(mSceneABName) : Complete;
     if (percent < Complete) {
         progressInfo.progressValue = percent;
-    } else if (ABManager::Instance().ExistABFile(mSceneABName)) {
-        ++mCurrentProgress;
-    } else {
-        Fail(kMissingText, mSceneName);
+        return;
     }
+    Waitting::End(kWaitDownload);
+    if (!ABManager::Instance().ExistABFile(mSceneABName)) return Fail(MissingText(mSceneName));
+    ++mCurrentProgress;
 }
 
 void GameSceneLoader::LoadGameStatic() {
@@ -119,7 +126,7 @@ void GameSceneLoader::LoadTilemapData() {
         mCurrentProgress = LoadTileMapObj;
         return;
     }
-    const config::Template* home = HomeModel() != 0 ? config::Template::Find(HomeModel()) : nullptr;
+    const config::Template* home = HomeLayout();
     const std::string abName = "tilemapdata/" + (home ? std::to_string(home->mapResource) : mSceneName);
     LoadAsset<TextAsset>(abName, ABLoadType::TextResource, [this](const TextAsset& file) {
         GameTilemap::CreateTilemap(file.Bytes());
@@ -128,12 +135,12 @@ void GameSceneLoader::LoadTilemapData() {
 }
 
 void GameSceneLoader::LoadHomeObject() {
-    if (HomeModel() == 0) {
+    const config::Template* home = HomeLayout();
+    if (!home) {
+        if (HomeModel() != 0) MessageBox::Show(MissingText(Format("洞天布局{0}", HomeModel())));
         mCurrentProgress = GC;
         return;
     }
-    const config::Template* home = config::Template::Find(HomeModel());
-    if (!home) return Fail(kMissingText, Format("Template {0}", HomeModel()));
     LoadLayout(Format("hometilemap/{0}", home->mapResource), [this](const LayoutTemplate& layout) {
         PlaceHomeObject(layout);
         mCurrentProgress = GC;
@@ -160,12 +167,12 @@ template <class Asset>
 void GameSceneLoader::LoadAsset(const std::string& abName, ABLoadType type, std::function<void(const Asset&)> use) {
     const auto onLoaded = [this, abName, use](const AssetRequest* request) {
         const auto asset = request ? request->As<Asset>() : nullptr;
-        if (!asset) return Fail(kMissingText, abName);
+        if (!asset) return Fail(MissingText(abName));
         try {
             use(*asset);
         } catch (const std::exception& error) {
             Logger::Error(error);
-            Fail(kFailedText, abName);
+            Fail(StringConfig::GetFormatValue("E_Client_35", abName));
         }
     };
     ABManager::Instance().Load(abName, type, this, onLoaded);
@@ -176,9 +183,17 @@ int32_t GameSceneLoader::HomeModel() const {
     return order ? order->byHomeModel : 0;
 }
 
-void GameSceneLoader::Fail(const char* key, const std::string& what) {
+const config::Template* GameSceneLoader::HomeLayout() const {
+    const auto* home = HomeModel() != 0 ? config::Template::Find(HomeModel()) : nullptr;
+    const auto hasFile = [&](const char* archive) {
+        return ABManager::Instance().ExistABFile(Format(archive, home->mapResource));
+    };
+    return home && hasFile("tilemapdata/{0}") && hasFile("hometilemap/{0}") ? home : nullptr;
+}
+
+void GameSceneLoader::Fail(const std::string& reason) {
     errorPause = true;
-    MessageBox::Show(StringConfig::GetFormatValue(key, what));
+    Raise(MapFailed{reason});
 }
 
 }  // namespace tyrsk

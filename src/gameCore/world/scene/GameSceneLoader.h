@@ -3,12 +3,17 @@
 #include "gameBase/archives/ABLoadType.h"
 #include "gameCore/world/scene/SceneLoader.h"
 
+namespace config {
+struct Template;
+}
+
 namespace tyrsk {
 
 /// Loads a map: downloads its archive if need be, then brings up the scene, the objects and the interface that all maps
 /// share, and the walk grid. The context is the NET_SIS_goto_new_map that ordered the change.
 ///
-/// When something is missing it tells the player and stops for good, with the loading screen up.
+/// When something is missing it raises MapFailed and stops for good, with the loading screen up. Only a home's layout
+/// may be missing: the home then shows the map that its layouts share.
 class GameSceneLoader final : public SceneLoader {
 public:
     using SceneLoader::SceneLoader;
@@ -57,8 +62,9 @@ private:
     void LoadLayout(const std::string& abName, std::function<void(const LayoutTemplate&)> use);
     /// 0 unless the map is a home.
     int32_t HomeModel() const;
-    /// Shows the text of `key`, formatted with what is missing, and stops.
-    void Fail(const char* key, const std::string& what);
+    /// Null on any other map, and when the client lacks it.
+    const config::Template* HomeLayout() const;
+    void Fail(const std::string& reason) override;
 
     bool errorPause = false;
 };

@@ -36,7 +36,7 @@ std::shared_ptr<const LayoutTemplate> SceneLoader::LayoutFromArchive() const {
 
 bool SceneLoader::LoadScene(const std::shared_ptr<const LayoutTemplate>& layout, int32_t next) {
     if (!layout) {
-        MessageBox::Show(StringConfig::GetFormatValue("E_Client_35", mSceneName));
+        Fail(StringConfig::GetFormatValue("E_Client_35", mSceneName));
         return false;
     }
     sceneLoad = layout->LoadAsScene();
@@ -59,6 +59,10 @@ void SceneLoader::ReleaseUnused() {
 
 void SceneLoader::CallFinishHandler() {
     if (const FinishHandler handler = std::exchange(finishHandler, {})) handler(Scene::Current(), mSceneLoadContext);
+}
+
+void SceneLoader::Fail(const std::string& reason) {
+    MessageBox::Show(reason);
 }
 
 void ArchiveSceneLoader::OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) {

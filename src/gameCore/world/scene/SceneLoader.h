@@ -30,13 +30,15 @@ protected:
     void LoadSceneAB(int32_t next);
     /// Null when the archive is not open or lacks the scene.
     std::shared_ptr<const LayoutTemplate> LayoutFromArchive() const;
-    /// Starts replacing the current scene; the state becomes `next` when that is done. Without a layout the player is
-    /// told, and the answer is false.
+    /// Starts replacing the current scene; the state becomes `next` when that is done. Without a layout it fails, and
+    /// the answer is false.
     bool LoadScene(const std::shared_ptr<const LayoutTemplate>& layout, int32_t next);
     /// At the start of each update.
     void FollowSceneLoad();
     void ReleaseUnused();
     void CallFinishHandler();
+    /// Tells the player.
+    virtual void Fail(const std::string& reason);
 
     const std::string mSceneName;
     const std::string mSceneABName;
