@@ -5,15 +5,20 @@
 #include "gameCore/login/LoginScene.h"
 
 namespace tyrsk {
+namespace {
+
+void GiveUpEntry() {
+    if (LoginScene* login = Scene::FindComponent<LoginScene>()) {
+        login->ShowMainView();
+    } else {
+        LoadLoginScene();
+    }
+}
+
+}  // namespace
 
 void AwaitEntry() {
-    Waitting::ForAnswer(kWaitEntry, {nullptr, [] {
-                                         if (LoginScene* login = Scene::FindComponent<LoginScene>()) {
-                                             login->ShowMainView();
-                                         } else {
-                                             LoadLoginScene();
-                                         }
-                                     }});
+    Waitting::ForAnswer(kWaitEntry, {nullptr, GiveUpEntry});
 }
 
 }  // namespace tyrsk
