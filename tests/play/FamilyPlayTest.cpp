@@ -183,7 +183,7 @@ TEST_F(FamilyPlayTest, ADisciplesWindowTellsHerOriginAndOffersOnlyPills) {
     EXPECT_EQ(TextOf("CelebrityInfoView/textName"), "修士");
     ClickThrough(*this, "CelebrityInfoView/btnClose");
     ClickThrough(*this, "服用丹药");
-    EXPECT_TRUE(Sees("ItemSelectView/破境丹"));
+    EXPECT_TRUE(Sees("ItemSelectView/破境丹") && Sees("ItemSelectView/聚气丹"));
     EXPECT_FALSE(Sees("ItemSelectView/回城符") || Sees("ItemSelectView/挪移符"));
 }
 

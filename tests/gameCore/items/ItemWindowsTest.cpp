@@ -161,7 +161,7 @@ TEST_F(ItemsTest, ConfirmationsFollowTheirItemThroughASort) {
     EXPECT_THAT(Sent<item::NET_SIC_role_putdown_item>(),
                 ElementsAre(Field(&item::NET_SIC_role_putdown_item::n64_serial, oil)));
 
-    Inspect(kOil);
+    Inspect(kTreasureMap);
     Click("BagView/出售");
     Click("取消");
     Inspect(kFang);
