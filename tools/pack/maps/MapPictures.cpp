@@ -50,25 +50,27 @@ std::string Painted(const MapPlan::Shape& shape, const Coat& coat) {
                        std::max(shape.width + coat.spread, 0.0f), coat.opacity);
 }
 
-/// Light and dark patches, so that the grass is not one flat colour.
-std::string Mottles(Vec2 size) {
-    constexpr float kPerSquareUnit = 0.55f;
+/// Light and dark patches, so that the grass is not one flat colour. Those that do not reach into `area` are left out:
+/// a large map has thousands for each of its tiles.
+std::string Mottles(Vec2 size, const Rect& area) {
+    constexpr float kPerSquareUnit = 0.55f, kRounding = 0.1f;
     zevrin::Random random(1);
     const auto upTo = [&](float most) { return static_cast<float>(random.NextDouble()) * most; };
     std::string svg;
     for (int left = zevrin::ToInt(size.x * size.y * kPerSquareUnit); left > 0; --left) {
         const Vec2 centre{upTo(size.x), upTo(size.y)};
-        const Vec2 radius{0.5f + upTo(1.1f), 0.18f + upTo(0.32f)};
+        const Vec2 radius{0.5f + upTo(1.1f), 0.18f + upTo(0.32f)}, reach = radius + kRounding;
+        if (!area.Overlaps(Rect::FromMinMax(centre - reach, centre + reach))) continue;
         svg += fmt::format(R"(<ellipse cx="{:.2f}" cy="{:.2f}" rx="{:.2f}" ry="{:.2f}" fill="{}" opacity="0.075"/>)",
                            centre.x, centre.y, radius.x, radius.y, left % 2 ? "#1f4a3a" : "#d0e890");
     }
     return svg;
 }
 
-std::string Ground(const MapPlan& plan) {
+std::string Ground(const MapPlan& plan, const Rect& area) {
     std::string svg = fmt::format(R"(<rect x="-1" y="-1" width="{}" height="{}" fill="{}"/>)",
                                   plan.size.x + kTileSize.x, plan.size.y + kTileSize.y, plan.groundColor) +
-                      Mottles(plan.size);
+                      Mottles(plan.size, area);
     for (const Coat& coat : kCoats) {
         for (const MapPlan::Shape& shape : plan.shapes) {
             if (shape.kind == coat.kind) svg += Painted(shape, coat);
@@ -103,20 +105,21 @@ Product Picture(const std::string& folder, const std::string& name, const std::s
 }  // namespace
 
 std::vector<Product> GroundTiles(const MapPlan& plan) {
-    const std::string ground = Ground(plan);
     std::vector<Product> tiles;
     for (int row = 0; row < zevrin::CeilToInt(plan.size.y / kTileSize.y); ++row) {
         for (int col = 0; col < zevrin::CeilToInt(plan.size.x / kTileSize.x); ++col) {
             const Vec2 corner = Vec2(col, row) * kTileSize;
-            tiles.push_back(Picture("tilemapimage/" + plan.name + "/", fmt::format("{}_{}", row, col), ground,
-                                    Rect::FromMinMax(corner, corner + kTileSize), kTilePixels));
+            const Rect area = Rect::FromMinMax(corner, corner + kTileSize);
+            tiles.push_back(Picture("tilemapimage/" + plan.name + "/", fmt::format("{}_{}", row, col),
+                                    Ground(plan, area), area, kTilePixels));
         }
     }
     return tiles;
 }
 
 Product OverviewPicture(const MapPlan& plan) {
-    return Picture("smallmap/", plan.name, Ground(plan) + Standing(plan.props), Rect::FromMinMax({}, plan.size),
+    const Rect area = Rect::FromMinMax({}, plan.size);
+    return Picture("smallmap/", plan.name, Ground(plan, area) + Standing(plan.props), area,
                    kOverviewPixels / std::max(plan.size.x, plan.size.y));
 }
 
@@ -125,8 +128,8 @@ Product LayoutPreviews(const std::vector<MapPlan>& layouts) {
     constexpr float kSmallWidth = 300, kLargeWidth = 1080;
     Product atlas{.name = kAtlas, .kind = StoredSprite::kAtlasKind, .archive = kAtlas};
     for (const MapPlan& plan : layouts) {
-        const std::string shapes = Ground(plan) + Standing(plan.props) + Standing(plan.buildings);
         const Rect land = Rect::FromMinMax(Vec2(MapPlan::kRim), plan.size - MapPlan::kRim);
+        const std::string shapes = Ground(plan, land) + Standing(plan.props) + Standing(plan.buildings);
         const StoredSprite sprite{{.name = plan.name},
                                   engine::PageGroup::Alone,
                                   Drawn(shapes, land, kSmallWidth / land.width),
