@@ -190,9 +190,8 @@ private:
     }
 
     void Finish() {
-        for (const char* folder : {kServerFolder, kPackageFolder, kMinimalFolder, kConfigsFolder}) {
-            output.RemoveOthersBelow(folder);
-        }
+        output.RemoveOthersBelow(versionFolder);  // clients of other versions still need what else the server has
+        for (const char* folder : {kPackageFolder, kMinimalFolder, kConfigsFolder}) output.RemoveOthersBelow(folder);
         cache.RemoveUnused();
         std::string stamp = inputs.Hex();
         for (const std::string& path : output.Paths()) stamp += "\n" + path;

@@ -217,6 +217,21 @@ TEST_F(PackerTest, ThePackageHoldsItsArchivesWithoutTheServersFolder) {
     EXPECT_TRUE(Files::Exists(content.Output("package/ab/ios/" + file)));
 }
 
+TEST_F(PackerTest, LeavesToOtherVersionsWhatTheServerHasForThem) {
+    content.Write("art/note.txt", "one");
+    content.Pack();
+    const std::string replaced = Served("ab/windows/" + Manifest().archives.at("note").hash);
+    const std::string older = content.Output("server/dulm2/1.2.0/ab/windows/old");
+    const std::string engineCode = content.Output("server/1.3.0/pc.bin");
+    for (const std::string& path : {older, engineCode}) Files::WriteAllText(path, "x");
+
+    content.Write("art/note.txt", "two");
+    content.Pack();
+    EXPECT_FALSE(Files::Exists(replaced));
+    EXPECT_TRUE(Files::Exists(older));
+    EXPECT_TRUE(Files::Exists(engineCode));
+}
+
 TEST_F(PackerTest, IsIncrementalAndRepeatable) {
     content.Write("art/a.atlas/a.icons", "1 剑 #4a8fd0");
     content.Write("art/audio/a.sounds", "hiss wave=noise");
