@@ -33,9 +33,11 @@ Device::Device() {
 
 std::string Device::ProgramPath() {
     std::error_code error;
-    const auto path = std::filesystem::read_symlink("/proc/self/exe", error);
+    const std::string path = std::filesystem::read_symlink("/proc/self/exe", error);
     if (error) throw IOError("Cannot find the running program: " + error.message());
-    return path;
+    // The system marks a program whose file has been replaced.
+    constexpr std::string_view kReplaced = " (deleted)";
+    return path.ends_with(kReplaced) ? path.substr(0, path.size() - kReplaced.size()) : path;
 }
 
 void LaunchProgram(const std::string& path) {

@@ -28,7 +28,8 @@ class Device : public zevrin::Singleton<Device> {
 public:
     Device();
 
-    /// The path of the running program. Throws IOError when the system does not tell.
+    /// The path from which the program was started; a newer one may be there by now. Throws IOError when the system
+    /// does not tell.
     static std::string ProgramPath();
 
     /// Stable for this machine, and of no use for recognising it outside this application.

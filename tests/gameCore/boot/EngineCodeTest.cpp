@@ -84,6 +84,21 @@ TEST_F(EngineCodeTest, AStartingClientLeavesAnInstallationToTheOneThatIsAtIt) {
     EXPECT_FALSE(Files::Exists("game.lib"));
 }
 
+TEST_F(EngineCodeTest, AStartingClientWhoseProgramHasJustBeenReplacedStartsTheNewOne) {
+    namespace fs = std::filesystem;
+    const fs::path program = Device::ProgramPath(), newer = program.string() + ".new";
+    fs::copy_file(program, newer, fs::copy_options::overwrite_existing);
+    fs::last_write_time(newer, fs::last_write_time(program));
+    fs::rename(newer, program);
+
+    Files::CreateFolder(folder / "updateReady");
+    Restart();
+    static std::string launched;
+    Device::Instance().launcher = [](const std::string& path) { launched = path; };
+    client->Launch();
+    EXPECT_EQ(launched, program);
+}
+
 TEST_F(EngineCodeTest, AClientThatIsKilledAtAnyStepOfTheInstallationStartsAgain) {
     namespace fs = std::filesystem;
     log.ExpectError("UpdateFile");
