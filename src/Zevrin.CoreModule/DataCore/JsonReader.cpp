@@ -8,6 +8,7 @@
 #include "Zevrin.CoreModule/DataCore/Json.h"
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Format.h"
+#include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Strings.h"
 
 namespace zevrin::JsonHelper {
@@ -57,7 +58,7 @@ void ReadBoolList(element json, std::vector<bool>& list) {
 
 class Reader {
 public:
-    explicit Reader(UnknownKeys unknownKeys) : unknownKeys(unknownKeys) {}
+    Reader(UnknownKeys unknownKeys, UnfitItems unfitItems) : unknownKeys(unknownKeys), unfitItems(unfitItems) {}
 
     void Read(element json, const TypeInfo& type, void* value) const {
         switch (type.kind) {
@@ -108,21 +109,25 @@ private:
             type.resize(array, 0);
             type.resize(array, items.size());
         }
-        const size_t capacity = type.ElementCount(array);
-        size_t index = 0;
+        size_t capacity = type.ElementCount(array), index = 0, position = 0;
         for (const element item : items) {
             if (index == capacity) throw Mismatch{Format("more than {0} elements", capacity)};
             try {
                 if (!item.is_null()) Read(item, *type.element, type.ElementAt(array, index));
+                ++index;
             } catch (Mismatch& mismatch) {
-                mismatch.path.insert(0, Format("[{0}]", index));
-                throw;
+                mismatch.path.insert(0, Format("[{0}]", position));
+                if (unfitItems == UnfitItems::Reject || type.kind == ValueKind::FixedArray) throw;
+                Logger::Warn("left out: {0}{1}: {2}", type.element->name, mismatch.path, mismatch.problem);
+                type.resize(array, index);  // clears what has been read of it
+                type.resize(array, --capacity);
             }
-            ++index;
+            ++position;
         }
     }
 
     UnknownKeys unknownKeys;
+    UnfitItems unfitItems;
 };
 
 constexpr size_t kHugePageBytes = 2 << 20;
@@ -159,7 +164,8 @@ simdjson::simdjson_result<element> ParseText(simdjson::dom::parser& parser, std:
 
 }  // namespace
 
-void Overwrite(std::string_view jsonText, const TypeInfo& type, void* record, UnknownKeys unknownKeys) {
+void Overwrite(std::string_view jsonText, const TypeInfo& type, void* record, UnknownKeys unknownKeys,
+               UnfitItems unfitItems) {
     jsonText = WithoutByteOrderMark(jsonText);
     simdjson::dom::parser parser;
     element document;
@@ -167,7 +173,7 @@ void Overwrite(std::string_view jsonText, const TypeInfo& type, void* record, Un
     if (error) throw FormatError(Format("malformed JSON: {0}", simdjson::error_message(error)));
 
     try {
-        Reader(unknownKeys).Read(document, type, record);
+        Reader(unknownKeys, unfitItems).Read(document, type, record);
     } catch (const Mismatch& mismatch) {
         std::string_view path = mismatch.path;
         if (path.starts_with('.')) path.remove_prefix(1);

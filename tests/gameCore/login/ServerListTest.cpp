@@ -6,12 +6,14 @@
 #include "engine/system/Preferences.h"
 #include "gameCore/data/servers/CustomServerlistData.h"
 #include "gameCore/data/servers/Version.h"
+#include "support/core/LogCapture.h"
 #include "support/core/TestPaths.h"
 
 namespace tyrsk {
 namespace {
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 
 constexpr char kDocument[] = R"({"recommendServer": "B", "zones": [
   {"name": "east", "host": "e:1", "servs": [
@@ -58,8 +60,25 @@ TEST_F(ServerListTest, RemembersServersNewestLastAndDropsThoseThatAreGone) {
     EXPECT_EQ(List().GetZone("曾经登陆")->servs.at(0).name, "C");
 }
 
+TEST_F(ServerListTest, AnEntryThatCannotBeReadIsLeftOutAlone) {
+    const LogCapture log;
+    CustomServerlistData::InitInstanceByJson(R"({"noticeData": [{"tittle": 1}, {"tittle": "news"}], "zones": [
+      {"name": "east", "servs": [
+        {"name": "no bound", "minSupportVersion": "", "maxSupportVersion": "2.0"},
+        {"name": "typed", "namedest": "A", "minSupportVersion": "1.0", "maxSupportVersion": "2.0", "status": "1"},
+        {"name": "B", "minSupportVersion": "1.0", "maxSupportVersion": "2.0"}]},
+      {"name": "west", "host": 3, "servs": []}]})",
+                                             "1.2.1");
+    EXPECT_THAT(List().GetShowZoneNameList(), ElementsAre("east"));
+    ASSERT_EQ(List().GetZone("east")->servs.size(), 1u);
+    EXPECT_EQ(List().GetServer("B")->id, CRC32::GetCRC32Unicode("B"));
+    EXPECT_THAT(List().noticeInfo, ElementsAre(NoticeData{"news", ""}));
+    EXPECT_THAT(log.Warnings(), ElementsAre(HasSubstr("NoticeData[0].tittle"), HasSubstr("ServData[1].status"),
+                                            HasSubstr("ZoneData[1].host"), HasSubstr("no bound")));
+}
+
 TEST_F(ServerListTest, AMalformedDocumentLeavesTheListInUse) {
-    for (const char* json : {"{", "[]", R"({"zones": [{"servs": [{"name": "no bounds"}]}]})"}) {
+    for (const char* json : {"{", "[]", R"({"zones": {}})"}) {
         EXPECT_THROW(CustomServerlistData::InitInstanceByJson(json, "1.2.1"), FormatError) << json;
     }
     EXPECT_TRUE(List().GetServer("A"));

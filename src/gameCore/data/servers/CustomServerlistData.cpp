@@ -7,6 +7,8 @@
 #include "Zevrin.CoreModule/CRC32.h"
 #include "Zevrin.CoreModule/DataCore/Json.h"
 #include "Zevrin.CoreModule/DataCore/Reflect.h"
+#include "Zevrin.CoreModule/Errors.h"
+#include "Zevrin.CoreModule/Logger.h"
 #include "Zevrin.CoreModule/Runtime.h"
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/system/Preferences.h"
@@ -32,9 +34,14 @@ const Named* FindNamed(const std::vector<Named>& items, std::string_view name) {
 }
 
 bool Supports(const ServData& server, const Version& client) {
-    const Version lowest = Version::Parse(server.minSupportVersion);
-    const Version highest = Version::Parse(server.maxSupportVersion);
-    return lowest <= client && client <= highest;
+    try {
+        const Version lowest = Version::Parse(server.minSupportVersion);
+        const Version highest = Version::Parse(server.maxSupportVersion);
+        return lowest <= client && client <= highest;
+    } catch (const FormatError& error) {
+        Logger::Warn("the server {0} is left out: {1}", server.name, error.what());
+        return false;
+    }
 }
 
 ServItemData MakeItem(const ServData& server, const ZoneData& addressZone) {
@@ -53,8 +60,8 @@ const CustomServerlistData* CustomServerlistData::Instance() {
 }
 
 void CustomServerlistData::InitInstanceByJson(std::string_view json, std::string_view versionInfo) {
-    ServerListHolder::Instance().list =
-        std::make_unique<CustomServerlistData>(JsonHelper::Parse<ServerlistData>(json), versionInfo);
+    ServerListHolder::Instance().list = std::make_unique<CustomServerlistData>(
+        JsonHelper::Parse<ServerlistData>(json, UnknownKeys::Ignore, UnfitItems::LeaveOut), versionInfo);
 }
 
 const ZoneData* CustomServerlistData::FindZoneData(const ServerlistData* document, std::string_view zoneName) {

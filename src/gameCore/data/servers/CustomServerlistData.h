@@ -37,7 +37,8 @@ public:
 
     /// Null until a list has been read. Pointers into it last until the next InitInstanceByJson.
     static const CustomServerlistData* Instance();
-    /// Throws FormatError for a malformed document or version number, and the list in use stays.
+    /// An entry that cannot be read is left out. Throws FormatError for a malformed document, and the list in use
+    /// stays.
     static void InitInstanceByJson(std::string_view json, std::string_view versionInfo);
     static const ZoneData* FindZoneData(const ServerlistData* document, std::string_view zoneName);
 
