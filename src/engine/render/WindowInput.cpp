@@ -47,6 +47,10 @@ Vec2 ToScreen(int x, int y, const WindowMetrics& metrics) {
     return {float(x) * metrics.density, metrics.size.y - float(y) * metrics.density};
 }
 
+bool IsAscii(std::string_view text) {
+    return std::ranges::none_of(text, [](char byte) { return byte & 0x80; });
+}
+
 std::string TakeText(char* text) {
     std::string copy = text ? text : "";
     SDL_free(text);
@@ -63,6 +67,9 @@ WindowInput::WindowInput() {
 }
 
 void WindowInput::Translate(const SDL_Event& event, const WindowMetrics& metrics) {
+    // A key that the input method leaves alone comes right before its text.
+    const bool isByKey =
+        std::exchange(isAfterKey, event.type == SDL_KEYDOWN && ToKeyCode(event.key.keysym.sym) != KeyCode::Shift);
     switch (event.type) {
         case SDL_MOUSEMOTION: Input::FeedPointerMove(ToScreen(event.motion.x, event.motion.y, metrics)); break;
         case SDL_MOUSEBUTTONDOWN:
@@ -81,7 +88,11 @@ void WindowInput::Translate(const SDL_Event& event, const WindowMetrics& metrics
         case SDL_FINGERUP: TranslateFinger(event, metrics.size); break;
         case SDL_KEYDOWN: Input::FeedKeyDown(ToKeyCode(event.key.keysym.sym)); break;
         case SDL_KEYUP: Input::FeedKeyUp(ToKeyCode(event.key.keysym.sym)); break;
-        case SDL_TEXTINPUT: Input::FeedText(event.text.text); break;
+        case SDL_TEXTINPUT:
+            // An input method turns some keys into a sign of its own at once, such as ! into ！.
+            if (!isByKey && !IsAscii(event.text.text)) Input::FeedComposition(event.text.text, 0);
+            Input::FeedText(event.text.text);
+            break;
         case SDL_TEXTEDITING: Input::FeedComposition(event.edit.text, event.edit.start); break;
         case SDL_TEXTEDITING_EXT: Input::FeedComposition(TakeText(event.editExt.text), event.editExt.start); break;
         case SDL_WINDOWEVENT:

@@ -32,6 +32,7 @@ private:
     std::vector<std::optional<int64_t>> fingers;  ///< the device's id for each pointer id in use
     std::optional<Rect> textArea;
     int textInputStops = 0;
+    bool isAfterKey = false;
 };
 
 }  // namespace engine

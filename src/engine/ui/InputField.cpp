@@ -48,7 +48,7 @@ ENUM_NAMES(TextEditor::Content, Any, Integer, Decimal, Alphanumeric)
 
 COMPONENT(InputField, Control) {
     FIELD(display, selectOnFocus, onChange, onSubmit, onFocus, onEndEdit);
-    OPTIONAL(hint, focusMark, next);
+    OPTIONAL(hint, refusal, focusMark, next);
     PROPERTY(text, Text, SetTextSilently);
     PROPERTY(limit, Limit, SetLimit);
     PROPERTY(content, Content, SetContent);
@@ -205,6 +205,10 @@ void InputField::ReadUpToPress() {
 void InputField::Handle(const InputEvent& event) {
     using enum InputEvent::Type;
     if (event.type != Text && event.type != Composition && event.type != KeyDown) return;
+    if (event.type == Composition && password_) {
+        if (!event.text.empty()) RefuseComposition();
+        return;
+    }
 
     const std::string before = editor_.Text();
     if (event.type == Text) {
@@ -221,6 +225,13 @@ void InputField::Handle(const InputEvent& event) {
     }
     Refresh();
     if (editor_.Text() != before) onChange(std::string(editor_.Text()));
+}
+
+void InputField::RefuseComposition() {
+    Unfocus();  // or the keys that follow, of which the input method takes only some, would be the password
+    SetText("");
+    refused_ = true;
+    Refresh();
 }
 
 void InputField::HandleLeavingKey(KeyCode key) {
@@ -289,7 +300,7 @@ void InputField::Refresh() {
 
     InputText::Marks marks{ToDisplayed(Caret()), ToDisplayed(editor_.SelectionBegin()),
                            ToDisplayed(editor_.SelectionEnd())};
-    if (!composition_.empty() && !password_) {
+    if (!composition_.empty()) {
         shown.replace(marks.begin, marks.end - marks.begin, composition_);
         marks = {marks.begin + compositionCaret_, marks.begin, marks.begin + composition_.size(), true};
     }
@@ -303,9 +314,11 @@ void InputField::Refresh() {
     display->SetMarks(editing_ ? std::optional(marks) : std::nullopt);
     blinkStart_ = Time::RealPrecise();
 
+    if (!shown.empty()) refused_ = false;
+    if (refusal) refusal->SetActive(refused_);
     if (hint) {
         hint->Restyle([this](TextStyle& style) { style.verticalAlign = display->Style().verticalAlign; });
-        hint->SetActive(shown.empty());
+        hint->SetActive(shown.empty() && !refused_);
     }
     if (focusMark) focusMark->SetActive(editing_);
 }

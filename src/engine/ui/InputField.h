@@ -40,7 +40,7 @@ public:
     void SetContent(TextEditor::Content content) { editor_.rules.content = content; }
     /// Asked about each character typed or pasted, for as long as `owner` lives.
     void SetValidator(Tracked* owner, TextEditor::Validator validator);
-    /// Shows dots, and lets nothing be copied.
+    /// Shows dots, lets nothing be copied, and takes nothing from an input method, whose choices nobody could see.
     bool IsPassword() const { return password_; }
     void SetPassword(bool password);
     /// Return then starts a new line.
@@ -71,6 +71,8 @@ public:
     Ref<InputText> display;
     /// Shown while there is no text.
     Ref<Label> hint;
+    /// Shown instead once a password field has turned an input method away, until there is a text.
+    Ref<Label> refusal;
     /// Shown while editing.
     Ref<Node> focusMark;
     /// Where Tab takes the keyboard.
@@ -90,6 +92,7 @@ private:
     void Handle(const InputEvent& event);
     void HandleKey(const InputEvent& event);
     void HandleShortcut(KeyCode key);
+    void RefuseComposition();
     void HandleLeavingKey(KeyCode key);
     void MoveByLine(int direction, bool select);
     /// To the beginning (-1) or the end (+1) of the line, or with Control of the text.
@@ -103,6 +106,7 @@ private:
     TextEditor editor_;
     bool password_ = false;
     bool editing_ = false;
+    bool refused_ = false;
     /// What the input method has so far, and its own caret in bytes.
     std::string composition_;
     size_t compositionCaret_ = 0;

@@ -90,6 +90,21 @@ TEST(DisplayTest, WhatIsComposedInOneFieldDoesNotReachTheNext) {
     EXPECT_TRUE(SDL_IsTextInputActive());
 }
 
+TEST(DisplayTest, ASignThatAnInputMethodMakesOfAKeyIsComposed) {
+    WindowInput input;
+    const auto isComposed = [&](SDL_Keycode key, SDL_Event text) {
+        input.Translate({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = key}}}, {});
+        input.Translate(text, {});
+        Engine::Instance().Step(0.01f);
+        return std::ranges::any_of(Input::Events(),
+                                   [](const InputEvent& e) { return e.type == InputEvent::Type::Composition; });
+    };
+    EXPECT_TRUE(isComposed(SDLK_LSHIFT, {.text = {.type = SDL_TEXTINPUT, .text = "！"}}));
+    EXPECT_FALSE(isComposed(0x444, {.text = {.type = SDL_TEXTINPUT, .text = "ф"}}));
+    EXPECT_FALSE(isComposed(SDLK_LSHIFT, {.text = {.type = SDL_TEXTINPUT, .text = "a"}}))
+        << "from a keyboard on the screen";
+}
+
 TEST(DisplayTest, TheMainLoopFeedsInputKeepsItsCapAndEndsWithTheWindow) {
     OpenUnseenWindow();
     Display::Instance().PumpEvents();

@@ -123,6 +123,25 @@ TEST_F(InputFieldTest, APasswordIsNeitherShownNorCopied) {
     EXPECT_EQ(Input::Clipboard(), "");
 }
 
+TEST_F(InputFieldTest, APasswordFieldTurnsAnInputMethodAwayAndSaysSo) {
+    constexpr char kRefusal[] = "密码不能用输入法，请切换到英文";
+    ShowField(R"(password="true")");
+    Fill("first", "12");
+    Input::FeedComposition("w", 1);
+    Step();
+    Input::FeedText("往234");
+    Step();
+    EXPECT_EQ(field->Text(), "");
+    EXPECT_TRUE(Sees(kRefusal));
+    EXPECT_FALSE(Sees("账号"));
+
+    Click("first");
+    Input::FeedComposition("", 0);  // comes with every focus
+    Type("wang1234");
+    EXPECT_EQ(field->Text(), "wang1234");
+    EXPECT_FALSE(Sees(kRefusal));
+}
+
 TEST_F(InputFieldTest, ACompositionShowsButIsNoTextUntilCommitted) {
     ShowField();
     Fill("first", "a");
