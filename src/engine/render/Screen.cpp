@@ -31,9 +31,9 @@ bool Screen::IsFullScreen() {
 
 void Screen::SetResolution(int width, int height, bool fullScreen) {
     Display& display = Display::Instance();
-    display.width = std::clamp(width, 1, int(Room().x));
-    display.height = std::clamp(height, 1, int(Room().y));
     display.fullScreen = fullScreen;
+    display.width = std::clamp(width, 1, Bitmap::kMaxSide);
+    display.height = std::clamp(height, 1, Bitmap::kMaxSide);
     if (!display.window) return;
     display.window->Resize(display.width, display.height, fullScreen);
     display.FollowWindowSize();

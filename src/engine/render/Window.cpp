@@ -43,6 +43,16 @@ SDL_Window* Open(const std::string& title, int width, int height, bool fullScree
     return window;
 }
 
+/// Where the inside of a window can lie between the desktop's bars, in the desktop's units.
+SDL_Rect FreeArea(SDL_Window* window) {
+    SDL_Rect area{};
+    SDL_GetDisplayUsableBounds(std::max(SDL_GetWindowDisplayIndex(window), 0), &area);
+    int top = 0, left = 0, bottom = 0, right = 0;
+    SDL_PumpEvents();  // they tell SDL how high the title bar is
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    return {area.x + left, area.y + top, area.w - left - right, area.h - top - bottom};
+}
+
 }  // namespace
 
 Window::Window(const WindowOptions& options, int width, int height, bool fullScreen)
@@ -57,22 +67,20 @@ bool Window::IsMinimized() const {
 }
 
 Vec2 Window::Room() const {
-    SDL_Rect desktop{};
-    SDL_GetDisplayUsableBounds(std::max(SDL_GetWindowDisplayIndex(window.get()), 0), &desktop);
-    int top = 0, left = 0, bottom = 0, right = 0;
-    SDL_GetWindowBordersSize(window.get(), &top, &left, &bottom, &right);
-    const Vec2 room(desktop.w - left - right, desktop.h - top - bottom);
-    return glm::max(room, Vec2(kMinWidth, kMinHeight)) * Metrics().density;
+    const SDL_Rect area = FreeArea(window.get());
+    return glm::max(Vec2(area.w, area.h), Vec2(kMinWidth, kMinHeight)) * Metrics().density;
 }
 
 void Window::Resize(int width, int height, bool fullScreen) {
-    const float density = Metrics().density;
     SDL_SetWindowFullscreen(window.get(), fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     if (fullScreen) return;
     SDL_RestoreWindow(window.get());  // the desktop would keep a maximised one at its size
-    SDL_SetWindowSize(window.get(), int(float(width) / density), int(float(height) / density));
-    const int centred = int(SDL_WINDOWPOS_CENTERED_DISPLAY(std::max(SDL_GetWindowDisplayIndex(window.get()), 0)));
-    SDL_SetWindowPosition(window.get(), centred, centred);  // or a larger one would reach off the desktop
+    const float density = Metrics().density;
+    const SDL_Rect area = FreeArea(window.get());
+    const int wide = std::min(int(float(width) / density), area.w);
+    const int high = std::min(int(float(height) / density), area.h);
+    SDL_SetWindowSize(window.get(), wide, high);
+    SDL_SetWindowPosition(window.get(), area.x + (area.w - wide) / 2, area.y + (area.h - high) / 2);
 }
 
 void Window::SetNeverSleep(bool neverSleep) {

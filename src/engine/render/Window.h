@@ -19,7 +19,7 @@ public:
     bool IsMinimized() const;
     /// The largest size, in pixels, that the desktop has room for beside its bars and the window's own.
     Vec2 Room() const;
-    /// The size is in pixels.
+    /// The size is in pixels, and cut to the room that there is.
     void Resize(int width, int height, bool fullScreen);
     void SetNeverSleep(bool neverSleep);
 
