@@ -22,6 +22,7 @@ int main() {
         RunMainLoop();
     } catch (const std::exception& error) {
         std::fprintf(stderr, "tyrsk: %s\n", error.what());
+        Display::ShowFailure("Tyrsk", error.what());
         return 1;
     }
 }

@@ -51,6 +51,10 @@ void Display::OpenWindow(const WindowOptions& options) {
     Screen::SetResolution(width, height, fullScreen);  // which may be one that the desktop has no room for
 }
 
+void Display::ShowFailure(const std::string& title, const std::string& reason) {
+    Window::ShowFailure(title, reason);
+}
+
 bool Display::PumpEvents() {
     if (!window) return true;
     const bool open = window->PumpEvents();

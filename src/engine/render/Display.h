@@ -36,6 +36,8 @@ public:
 
     /// Opens the resizable window at the screen's size. Throws when there is no display. One to a process.
     void OpenWindow(const WindowOptions& options);
+    /// Why the program ends, in a box of the desktop's own where it has one. Closes every window.
+    static void ShowFailure(const std::string& title, const std::string& reason);
     /// Hands what happened at the window to Input, and follows its size. False once the player has closed it.
     bool PumpEvents();
     /// Builds a frame and shows it in the window.

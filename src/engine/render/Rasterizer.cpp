@@ -55,8 +55,11 @@ Rect CoveredArea(const DrawList& list, const DrawList::FadedGroup& group, Vec2 s
 Rasterizer::Rasterizer(SDL_Window* window, bool vsync) {
     const DriverScope scope;
     renderer = SDL_CreateRenderer(window, -1, vsync ? SDL_RENDERER_PRESENTVSYNC : 0);
-    if (!renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
-    if (!renderer) Fail("cannot draw in the window");
+    // SDL's own renderer breaks down over large textures.
+    SDL_RendererInfo info{};
+    if (!renderer || SDL_GetRendererInfo(renderer, &info) != 0 || info.flags & SDL_RENDERER_SOFTWARE) {
+        throw zevrin::IOError("cannot draw in the window without OpenGL");
+    }
 }
 
 Rasterizer::Rasterizer() {

@@ -33,11 +33,19 @@ void StartVideo() {
 
 SDL_Window* Open(const std::string& title, int width, int height, bool fullScreen) {
     const DriverScope scope;
-    StartVideo();
-    const Uint32 flags =
-        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-    SDL_Window* window =
-        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                         (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    const auto open = [&] {
+        StartVideo();
+        return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    };
+    SDL_Window* window = open();
+    if (!window) {
+        // An X server without GLX, such as some for remote desktops, can still be drawn on through EGL.
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+        window = open();
+    }
     if (!window) throw zevrin::IOError(std::string("cannot open the window: ") + SDL_GetError());
     SDL_SetWindowMinimumSize(window, kMinWidth, kMinHeight);
     return window;
@@ -61,6 +69,11 @@ Window::Window(const WindowOptions& options, int width, int height, bool fullScr
       vsync(options.vsync) {}
 
 Window::~Window() = default;
+
+void Window::ShowFailure(const std::string& title, const std::string& reason) {
+    SDL_Quit();  // or SDL would swallow the signals that end a process while the box is open
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), reason.c_str(), nullptr);
+}
 
 bool Window::IsMinimized() const {
     return (SDL_GetWindowFlags(window.get()) & SDL_WINDOW_MINIMIZED) != 0;

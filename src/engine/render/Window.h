@@ -14,6 +14,7 @@ public:
     /// The size is in the desktop's units. Throws when there is no display.
     Window(const WindowOptions& options, int width, int height, bool fullScreen);
     ~Window();
+    static void ShowFailure(const std::string& title, const std::string& reason);
 
     Rasterizer& GetRasterizer() { return *rasterizer; }
     bool IsMinimized() const;

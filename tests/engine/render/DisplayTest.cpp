@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include "Zevrin.CoreModule/Errors.h"
 #include "engine/input/Input.h"
 #include "engine/render/MainLoop.h"
 #include "engine/render/Screen.h"
@@ -103,6 +104,12 @@ TEST(DisplayTest, ASignThatAnInputMethodMakesOfAKeyIsComposed) {
     EXPECT_FALSE(isComposed(0x444, {.text = {.type = SDL_TEXTINPUT, .text = "ф"}}));
     EXPECT_FALSE(isComposed(SDLK_LSHIFT, {.text = {.type = SDL_TEXTINPUT, .text = "a"}}))
         << "from a keyboard on the screen";
+}
+
+TEST(DisplayTest, WithoutOpenGlTheWindowRefusesToOpen) {
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");
+    EXPECT_THROW(OpenUnseenWindow(), zevrin::IOError);
+    SDL_ResetHint(SDL_HINT_RENDER_DRIVER);
 }
 
 TEST(DisplayTest, TheMainLoopFeedsInputKeepsItsCapAndEndsWithTheWindow) {
