@@ -4,6 +4,7 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/HeroQualification.h"
+#include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/trade/BuyConfirmView.h"
 #include "gameCore/trade/Goods.h"
 #include "gameCore/trade/shops/SellDialogs.h"
