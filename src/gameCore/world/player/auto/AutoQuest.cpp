@@ -11,6 +11,7 @@
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/Waitting.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/scene/GameMonsterFinder.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -60,7 +61,8 @@ protected:
         host->TryRequestPosthouseTeleport(0, posthouseId);
     }
 
-    /// Heads for the NPC, and opens the view in its presence; at once for no NPC.
+    /// Heads for the NPC, and opens the view in its presence; at once for no NPC. One who belongs on this map may be
+    /// announced long after it has loaded, and is looked for in every frame.
     void Visit(int32_t npcTmplId, int32_t posthouseId, const std::string& viewNameAndParam) {
         destination = host->Position();
         const CEntity* npc = npcTmplId != 0 ? host->Scene->FindNpcByNpcTmplId(npcTmplId) : nullptr;
@@ -69,9 +71,10 @@ protected:
             GameUI::Open(viewNameAndParam);
         } else if (npc) {
             destination = npc->Position();
-        } else if (posthouseId != 0) {
+        } else if (posthouseId != 0 && !host->Scene->ContainsPosthouse(posthouseId)) {
             Travel(posthouseId);
-        } else if (!std::exchange(autoQuest.hasToldOfAbsence, true)) {
+        } else if ((posthouseId == 0 || Time::Real() > autoQuest.firstStart + Waitting::kSilenceSeconds) &&
+                   !std::exchange(autoQuest.hasToldOfAbsence, true)) {
             Tip::Show(StringConfig::GetValue("E_QuestC_12"));
         }
     }

@@ -27,6 +27,8 @@ public:
     /// A kQuestState_ code.
     uint8_t questState = 0;
     bool isPausing = false;
+    /// The real time of the first quest on this map.
+    const float firstStart = Time::Real();
     /// The player has been told that the NPC is not on this map.
     bool hasToldOfAbsence = false;
     /// Given up until the quest is started again, or a minute has passed.
