@@ -197,7 +197,7 @@ void CPlayerEntity::WatchHp() {
 void CPlayerEntity::TryEmergencyItem(float oldHpPercent) {
     const auto fellThrough = [&](uint8_t percent) {
         const float threshold = static_cast<float>(percent) * kPercent;
-        return oldHpPercent > threshold && hpPercent < threshold;
+        return oldHpPercent >= threshold && hpPercent < threshold;
     };
     const PlayerSetting& setting = PlayerSetting::Instance();
     if (fellThrough(setting.autoUseTpItem)) {

@@ -410,12 +410,12 @@ TEST_F(AutoPotionTest, UsesTheFirstUsableItemBelowTheThresholdUnlessCoolingDownO
 }
 
 TEST_F(AutoPotionTest, AnEmergencyItemIsUsedOnceAsTheHpFallsThrough) {
-    PlayerSetting::Instance().autoUseRpItem = 30;
-    for (const int32_t hp : {40, 20, 10}) {
+    PlayerSetting::Instance().autoUseRpItem = 50;
+    for (const auto& [hp, uses] : {std::pair(60, 0u), {50, 0u}, {40, 1u}, {30, 1u}}) {
         SetAttribute(ActorAttrType::HP, hp);
         Step();
+        EXPECT_EQ(Uses().size(), uses) << hp;
     }
-    EXPECT_THAT(Uses(), ElementsAre(kWeakPill));
 }
 
 TEST_F(AutoPotionTest, NoReportOfANewMaximumIsAnEmergencyUntilTheNextWound) {
