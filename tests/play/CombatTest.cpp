@@ -524,9 +524,15 @@ TEST_P(CombatRulesTest, RenewsItsShieldAndFleesByTalismanAsTheSettingsSay) {
     Advance(10);  // none is used as early after the client's start
     const Vec2 start = Here();
     const int32_t talismans = InBag(kShiftTalisman);
+    Click("skill3");
+    WaitUntil("the player casts", [] { return Me().IsInState(PlayerStateCode::cast); });
+    RightClick(OnScreen(start + Vec2(3, 0)));  // which is not followed from elsewhere
     Gm("att 9 60");
     WaitUntil("the player has shifted", [&] { return glm::distance(Here(), start) > 1; });
     EXPECT_EQ(InBag(kShiftTalisman), talismans - 1);
+    const Vec2 refuge = Here();
+    Advance(2);
+    EXPECT_EQ(Here(), refuge);
 
     OpenSettings(*this, "战斗");
     DragBy("tpSetting/knob", {100, 0});

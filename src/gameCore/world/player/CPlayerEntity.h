@@ -149,7 +149,7 @@ public:
     void StartMoveCastCurrentTarget(const config::SkillTmpl* skill);
     void StartAutoCastLogicState(const config::SkillTmpl* skill);
     void StartAutoAttackTarget(CEntity* tar);
-    /// At once, or as soon as the cast is over in which the player is.
+    /// At once, or as soon as the cast is over in which the player is. Not at all during a channel.
     void StartOrderedWalk(const Vec3& goal, float stopDistance, bool passesWaysOut);
     /// False, with the running automation left alone, when there is no way to the NPC. `stopDistance` is not used.
     bool TryStartFindMoveToNpc(int32_t npcTmplId, int32_t posthouseId, float stopDistance, bool openTalk);
@@ -202,6 +202,7 @@ public:
     /// To a point that was chosen on a map or in a text: past the ways to other maps, unless it lies on one.
     void WalkToChosenPoint(const Vec3& point, float stopDistance = kPressStopDistance);
     void TryResetPath();
+    /// Also forgets a walk that waits for the end of a cast. Whoever is put elsewhere must not run back.
     void StopWalking();
 
     /// These three start or re-aim a walk whatever the main state is.

@@ -5,6 +5,7 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/OrderedWalk.h"
 #include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/SyncOperation.h"
 #include "gameCore/world/player/hud/TargetPoint.h"
@@ -119,6 +120,7 @@ PlayerMoveTo* CPlayerEntity::AimMoveTo(const Vec3& goal, float stopDistance, int
 }
 
 void CPlayerEntity::StopWalking() {
+    if (mLogicState == mOrderedWalk.get()) StopLogicState();
     if (IsInState(StateCode::move) || IsInState(StateCode::moveTo)) SetState(StateCode::idle);
 }
 

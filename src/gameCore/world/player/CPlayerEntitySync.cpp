@@ -72,6 +72,7 @@ void CPlayerEntity::OnForceMove(const NET_SIS_special_move& data) {
         }
         case NET_SIS_special_move::ESMT_Teleport:
             SetPositionDirectionByModifyGround(data.vDestPos0, data.vDestPos2, data.vDestDir0, data.vDestDir1);
+            StopWalking();
             return SetState(StateCode::specialMoveTeleport);
         default: Logger::Error("未处理的特殊移动:{0}", data.eType);
     }
@@ -125,6 +126,7 @@ void CPlayerEntity::OnDead(const NET_SIS_role_dead& data) {
 
 void CPlayerEntity::OnRevive(const NET_SIS_role_revive& data) {
     SetPosition(Scene->ModifyGroundPosition(data.curPos0, data.curPos2));
+    StopWalking();
     SetState(StateCode::idle);
 }
 

@@ -6,14 +6,15 @@
 
 namespace tyrsk {
 
-/// Begins a walk that the player has ordered, once the cast is over in which he may be.
+/// Begins a walk that the player has ordered, once the cast is over in which he may be. A channel lasts too long to be
+/// waited for, and lets nobody walk.
 class OrderedWalk : public LogicState {
 public:
     explicit OrderedWalk(CPlayerEntity* host) : host(host) {}
 
     void OnEnter() override {}
     LogicStateUpdateFlag OnUpdate(bool isLockState) override {
-        if (isLockState) return LogicStateUpdateFlag::none;
+        if (isLockState && !host->IsInState(PlayerStateCode::spell)) return LogicStateUpdateFlag::none;
         if (PlayerMoveTo* walk = host->TryStartMoveTo(goal, stopDistance)) walk->passesWaysOut = passesWaysOut;
         return LogicStateUpdateFlag::finished;
     }

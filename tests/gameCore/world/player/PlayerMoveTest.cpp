@@ -98,6 +98,12 @@ TEST_F(PlayerMoveTest, AWalkThatIsOrderedDuringACastBeginsAfterIt) {
         EXPECT_EQ(State(), Code::cast);
         WaitUntil("arrival", [] { return StandsAt(Cells(4, 0)); });
         WaitUntilIdle();
+
+        Confirm(kChannel);
+        order();
+        Me().SetPosition(kStart);
+        Advance(3);
+        EXPECT_TRUE(StandsAt(kStart)) << "nobody remembers it after a channel";
     }
 }
 
@@ -159,7 +165,7 @@ TEST_F(PlayerMoveTest, ARefusedWalkStartsOverFromTheServersPlaceAndIsGivenUpInTh
     EXPECT_TRUE(StandsAt(kStart));
 }
 
-TEST_F(PlayerMoveTest, ATransportWithinTheMapEndsAWalkAndADash) {
+TEST_F(PlayerMoveTest, WhoIsPutElsewhereStaysThere) {
     const std::function<void()> moves[] = {
         [] { Me().TryStartMoveTo(Cells(8, 0), 0.01f); },
         [] {
@@ -169,16 +175,35 @@ TEST_F(PlayerMoveTest, ATransportWithinTheMapEndsAWalkAndADash) {
                                          .vDestPos2 = kStart.z,
                                          .dwParam = kRush});
         },
+        [] {
+            Confirm(kStrike);
+            Me().OnGroundPointDown({.button = MouseButton::Right}, Cells(8, 0));
+        },
     };
-    NET_SIS_goto_new_map order = Order(kVillage, Cells(3, 11));
-    order.bSameMap = true;
-    for (const auto& move : moves) {
-        Me().SetPosition(kStart);
-        move();
-        Step(3);
-        Receive(order);
-        Advance(1);
-        EXPECT_TRUE(StandsAt(Cells(3, 11)));
+    const Vec3 there = Cells(3, 11);
+    const std::function<void()> transports[] = {
+        [&] {
+            NET_SIS_goto_new_map order = Order(kVillage, there);
+            order.bSameMap = true;
+            Receive(order);
+        },
+        [&] {
+            Receive(NET_SIS_special_move{.eType = NET_SIS_special_move::ESMT_Teleport,
+                                         .dw_role_id = kPlayerId,
+                                         .vDestPos0 = there.x,
+                                         .vDestPos2 = there.z});
+        },
+        [&] { Receive(NET_SIS_role_revive{.dw_role_id = kPlayerId, .curPos0 = there.x, .curPos2 = there.z}); },
+    };
+    for (const auto& transport : transports) {
+        for (const auto& move : moves) {
+            Me().SetPosition(kStart);
+            move();
+            Step(3);
+            transport();
+            Advance(1.5f);
+            EXPECT_TRUE(StandsAt(there)) << &transport - transports << &move - moves;
+        }
     }
 }
 
