@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <deque>
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -96,6 +97,8 @@ public:
     /// Asks for a known name too, since a role's next stall may have another.
     const std::string* RequestNextStallName(int32_t roleId);
     const std::string* TryGetRoleName(int32_t roleId) const { return roleNameCache.Find(roleId); }
+    /// For a text that is written once: `tell` gets the name when it is known, or nothing after a while without one.
+    void TellRoleName(int32_t roleId, std::function<void(const std::string&)> tell);
     const std::string* TryGetGuildName(int32_t guildId) const { return guildNameCache.Find(guildId); }
     void SetRoleName(int32_t roleId, const std::string& name);
     void SetGuildName(int32_t guildId, const std::string& name) { guildNameCache.Set(guildId, name); }

@@ -6,7 +6,6 @@
 #include "engine/scene/Node.h"
 #include "engine/scene/Routine.h"
 #include "engine/system/Device.h"
-#include "engine/text/RichText.h"
 #include "gameBase/HotFix.h"
 #include "gameBase/net/NetManager.h"
 #include "gameBase/net/ServerTime.h"
@@ -272,8 +271,9 @@ void GameSceneManager::OnMarryPropose(const marry::NET_SIS_propose_to_both& data
     const auto answer = [proposer = data.dwSrcRoleID](uint8_t result, const Any&) {
         NetManager::Send(marry::NET_SIC_propose_reply{.dwSrcRoleID = proposer, .bAgree = result == kDialogOk});
     };
-    const std::string* name = DataPool::Instance().TryGetRoleName(data.dwSrcRoleID);
-    MessageBox::ShowOffer(StringConfig::GetFormatValue("E_Marry_0", name ? AsWritten(*name) : ""), answer);
+    DataPool::Instance().TellRoleName(data.dwSrcRoleID, [answer](const std::string& name) {
+        MessageBox::ShowOffer(StringConfig::GetFormatValue("E_Marry_0", name), answer);
+    });
 }
 
 ON(MapFailed) {

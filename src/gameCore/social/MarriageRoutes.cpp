@@ -58,8 +58,10 @@ ROUTE(marry::NET_SIS_propose_to_both) {
 ROUTE(marry::NET_SIS_propose_reply_to_both) {
     if (Refused("E_Social", msg.dw_error_code)) return;
     Marry(msg.dwSrcRoleID, msg.dwDesRoleID);
-    if (const std::string* name = DataPool::Instance().TryGetRoleName(NewSpouse(msg)))
-        MessageBox::Show(Format("你与{0}结为道侣！", AsWritten(*name)));
+    if (const int32_t spouse = NewSpouse(msg)) {
+        DataPool::Instance().TellRoleName(
+            spouse, [](const std::string& name) { MessageBox::Show(Format("你与{0}结为道侣！", name)); });
+    }
 }
 
 ROUTE(marry::NET_SIS_remote_role_divorce) {

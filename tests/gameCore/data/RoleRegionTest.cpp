@@ -78,12 +78,12 @@ TEST_F(RoleRegionTest, ANameIsKeptAsItCame) {
 
 TEST_F(RoleRegionTest, OnlyThePlayersOwnDivorceCounts) {
     StringConfig::SetValue("E_Marry_2", "{0}离你而去");
-    DataPool::Instance().SetRoleName(20, "云裳");
     Cache().UpdateSpouse(kPlayerId, 20);
     Cache().UpdatePlayerRoleAttData(marry::NET_SIS_remote_role_divorce{0, 21, 22});
     EXPECT_EQ(Cache().SpouseId(), 20);
     Cache().UpdatePlayerRoleAttData(marry::NET_SIS_remote_role_divorce{0, 20, kPlayerId});
     EXPECT_EQ(Cache().SpouseId(), 0);
+    DataPool::Instance().SetRoleName(20, "云裳");  // her name comes later, as at a login
     WaitFor("云裳离你而去");
 }
 

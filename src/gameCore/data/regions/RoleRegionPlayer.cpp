@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/text/RichText.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
@@ -161,8 +160,10 @@ void RoleRegion::UpdatePlayerRoleAttData(const marry::NET_SIS_remote_role_divorc
     const bool asked = playerRoleId() == data.src_dw_role_id;
     if (!asked && playerRoleId() != data.desc_dw_role_id) return;
     _playerBaseRoleData->dwSpouseID = 0;
-    const std::string* name = DataPool::Instance().TryGetRoleName(asked ? data.desc_dw_role_id : data.src_dw_role_id);
-    MessageBox::Show(StringConfig::GetFormatValue(asked ? "E_Marry_1" : "E_Marry_2", name ? AsWritten(*name) : ""));
+    DataPool::Instance().TellRoleName(
+        asked ? data.desc_dw_role_id : data.src_dw_role_id, [asked](const std::string& name) {
+            MessageBox::Show(StringConfig::GetFormatValue(asked ? "E_Marry_1" : "E_Marry_2", name));
+        });
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const social::NET_S2C_RoleBrotherInfo& data) {
