@@ -2,6 +2,7 @@
 
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
+#include "engine/scene/Routine.h"
 #include "engine/ui/Label.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/pets/PetDataPanel.h"
@@ -9,6 +10,14 @@
 #include "gameProtocal/tyrsk/pet/Pet.h"
 
 namespace tyrsk {
+namespace {
+
+Routine ShowOnceListed(int32_t petId) {
+    co_await Until([petId] { return Cache().GetPet(petId) != nullptr; });
+    GameUI::Open("PetPreviewView", std::to_string(petId));
+}
+
+}  // namespace
 
 COMPONENT(PetDetailView, GameView) {
     FIELD(detailPanel);
@@ -58,7 +67,7 @@ void PetPreviewView::Show(const pet::tagPetInfo& pet) {
 }
 
 void PetPreviewView::Show(int32_t petId) {
-    GameUI::Open("PetPreviewView", std::to_string(petId));
+    if (const auto ui = GameUI::Instance()) RunRoutine(ui.Get(), ShowOnceListed(petId));
 }
 
 void PetPreviewView::RefreshBattleLImit() {

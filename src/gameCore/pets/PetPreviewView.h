@@ -35,7 +35,7 @@ private:
 class PetPreviewView : public PetDetailView {
 public:
     static void Show(const pet::tagPetInfo& pet);
-    /// One of the player's own.
+    /// One of the player's own, as soon as it is listed.
     static void Show(int32_t petId);
 
 private:

@@ -219,6 +219,15 @@ TEST_F(PetsTest, CombiningNeedsTwoDifferentPetsAndPreviewsTheirRanges) {
     WaitFor("请选择第二个召唤兽!");
 }
 
+TEST_F(PetsTest, ACombinedPetIsPreviewedOnceItIsThere) {
+    constexpr int32_t kCombined = 30;
+    Receive(hero::NET_S2C_hero_compose{0, kCombined});
+    FinishLoading();
+    EXPECT_FALSE(Sees("PetPreviewView"));
+    Receive(pet::NET_SIS_add_pet{NewPet(kCombined, 2260, "双生")});
+    WaitFor("PetPreviewView/双生");
+}
+
 TEST_F(PetsTest, TheHandbookListsByCategoryAndBeginsEachWithItsFirstKind) {
     OpenView("PetView");
     Click("handbookTab");
