@@ -113,6 +113,21 @@ TEST_F(GuildPlayTest, OneClickFindsTheSectThatTakesAnybody) {
     WaitFor("guildInfo/青云宗");
 }
 
+TEST_F(GuildPlayTest, AMemberSeesTheSectThoughItsDescriptionIsSlow) {
+    FoundGuild(*this, "太虚剑派");
+    server.Override<NET_SIC_get_role_init_state>([this](sandbox::Session&, const auto& request) {
+        const auto answer = [this, region = request.eType] { Raise(sandbox::InitStateAsked{lin, region}); };
+        request.eType == Constants::ERIT_Guild ? sandbox::After(3, answer) : answer();
+    });
+    ClickThrough(*this, "GuildView/btnClose");
+    OpenSettings(*this, "系统");
+    LogOut(*this);
+    EnterGame(*this);
+    Click("btnGuild");
+    WaitUntil("a window opens", [this] { return Sees("GuildListView") || Sees("guildInfo/太虚剑派"); });
+    EXPECT_FALSE(Sees("GuildListView"));
+}
+
 TEST_F(GuildPlayTest, AcceptsEveryApplicantAtOnceAndRefusesALeague) {
     FoundGuild(*this, "太虚剑派");
     ShowTab(*this, "招收");

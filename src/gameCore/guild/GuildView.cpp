@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/TabView.h"
 #include "gameConfigs/StringConfig.h"
+#include "gameCore/data/DataCache.h"
 #include "gameCore/guild/GuildPage.h"
 #include "gameCore/items/BatchOperationConfirmView.h"
 #include "gameCore/items/picker/ItemSelectView.h"
@@ -12,8 +13,14 @@
 #include "gameCore/ui/GameView.h"
 #include "gameCore/ui/PooledNameLabel.h"
 #include "gameCore/ui/dialogs/MenuPopup.h"
+#include "gameCore/ui/dialogs/Waitting.h"
 
 namespace tyrsk {
+namespace {
+
+constexpr char kWaitGuild[] = "#guild";
+
+}  // namespace
 
 class GuildView : public GameView, public GuildMgr::Listener {
     DECLARED(GuildView);
@@ -37,7 +44,11 @@ class GuildView : public GameView, public GuildMgr::Listener {
 
     bool OnBeforeOpen(const Any&) override {
         if (IsGuild(GuildMgr::Instance().GetGuildId())) return true;
-        GameUI::Open("GuildListView");
+        if (Cache().hadGuild()) {
+            Waitting::ForAnswer(kWaitGuild, {this, [] {}});  // its description is on the way
+        } else {
+            GameUI::Open("GuildListView");
+        }
         return false;
     }
 
@@ -95,7 +106,14 @@ ON(GuildWindowWanted) {
     GameUI::Open("GuildView");
 }
 
+ON(GuildDescribed) {
+    if (!Waitting::IsPending(kWaitGuild)) return;
+    Waitting::End(kWaitGuild);
+    GameUI::Open("GuildView");
+}
+
 ON(GuildLost) {
+    Waitting::End(kWaitGuild);
     GameUI::Close<GuildView>();
 }
 

@@ -103,6 +103,21 @@ TEST_F(GuildViewsTest, TheWindowFollowsWhatTheServerSaysMeanwhile) {
     WaitUntilGone("GuildInfoView");
 }
 
+TEST_F(GuildViewsTest, AMembersWindowWaitsForTheDescriptionOfTheGuild) {
+    Cache().SetPlayerGuild(kOurs, EGMP_BangZhong);
+    GameUI::Open("GuildView");
+    Advance(3);
+    EXPECT_FALSE(Sees("GuildView") || Sees("GuildListView"));
+    Join(EGMP_BangZhong);
+    EXPECT_TRUE(Sees("GuildView/太虚剑派"));
+
+    Receive(NET_SIS_guild_kick_broad{kPlayerId});
+    OpenView("GuildListView")->Close();
+    GameUI::Open("GuildView");
+    FinishLoading();
+    EXPECT_TRUE(Sees("GuildListView"));
+}
+
 TEST_F(GuildViewsTest, NothingCanBeSentOnceTheGuildIsLost) {
     Gain(kPill, 5);
     const std::tuple<const char*, const char*, const char*> questions[]{{"概况", "解散宗门", "确定"},
