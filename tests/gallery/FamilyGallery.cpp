@@ -15,6 +15,8 @@ GALLERY_WITH(FamilyTest, ActorListView) {
 }
 
 GALLERY_WITH(FamilyTest, LotteryRoleView) {
+    OpenView("LotteryRoleView", 404);
+    Picture("awaited");
     OpenView("LotteryRoleView", kWolf);
     Picture("beast");
     BaseRoleSync& newborn = *Role(kWife);

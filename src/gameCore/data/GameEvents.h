@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <string>
 
 #include "Zevrin.CoreModule/Events.h"
@@ -15,7 +14,6 @@ struct QuestTmpl;
 
 namespace tyrsk {
 
-struct BaseRoleSync;
 struct tagSimRole;
 namespace marry {
 struct NET_SIS_propose_to_both;
@@ -49,7 +47,7 @@ struct FamilyMemberDied {
 
 /// A pet or a disciple has joined in a way that deserves a welcome.
 struct FamilyMemberWelcomed {
-    std::shared_ptr<BaseRoleSync> role;
+    int32_t roleId;
 };
 
 /// The player has joined or left a team or a guild, or has another position in it; or the guild has another ally or

@@ -20,7 +20,13 @@ void BreakThrougSuccessView::Show(int32_t seconds) {
     GameUI::Open("BreakThrougSuccessView", seconds);
 }
 
+void BreakThrougSuccessView::OnCreate() {
+    ListenOnlyWhileShown();
+    Cache().AddRoleDataListener(this);
+}
+
 bool BreakThrougSuccessView::OnBeforeOpen(const Any& param) {
+    roleId = BreakThroughUtil::Instance().RoleID();
     const auto* given = ParamAs<int32_t>(param);
     const int32_t seconds = given ? *given : 0;
     costTimeRow->SetActive(seconds > 0);
@@ -28,8 +34,12 @@ bool BreakThrougSuccessView::OnBeforeOpen(const Any& param) {
     return true;
 }
 
-void BreakThrougSuccessView::OnOpend() {
-    const auto role = Cache().GetRoleData(BreakThroughUtil::Instance().RoleID());
+void BreakThrougSuccessView::OnRoleDataUpdate(int32_t dwId) {
+    if (dwId == roleId) RedrawSoon();
+}
+
+void BreakThrougSuccessView::Redraw() {
+    const auto role = Cache().GetRoleData(roleId);
     headIcon->ShowRole(role.get());
     ActorAttrLabel::ShowAll(GetNode(), role);
 }

@@ -63,18 +63,32 @@ void BiGuanView::Show(const dulm::S2C_ShowRoleOfflineInfo& report) {
     GameUI::Open("BiGuanView", report);
 }
 
+void BiGuanView::OnCreate() {
+    ListenOnlyWhileShown();
+    Cache().AddRoleDataListener(this);
+}
+
 bool BiGuanView::OnBeforeOpen(const Any& param) {
     const auto* recv = ParamAs<dulm::S2C_ShowRoleOfflineInfo>(param);
-    if (!recv) return false;
-    timeText->SetText(Format("{0}年{1}天", recv->nTime / kDaysPerYear, recv->nTime % kDaysPerYear));
+    if (recv) report = *recv;
+    return recv != nullptr;
+}
+
+void BiGuanView::OnRoleDataUpdate(int32_t dwId) {
+    if (std::erase(awaited, dwId) > 0) RedrawSoon();
+}
+
+void BiGuanView::Redraw() {
+    timeText->SetText(Format("{0}年{1}天", report.nTime / kDaysPerYear, report.nTime % kDaysPerYear));
+    awaited.clear();
     std::vector<std::string> gains, deaths;
-    for (const Member& member : recv->info) {
+    for (const Member& member : report.info) {
+        if (!Cache().GetRoleData(member.dwRoleId)) awaited.push_back(member.dwRoleId);
         if (std::string text = GainText(member); !text.empty()) gains.push_back(std::move(text));
         if (member.bIsDead) deaths.push_back(DeathText(member));
     }
     expContent->SetItems(gains);
     deadContent->SetItems(deaths);
-    return true;
 }
 
 COMPONENT(BiGuanMsgItem, ScrollItemsViewItem) {

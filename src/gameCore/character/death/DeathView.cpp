@@ -80,6 +80,11 @@ void DeathView::Show(const dulm::S2C_RoleDeadRecord& record) {
     GameUI::Open("DeathView", record);
 }
 
+void DeathView::OnCreate() {
+    ListenOnlyWhileShown();
+    Cache().AddRoleDataListener(this);
+}
+
 bool DeathView::OnBeforeOpen(const Any& param) {
     const Record* recv = ParamAs<Record>(param);
     if (!recv || !Cache().PlayerRoleAttData()) return false;
@@ -96,13 +101,21 @@ void DeathView::SetSendAndTotalCost(int32_t totalCost, std::optional<dulm::C2S_R
 }
 
 void DeathView::WriteRecord(const Record& recv) {
-    const auto* level = config::RoleLevelUp::Find(Cache().playerRoleLevel());
-    if (!level) return;
-    descText->SetText(
-        AsWritten(Cache().playerRoleName()) + StringConfig::GetFormatValue("TipX_1", DateText(recv.nBirthTime)) +
-        Breakthroughs(recv, level->id) + Line(recv, Cache().PlayerBaseRoleData()->nAge, CauseOfDeath(recv, *level)));
-    deadText->SetText(StringConfig::GetFormatValue("TipX_6", recv.nBirthNum, level->lvDes, level->meritsRewards,
-                                                   Cache().PlayerRoleAttData()->nMerit));
+    birthNum = recv.nBirthNum;
+    reachedLevel = config::RoleLevelUp::Find(Cache().playerRoleLevel());
+    if (!reachedLevel) return;
+    descText->SetText(AsWritten(Cache().playerRoleName()) +
+                      StringConfig::GetFormatValue("TipX_1", DateText(recv.nBirthTime)) +
+                      Breakthroughs(recv, reachedLevel->id) +
+                      Line(recv, Cache().PlayerBaseRoleData()->nAge, CauseOfDeath(recv, *reachedLevel)));
+    Redraw();
+}
+
+void DeathView::Redraw() {
+    const auto player = Cache().PlayerRoleAttData();
+    if (!reachedLevel || !player) return;
+    deadText->SetText(StringConfig::GetFormatValue("TipX_6", birthNum, reachedLevel->lvDes, reachedLevel->meritsRewards,
+                                                   player->nMerit));
 }
 
 void DeathView::DrawFigure() {

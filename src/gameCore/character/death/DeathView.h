@@ -3,8 +3,13 @@
 #include <cstdint>
 #include <optional>
 
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameView.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
+
+namespace config {
+struct RoleLevelUp;
+}
 
 namespace engine {
 class Label;
@@ -14,7 +19,7 @@ class SkeletonGraphic;
 namespace tyrsk {
 
 /// The record of the leader's life at its end, and the start of the family's rebirth.
-class DeathView : public GameView {
+class DeathView : public GameView, public RoleRegion::RoleDataListener {
 public:
     static void Show(const dulm::S2C_RoleDeadRecord& record);
 
@@ -26,6 +31,10 @@ public:
 private:
     DECLARED(DeathView);
 
+    void OnCreate() override;
+    /// The merit of this life may come after its record.
+    void OnRoleDataUpdate(int32_t) override { RedrawSoon(); }
+    void Redraw() override;
     void WriteRecord(const dulm::S2C_RoleDeadRecord& recv);
     void DrawFigure();
     void OnSelectTalentClick();
@@ -37,6 +46,8 @@ private:
     Ref<SkeletonGraphic> roleSkeleton;
     std::optional<dulm::C2S_RoleReborn> send;
     int32_t totalCost = 0;
+    int16_t birthNum = 0;
+    const config::RoleLevelUp* reachedLevel = nullptr;
 };
 
 }  // namespace tyrsk

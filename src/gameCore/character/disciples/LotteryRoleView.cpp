@@ -20,7 +20,7 @@ namespace {
 
 /// Those who have joined and not been presented. The window cannot keep them, since they may come while it is loading.
 struct Newcomers : Singleton<Newcomers> {
-    std::deque<std::shared_ptr<BaseRoleSync>> waiting;
+    std::deque<int32_t> waiting;
 };
 
 /// Unless somebody else is being presented.
@@ -29,9 +29,10 @@ void PresentNext() {
     if (!waiting.empty() && !GameUI::Opened<LotteryRoleView>()) GameUI::Open("LotteryRoleView", waiting.front());
 }
 
-void Present(std::shared_ptr<BaseRoleSync> role) {
-    Newcomers::Instance().waiting.push_back(std::move(role));
-    PresentNext();
+/// A child of two families may live with the other one.
+std::shared_ptr<BaseRoleSync> RecordOf(int32_t roleId) {
+    const auto own = Cache().GetRoleData(roleId);
+    return own ? own : Cache().GetOtherRoleData(roleId);
 }
 
 }  // namespace
@@ -43,7 +44,7 @@ COMPONENT(LotteryRoleView, GameView) {
 }
 
 ON(FamilyMemberWelcomed) {
-    Present(event.role);
+    LotteryRoleView::Show(event.roleId);
 }
 
 ON(NewEntry) {
@@ -51,19 +52,34 @@ ON(NewEntry) {
 }
 
 void LotteryRoleView::Show(int32_t roleId) {
-    Present(Cache().GetRoleData(roleId));
+    Newcomers::Instance().waiting.push_back(roleId);
+    PresentNext();
+}
+
+void LotteryRoleView::OnCreate() {
+    ListenOnlyWhileShown();
+    Cache().AddRoleDataListener(this);
 }
 
 bool LotteryRoleView::OnBeforeOpen(const Any& param) {
     const auto* roleId = param.TryAs<int32_t>();
     const auto* record = roleId ? nullptr : ParamAs<std::shared_ptr<BaseRoleSync>>(param);
-    roleData = roleId ? Cache().GetRoleData(*roleId) : record ? *record : nullptr;
-    std::erase(Newcomers::Instance().waiting, roleData);
+    roleData = roleId ? RecordOf(*roleId) : record ? *record : nullptr;
+    openedFor = roleId ? *roleId : roleData ? roleData->dwId : 0;
+    std::erase(Newcomers::Instance().waiting, openedFor);
     return true;
 }
 
 void LotteryRoleView::OnClosed() {
     PresentNext();
+}
+
+void LotteryRoleView::OnRoleDataUpdate(int32_t dwId) {
+    if (dwId == openedFor) RedrawSoon();
+}
+
+void LotteryRoleView::Redraw() {
+    roleData ? RefreshInfo() : SetRoleData(RecordOf(openedFor));
 }
 
 void LotteryRoleView::SetRoleData(std::shared_ptr<BaseRoleSync> roleSync) {
@@ -76,7 +92,6 @@ void LotteryRoleView::RefreshInfo() {
     details->SetActive(roleData != nullptr);
     nobody->SetActive(!roleData);
     ActorAttrLabel::ShowAll(GetNode(), roleData);
-    // A child of two families lives with one of them.
     if (btnRelease) btnRelease->SetActive(roleData && Cache().GetRoleData(roleData->dwId));
 }
 

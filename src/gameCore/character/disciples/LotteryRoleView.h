@@ -2,17 +2,17 @@
 
 #include <memory>
 
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameView.h"
 
 namespace tyrsk {
 
-struct BaseRoleSync;
 class HeadIcon;
 class RoleUILoader;
 
-/// Presents a role that has just joined the family, and then the next one. Opens with its id or its
-/// std::shared_ptr<BaseRoleSync>; another window embeds it as `<RoleCard component="LotteryRoleView"/>`.
-class LotteryRoleView : public GameView {
+/// Presents a role that has just joined the family, and then the next one. Opens with its std::shared_ptr<BaseRoleSync>
+/// or its id, whose record may come later; another window embeds it as `<RoleCard component="LotteryRoleView"/>`.
+class LotteryRoleView : public GameView, public RoleRegion::RoleDataListener {
 public:
     static void Show(int32_t roleId);
 
@@ -26,6 +26,9 @@ public:
 private:
     DECLARED(LotteryRoleView);
 
+    void OnCreate() override;
+    void OnRoleDataUpdate(int32_t dwId) override;
+    void Redraw() override;
     void RefreshInfo();
     void RefreshShowModel();
     void OnReleaseClicked();
@@ -37,6 +40,7 @@ private:
     Ref<Node> details, nobody;
     /// Optional.
     Ref<Node> roleTitle, monsterTitle, btnRelease;
+    int32_t openedFor = 0;
     std::shared_ptr<BaseRoleSync> roleData;
 };
 

@@ -34,8 +34,7 @@ void Welcome(const tagPetInfo& info) {
         case tagPetInfo::EHCT_Explore: break;
         default: return;
     }
-    Raise(FamilyMemberWelcomed{Cache().IsOwnFamily(info.baseRole) ? Cache().GetRoleData(id)
-                                                                  : Cache().GetOtherRoleData(id)});
+    Raise(FamilyMemberWelcomed{id});
 }
 
 }  // namespace
