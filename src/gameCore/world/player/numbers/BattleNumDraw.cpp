@@ -27,7 +27,7 @@ Vec2 BattleNumMotion::RandomOffset() const {
 }
 
 bool BattleNumDraw::PushDraw(const Sprite& sprite, float fontSpace) {
-    if (drawCount == MAX_DRAW_COUNT) return false;
+    if (drawCount == glyphs.size()) return false;
     const float left = drawCount == 0 ? 0 : glyphs[drawCount - 1].area.Max().x + fontSpace;
     const Vec2 size = sprite.Size();
     glyphs[drawCount++] = {&sprite, {left, -size.y / 2, size.x, size.y}};

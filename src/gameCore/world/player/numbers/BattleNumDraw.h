@@ -36,6 +36,7 @@ struct BattleNumMotion {
 /// One floating row of glyphs. Its sprites and its motion must outlive it.
 class BattleNumDraw {
 public:
+    /// The digits that a row holds, besides the picture before them.
     static constexpr uint8_t MAX_DRAW_COUNT = 9;
 
     /// Appends a glyph; false when the row is full.
@@ -52,7 +53,7 @@ private:
         Rect area;
     };
 
-    std::array<Glyph, MAX_DRAW_COUNT> glyphs;
+    std::array<Glyph, MAX_DRAW_COUNT + 1> glyphs;
     uint8_t drawCount = 0;
     const BattleNumMotion* motion = nullptr;
     Vec2 position{0};

@@ -29,12 +29,12 @@ protected:
     }
 };
 
-TEST_F(FloatingNumbers, ShowAtMostNineGlyphsOfTheMagnitude) {
+TEST_F(FloatingNumbers, ShowAtMostNineDigitsOfTheMagnitude) {
     const std::tuple<int32_t, const char*, const char*> cases[] = {{1203, "1203", "!1203"},
                                                                    {0, "", "!"},
                                                                    {-45, "45", "!45"},
-                                                                   {1234567890, "234567890", "!23456789"},
-                                                                   {INT_MIN, "147483648", "!14748364"}};
+                                                                   {123456789, "123456789", "!123456789"},
+                                                                   {INT_MIN, "147483648", "!147483648"}};
     for (const auto& [number, plain, critical] : cases) {
         Numbers().Clear();
         Numbers().ShowEnemyTakedDamage(number, kPoint);
