@@ -60,7 +60,9 @@ GALLERY_WITH(HudTest, FullestHud) {
     Receive(team::NET_SIS_team_leader_set{Mates::kTeam, {kPlayerId}});
     for (int32_t id = Mates::kOther; const char* name : Mates::kNames) {
         Mates::Name(id, name);
-        Receive(Mates::Member(id++));
+        auto mate = Mates::Member(id++);
+        mate.nHP = mate.nMaxHP = mate.nMP = mate.nMaxMP = INT32_MAX;
+        Receive(mate);
     }
     Receive(quest::NET_SIS_get_role_init_state_complete_quest{{1, 2}});
     Receive(quest::NET_SIS_get_role_init_state_incomplete_quest{{{3, {2}}}});
