@@ -1,5 +1,7 @@
 #include "engine/render/Screen.h"
 #include "gallery/Gallery.h"
+#include "gameCore/data/servers/CustomServerlistData.h"
+#include "gameCore/login/notices/LoginNoticeView.h"
 #include "support/game/LoginSteps.h"
 #include "support/game/PlayTest.h"
 
@@ -8,6 +10,8 @@ namespace {
 
 GALLERY_WITH(PlayTest, LoginNotices) {
     WaitFor("开服公告");
+    Get<tyrsk::LoginNoticeView>("LoginNoticeView")
+        ->InitView({{"12月28日停服维护公告", "今夜子时停服。"}, {"公告", "无"}});
 }
 
 GALLERY_WITH(PlayTest, LoginAccount) {
