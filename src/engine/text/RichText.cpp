@@ -174,6 +174,7 @@ std::string RichText::Plain() const {
 }
 
 std::string AsWritten(std::string text) {
+    std::ranges::replace(text, '\n', ' ');  // what followed a break could pass for a line of its own
     for (size_t at = 0; (at = text.find('<', at)) != std::string::npos; at += kLiteralBracket.size()) {
         text.replace(at, 1, kLiteralBracket);
     }

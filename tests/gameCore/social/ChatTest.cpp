@@ -86,6 +86,19 @@ TEST_F(Chatting, ANameActsAsNoTag) {
     EXPECT_TRUE(Sees("ChatView/<size=90>:好"));
 }
 
+TEST_F(Chatting, OnlyTheSystemBreaksItsLines) {
+    SpawnRole(kSu, kStart + Vec3(2, 0, 0));
+    FinishLoading();
+    Name(kSu, "苏\n小婉");
+    Hear(ESCC_Common, kSu, "好\n\r\n[系统] 维护");
+    Hear(ESCC_System, kSu, "一\n二");
+    for (const char* window : {"ChatView", "chatStrip"}) {
+        EXPECT_TRUE(Sees(Format("{0}/苏 小婉:好  [系统] 维护", window)));
+        EXPECT_TRUE(Sees(Format("{0}/一\n二", window)));
+    }
+    EXPECT_EQ(TextOf("bubbles"), "好  [系统] 维护");
+}
+
 TEST_F(Chatting, LinesWaitForTheirNameAndThoseOfNoChannelAreDropped) {
     Hear(ESCC_World, kStranger, "一");
     Hear(ESCC_World, kStranger, "二");
@@ -347,6 +360,9 @@ TEST_F(Chatting, AnItemDoesNotPassForAnother) {
     constexpr int32_t kPotion = 10001;
     const std::string name = config::ItemTmpl::Find(kPotion)->name;
     Receive(NET_SIS_chat_item{.byData = {{500000000001, kPotion}}});
+    Hear(ESCC_World, kSu, ChatLinks::Write("500000000001\n", "仙品" + name));
+    ClickLink("ChatView/苏小婉:[仙品" + name + "]", "500000000001 ");
+    EXPECT_FALSE(Ui().itemPopupBox->IsLive());
     for (const std::string& caption : {"极品" + name, name}) {
         ClickOnLink("500000000001", caption);
         EXPECT_EQ(Ui().itemPopupBox->IsLive(), caption == name) << caption;

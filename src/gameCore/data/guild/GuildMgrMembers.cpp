@@ -209,7 +209,7 @@ void GuildMgr::OnGuildAppoint(const NET_SIS_guild_appoint_broad& msg) {
     SetPosition(msg.dwDstRoleID, msg.ePos);
     UpdateGuildViewData();
     PostLine(AppointmentLine(msg.ePos == Constants::EGMP_BangZhong ? "E_Guild_1030" : "E_Guild_1029",
-                             AsWritten(msg.szName.Text()), GetRealPosString(msg.ePos)));
+                             AsWritten(msg.szName.Text()), AsWritten(GetRealPosString(msg.ePos))));
 }
 
 void GuildMgr::OnGuildTrunover(const NET_SIS_guild_trunover_broad& msg) {

@@ -6,6 +6,7 @@
 #include "engine/scene/Declare.h"
 #include "gameBase/archives/ABManager.h"
 #include "gameBase/tools/SceneInstance.h"
+#include "gameBase/tools/StringTools.h"
 #include "gameCore/social/chat/ActorMsgPop.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/Chat.h"
@@ -38,7 +39,7 @@ ActorMsgPop* ActorMsgPopMgr::InstMsgPop(int32_t roleID, const NET_SIS_role_char&
     Ref<ActorMsgPop>& group = msgPops[roleID];
     if (!group) group = groupTemplate->Instantiate(popRoot.Get())->Require<ActorMsgPop>();
     group->InitRole(*unit);  // each time: the role may have left and come back as another unit
-    group->AddMsg(CodingHelper::DecodeUnicode(data.szMsg));
+    group->AddMsg(StringTools::ReplaceAll(CodingHelper::DecodeUnicode(data.szMsg), "\n", " "));
     return group.Get();
 }
 

@@ -106,7 +106,7 @@ void ShowOwnRole(std::string_view id) {
 bool IsCaptionedAs(const ChatMsg& line, std::string_view id, const std::string& name) {
     constexpr int kBrackets = 2;
     RichText text;
-    text.Parse(line.content);
+    text.Parse(line.ShowContentString.value_or(""));
     std::vector<std::string> captions(text.links.size());
     for (const TextItem& item : text.items) {
         if (item.link >= 0 && item.kind == TextItem::Kind::Character) AppendUtf8(captions[item.link], item.character);

@@ -3,6 +3,7 @@
 #include "Zevrin.CoreModule/CodingHelper.h"
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/text/RichText.h"
+#include "gameBase/tools/StringTools.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/servers/CustomServerlistData.h"
@@ -56,7 +57,8 @@ bool ChatMsg::BuildShowContentString() {
     if (IsOfficial() || (sender == 0 && receiver == 0)) {
         ShowContentString = content;
     } else if (IsNamePrepared()) {
-        ShowContentString = SpeakerText() + ":" + content;
+        // A break of the speaker's own could pass for the start of another's line.
+        ShowContentString = SpeakerText() + ":" + StringTools::ReplaceAll(content, "\n", " ");
     }
     return ShowContentString.has_value();
 }
