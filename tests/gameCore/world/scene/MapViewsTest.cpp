@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Image.h"
+#include "gameBase/archives/ABManager.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameConfigs/tables/Template.h"
 #include "gameCore/data/DataCache.h"
@@ -81,6 +83,20 @@ TEST_F(MapViewsTest, ATapOnThePictureOrOnAnExitWalksThere) {
 
     Click("SceneMapView/苍狼原");
     WaitUntil("the exit", [&] { return Me().Position().z < 8.8f; });
+}
+
+TEST_F(MapViewsTest, AMapOfAnyShapeFitsOnTheScreen) {
+    const Rect screen{0, 0, Screen::Size().x, Screen::Size().y};
+    for (const Vec2 size : {Vec2(400, 40), {90, 40}, {40, 40}}) {
+        World().SceneArea = {0, 0, size.x, size.y};
+        GameUI::Loaded<SceneMapView>()->InitSceneInfo(World().SceneTmpl, &World(), int(size.x));
+        OpenMap();
+        const Rect picture = Get<Image>("SceneMapView/mapBackground")->GetBox()->ScreenRect();
+        EXPECT_TRUE(screen.Contains(picture.Min()) && screen.Contains(picture.Max()));
+        EXPECT_LT(glm::distance(InWindow({size.x, 0, size.y}), picture.Max()), 1);
+        Click("SceneMapView/btnClose");
+        WaitUntilGone("SceneMapView");
+    }
 }
 
 TEST_F(MapViewsTest, MarksBeyondTheSlotsWaitForOneToBeDeleted) {
@@ -161,7 +177,12 @@ TEST_F(MapViewsTest, GroundTilesFollowTheViewAndAreReused) {
         return columns;
     };
     EXPECT_EQ(columnsAround(1), (std::set{0, 1, 2}));
+    ground->UpdateRender(kWilds, {50, 15}, {49, 0, 1});
+    ground->UpdateRender(kWilds, {50, 15}, {1, 0, 1});
     EXPECT_EQ(columnsAround(49), (std::set{2, 3, 4}));
+    for (const char* tile : {"0_0", "0_4"}) {
+        EXPECT_FALSE(ABManager::Instance().TryGet(std::string("tilemapimage/1002/") + tile)) << tile;
+    }
     EXPECT_EQ(node->ChildCount(), 3);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "gameBase/net/NetManager.h"
@@ -25,11 +26,13 @@ namespace tyrsk {
 namespace {
 
 constexpr float kHundredths = 100;
+/// On the narrowest screen something of the world is still in view on either side.
+constexpr float kWidestWindow = Canvas::kReferenceSize.x - 40;
 
 }  // namespace
 
 COMPONENT(SceneMapView, GameView) {
-    FIELD(mapBackground, playerShow, pathDrawer, mRectT, teammatesItem, markPointItem,
+    FIELD(mapBackground, mapArea, playerShow, pathDrawer, mRectT, teammatesItem, markPointItem,
           refreshTeammatesPositionInterval);
     OPTIONAL(mapNameText, redSafeAreaShow, rpBtn);
     HANDLER(OnBtnRpClicked);
@@ -40,16 +43,18 @@ void SceneMapView::InitSceneInfo(const config::SceneTmpl* st, GameScene* gs, int
     if (st == sceneTmplInfo && homeModel == shownHomeModel) return;
     if (!sceneTmplInfo) {
         mRectT->LayOutNow();
-        mapBackgroundHeight = mapBackground->GetBox()->Height();
-        margin_w = mRectT->Width() - mapBackground->GetBox()->Width();
+        mapBackgroundHeight = mapArea->Height();
+        margin_w = mRectT->Width() - mapArea->Width();
     }
     sceneTmplInfo = st;
     shownHomeModel = homeModel;
     if (mapNameText) mapNameText->SetText(st->name);
 
     const Vec2 size = glm::max(gs->SceneArea.Size(), 1.0f);
-    pathDrawer->coordinateScale = mapBackgroundHeight / size.y;
-    mRectT->SetWidth(size.x * pathDrawer->coordinateScale + margin_w);
+    const float scale = std::min(mapBackgroundHeight / size.y, (kWidestWindow - margin_w) / size.x);
+    pathDrawer->coordinateScale = scale;
+    mRectT->SetWidth(size.x * scale + margin_w);
+    mapArea->SetHeight(size.y * scale);
     SetBackground(MapPicture::NameOf(*st, homeModel));
     if (redSafeAreaShow) redSafeAreaShow->Clear();
     if (rpBtn) rpBtn->SetInteractable(st->disableUseRp == 0);

@@ -65,7 +65,9 @@ private:
     Ref<Image> mapBackground;
     Ref<Box> playerShow;
     Ref<SceneMapPathDrawer> pathDrawer;
-    /// The window's frame, which takes the map's proportions.
+    /// What the picture fills.
+    Ref<Box> mapArea;
+    /// The window's frame, as wide as the map needs. A map that is too wide for the screen is drawn smaller.
     Ref<Box> mRectT;
     std::vector<Ref<SceneMapTeammatesItem>> teammatesItem;
     std::vector<Ref<SceneMapMarktem>> markPointItem;

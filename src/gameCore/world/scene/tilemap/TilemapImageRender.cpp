@@ -80,7 +80,9 @@ void TilemapImageRender::LoadCellImage(size_t index, int32_t mapId, GridCoord ce
     const std::string abName = Format("tilemapimage/{0}/{1}", mapId, assetName);
     if (!ABManager::Instance().ExistAB(abName)) return Logger::Error("ab[{0}] not existed!", abName);
 
-    const auto show = [this, index, cell](const AssetRequest* request) {
+    const auto show = [this, index, cell, abName](const AssetRequest* request) {
+        // An open archive would keep its picture. Two requests for one tile share a load, and the first has closed it.
+        if (ABManager::Instance().TryGet(abName)) ABManager::Instance().UnloadAB(abName);
         if (!request || cellRenderList[index].cellPosition != cell) return;
         MeshRenderer& mesh = *cellRenderList[index].mesh;
         mesh.Clear();
