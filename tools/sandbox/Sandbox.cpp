@@ -63,6 +63,7 @@ void Sandbox::AcceptAndServe() {
         while (auto socket = listeners[kind]->Accept()) {
             sessions.push_back(std::make_unique<Session>(static_cast<ServerKind>(kind), std::move(socket)));
             sessions.back()->delay = delay;
+            sessions.back()->late = late;
             closedPorts.erase(sessions.back()->peerPort);
         }
     }

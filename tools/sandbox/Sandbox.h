@@ -76,8 +76,9 @@ public:
     bool obeysRules = true;
     bool recording = false;
     std::vector<PacketPtr> received;
-    /// The Session::delay of new connections.
+    /// The Session::delay and Session::late of new connections.
     float delay = 0;
+    std::map<int32_t, float> late;
 
 private:
     void AcceptAndServe();

@@ -27,6 +27,14 @@ void Session::Send(ConstDataObjectRef message) {
 
 void Session::SendPacket(PacketPtr packet) {
     if (wiretap) wiretap(*packet);
+    if (const auto held = late.find(packet->msgDataTypeCode); held != late.end()) {
+        latecomers.emplace(clock + held->second, std::move(packet));
+    } else {
+        Enqueue(packet);
+    }
+}
+
+void Session::Enqueue(const PacketPtr& packet) {
     const auto block = ByteBuffer::Pool().Rent();
     WriteBlock(*block, {&packet, 1});
     SendRaw(block->GetAllReadBuff());
@@ -63,6 +71,8 @@ PacketPtr Session::Receive() {
 
 void Session::Flush(float seconds) {
     clock += seconds;
+    while (!latecomers.empty() && latecomers.begin()->first <= clock)
+        Enqueue(latecomers.extract(latecomers.begin()).mapped());
     while (IsOpen() && !outgoing.empty() && outgoing.front().due <= clock) {
         std::vector<uint8_t>& bytes = outgoing.front().bytes;
         const auto count = static_cast<ptrdiff_t>(socket->Write(bytes));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -37,13 +38,15 @@ public:
     bool IsOpen() const;
     int64_t BytesWritten() const { return bytesWritten; }
     int64_t BytesRead() const { return bytesRead; }
-    bool IsHoldingBack() const { return !outgoing.empty(); }
+    bool IsHoldingBack() const { return !outgoing.empty() || !latecomers.empty(); }
 
     const ServerKind kind;
     /// The client's own port, which tells whose connection this is.
     const int peerPort;
     /// Holds back what is sent from now on, in seconds; the order stays.
     float delay = 0;
+    /// The same for messages of one type code, which all others overtake.
+    std::map<int32_t, float> late;
     /// Drops what is sent from now on.
     bool silent = false;
 
@@ -56,11 +59,13 @@ private:
 
     /// The next packet that has arrived whole. A broken stream cuts the connection.
     PacketPtr Receive();
+    void Enqueue(const PacketPtr& packet);
     void Flush(float seconds);
 
     std::unique_ptr<Socket> socket;
     ByteBuffer incoming;
     std::deque<Outgoing> outgoing;
+    std::multimap<double, PacketPtr> latecomers;  // by when they are due
     double clock = 0;
     int64_t bytesWritten = 0;
     int64_t bytesRead = 0;

@@ -25,9 +25,12 @@ bool RefusedInBox(int32_t code) {
 
 ROUTE(pet::NET_SIS_init_all_pet_info) {
     Cache().InitRoleAttData(msg);
+    GameScene* scene = GameScene::Current();
+    for (size_t i = 0; scene && i < msg.sInfo.size(); ++i) scene->OnFamilyRecord(msg.sInfo[i].baseRole.dwId);
 }
 ROUTE(pet::NET_SIS_add_pet) {
     Cache().UpdatePetInfo(msg);
+    if (GameScene* scene = GameScene::Current()) scene->OnFamilyRecord(msg.sInfo.baseRole.dwId);
 }
 ROUTE(pet::NET_SIS_delete_pet) {
     Cache().RemoveRoleData(msg.dwPetID);

@@ -35,8 +35,13 @@
 #include "gameCore/world/scene/GameSceneLoader.h"
 #include "gameCore/world/scene/texts/SceneStallInfo.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
+#include "gameProtocal/tyrsk/GroundItems.h"
+#include "gameProtocal/tyrsk/OwnRole.h"
+#include "gameProtocal/tyrsk/RemoteUnit.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Scene.h"
+#include "gameProtocal/tyrsk/Settings.h"
+#include "gameProtocal/tyrsk/map/Map.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 
 namespace tyrsk {
@@ -70,6 +75,23 @@ void SendCrossServJoin(const Tracked* owner) {
     join.dwRoleID = login.playerRoleId;
     AskToEnter<NET_SIS_join_game>(
         join, owner, [](const NET_SIS_join_game&) {}, FailHop);
+}
+
+/// Whose things, companions and rights all else is about.
+bool LacksRecord() {
+    return Cache().GoToNewMapData() && !Cache().PlayerBaseRoleData();
+}
+
+/// What leads onto a map, and what the record's own route reads.
+bool PrecedesRecord(const Packet& p) {
+    return p.Is<NET_SIS_get_role_init_state_att>() || p.Is<NET_S2C_Get_Operation_Data>() ||
+           p.Is<NET_SIS_select_role>() || p.Is<NET_SIS_goto_new_map>() || p.Is<NET_S2C_connect_server>();
+}
+
+/// What lies or stands on a map, and is gone with it.
+bool BelongsToMap(const PacketPtr& p) {
+    return p->Is<NET_SIS_get_remote_creature_state>() || p->Is<NET_SIS_get_remote_role_state>() ||
+           p->Is<NET_SIS_synchronize_item>() || p->Is<map::NET_S2C_sync_map_trigger>();
 }
 
 /// Until the record of the role has come.
@@ -113,7 +135,24 @@ GameSceneManager& GameSceneManager::Instance() {
 
 bool GameSceneManager::OnNetRecived(Packet& p) {
     const routes::Handler route = routes::Find(p.msgDataTypeCode);
-    return route && route(p);
+    if (!route) return false;
+    if (LacksRecord() && !PrecedesRecord(p)) {
+        early.emplace_back(p);
+        return true;
+    }
+    const bool taken = route(p);
+    if (p.Is<NET_SIS_get_role_init_state_att>()) HandOnEarly();
+    return taken;
+}
+
+void GameSceneManager::HandOnEarly() {
+    for (const PacketPtr& packet : std::exchange(early, {})) {
+        try {
+            NetManager::Instance()->Dispatch(*packet);
+        } catch (const std::exception& error) {
+            Logger::Error(error);
+        }
+    }
 }
 
 void GameSceneManager::RequestStartGame(const tagSimRole& roleData, bool isNewCreateRole) {
@@ -146,6 +185,7 @@ void GameSceneManager::TryGetRoleInitState() {
 
 void GameSceneManager::OnGoToNewMap(const NET_SIS_goto_new_map& order) {
     const auto previous = Cache().GoToNewMapData();
+    if (!previous) early.clear();  // of the last visit
     Cache().SetGoToNewMapData(order);
     const bool staysOnMap = previous && order.bSameMap && order.dwMapID == previous->dwMapID;
     // A player whose record has not come yet is still waited for on the same map.
@@ -181,6 +221,7 @@ void GameSceneManager::OnUpdate() {
 }
 
 void GameSceneManager::LoadMap(const MapOrder& order) {
+    std::erase_if(early, BelongsToMap);
     OnBeforeGameSceneLoad(order.data, order.isFirstScene, order.oldSceneCrossType);
     const auto* sceneTmpl = config::SceneTmpl::Find(order.data.dwMapID);
     if (!sceneTmpl) {
@@ -251,6 +292,7 @@ void GameSceneManager::OnConnectServer(const NET_S2C_connect_server& order) {
     }
     PlayerSetting::Instance().RequestSaveToServer();
     Raise(LeavingServer{});
+    early.clear();
     NetManager::Instance()->ClearGameChannel();
     AwaitEntry();
     NetManager::Instance()->ConnectInTurn(

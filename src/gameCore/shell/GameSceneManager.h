@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "gameBase/net/NetEventListener.h"
 
@@ -44,12 +45,14 @@ public:
 
     /// Offers the way back to the login scene.
     bool OnNetDisconnected(NetClient::ErrorCode ec) override;
+    /// On the way onto a map, whatever comes before the player's own record is kept, and heard right after it.
     bool OnNetRecived(Packet& p) override;
 
 private:
     struct MapOrder;
 
     void OnUpdate() override;
+    void HandOnEarly();
     void Obey(MapOrder order);
     void LoadMap(const MapOrder& order);
     static bool LacksPlayer();
@@ -57,6 +60,7 @@ private:
     void OnCrossServConnectCallback(ConnectResult cr);
 
     std::unique_ptr<MapOrder> waitingOrder;
+    std::vector<PacketPtr> early;
 };
 
 }  // namespace tyrsk

@@ -20,6 +20,7 @@
 #include "gameProtocal/tyrsk/RemoteUnit.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/dulm/Formations.h"
+#include "gameProtocal/tyrsk/pet/Pet.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
 #include "support/core/LogCapture.h"
 #include "support/core/Tables.h"
@@ -254,10 +255,10 @@ TEST_F(HomeLandTest, ADiscipleGoesToWorkFollowsItsBuildingAndStrollsOffWhenDismi
     constexpr int32_t kDisciple = 8;
     BaseRoleSync record = OwnRole(kDisciple);
     record.eFightState = Constants::EHS_Sleep;
-    Cache().UpdateRoleBaseDataSync(record);
     tagRemoteRoleData announced = RoleAt(kDisciple, kYard);
     announced.dwOwnerID = kPlayerId;
     const CEntity& disciple = Spawn(announced);
+    Receive(pet::NET_SIS_add_pet{{.baseRole = record}});  // a slow server's comes last
     const auto assign = [](int32_t kind) { Cache().GetRoleData(kDisciple)->nWorkState = kind; };
     const auto isAt = [&](const Vec3& place) { return [&disciple, place] { return disciple.Position() == place; }; };
 

@@ -121,6 +121,7 @@ void SkillRegion::AppendSkillIfNew(const Entry& entry) {
 }
 
 void SkillRegion::InitRoleSkillList(const NET_SIS_get_role_init_state_skill& data) {
+    hasInitialList = true;
     for (const tagSkillMsgInfo& record : data.Skill) {
         AppendSkillIfNew(Held(record));
         const float seconds = static_cast<float>(record.nCoolDown) / 1000;
@@ -133,12 +134,15 @@ void SkillRegion::InitRoleSkillList(int32_t roleId, int32_t skillId, int32_t exp
 }
 
 bool SkillRegion::UpdateRoleSkill(const tagSkillMsgInfo& record) {
-    if (const SkillPtr entry = FindSkill(record.dwID, record.dwHeroId)) {
+    const SkillPtr entry = FindSkill(record.dwID, record.dwHeroId);
+    if (entry) {
         *entry = Held(record);
-        if (IsPlayer(record.dwHeroId)) PlayerSetting::Instance().AutoInsertSkill(ShortId(record.dwID));
     } else {
         AppendSkill(Held(record));
     }
+    // Until the list has come, any skill may be one that the player has had.
+    if (IsPlayer(record.dwHeroId) && (entry || !hasInitialList))
+        PlayerSetting::Instance().AutoInsertSkill(ShortId(record.dwID));
     skillListeners.Notify(&SkillListener::OnSkillListUpdated, record.dwHeroId);
     return true;
 }
@@ -203,6 +207,7 @@ void SkillRegion::ClearSkillData() {
     _allRoleSkillInfo.clear();
     _roleSkillCoolDown.clear();
     _openAutoFightSkills.reset();
+    hasInitialList = false;
 }
 
 void SkillRegion::UpdateRoleSkillCoolDown(int32_t id, float length, float end) {

@@ -110,6 +110,7 @@ private:
     /// By role, and then by base id.
     std::unordered_map<int32_t, std::unordered_map<int32_t, Vec2>> _roleSkillCoolDown;
     std::optional<std::set<int32_t>> _openAutoFightSkills;
+    bool hasInitialList = false;
 };
 
 }  // namespace tyrsk

@@ -127,8 +127,8 @@ public:
     void ClearItemConfig(int32_t itemDataId) { ClearSlots(itemConfig[caseIdx], itemDataId); }
     /// Writes that slot of all three schemes.
     void SetNormalSkillConfig(uint8_t pos, int32_t skillShortId);
-    /// Puts the skill into the first empty slot of its row and saves. False for a skill that does not belong on the bar
-    /// or stands before that slot; a full row gives true.
+    /// Puts the skill into the first empty slot of its row, which the normal attack's is not, and saves. False for a
+    /// skill that does not belong on the bar or stands before that slot; a full row gives true.
     bool AutoInsertSkill(int32_t skillShortId);
     /// Empties the slots whose skill does not belong on the bar: of the special row for type 1, else of the skill row.
     void ModifySkillConfig(int32_t skillType);
@@ -177,6 +177,7 @@ private:
     void Transfer(Stream& stream);
 
     bool awaitsServerCopy = false;
+    std::vector<int32_t> insertedEarly;  // into the defaults, which the server's copy replaces
     OrderedMap<int32_t, int32_t> autoDevour;
     ListenerList<AutoUseSetListener> autoUseSetListeners;
 };

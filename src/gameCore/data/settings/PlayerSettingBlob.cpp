@@ -10,7 +10,9 @@
 #include "Zevrin.CoreModule/ObjectPool.h"
 #include "engine/system/Crypto.h"
 #include "gameBase/net/NetManager.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/settings/PlayerSetting.h"
+#include "gameCore/ui/GameAudioManager.h"
 #include "gameProtocal/tyrsk/Settings.h"
 
 namespace tyrsk {
@@ -193,6 +195,7 @@ bool PlayerSetting::Decode(std::span<const uint8_t> data) {
 void PlayerSetting::RequestFromServer() {
     Init();
     awaitsServerCopy = true;
+    insertedEarly.clear();
     NetManager::Send(NET_C2S_Get_Operation_Data{});
 }
 
@@ -204,6 +207,12 @@ void PlayerSetting::Setup(const NET_S2C_Get_Operation_Data& servData) {
         Init();
         currDataVersion = saveDataVersion;
     }
+    for (const int32_t skill : std::exchange(insertedEarly, {})) AutoInsertSkill(skill);
+
+    // The map may have been loaded by the defaults.
+    GameAudioManager::Instance().UpdateBgmVolume();
+    using enum ViewSettingChanged::Which;
+    for (const auto which : {Fov, FreeCamera, SimpleAvatar, ShadowLevel}) Raise(ViewSettingChanged{which});
 }
 
 void PlayerSetting::RequestSaveToServer() {

@@ -48,6 +48,8 @@ public:
     void AddUnit(const NET_SIS_get_remote_creature_state& msg);
     void AddUnit(const tagRemoteRoleData& data);
     void RemoveUnit(int32_t uid);
+    /// The record of a disciple or a pet has come, perhaps later than its unit.
+    void OnFamilyRecord(int32_t roleId);
     /// Both give null when there is none.
     CEntity* GetUnit(int32_t unitId) const;
     CEntity* FindNpcByNpcTmplId(int32_t npcTmplId) const;

@@ -93,11 +93,18 @@ void GameScene::AddUnit(const tagRemoteRoleData& data) {
         }
         unitsDic[data.dwID] = unit;
     }
-    if (IsInHomeScene() && data.dwOwnerID > 0) SettleAtHome(*unit);
+    SettleAtHome(*unit);
+}
+
+void GameScene::OnFamilyRecord(int32_t roleId) {
+    OnUpdateActorName(roleId);
+    // A unit that has come before its record has no name yet.
+    if (CEntity* unit = GetUnit(roleId); unit && unit->actorName.empty()) SettleAtHome(*unit);
 }
 
 /// At home the server does not move the family: the client sets them to work or lets them stroll.
 void GameScene::SettleAtHome(CEntity& unit) {
+    if (!IsInHomeScene() || unit.ownerID <= 0) return;
     const int32_t cell = TileMap ? TileMap->RandomSelectSpecificType(0) : -1;
     if (cell < 0) return;
     unit.SetPosition(TileMap->GetGridCenterPositionByGridIndex(cell));
