@@ -49,13 +49,19 @@ TEST_F(MapEntryTest, FinishesWithoutThePlayerAndLocksOnWhenTheRecordArrives) {
     EXPECT_EQ(camera, Me().Position() + Vec3(0, 13, 0));
 }
 
-TEST_F(MapEntryTest, TakesOverTheOwnRoleThatWasAnnouncedBeforeItsRecord) {
-    EnterMap(kVillage);
-    ClearWalls();
-    SpawnRole(kPlayerId, kStart + Vec3(2, 0, 0));
+TEST_F(MapEntryTest, WhatWasAnnouncedBeforeTheOwnRecordIsThereRightAfterIt) {
+    EnterMap(kWilds);
+    Receive(NET_SIS_get_remote_role_state{RoleAt(50, kStart)});
+    Receive(Order(kVillage));
+    WaitUntil("that role is left behind",
+              [] { return GameScene::Current() && GameScene::Current()->SceneMapId == kVillage; });
+    tagRemoteRoleData companion = RoleAt(kDisciple, kStart);
+    companion.dwOwnerID = kPlayerId;
+    for (const auto& role : {RoleAt(kPlayerId, kStart), companion}) Receive(NET_SIS_get_remote_role_state{role});
+    EXPECT_THAT(World().unitsDic, IsEmpty());
     ReceiveFamily();
-    EXPECT_EQ(Me().Position(), kStart + Vec3(2, 0, 0));
-    EXPECT_THAT(World().unitsDic, SizeIs(1));
+    EXPECT_THAT(World().unitsDic, SizeIs(2));
+    EXPECT_TRUE(GameScene::FindUnit(kDisciple)->IsSelfDisciple());
 }
 
 TEST_F(MapEntryTest, ReturnsControlToTheOwnRoleOnAMapEnteredAsADisciple) {
