@@ -5,8 +5,10 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Time.h"
+#include "engine/ui/BoxGroup.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/PointerRouter.h"
 #include "engine/ui/ScrollView.h"
 #include "gameBase/UIKit/IconImage.h"
 #include "gameBase/UIKit/StateImage.h"
@@ -28,7 +30,6 @@ namespace tyrsk {
 
 namespace {
 
-constexpr float kMenuDelaySeconds = 0.3f;
 constexpr float kHideAfterPressSeconds = 0.15f;
 constexpr int32_t kMenuBits = 32;
 
@@ -102,7 +103,7 @@ bool ItemTooltipBox::WasPressedElsewhere() const {
 }
 
 void ItemTooltipBox::OnUpdate() {
-    if (refreshMenuWait > 0 && (refreshMenuWait -= Time::Delta()) <= 0) RefreshMenuPanel();
+    if (menuPanel && !PointerRouter::Instance().IsNew(menuPanel->GetNode())) MenuLook().alpha = 1;
 
     // Presses reach their handlers before the updates, so the one that raised the box may still be seen here.
     if (shownFrame != Time::FrameCount() && WasPressedElsewhere()) {
@@ -118,14 +119,12 @@ void ItemTooltipBox::InitMenusShow(int32_t flag, const Any& context) {
     menuShowFlag = flag;
     menuContext = context;
     menuItem = HeldItem(context.AsOr<Slot>());
-    refreshMenuWait = kMenuDelaySeconds;
     if (!menuPanel) return;
 
     RefreshMenuPanel();
-    Box* room = menuPanel->ParentBox();
-    room->SetActive(flag != 0);
-    room->SetHeight(menuPanel->PreferredHeight(popupPanel->ContentRect().Size().x));
-    menuPanel->SetActive(false);
+    menuPanel->SetActive(flag != 0);
+    MenuLook().alpha = 0;
+    PointerRouter::Instance().MarkNew(menuPanel->GetNode());
 }
 
 void ItemTooltipBox::RefreshMenuPanel() {
@@ -135,7 +134,10 @@ void ItemTooltipBox::RefreshMenuPanel() {
         button->SetActive(flags & 1);
         flags >>= 1;
     }
-    menuPanel->SetActive(true);
+}
+
+BoxGroup& ItemTooltipBox::MenuLook() const {
+    return *menuPanel->GetNode()->GetOrAdd<BoxGroup>();
 }
 
 void ItemTooltipBox::ClearMenusInfo() {

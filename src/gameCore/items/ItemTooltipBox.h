@@ -15,6 +15,7 @@ struct ItemTmpl;
 
 namespace engine {
 class Box;
+class BoxGroup;
 class Label;
 class ScrollView;
 }  // namespace engine
@@ -61,7 +62,7 @@ public:
     bool IsPointerClose(Vec2 screenPoint) const;
     void SetupPopupPanelBounds();
 
-    /// The buttons appear a moment later, so that the second click of a double click cannot land on one.
+    /// The buttons are there at once, but come into sight only as they begin to take presses.
     void InitMenusShow(int32_t flag, const Any& context);
     void RefreshMenuPanel();
     void ClearMenusInfo();
@@ -107,6 +108,7 @@ private:
     void OnRoleNameUpdated(int32_t roleId, const std::string& nameStr) override;
     bool WasPressedElsewhere() const;
     void Run(Action action, const Slot& slot);
+    BoxGroup& MenuLook() const;
 
     // ItemTooltipBoxContent.cpp
     void InitByData(const config::ItemTmpl& tmpl, const tagItem* item, const tagEquipSpec* equipSpec,
@@ -126,7 +128,7 @@ private:
         itemIntroduction;
     Ref<IconImage> itemIcon;
     Ref<StateImage> itemCategoryShow;
-    /// The parent of the buttons. Its own parent keeps the room for it.
+    /// The parent of the buttons.
     Ref<Box> menuPanel;
     /// Hidden for a plain text.
     std::vector<Ref<Node>> itemOnly;
@@ -141,7 +143,6 @@ private:
     int32_t itemSrcPlayerId = 0;
     Any menuContext;
     HeldItem menuItem;
-    float refreshMenuWait = 0;
     float hideDelayTime = kNoHide;
     int64_t shownFrame = -1;
 };

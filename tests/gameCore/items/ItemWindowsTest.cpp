@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "engine/ui/BoxGroup.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/PointerRouter.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "gameBase/UIKit/IconImage.h"
@@ -63,8 +65,12 @@ TEST_F(ItemsTest, ComparesEquipmentBesideItsSlotUntilAPressElsewhere) {
     OpenView("BagView");
     Node* cell = CellOf(*this, kFrostSword);
     Click(cell);
-    EXPECT_FALSE(Sees("ItemTooltip/穿戴"));
-    Advance(0.4f);
+    const Vec2 wear = Box::Of(Find("ItemTooltip/穿戴"))->ScreenRect().Center();
+    for (const bool shown : {false, true}) {
+        EXPECT_EQ(Get<BoxGroup>("ItemTooltip/menu")->alpha, shown);
+        EXPECT_EQ(PointerRouter::Instance().TakesPressAt(wear), shown) << "a button takes presses once it is seen";
+        Advance(0.35f);
+    }
     EXPECT_EQ(TextOf("ItemTooltip/menu"), "穿戴|展示|丢弃");
     EXPECT_TRUE(Sees("ItemCompareBox/桃木剑"));
     const auto area = [&](const Target& target) { return Box::Of(Find(target))->ScreenRect(); };
