@@ -18,7 +18,11 @@ void Button::OnPointerClick(const PointerEvent&) {
 
 void Button::OnCaptionChanged(std::string caption) {
     std::erase_if(caption, [](unsigned char c) { return std::isdigit(c) || std::ispunct(c); });
-    if (std::exchange(meaning_, caption) != caption) PointerRouter::Instance().MarkNew(GetNode());
+    if (std::exchange(meaning_, caption) != caption) OnLookChanged();
+}
+
+void Button::OnLookChanged() {
+    if (!isRow) PointerRouter::Instance().MarkNew(GetNode());
 }
 
 }  // namespace engine

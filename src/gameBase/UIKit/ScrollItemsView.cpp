@@ -8,6 +8,8 @@
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/PointerRouter.h"
 
 namespace tyrsk {
 
@@ -27,33 +29,35 @@ COMPONENT(ScrollItemsView, Component) {
     OPTIONAL(itemTemplate, emptyHint);
 }
 
-void ScrollItemsView::Replace(std::vector<Any> items) {
+void ScrollItemsView::Replace(std::vector<ListItem> items) {
     isExpecting_ = false;
     const int count = int(items.size());
     if (count < ItemsCount()) DeleteItems(count, ItemsCount() - count);
-    itemsSource_.assign(std::move_iterator(items.begin()), std::move_iterator(items.end()));
+    items_ = std::move(items);
     RebindItemsControl();
     RefreshItemsLayout();
 }
 
-void ScrollItemsView::Append(std::vector<Any> items, bool reversed) {
+void ScrollItemsView::Append(std::vector<ListItem> items, bool reversed) {
     if (reversed) std::ranges::reverse(items);
-    itemsSource_.insert(itemsSource_.end(), std::move_iterator(items.begin()), std::move_iterator(items.end()));
+    items_.insert(items_.end(), std::move_iterator(items.begin()), std::move_iterator(items.end()));
     RefreshItemsLayout();
 }
 
-void ScrollItemsView::InsertItem(int index, Any item) {
+void ScrollItemsView::InsertItem(int index, ListItem item) {
     RequireIndex(index, ItemsCount());
-    itemsSource_.insert(itemsSource_.begin() + index, std::move(item));
+    items_.insert(items_.begin() + index, std::move(item));
     for (Slot& slot : slots_) {
-        if (slot.index >= index) slot = {slot.control, slot.index + 1, true};
+        if (slot.index < index) continue;
+        ++slot.index;
+        slot.shifted = true;
     }
     RefreshItemsLayout();
 }
 
-void ScrollItemsView::SetItem(int index, Any item, bool isRefreshItemsLayout) {
+void ScrollItemsView::SetItem(int index, ListItem item, bool isRefreshItemsLayout) {
     if (!Has(index)) return;
-    itemsSource_[index] = std::move(item);
+    items_[index] = std::move(item);
     TryRebindItem(index, isRefreshItemsLayout);
 }
 
@@ -84,7 +88,7 @@ void ScrollItemsView::Remove(int index, int count) {
     isExpecting_ = false;
     RefreshItemsLayout();
     if (count <= 0) return;
-    itemsSource_.erase(itemsSource_.begin() + index, itemsSource_.begin() + index + count);
+    items_.erase(items_.begin() + index, items_.begin() + index + count);
     for (Slot& slot : slots_) {
         if (slot.index < index) continue;
         slot.index = slot.index < index + count ? kFree : slot.index - count;
@@ -97,7 +101,7 @@ void ScrollItemsView::Remove(int index, int count) {
 
 int ScrollItemsView::GetItemSourceIndex(const Any& item) const {
     int index = ItemsCount() - 1;
-    while (index >= 0 && !itemsSource_[index].IsSame(item)) --index;
+    while (index >= 0 && !items_[index].source.IsSame(item)) --index;
     return index;
 }
 
@@ -109,7 +113,7 @@ Node* ScrollItemsView::GetItemControl(int index) const {
 
 Node* ScrollItemsView::GetItemControlByItemSource(const Any& item) const {
     if (!item.HasValue()) return nullptr;
-    return GetItemControl(int(std::find(itemsSource_.begin(), itemsSource_.end(), item) - itemsSource_.begin()));
+    return GetItemControl(int(std::ranges::find(items_, item, &ListItem::source) - items_.begin()));
 }
 
 bool ScrollItemsView::TryRebindItem(int itemIndex, bool isRefreshItemsLayout) {
@@ -129,9 +133,12 @@ void ScrollItemsView::RebindItemsControl() {
 void ScrollItemsView::Bind(int index) {
     Node* control = GetItemControl(index);
     if (!control) return;
-    std::ranges::find(slots_, index, &Slot::index)->shifted = false;
+    const auto [item, identity] = items_[index];  // a copy, as the row may change the list
+    Slot& slot = *std::ranges::find(slots_, index, &Slot::index);
+    slot.shifted = false;
+    if (std::exchange(slot.identity, identity) != identity) PointerRouter::Instance().MarkNew(control);
+    if (auto* button = control->Get<Button>()) button->isRow = true;
     control->SetName(std::to_string(index));
-    const Any item = itemsSource_[index];  // a copy, as the row may change the list
     if (auto* row = control->Get<ScrollItemsViewItem>()) row->BindingData(index, item, index == selectedIndex_);
     itemBinding(control, index, item);
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <concepts>
 #include <optional>
 #include <ranges>
 #include <span>
+#include <type_traits>
 #include <vector>
 
 #include "engine/ui/Box.h"
@@ -14,6 +14,25 @@ class ScrollView;
 }
 
 namespace tyrsk {
+
+/// An item of a list, and what a row with it stands for however its numbers change. A record names that by
+/// `Identity()`, also where it is held by a shared pointer; anything else stands for itself.
+struct ListItem {
+    template <class T>
+    ListItem(T item) : source(item), identity(source) {
+        if constexpr (requires { item.Identity(); }) {
+            identity = item.Identity();
+        } else if constexpr (requires { item.get()->Identity(); }) {
+            if (item) identity = item->Identity();
+        } else {
+            static_assert(
+                !std::is_aggregate_v<T> && !requires { item.get(); }, "a record in a list needs Identity()");
+        }
+    }
+
+    Any source;
+    Any identity;
+};
 
 /// A list that has controls only for the items in sight, and hands them on as it scrolls: `<List>` and `<ItemGrid>`.
 /// It is the content of a scroll view. Without a mask around it, every item is in sight.
@@ -31,14 +50,13 @@ public:
     void SetItems(const Items& items) {
         Replace(ToItems(items));
     }
-    /// Null empties the list, for items that have not come yet.
+    /// Null empties the list.
     template <std::ranges::range Items>
     void SetItems(const Items* items) {
-        if (items) return SetItems(*items);
-        ClearItems();
-        ExpectItems();
+        items ? SetItems(*items) : ClearItems();
     }
-    /// Until the next change of the items an empty list does not say that it is empty: they are on their way.
+    /// For whoever has asked a server for the items. Until their next change an empty list does not say that it is
+    /// empty.
     void ExpectItems() {
         isExpecting_ = true;
         RefreshItemsLayout();
@@ -47,11 +65,11 @@ public:
     void AddItems(const Items& items, bool bReverseInsert = false) {
         Append(ToItems(items), bReverseInsert);
     }
-    void AddItem(Any item) { InsertItem(ItemsCount(), std::move(item)); }
+    void AddItem(ListItem item) { InsertItem(ItemsCount(), std::move(item)); }
     /// Neither inserting nor deleting moves the selected index. Both throw for an index outside the list.
-    void InsertItem(int index, Any item);
+    void InsertItem(int index, ListItem item);
     /// Ignores an index outside the list.
-    void SetItem(int index, Any item, bool isRefreshItemsLayout = false);
+    void SetItem(int index, ListItem item, bool isRefreshItemsLayout = false);
     /// Deleting the selected item clears the selection.
     void DeleteItem(int index);
     /// False when GetItemSourceIndex does not find it.
@@ -61,9 +79,9 @@ public:
     void DeleteAllItem();
     void ClearItems() { DeleteItems(0, ItemsCount()); }
 
-    int ItemsCount() const { return int(itemsSource_.size()); }
+    int ItemsCount() const { return int(items_.size()); }
     /// Empty outside the list.
-    Any GetItemSource(int index) const { return Has(index) ? itemsSource_[index] : Any(); }
+    Any GetItemSource(int index) const { return Has(index) ? items_[index].source : Any(); }
     /// The last item that is this very one (Any::IsSame), or -1.
     int GetItemSourceIndex(const Any& item) const;
 
@@ -98,7 +116,7 @@ public:
     /// See ItemAs.
     template <class T>
     const T* SelectedItem() const {
-        return Has(selectedIndex_) ? ItemAs<T>(itemsSource_[selectedIndex_]) : nullptr;
+        return Has(selectedIndex_) ? ItemAs<T>(items_[selectedIndex_].source) : nullptr;
     }
 
     // Layout and scrolling
@@ -161,16 +179,15 @@ private:
         Ref<Box> control;
         int index = kFree;
         bool shifted = false;  // its item has another index than when it was bound
+        Any identity{};        // of the item that it was bound to last
     };
     struct Run {
         int begin, end;
     };
 
     template <class Items>
-    static std::vector<Any> ToItems(const Items& items) {
-        static_assert(std::equality_comparable<std::ranges::range_value_t<Items>>,
-                      "or each row is new when the list is set again");
-        std::vector<Any> result;
+    static std::vector<ListItem> ToItems(const Items& items) {
+        std::vector<ListItem> result;
         for (const auto& item : items) result.emplace_back(item);
         return result;
     }
@@ -179,8 +196,8 @@ private:
         return control ? control->Get<T>() : nullptr;
     }
     bool Has(int index) const { return index >= 0 && index < ItemsCount(); }
-    void Replace(std::vector<Any> items);
-    void Append(std::vector<Any> items, bool reversed);
+    void Replace(std::vector<ListItem> items);
+    void Append(std::vector<ListItem> items, bool reversed);
     void Remove(int index, int count);
     void Bind(int index);
     ScrollItemsViewItem* RowOf(int index) const { return GetItemControl<ScrollItemsViewItem>(index); }
@@ -195,7 +212,7 @@ private:
     Slot* TakeSlot(Run run);
     void Place(const Slot& slot);
 
-    std::vector<Any> itemsSource_;
+    std::vector<ListItem> items_;
     /// As of the last layout.
     std::vector<Rect> itemsBound_;
     std::vector<Slot> slots_;

@@ -1,7 +1,6 @@
 #include "gameBase/UIKit/ScrollItemsViewItem.h"
 
 #include "engine/scene/Declare.h"
-#include "engine/ui/PointerRouter.h"
 #include "gameBase/UIKit/ScrollItemsView.h"
 
 namespace tyrsk {
@@ -20,7 +19,6 @@ void ScrollItemsViewItem::Select() {
 }
 
 void ScrollItemsViewItem::BindingData(int itemIndex, Any itemSource, bool isSelected) {
-    if (itemSource != itemSource_) PointerRouter::Instance().MarkNew(GetNode());
     itemIndex_ = itemIndex;
     itemSource_ = std::move(itemSource);
     if (selectMark) selectMark->SetActive(isSelected);

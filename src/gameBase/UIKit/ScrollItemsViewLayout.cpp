@@ -42,7 +42,7 @@ void ScrollItemsView::OnCreate() {
     EnableScroll(IsDirectionHorizontal(), IsDirectionVertical());
 
     AdoptChildren();
-    if (initCapacity > 0) itemsSource_.reserve(initCapacity);
+    if (initCapacity > 0) items_.reserve(initCapacity);
 }
 
 void ScrollItemsView::AdoptChildren() {
@@ -95,13 +95,13 @@ void ScrollItemsView::LayOut() {
     box_->LayOutNow();
     // A viewport that fits its content is resized by the first pass, which calls for a second.
     for (int pass = 0; pass < 2 && std::exchange(bItemsLayoutDirty_, false); ++pass) {
-        std::vector<Rect> bounds(itemsSource_.size());
+        std::vector<Rect> bounds(items_.size());
         viewSize_ = ResetItemsBound(bounds);
         itemsBound_ = std::move(bounds);
         IsDirectionVertical() ? box_->SetHeight(viewSize_.y) : box_->SetWidth(viewSize_.x);
         box_->LayOutNow();
     }
-    if (emptyHint) emptyHint->SetActive(itemsSource_.empty() && !isExpecting_);
+    if (emptyHint) emptyHint->SetActive(items_.empty() && !isExpecting_);
     for (size_t i = 0; i < slots_.size(); ++i) {
         Place(slots_[i]);
         if (slots_[i].shifted) Bind(slots_[i].index);

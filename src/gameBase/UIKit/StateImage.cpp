@@ -6,7 +6,6 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/PointerRouter.h"
 
 namespace tyrsk {
 
@@ -40,8 +39,7 @@ void StateImage::SetState(int st) {
             if (mark.node && (mark.vaule == st) == shown) mark.node->SetActive(shown);
         }
     }
-    // A button that looks otherwise does something else.
-    if (const Button* button = GetNode()->FindInParents<Button>()) PointerRouter::Instance().MarkNew(button->GetNode());
+    if (Button* button = GetNode()->FindInParents<Button>()) button->OnLookChanged();
 }
 
 SpritePtr StateImage::SpriteOf(int st) const {

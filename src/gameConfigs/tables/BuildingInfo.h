@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "gameConfigs/Table.h"
@@ -64,7 +65,8 @@ struct BuildingInfo {
     static KeyedTable<BuildingInfo>& configs();
     static const BuildingInfo* Find(int32_t key) { return configs().Find(key); }
 
-    bool operator==(const BuildingInfo&) const = default;
+    /// Entries that are made for the player's goods share an id, and have the serial in `describe`.
+    std::pair<int32_t, std::string> Identity() const { return {id, describe}; }
 };
 
 }  // namespace config

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <utility>
 
 #include "gameConfigs/Table.h"
 
@@ -33,7 +34,7 @@ struct NpcFunction {
     static KeyedTable<NpcFunction>& configs();
     static const NpcFunction* Find(int32_t key) { return configs().Find(key); }
 
-    bool operator==(const NpcFunction&) const = default;
+    std::pair<int32_t, std::string> Identity() const { return {id, parameter}; }
 };
 
 }  // namespace config

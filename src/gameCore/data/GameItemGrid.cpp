@@ -9,6 +9,10 @@
 
 namespace tyrsk {
 
+int64_t GameItemGrid::Identity() const {
+    return mItem ? mItem->n64_serial : 0;
+}
+
 void GameItemGrid::Init(std::shared_ptr<tagItem> item, std::shared_ptr<tagEquipSpec> es) {
     mItem = std::move(item);
     mEquipSpec = std::move(es);

@@ -34,6 +34,8 @@ public:
     /// Null too when the table lacks the item.
     const config::ItemTmpl* tmpl() const { return mTmpl; }
     bool IsEmpty() const { return !mItem; }
+    /// The item's serial, or 0: a slot may be filled anew.
+    int64_t Identity() const;
 
     /// Shares the records. A missing template is logged.
     void Init(std::shared_ptr<tagItem> item, std::shared_ptr<tagEquipSpec> es);

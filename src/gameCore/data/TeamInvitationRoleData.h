@@ -10,7 +10,7 @@ struct TeamInvitationRoleData {
     int32_t roleLv = 0;
     int32_t roleProf = 0;
 
-    bool operator==(const TeamInvitationRoleData&) const = default;
+    int32_t Identity() const { return roleId; }
 };
 
 }  // namespace tyrsk

@@ -2,7 +2,6 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/PointerRouter.h"
 #include "gameBase/UIKit/IconImage.h"
 #include "gameBase/UIKit/StateImage.h"
 #include "gameConfigs/tables/ItemTmpl.h"
@@ -30,8 +29,6 @@ COMPONENT(ItemCell, ScrollItemsViewItem) {
 void ItemCell::RefreshUI() {
     const Slot slot = Grid();
     const tagItem* item = slot ? slot->item().get() : nullptr;
-    if (const int64_t shown = item ? item->n64_serial : 0; std::exchange(shownSerial, shown) != shown)
-        PointerRouter::Instance().MarkNew(GetNode());
     ShowItemIcon(*itemIcon, slot.get());
     itemCorner->SetState(item ? item->byBind : 0);
     SetItemNumShow(item ? item->n16Num : 0);

@@ -48,8 +48,6 @@ private:
     Ref<Label> itemNum;
     Ref<StateImage> itemCorner;
     Ref<Node> selectShow;
-    /// A slot may be filled anew between the clicks of a double click.
-    int64_t shownSerial = 0;
 };
 
 }  // namespace tyrsk

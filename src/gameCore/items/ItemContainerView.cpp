@@ -10,7 +10,6 @@
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/GameWareTabCtr.h"
-#include "gameCore/items/ItemCell.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 
 namespace tyrsk {
@@ -48,8 +47,8 @@ void ItemContainerView::RefreshUI(int32_t itemType) {
 }
 
 void ItemContainerView::RefreshItem(int32_t index) {
-    const auto slot = Cache().GetItemGrid(container, index);
-    if (auto* cell = slot ? mItemGrids->GetItemControlByItemSource<ItemCell>(slot) : nullptr) cell->RefreshUI();
+    if (const auto slot = Cache().GetItemGrid(container, index))
+        mItemGrids->SetItem(mItemGrids->GetItemSourceIndex(slot), slot);
 }
 
 void ItemContainerView::RefreshSizeInfo() {

@@ -127,9 +127,9 @@ void PetView::OnCombineSucccess() {
 
 void PetView::FillPetList() {
     const auto* pets = Cache().PlayerPetList();
-    std::vector<Any> entries;
+    std::vector<ListItem> entries;
     for (int32_t i = 0; i < std::min(Cache().GetAttValue(ActorAttrType::MaxPetNum), kMostListedPets); ++i) {
-        entries.push_back(pets && i < std::ssize(*pets) ? Any((*pets)[i]) : Any(std::string()));
+        entries.push_back(pets && i < std::ssize(*pets) ? ListItem((*pets)[i]) : ListItem(std::string()));
     }
     entries.emplace_back(std::string(kExpansionEntry));
     petList->SetItems(entries);

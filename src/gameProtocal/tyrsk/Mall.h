@@ -20,8 +20,6 @@ struct tagMallItemProtoBase {
     uint8_t byExNum{};
     uint8_t bNew{};
     int16_t byIndexInServer{};
-
-    bool operator==(const tagMallItemProtoBase&) const = default;
 };
 
 /// One entry of the mall.
@@ -35,7 +33,7 @@ struct tagMallItemProto {
     uint8_t byDummy{};  // least role level at which it is listed
     int16_t n16RoleLimitNum{};
 
-    bool operator==(const tagMallItemProto&) const = default;
+    int32_t Identity() const { return sBase.dwID; }
 };
 
 /// Client: asks for the mall's goods.

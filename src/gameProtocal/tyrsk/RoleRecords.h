@@ -41,6 +41,8 @@ struct BaseRoleSync {
     std::vector<int32_t> childs{};
     std::vector<tagBuffMsgInfo> Buff{};
     std::vector<dulm::TalentSync> sTalent{};
+
+    int32_t Identity() const { return dwId; }
 };
 
 /// The new value of one attribute of a role.

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/PointerRouter.h"
 #include "engine/ui/ScrollView.h"
 #include "gameBase/UIKit/CustomGridView.h"
 #include "gameBase/UIKit/CustomListView.h"
@@ -22,6 +23,11 @@ public:
 COMPONENT(NumberRow, ScrollItemsViewItem) {
     FIELD(caption);
 }
+
+struct Goods {
+    int id, price;
+    int Identity() const { return id; }
+};
 
 /// Its rows are as high as their text.
 class MeasuredList : public CustomListView {
@@ -97,10 +103,10 @@ TEST_F(ListTest, KeepsTheSelectionByIndexAndRowsKnowWhereTheyHaveMoved) {
 
     list->SetItems(static_cast<const std::vector<int>*>(nullptr));
     Step();
-    EXPECT_EQ(TextOf(root), "") << "the items are on their way";
-    list->ClearItems();
-    Step();
     EXPECT_EQ(TextOf(root), "暂无内容");
+    list->ExpectItems();
+    Step();
+    EXPECT_EQ(TextOf(root), "") << "the items are on their way";
     list->AddItems(std::vector{1, 2}, true);
     Step();
     EXPECT_EQ(TextOf(list->GetItemControl(0)), "item 2");
@@ -111,15 +117,38 @@ TEST_F(ListTest, KeepsTheSelectionByIndexAndRowsKnowWhereTheyHaveMoved) {
 
 TEST_F(ListTest, DeletesByIdentityAndFindsControlsByEquality) {
     ShowNumbers(2);
-    const auto record = std::make_shared<int>(5);
+    const auto record = std::make_shared<Goods>();
     list->AddItem(record);
     Step();
-    EXPECT_EQ(list->GetItemControl<NumberRow>(2)->Item<int>(), record.get());
+    EXPECT_EQ(list->GetItemControl<NumberRow>(2)->Item<Goods>(), record.get());
     EXPECT_EQ(list->GetItemControlByItemSource(1), list->GetItemControl(1));
     EXPECT_FALSE(list->DeleteItem(Any(1)));
     EXPECT_TRUE(list->DeleteItem(list->GetItemSource(1)));
     EXPECT_TRUE(list->DeleteItem(record));
     EXPECT_EQ(list->ItemsCount(), 1);
+}
+
+TEST_F(ListTest, ARowIsNewWhenItStandsForAnotherThingAndNotWhenThatOnesNumbersChange) {
+    ShowNumbers(0);
+    const auto shared = [](int id, int price) { return std::make_shared<Goods>(id, price); };
+    const struct {
+        const char* change;
+        ListItem item;
+        bool isNew;
+    } changes[] = {
+        {"it comes", Goods{1, 10}, true},
+        {"its price changes", Goods{1, 12}, false},
+        {"another takes its place", Goods{2, 12}, true},
+        {"it is shared now", shared(2, 12), false},
+        {"its record is replaced", shared(2, 15), false},
+        {"nothing is left of it", std::shared_ptr<Goods>(), true},
+    };
+    for (const auto& [change, item, isNew] : changes) {
+        list->SetItems(std::vector{item});
+        Step();
+        EXPECT_EQ(PointerRouter::Instance().IsNew(list->GetItemControl(0)), isNew) << change;
+        Advance(0.5f);
+    }
 }
 
 TEST_F(ListTest, ScrollsToTheLastRequestAfterTheLayoutOfItsFrame) {

@@ -252,21 +252,23 @@ TEST_F(GuildViewsTest, AnEmptyListEmptiesTheLibraryAndTheBuilds) {
     WaitFor("宗门还没有建筑");
 }
 
-TEST_F(GuildViewsTest, WhatIsSentAgainStaysPressed) {
-    const NET_SIS_get_all_guild_info guilds{1, {Listed(kAlliance, kYe, 2), Listed(kClan, kChu, 1)}};
+TEST_F(GuildViewsTest, WhatIsSentAgainWithOtherNumbersStaysPressed) {
+    NET_SIS_get_all_guild_info guilds{1, {Listed(kAlliance, kYe, 2), Listed(kClan, kChu, 1)}};
     Receive(guilds);
     OpenView("GuildListView");
     Press("GuildListView/申请");
+    ++guilds.s_guildInfo[0].nMemberNumber;
     Receive(guilds);
     Step();
     Release();
     EXPECT_EQ(Sent<NET_SIC_join_guild_recruit>().size(), 1u);
 
     Join();
-    const NET_S2C_InitGuildZhenFa builds{{{1, 2690001, kWilds, 12, 8.5f, 15000}, {2, 2690001, kWilds, 20, 8, 15000}}};
+    NET_S2C_InitGuildZhenFa builds{{{1, 2690001, kWilds, 12, 8.5f, 15000}, {2, 2690001, kWilds, 20, 8, 15000}}};
     Receive(builds);
     ShowTab("建筑");
     Press("拆除");
+    builds.sData[0].nHP -= 10;
     Receive(builds);
     Step();
     Release();

@@ -118,7 +118,9 @@ TEST_F(TradeTest, AnothersStallShowsOnlyThatOwnersGoods) {
     EXPECT_THAT(Sent<NET_C2G_REQUEST_NEW_STALL_BUY>(), IsEmpty()) << "8 stones were agreed on, not 8 jade";
     Click("StallView/灵兽");
     OpenView("StallView", std::to_string(kSeller + 1));
-    EXPECT_FALSE(Sees("StallView/狼牙"));
+    EXPECT_FALSE(Sees("StallView/狼牙") || Sees("StallView/摊上没有物品")) << "nobody has said what is on it";
+    Receive(StallUpdate{StallUpdate::E_NEWSTALL_LOOK_OTHER, 0, kSeller + 1});
+    Step();
     EXPECT_TRUE(Sees("StallView/摊上没有物品"));
     Click("StallView/灵兽");
     OpenView("StallView", std::to_string(kPlayerId));
@@ -292,12 +294,13 @@ TEST_F(TradeTest, WhatIsListedOnceMoreKeepsOneRow) {
     EXPECT_EQ(TextOf("sellingItemsList"), "2|祝福油|11小时|28|下架|5|狼牙|11小时|3|下架");
 }
 
-TEST_F(TradeTest, AListingThatIsSentAgainStaysPressed) {
-    const NET_G2C_Load_Trading_Role_Up listings{{ListingOf(kFang, 5, 3), ListingOf(kOil, 2, 28)}};
+TEST_F(TradeTest, AListingOfWhichLessIsLeftStaysPressed) {
+    NET_G2C_Load_Trading_Role_Up listings{{ListingOf(kFang, 5, 3), ListingOf(kOil, 2, 28)}};
     OpenView("TradingView");
     Click("寄售");
     Receive(listings);
     Press(WaitFor("sellingItemsList/下架"));
+    --listings.item[0].nNumber;
     Receive(listings);
     Step();
     Release();
@@ -346,7 +349,10 @@ TEST_F(TradeTest, SellsWhatWasChosenThoughTheBagIsSortedMeanwhile) {
     Receive(NET_SIS_item_remove{kBag, fangs.n64_serial, fangs.n16Index, 40});
     Step();
     EXPECT_THAT(TextOf("shopContent"), HasSubstr("狼牙|凡品|4|40|6"));
-    Click(ButtonBeside(*this, "PurchaseView", "狼牙", "出售"));
+    Press(ButtonBeside(*this, "PurchaseView", "狼牙", "出售"));
+    Receive(shop::S2C_SellTreasureShop{0, {kFang, 6, 12, 5, 4, 0, kStones}});  // of the sale before
+    Step();
+    Release();
     Sort();
     Fill("inputSellNum", "50");
     Click("SellConfirmView/出售");

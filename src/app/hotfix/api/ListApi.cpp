@@ -8,9 +8,10 @@ namespace tyrsk {
 // Item indices count from 0, as the list's own do.
 SCRIPT_CLASS(ScrollItemsView) {
     SCRIPT_PROPERTIES(ItemsCount);
-    SCRIPT_METHODS(AddItem, ClearItems, GetItemSource, RebindItemsControl);
+    SCRIPT_METHODS(ClearItems, GetItemSource, RebindItemsControl);
     script.Property("SelectedIndex", &ScrollItemsView::SelectedIndex, &ScrollItemsView::SetSelectedIndex);
     script.Property("SelectedItem", [](ScrollItemsView& list) { return list.SelectedItem(); });
+    script.Method("AddItem", [](ScrollItemsView& list, Any item) { list.AddItem(std::move(item)); });
     script.Method("SetItems", [](ScrollItemsView& list, std::vector<Any> items) { list.SetItems(items); });
     script.Method("SetItemBinding", [](ScrollItemsView& list, ScriptRef binding) {
         // An error must not stop the list halfway through laying its rows out.

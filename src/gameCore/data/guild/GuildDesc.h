@@ -29,8 +29,6 @@ struct GuildJoinConditions {
     int32_t nAttValue = 0;
     int32_t bySex = 0;
     int32_t npkValue = 0;  // n: above n, -n: below n
-
-    bool operator==(const GuildJoinConditions&) const = default;
 };
 
 /// The player's guild.
@@ -85,14 +83,14 @@ struct GuildInfo : GuildJoinConditions {
     bool isStateAskFor = false;
     uint8_t diplomacy = Constants::EGDS_neutral;
 
-    bool operator==(const GuildInfo&) const = default;
+    int32_t Identity() const { return id; }
 };
 
 struct GuildBook {
     int32_t skillID = 0;  // a short id
     int32_t contribution = 0;
 
-    bool operator==(const GuildBook&) const = default;
+    int32_t Identity() const { return skillID; }
 };
 
 struct GuildBuild {
@@ -102,7 +100,7 @@ struct GuildBuild {
     Vec2 location{};
     float hp = 0;
 
-    bool operator==(const GuildBuild&) const = default;
+    int32_t Identity() const { return buildID; }
 };
 
 }  // namespace tyrsk

@@ -48,13 +48,11 @@ void GuildMgr::SendGetAllGuild() {
 }
 
 void GuildMgr::OnInitAllGuild(const NET_SIS_get_all_guild_info& msg) {
-    const GuildList known = _guildList;
     if (msg.b_Init != 0) _guildList.clear();
     for (const tagGuildWarInfo& row : msg.s_guildInfo) {
         if (FindGuildById(row.dwGuildID)) continue;
         const auto* tmpl = config::GuildTmpl::Find(row.byLevel);
-        const auto same = std::ranges::find(known, row.dwGuildID, &GuildInfo::id);
-        GuildInfo& info = *_guildList.emplace_back(same != known.end() ? *same : std::make_shared<GuildInfo>());
+        GuildInfo& info = *_guildList.emplace_back(std::make_shared<GuildInfo>());
         static_cast<GuildJoinConditions&>(info) = ConditionsOf(row);
         info.id = row.dwGuildID;
         info.dwLearderId = row.dwLearderId;

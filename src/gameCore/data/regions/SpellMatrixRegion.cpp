@@ -19,9 +19,7 @@ void SpellMatrixRegion::SetSpellMatrix(const dulm::S2C_InitZhenFa& data) {
 }
 
 void SpellMatrixRegion::AddOrUpdatespellMatrix(const dulm::S2C_UpdateZhenFa& data) {
-    auto& record = spellMatrix[data.sData.nId];
-    if (!record) record = std::make_shared<dulm::ZhenFaSync>();
-    *record = data.sData;
+    spellMatrix[data.sData.nId] = std::make_shared<dulm::ZhenFaSync>(data.sData);
     spellMatrixListener.NotifyInOrder(&SpellMatrixListener::UpdateOrAddspellMatrix, data.sData.nId);
 }
 

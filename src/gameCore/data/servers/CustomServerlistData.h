@@ -20,7 +20,7 @@ struct ServItemData {
     bool isNew = false;
     std::string zoneName;
 
-    bool operator==(const ServItemData&) const = default;
+    const std::string& Identity() const { return name; }
 };
 
 struct ZoneItemData {

@@ -28,7 +28,7 @@ struct NoticeData {
     std::string tittle;
     std::string content;  // rich text
 
-    bool operator==(const NoticeData&) const = default;
+    const std::string& Identity() const { return tittle; }
 };
 
 struct ServerlistData {

@@ -28,6 +28,7 @@ public:
         : conType(conType), gridIndex(gridIndex), gridType(gridType), stallData(stallData) {}
 
     bool IsEmpty() const { return itemOrPetId == 0; }
+    int64_t Identity() const { return itemOrPetId; }
     int32_t PetId() const { return static_cast<int32_t>(itemOrPetId); }
     uint8_t WireIndex() const {
         return static_cast<uint8_t>(gridIndex + (gridType == GridType::pet ? kFirstPetIndex : kFirstItemIndex));

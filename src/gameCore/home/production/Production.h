@@ -48,7 +48,7 @@ struct ItemNeed {
     int32_t Held() const;
     bool IsShort() const { return Held() < count; }
 
-    bool operator==(const ItemNeed&) const = default;
+    int32_t Identity() const { return tmplId; }
 };
 
 /// Pairs two columns of a table, as far as both go.

@@ -101,7 +101,7 @@ void ItemSelectView::RefreshUI() {
 
 void ItemSelectView::RefreshList() {
     if (!filterCallback) return itemList->ClearItems();
-    std::vector<Any> entries;
+    std::vector<ListItem> entries;
     if (const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag)) {
         for (const auto& grid : *bag | std::views::reverse) {
             if (grid->tmpl() && IsSearched(*grid->tmpl()) && filterCallback->Match(grid)) entries.emplace_back(grid);

@@ -1,6 +1,7 @@
 #include <array>
 #include <functional>
 #include <optional>
+#include <tuple>
 
 #include "engine/scene/Declare.h"
 #include "engine/ui/Button.h"
@@ -29,10 +30,8 @@ struct LevelCell {
 
     /// Open, but not passed yet.
     bool IsWaiting() const { return record && !record->isReward; }
-    /// Whether a click on either does the same.
-    bool operator==(const LevelCell& other) const {
-        return layer == other.layer && isExit == other.isExit && IsWaiting() == other.IsWaiting();
-    }
+    /// What a click on it does.
+    auto Identity() const { return std::tuple(layer, isExit, IsWaiting()); }
 };
 
 /// The default for an index beyond the list.

@@ -23,7 +23,7 @@ struct GMCommandEntry {
     std::string caption = ItemName;
     int32_t icon = 0;
 
-    bool operator==(const GMCommandEntry&) const = default;
+    std::pair<int32_t, std::string> Identity() const { return {id, ItemName}; }
 };
 
 }  // namespace tyrsk

@@ -18,6 +18,8 @@ public:
         ChatMsgPtr msg;
         mutable float measuredAtWidth = -1;
         mutable float height = 0;
+
+        const ChatMsgPtr& Identity() const { return msg; }
     };
 
     /// Drops the oldest lines of a full list. That moves the text under a reader who has scrolled up, so one keeps

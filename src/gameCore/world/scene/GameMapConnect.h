@@ -30,11 +30,11 @@ struct GameMapConnect {
     /// be sent there.
     bool awaitsStep = false;
 
-    bool operator==(const GameMapConnect&) const = default;
-
 private:
     float trigWaitTime = 0;
     Vec2 preSendPlayerPos{-std::numeric_limits<float>::infinity()};
+
+    int32_t Identity() const { return uid; }
 };
 
 }  // namespace tyrsk

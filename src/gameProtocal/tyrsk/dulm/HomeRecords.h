@@ -25,6 +25,8 @@ struct BuildData {
     int16_t nCurProduceNum{};
     int32_t nResource{};               // left in a mine
     std::array<int32_t, 5> roleIds{};  // its workers, 0 for a free place
+
+    int32_t Identity() const { return buildId; }
 };
 
 /// A clan with its buildings.
@@ -69,6 +71,8 @@ struct ZhenFaSync {
     float fPosZ{};
     int32_t nHP{};
     uint8_t byPkState{};
+
+    int32_t Identity() const { return nId; }
 };
 
 /// One role's proficiency in one production.

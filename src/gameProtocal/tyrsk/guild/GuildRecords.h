@@ -102,7 +102,7 @@ struct tagGuildMemInfo {
     int32_t nCurContrib{};
     int32_t dwTimeLastLogout{};  // packed server date, 0 while online
 
-    bool operator==(const tagGuildMemInfo&) const = default;
+    int32_t Identity() const { return dw_role_id; }
 };
 
 /// One row of the list of guilds; its join conditions are coded as in NET_SIC_Modify_ApplyLevel.
@@ -125,8 +125,6 @@ struct tagGuildWarInfo {
     uint8_t byDiplomacy{};  // an EGDS_ state toward the player's guild
     uint8_t byType{};
     std::vector<int16_t> szGuildSymbol{};  // UTF-16
-
-    bool operator==(const tagGuildWarInfo&) const = default;
 };
 
 /// One role that has applied to the player's guild.
@@ -139,7 +137,7 @@ struct tag_guild_recruit_info {
     int16_t nWuXin{};                    // comprehension
     std::array<uint8_t, 5> nRootAttr{};  // element of each spirit root, 0 for none
 
-    bool operator==(const tag_guild_recruit_info&) const = default;
+    int32_t Identity() const { return dw_role_id; }
 };
 
 }  // namespace tyrsk::guild

@@ -12,7 +12,7 @@ struct SGuildWareSellInfo {
     int32_t dwTime{};    // packed server date
     uint8_t nType{};
 
-    bool operator==(const SGuildWareSellInfo&) const = default;
+    int32_t Identity() const { return dwTime; }
 };
 
 /// Client: asks for the warehouse's contents.

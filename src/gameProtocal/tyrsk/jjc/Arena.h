@@ -15,7 +15,7 @@ struct tagJJCTargetRoleInfo {
     int32_t nRank{};
     int32_t n32Rating{};
 
-    bool operator==(const tagJJCTargetRoleInfo&) const = default;
+    int32_t Identity() const { return dwRoleID; }
 };
 
 /// One entry of the player's challenge log; an unused one has no name.
@@ -26,6 +26,8 @@ struct tagJJCRecord {
     bool bIsAttack{};  // the player was the challenger
     bool bWinLose{};   // true: the player's rank fell
     int32_t nRank{};   // after the fight; 0 when unchanged
+
+    int32_t Identity() const { return dwTargetRoleID; }
 };
 
 /// The server's own bookkeeping of the player's challenges.

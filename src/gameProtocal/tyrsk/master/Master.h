@@ -20,7 +20,7 @@ struct tagMPMember {
     int32_t dwZhanli{};     // combat power
     bool bTeach{};
 
-    bool operator==(const tagMPMember&) const = default;
+    int32_t Identity() const { return dw_role_id; }
 };
 
 /// Server: the whole group of master and apprentices.

@@ -43,6 +43,8 @@ struct tagPetInfo {
     BaseRoleSync baseRole{};
     std::vector<tagSkillMsgInfo> sSkill{};
     std::vector<tagEquip> sEquip{};
+
+    int32_t Identity() const { return baseRole.dwId; }
 };
 
 /// Server: all the player's pets.

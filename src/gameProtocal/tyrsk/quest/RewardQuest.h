@@ -10,7 +10,7 @@ struct RewardQuestData {
     int16_t completeNum{};  // portions already taken
     int16_t needNum{};      // portions in all
 
-    bool operator==(const RewardQuestData&) const = default;
+    int16_t Identity() const { return questId; }
 };
 
 /// Client: asks for the bounty board.

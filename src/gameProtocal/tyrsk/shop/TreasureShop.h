@@ -1,5 +1,7 @@
 #pragma once
 
+#include <tuple>
+
 #include "gameProtocal/Wire.h"
 
 namespace tyrsk::shop {
@@ -14,7 +16,8 @@ struct GemShopItemSync {
     int16_t nIndex{};
     uint8_t byMoneyType{};  // an ECCT_ currency
 
-    bool operator==(const GemShopItemSync&) const = default;
+    /// When a shop changes its goods, another item may get the same index.
+    std::tuple<int16_t, int16_t, int32_t> Identity() const { return {nShopId, nIndex, dwItemId}; }
 };
 
 /// Client: asks for what a shop sells.

@@ -13,7 +13,7 @@ struct SBrotherMemberSync {
     uint8_t bySex{};
     int32_t nBrotherhood{};
 
-    bool operator==(const SBrotherMemberSync&) const = default;
+    int32_t Identity() const { return dwRoleId; }
 };
 
 /// Server: the player's sworn brothers.

@@ -10,6 +10,8 @@ struct FamilyRoleSync {
     int16_t nLevel{};
     int32_t nAge{};  // days
     int32_t dwOwnerId{};
+
+    int32_t Identity() const { return dwId; }
 };
 
 /// Client: asks for a role's relatives.

@@ -16,7 +16,7 @@ struct tagFriendInfo {
     uint8_t byRebirthLv{};
     int32_t n32Rating{};
 
-    bool operator==(const tagFriendInfo&) const = default;
+    int32_t Identity() const { return dwFriendID; }
 };
 
 /// One foe.
@@ -31,7 +31,7 @@ struct tagEnemyInfo {
     int16_t killNum{};    // times the player killed it
     int16_t beKillNum{};  // times it killed the player
 
-    bool operator==(const tagEnemyInfo&) const = default;
+    int32_t Identity() const { return dwEnemyID; }
 };
 
 /// One blocked role.
@@ -43,7 +43,7 @@ struct tagBlackInfo {
     uint8_t bOnline{};
     uint8_t byRebirthLv{};
 
-    bool operator==(const tagBlackInfo&) const = default;
+    int32_t Identity() const { return dwBlackID; }
 };
 
 /// One role recommended as a friend.

@@ -35,6 +35,8 @@ struct NET_SIS_invite_join_team {
     uint8_t roleType{};  // profession
     uint8_t sex{};
     int32_t dwGuildID{};
+
+    int32_t Identity() const { return dwLeaderID; }
 };
 
 /// Client: answers an invitation.
@@ -59,6 +61,8 @@ struct NET_SIS_invite_to_leader {
 /// Server: somebody applies to join the player's team.
 struct NET_SIS_apply_data {
     tagApplyRoleData st_ApplyRoleData{};
+
+    int32_t Identity() const { return st_ApplyRoleData.dw_role_id; }
 };
 
 /// Client: the leader's answer to an application.

@@ -8,8 +8,6 @@ namespace tyrsk::team {
 struct TeamMate {
     uint8_t bySex{};
     std::array<int16_t, 9> nAppearance{};
-
-    bool operator==(const TeamMate&) const = default;
 };
 
 /// One open team.
@@ -22,7 +20,7 @@ struct STeamListInfo {
     int32_t dwMaxTransmigration{};
     std::array<TeamMate, 10> mate{};
 
-    bool operator==(const STeamListInfo&) const = default;
+    int32_t Identity() const { return dwLeaderID; }
 };
 
 /// Client: asks for the open teams.

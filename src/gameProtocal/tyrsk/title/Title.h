@@ -9,7 +9,7 @@ struct tagTitleData {
     int32_t dwTitleID{};
     int32_t dwTime{};  // packed server date at which it was gained
 
-    bool operator==(const tagTitleData&) const = default;
+    int32_t Identity() const { return dwTitleID; }
 };
 
 /// Client: asks for the player's titles.

@@ -16,11 +16,7 @@ struct tagTradingItemDataMsg {
     int32_t tOvertime{};  // packed server date
     int32_t tUptime{};    // packed server date of putting up
 
-    /// The same listing on the same terms.
-    bool operator==(const tagTradingItemDataMsg& other) const {
-        return m_ItemInfo.sItem.n64_serial == other.m_ItemInfo.sItem.n64_serial && nUnitPrice == other.nUnitPrice &&
-               nNumber == other.nNumber && nState == other.nState;
-    }
+    int64_t Identity() const { return m_ItemInfo.sItem.n64_serial; }
 };
 
 /// One listing without its item.
