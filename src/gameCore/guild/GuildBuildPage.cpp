@@ -49,7 +49,10 @@ COMPONENT(GuildBuildItem, ScrollItemsViewItem) {
 class GuildBuildPage : public GuildPage {
     DECLARED(GuildBuildPage);
 
-    void Request() override { Manager().SendGetBuid(); }
+    void Request() override {
+        Manager().SendGetBuid();
+        buildList->ExpectItems();
+    }
     void Redraw() override { UpdateBuildInfo(); }
 
     void UpdateBuildInfo() {

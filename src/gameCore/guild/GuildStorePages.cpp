@@ -287,7 +287,10 @@ COMPONENT(GuildBookCell, ScrollItemsViewItem) {
 class GuildLibraryPage : public GuildStorePage {
     DECLARED(GuildLibraryPage);
 
-    void Request() override { Manager().SendGetLibrary(); }
+    void Request() override {
+        Manager().SendGetLibrary();
+        if (Manager().LibraryBooks().empty()) bookItems->ExpectItems();
+    }
     void Redraw() override { UpdateLibraryData(); }
 
     void UpdateLibraryData() {

@@ -165,6 +165,9 @@ TEST_F(ActivitiesTest, TheBoardFollowsTheBountyWhicheverAnswerComesFirst) {
         Receive(quest::NET_SIS_Update_Reward_Quest_List{60, {{kWolfBounty, taken, 10}, {kDiscipleBounty, 0, 10}}});
     };
     OpenView("QuestRewardView");
+    EXPECT_FALSE(Sees("榜上暂无悬赏")) << "the answer is on its way";
+    Receive(quest::NET_SIS_Update_Reward_Quest_List{60});
+    Step();
     EXPECT_TRUE(Sees("榜上暂无悬赏"));
     hang(0);
     Step();

@@ -36,6 +36,16 @@ TEST_F(Relations, OpeningAsksForTheListsAtMostEveryFiveSeconds) {
     }
 }
 
+TEST_F(Relations, AListThatNeverComesIsEmptyUnlessTheWindowHasAskedForIt) {
+    OpenView("SocialView");
+    EXPECT_FALSE(Sees("还没有好友"));
+    for (const auto& [tab, hint] :
+         {std::pair{"仇人", "没有仇人"}, {"黑名单", "黑名单是空的"}, {"师徒", "还没有师门"}}) {
+        TurnTo(tab);
+        EXPECT_TRUE(Sees(hint));
+    }
+}
+
 TEST_F(Relations, RowsFollowWhoIsOnlineAndABrotherCountsOnlyAsAFriend) {
     Receive(social::NET_SIS_send_friend_list{{{.dwFriendID = kOther}}});
     OpenView("SocialView");

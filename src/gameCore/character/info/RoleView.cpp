@@ -100,7 +100,11 @@ class RoleTitlePage : public Component, public DataCache::TitleListener {
     void OnTitleListDataInited() override { RefreshUI(); }
     void OnTitleListUpdated() override { RefreshUI(); }
     void OnTitleUseUpdated(int32_t) override { RefreshUI(); }
-    void RefreshUI() { mTittleList->SetItems(Cache().PlayerRoleTitleList().get()); }
+    void RefreshUI() {
+        const auto titles = Cache().PlayerRoleTitleList();
+        mTittleList->SetItems(titles.get());
+        if (!titles) mTittleList->ExpectItems();
+    }
 
     Ref<CustomListView> mTittleList;
 };

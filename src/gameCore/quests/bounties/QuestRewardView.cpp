@@ -31,7 +31,7 @@ using config::WantedQuestTmpl;
 struct BountyReward {
     int32_t itemId, count;
 
-    bool operator==(const BountyReward&) const = default;
+    int32_t Identity() const { return itemId; }
 };
 
 void BindingItem(Node* cell, int, const Any& item) {
@@ -56,9 +56,10 @@ class QuestRewardNode : public ScrollItemsViewItem {
         descText->SetText(questProto->questDes);
         textLevelLimit->SetText(RealmName(questProto->Accept_level));
         numText->SetText(Format("{0}/{1}份", offer->needNum - offer->completeNum, offer->needNum));
-        rewardsView->ClearItems();
+        std::vector<BountyReward> rewards;
         for (size_t i = 0; i < std::min(questProto->rewardItem.size(), questProto->rewardItemNum.size()); ++i)
-            rewardsView->AddItem(BountyReward{questProto->rewardItem[i], questProto->rewardItemNum[i]});
+            rewards.push_back({questProto->rewardItem[i], questProto->rewardItemNum[i]});
+        rewardsView->SetItems(rewards);
     }
 
     void OnAcceptClicked() {
@@ -92,6 +93,7 @@ class QuestRewardView : public GameView, public DataCache::RewardQuestListener, 
     void OnOpend() override {
         NetManager::Send(quest::NET_SIC_Update_Reward_Quest_List{});
         UpdateQuestList();
+        questContent->ExpectItems();
         UpdateCurQuest();
     }
 

@@ -68,7 +68,9 @@ class FriendPage : public FriendsPage {
     DECLARED(FriendPage);
 
     void Refresh() override {
-        list->SetItems(Cache().PlayerFriendList().get());
+        const auto friends = Cache().PlayerFriendList();
+        list->SetItems(friends.get());
+        if (!friends) list->ExpectItems();  // the window has asked for them
         friendNumText->SetText(
             Format(" 好友人数:<color=#188503>{0}/{1}</color>", list->ItemsCount(), Constants::MAX_FRIENDNUM));
     }

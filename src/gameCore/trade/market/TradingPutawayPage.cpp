@@ -52,6 +52,7 @@ void TradingPutawayPage::OnCreate() {
 void TradingPutawayPage::OnHostViewOpened() {
     SetPutawayItem(nullptr);
     RequestSellingItemsData();
+    sellingItemsList->ExpectItems();
 }
 
 // The slot

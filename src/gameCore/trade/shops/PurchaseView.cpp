@@ -73,7 +73,7 @@ class PurchaseView : public MerchantView,
     }
     void OnItemChanged(int32_t icType, int32_t) override { OnItemContainerUpdated(icType); }
     void OnClickTab(int32_t quality) override {
-        shopContent->SetItems(Cache().FiltePurchaseDataByQuality(quality).get());
+        if (const auto goods = Cache().FiltePurchaseDataByQuality(quality)) shopContent->SetItems(*goods);
     }
 };
 

@@ -47,8 +47,9 @@ void ShopView::InitData(const NET_SIS_mall_item& data) {
 }
 
 void ShopView::ShowGoodsOfKind() {
+    if (!shopItemsData) return;
     shopItemListView->SetSelectedIndex(-1);
-    shopItemListView->SetItems(shopItemsData ? &(*shopItemsData)[currentShowShopType] : nullptr);
+    shopItemListView->SetItems((*shopItemsData)[currentShowShopType]);
 }
 
 void ShopView::OnShopTypeSelectChanged(TabView* tabs) {

@@ -86,6 +86,14 @@ void StallView::SetStallData(int32_t roleId) {
         RequestStallData(roleId);
     }
     RefreshAllStallItems();
+    if (!isOwn) ExpectStallItems();
+}
+
+void StallView::ExpectStallItems() {
+    for (const auto& [list, count] : {std::pair(stallItemListView, textItemCount), {stallPetListView, textPetCount}}) {
+        list->ExpectItems();
+        if (list->ItemsCount() == 0) count->SetText("");
+    }
 }
 
 void StallView::RequestStallData(int32_t roleId) {

@@ -46,6 +46,7 @@ private:
     void ShowOwnersTitle();
     bool Shows(int32_t roleId) const;
     void RefreshAllStallItems();
+    void ExpectStallItems();
     /// Nothing is bought if the slot has changed since the player was asked.
     void Buy(const tagNewStallData& offer, int32_t count);
     void OnEndStallClick();
