@@ -13,6 +13,7 @@ namespace tyrsk {
 namespace {
 
 using testing::ElementsAre;
+using testing::Field;
 using testing::HasSubstr;
 
 constexpr char kDocument[] = R"({"recommendServer": "B", "zones": [
@@ -72,7 +73,7 @@ TEST_F(ServerListTest, AnEntryThatCannotBeReadIsLeftOutAlone) {
     EXPECT_THAT(List().GetShowZoneNameList(), ElementsAre("east"));
     ASSERT_EQ(List().GetZone("east")->servs.size(), 1u);
     EXPECT_EQ(List().GetServer("B")->id, CRC32::GetCRC32Unicode("B"));
-    EXPECT_THAT(List().noticeInfo, ElementsAre(NoticeData{"news", ""}));
+    EXPECT_THAT(List().noticeInfo, ElementsAre(Field(&NoticeData::tittle, "news")));
     EXPECT_THAT(log.Warnings(), ElementsAre(HasSubstr("NoticeData[0].tittle"), HasSubstr("ServData[1].status"),
                                             HasSubstr("ZoneData[1].host"), HasSubstr("no bound")));
 }
