@@ -58,6 +58,17 @@ TEST_F(RoleInfoViewTest, OnlyAQuickSecondClickTakesAPieceOff) {
     EXPECT_THAT(Sent<NET_SIC_unequip>(), ElementsAre(Field(&NET_SIC_unequip::n64_serial, sword)));
 }
 
+TEST_F(RoleInfoViewTest, APieceThatTheClientDoesNotKnowIsDescribedAndComesOff) {
+    zevrin::LogCapture log;
+    log.ExpectError("未找到物品模板[9999999]");
+    Cache().AddNewEquip({{.n64_serial = 99, .dw_data_id = 9999999, .eConType = Constants::EICT_Equip}});
+    OpenRoleInfo();
+    Click("weapon");
+    EXPECT_TRUE(Sees("物品模板不存在!"));
+    Click("卸下");
+    EXPECT_THAT(Sent<NET_SIC_unequip>(), ElementsAre(Field(&NET_SIC_unequip::n64_serial, 99)));
+}
+
 TEST_F(RoleInfoViewTest, SlotsFollowWhatIsWorn) {
     OpenRoleInfo();
     RoleEquipPage& page = *Get<RoleEquipPage>("equipPage");

@@ -54,7 +54,7 @@ RoleEquipPage* RoleEquipItem::Page() const {
 }
 
 bool RoleEquipItem::HasItem() const {
-    return itemData && itemData->tmpl();
+    return itemData && !itemData->IsEmpty();
 }
 
 void RoleEquipItem::SetItemGridData(std::shared_ptr<GameItemGrid> grid, std::shared_ptr<BaseRoleSync> wearer) {
@@ -66,7 +66,7 @@ void RoleEquipItem::SetItemGridData(std::shared_ptr<GameItemGrid> grid, std::sha
 void RoleEquipItem::RefreshUI() {
     const config::ItemTmpl* tmpl = itemData ? itemData->tmpl() : nullptr;
     ShowItemIcon(*itemIcon, itemData.get());
-    if (itemCorner) itemCorner->SetState(tmpl ? itemData->item()->byBind : 0);
+    if (itemCorner) itemCorner->SetState(HasItem() ? itemData->item()->byBind : 0);
     if (maskState) maskState->SetActive(tmpl && owner && owner->nLevel < tmpl->level);
     const bool isBroken = tmpl && itemData->isDurableZero();
     itemIcon->SetImageColor(isBroken ? kBrokenTint : kNoTint);
@@ -85,8 +85,9 @@ void RoleEquipItem::OnPointerClick(const PointerEvent& event) {
 
 void RoleEquipItem::ShowItemPopup() {
     int32_t menu = GameItemPopupBox::kMenuFlagUnequip | GameItemPopupBox::kMenuFlagDisplay;
-    const config::ItemTmpl& tmpl = *itemData->tmpl();
-    if (IsTreasurePlace(tmpl.equip_position) && !IsForBeasts(tmpl)) menu |= GameItemPopupBox::kMenuFlagSetFaBao;
+    const config::ItemTmpl* tmpl = itemData->tmpl();
+    if (tmpl && IsTreasurePlace(tmpl->equip_position) && !IsForBeasts(*tmpl))
+        menu |= GameItemPopupBox::kMenuFlagSetFaBao;
     GameUI::Instance()->itemPopupBox->ShowItem(itemData, Page(), Box::Of(GetNode()), menu, itemData);
 }
 
