@@ -251,6 +251,12 @@ bool GameSceneManager::LacksPlayer() {
     return GameScene::Current() && !GameScene::CurrentPlayer() && !(next && next->loadsScene);
 }
 
+void GameSceneManager::OnMapFailed(const std::string& reason) {
+    if (!waitingOrder || !waitingOrder->loadsScene) return EndPlay(reason);
+    AppGUI::Instance()->DefaultLoadingView()->Close();
+    AppGUI::Instance()->FadeLoadingView()->Close();
+}
+
 void GameSceneManager::OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChangeSceneData, bool isFirstScene,
                                              uint8_t curSceneType) {
     try {
@@ -319,7 +325,7 @@ void GameSceneManager::OnMarryPropose(const marry::NET_SIS_propose_to_both& data
 }
 
 ON(MapFailed) {
-    EndPlay(event.reason);
+    GameSceneManager::Instance().OnMapFailed(event.reason);
 }
 
 ON(RoleChosen) {

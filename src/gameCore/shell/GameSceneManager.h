@@ -35,6 +35,8 @@ public:
     void OnGoToNewMap(const NET_SIS_goto_new_map& order);
     /// While a loading screen is busy the change waits for it, and gives way to any later one.
     void ChangeScene(const NET_SIS_goto_new_map& changeSceneData, bool isFirstScene, uint8_t oldSceneCrossType);
+    /// Ends play, unless the server has meanwhile ordered another map.
+    void OnMapFailed(const std::string& reason);
 
     // The hop to another game server
     void OnCanConnectCrossServResult(bool bCross, int32_t nJoinType);

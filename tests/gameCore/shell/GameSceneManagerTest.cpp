@@ -121,6 +121,16 @@ TEST_F(GameSceneManagerTest, LoadsTheLatestOrderWhenTheRunningLoadEnds) {
     EXPECT_THAT(Loads(), ElementsAre("(901, True, 0, 0)", "(903, False, 1, 0)"));
 }
 
+TEST_F(GameSceneManagerTest, AMapThatFailsGivesWayToTheNextOne) {
+    support::AddRecords<config::SceneTmpl>(R"({"id": 904, "sceneAsset": "nowhere"})");
+    GoTo(904);
+    GoTo(901);
+    Step(3);
+    EXPECT_EQ(Loads().size(), 2u);
+    EXPECT_TRUE(NetManager::IsConnected());
+    EXPECT_FALSE(Sees("MessageBoxView"));
+}
+
 TEST_F(GameSceneManagerTest, ALostConnectionReplacesTheOpenBoxAndLeadsBackEvenDuringALoad) {
     bool answered = false;
     MessageBox::Show("older", "yes", "no", [&](uint8_t, const Any&) { answered = true; });
