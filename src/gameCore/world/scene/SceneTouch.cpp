@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Collider.h"
 #include "engine/scene/Declare.h"
+#include "engine/scene/Engine.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/PointerRouter.h"
 #include "gameConfigs/Constants.h"
@@ -50,8 +51,15 @@ void SceneTouch::OnDisable() {
     rightButtonOnMap = false;
 }
 
-/// The interface hears only the left button, so the right one is polled.
-void SceneTouch::OnUpdate() {
+/// The interface hears only the left button, so the right one is polled. The updates would be too late for that: a
+/// message may have put the player elsewhere by then, while the camera still shows where the press was aimed.
+void SceneTouch::OnCreate() {
+    Engine::Instance().AddHook(Phase::Pointers, this, [this] {
+        if (IsLive()) ReadRightButton();
+    });
+}
+
+void SceneTouch::ReadRightButton() {
     const PointerEvent event{.button = MouseButton::Right, .position = Input::MousePosition()};
     if (Input::GetMouseButtonDown(MouseButton::Right)) {
         rightButtonOnMap =

@@ -29,8 +29,9 @@ private:
         Vec2 position;
     };
 
-    void OnUpdate() override;
+    void OnCreate() override;
     void OnDisable() override;
+    void ReadRightButton();
     void Press(const PointerEvent& event);
     void PressGround(const PointerEvent& event, const Vec3& point);
     void Tap(const PointerEvent& event);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/input/Input.h"
+#include "engine/scene/Engine.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/PointerEvents.h"
 #include "gameCore/world/scene/VisualFieldEntity.h"
@@ -8,6 +9,7 @@
 #include "gameCore/world/scene/cameras/SVR2DCamera.h"
 #include "gameCore/world/scene/cameras/SVR3DCamera.h"
 #include "gameCore/world/scene/texts/GameSceneText.h"
+#include "gameProtocal/tyrsk/Scene.h"
 #include "support/engine/EngineTest.h"
 #include "support/game/WorldTest.h"
 
@@ -90,6 +92,19 @@ TEST_F(WorldTest, APressOnTheGroundWalksExceptWhileBuilding) {
     World().SceneMode = Constants::KSceneModeNormal;
     rightClick();
     EXPECT_LT(glm::distance(Me().Position(), goal), 0.3f);
+}
+
+TEST_F(WorldTest, APressInTheFrameOfATransportDoesNotLeadBack) {
+    const Vec3 refuge = kStart + Vec3(-5, 0, 0);
+    NET_SIS_goto_new_map order = Order(kVillage, refuge);
+    order.bSameMap = true;
+    Input::FeedPointerDown(OnScreen(kStart + Vec3(2, 0, 0)), MouseButton::Right);
+    // Messages are read after the pointer, and before the updates.
+    Engine::Instance().AddHook(Phase::Loads, &World(), [&, isDue = true]() mutable {
+        if (std::exchange(isDue, false)) Receive(order);
+    });
+    Advance(1);
+    EXPECT_EQ(Me().Position(), refuge);
 }
 
 TEST_F(WorldTest, APinchZoomsTheView) {
