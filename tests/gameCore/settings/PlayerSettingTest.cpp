@@ -162,16 +162,21 @@ TEST_F(SettingSyncTest, StartsEachRoleFromTheConfiguredDefaults) {
     EXPECT_FALSE(setting.enableFloatingPlayerMoveJoyStick);
 }
 
-TEST_F(SettingSyncTest, TheDefaultsThatStandInForTheAnswerAreNeverSaved) {
-    setting.ChangeFov(80);
+TEST_F(SettingSyncTest, OnlyWhatThePlayerChangesOutlivesTheDefaultsThatStandInForTheAnswer) {
     setting.RequestFromServer();
+    setting.ChangeMusicEffectVolume(0);
     setting.ChangeCostConfirmWorldChat(0);
     EXPECT_EQ(Saves(), 0u);
 
+    setting.Setup({CustomBlob()});
+    EXPECT_EQ(setting.musicEffectVolume, 0);
+    EXPECT_EQ(setting.fov, 80);
+    EXPECT_EQ(Saves(), 1u);
+
+    setting.ChangeFov(35);
+    setting.RequestFromServer();
     setting.Setup({.data = {0, 0}});
     setting.RequestSaveToServer();
-    EXPECT_EQ(Saves(), 0u);
-    setting.ChangeCostConfirmWorldChat(0);
     EXPECT_EQ(Saves(), 1u);
 }
 

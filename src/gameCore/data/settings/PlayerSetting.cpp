@@ -122,7 +122,7 @@ bool PlayerSetting::AutoInsertSkill(int32_t skillShortId) {
     const auto* show = config::SkillShow::Find(skillShortId);
     if (!show || show->UseType == kUseTypeOffTheBar || show->skillLabel > kSpecialSkill) return false;
 
-    if (awaitsServerCopy) insertedEarly.push_back(skillShortId);
+    if (awaitsServerCopy) changedEarly.push_back([this, skillShortId] { AutoInsertSkill(skillShortId); });
     const int firstSlot = show->skillLabel == kSpecialSkill ? 0 : 1;
     for (int32_t& slot : SkillRow(show->skillLabel).subspan(firstSlot)) {
         if (slot == skillShortId) return false;

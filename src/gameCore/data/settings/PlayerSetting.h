@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <span>
 #include <string>
@@ -165,6 +166,7 @@ private:
         if (field == value) return false;
         field = value;
         ++currDataVersion;
+        if (awaitsServerCopy) changedEarly.push_back([this, &field, value] { Change(field, value); });
         return true;
     }
 
@@ -177,7 +179,8 @@ private:
     void Transfer(Stream& stream);
 
     bool awaitsServerCopy = false;
-    std::vector<int32_t> insertedEarly;  // into the defaults, which the server's copy replaces
+    /// What has been done to the defaults, to be done again to the server's copy.
+    std::vector<std::function<void()>> changedEarly;
     OrderedMap<int32_t, int32_t> autoDevour;
     ListenerList<AutoUseSetListener> autoUseSetListeners;
 };

@@ -195,7 +195,7 @@ bool PlayerSetting::Decode(std::span<const uint8_t> data) {
 void PlayerSetting::RequestFromServer() {
     Init();
     awaitsServerCopy = true;
-    insertedEarly.clear();
+    changedEarly.clear();
     NetManager::Send(NET_C2S_Get_Operation_Data{});
 }
 
@@ -207,7 +207,9 @@ void PlayerSetting::Setup(const NET_S2C_Get_Operation_Data& servData) {
         Init();
         currDataVersion = saveDataVersion;
     }
-    for (const int32_t skill : std::exchange(insertedEarly, {})) AutoInsertSkill(skill);
+    const auto changes = std::exchange(changedEarly, {});
+    for (const auto& change : changes) change();
+    if (!changes.empty()) RequestSaveToServer();
 
     // The map may have been loaded by the defaults.
     GameAudioManager::Instance().UpdateBgmVolume();
