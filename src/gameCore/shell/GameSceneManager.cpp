@@ -85,7 +85,8 @@ bool LacksRecord() {
 /// What leads onto a map, and what the record's own route reads.
 bool PrecedesRecord(const Packet& p) {
     return p.Is<NET_SIS_get_role_init_state_att>() || p.Is<NET_S2C_Get_Operation_Data>() ||
-           p.Is<NET_SIS_select_role>() || p.Is<NET_SIS_goto_new_map>() || p.Is<NET_S2C_connect_server>();
+           p.Is<NET_SIS_select_role>() || p.Is<NET_SIS_goto_new_map>() || p.Is<NET_S2C_can_connect_ret>() ||
+           p.Is<NET_S2C_connect_server>();
 }
 
 /// What lies or stands on a map, and is gone with it.
@@ -136,12 +137,13 @@ GameSceneManager& GameSceneManager::Instance() {
 bool GameSceneManager::OnNetRecived(Packet& p) {
     const routes::Handler route = routes::Find(p.msgDataTypeCode);
     if (!route) return false;
-    if (LacksRecord() && !PrecedesRecord(p)) {
+    const bool lackedRecord = LacksRecord();
+    if (lackedRecord && !PrecedesRecord(p)) {
         early.emplace_back(p);
         return true;
     }
     const bool taken = route(p);
-    if (p.Is<NET_SIS_get_role_init_state_att>()) HandOnEarly();
+    if (lackedRecord && !LacksRecord()) HandOnEarly();
     return taken;
 }
 

@@ -177,6 +177,8 @@ TEST_F(GameSceneManagerTest, HopsToAnotherServerAndAsksForTheStateAgain) {
     GoTo(902, false, 1);
     EXPECT_TRUE(App().FadeLoadingView()->IsRunning());
     EXPECT_EQ(TakeInitRequests(), everything);
+    Receive(NET_S2C_can_connect_ret{});
+    EXPECT_EQ(Sent<NET_C2S_quit_cross_request>().size(), 1u) << "a server that sends the player on keeps the record";
 
     log.ExpectError("connect[127.0.0.1:1] failed!");
     Receive(NET_S2C_connect_server{.dwPort = 1, .szIP = "127.0.0.1"});
