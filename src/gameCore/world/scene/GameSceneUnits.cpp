@@ -76,7 +76,12 @@ void GameScene::AddUnit(const NET_SIS_get_remote_creature_state& msg) {
 }
 
 void GameScene::AddUnit(const tagRemoteRoleData& data) {
-    if (!CEntity::IsSomeone(data.dwID) || (playerActor && playerActor->uid == data.dwID)) return;
+    if (!CEntity::IsSomeone(data.dwID)) return;
+    if (playerActor && playerActor->uid == data.dwID) {
+        // The leader may only be standing in for a disciple whose record is late.
+        if (Cache().ResolveRoleId(reportedRoleId) != data.dwID) GetUnit(data.dwID)->ApplyProperty(data);
+        return;
+    }
     // On a map that was entered as a disciple, the leader is announced too.
     if (!lastPlayerActor && data.dwID == Cache().playerRoleId())
         lastPlayerActor = &AddOwnUnit(*Cache().PlayerBaseRoleData());
