@@ -3,7 +3,9 @@
 #include "gameBase/HotFix.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/settings/SettingView.h"
 #include "gameCore/social/chat/ChatSimpleView.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
 #include "gameProtocal/tyrsk/Combat.h"
@@ -16,6 +18,7 @@ ROUTE(NET_SIS_get_role_init_state_skill) {
     Cache().InitRoleSkillList(msg);
     // The cache announces a list at its first skill, and after a change of server the bar is there to hear it.
     if (SkillPanel* bar = SkillPanel::Current()) bar->RefreshPlan();
+    if (auto* view = GameUI::Opened<SettingView>()) view->OnOpend();  // it lists them
 }
 ROUTE(NET_SIS_add_skill) {
     Cache().UpdateRoleSkill(msg.Skill);

@@ -5,6 +5,7 @@
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/login/EntryRequest.h"
 #include "gameCore/login/phone/VerificationView.h"
+#include "gameCore/settings/SettingView.h"
 #include "gameCore/shell/GameSceneManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -27,6 +28,7 @@ ROUTE(NET_SIS_goto_new_map) {
 ROUTE(NET_S2C_Get_Operation_Data) {
     PlayerSetting::Instance().Setup(msg);
     if (SkillPanel* bar = SkillPanel::Current()) bar->RefreshPlan();
+    if (auto* view = GameUI::Opened<SettingView>()) view->OnOpend();  // it has shown the defaults
 }
 
 ROUTE(NET_S2C_can_connect_ret) {

@@ -6,6 +6,7 @@
 #include "gameProtocal/tyrsk/dulm/Life.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
+#include "gameProtocal/tyrsk/skill/Skill.h"
 #include "support/game/FamilyTest.h"
 
 namespace tyrsk {
@@ -43,6 +44,13 @@ TEST_F(LateRecordsTest, ABreakthroughShowsTheRealmThatItHasReached) {
     Receive(NET_SIS_change_role_level{.dw_role_id = kHusband, .nLevel = 11});
     Step();
     EXPECT_TRUE(Sees(realm(11)));
+}
+
+TEST_F(LateRecordsTest, TheLibraryShowsWhatHasBeenActivated) {
+    OpenView("LibraryView");
+    Receive(skill::S2C_InitSkillStore{{1022001}});
+    Step();
+    EXPECT_TRUE(Sees("LibraryView/已激活"));
 }
 
 TEST_F(LateRecordsTest, TheReportsOfALoginAndOfADeathAreCompleted) {

@@ -3,6 +3,7 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/ui/GameView.h"
+#include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Settings.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
 #include "support/core/LogCapture.h"
@@ -51,6 +52,13 @@ TEST_F(DevourTest, DevoursTheSelectionInItsOrder) {
     Receive(equip::NET_SIS_Decompose_result{});
     Step();
     EXPECT_TRUE(Sees("桃木剑"));
+}
+
+TEST_F(DevourTest, ListsABagThatArrivesLate) {
+    OpenView("DevourView");
+    Receive(NET_SIS_get_role_init_state_item{.n16SzBag = 8, .byData = {{1, kFang, Constants::EICT_Bag, 0, 3}}});
+    Step();
+    EXPECT_TRUE(Sees("狼牙"));
 }
 
 TEST_F(DevourTest, EditModeTogglesRulesUpToTheLimitAndSavesThem) {

@@ -76,6 +76,15 @@ TEST_F(SettingViewTest, FillingTheControlsChangesNothingButTheirLabels) {
     EXPECT_FALSE(SeesText("下次启动"));
 }
 
+TEST_F(SettingViewTest, TheWindowFollowsTheSavedSettingsOfASlowServer) {
+    PlayerSetting saved;
+    saved.ChangeMusicEffectVolume(17);
+    OpenPage("系统");
+    Receive(NET_S2C_Get_Operation_Data{saved.Encode()});
+    Step();
+    EXPECT_TRUE(Sees("17%"));
+}
+
 TEST_F(SettingViewTest, EachSwitchChangesItsOwnSetting) {
     const struct {
         const char *tab, *button;

@@ -72,6 +72,7 @@ class LibraryView : public GameView, public DataCache::LibraryListener {
         RefreshCount();
     }
 
+    void InitHandler() override { UpdateHandler(0); }
     void UpdateHandler(int32_t) override {
         itemView->RebindItemsControl();
         RefreshCount();

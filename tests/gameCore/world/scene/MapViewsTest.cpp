@@ -74,8 +74,11 @@ TEST_F(MapViewsTest, AnotherHomeModelOfTheSameSceneGetsItsOwnPicture) {
 }
 
 TEST_F(MapViewsTest, ATapOnThePictureOrOnAnExitWalksThere) {
-    Receive(map::NET_S2C_sync_map_trigger{{{.boxPos{20.25f, 0, 8.25f}, .boxSize{1, 1, 1}, .dw_map_id = kWilds}}});
     OpenMap();
+    Receive(map::NET_S2C_sync_map_trigger{{{.boxPos{20.25f, 0, 8.25f}, .boxSize{1, 1, 1}, .dw_map_id = kWilds}}});
+    SpawnMonster(kElder, kStart + Vec3(3, 0, 0));
+    Step();
+    EXPECT_TRUE(Sees("SceneMapView/村长 云伯")) << "though it came after the window";
     const Vec3 goal{20.25f, 0, 14.25f};
     Click(InWindow(goal));
     WaitFor("(20,14)");

@@ -17,7 +17,9 @@ class SceneMapNpcList : public Component {
 
     void OnEnable() override {
         std::vector<int32_t> npcListData;
-        if (const GameScene* scene = GameScene::Current()) {
+        const GameScene* scene = GameScene::Current();
+        listed = scene ? scene->npcUnits.size() : 0;
+        if (scene) {
             for (const Ref<CEntity>& npc : scene->npcUnits) {
                 if (!npc || !npc->monsterTmpl || std::ranges::count(npcListData, npc->monsterTmpl->id) > 0) continue;
                 npcListData.push_back(npc->monsterTmpl->id);
@@ -25,8 +27,13 @@ class SceneMapNpcList : public Component {
         }
         mListView->SetItems(npcListData);
     }
+    /// They may be announced long after the map has loaded.
+    void OnUpdate() override {
+        if (const GameScene* scene = GameScene::Current(); scene && scene->npcUnits.size() != listed) OnEnable();
+    }
 
     Ref<CustomListView> mListView;
+    size_t listed = 0;
 };
 
 class SceneMapNpcListItem : public ScrollItemsViewItem {
@@ -51,6 +58,10 @@ class SceneMapTransportList : public Component {
     void OnEnable() override {
         const GameScene* scene = GameScene::Current();
         mListView->SetItems(scene ? scene->connectList : std::vector<GameMapConnect>());
+    }
+    void OnUpdate() override {
+        const GameScene* scene = GameScene::Current();
+        if (scene && int(scene->connectList.size()) != mListView->ItemsCount()) OnEnable();
     }
 
     Ref<CustomListView> mListView;
