@@ -30,11 +30,11 @@ struct GameMapConnect {
     /// be sent there.
     bool awaitsStep = false;
 
+    int32_t Identity() const { return uid; }
+
 private:
     float trigWaitTime = 0;
     Vec2 preSendPlayerPos{-std::numeric_limits<float>::infinity()};
-
-    int32_t Identity() const { return uid; }
 };
 
 }  // namespace tyrsk
