@@ -5,6 +5,7 @@
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/login/EntryRequest.h"
 #include "gameCore/login/phone/VerificationView.h"
+#include "gameCore/login/roles/RoleRequests.h"
 #include "gameCore/settings/SettingView.h"
 #include "gameCore/shell/GameSceneManager.h"
 #include "gameCore/ui/GameUI.h"
@@ -19,7 +20,9 @@
 namespace tyrsk::routes {
 
 ROUTE(NET_SIS_select_role) {
-    if (Refused("E_SelectRole", msg.dw_error_code)) Waitting::End(kWaitEntry);
+    if (!Refused("E_SelectRole", msg.dw_error_code)) return;
+    Waitting::End(kWaitEntry);
+    RoleRequests::OnEntryRefused();
 }
 ROUTE(NET_SIS_goto_new_map) {
     GameSceneManager::Instance().OnGoToNewMap(msg);

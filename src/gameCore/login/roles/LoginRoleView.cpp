@@ -43,6 +43,10 @@ void LoginRoleView::ShowCreateRole() {
     createRoleView->SetActive(true);
 }
 
+bool LoginRoleView::IsCreating() const {
+    return createRoleView->GetNode()->IsActive();
+}
+
 void LoginRoleView::CloseView() {
     GetNode()->FindInParents<LoginScene>()->ShowMainView();
 }

@@ -23,6 +23,7 @@ public:
     void ShowSelectRole();
     void ShowCreateRole();
     void CloseView();
+    bool IsCreating() const;
 
     bool OnNetDisconnected(NetClient::ErrorCode ec) override;
     bool OnNetRecived(Packet&) override { return false; }

@@ -6,6 +6,8 @@
 #include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/LoginScene.h"
+#include "gameCore/login/roles/LoginRoleView.h"
+#include "gameCore/login/wizard/RecordView.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 
@@ -53,6 +55,13 @@ void StartGame(const tagSimRole* role) {
     } else {
         MessageBox::Show(StringConfig::GetValue("E_Client_4"));
     }
+}
+
+void OnEntryRefused() {
+    auto* wizard = Scene::FindComponent<RecordView>();
+    auto* roleScreen = Scene::FindComponent<LoginRoleView>();
+    if (wizard && wizard->IsFounding()) wizard->RequestRecordList();
+    if (roleScreen && roleScreen->IsCreating()) roleScreen->RequestRoleList();
 }
 
 void ShowConnectionLost(NetClient::ErrorCode ec) {

@@ -21,6 +21,8 @@ void List(const Tracked* owner, std::function<void(const NET_SIS_enum_role&)> on
 void Create(const Tracked* owner, const NET_SIC_create_role& request);
 /// Null asks the player to choose a role.
 void StartGame(const tagSimRole* role);
+/// Requests the list again if the refused role is not on it, because the role has only just been created.
+void OnEntryRefused();
 /// The box's button starts the login scene again.
 void ShowConnectionLost(NetClient::ErrorCode ec);
 

@@ -53,6 +53,10 @@ void RecordView::ShowPanel(RecordViewPanelType panel) {
     stepShowStory->SetActive(panel == PanelShowStory);
 }
 
+bool RecordView::IsFounding() const {
+    return !stepSelectRecord->GetNode()->IsActive();
+}
+
 void RecordView::SetRecordIndex(int idx) {
     _recordIndex = idx;
     _createRecordData.eClassType = kLeaderClass;

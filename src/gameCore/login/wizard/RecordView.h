@@ -21,6 +21,8 @@ public:
     void RequestRecordList();
     void InitData(const NET_SIS_enum_role& rsp);
     void ShowPanel(RecordViewPanelType panel);
+    /// True on the steps that follow the choice of an empty slot.
+    bool IsFounding() const;
 
     void SetRecordIndex(int idx);
     /// `sex` is ES_Man or ES_Woman.
