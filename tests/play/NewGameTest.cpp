@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/anim/SkeletonGraphic.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/HeaderImage.h"
@@ -232,10 +233,19 @@ TEST_F(NextLoginTest, TheRoleScreenCreatesARoleAndListsIt) {
     player->Click("牧师");
     player->Click("女");
     player->WaitFor("w3");
+    const std::string shownFace = player->Get<engine::SkeletonGraphic>("w3")->GetSkeleton().startingSkin;
     player->Fill("roleName", "苏晚晴");
     player->Click("btnCreate");
     WaitForMapOrder(*player);
     EXPECT_EQ(LastRequest(server).eClassType, 3);
+    server.Inside([&] {
+        const sandbox::Role& leader = *sandbox::World::Instance().FindRole("苏晚晴");
+        std::string face;
+        for (const int16_t part : leader.record.nAppearance) face += (face.empty() ? "" : " ") + std::to_string(part);
+        EXPECT_EQ(face, shownFace);
+        EXPECT_EQ(leader.record.nRoot, 5);
+        EXPECT_EQ(leader.merit, 100);
+    });
 
     player.emplace(*this);
     LogIn(*player);

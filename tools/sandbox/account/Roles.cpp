@@ -1,6 +1,9 @@
 // The role list, founding a family, entering the game, and the initial state that belongs to no other area.
 
+#include <algorithm>
+
 #include "gameConfigs/Constants.h"
+#include "gameCore/data/RoleRecord.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Settings.h"
@@ -43,6 +46,21 @@ tagSimRole Summary(Role& leader) {
             .byForceLv = 1};
 }
 
+/// The form of the role list sends no choices. They are then the face that it shows, and the five basic roots.
+CreateForceRoleData ChoicesIn(const NET_SIC_create_role& request) {
+    CreateForceRoleData choices = request.cfr;
+    if (choices.nRootType[0] != 0) return choices;
+    choices.nRoot = 5;
+    choices.nRootType = {1, 2, 3, 4, 5};
+    choices.nAppearance = {901, 101, 201, 301, 401, 501, 601, 701, 801};
+    for (const int32_t part : {HeadPartAssembly::HairBack, HeadPartAssembly::Cloth, HeadPartAssembly::HairFront})
+        choices.nAppearance[part] += static_cast<int16_t>(std::clamp(request.eClassType, 1, 3) - 1);
+    if (request.AvatarAtt.bySex == Constants::ES_Woman) {
+        for (int16_t& id : choices.nAppearance) id += 50;
+    }
+    return choices;
+}
+
 Role* LeaderOf(Account* account, int32_t roleId) {
     Role* role = World::Instance().FindRole(roleId);
     return account && std::ranges::count(account->State<Families>(), role) > 0 ? role : nullptr;
@@ -72,11 +90,13 @@ ANSWER(NET_SIC_enum_role) {
 
 ANSWER(NET_SIC_create_role) {
     Account* account = AccountOf(session);
-    if (const int32_t error = WhyNotCreate(account, request.szRoleName.Text(), request.cfr)) {
+    NET_SIC_create_role family = request;
+    family.cfr = ChoicesIn(request);
+    if (const int32_t error = WhyNotCreate(account, family.szRoleName.Text(), family.cfr)) {
         return session.Send(NET_SIS_create_role{.dw_error_code = error});
     }
-    Role& leader = World::Instance().FoundFamily(*account, request);
-    leader.merit = kMerit - MeritFor(request.cfr);
+    Role& leader = World::Instance().FoundFamily(*account, family);
+    leader.merit = kMerit - MeritFor(family.cfr);
     session.Send(NET_SIS_create_role{.bySimRoleInfo = {Summary(leader)}});
 }
 
