@@ -4,6 +4,7 @@
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/scene/Declare.h"
+#include "engine/ui/Box.h"
 #include "gameBase/CTools.h"
 #include "gameCore/ui/CloseKeys.h"
 #include "gameCore/ui/GameView.h"
@@ -11,6 +12,21 @@
 #include "gameCore/ui/LoadByName.h"
 
 namespace tyrsk {
+
+namespace {
+
+/// What a view shows of itself on the screen, without its scrim. Empty for a view without a frame.
+Rect FrameOf(const GameView& view) {
+    const Box* frame = Box::Of(view.GetNode()->Find("frame"));
+    return frame ? frame->ScreenRect() : Rect{};
+}
+
+bool Covers(const Rect& upper, const Rect& lower) {
+    return !lower.IsEmpty() && upper.x <= lower.x && upper.y <= lower.y && upper.Max().x >= lower.Max().x &&
+           upper.Max().y >= lower.Max().y;
+}
+
+}  // namespace
 
 COMPONENT(GameViewManager, Component) {
     FIELD(viewRoot);
@@ -108,9 +124,15 @@ void GameViewManager::BeforeGameSceneChangedCloseAll(bool changesServer) {
 }
 
 bool GameViewManager::SendViewEvent(const std::string& eventType, const Any& param) {
-    return std::ranges::any_of(RootViews(), [&](const Ref<GameView>& view) {
-        return view && view->IsOpened() && !view->IsClosing() && view->OnViewEvent(eventType, param);
-    });
+    std::vector<Rect> above;
+    for (const auto& view : RootViews()) {
+        if (!view || !view->IsOpened() || view->IsClosing()) continue;
+        const Rect frame = FrameOf(*view);
+        const bool isHidden = std::ranges::any_of(above, [&](const Rect& other) { return Covers(other, frame); });
+        if (!isHidden && view->OnViewEvent(eventType, param)) return true;
+        above.push_back(frame);
+    }
+    return false;
 }
 
 void GameViewManager::AdjustAllViewsZPosition() {

@@ -47,7 +47,8 @@ public:
     void CloseTop(int32_t count);
     /// With another server, also those that outlast a change of map.
     void BeforeGameSceneChangedCloseAll(bool changesServer = false);
-    /// Returns whether a view took the event.
+    /// Returns whether a view took the event. Skips the views of which the player sees nothing, because another view
+    /// covers them.
     bool SendViewEvent(const std::string& eventType, const Any& param = {});
 
     /// Has the next UpdateByGameUI run AdjustAllViewsZPosition.

@@ -50,8 +50,8 @@ constexpr char kRoot[] = R"(
   <Canvas name="hud" anchor="fill"/>
   <Box name="views" bind="viewManager" component="GameViewManager" viewRoot="views">
     <Window name="A" component="NotingView" zDepthSize="100" active="false"/>
-    <Window name="B" component="NotingView" zDepthSize="50" active="false"/>
-    <Window name="C" component="NotingView" zDepthSize="20" enableUseEcsape="false" active="false"/>
+    <Window name="B" component="NotingView" zDepthSize="50" offset="100 0" active="false"/>
+    <Window name="C" component="NotingView" zDepthSize="20" offset="200 0" enableUseEcsape="false" active="false"/>
   </Box>
   <Box bind="confirmBoxManager" component="GameConfirmBoxManager" active="false"/>
 </Canvas>)";
