@@ -4,13 +4,12 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/CustomGridView.h"
-#include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/GameWareTabCtr.h"
-#include "gameProtocal/tyrsk/ItemContainers.h"
+#include "gameCore/items/Sorting.h"
 
 namespace tyrsk {
 
@@ -57,7 +56,7 @@ void ItemContainerView::RefreshSizeInfo() {
 }
 
 void ItemContainerView::RequestSort() {
-    NetManager::Send(NET_SIC_stack_item{.eConType = container});
+    SortContainer(container);
 }
 
 void ItemContainerView::OnClosed() {

@@ -1,5 +1,4 @@
 #include "gameBase/HotFix.h"
-#include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/constants/ItemCodes.h"
 #include "gameConfigs/tables/ItemTmpl.h"
@@ -81,17 +80,6 @@ ROUTE(NET_SIS_item_position_change) {
 
 ROUTE(NET_SIS_item_position_change_extend) {
     if (!Refused("E_Equip", msg.dwError)) Cache().ChangeItemPosition(msg);
-}
-
-// Sorting: the server stacks, the client proposes an order, and the server confirms it.
-
-ROUTE(NET_SIS_stack_item) {
-    NetManager::Send(
-        NET_SIC_item_reorder{.eConType = msg.eConType, .n16Index = Cache().GetSortedItemsContainer(msg.eConType)});
-}
-
-ROUTE_PASSING_ON(NET_SIS_item_reorder) {
-    if (!Refused("E_UseItem", msg.dw_error_code)) Cache().ReorderItemsContainer(msg.eConType, msg.n16OldIndex);
 }
 
 // Answers to actions. The items themselves change only by the messages above.

@@ -1,0 +1,46 @@
+// A sort has three steps: the server stacks the items, the client requests an order, and the server confirms it.
+
+#include "gameCore/items/Sorting.h"
+
+#include <unordered_map>
+
+#include "Zevrin.CoreModule/Runtime.h"
+#include "engine/scene/Time.h"
+#include "gameBase/net/NetManager.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/Route.h"
+#include "gameProtocal/tyrsk/ItemContainers.h"
+
+namespace tyrsk {
+namespace {
+
+/// By container: until when its last request to stack counts as pending. After two replies in a row the client would
+/// request the same order twice, the second time for slots that have been sorted already.
+struct PendingSorts : Singleton<PendingSorts> {
+    std::unordered_map<int32_t, double> ends;
+};
+
+}  // namespace
+
+void SortContainer(int32_t containerType) {
+    constexpr double kPatience = 5;
+    double& end = PendingSorts::Instance().ends[containerType];
+    if (Time::RealPrecise() < end) return;
+    end = Time::RealPrecise() + kPatience;
+    NetManager::Send(NET_SIC_stack_item{.eConType = containerType});
+}
+
+namespace routes {
+
+ROUTE(NET_SIS_stack_item) {
+    PendingSorts::Instance().ends.erase(msg.eConType);
+    NetManager::Send(
+        NET_SIC_item_reorder{.eConType = msg.eConType, .n16Index = Cache().GetSortedItemsContainer(msg.eConType)});
+}
+
+ROUTE_PASSING_ON(NET_SIS_item_reorder) {
+    if (!Refused("E_UseItem", msg.dw_error_code)) Cache().ReorderItemsContainer(msg.eConType, msg.n16OldIndex);
+}
+
+}  // namespace routes
+}  // namespace tyrsk
