@@ -169,6 +169,13 @@ TEST_F(PocketTest, ThePickersOfferWhoIsFreeAndFit) {
     EXPECT_FALSE(Sees("SelectActorView/" + name));
 }
 
+TEST_F(PocketTest, AMineTakesWorkersWithoutAnOrder) {
+    OpenView("BuildGradeView", Build({.typeId = 12001}));
+    EXPECT_FALSE(Sees("尚未选择生产目标"));
+    ClickAndLoad("选择弟子");
+    EXPECT_THAT(TextOf("SelectActorView/actorList"), HasSubstr("成功率"));
+}
+
 TEST_F(PocketTest, ANewWorkerTakesThePresentOnesSeat) {
     Cache().GetRoleData(kAble)->nWorkState = 8;
     const auto seat = Build({.typeId = 8001, .roleIds = {kAble}});

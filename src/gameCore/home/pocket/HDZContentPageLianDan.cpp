@@ -112,8 +112,7 @@ class HDZLianDanItem : public ScrollItemsViewItem, public ItemRegion::ItemListen
 
     void ShowBuilding(const dulm::BuildData& build, const config::BuildingInfo& buildProto) {
         const bool isMine = Type() == BuildTypeEnum::KuangChan, isSeat = Type() == BuildTypeEnum::DaZuo;
-        const bool fixed = isMine && !buildProto.buildingId.empty();
-        produceProto = config::Forging::Find(fixed ? buildProto.buildingId[0] : build.produceId);
+        produceProto = ProductOf(build);
         textBuildName->SetText(buildProto.name);
         btnSelectElixir->SetActive(!isMine && !isSeat);
         // A hint takes the place of the description, where it would not fit beside it.

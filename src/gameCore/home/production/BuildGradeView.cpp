@@ -109,7 +109,7 @@ bool BuildGradeView::IsShowing(const dulm::BuildData& data) const {
 }
 
 void BuildGradeView::OnUpdate() {
-    if (const auto* recipe = build ? config::Forging::Find(build->produceId) : nullptr) UpdateTimeShow(*recipe);
+    if (const auto* recipe = build ? ProductOf(*build) : nullptr) UpdateTimeShow(*recipe);
 }
 
 void BuildGradeView::UpdateInfo() {
@@ -150,7 +150,7 @@ void BuildGradeView::UpdateCost(const config::BuildingInfo& row) {
 
 void BuildGradeView::UpdateProduce(BuildTypeEnum kind) {
     const bool isMine = kind == BuildTypeEnum::KuangChan;
-    const auto* recipe = config::Forging::Find(build->produceId);
+    const auto* recipe = ProductOf(*build);
     orderControls->SetActive(!isMine);
     seedBtn->SetActive(kind == BuildTypeEnum::Farmland);
     recipeBtn->SetActive(kind != BuildTypeEnum::Farmland);
@@ -181,7 +181,7 @@ void BuildGradeView::UpdateTimeShow(const config::Forging& recipe) {
 
 void BuildGradeView::UpdateActor() {
     const auto worker = WorkerOf(*build);
-    const auto* recipe = config::Forging::Find(build->produceId);
+    const auto* recipe = ProductOf(*build);
     const bool working = build->endTime != 0 && worker && recipe;
     head->Init(worker);
     btnCancelWork->SetActive(build->roleIds[0] != 0);

@@ -69,6 +69,11 @@ std::shared_ptr<BaseRoleSync> WorkerOf(const dulm::BuildData& build, size_t plac
     return id != 0 ? Cache().GetRoleData(id) : nullptr;
 }
 
+const config::Forging* ProductOf(const dulm::BuildData& build) {
+    const auto* mine = KindOf(build) == BuildTypeEnum::KuangChan ? config::BuildingInfo::Find(build.typeId) : nullptr;
+    return config::Forging::Find(mine && !mine->buildingId.empty() ? mine->buildingId[0] : build.produceId);
+}
+
 std::vector<const config::Forging*> RecipesOf(const dulm::BuildData& build) {
     std::vector<const config::Forging*> recipes;
     const auto* info = config::BuildingInfo::Find(build.typeId);

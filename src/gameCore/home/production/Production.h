@@ -38,6 +38,8 @@ inline bool IsStanding(int32_t buildId) {
 const config::BuildingInfo* FirstGradeOf(BuildTypeEnum kind);
 /// Null for an empty place, and for a worker whose record has not arrived.
 std::shared_ptr<BaseRoleSync> WorkerOf(const dulm::BuildData& build, size_t place = 0);
+/// What the building makes, or null. A mine's product is fixed, so its record need not name one.
+const config::Forging* ProductOf(const dulm::BuildData& build);
 /// Those that exist of the building's range, by id.
 std::vector<const config::Forging*> RecipesOf(const dulm::BuildData& build);
 

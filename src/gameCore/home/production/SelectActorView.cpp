@@ -41,7 +41,7 @@ class SelectActorItem : public ScrollItemsViewItem {
         textProfession->SetText(profession && profession->id % kProfessionIdsPerCategory != 0 ? profession->name
                                                                                               : "无");
 
-        const auto* recipe = config::Forging::Find(Enclosing<SelectActorView>()->Building().produceId);
+        const auto* recipe = ProductOf(Enclosing<SelectActorView>()->Building());
         const WorkRates rates = recipe ? WorkRates::Of(role, *recipe, attrType, index) : WorkRates{};
         const float success = std::min(rates.base + rates.profession + rates.person, WorkRates::kCertain);
         textSuccessRate->SetText(recipe ? Format("成功率:{0:F2}%", success) : "未选目标");

@@ -35,7 +35,7 @@ void WorkerPicker::Show(const dulm::BuildData& build, int32_t index) {
     const BuildTypeEnum kind = KindOf(build);
     if (kind == BuildTypeEnum::DaZuo || kind == BuildTypeEnum::HongChenGe || kind == BuildTypeEnum::CangJingGe)
         return ActorListView::Show(picker);
-    if (build.produceId == 0) return Tip::Show("尚未选择生产目标");
+    if (build.produceId == 0 && !ProductOf(build)) return Tip::Show("尚未选择生产目标");
     SelectActorView::Show(build, picker);
 }
 
@@ -44,7 +44,7 @@ void WorkerPicker::Assign(int32_t buildId, int32_t roleId, int32_t index) {
 }
 
 bool WorkerPicker::IsFit(const BaseRoleSync& role) const {
-    const auto* recipe = config::Forging::Find(build.produceId);
+    const auto* recipe = ProductOf(build);
     return role.nWorkState <= 0 && !(role.dwState & Constants::ES_Dead) && (!recipe || HasProfessionFor(role, *recipe));
 }
 
@@ -87,7 +87,7 @@ void WorkerPicker::OnClicked(const std::shared_ptr<BaseRoleSync>& data) {
 }
 
 void WorkerPicker::GetShowActorList(ActorListView::Roles& toList) {
-    const auto* recipe = config::Forging::Find(build.produceId);
+    const auto* recipe = ProductOf(build);
     for (const auto& [id, role] : Cache().RoleDatas()) {
         if (IsFit(*role) && IsAtHand(*role) && (!recipe || HasSkillFor(*role, *recipe))) toList.push_back(role);
     }
