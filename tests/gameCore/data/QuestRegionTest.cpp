@@ -90,6 +90,8 @@ TEST_F(QuestRegionTest, FollowsAQuestFromOfferToCompletion) {
     EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\nopen");
     Cache().InitPlayerQuestCompleteList({{1}});
     EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\ndone");
+    Accept(1);
+    EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\n0/2 0/3") << "a bounty may be taken again";
 }
 
 TEST_F(QuestRegionTest, AFallenLevelClosesAQuestUntilItIsRegained) {

@@ -133,7 +133,6 @@ bool HoldsQuest(Role& role, int16_t questId) {
 
 void AcceptQuest(Role& role, int16_t questId) {
     QuestBook& book = role.State<QuestBook>();
-    if (book.completed.contains(questId)) DeleteQuest(role, questId);
     role.Send(quest::NET_SIS_accept_quest{questId});
     book.accepted.push_back({.u16QuestID = questId});
     CountCollectedItems(role);

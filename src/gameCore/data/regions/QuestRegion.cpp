@@ -120,14 +120,15 @@ bool QuestRegion::IsQuestCompleted(int32_t questId) const {
 
 uint8_t QuestRegion::GetQuestState(int32_t questId) const {
     if (const QuestTmpl* tmpl = QuestTmpl::Find(questId)) return GetQuestState(*tmpl);
-    if (IsQuestCompleted(questId)) return kQuestState_completed;
-    return TryGetQuestProgressData(questId) ? kQuestState_progressing : kQuestState_accept_premise_quest;
+    if (TryGetQuestProgressData(questId)) return kQuestState_progressing;
+    return IsQuestCompleted(questId) ? kQuestState_completed : kQuestState_accept_premise_quest;
 }
 
 uint8_t QuestRegion::GetQuestState(const QuestTmpl& tmpl) const {
-    if (IsQuestCompleted(tmpl.id)) return kQuestState_completed;
+    // A bounty that is accepted again is in both lists.
     if (const QuestProgressPtr record = TryGetQuestProgressData(tmpl.id))
         return IsCanFinishQuest(tmpl, *record) ? kQuestState_canFinish : kQuestState_progressing;
+    if (IsQuestCompleted(tmpl.id)) return kQuestState_completed;
     if (tmpl.questType == kStandingQuestType) return kQuestState_progressing;
 
     const int32_t level = Cache().playerRoleLevel();
