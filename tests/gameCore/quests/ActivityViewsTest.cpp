@@ -53,6 +53,7 @@ TEST_F(ActivitiesTest, TheFingerKeepsToItsStepAndToTheFirstButtonOfAKey) {
     FinishLoading();
     Click("RoleView/btnClose");
     WaitUntilGone("tutorialFinger");
+    Receive(quest::NET_SIS_get_role_init_state_complete_quest{});  // late
     OpenView("RoleView");
     EXPECT_TRUE(pointsAt("titleTab"));
 

@@ -41,7 +41,9 @@ void QuestRegion::TryRequestPlayerQuestList() {
 void QuestRegion::InitPlayerQuestCompleteList(const quest::NET_SIS_get_role_init_state_complete_quest& data) {
     _playerQuestCompleteList.emplace(data.completeQuest.begin(), data.completeQuest.end());
     questSummaryCache.clear();
-    questListeners.Notify(&QuestListener::OnQuestDataInited);
+    // Like a new level, the list changes which quests are on offer, but none of the accepted quests.
+    // OnQuestDataInited would restart a running tutorial.
+    OnQuestPlayerRoleLevelChanged();
 }
 
 void QuestRegion::InitPlayerQuestList(const quest::NET_SIS_get_role_init_state_incomplete_quest& data) {
