@@ -9,11 +9,11 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/data/SkillIds.h"
-#include "gameCore/data/settings/GamePickItemFilterSetting.h"
 #include "gameCore/quests/npc/NearNpcShow.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
 #include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/auto/LootFilter.h"
 #include "gameCore/world/player/hud/SkillItem.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -48,7 +48,7 @@ void CPlayerEntity::TryPickupItem() {
     const DateTime now = ServerTime::Instance().GetUtcTime();
     const bool filtered = IsInAutoFight() || IsInAutoQuest();
     for (const auto& [serial, item] : Scene->LootList->lootsDic) {
-        if (filtered && GamePickItemFilterSetting::Instance().GetItemFilterValue(item->tmplID) != 0) continue;
+        if (filtered && IsFilteredOut(*this, item->tmplID)) continue;
         if (item->showTime > now) {
             ShowPickupError(item->showTime - now);
             continue;

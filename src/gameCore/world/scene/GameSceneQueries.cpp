@@ -13,9 +13,9 @@
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/data/TeamInvitationRoleData.h"
-#include "gameCore/data/settings/GamePickItemFilterSetting.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/player/auto/LootFilter.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/LayerHelper.h"
 #include "gameCore/world/scene/loot/GameLootList.h"
@@ -105,7 +105,7 @@ GameLootItem* GameScene::GetNearestPickableItem(CPlayerEntity* player, float ran
     float nearestSqr = std::numeric_limits<float>::infinity();
     for (const auto& [serial, item] : LootList->lootsDic) {
         if (ignoreItems && ignoreItems->contains(serial)) continue;
-        if (GamePickItemFilterSetting::Instance().GetItemFilterValue(item->tmplID) != 0) continue;
+        if (IsFilteredOut(*player, item->tmplID)) continue;
         if (!item->IsBelongToPlayer() && !(containsOtherBelongItem && now > item->pickUpTime)) continue;
         const float sqr = player->GetSqrMagnitudeToLootItem(item.Get());
         if (sqr <= range * range && sqr < nearestSqr) {

@@ -2,6 +2,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/settings/GamePickItemFilterSetting.h"
 #include "gameCore/quests/npc/NearNpcShow.h"
 #include "gameCore/world/player/GameStatic.h"
 #include "gameCore/world/player/hud/SkillItem.h"
@@ -218,6 +219,21 @@ TEST_F(AutoQuestTest, WalksPastOtherMonstersToItsOwnAndThenTravelsToHandIn) {
     EXPECT_THAT(Journeys(), ElementsAre(kWildsPost));
     EnterMap(kWilds);
     EXPECT_FALSE(Me().IsInAutoQuest());
+}
+
+TEST_F(AutoQuestTest, PicksUpWhatTheQuestCollectsWhateverTheFilterSays) {
+    constexpr int32_t kTusk = 10103, kHerb = 10105;
+    for (const int32_t item : {kTusk, kHerb, kJunk}) GamePickItemFilterSetting::Instance().SetItemFilterValue(item, 1);
+    for (const auto& [questId, item] : {std::pair(4, kTusk), {101, kHerb}}) {
+        Accept(int16_t(questId));
+        Start(int16_t(questId));
+        Receive(Loot(kJunk, Me().Position(), kJunk));
+        Receive(Loot(item, Me().Position() + Vec3(0, 0, 1), item));
+        Advance(1.5f);
+        EXPECT_EQ(Pickups().back(), item);
+        Receive(NET_SIS_role_ground_item_disappear{{item}});
+    }
+    EXPECT_THAT(Pickups(), testing::Not(testing::Contains(kJunk)));
 }
 
 TEST_F(AutoQuestTest, StaysInItsFightWhenItIsStartedAgain) {
