@@ -78,6 +78,9 @@ CastError CPlayerEntity::AimCast(const SkillTmpl& skill, SkillCastParam& param) 
         case kSkillSelectTargetTypePosition: return AimAtPoint(skill, param);
         case kSkillSelectTargetTypeSelf: AimInPlace(uid, param); break;
         case kSkillSelectTargetTypeDirection:
+            if (const CEntity* target = param.isAutoFightCast ? currentTarget() : nullptr) {
+                param.targetDirection = LookRotation(GetDistanceTo(target->Position()));
+            }
             param.targetUnitId = 0;
             param.targetPoint = Position();
             break;

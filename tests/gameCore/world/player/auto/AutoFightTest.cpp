@@ -316,6 +316,18 @@ TEST_F(AutoFightTest, FightsTheSelectedMonsterFirstButIsNotHeldByASelectedNpc) {
     }
 }
 
+TEST_F(AutoFightTest, AimsTheSwordQiAtTheEnemy) {
+    constexpr int32_t kSwordQi = 1000401;
+    Learn({kJab, kSwordQi});
+    Cache().UpdateOpenAutoFightSkills({ShortId(kSwordQi)});
+    SpawnMonster(kWolf, Cells(2, 0));
+    Me().StartAutoFight();
+    WaitUntil("a skill is cast", [this] { return !server.Received<NET_SIC_skill>().empty(); });
+    const NET_SIC_skill cast = Sent<NET_SIC_skill>().front();
+    EXPECT_EQ(cast.dwSkillID, kSwordQi);
+    EXPECT_NEAR(cast.vFaceDir0, 1, 0.01f);
+}
+
 TEST_F(AutoFightTest, StrikesBackAtARoleAtOnce) {
     Receive(NET_SIS_change_pk_state{.dw_role_id = kPlayerId, .ePKState = Constants::ERolePK_Justice});
     tagRemoteRoleData outlaw = RoleAt(8, Cells(0, 2));
