@@ -136,6 +136,10 @@ TEST_F(MapViewsTest, TheWorldMapTeleportsToAnotherMapOnly) {
     EXPECT_FALSE(Get<Control>("btnTrans")->IsInteractable());
     Key(KeyCode::Escape);
     WaitUntilGone("SceneInfoView");
+    Open("btnTerrace", "SceneInfoView");
+    EXPECT_FALSE(Sees("传送")) << "no posthouse leads there";
+    Key(KeyCode::Escape);
+    WaitUntilGone("SceneInfoView");
     Open("btnWilds", "SceneInfoView");
     Click("传送");
     const auto requests = Sent<NET_SIC_posthouse>();

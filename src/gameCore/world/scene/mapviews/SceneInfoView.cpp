@@ -34,6 +34,7 @@ private:
         textDesc1->SetText(sceneTmpl->mapDec1);
         textDesc2->SetText(sceneTmpl->mapDec2);
         monsterView->SetItems(sceneTmpl->monsterShow);
+        btnTrans->SetActive(sceneTmpl->postId != 0);
     }
     void OnUpdate() override { btnTrans->SetInteractable(!IsHere()); }
 
