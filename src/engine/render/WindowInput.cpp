@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "Zevrin.CoreModule/Utf16.h"
 #include "engine/input/Input.h"
 
 namespace engine {
@@ -47,8 +48,20 @@ Vec2 ToScreen(int x, int y, const WindowMetrics& metrics) {
     return {float(x) * metrics.density, metrics.size.y - float(y) * metrics.density};
 }
 
-bool IsAscii(std::string_view text) {
-    return std::ranges::none_of(text, [](char byte) { return byte & 0x80; });
+bool IsModifier(SDL_Keycode key) {
+    return key >= SDLK_LCTRL && key <= SDLK_RGUI;
+}
+
+/// Whether one key press can type `text`. Keyboard layouts have one character for a press, and no Chinese ones.
+bool IsTypeable(std::string_view text) {
+    constexpr char32_t kFirstEastAsian = 0x3000;
+    size_t end = 0;
+    return zevrin::NextCodePoint(text, end) < kFirstEastAsian && end == text.size();
+}
+
+/// Whether a keyboard on the screen may have sent `text`. It sends letters without key presses.
+bool IsFromScreenKeyboard(std::string_view text) {
+    return text.size() == 1 && SDL_HasScreenKeyboardSupport();
 }
 
 std::string TakeText(char* text) {
@@ -67,9 +80,6 @@ WindowInput::WindowInput() {
 }
 
 void WindowInput::Translate(const SDL_Event& event, const WindowMetrics& metrics) {
-    // A key that the input method leaves alone comes right before its text.
-    const bool isByKey =
-        std::exchange(isAfterKey, event.type == SDL_KEYDOWN && ToKeyCode(event.key.keysym.sym) != KeyCode::Shift);
     switch (event.type) {
         case SDL_MOUSEMOTION: Input::FeedPointerMove(ToScreen(event.motion.x, event.motion.y, metrics)); break;
         case SDL_MOUSEBUTTONDOWN:
@@ -86,13 +96,15 @@ void WindowInput::Translate(const SDL_Event& event, const WindowMetrics& metrics
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP: TranslateFinger(event, metrics.size); break;
-        case SDL_KEYDOWN: Input::FeedKeyDown(ToKeyCode(event.key.keysym.sym)); break;
-        case SDL_KEYUP: Input::FeedKeyUp(ToKeyCode(event.key.keysym.sym)); break;
-        case SDL_TEXTINPUT:
-            // An input method turns some keys into a sign of its own at once, such as ! into ！.
-            if (!isByKey && !IsAscii(event.text.text)) Input::FeedComposition(event.text.text, 0);
-            Input::FeedText(event.text.text);
+        case SDL_KEYDOWN:
+            isKeyTyping = !IsModifier(event.key.keysym.sym);
+            Input::FeedKeyDown(ToKeyCode(event.key.keysym.sym));
             break;
+        case SDL_KEYUP:
+            isKeyTyping = false;
+            Input::FeedKeyUp(ToKeyCode(event.key.keysym.sym));
+            break;
+        case SDL_TEXTINPUT: TranslateText(event.text.text); break;
         case SDL_TEXTEDITING: Input::FeedComposition(event.edit.text, event.edit.start); break;
         case SDL_TEXTEDITING_EXT: Input::FeedComposition(TakeText(event.editExt.text), event.editExt.start); break;
         case SDL_WINDOWEVENT:
@@ -102,6 +114,14 @@ void WindowInput::Translate(const SDL_Event& event, const WindowMetrics& metrics
             break;
         default: break;
     }
+}
+
+void WindowInput::TranslateText(const char* text) {
+    // An input method may deliver text that it has not shown as a composition, such as ！ for !. Most take the key
+    // presses away, but one that the X server runs does not.
+    const bool isTyped = std::exchange(isKeyTyping, false) ? IsTypeable(text) : IsFromScreenKeyboard(text);
+    if (!isTyped) Input::FeedComposition(text, 0);
+    Input::FeedText(text);
 }
 
 void WindowInput::TranslateFinger(const SDL_Event& event, Vec2 screenSize) {

@@ -27,12 +27,13 @@ public:
     void FollowTextInput(const WindowMetrics& metrics);
 
 private:
+    void TranslateText(const char* text);
     void TranslateFinger(const SDL_Event& event, Vec2 screenSize);
 
     std::vector<std::optional<int64_t>> fingers;  ///< the device's id for each pointer id in use
     std::optional<Rect> textArea;
     int textInputStops = 0;
-    bool isAfterKey = false;
+    bool isKeyTyping = false;  ///< the last key event was a press whose text has not arrived yet
 };
 
 }  // namespace engine

@@ -91,19 +91,36 @@ TEST(DisplayTest, WhatIsComposedInOneFieldDoesNotReachTheNext) {
     EXPECT_TRUE(SDL_IsTextInputActive());
 }
 
-TEST(DisplayTest, ASignThatAnInputMethodMakesOfAKeyIsComposed) {
-    WindowInput input;
-    const auto isComposed = [&](SDL_Keycode key, SDL_Event text) {
-        input.Translate({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = key}}}, {});
-        input.Translate(text, {});
-        Engine::Instance().Step(0.01f);
-        return std::ranges::any_of(Input::Events(),
-                                   [](const InputEvent& e) { return e.type == InputEvent::Type::Composition; });
+TEST(DisplayTest, TextThatNoKeyPressHasTypedIsComposed) {
+    constexpr SDL_Keycode kDeadKey = SDLK_SCANCODE_MASK, kRussianF = 0x444;
+    const auto key = [](Uint32 type, SDL_Keycode sym) {
+        return SDL_Event{.key = {.type = type, .keysym = {.sym = sym}}};
     };
-    EXPECT_TRUE(isComposed(SDLK_LSHIFT, {.text = {.type = SDL_TEXTINPUT, .text = "！"}}));
-    EXPECT_FALSE(isComposed(0x444, {.text = {.type = SDL_TEXTINPUT, .text = "ф"}}));
-    EXPECT_FALSE(isComposed(SDLK_LSHIFT, {.text = {.type = SDL_TEXTINPUT, .text = "a"}}))
-        << "from a keyboard on the screen";
+    const auto press = [&](SDL_Keycode sym) { return key(SDL_KEYDOWN, sym); };
+    const auto release = [&](SDL_Keycode sym) { return key(SDL_KEYUP, sym); };
+    const struct {
+        std::vector<SDL_Event> before;
+        std::string text;
+        int compositions;
+    } cases[] = {
+        {{press(kRussianF)}, "ф", 0},
+        {{press(kDeadKey), release(kDeadKey), press(SDLK_e)}, "é", 0},
+        {{press(SDLK_a), {.motion = {.type = SDL_MOUSEMOTION}}}, "a", 0},
+        {{}, "A", 1},  // of two texts after one press, only the first is the key's
+        {{press(SDLK_TAB), release(SDLK_TAB), press(SDLK_LSHIFT)}, "！", 1},
+        {{press(SDLK_1)}, "王", 1},
+        {{press(SDLK_1)}, "Wang", 1},
+    };
+    WindowInput input;
+    for (const auto& [before, text, compositions] : cases) {
+        for (const SDL_Event& event : before) input.Translate(event, {});
+        SDL_Event typed{.text = {.type = SDL_TEXTINPUT}};
+        text.copy(typed.text.text, sizeof typed.text.text);
+        input.Translate(typed, {});
+        Engine::Instance().Step(0.01f);
+        EXPECT_EQ(std::ranges::count(Input::Events(), InputEvent::Type::Composition, &InputEvent::type), compositions)
+            << text;
+    }
 }
 
 TEST(DisplayTest, WithoutOpenGlTheWindowRefusesToOpen) {
