@@ -126,6 +126,10 @@ void Painter::Clip(const Rect& area, float cornerRadius) {
         if (glm::dot(inside - from, normal) < 0) normal = -normal;
         edges_.push_back({normal, glm::dot(from, normal)});
     }
+    if (edges_.size() == state_.edges) {  // too small for any edge
+        list_->PushClip({});
+        ++state_.clips;
+    }
     state_.edges = edges_.size();
 }
 

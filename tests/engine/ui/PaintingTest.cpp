@@ -54,14 +54,15 @@ TEST_F(PaintingTest, MasksGroupsAndOrdersReachThePixels) {
               <Canvas order="1"><Panel size="4 4" offset="200 0" color="#400"/></Canvas>
               <Mask size="100 100"><Mask size="200 20"><Panel size="400 400"/></Mask></Mask>
               <Mask size="100 100" radius="50" offset="-200 0"><Panel/></Mask>
+              <Mask size="0 0" radius="50" offset="0 -200"><Panel size="100 100"/></Mask>
               <Box alpha="0.5" size="100 100" offset="200 0"><Box alpha="0.5"><Panel/></Box></Box>
               <Panel size="41 41" offset="0 200" color="#800" border="white" radius="6"/>
             </Panel>)");
     const Bitmap screen = Display::Instance().Capture();
     const struct {
         int x, y, red;
-    } cases[] = {{49, 0, 255}, {50, 0, 0},    {0, 11, 0},      {-200, 45, 255}, {-160, 40, 0}, {200, 0, 68},
-                 {220, 0, 64}, {-21, 200, 0}, {-20, 200, 255}, {-19, 200, 136}, {-20, 180, 0}};
+    } cases[] = {{49, 0, 255},  {50, 0, 0},   {0, 11, 0},    {-200, 45, 255}, {-160, 40, 0},   {200, 0, 68},
+                 {10, -200, 0}, {220, 0, 64}, {-21, 200, 0}, {-20, 200, 255}, {-19, 200, 136}, {-20, 180, 0}};
     for (const auto& [x, y, red] : cases) EXPECT_NEAR(Red(screen, x, y), red, 3) << x << " " << y;
 }
 
