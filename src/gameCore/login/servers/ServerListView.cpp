@@ -21,6 +21,7 @@ namespace {
 constexpr char kDeathModeZone[] = "死亡模式";
 constexpr char kUnusableSet[] = "Login_BadConfigSet";
 constexpr Vec2 kTopLeft{0, 1};
+constexpr Vec2 kBottomLeft{0, 0};
 }  // namespace
 
 /// A row of the zone list; its item is the zone's name.
@@ -97,7 +98,10 @@ void ServerListView::InitModeToggles() {
 
 void ServerListView::OnStart() {
     servList->SetScrollPosition(kTopLeft);
-    if (selectAreaName.empty() && !InitSelectAreaName.empty()) SetSelectArea(InitSelectAreaName);
+    if (selectAreaName.empty() && !InitSelectAreaName.empty()) {
+        SetSelectArea(InitSelectAreaName);
+        areaList->SetScrollPosition(kBottomLeft);  // shows this zone, which is the last
+    }
 }
 
 void ServerListView::SetSelectArea(const std::string& areaName) {
