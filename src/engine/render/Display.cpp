@@ -69,8 +69,11 @@ void Display::Present() {
 }
 
 int Display::FrameCap() const {
-    const bool isMinimized = window && window->IsMinimized();  // and so has no vertical sync to wait for
-    return Screen::kFrameRates[isMinimized ? 0 : size_t(qualityLevel)];
+    const int chosen = Screen::kFrameRates[size_t(qualityLevel)];
+    if (!window || window->HasFocus()) return chosen;
+    // There is no vertical sync to wait for.
+    constexpr int kMaxWithoutFocus = 60;
+    return std::min(chosen, window->IsMinimized() ? Screen::kFrameRates.front() : kMaxWithoutFocus);
 }
 
 void Display::FollowWindowSize() {

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <cmath>
+#include <utility>
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "engine/render/DriverScope.h"
@@ -52,7 +53,7 @@ Rect CoveredArea(const DrawList& list, const DrawList::FadedGroup& group, Vec2 s
 
 }  // namespace
 
-Rasterizer::Rasterizer(SDL_Window* window, bool vsync) {
+Rasterizer::Rasterizer(SDL_Window* window, bool vsync) : vsync(vsync) {
     const DriverScope scope;
     renderer = SDL_CreateRenderer(window, -1, vsync ? SDL_RENDERER_PRESENTVSYNC : 0);
     // SDL's own renderer breaks down over large textures.
@@ -81,6 +82,11 @@ Rasterizer::~Rasterizer() {
 
 void Rasterizer::GetOutputSize(int& width, int& height) const {
     SDL_GetRendererOutputSize(renderer, &width, &height);
+}
+
+void Rasterizer::SetVsync(bool enabled) {
+    const DriverScope scope;
+    if (std::exchange(vsync, enabled) != enabled) SDL_RenderSetVSync(renderer, enabled);
 }
 
 void Rasterizer::Present(const DrawList& list, Color32 background) {

@@ -24,6 +24,7 @@ public:
     Rasterizer& operator=(const Rasterizer&) = delete;
     ~Rasterizer();
 
+    void SetVsync(bool enabled);
     void Present(const DrawList& list, Color32 background);
     Bitmap Capture(const DrawList& list, Color32 background, int width, int height);
     void GetOutputSize(int& width, int& height) const;
@@ -45,6 +46,7 @@ private:
     SDL_Window* hiddenWindow = nullptr;
     SDL_Surface* softwareSurface = nullptr;
     SDL_Renderer* renderer = nullptr;
+    bool vsync = false;
     /// Where a faded group is painted; made on first use.
     SDL_Texture* groupCanvas = nullptr;
     std::unordered_map<const Texture*, DeviceTexture> textures;

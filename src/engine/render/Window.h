@@ -18,6 +18,7 @@ public:
 
     Rasterizer& GetRasterizer() { return *rasterizer; }
     bool IsMinimized() const;
+    bool HasFocus() const;
     /// The largest size, in pixels, that the desktop has room for beside its bars and the window's own.
     Vec2 Room() const;
     /// The size is in pixels, and cut to the room that there is.

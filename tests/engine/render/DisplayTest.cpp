@@ -142,7 +142,7 @@ TEST(DisplayTest, TheMainLoopFeedsInputKeepsItsCapAndEndsWithTheWindow) {
     RunMainLoop();
     EXPECT_EQ(held, "xx--");
     EXPECT_EQ(Input::MousePosition(), Vec2(30, 700));
-    EXPECT_GE(Time::Real(), 3.0f / Screen::kFrameRates.back() - 0.001f);
+    EXPECT_GE(Time::Real(), 3.0f / 60 - 0.001f) << "the window has no focus";
 }
 
 }  // namespace
