@@ -12,6 +12,8 @@ namespace {
 
 constexpr int kMinWidth = 640;
 constexpr int kMinHeight = 360;
+/// An X server may reset when its last client leaves, and refuses new clients meanwhile.
+constexpr Uint32 kServerResetMilliseconds = 200;
 
 void StartVideo() {
     if (SDL_WasInit(SDL_INIT_VIDEO)) return;
@@ -44,9 +46,10 @@ SDL_Window* Open(const std::string& title, int width, int height, bool fullScree
         // An X server without GLX, such as some for remote desktops, can still be drawn on through EGL.
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+        SDL_Delay(kServerResetMilliseconds);
         window = open();
     }
-    if (!window) throw zevrin::IOError(std::string("cannot open the window: ") + SDL_GetError());
+    if (!window) throw zevrin::IOError(std::string("cannot open a window with OpenGL: ") + SDL_GetError());
     SDL_SetWindowMinimumSize(window, kMinWidth, kMinHeight);
     return window;
 }
