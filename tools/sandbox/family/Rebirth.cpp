@@ -14,6 +14,7 @@
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
 #include "sandbox/Rules.h"
+#include "sandbox/combat/Fight.h"
 #include "sandbox/combat/Skills.h"
 #include "sandbox/home/Home.h"
 #include "sandbox/world/World.h"
@@ -103,6 +104,7 @@ ANSWER(dulm::C2S_RoleReborn) {
     CultivateAnew(*leader);
     leader->record.nAge = LifeOf(*leader).nBirthAge;
     BeginLife(*leader);
+    if (leader->IsDead()) Revive(*leader);
     Raise(InitStateAsked{*leader, Constants::ERIT_Att});  // only this tells the client of the rebirth
 }
 

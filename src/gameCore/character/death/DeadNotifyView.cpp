@@ -11,7 +11,8 @@
 #include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/Waitting.h"
-#include "gameCore/world/entity/CEntity.h"
+#include "gameCore/world/player/CPlayerEntity.h"
+#include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 
@@ -19,6 +20,8 @@ namespace tyrsk {
 namespace {
 
 constexpr char kWaitRevival[] = "#revival";
+/// How long the server has to revive a leader whose rebirth it has been asked for.
+constexpr float kRebirthSeconds = 2;
 
 bool IsPlayerDead() {
     const auto role = Cache().PlayerBaseRoleData();
@@ -53,6 +56,11 @@ void DeadNotifyView::OnReviveAnswered(bool isStillDead) {
     if (auto* view = GameUI::Loaded<DeadNotifyView>()) isStillDead ? view->GameView::Open() : view->Close();
 }
 
+void DeadNotifyView::OnRebirthRequested() {
+    // A later death opens the notice itself.
+    if (auto* view = GameUI::Loaded<DeadNotifyView>(); view && IsPlayerDead()) RunRoutine(view, view->AwaitRebirth());
+}
+
 void DeadNotifyView::InitShow(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo) {
     contentText->SetText(Format("{0}请回到安全区复活!{1}", HowItHappened(killer), appendInfo));
     goHomeBtn->SetActive(isNormalRelive);
@@ -85,6 +93,14 @@ Routine DeadNotifyView::AwaitLife() {
     Waitting::ForAnswer(kWaitRevival, {this, [] { OnReviveAnswered(true); }});
     co_await Until([] { return !IsPlayerDead(); });
     Waitting::End(kWaitRevival);
+}
+
+Routine DeadNotifyView::AwaitRebirth() {
+    co_await Seconds(kRebirthSeconds);
+    if (!IsPlayerDead() || Cache().sDeadRecord || IsOpened() || Waitting::IsPending(kWaitRevival)) co_return;
+    // The return to a dead leader opens the notice, too.
+    const CPlayerEntity* player = GameScene::CurrentPlayer();
+    if (player && player->IsChief()) InitShow(nullptr, true, {});
 }
 
 }  // namespace tyrsk

@@ -22,6 +22,8 @@ public:
     static void Open(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo = {});
     /// Comes back after a refusal, and goes with a revival that somebody else has brought about.
     static void OnReviveAnswered(bool isStillDead);
+    /// Opens the notice if the rebirth does not revive the leader: a life record has suppressed it until now.
+    static void OnRebirthRequested();
 
 private:
     DECLARED(DeadNotifyView);
@@ -32,6 +34,7 @@ private:
     void OnSBReliveClicked();
     void Revive(int32_t eType);
     Routine AwaitLife();
+    Routine AwaitRebirth();
 
     Ref<Label> contentText;
     Ref<Button> goHomeBtn;

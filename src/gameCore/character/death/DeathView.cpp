@@ -10,6 +10,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/character/Calendar.h"
+#include "gameCore/character/death/DeadNotifyView.h"
 #include "gameCore/character/death/RebirthSelectTalentView.h"
 #include "gameCore/character/figures/UIResMgr.h"
 #include "gameCore/data/DataCache.h"
@@ -136,7 +137,10 @@ void DeathView::OnSelectTalentClick() {
 void DeathView::OnResetGameClicked() {
     const auto player = Cache().PlayerRoleAttData();
     if (totalCost > 0 && (!player || player->nMerit < totalCost)) return Tip::Show("功德不足");
-    if (NetManager::Send(send.value_or(PlainRebirth()))) Cache().sDeadRecord.reset();
+    if (NetManager::Send(send.value_or(PlainRebirth()))) {
+        Cache().sDeadRecord.reset();
+        DeadNotifyView::OnRebirthRequested();
+    }
     Close();
 }
 

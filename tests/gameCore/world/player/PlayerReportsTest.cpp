@@ -121,13 +121,17 @@ TEST_F(PlayerReportsTest, DeathStopsEverythingUntilTheRevivalAndItsNoticeComesAf
     EXPECT_TRUE(StandsAt(Cells(6, 6)));
 }
 
-TEST_F(PlayerReportsTest, AnEndedLifeOffersNoRevival) {
+TEST_F(PlayerReportsTest, AnEndedLifeOffersNoRevivalBeforeTheRebirth) {
     Kill();
     Receive(dulm::S2C_RoleDeadRecord{.byDeadType = EADT_Fight});
     WaitFor("DeathView");
     Receive(NET_SIS_role_revive{.dw_error_code = 1, .dw_role_id = kPlayerId});
     Advance(2.5f);
     EXPECT_FALSE(Ui().IsViewOpened("DeadNotifyView"));
+
+    Click("转世重修");
+    Receive(NET_SIS_get_role_init_state_att{.baseRole = *Cache().PlayerBaseRoleData()});
+    WaitFor("回城复活");
 }
 
 TEST_F(PlayerReportsTest, APlayerWhoArrivesDeadLiesThereWithTheNotice) {
