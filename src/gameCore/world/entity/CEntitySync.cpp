@@ -36,6 +36,12 @@ bool HitsWithoutNumber(const config::SkillTmpl* skill) {
     return show && show->skillLabel == kLabelWithoutNumber;
 }
 
+/// By its action state: the report of a death may come before the dead bit.
+bool IsDeadOrStalling(const CPlayerEntity& player) {
+    using enum PlayerStateCode;
+    return player.IsInState(dead) || player.IsInState(death) || player.IsInState(stall);
+}
+
 }  // namespace
 
 void CEntity::SetRemoteAttribute(int32_t attType, int32_t attValue) {
@@ -96,8 +102,7 @@ void CEntity::RemoteSync(const NET_SIS_set_state& msg) {
     if (dwState & ~msg.eState & kMeditationStates) {
         if (!IsSteered()) {
             StartBehaviour(BehaviourIdle::Aquire());
-        } else if (!Player()->IsInState(CPlayerEntity::StateCode::dead)) {
-            // The report of a death in meditation may have come first.
+        } else if (!IsDeadOrStalling(*Player())) {
             Player()->SetState(CPlayerEntity::StateCode::idle);
         }
     }

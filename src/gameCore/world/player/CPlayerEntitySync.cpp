@@ -73,7 +73,9 @@ void CPlayerEntity::OnForceMove(const NET_SIS_special_move& data) {
         case NET_SIS_special_move::ESMT_Teleport:
             SetPositionDirectionByModifyGround(data.vDestPos0, data.vDestPos2, data.vDestDir0, data.vDestDir1);
             StopWalking();
-            return SetState(StateCode::specialMoveTeleport);
+            // Like a knock-back, it ends neither a death nor a stall nor a practice.
+            if (MayEnter(*Slot(StateCode::specialMoveRepel))) SetState(StateCode::specialMoveTeleport);
+            return;
         default: Logger::Error("未处理的特殊移动:{0}", data.eType);
     }
 }
@@ -127,7 +129,7 @@ void CPlayerEntity::OnDead(const NET_SIS_role_dead& data) {
 void CPlayerEntity::OnRevive(const NET_SIS_role_revive& data) {
     SetPosition(Scene->ModifyGroundPosition(data.curPos0, data.curPos2));
     StopWalking();
-    SetState(StateCode::idle);
+    SetState(IsStalling() ? StateCode::stall : StateCode::idle);
 }
 
 // States
