@@ -42,6 +42,13 @@ bool IsDeadOrStalling(const CPlayerEntity& player) {
     return player.IsInState(dead) || player.IsInState(death) || player.IsInState(stall);
 }
 
+/// A unit in a creature's shape keeps its body, and wears no clothes over it.
+void ShowEquip(const CEntity& unit, const tagEquipDisplay& display) {
+    const bool coversBody = display.byDisplayPos == GameAvatar::kReplacementSlotBaseModel ||
+                            display.byDisplayPos == GameAvatar::kReplacementSlotCloth;
+    if (!unit.monsterTmpl || !coversBody) unit.avatar->UpdateAvatarData(display);
+}
+
 }  // namespace
 
 void CEntity::SetRemoteAttribute(int32_t attType, int32_t attValue) {
@@ -126,11 +133,13 @@ void CEntity::RemoteSync(const NET_SIS_single_remote_att_change& msg) {
 }
 
 void CEntity::RemoteSync(const NET_SIS_avatar_equip_change& msg) {
-    avatar->UpdateAvatarData(msg.EquipDisplay);
+    ShowEquip(*this, msg.EquipDisplay);
 }
 
 void CEntity::RemoteSync(const NET_SIS_avatar_equip& msg) {
-    avatar->UpdateAvatarData(msg.sAvatarEquip.sAvatarEquipBase);
+    const tagAvatarEquipBase& equip = msg.sAvatarEquip.sAvatarEquipBase;
+    if (!monsterTmpl) return avatar->UpdateAvatarData(equip);
+    for (const tagEquipDisplay& display : equip.AvatarEquip) ShowEquip(*this, display);
 }
 
 void CEntity::UpdateLootBelong(const NET_SIS_change_creuture_adscription& msg) {

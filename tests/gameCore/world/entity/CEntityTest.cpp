@@ -5,6 +5,7 @@
 #include "engine/render/Renderer.h"
 #include "gameConfigs/tables/BuffTmpl.h"
 #include "gameConfigs/tables/HeroQualification.h"
+#include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/RoleTitle.h"
 #include "gameConfigs/tables/SkillTmpl.h"
@@ -68,6 +69,24 @@ TEST_F(UnitTest, ARecycledUnitKeepsNothingOfItsFormerLife) {
     AddRecords<config::HeroQualification>(R"({"id": 9077, "heroType": 1, "indexMonsterId": 2001})");
     record.dwHeroId = 9077;
     EXPECT_EQ(Spawn(record).guildName, "");
+}
+
+TEST_F(UnitTest, ACreatureKeepsItsBodyWhateverItWears) {
+    constexpr int32_t kPet = 9077, kDisciple = 9078, kRobe = 91;
+    AddRecords<config::HeroQualification>(R"(
+        {"id": 9077, "heroType": 1, "indexMonsterId": 2001}, {"id": 9078, "quality": 11, "indexMonsterId": 2001})");
+    AddRecords<config::ItemTmpl>(R"({"id": 91, "resourceId": 301, "simpleResourceId": 99})");
+    const tagEquipDisplay robe{kRobe, GameAvatar::kReplacementSlotCloth};
+    for (const int32_t heroId : {kPet, kDisciple}) {
+        tagRemoteRoleData record = RoleAt(heroId, kNear);
+        record.dwHeroId = heroId;
+        const CEntity& unit = Spawn(record);
+        const int32_t body = config::MonsterTmpl::Find(kWolf)->modelId;
+        Receive(NET_SIS_avatar_equip_change{heroId, robe});
+        EXPECT_EQ(unit.avatar->GetDisplayReplacement(0), body);
+        Receive(NET_SIS_avatar_equip{heroId, {{{robe}}}});
+        EXPECT_EQ(unit.avatar->GetDisplayReplacement(0), body);
+    }
 }
 
 TEST_F(UnitTest, SkipsMissingTemplatesAndPositionsThatAreNone) {
