@@ -6,6 +6,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/SkillTmpl.h"
+#include "gameCore/data/SkillIds.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
@@ -214,7 +215,7 @@ void CEntity::TryEndChildBehaviour(int32_t skillId) {
     if (!mCurBev) return;
     for (AbstractBehaviour* child : mCurBev->ChildStates()) {
         const auto* spell = dynamic_cast<BehaviourSpell*>(child);
-        if (spell && spell->GetExecuteSkillId() == skillId) return mCurBev->RemoveChildState(child);
+        if (spell && ShortId(spell->GetExecuteSkillId()) == ShortId(skillId)) return mCurBev->RemoveChildState(child);
     }
 }
 

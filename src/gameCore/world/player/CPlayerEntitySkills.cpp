@@ -249,7 +249,7 @@ void CPlayerEntity::InterruptPlayerSpell(const skill::NET_SIS_skill_interrupt& d
     const SkillTmpl* skill = FindSkillOrLog(data.dwSkillID);
     if (!skill || skill->PilotTime <= 0) return;
     const auto* spell = dynamic_cast<PlayerSpell*>(mState);
-    if (spell && spell->GetSpellSkillId() == data.dwSkillID) {
+    if (spell && ShortId(spell->GetSpellSkillId()) == ShortId(data.dwSkillID)) {
         SetState(StateCode::idle);
     } else {
         TryEndChildState(data.dwSkillID);
@@ -261,7 +261,7 @@ void CPlayerEntity::TryEndChildState(int32_t skillId) {
     if (!mState) return;
     for (AbstractState* child : AbstractState::List(mState->ChildStates())) {
         const auto* spell = dynamic_cast<PlayerSpell*>(child);
-        if (spell && spell->GetSpellSkillId() == skillId) RemoveChildState(child);
+        if (spell && ShortId(spell->GetSpellSkillId()) == ShortId(skillId)) RemoveChildState(child);
     }
 }
 
@@ -269,8 +269,9 @@ bool CPlayerEntity::TryInterrupCurrentSkill(int32_t pressSkill) {
     if (const auto* spell = dynamic_cast<PlayerSpell*>(mState)) {
         const int32_t channelled = spell->GetSpellSkillId();
         if (!spell->IsOperationCanBeInterrupted()) {
-            if (pressSkill == channelled) SendInterruptSkill(channelled);
-            return pressSkill == channelled;
+            const bool isSameSkill = ShortId(pressSkill) == ShortId(channelled);
+            if (isSameSkill) SendInterruptSkill(channelled);
+            return isSameSkill;
         }
         SendInterruptSkill(channelled);
         if (dwLocalState & LS_Scan) {

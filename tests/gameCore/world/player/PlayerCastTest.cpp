@@ -200,6 +200,16 @@ TEST_F(PlayerCastTest, AChannelLastsItsTimeOrUntilItsOwnButtonHasTheServerEndIt)
     EXPECT_FALSE(CastBarShows()) << "the channel goes with the map";
 }
 
+TEST_F(PlayerCastTest, AnInterruptNamesAnyLevelOfTheChannel) {
+    support::AddRecords<config::SkillTmpl>(R"({"id": 9100402, "PilotTime": 2000}, {"id": 9100502, "PilotTime": 2000})");
+    for (const int32_t skillId : {kChannel, kRunningChannel}) {
+        Confirm(skillId);
+        Interrupt(skillId + 1);
+        EXPECT_EQ(State(), Code::idle) << skillId;
+        EXPECT_THAT(Children(), IsEmpty()) << skillId;
+    }
+}
+
 TEST_F(PlayerCastTest, APressEndsAScanOrTheStateOfItsSkill) {
     Confirm(kScan);
     EXPECT_TRUE(Me().dwLocalState & Constants::LS_Scan);
