@@ -19,6 +19,7 @@
 #include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/SyncOperation.h"
+#include "gameCore/world/player/auto/AutoAttack.h"
 #include "gameCore/world/player/auto/AutoUseItems.h"
 #include "gameCore/world/player/states/CastStates.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -116,6 +117,7 @@ void CPlayerEntity::TakeControl() {
     InitOperateRoleId();
     InitSyncGridMove();
     SetCurrentTarget(nullptr, false);
+    PlayerController::ForgetCastSkill();
     watchedHp = hp;
     watchedHpPercent = hpPercent;
     if (IsInState(StateCode::dead)) return;  // a death that has just been reported brings its own notice
@@ -157,6 +159,9 @@ void CPlayerEntity::InitPositionRotation(const NET_SIS_goto_new_map& order) {
     StopWalking();
     if (IsInForcedMove()) SetState(StateCode::idle);
     SetCurrentTarget(nullptr, false);
+    // The waiting cast may aim at a point near the old place. The automatic attack hands its own back as it ends.
+    if (mLogicState == mLogicStateAutoAttack.get()) StopLogicState();
+    PlayerController::ForgetCastSkill();
 }
 
 void CPlayerEntity::InitOperateRoleId() {
@@ -202,10 +207,9 @@ void CPlayerEntity::OnPlayerActorUpdate(float dt) {
 }
 
 void CPlayerEntity::ReleaseControl() {
-    // The target's panel and ring, the waiting cast and the server's idea of an automatic fight are the next role's.
+    // The target's panel and ring and the server's idea of an automatic fight are the next role's.
     StopLogicState();
     SetCurrentTarget(nullptr, false);
-    PlayerController::ForgetCastSkill();
 
     Vec3 goal = Position();
     if (mState) {

@@ -264,6 +264,30 @@ TEST_F(PlayerCastTest, AnotherSkillReplacesTheOneThatStillPlays) {
     EXPECT_FALSE(Me().dwLocalState & Constants::LS_Scan);
 }
 
+TEST_F(PlayerCastTest, APressIsNotTakenAlongToAnotherPlace) {
+    const std::function<void()> journeys[] = {
+        [this] { EnterMap(kWilds); },
+        [] {
+            NET_SIS_goto_new_map escape = Order(kWilds, Cells(8, 0));
+            escape.bSameMap = true;
+            Receive(escape);
+        },
+    };
+    for (const auto& leave : journeys) {
+        for (const bool isFighting : {false, true}) {
+            Confirm(kBlast);  // nothing else can be cast meanwhile
+            if (isFighting) {
+                Me().SetCurrentTarget(&SpawnMonster(kWolf, Cells(2, 0)), false);
+                Me().StartAutoAttackCurrentTarget(Skill(kStrike));
+            }
+            Use(kBlast, {0, Cells(0, 4), kNoRotation});
+            leave();
+            Advance(3);
+            EXPECT_THAT(Sent<NET_SIC_skill>(), IsEmpty()) << &leave - journeys << isFighting;
+        }
+    }
+}
+
 TEST_F(PlayerCastTest, APressIsNotKeptUntilAStallADeathOrAPracticeIsOver) {
     const auto stall = [](bool on) { Receive(NET_SIS_set_role_state{kPlayerId, on ? Constants::ERS_Stall : 0}); };
     const auto die = [](bool on) { SetStateBits(on ? Constants::ES_Dead : 0); };
