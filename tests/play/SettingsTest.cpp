@@ -7,6 +7,8 @@
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/cameras/SVRCamera.h"
+#include "gameProtocal/tyrsk/Settings.h"
+#include "sandbox/account/Account.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/combat/Skills.h"
 #include "sandbox/items/Inventory.h"
@@ -90,11 +92,37 @@ TEST_F(PlayTest, SettingsTakeEffectAndOutliveALogout) {
     EXPECT_THAT(Cache().GetOpenAutoFightSkills(), testing::ElementsAre(10001, 10003, 10005));
 }
 
-TEST_F(PlayTest, TheRowsOfAutomaticUseOfferPillsButNoTalismans) {
-    constexpr int32_t kSpiritPill = 11051, kVigourPill = 11052, kHomeTalisman = 10005;
+TEST_F(PlayTest, WhatIsSetBeforeTheSavedSettingsArriveIsSavedWithThem) {
+    EnterGame(*this);
+    OpenSettings(*this, "系统");
+    DragBy("musicVolumeSetting/knob", {300, 0});
+    LogOut(*this);
+
+    server.late = {{TypeCodeOf<NET_S2C_Get_Operation_Data>, 10}};
+    sandbox::Role& role = EnterGame(*this);
+    OpenSettings(*this, "技能栏");
+    Drag("selectSkillList/震山掌", "skillPanel/slot2");
+    const int32_t placed = SkillsOnBar()[2];
+    Click("弟子服药");
+    DragBy("hp/slider/knob", {-300, 0});
+    ClickThrough(*this, "btnClose");
+    EXPECT_LT(MusicVolume(), 1) << "the saved settings are late";
+
+    WaitUntil("they have arrived", [] { return MusicVolume() == 1; });
+    EXPECT_EQ(SkillsOnBar()[2], placed);
+    Advance(1);
+    PlayerSetting saved;
+    ASSERT_TRUE(saved.Decode(role.State<sandbox::StoredSettings>().data));
+    EXPECT_EQ(saved.GetSkillConfig()[2], placed);
+    EXPECT_EQ(saved.musicEffectVolume, 100);
+    EXPECT_EQ(saved.GetAutoUseItemData(PlayerSetting::kDisciple)->autoUseData[0].threshold, 0);
+}
+
+TEST_F(PlayTest, AutomaticUseOffersOnlyWhatAPillFills) {
+    constexpr int32_t kSpiritPill = 11051, kVigourPill = 11052;
     sandbox::Role& role = EnterGame(*this);
     sandbox::Inventory& bag = sandbox::Inventory::Of(role);
-    for (const int32_t id : {kSpiritPill, kVigourPill, kHomeTalisman}) server.Inside([&] { return bag.Give(id, 1); });
+    for (const int32_t id : {kSpiritPill, kVigourPill}) server.Inside([&] { return bag.Give(id, 1); });
     OpenSettings(*this, "自动服药");
     for (const auto& [row, pill] : {std::pair{"spirit", "养神丹"}, {"vigour", "培元丹"}}) {
         Click(std::string(row) + "/cell0");
@@ -103,10 +131,7 @@ TEST_F(PlayTest, TheRowsOfAutomaticUseOfferPillsButNoTalismans) {
         Click("ItemSelectView/确定");
         FinishLoading(*this);
     }
-    Click("eat/cell0");
-    WaitFor("ItemSelectView");
-    FinishLoading(*this);
-    EXPECT_FALSE(Sees("ItemSelectView/回城符"));
+    EXPECT_FALSE(Sees("饱食度")) << "no pill fills it";
 
     role.Set(sandbox::Att::Spirit, 0);
     role.Set(sandbox::Att::Vigour, 0);

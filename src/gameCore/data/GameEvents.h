@@ -96,4 +96,7 @@ struct ViewSettingChanged {
 
 struct AutoRecycleChanged {};
 
+/// The saved settings have replaced the defaults, so every page that shows a setting must redraw.
+struct SavedSettingsArrived {};
+
 }  // namespace tyrsk

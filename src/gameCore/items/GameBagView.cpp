@@ -75,6 +75,10 @@ ON(AutoRecycleChanged) {
     if (auto* bag = GameUI::Loaded<GameBagView>()) bag->RefreshCurrentTab();
 }
 
+ON(SavedSettingsArrived) {
+    Raise(AutoRecycleChanged{});
+}
+
 // Drawing
 
 void GameBagView::RefreshUI(int32_t itemType) {

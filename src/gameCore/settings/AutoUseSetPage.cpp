@@ -11,9 +11,12 @@
 #include "gameConfigs/tables/AutoUseItem.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/items/picker/ItemSelectView.h"
+#include "gameCore/settings/SettingView.h"
+#include "gameCore/ui/GameUI.h"
 
 namespace tyrsk {
 
@@ -74,7 +77,7 @@ COMPONENT(AutoUseNodeItem, Component) {
     HANDLER(OnClickThis);
 }
 
-/// One watched attribute: its threshold and its items.
+/// One watched attribute: its threshold and its items. It is hidden if no item is offered for the attribute.
 class AutoUseNode : public Component {
 public:
     void Init(int newOwner, int slot) {
@@ -87,6 +90,8 @@ public:
         const AutoUseItemData* data = PlayerSetting::Instance().GetAutoUseItemData(owner);
         if (!data || index >= AutoUseItemData::kSlotCount) return;
         const auto& slot = data->autoUseData[index];
+        const auto* autoUseCFG = config::AutoUseItem::Find(index + 1);
+        SetActive(!slot.items.empty() || (autoUseCFG && !autoUseCFG->items.empty()));
         slider->SetValueSilently(float(slot.threshold));
         textThrehold->SetText(Format("{0}%", slot.threshold));
         for (size_t cell = 0; cell < items.size(); ++cell) {
@@ -126,6 +131,10 @@ public:
         if (playerOrDisciple == owner && attrIndex < std::ssize(nodes)) nodes[attrIndex]->Refresh();
     }
 
+    void Refresh() {
+        for (int slot = 0; slot < std::ssize(nodes); ++slot) nodes[slot]->Init(owner, slot);
+    }
+
 private:
     DECLARED(AutoUseSetPage);
 
@@ -134,9 +143,7 @@ private:
         PlayerSetting::Instance().AddAutoUseSetListener(this);
     }
 
-    void OnEnable() override {
-        for (int slot = 0; slot < std::ssize(nodes); ++slot) nodes[slot]->Init(owner, slot);
-    }
+    void OnEnable() override { Refresh(); }
 
     void OnDisable() override { PlayerSetting::Instance().RequestSaveToServer(); }
 
@@ -146,6 +153,11 @@ private:
 
 COMPONENT(AutoUseSetPage, Component) {
     FIELD(owner, nodes);
+}
+
+ON(SavedSettingsArrived) {
+    const auto* view = GameUI::Opened<SettingView>();
+    if (auto* page = view ? view->GetNode()->FindInChildren<AutoUseSetPage>() : nullptr) page->Refresh();
 }
 
 }  // namespace tyrsk

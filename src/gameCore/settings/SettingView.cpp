@@ -186,6 +186,13 @@ void SettingView::FillControls() {
     filling = false;
 }
 
+ON(SavedSettingsArrived) {
+    auto* view = GameUI::Opened<SettingView>();
+    if (!view) return;
+    view->FillControls();
+    if (auto* skillPage = view->GetNode()->FindInChildren<SkillSettingPage>()) skillPage->InitView();
+}
+
 void SettingView::OnClosed() {
     Setting::Instance().RequestSaveToServer();
     if (!hadChangedResolutionLevel && !hadChangedQualityLevel) return;

@@ -30,6 +30,8 @@ public:
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override { InitUI(); }
     void OnClosed() override;
+    /// Shows the stored values.
+    void FillControls();
 
 private:
     DECLARED(SettingView);
@@ -45,7 +47,6 @@ private:
     void Bind(const Ref<Slider>& slider, uint8_t PlayerSettingValues::*field, void (PlayerSetting::*change)(uint8_t));
     void Bind(const Ref<SelectableShow>& toggle, bool PlayerSettingValues::*field, void (PlayerSetting::*change)(bool));
     void InitUI();
-    void FillControls();
 
     void ListResolutions();
     void OnResetFovClicked();

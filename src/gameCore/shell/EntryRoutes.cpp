@@ -6,11 +6,9 @@
 #include "gameCore/login/EntryRequest.h"
 #include "gameCore/login/phone/VerificationView.h"
 #include "gameCore/login/roles/RoleRequests.h"
-#include "gameCore/settings/SettingView.h"
 #include "gameCore/shell/GameSceneManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
-#include "gameCore/world/player/hud/SkillPanel.h"
 #include "gameProtocal/tyrsk/Account.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
 #include "gameProtocal/tyrsk/RoleList.h"
@@ -29,9 +27,8 @@ ROUTE(NET_SIS_goto_new_map) {
 }
 
 ROUTE(NET_S2C_Get_Operation_Data) {
-    PlayerSetting::Instance().Setup(msg);
-    if (SkillPanel* bar = SkillPanel::Current()) bar->RefreshPlan();
-    if (auto* view = GameUI::Opened<SettingView>()) view->OnOpend();  // it has shown the defaults
+    // Only the client changes the settings, so a second reply holds nothing new, and may lack the latest changes.
+    if (PlayerSetting::Instance().AwaitsReply()) PlayerSetting::Instance().Setup(msg);
 }
 
 ROUTE(NET_S2C_can_connect_ret) {

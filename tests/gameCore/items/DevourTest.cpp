@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/ui/Toggle.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/ui/GameView.h"
@@ -114,6 +115,21 @@ TEST_F(DevourTest, RecycleSettingsAreSavedOnClosing) {
     EXPECT_THAT(Sent<NET_C2S_Set_Operation_Data>(), IsEmpty());
     Key(KeyCode::Escape);
     EXPECT_EQ(Sent<NET_C2S_Set_Operation_Data>().size(), 1u);
+}
+
+TEST_F(DevourTest, OpenWindowsFollowTheSavedSettingsOfASlowServer) {
+    PlayerSetting saved;
+    saved.SetDevour(kFang, 12);
+    saved.AddRecycleType(2);
+    Settings().RequestFromServer();
+    OpenView("DevourRuleView");
+    OpenView("RecycleSettingView");
+    Receive(NET_S2C_Get_Operation_Data{saved.Encode()});
+    Step();
+    EXPECT_TRUE(Find("绿色装备")->FindInParents<Toggle>()->IsOn());
+    Key(KeyCode::Escape);
+    WaitUntilGone("RecycleSettingView");
+    EXPECT_TRUE(Sees("DevourRuleView/狼牙"));
 }
 
 TEST_F(DevourTest, ClosesQuietlyWithOrWithoutItsRules) {

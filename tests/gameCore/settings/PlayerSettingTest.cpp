@@ -7,6 +7,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/ConfigsLoader.h"
 #include "gameConfigs/tables/SkillShow.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameProtocal/tyrsk/Settings.h"
 #include "support/core/LogCapture.h"
 #include "support/core/Tables.h"
@@ -162,20 +163,68 @@ TEST_F(SettingSyncTest, StartsEachRoleFromTheConfiguredDefaults) {
     EXPECT_FALSE(setting.enableFloatingPlayerMoveJoyStick);
 }
 
-TEST_F(SettingSyncTest, OnlyWhatThePlayerChangesOutlivesTheDefaultsThatStandInForTheAnswer) {
+TEST_F(SettingSyncTest, EveryEditThatComesBeforeTheSavedSettingsIsRepeatedOnThem) {
+    AddSkills();
+    using Setting = PlayerSetting;
+    const std::function<void(Setting&)> edits[] = {
+        [](Setting& s) { s.ChangeFov(35); },  // the default, which is not what was saved
+        [](Setting& s) { s.AddRecycleType(6); },
+        [](Setting& s) { s.RemoveRecycleType(5); },
+        [](Setting& s) { s.SetVariable(9, 1); },
+        [](Setting& s) { s.SetCaseIdx(1), s.SetCaseName("飞升"), s.SetItemConfig(0, 3004); },
+        [](Setting& s) { s.SetCaseName("飞升"); },
+        [](Setting& s) { s.SetSkillConfig(3, kPlain); },
+        [](Setting& s) { s.ClearSkillConfig(kPlain); },
+        [](Setting& s) { s.SetItemConfig(2, 3001); },
+        [](Setting& s) { s.SetNormalSkillConfig(0, kPlain); },
+        [](Setting& s) { s.AutoInsertSkill(kSpecial); },
+        [](Setting& s) { s.SetDevour(3002, 3); },
+        [](Setting& s) { s.DeleteDevour(3002); },
+        [](Setting& s) { s.SetAutoUseItem(Setting::kDisciple, 5, 3004); },
+        [](Setting& s) { s.RemoveAutoUseItem(Setting::kDisciple, 5, 3003); },
+        [](Setting& s) { s.SetAutoUseThrehold(Setting::kPlayer, 0, 30); },
+        [](Setting& s) { s.ChangeSelectLevel({2}); },
+    };
+    for (const auto& edit : edits) {
+        Setting early, late;
+        early.RequestFromServer();
+        edit(early);
+        early.Setup({CustomBlob()});
+        late.Setup({CustomBlob()});
+        edit(late);
+        const auto number = &edit - edits;
+        EXPECT_EQ(early.Encode(), late.Encode()) << number;
+        EXPECT_NE(early.Encode(), CustomBlob()) << number;
+        EXPECT_EQ(early.currDataVersion, late.currDataVersion) << number;
+    }
+}
+
+TEST_F(SettingSyncTest, EarlyEditsOutliveAChangeOfServerButNotOfTheFamily) {
+    AddSkills();
     setting.RequestFromServer();
     setting.ChangeMusicEffectVolume(0);
-    setting.ChangeCostConfirmWorldChat(0);
+    setting.RequestSaveToServer();
+    Raise(LeavingServer{});
+    setting.RequestFromServer();
+    EXPECT_EQ(setting.musicEffectVolume, 0);
     EXPECT_EQ(Saves(), 0u);
 
-    setting.Setup({CustomBlob()});
+    Receive(NET_S2C_Get_Operation_Data{CustomBlob()});
     EXPECT_EQ(setting.musicEffectVolume, 0);
     EXPECT_EQ(setting.fov, 80);
     EXPECT_EQ(Saves(), 1u);
+    setting.ChangeFov(70);
+    Receive(NET_S2C_Get_Operation_Data{CustomBlob()});
+    EXPECT_EQ(setting.fov, 70) << "a second reply is out of date";
 
-    setting.ChangeFov(35);
     setting.RequestFromServer();
-    setting.Setup({.data = {0, 0}});
+    setting.ChangeFov(60);
+    setting.RequestSaveToServer();
+    Raise(NewEntry{});
+    setting.RequestFromServer();
+    EXPECT_EQ(setting.fov, 35);
+    Receive(NET_S2C_Get_Operation_Data{CustomBlob()});
+    EXPECT_EQ(setting.fov, 80);
     setting.RequestSaveToServer();
     EXPECT_EQ(Saves(), 1u);
 }

@@ -76,13 +76,21 @@ TEST_F(SettingViewTest, FillingTheControlsChangesNothingButTheirLabels) {
     EXPECT_FALSE(SeesText("下次启动"));
 }
 
-TEST_F(SettingViewTest, TheWindowFollowsTheSavedSettingsOfASlowServer) {
+TEST_F(SettingViewTest, AnOpenPageFollowsTheSavedSettingsOfASlowServer) {
     PlayerSetting saved;
     saved.ChangeMusicEffectVolume(17);
-    OpenPage("系统");
-    Receive(NET_S2C_Get_Operation_Data{saved.Encode()});
-    Step();
-    EXPECT_TRUE(Sees("17%"));
+    saved.SetCaseIdx(1);
+    saved.SetCaseName("渡劫");
+    saved.SetAutoUseThrehold(PlayerSetting::kDisciple, 0, 23);
+    for (const auto& [tab, shown] : {std::pair{"系统", "17%"}, {"技能栏", "渡劫"}, {"弟子服药", "hp/23%"}}) {
+        Plan().RequestFromServer();
+        OpenPage(tab);
+        EXPECT_FALSE(Sees(shown));
+        Receive(NET_S2C_Get_Operation_Data{saved.Encode()});
+        Step();
+        EXPECT_TRUE(Sees(shown));
+        Close();
+    }
 }
 
 TEST_F(SettingViewTest, EachSwitchChangesItsOwnSetting) {

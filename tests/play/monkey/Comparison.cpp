@@ -131,7 +131,7 @@ std::vector<Compared> Compare(Client& player, sandbox::Role& leader) {
     const auto& record = *cache.PlayerRoleAttData();
     const SkillPanel& bar = *SkillPanel::Current();
     PlayerSetting settings;  // the server's copy, which holds whatever the player has chosen
-    settings.Setup({leader.State<sandbox::StoredSettings>().data});
+    if (!settings.Decode(leader.State<sandbox::StoredSettings>().data)) settings.Init();
     const sandbox::Guild* guild = sandbox::GuildOf(leader);
     const auto space = cache.GetItemsContainerSpaceInfo(EICT_Bag);
     const bool isHealthy = float(steered.Get(sandbox::Att::HP)) > kHealthy * float(steered.Get(sandbox::Att::MaxHP));

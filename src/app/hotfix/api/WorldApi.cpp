@@ -31,7 +31,7 @@ SCRIPT_CLASS(SkillPanel) {
 
 SCRIPT_CLASS(PlayerSetting) {
     script.SingleInstance([] { return &PlayerSetting::Instance(); });
-    SCRIPT_FIELDS(enabledAutoRecycle);
+    script.Property("enabledAutoRecycle", &PlayerSetting::enabledAutoRecycle, &PlayerSetting::ChangeEnabledAutoRecycle);
     SCRIPT_PROPERTIES(selectQualityData, selectLevelData, selectPetData, selectGemData);
     SCRIPT_METHODS(AddCurrentDataVersion, RequestSaveToServer, ChangeEnabledAutoRecycle, ExistRecycleType,
                    ChangeSelectQuality, ChangeSelectLevel, ChangeSelectPet, ChangeSelectGem);

@@ -21,7 +21,24 @@ bool MayStayOnTheBar(int32_t slot) {
     return show && show->UseType != kUseTypeOffTheBar && show->skillLabel != kLabelOffTheBar;
 }
 
+bool AddIfNew(std::vector<int32_t>& list, int32_t id) {
+    if (std::ranges::count(list, id) != 0) return false;
+    list.push_back(id);
+    return true;
+}
+
 }  // namespace
+
+ON(NewEntry) {
+    PlayerSetting::Instance().AbandonRequest();
+}
+
+bool PlayerSetting::Apply(std::function<bool()> edit) {
+    const bool counts = edit();
+    if (counts) ++currDataVersion;
+    if (awaitsReply) earlyEdits.push_back(std::move(edit));
+    return counts;
+}
 
 void PlayerSetting::ChangeMusicEffectVolume(uint8_t value) {
     if (!Change(musicEffectVolume, value)) return;
@@ -57,16 +74,11 @@ void PlayerSetting::ChangeCostConfirmWorldChat(uint8_t nv) {
 }
 
 void PlayerSetting::AddRecycleType(int32_t recycleType) {
-    if (ExistRecycleType(recycleType)) return;
-    enabledRecycleTypes.push_back(recycleType);
-    ++currDataVersion;
-    Raise(AutoRecycleChanged{});
+    if (Edit([=, this] { return AddIfNew(enabledRecycleTypes, recycleType); })) Raise(AutoRecycleChanged{});
 }
 
 void PlayerSetting::RemoveRecycleType(int32_t recycleType) {
-    if (std::erase(enabledRecycleTypes, recycleType) == 0) return;
-    ++currDataVersion;
-    Raise(AutoRecycleChanged{});
+    if (Edit([=, this] { return std::erase(enabledRecycleTypes, recycleType) != 0; })) Raise(AutoRecycleChanged{});
 }
 
 bool PlayerSetting::ExistRecycleType(int32_t recycleType) const {
@@ -79,38 +91,23 @@ int32_t PlayerSetting::GetVariable(int32_t key, int32_t defaultValue) const {
 }
 
 void PlayerSetting::SetVariable(int32_t key, int32_t value) {
-    variables[key] = value;
-    ++currDataVersion;
+    Edit([=, this] { variables[key] = value; });
 }
 
 void PlayerSetting::SetCaseIdx(int32_t idx) {
     if (!IsScheme(idx)) return Logger::Error("SetCaseIdx: there is no scheme {0}", idx);
-    caseIdx = idx;
-    ++currDataVersion;
+    Edit([=, this] { caseIdx = idx; });
 }
 
 void PlayerSetting::SetCaseName(std::string name) {
-    caseName[caseIdx] = std::move(name);
-    ++currDataVersion;
-}
-
-bool PlayerSetting::SetSlot(std::span<int32_t> row, uint8_t pos, int32_t id) {
-    if (pos >= row.size()) return false;
-    ClearSlots(row, id);
-    row[pos] = id;
-    ++currDataVersion;
-    return true;
-}
-
-void PlayerSetting::ClearSlots(std::span<int32_t> row, int32_t id) {
-    std::ranges::replace(row, id, 0);
-    ++currDataVersion;
+    Edit([this, name = std::move(name)] { caseName[caseIdx] = name; });
 }
 
 void PlayerSetting::SetNormalSkillConfig(uint8_t pos, int32_t skillShortId) {
     if (pos >= MAX_SKILL_CFG_NUM) return;
-    for (auto& row : skillConfig) row[pos] = skillShortId;
-    ++currDataVersion;
+    Edit([=, this] {
+        for (auto& row : skillConfig) row[pos] = skillShortId;
+    });
 }
 
 std::span<int32_t> PlayerSetting::SkillRow(int32_t skillType) {
@@ -118,40 +115,44 @@ std::span<int32_t> PlayerSetting::SkillRow(int32_t skillType) {
     return skillConfig[caseIdx];
 }
 
+int32_t* PlayerSetting::FindPlaceFor(const config::SkillShow& skill) {
+    const auto row = SkillRow(skill.skillLabel).subspan(skill.skillLabel == kSpecialSkill ? 0 : 1);
+    const auto place = std::ranges::find_if(row, [&](int32_t slot) { return slot == 0 || slot == skill.id; });
+    return place == row.end() ? nullptr : &*place;
+}
+
 bool PlayerSetting::AutoInsertSkill(int32_t skillShortId) {
     const auto* show = config::SkillShow::Find(skillShortId);
     if (!show || show->UseType == kUseTypeOffTheBar || show->skillLabel > kSpecialSkill) return false;
 
-    if (awaitsServerCopy) changedEarly.push_back([this, skillShortId] { AutoInsertSkill(skillShortId); });
-    const int firstSlot = show->skillLabel == kSpecialSkill ? 0 : 1;
-    for (int32_t& slot : SkillRow(show->skillLabel).subspan(firstSlot)) {
-        if (slot == skillShortId) return false;
-        if (slot != 0) continue;
-        slot = skillShortId;
-        ++currDataVersion;
-        RequestSaveToServer();
-        break;
-    }
-    return true;
+    const int32_t* place = FindPlaceFor(*show);
+    const bool isHeld = place && *place == skillShortId;
+    const auto insert = [=, this] {
+        int32_t* slot = FindPlaceFor(*show);
+        return slot && std::exchange(*slot, skillShortId) != skillShortId;
+    };
+    if (Edit(insert)) RequestSaveToServer();
+    return !isHeld;
 }
 
 void PlayerSetting::ModifySkillConfig(int32_t skillType) {
-    bool cleared = false;
-    for (int32_t& slot : SkillRow(skillType)) {
-        if (slot == 0 || MayStayOnTheBar(slot)) continue;
-        slot = 0;
-        cleared = true;
-    }
-    if (cleared) ++currDataVersion;
+    Edit([=, this] {
+        bool cleared = false;
+        for (int32_t& slot : SkillRow(skillType)) {
+            if (slot == 0 || MayStayOnTheBar(slot)) continue;
+            slot = 0;
+            cleared = true;
+        }
+        return cleared;
+    });
 }
 
 void PlayerSetting::SetDevour(int32_t id, int32_t num) {
-    autoDevour[id] = num;
-    ++currDataVersion;
+    Edit([=, this] { autoDevour[id] = num; });
 }
 
 void PlayerSetting::DeleteDevour(int32_t id) {
-    if (autoDevour.erase(id) != 0) ++currDataVersion;
+    Edit([=, this] { return autoDevour.erase(id) != 0; });
 }
 
 int32_t PlayerSetting::GetDevourResidueNum(int32_t id) const {
@@ -176,25 +177,21 @@ AutoUseItemData::AutoUseItemMetaData* PlayerSetting::FindAutoUseSlot(int playerO
 
 void PlayerSetting::SetAutoUseItem(int playerOrDisciple, int attrIndex, int32_t itemID) {
     auto* slot = FindAutoUseSlot(playerOrDisciple, attrIndex);
-    if (!slot || std::ranges::find(slot->items, itemID) != slot->items.end()) return;
-    slot->items.push_back(itemID);
+    if (!slot || !Edit([=] { return AddIfNew(slot->items, itemID); })) return;
     autoUseSetListeners.NotifyInOrder(&AutoUseSetListener::ItemChanged, playerOrDisciple, attrIndex);
-    ++currDataVersion;
 }
 
 void PlayerSetting::RemoveAutoUseItem(int playerOrDisciple, int attrIndex, int32_t itemID) {
     auto* slot = FindAutoUseSlot(playerOrDisciple, attrIndex);
-    if (!slot || std::erase(slot->items, itemID) == 0) return;
+    if (!slot || !Edit([=] { return std::erase(slot->items, itemID) != 0; })) return;
     autoUseSetListeners.NotifyInOrder(&AutoUseSetListener::ItemChanged, playerOrDisciple, attrIndex);
-    ++currDataVersion;
 }
 
 void PlayerSetting::SetAutoUseThrehold(int playerOrDisciple, int attrIndex, int32_t threhold) {
     auto* slot = FindAutoUseSlot(playerOrDisciple, attrIndex);
     if (!slot) return;
-    slot->threshold = threhold;
+    Edit([=] { slot->threshold = threhold; });
     autoUseSetListeners.NotifyInOrder(&AutoUseSetListener::ThreholdChanged, playerOrDisciple, attrIndex, threhold);
-    ++currDataVersion;
 }
 
 }  // namespace tyrsk

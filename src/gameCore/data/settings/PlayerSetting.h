@@ -1,11 +1,14 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <functional>
 #include <map>
 #include <span>
 #include <string>
 #include <string_view>
+#include <type_traits>
+#include <utility>
 #include <vector>
 
 #include "Zevrin.CoreModule/ListenerList.h"
@@ -17,12 +20,17 @@ namespace zevrin {
 class IReadableBuffer;
 }
 
+namespace config {
+struct SkillShow;
+}
+
 namespace tyrsk {
 
 struct NET_S2C_Get_Operation_Data;
 
-/// The settings of the role in play, which the game server keeps as one blob. Read the fields directly; change them
-/// through the operations, which count the change so that the next RequestSaveToServer sends it.
+/// The settings of the role in play, which the game server keeps as one blob. Read the fields directly, and change them
+/// through the operations. Every operation makes its change through Edit, so that it is saved, and so that the saved
+/// settings do not undo it when they arrive late.
 class PlayerSetting : public PlayerSettingValues {
 public:
     /// The values of `playerOrDisciple`.
@@ -50,16 +58,24 @@ public:
     void Init() { SetByOther(DefaultPlayerSetting()); }
     /// Keeps this record's counters, hot-fix selections and joystick choice, and resets devouring.
     void SetByOther(const PlayerSetting& other);
-    void AddCurrentDataVersion() { ++currDataVersion; }
+    void AddCurrentDataVersion() {
+        Edit([] {});
+    }
 
     // The server's copy
 
-    /// Goes back to the defaults until the answer comes, and saves nothing meanwhile.
+    /// Resets the record to the defaults until the reply arrives. If an earlier request is still unanswered, as after a
+    /// change of server, the record keeps what has been edited since.
     void RequestFromServer();
-    /// A missing, damaged or foreign blob gives the defaults.
+    bool AwaitsReply() const { return awaitsReply; }
+    /// Reads the reply, and repeats on it what has been edited since the request. A missing, damaged or foreign blob
+    /// gives the defaults.
     void Setup(const NET_S2C_Get_Operation_Data& servData);
-    /// Sends the blob if anything has changed since it was last read or sent.
+    /// Sends the blob if anything has changed since it was last read or sent. Before the reply has arrived, the save
+    /// waits for it.
     void RequestSaveToServer();
+    /// Discards a request that is still unanswered, with its edits: another role may follow.
+    void AbandonRequest();
     /// Also empties `selectQualityData`, which is never stored.
     std::vector<uint8_t> Encode();
     /// After a failure the record may be partly read: Init it.
@@ -101,10 +117,10 @@ public:
 
     // The hot-fix module counts these changes itself.
 
-    void ChangeSelectQuality(std::vector<int32_t> values) { selectQualityData = std::move(values); }
-    void ChangeSelectLevel(std::vector<int32_t> values) { selectLevelData = std::move(values); }
-    void ChangeSelectPet(bool value) { selectPetData = value; }
-    void ChangeSelectGem(bool value) { selectGemData = value; }
+    void ChangeSelectQuality(std::vector<int32_t> values) { SetUncounted(selectQualityData, std::move(values)); }
+    void ChangeSelectLevel(std::vector<int32_t> values) { SetUncounted(selectLevelData, std::move(values)); }
+    void ChangeSelectPet(bool value) { SetUncounted(selectPetData, value); }
+    void ChangeSelectGem(bool value) { SetUncounted(selectGemData, value); }
 
     int32_t GetVariable(int32_t key, int32_t defaultValue) const;
     void SetVariable(int32_t key, int32_t value);
@@ -118,14 +134,12 @@ public:
     Row<MAX_SPECIAL_SKILL_CFG_NUM> GetSpSkillConfig() const { return spSkillConfig[caseIdx]; }
     Row<MAX_ITEM_CFG_NUM> GetItemConfig() const { return itemConfig[caseIdx]; }
     /// The id leaves any other slot of the row. False when `pos` is no slot.
-    bool SetSkillConfig(uint8_t pos, int32_t skillShortId) { return SetSlot(skillConfig[caseIdx], pos, skillShortId); }
-    bool SetSpSkillConfig(uint8_t pos, int32_t skillShortId) {
-        return SetSlot(spSkillConfig[caseIdx], pos, skillShortId);
-    }
-    bool SetItemConfig(uint8_t pos, int32_t itemDataId) { return SetSlot(itemConfig[caseIdx], pos, itemDataId); }
-    void ClearSkillConfig(int32_t skillShortId) { ClearSlots(skillConfig[caseIdx], skillShortId); }
-    void ClearSpSkillConfig(int32_t skillShortId) { ClearSlots(spSkillConfig[caseIdx], skillShortId); }
-    void ClearItemConfig(int32_t itemDataId) { ClearSlots(itemConfig[caseIdx], itemDataId); }
+    bool SetSkillConfig(uint8_t pos, int32_t skillShortId) { return SetSlot(skillConfig, pos, skillShortId); }
+    bool SetSpSkillConfig(uint8_t pos, int32_t skillShortId) { return SetSlot(spSkillConfig, pos, skillShortId); }
+    bool SetItemConfig(uint8_t pos, int32_t itemDataId) { return SetSlot(itemConfig, pos, itemDataId); }
+    void ClearSkillConfig(int32_t skillShortId) { ClearSlots(skillConfig, skillShortId); }
+    void ClearSpSkillConfig(int32_t skillShortId) { ClearSlots(spSkillConfig, skillShortId); }
+    void ClearItemConfig(int32_t itemDataId) { ClearSlots(itemConfig, itemDataId); }
     /// Writes that slot of all three schemes.
     void SetNormalSkillConfig(uint8_t pos, int32_t skillShortId);
     /// Puts the skill into the first empty slot of its row, which the normal attack's is not, and saves. False for a
@@ -161,26 +175,54 @@ private:
 
     static bool IsScheme(int32_t idx) { return idx >= 0 && idx < CASE_COUNT; }
 
+    /// Runs `operation`, which changes the record. The next save sends the change, unless `operation` returns false.
+    /// Until the saved settings arrive, the operation is also kept, and then repeated on them. So it must own its
+    /// arguments, and look up the current scheme each time.
+    template <class Operation>
+    bool Edit(Operation operation) {
+        if constexpr (std::is_void_v<std::invoke_result_t<Operation>>) {
+            return Apply([=] { return operation(), true; });
+        } else {
+            return Apply(std::move(operation));
+        }
+    }
+    bool Apply(std::function<bool()> edit);
+
     template <class T>
     bool Change(T& field, T value) {
-        if (field == value) return false;
-        field = value;
-        ++currDataVersion;
-        if (awaitsServerCopy) changedEarly.push_back([this, &field, value] { Change(field, value); });
-        return true;
+        return Edit([&field, value] { return std::exchange(field, value) != value; });
+    }
+    template <class T>
+    void SetUncounted(T& field, T value) {
+        Edit([&field, value = std::move(value)] {
+            field = value;
+            return false;
+        });
     }
 
-    bool SetSlot(std::span<int32_t> row, uint8_t pos, int32_t id);
-    void ClearSlots(std::span<int32_t> row, int32_t id);
+    template <size_t Slots>
+    bool SetSlot(Grid<Slots>& grid, uint8_t pos, int32_t id) {
+        if (pos >= Slots) return false;
+        ClearSlots(grid, id);
+        return Edit([this, &grid, pos, id] { grid[caseIdx][pos] = id; });
+    }
+    template <size_t Slots>
+    void ClearSlots(Grid<Slots>& grid, int32_t id) {
+        Edit([this, &grid, id] { std::ranges::replace(grid[caseIdx], id, 0); });
+    }
+
     std::span<int32_t> SkillRow(int32_t skillType);
+    /// The first slot for that skill which is empty or holds it. Null when the row is full.
+    int32_t* FindPlaceFor(const config::SkillShow& skill);
     AutoUseItemData::AutoUseItemMetaData* FindAutoUseSlot(int playerOrDisciple, int attrIndex);
     /// Hands everything that follows the blob's header to `stream`, in stored order.
     template <class Stream>
     void Transfer(Stream& stream);
 
-    bool awaitsServerCopy = false;
-    /// What has been done to the defaults, to be done again to the server's copy.
-    std::vector<std::function<void()>> changedEarly;
+    bool awaitsReply = false;
+    std::vector<std::function<bool()>> earlyEdits;
+    /// A save was requested before the reply arrived.
+    bool saveIsDue = false;
     OrderedMap<int32_t, int32_t> autoDevour;
     ListenerList<AutoUseSetListener> autoUseSetListeners;
 };

@@ -193,32 +193,37 @@ bool PlayerSetting::Decode(std::span<const uint8_t> data) {
 }
 
 void PlayerSetting::RequestFromServer() {
-    Init();
-    awaitsServerCopy = true;
-    changedEarly.clear();
+    if (!awaitsReply) Init();
+    awaitsReply = true;
     NetManager::Send(NET_C2S_Get_Operation_Data{});
 }
 
+void PlayerSetting::AbandonRequest() {
+    awaitsReply = saveIsDue = false;
+    earlyEdits.clear();
+}
+
 void PlayerSetting::Setup(const NET_S2C_Get_Operation_Data& servData) {
-    awaitsServerCopy = false;
+    awaitsReply = false;
     if (Decode(servData.data)) {
         Logger::Debug("Decode PlayerSetting!");
     } else {
         Init();
         currDataVersion = saveDataVersion;
     }
-    const auto changes = std::exchange(changedEarly, {});
-    for (const auto& change : changes) change();
-    if (!changes.empty()) RequestSaveToServer();
+    for (const auto& edit : std::exchange(earlyEdits, {})) Apply(edit);
+    if (std::exchange(saveIsDue, false)) RequestSaveToServer();
 
     // The map may have been loaded by the defaults.
     GameAudioManager::Instance().UpdateBgmVolume();
     using enum ViewSettingChanged::Which;
     for (const auto which : {Fov, FreeCamera, SimpleAvatar, ShadowLevel}) Raise(ViewSettingChanged{which});
+    Raise(SavedSettingsArrived{});
 }
 
 void PlayerSetting::RequestSaveToServer() {
-    if (awaitsServerCopy || currDataVersion == saveDataVersion) return;
+    if (awaitsReply) saveIsDue = true;
+    if (awaitsReply || currDataVersion == saveDataVersion) return;
     const NET_C2S_Set_Operation_Data request{.data = Encode()};
     if (request.data.size() > kMaxBlobBytes) {
         Logger::Error("RequestSaveToServer failed! _data.length = {0}", request.data.size());

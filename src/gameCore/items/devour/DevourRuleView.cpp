@@ -9,6 +9,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/items/devour/DevourView.h"
@@ -72,6 +73,10 @@ COMPONENT(DevourRuleViewItem, ScrollItemsViewItem) {
 COMPONENT(DevourRuleView, GameView) {
     FIELD(itemGrid, toggleNotBind);
     HANDLER(OnDevourClicked, OnCloseClicked);
+}
+
+ON(SavedSettingsArrived) {
+    if (auto* view = GameUI::Opened<DevourRuleView>()) view->LoadItems();
 }
 
 void DevourRuleView::LoadItems() {

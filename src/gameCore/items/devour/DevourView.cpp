@@ -11,6 +11,7 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/items/GameWareTabCtr.h"
@@ -68,6 +69,10 @@ COMPONENT(DevourView, GameView) {
 void DevourView::RequestDevour(std::vector<int64_t> serials) {
     NetManager::Send(
         equip::NET_SIC_Decompose_begin{.nConType = Constants::EICT_Bag, .decomposeid = std::move(serials)});
+}
+
+ON(SavedSettingsArrived) {
+    if (auto* view = GameUI::Opened<DevourView>()) view->RebindItems();
 }
 
 void DevourView::OnCreate() {

@@ -1,18 +1,22 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Toggle.h"
 #include "gameBase/UIKit/SelectableShow.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/settings/PlayerSetting.h"
+#include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameView.h"
 
 namespace tyrsk {
 
 /// The toggle of one recycle class, which is a value of ItemTmpl::recovery.
 class RecycleSettingItem : public Component {
-    DECLARED(RecycleSettingItem);
-
-    void OnEnable() override {
-        mSwitch->SetOn(attachRecycleType != 0 && PlayerSetting::Instance().ExistRecycleType(attachRecycleType));
+public:
+    void Refresh() {
+        mSwitch->SetOnSilently(attachRecycleType != 0 && PlayerSetting::Instance().ExistRecycleType(attachRecycleType));
     }
+
+private:
+    DECLARED(RecycleSettingItem);
 
     void OnSwitchChanged(bool on) {
         PlayerSetting& settings = PlayerSetting::Instance();
@@ -29,12 +33,19 @@ COMPONENT(RecycleSettingItem, Component) {
 }
 
 class RecycleSettingView : public GameView {
+public:
+    void Refresh() {
+        autoRecycleSwitch->SetSelected(PlayerSetting::Instance().enabledAutoRecycle);
+        excellentEquipRecycleSwitch->SetSelected(PlayerSetting::Instance().enabledExcellentEquipRecycle);
+        for (auto* item : GetNode()->AllInChildren<RecycleSettingItem>()) item->Refresh();
+    }
+
+private:
     DECLARED(RecycleSettingView);
 
     void OnEnable() override {
         GameView::OnEnable();
-        autoRecycleSwitch->SetSelected(PlayerSetting::Instance().enabledAutoRecycle);
-        excellentEquipRecycleSwitch->SetSelected(PlayerSetting::Instance().enabledExcellentEquipRecycle);
+        Refresh();
     }
     void OnClosed() override { PlayerSetting::Instance().RequestSaveToServer(); }
 
@@ -47,6 +58,10 @@ class RecycleSettingView : public GameView {
 COMPONENT(RecycleSettingView, GameView) {
     FIELD(autoRecycleSwitch, excellentEquipRecycleSwitch);
     HANDLER(OnAutoRecycleChanged, OnExcellentChanged);
+}
+
+ON(SavedSettingsArrived) {
+    if (auto* view = GameUI::Opened<RecycleSettingView>()) view->Refresh();
 }
 
 }  // namespace tyrsk

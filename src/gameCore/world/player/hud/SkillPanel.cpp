@@ -10,6 +10,7 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/SkillIds.h"
 #include "gameCore/data/settings/PlayerSetting.h"
@@ -59,6 +60,10 @@ COMPONENT(SkillPanel, Component) {
     FIELD(skills, spSkills, items);
     OPTIONAL(operateSkill, operateButton, mCancelArea);
     HANDLER(ShowOperateButton, OnOperateButtonClick);
+}
+
+ON(SavedSettingsArrived) {
+    if (SkillPanel* bar = SkillPanel::Current()) bar->RefreshPlan();
 }
 
 SkillPanel* SkillPanel::Current() {
@@ -122,6 +127,7 @@ void SkillPanel::RefreshSpSkill(int32_t roleId) {
     } else if (Cache().GetRoleSkillList(roleId)) {
         Fill(spSkills, BarSkillsOf(roleId, Constants::kSkillTypeSpecial));
     }
+    ShowHighlight();
 }
 
 void SkillPanel::RefreshItem() {
@@ -195,7 +201,19 @@ void SkillPanel::RefreshOpetateSkill(int32_t skillId) {
 }
 
 void SkillPanel::HighlightSpellButton(int32_t skillId, bool bHilight) {
-    if (SkillItem* button = FindSkill(spSkills, skillId)) button->SetGlow(bHilight ? 1 : 0);
+    if (bHilight) {
+        highlightedSkill = ShortId(skillId);
+    } else if (highlightedSkill == ShortId(skillId)) {
+        highlightedSkill = 0;
+    }
+    ShowHighlight();
+}
+
+void SkillPanel::ShowHighlight() {
+    for (const auto& button : spSkills) {
+        const bool isLit = highlightedSkill != 0 && ShortId(button->skillId()) == highlightedSkill;
+        button->SetGlow(isLit ? 1 : 0);
+    }
 }
 
 void SkillPanel::ShowOperateButton(int32_t skillId) {

@@ -32,7 +32,7 @@ public:
     void RefreshPlan();
     /// 0 hides the button.
     void RefreshOpetateSkill(int32_t skillId);
-    /// Lights the special button of that full id.
+    /// Lights or darkens the special button of that skill. The light follows the skill when the row changes.
     void HighlightSpellButton(int32_t skillId, bool bHilight);
     /// Once a frame, from PlayerController.
     void OnUpdated();
@@ -61,11 +61,14 @@ public:
 private:
     void OnCreate() override;
     void RefreshNormalAttack(int32_t roleId);
+    void ShowHighlight();
     void RefreshSkillItem(int32_t skillId);
     void SetSkillCoolDown(int32_t shortId, Vec2 cd);
     void CheckConfigItemCount();
 
     int32_t operateSkillId = 0;
+    /// A short id; 0 for none.
+    int32_t highlightedSkill = 0;
 };
 
 }  // namespace tyrsk

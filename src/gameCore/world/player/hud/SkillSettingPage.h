@@ -28,6 +28,8 @@ public:
 
     static bool IsItem(SkillItemType type) { return type == SkillItemType::Elixir || type == SkillItemType::Talismans; }
 
+    /// Shows the names of the plans and the current plan.
+    void InitView();
     /// Lists the candidates of the current kind, and selects the first empty slot of its row.
     void SelectContent();
     void Refresh_SkillSettingList(SkillItemType skillItemType);
@@ -54,7 +56,6 @@ private:
 
     void OnEnable() override { InitView(); }
     void OnDisable() override { HideFloatedIcon(); }
-    void InitView();
     void RefreshCaseNames();
     void RefreshData_SkillSettingItems();
     void SelectToggle(int idx);

@@ -249,6 +249,18 @@ TEST_F(SkillBarTest, ASkillOfEitherRowIsCastAtTheLevelThatItHasGained) {
     }
 }
 
+TEST_F(SkillBarTest, TheLightOfAChannelFollowsItsSkillThroughTheRow) {
+    Bar().HighlightSpellButton(Full(kBreathe), true);
+    EXPECT_TRUE(Sees("special2/lit"));
+    Plan().SetSpSkillConfig(1, kDash);
+    Plan().SetSpSkillConfig(0, kBreathe);
+    Bar().RefreshSpSkill(0);
+    EXPECT_TRUE(Sees("special1/lit"));
+    EXPECT_FALSE(Sees("special2/lit"));
+    Bar().HighlightSpellButton(Full(kBreathe), false);
+    EXPECT_FALSE(Sees("special1/lit"));
+}
+
 TEST_F(SkillBarTest, ItsOperateButtonMarksTheMapForAScan) {
     Bar().GetSkillOperateButtonPos(Constants::ScanSkillID);
     Bar().ShowOperateButton(Constants::ScanSkillID);
