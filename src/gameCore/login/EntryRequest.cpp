@@ -18,7 +18,7 @@ void GiveUpEntry() {
 }  // namespace
 
 void AwaitEntry() {
-    Waitting::ForAnswer(kWaitEntry, {nullptr, GiveUpEntry});
+    Waitting::AcrossServers(kWaitEntry, {nullptr, GiveUpEntry});
 }
 
 }  // namespace tyrsk

@@ -6,6 +6,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "gameConfigs/StringConfig.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/ui/GameView.h"
 #include "gameCore/ui/GameViewManager.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
@@ -319,6 +320,13 @@ TEST_F(DialogsTest, WaitingBlocksThePointerUntilEveryConditionHasEndedOrExpired)
     asker->Destroy();
     Advance(0.1f);
     EXPECT_FALSE(Sees("WaitingView"));
+
+    Waitting::ForAnswer("answer", {nullptr, [] {}});
+    Waitting::AcrossServers("download", {nullptr, [] {}});
+    Raise(LeavingServer{});
+    EXPECT_FALSE(Waitting::IsPending("answer"));
+    EXPECT_TRUE(Waitting::IsPending("download"));
+    Waitting::End("download");
 
     LogCapture log;
     Waitting::Start("", 1);

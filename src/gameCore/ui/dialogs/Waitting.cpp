@@ -8,6 +8,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/BoxGroup.h"
 #include "engine/ui/Label.h"
+#include "gameCore/data/GameEvents.h"
 #include "gameCore/ui/AppGUI.h"
 #include "gameCore/ui/CloseKeys.h"
 
@@ -34,6 +35,14 @@ void Waitting::ForAnswer(std::string_view key, Callback<> onGiveUp) {
     AppGUI::Instance()->WaitingView()->Await(key, std::move(onGiveUp));
 }
 
+void Waitting::AcrossServers(std::string_view key, Callback<> onGiveUp) {
+    AppGUI::Instance()->WaitingView()->Await(key, std::move(onGiveUp), true);
+}
+
+ON(LeavingServer) {
+    if (const Ref<AppGUI> root = AppGUI::Instance()) root->WaitingView()->OnLeavingServer();
+}
+
 void Waitting::Explain(std::string_view key, std::string words) {
     AppGUI::Instance()->WaitingView()->Explain(key, std::move(words));
 }
@@ -56,9 +65,10 @@ void WaitingView::Push(std::string_view key, float timeOut) {
     ApplyWaitingShow();
 }
 
-void WaitingView::Await(std::string_view key, Callback<> onGiveUp) {
+void WaitingView::Await(std::string_view key, Callback<> onGiveUp, bool outlastsServer) {
     Erase(key);
-    conditions.push_back({std::string(key), Time::RealPrecise() + Waitting::kSilenceSeconds, std::move(onGiveUp)});
+    const double silence = Time::RealPrecise() + Waitting::kSilenceSeconds;
+    conditions.push_back({std::string(key), silence, std::move(onGiveUp), outlastsServer});
     ApplyWaitingShow();
 }
 
@@ -86,6 +96,11 @@ bool WaitingView::IsPending(std::string_view key) const {
 
 void WaitingView::Clear() {
     conditions.clear();
+    ApplyWaitingShow();
+}
+
+void WaitingView::OnLeavingServer() {
+    std::erase_if(conditions, [](const Condition& condition) { return !condition.outlastsServer; });
     ApplyWaitingShow();
 }
 

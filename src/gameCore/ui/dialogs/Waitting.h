@@ -30,8 +30,11 @@ public:
     static void End(std::string_view key);
 
     /// For what a server has been asked. No answer is too late, but after a silence the player may give up. The wait
-    /// ends with the owner of `onGiveUp`. What is waited for under the same key gives way.
+    /// ends with the owner of `onGiveUp`, and when the player leaves the server. What is waited for under the same key
+    /// gives way.
     static void ForAnswer(std::string_view key, Callback<> onGiveUp);
+    /// Like ForAnswer, but leaving the server does not end the wait.
+    static void AcrossServers(std::string_view key, Callback<> onGiveUp);
     /// What the server has said of the wait. The player reads it at once, and may give up.
     static void Explain(std::string_view key, std::string words);
     static bool IsPending(std::string_view key);
@@ -40,12 +43,13 @@ public:
 class WaitingView : public Component {
 public:
     void Push(std::string_view key, float timeOut);
-    void Await(std::string_view key, Callback<> onGiveUp);
+    void Await(std::string_view key, Callback<> onGiveUp, bool outlastsServer = false);
     void Explain(std::string_view key, std::string words);
     void Remove(std::string_view key);
     bool IsPending(std::string_view key) const;
     int ConditionsCount() const { return int(conditions.size()); }
     void Clear();
+    void OnLeavingServer();
 
 private:
     DECLARED(WaitingView);
@@ -55,6 +59,7 @@ private:
         double endTimeOut;
         /// Only of what a server is asked for, which outlasts its time.
         std::optional<Callback<>> onGiveUp = {};
+        bool outlastsServer = true;
         std::string words = {};
     };
 

@@ -80,7 +80,7 @@ void GameSceneLoader::StartDownload(LoadingView::ProgressInfo& progressInfo) {
     } else {
         progressInfo.tipsInfo = StringConfig::GetValue("Update_24");
         // Not every screen shows tips, and a download may break off without a sign.
-        Waitting::ForAnswer(kWaitDownload, {this, [this] { Fail(MissingText(mSceneName)); }});
+        Waitting::AcrossServers(kWaitDownload, {this, [this] { Fail(MissingText(mSceneName)); }});
         Waitting::Explain(kWaitDownload, progressInfo.tipsInfo);
         if (const auto updater = ABBackgroundUpdater::Instance()) updater->StartDownloadImmediately(mSceneABName);
     }
