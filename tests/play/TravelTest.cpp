@@ -9,6 +9,8 @@
 #include "gameCore/world/player/numbers/BattleNumManager.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/cameras/SVRCamera.h"
+#include "gameProtocal/tyrsk/CrossServer.h"
+#include "gameProtocal/tyrsk/Login.h"
 #include "gameProtocal/tyrsk/Settings.h"
 #include "sandbox/world/Role.h"
 #include "support/game/PlayTest.h"
@@ -106,6 +108,23 @@ TEST_F(PlayTest, HopsToTheCrossServerAndBack) {
         EXPECT_EQ(WorldTest::Me().uid, roleId);
         EXPECT_EQ(skillsOnBar(), skills);
     }
+}
+
+TEST_F(PlayTest, ACrossServerThatSendsThePlayerBackAtOnceDoesNotEndTheGame) {
+    using Join = NET_SIC_join_game;
+    const int32_t roleId = EnterGame(*this).Id();
+    const Ref<GameScene> left = GameScene::Current();
+    server.Override<Join>([this](sandbox::Session& session, const Join&) {
+        session.Send(NET_S2C_connect_server{.dwPort = server.Port(sandbox::ServerKind::Game), .szIP = "127.0.0.1"});
+    });
+    const size_t joins = server.Received<Join>().size();
+    WorldTest::World().SendGotoCrossServMap(std::to_string(kCrossMap));
+    WaitUntil("the cross server is asked", [&] { return server.Received<Join>().size() > joins; });
+    server.Restore<Join>();
+    WaitUntil(
+        "the map loads anew", [&] { return !left; }, 30);
+    WaitForMap(*this, kVillage);
+    EXPECT_EQ(WorldTest::Me().uid, roleId);
 }
 
 TEST_F(PlayTest, TwoPlayersSeeEachOtherWalkDashHealDieAndRise) {

@@ -189,7 +189,8 @@ void GameSceneManager::OnGoToNewMap(const NET_SIS_goto_new_map& order) {
     const auto previous = Cache().GoToNewMapData();
     if (!previous) early.clear();  // of the last visit
     Cache().SetGoToNewMapData(order);
-    const bool staysOnMap = previous && order.bSameMap && order.dwMapID == previous->dwMapID;
+    // After a change of server, the map still shows the units of the old one.
+    const bool staysOnMap = previous && !changesServer && order.bSameMap && order.dwMapID == previous->dwMapID;
     // A player whose record has not come yet is still waited for on the same map.
     if (!staysOnMap || GameScene::CurrentPlayer()) Waitting::End(kWaitEntry);
     if (staysOnMap) {
@@ -254,7 +255,7 @@ bool GameSceneManager::LacksPlayer() {
 }
 
 void GameSceneManager::OnMapFailed(const std::string& reason) {
-    if (!waitingOrder || !waitingOrder->loadsScene) return EndPlay(reason);
+    if (!changesServer && (!waitingOrder || !waitingOrder->loadsScene)) return EndPlay(reason);
     AppGUI::Instance()->DefaultLoadingView()->Close();
     AppGUI::Instance()->FadeLoadingView()->Close();
 }
@@ -262,7 +263,8 @@ void GameSceneManager::OnMapFailed(const std::string& reason) {
 void GameSceneManager::OnBeforeGameSceneLoad(const NET_SIS_goto_new_map& nxtChangeSceneData, bool isFirstScene,
                                              uint8_t curSceneType) {
     try {
-        if (isFirstScene || curSceneType != nxtChangeSceneData.byCrossType) TryGetRoleInitState();
+        const bool lacksState = std::exchange(changesServer, false);
+        if (isFirstScene || lacksState || curSceneType != nxtChangeSceneData.byCrossType) TryGetRoleInitState();
         if (SceneStallInfoPanel* signs = SceneStallInfoPanel::Instance()) signs->Clear();
         if (ActorMsgPopMgr* bubbles = ActorMsgPopMgr::Instance()) bubbles->Clear();
         if (BattleNumManager* numbers = BattleNumManager::Instance()) numbers->Clear();
@@ -300,6 +302,8 @@ void GameSceneManager::OnConnectServer(const NET_S2C_connect_server& order) {
     }
     PlayerSetting::Instance().RequestSaveToServer();
     Raise(LeavingServer{});
+    waitingOrder.reset();
+    changesServer = true;
     early.clear();
     NetManager::Instance()->ClearGameChannel();
     AwaitEntry();

@@ -35,7 +35,7 @@ public:
     void OnGoToNewMap(const NET_SIS_goto_new_map& order);
     /// While a loading screen is busy the change waits for it, and gives way to any later one.
     void ChangeScene(const NET_SIS_goto_new_map& changeSceneData, bool isFirstScene, uint8_t oldSceneCrossType);
-    /// Ends play, unless the server has meanwhile ordered another map.
+    /// Ends play, unless another map is ordered already, or is about to be because the player changes server.
     void OnMapFailed(const std::string& reason);
 
     // The hop to another game server
@@ -62,6 +62,8 @@ private:
     void OnCrossServConnectCallback(ConnectResult cr);
 
     std::unique_ptr<MapOrder> waitingOrder;
+    /// From a change of server until the new server's first map loads, which then requests the player's state.
+    bool changesServer = false;
     std::vector<PacketPtr> early;
 };
 

@@ -10,6 +10,7 @@
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/sdk/SDKForDefault.h"
 #include "gameCore/login/sdk/SDKImpl.h"
+#include "gameCore/quests/lottery/LotteryRewardView.h"
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/FadeLoadingView.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
@@ -165,6 +166,7 @@ TEST_F(GameSceneManagerTest, HopsToAnotherServerAndAsksForTheStateAgain) {
     EXPECT_EQ(Sent<NET_C2S_quit_cross_request>().size(), 1u);
     EXPECT_EQ(Sent<NET_C2S_join_cross_request>().at(0).nJoinType, 4);
 
+    LotteryRewardView::Draw(1, true);
     server.Latest()->Send(NET_S2C_connect_server{.dwPort = server.Port(ServerKind::Cross), .szIP = "127.0.0.1"});
     WaitUntil("the client has joined", [this] { return !server.Received<NET_SIC_join_game>().empty(); });
     const auto join = server.Received<NET_SIC_join_game>().at(0);
@@ -174,9 +176,13 @@ TEST_F(GameSceneManagerTest, HopsToAnotherServerAndAsksForTheStateAgain) {
     EXPECT_NE(server.Latest(ServerKind::Cross), nullptr);
     EXPECT_FALSE(SeesText("断开时间:"));
 
-    GoTo(902, false, 1);
+    GoTo(901, true);  // as a server does to which the player is sent back at once
     EXPECT_TRUE(App().FadeLoadingView()->IsRunning());
     EXPECT_EQ(TakeInitRequests(), everything);
+    EndLoad();
+    EXPECT_FALSE(Sees("WaitingView"));
+    GoTo(902);
+    EXPECT_THAT(TakeInitRequests(), testing::IsEmpty()) << "the records are only late";
     Receive(NET_S2C_can_connect_ret{});
     EXPECT_EQ(Sent<NET_C2S_quit_cross_request>().size(), 1u) << "a server that sends the player on keeps the record";
 
