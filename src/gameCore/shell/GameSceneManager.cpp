@@ -34,13 +34,16 @@
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/GameSceneLoader.h"
 #include "gameCore/world/scene/texts/SceneStallInfo.h"
+#include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
 #include "gameProtocal/tyrsk/GroundItems.h"
+#include "gameProtocal/tyrsk/Movement.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/RemoteUnit.h"
 #include "gameProtocal/tyrsk/RoleList.h"
 #include "gameProtocal/tyrsk/Scene.h"
 #include "gameProtocal/tyrsk/Settings.h"
+#include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/map/Map.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 
@@ -82,17 +85,32 @@ bool LacksRecord() {
     return Cache().GoToNewMapData() && !Cache().PlayerBaseRoleData();
 }
 
-/// What leads onto a map, and what the record's own route reads.
-bool PrecedesRecord(const Packet& p) {
-    return p.Is<NET_SIS_get_role_init_state_att>() || p.Is<NET_S2C_Get_Operation_Data>() ||
-           p.Is<NET_SIS_select_role>() || p.Is<NET_SIS_goto_new_map>() || p.Is<NET_S2C_can_connect_ret>() ||
-           p.Is<NET_S2C_connect_server>();
+template <class... Messages>
+bool IsAnyOf(const Packet& p) {
+    return (p.Is<Messages>() || ...);
 }
 
-/// What lies or stands on a map, and is gone with it.
+/// What leads onto a map, and what the record's own route reads.
+bool PrecedesRecord(const Packet& p) {
+    return IsAnyOf<NET_SIS_get_role_init_state_att, NET_S2C_Get_Operation_Data, NET_SIS_select_role,
+                   NET_SIS_goto_new_map, NET_S2C_can_connect_ret, NET_S2C_connect_server>(p);
+}
+
+/// Announces what is on a map, or moves the player on it.
 bool BelongsToMap(const PacketPtr& p) {
-    return p->Is<NET_SIS_get_remote_creature_state>() || p->Is<NET_SIS_get_remote_role_state>() ||
-           p->Is<NET_SIS_synchronize_item>() || p->Is<map::NET_S2C_sync_map_trigger>();
+    return IsAnyOf<NET_SIS_get_remote_creature_state, NET_SIS_get_remote_role_state, NET_SIS_synchronize_item,
+                   NET_S2C_Skill_Bullet, map::NET_S2C_sync_map_trigger, map::NET_S2C_tvt_map_center_pos,
+                   NET_SIS_special_move, NET_SIS_synchronize_stand, NET_SIS_move_failed>(*p);
+}
+
+/// A revival on the map that the player leaves still clears the life record, but must not move the player on the next
+/// map.
+void MoveRevival(Packet& p, const NET_SIS_goto_new_map& order) {
+    const auto revival = p.Is<NET_SIS_role_revive>() ? p.TryGet<NET_SIS_role_revive>() : nullptr;
+    if (!revival) return;
+    revival->curPos0 = order.pos0;
+    revival->curPos2 = order.pos2;
+    p.Put(*revival);
 }
 
 /// Until the record of the role has come.
@@ -225,6 +243,7 @@ void GameSceneManager::OnUpdate() {
 
 void GameSceneManager::LoadMap(const MapOrder& order) {
     std::erase_if(early, BelongsToMap);
+    for (const PacketPtr& packet : early) MoveRevival(*packet, order.data);
     OnBeforeGameSceneLoad(order.data, order.isFirstScene, order.oldSceneCrossType);
     const auto* sceneTmpl = config::SceneTmpl::Find(order.data.dwMapID);
     if (!sceneTmpl) {

@@ -11,7 +11,10 @@
 #include "gameCore/world/scene/VisualFieldEntity.h"
 #include "gameCore/world/scene/cameras/SVR2DCamera.h"
 #include "gameProtocal/tyrsk/GroundItems.h"
+#include "gameProtocal/tyrsk/Movement.h"
+#include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
+#include "gameProtocal/tyrsk/dulm/Life.h"
 #include "gameProtocal/tyrsk/map/Map.h"
 #include "support/core/HeapBytes.h"
 #include "support/core/LogCapture.h"
@@ -52,6 +55,11 @@ TEST_F(MapEntryTest, FinishesWithoutThePlayerAndLocksOnWhenTheRecordArrives) {
 TEST_F(MapEntryTest, WhatWasAnnouncedBeforeTheOwnRecordIsThereRightAfterIt) {
     EnterMap(kWilds);
     Receive(NET_SIS_get_remote_role_state{RoleAt(50, kStart)});
+    Receive(map::NET_S2C_tvt_map_center_pos{.fRadius = 10, .fMinRadius = 4});
+    Receive(NET_SIS_special_move{
+        .eType = NET_SIS_special_move::ESMT_Teleport, .dw_role_id = kPlayerId, .vDestPos0 = 5, .vDestPos2 = 5});
+    Cache().sDeadRecord = std::make_shared<dulm::S2C_RoleDeadRecord>();
+    Receive(NET_SIS_role_revive{.dw_role_id = kPlayerId, .curPos0 = 5, .curPos2 = 5});
     Receive(Order(kVillage));
     WaitUntil("that role is left behind",
               [] { return GameScene::Current() && GameScene::Current()->SceneMapId == kVillage; });
@@ -62,6 +70,9 @@ TEST_F(MapEntryTest, WhatWasAnnouncedBeforeTheOwnRecordIsThereRightAfterIt) {
     ReceiveFamily();
     EXPECT_THAT(World().unitsDic, SizeIs(2));
     EXPECT_TRUE(GameScene::FindUnit(kDisciple)->IsSelfDisciple());
+    EXPECT_EQ(Me().Position(), World().ModifyGroundPosition(kStart.x, kStart.z));
+    EXPECT_THAT(World().redSafeAreaList, IsEmpty());
+    EXPECT_FALSE(Cache().sDeadRecord);
 }
 
 TEST_F(MapEntryTest, ReturnsControlToTheOwnRoleOnAMapEnteredAsADisciple) {
