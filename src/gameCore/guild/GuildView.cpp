@@ -45,7 +45,8 @@ class GuildView : public GameView, public GuildMgr::Listener {
     bool OnBeforeOpen(const Any&) override {
         if (IsGuild(GuildMgr::Instance().GetGuildId())) return true;
         if (Cache().hadGuild()) {
-            Waitting::ForAnswer(kWaitGuild, {this, [] {}});  // its description is on the way
+            Waitting::ForAnswer(kWaitGuild, {this, [] {}});
+            GuildMgr::Instance().SendInitLocalGuild();  // the reply to the request of the last map load may be lost
         } else {
             GameUI::Open("GuildListView");
         }
@@ -109,7 +110,7 @@ ON(GuildWindowWanted) {
 ON(GuildDescribed) {
     if (!Waitting::IsPending(kWaitGuild)) return;
     Waitting::End(kWaitGuild);
-    GameUI::Open("GuildView");
+    if (IsGuild(GuildMgr::Instance().GetGuildId())) GameUI::Open("GuildView");
 }
 
 ON(GuildLost) {

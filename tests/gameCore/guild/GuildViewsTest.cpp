@@ -108,6 +108,7 @@ TEST_F(GuildViewsTest, AMembersWindowWaitsForTheDescriptionOfTheGuild) {
     GameUI::Open("GuildView");
     Advance(3);
     EXPECT_FALSE(Sees("GuildView") || Sees("GuildListView"));
+    EXPECT_THAT(Sent<NET_SIC_get_role_init_state>(), testing::Contains(FieldsAre(ERIT_Guild)));
     Join(EGMP_BangZhong);
     EXPECT_TRUE(Sees("GuildView/太虚剑派"));
 

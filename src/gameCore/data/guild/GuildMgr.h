@@ -89,7 +89,7 @@ public:
 
     // The guild's description (GuildMgr.cpp)
 
-    /// After every load of a map.
+    /// After every load of a map, and for a window that lacks the description.
     void SendInitLocalGuild();
     static void SendGetLocalGuild();
     void OnInitLocalGuild(const guild::NET_SIS_get_role_init_state_guild& msg);
