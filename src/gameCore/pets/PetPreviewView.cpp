@@ -3,18 +3,22 @@
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Routine.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/pets/PetDataPanel.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/Waitting.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 
 namespace tyrsk {
 namespace {
 
+/// Gives up after a while, and when the player leaves the server, which clears the list of pets.
 Routine ShowOnceListed(int32_t petId) {
-    co_await Until([petId] { return Cache().GetPet(petId) != nullptr; });
-    GameUI::Open("PetPreviewView", std::to_string(petId));
+    const double end = Time::RealPrecise() + Waitting::kSilenceSeconds;
+    co_await Until([=] { return Cache().GetPet(petId) || !Cache().PlayerPetList() || Time::RealPrecise() > end; });
+    if (Cache().GetPet(petId)) GameUI::Open("PetPreviewView", std::to_string(petId));
 }
 
 }  // namespace

@@ -226,6 +226,14 @@ TEST_F(PetsTest, ACombinedPetIsPreviewedOnceItIsThere) {
     EXPECT_FALSE(Sees("PetPreviewView"));
     Receive(pet::NET_SIS_add_pet{NewPet(kCombined, 2260, "双生")});
     WaitFor("PetPreviewView/双生");
+    FinishLoading();
+    Click("PetPreviewView/btnClose");
+
+    Receive(hero::NET_S2C_hero_compose{0, kCombined + 1});
+    Advance(21);
+    Receive(pet::NET_SIS_add_pet{NewPet(kCombined + 1, 2260, "迟来")});
+    FinishLoading();
+    EXPECT_FALSE(Sees("PetPreviewView")) << "the player has long gone on";
 }
 
 TEST_F(PetsTest, TheHandbookListsByCategoryAndBeginsEachWithItsFirstKind) {
