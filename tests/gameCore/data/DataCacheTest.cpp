@@ -24,6 +24,7 @@ TEST_F(DataCacheTest, ClearDataAsksAgainForWhatItDropsAndKeepsTheRest) {
     Cache().UpdateDayClearData(3, 2);
     Cache().UpdateRoleBreakThrough(kPlayerId, 1, 1);
     Cache().SetGoToNewMapData({.dwMapID = 9});
+    Cache().OnPetDead(20, 1);
     EXPECT_EQ(askAll(), std::vector<int32_t>{14});
     EXPECT_TRUE(askAll().empty());
 
@@ -34,6 +35,7 @@ TEST_F(DataCacheTest, ClearDataAsksAgainForWhatItDropsAndKeepsTheRest) {
     EXPECT_EQ(Cache().GetDayClearData(3), 2);
     EXPECT_EQ(Cache().PlayerMapId(), 9);
     EXPECT_TRUE(Cache().GetRoleBreakThrough(kPlayerId));
+    EXPECT_TRUE(Cache().petReviveTime().contains(20));
 
     Heard();
     Cache().InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = Role(kPlayerId)});

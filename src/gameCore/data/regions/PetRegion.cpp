@@ -97,7 +97,6 @@ void PetRegion::UnlistPet(int32_t petId) {
 
 void PetRegion::ClearPetData() {
     _playerPetList.reset();
-    reviveTimes.clear();
 }
 
 bool PetRegion::UpdatePetInfo(const pet::NET_SIS_add_pet& data) {
