@@ -180,11 +180,12 @@ void GameUI::OnOperateButtonClick() {
 void GameUI::OnAutoFightClicked() {
     CPlayerEntity* player = GameScene::CurrentPlayer();
     if (!player) return;
-    if (!GameScene::Current()->HadFindMonsterPosition()) return Tip::Show("当前场景不支持挂机!");
     if (player->IsInAutoFight()) {
         player->StopLogicState();
-    } else {
+    } else if (GameScene::Current()->HadFindMonsterPosition()) {
         player->StartAutoFight();
+    } else {
+        Tip::Show("当前场景不支持挂机!");
     }
 }
 

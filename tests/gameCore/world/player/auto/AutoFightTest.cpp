@@ -356,6 +356,11 @@ TEST_F(AutoFightTest, PassesOverAnEnemyThatItCannotReachForHalfAMinute) {
 TEST_F(AutoFightTest, TheSwitchSendsThePlayerRoamingUntilAnEnemyComesNear) {
     Click("btnAutoFight");
     EXPECT_EQ(Toast(), "当前场景不支持挂机!");
+    Me().StartAutoFight();  // as a long press of the attack does on every map
+    Advance(0.4f);          // until the player can have seen it
+    Key(KeyCode::T);
+    EXPECT_FALSE(Me().IsInAutoFight());
+
     EnterMap(kWilds);
     ClearWalls();
     const Vec3 start = Me().Position();
