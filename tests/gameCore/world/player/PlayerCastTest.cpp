@@ -234,6 +234,11 @@ TEST_F(PlayerCastTest, AScanEndsWithItsChannelHoweverThatEnds) {
         EXPECT_FALSE(Ui().btnPlain->IsActive());
         EXPECT_FALSE(SeesText("返回"));
     }
+
+    Confirm(kScan);
+    Click("btnSwitchMode");
+    Interrupt(kScan);
+    EXPECT_FALSE(Sees("btnBag")) << "build mode hides the HUD";
 }
 
 TEST_F(PlayerCastTest, ASecondConfirmationLeavesAChannelsEventsFired) {

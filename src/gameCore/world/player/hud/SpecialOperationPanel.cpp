@@ -10,6 +10,10 @@ COMPONENT(SpecialOperationPanel, Component) {
     HANDLER(OnExistClick);
 }
 
+void SpecialOperationPanel::Hide() {
+    if (GetNode()->IsActive()) SetShown(false);
+}
+
 void SpecialOperationPanel::SetShown(bool shown) {
     SetActive(shown);
     for (const Ref<Node>& part : hideObjects) {

@@ -14,7 +14,8 @@ class StateImage;
 class SpecialOperationPanel : public Component {
 public:
     void Show() { SetShown(true); }
-    void Hide() { SetShown(false); }
+    /// Shows the parts again. Does nothing while the panel is hidden, because build mode hides the same parts.
+    void Hide();
     void OnExistClick() { Hide(); }
     /// A negative code hides the state image.
     void SetState(int32_t stCode);
