@@ -241,12 +241,12 @@ bool PointerRouter::TakesPressAt(Vec2 position) {
     return Takes(TargetOf(HitTest(position)), position);
 }
 
-void PointerRouter::ClickByKey(Node* node) {
+void PointerRouter::ClickByKey(Node* node, KeyCode key) {
     const Vec2 position = Box::Of(node)->ScreenRect().Center();
     const bool isReached = Nearest<ClickHandler>(HitTest(position)) == node;
-    const bool layBeneath = lastPress_.byKey && lastPress_.target != node && IsQuick();
+    const bool layBeneath = lastPress_.key == key && lastPress_.target != node && IsQuick();
     if (!isReached || layBeneath || CountPress(node, position) == 0) return;
-    lastPress_.byKey = true;
+    lastPress_.key = key;
     Click(node, {.position = position});
 }
 

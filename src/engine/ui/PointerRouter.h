@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Zevrin.CoreModule/Runtime.h"
+#include "engine/input/KeyCode.h"
 #include "engine/scene/Node.h"
 #include "engine/ui/PointerEvents.h"
 
@@ -34,8 +35,8 @@ public:
     bool IsNew(const Node* node) const;
     /// Whether a press at a screen point would be taken now.
     bool TakesPressAt(Vec2 position);
-    /// Clicks a node on behalf of a key, if a pointer could.
-    void ClickByKey(Node* node);
+    /// Clicks a node on behalf of a key, if a pointer could. One key does not click two nodes in quick succession.
+    void ClickByKey(Node* node, KeyCode key);
     /// A server has been asked for something, or whoever else acts on it. A click that does so is an order.
     void OnOrder() { ++orderCount_; }
 
@@ -66,7 +67,7 @@ private:
         double time = 0;
         int count = 0;  // of the presses in a row that the target took
         bool ordered = false;
-        bool byKey = false;
+        KeyCode key = KeyCode::None;  // that clicked in place of a pointer
     };
     /// Of a node, or of what lies at a place where a pointer rests.
     struct Change {

@@ -65,6 +65,14 @@ class ListsClosedByEscape : public Component {
 
 COMPONENT(ListsClosedByEscape, Component) {}
 
+/// On a screen that covers everything: the keys do not reach the windows beneath it.
+class HoldsKeys : public Component {
+    void OnCreate() override { GetNode()->GetOrAdd<KeyCodeItem>(); }
+    void OnEnable() override { GiveKeysTo(GetNode()); }
+};
+
+COMPONENT(HoldsKeys, Component) {}
+
 }  // namespace
 
 void AddEscapeKey(Node* window, const std::function<void()>& close) {

@@ -22,6 +22,7 @@ namespace tyrsk {
 namespace {
 
 using testing::ElementsAre;
+using testing::IsEmpty;
 
 class DialogsTest : public support::GameTest {
 protected:
@@ -229,15 +230,22 @@ TEST_F(DialogsTest, ReturnIsForTheFieldThatIsTypedIntoAndCannotReachWhatIsCovere
     Key(KeyCode::Return);
     EXPECT_THAT(heard, ElementsAre("1:1"));
 
-    Show(R"(<Dialog><Button name="login" text="登录" style="primary"/></Dialog>)");
-    Get<Button>("login")->onClick.Add(nullptr, [this] { heard.push_back("login"); });
-    Waitting::Start("login", 1);
+    Show(
+        R"(<Dialog component="ClosedByKeys" closable="true"><Button name="login" text="登录" style="primary"/></Dialog>)");
+    for (const char* name : {"login", "btnClose"})
+        Get<Button>(name)->onClick.Add(nullptr, [this, name] { heard.push_back(name); });
+    const auto pressBoth = [this] {
+        heard.clear();
+        Key(KeyCode::Return);
+        Key(KeyCode::Escape);
+    };
+    Waitting::Start("login", 5);
     Step();
-    Key(KeyCode::Return);
-    EXPECT_EQ(heard.size(), 1u) << "the answer to the first is still on its way";
+    pressBoth();
+    EXPECT_THAT(heard, IsEmpty()) << "the answer to the first is still on its way";
     Waitting::End("login");
-    Key(KeyCode::Return);
-    EXPECT_EQ(heard.size(), 2u);
+    pressBoth();
+    EXPECT_THAT(heard, ElementsAre("login", "btnClose"));
 }
 
 TEST_F(DialogsTest, SelectionsWaitTheirTurn) {

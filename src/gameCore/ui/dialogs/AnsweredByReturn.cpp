@@ -34,7 +34,7 @@ class AnsweredByReturn : public Component {
     void Answer() {
         std::vector<Button*> buttons = GetNode()->AllInChildren<Button>();
         std::erase_if(buttons, [](const Button* button) { return !button->suggested; });
-        if (buttons.size() == 1) PointerRouter::Instance().ClickByKey(buttons[0]->GetNode());
+        if (buttons.size() == 1) PointerRouter::Instance().ClickByKey(buttons[0]->GetNode(), KeyCode::Return);
     }
 };
 

@@ -7,9 +7,10 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/HitTest.h"
+#include "engine/ui/PointerRouter.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/ui/GameUI.h"
-#include "gameCore/ui/GameViewManager.h"
+#include "gameCore/ui/GameView.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/hud/SkillItem.h"
@@ -21,14 +22,32 @@ public:
     bool IsKeyDown() const {
         return bingKey != KeyCode::None && Input::GetKeyDown(bingKey) && !PlayerController::IsTyping();
     }
+    /// What a press on the button would hit.
+    static const Node* FrontOf(const Node* button) { return HitTest(Box::Of(button)->ScreenRect().Center()); }
 
     KeyCode bingKey = KeyCode::None;
 };
 
-/// Clicks the Button on its node.
+/// Clicks the Button on its node, if a pointer could.
 class ShortcutButton : public KeyShortcut {
+public:
+    /// The name of the view that the button opens. The key also closes the view when it covers the button.
+    std::string view;
+
+private:
     void OnUpdate() override {
-        if (IsKeyDown()) GetNode()->Require<Button>()->OnPointerClick({});
+        if (!IsKeyDown()) return;
+        if (GameView* covering = CoveringView()) {
+            if (!PointerRouter::Instance().IsNew(covering->GetNode())) covering->Close();
+        } else {
+            PointerRouter::Instance().ClickByKey(GetNode(), bingKey);
+        }
+    }
+
+    GameView* CoveringView() const {
+        GameView* opened = view.empty() ? nullptr : GameUI::Instance()->FindView(view);
+        const Node* front = FrontOf(GetNode());
+        return opened && front && front->IsWithin(opened->GetNode()) ? opened : nullptr;
     }
 };
 
@@ -39,20 +58,20 @@ class SkillItemShortcut : public KeyShortcut {
     void OnDisable() override { held = false; }
 
     void OnUpdate() override {
-        if (!held && IsKeyDown() && !IsCovered()) {
+        if (!held && IsKeyDown() && IsReached() && !PointerRouter::Instance().IsNew(GetNode())) {
             held = true;
             skillItem->OnPointerDown({});
         }
         if (held && !Input::GetKey(bingKey)) {
             held = false;
             skillItem->OnPointerUp({});
-            if (!Input::LostFocus()) skillItem->OnPointerClick({});
+            if (!Input::LostFocus() && IsReached()) skillItem->OnPointerClick({});
         }
     }
 
-    bool IsCovered() const {
-        const Node* hit = HitTest(Box::Of(GetNode())->ScreenRect().Center());
-        return !hit || !hit->IsWithin(GetNode());
+    bool IsReached() const {
+        const Node* front = FrontOf(GetNode());
+        return front && front->IsWithin(GetNode());
     }
 
     Ref<SkillItem> skillItem;
@@ -67,8 +86,9 @@ public:
 
 private:
     void OnUpdate() override {
-        if (button->IsActive() || !IsKeyDown() || GameUI::Instance()->viewManager->IsHasOpenedView()) return;
-        Tip::Show(StringConfig::GetValue(textKey));
+        if (button->IsActive() || !IsKeyDown()) return;
+        const Node* front = FrontOf(button.Get());
+        if (!front || !LiesAbove(front, button.Get())) Tip::Show(StringConfig::GetValue(textKey));
     }
 };
 
@@ -76,7 +96,9 @@ COMPONENT(KeyShortcut, Component) {
     FIELD(bingKey);
 }
 
-COMPONENT(ShortcutButton, KeyShortcut) {}
+COMPONENT(ShortcutButton, KeyShortcut) {
+    FIELD(view);
+}
 
 COMPONENT(SkillItemShortcut, KeyShortcut) {}
 

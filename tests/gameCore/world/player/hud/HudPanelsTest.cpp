@@ -3,6 +3,7 @@
 #include "gameCore/character/death/DeathView.h"
 #include "gameCore/data/MonsterData.h"
 #include "gameCore/ui/GameUI.h"
+#include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/hud/SpellBar.h"
 #include "gameCore/world/player/hud/TargetHeadPanel.h"
@@ -51,6 +52,22 @@ TEST_F(HudPanelsTest, QuickHandsFoldAndOpenAndEscapeCloses) {
         PressKey(KeyCode::Escape);
         EXPECT_FALSE(Sees("pkMode/善恶"));
     }
+}
+
+TEST_F(HudPanelsTest, AKeyDoesNothingWhileItsButtonIsCoveredButTheBagsKeyClosesTheBag) {
+    Key(KeyCode::B);
+    WaitFor("BagView");
+    MessageBox::Show("拆分");
+    Advance(0.5f);
+    for (const KeyCode key : {KeyCode::T, KeyCode::Tab, KeyCode::F, KeyCode::Z, KeyCode::B}) {
+        Key(key);
+        EXPECT_EQ(Toast(), "") << int(key);
+    }
+    Advance(0.5f);
+    EXPECT_TRUE(Sees("BagView"));
+    Click("MessageBoxView/确定");
+    Key(KeyCode::B);
+    WaitUntilGone("BagView");
 }
 
 TEST_F(HudPanelsTest, TheHeadPanelFollowsARenaming) {
