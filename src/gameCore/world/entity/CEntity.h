@@ -73,6 +73,7 @@ public:
     /// Whether it acts as the player says. All others, the parked leader too, replay the server's reports.
     bool IsSteered() const;
     /// Another player's unit, or its companion, while the settings hide those. It shows nothing, and has no body.
+    /// Opponents are never hidden.
     bool IsHidden() const { return hidden; }
 
     // Place, facing and body (CEntityBody.cpp)
@@ -316,6 +317,7 @@ private:
     void RunBehaviourAndLogic(float dt);
     void ApplyFrameChanges(const GameSceneFrameUpdatedData& fud);
     void RefreshHidden();
+    bool IsOpponent() const;
     void SetHidden(bool hide);
     void RefreshCollider();
     void AnswerClick(bool attack);

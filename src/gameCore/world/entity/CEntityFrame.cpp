@@ -44,7 +44,13 @@ void CEntity::RunBehaviourAndLogic(float dt) {
 
 // The setting is read rather than awaited: it also changes, unannounced, when the server's copy arrives.
 void CEntity::RefreshHidden() {
-    SetHidden(IsStranger() && PlayerSetting::Instance().hideOtherPlayer && !Cache().GetRoleData(uid));
+    SetHidden(IsStranger() && PlayerSetting::Instance().hideOtherPlayer && !Cache().GetRoleData(uid) && !IsOpponent());
+}
+
+/// Also of one that lies dead.
+bool CEntity::IsOpponent() const {
+    const CPlayerEntity* player = Player();
+    return attackerUntil > Time::Real() || (player && player->MayFightRole(*this));
 }
 
 void CEntity::SetHidden(bool hide) {

@@ -91,6 +91,8 @@ struct EntityData {
     /// World units a second.
     float normalSpeed = 0, flySpeed = 0;
     float attackAcceleration = 0;
+    /// Until this time (`Time::Real`) it counts as the player's attacker.
+    float attackerUntil = 0;
 
     // Names: each is empty until it has arrived.
     std::string actorName;

@@ -254,12 +254,16 @@ public:
     void currentTarget(CEntity* tar) { mCurrentTarget = tar; }
     void SetCurrentTarget(CEntity* tar, bool isAutoSelect);
     bool IsCanbeEnemyTarget(const CEntity* ga) const;
+    /// Whether the fighting mode and the place allow attacks on another player's role, dead or alive.
+    bool MayFightRole(const CEntity& role) const { return !IsInSafeArea() && IsEnemyRole(role); }
     static bool IsMyTeammates(int32_t roleId);
     bool IsInSafeArea() const { return n64RoleState & Constants::ERS_SafeArea; }
     /// The player's fighting mode, one of the ERolePK_ modes.
     static int32_t pkMode();
     /// A wild monster.
     bool IsCurrentTargetIsEnemy() const;
+    /// Notes who has attacked, whether or not the attack did damage.
+    void OnAttackedBy(int32_t unitId);
     void SetCurrentCounterTarget(int32_t targetRoleUnitId);
     bool TrySetCurrentCounterTarget();
     float SqrDistanceTo(const CEntity* ga) const;

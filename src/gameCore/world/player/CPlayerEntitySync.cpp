@@ -111,6 +111,7 @@ void CPlayerEntity::TryRequestPosthouseTeleport(int32_t npcId, int32_t posthouse
 void CPlayerEntity::RemoteSync(const NET_SIS_role_hp_change& data) {
     const config::SkillTmpl* skill = PlayHitEffect(data);
     ShowNumbers(data, skill, GetScreenPosition(damagePositionOffset));
+    if (data.nHPChange <= 0) OnAttackedBy(data.dwSrcRoleID);
     if (data.bAbsorb || data.bMiss || data.nHPChange > 0) return;
 
     if (data.dwSrcRoleID <= kLastRoleId) SetCurrentCounterTarget(data.dwSrcRoleID);

@@ -87,6 +87,10 @@ int32_t CPlayerEntity::pkMode() {
 
 // Striking back
 
+void CPlayerEntity::OnAttackedBy(int32_t unitId) {
+    if (CEntity* attacker = Scene->GetUnit(unitId)) attacker->attackerUntil = Time::Real() + kCounterSeconds;
+}
+
 void CPlayerEntity::SetCurrentCounterTarget(int32_t targetRoleUnitId) {
     currentCounterRoleTarget = targetRoleUnitId;
     currentCounterRoleTargetSetTime = Time::Real();

@@ -240,6 +240,29 @@ TEST_F(UnitTest, HidesOtherPlayersWithAllTheirSignsButNotTheOwnFamilyOrCreatures
     EXPECT_EQ(hasSigns(), (std::array{true, true, true}));
 }
 
+TEST_F(UnitTest, AnOpponentIsSeenWhileOtherPlayersAreHidden) {
+    CEntity& role = Stranger();
+    PlayerSetting::Instance().ChangeHideOtherPlayer(true);
+    const auto isSeen = [&] {
+        Step();
+        return !role.IsHidden();
+    };
+    const auto choose = [](int32_t mode) { Receive(NET_SIS_change_pk_state{kPlayerId, mode}); };
+    EXPECT_FALSE(isSeen());
+    choose(ERolePK_All);
+    EXPECT_TRUE(isSeen());
+    SetState(role, ES_Dead);
+    EXPECT_TRUE(isSeen());
+    Receive(NET_SIS_set_role_state{kPlayerId, ERS_SafeArea});
+    EXPECT_FALSE(isSeen());
+
+    choose(ERolePK_Peace);
+    Receive(NET_SIS_role_hp_change{.dw_role_id = kPlayerId, .bMiss = true, .dwSrcRoleID = kStranger});
+    EXPECT_TRUE(isSeen()) << "it has just attacked";
+    Advance(11);
+    EXPECT_FALSE(isSeen());
+}
+
 TEST_F(UnitTest, ComposesItsLabelOnceTheNamesArrive) {
     tagRemoteRoleData record = RoleAt(kStranger, kNear);
     record.dwGuildID = 5;
