@@ -119,6 +119,7 @@ public:
     Vec3 GetBallisticHitPosition() const;
     Vec3 GetHpBarPosition();
     Vec2 GetHpBarScreenPosition();
+    /// The screen point of the figure, which a flying unit has above its position, plus `offset`.
     Vec2 GetScreenPosition(const Vec3& offset) const;
     Vec3 GetDistanceTo(const Vec3& point) const { return point - Position(); }
 

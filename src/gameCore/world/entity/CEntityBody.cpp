@@ -179,7 +179,8 @@ Vec2 CEntity::GetHpBarScreenPosition() {
 
 Vec2 CEntity::GetScreenPosition(const Vec3& offset) const {
     if (!Scene || !Scene->SceneCamera || !Scene->SceneCamera->mCamera) return {};
-    return Vec2(Scene->SceneCamera->mCamera->WorldToScreenPoint(Position() + offset));
+    const Vec3 figure = Position() + Vec3(0, 0, OffsetZ());
+    return Vec2(Scene->SceneCamera->mCamera->WorldToScreenPoint(figure + offset));
 }
 
 }  // namespace tyrsk

@@ -55,7 +55,7 @@ void CEntity::AddBuff(const tagBuffMsgInfo& buff) {
         PlaySound(tmpl->buffBeginAudio);
         PlayBriefEffect(tmpl->buffBeginEffectId);
         PlayBuffEffectIfVisible(*tmpl, float(buff.nPersistTimeLeft));
-        if (GameSceneTextPool* texts = GameSceneTextPool::Instance(); texts && !tmpl->buffTest.empty()) {
+        if (GameSceneTextPool* texts = GameSceneTextPool::Instance(); texts && !hidden && !tmpl->buffTest.empty()) {
             const Vec2 point = GetScreenPosition(damagePositionOffset);
             texts->ShowText(point.x, point.y, tmpl->buffTest);
         }

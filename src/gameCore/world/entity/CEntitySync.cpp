@@ -179,7 +179,7 @@ void CEntity::PlayBriefEffect(std::string_view effect) {
 
 void CEntity::ShowHpChange(const NET_SIS_role_hp_change& msg, const config::SkillTmpl* skill) {
     BattleNumManager* numbers = BattleNumManager::Instance();
-    if (!numbers) return;
+    if (!numbers || hidden) return;
 
     const Vec2 point = GetScreenPosition(damagePositionOffset);
     if (msg.bAbsorb) return numbers->ShowEnemyAbsorbHint(point);

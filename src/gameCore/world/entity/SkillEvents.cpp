@@ -39,7 +39,7 @@ void SkillEvents::Begin(CEntity* unit, const config::SkillTmpl* tmpl, const Skil
 
 void SkillEvents::ShowText() const {
     GameSceneTextPool* const texts = GameSceneTextPool::Instance();
-    if (!texts || skill->skillTest.empty()) return;
+    if (!texts || caster->IsHidden() || skill->skillTest.empty()) return;
     const Vec2 point = caster->GetScreenPosition(CEntity::expPositionOffset);
     texts->ShowSkillText(point.x, point.y, skill->skillTest);
 }
