@@ -1,3 +1,4 @@
+#include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/SkillIds.h"
@@ -139,6 +140,7 @@ void CEntity::RemoteSync(const NET_SIS_avatar_equip_change& msg) {
 void CEntity::RemoteSync(const NET_SIS_avatar_equip& msg) {
     const tagAvatarEquipBase& equip = msg.sAvatarEquip.sAvatarEquipBase;
     if (!monsterTmpl) return avatar->UpdateAvatarData(equip);
+    avatar->InitMonsterAvatar(monsterTmpl->modelId);  // takes off what it wore
     for (const tagEquipDisplay& display : equip.AvatarEquip) ShowEquip(*this, display);
 }
 

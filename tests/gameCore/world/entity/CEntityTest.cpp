@@ -78,6 +78,7 @@ TEST_F(UnitTest, ACreatureKeepsItsBodyWhateverItWears) {
         {"id": 9077, "heroType": 1, "indexMonsterId": 2001}, {"id": 9078, "quality": 11, "indexMonsterId": 2001})");
     AddRecords<config::ItemTmpl>(R"({"id": 91, "resourceId": 301, "simpleResourceId": 99})");
     const tagEquipDisplay robe{kRobe, GameAvatar::kReplacementSlotCloth};
+    const tagEquipDisplay blade{kRobe, GameAvatar::kReplacementSlotWeapon};
     for (const int32_t heroId : {kPet, kDisciple}) {
         tagRemoteRoleData record = RoleAt(heroId, kNear);
         record.dwHeroId = heroId;
@@ -85,8 +86,11 @@ TEST_F(UnitTest, ACreatureKeepsItsBodyWhateverItWears) {
         const int32_t body = config::MonsterTmpl::Find(kWolf)->modelId;
         Receive(NET_SIS_avatar_equip_change{heroId, robe});
         EXPECT_EQ(unit.avatar->GetDisplayReplacement(0), body);
+        Receive(NET_SIS_avatar_equip_change{heroId, blade});
+        EXPECT_EQ(unit.avatar->GetDisplayReplacement(GameAvatar::kReplacementSlotWeapon), 301);
         Receive(NET_SIS_avatar_equip{heroId, {{{robe}}}});
         EXPECT_EQ(unit.avatar->GetDisplayReplacement(0), body);
+        EXPECT_EQ(unit.avatar->GetDisplayReplacement(GameAvatar::kReplacementSlotWeapon), 0);
     }
 }
 
