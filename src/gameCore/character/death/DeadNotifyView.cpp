@@ -100,7 +100,11 @@ Routine DeadNotifyView::AwaitRebirth() {
     if (!IsPlayerDead() || Cache().sDeadRecord || IsOpened() || Waitting::IsPending(kWaitRevival)) co_return;
     // The return to a dead leader opens the notice, too.
     const CPlayerEntity* player = GameScene::CurrentPlayer();
-    if (player && player->IsChief()) InitShow(nullptr, true, {});
+    if (!player || !player->IsChief()) co_return;
+    InitShow(nullptr, true, {});
+    // The rebirth may only be late.
+    co_await Until([] { return !IsPlayerDead(); });
+    Close();
 }
 
 }  // namespace tyrsk

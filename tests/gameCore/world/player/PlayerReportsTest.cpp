@@ -133,6 +133,8 @@ TEST_F(PlayerReportsTest, AnEndedLifeOffersNoRevivalBeforeTheRebirth) {
     Click("转世重修");
     Receive(NET_SIS_get_role_init_state_att{.baseRole = *Cache().PlayerBaseRoleData()});
     WaitFor("回城复活");
+    SetStateBits(0);  // the server was only slow
+    WaitUntilGone("回城复活");
 }
 
 TEST_F(PlayerReportsTest, APlayerWhoArrivesDeadLiesThereWithTheNotice) {
