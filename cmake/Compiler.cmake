@@ -1,3 +1,5 @@
+include(CheckCXXCompilerFlag)
+
 set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
@@ -28,6 +30,16 @@ if(TYRSK_SANITIZE)
   elseif(TYRSK_SANITIZE STREQUAL "thread")
     add_compile_options(-Wno-tsan)  # Asio uses fences
   endif()
+elseif(CMAKE_BUILD_TYPE STREQUAL "Release")
+  # Debian's hardening flags
+  add_compile_definitions(_FORTIFY_SOURCE=2 _GLIBCXX_ASSERTIONS)
+  add_compile_options(-Werror=format-security -fstack-protector-strong -fstack-clash-protection)
+  add_link_options(LINKER:-z,relro,-z,now)
+  # The protection of indirect jumps has one name on x86-64 and another on arm64.
+  check_cxx_compiler_flag(-fcf-protection HAS_CF_PROTECTION)
+  check_cxx_compiler_flag(-mbranch-protection=standard HAS_BRANCH_PROTECTION)
+  add_compile_options($<$<BOOL:${HAS_CF_PROTECTION}>:-fcf-protection>
+                      $<$<BOOL:${HAS_BRANCH_PROTECTION}>:-mbranch-protection=standard>)
 endif()
 
 if(TYRSK_FUZZ)

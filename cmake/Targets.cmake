@@ -21,8 +21,6 @@ endfunction()
 
 tyrsk_pch(pch)
 tyrsk_pch(pch_test <filesystem> <gmock/gmock.h> <gtest/gtest.h>)
-tyrsk_pch(pch_cold)
-target_compile_options(pch_cold PRIVATE -O0)
 
 # batch(VARIABLE ROOT...)
 # Replaces the sources in the list VARIABLE by files that include them: one for each folder in a ROOT, with all that is
@@ -47,37 +45,17 @@ function(batch variable)
   set(${variable} ${files} PARENT_SCOPE)
 endfunction()
 
-# sources_below(VARIABLE [FOLDER...])
-function(sources_below variable)
-  set(sources)
-  foreach(folder ${ARGN})
-    file(GLOB_RECURSE found CONFIGURE_DEPENDS ${folder}/*.cpp)
-    list(APPEND sources ${found})
-  endforeach()
-  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
-  set(${variable} ${sources} PARENT_SCOPE)
-endfunction()
-
-# tyrsk_library(NAME FOLDER [PCH target] [USES target...] [COLD folder... [HOT folder...]])
-# Every source below FOLDER except main.cpp. A build in batches does not optimise what is below a COLD folder, unless it
-# is below a HOT one too.
+# tyrsk_library(NAME FOLDER [PCH target] [USES target...] [ROOTS folder...])
+# Compiles every source below FOLDER except main.cpp. ROOTS are folders that are too large for one batch.
 function(tyrsk_library name folder)
-  cmake_parse_arguments(arg "" PCH "USES;COLD;HOT" ${ARGN})
+  cmake_parse_arguments(arg "" PCH "USES;ROOTS" ${ARGN})
   if(NOT arg_PCH)
     set(arg_PCH pch)
   endif()
-  sources_below(sources ${folder})
-
-  set(cold)
-  if(arg_COLD AND TYRSK_BATCHES AND NOT BUILD_SHARED_LIBS)
-    sources_below(cold ${arg_COLD})
-    sources_below(hot ${arg_HOT})
-    list(REMOVE_ITEM cold ${hot})
-    list(REMOVE_ITEM sources ${cold})
-  endif()
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
   if(TYRSK_BATCHES)
-    batch(sources ${arg_HOT} ${folder})
-    batch(cold ${folder})
+    batch(sources ${arg_ROOTS} ${folder})
   endif()
 
   if(BUILD_SHARED_LIBS)
@@ -88,23 +66,12 @@ function(tyrsk_library name folder)
     return()
   endif()
 
+  # Not a plain archive: the linker would drop the files that only register themselves.
+  add_library(${name}_objects OBJECT ${sources})
+  target_precompile_headers(${name}_objects REUSE_FROM ${arg_PCH})
   # Behind an interface: a program that linked the objects' own target would get them twice.
   add_library(${name} INTERFACE)
-  target_link_libraries(${name} INTERFACE ${arg_USES})
-  if(sources)
-    # Not a plain archive: the linker would drop the files that only register themselves.
-    add_library(${name}_objects OBJECT ${sources})
-    target_precompile_headers(${name}_objects REUSE_FROM ${arg_PCH})
-    target_link_libraries(${name} INTERFACE ${name}_objects $<TARGET_OBJECTS:${name}_objects>)
-  endif()
-  if(cold)
-    # The linker keeps the first copy of an inline function. Archives follow all objects, so that is an optimised one.
-    add_library(${name}_cold STATIC ${cold})
-    target_compile_options(${name}_cold PRIVATE -O0)
-    target_precompile_headers(${name}_cold REUSE_FROM pch_cold)
-    target_link_libraries(${name}_cold PRIVATE ${arg_USES})
-    target_link_libraries(${name} INTERFACE $<LINK_LIBRARY:WHOLE_ARCHIVE,${name}_cold>)
-  endif()
+  target_link_libraries(${name} INTERFACE ${arg_USES} ${name}_objects $<TARGET_OBJECTS:${name}_objects>)
 endfunction()
 
 # tyrsk_program(NAME FOLDER LIBRARY): FOLDER/main.cpp over its library.
