@@ -59,6 +59,7 @@ protected:
         ClickQuest(*this, "采凝露草");
         for (int herbs = 1; herbs <= 3; ++herbs) {
             WaitFor("operateSkill", 20);
+            Advance(0.5f);  // a button that has just appeared ignores its key
             Key(KeyCode::F);
             WaitUntil(
                 "the herb is in the bag", [&] { return Held(Constants::EICT_Bag, kHerbLeaves) >= herbs; }, 20);
