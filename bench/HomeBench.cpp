@@ -2,7 +2,7 @@
 
 #include "Figure.h"
 #include "Frames.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "support/game/HomeLandTest.h"
 
 namespace {
@@ -47,7 +47,7 @@ private:
         BaseRoleSync record = OwnRole(id);
         record.eFightState = Constants::EHS_Sleep;
         record.nWorkState = buildingKind;
-        Cache().UpdateRoleBaseDataSync(record);
+        Cache<RoleRegion>().UpdateRoleBaseDataSync(record);
         tagRemoteRoleData announced = RoleAt(id, at);
         announced.dwOwnerID = kPlayerId;
         Spawn(announced);

@@ -17,7 +17,7 @@
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameConfigs/tables/SkillTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/shell/GameSceneManager.h"
 #include "gameCore/ui/GameView.h"
@@ -133,7 +133,7 @@ void Victim::SuggestIds() {
     suggest(config::SceneTmpl::configs(), {"MapI"});
     suggest(config::SkillTmpl::configs(), {"Skill", "dwMisc", "dwParam"});
 
-    std::vector<int32_t> units{Cache().playerRoleId()};
+    std::vector<int32_t> units{Cache<RoleRegion>().playerRoleId()};
     if (const GameScene* scene = GameScene::Current()) {
         for (const auto& [id, unit] : scene->unitsDic) units.push_back(id);
     }

@@ -14,6 +14,7 @@
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/AppConfig.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/pets/PetDataPanel.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
@@ -413,7 +414,7 @@ TEST_F(HotFixTest, AFilterOfTheModuleRulesTheItemPicker) {
         function Herbs:IsShowSearchBox() return true end
         function Main.Pick() ItemSelectView.Show(Herbs.new()) end)");
     IFilterCallbackAdaptor filter(Bridge().InvokeMethod("KethraHotFix.Herbs", "new", {}).As<ScriptRef>());
-    EXPECT_FALSE(filter.Match(Cache().FindItem(Constants::EICT_Bag, 901)));
+    EXPECT_FALSE(filter.Match(Cache<ItemRegion>().FindItem(Constants::EICT_Bag, 901)));
     EXPECT_FALSE(filter.IsShowSearchBox()) << "only the qualified name counts";
     EXPECT_EQ(filter.GetMultSelectNum(), 1);
     filter.OnSelectItem(nullptr, nullptr);

@@ -1,5 +1,5 @@
 #include "gallery/Gallery.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/CoinRegion.h"
 #include "gameCore/ui/dialogs/MakeSelection.h"
 #include "gameCore/ui/dialogs/MenuPopup.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
@@ -51,7 +51,7 @@ GALLERY(Popups) {
 }
 
 GALLERY(Tips) {
-    Cache().InitMoney({.nBagDiamond = 260, .n64BagSilver = 128400});
+    Cache<CoinRegion>().InitMoney({.nBagDiamond = 260, .n64BagSilver = 128400});
     Show(R"(<Row anchor="top left" margin="16" gap="8"><CoinLabel coinType="1"/><CoinLabel coinType="2"/></Row>)");
     Ui().scrollerTip->Show("恭喜道友 林清玄 渡过九重雷劫，踏入金丹之境！");
     Advance(3);

@@ -1,4 +1,5 @@
 #include "gallery/Gallery.h"
+#include "gameCore/data/regions/FetusRegion.h"
 #include "gameProtocal/tyrsk/dulm/Breakthrough.h"
 #include "support/game/FamilyTest.h"
 
@@ -76,9 +77,9 @@ GALLERY_WITH(FamilyTest, FetusViews) {
     Conceive(21, 700)->dwTypeId = kWolfKind;
     OpenView("FetusListView");
     Picture("list");
-    OpenView("FetusInfoView", Cache().Fetuses().at(21));
+    OpenView("FetusInfoView", Cache<FetusRegion>().Fetuses().at(21));
     Picture("beast");
-    OpenView("FetusInfoView", Cache().Fetuses().at(20));
+    OpenView("FetusInfoView", Cache<FetusRegion>().Fetuses().at(20));
 }
 
 GALLERY_WITH(FamilyTest, RebirthSelectTalentView) {

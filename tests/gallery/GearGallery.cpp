@@ -1,4 +1,5 @@
 #include "gallery/Gallery.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "support/game/GearTest.h"
 
@@ -17,7 +18,7 @@ GALLERY_WITH(GearTest, RoleInfoView) {
     Wear(kRing, 9);
     Wear(kFlyingSword, 18);
     Wear(kFlyingSword, 20);
-    Cache().UpdateAllEquipRepairRedPoint();
+    Cache<ItemRegion>().UpdateAllEquipRepairRedPoint();
     OpenRoleInfo();
     Click("fabaoTab");
     Picture("treasures");

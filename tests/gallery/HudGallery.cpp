@@ -6,6 +6,8 @@
 #include "gallery/Gallery.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/character/death/DeadNotifyView.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/player/PlayerController.h"
 #include "gameCore/world/player/hud/SpecialOperationPanel.h"
@@ -26,8 +28,8 @@ GALLERY_WITH(HudTest, Hud) {
     const int32_t wolf = TargetWolf().uid;
     Receive(NET_SIS_add_role_buffer{.dw_role_id = kPlayerId, .Buff = {kPlayerId, Full(kShield), 20, 30, 1}});
     Receive(NET_SIS_add_role_buffer{.dw_role_id = wolf, .Buff = {kPlayerId, Full(kFireball), 5, 6, 3}});
-    Cache().UpdateAttData(Constants::ERA_HP, 28);
-    Cache().UpdateRoleSkillCoolDown(kFireball, 9, Time::Real() + 6);
+    Cache<RoleRegion>().UpdateAttData(Constants::ERA_HP, 28);
+    Cache<SkillRegion>().UpdateRoleSkillCoolDown(kFireball, 9, Time::Real() + 6);
     Bar().HighlightSpellButton(Full(kBreathe), true);
     PlayerController::Current()->spellBar->StartShow(config::SkillTmpl::Find(Full(kBreathe)), false);
     Advance(1);
@@ -55,8 +57,8 @@ struct Mates : support::SocialTest {
 };
 
 GALLERY_WITH(HudTest, FullestHud) {
-    Cache().PlayerRoleAttData()->eClassType = 1;
-    Cache().PlayerBaseRoleData()->nAppearance = Mates::kFaces[Cache().playerRoleSex()];
+    Cache<RoleRegion>().PlayerRoleAttData()->eClassType = 1;
+    Cache<RoleRegion>().PlayerBaseRoleData()->nAppearance = Mates::kFaces[Cache<RoleRegion>().playerRoleSex()];
     Receive(team::NET_SIS_team_leader_set{Mates::kTeam, {kPlayerId}});
     for (int32_t id = Mates::kOther; const char* name : Mates::kNames) {
         Mates::Name(id, name);
@@ -116,7 +118,7 @@ GALLERY_WITH(HudTest, DeadNotifyView) {
 }
 
 GALLERY_WITH(HudTest, DeathView) {
-    Cache().PlayerBaseRoleData()->nAge = 80 * 360;
+    Cache<RoleRegion>().PlayerBaseRoleData()->nAge = 80 * 360;
     OpenView("DeathView",
              dulm::S2C_RoleDeadRecord{.byDeadType = Constants::EADT_Life, .nBirthNum = 1, .nLevelAge = {0, 5760}});
     Advance(1);

@@ -1,4 +1,6 @@
 #include "gallery/Gallery.h"
+#include "gameCore/data/regions/ForceRegion.h"
+#include "gameCore/data/regions/LotteryRegion.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
 #include "support/game/PocketTest.h"
 
@@ -39,7 +41,7 @@ GALLERY_WITH(PocketTest, HunDunViewWorkshops) {
 GALLERY_WITH(PocketTest, HunDunViewTreasures) {
     OpenView("HunDunView", 9);
     Picture("locked");
-    tyrsk::Cache().InitLotteryDatas({{}, {.dwFreeTime = In(3000), .nLotteryNum = 3}});
+    tyrsk::Cache<tyrsk::LotteryRegion>().InitLotteryDatas({{}, {.dwFreeTime = In(3000), .nLotteryNum = 3}});
     Build({.typeId = 9001});
     Build({.typeId = 11001, .nCostTime = 2});
     Build({.typeId = 15001, .produceId = 1501, .endTime = In(100), .roleIds = {kAble, 0, kPlain}});
@@ -55,7 +57,7 @@ GALLERY_WITH(PocketTest, HunDunViewTreasures) {
 }
 
 GALLERY_WITH(PocketTest, HunDunLaoutView) {
-    tyrsk::Cache().playerForceData()->byHomeModel = 2;
+    tyrsk::Cache<tyrsk::ForceRegion>().playerForceData()->byHomeModel = 2;
     OpenView("HunDunLaoutView");
 }
 

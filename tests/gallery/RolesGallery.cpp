@@ -3,6 +3,7 @@
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/MonsterData.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/social/Family.h"
 #include "gameProtocal/tyrsk/title/Title.h"
@@ -21,7 +22,7 @@ protected:
             {ExAttackMin, 20}, {ExAttackMax, 28}, {InAttackMin, 22}, {InAttackMax, 32}, {ExDefense, 4},
             {InDefense, 4},    {HitRate, 9500},   {Crit_Rate, 1500}, {Life, 104}};
         for (const auto& [type, value] : values) Set(type, value);
-        Cache().PlayerRoleAttData()->eClassType = 1;
+        Cache<RoleRegion>().PlayerRoleAttData()->eClassType = 1;
         Player().nCurLevelExp = 120;
         Player().nAge = 40 * 360;
         Player().nRoot = 1, Player().nRootAttr = {4}, Player().nRootValue = {100};

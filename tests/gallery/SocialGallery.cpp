@@ -1,5 +1,6 @@
 #include "gallery/Gallery.h"
 #include "gameCore/data/ActorAttrType.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "gameProtocal/tyrsk/master/Master.h"
@@ -15,7 +16,7 @@ namespace {
 using support::SocialTest;
 
 GALLERY_WITH(SocialTest, TeamView) {
-    Cache().PlayerBaseRoleData()->nAppearance = kFaces[Cache().playerRoleSex()];
+    Cache<RoleRegion>().PlayerBaseRoleData()->nAppearance = kFaces[Cache<RoleRegion>().playerRoleSex()];
     LeadTeamOf(9);
     Receive(team::NET_SIS_leave_team{.bLeaveLine = true, .dw_role_id = kOther + 1});
     Advance(5);
@@ -78,7 +79,7 @@ GALLERY_WITH(SocialTest, SocialView) {
     Receive(social::NET_SIS_send_black_list{{{kOther + 4, 6, 2, 0, 1}, {kOther + 5, 11, 1, 1}}});
     Receive(master::NET_SIS_master_and_prentices{{{kOther + 7, 0, 40, 1, 2, 1, 1}, {kOther + 8, 0, 7, 0, 3, 0, 2}}});
     Receive(social::NET_S2C_SyncBrotherMemberList{1, {{kOther + 1, 22, 1, 0, 1, 180}, {kOther + 2, 8, 2, 2, 0, 90}}});
-    Cache().UpdateSpouse(kPlayerId, kOther);
+    Cache<RoleRegion>().UpdateSpouse(kPlayerId, kOther);
     OpenView("SocialView");
     for (const auto& [tab, name] : {std::pair{"仇人", "foes"},
                                     {"黑名单", "blocked"},

@@ -1,13 +1,13 @@
 #include "gallery/Gallery.h"
 #include "gameConfigs/tables/HeroQualification.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
 namespace tyrsk {
 namespace {
 
 GALLERY(GameSelectTalentView) {
-    Cache().InitRoleAttData({.nMerit = 100, .baseRole = {.dwId = 1}});
+    Cache<RoleRegion>().InitRoleAttData({.nMerit = 100, .baseRole = {.dwId = 1}});
     OpenView("GameSelectTalentView");
     Click("聪慧");
     Click("福缘深厚");

@@ -4,7 +4,9 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/QuestRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "sandbox/family/Kin.h"
 #include "sandbox/home/Home.h"
 #include "sandbox/items/Inventory.h"
@@ -26,7 +28,7 @@ constexpr int32_t kSteward = 3190, kPill = 10001, kQiPill = 10004, kBlessingLot 
 class ActivitiesPlayTest : public PlayTest {
 protected:
     void Tap(const Target& target) { ClickThrough(*this, target); }
-    static int32_t Held(int32_t tmplId) { return Cache().GetTotalItemNumByTmplId(EICT_Bag, tmplId); }
+    static int32_t Held(int32_t tmplId) { return Cache<ItemRegion>().GetTotalItemNumByTmplId(EICT_Bag, tmplId); }
 
     void AskSteward(const std::string& entry) {
         TalkTo(*this, kSteward);
@@ -124,7 +126,7 @@ TEST_F(ActivitiesPlayTest, WorksOffTheBountyBoard) {
     const int32_t pills = Held(kPill);
     for (int times = 0; times < 2; ++times) {
         TakeOffer("征集丹药");
-        EXPECT_EQ(Cache().GetQuestState(1903), kQuestState_canFinish);
+        EXPECT_EQ(Cache<QuestRegion>().GetQuestState(1903), kQuestState_canFinish);
         Tap("交付");
         Tap("QuestSelectItemView/提交");
     }
@@ -146,7 +148,7 @@ TEST_F(ActivitiesPlayTest, WorksOffTheBountyBoard) {
         Tap("QuestSelectPetView/" + leaving.name);
     }
     Tap("QuestSelectPetView/提交");
-    EXPECT_EQ(Cache().GetRoleData(leaving.Id()), nullptr);
+    EXPECT_EQ(Cache<RoleRegion>().GetRoleData(leaving.Id()), nullptr);
 
     TakeOffer("清剿苍狼");
     Tap("前往");
@@ -217,13 +219,13 @@ TEST_F(ActivitiesPlayTest, DrawsItemsAndADisciple) {
     WaitFor("LotteryRewardView/赤炎石");
     Tap("收下");
 
-    const size_t family = Cache().RoleDatas().size();
+    const size_t family = Cache<RoleRegion>().RoleDatas().size();
     for (const char* button : {"升仙台", "btnBuild", "pool1/btnLottery"}) Tap(button);
     EXPECT_THAT(TextOf(WaitFor("LotteryRoleView")), HasSubstr(role.disciples.back()->name));
-    EXPECT_EQ(Cache().RoleDatas().size(), family + 1);
+    EXPECT_EQ(Cache<RoleRegion>().RoleDatas().size(), family + 1);
     Tap("放逐");
     Tap("确定");
-    EXPECT_EQ(Cache().RoleDatas().size(), family);
+    EXPECT_EQ(Cache<RoleRegion>().RoleDatas().size(), family);
 
     server.Inside([this] {
         while (!sandbox::Home::Of(role).IsFull()) sandbox::NewDisciple(role, "客卿", 0);

@@ -2,7 +2,9 @@
 
 #include "engine/scene/Time.h"
 #include "gameConfigs/tables/SkillTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/QuestRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
@@ -76,7 +78,7 @@ TEST_P(AutoPlayOnLineTest, FightsLootsAndDrinksByItself) {
     if (GetParam() == 0) SavePicture("auto-fight");
     EXPECT_EQ(Bag().Count(kPotion), potions - 1);
     WaitUntil("its fang is in the bag",
-              [] { return Cache().FindItemByTmplId(Constants::EICT_Bag, kWolfFang) != nullptr; });
+              [] { return Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, kWolfFang) != nullptr; });
 
     Press(PointOf("stick") + Vec2(-40, 0));
     Advance(1);
@@ -92,7 +94,7 @@ TEST_P(AutoPlayOnLineTest, SpendsNoCooldownWithoutACast) {
     for (const float end = Time::Real() + 30; Time::Real() < end; Step()) {
         for (const sandbox::HeldSkill& skill : sandbox::SkillsOf(role)) {
             // The server's word on a cooldown moves its end while it runs.
-            const float ends = Cache().TryGetRoleSkillCoolDownEndTime(skill.tmpl->id / 100);
+            const float ends = Cache<SkillRegion>().TryGetRoleSkillCoolDownEndTime(skill.tmpl->id / 100);
             const float ended = std::exchange(cooldownEnds[skill.tmpl->id], ends);
             if (skill.tmpl->cd > 0 && ends > Time::Real() && ends != ended && ended <= Time::Real()) ++cooldowns;
         }
@@ -115,7 +117,7 @@ TEST_P(AutoPlayOnLineTest, AQuestLeadsToAnNpcOnAnotherMap) {
     FollowQuest("acceptButton");
     WaitForMap(*this, kWilds);
     FollowQuest("completeButton");
-    EXPECT_EQ(Cache().GetQuestState(kErrandToTheGuard), Constants::kQuestState_completed);
+    EXPECT_EQ(Cache<QuestRegion>().GetQuestState(kErrandToTheGuard), Constants::kQuestState_completed);
 }
 
 TEST_P(AutoPlayOnLineTest, DigsUpTwoTreasuresOnOneVisit) {

@@ -3,7 +3,9 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/input/Input.h"
 #include "gameConfigs/Constants.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/loot/GameLootItem.h"
@@ -36,7 +38,7 @@ protected:
 
     void WaitForCount(int32_t tmplId, int32_t count, int32_t container = EICT_Bag) {
         WaitUntil(Format("the container {0} holds {1} of {2}", container, count, tmplId),
-                  [&] { return Cache().GetTotalItemNumByTmplId(container, tmplId) == count; });
+                  [&] { return Cache<ItemRegion>().GetTotalItemNumByTmplId(container, tmplId) == count; });
     }
 
     void Choose(int32_t tmplId, const std::string& action) {
@@ -52,7 +54,7 @@ TEST_F(BagPlayTest, OffersNothingBetweenTwoServers) {
     constexpr int32_t kOil = 10009, kCrossMap = 1003;
     server.delay = 3;
     server.Inside([&] { sandbox::TravelToPost(role, kCrossMap * sandbox::kPostsOnMap); });
-    WaitUntil("the items are forgotten", [] { return !Cache().GetItemsContainer(EICT_Bag); });
+    WaitUntil("the items are forgotten", [] { return !Cache<ItemRegion>().GetItemsContainer(EICT_Bag); });
     Advance(1);
     EXPECT_FALSE(Sees("BagView"));
     Key(engine::KeyCode::B);
@@ -82,9 +84,9 @@ TEST_F(BagPlayTest, UsesAndEquips) {
     EXPECT_GT(role.Get(sandbox::Att::InAttackMax), attack);
     EXPECT_EQ(role.look.sAvatarEquipBase.AvatarEquip[2].dw_data_id, kSteelSword);
 
-    const int32_t weight = Cache().currentRoleWeight();
+    const int32_t weight = Cache<RoleRegion>().currentRoleWeight();
     DoubleClickItem(*this, kBracer);
-    WaitUntil("the bracer weighs", [&] { return Cache().currentRoleWeight() > weight; });
+    WaitUntil("the bracer weighs", [&] { return Cache<RoleRegion>().currentRoleWeight() > weight; });
     Key(engine::KeyCode::B);
     WaitUntilGone("BagView");
 
@@ -103,7 +105,7 @@ TEST_F(BagPlayTest, SplitsSortsAndStores) {
     Click("BagView/整理");
     WaitFor(Format("背包格子:{0}/{1}", stacks, size));
     const auto isInOrder = [](int32_t container) {
-        return std::ranges::is_sorted(Cache().GetSortedItemsContainer(container));
+        return std::ranges::is_sorted(Cache<ItemRegion>().GetSortedItemsContainer(container));
     };
     WaitUntil("the bag is in order", [&] { return isInOrder(EICT_Bag); });
 
@@ -125,7 +127,7 @@ TEST_F(BagPlayTest, EveryCurrencyFollowsThePurse) {
     sandbox::Purse& purse = sandbox::Purse::Of(role);
     const auto agree = [&] {
         for (int32_t coin = ECCT_BagSilver; coin <= ECCT_RechargeGift; ++coin) {
-            if (Cache().GetCoinNum(coin) != purse.Get(coin)) return false;
+            if (Cache<CoinRegion>().GetCoinNum(coin) != purse.Get(coin)) return false;
         }
         return true;
     };

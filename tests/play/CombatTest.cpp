@@ -4,7 +4,7 @@
 #include "engine/anim/SkeletonAnimation.h"
 #include "engine/input/Input.h"
 #include "gameBase/net/NetManager.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/scene/loot/GameLootItem.h"
 #include "gameProtocal/tyrsk/Combat.h"
@@ -59,7 +59,7 @@ protected:
     static CPlayerEntity& Me() { return WorldTest::Me(); }
     static Vec2 Here() { return {Me().Position().x, Me().Position().z}; }
     static Vec2 OnScreen(Vec2 point, float height = 0) { return WorldTest::OnScreen({point.x, 0, point.y + height}); }
-    static int32_t InBag(int32_t id) { return Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, id); }
+    static int32_t InBag(int32_t id) { return Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, id); }
     sandbox::Role& Disciple() { return *role.disciples.at(0); }
 
     sandbox::Creature& Summon(int32_t kind, Vec2 offset) {

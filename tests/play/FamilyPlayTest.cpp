@@ -9,8 +9,9 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/FetusRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
@@ -208,8 +209,8 @@ TEST_F(FamilyPlayTest, BanishmentEndsAPracticeAndLosesNoGear) {
     EXPECT_EQ(inventory.FreeSlots(), 0);
     for (const char* sign : {"双修", "已婚"}) EXPECT_FALSE(Sees(Format("actor{0}/{1}", husband.Id(), sign)));
     Advance(11);
-    EXPECT_FALSE(Cache().GetRoleData(wife.Id()));
-    EXPECT_TRUE(Cache().Fetuses().empty());
+    EXPECT_FALSE(Cache<RoleRegion>().GetRoleData(wife.Id()));
+    EXPECT_TRUE(Cache<FetusRegion>().Fetuses().empty());
 }
 
 TEST_F(FamilyPlayTest, ADeadMotherLeavesAWidowerAndNoChild) {
@@ -221,7 +222,7 @@ TEST_F(FamilyPlayTest, ADeadMotherLeavesAWidowerAndNoChild) {
         sandbox::Dismiss(wife);
     });
     WaitUntilGone("btnFetus");
-    EXPECT_EQ(Cache().GetRoleData(husband.Id())->dwSpouseID, 0);
+    EXPECT_EQ(Cache<RoleRegion>().GetRoleData(husband.Id())->dwSpouseID, 0);
 }
 
 TEST_F(FamilyPlayTest, PointsOpenTheFlawlessPlan) {
@@ -268,7 +269,7 @@ TEST_F(FamilyPlayTest, LosesATrialAndThenWinsAllThree) {
     CatchDrops();
     ClearTheBoard();
     ExpectNewRealm("筑基一层");
-    EXPECT_EQ(Cache().PlayerRoleAttData()->nMerit, 120);
+    EXPECT_EQ(Cache<RoleRegion>().PlayerRoleAttData()->nMerit, 120);
 }
 
 TEST_F(FamilyPlayTest, ACompanionTakesTheFreeSideOfALeaderWhoTalks) {
@@ -409,7 +410,7 @@ TEST_F(FamilyPlayTest, RestsADiscipleAndRaisesAChild) {
     Wheel("ui_ActorGrid", -20);
     ClickThrough(*this, Format("actor{0}/契约", pet.Id()));
     ClickThrough(*this, "确定");
-    EXPECT_TRUE(Cache().GetRoleData(pet.Id())->dwSpecialState & Constants::ES_Bind);
+    EXPECT_TRUE(Cache<RoleRegion>().GetRoleData(pet.Id())->dwSpecialState & Constants::ES_Bind);
     Wheel("ui_ActorGrid", 20);
     for (const char* roots : {"单灵根", "全部灵根"}) {
         Click("ui_Filter");
@@ -436,7 +437,7 @@ TEST_F(FamilyPlayTest, RestsADiscipleAndRaisesAChild) {
     EXPECT_TRUE(Sees("ItemSelectView"));
     ClickThrough(*this, "ItemSelectView/btnClose");
     ClickThrough(*this, "father");
-    EXPECT_EQ(Cache().Fetuses().at(wife.record.dwBirthChild)->byBirthOwner, 1);
+    EXPECT_EQ(Cache<FetusRegion>().Fetuses().at(wife.record.dwBirthChild)->byBirthOwner, 1);
     Click("FetusInfoView/出生");
     WaitFor("胎儿尚未足月，还不能出生。");
     SkipTime(zevrin::TimeSpan::FromSeconds(60));
@@ -446,7 +447,7 @@ TEST_F(FamilyPlayTest, RestsADiscipleAndRaisesAChild) {
     const sandbox::Role& child = *leader.disciples.back();
     WaitFor("LotteryRoleView/" + child.name);
     EXPECT_TRUE(child.name.starts_with("远仁")) << "the third generation's name";
-    EXPECT_EQ(FigureScale(*Cache().GetRoleData(child.Id())), 0.5f);
+    EXPECT_EQ(FigureScale(*Cache<RoleRegion>().GetRoleData(child.Id())), 0.5f);
     ClickThrough(*this, "收下");
     EXPECT_FALSE(Sees("btnFetus"));
     ClickThrough(*this, "FetusListView/btnClose");
@@ -457,7 +458,7 @@ TEST_F(FamilyPlayTest, RestsADiscipleAndRaisesAChild) {
     EXPECT_EQ(TextOf("RoleInfoView/roleName"), husband.name);
     ClickThrough(*this, "btnDivorce");
     ClickThrough(*this, "确定");
-    EXPECT_EQ(Cache().GetRoleData(husband.Id())->dwSpouseID, 0);
+    EXPECT_EQ(Cache<RoleRegion>().GetRoleData(husband.Id())->dwSpouseID, 0);
     ClickThrough(*this, "kinPage/btnSeek");
     EXPECT_EQ(TextOf("RoleInfoView/roleName"), child.name);
 }

@@ -6,7 +6,8 @@
 #include "engine/ui/InputField.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "support/game/ItemSteps.h"
 #include "support/game/LoginSteps.h"
@@ -107,7 +108,7 @@ protected:
     }
 
     static int32_t Held(int32_t container, int32_t itemId) {
-        return Cache().GetTotalItemNumByTmplId(container, itemId);
+        return Cache<ItemRegion>().GetTotalItemNumByTmplId(container, itemId);
     }
 };
 
@@ -127,14 +128,14 @@ TEST_F(FirstHourTest, FromRegisteringToTheNextLogin) {
 
     OpenSettings(*this, "系统");
     Click("隐藏其他玩家");
-    const int32_t level = Cache().playerRoleLevel();
+    const int32_t level = Cache<RoleRegion>().playerRoleLevel();
     EXPECT_GT(level, 1);
     LogOut(*this);
 
     EnterGame(*this, kAccount);
     EXPECT_EQ(WorldTest::World().SceneMapId, WorldTest::kWilds);
     EXPECT_THAT(TextOf("playerHead"), HasSubstr("上官听雨"));
-    EXPECT_EQ(Cache().playerRoleLevel(), level);
+    EXPECT_EQ(Cache<RoleRegion>().playerRoleLevel(), level);
     EXPECT_THAT(TextOf("questPanel"), HasSubstr("回村复命"));
     EXPECT_EQ(Held(Constants::EICT_Equip, kSteelSword), 1);
     EXPECT_EQ(Held(Constants::EICT_Bag, kWoodSword), 1);

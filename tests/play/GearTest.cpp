@@ -1,6 +1,6 @@
 #include "gameConfigs/Constants.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "sandbox/world/Role.h"
 #include "support/game/PlayTest.h"
 #include "support/game/RoleSteps.h"
@@ -44,7 +44,7 @@ TEST_F(PlayTest, DressesRenamesAndBanishesADisciple) {
     ClickThrough(*this, "ring1");
     ClickThrough(*this, "ItemSelectView/赤铜戒");
     WaitFor("ring1/icon");
-    EXPECT_FALSE(Cache().GetItemGrid(Constants::EICT_Equip, Constants::EEP_Finger1)->item());
+    EXPECT_FALSE(Cache<ItemRegion>().GetItemGrid(Constants::EICT_Equip, Constants::EEP_Finger1)->item());
 
     ClickThrough(*this, "改名");
     Fill("MessageInputBoxView/content", "林小满");
@@ -61,7 +61,7 @@ TEST_F(PlayTest, DressesRenamesAndBanishesADisciple) {
 
 TEST_F(PlayTest, DevoursByHandAndByRule) {
     constexpr int32_t kOre = 10106, kDust = 10108, kRing = 9000901;
-    const auto held = [](int32_t id) { return Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, id); };
+    const auto held = [](int32_t id) { return Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, id); };
     EnterGame(*this);
     ClickThrough(*this, "btnDevourView");
     Click("赤铜戒");

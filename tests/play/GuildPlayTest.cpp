@@ -1,8 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "engine/ui/InputField.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/guild/GuildMgr.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/guild/Guild.h"
 #include "sandbox/items/Inventory.h"
@@ -205,7 +206,7 @@ TEST_F(GuildPlayTest, ANewcomerLooksAroundAndServesInTheSect) {
     ClickThrough(*this, "GuildRuleSetView/btnClose");
     Confirm(*this, "退出宗门");
     WaitUntilGone("GuildView");
-    EXPECT_FALSE(Cache().FindItemByTmplId(Constants::EICT_GuildWare, kPill));
+    EXPECT_FALSE(Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_GuildWare, kPill));
 }
 
 TEST_F(GuildPlayTest, TheWindowOfLearningOffersTheGuildsBooks) {
@@ -400,7 +401,7 @@ TEST_F(GuildPlayTest, OnePlayerInvitesAnotherHandsOverAndIsExpelled) {
 
     Command(other, "lin", "开除");
     WaitUntilGone("GuildView");
-    EXPECT_FALSE(Cache().hadGuild());
+    EXPECT_FALSE(Cache<RoleRegion>().hadGuild());
     EXPECT_EQ(HeadLabelOf(other, lin), " 0");
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/input/Input.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/home/land/GameBuildingItem.h"
 #include "gameCore/home/land/GameBuildingNode.h"
 #include "gameCore/world/player/CPlayerEntity.h"

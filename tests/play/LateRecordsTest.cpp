@@ -9,8 +9,9 @@
 #include "Zevrin.CoreModule/DataCore/TypeCodeTable.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/Scene.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/player/hud/SkillItem.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
@@ -38,16 +39,16 @@ struct LateRecordsTest : PlayTest, testing::WithParamInterface<size_t> {
     /// What the player has and sees, a line each.
     std::vector<std::string> Look() {
         std::vector<std::string> lines;
-        for (const auto& [id, role] : Cache().RoleDatas()) {
+        for (const auto& [id, role] : Cache<RoleRegion>().RoleDatas()) {
             std::vector<int32_t> things;
             for (const int32_t container : {Constants::EICT_Bag, Constants::EICT_Equip}) {
-                const ItemContainer* slots = Cache().GetItemsContainer(container, id);
+                const ItemContainer* slots = Cache<ItemRegion>().GetItemsContainer(container, id);
                 for (size_t i = 0; slots && i < slots->size(); ++i) {
                     if (const auto item = (*slots)[i]->item()) things.push_back(item->dw_data_id);
                 }
             }
-            lines.push_back(
-                fmt::format("{} has {}", id == Cache().playerRoleId() ? "the leader" : "a disciple", things));
+            lines.push_back(fmt::format(
+                "{} has {}", id == Cache<RoleRegion>().playerRoleId() ? "the leader" : "a disciple", things));
         }
         for (const auto& [id, unit] : WorldTest::World().unitsDic) {
             if (unit->IsKin()) lines.push_back(unit->actorName.empty() ? "nameless kin" : "kin");

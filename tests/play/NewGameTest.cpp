@@ -7,7 +7,9 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/HeaderImage.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/MapOrderRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/RoleList.h"
@@ -74,7 +76,7 @@ TEST_F(NextLoginTest, ANewcomerFoundsAFamilyAndTheNextLoginFindsIt) {
     EXPECT_EQ(player->TextOf("merits/value"), "55/100");
     player->Click("开创家族");
     WaitForMapOrder(*player);
-    EXPECT_EQ(Cache().PlayerMapId(), sandbox::World::kStartMap);
+    EXPECT_EQ(Cache<MapOrderRegion>().PlayerMapId(), sandbox::World::kStartMap);
 
     const NET_SIC_create_role request = LastRequest(server);
     EXPECT_EQ(request.szRoleName.Text(), "上官听雨");
@@ -266,8 +268,8 @@ TEST_F(NewGameTest, ALeaderBuysATalentAndBindsAPhone) {
     Click("丹心");
     Click("添加");
     WaitFor(Text("GameAddTalentTip"));
-    EXPECT_EQ(Cache().PlayerBaseRoleData()->sTalent.back().id, 9);
-    EXPECT_EQ(Cache().PlayerRoleAttData()->nMerit, 90);
+    EXPECT_EQ(Cache<RoleRegion>().PlayerBaseRoleData()->sTalent.back().id, 9);
+    EXPECT_EQ(Cache<RoleRegion>().PlayerRoleAttData()->nMerit, 90);
 
     WaitUntilGone("GameSelectTalentView");
     ClickThrough(*this, "RoleInfoView/btnClose");
@@ -282,7 +284,7 @@ TEST_F(NewGameTest, ALeaderBuysATalentAndBindsAPhone) {
     ExpectBox(*this, Text("E_Verify_8"));
     ClickThrough(*this, "VerificationView/btnClose");
     DoubleClickItem(*this, kBox);
-    WaitUntil("the box is open", [] { return !Cache().FindItemByTmplId(Constants::EICT_Bag, kBox); });
+    WaitUntil("the box is open", [] { return !Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, kBox); });
 }
 
 }  // namespace

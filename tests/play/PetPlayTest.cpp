@@ -5,7 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/PetRegion.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/GameUI.h"
 #include "sandbox/combat/Buffs.h"
@@ -124,11 +124,11 @@ TEST_F(PetPlayTest, ThePageFollowsAPetsBuffsAndItsRiseIntoANewRealm) {
     const float passed = Get<Image>("PetView/buffListPanel/cdShow")->FillAmount();
     EXPECT_GT(passed, 0);
 
-    const int16_t realm = Cache().GetPet(pet.Id())->nJingJie;
+    const int16_t realm = Cache<PetRegion>().GetPet(pet.Id())->nJingJie;
     server.Inside([&] { pet.SetLevel(11); });
     WaitFor("PetView/等级 11");
     Advance(0.2f);
-    EXPECT_EQ(Cache().GetPet(pet.Id())->nJingJie, realm + 1);
+    EXPECT_EQ(Cache<PetRegion>().GetPet(pet.Id())->nJingJie, realm + 1);
     EXPECT_GE(Get<Image>("PetView/buffListPanel/cdShow")->FillAmount(), passed)
         << "a redraw does not wind the buff back";
     Tap("PetView/出战");
@@ -136,7 +136,7 @@ TEST_F(PetPlayTest, ThePageFollowsAPetsBuffsAndItsRiseIntoANewRealm) {
 }
 
 TEST_F(PetPlayTest, WhatAPetIsGivenLastsAndCanBeShownToOthers) {
-    const auto pet = [&] { return Cache().PlayerPetList()->at(0); };
+    const auto pet = [&] { return Cache<PetRegion>().PlayerPetList()->at(0); };
     Tap("btnPets");
     Tap("pointTab");
     Click("physique/add");

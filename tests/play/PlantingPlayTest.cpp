@@ -1,7 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/SpellMatrixRegion.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
@@ -36,7 +37,7 @@ TEST_F(PlayTest, PlantsASeedAndLaysAFormationThatAnotherSees) {
     Player other(*this);
     EnterGame(other, "su");
     EnterGame(*this);
-    const int32_t seeds = Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, kGrainSeed);
+    const int32_t seeds = Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, kGrainSeed);
 
     EXPECT_TRUE(Sees("btnSwitchMode/seedling"));
     Click("btnSwitchMode");
@@ -46,7 +47,7 @@ TEST_F(PlayTest, PlantsASeedAndLaysAFormationThatAnotherSees) {
     Drag("聚灵阵盘", WorldTest::OnScreen(kArrival + Vec3(4.25f, 0, 0.25f)));
     Click("btnConfirm");
     ClickThrough(*this, "btnLeaveBuild");
-    EXPECT_EQ(Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, kGrainSeed), seeds - 1);
+    EXPECT_EQ(Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, kGrainSeed), seeds - 1);
     ASSERT_TRUE(Seen(other, kSeedling) && Seen(other, kFormation));
     const Vec3 formation = Seen(other, kFormation)->Position();
     EXPECT_EQ(formation, kArrival + Vec3(4.5f, 0, 0.5f));
@@ -57,7 +58,7 @@ TEST_F(PlayTest, PlantsASeedAndLaysAFormationThatAnotherSees) {
     Click("一阶");
     Click("SpellMatrixView/pkMode");
     ClickThrough(*this, "善恶");
-    EXPECT_EQ(Cache().GetSpellMatrix(1)->byPkState, Constants::ERolePK_Justice);
+    EXPECT_EQ(Cache<SpellMatrixRegion>().GetSpellMatrix(1)->byPkState, Constants::ERolePK_Justice);
     Click("前往");
     WaitUntil("the player is there", [&] { return glm::distance(WorldTest::Me().Position(), formation) < 2; });
     ClickThrough(*this, "拆除");

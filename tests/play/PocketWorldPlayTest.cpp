@@ -3,7 +3,8 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "sandbox/combat/Fight.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
@@ -31,7 +32,9 @@ protected:
     }
 
     void Tap(const Target& target) { ClickThrough(*this, target); }
-    static int32_t Held(int32_t tmplId) { return Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, tmplId); }
+    static int32_t Held(int32_t tmplId) {
+        return Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, tmplId);
+    }
 
     void Pass(int seconds) {
         SkipTime(TimeSpan::FromMilliseconds(seconds * TimeSpan::kSecond));
@@ -164,7 +167,7 @@ TEST_F(PocketWorldPlayTest, PutsDisciplesToWork) {
     Tap("选择弟子");
     EXPECT_FALSE(Sees("ActorListView/" + alchemist.name));
     Tap("ActorListView/" + sitter.name);
-    EXPECT_EQ(Cache().GetRoleData(sitter.Id())->nWorkState, 8);
+    EXPECT_EQ(Cache<RoleRegion>().GetRoleData(sitter.Id())->nWorkState, 8);
 
     BuildFirst("kinds/红尘阁");
     Tap("去处");

@@ -5,7 +5,8 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/QuestTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/QuestRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
 #include "sandbox/items/Inventory.h"
 #include "sandbox/items/Purse.h"
@@ -28,7 +29,7 @@ class QuestPlayTest : public PlayTest {
 protected:
     QuestPlayTest() { EnterGame(*this); }
 
-    static uint8_t StateOf(int32_t questId) { return Cache().GetQuestState(questId); }
+    static uint8_t StateOf(int32_t questId) { return Cache<QuestRegion>().GetQuestState(questId); }
     static int32_t MapId() { return GameScene::CurrentPlayer() ? GameScene::Current()->SceneMapId : 0; }
 
     int32_t Owned(int32_t itemId) {
@@ -65,7 +66,7 @@ TEST_F(QuestPlayTest, TakesAQuestFromTheElderAndIsLedThroughTheChain) {
     EXPECT_EQ(Owned(kSword), swords + 1);
     EXPECT_EQ(Owned(kRobe), robes + 1);
     EXPECT_GE(sandbox::Purse::Of(role).Get(Constants::ECCT_BagSilver), silver + 780);
-    EXPECT_GE(Cache().playerRoleLevel(), 4);
+    EXPECT_GE(Cache<RoleRegion>().playerRoleLevel(), 4);
 
     FollowUntil(*this, role, "采凝露草", "接受任务");
     Advance(1);

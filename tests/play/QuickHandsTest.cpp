@@ -4,9 +4,10 @@
 #include "engine/input/Input.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/guild/GuildMgr.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/SpellMatrixRegion.h"
 #include "gameProtocal/tyrsk/Explore.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
@@ -111,14 +112,14 @@ protected:
         Follow(*this, Way{"/gm goto 1002"});
         const Vec3& here = WorldTest::Me().Position();
         for (const float distance : {3, 6}) {
-            const auto plate = Cache().FindItemByTmplId(Constants::EICT_Bag, kFormationPlate);
+            const auto plate = Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, kFormationPlate);
             NetManager::Send(NET_SIC_use_item{.dwTargetRoleID = -1,
                                               .n64ItemID = plate->item()->n64_serial,
                                               .pos1 = here.x + distance,
                                               .pos2 = here.z});
             Advance(0.4f);
         }
-        ASSERT_TRUE(Cache().GetSpellMatrix(2)) << "the ground has room for both";
+        ASSERT_TRUE(Cache<SpellMatrixRegion>().GetSpellMatrix(2)) << "the ground has room for both";
     }
 
     int64_t Ordered(int32_t code) {

@@ -5,7 +5,7 @@
 #include "engine/ui/InputField.h"
 #include "gameBase/UIKit/ScrollItemsViewItem.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/overlays/HeadText.h"
 #include "sandbox/combat/Monsters.h"
@@ -119,7 +119,7 @@ TEST_F(RolePlayTest, AMethodIsActivatedLearntCultivatedAndForgotten) {
     ClickThrough(*this, "学习");
     EXPECT_EQ(TextOf("gain"), "+ 2");
     WaitFor("长春功(修炼中一层 3%)", 11);
-    EXPECT_EQ(Cache().GetAttValue(Att::MaxHP), health + 60);
+    EXPECT_EQ(Cache<RoleRegion>().GetAttValue(Att::MaxHP), health + 60);
     Click("返回");
     ClickThrough(*this, "RoleInfoView/btnClose");
 
@@ -130,7 +130,7 @@ TEST_F(RolePlayTest, AMethodIsActivatedLearntCultivatedAndForgotten) {
     Click("mainMethods/btnForget");
     ClickThrough(*this, "确定");
     EXPECT_FALSE(SeesText("长春功") || Sees("回春术"));
-    EXPECT_EQ(Cache().GetAttValue(Att::MaxHP), health);
+    EXPECT_EQ(Cache<RoleRegion>().GetAttValue(Att::MaxHP), health);
     ClickThrough(*this, "mainMethods/btnLearn");
     EXPECT_TRUE(Sees("LearnSkillView/长春功") && Sees("LearnSkillView/太虚真经"));
 }

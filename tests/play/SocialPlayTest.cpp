@@ -5,7 +5,9 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/FoeRegion.h"
+#include "gameCore/data/regions/FriendRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
@@ -69,7 +71,7 @@ void PickDisciple(Client& player, const std::string& side, const sandbox::Role& 
 }
 
 int32_t SpouseAsSeenBy(Client& player, const sandbox::Role& role) {
-    return player.Inside([&] { return Cache().GetRoleData(role.Id())->dwSpouseID; });
+    return player.Inside([&] { return Cache<RoleRegion>().GetRoleData(role.Id())->dwSpouseID; });
 }
 
 class SocialPlayTest : public PlayTest {
@@ -120,7 +122,7 @@ TEST_F(SocialPlayTest, AloneJoinsTheVillagersTeam) {
 
     GoTo(lin, *this, 1003);  // on another server
     Use(*this, "TeamSidePanel/lin(自己)");
-    EXPECT_EQ(Cache().playerTeamId(), lin.teamId);
+    EXPECT_EQ(Cache<RoleRegion>().playerTeamId(), lin.teamId);
     Use(*this, "退出队伍");
     Use(*this, "btnTeam");
     WaitForText(*this, "顾长歌的队伍(2/10)");
@@ -217,7 +219,7 @@ TEST_F(SocialPlayTest, AloneMarriesTwoDisciplesAndAVillager) {
     Use(*this, "MenuPopup/查看");
     WaitFor("OtherRoleView");
 
-    NetManager::Send(marry::NET_SIC_invite_practice{lin.Id(), Cache().SpouseId()});
+    NetManager::Send(marry::NET_SIC_invite_practice{lin.Id(), Cache<RoleRegion>().SpouseId()});
     WaitFor("结束双修");
     WaitUntilGone("结束双修", float(GAMECFG::Instance().DoublePracticeTime + 1));
 }
@@ -311,7 +313,7 @@ TEST_F(SocialPairTest, TheTeamModeSparesTeammatesAndAKillerBecomesAFoe) {
         EXPECT_TRUE(sandbox::AreFoes(lin, su));
         sandbox::Kill(su, lin);
     });
-    other.WaitUntil("lin is a foe", [&] { return Cache().FindFoeIndex(lin.Id()) >= 0; });
+    other.WaitUntil("lin is a foe", [&] { return Cache<FoeRegion>().FindFoeIndex(lin.Id()) >= 0; });
 }
 
 TEST_F(SocialPairTest, TwoPlayersMarryPractiseArrangeAMatchAndDivorce) {
@@ -323,7 +325,7 @@ TEST_F(SocialPairTest, TwoPlayersMarryPractiseArrangeAMatchAndDivorce) {
     Use(*this, "确定");
     Use(other, "确定");
     EXPECT_EQ(SpouseAsSeenBy(*this, lin), su.Id());
-    EXPECT_TRUE(other.Inside([&] { return Cache().IsOnlineFriend(lin.Id()); }));
+    EXPECT_TRUE(other.Inside([&] { return Cache<FriendRegion>().IsOnlineFriend(lin.Id()); }));
 
     UseTargetMenu(su, "双修");
     other.WaitFor("结束双修");

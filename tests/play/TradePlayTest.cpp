@@ -2,7 +2,10 @@
 
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/data/stall/GameStallData.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "sandbox/items/Inventory.h"
@@ -100,8 +103,9 @@ public:
 private:
     int64_t Holds(int32_t id) {
         return client.Inside([&]() -> int64_t {
-            if (id == kPets) return std::ssize(*Cache().PlayerPetList());
-            return id <= kJade ? Cache().GetCoinNum(id) : Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, id);
+            if (id == kPets) return std::ssize(*Cache<PetRegion>().PlayerPetList());
+            return id <= kJade ? Cache<CoinRegion>().GetCoinNum(id)
+                               : Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, id);
         });
     }
 
@@ -301,7 +305,7 @@ TEST_F(TradePlayTest, TwoPlayersTradeAtAStall) {
     me.PressBeside("StallPutawayView", "青背幼狼", "上架");
     me.Press("StallItemListingView/上架");
     me.OpenStall("林家铺子");
-    NetManager::Send(hero::NET_C2S_hero_remove{Cache().StallData()->petGrids[0].PetId()});
+    NetManager::Send(hero::NET_C2S_hero_remove{Cache<StallRegion>().StallData()->petGrids[0].PetId()});
     WaitFor(StringConfig::GetValue("E_Hero_35"));
 
     buyer.Press("林家铺子");

@@ -1,5 +1,8 @@
 // Children and relatives.
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/FetusRegion.h"
+#include "gameCore/data/regions/RoleFamilyRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
@@ -8,12 +11,12 @@
 namespace tyrsk::routes {
 
 ROUTE(social::S2C_GetFamilyRoleList) {
-    Cache().AddRoleFamilyDatas(msg.data);
+    Cache<RoleFamilyRegion>().AddRoleFamilyDatas(msg.data);
 }
 
 ROUTE(social::S2C_AddChild) {
-    Cache().AddChild(msg.dwMotherId, msg.dwChildId);
-    Cache().AddChild(msg.dwFatherId, msg.dwChildId);
+    Cache<RoleRegion>().AddChild(msg.dwMotherId, msg.dwChildId);
+    Cache<RoleRegion>().AddChild(msg.dwFatherId, msg.dwChildId);
 }
 
 ROUTE_PACKET(hero::S2C_ChangeBirthOwner) {
@@ -21,11 +24,11 @@ ROUTE_PACKET(hero::S2C_ChangeBirthOwner) {
     if (!msg) return kPassesOn;
     if (RefusedAboveZero("E_Hero", msg->nError)) {
         // The window shows the wish already.
-        if (const auto* child = Cache().Fetuses().Find(msg->dwRoleId))
-            Cache().UpdateFetusOwner(msg->dwRoleId, (*child)->byBirthOwner);
+        if (const auto* child = Cache<FetusRegion>().Fetuses().Find(msg->dwRoleId))
+            Cache<FetusRegion>().UpdateFetusOwner(msg->dwRoleId, (*child)->byBirthOwner);
         return kTaken;
     }
-    Cache().UpdateFetusOwner(msg->dwRoleId, msg->byBirthOwner);
+    Cache<FetusRegion>().UpdateFetusOwner(msg->dwRoleId, msg->byBirthOwner);
     return kPassesOn;
 }
 

@@ -4,6 +4,13 @@
 #include "gameCore/character/death/DeathView.h"
 #include "gameCore/character/inspect/OtherRoleView.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/BreakThroughRegion.h"
+#include "gameCore/data/regions/DayCounterRegion.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/RolePointRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
+#include "gameCore/data/regions/TitleRegion.h"
 #include "gameCore/login/sdk/SDKImpl.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -28,7 +35,7 @@ namespace {
 
 /// Gains from cultivating are shown; those from fights and quests are not.
 bool IsShownGain(const NET_SIS_change_role_exp& msg) {
-    const auto role = Cache().PlayerBaseRoleData();
+    const auto role = Cache<RoleRegion>().PlayerBaseRoleData();
     if (!role || role->dwId != msg.dwHeroId) return false;
     if (msg.nSpecial == Constants::ECT_TimeExp) return (role->dwState & Constants::ES_Cultivation) != 0;
     return msg.nSpecial == Constants::ECT_Practice || msg.nSpecial == Constants::ECT_LingMaiExp;
@@ -43,19 +50,19 @@ void ShowExpGain(const CEntity* unit, int32_t gain) {
 
 /// Draws nothing: the attributes of the new level follow, and their change redraws the team.
 void UpdateTeammateLevel(const NET_SIS_change_role_level& msg) {
-    if (Cache().FindTeamMemberIndex(msg.dw_role_id) < 0) return;
-    if (const auto* member = Cache().TeamMembersDetail.Find(msg.dw_role_id)) (*member)->nLevel = msg.nLevel;
+    if (Cache<TeamRegion>().FindTeamMemberIndex(msg.dw_role_id) < 0) return;
+    if (const auto* member = Cache<TeamRegion>().TeamMembersDetail.Find(msg.dw_role_id)) (*member)->nLevel = msg.nLevel;
 }
 
 /// Measured against the role's record, so it comes before that is updated. HP shows only while the role rests.
 void ShowRecovery(const CPlayerEntity& player, const NET_SIS_single_role_att_change& msg) {
-    const auto role = Cache().GetRoleData(msg.dw_role_id);
+    const auto role = Cache<RoleRegion>().GetRoleData(msg.dw_role_id);
     BattleNumManager* const numbers = BattleNumManager::Instance();
     if (!role || !numbers) return;
     const bool isHp = msg.eType == Constants::ERA_HP && (role->dwState & Constants::ES_Rest);
     if (!isHp && msg.eType != Constants::ERA_MP) return;
 
-    const int32_t before = Cache().GetAttValue(msg.eType, msg.dw_role_id);
+    const int32_t before = Cache<RoleRegion>().GetAttValue(msg.eType, msg.dw_role_id);
     if (before >= msg.nValue) return;
     const Vec2 point = player.GetScreenPosition(CEntity::expPositionOffset);
     if (isHp) {
@@ -70,36 +77,36 @@ void ShowRecovery(const CPlayerEntity& player, const NET_SIS_single_role_att_cha
 // Records and attributes
 
 ROUTE(NET_SIS_get_role_init_state_att) {
-    Cache().InitRoleAttData(msg);
+    Cache<RoleRegion>().InitRoleAttData(msg);
     if (GameScene* scene = GameScene::Current()) scene->TryAddPlayerActor();
 }
 
 ROUTE(S2C_UpdateBaseRoleSync) {
-    Cache().UpdateRoleBaseDataSync(msg.data);
+    Cache<RoleRegion>().UpdateRoleBaseDataSync(msg.data);
 }
 ROUTE(NET_SIS_get_world_level) {
-    Cache().UpdatePlayerRoleAttData(msg);
+    Cache<RoleRegion>().UpdatePlayerRoleAttData(msg);
 }
 ROUTE(NET_SIS_Team_Equip_Info) {
-    Cache().UpdatePlayerRoleAttData(msg);
+    Cache<RoleRegion>().UpdatePlayerRoleAttData(msg);
 }
 ROUTE(NET_SIS_other_att_change) {
-    Cache().UpdateRoleBaseData(msg.dwRoleId, msg.nType, msg.nValue);
+    Cache<RoleRegion>().UpdateRoleBaseData(msg.dwRoleId, msg.nType, msg.nValue);
 }
 ROUTE(NET_S2C_set_special_state) {
-    Cache().UpdateRoleSpecialState(msg.dwRoleId, msg.dwState);
+    Cache<RoleRegion>().UpdateRoleSpecialState(msg.dwRoleId, msg.dwState);
 }
 
 ROUTE(NET_SIS_change_role_exp) {
     const bool shown = IsShownGain(msg);
-    Cache().UpdateRoleExpData(msg);
+    Cache<RoleRegion>().UpdateRoleExpData(msg);
     const auto gain = static_cast<int32_t>(msg.nChange);
     if (!shown || gain < 1) return;
     if (GameScene::Current()) ShowExpGain(GameScene::FindUnit(msg.dwHeroId), gain);
 }
 
 ROUTE(NET_SIS_change_role_level) {
-    Cache().UpdateRoleLevelData(msg);
+    Cache<RoleRegion>().UpdateRoleLevelData(msg);
     UpdateTeammateLevel(msg);
     if (IsPlayerRole(msg.dw_role_id)) SDKImpl::Instance().ReportRoleLevelUp(msg.nLevel);
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
@@ -108,12 +115,12 @@ ROUTE(NET_SIS_change_role_level) {
 
 ROUTE(NET_SIS_single_role_att_change) {
     if (const CPlayerEntity* player = ControlledUnit(msg.dw_role_id)) ShowRecovery(*player, msg);
-    Cache().UpdateRoleAttData(msg);
+    Cache<RoleRegion>().UpdateRoleAttData(msg);
     if (CPlayerEntity* own = OwnUnit(msg.dw_role_id)) own->SetPlayerRemoteAttribute(msg.eType, msg.nValue);
 }
 
 ROUTE(NET_SIS_mutiple_role_att_change) {
-    Cache().UpdateRoleAttData(msg);
+    Cache<RoleRegion>().UpdateRoleAttData(msg);
     if (CPlayerEntity* own = OwnUnit(msg.dw_role_id)) {
         for (const auto& change : msg.value) own->SetPlayerRemoteAttribute(change.eType, change.nValue);
     }
@@ -123,9 +130,9 @@ ROUTE(NET_SIS_mutiple_role_att_change) {
 
 ROUTE(NET_S2C_sync_role_att_point) {
     if (msg.dwHeroId != 0) {
-        Cache().UpdatePetInfo(msg);
+        Cache<PetRegion>().UpdatePetInfo(msg);
     } else {
-        Cache().UpdatePlayerRolePointData(msg);
+        Cache<RolePointRegion>().UpdatePlayerRolePointData(msg);
     }
 }
 
@@ -134,10 +141,10 @@ ROUTE(NET_S2C_set_auto_add_att_point) {
     const bool confirmed = msg.dw_error_code == 0;
     if (msg.dwHeroId != 0) {
         if (confirmed) MessageBox::Show("当前召唤兽自动加点已成功设置!");
-        Cache().UpdatePetInfo(msg);
+        Cache<PetRegion>().UpdatePetInfo(msg);
     } else {
         if (confirmed) MessageBox::Show("当前角色自动加点已成功设置!");
-        Cache().UpdatePlayerRolePointData(msg);
+        Cache<RolePointRegion>().UpdatePlayerRolePointData(msg);
     }
 }
 
@@ -149,16 +156,16 @@ ROUTE(NET_S2C_clear_att_point) {
 // Talents, roots and professions
 
 ROUTE(dulm::S2C_RemoveTalent) {
-    Cache().RemoveTalent(msg.dwRoleId, msg.nTalentId);
+    Cache<RoleRegion>().RemoveTalent(msg.dwRoleId, msg.nTalentId);
 }
 ROUTE(dulm::S2C_UpdateTalentSync) {
-    Cache().AddTalent(msg.dwRoleId, msg.data);
+    Cache<RoleRegion>().AddTalent(msg.dwRoleId, msg.data);
 }
 ROUTE(dulm::S2C_ChangeRoot) {
-    Cache().ChangeRoot(msg.dwRoleId, msg);
+    Cache<RoleRegion>().ChangeRoot(msg.dwRoleId, msg);
 }
 ROUTE(dulm::S2C_UpdateProfessionData) {
-    Cache().ChangeProfession(msg.dwRoleId, msg);
+    Cache<RoleRegion>().ChangeProfession(msg.dwRoleId, msg);
 }
 
 ROUTE(dulm::S2C_BuyTalent) {
@@ -168,7 +175,7 @@ ROUTE(dulm::S2C_BuyTalent) {
 // Break-through, death and seclusion
 
 ROUTE(dulm::S2C_InitBreakLevelInfo) {
-    Cache().AddOrUpdateRoleBreakThrough(msg);
+    Cache<BreakThroughRegion>().AddOrUpdateRoleBreakThrough(msg);
 }
 
 ROUTE(dulm::S2C_StartBreakLevel) {
@@ -184,7 +191,7 @@ ROUTE(dulm::S2C_SelectBreakLevelPlan) {
 }
 
 ROUTE(dulm::S2C_RoleDeadRecord) {
-    Cache().sDeadRecord = std::make_shared<dulm::S2C_RoleDeadRecord>(msg);
+    Cache<RoleRegion>().sDeadRecord = std::make_shared<dulm::S2C_RoleDeadRecord>(msg);
     DeathView::Show(msg);
 }
 
@@ -195,33 +202,33 @@ ROUTE(dulm::S2C_ShowRoleOfflineInfo) {
 // Titles
 
 ROUTE_PASSING_ON(title::NET_SIS_get_role_titles) {
-    Cache().InitPlayerRoleTitleList(msg);
+    Cache<TitleRegion>().InitPlayerRoleTitleList(msg);
 }
 ROUTE_PASSING_ON(title::NET_SIS_net_titles) {
-    Cache().UpdateRoleTitle(msg);
+    Cache<TitleRegion>().UpdateRoleTitle(msg);
 }
 ROUTE_PASSING_ON(title::NET_SIS_delete_title) {
-    Cache().UpdateRoleTitle(msg);
+    Cache<TitleRegion>().UpdateRoleTitle(msg);
 }
 
 ROUTE(NET_SIS_role_title_change_broad) {
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
-    if (IsPlayerRole(msg.dw_role_id)) Cache().UpdateRoleTitle(msg);
+    if (IsPlayerRole(msg.dw_role_id)) Cache<TitleRegion>().UpdateRoleTitle(msg);
 }
 
 // Daily counters
 
 ROUTE_PASSING_ON(NET_SIS_role_day_clear_two) {
-    Cache().OnInitDayClearData(msg);
+    Cache<DayCounterRegion>().OnInitDayClearData(msg);
 }
 ROUTE_PASSING_ON(NET_SIS_role_day_clear_two_data) {
-    Cache().OnUpdateDayClearData(msg);
+    Cache<DayCounterRegion>().OnUpdateDayClearData(msg);
 }
 ROUTE_PASSING_ON(NET_S2C_all_role_day_clear_three_data) {
-    Cache().OnInitDayClearThreeData(msg);
+    Cache<DayCounterRegion>().OnInitDayClearThreeData(msg);
 }
 ROUTE_PASSING_ON(NET_S2C_role_day_clear_three_data) {
-    Cache().OnUpdateDayClearThreeData(msg);
+    Cache<DayCounterRegion>().OnUpdateDayClearThreeData(msg);
 }
 
 // Another player's role

@@ -3,6 +3,8 @@
 #include "gameBase/HotFix.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/LibraryRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/settings/SettingView.h"
 #include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameCore/ui/GameUI.h"
@@ -15,22 +17,22 @@
 namespace tyrsk::routes {
 
 ROUTE(NET_SIS_get_role_init_state_skill) {
-    Cache().InitRoleSkillList(msg);
+    Cache<SkillRegion>().InitRoleSkillList(msg);
     // The cache announces a list at its first skill, and after a change of server the bar is there to hear it.
     if (SkillPanel* bar = SkillPanel::Current()) bar->RefreshPlan();
     if (auto* view = GameUI::Opened<SettingView>()) view->OnOpend();  // it lists them
 }
 ROUTE(NET_SIS_add_skill) {
-    Cache().UpdateRoleSkill(msg.Skill);
+    Cache<SkillRegion>().UpdateRoleSkill(msg.Skill);
 }
 ROUTE(NET_SIS_remove_skill) {
-    Cache().UpdateRoleSkill(msg);
+    Cache<SkillRegion>().UpdateRoleSkill(msg);
 }
 ROUTE(NET_SIS_update_skill) {
-    Cache().UpdateRoleSkill(msg);
+    Cache<SkillRegion>().UpdateRoleSkill(msg);
 }
 ROUTE(skill::S2C_SkillChangeState) {
-    if (!RefusedAboveZero("E_Skill", msg.nError)) Cache().UpdateRoleSkillState(msg);
+    if (!RefusedAboveZero("E_Skill", msg.nError)) Cache<SkillRegion>().UpdateRoleSkillState(msg);
 }
 ROUTE(NET_SIS_learn_skill) {
     Refused("E_LearnSkill", msg.dw_error_code);
@@ -39,12 +41,12 @@ ROUTE(NET_SIS_learn_skill) {
 ROUTE(skill::S2C_UpdateSkillLearn) {
     const auto* tmpl = config::SkillTmpl::Find(msg.dwSkillId);
     if (tmpl && IsPlayerRole(msg.dwRoleId)) Tip::Show("正在领悟《" + tmpl->skillName + "》");
-    Cache().UpdateRoleSkill(msg);
+    Cache<SkillRegion>().UpdateRoleSkill(msg);
     if (const auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("OnUpdateSkill", msg);
 }
 
 ROUTE(NET_S2C_skill_auto_use) {
-    if (Refused("E_Skill", msg.dwError) || !Cache().UpdateRoleSkill(msg)) return;
+    if (Refused("E_Skill", msg.dwError) || !Cache<SkillRegion>().UpdateRoleSkill(msg)) return;
     if (const auto* tmpl = config::SkillTmpl::Find(msg.dwSkillId))
         ChatSimpleView::Post(Format("[{0}]{1}", tmpl->skillName, msg.bAutoUse ? "已开启" : "已关闭"),
                              Constants::ESCC_System);
@@ -52,17 +54,17 @@ ROUTE(NET_S2C_skill_auto_use) {
 
 ROUTE(NET_SIS_update_skill_cool_down) {
     const float seconds = static_cast<float>(msg.nCoolDown) * 0.001f;
-    Cache().UpdateRoleSkillCoolDown(msg.dwSkillID, seconds, Time::Real() + seconds);
+    Cache<SkillRegion>().UpdateRoleSkillCoolDown(msg.dwSkillID, seconds, Time::Real() + seconds);
 }
 
 // The family's library
 
 ROUTE(skill::S2C_InitSkillStore) {
-    Cache().InitLibrary(msg);
+    Cache<LibraryRegion>().InitLibrary(msg);
 }
 
 ROUTE(skill::S2C_ActivateSkillStore) {
-    if (!RefusedAboveZero("E_LearnSkill", msg.nError)) Cache().LibraryUpdate(msg);
+    if (!RefusedAboveZero("E_LearnSkill", msg.nError)) Cache<LibraryRegion>().LibraryUpdate(msg);
 }
 
 }  // namespace tyrsk::routes

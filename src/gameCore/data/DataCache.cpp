@@ -86,7 +86,46 @@ std::optional<std::string> DataCache::GetValue(const std::string& key) {
     return AttributeText(role, key);
 }
 
-void DataCache::RequestInitState(int32_t eType) {
+template <class Region>
+Region& Cache() {
+    return DataCache::Instance();
+}
+template ArenaRegion& Cache<ArenaRegion>();
+template BlackRegion& Cache<BlackRegion>();
+template BreakThroughRegion& Cache<BreakThroughRegion>();
+template BrotherRegion& Cache<BrotherRegion>();
+template BuffRegion& Cache<BuffRegion>();
+template BuyLimitRegion& Cache<BuyLimitRegion>();
+template CoinRegion& Cache<CoinRegion>();
+template DayCounterRegion& Cache<DayCounterRegion>();
+template FetusRegion& Cache<FetusRegion>();
+template FoeRegion& Cache<FoeRegion>();
+template ForceRegion& Cache<ForceRegion>();
+template FormulaRegion& Cache<FormulaRegion>();
+template FriendRegion& Cache<FriendRegion>();
+template GuildRelationRegion& Cache<GuildRelationRegion>();
+template ItemRegion& Cache<ItemRegion>();
+template LibraryRegion& Cache<LibraryRegion>();
+template LotteryRegion& Cache<LotteryRegion>();
+template MapOrderRegion& Cache<MapOrderRegion>();
+template MarryRegion& Cache<MarryRegion>();
+template MentorRegion& Cache<MentorRegion>();
+template OtherBuffRegion& Cache<OtherBuffRegion>();
+template PetRegion& Cache<PetRegion>();
+template PurchaseShopRegion& Cache<PurchaseShopRegion>();
+template QuestRegion& Cache<QuestRegion>();
+template RewardQuestRegion& Cache<RewardQuestRegion>();
+template RoleFamilyRegion& Cache<RoleFamilyRegion>();
+template RolePointRegion& Cache<RolePointRegion>();
+template RoleRegion& Cache<RoleRegion>();
+template SkillRegion& Cache<SkillRegion>();
+template SpellMatrixRegion& Cache<SpellMatrixRegion>();
+template StallRegion& Cache<StallRegion>();
+template TeamRegion& Cache<TeamRegion>();
+template TitleRegion& Cache<TitleRegion>();
+template TreasureShopRegion& Cache<TreasureShopRegion>();
+
+void RequestInitState(int32_t eType) {
     NetManager::Send(NET_SIC_get_role_init_state{.eType = eType});
 }
 

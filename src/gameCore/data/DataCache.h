@@ -98,9 +98,6 @@ public:
 
     /// The player's values for text templates: a word such as "lv" or "bagWeight", or an attribute's index.
     std::optional<std::string> GetValue(const std::string& key) override;
-
-    /// Asks the server for one ERIT_ part of the initial state.
-    static void RequestInitState(int32_t eType);
 };
 
 inline DataCache& Cache() {

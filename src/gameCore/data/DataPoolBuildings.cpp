@@ -8,8 +8,10 @@
 #include "gameConfigs/tables/BuildingInfo.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/BuildUtil.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
@@ -108,7 +110,7 @@ void DataPool::ChangeBuildPosition(int32_t buildId, float x, float z) {
 }
 
 void DataPool::SetOtherRoleBuilding(std::span<const dulm::SRemoteBuild> sRemoteBuild) {
-    if (Cache().IsSelefHomeLand()) return;
+    if (Cache<TeamRegion>().IsSelefHomeLand()) return;
     int32_t position = 0;
     for (const dulm::SRemoteBuild& remote : sRemoteBuild) {
         const auto record = std::make_shared<BuildData>();
@@ -159,7 +161,8 @@ void DataPool::ClearBuildDataCache() {
 void DataPool::RequestBuildLevelUp(const BuildPtr& buildData) {
     if (!buildData) return;
     const BuildingInfo* next = BuildingInfo::Find(buildData->typeId + 1);
-    if (next && Cache().playerRoleLevel() < next->needLv) return Tip::Show(StringConfig::GetValue("BuildUpLevelTip"));
+    if (next && Cache<RoleRegion>().playerRoleLevel() < next->needLv)
+        return Tip::Show(StringConfig::GetValue("BuildUpLevelTip"));
 
     const BuildingInfo* grade = BuildingInfo::Find(buildData->typeId);
     if (!grade) return Logger::Error("BuildingInfo has no building {0}", buildData->typeId);
@@ -173,8 +176,8 @@ void DataPool::RequestBuildBuilding(int32_t type) {
     const BuildingInfo* info = BuildingInfo::Find(type);
     if (!info) return Logger::Error("BuildingInfo has no building {0}", type);
 
-    const int64_t silver =
-        Cache().GetCoinNum(Constants::ECCT_BagBindSilver) + Cache().GetCoinNum(Constants::ECCT_BagSilver);
+    const int64_t silver = Cache<CoinRegion>().GetCoinNum(Constants::ECCT_BagBindSilver) +
+                           Cache<CoinRegion>().GetCoinNum(Constants::ECCT_BagSilver);
     if (silver < info->costMoney) return Tip::Show("灵石不足，无法建造");
 
     const auto first = ParseCell(info->initialPosition);

@@ -75,7 +75,7 @@ public:
     bool CanUseItemTmlp(const config::ItemTmpl& tmpl, int32_t roleID, bool needTip) const;
     static void TipCannotUseByAtt(int32_t attType);
 
-    /// The wearer 0 is the player's role; the position 0 lets DataCache::GetEquipPos choose.
+    /// The wearer 0 is the player's role; the position 0 lets ItemRegion::GetEquipPos choose.
     void RequestEquip(int32_t petId, int32_t pos) const;
     void TryEquip(int32_t roleId, int32_t pos) const { RequestEquip(roleId, pos); }
     /// On the player's role, or if it is pet equipment on the fighting pet.

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "gameConfigs/tables/BuffTmpl.h"
+#include "gameCore/data/BuffList.h"
 #include "gameCore/data/GameBuffData.h"
-#include "gameCore/data/regions/BuffRegion.h"
 
 namespace tyrsk {
 

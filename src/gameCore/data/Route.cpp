@@ -4,6 +4,7 @@
 
 #include "Zevrin.CoreModule/Errors.h"
 #include "gameConfigs/StringConfig.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -30,7 +31,7 @@ Handler Find(int32_t typeCode) {
 }
 
 bool IsPlayerRole(int32_t roleId) {
-    return roleId == Cache().playerRoleId();
+    return roleId == Cache<RoleRegion>().playerRoleId();
 }
 
 void TipKey(std::string_view key) {

@@ -8,13 +8,12 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Network/Packet.h"
 #include "gameBase/Prelude.h"
-#include "gameCore/data/DataCache.h"
 
 // A route says what the client does with one kind of server message. It registers itself, in a file of its area,
 // inside namespace tyrsk::routes:
 //
 //     ROUTE(team::NET_SIS_change_leader) {
-//         if (!Refused("E_Team", msg.dw_error_code)) Cache().UpdatePlayerTeamData(msg);
+//         if (!Refused("E_Team", msg.dw_error_code)) Cache<TeamRegion>().UpdatePlayerTeamData(msg);
 //     }
 //
 // The body runs only once the whole message has decoded. `msg` returns to its pool afterwards: copy what must last.

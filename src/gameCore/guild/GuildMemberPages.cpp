@@ -15,9 +15,9 @@
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/character/inspect/MonsterView.h"
 #include "gameCore/character/talents/ReikiRootElement.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/RealmName.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/guild/GuildPage.h"
 #include "gameCore/guild/GuildTexts.h"
 #include "gameCore/ui/CloseUnless.h"
@@ -82,7 +82,7 @@ class GuildMemberRow : public ScrollItemsViewItem {
 
     void OnMemberClicked() {
         const int32_t roleId = Item<Member>()->dw_role_id;
-        if (roleId == Cache().playerRoleId()) return;
+        if (roleId == Cache<RoleRegion>().playerRoleId()) return;
         ShowMenu(IsNpcLeader(roleId) ? _SystemMemberMenus : _memberMenuNames, roleId,
                  &GuildMemberRow::OnMemberMenuClicked);
     }

@@ -19,9 +19,11 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/SkillIds.h"
+#include "gameCore/data/regions/DayCounterRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/guild/GuildPage.h"
 #include "gameCore/items/BatchOperationConfirmView.h"
 #include "gameCore/items/GameItemPopupBox.h"
@@ -48,8 +50,8 @@ private:
     bool IsShowSearchBox() override { return true; }
 
     bool Match(const Slot& slot) override {
-        return slot->tmpl() && slot->item()->byBind == 0 && !Cache().FindStallGrid(slot->item()->n64_serial) &&
-               Takes(*slot->tmpl());
+        return slot->tmpl() && slot->item()->byBind == 0 &&
+               !Cache<StallRegion>().FindStallGrid(slot->item()->n64_serial) && Takes(*slot->tmpl());
     }
 
     void OnSelectItem(const ItemSelectView::Slots* slots, const ItemSelectView::Counts* counts) override {
@@ -106,7 +108,7 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddItemListener(this);
+        Cache<ItemRegion>().AddItemListener(this);
     }
 
     void OnItemChanged(int32_t container, int32_t) override { OnItemContainerUpdated(container); }
@@ -121,8 +123,9 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
         const auto* member = Manager().GetLocalMember();
         const auto* tmpl = config::GuildTmpl::Find(Guild().cur_level);
         guildContribution->SetText(member ? std::to_string(member->nContribution) : "");
-        guildEquipNum->SetText(Format("{0}/{1}", Cache().GetDayClearThreeData(Constants::ERDCT_GuildWare_Sell_Times),
-                                      GAMECFG::Instance().GuildWareSellTimes));
+        guildEquipNum->SetText(
+            Format("{0}/{1}", Cache<DayCounterRegion>().GetDayClearThreeData(Constants::ERDCT_GuildWare_Sell_Times),
+                   GAMECFG::Instance().GuildWareSellTimes));
         categories->SetSelectedIndex(std::max(categories->SelectedIndex(), 0));
         guildWareNum->SetText(tmpl ? Format("{0}/{1}", ItemsOf(0).size(), tmpl->guild_storehouse) : "");
         wareLog->SetItems(Manager().GetWareLogList());
@@ -135,7 +138,7 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
     /// Of every category for 0.
     static std::vector<Slot> ItemsOf(int category) {
         std::vector<Slot> items;
-        if (const ItemContainer* slots = Cache().GetItemsContainer(Constants::EICT_GuildWare)) {
+        if (const ItemContainer* slots = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_GuildWare)) {
             std::ranges::copy_if(*slots, std::back_inserter(items), [category](const Slot& slot) {
                 return slot->tmpl() && (category == 0 || slot->tmpl()->hangUpPickUpType == category);
             });

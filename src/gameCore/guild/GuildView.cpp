@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/TabView.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/guild/GuildPage.h"
 #include "gameCore/items/BatchOperationConfirmView.h"
 #include "gameCore/items/picker/ItemSelectView.h"
@@ -44,7 +44,7 @@ class GuildView : public GameView, public GuildMgr::Listener {
 
     bool OnBeforeOpen(const Any&) override {
         if (IsGuild(GuildMgr::Instance().GetGuildId())) return true;
-        if (Cache().hadGuild()) {
+        if (Cache<RoleRegion>().hadGuild()) {
             Waitting::ForAnswer(kWaitGuild, {this, [] {}});
             GuildMgr::Instance().SendInitLocalGuild();  // the reply to the request of the last map load may be lost
         } else {

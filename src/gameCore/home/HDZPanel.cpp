@@ -3,7 +3,7 @@
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Time.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/LotteryRegion.h"
 #include "gameCore/home/pocket/HDZContentPageBase.h"
 #include "gameCore/ui/GameUI.h"
 
@@ -41,7 +41,7 @@ void HDZPanel::OnOpend() {
 class HDZRedPointCtr : public Component {
     void OnUpdate() override {
         if (interval <= 0) {
-            Cache().RefreshRedPoint();
+            Cache<LotteryRegion>().RefreshRedPoint();
             interval = 1;
         }
         interval -= Time::Delta();

@@ -7,9 +7,10 @@
 #include "gameBase/archives/ABManager.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/BuildingInfo.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/regions/ForceRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/GameSceneLoader.h"
@@ -34,13 +35,14 @@ void SendBuildingsToAreas(GameTilemap& grid) {
 /// The map is not loaded again for one who changes the layout while at home.
 void ShowLayoutAtHome(int32_t mapResource) {
     GameScene* scene = GameScene::Current();
-    if (!scene || !scene->IsInHomeScene() || !Cache().IsSelefHomeLand()) return;
-    const int32_t model = Cache().playerForceData()->byHomeModel;
+    if (!scene || !scene->IsInHomeScene() || !Cache<TeamRegion>().IsSelefHomeLand()) return;
+    const int32_t model = Cache<ForceRegion>().playerForceData()->byHomeModel;
     if (SmallMap* smallMap = SmallMap::Instance()) smallMap->InitSceneInfo(scene->SceneTmpl, scene, model);
     if (auto* view = GameUI::Loaded<SceneMapView>()) view->InitSceneInfo(scene->SceneTmpl, scene, model);
     const auto place = [model](const AssetRequest* request) {
         const auto scenery = request ? request->As<LayoutTemplate>() : nullptr;
-        if (scenery && model == Cache().playerForceData()->byHomeModel) GameSceneLoader::PlaceHomeObject(*scenery);
+        if (scenery && model == Cache<ForceRegion>().playerForceData()->byHomeModel)
+            GameSceneLoader::PlaceHomeObject(*scenery);
     };
     ABManager::Instance().Load(Format("hometilemap/{0}", mapResource), ABLoadType::ObjectTemplate, scene, place);
 }

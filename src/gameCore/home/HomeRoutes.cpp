@@ -4,6 +4,9 @@
 #include "gameCore/data/BuildUtil.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/ForceRegion.h"
+#include "gameCore/data/regions/FormulaRegion.h"
+#include "gameCore/data/regions/SpellMatrixRegion.h"
 #include "gameCore/home/production/SelectProduceView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -18,23 +21,23 @@ namespace tyrsk::routes {
 ROUTE(dulm::S2C_InitForceData) {
     const auto force = std::make_shared<dulm::ForceData>(msg.data);
     DataPool::Instance().AddOrUpdateForceData(force);
-    Cache().InitForceData(force);
+    Cache<ForceRegion>().InitForceData(force);
     DataPool::Instance().AddForceBuildData(msg.data);
 }
 
 ROUTE(dulm::S2C_UpdateForceData) {
     const auto force = std::make_shared<dulm::ForceData>(msg.data);
-    Cache().UpdateForceData(force);
+    Cache<ForceRegion>().UpdateForceData(force);
     DataPool::Instance().AddOrUpdateForceData(force);
     DataPool::Instance().AddForceBuildData(msg.data);
 }
 
 ROUTE(S2C_UpdateForceSingleData) {
-    Cache().UpdateForceSingleData(msg);
-    DataPool::Instance().UpdateForceData(Cache().playerForceData());
+    Cache<ForceRegion>().UpdateForceSingleData(msg);
+    DataPool::Instance().UpdateForceData(Cache<ForceRegion>().playerForceData());
 }
 ROUTE(dulm::S2C_SetHomeModel) {
-    Cache().UpdateHomeModel(msg);
+    Cache<ForceRegion>().UpdateHomeModel(msg);
 }
 ROUTE(dulm::S2C_ShowError) {
     ErrorTip("E_Error", msg.error);
@@ -77,28 +80,28 @@ ROUTE(dulm::S2C_InitProduceInfo) {
 }
 
 ROUTE(dulm::S2C_InitProduceFormula) {
-    if (!msg.produceId.empty()) Cache().InitFormulas(msg.produceId);
+    if (!msg.produceId.empty()) Cache<FormulaRegion>().InitFormulas(msg.produceId);
 }
 
 ROUTE(dulm::S2C_AddProduceFormula) {
-    if (msg.produceId > 0) Cache().AddFormula(msg.produceId);
+    if (msg.produceId > 0) Cache<FormulaRegion>().AddFormula(msg.produceId);
     if (auto* view = GameUI::Loaded<SelectProduceView>()) view->RefreshHeld();
 }
 
 // Formations
 
 ROUTE(dulm::S2C_InitZhenFa) {
-    Cache().SetSpellMatrix(msg);
+    Cache<SpellMatrixRegion>().SetSpellMatrix(msg);
 }
 ROUTE(dulm::S2C_UpdateZhenFa) {
-    Cache().AddOrUpdatespellMatrix(msg);
+    Cache<SpellMatrixRegion>().AddOrUpdatespellMatrix(msg);
 }
 ROUTE(dulm::S2C_ChangeZhenFaPkState) {
-    Cache().UpdatePkState(msg);
+    Cache<SpellMatrixRegion>().UpdatePkState(msg);
 }
 
 ROUTE(dulm::S2C_RemoveZhenFa) {
-    if (!RefusedAboveZero("E_Error", msg.nError)) Cache().RemovespellMatrix(msg.nId);
+    if (!RefusedAboveZero("E_Error", msg.nError)) Cache<SpellMatrixRegion>().RemovespellMatrix(msg.nId);
 }
 
 }  // namespace tyrsk::routes

@@ -1,8 +1,9 @@
 #include "engine/scene/Declare.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/items/GameBagView.h"
 #include "gameCore/items/GameItemPopupBox.h"
@@ -46,14 +47,14 @@ public:
         ItemCell::RefreshUI();
         const Slot slot = Grid();
         const bool filled = slot && !slot->IsEmpty();
-        if (stallLock) stallLock->SetActive(filled && Cache().FindStallGrid(slot->item()->n64_serial));
+        if (stallLock) stallLock->SetActive(filled && Cache<StallRegion>().FindStallGrid(slot->item()->n64_serial));
         if (recycleShow) recycleShow->SetActive(filled && WillBeRecycled(*slot));
         ItemCell::ShowSelect(IsSelected());
     }
 
     void RefreshShowEquipPromotion(const GameItemGrid& slot) {
         if (equipPromotionShow)
-            equipPromotionShow->SetActive(Cache().GetEquipPromotionPosType(slot) != Constants::EEP_None);
+            equipPromotionShow->SetActive(Cache<ItemRegion>().GetEquipPromotionPosType(slot) != Constants::EEP_None);
     }
 
 private:
@@ -79,7 +80,7 @@ private:
     void ShowItemPopup(const Slot& slot) {
         const auto ui = GameUI::Instance();
         ui->itemPopupBox->ShowItem(slot, nullptr, Frame(), MenuFor(*slot), slot);
-        if (const Slot worn = slot->equipSpec() ? Cache().GetCompareEquip(*slot) : nullptr)
+        if (const Slot worn = slot->equipSpec() ? Cache<ItemRegion>().GetCompareEquip(*slot) : nullptr)
             ui->itemCompareBox->ShowItem(worn, nullptr, Frame(), 0, worn);
     }
 

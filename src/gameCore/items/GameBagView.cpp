@@ -6,9 +6,12 @@
 #include "gameBase/UIKit/CustomGridView.h"
 #include "gameConfigs/Constants.h"
 #include "gameCore/character/equipment/RoleEquipItem.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/items/GameItemSplitView.h"
 #include "gameCore/items/ItemCommands.h"
 #include "gameCore/trade/stall/StallView.h"
@@ -58,15 +61,15 @@ COMPONENT(GameBagView, ItemContainerView) {
 GameBagView::GameBagView() : ItemContainerView(Constants::EICT_Bag, "背包格子:{0}/{1}") {}
 
 void GameBagView::OnCreate() {
-    Cache().AddItemListener(this);
-    Cache().AddCoinListener(this);
-    Cache().AddStallListener(this);
+    Cache<ItemRegion>().AddItemListener(this);
+    Cache<CoinRegion>().AddCoinListener(this);
+    Cache<StallRegion>().AddStallListener(this);
     ShowFirstTab();
 }
 
 void GameBagView::OnOpend() {
     // Between two servers the items are forgotten, which no listener is told.
-    if (Cache().GetItemsContainer(Constants::EICT_Bag)) return;
+    if (Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag)) return;
     FollowSelectedItem();
     RefreshCurrentTab();
 }
@@ -91,7 +94,7 @@ void GameBagView::RefreshUI(int32_t itemType) {
 
 void GameBagView::RefreshCoin() {
     const auto show = [](const Ref<Label>& label, int32_t coinType) {
-        if (label) label->SetText(std::to_string(Cache().GetCoinNum(coinType)));
+        if (label) label->SetText(std::to_string(Cache<CoinRegion>().GetCoinNum(coinType)));
     };
     show(coin1, Constants::ECCT_BaiBaoYuanBao);
     show(coin2, Constants::ECCT_BagDiamond);
@@ -100,11 +103,12 @@ void GameBagView::RefreshCoin() {
 }
 
 void GameBagView::RefreshWeightInfo() {
-    weightInfo->SetText(Format("背包负重:{0}/{1}", Cache().currentBagWeight(), Cache().maxBagWeight()));
+    weightInfo->SetText(
+        Format("背包负重:{0}/{1}", Cache<RoleRegion>().currentBagWeight(), Cache<RoleRegion>().maxBagWeight()));
 }
 
 void GameBagView::RefreshEquipedBag() {
-    equipBag->SetItemGridData(Cache().GetItemGrid(Constants::EICT_Equip, Constants::EEP_BagGrid), nullptr);
+    equipBag->SetItemGridData(Cache<ItemRegion>().GetItemGrid(Constants::EICT_Equip, Constants::EEP_BagGrid), nullptr);
 }
 
 void GameBagView::RefreshSelectParts() {
@@ -123,7 +127,7 @@ void GameBagView::SetSelectItem(std::shared_ptr<GameItemGrid> slot) {
 }
 
 void GameBagView::FollowSelectedItem() {
-    SetSelectItem(Cache().FindBagItem(selectedSerial));
+    SetSelectItem(Cache<ItemRegion>().FindBagItem(selectedSerial));
 }
 
 // Changes
@@ -149,7 +153,7 @@ void GameBagView::OnItemChanged(int32_t icType, int32_t itemPos) {
 void GameBagView::OnStallItemChanged(GameStallGrid::GridType gt, int32_t, int64_t oldItemId, int64_t newItemId) {
     if (gt != GameStallGrid::GridType::item) return;
     for (const int64_t serial : {oldItemId, newItemId}) {
-        if (serial > 0) RefreshItem(Cache().FindItemIndex(Constants::EICT_Bag, serial));
+        if (serial > 0) RefreshItem(Cache<ItemRegion>().FindItemIndex(Constants::EICT_Bag, serial));
     }
 }
 
@@ -176,7 +180,8 @@ void GameBagView::OpenWarehouse() {
 }
 
 void GameBagView::OnBtnStallClicked() {
-    Cache().IsPlayerRoleInStalling() ? StallView::Show(Cache().playerRoleId()) : OpenAnotherView("StallPutawayView");
+    Cache<StallRegion>().IsPlayerRoleInStalling() ? StallView::Show(Cache<RoleRegion>().playerRoleId())
+                                                  : OpenAnotherView("StallPutawayView");
 }
 
 }  // namespace tyrsk

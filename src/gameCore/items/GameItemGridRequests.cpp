@@ -3,7 +3,10 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/items/ItemUseRules.h"
 #include "gameCore/settings/AppConsole.h"
 #include "gameCore/ui/GameAudioManager.h"
@@ -69,7 +72,7 @@ void GameItemGrid::RequestUse(int32_t /*roleId*/) const {
             }
             return;
         case Constants::ITEM_FUNC_VerifyBox:
-            if (Cache().bindPhone() != 0) break;
+            if (Cache<RoleRegion>().bindPhone() != 0) break;
             GameUI::Open("VerificationView");
             return;
     }
@@ -87,14 +90,14 @@ void GameItemGrid::EquipOnRoleOrPet() const {
     if (!mTmpl) return;
     if (mTmpl->isPetEquip == 0)
         RequestEquip(0, 0);
-    else if (const auto pet = Cache().PlayerdPet())
+    else if (const auto pet = Cache<PetRegion>().PlayerdPet())
         RequestEquip(pet->baseRole.dwId, 0);
     else
         Tip::Show("当前无出战宠物,无法装备!");
 }
 
 bool GameItemGrid::IsOnStall() const {
-    return Cache().FindStallGrid(mItem->n64_serial) != nullptr;
+    return Cache<StallRegion>().FindStallGrid(mItem->n64_serial) != nullptr;
 }
 
 void GameItemGrid::RequestUseCommonItem(int32_t heroId, int32_t num, bool needTip) const {
@@ -118,9 +121,9 @@ void GameItemGrid::RequestUsePetItem(int32_t petId, int32_t num, float pos1, flo
 
 bool GameItemGrid::CanUseItemTmlp(const config::ItemTmpl& tmpl, int32_t roleID, bool needTip) const {
     if (!mItem || IsOnStall()) return false;
-    const auto role = Cache().GetRoleData(roleID == kOwnRoleTarget ? 0 : roleID);
+    const auto role = Cache<RoleRegion>().GetRoleData(roleID == kOwnRoleTarget ? 0 : roleID);
     if (!role) return false;
-    const auto refusal = ItemUseRules::Check(tmpl, *role, role->dwId == Cache().playerRoleId());
+    const auto refusal = ItemUseRules::Check(tmpl, *role, role->dwId == Cache<RoleRegion>().playerRoleId());
     if (refusal && needTip) Tip::Show(*refusal);
     return !refusal;
 }
@@ -131,7 +134,7 @@ void GameItemGrid::TipCannotUseByAtt(int32_t attType) {
 
 void GameItemGrid::RequestEquip(int32_t petId, int32_t pos) const {
     if (!mTmpl) return;
-    if (pos == 0) pos = Cache().GetEquipPos(mTmpl->equip_position, petId);
+    if (pos == 0) pos = Cache<ItemRegion>().GetEquipPos(mTmpl->equip_position, petId);
     NetManager::Send(NET_SIC_equip{.ePosDst = pos, .n64_serial = mItem->n64_serial, .dwHeroId = petId});
 }
 

@@ -7,8 +7,8 @@
 #include "engine/ui/InputField.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
@@ -50,7 +50,7 @@ void GameItemSplitView::OnSplitNumChanged() {
 void GameItemSplitView::OnOkClicked() {
     SetSplitNum(mSplitNum);  // the stack may have shrunk meanwhile
     if (const auto stack = itemData.Find(); stack && stack->item()->n16Num > 1) {
-        const auto empty = Cache().FindEmptyItemGrid(Constants::EICT_Bag);
+        const auto empty = Cache<ItemRegion>().FindEmptyItemGrid(Constants::EICT_Bag);
         if (!empty) return Tip::Show(StringConfig::GetValue("E_Client_6"));
         stack->RequestSplit(mSplitNum, empty->gridIndex);
     }

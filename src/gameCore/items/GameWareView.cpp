@@ -2,8 +2,8 @@
 #include "gameBase/UIKit/CustomGridView.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/HeldItem.h"
 #include "gameCore/items/ItemCell.h"
@@ -25,7 +25,7 @@ private:
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddItemListener(this);
+        Cache<ItemRegion>().AddItemListener(this);
     }
     void OnOpend() override { ShowFirstTab(); }
 

@@ -1,7 +1,7 @@
 #include "gameCore/items/HeldItem.h"
 
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 
 namespace tyrsk {
@@ -14,7 +14,7 @@ HeldItem::HeldItem(std::shared_ptr<GameItemGrid> filled) {
 
 std::shared_ptr<GameItemGrid> HeldItem::Find() const {
     if (!slot || (!slot->IsEmpty() && slot->item()->n64_serial == serial)) return slot;
-    return Cache().FindItem(slot->container, serial);
+    return Cache<ItemRegion>().FindItem(slot->container, serial);
 }
 
 }  // namespace tyrsk

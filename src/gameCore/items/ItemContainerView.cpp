@@ -5,8 +5,8 @@
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/CustomGridView.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/GameWareTabCtr.h"
 #include "gameCore/items/Sorting.h"
@@ -39,19 +39,19 @@ void ItemContainerView::OnClickTab(int32_t itemType) {
 
 void ItemContainerView::RefreshUI(int32_t itemType) {
     ItemContainer shown;
-    if (const ItemContainer* slots = Cache().GetItemsContainer(container)) shown = *slots;
+    if (const ItemContainer* slots = Cache<ItemRegion>().GetItemsContainer(container)) shown = *slots;
     std::erase_if(shown, [&](const auto& slot) { return !BelongsOnTab(*slot, itemType); });
     mItemGrids->SetItems(shown);
     RefreshSizeInfo();
 }
 
 void ItemContainerView::RefreshItem(int32_t index) {
-    if (const auto slot = Cache().GetItemGrid(container, index))
+    if (const auto slot = Cache<ItemRegion>().GetItemGrid(container, index))
         mItemGrids->SetItem(mItemGrids->GetItemSourceIndex(slot), slot);
 }
 
 void ItemContainerView::RefreshSizeInfo() {
-    const auto [empty, total] = Cache().GetItemsContainerSpaceInfo(container);
+    const auto [empty, total] = Cache<ItemRegion>().GetItemsContainerSpaceInfo(container);
     if (total > 0) sizeInfo->SetText(Format(sizeFormat, total - empty, total));
 }
 
@@ -68,7 +68,7 @@ void ItemContainerView::OnItemContainerUpdated(int32_t icType) {
 }
 
 void ItemContainerView::OnItemChanged(int32_t icType, int32_t itemPos) {
-    const auto slot = icType == container ? Cache().GetItemGrid(container, itemPos) : nullptr;
+    const auto slot = icType == container ? Cache<ItemRegion>().GetItemGrid(container, itemPos) : nullptr;
     if (!slot) return;
     if (currentTabType == kAll) {
         RefreshItem(itemPos);

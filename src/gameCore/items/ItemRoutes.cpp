@@ -4,6 +4,9 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/items/devour/DevourView.h"
 #include "gameCore/ui/GameAudioManager.h"
 #include "gameCore/ui/GameUI.h"
@@ -18,52 +21,52 @@ namespace tyrsk::routes {
 // Currencies
 
 ROUTE(NET_SIS_get_role_init_state_money) {
-    Cache().InitMoney(msg);
+    Cache<CoinRegion>().InitMoney(msg);
 }
 ROUTE(NET_SIS_bag_silver) {
-    Cache().UpdateMoney(msg);
+    Cache<CoinRegion>().UpdateMoney(msg);
 }
 ROUTE(NET_SIS_bag_yuanbao) {
-    Cache().UpdateMoney(msg);
+    Cache<CoinRegion>().UpdateMoney(msg);
 }
 ROUTE(NET_SIS_baibao_yuanbao) {
-    Cache().UpdateMoney(msg);
+    Cache<CoinRegion>().UpdateMoney(msg);
 }
 ROUTE(NET_SIS_present_point) {
-    Cache().UpdateMoney(msg);
+    Cache<CoinRegion>().UpdateMoney(msg);
 }
 ROUTE(NET_SIS_exploits) {
-    Cache().UpdateMoney(msg);
+    Cache<CoinRegion>().UpdateMoney(msg);
 }
 ROUTE(NET_SIS_CurrencyChange) {
-    Cache().UpdateMoney(msg);
+    Cache<CoinRegion>().UpdateMoney(msg);
 }
 ROUTE(NET_SIS_ware_silver) {
-    Cache().UpdateMoney(msg);
+    Cache<CoinRegion>().UpdateMoney(msg);
 }
 
 // Containers
 
 ROUTE(NET_SIS_get_role_init_state_item) {
-    Cache().InitPlayerRoleItemsData(msg);
+    Cache<ItemRegion>().InitPlayerRoleItemsData(msg);
 }
 ROUTE(NET_SIS_bag_weight) {
-    Cache().UpdateCurrentWeight(msg);
+    Cache<RoleRegion>().UpdateCurrentWeight(msg);
 }
 ROUTE(NET_SIS_item_add) {
-    Cache().ChangeItemNum(msg);
+    Cache<ItemRegion>().ChangeItemNum(msg);
 }
 ROUTE(NET_SIS_new_item_add) {
-    Cache().AddNewItem(msg.Item);
+    Cache<ItemRegion>().AddNewItem(msg.Item);
 }
 ROUTE(NET_SIS_new_equip_add) {
-    Cache().AddNewEquip(msg.Equip);
+    Cache<ItemRegion>().AddNewEquip(msg.Equip);
 }
 ROUTE(NET_S2C_update_item_info) {
-    Cache().ChangeItem(msg);
+    Cache<ItemRegion>().ChangeItem(msg);
 }
 ROUTE(NET_SIS_item_remove) {
-    Cache().RemoveItem(msg);
+    Cache<ItemRegion>().RemoveItem(msg);
 }
 
 ROUTE(NET_SIS_bag_extend) {
@@ -71,15 +74,15 @@ ROUTE(NET_SIS_bag_extend) {
     constexpr int32_t kWarehouse = 1;
     if (msg.n32_type != kBag && msg.n32_type != kWarehouse) return;
     const int32_t container = msg.n32_type == kBag ? Constants::EICT_Bag : Constants::EICT_RoleWare;
-    Cache().ChangeItemContainerCapacity(container, msg.n16BagNum, Cache().playerRoleId());
+    Cache<ItemRegion>().ChangeItemContainerCapacity(container, msg.n16BagNum, Cache<RoleRegion>().playerRoleId());
 }
 
 ROUTE(NET_SIS_item_position_change) {
-    if (!Refused("E_Equip", msg.dw_error_code)) Cache().ChangeItemPosition(msg);
+    if (!Refused("E_Equip", msg.dw_error_code)) Cache<ItemRegion>().ChangeItemPosition(msg);
 }
 
 ROUTE(NET_SIS_item_position_change_extend) {
-    if (!Refused("E_Equip", msg.dwError)) Cache().ChangeItemPosition(msg);
+    if (!Refused("E_Equip", msg.dwError)) Cache<ItemRegion>().ChangeItemPosition(msg);
 }
 
 // Answers to actions. The items themselves change only by the messages above.
@@ -117,7 +120,7 @@ ROUTE(item::NET_SIS_add_exchange_to_dest) {
 
 ROUTE(NET_SIS_equip) {
     if (Refused("E_Equip", msg.dw_error_code)) return;
-    const auto grid = Cache().FindBagItem(msg.n64_serial);
+    const auto grid = Cache<ItemRegion>().FindBagItem(msg.n64_serial);
     if (grid && grid->tmpl()) GameAudioManager::Instance().PlayUIAudio(grid->tmpl()->useSound);
 }
 
@@ -125,13 +128,13 @@ ROUTE(NET_SIS_unequip) {
     Refused("E_Equip", msg.dw_error_code);
 }
 ROUTE(NET_SIS_equip_change) {
-    Cache().ChangeEquip(msg);
+    Cache<ItemRegion>().ChangeEquip(msg);
 }
 ROUTE(equip::NET_SIS_gem_exchange) {
-    Cache().OnEquipGemExchange(msg);
+    Cache<ItemRegion>().OnEquipGemExchange(msg);
 }
 ROUTE(equip::NET_S2C_MagicWeaponAttack) {
-    Cache().ChangedFaBaoAttackSet(msg);
+    Cache<ItemRegion>().ChangedFaBaoAttackSet(msg);
 }
 
 }  // namespace tyrsk::routes

@@ -7,8 +7,8 @@
 #include "Zevrin.CoreModule/Runtime.h"
 #include "engine/scene/Time.h"
 #include "gameBase/net/NetManager.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 
 namespace tyrsk {
@@ -34,12 +34,13 @@ namespace routes {
 
 ROUTE(NET_SIS_stack_item) {
     PendingSorts::Instance().ends.erase(msg.eConType);
-    NetManager::Send(
-        NET_SIC_item_reorder{.eConType = msg.eConType, .n16Index = Cache().GetSortedItemsContainer(msg.eConType)});
+    NetManager::Send(NET_SIC_item_reorder{.eConType = msg.eConType,
+                                          .n16Index = Cache<ItemRegion>().GetSortedItemsContainer(msg.eConType)});
 }
 
 ROUTE_PASSING_ON(NET_SIS_item_reorder) {
-    if (!Refused("E_UseItem", msg.dw_error_code)) Cache().ReorderItemsContainer(msg.eConType, msg.n16OldIndex);
+    if (!Refused("E_UseItem", msg.dw_error_code))
+        Cache<ItemRegion>().ReorderItemsContainer(msg.eConType, msg.n16OldIndex);
 }
 
 }  // namespace routes

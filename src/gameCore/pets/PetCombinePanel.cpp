@@ -10,7 +10,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/PetRegion.h"
 #include "gameCore/pets/PetDataPanel.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
@@ -35,7 +35,7 @@ class PetSelectPanelListItem : public ScrollItemsViewItem {
 class PetSelectPanel : public Component, public ClickHandler {
 public:
     void Show(std::function<void(const PetPtr&)> h, const PetPtr& ignorePet) {
-        const auto* listed = Cache().PlayerPetList();
+        const auto* listed = Cache<PetRegion>().PlayerPetList();
         PetRegion::PetList pets = listed ? *listed : PetRegion::PetList();
         std::erase(pets, ignorePet);
         handler = nullptr;  // The last choice's frame goes, and no choice with it.
@@ -129,7 +129,7 @@ COMPONENT(PetCombinePanel, Component) {
 
 void PetCombinePanel::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddPetListener(this);
+    Cache<PetRegion>().AddPetListener(this);
 }
 
 void PetCombinePanel::OnPetRemoved(int32_t petId) {

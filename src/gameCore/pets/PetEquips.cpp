@@ -7,9 +7,10 @@
 #include "gameBase/UIKit/StateImage.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/PetEquipSlots.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/ItemCell.h"
 #include "gameCore/items/picker/ItemSelectView.h"
@@ -37,7 +38,7 @@ class PetEquipItem : public PetDataPanelEquipItem, public ItemSelectView::IFilte
     bool Match(const std::shared_ptr<GameItemGrid>& grid) override {
         return grid->equipSpec() && grid->tmpl() && grid->tmpl()->isPetEquip != 0 &&
                grid->tmpl()->equip_position == Constants::kPetEquipSlotType[itemData->gridIndex] &&
-               !Cache().FindStallGrid(grid->item()->n64_serial);
+               !Cache<StallRegion>().FindStallGrid(grid->item()->n64_serial);
     }
 
     void OnSelectItem(const ItemSelectView::Slots* chosen, const ItemSelectView::Counts*) override {
@@ -67,7 +68,7 @@ void PetDataPanelEquipItem::OnPointerClick(const PointerEvent& event) {
     if (!itemData || wearer->WearerId() == 0) return;
     if (itemData->IsEmpty()) return OnEmptyClicked();
     // A preview may be of somebody else's pet.
-    const bool isOwn = Cache().GetPet(wearer->WearerId()) != nullptr;
+    const bool isOwn = Cache<PetRegion>().GetPet(wearer->WearerId()) != nullptr;
     if (isOwn && event.clickCount > 1) {
         HideItemTooltips();
         return itemData->RequestUnequip(wearer->WearerId());

@@ -8,7 +8,9 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/BuffRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/PetRegion.h"
 #include "gameCore/items/ItemTmplImage.h"
 #include "gameCore/pets/PetDataPanel.h"
 #include "gameCore/trade/BuyConfirmView.h"
@@ -35,7 +37,7 @@ void AskAboutPet(const PetDataPanel& page, const char* question) {
 class PetSimplePanel : public PetDataPanel, public BuffRegion::BuffListener {
     DECLARED(PetSimplePanel);
 
-    void OnCreate() override { Cache().AddBuffListener(this); }
+    void OnCreate() override { Cache<BuffRegion>().AddBuffListener(this); }
     void OnBuffListUpdated(int32_t roleId) override {
         if (data && data->baseRole.dwId == roleId) RefreshBuffs();
     }
@@ -84,7 +86,7 @@ public:
 private:
     DECLARED(PetAutoPointPanel);
 
-    void OnCreate() override { Cache().AddPetListener(this); }
+    void OnCreate() override { Cache<PetRegion>().AddPetListener(this); }
     void OnPetRemoved(int32_t petId) override {
         if (data && data->baseRole.dwId == petId) Hide();
     }
@@ -117,10 +119,10 @@ class PetWashPanel : public PetDataPanel, public ItemRegion::ItemListener {
     DECLARED(PetWashPanel);
 
     static int32_t WashItemsFor(const config::HeroQualification& kind) {
-        return Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, kind.resetItemId);
+        return Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, kind.resetItemId);
     }
 
-    void OnCreate() override { Cache().AddItemListener(this); }
+    void OnCreate() override { Cache<ItemRegion>().AddItemListener(this); }
     void OnItemChanged(int32_t icType, int32_t) override {
         if (icType == Constants::EICT_Bag) RefreshWashInfo();
     }

@@ -5,7 +5,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/PetRegion.h"
 #include "gameCore/pets/PetDataPanel.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/Waitting.h"
@@ -17,8 +17,10 @@ namespace {
 /// Gives up after a while, and when the player leaves the server, which clears the list of pets.
 Routine ShowOnceListed(int32_t petId) {
     const double end = Time::RealPrecise() + Waitting::kSilenceSeconds;
-    co_await Until([=] { return Cache().GetPet(petId) || !Cache().PlayerPetList() || Time::RealPrecise() > end; });
-    if (Cache().GetPet(petId)) GameUI::Open("PetPreviewView", std::to_string(petId));
+    co_await Until([=] {
+        return Cache<PetRegion>().GetPet(petId) || !Cache<PetRegion>().PlayerPetList() || Time::RealPrecise() > end;
+    });
+    if (Cache<PetRegion>().GetPet(petId)) GameUI::Open("PetPreviewView", std::to_string(petId));
 }
 
 }  // namespace
@@ -37,15 +39,15 @@ COMPONENT(PetShowView, PetDetailView) {
 
 void PetDetailView::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddPetListener(this);
+    Cache<PetRegion>().AddPetListener(this);
 }
 
 bool PetDetailView::OnBeforeOpen(const Any& param) {
     PetPtr shown;
     if (const auto* text = param.TryAs<std::string>()) {
-        if (const auto petId = TryParseInt(*text)) shown = Cache().GetPet(*petId);
+        if (const auto petId = TryParseInt(*text)) shown = Cache<PetRegion>().GetPet(*petId);
     } else if (const auto* record = param.TryAs<pet::tagPetInfo>()) {
-        shown = Cache().GetPet(record->baseRole.dwId);
+        shown = Cache<PetRegion>().GetPet(record->baseRole.dwId);
         if (!shown) shown = std::make_shared<pet::tagPetInfo>(*record);
     } else if (const auto* shared = ParamAs<PetPtr>(param)) {
         shown = *shared;

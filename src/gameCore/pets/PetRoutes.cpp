@@ -1,6 +1,8 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/constants/RoleCodes.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/pets/PetPreviewView.h"
 #include "gameCore/pets/PetView.h"
 #include "gameCore/ui/GameUI.h"
@@ -24,25 +26,25 @@ bool RefusedInBox(int32_t code) {
 }  // namespace
 
 ROUTE(pet::NET_SIS_init_all_pet_info) {
-    Cache().InitRoleAttData(msg);
+    Cache<RoleRegion>().InitRoleAttData(msg);
     GameScene* scene = GameScene::Current();
     for (size_t i = 0; scene && i < msg.sInfo.size(); ++i) scene->OnFamilyRecord(msg.sInfo[i].baseRole.dwId);
 }
 ROUTE(pet::NET_SIS_add_pet) {
-    Cache().UpdatePetInfo(msg);
+    Cache<PetRegion>().UpdatePetInfo(msg);
     if (GameScene* scene = GameScene::Current()) scene->OnFamilyRecord(msg.sInfo.baseRole.dwId);
 }
 ROUTE(pet::NET_SIS_delete_pet) {
-    Cache().RemoveRoleData(msg.dwPetID);
+    Cache<RoleRegion>().RemoveRoleData(msg.dwPetID);
 }
 ROUTE(hero::NET_S2C_hero_all_skill) {
-    Cache().UpdatePetInfo(msg);
+    Cache<PetRegion>().UpdatePetInfo(msg);
 }
 ROUTE(hero::NET_S2C_hero_att_change) {
-    Cache().UpdatePetInfo(msg);
+    Cache<PetRegion>().UpdatePetInfo(msg);
 }
 ROUTE(hero::NET_S2C_hero_dead) {
-    Cache().OnPetDead(msg.dwHeroId, msg.dwReviveTime);
+    Cache<PetRegion>().OnPetDead(msg.dwHeroId, msg.dwReviveTime);
 }
 ROUTE(hero::NET_S2C_hero_reset) {
     RefusedInBox(msg.nError);
@@ -59,16 +61,16 @@ ROUTE(pet::NET_SIS_pet_start_fighting) {
         if (auto* view = GameUI::Loaded<PetView>()) view->RefreshState();  // its switch has flipped already
         return;
     }
-    Cache().OnPetStatusChanged(msg);
+    Cache<PetRegion>().OnPetStatusChanged(msg);
     if (const auto ui = GameUI::Instance(); ui && ui->targetHeadPanel) ui->targetHeadPanel->Refresh();
     if (CEntity* unit = GameScene::FindUnit(msg.dwPetId); unit && unit->AsPlayer()) {
-        GameScene::Current()->SetControllActor(Cache().playerRoleId());
+        GameScene::Current()->SetControllActor(Cache<RoleRegion>().playerRoleId());
     }
 }
 
 ROUTE(hero::NET_S2C_hero_change_name) {
     if (RefusedInBox(msg.nError)) return;
-    Cache().ChangeName(msg);
+    Cache<RoleRegion>().ChangeName(msg);
     if (GameScene* scene = GameScene::Current()) scene->OnUpdateActorName(msg.dwHeroId);
 }
 
@@ -89,8 +91,8 @@ ROUTE(hero::NET_S2C_look_hero_info) {
 ROUTE(S2C_LifeHeroContract) {
     if (RefusedAboveZero("E_Hero", msg.nError)) return;
     TipKey("MonsterBindSuccess");
-    if (const auto role = Cache().GetRoleData(msg.dwHeroId)) {
-        Cache().UpdateRoleSpecialState(role->dwId, role->dwSpecialState | Constants::ES_Bind);
+    if (const auto role = Cache<RoleRegion>().GetRoleData(msg.dwHeroId)) {
+        Cache<RoleRegion>().UpdateRoleSpecialState(role->dwId, role->dwSpecialState | Constants::ES_Bind);
     }
 }
 

@@ -14,8 +14,11 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/ActorAttrType.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/OtherBuffRegion.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/items/picker/ItemSelectView.h"
 #include "gameCore/pets/PetCombinePanel.h"
 #include "gameCore/pets/PetDataPanel.h"
@@ -38,7 +41,7 @@ constexpr int32_t kPetItemFunction = 21;
 constexpr int32_t kMostListedPets = 1000;
 
 std::shared_ptr<GameItemGrid> FindExpansionItem() {
-    return Cache().FindItemByTmplId(Constants::EICT_Bag, GAMECFG::Instance().petListExpandCost);
+    return Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, GAMECFG::Instance().petListExpandCost);
 }
 
 }  // namespace
@@ -106,9 +109,9 @@ COMPONENT(PetView, GameView) {
 }
 
 void PetView::OnCreate() {
-    Cache().AddPetListener(this);
-    Cache().AddRoleDataListener(this);
-    Cache().AddOtherBuffListener(this);
+    Cache<PetRegion>().AddPetListener(this);
+    Cache<RoleRegion>().AddRoleDataListener(this);
+    Cache<OtherBuffRegion>().AddOtherBuffListener(this);
     petReviveTime->onFinished = {this, [this] { RefreshState(); }};
 }
 
@@ -126,9 +129,9 @@ void PetView::OnCombineSucccess() {
 // The list
 
 void PetView::FillPetList() {
-    const auto* pets = Cache().PlayerPetList();
+    const auto* pets = Cache<PetRegion>().PlayerPetList();
     std::vector<ListItem> entries;
-    for (int32_t i = 0; i < std::min(Cache().GetAttValue(ActorAttrType::MaxPetNum), kMostListedPets); ++i) {
+    for (int32_t i = 0; i < std::min(Cache<RoleRegion>().GetAttValue(ActorAttrType::MaxPetNum), kMostListedPets); ++i) {
         entries.push_back(pets && i < std::ssize(*pets) ? ListItem((*pets)[i]) : ListItem(std::string()));
     }
     entries.emplace_back(std::string(kExpansionEntry));
@@ -137,7 +140,7 @@ void PetView::FillPetList() {
 
 void PetView::RefreshPetList() {
     FillPetList();
-    const bool hasPets = Cache().PlayerPetList() && !Cache().PlayerPetList()->empty();
+    const bool hasPets = Cache<PetRegion>().PlayerPetList() && !Cache<PetRegion>().PlayerPetList()->empty();
     petList->SetSelectedIndex(std::max(petList->SelectedIndex(), hasPets ? 0 : -1));
 }
 
@@ -202,11 +205,11 @@ void PetView::RefreshPetInfo() {
 
 void PetView::RefreshState() {
     const pet::tagPetInfo* pet = showPetData.get();
-    const auto& reviveTimes = Cache().petReviveTime();
+    const auto& reviveTimes = Cache<PetRegion>().petReviveTime();
     const auto revival = pet ? reviveTimes.find(pet->baseRole.dwId) : reviveTimes.end();
     const double wait =
         revival != reviveTimes.end() ? ServerTime::Instance().TimeLeft(revival->second).TotalSeconds() : 0;
-    const bool mayCarry = Cache().playerRoleLevel() >= PetLooks::CarryLevelOf(pet);
+    const bool mayCarry = Cache<RoleRegion>().playerRoleLevel() >= PetLooks::CarryLevelOf(pet);
 
     battleLimit->SetText(mayCarry ? "" : PetLooks::BattleLimitOf(pet));
     petState->SetSelected(pet && pet->baseRole.eFightState == Constants::EHS_Fight);

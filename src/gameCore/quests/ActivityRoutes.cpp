@@ -2,6 +2,8 @@
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/ArenaRegion.h"
+#include "gameCore/data/regions/LotteryRegion.h"
 #include "gameCore/quests/arena/ArenaRanklistView.h"
 #include "gameCore/quests/arena/ChallengeResultView.h"
 #include "gameCore/quests/lottery/LotteryRewardView.h"
@@ -17,7 +19,7 @@ namespace tyrsk::routes {
 // The arena. Its result codes all have a text, 0 included.
 
 ROUTE(jjc::NET_G2C_SEND_JJC_INFO) {
-    Cache().UpdateArenaInfo(msg);
+    Cache<ArenaRegion>().UpdateArenaInfo(msg);
 }
 ROUTE(jjc::NET_G2C_REQUEST_JJC_CHANGE_ENEMY_RESULT) {
     ErrorTip("E_JJC", msg.dwResult);
@@ -40,17 +42,17 @@ ROUTE_PACKET(jjc::NET_G2C_SEND_JJC_RANK) {
 
 ROUTE(jjc::NET_G2C_REQUEST_JJC_ADD_PK_COUNT_RESULT) {
     ErrorTip("E_JJC", msg.dwResult);
-    Cache().UpdatePKCount(msg);
+    Cache<ArenaRegion>().UpdatePKCount(msg);
 }
 
 ROUTE(jjc::NET_G2C_REQUEST_JJC_POWER_UP_RESULT) {
     ErrorTip("E_JJC", msg.dwResult);
-    Cache().UpdateArenaAwaken(msg);
+    Cache<ArenaRegion>().UpdateArenaAwaken(msg);
 }
 
 ROUTE(jjc::NET_G2C_REQUEST_JJC_RESET_PK_CD_RESULT) {
     ErrorTip("E_JJC", msg.dwResult);
-    Cache().UpdateChallengeRefresh(msg);
+    Cache<ArenaRegion>().UpdateChallengeRefresh(msg);
 }
 
 // Exploration
@@ -81,13 +83,13 @@ ON(NewEntry) {
 // The lottery
 
 ROUTE(lottery::S2C_InitLotterySync) {
-    Cache().InitLotteryDatas(msg.sData);
+    Cache<LotteryRegion>().InitLotteryDatas(msg.sData);
 }
 
 ROUTE(lottery::S2C_SelectLottery) {
     LotteryRewardView::OnDrawn();
     if (RefusedAboveZero("E_Error", msg.nError)) return;
-    Cache().UpdateLotteryData(msg.nId, msg.sData);
+    Cache<LotteryRegion>().UpdateLotteryData(msg.nId, msg.sData);
     if (msg.dwItemId != 0) {
         LotteryRewardView::SetLotteryPoolID(msg.nId);
         LotteryRewardView::Show(std::vector<int32_t>{msg.dwItemId});

@@ -1,5 +1,7 @@
 #include "gameBase/HotFix.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/QuestRegion.h"
+#include "gameCore/data/regions/RewardQuestRegion.h"
 #include "gameCore/world/entity/effects/GameEffectManager.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -22,25 +24,25 @@ void PlayAtPlayer(const char* effect) {
 }  // namespace
 
 ROUTE_PASSING_ON(quest::NET_SIS_get_role_init_state_complete_quest) {
-    Cache().InitPlayerQuestCompleteList(msg);
+    Cache<QuestRegion>().InitPlayerQuestCompleteList(msg);
 }
 ROUTE_PASSING_ON(quest::NET_SIS_get_role_init_state_incomplete_quest) {
-    Cache().InitPlayerQuestList(msg);
+    Cache<QuestRegion>().InitPlayerQuestList(msg);
 }
 ROUTE_PASSING_ON(quest::NET_SIS_delete_quest) {
-    Cache().UpdateQuestData(msg);
+    Cache<QuestRegion>().UpdateQuestData(msg);
 }
 ROUTE_PASSING_ON(quest::NET_SIS_quest_update_kill_creature) {
-    Cache().UpdateQuestData(msg);
+    Cache<QuestRegion>().UpdateQuestData(msg);
 }
 
 ROUTE(quest::NET_SIS_accept_quest) {
-    Cache().UpdateQuestData(msg);
+    Cache<QuestRegion>().UpdateQuestData(msg);
     if (msg.dw_error_code == 0) PlayAtPlayer(kAcceptedEffect);
 }
 
 ROUTE_PASSING_ON(quest::NET_SIS_complete_quest) {
-    Cache().UpdateQuestData(msg);
+    Cache<QuestRegion>().UpdateQuestData(msg);
     if (msg.dw_error_code == 0) PlayAtPlayer(kCompletedEffect);
     if (const auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("OnQuestCompleted", msg.u16QuestID);
 }
@@ -48,16 +50,16 @@ ROUTE_PASSING_ON(quest::NET_SIS_complete_quest) {
 // Reward quests
 
 ROUTE_PASSING_ON(quest::NET_SIS_Update_Reward_Quest_List) {
-    Cache().UpdateRewardQuestList(msg);
+    Cache<RewardQuestRegion>().UpdateRewardQuestList(msg);
 }
 ROUTE_PASSING_ON(quest::NET_SIS_Accept_Reward_Quest) {
-    Cache().AcceptRewardQuest(msg);
+    Cache<RewardQuestRegion>().AcceptRewardQuest(msg);
 }
 ROUTE_PASSING_ON(quest::NET_SIS_Complete_Reward_Quest) {
-    Cache().CompleteRewardQuest(msg);
+    Cache<RewardQuestRegion>().CompleteRewardQuest(msg);
 }
 ROUTE_PASSING_ON(quest::NET_SIS_Abandon_Reward_Quest) {
-    Cache().AbandonRewardQuest(msg);
+    Cache<RewardQuestRegion>().AbandonRewardQuest(msg);
 }
 
 }  // namespace tyrsk::routes

@@ -5,8 +5,8 @@
 #include "gameBase/UIKit/IconImage.h"
 #include "gameBase/UIKit/SelectableShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/SkillIds.h"
+#include "gameCore/data/regions/SkillRegion.h"
 
 namespace tyrsk {
 
@@ -46,7 +46,7 @@ class AutoFightSetting : public Component {
     void OnDisable() override { SaveCurrentOpenAutoFightSkills(); }
 
     void InitAutoFightSkillSettingItems() {
-        const std::set<int32_t>& open = Cache().GetOpenAutoFightSkills();
+        const std::set<int32_t>& open = Cache<SkillRegion>().GetOpenAutoFightSkills();
         for (const auto& item : autoFightSkillSettingItems) item->SetIsSelected(open.contains(item->skill_id));
     }
 
@@ -57,7 +57,7 @@ class AutoFightSetting : public Component {
             if (!item) return;
             if (item->IsSelected()) open.insert(item->skill_id);
         }
-        Cache().UpdateOpenAutoFightSkills(open);
+        Cache<SkillRegion>().UpdateOpenAutoFightSkills(open);
     }
 
     std::vector<Ref<AutoFightSettingSkillItem>> autoFightSkillSettingItems;

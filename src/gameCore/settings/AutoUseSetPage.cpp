@@ -10,9 +10,9 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/AutoUseItem.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/items/picker/ItemSelectView.h"
 #include "gameCore/settings/SettingView.h"
@@ -36,7 +36,7 @@ public:
         if (tmpl) icon->SetIcon4(tmpl->icon, tmpl->tipsType, tmpl->glow, 0);
         emptyMark->SetActive(itemID == 0);
         textNum->SetActive(itemID != 0);
-        textNum->SetText(std::to_string(Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, itemID)));
+        textNum->SetText(std::to_string(Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, itemID)));
     }
 
     std::string GetShowTitle() override { return "请选择丹药"; }

@@ -13,8 +13,8 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/settings/GameQualitySetting.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/login/LoadLoginScene.h"
@@ -205,7 +205,7 @@ void SettingView::OnResetFovClicked() {
 }
 
 void SettingView::OnReincarnationClicked() {
-    const auto role = Cache().PlayerRoleAttData();
+    const auto role = Cache<RoleRegion>().PlayerRoleAttData();
     const auto* level = role ? config::RoleLevelUp::Find(role->baseRole.nLevel) : nullptr;
     if (!level) return;
     const int64_t merit = std::max<int64_t>(0, int64_t{level->meritsRewards} - role->iPKValue);

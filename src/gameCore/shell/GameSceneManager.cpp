@@ -13,10 +13,19 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SceneTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/BrotherRegion.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/FriendRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/MapOrderRegion.h"
+#include "gameCore/data/regions/MentorRegion.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/QuestRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/login/EntryRequest.h"
 #include "gameCore/login/LoadLoginScene.h"
@@ -82,7 +91,7 @@ void SendCrossServJoin(const Tracked* owner) {
 
 /// Whose things, companions and rights all else is about.
 bool LacksRecord() {
-    return Cache().GoToNewMapData() && !Cache().PlayerBaseRoleData();
+    return Cache<MapOrderRegion>().GoToNewMapData() && !Cache<RoleRegion>().PlayerBaseRoleData();
 }
 
 template <class... Messages>
@@ -192,21 +201,21 @@ void GameSceneManager::RequestStartGame(const tagSimRole& roleData, bool isNewCr
 }
 
 void GameSceneManager::TryGetRoleInitState() {
-    Cache().TryRequestPlayerRoleAttData();
-    Cache().TryRequestPetList();
-    Cache().TryRequestPlayerRoleSkillList();
-    Cache().TryRequestMoney();
-    Cache().TryRequestPlayerRoleItemsData();
-    Cache().TryRequestPlayerFriendAndEnemyList();
-    Cache().TryRequestPlayerMentorList();
-    Cache().TryRequestPlayerBrotherList();
-    Cache().TryRequestPlayerQuestList();
+    Cache<RoleRegion>().TryRequestPlayerRoleAttData();
+    Cache<PetRegion>().TryRequestPetList();
+    Cache<SkillRegion>().TryRequestPlayerRoleSkillList();
+    Cache<CoinRegion>().TryRequestMoney();
+    Cache<ItemRegion>().TryRequestPlayerRoleItemsData();
+    Cache<FriendRegion>().TryRequestPlayerFriendAndEnemyList();
+    Cache<MentorRegion>().TryRequestPlayerMentorList();
+    Cache<BrotherRegion>().TryRequestPlayerBrotherList();
+    Cache<QuestRegion>().TryRequestPlayerQuestList();
 }
 
 void GameSceneManager::OnGoToNewMap(const NET_SIS_goto_new_map& order) {
-    const auto previous = Cache().GoToNewMapData();
+    const auto previous = Cache<MapOrderRegion>().GoToNewMapData();
     if (!previous) early.clear();  // of the last visit
-    Cache().SetGoToNewMapData(order);
+    Cache<MapOrderRegion>().SetGoToNewMapData(order);
     // After a change of server, the map still shows the units of the old one.
     const bool staysOnMap = previous && !changesServer && order.bSameMap && order.dwMapID == previous->dwMapID;
     // A player whose record has not come yet is still waited for on the same map.

@@ -9,8 +9,11 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/SceneTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/SkillIds.h"
+#include "gameCore/data/regions/FetusRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/UseItemRemind.h"
 #include "gameCore/login/LoadLoginScene.h"
@@ -47,7 +50,7 @@ bool IsTimedMap(int32_t sceneType) {
 
 bool IsVisitingHome() {
     const GameScene* scene = GameScene::Current();
-    return scene && scene->IsInHomeScene() && !Cache().IsSelefHomeLand();
+    return scene && scene->IsInHomeScene() && !Cache<TeamRegion>().IsSelefHomeLand();
 }
 
 template <class Part>
@@ -216,7 +219,7 @@ void GameUI::ShowQuitControllButton(bool show) {
 }
 
 void GameUI::QuitControll() {
-    if (GameScene* scene = GameScene::Current()) scene->SetControllActor(Cache().playerRoleId());
+    if (GameScene* scene = GameScene::Current()) scene->SetControllActor(Cache<RoleRegion>().playerRoleId());
 }
 
 // The character, its pets and its items
@@ -234,7 +237,7 @@ void GameUI::OnBtnFetusClicked() {
 }
 
 void GameUI::RefreshFetusBtn() {
-    ShowPart(btnFetus, !Cache().Fetuses().empty());
+    ShowPart(btnFetus, !Cache<FetusRegion>().Fetuses().empty());
 }
 
 void GameUI::ShowPetCatchingSuccess() {
@@ -250,7 +253,7 @@ void GameUI::ChangeScore(float start, float target) {
 }
 
 void GameUI::RefreshShowBagFull() {
-    const auto [empty, total] = Cache().GetItemsContainerSpaceInfo(Constants::EICT_Bag);
+    const auto [empty, total] = Cache<ItemRegion>().GetItemsContainerSpaceInfo(Constants::EICT_Bag);
     ShowPart(bagFullShow, total > 0 && empty == 0);
 }
 
@@ -272,7 +275,7 @@ void GameUI::OnSpellMatrixClicked() {
 // Teams
 
 void GameUI::OnBtnTeamClicked() {
-    OpenView(Cache().playerTeamId() != 0 ? "TeamView" : "TeamListView");
+    OpenView(Cache<RoleRegion>().playerTeamId() != 0 ? "TeamView" : "TeamListView");
 }
 
 void GameUI::ShowTeamAcceptNotify(bool isAccept) {
@@ -306,7 +309,7 @@ void GameUI::TryOpenOtherRoleDiscipleView(int32_t roleId, int32_t ownerID) {
 }
 
 void GameUI::StopState(int32_t stateIdx) {
-    NetManager::Send(C2S_StopState{.state = stateIdx, .nRoleId = Cache().ControllorId()});
+    NetManager::Send(C2S_StopState{.state = stateIdx, .nRoleId = Cache<RoleRegion>().ControllorId()});
 }
 
 void GameUI::OnLeaveMap() {

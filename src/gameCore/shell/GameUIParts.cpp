@@ -7,7 +7,7 @@
 #include "gameBase/CTools.h"
 #include "gameBase/HotFix.h"
 #include "gameCore/character/head/PlayerHeadPanel.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/home/land/EntityOperate.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/UseItemRemind.h"
@@ -75,7 +75,7 @@ void GameUI::OnStart() {
     if (targetHeadPanel) targetHeadPanel->SetTarget(nullptr);
     RefreshShowBagFull();
     RefreshFetusBtn();
-    Cache().RefreshRoleAddPointRedpoint();
+    Cache<RoleRegion>().RefreshRoleAddPointRedpoint();
     ChooseQuestOrGuidePanel();
     if (auto hotFix = HotFix::Current()) {
         hotFix->InvokeMainMethod("OnGameUILoaded");

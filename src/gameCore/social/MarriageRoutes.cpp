@@ -3,6 +3,9 @@
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/ForceRegion.h"
+#include "gameCore/data/regions/MarryRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -18,9 +21,9 @@ namespace {
 
 /// Names the player's own disciple first.
 std::string PracticeNotice(const marry::NET_SIS_invite_practice_to_both& msg) {
-    const auto source = Cache().GetRoleData(msg.dwSrcRoleID);
-    const auto partner = Cache().GetRoleData(msg.dwDestRoleID);
-    const auto family = Cache().playerForceData();
+    const auto source = Cache<RoleRegion>().GetRoleData(msg.dwSrcRoleID);
+    const auto partner = Cache<RoleRegion>().GetRoleData(msg.dwDestRoleID);
+    const auto family = Cache<ForceRegion>().playerForceData();
     if (source && partner && source->nForceId == family->id && partner->nForceId == family->id) {
         return Format("家族弟子{0}和{1}开始双修", RoleNameOf(*source), RoleNameOf(*partner));
     }
@@ -38,7 +41,7 @@ int32_t NewSpouse(const marry::NET_SIS_propose_reply_to_both& msg) {
 
 /// In the record and over the head. The spouse 0 is none.
 void SetSpouse(int32_t roleId, int32_t spouseId) {
-    Cache().UpdateSpouse(roleId, spouseId);
+    Cache<RoleRegion>().UpdateSpouse(roleId, spouseId);
     if (GameScene* scene = GameScene::Current()) scene->OnActorSpouseIdChanged(roleId, spouseId);
 }
 
@@ -66,25 +69,25 @@ ROUTE(marry::NET_SIS_propose_reply_to_both) {
 
 ROUTE(marry::NET_SIS_remote_role_divorce) {
     if (Refused("E_Social", msg.dw_error_code)) return;
-    Cache().UpdatePlayerRoleAttData(msg);
+    Cache<RoleRegion>().UpdatePlayerRoleAttData(msg);
     SetSpouse(msg.src_dw_role_id, 0);
     SetSpouse(msg.desc_dw_role_id, 0);
-    auto role = Cache().GetRoleData(msg.desc_dw_role_id);
-    if (!role) role = Cache().GetRoleData(msg.src_dw_role_id);
+    auto role = Cache<RoleRegion>().GetRoleData(msg.desc_dw_role_id);
+    if (!role) role = Cache<RoleRegion>().GetRoleData(msg.src_dw_role_id);
     if (role) Tip::Show(RoleNameOf(*role) + "与道侣和离了...");
 }
 
 // Marriages arranged for disciples
 
 ROUTE(marry::S2C_AssignMarry) {
-    Cache().MarryResultHandler(!RefusedAboveZero("E_Social", msg.nError));
+    Cache<MarryRegion>().MarryResultHandler(!RefusedAboveZero("E_Social", msg.nError));
 }
 
 ROUTE(marry::S2C_MarrySelectRole) {
-    if (RefusedAboveZero("E_Social", msg.nError)) return Cache().OnMarryRoleRefused();
-    const auto disciple = Cache().GetOtherRoleData(msg.dwRoleId);
+    if (RefusedAboveZero("E_Social", msg.nError)) return Cache<MarryRegion>().OnMarryRoleRefused();
+    const auto disciple = Cache<RoleRegion>().GetOtherRoleData(msg.dwRoleId);
     if (!disciple) return;
-    Cache().SetMarryOtherRole(msg.dwRoleId);
+    Cache<MarryRegion>().SetMarryOtherRole(msg.dwRoleId);
     if (const auto ui = GameUI::Instance(); ui && !ui->IsViewOpened("MarrieView"))
         Tip::Show(Format("队友为弟子{0}求亲，请找红娘答复。", RoleNameOf(*disciple)));
 }
@@ -92,14 +95,14 @@ ROUTE(marry::S2C_MarrySelectRole) {
 ROUTE(marry::S2C_MarrySelectConfirm) {
     if (RefusedAboveZero("E_Social", msg.nError)) return;
     // Also while the window is closed, or its next opening would show a disciple who is no longer offered.
-    if (!msg.isAgree && !IsPlayerRole(msg.dwRoleId)) Cache().ClearMarryCaches();
-    Cache().UpdateMarryOtherConfirmInfo(msg.dwRoleId, msg.isAgree);
+    if (!msg.isAgree && !IsPlayerRole(msg.dwRoleId)) Cache<MarryRegion>().ClearMarryCaches();
+    Cache<MarryRegion>().UpdateMarryOtherConfirmInfo(msg.dwRoleId, msg.isAgree);
 }
 
 ROUTE(marry::S2C_MarryResult) {
     const bool married = !RefusedAboveZero("E_Social", msg.error);
     if (married) Marry(msg.dwManId, msg.dwWomanId);
-    Cache().MarryResultHandler(married);
+    Cache<MarryRegion>().MarryResultHandler(married);
 }
 
 ROUTE(marry::NET_SIS_invite_practice_to_both) {

@@ -1,6 +1,12 @@
 #include "gameBase/HotFix.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/BlackRegion.h"
+#include "gameCore/data/regions/BrotherRegion.h"
+#include "gameCore/data/regions/FoeRegion.h"
+#include "gameCore/data/regions/FriendRegion.h"
+#include "gameCore/data/regions/MentorRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/social/chat/ActorMsgPopMgr.h"
 #include "gameCore/social/chat/ChatSimpleView.h"
 #include "gameCore/social/chat/ChatView.h"
@@ -16,14 +22,14 @@ namespace {
 
 /// An announcement only names its role, whom the player may have blocked.
 bool IsFromBlocked(const NET_SIS_role_char& line) {
-    return !IsOfficialChannel(line.byChannel) && Cache().FindBlackIndex(line.dwSrcRoleID) >= 0;
+    return !IsOfficialChannel(line.byChannel) && Cache<BlackRegion>().FindBlackIndex(line.dwSrcRoleID) >= 0;
 }
 
 void SetOnline(int32_t roleId, bool online) {
-    Cache().TrySetFriendOnline(roleId, online);
-    Cache().TrySetMentorOnline(roleId, online);
-    Cache().TrySetFoeOnline(roleId, online);
-    Cache().TrySetBlackOnline(roleId, online);
+    Cache<FriendRegion>().TrySetFriendOnline(roleId, online);
+    Cache<MentorRegion>().TrySetMentorOnline(roleId, online);
+    Cache<FoeRegion>().TrySetFoeOnline(roleId, online);
+    Cache<BlackRegion>().TrySetBlackOnline(roleId, online);
 }
 
 }  // namespace
@@ -68,64 +74,64 @@ ROUTE(social::NET_SIS_logout_to_relation) {
     SetOnline(msg.dw_role_id, false);
 }
 ROUTE(social::NET_SIS_send_friend_list) {
-    Cache().InitPlayerFriendList(msg);
+    Cache<FriendRegion>().InitPlayerFriendList(msg);
 }
 ROUTE(social::NET_SIS_send_black_list) {
-    Cache().InitPlayerBlacks(msg);
+    Cache<BlackRegion>().InitPlayerBlacks(msg);
 }
 ROUTE(social::NET_SIS_send_enemy_list) {
-    Cache().InitPlayerFoes(msg);
+    Cache<FoeRegion>().InitPlayerFoes(msg);
 }
 ROUTE(social::NET_SIS_add_enemy) {
-    Cache().UpdateFoes(msg);
+    Cache<FoeRegion>().UpdateFoes(msg);
 }
 ROUTE(social::NET_SIS_delete_enemy_list) {
-    if (!Refused("E_Social", msg.dw_error_code)) Cache().UpdateFoes(msg);
+    if (!Refused("E_Social", msg.dw_error_code)) Cache<FoeRegion>().UpdateFoes(msg);
 }
 
 ROUTE(social::NET_SIS_role_make_friend) {
     if (Refused("E_Social", msg.dw_error_code)) return;
     TipKey("E_Social_64");
-    Cache().UpdateFriends(msg);
+    Cache<FriendRegion>().UpdateFriends(msg);
 }
 
 ROUTE(social::NET_SIS_role_cancel_friend) {
-    if (!Refused("E_Social", msg.dw_error_code)) Cache().UpdateFriends(msg);
+    if (!Refused("E_Social", msg.dw_error_code)) Cache<FriendRegion>().UpdateFriends(msg);
 }
 
 ROUTE(social::NET_SIS_move_to_black_list) {
     if (Refused("E_Social", msg.dw_error_code)) return;
-    Cache().UpdateBlacks(msg);
+    Cache<BlackRegion>().UpdateBlacks(msg);
     TipKey("E_Social_65");
 }
 
 ROUTE(social::NET_SIS_delete_black_list) {
-    if (!Refused("E_Social", msg.dw_error_code)) Cache().UpdateBlacks(msg);
+    if (!Refused("E_Social", msg.dw_error_code)) Cache<BlackRegion>().UpdateBlacks(msg);
 }
 
 // Mentors and sworn brothers
 
 ROUTE(master::NET_SIS_master_and_prentices) {
-    Cache().InitPlayerMentorList(msg);
+    Cache<MentorRegion>().InitPlayerMentorList(msg);
 }
 ROUTE(master::NET_SIS_new_prentice) {
-    Cache().UpdateMentors(msg);
+    Cache<MentorRegion>().UpdateMentors(msg);
 }
 ROUTE(master::NET_SIS_prentice_graduate) {
-    Cache().UpdateMentors(msg);
+    Cache<MentorRegion>().UpdateMentors(msg);
 }
 
 ROUTE(master::NET_SIS_master_prentice_break) {
-    Cache().UpdateMentors(msg);
+    Cache<MentorRegion>().UpdateMentors(msg);
     if (const auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("OnMasterBreakResult", msg);
 }
 
 ROUTE(social::NET_S2C_SyncBrotherMemberList) {
-    Cache().InitPlayerBrotherList(msg);
+    Cache<BrotherRegion>().InitPlayerBrotherList(msg);
 }
 ROUTE(social::NET_S2C_RoleBrotherInfo) {
-    Cache().UpdatePlayerRoleAttData(msg);
-    Cache().OnBrotherListUpdated();
+    Cache<RoleRegion>().UpdatePlayerRoleAttData(msg);
+    Cache<BrotherRegion>().OnBrotherListUpdated();
 }
 
 }  // namespace tyrsk::routes

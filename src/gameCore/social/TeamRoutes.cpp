@@ -1,6 +1,8 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
 #include "gameCore/social/team/TeamOffers.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/CEntity.h"
@@ -14,14 +16,14 @@ namespace tyrsk::routes {
 namespace {
 
 void SetTeam(const team::NET_SIS_team_leader_set& team) {
-    Cache().UpdatePlayerTeamData(team);
-    Cache().UpdateOtherTeamMember();
+    Cache<TeamRegion>().UpdatePlayerTeamData(team);
+    Cache<TeamRegion>().UpdateOtherTeamMember();
 }
 
 void RemoveMember(int32_t roleId) {
     if (IsPlayerRole(roleId)) return SetTeam({});  // the others are a team without the player now
-    Cache().RemoveTeamMember(roleId);
-    Cache().ShowOtherLeaveTeam(roleId);
+    Cache<TeamRegion>().RemoveTeamMember(roleId);
+    Cache<TeamRegion>().ShowOtherLeaveTeam(roleId);
     if (CEntity* unit = GameScene::FindUnit(roleId)) unit->ChangeTeamId(0);
 }
 
@@ -35,16 +37,16 @@ ROUTE(team::NET_SIS_team_leader_set) {
 }
 
 ROUTE(team::NET_SIS_change_leader) {
-    if (!Refused("E_Team", msg.dw_error_code)) Cache().UpdatePlayerTeamData(msg);
+    if (!Refused("E_Team", msg.dw_error_code)) Cache<TeamRegion>().UpdatePlayerTeamData(msg);
 }
 
 ROUTE(team::NET_SIS_role_state_to_team) {
-    Cache().OnRemoteUpdateTeamMember(msg);
+    Cache<TeamRegion>().OnRemoteUpdateTeamMember(msg);
     Raise(TeammateListed{msg.dw_role_id});
 }
 
 ROUTE(team::NET_SIS_member_online) {
-    Cache().OnTeamMemberOnline(msg.dw_role_id);
+    Cache<TeamRegion>().OnTeamMemberOnline(msg.dw_role_id);
 }
 
 ROUTE(team::NET_SIS_kick_member) {
@@ -53,8 +55,8 @@ ROUTE(team::NET_SIS_kick_member) {
 
 ROUTE(team::NET_SIS_leave_team) {
     if (!Refused("E_Team", msg.dw_error_code))
-        msg.bLeaveLine ? Cache().OnTeamMemberOffline(msg.dw_role_id) : RemoveMember(msg.dw_role_id);
-    Cache().UpdateOtherTeamMember();
+        msg.bLeaveLine ? Cache<TeamRegion>().OnTeamMemberOffline(msg.dw_role_id) : RemoveMember(msg.dw_role_id);
+    Cache<TeamRegion>().UpdateOtherTeamMember();
 }
 
 // Applications and invitations
@@ -76,7 +78,7 @@ ROUTE(team::NET_SIS_apply_join_team_reply) {
 
 ROUTE(team::NET_SIS_invite_join_team) {
     const auto ui = GameUI::Instance();
-    if (!ui || Cache().playerTeamId() != 0) return;
+    if (!ui || Cache<RoleRegion>().playerTeamId() != 0) return;
     ui->GetConfirmBox<TeamInviteView>()->OnNewAcceptData(msg);
     ui->ShowTeamAcceptNotify(false);
 }

@@ -6,7 +6,7 @@
 #include "engine/ui/PointerRouter.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/Recharge.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/servers/CustomServerlistData.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/sdk/SDKImpl.h"
@@ -18,7 +18,7 @@ std::string PayerId() {
     const LoginDataCache& login = LoginDataCache::Instance();
     const NET_L2C_proof_result* proof = login.GetProofResult();
     const Device& device = Device::Instance();
-    return Format("{0}#{1}#{2}#{3}#{4}", login.GetEnterServId(), Cache().playerRoleId(),
+    return Format("{0}#{1}#{2}#{3}#{4}", login.GetEnterServId(), Cache<RoleRegion>().playerRoleId(),
                   proof ? proof->dw_account_id : 0, device.applicationIdentifier, device.uniqueIdentifier);
 }
 

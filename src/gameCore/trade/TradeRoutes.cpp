@@ -1,6 +1,10 @@
 #include "engine/text/RichText.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/BuyLimitRegion.h"
+#include "gameCore/data/regions/PurchaseShopRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
+#include "gameCore/data/regions/TreasureShopRegion.h"
 #include "gameCore/trade/market/TradingBrowsePage.h"
 #include "gameCore/trade/market/TradingPutawayPage.h"
 #include "gameCore/trade/market/TradingView.h"
@@ -26,19 +30,19 @@ ROUTE(NET_SIS_mall_item) {
 }
 
 ROUTE(NET_SIS_sync_mall_limit_buy_info) {
-    Cache().SetRoleBuyLimit(msg);
+    Cache<BuyLimitRegion>().SetRoleBuyLimit(msg);
 }
 ROUTE(shop::S2C_OpenTreasureShop) {
-    Cache().UpdateTreasureShopList(msg);
+    Cache<TreasureShopRegion>().UpdateTreasureShopList(msg);
 }
 ROUTE(shop::S2C_BuyTreasureShop) {
-    Cache().BuyTreasureShopResult(msg);
+    Cache<TreasureShopRegion>().BuyTreasureShopResult(msg);
 }
 ROUTE(shop::S2C_OpenTreasureShopSell) {
-    Cache().UpdatePurchaseShopList(msg);
+    Cache<PurchaseShopRegion>().UpdatePurchaseShopList(msg);
 }
 ROUTE(shop::S2C_SellTreasureShop) {
-    Cache().SellPurchaseShopResult(msg);
+    Cache<PurchaseShopRegion>().SellPurchaseShopResult(msg);
 }
 
 // Stalls
@@ -50,7 +54,7 @@ ROUTE(NET_SIS_stall_get_title) {
 }
 
 ROUTE(NET_G2C_NEW_STALL_UPDATE_ITEM) {
-    if (IsPlayerRole(msg.dwRoleID)) return Cache().UpdateRoleStall(msg);
+    if (IsPlayerRole(msg.dwRoleID)) return Cache<StallRegion>().UpdateRoleStall(msg);
     if (auto* view = GameUI::Loaded<StallView>()) view->OnRemoteUpdate(msg);
 }
 

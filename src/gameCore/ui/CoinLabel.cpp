@@ -3,7 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/StateImage.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/CoinRegion.h"
 
 namespace tyrsk {
 
@@ -13,11 +13,11 @@ COMPONENT(CoinLabel, Component) {
 }
 
 void CoinLabel::OnCreate() {
-    Cache().AddCoinListener(this);
+    Cache<CoinRegion>().AddCoinListener(this);
 }
 
 void CoinLabel::RefreshUI() {
-    coinNumText->SetText(std::to_string(Cache().GetCoinNum(coinType)));
+    coinNumText->SetText(std::to_string(Cache<CoinRegion>().GetCoinNum(coinType)));
     if (coinTypeIcon) coinTypeIcon->SetState(coinType);
 }
 

@@ -3,9 +3,9 @@
 #include "engine/scene/Declare.h"
 #include "engine/text/RichText.h"
 #include "engine/ui/Label.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 
 namespace tyrsk {
@@ -63,8 +63,8 @@ std::optional<std::string> PooledNameLabel::FindName() const {
     if (name) return AsWritten(*name);
     if (nameType == NameType::guildName) return std::nullopt;  // guilds are numbered apart from roles
 
-    auto role = Cache().GetRoleData(nameId);
-    if (!role) role = Cache().GetOtherRoleData(nameId);
+    auto role = Cache<RoleRegion>().GetRoleData(nameId);
+    if (!role) role = Cache<RoleRegion>().GetOtherRoleData(nameId);
     return role ? std::optional(RoleNameOf(*role)) : std::nullopt;
 }
 

@@ -1,6 +1,8 @@
 #include "gameCore/character/death/DeadNotifyView.h"
 #include "gameCore/character/head/PlayerHeadPanel.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/BuffRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/UnitLookUp.h"
 #include "gameCore/world/player/CPlayerEntity.h"
@@ -25,19 +27,19 @@ void RefreshTargetBuffs(int32_t unitId) {
 
 ROUTE(NET_SIS_add_role_buffer) {
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->AddBuff(msg.Buff);
-    Cache().AddRoleBuff(msg);
+    Cache<BuffRegion>().AddRoleBuff(msg);
     RefreshTargetBuffs(msg.dw_role_id);
 }
 
 ROUTE(NET_SIS_remove_role_buffer) {
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoveBuff(msg.dwBuffTypeID);
-    Cache().RemoveRoleBuff(msg);
+    Cache<BuffRegion>().RemoveRoleBuff(msg);
     RefreshTargetBuffs(msg.dw_role_id);
 }
 
 ROUTE(NET_SIS_update_role_buffer) {
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->UpdateBuff(msg.Buff);
-    Cache().UpdateRoleBuff(msg);
+    Cache<BuffRegion>().UpdateRoleBuff(msg);
     RefreshTargetBuffs(msg.dw_role_id);
 }
 
@@ -74,14 +76,14 @@ ROUTE(NET_SIS_role_dead) {
     own->OnDead(msg);
     if (own->currentTarget() == unit) own->SetCurrentTarget(nullptr, false);
     // Last, since a disciple's unit does not outlive the return of control.
-    GameScene::Current()->SetControllActor(Cache().playerRoleId());
+    GameScene::Current()->SetControllActor(Cache<RoleRegion>().playerRoleId());
 }
 
 ROUTE(NET_SIS_role_revive) {
     const bool revived = msg.dw_error_code == 0;
-    if (const auto role = Cache().PlayerBaseRoleData(); role && role->dwId == msg.dw_role_id) {
-        if (revived) Cache().sDeadRecord.reset();
-        const bool needsRevival = (role->dwState & Constants::ES_Dead) && !Cache().sDeadRecord;
+    if (const auto role = Cache<RoleRegion>().PlayerBaseRoleData(); role && role->dwId == msg.dw_role_id) {
+        if (revived) Cache<RoleRegion>().sDeadRecord.reset();
+        const bool needsRevival = (role->dwState & Constants::ES_Dead) && !Cache<RoleRegion>().sDeadRecord;
         DeadNotifyView::OnReviveAnswered(Refused("E_Combat", msg.dw_error_code) && needsRevival);
     }
     if (revived) Report(msg.dw_role_id, msg, &CPlayerEntity::OnRevive, &CEntity::PushBevRevive);
@@ -94,14 +96,14 @@ ROUTE(NET_SIS_change_pk_state) {
     if (msg.dwError != 0) {
         if (const auto ui = GameUI::Instance(); ui && ui->playerHeadPanel) ui->playerHeadPanel->RefreshPkMode();
         ErrorTip("E_PK", msg.dwError);
-    } else if (Cache().GetRoleData(msg.dw_role_id)) {
-        Cache().UpdatePlayerRoleAttData(msg);
+    } else if (Cache<RoleRegion>().GetRoleData(msg.dw_role_id)) {
+        Cache<RoleRegion>().UpdatePlayerRoleAttData(msg);
         if (TargetSelectShow* ring = TargetSelectShow::Instance()) ring->RefreshColor();
     }
 }
 
 ROUTE(NET_SIS_change_pk_value) {
-    if (IsPlayerRole(msg.dw_role_id)) Cache().UpdatePlayerRoleAttData(msg);
+    if (IsPlayerRole(msg.dw_role_id)) Cache<RoleRegion>().UpdatePlayerRoleAttData(msg);
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
 }
 

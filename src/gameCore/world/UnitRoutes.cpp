@@ -2,6 +2,8 @@
 
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
 #include "gameCore/world/UnitLookUp.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/hud/TargetHeadPanel.h"
@@ -18,7 +20,7 @@ namespace {
 /// A change to a unit's look, which the player's record follows too.
 template <class Message>
 void SyncLook(const Message& msg) {
-    if (IsPlayerRole(msg.dw_role_id)) Cache().UpdatePlayerRoleAttData(msg);
+    if (IsPlayerRole(msg.dw_role_id)) Cache<RoleRegion>().UpdatePlayerRoleAttData(msg);
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
 }
 
@@ -64,7 +66,7 @@ ROUTE(NET_SIS_special_move) {
 }
 
 ROUTE(NET_SIS_move_failed) {
-    const int32_t roleId = msg.dwRoleId != 0 ? msg.dwRoleId : Cache().ControllorId();
+    const int32_t roleId = msg.dwRoleId != 0 ? msg.dwRoleId : Cache<RoleRegion>().ControllorId();
     if (CPlayerEntity* player = ControlledUnit(roleId)) return player->OnRemoteMoveFailed(msg);
     // The refusal of the leader's last step may come after the player has left him.
     if (CEntity* unit = GameScene::FindUnit(roleId))
@@ -75,27 +77,27 @@ ROUTE(NET_SIS_move_failed) {
 
 ROUTE(NET_SIS_mutiple_remote_att_change) {
     for (const tagRemoteAttValue& change : msg.value) {
-        Cache().UpdateTeamDataBySingleRoleStatusChange(msg.dw_role_id, change.eType, change.nValue);
+        Cache<TeamRegion>().UpdateTeamDataBySingleRoleStatusChange(msg.dw_role_id, change.eType, change.nValue);
     }
     if (!msg.value.empty()) SyncAttributes(msg);
 }
 
 ROUTE(NET_SIS_single_remote_att_change) {
-    Cache().UpdateTeamDataBySingleRoleStatusChange(msg.dw_role_id, msg.eType, msg.nValue);
+    Cache<TeamRegion>().UpdateTeamDataBySingleRoleStatusChange(msg.dw_role_id, msg.eType, msg.nValue);
     SyncAttributes(msg);
 }
 
 ROUTE(NET_SIS_set_state) {
     if (IsPlayerRole(msg.dw_role_id)) {
-        Cache().UpdatePlayerRoleAttData(msg);
+        Cache<RoleRegion>().UpdatePlayerRoleAttData(msg);
     } else {
-        Cache().UpdateRoleState(msg);
+        Cache<RoleRegion>().UpdateRoleState(msg);
     }
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
 }
 
 ROUTE(NET_SIS_set_role_state) {
-    if (IsPlayerRole(msg.dw_role_id)) Cache().UpdatePlayerRoleAttData(msg);
+    if (IsPlayerRole(msg.dw_role_id)) Cache<RoleRegion>().UpdatePlayerRoleAttData(msg);
     Report(msg.dw_role_id, msg, &CPlayerEntity::OnRemoteRoleStateChanged, &CEntity::RemoteSync);
 }
 
@@ -116,7 +118,7 @@ ROUTE(NET_SIS_avatar_equip) {
     SyncLook(msg);
 }
 ROUTE(NET_SIS_remote_role_guild_info_change) {
-    if (IsPlayerRole(msg.dw_role_id)) return Cache().SetPlayerGuild(msg.dwGuildID, msg.n8GuildPos);
+    if (IsPlayerRole(msg.dw_role_id)) return Cache<RoleRegion>().SetPlayerGuild(msg.dwGuildID, msg.n8GuildPos);
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->RemoteSync(msg);
 }
 

@@ -1,6 +1,6 @@
 // How the map follows what the cache and the settings raise.
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/hud/TargetSelectShow.h"
@@ -11,7 +11,7 @@
 namespace tyrsk {
 
 ON(TeammateListed) {
-    if (CEntity* unit = GameScene::FindUnit(event.roleId)) unit->ChangeTeamId(Cache().playerTeamId());
+    if (CEntity* unit = GameScene::FindUnit(event.roleId)) unit->ChangeTeamId(Cache<RoleRegion>().playerTeamId());
 }
 
 ON(AllegianceChanged) {

@@ -4,7 +4,7 @@
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameConfigs/tables/Template.h"
 #include "gameCore/boot/StartUpTest.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/AppGUI.h"
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/GameUI.h"
@@ -106,7 +106,7 @@ TEST_F(SceneLoaderTest, AMapThatCannotBeLoadedEndsPlayAndLeavesNothingToTheNextF
                                                                    {"lin", 9002, "缺少场景资源[valley]"}};
     for (const auto& [account, mapId, reason] : later) {
         const int32_t roleId = EnterGame(*client, account).Id();
-        EXPECT_EQ(Cache().playerRoleId(), roleId);
+        EXPECT_EQ(Cache<RoleRegion>().playerRoleId(), roleId);
         server.Latest()->Send(NET_SIS_goto_new_map{.dwMapID = mapId});
         expectTheWayOut(reason);
     }

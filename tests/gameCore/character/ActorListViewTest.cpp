@@ -4,6 +4,8 @@
 #include "gameBase/UIKit/Countdown.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/regions/ForceRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/HeroContract.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/UnitState.h"
@@ -31,7 +33,7 @@ protected:
 
 struct EveryoneChooser : Tracked, ActorListView::ICallBack {
     void GetShowActorList(ActorListView::Roles& toList, RankType) override {
-        for (const auto& [id, role] : Cache().RoleDatas()) toList.push_back(role);
+        for (const auto& [id, role] : Cache<RoleRegion>().RoleDatas()) toList.push_back(role);
     }
     void GetSelectActorList(std::vector<int32_t>& toList) override { toList = first; }
     void OnClicked(const std::shared_ptr<BaseRoleSync>& data) override { told.push_back(data ? data->dwId : 0); }
@@ -40,10 +42,10 @@ struct EveryoneChooser : Tracked, ActorListView::ICallBack {
 };
 
 TEST_F(ActorListTest, SortsByLevelAndNarrowsByRealmAndRoots) {
-    Cache().playerForceData()->time = 395;
+    Cache<ForceRegion>().playerForceData()->time = 395;
     OpenView("ActorListView");
     EXPECT_EQ(TextOf("clanAge"), "第2年2月6天");
-    ++Cache().playerForceData()->time;
+    ++Cache<ForceRegion>().playerForceData()->time;
     Advance(1);
     EXPECT_EQ(TextOf("clanAge"), "第2年2月7天");
     EXPECT_EQ(Listed(), (std::vector{kPlayerId, kHusband, kWife, kWolf}));
@@ -52,7 +54,7 @@ TEST_F(ActorListTest, SortsByLevelAndNarrowsByRealmAndRoots) {
     EXPECT_EQ(Listed(), (std::vector{kHusband, kWife, kWolf}));
 
     Receive(NET_SIS_set_state{kWolf, Constants::ES_Dead});
-    Cache().RemoveRoleData(kHusband);
+    Cache<RoleRegion>().RemoveRoleData(kHusband);
     EXPECT_EQ(Listed(), std::vector{kWife});
     EXPECT_TRUE(TextOf("ui_ActorRank").starts_with("全部|2|凡人|0|练气|1|筑基|1|")) << TextOf("ui_ActorRank");
 
@@ -74,11 +76,11 @@ TEST_F(ActorListTest, ARoleWhoBreaksThroughMovesToItsNewRank) {
 
 TEST_F(ActorListTest, ANewOrRevivedRoleJoinsTheOpenList) {
     const BaseRoleSync wolf = *Role(kWolf);
-    Cache().RemoveRoleData(kWolf);
+    Cache<RoleRegion>().RemoveRoleData(kWolf);
     Role(kWife)->dwState = Constants::ES_Dead;
     OpenView("ActorListView");
     EXPECT_EQ(Listed(), (std::vector{kPlayerId, kHusband}));
-    Cache().UpdateRoleBaseData(wolf);
+    Cache<RoleRegion>().UpdateRoleBaseData(wolf);
     Receive(NET_SIS_set_state{kWife, 0});
     EXPECT_EQ(Listed(), (std::vector{kPlayerId, kHusband, kWife, kWolf}));
     EXPECT_TRUE(TextOf("ui_ActorRank").starts_with("全部|4|")) << TextOf("ui_ActorRank");
@@ -92,7 +94,7 @@ TEST_F(ActorListTest, AQuestionKeepsItsRoleWhileTheRowsMove) {
     EXPECT_EQ(Sent<dulm::C2S_ChangeBuildRole>().at(0).index, 2);
 
     Click("actor9/出战");
-    Cache().RemoveRoleData(kHusband);
+    Cache<RoleRegion>().RemoveRoleData(kHusband);
     FinishLoading();
     Click("确定");
     const auto order = Sent<pet::NET_SIC_pet_start_fighting>().at(0);
@@ -142,10 +144,10 @@ TEST_F(ActorListTest, RevivesOnlyFromAFullVase) {
 }
 
 TEST_F(ActorListTest, AClanLabelRefreshesAsOftenAsItIsTold) {
-    Cache().playerForceData()->time = 400;
+    Cache<ForceRegion>().playerForceData()->time = 400;
     Show(R"(<Text name="age" component="ForceAttrLabel" bind="uiAttrValues" attrType="Time" updateCount="2"/>)");
     for (const auto& [days, shown] : {std::pair{800, 800}, {1200, 800}}) {
-        Cache().playerForceData()->time = days;
+        Cache<ForceRegion>().playerForceData()->time = days;
         Advance(0.6f);
         EXPECT_EQ(TextOf("age"), Countdown::GetExistTime(shown));
     }

@@ -9,6 +9,7 @@
 #include "gameCore/character/attributes/ActorAttrLabel.h"
 #include "gameCore/character/attributes/AttrTexts.h"
 #include "gameCore/character/head/PlayerHeadPanel.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "support/game/DataTest.h"
 
 namespace tyrsk {
@@ -30,7 +31,7 @@ protected:
     }
     void Set(ActorAttrType type, int32_t value) { role->nAtt[size_t(type)] = value; }
 
-    std::shared_ptr<BaseRoleSync> role = Cache().PlayerBaseRoleData();
+    std::shared_ptr<BaseRoleSync> role = Cache<RoleRegion>().PlayerBaseRoleData();
 };
 
 TEST_F(AttrLabelTest, PutsValuesIntoWords) {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
@@ -54,7 +55,7 @@ TEST_F(FamilyTest, TheNextLifesRootsKeepToTheirRulesAndToTheMerit) {
         Click(root);
         EXPECT_EQ(TextOf("textRoot"), text);
     }
-    Cache().PlayerRoleAttData()->nMerit = 0;  // the window keeps what there was as it opened
+    Cache<RoleRegion>().PlayerRoleAttData()->nMerit = 0;  // the window keeps what there was as it opened
     Click("选定");
     const CreateForceRoleData sent = Sent<dulm::C2S_RoleReborn>().at(0).cfr;
     EXPECT_EQ(sent.nRoot, 0);

@@ -5,6 +5,8 @@
 #include "gameCore/character/equipment/RoleEquipPage.h"
 #include "gameCore/character/equipment/RoleFabaoSetPage.h"
 #include "gameCore/character/info/RoleInfoView.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/UnitState.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
@@ -38,7 +40,7 @@ TEST_F(RoleInfoViewTest, AnEmptySlotOffersWhatFitsForTheShownRole) {
 }
 
 TEST_F(RoleInfoViewTest, ARolesOriginOpensFromItsWindowAndById) {
-    Cache().PlayerBaseRoleData()->dwTypeId = 1;
+    Cache<RoleRegion>().PlayerBaseRoleData()->dwTypeId = 1;
     OpenRoleInfo();
     ClickAndSettle("出身");
     EXPECT_EQ(TextOf("CelebrityInfoView/textName"), "修士");
@@ -61,7 +63,7 @@ TEST_F(RoleInfoViewTest, OnlyAQuickSecondClickTakesAPieceOff) {
 TEST_F(RoleInfoViewTest, APieceThatTheClientDoesNotKnowIsDescribedAndComesOff) {
     zevrin::LogCapture log;
     log.ExpectError("未找到物品模板[9999999]");
-    Cache().AddNewEquip({{.n64_serial = 99, .dw_data_id = 9999999, .eConType = Constants::EICT_Equip}});
+    Cache<ItemRegion>().AddNewEquip({{.n64_serial = 99, .dw_data_id = 9999999, .eConType = Constants::EICT_Equip}});
     OpenRoleInfo();
     Click("weapon");
     EXPECT_TRUE(Sees("物品模板不存在!"));
@@ -128,7 +130,7 @@ TEST_F(RoleInfoViewTest, StepsThroughTheFamilyAndActsOnTheShownRole) {
     ASSERT_EQ(used.size(), 1u);
     EXPECT_EQ(std::tuple(used[0].dwTargetRoleID, used[0].n64ItemID, used[0].nParam), std::tuple(kDiscipleId, pills, 2));
 
-    Cache().UpdateRoleState({.dw_role_id = kDiscipleId, .eState = Constants::ES_Dead});
+    Cache<RoleRegion>().UpdateRoleState({.dw_role_id = kDiscipleId, .eState = Constants::ES_Dead});
     FinishLoading();
     EXPECT_FALSE(Ui().IsViewOpened("RoleInfoView"));
 }
@@ -145,7 +147,7 @@ TEST_F(RoleInfoViewTest, ClosingTakesTheTooltipAlong) {
 
 TEST_F(RoleInfoViewTest, ALayoutCanLeadToTheHotFixWindows) {
     support::AddRecords<config::ItemTmpl>(R"({"id": 9001899, "equip_position": 18, "strengthenId": 1})");
-    const auto treasure = Cache().FindItemInAllContainers(Wear(9001899, 19));
+    const auto treasure = Cache<ItemRegion>().FindItemInAllContainers(Wear(9001899, 19));
     treasure->equipSpec()->nLevel = 1;
     treasure->equipSpec()->nCurLevelExp = 199;
     Node* window = Show(R"(<Window component="RoleInfoView" size="1080 652">
@@ -158,7 +160,7 @@ TEST_F(RoleInfoViewTest, ALayoutCanLeadToTheHotFixWindows) {
         <Tabs slot="roleinfo.tabs"/> <Box slot="roleinfo.pages" grow="1"/> <Box slot="roleinfo.overlays"/>
     </Window>)");
     RoleInfoView& view = *window->Get<RoleInfoView>();
-    view.Open(Cache().PlayerBaseRoleData());
+    view.Open(Cache<RoleRegion>().PlayerBaseRoleData());
     FinishLoading();
     EXPECT_FALSE(Sees("faBaoRedpoint"));
     treasure->equipSpec()->nCurLevelExp = 200;

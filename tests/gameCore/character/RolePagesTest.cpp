@@ -17,6 +17,10 @@
 #include "gameCore/character/points/RoleDataPanel.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/MonsterData.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/OtherBuffRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/items/picker/ItemSelectView.h"
 #include "gameCore/ui/GameViewManager.h"
 #include "gameCore/ui/HeadIcon.h"
@@ -124,7 +128,8 @@ TEST_F(RolePagesTest, TheAttributePageWordsExperienceAndShowsWhatChangedWhileItW
 TEST_F(RolePagesTest, RoleViewPutsOnDoubleClickedEquipmentOnly) {
     OpenView("RoleView");
     const auto offer = [this](int32_t id) {
-        return Ui().viewManager->SendViewEvent("BagItemDoubleClicked", Cache().FindItemInAllContainers(Give(id)));
+        return Ui().viewManager->SendViewEvent("BagItemDoubleClicked",
+                                               Cache<ItemRegion>().FindItemInAllContainers(Give(id)));
     };
     EXPECT_FALSE(offer(kHealthPill));
     EXPECT_TRUE(offer(kWoodSword));
@@ -134,11 +139,11 @@ TEST_F(RolePagesTest, RoleViewPutsOnDoubleClickedEquipmentOnly) {
 TEST_F(RolePagesTest, TheHeadPanelFollowsASteeredDisciple) {
     BaseRoleSync disciple = Player();
     disciple.dwId = 77, disciple.nLevel = 6;
-    Cache().UpdateRoleBaseData(disciple);
-    Cache().PlayerRoleAttData()->byRebirthLv = 2;
+    Cache<RoleRegion>().UpdateRoleBaseData(disciple);
+    Cache<RoleRegion>().PlayerRoleAttData()->byRebirthLv = 2;
     Ui().playerHeadPanel->RefreshUI();
     EXPECT_EQ(TextOf("playerHead/level"), "2转2级");
-    Cache().SetControllRoleData(77);
+    Cache<RoleRegion>().SetControllRoleData(77);
     Ui().playerHeadPanel->RefreshUI();
     EXPECT_EQ(TextOf("playerHead/level"), "6级");
     Receive(NET_SIS_set_state{.dw_role_id = 77, .eState = Constants::ES_Practice});
@@ -173,7 +178,7 @@ TEST_F(RolePagesTest, ATitleIsTickedOnlyOnceTheServerAgreesAndTellsItsEnd) {
 // Kin and work
 
 TEST_F(RolePagesTest, KinAreShownAsTheirRecordsArriveAndOnlyTheLivingCanBeVisited) {
-    BaseRoleSync& child = *Cache().GetRoleData(kDiscipleId);
+    BaseRoleSync& child = *Cache<RoleRegion>().GetRoleData(kDiscipleId);
     Player().dwSpouseID = 30, Player().childs = {kDiscipleId, 31, 32};
     child.father = kPlayerId;
     OpenPage("kinTab");
@@ -198,9 +203,9 @@ TEST_F(RolePagesTest, KinAreShownAsTheirRecordsArriveAndOnlyTheLivingCanBeVisite
 
 TEST_F(RolePagesTest, AChildOfAnotherFamilyIsOnlyShown) {
     constexpr int32_t kChild = 31;
-    BaseRoleSync child = *Cache().GetRoleData(kDiscipleId);
+    BaseRoleSync child = *Cache<RoleRegion>().GetRoleData(kDiscipleId);
     child.dwId = kChild, child.nForceId = 9, child.nLevel = 10, child.dwSpouseID = kDiscipleId, child.nWorkState = 1;
-    Cache().UpdateRoleBaseData(child);
+    Cache<RoleRegion>().UpdateRoleBaseData(child);
     Player().childs = {kChild};
     Give(kRing);
     OpenPage("kinTab");
@@ -217,7 +222,7 @@ TEST_F(RolePagesTest, AChildOfAnotherFamilyIsOnlyShown) {
 }
 
 TEST_F(RolePagesTest, ASteppedToDiscipleAsksForItsKinAndActsForItself) {
-    BaseRoleSync& disciple = *Cache().GetRoleData(kDiscipleId);
+    BaseRoleSync& disciple = *Cache<RoleRegion>().GetRoleData(kDiscipleId);
     disciple.dwSpouseID = 30, disciple.nWorkState = 3;
     DataPool::Instance().AddOrUpdateBuildData({.buildId = 5, .typeId = 3001, .roleIds = {9, 0, kDiscipleId}});
     OpenPage("kinTab");
@@ -225,7 +230,7 @@ TEST_F(RolePagesTest, ASteppedToDiscipleAsksForItsKinAndActsForItself) {
     EXPECT_THAT(Sent<social::C2S_GetFamilyRoleList>(), ElementsAre(FieldsAre(kPlayerId), FieldsAre(kDiscipleId)));
     Click("双修");
     EXPECT_THAT(Sent<marry::NET_SIC_invite_practice>(), ElementsAre(FieldsAre(kDiscipleId, 30)));
-    Cache().UpdateRoleState({.dw_role_id = kDiscipleId, .eState = Constants::ES_Practice});
+    Cache<RoleRegion>().UpdateRoleState({.dw_role_id = kDiscipleId, .eState = Constants::ES_Practice});
     Step();
     Click("停止双修");
     EXPECT_THAT(Sent<marry::NET_SIC_cancel_practice>(), ElementsAre(FieldsAre(kDiscipleId)));
@@ -316,7 +321,7 @@ TEST_F(RolePagesTest, ASlotOffersWhatItsRoleCanLearn) {
     support::AddRecords<config::SkillTmpl>(R"({"id": 1022101, "immortalType": 1, "needSpiritRoot": [1, 4]})");
     Activate({kSpring, kFlame, kVoid, kCalm, kSwordArt, kPalmThunder, 1099901});
     Player().nRootAttr = {4};
-    Cache().GetRoleData(kDiscipleId)->nRootAttr = {4, 1};
+    Cache<RoleRegion>().GetRoleData(kDiscipleId)->nRootAttr = {4, 1};
     Teach(kSpring);
     const auto offered = [this](const std::string& group) {
         ClickAndSettle(group + "/btnLearn");
@@ -355,7 +360,7 @@ TEST_F(RolePagesTest, TheGuildsBooksAreListedAsTheyArriveAndPaidWithContribution
 }
 
 TEST_F(RolePagesTest, ASkillThatWasBeingComprehendedAtLoginIsOfferedToTheBarOnceLearnt) {
-    Cache().InitRoleSkillList(kPlayerId, kSwordArt, 0);
+    Cache<SkillRegion>().InitRoleSkillList(kPlayerId, kSwordArt, 0);
     Teach(1000101);
     EXPECT_THAT(BarSkillsOf(kPlayerId, 0), IsEmpty());
     Teach(kSwordArt);
@@ -363,7 +368,7 @@ TEST_F(RolePagesTest, ASkillThatWasBeingComprehendedAtLoginIsOfferedToTheBarOnce
 }
 
 TEST_F(RolePagesTest, ASlotMatchesTheBooksOfItsKind) {
-    const auto book = Cache().FindItemInAllContainers(Give(11101));
+    const auto book = Cache<ItemRegion>().FindItemInAllContainers(Give(11101));
     OpenPage("methodTab");
     const auto fits = [&](const char* group) { return Get<ItemSelectView::IFilterCallback>(group)->Match(book); };
     EXPECT_TRUE(fits("mainMethods"));
@@ -420,12 +425,13 @@ TEST_F(RolePagesTest, APersonIsShownInWhatItWears) {
 TEST_F(RolePagesTest, AStripThatListensFollowsTheUnitLookedAt) {
     constexpr int32_t kShield = 1000601;
     Node* strip = Show(R"(<BuffIcons name="strip" component="OtherBuffListPanel"/>)");
-    Cache().AddOtherBuffListener(strip->Get<OtherBuffListPanel>());
-    Cache().InitOtherBuffList({{.dwBuffTypeID = 404}, {.dwBuffTypeID = kShield, .nWarpTimes = 2}});
+    Cache<OtherBuffRegion>().AddOtherBuffListener(strip->Get<OtherBuffListPanel>());
+    Cache<OtherBuffRegion>().InitOtherBuffList({{.dwBuffTypeID = 404}, {.dwBuffTypeID = kShield, .nWarpTimes = 2}});
     EXPECT_EQ(TextOf("strip"), "2");
-    Cache().UpdateOtherRoleBuff(NET_SIS_update_role_buffer{.Buff = {.dwBuffTypeID = kShield, .nWarpTimes = 3}});
+    Cache<OtherBuffRegion>().UpdateOtherRoleBuff(
+        NET_SIS_update_role_buffer{.Buff = {.dwBuffTypeID = kShield, .nWarpTimes = 3}});
     EXPECT_EQ(TextOf("strip"), "3");
-    Cache().InitOtherBuffList({});
+    Cache<OtherBuffRegion>().InitOtherBuffList({});
     EXPECT_FALSE(Sees("strip/itemIcon"));
 }
 

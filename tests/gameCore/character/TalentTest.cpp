@@ -5,7 +5,7 @@
 #include "gameConfigs/tables/HeaderImage.h"
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameCore/character/family/FaceTool.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/dulm/Talents.h"
 #include "support/core/Tables.h"
@@ -16,7 +16,7 @@ namespace {
 
 struct TalentTest : support::RouteTest {
     void OpenWith(int32_t merit, std::vector<dulm::TalentSync> owned = {}) {
-        Cache().InitRoleAttData({.nMerit = merit, .baseRole = {.dwId = kPlayerId, .sTalent = owned}});
+        Cache<RoleRegion>().InitRoleAttData({.nMerit = merit, .baseRole = {.dwId = kPlayerId, .sTalent = owned}});
         OpenView("GameSelectTalentView");
     }
 };

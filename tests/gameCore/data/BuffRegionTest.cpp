@@ -1,6 +1,8 @@
 #include "engine/scene/Time.h"
 #include "gameConfigs/tables/BuffTmpl.h"
 #include "gameCore/data/GameBuffData.h"
+#include "gameCore/data/regions/BuffRegion.h"
+#include "gameCore/data/regions/OtherBuffRegion.h"
 #include "gameProtocal/tyrsk/Combat.h"
 #include "support/game/DataTest.h"
 
@@ -16,37 +18,37 @@ protected:
 };
 
 TEST_F(BuffRegionTest, AnAddReplacesAndOnlyRealChangesAreAnnounced) {
-    Cache().AddRoleBuff({kPlayerId, {0, kKnown, -1}});
-    EXPECT_GT(Cache().GetRoleBuffById(kPlayerId, kKnown)->finishTime, 49'000'000);
-    Cache().AddRoleBuff({kPlayerId, {0, kKnown, 5}});
-    Cache().AddRoleBuff({kPlayerId, {0, kUnknown}});
-    Cache().UpdateRoleBuff({kPlayerId, {0, kKnown, 30}});
-    Cache().RemoveRoleBuff({kPlayerId, kUnknown});
+    Cache<BuffRegion>().AddRoleBuff({kPlayerId, {0, kKnown, -1}});
+    EXPECT_GT(Cache<BuffRegion>().GetRoleBuffById(kPlayerId, kKnown)->finishTime, 49'000'000);
+    Cache<BuffRegion>().AddRoleBuff({kPlayerId, {0, kKnown, 5}});
+    Cache<BuffRegion>().AddRoleBuff({kPlayerId, {0, kUnknown}});
+    Cache<BuffRegion>().UpdateRoleBuff({kPlayerId, {0, kKnown, 30}});
+    Cache<BuffRegion>().RemoveRoleBuff({kPlayerId, kUnknown});
     EXPECT_EQ(Heard(), (Lines{"buffs 7", "buffs 7", "buff 7:12345678"}));
-    ASSERT_EQ(Cache().GetPlayerBuffs()->size(), 1u);
-    EXPECT_FLOAT_EQ(Cache().GetPlayerBuffs()->front()->finishTime, Time::Real() + 30);
+    ASSERT_EQ(Cache<BuffRegion>().GetPlayerBuffs()->size(), 1u);
+    EXPECT_FLOAT_EQ(Cache<BuffRegion>().GetPlayerBuffs()->front()->finishTime, Time::Real() + 30);
 
-    Cache().RemoveRoleBuff({kPlayerId, kKnown});
-    EXPECT_FALSE(Cache().CheckHaveBuff(kKnown));
+    Cache<BuffRegion>().RemoveRoleBuff({kPlayerId, kKnown});
+    EXPECT_FALSE(Cache<BuffRegion>().CheckHaveBuff(kKnown));
 }
 
 TEST_F(BuffRegionTest, FindsByGroupAndByType) {
-    Cache().InitRoleBuff(kPlayerId, {{0, kUnknown}, {0, kKnown}});
-    Cache().InitRoleBuff(kPlayerId, {{0, kKnown}});
-    EXPECT_EQ(Cache().GetPlayerBuffs()->size(), 2u);
-    EXPECT_TRUE(Cache().CheckHaveBuffGroup(12345601));
-    EXPECT_TRUE(Cache().CheckHaveBuffGroup(123456));
-    EXPECT_FALSE(Cache().CheckHaveBuffGroup(1234));
-    EXPECT_TRUE(Cache().CheckHaveTypeBuff(4, kPlayerId));
-    EXPECT_FALSE(Cache().CheckHaveTypeBuff(4, 0));
+    Cache<BuffRegion>().InitRoleBuff(kPlayerId, {{0, kUnknown}, {0, kKnown}});
+    Cache<BuffRegion>().InitRoleBuff(kPlayerId, {{0, kKnown}});
+    EXPECT_EQ(Cache<BuffRegion>().GetPlayerBuffs()->size(), 2u);
+    EXPECT_TRUE(Cache<BuffRegion>().CheckHaveBuffGroup(12345601));
+    EXPECT_TRUE(Cache<BuffRegion>().CheckHaveBuffGroup(123456));
+    EXPECT_FALSE(Cache<BuffRegion>().CheckHaveBuffGroup(1234));
+    EXPECT_TRUE(Cache<BuffRegion>().CheckHaveTypeBuff(4, kPlayerId));
+    EXPECT_FALSE(Cache<BuffRegion>().CheckHaveTypeBuff(4, 0));
 }
 
 TEST_F(BuffRegionTest, TheLookedAtListKeepsRepeatsAndRemovesTheLast) {
-    Cache().InitOtherBuffList({{1, kKnown}, {1, kUnknown}});
-    Cache().UpdateOtherRoleBuff(NET_SIS_add_role_buffer{9, {2, kKnown}});
-    EXPECT_EQ(Cache().otherBuffList()->size(), 2u);
-    Cache().UpdateOtherRoleBuff(NET_SIS_remove_role_buffer{9, kKnown});
-    EXPECT_EQ(Cache().GetOtherRoleBuffByGroupId(123456)->srcRoleId, 1);
+    Cache<OtherBuffRegion>().InitOtherBuffList({{1, kKnown}, {1, kUnknown}});
+    Cache<OtherBuffRegion>().UpdateOtherRoleBuff(NET_SIS_add_role_buffer{9, {2, kKnown}});
+    EXPECT_EQ(Cache<OtherBuffRegion>().otherBuffList()->size(), 2u);
+    Cache<OtherBuffRegion>().UpdateOtherRoleBuff(NET_SIS_remove_role_buffer{9, kKnown});
+    EXPECT_EQ(Cache<OtherBuffRegion>().GetOtherRoleBuffByGroupId(123456)->srcRoleId, 1);
 }
 
 }  // namespace

@@ -1,4 +1,13 @@
 #include "gameConfigs/tables/WorldLevel.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/BreakThroughRegion.h"
+#include "gameCore/data/regions/BuffRegion.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/DayCounterRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/MapOrderRegion.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/Money.h"
 #include "gameProtocal/tyrsk/Scene.h"
 #include "support/game/DataTest.h"
@@ -11,91 +20,91 @@ using DataCacheTest = support::DataTest;
 TEST_F(DataCacheTest, ClearDataAsksAgainForWhatItDropsAndKeepsTheRest) {
     const auto askAll = [this] {
         const size_t before = Sent<NET_SIC_get_role_init_state>().size();
-        Cache().TryRequestPlayerRoleAttData();
-        Cache().TryRequestMoney();
-        Cache().TryRequestPetList();
+        Cache<RoleRegion>().TryRequestPlayerRoleAttData();
+        Cache<CoinRegion>().TryRequestMoney();
+        Cache<PetRegion>().TryRequestPetList();
         std::vector<int32_t> types;
         for (const auto& request : Sent<NET_SIC_get_role_init_state>()) types.push_back(request.eType);
         std::erase(types, Constants::ERIT_ClientConfig);
         return std::vector(types.begin() + before, types.end());
     };
-    Cache().InitMoney({});
-    Cache().InitRoleBuff(kPlayerId, {{}});
-    Cache().UpdateDayClearData(3, 2);
-    Cache().UpdateRoleBreakThrough(kPlayerId, 1, 1);
-    Cache().SetGoToNewMapData({.dwMapID = 9});
-    Cache().OnPetDead(20, 1);
+    Cache<CoinRegion>().InitMoney({});
+    Cache<BuffRegion>().InitRoleBuff(kPlayerId, {{}});
+    Cache<DayCounterRegion>().UpdateDayClearData(3, 2);
+    Cache<BreakThroughRegion>().UpdateRoleBreakThrough(kPlayerId, 1, 1);
+    Cache<MapOrderRegion>().SetGoToNewMapData({.dwMapID = 9});
+    Cache<PetRegion>().OnPetDead(20, 1);
     EXPECT_EQ(askAll(), std::vector<int32_t>{14});
     EXPECT_TRUE(askAll().empty());
 
     Cache().ClearData();
     EXPECT_EQ(askAll(), (std::vector<int32_t>{0, 13, 7, 14}));
-    EXPECT_FALSE(Cache().GetBuffs(kPlayerId));
-    EXPECT_TRUE(Cache().RoleDatas().empty());
-    EXPECT_EQ(Cache().GetDayClearData(3), 2);
-    EXPECT_EQ(Cache().PlayerMapId(), 9);
-    EXPECT_TRUE(Cache().GetRoleBreakThrough(kPlayerId));
-    EXPECT_TRUE(Cache().petReviveTime().contains(20));
+    EXPECT_FALSE(Cache<BuffRegion>().GetBuffs(kPlayerId));
+    EXPECT_TRUE(Cache<RoleRegion>().RoleDatas().empty());
+    EXPECT_EQ(Cache<DayCounterRegion>().GetDayClearData(3), 2);
+    EXPECT_EQ(Cache<MapOrderRegion>().PlayerMapId(), 9);
+    EXPECT_TRUE(Cache<BreakThroughRegion>().GetRoleBreakThrough(kPlayerId));
+    EXPECT_TRUE(Cache<PetRegion>().petReviveTime().contains(20));
 
     Heard();
-    Cache().InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = Role(kPlayerId)});
+    Cache<RoleRegion>().InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = Role(kPlayerId)});
     EXPECT_EQ(Heard(), Lines{"role 7"});
-    EXPECT_FALSE(Cache().GetItemsContainer(Constants::EICT_Bag));
+    EXPECT_FALSE(Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag));
 }
 
 TEST_F(DataCacheTest, ClearInstanceLeavesNeitherDataNorListeners) {
-    Cache().UpdateDayClearData(3, 2);
+    Cache<DayCounterRegion>().UpdateDayClearData(3, 2);
     Heard();
     DataCache::ClearInstance();
-    EXPECT_EQ(Cache().playerRoleName(), "");
-    EXPECT_EQ(Cache().GetDayClearData(3), 0);
+    EXPECT_EQ(Cache<RoleRegion>().playerRoleName(), "");
+    EXPECT_EQ(Cache<DayCounterRegion>().GetDayClearData(3), 0);
     EXPECT_EQ(Cache().GetValue("lv"), std::nullopt);
-    Cache().UpdateRoleBaseData(Role(8));
+    Cache<RoleRegion>().UpdateRoleBaseData(Role(8));
     EXPECT_EQ(Heard(), Lines{});
 }
 
 TEST_F(DataCacheTest, FillsTemplatesAndLeavesWhatItCannotAnswer) {
     const TextFormatter text("{lv} {16} {9} {expRatio} {credit} {144} {what}");
-    Cache().UpdateAttData(16, 1234);
-    Cache().UpdateAttData(9, 1234);
+    Cache<RoleRegion>().UpdateAttData(16, 1234);
+    Cache<RoleRegion>().UpdateAttData(9, 1234);
     EXPECT_EQ(text.Format(Cache()), "1 12 1234 100 {credit} {144} {what}");
 
     support::AddRecords<config::WorldLevel>(R"({"id": 1, "upExp": 150})");
-    Cache().UpdatePlayerRoleAttData(NET_SIS_get_world_level{.nLevel = 2});
-    Cache().InitMoney({.n32Exploit = 5});
+    Cache<RoleRegion>().UpdatePlayerRoleAttData(NET_SIS_get_world_level{.nLevel = 2});
+    Cache<CoinRegion>().InitMoney({.n32Exploit = 5});
     EXPECT_EQ(text.Format(Cache()), "1 12 1234 150 5 {144} {what}");
 }
 
 TEST_F(DataCacheTest, DayCountersReportOnlyChanges) {
     NET_SIS_role_day_clear_two all;
     all.byDayClear[99] = 4;
-    Cache().OnInitDayClearData(all);
-    Cache().OnInitDayClearData(all);
-    Cache().UpdateDayClearData(100, 1);
-    Cache().UpdateDayClearThreeData(10, 1);
-    Cache().UpdateDayClearThreeData(9, 70000);
+    Cache<DayCounterRegion>().OnInitDayClearData(all);
+    Cache<DayCounterRegion>().OnInitDayClearData(all);
+    Cache<DayCounterRegion>().UpdateDayClearData(100, 1);
+    Cache<DayCounterRegion>().UpdateDayClearThreeData(10, 1);
+    Cache<DayCounterRegion>().UpdateDayClearThreeData(9, 70000);
     EXPECT_EQ(Heard(), (Lines{"UpdateDayClearData(99, 4)", "UpdateDayClearThreeData(9, 70000)"}));
-    EXPECT_EQ(Cache().GetDayClearData(-1), 0);
+    EXPECT_EQ(Cache<DayCounterRegion>().GetDayClearData(-1), 0);
 }
 
 TEST_F(DataCacheTest, EachMoneyMessageReachesItsOwnCurrency) {
-    Cache().UpdateMoney(NET_SIS_bag_silver{9, 9});
+    Cache<CoinRegion>().UpdateMoney(NET_SIS_bag_silver{9, 9});
     EXPECT_EQ(Heard(), Lines{});
 
-    Cache().InitMoney({});
-    Cache().UpdateMoney(NET_SIS_bag_silver{600, 20, 2});
+    Cache<CoinRegion>().InitMoney({});
+    Cache<CoinRegion>().UpdateMoney(NET_SIS_bag_silver{600, 20, 2});
     EXPECT_EQ(Heard(), (Lines{"coin 6:20", "OnMoneyChange(6, 600, 20)"}));
-    Cache().UpdateMoney(NET_SIS_bag_silver{100, -1});
-    Cache().UpdateMoney(NET_SIS_bag_yuanbao{200});
-    Cache().UpdateMoney(NET_SIS_ware_silver{300});
-    Cache().UpdateMoney(NET_SIS_baibao_yuanbao{400});
-    Cache().UpdateMoney(NET_SIS_present_point{500});
-    Cache().UpdateMoney(NET_SIS_exploits{700});
-    Cache().UpdateMoney(NET_SIS_CurrencyChange{8, 800});
+    Cache<CoinRegion>().UpdateMoney(NET_SIS_bag_silver{100, -1});
+    Cache<CoinRegion>().UpdateMoney(NET_SIS_bag_yuanbao{200});
+    Cache<CoinRegion>().UpdateMoney(NET_SIS_ware_silver{300});
+    Cache<CoinRegion>().UpdateMoney(NET_SIS_baibao_yuanbao{400});
+    Cache<CoinRegion>().UpdateMoney(NET_SIS_present_point{500});
+    Cache<CoinRegion>().UpdateMoney(NET_SIS_exploits{700});
+    Cache<CoinRegion>().UpdateMoney(NET_SIS_CurrencyChange{8, 800});
     Heard();
-    Cache().UpdateMoney(NET_SIS_CurrencyChange{3, 1, 1});
+    Cache<CoinRegion>().UpdateMoney(NET_SIS_CurrencyChange{3, 1, 1});
     EXPECT_EQ(Heard(), (Lines{"coin 3:1", "OnMoneyChange(3, 1, 1)"}));
-    for (int32_t type = 1; type <= 8; ++type) EXPECT_EQ(Cache().GetCoinNum(type), type * 100);
+    for (int32_t type = 1; type <= 8; ++type) EXPECT_EQ(Cache<CoinRegion>().GetCoinNum(type), type * 100);
 
     Advance(1.5f);
     EXPECT_TRUE(SeesText("20"));
@@ -103,11 +112,11 @@ TEST_F(DataCacheTest, EachMoneyMessageReachesItsOwnCurrency) {
 }
 
 TEST_F(DataCacheTest, MinusOneLeavesABreakThroughValueAlone) {
-    Cache().UpdateRoleBreakThrough(8, -1, 5);
-    EXPECT_EQ(Cache().GetRoleBreakThrough(8)->breakPlan, 255);
-    Cache().UpdateRoleBreakThrough(8, 2, -1);
-    EXPECT_EQ(Cache().GetRoleBreakThrough(8)->breakPlan, 2);
-    EXPECT_EQ(Cache().GetRoleBreakThrough(8)->breakLevel, 5);
+    Cache<BreakThroughRegion>().UpdateRoleBreakThrough(8, -1, 5);
+    EXPECT_EQ(Cache<BreakThroughRegion>().GetRoleBreakThrough(8)->breakPlan, 255);
+    Cache<BreakThroughRegion>().UpdateRoleBreakThrough(8, 2, -1);
+    EXPECT_EQ(Cache<BreakThroughRegion>().GetRoleBreakThrough(8)->breakPlan, 2);
+    EXPECT_EQ(Cache<BreakThroughRegion>().GetRoleBreakThrough(8)->breakLevel, 5);
 }
 
 }  // namespace

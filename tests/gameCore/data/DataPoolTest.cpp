@@ -6,8 +6,10 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/BuildingInfo.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
 #include "gameCore/home/HomeLayout.h"
 #include "gameProtocal/tyrsk/Chat.h"
 #include "gameProtocal/tyrsk/Money.h"
@@ -96,7 +98,7 @@ TEST_F(DataPoolTest, KeepsTheIndexesAndTheForceInStep) {
 TEST_F(DataPoolTest, ShowsTheLeadersBuildingsWithTypeAndPosition) {
     const std::vector<dulm::SRemoteBuild> remote = {{3001, 4, 5}};
     pool.SetOtherRoleBuilding(remote);
-    Cache().UpdatePlayerTeamData(team::NET_SIS_team_leader_set{1, {8, kPlayerId}});
+    Cache<TeamRegion>().UpdatePlayerTeamData(team::NET_SIS_team_leader_set{1, {8, kPlayerId}});
     pool.SetOtherRoleBuilding(remote);
     EXPECT_THAT(heard, ElementsAre("new 0: 3001 at 4,5"));
 }
@@ -108,7 +110,7 @@ TEST_F(DataPoolTest, PlacesANewBuildingInRowsOfFiveIfItIsAffordable) {
 
     NET_SIS_get_role_init_state_money money;
     money.n64BagSilver = money.n64BagBindSilver = 25;
-    Cache().InitMoney(money);
+    Cache<CoinRegion>().InitMoney(money);
     AddBuildings(901001, 7);
     pool.RequestBuildBuilding(901);
     const auto sent = Sent<dulm::C2S_CreateBuild>();
@@ -128,7 +130,7 @@ TEST_F(DataPoolTest, AsksBeforeRaisingAGrade) {
     Step();
     EXPECT_EQ(Toast(), StringConfig::GetValue("BuildUpLevelTip"));
 
-    Cache().PlayerBaseRoleData()->nLevel = 5;
+    Cache<RoleRegion>().PlayerBaseRoleData()->nLevel = 5;
     for (const auto& [answer, requests] : {std::pair("取消", 0u), {"确认", 1u}}) {
         pool.RequestBuildLevelUp(pool.TryGetBuildData(1));
         Advance(0.5f);

@@ -1,3 +1,4 @@
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameProtocal/tyrsk/equip/Equip.h"
 #include "support/game/DataTest.h"
 
@@ -11,7 +12,7 @@ protected:
     /// "serial*count" for each slot, "-" for an empty one.
     static std::string Contents(int32_t container = EICT_Bag) {
         std::string text;
-        for (const auto& grid : *Cache().GetItemsContainer(container)) {
+        for (const auto& grid : *Cache<ItemRegion>().GetItemsContainer(container)) {
             if (!text.empty()) text += ' ';
             text += grid->IsEmpty() ? "-" : Format("{0}*{1}", grid->item()->n64_serial, grid->item()->n16Num);
             EXPECT_TRUE(grid->IsEmpty() || grid->item()->n16Index == grid->gridIndex);
@@ -30,11 +31,11 @@ TEST_F(ItemRegionTest, TheInitialStateSkipsWhatHasNoSlot) {
 
 TEST_F(ItemRegionTest, ResizingKeepsTheSlotsThatStay) {
     StockTwoStacks();
-    const auto first = Cache().FindBagItem(1);
-    for (const int32_t size : {4, -1, 1, 3}) Cache().ChangeItemContainerCapacity(EICT_Bag, size);
+    const auto first = Cache<ItemRegion>().FindBagItem(1);
+    for (const int32_t size : {4, -1, 1, 3}) Cache<ItemRegion>().ChangeItemContainerCapacity(EICT_Bag, size);
     EXPECT_EQ(Heard(), (Lines{"container 1", "container 1"}));
     EXPECT_EQ(Contents(), "1*10 - -");
-    EXPECT_EQ(Cache().FindBagItem(1), first);
+    EXPECT_EQ(Cache<ItemRegion>().FindBagItem(1), first);
 }
 
 TEST_F(ItemRegionTest, MovesInsideAContainerHappenWholeOrNotAtAll) {
@@ -57,7 +58,7 @@ TEST_F(ItemRegionTest, MovesInsideAContainerHappenWholeOrNotAtAll) {
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
         StockTwoStacks();
-        Cache().ChangeItemPosition(c.move);
+        Cache<ItemRegion>().ChangeItemPosition(c.move);
         EXPECT_EQ(Contents(), c.contents);
         EXPECT_EQ(Heard(), c.heard);
     }
@@ -67,14 +68,14 @@ TEST_F(ItemRegionTest, APieceMovesToADiscipleOnlyOnceThatHasSlots) {
     Stock({}, {{Item(1, kSword, 2), {.nRating = 40}}});
     const NET_SIS_item_position_change_extend move{
         .eConTypeSrc1 = EICT_Bag, .eConTypeDst1 = EICT_Equip, .dwDestHeroId = 8, .n64Serial1 = 1, .n16Num1 = 1};
-    Cache().ChangeItemPosition(move);
+    Cache<ItemRegion>().ChangeItemPosition(move);
     EXPECT_EQ(Contents(), "- - 1*1 -");
 
-    Cache().InitAllItemContainers(8);
-    Cache().ChangeItemPosition(move);
+    Cache<ItemRegion>().InitAllItemContainers(8);
+    Cache<ItemRegion>().ChangeItemPosition(move);
     EXPECT_EQ(Heard(), (Lines{"slot 1:2", "slot 5:0", "OnItemPositionChangeExtend(1, 1, 9000101, 5)"}));
     EXPECT_EQ(Contents(), "- - - -");
-    const auto worn = Cache().FindItem(EICT_Equip, 1, 8);
+    const auto worn = Cache<ItemRegion>().FindItem(EICT_Equip, 1, 8);
     EXPECT_EQ(worn->item()->dwHeroId, 8);
     EXPECT_EQ(worn->equipSpec()->nRating, 40);
 }
@@ -82,46 +83,46 @@ TEST_F(ItemRegionTest, APieceMovesToADiscipleOnlyOnceThatHasSlots) {
 TEST_F(ItemRegionTest, SortsByTemplateAndRefusesAnImpossibleOrder) {
     Stock({Item(2, kCharm, 1), Item(3, kHerb, 3)}, {{Item(1, kSword, 0)}});
     for (const std::vector<int16_t>& order : {std::vector<int16_t>{}, {3, 1, 4}, {-1}, {1, 1, 0}}) {
-        Cache().ReorderItemsContainer(EICT_Bag, order);
+        Cache<ItemRegion>().ReorderItemsContainer(EICT_Bag, order);
         EXPECT_EQ(Contents(), "1*1 2*1 - 3*1");
     }
-    Cache().ReorderItemsContainer(EICT_Bag, Cache().GetSortedItemsContainer(EICT_Bag));
+    Cache<ItemRegion>().ReorderItemsContainer(EICT_Bag, Cache<ItemRegion>().GetSortedItemsContainer(EICT_Bag));
     EXPECT_EQ(Contents(), "3*1 2*1 1*1 -");
-    EXPECT_TRUE(Cache().FindBagItem(1)->equipSpec());
+    EXPECT_TRUE(Cache<ItemRegion>().FindBagItem(1)->equipSpec());
     EXPECT_EQ(Heard(), Lines{"container 1"});
 }
 
 TEST_F(ItemRegionTest, ARemovalCountsItemsOrUsesAndChecksTheSerial) {
     Stock({Item(1, kHerb, 0, 10), Item(2, kCharm, 1), Item(3, kHerb, 2)});
-    Cache().RemoveItem({EICT_Bag, 2, 0, 0});
-    Cache().RemoveItem({EICT_Bag, 1, -1, 0});
+    Cache<ItemRegion>().RemoveItem({EICT_Bag, 2, 0, 0});
+    Cache<ItemRegion>().RemoveItem({EICT_Bag, 1, -1, 0});
     EXPECT_EQ(log.Count(LogLevel::Warn, "删除错误!"), 2);
-    Cache().RemoveItem({EICT_Bag, 3, 2, 0});
+    Cache<ItemRegion>().RemoveItem({EICT_Bag, 3, 2, 0});
     EXPECT_EQ(Heard(), (Lines{"slot 1:2", "OnItemNumChanged(1, 3, 101, 0)"}));
-    Cache().RemoveItem({EICT_Bag, 1, 0, 4});
-    Cache().RemoveItem({EICT_Bag, 2, 1, 3});
+    Cache<ItemRegion>().RemoveItem({EICT_Bag, 1, 0, 4});
+    Cache<ItemRegion>().RemoveItem({EICT_Bag, 2, 1, 3});
     EXPECT_EQ(Contents(), "1*4 2*1 - -");
-    EXPECT_EQ(Cache().FindBagItem(2)->item()->nUseTimes, 3);
+    EXPECT_EQ(Cache<ItemRegion>().FindBagItem(2)->item()->nUseTimes, 3);
 }
 
 TEST_F(ItemRegionTest, GainsShowUnlessUnpackedAndAFullBagIsMarked) {
     Ui().bagFullShow = Show(R"(<Text text="满"/>)");
     StockTwoStacks();
-    Cache().ChangeItemNum({1, EICT_Bag, 0, 8});
-    Cache().ChangeItemNum({1, EICT_Bag, 0, 20, kItemAquireModeUnpack});
-    Cache().AddNewItem(Item(3, kHerb, 0, 1, EICT_RoleWare));
+    Cache<ItemRegion>().ChangeItemNum({1, EICT_Bag, 0, 8});
+    Cache<ItemRegion>().ChangeItemNum({1, EICT_Bag, 0, 20, kItemAquireModeUnpack});
+    Cache<ItemRegion>().AddNewItem(Item(3, kHerb, 0, 1, EICT_RoleWare));
     Advance(1);
     EXPECT_FALSE(SeesText("你获得了"));
 
-    Cache().ChangeItemNum({1, EICT_Bag, 0, 57});
-    Cache().AddNewEquip({Item(4, kSword, 2)});
+    Cache<ItemRegion>().ChangeItemNum({1, EICT_Bag, 0, 57});
+    Cache<ItemRegion>().AddNewEquip({Item(4, kSword, 2)});
     Advance(1);
     EXPECT_TRUE(SeesText("37"));
     EXPECT_TRUE(SeesText("[青锋]"));
     EXPECT_FALSE(Sees(Ui().bagFullShow));
-    Cache().AddNewItem(Item(5, kHerb, 3));
+    Cache<ItemRegion>().AddNewItem(Item(5, kHerb, 3));
     EXPECT_TRUE(Sees(Ui().bagFullShow));
-    Cache().ChangeItemPosition(NET_SIS_item_position_change_extend{
+    Cache<ItemRegion>().ChangeItemPosition(NET_SIS_item_position_change_extend{
         .eConTypeSrc1 = EICT_Bag, .eConTypeDst1 = EICT_RoleWare, .n16PosDst1 = 1, .n64Serial1 = 5, .n16Num1 = 1});
     EXPECT_FALSE(Sees(Ui().bagFullShow));
 }
@@ -129,39 +130,39 @@ TEST_F(ItemRegionTest, GainsShowUnlessUnpackedAndAFullBagIsMarked) {
 TEST_F(ItemRegionTest, WearSetsTheRepairCostAndTheRedDot) {
     const tagEquipSpec spec{.nLevel = 4, .byLuck = static_cast<uint8_t>(-3), .byMaxNewness = 2};
     Stock({}, {{Item(1, kSword, 0, 1, EICT_Equip), spec}, {Item(2, kSword, 1, 1, EICT_Equip), spec}});
-    EXPECT_EQ(Cache().CalculateRepairNeedMoney(0, -1), 0);
-    for (const int64_t serial : {1, 2}) Cache().ChangeItem({{serial, 29}});
-    EXPECT_EQ(Cache().CalculateRepairNeedMoney(0, 1), 200);
-    EXPECT_EQ(Cache().CalculateRepairNeedMoney(0, -1), 200 + 3 * 10000 + 4 * 5000 + 200);
+    EXPECT_EQ(Cache<ItemRegion>().CalculateRepairNeedMoney(0, -1), 0);
+    for (const int64_t serial : {1, 2}) Cache<ItemRegion>().ChangeItem({{serial, 29}});
+    EXPECT_EQ(Cache<ItemRegion>().CalculateRepairNeedMoney(0, 1), 200);
+    EXPECT_EQ(Cache<ItemRegion>().CalculateRepairNeedMoney(0, -1), 200 + 3 * 10000 + 4 * 5000 + 200);
 
-    Cache().ChangeItem({{1, 0}});
+    Cache<ItemRegion>().ChangeItem({{1, 0}});
     EXPECT_TRUE(Ui().IsRedpointOpen("RoleView.Repair"));
-    Cache().RemoveItem({EICT_Equip, 2, 1, 0});
+    Cache<ItemRegion>().RemoveItem({EICT_Equip, 2, 1, 0});
     EXPECT_FALSE(Ui().IsRedpointOpen("RoleView.Repair"));
 }
 
 TEST_F(ItemRegionTest, WarnsOfTheWearOfAPiecePutOnSinceTheLogin) {
     Stock({}, {{Item(1, kSword, 2), {.byMaxNewness = 10}}});
-    Cache().ChangeItem({{1, 90}});
+    Cache<ItemRegion>().ChangeItem({{1, 90}});
     Advance(1);
     EXPECT_FALSE(SeesText("快要损坏"));
 
-    Cache().ChangeItemPosition(NET_SIS_item_position_change_extend{
+    Cache<ItemRegion>().ChangeItemPosition(NET_SIS_item_position_change_extend{
         .eConTypeSrc1 = EICT_Bag, .eConTypeDst1 = EICT_Equip, .n64Serial1 = 1, .n16Num1 = 1});
-    Cache().ChangeItem({{1, 100}});
+    Cache<ItemRegion>().ChangeItem({{1, 100}});
     Advance(1);
     EXPECT_TRUE(SeesText("快要损坏"));
     EXPECT_TRUE(Ui().IsRedpointOpen("RoleView.Repair"));
 
-    Cache().ChangeItemPosition(NET_SIS_item_position_change_extend{
+    Cache<ItemRegion>().ChangeItemPosition(NET_SIS_item_position_change_extend{
         .eConTypeSrc1 = EICT_Equip, .eConTypeDst1 = EICT_Bag, .n64Serial1 = 1, .n16Num1 = 1});
     EXPECT_FALSE(Ui().IsRedpointOpen("RoleView.Repair"));
 }
 
 TEST_F(ItemRegionTest, AChangeOfAnUnknownItemIsLoggedAndIgnored) {
-    Cache().ClearItemsData();
+    Cache<ItemRegion>().ClearItemsData();
     Receive(NET_SIS_equip_change{.n64_serial = 1});
-    Cache().ChangeItem({{1, 90}});
+    Cache<ItemRegion>().ChangeItem({{1, 90}});
     log.ExpectError("未找到物品，");
 }
 
@@ -169,7 +170,7 @@ TEST_F(ItemRegionTest, RecyclingSparesExcellentPiecesAndOtherKinds) {
     Stock({Item(1, kHerb, 3), Item(2, kCharm, 1)},
           {{Item(3, kSword, 0)}, {Item(4, kSword, 2), {.sBestAtt = {{0, 6}}}}});
     const std::vector<int32_t> kinds{1};
-    EXPECT_EQ(Cache().RecycleItems(&kinds), 2);
+    EXPECT_EQ(Cache<ItemRegion>().RecycleItems(&kinds), 2);
     EXPECT_EQ(Sent<equip::NET_SIC_Decompose_begin>().at(0).decomposeid, (std::vector<int64_t>{3, 1}));
 }
 

@@ -4,6 +4,8 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/QuestRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
 #include "support/core/Tables.h"
@@ -18,30 +20,30 @@ using namespace Constants;
 class QuestRegionTest : public testing::Test {
 protected:
     QuestRegionTest() {
-        Cache().InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7, .nLevel = 10}});
-        Cache().TryRequestPlayerQuestList();
+        Cache<RoleRegion>().InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7, .nLevel = 10}});
+        Cache<QuestRegion>().TryRequestPlayerQuestList();
     }
 
-    void Accept(int16_t id) { Cache().UpdateQuestData(quest::NET_SIS_accept_quest{id}); }
+    void Accept(int16_t id) { Cache<QuestRegion>().UpdateQuestData(quest::NET_SIS_accept_quest{id}); }
     void Kill(int16_t id, int16_t target, int16_t kills) {
-        Cache().UpdateQuestData(quest::NET_SIS_quest_update_kill_creature{id, target, kills});
+        Cache<QuestRegion>().UpdateQuestData(quest::NET_SIS_quest_update_kill_creature{id, target, kills});
     }
     std::vector<int32_t> Panel() const {
         std::vector<const QuestTmpl*> quests;
-        Cache().GetShowListQuests(quests);
+        Cache<QuestRegion>().GetShowListQuests(quests);
         std::vector<int32_t> ids;
         for (const QuestTmpl* tmpl : quests) ids.push_back(tmpl->id);
         return ids;
     }
     std::vector<int32_t> OfNpc(int32_t npc) const {
         std::vector<int32_t> ids;
-        Cache().GetNpcQuests(npc, ids);
+        Cache<QuestRegion>().GetNpcQuests(npc, ids);
         return ids;
     }
 };
 
 TEST_F(QuestRegionTest, DerivesTheStateFromLevelAndFrontQuest) {
-    Cache().InitPlayerQuestCompleteList({{1}});
+    Cache<QuestRegion>().InitPlayerQuestCompleteList({{1}});
     const std::pair<QuestTmpl, uint8_t> cases[] = {
         {{.id = 1}, kQuestState_completed},
         {{.id = 2, .questType = 99, .questLv = 50}, kQuestState_progressing},
@@ -52,12 +54,13 @@ TEST_F(QuestRegionTest, DerivesTheStateFromLevelAndFrontQuest) {
         {{.id = 2, .questLv = 13, .frontTask = 3}, kQuestState_accept_level_too_high},
         {{.id = 2, .frontTask = 3}, kQuestState_accept_premise_quest},
     };
-    for (const auto& row : cases) EXPECT_EQ(Cache().GetQuestState(row.first), row.second) << "row " << &row - cases;
+    for (const auto& row : cases)
+        EXPECT_EQ(Cache<QuestRegion>().GetQuestState(row.first), row.second) << "row " << &row - cases;
 
-    EXPECT_TRUE(DataCache::IsCanFinishQuest({}, {}));
-    EXPECT_TRUE(DataCache::IsCanFinishQuest({.needItem = 1}, {}));
-    EXPECT_FALSE(DataCache::IsCanFinishQuest({.monsterNumber = {0}, .needItem = 1}, {}));
-    EXPECT_FALSE(DataCache::IsCanFinishQuest({.monsterNumber = {0, 0, 0, 0, 0, 0, 1}}, {}));
+    EXPECT_TRUE(QuestRegion::IsCanFinishQuest({}, {}));
+    EXPECT_TRUE(QuestRegion::IsCanFinishQuest({.needItem = 1}, {}));
+    EXPECT_FALSE(QuestRegion::IsCanFinishQuest({.monsterNumber = {0}, .needItem = 1}, {}));
+    EXPECT_FALSE(QuestRegion::IsCanFinishQuest({.monsterNumber = {0, 0, 0, 0, 0, 0, 1}}, {}));
 }
 
 TEST_F(QuestRegionTest, FollowsAQuestFromOfferToCompletion) {
@@ -65,33 +68,33 @@ TEST_F(QuestRegionTest, FollowsAQuestFromOfferToCompletion) {
     support::AddRecords<QuestTmpl>(R"({"id": 1, "questTitle": "T", "receiveNpcId": 5, "CompleteNpcId": 6,
         "monsterId": [70, 71], "monsterNumber": [2, 3], "questDuringDes": "{0}/2 {1}/3", "plotCompleteDes": "return"})");
     const QuestTmpl& tmpl = *QuestTmpl::Find(1);
-    EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\nopen");
+    EXPECT_EQ(Cache<QuestRegion>().GetQuestSummary(tmpl), "T\nopen");
     EXPECT_THAT(OfNpc(5), ElementsAre(1));
 
     Accept(1);
     Kill(1, 0, 2);
     Kill(1, 1, 1);
     for (const int16_t noCounter : {-1, 6}) Kill(1, noCounter, 9);
-    EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\n2/2 1/3");
+    EXPECT_EQ(Cache<QuestRegion>().GetQuestSummary(tmpl), "T\n2/2 1/3");
     EXPECT_THAT(OfNpc(5), ElementsAre());
     EXPECT_THAT(OfNpc(6), ElementsAre(1));
     std::set<int32_t> monsters;
     std::array remaining{9, 9, 9};
-    EXPECT_TRUE(Cache().TryGetQuestNeedKillMonsters(tmpl, monsters));
-    EXPECT_TRUE(Cache().TryGetQuestNeedKillMonsterNum(tmpl, remaining));
+    EXPECT_TRUE(Cache<QuestRegion>().TryGetQuestNeedKillMonsters(tmpl, monsters));
+    EXPECT_TRUE(Cache<QuestRegion>().TryGetQuestNeedKillMonsterNum(tmpl, remaining));
     EXPECT_THAT(monsters, ElementsAre(71));
     EXPECT_THAT(remaining, ElementsAre(0, 2, 0));
 
     Kill(1, 1, 3);
-    EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\nreturn");
-    Cache().UpdateQuestData(quest::NET_SIS_complete_quest{1});
-    EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\ndone");
-    Cache().UpdateQuestData(quest::NET_SIS_delete_quest{1});
-    EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\nopen");
-    Cache().InitPlayerQuestCompleteList({{1}});
-    EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\ndone");
+    EXPECT_EQ(Cache<QuestRegion>().GetQuestSummary(tmpl), "T\nreturn");
+    Cache<QuestRegion>().UpdateQuestData(quest::NET_SIS_complete_quest{1});
+    EXPECT_EQ(Cache<QuestRegion>().GetQuestSummary(tmpl), "T\ndone");
+    Cache<QuestRegion>().UpdateQuestData(quest::NET_SIS_delete_quest{1});
+    EXPECT_EQ(Cache<QuestRegion>().GetQuestSummary(tmpl), "T\nopen");
+    Cache<QuestRegion>().InitPlayerQuestCompleteList({{1}});
+    EXPECT_EQ(Cache<QuestRegion>().GetQuestSummary(tmpl), "T\ndone");
     Accept(1);
-    EXPECT_EQ(Cache().GetQuestSummary(tmpl), "T\n0/2 0/3") << "a bounty may be taken again";
+    EXPECT_EQ(Cache<QuestRegion>().GetQuestSummary(tmpl), "T\n0/2 0/3") << "a bounty may be taken again";
 }
 
 TEST_F(QuestRegionTest, AFallenLevelClosesAQuestUntilItIsRegained) {
@@ -99,8 +102,8 @@ TEST_F(QuestRegionTest, AFallenLevelClosesAQuestUntilItIsRegained) {
     support::AddRecords<QuestTmpl>(R"({"id": 1, "questTitle": "T", "questLv": 10})");
     const QuestTmpl& tmpl = *QuestTmpl::Find(1);
     for (const auto& [level, summary] : {std::pair(10, "T\nopen"), {1, "T\nfrom 10"}, {10, "T\nopen"}}) {
-        Cache().UpdateRoleLevelData({.dw_role_id = 7, .nLevel = int16_t(level)});
-        EXPECT_EQ(Cache().GetQuestSummary(tmpl), summary);
+        Cache<RoleRegion>().UpdateRoleLevelData({.dw_role_id = 7, .nLevel = int16_t(level)});
+        EXPECT_EQ(Cache<QuestRegion>().GetQuestSummary(tmpl), summary);
     }
 }
 
@@ -112,11 +115,11 @@ TEST_F(QuestRegionTest, ListsAcceptedThenOpenQuestsOrElseTheNextToOpen) {
     support::AddRecords<QuestTmpl>(R"({"id": 6}, {"id": 7})");
     for (const int16_t id : {7, 404, 4}) Accept(id);
     EXPECT_THAT(Panel(), ElementsAre(7, 4, 6));
-    EXPECT_EQ(Cache().GetRewardQuest()->u16QuestID, 4);
+    EXPECT_EQ(Cache<QuestRegion>().GetRewardQuest()->u16QuestID, 4);
 
     Cache().ClearData();
     Accept(7);
-    EXPECT_FALSE(Cache().PlayerQuestProgressData()) << "the lists must still be asked for";
+    EXPECT_FALSE(Cache<QuestRegion>().PlayerQuestProgressData()) << "the lists must still be asked for";
 }
 
 }  // namespace

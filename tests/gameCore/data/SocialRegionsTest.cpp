@@ -3,6 +3,13 @@
 #include "gameConfigs/Constants.h"
 #include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/regions/BlackRegion.h"
+#include "gameCore/data/regions/BrotherRegion.h"
+#include "gameCore/data/regions/FoeRegion.h"
+#include "gameCore/data/regions/FriendRegion.h"
+#include "gameCore/data/regions/MentorRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
+#include "gameCore/data/regions/TitleRegion.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/master/Master.h"
@@ -22,33 +29,34 @@ protected:
     SocialRegionsTest() { ReceivePlayer(); }
 
     std::vector<int32_t> Members() const {
-        return {Cache().TeamMembers().begin(), Cache().TeamMembers().begin() + Cache().TeamMemberCount()};
+        return {Cache<TeamRegion>().TeamMembers().begin(),
+                Cache<TeamRegion>().TeamMembers().begin() + Cache<TeamRegion>().TeamMemberCount()};
     }
 };
 
 TEST_F(SocialRegionsTest, FollowsTheTeamAndLogsItsChanges) {
     DataPool::Instance().SetRoleName(9, "紫烟");
-    Cache().UpdatePlayerTeamData(team::NET_SIS_team_leader_set{1, {8, kPlayerId}});
-    EXPECT_FALSE(Cache().IsSelefHomeLand());
-    Cache().OnRemoteUpdateTeamMember({.dw_role_id = 9});
-    Cache().UpdateTeamDataBySingleRoleStatusChange(9, Constants::ERRA_HP, 40);
-    EXPECT_EQ(Cache().TeamMembersDetail.at(9)->nHP, 40);
+    Cache<TeamRegion>().UpdatePlayerTeamData(team::NET_SIS_team_leader_set{1, {8, kPlayerId}});
+    EXPECT_FALSE(Cache<TeamRegion>().IsSelefHomeLand());
+    Cache<TeamRegion>().OnRemoteUpdateTeamMember({.dw_role_id = 9});
+    Cache<TeamRegion>().UpdateTeamDataBySingleRoleStatusChange(9, Constants::ERRA_HP, 40);
+    EXPECT_EQ(Cache<TeamRegion>().TeamMembersDetail.at(9)->nHP, 40);
 
-    Cache().UpdatePlayerTeamData(team::NET_SIS_change_leader{8, 404});
-    Cache().UpdatePlayerTeamData(team::NET_SIS_change_leader{8, 9});
+    Cache<TeamRegion>().UpdatePlayerTeamData(team::NET_SIS_change_leader{8, 404});
+    Cache<TeamRegion>().UpdatePlayerTeamData(team::NET_SIS_change_leader{8, 9});
     EXPECT_THAT(Members(), ElementsAre(9, kPlayerId, 8));
-    Cache().RemoveTeamMember(9);
+    Cache<TeamRegion>().RemoveTeamMember(9);
     EXPECT_THAT(Members(), ElementsAre(kPlayerId, 8));
-    EXPECT_TRUE(Cache().IsSelefHomeLand());
-    Cache().UpdatePlayerTeamData(team::NET_SIS_team_leader_set{-1, {}});
+    EXPECT_TRUE(Cache<TeamRegion>().IsSelefHomeLand());
+    Cache<TeamRegion>().UpdatePlayerTeamData(team::NET_SIS_team_leader_set{-1, {}});
 
     Step();
     EXPECT_EQ(TextOf("GameTextRecords"), "你加入了队伍|紫烟加入了队伍|紫烟成为了队长|你离开了队伍");
 }
 
 TEST_F(SocialRegionsTest, AFullTeamTakesNoMore) {
-    Cache().SetTeamMembers(std::array{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11});
-    EXPECT_FALSE(Cache().AddTeamMember(12));
+    Cache<TeamRegion>().SetTeamMembers(std::array{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11});
+    EXPECT_FALSE(Cache<TeamRegion>().AddTeamMember(12));
     EXPECT_THAT(Members(), ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 10));
 }
 
@@ -56,8 +64,9 @@ TEST_F(SocialRegionsTest, ComposesTheWornTitles) {
     using Slots = std::array<int32_t, 3>;
     const auto ask = [&](Slots worn, int32_t id, bool use) {
         Advance(3);  // the last request has been refused
-        for (int32_t i = 0; i < 3; ++i) Cache().UpdateRoleTitle(NET_SIS_role_title_change_broad{kPlayerId, i, worn[i]});
-        Cache().RequestUseTitle(id, use);
+        for (int32_t i = 0; i < 3; ++i)
+            Cache<TitleRegion>().UpdateRoleTitle(NET_SIS_role_title_change_broad{kPlayerId, i, worn[i]});
+        Cache<TitleRegion>().RequestUseTitle(id, use);
     };
     ask({0, 0, 0}, 5, true);
     ask({0, -1, 3}, 5, true);
@@ -65,7 +74,7 @@ TEST_F(SocialRegionsTest, ComposesTheWornTitles) {
     ask({1, 2, 3}, 2, true);
     ask({1, 2, 3}, 5, false);
     ask({1, 2, 3}, 2, false);
-    Cache().RequestUseTitle(5, true);  // before the answer
+    Cache<TitleRegion>().RequestUseTitle(5, true);  // before the answer
 
     std::vector<Slots> asked;
     for (const auto& request : Sent<title::NET_SIC_use_role_title>()) asked.push_back(request.u16TitleID);
@@ -73,29 +82,30 @@ TEST_F(SocialRegionsTest, ComposesTheWornTitles) {
 }
 
 TEST_F(SocialRegionsTest, KeepsTheListsUntilTheyAreCleared) {
-    for (const int32_t id : {8, 9, 8}) Cache().UpdateFriends(social::NET_SIS_role_make_friend{.dwDestRoleID = id});
-    Cache().TrySetFriendOnline(9, true);
-    Cache().TrySetFoeOnline(9, true);
-    Cache().UpdateFriends(social::NET_SIS_role_cancel_friend{.dwDestRoleID = 8});
-    EXPECT_EQ(Cache().PlayerFriendList()->size(), 1u);
-    EXPECT_TRUE(Cache().IsOnlineFriend(9));
+    for (const int32_t id : {8, 9, 8})
+        Cache<FriendRegion>().UpdateFriends(social::NET_SIS_role_make_friend{.dwDestRoleID = id});
+    Cache<FriendRegion>().TrySetFriendOnline(9, true);
+    Cache<FoeRegion>().TrySetFoeOnline(9, true);
+    Cache<FriendRegion>().UpdateFriends(social::NET_SIS_role_cancel_friend{.dwDestRoleID = 8});
+    EXPECT_EQ(Cache<FriendRegion>().PlayerFriendList()->size(), 1u);
+    EXPECT_TRUE(Cache<FriendRegion>().IsOnlineFriend(9));
 
     for (const uint8_t level : {1, 2})
-        Cache().UpdateMentors(master::NET_SIS_new_prentice{{.dw_role_id = 8, .byLevel = level}});
-    EXPECT_EQ(Cache().PlayerMentorList()->back().byLevel, 2);
-    Cache().UpdateMentors(master::NET_SIS_prentice_graduate{8});
-    EXPECT_TRUE(Cache().PlayerMentorList()->empty());
+        Cache<MentorRegion>().UpdateMentors(master::NET_SIS_new_prentice{{.dw_role_id = 8, .byLevel = level}});
+    EXPECT_EQ(Cache<MentorRegion>().PlayerMentorList()->back().byLevel, 2);
+    Cache<MentorRegion>().UpdateMentors(master::NET_SIS_prentice_graduate{8});
+    EXPECT_TRUE(Cache<MentorRegion>().PlayerMentorList()->empty());
 
-    EXPECT_FALSE(Cache().UpdateRoleTitle(title::NET_SIS_net_titles{5}));
-    Cache().InitPlayerRoleTitleList({});
-    Cache().InitPlayerFoes({});
-    Cache().InitPlayerBlacks({});
-    Cache().InitPlayerBrotherList({});
+    EXPECT_FALSE(Cache<TitleRegion>().UpdateRoleTitle(title::NET_SIS_net_titles{5}));
+    Cache<TitleRegion>().InitPlayerRoleTitleList({});
+    Cache<FoeRegion>().InitPlayerFoes({});
+    Cache<BlackRegion>().InitPlayerBlacks({});
+    Cache<BrotherRegion>().InitPlayerBrotherList({});
     const auto requests = [&] {
         server.received.clear();
-        Cache().TryRequestPlayerFriendAndEnemyList();
-        Cache().TryRequestPlayerMentorList();
-        Cache().TryRequestPlayerBrotherList();
+        Cache<FriendRegion>().TryRequestPlayerFriendAndEnemyList();
+        Cache<MentorRegion>().TryRequestPlayerMentorList();
+        Cache<BrotherRegion>().TryRequestPlayerBrotherList();
         std::vector<int32_t> types;
         for (const auto& request : Sent<NET_SIC_get_role_init_state>()) types.push_back(request.eType);
         return types;
@@ -104,14 +114,16 @@ TEST_F(SocialRegionsTest, KeepsTheListsUntilTheyAreCleared) {
     EXPECT_THAT(requests(), ElementsAre());
     Cache().ClearData();
     EXPECT_THAT(requests(), ElementsAre(4, 10, 20));
-    EXPECT_FALSE(Cache().PlayerRoleTitleList() || Cache().PlayerFoeList() || Cache().PlayerBlackList());
+    EXPECT_FALSE(Cache<TitleRegion>().PlayerRoleTitleList() || Cache<FoeRegion>().PlayerFoeList() ||
+                 Cache<BlackRegion>().PlayerBlackList());
 }
 
 TEST_F(SocialRegionsTest, AddressesSwornSiblingsByRank) {
-    Cache().InitPlayerBrotherList({.byBrotherPos = 2});
+    Cache<BrotherRegion>().InitPlayerBrotherList({.byBrotherPos = 2});
     std::string names;
     for (const uint8_t sex : {1, 0}) {
-        for (uint8_t position = 0; position < 4; ++position) names += Cache().GetOtherBrotherDesc(position, sex) + ' ';
+        for (uint8_t position = 0; position < 4; ++position)
+            names += Cache<BrotherRegion>().GetOtherBrotherDesc(position, sex) + ' ';
     }
     EXPECT_EQ(names, "大哥 二哥 老三 四弟 大姐 二姐 老三 四妹 ");
     EXPECT_EQ(Cache().GetValue("brotherDesc"), "老三");

@@ -5,6 +5,9 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/GuildRelationRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/world/entity/overlays/HeadText.h"
 #include "support/game/GuildTest.h"
 
@@ -28,7 +31,7 @@ protected:
 TEST_F(GuildMgrTest, TheWindowOpensOnJoiningButNotAfterAMapLoad) {
     Join();
     EXPECT_TRUE(Sees("GuildView"));
-    EXPECT_EQ(Cache().playerGuildId(), kOurs);
+    EXPECT_EQ(Cache<RoleRegion>().playerGuildId(), kOurs);
     EXPECT_EQ(Sent<NET_SIC_query_guild_recruit>().size(), 1u);
 
     EnterMap(kWilds);
@@ -104,7 +107,7 @@ TEST_F(GuildMgrTest, AReplyAboutTheWarehouseFillsOnlyTheSlotsThatItNames) {
     Manager().SendGetGuildWareItems();
     for (const int64_t serial : {901, 902})
         Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{serial, 10001, EICT_GuildWare, int16_t(serial - 901), 5}}});
-    EXPECT_TRUE(Cache().FindItem(EICT_GuildWare, 901) && Cache().FindItem(EICT_GuildWare, 902));
+    EXPECT_TRUE(Cache<ItemRegion>().FindItem(EICT_GuildWare, 901) && Cache<ItemRegion>().FindItem(EICT_GuildWare, 902));
 }
 
 TEST_F(GuildMgrTest, NothingOfALostGuildRemains) {
@@ -114,9 +117,9 @@ TEST_F(GuildMgrTest, NothingOfALostGuildRemains) {
     Receive(NET_S2C_GuildWare_GetItems_Ret{0, {{901, 10001, EICT_GuildWare, 0, 5}}});
     Receive(NET_SIS_query_guild_recruit{true, {{kYe}}});
     Receive(NET_SIS_guild_leave_broad{kPlayerId});
-    EXPECT_FALSE(Cache().IsPlayerEnemyGuild(kClan));
+    EXPECT_FALSE(Cache<GuildRelationRegion>().IsPlayerEnemyGuild(kClan));
     EXPECT_FALSE(Manager().HaveBook(10300));
-    EXPECT_FALSE(Cache().FindItem(EICT_GuildWare, 901));
+    EXPECT_FALSE(Cache<ItemRegion>().FindItem(EICT_GuildWare, 901));
     EXPECT_TRUE(Manager().GetRecruitMap().empty());
 }
 
@@ -152,17 +155,17 @@ TEST_F(GuildMgrTest, WarsAndLeaguesReachTheRulesOfAttackAndTheNamesOnTheMap) {
     Receive(NET_SIS_invite_league{kOurs, kAlliance, true});
     EXPECT_THAT(States(), ElementsAre(EGDS_request, EGDS_apply, EGDS_war));
     EXPECT_TRUE(isMarked());
-    EXPECT_FALSE(Cache().IsPlayerEnemyGuild(kSect));
+    EXPECT_FALSE(Cache<GuildRelationRegion>().IsPlayerEnemyGuild(kSect));
 
     Receive(NET_SIS_invite_league_result{kOurs, kAlliance, true});
     Receive(NET_SIS_relieve_league{kSect, kClan});  // no business of ours
     EXPECT_THAT(States(), ElementsAre(EGDS_neutral, EGDS_league, EGDS_war));
-    EXPECT_EQ(Cache().playerLeagueGuildId(), kAlliance);
+    EXPECT_EQ(Cache<GuildRelationRegion>().playerLeagueGuildId(), kAlliance);
 
     Receive(NET_SIS_relieve_league{kAlliance, kOurs});
     Receive(NET_SIS_send_guild_declare_war_sync{kOurs, kClan});
     EXPECT_THAT(States(), testing::Each(EGDS_neutral));
-    EXPECT_EQ(Cache().playerLeagueGuildId(), 0);
+    EXPECT_EQ(Cache<GuildRelationRegion>().playerLeagueGuildId(), 0);
     EXPECT_FALSE(isMarked());
 }
 

@@ -3,6 +3,7 @@
 #include "engine/ui/InputField.h"
 #include "gameBase/UIKit/CustomGridView.h"
 #include "gameCore/character/methods/LearnSkillView.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "support/game/GuildTest.h"
 #include "support/game/RoleSteps.h"
 
@@ -104,7 +105,7 @@ TEST_F(GuildViewsTest, TheWindowFollowsWhatTheServerSaysMeanwhile) {
 }
 
 TEST_F(GuildViewsTest, AMembersWindowWaitsForTheDescriptionOfTheGuild) {
-    Cache().SetPlayerGuild(kOurs, EGMP_BangZhong);
+    Cache<RoleRegion>().SetPlayerGuild(kOurs, EGMP_BangZhong);
     GameUI::Open("GuildView");
     Advance(3);
     EXPECT_FALSE(Sees("GuildView") || Sees("GuildListView"));

@@ -9,6 +9,7 @@
 #include "gameBase/CTools.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/Forging.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/home/land/GameBuildingItem.h"
 #include "gameCore/home/land/GameBuildingNode.h"
 #include "gameCore/home/land/GameBuildingProduceItem.h"
@@ -259,7 +260,7 @@ TEST_F(HomeLandTest, ADiscipleGoesToWorkFollowsItsBuildingAndStrollsOffWhenDismi
     announced.dwOwnerID = kPlayerId;
     const CEntity& disciple = Spawn(announced);
     Receive(pet::NET_SIS_add_pet{{.baseRole = record}});  // a slow server's comes last
-    const auto assign = [](int32_t kind) { Cache().GetRoleData(kDisciple)->nWorkState = kind; };
+    const auto assign = [](int32_t kind) { Cache<RoleRegion>().GetRoleData(kDisciple)->nWorkState = kind; };
     const auto isAt = [&](const Vec3& place) { return [&disciple, place] { return disciple.Position() == place; }; };
 
     // The building's record may come some frames after the disciple's.

@@ -7,6 +7,11 @@
 #include "gameConfigs/tables/HeroExtract.h"
 #include "gameConfigs/tables/LifeProfessionInfo.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ForceRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/LotteryRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/home/production/WorkerPicker.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/player/CPlayerEntity.h"
@@ -52,14 +57,14 @@ TEST_F(PocketTest, LetsInOnlyTheInnocentWhoHaveALayout) {
     Click("btnEnter");
     EXPECT_EQ(Toast(), StringConfig::GetValue("home_1"));
     hotFix.calls.clear();
-    Cache().playerForceData()->byHomeModel = 1;
+    Cache<ForceRegion>().playerForceData()->byHomeModel = 1;
     Click("btnEnter");
     EXPECT_THAT(hotFix.calls, testing::Contains(HasSubstr("MapMgr.SendEenterFuben")));
 }
 
 TEST_F(PocketTest, TheWindowFollowsWhatChangesWhileItIsOpen) {
     const auto lose = [](int32_t tmplId) {
-        const auto slot = Cache().FindItemByTmplId(Constants::EICT_Bag, tmplId);
+        const auto slot = Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, tmplId);
         Receive(NET_SIS_item_remove{Constants::EICT_Bag, slot->item()->n64_serial, int16_t(slot->gridIndex)});
     };
     const int32_t field = Build({.typeId = 3001})->buildId;
@@ -112,7 +117,7 @@ TEST_F(PocketTest, ARowSumsTheRatesAndLeavesOutWhatTheTablesLack) {
         {"id": 498, "quality": 1, "forgingPro": 5000, "needTime": 60, "proficiencyNum": 1},
         {"id": 497, "quality": 1, "forgingPro": 9000, "needTime": 60},
         {"id": 499, "quality": 9, "forgingPro": 5000, "needTime": 60}]})");
-    Cache().GetRoleData(kAble)->profession[1].nId = 2009;
+    Cache<RoleRegion>().GetRoleData(kAble)->profession[1].nId = 2009;
     dulm::BuildData furnace = *Build({.typeId = 4001, .produceId = 498, .endTime = In(30), .roleIds = {kAble}});
     OpenKind("炼丹炉");
     EXPECT_EQ(TextOf("rateShow"), "75.08%");  // 50 + 5 + 20 + 0.08
@@ -151,19 +156,19 @@ TEST_F(PocketTest, ThePickersOfferWhoIsFreeAndFit) {
     };
     config::Forging::configs().AddConfigsByJson(
         R"({"data": [{"id": 498, "ProfessionalLimit": 2002}, {"id": 499, "skillLimit": [1000205]}]})");
-    Cache().GetRoleData(kAble)->profession[1].nId = 2002;
+    Cache<RoleRegion>().GetRoleData(kAble)->profession[1].nId = 2002;
     EXPECT_THAT(candidates(498), ElementsAre(kAble));
     for (const auto& [role, skill] : {std::pair{kAble, 1000204}, {kPlain, 1000207}, {kNovice, 1000215}}) {
-        Cache().InitRoleSkillList(role, 0, 0);
+        Cache<SkillRegion>().InitRoleSkillList(role, 0, 0);
         Receive(NET_SIS_add_skill{{.dwID = skill, .dwHeroId = role}});
     }
     EXPECT_THAT(candidates(499), ElementsAre(kPlain));
 
-    const std::string name = Cache().GetRoleData(kAble)->szName.Text();
+    const std::string name = Cache<RoleRegion>().GetRoleData(kAble)->szName.Text();
     OpenView("BuildGradeView", Build({.typeId = 4001, .produceId = 498}));
     ClickAndLoad("选择弟子");
     EXPECT_THAT(TextOf("SelectActorView/actorList"), HasSubstr(name));
-    Cache().RemoveRoleData(kAble);
+    Cache<RoleRegion>().RemoveRoleData(kAble);
     Step(2);
     EXPECT_TRUE(Sees("SelectActorView"));
     EXPECT_FALSE(Sees("SelectActorView/" + name));
@@ -177,7 +182,7 @@ TEST_F(PocketTest, AMineTakesWorkersWithoutAnOrder) {
 }
 
 TEST_F(PocketTest, ANewWorkerTakesThePresentOnesSeat) {
-    Cache().GetRoleData(kAble)->nWorkState = 8;
+    Cache<RoleRegion>().GetRoleData(kAble)->nWorkState = 8;
     const auto seat = Build({.typeId = 8001, .roleIds = {kAble}});
     const auto click = [&](const char* row) {
         OpenView("BuildGradeView", seat);
@@ -213,7 +218,7 @@ TEST_F(PocketTest, APickerClosesWithItsOwnBuilding) {
 
 TEST_F(PocketTest, TheVaseCountsTheDeadThatItLists) {
     Build({.typeId = 11001});
-    Cache().GetRoleData(kAble)->dwState = Constants::ES_Dead;
+    Cache<RoleRegion>().GetRoleData(kAble)->dwState = Constants::ES_Dead;
     OpenView("HunDunView", 11);
     ClickAndLoad("查看");
     EXPECT_TRUE(Sees("actor21"));
@@ -257,7 +262,7 @@ TEST_F(PocketTest, ARecipeIsOrderedOnlyWithItsFormulaAndAFitWorker) {
     Click("2品");
     Click("开始制作");
     EXPECT_EQ(Toast(), "该弟子职业等级不足，无法炼制该物品！");
-    Cache().GetRoleData(kAble)->profession[1].nId = 2002;
+    Cache<RoleRegion>().GetRoleData(kAble)->profession[1].nId = 2002;
     Click("开始制作");
     EXPECT_EQ(Toast(), "该弟子尚未习得技能火球术，无法炼制该物品");
 
@@ -287,7 +292,8 @@ TEST_F(PocketTest, ADragSowsEachFreePlotWithTheSeedShownEvenAfterASort) {
         for (const char* plot : {"plot1", "plot2", "plot3", "plot4"}) MoveTo(plot);
         Release();
     };
-    Receive(NET_SIS_item_reorder{0, Constants::EICT_Bag, Cache().GetSortedItemsContainer(Constants::EICT_Bag)});
+    Receive(
+        NET_SIS_item_reorder{0, Constants::EICT_Bag, Cache<ItemRegion>().GetSortedItemsContainer(Constants::EICT_Bag)});
     Step();
     EXPECT_EQ(TextOf("stack"), "9|灵谷种子");
     sweep("血参种子");
@@ -354,7 +360,7 @@ TEST_F(PocketTest, ADrawIsFreeOnlyOnceItsTimeHasCome) {
     if (config::HeroExtract::configs().IsConfigsEmpty())
         config::HeroExtract::configs().AddConfigsByJson(R"({"data": [{"id": 1, "mustFrequency": 10}]})");
     const auto last = static_cast<int16_t>(config::HeroExtract::configs().begin()->mustFrequency - 1);
-    Cache().InitLotteryDatas({{.nLotteryNum = last}, {.dwFreeTime = In(90)}});
+    Cache<LotteryRegion>().InitLotteryDatas({{.nLotteryNum = last}, {.dwFreeTime = In(90)}});
     Build({.typeId = 9001});
     OpenView("HunDunView", 9);
     EXPECT_EQ(TextOf("pool1/textNum"), StringConfig::GetValue("Lottery_BigReward_Last_1"));

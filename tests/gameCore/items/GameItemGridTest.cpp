@@ -1,5 +1,8 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/items/GameItemSplitView.h"
 #include "gameCore/items/ItemUseRules.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
@@ -14,11 +17,11 @@ using GameItemGridTest = support::DataTest;
 TEST_F(GameItemGridTest, TheUseRequestSaysHowMany) {
     Stock({Item(1, kHerb, 0, 9), Item(2, kCharm, 1)});
     for (const int64_t serial : {1, 2}) {
-        Cache().FindBagItem(serial)->RequestUse();
-        Cache().FindBagItem(serial)->RequestUseCommonItem(-1, 5, true);
+        Cache<ItemRegion>().FindBagItem(serial)->RequestUse();
+        Cache<ItemRegion>().FindBagItem(serial)->RequestUseCommonItem(-1, 5, true);
     }
-    Cache().FindBagItem(2)->RequestUsePetItem(kPlayerId, 5);
-    Cache().FindBagItem(2)->RequestUsePetItem(999, 1);
+    Cache<ItemRegion>().FindBagItem(2)->RequestUsePetItem(kPlayerId, 5);
+    Cache<ItemRegion>().FindBagItem(2)->RequestUsePetItem(999, 1);
     Lines sent;
     for (const auto& use : Sent<NET_SIC_use_item>()) {
         sent.push_back(Format("{0} on {1}: {2} {3}", use.n64ItemID, use.dwTargetRoleID, use.byUseType, use.nParam));
@@ -56,12 +59,12 @@ TEST_F(GameItemGridTest, TheTemplateDecidesWhoMayUseAnItem) {
 
 TEST_F(GameItemGridTest, BracersGoToAFreeWristAndThenAlternate) {
     Stock({}, {{Item(1, kBracer, 0), {.nRating = 5}}, {Item(2, kBracer, EEP_Wrist1, 1, EICT_Equip), {.nRating = 5}}});
-    const auto bracer = Cache().FindBagItem(1);
-    EXPECT_EQ(Cache().GetEquipPromotionPosType(*bracer), EEP_Wrist2);
+    const auto bracer = Cache<ItemRegion>().FindBagItem(1);
+    EXPECT_EQ(Cache<ItemRegion>().GetEquipPromotionPosType(*bracer), EEP_Wrist2);
     bracer->RequestUse();
 
-    Cache().AddNewEquip({Item(3, kBracer, EEP_Wrist2, 1, EICT_Equip), {.nRating = 6}});
-    EXPECT_EQ(Cache().GetEquipPromotionPosType(*bracer), EEP_None);
+    Cache<ItemRegion>().AddNewEquip({Item(3, kBracer, EEP_Wrist2, 1, EICT_Equip), {.nRating = 6}});
+    EXPECT_EQ(Cache<ItemRegion>().GetEquipPromotionPosType(*bracer), EEP_None);
     bracer->RequestUse();
     bracer->RequestUse();
     std::vector<int32_t> positions;
@@ -71,12 +74,12 @@ TEST_F(GameItemGridTest, BracersGoToAFreeWristAndThenAlternate) {
 
 TEST_F(GameItemGridTest, PetEquipmentNeedsAFightingPet) {
     Stock({}, {{Item(1, kCollar, 0)}});
-    Cache().FindBagItem(1)->RequestUse();
+    Cache<ItemRegion>().FindBagItem(1)->RequestUse();
     EXPECT_EQ(Toast(), "当前无出战宠物,无法装备!");
 
-    Cache().InitRoleAttData(pet::NET_SIS_init_all_pet_info{{Pet(20)}});
-    Cache().OnPetStatusChanged({0, 20, EHS_Fight});
-    Cache().FindBagItem(1)->RequestUse();
+    Cache<RoleRegion>().InitRoleAttData(pet::NET_SIS_init_all_pet_info{{Pet(20)}});
+    Cache<PetRegion>().OnPetStatusChanged({0, 20, EHS_Fight});
+    Cache<ItemRegion>().FindBagItem(1)->RequestUse();
     const auto sent = Sent<NET_SIC_equip>();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0].dwHeroId, 20);
@@ -86,7 +89,7 @@ TEST_F(GameItemGridTest, PetEquipmentNeedsAFightingPet) {
 TEST_F(GameItemGridTest, AnItemWithoutATemplateCannotBeUsed) {
     log.ExpectError("未找到物品模板[9000013]");
     Stock({}, {{Item(1, 9000013, 0), {.byMaxNewness = 9}}});
-    const auto grid = Cache().FindBagItem(1);
+    const auto grid = Cache<ItemRegion>().FindBagItem(1);
     grid->RequestUse();
     grid->RequestEquip(0, 0);
     EXPECT_EQ(grid->curDurability(), 0);
@@ -95,7 +98,7 @@ TEST_F(GameItemGridTest, AnItemWithoutATemplateCannotBeUsed) {
 
 TEST_F(GameItemGridTest, SplittingClampsTheCountAndNeedsAFreeSlot) {
     Stock({Item(1, kHerb, 0, 10), Item(2, kHerb, 1), Item(3, kHerb, 2), Item(4, kHerb, 3)});
-    GameItemSplitView::Show(Cache().FindBagItem(1));
+    GameItemSplitView::Show(Cache<ItemRegion>().FindBagItem(1));
     WaitFor("GameItemSplitView/count");
     for (const auto& [typed, shown] : {std::pair{"0", "1"}, {"25", "9"}, {"x", "1"}}) {
         Fill("GameItemSplitView/count", typed);
@@ -108,7 +111,7 @@ TEST_F(GameItemGridTest, SplittingClampsTheCountAndNeedsAFreeSlot) {
     EXPECT_TRUE(StringConfig::Contains("E_Client_6"));
     EXPECT_EQ(Toast(), StringConfig::GetValue("E_Client_6"));
 
-    Cache().RemoveItem({EICT_Bag, 3, 2, 0});
+    Cache<ItemRegion>().RemoveItem({EICT_Bag, 3, 2, 0});
     Click("确定");
     EXPECT_FALSE(Sees("GameItemSplitView/count"));
     const auto sent = Sent<NET_SIC_item_position_change>();

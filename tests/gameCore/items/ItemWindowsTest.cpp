@@ -9,6 +9,7 @@
 #include "gameConfigs/tables/EquipSet.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/items/BatchOperationConfirmView.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/ItemTmplImage.h"
@@ -105,7 +106,7 @@ TEST_F(ItemsTest, ScrollsALongTooltipAndKeepsNothingOfTheLastItem) {
     tooltip.ShowItem(&odd, Vec2(300, 300));
     Step();
     EXPECT_TRUE(Sees("刻着 {奇 字"));
-    tooltip.ShowItem(Cache().FindItemByTmplId(kBag, kTreasureMap), nullptr, Vec2(300, 300));
+    tooltip.ShowItem(Cache<ItemRegion>().FindItemByTmplId(kBag, kTreasureMap), nullptr, Vec2(300, 300));
     Step();
     EXPECT_TRUE(SeesText("苍狼原(12,-3)"));
 
@@ -178,7 +179,7 @@ TEST_F(ItemsTest, ConfirmationsFollowTheirItemThroughASort) {
 
     Inspect(kOil);
     Click("BagView/出售");
-    Receive(NET_SIS_item_remove{kBag, oil, static_cast<int16_t>(Cache().FindItemIndex(kBag, oil))});
+    Receive(NET_SIS_item_remove{kBag, oil, static_cast<int16_t>(Cache<ItemRegion>().FindItemIndex(kBag, oil))});
     Sort();
     Click("确定");
     EXPECT_THAT(Sent<item::NET_SIC_sell_to_shop>(), SizeIs(1));
@@ -289,7 +290,7 @@ TEST_F(ItemsTest, RemindsOfOneKindOfItemAtATime) {
     Sort();
     Step();
     EXPECT_EQ(TextOf("UseItemRemind"), "3|服用|忽略");
-    const auto pills = Cache().FindItemByTmplId(kBag, kQiPill);
+    const auto pills = Cache<ItemRegion>().FindItemByTmplId(kBag, kQiPill);
     Receive(NET_SIS_item_remove{kBag, SerialOf(kQiPill), static_cast<int16_t>(pills->gridIndex), 2});
     Step();
     EXPECT_EQ(TextOf("UseItemRemind"), "2|服用|忽略");

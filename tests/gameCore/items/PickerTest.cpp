@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/ui/Dropdown.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/items/picker/SelectItemGrid.h"
 #include "support/core/LogCapture.h"
 #include "support/game/GearTest.h"
@@ -79,7 +80,7 @@ TEST_F(PickerTest, HandsOverTheChosenItemsWhereverTheyHaveGone) {
     Remove(fangs);
     Give(kHide, 3);
     const int16_t order[] = {2, 1, 0};
-    Cache().ReorderItemsContainer(Constants::EICT_Bag, order);
+    Cache<ItemRegion>().ReorderItemsContainer(Constants::EICT_Bag, order);
     Click("确定");
     EXPECT_THAT(chosen, ElementsAre(Pair(pills, 1)));
 }
@@ -132,7 +133,7 @@ TEST_F(PickerTest, SlotsOfAGroupFilterAndNeverShareAnItem) {
     Click("ItemSelectView/狼牙");
     Click("+1");
     ClickAndSettle("确定");
-    EXPECT_EQ(Get<SelectItemGrid>("first")->itemGrid(), Cache().FindBagItem(fangs));
+    EXPECT_EQ(Get<SelectItemGrid>("first")->itemGrid(), Cache<ItemRegion>().FindBagItem(fangs));
     EXPECT_EQ(Get<SelectItemGrid>("first")->itemNum(), 2);
 
     ClickAndSettle("second");

@@ -4,7 +4,7 @@
 
 #include "engine/ui/Image.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/MapOrderRegion.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameProtocal/tyrsk/CrossServer.h"
 #include "gameProtocal/tyrsk/Login.h"
@@ -168,7 +168,7 @@ TEST_F(BrokenAnswersTest, AnswersThatTakeLongerThanPatienceStillLeadOntoTheMap) 
     Click("StepReikiRootTalent/开创家族");
     WaitFor(kSilence, 21);
     WaitUntil(
-        "the map order", [] { return Cache().GoToNewMapData() != nullptr; }, 60);
+        "the map order", [] { return Cache<MapOrderRegion>().GoToNewMapData() != nullptr; }, 60);
     WaitFor(kSilence, 60);
     EXPECT_TRUE(Sees("DefaultLoadingView")) << "rather than a map without the player";
     WaitUntilGone("DefaultLoadingView", 30);

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/Account.h"
 #include "support/game/RouteTest.h"
 
@@ -55,7 +55,7 @@ TEST_F(VerificationTest, WaitsAMinuteBetweenCodesAndShowsTheBoundNumber) {
 
     Receive(NET_S2C_VerifyPhoneResult{.n64Phone = 13800000000});
     Step();
-    EXPECT_EQ(Cache().bindPhone(), 13800000000);
+    EXPECT_EQ(Cache<RoleRegion>().bindPhone(), 13800000000);
     EXPECT_TRUE(SeesText("已绑定手机：13800000000"));
     EXPECT_TRUE(SeesText(StringConfig::GetValue("E_Verify_8")));
 }

@@ -7,6 +7,9 @@
 #include "gameBase/net/ServerTime.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameView.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
@@ -63,7 +66,7 @@ TEST_F(PetsTest, NothingIsOfferedForNoPet) {
 }
 
 TEST_F(PetsTest, AnExpansionItemThatHasGoneIsNotUsed) {
-    const auto slot = Cache().GetItemGrid(Constants::EICT_Bag, 0);
+    const auto slot = Cache<ItemRegion>().GetItemGrid(Constants::EICT_Bag, 0);
     slot->Init(tagItem{.n64_serial = 5, .dw_data_id = 1003031, .n16Num = 1});
     OpenView("PetView");
     Click("expand");
@@ -165,7 +168,7 @@ TEST_F(PetsTest, EachWashShowsTheTipOfItsLocksOnce) {
     ReceiveWash(kPup, cases[1].first);
     Step();
     Click("知道了");
-    Cache().OnPetDataUpdated(kPup);
+    Cache<PetRegion>().OnPetDataUpdated(kPup);
     EXPECT_FALSE(Sees("洗练结果"));
 
     Key(KeyCode::Escape);
@@ -185,7 +188,7 @@ TEST_F(PetsTest, ARenameReachesWhateverShowsTheName) {
 }
 
 TEST_F(PetsTest, ABeastHasPlacesOfItsOwnForEquipment) {
-    OpenView("RoleInfoView", Cache().GetRoleData(kFox));
+    OpenView("RoleInfoView", Cache<RoleRegion>().GetRoleData(kFox));
     EXPECT_EQ(TextOf("RoleInfoView/roleName"), "赤焰狐") << "for it has no name of its own";
     EXPECT_TRUE(Sees("equipPage/项圈"));
     EXPECT_FALSE(Sees("equipPage/头冠") || Sees("equipPage/法宝"));
@@ -265,7 +268,7 @@ TEST_F(PetsTest, TheSmallViewsRefuseAnUnknownPetAndFollowAKnownOne) {
     Pet(kPup)->sEquip = {{.sItem = {.n64_serial = 1, .dw_data_id = 9002201}}};
     OpenView("PetPreviewView", std::string("20"));
     EXPECT_TRUE(Sees("PetPreviewView/collar/icon"));
-    Cache().RemovePetEquip(kPup, 1);
+    Cache<PetRegion>().RemovePetEquip(kPup, 1);
     EXPECT_FALSE(Sees("PetPreviewView/collar/icon"));
     Receive(pet::NET_SIS_delete_pet{kPup});
     WaitUntilGone("PetPreviewView");

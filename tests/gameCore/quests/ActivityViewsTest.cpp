@@ -7,6 +7,10 @@
 #include "gameConfigs/tables/PlayerGuide.h"
 #include "gameConfigs/tables/TravelEvent.h"
 #include "gameConfigs/tables/WantedQuestTmpl.h"
+#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/LotteryRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
 #include "gameProtocal/tyrsk/quest/RewardQuest.h"
 #include "support/core/Tables.h"
@@ -30,7 +34,7 @@ TEST_F(ActivitiesTest, TheItemPickerHandsInTheChosenItemWhereverItHasGone) {
     EXPECT_EQ(Sent<quest::NET_SIC_complete_quest>().at(0).n64ItemId, single);
 
     OpenView("QuestSelectItemView", std::to_string(kPillBounty));
-    const auto slot = Cache().FindItemByTmplId(kBag, kPill);
+    const auto slot = Cache<ItemRegion>().FindItemByTmplId(kBag, kPill);
     Receive(NET_SIS_item_remove{kBag, slot->item()->n64_serial, int16_t(slot->gridIndex)});
     Click("提交");
     EXPECT_EQ(Toast(), "请选择任务提交的道具!");
@@ -76,7 +80,7 @@ TEST_F(ActivitiesTest, TheGuideShowsTheLastRowThatFitsAndClosesOnceOutgrown) {
     Step(2);
     EXPECT_EQ(TextOf("guideContent"), "this hour");
 
-    Cache().GetRoleData()->nLevel = 31;
+    Cache<RoleRegion>().GetRoleData()->nLevel = 31;
     WaitUntilGone("guidePanel", 6);
     Ui().EnableGuidePanel();
     EXPECT_FALSE(Sees("guidePanel"));
@@ -135,7 +139,7 @@ TEST_F(ActivitiesTest, AnOutcomeReplacesTheOppositeOneAndNeedsNoArenaState) {
 }
 
 TEST_F(ActivitiesTest, ALampsPoolIsDrawnFromAgainAndNoOther) {
-    Cache().InitLotteryDatas({{}, {}, {}, {}});
+    Cache<LotteryRegion>().InitLotteryDatas({{}, {}, {}, {}});
     const auto win = [&](int32_t pool, int32_t itemId) {
         Receive(lottery::S2C_SelectLottery{.nId = pool, .dwItemId = itemId});
         Receive(lottery::S2C_SelectLottery{.nError = 902, .nId = 3});  // a later draw, refused
@@ -153,7 +157,7 @@ TEST_F(ActivitiesTest, ALampsPoolIsDrawnFromAgainAndNoOther) {
 TEST_F(FamilyTest, ADiscipleWhoHasLeftIsNoLongerHandedIn) {
     OpenView("QuestSelectPetView", "1904");
     EXPECT_THAT(TextOf("QuestSelectPetView/chosenRole"), testing::HasSubstr("苏婉"));
-    Cache().RemoveRoleData(kWife);
+    Cache<RoleRegion>().RemoveRoleData(kWife);
     Click("提交");
     EXPECT_EQ(Toast(), "请选择任务提交的弟子!");
     Click("petsList/林远山");

@@ -10,7 +10,8 @@
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/NpcFunction.h"
 #include "gameConfigs/tables/QuestTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/QuestRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/servers/CustomServerlistData.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/sdk/SDKForDefault.h"
@@ -181,7 +182,7 @@ TEST_F(QuestTest, DivorceAndRepairAskFirst) {
     Talk("901, 902, 903");
     Click("离婚");
     EXPECT_EQ(Toast(), StringConfig::GetValue("E_Marry_5"));
-    Cache().PlayerBaseRoleData()->dwSpouseID = 8;
+    Cache<RoleRegion>().PlayerBaseRoleData()->dwSpouseID = 8;
     for (const auto& [answer, requests] : {std::pair("取消", 0u), {"确定", 1u}}) {
         Click("离婚");
         Click(WaitFor(answer));
@@ -241,7 +242,7 @@ TEST_F(GameTest, QuestsAndNpcsReferOnlyToWhatExists) {
     for (const auto& quest : config::QuestTmpl::configs()) {
         SCOPED_TRACE(quest.id);
         for (const int32_t npc : {quest.receiveNpcId, quest.CompleteNpcId}) {
-            if (npc == 0 && quest.questType == DataCache::kRewardQuestType) continue;
+            if (npc == 0 && quest.questType == QuestRegion::kRewardQuestType) continue;
             ASSERT_TRUE(config::MonsterTmpl::Find(npc));
             EXPECT_FALSE(config::MonsterTmpl::Find(npc)->functionList.empty());
         }

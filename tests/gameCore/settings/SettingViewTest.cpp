@@ -11,6 +11,8 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/AutoUseItem.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/settings/GamePickItemFilterSetting.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/settings/gm/GMCommand.h"
@@ -147,8 +149,8 @@ TEST_F(SettingViewTest, TheLevelsOfTheDisplayAreStoredOnTheDevice) {
 }
 
 TEST_F(SettingViewTest, ReincarnationAsksFirstAndOffersNoNegativeMerit) {
-    Cache().PlayerRoleAttData()->baseRole.nLevel = 20;
-    Cache().PlayerRoleAttData()->iPKValue = 800;
+    Cache<RoleRegion>().PlayerRoleAttData()->baseRole.nLevel = 20;
+    Cache<RoleRegion>().PlayerRoleAttData()->iPKValue = 800;
     OpenPage("系统");
     Click("转世重修");
     EXPECT_TRUE(SeesText("功德100点，当前罪恶值800点，受到罪恶值影响将获得0点"));
@@ -184,12 +186,12 @@ TEST_F(SettingViewTest, AutoUseCellsPickAndDropItemsOfTheirOwner) {
 }
 
 TEST_F(SettingViewTest, AutoFightSkillsAreStoredAsThePageHides) {
-    Cache().UpdateOpenAutoFightSkills({kAttack, kFireball});
+    Cache<SkillRegion>().UpdateOpenAutoFightSkills({kAttack, kFireball});
     OpenPage("战斗");
     Click("skill10002/selectShow");
     Click("skill10004/selectShow");
     Close();
-    EXPECT_THAT(Cache().GetOpenAutoFightSkills(), ElementsAre(kAttack, kBlade));
+    EXPECT_THAT(Cache<SkillRegion>().GetOpenAutoFightSkills(), ElementsAre(kAttack, kBlade));
 }
 
 TEST_F(SettingViewTest, AChangeOfMapLeavesTheWindowOpen) {
@@ -203,7 +205,7 @@ TEST_F(SettingViewTest, AChangeOfMapLeavesTheWindowOpen) {
 }
 
 TEST_F(SettingViewTest, AChangeOfServerClosesTheWindowsAndSavesWhileTheRoleIsKnown) {
-    Cache().UpdateOpenAutoFightSkills({kAttack, kFireball});
+    Cache<SkillRegion>().UpdateOpenAutoFightSkills({kAttack, kFireball});
     LoginDataCache::Instance().SetProofResult({.dw_account_id = 55});
     const Ref<GameView> bag = OpenView("BagView");
     OpenPage("系统");

@@ -5,7 +5,6 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/SceneTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/login/LoadLoginScene.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/sdk/SDKForDefault.h"

@@ -11,6 +11,10 @@
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RolePointRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/shell/GameSceneManager.h"
 #include "gameCore/world/entity/effects/GameEffectManager.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
@@ -64,7 +68,7 @@ protected:
 
     static std::vector<int64_t> Bag() {
         std::vector<int64_t> serials;
-        for (const auto& grid : *Cache().GetItemsContainer(EICT_Bag)) {
+        for (const auto& grid : *Cache<ItemRegion>().GetItemsContainer(EICT_Bag)) {
             serials.push_back(grid->IsEmpty() ? 0 : grid->item()->n64_serial);
         }
         return serials;
@@ -112,7 +116,7 @@ TEST_F(RoutesTest, PassesOnExactlyTheSharedMessagesAndIgnoresCutOnes) {
             "NET_SIS_role_day_clear_two_data", "NET_S2C_all_role_day_clear_three_data",
             "NET_S2C_role_day_clear_three_data", "S2C_ChangeBirthOwner", "S2C_HeroBirth"));
     EXPECT_THAT(hotFix.calls, IsEmpty());
-    EXPECT_EQ(Cache().playerRoleId(), kPlayerId);
+    EXPECT_EQ(Cache<RoleRegion>().playerRoleId(), kPlayerId);
     EXPECT_THAT(Toast(), testing::AnyOf("排行榜获取失败", "宗门已解散。"));  // of messages that have no body to cut
 }
 
@@ -173,21 +177,21 @@ TEST_F(RoutesTest, RefusedMovesKeepTheItemAndExtensionsIgnoreTheirCode) {
     Receive(NET_SIS_bag_extend{.dw_error_code = 1, .n32_type = 0, .n16BagNum = 5});
     Receive(NET_SIS_bag_extend{.n32_type = 2, .n16BagNum = 9});
     EXPECT_THAT(Bag(), ElementsAre(0, 0, 11, 0, 0));
-    EXPECT_EQ(Cache().GetMaxItemsContainerSpace(Constants::EICT_RoleWare), 4);
+    EXPECT_EQ(Cache<ItemRegion>().GetMaxItemsContainerSpace(Constants::EICT_RoleWare), 4);
 }
 
 TEST_F(RoutesTest, KeptRecordsOutliveTheirPooledMessages) {
     Receive(NET_SIS_get_role_init_state_money{.n64BagSilver = 50});
     Receive(NET_SIS_role_get_some_name{{{.dwID = 21, .szName = "白芷"}}});
     Receive(NET_SIS_role_get_some_name{{{.dwID = 22, .szName = "玄参"}}});
-    EXPECT_EQ(Cache().PlayerMoney()->n64BagSilver, 50);
+    EXPECT_EQ(Cache<CoinRegion>().PlayerMoney()->n64BagSilver, 50);
     EXPECT_THAT(DataPool::Instance().TryGetRoleName(21), testing::Pointee(std::string("白芷")));
 }
 
 TEST_F(RoutesTest, AnotherRolesChangeLeavesThePlayerAlone) {
     Receive(NET_SIS_change_pk_value{.dw_role_id = kPlayerId, .iPKValue = 3});
     Receive(NET_SIS_change_pk_value{.dw_role_id = 99, .iPKValue = 80});
-    EXPECT_EQ(Cache().PlayerRoleAttData()->iPKValue, 3);
+    EXPECT_EQ(Cache<RoleRegion>().PlayerRoleAttData()->iPKValue, 3);
 }
 
 TEST_F(RoutesTest, LuckIsSignedAndANegativeCodeSucceeds) {
@@ -198,7 +202,7 @@ TEST_F(RoutesTest, LuckIsSignedAndANegativeCodeSucceeds) {
 TEST_F(RoutesTest, ConfirmsAutomaticPointsOnlyForCodeZero) {
     Receive(NET_S2C_set_auto_add_att_point{.dw_error_code = -1, .nAttPointAdd = {2}});
     Receive(NET_S2C_set_auto_add_att_point{.dw_error_code = 1, .nAttPointAdd = {3}});
-    EXPECT_EQ(Cache().roleAutoPoints()[0], 2);
+    EXPECT_EQ(Cache<RolePointRegion>().roleAutoPoints()[0], 2);
     EXPECT_FALSE(SeesText("自动加点已成功设置"));
     Receive(NET_S2C_set_auto_add_att_point{});
     EXPECT_TRUE(SeesText("当前角色自动加点已成功设置!"));
@@ -233,15 +237,15 @@ TEST_F(RoutesTest, AnswersAProposalButNotThePlayersOwn) {
 
 TEST_F(RoutesTest, ADiscipleIsDivorcedBetweenTwoMapsToo) {
     constexpr int32_t kDisciple = 8;
-    const int32_t family = Cache().PlayerBaseRoleData()->nForceId;
+    const int32_t family = Cache<RoleRegion>().PlayerBaseRoleData()->nForceId;
     Receive(S2C_UpdateBaseRoleSync{{.dwId = kDisciple, .szName = "白芷", .dwSpouseID = 21, .nForceId = family}});
     Receive(marry::NET_SIS_remote_role_divorce{.src_dw_role_id = kDisciple, .desc_dw_role_id = 21});
-    EXPECT_EQ(Cache().GetRoleData(kDisciple)->dwSpouseID, 0);
+    EXPECT_EQ(Cache<RoleRegion>().GetRoleData(kDisciple)->dwSpouseID, 0);
     EXPECT_EQ(Toast(), "白芷与道侣和离了...");
 }
 
 TEST_F(RoutesTest, NamesTheOwnDiscipleFirstInDualCultivation) {
-    Cache().PlayerBaseRoleData()->nForceId = 5;
+    Cache<RoleRegion>().PlayerBaseRoleData()->nForceId = 5;
     dulm::S2C_InitForceData family;
     family.data.id = 5;
     Receive(family);

@@ -8,8 +8,8 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/login/LoginDataCache.h"
@@ -456,7 +456,7 @@ TEST_F(Chatting, ANameLabelWaitsForTheNameOfItsLatestId) {
     EXPECT_EQ(shown(), "空");
 
     DataPool::Instance().ClearRoleNameCache();
-    Cache().GetRoleData(kPlayerId)->szName = "自己";
+    Cache<RoleRegion>().GetRoleData(kPlayerId)->szName = "自己";
     label.ShowName(roleName, kPlayerId);
     EXPECT_EQ(shown(), "自己");
     label.ShowName(guildName, kPlayerId);

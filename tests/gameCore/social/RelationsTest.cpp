@@ -5,6 +5,8 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameCore/character/disciples/ActorListView.h"
+#include "gameCore/data/regions/FoeRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/marry/Marriage.h"
 #include "gameProtocal/tyrsk/master/Master.h"
@@ -90,9 +92,9 @@ TEST_F(Relations, AFoeStaysWhenItsRemovalFails) {
     Receive(social::NET_SIS_send_enemy_list{{{kOther}}});
     Receive(social::NET_SIS_delete_enemy_list{kOther, 6});
     EXPECT_EQ(Toast(), StringConfig::GetValue("E_Social_6"));
-    EXPECT_THAT(*Cache().PlayerFoeList(), SizeIs(1));
+    EXPECT_THAT(*Cache<FoeRegion>().PlayerFoeList(), SizeIs(1));
     Receive(social::NET_SIS_delete_enemy_list{kOther});
-    EXPECT_THAT(*Cache().PlayerFoeList(), IsEmpty());
+    EXPECT_THAT(*Cache<FoeRegion>().PlayerFoeList(), IsEmpty());
 }
 
 TEST_F(Relations, NewRecommendationsDropTheSelection) {
@@ -119,7 +121,7 @@ protected:
         role.bySex = sex;
         role.nAge = kAdult;
         Receive(S2C_UpdateBaseRoleSync{role});
-        return *Cache().GetRoleData(id);
+        return *Cache<RoleRegion>().GetRoleData(id);
     }
     ActorListView::ICallBack& Open(const std::string& kind) {
         return *OpenView<ActorListView::ICallBack>("MarrieView", kind);

@@ -10,6 +10,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/ActorAttrType.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/regions/TeamRegion.h"
 #include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameProtocal/tyrsk/Chat.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
@@ -78,7 +79,7 @@ TEST_F(TeamWindows, APlayerWhoIsOutKeepsNothingOfTheTeam) {
         kicked ? Receive(team::NET_SIS_kick_member{kPlayerId})
                : Receive(team::NET_SIS_leave_team{.dw_role_id = kPlayerId});
         Step(2);
-        EXPECT_EQ(Cache().TeamMemberCount(), 0);
+        EXPECT_EQ(Cache<TeamRegion>().TeamMemberCount(), 0);
         EXPECT_TRUE(Sees("TeamSidePanel/创建队伍"));
         EXPECT_FALSE(isMarked());
     }

@@ -5,6 +5,8 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/data/stall/GameStallData.h"
 #include "gameCore/data/stall/GameStallDetailDataCache.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
@@ -18,7 +20,7 @@ namespace {
 
 using Update = NET_G2C_NEW_STALL_UPDATE_ITEM;
 
-class StallTest : public testing::Test, public Tracked, public DataCache::IStallListener {
+class StallTest : public testing::Test, public Tracked, public StallRegion::IStallListener {
 protected:
     StallTest() {
         support::AddRecords<config::ItemTmpl>(R"({"id": 1, "glow": 3})");
@@ -73,25 +75,26 @@ TEST_F(StallTest, KeepsTheDetailsOfTheStallsSeenLast) {
 }
 
 TEST_F(StallTest, FollowsThePlayersOwnStall) {
-    Cache().InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7}});
-    Cache().AddStallListener(this);
-    Cache().UpdateRoleStall({.state = Update::E_NEWSTALL_ITEMUP, .data = {Entry(3, 499)}});
-    Cache().UpdateRoleStall({.state = Update::E_NEWSTALL_START, .data = {Entry(1, 500, 5)}});
-    EXPECT_FALSE(Cache().FindStallGrid(500));
-    Cache().PlayerRoleAttData()->n64RoleState = Constants::ERS_Stall;
+    Cache<RoleRegion>().InitRoleAttData(NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7}});
+    Cache<StallRegion>().AddStallListener(this);
+    Cache<StallRegion>().UpdateRoleStall({.state = Update::E_NEWSTALL_ITEMUP, .data = {Entry(3, 499)}});
+    Cache<StallRegion>().UpdateRoleStall({.state = Update::E_NEWSTALL_START, .data = {Entry(1, 500, 5)}});
+    EXPECT_FALSE(Cache<StallRegion>().FindStallGrid(500));
+    Cache<RoleRegion>().PlayerRoleAttData()->n64RoleState = Constants::ERS_Stall;
 
-    Cache().UpdateRoleStall({.state = Update::E_NEWSTALL_ITEMUP, .data = {Entry(0, 502), Entry(2, 501)}});
-    Cache().UpdateRoleStall({.state = Update::E_NEWSTALL_BUY, .data = {Entry(1, 500, 0), Entry(2, 666, 0)}});
-    Cache().UpdateRoleStall({.state = Update::E_NEWSTALL_ITEMDOWN, .data = {Entry(2, 501)}});
+    Cache<StallRegion>().UpdateRoleStall({.state = Update::E_NEWSTALL_ITEMUP, .data = {Entry(0, 502), Entry(2, 501)}});
+    Cache<StallRegion>().UpdateRoleStall(
+        {.state = Update::E_NEWSTALL_BUY, .data = {Entry(1, 500, 0), Entry(2, 666, 0)}});
+    Cache<StallRegion>().UpdateRoleStall({.state = Update::E_NEWSTALL_ITEMDOWN, .data = {Entry(2, 501)}});
     EXPECT_THAT(changes, testing::ElementsAre("1: 0 to 501", "0: 500 to 500", "1: 501 to 0"));
-    EXPECT_EQ(Cache().FindStallGrid(500)->itemNum, 0);
-    EXPECT_EQ(Cache().StallData()->roleId(), 7);
+    EXPECT_EQ(Cache<StallRegion>().FindStallGrid(500)->itemNum, 0);
+    EXPECT_EQ(Cache<StallRegion>().StallData()->roleId(), 7);
 
     Cache().ClearData();
-    EXPECT_TRUE(Cache().CheckIsStalling());
-    Cache().InitRoleAttData(
+    EXPECT_TRUE(Cache<StallRegion>().CheckIsStalling());
+    Cache<RoleRegion>().InitRoleAttData(
         NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7}});  // the next server knows no stall
-    EXPECT_FALSE(Cache().CheckIsStalling());
+    EXPECT_FALSE(Cache<StallRegion>().CheckIsStalling());
 }
 
 }  // namespace

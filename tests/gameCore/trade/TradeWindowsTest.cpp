@@ -5,6 +5,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/ItemTmpl.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/trade/BuyConfirmView.h"
 #include "gameCore/trade/Goods.h"
 #include "gameCore/trade/shops/SellDialogs.h"
@@ -56,7 +57,7 @@ TEST_F(TradeTest, ANumberMayBeginOutsideItsBounds) {
     EXPECT_EQ(bought, 15);
 
     const_cast<config::ItemTmpl*>(config::ItemTmpl::Find(kFang))->bottomPrice = 8;
-    OpenView("TradingView", Cache().FindItemByTmplId(kBag, kFang));
+    OpenView("TradingView", Cache<ItemRegion>().FindItemByTmplId(kBag, kFang));
     Fill("onePriceInput", "12");
     Click("putawayPage/上架");
     EXPECT_EQ(Sent<NET_C2G_Trading_Up>().at(0).nUnitPrice, 12);
@@ -143,7 +144,7 @@ TEST_F(TradeTest, APreparedStallFollowsTheBag) {
     EXPECT_THAT(TextOf("StallItemListingView/desc"), HasSubstr("4370 灵玉"));
     Click("StallItemListingView/上架");
     for (const auto& [id, left] : {std::pair<int32_t, int16_t>{kPill, 5}, {kOil, 0}}) {
-        const tagItem item = *Cache().FindItemByTmplId(kBag, id)->item();
+        const tagItem item = *Cache<ItemRegion>().FindItemByTmplId(kBag, id)->item();
         Receive(NET_SIS_item_remove{kBag, item.n64_serial, item.n16Index, left});
     }
 
@@ -320,7 +321,7 @@ TEST_F(TradeTest, ALongKeywordIsAnsweredByItsBeginning) {
 
 TEST_F(TradeTest, TheMarketOpensOnAnItemAndPricesEachStackAnew) {
     OpenView("BagView");
-    OpenView("TradingView", Cache().FindItemByTmplId(kBag, kFang));
+    OpenView("TradingView", Cache<ItemRegion>().FindItemByTmplId(kBag, kFang));
     EXPECT_EQ(Sent<NET_C2G_Load_Trading_Role_Up>().size(), 1u);
     EXPECT_EQ(TextOf("putawayPage/totalPriceInfo"), "460");
     DoubleClickItem(*this, 10601);  // at the same price
@@ -342,10 +343,10 @@ TEST_F(TradeTest, SellsWhatWasChosenThoughTheBagIsSortedMeanwhile) {
     EXPECT_EQ(Sent<shop::C2S_OpenTreasureShopSell>().at(0).nShopId, 12);
     Receive(shop::S2C_OpenTreasureShopSell{
         DateIn(60), {{kFang, 6, 12, 7, 4, 0, kStones}, {kFrostSword, 900, 12, 1, 4, 1, kStones}}});
-    const auto sword = Cache().FindItemByTmplId(kBag, kFrostSword);
+    const auto sword = Cache<ItemRegion>().FindItemByTmplId(kBag, kFrostSword);
     Receive(NET_SIS_new_equip_add{
         {{.n64_serial = 950, .dw_data_id = kFrostSword, .eConType = kBag, .n16Index = 40}, *sword->equipSpec()}});
-    const tagItem fangs = *Cache().FindItemByTmplId(kBag, kFang)->item();
+    const tagItem fangs = *Cache<ItemRegion>().FindItemByTmplId(kBag, kFang)->item();
     Receive(NET_SIS_item_remove{kBag, fangs.n64_serial, fangs.n16Index, 40});
     Step();
     EXPECT_THAT(TextOf("shopContent"), HasSubstr("狼牙|凡品|4|40|6"));
@@ -374,7 +375,7 @@ TEST_F(TradeTest, SellsWhatWasChosenThoughTheBagIsSortedMeanwhile) {
     Click("PurchaseSelectView/出售");
     EXPECT_THAT(Toast(), HasSubstr("超出npc收购数量"));
     EXPECT_EQ(Sent<shop::C2S_SellTreasureShop>().size(), 1u);
-    Receive(NET_SIS_item_remove{kBag, 950, Cache().FindBagItem(950)->item()->n16Index, 0});
+    Receive(NET_SIS_item_remove{kBag, 950, Cache<ItemRegion>().FindBagItem(950)->item()->n16Index, 0});
     EXPECT_EQ(TextOf("textChosen"), "已选 1/1");
     Click("PurchaseSelectView/出售");
     EXPECT_EQ(Sent<shop::C2S_SellTreasureShop>().size(), 2u);

@@ -2,7 +2,7 @@
 
 #include "gameBase/UIKit/StateImage.h"
 #include "gameConfigs/Constants.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/CoinRegion.h"
 #include "gameProtocal/tyrsk/Money.h"
 #include "support/game/GameTest.h"
 
@@ -14,9 +14,9 @@ using CoinLabelTest = support::GameTest;
 TEST_F(CoinLabelTest, FollowsTheAmountAndTheChosenCurrency) {
     Node* label = Show(R"(<CoinLabel coinType="1"/>)");
     EXPECT_EQ(TextOf(label), "0");
-    Cache().InitMoney({.nBagDiamond = 7, .n64BagSilver = 500});
+    Cache<CoinRegion>().InitMoney({.nBagDiamond = 7, .n64BagSilver = 500});
     EXPECT_EQ(TextOf(label), "500");
-    Cache().UpdateMoney(NET_SIS_bag_silver{.n64CurSilver = 380, .n64ChangeSilver = -120});
+    Cache<CoinRegion>().UpdateMoney(NET_SIS_bag_silver{.n64CurSilver = 380, .n64ChangeSilver = -120});
     EXPECT_EQ(TextOf(label), "380");
 
     label->Get<CoinLabel>()->ChangeCoinType(Constants::ECCT_BagDiamond);

@@ -8,8 +8,12 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/BuffRegion.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
@@ -23,11 +27,11 @@ namespace support {
 /// the notices of the main regions are written down together with the calls to the hot-fix module.
 class DataTest : public RouteTest,
                  public zevrin::Tracked,
-                 public tyrsk::DataCache::RoleDataListener,
-                 public tyrsk::DataCache::ItemListener,
-                 public tyrsk::DataCache::PetListener,
-                 public tyrsk::DataCache::BuffListener,
-                 public tyrsk::DataCache::CoinListener {
+                 public tyrsk::RoleRegion::RoleDataListener,
+                 public tyrsk::ItemRegion::ItemListener,
+                 public tyrsk::PetRegion::PetListener,
+                 public tyrsk::BuffRegion::BuffListener,
+                 public tyrsk::CoinRegion::CoinListener {
 protected:
     using Lines = std::vector<std::string>;
 
@@ -48,13 +52,14 @@ protected:
             {"id": 9000101, "name": "青锋", "newnessToUse": 10, "durabilityCostMoney": [100], "recovery": 1},
             {"id": 9000102, "equip_position": 5},
             {"id": 9000103, "equip_position": 23, "isPetEquip": 1})");
-        tyrsk::Cache().InitRoleAttData(tyrsk::NET_SIS_get_role_init_state_att{.baseRole = Role(kPlayerId)});
+        tyrsk::Cache<tyrsk::RoleRegion>().InitRoleAttData(
+            tyrsk::NET_SIS_get_role_init_state_att{.baseRole = Role(kPlayerId)});
         Stock({});
-        tyrsk::Cache().AddRoleDataListener(this);
-        tyrsk::Cache().AddItemListener(this);
-        tyrsk::Cache().AddPetListener(this);
-        tyrsk::Cache().AddBuffListener(this);
-        tyrsk::Cache().AddCoinListener(this);
+        tyrsk::Cache<tyrsk::RoleRegion>().AddRoleDataListener(this);
+        tyrsk::Cache<tyrsk::ItemRegion>().AddItemListener(this);
+        tyrsk::Cache<tyrsk::PetRegion>().AddPetListener(this);
+        tyrsk::Cache<tyrsk::BuffRegion>().AddBuffListener(this);
+        tyrsk::Cache<tyrsk::CoinRegion>().AddCoinListener(this);
     }
 
     static tyrsk::BaseRoleSync Role(int32_t id, int32_t family = kFamily) {
@@ -71,7 +76,8 @@ protected:
     }
     /// Replaces all that the player has, and forgets the notices so far.
     void Stock(std::vector<tyrsk::tagItem> items, std::vector<tyrsk::tagEquip> equips = {}) {
-        tyrsk::Cache().InitPlayerRoleItemsData({.n16SzBag = 4, .n16SzRoleWare = 4, .byData = items, .byEquip = equips});
+        tyrsk::Cache<tyrsk::ItemRegion>().InitPlayerRoleItemsData(
+            {.n16SzBag = 4, .n16SzRoleWare = 4, .byData = items, .byEquip = equips});
         Heard();
     }
 
@@ -89,8 +95,10 @@ private:
     void OnRoleAttChanged(int32_t dwId, int32_t attType, int32_t) override { Note("attribute", dwId, attType); }
     void OnRoleDataUpdate(int32_t dwId) override { Note("role", dwId); }
     void OnRoleDataRemove(int32_t dwId) override { Note("role gone", dwId); }
-    void OnRoleWeightChanged(int32_t) override { Note("worn weight", tyrsk::Cache().currentRoleWeight()); }
-    void OnBagWeightChanged() override { Note("bag weight", tyrsk::Cache().currentBagWeight()); }
+    void OnRoleWeightChanged(int32_t) override {
+        Note("worn weight", tyrsk::Cache<tyrsk::RoleRegion>().currentRoleWeight());
+    }
+    void OnBagWeightChanged() override { Note("bag weight", tyrsk::Cache<tyrsk::RoleRegion>().currentBagWeight()); }
     void OnItemContainerUpdated(int32_t icType) override { Note("container", icType); }
     void OnItemChanged(int32_t icType, int32_t itemPos) override { Note("slot", icType, itemPos); }
     void OnPetAdded(int32_t petId) override { Note("pet", petId); }

@@ -4,7 +4,9 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameCore/data/ActorAttrType.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/FetusRegion.h"
+#include "gameCore/data/regions/ForceRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/dulm/Breakthrough.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
@@ -21,8 +23,8 @@ protected:
     FamilyTest() {
         AddRecords<config::HeroQualification>(
             R"({"id": 77, "heroType": 1, "indexMonsterId": 2001, "heroTypeName": "妖兽"})");
-        tyrsk::Cache().InitRoleAttData({.nMerit = 100, .baseRole = Member(kPlayerId, "林长风", 12)});
-        tyrsk::Cache().playerForceData()->id = kFamily;
+        tyrsk::Cache<tyrsk::RoleRegion>().InitRoleAttData({.nMerit = 100, .baseRole = Member(kPlayerId, "林长风", 12)});
+        tyrsk::Cache<tyrsk::ForceRegion>().playerForceData()->id = kFamily;
         tyrsk::BaseRoleSync husband = Member(kHusband, "林远山", 10), wife = Member(kWife, "苏婉", 6);
         husband.dwSpouseID = kWife;
         wife.dwSpouseID = kHusband;
@@ -32,7 +34,7 @@ protected:
         wife.nRootAttr = {3};
         tyrsk::BaseRoleSync wolf = Member(kWolf, "小灰", 3);
         wolf.dwTypeId = kWolfKind;
-        for (const auto& member : {wife, husband, wolf}) tyrsk::Cache().UpdateRoleBaseData(member);
+        for (const auto& member : {wife, husband, wolf}) tyrsk::Cache<tyrsk::RoleRegion>().UpdateRoleBaseData(member);
     }
 
     static tyrsk::BaseRoleSync Member(int32_t id, const std::string& name, int16_t level) {
@@ -65,7 +67,9 @@ protected:
         return role;
     }
 
-    static std::shared_ptr<tyrsk::BaseRoleSync> Role(int32_t id) { return tyrsk::Cache().GetRoleData(id); }
+    static std::shared_ptr<tyrsk::BaseRoleSync> Role(int32_t id) {
+        return tyrsk::Cache<tyrsk::RoleRegion>().GetRoleData(id);
+    }
 
     /// The wife's child, due in so many whole seconds.
     static std::shared_ptr<tyrsk::BaseRoleSync> Conceive(int32_t id, int32_t seconds) {
@@ -74,8 +78,8 @@ protected:
         child.mother = kWife;
         child.nBirthTime =
             ServerTime::GetServFormatTime(ServerTime::Instance().GetServerTime().AddSeconds(seconds + 1));
-        tyrsk::Cache().AddFetus(child);
-        return tyrsk::Cache().Fetuses().at(id);
+        tyrsk::Cache<tyrsk::FetusRegion>().AddFetus(child);
+        return tyrsk::Cache<tyrsk::FetusRegion>().Fetuses().at(id);
     }
 
     /// The server opens one of the husband's trials, which is then counting down.

@@ -3,8 +3,9 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/ActorAttrType.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "support/game/WorldTest.h"
@@ -22,24 +23,25 @@ protected:
     GearTest() {
         Receive(tyrsk::NET_SIS_get_role_init_state_att{.baseRole = Member(kPlayerId, "林长风")});
         Receive(tyrsk::NET_SIS_get_role_init_state_item{.n16SzBag = 24, .n16SzRoleWare = 4});
-        tyrsk::Cache().UpdateRoleBaseData(Member(kDiscipleId, "林小满"));
-        tyrsk::Cache().InitAllItemContainers(kDiscipleId);
+        tyrsk::Cache<tyrsk::RoleRegion>().UpdateRoleBaseData(Member(kDiscipleId, "林小满"));
+        tyrsk::Cache<tyrsk::ItemRegion>().InitAllItemContainers(kDiscipleId);
     }
 
     /// Into the first empty slot. Gives the serial.
     int64_t Give(int32_t tmplId, int16_t count = 1, uint8_t bind = 0) {
-        const auto index = int16_t(tyrsk::Cache().FindEmptyItemGrid(tyrsk::Constants::EICT_Bag)->gridIndex);
+        const auto index =
+            int16_t(tyrsk::Cache<tyrsk::ItemRegion>().FindEmptyItemGrid(tyrsk::Constants::EICT_Bag)->gridIndex);
         return Add({++lastSerial, tmplId, tyrsk::Constants::EICT_Bag, index, count, 0, 0, 0, bind});
     }
     int64_t Wear(int32_t tmplId, int16_t position, int32_t wear = 0) {
         return Add({++lastSerial, tmplId, tyrsk::Constants::EICT_Equip, position, 1, 0, 0, 0, 0, wear});
     }
     static void Remove(int64_t serial) {
-        const auto grid = tyrsk::Cache().FindItemInAllContainers(serial);
+        const auto grid = tyrsk::Cache<tyrsk::ItemRegion>().FindItemInAllContainers(serial);
         Receive(tyrsk::NET_SIS_item_remove{grid->container, serial, int16_t(grid->gridIndex)});
     }
 
-    void OpenRoleInfo() { OpenView("RoleInfoView", tyrsk::Cache().PlayerBaseRoleData()); }
+    void OpenRoleInfo() { OpenView("RoleInfoView", tyrsk::Cache<tyrsk::RoleRegion>().PlayerBaseRoleData()); }
     /// For a click that opens or closes a window.
     void ClickAndSettle(const Target& target) {
         Click(target);
@@ -57,12 +59,12 @@ private:
     static int64_t Add(const tyrsk::tagItem& item) {
         const config::ItemTmpl& tmpl = *config::ItemTmpl::Find(item.dw_data_id);
         if (tmpl.equip_position < 0) {
-            tyrsk::Cache().AddNewItem(item);
+            tyrsk::Cache<tyrsk::ItemRegion>().AddNewItem(item);
         } else {
             tyrsk::tagEquip piece{item};
             piece.equipSpec.byQuality = uint8_t(tmpl.quality);
             piece.equipSpec.byMaxNewness = 10;
-            tyrsk::Cache().AddNewEquip(piece);
+            tyrsk::Cache<tyrsk::ItemRegion>().AddNewEquip(piece);
         }
         return item.n64_serial;
     }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "gameBase/net/ServerTime.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/guild/GuildMgr.h"
 #include "support/game/ItemsTest.h"

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
@@ -25,7 +26,7 @@ protected:
         AddRecords<config::ItemTmpl>(R"(
             {"id": 901, "name": "回春丹", "icon": 10001, "type": 3, "cd": 2000, "canUseType": 1, "use_level_max": 99},
             {"id": 902, "name": "烈火符", "icon": 10002, "special_function": 89, "special_function_value_1": 1000901})");
-        tyrsk::Cache().InitPlayerRoleItemsData(
+        tyrsk::Cache<tyrsk::ItemRegion>().InitPlayerRoleItemsData(
             {.n16SzBag = 4, .byData = {{1, kPill, kBag, 0, 3}, {2, kCharm, kBag, 1, 1}}});
         Learn(kPlayerId, {kAttack, kFireball, kThunder, kBlade, kFrost, kShield, kDash, kBreathe});
         Plan().skillConfig[0] = {kAttack, kFireball, kThunder, kBlade, kFrost, kShield};
@@ -44,7 +45,7 @@ protected:
     static void Learn(int32_t roleId, std::initializer_list<int32_t> shortIds) {
         tyrsk::NET_SIS_get_role_init_state_skill list;
         for (const int32_t id : shortIds) list.Skill.push_back({.dwID = Full(id), .dwHeroId = roleId});
-        tyrsk::Cache().InitRoleSkillList(list);
+        tyrsk::Cache<tyrsk::SkillRegion>().InitRoleSkillList(list);
     }
     tyrsk::CEntity& TargetWolf(const engine::Vec3& offset = {1.5f, 0, 0}) {
         tyrsk::CEntity& wolf = SpawnMonster(kWolf, kStart + offset);

@@ -2,7 +2,7 @@
 
 #include "gameConfigs/Constants.h"
 #include "gameCore/data/ActorAttrType.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Money.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
@@ -46,12 +46,14 @@ protected:
     }
 
     static int64_t SerialOf(int32_t tmplId) {
-        return tyrsk::Cache().FindItemByTmplId(kBag, tmplId)->item()->n64_serial;
+        return tyrsk::Cache<tyrsk::ItemRegion>().FindItemByTmplId(kBag, tmplId)->item()->n64_serial;
     }
     void Inspect(int32_t tmplId, const char* view = "BagView") { InspectItem(*this, tmplId, view); }
     void Gain(int32_t tmplId, int16_t count) { Receive(tyrsk::NET_SIS_new_item_add{Stack(tmplId, count)}); }
     /// As the server's answer to a sort.
-    static void Sort() { Receive(tyrsk::NET_SIS_item_reorder{0, kBag, tyrsk::Cache().GetSortedItemsContainer(kBag)}); }
+    static void Sort() {
+        Receive(tyrsk::NET_SIS_item_reorder{0, kBag, tyrsk::Cache<tyrsk::ItemRegion>().GetSortedItemsContainer(kBag)});
+    }
 
 private:
     int64_t NextSerial() { return ++lastSerial; }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/Money.h"
 #include "gameProtocal/tyrsk/SkillList.h"
 #include "gameProtocal/tyrsk/skill/Skill.h"
@@ -21,7 +22,7 @@ protected:
         Receive(tyrsk::NET_SIS_get_role_init_state_money{});
     }
 
-    static tyrsk::BaseRoleSync& Player() { return *tyrsk::Cache().PlayerBaseRoleData(); }
+    static tyrsk::BaseRoleSync& Player() { return *tyrsk::Cache<tyrsk::RoleRegion>().PlayerBaseRoleData(); }
     static void Set(Att type, int32_t value) {
         Receive(tyrsk::NET_SIS_single_role_att_change{kPlayerId, int32_t(type), value});
     }

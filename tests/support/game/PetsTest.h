@@ -1,5 +1,8 @@
 #pragma once
 
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/pets/PetLooks.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
@@ -13,9 +16,9 @@ protected:
     static constexpr int32_t kPup = 20, kFox = 21, kBoar = 22;
 
     PetsTest() {
-        tyrsk::Cache().InitPlayerRoleItemsData({.n16SzBag = 8});
+        tyrsk::Cache<tyrsk::ItemRegion>().InitPlayerRoleItemsData({.n16SzBag = 8});
         SetAttribute(kPlayerId, tyrsk::ActorAttrType::MaxPetNum, 5);
-        tyrsk::Cache().TryRequestPetList();
+        tyrsk::Cache<tyrsk::PetRegion>().TryRequestPetList();
         for (const auto& pet : {NewPet(kPup, 2260, "阿青"), NewPet(kFox, 2262, ""), NewPet(kBoar, 2261, "花花")})
             Receive(tyrsk::pet::NET_SIS_add_pet{pet});
     }
@@ -33,9 +36,9 @@ protected:
         return pet;
     }
 
-    static tyrsk::PetPtr Pet(int32_t id) { return tyrsk::Cache().GetPet(id); }
+    static tyrsk::PetPtr Pet(int32_t id) { return tyrsk::Cache<tyrsk::PetRegion>().GetPet(id); }
     static void SetAttribute(int32_t id, tyrsk::ActorAttrType type, int32_t value) {
-        tyrsk::Cache().UpdateAttData(int32_t(type), value, id);
+        tyrsk::Cache<tyrsk::RoleRegion>().UpdateAttData(int32_t(type), value, id);
     }
 
     static void ReceiveWash(int32_t id, std::array<uint8_t, 8> locks) {

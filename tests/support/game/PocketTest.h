@@ -3,8 +3,8 @@
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/Constants.h"
 #include "gameCore/data/ActorAttrType.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Money.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
@@ -22,8 +22,8 @@ protected:
 
     PocketTest() {
         using namespace tyrsk;
-        Cache().PlayerBaseRoleData()->nForceId = kPlayerId;
-        Cache().PlayerBaseRoleData()->eFightState = Constants::EHS_Fight;
+        Cache<RoleRegion>().PlayerBaseRoleData()->nForceId = kPlayerId;
+        Cache<RoleRegion>().PlayerBaseRoleData()->eFightState = Constants::EHS_Fight;
         Receive(dulm::S2C_InitForceData{{.id = kPlayerId,
                                          .actorsCount = 4,
                                          .nReiki = 3000,
@@ -47,12 +47,12 @@ protected:
         BaseRoleSync role{.dwId = id, .dwTypeId = 1, .szName = name, .bySex = Constants::ES_Man, .nLevel = level};
         role.eFightState = Constants::EHS_Sleep;
         role.nForceId = kPlayerId;
-        role.nAppearance = Cache().PlayerBaseRoleData()->nAppearance;
+        role.nAppearance = Cache<RoleRegion>().PlayerBaseRoleData()->nAppearance;
         role.nAtt.resize(128);
         std::fill_n(role.nAtt.begin() + static_cast<int>(ActorAttrType::Plant), 7, skill);
         for (int32_t category = 1; auto& profession : role.profession) profession.nId = category++ * 1000 + 1;
-        Cache().UpdateRoleBaseData(role);
-        return *Cache().GetRoleData(id);
+        Cache<RoleRegion>().UpdateRoleBaseData(role);
+        return *Cache<RoleRegion>().GetRoleData(id);
     }
 
     /// Announces a building; one without an id is new.

@@ -2,7 +2,7 @@
 
 #include "Zevrin.CoreModule/Format.h"
 #include "gameConfigs/constants/RoleCodes.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/MapOrderRegion.h"
 #include "gameCore/ui/DefaultLoadingView.h"
 #include "gameCore/ui/FadeLoadingView.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -62,8 +62,9 @@ void FoundFamily(Client& player, const std::string& surname, const std::string& 
 }
 
 void WaitForMapOrder(Client& player) {
-    player.WaitUntil("the map order",
-                     [&] { return player.Inside([] { return tyrsk::Cache().GoToNewMapData() != nullptr; }); });
+    player.WaitUntil("the map order", [&] {
+        return player.Inside([] { return tyrsk::Cache<tyrsk::MapOrderRegion>().GoToNewMapData() != nullptr; });
+    });
 }
 
 void WaitForMap(Client& player, int32_t mapId) {

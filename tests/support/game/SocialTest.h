@@ -1,7 +1,7 @@
 #pragma once
 
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
 #include "support/game/WorldTest.h"
@@ -18,8 +18,8 @@ protected:
                                                         {902, 102, 202, 302, 402, 502, 602, 701, 802}};
 
     SocialTest() {
-        tyrsk::Cache().SetPlayerRoleName("青玄");
-        tyrsk::Cache().PlayerRoleAttData()->eClassType = 1;
+        tyrsk::Cache<tyrsk::RoleRegion>().SetPlayerRoleName("青玄");
+        tyrsk::Cache<tyrsk::RoleRegion>().PlayerRoleAttData()->eClassType = 1;
         for (int32_t id = kOther; const char* name : kNames) Name(id++, name);
     }
 

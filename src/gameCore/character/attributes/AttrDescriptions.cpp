@@ -12,11 +12,13 @@
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/character/attributes/AttrTexts.h"
 #include "gameCore/character/talents/ReikiRootElement.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameBuffData.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/BuffRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
@@ -51,7 +53,7 @@ float EquipAddition(const std::shared_ptr<GameItemGrid>& slot) {
     });
 }
 
-float SkillAddition(const DataCache::SkillPtr& skill) {
+float SkillAddition(const SkillRegion::SkillPtr& skill) {
     return AdditionOf(config::SkillTmpl::Find(skill->tagSkillMsgInfo.dwID));
 }
 
@@ -73,9 +75,9 @@ AttrDescription DescribeCultivation(const BaseRoleSync& role) {
     };
     add("灵根", AdditionOf(config::RoleSpiritRoot::Find(role.nRoot)));
     add("天赋", Sum(&talents, [](const HeldTalent& talent) { return AdditionOf(talent.tmpl); }));
-    add("buff", Sum(Cache().GetBuffs(role.dwId), [](const auto& buff) { return AdditionOf(buff->tmpl); }));
-    add("装备", Sum(Cache().GetItemsContainer(Constants::EICT_Equip, role.dwId), EquipAddition));
-    add("功法", Sum(Cache().GetRoleSkillList(role.dwId), SkillAddition));
+    add("buff", Sum(Cache<BuffRegion>().GetBuffs(role.dwId), [](const auto& buff) { return AdditionOf(buff->tmpl); }));
+    add("装备", Sum(Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Equip, role.dwId), EquipAddition));
+    add("功法", Sum(Cache<SkillRegion>().GetRoleSkillList(role.dwId), SkillAddition));
     add("建筑", BuildingAddition(role));
     return {"修炼速度", text};
 }

@@ -15,8 +15,8 @@
 #include "gameCore/character/Calendar.h"
 #include "gameCore/character/attributes/ActorAttrNames.h"
 #include "gameCore/character/talents/ReikiRootElement.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
 namespace tyrsk {
@@ -55,14 +55,14 @@ std::string LevelValue(const BaseRoleSync& role, ActorAttrType type) {
     const auto* level = config::RoleLevelUp::Find(role.nLevel);
     if (!level) return "无";
     if (type == Realm) return IsBeast(role) ? level->monsterLvDes : level->lvDes;
-    const float rate = float(Cache().GetAttValue(Exp_Add_Rate, role.dwId));
+    const float rate = float(Cache<RoleRegion>().GetAttValue(Exp_Add_Rate, role.dwId));
     const int32_t perTick = ToInt((rate / 10000 + 1) * float(level->addExp));
     if (type == ExpChange) return std::to_string(perTick);
     return Format(type == Exp ? "{0}/{1}" : "{0}/{1}&{2}", role.nCurLevelExp, level->exp, perTick);
 }
 
 int32_t PkValueOf(const BaseRoleSync& role) {
-    const auto player = Cache().PlayerRoleAttData();
+    const auto player = Cache<RoleRegion>().PlayerRoleAttData();
     return player && player->baseRole.dwId == role.dwId ? player->iPKValue : 0;
 }
 

@@ -6,7 +6,7 @@
 #include "gameBase/UIKit/Countdown.h"
 #include "gameCore/character/attributes/ActorAttrLabel.h"
 #include "gameCore/character/breakthrough/BreakThroughUtil.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
 
@@ -22,7 +22,7 @@ void BreakThrougSuccessView::Show(int32_t seconds) {
 
 void BreakThrougSuccessView::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddRoleDataListener(this);
+    Cache<RoleRegion>().AddRoleDataListener(this);
 }
 
 bool BreakThrougSuccessView::OnBeforeOpen(const Any& param) {
@@ -39,7 +39,7 @@ void BreakThrougSuccessView::OnRoleDataUpdate(int32_t dwId) {
 }
 
 void BreakThrougSuccessView::Redraw() {
-    const auto role = Cache().GetRoleData(roleId);
+    const auto role = Cache<RoleRegion>().GetRoleData(roleId);
     headIcon->ShowRole(role.get());
     ActorAttrLabel::ShowAll(GetNode(), role);
 }

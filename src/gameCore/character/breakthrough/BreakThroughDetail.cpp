@@ -3,7 +3,8 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "gameCore/character/breakthrough/BreakThroughUtil.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/ui/tips/PointerTips.h"
 
 namespace tyrsk {
@@ -32,7 +33,9 @@ std::string WhyNotBreakThrough(const BaseRoleSync& role) {
     for (const Gauge& gauge : kGauges) {
         if (!gauge.IsFull(role)) return Format("{0}尚未恢复，无法进行突破", gauge.name);
     }
-    return role.dwId == Cache().playerRoleId() && Cache().IsPlayerRoleInStalling() ? "当前正在摆摊，无法突破！" : "";
+    return role.dwId == Cache<RoleRegion>().playerRoleId() && Cache<StallRegion>().IsPlayerRoleInStalling()
+               ? "当前正在摆摊，无法突破！"
+               : "";
 }
 
 COMPONENT(BreakThroughDetail, Component) {}

@@ -10,7 +10,7 @@
 #include "engine/ui/PointerEvents.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/character/breakthrough/TrialView.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 
 namespace tyrsk {
 
@@ -149,7 +149,7 @@ void BreakThroughManaPassView::CalculateParams() {
     totalWater = std::max(manaData.waterNum, 0);
     instInterval = (manaData.time - kSpareSeconds) / float(std::max(totalWater, 1));
 
-    const auto roleInfo = Cache().GetRoleData(manaData.roleID);
+    const auto roleInfo = Cache<RoleRegion>().GetRoleData(manaData.roleID);
     const auto* levelUp = roleInfo ? config::RoleLevelUp::Find(roleInfo->nLevel) : nullptr;
     const float purity = roleInfo ? float(AttValue(*roleInfo, ActorAttrType::MpPurity)) * 0.01f : 0.5f;
     fullScore = levelUp ? float(levelUp->needMp) : 300;

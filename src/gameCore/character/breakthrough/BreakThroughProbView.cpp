@@ -9,7 +9,7 @@
 #include "engine/ui/Label.h"
 #include "gameCore/character/breakthrough/BreakThroughUtil.h"
 #include "gameCore/character/figures/RoleUILoader.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 
 namespace tyrsk {
 namespace {
@@ -37,7 +37,7 @@ bool BreakThroughProbView::OnBeforeOpen(const Any&) {
 }
 
 void BreakThroughProbView::OnOpend() {
-    const auto role = Cache().GetRoleData(BreakThroughUtil::Instance().RoleID());
+    const auto role = Cache<RoleRegion>().GetRoleData(BreakThroughUtil::Instance().RoleID());
     player->SetRoleData(role);
     const auto [spirit, mana, physique] = role ? SuccessRates::Shown(*role) : SuccessRates();
     for (size_t i = 0; const float rate : {spirit, mana, physique}) textRates.at(i++)->SetText(Format("{0:F0}%", rate));

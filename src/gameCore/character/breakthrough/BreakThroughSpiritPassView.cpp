@@ -8,7 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "gameCore/character/breakthrough/TrialView.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 
 namespace tyrsk {
 
@@ -99,7 +99,7 @@ void BreakThroughSpiritPassView::SetParams() {
     ++game;
     realIndex = std::clamp(passData.realIndex, 0, int32_t(items.size()) - 1);
     overCountdown = gameTime = passData.time - kTrialCountdownSeconds;
-    const int32_t taoist = Cache().GetAttValue(ActorAttrType::Inc_Taoist, passData.roleID);
+    const int32_t taoist = Cache<RoleRegion>().GetAttValue(ActorAttrType::Inc_Taoist, passData.roleID);
     showArea = std::clamp(float(taoist) * 0.01f, kLeastArea, 1.0f);
     SetOperateNum(passData.operateNum);
 }

@@ -12,6 +12,8 @@
 #include "gameCore/character/disciples/ActorListView.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/BreakThroughRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/dialogs/Waitting.h"
@@ -47,7 +49,7 @@ void Steer(int32_t roleId) {
 }
 
 const config::RoleLevelUp* LevelOfRole(int32_t roleId) {
-    const auto role = Cache().GetRoleData(roleId);
+    const auto role = Cache<RoleRegion>().GetRoleData(roleId);
     return role ? config::RoleLevelUp::Find(role->nLevel) : nullptr;
 }
 
@@ -67,7 +69,7 @@ std::string_view BreakThroughUtil::CheckpointName(int32_t kind) {
 }
 
 void BreakThroughUtil::StartBreakThrough(const std::shared_ptr<BaseRoleSync>& roleData) {
-    const auto* progress = Cache().GetRoleBreakThrough(roleData->dwId);
+    const auto* progress = Cache<BreakThroughRegion>().GetRoleBreakThrough(roleData->dwId);
     if (!progress || progress->breakLevel < kPlannedStage) return BreakThroughView::Show(roleData);
     const auto* level = config::RoleLevelUp::Find(roleData->nLevel);
     if (!level) return;
@@ -88,7 +90,7 @@ void BreakThroughUtil::StartLeiJie(int32_t roleId) {
 
 void BreakThroughUtil::HandlerSelectBreakPlanResult(const dulm::S2C_SelectBreakLevelPlan& reply) {
     if (routes::RefusedAboveZero("E_Error", reply.nError)) return;
-    const auto role = Cache().GetRoleData(reply.nRoleId);
+    const auto role = Cache<RoleRegion>().GetRoleData(reply.nRoleId);
     if (!role) return;
     const auto* level = config::RoleLevelUp::Find(role->nLevel);
     if (!level || level->checkpoint.empty()) return Tip::Show("当前境界没有配置关卡");
@@ -133,7 +135,7 @@ void BreakThroughUtil::EndCourse() {
 void BreakThroughUtil::Succeed(int32_t succeeded) {
     EndCourse();
     roleId = succeeded;
-    Cache().RemoveRoleBreakThrough(roleId);
+    Cache<BreakThroughRegion>().RemoveRoleBreakThrough(roleId);
     Tip::Show("通过了所有考验");
     BreakThrougSuccessView::Show(0);
 }
@@ -143,13 +145,13 @@ void BreakThroughUtil::HandlerProb(const dulm::S2C_StartBreakLevelProb& reply) {
     Logger::Debug("{0}", ToFormatString(reply));
     if (routes::RefusedAboveZero("E_Error", reply.nError)) return OnCourseRefused(reply);
     if (reply.nId < 1) {
-        Steer(Cache().playerRoleId());
+        Steer(Cache<RoleRegion>().playerRoleId());
         return Succeed(reply.dwRoleId);
     }
     if (AdvanceCourse()) return;
     EndCourse();
     if (reply.nId != EBLT_Devil && reply.nId != EBLT_Thunder) return;
-    Cache().UpdateRoleBreakThrough(reply.dwRoleId, kKeepPlan, reply.nId);
+    Cache<BreakThroughRegion>().UpdateRoleBreakThrough(reply.dwRoleId, kKeepPlan, reply.nId);
     reply.nId == EBLT_Devil ? StartXinMo(reply.dwRoleId) : StartLeiJie(reply.dwRoleId);
 }
 

@@ -13,7 +13,8 @@
 #include "gameConfigs/tables/BreakthroughTmpl.h"
 #include "gameCore/character/breakthrough/BreakThroughUtil.h"
 #include "gameCore/data/ActorRankUtil.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/BuffRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/PointerTips.h"
@@ -58,7 +59,7 @@ void BreakThroughView::OnOpend() {
 
 void BreakThroughView::OnClickBtnConfirm() {
     if (!breakTmpl) return Tip::Show("尚未选择方向");
-    const bool tookPill = Cache().CheckHaveTypeBuff(kBreakPillEffect, roleData->dwId);
+    const bool tookPill = Cache<BuffRegion>().CheckHaveTypeBuff(kBreakPillEffect, roleData->dwId);
     const std::string question =
         Format("当前选择为:{0}{1}", breakTmpl->breakthroughName,
                tookPill ? "，是否确认？" : "(未服用突破丹药，突破失败后将转世重修)，是否确认？");
@@ -125,9 +126,10 @@ class BreakThroughItem : public ScrollItemsViewItem, public ClickHandler, public
     }
 
     static bool Suits(const BreakthroughTmpl& plan, const BaseRoleSync& role) {
-        if (Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, plan.needItem) < plan.needItemNum) return false;
-        if (plan.needBuffId != 0 && !Cache().CheckHaveBuff(plan.needBuffId, role.dwId)) return false;
-        if (plan.noBuffId != 0 && Cache().CheckHaveBuff(plan.noBuffId, role.dwId)) return false;
+        if (Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, plan.needItem) < plan.needItemNum)
+            return false;
+        if (plan.needBuffId != 0 && !Cache<BuffRegion>().CheckHaveBuff(plan.needBuffId, role.dwId)) return false;
+        if (plan.noBuffId != 0 && Cache<BuffRegion>().CheckHaveBuff(plan.noBuffId, role.dwId)) return false;
         for (size_t i = 0; i < std::min(plan.valueType.size(), plan.valueTypeNum.size()); ++i) {
             if (AttValue(role, plan.valueType[i]) < plan.valueTypeNum[i]) return false;
         }

@@ -12,7 +12,7 @@
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/character/Calendar.h"
 #include "gameCore/character/info/RoleInfoView.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameProtocal/tyrsk/dulm/Life.h"
@@ -26,7 +26,7 @@ using Member = dulm::RoleOfflineSync;
 std::string GainText(const Member& member) {
     const auto* level = config::RoleLevelUp::Find(member.nLevel);
     if (!level) return "";
-    const auto role = Cache().GetRoleData(member.dwRoleId);
+    const auto role = Cache<RoleRegion>().GetRoleData(member.dwRoleId);
     const double progress = role && level->exp > 0 ? double(role->nCurLevelExp) / double(level->exp) * 100 : 0;
     return StringConfig::GetFormatValue("TipX_7", member.dwRoleId, AsWritten(member.szName.Text()),
                                         std::min(member.nAge, member.life), member.life, member.nExp, level->lvDes,
@@ -51,7 +51,7 @@ class BiGuanMsgItem : public ScrollItemsViewItem, public ClickHandler {
         const auto link = textMsg->LinkAt(event.position);
         if (!link || !link->starts_with(kPrefix)) return;
         const auto id = TryParseInt(Trim(std::string_view(*link).substr(kPrefix.size())));
-        if (const auto role = id ? Cache().GetRoleData(*id) : nullptr) {
+        if (const auto role = id ? Cache<RoleRegion>().GetRoleData(*id) : nullptr) {
             RoleInfoView::Show(role);
         }
     }
@@ -65,7 +65,7 @@ void BiGuanView::Show(const dulm::S2C_ShowRoleOfflineInfo& report) {
 
 void BiGuanView::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddRoleDataListener(this);
+    Cache<RoleRegion>().AddRoleDataListener(this);
 }
 
 bool BiGuanView::OnBeforeOpen(const Any& param) {
@@ -83,7 +83,7 @@ void BiGuanView::Redraw() {
     awaited.clear();
     std::vector<std::string> gains, deaths;
     for (const Member& member : report.info) {
-        if (!Cache().GetRoleData(member.dwRoleId)) awaited.push_back(member.dwRoleId);
+        if (!Cache<RoleRegion>().GetRoleData(member.dwRoleId)) awaited.push_back(member.dwRoleId);
         if (std::string text = GainText(member); !text.empty()) gains.push_back(std::move(text));
         if (member.bIsDead) deaths.push_back(DeathText(member));
     }

@@ -8,7 +8,7 @@
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/Waitting.h"
 #include "gameCore/world/player/CPlayerEntity.h"
@@ -24,7 +24,7 @@ constexpr char kWaitRevival[] = "#revival";
 constexpr float kRebirthSeconds = 2;
 
 bool IsPlayerDead() {
-    const auto role = Cache().PlayerBaseRoleData();
+    const auto role = Cache<RoleRegion>().PlayerBaseRoleData();
     return role && (role->dwState & Constants::ES_Dead);
 }
 
@@ -97,7 +97,8 @@ Routine DeadNotifyView::AwaitLife() {
 
 Routine DeadNotifyView::AwaitRebirth() {
     co_await Seconds(kRebirthSeconds);
-    if (!IsPlayerDead() || Cache().sDeadRecord || IsOpened() || Waitting::IsPending(kWaitRevival)) co_return;
+    if (!IsPlayerDead() || Cache<RoleRegion>().sDeadRecord || IsOpened() || Waitting::IsPending(kWaitRevival))
+        co_return;
     // The return to a dead leader opens the notice, too.
     const CPlayerEntity* player = GameScene::CurrentPlayer();
     if (!player || !player->IsChief()) co_return;

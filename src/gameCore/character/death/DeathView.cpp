@@ -13,7 +13,7 @@
 #include "gameCore/character/death/DeadNotifyView.h"
 #include "gameCore/character/death/RebirthSelectTalentView.h"
 #include "gameCore/character/figures/UIResMgr.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/entity/CEntity.h"
@@ -83,12 +83,12 @@ void DeathView::Show(const dulm::S2C_RoleDeadRecord& record) {
 
 void DeathView::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddRoleDataListener(this);
+    Cache<RoleRegion>().AddRoleDataListener(this);
 }
 
 bool DeathView::OnBeforeOpen(const Any& param) {
     const Record* recv = ParamAs<Record>(param);
-    if (!recv || !Cache().PlayerRoleAttData()) return false;
+    if (!recv || !Cache<RoleRegion>().PlayerRoleAttData()) return false;
     SetSendAndTotalCost(0, std::nullopt);
     WriteRecord(*recv);
     DrawFigure();
@@ -103,24 +103,24 @@ void DeathView::SetSendAndTotalCost(int32_t totalCost, std::optional<dulm::C2S_R
 
 void DeathView::WriteRecord(const Record& recv) {
     birthNum = recv.nBirthNum;
-    reachedLevel = config::RoleLevelUp::Find(Cache().playerRoleLevel());
+    reachedLevel = config::RoleLevelUp::Find(Cache<RoleRegion>().playerRoleLevel());
     if (!reachedLevel) return;
-    descText->SetText(AsWritten(Cache().playerRoleName()) +
+    descText->SetText(AsWritten(Cache<RoleRegion>().playerRoleName()) +
                       StringConfig::GetFormatValue("TipX_1", DateText(recv.nBirthTime)) +
                       Breakthroughs(recv, reachedLevel->id) +
-                      Line(recv, Cache().PlayerBaseRoleData()->nAge, CauseOfDeath(recv, *reachedLevel)));
+                      Line(recv, Cache<RoleRegion>().PlayerBaseRoleData()->nAge, CauseOfDeath(recv, *reachedLevel)));
     Redraw();
 }
 
 void DeathView::Redraw() {
-    const auto player = Cache().PlayerRoleAttData();
+    const auto player = Cache<RoleRegion>().PlayerRoleAttData();
     if (!reachedLevel || !player) return;
     deadText->SetText(StringConfig::GetFormatValue("TipX_6", birthNum, reachedLevel->lvDes, reachedLevel->meritsRewards,
                                                    player->nMerit));
 }
 
 void DeathView::DrawFigure() {
-    const auto role = Cache().PlayerBaseRoleData();
+    const auto role = Cache<RoleRegion>().PlayerBaseRoleData();
     const UIResMgr* figures = UIResMgr::Instantce();
     Skeleton& skeleton = roleSkeleton->GetSkeleton();
     skeleton.SetData(figures ? figures->GetRoleSkeletonAssets(role->bySex) : nullptr);
@@ -135,10 +135,10 @@ void DeathView::OnSelectTalentClick() {
 }
 
 void DeathView::OnResetGameClicked() {
-    const auto player = Cache().PlayerRoleAttData();
+    const auto player = Cache<RoleRegion>().PlayerRoleAttData();
     if (totalCost > 0 && (!player || player->nMerit < totalCost)) return Tip::Show("功德不足");
     if (NetManager::Send(send.value_or(PlainRebirth()))) {
-        Cache().sDeadRecord.reset();
+        Cache<RoleRegion>().sDeadRecord.reset();
         DeadNotifyView::OnRebirthRequested();
     }
     Close();

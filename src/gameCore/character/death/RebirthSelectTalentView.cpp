@@ -12,7 +12,7 @@
 #include "gameCore/character/death/DeathView.h"
 #include "gameCore/character/figures/RoleTalentItem.h"
 #include "gameCore/character/talents/RootChoice.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
@@ -43,7 +43,7 @@ void RebirthSelectTalentView::OnCreate() {
 }
 
 bool RebirthSelectTalentView::OnBeforeOpen(const Any& param) {
-    const auto player = Cache().PlayerRoleAttData();
+    const auto player = Cache<RoleRegion>().PlayerRoleAttData();
     const auto* opener = param.HasValue() ? ParamAs<Ref<DeathView>>(param) : nullptr;
     deathView = opener ? *opener : nullptr;
     _totalMerits = player ? player->nMerit : 0;

@@ -17,9 +17,10 @@
 #include "gameCore/character/disciples/ForceAttrLabel.h"
 #include "gameCore/character/info/RoleInfoView.h"
 #include "gameCore/data/BuildUtil.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/ForceRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/CloseUnless.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
@@ -49,7 +50,7 @@ bool IsDeadRole(const BaseRoleSync& role) {
 }
 
 void SwitchFightState(int32_t roleId) {
-    const auto role = Cache().GetRoleData(roleId);
+    const auto role = Cache<RoleRegion>().GetRoleData(roleId);
     if (!role) return;
     const bool sleeps = role->eFightState == Constants::EHS_Sleep;
     NetManager::Send(pet::NET_SIC_pet_start_fighting{.dwPetId = roleId,
@@ -91,7 +92,7 @@ void ActorItem::OnItemSourceChanged() {
 
 void ActorItem::RefreshView() {
     const BaseRoleSync& role = *roleInfo;
-    const bool own = role.dwId == Cache().playerRoleId();
+    const bool own = role.dwId == Cache<RoleRegion>().playerRoleId();
     ActorAttrLabel::ShowAll(GetNode(), roleInfo);
     headIcon->ShowRole(&role);
     mSelectShow->SetActive(Enclosing<ActorListView>()->IsSelected(role.dwId));
@@ -139,7 +140,7 @@ void ActorListView::Show(std::shared_ptr<ICallBack> callback) {
 
 void ActorListView::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddRoleDataListener(this);
+    Cache<RoleRegion>().AddRoleDataListener(this);
     for (const auto& label : uiForceAttrLabels) {
         label->SetGetCountCallback([this](RankType rank) { return GetActorCount(rank); });
     }
@@ -184,7 +185,7 @@ ActorListView::Roles ActorListView::RolesOf(RankType rank) const {
 }
 
 ActorListView::Roles ActorListView::ClassifyData(RankType nRank) {
-    Roles roles = Cache().GetRoleDatasWithoutDead();
+    Roles roles = Cache<RoleRegion>().GetRoleDatasWithoutDead();
     std::erase_if(roles, [&](const auto& role) { return !ActorRankUtil::IsOfRank(role->nLevel, nRank); });
     return roles;
 }
@@ -206,14 +207,14 @@ void ActorListView::RefreshCounts() {
 }
 
 int32_t ActorListView::GetActorCount(RankType rank) const {
-    const int32_t family = Cache().playerForceData()->id;
+    const int32_t family = Cache<ForceRegion>().playerForceData()->id;
     return int32_t(std::ranges::count_if(RolesOf(RankType::All), [&](const auto& role) {
         return role->nForceId == family && ActorRankUtil::IsOfRank(role->nLevel, rank);
     }));
 }
 
 void ActorListView::UpdateActorInfo(int32_t id) {
-    const auto role = Cache().GetRoleData(id);
+    const auto role = Cache<RoleRegion>().GetRoleData(id);
     if (!role) return;
     if (IsDeadRole(*role)) return Refresh();
     // New to the family, or back from the dead.

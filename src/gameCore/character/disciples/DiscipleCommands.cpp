@@ -4,8 +4,8 @@
 
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
@@ -22,7 +22,7 @@ void StopWorking(const BaseRoleSync& role) {
 }
 
 void AskToBanish(int32_t roleId) {
-    const auto role = Cache().GetRoleData(roleId);
+    const auto role = Cache<RoleRegion>().GetRoleData(roleId);
     const bool isDead = role && (role->dwState & Constants::ES_Dead);
     AskToConfirm(isDead ? "你确定让该弟子灵魂转生别处吗?" : "你确定要放逐该弟子?", nullptr,
                  [roleId] { NetManager::Send(hero::NET_C2S_hero_remove{roleId}); });

@@ -9,7 +9,9 @@
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/Countdown.h"
 #include "gameConfigs/tables/Attribute.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ForceRegion.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
 
@@ -80,14 +82,14 @@ std::string ForceAttrLabel::GetFormatValue() const {
 }
 
 std::string ForceAttrLabel::GetTime() const {
-    return Countdown::GetExistTime(Cache().playerForceData()->time);
+    return Countdown::GetExistTime(Cache<ForceRegion>().playerForceData()->time);
 }
 
 std::string ForceAttrLabel::GetActorCount(RankType rank) const {
     if (getActorCountCallback) return std::to_string(getActorCountCallback(rank));
-    const auto player = Cache().PlayerBaseRoleData();
+    const auto player = Cache<RoleRegion>().PlayerBaseRoleData();
     int32_t count = player && player->nWorkState == 0 && ActorRankUtil::IsOfRank(player->nLevel, rank);
-    if (const auto* pets = Cache().PlayerPetList()) {
+    if (const auto* pets = Cache<PetRegion>().PlayerPetList()) {
         for (const auto& pet : *pets) count += ActorRankUtil::IsOfRank(pet->baseRole.nLevel, rank);
     }
     return std::to_string(count);

@@ -7,9 +7,9 @@
 #include "gameBase/net/NetManager.h"
 #include "gameCore/character/attributes/ActorAttrLabel.h"
 #include "gameCore/character/figures/RoleUILoader.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
@@ -31,8 +31,8 @@ void PresentNext() {
 
 /// A child of two families may live with the other one.
 std::shared_ptr<BaseRoleSync> RecordOf(int32_t roleId) {
-    const auto own = Cache().GetRoleData(roleId);
-    return own ? own : Cache().GetOtherRoleData(roleId);
+    const auto own = Cache<RoleRegion>().GetRoleData(roleId);
+    return own ? own : Cache<RoleRegion>().GetOtherRoleData(roleId);
 }
 
 }  // namespace
@@ -58,7 +58,7 @@ void LotteryRoleView::Show(int32_t roleId) {
 
 void LotteryRoleView::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddRoleDataListener(this);
+    Cache<RoleRegion>().AddRoleDataListener(this);
 }
 
 bool LotteryRoleView::OnBeforeOpen(const Any& param) {
@@ -92,7 +92,7 @@ void LotteryRoleView::RefreshInfo() {
     details->SetActive(roleData != nullptr);
     nobody->SetActive(!roleData);
     ActorAttrLabel::ShowAll(GetNode(), roleData);
-    if (btnRelease) btnRelease->SetActive(roleData && Cache().GetRoleData(roleData->dwId));
+    if (btnRelease) btnRelease->SetActive(roleData && Cache<RoleRegion>().GetRoleData(roleData->dwId));
 }
 
 void LotteryRoleView::RefreshShowModel() {

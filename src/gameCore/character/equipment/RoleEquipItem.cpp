@@ -8,9 +8,11 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/character/equipment/RoleEquipPage.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/ItemCell.h"
 #include "gameCore/ui/GameUI.h"
@@ -92,8 +94,8 @@ void RoleEquipItem::ShowItemPopup() {
 }
 
 void RoleEquipItem::OfferFittingItems() {
-    if (owner && !Cache().GetRoleData(owner->dwId)) return;  // a child of another family
-    const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag);
+    if (owner && !Cache<RoleRegion>().GetRoleData(owner->dwId)) return;  // a child of another family
+    const ItemContainer* bag = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag);
     if (!bag || std::ranges::none_of(*bag, [this](const auto& grid) { return Match(grid); })) {
         return Tip::Show("没有符合条件的装备穿戴");
     }
@@ -104,7 +106,7 @@ bool RoleEquipItem::Match(const std::shared_ptr<GameItemGrid>& itemGrid) {
     if (!itemGrid->equipSpec() || !itemGrid->tmpl()) return false;
     return FitsPlace(itemGrid->tmpl()->equip_position, equipPartIdx) &&
            IsForBeasts(*itemGrid->tmpl()) == (owner && IsBeast(*owner)) &&
-           !Cache().FindStallGrid(itemGrid->item()->n64_serial);
+           !Cache<StallRegion>().FindStallGrid(itemGrid->item()->n64_serial);
 }
 
 void RoleEquipItem::OnSelectItem(const ItemSelectView::Slots* selectedItem, const ItemSelectView::Counts*) {

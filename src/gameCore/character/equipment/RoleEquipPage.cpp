@@ -10,9 +10,10 @@
 #include "gameCore/character/equipment/RoleEquipItem.h"
 #include "gameCore/character/figures/RoleUILoader.h"
 #include "gameCore/character/figures/UIRoleAvatar.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
@@ -24,11 +25,11 @@ COMPONENT(RoleEquipPage, Component) {
 
 void RoleEquipPage::OnCreate() {
     for (RoleEquipItem* item : GetNode()->AllInChildren<RoleEquipItem>()) equips.push_back(item);
-    Cache().AddItemListener(this);
+    Cache<ItemRegion>().AddItemListener(this);
 }
 
 const ItemContainer* RoleEquipPage::WornItems() const {
-    return Cache().GetItemsContainer(Constants::EICT_Equip, _roleInfo ? _roleInfo->dwId : 0);
+    return Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Equip, _roleInfo ? _roleInfo->dwId : 0);
 }
 
 void RoleEquipPage::RefreshUI() {
@@ -37,8 +38,8 @@ void RoleEquipPage::RefreshUI() {
     for (const auto& slots : personOnly) slots->SetActive(!isBeast);
     beastOnly->SetActive(isBeast);
     for (const auto& item : equips) {
-        item->SetItemGridData(Cache().GetItemGrid(Constants::EICT_Equip, item->equipPartIdx, _roleInfo->dwId),
-                              _roleInfo);
+        item->SetItemGridData(
+            Cache<ItemRegion>().GetItemGrid(Constants::EICT_Equip, item->equipPartIdx, _roleInfo->dwId), _roleInfo);
     }
     RefreshScore();
     RefreshAvatar();
@@ -58,12 +59,12 @@ RoleEquipItem* RoleEquipPage::GetEquipByPos(int32_t pos) const {
 }
 
 void RoleEquipPage::RefreshScore() {
-    score->SetText(std::to_string(Cache().playerScore()));
+    score->SetText(std::to_string(Cache<RoleRegion>().playerScore()));
 }
 
 void RoleEquipPage::RefreshAvatar() {
-    const auto player = Cache().PlayerRoleAttData();
-    const bool isPlayer = player && _roleInfo->dwId == Cache().playerRoleId();
+    const auto player = Cache<RoleRegion>().PlayerRoleAttData();
+    const bool isPlayer = player && _roleInfo->dwId == Cache<RoleRegion>().playerRoleId();
     const bool isCreature = IsCreatureForm(_roleInfo->dwTypeId);
     playerOnly->SetActive(isPlayer);
     roleFigure->SetActive(isCreature);
@@ -72,11 +73,12 @@ void RoleEquipPage::RefreshAvatar() {
         roleFigure->SetRoleData(_roleInfo);
     } else if (isPlayer) {
         roleAvatar2d->SetAppearance(_roleInfo->nAppearance);
-        roleAvatar2d->Setup(Cache().playerRoleSex(), player->AvatarEquip.sAvatarEquipBase);
+        roleAvatar2d->Setup(Cache<RoleRegion>().playerRoleSex(), player->AvatarEquip.sAvatarEquipBase);
     } else {
         std::vector<UIRoleAvatar::WornItem> worn;
         for (const auto& item : equips) {
-            const auto grid = Cache().GetItemGrid(Constants::EICT_Equip, item->equipPartIdx, _roleInfo->dwId);
+            const auto grid =
+                Cache<ItemRegion>().GetItemGrid(Constants::EICT_Equip, item->equipPartIdx, _roleInfo->dwId);
             if (grid && !grid->IsEmpty()) worn.push_back({item->equipPartIdx, grid->tmpl() ? grid->tmpl()->id : 0});
         }
         roleAvatar2d->Setup(*_roleInfo, worn);

@@ -9,10 +9,10 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/ActorAttrType.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/items/ItemCell.h"
 #include "gameCore/world/entity/companion/FaBaoSetView.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
@@ -100,7 +100,7 @@ RoleFabaoSetNode* RoleFabaoSetPage::GetSetNodeByPos(int32_t pos) const {
 }
 
 std::shared_ptr<GameItemGrid> RoleFabaoSetPage::GetFaboByPos(int32_t pos) const {
-    auto grid = roleData ? Cache().GetItemGrid(Constants::EICT_Equip, pos, roleData->dwId) : nullptr;
+    auto grid = roleData ? Cache<ItemRegion>().GetItemGrid(Constants::EICT_Equip, pos, roleData->dwId) : nullptr;
     return grid && grid->tmpl() && !grid->tmpl()->isPetEquip ? grid : nullptr;  // beasts wear collars there
 }
 

@@ -11,8 +11,8 @@
 #include "gameCore/character/attributes/ActorAttrLabel.h"
 #include "gameCore/character/attributes/AttrTexts.h"
 #include "gameCore/character/info/RoleInfoView.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/world/player/hud/BuffListPanels.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
@@ -50,12 +50,12 @@ std::string PlayerHeadPanel::ExpText(int64_t cur, int64_t max) {
 }
 
 void PlayerHeadPanel::OnCreate() {
-    Cache().AddRoleDataListener(this);
+    Cache<RoleRegion>().AddRoleDataListener(this);
     RefreshUI();
 }
 
 void PlayerHeadPanel::RefreshUI() {
-    const auto role = Cache().ControllorRoleData();
+    const auto role = Cache<RoleRegion>().ControllorRoleData();
     if (!role) return;
     headIcon->ShowRole(role.get());
     OnRoleExpChanged(role->dwId);
@@ -68,7 +68,7 @@ void PlayerHeadPanel::RefreshUI() {
 }
 
 void PlayerHeadPanel::RefreshNameText() {
-    roleName->SetText(AsWritten(Cache().playerRoleName()));
+    roleName->SetText(AsWritten(Cache<RoleRegion>().playerRoleName()));
 }
 
 void PlayerHeadPanel::RefreshHpBar(const BaseRoleSync& role) {
@@ -84,25 +84,26 @@ void PlayerHeadPanel::RefreshMpBar(const BaseRoleSync& role) {
 }
 
 void PlayerHeadPanel::RefreshLevelText() {
-    const auto role = Cache().ControllorRoleData();
+    const auto role = Cache<RoleRegion>().ControllorRoleData();
     if (!role) return;
-    const int32_t rebirths = role->dwId == Cache().playerRoleId() ? Cache().playerRoleRebirthLevel() : 0;
+    const int32_t rebirths =
+        role->dwId == Cache<RoleRegion>().playerRoleId() ? Cache<RoleRegion>().playerRoleRebirthLevel() : 0;
     roleLevel->SetText(Format(rebirths > 0 ? "{0}转{1}级" : "{1}级", rebirths, role->nLevel));
 }
 
 void PlayerHeadPanel::RefreshPkMode() {
-    if (const auto player = Cache().PlayerRoleAttData()) pkMode->SetValueSilently(player->ePKState);
+    if (const auto player = Cache<RoleRegion>().PlayerRoleAttData()) pkMode->SetValueSilently(player->ePKState);
 }
 
 void PlayerHeadPanel::RefreshPracticeButton() {
-    const auto role = Cache().ControllorRoleData();
+    const auto role = Cache<RoleRegion>().ControllorRoleData();
     btnCancelPractice->SetActive(role && (role->dwState & Constants::ES_Practice));
 }
 
 // The cache's notices
 
 void PlayerHeadPanel::OnRoleAttChanged(int32_t, int32_t attType, int32_t) {
-    const auto role = Cache().ControllorRoleData();
+    const auto role = Cache<RoleRegion>().ControllorRoleData();
     if (!role) return;
     const auto type = ActorAttrType(attType);
     if (type == ActorAttrType::HP || type == ActorAttrType::MaxHP) RefreshHpBar(*role);
@@ -110,7 +111,7 @@ void PlayerHeadPanel::OnRoleAttChanged(int32_t, int32_t attType, int32_t) {
 }
 
 void PlayerHeadPanel::OnRoleExpChanged(int32_t) {
-    const auto role = Cache().ControllorRoleData();
+    const auto role = Cache<RoleRegion>().ControllorRoleData();
     if (!role) return;
     const int64_t max = UpLevelExp::GetUpLevelExp(role->nLevel);
     ShowBar(expBar, expBarTextInfo, Fraction(role->nCurLevelExp, max), ExpText(role->nCurLevelExp, max));
@@ -130,7 +131,7 @@ void PlayerHeadPanel::OnRoleStateChanged(int32_t) {
 // The controls
 
 void PlayerHeadPanel::OnHeadIconClicked() {
-    if (const auto role = Cache().ControllorRoleData()) RoleInfoView::Show(role);
+    if (const auto role = Cache<RoleRegion>().ControllorRoleData()) RoleInfoView::Show(role);
 }
 
 void PlayerHeadPanel::OnPkModeChanged() {
@@ -138,7 +139,7 @@ void PlayerHeadPanel::OnPkModeChanged() {
 }
 
 void PlayerHeadPanel::OnClickBtnCancelPractice() {
-    if (const auto role = Cache().ControllorRoleData())
+    if (const auto role = Cache<RoleRegion>().ControllorRoleData())
         NetManager::Send(marry::NET_SIC_cancel_practice{.dwRoleId = role->dwId});
 }
 

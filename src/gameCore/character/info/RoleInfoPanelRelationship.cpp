@@ -8,7 +8,8 @@
 #include "gameCore/character/Calendar.h"
 #include "gameCore/character/info/RoleInfoPage.h"
 #include "gameCore/character/info/RoleInfoView.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleFamilyRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/PooledNameLabel.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
@@ -46,8 +47,8 @@ class RoleInfoChildItem : public ScrollItemsViewItem {
 
     void OnClickBtnSeek() {
         const int32_t id = Item<social::FamilyRoleSync>()->dwId;
-        const auto own = Cache().GetRoleData(id);
-        VisitRelative(own ? own : Cache().GetOtherRoleData(id));
+        const auto own = Cache<RoleRegion>().GetRoleData(id);
+        VisitRelative(own ? own : Cache<RoleRegion>().GetOtherRoleData(id));
     }
 
     Ref<PooledNameLabel> labName, labOwner;
@@ -55,12 +56,12 @@ class RoleInfoChildItem : public ScrollItemsViewItem {
 };
 
 /// Parents, spouse and children. Their ages and realms come in the answer to the window's request.
-class RoleInfoPanelRelationship : public RoleInfoPage, public DataCache::RoleFamilyListener {
+class RoleInfoPanelRelationship : public RoleInfoPage, public RoleFamilyRegion::RoleFamilyListener {
     DECLARED(RoleInfoPanelRelationship);
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddRoleFamilyListener(this);
+        Cache<RoleFamilyRegion>().AddRoleFamilyListener(this);
     }
     void UpdateRoleFamilyDatas() override { RefreshView(); }
 
@@ -75,13 +76,13 @@ class RoleInfoPanelRelationship : public RoleInfoPage, public DataCache::RoleFam
         info.SetActive(id != 0);
         if (id == 0) return name.ShowNormalText(PooledNameLabel::kUnknown);
         name.ShowName(PooledNameLabel::NameType::roleName, id);
-        info.SetText(AgeAndRealmOf(Cache().GetRoleFamilyData(id).get()));
+        info.SetText(AgeAndRealmOf(Cache<RoleFamilyRegion>().GetRoleFamilyData(id).get()));
     }
 
     void LoadSpouse(const BaseRoleSync& role) {
         LoadRelative(role.dwSpouseID, *labSpouse, *infoSpouse);
         const bool married = role.dwSpouseID != 0;
-        const bool obeys = married && Cache().GetRoleData(role.dwId);
+        const bool obeys = married && Cache<RoleRegion>().GetRoleData(role.dwId);
         btnSpouse->SetActive(married);
         btnDivorce->SetActive(obeys);
         // With a spouse whom another player plays, the player's own role practises from the map.
@@ -94,17 +95,17 @@ class RoleInfoPanelRelationship : public RoleInfoPage, public DataCache::RoleFam
     void LoadChilds(const BaseRoleSync& role) {
         std::vector<std::shared_ptr<social::FamilyRoleSync>> known;
         for (const int32_t id : role.childs) {
-            if (auto child = Cache().GetRoleFamilyData(id)) known.push_back(std::move(child));
+            if (auto child = Cache<RoleFamilyRegion>().GetRoleFamilyData(id)) known.push_back(std::move(child));
         }
         childRoot->SetItems(known);
     }
 
     /// Null unless the spouse is of the player's family.
     std::shared_ptr<BaseRoleSync> Spouse() const {
-        return RoleInfo()->dwSpouseID != 0 ? Cache().GetRoleData(RoleInfo()->dwSpouseID) : nullptr;
+        return RoleInfo()->dwSpouseID != 0 ? Cache<RoleRegion>().GetRoleData(RoleInfo()->dwSpouseID) : nullptr;
     }
 
-    bool IsPlayersOwn() const { return RoleInfo()->dwId == Cache().playerRoleId(); }
+    bool IsPlayersOwn() const { return RoleInfo()->dwId == Cache<RoleRegion>().playerRoleId(); }
 
     void OnClickBtnDivorce() {
         AskToConfirm(IsPlayersOwn() ? "是否与道侣和离？" : "是否让该弟子和离？", this,

@@ -20,9 +20,11 @@
 #include "gameCore/character/methods/RoleInfoSkillDetailView.h"
 #include "gameCore/character/talents/CelebrityInfoView.h"
 #include "gameCore/data/ActorRankUtil.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/social/chat/ChatView.h"
 #include "gameCore/ui/GameUI.h"
@@ -80,13 +82,13 @@ bool RoleInfoView::OnBeforeOpen(const Any& param) {
     const auto* role = ParamAs<std::shared_ptr<BaseRoleSync>>(param);
     if (!role || !*role) return false;
     _roleInfo = *role;
-    roleList = Cache().GetRoleDatasWithoutDead();
+    roleList = Cache<RoleRegion>().GetRoleDatasWithoutDead();
     return true;
 }
 
 void RoleInfoView::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddRoleDataListener(this);
+    Cache<RoleRegion>().AddRoleDataListener(this);
 }
 
 void RoleInfoView::OnOpend() {
@@ -111,8 +113,8 @@ void RoleInfoView::VisitRole(std::shared_ptr<BaseRoleSync> role) {
 }
 
 void RoleInfoView::UpdateActorInfo(int32_t dwId) {
-    if (Cache().ResolveRoleId(dwId) != _roleInfo->dwId) return;
-    if (auto role = Cache().GetRoleData(dwId)) _roleInfo = std::move(role);
+    if (Cache<RoleRegion>().ResolveRoleId(dwId) != _roleInfo->dwId) return;
+    if (auto role = Cache<RoleRegion>().GetRoleData(dwId)) _roleInfo = std::move(role);
     RedrawSoon();
 }
 
@@ -134,11 +136,11 @@ void RoleInfoView::Redraw() {
 }
 
 bool RoleInfoView::IsOwnRole() const {
-    return Cache().GetRoleData(_roleInfo->dwId) != nullptr;
+    return Cache<RoleRegion>().GetRoleData(_roleInfo->dwId) != nullptr;
 }
 
 void RoleInfoView::RefreshButtons() {
-    const bool isPlayer = _roleInfo->dwId == Cache().playerRoleId();
+    const bool isPlayer = _roleInfo->dwId == Cache<RoleRegion>().playerRoleId();
     const bool isDisciple = !isPlayer && IsOwnRole();
     for (const auto& forDisciples : {releaseButton, changeNameButton, btnChatShow}) forDisciples->SetActive(isDisciple);
     if (btnUseItem) btnUseItem->SetActive(IsOwnRole());
@@ -163,7 +165,7 @@ void RoleInfoView::OnLevelBreakClicked() {
 
 void RoleInfoView::RefreshFaBaoRedpoint() {
     if (!faBaoRedpoint) return;
-    const ItemContainer* worn = Cache().GetItemsContainer(Constants::EICT_Equip, _roleInfo->dwId);
+    const ItemContainer* worn = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Equip, _roleInfo->dwId);
     faBaoRedpoint->SetActive(worn && std::ranges::any_of(*worn, IsTreasureReadyToRise));
 }
 
@@ -180,7 +182,8 @@ void RoleInfoView::StepBy(int offset) {
 bool RoleInfoView::Match(const std::shared_ptr<GameItemGrid>& itemGrid) {
     const config::ItemTmpl* tmpl = itemGrid->tmpl();
     return tmpl && tmpl->type == kPillType && _roleInfo->nLevel >= tmpl->use_level_min &&
-           _roleInfo->nLevel <= tmpl->use_level_max && !Cache().FindStallGrid(itemGrid->item()->n64_serial);
+           _roleInfo->nLevel <= tmpl->use_level_max &&
+           !Cache<StallRegion>().FindStallGrid(itemGrid->item()->n64_serial);
 }
 
 void RoleInfoView::OnSelectItem(const ItemSelectView::Slots* selectedItem,

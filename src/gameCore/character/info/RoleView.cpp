@@ -13,8 +13,10 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/RoleTitle.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/TitleRegion.h"
 #include "gameCore/items/ItemContainerView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameView.h"
@@ -29,10 +31,10 @@ class RoleView : public GameView {
     DECLARED(RoleView);
 
     void OnOpend() override {
-        tittle->SetText(AsWritten(Cache().playerRoleName()));
-        guildInfo->ShowName(Cache().playerGuildId());
+        tittle->SetText(AsWritten(Cache<RoleRegion>().playerRoleName()));
+        guildInfo->ShowName(Cache<RoleRegion>().playerGuildId());
         mTabView->SetSelectedIndex(0);
-        Cache().UpdateAllEquipRepairRedPoint();
+        Cache<ItemRegion>().UpdateAllEquipRepairRedPoint();
     }
 
     bool OnViewEvent(const std::string& eventType, const Any& param) override {
@@ -57,12 +59,13 @@ class RoleTitleItem : public ScrollItemsViewItem {
         const int32_t id = Data().dwTitleID;
         const auto* title = config::RoleTitle::Find(id);
         titleName->SetText(!title ? "" : IsBlank(title->nameStr) ? title->name : title->nameStr);
-        titleEnable->SetOnSilently(id == Cache().playerTittleId0() || id == Cache().playerTittleId1() ||
-                                   id == Cache().playerTittleId2());
+        titleEnable->SetOnSilently(id == Cache<TitleRegion>().playerTittleId0() ||
+                                   id == Cache<TitleRegion>().playerTittleId1() ||
+                                   id == Cache<TitleRegion>().playerTittleId2());
     }
 
     void OnEnableUseChanged(bool isOn) {
-        Cache().RequestUseTitle(Data().dwTitleID, isOn);
+        Cache<TitleRegion>().RequestUseTitle(Data().dwTitleID, isOn);
         OnItemSourceChanged();  // the toggle follows the server, which may refuse
     }
 
@@ -84,16 +87,16 @@ class RoleTitleItem : public ScrollItemsViewItem {
     Ref<Toggle> titleEnable;
 };
 
-class RoleTitlePage : public Component, public DataCache::TitleListener {
+class RoleTitlePage : public Component, public TitleRegion::TitleListener {
     DECLARED(RoleTitlePage);
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddTitleListener(this);
+        Cache<TitleRegion>().AddTitleListener(this);
     }
     // At every showing, since a change of server drops the list.
     void OnEnable() override {
-        Cache().TryRequestPlayerRoleTitleList();
+        Cache<TitleRegion>().TryRequestPlayerRoleTitleList();
         RefreshUI();
     }
 
@@ -101,7 +104,7 @@ class RoleTitlePage : public Component, public DataCache::TitleListener {
     void OnTitleListUpdated() override { RefreshUI(); }
     void OnTitleUseUpdated(int32_t) override { RefreshUI(); }
     void RefreshUI() {
-        const auto titles = Cache().PlayerRoleTitleList();
+        const auto titles = Cache<TitleRegion>().PlayerRoleTitleList();
         mTittleList->SetItems(titles.get());
         if (!titles) mTittleList->ExpectItems();
     }

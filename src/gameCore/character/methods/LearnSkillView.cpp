@@ -16,9 +16,11 @@
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/character/Calendar.h"
 #include "gameCore/character/methods/Methods.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/RoleRecord.h"
 #include "gameCore/data/guild/GuildMgr.h"
+#include "gameCore/data/regions/LibraryRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/PointerTips.h"
 #include "gameProtocal/tyrsk/SkillList.h"
@@ -91,7 +93,7 @@ bool LearnSkillView::OnBeforeOpen(const Any& param) {
 
 void LearnSkillView::OnOpend() {
     libTabView->SetSelectedIndex(int(LibraryEnum::TianDao));
-    libTabView->SetActive(slot.roleID == Cache().playerRoleId());
+    libTabView->SetActive(slot.roleID == Cache<RoleRegion>().playerRoleId());
 }
 
 LearnSkillView::LibraryEnum LearnSkillView::Source() const {
@@ -99,7 +101,7 @@ LearnSkillView::LibraryEnum LearnSkillView::Source() const {
 }
 
 std::shared_ptr<BaseRoleSync> LearnSkillView::RoleData() const {
-    return Cache().GetRoleData(slot.roleID);
+    return Cache<RoleRegion>().GetRoleData(slot.roleID);
 }
 
 void LearnSkillView::OnLibTabChanged() {
@@ -120,7 +122,8 @@ void LearnSkillView::RefreshList() {
 }
 
 std::vector<int32_t> LearnSkillView::Candidates() const {
-    if (Source() != LibraryEnum::Guild) return {Cache().LibraryCache().begin(), Cache().LibraryCache().end()};
+    if (Source() != LibraryEnum::Guild)
+        return {Cache<LibraryRegion>().LibraryCache().begin(), Cache<LibraryRegion>().LibraryCache().end()};
     std::vector<int32_t> ids;
     for (const auto& [id, book] : GuildMgr::Instance().LibraryBooks()) ids.push_back(id);
     return ids;
@@ -129,8 +132,9 @@ std::vector<int32_t> LearnSkillView::Candidates() const {
 bool LearnSkillView::CanLearn(const BaseRoleSync& role, int32_t skillId) const {
     const auto* tmpl = config::SkillTmpl::Find(FirstLayerOf(skillId));
     // The comprehension that counts is the player's, whoever learns.
-    return tmpl && !Cache().GetRoleSkill(skillId, role.dwId) &&
-           Cache().GetAttValue(ActorAttrType::Comprehension) >= tmpl->needComprehension && role.nLevel >= tmpl->useLv &&
+    return tmpl && !Cache<SkillRegion>().GetRoleSkill(skillId, role.dwId) &&
+           Cache<RoleRegion>().GetAttValue(ActorAttrType::Comprehension) >= tmpl->needComprehension &&
+           role.nLevel >= tmpl->useLv &&
            std::ranges::all_of(tmpl->needSpiritRoot, [&role](int32_t element) { return HasRoot(role, element); }) &&
            MethodKindOf(tmpl->immortalType) == MethodKindOf(slot.immortalType);
 }

@@ -10,7 +10,8 @@
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/character/methods/Methods.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/LibraryRegion.h"
 #include "gameCore/ui/GameView.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameCore/ui/tips/PointerTips.h"
@@ -27,7 +28,8 @@ class LibrarySkillItem : public ScrollItemsViewItem {
     void OnItemSourceChanged() override {
         const SkillShow& skillConfig = *Item<SkillShow>();
         const auto* tmpl = config::SkillTmpl::Find(FirstLayerOf(skillConfig.id));
-        const bool activated = Cache().IsSkillActivated(skillConfig.id), priced = skillConfig.skillSpacePoints > 0;
+        const bool activated = Cache<LibraryRegion>().IsSkillActivated(skillConfig.id),
+                   priced = skillConfig.skillSpacePoints > 0;
         icon->SetIconId(tmpl ? tmpl->icon : IconImage::kDefaultIcon);
         textName->SetText(skillConfig.skillName);
         textScore->SetText(Format("{0}积分", skillConfig.skillSpacePoints));
@@ -44,7 +46,8 @@ class LibrarySkillItem : public ScrollItemsViewItem {
         const auto question =
             StringConfig::GetFormatValue("LibraryActivateSkillTip", wanted->skillSpacePoints, wanted->skillName);
         AskToConfirm(question, this, [wanted] {
-            if (Cache().GetCoinNum(Constants::ECCT_Library) < wanted->skillSpacePoints) return Tip::Show("积分不足");
+            if (Cache<CoinRegion>().GetCoinNum(Constants::ECCT_Library) < wanted->skillSpacePoints)
+                return Tip::Show("积分不足");
             NetManager::Send(skill::C2S_ActivateSkillStore{.dwSkillId = FirstLayerOf(wanted->id)});
         });
     }
@@ -55,14 +58,14 @@ class LibrarySkillItem : public ScrollItemsViewItem {
 };
 
 /// Every skill of the player's library. One must be activated here before anyone in the family can learn it.
-class LibraryView : public GameView, public DataCache::LibraryListener {
+class LibraryView : public GameView, public LibraryRegion::LibraryListener {
     DECLARED(LibraryView);
 
     enum class LibraryDropdown : int32_t { All, Learned, NotLearned };
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddLibraryListener(this);
+        Cache<LibraryRegion>().AddLibraryListener(this);
         SkillShow::configs().FindAll([](const SkillShow& skill) { return skill.skillSpaceType != 0; }, skills);
     }
 
@@ -78,14 +81,16 @@ class LibraryView : public GameView, public DataCache::LibraryListener {
         RefreshCount();
     }
 
-    void RefreshCount() { textNum->SetText(Format("{0}/{1}", Cache().GetLibrarySkillNum(), skills.size())); }
+    void RefreshCount() {
+        textNum->SetText(Format("{0}/{1}", Cache<LibraryRegion>().GetLibrarySkillNum(), skills.size()));
+    }
 
     void RefreshList() {
         const auto filter = LibraryDropdown(filterDropdown->Value());
         std::vector<const SkillShow*> currentShowList;
         for (const SkillShow* skill : skills) {
-            const auto state =
-                Cache().IsSkillActivated(skill->id) ? LibraryDropdown::Learned : LibraryDropdown::NotLearned;
+            const auto state = Cache<LibraryRegion>().IsSkillActivated(skill->id) ? LibraryDropdown::Learned
+                                                                                  : LibraryDropdown::NotLearned;
             if (filter != LibraryDropdown::All && filter != state) continue;
             if (IsOnShelf(*skill, LibrarySpaceEnum(tabView->SelectedIndex()))) currentShowList.push_back(skill);
         }

@@ -6,7 +6,7 @@
 #include "gameBase/tools/StringTools.h"
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
 #include "gameProtocal/tyrsk/RoleRecords.h"
@@ -45,7 +45,7 @@ void AskToForget(const tagSkillMsgInfo& skill, const Tracked* owner) {
     AskToConfirm(question, owner, [tmpl, isMain, roleId = skill.dwHeroId] {
         // By the layer that it has now, which may have risen while the question stood.
         const auto forget = [roleId](int32_t skillId) {
-            if (const auto held = Cache().GetRoleSkill(skillId, roleId)) {
+            if (const auto held = Cache<SkillRegion>().GetRoleSkill(skillId, roleId)) {
                 NetManager::Send(skill::NET_SIC_forget_skill{held->tagSkillMsgInfo.dwID, roleId});
             }
         };

@@ -16,9 +16,11 @@
 #include "gameCore/character/info/RoleInfoView.h"
 #include "gameCore/character/methods/LearnSkillView.h"
 #include "gameCore/character/methods/Methods.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/GameUI.h"
@@ -31,7 +33,7 @@ namespace tyrsk {
 class RoleSkillItem : public Component, public HoverHandler, public ItemSelectView::IFilterCallback {
 public:
     /// A null skill makes the empty slot.
-    void SetData(DataCache::SkillPtr skill, std::shared_ptr<BaseRoleSync> roleInfo, int32_t type) {
+    void SetData(SkillRegion::SkillPtr skill, std::shared_ptr<BaseRoleSync> roleInfo, int32_t type) {
         _skillInfo = std::move(skill);
         _roleInfo = std::move(roleInfo);
         _immortalType = type;
@@ -75,15 +77,15 @@ private:
         if (!book || book->special_function != Constants::ITEM_FUNC_LearnSkill) return false;
         const auto* skill = config::SkillTmpl::Find(book->special_function_value_1);
         const int32_t bookKind = TryParseInt(book->special_function_value_3).value_or(0);
-        return skill && CanStudy(*skill) && !Cache().FindStallGrid(itemGrid->item()->n64_serial) &&
+        return skill && CanStudy(*skill) && !Cache<StallRegion>().FindStallGrid(itemGrid->item()->n64_serial) &&
                (_immortalType == kMainMethod ? bookKind == kMainMethod : bookKind > kMainMethod);
     }
 
     bool CanStudy(const config::SkillTmpl& skill) const {
         const auto isHeld = [this](int32_t element) { return HasRoot(*_roleInfo, element); };
-        return !Cache().GetRoleSkill(skill.id, _roleInfo->dwId) &&
-               Cache().GetAttValue(ActorAttrType::Comprehension) >= skill.needComprehension &&
-               Cache().playerRoleLevel() >= skill.useLv &&
+        return !Cache<SkillRegion>().GetRoleSkill(skill.id, _roleInfo->dwId) &&
+               Cache<RoleRegion>().GetAttValue(ActorAttrType::Comprehension) >= skill.needComprehension &&
+               Cache<RoleRegion>().playerRoleLevel() >= skill.useLv &&
                (skill.needSpiritRoot.empty() || std::ranges::any_of(skill.needSpiritRoot, isHeld));
     }
 
@@ -96,7 +98,7 @@ private:
     Ref<IconImage> icon;
     Ref<Node> select, remove;
 
-    DataCache::SkillPtr _skillInfo;
+    SkillRegion::SkillPtr _skillInfo;
     std::shared_ptr<BaseRoleSync> _roleInfo;
     int32_t _immortalType = -1;
 };
@@ -104,9 +106,9 @@ private:
 /// The slots of one kind of skill: copies of its first child, which wait hidden while they are spare.
 class RoleSubSkillNodes : public Component {
 public:
-    void SetData(DataCache::SkillList skillList, int32_t maxNum, const std::shared_ptr<BaseRoleSync>& role) {
+    void SetData(SkillRegion::SkillList skillList, int32_t maxNum, const std::shared_ptr<BaseRoleSync>& role) {
         const auto count = std::ssize(skillList);
-        const bool canLearn = Cache().GetRoleData(role->dwId) != nullptr;
+        const bool canLearn = Cache<RoleRegion>().GetRoleData(role->dwId) != nullptr;
         if (canLearn && count != maxNodeCount && count < maxNum) skillList.push_back(nullptr);
         while (nodes.size() < skillList.size()) {
             nodes.push_back(GetNode()->Child(0)->Clone(GetNode())->Require<RoleSkillItem>());
@@ -128,15 +130,15 @@ private:
     std::vector<Ref<RoleSkillItem>> nodes;
 };
 
-class RoleInfoPanelCultivationMethod : public RoleInfoPage, public DataCache::SkillListener {
+class RoleInfoPanelCultivationMethod : public RoleInfoPage, public SkillRegion::SkillListener {
     DECLARED(RoleInfoPanelCultivationMethod);
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddSkillListener(this);
+        Cache<SkillRegion>().AddSkillListener(this);
     }
     void OnSkillListUpdated(int32_t dwId) override {
-        if (RoleInfo() && Cache().ResolveRoleId(dwId) == RoleInfo()->dwId) RefreshSkillInfo();
+        if (RoleInfo() && Cache<RoleRegion>().ResolveRoleId(dwId) == RoleInfo()->dwId) RefreshSkillInfo();
     }
     void OnSkillUpdated(int32_t dwId, int32_t) override { OnSkillListUpdated(dwId); }
 
@@ -146,8 +148,8 @@ class RoleInfoPanelCultivationMethod : public RoleInfoPage, public DataCache::Sk
     }
 
     void RefreshSkillInfo() {
-        std::map<int32_t, DataCache::SkillList> byKind;
-        const DataCache::SkillList* skills = Cache().GetRoleSkillList(RoleInfo()->dwId);
+        std::map<int32_t, SkillRegion::SkillList> byKind;
+        const SkillRegion::SkillList* skills = Cache<SkillRegion>().GetRoleSkillList(RoleInfo()->dwId);
         for (size_t i = 0; skills && i < skills->size(); ++i) {
             const int32_t id = (*skills)[i]->tagSkillMsgInfo.dwID;
             if (const auto* tmpl = config::SkillTmpl::Find(id)) {

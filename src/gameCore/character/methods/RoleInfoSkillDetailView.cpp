@@ -18,9 +18,9 @@
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/character/methods/Methods.h"
 #include "gameCore/data/BuildUtil.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameCore/ui/tips/PointerTips.h"
 #include "gameProtocal/tyrsk/SkillList.h"
@@ -100,7 +100,7 @@ COMPONENT(RoleInfoSkillDetailView, Component) {
 
 void RoleInfoSkillDetailView::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddSkillListener(this);
+    Cache<SkillRegion>().AddSkillListener(this);
 }
 
 void RoleInfoSkillDetailView::SetData(std::shared_ptr<BaseRoleSync> roleInfo, SkillRegion::SkillPtr skillInfo) {
@@ -113,12 +113,12 @@ const config::SkillTmpl* RoleInfoSkillDetailView::Tmpl() const {
 }
 
 bool RoleInfoSkillDetailView::HasSkill(int32_t id) const {
-    return Cache().GetRoleSkill(id, _roleInfo->dwId) != nullptr;
+    return Cache<SkillRegion>().GetRoleSkill(id, _roleInfo->dwId) != nullptr;
 }
 
 void RoleInfoSkillDetailView::RefreshInfo() {
     if (!Tmpl()) return;
-    _skillInfo = Cache().GetRoleSkill(_skillInfo->tagSkillMsgInfo.dwID, _roleInfo->dwId);
+    _skillInfo = Cache<SkillRegion>().GetRoleSkill(_skillInfo->tagSkillMsgInfo.dwID, _roleInfo->dwId);
     _skillInfo ? RefreshView() : Hide();
 }
 
@@ -167,8 +167,8 @@ void RoleInfoSkillDetailView::RefreshGain(const config::SkillTmpl& tmpl) {
 }
 
 int32_t RoleInfoSkillDetailView::GetSkillNum(uint8_t state) const {
-    const DataCache::SkillList* skills = Cache().GetRoleSkillList(_roleInfo->dwId);
-    const auto stateOf = [](const DataCache::SkillPtr& skill) { return skill->tagSkillMsgInfo.byState; };
+    const SkillRegion::SkillList* skills = Cache<SkillRegion>().GetRoleSkillList(_roleInfo->dwId);
+    const auto stateOf = [](const SkillRegion::SkillPtr& skill) { return skill->tagSkillMsgInfo.byState; };
     return skills ? int32_t(std::ranges::count(*skills, state, stateOf)) : 0;
 }
 

@@ -15,9 +15,10 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/character/Calendar.h"
 #include "gameCore/character/attributes/ActorAttrLabel.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/RealmName.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/FetusRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/items/picker/ItemSelectView.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/PooledNameLabel.h"
@@ -57,7 +58,7 @@ struct FetusSelectItemCallback : Tracked, ItemSelectView::IFilterCallback {
 }  // namespace
 
 /// Opens with the child's std::shared_ptr<BaseRoleSync>.
-class FetusInfoView : public GameView, public DataCache::FetusListener {
+class FetusInfoView : public GameView, public FetusRegion::FetusListener {
 public:
     static void Show(const std::shared_ptr<BaseRoleSync>& child);
 
@@ -119,7 +120,7 @@ class FetusListItem : public ScrollItemsViewItem {
     int32_t MothersLevel() const {
         constexpr int32_t kUnknownLevel = -1;         // 0 is a mortal's
         if (data->mother == 0) return kUnknownLevel;  // to the cache, that id is the player
-        if (const auto own = Cache().GetRoleData(data->mother)) return own->nLevel;
+        if (const auto own = Cache<RoleRegion>().GetRoleData(data->mother)) return own->nLevel;
         const CEntity* unit = GameScene::FindUnit(data->mother);
         return unit ? unit->level : kUnknownLevel;
     }
@@ -139,12 +140,12 @@ COMPONENT(FetusListItem, ScrollItemsViewItem) {
     HANDLER(OnClickBtnLook, OnClickBtnMakeBorn);
 }
 
-class FetusListView : public GameView, public DataCache::FetusListener {
+class FetusListView : public GameView, public FetusRegion::FetusListener {
     DECLARED(FetusListView);
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddFetusListener(this);
+        Cache<FetusRegion>().AddFetusListener(this);
     }
     void OnOpend() override { LoadItems(); }
     void UpdateOrAddFetus(const std::shared_ptr<BaseRoleSync>&) override { LoadItems(); }
@@ -152,7 +153,7 @@ class FetusListView : public GameView, public DataCache::FetusListener {
 
     void LoadItems() {
         std::vector<std::shared_ptr<BaseRoleSync>> children;
-        for (const auto& [id, child] : Cache().Fetuses()) children.push_back(child);
+        for (const auto& [id, child] : Cache<FetusRegion>().Fetuses()) children.push_back(child);
         itemRoot->SetItems(children);
     }
 
@@ -174,7 +175,7 @@ void FetusInfoView::Show(const std::shared_ptr<BaseRoleSync>& child) {
 
 void FetusInfoView::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddFetusListener(this);
+    Cache<FetusRegion>().AddFetusListener(this);
 }
 
 bool FetusInfoView::OnBeforeOpen(const Any& param) {

@@ -3,7 +3,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "gameCore/character/points/PointPanel.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RolePointRegion.h"
 #include "gameCore/ui/GameView.h"
 
 namespace tyrsk {
@@ -19,7 +19,7 @@ public:
     void OnSaveClicked() { SendPlan(0); }
 
 private:
-    Plan StoredPlan() const override { return Cache().roleAutoPoints(); }
+    Plan StoredPlan() const override { return Cache<RolePointRegion>().roleAutoPoints(); }
 };
 
 class RoleAddPointView : public GameView {

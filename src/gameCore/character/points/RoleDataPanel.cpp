@@ -11,7 +11,8 @@
 #include "gameCore/character/attributes/AttrTexts.h"
 #include "gameCore/character/figures/RolePropDesc.h"
 #include "gameCore/character/head/PlayerHeadPanel.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RolePointRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/ui/PooledNameLabel.h"
 #include "gameCore/ui/dialogs/AskToConfirm.h"
@@ -48,27 +49,27 @@ COMPONENT(RoleRealmPanel, RoleDataPanel) {}
 
 void RoleDataPanel::OnCreate() {
     // Also while hidden, when a report must still drop the temporary points.
-    Cache().AddRoleDataListener(this);
-    Cache().AddRolePointListener(this);
+    Cache<RoleRegion>().AddRoleDataListener(this);
+    Cache<RolePointRegion>().AddRolePointListener(this);
 }
 
 void RoleDataPanel::RefreshUI() {
-    const auto role = Cache().PlayerBaseRoleData();
+    const auto role = Cache<RoleRegion>().PlayerBaseRoleData();
     if (!role) return;
-    const int32_t profession = Cache().playerRoleProf();
-    if (roleName) roleName->SetText(AsWritten(Cache().playerRoleName()));
+    const int32_t profession = Cache<RoleRegion>().playerRoleProf();
+    if (roleName) roleName->SetText(AsWritten(Cache<RoleRegion>().playerRoleName()));
     if (roleLevel) roleLevel->SetText(Format("{0}级", role->nLevel));
     if (headIcon) headIcon->ShowRole(role.get());
     if (roleIcon) roleIcon->SetIconId(Constants::PLAYER_HEAD_ICON[profession][role->bySex]);
     if (roleProf) roleProf->SetState(profession);
-    if (guildInfo) guildInfo->ShowName(Cache().playerGuildId());
+    if (guildInfo) guildInfo->ShowName(Cache<RoleRegion>().playerGuildId());
     for (auto* text : GetNode()->AllInChildren<RolePropDesc>()) text->RefreshString();
     RefreshEntries();
     RefreshExpBar(*role);
 }
 
 const BaseRoleSync* RoleDataPanel::Subject() const {
-    return Cache().PlayerBaseRoleData().get();
+    return Cache<RoleRegion>().PlayerBaseRoleData().get();
 }
 
 void RoleDataPanel::RefreshExpBar(const BaseRoleSync& role) {

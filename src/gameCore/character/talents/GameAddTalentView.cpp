@@ -7,7 +7,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/RoleTalent.h"
 #include "gameCore/character/figures/RoleTalentItem.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameView.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/dulm/Talents.h"
@@ -52,8 +52,8 @@ COMPONENT(GameAddTalentView, GameView) {
 }
 
 bool GameAddTalentView::OnBeforeOpen(const Any&) {
-    const auto player = Cache().PlayerRoleAttData();
-    const auto role = Cache().PlayerBaseRoleData();
+    const auto player = Cache<RoleRegion>().PlayerRoleAttData();
+    const auto role = Cache<RoleRegion>().PlayerBaseRoleData();
     if (!player || !role) return false;
 
     _totalMerits = player->nMerit;

@@ -13,6 +13,8 @@
 #include "gameConfigs/tables/GuildTmpl.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/GuildRelationRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
@@ -85,7 +87,7 @@ void GuildMgr::ForgetGuild() {
           &_lastGetAllDiplomacyInfoTime, &getGuildWareTime, &getGuildLibraryTime, &getBuildTime})
         throttle->Reset();
     UpdateLeagueGuildId();
-    Cache().UpdatePlayerEnemyGuildId(-1, -1, -1);
+    Cache<GuildRelationRegion>().UpdatePlayerEnemyGuildId(-1, -1, -1);
     EmptyWare();
 }
 
@@ -135,11 +137,11 @@ std::string GuildMgr::GetDiplomacyString(int32_t index) {
 // The description
 
 void GuildMgr::SendInitLocalGuild() {
-    if (Cache().hadGuild()) {
+    if (Cache<RoleRegion>().hadGuild()) {
         NetManager::Send(NET_SIC_get_role_init_state{.eType = Constants::ERIT_Guild});
     } else {
         UpdateLeagueGuildId();
-        Cache().UpdatePlayerEnemyGuildId(-1, -1, -1);
+        Cache<GuildRelationRegion>().UpdatePlayerEnemyGuildId(-1, -1, -1);
     }
 }
 
@@ -154,19 +156,19 @@ void GuildMgr::OnInitLocalGuild(const NET_SIS_get_role_init_state_guild& msg) {
     _localMember = msg.sGuildMember;
     Raise(GuildDescribed{});
     const int32_t position = _localMember->eGuildPos;
-    if (!Cache().hadGuild()) {
+    if (!Cache<RoleRegion>().hadGuild()) {
         _lastGetAllGuildTime.Reset();  // the list tells nothing yet of this guild's wars and leagues
         Raise(GuildWindowWanted{});
         TipKey("E_Guild_1012");
     }
-    Cache().SetPlayerGuild(_localGuildDesc.id, uint8_t(position));
+    Cache<RoleRegion>().SetPlayerGuild(_localGuildDesc.id, uint8_t(position));
     for (const auto& info : _guildList) info->isStateAskFor = false;
     SendGetAllMember();
     if (position >= Constants::EGMP_BangZhu && position <= Constants::EGMP_OFFICER_End) SendQueryGuildRecruit();
 }
 
 void GuildMgr::OnUpdateLocalGuild(const NET_SIS_synchronize_guild_info& msg) {
-    if (!Cache().hadGuild()) return;  // sent before the player left
+    if (!Cache<RoleRegion>().hadGuild()) return;  // sent before the player left
     UpdateLocalGuild(msg.sGuildInfo);
     UpdateGuildViewData();
 }
@@ -199,7 +201,7 @@ void GuildMgr::UpdateLocalGuild(const tagGuildBase& base) {
     const auto& enemies = base.dwWarGuildID;
     guild.mapWarGuild.clear();
     for (size_t slot = 0; slot < enemies.size(); ++slot) AddWarGuild(enemies[slot], base.dwWarTime[slot]);
-    Cache().UpdatePlayerEnemyGuildId(enemies[0], enemies[1], enemies[2]);
+    Cache<GuildRelationRegion>().UpdatePlayerEnemyGuildId(enemies[0], enemies[1], enemies[2]);
 }
 
 void GuildMgr::SendChangeTenet(std::string_view str) {

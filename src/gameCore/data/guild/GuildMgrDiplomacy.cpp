@@ -1,8 +1,8 @@
 // Wars and leagues.
 
 #include "gameBase/net/NetManager.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/guild/GuildMgr.h"
+#include "gameCore/data/regions/GuildRelationRegion.h"
 
 namespace tyrsk {
 
@@ -68,7 +68,7 @@ void GuildMgr::OnDeclareWarSync(const NET_SIS_send_guild_declare_war_sync& msg) 
     std::vector<int32_t> enemies;
     for (const auto& [id, since] : _localGuildDesc.mapWarGuild) enemies.push_back(id);
     enemies.resize(3, -1);
-    Cache().UpdatePlayerEnemyGuildId(enemies[0], enemies[1], enemies[2]);
+    Cache<GuildRelationRegion>().UpdatePlayerEnemyGuildId(enemies[0], enemies[1], enemies[2]);
     SetDiplomacy(other, msg.isStart ? Constants::EGDS_war : Constants::EGDS_neutral);
     UpdateGuildViewData();
 }
@@ -88,7 +88,7 @@ void GuildMgr::SendRelieveLeague(int32_t id) {
 }
 
 void GuildMgr::UpdateLeagueGuildId() const {
-    Cache().UpdatePlayerLeagueGuildId(_localGuildDesc.dwLeagueID);
+    Cache<GuildRelationRegion>().UpdatePlayerLeagueGuildId(_localGuildDesc.dwLeagueID);
 }
 
 void GuildMgr::OnInviteLeagu(const NET_SIS_invite_league& msg) {

@@ -10,6 +10,7 @@
 #include "gameConfigs/tables/GuildTmpl.h"
 #include "gameCore/data/Route.h"
 #include "gameCore/data/guild/GuildMgr.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
@@ -239,7 +240,7 @@ void GuildMgr::OnMemberGone(int32_t roleId) {
 }
 
 void GuildMgr::LoseGuild(std::string_view tipKey) {
-    Cache().SetPlayerGuild(0, 0);
+    Cache<RoleRegion>().SetPlayerGuild(0, 0);
     ForgetGuild();
     Raise(GuildLost{});
     TipKey(tipKey);

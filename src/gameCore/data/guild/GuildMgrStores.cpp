@@ -9,6 +9,7 @@
 #include "gameCore/data/Route.h"
 #include "gameCore/data/SkillIds.h"
 #include "gameCore/data/guild/GuildMgr.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/ui/tips/Tip.h"
 
 namespace tyrsk {
@@ -24,7 +25,7 @@ void GuildMgr::SendGetGuildWareItems() {
 }
 
 void GuildMgr::EmptyWare() {
-    const ItemContainer* slots = Cache().GetItemsContainer(Constants::EICT_GuildWare);
+    const ItemContainer* slots = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_GuildWare);
     if (!slots) return;
     for (const auto& slot : *slots) slot->Clear();
 }
@@ -32,7 +33,8 @@ void GuildMgr::EmptyWare() {
 void GuildMgr::HandlerGetGuildWareItems(const NET_S2C_GuildWare_GetItems_Ret& msg) {
     if (RefusedAboveZero("E_Guild", msg.dwErrorId)) return;
     // Amid a change of server there are no containers yet.
-    if (Cache().GetItemsContainer(Constants::EICT_Bag)) Cache().UpdateGuildWareItems(msg.sItem, msg.sEquip);
+    if (Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag))
+        Cache<ItemRegion>().UpdateGuildWareItems(msg.sItem, msg.sEquip);
 }
 
 void GuildMgr::SendGuildWareItemOp(int64_t n64Serial, uint8_t type, int16_t num) {

@@ -2,8 +2,8 @@
 
 #include "gameBase/tools/StringTools.h"
 #include "gameConfigs/Constants.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/RecordList.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/social/Brothers.h"
 
@@ -14,7 +14,7 @@ int BrotherRegion::FindBrotherIndex(int32_t roleId) const {
 }
 
 void BrotherRegion::InitPlayerBrotherList(const social::NET_S2C_SyncBrotherMemberList& data) {
-    if (const auto att = Cache().PlayerRoleAttData()) att->byBrotherPos = data.byBrotherPos;
+    if (const auto att = Cache<RoleRegion>().PlayerRoleAttData()) att->byBrotherPos = data.byBrotherPos;
     _playerBrotherList = std::make_shared<std::vector<social::SBrotherMemberSync>>(data.sInfo);
     BrotherListeners.Notify(&BrotherListener::OnBrotherListDataInited);
 }
@@ -24,7 +24,7 @@ void BrotherRegion::TryRequestPlayerBrotherList() {
 }
 
 void BrotherRegion::RequestRefreshPlayerBrotherList() {
-    DataCache::RequestInitState(Constants::ERIT_Brother);
+    RequestInitState(Constants::ERIT_Brother);
 }
 
 std::string BrotherRegion::GetOtherBrotherDesc(uint8_t brotherPos, uint8_t sex) const {
@@ -33,7 +33,7 @@ std::string BrotherRegion::GetOtherBrotherDesc(uint8_t brotherPos, uint8_t sex) 
 
     std::string rank;
     StringTools::AppendNumChinese(rank, static_cast<uint8_t>(brotherPos + 1));
-    const auto att = Cache().PlayerRoleAttData();
+    const auto att = Cache<RoleRegion>().PlayerRoleAttData();
     const uint8_t ownPos = att ? att->byBrotherPos : 0;
     if (brotherPos == ownPos) return "老" + rank;
     if (brotherPos > ownPos) return rank + (male ? "弟" : "妹");

@@ -4,8 +4,8 @@
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameConfigs/tables/BuffTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameBuffData.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/Combat.h"
 
 namespace tyrsk {
@@ -74,7 +74,7 @@ const BuffList* BuffRegion::GetBuffs(int32_t roleID) const {
 }
 
 const BuffList* BuffRegion::GetPlayerBuffs() const {
-    return GetBuffs(Cache().playerRoleId());
+    return GetBuffs(Cache<RoleRegion>().playerRoleId());
 }
 
 std::shared_ptr<GameBuffData> BuffRegion::GetRoleBuffById(int32_t roleID, int32_t buffId) const {
@@ -94,11 +94,11 @@ bool BuffRegion::CheckHaveTypeBuff(int32_t specialType, int32_t roleID) const {
 }
 
 bool BuffRegion::CheckHaveBuff(int32_t buff, int32_t roleID) const {
-    return GetRoleBuffById(Cache().ResolveRoleId(roleID), buff) != nullptr;
+    return GetRoleBuffById(Cache<RoleRegion>().ResolveRoleId(roleID), buff) != nullptr;
 }
 
 bool BuffRegion::CheckHaveBuffGroup(int32_t buff, int32_t roleID) const {
-    return GetRoleBuffByGroupId(Cache().ResolveRoleId(roleID), buff) != nullptr;
+    return GetRoleBuffByGroupId(Cache<RoleRegion>().ResolveRoleId(roleID), buff) != nullptr;
 }
 
 }  // namespace tyrsk

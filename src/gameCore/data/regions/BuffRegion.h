@@ -7,6 +7,8 @@
 
 #include "Zevrin.CoreModule/ListenerList.h"
 #include "gameBase/Prelude.h"
+#include "gameCore/data/BuffList.h"
+#include "gameCore/data/Cache.h"
 
 namespace tyrsk {
 
@@ -15,9 +17,6 @@ struct NET_SIS_add_role_buffer;
 struct NET_SIS_remove_role_buffer;
 struct NET_SIS_update_role_buffer;
 struct tagBuffMsgInfo;
-
-/// In order of arrival.
-using BuffList = std::vector<std::shared_ptr<GameBuffData>>;
 
 /// The buffs of every unit that the server has named.
 class BuffRegion {

@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "gameBase/Prelude.h"
+#include "gameCore/data/Cache.h"
 
 namespace tyrsk {
 

@@ -3,7 +3,6 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "gameBase/HotFix.h"
 #include "gameConfigs/Constants.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameFloatingTips.h"
 #include "gameProtocal/tyrsk/Money.h"
@@ -48,7 +47,7 @@ int64_t CoinRegion::GetCoinNum(int32_t coinType) const {
 }
 
 void CoinRegion::TryRequestMoney() {
-    if (!_playerMoney) DataCache::RequestInitState(Constants::ERIT_Money);
+    if (!_playerMoney) RequestInitState(Constants::ERIT_Money);
 }
 
 void CoinRegion::InitMoney(const NET_SIS_get_role_init_state_money& data) {

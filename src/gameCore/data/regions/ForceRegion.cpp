@@ -2,7 +2,6 @@
 
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/Template.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/Force.h"
@@ -18,7 +17,7 @@ bool ForceRegion::HaveHomeModel() const {
 }
 
 void ForceRegion::TryRequestForceData() {
-    DataCache::RequestInitState(Constants::ERIT_Force);
+    RequestInitState(Constants::ERIT_Force);
 }
 
 void ForceRegion::InitForceData(std::shared_ptr<dulm::ForceData> data) {

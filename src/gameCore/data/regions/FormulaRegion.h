@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "gameBase/Prelude.h"
+#include "gameCore/data/Cache.h"
 
 namespace tyrsk {
 

@@ -1,7 +1,6 @@
 #include "gameCore/data/regions/FriendRegion.h"
 
 #include "gameConfigs/Constants.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/RecordList.h"
 #include "gameProtocal/tyrsk/social/Relations.h"
 
@@ -27,11 +26,11 @@ bool FriendRegion::IsOnlineFriend(int32_t roleId) const {
 }
 
 void FriendRegion::TryRequestPlayerFriendAndEnemyList() {
-    if (!_playerFriendList) DataCache::RequestInitState(Constants::ERIT_FrindAndEnemy);
+    if (!_playerFriendList) RequestInitState(Constants::ERIT_FrindAndEnemy);
 }
 
 void FriendRegion::RequestRefreshPlayerFriendList() {
-    DataCache::RequestInitState(Constants::ERIT_Friend);
+    RequestInitState(Constants::ERIT_Friend);
 }
 
 void FriendRegion::UpdateFriends(const social::NET_SIS_role_make_friend& data) {

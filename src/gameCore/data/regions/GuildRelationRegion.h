@@ -5,6 +5,7 @@
 #include <cstdint>
 
 #include "gameBase/Prelude.h"
+#include "gameCore/data/Cache.h"
 
 namespace tyrsk {
 

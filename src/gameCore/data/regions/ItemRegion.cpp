@@ -7,8 +7,9 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 
@@ -44,8 +45,8 @@ void RefreshBagFull(int32_t changedContainer) {
 // Queries
 
 const ItemContainer* ItemRegion::GetItemsContainer(int32_t containerType, int32_t dwId) const {
-    const auto role = allRoleItemContainers.find(Cache().ResolveRoleId(dwId));
-    if (!Cache().PlayerBaseRoleData() || role == allRoleItemContainers.end()) return nullptr;
+    const auto role = allRoleItemContainers.find(Cache<RoleRegion>().ResolveRoleId(dwId));
+    if (!Cache<RoleRegion>().PlayerBaseRoleData() || role == allRoleItemContainers.end()) return nullptr;
     const ContainerSet& set = role->second;
     if (containerType < 0 || containerType >= std::ssize(set) || !set[containerType]) return nullptr;
     return &*set[containerType];
@@ -144,11 +145,11 @@ std::vector<int16_t> ItemRegion::GetSortedItemsContainer(int32_t containerType, 
 // Setting up
 
 void ItemRegion::TryRequestPlayerRoleItemsData(int32_t /*dwId*/) {
-    DataCache::RequestInitState(Constants::ERIT_Item);
+    RequestInitState(Constants::ERIT_Item);
 }
 
 void ItemRegion::InitPlayerRoleItemsData(const NET_SIS_get_role_init_state_item& data) {
-    Cache().SetCurrentWeights(data.n16EquipWeight, data.n16BagWeight);
+    Cache<RoleRegion>().SetCurrentWeights(data.n16EquipWeight, data.n16BagWeight);
     InitAllItemContainers(data);
     for (const tagItem& item : data.byData) {
         if (const auto grid = InitialGrid(item)) grid->Init(item);
@@ -181,7 +182,7 @@ void ItemRegion::InitAllItemContainers(const NET_SIS_get_role_init_state_item& d
         if (type == Constants::EICT_RoleWare) size = data.n16SzRoleWare;
         Resize(set[type], type, size);
     }
-    allRoleItemContainers[Cache().playerRoleId()] = std::move(set);
+    allRoleItemContainers[Cache<RoleRegion>().playerRoleId()] = std::move(set);
 }
 
 void ItemRegion::InitAllItemContainers(int32_t roleId) {
@@ -214,7 +215,7 @@ void ItemRegion::UpdateGuildWareItems(const std::vector<tagItem>& items, const s
 }
 
 void ItemRegion::ChangeItemContainerCapacity(int32_t conType, int32_t containerSize, int32_t dwId) {
-    const auto role = allRoleItemContainers.find(Cache().ResolveRoleId(dwId));
+    const auto role = allRoleItemContainers.find(Cache<RoleRegion>().ResolveRoleId(dwId));
     if (role == allRoleItemContainers.end()) return;
     if (conType < 0 || conType >= std::ssize(role->second) || containerSize < 0) {
         Logger::Warn("Container {0} cannot have {1} slots", conType, containerSize);
@@ -234,7 +235,7 @@ void ItemRegion::OnBagWeightChanged() {
 }
 
 void ItemRegion::OnItemChanged(const GameItemGrid& grid) {
-    if (grid.container == Constants::EICT_Equip) Cache().SyncPetEquips(grid.gridIndex);
+    if (grid.container == Constants::EICT_Equip) Cache<PetRegion>().SyncPetEquips(grid.gridIndex);
     itemListeners.Notify(&ItemListener::OnItemChanged, int32_t{grid.container}, int32_t{grid.gridIndex});
     RefreshBagFull(grid.container);
 }

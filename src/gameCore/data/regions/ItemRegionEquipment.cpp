@@ -9,10 +9,12 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/PetEquipSlots.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/ui/GameAudioManager.h"
 #include "gameCore/ui/GameUI.h"
@@ -118,7 +120,7 @@ std::shared_ptr<GameItemGrid> ItemRegion::GetCompareEquip(const GameItemGrid& gr
 
 ItemContainer ItemRegion::GetCurPetEquips() const {
     ItemContainer slots;
-    const auto pet = Cache().PlayerdPet();
+    const auto pet = Cache<PetRegion>().PlayerdPet();
     if (pet && !pet->sEquip.empty()) FillPetEquipSlots(slots, pet.get());
     return slots;
 }
@@ -194,13 +196,13 @@ void ItemRegion::RecheckRepairRedPoint() const {
 
 bool ItemRegion::IsNeedRemindUseItem(const GameItemGrid& grid) const {
     const config::ItemTmpl* tmpl = grid.tmpl();
-    if (!tmpl || Cache().playerRoleLevel() < tmpl->level) return false;
-    if (tmpl->sex_limit != -1 && tmpl->sex_limit != Cache().playerRoleSex()) return false;
-    if (tmpl->vocation_limit > 0 && tmpl->vocation_limit != Cache().playerRoleProf()) return false;
+    if (!tmpl || Cache<RoleRegion>().playerRoleLevel() < tmpl->level) return false;
+    if (tmpl->sex_limit != -1 && tmpl->sex_limit != Cache<RoleRegion>().playerRoleSex()) return false;
+    if (tmpl->vocation_limit > 0 && tmpl->vocation_limit != Cache<RoleRegion>().playerRoleProf()) return false;
 
     if (grid.equipSpec()) return !IsPetEquip(grid) && GetEquipPromotionPosType(grid) != Constants::EEP_None;
     if (tmpl->special_function == Constants::ITEM_FUNC_LearnSkill) {
-        return Cache().GetRoleSkillIndex(tmpl->special_function_value_1) < 0;
+        return Cache<SkillRegion>().GetRoleSkillIndex(tmpl->special_function_value_1) < 0;
     }
     return tmpl->quickUseType > 0;
 }

@@ -10,7 +10,6 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/ui/GameAudioManager.h"
@@ -41,7 +40,8 @@ void ShowGain(const std::shared_ptr<GameItemGrid>& grid, std::optional<int32_t> 
                              : Format("你获得了<color={0}>[{1}]", color, tmpl->name);
     ui->floatingTips->Show(tmpl->icon, std::move(text));
     GameAudioManager::Instance().PlayUIAudio(tmpl->acquireSound);
-    if (grid->container == Constants::EICT_Bag && Cache().IsNeedRemindUseItem(*grid)) ui->ShowUseItemRemind(grid);
+    if (grid->container == Constants::EICT_Bag && Cache<ItemRegion>().IsNeedRemindUseItem(*grid))
+        ui->ShowUseItemRemind(grid);
 }
 
 bool NamesDistinctSlots(std::span<const int16_t> indices, size_t slotCount) {

@@ -2,7 +2,7 @@
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameBase/net/ServerTime.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
 
@@ -42,8 +42,8 @@ void LotteryRegion::RefreshRedPoint() const {
 void LotteryRegion::CheckLotteryRedPoint(std::string_view key, int firstSlot) const {
     const Ref<GameUI> ui = GameUI::Instance();
     if (!lotteryDatas || !ui) return;
-    const bool on =
-        Cache().playerRoleLevel() >= kRedPointLevel && (CheckLotteryFree(firstSlot) || CheckLotteryFree(firstSlot + 1));
+    const bool on = Cache<RoleRegion>().playerRoleLevel() >= kRedPointLevel &&
+                    (CheckLotteryFree(firstSlot) || CheckLotteryFree(firstSlot + 1));
     if (on == ui->IsRedpointOpen(key)) return;
     if (on) {
         ui->OpenRedpoint(std::string(key));

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "gameBase/Prelude.h"
+#include "gameCore/data/Cache.h"
 
 namespace tyrsk {
 

@@ -1,7 +1,6 @@
 #include "gameCore/data/regions/MentorRegion.h"
 
 #include "gameConfigs/Constants.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/RecordList.h"
 #include "gameProtocal/tyrsk/master/Master.h"
 
@@ -17,7 +16,7 @@ void MentorRegion::InitPlayerMentorList(const master::NET_SIS_master_and_prentic
 }
 
 void MentorRegion::TryRequestPlayerMentorList() {
-    if (!_playerMentorList) DataCache::RequestInitState(Constants::ERIT_MasterPrentice);
+    if (!_playerMentorList) RequestInitState(Constants::ERIT_MasterPrentice);
 }
 
 void MentorRegion::UpdateMentors(const master::NET_SIS_new_prentice& data) {

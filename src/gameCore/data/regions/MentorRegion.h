@@ -6,6 +6,7 @@
 
 #include "Zevrin.CoreModule/ListenerList.h"
 #include "gameBase/Prelude.h"
+#include "gameCore/data/Cache.h"
 
 namespace tyrsk {
 

@@ -7,6 +7,7 @@
 
 #include "Zevrin.CoreModule/ListenerList.h"
 #include "gameBase/Prelude.h"
+#include "gameCore/data/Cache.h"
 #include "gameCore/data/regions/BuffRegion.h"
 
 namespace tyrsk {

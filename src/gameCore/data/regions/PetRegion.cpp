@@ -6,10 +6,13 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameBase/HotFix.h"
 #include "gameConfigs/Constants.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/FetusRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameProtocal/tyrsk/AttributePoints.h"
 #include "gameProtocal/tyrsk/hero/Hero.h"
 #include "gameProtocal/tyrsk/pet/Pet.h"
@@ -21,7 +24,7 @@ using pet::tagPetInfo;
 namespace {
 
 bool BelongsInList(const BaseRoleSync& role) {
-    return role.nBirthTime == 0 && IsBeast(role) && Cache().IsOwnFamily(role);
+    return role.nBirthTime == 0 && IsBeast(role) && Cache<RoleRegion>().IsOwnFamily(role);
 }
 
 void Welcome(const tagPetInfo& info) {
@@ -30,7 +33,7 @@ void Welcome(const tagPetInfo& info) {
         case tagPetInfo::EHCT_Capture:
         case tagPetInfo::EHCT_Item:
         case tagPetInfo::EHCT_Birth:
-        case tagPetInfo::EHCT_StallBuy: Cache().RemoveFetus(id); break;
+        case tagPetInfo::EHCT_StallBuy: Cache<FetusRegion>().RemoveFetus(id); break;
         case tagPetInfo::EHCT_Explore: break;
         default: return;
     }
@@ -68,7 +71,7 @@ bool PetRegion::ExistPet(std::span<const int32_t> petTmplId) const {
 void PetRegion::TryRequestPetList() {
     if (_playerPetList) return;
     _playerPetList.emplace();
-    DataCache::RequestInitState(Constants::ERIT_Pet_Sns_info);
+    RequestInitState(Constants::ERIT_Pet_Sns_info);
 }
 
 void PetRegion::InitPetList(const std::vector<tagPetInfo>& records) {
@@ -84,7 +87,7 @@ bool PetRegion::ListPet(const tagPetInfo& info) {
         return false;
     }
     const auto& pet = _playerPetList->emplace_back(std::make_shared<tagPetInfo>(info));
-    Cache().ShareRoleData({pet, &pet->baseRole});
+    Cache<RoleRegion>().ShareRoleData({pet, &pet->baseRole});
     return true;
 }
 
@@ -102,15 +105,15 @@ void PetRegion::ClearPetData() {
 bool PetRegion::UpdatePetInfo(const pet::NET_SIS_add_pet& data) {
     const tagPetInfo& info = data.sInfo;
     if (info.baseRole.nBirthTime != 0) {
-        Cache().AddFetus(info.baseRole);
+        Cache<FetusRegion>().AddFetus(info.baseRole);
         return true;
     }
     // Without a list the pet comes with the answer to TryRequestPetList, which a list made here would prevent.
     const bool listed = _playerPetList && BelongsInList(info.baseRole);
     const bool isNew = listed && ListPet(info);
-    Cache().UpdateRoleBaseData(info);
-    Cache().UpdateRoleEquip(info.sEquip, info.baseRole.dwId);
-    for (const tagSkillMsgInfo& skill : info.sSkill) Cache().UpdateRoleSkill(skill);
+    Cache<RoleRegion>().UpdateRoleBaseData(info);
+    Cache<ItemRegion>().UpdateRoleEquip(info.sEquip, info.baseRole.dwId);
+    for (const tagSkillMsgInfo& skill : info.sSkill) Cache<SkillRegion>().UpdateRoleSkill(skill);
     if (listed) OnPetListed(info.baseRole.dwId, isNew);
     Welcome(info);
     return true;
@@ -122,7 +125,7 @@ bool PetRegion::UpdatePetInfo(const pet::NET_SIS_delete_pet& data) {
         Logger::Error("remove pet failed id[{0}]!", data.dwPetID);
         return false;
     }
-    Cache().RemoveRoleData(data.dwPetID);
+    Cache<RoleRegion>().RemoveRoleData(data.dwPetID);
     return true;
 }
 
@@ -151,7 +154,7 @@ void PetRegion::UpdatePetInfo(const hero::NET_S2C_hero_att_change& data) {
 }
 
 void PetRegion::UpdatePetInfo(const hero::NET_S2C_hero_change_name& data) {
-    Cache().ChangeName(data);
+    Cache<RoleRegion>().ChangeName(data);
 }
 
 void PetRegion::OnPetDead(int32_t petId, int32_t reviveTime) {
@@ -160,10 +163,10 @@ void PetRegion::OnPetDead(int32_t petId, int32_t reviveTime) {
 }
 
 void PetRegion::OnPetStatusChanged(const pet::NET_SIS_pet_start_fighting& data) {
-    const auto role = Cache().GetRoleData(data.dwPetId);
+    const auto role = Cache<RoleRegion>().GetRoleData(data.dwPetId);
     if (!role) return;
     role->eFightState = data.eState;
-    Cache().OnRoleDataUpdate(data.dwPetId);
+    Cache<RoleRegion>().OnRoleDataUpdate(data.dwPetId);
     if (GetPet(data.dwPetId)) NotifyWithHotFix(&PetListener::OnPetStateChanged, "OnPetStateChanged", data.dwPetId);
 }
 
@@ -203,7 +206,7 @@ std::shared_ptr<tagEquip> PetRegion::RemovePetEquip(int32_t petId, int64_t itemI
 void PetRegion::SyncPetEquips(int32_t position) {
     for (const auto& pet : _playerPetList.value_or(PetList())) {
         const int32_t id = pet->baseRole.dwId;
-        const auto slot = Cache().GetItemGrid(Constants::EICT_Equip, position, id);
+        const auto slot = Cache<ItemRegion>().GetItemGrid(Constants::EICT_Equip, position, id);
         if (!slot) continue;
         for (const tagEquip& piece : std::vector(pet->sEquip)) {
             if (piece.sItem.n16Index == position) RemovePetEquip(id, piece.sItem.n64_serial);

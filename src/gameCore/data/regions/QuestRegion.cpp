@@ -6,9 +6,9 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/QuestTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/quest/Quest.h"
 
@@ -30,11 +30,11 @@ int32_t KillsLeft(const QuestTmpl& tmpl, const quest::tagIncompleteQuestMsgInfo&
 void QuestRegion::TryRequestPlayerQuestList() {
     if (!_playerQuestCompleteList) {
         _playerQuestCompleteList.emplace();
-        DataCache::RequestInitState(Constants::ERIT_CompleteQuest);
+        RequestInitState(Constants::ERIT_CompleteQuest);
     }
     if (!_playerQuestProgressData) {
         _playerQuestProgressData.emplace();
-        DataCache::RequestInitState(Constants::ERIT_IncompleteQuest);
+        RequestInitState(Constants::ERIT_IncompleteQuest);
     }
 }
 
@@ -133,7 +133,7 @@ uint8_t QuestRegion::GetQuestState(const QuestTmpl& tmpl) const {
     if (IsQuestCompleted(tmpl.id)) return kQuestState_completed;
     if (tmpl.questType == kStandingQuestType) return kQuestState_progressing;
 
-    const int32_t level = Cache().playerRoleLevel();
+    const int32_t level = Cache<RoleRegion>().playerRoleLevel();
     if (tmpl.maxAcceptLv > 0 && level > tmpl.maxAcceptLv) return kQuestState_accept_player_level_too_high;
     const bool frontDone = tmpl.frontTask == 0 || IsQuestCompleted(tmpl.frontTask);
     if (level >= tmpl.questLv) return frontDone ? kQuestState_canAccept : kQuestState_accept_premise_quest;

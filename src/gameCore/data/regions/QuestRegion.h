@@ -12,6 +12,7 @@
 #include "Zevrin.CoreModule/ListenerList.h"
 #include "Zevrin.CoreModule/OrderedMap.h"
 #include "gameBase/Prelude.h"
+#include "gameCore/data/Cache.h"
 
 namespace config {
 struct QuestTmpl;

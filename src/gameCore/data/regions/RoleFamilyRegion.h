@@ -7,6 +7,7 @@
 #include "Zevrin.CoreModule/ListenerList.h"
 #include "Zevrin.CoreModule/OrderedMap.h"
 #include "gameBase/Prelude.h"
+#include "gameCore/data/Cache.h"
 
 namespace tyrsk {
 

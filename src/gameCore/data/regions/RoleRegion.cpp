@@ -7,10 +7,16 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/LifeProfessionInfo.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/BuffRegion.h"
+#include "gameCore/data/regions/FetusRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/PetRegion.h"
+#include "gameCore/data/regions/QuestRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/UnitState.h"
@@ -81,8 +87,8 @@ bool RoleRegion::IsOwnFamily(const BaseRoleSync& role) const {
 void RoleRegion::TryRequestPlayerRoleAttData() {
     if (_playerBaseRoleData) return;
     PlayerSetting::Instance().RequestFromServer();
-    DataCache::RequestInitState(Constants::ERIT_Att);
-    DataCache::RequestInitState(Constants::ERIT_Other);
+    RequestInitState(Constants::ERIT_Att);
+    RequestInitState(Constants::ERIT_Other);
 }
 
 void RoleRegion::InitRoleAttData(const NET_SIS_get_role_init_state_att& data) {
@@ -97,9 +103,9 @@ void RoleRegion::InitRoleAttData(const NET_SIS_get_role_init_state_att& data) {
     _playerRoleName = role.szName.Text();
     DataPool::Instance().SetRoleName(role.dwId, role.szName.Text());
 
-    if (!Cache().IsPlayerRoleInStalling()) Cache().ClearAllStallGrids();
-    Cache().InitRoleBuff(role.dwId, role.Buff);
-    Cache().InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
+    if (!Cache<StallRegion>().IsPlayerRoleInStalling()) Cache<StallRegion>().ClearAllStallGrids();
+    Cache<BuffRegion>().InitRoleBuff(role.dwId, role.Buff);
+    Cache<SkillRegion>().InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
     if (hadGuild()) DataPool::Instance().RequestGuildName(data.dwGuildID);
     StoreRole(_playerBaseRoleData);
     roleDataListeners.Notify(&RoleDataListener::OnRoleDataInited, role.dwId);
@@ -108,20 +114,20 @@ void RoleRegion::InitRoleAttData(const NET_SIS_get_role_init_state_att& data) {
 void RoleRegion::InitRoleAttData(const pet::NET_SIS_init_all_pet_info& data) {
     for (const pet::tagPetInfo& info : data.sInfo) {
         const BaseRoleSync& role = info.baseRole;
-        Cache().InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
-        Cache().InitAllItemContainers(role.dwId);
-        Cache().UpdateRoleEquip(info.sEquip, role.dwId);
+        Cache<SkillRegion>().InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
+        Cache<ItemRegion>().InitAllItemContainers(role.dwId);
+        Cache<ItemRegion>().UpdateRoleEquip(info.sEquip, role.dwId);
     }
-    Cache().InitPetList(data.sInfo);
+    Cache<PetRegion>().InitPetList(data.sInfo);
     for (const pet::tagPetInfo& info : data.sInfo) {
-        if (Cache().GetPet(info.baseRole.dwId)) UpdateRoleBaseData(info.baseRole);
+        if (Cache<PetRegion>().GetPet(info.baseRole.dwId)) UpdateRoleBaseData(info.baseRole);
     }
 }
 
 void RoleRegion::UpdateRoleBaseData(const BaseRoleSync& data) {
     std::shared_ptr<BaseRoleSync> record;
     if (IsOwnFamily(data)) {
-        if (const auto pet = Cache().GetPet(data.dwId))
+        if (const auto pet = Cache<PetRegion>().GetPet(data.dwId))
             record = {pet, &pet->baseRole};
         else if (const auto* held = _roleDatas.Find(data.dwId))
             record = *held;
@@ -134,23 +140,23 @@ void RoleRegion::UpdateRoleBaseData(const BaseRoleSync& data) {
 void RoleRegion::UpdateRoleBaseData(const pet::tagPetInfo& info) {
     const BaseRoleSync& role = info.baseRole;
     const bool own = IsOwnFamily(role);
-    if (own) Cache().InitAllItemContainers(role.dwId);
+    if (own) Cache<ItemRegion>().InitAllItemContainers(role.dwId);
     UpdateRoleBaseData(role);
-    if (own) Cache().InitRoleBuff(role.dwId, role.Buff);
+    if (own) Cache<BuffRegion>().InitRoleBuff(role.dwId, role.Buff);
 }
 
 void RoleRegion::UpdateRoleBaseDataSync(const BaseRoleSync& data) {
     if (_playerBaseRoleData && data.dwId == playerRoleId()) *_playerBaseRoleData = data;
     UpdateRoleBaseData(data);
     if (data.dwId == ControllorId()) roleDataListeners.Notify(&RoleDataListener::OnRoleDataInited, data.dwId);
-    if (IsOwnFamily(data) && Cache().GetPet(data.dwId)) Cache().OnPetDataUpdated(data.dwId);
+    if (IsOwnFamily(data) && Cache<PetRegion>().GetPet(data.dwId)) Cache<PetRegion>().OnPetDataUpdated(data.dwId);
 }
 
 void RoleRegion::RemoveRoleData(int32_t dwId) {
     if (_roleDatas.erase(dwId)) roleDataListeners.Notify(&RoleDataListener::OnRoleDataRemove, dwId);
     otherRoleDatas.erase(dwId);
-    Cache().RemoveFetus(dwId);
-    Cache().UnlistPet(dwId);
+    Cache<FetusRegion>().RemoveFetus(dwId);
+    Cache<PetRegion>().UnlistPet(dwId);
 }
 
 void RoleRegion::ShareRoleData(const std::shared_ptr<BaseRoleSync>& record) {
@@ -187,7 +193,7 @@ void RoleRegion::UpdateAttData(int32_t attType, int32_t attValue, int32_t dwId) 
     role->nAtt[attType] = attValue;
     StoreRole(role);
     roleDataListeners.Notify(&RoleDataListener::OnRoleAttChanged, dwId, attType, attValue);
-    Cache().OnPetAttChanged(dwId);
+    Cache<PetRegion>().OnPetAttChanged(dwId);
 }
 
 void RoleRegion::UpdateRoleAttData(const NET_SIS_single_role_att_change& data) {
@@ -204,7 +210,7 @@ void RoleRegion::UpdateRoleExpData(const NET_SIS_change_role_exp& data) {
     role->nCurLevelExp = data.nExp;
     StoreRole(role);
     roleDataListeners.Notify(&RoleDataListener::OnRoleExpChanged, data.dwHeroId);
-    Cache().OnPetAttChanged(data.dwHeroId);
+    Cache<PetRegion>().OnPetAttChanged(data.dwHeroId);
 }
 
 void RoleRegion::UpdateRoleLevelData(const NET_SIS_change_role_level& data) {
@@ -218,8 +224,8 @@ void RoleRegion::UpdateRoleLevelData(const NET_SIS_change_role_level& data) {
     role->nCurLevelExp = data.nCurExp;
     StoreRole(role);
     roleDataListeners.Notify(&RoleDataListener::OnRoleLevelChanged, role->dwId);
-    if (Cache().GetPet(role->dwId)) Cache().OnPetDataUpdated(role->dwId);
-    Cache().OnQuestPlayerRoleLevelChanged();
+    if (Cache<PetRegion>().GetPet(role->dwId)) Cache<PetRegion>().OnPetDataUpdated(role->dwId);
+    Cache<QuestRegion>().OnQuestPlayerRoleLevelChanged();
 }
 
 void RoleRegion::UpdateRoleState(const NET_SIS_set_state& data) {
@@ -270,7 +276,7 @@ void RoleRegion::ChangeName(const hero::NET_S2C_hero_change_name& data) {
         StoreRole(role);
         OnRoleDataUpdate(data.dwHeroId);
     }
-    if (Cache().GetPet(data.dwHeroId)) Cache().OnPetNameChanged(data.dwHeroId);
+    if (Cache<PetRegion>().GetPet(data.dwHeroId)) Cache<PetRegion>().OnPetNameChanged(data.dwHeroId);
 }
 
 void RoleRegion::RemoveTalent(int32_t nRoleId, int32_t nTalentId) {

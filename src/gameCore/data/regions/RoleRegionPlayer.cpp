@@ -6,9 +6,10 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameCore/data/ActorAttrType.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
@@ -93,8 +94,8 @@ void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_set_role_state& data) {
     const int64_t changed = _playerRoleAttData->n64RoleState ^ data.eState;
     _playerRoleAttData->n64RoleState = data.eState;
     if (changed & Constants::ERS_Stall) {
-        if (!(data.eState & Constants::ERS_Stall)) Cache().ClearAllStallGrids();
-        Cache().OnStallStateChanged();
+        if (!(data.eState & Constants::ERS_Stall)) Cache<StallRegion>().ClearAllStallGrids();
+        Cache<StallRegion>().OnStallStateChanged();
     }
     OnRoleStateChanged(data.dw_role_id);
 }
@@ -197,7 +198,7 @@ void RoleRegion::UpdateCurrentWeight(const NET_SIS_bag_weight& data) {
     }
     if (data.n16BagWeight != _currentBagWeight) {
         _currentBagWeight = data.n16BagWeight;
-        Cache().OnBagWeightChanged();
+        Cache<ItemRegion>().OnBagWeightChanged();
     }
 }
 

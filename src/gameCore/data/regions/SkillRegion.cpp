@@ -9,8 +9,8 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/SkillTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/SkillIds.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameProtocal/tyrsk/SkillList.h"
@@ -28,11 +28,11 @@ constexpr int32_t kReleasedOutsideFights = 1;
 constexpr char kUpdateFailed[] = "update skill failed id[{0}]!";
 
 int32_t OwnerOf(int32_t roleId) {
-    return roleId != 0 ? roleId : Cache().ControllorId();
+    return roleId != 0 ? roleId : Cache<RoleRegion>().ControllorId();
 }
 
 bool IsPlayer(int32_t roleId) {
-    return roleId == Cache().playerRoleId();
+    return roleId == Cache<RoleRegion>().playerRoleId();
 }
 
 Entry Held(const tagSkillMsgInfo& record) {
@@ -48,7 +48,7 @@ float RateOf(float seconds) {
 }
 
 std::string AutoFightKey() {
-    return Format("openAutoFightSkills-{0}", Cache().playerRoleId());
+    return Format("openAutoFightSkills-{0}", Cache<RoleRegion>().playerRoleId());
 }
 
 /// From "1-2-3", skipping what is no number.
@@ -106,7 +106,7 @@ std::vector<const config::SkillTmpl*> SkillRegion::PlayerRoleSkillSequence() con
 }
 
 void SkillRegion::TryRequestPlayerRoleSkillList() {
-    DataCache::RequestInitState(Constants::ERIT_Skill);
+    RequestInitState(Constants::ERIT_Skill);
 }
 
 void SkillRegion::AppendSkill(const Entry& entry) {
@@ -150,7 +150,7 @@ bool SkillRegion::UpdateRoleSkill(const tagSkillMsgInfo& record) {
 bool SkillRegion::UpdateRoleSkill(const skill::S2C_UpdateSkillLearn& data) {
     if (data.dwSkillId == 0) return true;
     // A role of the family has no list until its first skill.
-    if (!GetRoleSkillList(data.dwRoleId) && !Cache().GetRoleData(data.dwRoleId)) return false;
+    if (!GetRoleSkillList(data.dwRoleId) && !Cache<RoleRegion>().GetRoleData(data.dwRoleId)) return false;
     if (const SkillPtr entry = FindSkill(data.dwSkillId, data.dwRoleId)) {
         entry->tagSkillMsgInfo.nProficiency = data.nExp;
     } else {

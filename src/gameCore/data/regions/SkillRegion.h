@@ -10,6 +10,7 @@
 #include "Zevrin.CoreModule/ListenerList.h"
 #include "engine/scene/Math.h"
 #include "gameBase/Prelude.h"
+#include "gameCore/data/Cache.h"
 
 namespace config {
 struct SkillTmpl;

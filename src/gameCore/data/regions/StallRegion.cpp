@@ -1,7 +1,7 @@
 #include "gameCore/data/regions/StallRegion.h"
 
 #include "gameConfigs/Constants.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/stall/GameStallData.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/Stall.h"
@@ -29,7 +29,7 @@ bool OnStallItemSold(GameStallGrid& grid, const tagNewStallData& entry) {
 }  // namespace
 
 bool StallRegion::IsPlayerRoleInStalling() const {
-    const auto att = Cache().PlayerRoleAttData();
+    const auto att = Cache<RoleRegion>().PlayerRoleAttData();
     return att && (att->n64RoleState & Constants::ERS_Stall) != 0;
 }
 

@@ -6,6 +6,7 @@
 
 #include "Zevrin.CoreModule/ListenerList.h"
 #include "gameBase/Prelude.h"
+#include "gameCore/data/Cache.h"
 #include "gameCore/data/stall/GameStallGrid.h"
 
 namespace tyrsk {

@@ -7,9 +7,9 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/GameTextRecords.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
@@ -30,7 +30,7 @@ void Record(const std::string& notice) {
 }
 
 void RecordAboutOther(const char* key, int32_t roleId) {
-    if (roleId == Cache().playerRoleId()) return;
+    if (roleId == Cache<RoleRegion>().playerRoleId()) return;
     if (const std::string* name = DataPool::Instance().RequestRoleName(roleId))
         Record(StringConfig::GetFormatValue(key, AsWritten(*name)));
 }
@@ -47,11 +47,11 @@ int TeamRegion::TeamMemberCount() const {
 }
 
 int32_t TeamRegion::playerTeamLeaderId() const {
-    return Cache().playerTeamId() != 0 ? TeamSlots().front() : 0;
+    return Cache<RoleRegion>().playerTeamId() != 0 ? TeamSlots().front() : 0;
 }
 
 bool TeamRegion::IsSelefHomeLand() const {
-    return TeamMemberCount() == 0 || playerTeamLeaderId() == Cache().playerRoleId();
+    return TeamMemberCount() == 0 || playerTeamLeaderId() == Cache<RoleRegion>().playerRoleId();
 }
 
 int TeamRegion::FindTeamMemberIndex(int32_t roleId) const {
@@ -61,7 +61,7 @@ int TeamRegion::FindTeamMemberIndex(int32_t roleId) const {
 
 void TeamRegion::UpdatePlayerTeamData(const team::NET_SIS_team_leader_set& data) {
     const int32_t oldLeader = playerTeamLeaderId();
-    if (const auto att = Cache().PlayerRoleAttData()) att->dwTeamId = data.dwTeamID;
+    if (const auto att = Cache<RoleRegion>().PlayerRoleAttData()) att->dwTeamId = data.dwTeamID;
     SetTeamMembers(data.dwRoleID);
     Raise(AllegianceChanged{});
 
@@ -71,7 +71,7 @@ void TeamRegion::UpdatePlayerTeamData(const team::NET_SIS_team_leader_set& data)
         Record(StringConfig::GetValue(kPlayerLeft));
     } else if (oldLeader != 0) {
         ShowTeamLeaderChange();
-    } else if (newLeader != Cache().playerRoleId()) {
+    } else if (newLeader != Cache<RoleRegion>().playerRoleId()) {
         Record(StringConfig::GetValue(kPlayerJoined));
     }
 }
@@ -94,7 +94,7 @@ void TeamRegion::SetTeamMembers(std::span<const int32_t> ids) {
 void TeamRegion::OnRemoteUpdateTeamMember(const team::NET_SIS_role_state_to_team& data) {
     TeamMembersDetail[data.dw_role_id] = std::make_shared<team::NET_SIS_role_state_to_team>(data);
     if (FindTeamMemberIndex(data.dw_role_id) >= 0) return OnTeamMemberChanged();
-    if (Cache().playerTeamId() == 0) return;  // it comes after the player has left, or ahead of the team
+    if (Cache<RoleRegion>().playerTeamId() == 0) return;  // it comes after the player has left, or ahead of the team
     if (!AddTeamMember(data.dw_role_id)) Logger::Warn("AddTeamMember failed!");
 }
 
@@ -165,7 +165,7 @@ void TeamRegion::ShowOtherLeaveTeam(int32_t roleId) const {
 
 void TeamRegion::ShowTeamLeaderChange() const {
     const int32_t leader = playerTeamLeaderId();
-    if (leader == Cache().playerRoleId()) {
+    if (leader == Cache<RoleRegion>().playerRoleId()) {
         Record(StringConfig::GetValue(kPlayerLeads));
     } else {
         RecordAboutOther(kOtherLeads, leader);

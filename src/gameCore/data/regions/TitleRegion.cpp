@@ -6,8 +6,8 @@
 #include "Zevrin.CoreModule/Runtime.h"
 #include "engine/scene/Time.h"
 #include "gameBase/net/NetManager.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/RecordList.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/title/Title.h"
@@ -26,7 +26,7 @@ struct AskedTitles : Singleton<AskedTitles> {
 };
 
 Slots WornTitles() {
-    const auto att = Cache().PlayerRoleAttData();
+    const auto att = Cache<RoleRegion>().PlayerRoleAttData();
     return att ? Slots{att->u16ActTitleID0, att->u16ActTitleID1, att->u16ActTitleID2} : Slots{};
 }
 
@@ -50,7 +50,7 @@ void TitleRegion::TryRequestPlayerRoleTitleList() {
 
 void TitleRegion::RequestUseTitle(int32_t titleID, bool use) {
     constexpr float kPatience = 2;
-    if (!Cache().PlayerRoleAttData()) return;
+    if (!Cache<RoleRegion>().PlayerRoleAttData()) return;
     AskedTitles& asked = AskedTitles::Instance();
     const Slots before = Time::Real() < asked.until ? asked.slots : WornTitles();
     Slots slots = before;
@@ -88,7 +88,7 @@ bool TitleRegion::UpdateRoleTitle(const title::NET_SIS_delete_title& data) {
 }
 
 void TitleRegion::UpdateRoleTitle(const NET_SIS_role_title_change_broad& data) {
-    const auto att = Cache().PlayerRoleAttData();
+    const auto att = Cache<RoleRegion>().PlayerRoleAttData();
     if (!att) return;
     int32_t* const slots[] = {&att->u16ActTitleID0, &att->u16ActTitleID1, &att->u16ActTitleID2};
     if (data.nIndex < 0 || data.nIndex >= std::ssize(slots))

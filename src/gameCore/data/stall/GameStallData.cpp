@@ -5,7 +5,7 @@
 #include "Zevrin.CoreModule/Errors.h"
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameConfigs/GAMECFG.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameProtocal/tyrsk/Stall.h"
 
 namespace tyrsk {
@@ -22,7 +22,7 @@ GameStallGrid* FindGrid(std::vector<GameStallGrid>& row, int64_t id) {
 }  // namespace
 
 GameStallData::GameStallData(GameStallGrid::ContainerType conType, bool isPlayerSelf)
-    : IsPlayerSelfStallData(isPlayerSelf), ownerId(isPlayerSelf ? Cache().playerRoleId() : 0) {
+    : IsPlayerSelfStallData(isPlayerSelf), ownerId(isPlayerSelf ? Cache<RoleRegion>().playerRoleId() : 0) {
     const int slots = std::min(GAMECFG::Instance().stallGridNum, kMaxSlots);
     for (uint8_t i = 0; i < slots; ++i) {
         itemGrids.emplace_back(*this, conType, GameStallGrid::GridType::item, i);

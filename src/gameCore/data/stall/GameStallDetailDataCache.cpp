@@ -1,9 +1,10 @@
 #include "gameCore/data/stall/GameStallDetailDataCache.h"
 
 #include "gameConfigs/constants/ItemCodes.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/NewestRecords.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/PetRegion.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
 #include "gameProtocal/tyrsk/Stall.h"
 
@@ -29,13 +30,13 @@ void GameStallDetailDataCache::UpdatePetDetailDataCache(const NET_G2C_NEW_STALL_
 }
 
 std::shared_ptr<GameItemGrid> GameStallDetailDataCache::GetItemDetailData(int64_t itemId) const {
-    if (auto own = Cache().FindBagItem(itemId)) return own;
+    if (auto own = Cache<ItemRegion>().FindBagItem(itemId)) return own;
     const auto found = itemDetailDataCache.find(itemId);
     return found == itemDetailDataCache.end() ? nullptr : found->second;
 }
 
 std::shared_ptr<pet::tagPetInfo> GameStallDetailDataCache::GetPetDetailData(int32_t petId) const {
-    if (auto own = Cache().GetPet(petId)) return own;
+    if (auto own = Cache<PetRegion>().GetPet(petId)) return own;
     const auto found = petDetailDataCache.find(petId);
     return found == petDetailDataCache.end() ? nullptr : found->second;
 }

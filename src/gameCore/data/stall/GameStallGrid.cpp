@@ -4,8 +4,8 @@
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/stall/GameStallData.h"
 #include "gameCore/data/stall/GameStallDetailDataCache.h"
 #include "gameProtocal/tyrsk/Stall.h"
@@ -39,7 +39,7 @@ void GameStallGrid::Init(const tagNewStallData& d) {
 
     petTmpl = PetTemplate(d.dwItemID);
     if (!stallData.IsPlayerSelfStallData) return InitPetLevel();
-    if (const auto role = Cache().GetRoleData(PetId()); role && !IsEmpty()) petLevel = role->nLevel;
+    if (const auto role = Cache<RoleRegion>().GetRoleData(PetId()); role && !IsEmpty()) petLevel = role->nLevel;
 }
 
 void GameStallGrid::Init(const GameItemGrid& itemGrid, int32_t currency, int32_t unitPrice) {

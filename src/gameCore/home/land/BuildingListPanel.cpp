@@ -15,8 +15,9 @@
 #include "gameBase/archives/SpriteAtlasMgr.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
 #include "gameCore/home/land/EntityOperate.h"
 #include "gameCore/home/land/GameBuildingItem.h"
 #include "gameCore/home/land/GameBuildingNode.h"
@@ -123,7 +124,7 @@ COMPONENT(BuildingListItem, Component) {
     FIELD(_nameText, _costText, _detailBuildingItem);
 }
 
-class BuildingListPanel : public Component, public DataCache::ItemListener, public DataCache::TeamListener {
+class BuildingListPanel : public Component, public ItemRegion::ItemListener, public TeamRegion::TeamListener {
     DECLARED(BuildingListPanel);
 
     enum Tab { kBuildings, kSeeds, kFormations };
@@ -140,8 +141,8 @@ class BuildingListPanel : public Component, public DataCache::ItemListener, publ
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddItemListener(this);
-        Cache().AddTeamListener(this);
+        Cache<ItemRegion>().AddItemListener(this);
+        Cache<TeamRegion>().AddTeamListener(this);
         contentListView->itemBinding = {this, [this](Node* row, int, const Any& data) { BindingContent(*row, data); }};
         rankListView->itemBinding = {this, &BindingBuildingType};
         AddEscapeKey(GetNode(), &LeaveBuildMode);
@@ -152,7 +153,7 @@ class BuildingListPanel : public Component, public DataCache::ItemListener, publ
 
     /// A team shows its leader's home, where a guest builds nothing.
     void OnTeamMemberChanged() override {
-        if (IsAtHome() && !Cache().IsSelefHomeLand()) LeaveBuildMode();
+        if (IsAtHome() && !Cache<TeamRegion>().IsSelefHomeLand()) LeaveBuildMode();
     }
 
     static void BindingBuildingType(Node* row, int index, const Any& name) {
@@ -169,7 +170,8 @@ class BuildingListPanel : public Component, public DataCache::ItemListener, publ
     }
 
     void OnItemChanged(int32_t icType, int32_t itemPos) override {
-        const ItemContainer* bag = icType == Constants::EICT_Bag ? Cache().GetItemsContainer(icType) : nullptr;
+        const ItemContainer* bag =
+            icType == Constants::EICT_Bag ? Cache<ItemRegion>().GetItemsContainer(icType) : nullptr;
         if (!bag || itemPos < 0 || itemPos >= std::ssize(*bag) || tabView->SelectedIndex() == kBuildings) return;
         const config::ItemTmpl* tmpl = (*bag)[itemPos]->tmpl();
         if (!tmpl || tmpl->special_function == Constants::ITEM_FUNC_Plant ||
@@ -223,7 +225,7 @@ class BuildingListPanel : public Component, public DataCache::ItemListener, publ
 
     static std::vector<const GameItemGrid*> StacksOf(int32_t function) {
         std::vector<const GameItemGrid*> stacks;
-        if (const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag)) {
+        if (const ItemContainer* bag = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag)) {
             for (const auto& slot : *bag) {
                 if (slot->tmpl() && slot->tmpl()->special_function == function) stacks.push_back(slot.get());
             }

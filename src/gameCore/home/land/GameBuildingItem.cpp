@@ -9,7 +9,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/Forging.h"
 #include "gameCore/data/BuildUtil.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/TeamRegion.h"
 #include "gameCore/home/HDZPanel.h"
 #include "gameCore/home/land/EntityOperate.h"
 #include "gameCore/home/land/GameBuildingNode.h"
@@ -194,7 +194,7 @@ void GameBuildingItem::OpenWindow() {
     const bool isPearl = BuildUtil::IsBuildType(typeId, BuildTypeEnum::HunDunZhu);
     if (!isPearl && !IsTreasure(typeId)) return BuildGradeView::Show(buildingData);
     // The pocket world is always the player's own, so a guest is refused as by the HUD's button.
-    if (isPearl || !Cache().IsSelefHomeLand()) return GameUI::Instance()->OnBtnHDZClicked();
+    if (isPearl || !Cache<TeamRegion>().IsSelefHomeLand()) return GameUI::Instance()->OnBtnHDZClicked();
     HDZPanel::OpenTreasure(typeId / BuildUtil::kIdsPerKind);
 }
 

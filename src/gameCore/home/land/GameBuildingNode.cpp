@@ -14,8 +14,11 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/Forging.h"
 #include "gameCore/data/BuildUtil.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ForceRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
 #include "gameCore/home/land/EntityOperate.h"
 #include "gameCore/home/land/GameBuildingItem.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
@@ -39,7 +42,8 @@ constexpr float kCellInset = 0.04f;
 /// A guest still hears of its own buildings, whose ids may be those of the host's.
 bool IsOfThisHome(const dulm::BuildData& data) {
     const bool isHosts = data.forceId == BuildUtil::kHostForceId;
-    return GameScene::Current() && GameScene::Current()->IsInHomeScene() && isHosts != Cache().IsSelefHomeLand();
+    return GameScene::Current() && GameScene::Current()->IsInHomeScene() &&
+           isHosts != Cache<TeamRegion>().IsSelefHomeLand();
 }
 
 /// The first and the last cell, along one axis, of a batch that has been stretched by `offset` cells.
@@ -72,7 +76,7 @@ GameBuildingNode* GameBuildingNode::Current() {
 void GameBuildingNode::OnCreate() {
     ListenOnlyWhileShown();
     DataPool::Instance().AddBuildDataListener(this);
-    Cache().AddForceDataListener(this);
+    Cache<ForceRegion>().AddForceDataListener(this);
 }
 
 void GameBuildingNode::Init() {
@@ -84,8 +88,8 @@ void GameBuildingNode::Init() {
 }
 
 void GameBuildingNode::GreetGuest() const {
-    const std::string* host = DataPool::Instance().TryGetRoleName(Cache().playerTeamLeaderId());
-    if (GameScene::Current()->IsInHomeScene() && !Cache().IsSelefHomeLand())
+    const std::string* host = DataPool::Instance().TryGetRoleName(Cache<TeamRegion>().playerTeamLeaderId());
+    if (GameScene::Current()->IsInHomeScene() && !Cache<TeamRegion>().IsSelefHomeLand())
         Tip::Show(Format("这里是{0}的家园", host ? AsWritten(*host) : "队长"));
 }
 
@@ -338,8 +342,9 @@ void GameBuildingNode::SetPlant(const Vec3& centre) {
 }
 
 void GameBuildingNode::UseStackAt(const Vec3& centre, int32_t count) {
-    const auto stack = Cache().FindBagItem(TryParseLong(curShadowBuilding->BuildingInfo().describe).value_or(0));
-    if (stack) stack->RequestUsePetItem(Cache().playerRoleId(), count, centre.x, centre.z);
+    const auto stack =
+        Cache<ItemRegion>().FindBagItem(TryParseLong(curShadowBuilding->BuildingInfo().describe).value_or(0));
+    if (stack) stack->RequestUsePetItem(Cache<RoleRegion>().playerRoleId(), count, centre.x, centre.z);
 }
 
 void GameBuildingNode::CreateBuild(int32_t typeID, const Vec3& p) {

@@ -9,7 +9,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/SceneTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/SpellMatrixRegion.h"
 #include "gameCore/ui/GameView.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -82,14 +82,14 @@ COMPONENT(SpellMatrixTabCtr, Component) {
     HANDLER(OnClickTab);
 }
 
-class SpellMatrixView : public GameView, public DataCache::SpellMatrixListener {
+class SpellMatrixView : public GameView, public SpellMatrixRegion::SpellMatrixListener {
     DECLARED(SpellMatrixView);
 
     static constexpr float kLevelsPerBand = 10;
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddSpellMatrixListener(this);
+        Cache<SpellMatrixRegion>().AddSpellMatrixListener(this);
     }
     void OnOpend() override {
         tabCtr->SetSelect(lastIndex);
@@ -105,7 +105,7 @@ class SpellMatrixView : public GameView, public DataCache::SpellMatrixListener {
 
     static std::vector<std::shared_ptr<dulm::ZhenFaSync>> GetFilterData(int idx) {
         std::vector<std::shared_ptr<dulm::ZhenFaSync>> showList;
-        for (const auto& [id, formation] : Cache().spellMatrixes()) {
+        for (const auto& [id, formation] : Cache<SpellMatrixRegion>().spellMatrixes()) {
             const auto* tmpl = config::MonsterTmpl::Find(formation->dwTypeId);
             if (idx == 0 || (tmpl && CeilToInt(float(tmpl->lv) / kLevelsPerBand) == idx)) showList.push_back(formation);
         }

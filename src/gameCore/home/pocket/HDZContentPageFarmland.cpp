@@ -9,7 +9,8 @@
 #include "gameConfigs/tables/BuildingInfo.h"
 #include "gameConfigs/tables/Forging.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/home/pocket/HDZContentPageBase.h"
 #include "gameCore/home/pocket/HDZFarmlandDragBlock.h"
 #include "gameCore/home/pocket/HDZFarmlandItem.h"
@@ -51,13 +52,13 @@ public:
     /// It stops at the first plot whose next grade is beyond the player's level.
     void Request() const {
         constexpr int32_t kGradesPerRealm = 4, kLevelsPerRealm = 10;
-        if (Cache().GetCoinNum(Constants::ECCT_BagBindSilver) < money) return Tip::Show("绑定灵石不足");
+        if (Cache<CoinRegion>().GetCoinNum(Constants::ECCT_BagBindSilver) < money) return Tip::Show("绑定灵石不足");
         for (const auto& [id, count] : items) {
             if (ItemNeed{id, count}.IsShort()) return Tip::Show("物品不足");
         }
         for (const BuildPtr& plot : plots) {
             const int32_t grade = plot->typeId % BuildUtil::kIdsPerKind;
-            if (grade / kGradesPerRealm * kLevelsPerRealm >= Cache().playerRoleLevel())
+            if (grade / kGradesPerRealm * kLevelsPerRealm >= Cache<RoleRegion>().playerRoleLevel())
                 return Tip::Show(StringConfig::GetValue("BuildUpLevelTip"));
             NetManager::Send(dulm::C2S_BuildLevelUp{.buildId = plot->buildId});
         }

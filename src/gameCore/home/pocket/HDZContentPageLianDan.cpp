@@ -9,7 +9,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/BuildingInfo.h"
 #include "gameConfigs/tables/Forging.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/home/pocket/HDZContentPageBase.h"
 #include "gameCore/home/pocket/HDZLianDanDialog.h"
 #include "gameCore/home/pocket/HDZRoleItem.h"
@@ -88,7 +88,7 @@ class HDZLianDanItem : public ScrollItemsViewItem, public ItemRegion::ItemListen
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddItemListener(this);
+        Cache<ItemRegion>().AddItemListener(this);
     }
 
     void OnItemContainerUpdated(int32_t) override { ShowHint(); }

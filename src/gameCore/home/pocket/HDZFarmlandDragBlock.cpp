@@ -8,8 +8,8 @@
 #include "gameBase/UIKit/IconImage.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/home/pocket/HDZFarmlandItem.h"
 #include "gameCore/home/production/ProduceItemCallback.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
@@ -33,7 +33,7 @@ public:
 
     /// Null once the stack has left the bag, or the server has given its serial to an item that the tables lack.
     std::shared_ptr<GameItemGrid> Grid() const {
-        const auto grid = serial != 0 ? Cache().FindBagItem(serial) : nullptr;
+        const auto grid = serial != 0 ? Cache<ItemRegion>().FindBagItem(serial) : nullptr;
         return grid && grid->tmpl() ? grid : nullptr;
     }
     bool IsDragged() const { return static_cast<bool>(initParent); }
@@ -105,7 +105,7 @@ COMPONENT(HDZFarmlandDragBlock, Component) {
 
 void HDZFarmlandDragBlock::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddItemListener(this);
+    Cache<ItemRegion>().AddItemListener(this);
     typeTabCtr->InitTabs({this, [this](int index) {
                               selectType = static_cast<FarmlandOperateType>(index);
                               qualityTabCtr->OnClickTab(0);
@@ -125,7 +125,7 @@ void HDZFarmlandDragBlock::RefreshItems() {
     using enum ProduceItemCallback::Operate;
     const auto operate = selectType == FarmlandOperateType::Seed ? Seed : SpeedUp;
     size_t shown = 0;
-    if (const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag)) {
+    if (const ItemContainer* bag = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag)) {
         for (const auto& grid : *bag) {
             if (!ProduceItemCallback::Serves(*grid, operate) || grid->tmpl()->quality != selectQuality) continue;
             if (shown == items.size())

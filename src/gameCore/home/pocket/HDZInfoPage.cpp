@@ -7,7 +7,8 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/BuildingInfo.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/ForceRegion.h"
 #include "gameCore/home/pocket/HDZContentPageBase.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -21,7 +22,7 @@ public:
         const auto* row = FirstGradeOf(type);
         if (!row) return;
         const bool isField = type == BuildTypeEnum::Farmland;
-        const int32_t limit = isField ? Cache().playerForceData()->nPlantBuildMax : row->forcesMaxBuilding;
+        const int32_t limit = isField ? Cache<ForceRegion>().playerForceData()->nPlantBuildMax : row->forcesMaxBuilding;
         icon->SetIconId(row->buildingRes);
         textName->SetText(row->name);
         textNum->SetText(Format("{0}/{1}", BuildsOf(type).size(), limit));
@@ -48,12 +49,12 @@ class HDZInfoPage : public HDZContentPageBase, public CoinRegion::CoinListener, 
 
     void OnCreate() override {
         HDZContentPageBase::OnCreate();
-        Cache().AddCoinListener(this);
+        Cache<CoinRegion>().AddCoinListener(this);
         DataPool::Instance().AddForceDataListener(this);
     }
 
     void RefreshState() override {
-        const dulm::ForceData& force = *Cache().playerForceData();
+        const dulm::ForceData& force = *Cache<ForceRegion>().playerForceData();
         for (const auto& row : buildItems) row->Refresh();
         textReikiSpace->SetText(std::to_string(force.nReiki));
         textReikiCost->SetText(std::to_string(force.nReikiCost));
@@ -72,7 +73,7 @@ class HDZInfoPage : public HDZContentPageBase, public CoinRegion::CoinListener, 
     }
 
     void RefreshLingShi() {
-        textLingShiNum->SetText(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagBindSilver)));
+        textLingShiNum->SetText(std::to_string(Cache<CoinRegion>().GetCoinNum(Constants::ECCT_BagBindSilver)));
     }
 
     void OnUpdated(const BuildPtr&, bool) override { RefreshState(); }
@@ -90,7 +91,7 @@ class HDZInfoPage : public HDZContentPageBase, public CoinRegion::CoinListener, 
         constexpr int32_t kOwnHome = 0;
         constexpr uint8_t kHomeInstanceKind = 22;
         if (!MayEnterPocketWorld()) return;
-        if (!Cache().HaveHomeModel()) return Tip::Show(StringConfig::GetValue("home_1"));
+        if (!Cache<ForceRegion>().HaveHomeModel()) return Tip::Show(StringConfig::GetValue("home_1"));
         if (const auto hotFix = HotFix::Current())
             hotFix->InvokeMethod("KethraHotFix.map.MapMgr", "SendEenterFuben", nullptr, kOwnHome, kHomeInstanceKind);
     }

@@ -13,8 +13,11 @@
 #include "gameConfigs/tables/Forging.h"
 #include "gameConfigs/tables/HeroExtract.h"
 #include "gameCore/character/disciples/ActorListView.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ForceRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/LotteryRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/home/pocket/HDZContentPageBase.h"
 #include "gameCore/home/pocket/HDZRoleItem.h"
 #include "gameCore/items/BatchOperationConfirmView.h"
@@ -113,7 +116,7 @@ private:
 
     void OnUpdate() override {
         const int32_t seconds = SecondsUntilFree();
-        const auto tokens = Cache().FindItemByTmplId(Constants::EICT_Bag, GetCostType());
+        const auto tokens = Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, GetCostType());
         textTime->SetText(seconds <= 0 ? "当前免费" : DaysAndClock(seconds) + "后免费");
         textCostNum->SetText(seconds <= 0 ? "免费" : Format("{0}/1", tokens ? tokens->item()->n16Num : 0));
     }
@@ -135,11 +138,11 @@ class HDZTreasureBuild : public HDZTreasureBuildBase, public LotteryRegion::Lott
 
     void OnCreate() override {
         HDZContentPageBase::OnCreate();
-        Cache().AddLotteryListener(this);
+        Cache<LotteryRegion>().AddLotteryListener(this);
     }
 
     void Init(const config::BuildingInfo&) override {
-        const auto pools = Cache().LotteryDatas();
+        const auto pools = Cache<LotteryRegion>().LotteryDatas();
         for (int32_t id = 1; pools && id <= std::ssize(*pools); ++id) OnUpdateData(id, (*pools)[id - 1]);
     }
 
@@ -169,16 +172,16 @@ class HDZYangHunPingBuild : public HDZTreasureBuildBase,
 
     void OnCreate() override {
         HDZContentPageBase::OnCreate();
-        Cache().AddItemListener(this);
-        Cache().AddRoleDataListener(this);
+        Cache<ItemRegion>().AddItemListener(this);
+        Cache<RoleRegion>().AddRoleDataListener(this);
     }
 
     void Init(const config::BuildingInfo& row) override {
-        const int32_t held = Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, ITEM_ID);
+        const int32_t held = Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, ITEM_ID);
         const int32_t poured = buildData->nCostTime, needed = GAMECFG::Instance().HuanHunNeed;
         itemTmpl->SetTmplAndNum(ITEM_ID, held);
         btnUse->SetActive(held > 0);
-        textSpace->SetText(Format("{0}/{1}", Cache().GetDeadRoleNum(), row.diePeopleMax));
+        textSpace->SetText(Format("{0}/{1}", Cache<RoleRegion>().GetDeadRoleNum(), row.diePeopleMax));
         textProgress->SetText(Format("{0}/{1}", poured, needed));
         imgProgress->SetFillAmount(needed > 0 ? static_cast<float>(poured) / static_cast<float>(needed) : 1);
     }
@@ -189,8 +192,8 @@ class HDZYangHunPingBuild : public HDZTreasureBuildBase,
     void OnRoleStateChanged(int32_t) override { RefreshState(); }
 
     void GetShowActorList(ActorListView::Roles& toList, RankType rankType) override {
-        for (const auto& [id, role] : Cache().RoleDatas()) {
-            if ((role->dwState & Constants::ES_Dead) && role->nForceId == Cache().playerForceData()->id &&
+        for (const auto& [id, role] : Cache<RoleRegion>().RoleDatas()) {
+            if ((role->dwState & Constants::ES_Dead) && role->nForceId == Cache<ForceRegion>().playerForceData()->id &&
                 ActorRankUtil::IsOfRank(role->nLevel, rankType))
                 toList.push_back(role);
         }
@@ -202,7 +205,7 @@ class HDZYangHunPingBuild : public HDZTreasureBuildBase,
 
     void OnClickBtnUse() {
         if (buildData->nCostTime >= GAMECFG::Instance().HuanHunNeed) return Tip::Show("还魂池已满，无需再添注还魂水！");
-        const auto water = Cache().FindItemByTmplId(Constants::EICT_Bag, ITEM_ID);
+        const auto water = Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, ITEM_ID);
         if (!water) return;
         const auto pour = [id = buildData->buildId, stack = *water->item()](int32_t count) {
             if (count <= 0) return;

@@ -5,7 +5,7 @@
 #include "gameBase/UIKit/ScrollItemsViewItem.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/Template.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ForceRegion.h"
 #include "gameCore/ui/GameView.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 
@@ -18,7 +18,7 @@ class HunDunLaoutViewItem : public ScrollItemsViewItem {
         const config::Template& model = *Item<config::Template>();
         textName->SetText(model.mapName);
         icon->SetIconId(model.mapPicture);
-        objCurrent->SetActive(model.id == Cache().playerForceData()->byHomeModel);
+        objCurrent->SetActive(model.id == Cache<ForceRegion>().playerForceData()->byHomeModel);
     }
 
     Ref<Label> textName;

@@ -17,7 +17,8 @@
 #include "gameConfigs/tables/Forging.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/character/figures/RoleBaseHead.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/home/production/ProduceItemCallback.h"
 #include "gameCore/home/production/ProductionWidgets.h"
 #include "gameCore/home/production/WorkerPicker.h"
@@ -39,7 +40,7 @@ std::string RecipeCostText(const config::Forging& recipe) {
     std::string text;
     if (recipe.useMoney > 0) {
         text = Format("灵石*{0}({1})", StringUtils::FormatCurrency(recipe.useMoney, 1),
-                      StringUtils::FormatCurrency(Cache().GetCoinNum(Constants::ECCT_BagSilver), 1));
+                      StringUtils::FormatCurrency(Cache<CoinRegion>().GetCoinNum(Constants::ECCT_BagSilver), 1));
     }
     for (const ItemNeed& need : MaterialsOf(recipe)) {
         AppendFormat(text, "{0}{1}*{2}({3})", text.empty() ? "" : "、", config::ItemTmpl::Find(need.tmplId)->name,
@@ -72,8 +73,8 @@ void BuildGradeView::Show(const BuildPtr& building) {
 void BuildGradeView::OnCreate() {
     ListenOnlyWhileShown();
     DataPool::Instance().AddBuildDataListener(this);
-    Cache().AddItemListener(this);
-    Cache().AddCoinListener(this);
+    Cache<ItemRegion>().AddItemListener(this);
+    Cache<CoinRegion>().AddCoinListener(this);
     costContent->itemBinding = {this, &BindingCostItem};
 }
 

@@ -3,8 +3,8 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
 #include "gameProtocal/tyrsk/dulm/Home.h"
 
@@ -24,7 +24,7 @@ void ProduceItemCallback::Show(int32_t buildId, Operate operate, int32_t num, bo
 }
 
 bool ProduceItemCallback::Serves(const GameItemGrid& grid, Operate operate) {
-    if (grid.IsEmpty() || !grid.tmpl() || Cache().FindStallGrid(grid.item()->n64_serial)) return false;
+    if (grid.IsEmpty() || !grid.tmpl() || Cache<StallRegion>().FindStallGrid(grid.item()->n64_serial)) return false;
     return grid.tmpl()->special_function ==
            (operate == Operate::Seed ? Constants::ITEM_FUNC_Plant : Constants::ITEM_FUNC_PlantSpeedWater);
 }

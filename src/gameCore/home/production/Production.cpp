@@ -12,8 +12,10 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/LifeProfessionInfo.h"
 #include "gameConfigs/tables/SkillTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/FormulaRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/home/AttrHelper.h"
 #include "gameCore/home/production/SelectProduceView.h"
 #include "gameCore/home/production/WorkerPicker.h"
@@ -66,7 +68,7 @@ const config::BuildingInfo* FirstGradeOf(BuildTypeEnum kind) {
 
 std::shared_ptr<BaseRoleSync> WorkerOf(const dulm::BuildData& build, size_t place) {
     const int32_t id = build.roleIds.at(place);
-    return id != 0 ? Cache().GetRoleData(id) : nullptr;
+    return id != 0 ? Cache<RoleRegion>().GetRoleData(id) : nullptr;
 }
 
 const config::Forging* ProductOf(const dulm::BuildData& build) {
@@ -86,7 +88,7 @@ std::vector<const config::Forging*> RecipesOf(const dulm::BuildData& build) {
 }
 
 int32_t ItemNeed::Held() const {
-    return Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, tmplId);
+    return Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, tmplId);
 }
 
 std::vector<ItemNeed> ItemNeeds(std::span<const int32_t> ids, std::span<const int32_t> counts) {
@@ -102,7 +104,7 @@ std::vector<ItemNeed> MaterialsOf(const config::Forging& recipe) {
 }
 
 bool LacksFormula(const config::Forging& recipe) {
-    return recipe.recipeId > 0 && !Cache().HaveActiveFormula(recipe.recipeId);
+    return recipe.recipeId > 0 && !Cache<FormulaRegion>().HaveActiveFormula(recipe.recipeId);
 }
 
 const config::LifeProfessionInfo* ProfessionOf(const BaseRoleSync& role, int32_t index) {

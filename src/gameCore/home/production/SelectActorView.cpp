@@ -9,8 +9,8 @@
 #include "gameConfigs/tables/Forging.h"
 #include "gameConfigs/tables/LifeProfessionInfo.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/home/AttrHelper.h"
 #include "gameCore/home/production/Production.h"
 #include "gameCore/ui/CloseUnless.h"
@@ -69,7 +69,7 @@ void SelectActorView::Show(const dulm::BuildData& buildData, std::shared_ptr<ICa
 
 void SelectActorView::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddRoleDataListener(this);
+    Cache<RoleRegion>().AddRoleDataListener(this);
 }
 
 bool SelectActorView::OnBeforeOpen(const Any& param) {

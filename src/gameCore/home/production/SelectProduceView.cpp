@@ -13,7 +13,7 @@
 #include "gameConfigs/tables/LifeProfessionInfo.h"
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/character/inspect/MonsterSkillBlock.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/home/production/ProductionWidgets.h"
 #include "gameCore/items/ItemTmplImage.h"
 #include "gameCore/ui/CloseUnless.h"
@@ -112,7 +112,7 @@ void SelectProduceView::Show(Request request) {
 
 void SelectProduceView::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddItemListener(this);
+    Cache<ItemRegion>().AddItemListener(this);
     tabQualityCtr->InitTabs({this, [this](int index) { OnClickTabQuality(index); }});
     spChildTabCtr->Init({this, [this](const config::Forging& stage) { OnClickSpChildTab(stage); }});
 }

@@ -4,8 +4,10 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/Forging.h"
 #include "gameConfigs/tables/LifeProfessionInfo.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/ForceRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameCore/home/AttrHelper.h"
 #include "gameCore/ui/GameUI.h"
@@ -23,7 +25,7 @@ bool HasProfessionFor(const BaseRoleSync& role, const config::Forging& recipe) {
 
 bool HasSkillFor(const BaseRoleSync& role, const config::Forging& recipe) {
     if (recipe.skillLimit.empty()) return true;
-    const auto* skills = Cache().GetRoleSkillList(role.dwId);
+    const auto* skills = Cache<SkillRegion>().GetRoleSkillList(role.dwId);
     return skills && std::ranges::any_of(*skills, [needed = recipe.skillLimit.front()](const auto& skill) {
                const int32_t id = skill->tagSkillMsgInfo.dwID;
                return id / 10 == needed / 10 && id >= needed;
@@ -49,18 +51,19 @@ bool WorkerPicker::IsFit(const BaseRoleSync& role) const {
 }
 
 bool WorkerPicker::IsFitMember(const BaseRoleSync& role, RankType rankType) const {
-    return role.nForceId == Cache().playerForceData()->id && IsFit(role) &&
+    return role.nForceId == Cache<ForceRegion>().playerForceData()->id && IsFit(role) &&
            ActorRankUtil::IsOfRank(role.nLevel, rankType);
 }
 
 bool WorkerPicker::IsAtHand(const BaseRoleSync& role) const {
-    const bool wouldSendPlayerAway = KindOf(build) == BuildTypeEnum::HongChenGe && role.dwId == Cache().playerRoleId();
+    const bool wouldSendPlayerAway =
+        KindOf(build) == BuildTypeEnum::HongChenGe && role.dwId == Cache<RoleRegion>().playerRoleId();
     return !IsBeast(role) && role.eFightState != Constants::EHS_Fight && !wouldSendPlayerAway;
 }
 
 void WorkerPicker::GetShowActorList(ActorListView::Roles& toList, RankType rankType) {
     const auto isPresent = [&](const BaseRoleSync& role) { return role.dwId == build.roleIds.at(index); };
-    for (const auto& [id, role] : Cache().RoleDatas()) {
+    for (const auto& [id, role] : Cache<RoleRegion>().RoleDatas()) {
         if (isPresent(*role) ? ActorRankUtil::IsOfRank(role->nLevel, rankType)
                              : IsFitMember(*role, rankType) && IsAtHand(*role))
             toList.push_back(role);
@@ -73,7 +76,7 @@ void WorkerPicker::GetShowActorList(ActorListView::Roles& toList, RankType rankT
 
 int32_t WorkerPicker::GetActorCount(RankType rankType) {
     int32_t count = 0;
-    for (const auto& [id, role] : Cache().RoleDatas()) count += IsFitMember(*role, rankType);
+    for (const auto& [id, role] : Cache<RoleRegion>().RoleDatas()) count += IsFitMember(*role, rankType);
     return count;
 }
 
@@ -88,7 +91,7 @@ void WorkerPicker::OnClicked(const std::shared_ptr<BaseRoleSync>& data) {
 
 void WorkerPicker::GetShowActorList(ActorListView::Roles& toList) {
     const auto* recipe = ProductOf(build);
-    for (const auto& [id, role] : Cache().RoleDatas()) {
+    for (const auto& [id, role] : Cache<RoleRegion>().RoleDatas()) {
         if (IsFit(*role) && IsAtHand(*role) && (!recipe || HasSkillFor(*role, *recipe))) toList.push_back(role);
     }
 }

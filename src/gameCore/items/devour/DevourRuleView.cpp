@@ -8,9 +8,9 @@
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/items/devour/DevourView.h"
 #include "gameCore/ui/GameUI.h"
@@ -23,7 +23,7 @@ namespace {
 /// Whole stacks: a rule's kept count is only stored.
 std::vector<int64_t> RuledItems(bool unboundToo) {
     std::vector<int64_t> serials;
-    const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag);
+    const ItemContainer* bag = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag);
     if (!bag) return serials;
     for (const auto& grid : *bag) {
         if (!grid->tmpl() || !PlayerSetting::Instance().HaveDevour(grid->tmpl()->id)) continue;

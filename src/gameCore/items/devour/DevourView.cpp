@@ -10,9 +10,9 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/items/GameWareTabCtr.h"
 #include "gameCore/items/devour/DevourRuleView.h"
@@ -78,7 +78,7 @@ ON(SavedSettingsArrived) {
 void DevourView::OnCreate() {
     tabCtr->Init({this, [this](int32_t itemType) { OnClickTab(itemType); }});
     ListenOnlyWhileShown();
-    Cache().AddItemListener(this);
+    Cache<ItemRegion>().AddItemListener(this);
 }
 
 void DevourView::OnOpend() {
@@ -109,10 +109,10 @@ void DevourView::Refresh() {
 }
 
 void DevourView::LoadItems() {
-    textBagNum->SetText(std::to_string(Cache().GetItemsContainerSpaceInfo(Constants::EICT_Bag).empty));
+    textBagNum->SetText(std::to_string(Cache<ItemRegion>().GetItemsContainerSpaceInfo(Constants::EICT_Bag).empty));
 
     ItemContainer listed;
-    if (const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag)) listed = *bag;
+    if (const ItemContainer* bag = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag)) listed = *bag;
     std::erase_if(listed, [this](const auto& grid) {
         const config::ItemTmpl* tmpl = grid->tmpl();
         return !tmpl || !IsOnTab(*tmpl, currentItemType) || !CanBeDevoured(*tmpl);

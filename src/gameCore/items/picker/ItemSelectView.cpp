@@ -12,8 +12,8 @@
 #include "gameBase/UIKit/CustomGridView.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/ui/CloseUnless.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/ItemRecords.h"
@@ -23,7 +23,7 @@ namespace {
 
 /// Null once the item has left the bag.
 std::shared_ptr<GameItemGrid> SlotOf(int64_t serial) {
-    auto grid = Cache().FindBagItem(serial);
+    auto grid = Cache<ItemRegion>().FindBagItem(serial);
     return grid && grid->tmpl() ? grid : nullptr;
 }
 
@@ -52,7 +52,7 @@ void ItemSelectView::Show(std::shared_ptr<IFilterCallback> callback) {
 }
 
 void ItemSelectView::OnCreate() {
-    Cache().AddItemListener(this);
+    Cache<ItemRegion>().AddItemListener(this);
 }
 
 bool ItemSelectView::OnBeforeOpen(const Any& param) {
@@ -77,7 +77,7 @@ void ItemSelectView::OnOpend() {
 
 void ItemSelectView::OnItemChanged(int32_t icType, int32_t itemPos) {
     if (icType != Constants::EICT_Bag || !filterCallback || !IsOpened()) return;
-    const auto grid = Cache().GetItemGrid(icType, itemPos);
+    const auto grid = Cache<ItemRegion>().GetItemGrid(icType, itemPos);
     if (!grid) return;
     if (!grid->tmpl() || filterCallback->Match(grid) || itemList->GetItemSourceIndex(grid) >= 0) RefreshUI();
 }
@@ -102,7 +102,7 @@ void ItemSelectView::RefreshUI() {
 void ItemSelectView::RefreshList() {
     if (!filterCallback) return itemList->ClearItems();
     std::vector<ListItem> entries;
-    if (const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag)) {
+    if (const ItemContainer* bag = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag)) {
         for (const auto& grid : *bag | std::views::reverse) {
             if (grid->tmpl() && IsSearched(*grid->tmpl()) && filterCallback->Match(grid)) entries.emplace_back(grid);
         }

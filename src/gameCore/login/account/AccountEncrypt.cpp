@@ -11,7 +11,7 @@
 #include "gameConfigs/AppConfig.h"
 #include "gameConfigs/ConfigsLoader.h"
 #include "gameConfigs/GAMECFG.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/login/LoginDataCache.h"
 #include "gameCore/login/account/AccountRecords.h"
 
@@ -90,7 +90,7 @@ Bytes AccountEncrypt::EncryptPay(std::string_view receipt, std::string_view prod
 
     const std::string signedText =
         Format("account={0}&role={1}&produce={2}&time={3}&user={4}", login.GetProofResult()->dw_account_id,
-               Cache().playerRoleId(), productId, TimeFactor(), login.GetLoginedData()->userId);
+               Cache<RoleRegion>().playerRoleId(), productId, TimeFactor(), login.GetLoginedData()->userId);
     const Bytes signature = Crypto::HmacSha1(AsBytes(GAMECFG::Instance().encryptKey), AsBytes(signedText));
     return ToBytes(Format("receipt={0}&{1}&server={2}&sign={3}", receipt, signedText, login.GetEnterServName(),
                           Crypto::ToBase64(signature)));

@@ -11,7 +11,7 @@
 #include "engine/ui/Label.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameProtocal/tyrsk/Account.h"
@@ -36,7 +36,7 @@ bool VerificationView::OnBeforeOpen(const Any&) {
 }
 
 void VerificationView::RefreshUI() {
-    const int64_t phone = Cache().bindPhone();
+    const int64_t phone = Cache<RoleRegion>().bindPhone();
     phoneBindStateInfo->SetText(phone != 0 ? StringConfig::GetFormatValue("E_Verify_1", phone)
                                            : StringConfig::GetValue("E_Verify_2"));
 }
@@ -63,7 +63,7 @@ void VerificationView::OnGetVerificationCodeRequestSuccess() {
 
 void VerificationView::OnVerifyPhoneResultSuccess(const NET_S2C_VerifyPhoneResult& ret) {
     if (ret.n64Phone == 0) return OnGetVerificationCodeRequestSuccess();
-    Cache().UpdateBindPhone(ret.n64Phone);
+    Cache<RoleRegion>().UpdateBindPhone(ret.n64Phone);
     RefreshUI();
     MessageBox::Show(StringConfig::GetValue("E_Verify_8"));
 }

@@ -9,7 +9,9 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ArenaRegion.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/DayCounterRegion.h"
 #include "gameCore/quests/arena/ArenaStanding.h"
 #include "gameCore/ui/GameCostConfirmBox.h"
 #include "gameCore/ui/GameUI.h"
@@ -47,7 +49,7 @@ public:
     /// The card is hidden for an id that the arena's state lacks.
     void setRoleId(int32_t roleId) {
         _roleId = roleId;
-        const auto state = Cache().RankDetal;
+        const auto state = Cache<ArenaRegion>().RankDetal;
         const bool isPlayer = state && roleId != 0 && roleId == state->sSelf.dwRoleID;
         const tagJJCTargetRoleInfo* opponent = Opponent();
         SetActive(isPlayer || opponent);
@@ -69,7 +71,7 @@ private:
     static constexpr int kMaxPowerCount = 5;
 
     const tagJJCTargetRoleInfo* Opponent() const {
-        const auto state = Cache().RankDetal;
+        const auto state = Cache<ArenaRegion>().RankDetal;
         if (!state || _roleId == 0) return nullptr;
         const auto found = std::ranges::find(state->sInfo, _roleId, &tagJJCTargetRoleInfo::dwRoleID);
         return found != state->sInfo.end() ? &*found : nullptr;
@@ -96,7 +98,7 @@ class ArenaRecordItem : public ScrollItemsViewItem {
 
     void OnItemSourceChanged() override {
         const auto* record = Item<tagJJCRecord>();
-        const auto state = Cache().RankDetal;
+        const auto state = Cache<ArenaRegion>().RankDetal;
         if (!record || !state) return;
         const std::string player = NameOf(state->sSelf), other = NameOf(*record);
         txt_name_0->SetText(record->bIsAttack ? player : other);
@@ -143,7 +145,7 @@ COMPONENT(ArenaRecordView, Component) {
     HANDLER(Close);
 }
 
-class ArenaView : public GameView, public DataCache::ArenaListener, public DataCache::CoinListener {
+class ArenaView : public GameView, public ArenaRegion::ArenaListener, public CoinRegion::CoinListener {
 public:
     /// Rounded up, and never negative.
     int CooldownSeconds() const { return int(std::max(std::ceil(cooldownEnd - Time::RealPrecise()), 0.0)); }
@@ -153,21 +155,22 @@ public:
 
     /// Redraws the player's card.
     void OnAwakenResult() {
-        const auto state = Cache().RankDetal;
+        const auto state = Cache<ArenaRegion>().RankDetal;
         _arenaMemberItems.front()->setRoleId(state ? state->sSelf.dwRoleID : 0);
     }
 
     /// Redraws the day's count of challenges.
     void OnChangeResult() {
-        txt_challenge->SetText(std::to_string(Cache().GetDayClearData(Constants::ERDCT_JJC_PK_COUNT)));
+        txt_challenge->SetText(
+            std::to_string(Cache<DayCounterRegion>().GetDayClearData(Constants::ERDCT_JJC_PK_COUNT)));
     }
 
 private:
     DECLARED(ArenaView);
 
     void OnCreate() override {
-        Cache().AddArenaListener(this);
-        Cache().AddCoinListener(this);
+        Cache<ArenaRegion>().AddArenaListener(this);
+        Cache<CoinRegion>().AddCoinListener(this);
     }
     void OnOpend() override {
         NetManager::Send(NET_C2G_REQUEST_JJC_INFO{});
@@ -189,7 +192,7 @@ private:
 
     /// Without a state, as after a change of server, there are no cards.
     void RefreshView() {
-        const auto state = Cache().RankDetal;
+        const auto state = Cache<ArenaRegion>().RankDetal;
         // A purchase redraws from the old state, whose cooldown has been running since it came.
         if (std::exchange(countedState, state) != state)
             cooldownEnd = Time::RealPrecise() + (state ? state->nCDTime : 0);
@@ -200,8 +203,8 @@ private:
     }
 
     void ShowCoins() {
-        SetCoin0(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagSilver)));
-        SetCoin1(std::to_string(Cache().GetCoinNum(Constants::ECCT_BagDiamond)));
+        SetCoin0(std::to_string(Cache<CoinRegion>().GetCoinNum(Constants::ECCT_BagSilver)));
+        SetCoin1(std::to_string(Cache<CoinRegion>().GetCoinNum(Constants::ECCT_BagDiamond)));
     }
 
     void OnRankBtnClick() { NetManager::Send(NET_C2G_REQUEST_JJC_RANK{}); }
@@ -210,11 +213,11 @@ private:
     }
     void OnAddBtnClick() {
         SendIfAgreed(NET_C2G_REQUEST_JJC_ADD_PK_COUNT{}, "E_JJC_TIPS_101",
-                     int(Cache().GetDayClearData(Constants::ERDCT_JJC_ADD_PK_COUNT)),
+                     int(Cache<DayCounterRegion>().GetDayClearData(Constants::ERDCT_JJC_ADD_PK_COUNT)),
                      GAMECFG::Instance().arenaAddChallengeCost);
     }
     void OnRecordBtnClick() {
-        if (const auto state = Cache().RankDetal) arenaRecordView->Show(state->sSelf.sRecord);
+        if (const auto state = Cache<ArenaRegion>().RankDetal) arenaRecordView->Show(state->sSelf.sRecord);
     }
 
     Ref<Label> txt_coin_0, txt_coin_1, txt_challenge, txt_cd;
@@ -241,7 +244,7 @@ void ArenaMemberItem::OnChallengeBtnlick() {
         return;
     }
     const int32_t cost = GAMECFG::Instance().arenaRefreshChallengeCost;
-    const bool useYuanbao = Cache().GetCoinNum(Constants::ECCT_BagBindSilver) < cost;
+    const bool useYuanbao = Cache<CoinRegion>().GetCoinNum(Constants::ECCT_BagBindSilver) < cost;
     SendIfAgreed(NET_C2G_REQUEST_JJC_RESET_PK_CD{useYuanbao, _roleId, opponent->nRank}, "E_JJC_TIPS_103", cost,
                  StringConfig::GetValue("Coin", Constants::ECCT_BagDiamond));
 }

@@ -3,7 +3,7 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
 #include "engine/ui/Label.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ArenaRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameProtocal/tyrsk/jjc/Arena.h"
 
@@ -40,7 +40,7 @@ class WinLayer : public LoseLayer {
         LoseLayer::Fill(outcome);
         txt_reward_desc_2->SetText(std::to_string(outcome.nAddDiamond));
         txt_rankchange->SetText(Format("排名上升{0}，当前排名{1}", outcome.nChangeRank, outcome.nRank));
-        const auto state = Cache().RankDetal;
+        const auto state = Cache<ArenaRegion>().RankDetal;
         txt_winningStreak->SetText(state ? std::to_string(state->sSelf.nWinnerCount) : "");
     }
 
@@ -61,7 +61,7 @@ void ChallengeResultView::Show(const ChallengeOutcome& outcome) {
 
 void ChallengeResultView::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddArenaListener(this);
+    Cache<ArenaRegion>().AddArenaListener(this);
 }
 
 bool ChallengeResultView::OnBeforeOpen(const Any& param) {

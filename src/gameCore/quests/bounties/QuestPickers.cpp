@@ -13,10 +13,11 @@
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameCore/character/disciples/LotteryRoleView.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/RealmName.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/items/HeldItem.h"
 #include "gameCore/items/ItemCell.h"
 #include "gameCore/ui/HeadIcon.h"
@@ -71,12 +72,12 @@ COMPONENT(QuestSelectItemViewItem, ScrollItemsViewItem) {
     FIELD(itemName, itemCount, itemIcon);
 }
 
-class QuestSelectItemView : public QuestPicker, public DataCache::ItemListener {
+class QuestSelectItemView : public QuestPicker, public ItemRegion::ItemListener {
     DECLARED(QuestSelectItemView);
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddItemListener(this);
+        Cache<ItemRegion>().AddItemListener(this);
     }
 
     void Init() override {
@@ -101,7 +102,7 @@ class QuestSelectItemView : public QuestPicker, public DataCache::ItemListener {
 
     void InitItemsData() {
         itemsData.clear();
-        const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag);
+        const ItemContainer* bag = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag);
         if (!questTmpl || !bag) return;
         std::copy_if(bag->rbegin(), bag->rend(), std::back_inserter(itemsData),
                      [this](const auto& slot) { return MatchItem(*slot); });
@@ -155,13 +156,13 @@ COMPONENT(QuestSelectPetViewItem, ScrollItemsViewItem) {
     FIELD(petIcon, petName, petLevel);
 }
 
-class QuestSelectPetView : public QuestPicker, public DataCache::RoleDataListener {
+class QuestSelectPetView : public QuestPicker, public RoleRegion::RoleDataListener {
     DECLARED(QuestSelectPetView);
     using RolePtr = std::shared_ptr<BaseRoleSync>;
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddRoleDataListener(this);
+        Cache<RoleRegion>().AddRoleDataListener(this);
     }
 
     void Init() override {
@@ -173,8 +174,8 @@ class QuestSelectPetView : public QuestPicker, public DataCache::RoleDataListene
     std::vector<RolePtr> InitRolesData() const {
         std::vector<RolePtr> rolesData;
         if (!questTmpl || questTmpl->needPetId.empty()) return rolesData;
-        for (const auto& [id, role] : Cache().RoleDatas()) {
-            if (role->dwId != Cache().playerRoleId()) rolesData.push_back(role);
+        for (const auto& [id, role] : Cache<RoleRegion>().RoleDatas()) {
+            if (role->dwId != Cache<RoleRegion>().playerRoleId()) rolesData.push_back(role);
         }
         return rolesData;
     }

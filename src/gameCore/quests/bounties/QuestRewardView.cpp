@@ -11,8 +11,10 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameConfigs/tables/WantedQuestTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/RealmName.h"
+#include "gameCore/data/regions/DayCounterRegion.h"
+#include "gameCore/data/regions/QuestRegion.h"
+#include "gameCore/data/regions/RewardQuestRegion.h"
 #include "gameCore/items/ItemTmplImage.h"
 #include "gameCore/quests/npc/NpcDialogView.h"
 #include "gameCore/ui/GameUI.h"
@@ -80,13 +82,15 @@ COMPONENT(QuestRewardNode, ScrollItemsViewItem) {
 /// The bounty board: its offers, the bounty that the player holds, and the details of one of them.
 ///
 /// The held bounty is an entry of the quest book, which may change before or after the board's own answer.
-class QuestRewardView : public GameView, public DataCache::RewardQuestListener, public DataCache::QuestListener {
+class QuestRewardView : public GameView,
+                        public RewardQuestRegion::RewardQuestListener,
+                        public QuestRegion::QuestListener {
     DECLARED(QuestRewardView);
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddRewardQuestListener(this);
-        Cache().AddQuestListener(this);
+        Cache<RewardQuestRegion>().AddRewardQuestListener(this);
+        Cache<QuestRegion>().AddQuestListener(this);
         itemContent->itemBinding = {this, BindingItem};
     }
 
@@ -100,11 +104,12 @@ class QuestRewardView : public GameView, public DataCache::RewardQuestListener, 
     // The day's counters have no listeners.
     void OnUpdate() override {
         const int32_t total = GAMECFG::Instance().rewardQuestNum;
-        numText->SetText(Format("{0}/{1}", total - Cache().GetDayClearData(Constants::ERDCT_Reward_Quest_Num), total));
+        numText->SetText(Format(
+            "{0}/{1}", total - Cache<DayCounterRegion>().GetDayClearData(Constants::ERDCT_Reward_Quest_Num), total));
     }
 
     void OnQuestUpdate() override {
-        timeText->SetLastTime(float(Cache().rewardQuest->restTime));
+        timeText->SetLastTime(float(Cache<RewardQuestRegion>().rewardQuest->restTime));
         UpdateQuestList();
         UpdateShowQuest();
     }
@@ -118,12 +123,12 @@ class QuestRewardView : public GameView, public DataCache::RewardQuestListener, 
     void OnQuestCompleted(int16_t questId) override { OnQuestDeleted(questId); }
 
     void UpdateQuestList() {
-        const auto board = Cache().rewardQuest;
+        const auto board = Cache<RewardQuestRegion>().rewardQuest;
         questContent->SetItems(board ? board->data : std::vector<quest::RewardQuestData>());
     }
 
     void UpdateCurQuest() {
-        const auto held = Cache().GetRewardQuest();
+        const auto held = Cache<QuestRegion>().GetRewardQuest();
         myNode->SetActive(held != nullptr);
         noQuestNode->SetActive(!held);
         const WantedQuestTmpl* wanted = held ? WantedQuestTmpl::Find(held->u16QuestID) : nullptr;
@@ -140,7 +145,7 @@ class QuestRewardView : public GameView, public DataCache::RewardQuestListener, 
         if (const auto* selected = questContent->SelectedItem<quest::RewardQuestData>())
             return ShowQuest(selected->questId);
         if (const QuestTmpl* held = HeldQuest()) return ShowQuest(held->id);
-        const auto board = Cache().rewardQuest;
+        const auto board = Cache<RewardQuestRegion>().rewardQuest;
         if (board && !board->data.empty()) ShowQuest(board->data.front().questId);
     }
 
@@ -166,7 +171,7 @@ class QuestRewardView : public GameView, public DataCache::RewardQuestListener, 
 
     /// Null without a bounty.
     static const QuestTmpl* HeldQuest() {
-        const auto held = Cache().GetRewardQuest();
+        const auto held = Cache<QuestRegion>().GetRewardQuest();
         return held ? QuestTmpl::Find(held->u16QuestID) : nullptr;
     }
 

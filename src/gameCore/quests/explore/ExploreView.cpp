@@ -12,9 +12,9 @@
 #include "gameBase/UIKit/ScrollItemsViewItem.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ExploreInstance.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/RealmName.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/quests/explore/StoryTalkView.h"
 #include "gameCore/ui/tips/Tip.h"
 
@@ -81,7 +81,8 @@ class LevelItem : public ScrollItemsViewItem {
 
     void OnRewardClick() {
         const config::ExploreInstance& layer = *Cell().layer;
-        if (layer.needLv > Cache().playerRoleLevel()) return Tip::Show(StringConfig::GetValue("E_Combat_35"));
+        if (layer.needLv > Cache<RoleRegion>().playerRoleLevel())
+            return Tip::Show(StringConfig::GetValue("E_Combat_35"));
         const int index = std::min(ItemIndex(), int(layer.triggerEvent.size()) - 1);
         // By the time of the choice this control may show another cell.
         StoryTalkView::Show(EntryOf(layer.triggerEvent, index),

@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/PlayerGuide.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 
 namespace tyrsk {
 
@@ -17,7 +17,7 @@ COMPONENT(GuidePanel, Component) {
 
 bool GuidePanel::IsNoGuide() {
     const auto& guides = PlayerGuide::configs();
-    return guides.IsConfigsEmpty() || Cache().playerRoleLevel() > guides.At(guides.size() - 1)->lvMax;
+    return guides.IsConfigsEmpty() || Cache<RoleRegion>().playerRoleLevel() > guides.At(guides.size() - 1)->lvMax;
 }
 
 bool GuidePanel::TryClose() {
@@ -56,11 +56,11 @@ class GuidePanelContent : public Component {
     /// The last row that fits.
     static const PlayerGuide* SelectCurrentPlayerShowGuide() {
         const DateTime now = ServerTime::Instance().GetServerTime();
-        const int32_t level = Cache().playerRoleLevel();
+        const int32_t level = Cache<RoleRegion>().playerRoleLevel();
         const PlayerGuide* chosen = nullptr;
         for (const PlayerGuide& row : PlayerGuide::configs()) {
             const bool forRole = row.lvMin <= level && level <= row.lvMax &&
-                                 (row.vocation == 0 || row.vocation == Cache().playerRoleProf());
+                                 (row.vocation == 0 || row.vocation == Cache<RoleRegion>().playerRoleProf());
             if (forRole && IsInTime(now.Hour(), now.Minute(), row.timeStart, row.timeEnd)) chosen = &row;
         }
         return chosen;

@@ -10,7 +10,7 @@
 #include "engine/ui/HitTest.h"
 #include "gameBase/tools/SceneInstance.h"
 #include "gameConfigs/tables/TutorialTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/QuestRegion.h"
 #include "gameCore/quests/guides/TutorialFinger.h"
 #include "gameCore/ui/GameUI.h"
 
@@ -41,7 +41,7 @@ COMPONENT(TutorialObj, Component) {
 }
 
 /// Holds the running tutorial. It is a part of GameUI, so a tutorial ends when the player leaves the game.
-class TutorialMgr : public Component, public DataCache::QuestListener {
+class TutorialMgr : public Component, public QuestRegion::QuestListener {
 public:
     /// Null outside the game.
     static TutorialMgr* Instance() { return SceneInstance<TutorialMgr>::Get(); }
@@ -71,7 +71,7 @@ private:
 
     void OnCreate() override {
         SceneInstance<TutorialMgr>::Set(this);
-        Cache().AddQuestListener(this);
+        Cache<QuestRegion>().AddQuestListener(this);
     }
     void OnStart() override { InitCheckTrriger(); }
     void OnQuestDataInited() override { InitCheckTrriger(); }
@@ -79,7 +79,7 @@ private:
     void OnQuestCompleted(int16_t questId) override { CheckTurorialTrriger(questId, kOnCompleted); }
 
     void InitCheckTrriger() {
-        const auto* accepted = Cache().PlayerQuestProgressData();
+        const auto* accepted = Cache<QuestRegion>().PlayerQuestProgressData();
         if (!accepted) return;
         for (const auto& [questId, progress] : *accepted) {
             if (CheckTurorialTrriger(questId, kOnAccepted)) return;

@@ -6,7 +6,7 @@
 #include "gameBase/UIKit/IconImage.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/LotteryRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/Waitting.h"
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
@@ -78,7 +78,7 @@ void LotteryRewardView::LoadItems(const std::vector<int32_t>& itemIds) {
 
 void LotteryRewardView::OnClickBtnAgain() {
     const int32_t pool = LastDraw::Instance().lotteryPoolID;
-    Draw(pool, Cache().CheckLotteryFree(pool - 1));
+    Draw(pool, Cache<LotteryRegion>().CheckLotteryFree(pool - 1));
 }
 
 }  // namespace tyrsk

@@ -7,7 +7,8 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/QuestTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/QuestRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/quests/npc/NpcFunctionItem.h"
 #include "gameCore/ui/GameUI.h"
 
@@ -17,8 +18,8 @@ namespace {
 constexpr char kViewName[] = "NpcDialogView";
 
 bool IsForPlayer(const config::NpcFunction& function) {
-    return function.needLv <= Cache().playerRoleLevel() &&
-           (function.needProfessional == 0 || function.needProfessional == Cache().playerRoleProf());
+    return function.needLv <= Cache<RoleRegion>().playerRoleLevel() &&
+           (function.needProfessional == 0 || function.needProfessional == Cache<RoleRegion>().playerRoleProf());
 }
 
 }  // namespace
@@ -38,7 +39,7 @@ void NpcDialogView::TalkTo(int32_t uid, const config::MonsterTmpl& npc) {
 void NpcDialogView::OnCreate() {
     mFunctions->itemBinding = {this,
                                [this](Node* row, int, const Any&) { row->Get<NpcFunctionItem>()->SetNpcId(uid); }};
-    Cache().AddQuestListener(this);
+    Cache<QuestRegion>().AddQuestListener(this);
     RefreshUI();
 }
 
@@ -76,7 +77,7 @@ void NpcDialogView::Init(int32_t npcTmplId) {
 
 std::vector<int32_t> NpcDialogView::FindNpcQuests() const {
     std::vector<int32_t> quests;
-    if (GAMECFG::Instance().enableQuest) Cache().GetNpcQuests(npcId, quests);
+    if (GAMECFG::Instance().enableQuest) Cache<QuestRegion>().GetNpcQuests(npcId, quests);
     return quests;
 }
 

@@ -7,7 +7,9 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/QuestRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/quests/QuestParameter.h"
 #include "gameCore/quests/npc/NpcDialogView.h"
 #include "gameCore/quests/npc/NpcQuestDetailView.h"
@@ -65,7 +67,7 @@ void ProposeOrDivorce(const NpcFunction& function) {
     if (!divorce) return;
     if (*divorce == 0) {
         NetManager::Send(marry::NET_SIC_male_propose{});
-    } else if (Cache().SpouseId() == 0) {
+    } else if (Cache<RoleRegion>().SpouseId() == 0) {
         Tip::Show(StringConfig::GetValue("E_Marry_5"));
     } else {
         AskToConfirm(StringConfig::GetValue("E_Marry_4"), nullptr,
@@ -77,7 +79,7 @@ void OpenQuest(const NpcFunction& function) {
     const config::QuestTmpl* quest = FindQuestByText(function.parameter);
     if (!quest) return;
     if (quest->openUi.empty()) return NpcQuestDetailView::Show(*quest);
-    const uint8_t state = Cache().GetQuestState(*quest);
+    const uint8_t state = Cache<QuestRegion>().GetQuestState(*quest);
     if (state == Constants::kQuestState_progressing || state == Constants::kQuestState_canFinish) {
         GameUI::Open(Format("{0}:{1}", quest->openUi, quest->id));
     }
@@ -132,7 +134,7 @@ void NpcFunctionItem::OnClicked() {
 }
 
 void NpcFunctionItem::ConfirmRepair(int32_t repairType, int32_t repairPos) {
-    const int64_t cost = Cache().CalculateRepairNeedMoney(repairType, repairPos);
+    const int64_t cost = Cache<ItemRegion>().CalculateRepairNeedMoney(repairType, repairPos);
     if (cost <= 0) return MessageBox::Show(StringConfig::GetValue("E_Client_412"));
     // Either answer only closes the box: the request to repair belongs to the hot-fix module.
     AskToConfirm(StringConfig::GetFormatValue("E_Client_411", cost), nullptr, [] {});

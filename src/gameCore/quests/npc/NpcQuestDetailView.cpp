@@ -7,7 +7,8 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/QuestRewards.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/QuestRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/items/ItemTmplImage.h"
 #include "gameCore/quests/QuestParameter.h"
 #include "gameCore/ui/GameUI.h"
@@ -40,7 +41,7 @@ bool NpcQuestDetailView::OnBeforeOpen(const Any& param) {
 
 void NpcQuestDetailView::Init(const QuestTmpl& tmpl) {
     questTmpl = &tmpl;
-    questState = Cache().GetQuestState(tmpl);
+    questState = Cache<QuestRegion>().GetQuestState(tmpl);
     title->SetText(tmpl.questTitle);
     awardDesc->SetText(tmpl.reward);
     ShowItemAwards();
@@ -53,7 +54,8 @@ void NpcQuestDetailView::Init(const QuestTmpl& tmpl) {
 }
 
 void NpcQuestDetailView::ShowItemAwards() {
-    const auto rewards = QuestItemRewards(*questTmpl, Cache().playerRoleProf(), Cache().playerRoleSex());
+    const auto rewards =
+        QuestItemRewards(*questTmpl, Cache<RoleRegion>().playerRoleProf(), Cache<RoleRegion>().playerRoleSex());
     for (size_t slot = 0; slot < itemAwards.size(); ++slot) {
         itemAwards[slot]->SetActive(slot < rewards.size());
         if (slot < rewards.size()) itemAwards[slot]->SetTmplAndNum(rewards[slot].itemId, rewards[slot].count);

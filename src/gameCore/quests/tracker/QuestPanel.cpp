@@ -3,7 +3,8 @@
 #include "engine/scene/Declare.h"
 #include "engine/ui/Box.h"
 #include "gameConfigs/tables/QuestTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/QuestRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
 #include "gameCore/quests/tracker/QuestPanelListView.h"
 
 namespace tyrsk {
@@ -14,8 +15,8 @@ COMPONENT(QuestPanel, Component) {
 }
 
 void QuestPanel::OnCreate() {
-    Cache().AddQuestListener(this);
-    Cache().AddTeamListener(this);
+    Cache<QuestRegion>().AddQuestListener(this);
+    Cache<TeamRegion>().AddTeamListener(this);
 }
 
 void QuestPanel::OnEnable() {
@@ -28,14 +29,14 @@ void QuestPanel::OnTeamMemberChanged() {
     constexpr int kShownQuests = 3, kShownInTeam = 2;  // the team's rows are beneath
     if (!questList) return;
     Box& list = *Box::Of(questList->GetNode()->Parent());
-    list.SetMaxSize(
-        {list.MaxSize().x, kQuestHeight * float(Cache().TeamMemberCount() > 0 ? kShownInTeam : kShownQuests)});
+    list.SetMaxSize({list.MaxSize().x,
+                     kQuestHeight * float(Cache<TeamRegion>().TeamMemberCount() > 0 ? kShownInTeam : kShownQuests)});
 }
 
 void QuestPanel::RefreshUI() {
     if (!questList) return;
     std::vector<const config::QuestTmpl*> quests;
-    Cache().GetShowListQuests(quests);
+    Cache<QuestRegion>().GetShowListQuests(quests);
     questList->SetItems(quests);
 }
 

@@ -5,7 +5,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/QuestTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/QuestRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/CPlayerEntity.h"
@@ -38,14 +38,14 @@ private:
     DECLARED(QuestPanelListViewItem);
 
     void OnItemSourceChanged() override {
-        if (const auto* quest = Item<QuestTmpl>()) questDesc->SetText(Cache().GetQuestSummary(*quest));
+        if (const auto* quest = Item<QuestTmpl>()) questDesc->SetText(Cache<QuestRegion>().GetQuestSummary(*quest));
     }
 
     void OnClicked() {
         const auto* quest = Item<QuestTmpl>();
         const GameScene* scene = GameScene::Current();
         if (!quest || !scene) return;
-        switch (Cache().GetQuestState(*quest)) {
+        switch (Cache<QuestRegion>().GetQuestState(*quest)) {
             case kQuestState_canAccept:
             case kQuestState_canFinish: return StartAutoQuest(*quest);
             case kQuestState_progressing: return CarryOn(*quest, scene->SceneMapId);
@@ -69,7 +69,7 @@ float QuestPanelListView::GetItemSpace(const Any& itemSource) {
     const auto* quest = ItemAs<QuestTmpl>(itemSource);
     if (!quest) return CustomListView::GetItemSpace(itemSource);
 
-    const auto [entry, isNew] = itemSpaceCache.try_emplace(Cache().GetQuestSummary(*quest));
+    const auto [entry, isNew] = itemSpaceCache.try_emplace(Cache<QuestRegion>().GetQuestSummary(*quest));
     if (isNew) {
         GetItemTemplate()->GetNode()->Get<QuestPanelListViewItem>()->questDesc->SetText(entry->first);
         entry->second = CustomListView::GetItemSpace(itemSource);

@@ -15,9 +15,9 @@
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameCore/character/info/RoleInfoView.h"
 #include "gameCore/character/inspect/OtherRoleView.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/social/chat/ChatMsg.h"
 #include "gameCore/ui/GameUI.h"
@@ -89,7 +89,7 @@ void OpenLinkedView(std::string_view nameAndParam, const ChatMsg& line) {
 void AskToJoinTeam(const ChatMsg& line) {
     if (line.IsFromPlayer()) return;
     // For a member the request would invite the sender instead.
-    const auto isMember = [] { return Cache().playerTeamId() != 0; };
+    const auto isMember = [] { return Cache<RoleRegion>().playerTeamId() != 0; };
     if (isMember()) return Tip::Show(StringConfig::GetValue("E_Client_309"));
     AskToConfirm(Format("你确定要申请加入{0}的队伍吗?", line.senderName.value_or("")), GameUI::Instance().Get(),
                  [isMember, sender = line.sender] {
@@ -99,7 +99,7 @@ void AskToJoinTeam(const ChatMsg& line) {
 
 void ShowOwnRole(std::string_view id) {
     const auto roleId = TryParseInt(id);
-    if (const auto role = roleId ? Cache().GetRoleData(*roleId) : nullptr) RoleInfoView::Show(role);
+    if (const auto role = roleId ? Cache<RoleRegion>().GetRoleData(*roleId) : nullptr) RoleInfoView::Show(role);
 }
 
 /// Whether every link of that id reads as the name between two other characters, so that no item passes for another.

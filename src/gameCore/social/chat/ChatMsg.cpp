@@ -4,8 +4,8 @@
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/text/RichText.h"
 #include "gameBase/tools/StringTools.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/servers/CustomServerlistData.h"
 #include "gameProtocal/tyrsk/Chat.h"
 
@@ -42,7 +42,7 @@ ChatMsg::ChatMsg(std::string text, uint8_t channel)
     : content(std::move(text)), channel(channel), ShowContentString(content) {}
 
 bool ChatMsg::IsFromPlayer() const {
-    return sender == Cache().playerRoleId();
+    return sender == Cache<RoleRegion>().playerRoleId();
 }
 
 bool ChatMsg::IsNamePrepared() const {

@@ -8,7 +8,8 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/CoinRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/settings/AppConsole.h"
 #include "gameCore/social/ChatFilterConfig.h"
@@ -59,7 +60,7 @@ void ChatView::SendMsg() {
 
     const Ref<InputField> field = input;  // a command may end the game, and this window with it
     if (!AppConsole::Instance().SendCommand(text)) {
-        if (channel == Constants::ESCC_Guild && !Cache().hadGuild()) return Explain("E_Client_404");
+        if (channel == Constants::ESCC_Guild && !Cache<RoleRegion>().hadGuild()) return Explain("E_Client_404");
         if (channel == Constants::ESCC_Secret && currentChatTargetRole == 0)
             return Tip::Show(StringConfig::GetValue("Chat_NoTarget"));
         channel == Constants::ESCC_World ? SendWorldChat(text) : SendChat(text, channel, currentChatTargetRole);
@@ -90,7 +91,7 @@ void ChatView::SendChat(std::string_view text, uint8_t channel, int32_t targetRo
 
 void ChatView::SendWorldChat(const std::string& text) {
     const int32_t cost = GAMECFG::Instance().worldChatCost;
-    const auto money = Cache().PlayerMoney();
+    const auto money = Cache<CoinRegion>().PlayerMoney();
     if ((money ? money->n64BagSilver : 0) < cost) return Explain("E_Client_405");
     if (PlayerSetting::Instance().costConfirmWorldChat == 0) return SendChat(text, Constants::ESCC_World, 0);
 

@@ -9,7 +9,8 @@
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameCore/character/attributes/ActorAttrLabel.h"
 #include "gameCore/character/disciples/ActorListView.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/MarryRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -26,11 +27,12 @@ bool CheckCloseRelative(const BaseRoleSync& one, const BaseRoleSync& two) {
     if (one.grandparent != 0 && one.grandparent == two.grandparent) return true;
     if (one.mother != 0) {
         if (one.mother == two.dwId || one.mother == two.mother || two.mother == one.dwId) return true;
-        if (const auto mother = Cache().GetRoleData(one.mother); mother && mother->mother == two.dwId) return true;
+        if (const auto mother = Cache<RoleRegion>().GetRoleData(one.mother); mother && mother->mother == two.dwId)
+            return true;
     }
-    const auto isTwo = [&](int32_t id) { return id == two.dwId && Cache().GetRoleData(id); };
+    const auto isTwo = [&](int32_t id) { return id == two.dwId && Cache<RoleRegion>().GetRoleData(id); };
     return std::ranges::any_of(one.childs, [&](int32_t id) {
-        const auto child = Cache().GetRoleData(id);
+        const auto child = Cache<RoleRegion>().GetRoleData(id);
         return isTwo(id) || (child && std::ranges::any_of(child->childs, isTwo));
     });
 }
@@ -79,7 +81,7 @@ COMPONENT(MarrieRoleItem, Component) {
     FIELD(signAddRole, roleInfo, headIcon);
 }
 
-class MarrieView : public GameView, public ActorListView::ICallBack, public DataCache::MarryDataListener {
+class MarrieView : public GameView, public ActorListView::ICallBack, public MarryRegion::MarryDataListener {
     DECLARED(MarrieView);
     enum class MarrieType { DiscipleInside = 1, DiscipleOutside = 2 };
 
@@ -88,7 +90,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddMarryDataListener(this);
+        Cache<MarryRegion>().AddMarryDataListener(this);
     }
 
     bool OnBeforeOpen(const Any& param) override {
@@ -100,7 +102,8 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
     void OnOpend() override {
         selfConfirm = otherConfirm = confirming = settled = false;
         left->Init(nullptr);
-        right->Init(IsOutside() ? Cache().GetOtherRoleData(Cache().MarryOherRoleID()) : nullptr);
+        right->Init(IsOutside() ? Cache<RoleRegion>().GetOtherRoleData(Cache<MarryRegion>().MarryOherRoleID())
+                                : nullptr);
         for (const auto& node : insideOnly) node->SetActive(!IsOutside());
         for (const auto& node : outsideOnly) node->SetActive(IsOutside());
         RefreshState();
@@ -109,7 +112,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
     /// However the player closes the window, that is a refusal.
     void OnClosed() override {
         if (IsOutside() && !settled) NetManager::Send(marry::C2S_MarrySelectConfirm{false});
-        Cache().ClearMarryCaches();
+        Cache<MarryRegion>().ClearMarryCaches();
         GameUI::Close<ActorListView>();
     }
 
@@ -157,8 +160,8 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
 
     void GetShowActorList(ActorListView::Roles& toList, RankType rankType) override {
         const BaseRoleSync* partner = (operatePos == 0 ? right : left)->roleData.get();
-        for (const auto& [id, role] : Cache().RoleDatas()) {
-            if (IsOutside() && id == Cache().playerRoleId()) continue;
+        for (const auto& [id, role] : Cache<RoleRegion>().RoleDatas()) {
+            if (IsOutside() && id == Cache<RoleRegion>().playerRoleId()) continue;
             if (ActorRankUtil::IsOfRank(role->nLevel, rankType) && MayMarry(*role, partner)) toList.push_back(role);
         }
     }
@@ -183,7 +186,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
 
     void OtherRoleChange(int32_t roleID) override {
         if (!IsOutside()) return;
-        right->Init(Cache().GetOtherRoleData(roleID));
+        right->Init(Cache<RoleRegion>().GetOtherRoleData(roleID));
         OnMatchChanged();
     }
 
@@ -195,7 +198,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Data
 
     void OtherConfirmChange(int32_t dwRoleId, bool confirm) override {
         if (!IsOutside()) return;
-        const bool own = dwRoleId == Cache().playerRoleId();
+        const bool own = dwRoleId == Cache<RoleRegion>().playerRoleId();
         if (own && !confirming) return;  // it answers for a disciple whom the player has replaced since
         (own ? selfConfirm : otherConfirm) = confirm;
         RefreshState();

@@ -6,9 +6,10 @@
 #include "gameBase/UIKit/ScrollItemsViewItem.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/Constants.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/RealmName.h"
+#include "gameCore/data/regions/BrotherRegion.h"
+#include "gameCore/data/regions/FriendRegion.h"
 #include "gameCore/social/RoleNameLabel.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/PooledNameLabel.h"
@@ -176,9 +177,10 @@ class BrotherListItem : public RelationRow {
 
     void OnItemSourceChanged() override {
         const auto& data = *Item<social::SBrotherMemberSync>();
-        ShowRole(data.dwRoleId, Cache().IsOnlineFriend(data.dwRoleId), data.byClass, std::to_string(data.nLevel),
-                 data.bySex);
-        ShowColumn(*brotherDesc, Cache().GetOtherBrotherDesc(data.byPos, data.bySex), DefaultBrotherDescColor);
+        ShowRole(data.dwRoleId, Cache<FriendRegion>().IsOnlineFriend(data.dwRoleId), data.byClass,
+                 std::to_string(data.nLevel), data.bySex);
+        ShowColumn(*brotherDesc, Cache<BrotherRegion>().GetOtherBrotherDesc(data.byPos, data.bySex),
+                   DefaultBrotherDescColor);
         ShowColumn(*brotherhood, std::to_string(data.nBrotherhood), DefaultBrotherhoodColor);
     }
     std::vector<std::string> MenuNames() const override { return {"查看", "组队", "私聊", "踢出"}; }

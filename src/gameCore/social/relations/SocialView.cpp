@@ -8,7 +8,12 @@
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/CustomListView.h"
 #include "gameConfigs/Constants.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/BlackRegion.h"
+#include "gameCore/data/regions/BrotherRegion.h"
+#include "gameCore/data/regions/FoeRegion.h"
+#include "gameCore/data/regions/FriendRegion.h"
+#include "gameCore/data/regions/MentorRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/GameView.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
@@ -24,8 +29,8 @@ class SocialView : public GameView {
     void OnOpend() override {
         if (preRequestRefreshListTime && Time::Real() - *preRequestRefreshListTime <= kRefreshSeconds) return;
         preRequestRefreshListTime = Time::Real();
-        Cache().RequestRefreshPlayerBrotherList();
-        Cache().RequestRefreshPlayerFriendList();
+        Cache<BrotherRegion>().RequestRefreshPlayerBrotherList();
+        Cache<FriendRegion>().RequestRefreshPlayerFriendList();
     }
 
     std::optional<float> preRequestRefreshListTime;
@@ -52,9 +57,9 @@ COMPONENT(RelationPage, Component) {
 }
 
 /// A page that shows something of the friend list.
-class FriendsPage : public RelationPage, public DataCache::FriendListener {
+class FriendsPage : public RelationPage, public FriendRegion::FriendListener {
 protected:
-    void OnCreate() override { Cache().AddFriendListener(this); }
+    void OnCreate() override { Cache<FriendRegion>().AddFriendListener(this); }
 
 private:
     void OnFriendListDataInited() override { Refresh(); }
@@ -68,7 +73,7 @@ class FriendPage : public FriendsPage {
     DECLARED(FriendPage);
 
     void Refresh() override {
-        const auto friends = Cache().PlayerFriendList();
+        const auto friends = Cache<FriendRegion>().PlayerFriendList();
         list->SetItems(friends.get());
         if (!friends) list->ExpectItems();  // the window has asked for them
         friendNumText->SetText(
@@ -84,48 +89,48 @@ COMPONENT(FriendPage, FriendsPage) {
     HANDLER(OnAddFriendClick);
 }
 
-class FoePage : public RelationPage, public DataCache::FoeListener {
-    void OnCreate() override { Cache().AddFoeListener(this); }
+class FoePage : public RelationPage, public FoeRegion::FoeListener {
+    void OnCreate() override { Cache<FoeRegion>().AddFoeListener(this); }
     void OnFoeListDataInited() override { Refresh(); }
     void OnFoeListUpdated() override { Refresh(); }
-    void Refresh() override { list->SetItems(Cache().PlayerFoeList().get()); }
+    void Refresh() override { list->SetItems(Cache<FoeRegion>().PlayerFoeList().get()); }
 };
 
 COMPONENT(FoePage, RelationPage) {}
 
-class BlackPage : public RelationPage, public DataCache::BlackListener {
-    void OnCreate() override { Cache().AddBlackListener(this); }
+class BlackPage : public RelationPage, public BlackRegion::BlackListener {
+    void OnCreate() override { Cache<BlackRegion>().AddBlackListener(this); }
     void OnBlackListDataInited() override { Refresh(); }
     void OnBlackListUpdated() override { Refresh(); }
-    void Refresh() override { list->SetItems(Cache().PlayerBlackList().get()); }
+    void Refresh() override { list->SetItems(Cache<BlackRegion>().PlayerBlackList().get()); }
 };
 
 COMPONENT(BlackPage, RelationPage) {}
 
-class MentorPage : public RelationPage, public DataCache::MentorListener {
-    void OnCreate() override { Cache().AddMentorListener(this); }
+class MentorPage : public RelationPage, public MentorRegion::MentorListener {
+    void OnCreate() override { Cache<MentorRegion>().AddMentorListener(this); }
     void OnMentorListDataInited() override { Refresh(); }
     void OnMentorListUpdated() override { Refresh(); }
-    void Refresh() override { list->SetItems(Cache().PlayerMentorList().get()); }
+    void Refresh() override { list->SetItems(Cache<MentorRegion>().PlayerMentorList().get()); }
 };
 
 COMPONENT(MentorPage, RelationPage) {}
 
 /// A brother is online when the friend list says so.
-class BrotherPage : public FriendsPage, public DataCache::BrotherListener {
+class BrotherPage : public FriendsPage, public BrotherRegion::BrotherListener {
     DECLARED(BrotherPage);
 
     void OnCreate() override {
         FriendsPage::OnCreate();
-        Cache().AddBrotherListener(this);
+        Cache<BrotherRegion>().AddBrotherListener(this);
     }
     void OnBrotherListDataInited() override { Refresh(); }
     void OnBrotherListUpdated() override { Refresh(); }
     void Refresh() override {
-        const auto brothers = Cache().PlayerBrotherList();
+        const auto brothers = Cache<BrotherRegion>().PlayerBrotherList();
         list->SetItems(brothers.get());
         if (!brothers) return BrotherNumText->SetText("当前还没有结拜!");
-        const auto player = Cache().PlayerRoleAttData();
+        const auto player = Cache<RoleRegion>().PlayerRoleAttData();
         int64_t total = player ? player->nBrotherhood : 0;
         for (const auto& brother : *brothers) total += brother.nBrotherhood;
         BrotherNumText->SetText(
@@ -141,16 +146,16 @@ COMPONENT(BrotherPage, FriendsPage) {
 }
 
 /// All that the client knows of a spouse is its entry in the friend list.
-class CouplePage : public FriendsPage, public DataCache::RoleDataListener {
+class CouplePage : public FriendsPage, public RoleRegion::RoleDataListener {
     void OnCreate() override {
         FriendsPage::OnCreate();
-        Cache().AddRoleDataListener(this);
+        Cache<RoleRegion>().AddRoleDataListener(this);
     }
     void OnRoleDataUpdate(int32_t dwId) override {
-        if (dwId == Cache().playerRoleId()) Refresh();
+        if (dwId == Cache<RoleRegion>().playerRoleId()) Refresh();
     }
     void Refresh() override {
-        const social::tagFriendInfo* spouse = Cache().FindFirendData(Cache().SpouseId());
+        const social::tagFriendInfo* spouse = Cache<FriendRegion>().FindFirendData(Cache<RoleRegion>().SpouseId());
         list->SetItems(std::span(spouse, spouse ? 1 : 0));
     }
 };

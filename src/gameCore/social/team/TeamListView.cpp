@@ -5,7 +5,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/StringConfig.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/social/RoleNameLabel.h"
 #include "gameCore/social/team/CreateTeam.h"
 #include "gameCore/ui/GameView.h"
@@ -39,7 +39,7 @@ class TeamListItem : public ScrollItemsViewItem {
     }
 
     void OnRequestJoinTeam() {
-        if (Cache().playerTeamId() != 0) return Tip::Show(StringConfig::GetValue("E_Client_309"));
+        if (Cache<RoleRegion>().playerTeamId() != 0) return Tip::Show(StringConfig::GetValue("E_Client_309"));
         NetManager::Send(team::NET_SIC_invite_join_team{.dwDestRoleID = Data().dwLeaderID});
         Tip::Show(StringConfig::GetValue("E_Client_312"));
     }

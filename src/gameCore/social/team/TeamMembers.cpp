@@ -15,9 +15,10 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameCore/character/figures/RoleUILoader.h"
 #include "gameCore/data/ActorAttrType.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/RealmName.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
 #include "gameCore/social/RoleNameLabel.h"
 #include "gameCore/social/team/CreateTeam.h"
 #include "gameCore/ui/CloseUnless.h"
@@ -36,21 +37,21 @@ using MemberState = team::NET_SIS_role_state_to_team;
 
 /// The player's is made from its own record. Nothing while the record has not come.
 std::optional<MemberState> FindMemberState(int32_t roleId) {
-    const DataCache& cache = Cache();
-    if (roleId != cache.playerRoleId()) {
-        const auto* record = cache.TeamMembersDetail.Find(roleId);
+    const RoleRegion& player = Cache<RoleRegion>();
+    if (roleId != player.playerRoleId()) {
+        const auto* record = Cache<TeamRegion>().TeamMembersDetail.Find(roleId);
         return record ? std::optional(**record) : std::nullopt;
     }
-    const auto own = cache.PlayerBaseRoleData();
+    const auto own = player.PlayerBaseRoleData();
     if (!own) return std::nullopt;
     return MemberState{.dw_role_id = roleId,
-                       .eClassEx = static_cast<uint8_t>(cache.playerRoleProf()),
+                       .eClassEx = static_cast<uint8_t>(player.playerRoleProf()),
                        .bySex = own->bySex,
                        .nLevel = own->nLevel,
-                       .nMaxHP = cache.GetAttValue(ActorAttrType::MaxHP),
-                       .nHP = cache.GetAttValue(ActorAttrType::HP),
-                       .nMaxMP = cache.GetAttValue(ActorAttrType::MaxMP),
-                       .nMP = cache.GetAttValue(ActorAttrType::MP),
+                       .nMaxHP = player.GetAttValue(ActorAttrType::MaxHP),
+                       .nHP = player.GetAttValue(ActorAttrType::HP),
+                       .nMaxMP = player.GetAttValue(ActorAttrType::MaxMP),
+                       .nMP = player.GetAttValue(ActorAttrType::MP),
                        .b_online = true,
                        .nAppearance = own->nAppearance};
 }
@@ -69,13 +70,13 @@ void OnMemberMenuClicked(int, const std::string& entry, const Any& context) {
 void ShowMemberMenu(int32_t roleId, Vec2 screenPoint) {
     static const std::vector<std::string> MenuNames{"转移队长", "踢出队伍", "查看玩家", "加为好友", "私聊玩家"},
         MenuNames2{"查看玩家", "加为好友", "私聊玩家"}, MenuNames3{"退出队伍"};
-    const int32_t player = Cache().playerRoleId();
-    const auto& entries = roleId == player                         ? MenuNames3
-                          : Cache().playerTeamLeaderId() == player ? MenuNames
-                                                                   : MenuNames2;
+    const int32_t player = Cache<RoleRegion>().playerRoleId();
+    const auto& entries = roleId == player                                     ? MenuNames3
+                          : Cache<TeamRegion>().playerTeamLeaderId() == player ? MenuNames
+                                                                               : MenuNames2;
     MenuPopup* menu = GameUI::Instance()->menuPopup.Get();
     menu->Show(entries, &OnMemberMenuClicked, roleId, screenPoint);
-    CloseUnless(menu, [roleId] { return Cache().FindTeamMemberIndex(roleId) >= 0; });
+    CloseUnless(menu, [roleId] { return Cache<TeamRegion>().FindTeamMemberIndex(roleId) >= 0; });
 }
 
 }  // namespace
@@ -99,7 +100,7 @@ private:
         btnInvitation->SetActive(memberRoleId == 0);
         if (!member) return;
         roleIcon->SetIconId(Constants::PLAYER_HEAD_ICON[member->eClassEx][member->bySex]);
-        IsPlayer() ? roleName->ShowText(AsWritten(Cache().playerRoleName())) : roleName->Show(memberRoleId);
+        IsPlayer() ? roleName->ShowText(AsWritten(Cache<RoleRegion>().playerRoleName())) : roleName->Show(memberRoleId);
         roleProf->SetState(member->eClassEx);
         roleLev->SetText(RealmName(member->nLevel));
         offlineShow->SetActive(!member->b_online);
@@ -116,7 +117,7 @@ private:
         roleFigure->PlayAni("act_idle", true);
     }
 
-    bool IsPlayer() const { return memberRoleId == Cache().playerRoleId(); }
+    bool IsPlayer() const { return memberRoleId == Cache<RoleRegion>().playerRoleId(); }
     void OnInvitationClicked() { GameUI::Instance()->OpenConfirmBox("TeamInvitationView"); }
     void OnPointerClick(const PointerEvent& event) override {
         if (memberRoleId > 0 && !IsPlayer()) ShowMemberMenu(memberRoleId, event.position);
@@ -137,13 +138,13 @@ COMPONENT(TeamMemberItem, Component) {
     HANDLER(OnInvitationClicked);
 }
 
-class TeamView : public GameView, public DataCache::TeamListener {
+class TeamView : public GameView, public TeamRegion::TeamListener {
     DECLARED(TeamView);
     static constexpr int kLeaveQuestion = 13;
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddTeamListener(this);
+        Cache<TeamRegion>().AddTeamListener(this);
     }
     void OnOpend() override {
         hadTeam = false;
@@ -155,9 +156,9 @@ class TeamView : public GameView, public DataCache::TeamListener {
 
     /// A team that has just been founded arrives after the window has opened.
     void RefreshUI() {
-        const bool hasTeam = Cache().playerTeamId() != 0;
+        const bool hasTeam = Cache<RoleRegion>().playerTeamId() != 0;
         if (std::exchange(hadTeam, hasTeam) && !hasTeam) return Close();
-        const std::vector<int32_t>& slots = Cache().TeamMembers();
+        const std::vector<int32_t>& slots = Cache<TeamRegion>().TeamMembers();
         const int maxPageIndex = int((slots.size() - 1) / teamMembers.size());
         showMemberPageIdx = std::clamp(showMemberPageIdx, 0, maxPageIndex);
         for (size_t slot = showMemberPageIdx * teamMembers.size(); const auto& card : teamMembers) {
@@ -168,7 +169,7 @@ class TeamView : public GameView, public DataCache::TeamListener {
         btnPageUp->SetActive(showMemberPageIdx > 0);
         btnPageDown->SetActive(showMemberPageIdx < maxPageIndex);
         teamMembersCount->SetText(
-            Format("队伍人数({0}/{1})", Cache().TeamMemberCount(), GAMECFG::Instance().teamMemberMaxNum));
+            Format("队伍人数({0}/{1})", Cache<TeamRegion>().TeamMemberCount(), GAMECFG::Instance().teamMemberMaxNum));
     }
 
     void TurnPage(int by) {
@@ -214,8 +215,8 @@ class TeamSideListItem : public ScrollItemsViewItem, public ClickHandler {
         const MemberState member = found.value_or(MemberState{.b_online = true});
 
         headIcon->SetIconId(Constants::PLAYER_HEAD_ICON[member.eClassEx][member.bySex]);
-        const bool own = memberRoleId == Cache().playerRoleId();
-        own ? roleName->ShowText(Format("{0}(自己)", AsWritten(Cache().playerRoleName())))
+        const bool own = memberRoleId == Cache<RoleRegion>().playerRoleId();
+        own ? roleName->ShowText(Format("{0}(自己)", AsWritten(Cache<RoleRegion>().playerRoleName())))
             : roleName->Show(memberRoleId);
         roleLevel->SetText(found ? Format("Lv.{0}", member.nLevel) : "");
         ShowBar(*hpBar, *hpBarTextInfo, member.nHP, member.nMaxHP);
@@ -291,13 +292,13 @@ COMPONENT(TeamSideListView, Component) {
     FIELD(teamList, rowHeight, rowGap);
 }
 
-class TeamSidePanel : public Component, public DataCache::TeamListener, public DataCache::RoleDataListener {
+class TeamSidePanel : public Component, public TeamRegion::TeamListener, public RoleRegion::RoleDataListener {
     DECLARED(TeamSidePanel);
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddTeamListener(this);
-        Cache().AddRoleDataListener(this);
+        Cache<TeamRegion>().AddTeamListener(this);
+        Cache<RoleRegion>().AddRoleDataListener(this);
     }
     void OnEnable() override { RefreshPanel(); }
     void OnTeamMemberChanged() override { RefreshPanel(); }
@@ -305,16 +306,18 @@ class TeamSidePanel : public Component, public DataCache::TeamListener, public D
     // The player's own row
     void OnRoleDataInited(int32_t) override { RefreshPanel(); }
     void OnRoleLevelChanged(int32_t dwId) override {
-        if (dwId == Cache().playerRoleId()) RefreshPanel();
+        if (dwId == Cache<RoleRegion>().playerRoleId()) RefreshPanel();
     }
     void OnRoleAttChanged(int32_t dwId, int32_t attType, int32_t) override {
         constexpr std::array kBars{ActorAttrType::HP, ActorAttrType::MaxHP, ActorAttrType::MP, ActorAttrType::MaxMP};
-        if (dwId == Cache().playerRoleId() && std::ranges::count(kBars, ActorAttrType(attType)) > 0) RefreshPanel();
+        if (dwId == Cache<RoleRegion>().playerRoleId() && std::ranges::count(kBars, ActorAttrType(attType)) > 0)
+            RefreshPanel();
     }
 
     void RefreshPanel() {
         std::vector<int32_t> members;
-        std::ranges::copy_if(Cache().TeamMembers(), std::back_inserter(members), [](int32_t id) { return id > 0; });
+        std::ranges::copy_if(Cache<TeamRegion>().TeamMembers(), std::back_inserter(members),
+                             [](int32_t id) { return id > 0; });
         teamOperate->SetActive(members.empty());
         teamScrollList->SetActive(!members.empty());
         if (!members.empty()) teamSideListView->SetTeamListData(members);

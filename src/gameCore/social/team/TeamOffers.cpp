@@ -11,9 +11,9 @@
 #include "gameBase/UIKit/TabView.h"
 #include "gameBase/net/NetManager.h"
 #include "gameBase/net/ServerTime.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/RealmName.h"
 #include "gameCore/data/TeamInvitationRoleData.h"
+#include "gameCore/data/regions/FriendRegion.h"
 #include "gameCore/social/RoleNameLabel.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -195,7 +195,7 @@ class TeamInvitationView : public GameConfirmBox {
         std::vector<TeamInvitationRoleData> invitatableData;
         if (const GameScene* scene = GameScene::Current(); scene && curPageIndex == kNearby) {
             scene->GetTeamInvitationRoleData(invitatableData);
-        } else if (const auto friends = Cache().PlayerFriendList(); friends && curPageIndex == kFriends) {
+        } else if (const auto friends = Cache<FriendRegion>().PlayerFriendList(); friends && curPageIndex == kFriends) {
             for (const auto& each : *friends)
                 invitatableData.push_back({each.dwFriendID, each.nLevel, each.eClassType});
         }

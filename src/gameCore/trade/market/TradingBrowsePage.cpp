@@ -13,7 +13,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/trade/BuyConfirmView.h"
 #include "gameCore/trade/Goods.h"
 #include "gameCore/trade/market/TradingRow.h"
@@ -223,7 +223,7 @@ class TradingBrowseItem : public TradingRow {
 
     void OnItemSourceChanged() override {
         TradingRow::OnItemSourceChanged();
-        const bool isOwn = Data().dwUpRoleID == Cache().playerRoleId();
+        const bool isOwn = Data().dwUpRoleID == Cache<RoleRegion>().playerRoleId();
         totalPriceInfo->SetText(std::to_string(TotalPrice(Data().nUnitPrice, Data().m_ItemInfo.sItem.n16Num)));
         myGoodsShow->SetActive(isOwn);
         btnBuyItem->SetActive(!isOwn && Data().nState == States::ETT_TradingUP);

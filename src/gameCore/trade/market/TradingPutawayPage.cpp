@@ -13,8 +13,8 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/trade/Goods.h"
 #include "gameCore/trade/market/TradingRow.h"
@@ -46,7 +46,7 @@ COMPONENT(TradingPutawayPage, Component) {
 
 void TradingPutawayPage::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddItemListener(this);
+    Cache<ItemRegion>().AddItemListener(this);
 }
 
 void TradingPutawayPage::OnHostViewOpened() {
@@ -76,7 +76,7 @@ void TradingPutawayPage::ClearPutawayItem(int64_t itemSerial) {
 
 void TradingPutawayPage::OnItemContainerUpdated(int32_t icType) {
     if (icType != Constants::EICT_Bag || !putaway_itemTmpl) return;
-    const auto slot = Cache().FindBagItem(putaway_itemId);
+    const auto slot = Cache<ItemRegion>().FindBagItem(putaway_itemId);
     if (!slot) return SetPutawayItem(nullptr);
     putaway_itemTmplNum = slot->item()->n16Num;
     RefreshCosts();
@@ -112,7 +112,7 @@ void TradingPutawayPage::OnPriceInputChanged() {
 }
 
 void TradingPutawayPage::OnPutawayItemClicked() {
-    const auto slot = putaway_itemTmpl ? Cache().FindBagItem(putaway_itemId) : nullptr;
+    const auto slot = putaway_itemTmpl ? Cache<ItemRegion>().FindBagItem(putaway_itemId) : nullptr;
     if (!slot) return GameUI::Instance()->OpenView("BagView");
     GameUI::Instance()->itemPopupBox->ShowItem(slot, nullptr, putawayItemIcon->rectTransform());
 }

@@ -9,8 +9,10 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/PurchaseShopRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/items/ItemTmplImage.h"
 #include "gameCore/trade/shops/MerchantView.h"
 #include "gameCore/trade/shops/SellDialogs.h"
@@ -27,11 +29,11 @@ constexpr int32_t kStackType = 0, kEquipmentType = 1;
 /// Of the free items of that template in the bag: the first stack, or every piece that has any durability.
 ItemContainer SellableSlots(const config::ItemTmpl* tmpl) {
     ItemContainer slots;
-    const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag);
+    const ItemContainer* bag = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag);
     if (!bag || !tmpl) return slots;
     for (const auto& slot : *bag) {
         if (slot->IsEmpty() || slot->item()->dw_data_id != tmpl->id) continue;
-        if (slot->item()->byBind != 0 || Cache().FindStallGrid(slot->item()->n64_serial)) continue;
+        if (slot->item()->byBind != 0 || Cache<StallRegion>().FindStallGrid(slot->item()->n64_serial)) continue;
         if (tmpl->type == kStackType) return {slot};
         if (tmpl->type == kEquipmentType && slot->maxDurability() > 0) slots.push_back(slot);
     }
@@ -61,11 +63,11 @@ class PurchaseView : public MerchantView,
                      public ItemRegion::ItemListener {
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddPurchaseShopListener(this);
-        Cache().AddItemListener(this);
+        Cache<PurchaseShopRegion>().AddPurchaseShopListener(this);
+        Cache<ItemRegion>().AddItemListener(this);
     }
-    void RequestList() override { Cache().SendOpenPurchaseShop(shopId); }
-    void OnPurchaseShopInit() override { ShowList(Cache().GetPurchaseShopRefreshTime()); }
+    void RequestList() override { Cache<PurchaseShopRegion>().SendOpenPurchaseShop(shopId); }
+    void OnPurchaseShopInit() override { ShowList(Cache<PurchaseShopRegion>().GetPurchaseShopRefreshTime()); }
     void OnPurchaseShopUpdated(const shop::GemShopItemSync& data) override { ShowEntry(data); }
     /// The rows show how many the player has.
     void OnItemContainerUpdated(int32_t icType) override {
@@ -73,7 +75,8 @@ class PurchaseView : public MerchantView,
     }
     void OnItemChanged(int32_t icType, int32_t) override { OnItemContainerUpdated(icType); }
     void OnClickTab(int32_t quality) override {
-        if (const auto goods = Cache().FiltePurchaseDataByQuality(quality)) shopContent->SetItems(*goods);
+        if (const auto goods = Cache<PurchaseShopRegion>().FiltePurchaseDataByQuality(quality))
+            shopContent->SetItems(*goods);
     }
 };
 

@@ -13,8 +13,8 @@
 #include "gameBase/UIKit/ScrollItemsView.h"
 #include "gameBase/UIKit/StateImage.h"
 #include "gameConfigs/Constants.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/items/ItemCell.h"
 #include "gameCore/trade/Goods.h"
@@ -81,7 +81,7 @@ void PurchaseMoreSelectView::Show(Choice choice) {
 
 void PurchaseMoreSelectView::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddItemListener(this);
+    Cache<ItemRegion>().AddItemListener(this);
 }
 
 bool PurchaseMoreSelectView::OnBeforeOpen(const Any& param) {

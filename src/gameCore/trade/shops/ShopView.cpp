@@ -11,6 +11,8 @@
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/BuyLimitRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/trade/BuyConfirmView.h"
 #include "gameCore/trade/Goods.h"
@@ -22,7 +24,8 @@ namespace {
 
 void AskHowMany(const tagMallItemProto& goods) {
     BuyConfirmView::Open(goods.sBase.dwID, goods.dw_data_id, goods.byCostType, goods.sBase.nPrice, 1,
-                         Cache().TryGetBuyLimit(goods.sBase.dwID), true, {nullptr, &ShopViewItem::BuyItem});
+                         Cache<BuyLimitRegion>().TryGetBuyLimit(goods.sBase.dwID), true,
+                         {nullptr, &ShopViewItem::BuyItem});
 }
 
 }  // namespace
@@ -41,7 +44,7 @@ void ShopView::OnOpend() {
 void ShopView::InitData(const NET_SIS_mall_item& data) {
     auto& byKind = shopItemsData.emplace();
     for (const tagMallItemProto& goods : data.byData) {
-        if (Cache().playerRoleLevel() >= goods.byDummy) byKind[goods.n8Kind].push_back(goods);
+        if (Cache<RoleRegion>().playerRoleLevel() >= goods.byDummy) byKind[goods.n8Kind].push_back(goods);
     }
     ShowGoodsOfKind();
 }

@@ -7,7 +7,7 @@
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/TreasureShopRegion.h"
 #include "gameCore/items/ItemTmplImage.h"
 #include "gameCore/trade/BuyConfirmView.h"
 #include "gameCore/trade/shops/MerchantView.h"
@@ -21,15 +21,15 @@ class TreasureShopView : public MerchantView, public TreasureShopRegion::Treasur
 
     void OnCreate() override {
         ListenOnlyWhileShown();
-        Cache().AddTreasureShopListener(this);
+        Cache<TreasureShopRegion>().AddTreasureShopListener(this);
     }
-    void RequestList() override { Cache().SendOpenTreasureShop(shopId); }
+    void RequestList() override { Cache<TreasureShopRegion>().SendOpenTreasureShop(shopId); }
     void OnOpend() override { titleText->SetText(StringConfig::GetValue(Format("ShopTitle{0}", shopId))); }
-    void OnTreasureShopInited() override { ShowList(Cache().GetTreasureShopRefreshTime()); }
+    void OnTreasureShopInited() override { ShowList(Cache<TreasureShopRegion>().GetTreasureShopRefreshTime()); }
     void OnTreasureShopUpdated(const shop::GemShopItemSync& data) override { ShowEntry(data); }
 
     void OnClickTab(int32_t itemType) override {
-        const ShopGoods::List all = Cache().treasureShopList();
+        const ShopGoods::List all = Cache<TreasureShopRegion>().treasureShopList();
         if (!all) return;
         shopContent->ClearItems();
         for (const shop::GemShopItemSync& entry : *all) {

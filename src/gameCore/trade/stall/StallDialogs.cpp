@@ -13,8 +13,8 @@
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/stall/GameStallData.h"
 #include "gameCore/trade/Goods.h"
 #include "gameCore/ui/GameUI.h"
@@ -121,7 +121,7 @@ void StallItemListingView::OnCoinToggled() {
 void StallItemListingView::OnOkClicked() {
     if (const auto item = itemGridData.Find()) {
         listingAction(*item, currentPriceType, currentPrice);
-    } else if (const auto pet = petId != 0 ? Cache().GetRoleData(petId) : nullptr) {
+    } else if (const auto pet = petId != 0 ? Cache<RoleRegion>().GetRoleData(petId) : nullptr) {
         petListingAction(*pet, currentPriceType, currentPrice);
     } else {
         Tip::Show(StringConfig::GetValue("E_Client_203"));

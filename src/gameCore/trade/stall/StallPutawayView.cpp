@@ -6,6 +6,9 @@
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/items/ItemContainerView.h"
 #include "gameCore/pets/PetPreviewView.h"
 #include "gameCore/trade/stall/StallDialogs.h"
@@ -57,11 +60,11 @@ public:
         for (const auto row : {GameStallGrid::GridType::item, GameStallGrid::GridType::pet}) {
             for (const StallSlot& slot : SlotsOnOffer(_stallData, row)) request.data.push_back(StallRecordOf(*slot));
         }
-        DataPool::Instance().SetStallName(Cache().playerRoleId(), stallName);
+        DataPool::Instance().SetStallName(Cache<RoleRegion>().playerRoleId(), stallName);
         RequestOfStall<NET_G2C_REQUEST_NEW_STALL_START_RESULT>(request, [view = Ref(this)](int32_t code) {
             if (routes::RefusedAboveZero("E_Stall", code) || !view) return;
             view->Close();
-            StallView::Show(Cache().playerRoleId());
+            StallView::Show(Cache<RoleRegion>().playerRoleId());
         });
     }
 
@@ -71,12 +74,12 @@ private:
     void OnCreate() override {
         _stallData = std::make_shared<GameStallData>(GameStallGrid::ContainerType::stallPrepare, true);
         ListenOnlyWhileShown();
-        Cache().AddItemListener(this);
-        Cache().AddRoleDataListener(this);
+        Cache<ItemRegion>().AddItemListener(this);
+        Cache<RoleRegion>().AddRoleDataListener(this);
     }
 
     bool OnBeforeOpen(const Any&) override {
-        if (Cache().CheckIsStalling()) {
+        if (Cache<StallRegion>().CheckIsStalling()) {
             Tip::Show("当前正在摆摊，请收摊后再尝试");
             return false;
         }
@@ -105,7 +108,7 @@ private:
     void RemoveNotExistItemsInBag() {
         for (GameStallGrid& slot : _stallData->itemGrids) {
             if (slot.IsEmpty()) continue;
-            const auto item = Cache().FindBagItem(slot.itemOrPetId);
+            const auto item = Cache<ItemRegion>().FindBagItem(slot.itemOrPetId);
             item ? slot.Init(*item, slot.priceType, slot.price) : slot.Clear();
         }
     }
@@ -114,7 +117,7 @@ private:
         RemoveNotExistItemsInBag();
         for (GameStallGrid& slot : _stallData->petGrids) {
             if (slot.IsEmpty()) continue;
-            const auto pet = Cache().GetRoleData(slot.PetId());
+            const auto pet = Cache<RoleRegion>().GetRoleData(slot.PetId());
             if (!IsLivingPet(pet) || IsInBattle(*pet)) slot.Clear();
         }
         RefreshLists();
@@ -122,7 +125,7 @@ private:
 
     void RefreshLists() {
         std::vector<std::shared_ptr<BaseRoleSync>> pets;
-        for (const auto& [id, role] : Cache().RoleDatas()) {
+        for (const auto& [id, role] : Cache<RoleRegion>().RoleDatas()) {
             if (IsLivingPet(role)) pets.push_back(role);
         }
         stallPetListView->SetItems(pets);
@@ -204,7 +207,7 @@ class StallPutawayConfirm : public GameConfirmBox {
     static bool Fits(const std::string& name) { return !name.empty() && Utf16Length(name) <= kLongestStallName; }
 
     void OnCreate() override {
-        const std::string& owner = Cache().playerRoleName();
+        const std::string& owner = Cache<RoleRegion>().playerRoleName();
         const std::string proposed = Format("{0}的摊位", owner);
         stallName->SetText(Fits(proposed) ? proposed : owner);
     }

@@ -13,6 +13,8 @@
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/StallRegion.h"
 #include "gameCore/data/stall/GameStallDetailDataCache.h"
 #include "gameCore/items/ItemContainerView.h"
 #include "gameCore/trade/BuyConfirmView.h"
@@ -29,14 +31,14 @@ namespace {
 
 /// Tells the player if the own stall has closed beneath a dialog.
 bool CheckOwnStall() {
-    if (!Cache().StallData()) routes::TipKey("E_Stall_7");
-    return Cache().StallData() != nullptr;
+    if (!Cache<StallRegion>().StallData()) routes::TipKey("E_Stall_7");
+    return Cache<StallRegion>().StallData() != nullptr;
 }
 
 void UpItem(const GameItemGrid& item, int32_t priceType, int32_t price) {
     if (!CheckOwnStall()) return;
-    if (Cache().FindStallGrid(item.item()->n64_serial)) return routes::TipKey("E_Client_206");
-    const GameStallGrid* empty = Cache().FindEmptyStallGrid();
+    if (Cache<StallRegion>().FindStallGrid(item.item()->n64_serial)) return routes::TipKey("E_Client_206");
+    const GameStallGrid* empty = Cache<StallRegion>().FindEmptyStallGrid();
     if (!empty) return routes::TipKey("E_Client_207");
     GameStallGrid offer = *empty;  // The slot itself waits for the server.
     offer.Init(item, priceType, price);
@@ -64,7 +66,7 @@ ON(StallSignClicked) {
 }
 
 void StallView::OnCreate() {
-    Cache().AddStallListener(this);
+    Cache<StallRegion>().AddStallListener(this);
 }
 
 bool StallView::OnBeforeOpen(const Any& param) {
@@ -76,11 +78,11 @@ bool StallView::OnBeforeOpen(const Any& param) {
 
 void StallView::SetStallData(int32_t roleId) {
     if (!Shows(roleId)) tabs->SetSelectedIndex(0);
-    isOwn = roleId == Cache().playerRoleId();
+    isOwn = roleId == Cache<RoleRegion>().playerRoleId();
     endStall->SetActive(isOwn);
     otherDesc->SetText("");
     if (isOwn) {
-        StallData = Cache().StallData();
+        StallData = Cache<StallRegion>().StallData();
         tittle->SetText("我的摊位");
     } else {
         RequestStallData(roleId);
@@ -126,7 +128,7 @@ void StallView::RefreshAllStallItems() {
 
 void StallView::OnStallListChanged() {
     if (!isOwn) return;
-    StallData = Cache().StallData();
+    StallData = Cache<StallRegion>().StallData();
     RefreshAllStallItems();
 }
 
@@ -142,7 +144,7 @@ bool StallView::OnViewEvent(const std::string& eventType, const Any& param) {
 void StallView::OnEndStallClick() {
     const auto onResult = [view = Ref(this)](int32_t code) {
         if (routes::Refused("E_Stall", code)) return;
-        Cache().ClearAllStallGrids();
+        Cache<StallRegion>().ClearAllStallGrids();
         if (view) view->Close();
     };
     RequestOfStall<NET_G2C_REQUEST_NEW_STALL_END_RESULT>(NET_C2G_REQUEST_NEW_STALL_END{}, onResult);
@@ -150,7 +152,7 @@ void StallView::OnEndStallClick() {
 
 void StallView::OnStallStateChanged() {
     // The result of opening the stall, which shows it, may come ahead of the state.
-    if (isOwn && Cache().IsPlayerRoleInStalling()) return OnStallListChanged();
+    if (isOwn && Cache<StallRegion>().IsPlayerRoleInStalling()) return OnStallListChanged();
     Close();
 }
 
@@ -252,7 +254,7 @@ class StallPet : public StallPetRow {
 
     std::shared_ptr<BaseRoleSync> Record() const {
         if (Slot().IsEmpty()) return nullptr;
-        if (IsOwn()) return Cache().GetRoleData(Slot().PetId());
+        if (IsOwn()) return Cache<RoleRegion>().GetRoleData(Slot().PetId());
         const auto detail = GameStallDetailDataCache::Instance().GetPetDetailData(Slot().PetId());
         return detail ? std::shared_ptr<BaseRoleSync>(detail, &detail->baseRole) : nullptr;
     }

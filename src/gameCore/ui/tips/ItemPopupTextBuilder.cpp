@@ -12,8 +12,8 @@
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameConfigs/tables/WeaponUpgrade.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/RoleRegion.h"
 
 namespace tyrsk::ItemPopupTextBuilder {
 
@@ -168,7 +168,7 @@ std::string GetItemTmplPopupShowText(const ItemTmpl& tmpl) {
 std::string BuildItemNeedLevelInfo(const ItemTmpl& tmpl) {
     if (tmpl.level <= 0) return "无";
     const auto* realm = config::RoleLevelUp::Find(tmpl.level);
-    return Format("<color={0}>{1}</color>\n", DemandColor(Cache().playerRoleLevel(), tmpl.level),
+    return Format("<color={0}>{1}</color>\n", DemandColor(Cache<RoleRegion>().playerRoleLevel(), tmpl.level),
                   realm ? realm->lvDes : Format("{0}级", tmpl.level));
 }
 
@@ -186,11 +186,11 @@ std::string DurabilityLine(const ItemTmpl& tmpl, int32_t useTimes, int32_t maxDu
 
 void BuildAppendItemLevelInfo(std::string& sb, const ItemTmpl& tmpl) {
     if (const int32_t rebirths = tmpl.NeedChangeJobLv; rebirths > 0) {
-        sb += Format("需求:<color={0}>人物{1}转</color>\n", DemandColor(Cache().playerRoleRebirthLevel(), rebirths),
-                     rebirths);
+        sb += Format("需求:<color={0}>人物{1}转</color>\n",
+                     DemandColor(Cache<RoleRegion>().playerRoleRebirthLevel(), rebirths), rebirths);
     } else if (tmpl.level > 0) {
-        sb += Format("需求:<color={0}>人物{1}级</color>\n", DemandColor(Cache().playerRoleLevel(), tmpl.level),
-                     tmpl.level);
+        sb += Format("需求:<color={0}>人物{1}级</color>\n",
+                     DemandColor(Cache<RoleRegion>().playerRoleLevel(), tmpl.level), tmpl.level);
     } else {
         sb += "需求:无\n";
     }

@@ -10,7 +10,7 @@
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/world/entity/CEntityPool.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/entity/behaviours/MoveBehaviours.h"
@@ -38,7 +38,7 @@ const config::MonsterTmpl* MonsterShapeOf(int32_t heroId) {
 bool CanBeWalkedThrough(int32_t monsterHost) {
     if (monsterHost == 0) return false;
     const GAMECFG& cfg = GAMECFG::Instance();
-    const bool isOwn = monsterHost == Cache().playerRoleId();
+    const bool isOwn = monsterHost == Cache<RoleRegion>().playerRoleId();
     return isOwn ? cfg.ignorePlayerPetCollider : cfg.ignoreOtherPetCollider;
 }
 
@@ -109,7 +109,7 @@ void CEntity::InitRoleLike(GameScene* scene, const tagRemoteRoleData& data) {
     shadowLevel = 1;
     CopyRoleRecord(data);
     if (ownerID > 0) {
-        const bool isOwn = ownerID == Cache().playerRoleId();
+        const bool isOwn = ownerID == Cache<RoleRegion>().playerRoleId();
         mActorSubType = isOwn ? Constants::kActorTypeOtherRoleDisciple : Constants::kActorTypeOtherRoleOtherDisciple;
         isShowHpBar = isOwn;
         if (isOwn) autoUse = std::make_unique<AutoUseItem4Pet>(uid);

@@ -12,7 +12,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Node.h"
 #include "gameBase/Prelude.h"
-#include "gameCore/data/regions/BuffRegion.h"
+#include "gameCore/data/BuffList.h"
 #include "gameCore/world/entity/CDirection.h"
 #include "gameCore/world/entity/CEntityFwd.h"
 #include "gameCore/world/entity/EntityData.h"

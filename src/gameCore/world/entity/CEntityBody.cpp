@@ -3,7 +3,7 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/render/Collider.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/player/SkillCastParam.h"
@@ -115,7 +115,7 @@ void CEntity::OnBodySizeChanged() {
 }
 
 void CEntity::SetBodyScale() {
-    const auto record = Cache().GetRoleData(uid);
+    const auto record = Cache<RoleRegion>().GetRoleData(uid);
     if (record && std::ssize(record->nAtt) > Constants::ERA_Shape) {
         SetRemoteAttribute(Constants::ERRA_Shape, record->nAtt[Constants::ERA_Shape]);
     }

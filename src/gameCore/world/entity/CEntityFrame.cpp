@@ -1,6 +1,6 @@
 #include "engine/scene/Time.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
@@ -44,7 +44,8 @@ void CEntity::RunBehaviourAndLogic(float dt) {
 
 // The setting is read rather than awaited: it also changes, unannounced, when the server's copy arrives.
 void CEntity::RefreshHidden() {
-    SetHidden(IsStranger() && PlayerSetting::Instance().hideOtherPlayer && !Cache().GetRoleData(uid) && !IsOpponent());
+    SetHidden(IsStranger() && PlayerSetting::Instance().hideOtherPlayer && !Cache<RoleRegion>().GetRoleData(uid) &&
+              !IsOpponent());
 }
 
 /// Also of one that lies dead.
@@ -79,7 +80,7 @@ int8_t CEntity::GetShowTypeInSmallMap() {
         return kMarkerHidden;
     }
     if (IsNpc()) return kMarkerNpc;
-    return player && monsterHost == Cache().playerRoleId() ? kMarkerOwnCreature : kMarkerMonster;
+    return player && monsterHost == Cache<RoleRegion>().playerRoleId() ? kMarkerOwnCreature : kMarkerMonster;
 }
 
 CEntity::ShowHpBarType CEntity::GetShowTypeHpBar() {
@@ -92,7 +93,7 @@ bool CEntity::IsCanbePlayerAutoSelectEnemy() const {
 }
 
 bool CEntity::IsMonsterLootBelongToPlayer() const {
-    return !IsSomeone(lootBelong) || Cache().RoleDatas().contains(lootBelong);
+    return !IsSomeone(lootBelong) || Cache<RoleRegion>().RoleDatas().contains(lootBelong);
 }
 
 }  // namespace tyrsk

@@ -46,6 +46,7 @@ struct NET_SIS_skill;
 struct NET_SIS_special_move;
 struct NET_SIS_synchronize_stand;
 struct NET_SIS_synchronize_walk;
+struct tagBuffMsgInfo;
 struct tagRemoteCreatureData;
 struct tagRemoteRoleData;
 

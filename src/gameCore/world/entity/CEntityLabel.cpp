@@ -7,9 +7,10 @@
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameConfigs/tables/RoleTitle.h"
 #include "gameConfigs/tables/SceneTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/GuildRelationRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/servers/CustomServerlistData.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/overlays/HeadText.h"
@@ -99,7 +100,7 @@ void CEntity::TrySetupActorName() {
     std::string name;
     if (!IsSelfDisciple()) {
         name = Shown(DataPool::Instance().RequestRoleName(uid));
-    } else if (const auto record = Cache().GetRoleData(uid)) {
+    } else if (const auto record = Cache<RoleRegion>().GetRoleData(uid)) {
         name = RoleNameOf(*record);
     }
     const config::SceneTmpl* map = Scene ? Scene->SceneTmpl : nullptr;
@@ -138,16 +139,16 @@ std::string CEntity::RoleNameText() const {
     if (!guildName.empty()) AppendGuildLine(text);
     text.append(NameColour(*this)).append(actorName);
     // A disciple's own team id is that of its arrival, whatever its leader has joined or left since.
-    const int32_t team = Cache().playerTeamId();
+    const int32_t team = Cache<RoleRegion>().playerTeamId();
     const bool isTeammate = team != 0 && (IsPlayerActor() || teamId == team);
     if (isTeammate && ownerID == 0) text += "<sprite=0>";
     return text + "\n" + rankName;
 }
 
 void CEntity::AppendGuildLine(std::string& text) const {
-    const int32_t guild = GuildId(), position = IsPlayerActor() ? Cache().playerGuildPos() : guildTag;
-    const bool holdsCastle = guild == Cache().currentSBKGuildId();
-    if (Cache().IsPlayerEnemyGuild(guild)) {
+    const int32_t guild = GuildId(), position = IsPlayerActor() ? Cache<RoleRegion>().playerGuildPos() : guildTag;
+    const bool holdsCastle = guild == Cache<GuildRelationRegion>().currentSBKGuildId();
+    if (Cache<GuildRelationRegion>().IsPlayerEnemyGuild(guild)) {
         text += "<color=#FF0000>";
     } else {
         text += holdsCastle ? "<color=#7333FF>" : "<color=#00FFFF>";

@@ -1,7 +1,7 @@
 #include "gameCore/world/entity/EntityData.h"
 
 #include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 
 namespace tyrsk {
 
@@ -22,11 +22,11 @@ bool EntityData::IsInteractiveElements() const {
 }
 
 bool EntityData::IsChief() const {
-    return uid == Cache().playerRoleId();
+    return uid == Cache<RoleRegion>().playerRoleId();
 }
 
 int32_t EntityData::GuildId() const {
-    return IsPlayerActor() ? Cache().playerGuildId() : guildId;
+    return IsPlayerActor() ? Cache<RoleRegion>().playerGuildId() : guildId;
 }
 
 }  // namespace tyrsk

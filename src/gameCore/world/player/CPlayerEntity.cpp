@@ -10,9 +10,10 @@
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameCore/character/death/DeadNotifyView.h"
 #include "gameCore/character/death/DeathView.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameBuffData.h"
 #include "gameCore/data/RoleRecord.h"
+#include "gameCore/data/regions/BuffRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameAudioManager.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
@@ -146,7 +147,7 @@ void CPlayerEntity::InitLook(const BaseRoleSync& roleData, const NET_SIS_get_rol
 
 void CPlayerEntity::ShowDeathOnArrival() const {
     const auto ui = GameUI::Instance();
-    if (const auto& record = Cache().sDeadRecord; record && ui) {
+    if (const auto& record = Cache<RoleRegion>().sDeadRecord; record && ui) {
         DeathView::Show(*record);
     } else {
         DeadNotifyView::Open(nullptr, true);
@@ -166,7 +167,7 @@ void CPlayerEntity::InitPositionRotation(const NET_SIS_goto_new_map& order) {
 
 void CPlayerEntity::InitOperateRoleId() {
     playerSyncOperation->operateRoleId = uid;
-    Cache().SetControllRoleData(uid);
+    Cache<RoleRegion>().SetControllRoleData(uid);
 }
 
 void CPlayerEntity::ApplyProperty(const BaseRoleSync& roleData) {
@@ -176,7 +177,7 @@ void CPlayerEntity::ApplyProperty(const BaseRoleSync& roleData) {
 }
 
 void CPlayerEntity::InitPlayerBuffList() {
-    const BuffList* buffs = Cache().GetBuffs(uid);
+    const BuffList* buffs = Cache<BuffRegion>().GetBuffs(uid);
     buffList = buffs ? *buffs : BuffList();
     for (const auto& buff : buffList) {
         const float remaining = buff->finishTime - Time::Real();

@@ -5,8 +5,8 @@
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/SkillIds.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/SyncOperation.h"
@@ -47,8 +47,9 @@ bool CastOnSelf(CPlayerEntity& player, const SkillTmpl* skill) {
 
 const SkillTmpl* CPlayerEntity::SelectAutoFightSkill(SkillCastParam& param) {
     bool fallBack = true;
-    for (const SkillTmpl* skill : Cache().PlayerRoleSkillSequence()) {
-        if (!Cache().GetOpenAutoFightSkills().contains(ShortId(skill->id)) || !IsCalledFor(*this, *skill)) continue;
+    for (const SkillTmpl* skill : Cache<SkillRegion>().PlayerRoleSkillSequence()) {
+        if (!Cache<SkillRegion>().GetOpenAutoFightSkills().contains(ShortId(skill->id)) || !IsCalledFor(*this, *skill))
+            continue;
         const CastError error = PrepareSkillCast(skill, param);
         if (error == CastError::None) return skill;
         const bool isAttack = skill->hangUpTepy == kAlways || skill->hangUpTepy == kOnCrowd;
@@ -68,8 +69,8 @@ int32_t CPlayerEntity::GetCurrentTargetNearEnemyCount(float r) {
 
 void CPlayerEntity::TryAutoUseSkill() {
     if (playerSyncOperation->HasCast()) return;  // it would replace what the player has pressed
-    for (const tagSkillMsgInfo& known : Cache().PlayerRoleSkillList()) {
-        if (!Cache().GetOpenAutoFightSkills().contains(ShortId(known.dwID))) continue;
+    for (const tagSkillMsgInfo& known : Cache<SkillRegion>().PlayerRoleSkillList()) {
+        if (!Cache<SkillRegion>().GetOpenAutoFightSkills().contains(ShortId(known.dwID))) continue;
         const SkillTmpl* skill = SkillTmpl::Find(known.dwID);
         if (!skill || skill->skillReleaseState != kReleasedWhenIdle) continue;
         if (skill->hangUpTepy == kSummon && TryAutoUseSummonSkill(skill)) return;
@@ -92,12 +93,12 @@ bool CPlayerEntity::IsPetlistContains(int32_t minMonsterId, int32_t maxMonsterId
 }
 
 const SkillTmpl* CPlayerEntity::GetNormalAttackSkill() const {
-    const auto* skills = Cache().GetRoleSkillList();
+    const auto* skills = Cache<SkillRegion>().GetRoleSkillList();
     return skills && !skills->empty() ? SkillTmpl::Find(skills->front()->tagSkillMsgInfo.dwID) : nullptr;
 }
 
 const SkillTmpl* CPlayerEntity::SeletNextAutoAttackSkill() const {
-    const auto* skills = Cache().GetRoleSkillList();
+    const auto* skills = Cache<SkillRegion>().GetRoleSkillList();
     if (!skills) return nullptr;
     for (const auto& known : *skills | std::views::reverse) {
         const SkillTmpl* skill = SkillTmpl::Find(known->tagSkillMsgInfo.dwID);

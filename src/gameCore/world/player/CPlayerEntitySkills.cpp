@@ -11,9 +11,11 @@
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/ActorAttrType.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/SkillIds.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -51,13 +53,14 @@ const SkillTmpl* FindSkillOrLog(int32_t skillId) {
 // Preparing
 
 CastError CPlayerEntity::CheckSkillCastPrecondition(const SkillTmpl* skill, SkillCastParam& param) const {
-    if (Cache().TryGetRoleSkillCoolDownEndTime(ShortId(skill->id)) > Time::Real()) return CastError::InCDing;
+    if (Cache<SkillRegion>().TryGetRoleSkillCoolDownEndTime(ShortId(skill->id)) > Time::Real())
+        return CastError::InCDing;
     if (mp < skill->MP) return CastError::MPLacked;
     if (skill->skillConsumeType == 0) {
         param.consumeItem = 0;
         return CastError::None;
     }
-    const auto slot = Cache().FindSkillConsumeItemInBag(skill->skillConsumeType);
+    const auto slot = Cache<ItemRegion>().FindSkillConsumeItemInBag(skill->skillConsumeType);
     if (!slot) return CastError::ItemLacked;
     param.consumeItem = slot->item()->n64_serial;
     return CastError::None;
@@ -236,7 +239,7 @@ void CPlayerEntity::ExecuteSpecialSkill(int32_t skillSpecificType) {
     SetLocalState(LS_Scan);
     const auto* levelUp = config::RoleLevelUp::Find(level);
     if (!levelUp) Logger::Error("can't find RoleLevelUp[{0}]", level);
-    const int32_t spirit = Cache().GetAttValue(ActorAttrType::SpiritMax);
+    const int32_t spirit = Cache<RoleRegion>().GetAttValue(ActorAttrType::SpiritMax);
     if (Scene->LookAtPoint) {
         Scene->LookAtPoint->SetScanRange(levelUp && levelUp->scanFactor > 0 ? spirit / levelUp->scanFactor : 0);
     }
@@ -311,7 +314,8 @@ bool CPlayerEntity::TryStopSkillState(int32_t skillId) const {
 }
 
 void CPlayerEntity::SendInterruptSkill(int32_t skillId) {
-    NetManager::Send(skill::NET_SIC_skill_interrupt{.dwSkillID = skillId, .dwRoleId = Cache().ControllorId()});
+    NetManager::Send(
+        skill::NET_SIC_skill_interrupt{.dwSkillID = skillId, .dwRoleId = Cache<RoleRegion>().ControllorId()});
 }
 
 }  // namespace tyrsk

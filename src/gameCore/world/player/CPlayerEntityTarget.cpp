@@ -4,7 +4,9 @@
 
 #include "engine/scene/Time.h"
 #include "gameConfigs/GAMECFG.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/GuildRelationRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/auto/AutoFight.h"
@@ -40,7 +42,7 @@ bool CPlayerEntity::IsCanbeEnemyTarget(const CEntity* ga) const {
     if (!ga->IsMonster()) return true;
     if (ga->IsNpc() || ga->IsInteractiveElements()) return false;
     if (!IsSomeone(ga->monsterHost)) return true;
-    return !Cache().RoleDatas().contains(ga->monsterHost) && IsEnemySummon(*ga);
+    return !Cache<RoleRegion>().RoleDatas().contains(ga->monsterHost) && IsEnemySummon(*ga);
 }
 
 bool CPlayerEntity::IsEnemyRole(const CEntity& role) const {
@@ -49,7 +51,7 @@ bool CPlayerEntity::IsEnemyRole(const CEntity& role) const {
     switch (pkMode()) {
         case ERolePK_Guild: return owner() && IsEnemyGuild(owner()->guildId);
         case ERolePK_All: return true;
-        case ERolePK_Team: return owner() && owner()->teamId != Cache().playerTeamId();
+        case ERolePK_Team: return owner() && owner()->teamId != Cache<RoleRegion>().playerTeamId();
         case ERolePK_Justice: return role.pkValue > 0 || (role.n64RoleState & ERS_IsGrayName);
         default: return false;
     }
@@ -68,11 +70,12 @@ bool CPlayerEntity::IsEnemySummon(const CEntity& summon) const {
 }
 
 bool CPlayerEntity::IsEnemyGuild(int32_t guild) const {
-    return !IsSomeone(guild) || (guild != Cache().playerGuildId() && guild != Cache().playerLeagueGuildId());
+    return !IsSomeone(guild) || (guild != Cache<RoleRegion>().playerGuildId() &&
+                                 guild != Cache<GuildRelationRegion>().playerLeagueGuildId());
 }
 
 bool CPlayerEntity::IsMyTeammates(int32_t roleId) {
-    const auto& members = Cache().TeamMembers();
+    const auto& members = Cache<TeamRegion>().TeamMembers();
     return std::ranges::find(members, roleId) != members.end();
 }
 
@@ -81,7 +84,7 @@ bool CPlayerEntity::IsCurrentTargetIsEnemy() const {
 }
 
 int32_t CPlayerEntity::pkMode() {
-    const auto player = Cache().PlayerRoleAttData();
+    const auto player = Cache<RoleRegion>().PlayerRoleAttData();
     return player ? player->ePKState : ERolePK_Peace;
 }
 

@@ -5,8 +5,8 @@
 
 #include "engine/scene/Time.h"
 #include "gameBase/net/NetManager.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/SkillIds.h"
+#include "gameCore/data/regions/SkillRegion.h"
 
 namespace tyrsk {
 
@@ -79,7 +79,7 @@ bool CPlayerEntity::SyncOperation::HasCast() const {
 
 void CPlayerEntity::SyncOperation::StartCooldown(int32_t skillId, float seconds) {
     const float end = Time::Real() + seconds;
-    Cache().UpdateRoleSkillCoolDown(ShortId(skillId), seconds, end);
+    Cache<SkillRegion>().UpdateRoleSkillCoolDown(ShortId(skillId), seconds, end);
     unsentCooldowns.push_back({skillId, end});
 }
 
@@ -87,8 +87,8 @@ void CPlayerEntity::SyncOperation::GiveBackUnusedCooldowns() {
     const auto isUnused = [&](const Cooldown& started) { return !HasCast() || started.skillId != cast.dwSkillID; };
     for (const auto& [skillId, end] : unsentCooldowns | std::views::filter(isUnused)) {
         // One that the server has set since stands.
-        if (Cache().TryGetRoleSkillCoolDownEndTime(ShortId(skillId)) != end) continue;
-        Cache().UpdateRoleSkillCoolDown(ShortId(skillId), 0, 0);
+        if (Cache<SkillRegion>().TryGetRoleSkillCoolDownEndTime(ShortId(skillId)) != end) continue;
+        Cache<SkillRegion>().UpdateRoleSkillCoolDown(ShortId(skillId), 0, 0);
     }
     std::erase_if(unsentCooldowns, isUnused);
 }

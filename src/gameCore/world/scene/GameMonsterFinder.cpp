@@ -6,7 +6,7 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/QuestTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/QuestRegion.h"
 #include "gameCore/world/scene/GameScene.h"
 
 namespace tyrsk {
@@ -79,7 +79,7 @@ int32_t GameMonsterFinder::RandomQuestMonsterPosition(int32_t questId, Vec3& poi
     point = Vec3(0);
     const auto* quest = config::QuestTmpl::Find(questId);
     std::array<int32_t, kMaxQuestMonsterKinds> needed{};
-    if (!quest || !Cache().TryGetQuestNeedKillMonsterNum(*quest, needed)) return 0;
+    if (!quest || !Cache<QuestRegion>().TryGetQuestNeedKillMonsterNum(*quest, needed)) return 0;
 
     const GameScene* scene = GameScene::Current();
     int32_t elsewhere = 0;

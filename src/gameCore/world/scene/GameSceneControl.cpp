@@ -3,7 +3,8 @@
 
 #include "gameBase/net/NetManager.h"
 #include "gameCore/character/head/PlayerHeadPanel.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/MapOrderRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/hud/SkillPanel.h"
@@ -16,15 +17,15 @@
 namespace tyrsk {
 
 void GameScene::TryAddPlayerActor() {
-    if (playerActor && playerActor->uid == Cache().ResolveRoleId(reportedRoleId)) return;
+    if (playerActor && playerActor->uid == Cache<RoleRegion>().ResolveRoleId(reportedRoleId)) return;
     // The record of a disciple may still come, or she may have left the family since the order was given.
     if (!Steer(reportedRoleId) && !playerActor) Steer(0);
 }
 
 bool GameScene::SetControllActor(int32_t roleID) {
     if (!Steer(roleID)) return false;
-    const int32_t leader = Cache().playerRoleId(), steered = playerActor->uid;
-    const int32_t before = Cache().ResolveRoleId(std::exchange(reportedRoleId, steered));
+    const int32_t leader = Cache<RoleRegion>().playerRoleId(), steered = playerActor->uid;
+    const int32_t before = Cache<RoleRegion>().ResolveRoleId(std::exchange(reportedRoleId, steered));
     if (before != steered && before != leader) NetManager::Send(NET_C2S_ControlRoleEnd{.nRoleId = before});
     if (before != steered && steered != leader) NetManager::Send(NET_C2S_ControlRoleStart{.nRoleId = steered});
     return true;
@@ -32,8 +33,8 @@ bool GameScene::SetControllActor(int32_t roleID) {
 
 /// Where 0 is the leader.
 bool GameScene::Steer(int32_t roleId) {
-    const auto role = Cache().GetRoleData(roleId);
-    if (!role || !Cache().GoToNewMapData() || !Cache().PlayerRoleAttData()) return false;
+    const auto role = Cache<RoleRegion>().GetRoleData(roleId);
+    if (!role || !Cache<MapOrderRegion>().GoToNewMapData() || !Cache<RoleRegion>().PlayerRoleAttData()) return false;
     if (!playerActor || playerActor->uid != role->dwId) {
         if (playerActor) LeavePlayerActor();
         const bool isParked = lastPlayerActor && lastPlayerActor->uid == role->dwId;
@@ -73,7 +74,7 @@ CPlayerEntity& GameScene::AddOwnUnit(const BaseRoleSync& role) {
     own.tittleId = known.tittleId;
     own.tittleId1 = known.tittleId1;
     own.tittleId2 = known.tittleId2;
-    own.InitPlayerRole(this, role, *Cache().PlayerRoleAttData(), *Cache().GoToNewMapData());
+    own.InitPlayerRole(this, role, *Cache<RoleRegion>().PlayerRoleAttData(), *Cache<MapOrderRegion>().GoToNewMapData());
     unitsDic[role.dwId] = &own;
     for (const auto& [id, unit] : unitsDic) {
         if (unit && unit->monsterHost == role.dwId) own.petList.push_back(unit);
@@ -83,7 +84,7 @@ CPlayerEntity& GameScene::AddOwnUnit(const BaseRoleSync& role) {
 
 /// A role that is taken over appears where the map's order says, unless the order for the next map has already come.
 void GameScene::RememberPlace(const Vec3& position) {
-    NET_SIS_goto_new_map& order = *Cache().GoToNewMapData();
+    NET_SIS_goto_new_map& order = *Cache<MapOrderRegion>().GoToNewMapData();
     if (position == Vec3(0) || order.dwMapID != Current()->SceneMapId) return;
     order.pos0 = position.x;
     order.pos1 = position.y;

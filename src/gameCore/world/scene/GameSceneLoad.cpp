@@ -9,8 +9,10 @@
 #include "gameBase/net/NetManager.h"
 #include "gameBase/net/ServerTime.h"
 #include "gameConfigs/tables/SceneTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/guild/GuildMgr.h"
+#include "gameCore/data/regions/ForceRegion.h"
+#include "gameCore/data/regions/MapOrderRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/ui/GameAudioManager.h"
 #include "gameCore/ui/GameUI.h"
@@ -43,7 +45,7 @@ constexpr float kFindMonsterSnapDistance = 2;
 
 /// On a new server the map may be loaded before the role's record has come, which tells whether there is a guild.
 Routine AskForGuild() {
-    co_await Until([] { return Cache().PlayerRoleAttData() != nullptr; });
+    co_await Until([] { return Cache<RoleRegion>().PlayerRoleAttData() != nullptr; });
     GuildMgr::Instance().SendInitLocalGuild();
 }
 
@@ -130,7 +132,7 @@ void GameScene::InitLookAtPoint() {
 
 void GameScene::InitBuildings() {
     if (TileMap) Raise(BuildingLayerWanted{*this});
-    Cache().TryRequestForceData();
+    Cache<ForceRegion>().TryRequestForceData();
 }
 
 void GameScene::SendLoadRequests() const {
@@ -152,7 +154,7 @@ void GameScene::AnnounceLoad(const NET_SIS_goto_new_map& order) const {
     RunRoutine(this, AskForGuild());
     const auto hotFix = HotFix::Current();
     if (!hotFix) return;
-    const auto previous = Cache().PreGoToNewMapData();
+    const auto previous = Cache<MapOrderRegion>().PreGoToNewMapData();
     hotFix->InvokeMainMethod("OnAfterGameSceneLoad", order.dwMapID, !previous, order.byCrossType,
                              previous ? previous->byCrossType : uint8_t{0});
 }

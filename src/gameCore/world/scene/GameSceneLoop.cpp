@@ -5,7 +5,7 @@
 #include "engine/scene/Prefetch.h"
 #include "engine/scene/Time.h"
 #include "gameBase/HotFix.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ForceRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/entity/AbstractBehaviour.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
@@ -125,7 +125,7 @@ void GameScene::UpdateForceTime(float dt) {
     curforceUpdateTime += dt;
     if (curforceUpdateTime < forceTimeUpdateLimit) return;
     curforceUpdateTime -= forceTimeUpdateLimit;
-    ++Cache().playerForceData()->time;
+    ++Cache<ForceRegion>().playerForceData()->time;
 }
 
 /// Null except in the frames that redraw it.

@@ -6,7 +6,8 @@
 #include "Zevrin.CoreModule/Strings.h"
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
 #include "gameCore/world/entity/CEntityPool.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -79,12 +80,12 @@ void GameScene::AddUnit(const tagRemoteRoleData& data) {
     if (!CEntity::IsSomeone(data.dwID)) return;
     if (playerActor && playerActor->uid == data.dwID) {
         // The leader may only be standing in for a disciple whose record is late.
-        if (Cache().ResolveRoleId(reportedRoleId) != data.dwID) GetUnit(data.dwID)->ApplyProperty(data);
+        if (Cache<RoleRegion>().ResolveRoleId(reportedRoleId) != data.dwID) GetUnit(data.dwID)->ApplyProperty(data);
         return;
     }
     // On a map that was entered as a disciple, the leader is announced too.
-    if (!lastPlayerActor && data.dwID == Cache().playerRoleId())
-        lastPlayerActor = &AddOwnUnit(*Cache().PlayerBaseRoleData());
+    if (!lastPlayerActor && data.dwID == Cache<RoleRegion>().playerRoleId())
+        lastPlayerActor = &AddOwnUnit(*Cache<RoleRegion>().PlayerBaseRoleData());
     CEntity* unit = GetUnit(data.dwID);
     if (unit) {
         unit->ApplyProperty(data);
@@ -114,9 +115,9 @@ void GameScene::SettleAtHome(CEntity& unit) {
     if (cell < 0) return;
     unit.SetPosition(TileMap->GetGridCenterPositionByGridIndex(cell));
 
-    const auto role = Cache().GetRoleData(unit.uid);
+    const auto role = Cache<RoleRegion>().GetRoleData(unit.uid);
     if (!role || role->eFightState >= Constants::EHS_Fight) return;
-    if (role->nWorkState > 0 && Cache().IsSelefHomeLand()) {
+    if (role->nWorkState > 0 && Cache<TeamRegion>().IsSelefHomeLand()) {
         unit.StartWork(EntityWorkState::Moving);
     } else {
         unit.StartAutoPartrol(EntityActionState::Move);
@@ -131,7 +132,7 @@ void GameScene::RemoveUnit(int32_t uid) {
         unitsDic.erase(uid);
         ReleaseUnit(*unit);
     } else if (!unit->IsChief()) {
-        SetControllActor(Cache().playerRoleId());
+        SetControllActor(Cache<RoleRegion>().playerRoleId());
     }
 }
 

@@ -2,7 +2,7 @@
 
 #include "PlayerTest.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/entity/effects/GameEffectManager.h"
 #include "gameCore/world/player/hud/SpellBar.h"
@@ -106,7 +106,7 @@ TEST_F(PlayerCastTest, ACastCostsManaOrTheLastItemOfItsKind) {
     EXPECT_EQ(Toast(), "法力不足。");
 
     support::AddRecords<config::ItemTmpl>(R"({"id": 91, "skillConsumeType": 77})");
-    Cache().InitPlayerRoleItemsData(
+    Cache<ItemRegion>().InitPlayerRoleItemsData(
         {.n16SzBag = 4, .byData = {{501, 91, Constants::EICT_Bag, 0, 1}, {502, 91, Constants::EICT_Bag, 2, 1}}});
     Use(kTalisman);
     const auto casts = Sent<NET_SIC_skill>();

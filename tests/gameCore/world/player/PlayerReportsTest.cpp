@@ -4,7 +4,7 @@
 #include "engine/scene/Scene.h"
 #include "gameConfigs/tables/BuffTmpl.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/dialogs/Waitting.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/GameStatic.h"
@@ -131,7 +131,7 @@ TEST_F(PlayerReportsTest, AnEndedLifeOffersNoRevivalBeforeTheRebirth) {
     EXPECT_FALSE(Ui().IsViewOpened("DeadNotifyView"));
 
     Click("转世重修");
-    Receive(NET_SIS_get_role_init_state_att{.baseRole = *Cache().PlayerBaseRoleData()});
+    Receive(NET_SIS_get_role_init_state_att{.baseRole = *Cache<RoleRegion>().PlayerBaseRoleData()});
     WaitFor("回城复活");
     SetStateBits(0);  // the server was only slow
     WaitUntilGone("回城复活");
@@ -150,7 +150,7 @@ TEST_F(PlayerReportsTest, APlayerWhoArrivesDeadLiesThereWithTheNotice) {
 
 TEST_F(PlayerReportsTest, TheDeathOfAControlledDiscipleEndsItsAutomationAndReturnsControl) {
     constexpr int32_t kDisciple = 8;
-    Cache().UpdateRoleBaseDataSync(OwnRole(kDisciple));
+    Cache<RoleRegion>().UpdateRoleBaseDataSync(OwnRole(kDisciple));
     ASSERT_TRUE(World().SetControllActor(kDisciple));
     Me().SetLogicState(&errand);
     Me().TryStartMoveTo(Cells(9, 0), 0);
@@ -165,7 +165,7 @@ TEST_F(PlayerReportsTest, TheDeathOfAControlledDiscipleEndsItsAutomationAndRetur
 
 TEST_F(PlayerReportsTest, TheAutoFightSwitchShowsTheRoleThatIsSteered) {
     constexpr int32_t kDisciple = 8;
-    Cache().UpdateRoleBaseDataSync(OwnRole(kDisciple));
+    Cache<RoleRegion>().UpdateRoleBaseDataSync(OwnRole(kDisciple));
     ASSERT_TRUE(World().SetControllActor(kDisciple));
     Me().StartAutoFight();
     Step();
@@ -332,7 +332,7 @@ TEST_F(PlayerReportsTest, ALifeThatIsRestoredAtOnceGoesOn) {
 TEST_F(PlayerReportsTest, ASteeredDiscipleWearsItsOwnBuffs) {
     constexpr int32_t kDisciple = 8;
     support::AddRecords<config::BuffTmpl>(R"({"id": 990101}, {"id": 990201})");
-    Cache().UpdateRoleBaseDataSync(OwnRole(kDisciple));
+    Cache<RoleRegion>().UpdateRoleBaseDataSync(OwnRole(kDisciple));
     Receive(NET_SIS_add_role_buffer{kPlayerId, {.dwBuffTypeID = 990101, .nPersistTimeLeft = 60}});
     Receive(NET_SIS_add_role_buffer{kDisciple, {.dwBuffTypeID = 990201, .nPersistTimeLeft = 60}});
     ASSERT_TRUE(World().SetControllActor(kDisciple));
@@ -342,7 +342,7 @@ TEST_F(PlayerReportsTest, ASteeredDiscipleWearsItsOwnBuffs) {
 
 TEST_F(PlayerReportsTest, ARoleThatIsLeftHandsOnNeitherItsTargetNorItsAutomation) {
     constexpr int32_t kDisciple = 8;
-    Cache().UpdateRoleBaseDataSync(OwnRole(kDisciple));
+    Cache<RoleRegion>().UpdateRoleBaseDataSync(OwnRole(kDisciple));
     const int32_t first = SpawnMonster(kWolf, Cells(4, 0)).uid;
     CEntity& second = SpawnMonster(kWolf, Cells(0, 4));
     Me().SetCurrentTarget(World().GetUnit(first), false);

@@ -1,5 +1,6 @@
 #include "PlayerTest.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/GuildRelationRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 
 namespace tyrsk {
 namespace {
@@ -10,8 +11,8 @@ using PlayerTargetTest = PlayerTest;
 
 TEST_F(PlayerTargetTest, ThePkModeDecidesWhoMayBeAttacked) {
     constexpr int32_t kOwnGuild = 5, kAlliedGuild = 6, kAbsent = 99;
-    Cache().SetPlayerGuild(kOwnGuild, 0);
-    Cache().UpdatePlayerLeagueGuildId(kAlliedGuild);
+    Cache<RoleRegion>().SetPlayerGuild(kOwnGuild, 0);
+    Cache<GuildRelationRegion>().UpdatePlayerLeagueGuildId(kAlliedGuild);
     int32_t nextId = 20;
     const auto role = [&](auto change) {
         CEntity& unit = SpawnRole(nextId++, Cells(4, 4));
@@ -26,7 +27,7 @@ TEST_F(PlayerTargetTest, ThePkModeDecidesWhoMayBeAttacked) {
     const CEntity* brother = role([](CEntity& unit) { unit.guildId = kOwnGuild; });
     tagRemoteRoleData disciple = RoleAt(19, Cells(4, 4));
     disciple.dwOwnerID = kPlayerId;
-    Cache().UpdateRoleBaseData(OwnRole(disciple.dwID));
+    Cache<RoleRegion>().UpdateRoleBaseData(OwnRole(disciple.dwID));
     const CEntity* stained = role([](CEntity& unit) { unit.pkValue = 1; });
     const struct {
         const CEntity* unit;

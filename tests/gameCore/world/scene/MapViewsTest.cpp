@@ -8,7 +8,8 @@
 #include "gameBase/archives/ABManager.h"
 #include "gameConfigs/tables/SceneTmpl.h"
 #include "gameConfigs/tables/Template.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
 #include "gameCore/world/scene/areas/UIAreaMask.h"
 #include "gameCore/world/scene/mapviews/SceneMapMarkers.h"
 #include "gameCore/world/scene/mapviews/SceneMapPathDrawer.h"
@@ -112,12 +113,12 @@ TEST_F(MapViewsTest, MarksBeyondTheSlotsWaitForOneToBeDeleted) {
 }
 
 TEST_F(MapViewsTest, ShowsTheTeammatesThatAreOnlineOnThisMap) {
-    Cache().SetTeamMembers(std::array{Me().uid, 71, 72, 73});
+    Cache<TeamRegion>().SetTeamMembers(std::array{Me().uid, 71, 72, 73});
     for (const int32_t id : {71, 72, 73}) {
-        Cache().TeamMembersDetail[id] = std::make_shared<team::NET_SIS_role_state_to_team>();
-        Cache().TeamMembersDetail[id]->b_online = id != 73;
+        Cache<TeamRegion>().TeamMembersDetail[id] = std::make_shared<team::NET_SIS_role_state_to_team>();
+        Cache<TeamRegion>().TeamMembersDetail[id]->b_online = id != 73;
     }
-    Cache().PlayerRoleAttData()->dwTeamId = 5;
+    Cache<RoleRegion>().PlayerRoleAttData()->dwTeamId = 5;
     OpenMap();
     EXPECT_EQ(Sent<team::NET_SIC_role_position_to_team>().size(), 1u);
 

@@ -4,8 +4,8 @@
 #include "engine/scene/Prefetch.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/entity/avatar/GameAvatarSkin.h"
 #include "gameCore/world/entity/avatar/RoleCreateAvatar.h"
@@ -70,7 +70,7 @@ void GameAvatar::UpdateAvatarData(const tagEquipDisplay& ae) {
 }
 
 void GameAvatar::UpdateAvatarData(int32_t roleId) {
-    const ItemContainer* worn = Cache().GetItemsContainer(Constants::EICT_Equip, roleId);
+    const ItemContainer* worn = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Equip, roleId);
     if (!worn) return;
     avatarData.Set(kReplacementSlotBaseModel, nullptr);
     for (const auto& grid : *worn) {

@@ -6,8 +6,8 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/BuildingInfo.h"
 #include "gameCore/data/BuildUtil.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/world/entity/CEntity.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/player/GridMoving.h"
@@ -52,7 +52,7 @@ void DropPose(CEntity& member) {
 
 /// Null for an idle member, and while the building's record has not caught up with the member's.
 DataPool::BuildPtr WorkplaceOf(const CEntity& member) {
-    const auto role = Cache().GetRoleData(member.uid);
+    const auto role = Cache<RoleRegion>().GetRoleData(member.uid);
     if (!role || role->nWorkState <= 0) return nullptr;
     return DataPool::Instance().GetBuildByRoleWorked(member.uid, role->nWorkState);
 }

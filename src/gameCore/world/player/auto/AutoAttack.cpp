@@ -4,7 +4,7 @@
 
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameConfigs/tables/SkillTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/player/PlayerController.h"
@@ -19,7 +19,7 @@ constexpr int32_t kFilledByNormalAttack = 2;
 
 /// The server refuses a level that the role has outgrown. A skill that is lent by a monster has no other level.
 const SkillTmpl* AtHeldLevel(const SkillTmpl* skill) {
-    const auto held = Cache().GetRoleSkill(skill->id);
+    const auto held = Cache<SkillRegion>().GetRoleSkill(skill->id);
     const SkillTmpl* current = held ? SkillTmpl::Find(held->tagSkillMsgInfo.dwID) : nullptr;
     return current ? current : skill;
 }

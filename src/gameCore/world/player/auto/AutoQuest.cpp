@@ -9,7 +9,8 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
 #include "gameConfigs/tables/QuestTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/QuestRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/Waitting.h"
 #include "gameCore/ui/tips/Tip.h"
@@ -118,7 +119,7 @@ public:
 bool IsToBeGathered(const CEntity& unit) {
     const config::MonsterTmpl* tmpl = unit.IsMonster() && !unit.Dead() ? unit.monsterTmpl : nullptr;
     if (!tmpl || tmpl->bindingSkill == 0) return false;
-    if (unit.monsterHost != 0 && unit.monsterHost != Cache().playerRoleId()) return false;
+    if (unit.monsterHost != 0 && unit.monsterHost != Cache<RoleRegion>().playerRoleId()) return false;
     return unit.IsInteractiveElements() || !unit.IsCanbePlayerAutoSelectEnemy();
 }
 
@@ -147,7 +148,7 @@ public:
 private:
     const CEntity* NearestResource() {
         std::set<int32_t> needed;
-        Cache().TryGetQuestNeedKillMonsters(Quest(), needed);
+        Cache<QuestRegion>().TryGetQuestNeedKillMonsters(Quest(), needed);
         const CEntity* nearest = nullptr;
         float nearestDistance = std::numeric_limits<float>::infinity();
         for (const auto& [id, unit] : host->Scene->unitsDic) {
@@ -227,7 +228,7 @@ public:
 private:
     bool SelectMonster() override {
         std::set<int32_t> needed;
-        if (!Cache().TryGetQuestNeedKillMonsters(*autoQuest.questTmpl, needed)) return false;
+        if (!Cache<QuestRegion>().TryGetQuestNeedKillMonsters(*autoQuest.questTmpl, needed)) return false;
         const CPlayerEntity::TemplateIds kinds(needed.begin(), needed.end());
         return SelectAmong(&kinds);
     }
@@ -256,7 +257,7 @@ void AutoQuest::InitQuest(const config::QuestTmpl* quest_tmpl) {
 
 LogicStateUpdateFlag AutoQuest::OnUpdate(bool isLockState) {
     if (isLockState || isPausing) return LogicStateUpdateFlag::none;
-    const uint8_t before = std::exchange(questState, Cache().GetQuestState(*questTmpl));
+    const uint8_t before = std::exchange(questState, Cache<QuestRegion>().GetQuestState(*questTmpl));
     const bool wasHeld = before == kQuestState_progressing || before == kQuestState_canFinish;
     // Given up on the way: the player does not want it back.
     if (wasHeld && questState == kQuestState_canAccept) return LogicStateUpdateFlag::finished;

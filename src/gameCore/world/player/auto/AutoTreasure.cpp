@@ -1,7 +1,7 @@
 #include "gameCore/world/player/auto/AutoTreasure.h"
 
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
 #include "gameCore/world/player/auto/AutoWork.h"
 #include "gameCore/world/scene/GameScene.h"
 
@@ -13,7 +13,7 @@ constexpr int32_t kMapUsedOnOwnRole = -1;
 
 /// Null when the item has left the bag, or the player its map.
 std::shared_ptr<GameItemGrid> UsableMap(const CPlayerEntity& player, const AutoTreasure& hunt) {
-    return player.Scene->SceneMapId == hunt.mapId ? Cache().FindBagItem(hunt.treasureN64_serial) : nullptr;
+    return player.Scene->SceneMapId == hunt.mapId ? Cache<ItemRegion>().FindBagItem(hunt.treasureN64_serial) : nullptr;
 }
 
 class AutoUseTreasureMap : public AutoWork {

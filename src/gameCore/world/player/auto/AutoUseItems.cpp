@@ -8,8 +8,10 @@
 #include "gameConfigs/tables/AutoUseItem.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/data/ActorAttrType.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/BuffRegion.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
 
@@ -44,8 +46,8 @@ float GetPercent(const BaseRoleSync& role, const Gauge& gauge) {
 /// Uses the first of these templates that the bag holds and that is not above the player's level.
 bool TryUseItem(std::span<const int32_t> items, int32_t heroId, bool needTip) {
     for (const int32_t tmplId : items) {
-        const auto slot = Cache().FindItemByTmplId(Constants::EICT_Bag, tmplId);
-        if (!slot || !slot->tmpl() || slot->tmpl()->level > Cache().playerRoleLevel()) continue;
+        const auto slot = Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, tmplId);
+        if (!slot || !slot->tmpl() || slot->tmpl()->level > Cache<RoleRegion>().playerRoleLevel()) continue;
         slot->RequestUseCommonItem(heroId, 1, needTip);
         return true;
     }
@@ -56,7 +58,7 @@ bool TryUseItem(std::span<const int32_t> items, int32_t heroId, bool needTip) {
 
 void AutoUseItemRules::RunRules(const BaseRoleSync& roleData, int32_t heroId, int owner, float curTime) {
     const AutoUseItemData& auData = *PlayerSetting::Instance().GetAutoUseItemData(owner);
-    const auto hasBuff = [&](int32_t group) { return Cache().CheckHaveBuffGroup(group, roleData.dwId); };
+    const auto hasBuff = [&](int32_t group) { return Cache<BuffRegion>().CheckHaveBuffGroup(group, roleData.dwId); };
     for (int32_t index = 0; index < AutoUseItemData::kSlotCount; ++index) {
         const auto& rule = auData.autoUseData[index];
         if (GetPercent(roleData, kGauges[index]) >= static_cast<float>(rule.threshold)) continue;
@@ -72,7 +74,7 @@ const config::AutoUseItem* AutoUseItemRules::ReadyRow(int32_t cfgId, int32_t slo
 }
 
 void AutoUseItem4Player::TryAutoUseItem(float curTime) {
-    if (const auto role = Cache().PlayerBaseRoleData()) {
+    if (const auto role = Cache<RoleRegion>().PlayerBaseRoleData()) {
         RunRules(*role, kOwnRole, PlayerSetting::kPlayer, curTime);
     }
 }
@@ -85,7 +87,7 @@ void AutoUseItem4Player::TryAutoUseItem(int32_t cfgId, float curTime) {
 }
 
 void AutoUseItem4Pet::TryAutoUseItem(float curTime) {
-    const auto roleData = Cache().GetRoleData(dwID);
+    const auto roleData = Cache<RoleRegion>().GetRoleData(dwID);
     if (roleData && roleData->eFightState == Constants::EHS_Fight)
         RunRules(*roleData, dwID, PlayerSetting::kDisciple, curTime);
 }

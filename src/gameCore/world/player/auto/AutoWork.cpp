@@ -1,8 +1,9 @@
 #include "gameCore/world/player/auto/AutoWork.h"
 
 #include "gameConfigs/GAMECFG.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/Route.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/loot/GameLootList.h"
 
@@ -28,8 +29,9 @@ Flag FlagOf(Range result) {
 }
 
 bool HasRoomForLoot() {
-    return Cache().currentBagWeight() < Cache().maxBagWeight() &&
-           Cache().GetCurrentItemsContainerSpace(Constants::EICT_Bag) >= GAMECFG::Instance().autoFightPickBagReserve;
+    return Cache<RoleRegion>().currentBagWeight() < Cache<RoleRegion>().maxBagWeight() &&
+           Cache<ItemRegion>().GetCurrentItemsContainerSpace(Constants::EICT_Bag) >=
+               GAMECFG::Instance().autoFightPickBagReserve;
 }
 
 }  // namespace

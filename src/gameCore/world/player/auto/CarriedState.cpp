@@ -1,12 +1,12 @@
 #include "gameCore/world/player/auto/CarriedState.h"
 
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/world/player/GameStatic.h"
 
 namespace tyrsk {
 
 void CarriedState::OnEnter() {
-    roleId = Cache().ControllorId();
+    roleId = Cache<RoleRegion>().ControllorId();
     if (const auto keeper = GameStatic::Instance()) keeper->mLogicState = shared_from_this();
 }
 

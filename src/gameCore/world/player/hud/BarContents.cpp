@@ -3,8 +3,8 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/SkillShow.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/SkillIds.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 
 namespace tyrsk {
@@ -20,7 +20,7 @@ bool IsTalisman(const config::ItemTmpl* tmpl) {
 
 std::vector<int32_t> BarSkillsOf(int32_t roleId, int32_t skillLabel) {
     std::vector<int32_t> ids;
-    const DataCache::SkillList* list = Cache().GetRoleSkillList(roleId);
+    const SkillRegion::SkillList* list = Cache<SkillRegion>().GetRoleSkillList(roleId);
     if (!list) return ids;
     for (const auto& skill : *list) {
         if (skill->skillState != tagSkillMsgInfoExtend::kHeld) continue;

@@ -7,8 +7,9 @@
 #include "engine/ui/Label.h"
 #include "gameBase/UIKit/IconImage.h"
 #include "gameConfigs/tables/BuffTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameBuffData.h"
+#include "gameCore/data/regions/BuffRegion.h"
+#include "gameCore/data/regions/OtherBuffRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/world/player/hud/BuffDetailView.h"
 
@@ -77,7 +78,7 @@ COMPONENT(PlayerBuffListPanel, BuffStrip) {}
 
 void PlayerBuffListPanel::OnCreate() {
     ListenOnlyWhileShown();
-    Cache().AddBuffListener(this);
+    Cache<BuffRegion>().AddBuffListener(this);
 }
 
 void PlayerBuffListPanel::SetRoleId(int32_t id) {
@@ -86,7 +87,7 @@ void PlayerBuffListPanel::SetRoleId(int32_t id) {
 }
 
 void PlayerBuffListPanel::RefreshUI() {
-    const BuffList* buffs = Cache().GetBuffs(roleId);
+    const BuffList* buffs = Cache<BuffRegion>().GetBuffs(roleId);
     Show(buffs ? *buffs : BuffList());
 }
 
@@ -101,7 +102,7 @@ void PlayerBuffListPanel::OnUpdateBuff(int32_t id, int32_t buffID) {
 COMPONENT(OtherBuffListPanel, BuffStrip) {}
 
 void OtherBuffListPanel::OnOtherBuffListUpdated() {
-    const BuffList* buffs = Cache().otherBuffList();
+    const BuffList* buffs = Cache<OtherBuffRegion>().otherBuffList();
     Show(buffs ? *buffs : BuffList());
 }
 

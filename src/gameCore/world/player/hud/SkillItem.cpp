@@ -10,8 +10,9 @@
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/SkillIds.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameCore/world/player/hud/SkillJoyStick.h"
 
@@ -52,7 +53,7 @@ void SkillItem::SetSkillData(int32_t id, bool isBaseNormalAttackSkill) {
     Clear();
     itemType = Kind::Skill;
     cd = Vec2(0);
-    skillData = Cache().GetRoleSkill(id);
+    skillData = Cache<SkillRegion>().GetRoleSkill(id);
     if (skillData) {
         skillTmpl = config::SkillTmpl::Find(skillId());
         if (!skillTmpl) Logger::Warn("can't find skill[{0}]", skillId());
@@ -62,7 +63,7 @@ void SkillItem::SetSkillData(int32_t id, bool isBaseNormalAttackSkill) {
 
     const int32_t shortId = ShortId(skillId());
     skillShow = config::SkillShow::Find(shortId);
-    SetCoolDown(Cache().GetRoleSkillCoolDown(shortId));
+    SetCoolDown(Cache<SkillRegion>().GetRoleSkillCoolDown(shortId));
     mIconImage->SetIcon("skill", skillTmpl->icon);
     isAutoFightSkill = isBaseNormalAttackSkill && HasUseType(Constants::kSkillUseTyeActive) &&
                        skillTmpl->targetRule == Constants::kTargetLimitEnemy &&
@@ -74,14 +75,14 @@ void SkillItem::SetItemData(int32_t id, bool bItemAsSkill) {
     Clear();
     itemType = Kind::Item;
     const config::ItemTmpl* tmpl = config::ItemTmpl::Find(id);
-    const bool inBag = tmpl && Cache().FindItemByTmplId(Constants::EICT_Bag, id);
+    const bool inBag = tmpl && Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, id);
     iconAdd->SetActive(id == kAddButton);
     SetActive(inBag || id == kAddButton);
     if (!inBag) return;
 
     itemTmplId = id;
     mIconImage->SetIcon("item", tmpl->icon);
-    SetCount(Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, id));
+    SetCount(Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, id));
     if (!bItemAsSkill) return;
     itemType = Kind::Talisman;
     skillTmpl = config::SkillTmpl::Find(tmpl->special_function_value_1);

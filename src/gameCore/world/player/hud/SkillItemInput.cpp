@@ -7,8 +7,9 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/settings/SettingView.h"
 #include "gameCore/ui/tips/Tip.h"
 #include "gameCore/world/player/CPlayerEntity.h"
@@ -136,8 +137,8 @@ void SkillItem::OnPointerClick(const PointerEvent&) {
 void SkillItem::UseItem() const {
     if (itemTmplId == 0) {
         SettingView::ShowPotions();
-    } else if (const auto itemGrid = Cache().FindItemByTmplId(Constants::EICT_Bag, itemTmplId)) {
-        itemGrid->RequestUseCommonItem(Cache().ControllorId(), 1, true);
+    } else if (const auto itemGrid = Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, itemTmplId)) {
+        itemGrid->RequestUseCommonItem(Cache<RoleRegion>().ControllorId(), 1, true);
     }
 }
 

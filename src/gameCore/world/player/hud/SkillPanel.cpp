@@ -9,10 +9,12 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/SkillShow.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/GameItemGrid.h"
 #include "gameCore/data/SkillIds.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameCore/ui/GameUI.h"
@@ -72,8 +74,8 @@ SkillPanel* SkillPanel::Current() {
 }
 
 void SkillPanel::OnCreate() {
-    Cache().AddSkillListener(this);
-    Cache().AddItemListener(this);
+    Cache<SkillRegion>().AddSkillListener(this);
+    Cache<ItemRegion>().AddItemListener(this);
     RefreshPlan();
     RefreshOpetateSkill(0);
 }
@@ -89,7 +91,7 @@ void SkillPanel::OnUpdated() {
 
 void SkillPanel::RefreshPlan() {
     RefreshItem();
-    RefreshPanel(Cache().ControllorId());
+    RefreshPanel(Cache<RoleRegion>().ControllorId());
 }
 
 void SkillPanel::RefreshPanel(int32_t dwId) {
@@ -100,31 +102,32 @@ void SkillPanel::RefreshPanel(int32_t dwId) {
 
 void SkillPanel::RefreshSkill(int32_t roleId) {
     if (skills.empty()) return;
-    roleId = Cache().ResolveRoleId(roleId);
+    roleId = Cache<RoleRegion>().ResolveRoleId(roleId);
     RefreshNormalAttack(roleId);
     const Buttons others = Buttons(skills).subspan(1);
-    if (roleId != Cache().playerRoleId()) return Fill(others, BarSkillsOf(roleId, Constants::kSkillTypeNormal));
+    if (roleId != Cache<RoleRegion>().playerRoleId())
+        return Fill(others, BarSkillsOf(roleId, Constants::kSkillTypeNormal));
     const auto plan = PlayerSetting::Instance().GetSkillConfig();
     Fill(others, std::span(plan).subspan(1));
 }
 
 void SkillPanel::RefreshNormalAttack(int32_t roleId) {
-    const DataCache::SkillList* list = Cache().GetRoleSkillList(roleId);
+    const SkillRegion::SkillList* list = Cache<SkillRegion>().GetRoleSkillList(roleId);
     if (!list) return;
     for (const auto& skill : *list) {
         const auto* show = config::SkillShow::Find(ShortId(skill->tagSkillMsgInfo.dwID));
         if (!show || show->skillLabel != Constants::kSkillTypeNormalAttack) continue;
-        if (roleId == Cache().playerRoleId()) PlayerSetting::Instance().SetNormalSkillConfig(0, show->id);
+        if (roleId == Cache<RoleRegion>().playerRoleId()) PlayerSetting::Instance().SetNormalSkillConfig(0, show->id);
         if (skills[0]->isFixedBindingSkill()) return skills[0]->ResetFixedBindingSkillData();
         return skills[0]->SetSkillData(show->id, true);
     }
 }
 
 void SkillPanel::RefreshSpSkill(int32_t roleId) {
-    roleId = Cache().ResolveRoleId(roleId);
-    if (roleId == Cache().playerRoleId()) {
+    roleId = Cache<RoleRegion>().ResolveRoleId(roleId);
+    if (roleId == Cache<RoleRegion>().playerRoleId()) {
         Fill(spSkills, PlayerSetting::Instance().GetSpSkillConfig());
-    } else if (Cache().GetRoleSkillList(roleId)) {
+    } else if (Cache<SkillRegion>().GetRoleSkillList(roleId)) {
         Fill(spSkills, BarSkillsOf(roleId, Constants::kSkillTypeSpecial));
     }
     ShowHighlight();
@@ -142,11 +145,11 @@ void SkillPanel::RefreshItem() {
 // Following the cache
 
 void SkillPanel::OnSkillListUpdated(int32_t dwId) {
-    if (dwId == Cache().ControllorId()) RefreshPanel(dwId);
+    if (dwId == Cache<RoleRegion>().ControllorId()) RefreshPanel(dwId);
 }
 
 void SkillPanel::OnSkillUpdated(int32_t dwId, int32_t skillId) {
-    if (dwId == Cache().ControllorId()) RefreshSkillItem(skillId);
+    if (dwId == Cache<RoleRegion>().ControllorId()) RefreshSkillItem(skillId);
 }
 
 void SkillPanel::RefreshSkillItem(int32_t skillId) {
@@ -156,7 +159,7 @@ void SkillPanel::RefreshSkillItem(int32_t skillId) {
 }
 
 void SkillPanel::OnSkillCDChanged(int32_t dwId, int32_t skillId, Vec2 cd) {
-    if (dwId == Cache().ControllorId()) SetSkillCoolDown(skillId, cd);
+    if (dwId == Cache<RoleRegion>().ControllorId()) SetSkillCoolDown(skillId, cd);
 }
 
 void SkillPanel::SetSkillCoolDown(int32_t shortId, Vec2 cd) {
@@ -173,13 +176,13 @@ void SkillPanel::OnItemsDataInited() {
 
 void SkillPanel::OnItemChanged(int32_t icType, int32_t itemPos) {
     if (icType != Constants::EICT_Bag) return;
-    const auto slot = Cache().GetItemGrid(icType, itemPos);
+    const auto slot = Cache<ItemRegion>().GetItemGrid(icType, itemPos);
     if (!slot || slot->IsEmpty()) return CheckConfigItemCount();
     const config::ItemTmpl* tmpl = slot->tmpl();
     if (!IsElixir(tmpl) && !IsTalisman(tmpl)) return;
     SkillItem* button = FindLast(items, [&](const SkillItem& item) { return item.itemId() == tmpl->id; });
     if (!button) return;
-    const int32_t left = Cache().GetTotalItemNumByTmplId(icType, tmpl->id);
+    const int32_t left = Cache<ItemRegion>().GetTotalItemNumByTmplId(icType, tmpl->id);
     const float length = float(tmpl->cd) / 1000;
     if (left < button->count()) button->SetCoolDown({length == 0 ? 0 : 1 / length, Time::Real() + length});
     button->SetCount(left);
@@ -188,7 +191,7 @@ void SkillPanel::OnItemChanged(int32_t icType, int32_t itemPos) {
 void SkillPanel::CheckConfigItemCount() {
     const auto plan = PlayerSetting::Instance().GetItemConfig();
     for (const int32_t id : plan | std::views::take(items.size())) {
-        if (id != 0 && !Cache().FindItemByTmplId(Constants::EICT_Bag, id))
+        if (id != 0 && !Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, id))
             PlayerSetting::Instance().ClearItemConfig(id);
     }
     RefreshItem();  // also for the count of an item of which one stack of several has run out

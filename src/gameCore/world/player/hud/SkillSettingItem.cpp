@@ -9,8 +9,10 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/SkillTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/tagSkillMsgInfoExtend.h"
 #include "gameCore/items/GameItemPopupBox.h"
 #include "gameCore/ui/GameUI.h"
@@ -30,12 +32,12 @@ struct Look {
 
 Look LookOf(SkillItemType type, int32_t id) {
     if (SkillSettingPage::IsItem(type)) {
-        const auto slot = Cache().FindItemByTmplId(Constants::EICT_Bag, id);
+        const auto slot = Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, id);
         if (!slot || !slot->tmpl()) return {"item"};
         return {"item", slot->tmpl()->icon, slot->tmpl()->name,
-                Cache().GetTotalItemNumByTmplId(Constants::EICT_Bag, id)};
+                Cache<ItemRegion>().GetTotalItemNumByTmplId(Constants::EICT_Bag, id)};
     }
-    const auto skill = Cache().GetRoleSkill(id, Cache().playerRoleId());
+    const auto skill = Cache<SkillRegion>().GetRoleSkill(id, Cache<RoleRegion>().playerRoleId());
     const auto* tmpl = skill ? config::SkillTmpl::Find(skill->tagSkillMsgInfo.dwID) : nullptr;
     return tmpl ? Look{"skill", tmpl->icon, tmpl->skillName} : Look{"skill"};
 }
@@ -137,7 +139,7 @@ void SkillSettingListItem::OnPointerClick(const PointerEvent& event) {
     if (Page().GetSelectItemIndex() < 0 || !SkillSettingPage::IsItem(Page().curPageType)) return;
     if (std::exchange(lastClickId, ID) != ID || !skillIcon->rectTransform()->ContainsScreenPoint(event.position))
         return;
-    if (const auto slot = Cache().FindItemByTmplId(Constants::EICT_Bag, ID))
+    if (const auto slot = Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, ID))
         GameUI::Instance()->itemPopupBox->ShowItem(slot->tmpl(), skillIcon->rectTransform());
 }
 

@@ -10,8 +10,9 @@
 #include "gameBase/UIKit/IconImage.h"
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/ui/dialogs/MessageInputBox.h"
 #include "gameCore/world/player/hud/BarContents.h"
@@ -103,10 +104,10 @@ void SkillSettingPage::UpdateConfigBy_SkillSettingListItem(SkillItemType skillIt
         if (bar) bar->RefreshItem();
     } else if (skillItemType == Skill) {
         Setting().SetSkillConfig(pos, id);
-        if (bar) bar->RefreshSkill(Cache().ControllorId());
+        if (bar) bar->RefreshSkill(Cache<RoleRegion>().ControllorId());
     } else {
         Setting().SetSpSkillConfig(pos, id);
-        if (bar) bar->RefreshSpSkill(Cache().ControllorId());
+        if (bar) bar->RefreshSpSkill(Cache<RoleRegion>().ControllorId());
     }
     RefreshData_SkillSettingItems();
     selectSkillList->RebindItemsControl();
@@ -115,13 +116,13 @@ void SkillSettingPage::UpdateConfigBy_SkillSettingListItem(SkillItemType skillIt
 // The candidates
 
 std::vector<int32_t> SkillSettingPage::FindCandidates() const {
-    const int32_t owner = Cache().playerRoleId();
+    const int32_t owner = Cache<RoleRegion>().playerRoleId();
     if (curPageType == Skill) return BarSkillsOf(owner, Constants::kSkillTypeNormal);
     if (curPageType == SpecialSkill) return BarSkillsOf(owner, Constants::kSkillTypeSpecial);
 
     std::vector<int32_t> ids;
-    const int32_t level = Cache().playerRoleLevel();
-    const ItemContainer* bag = Cache().GetItemsContainer(Constants::EICT_Bag);
+    const int32_t level = Cache<RoleRegion>().playerRoleLevel();
+    const ItemContainer* bag = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag);
     if (!bag) return ids;
     for (const auto& slot : *bag) {
         const config::ItemTmpl* tmpl = slot->tmpl();

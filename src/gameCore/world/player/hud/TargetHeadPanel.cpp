@@ -9,8 +9,9 @@
 #include "gameBase/UIKit/StateImage.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameBuffData.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/SpellMatrixRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/world/player/CPlayerEntity.h"
@@ -45,7 +46,7 @@ TargetHeadPanel* TargetHeadPanel::Showing(int32_t unitId) {
 }
 
 void TargetHeadPanel::OnCreate() {
-    Cache().AddSpellMatrixListener(this);
+    Cache<SpellMatrixRegion>().AddSpellMatrixListener(this);
     DataPool::Instance().AddRoleNameListener(this);
 }
 
@@ -87,7 +88,7 @@ void TargetHeadPanel::Show() {
     SetActive(true);
     stateControl->SetActive(targetActor->IsSelfDisciple());
     if (!targetActor->IsSelfDisciple()) return;
-    if (const auto role = Cache().GetRoleData(targetActor->uid)) stateControl->SetState(role->eFightState);
+    if (const auto role = Cache<RoleRegion>().GetRoleData(targetActor->uid)) stateControl->SetState(role->eFightState);
 }
 
 void TargetHeadPanel::RefreshHeadIcon() {
@@ -104,8 +105,8 @@ bool TargetHeadPanel::IsFormation() const {
 }
 
 void TargetHeadPanel::RefreshPkMode() {
-    const bool own = IsFormation() && targetActor->monsterHost == Cache().playerRoleId();
-    const auto formation = own ? Cache().GetSpellMatrix(targetActor->nZhenFaId) : nullptr;
+    const bool own = IsFormation() && targetActor->monsterHost == Cache<RoleRegion>().playerRoleId();
+    const auto formation = own ? Cache<SpellMatrixRegion>().GetSpellMatrix(targetActor->nZhenFaId) : nullptr;
     pkMode->SetActive(formation != nullptr);
     if (formation) pkMode->SetValueSilently(formation->byPkState);
 }
@@ -146,28 +147,28 @@ void TargetHeadPanel::ShowNull() {
 
 void TargetHeadPanel::OnPkModeChanged() {
     if (!targetActor) return;
-    if (const auto formation = Cache().GetSpellMatrix(targetActor->nZhenFaId)) {
+    if (const auto formation = Cache<SpellMatrixRegion>().GetSpellMatrix(targetActor->nZhenFaId)) {
         NetManager::Send(dulm::C2S_ChangeZhenFaPkState{.nId = formation->nId, .byPkState = uint8_t(pkMode->Value())});
     }
     RefreshPkMode();  // it is the old mode until the server agrees
 }
 
 void TargetHeadPanel::OnDismantleClicked() {
-    if (const auto formation = Cache().GetSpellMatrix(targetActor->nZhenFaId)) {
+    if (const auto formation = Cache<SpellMatrixRegion>().GetSpellMatrix(targetActor->nZhenFaId)) {
         NetManager::Send(dulm::C2S_RemoveZhenFa{.nId = formation->nId});
     }
 }
 
 void TargetHeadPanel::OnStateClick() {
     if (!targetActor) return;
-    const auto role = Cache().GetRoleData(targetActor->uid);
+    const auto role = Cache<RoleRegion>().GetRoleData(targetActor->uid);
     const bool resting = role && role->eFightState == Constants::EHS_Rest;
     NetManager::Send(pet::NET_SIC_pet_start_fighting{.dwPetId = targetActor->uid,
                                                      .eState = resting ? Constants::EHS_Fight : Constants::EHS_Rest});
 }
 
 void TargetHeadPanel::SetDiscipleState(uint8_t state) {
-    if (const auto role = Cache().GetRoleData(targetActor->uid)) {
+    if (const auto role = Cache<RoleRegion>().GetRoleData(targetActor->uid)) {
         NetManager::Send(pet::NET_SIC_pet_start_fighting{.dwPetId = role->dwId, .eState = state});
     }
 }

@@ -6,10 +6,10 @@
 #include "gameConfigs/tables/HeroQualification.h"
 #include "gameCore/character/info/RoleInfoView.h"
 #include "gameCore/character/inspect/MonsterView.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/MonsterData.h"
 #include "gameCore/data/guild/GuildMgr.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/ui/dialogs/MenuPopup.h"
@@ -27,7 +27,7 @@ namespace {
 
 /// A living person, or a beast that is bound by a contract.
 bool CanBeControlled(const CEntity& unit) {
-    const auto role = Cache().GetRoleData(unit.uid);
+    const auto role = Cache<RoleRegion>().GetRoleData(unit.uid);
     if (!role || unit.Dead()) return false;
     const auto* kind = config::HeroQualification::Find(role->dwTypeId);
     return (role->dwSpecialState & Constants::ES_Bind) || (kind && kind->heroType == 0);
@@ -36,7 +36,7 @@ bool CanBeControlled(const CEntity& unit) {
 void Inspect(const CEntity& unit) {
     const Ref<GameUI> ui = GameUI::Instance();
     if (unit.IsSelfDisciple()) {
-        if (const auto role = Cache().GetRoleData(unit.uid)) RoleInfoView::Show(role);
+        if (const auto role = Cache<RoleRegion>().GetRoleData(unit.uid)) RoleInfoView::Show(role);
     } else if (unit.IsOtherDisciple()) {
         ui->TryOpenOtherRoleDiscipleView(unit.uid, unit.ownerID);
     } else if (unit.IsOtherRoleActor()) {
@@ -47,8 +47,8 @@ void Inspect(const CEntity& unit) {
 }
 
 void JoinOrInviteToGuild(const CEntity& unit) {
-    if (Cache().hadGuild()) {
-        const uint8_t position = Cache().playerGuildPos();
+    if (Cache<RoleRegion>().hadGuild()) {
+        const uint8_t position = Cache<RoleRegion>().playerGuildPos();
         if (position != Constants::EGMP_BangZhu && position != Constants::EGMP_FuBangZhu) {
             return Tip::Show("你已经加入宗门了!");
         }
@@ -60,9 +60,10 @@ void JoinOrInviteToGuild(const CEntity& unit) {
 }
 
 void InviteToPractice(int32_t uid) {
-    const auto role = Cache().GetRoleData(uid);
+    const auto role = Cache<RoleRegion>().GetRoleData(uid);
     if (role && (role->dwState & Constants::ES_Dead)) return Tip::Show(StringConfig::GetValue("PracticeOtherDead"));
-    NetManager::Send(marry::NET_SIC_invite_practice{.dwSrcRoleID = Cache().playerRoleId(), .dwDestRoleID = uid});
+    NetManager::Send(
+        marry::NET_SIC_invite_practice{.dwSrcRoleID = Cache<RoleRegion>().playerRoleId(), .dwDestRoleID = uid});
 }
 
 }  // namespace
@@ -75,7 +76,7 @@ std::vector<std::string> TargetHeadPanel::MenuOfTarget() const {
     Menu menu;
     if (unit.IsOtherRoleActor()) {
         menu = {"查看", "入宗", "关注", "私聊", "拉黑", "交易", "组队"};
-        if (Cache().SpouseId() == unit.uid) menu.push_back("双修");
+        if (Cache<RoleRegion>().SpouseId() == unit.uid) menu.push_back("双修");
     } else if (unit.IsMonster()) {
         menu = {"查看"};
         if (IsFormation()) menu.push_back("拆除");

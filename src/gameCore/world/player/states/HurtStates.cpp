@@ -4,7 +4,7 @@
 #include "Zevrin.CoreModule/Logger.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameCore/character/death/DeadNotifyView.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
@@ -74,7 +74,7 @@ void PlayerDead::OnExit() {
 
 void PlayerDead::ShowDeadMessageBox() {
     // After the end of a life only a rebirth helps, which the life record offers.
-    if (!Cache().sDeadRecord) {
+    if (!Cache<RoleRegion>().sDeadRecord) {
         DeadNotifyView::Open(GameScene::FindUnit(deadMessageKiller), deadMessageIsNormalRelive, deadMessageAppendInfo);
     }
     InitShowDeadMessageData(nullptr);

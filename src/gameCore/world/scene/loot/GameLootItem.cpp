@@ -10,7 +10,7 @@
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/world/entity/overlays/HeadText.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/LayerHelper.h"
@@ -59,7 +59,8 @@ void GameLootItem::ApplyData(const NET_SIS_synchronize_item& data) {
 
 bool GameLootItem::IsBelongToPlayer() const {
     if (ownerID == 0 && teamID == 0) return true;
-    return Cache().RoleDatas().contains(ownerID) || (teamID != 0 && teamID == Cache().playerTeamId());
+    return Cache<RoleRegion>().RoleDatas().contains(ownerID) ||
+           (teamID != 0 && teamID == Cache<RoleRegion>().playerTeamId());
 }
 
 void GameLootItem::OnRemoteRemoved() {

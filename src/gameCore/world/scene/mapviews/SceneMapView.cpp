@@ -13,7 +13,9 @@
 #include "engine/ui/Label.h"
 #include "gameBase/net/NetManager.h"
 #include "gameConfigs/tables/SceneTmpl.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/MapOrderRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/TeamRegion.h"
 #include "gameCore/world/player/CPlayerEntity.h"
 #include "gameCore/world/scene/GameScene.h"
 #include "gameCore/world/scene/areas/UIAreaMask.h"
@@ -73,7 +75,7 @@ void SceneMapView::OnUpdate() {
     playerShow->SetAnchoredPosition(pathDrawer->OnPicture(player->Position()));
     pathDrawer->UpdateShow(player);
     pathDrawer->UpdateMouseCoordinateText();
-    if (Cache().playerTeamId() != 0) TryRequestTeammatesPosition();
+    if (Cache<RoleRegion>().playerTeamId() != 0) TryRequestTeammatesPosition();
     ShowTeammates(*scene);
     ShowMarks();
     if (redSafeAreaShow) redSafeAreaShow->Show(scene->redSafeAreaList, pathDrawer->coordinateScale);
@@ -93,7 +95,7 @@ void SceneMapView::UpdateTeammatesPosition(const team::NET_SIS_role_position_to_
 }
 
 void SceneMapView::ShowTeammates(GameScene& scene) {
-    const std::vector<int32_t>& members = Cache().TeamMembers();
+    const std::vector<int32_t>& members = Cache<TeamRegion>().TeamMembers();
     for (size_t i = 0; i < teammatesItem.size(); ++i) {
         const std::optional<Vec2> point = i < members.size() ? TeammatePosition(scene, members[i]) : std::nullopt;
         if (point) {
@@ -109,9 +111,10 @@ std::optional<Vec2> SceneMapView::TeammatePosition(GameScene& scene, int32_t rol
     if (const CEntity* unit = scene.GetUnit(roleId)) return pathDrawer->OnPicture(unit->Position());
 
     const auto reported = teammatesPosition.find(roleId);
-    const auto detail = Cache().TeamMembersDetail.find(roleId);
-    if (reported == teammatesPosition.end() || reported->second.mapId != Cache().PlayerMapId()) return std::nullopt;
-    if (detail == Cache().TeamMembersDetail.end() || !detail->second->b_online) return std::nullopt;
+    const auto detail = Cache<TeamRegion>().TeamMembersDetail.find(roleId);
+    if (reported == teammatesPosition.end() || reported->second.mapId != Cache<MapOrderRegion>().PlayerMapId())
+        return std::nullopt;
+    if (detail == Cache<TeamRegion>().TeamMembersDetail.end() || !detail->second->b_online) return std::nullopt;
     return pathDrawer->OnPicture(Vec3(reported->second.x, 0, reported->second.z) / kHundredths);
 }
 

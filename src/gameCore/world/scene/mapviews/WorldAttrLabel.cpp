@@ -7,7 +7,7 @@
 #include "engine/scene/Time.h"
 #include "engine/ui/Label.h"
 #include "gameConfigs/tables/Attribute.h"
-#include "gameCore/data/DataCache.h"
+#include "gameCore/data/regions/ForceRegion.h"
 #include "gameProtocal/tyrsk/dulm/HomeRecords.h"
 
 namespace tyrsk {
@@ -50,7 +50,7 @@ std::string WorldAttrLabel::GetFormatName() const {
 }
 
 std::string WorldAttrLabel::GetFormatValue() const {
-    return attrType == WorldAttrType::None ? "" : GetWorldTime(Cache().playerForceData()->time);
+    return attrType == WorldAttrType::None ? "" : GetWorldTime(Cache<ForceRegion>().playerForceData()->time);
 }
 
 std::string WorldAttrLabel::GetWorldTime(int64_t days) {

@@ -7,8 +7,9 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/text/WorldText.h"
 #include "gameConfigs/tables/ItemTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/DataPool.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 #include "gameCore/world/entity/avatar/GameAvatar.h"
 #include "gameCore/world/entity/overlays/HeadText.h"
@@ -247,8 +248,8 @@ TEST_F(AvatarOnMap, OfASteeredDisciplesGearOnlyTheWeaponTakesASlot) {
         auto& piece = disciple.sEquip.emplace_back();
         piece.sItem = {position + 1, kGear, EICT_Equip, position, 1};
     }
-    Cache().UpdateRoleBaseData(disciple);
-    Cache().UpdateRoleEquip(disciple.sEquip, kDisciple);
+    Cache<RoleRegion>().UpdateRoleBaseData(disciple);
+    Cache<ItemRegion>().UpdateRoleEquip(disciple.sEquip, kDisciple);
 
     GameAvatar& avatar = *SpawnRole(77, kStart).avatar;
     avatar.UpdateAvatarData(kDisciple);

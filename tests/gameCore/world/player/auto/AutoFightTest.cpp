@@ -2,6 +2,8 @@
 #include "engine/scene/Time.h"
 #include "gameConfigs/tables/AutoUseItem.h"
 #include "gameConfigs/tables/BuffTmpl.h"
+#include "gameCore/data/regions/RoleRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameCore/data/settings/GamePickItemFilterSetting.h"
 #include "gameCore/data/settings/PlayerSetting.h"
 
@@ -35,7 +37,7 @@ protected:
         return skill ? skill->id : 0;
     }
     static bool IsCoolingDown(int32_t skillId) {
-        return Cache().TryGetRoleSkillCoolDownEndTime(skillId / 100) > Time::Real();
+        return Cache<SkillRegion>().TryGetRoleSkillCoolDownEndTime(skillId / 100) > Time::Real();
     }
     static void GiveBuff(int32_t unitId) {
         Receive(NET_SIS_add_role_buffer{unitId, {.dwBuffTypeID = kBuff, .nPersistTimeLeft = 60}});
@@ -69,13 +71,13 @@ TEST_F(AutoFightTest, ChoosesTheFirstSkillWhoseConditionHolds) {
     EXPECT_EQ(Choice(), kSweep);
     SetAttribute(ActorAttrType::HP, 29);
     EXPECT_EQ(Choice(), kMend);
-    Cache().UpdateOpenAutoFightSkills({kSweep / 100});
+    Cache<SkillRegion>().UpdateOpenAutoFightSkills({kSweep / 100});
     EXPECT_EQ(Choice(), kSweep);
 }
 
 TEST_F(AutoFightTest, OnlySomeProfessionsFillACooldownWithTheNormalAttack) {
     Learn({kBolt});
-    Cache().UpdateOpenAutoFightSkills({kBolt / 100});
+    Cache<SkillRegion>().UpdateOpenAutoFightSkills({kBolt / 100});
     EXPECT_EQ(Choice(), kBolt);
     Me().prof = 5;
     EXPECT_EQ(Choice(), 0);
@@ -241,9 +243,9 @@ TEST_F(AutoFightTest, NoWalkGoesOnWhileThePlayerIsDizzyOrTied) {
 
 TEST_F(AutoFightTest, TheParkedLeaderNeitherWalksOnNorUsesTheDisciplesSkills) {
     constexpr int32_t kDisciple = 8;
-    Cache().UpdateRoleBaseData(OwnRole(kDisciple));
-    Cache().InitRoleSkillList({{{.dwID = kWard, .dwHeroId = kDisciple}}});
-    Cache().UpdateOpenAutoFightSkills({kWard / 100});
+    Cache<RoleRegion>().UpdateRoleBaseData(OwnRole(kDisciple));
+    Cache<SkillRegion>().InitRoleSkillList({{{.dwID = kWard, .dwHeroId = kDisciple}}});
+    Cache<SkillRegion>().UpdateOpenAutoFightSkills({kWard / 100});
     SpawnRole(kDisciple, Cells(0, 4));
     Me().TryStartMoveTo(Cells(20, 0), 0.01f);
     World().SetControllActor(kDisciple);
@@ -319,7 +321,7 @@ TEST_F(AutoFightTest, FightsTheSelectedMonsterFirstButIsNotHeldByASelectedNpc) {
 TEST_F(AutoFightTest, AimsTheSwordQiAtTheEnemy) {
     constexpr int32_t kSwordQi = 1000401;
     Learn({kJab, kSwordQi});
-    Cache().UpdateOpenAutoFightSkills({ShortId(kSwordQi)});
+    Cache<SkillRegion>().UpdateOpenAutoFightSkills({ShortId(kSwordQi)});
     SpawnMonster(kWolf, Cells(2, 0));
     Me().StartAutoFight();
     WaitUntil("a skill is cast", [this] { return !server.Received<NET_SIC_skill>().empty(); });
@@ -459,13 +461,13 @@ TEST_F(AutoPotionTest, ADiscipleIsLookedAfterOnlyWhileItFights) {
     Prefer(PlayerSetting::kDisciple, 0, {kWeakPill});
     BaseRoleSync record = OwnRole(kDisciple);
     record.nAtt[Constants::ERA_HP] = 10;
-    Cache().UpdateRoleBaseDataSync(record);
+    Cache<RoleRegion>().UpdateRoleBaseDataSync(record);
     tagRemoteRoleData unit = RoleAt(kDisciple, Cells(2, 0));
     unit.dwOwnerID = kPlayerId;
     Spawn(unit);
     Step(2);
     EXPECT_THAT(Uses(), IsEmpty());
-    Cache().GetRoleData(kDisciple)->eFightState = Constants::EHS_Fight;
+    Cache<RoleRegion>().GetRoleData(kDisciple)->eFightState = Constants::EHS_Fight;
     Step(2);
     EXPECT_THAT(SentOf(&NET_SIC_use_item::dwTargetRoleID), ElementsAre(kDisciple));
 }
@@ -476,7 +478,7 @@ TEST_F(AutoPotionTest, ASteeredDiscipleIsLookedAfterByHerOwnSettingsAlone) {
     Prefer(PlayerSetting::kDisciple, 0, {kWeakPill});
     BaseRoleSync record = OwnRole(kDisciple);
     record.eFightState = Constants::EHS_Fight;
-    Cache().UpdateRoleBaseDataSync(record);
+    Cache<RoleRegion>().UpdateRoleBaseDataSync(record);
     ASSERT_TRUE(World().SetControllActor(kDisciple));
     SetAttribute(ActorAttrType::HP, 10);
     Step(2);
@@ -486,7 +488,7 @@ TEST_F(AutoPotionTest, ASteeredDiscipleIsLookedAfterByHerOwnSettingsAlone) {
 TEST_F(AutoPotionTest, TheLeaderIsLookedAfterByHisOwnSettingsOnAMapThatIsEnteredAsADisciple) {
     constexpr int32_t kDisciple = 8;
     Prefer(PlayerSetting::kPlayer, 0, {kWeakPill});
-    Cache().UpdateRoleBaseDataSync(OwnRole(kDisciple));
+    Cache<RoleRegion>().UpdateRoleBaseDataSync(OwnRole(kDisciple));
     NET_SIS_goto_new_map asDisciple = Order(kWilds);
     asDisciple.dwRoleId = kDisciple;
     EnterMap(asDisciple);

@@ -7,8 +7,9 @@
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/ItemTmpl.h"
 #include "gameConfigs/tables/MonsterTmpl.h"
-#include "gameCore/data/DataCache.h"
 #include "gameCore/data/SkillIds.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/SkillRegion.h"
 #include "gameProtocal/tyrsk/GroundItems.h"
 #include "gameProtocal/tyrsk/ItemActions.h"
 #include "gameProtocal/tyrsk/ItemContainers.h"
@@ -39,13 +40,13 @@ protected:
     /// Adds the skills, and switches them on for automatic use.
     static void Learn(std::initializer_list<int32_t> skills) {
         NET_SIS_get_role_init_state_skill list;
-        std::set<int32_t> open = Cache().GetOpenAutoFightSkills();
+        std::set<int32_t> open = Cache<SkillRegion>().GetOpenAutoFightSkills();
         for (const int32_t id : skills) {
             list.Skill.push_back({.dwID = id, .dwHeroId = kPlayerId});
             open.insert(ShortId(id));
         }
-        Cache().InitRoleSkillList(list);
-        Cache().UpdateOpenAutoFightSkills(open);
+        Cache<SkillRegion>().InitRoleSkillList(list);
+        Cache<SkillRegion>().UpdateOpenAutoFightSkills(open);
     }
     /// The bag's whole content. An item's serial is its template id.
     static void Carry(std::initializer_list<int32_t> items) {
@@ -53,7 +54,7 @@ protected:
         for (const int32_t id : items) {
             bag.byData.push_back({id, id, Constants::EICT_Bag, static_cast<int16_t>(bag.byData.size()), 5});
         }
-        Cache().InitPlayerRoleItemsData(bag);
+        Cache<ItemRegion>().InitPlayerRoleItemsData(bag);
     }
     static NET_SIS_synchronize_item Loot(int64_t serial, const Vec3& at, int32_t tmplId = kPill) {
         return {serial, -1, -1, tmplId, 1, at.x, at.z};

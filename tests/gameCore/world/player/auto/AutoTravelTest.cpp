@@ -2,6 +2,7 @@
 #include "gameConfigs/StringConfig.h"
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "gameCore/data/GameEvents.h"
+#include "gameCore/data/regions/QuestRegion.h"
 #include "gameCore/data/settings/GamePickItemFilterSetting.h"
 #include "gameCore/quests/npc/NearNpcShow.h"
 #include "gameCore/world/player/GameStatic.h"
@@ -171,7 +172,7 @@ protected:
 
     static void Start(int16_t questId) { Me().StartAutoQuest(config::QuestTmpl::Find(questId)); }
     static void Accept(int16_t questId) {
-        Cache().TryRequestPlayerQuestList();
+        Cache<QuestRegion>().TryRequestPlayerQuestList();
         Receive(quest::NET_SIS_get_role_init_state_incomplete_quest{{{questId}}});
     }
 };
@@ -213,7 +214,7 @@ TEST_F(AutoQuestTest, WalksPastOtherMonstersToItsOwnAndThenTravelsToHandIn) {
     WaitForCastAt(prey);
     EXPECT_EQ(Casts().size(), 1u);
 
-    Cache().TryGetQuestProgressData(kHunt)->n16CreatureNum[0] = 1;
+    Cache<QuestRegion>().TryGetQuestProgressData(kHunt)->n16CreatureNum[0] = 1;
     Kill(prey);
     Advance(3);
     EXPECT_THAT(Journeys(), ElementsAre(kWildsPost));

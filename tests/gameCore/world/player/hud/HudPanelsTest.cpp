@@ -2,6 +2,7 @@
 #include "gameCore/character/death/DeadNotifyView.h"
 #include "gameCore/character/death/DeathView.h"
 #include "gameCore/data/MonsterData.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/GameUI.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/world/player/PlayerController.h"
@@ -20,9 +21,9 @@ namespace {
 using HudPanelsTest = support::HudTest;
 
 TEST_F(HudPanelsTest, TheHeadPanelWarnsAtThreeTenthsOfHealthAndSendsOnlyThePlayersOwnPkChoice) {
-    Cache().UpdateAttData(Constants::ERA_HP, 31);
+    Cache<RoleRegion>().UpdateAttData(Constants::ERA_HP, 31);
     EXPECT_FALSE(Sees("danger"));
-    Cache().UpdateAttData(Constants::ERA_HP, 30);
+    Cache<RoleRegion>().UpdateAttData(Constants::ERA_HP, 30);
     EXPECT_TRUE(Sees("danger"));
     EXPECT_EQ(TextOf("hp"), "30/100");
 
@@ -146,7 +147,7 @@ TEST_F(HudPanelsTest, TheMenuActsOnlyOnTheUnitThatItWasOpenedFor) {
 TEST_F(HudPanelsTest, ADiscipleWhoDiesUnderTheOpenMenuIsNotSteered) {
     BaseRoleSync record = OwnRole(8);
     record.dwSpecialState = Constants::ES_Bind;
-    Cache().UpdateRoleBaseData(record);
+    Cache<RoleRegion>().UpdateRoleBaseData(record);
     CEntity& disciple = SpawnRole(8, kStart + Vec3(1, 0, 0));
     disciple.mActorSubType = Constants::kActorTypeOtherRoleDisciple;
     Me().SetCurrentTarget(&disciple, false);
@@ -181,8 +182,8 @@ TEST_F(HudPanelsTest, TheDeathNoticeNamesTheKillerAndAsksForTheChosenRevival) {
 }
 
 TEST_F(HudPanelsTest, TheLifeRecordDatesTheDeathAndRebirthMustBeAffordable) {
-    Cache().PlayerBaseRoleData()->nAge = 7300;
-    Cache().PlayerRoleAttData()->nMerit = 99;
+    Cache<RoleRegion>().PlayerBaseRoleData()->nAge = 7300;
+    Cache<RoleRegion>().PlayerRoleAttData()->nMerit = 99;
     const dulm::S2C_RoleDeadRecord record{.byDeadType = Constants::EADT_Fight, .nBirthAge = 6970, .nBirthTime = 59};
     OpenView<DeathView>("DeathView", record)->SetSendAndTotalCost(100, dulm::C2S_RoleReborn{});
     EXPECT_TRUE(SeesText("第1年 2月"));
@@ -198,7 +199,7 @@ TEST_F(HudPanelsTest, TheLifeRecordDatesTheDeathAndRebirthMustBeAffordable) {
 
 TEST_F(HudPanelsTest, TheLifeRecordComesBackOnANewMapOnlyUntilTheRebirth) {
     const auto arriveDead = [this](int32_t mapId) {
-        Cache().UpdateRoleState({.dw_role_id = kPlayerId, .eState = Constants::ES_Dead});
+        Cache<RoleRegion>().UpdateRoleState({.dw_role_id = kPlayerId, .eState = Constants::ES_Dead});
         EnterMap(mapId);
         FinishLoading();
     };

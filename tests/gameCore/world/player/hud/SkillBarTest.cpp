@@ -5,6 +5,8 @@
 #include "gameConfigs/tables/SkillShow.h"
 #include "gameConfigs/tables/SkillTmpl.h"
 #include "gameCore/data/GameItemGrid.h"
+#include "gameCore/data/regions/ItemRegion.h"
+#include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/ui/HeadIcon.h"
 #include "gameCore/ui/dialogs/MessageBox.h"
 #include "gameCore/world/player/hud/SkillCastSelectShow.h"
@@ -42,8 +44,8 @@ TEST_F(SkillBarTest, AFixedButtonUsesUpNoEntryAndADiscipleFillsTheBarFromItsList
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kShield, kFireball, kThunder, kBlade, kFrost, kShield));
 
     Bar().skills[1]->fixedBindingSkillDataId = 0;
-    Cache().UpdateRoleBaseData(OwnRole(9));
-    Cache().SetControllRoleData(9);
+    Cache<RoleRegion>().UpdateRoleBaseData(OwnRole(9));
+    Cache<RoleRegion>().SetControllRoleData(9);
     Learn(9, {kAttack, kFrost, kDash, kFireball});
     Bar().RefreshPanel(9);
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kFrost, kFireball, 0, 0, 0, 0));
@@ -69,7 +71,7 @@ TEST_F(SkillBarTest, TheHudShowsTheSteeredRoleAfterEachMapChange) {
     disciple.szName = "云溪";
     disciple.nAppearance[0] = 902;
     disciple.nAtt[Constants::ERA_HP] = 70;
-    Cache().UpdateRoleBaseData(disciple);
+    Cache<RoleRegion>().UpdateRoleBaseData(disciple);
     Learn(8, {kAttack, kBreathe});
     NET_SIS_goto_new_map asDisciple = Order(kVillage);
     asDisciple.dwRoleId = 8;
@@ -182,12 +184,12 @@ TEST_F(SkillBarTest, ATapAimsAtTheTargetAndALostPressLeavesNoIndicator) {
 
 TEST_F(SkillBarTest, AnItemButtonFollowsItsItemThroughTheBagUntilItRunsOut) {
     const int16_t swapped[] = {1, 0};
-    Cache().ReorderItemsContainer(kBag, swapped);
+    Cache<ItemRegion>().ReorderItemsContainer(kBag, swapped);
     Click("item1");
     ASSERT_EQ(Sent<NET_SIC_use_item>().size(), 1u);
     EXPECT_EQ(Sent<NET_SIC_use_item>()[0].n64ItemID, 1);
 
-    Cache().GetItemGrid(kBag, 1)->Clear();
+    Cache<ItemRegion>().GetItemGrid(kBag, 1)->Clear();
     Bar().OnItemChanged(kBag, 1);
     EXPECT_EQ(Plan().GetItemConfig()[0], 0);
     Click("item1");
@@ -199,7 +201,7 @@ TEST_F(SkillBarTest, AnItemButtonFollowsItsItemThroughTheBagUntilItRunsOut) {
 
 TEST_F(SkillBarTest, AnItemCoolsDownOnceItIsUsedNotWhenMoreAreGained) {
     const auto coolsAt = [&](int16_t count) {
-        Cache().GetItemGrid(kBag, 0)->item()->n16Num = count;
+        Cache<ItemRegion>().GetItemGrid(kBag, 0)->item()->n16Num = count;
         Bar().OnItemChanged(kBag, 0);
         Step();
         return Bar().items[0]->GetNode()->Find("coolDown")->IsActive();
