@@ -28,12 +28,12 @@ public:
     const int32_t gridIndex;  // among worn equipment, the EEP_ position
 
     /// Null for an empty slot. The records move with the item from slot to slot.
-    const std::shared_ptr<tagItem>& item() const { return mItem; }
+    const std::shared_ptr<tagItem>& item() const { return item_; }
     /// Null for anything but equipment.
-    const std::shared_ptr<tagEquipSpec>& equipSpec() const { return mEquipSpec; }
+    const std::shared_ptr<tagEquipSpec>& equipSpec() const { return equipSpec_; }
     /// Null too when the table lacks the item.
-    const config::ItemTmpl* tmpl() const { return mTmpl; }
-    bool IsEmpty() const { return !mItem; }
+    const config::ItemTmpl* tmpl() const { return tmpl_; }
+    bool IsEmpty() const { return !item_; }
     /// The item's serial, or 0: a slot may be filled anew.
     int64_t Identity() const;
 
@@ -94,9 +94,9 @@ private:
     bool IsOnStall() const;
     void UseEquipment() const;
 
-    std::shared_ptr<tagItem> mItem;
-    std::shared_ptr<tagEquipSpec> mEquipSpec;
-    const config::ItemTmpl* mTmpl = nullptr;
+    std::shared_ptr<tagItem> item_;
+    std::shared_ptr<tagEquipSpec> equipSpec_;
+    const config::ItemTmpl* tmpl_ = nullptr;
 };
 
 }  // namespace tyrsk

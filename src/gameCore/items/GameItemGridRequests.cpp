@@ -49,26 +49,26 @@ void RequestMove(const tagItem& item, int32_t from, int32_t to) {
 }  // namespace
 
 void GameItemGrid::RequestUse(int32_t /*roleId*/) const {
-    if (!mTmpl) return;
-    if (mItem->dw_data_id > Constants::ITEM_ID_EQUIP_START) return UseEquipment();
+    if (!tmpl_) return;
+    if (item_->dw_data_id > Constants::ITEM_ID_EQUIP_START) return UseEquipment();
 
-    switch (mTmpl->special_function) {
+    switch (tmpl_->special_function) {
         case Constants::ITEM_FUNC_luckYou:
-            NetManager::Send(NET_SIC_use_luck_you{.n64Item = mItem->n64_serial});
-            GameAudioManager::Instance().PlayUIAudio(mTmpl->useSound);
+            NetManager::Send(NET_SIC_use_luck_you{.n64Item = item_->n64_serial});
+            GameAudioManager::Instance().PlayUIAudio(tmpl_->useSound);
             return;
         case Constants::ITEM_FUNC_LearnSkill:
-            NetManager::Send(skill::C2S_ActivateSkillStore{.dwSkillId = mTmpl->special_function_value_1,
-                                                           .n64ItemId = mItem->n64_serial});
-            GameAudioManager::Instance().PlayUIAudio(mTmpl->useSound);
+            NetManager::Send(skill::C2S_ActivateSkillStore{.dwSkillId = tmpl_->special_function_value_1,
+                                                           .n64ItemId = item_->n64_serial});
+            GameAudioManager::Instance().PlayUIAudio(tmpl_->useSound);
             return;
         case Constants::ITEM_FUNC_sendCommand:
-            AppConsole::Instance().SendCommand(mTmpl->special_function_value_3);
+            AppConsole::Instance().SendCommand(tmpl_->special_function_value_3);
             return;
         case Constants::ITEM_FUNC_TreasureMap:
             if (CPlayerEntity* player = GameScene::CurrentPlayer()) {
-                player->StartAutoTreasure(mItem->dwTreasureMapId, mItem->n64_serial,
-                                          {mItem->fTreasurePosX, 0, mItem->fTreasurePosZ});
+                player->StartAutoTreasure(item_->dwTreasureMapId, item_->n64_serial,
+                                          {item_->fTreasurePosX, 0, item_->fTreasurePosZ});
             }
             return;
         case Constants::ITEM_FUNC_VerifyBox:
@@ -87,8 +87,8 @@ void GameItemGrid::UseEquipment() const {
 }
 
 void GameItemGrid::EquipOnRoleOrPet() const {
-    if (!mTmpl) return;
-    if (mTmpl->isPetEquip == 0)
+    if (!tmpl_) return;
+    if (tmpl_->isPetEquip == 0)
         RequestEquip(0, 0);
     else if (const auto pet = Cache<PetRegion>().PlayerdPet())
         RequestEquip(pet->baseRole.dwId, 0);
@@ -97,30 +97,30 @@ void GameItemGrid::EquipOnRoleOrPet() const {
 }
 
 bool GameItemGrid::IsOnStall() const {
-    return Cache<StallRegion>().FindStallGrid(mItem->n64_serial) != nullptr;
+    return Cache<StallRegion>().FindStallGrid(item_->n64_serial) != nullptr;
 }
 
 void GameItemGrid::RequestUseCommonItem(int32_t heroId, int32_t num, bool needTip) const {
-    if (!mTmpl || !CanUseItemTmlp(*mTmpl, heroId, needTip)) return;
-    NET_SIC_use_item request = UseRequest(*mItem, heroId, num);
-    if (mTmpl->IsBatchUse == 1) request.byUseType = kUseBatch;
+    if (!tmpl_ || !CanUseItemTmlp(*tmpl_, heroId, needTip)) return;
+    NET_SIC_use_item request = UseRequest(*item_, heroId, num);
+    if (tmpl_->IsBatchUse == 1) request.byUseType = kUseBatch;
     NetManager::Send(request);
 }
 
 void GameItemGrid::RequestUsePetItem(int32_t petId, int32_t num) const {
-    if (mTmpl && CanUseItemTmlp(*mTmpl, petId, true)) NetManager::Send(UseRequest(*mItem, petId, num));
+    if (tmpl_ && CanUseItemTmlp(*tmpl_, petId, true)) NetManager::Send(UseRequest(*item_, petId, num));
 }
 
 void GameItemGrid::RequestUsePetItem(int32_t petId, int32_t num, float pos1, float pos2) const {
-    if (!mTmpl) return;
-    NET_SIC_use_item request = UseRequest(*mItem, petId, num);
+    if (!tmpl_) return;
+    NET_SIC_use_item request = UseRequest(*item_, petId, num);
     request.pos1 = pos1;
     request.pos2 = pos2;
     NetManager::Send(request);
 }
 
 bool GameItemGrid::CanUseItemTmlp(const config::ItemTmpl& tmpl, int32_t roleID, bool needTip) const {
-    if (!mItem || IsOnStall()) return false;
+    if (!item_ || IsOnStall()) return false;
     const auto role = Cache<RoleRegion>().GetRoleData(roleID == kOwnRoleTarget ? 0 : roleID);
     if (!role) return false;
     const auto refusal = ItemUseRules::Check(tmpl, *role, role->dwId == Cache<RoleRegion>().playerRoleId());
@@ -133,49 +133,49 @@ void GameItemGrid::TipCannotUseByAtt(int32_t attType) {
 }
 
 void GameItemGrid::RequestEquip(int32_t petId, int32_t pos) const {
-    if (!mTmpl) return;
-    if (pos == 0) pos = Cache<ItemRegion>().GetEquipPos(mTmpl->equip_position, petId);
-    NetManager::Send(NET_SIC_equip{.ePosDst = pos, .n64_serial = mItem->n64_serial, .dwHeroId = petId});
+    if (!tmpl_) return;
+    if (pos == 0) pos = Cache<ItemRegion>().GetEquipPos(tmpl_->equip_position, petId);
+    NetManager::Send(NET_SIC_equip{.ePosDst = pos, .n64_serial = item_->n64_serial, .dwHeroId = petId});
 }
 
 void GameItemGrid::RequestUnequip() const {
-    if (mItem) RequestUnequip(mItem->dwHeroId);
+    if (item_) RequestUnequip(item_->dwHeroId);
 }
 
 void GameItemGrid::RequestUnequip(int32_t petId) const {
-    if (!mItem) return;
+    if (!item_) return;
     NetManager::Send(
-        NET_SIC_unequip{.n16PosDst = kServerChoosesSlot, .n64_serial = mItem->n64_serial, .dwHeroId = petId});
+        NET_SIC_unequip{.n16PosDst = kServerChoosesSlot, .n64_serial = item_->n64_serial, .dwHeroId = petId});
 }
 
 void GameItemGrid::RequestSell() const {
-    if (mItem) NetManager::Send(item::NET_SIC_sell_to_shop{.n64_itemserial = mItem->n64_serial});
+    if (item_) NetManager::Send(item::NET_SIC_sell_to_shop{.n64_itemserial = item_->n64_serial});
 }
 
 void GameItemGrid::RequestDrop() const {
-    if (mItem) NetManager::Send(item::NET_SIC_role_putdown_item{.n64_serial = mItem->n64_serial, .by_type = 1});
+    if (item_) NetManager::Send(item::NET_SIC_role_putdown_item{.n64_serial = item_->n64_serial, .by_type = 1});
 }
 
 void GameItemGrid::ReqDecompose() const {
-    if (!mItem) return;
+    if (!item_) return;
     NetManager::Send(
-        equip::NET_SIC_Decompose_begin{.nConType = Constants::EICT_Bag, .decomposeid = {mItem->n64_serial}});
+        equip::NET_SIC_Decompose_begin{.nConType = Constants::EICT_Bag, .decomposeid = {item_->n64_serial}});
 }
 
 void GameItemGrid::RequestSplit(int32_t splitNum, int32_t dstPos) const {
-    if (!mItem) return;
+    if (!item_) return;
     NetManager::Send(NET_SIC_item_position_change{.eConType = Constants::EICT_Bag,
-                                                  .n64_serial = mItem->n64_serial,
+                                                  .n64_serial = item_->n64_serial,
                                                   .n16Num = static_cast<int16_t>(splitNum),
                                                   .n16PosDst = static_cast<int16_t>(dstPos)});
 }
 
 void GameItemGrid::RequestPutToWare() const {
-    if (mItem) RequestMove(*mItem, Constants::EICT_Bag, Constants::EICT_RoleWare);
+    if (item_) RequestMove(*item_, Constants::EICT_Bag, Constants::EICT_RoleWare);
 }
 
 void GameItemGrid::RequestPutToBag() const {
-    if (mItem) RequestMove(*mItem, Constants::EICT_RoleWare, Constants::EICT_Bag);
+    if (item_) RequestMove(*item_, Constants::EICT_RoleWare, Constants::EICT_Bag);
 }
 
 }  // namespace tyrsk

@@ -69,22 +69,21 @@ ON(LeavingServer) {
 
 void GuildMgr::ClearData() {
     ForgetGuild();
-    _guildList.clear();
+    guildList.clear();
 }
 
 void GuildMgr::ForgetGuild() {
-    _localGuildDesc = {};
-    _localMember.reset();
-    _memberMap.clear();
-    _recruitMap.clear();
-    _diplomacyInfoList.clear();
-    _wareLogList.clear();
-    _giftMap.clear();
+    localGuildDesc = {};
+    localMember.reset();
+    memberMap.clear();
+    recruitMap.clear();
+    diplomacyInfoList.clear();
+    wareLogList.clear();
+    giftMap.clear();
     libraryBooks.clear();
     guildBuilds.clear();
-    for (Throttle* throttle :
-         {&_lastGetAllGuildTime, &_lastGetAllMemberTime, &_lastRecruitTime, &_lastGetAllDiplomacyTime,
-          &_lastGetAllDiplomacyInfoTime, &getGuildWareTime, &getGuildLibraryTime, &getBuildTime})
+    for (Throttle* throttle : {&lastGetAllGuildTime, &lastGetAllMemberTime, &lastRecruitTime, &lastGetAllDiplomacyTime,
+                               &lastGetAllDiplomacyInfoTime, &getGuildWareTime, &getGuildLibraryTime, &getBuildTime})
         throttle->Reset();
     UpdateLeagueGuildId();
     Cache<GuildRelationRegion>().UpdatePlayerEnemyGuildId(-1, -1, -1);
@@ -106,7 +105,7 @@ void GuildMgr::PostLine(std::string text) {
 }
 
 bool GuildMgr::IsPlayerLeader() const {
-    return IsPlayerRole(_localGuildDesc.leader_id);
+    return IsPlayerRole(localGuildDesc.leader_id);
 }
 
 // Names
@@ -117,14 +116,14 @@ std::string GuildMgr::GetDefaultPosString(int32_t guildType, int32_t index) {
 }
 
 std::string GuildMgr::GetRealPosString(int32_t index) const {
-    const std::string usual = GetDefaultPosString(_localGuildDesc.byType, index);
+    const std::string usual = GetDefaultPosString(localGuildDesc.byType, index);
     const auto orUsual = [&](const std::string& own) { return own.empty() ? usual : own; };
     switch (index) {
-        case Constants::EGMP_BangZhong: return orUsual(_localGuildDesc.pos0Name);
-        case Constants::EGMP_OFFICER_1: return orUsual(_localGuildDesc.pos3Name);
-        case Constants::EGMP_OFFICER_2: return orUsual(_localGuildDesc.pos4Name);
-        case Constants::EGMP_OFFICER_3: return orUsual(_localGuildDesc.pos5Name);
-        case Constants::EGMP_EliteMember: return orUsual(_localGuildDesc.pos6Name);
+        case Constants::EGMP_BangZhong: return orUsual(localGuildDesc.pos0Name);
+        case Constants::EGMP_OFFICER_1: return orUsual(localGuildDesc.pos3Name);
+        case Constants::EGMP_OFFICER_2: return orUsual(localGuildDesc.pos4Name);
+        case Constants::EGMP_OFFICER_3: return orUsual(localGuildDesc.pos5Name);
+        case Constants::EGMP_EliteMember: return orUsual(localGuildDesc.pos6Name);
         default: return usual;
     }
 }
@@ -151,18 +150,18 @@ void GuildMgr::SendGetLocalGuild() {
 
 void GuildMgr::OnInitLocalGuild(const NET_SIS_get_role_init_state_guild& msg) {
     UpdateLocalGuild(msg.sGuildBase);
-    if (!msg.szGuildTenet.empty()) _localGuildDesc.boradcast = CodingHelper::DecodeUnicode(msg.szGuildTenet);
-    if (!msg.szGuildSymbol.empty()) _localGuildDesc.symbol = CodingHelper::DecodeUnicode(msg.szGuildSymbol);
-    _localMember = msg.sGuildMember;
+    if (!msg.szGuildTenet.empty()) localGuildDesc.boradcast = CodingHelper::DecodeUnicode(msg.szGuildTenet);
+    if (!msg.szGuildSymbol.empty()) localGuildDesc.symbol = CodingHelper::DecodeUnicode(msg.szGuildSymbol);
+    localMember = msg.sGuildMember;
     Raise(GuildDescribed{});
-    const int32_t position = _localMember->eGuildPos;
+    const int32_t position = localMember->eGuildPos;
     if (!Cache<RoleRegion>().hadGuild()) {
-        _lastGetAllGuildTime.Reset();  // the list tells nothing yet of this guild's wars and leagues
+        lastGetAllGuildTime.Reset();  // the list tells nothing yet of this guild's wars and leagues
         Raise(GuildWindowWanted{});
         TipKey("E_Guild_1012");
     }
-    Cache<RoleRegion>().SetPlayerGuild(_localGuildDesc.id, uint8_t(position));
-    for (const auto& info : _guildList) info->isStateAskFor = false;
+    Cache<RoleRegion>().SetPlayerGuild(localGuildDesc.id, uint8_t(position));
+    for (const auto& info : guildList) info->isStateAskFor = false;
     SendGetAllMember();
     if (position >= Constants::EGMP_BangZhu && position <= Constants::EGMP_OFFICER_End) SendQueryGuildRecruit();
 }
@@ -174,7 +173,7 @@ void GuildMgr::OnUpdateLocalGuild(const NET_SIS_synchronize_guild_info& msg) {
 }
 
 void GuildMgr::UpdateLocalGuild(const tagGuildBase& base) {
-    sGuildDesc& guild = _localGuildDesc;
+    sGuildDesc& guild = localGuildDesc;
     static_cast<GuildJoinConditions&>(guild) = ConditionsOf(base);
     TakePositions(guild, base);
     TakeKickRules(guild, base);
@@ -209,13 +208,13 @@ void GuildMgr::SendChangeTenet(std::string_view str) {
 }
 
 void GuildMgr::OnChangeTenet(const NET_SIS_guild_tenet_change_broad& msg) {
-    _localGuildDesc.boradcast = CodingHelper::DecodeUnicode(msg.szTenet);
+    localGuildDesc.boradcast = CodingHelper::DecodeUnicode(msg.szTenet);
     UpdateGuildViewData();
     if (IsPlayerRole(msg.dw_role_id)) TipKey("E_Guild_1018");
 }
 
 void GuildMgr::OnChangeSymbol(const NET_SIS_guild_symbol_broad& msg) {
-    _localGuildDesc.symbol = CodingHelper::DecodeUnicode(msg.szText);
+    localGuildDesc.symbol = CodingHelper::DecodeUnicode(msg.szText);
     if (IsPlayerRole(msg.dw_role_id)) TipKey("E_Guild_1018");
 }
 
@@ -224,24 +223,24 @@ void GuildMgr::SendLevelUp() {
 }
 
 void GuildMgr::SetLevel(int32_t level) {
-    _localGuildDesc.cur_level = level;
+    localGuildDesc.cur_level = level;
     if (const auto* tmpl = config::GuildTmpl::Find(level)) {
-        _localGuildDesc.max_member = tmpl->guildPersonnel;
-        _localGuildDesc.needMoney = tmpl->needMoney;
+        localGuildDesc.max_member = tmpl->guildPersonnel;
+        localGuildDesc.needMoney = tmpl->needMoney;
     }
 }
 
 void GuildMgr::OnLevelUp(const NET_SIS_guild_upgrade& msg) {
     SetLevel(msg.byNewLevel);
-    Tip::Show(ReplaceAll(StringConfig::GetFormatValue("E_Guild_1025", _localGuildDesc.cur_level), "*",
-                         std::to_string(_localGuildDesc.max_member)));
+    Tip::Show(ReplaceAll(StringConfig::GetFormatValue("E_Guild_1025", localGuildDesc.cur_level), "*",
+                         std::to_string(localGuildDesc.max_member)));
     UpdateGuildViewData();
 }
 
 void GuildMgr::OnGuildContribution(const NET_SIS_guild_contribution& msg) {
-    if (!_localMember || !IsPlayerRole(msg.dw_role_id)) return;
-    _localMember->nContribution = msg.nContribution;
-    _localMember->nTotalContribution = msg.nTotalContribution;
+    if (!localMember || !IsPlayerRole(msg.dw_role_id)) return;
+    localMember->nContribution = msg.nContribution;
+    localMember->nTotalContribution = msg.nTotalContribution;
     UpdateGuildViewData();
 }
 
@@ -254,7 +253,7 @@ void GuildMgr::OnGuildFailedDisposal(const NET_SIS_guild_failed_disposal& msg) {
 
 void GuildMgr::SendModifyApplyLevel(int32_t lv) const {
     if (!std::in_range<int16_t>(lv)) return;
-    const sGuildDesc& guild = _localGuildDesc;
+    const sGuildDesc& guild = localGuildDesc;
     NetManager::Send(NET_SIC_Modify_ApplyLevel{int16_t(lv), int16_t(guild.nRootNum), int16_t(guild.nRootType),
                                                int16_t(guild.nWuXin), int16_t(guild.nAttType), guild.nAttValue,
                                                int16_t(guild.npkValue), uint8_t(guild.bySex)});
@@ -262,9 +261,9 @@ void GuildMgr::SendModifyApplyLevel(int32_t lv) const {
 
 void GuildMgr::OnModifyApplyLevel(const NET_SIS_Modify_ApplyLevel& msg) {
     if (Succeeded(msg.dwErrorCode)) {
-        _localGuildDesc.nApplyLevel = msg.nLevel;
-        static_cast<GuildJoinConditions&>(_localGuildDesc) = {msg.nRoot,     msg.nRootType, msg.nWuXin,  msg.nAttType,
-                                                              msg.nAttValue, msg.bySex,     msg.nPkValue};
+        localGuildDesc.nApplyLevel = msg.nLevel;
+        static_cast<GuildJoinConditions&>(localGuildDesc) = {msg.nRoot,     msg.nRootType, msg.nWuXin,  msg.nAttType,
+                                                             msg.nAttValue, msg.bySex,     msg.nPkValue};
     }
     UpdateGuildViewData();
 }
@@ -274,13 +273,13 @@ void GuildMgr::SendModifyAutoAgree(int32_t bAgree) {
 }
 
 void GuildMgr::OnModifyAutoAgree(const NET_SIS_Modify_AutoAgree& msg) {
-    if (Succeeded(msg.dwErrorCode)) _localGuildDesc.nAutoAgree = msg.nAgree;
+    if (Succeeded(msg.dwErrorCode)) localGuildDesc.nAutoAgree = msg.nAgree;
     UpdateGuildViewData();
 }
 
 void GuildMgr::OnModifyAutoAgreeBroad(const NET_SIS_Modify_AutoAgree_broad& msg) {
-    _localGuildDesc.nApplyLevel = msg.nLevel;
-    _localGuildDesc.nAutoAgree = msg.nAgree;
+    localGuildDesc.nApplyLevel = msg.nLevel;
+    localGuildDesc.nAutoAgree = msg.nAgree;
     if (!msg.szRoleName.empty()) {
         PostLine(AsWritten(CodingHelper::DecodeUnicode(msg.szRoleName)) +
                  StringConfig::GetFormatValue(msg.nAgree > 0 ? "E_Guild_1016" : "E_Guild_1017", msg.nLevel));
@@ -289,11 +288,11 @@ void GuildMgr::OnModifyAutoAgreeBroad(const NET_SIS_Modify_AutoAgree_broad& msg)
 }
 
 void GuildMgr::ChangeJobCondition(const NET_S2C_Change_Position_Info& msg) {
-    if (TellWhetherRulesChanged(msg.nError)) TakePositions(_localGuildDesc, msg);
+    if (TellWhetherRulesChanged(msg.nError)) TakePositions(localGuildDesc, msg);
 }
 
 void GuildMgr::ChangeKickInfo(const NET_S2C_Change_Guild_Kick& msg) {
-    if (TellWhetherRulesChanged(msg.nError)) TakeKickRules(_localGuildDesc, msg);
+    if (TellWhetherRulesChanged(msg.nError)) TakeKickRules(localGuildDesc, msg);
 }
 
 }  // namespace tyrsk

@@ -57,23 +57,23 @@ public:
 
     // What is known
 
-    int32_t GetGuildId() const { return _localGuildDesc.id; }
-    const sGuildDesc& GetLocalGuild() const { return _localGuildDesc; }
+    int32_t GetGuildId() const { return localGuildDesc.id; }
+    const sGuildDesc& GetLocalGuild() const { return localGuildDesc; }
     /// Null until the guild's initial state has arrived.
-    const guild::tagGuildMember* GetLocalMember() const { return _localMember ? &*_localMember : nullptr; }
+    const guild::tagGuildMember* GetLocalMember() const { return localMember ? &*localMember : nullptr; }
     bool IsPlayerLeader() const;
-    const GuildList& GetGuildList() const { return _guildList; }
-    const auto& GetMemberMap() const { return _memberMap; }
-    const auto& GetRecruitMap() const { return _recruitMap; }
-    const auto& GetWareLogList() const { return _wareLogList; }
+    const GuildList& GetGuildList() const { return guildList; }
+    const auto& GetMemberMap() const { return memberMap; }
+    const auto& GetRecruitMap() const { return recruitMap; }
+    const auto& GetWareLogList() const { return wareLogList; }
     /// By short skill id.
     const auto& LibraryBooks() const { return libraryBooks; }
     const auto& GuildBuilds() const { return guildBuilds; }
 
     std::shared_ptr<GuildInfo> FindGuild(int index) const;
     std::shared_ptr<GuildInfo> FindGuildById(int32_t id) const { return FindGuild(IndexOfGuild(id)); }
-    const guild::tagGuildMemInfo* FindMemInfo(int32_t id) const { return _memberMap.Find(id); }
-    const guild::tagGuildGiftInfo* FindGiftInfo(int16_t id) const { return _giftMap.Find(id); }
+    const guild::tagGuildMemInfo* FindMemInfo(int32_t id) const { return memberMap.Find(id); }
+    const guild::tagGuildGiftInfo* FindGiftInfo(int16_t id) const { return giftMap.Find(id); }
     int32_t GetMemberOnlineNum() const;
     bool HaveBook(int32_t id) const { return libraryBooks.contains(id); }
     /// -1 for a book that the library lacks.
@@ -246,18 +246,18 @@ private:
     void PutBuild(const dulm::ZhenFaSync& build);
 
     ListenerList<Listener> listeners;
-    sGuildDesc _localGuildDesc;
-    std::optional<guild::tagGuildMember> _localMember;
-    GuildList _guildList;
-    OrderedMap<int32_t, guild::tagGuildMemInfo> _memberMap;
-    OrderedMap<int32_t, guild::tag_guild_recruit_info> _recruitMap;
-    std::vector<guild::sGuildDiplomacyInfo> _diplomacyInfoList;
-    std::vector<guild::SGuildWareSellInfo> _wareLogList;
+    sGuildDesc localGuildDesc;
+    std::optional<guild::tagGuildMember> localMember;
+    GuildList guildList;
+    OrderedMap<int32_t, guild::tagGuildMemInfo> memberMap;
+    OrderedMap<int32_t, guild::tag_guild_recruit_info> recruitMap;
+    std::vector<guild::sGuildDiplomacyInfo> diplomacyInfoList;
+    std::vector<guild::SGuildWareSellInfo> wareLogList;
     OrderedMap<int32_t, GuildBook> libraryBooks;
     OrderedMap<int32_t, GuildBuild> guildBuilds;
-    OrderedMap<int16_t, guild::tagGuildGiftInfo> _giftMap;
-    Throttle _lastGetAllGuildTime{60}, _lastGetAllMemberTime{60}, _lastRecruitTime{60}, _lastGetAllDiplomacyTime{60},
-        _lastGetAllDiplomacyInfoTime{60};
+    OrderedMap<int16_t, guild::tagGuildGiftInfo> giftMap;
+    Throttle lastGetAllGuildTime{60}, lastGetAllMemberTime{60}, lastRecruitTime{60}, lastGetAllDiplomacyTime{60},
+        lastGetAllDiplomacyInfoTime{60};
     Throttle getGuildWareTime{60}, getGuildLibraryTime{20}, getBuildTime{20};
 };
 

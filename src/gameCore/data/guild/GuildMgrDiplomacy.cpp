@@ -18,12 +18,12 @@ void GuildMgr::SetDiplomacy(int32_t guildId, uint8_t state) {
 }
 
 void GuildMgr::SendGainAllGuildDiplomacy() {
-    if (_lastGetAllDiplomacyTime.Passes(_guildList.empty())) NetManager::Send(NET_SIC_gain_all_guild_diplomacy{});
+    if (lastGetAllDiplomacyTime.Passes(guildList.empty())) NetManager::Send(NET_SIC_gain_all_guild_diplomacy{});
 }
 
 void GuildMgr::OnGainAllGuildDiplomacy(const NET_SIS_gain_all_guild_diplomacy& msg) {
-    _localGuildDesc.dwLeagueID = msg.dwLeagueGuildID;
-    _localGuildDesc.dwApplyLeagueID = msg.dwApplyLeagueID;
+    localGuildDesc.dwLeagueID = msg.dwLeagueGuildID;
+    localGuildDesc.dwApplyLeagueID = msg.dwApplyLeagueID;
     SetDiplomacy(msg.dwLeagueGuildID, Constants::EGDS_league);
     SetDiplomacy(msg.dwApplyLeagueID, Constants::EGDS_apply);
     for (const sGuildDiplomacy& relation : msg.guildInfo) SetDiplomacy(relation.dwGuildId, relation.byDiplomacy);
@@ -31,13 +31,13 @@ void GuildMgr::OnGainAllGuildDiplomacy(const NET_SIS_gain_all_guild_diplomacy& m
 }
 
 void GuildMgr::SendGainAllGuildDiplomacyInfo() {
-    if (_lastGetAllDiplomacyInfoTime.Passes(_diplomacyInfoList.empty()))
+    if (lastGetAllDiplomacyInfoTime.Passes(diplomacyInfoList.empty()))
         NetManager::Send(NET_SIC_gain_all_diplomacy_info{});
 }
 
 void GuildMgr::OnGainAllGuildDiplomacyInfo(const NET_SIS_gain_all_diplomacy_info& msg) {
-    if (msg.b_Init <= 1) _diplomacyInfoList.clear();
-    _diplomacyInfoList.insert(_diplomacyInfoList.end(), msg.guildInfo.begin(), msg.guildInfo.end());
+    if (msg.b_Init <= 1) diplomacyInfoList.clear();
+    diplomacyInfoList.insert(diplomacyInfoList.end(), msg.guildInfo.begin(), msg.guildInfo.end());
     UpdateGuildViewData();
 }
 
@@ -48,7 +48,7 @@ void GuildMgr::SendDeclareWar(int32_t id) {
 }
 
 void GuildMgr::AddWarGuild(int32_t id, int32_t time) {
-    if (IsGuild(id)) _localGuildDesc.mapWarGuild[id] = time;
+    if (IsGuild(id)) localGuildDesc.mapWarGuild[id] = time;
 }
 
 void GuildMgr::OnDeclareWar(const NET_SIS_guild_declare_war& msg) {
@@ -63,10 +63,10 @@ void GuildMgr::OnDeclareWarSync(const NET_SIS_send_guild_declare_war_sync& msg) 
     if (msg.isStart)
         AddWarGuild(other, msg.dwTime);
     else
-        _localGuildDesc.mapWarGuild.erase(other);
+        localGuildDesc.mapWarGuild.erase(other);
 
     std::vector<int32_t> enemies;
-    for (const auto& [id, since] : _localGuildDesc.mapWarGuild) enemies.push_back(id);
+    for (const auto& [id, since] : localGuildDesc.mapWarGuild) enemies.push_back(id);
     enemies.resize(3, -1);
     Cache<GuildRelationRegion>().UpdatePlayerEnemyGuildId(enemies[0], enemies[1], enemies[2]);
     SetDiplomacy(other, msg.isStart ? Constants::EGDS_war : Constants::EGDS_neutral);
@@ -88,7 +88,7 @@ void GuildMgr::SendRelieveLeague(int32_t id) {
 }
 
 void GuildMgr::UpdateLeagueGuildId() const {
-    Cache<GuildRelationRegion>().UpdatePlayerLeagueGuildId(_localGuildDesc.dwLeagueID);
+    Cache<GuildRelationRegion>().UpdatePlayerLeagueGuildId(localGuildDesc.dwLeagueID);
 }
 
 void GuildMgr::OnInviteLeagu(const NET_SIS_invite_league& msg) {
@@ -96,8 +96,8 @@ void GuildMgr::OnInviteLeagu(const NET_SIS_invite_league& msg) {
     const uint8_t pending = msg.dwGuildID == GetGuildId() ? Constants::EGDS_apply : Constants::EGDS_request;
     const int32_t other = OtherOf(msg.dwGuildID, msg.dwLeagueGuildID);
     SetDiplomacy(other, msg.bLeague ? pending : Constants::EGDS_neutral);
-    if (other && !msg.bLeague && other == _localGuildDesc.dwLeagueID) {  // an ally backs out in the same way
-        _localGuildDesc.dwLeagueID = 0;
+    if (other && !msg.bLeague && other == localGuildDesc.dwLeagueID) {  // an ally backs out in the same way
+        localGuildDesc.dwLeagueID = 0;
         UpdateLeagueGuildId();
     }
     UpdateGuildViewData();
@@ -107,9 +107,9 @@ void GuildMgr::OnReplyLeagu(const NET_SIS_invite_league_result& msg) {
     if (!Succeeded(msg.dwError)) return;
     if (const int32_t other = OtherOf(msg.dwInviteGuildID, msg.dwResGuildID)) {
         if (msg.bAgree) {
-            _localGuildDesc.dwLeagueID = other;
-            _localGuildDesc.dwApplyLeagueID = 0;
-            for (const auto& info : _guildList) {
+            localGuildDesc.dwLeagueID = other;
+            localGuildDesc.dwApplyLeagueID = 0;
+            for (const auto& info : guildList) {
                 if (info->diplomacy == Constants::EGDS_apply || info->diplomacy == Constants::EGDS_request)
                     info->diplomacy = Constants::EGDS_neutral;
             }
@@ -123,7 +123,7 @@ void GuildMgr::OnReplyLeagu(const NET_SIS_invite_league_result& msg) {
 void GuildMgr::OnRelieveLeagu(const NET_SIS_relieve_league& msg) {
     if (!Succeeded(msg.dwError)) return;
     if (msg.dwGuildID == GetGuildId() || msg.dwBeRelieveID == GetGuildId()) {
-        _localGuildDesc.dwLeagueID = 0;
+        localGuildDesc.dwLeagueID = 0;
         SetDiplomacy(OtherOf(msg.dwGuildID, msg.dwBeRelieveID), Constants::EGDS_neutral);
         UpdateGuildViewData();
     }

@@ -36,24 +36,24 @@ std::string AppointmentLine(std::string_view key, const std::string& member, con
 // The list of guilds
 
 int GuildMgr::IndexOfGuild(int32_t id) const {
-    const auto found = std::ranges::find(_guildList, id, &GuildInfo::id);
-    return found != _guildList.end() ? int(found - _guildList.begin()) : -1;
+    const auto found = std::ranges::find(guildList, id, &GuildInfo::id);
+    return found != guildList.end() ? int(found - guildList.begin()) : -1;
 }
 
 std::shared_ptr<GuildInfo> GuildMgr::FindGuild(int index) const {
-    return size_t(index) < _guildList.size() ? _guildList[index] : nullptr;
+    return size_t(index) < guildList.size() ? guildList[index] : nullptr;
 }
 
 void GuildMgr::SendGetAllGuild() {
-    if (_lastGetAllGuildTime.Passes(_guildList.empty())) NetManager::Send(NET_SIC_get_all_guild_info{});
+    if (lastGetAllGuildTime.Passes(guildList.empty())) NetManager::Send(NET_SIC_get_all_guild_info{});
 }
 
 void GuildMgr::OnInitAllGuild(const NET_SIS_get_all_guild_info& msg) {
-    if (msg.b_Init != 0) _guildList.clear();
+    if (msg.b_Init != 0) guildList.clear();
     for (const tagGuildWarInfo& row : msg.s_guildInfo) {
         if (FindGuildById(row.dwGuildID)) continue;
         const auto* tmpl = config::GuildTmpl::Find(row.byLevel);
-        GuildInfo& info = *_guildList.emplace_back(std::make_shared<GuildInfo>());
+        GuildInfo& info = *guildList.emplace_back(std::make_shared<GuildInfo>());
         static_cast<GuildJoinConditions&>(info) = ConditionsOf(row);
         info.id = row.dwGuildID;
         info.dwLearderId = row.dwLearderId;
@@ -67,7 +67,7 @@ void GuildMgr::OnInitAllGuild(const NET_SIS_get_all_guild_info& msg) {
         info.isStateAskFor = row.IsRequest;
         info.diplomacy = row.byDiplomacy;
     }
-    std::ranges::stable_sort(_guildList, SortGuild);
+    std::ranges::stable_sort(guildList, SortGuild);
     listeners.Notify(&Listener::UpdateGuildList);
     UpdateGuildViewData();
 }
@@ -138,7 +138,7 @@ void GuildMgr::OnReplyJoinGuild(const NET_SIS_join_guild_request_reply& msg) {
 // Applicants
 
 void GuildMgr::SendQueryGuildRecruit() {
-    if (_lastRecruitTime.Passes(_recruitMap.empty())) NetManager::Send(NET_SIC_query_guild_recruit{});
+    if (lastRecruitTime.Passes(recruitMap.empty())) NetManager::Send(NET_SIC_query_guild_recruit{});
 }
 
 void GuildMgr::SendAgreeJoin(int32_t id) {
@@ -150,8 +150,8 @@ void GuildMgr::SendNoAgreeJoin(int32_t id) {
 }
 
 void GuildMgr::OnQueryGuildRecruit(const NET_SIS_query_guild_recruit& msg) {
-    if (msg.bInit) _recruitMap.clear();
-    for (const auto& recruit : msg.p_data) _recruitMap[recruit.dw_role_id] = recruit;
+    if (msg.bInit) recruitMap.clear();
+    for (const auto& recruit : msg.p_data) recruitMap[recruit.dw_role_id] = recruit;
     UpdateGuildViewData();
 }
 
@@ -161,7 +161,7 @@ void GuildMgr::OnAgreeJoin(const NET_SIS_agree_join& msg) {
 
 void GuildMgr::OnNoAgreeJoin(const NET_SIS_noagree_join& msg) {
     if (Succeeded(msg.dwErrorCode))
-        IsPlayerRole(msg.dwRoleID) ? TipKey("E_Guild_1015") : void(_recruitMap.erase(msg.dwRoleID));
+        IsPlayerRole(msg.dwRoleID) ? TipKey("E_Guild_1015") : void(recruitMap.erase(msg.dwRoleID));
     UpdateGuildViewData();
 }
 
@@ -169,18 +169,18 @@ void GuildMgr::OnNoAgreeJoin(const NET_SIS_noagree_join& msg) {
 
 int32_t GuildMgr::GetMemberOnlineNum() const {
     return int32_t(
-        std::ranges::count_if(_memberMap, [](const auto& entry) { return entry.second.dwTimeLastLogout == 0; }));
+        std::ranges::count_if(memberMap, [](const auto& entry) { return entry.second.dwTimeLastLogout == 0; }));
 }
 
 void GuildMgr::SendGetAllMember() {
-    if (_lastGetAllMemberTime.Passes(_memberMap.empty())) NetManager::Send(NET_SIC_guild_get_all_member{});
+    if (lastGetAllMemberTime.Passes(memberMap.empty())) NetManager::Send(NET_SIC_guild_get_all_member{});
 }
 
 void GuildMgr::OnInitAllMember(const NET_SIS_guild_get_all_member& msg) {
-    if (msg.b_Init <= 1) _memberMap.clear();
+    if (msg.b_Init <= 1) memberMap.clear();
     for (const tagGuildMemInfo& member : msg.byData) {
-        _memberMap[member.dw_role_id] = member;
-        _recruitMap.erase(member.dw_role_id);
+        memberMap[member.dw_role_id] = member;
+        recruitMap.erase(member.dw_role_id);
     }
     UpdateGuildViewData();
 }
@@ -199,8 +199,8 @@ void GuildMgr::SendGuildTrunover(int32_t id) {
 }
 
 void GuildMgr::SetPosition(int32_t roleId, int32_t position) {
-    if (tagGuildMemInfo* member = _memberMap.Find(roleId)) member->n8GuildPos = uint8_t(position);
-    if (_localMember && IsPlayerRole(roleId)) _localMember->eGuildPos = position;
+    if (tagGuildMemInfo* member = memberMap.Find(roleId)) member->n8GuildPos = uint8_t(position);
+    if (localMember && IsPlayerRole(roleId)) localMember->eGuildPos = position;
 }
 
 void GuildMgr::OnGuildAppoint(const NET_SIS_guild_appoint_broad& msg) {
@@ -213,7 +213,7 @@ void GuildMgr::OnGuildAppoint(const NET_SIS_guild_appoint_broad& msg) {
 
 void GuildMgr::OnGuildTrunover(const NET_SIS_guild_trunover_broad& msg) {
     if (IsPlayerRole(msg.dwSrcRoleID)) TipKey("E_Guild_1020");
-    _localGuildDesc.leader_id = msg.dwDstRoleID;
+    localGuildDesc.leader_id = msg.dwDstRoleID;
     SetPosition(msg.dwSrcRoleID, Constants::EGMP_BangZhong);
     SetPosition(msg.dwDstRoleID, Constants::EGMP_BangZhu);
     UpdateGuildViewData();
@@ -235,7 +235,7 @@ void GuildMgr::SendDismissGuild() {
 }
 
 void GuildMgr::OnMemberGone(int32_t roleId) {
-    _memberMap.erase(roleId);
+    memberMap.erase(roleId);
     UpdateGuildViewData();
 }
 

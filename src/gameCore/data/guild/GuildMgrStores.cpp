@@ -52,18 +52,18 @@ void GuildMgr::SendGetGuildWareLog() {
 }
 
 void GuildMgr::OnGetGuildWareLog(const NET_S2C_GuildWare_SellList_Ret& msg) {
-    _wareLogList = msg.info;
+    wareLogList = msg.info;
     UpdateGuildViewData();
 }
 
 void GuildMgr::SendGuildWareLimitBuyLv(uint8_t lv) const {
-    if (lv != _localGuildDesc.n16WareBuylv) NetManager::Send(NET_C2S_GuildWare_LimitBuyLv{lv});
+    if (lv != localGuildDesc.n16WareBuylv) NetManager::Send(NET_C2S_GuildWare_LimitBuyLv{lv});
 }
 
 void GuildMgr::OnGuildWareLimitBuyLv(const NET_S2C_GuildWare_LimitBuyLv_Ret& msg) {
     if (!Succeeded(msg.dwErrorId, "E_GuildWare")) return;
     TipKey("E_Guild_1037");
-    _localGuildDesc.n16WareBuylv = msg.nLv;
+    localGuildDesc.n16WareBuylv = msg.nLv;
     UpdateGuildViewData();
 }
 
@@ -78,13 +78,13 @@ void GuildMgr::OnGuildWareDelItems(const NET_S2C_GuildWare_DelItems_Ret& msg) {
 }
 
 void GuildMgr::SendGuildWareAutoDel(bool bAutoDel) const {
-    if (bAutoDel != (_localGuildDesc.bAutoDel > 0)) NetManager::Send(NET_C2S_GuildWare_AutoDel{bAutoDel});
+    if (bAutoDel != (localGuildDesc.bAutoDel > 0)) NetManager::Send(NET_C2S_GuildWare_AutoDel{bAutoDel});
 }
 
 void GuildMgr::OnGuildWareAutoDel(const NET_S2C_GuildWare_AutoDel_Ret& msg) {
     if (!Succeeded(msg.dwErrorId, "E_GuildWare")) return;
     TipKey(msg.bAutoDel ? "E_Guild_1041" : "E_Guild_1042");
-    _localGuildDesc.bAutoDel = msg.bAutoDel;
+    localGuildDesc.bAutoDel = msg.bAutoDel;
     UpdateGuildViewData();
 }
 
@@ -185,13 +185,13 @@ void GuildMgr::SendGuildLevelUpGift(int16_t id) {
 void GuildMgr::OnGuildLevelUpGiftRet(const NET_S2C_level_up_gift_res& msg) {
     if (!Succeeded(msg.nErrorCode)) return;
     TipKey(msg.nLevel == 1 ? "E_Guild_1046" : "E_Guild_1047");
-    _giftMap[msg.nGiftID] = {msg.nGiftID, msg.nLevel};
+    giftMap[msg.nGiftID] = {msg.nGiftID, msg.nLevel};
     UpdateGuildViewData();
 }
 
 void GuildMgr::OnGuildUpdateGift(const NET_S2C_upate_guild_gift& msg) {
-    _giftMap.clear();
-    for (const tagGuildGiftInfo& gift : msg.GiftList) _giftMap[gift.nId] = gift;
+    giftMap.clear();
+    for (const tagGuildGiftInfo& gift : msg.GiftList) giftMap[gift.nId] = gift;
     UpdateGuildViewData();
 }
 

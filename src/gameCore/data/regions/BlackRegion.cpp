@@ -6,17 +6,17 @@
 namespace tyrsk {
 
 int BlackRegion::FindBlackIndex(int32_t roleId) const {
-    return LastIndexOf(_playerBlackList, &social::tagBlackInfo::dwBlackID, roleId);
+    return LastIndexOf(playerBlackList, &social::tagBlackInfo::dwBlackID, roleId);
 }
 
 void BlackRegion::InitPlayerBlacks(const social::NET_SIS_send_black_list& data) {
-    _playerBlackList = std::make_shared<std::vector<social::tagBlackInfo>>(data.BlackInfo);
+    playerBlackList = std::make_shared<std::vector<social::tagBlackInfo>>(data.BlackInfo);
     blackListeners.Notify(&BlackListener::OnBlackListDataInited);
 }
 
 void BlackRegion::UpdateBlacks(const social::NET_SIS_move_to_black_list& data) {
     if (FindBlackIndex(data.dwDestRoleID) >= 0) return;
-    Ensure(_playerBlackList)
+    Ensure(playerBlackList)
         .push_back({.dwBlackID = data.dwDestRoleID,
                     .nLevel = data.nLevel,
                     .eClassType = data.eClassType,
@@ -27,14 +27,14 @@ void BlackRegion::UpdateBlacks(const social::NET_SIS_move_to_black_list& data) {
 }
 
 void BlackRegion::UpdateBlacks(const social::NET_SIS_delete_black_list& data) {
-    if (RemoveAt(_playerBlackList, FindBlackIndex(data.dwDestRoleID)))
+    if (RemoveAt(playerBlackList, FindBlackIndex(data.dwDestRoleID)))
         blackListeners.Notify(&BlackListener::OnBlackListUpdated);
 }
 
 void BlackRegion::TrySetBlackOnline(int32_t roleId, bool online) {
     const int index = FindBlackIndex(roleId);
     if (index < 0) return;
-    (*_playerBlackList)[index].bOnline = online;
+    (*playerBlackList)[index].bOnline = online;
     blackListeners.Notify(&BlackListener::OnBlackListUpdated);
 }
 

@@ -33,7 +33,7 @@ public:
     void RemoveBlackListener(BlackListener* listener) { blackListeners.Remove(listener); }
 
     /// Null until it has arrived. A whole new list is another object: read it again when told.
-    std::shared_ptr<const std::vector<social::tagBlackInfo>> PlayerBlackList() const { return _playerBlackList; }
+    std::shared_ptr<const std::vector<social::tagBlackInfo>> PlayerBlackList() const { return playerBlackList; }
     /// -1 when the role is not listed.
     int FindBlackIndex(int32_t roleId) const;
 
@@ -41,11 +41,11 @@ public:
     void UpdateBlacks(const social::NET_SIS_move_to_black_list& data);
     void UpdateBlacks(const social::NET_SIS_delete_black_list& data);
     void TrySetBlackOnline(int32_t roleId, bool online);
-    void ClearBlackList() { _playerBlackList.reset(); }
+    void ClearBlackList() { playerBlackList.reset(); }
 
 private:
     ListenerList<BlackListener> blackListeners;
-    std::shared_ptr<std::vector<social::tagBlackInfo>> _playerBlackList;
+    std::shared_ptr<std::vector<social::tagBlackInfo>> playerBlackList;
 };
 
 }  // namespace tyrsk

@@ -10,17 +10,17 @@
 namespace tyrsk {
 
 int BrotherRegion::FindBrotherIndex(int32_t roleId) const {
-    return LastIndexOf(_playerBrotherList, &social::SBrotherMemberSync::dwRoleId, roleId);
+    return LastIndexOf(playerBrotherList, &social::SBrotherMemberSync::dwRoleId, roleId);
 }
 
 void BrotherRegion::InitPlayerBrotherList(const social::NET_S2C_SyncBrotherMemberList& data) {
     if (const auto att = Cache<RoleRegion>().PlayerRoleAttData()) att->byBrotherPos = data.byBrotherPos;
-    _playerBrotherList = std::make_shared<std::vector<social::SBrotherMemberSync>>(data.sInfo);
+    playerBrotherList = std::make_shared<std::vector<social::SBrotherMemberSync>>(data.sInfo);
     BrotherListeners.Notify(&BrotherListener::OnBrotherListDataInited);
 }
 
 void BrotherRegion::TryRequestPlayerBrotherList() {
-    if (!_playerBrotherList) RequestRefreshPlayerBrotherList();
+    if (!playerBrotherList) RequestRefreshPlayerBrotherList();
 }
 
 void BrotherRegion::RequestRefreshPlayerBrotherList() {

@@ -34,7 +34,7 @@ public:
 
     /// Null until it has arrived. A whole new list is another object: read it again when told.
     std::shared_ptr<const std::vector<social::SBrotherMemberSync>> PlayerBrotherList() const {
-        return _playerBrotherList;
+        return playerBrotherList;
     }
     /// -1 when the role is not listed.
     int FindBrotherIndex(int32_t roleId) const;
@@ -45,11 +45,11 @@ public:
     void RequestRefreshPlayerBrotherList();
     void InitPlayerBrotherList(const social::NET_S2C_SyncBrotherMemberList& data);
     void OnBrotherListUpdated() { BrotherListeners.Notify(&BrotherListener::OnBrotherListUpdated); }
-    void ClearBrotherList() { _playerBrotherList.reset(); }
+    void ClearBrotherList() { playerBrotherList.reset(); }
 
 private:
     ListenerList<BrotherListener> BrotherListeners;
-    std::shared_ptr<std::vector<social::SBrotherMemberSync>> _playerBrotherList;
+    std::shared_ptr<std::vector<social::SBrotherMemberSync>> playerBrotherList;
 };
 
 }  // namespace tyrsk

@@ -32,77 +32,77 @@ void ShowCoinGain(uint8_t coinType, int64_t change) {
 }  // namespace
 
 int64_t CoinRegion::GetCoinNum(int32_t coinType) const {
-    if (!_playerMoney) return 0;
+    if (!playerMoney) return 0;
     switch (coinType) {
-        case Constants::ECCT_BagSilver: return _playerMoney->n64BagSilver;
-        case Constants::ECCT_BagDiamond: return _playerMoney->nBagDiamond;
-        case Constants::ECCT_Library: return _playerMoney->n64WareSilver;
-        case Constants::ECCT_BaiBaoYuanBao: return _playerMoney->nBaiBaoYuanBao;
-        case Constants::ECCT_ExchangeVolume: return _playerMoney->nExchangeVolume;
-        case Constants::ECCT_BagBindSilver: return _playerMoney->n64BagBindSilver;
-        case Constants::ECCT_Exploits: return _playerMoney->n32Exploit;
-        case Constants::ECCT_RechargeGift: return _playerMoney->nRechargeGift;
+        case Constants::ECCT_BagSilver: return playerMoney->n64BagSilver;
+        case Constants::ECCT_BagDiamond: return playerMoney->nBagDiamond;
+        case Constants::ECCT_Library: return playerMoney->n64WareSilver;
+        case Constants::ECCT_BaiBaoYuanBao: return playerMoney->nBaiBaoYuanBao;
+        case Constants::ECCT_ExchangeVolume: return playerMoney->nExchangeVolume;
+        case Constants::ECCT_BagBindSilver: return playerMoney->n64BagBindSilver;
+        case Constants::ECCT_Exploits: return playerMoney->n32Exploit;
+        case Constants::ECCT_RechargeGift: return playerMoney->nRechargeGift;
         default: return 0;
     }
 }
 
 void CoinRegion::TryRequestMoney() {
-    if (!_playerMoney) RequestInitState(Constants::ERIT_Money);
+    if (!playerMoney) RequestInitState(Constants::ERIT_Money);
 }
 
 void CoinRegion::InitMoney(const NET_SIS_get_role_init_state_money& data) {
-    _playerMoney = std::make_shared<NET_SIS_get_role_init_state_money>(data);
+    playerMoney = std::make_shared<NET_SIS_get_role_init_state_money>(data);
     coinListeners.Notify(&CoinListener::OnRoleCoinDataInited);
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_bag_silver& data) {
-    if (!_playerMoney) return;
+    if (!playerMoney) return;
     const uint8_t coinType = data.bBind ? Constants::ECCT_BagBindSilver : Constants::ECCT_BagSilver;
-    (data.bBind ? _playerMoney->n64BagBindSilver : _playerMoney->n64BagSilver) = data.n64CurSilver;
+    (data.bBind ? playerMoney->n64BagBindSilver : playerMoney->n64BagSilver) = data.n64CurSilver;
     OnRoleCoinChanged(coinType, data.n64ChangeSilver, data.n64CurSilver);
     ShowCoinGain(coinType, data.n64ChangeSilver);
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_bag_yuanbao& data) {
-    if (!_playerMoney) return;
-    _playerMoney->nBagDiamond = data.nCurYuanBao;
+    if (!playerMoney) return;
+    playerMoney->nBagDiamond = data.nCurYuanBao;
     OnRoleCoinChanged(Constants::ECCT_BagDiamond, data.nChangeYuanBao, data.nCurYuanBao);
     ShowCoinGain(Constants::ECCT_BagDiamond, data.nChangeYuanBao);
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_ware_silver& data) {
-    if (!_playerMoney) return;
-    _playerMoney->n64WareSilver = data.nCurSilver;
+    if (!playerMoney) return;
+    playerMoney->n64WareSilver = data.nCurSilver;
     ShowCoinGain(Constants::ECCT_Library, data.nChangeSilver);
     OnRoleCoinChanged(Constants::ECCT_Library, data.nChangeSilver, data.nCurSilver);
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_baibao_yuanbao& data) {
-    if (!_playerMoney) return;
-    _playerMoney->nBaiBaoYuanBao = data.nCurYuanBao;
+    if (!playerMoney) return;
+    playerMoney->nBaiBaoYuanBao = data.nCurYuanBao;
     OnRoleCoinChanged(Constants::ECCT_BaiBaoYuanBao, data.nChangeYuanBao, data.nCurYuanBao);
     ShowCoinGain(Constants::ECCT_BaiBaoYuanBao, data.nChangeYuanBao);
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_present_point& data) {
-    if (!_playerMoney) return;
-    _playerMoney->nExchangeVolume = data.nCurExVolume;
+    if (!playerMoney) return;
+    playerMoney->nExchangeVolume = data.nCurExVolume;
     OnRoleCoinChanged(Constants::ECCT_ExchangeVolume, data.nChangeExVolume, data.nCurExVolume);
     ShowCoinGain(Constants::ECCT_ExchangeVolume, data.nChangeExVolume);
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_exploits& data) {
-    if (!_playerMoney) return;
-    _playerMoney->n32Exploit = data.n32CurExploits;
-    _playerMoney->nTotalPrestige = data.nTotalPrestige;
+    if (!playerMoney) return;
+    playerMoney->n32Exploit = data.n32CurExploits;
+    playerMoney->nTotalPrestige = data.nTotalPrestige;
     OnRoleCoinChanged(Constants::ECCT_Exploits, data.n32ChangeExploits, data.n32CurExploits);
     ShowCoinGain(Constants::ECCT_Exploits, data.n32ChangeExploits);
 }
 
 void CoinRegion::UpdateMoney(const NET_SIS_CurrencyChange& data) {
-    if (!_playerMoney) return;
+    if (!playerMoney) return;
     if (data.byType == Constants::ECCT_RechargeGift) {
-        _playerMoney->nRechargeGift = data.nCurrency;
+        playerMoney->nRechargeGift = data.nCurrency;
         ShowCoinGain(data.byType, data.nChangeCurrency);
     }
     OnRoleCoinChanged(data.byType, data.nChangeCurrency, data.nCurrency);

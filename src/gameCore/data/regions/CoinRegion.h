@@ -34,13 +34,13 @@ public:
     void RemoveCoinListener(CoinListener* listener) { coinListeners.Remove(listener); }
 
     /// Null until the initial state has arrived.
-    std::shared_ptr<NET_SIS_get_role_init_state_money> PlayerMoney() const { return _playerMoney; }
+    std::shared_ptr<NET_SIS_get_role_init_state_money> PlayerMoney() const { return playerMoney; }
     /// 0 until then, and for an unknown type.
     int64_t GetCoinNum(int32_t coinType) const;
 
     void TryRequestMoney();
     void InitMoney(const NET_SIS_get_role_init_state_money& data);
-    void ClearCoinData() { _playerMoney.reset(); }
+    void ClearCoinData() { playerMoney.reset(); }
 
     /// A gain shows as a floating tip. Changes before the initial state are dropped.
     void UpdateMoney(const NET_SIS_bag_silver& data);
@@ -55,7 +55,7 @@ private:
     void OnRoleCoinChanged(uint8_t coinType, int64_t coinChangedValue, int64_t currentValue);
 
     ListenerList<CoinListener> coinListeners;
-    std::shared_ptr<NET_SIS_get_role_init_state_money> _playerMoney;
+    std::shared_ptr<NET_SIS_get_role_init_state_money> playerMoney;
 };
 
 }  // namespace tyrsk

@@ -33,7 +33,7 @@ public:
     void RemoveFoeListener(FoeListener* listener) { foeListeners.Remove(listener); }
 
     /// Null until it has arrived. A whole new list is another object: read it again when told.
-    std::shared_ptr<const std::vector<social::tagEnemyInfo>> PlayerFoeList() const { return _playerFoeList; }
+    std::shared_ptr<const std::vector<social::tagEnemyInfo>> PlayerFoeList() const { return playerFoeList; }
     /// -1 when the role is not listed.
     int FindFoeIndex(int32_t roleId) const;
 
@@ -41,11 +41,11 @@ public:
     void UpdateFoes(const social::NET_SIS_add_enemy& data);
     void UpdateFoes(const social::NET_SIS_delete_enemy_list& data);
     void TrySetFoeOnline(int32_t roleId, bool online);
-    void ClearFoeList() { _playerFoeList.reset(); }
+    void ClearFoeList() { playerFoeList.reset(); }
 
 private:
     ListenerList<FoeListener> foeListeners;
-    std::shared_ptr<std::vector<social::tagEnemyInfo>> _playerFoeList;
+    std::shared_ptr<std::vector<social::tagEnemyInfo>> playerFoeList;
 };
 
 }  // namespace tyrsk

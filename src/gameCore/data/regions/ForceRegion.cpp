@@ -10,10 +10,10 @@
 
 namespace tyrsk {
 
-ForceRegion::ForceRegion() : _playerForceData(std::make_shared<dulm::ForceData>()) {}
+ForceRegion::ForceRegion() : playerForceData_(std::make_shared<dulm::ForceData>()) {}
 
 bool ForceRegion::HaveHomeModel() const {
-    return _playerForceData->byHomeModel != 0;
+    return playerForceData_->byHomeModel != 0;
 }
 
 void ForceRegion::TryRequestForceData() {
@@ -21,18 +21,18 @@ void ForceRegion::TryRequestForceData() {
 }
 
 void ForceRegion::InitForceData(std::shared_ptr<dulm::ForceData> data) {
-    _playerForceData = data;
+    playerForceData_ = data;
     forceDataListeners.Notify(&IForceDataListener::OnInited, *data);
 }
 
 void ForceRegion::UpdateForceData(std::shared_ptr<dulm::ForceData> data) {
-    if (_playerForceData->id > 0 && _playerForceData->id != data->id) return;
-    _playerForceData = data;
+    if (playerForceData_->id > 0 && playerForceData_->id != data->id) return;
+    playerForceData_ = data;
     forceDataListeners.Notify(&IForceDataListener::OnUpdated, *data);
 }
 
 void ForceRegion::UpdateForceSingleData(const S2C_UpdateForceSingleData& data) {
-    dulm::ForceData& force = *_playerForceData;
+    dulm::ForceData& force = *playerForceData_;
     switch (data.nType) {
         case Constants::EFST_Time: force.time = data.nValue; break;
         case Constants::EFST_Reiki: force.nReiki = data.nValue; break;
@@ -47,7 +47,7 @@ void ForceRegion::UpdateForceSingleData(const S2C_UpdateForceSingleData& data) {
 }
 
 void ForceRegion::UpdateHomeModel(const dulm::S2C_SetHomeModel& data) {
-    _playerForceData->byHomeModel = data.byHomeModel;
+    playerForceData_->byHomeModel = data.byHomeModel;
     const auto* home = config::Template::Find(data.byHomeModel);
     if (!home) return;
     Raise(HomeLayoutChosen{home->mapResource});

@@ -33,7 +33,7 @@ public:
     ForceRegion();
 
     /// Never null; its id is 0 until the record has arrived.
-    std::shared_ptr<dulm::ForceData> playerForceData() const { return _playerForceData; }
+    std::shared_ptr<dulm::ForceData> playerForceData() const { return playerForceData_; }
     /// Whether the pocket world has a layout.
     bool HaveHomeModel() const;
 
@@ -50,7 +50,7 @@ public:
 
 private:
     ListenerList<IForceDataListener> forceDataListeners;
-    std::shared_ptr<dulm::ForceData> _playerForceData;
+    std::shared_ptr<dulm::ForceData> playerForceData_;
 };
 
 }  // namespace tyrsk

@@ -7,17 +7,17 @@
 namespace tyrsk {
 
 int FriendRegion::FindFirendIndex(int32_t roleId) const {
-    return LastIndexOf(_playerFriendList, &social::tagFriendInfo::dwFriendID, roleId);
+    return LastIndexOf(playerFriendList, &social::tagFriendInfo::dwFriendID, roleId);
 }
 
 void FriendRegion::InitPlayerFriendList(const social::NET_SIS_send_friend_list& data) {
-    _playerFriendList = std::make_shared<std::vector<social::tagFriendInfo>>(data.FriendInfo);
+    playerFriendList = std::make_shared<std::vector<social::tagFriendInfo>>(data.FriendInfo);
     friendListeners.Notify(&FriendListener::OnFriendListDataInited);
 }
 
 const social::tagFriendInfo* FriendRegion::FindFirendData(int32_t roleId) const {
     const int index = roleId == 0 || roleId == -1 ? -1 : FindFirendIndex(roleId);
-    return index < 0 ? nullptr : &(*_playerFriendList)[index];
+    return index < 0 ? nullptr : &(*playerFriendList)[index];
 }
 
 bool FriendRegion::IsOnlineFriend(int32_t roleId) const {
@@ -26,7 +26,7 @@ bool FriendRegion::IsOnlineFriend(int32_t roleId) const {
 }
 
 void FriendRegion::TryRequestPlayerFriendAndEnemyList() {
-    if (!_playerFriendList) RequestInitState(Constants::ERIT_FrindAndEnemy);
+    if (!playerFriendList) RequestInitState(Constants::ERIT_FrindAndEnemy);
 }
 
 void FriendRegion::RequestRefreshPlayerFriendList() {
@@ -35,7 +35,7 @@ void FriendRegion::RequestRefreshPlayerFriendList() {
 
 void FriendRegion::UpdateFriends(const social::NET_SIS_role_make_friend& data) {
     if (FindFirendIndex(data.dwDestRoleID) >= 0) return;
-    Ensure(_playerFriendList)
+    Ensure(playerFriendList)
         .push_back({.dwFriendID = data.dwDestRoleID,
                     .nLevel = data.nLevel,
                     .eClassType = data.eClassType,
@@ -47,14 +47,14 @@ void FriendRegion::UpdateFriends(const social::NET_SIS_role_make_friend& data) {
 }
 
 void FriendRegion::UpdateFriends(const social::NET_SIS_role_cancel_friend& data) {
-    if (RemoveAt(_playerFriendList, FindFirendIndex(data.dwDestRoleID)))
+    if (RemoveAt(playerFriendList, FindFirendIndex(data.dwDestRoleID)))
         friendListeners.Notify(&FriendListener::OnFriendListUpdated);
 }
 
 void FriendRegion::TrySetFriendOnline(int32_t roleId, bool online) {
     const int index = FindFirendIndex(roleId);
     if (index < 0) return;
-    (*_playerFriendList)[index].bOnline = online;
+    (*playerFriendList)[index].bOnline = online;
     friendListeners.Notify(&FriendListener::OnFriendUpdated, roleId);
 }
 

@@ -34,7 +34,7 @@ public:
     void RemoveFriendListener(FriendListener* listener) { friendListeners.Remove(listener); }
 
     /// Null until it has arrived. A whole new list is another object: read it again when told.
-    std::shared_ptr<const std::vector<social::tagFriendInfo>> PlayerFriendList() const { return _playerFriendList; }
+    std::shared_ptr<const std::vector<social::tagFriendInfo>> PlayerFriendList() const { return playerFriendList; }
     /// -1 when the role is not listed.
     int FindFirendIndex(int32_t roleId) const;
     /// Good until the list changes.
@@ -49,11 +49,11 @@ public:
     void UpdateFriends(const social::NET_SIS_role_make_friend& data);
     void UpdateFriends(const social::NET_SIS_role_cancel_friend& data);
     void TrySetFriendOnline(int32_t roleId, bool online);
-    void ClearFriendList() { _playerFriendList.reset(); }
+    void ClearFriendList() { playerFriendList.reset(); }
 
 private:
     ListenerList<FriendListener> friendListeners;
-    std::shared_ptr<std::vector<social::tagFriendInfo>> _playerFriendList;
+    std::shared_ptr<std::vector<social::tagFriendInfo>> playerFriendList;
 };
 
 }  // namespace tyrsk

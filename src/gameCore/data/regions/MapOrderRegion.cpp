@@ -6,12 +6,12 @@ namespace tyrsk {
 
 void MapOrderRegion::SetGoToNewMapData(const NET_SIS_goto_new_map& data) {
     auto order = std::make_shared<NET_SIS_goto_new_map>(data);
-    _preGoToNewMapData = std::move(_goToNewMapData);
-    _goToNewMapData = std::move(order);
+    preGoToNewMapData = std::move(goToNewMapData);
+    goToNewMapData = std::move(order);
 }
 
 int32_t MapOrderRegion::PlayerMapId() const {
-    return _goToNewMapData ? _goToNewMapData->dwMapID : 0;
+    return goToNewMapData ? goToNewMapData->dwMapID : 0;
 }
 
 }  // namespace tyrsk

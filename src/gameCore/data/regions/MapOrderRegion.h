@@ -15,13 +15,13 @@ class MapOrderRegion {
 public:
     void SetGoToNewMapData(const NET_SIS_goto_new_map& data);
     /// Null before the first order.
-    std::shared_ptr<NET_SIS_goto_new_map> GoToNewMapData() const { return _goToNewMapData; }
-    std::shared_ptr<NET_SIS_goto_new_map> PreGoToNewMapData() const { return _preGoToNewMapData; }
+    std::shared_ptr<NET_SIS_goto_new_map> GoToNewMapData() const { return goToNewMapData; }
+    std::shared_ptr<NET_SIS_goto_new_map> PreGoToNewMapData() const { return preGoToNewMapData; }
     int32_t PlayerMapId() const;
 
 private:
-    std::shared_ptr<NET_SIS_goto_new_map> _preGoToNewMapData;
-    std::shared_ptr<NET_SIS_goto_new_map> _goToNewMapData;
+    std::shared_ptr<NET_SIS_goto_new_map> preGoToNewMapData;
+    std::shared_ptr<NET_SIS_goto_new_map> goToNewMapData;
 };
 
 }  // namespace tyrsk

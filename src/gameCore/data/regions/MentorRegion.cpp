@@ -7,20 +7,20 @@
 namespace tyrsk {
 
 int MentorRegion::FindMentorIndex(int32_t roleId) const {
-    return LastIndexOf(_playerMentorList, &master::tagMPMember::dw_role_id, roleId);
+    return LastIndexOf(playerMentorList, &master::tagMPMember::dw_role_id, roleId);
 }
 
 void MentorRegion::InitPlayerMentorList(const master::NET_SIS_master_and_prentices& data) {
-    _playerMentorList = std::make_shared<std::vector<master::tagMPMember>>(data.stMember);
+    playerMentorList = std::make_shared<std::vector<master::tagMPMember>>(data.stMember);
     mentorListeners.Notify(&MentorListener::OnMentorListDataInited);
 }
 
 void MentorRegion::TryRequestPlayerMentorList() {
-    if (!_playerMentorList) RequestInitState(Constants::ERIT_MasterPrentice);
+    if (!playerMentorList) RequestInitState(Constants::ERIT_MasterPrentice);
 }
 
 void MentorRegion::UpdateMentors(const master::NET_SIS_new_prentice& data) {
-    auto& mentors = Ensure(_playerMentorList);
+    auto& mentors = Ensure(playerMentorList);
     const int index = FindMentorIndex(data.stMember.dw_role_id);
     if (index < 0) {
         mentors.push_back(data.stMember);
@@ -31,19 +31,19 @@ void MentorRegion::UpdateMentors(const master::NET_SIS_new_prentice& data) {
 }
 
 void MentorRegion::UpdateMentors(const master::NET_SIS_master_prentice_break& data) {
-    if (RemoveAt(_playerMentorList, FindMentorIndex(data.dw_role_id)))
+    if (RemoveAt(playerMentorList, FindMentorIndex(data.dw_role_id)))
         mentorListeners.Notify(&MentorListener::OnMentorListUpdated);
 }
 
 void MentorRegion::UpdateMentors(const master::NET_SIS_prentice_graduate& data) {
-    if (RemoveAt(_playerMentorList, FindMentorIndex(data.dwPrentice)))
+    if (RemoveAt(playerMentorList, FindMentorIndex(data.dwPrentice)))
         mentorListeners.Notify(&MentorListener::OnMentorListUpdated);
 }
 
 void MentorRegion::TrySetMentorOnline(int32_t roleId, bool online) {
     const int index = FindMentorIndex(roleId);
     if (index < 0) return;
-    (*_playerMentorList)[index].bOnline = online;
+    (*playerMentorList)[index].bOnline = online;
     mentorListeners.Notify(&MentorListener::OnMentorListUpdated);
 }
 

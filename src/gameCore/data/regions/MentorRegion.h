@@ -34,7 +34,7 @@ public:
     void RemoveMentorListener(MentorListener* listener) { mentorListeners.Remove(listener); }
 
     /// Null until it has arrived. A whole new list is another object: read it again when told.
-    std::shared_ptr<const std::vector<master::tagMPMember>> PlayerMentorList() const { return _playerMentorList; }
+    std::shared_ptr<const std::vector<master::tagMPMember>> PlayerMentorList() const { return playerMentorList; }
     /// -1 when the role is not listed.
     int FindMentorIndex(int32_t roleId) const;
 
@@ -44,11 +44,11 @@ public:
     void UpdateMentors(const master::NET_SIS_master_prentice_break& data);
     void UpdateMentors(const master::NET_SIS_prentice_graduate& data);
     void TrySetMentorOnline(int32_t roleId, bool online);
-    void ClearMentorList() { _playerMentorList.reset(); }
+    void ClearMentorList() { playerMentorList.reset(); }
 
 private:
     ListenerList<MentorListener> mentorListeners;
-    std::shared_ptr<std::vector<master::tagMPMember>> _playerMentorList;
+    std::shared_ptr<std::vector<master::tagMPMember>> playerMentorList;
 };
 
 }  // namespace tyrsk

@@ -43,39 +43,39 @@ void Welcome(const tagPetInfo& info) {
 }  // namespace
 
 std::shared_ptr<tagPetInfo> PetRegion::PlayerdPet() const {
-    if (!_playerPetList) return nullptr;
-    for (const auto& pet : *_playerPetList) {
+    if (!playerPetList) return nullptr;
+    for (const auto& pet : *playerPetList) {
         if (pet->baseRole.eFightState == Constants::EHS_Fight) return pet;
     }
     return nullptr;
 }
 
 int32_t PetRegion::GetPetIndex(int32_t petId) const {
-    if (!_playerPetList) return -1;
-    for (int32_t i = 0; i < std::ssize(*_playerPetList); ++i) {
-        if ((*_playerPetList)[i]->baseRole.dwId == petId) return i;
+    if (!playerPetList) return -1;
+    for (int32_t i = 0; i < std::ssize(*playerPetList); ++i) {
+        if ((*playerPetList)[i]->baseRole.dwId == petId) return i;
     }
     return -1;
 }
 
 std::shared_ptr<tagPetInfo> PetRegion::GetPet(int32_t petId) const {
     const int32_t index = GetPetIndex(petId);
-    return index >= 0 ? (*_playerPetList)[index] : nullptr;
+    return index >= 0 ? (*playerPetList)[index] : nullptr;
 }
 
 bool PetRegion::ExistPet(std::span<const int32_t> petTmplId) const {
     const auto isWanted = [&](const auto& pet) { return std::ranges::count(petTmplId, pet->baseRole.dwTypeId) > 0; };
-    return _playerPetList && std::ranges::any_of(*_playerPetList, isWanted);
+    return playerPetList && std::ranges::any_of(*playerPetList, isWanted);
 }
 
 void PetRegion::TryRequestPetList() {
-    if (_playerPetList) return;
-    _playerPetList.emplace();
+    if (playerPetList) return;
+    playerPetList.emplace();
     RequestInitState(Constants::ERIT_Pet_Sns_info);
 }
 
 void PetRegion::InitPetList(const std::vector<tagPetInfo>& records) {
-    if (!_playerPetList) _playerPetList.emplace();
+    if (!playerPetList) playerPetList.emplace();
     for (const tagPetInfo& info : records) {
         if (BelongsInList(info.baseRole)) OnPetListed(info.baseRole.dwId, ListPet(info));
     }
@@ -86,7 +86,7 @@ bool PetRegion::ListPet(const tagPetInfo& info) {
         *listed = info;
         return false;
     }
-    const auto& pet = _playerPetList->emplace_back(std::make_shared<tagPetInfo>(info));
+    const auto& pet = playerPetList->emplace_back(std::make_shared<tagPetInfo>(info));
     Cache<RoleRegion>().ShareRoleData({pet, &pet->baseRole});
     return true;
 }
@@ -94,12 +94,12 @@ bool PetRegion::ListPet(const tagPetInfo& info) {
 void PetRegion::UnlistPet(int32_t petId) {
     const int32_t index = GetPetIndex(petId);
     if (index < 0) return;
-    _playerPetList->erase(_playerPetList->begin() + index);
+    playerPetList->erase(playerPetList->begin() + index);
     NotifyWithHotFix(&PetListener::OnPetRemoved, "OnPetRemoved", petId);
 }
 
 void PetRegion::ClearPetData() {
-    _playerPetList.reset();
+    playerPetList.reset();
 }
 
 bool PetRegion::UpdatePetInfo(const pet::NET_SIS_add_pet& data) {
@@ -109,7 +109,7 @@ bool PetRegion::UpdatePetInfo(const pet::NET_SIS_add_pet& data) {
         return true;
     }
     // Without a list the pet comes with the answer to TryRequestPetList, which a list made here would prevent.
-    const bool listed = _playerPetList && BelongsInList(info.baseRole);
+    const bool listed = playerPetList && BelongsInList(info.baseRole);
     const bool isNew = listed && ListPet(info);
     Cache<RoleRegion>().UpdateRoleBaseData(info);
     Cache<ItemRegion>().UpdateRoleEquip(info.sEquip, info.baseRole.dwId);
@@ -120,7 +120,7 @@ bool PetRegion::UpdatePetInfo(const pet::NET_SIS_add_pet& data) {
 }
 
 bool PetRegion::UpdatePetInfo(const pet::NET_SIS_delete_pet& data) {
-    if (!_playerPetList) return false;
+    if (!playerPetList) return false;
     if (!GetPet(data.dwPetID)) {
         Logger::Error("remove pet failed id[{0}]!", data.dwPetID);
         return false;
@@ -204,7 +204,7 @@ std::shared_ptr<tagEquip> PetRegion::RemovePetEquip(int32_t petId, int64_t itemI
 }
 
 void PetRegion::SyncPetEquips(int32_t position) {
-    for (const auto& pet : _playerPetList.value_or(PetList())) {
+    for (const auto& pet : playerPetList.value_or(PetList())) {
         const int32_t id = pet->baseRole.dwId;
         const auto slot = Cache<ItemRegion>().GetItemGrid(Constants::EICT_Equip, position, id);
         if (!slot) continue;

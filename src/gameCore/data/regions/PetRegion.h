@@ -59,7 +59,7 @@ public:
     void RemovePetListener(PetListener* listener) { petListeners.Remove(listener); }
 
     /// Null until the list has been asked for.
-    const PetList* PlayerPetList() const { return _playerPetList ? &*_playerPetList : nullptr; }
+    const PetList* PlayerPetList() const { return playerPetList ? &*playerPetList : nullptr; }
     /// The fighting pet, or null.
     std::shared_ptr<pet::tagPetInfo> PlayerdPet() const;
     /// -1 when absent.
@@ -110,7 +110,7 @@ private:
     void NotifyWithHotFix(void (PetListener::*notice)(int32_t), const char* hotFixMethod, int32_t petId);
 
     ListenerList<PetListener> petListeners;
-    std::optional<PetList> _playerPetList;
+    std::optional<PetList> playerPetList;
     std::unordered_map<int32_t, int32_t> reviveTimes;
 };
 

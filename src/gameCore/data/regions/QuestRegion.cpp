@@ -28,18 +28,18 @@ int32_t KillsLeft(const QuestTmpl& tmpl, const quest::tagIncompleteQuestMsgInfo&
 }  // namespace
 
 void QuestRegion::TryRequestPlayerQuestList() {
-    if (!_playerQuestCompleteList) {
-        _playerQuestCompleteList.emplace();
+    if (!playerQuestCompleteList) {
+        playerQuestCompleteList.emplace();
         RequestInitState(Constants::ERIT_CompleteQuest);
     }
-    if (!_playerQuestProgressData) {
-        _playerQuestProgressData.emplace();
+    if (!playerQuestProgressData) {
+        playerQuestProgressData.emplace();
         RequestInitState(Constants::ERIT_IncompleteQuest);
     }
 }
 
 void QuestRegion::InitPlayerQuestCompleteList(const quest::NET_SIS_get_role_init_state_complete_quest& data) {
-    _playerQuestCompleteList.emplace(data.completeQuest.begin(), data.completeQuest.end());
+    playerQuestCompleteList.emplace(data.completeQuest.begin(), data.completeQuest.end());
     questSummaryCache.clear();
     // Like a new level, the list changes which quests are on offer, but none of the accepted quests.
     // OnQuestDataInited would restart a running tutorial.
@@ -47,7 +47,7 @@ void QuestRegion::InitPlayerQuestCompleteList(const quest::NET_SIS_get_role_init
 }
 
 void QuestRegion::InitPlayerQuestList(const quest::NET_SIS_get_role_init_state_incomplete_quest& data) {
-    QuestProgressMap& accepted = _playerQuestProgressData.emplace();
+    QuestProgressMap& accepted = playerQuestProgressData.emplace();
     for (const auto& record : data.incompleteQuest)
         accepted[record.u16QuestID] = std::make_shared<quest::tagIncompleteQuestMsgInfo>(record);
     questSummaryCache.clear();
@@ -58,17 +58,17 @@ void QuestRegion::InitPlayerQuestList(const quest::NET_SIS_get_role_init_state_i
 
 void QuestRegion::UpdateQuestData(const quest::NET_SIS_complete_quest& data) {
     if (routes::Refused("E_Quest", data.dw_error_code)) return;
-    if (_playerQuestCompleteList) _playerQuestCompleteList->insert(data.u16QuestID);
-    if (_playerQuestProgressData) _playerQuestProgressData->erase(data.u16QuestID);
+    if (playerQuestCompleteList) playerQuestCompleteList->insert(data.u16QuestID);
+    if (playerQuestProgressData) playerQuestProgressData->erase(data.u16QuestID);
     NotifyQuestChange(&QuestListener::OnQuestCompleted, data.u16QuestID);
 }
 
 void QuestRegion::UpdateQuestData(const quest::NET_SIS_accept_quest& data) {
     if (routes::Refused("E_Quest", data.dw_error_code)) return;
-    if (_playerQuestProgressData) {
+    if (playerQuestProgressData) {
         const auto record = std::make_shared<quest::tagIncompleteQuestMsgInfo>();
         record->u16QuestID = data.u16QuestID;
-        (*_playerQuestProgressData)[data.u16QuestID] = record;
+        (*playerQuestProgressData)[data.u16QuestID] = record;
     }
     NotifyQuestChange(&QuestListener::OnQuestAccept, data.u16QuestID);
     const auto* quest = config::QuestTmpl::Find(data.u16QuestID);
@@ -77,8 +77,8 @@ void QuestRegion::UpdateQuestData(const quest::NET_SIS_accept_quest& data) {
 
 void QuestRegion::UpdateQuestData(const quest::NET_SIS_delete_quest& data) {
     if (routes::Refused("E_Quest", data.dw_error_code)) return;
-    if (_playerQuestCompleteList) _playerQuestCompleteList->erase(data.u16QuestID);
-    if (_playerQuestProgressData) _playerQuestProgressData->erase(data.u16QuestID);
+    if (playerQuestCompleteList) playerQuestCompleteList->erase(data.u16QuestID);
+    if (playerQuestProgressData) playerQuestProgressData->erase(data.u16QuestID);
     NotifyQuestChange(&QuestListener::OnQuestDeleted, data.u16QuestID);
 }
 
@@ -97,19 +97,19 @@ void QuestRegion::NotifyQuestChange(void (QuestListener::*notice)(int16_t), int1
 }
 
 void QuestRegion::ClearQuestData() {
-    _playerQuestCompleteList.reset();
-    _playerQuestProgressData.reset();
+    playerQuestCompleteList.reset();
+    playerQuestProgressData.reset();
     questSummaryCache.clear();
 }
 
 QuestRegion::QuestProgressPtr QuestRegion::TryGetQuestProgressData(int32_t questId) const {
-    const QuestProgressPtr* record = _playerQuestProgressData ? _playerQuestProgressData->Find(questId) : nullptr;
+    const QuestProgressPtr* record = playerQuestProgressData ? playerQuestProgressData->Find(questId) : nullptr;
     return record ? *record : nullptr;
 }
 
 QuestRegion::QuestProgressPtr QuestRegion::GetRewardQuest() const {
-    if (!_playerQuestProgressData) return nullptr;
-    for (const auto& [id, record] : *_playerQuestProgressData) {
+    if (!playerQuestProgressData) return nullptr;
+    for (const auto& [id, record] : *playerQuestProgressData) {
         const QuestTmpl* tmpl = QuestTmpl::Find(id);
         if (tmpl && tmpl->questType == kRewardQuestType) return record;
     }
@@ -117,7 +117,7 @@ QuestRegion::QuestProgressPtr QuestRegion::GetRewardQuest() const {
 }
 
 bool QuestRegion::IsQuestCompleted(int32_t questId) const {
-    return _playerQuestCompleteList && _playerQuestCompleteList->contains(questId);
+    return playerQuestCompleteList && playerQuestCompleteList->contains(questId);
 }
 
 uint8_t QuestRegion::GetQuestState(int32_t questId) const {
@@ -193,8 +193,8 @@ void QuestRegion::GetNpcQuests(int32_t npcId, std::vector<int32_t>& questIds) co
 }
 
 void QuestRegion::GetShowListQuests(std::vector<const QuestTmpl*>& quests) const {
-    if (!_playerQuestProgressData) return;
-    for (const auto& [id, record] : *_playerQuestProgressData) {
+    if (!playerQuestProgressData) return;
+    for (const auto& [id, record] : *playerQuestProgressData) {
         if (const QuestTmpl* tmpl = QuestTmpl::Find(id)) quests.push_back(tmpl);
     }
 

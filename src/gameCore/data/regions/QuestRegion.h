@@ -70,7 +70,7 @@ public:
 
     /// The accepted quests. Null until they have been requested.
     const QuestProgressMap* PlayerQuestProgressData() const {
-        return _playerQuestProgressData ? &*_playerQuestProgressData : nullptr;
+        return playerQuestProgressData ? &*playerQuestProgressData : nullptr;
     }
     QuestProgressPtr TryGetQuestProgressData(int32_t questId) const;
     /// The accepted reward quest, or null.
@@ -102,8 +102,8 @@ private:
     void NotifyQuestChange(void (QuestListener::*notice)(int16_t), int16_t questId);
 
     ListenerList<QuestListener> questListeners;
-    std::optional<std::set<int32_t>> _playerQuestCompleteList;
-    std::optional<QuestProgressMap> _playerQuestProgressData;
+    std::optional<std::set<int32_t>> playerQuestCompleteList;
+    std::optional<QuestProgressMap> playerQuestProgressData;
     std::unordered_map<int32_t, std::string> questSummaryCache;
 };
 

@@ -40,15 +40,15 @@ void PostBreakthrough(std::string_view key, const BaseRoleSync& role, const std:
 // Queries
 
 std::shared_ptr<BaseRoleSync> RoleRegion::ControllorRoleData() const {
-    return _controllorBaseRoleData ? GetRoleData(ControllorId()) : nullptr;
+    return controllorBaseRoleData_ ? GetRoleData(ControllorId()) : nullptr;
 }
 
 int32_t RoleRegion::ControllorId() const {
-    return _controllorBaseRoleData ? _controllorBaseRoleData->dwId : 0;
+    return controllorBaseRoleData_ ? controllorBaseRoleData_->dwId : 0;
 }
 
 std::shared_ptr<BaseRoleSync> RoleRegion::GetRoleData(int32_t dwId) const {
-    const auto* role = _roleDatas.Find(ResolveRoleId(dwId));
+    const auto* role = roleDatas.Find(ResolveRoleId(dwId));
     return role ? *role : nullptr;
 }
 
@@ -59,14 +59,14 @@ std::shared_ptr<BaseRoleSync> RoleRegion::GetOtherRoleData(int32_t dwId) const {
 
 std::vector<std::shared_ptr<BaseRoleSync>> RoleRegion::GetRoleDatasWithoutDead() const {
     std::vector<std::shared_ptr<BaseRoleSync>> living;
-    for (const auto& [id, role] : _roleDatas) {
+    for (const auto& [id, role] : roleDatas) {
         if (!(role->dwState & Constants::ES_Dead)) living.push_back(role);
     }
     return living;
 }
 
 int32_t RoleRegion::GetDeadRoleNum() const {
-    return static_cast<int32_t>(_roleDatas.size() - GetRoleDatasWithoutDead().size());
+    return static_cast<int32_t>(roleDatas.size() - GetRoleDatasWithoutDead().size());
 }
 
 int32_t RoleRegion::GetAttValue(int32_t attIdx, int32_t dwId) const {
@@ -79,13 +79,13 @@ int32_t RoleRegion::GetAttValue(ActorAttrType type, int32_t dwId) const {
 }
 
 bool RoleRegion::IsOwnFamily(const BaseRoleSync& role) const {
-    return !_playerBaseRoleData || role.nForceId == _playerBaseRoleData->nForceId;
+    return !playerBaseRoleData || role.nForceId == playerBaseRoleData->nForceId;
 }
 
 // Whole records
 
 void RoleRegion::TryRequestPlayerRoleAttData() {
-    if (_playerBaseRoleData) return;
+    if (playerBaseRoleData) return;
     PlayerSetting::Instance().RequestFromServer();
     RequestInitState(Constants::ERIT_Att);
     RequestInitState(Constants::ERIT_Other);
@@ -93,21 +93,21 @@ void RoleRegion::TryRequestPlayerRoleAttData() {
 
 void RoleRegion::InitRoleAttData(const NET_SIS_get_role_init_state_att& data) {
     const BaseRoleSync& role = data.baseRole;
-    if (!_playerRoleAttData || playerRoleId() != role.dwId) {
-        _playerRoleAttData = std::make_shared<NET_SIS_get_role_init_state_att>();
-        _controllorBaseRoleData.reset();
+    if (!playerRoleAttData || playerRoleId() != role.dwId) {
+        playerRoleAttData = std::make_shared<NET_SIS_get_role_init_state_att>();
+        controllorBaseRoleData_.reset();
     }
-    *_playerRoleAttData = data;
-    _playerBaseRoleData = {_playerRoleAttData, &_playerRoleAttData->baseRole};
-    if (!_controllorBaseRoleData) _controllorBaseRoleData = _playerBaseRoleData;  // it may come again in mid-game
-    _playerRoleName = role.szName.Text();
+    *playerRoleAttData = data;
+    playerBaseRoleData = {playerRoleAttData, &playerRoleAttData->baseRole};
+    if (!controllorBaseRoleData_) controllorBaseRoleData_ = playerBaseRoleData;  // it may come again in mid-game
+    playerRoleName_ = role.szName.Text();
     DataPool::Instance().SetRoleName(role.dwId, role.szName.Text());
 
     if (!Cache<StallRegion>().IsPlayerRoleInStalling()) Cache<StallRegion>().ClearAllStallGrids();
     Cache<BuffRegion>().InitRoleBuff(role.dwId, role.Buff);
     Cache<SkillRegion>().InitRoleSkillList(role.dwId, role.dwLearnSkillId, role.nLearnSkillExp);
     if (hadGuild()) DataPool::Instance().RequestGuildName(data.dwGuildID);
-    StoreRole(_playerBaseRoleData);
+    StoreRole(playerBaseRoleData);
     roleDataListeners.Notify(&RoleDataListener::OnRoleDataInited, role.dwId);
 }
 
@@ -129,7 +129,7 @@ void RoleRegion::UpdateRoleBaseData(const BaseRoleSync& data) {
     if (IsOwnFamily(data)) {
         if (const auto pet = Cache<PetRegion>().GetPet(data.dwId))
             record = {pet, &pet->baseRole};
-        else if (const auto* held = _roleDatas.Find(data.dwId))
+        else if (const auto* held = roleDatas.Find(data.dwId))
             record = *held;
     }
     if (!record) record = std::make_shared<BaseRoleSync>();
@@ -146,38 +146,38 @@ void RoleRegion::UpdateRoleBaseData(const pet::tagPetInfo& info) {
 }
 
 void RoleRegion::UpdateRoleBaseDataSync(const BaseRoleSync& data) {
-    if (_playerBaseRoleData && data.dwId == playerRoleId()) *_playerBaseRoleData = data;
+    if (playerBaseRoleData && data.dwId == playerRoleId()) *playerBaseRoleData = data;
     UpdateRoleBaseData(data);
     if (data.dwId == ControllorId()) roleDataListeners.Notify(&RoleDataListener::OnRoleDataInited, data.dwId);
     if (IsOwnFamily(data) && Cache<PetRegion>().GetPet(data.dwId)) Cache<PetRegion>().OnPetDataUpdated(data.dwId);
 }
 
 void RoleRegion::RemoveRoleData(int32_t dwId) {
-    if (_roleDatas.erase(dwId)) roleDataListeners.Notify(&RoleDataListener::OnRoleDataRemove, dwId);
+    if (roleDatas.erase(dwId)) roleDataListeners.Notify(&RoleDataListener::OnRoleDataRemove, dwId);
     otherRoleDatas.erase(dwId);
     Cache<FetusRegion>().RemoveFetus(dwId);
     Cache<PetRegion>().UnlistPet(dwId);
 }
 
 void RoleRegion::ShareRoleData(const std::shared_ptr<BaseRoleSync>& record) {
-    auto* held = _roleDatas.Find(record->dwId);
-    if (!held || *held == _playerBaseRoleData) return;
-    if (_controllorBaseRoleData == *held) _controllorBaseRoleData = record;
+    auto* held = roleDatas.Find(record->dwId);
+    if (!held || *held == playerBaseRoleData) return;
+    if (controllorBaseRoleData_ == *held) controllorBaseRoleData_ = record;
     *held = record;
 }
 
 void RoleRegion::ClearRoleData() {
-    _playerRoleAttData.reset();
-    _playerBaseRoleData.reset();
-    _controllorBaseRoleData.reset();
-    _roleDatas.clear();
+    playerRoleAttData.reset();
+    playerBaseRoleData.reset();
+    controllorBaseRoleData_.reset();
+    roleDatas.clear();
     otherRoleDatas.clear();
 }
 
 void RoleRegion::StoreRole(const std::shared_ptr<BaseRoleSync>& record) {
     const bool own = IsOwnFamily(*record);
-    (own ? _roleDatas : otherRoleDatas).insert_or_assign(record->dwId, record);
-    if (record == _playerBaseRoleData) RefreshRoleAddPointRedpoint();
+    (own ? roleDatas : otherRoleDatas).insert_or_assign(record->dwId, record);
+    if (record == playerBaseRoleData) RefreshRoleAddPointRedpoint();
     if (own) OnRoleDataUpdate(record->dwId);
 }
 
@@ -244,10 +244,10 @@ void RoleRegion::UpdateRoleSpecialState(int32_t roleID, int32_t state) {
 }
 
 void RoleRegion::UpdateRoleBaseData(int32_t dwRoleId, int32_t nType, int32_t nValue) {
-    const auto* held = _roleDatas.Find(dwRoleId);
+    const auto* held = roleDatas.Find(dwRoleId);
     if (!held) return;
     BaseRoleSync& role = **held;
-    if (nType == Constants::ERA_Merit && _playerRoleAttData) _playerRoleAttData->nMerit = nValue;
+    if (nType == Constants::ERA_Merit && playerRoleAttData) playerRoleAttData->nMerit = nValue;
     if (nType == Constants::ERA_Age) role.nAge = nValue;
     if (nType == Constants::ERA_Flair) role.nFlair = nValue;
     if (nType == Constants::ERA_WorkState) role.nWorkState = nValue;

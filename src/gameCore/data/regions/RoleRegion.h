@@ -87,16 +87,16 @@ public:
     // Records
 
     /// Null until the initial state has arrived, as are the next three.
-    std::shared_ptr<NET_SIS_get_role_init_state_att> PlayerRoleAttData() const { return _playerRoleAttData; }
-    std::shared_ptr<BaseRoleSync> PlayerBaseRoleData() const { return _playerBaseRoleData; }
-    std::shared_ptr<BaseRoleSync> controllorBaseRoleData() const { return _controllorBaseRoleData; }
+    std::shared_ptr<NET_SIS_get_role_init_state_att> PlayerRoleAttData() const { return playerRoleAttData; }
+    std::shared_ptr<BaseRoleSync> PlayerBaseRoleData() const { return playerBaseRoleData; }
+    std::shared_ptr<BaseRoleSync> controllorBaseRoleData() const { return controllorBaseRoleData_; }
     /// Null too once the controlled role has left the family.
     std::shared_ptr<BaseRoleSync> ControllorRoleData() const;
     int32_t ControllorId() const;
-    void SetControllRoleData(int32_t dwId) { _controllorBaseRoleData = GetRoleData(dwId); }
+    void SetControllRoleData(int32_t dwId) { controllorBaseRoleData_ = GetRoleData(dwId); }
 
     /// The own roles, the player's included, in order of arrival.
-    const RoleMap& RoleDatas() const { return _roleDatas; }
+    const RoleMap& RoleDatas() const { return roleDatas; }
     std::shared_ptr<BaseRoleSync> GetRoleData(int32_t dwId = 0) const;
     std::shared_ptr<BaseRoleSync> GetOtherRoleData(int32_t dwId) const;
     std::vector<std::shared_ptr<BaseRoleSync>> GetRoleDatasWithoutDead() const;
@@ -110,8 +110,8 @@ public:
 
     // The player's values; 0 until the initial state has arrived.
 
-    const std::string& playerRoleName() const { return _playerRoleName; }
-    void SetPlayerRoleName(std::string name) { _playerRoleName = std::move(name); }
+    const std::string& playerRoleName() const { return playerRoleName_; }
+    void SetPlayerRoleName(std::string name) { playerRoleName_ = std::move(name); }
     int32_t playerRoleId() const;
     int32_t playerRoleLevel() const;
     uint8_t playerRoleSex() const;
@@ -133,8 +133,8 @@ public:
     int32_t playerMaxDAtk() const;
     int32_t maxRoleWeight() const;
     int32_t maxBagWeight() const;
-    int32_t currentRoleWeight() const { return _currentRoleWeight; }
-    int32_t currentBagWeight() const { return _currentBagWeight; }
+    int32_t currentRoleWeight() const { return currentRoleWeight_; }
+    int32_t currentBagWeight() const { return currentBagWeight_; }
 
     /// The last death, for the death view.
     std::shared_ptr<dulm::S2C_RoleDeadRecord> sDeadRecord;
@@ -208,14 +208,14 @@ private:
     void StoreRole(const std::shared_ptr<BaseRoleSync>& record);
 
     ListenerList<RoleDataListener> roleDataListeners;
-    std::shared_ptr<NET_SIS_get_role_init_state_att> _playerRoleAttData;
-    std::shared_ptr<BaseRoleSync> _playerBaseRoleData;  // the baseRole of the attribute record
-    std::shared_ptr<BaseRoleSync> _controllorBaseRoleData;
-    RoleMap _roleDatas;
+    std::shared_ptr<NET_SIS_get_role_init_state_att> playerRoleAttData;
+    std::shared_ptr<BaseRoleSync> playerBaseRoleData;  // the baseRole of the attribute record
+    std::shared_ptr<BaseRoleSync> controllorBaseRoleData_;
+    RoleMap roleDatas;
     RoleMap otherRoleDatas;
-    std::string _playerRoleName;
-    int32_t _currentRoleWeight = 0;
-    int32_t _currentBagWeight = 0;
+    std::string playerRoleName_;
+    int32_t currentRoleWeight_ = 0;
+    int32_t currentBagWeight_ = 0;
 };
 
 }  // namespace tyrsk

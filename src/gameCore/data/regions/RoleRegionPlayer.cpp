@@ -32,37 +32,37 @@ int32_t IdOrZero(int32_t id) {
 }  // namespace
 
 int32_t RoleRegion::playerRoleId() const {
-    return _playerBaseRoleData ? _playerBaseRoleData->dwId : 0;
+    return playerBaseRoleData ? playerBaseRoleData->dwId : 0;
 }
 int32_t RoleRegion::playerRoleLevel() const {
-    return _playerBaseRoleData ? _playerBaseRoleData->nLevel : 0;
+    return playerBaseRoleData ? playerBaseRoleData->nLevel : 0;
 }
 uint8_t RoleRegion::playerRoleSex() const {
-    return _playerBaseRoleData ? _playerBaseRoleData->bySex : 0;
+    return playerBaseRoleData ? playerBaseRoleData->bySex : 0;
 }
 int32_t RoleRegion::playerScore() const {
-    return _playerBaseRoleData ? _playerBaseRoleData->nRating : 0;
+    return playerBaseRoleData ? playerBaseRoleData->nRating : 0;
 }
 int32_t RoleRegion::SpouseId() const {
-    return _playerBaseRoleData ? _playerBaseRoleData->dwSpouseID : 0;
+    return playerBaseRoleData ? playerBaseRoleData->dwSpouseID : 0;
 }
 int32_t RoleRegion::playerRoleProf() const {
-    return _playerRoleAttData ? _playerRoleAttData->eClassType : 0;
+    return playerRoleAttData ? playerRoleAttData->eClassType : 0;
 }
 uint8_t RoleRegion::playerRoleRebirthLevel() const {
-    return _playerRoleAttData ? _playerRoleAttData->byRebirthLv : 0;
+    return playerRoleAttData ? playerRoleAttData->byRebirthLv : 0;
 }
 uint8_t RoleRegion::playerGuildPos() const {
-    return _playerRoleAttData ? _playerRoleAttData->eGuildPos : 0;
+    return playerRoleAttData ? playerRoleAttData->eGuildPos : 0;
 }
 int64_t RoleRegion::bindPhone() const {
-    return _playerRoleAttData ? _playerRoleAttData->n64Phone : 0;
+    return playerRoleAttData ? playerRoleAttData->n64Phone : 0;
 }
 int32_t RoleRegion::playerGuildId() const {
-    return _playerRoleAttData ? IdOrZero(_playerRoleAttData->dwGuildID) : 0;
+    return playerRoleAttData ? IdOrZero(playerRoleAttData->dwGuildID) : 0;
 }
 int32_t RoleRegion::playerTeamId() const {
-    return _playerRoleAttData ? IdOrZero(_playerRoleAttData->dwTeamId) : 0;
+    return playerRoleAttData ? IdOrZero(playerRoleAttData->dwTeamId) : 0;
 }
 int32_t RoleRegion::playerMaxPAtk() const {
     return GetAttValue(ActorAttrType::ExAttackMax);
@@ -84,15 +84,15 @@ std::string RoleRegion::playerProfName() const {
 }
 
 int32_t RoleRegion::leftTimeScecond() const {
-    if (!_playerRoleAttData || _playerRoleAttData->nGameTime == 0) return 0;
-    const DateTime end = ServerTime::ConvertServFormatTime(_playerRoleAttData->nGameTime);
+    if (!playerRoleAttData || playerRoleAttData->nGameTime == 0) return 0;
+    const DateTime end = ServerTime::ConvertServFormatTime(playerRoleAttData->nGameTime);
     return static_cast<int32_t>(std::max(0.0, (end - ServerTime::Instance().GetServerTime()).TotalSeconds()));
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_set_role_state& data) {
-    if (!_playerRoleAttData) return;
-    const int64_t changed = _playerRoleAttData->n64RoleState ^ data.eState;
-    _playerRoleAttData->n64RoleState = data.eState;
+    if (!playerRoleAttData) return;
+    const int64_t changed = playerRoleAttData->n64RoleState ^ data.eState;
+    playerRoleAttData->n64RoleState = data.eState;
     if (changed & Constants::ERS_Stall) {
         if (!(data.eState & Constants::ERS_Stall)) Cache<StallRegion>().ClearAllStallGrids();
         Cache<StallRegion>().OnStallStateChanged();
@@ -101,20 +101,20 @@ void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_set_role_state& data) {
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_set_state& data) {
-    if (!_playerRoleAttData) return;
-    _playerRoleAttData->baseRole.dwState = data.eState;
+    if (!playerRoleAttData) return;
+    playerRoleAttData->baseRole.dwState = data.eState;
     OnRoleStateChanged(data.dw_role_id);
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_change_pk_state& data) {
-    if (!_playerRoleAttData) return;
-    _playerRoleAttData->ePKState = data.ePKState;
+    if (!playerRoleAttData) return;
+    playerRoleAttData->ePKState = data.ePKState;
     OnRoleStateChanged(data.dw_role_id);
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_change_pk_value& data) {
-    if (!_playerRoleAttData) return;
-    _playerRoleAttData->iPKValue = data.iPKValue;
+    if (!playerRoleAttData) return;
+    playerRoleAttData->iPKValue = data.iPKValue;
     OnRoleStateChanged(data.dw_role_id);
 }
 
@@ -132,8 +132,8 @@ void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_avatar_equip& data) {
 }
 
 bool RoleRegion::UpdatePlayerRoleAttData(const tagEquipDisplay& display) {
-    if (!_playerRoleAttData) return false;
-    auto& look = _playerRoleAttData->AvatarEquip.sAvatarEquipBase.AvatarEquip;
+    if (!playerRoleAttData) return false;
+    auto& look = playerRoleAttData->AvatarEquip.sAvatarEquipBase.AvatarEquip;
     const auto held = std::ranges::find(look, display.byDisplayPos, &tagEquipDisplay::byDisplayPos);
     if (held != look.end())
         *held = display;
@@ -145,22 +145,22 @@ bool RoleRegion::UpdatePlayerRoleAttData(const tagEquipDisplay& display) {
 }
 
 void RoleRegion::SetPlayerGuild(int32_t guildId, uint8_t position) {
-    if (!_playerRoleAttData) return;
-    _playerRoleAttData->dwGuildID = guildId;
-    _playerRoleAttData->eGuildPos = position;
+    if (!playerRoleAttData) return;
+    playerRoleAttData->dwGuildID = guildId;
+    playerRoleAttData->eGuildPos = position;
     Raise(AllegianceChanged{});
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_get_world_level& data) {
-    if (!_playerRoleAttData) return;
-    _playerRoleAttData->nWorldLevel = data.nLevel;
+    if (!playerRoleAttData) return;
+    playerRoleAttData->nWorldLevel = data.nLevel;
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const marry::NET_SIS_remote_role_divorce& data) {
-    if (!_playerRoleAttData) return;
+    if (!playerRoleAttData) return;
     const bool asked = playerRoleId() == data.src_dw_role_id;
     if (!asked && playerRoleId() != data.desc_dw_role_id) return;
-    _playerBaseRoleData->dwSpouseID = 0;
+    playerBaseRoleData->dwSpouseID = 0;
     DataPool::Instance().TellRoleName(
         asked ? data.desc_dw_role_id : data.src_dw_role_id, [asked](const std::string& name) {
             MessageBox::Show(StringConfig::GetFormatValue(asked ? "E_Marry_1" : "E_Marry_2", name));
@@ -168,43 +168,43 @@ void RoleRegion::UpdatePlayerRoleAttData(const marry::NET_SIS_remote_role_divorc
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const social::NET_S2C_RoleBrotherInfo& data) {
-    if (!_playerRoleAttData) return;
-    _playerRoleAttData->nBrotherhood = data.nBrotherhood;
-    _playerRoleAttData->nBrotherFriendship = data.nFriendship;
+    if (!playerRoleAttData) return;
+    playerRoleAttData->nBrotherhood = data.nBrotherhood;
+    playerRoleAttData->nBrotherFriendship = data.nFriendship;
 }
 
 void RoleRegion::UpdatePlayerRoleAttData(const NET_SIS_Team_Equip_Info& data) {
-    if (_playerBaseRoleData && data.dwRoleID == playerRoleId()) {
+    if (playerBaseRoleData && data.dwRoleID == playerRoleId()) {
         if (const auto ui = GameUI::Instance()) {
             ui->ChangeScore(static_cast<float>(playerScore()), static_cast<float>(data.n32Rating));
         }
-        _playerBaseRoleData->nRating = data.n32Rating;
+        playerBaseRoleData->nRating = data.n32Rating;
     }
     OnRoleStateChanged(data.dwRoleID);
 }
 
 void RoleRegion::UpdateBindPhone(int64_t phoneNum) {
-    if (_playerRoleAttData) _playerRoleAttData->n64Phone = phoneNum;
+    if (playerRoleAttData) playerRoleAttData->n64Phone = phoneNum;
 }
 
 void RoleRegion::SetRebirthLevel(uint8_t byRebirthLv) {
-    if (_playerRoleAttData) _playerRoleAttData->byRebirthLv = byRebirthLv;
+    if (playerRoleAttData) playerRoleAttData->byRebirthLv = byRebirthLv;
 }
 
 void RoleRegion::UpdateCurrentWeight(const NET_SIS_bag_weight& data) {
-    if (data.n16EquipWeight != _currentRoleWeight) {
-        _currentRoleWeight = data.n16EquipWeight;
+    if (data.n16EquipWeight != currentRoleWeight_) {
+        currentRoleWeight_ = data.n16EquipWeight;
         roleDataListeners.Notify(&RoleDataListener::OnRoleWeightChanged, 0);
     }
-    if (data.n16BagWeight != _currentBagWeight) {
-        _currentBagWeight = data.n16BagWeight;
+    if (data.n16BagWeight != currentBagWeight_) {
+        currentBagWeight_ = data.n16BagWeight;
         Cache<ItemRegion>().OnBagWeightChanged();
     }
 }
 
 void RoleRegion::SetCurrentWeights(int32_t roleWeight, int32_t bagWeight) {
-    _currentRoleWeight = roleWeight;
-    _currentBagWeight = bagWeight;
+    currentRoleWeight_ = roleWeight;
+    currentBagWeight_ = bagWeight;
 }
 
 void RoleRegion::RefreshRoleAddPointRedpoint() const {

@@ -65,8 +65,8 @@ std::set<int32_t> ParseIds(std::string_view text) {
 }  // namespace
 
 const SkillRegion::SkillList* SkillRegion::GetRoleSkillList(int32_t roleId) const {
-    const auto found = _allRoleSkillInfo.find(OwnerOf(roleId));
-    return found == _allRoleSkillInfo.end() ? nullptr : &found->second;
+    const auto found = allRoleSkillInfo.find(OwnerOf(roleId));
+    return found == allRoleSkillInfo.end() ? nullptr : &found->second;
 }
 
 int SkillRegion::GetRoleSkillIndex(int32_t skillId, int32_t roleId) const {
@@ -110,7 +110,7 @@ void SkillRegion::TryRequestPlayerRoleSkillList() {
 }
 
 void SkillRegion::AppendSkill(const Entry& entry) {
-    _allRoleSkillInfo[OwnerOf(entry.tagSkillMsgInfo.dwHeroId)].push_back(std::make_shared<Entry>(entry));
+    allRoleSkillInfo[OwnerOf(entry.tagSkillMsgInfo.dwHeroId)].push_back(std::make_shared<Entry>(entry));
 }
 
 void SkillRegion::AppendSkillIfNew(const Entry& entry) {
@@ -176,7 +176,7 @@ bool SkillRegion::UpdateRoleSkill(const NET_SIS_remove_skill& data) {
             PlayerSetting::Instance().ClearSpSkillConfig(id);
         }
     }
-    std::erase(_allRoleSkillInfo[OwnerOf(data.dwHeroId)], entry);
+    std::erase(allRoleSkillInfo[OwnerOf(data.dwHeroId)], entry);
     skillListeners.Notify(&SkillListener::OnSkillListUpdated, data.dwHeroId);
     return true;
 }
@@ -204,9 +204,9 @@ void SkillRegion::UpdateRoleSkillState(const skill::S2C_SkillChangeState& data) 
 }
 
 void SkillRegion::ClearSkillData() {
-    _allRoleSkillInfo.clear();
-    _roleSkillCoolDown.clear();
-    _openAutoFightSkills.reset();
+    allRoleSkillInfo.clear();
+    roleSkillCoolDown.clear();
+    openAutoFightSkills.reset();
     hasInitialList = false;
 }
 
@@ -216,13 +216,13 @@ void SkillRegion::UpdateRoleSkillCoolDown(int32_t id, float length, float end) {
 
 void SkillRegion::SetCoolDown(int32_t roleId, int32_t id, float length, float end) {
     const Vec2 cd(RateOf(length), end);
-    _roleSkillCoolDown[roleId][id] = cd;
+    roleSkillCoolDown[roleId][id] = cd;
     skillListeners.Notify(&SkillListener::OnSkillCDChanged, roleId, id, cd);
 }
 
 Vec2 SkillRegion::GetSkillCD(int32_t id) const {
-    const auto ofRole = _roleSkillCoolDown.find(OwnerOf(0));
-    if (ofRole == _roleSkillCoolDown.end()) return Vec2(0);
+    const auto ofRole = roleSkillCoolDown.find(OwnerOf(0));
+    if (ofRole == roleSkillCoolDown.end()) return Vec2(0);
     const auto found = ofRole->second.find(id);
     return found == ofRole->second.end() ? Vec2(0) : found->second;
 }
@@ -231,27 +231,27 @@ Vec2 SkillRegion::GetRoleSkillCoolDown(int32_t id) {
     Vec2 cd = GetSkillCD(id);
     if (cd == Vec2(0)) return cd;
     cd.x = RateOf(cd.y - Time::Real());
-    return _roleSkillCoolDown[OwnerOf(0)][id] = cd;
+    return roleSkillCoolDown[OwnerOf(0)][id] = cd;
 }
 
 const std::set<int32_t>& SkillRegion::GetOpenAutoFightSkills() {
-    if (!_openAutoFightSkills) {
+    if (!openAutoFightSkills) {
         const std::string saved = Preferences::GetString(AutoFightKey());
-        _openAutoFightSkills = ParseIds(saved.empty() ? GAMECFG::Instance().autoFightSkills : saved);
+        openAutoFightSkills = ParseIds(saved.empty() ? GAMECFG::Instance().autoFightSkills : saved);
     }
-    return *_openAutoFightSkills;
+    return *openAutoFightSkills;
 }
 
 void SkillRegion::UpdateOpenAutoFightSkills(const std::set<int32_t>& skills) {
     if (GetOpenAutoFightSkills() == skills) return;
-    *_openAutoFightSkills = skills;
+    *openAutoFightSkills = skills;
     SaveOpenAutoFightSkills();
 }
 
 void SkillRegion::SaveOpenAutoFightSkills() const {
-    if (!_openAutoFightSkills) return;
+    if (!openAutoFightSkills) return;
     std::string text;
-    for (const int32_t id : *_openAutoFightSkills) AppendFormat(text, text.empty() ? "{0}" : "-{0}", id);
+    for (const int32_t id : *openAutoFightSkills) AppendFormat(text, text.empty() ? "{0}" : "-{0}", id);
     Preferences::SetString(AutoFightKey(), text.empty() ? "-" : text);  // an empty text means the default
 }
 

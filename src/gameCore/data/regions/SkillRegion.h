@@ -107,10 +107,10 @@ private:
     void SetCoolDown(int32_t roleId, int32_t id, float length, float end);
 
     ListenerList<SkillListener> skillListeners;
-    std::unordered_map<int32_t, SkillList> _allRoleSkillInfo;
+    std::unordered_map<int32_t, SkillList> allRoleSkillInfo;
     /// By role, and then by base id.
-    std::unordered_map<int32_t, std::unordered_map<int32_t, Vec2>> _roleSkillCoolDown;
-    std::optional<std::set<int32_t>> _openAutoFightSkills;
+    std::unordered_map<int32_t, std::unordered_map<int32_t, Vec2>> roleSkillCoolDown;
+    std::optional<std::set<int32_t>> openAutoFightSkills;
     bool hasInitialList = false;
 };
 

@@ -38,12 +38,12 @@ void RecordAboutOther(const char* key, int32_t roleId) {
 }  // namespace
 
 std::vector<int32_t>& TeamRegion::TeamSlots() const {
-    if (_teamMembers.empty()) _teamMembers.resize(std::max(GAMECFG::Instance().teamMemberMaxNum, 1));
-    return _teamMembers;
+    if (teamMembers.empty()) teamMembers.resize(std::max(GAMECFG::Instance().teamMemberMaxNum, 1));
+    return teamMembers;
 }
 
 int TeamRegion::TeamMemberCount() const {
-    return static_cast<int>(std::ranges::count_if(_teamMembers, [](int32_t id) { return id != 0; }));
+    return static_cast<int>(std::ranges::count_if(teamMembers, [](int32_t id) { return id != 0; }));
 }
 
 int32_t TeamRegion::playerTeamLeaderId() const {
@@ -55,8 +55,8 @@ bool TeamRegion::IsSelefHomeLand() const {
 }
 
 int TeamRegion::FindTeamMemberIndex(int32_t roleId) const {
-    const auto slot = std::ranges::find(_teamMembers, roleId);
-    return roleId == 0 || slot == _teamMembers.end() ? -1 : static_cast<int>(slot - _teamMembers.begin());
+    const auto slot = std::ranges::find(teamMembers, roleId);
+    return roleId == 0 || slot == teamMembers.end() ? -1 : static_cast<int>(slot - teamMembers.begin());
 }
 
 void TeamRegion::UpdatePlayerTeamData(const team::NET_SIS_team_leader_set& data) {
@@ -80,7 +80,7 @@ void TeamRegion::UpdatePlayerTeamData(const team::NET_SIS_change_leader& data) {
     const int from = FindTeamMemberIndex(data.dwLeaderID);
     const int to = FindTeamMemberIndex(data.dwNewLeaderID);
     if (from < 0 || to < 0 || from == to) return;
-    std::swap(_teamMembers[from], _teamMembers[to]);
+    std::swap(teamMembers[from], teamMembers[to]);
     ShowTeamLeaderChange();
     OnTeamMemberChanged();
 }
@@ -117,8 +117,8 @@ bool TeamRegion::AddTeamMember(int32_t roleId) {
 void TeamRegion::RemoveTeamMember(int32_t roleId) {
     const int index = FindTeamMemberIndex(roleId);
     if (index < 0) return;
-    _teamMembers.erase(_teamMembers.begin() + index);
-    _teamMembers.push_back(0);
+    teamMembers.erase(teamMembers.begin() + index);
+    teamMembers.push_back(0);
     OnTeamMemberChanged();
 }
 
@@ -144,14 +144,14 @@ void TeamRegion::UpdateTeamDataBySingleRoleStatusChange(int32_t roleId, int32_t 
 }
 
 void TeamRegion::UpdateOtherTeamMember() {
-    for (const int32_t roleId : _teamMembers) {
+    for (const int32_t roleId : teamMembers) {
         if (roleId != 0) Raise(TeammateListed{roleId});
     }
 }
 
 void TeamRegion::ClearTeamData() {
     TeamMembersDetail.clear();
-    std::ranges::fill(_teamMembers, 0);
+    std::ranges::fill(teamMembers, 0);
     OnTeamMemberChanged();
 }
 

@@ -72,7 +72,7 @@ private:
 
     ListenerList<TeamListener> teamListeners;
     /// Sized on first use, when the configuration has been loaded.
-    mutable std::vector<int32_t> _teamMembers;
+    mutable std::vector<int32_t> teamMembers;
 };
 
 }  // namespace tyrsk

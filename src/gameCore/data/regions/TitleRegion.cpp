@@ -45,7 +45,7 @@ int32_t TitleRegion::playerTittleId2() const {
 }
 
 void TitleRegion::TryRequestPlayerRoleTitleList() {
-    if (!_playerRoleTitleList) NetManager::Send(title::NET_SIC_get_role_titles{});
+    if (!playerRoleTitleList) NetManager::Send(title::NET_SIC_get_role_titles{});
 }
 
 void TitleRegion::RequestUseTitle(int32_t titleID, bool use) {
@@ -67,21 +67,21 @@ void TitleRegion::RequestUseTitle(int32_t titleID, bool use) {
 }
 
 void TitleRegion::InitPlayerRoleTitleList(const title::NET_SIS_get_role_titles& data) {
-    Ensure(_playerRoleTitleList) = data.byData;
+    Ensure(playerRoleTitleList) = data.byData;
     titleListeners.Notify(&TitleListener::OnTitleListDataInited);
 }
 
 bool TitleRegion::UpdateRoleTitle(const title::NET_SIS_net_titles& data) {
-    if (!_playerRoleTitleList) return false;
-    _playerRoleTitleList->push_back({.dwTitleID = data.dw_title_id, .dwTime = data.dw_time});
+    if (!playerRoleTitleList) return false;
+    playerRoleTitleList->push_back({.dwTitleID = data.dw_title_id, .dwTime = data.dw_time});
     titleListeners.Notify(&TitleListener::OnTitleListUpdated);
     return true;
 }
 
 bool TitleRegion::UpdateRoleTitle(const title::NET_SIS_delete_title& data) {
     std::ranges::replace(AskedTitles::Instance().slots, data.dw_title_id, kNoTitle);
-    if (!RemoveAt(_playerRoleTitleList,
-                  LastIndexOf(_playerRoleTitleList, &title::tagTitleData::dwTitleID, data.dw_title_id)))
+    if (!RemoveAt(playerRoleTitleList,
+                  LastIndexOf(playerRoleTitleList, &title::tagTitleData::dwTitleID, data.dw_title_id)))
         return false;
     titleListeners.Notify(&TitleListener::OnTitleListUpdated);
     return true;

@@ -36,7 +36,7 @@ public:
     void RemoveTitleListener(TitleListener* listener) { titleListeners.Remove(listener); }
 
     /// Null until it has arrived.
-    std::shared_ptr<const std::vector<title::tagTitleData>> PlayerRoleTitleList() const { return _playerRoleTitleList; }
+    std::shared_ptr<const std::vector<title::tagTitleData>> PlayerRoleTitleList() const { return playerRoleTitleList; }
     /// 0 or less for an empty slot.
     int32_t playerTittleId0() const;
     int32_t playerTittleId1() const;
@@ -52,11 +52,11 @@ public:
     bool UpdateRoleTitle(const title::NET_SIS_delete_title& data);
     /// For a message about the player.
     void UpdateRoleTitle(const NET_SIS_role_title_change_broad& data);
-    void ClearTitleData() { _playerRoleTitleList.reset(); }
+    void ClearTitleData() { playerRoleTitleList.reset(); }
 
 private:
     ListenerList<TitleListener> titleListeners;
-    std::shared_ptr<std::vector<title::tagTitleData>> _playerRoleTitleList;
+    std::shared_ptr<std::vector<title::tagTitleData>> playerRoleTitleList;
 };
 
 }  // namespace tyrsk
