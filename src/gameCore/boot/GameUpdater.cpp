@@ -62,7 +62,7 @@ void GameUpdater::OnStart() {
     if (mEngineVersion) mEngineVersion->SetText(StringConfig::GetFormatValue("Update_0", GameVersion::engineVersion));
     mLoadingView->InitShowProgressInfo("", "");
     mLoadingView->StartLoadingTask(this);
-    mCurrentStatus = Status::checkNetwork;
+    currentStatus = Status::checkNetwork;
     if (IsOffline()) {
         mMessageBoxView->Show({.content = StringConfig::GetValue("Update_20"), .okStr = StringConfig::GetValue("OK")});
     }
@@ -70,7 +70,7 @@ void GameUpdater::OnStart() {
 
 void GameUpdater::OnTaskUpdate(ProgressInfo& progressInfo) {
     try {
-        switch (mCurrentStatus) {
+        switch (currentStatus) {
             case Status::checkNetwork: return DoCheckNetwork(progressInfo);
             case Status::updateConfig: return DoUpdateConfig(progressInfo);
             case Status::updateEngineCode: return DoUpdateEngineCode(progressInfo);
@@ -91,8 +91,8 @@ void GameUpdater::DoCheckNetwork(ProgressInfo& progressInfo) {
         return;
     }
     mMessageBoxView->ClearAll();
-    mCurrentStatus = Status::updateConfig;
-    mCurrentUpdateConfigProgress = 0;
+    currentStatus = Status::updateConfig;
+    currentUpdateConfigProgress = 0;
 }
 
 void GameUpdater::StartEngineCodeUpdate(ProgressInfo& progressInfo) {
@@ -100,7 +100,7 @@ void GameUpdater::StartEngineCodeUpdate(ProgressInfo& progressInfo) {
     if (!SDKImpl::Instance().GetEngineCodeUpdateFilePath(version)) {
         return ExitToWebSite(StringConfig::GetFormatValue("Update_15", version));
     }
-    mCurrentStatus = Status::updateEngineCode;
+    currentStatus = Status::updateEngineCode;
     progressInfo.tipsInfo = StringConfig::GetValue("Update_12");
     progressInfo.progressValue = 0;
     engineCodeUpdater = EngineCodeFileUpdater::StartNew(version);
@@ -131,21 +131,21 @@ void GameUpdater::StartUpdateAB() {
     const CustomServerlistData* servers = CustomServerlistData::Instance();
     if (servers && !IsBlank(servers->overrideUpdateABUrl)) base = servers->overrideUpdateABUrl;
 
-    mABUpdater = GetNode()->Add<ABUpdater>();
-    mABUpdater->Init(VersionUrl(base), {this, [this] { QueryDownloadUpdates(); }});
-    mCurrentStatus = Status::updateAB;
+    abUpdater = GetNode()->Add<ABUpdater>();
+    abUpdater->Init(VersionUrl(base), {this, [this] { QueryDownloadUpdates(); }});
+    currentStatus = Status::updateAB;
 }
 
 void GameUpdater::DoUpdateAB(ProgressInfo& progressInfo) {
-    if (mABUpdater->IsError()) {
-        Exit(mABUpdater->errorInfo);
-    } else if (mABUpdater->IsDownloadingUpdates()) {
-        const int64_t done = mABUpdater->downloadedBytes;
-        const int64_t needed = mABUpdater->needDownloadBytes;
+    if (abUpdater->IsError()) {
+        Exit(abUpdater->errorInfo);
+    } else if (abUpdater->IsDownloadingUpdates()) {
+        const int64_t done = abUpdater->downloadedBytes;
+        const int64_t needed = abUpdater->needDownloadBytes;
         progressInfo.tipsInfo = StringConfig::GetFormatValue("Update_8", float(done) * B_T_M, float(needed) * B_T_M);
         progressInfo.progressValue = done < needed ? int32_t(done * LoadingView::kComplete / needed) : kAlmostComplete;
-    } else if (mABUpdater->IsFinised()) {
-        mABUpdater->DestroyComponent();
+    } else if (abUpdater->IsFinised()) {
+        abUpdater->DestroyComponent();
         StartInitGame();
         const auto background = ABBackgroundUpdater::Instance();
         if (background && GAMECFG::Instance().enableDownloadABInBackground) background->EnableAutoDownload();
@@ -156,13 +156,13 @@ void GameUpdater::DoUpdateAB(ProgressInfo& progressInfo) {
 }
 
 void GameUpdater::QueryDownloadUpdates() {
-    const double basis = RoundedMegabytes(mABUpdater->needDownloadBasisBytes);
-    const double total = RoundedMegabytes(mABUpdater->needDownloadTotalBytes);
-    if (total < kAskMegabytes) return mABUpdater->StartDownloading(false);
+    const double basis = RoundedMegabytes(abUpdater->needDownloadBasisBytes);
+    const double total = RoundedMegabytes(abUpdater->needDownloadTotalBytes);
+    if (total < kAskMegabytes) return abUpdater->StartDownloading(false);
 
     if (total < kOfferBasisMegabytes || total == basis) {
         const auto downloadOrQuit = [this](uint8_t result, const Any&) {
-            result == kDialogOk ? mABUpdater->StartDownloading(false) : Engine::Instance().Quit();
+            result == kDialogOk ? abUpdater->StartDownloading(false) : Engine::Instance().Quit();
         };
         mMessageBoxView->Show({.content = StringConfig::GetFormatValue("Update_10", total),
                                .okStr = StringConfig::GetValue("OK"),
@@ -170,7 +170,7 @@ void GameUpdater::QueryDownloadUpdates() {
                                .resultCallback = {this, downloadOrQuit}});
     } else {
         const auto basisOrAll = [this](uint8_t result, const Any&) {
-            mABUpdater->StartDownloading(result == kDialogOk);
+            abUpdater->StartDownloading(result == kDialogOk);
         };
         mMessageBoxView->Show({.content = StringConfig::GetFormatValue("Update_21", basis, total),
                                .okStr = StringConfig::GetValue("Update_22"),
@@ -192,7 +192,7 @@ std::string GameUpdater::VersionUrl(const std::string& base) {
 }
 
 void GameUpdater::ExitWith(std::string text, std::function<void()> onOk) {
-    mCurrentStatus = Status::exitGame;
+    currentStatus = Status::exitGame;
     if (engineCodeUpdater) engineCodeUpdater->GetNode()->Destroy();  // other clients may be waiting for it to end
     mMessageBoxView->Show({.content = std::move(text),
                            .okStr = StringConfig::GetValue("OK"),

@@ -72,14 +72,14 @@ private:
     Ref<MessageBoxView> mMessageBoxView;
     Ref<Label> mEngineVersion;
 
-    Status mCurrentStatus = Status::unknow;
-    int32_t mCurrentUpdateConfigProgress = 0;
-    int32_t mCurrentInitGameProgress = 0;
+    Status currentStatus = Status::unknow;
+    int32_t currentUpdateConfigProgress = 0;
+    int32_t currentInitGameProgress = 0;
     std::vector<std::string> configBinMD5;
     std::vector<std::string> configBinFiles;
     std::optional<std::string> needDownloadEngineCodeVersion;
     Ref<EngineCodeFileUpdater> engineCodeUpdater;
-    Ref<ABUpdater> mABUpdater;
+    Ref<ABUpdater> abUpdater;
 };
 
 }  // namespace tyrsk

@@ -84,7 +84,7 @@ Routine FetchPack(std::string url, std::string checksum, std::string path) {
 }  // namespace
 
 void GameUpdater::DoUpdateConfig(ProgressInfo& progressInfo) {
-    int32_t& counter = mCurrentUpdateConfigProgress;
+    int32_t& counter = currentUpdateConfigProgress;
     const auto start = [&](const char* tipKey, Routine step) {
         progressInfo.tipsInfo = StringConfig::GetValue(tipKey);
         ++counter;
@@ -123,7 +123,7 @@ Routine GameUpdater::DownloadServerList() {
     } else if (const auto builtIn = Resources::Load<TextAsset>("serverlist")) {
         UseServerList(builtIn->text);
     }
-    if (mCurrentStatus != Status::exitGame) mCurrentUpdateConfigProgress = DownloadServerListWait + 1;
+    if (currentStatus != Status::exitGame) currentUpdateConfigProgress = DownloadServerListWait + 1;
 }
 
 void GameUpdater::UseServerList(const std::string& answer) {
@@ -155,7 +155,7 @@ Routine GameUpdater::DownloadConfigMD5() {
         }
         configBinMD5.push_back(checksum);
     }
-    mCurrentUpdateConfigProgress = DownloadConfigMD5Wait + 1;
+    currentUpdateConfigProgress = DownloadConfigMD5Wait + 1;
 }
 
 Routine GameUpdater::DownloadConfigBin() {
@@ -169,7 +169,7 @@ Routine GameUpdater::DownloadConfigBin() {
     } catch (const Error& error) {
         co_return Exit(StringConfig::GetFormatValue("Update_7", error.what()));
     }
-    mCurrentUpdateConfigProgress = DownloadConfigBinWait + 1;
+    currentUpdateConfigProgress = DownloadConfigBinWait + 1;
     LoadConfigs(Preferences::GetInt(ConfigsLoader::kConfigModeKey));
 }
 

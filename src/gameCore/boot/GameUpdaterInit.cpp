@@ -55,13 +55,13 @@ void LoadLoginScene() {
 }  // namespace
 
 void GameUpdater::StartInitGame() {
-    mCurrentInitGameProgress = 0;
-    mCurrentStatus = Status::initGame;
+    currentInitGameProgress = 0;
+    currentStatus = Status::initGame;
     SDKImpl::Instance().OnGameUpdateFinished();
 }
 
 void GameUpdater::DoInitGame(ProgressInfo& progressInfo) {
-    int32_t& counter = mCurrentInitGameProgress;
+    int32_t& counter = currentInitGameProgress;
     const bool waits = counter == LoadGlobalWait || counter == InitConfigWait || counter == InitComplete;
     if (!waits) {
         TimeStep(counter, InitStepName(counter), [&] {
@@ -80,7 +80,7 @@ void GameUpdater::DoInitGame(ProgressInfo& progressInfo) {
 
 void GameUpdater::LoadGlobal() {
     if (AppGUI::Instance()) {
-        mCurrentInitGameProgress = LoadGlobalWait + 1;
+        currentInitGameProgress = LoadGlobalWait + 1;
         return;
     }
     SpriteAtlasMgr::InitInstance();
@@ -91,7 +91,7 @@ void GameUpdater::LoadGlobal() {
             Logger::Error(error);
         }
         if (!AppGUI::Instance()) return Exit(StringConfig::GetFormatValue("Update_Failed", kAppGUIArchive));
-        mCurrentInitGameProgress = LoadGlobalWait + 1;
+        currentInitGameProgress = LoadGlobalWait + 1;
     };
     ABManager::Instance().Load(kAppGUIArchive, "appgui", ABLoadType::ObjectTemplate, this, onLoaded);
     WACManager::Instance().LoadAllWeaponsAC();

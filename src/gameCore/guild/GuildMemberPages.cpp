@@ -65,8 +65,8 @@ class GuildMemberRow : public ScrollItemsViewItem {
     DECLARED(GuildMemberRow);
 
     enum MemberMenu { Inspect, Team, Follow, Whisper, Command };
-    static inline const std::vector<std::string> _memberMenuNames{"查看", "组队", "关注", "私聊", "命令"};
-    static inline const std::vector<std::string> _SystemMemberMenus{"查看"};
+    static inline const std::vector<std::string> memberMenuNames{"查看", "组队", "关注", "私聊", "命令"};
+    static inline const std::vector<std::string> systemMemberMenus{"查看"};
 
     void OnItemSourceChanged() override {
         const Member& member = *Item<Member>();
@@ -83,7 +83,7 @@ class GuildMemberRow : public ScrollItemsViewItem {
     void OnMemberClicked() {
         const int32_t roleId = Item<Member>()->dw_role_id;
         if (roleId == Cache<RoleRegion>().playerRoleId()) return;
-        ShowMenu(IsNpcLeader(roleId) ? _SystemMemberMenus : _memberMenuNames, roleId,
+        ShowMenu(IsNpcLeader(roleId) ? systemMemberMenus : memberMenuNames, roleId,
                  &GuildMemberRow::OnMemberMenuClicked);
     }
 

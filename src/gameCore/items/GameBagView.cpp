@@ -113,14 +113,14 @@ void GameBagView::RefreshEquipedBag() {
 
 void GameBagView::RefreshSelectParts() {
     // What the tab leaves out is not sold or dropped unseen.
-    const bool isListed = mSelectItem && mItemGrids->GetItemSourceIndex(mSelectItem) >= 0;
-    for (const auto& part : onShowSelectItems) part->RefreshShow(isListed ? mSelectItem.get() : nullptr);
+    const bool isListed = selectItem_ && mItemGrids->GetItemSourceIndex(selectItem_) >= 0;
+    for (const auto& part : onShowSelectItems) part->RefreshShow(isListed ? selectItem_.get() : nullptr);
 }
 
 void GameBagView::SetSelectItem(std::shared_ptr<GameItemGrid> slot) {
     selectedSerial = slot && !slot->IsEmpty() ? slot->item()->n64_serial : 0;
-    if (slot == mSelectItem) return;
-    const auto previous = std::exchange(mSelectItem, slot);
+    if (slot == selectItem_) return;
+    const auto previous = std::exchange(selectItem_, slot);
     if (previous) RefreshItem(previous->gridIndex);
     if (slot) RefreshItem(slot->gridIndex);
     RefreshSelectParts();
@@ -165,11 +165,11 @@ void GameBagView::OnFuncButtonClicked(int32_t funcType) {
         case Function::Warehouse: return OpenWarehouse();
         case Function::Stall: return OnBtnStallClicked();
         case Function::Sort: return RequestSort();
-        case Function::Drop: return ItemCommands::Drop(mSelectItem);
-        case Function::Sell: return ItemCommands::Sell(mSelectItem);
-        case Function::Link: return ItemCommands::LinkInChat(mSelectItem);
+        case Function::Drop: return ItemCommands::Drop(selectItem_);
+        case Function::Sell: return ItemCommands::Sell(selectItem_);
+        case Function::Link: return ItemCommands::LinkInChat(selectItem_);
         case Function::Split:
-            if (IsStack(mSelectItem.get())) GameItemSplitView::Show(mSelectItem);
+            if (IsStack(selectItem_.get())) GameItemSplitView::Show(selectItem_);
             return;
     }
     MessageBox::Show(Format("功能还未实现!{0}", funcType));

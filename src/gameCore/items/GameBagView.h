@@ -25,7 +25,7 @@ public:
 
     void RefreshUI(int32_t itemType = 0) override;
     /// The selection goes with its item, and ends when that leaves the bag.
-    const std::shared_ptr<GameItemGrid>& selectItem() const { return mSelectItem; }
+    const std::shared_ptr<GameItemGrid>& selectItem() const { return selectItem_; }
     void SetSelectItem(std::shared_ptr<GameItemGrid> slot);
     void OnFuncButtonClicked(int32_t funcType);
 
@@ -55,7 +55,7 @@ private:
     Ref<RoleEquipItem> equipBag;
     Ref<Label> coin1, coin2, coin3, coin4, weightInfo;
     std::vector<Ref<GameBagOnlyShowWithSelectItem>> onShowSelectItems;
-    std::shared_ptr<GameItemGrid> mSelectItem;
+    std::shared_ptr<GameItemGrid> selectItem_;
     int64_t selectedSerial = 0;
 };
 

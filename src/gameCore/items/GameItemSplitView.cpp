@@ -35,24 +35,24 @@ void GameItemSplitView::Init(std::shared_ptr<GameItemGrid> item) {
 void GameItemSplitView::SetSplitNum(int32_t num) {
     const auto stack = itemData.Find();
     if (!stack) return;
-    mSplitNum = std::max(1, std::min(num, stack->item()->n16Num - 1));
-    splitNumInput->SetTextSilently(std::to_string(mSplitNum));
+    splitNum = std::max(1, std::min(num, stack->item()->n16Num - 1));
+    splitNumInput->SetTextSilently(std::to_string(splitNum));
 }
 
 void GameItemSplitView::OnSplitNumChanged() {
     if (splitNumInput->Text().empty()) {
-        mSplitNum = 1;  // and the field stays empty, for the player to type in
+        splitNum = 1;  // and the field stays empty, for the player to type in
         return;
     }
     SetSplitNum(TryParseInt(splitNumInput->Text()).value_or(1));
 }
 
 void GameItemSplitView::OnOkClicked() {
-    SetSplitNum(mSplitNum);  // the stack may have shrunk meanwhile
+    SetSplitNum(splitNum);  // the stack may have shrunk meanwhile
     if (const auto stack = itemData.Find(); stack && stack->item()->n16Num > 1) {
         const auto empty = Cache<ItemRegion>().FindEmptyItemGrid(Constants::EICT_Bag);
         if (!empty) return Tip::Show(StringConfig::GetValue("E_Client_6"));
-        stack->RequestSplit(mSplitNum, empty->gridIndex);
+        stack->RequestSplit(splitNum, empty->gridIndex);
     }
     Close();
 }

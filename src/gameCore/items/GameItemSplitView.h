@@ -25,14 +25,14 @@ public:
 private:
     DECLARED(GameItemSplitView);
 
-    void AddSplitNum() { SetSplitNum(mSplitNum + 1); }
+    void AddSplitNum() { SetSplitNum(splitNum + 1); }
     void OnSplitNumChanged();
     void OnOkClicked();
     void OnCancelClicked() { Close(); }
 
     Ref<InputField> splitNumInput;
     HeldItem itemData;
-    int32_t mSplitNum = 1;
+    int32_t splitNum = 1;
 };
 
 }  // namespace tyrsk

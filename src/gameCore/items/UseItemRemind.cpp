@@ -54,8 +54,8 @@ void UseItemRemind::PushItem(const std::shared_ptr<GameItemGrid>& ig) {
     if (isSameKind(curItem)) {
         curItemCount = ig->item()->n16Num;
         ShowUsage(*ig);
-    } else if (std::ranges::none_of(mRemindItemGrids, isSameKind)) {
-        mRemindItemGrids.emplace_back(ig);
+    } else if (std::ranges::none_of(remindItemGrids, isSameKind)) {
+        remindItemGrids.emplace_back(ig);
     }
 }
 
@@ -65,9 +65,9 @@ void UseItemRemind::RefreshRemind() {
         curItemCount = shown->item()->n16Num;  // some were used elsewhere
         return ShowUsage(*shown);
     }
-    const auto slot = mRemindItemGrids.empty() ? nullptr : mRemindItemGrids.front().Find();
+    const auto slot = remindItemGrids.empty() ? nullptr : remindItemGrids.front().Find();
     if (!slot) return Hide();
-    mRemindItemGrids.pop_front();
+    remindItemGrids.pop_front();
     curItem = HeldItem(slot);
     curItemCount = slot->item()->n16Num;
     PointerRouter::Instance().MarkNew(GetNode());
@@ -82,7 +82,7 @@ void UseItemRemind::ShowUsage(const GameItemGrid& ig) {
 }
 
 void UseItemRemind::Hide() {
-    mRemindItemGrids.clear();
+    remindItemGrids.clear();
     curItem = {};
     curItemCount = 0;
     SetActive(false);
@@ -91,7 +91,7 @@ void UseItemRemind::Hide() {
 void UseItemRemind::Next() {
     if (const auto slot = curItem.Find(); slot && curItemCount > 0) return ShowUsage(*slot);
     curItem = {};
-    if (mRemindItemGrids.empty()) Hide();
+    if (remindItemGrids.empty()) Hide();
 }
 
 void UseItemRemind::OnUseClicked() {

@@ -35,7 +35,7 @@ private:
 
     Ref<IconImage> itemIcon;
     Ref<Label> buttonText, count;
-    std::deque<HeldItem> mRemindItemGrids;
+    std::deque<HeldItem> remindItemGrids;
     HeldItem curItem;
     int32_t curItemCount = 1;
 };

@@ -40,15 +40,15 @@ void BuyConfirmView::OpenShortcutBuy(int32_t itemTmplId, int32_t defaultNum) {
     }
 }
 
-void BuyConfirmView::Show(int64_t id, int32_t itemTmplId, uint8_t coinType, int32_t price, int32_t minBuyNum,
-                          int32_t maxBuyNum, bool showBuyLimitInfo, BuyHandler handler, int32_t itemStrengthenLevel,
+void BuyConfirmView::Show(int64_t id, int32_t itemTmplId, uint8_t coinType, int32_t price, int32_t min, int32_t max,
+                          bool showBuyLimitInfo, BuyHandler handler, int32_t itemStrengthenLevel,
                           std::string textDesc) {
     itemId = id;
     ShowGoods(*itemName, *itemIcon, config::ItemTmpl::Find(itemTmplId), -1, itemStrengthenLevel);
     SetPrice(coinType, price);
-    SetBuyNumLimit(minBuyNum, maxBuyNum, showBuyLimitInfo);
-    SetBuyNum(minBuyNum);
-    buyNumInput->SetInteractable(minBuyNum != maxBuyNum);
+    SetBuyNumLimit(min, max, showBuyLimitInfo);
+    SetBuyNum(min);
+    buyNumInput->SetInteractable(min != max);
     buyHandler = std::move(handler);
     itemTextDesc = std::move(textDesc);
     GameConfirmBox::Open();
@@ -60,25 +60,25 @@ void BuyConfirmView::SetPrice(uint8_t coinType, int32_t coinCount) {
 }
 
 void BuyConfirmView::SetBuyNumLimit(int32_t min, int32_t max, bool showBuyLimitInfo) {
-    mMaxBuyNum = max < 0 ? MAX_BUY_NUM_LIMIT : max;
-    mMinBuyNum = std::max(min, 1);
-    buyLimitText->SetText(showBuyLimitInfo && mMaxBuyNum < MAX_BUY_NUM_LIMIT ? Format("限购:{0}", mMaxBuyNum) : "");
-    if (min == max) mMaxBuyNum = mMinBuyNum;  // without a choice there is one at the least
+    maxBuyNum = max < 0 ? MAX_BUY_NUM_LIMIT : max;
+    minBuyNum = std::max(min, 1);
+    buyLimitText->SetText(showBuyLimitInfo && maxBuyNum < MAX_BUY_NUM_LIMIT ? Format("限购:{0}", maxBuyNum) : "");
+    if (min == max) maxBuyNum = minBuyNum;  // without a choice there is one at the least
 }
 
 void BuyConfirmView::SetBuyNum(int32_t num) {
-    mBuyNum = WithinBounds(num, mMinBuyNum, mMaxBuyNum);  // a limit that is used up leaves 0
-    buyNumInput->SetTextSilently(std::to_string(mBuyNum));
+    buyNum = WithinBounds(num, minBuyNum, maxBuyNum);  // a limit that is used up leaves 0
+    buyNumInput->SetTextSilently(std::to_string(buyNum));
     RefreshPriceText();
 }
 
 void BuyConfirmView::RefreshPriceText() {
-    priceText->SetText(std::to_string(TotalPrice(priceCoinCount, mBuyNum)));
-    ShowSteps(*buyNumInput, mBuyNum, mMinBuyNum, mMaxBuyNum);
+    priceText->SetText(std::to_string(TotalPrice(priceCoinCount, buyNum)));
+    ShowSteps(*buyNumInput, buyNum, minBuyNum, maxBuyNum);
 }
 
 void BuyConfirmView::OnBuyNumChanged() {
-    mBuyNum = TypedNumber(*buyNumInput, mMinBuyNum, mMaxBuyNum, 1);
+    buyNum = TypedNumber(*buyNumInput, minBuyNum, maxBuyNum, 1);
     RefreshPriceText();
 }
 
@@ -90,7 +90,7 @@ void BuyConfirmView::OnOkClicked() {
     // Closed first, so that the handler may open it again.
     const BuyHandler handler = buyHandler;
     Close();
-    handler(itemId, priceCoinCount, mBuyNum);
+    handler(itemId, priceCoinCount, buyNum);
 }
 
 }  // namespace tyrsk

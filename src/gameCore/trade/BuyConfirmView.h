@@ -31,7 +31,7 @@ public:
     static void OpenShortcutBuy(int32_t itemTmplId, int32_t defaultNum = 1);
 
     /// A click on the icon shows `textDesc`.
-    void Show(int64_t id, int32_t itemTmplId, uint8_t coinType, int32_t price, int32_t minBuyNum, int32_t maxBuyNum,
+    void Show(int64_t id, int32_t itemTmplId, uint8_t coinType, int32_t price, int32_t min, int32_t max,
               bool showBuyLimitInfo, BuyHandler handler, int32_t itemStrengthenLevel = 0, std::string textDesc = {});
     void OnClosed() override { buyHandler = {}; }
 
@@ -44,9 +44,9 @@ private:
     void RefreshPriceText();
 
     void OnBuyNumChanged();
-    void OnBuyNumEnded() { SetBuyNum(mBuyNum); }
-    void SubBuyNum() { SetBuyNum(mBuyNum - 1); }
-    void AddBuyNum() { SetBuyNum(mBuyNum + 1); }
+    void OnBuyNumEnded() { SetBuyNum(buyNum); }
+    void SubBuyNum() { SetBuyNum(buyNum - 1); }
+    void AddBuyNum() { SetBuyNum(buyNum + 1); }
     void OnItemIconClicked();
     void OnOkClicked();
     void OnCancelClicked() { Close(); }
@@ -59,7 +59,7 @@ private:
     int64_t itemId = 0;
     std::string itemTextDesc;
     int32_t priceCoinCount = 0;
-    int32_t mBuyNum = 1, mMinBuyNum = 1, mMaxBuyNum = MAX_BUY_NUM_LIMIT;
+    int32_t buyNum = 1, minBuyNum = 1, maxBuyNum = MAX_BUY_NUM_LIMIT;
     BuyHandler buyHandler;
 };
 

@@ -25,9 +25,9 @@ void DefaultLoadingView::InitComponent() {
 }
 
 void DefaultLoadingView::UpdateUIShow() {
-    SetProgress(mShowProgressInfo.progressValue);
-    SetBackGround(mShowProgressInfo.background);
-    SetTip(mShowProgressInfo.tipsInfo);
+    SetProgress(showProgressInfo.progressValue);
+    SetBackGround(showProgressInfo.background);
+    SetTip(showProgressInfo.tipsInfo);
 }
 
 void DefaultLoadingView::SetProgress(int32_t value) {

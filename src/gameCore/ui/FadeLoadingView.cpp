@@ -10,15 +10,15 @@ COMPONENT(FadeLoadingView, LoadingView) {
 }
 
 void FadeLoadingView::InitComponent() {
-    mImage = GetNode()->Require<Image>();
+    image = GetNode()->Require<Image>();
 }
 
 void FadeLoadingView::OnEnable() {
-    mImage->SetColor(mFadeColor.WithAlpha(0));
+    image->SetColor(mFadeColor.WithAlpha(0));
 }
 
 void FadeLoadingView::SetProgress(int32_t value) {
-    mImage->SetColor(mFadeColor.WithAlpha(curve.Evaluate(Clamp01(float(value) / kComplete))));
+    image->SetColor(mFadeColor.WithAlpha(curve.Evaluate(Clamp01(float(value) / kComplete))));
 }
 
 }  // namespace tyrsk

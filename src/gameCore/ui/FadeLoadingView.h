@@ -21,11 +21,11 @@ public:
 private:
     DECLARED(FadeLoadingView);
     void InitComponent() override;
-    void UpdateUIShow() override { SetProgress(mShowProgressInfo.progressValue); }
+    void UpdateUIShow() override { SetProgress(showProgressInfo.progressValue); }
     void OnEnable() override;
 
     Color mFadeColor = Color::kBlack;
-    Ref<Image> mImage;
+    Ref<Image> image;
     /// From the share of the progress to the opacity.
     Curve curve{{{0, 0}, {0.05f, 1}, {0.95f, 1}, {1, 0}}};
 };

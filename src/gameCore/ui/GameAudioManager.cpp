@@ -101,21 +101,21 @@ AudioSource* GameAudioManager::AddLoop(std::string name) {
     return source;
 }
 
-void GameAudioManager::StartMoveAudio(bool isFly) {
+void GameAudioManager::StartMoveAudio(bool newIsFly) {
     if (IsMuted()) return;
-    _isFly = isFly;
+    isFly = newIsFly;
     if (!moveAudioSource) moveAudioSource = AddLoop("moveAudioSource");
-    LoadClip(kWalkClip, isFly ? kFlyClip : kWalkClip, [this, isFly](const AudioClipPtr& clip) {
-        if (isFly == _isFly) SetLoopClip(*moveAudioSource, clip);
+    LoadClip(kWalkClip, newIsFly ? kFlyClip : kWalkClip, [this, newIsFly](const AudioClipPtr& clip) {
+        if (newIsFly == isFly) SetLoopClip(*moveAudioSource, clip);
     });
     SwitchOn(*moveAudioSource);
 }
 
-void GameAudioManager::UpdateMoveAudio(bool isFly) {
-    if (isFly == _isFly) return;
-    _isFly = isFly;
+void GameAudioManager::UpdateMoveAudio(bool newIsFly) {
+    if (newIsFly == isFly) return;
+    isFly = newIsFly;
     StopMoveAudio();
-    StartMoveAudio(isFly);
+    StartMoveAudio(newIsFly);
 }
 
 void GameAudioManager::StopMoveAudio() {

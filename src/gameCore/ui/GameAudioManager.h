@@ -30,9 +30,9 @@ public:
     void UpdateBgmVolume();
 
     /// The controlled unit's footsteps, or the wind of its flight.
-    void StartMoveAudio(bool isFly);
+    void StartMoveAudio(bool newIsFly);
     /// Changes over at take-off and landing.
-    void UpdateMoveAudio(bool isFly);
+    void UpdateMoveAudio(bool newIsFly);
     void StopMoveAudio();
 
     void StartLowHpAudio();
@@ -54,7 +54,7 @@ private:
     AudioSource* uiAudioSource = nullptr;
     AudioSource* moveAudioSource = nullptr;
     AudioSource* lowHpAudioSource = nullptr;
-    bool _isFly = false;
+    bool isFly = false;
 };
 
 }  // namespace tyrsk

@@ -34,33 +34,33 @@ std::shared_ptr<LoadingView::LoadingTask> LoadingView::Borrow(Ref<LoadingTask> t
 }
 
 bool LoadingView::StartLoadingTask(std::shared_ptr<LoadingTask> task) {
-    if (task && mLoadingTask) {
+    if (task && loadingTask) {
         Logger::Error("LoadingView StartLoadingTask Failed!");
         return false;
     }
-    mLoadingTask = std::move(task);
-    mShowProgressInfo.tipsInfo.clear();
-    mShowProgressInfo.progressValue = -1;
+    loadingTask = std::move(task);
+    showProgressInfo.tipsInfo.clear();
+    showProgressInfo.progressValue = -1;
     SetActive(IsRunning());
     return true;
 }
 
 void LoadingView::InitShowProgressInfo(const std::string& background, const std::string& tipsInfo) {
-    mShowProgressInfo = {background, tipsInfo, 0};
+    showProgressInfo = {background, tipsInfo, 0};
     UpdateUIShow();
 }
 
 void LoadingView::OnUpdate() {
-    const auto task = mLoadingTask;  // it may close the screen, and start another task, from within its update
+    const auto task = loadingTask;  // it may close the screen, and start another task, from within its update
     if (!task) return;
     HurryNextFrame();
-    task->OnTaskUpdate(mShowProgressInfo);
-    if (task != mLoadingTask) {
-        mShowProgressInfo.progressValue = -1;
+    task->OnTaskUpdate(showProgressInfo);
+    if (task != loadingTask) {
+        showProgressInfo.progressValue = -1;
         return;
     }
     UpdateUIShow();
-    if (mShowProgressInfo.progressValue >= kComplete) Close();
+    if (showProgressInfo.progressValue >= kComplete) Close();
 }
 
 }  // namespace tyrsk

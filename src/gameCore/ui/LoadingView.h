@@ -40,7 +40,7 @@ public:
         return StartLoadingTask(Borrow(Ref<Task>(task)));
     }
     void Close() { StartLoadingTask(nullptr); }
-    bool IsRunning() const { return mLoadingTask != nullptr; }
+    bool IsRunning() const { return loadingTask != nullptr; }
 
     /// Of these a task's start keeps only the background.
     void InitShowProgressInfo(const std::string& background, const std::string& tipsInfo);
@@ -49,14 +49,14 @@ protected:
     virtual void InitComponent() = 0;
     virtual void UpdateUIShow() = 0;
 
-    ProgressInfo mShowProgressInfo;
+    ProgressInfo showProgressInfo;
 
 private:
     static std::shared_ptr<LoadingTask> Borrow(Ref<LoadingTask> task);
     void OnCreate() override { InitComponent(); }
     void OnUpdate() override;
 
-    std::shared_ptr<LoadingTask> mLoadingTask;
+    std::shared_ptr<LoadingTask> loadingTask;
 };
 
 }  // namespace tyrsk

@@ -12,14 +12,14 @@ namespace tyrsk {
 COMPONENT(ScreenFade, Component) {}
 
 void ScreenFade::OnCreate() {
-    mImage = GetNode()->Require<Image>();
-    mImage->SetColor(mFadeColor);
+    image = GetNode()->Require<Image>();
+    image->SetColor(fadeColor);
 }
 
 float ScreenFade::Begin(FadeMode mode, float timelen) {
     const float seconds = timelen > 0 ? timelen : 1;
-    mFadeMode = mode;
-    mFadeSpeed = 1 / seconds;
+    fadeMode = mode;
+    fadeSpeed = 1 / seconds;
     return seconds;
 }
 
@@ -30,21 +30,21 @@ void ScreenFade::FadeIn(float timelen, std::function<void()> callback) {
 }
 
 bool ScreenFade::FadeOut(float timelen, std::function<void()> callback) {
-    if (mFadeMode != FadeMode::fadeIn) return false;
+    if (fadeMode != FadeMode::fadeIn) return false;
     After(Begin(FadeMode::fadeOut, timelen), [this, callback = std::move(callback)] {
         if (callback) callback();
-        const bool fadingInAgain = mFadeMode == FadeMode::fadeIn;
+        const bool fadingInAgain = fadeMode == FadeMode::fadeIn;
         if (!fadingInAgain) SetActive(false);
     });
     return true;
 }
 
 void ScreenFade::OnUpdate() {
-    if (mFadeMode == FadeMode::fadeNo) return;
-    const float before = mImage->GetColor().a;
-    const float opacity = MoveTowards(before, mFadeMode == FadeMode::fadeIn ? 1 : 0, mFadeSpeed * Time::Delta());
-    if (opacity != before) mImage->SetColor(mFadeColor.WithAlpha(opacity));
-    if (mFadeMode == FadeMode::fadeOut && opacity == 0) mFadeMode = FadeMode::fadeNo;
+    if (fadeMode == FadeMode::fadeNo) return;
+    const float before = image->GetColor().a;
+    const float opacity = MoveTowards(before, fadeMode == FadeMode::fadeIn ? 1 : 0, fadeSpeed * Time::Delta());
+    if (opacity != before) image->SetColor(fadeColor.WithAlpha(opacity));
+    if (fadeMode == FadeMode::fadeOut && opacity == 0) fadeMode = FadeMode::fadeNo;
 }
 
 }  // namespace tyrsk

@@ -18,7 +18,7 @@ public:
     enum class FadeMode { fadeNo, fadeIn, fadeOut };
 
     /// The opacity is ignored.
-    void SetFadeColor(const Color& color) { mFadeColor = color; }
+    void SetFadeColor(const Color& color) { fadeColor = color; }
     void FadeIn(float timelen, std::function<void()> callback = {});
     /// False, and nothing happens, unless the last fade was FadeIn.
     bool FadeOut(float timelen, std::function<void()> callback = {});
@@ -29,10 +29,10 @@ private:
     /// Returns the time that the fade takes.
     float Begin(FadeMode mode, float timelen);
 
-    FadeMode mFadeMode = FadeMode::fadeNo;
-    float mFadeSpeed = 0;
-    Ref<Image> mImage;
-    Color mFadeColor = Color::kClear;
+    FadeMode fadeMode = FadeMode::fadeNo;
+    float fadeSpeed = 0;
+    Ref<Image> image;
+    Color fadeColor = Color::kClear;
 };
 
 }  // namespace tyrsk

@@ -57,9 +57,9 @@ void ActorAttrLabel::ShowAll(const Node* page, const std::shared_ptr<BaseRoleSyn
 
 void ActorAttrLabel::InitComponent(const std::shared_ptr<BaseRoleSync>& role) {
     if (!role) return;
-    _roleInfo = role;
-    _attrName = GetFormatName();
-    _attrValue = GetFormatValue();
+    roleInfo = role;
+    attrName = GetFormatName();
+    attrValue = GetFormatValue();
 }
 
 std::string ActorAttrLabel::GetFormatName() const {
@@ -67,33 +67,33 @@ std::string ActorAttrLabel::GetFormatName() const {
 }
 
 std::string ActorAttrLabel::GetFormatValue() const {
-    return _roleInfo ? AttrValueText(*_roleInfo, attrType) : "";
+    return roleInfo ? AttrValueText(*roleInfo, attrType) : "";
 }
 
 void ActorAttrLabel::UpdateShow() {
-    if (!_roleInfo) return;
-    if (uiAttrName) uiAttrName->SetText(_attrName);
+    if (!roleInfo) return;
+    if (uiAttrName) uiAttrName->SetText(attrName);
     if (stateImg) return ShowState();
     if (uiAttrValues.size() > 1) return ShowParts();
     if (uiAttrValues.empty()) return;
-    uiAttrValues[0]->SetText(_attrValue);
+    uiAttrValues[0]->SetText(attrValue);
     ShowBar();
 }
 
 void ActorAttrLabel::ShowState() {
     if (attrType == ActorAttrType::BindState) {
-        stateImg->SetState(_roleInfo->dwSpecialState & Constants::ES_Bind ? 1 : 0);
+        stateImg->SetState(roleInfo->dwSpecialState & Constants::ES_Bind ? 1 : 0);
     } else if (attrType == ActorAttrType::HeroQuality) {
-        const auto* kind = config::HeroQualification::Find(_roleInfo->dwTypeId);
+        const auto* kind = config::HeroQualification::Find(roleInfo->dwTypeId);
         stateImg->SetState(kind ? kind->quality : 0);
     }
 }
 
 void ActorAttrLabel::ShowParts() {
     std::vector<std::string_view> parts;
-    for (const auto part : _attrValue | std::views::split('&')) parts.emplace_back(part.begin(), part.end());
+    for (const auto part : attrValue | std::views::split('&')) parts.emplace_back(part.begin(), part.end());
     const bool isTalent = attrType == ActorAttrType::Talent;
-    const std::vector<HeldTalent> talents = TalentsOf(*_roleInfo);
+    const std::vector<HeldTalent> talents = TalentsOf(*roleInfo);
     for (size_t i = 0; i < uiAttrValues.size(); ++i) {
         Node* shown = isTalent ? uiAttrValues[i]->GetNode()->Parent() : uiAttrValues[i]->GetNode();
         shown->SetActive(i < parts.size());
@@ -105,8 +105,8 @@ void ActorAttrLabel::ShowParts() {
 }
 
 void ActorAttrLabel::ShowBar() {
-    const auto value = TryParseInt(_attrValue);
-    const int32_t maximum = AttrBarMaximum(*_roleInfo, attrType);
+    const auto value = TryParseInt(attrValue);
+    const int32_t maximum = AttrBarMaximum(*roleInfo, attrType);
     if (!value || *value < 0 || maximum <= 0) return;
     auto* bar = CTools::TryGetChildComponent<Image>(uiAttrValues[0]->GetNode()->Parent(), "stateimage");
     if (!bar) return;
@@ -121,7 +121,7 @@ void ActorAttrLabel::OnPointerDown(const PointerEvent& event) {
     const auto pressed = std::ranges::find_if(
         uiAttrValues, [&](const Ref<Label>& value) { return value->GetBox()->ContainsScreenPoint(event.position); });
     const int index = pressed == uiAttrValues.end() ? -1 : int(pressed - uiAttrValues.begin());
-    const AttrDescription description = _roleInfo ? DescribeAttr(*_roleInfo, attrType, index) : AttrDescription();
+    const AttrDescription description = roleInfo ? DescribeAttr(*roleInfo, attrType, index) : AttrDescription();
     if (description.title.empty() && description.text.empty()) return;
     ShowTooltip(description.title, description.text, event.position);
 }

@@ -68,9 +68,9 @@ private:
     void ShowParts();
     void ShowBar();
 
-    std::string _attrName;
-    std::string _attrValue;
-    std::shared_ptr<BaseRoleSync> _roleInfo;
+    std::string attrName;
+    std::string attrValue;
+    std::shared_ptr<BaseRoleSync> roleInfo;
 };
 
 }  // namespace tyrsk

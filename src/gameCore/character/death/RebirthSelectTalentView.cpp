@@ -46,10 +46,10 @@ bool RebirthSelectTalentView::OnBeforeOpen(const Any& param) {
     const auto player = Cache<RoleRegion>().PlayerRoleAttData();
     const auto* opener = param.HasValue() ? ParamAs<Ref<DeathView>>(param) : nullptr;
     deathView = opener ? *opener : nullptr;
-    _totalMerits = player ? player->nMerit : 0;
-    _costedRootMerits = 0;
+    totalMerits = player ? player->nMerit : 0;
+    costedRootMerits = 0;
     roots = {};
-    _selectedRoleTalents = _selectedFamilyTalents = {};
+    selectedRoleTalents = selectedFamilyTalents = {};
     roleTalentGridView->RebindItemsControl();
     familyTalentGridView->RebindItemsControl();
     RefreshView();
@@ -62,7 +62,7 @@ void RebirthSelectTalentView::ChangeRootCount(int idx, bool selected) {
 }
 
 void RebirthSelectTalentView::ChangeRootCost(int32_t cost) {
-    _costedRootMerits = cost;
+    costedRootMerits = cost;
     RefreshView();
 }
 
@@ -74,20 +74,20 @@ bool RebirthSelectTalentView::Choose(TalentChoice& choice, const TalentChoice::T
 
 void RebirthSelectTalentView::RefreshView() {
     for (const auto& item : reikiRootItems) item->Show(roots);
-    textRoot->SetText(roots.Describe(_costedRootMerits));
-    textMerits->SetText(Format("{0}/{1}", CostedMerit(), _totalMerits));
+    textRoot->SetText(roots.Describe(costedRootMerits));
+    textMerits->SetText(Format("{0}/{1}", CostedMerit(), totalMerits));
 }
 
 void RebirthSelectTalentView::OnNextClick() {
-    if (!TalentChoice::CheckMerit(CostedMerit(), _totalMerits)) return;
-    if (!TalentChoice::CheckCount(_selectedRoleTalents.Count())) return;
-    if (_selectedFamilyTalents.Count() > TalentChoice::kMaxCount) {
+    if (!TalentChoice::CheckMerit(CostedMerit(), totalMerits)) return;
+    if (!TalentChoice::CheckCount(selectedRoleTalents.Count())) return;
+    if (selectedFamilyTalents.Count() > TalentChoice::kMaxCount) {
         return Tip::Show(StringConfig::GetValue("FamilyTalentCountLimit"));
     }
     dulm::C2S_RoleReborn request{.cfr = {.nRoot = roots.Kind()}};
     std::ranges::copy(roots.Elements(), request.cfr.nRootType.begin());
-    std::ranges::copy(_selectedRoleTalents.Ids(), request.cfr.nSelectTalent.begin());
-    std::ranges::copy(_selectedFamilyTalents.Ids(), request.cfr.nSelectFamily.begin());
+    std::ranges::copy(selectedRoleTalents.Ids(), request.cfr.nSelectTalent.begin());
+    std::ranges::copy(selectedFamilyTalents.Ids(), request.cfr.nSelectFamily.begin());
     if (deathView) {
         deathView->SetSendAndTotalCost(CostedMerit(), request);
     } else {

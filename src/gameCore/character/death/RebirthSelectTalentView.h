@@ -34,22 +34,20 @@ private:
     bool OnBeforeOpen(const Any& param) override;
     void ChangeRootCount(int idx, bool selected) override;
     bool IsRoleTalentSelected(const config::RoleTalent& talent) const override {
-        return _selectedRoleTalents.Has(talent.id);
+        return selectedRoleTalents.Has(talent.id);
     }
     bool IsFamilyTalentSelected(const config::FamilyStart& talent) const override {
-        return _selectedFamilyTalents.Has(talent.id);
+        return selectedFamilyTalents.Has(talent.id);
     }
     bool SelectRoleTalent(const config::RoleTalent& talent, bool select) override {
-        return Choose(_selectedRoleTalents, talent, select);
+        return Choose(selectedRoleTalents, talent, select);
     }
     bool SelectFamilyTalent(const config::FamilyStart& talent, bool select) override {
-        return Choose(_selectedFamilyTalents, talent, select);
+        return Choose(selectedFamilyTalents, talent, select);
     }
 
     bool Choose(TalentChoice& choice, const TalentChoice::Talent& talent, bool select);
-    int32_t CostedMerit() const {
-        return _costedRootMerits + _selectedRoleTalents.Cost() + _selectedFamilyTalents.Cost();
-    }
+    int32_t CostedMerit() const { return costedRootMerits + selectedRoleTalents.Cost() + selectedFamilyTalents.Cost(); }
     void ChangeRootCost(int32_t cost);
     void RefreshView();
     void OnNextClick();
@@ -60,10 +58,10 @@ private:
 
     Ref<DeathView> deathView;
     RootChoice roots;
-    TalentChoice _selectedRoleTalents, _selectedFamilyTalents;
-    int32_t _totalMerits = 0;
+    TalentChoice selectedRoleTalents, selectedFamilyTalents;
+    int32_t totalMerits = 0;
     /// The roots that the window opens with cost nothing.
-    int32_t _costedRootMerits = 0;
+    int32_t costedRootMerits = 0;
 };
 
 }  // namespace tyrsk

@@ -63,8 +63,8 @@ void ForceDataAttrEntry::RefreshAndWait() {
 COMPONENT(ForceAttrLabel, ForceDataAttrEntry) {}
 
 void ForceAttrLabel::InitComponent(int32_t) {
-    _attrName = GetFormatName();
-    _attrValue = GetFormatValue();
+    attrName = GetFormatName();
+    attrValue = GetFormatValue();
 }
 
 std::string ForceAttrLabel::GetFormatName() const {
@@ -96,9 +96,9 @@ std::string ForceAttrLabel::GetActorCount(RankType rank) const {
 }
 
 void ForceAttrLabel::UpdateShow() {
-    if (uiAttrName) uiAttrName->SetText(_attrName);
-    if (uiAttrValues.size() == 1) return uiAttrValues[0]->SetText(_attrValue);
-    auto parts = _attrValue | std::views::split('&');
+    if (uiAttrName) uiAttrName->SetText(attrName);
+    if (uiAttrValues.size() == 1) return uiAttrValues[0]->SetText(attrValue);
+    auto parts = attrValue | std::views::split('&');
     auto part = parts.begin();
     for (const Ref<Label>& value : uiAttrValues) {
         value->SetActive(part != parts.end());

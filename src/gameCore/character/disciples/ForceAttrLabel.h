@@ -71,8 +71,8 @@ private:
     std::string GetTime() const;
     std::string GetActorCount(RankType rank) const;
 
-    std::string _attrName;
-    std::string _attrValue;
+    std::string attrName;
+    std::string attrValue;
     GetActorCountByType getActorCountCallback;
 };
 

@@ -29,17 +29,17 @@ void RoleEquipPage::OnCreate() {
 }
 
 const ItemContainer* RoleEquipPage::WornItems() const {
-    return Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Equip, _roleInfo ? _roleInfo->dwId : 0);
+    return Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Equip, roleInfo ? roleInfo->dwId : 0);
 }
 
 void RoleEquipPage::RefreshUI() {
-    if (!_roleInfo) return;
-    const bool isBeast = IsBeast(*_roleInfo);
+    if (!roleInfo) return;
+    const bool isBeast = IsBeast(*roleInfo);
     for (const auto& slots : personOnly) slots->SetActive(!isBeast);
     beastOnly->SetActive(isBeast);
     for (const auto& item : equips) {
         item->SetItemGridData(
-            Cache<ItemRegion>().GetItemGrid(Constants::EICT_Equip, item->equipPartIdx, _roleInfo->dwId), _roleInfo);
+            Cache<ItemRegion>().GetItemGrid(Constants::EICT_Equip, item->equipPartIdx, roleInfo->dwId), roleInfo);
     }
     RefreshScore();
     RefreshAvatar();
@@ -64,24 +64,24 @@ void RoleEquipPage::RefreshScore() {
 
 void RoleEquipPage::RefreshAvatar() {
     const auto player = Cache<RoleRegion>().PlayerRoleAttData();
-    const bool isPlayer = player && _roleInfo->dwId == Cache<RoleRegion>().playerRoleId();
-    const bool isCreature = IsCreatureForm(_roleInfo->dwTypeId);
+    const bool isPlayer = player && roleInfo->dwId == Cache<RoleRegion>().playerRoleId();
+    const bool isCreature = IsCreatureForm(roleInfo->dwTypeId);
     playerOnly->SetActive(isPlayer);
     roleFigure->SetActive(isCreature);
     roleAvatar2d->SetActive(!isCreature);
     if (isCreature) {
-        roleFigure->SetRoleData(_roleInfo);
+        roleFigure->SetRoleData(roleInfo);
     } else if (isPlayer) {
-        roleAvatar2d->SetAppearance(_roleInfo->nAppearance);
+        roleAvatar2d->SetAppearance(roleInfo->nAppearance);
         roleAvatar2d->Setup(Cache<RoleRegion>().playerRoleSex(), player->AvatarEquip.sAvatarEquipBase);
     } else {
         std::vector<UIRoleAvatar::WornItem> worn;
         for (const auto& item : equips) {
             const auto grid =
-                Cache<ItemRegion>().GetItemGrid(Constants::EICT_Equip, item->equipPartIdx, _roleInfo->dwId);
+                Cache<ItemRegion>().GetItemGrid(Constants::EICT_Equip, item->equipPartIdx, roleInfo->dwId);
             if (grid && !grid->IsEmpty()) worn.push_back({item->equipPartIdx, grid->tmpl() ? grid->tmpl()->id : 0});
         }
-        roleAvatar2d->Setup(*_roleInfo, worn);
+        roleAvatar2d->Setup(*roleInfo, worn);
     }
 }
 

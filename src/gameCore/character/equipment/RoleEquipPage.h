@@ -21,9 +21,9 @@ struct BaseRoleSync;
 /// What a role of the family wears, a RoleEquipItem for each position.
 class RoleEquipPage : public Component, public ItemRegion::ItemListener, public IEquipSuitContent {
 public:
-    const std::shared_ptr<BaseRoleSync>& RoleInfo() const { return _roleInfo; }
+    const std::shared_ptr<BaseRoleSync>& RoleInfo() const { return roleInfo; }
     /// Does not redraw.
-    void UpdateInfo(std::shared_ptr<BaseRoleSync> role) { _roleInfo = std::move(role); }
+    void UpdateInfo(std::shared_ptr<BaseRoleSync> role) { roleInfo = std::move(role); }
     void RefreshUI();
     void RefreshItem(int32_t pos);
     RoleEquipItem* GetEquipByPos(int32_t pos) const;
@@ -56,7 +56,7 @@ private:
 
     std::vector<Ref<RoleEquipItem>> equips;
     Ref<RoleEquipItem> SelectItem;
-    std::shared_ptr<BaseRoleSync> _roleInfo;
+    std::shared_ptr<BaseRoleSync> roleInfo;
 };
 
 }  // namespace tyrsk

@@ -12,11 +12,11 @@ COMPONENT(RolePropDesc, Component) {
 
 void RolePropDesc::OnCreate() {
     if (!mText) mText = GetNode()->Require<Label>();
-    mFormatter.emplace(mText->Text());
+    formatter.emplace(mText->Text());
 }
 
 void RolePropDesc::RefreshString() {
-    if (mFormatter) mText->SetText(mFormatter->Format(Cache()));
+    if (formatter) mText->SetText(formatter->Format(Cache()));
 }
 
 }  // namespace tyrsk

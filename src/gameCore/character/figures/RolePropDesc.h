@@ -24,7 +24,7 @@ private:
     void OnCreate() override;
     void OnEnable() override { RefreshString(); }
 
-    std::optional<TextFormatter> mFormatter;
+    std::optional<TextFormatter> formatter;
 };
 
 }  // namespace tyrsk

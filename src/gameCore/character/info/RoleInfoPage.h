@@ -13,13 +13,13 @@ struct BaseRoleSync;
 /// A page of RoleInfoView. It draws its role whenever it is shown, and when it is given one while it is shown.
 class RoleInfoPage : public Component {
 public:
-    const std::shared_ptr<BaseRoleSync>& RoleInfo() const { return _roleInfo; }
+    const std::shared_ptr<BaseRoleSync>& RoleInfo() const { return roleInfo; }
     void UpdateInfo(std::shared_ptr<BaseRoleSync> role) {
-        _roleInfo = std::move(role);
+        roleInfo = std::move(role);
         if (GetNode()->IsActive()) RefreshView();
     }
     void RefreshView() {
-        if (_roleInfo) Draw(*_roleInfo);
+        if (roleInfo) Draw(*roleInfo);
     }
 
 protected:
@@ -28,7 +28,7 @@ protected:
 private:
     void OnEnable() override { RefreshView(); }
 
-    std::shared_ptr<BaseRoleSync> _roleInfo;
+    std::shared_ptr<BaseRoleSync> roleInfo;
 };
 
 }  // namespace tyrsk

@@ -71,7 +71,7 @@ ON(FamilyMemberDied) {
 
 void RoleInfoView::CloseFor(int32_t roleId) {
     auto* view = GameUI::Loaded<RoleInfoView>();
-    if (view && view->_roleInfo && view->_roleInfo->dwId == roleId) view->Close();
+    if (view && view->roleInfo && view->roleInfo->dwId == roleId) view->Close();
 }
 
 void RoleInfoView::Show(const std::shared_ptr<BaseRoleSync>& role) {
@@ -81,7 +81,7 @@ void RoleInfoView::Show(const std::shared_ptr<BaseRoleSync>& role) {
 bool RoleInfoView::OnBeforeOpen(const Any& param) {
     const auto* role = ParamAs<std::shared_ptr<BaseRoleSync>>(param);
     if (!role || !*role) return false;
-    _roleInfo = *role;
+    roleInfo = *role;
     roleList = Cache<RoleRegion>().GetRoleDatasWithoutDead();
     return true;
 }
@@ -92,7 +92,7 @@ void RoleInfoView::OnCreate() {
 }
 
 void RoleInfoView::OnOpend() {
-    VisitRole(_roleInfo);
+    VisitRole(roleInfo);
 }
 
 void RoleInfoView::OnClosed() {
@@ -101,76 +101,76 @@ void RoleInfoView::OnClosed() {
 }
 
 void RoleInfoView::ShowSkillDetailView(std::shared_ptr<tagSkillMsgInfoExtend> skill) {
-    roleInfoSkillDetailView->SetData(_roleInfo, std::move(skill));
+    roleInfoSkillDetailView->SetData(roleInfo, std::move(skill));
     roleInfoSkillDetailView->SetActive(true);
 }
 
 void RoleInfoView::VisitRole(std::shared_ptr<BaseRoleSync> role) {
     NetManager::Send(social::C2S_GetFamilyRoleList{role->dwId});
     roleInfoSkillDetailView->Hide();
-    _roleInfo = std::move(role);
+    roleInfo = std::move(role);
     Redraw();
 }
 
 void RoleInfoView::UpdateActorInfo(int32_t dwId) {
-    if (Cache<RoleRegion>().ResolveRoleId(dwId) != _roleInfo->dwId) return;
-    if (auto role = Cache<RoleRegion>().GetRoleData(dwId)) _roleInfo = std::move(role);
+    if (Cache<RoleRegion>().ResolveRoleId(dwId) != roleInfo->dwId) return;
+    if (auto role = Cache<RoleRegion>().GetRoleData(dwId)) roleInfo = std::move(role);
     RedrawSoon();
 }
 
 void RoleInfoView::Redraw() {
     for (const auto& page :
          {roleInfoPanelStatus, roleProfession, roleInfoPanelRelationship, roleInfoPanelCultivationMethod}) {
-        page->UpdateInfo(_roleInfo);
+        page->UpdateInfo(roleInfo);
     }
-    roleEquipPage->UpdateInfo(_roleInfo);
-    roleFaBaoSetPage->SetRoleData(_roleInfo);
+    roleEquipPage->UpdateInfo(roleInfo);
+    roleFaBaoSetPage->SetRoleData(roleInfo);
 
-    headIcon->ShowRole(_roleInfo.get());
-    buffView->SetRoleId(_roleInfo->dwId);
+    headIcon->ShowRole(roleInfo.get());
+    buffView->SetRoleId(roleInfo->dwId);
     if (roleEquipPage->GetNode()->IsActive()) roleEquipPage->RefreshUI();
     RefreshButtons();
     RefreshBreakThrough();
     RefreshFaBaoRedpoint();
-    ActorAttrLabel::ShowAll(GetNode(), _roleInfo);
+    ActorAttrLabel::ShowAll(GetNode(), roleInfo);
 }
 
 bool RoleInfoView::IsOwnRole() const {
-    return Cache<RoleRegion>().GetRoleData(_roleInfo->dwId) != nullptr;
+    return Cache<RoleRegion>().GetRoleData(roleInfo->dwId) != nullptr;
 }
 
 void RoleInfoView::RefreshButtons() {
-    const bool isPlayer = _roleInfo->dwId == Cache<RoleRegion>().playerRoleId();
+    const bool isPlayer = roleInfo->dwId == Cache<RoleRegion>().playerRoleId();
     const bool isDisciple = !isPlayer && IsOwnRole();
     for (const auto& forDisciples : {releaseButton, changeNameButton, btnChatShow}) forDisciples->SetActive(isDisciple);
     if (btnUseItem) btnUseItem->SetActive(IsOwnRole());
     btnAddTalent->SetActive(isPlayer);
     repairRedpoint->ChangeKey(isPlayer ? "RoleView.Repair" : "");
-    if (btnOrigin) btnOrigin->SetActive(config::HeroQualification::Find(_roleInfo->dwTypeId) != nullptr);
-    unsetButton->SetActive(IsOwnRole() && _roleInfo->nWorkState > 0);
+    if (btnOrigin) btnOrigin->SetActive(config::HeroQualification::Find(roleInfo->dwTypeId) != nullptr);
+    unsetButton->SetActive(IsOwnRole() && roleInfo->nWorkState > 0);
     if (btnLast) btnLast->SetInteractable(Neighbour(-1) != nullptr);
     if (btnNext) btnNext->SetInteractable(Neighbour(1) != nullptr);
 }
 
 void RoleInfoView::RefreshBreakThrough() {
-    breakThrough->SetActive(IsOwnRole() && ActorRankUtil::IsPeak(_roleInfo->nLevel));
-    breakThrough->Init(_roleInfo);
+    breakThrough->SetActive(IsOwnRole() && ActorRankUtil::IsPeak(roleInfo->nLevel));
+    breakThrough->Init(roleInfo);
 }
 
 void RoleInfoView::OnLevelBreakClicked() {
-    if (const std::string obstacle = WhyNotBreakThrough(*_roleInfo); !obstacle.empty()) return Tip::Show(obstacle);
-    BreakThroughUtil::Instance().StartBreakThrough(_roleInfo);
+    if (const std::string obstacle = WhyNotBreakThrough(*roleInfo); !obstacle.empty()) return Tip::Show(obstacle);
+    BreakThroughUtil::Instance().StartBreakThrough(roleInfo);
     Close();
 }
 
 void RoleInfoView::RefreshFaBaoRedpoint() {
     if (!faBaoRedpoint) return;
-    const ItemContainer* worn = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Equip, _roleInfo->dwId);
+    const ItemContainer* worn = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Equip, roleInfo->dwId);
     faBaoRedpoint->SetActive(worn && std::ranges::any_of(*worn, IsTreasureReadyToRise));
 }
 
 std::shared_ptr<BaseRoleSync> RoleInfoView::Neighbour(int offset) const {
-    const auto shown = std::ranges::find(roleList, _roleInfo->dwId, &BaseRoleSync::dwId);
+    const auto shown = std::ranges::find(roleList, roleInfo->dwId, &BaseRoleSync::dwId);
     const auto index = shown - roleList.begin() + offset;
     return shown != roleList.end() && index >= 0 && index < std::ssize(roleList) ? roleList[index] : nullptr;
 }
@@ -181,16 +181,15 @@ void RoleInfoView::StepBy(int offset) {
 
 bool RoleInfoView::Match(const std::shared_ptr<GameItemGrid>& itemGrid) {
     const config::ItemTmpl* tmpl = itemGrid->tmpl();
-    return tmpl && tmpl->type == kPillType && _roleInfo->nLevel >= tmpl->use_level_min &&
-           _roleInfo->nLevel <= tmpl->use_level_max &&
-           !Cache<StallRegion>().FindStallGrid(itemGrid->item()->n64_serial);
+    return tmpl && tmpl->type == kPillType && roleInfo->nLevel >= tmpl->use_level_min &&
+           roleInfo->nLevel <= tmpl->use_level_max && !Cache<StallRegion>().FindStallGrid(itemGrid->item()->n64_serial);
 }
 
 void RoleInfoView::OnSelectItem(const ItemSelectView::Slots* selectedItem,
                                 const ItemSelectView::Counts* selectedItemNum) {
     if (!selectedItem) return;
     for (size_t i = 0; i < selectedItem->size(); ++i) {
-        (*selectedItem)[i]->RequestUsePetItem(_roleInfo->dwId, (*selectedItemNum)[i]);
+        (*selectedItem)[i]->RequestUsePetItem(roleInfo->dwId, (*selectedItemNum)[i]);
     }
 }
 
@@ -199,29 +198,29 @@ void RoleInfoView::OnClickBtnAddTalent() {
 }
 
 void RoleInfoView::OpenHotFixView(std::string_view type, const std::string& viewName) {
-    if (const auto hotFix = HotFix::Current()) hotFix->InvokeMethod(type, "SetRoleData", nullptr, _roleInfo);
+    if (const auto hotFix = HotFix::Current()) hotFix->InvokeMethod(type, "SetRoleData", nullptr, roleInfo);
     GameUI::Open(viewName);
 }
 
 void RoleInfoView::OnOriginClicked() {
-    if (const auto* kind = config::HeroQualification::Find(_roleInfo->dwTypeId)) CelebrityInfoView::Show(*kind);
+    if (const auto* kind = config::HeroQualification::Find(roleInfo->dwTypeId)) CelebrityInfoView::Show(*kind);
 }
 
 void RoleInfoView::OnClickUnsetBtn() {
-    StopWorking(*_roleInfo);
+    StopWorking(*roleInfo);
 }
 
 // These two act on the role that was shown when they asked.
 
 void RoleInfoView::OnRenameClicked() {
-    const auto rename = [roleId = _roleInfo->dwId](const std::string& name) {
+    const auto rename = [roleId = roleInfo->dwId](const std::string& name) {
         NetManager::Send(hero::NET_C2S_hero_change_name{roleId, name});
     };
     MessageInputBox::AskName("请输入修改的名字", {this, rename});
 }
 
 void RoleInfoView::OnReleaseClicked() {
-    const auto onAnswer = [roleId = _roleInfo->dwId](uint8_t result, const Any&) {
+    const auto onAnswer = [roleId = roleInfo->dwId](uint8_t result, const Any&) {
         if (result == kDialogOk) NetManager::Send(hero::NET_C2S_hero_remove{roleId});
     };
     MessageBox::Show("你确定要放逐该弟子?", "确定", "取消", {this, onAnswer});
@@ -231,7 +230,7 @@ void RoleInfoView::SendRoleToChat() {
     auto* chat = GameUI::Loaded<ChatView>();
     if (!chat) return;
     chat->Open();
-    chat->InsertRole(_roleInfo.get());
+    chat->InsertRole(roleInfo.get());
 }
 
 }  // namespace tyrsk

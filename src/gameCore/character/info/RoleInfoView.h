@@ -30,7 +30,7 @@ public:
     /// Closes the window if it is open on that role.
     static void CloseFor(int32_t roleId);
 
-    const std::shared_ptr<BaseRoleSync>& RoleInfo() const { return _roleInfo; }
+    const std::shared_ptr<BaseRoleSync>& RoleInfo() const { return roleInfo; }
     void ShowSkillDetailView(std::shared_ptr<tagSkillMsgInfoExtend> skill);
 
     bool OnBeforeOpen(const Any& param) override;
@@ -100,7 +100,7 @@ private:
     /// Optional. On while a worn flying treasure can be upgraded.
     Ref<Node> faBaoRedpoint;
 
-    std::shared_ptr<BaseRoleSync> _roleInfo;
+    std::shared_ptr<BaseRoleSync> roleInfo;
     /// The living roles as of the opening, in the order of stepping.
     std::vector<std::shared_ptr<BaseRoleSync>> roleList;
 };

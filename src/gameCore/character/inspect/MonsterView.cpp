@@ -38,20 +38,20 @@ void MonsterView::Show(const MonsterData& monster) {
 bool MonsterView::OnBeforeOpen(const Any& param) {
     const auto* kind = ItemAs<config::MonsterTmpl>(param);
     const auto* monster = kind ? nullptr : ParamAs<MonsterData>(param);
-    const auto data = monster ? *monster : MonsterData{.monsterTmpl = kind};
-    if (data.monsterTmpl) mData = data;
-    return data.monsterTmpl != nullptr;
+    const auto newData = monster ? *monster : MonsterData{.monsterTmpl = kind};
+    if (newData.monsterTmpl) data = newData;
+    return newData.monsterTmpl != nullptr;
 }
 
 void MonsterView::OnOpend() {
-    const config::MonsterTmpl& tmpl = *mData.monsterTmpl;
+    const config::MonsterTmpl& tmpl = *data.monsterTmpl;
     icon->SetIconId(tmpl.icon);
     textName->SetText(tmpl.name);
     textDesc->SetText(tmpl.dialogue);
     skillBlock->Refresh(tmpl.NormalSkillID, false);
     RefreshBuffs();
 
-    refreshTime = tmpl.type2 > kLastStillType && mData.dwEvolveTime > 0;
+    refreshTime = tmpl.type2 > kLastStillType && data.dwEvolveTime > 0;
     growth->SetActive(refreshTime);
     if (refreshTime) RefreshGrowth();
 }
@@ -66,13 +66,13 @@ void MonsterView::OnUpdate() {
 }
 
 void MonsterView::RefreshBuffs() {
-    const CEntity* unit = GameScene::FindUnit(mData.dwID);
+    const CEntity* unit = GameScene::FindUnit(data.dwID);
     buffListPanel->SetBuffList(unit ? unit->GetBuff() : BuffList());
 }
 
 void MonsterView::RefreshGrowth() {
-    const double sinceStart = -ServerTime::Instance().TimeLeft(mData.dwEvolveTime).TotalSeconds();
-    const int32_t seconds = ToInt(mData.monsterTmpl->evolveTime - sinceStart);
+    const double sinceStart = -ServerTime::Instance().TimeLeft(data.dwEvolveTime).TotalSeconds();
+    const int32_t seconds = ToInt(data.monsterTmpl->evolveTime - sinceStart);
     refreshTime = seconds >= 0;
     textTime->SetText(refreshTime ? DaysAndClockText(seconds) : "已长成");
 }

@@ -37,7 +37,7 @@ private:
     Ref<MonsterSkillBlock> skillBlock;
     Ref<OtherBuffListPanel> buffListPanel;
 
-    MonsterData mData;
+    MonsterData data;
     /// While the time of growth is being counted down.
     bool refreshTime = false;
 };

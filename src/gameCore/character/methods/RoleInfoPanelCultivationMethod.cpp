@@ -33,16 +33,16 @@ namespace tyrsk {
 class RoleSkillItem : public Component, public HoverHandler, public ItemSelectView::IFilterCallback {
 public:
     /// A null skill makes the empty slot.
-    void SetData(SkillRegion::SkillPtr skill, std::shared_ptr<BaseRoleSync> roleInfo, int32_t type) {
-        _skillInfo = std::move(skill);
-        _roleInfo = std::move(roleInfo);
-        _immortalType = type;
+    void SetData(SkillRegion::SkillPtr skill, std::shared_ptr<BaseRoleSync> role, int32_t type) {
+        skillInfo = std::move(skill);
+        roleInfo = std::move(role);
+        immortalType = type;
     }
 
     void RefreshView() {
         constexpr int32_t kMethodIcon = 10101;
-        const auto* tmpl = _skillInfo ? config::SkillTmpl::Find(_skillInfo->tagSkillMsgInfo.dwID) : nullptr;
-        select->SetActive(!_skillInfo);
+        const auto* tmpl = skillInfo ? config::SkillTmpl::Find(skillInfo->tagSkillMsgInfo.dwID) : nullptr;
+        select->SetActive(!skillInfo);
         remove->SetActive(tmpl && CanBeForgotten(tmpl->id));
         icon->SetIconId(tmpl ? kMethodIcon : IconImage::kDefaultIcon);
         icon->SetCorner(tmpl ? tmpl->immortalType : 0);
@@ -53,19 +53,19 @@ private:
     DECLARED(RoleSkillItem);
 
     std::string Progress(const config::SkillTmpl& tmpl) const {
-        const tagSkillMsgInfo& skill = _skillInfo->tagSkillMsgInfo;
-        if (_skillInfo->skillState == tagSkillMsgInfoExtend::kComprehending) {
+        const tagSkillMsgInfo& skill = skillInfo->tagSkillMsgInfo;
+        if (skillInfo->skillState == tagSkillMsgInfoExtend::kComprehending) {
             return Format(",领悟中 {0}%", ProficiencyPercent(skill, tmpl));
         }
         return skill.byState != 0 ? LayerText(skill, tmpl) : "";
     }
 
     void OnItemClick() {
-        if (!_skillInfo) return Tip::Show("领悟中");
-        GetNode()->FindInParents<RoleInfoView>()->ShowSkillDetailView(_skillInfo);
+        if (!skillInfo) return Tip::Show("领悟中");
+        GetNode()->FindInParents<RoleInfoView>()->ShowSkillDetailView(skillInfo);
     }
-    void OnSelectClicked() { LearnSkillView::Show(_roleInfo->dwId, _immortalType); }
-    void OnRemoveClicked() { AskToForget(_skillInfo->tagSkillMsgInfo, this); }
+    void OnSelectClicked() { LearnSkillView::Show(roleInfo->dwId, immortalType); }
+    void OnRemoveClicked() { AskToForget(skillInfo->tagSkillMsgInfo, this); }
     void OnPointerExit(const PointerEvent&) override { GameUI::Instance()->itemPopupBox->Hide(); }
 
     std::string GetShowTitle() override { return "选择功法"; }
@@ -78,12 +78,12 @@ private:
         const auto* skill = config::SkillTmpl::Find(book->special_function_value_1);
         const int32_t bookKind = TryParseInt(book->special_function_value_3).value_or(0);
         return skill && CanStudy(*skill) && !Cache<StallRegion>().FindStallGrid(itemGrid->item()->n64_serial) &&
-               (_immortalType == kMainMethod ? bookKind == kMainMethod : bookKind > kMainMethod);
+               (immortalType == kMainMethod ? bookKind == kMainMethod : bookKind > kMainMethod);
     }
 
     bool CanStudy(const config::SkillTmpl& skill) const {
-        const auto isHeld = [this](int32_t element) { return HasRoot(*_roleInfo, element); };
-        return !Cache<SkillRegion>().GetRoleSkill(skill.id, _roleInfo->dwId) &&
+        const auto isHeld = [this](int32_t element) { return HasRoot(*roleInfo, element); };
+        return !Cache<SkillRegion>().GetRoleSkill(skill.id, roleInfo->dwId) &&
                Cache<RoleRegion>().GetAttValue(ActorAttrType::Comprehension) >= skill.needComprehension &&
                Cache<RoleRegion>().playerRoleLevel() >= skill.useLv &&
                (skill.needSpiritRoot.empty() || std::ranges::any_of(skill.needSpiritRoot, isHeld));
@@ -91,16 +91,16 @@ private:
 
     void OnSelectItem(const ItemSelectView::Slots* selectedItem, const ItemSelectView::Counts*) override {
         if (!selectedItem) return;
-        for (const auto& book : *selectedItem) book->RequestUse(_roleInfo->dwId);
+        for (const auto& book : *selectedItem) book->RequestUse(roleInfo->dwId);
     }
 
     Ref<Label> nameText;
     Ref<IconImage> icon;
     Ref<Node> select, remove;
 
-    SkillRegion::SkillPtr _skillInfo;
-    std::shared_ptr<BaseRoleSync> _roleInfo;
-    int32_t _immortalType = -1;
+    SkillRegion::SkillPtr skillInfo;
+    std::shared_ptr<BaseRoleSync> roleInfo;
+    int32_t immortalType = -1;
 };
 
 /// The slots of one kind of skill: copies of its first child, which wait hidden while they are spare.

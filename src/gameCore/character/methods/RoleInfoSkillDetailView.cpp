@@ -103,29 +103,29 @@ void RoleInfoSkillDetailView::OnCreate() {
     Cache<SkillRegion>().AddSkillListener(this);
 }
 
-void RoleInfoSkillDetailView::SetData(std::shared_ptr<BaseRoleSync> roleInfo, SkillRegion::SkillPtr skillInfo) {
-    _roleInfo = std::move(roleInfo);
-    _skillInfo = std::move(skillInfo);
+void RoleInfoSkillDetailView::SetData(std::shared_ptr<BaseRoleSync> role, SkillRegion::SkillPtr skill) {
+    roleInfo = std::move(role);
+    skillInfo = std::move(skill);
 }
 
 const config::SkillTmpl* RoleInfoSkillDetailView::Tmpl() const {
-    return _roleInfo && _skillInfo ? config::SkillTmpl::Find(_skillInfo->tagSkillMsgInfo.dwID) : nullptr;
+    return roleInfo && skillInfo ? config::SkillTmpl::Find(skillInfo->tagSkillMsgInfo.dwID) : nullptr;
 }
 
 bool RoleInfoSkillDetailView::HasSkill(int32_t id) const {
-    return Cache<SkillRegion>().GetRoleSkill(id, _roleInfo->dwId) != nullptr;
+    return Cache<SkillRegion>().GetRoleSkill(id, roleInfo->dwId) != nullptr;
 }
 
 void RoleInfoSkillDetailView::RefreshInfo() {
     if (!Tmpl()) return;
-    _skillInfo = Cache<SkillRegion>().GetRoleSkill(_skillInfo->tagSkillMsgInfo.dwID, _roleInfo->dwId);
-    _skillInfo ? RefreshView() : Hide();
+    skillInfo = Cache<SkillRegion>().GetRoleSkill(skillInfo->tagSkillMsgInfo.dwID, roleInfo->dwId);
+    skillInfo ? RefreshView() : Hide();
 }
 
 void RoleInfoSkillDetailView::RefreshView() {
     const config::SkillTmpl* tmpl = Tmpl();
     if (!tmpl) return;
-    const tagSkillMsgInfo& skill = _skillInfo->tagSkillMsgInfo;
+    const tagSkillMsgInfo& skill = skillInfo->tagSkillMsgInfo;
     const bool cultivated = skill.byState != 0;
 
     icon->SetIconId(tmpl->icon);
@@ -138,7 +138,7 @@ void RoleInfoSkillDetailView::RefreshView() {
     RefreshGain(*tmpl);
 
     cultivationDropDwon->SetValueSilently(skill.byState);
-    cultivationDropDwon->SetActive(_skillInfo->skillState > tagSkillMsgInfoExtend::kComprehending);
+    cultivationDropDwon->SetActive(skillInfo->skillState > tagSkillMsgInfoExtend::kComprehending);
     skillDesc->SetText(Format("技能CD:{0}秒\n技能类型:{1}\n技能消耗MP:{2}\n技能描述:{3}", tmpl->cd / 1000,
                               tmpl->PilotTime > 0 ? "持续施法" : "普通施法", tmpl->MP, tmpl->desc));
     removeBtn->SetActive(CanBeForgotten(tmpl->id));
@@ -149,42 +149,42 @@ void RoleInfoSkillDetailView::RefreshGain(const config::SkillTmpl& tmpl) {
         label->SetText(Format("{0} %", RoundToInt(bonus * 100)));
         return bonus;
     };
-    const float talent = show(talentAddition, TalentBonus(*_roleInfo, tmpl));
+    const float talent = show(talentAddition, TalentBonus(*roleInfo, tmpl));
     const float comprehension =
-        show(comprehensionAddition, float(AttValue(*_roleInfo, ActorAttrType::Comprehension)) * 0.01f);
-    const float root = show(rootAddition, RootBonus(*_roleInfo, tmpl));
-    const float building = show(buildingAddition, BuildingBonus(*_roleInfo));
+        show(comprehensionAddition, float(AttValue(*roleInfo, ActorAttrType::Comprehension)) * 0.01f);
+    const float root = show(rootAddition, RootBonus(*roleInfo, tmpl));
+    const float building = show(buildingAddition, BuildingBonus(*roleInfo));
 
-    const uint8_t state = _skillInfo->tagSkillMsgInfo.byState;
+    const uint8_t state = skillInfo->tagSkillMsgInfo.byState;
     int32_t share = kWholeShare, sharers = 1;
     if (state == kMainlyCultivated || state == kAlsoCultivated) sharers = std::max(GetSkillNum(state), 1);
     if (state == kMainlyCultivated && GetSkillNum(kAlsoCultivated) > 0) share = kMainShare;
     if (state == kAlsoCultivated && GetSkillNum(kMainlyCultivated) > 0) share = kLesserShare;
 
-    const auto* level = config::RoleLevelUp::Find(_roleInfo->nLevel);
+    const auto* level = config::RoleLevelUp::Find(roleInfo->nLevel);
     const float whole = (talent + 1 + comprehension + root + building) * float(level ? level->skillAddExe : 0);
     skillProcessAdd->SetText(Format("+ {0}", RoundToInt(whole * float(share) * 0.01f / float(sharers))));
 }
 
 int32_t RoleInfoSkillDetailView::GetSkillNum(uint8_t state) const {
-    const SkillRegion::SkillList* skills = Cache<SkillRegion>().GetRoleSkillList(_roleInfo->dwId);
+    const SkillRegion::SkillList* skills = Cache<SkillRegion>().GetRoleSkillList(roleInfo->dwId);
     const auto stateOf = [](const SkillRegion::SkillPtr& skill) { return skill->tagSkillMsgInfo.byState; };
     return skills ? int32_t(std::ranges::count(*skills, state, stateOf)) : 0;
 }
 
 void RoleInfoSkillDetailView::OnDropValueChanged(int32_t value) {
-    if (Tmpl()) NetManager::Send(skill::C2S_SkillChangeState{_roleInfo->dwId, Tmpl()->id, uint8_t(value)});
+    if (Tmpl()) NetManager::Send(skill::C2S_SkillChangeState{roleInfo->dwId, Tmpl()->id, uint8_t(value)});
     RefreshView();  // the choice follows the server, which may refuse
 }
 
 void RoleInfoSkillDetailView::OnRemoveClicked() {
-    if (_skillInfo) AskToForget(_skillInfo->tagSkillMsgInfo, this);
+    if (skillInfo) AskToForget(skillInfo->tagSkillMsgInfo, this);
 }
 
 void RoleInfoSkillDetailView::OnClickBtnLearnChildSkill(int32_t index) {
     const config::SkillTmpl* tmpl = Tmpl();
     if (!tmpl || index < 0 || index >= std::ssize(tmpl->skillAddition)) return;
-    NetManager::Send(NET_SIC_learn_skill{.dwSkillID = tmpl->skillAddition[index], .dwLearnHeroId = _roleInfo->dwId});
+    NetManager::Send(NET_SIC_learn_skill{.dwSkillID = tmpl->skillAddition[index], .dwLearnHeroId = roleInfo->dwId});
 }
 
 }  // namespace tyrsk

@@ -22,7 +22,7 @@ struct BaseRoleSync;
 class RoleInfoSkillDetailView : public Component, public SkillRegion::SkillListener {
 public:
     /// It draws when it is shown.
-    void SetData(std::shared_ptr<BaseRoleSync> roleInfo, SkillRegion::SkillPtr skillInfo);
+    void SetData(std::shared_ptr<BaseRoleSync> role, SkillRegion::SkillPtr skill);
     void Hide() { SetActive(false); }
     /// Whether the shown role has the skill, at any level.
     bool HasSkill(int32_t id) const;
@@ -56,8 +56,8 @@ private:
     Ref<Node> removeBtn;
     Ref<CustomGridView> childSkillView;
 
-    std::shared_ptr<BaseRoleSync> _roleInfo;
-    SkillRegion::SkillPtr _skillInfo;
+    std::shared_ptr<BaseRoleSync> roleInfo;
+    SkillRegion::SkillPtr skillInfo;
 };
 
 }  // namespace tyrsk

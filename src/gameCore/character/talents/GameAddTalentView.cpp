@@ -35,15 +35,15 @@ class GameAddTalentView : public GameView, public IRoleTalentSelector {
     DECLARED(GameAddTalentView);
 
     bool OnBeforeOpen(const Any& param) override;
-    bool IsRoleTalentSelected(const RoleTalent& talent) const override { return _selectedRoleTalents.Has(talent.id); }
+    bool IsRoleTalentSelected(const RoleTalent& talent) const override { return selectedRoleTalents.Has(talent.id); }
     bool SelectRoleTalent(const RoleTalent& talent, bool select) override;
-    void RefreshMerits() { textMerits->SetText(Format("{0}/{1}", _selectedRoleTalents.Cost(), _totalMerits)); }
+    void RefreshMerits() { textMerits->SetText(Format("{0}/{1}", selectedRoleTalents.Cost(), totalMerits)); }
     void OnNextClick();
 
     Ref<Label> textMerits;
     Ref<CustomGridView> roleTalentGridView;
-    TalentChoice _selectedRoleTalents;
-    int32_t _totalMerits = 0;
+    TalentChoice selectedRoleTalents;
+    int32_t totalMerits = 0;
 };
 
 COMPONENT(GameAddTalentView, GameView) {
@@ -56,10 +56,10 @@ bool GameAddTalentView::OnBeforeOpen(const Any&) {
     const auto role = Cache<RoleRegion>().PlayerBaseRoleData();
     if (!player || !role) return false;
 
-    _totalMerits = player->nMerit;
-    _selectedRoleTalents = {};
+    totalMerits = player->nMerit;
+    selectedRoleTalents = {};
     for (const dulm::TalentSync& owned : role->sTalent) {
-        if (const RoleTalent* talent = RoleTalent::Find(owned.id)) _selectedRoleTalents.AddOwned(*talent);
+        if (const RoleTalent* talent = RoleTalent::Find(owned.id)) selectedRoleTalents.AddOwned(*talent);
     }
     RefreshMerits();
     roleTalentGridView->SetItems(TalentsToBuy(role->sTalent));
@@ -67,15 +67,15 @@ bool GameAddTalentView::OnBeforeOpen(const Any&) {
 }
 
 bool GameAddTalentView::SelectRoleTalent(const RoleTalent& talent, bool select) {
-    if (!_selectedRoleTalents.Select(talent, select)) return false;
+    if (!selectedRoleTalents.Select(talent, select)) return false;
     RefreshMerits();
     return true;
 }
 
 void GameAddTalentView::OnNextClick() {
-    if (!TalentChoice::CheckMerit(_selectedRoleTalents.Cost(), _totalMerits)) return;
-    if (!TalentChoice::CheckCount(_selectedRoleTalents.Count())) return;
-    dulm::C2S_BuyTalent request{.nTalent = _selectedRoleTalents.Ids()};
+    if (!TalentChoice::CheckMerit(selectedRoleTalents.Cost(), totalMerits)) return;
+    if (!TalentChoice::CheckCount(selectedRoleTalents.Count())) return;
+    dulm::C2S_BuyTalent request{.nTalent = selectedRoleTalents.Ids()};
     request.nTalent.resize(TalentChoice::kMaxCount);
     NetManager::Send(request);
     Close();

@@ -63,28 +63,28 @@ std::optional<config::BuildingInfo> EntryOfStack(const GameItemGrid& stack, int3
 /// An entry's picture, which is dragged onto the map.
 class BuildingItemIcon : public Component, public DragHandler {
 public:
-    void SetData(const config::BuildingInfo& info) { _buildingInfo = info; }
+    void SetData(const config::BuildingInfo& info) { buildingInfo = info; }
     void SetGray(bool gray) { _mBuildingImage->SetGrey(gray); }
 
     void SetBuildingImage(const SpritePtr& sprite) {
         _mBuildingImage->SetSprite(sprite);
-        _itemTmpl = _buildingInfo && _buildingInfo->id == kBuildingSeed ? ItemOfEntry(*_buildingInfo) : nullptr;
-        if (iconImage) iconImage->SetIconId(_itemTmpl ? _itemTmpl->icon : IconImage::kNoIcon);
+        itemTmpl = buildingInfo && buildingInfo->id == kBuildingSeed ? ItemOfEntry(*buildingInfo) : nullptr;
+        if (iconImage) iconImage->SetIconId(itemTmpl ? itemTmpl->icon : IconImage::kNoIcon);
     }
 
     void OnBeginDrag(const PointerEvent& event) override {
         GameBuildingNode* layer = GameBuildingNode::Current();
-        if (!layer || !_buildingInfo) return;
+        if (!layer || !buildingInfo) return;
         layer->EndEditing();
-        _curShadowBuilding = layer->ShowShadowBuilding(*_buildingInfo, layer->ScreenPointToWorldPoint(event.position),
-                                                       _itemTmpl ? _itemTmpl->special_function_value_1 : -1);
-        EntityOperate::Current()->ShowOperate(EntityOperate::Code_NewBuilding, _curShadowBuilding.Get());
+        curShadowBuilding = layer->ShowShadowBuilding(*buildingInfo, layer->ScreenPointToWorldPoint(event.position),
+                                                      itemTmpl ? itemTmpl->special_function_value_1 : -1);
+        EntityOperate::Current()->ShowOperate(EntityOperate::Code_NewBuilding, curShadowBuilding.Get());
     }
     void OnDrag(const PointerEvent& event) override {
-        if (_curShadowBuilding) _curShadowBuilding->OnDrag(event);
+        if (curShadowBuilding) curShadowBuilding->OnDrag(event);
     }
     void OnEndDrag(const PointerEvent& event) override {
-        if (_curShadowBuilding) _curShadowBuilding->OnEndDrag(event);
+        if (curShadowBuilding) curShadowBuilding->OnEndDrag(event);
     }
 
 private:
@@ -92,10 +92,10 @@ private:
 
     Ref<Image> _mBuildingImage;
     Ref<IconImage> iconImage;
-    Ref<GameBuildingItem> _curShadowBuilding;
-    std::optional<config::BuildingInfo> _buildingInfo;
+    Ref<GameBuildingItem> curShadowBuilding;
+    std::optional<config::BuildingInfo> buildingInfo;
     /// Of a seed.
-    const config::ItemTmpl* _itemTmpl = nullptr;
+    const config::ItemTmpl* itemTmpl = nullptr;
 };
 
 COMPONENT(BuildingItemIcon, Component) {

@@ -30,7 +30,7 @@ void SelectItemGrid::OnCreate() {
 
 void SelectItemGrid::SetItem(std::shared_ptr<GameItemGrid> grid, int32_t num) {
     chosen = HeldItem(std::move(grid));
-    mItemNum = num;
+    itemNum_ = num;
     RefreshUI();
 }
 
@@ -39,12 +39,12 @@ void SelectItemGrid::RefreshUI() {
     const config::ItemTmpl* tmpl = grid ? grid->tmpl() : nullptr;
     if (itemIcon) itemIcon->SetIconId(tmpl ? tmpl->icon : IconImage::kDefaultIcon);
     if (itemName) itemName->SetText(tmpl ? tmpl->name : defaultEmptyItemName);
-    if (itemCount) itemCount->SetText(mItemNum > 0 ? std::to_string(mItemNum) : "");
+    if (itemCount) itemCount->SetText(itemNum_ > 0 ? std::to_string(itemNum_) : "");
 }
 
-bool SelectItemGrid::SetGroup(SelectItemGridGroup* group) {
-    if (!mGroup) mGroup = group;
-    return mGroup == group;
+bool SelectItemGrid::SetGroup(SelectItemGridGroup* newGroup) {
+    if (!group) group = newGroup;
+    return group == newGroup;
 }
 
 void SelectItemGrid::OnPointerClick(const PointerEvent&) {
@@ -55,7 +55,7 @@ bool SelectItemGrid::Match(const std::shared_ptr<GameItemGrid>& grid) {
     const auto holdsIt = [&](const Ref<SelectItemGrid>& other) {
         return other && other != this && other->itemGrid() == grid;
     };
-    return !(mGroup && std::ranges::any_of(mGroup->selectItemGrids, holdsIt)) && MatchItem(grid.get());
+    return !(group && std::ranges::any_of(group->selectItemGrids, holdsIt)) && MatchItem(grid.get());
 }
 
 bool SelectItemGrid::MatchItem(const GameItemGrid* grid) const {

@@ -33,10 +33,10 @@ public:
 
     /// Where the chosen item lies now; null once it has left the bag.
     std::shared_ptr<GameItemGrid> itemGrid() const { return chosen.Find(); }
-    int32_t itemNum() const { return mItemNum; }
+    int32_t itemNum() const { return itemNum_; }
     void SetItem(std::shared_ptr<GameItemGrid> grid, int32_t num);
     /// False for a slot of another group, where it stays.
-    bool SetGroup(SelectItemGridGroup* group);
+    bool SetGroup(SelectItemGridGroup* newGroup);
     bool MatchItem(const GameItemGrid* grid) const;
 
     void OnPointerClick(const PointerEvent&) override;
@@ -67,10 +67,10 @@ private:
 
     Ref<Label> itemCount, itemName;
     Ref<IconImage> itemIcon;
-    Ref<SelectItemGridGroup> mGroup;
+    Ref<SelectItemGridGroup> group;
     std::string defaultEmptyItemName;
     HeldItem chosen;
-    int32_t mItemNum = 0;
+    int32_t itemNum_ = 0;
 };
 
 /// Asks for these fields of the item's template; -1 takes any.

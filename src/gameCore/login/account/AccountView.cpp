@@ -37,7 +37,7 @@ COMPONENT(ThirdLoginPanel, Component) {
 
 void AccountView::OnCreate() {
     LoginScene* scene = GetNode()->FindInParents<LoginScene>();
-    mLoginScn = scene;
+    loginScn = scene;
     SDKCallBack& sdk = SDKCallBack::Instance();
     sdk.loginSuccessCallback = {scene, std::bind_front(&LoginScene::OnSDKLoginSuccess, scene)};
     sdk.loginFailedCallback = {scene, std::bind_front(&LoginScene::OnSDKLoginFailed, scene)};
@@ -79,12 +79,12 @@ void AccountView::Accept(LoginResponse reply, int64_t timeFactor, const std::str
     CredentialStore::Set(kUsernameCredential, username);
     CredentialStore::Set(kPasswordCredential, password);
     CloseView();
-    mLoginScn->ShowLogoutButton(true);
+    loginScn->ShowLogoutButton(true);
 }
 
 void AccountPanel::OnCreate() {
-    mAccountView = GetNode()->FindInParents<AccountView>();
-    mLoginScn = GetNode()->FindInParents<LoginScene>();
+    accountView = GetNode()->FindInParents<AccountView>();
+    loginScn = GetNode()->FindInParents<LoginScene>();
 }
 
 // At every showing, so that the password of an account that has logged out does not stay in the form.
@@ -108,9 +108,9 @@ void LoginPanel::OnLoginClicked() {
             return AccountEncrypt::EncryptLogin(timeFactor, username, password, checksum);
         },
         [this, username, password](LoginResponse reply, int64_t timeFactor) {
-            if (reply.error.empty()) return mAccountView->Accept(std::move(reply), timeFactor, username, password);
+            if (reply.error.empty()) return accountView->Accept(std::move(reply), timeFactor, username, password);
             MessageBox::Show(reply.error);
-            mLoginScn->ShowLogoutButton(false);
+            loginScn->ShowLogoutButton(false);
         });
 }
 
@@ -127,9 +127,9 @@ void RegisterPanel::OnRegisterClicked() {
         },
         [this, data](LoginResponse reply, int64_t timeFactor) {
             if (!reply.error.empty()) return MessageBox::Show(reply.error);
-            mAccountView->Accept(std::move(reply), timeFactor, data.username, data.password);
+            accountView->Accept(std::move(reply), timeFactor, data.username, data.password);
             ClearInputs();
-            mLoginScn->ShowServerListView();
+            loginScn->ShowServerListView();
         });
 }
 

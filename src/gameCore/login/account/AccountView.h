@@ -44,7 +44,7 @@ private:
     Ref<LoginPanel> mLoginPanel;
     Ref<ThirdLoginPanel> mThirdLoginPanel;
     Ref<RegisterPanel> mRegisterPanel;
-    Ref<LoginScene> mLoginScn;
+    Ref<LoginScene> loginScn;
 };
 
 /// What the panels of the account view share.
@@ -52,8 +52,8 @@ class AccountPanel : public Component {
 protected:
     void OnCreate() override;
 
-    Ref<AccountView> mAccountView;
-    Ref<LoginScene> mLoginScn;
+    Ref<AccountView> accountView;
+    Ref<LoginScene> loginScn;
 };
 
 class LoginPanel : public AccountPanel {
@@ -61,7 +61,7 @@ public:
     static constexpr char kWaitLogin[] = "#waitLogin";
 
     void OnLoginClicked();
-    void OnRegisterClicked() { mAccountView->ShowRegisterPanel(); }
+    void OnRegisterClicked() { accountView->ShowRegisterPanel(); }
     void SetUsernamePassword(std::string_view username, std::string_view password);
 
 private:
@@ -78,7 +78,7 @@ public:
     static constexpr char kWaitRegister[] = "#waitRegister";
 
     void OnRegisterClicked();
-    void OnReturnClicked() { mAccountView->ShowLoginPanel(); }
+    void OnReturnClicked() { accountView->ShowLoginPanel(); }
 
 private:
     DECLARED(RegisterPanel);

@@ -92,8 +92,8 @@ void SDKForAndroid::ShowCustomerService(bool bShow) {
 }
 
 std::optional<std::string> SDKForAndroid::GetEngineCodeUpdateFilePath(const std::string&) {
-    if (!_engineCodeUpdateSavePath) _engineCodeUpdateSavePath = Ask<std::string>("getEngineCodeUpdateFilePath");
-    return _engineCodeUpdateSavePath;
+    if (!engineCodeUpdateSavePath) engineCodeUpdateSavePath = Ask<std::string>("getEngineCodeUpdateFilePath");
+    return engineCodeUpdateSavePath;
 }
 
 void SDKForAndroid::RestartApp() {

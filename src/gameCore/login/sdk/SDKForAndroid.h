@@ -45,7 +45,7 @@ private:
     int32_t channelId = 0;
     std::optional<std::string> channelName;
     std::optional<int32_t> isUseSDKLogin;
-    std::optional<std::string> _engineCodeUpdateSavePath;
+    std::optional<std::string> engineCodeUpdateSavePath;
 };
 
 }  // namespace tyrsk

@@ -43,28 +43,28 @@ StepLeader* AppearanceInfo::Leader() const {
     return GetNode()->FindInParents<StepLeader>();
 }
 
-void AppearanceInfo::SetUp(int sex) {
-    _sex = sex;
+void AppearanceInfo::SetUp(int newSex) {
+    sex = newSex;
     picked.reset();
     std::vector<const HeaderImage*> parts;
-    HeaderImage::configs().FindAll([&](const HeaderImage& part) { return part.partId == _curPart && part.sex == sex; },
+    HeaderImage::configs().FindAll([&](const HeaderImage& part) { return part.partId == curPart && part.sex == sex; },
                                    parts);
     partsGridView->SetItems(parts);
 }
 
 void AppearanceInfo::OnPartChanged() {
-    _curPart = partsTab->SelectedIndex();
-    SetUp(_sex);
+    curPart = partsTab->SelectedIndex();
+    SetUp(sex);
 }
 
 void AppearanceInfo::Pick(int32_t resId) {
     using HeadPartAssembly::HairBack, HeadPartAssembly::HairFront;
     // The two halves of a hairstyle belong together.
     const HeaderImage* record = HeaderImage::Find(resId);
-    if (record && record->regularResId > 0 && (_curPart == HairBack || _curPart == HairFront)) {
-        Leader()->SetHeadPart(_curPart == HairBack ? HairFront : HairBack, record->regularResId);
+    if (record && record->regularResId > 0 && (curPart == HairBack || curPart == HairFront)) {
+        Leader()->SetHeadPart(curPart == HairBack ? HairFront : HairBack, record->regularResId);
     }
-    Leader()->SetHeadPart(_curPart, resId);
+    Leader()->SetHeadPart(curPart, resId);
     Mark(resId);
 }
 

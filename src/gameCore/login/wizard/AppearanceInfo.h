@@ -16,7 +16,7 @@ class TabView;
 /// The leader step's picker of head parts: a tab for each part, and a grid of its pictures.
 class AppearanceInfo : public Component {
 public:
-    void SetUp(int sex);
+    void SetUp(int newSex);
     /// Gives the leader that picture for the part being edited.
     void Pick(int32_t resId);
     bool IsPicked(int32_t resId) const { return picked == resId; }
@@ -32,8 +32,8 @@ private:
 
     Ref<TabView> partsTab;
     Ref<CustomGridView> partsGridView;
-    int _sex = -1;
-    int _curPart = HeadPartAssembly::Cloth;
+    int sex = -1;
+    int curPart = HeadPartAssembly::Cloth;
     std::optional<int32_t> picked;
 };
 

@@ -58,25 +58,25 @@ bool RecordView::IsFounding() const {
 }
 
 void RecordView::SetRecordIndex(int idx) {
-    _recordIndex = idx;
-    _createRecordData.eClassType = kLeaderClass;
+    recordIndex = idx;
+    createRecordData.eClassType = kLeaderClass;
 }
 
 void RecordView::SetLeaderInfo(std::string_view name, std::string_view secondName, uint8_t sex,
                                const std::array<int16_t, 9>& nAppearance) {
-    _createRecordData.szRoleName = name;
-    _createRecordData.AvatarAtt.bySex = sex;
-    _createRecordData.cfr.surname = secondName;
-    _createRecordData.cfr.nAppearance = nAppearance;
+    createRecordData.szRoleName = name;
+    createRecordData.AvatarAtt.bySex = sex;
+    createRecordData.cfr.surname = secondName;
+    createRecordData.cfr.nAppearance = nAppearance;
 }
 
 void RecordView::SetGenealogy(std::string_view familyGenealogy) {
-    _createRecordData.cfr.familyGenealogy = familyGenealogy;
+    createRecordData.cfr.familyGenealogy = familyGenealogy;
 }
 
 void RecordView::SetRootAndTalent(int32_t root, std::span<const int32_t> nRootType,
                                   std::span<const int32_t> nSelectTalent, std::span<const int32_t> nSelectFamily) {
-    CreateForceRoleData& cfr = _createRecordData.cfr;
+    CreateForceRoleData& cfr = createRecordData.cfr;
     cfr.nRoot = root;
     Fill(cfr.nRootType, nRootType);
     Fill(cfr.nSelectTalent, nSelectTalent);
@@ -84,7 +84,7 @@ void RecordView::SetRootAndTalent(int32_t root, std::span<const int32_t> nRootTy
 }
 
 void RecordView::CreateRecord() {
-    RoleRequests::Create(this, _createRecordData);
+    RoleRequests::Create(this, createRecordData);
 }
 
 void RecordView::StartGame() {

@@ -48,8 +48,8 @@ private:
     Ref<StepShowStory> stepShowStory;
     Ref<StepLeader> stepLeader;
     Ref<StepReikiRootTalent> stepReikiRootTalent;
-    int _recordIndex = -1;
-    NET_SIC_create_role _createRecordData;
+    int recordIndex = -1;
+    NET_SIC_create_role createRecordData;
 };
 
 /// One page of the wizard.

@@ -45,48 +45,48 @@ COMPONENT(StepLeader, Component) {
 }
 
 void StepLeader::InitData() {
-    _sex = NameTools::kMale;
+    sex = NameTools::kMale;
     DrawNames();
-    _headIcons = FaceTool::Instance().RandomFaceValue(kFaceScore, _sex);
+    headIcons = FaceTool::Instance().RandomFaceValue(kFaceScore, sex);
 }
 
 void StepLeader::DrawNames() {
     const auto draw = [this] {
-        return std::pair{NameTools::RandomFirstName(_random, _sex), NameTools::RandomSecondName(_random)};
+        return std::pair{NameTools::RandomFirstName(random, sex), NameTools::RandomSecondName(random)};
     };
     auto names = draw();
     if (IsBlank(names.first) || IsBlank(names.second)) return;
-    if (names.first == _firstName && names.second == _secondName) names = draw();
-    std::tie(_firstName, _secondName) = std::move(names);
+    if (names.first == firstName && names.second == secondName) names = draw();
+    std::tie(firstName, secondName) = std::move(names);
 }
 
 void StepLeader::RandomFace() {
-    _headIcons = FaceTool::Instance().RandomFaceValue(kFaceScore, _sex);
-    uiHeadIcon->Show(_headIcons);
+    headIcons = FaceTool::Instance().RandomFaceValue(kFaceScore, sex);
+    uiHeadIcon->Show(headIcons);
 }
 
 void StepLeader::SetHeadPart(int part, int32_t resId) {
-    _headIcons.at(size_t(part)) = resId;
-    uiHeadIcon->Show(_headIcons);
+    headIcons.at(size_t(part)) = resId;
+    uiHeadIcon->Show(headIcons);
 }
 
 void StepLeader::RefreshView() {
-    for (int i = 0; i < int(uiSexSelect.size()); ++i) uiSexSelect[i]->SetOnSilently(_sex == i + 1);
+    for (int i = 0; i < int(uiSexSelect.size()); ++i) uiSexSelect[i]->SetOnSilently(sex == i + 1);
     RefreshNames();
-    uiHeadIcon->Show(_headIcons);
-    appearanceInfo->SetUp(_sex);
+    uiHeadIcon->Show(headIcons);
+    appearanceInfo->SetUp(sex);
 }
 
 void StepLeader::RefreshNames() {
-    uiSecondName->SetTextSilently(_secondName);
-    uiFirstName->SetTextSilently(_firstName);
+    uiSecondName->SetTextSilently(secondName);
+    uiFirstName->SetTextSilently(firstName);
 }
 
 void StepLeader::OnSexChanged() {
     const auto chosen = std::ranges::find_if(uiSexSelect, [](const Ref<Toggle>& toggle) { return toggle->IsOn(); });
-    const int sex = int(chosen - uiSexSelect.begin()) + 1;
-    if (chosen == uiSexSelect.end() || sex == _sex) return;
-    _sex = sex;
+    const int newSex = int(chosen - uiSexSelect.begin()) + 1;
+    if (chosen == uiSexSelect.end() || newSex == sex) return;
+    sex = newSex;
     DrawNames();
     RandomFace();
     RefreshView();
@@ -104,13 +104,13 @@ void StepLeader::OnCustomClick() {
 void StepLeader::OnNextClick() {
     if (const char* fault = kSurname.FaultOf(uiSecondName->Text())) return MessageBox::Show(fault);
     if (const char* fault = kGivenName.FaultOf(uiFirstName->Text())) return MessageBox::Show(fault);
-    _secondName = uiSecondName->Text();
-    _firstName = uiFirstName->Text();
+    secondName = uiSecondName->Text();
+    firstName = uiFirstName->Text();
 
     decltype(CreateForceRoleData::nAppearance) appearance;
-    std::ranges::transform(_headIcons, appearance.begin(), [](int32_t resId) { return int16_t(resId); });
-    const uint8_t sex = _sex == NameTools::kMale ? Constants::ES_Man : Constants::ES_Woman;
-    Wizard().SetLeaderInfo(_secondName + _firstName, _secondName, sex, appearance);
+    std::ranges::transform(headIcons, appearance.begin(), [](int32_t resId) { return int16_t(resId); });
+    const uint8_t leaderSex = sex == NameTools::kMale ? Constants::ES_Man : Constants::ES_Woman;
+    Wizard().SetLeaderInfo(secondName + firstName, secondName, leaderSex, appearance);
 
     const std::optional<std::string> genealogy = genealogyInfo->GetGenealogyInputContent();
     if (!genealogy) return;

@@ -49,11 +49,11 @@ private:
     Ref<AppearanceInfo> appearanceInfo;
 
     /// As the name and face tables count: NameTools::kMale or kFemale.
-    int _sex = -1;
-    std::string _secondName;
-    std::string _firstName;
-    FaceTool::Face _headIcons{};
-    Random _random;
+    int sex = -1;
+    std::string secondName;
+    std::string firstName;
+    FaceTool::Face headIcons{};
+    Random random;
 };
 
 }  // namespace tyrsk

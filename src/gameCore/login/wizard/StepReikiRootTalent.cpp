@@ -18,7 +18,7 @@ COMPONENT(StepReikiRootTalent, Component) {
 }
 
 void StepReikiRootTalent::InitData(int32_t nMerit) {
-    _totalMerits = nMerit;
+    totalMerits = nMerit;
     roots = {};
     roleTalentGridView->SetItems(TalentChoice::LeaderTalents());
     familyTalentGridView->SetItems(TalentChoice::FamilyTalents());
@@ -46,19 +46,19 @@ void StepReikiRootTalent::RefreshRoots() {
 // Talents
 
 bool StepReikiRootTalent::IsRoleTalentSelected(const RoleTalent& talent) const {
-    return _selectedRoleTalents.Has(talent.id);
+    return selectedRoleTalents.Has(talent.id);
 }
 
 bool StepReikiRootTalent::SelectRoleTalent(const RoleTalent& talent, bool select) {
-    return Choose(_selectedRoleTalents, talent, select);
+    return Choose(selectedRoleTalents, talent, select);
 }
 
 bool StepReikiRootTalent::IsFamilyTalentSelected(const FamilyStart& talent) const {
-    return _selectedFamilyTalents.Has(talent.id);
+    return selectedFamilyTalents.Has(talent.id);
 }
 
 bool StepReikiRootTalent::SelectFamilyTalent(const FamilyStart& talent, bool select) {
-    return Choose(_selectedFamilyTalents, talent, select);
+    return Choose(selectedFamilyTalents, talent, select);
 }
 
 bool StepReikiRootTalent::Choose(TalentChoice& choice, const TalentChoice::Talent& talent, bool select) {
@@ -71,16 +71,16 @@ bool StepReikiRootTalent::Choose(TalentChoice& choice, const TalentChoice::Talen
 // Merit
 
 int32_t StepReikiRootTalent::CostedMerit() const {
-    return roots.Merits() + _selectedRoleTalents.Cost() + _selectedFamilyTalents.Cost();
+    return roots.Merits() + selectedRoleTalents.Cost() + selectedFamilyTalents.Cost();
 }
 
 void StepReikiRootTalent::RefreshMerits() {
-    textMerits->SetText(Format("{0}/{1}", CostedMerit(), _totalMerits));
+    textMerits->SetText(Format("{0}/{1}", CostedMerit(), totalMerits));
 }
 
 void StepReikiRootTalent::OnNextClick() {
-    if (!TalentChoice::CheckMerit(CostedMerit(), _totalMerits)) return;
-    Wizard().SetRootAndTalent(roots.Kind(), roots.Elements(), _selectedRoleTalents.Ids(), _selectedFamilyTalents.Ids());
+    if (!TalentChoice::CheckMerit(CostedMerit(), totalMerits)) return;
+    Wizard().SetRootAndTalent(roots.Kind(), roots.Elements(), selectedRoleTalents.Ids(), selectedFamilyTalents.Ids());
     Wizard().CreateRecord();
 }
 

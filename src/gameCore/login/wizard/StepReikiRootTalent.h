@@ -51,9 +51,9 @@ private:
     Ref<CustomGridView> familyTalentGridView;
 
     RootChoice roots;
-    int32_t _totalMerits = 0;
-    TalentChoice _selectedRoleTalents;
-    TalentChoice _selectedFamilyTalents;
+    int32_t totalMerits = 0;
+    TalentChoice selectedRoleTalents;
+    TalentChoice selectedFamilyTalents;
 };
 
 }  // namespace tyrsk

@@ -11,7 +11,7 @@ COMPONENT(StepShowStory, Component) {
 
 void StepShowStory::OnEnable() {
     uiStory->SetActive(true);
-    _isWatched = true;
+    isWatched = true;
 }
 
 }  // namespace tyrsk

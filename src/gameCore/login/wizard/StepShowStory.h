@@ -7,7 +7,7 @@ namespace tyrsk {
 /// The opening story. The wizard passes over it once it has been shown.
 class StepShowStory : public RecordStep {
 public:
-    bool IsWatched() const { return _isWatched; }
+    bool IsWatched() const { return isWatched; }
 
 private:
     DECLARED(StepShowStory);
@@ -17,7 +17,7 @@ private:
     void OnNextClick() { Wizard().ShowPanel(PanelType::PanelLeaderInfo); }
 
     Ref<Node> uiStory;
-    bool _isWatched = false;
+    bool isWatched = false;
 };
 
 }  // namespace tyrsk

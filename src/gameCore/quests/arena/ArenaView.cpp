@@ -47,10 +47,10 @@ COMPONENT(ArenaStanding, ScrollItemsViewItem) {
 class ArenaMemberItem : public ArenaStanding {
 public:
     /// The card is hidden for an id that the arena's state lacks.
-    void setRoleId(int32_t roleId) {
-        _roleId = roleId;
+    void setRoleId(int32_t newRoleId) {
+        roleId = newRoleId;
         const auto state = Cache<ArenaRegion>().RankDetal;
-        const bool isPlayer = state && roleId != 0 && roleId == state->sSelf.dwRoleID;
+        const bool isPlayer = state && newRoleId != 0 && newRoleId == state->sSelf.dwRoleID;
         const tagJJCTargetRoleInfo* opponent = Opponent();
         SetActive(isPlayer || opponent);
         if (isPlayer) {
@@ -72,8 +72,8 @@ private:
 
     const tagJJCTargetRoleInfo* Opponent() const {
         const auto state = Cache<ArenaRegion>().RankDetal;
-        if (!state || _roleId == 0) return nullptr;
-        const auto found = std::ranges::find(state->sInfo, _roleId, &tagJJCTargetRoleInfo::dwRoleID);
+        if (!state || roleId == 0) return nullptr;
+        const auto found = std::ranges::find(state->sInfo, roleId, &tagJJCTargetRoleInfo::dwRoleID);
         return found != state->sInfo.end() ? &*found : nullptr;
     }
 
@@ -85,7 +85,7 @@ private:
 
     /// On the player's card only.
     Ref<Label> ttx_awaken;
-    int32_t _roleId = 0;
+    int32_t roleId = 0;
 };
 
 COMPONENT(ArenaMemberItem, ArenaStanding) {
@@ -184,7 +184,7 @@ private:
     void OnUpdate() override {
         OnChangeResult();  // the day's counters have no listeners
         const int seconds = CooldownSeconds();
-        if (std::exchange(_challengeTime, seconds) == seconds) return;
+        if (std::exchange(challengeTime, seconds) == seconds) return;
         const int days = seconds / Countdown::DAY_SECONDS;
         txt_cd->SetText((days > 0 ? Format("{0}.", days) : "") +
                         Countdown::GetShowTimeText(seconds % Countdown::DAY_SECONDS, Countdown::TimeFormat::HMS));
@@ -228,7 +228,7 @@ private:
     std::shared_ptr<NET_G2C_SEND_JJC_INFO> countedState;
     double cooldownEnd = 0;
     /// The seconds that the label shows.
-    int _challengeTime = -1;
+    int challengeTime = -1;
 };
 
 COMPONENT(ArenaView, GameView) {
@@ -240,12 +240,12 @@ void ArenaMemberItem::OnChallengeBtnlick() {
     const tagJJCTargetRoleInfo* opponent = Opponent();
     if (!opponent) return;
     if (Enclosing<ArenaView>()->CooldownSeconds() == 0) {
-        NetManager::Send(NET_C2G_REQUEST_JJC_PK{.type = 1, .dwTargetRoleID = _roleId, .nRank = opponent->nRank});
+        NetManager::Send(NET_C2G_REQUEST_JJC_PK{.type = 1, .dwTargetRoleID = roleId, .nRank = opponent->nRank});
         return;
     }
     const int32_t cost = GAMECFG::Instance().arenaRefreshChallengeCost;
     const bool useYuanbao = Cache<CoinRegion>().GetCoinNum(Constants::ECCT_BagBindSilver) < cost;
-    SendIfAgreed(NET_C2G_REQUEST_JJC_RESET_PK_CD{useYuanbao, _roleId, opponent->nRank}, "E_JJC_TIPS_103", cost,
+    SendIfAgreed(NET_C2G_REQUEST_JJC_RESET_PK_CD{useYuanbao, roleId, opponent->nRank}, "E_JJC_TIPS_103", cost,
                  StringConfig::GetValue("Coin", Constants::ECCT_BagDiamond));
 }
 

@@ -65,14 +65,14 @@ void ChallengeResultView::OnCreate() {
 }
 
 bool ChallengeResultView::OnBeforeOpen(const Any& param) {
-    if (const auto* outcome = param.HasValue() ? ParamAs<ChallengeOutcome>(param) : nullptr) _resultInfo = *outcome;
+    if (const auto* outcome = param.HasValue() ? ParamAs<ChallengeOutcome>(param) : nullptr) resultInfo = *outcome;
     RefreshView();
     return true;
 }
 
 void ChallengeResultView::RefreshView() {
-    winLayer->show(_resultInfo && _resultInfo->bWin ? &*_resultInfo : nullptr);
-    loseLayer->show(_resultInfo && !_resultInfo->bWin ? &*_resultInfo : nullptr);
+    winLayer->show(resultInfo && resultInfo->bWin ? &*resultInfo : nullptr);
+    loseLayer->show(resultInfo && !resultInfo->bWin ? &*resultInfo : nullptr);
 }
 
 }  // namespace tyrsk

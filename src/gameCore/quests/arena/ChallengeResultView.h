@@ -29,7 +29,7 @@ private:
 
     Ref<WinLayer> winLayer;
     Ref<LoseLayer> loseLayer;
-    std::optional<ChallengeOutcome> _resultInfo;
+    std::optional<ChallengeOutcome> resultInfo;
 };
 
 }  // namespace tyrsk

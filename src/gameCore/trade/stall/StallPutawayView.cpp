@@ -40,11 +40,11 @@ bool IsInBattle(const BaseRoleSync& pet) {
 /// Where the player lays out a stall before opening it. What has been laid out stays for the next time.
 class StallPutawayView : public GameView, public ItemRegion::ItemListener, public RoleRegion::RoleDataListener {
 public:
-    GameStallGrid* FindPetGrid(int32_t petId) const { return _stallData->FindPetGrid(petId); }
+    GameStallGrid* FindPetGrid(int32_t petId) const { return stallData->FindPetGrid(petId); }
 
     void UpPet(const BaseRoleSync& pet, int32_t priceType, int32_t price) {
         if (FindPetGrid(pet.dwId)) return;
-        GameStallGrid* slot = _stallData->FindEmptyPetGrid();
+        GameStallGrid* slot = stallData->FindEmptyPetGrid();
         if (!slot) return Tip::Show(kStallIsFull);
         slot->Init(pet, priceType, price);
         RefreshLists();
@@ -58,7 +58,7 @@ public:
     void StartStall(const std::string& stallName) {
         NET_C2G_REQUEST_NEW_STALL_START request{.name = stallName};
         for (const auto row : {GameStallGrid::GridType::item, GameStallGrid::GridType::pet}) {
-            for (const StallSlot& slot : SlotsOnOffer(_stallData, row)) request.data.push_back(StallRecordOf(*slot));
+            for (const StallSlot& slot : SlotsOnOffer(stallData, row)) request.data.push_back(StallRecordOf(*slot));
         }
         DataPool::Instance().SetStallName(Cache<RoleRegion>().playerRoleId(), stallName);
         RequestOfStall<NET_G2C_REQUEST_NEW_STALL_START_RESULT>(request, [view = Ref(this)](int32_t code) {
@@ -72,7 +72,7 @@ private:
     DECLARED(StallPutawayView);
 
     void OnCreate() override {
-        _stallData = std::make_shared<GameStallData>(GameStallGrid::ContainerType::stallPrepare, true);
+        stallData = std::make_shared<GameStallData>(GameStallGrid::ContainerType::stallPrepare, true);
         ListenOnlyWhileShown();
         Cache<ItemRegion>().AddItemListener(this);
         Cache<RoleRegion>().AddRoleDataListener(this);
@@ -90,7 +90,7 @@ private:
     bool OnViewEvent(const std::string& eventType, const Any& param) override {
         if (eventType != kBagItemDoubleClicked) return false;
         const auto up = [this](const GameItemGrid& item, int32_t coin, int32_t price) { UpItem(item, coin, price); };
-        ShowItemAddOrRemove(param.AsOr<std::shared_ptr<GameItemGrid>>(), _stallData, {this, up},
+        ShowItemAddOrRemove(param.AsOr<std::shared_ptr<GameItemGrid>>(), stallData, {this, up},
                             {this, [this](GameStallGrid& slot) { DownGrid(slot); }});
         return true;
     }
@@ -106,7 +106,7 @@ private:
 
     /// The stacks that stay take their present count.
     void RemoveNotExistItemsInBag() {
-        for (GameStallGrid& slot : _stallData->itemGrids) {
+        for (GameStallGrid& slot : stallData->itemGrids) {
             if (slot.IsEmpty()) continue;
             const auto item = Cache<ItemRegion>().FindBagItem(slot.itemOrPetId);
             item ? slot.Init(*item, slot.priceType, slot.price) : slot.Clear();
@@ -115,7 +115,7 @@ private:
 
     void FollowBelongings() {
         RemoveNotExistItemsInBag();
-        for (GameStallGrid& slot : _stallData->petGrids) {
+        for (GameStallGrid& slot : stallData->petGrids) {
             if (slot.IsEmpty()) continue;
             const auto pet = Cache<RoleRegion>().GetRoleData(slot.PetId());
             if (!IsLivingPet(pet) || IsInBattle(*pet)) slot.Clear();
@@ -129,12 +129,12 @@ private:
             if (IsLivingPet(role)) pets.push_back(role);
         }
         stallPetListView->SetItems(pets);
-        stallItemListView->SetItems(SlotsOnOffer(_stallData, GameStallGrid::GridType::item));
+        stallItemListView->SetItems(SlotsOnOffer(stallData, GameStallGrid::GridType::item));
     }
 
     void UpItem(const GameItemGrid& item, int32_t priceType, int32_t price) {
-        if (_stallData->FindItemGrid(item.item()->n64_serial)) return;
-        GameStallGrid* slot = _stallData->FindEmptyItemGrid();
+        if (stallData->FindItemGrid(item.item()->n64_serial)) return;
+        GameStallGrid* slot = stallData->FindEmptyItemGrid();
         if (!slot) return Tip::Show(kStallIsFull);
         slot->Init(item, priceType, price);
         RefreshLists();
@@ -143,7 +143,7 @@ private:
     void OnStallStartClicked() { OpenConfirmBox("StallPutawayConfirm"); }
 
     Ref<ScrollItemsView> stallItemListView, stallPetListView;
-    std::shared_ptr<GameStallData> _stallData;
+    std::shared_ptr<GameStallData> stallData;
 };
 
 COMPONENT(StallPutawayView, GameView) {

@@ -20,7 +20,7 @@ COMPONENT(GameTextScoreChange, Component) {
 }
 
 void GameTextScoreChange::SetNumber(float startNum, float targetNum) {
-    _offset = std::abs(targetNum - startNum);
+    offset = std::abs(targetNum - startNum);
     arrow_up->SetActive(startNum < targetNum);
     arrow_down->SetActive(startNum > targetNum);
     Show(startNum != targetNum);
@@ -38,7 +38,7 @@ void GameTextScoreChange::Show(bool bShow) {
 
 void GameTextScoreChange::OnUpdate() {
     elapsed += Time::Delta();
-    SetShownNumber(_offset * Clamp01(elapsed / kCountSeconds));
+    SetShownNumber(offset * Clamp01(elapsed / kCountSeconds));
     if (elapsed >= kShowSeconds) SetActive(false);
 }
 

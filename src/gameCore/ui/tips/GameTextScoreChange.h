@@ -30,7 +30,7 @@ private:
     Ref<Label> mShowText;
     Ref<Node> arrow_up;
     Ref<Node> arrow_down;
-    float _offset = 0;
+    float offset = 0;
     float elapsed = 0;
 };
 

@@ -14,17 +14,16 @@ void HideTooltip() {
 }
 
 COMPONENT(FloatInfo, Component) {
-    FIELD_AS(floatTittle, _floatTittle);
-    FIELD_AS(floatInfo, _floatInfo);
+    FIELD(floatTittle, floatInfo);
 }
 
 void FloatInfo::SetFloatInfo(std::string tittle, std::string info) {
-    _floatTittle = std::move(tittle);
-    _floatInfo = std::move(info);
+    floatTittle = std::move(tittle);
+    floatInfo = std::move(info);
 }
 
 void FloatInfo::OnPointerEnter(const PointerEvent& event) {
-    if (!_floatInfo.empty()) ShowTooltip(_floatTittle, _floatInfo, event.position);
+    if (!floatInfo.empty()) ShowTooltip(floatTittle, floatInfo, event.position);
 }
 
 void FloatInfo::OnPointerExit(const PointerEvent&) {

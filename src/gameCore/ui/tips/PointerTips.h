@@ -24,8 +24,8 @@ public:
 private:
     DECLARED(FloatInfo);
 
-    std::string _floatTittle;
-    std::string _floatInfo;
+    std::string floatTittle;
+    std::string floatInfo;
 };
 
 /// Explains its node in AppGUI's item tooltip while it is held down.

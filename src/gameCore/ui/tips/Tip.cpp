@@ -27,25 +27,25 @@ COMPONENT(TippingView, BoxPart) {
 void TippingView::Show(std::string_view content, float time) {
     if (content.empty()) return;
     mText->SetText(content);
-    mShowTime = time;
+    showTime = time;
     mCanvasGroup->alpha = 1;
     SetActive(true);
 }
 
 void TippingView::StepAboveNotices() {
-    Vec2 position = mFoot;
+    Vec2 position = foot;
     if (const auto ui = GameUI::Instance(); ui && ui->notices) {
         const Vec2 top = GetBox()->ScreenToLocal(ui->notices->ScreenRect().Max());
-        position.y = std::max(mFoot.y, GetBox()->AnchoredPosition().y + top.y);
+        position.y = std::max(foot.y, GetBox()->AnchoredPosition().y + top.y);
     }
     GetBox()->SetAnchoredPosition(position);
 }
 
 void TippingView::OnUpdate() {
     StepAboveNotices();
-    mCanvasGroup->alpha = Clamp01(mShowTime / kFadeSeconds);
-    if (mShowTime <= 0) SetActive(false);
-    mShowTime = std::max(mShowTime - Time::Delta(), 0.0f);
+    mCanvasGroup->alpha = Clamp01(showTime / kFadeSeconds);
+    if (showTime <= 0) SetActive(false);
+    showTime = std::max(showTime - Time::Delta(), 0.0f);
 }
 
 }  // namespace tyrsk

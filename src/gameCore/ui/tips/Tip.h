@@ -30,14 +30,14 @@ public:
 private:
     DECLARED(TippingView);
 
-    void OnCreate() override { mFoot = GetBox()->AnchoredPosition(); }
+    void OnCreate() override { foot = GetBox()->AnchoredPosition(); }
     void OnUpdate() override;
     void StepAboveNotices();
 
     Ref<Label> mText;
     Ref<BoxGroup> mCanvasGroup;
-    float mShowTime = 0;
-    Vec2 mFoot{0};
+    float showTime = 0;
+    Vec2 foot{0};
 };
 
 }  // namespace tyrsk

@@ -74,25 +74,25 @@ class PooledBehaviour : public Base {
 public:
     static T* Aquire() {
         Pool& pool = Pool::Instance();
-        if (pool._objectStack.empty()) {
+        if (pool.objectStack.empty()) {
             pool.all.push_back(std::make_unique<T>());
-            pool._objectStack.reserve(pool.all.capacity());  // so that giving back never allocates
+            pool.objectStack.reserve(pool.all.capacity());  // so that giving back never allocates
             return pool.all.back().get();
         }
-        T* const behaviour = pool._objectStack.back();
-        pool._objectStack.pop_back();
+        T* const behaviour = pool.objectStack.back();
+        pool.objectStack.pop_back();
         return behaviour;
     }
 
 protected:
     using Base::Base;
     /// An override calls this last.
-    void OnRecycle() override { Pool::Instance()._objectStack.push_back(static_cast<T*>(this)); }
+    void OnRecycle() override { Pool::Instance().objectStack.push_back(static_cast<T*>(this)); }
 
 private:
     struct Pool : Singleton<Pool> {
         std::vector<std::unique_ptr<T>> all;
-        std::vector<T*> _objectStack;
+        std::vector<T*> objectStack;
     };
 };
 

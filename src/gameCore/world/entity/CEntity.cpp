@@ -62,8 +62,8 @@ void CEntity::ApplyRecord(const Record& data, const Vec3& destination) {
     for (int32_t slot = 0; const int32_t value : data.nAtt) SetRemoteAttribute(slot++, value);
     SetStateBits(data.dwState);
     // A stand or a walk would take the unit back to where it was. A cast or a death goes on.
-    const bool isAtRest = dynamic_cast<BehaviourStand*>(mCurBev) || dynamic_cast<BehaviourIdle*>(mCurBev);
-    if (!isAtRest && !dynamic_cast<SegmentMove*>(mCurBev)) return;
+    const bool isAtRest = dynamic_cast<BehaviourStand*>(curBev) || dynamic_cast<BehaviourIdle*>(curBev);
+    if (!isAtRest && !dynamic_cast<SegmentMove*>(curBev)) return;
     PushBevStand(Position(), Rotation());
     InitBehaviour(destination);
 }
@@ -235,10 +235,10 @@ void CEntity::Release() {
     HideStallInfo();
     if (headUIRoot) headUIRoot->Destroy();
     DiscardBehaviour();
-    mLogicState = nullptr;
-    mLogicStateFaBao.reset();
-    mLogicStateAction.reset();
-    mLogicStateWork.reset();
+    logicState = nullptr;
+    logicStateFaBao.reset();
+    logicStateAction.reset();
+    logicStateWork.reset();
     autoUse.reset();
     SetHidden(false);
     avatar->ClearAll();

@@ -145,7 +145,7 @@ public:
     // Behaviours (CEntityBehaviours.cpp)
 
     /// The main behaviour, or null.
-    AbstractBehaviour* CurBev() const { return mCurBev; }
+    AbstractBehaviour* CurBev() const { return curBev; }
     /// `bev` takes over the children of the present one. If it refuses to start, the unit is left without any.
     void StartBehaviour(AbstractBehaviour* bev);
     void ResetStartBehaviour(AbstractBehaviour* bev) { StartBehaviour(bev); }
@@ -335,11 +335,11 @@ private:
     void PlaySound(int32_t id) const;
     void ShowHpChange(const NET_SIS_role_hp_change& msg, const config::SkillTmpl* skill);
 
-    AbstractBehaviour* mCurBev = nullptr;
-    LogicState* mLogicState = nullptr;
-    std::unique_ptr<FaBaoAction> mLogicStateFaBao;
-    std::unique_ptr<ActorAction> mLogicStateAction;
-    std::unique_ptr<ActorWork> mLogicStateWork;
+    AbstractBehaviour* curBev = nullptr;
+    LogicState* logicState = nullptr;
+    std::unique_ptr<FaBaoAction> logicStateFaBao;
+    std::unique_ptr<ActorAction> logicStateAction;
+    std::unique_ptr<ActorWork> logicStateWork;
     std::vector<RoleBlock> otherRoleBlockPositions;
     bool hidden = false;
 };

@@ -42,12 +42,12 @@ SkillCastParam CastParamOf(const NET_SIS_skill& msg, const config::SkillTmpl& sk
 }  // namespace
 
 void CEntity::StartBehaviour(AbstractBehaviour* bev) {
-    if (AbstractBehaviour* previous = std::exchange(mCurBev, nullptr)) {
+    if (AbstractBehaviour* previous = std::exchange(curBev, nullptr)) {
         bev->SetChildStates(previous->ChildStates());
         previous->Exit();
     }
     if (bev->Enter(this)) {
-        mCurBev = bev;
+        curBev = bev;
         return;
     }
     for (AbstractBehaviour* child : bev->ChildStates()) child->Discard();
@@ -55,13 +55,13 @@ void CEntity::StartBehaviour(AbstractBehaviour* bev) {
 }
 
 void CEntity::EndBehaviour() {
-    if (!mCurBev) return;
-    while (!mCurBev->ChildStates().empty()) mCurBev->RemoveChildState(mCurBev->ChildStates().back());
-    std::exchange(mCurBev, nullptr)->Exit();
+    if (!curBev) return;
+    while (!curBev->ChildStates().empty()) curBev->RemoveChildState(curBev->ChildStates().back());
+    std::exchange(curBev, nullptr)->Exit();
 }
 
 void CEntity::DiscardBehaviour() {
-    if (mCurBev) std::exchange(mCurBev, nullptr)->Discard();
+    if (curBev) std::exchange(curBev, nullptr)->Discard();
 }
 
 void CEntity::InitBehaviour(const Vec3& destination) {
@@ -120,7 +120,7 @@ void CEntity::PushBevMove(const NET_SIS_synchronize_walk& msg) {
 }
 
 void CEntity::PushBevMove(const Vec3& p, const Quat& r, float moveTime) {
-    if (auto* running = dynamic_cast<BehaviourMove*>(mCurBev))
+    if (auto* running = dynamic_cast<BehaviourMove*>(curBev))
         return running->OnMovingUpdate(Position(), p, r, moveTime);
 
     BehaviourMove* move = BehaviourMove::Aquire();
@@ -130,7 +130,7 @@ void CEntity::PushBevMove(const Vec3& p, const Quat& r, float moveTime) {
 
 void CEntity::PushBevMoveOtherPlayerRole(const Vec3& src, const Vec3& dst, const Quat& r, float moveTime,
                                          bool isWalking) {
-    if (auto* running = dynamic_cast<BehaviourMoveForOtherPlayer*>(mCurBev)) {
+    if (auto* running = dynamic_cast<BehaviourMoveForOtherPlayer*>(curBev)) {
         return running->OnMovingUpdate(isWalking, this, src, dst, r, moveTime);
     }
     BehaviourMoveForOtherPlayer* move = BehaviourMoveForOtherPlayer::Aquire();
@@ -143,7 +143,7 @@ void CEntity::PushBevSpecialMove(const NET_SIS_special_move& msg) {
     if (!CheckPoint(destination)) return;
     auto* const move = BehaviourSpecialMove::Aquire(destination, LookRotation({msg.vDestDir0, 0, msg.vDestDir1}),
                                                     msg.eType, config::SkillTmpl::Find(msg.dwParam));
-    if (Dead() && mCurBev) return mCurBev->AddChildState(move);  // a corpse slides as it lies
+    if (Dead() && curBev) return curBev->AddChildState(move);  // a corpse slides as it lies
     StartBehaviour(move);
 }
 
@@ -189,8 +189,8 @@ void CEntity::PushBevCast(const NET_SIS_skill& msg) {
     cast->Init(skill, param);
     if (skill->Moveable == 0) return StartBehaviour(cast);
 
-    if (!mCurBev) StartBehaviour(BehaviourIdle::Aquire());
-    mCurBev->AddChildState(cast);
+    if (!curBev) StartBehaviour(BehaviourIdle::Aquire());
+    curBev->AddChildState(cast);
 }
 
 void CEntity::TrunToSkillCastDirection(const config::SkillTmpl* skill, const SkillCastParam& param) {
@@ -204,7 +204,7 @@ void CEntity::InterruptSpell(const skill::NET_SIS_skill_interrupt& msg) {
     const config::SkillTmpl* skill = FindSkill(msg.dwSkillID);
     if (!skill || skill->PilotTime <= 0) return;
 
-    if (dynamic_cast<BehaviourSpell*>(mCurBev)) {
+    if (dynamic_cast<BehaviourSpell*>(curBev)) {
         StartBehaviour(BehaviourIdle::Aquire());
     } else {
         TryEndChildBehaviour(skill->id);
@@ -212,22 +212,22 @@ void CEntity::InterruptSpell(const skill::NET_SIS_skill_interrupt& msg) {
 }
 
 void CEntity::TryEndChildBehaviour(int32_t skillId) {
-    if (!mCurBev) return;
-    for (AbstractBehaviour* child : mCurBev->ChildStates()) {
+    if (!curBev) return;
+    for (AbstractBehaviour* child : curBev->ChildStates()) {
         const auto* spell = dynamic_cast<BehaviourSpell*>(child);
-        if (spell && ShortId(spell->GetExecuteSkillId()) == ShortId(skillId)) return mCurBev->RemoveChildState(child);
+        if (spell && ShortId(spell->GetExecuteSkillId()) == ShortId(skillId)) return curBev->RemoveChildState(child);
     }
 }
 
 bool CEntity::TryPushInjury() {
-    if (!mCurBev || IsCasting()) return false;
-    mCurBev->AddChildState(BehaviourInjury::Aquire());
+    if (!curBev || IsCasting()) return false;
+    curBev->AddChildState(BehaviourInjury::Aquire());
     return true;
 }
 
 bool CEntity::IsCasting() const {
     const auto isCast = [](const AbstractBehaviour* bev) { return bev->stateCode == AbstractBehaviour::kCast; };
-    return mCurBev && (isCast(mCurBev) || std::ranges::any_of(mCurBev->ChildStates(), isCast));
+    return curBev && (isCast(curBev) || std::ranges::any_of(curBev->ChildStates(), isCast));
 }
 
 }  // namespace tyrsk

@@ -71,29 +71,29 @@ void CEntity::PushBeizerMoveTo(int32_t targetActorId) {
 }
 
 void CEntity::SetLogicState(LogicState* nlst) {
-    if (nlst == mLogicState) return;
-    if (mLogicState) mLogicState->OnExit();
-    mLogicState = nlst;
+    if (nlst == logicState) return;
+    if (logicState) logicState->OnExit();
+    logicState = nlst;
     if (nlst) nlst->OnEnter();
 }
 
 void CEntity::StartAutoPartrol(EntityActionState state) {
-    if (!mLogicStateAction) mLogicStateAction = std::make_unique<ActorAction>(this);
+    if (!logicStateAction) logicStateAction = std::make_unique<ActorAction>(this);
     DiscardBehaviour();
-    mLogicStateAction->Init(state);
-    SetLogicState(mLogicStateAction.get());
+    logicStateAction->Init(state);
+    SetLogicState(logicStateAction.get());
 }
 
 void CEntity::StartWork(EntityWorkState state) {
-    if (!mLogicStateWork) mLogicStateWork = std::make_unique<ActorWork>(this);
+    if (!logicStateWork) logicStateWork = std::make_unique<ActorWork>(this);
     DiscardBehaviour();
-    mLogicStateWork->Init(state);
-    SetLogicState(mLogicStateWork.get());
+    logicStateWork->Init(state);
+    SetLogicState(logicStateWork.get());
 }
 
 FaBaoAction& CEntity::CompanionAction() {
-    if (!mLogicStateFaBao) mLogicStateFaBao = std::make_unique<FaBaoAction>(this);
-    return *mLogicStateFaBao;
+    if (!logicStateFaBao) logicStateFaBao = std::make_unique<FaBaoAction>(this);
+    return *logicStateFaBao;
 }
 
 void CEntity::StartFaBaoAction(FaBaoActionState state) {

@@ -36,10 +36,10 @@ void CEntity::ApplyFrameChanges(const GameSceneFrameUpdatedData& fud) {
 }
 
 void CEntity::RunBehaviourAndLogic(float dt) {
-    if (mCurBev) mCurBev->Update(dt);
+    if (curBev) curBev->Update(dt);
     // Whatever has been reported of a dead unit since, it lies.
-    if (Dead() && !dynamic_cast<LyingBehaviour*>(mCurBev)) StartBehaviour(BehaviourDeath::Aquire());
-    if (mLogicState) mLogicState->OnUpdate(false);
+    if (Dead() && !dynamic_cast<LyingBehaviour*>(curBev)) StartBehaviour(BehaviourDeath::Aquire());
+    if (logicState) logicState->OnUpdate(false);
 }
 
 // The setting is read rather than awaited: it also changes, unannounced, when the server's copy arrives.

@@ -3,9 +3,9 @@
 namespace tyrsk {
 
 void CompositeState::SetWorkState(Workable* next) {
-    if (next == mCurrentWorkState) return;
-    if (mCurrentWorkState) mCurrentWorkState->OnStop();
-    mCurrentWorkState = next;
+    if (next == currentWorkState) return;
+    if (currentWorkState) currentWorkState->OnStop();
+    currentWorkState = next;
 }
 
 CompositeState::Workable* CompositeState::SelectNextWorkState() {
@@ -16,7 +16,7 @@ CompositeState::Workable* CompositeState::SelectNextWorkState() {
 }
 
 bool CompositeState::UpdateWorkState() {
-    if (mCurrentWorkState && mCurrentWorkState->Update() == LogicStateUpdateFlag::none) return true;
+    if (currentWorkState && currentWorkState->Update() == LogicStateUpdateFlag::none) return true;
     SetWorkState(SelectNextWorkState());
     return false;
 }

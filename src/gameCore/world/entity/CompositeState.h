@@ -38,7 +38,7 @@ protected:
 
     /// The most urgent first.
     std::vector<std::unique_ptr<Workable>> childStates;
-    Workable* mCurrentWorkState = nullptr;
+    Workable* currentWorkState = nullptr;
 };
 
 }  // namespace tyrsk

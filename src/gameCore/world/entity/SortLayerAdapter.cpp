@@ -28,20 +28,20 @@ void SortLayerAdapter::Init() {
     thread_local std::vector<Renderer*> found;  // scratch: every effect of a fight comes here
     GetNode()->CollectInChildren(found);
     for (Renderer* renderer : found) {
-        renderer->SetSortingLayerName(_orderName);
+        renderer->SetSortingLayerName(orderName);
         meshRenders.emplace_back(renderer);
     }
     OnUpdate();
 }
 
 void SortLayerAdapter::UpdateRenderer(Renderer* renderer) {
-    if (renderer && RefreshOrder()) renderer->SetSortingOrder(_curOrder);
+    if (renderer && RefreshOrder()) renderer->SetSortingOrder(curOrder);
 }
 
 void SortLayerAdapter::OnUpdate() {
     if (!RefreshOrder()) return;
     for (const Ref<Renderer>& held : meshRenders) {
-        if (Renderer* renderer = held.Get()) renderer->SetSortingOrder(_curOrder);
+        if (Renderer* renderer = held.Get()) renderer->SetSortingOrder(curOrder);
     }
 }
 
@@ -50,7 +50,7 @@ bool SortLayerAdapter::RefreshOrder() {
     if (!followed) return false;
     const GameScene* scene = GameScene::Current();
     const float mapHeight = scene && scene->TileMap ? scene->TileMap->MapHeight() : 0;
-    _curOrder = RoundToInt((mapHeight - followed->Position().z) * kOrdersPerUnit) + orderOffset;
+    curOrder = RoundToInt((mapHeight - followed->Position().z) * kOrdersPerUnit) + orderOffset;
     return true;
 }
 

@@ -25,8 +25,8 @@ public:
 
     void SetOrderOffset(int32_t offset) { orderOffset = offset; }
     /// Takes effect at the next Init.
-    void SetOrderName(std::string_view name) { _orderName = name; }
-    void SetType(int32_t type) { _type = type; }
+    void SetOrderName(std::string_view name) { orderName = name; }
+    void SetType(int32_t newType) { type = newType; }
 
     int32_t orderOffset = 0;
 
@@ -36,9 +36,9 @@ private:
 
     std::vector<Ref<Renderer>> meshRenders;
     Ref<Node> renderOrderTrans;
-    int32_t _curOrder = 0;
-    int32_t _type = 0;
-    std::string _orderName = "player";
+    int32_t curOrder = 0;
+    int32_t type = 0;
+    std::string orderName = "player";
 };
 
 }  // namespace tyrsk

@@ -52,8 +52,8 @@ void CPlayerEntity::OnDestroy() {
 
 /// The looping sounds, the bars and the buttons outlive the map and are the next role's: whatever started them ends.
 void CPlayerEntity::EndStates() {
-    if (!mState) return;
-    while (!mState->ChildStates().empty()) RemoveChildState(mState->ChildStates().back());
+    if (!mainState) return;
+    while (!mainState->ChildStates().empty()) RemoveChildState(mainState->ChildStates().back());
     SetState(nullptr);
     GameAudioManager::Instance().StopLowHpAudio();
 }
@@ -161,7 +161,7 @@ void CPlayerEntity::InitPositionRotation(const NET_SIS_goto_new_map& order) {
     if (IsInForcedMove()) SetState(StateCode::idle);
     SetCurrentTarget(nullptr, false);
     // The waiting cast may aim at a point near the old place. The automatic attack hands its own back as it ends.
-    if (mLogicState == mLogicStateAutoAttack.get()) StopLogicState();
+    if (logicState == logicStateAutoAttack.get()) StopLogicState();
     PlayerController::ForgetCastSkill();
 }
 
@@ -197,10 +197,10 @@ void CPlayerEntity::OnPlayerActorUpdate(float dt) {
     if (isSteering && !wasSteering) RefusesOrders();
     // What is pressed meanwhile would be cast minutes later, when the server ends the state.
     if (WhatHolds()) PlayerController::ForgetCastSkill();
-    if (mState) {
-        if (mState->IsOperationMovable()) TryStartOperationMove();
-        if (mState->IsOperationCastble()) TryDoOperationCast();
-        mState->Update(dt);
+    if (mainState) {
+        if (mainState->IsOperationMovable()) TryStartOperationMove();
+        if (mainState->IsOperationCastble()) TryDoOperationCast();
+        mainState->Update(dt);
     }
     PlayerSyncLocalOperation();
     UpdateLogicState();
@@ -213,10 +213,10 @@ void CPlayerEntity::ReleaseControl() {
     SetCurrentTarget(nullptr, false);
 
     Vec3 goal = Position();
-    if (mState) {
-        goal = mState->Goal();
-        InterruptChannel(*mState);
-        for (const AbstractState* child : mState->ChildStates()) InterruptChannel(*child);
+    if (mainState) {
+        goal = mainState->Goal();
+        InterruptChannel(*mainState);
+        for (const AbstractState* child : mainState->ChildStates()) InterruptChannel(*child);
     }
     EndStates();
     PlayerSyncLocalOperation();

@@ -98,21 +98,21 @@ public:
     void InitStates();
     void SetupInitState();
     /// The main state, or null.
-    AbstractState* State() const { return mState; }
+    AbstractState* State() const { return mainState; }
     /// Neither tests priority. The new state takes over the children.
     void SetState(StateCode stCode);
     void SetState(AbstractState* newState);
     void AddChildState(StateCode stCode);
     void AddChildState(AbstractState* childState);
     void RemoveChildState(AbstractState* childState);
-    bool IsInState(StateCode stCode) const { return mState && mState == Slot(stCode); }
-    bool IsInState(const AbstractState* state) const { return mState == state; }
+    bool IsInState(StateCode stCode) const { return mainState && mainState == Slot(stCode); }
+    bool IsInState(const AbstractState* state) const { return mainState == state; }
 
     /// Null unless the slot holds a T.
     template <class T = AbstractState>
     T* TryGetState(StateCode stCode, bool& isCurrentState) const {
         T* const state = dynamic_cast<T*>(Slot(stCode));
-        isCurrentState = stCode < StateCode::count && state == mState;
+        isCurrentState = stCode < StateCode::count && state == mainState;
         return state;
     }
     /// Switches unless the main state has the higher priority. `initStateFunc` runs first, also on the main state.
@@ -134,7 +134,7 @@ public:
     /// Does not own `next`, which may be null. A player who refuses orders starts nothing.
     void SetLogicState(LogicState* next);
     void StopLogicState() { SetLogicState(nullptr); }
-    LogicState* CurrentLogicState() const { return mLogicState; }
+    LogicState* CurrentLogicState() const { return logicState; }
     /// Takes up the journey or the treasure hunt that GameStatic has carried over from the last map; another role's is
     /// forgotten.
     void SetOldLogicState();
@@ -249,9 +249,9 @@ public:
     // The target and the PK rules (CPlayerEntityTarget.cpp)
 
     /// Null when there is none, or when it has left the map. May be the player itself.
-    CEntity* currentTarget() const { return mCurrentTarget.Get(); }
+    CEntity* currentTarget() const { return currentTarget_.Get(); }
     /// Unlike SetCurrentTarget, leaves the panel and the ring as they are.
-    void currentTarget(CEntity* tar) { mCurrentTarget = tar; }
+    void currentTarget(CEntity* tar) { currentTarget_ = tar; }
     void SetCurrentTarget(CEntity* tar, bool isAutoSelect);
     bool IsCanbeEnemyTarget(const CEntity* ga) const;
     /// Whether the fighting mode and the place allow attacks on another player's role, dead or alive.
@@ -335,7 +335,7 @@ private:
 
     /// Null for an empty slot and for a code beyond the table.
     AbstractState* Slot(StateCode stCode) const;
-    bool MayEnter(const AbstractState& state) const { return !mState || mState->priority <= state.priority; }
+    bool MayEnter(const AbstractState& state) const { return !mainState || mainState->priority <= state.priority; }
     static void LogBadSlot(StateCode stCode, const std::type_info& wanted);
     /// The text that says what holds the player, or null.
     const char* WhatHolds() const;
@@ -367,18 +367,18 @@ private:
     void TryEmergencyItem(float oldHpPercent);
 
     std::array<std::unique_ptr<AbstractState>, static_cast<size_t>(StateCode::count)> states;
-    AbstractState* mState = nullptr;
+    AbstractState* mainState = nullptr;
 
     // One of each, made on first use. Shared, since GameStatic may keep one beyond this unit's life.
-    std::shared_ptr<AutoAttack> mLogicStateAutoAttack;
-    std::shared_ptr<AutoFight> mLogicStateAutoFight;
-    std::shared_ptr<MoveCast> mLogicStateMoveCast;
-    std::shared_ptr<OrderedWalk> mOrderedWalk;
-    std::shared_ptr<AutoQuest> mAutoQuest;
-    std::shared_ptr<AutoFindNpc> mAutoFindNpc;
-    std::shared_ptr<AutoTreasure> mAutoTreasure;
-    std::shared_ptr<AutoNavigate> mAutoNavigate;
-    LogicState* mLogicState = nullptr;
+    std::shared_ptr<AutoAttack> logicStateAutoAttack;
+    std::shared_ptr<AutoFight> logicStateAutoFight;
+    std::shared_ptr<MoveCast> logicStateMoveCast;
+    std::shared_ptr<OrderedWalk> orderedWalk;
+    std::shared_ptr<AutoQuest> autoQuest;
+    std::shared_ptr<AutoFindNpc> autoFindNpc;
+    std::shared_ptr<AutoTreasure> autoTreasure;
+    std::shared_ptr<AutoNavigate> autoNavigate;
+    LogicState* logicState = nullptr;
 
     // The real times of the last request for an item, and of the last text about one
     float prePickupItemTime = std::numeric_limits<float>::lowest();
@@ -398,7 +398,7 @@ private:
     Times preCastSkillTime;
     float prePosthouseTeleportTime = std::numeric_limits<float>::lowest();
 
-    Ref<CEntity> mCurrentTarget;
+    Ref<CEntity> currentTarget_;
     /// The last role that hurt the player, and when.
     int32_t currentCounterRoleTarget = 0;
     float currentCounterRoleTargetSetTime = 0;

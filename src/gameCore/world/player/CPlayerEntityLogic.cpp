@@ -43,30 +43,30 @@ bool CPlayerEntity::RefusesOrders() const {
 }
 
 void CPlayerEntity::SetLogicState(LogicState* next) {
-    if (next == mLogicState || (next && RefusesOrders())) return;
+    if (next == logicState || (next && RefusesOrders())) return;
     const bool wasInAutoFight = IsInAutoFight();
-    if (mLogicState) mLogicState->OnExit();
-    mLogicState = next;
-    if (mLogicState) mLogicState->OnEnter();
+    if (logicState) logicState->OnExit();
+    logicState = next;
+    if (logicState) logicState->OnEnter();
 
     if (!wasInAutoFight && !IsInAutoFight()) return;
     if (const auto ui = GameUI::Instance()) ui->RefreshAutoFightStateShow();
 }
 
 void CPlayerEntity::UpdateLogicState() {
-    if (!mLogicState) return;
+    if (!logicState) return;
     if (isSteering || WhatHolds() ||
-        mLogicState->OnUpdate(mState && mState->lockLogicState) != LogicStateUpdateFlag::none) {
+        logicState->OnUpdate(mainState && mainState->lockLogicState) != LogicStateUpdateFlag::none) {
         StopLogicState();
     }
 }
 
 bool CPlayerEntity::IsInAutoFight() const {
-    return mLogicState && mLogicState == mLogicStateAutoFight.get();
+    return logicState && logicState == logicStateAutoFight.get();
 }
 
 bool CPlayerEntity::IsInAutoQuest() const {
-    return mLogicState && mLogicState == mAutoQuest.get();
+    return logicState && logicState == autoQuest.get();
 }
 
 void CPlayerEntity::SetOldLogicState() {
@@ -82,41 +82,41 @@ void CPlayerEntity::SetOldLogicState() {
 }
 
 void CPlayerEntity::StartAutoFight() {
-    SetLogicState(Made(mLogicStateAutoFight, this));
+    SetLogicState(Made(logicStateAutoFight, this));
 }
 
 void CPlayerEntity::StartAutoQuest(const config::QuestTmpl* quest_tmpl) {
     if (!quest_tmpl) return;
     autoSelectTargetRecord.clear();  // or it would leave the monster that it has just begun to fight
-    Made(mAutoQuest, this)->InitQuest(quest_tmpl);
-    SetLogicState(mAutoQuest.get());
+    Made(autoQuest, this)->InitQuest(quest_tmpl);
+    SetLogicState(autoQuest.get());
 }
 
 void CPlayerEntity::StartAutoNavigate(int32_t targetMapId, const Vec3& targetPos) {
-    Made(mAutoNavigate, this)->Init(targetMapId, targetPos);
-    SetLogicState(mAutoNavigate.get());
+    Made(autoNavigate, this)->Init(targetMapId, targetPos);
+    SetLogicState(autoNavigate.get());
 }
 
 void CPlayerEntity::StartAutoTreasure(int32_t postId, int64_t treasureN64_serial, const Vec3& treasurePos) {
     if (postId != Scene->SceneMapId) return Tip::Show("当前地图与寻宝地图不匹配!");
-    Made(mAutoTreasure, this)->Init(postId, treasureN64_serial, treasurePos);
-    SetLogicState(mAutoTreasure.get());
+    Made(autoTreasure, this)->Init(postId, treasureN64_serial, treasurePos);
+    SetLogicState(autoTreasure.get());
 }
 
 bool CPlayerEntity::TryStartFindMoveToNpc(int32_t npcTmplId, int32_t posthouseId, float, bool openTalk) {
-    if (RefusesOrders() || !Made(mAutoFindNpc, this)->InitFindPath(npcTmplId, posthouseId, openTalk)) return false;
-    SetLogicState(mAutoFindNpc.get());
+    if (RefusesOrders() || !Made(autoFindNpc, this)->InitFindPath(npcTmplId, posthouseId, openTalk)) return false;
+    SetLogicState(autoFindNpc.get());
     return true;
 }
 
 void CPlayerEntity::StartAutoAttackCurrentTarget(const config::SkillTmpl* skill) {
-    Made(mLogicStateAutoAttack, this)->Init(skill);
-    SetLogicState(mLogicStateAutoAttack.get());
+    Made(logicStateAutoAttack, this)->Init(skill);
+    SetLogicState(logicStateAutoAttack.get());
 }
 
 void CPlayerEntity::StartMoveCastCurrentTarget(const config::SkillTmpl* skill) {
-    Made(mLogicStateMoveCast, this)->Init(skill);
-    SetLogicState(mLogicStateMoveCast.get());
+    Made(logicStateMoveCast, this)->Init(skill);
+    SetLogicState(logicStateMoveCast.get());
 }
 
 void CPlayerEntity::StartAutoCastLogicState(const config::SkillTmpl* skill) {
@@ -129,11 +129,11 @@ void CPlayerEntity::StartAutoCastLogicState(const config::SkillTmpl* skill) {
 }
 
 void CPlayerEntity::StartOrderedWalk(const Vec3& goal, float stopDistance, bool passesWaysOut) {
-    OrderedWalk* const walk = Made(mOrderedWalk, this);
+    OrderedWalk* const walk = Made(orderedWalk, this);
     walk->goal = goal;
     walk->stopDistance = stopDistance;
     walk->passesWaysOut = passesWaysOut;
-    if (walk->OnUpdate(mState && mState->lockLogicState) == LogicStateUpdateFlag::none) SetLogicState(walk);
+    if (walk->OnUpdate(mainState && mainState->lockLogicState) == LogicStateUpdateFlag::none) SetLogicState(walk);
 }
 
 void CPlayerEntity::StartAutoAttackTarget(CEntity* tar) {

@@ -120,12 +120,12 @@ PlayerMoveTo* CPlayerEntity::AimMoveTo(const Vec3& goal, float stopDistance, int
 }
 
 void CPlayerEntity::StopWalking() {
-    if (mLogicState == mOrderedWalk.get()) StopLogicState();
+    if (logicState == orderedWalk.get()) StopLogicState();
     if (IsInState(StateCode::move) || IsInState(StateCode::moveTo)) SetState(StateCode::idle);
 }
 
 void CPlayerEntity::TryResetPath() {
-    if (auto* moveTo = dynamic_cast<PlayerMoveTo*>(mState)) moveTo->UpdatePath();
+    if (auto* moveTo = dynamic_cast<PlayerMoveTo*>(mainState)) moveTo->UpdatePath();
 }
 
 GoToRangeError CPlayerEntity::GoToSkillCastRange(const config::SkillTmpl* skillTmpl, const CEntity* target,

@@ -251,7 +251,7 @@ void CPlayerEntity::ExecuteSpecialSkill(int32_t skillSpecificType) {
 void CPlayerEntity::InterruptPlayerSpell(const skill::NET_SIS_skill_interrupt& data) {
     const SkillTmpl* skill = FindSkillOrLog(data.dwSkillID);
     if (!skill || skill->PilotTime <= 0) return;
-    const auto* spell = dynamic_cast<PlayerSpell*>(mState);
+    const auto* spell = dynamic_cast<PlayerSpell*>(mainState);
     if (spell && ShortId(spell->GetSpellSkillId()) == ShortId(data.dwSkillID)) {
         SetState(StateCode::idle);
     } else {
@@ -261,15 +261,15 @@ void CPlayerEntity::InterruptPlayerSpell(const skill::NET_SIS_skill_interrupt& d
 }
 
 void CPlayerEntity::TryEndChildState(int32_t skillId) {
-    if (!mState) return;
-    for (AbstractState* child : AbstractState::List(mState->ChildStates())) {
+    if (!mainState) return;
+    for (AbstractState* child : AbstractState::List(mainState->ChildStates())) {
         const auto* spell = dynamic_cast<PlayerSpell*>(child);
         if (spell && ShortId(spell->GetSpellSkillId()) == ShortId(skillId)) RemoveChildState(child);
     }
 }
 
 bool CPlayerEntity::TryInterrupCurrentSkill(int32_t pressSkill) {
-    if (const auto* spell = dynamic_cast<PlayerSpell*>(mState)) {
+    if (const auto* spell = dynamic_cast<PlayerSpell*>(mainState)) {
         const int32_t channelled = spell->GetSpellSkillId();
         if (!spell->IsOperationCanBeInterrupted()) {
             const bool isSameSkill = ShortId(pressSkill) == ShortId(channelled);

@@ -76,29 +76,29 @@ void CPlayerEntity::SetState(StateCode stCode) {
 }
 
 void CPlayerEntity::SetState(AbstractState* newState) {
-    if (newState == mState) return;
-    if (mState) {
-        const AbstractState::List children = mState->TakeChildStates();
+    if (newState == mainState) return;
+    if (mainState) {
+        const AbstractState::List children = mainState->TakeChildStates();
         if (newState) newState->SetChildStates(children);
-        mState->Exit();
+        mainState->Exit();
     }
-    mState = newState;
-    if (mState) mState->Enter();
+    mainState = newState;
+    if (mainState) mainState->Enter();
 }
 
 void CPlayerEntity::AddChildState(StateCode stCode) {
     AbstractState* const prototype = Slot(stCode);
-    if (mState && prototype && stCode != StateCode::idle) AddChildState(prototype->Spawn());
+    if (mainState && prototype && stCode != StateCode::idle) AddChildState(prototype->Spawn());
 }
 
 void CPlayerEntity::AddChildState(AbstractState* childState) {
-    if (mState && childState) mState->AddChildState(childState);
+    if (mainState && childState) mainState->AddChildState(childState);
 }
 
 void CPlayerEntity::RemoveChildState(AbstractState* childState) {
-    if (!mState) return;
+    if (!mainState) return;
     if (AbstractState* prototype = Slot(childState->stateCode)) prototype->Recycle(childState);
-    mState->RemoveChildState(childState);
+    mainState->RemoveChildState(childState);
 }
 
 }  // namespace tyrsk

@@ -94,7 +94,7 @@ void CPlayerEntity::OnRemoteMoveFailed(const NET_SIS_move_failed& data) {
     if (IsInForcedMove()) return;
     SetPositionDirection(data.curPos0, data.curPos2, data.faceTo0, data.faceTo1);
     InitSyncGridMove();  // the server has dropped the walk that was announced
-    if (mState) mState->OnMoveRefused();
+    if (mainState) mainState->OnMoveRefused();
 }
 
 void CPlayerEntity::TryRequestPosthouseTeleport(int32_t npcId, int32_t posthouseId) {

@@ -40,10 +40,10 @@ void PreloadIcons() {
 void GameSceneLoader::OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) {
     if (errorPause) return;
     FollowSceneLoad();
-    if (mCurrentProgress == DownloadSceneABWait) return FollowDownload(progressInfo);
-    const auto isHeld = [this] { return mCurrentProgress > Finish && staysCovered(); };
-    if (!isHeld() && !IsWait(mCurrentProgress)) RunStep(mCurrentProgress++, progressInfo);
-    progressInfo.progressValue = isHeld() ? GC : mCurrentProgress;  // the screen fades as it nears the end
+    if (currentProgress == DownloadSceneABWait) return FollowDownload(progressInfo);
+    const auto isHeld = [this] { return currentProgress > Finish && staysCovered(); };
+    if (!isHeld() && !IsWait(currentProgress)) RunStep(currentProgress++, progressInfo);
+    progressInfo.progressValue = isHeld() ? GC : currentProgress;  // the screen fades as it nears the end
 }
 
 bool GameSceneLoader::IsWait(int32_t state) {
@@ -57,7 +57,7 @@ void GameSceneLoader::RunStep(int32_t state, LoadingView::ProgressInfo& progress
         case LoadInit: progressInfo.tipsInfo = StringConfig::RandomLoadingTip(); return;
         case LoadIcons: return PreloadIcons();
         case LoadSceneABStart:
-            if (!ABManager::Instance().ExistABFile(mSceneABName)) return Fail(MissingText(mSceneName));
+            if (!ABManager::Instance().ExistABFile(sceneABName)) return Fail(MissingText(sceneName));
             return LoadSceneAB(LoadSceneABWait + 1);
         case LoadSceneStart: LoadScene(LayoutFromArchive(), LoadGameStaticStart); return;
         case LoadGameStaticStart: return LoadGameStatic();
@@ -65,7 +65,7 @@ void GameSceneLoader::RunStep(int32_t state, LoadingView::ProgressInfo& progress
         case LoadTilemapDataStart: return LoadTilemapData();
         case LoadTileMapObj: return LoadHomeObject();
         case GC:
-            if (ABManager::Instance().TryGet(mSceneABName)) ABManager::Instance().UnloadAB(mSceneABName);
+            if (ABManager::Instance().TryGet(sceneABName)) ABManager::Instance().UnloadAB(sceneABName);
             return ReleaseUnused();
         case Finish: return CallFinishHandler();
         default: return;
@@ -73,64 +73,64 @@ void GameSceneLoader::RunStep(int32_t state, LoadingView::ProgressInfo& progress
 }
 
 void GameSceneLoader::StartDownload(LoadingView::ProgressInfo& progressInfo) {
-    if (!ABManager::Instance().ExistAB(mSceneABName)) {
-        Fail(progressInfo.tipsInfo = Format("场景资源不存在[{0}]", mSceneABName));
-    } else if (ABManager::Instance().ExistABFile(mSceneABName)) {
-        mCurrentProgress = DownloadSceneABWait + 1;
+    if (!ABManager::Instance().ExistAB(sceneABName)) {
+        Fail(progressInfo.tipsInfo = Format("场景资源不存在[{0}]", sceneABName));
+    } else if (ABManager::Instance().ExistABFile(sceneABName)) {
+        currentProgress = DownloadSceneABWait + 1;
     } else {
         progressInfo.tipsInfo = StringConfig::GetValue("Update_24");
         // Not every screen shows tips, and a download may break off without a sign.
-        Waitting::AcrossServers(kWaitDownload, {this, [this] { Fail(MissingText(mSceneName)); }});
+        Waitting::AcrossServers(kWaitDownload, {this, [this] { Fail(MissingText(sceneName)); }});
         Waitting::Explain(kWaitDownload, progressInfo.tipsInfo);
-        if (const auto updater = ABBackgroundUpdater::Instance()) updater->StartDownloadImmediately(mSceneABName);
+        if (const auto updater = ABBackgroundUpdater::Instance()) updater->StartDownloadImmediately(sceneABName);
     }
 }
 
 void GameSceneLoader::FollowDownload(LoadingView::ProgressInfo& progressInfo) {
     const auto updater = ABBackgroundUpdater::Instance();
-    const int32_t percent = updater ? updater->GetDownloadingProgress(mSceneABName) : Complete;
+    const int32_t percent = updater ? updater->GetDownloadingProgress(sceneABName) : Complete;
     if (percent < Complete) {
         progressInfo.progressValue = percent;
         return;
     }
     Waitting::End(kWaitDownload);
-    if (!ABManager::Instance().ExistABFile(mSceneABName)) return Fail(MissingText(mSceneName));
-    ++mCurrentProgress;
+    if (!ABManager::Instance().ExistABFile(sceneABName)) return Fail(MissingText(sceneName));
+    ++currentProgress;
 }
 
 void GameSceneLoader::LoadGameStatic() {
     if (GameStatic::Instance()) {
-        mCurrentProgress = LoadGameUIStart;
+        currentProgress = LoadGameUIStart;
         return;
     }
     LoadLayout("static/gamestatic", [this](const LayoutTemplate& layout) {
         GameStatic::CreateInstance(layout);
-        mCurrentProgress = LoadGameUIStart;
+        currentProgress = LoadGameUIStart;
     });
 }
 
 void GameSceneLoader::LoadGameUI() {
     if (GameUI::Instance()) {
-        mCurrentProgress = LoadTilemapDataStart;
+        currentProgress = LoadTilemapDataStart;
         return;
     }
     const bool desktop = Platform::IsWindows() && ABManager::Instance().ExistAB("ui/gameui_pc");
     LoadLayout(desktop ? "ui/gameui_pc" : "ui/gameui", [this](const LayoutTemplate& layout) {
         GameUI::CreateInstance(layout);
-        mCurrentProgress = LoadTilemapDataStart;
+        currentProgress = LoadTilemapDataStart;
     });
 }
 
 void GameSceneLoader::LoadTilemapData() {
     if (CTools::FindInSceneRootObjects<GameTilemap>(Scene::Current())) {
-        mCurrentProgress = LoadTileMapObj;
+        currentProgress = LoadTileMapObj;
         return;
     }
     const config::Template* home = HomeLayout();
-    const std::string abName = "tilemapdata/" + (home ? std::to_string(home->mapResource) : mSceneName);
+    const std::string abName = "tilemapdata/" + (home ? std::to_string(home->mapResource) : sceneName);
     LoadAsset<TextAsset>(abName, ABLoadType::TextResource, [this](const TextAsset& file) {
         GameTilemap::CreateTilemap(file.Bytes());
-        mCurrentProgress = LoadTileMapObj;
+        currentProgress = LoadTileMapObj;
     });
 }
 
@@ -138,12 +138,12 @@ void GameSceneLoader::LoadHomeObject() {
     const config::Template* home = HomeLayout();
     if (!home) {
         if (HomeModel() != 0) MessageBox::Show(MissingText(Format("洞天布局{0}", HomeModel())));
-        mCurrentProgress = GC;
+        currentProgress = GC;
         return;
     }
     LoadLayout(Format("hometilemap/{0}", home->mapResource), [this](const LayoutTemplate& layout) {
         PlaceHomeObject(layout);
-        mCurrentProgress = GC;
+        currentProgress = GC;
     });
 }
 
@@ -179,7 +179,7 @@ void GameSceneLoader::LoadAsset(const std::string& abName, ABLoadType type, std:
 }
 
 int32_t GameSceneLoader::HomeModel() const {
-    const auto* order = mSceneLoadContext.TryAs<NET_SIS_goto_new_map>();
+    const auto* order = sceneLoadContext.TryAs<NET_SIS_goto_new_map>();
     return order ? order->byHomeModel : 0;
 }
 

@@ -17,26 +17,26 @@ namespace tyrsk {
 /// Keeps the scene's archive open until the scene has been built from it.
 constexpr float kUnloadWaitSeconds = 10;
 
-SceneLoader::SceneLoader(std::string sceneName, FinishHandler handler, Any sceneLoadContext)
-    : mSceneName(std::move(sceneName)),
-      mSceneABName("scenes/" + mSceneName),
-      mSceneLoadContext(std::move(sceneLoadContext)),
+SceneLoader::SceneLoader(std::string name, FinishHandler handler, Any context)
+    : sceneName(std::move(name)),
+      sceneABName("scenes/" + sceneName),
+      sceneLoadContext(std::move(context)),
       finishHandler(std::move(handler)) {}
 
 void SceneLoader::LoadSceneAB(int32_t next) {
-    ABManager::Instance().Load(mSceneABName, mSceneName, ABLoadType::None, this,
-                               [this, next](const AssetRequest*) { mCurrentProgress = next; });
+    ABManager::Instance().Load(sceneABName, sceneName, ABLoadType::None, this,
+                               [this, next](const AssetRequest*) { currentProgress = next; });
     ABManager::Instance().SetNextUnloadWaitTime(kUnloadWaitSeconds);
 }
 
 std::shared_ptr<const LayoutTemplate> SceneLoader::LayoutFromArchive() const {
-    if (!ABManager::Instance().TryGet(mSceneABName)) return nullptr;
-    return Assets::Find<LayoutTemplate>(mSceneABName + ":" + mSceneName);
+    if (!ABManager::Instance().TryGet(sceneABName)) return nullptr;
+    return Assets::Find<LayoutTemplate>(sceneABName + ":" + sceneName);
 }
 
 bool SceneLoader::LoadScene(const std::shared_ptr<const LayoutTemplate>& layout, int32_t next) {
     if (!layout) {
-        Fail(StringConfig::GetFormatValue("E_Client_35", mSceneName));
+        Fail(StringConfig::GetFormatValue("E_Client_35", sceneName));
         return false;
     }
     sceneLoad = layout->LoadAsScene();
@@ -47,8 +47,8 @@ bool SceneLoader::LoadScene(const std::shared_ptr<const LayoutTemplate>& layout,
 void SceneLoader::FollowSceneLoad() {
     if (!sceneLoad || !sceneLoad->done) return;
     sceneLoad.reset();
-    mCurrentProgress = stateAfterSceneLoad;
-    Logger::Debug("Loaded scene {0}", mSceneName);
+    currentProgress = stateAfterSceneLoad;
+    Logger::Debug("Loaded scene {0}", sceneName);
 }
 
 void SceneLoader::ReleaseUnused() {
@@ -58,7 +58,7 @@ void SceneLoader::ReleaseUnused() {
 }
 
 void SceneLoader::CallFinishHandler() {
-    if (const FinishHandler handler = std::exchange(finishHandler, {})) handler(Scene::Current(), mSceneLoadContext);
+    if (const FinishHandler handler = std::exchange(finishHandler, {})) handler(Scene::Current(), sceneLoadContext);
 }
 
 void SceneLoader::Fail(const std::string& reason) {
@@ -67,8 +67,8 @@ void SceneLoader::Fail(const std::string& reason) {
 
 void ArchiveSceneLoader::OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) {
     FollowSceneLoad();
-    const int32_t state = mCurrentProgress;
-    if (state != LoadSceneABWait && state != LoadSceneWait && state != Complete) ++mCurrentProgress;
+    const int32_t state = currentProgress;
+    if (state != LoadSceneABWait && state != LoadSceneWait && state != Complete) ++currentProgress;
 
     if (state == LoadSceneABStart) LoadSceneAB(LoadSceneStart);
     if (state == LoadSceneStart && !LoadScene(LayoutFromArchive(), LoadSceneWait + 1)) {
@@ -77,23 +77,23 @@ void ArchiveSceneLoader::OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) {
     }
     if (state == GC) ReleaseUnused();
 
-    progressInfo.progressValue = mCurrentProgress;
-    if (mCurrentProgress >= Complete) CallFinishHandler();
+    progressInfo.progressValue = currentProgress;
+    if (currentProgress >= Complete) CallFinishHandler();
 }
 
 void BuildInSceneLoader::OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) {
     FollowSceneLoad();
-    const int32_t state = mCurrentProgress;
-    if (state != LoadSceneWait && state != Complete) ++mCurrentProgress;
+    const int32_t state = currentProgress;
+    if (state != LoadSceneWait && state != Complete) ++currentProgress;
 
-    if (state == LoadSceneStart && !LoadScene(Resources::Load<LayoutTemplate>(mSceneABName), LoadSceneWait + 1)) {
+    if (state == LoadSceneStart && !LoadScene(Resources::Load<LayoutTemplate>(sceneABName), LoadSceneWait + 1)) {
         progressInfo.progressValue = Complete;
         return;
     }
     if (state == GC) ReleaseUnused();
 
-    progressInfo.progressValue = mCurrentProgress;
-    if (mCurrentProgress >= Complete) CallFinishHandler();
+    progressInfo.progressValue = currentProgress;
+    if (currentProgress >= Complete) CallFinishHandler();
 }
 
 }  // namespace tyrsk

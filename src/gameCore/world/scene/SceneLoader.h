@@ -23,7 +23,7 @@ public:
     /// Called once, with the loaded scene and the loader's context. May be empty.
     using FinishHandler = std::function<void(Scene& scene, const Any& context)>;
 
-    SceneLoader(std::string sceneName, FinishHandler handler = {}, Any sceneLoadContext = {});
+    SceneLoader(std::string name, FinishHandler handler = {}, Any context = {});
 
 protected:
     /// Starts opening the scene's archive; the state becomes `next` when that has ended, well or not.
@@ -40,10 +40,10 @@ protected:
     /// Tells the player.
     virtual void Fail(const std::string& reason);
 
-    const std::string mSceneName;
-    const std::string mSceneABName;
-    const Any mSceneLoadContext;
-    int32_t mCurrentProgress = 0;
+    const std::string sceneName;
+    const std::string sceneABName;
+    const Any sceneLoadContext;
+    int32_t currentProgress = 0;
 
 private:
     FinishHandler finishHandler;

@@ -43,7 +43,7 @@ CPlayerEntity* PlayerAt(const Node* node) {
 COMPONENT(SceneTouch, TouchIntercept) {}
 
 void SceneTouch::Init() {
-    _gameScene = GameScene::Current();
+    gameScene = GameScene::Current();
 }
 
 void SceneTouch::OnDisable() {
@@ -73,8 +73,8 @@ void SceneTouch::ReadRightButton() {
 void SceneTouch::OnPointerDown(const PointerEvent& event) {
     fingers.push_back({event.pointer, event.position});
     // A second finger begins a pinch: it neither walks nor taps.
-    _isDragging = fingers.size() > 1;
-    if (_isDragging) {
+    isDragging = fingers.size() > 1;
+    if (isDragging) {
         pinchDistance = glm::distance(fingers[0].position, fingers[1].position);
     } else {
         Press(event);
@@ -83,34 +83,34 @@ void SceneTouch::OnPointerDown(const PointerEvent& event) {
 
 void SceneTouch::OnPointerUp(const PointerEvent& event) {
     std::erase_if(fingers, [&](const Finger& finger) { return finger.pointer == event.pointer; });
-    _curTouchTarget = nullptr;
-    if (!_isDragging) Tap(event);
+    curTouchTarget = nullptr;
+    if (!isDragging) Tap(event);
 }
 
 void SceneTouch::OnDrag(const PointerEvent& event) {
-    _isDragging = true;
+    isDragging = true;
     const auto finger = std::ranges::find(fingers, event.pointer, &Finger::pointer);
     if (finger != fingers.end()) finger->position = event.position;
-    if (!_gameScene || !_gameScene->LookAtPoint) return;
+    if (!gameScene || !gameScene->LookAtPoint) return;
 
-    auto* building = dynamic_cast<BuildingUnit*>(_curTouchTarget.Get());
+    auto* building = dynamic_cast<BuildingUnit*>(curTouchTarget.Get());
     if (fingers.size() == 2) {
         Pinch();
     } else if (building && building->IsShadow()) {
         building->OnDrag(event);
     } else {
-        _gameScene->LookAtPoint->OnDrag(event);
+        gameScene->LookAtPoint->OnDrag(event);
     }
 }
 
 void SceneTouch::OnEndDrag(const PointerEvent&) {
-    _curTouchTarget = nullptr;
+    curTouchTarget = nullptr;
 }
 
 void SceneTouch::Pinch() {
     const float distance = glm::distance(fingers[0].position, fingers[1].position);
     if (std::abs(distance - pinchDistance) <= kScaleThreshold) return;
-    _gameScene->SceneCamera->AdjustCameraDistance(distance > pinchDistance ? -kTouchZoomStep : kTouchZoomStep);
+    gameScene->SceneCamera->AdjustCameraDistance(distance > pinchDistance ? -kTouchZoomStep : kTouchZoomStep);
     pinchDistance = distance;
 }
 
@@ -126,16 +126,16 @@ void SceneTouch::Press(const PointerEvent& event) {
         PressGround(event, hit->point);
     } else if (auto* building = node->Get<BuildingUnit>()) {
         building->OnGroundPointDown(event, hit->point);
-        _curTouchTarget = building;
+        curTouchTarget = building;
     } else if (CPlayerEntity* player = PlayerAt(node)) {
         player->OnGroundPointDown(event, hit->point);
-        _curTouchTarget = player;
+        curTouchTarget = player;
     }
 }
 
 void SceneTouch::PressGround(const PointerEvent& event, const Vec3& point) {
-    const Node* followed = _gameScene->LookAtPoint->LockTarget.Get();
-    if (!followed || _gameScene->SceneMode == Constants::KSceneModeBuilding) return;
+    const Node* followed = gameScene->LookAtPoint->LockTarget.Get();
+    if (!followed || gameScene->SceneMode == Constants::KSceneModeBuilding) return;
     if (CPlayerEntity* player = PlayerAt(followed)) player->OnGroundPointDown(event, point);
 }
 
@@ -148,8 +148,8 @@ void SceneTouch::Tap(const PointerEvent& event) {
 }
 
 std::optional<RaycastHit> SceneTouch::Pick(Vec2 screenPoint, uint32_t layerMask) const {
-    if (!_gameScene) return std::nullopt;
-    return Physics::Raycast(_gameScene->SceneCamera->mCamera->ScreenPointToRay(screenPoint), kPickDistance, layerMask);
+    if (!gameScene) return std::nullopt;
+    return Physics::Raycast(gameScene->SceneCamera->mCamera->ScreenPointToRay(screenPoint), kPickDistance, layerMask);
 }
 
 }  // namespace tyrsk

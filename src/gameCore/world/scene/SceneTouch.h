@@ -38,12 +38,12 @@ private:
     void Pinch();
     std::optional<RaycastHit> Pick(Vec2 screenPoint, uint32_t layerMask) const;
 
-    Ref<GameScene> _gameScene;
-    Ref<CEntity> _curTouchTarget;
+    Ref<GameScene> gameScene;
+    Ref<CEntity> curTouchTarget;
     std::vector<Finger> fingers;
     /// Between the two fingers, at the last zoom step.
     float pinchDistance = 0;
-    bool _isDragging = false;
+    bool isDragging = false;
     bool rightButtonOnMap = false;
 };
 

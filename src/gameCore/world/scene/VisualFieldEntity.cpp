@@ -32,13 +32,13 @@ void VisualFieldEntity::Init(GameScene* scene) {
 }
 
 void VisualFieldEntity::CentreOnPlayer() {
-    if (Scene->playerActor) _centerPos = Scene->playerActor->Position();
+    if (Scene->playerActor) centerPos = Scene->playerActor->Position();
 }
 
 void VisualFieldEntity::SetScanRange(int32_t range) {
     ScanRange = range;
     CentreOnPlayer();
-    _lastLookPoint = _centerPos;
+    lastLookPoint = centerPos;
     if (range == 0) SendLookPoint();
 }
 
@@ -56,7 +56,7 @@ void VisualFieldEntity::SendLookPoint() const {
 }
 
 void VisualFieldEntity::OnEntityUpdate(float) {
-    if (LockTarget) _centerPos = LookPoint();
+    if (LockTarget) centerPos = LookPoint();
     Trans->SetLocalPosition(LookPoint());
 }
 
@@ -67,17 +67,17 @@ void VisualFieldEntity::OnDrag(const PointerEvent& event) {
     // At once, or of several moves within one frame only the last would count.
     Trans->SetLocalPosition(LockPosition);
     if (const auto ui = GameUI::Instance()) ui->ShowLocatePlayerButton(true);
-    if (glm::distance(_lastLookPoint, LockPosition) < float(GAMECFG::Instance().scanPointUpdateOffset)) return;
+    if (glm::distance(lastLookPoint, LockPosition) < float(GAMECFG::Instance().scanPointUpdateOffset)) return;
     SendLookPoint();
-    _lastLookPoint = LockPosition;
+    lastLookPoint = LockPosition;
 }
 
 Vec3 VisualFieldEntity::AdjustLookAtPosition(float x, float z) const {
     const Camera& camera = *Scene->SceneCamera->mCamera;
     const Rect& map = Scene->SceneArea;
     const auto range = float(ScanRange);
-    return {LimitLook(x, _centerPos.x, range, map.width, camera.orthographicSize * camera.Aspect()), 0,
-            LimitLook(z, _centerPos.z, range, map.height, camera.orthographicSize)};
+    return {LimitLook(x, centerPos.x, range, map.width, camera.orthographicSize * camera.Aspect()), 0,
+            LimitLook(z, centerPos.z, range, map.height, camera.orthographicSize)};
 }
 
 }  // namespace tyrsk

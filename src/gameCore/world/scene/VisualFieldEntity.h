@@ -32,8 +32,8 @@ private:
     Vec3 AdjustLookAtPosition(float x, float z) const;
     void CentreOnPlayer();
 
-    Vec3 _centerPos{};
-    Vec3 _lastLookPoint{};
+    Vec3 centerPos{};
+    Vec3 lastLookPoint{};
 };
 
 }  // namespace tyrsk

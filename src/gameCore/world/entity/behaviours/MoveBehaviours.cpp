@@ -132,11 +132,11 @@ BehaviourSpecialMove* BehaviourSpecialMove::Aquire(const Vec3& position, const Q
     return move;
 }
 
-void BehaviourSpecialMove::Init(const Vec3& position, const Quat& rotation, int32_t forceMoveType,
+void BehaviourSpecialMove::Init(const Vec3& position, const Quat& rotation, int32_t moveType,
                                 const config::SkillTmpl* skill) {
     dstPos = position;
     dstDir = rotation;
-    mForceMoveType = forceMoveType;
+    forceMoveType = moveType;
     skillTmpl = skill;
 }
 
@@ -160,7 +160,7 @@ bool BehaviourSpecialMove::OnUpdate(CEntity* unit, float dt) {
 
 bool BehaviourSpecialMove::Step(CEntity* unit) const {
     const bool slides =
-        mForceMoveType == NET_SIS_special_move::ESMT_Repel || mForceMoveType == NET_SIS_special_move::ESMT_Assault;
+        forceMoveType == NET_SIS_special_move::ESMT_Repel || forceMoveType == NET_SIS_special_move::ESMT_Assault;
     const float progress = passTime * lifeTimeReciprocal;
     const bool underWay = slides && progress < 1;
     unit->SetPosition(underWay ? Lerp(startPos, dstPos, progress) : dstPos);

@@ -87,7 +87,7 @@ public:
 
     static BehaviourSpecialMove* Aquire(const Vec3& position, const Quat& rotation, int32_t forceMoveType,
                                         const config::SkillTmpl* skill);
-    void Init(const Vec3& position, const Quat& rotation, int32_t forceMoveType, const config::SkillTmpl* skill);
+    void Init(const Vec3& position, const Quat& rotation, int32_t moveType, const config::SkillTmpl* skill);
     const Vec3& Goal() const { return dstPos; }
 
     /// For a caller that drives an object of its own, outside the pool. The update gives true when finished.
@@ -99,7 +99,7 @@ private:
     bool OnUpdate(float) override { return Step(actor); }
     bool Step(CEntity* unit) const;
 
-    int32_t mForceMoveType = 0;
+    int32_t forceMoveType = 0;
     float lifeTimeReciprocal = 0;
     const config::SkillTmpl* skillTmpl = nullptr;
     Vec3 startPos{};

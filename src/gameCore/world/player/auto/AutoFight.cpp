@@ -100,7 +100,7 @@ void AutoFight::OnEnter() {
 }
 
 Flag AutoFight::OnUpdate(bool isLockState) {
-    if (!isLockState && UpdateWorkState() && mCurrentWorkState->IsCanInterruptedByHighPriorityState()) {
+    if (!isLockState && UpdateWorkState() && currentWorkState->IsCanInterruptedByHighPriorityState()) {
         TryEnterHigherPriorityState();
     }
     return Flag::none;
@@ -113,7 +113,7 @@ void AutoFight::OnExit() {
 
 bool AutoFight::TryEnterHigherPriorityState() {
     for (const auto& state : childStates) {
-        if (state.get() == mCurrentWorkState) break;
+        if (state.get() == currentWorkState) break;
         if (!state->Start()) continue;
         SetWorkState(state.get());
         return true;

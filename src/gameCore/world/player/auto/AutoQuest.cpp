@@ -261,7 +261,7 @@ LogicStateUpdateFlag AutoQuest::OnUpdate(bool isLockState) {
     const bool wasHeld = before == kQuestState_progressing || before == kQuestState_canFinish;
     // Given up on the way: the player does not want it back.
     if (wasHeld && questState == kQuestState_canAccept) return LogicStateUpdateFlag::finished;
-    if (!mCurrentWorkState || mCurrentWorkState->Update() != LogicStateUpdateFlag::none) {
+    if (!currentWorkState || currentWorkState->Update() != LogicStateUpdateFlag::none) {
         // Unlike in the other automations, the last sub-state stays when none wants to run.
         if (Workable* next = SelectNextWorkState()) SetWorkState(next);
     }

@@ -72,7 +72,7 @@ void AutoTreasure::Init(int32_t mapid, int64_t serial, const Vec3& position) {
 LogicStateUpdateFlag AutoTreasure::OnUpdate(bool isLockState) {
     if (isLockState) return LogicStateUpdateFlag::none;
     UpdateWorkState();
-    return interceptRepeat || !mCurrentWorkState ? LogicStateUpdateFlag::finished : LogicStateUpdateFlag::none;
+    return interceptRepeat || !currentWorkState ? LogicStateUpdateFlag::finished : LogicStateUpdateFlag::none;
 }
 
 }  // namespace tyrsk

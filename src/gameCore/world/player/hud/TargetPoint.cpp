@@ -16,20 +16,20 @@ TargetPoint* TargetPoint::Instance() {
 }
 
 void TargetPoint::OnCreate() {
-    mAnimator = GetNode()->FindInChildren<Animator>();
+    animator = GetNode()->FindInChildren<Animator>();
 }
 
 void TargetPoint::Show(const Vec3& pos) {
     GetNode()->SetPosition(pos);
     timeCount = 0;
     SetActive(true);
-    if (!mAnimator) return;
-    mAnimator->Play("targetPointShow");
-    mAnimator->Update(0);
+    if (!animator) return;
+    animator->Play("targetPointShow");
+    animator->Update(0);
 }
 
 void TargetPoint::OnUpdate() {
-    const bool played = mAnimator && mAnimator->GetCurrentState(0).normalizedTime >= 1;
+    const bool played = animator && animator->GetCurrentState(0).normalizedTime >= 1;
     if (played || timeCount >= showTime) return SetActive(false);
     timeCount += Time::Delta();
 }

@@ -25,7 +25,7 @@ private:
     void OnCreate() override;
     void OnUpdate() override;
 
-    Ref<Animator> mAnimator;
+    Ref<Animator> animator;
     float timeCount = 0;
 };
 

@@ -40,27 +40,27 @@ void BattleNumDraw::Init(Vec2 point, const BattleNumMotion& style) {
     position = point;
     motion = &style;
     motionOffset = Vec2(0);
-    mScale = style.fromScale;
-    mColor = style.UpdateColor(0);
-    mEndTime = Time::RealPrecise() + style.lifeTime;
+    scale = style.fromScale;
+    color = style.UpdateColor(0);
+    endTime = Time::RealPrecise() + style.lifeTime;
 }
 
 bool BattleNumDraw::DoUpdate(double curTime) {
-    const auto remaining = float(mEndTime - curTime);
+    const auto remaining = float(endTime - curTime);
     if (remaining <= 0) return true;
     const float t = std::max(0.0f, 1 - remaining * motion->lifeTimePer());
     motionOffset = motion->UpdatePosition(t);
-    mScale = motion->UpdateScale(t);
-    mColor = motion->UpdateColor(t);
+    scale = motion->UpdateScale(t);
+    color = motion->UpdateColor(t);
     return false;
 }
 
 void BattleNumDraw::OnDraw(UiMesh& mesh) const {
     const Vec2 anchor = position + motionOffset;
-    const Color32 color = Color32::From(mColor);
+    const Color32 tint = Color32::From(color);
     for (const auto& [sprite, area] : std::span(glyphs).first(drawCount)) {
         mesh.UseTexture(&sprite->GetTexture());
-        mesh.AddQuad(Rect::FromMinMax(anchor + area.Min() * mScale, anchor + area.Max() * mScale), color,
+        mesh.AddQuad(Rect::FromMinMax(anchor + area.Min() * scale, anchor + area.Max() * scale), tint,
                      sprite->OuterUv());
     }
 }

@@ -58,9 +58,9 @@ private:
     const BattleNumMotion* motion = nullptr;
     Vec2 position{0};
     Vec2 motionOffset{0};
-    float mScale = 1;
-    Color mColor;
-    double mEndTime = 0;
+    float scale = 1;
+    Color color;
+    double endTime = 0;
 };
 
 }  // namespace tyrsk

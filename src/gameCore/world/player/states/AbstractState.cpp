@@ -42,9 +42,9 @@ std::unique_ptr<AbstractState> AbstractState::GenerateCopy() const {
 }
 
 AbstractState* AbstractState::Spawn() {
-    if (!_objectStack.empty()) {
-        AbstractState* const copy = _objectStack.back();
-        _objectStack.pop_back();
+    if (!objectStack.empty()) {
+        AbstractState* const copy = objectStack.back();
+        objectStack.pop_back();
         return copy;
     }
     auto copy = GenerateCopy();

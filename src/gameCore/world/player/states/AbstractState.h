@@ -42,7 +42,7 @@ public:
 
     /// A copy, with the values of its last use. Null, with an error logged, for a class that never runs as a child.
     AbstractState* Spawn();
-    void Recycle(AbstractState* copy) { _objectStack.push_back(copy); }
+    void Recycle(AbstractState* copy) { objectStack.push_back(copy); }
 
     void SetStateCode(StateCode code) { stateCode = code; }
     void SetParentState(AbstractState* state) { parentState = state; }
@@ -81,7 +81,7 @@ protected:
 
 private:
     std::vector<std::unique_ptr<AbstractState>> copies;
-    List _objectStack;
+    List objectStack;
     List childStateList;
     AbstractState* parentState = nullptr;
 };

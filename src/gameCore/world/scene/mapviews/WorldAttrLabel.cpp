@@ -23,12 +23,12 @@ COMPONENT(WorldAttrLabel, WorldDataAttrEntry) {}
 
 void WorldDataAttrEntry::OnUpdate() {
     if (!refreshPending) return;
-    if (_curTime < kUpdateFrequency) {
-        _curTime += Time::Delta();
+    if (curTime < kUpdateFrequency) {
+        curTime += Time::Delta();
         return;
     }
     refreshPending = false;
-    _curTime -= kUpdateFrequency;
+    curTime -= kUpdateFrequency;
     UpdateShow();
 }
 
@@ -38,8 +38,8 @@ void WorldAttrLabel::OnEnable() {
 }
 
 void WorldAttrLabel::InitComponent(WorldAttrType) {
-    _attrName = GetFormatName();
-    _attrValue = GetFormatValue();
+    attrName = GetFormatName();
+    attrValue = GetFormatValue();
 }
 
 std::string WorldAttrLabel::GetFormatName() const {
@@ -61,9 +61,9 @@ std::string WorldAttrLabel::GetWorldTime(int64_t days) {
 }
 
 void WorldAttrLabel::UpdateShow() {
-    if (uiAttrName) uiAttrName->SetText(_attrName);
-    if (uiAttrValues.size() == 1) return uiAttrValues.front()->SetText(_attrValue);
-    std::istringstream parts(_attrValue);
+    if (uiAttrName) uiAttrName->SetText(attrName);
+    if (uiAttrValues.size() == 1) return uiAttrValues.front()->SetText(attrValue);
+    std::istringstream parts(attrValue);
     for (const Ref<Label>& label : uiAttrValues) {
         std::string part;
         label->SetActive(static_cast<bool>(std::getline(parts, part, '&')));

@@ -36,7 +36,7 @@ private:
 
     void OnUpdate() override;
 
-    float _curTime = 0;
+    float curTime = 0;
 };
 
 /// The date, as of the moment that it is shown. Its clock is the clan's count of days.
@@ -53,7 +53,7 @@ public:
 private:
     void OnEnable() override;
 
-    std::string _attrName, _attrValue;
+    std::string attrName, attrValue;
 };
 
 }  // namespace tyrsk
