@@ -7,7 +7,8 @@
 
 namespace tyrsk {
 
-/// The role attribute that drives a building, and the place in BaseRoleSync::profession of its craft; -1 for none.
+/// Maps a building's kind to the role attribute that matters for its work, and to the index of its craft in
+/// BaseRoleSync::profession. Both are -1 for none.
 class AttrHelper {
 public:
     AttrHelper() = delete;
@@ -17,7 +18,7 @@ public:
         return craft != std::end(kCrafts) ? static_cast<int32_t>(craft->attribute) : -1;
     }
 
-    /// A field has none, although its attribute does.
+    /// Returns -1 for a field, although RoleAttrToRoleProfessionIndex has an index for the field's attribute.
     static int32_t BuildTypeToRoleProfessionIndex(int32_t type) {
         if (BuildUtil::GetBuildType(type) == BuildTypeEnum::Farmland) return -1;
         return RoleAttrToRoleProfessionIndex(BuildTypeToAttrType(type));

@@ -37,7 +37,7 @@ void HDZPanel::OnOpend() {
     if (typeID != 0) pageTreasure->ShowTreasureByTypeID(typeID);
 }
 
-/// Draws become free as time passes: this looks at their red dots once a second.
+/// Refreshes the red dots of the lottery buildings once a second, because draws become free over time.
 class HDZRedPointCtr : public Component {
     void OnUpdate() override {
         if (interval <= 0) {

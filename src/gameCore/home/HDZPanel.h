@@ -8,8 +8,8 @@ class HDZFDTabCtr;
 class HDZContentPageBase;
 class HDZTreasurePage;
 
-/// "HunDunView", the window of the chaos pearl's pocket world. Its parameter, a number or the text of one, is the kind
-/// of treasure building to open on.
+/// "HunDunView", the window of the chaos pearl's pocket world. The parameter, a number or a text, selects the kind of
+/// treasure building to open.
 class HDZPanel : public GameView {
 public:
     static void OpenTreasure(int32_t type);

@@ -32,7 +32,8 @@ void SendBuildingsToAreas(GameTilemap& grid) {
     }
 }
 
-/// The map is not loaded again for one who changes the layout while at home.
+/// Updates the maps and the scenery for a player who changes the layout at home, because the home map is not loaded
+/// again.
 void ShowLayoutAtHome(int32_t mapResource) {
     GameScene* scene = GameScene::Current();
     if (!scene || !scene->IsInHomeScene() || !Cache<TeamRegion>().IsSelefHomeLand()) return;
@@ -49,7 +50,7 @@ void ShowLayoutAtHome(int32_t mapResource) {
 
 }  // namespace
 
-// Loads the layout's walk grid, then asks the server to move every building to its cell there.
+// Loads the new layout's walk grid, then requests to move every building to its cell in that layout.
 ON(HomeLayoutChosen) {
     const int32_t mapResource = event.mapResource;
     ShowLayoutAtHome(mapResource);
@@ -65,7 +66,7 @@ ON(HomeLayoutChosen) {
             SendBuildingsToAreas(*grid);
         }
         grid->GetNode()->Destroy();
-        // Two choices in a row share one load, and the first has unloaded it.
+        // Two choices in quick succession share one archive, which the first callback has already unloaded.
         if (ABManager::Instance().TryGet(abName)) ABManager::Instance().UnloadAB(abName);
     });
 }

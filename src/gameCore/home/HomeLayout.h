@@ -6,7 +6,7 @@
 
 namespace tyrsk {
 
-/// Where a map wants the buildings of one kind, in cells. `y` is the top row.
+/// The area for the buildings of one kind on a home map, in cells. `y` is the top row.
 struct HomeBuildArea {
     int32_t x = 0;
     int32_t y = 0;
@@ -21,8 +21,8 @@ struct BuildingCell {
     bool operator==(const BuildingCell&) const = default;
 };
 
-/// Fills each kind's area with DataPool's buildings, row by row downward. Where not even one fits into a row they stand
-/// side by side. A building without a template or an area is left out.
+/// Fills the area of each kind with DataPool's buildings, row by row downwards. If an area is narrower than one
+/// building, its buildings stand in a single row. Skips buildings without a template or an area.
 std::vector<BuildingCell> ArrangeBuildings(const std::map<int32_t, HomeBuildArea>& areasByKind);
 
 }  // namespace tyrsk

@@ -16,7 +16,7 @@
 
 namespace tyrsk::routes {
 
-// The family, whose one record the cache and the pool share
+// Family. ForceRegion and DataPool share one record
 
 ROUTE(dulm::S2C_InitForceData) {
     const auto force = std::make_shared<dulm::ForceData>(msg.data);

@@ -1,4 +1,4 @@
-// The catalogue of build mode: buildings at home, and the bag's seeds and formations elsewhere.
+// The list in build mode: the home's buildings at home, and the bag's seeds and formations elsewhere.
 #include <algorithm>
 
 #include "Zevrin.CoreModule/Format.h"
@@ -31,13 +31,14 @@ namespace {
 constexpr int32_t kBuildingSeed = GameBuildingNode::kBuildingSeed;
 constexpr int32_t kBuildingSpellMatrix = GameBuildingNode::kBuildingSpellMatrix;
 
-/// The item behind a seed's or a formation's entry; null for a building.
+/// Returns the item of a seed's or a formation's entry, and null for a building.
 const config::ItemTmpl* ItemOfEntry(const config::BuildingInfo& entry) {
     const bool isItem = entry.id == kBuildingSeed || entry.id == kBuildingSpellMatrix;
     return isItem && !entry.buildingId.empty() ? config::ItemTmpl::Find(entry.buildingId.front()) : nullptr;
 }
 
-/// A copy of that row, rewritten for the stack. Nothing unless the item's footprint reads "width|height".
+/// Returns a copy of the row `rowId`, changed to describe the stack. Returns nothing unless the item's footprint has
+/// the form "width|height".
 std::optional<config::BuildingInfo> EntryOfStack(const GameItemGrid& stack, int32_t rowId) {
     const config::ItemTmpl& tmpl = *stack.tmpl();
     const std::string_view footprint = tmpl.special_function_value_3;
@@ -60,7 +61,7 @@ std::optional<config::BuildingInfo> EntryOfStack(const GameItemGrid& stack, int3
 
 }  // namespace
 
-/// An entry's picture, which is dragged onto the map.
+/// An entry's picture. The player drags it onto the map to place the entry.
 class BuildingItemIcon : public Component, public DragHandler {
 public:
     void SetData(const config::BuildingInfo& info) { buildingInfo = info; }
@@ -94,7 +95,7 @@ private:
     Ref<IconImage> iconImage;
     Ref<GameBuildingItem> curShadowBuilding;
     std::optional<config::BuildingInfo> buildingInfo;
-    /// Of a seed.
+    /// Set for seeds only.
     const config::ItemTmpl* itemTmpl = nullptr;
 };
 
@@ -151,7 +152,7 @@ class BuildingListPanel : public Component, public ItemRegion::ItemListener, pub
     static void LeaveBuildMode() { EntityOperate::Current()->OnButtonClicked(EntityOperate::EnumButtonIdx_Exist); }
     static bool IsAtHome() { return GameScene::Current() && GameScene::Current()->IsInHomeScene(); }
 
-    /// A team shows its leader's home, where a guest builds nothing.
+    /// A team sees the leader's home, where other members cannot build.
     void OnTeamMemberChanged() override {
         if (IsAtHome() && !Cache<TeamRegion>().IsSelefHomeLand()) LeaveBuildMode();
     }
@@ -185,7 +186,7 @@ class BuildingListPanel : public Component, public ItemRegion::ItemListener, pub
         Classify();
     }
 
-    /// The groups that stay keep their pages.
+    /// Rebuilds the groups. Groups that existed before keep their page.
     void Classify() {
         const std::vector<Group> before = std::exchange(buildingInfoDict, {});
         switch (tabView->SelectedIndex()) {
@@ -292,7 +293,7 @@ class BuildingListPanel : public Component, public ItemRegion::ItemListener, pub
     Ref<Label> layerPageText;
     Ref<Button> btnPre, btnNext;
     std::string buildingAtlas;
-    /// In the order in which their first entries were met.
+    /// In the order of each group's first entry.
     std::vector<Group> buildingInfoDict;
     int curBuildingType = 0;
 };

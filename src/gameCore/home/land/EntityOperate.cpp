@@ -27,10 +27,10 @@ void MoveToScreenPoint(Node& node, Vec2 screenPos) {
 
 }  // namespace
 
-/// The batch handle.
+/// The handle that stretches the shadow into a batch.
 class EntityOperateExtend : public Component, public DragHandler {
 public:
-    /// Where the handle stands for a single footprint.
+    /// Sets the handle's position for a batch of one footprint.
     void SetStartScreenPosition(Vec2 screenPos) { beginScreenPosition = screenPos; }
     void ResetToInitPosition(Vec2 screenPos) { MoveToScreenPoint(*GetNode(), screenPos); }
 
@@ -45,7 +45,7 @@ private:
         if (!buildingNode) return;
         const Vec3 from = buildingNode->ScreenPointToWorldPoint(beginScreenPosition);
         const Vec3 to = buildingNode->ScreenPointToWorldPoint(pointer);
-        // The origin stands for a point beyond the map's edge.
+        // ScreenPointToWorldPoint returns the origin for a point beyond the map's edge.
         if (from != Vec3() && to != Vec3()) buildingNode->SetExtendOffset(to - from);
     }
 
@@ -101,7 +101,7 @@ void EntityOperate::ShowOperate(bool show) {
 
 void EntityOperate::UpdatePosition(Vec2 screenPos) {
     Box* panel = Box::Of(GetNode());
-    panel->LayOutNow();  // other buttons may be shown now
+    panel->LayOutNow();  // the visible buttons may have changed
     const Rect area = panel->ParentBox()->LocalRect();
     const Vec2 half = panel->Size() / 2.0f + kScreenMargin;
     const Vec2 place = glm::clamp(panel->ParentBox()->ScreenToLocal(screenPos), area.Min() + half, area.Max() - half);
@@ -116,7 +116,7 @@ void EntityOperate::UpdateExtendPosition(Vec2 screenPos) {
 void EntityOperate::OnButtonClicked(int idx) {
     GameBuildingNode* buildingNode = GameBuildingNode::Current();
     if (!buildingNode) return;
-    // The target stays, so that the button still works after the question has been declined.
+    // Keeps operateTarget, so that the button still works after the player has declined the question.
     if (idx == EnumButtonIdx_Delete && operateTarget) return AskToDelete(operateTarget->Id);
     operateTarget = nullptr;
     if (idx != EnumButtonIdx_Confirm && idx != EnumButtonIdx_Cancel && idx != EnumButtonIdx_Exist) return;
@@ -134,7 +134,7 @@ void EntityOperate::AskToDelete(int32_t buildId) {
     const auto onAnswer = [=, this](uint8_t result, const Any&) {
         if (result != kDialogOk) return;
         buildingNode->RequestRemoveBuild(buildId);
-        // The building stands there until the server agrees.
+        // Only ends the editing. The building stays until the server confirms its removal.
         OnButtonClicked(EnumButtonIdx_Cancel);
     };
     MessageBox::Show("是否删除？", StringConfig::GetValue("OK"), StringConfig::GetValue("Cancel"),

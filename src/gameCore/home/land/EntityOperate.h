@@ -18,7 +18,7 @@ class BuildingUnit;
 class EntityOperateExtend;
 class GameBuildingItem;
 
-/// The buttons that float beneath the shadow in build mode, and the handle that stretches it into a batch.
+/// The buttons below the shadow in build mode, and the handle that stretches the shadow into a batch.
 class EntityOperate : public Component {
 public:
     static constexpr uint8_t EnumButtonIdx_Confirm = 0;
@@ -32,16 +32,16 @@ public:
     static constexpr uint8_t Code_Normal[] = {EnumButtonIdx_Delete, EnumButtonIdx_Edit};
     static constexpr std::span<const uint8_t> Code_Hide{};
 
-    /// Null without a GameUI; the two functions below then do nothing.
+    /// Returns null without a GameUI. The two functions below then do nothing.
     static EntityOperate* Current();
     static void Dismiss();
-    /// Puts the buttons beneath the shadow, and the handle that far from its upper right corner.
+    /// Moves the buttons below the shadow, and the handle to the shadow's upper right corner plus `extendOffset`.
     static void UpdateOperateUIposition(const BuildingUnit& shadow, const Vec3& extendOffset = {});
 
-    /// Shows just these buttons, which act on `entity`.
+    /// Shows only the buttons `codes`, which act on `entity`.
     void ShowOperate(std::span<const uint8_t> codes, GameBuildingItem* entity);
     void ShowOperate(bool show);
-    /// As near to that point as the buttons stay on the screen.
+    /// Moves the buttons to `screenPos`, or as near to it as they fit on the screen.
     void UpdatePosition(Vec2 screenPos);
     void UpdateExtendPosition(Vec2 screenPos);
     void OnButtonClicked(int idx);
@@ -51,7 +51,7 @@ private:
 
     void AskToDelete(int32_t buildId);
 
-    /// By number.
+    /// Indexed by `EnumButtonIdx_` constants.
     std::vector<Ref<Button>> allOperateButtons;
     Ref<EntityOperateExtend> operateExtend;
     Ref<GameBuildingItem> operateTarget;

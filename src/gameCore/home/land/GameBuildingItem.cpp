@@ -25,9 +25,9 @@ namespace tyrsk {
 namespace {
 
 constexpr float kLookLift = 0.01f;
-/// Lays a look on the ground.
+/// Lays a building's look flat on the ground.
 constexpr Vec3 defaultRotation{90, 0, 0};
-/// The shadow's collider lies above all others, so that it can be picked up wherever it has been put.
+/// Lifts the shadow's collider above all others, so that the player can always grab the shadow.
 constexpr float kShadowColliderLift = 5;
 constexpr double kShadowCropSeconds = 3600;
 constexpr int32_t kLookOrder = -1, kCropOrder = 1;
@@ -54,7 +54,7 @@ bool IsTreasure(int32_t typeId) {
 
 }  // namespace
 
-/// The look of a building, with the crop that grows on it.
+/// A building's look, with the crop that grows on it.
 class GameBuilding : public Component {
 public:
     void InitComponent(GameBuildingNode* node) {
@@ -62,7 +62,7 @@ public:
         skeletonModel = GetNode()->FindInChildren<SkeletonAnimation>(Inactive::Include);
     }
 
-    /// As the shadow: see-through, and over the units.
+    /// Draws the building as the shadow: slightly transparent, and above the units.
     void SetTop() {
         isTop = true;
         if (skeletonModel) skeletonModel->GetSkeleton().color = alpha;
@@ -110,7 +110,7 @@ private:
     Ref<GameBuildingNode> buildingNode;
     Ref<GameBuildingProduceItem> produceItem;
     DataPool::BuildPtr buildData;
-    /// Loaded or loading; 0 for none.
+    /// The crop that is loaded or loading; 0 for none.
     int32_t curProduceId = 0;
     bool isTop = false;
 };
@@ -193,7 +193,7 @@ void GameBuildingItem::OpenWindow() {
     const int32_t typeId = buildingData->typeId;
     const bool isPearl = BuildUtil::IsBuildType(typeId, BuildTypeEnum::HunDunZhu);
     if (!isPearl && !IsTreasure(typeId)) return BuildGradeView::Show(buildingData);
-    // The pocket world is always the player's own, so a guest is refused as by the HUD's button.
+    // The pocket world always belongs to the player, so a guest gets the same refusal as from the HUD's button.
     if (isPearl || !Cache<TeamRegion>().IsSelefHomeLand()) return GameUI::Instance()->OnBtnHDZClicked();
     HDZPanel::OpenTreasure(typeId / BuildUtil::kIdsPerKind);
 }

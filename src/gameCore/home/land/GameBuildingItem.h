@@ -9,24 +9,24 @@ namespace tyrsk {
 class GameBuilding;
 class GameBuildingNode;
 
-/// A building on the home map, or the shadow of whatever is being placed.
+/// A building on the home map, or the shadow: the preview of what the player is placing.
 class GameBuildingItem : public BuildingUnit {
 public:
-    /// The shadow hovers over its footprint, by this share of the footprint's depth.
+    /// The shadow is drawn above its footprint, by this fraction of the footprint's depth.
     static constexpr float kShadowRaise = 0.3f;
 
-    /// Comes before InitData.
+    /// Must be called before InitData.
     void InitComponent(GameBuildingNode* node);
-    /// A placed building. Its `typeId` must be in BuildingInfo.
+    /// Shows a placed building. Its `typeId` must be in BuildingInfo.
     void InitData(const DataPool::BuildPtr& data);
-    /// The shadow.
+    /// Shows the shadow.
     void InitData(const config::BuildingInfo& info, const Vec3& pos, int32_t produceId);
     void UpdatePosition(const Vec3& pos);
     void UpdateBuilding();
 
     const config::BuildingInfo& BuildingInfo() const { return buildingingInfo; }
     const DataPool::BuildPtr& BuildData() const { return buildingData; }
-    /// False for a seed and a formation.
+    /// False for a seed or a formation.
     bool IsBuilding() const { return buildingingInfo.id >= DataPool::kGradesPerKind; }
 
     void OnClicked(const PointerEvent& event, const Vec3& point) override;
@@ -35,14 +35,14 @@ public:
 
 private:
     void Become(const config::BuildingInfo& info, const Vec3& pos);
-    /// False when that look is loaded or loading already.
+    /// Returns false when this look is already loaded or loading.
     bool LoadShowObject(int32_t buildResId);
     bool OnLoadFinish(Node* go, int32_t buildResId);
     void DestoryShowObject();
     void OpenWindow();
 
     DataPool::BuildPtr buildingData;
-    /// A copy, as the catalogue makes up those of seeds and formations.
+    /// A copy, because the build list creates the entries of seeds and formations itself.
     config::BuildingInfo buildingingInfo;
     Ref<GameBuildingNode> buildingNode;
     Ref<GameBuilding> building;

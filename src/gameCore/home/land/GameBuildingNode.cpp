@@ -36,17 +36,18 @@ constexpr char kLayerName[] = "BuildingListNode";
 constexpr int32_t kGridOrder = 200;
 constexpr float kGroundRayLength = 100;
 constexpr Color32 kFreeCell{110, 240, 160, 130}, kTakenCell{240, 70, 60, 160};
-/// The share of a cell that is left clear at each side, which makes the lines of the grid.
+/// The fraction of a cell that stays clear on each side, so that the grid shows lines.
 constexpr float kCellInset = 0.04f;
 
-/// A guest still hears of its own buildings, whose ids may be those of the host's.
+/// Whether the building belongs to the shown home. A guest also receives updates of its own buildings, whose ids may
+/// equal the host's.
 bool IsOfThisHome(const dulm::BuildData& data) {
     const bool isHosts = data.forceId == BuildUtil::kHostForceId;
     return GameScene::Current() && GameScene::Current()->IsInHomeScene() &&
            isHosts != Cache<TeamRegion>().IsSelefHomeLand();
 }
 
-/// The first and the last cell, along one axis, of a batch that has been stretched by `offset` cells.
+/// Returns the first and the last cell, along one axis, of a batch that is stretched by `offset` cells.
 std::pair<int32_t, int32_t> BatchSpan(int32_t first, int32_t length, float offset) {
     if (length <= 0 || (offset < 0 && offset >= -float(length))) return {first, first + length - 1};
     const int32_t added = ToInt(offset / float(length)) * length;
@@ -82,7 +83,7 @@ void GameBuildingNode::OnCreate() {
 void GameBuildingNode::Init() {
     InitGrid();
     transCamera = GameScene::Current()->SceneCamera->mCamera;
-    // The last map may have been left in the middle of a placement.
+    // The player may have left the last map while placing something.
     EntityOperate::Dismiss();
     GreetGuest();
 }
@@ -122,7 +123,8 @@ void GameBuildingNode::OnInited(const dulm::ForceData& data) {
 
 void GameBuildingNode::OnUpdated(const DataPool::BuildPtr& data, bool) {
     if (!IsOfThisHome(*data)) return;
-    // One who logs in as a guest gets its own buildings before its team, which tells whose home this is.
+    // Removes buildings of the wrong home. A player who logs in as a guest receives its own buildings before the team's
+    // data, which decides whose home this is.
     for (const auto& unit : std::vector(buildingItems)) {
         if (!IsOfThisHome(*unit->BuildData())) DeleteBuildingItem(*unit->BuildData());
     }
@@ -162,7 +164,7 @@ void GameBuildingNode::AddOrUpdateBuilding(const DataPool::BuildPtr& data) {
 void GameBuildingNode::ChangeBuildPosition(const DataPool::BuildPtr& data) {
     GameBuildingItem* unit = GetBuildingItem(data->buildId);
     if (!unit) return;
-    // The answer may be late, and the player at another building by now.
+    // The player may already be moving another building when the answer arrives.
     if (curBuilding == unit) {
         EndEditing();
         HideShadowBuilding();
@@ -184,7 +186,8 @@ void GameBuildingNode::DeleteBuildingItem(const dulm::BuildData& data) {
     RefreshBlocks();
 }
 
-/// All at once, since a cell cannot count its buildings and they overlap while a new layout moves them one by one.
+/// Marks all footprints again, because a cell does not count its buildings, and buildings overlap while a new layout
+/// moves them one by one.
 void GameBuildingNode::RefreshBlocks() {
     const auto mark = [this](bool add) {
         for (const auto& [centre, width, height] : blocked)
@@ -262,7 +265,7 @@ void GameBuildingNode::UpdateOperateUI() {
     EntityOperate::UpdateOperateUIposition(*curShadowBuilding, extendOffset);
 }
 
-/// The view moves in many ways: by a drag, a pinch, the wheel, a walk or a resized window.
+/// Keeps the buttons at the shadow when the view moves: by a drag, a pinch, the wheel, a walk or a resized window.
 void GameBuildingNode::OnLateUpdate() {
     if (!curShadowBuilding) return;
     const Vec2 now = WorldPointToScreenPoint(curShadowBuilding->Position());
@@ -300,7 +303,7 @@ void GameBuildingNode::ClearGrid() {
 
 // Confirming
 
-/// Whether the shadow's footprint, with this lower left cell, has a cell that the grid shows as occupied.
+/// Whether the shadow's footprint has an occupied cell when its lower left cell is `g`.
 bool GameBuildingNode::IsTaken(GridCoord g) const {
     const GameBuildingItem& shadow = *curShadowBuilding;
     const Vec3 centre = CentreAt(g, shadow);
@@ -321,7 +324,7 @@ void GameBuildingNode::ConfirmSet() {
     }
 }
 
-/// A single footprint is a batch of one.
+/// Places the shadow's building or item on every free footprint of the batch. A single footprint is a batch of one.
 void GameBuildingNode::PlaceBatch() {
     const GameBuildingItem& shadow = *curShadowBuilding;
     for (const GridCoord cell : cache_list) {

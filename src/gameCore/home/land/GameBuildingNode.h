@@ -25,11 +25,11 @@ class BuildingUnit;
 class GameBuildingItem;
 class GameTilemap;
 
-/// The building layer of a map. At home it keeps a unit for every building and blocks the cells beneath it. On any map
-/// it shows the shadow of what is being placed, and turns a confirmation into requests.
+/// The building layer of a map. At home it shows every building and blocks the cells below it. On any map it shows the
+/// shadow of what the player is placing, and sends the requests when the player confirms.
 class GameBuildingNode : public Component, public DataPool::IBuildDataListener, public ForceRegion::IForceDataListener {
 public:
-    // The ids of the BuildingInfos that stand for an item of the bag
+    // BuildingInfo ids that stand for an item of the bag
     static constexpr int32_t kBuildingSpellMatrix = 998;
     static constexpr int32_t kBuildingSeed = 999;
 
@@ -38,42 +38,43 @@ public:
 
     void Init();
     GameTilemap& Tilemap() const;
-    /// Null when the building has no unit.
+    /// Returns null when this layer does not show the building.
     GameBuildingItem* GetBuildingItem(int32_t id) const;
 
     // The shadow
 
-    /// Its lower left cell is the one under `worldPos`. `produceId` is the crop of a seed, else -1.
+    /// Shows the shadow with its lower left cell at `worldPos`. `produceId` is the crop of a seed, else -1.
     GameBuildingItem* ShowShadowBuilding(const config::BuildingInfo& info, const Vec3& worldPos, int32_t produceId);
     void HideShadowBuilding();
-    /// Puts a shadow on the cell under the pointer, raised by that share of its depth. Its batch shrinks to one.
+    /// Moves the shadow to the cell under the pointer, raised by `raise` times its depth. Its batch shrinks to one
+    /// footprint.
     void DragShadow(BuildingUnit& shadow, Vec2 screenPoint, float raise);
     /// Stretches the shadow into a batch of whole footprints.
     void SetExtendOffset(const Vec3& offset);
     void ConfirmSet();
-    /// Puts the operate panel back at the shadow.
+    /// Moves the buttons of EntityOperate back to the shadow.
     void UpdateOperateUI();
     void DrawGrid(GridCoord g, int32_t w, int32_t h) { DrawGrid(g, g + GridCoord{w - 1, h - 1}); }
 
     // Moving a building
 
-    /// Hides its unit, frees its cells and shows the shadow there.
+    /// Hides the building, frees its cells and shows the shadow in its place.
     void EditBuilding(const dulm::BuildData& data);
     void EndEditing();
     bool IsEditBuilding() const { return curBuilding != nullptr; }
-    /// Null unless one is being moved.
+    /// The building that is being moved, or null.
     GameBuildingItem* EditedBuilding() const { return curBuilding.Get(); }
 
     void CreateBuild(int32_t typeID, const Vec3& p);
     void RequestChangeBuildPos(int32_t buildId, const Vec3& p);
     void RequestRemoveBuild(int32_t buildId);
 
-    /// The origin when the point is off the ground.
+    /// Returns the origin when the point is not on the ground.
     Vec3 ScreenPointToWorldPoint(Vec2 screenPoint) const;
     Vec2 WorldPointToScreenPoint(const Vec3& position) const;
 
 private:
-    /// Says whose home it is.
+    /// Shows a guest whose home this is.
     void GreetGuest() const;
     struct Footprint {
         Vec3 centre;
@@ -105,22 +106,22 @@ private:
     void PlaceBatch();
     void SetPlant(const Vec3& centre);
     void SetSpellMatrix(const Vec3& centre) { UseStackAt(centre, 1); }
-    /// The bag's stack that the shadow stands for, if it is still there.
+    /// Uses the bag's stack that the shadow shows. Does nothing when the stack has left the bag.
     void UseStackAt(const Vec3& centre, int32_t count);
 
     Ref<GameTilemap> gameTilemap;
     Ref<Camera> transCamera;
     MeshRenderer* meshRenderer = nullptr;
     std::vector<Ref<GameBuildingItem>> buildingItems;
-    /// What RefreshBlocks last marked on the walk grid.
+    /// The footprints that RefreshBlocks last marked on the walk grid.
     std::vector<Footprint> blocked;
     Ref<GameBuildingItem> curShadowBuilding;
-    /// The placed unit that is being moved.
+    /// The placed building that is being moved.
     Ref<GameBuildingItem> curBuilding;
     /// The cells that the grid shows, column by column.
     std::set<GridCoord> cache_list;
     Vec3 extendOffset{};
-    /// Where the shadow was on the screen in the last frame.
+    /// The shadow's position on the screen in the last frame.
     Vec2 shadowOnScreen{};
 };
 

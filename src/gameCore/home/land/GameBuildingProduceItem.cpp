@@ -55,12 +55,12 @@ void GameBuildingProduceItem::UpdateProduceItem() {
 }
 
 int32_t GameBuildingProduceItem::PhaseNow() const {
-    // The shadow of a seed shows what it will become.
+    // The shadow of a seed shows the ripe plant.
     if (buildingData->buildId == 0) return kStageCount - 1;
     return phaseProportion > 0 ? std::clamp(ToInt(curProduceTime) / phaseProportion, 0, phaseCount - 1) : 0;
 }
 
-// By itself on the map
+// A crop without a building
 
 void GameBuildingProduceItem::InitData(const config::Forging& forging, const Vec3& pos) {
     forgingInfo = &forging;

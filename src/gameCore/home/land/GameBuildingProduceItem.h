@@ -23,14 +23,14 @@ namespace tyrsk {
 
 class GameBuildingNode;
 
-/// What a building is producing: a crop, which passes through equal stages as its time runs.
+/// What a building is producing, such as a crop. It passes through stages of equal length.
 class GameBuildingProduceItem : public BuildingUnit {
 public:
     void InitComponent(GameBuildingNode* node);
     void InitData(const DataPool::BuildPtr& data);
-    /// A crop by itself, one cell large, which loads its own look.
+    /// Shows a crop without a building, one cell large, and loads its look.
     void InitData(const config::Forging& forging, const Vec3& pos);
-    /// False when that look is loaded or loading already.
+    /// Returns false when this look is already loaded or loading.
     bool LoadShowObject(int32_t buildResId);
     void UpdatePosition(const Vec3& pos);
     void SetTop();
@@ -39,20 +39,20 @@ public:
     void OnClicked();
     void OnDrag(const PointerEvent& event) override;
 
-    // The skeleton. Without one these do nothing.
+    // These functions do nothing without a skeleton
 
     void PlayAnim(std::string_view animName, bool isLoop);
     void SetAnimSpeed(float speed);
     bool TrySetFlipX(bool isFlipX);
-    /// Dresses only these slots from the skin. What is missing is logged.
+    /// Applies the skin to these slots only. Logs a missing skin, slot or attachment.
     void SetSkeletonSkin(std::string_view skinName, std::span<const std::string> slots);
     void SetSkeletonSkinAttachment(const Skin& skin, std::string_view slotName);
-    /// Back to the set-up look, for some slots or for all.
+    /// Restores the default look of some slots, or of all.
     void SetDefaultSkeletonSkin(std::span<const std::string> slots);
     void SetDefaultSkeletonSkin();
     void SetDefaultSkeletonSkinAttachment(std::string_view slotName);
     static std::shared_ptr<const Sprite> CreateRegion(const Bitmap& texture);
-    /// Shows the picture in the slot, which may be any: a skeleton has no meshes. Null when there is no such slot.
+    /// Shows the picture in the slot. Returns null when the slot does not exist.
     std::shared_ptr<const Sprite> CreateRegionAttachmentByTexture(std::string_view slotName, const Bitmap& texture);
 
 private:
@@ -60,7 +60,7 @@ private:
     void UpdateProduceItem();
     int32_t PhaseNow() const;
     Skeleton* FindSkeleton();
-    /// Logs and gives -1 for an unknown name.
+    /// Logs an unknown name and returns -1.
     int FindSlot(std::string_view slotName);
     void Dress(const Skin& over);
 
@@ -71,7 +71,7 @@ private:
     const config::Forging* forgingInfo = nullptr;
     float curProduceTime = 0;
     int32_t phaseCount = 1;
-    /// Seconds a stage.
+    /// Seconds per stage.
     int32_t phaseProportion = 0;
     int32_t phaseId = -1;
     int32_t showObjectId = 0;

@@ -25,7 +25,7 @@ class SpellMatrixItem : public ScrollItemsViewItem {
     void OnItemSourceChanged() override {
         const auto* tmpl = config::MonsterTmpl::Find(Data().dwTypeId);
         const auto* map = config::SceneTmpl::Find(Data().dwMapId);
-        // A choice from the open list is for the formation that stood here.
+        // The row shows another formation now, so a choice from the open list would change the wrong one.
         if (std::exchange(shownId, Data().nId) != Data().nId) pkMode->CloseList();
         textIndex->SetText(std::to_string(ItemIndex() + 1));
         textName->SetText(tmpl ? tmpl->name : "");
@@ -36,7 +36,7 @@ class SpellMatrixItem : public ScrollItemsViewItem {
 
     void OnValueChanged(int modeIdx) {
         NetManager::Send(dulm::C2S_ChangeZhenFaPkState{.nId = Data().nId, .byPkState = uint8_t(modeIdx)});
-        pkMode->SetValueSilently(Data().byPkState);  // until the server agrees
+        pkMode->SetValueSilently(Data().byPkState);  // shows the old mode until the server confirms the new one
     }
 
     void OnNavigationClicked() {
@@ -56,7 +56,7 @@ COMPONENT(SpellMatrixItem, ScrollItemsViewItem) {
     HANDLER(OnValueChanged, OnNavigationClicked, OnDismantleClicked);
 }
 
-/// The tab at position p shows the level band p, and the first one all.
+/// The tabs of the level bands. Tab 0 shows all formations, tab n only those of the n-th band.
 class SpellMatrixTabCtr : public Component {
 public:
     void SetSelect(int index) {
@@ -68,7 +68,7 @@ public:
 private:
     DECLARED(SpellMatrixTabCtr);
 
-    /// The first tab passes -1.
+    /// `index` is -1 for the first tab.
     void OnClickTab(int index) {
         SetSelect(index + 1);
         clickEvent(index + 1);

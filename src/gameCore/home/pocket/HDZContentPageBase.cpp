@@ -35,7 +35,7 @@ bool MayEnterPocketWorld() {
 
 class HDZContentPageTab : public HDZFDTab {
 public:
-    /// The buildings of a kind, and how many of them are idle.
+    /// Shows the number of buildings of a kind, and how many of them are idle.
     void SetNum(BuildTypeEnum type) {
         const auto idle = std::ranges::count_if(BuildsOf(type), [type](const BuildPtr& build) {
             return (type == BuildTypeEnum::DaZuo ? build->roleIds[0] : build->endTime) == 0;
@@ -52,13 +52,13 @@ COMPONENT(HDZContentPageTab, HDZFDTab) {
 
 class HDZContentPageTabCtr : public HDZFDTabCtr {
 public:
-    /// Counts anew on the tab of that place.
+    /// Counts the buildings again for the tab `place`.
     void SetNum(size_t place, BuildTypeEnum type) { Tabs<HDZContentPageTab>().at(place)->SetNum(type); }
 };
 
 COMPONENT(HDZContentPageTabCtr, HDZFDTabCtr) {}
 
-/// The buildings that produce: a tab and a page for each kind, in the same order, the fields first.
+/// The producing buildings. Each kind has a tab and a page, both in the same order. The fields come first.
 class HDZContentPage : public HDZContentPageBase {
     DECLARED(HDZContentPage);
 

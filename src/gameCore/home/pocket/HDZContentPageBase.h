@@ -9,33 +9,34 @@ namespace tyrsk {
 ENUM_NAMES(BuildTypeEnum, Farmland, LianDan, LianQi, FuLu, ZhenFa, DaZuo, ShengXianTai, HunDunShenDeng, YangHunPing,
            KuangChan, LingHu, LingShouYuan, CangJingGe, HongChenTa, XiaoLvPing, HongChenGe)
 
-/// What a tab of the pocket world shows, at any depth. It hears of buildings while it is shown.
+/// A page behind a tab of the pocket world's window, at any depth. It listens to changes of buildings while it is
+/// shown.
 class HDZContentPageBase : public Component, public BuildUpdateListener {
 public:
-    /// Shows that one of the pages, afresh, and hides the others.
+    /// Shows and refreshes the page `index`, and hides the others.
     static void Switch(const std::vector<Ref<HDZContentPageBase>>& pages, int index);
 
-    /// Runs whenever its tab is chosen.
+    /// Called whenever the player selects the page's tab.
     virtual void RefreshState() = 0;
     void OnUpdated(const BuildPtr&, bool) override {}
-    /// The answer to a removal may come when the player has already gone from the map to this window. The pool still
-    /// holds the building now.
+    /// The player may have left the map for this window before the answer to a removal arrives. The update waits,
+    /// because DataPool still holds the building now.
     void OnRemoved(const BuildPtr& data) override {
         After(0, [this, data] { OnUpdated(data, false); });
     }
 
-    /// Of a page about one kind of building.
+    /// The kind of the page's buildings, if it shows only one kind.
     BuildTypeEnum type{};
 
 protected:
     void OnCreate() override;
 };
 
-/// The treasure buildings, a tab each.
+/// The treasure buildings, with one tab for each.
 class HDZTreasurePage : public HDZContentPageBase {
 public:
     void RefreshState() override { tabCtr->OnClickTab(0); }
-    /// Nothing for a kind that is no treasure.
+    /// Does nothing when the kind is not a treasure building.
     void ShowTreasureByTypeID(int32_t typeID);
 
 private:
@@ -47,7 +48,7 @@ private:
     std::vector<Ref<HDZContentPageBase>> builds;
 };
 
-/// False, with a tip, for a player who has killed too many to be let in.
+/// Returns false, and shows a tip, when the player's PK value is too high to enter.
 bool MayEnterPocketWorld();
 
 }  // namespace tyrsk

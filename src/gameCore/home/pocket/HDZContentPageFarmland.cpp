@@ -27,12 +27,12 @@ void RequestFarmland() {
     DataPool::Instance().RequestBuildBuilding(static_cast<int32_t>(BuildTypeEnum::Farmland));
 }
 
-/// The upgrade of several plots at once.
+/// Upgrades several plots together.
 class PlotsUpgrade {
 public:
     void Add(const BuildPtr& plot) {
         const auto* row = config::BuildingInfo::Find(plot->typeId);
-        // One of the top grade would only add to the price, and be refused.
+        // A plot of the top grade would only raise the price, and the server would refuse its upgrade.
         if (!row || row->isUpgrade <= 0) return;
         plots.push_back(plot);
         money += row->upgradeMoney;
@@ -49,7 +49,7 @@ public:
         return text + Format("灵石x{0}，\n", money) + "是否确认？";
     }
 
-    /// It stops at the first plot whose next grade is beyond the player's level.
+    /// Requests the upgrades. Stops at the first plot whose next grade is too high for the player's level.
     void Request() const {
         constexpr int32_t kGradesPerRealm = 4, kLevelsPerRealm = 10;
         if (Cache<CoinRegion>().GetCoinNum(Constants::ECCT_BagBindSilver) < money) return Tip::Show("绑定灵石不足");
@@ -106,7 +106,7 @@ COMPONENT(HDZFarmlandDialog, HDZLianDanDialog) {
     HANDLER(OnClickBtnSelectSeed, OnClickBtnRemove, OnClickBtnSpeedUp);
 }
 
-/// What a new plot is and costs.
+/// Shows the description and the price of a new plot.
 class HDZFarmlandBuildDialog : public Component {
     DECLARED(HDZFarmlandBuildDialog);
 
@@ -129,7 +129,7 @@ COMPONENT(HDZFarmlandBuildDialog, Component) {
     HANDLER(OnClickBtnBuild, Close);
 }
 
-/// The clan's plots, a page at a time. The last page always has room for another.
+/// The family's plots, one page at a time. The last page always has room for a new plot.
 class HDZContentPageFarmland : public HDZContentPageBase {
     DECLARED(HDZContentPageFarmland);
 

@@ -30,7 +30,7 @@ struct RoleAniEnum {
     static constexpr const char *Work = "act_alchemy", *DaZuo = "act_dazuo", *Idle = "act_idle";
 };
 
-/// In percent, from a list of GAMECFG that has hundredths of one for each rank.
+/// Returns a bonus in percent. `byRank` comes from GAMECFG and has hundredths of a percent for each rank.
 float DegreeBonus(const std::vector<int32_t>& byRank, int32_t rank) {
     return rank < std::ssize(byRank) ? static_cast<float>(byRank[rank]) / 100 : 0;
 }
@@ -47,7 +47,7 @@ std::string DescribeDegree(int32_t rank, int32_t points) {
 
 }  // namespace
 
-/// The buildings of one producing kind, and after them a row from which to build another.
+/// The buildings of one producing kind. Except for mines, a last row builds another one.
 class HDZContentPageLianDan : public HDZContentPageBase {
 public:
     void ShowDetail(const BuildPtr& build) { dialogLianDan->Init(build); }
@@ -82,7 +82,7 @@ COMPONENT(HDZContentPageLianDan, HDZContentPageBase) {
     FIELD(itemList, dialogLianDan);
 }
 
-/// Its item is a BuildPtr, or nothing for the row that builds.
+/// A row of the list. Its item is a BuildPtr, or empty in the row that builds.
 class HDZLianDanItem : public ScrollItemsViewItem, public ItemRegion::ItemListener {
     DECLARED(HDZLianDanItem);
 
@@ -115,7 +115,7 @@ class HDZLianDanItem : public ScrollItemsViewItem, public ItemRegion::ItemListen
         produceProto = ProductOf(build);
         textBuildName->SetText(buildProto.name);
         btnSelectElixir->SetActive(!isMine && !isSeat);
-        // A hint takes the place of the description, where it would not fit beside it.
+        // Only an intact meditation seat shows its description, because otherwise the hint needs the space.
         const bool described = isSeat && !build.isDestroy;
         textProduceName->SetText(produceProto ? produceProto->label1 : described ? buildProto.describe : "");
         textResidue->SetText(isMine ? Format("剩余资源:{0}", build.nResource) : "");
@@ -175,7 +175,7 @@ class HDZLianDanItem : public ScrollItemsViewItem, public ItemRegion::ItemListen
     Ref<HDZSuccessRateShow> rateShow;
     Ref<ProductionCountdown> countdown;
     Ref<HDZRoleItem> roleItem;
-    /// What the building makes, if anything.
+    /// The building's product, or null.
     const config::Forging* produceProto = nullptr;
 };
 

@@ -16,11 +16,11 @@
 
 namespace tyrsk {
 
-/// One stack of the strip, known by its serial since the bag may be sorted beneath it. A drag uses it once on each plot
-/// that the pointer enters.
+/// One stack in the strip, identified by its serial because the bag may be sorted at any time. A drag uses the stack
+/// once on each plot that the pointer enters.
 class HDZFDItem : public Component, public DragHandler {
 public:
-    /// The serial 0 hides it.
+    /// Shows the stack with this serial; 0 hides this component.
     void Show(int64_t newSerial) {
         serial = newSerial;
         const auto grid = Grid();
@@ -31,7 +31,7 @@ public:
         textNum->SetText(std::to_string(grid->item()->n16Num));
     }
 
-    /// Null once the stack has left the bag, or the server has given its serial to an item that the tables lack.
+    /// Returns null when the stack has left the bag, or when its item has no template.
     std::shared_ptr<GameItemGrid> Grid() const {
         const auto grid = serial != 0 ? Cache<ItemRegion>().FindBagItem(serial) : nullptr;
         return grid && grid->tmpl() ? grid : nullptr;
@@ -90,7 +90,7 @@ private:
     Ref<IconImage> icon;
     Ref<Label> textNum, textName;
     int64_t serial = 0;
-    /// Where the icon belongs while it is being dragged.
+    /// The icon's original parent while the player drags the icon, else null.
     Ref<Node> initParent;
     Ref<HDZFarmlandItem> lastFarmland;
 };

@@ -7,15 +7,15 @@ namespace tyrsk {
 
 class HDZFDItem;
 
-/// The bag's seeds or waters of one quality, to be dragged over the plots.
+/// The bag's seeds or growth waters of one quality. The player drags them over the plots.
 class HDZFarmlandDragBlock : public Component, public ItemRegion::ItemListener {
 public:
     /// In the order of the tabs.
     enum class FarmlandOperateType { Seed, SpeedWater };
 
-    /// Back to the seeds of the lowest quality.
+    /// Selects the seeds of the lowest quality again.
     void Refresh() { typeTabCtr->OnClickTab(0); }
-    /// Brings the items into line with the bag. While one is being dragged, the others keep their places.
+    /// Updates the items from the bag. Waits while the player drags one of them.
     void RefreshItems();
     FarmlandOperateType SelectType() const { return selectType; }
 

@@ -8,10 +8,10 @@ class SkeletonGraphic;
 
 namespace tyrsk {
 
-/// One plot of the fields' page, with what grows on it.
+/// One plot on the fields' page, with the plant that grows on it.
 class HDZFarmlandItem : public Component {
 public:
-    /// Null is a place for a plot that is yet to be built.
+    /// With null, shows a free place for a new plot.
     void UpdateBuildData(BuildPtr data);
     const BuildPtr& Build() const { return buildData; }
 
@@ -29,7 +29,7 @@ private:
     Ref<Label> textRate;
 
     BuildPtr buildData;
-    /// Of the plant that is shown or on its way; 0 for none.
+    /// The resource of the plant that is shown or loading; 0 for none.
     int32_t plantId = 0;
     std::optional<int> oldPhaseId;
 };

@@ -15,7 +15,7 @@
 
 namespace tyrsk {
 
-/// How many buildings of a kind the clan has, and a button to build another.
+/// Shows how many buildings of a kind the family has, with a button to build another.
 class HDZInfoPageBuildItem : public Component {
 public:
     void Refresh() {
@@ -43,7 +43,7 @@ COMPONENT(HDZInfoPageBuildItem, Component) {
     HANDLER(OnClickBtnCreate);
 }
 
-/// The pearl, the clan's figures, and the way in.
+/// The first page: the chaos pearl, the family's figures, and the button to enter the pocket world.
 class HDZInfoPage : public HDZContentPageBase, public CoinRegion::CoinListener, public DataPool::IForceDataListener {
     DECLARED(HDZInfoPage);
 

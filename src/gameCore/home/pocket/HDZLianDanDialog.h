@@ -4,7 +4,8 @@
 
 namespace tyrsk {
 
-/// The name, description and upgrade of one building, which it follows while it is shown. A field's dialog adds to it.
+/// Shows the name, description and upgrade button of one building, and updates them while it is shown. A subclass adds
+/// the plant of a field.
 class HDZLianDanDialog : public Component, public BuildUpdateListener {
 public:
     void Init(BuildPtr data);

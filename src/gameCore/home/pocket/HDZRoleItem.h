@@ -6,7 +6,7 @@ namespace tyrsk {
 
 class RoleUILoader;
 
-/// One worker's place of a building, which the player fills and empties: `<WorkerPlace>`.
+/// A place for one worker in a building: `<WorkerPlace>`. The player assigns and removes the worker here.
 class HDZRoleItem : public Component {
 public:
     void SetData(BuildPtr data, int32_t place);

@@ -46,7 +46,7 @@ void HDZTreasurePage::ShowTreasureByTypeID(int32_t typeID) {
     }
 }
 
-/// The clan's first building of a kind, or while it has none the offer to build one: `<Treasure>`.
+/// Shows the family's first building of a kind, or offers to build one: `<Treasure>`.
 class HDZTreasureBuildBase : public HDZContentPageBase {
 protected:
     void RefreshState() override {
@@ -63,7 +63,7 @@ protected:
         if (buildData) Init(*row);
     }
 
-    /// Draws what the kind has of its own.
+    /// Shows the parts that only this kind has.
     virtual void Init(const config::BuildingInfo& /*row*/) {}
 
     BuildPtr buildData;
@@ -88,7 +88,7 @@ COMPONENT(HDZTreasureBuildBase, HDZContentPageBase) {
     HANDLER(OnClickBtnBuild, OnClickBtnLevelup);
 }
 
-/// One pool to draw from.
+/// One lottery pool.
 class HDZTreasureItem : public Component {
 public:
     void Init(const lottery::LotterySync& newData) {
@@ -109,7 +109,7 @@ private:
     static constexpr int32_t kTokenOfPoolZero = 1001700;
 
     int32_t GetCostType() const { return kTokenOfPoolZero + lotteryPoolID; }
-    /// Rounded up, so that a draw never reads as free before it is.
+    /// Rounds up, so that a draw never appears free too early.
     int32_t SecondsUntilFree() const {
         return CeilToInt(ServerTime::Instance().TimeLeft(data.dwFreeTime).TotalSeconds());
     }
@@ -132,7 +132,7 @@ COMPONENT(HDZTreasureItem, Component) {
     HANDLER(OnClickBtnLottery);
 }
 
-/// A building with pools to draw from.
+/// A building with lottery pools.
 class HDZTreasureBuild : public HDZTreasureBuildBase, public LotteryRegion::LotteryListener {
     DECLARED(HDZTreasureBuild);
 
@@ -161,7 +161,7 @@ COMPONENT(HDZTreasureBuild, HDZTreasureBuildBase) {
     FIELD(items);
 }
 
-/// The soul vase: it takes revival water, and lists the dead for whom that is meant.
+/// The soul vase, which revives dead disciples. The player pours revival water into it and sees the family's dead.
 class HDZYangHunPingBuild : public HDZTreasureBuildBase,
                             public ActorListView::ICallBack,
                             public ItemRegion::ItemListener,
@@ -226,7 +226,7 @@ COMPONENT(HDZYangHunPingBuild, HDZTreasureBuildBase) {
     HANDLER(OnClickBtnActorView, OnClickBtnUse);
 }
 
-/// The vase that works by itself.
+/// The vase that produces without a worker.
 class HDZXiaoLvPingBuild : public HDZTreasureBuildBase {
     DECLARED(HDZXiaoLvPingBuild);
 
@@ -244,7 +244,7 @@ COMPONENT(HDZXiaoLvPingBuild, HDZTreasureBuildBase) {
     FIELD(product, countdown);
 }
 
-/// The scripture pavilion, in which several disciples may sit.
+/// The scripture pavilion, where several disciples can sit at the same time.
 class HDZCangJingGe : public HDZTreasureBuildBase {
     DECLARED(HDZCangJingGe);
 
@@ -266,7 +266,7 @@ COMPONENT(HDZCangJingGe, HDZTreasureBuildBase) {
     FIELD(textAddition, roleItems, countdown);
 }
 
-/// The tower that leads to the mortal world.
+/// The tower that teleports the player to the mortal world.
 class HDZHongChenTa : public HDZTreasureBuildBase {
     DECLARED(HDZHongChenTa);
 

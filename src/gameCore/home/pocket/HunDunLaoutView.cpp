@@ -30,7 +30,7 @@ COMPONENT(HunDunLaoutViewItem, ScrollItemsViewItem) {
     FIELD(textName, icon, objCurrent);
 }
 
-/// Chooses the layout of the home map.
+/// The window in which the player chooses the home map's layout.
 class HunDunLaoutView : public GameView {
     DECLARED(HunDunLaoutView);
 

@@ -35,7 +35,7 @@ bool HasProductionBlock(BuildTypeEnum kind) {
            (kind >= BuildTypeEnum::KuangChan && kind <= BuildTypeEnum::LingShouYuan);
 }
 
-/// "灵石*20(1.5万)、血参*2(7)", with what is held in the brackets.
+/// Returns the recipe's costs, with the player's stock in brackets: "灵石*20(1.5万)、血参*2(7)".
 std::string RecipeCostText(const config::Forging& recipe) {
     std::string text;
     if (recipe.useMoney > 0) {
@@ -81,7 +81,7 @@ void BuildGradeView::OnCreate() {
 bool BuildGradeView::OnBeforeOpen(const Any& param) {
     const auto* given = ParamAs<BuildPtr>(param);
     if (!given || !*given) return false;
-    // A host's buildings are numbered from 0, so their ids mean nothing among the player's own.
+    // The ids of a host's buildings start at 0, so they must not be looked up among the player's own buildings.
     const bool visited = (*given)->forceId == BuildUtil::kHostForceId;
     const BuildPtr record = visited ? *given : DataPool::Instance().TryGetBuildData((*given)->buildId);
     if (record) build = record;
@@ -95,7 +95,7 @@ void BuildGradeView::OnOpend() {
 
 void BuildGradeView::OnUpdated(const BuildPtr& updateData, bool) {
     if (!IsShowing(*updateData)) return;
-    // A host's buildings are numbered anew when one of them goes.
+    // When a host removes a building, the others get new ids. This id may then belong to another building.
     if (KindOf(*updateData) != KindOf(*build)) return Close();
     build = updateData;
     UpdateInfo();
@@ -130,7 +130,7 @@ void BuildGradeView::UpdateInfo() {
     UpdateActor();
 }
 
-/// A guest may only look.
+/// A guest can only look at the building.
 void BuildGradeView::ShowFilterPanle(bool visited) {
     ownerPanel->SetActive(!visited);
     filterPanel->SetActive(visited);

@@ -19,7 +19,7 @@ class ItemTmplImage;
 class RoleBaseHead;
 class ScrollItemsView;
 
-/// One building of the home map: its next grade, its work and its worker.
+/// The window of one building on the home map: its next grade, its production and its worker.
 class BuildGradeView : public GameView,
                        public BuildUpdateListener,
                        public ItemRegion::ItemListener,

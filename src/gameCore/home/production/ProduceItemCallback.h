@@ -5,18 +5,18 @@
 
 namespace tyrsk {
 
-/// Has a seed or some water picked from the bag, and uses it on a field.
+/// Lets the player pick a seed or growth water from the bag, and uses it on a field.
 class ProduceItemCallback : public Tracked, public ItemSelectView::IFilterCallback {
 public:
     enum class Operate { Seed, SpeedUp };
 
-    /// `count` is the number of crops to order with a seed. With `selectNum` the player says how much water to pour.
+    /// `count` is the number of crops to order with a seed. With `selectNum`, the player chooses how much water to use.
     void SetBuild(int32_t id, Operate what, int32_t count, bool selectNum);
     /// Opens the picker.
     static void Show(int32_t buildId, Operate operate, int32_t num = 0, bool supportSelectNum = false);
-    /// Never for what is offered at the player's stall.
+    /// Whether the item is suitable. False for an item that the player offers at the stall.
     static bool Serves(const GameItemGrid& grid, Operate operate);
-    /// `num` is the crops to order, or the water to pour.
+    /// `num` is the number of crops to order, or the amount of water to use.
     static void Use(const GameItemGrid& grid, int32_t buildId, Operate operate, int32_t num);
 
     std::string GetShowTitle() override { return "请选择生产种子"; }

@@ -37,7 +37,7 @@ float ShareOf(float seconds, const config::Forging& recipe) {
     return recipe.needTime > 0 ? Clamp01(seconds / static_cast<float>(recipe.needTime)) : 0;
 }
 
-/// Empty when nothing stands against it.
+/// Returns the reason why the recipe cannot be made, or an empty text.
 std::string WhyNotMake(const config::Forging& recipe, const BaseRoleSync* worker) {
     if (LacksFormula(recipe)) return "尚未学习该配方，无法制作";
     if (!worker) return {};
@@ -47,7 +47,7 @@ std::string WhyNotMake(const config::Forging& recipe, const BaseRoleSync* worker
     return Format("该弟子尚未习得技能{0}，无法炼制该物品", skill ? skill->skillName : "");
 }
 
-/// False when the recipe is refused, and the picker is to stay open.
+/// Returns false when the recipe is refused, so that the picker stays open.
 bool OnSelectProduceCallBack(int32_t buildId, int32_t num, const config::Forging& recipe) {
     const BuildPtr build = DataPool::Instance().TryGetBuildData(buildId);
     if (!build) return true;

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the windows of the buildings share: costs, rates, progress, and the choice of a product.
+// Shared code of the buildings' windows: costs, rates, progress, and the choice of a product.
 
 #include "gameCore/data/BuildUtil.h"
 #include "gameCore/data/DataPool.h"
@@ -16,7 +16,7 @@ namespace tyrsk {
 struct BaseRoleSync;
 using BuildPtr = DataPool::BuildPtr;
 
-/// For a window that does not care where buildings stand.
+/// For windows that ignore the position of buildings.
 class BuildUpdateListener : public DataPool::IBuildDataListener {
 public:
     void OnChangePosition(const BuildPtr&) override {}
@@ -30,17 +30,17 @@ inline BuildTypeEnum KindOf(const dulm::BuildData& build) {
 }
 
 const std::vector<BuildPtr>& BuildsOf(BuildTypeEnum kind);
-/// False once the building has been removed, which closes whatever picks for it.
+/// Whether the building still exists. Pickers for a building close when it is removed.
 inline bool IsStanding(int32_t buildId) {
     return DataPool::Instance().TryGetBuildData(buildId) != nullptr;
 }
-/// The row of a kind's first grade.
+/// Returns the row of a kind's first grade.
 const config::BuildingInfo* FirstGradeOf(BuildTypeEnum kind);
-/// Null for an empty place, and for a worker whose record has not arrived.
+/// Returns null for an empty place, and while the worker's record has not arrived.
 std::shared_ptr<BaseRoleSync> WorkerOf(const dulm::BuildData& build, size_t place = 0);
-/// What the building makes, or null. A mine's product is fixed, so its record need not name one.
+/// Returns what the building makes, or null. A mine has a fixed product, which its record may not name.
 const config::Forging* ProductOf(const dulm::BuildData& build);
-/// Those that exist of the building's range, by id.
+/// Returns the existing recipes in the building's id range, sorted by id.
 std::vector<const config::Forging*> RecipesOf(const dulm::BuildData& build);
 
 struct ItemNeed {
@@ -53,33 +53,34 @@ struct ItemNeed {
     int32_t Identity() const { return tmplId; }
 };
 
-/// Pairs two columns of a table, as far as both go.
+/// Pairs the values of two table columns, up to the end of the shorter one.
 std::vector<ItemNeed> ItemNeeds(std::span<const int32_t> ids, std::span<const int32_t> counts);
-/// Without those that ItemTmpl lacks.
+/// Returns the recipe's materials, except items that are missing in ItemTmpl.
 std::vector<ItemNeed> MaterialsOf(const config::Forging& recipe);
 bool LacksFormula(const config::Forging& recipe);
 
-/// The row of the role's grade at that index of its professions; null for -1.
+/// Returns the row of the role's grade in the profession `index`; null for -1.
 const config::LifeProfessionInfo* ProfessionOf(const BaseRoleSync& role, int32_t index);
 
-/// A worker's share in a recipe, in percent. A part for which the tables have no figure is 0.
+/// A worker's chance of success with a recipe, in parts, and the worker's efficiency, both in percent. A part without a
+/// value in the tables is 0.
 struct WorkRates {
     float base = 0, profession = 0, person = 0;
     float efficiency = 0;
 
-    /// Of a chance of success.
+    /// The highest chance of success that the windows show.
     static constexpr float kCertain = 100;
 
     static WorkRates Of(const BaseRoleSync& worker, const config::Forging& recipe, int32_t attrType,
                         int32_t professionIndex);
-    /// In that building.
+    /// Uses the attribute and the profession for this kind of building.
     static WorkRates Of(const BaseRoleSync& worker, const config::Forging& recipe, const dulm::BuildData& build);
 };
 
-/// How much of a recipe's time a building works off in a second.
+/// Returns how many seconds of a recipe's time the building completes per second.
 float SpeedOf(const dulm::BuildData& build);
 
-/// How far a building has come with one piece.
+/// A building's progress with the current piece.
 struct WorkProgress {
     /// Never negative.
     int32_t secondsLeft = 0;
@@ -87,16 +88,16 @@ struct WorkProgress {
     float share = 0;
 
     static WorkProgress Of(const dulm::BuildData& build, const config::Forging& recipe);
-    /// "33%".
+    /// For example "33%".
     std::string Percent() const;
 };
 
-/// The game's days and the real time: "3天(00:00:35)".
+/// Returns the time in game days and in real time: "3天(00:00:35)".
 std::string DaysAndClock(int32_t seconds);
 
-/// Lets the player choose one of the building's recipes, and orders `num` pieces of it.
+/// Lets the player choose one of the building's recipes, then orders `num` pieces.
 void ChooseRecipe(const dulm::BuildData& build, int32_t num);
-/// The target 0 stops the work.
+/// `produceId` 0 stops the work.
 void RequestProduce(int32_t buildId, int32_t produceId, int32_t num = 0);
 
 }  // namespace tyrsk

@@ -13,7 +13,7 @@ class Label;
 
 namespace tyrsk {
 
-/// One button of an HDZFDTabCtr: `<PocketTab>`.
+/// One tab of an HDZFDTabCtr: `<PocketTab>`.
 class HDZFDTab : public Component {
 public:
     void Init(int newIndex, Callback<int> callback);
@@ -29,12 +29,12 @@ private:
     Callback<int> clickEvent;
 };
 
-/// A bar whose children are its tabs.
+/// A bar of tabs, which are its children.
 class HDZFDTabCtr : public Component {
 public:
-    /// The callback gets the tab's place among the children.
+    /// `callback` receives the tab's index among the children.
     void InitTabs(Callback<int> callback);
-    /// Selects a tab and reports it, as a click does.
+    /// Selects a tab and calls the callback, as a click does.
     void OnClickTab(int index);
     void SetSelect(int index);
 
@@ -47,16 +47,16 @@ private:
     Callback<int> clickEvent;
 };
 
-/// On a label: a chance of success, and while it is pressed the parts of that chance.
+/// Added to a label. Shows a chance of success, and the parts of that chance while the player presses the label.
 class HDZSuccessRateShow : public PressShowTipTool {
 public:
     void SetRate(float baseRate, float lifeLevelRate, float roleRate, float degreeRate);
 };
 
-/// Keeps a bar, a percentage and a time at a building's progress: `<WorkBar>`.
+/// Shows a building's progress as a bar, a percentage and a time: `<WorkBar>`.
 class ProductionCountdown : public Component {
 public:
-    /// It is hidden without a building or a recipe.
+    /// Hides this component when the building or the recipe is null.
     void Show(BuildPtr build, const config::Forging* recipe);
 
 private:

@@ -12,12 +12,12 @@ namespace tyrsk {
 class ScrollItemsView;
 struct BaseRoleSync;
 
-/// The candidates for a building's worker, the ablest first, with their rates at its recipe.
+/// Lists the candidates for a building's worker, with their rates for its recipe. The most able ones come first.
 class SelectActorView : public GameView, public RoleRegion::RoleDataListener {
 public:
     class ICallback {
     public:
-        /// The list arrives empty.
+        /// `toList` is empty when this is called.
         virtual void GetShowActorList(std::vector<std::shared_ptr<BaseRoleSync>>& toList) = 0;
         virtual void OnSelectFinishClicked(const BaseRoleSync& roleData) = 0;
 

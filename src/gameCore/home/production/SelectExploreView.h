@@ -7,7 +7,7 @@ namespace tyrsk {
 
 class ScrollItemsView;
 
-/// Where the pavilion's disciple is to go.
+/// Chooses where the pavilion's disciple explores.
 class SelectExploreView : public GameView {
 public:
     static void Show(const BuildPtr& building);

@@ -25,7 +25,7 @@ namespace {
 
 constexpr int32_t kMakeableWithoutMaterials = 99999;
 
-/// How many pieces the bag's materials would give; hidden for none.
+/// Shows how many pieces the bag's materials are enough for. Hides the label at 0.
 void ShowMakeable(Label& label, const config::Forging& recipe) {
     int32_t count = kMakeableWithoutMaterials;
     for (const ItemNeed& need : ItemNeeds(recipe.useItem, recipe.itemNum))
@@ -52,7 +52,7 @@ COMPONENT(SPChildTab, HDZFDTab) {
     FIELD(textName, textNum);
 }
 
-/// The stages of a series.
+/// The tabs for the stages of a series.
 class SPChildTabCtr : public HDZFDTabCtr {
 public:
     void Init(Callback<const config::Forging&> clickTabEvent) {
@@ -61,7 +61,7 @@ public:
                   }});
     }
 
-    /// Shows them, and chooses the first.
+    /// Shows the stages and selects the first.
     void SetDatas(const SelectProduceView::Recipes& stages) {
         forgings = stages;
         Refresh();
@@ -79,7 +79,7 @@ private:
 
 COMPONENT(SPChildTabCtr, HDZFDTabCtr) {}
 
-/// Its item is the recipes of a series, for which the first stands.
+/// The row of a series. Its item is the list of the series' recipes, and it shows the first one.
 class ProduceSeriesRow : public ScrollItemsViewItem {
     DECLARED(ProduceSeriesRow);
 

@@ -22,7 +22,8 @@ class MonsterSkillBlock;
 class ScrollItemsView;
 class SPChildTabCtr;
 
-/// The recipes of one building: a tab for each quality, a row for each series in it, and a bar of the series' stages.
+/// The recipes of one building: a tab for each quality, a row for each series, and a bar with the stages of the
+/// selected series.
 class SelectProduceView : public GameView, public ItemRegion::ItemListener {
 public:
     using Recipes = std::vector<const config::Forging*>;
@@ -30,14 +31,14 @@ public:
     struct Request {
         int32_t buildId = 0;
         Recipes produceList;
-        /// The choice until the view has a recipe to show; it opens on the first of the first quality.
+        /// The shown recipe. The view replaces the first value when it opens, because it selects the first recipe.
         int32_t produceId = 0;
-        /// Gets the confirmed recipe. True closes the view.
+        /// Called with the confirmed recipe. Returns true to close the view.
         std::function<bool(const config::Forging&)> resultCallback;
     };
 
     static void Show(Request request);
-    /// After a change to the materials or the formulas. The choice stays.
+    /// Updates the view after a change of materials or formulas. Keeps the selection.
     void RefreshHeld();
 
 private:
@@ -64,7 +65,7 @@ private:
     Ref<Label> nameText, timeText, probText, descText, realmText, lifeText;
     Ref<Node> details, noActiveSign, haveNoStuff, haveNoSkill;
     Ref<ItemTmplImage> itemImage;
-    /// Each holds an item's icon, and the labels "name" and "num".
+    /// Each node has an item's icon, and the labels "name" and "num".
     std::vector<Ref<Node>> stuffImage;
     Ref<MonsterSkillBlock> skillBlock;
 
