@@ -4,12 +4,13 @@
 
 namespace tyrsk {
 
-/// The bag's button of the HUD. Its key also closes the bag.
+/// The HUD's bag button. Its key opens and closes the bag.
 class BagButton : public Component {
 public:
     void ToggleBag() {
         GameUI::Instance()->OpenOrCloseView("BagView");
-        PointerRouter::Instance().MarkNew(GetNode());  // it does the opposite now, which no double click means
+        PointerRouter::Instance().MarkNew(
+            GetNode());  // ignores the second click of a double click, which would undo the first
     }
 };
 

@@ -64,7 +64,7 @@ void BatchOperationConfirmView::OnInputEnded() {
 }
 
 void BatchOperationConfirmView::OnBtnOkClick() {
-    // Closed first, so that the callback may ask for another count.
+    // Closes first, because the callback may open this box again.
     const Callback<int32_t> callback = okCallback;
     Close();
     callback(currentNum);

@@ -13,12 +13,12 @@ class Slider;
 
 namespace tyrsk {
 
-/// Asks for a count. Whoever asks checks a typed one, which may lie outside the range.
+/// Asks the player for a count. A typed count may be outside the range, so the caller must check it.
 class BatchOperationConfirmView : public GameConfirmBox {
 public:
     using GameConfirmBox::Open;
 
-    /// Shows GameUI's box. Only OK calls back.
+    /// Shows GameUI's box. Calls `okCallback` only when the player clicks OK.
     static void Open(std::string_view title, std::string_view okDesc, std::string_view cancelDesc, int32_t max,
                      int32_t min, Callback<int32_t> okCallback);
     void Show(std::string_view title, std::string_view okDesc, std::string_view cancelDesc, int32_t max, int32_t min,

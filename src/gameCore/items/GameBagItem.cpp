@@ -40,7 +40,7 @@ bool WillBeRecycled(const GameItemGrid& slot) {
 
 }  // namespace
 
-/// A cell of the bag. Its window keeps the selection, so that it outlasts a change of tab.
+/// A cell of the bag. The bag window stores the selection, so that a change of tab keeps it.
 class GameBagItem : public ItemCell {
 public:
     void RefreshUI() override {
@@ -73,7 +73,7 @@ private:
     }
 
     static void OnDoubleClick(const Slot& slot) {
-        HideItemTooltips();  // the first click has shown them
+        HideItemTooltips();  // the first click has opened them
         if (!GameUI::Instance()->viewManager->SendViewEvent(kBagItemDoubleClicked, slot)) slot->RequestUse();
     }
 

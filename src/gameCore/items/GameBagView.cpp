@@ -25,7 +25,7 @@ namespace tyrsk {
 
 namespace {
 
-/// The numbers that the layout's buttons pass.
+/// The numbers that the layout's buttons pass to OnFuncButtonClicked.
 enum class Function { Shop, Warehouse, Stall, Sort, Drop, Sell, Link, Split };
 
 bool IsStack(const GameItemGrid* slot) {
@@ -68,7 +68,7 @@ void GameBagView::OnCreate() {
 }
 
 void GameBagView::OnOpend() {
-    // Between two servers the items are forgotten, which no listener is told.
+    // A change of server clears the items without notifying listeners, so the empty bag must be shown here.
     if (Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag)) return;
     FollowSelectedItem();
     RefreshCurrentTab();
@@ -112,7 +112,7 @@ void GameBagView::RefreshEquipedBag() {
 }
 
 void GameBagView::RefreshSelectParts() {
-    // What the tab leaves out is not sold or dropped unseen.
+    // Ignores an item that the current tab does not list, so that the player cannot sell or drop it by mistake.
     const bool isListed = selectItem_ && mItemGrids->GetItemSourceIndex(selectItem_) >= 0;
     for (const auto& part : onShowSelectItems) part->RefreshShow(isListed ? selectItem_.get() : nullptr);
 }

@@ -8,7 +8,7 @@ namespace tyrsk {
 
 class RoleEquipItem;
 
-/// On a part of the bag window that is shown only while a certain kind of item is selected.
+/// A part of the bag window that is visible only while a certain kind of item is selected.
 class GameBagOnlyShowWithSelectItem : public Component {
 public:
     enum class ShowType : uint8_t { none, itemAndEquip, item, stackItems, equip };
@@ -18,13 +18,13 @@ public:
     ShowType param = ShowType::none;
 };
 
-/// "BagView". It keeps listening while it is closed.
+/// "BagView". Listens to changes even while it is closed.
 class GameBagView : public ItemContainerView, public CoinRegion::CoinListener, public StallRegion::IStallListener {
 public:
     GameBagView();
 
     void RefreshUI(int32_t itemType = 0) override;
-    /// The selection goes with its item, and ends when that leaves the bag.
+    /// The selected slot. The selection follows its item, and ends when the item leaves the bag.
     const std::shared_ptr<GameItemGrid>& selectItem() const { return selectItem_; }
     void SetSelectItem(std::shared_ptr<GameItemGrid> slot);
     void OnFuncButtonClicked(int32_t funcType);

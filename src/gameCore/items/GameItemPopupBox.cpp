@@ -56,7 +56,7 @@ std::string GameItemPopupBox::Introduction(const config::ItemTmpl& tmpl) const {
     try {
         return Format(tmpl.desc, TreasurePlace(itemGrid ? itemGrid->item().get() : nullptr), "");
     } catch (const FormatError&) {
-        return tmpl.desc;  // Its braces are just text.
+        return tmpl.desc;  // the braces are plain text
     }
 }
 

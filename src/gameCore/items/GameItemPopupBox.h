@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// The item tooltip, GameUI's `itemPopupBox`. AppGUI has one of its own for plain texts, in every scene.
+/// The item tooltip, GameUI's `itemPopupBox`. AppGUI has another one, which shows plain texts in every scene.
 class GameItemPopupBox : public ItemTooltipBox {
 public:
     static constexpr int32_t kMenuFlagPutToWare = 1 << 0;
@@ -22,7 +22,7 @@ public:
     static constexpr int32_t kMenuFlagLearn = 1 << 12;
     static constexpr int32_t kMenuFlagSetFaBao = 1 << 13;
 
-    /// Opens from the screen point towards the middle of the screen. Nothing when both texts are empty.
+    /// Opens at `sp`, towards the middle of the screen. Does nothing when both texts are empty.
     void ShowText(std::string_view tittle, std::string_view desc, Vec2 sp, int32_t menuFlags = 0,
                   const Any& context = {});
     bool IsPointerOverUIObject(Vec2 screenPoint) const;
@@ -35,7 +35,8 @@ private:
     void OnCreate() override;
 };
 
-/// GameUI's `itemCompareBox`: the worn piece. Without a menu it stands to the left of a tooltip of the same placement.
+/// GameUI's `itemCompareBox`, which shows the worn equipment. Without a menu, it opens to the left of a tooltip with
+/// the same placement.
 class GameItemCompareBox : public ItemTooltipBox {
 public:
     static constexpr int32_t kMenuFlagPutToWare = 1 << 0;
@@ -54,7 +55,7 @@ private:
     float Shift() const override { return menuShowFlag == 0 ? 1 : 0; }
 };
 
-/// Both of GameUI's boxes.
+/// Hides both of GameUI's boxes: itemPopupBox and itemCompareBox.
 void HideItemTooltips();
 
 }  // namespace tyrsk

@@ -41,14 +41,14 @@ void GameItemSplitView::SetSplitNum(int32_t num) {
 
 void GameItemSplitView::OnSplitNumChanged() {
     if (splitNumInput->Text().empty()) {
-        splitNum = 1;  // and the field stays empty, for the player to type in
+        splitNum = 1;  // leaves the field empty, so that the player can type
         return;
     }
     SetSplitNum(TryParseInt(splitNumInput->Text()).value_or(1));
 }
 
 void GameItemSplitView::OnOkClicked() {
-    SetSplitNum(splitNum);  // the stack may have shrunk meanwhile
+    SetSplitNum(splitNum);  // the stack may be smaller now
     if (const auto stack = itemData.Find(); stack && stack->item()->n16Num > 1) {
         const auto empty = Cache<ItemRegion>().FindEmptyItemGrid(Constants::EICT_Bag);
         if (!empty) return Tip::Show(StringConfig::GetValue("E_Client_6"));

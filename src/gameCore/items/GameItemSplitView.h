@@ -15,11 +15,11 @@ namespace tyrsk {
 /// Asks how many items to split off a stack in the bag.
 class GameItemSplitView : public GameConfirmBox {
 public:
-    /// Opens the box on that stack.
+    /// Opens the box for the stack `item`.
     static void Show(std::shared_ptr<GameItemGrid> item);
 
     void Init(std::shared_ptr<GameItemGrid> item);
-    /// At least one item goes and at least one stays.
+    /// Limits `num`, so that at least one item is split off and at least one stays.
     void SetSplitNum(int32_t num);
 
 private:

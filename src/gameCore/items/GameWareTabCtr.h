@@ -8,7 +8,7 @@
 
 namespace tyrsk {
 
-/// The values of ItemTmpl::hangUpPickUpType, by which the tabs filter.
+/// The categories of items, as in ItemTmpl::hangUpPickUpType. The tabs filter by them.
 enum class BagItemTabType : int32_t { All, DanYao, CaiLiao, ZhuangBei, FuLu, ZhenFa, GongFa, LingShou, ZhongZi, QiTa };
 
 class GameWareTab : public Component {
@@ -28,10 +28,10 @@ private:
     Callback<int32_t> clickEvent;
 };
 
-/// The strip of category tabs beside a grid of items: `<ItemTabs>`.
+/// The category tabs beside a grid of items: `<ItemTabs>`.
 class GameWareTabCtr : public Component {
 public:
-    /// The callback gets the clicked tab's BagItemTabType.
+    /// `callback` receives the BagItemTabType of the clicked tab.
     void Init(Callback<int32_t> callback);
     void OnClickTab(int32_t index);
     void SetSelect(int32_t index);

@@ -29,7 +29,7 @@ private:
     }
     void OnOpend() override { ShowFirstTab(); }
 
-    // The selection goes with its item, since a sort or a stored item may put another into that slot.
+    // Selects the chosen item again, because sorting or storing may have put another item into its slot.
     void SelectChosen() { mItemGrids->SetSelectedIndex(mItemGrids->GetItemSourceIndex(chosen.Find())); }
     void RefreshUI(int32_t itemType) override {
         ItemContainerView::RefreshUI(itemType);

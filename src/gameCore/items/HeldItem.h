@@ -9,13 +9,13 @@ namespace tyrsk {
 
 class GameItemGrid;
 
-/// The item that lay in a slot, for whatever acts on it later. A sort may meanwhile put another item into that slot.
+/// Remembers the item of a slot for a later action, because sorting may put another item into the slot.
 class HeldItem {
 public:
     HeldItem() = default;
     explicit HeldItem(std::shared_ptr<GameItemGrid> slot);
 
-    /// The slot that holds the item now. Null once it has left its container.
+    /// Returns the slot that holds the item now, or null when the item has left its container.
     std::shared_ptr<GameItemGrid> Find() const;
 
     int64_t Serial() const { return serial; }

@@ -5,7 +5,7 @@
 
 namespace tyrsk {
 
-/// Tints the BorderImage on its node by the glow; 0 and unknown glows clear it.
+/// Colours the node's BorderImage by the glow. 0 and unknown values make it transparent.
 class IconImageBorderGlow : public IconImageGlowShow {
 public:
     void SetGlow(int glow) override {
@@ -17,7 +17,7 @@ public:
         {0, 0, 0, 1}, {0.2f, 1, 0.1f, 1}, {0.1f, 0.5f, 1, 1}, {1, 0.5f, 1, 1}, {1, 0.75f, 0.35f, 1}};
 };
 
-/// Gives the glow to the StateImage on its node.
+/// Sets the glow as the state of the node's StateImage.
 class IconImageStateImageGlow : public IconImageGlowShow {
 public:
     void SetGlow(int glow) override { GetNode()->Require<StateImage>()->SetState(glow); }

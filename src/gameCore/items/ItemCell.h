@@ -16,24 +16,24 @@ class GameItemGrid;
 class IconImage;
 class StateImage;
 
-/// Shows the slot's item with its quality, strengthen level and corner mark; for a null or empty slot, nothing.
+/// Shows the slot's item with its quality, strengthen level and corner mark. Hides the icon for a null or empty slot.
 void ShowItemIcon(IconImage& icon, const GameItemGrid* slot);
 
-/// A cell of a list whose items are `std::shared_ptr<GameItemGrid>`: `<ItemSlot component="MyCell"/>`. A subclass says
-/// what a click does.
+/// A cell of a list whose items are `std::shared_ptr<GameItemGrid>`: `<ItemSlot component="MyCell"/>`. Subclasses
+/// handle the clicks.
 class ItemCell : public ScrollItemsViewItem, public ClickHandler {
 public:
     using Slot = std::shared_ptr<GameItemGrid>;
 
-    /// Null when the list's item is something else.
+    /// Returns null when the list's item has another type.
     Slot Grid() const { return ItemSource().AsOr<Slot>(); }
     virtual void RefreshUI();
-    /// A count below 2 is not shown.
+    /// Hides a count below 2.
     void SetItemNumShow(int32_t num);
     void ShowSelect(bool isSelected) override;
 
 protected:
-    /// The slot may be empty.
+    /// `slot` may be empty, but not null.
     virtual void OnClicked(const Slot& /*slot*/, bool /*isDoubleClick*/) {}
     const Box* Frame() const;
 

@@ -13,7 +13,7 @@ namespace tyrsk::ItemCommands {
 
 namespace {
 
-/// The text keys of the questions, in the order in which they apply.
+/// The text keys of the confirmation questions. The first one that applies is asked.
 struct Questions {
     const char* bound = nullptr;
     const char* precious;

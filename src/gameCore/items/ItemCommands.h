@@ -8,14 +8,14 @@ namespace tyrsk {
 
 class GameItemGrid;
 
-/// What the bag's buttons and the tooltip's menu both offer. Those that destroy an item ask first if it is precious.
-/// Each does nothing for a null or empty slot.
+/// Actions of the bag's buttons and of the tooltip's menu. Drop, Sell and Decompose ask for confirmation when the item
+/// is precious, and do nothing for a null or empty slot.
 namespace ItemCommands {
 
 void Drop(const std::shared_ptr<GameItemGrid>& slot);
 void Sell(const std::shared_ptr<GameItemGrid>& slot);
 void Decompose(const std::shared_ptr<GameItemGrid>& slot);
-/// Opens the chat in any case.
+/// Opens the chat even for an empty slot.
 void LinkInChat(const std::shared_ptr<GameItemGrid>& slot);
 
 }  // namespace ItemCommands

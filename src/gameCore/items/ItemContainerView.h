@@ -12,22 +12,22 @@ namespace tyrsk {
 class CustomGridView;
 class GameWareTabCtr;
 
-/// The view event with which the bag offers a double-clicked slot to the open windows.
+/// The view event that offers a double-clicked slot of the bag to the open windows.
 inline constexpr const char* kBagItemDoubleClicked = "BagItemDoubleClicked";
 
-/// A window on one of the player's containers: a grid of ItemCells, the category tabs and the count of used slots.
+/// A window for one of the player's containers: a grid of ItemCells, the category tabs and the number of used slots.
 class ItemContainerView : public GameView, public ItemRegion::ItemListener {
 public:
-    /// Shows the items of that BagItemTabType, or with 0 every slot.
+    /// Shows the items of the category `itemType`, a BagItemTabType. 0 shows every slot.
     virtual void RefreshUI(int32_t itemType = 0);
     void RefreshCurrentTab() { RefreshUI(currentTabType); }
     void OnClickTab(int32_t itemType);
-    /// Redraws the cell of the slot with this index, if it is in sight.
+    /// Redraws the cell of the slot `index`, if the current tab lists it.
     void RefreshItem(int32_t index);
     void RefreshSizeInfo();
 
 protected:
-    /// `sizeFormat` gets the used slots and all slots.
+    /// `sizeFormat` receives the number of used slots and the number of all slots.
     ItemContainerView(int32_t container, const char* sizeFormat) : container(container), sizeFormat(sizeFormat) {}
 
     void ShowFirstTab();

@@ -85,7 +85,7 @@ ROUTE(NET_SIS_item_position_change_extend) {
     if (!Refused("E_Equip", msg.dwError)) Cache<ItemRegion>().ChangeItemPosition(msg);
 }
 
-// Answers to actions. The items themselves change only by the messages above.
+// Answers to actions. Only the messages above change the items.
 
 ROUTE(NET_SIS_use_item) {
     if (Refused("E_UseItem", msg.dw_error_code)) return;
@@ -95,7 +95,7 @@ ROUTE(NET_SIS_use_item) {
 
 ROUTE(NET_SIS_use_luck_you) {
     if (RefusedAboveZero("E_Compose", msg.dw_error_code)) return;
-    const int luck = static_cast<int8_t>(msg.ch_CurLuck);  // Below zero it is a curse.
+    const int luck = static_cast<int8_t>(msg.ch_CurLuck);  // a negative value is a curse
     const int change = static_cast<int8_t>(msg.ch_ChangeLuck);
     ShowRecord(change != 0 ? StringConfig::GetFormatValue("E_Client_401", change, luck)
                            : StringConfig::GetFormatValue("E_Client_402", luck));

@@ -13,11 +13,11 @@ class Label;
 
 namespace tyrsk {
 
-/// Shows a kind of item, as in a reward or a cost: `<ItemTmplSlot>`. A click opens its tooltip.
+/// Shows an item template, for example as a reward or a cost: `<ItemTmplSlot>`. A click opens its tooltip.
 class ItemTmplImage : public Component, public ClickHandler {
 public:
     void SetTmplAndNum(int32_t tmplId, int64_t num);
-    /// Leaves the background as it is.
+    /// Does not change the background.
     void SetItemTmpl(int32_t id);
     void SetItemTmpl(const config::ItemTmpl* tmpl);
     void SetItemNumShow(int64_t num);

@@ -56,7 +56,7 @@ void ItemTooltipBox::Show(const Placement& where, int32_t menuFlags, const Any& 
     SetActive(true);
     AddEscapeKey(GetNode(), [this] {
         Hide();
-        HideItemTooltips();  // also the one beside it
+        HideItemTooltips();  // also closes the other box
     });
     GiveKeysTo(GetNode());
     InitMenusShow(menuFlags, context);
@@ -88,7 +88,7 @@ void ItemTooltipBox::Hide() {
 bool ItemTooltipBox::IsPointerClose(Vec2 screenPoint) const {
     Node* hit = HitTest(screenPoint);
     if (!hit) return false;
-    // A press that may begin a scroll keeps the box.
+    // A press on text that can scroll keeps the box open, because it may begin a scroll.
     if (hit == itemPropScrollRect->GetNode()) return boxNeedHeight <= boxRealHeight;
     return hit->FindInParents<ItemTooltipBox>() != this;
 }
@@ -105,7 +105,7 @@ bool ItemTooltipBox::WasPressedElsewhere() const {
 void ItemTooltipBox::OnUpdate() {
     if (menuPanel && !PointerRouter::Instance().IsNew(menuPanel->GetNode())) MenuLook().alpha = 1;
 
-    // Presses reach their handlers before the updates, so the one that raised the box may still be seen here.
+    // Presses are handled before OnUpdate, so the press that opened the box may still be reported in this frame.
     if (shownFrame != Time::FrameCount() && WasPressedElsewhere()) {
         DelayHide(kHideAfterPressSeconds);
     } else if (hideDelayTime > 0 && (hideDelayTime -= Time::Delta()) <= 0) {

@@ -29,15 +29,16 @@ struct tagEquipSpec;
 struct tagEquipViewInfo;
 struct tagItem;
 
-/// What GameItemPopupBox and GameItemCompareBox share: a panel that describes an item, with a menu of actions. It hides
-/// shortly after a press elsewhere on the interface. A null or empty slot and a null template show nothing.
+/// The base of GameItemPopupBox and GameItemCompareBox: a panel that describes an item, with a menu of actions. It
+/// closes shortly after a press elsewhere on the interface. It does not open for a null or empty slot, or for a null
+/// template.
 class ItemTooltipBox : public Component, public DataPool::RoleNameListener {
 public:
     using Slot = std::shared_ptr<GameItemGrid>;
 
-    /// Where the panel opens. Unless a pivot is given, it opens towards the middle of the screen.
+    /// Where the panel opens. Without a pivot, it opens towards the middle of the screen.
     struct Placement {
-        /// Beside that box.
+        /// Beside the box `src`.
         Placement(const Box* src);
         /// At a screen point.
         Placement(Vec2 sp);
@@ -46,7 +47,8 @@ public:
         Vec2 sp, pivot;
     };
 
-    /// `menuFlags` are the subclass's `kMenuFlag` constants. The actions work on `context`, usually the slot again.
+    /// `menuFlags` are the subclass's `kMenuFlag` constants. The menu's actions apply to `context`, which is usually
+    /// the same slot.
     void ShowItem(const Slot& slot, IEquipSuitContent* suitContent, const Placement& where, int32_t menuFlags = 0,
                   const Any& context = {});
     void ShowItem(const tagEquipViewInfo& data, IEquipSuitContent* suitContent, const Placement& where);
@@ -62,7 +64,7 @@ public:
     bool IsPointerClose(Vec2 screenPoint) const;
     void SetupPopupPanelBounds();
 
-    /// The buttons are there at once, but come into sight only as they begin to take presses.
+    /// Sets up the menu's buttons. They stay invisible until they accept presses.
     void InitMenusShow(int32_t flag, const Any& context);
     void RefreshMenuPanel();
     void ClearMenusInfo();
@@ -90,13 +92,13 @@ protected:
 
     virtual std::optional<Action> ActionOf(int32_t menuIndex) const = 0;
     virtual std::string Introduction(const config::ItemTmpl& tmpl) const = 0;
-    /// How many of its own widths the panel stands to the left of its place.
+    /// How far to shift the panel to the left, in multiples of its width.
     virtual float Shift() const { return 0; }
 
     void FillWithText(std::string_view title, std::string_view text);
     void Show(const Placement& where, int32_t menuFlags = 0, const Any& context = {});
 
-    /// The slot on show, if the item came in one.
+    /// The shown slot; null when the item came without one.
     Slot itemGrid;
     int32_t menuShowFlag = 0;
 
@@ -110,7 +112,7 @@ private:
     void Run(Action action, const Slot& slot);
     BoxGroup& MenuLook() const;
 
-    // ItemTooltipBoxContent.cpp
+    // Defined in ItemTooltipBoxContent.cpp
     void InitByData(const config::ItemTmpl& tmpl, const tagItem* item, const tagEquipSpec* equipSpec,
                     std::optional<std::string_view> cornerInfo, IEquipSuitContent* suitContent);
     void InitBaseInfo(const config::ItemTmpl& tmpl, std::string_view propDesc, std::string_view cornerInfo,
@@ -128,16 +130,16 @@ private:
         itemIntroduction;
     Ref<IconImage> itemIcon;
     Ref<StateImage> itemCategoryShow;
-    /// The parent of the buttons.
+    /// The parent of the menu's buttons.
     Ref<Box> menuPanel;
     /// Hidden for a plain text.
     std::vector<Ref<Node>> itemOnly;
-    /// Hidden unless the item takes up spirit.
+    /// Visible only for an item that needs spirit.
     Ref<Node> spiritRow;
     float minHeight = 130;
     float maxHeight = 560;
 
-    std::optional<Color> titleColor;  // the layout's, for a plain text
+    std::optional<Color> titleColor;  // the layout's colour, for plain texts
     float boxNeedHeight = 0;
     float boxRealHeight = 0;
     int32_t itemSrcPlayerId = 0;

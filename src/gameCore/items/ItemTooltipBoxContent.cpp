@@ -21,7 +21,7 @@ constexpr const char* kJobNames[] = {"", "战士", "魔法师", "牧师"};
 constexpr NameTable JobText{kJobNames};
 constexpr int32_t kNoScore = -1;
 
-/// An empty line takes no room.
+/// Hides the label when the text is empty, so that it takes no space.
 void SetLine(const Ref<Label>& label, std::string_view text) {
     if (!label) return;
     if (text.ends_with('\n')) text.remove_suffix(1);
@@ -114,7 +114,7 @@ void ItemTooltipBox::ClearInstanceLines() {
 }
 
 void ItemTooltipBox::InitItemDurabilityInfo(const ItemTmpl& tmpl, int32_t useTimes, int32_t maxDurability) {
-    if (!IsEquipment(tmpl) && tmpl.use_times != 1) return;  // it has none, or its properties count them
+    if (!IsEquipment(tmpl) && tmpl.use_times != 1) return;  // no durability, or the properties already show the uses
     SetLine(itemDurabilityDesc, IsEquipment(tmpl) ? ItemPopupTextBuilder::DurabilityLine(tmpl, useTimes, maxDurability)
                                                   : ItemPopupTextBuilder::UsesLine(tmpl, useTimes));
 }

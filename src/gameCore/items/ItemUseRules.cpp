@@ -13,29 +13,28 @@ namespace {
 
 using Refusal = std::optional<std::string_view>;
 
-/// An entry of useItemConditions: its kind, then that kind's numbers.
+/// One condition of ItemTmpl::useItemConditions: its kind, followed by the numbers for that kind.
 using Condition = std::vector<int32_t>;
-constexpr int32_t kRatioCondition = 1;        // attribute, divisor attribute, bound in per cent, wanted comparison
-constexpr int32_t kValueCondition = 2;        // attribute, bound, wanted comparison
+constexpr int32_t kRatioCondition = 1;        // attribute, divisor attribute, limit in percent, expected Comparison
+constexpr int32_t kValueCondition = 2;        // attribute, limit, expected Comparison
 constexpr int32_t kCultivationCondition = 3;  // kMustBeFull or kMustNotBeFull
 constexpr int32_t kMustBeFull = 1;
 constexpr int32_t kMustNotBeFull = 2;
 
-/// As the table writes it: 1 above the bound, 2 below it, otherwise 0.
+/// Returns the table's code: 1 when the value is above the bound, 2 when it is below, otherwise 0.
 template <class T>
 int32_t Comparison(T value, T bound) {
     if (value > bound) return 1;
     return value < bound ? 2 : 0;
 }
 
-/// Takes the text up to the next separator off `rest`.
+/// Removes the text up to the next separator from `rest`, and returns it.
 std::string_view TakePart(std::string_view& rest, char separator) {
     const std::string_view part = rest.substr(0, rest.find(separator));
     rest.remove_prefix(std::min(part.size() + 1, rest.size()));
     return part;
 }
 
-/// Empty when a part is no number.
 Condition ParseCondition(std::string_view text) {
     Condition numbers;
     while (!text.empty()) {
@@ -53,13 +52,13 @@ Refusal CheckCultivation(int32_t wanted, const BaseRoleSync& role) {
     return "";
 }
 
-/// A malformed condition is passed over like one of an unknown kind: the server has the last word.
+/// Ignores malformed conditions and unknown kinds, because the server makes the final decision.
 Refusal CheckCondition(const Condition& c, const BaseRoleSync& role) {
     bool met = true;
     if (c.size() >= 2 && c[0] == kCultivationCondition) return CheckCultivation(c[1], role);
     if (c.size() >= 4 && c[0] == kValueCondition) met = Comparison(AttValue(role, c[1]), c[2]) == c[3];
     if (c.size() >= 5 && c[0] == kRatioCondition) {
-        // A divisor of 0 gives an infinity or NaN, which compare as they should.
+        // A divisor of 0 gives infinity or NaN, which Comparison handles correctly.
         const float percent = static_cast<float>(AttValue(role, c[1])) * 100 / static_cast<float>(AttValue(role, c[2]));
         met = Comparison(percent, static_cast<float>(c[3])) == c[4];
     }

@@ -14,13 +14,13 @@ namespace tyrsk {
 
 struct BaseRoleSync;
 
-/// What an item's template demands of the role that uses it.
+/// The conditions in an item's template for the role that uses the item.
 namespace ItemUseRules {
 
-/// Nothing when the role may use the item; otherwise the tip that says why not, which may be empty.
+/// Returns nothing when the role may use the item. Otherwise returns the tip with the reason, which may be empty.
 std::optional<std::string_view> Check(const config::ItemTmpl& tmpl, const BaseRoleSync& role, bool isPlayerRole);
 
-/// The tip for a condition on this attribute that is not met.
+/// Returns the tip for an unmet condition on this attribute.
 std::string_view AttributeRefusal(int32_t attType);
 
 }  // namespace ItemUseRules

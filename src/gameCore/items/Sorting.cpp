@@ -14,8 +14,8 @@
 namespace tyrsk {
 namespace {
 
-/// By container: until when its last request to stack counts as pending. After two replies in a row the client would
-/// request the same order twice, the second time for slots that have been sorted already.
+/// For each container, the time until which its last stack request counts as pending. Without this, two requests in a
+/// row would make the client request the same order twice, the second time for slots that are already sorted.
 struct PendingSorts : Singleton<PendingSorts> {
     std::unordered_map<int32_t, double> ends;
 };

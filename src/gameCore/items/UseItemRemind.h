@@ -13,11 +13,11 @@ namespace tyrsk {
 
 class IconImage;
 
-/// Offers newly gained items for use, one kind at a time. GameUI::ShowUseItemRemind feeds it.
+/// Offers new items for use, one kind at a time. GameUI::ShowUseItemRemind adds the items.
 class UseItemRemind : public Component {
 public:
     void Show(const std::shared_ptr<GameItemGrid>& ig);
-    /// Also forgets the items that wait.
+    /// Also discards the waiting items.
     void Hide();
 
 private:
@@ -25,7 +25,7 @@ private:
 
     void OnUpdate() override { RefreshRemind(); }
     void PushItem(const std::shared_ptr<GameItemGrid>& ig);
-    /// Moves on once nothing is on show, or the item on show has left the bag.
+    /// Shows the next waiting item when none is shown, or when the shown one has left the bag.
     void RefreshRemind();
     void ShowUsage(const GameItemGrid& ig);
     void Next();

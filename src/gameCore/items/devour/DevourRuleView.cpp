@@ -20,7 +20,7 @@
 namespace tyrsk {
 namespace {
 
-/// Whole stacks: a rule's kept count is only stored.
+/// Returns the matching items as whole stacks, because the kept count of a rule is only stored.
 std::vector<int64_t> RuledItems(bool unboundToo) {
     std::vector<int64_t> serials;
     const ItemContainer* bag = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag);
@@ -34,7 +34,7 @@ std::vector<int64_t> RuledItems(bool unboundToo) {
 
 }  // namespace
 
-/// Its item is the rule's template id.
+/// The row of one rule. Its item is the rule's template id.
 class DevourRuleViewItem : public ScrollItemsViewItem {
     DECLARED(DevourRuleViewItem);
 

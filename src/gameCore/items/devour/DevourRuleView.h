@@ -10,7 +10,8 @@ namespace tyrsk {
 
 class ScrollItemsView;
 
-/// The item templates that have a devour rule, beside the devour window. One button devours all that they name.
+/// Lists the item templates that have a devour rule, beside the devour window. Its button devours all matching items of
+/// the bag.
 class DevourRuleView : public GameView {
 public:
     void OnOpend() override { LoadItems(); }
@@ -24,7 +25,7 @@ private:
     void OnCloseClicked();
 
     Ref<ScrollItemsView> itemGrid;
-    /// On: the rules also take items that are not bound.
+    /// When on, the rules also apply to items that are not bound.
     Ref<Toggle> toggleNotBind;
 };
 

@@ -15,10 +15,11 @@ namespace tyrsk {
 class CustomGridView;
 class GameWareTabCtr;
 
-/// Lists the bag's items that can be devoured. A click selects an item, or in edit mode gives its template a rule.
+/// Lists the bag's items that can be devoured. A click selects an item. In edit mode, a click adds or removes the rule
+/// for its template.
 class DevourView : public GameView, public ItemRegion::ItemListener {
 public:
-    /// Asks the server to break these items of the bag down.
+    /// Requests to break down these items of the bag.
     static void RequestDevour(std::vector<int64_t> serials);
 
     void OnOpend() override;
@@ -26,11 +27,11 @@ public:
     void OnItemContainerUpdated(int32_t icType) override;
     void OnItemChanged(int32_t icType, int32_t) override { OnItemContainerUpdated(icType); }
 
-    /// Goes back to the first tab.
+    /// Reloads the items and selects the first tab.
     void Refresh();
     void RebindItems();
     bool IsEditing() const { return isEditing; }
-    /// Leaving edit mode saves the rules.
+    /// Saves the rules when edit mode ends.
     void SetEditing(bool editing);
 
     bool IsSelected(const GameItemGrid& grid) const;
@@ -41,7 +42,7 @@ private:
 
     void OnCreate() override;
 
-    /// Keeps the selection, as far as it is still listed.
+    /// Reloads the items. Keeps the selected ones that are still listed.
     void LoadItems();
     void OnClickTab(int32_t itemType);
     void ToggleRule(int32_t tmplId);
@@ -53,7 +54,7 @@ private:
     Ref<Node> btnEdit, btnExitEdit;
     Ref<Label> textBagNum;
 
-    /// Serials, in the order of selection.
+    /// Serial numbers, in the order of selection.
     std::vector<int64_t> selectList;
     bool isEditing = false;
     int32_t currentItemType = 0;

@@ -8,7 +8,7 @@
 
 namespace tyrsk {
 
-/// The toggle of one recycle class, which is a value of ItemTmpl::recovery.
+/// The toggle for one recycle class, which is a value of ItemTmpl::recovery.
 class RecycleSettingItem : public Component {
 public:
     void Refresh() {

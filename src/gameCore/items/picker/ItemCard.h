@@ -13,10 +13,10 @@ namespace tyrsk {
 class GameItemGrid;
 class IconImage;
 
-/// A list's row for one slot of the bag, with the item's icon, name and count: `<ItemCard>`.
+/// A list row for one slot of the bag, with the item's icon, name and count: `<ItemCard>`.
 class ItemCard : public ScrollItemsViewItem {
 public:
-    /// Null when the row stands for something else, or the slot has been emptied.
+    /// Returns null when the row shows something else, or when its slot is empty now.
     std::shared_ptr<GameItemGrid> ItemGrid() const;
     void ShowItemPopup();
 

@@ -21,7 +21,7 @@
 namespace tyrsk {
 namespace {
 
-/// Null once the item has left the bag.
+/// Returns null when the item has left the bag.
 std::shared_ptr<GameItemGrid> SlotOf(int64_t serial) {
     auto grid = Cache<ItemRegion>().FindBagItem(serial);
     return grid && grid->tmpl() ? grid : nullptr;
@@ -194,7 +194,7 @@ void ItemSelectView::OnOkClicked() {
 }
 
 void ItemSelectView::Finish(const Slots* items, const Counts* counts) {
-    // Let go of first, since the callback may open the picker again.
+    // Resets the callback first, because it may open the picker again.
     const auto callback = std::exchange(filterCallback, nullptr);
     const auto kept = std::exchange(keptCallback, nullptr);
     Close();

@@ -22,27 +22,29 @@ namespace tyrsk {
 
 class CustomGridView;
 
-/// The one window in which the player picks items from the bag. It sends nothing itself: its callback says what is
-/// offered and does whatever the choice means.
+/// The window in which the player picks items from the bag. It sends no requests: its callback decides which items to
+/// offer, and handles the choice.
 class ItemSelectView : public GameView, public ItemRegion::ItemListener {
 public:
     using Slots = std::vector<std::shared_ptr<GameItemGrid>>;
     using Counts = std::vector<int32_t>;
 
-    /// Tracked too, as every component is. The defaults make a plain picker, which one click ends.
+    /// Implementations must also be Tracked, as every component is. The defaults describe a simple picker that closes
+    /// after one click.
     class IFilterCallback {
     public:
         virtual std::string GetShowTitle() = 0;
-        /// Whether a filled slot of the bag is offered.
+        /// Whether to offer the item of a filled slot.
         virtual bool Match(const std::shared_ptr<GameItemGrid>& itemGrid) = 0;
         virtual bool IsShowBuyItem() { return false; }
-        /// The window stays open.
+        /// Called while the window stays open.
         virtual void OnBuyItemClicked() {}
         virtual bool IsShowNoneItem() { return false; }
         virtual bool CanSelectItem(const std::shared_ptr<GameItemGrid>& /*itemGrid*/, int32_t /*selectedItemNum*/) {
             return true;
         }
-        /// Parallel lists in the order of choice, which may be empty. Both are null when the player chose "none".
+        /// Both lists have the same length, are in the order of selection, and may be empty. Both are null when the
+        /// player chose "none".
         virtual void OnSelectItem(const Slots* selectedItem, const Counts* selectedItemNum) = 0;
         /// Whether the player chooses counts and confirms with OK.
         virtual bool IsSupportSelectNum() { return false; }
@@ -50,18 +52,18 @@ public:
         /// How many different items may be selected at once.
         virtual int32_t GetMultSelectNum() { return 1; }
         virtual bool IsShowClassify() { return false; }
-        /// False once that for which it picks has gone, which closes the window.
+        /// Returns false when the choice is no longer needed. The window then closes.
         virtual bool IsWanted() const { return true; }
 
     protected:
         ~IFilterCallback() = default;
     };
 
-    /// The entries of the list that are no item.
+    /// List entries that are not items.
     enum class Marker : uint8_t { Buy, None };
 
-    /// Opens "ItemSelectView", whose parameter is a `Ref<IFilterCallback>`, or a `std::shared_ptr<IFilterCallback>`
-    /// for a callback that the window is to keep alive.
+    /// Opens "ItemSelectView". Its parameter is a `Ref<IFilterCallback>`, or a `std::shared_ptr<IFilterCallback>` when
+    /// the window must keep the callback alive.
     static void Show(IFilterCallback* callback);
     static void Show(std::shared_ptr<IFilterCallback> callback);
 
@@ -76,7 +78,7 @@ public:
 private:
     DECLARED(ItemSelectView);
 
-    /// By serial, since the item may leave its slot while the player chooses.
+    /// Stores the serial, because the item may change its slot while the player chooses.
     struct Choice {
         int64_t serial;
         int32_t count;
@@ -89,7 +91,7 @@ private:
     void RefreshUI();
     void RefreshList();
     bool IsSearched(const config::ItemTmpl& tmpl) const;
-    /// The last count may still be being typed.
+    /// For the last item, shows the count being typed.
     void RefreshSelectInfo();
 
     int32_t CountOf(int64_t serial) const;
@@ -110,7 +112,7 @@ private:
     Ref<CustomGridView> itemList;
     Ref<InputField> inputField_num, searchBox;
     Ref<Dropdown> dropdown;
-    /// The two inputs with their buttons.
+    /// The count input and the search input, each with its buttons.
     Ref<Node> countControls, searchControls;
 
     Ref<IFilterCallback> filterCallback;
@@ -118,7 +120,7 @@ private:
     std::string searchedName;
     /// Oldest first.
     std::vector<Choice> selection;
-    /// The serial that the count controls act on.
+    /// The serial of the item whose count the controls change.
     int64_t lastSelectedItem = 0;
 };
 

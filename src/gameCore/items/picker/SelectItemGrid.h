@@ -12,7 +12,7 @@ class SelectItemGridGroup;
 /// A slot that the player fills through the item picker: `<SelectItemSlot>`.
 class SelectItemGrid : public Component, public ClickHandler, public ItemSelectView::IFilterCallback {
 public:
-    /// On the slot's node or beneath it. An offered item passes all of them.
+    /// A filter on the slot's node or below it. An offered item must pass all of them.
     class IItemFilter {
     public:
         virtual bool MatchItem(const GameItemGrid& itemGrid) const = 0;
@@ -21,7 +21,7 @@ public:
         ~IItemFilter() = default;
     };
 
-    /// On the slot's node. The slot never calls it, but its picker then selects nothing.
+    /// Prevents any selection in the picker when it is on the slot's node. The slot never calls it.
     class IItemSelectCallback {
     public:
         virtual bool OnSelectItem(const ItemSelectView::Slots* selectedItem,
@@ -31,11 +31,11 @@ public:
         ~IItemSelectCallback() = default;
     };
 
-    /// Where the chosen item lies now; null once it has left the bag.
+    /// The slot that holds the chosen item now; null when the item has left the bag.
     std::shared_ptr<GameItemGrid> itemGrid() const { return chosen.Find(); }
     int32_t itemNum() const { return itemNum_; }
     void SetItem(std::shared_ptr<GameItemGrid> grid, int32_t num);
-    /// False for a slot of another group, where it stays.
+    /// Returns false when the slot already belongs to another group.
     bool SetGroup(SelectItemGridGroup* newGroup);
     bool MatchItem(const GameItemGrid* grid) const;
 
@@ -73,7 +73,7 @@ private:
     int32_t itemNum_ = 0;
 };
 
-/// Asks for these fields of the item's template; -1 takes any.
+/// Accepts an item whose template has these values; -1 accepts any value.
 class SelectItemGridDefaultFilter : public Component, public SelectItemGrid::IItemFilter {
 public:
     bool MatchItem(const GameItemGrid& itemGrid) const override;
@@ -87,7 +87,7 @@ public:
     int32_t filterForgingItemType = -1;
 };
 
-/// The slots beneath it never offer an item that another of them holds.
+/// The slots below this node never offer an item that another of them holds.
 class SelectItemGridGroup : public Component {
 public:
     std::vector<Ref<SelectItemGrid>> selectItemGrids;
