@@ -10,11 +10,11 @@ class ChatFilterConfig {
 public:
     ChatFilterConfig() = delete;
 
-    /// Adds a word for each line.
+    /// Adds one word per line.
     static void LoadFromFile(std::string_view text);
-    /// Each unit of a banned word becomes "*".
+    /// Replaces each UTF-16 unit of a banned word with "*".
     static std::u16string FilterToUnicode(std::string_view text);
-    /// Also true for a text that holds a "*" of its own.
+    /// Also returns true when the text itself contains a "*".
     static bool IsExistFilterWord(std::string_view text);
 };
 

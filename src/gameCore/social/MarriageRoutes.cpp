@@ -34,12 +34,12 @@ std::string PracticeNotice(const marry::NET_SIS_invite_practice_to_both& msg) {
                            AsWritten(msg.szSrcRoleName.Text()));
 }
 
-/// The one that the player has just married; 0 for the marriage of others.
+/// Returns the role that the player has just married; 0 when two other roles married.
 int32_t NewSpouse(const marry::NET_SIS_propose_reply_to_both& msg) {
     return IsPlayerRole(msg.dwSrcRoleID) ? msg.dwDesRoleID : IsPlayerRole(msg.dwDesRoleID) ? msg.dwSrcRoleID : 0;
 }
 
-/// In the record and over the head. The spouse 0 is none.
+/// Updates the role's record and the text above its head. `spouseId` 0 means no spouse.
 void SetSpouse(int32_t roleId, int32_t spouseId) {
     Cache<RoleRegion>().UpdateSpouse(roleId, spouseId);
     if (GameScene* scene = GameScene::Current()) scene->OnActorSpouseIdChanged(roleId, spouseId);
@@ -94,7 +94,8 @@ ROUTE(marry::S2C_MarrySelectRole) {
 
 ROUTE(marry::S2C_MarrySelectConfirm) {
     if (RefusedAboveZero("E_Social", msg.nError)) return;
-    // Also while the window is closed, or its next opening would show a disciple who is no longer offered.
+    // Clears the offer even while the window is closed. Otherwise the window would later show a disciple who is no
+    // longer offered.
     if (!msg.isAgree && !IsPlayerRole(msg.dwRoleId)) Cache<MarryRegion>().ClearMarryCaches();
     Cache<MarryRegion>().UpdateMarryOtherConfirmInfo(msg.dwRoleId, msg.isAgree);
 }

@@ -14,16 +14,16 @@ class Label;
 
 namespace tyrsk {
 
-/// Shows a role's name in the label on its node. Unlike a PooledNameLabel it stays empty until the name is known, and
-/// can set it in a sentence.
+/// Shows a role's name in the label on its node, alone or in a sentence. Unlike a PooledNameLabel, it stays empty until
+/// the name is known.
 class RoleNameLabel : public Component {
 public:
     using Wording = std::function<std::string(const std::string& name)>;
 
-    /// How often something that has not arrived is looked for again.
+    /// The time between two checks for a name that has not arrived.
     static constexpr float kRetrySeconds = 0.2f;
 
-    /// The id 0 shows nothing.
+    /// `roleId` 0 clears the label.
     void Show(int32_t roleId, Wording wording = {});
     void ShowText(const std::string& text);
     Label& Text() const;

@@ -20,7 +20,7 @@
 namespace tyrsk::routes {
 namespace {
 
-/// An announcement only names its role, whom the player may have blocked.
+/// Lines of the official channels always pass: they only name a role, and the role did not write them.
 bool IsFromBlocked(const NET_SIS_role_char& line) {
     return !IsOfficialChannel(line.byChannel) && Cache<BlackRegion>().FindBlackIndex(line.dwSrcRoleID) >= 0;
 }

@@ -21,7 +21,7 @@ void SetTeam(const team::NET_SIS_team_leader_set& team) {
 }
 
 void RemoveMember(int32_t roleId) {
-    if (IsPlayerRole(roleId)) return SetTeam({});  // the others are a team without the player now
+    if (IsPlayerRole(roleId)) return SetTeam({});  // removes the whole team, because the player has left it
     Cache<TeamRegion>().RemoveTeamMember(roleId);
     Cache<TeamRegion>().ShowOtherLeaveTeam(roleId);
     if (CEntity* unit = GameScene::FindUnit(roleId)) unit->ChangeTeamId(0);

@@ -48,7 +48,7 @@ void ActorMsgPop::OnLateUpdate() {
     if (!target || !camera) return;
     Box& box = *Box::Of(GetNode());
     PlacePopup(box, Vec2(camera->WorldToScreenPoint(target->Position())), box.Pivot());
-    itemRoot->SetActive(target->IsActiveInHierarchy());  // not over a hidden player
+    itemRoot->SetActive(target->IsActiveInHierarchy());  // no bubbles over a hidden player
 }
 
 }  // namespace tyrsk

@@ -15,18 +15,18 @@ namespace tyrsk {
 
 class CEntity;
 
-/// One speech bubble. Its layout fits it to the text.
+/// One speech bubble. Its layout adapts its size to the text.
 class ActorMsgPopItem : public Component {
 public:
     void SetContent(std::string_view text);
 
     Ref<Label> textContent;
-    /// Seconds shown so far.
+    /// How long the bubble has been visible, in seconds.
     float lifeTime = 0;
 };
 
-/// The bubbles of one speaker. They follow its unit, or stay where that was last seen, and the group ends with the
-/// last.
+/// The bubbles of one speaker. They follow the speaker's unit, or stay at its last position. This component is removed
+/// together with its last bubble.
 class ActorMsgPop : public Component {
 public:
     void InitRole(const CEntity& unit);
@@ -40,11 +40,11 @@ private:
     void OnLateUpdate() override;
 
     Ref<ActorMsgPopItem> itemTemplate;
-    /// Hidden until the group has a place.
+    /// Hidden until the bubbles have a position.
     Ref<Node> itemRoot;
     Ref<Node> target;
     std::vector<Ref<ActorMsgPopItem>> popItems;
-    /// Kept apart from the unit, which may serve another role by the time the group ends.
+    /// Stored here, because the unit may be reused for another role before the last bubble ends.
     int32_t roleId = 0;
 };
 

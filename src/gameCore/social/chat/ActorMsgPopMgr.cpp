@@ -38,7 +38,7 @@ ActorMsgPop* ActorMsgPopMgr::InstMsgPop(int32_t roleID, const NET_SIS_role_char&
     if (!groupTemplate || !unit) return nullptr;
     Ref<ActorMsgPop>& group = msgPops[roleID];
     if (!group) group = groupTemplate->Instantiate(popRoot.Get())->Require<ActorMsgPop>();
-    group->InitRole(*unit);  // each time: the role may have left and come back as another unit
+    group->InitRole(*unit);  // every time, because the role may have left and returned with another unit
     group->AddMsg(StringTools::ReplaceAll(CodingHelper::DecodeUnicode(data.szMsg), "\n", " "));
     return group.Get();
 }

@@ -16,16 +16,17 @@ namespace tyrsk {
 class ActorMsgPop;
 struct NET_SIS_role_char;
 
-/// Shows the lines of the nearby channel as bubbles over their speakers.
+/// Shows the lines of the nearby channel as bubbles above their speakers.
 class ActorMsgPopMgr : public Component {
 public:
     /// Null outside the game.
     static ActorMsgPopMgr* Instance();
 
-    /// The speaker's group. Null when the speaker is not on the map, or the groups' layout has not loaded yet.
+    /// Adds a bubble and returns the speaker's group. Returns null when the speaker is not on the map, or when the
+    /// groups' layout has not loaded yet.
     ActorMsgPop* InstMsgPop(int32_t roleID, const NET_SIS_role_char& data);
     void ReleaseMsgPop(int32_t roleID);
-    /// The speakers stay behind on the old map.
+    /// Removes all bubbles. Called on a change of map.
     void Clear();
 
 private:
@@ -33,7 +34,7 @@ private:
 
     void OnCreate() override;
 
-    /// The manager's own node, or one beneath it.
+    /// The manager's own node, or a node below it.
     Ref<Node> popRoot;
     std::shared_ptr<const LayoutTemplate> groupTemplate;
     std::map<int32_t, Ref<ActorMsgPop>> msgPops;

@@ -13,14 +13,14 @@ namespace tyrsk {
 
 class ChatMsg;
 
-/// A row of a ChatListPanel. A click follows the link under it, or else offers a menu about the speaker.
+/// A row of a ChatListPanel. A click opens the link under the pointer, or else a menu for the speaker.
 class ChatItem : public ScrollItemsViewItem, public ClickHandler {
 public:
     void Show(const ChatMsg& msg);
 
     void OnItemSourceChanged() override;
     void OnPointerClick(const PointerEvent& event) override;
-    /// The context is the line's ChatMsgPtr: the row may show another line by the time the player chooses.
+    /// `context` is the line's ChatMsgPtr, because the row may show another line when the player chooses.
     static void OnMenuClicked(int menuIndex, const std::string& menuName, const Any& context);
 
 private:

@@ -38,7 +38,7 @@ constexpr std::string_view kTeamPrefix = "team";
 constexpr std::string_view kRolePrefix = "roleID:";
 constexpr std::string_view kDigits = "0123456789";
 constexpr float kStopDistance = 0.5f;
-/// The windows behind the HUD's buttons, which stand open to the player at any time.
+/// The windows behind the HUD's buttons, which a player can open at any time.
 constexpr std::string_view kEverydayViews[] = {"ActorListView", "BagView",  "DevourView", "GuildView",
                                                "HelpView",      "PetView",  "RoleView",   "SceneMapView",
                                                "SettingView",   "ShopView", "SocialView", "TradingView"};
@@ -49,14 +49,14 @@ std::string_view TakeDigits(std::string_view& text) {
     return digits;
 }
 
-/// Empty unless the text goes on with the separator.
+/// Returns an empty text unless `text` starts with the separator.
 std::string_view TakeDigitsAfter(char separator, std::string_view& text) {
     if (!text.starts_with(separator)) return {};
     text.remove_prefix(1);
     return TakeDigits(text);
 }
 
-/// The digits of the first "map-x,z" in the text; all empty when there is none.
+/// Returns the digits of the first "map-x,z" in the text, or three empty texts.
 std::array<std::string_view, 3> FindPosition(std::string_view text) {
     for (size_t start; (start = text.find_first_of(kDigits)) != std::string_view::npos;) {
         text.remove_prefix(start);
@@ -78,7 +78,7 @@ void WalkTo(std::string_view place) {
     if (scene->playerActor) scene->playerActor->WalkToChosenPoint(Vec3(*x, 0, *z), kStopDistance);
 }
 
-/// The server's own lines may open any window; anyone can type the others.
+/// Lines from the server may open any window. Players can type the other lines, so these may only open everyday views.
 void OpenLinkedView(std::string_view nameAndParam, const ChatMsg& line) {
     const std::string_view name = nameAndParam.substr(0, nameAndParam.find(':'));
     const bool isServers = line.IsOfficial() || line.sender == 0;
@@ -88,7 +88,7 @@ void OpenLinkedView(std::string_view nameAndParam, const ChatMsg& line) {
 
 void AskToJoinTeam(const ChatMsg& line) {
     if (line.IsFromPlayer()) return;
-    // For a member the request would invite the sender instead.
+    // If the player is in a team, the request would invite the sender instead.
     const auto isMember = [] { return Cache<RoleRegion>().playerTeamId() != 0; };
     if (isMember()) return Tip::Show(StringConfig::GetValue("E_Client_309"));
     AskToConfirm(Format("你确定要申请加入{0}的队伍吗?", line.senderName.value_or("")), GameUI::Instance().Get(),
@@ -102,7 +102,8 @@ void ShowOwnRole(std::string_view id) {
     if (const auto role = roleId ? Cache<RoleRegion>().GetRoleData(*roleId) : nullptr) RoleInfoView::Show(role);
 }
 
-/// Whether every link of that id reads as the name between two other characters, so that no item passes for another.
+/// Whether every link with this id shows the name between two other characters. This prevents links that show the name
+/// of another item.
 bool IsCaptionedAs(const ChatMsg& line, std::string_view id, const std::string& name) {
     constexpr int kBrackets = 2;
     RichText text;

@@ -7,13 +7,13 @@
 
 namespace tyrsk {
 
-/// A list of chat lines, each as high as its text. Its template is a ChatItem.
+/// A list of chat lines. Each row is as high as its text. The row template is a ChatItem.
 class ChatListPanel : public CustomListView {
 public:
     static constexpr int kMostLines = 512;
     static constexpr int kMostLinesWhileReading = 2048;
 
-    /// The list's item. Every new line lays the whole list out again, so a line remembers its height.
+    /// An item of the list. It stores its height, because every new line lays out the whole list again.
     struct Line {
         ChatMsgPtr msg;
         mutable float measuredAtWidth = -1;
@@ -22,8 +22,8 @@ public:
         const ChatMsgPtr& Identity() const { return msg; }
     };
 
-    /// Drops the oldest lines of a full list. That moves the text under a reader who has scrolled up, so one keeps
-    /// more.
+    /// Drops the oldest lines of a full list. This moves the text, so the list keeps more lines while the player reads
+    /// older ones.
     void AddLine(ChatMsgPtr msg, int mostLines = kMostLines);
     void SetLines(std::span<const ChatMsgPtr> msgs);
     void ScrollToNewest() { SetScrollPosition({0, 0}); }

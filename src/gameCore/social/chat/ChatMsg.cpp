@@ -47,7 +47,8 @@ bool ChatMsg::IsFromPlayer() const {
 
 bool ChatMsg::IsNamePrepared() const {
     if (IsOfficial()) return true;
-    if (channel == Constants::ESCC_Map || channel > Constants::ESCC_System) return false;  // no form with a speaker
+    if (channel == Constants::ESCC_Map || channel > Constants::ESCC_System)
+        return false;  // these channels cannot show a speaker
     if (sender > 0 && !senderName) return false;
     return channel != Constants::ESCC_Secret || receiver <= 0 || receiverName;
 }
@@ -57,7 +58,7 @@ bool ChatMsg::BuildShowContentString() {
     if (IsOfficial() || (sender == 0 && receiver == 0)) {
         ShowContentString = content;
     } else if (IsNamePrepared()) {
-        // A break of the speaker's own could pass for the start of another's line.
+        // Replaces line breaks, because the text after one could look like another speaker's line.
         ShowContentString = SpeakerText() + ":" + StringTools::ReplaceAll(content, "\n", " ");
     }
     return ShowContentString.has_value();

@@ -12,31 +12,31 @@ namespace tyrsk {
 
 struct NET_SIS_role_char;
 
-/// The channel's bit in a set of channels. A number that is no channel has none, so no set holds it.
+/// Returns the channel's bit in a set of channels, or 0 for an unknown channel.
 constexpr int32_t ChatChannelBit(int channel) {
     return channel >= 0 && channel < Constants::ESCC_NUM ? 1 << channel : 0;
 }
 inline constexpr int32_t kAllChatChannels = 0xffff;
 
-/// An announcement or a system line, which shows no speaker even when it has one.
+/// Whether the channel has announcements or system lines. These never show a speaker.
 constexpr bool IsOfficialChannel(int channel) {
     return channel == Constants::ESCC_Affiche || channel == Constants::ESCC_System;
 }
 
-/// One line of chat. It can be shown once the names that its form needs are known.
+/// One chat line. It can be shown once the names of its sender and receiver are known.
 class ChatMsg {
 public:
-    /// Asks DataPool for the names.
+    /// Requests the names from DataPool.
     explicit ChatMsg(const NET_SIS_role_char& data);
-    /// A line that nobody speaks, ready at once.
+    /// Creates a line without a speaker. It can be shown at once.
     ChatMsg(std::string text, uint8_t channel);
 
     bool IsOfficial() const { return IsOfficialChannel(channel); }
     bool IsFromPlayer() const;
     bool IsNamePrepared() const;
-    /// Whether the line has its text afterwards. A text once built stays.
+    /// Builds the shown text once. Returns false while a name is missing.
     bool BuildShowContentString();
-    /// Whether the role is the sender or the receiver.
+    /// Returns whether the role is the sender or the receiver.
     bool UpdateName(int32_t roleId, const std::string& name);
 
     std::string content;
@@ -53,7 +53,7 @@ private:
     std::string SpeakerText() const;
 };
 
-/// A finished line, shared by the lists that show it.
+/// A line that has its text. The lists that show the line share it.
 using ChatMsgPtr = std::shared_ptr<const ChatMsg>;
 
 }  // namespace tyrsk

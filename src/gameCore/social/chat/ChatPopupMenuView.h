@@ -9,7 +9,7 @@ namespace tyrsk {
 
 class ChatMsg;
 
-/// A small menu about the speaker of a line, inside the chat window. The rows themselves use GameUI's `menuPopup`.
+/// The menu for the speaker of a chat line, inside the chat window. ChatItem uses GameUI's `menuPopup` instead.
 class ChatPopupMenuView : public TouchIntercept, public ClickHandler {
 public:
     void Show(const ChatMsg& msg, Vec2 screenPoint);

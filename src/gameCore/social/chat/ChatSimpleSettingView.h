@@ -21,10 +21,10 @@ private:
 
     void OnOkClicked();
     void OnCancelClicked() { Close(); }
-    /// Null for a channel that cannot be turned off.
+    /// Returns null for a channel that cannot be turned off.
     Toggle* ToggleOf(int channel) const;
 
-    /// By channel.
+    /// Indexed by channel.
     std::vector<Ref<Toggle>> selectChannels;
 };
 

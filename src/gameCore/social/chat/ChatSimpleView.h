@@ -11,22 +11,22 @@ namespace tyrsk {
 
 class ChatListPanel;
 
-/// The chat strip of the HUD, GameUI's `mSimpleChatView`. Every line passes through it: it holds those that wait for a
-/// name, shows the channels that the player has chosen, and hands all of them to the chat window.
+/// The chat strip of the HUD, GameUI's `mSimpleChatView`. It receives every line first: it keeps the lines that wait
+/// for a name, shows the channels that the player has chosen, and passes all lines to the chat window.
 class ChatSimpleView : public Component, public DataPool::RoleNameListener {
 public:
     static constexpr const char* FilterFlagSaveKey = "ChatSimpleViewFilterFlag";
-    /// Beyond this the oldest waiting line is given up.
+    /// The largest number of waiting lines. When a new one exceeds it, the oldest is dropped.
     static constexpr size_t kMostPreparing = 256;
 
-    /// A notice in an `ESCC_` channel. Nothing outside the game.
+    /// Adds a notice to an `ESCC_` channel. Does nothing while no GameUI exists.
     static void Post(std::string text, uint8_t channelId);
 
     void AddChatItem(const NET_SIS_role_char& chatData);
     void AddChatItem(std::string text, uint8_t channelId);
-    /// A line that has its text.
+    /// Adds a line that already has its text.
     void AddChatItem(const ChatMsgPtr& chatMsg);
-    /// The channels to show from now on, also in later runs.
+    /// Sets the shown channels, and saves them for later runs.
     void SetChannelFilterFlag(int32_t flag);
     void OnRoleNameUpdated(int32_t roleId, const std::string& nameStr) override;
 

@@ -50,7 +50,7 @@ constexpr PageConfig kPageConfig[] = {
 constexpr std::array kChannelSelectConfig{ESCC_Guild,  ESCC_Team,  ESCC_Secret, ESCC_Common,
                                           ESCC_Qianli, ESCC_World, ESCC_Person};
 
-/// Scrolled up further than this, the list stops following new lines.
+/// If the player scrolls up further than this, the list stops following new lines.
 constexpr float kLockPosition = 0.03f;
 constexpr std::string_view kGMPrefix = "/gm ";
 
@@ -77,7 +77,7 @@ ON(WhisperWanted) {
     view->Open();
 }
 
-/// Who has opened the chat means to write: without this, the next keys would go to the skill bar.
+/// Focuses the input. Otherwise the next keys would go to the skill bar.
 void ChatView::OnOpend() {
     input->Focus();
 }
@@ -113,7 +113,7 @@ void ChatView::OnChannelPageSelectChanged(TabView* tabs) {
     chatList->SetLines(pages[index]);
     if (const auto channel = kPageConfig[index].speaksIn) SelectChannel(*channel);
     chatList->ScrollToNewest();
-    SetScrollLocked(false);  // a page that fits does not scroll, so nothing else would say so
+    SetScrollLocked(false);  // a short page does not scroll, so no scroll event would unlock it
 }
 
 void ChatView::OnChatListScrollValueChanged(Vec2 position) {
@@ -137,7 +137,7 @@ void ChatView::SelectChannel(int channel) {
 }
 
 void ChatView::SetChatTarget(int32_t targetRoleId) {
-    // Also for the same role again: the player may have changed the channel since, and means to whisper.
+    // Selects the private channel even for the same role, because the player may have changed the channel since.
     currentChatTargetRole = targetRoleId;
     if (targetRoleId != 0) SelectChannel(ESCC_Secret);
     RefreshTargetShow();

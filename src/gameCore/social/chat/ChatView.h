@@ -26,31 +26,34 @@ class GMCommand;
 class TabView;
 struct BaseRoleSync;
 
-/// The chat window. It is pre-placed, so its pages fill while it is closed, and they end with GameUI at the logout.
+/// The chat window. It exists from the start and collects lines while it is closed. It is destroyed together with
+/// GameUI at logout.
 class ChatView : public GameView, public DataPool::RoleNameListener {
 public:
     void AddChatItem(const ChatMsgPtr& msg);
-    /// Turns to a private talk with that role, also while its name is on its way.
+    /// Selects the private channel with this role as the receiver, even before the role's name is known.
     void SetChatTarget(int32_t targetRoleId);
-    /// Nothing for a channel in which the player cannot speak.
+    /// Does nothing for a channel in which the player cannot speak.
     void SelectChannel(int channel);
     void OnRoleNameUpdated(int32_t roleId, const std::string& nameStr) override;
     void OnOpend() override;
 
-    // Sending: ChatViewSend.cpp
+    // Sending, defined in ChatViewSend.cpp
 
     void SendMsg();
-    /// Masks the banned words, and checks nothing else. The target counts only in the private channel.
+    /// Sends a line after masking its banned words. Does not check anything else. `targetRoleId` matters only in the
+    /// private channel.
     static void SendChat(std::string_view text, uint8_t channel, int32_t targetRoleId);
-    /// Costs silver, and asks first unless the player has said not to.
+    /// Costs silver. Asks for confirmation first, unless the player has turned that off.
     static void SendWorldChat(const std::string& text);
-    /// Notes a public line of the player's as the server echoes it, for the pauses between lines.
+    /// Remembers a public line of the player when the server sends it back. FindRefusal uses these lines to enforce
+    /// pauses.
     void AddContentToOldCache(std::string text);
     void PushSendedList(const std::string& text);
     std::optional<std::string> SelectPrevFromSendedList();
     std::optional<std::string> SelectNextFromSendedList();
 
-    // Tags in the input: ChatViewTags.cpp. Null inserts nothing.
+    // Tags in the input, defined in ChatViewTags.cpp. Null inserts nothing.
 
     void InsertItem(const GameItemGrid* grid);
     void InsertPet(const pet::tagPetInfo* pet);
@@ -59,12 +62,12 @@ public:
     void InsertEmoji(const EmojiItem* emoji);
     void SendCurrentPlayerPosition();
 
-    /// The end of the sprite or the links that cover a byte of the text, or else that position itself. All from the
-    /// first link to the last counts as one.
+    /// The end of the sprite tag or link that contains `position`, else `position`. Everything from the first link to
+    /// the last counts as one link.
     static size_t FindCurrentSpecialTagEnd(std::string_view text, size_t position);
-    /// The numbers of the first links, in order.
+    /// Fills `fillIds` with the ids of the first links, in order.
     static void GetLinkedItemIdsFromContent(std::string_view text, std::span<int64_t> fillIds);
-    /// Refuses what is typed into a tag. `charIndex` counts UTF-16 units.
+    /// Rejects a character that is typed into a tag. `charIndex` counts UTF-16 units.
     static char32_t OnValidateInput(const std::string& text, int charIndex, char32_t addedChar);
 
     Ref<InputField> input;
@@ -92,7 +95,7 @@ private:
     void RefreshTargetShow();
     void SetScrollLocked(bool locked);
     void SetUpGMPanel();
-    /// The text key of the reason why the player may not say this now; null when there is none.
+    /// Returns the text key of the reason why the player may not send this line now, or null.
     const char* FindRefusal(const std::string& text, uint8_t channel) const;
     void Insert(std::string_view insert, CaretAfter caret);
 
@@ -101,7 +104,7 @@ private:
     Ref<Label> targetLabel;
     Ref<Node> scrollLockShow;
     Ref<Node> btnOpenGM;
-    /// Only a game master's window keeps it.
+    /// Null unless the player is a game master.
     Ref<GMCommand> gmPanel;
 
     std::array<std::vector<ChatMsgPtr>, kPageCount> pages;

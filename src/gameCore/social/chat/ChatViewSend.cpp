@@ -1,4 +1,4 @@
-// The half of ChatView that checks, sends and remembers the player's lines.
+// The part of ChatView that checks, sends and remembers the player's lines.
 
 #include <algorithm>
 
@@ -24,13 +24,13 @@
 namespace tyrsk {
 namespace {
 
-/// In UTF-16 units, with the tags.
+/// In UTF-16 units, including the tags.
 constexpr int kLongestLine = 128;
-/// A history that outgrows the first is cut to the second.
+/// A history longer than kMostRecalled keeps its last kRecalledAfterCut lines.
 constexpr size_t kMostRecalled = 40;
 constexpr int kRecalledAfterCut = 10;
 
-/// A question that a line leads to has the keyboard until it is answered.
+/// Takes the keyboard from the input while a question is open, and returns it after the answer.
 void LendKeyboard(bool lent) {
     if (auto* view = GameUI::Opened<ChatView>()) lent ? view->input->Unfocus() : view->input->Focus();
 }
@@ -58,7 +58,7 @@ void ChatView::SendMsg() {
     if (const char* refusal = FindRefusal(text, channel)) return Tip::Show(StringConfig::GetValue(refusal));
     PushSendedList(text);
 
-    const Ref<InputField> field = input;  // a command may end the game, and this window with it
+    const Ref<InputField> field = input;  // a command may end the game, which destroys this window
     if (!AppConsole::Instance().SendCommand(text)) {
         if (channel == Constants::ESCC_Guild && !Cache<RoleRegion>().hadGuild()) return Explain("E_Client_404");
         if (channel == Constants::ESCC_Secret && currentChatTargetRole == 0)

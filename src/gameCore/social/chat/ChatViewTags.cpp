@@ -1,4 +1,4 @@
-// The half of ChatView that writes tags into the input and finds them again.
+// The part of ChatView that inserts tags into the input and finds them again.
 
 #include <algorithm>
 
@@ -29,7 +29,7 @@ struct Tag {
     std::string_view value;
 };
 
-/// Every `opening` that goes on with an accepted value and ">".
+/// Returns every tag that consists of `opening`, an accepted value and ">".
 std::vector<Tag> FindTags(std::string_view text, std::string_view opening, bool (*accepts)(std::string_view)) {
     std::vector<Tag> tags;
     for (size_t at = text.find(opening); at != std::string_view::npos; at = text.find(opening, at + 1)) {
@@ -42,7 +42,7 @@ std::vector<Tag> FindTags(std::string_view text, std::string_view opening, bool 
     return tags;
 }
 
-/// Digits, after one more of them or a mark.
+/// Whether the value has two or more characters, all digits. The first may also be "-" or "|".
 bool IsObjectId(std::string_view value) {
     return value.size() > 1 && value.find_first_of("-|0123456789") == 0 &&
            value.find_first_not_of("0123456789", 1) == std::string_view::npos;
@@ -76,7 +76,7 @@ void ChatView::Insert(std::string_view insert, CaretAfter caret) {
     const size_t position = FindCurrentSpecialTagEnd(text, input->Caret());
     text.insert(position, insert);
     input->SetText(text);
-    input->Focus();  // or what the player types next goes to the skill bar
+    input->Focus();  // otherwise the next keys would go to the skill bar
     input->SetCaret(caret == CaretAfter::AtInsert ? position : text.size());
 }
 

@@ -7,7 +7,7 @@
 
 namespace tyrsk {
 
-/// The chat window's picker. It covers the screen, so that a click beside the emoji hides it.
+/// The emoji picker of the chat window. It covers the screen, so that a click beside the emoji hides it.
 class EmojiSelectView : public TouchIntercept, public ClickHandler {
 public:
     void Show() { SetActive(true); }
@@ -22,7 +22,7 @@ private:
     void OnDisable() override { Hide(); }
 };
 
-/// A button that puts the text of its label into the chat input.
+/// A button that inserts the text of its label into the chat input.
 class EmojiItem : public Component, public ClickHandler {
 public:
     void OnPointerClick(const PointerEvent&) override;

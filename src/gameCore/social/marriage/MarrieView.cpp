@@ -1,4 +1,5 @@
-// The arranged marriage of two disciples: both the player's ("MarrieView:1"), or one of another player's (":2").
+// The window for arranged marriages: between two disciples of the player ("MarrieView:1"), or with a disciple of
+// another player (":2").
 
 #include "Zevrin.CoreModule/Strings.h"
 #include "engine/scene/Declare.h"
@@ -22,7 +23,8 @@ namespace {
 
 constexpr int32_t kDaysOfAYear = 360;
 
-/// Goes by the mothers' line, and knows only the player's own family.
+/// Whether the two are close relatives. Follows the mothers' line only, and uses only records of the player's own
+/// family.
 bool CheckCloseRelative(const BaseRoleSync& one, const BaseRoleSync& two) {
     if (one.grandparent != 0 && one.grandparent == two.grandparent) return true;
     if (one.mother != 0) {
@@ -37,7 +39,7 @@ bool CheckCloseRelative(const BaseRoleSync& one, const BaseRoleSync& two) {
     });
 }
 
-/// A role without a type id is a person.
+/// Whether both are of the same kind, such as humans. A role without a type id is a human.
 bool AreOfOneKind(const BaseRoleSync& one, const BaseRoleSync& two) {
     const auto *first = config::HeroQualification::Find(one.dwTypeId),
                *second = config::HeroQualification::Find(two.dwTypeId);
@@ -55,7 +57,7 @@ bool MayMarry(const BaseRoleSync& role, const BaseRoleSync* partner) {
 
 }  // namespace
 
-/// One side of the window.
+/// One side of the window, with its disciple.
 class MarrieRoleItem : public Component {
 public:
     void Init(std::shared_ptr<BaseRoleSync> role) {
@@ -109,7 +111,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Marr
         RefreshState();
     }
 
-    /// However the player closes the window, that is a refusal.
+    /// Closing the window in any way refuses the marriage, unless the server has already ended the proposal.
     void OnClosed() override {
         if (IsOutside() && !settled) NetManager::Send(marry::C2S_MarrySelectConfirm{false});
         Cache<MarryRegion>().ClearMarryCaches();
@@ -121,7 +123,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Marr
         Close();
     }
 
-    /// What either side has confirmed was another match.
+    /// Discards the confirmations, because they were for another pair.
     void OnMatchChanged() {
         selfConfirm = otherConfirm = false;
         RefreshState();
@@ -170,7 +172,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Marr
         if (const auto& chosen = ChoosingSide().roleData) toList.push_back(chosen->dwId);
     }
 
-    /// Room for another beside the chosen one, whom that one replaces.
+    /// Allows a second selection beside the chosen disciple, whom the new one replaces.
     int32_t MaxSupportSelectCount() override { return 2; }
 
     void OnClicked(const std::shared_ptr<BaseRoleSync>& data) override {
@@ -182,7 +184,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Marr
         GameUI::Close<ActorListView>();
     }
 
-    // The server
+    // Messages from the server
 
     void OtherRoleChange(int32_t roleID) override {
         if (!IsOutside()) return;
@@ -199,7 +201,7 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Marr
     void OtherConfirmChange(int32_t dwRoleId, bool confirm) override {
         if (!IsOutside()) return;
         const bool own = dwRoleId == Cache<RoleRegion>().playerRoleId();
-        if (own && !confirming) return;  // it answers for a disciple whom the player has replaced since
+        if (own && !confirming) return;  // the answer is for a disciple whom the player has replaced since
         (own ? selfConfirm : otherConfirm) = confirm;
         RefreshState();
         if (own || confirm) return;
@@ -218,12 +220,12 @@ class MarrieView : public GameView, public ActorListView::ICallBack, public Marr
     std::vector<Ref<Node>> insideOnly, outsideOnly;
 
     MarrieType marrieType = MarrieType::DiscipleInside;
-    /// The side that the list chooses for: 0 is the left.
+    /// The side for which the list chooses a disciple: 0 is the left one.
     uint8_t operatePos = 0;
     bool selfConfirm = false, otherConfirm = false;
-    /// The player has asked to confirm the disciple that is chosen now.
+    /// Whether the player has requested to confirm the current disciple.
     bool confirming = false;
-    /// The server has ended the matter, so that closing refuses nothing.
+    /// Whether the server has ended the proposal. Closing the window then refuses nothing.
     bool settled = false;
 };
 

@@ -42,7 +42,7 @@ COMPONENT(FriendRecommendItem, Component) {
     FIELD(itemIcon, profImage, nameText, levText, selectShow);
 }
 
-/// Strangers whom the server suggests as friends.
+/// Lists strangers whom the server suggests as friends.
 class FriendRecommendView : public GameConfirmBox {
     DECLARED(FriendRecommendView);
 

@@ -49,10 +49,10 @@ void OnRelationMenuClicked(int, const std::string& entry, const Any& context) {
 
 }  // namespace
 
-/// The four columns that every page has, and the menu.
+/// The base of the rows: the four columns that every page has, and the menu.
 class RelationRow : public ScrollItemsViewItem, public ClickHandler {
 protected:
-    /// Comes before the row's other columns.
+    /// Must be called before the row's other columns are set.
     void ShowRole(int32_t id, bool isOnline, uint8_t profession, const std::string& level, uint8_t sex) {
         roleId = id;
         online = isOnline;

@@ -1,4 +1,4 @@
-// The window of the player's relations, and its pages. Their rows are in RelationRows.cpp.
+// The window of the player's relations, with its pages. RelationRows.cpp has the rows.
 
 #include <optional>
 
@@ -38,7 +38,7 @@ class SocialView : public GameView {
 
 COMPONENT(SocialView, GameView) {}
 
-/// Redraws whenever it is shown, and listens only then.
+/// The base of the pages. A page refreshes when it is shown, and listens only while it is shown.
 class RelationPage : public Component {
 protected:
     RelationPage() { ListenOnlyWhileShown(); }
@@ -56,7 +56,7 @@ COMPONENT(RelationPage, Component) {
     FIELD(list);
 }
 
-/// A page that shows something of the friend list.
+/// A page with data from the friend list.
 class FriendsPage : public RelationPage, public FriendRegion::FriendListener {
 protected:
     void OnCreate() override { Cache<FriendRegion>().AddFriendListener(this); }
@@ -75,7 +75,7 @@ class FriendPage : public FriendsPage {
     void Refresh() override {
         const auto friends = Cache<FriendRegion>().PlayerFriendList();
         list->SetItems(friends.get());
-        if (!friends) list->ExpectItems();  // the window has asked for them
+        if (!friends) list->ExpectItems();  // the window has requested them
         friendNumText->SetText(
             Format(" 好友人数:<color=#188503>{0}/{1}</color>", list->ItemsCount(), Constants::MAX_FRIENDNUM));
     }
@@ -116,7 +116,7 @@ class MentorPage : public RelationPage, public MentorRegion::MentorListener {
 
 COMPONENT(MentorPage, RelationPage) {}
 
-/// A brother is online when the friend list says so.
+/// The friend list decides whether a brother is online.
 class BrotherPage : public FriendsPage, public BrotherRegion::BrotherListener {
     DECLARED(BrotherPage);
 
@@ -145,7 +145,7 @@ COMPONENT(BrotherPage, FriendsPage) {
     FIELD(BrotherNumText);
 }
 
-/// All that the client knows of a spouse is its entry in the friend list.
+/// Shows the spouse's entry in the friend list, because the client has no other data about a spouse.
 class CouplePage : public FriendsPage, public RoleRegion::RoleDataListener {
     void OnCreate() override {
         FriendsPage::OnCreate();

@@ -7,7 +7,7 @@
 
 namespace tyrsk {
 
-/// Asks for a team of the player's own. When the server agrees, `onCreated` runs and "TeamView" opens.
+/// Requests a new team for the player. When the server agrees, calls `onCreated` and opens "TeamView".
 void CreateTeam(const Tracked* owner, std::function<void()> onCreated);
 
 }  // namespace tyrsk

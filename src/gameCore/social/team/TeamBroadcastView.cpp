@@ -15,7 +15,7 @@
 
 namespace tyrsk {
 
-/// Advertises the team in the chat, with a link that applies to it.
+/// Advertises the team in the chat, with a link to join it.
 class TeamBroadcastView : public GameConfirmBox {
     DECLARED(TeamBroadcastView);
 

@@ -1,4 +1,4 @@
-// The open teams, for a player without one.
+// Lists the open teams, for a player without a team.
 
 #include "engine/scene/Declare.h"
 #include "gameBase/UIKit/CustomListView.h"

@@ -1,4 +1,4 @@
-// The player's own team, as cards in a window and as rows on the HUD.
+// The player's own team: as cards in a window, and as rows on the HUD.
 
 #include <algorithm>
 #include <optional>
@@ -35,7 +35,8 @@ namespace {
 
 using MemberState = team::NET_SIS_role_state_to_team;
 
-/// The player's is made from its own record. Nothing while the record has not come.
+/// Returns nothing while the member's record has not arrived. The player's own state comes from the player's role
+/// record.
 std::optional<MemberState> FindMemberState(int32_t roleId) {
     const RoleRegion& player = Cache<RoleRegion>();
     if (roleId != player.playerRoleId()) {
@@ -56,7 +57,7 @@ std::optional<MemberState> FindMemberState(int32_t roleId) {
                        .nAppearance = own->nAppearance};
 }
 
-/// The context is the role's id, since a card or a row may show somebody else by now.
+/// `context` is the role's id, because the card or row may show another role when the player chooses.
 void OnMemberMenuClicked(int, const std::string& entry, const Any& context) {
     const auto roleId = context.As<int32_t>();
     if (entry == "转移队长") NetManager::Send(team::NET_SIC_change_leader{roleId});
@@ -81,7 +82,7 @@ void ShowMemberMenu(int32_t roleId, Vec2 screenPoint) {
 
 }  // namespace
 
-/// A card of the window.
+/// The card of one member in the window.
 class TeamMemberItem : public Component, public ClickHandler {
 public:
     void SetId(int32_t id) {
@@ -91,7 +92,7 @@ public:
 
 private:
     DECLARED(TeamMemberItem);
-    /// Id, sex and parts.
+    /// Role id, sex and appearance.
     using Look = std::tuple<int32_t, uint8_t, std::array<int16_t, 9>>;
 
     void RefreshUI() {
@@ -107,7 +108,7 @@ private:
         InitRoleFigure({memberRoleId, member->bySex, member->nAppearance});
     }
 
-    /// Leaves a figure that looks like that already, whose animation would begin anew.
+    /// Keeps a figure that already looks like this, because a new one would restart the animation.
     void InitRoleFigure(const Look& look) {
         if (std::exchange(shownLook, look) == look) return;
         const auto& [id, sex, appearance] = look;
@@ -154,7 +155,8 @@ class TeamView : public GameView, public TeamRegion::TeamListener {
     void OnClosed() override { MessageBox::Close(kLeaveQuestion); }
     void OnTeamMemberChanged() override { RefreshUI(); }
 
-    /// A team that has just been founded arrives after the window has opened.
+    /// Closes the window when the player loses the team. A window without a team stays open at first, because the data
+    /// of a new team arrives later.
     void RefreshUI() {
         const bool hasTeam = Cache<RoleRegion>().playerTeamId() != 0;
         if (std::exchange(hadTeam, hasTeam) && !hasTeam) return Close();
@@ -201,7 +203,7 @@ COMPONENT(TeamView, GameView) {
             OnLeaveTeamClicked);
 }
 
-/// A row of the HUD's list; its item is a role id.
+/// A row of the HUD's list. Its item is a role id.
 class TeamSideListItem : public ScrollItemsViewItem, public ClickHandler {
     DECLARED(TeamSideListItem);
 
@@ -248,7 +250,7 @@ class TeamSideListItem : public ScrollItemsViewItem, public ClickHandler {
     Ref<RoleNameLabel> roleName;
     Ref<Label> roleLevel, hpBarTextInfo, mpBarTextInfo;
     Ref<Image> hpBar, mpBar;
-    /// The bars have no sprites to tint.
+    /// The colours of the bars, which have no sprites to tint.
     Color hpColor, mpColor;
     Ref<Node> offlineShow;
     int32_t memberRoleId = 0;
@@ -258,7 +260,8 @@ COMPONENT(TeamSideListItem, ScrollItemsViewItem) {
     FIELD(headIcon, roleName, roleLevel, hpBarTextInfo, mpBarTextInfo, hpBar, mpBar, hpColor, mpColor, offlineShow);
 }
 
-/// Takes what room the HUD has left, but no more than its rows need: the rest would take clicks from the map.
+/// Uses the space that the HUD has left, but not more than its rows need, because empty space would block clicks on the
+/// map.
 class TeamSideListView : public Component {
 public:
     void SetTeamListData(const std::vector<int32_t>& members) {
@@ -274,7 +277,7 @@ private:
         Box::Of(GetNode()->Parent())->onResized.Add(this, [this] { FitRows(); });
     }
 
-    /// Shows whole rows only.
+    /// Limits the height to whole rows.
     void FitRows() {
         Box& box = *Box::Of(GetNode());
         const int fitting = int((box.ParentBox()->Height() + rowGap) / (rowHeight + rowGap));

@@ -1,4 +1,5 @@
-// Applications and invitations: those that the player gets, and the box from which the player invites.
+// Team applications and invitations: the boxes for those that the player receives, and the box from which the player
+// invites others.
 
 #include "gameCore/social/team/TeamOffers.h"
 
@@ -47,7 +48,7 @@ void TeamOfferBox<Offer>::ClearData() {
 
 template <class Offer>
 void TeamOfferBox<Offer>::RemoveAll() {
-    if (offers.empty()) return;  // the notice may be the other box's
+    if (offers.empty()) return;  // the notice may belong to the other box
     offers.clear();
     AfterRemoval();
 }
@@ -68,7 +69,7 @@ void TeamOfferBox<Offer>::AfterRemoval() {
 template class TeamOfferBox<team::NET_SIS_apply_data>;
 template class TeamOfferBox<team::NET_SIS_invite_join_team>;
 
-/// What the rows of the three boxes share.
+/// The base of the rows in all three boxes.
 class TeamRoleRow : public ScrollItemsViewItem {
 protected:
     void ShowRole(int32_t roleId, const std::string& level, int32_t profession) {
@@ -180,7 +181,7 @@ COMPONENT(TeamInviteListItem, TeamRoleRow) {
     HANDLER(OnAcceptClicked, OnRefuseClicked);
 }
 
-// Whom the player may invite
+// The roles that the player may invite
 
 class TeamInvitationView : public GameConfirmBox {
     DECLARED(TeamInvitationView);

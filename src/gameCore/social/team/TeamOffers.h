@@ -5,7 +5,7 @@
 
 #include "gameCore/ui/GameConfirmBox.h"
 
-// The two boxes that collect offers. Both are pre-placed, so they fill while they are closed.
+// The boxes for team invitations and applications. Both exist from the start and collect them while closed.
 
 namespace tyrsk {
 
@@ -16,14 +16,14 @@ struct NET_SIS_apply_data;
 struct NET_SIS_invite_join_team;
 }  // namespace team
 
-/// A list of offers in order of arrival. The box and the HUD's notice go with the last one.
+/// A list of offers, oldest first. Removing the last offer closes the box and hides the HUD's notice.
 template <class Offer>
 class TeamOfferBox : public GameConfirmBox {
 public:
     void OnNewAcceptData(const Offer& data);
-    /// That very entry.
+    /// Removes exactly this entry.
     void RemoveAcceptData(const Offer* data);
-    /// Leaves the notice, which may be the other box's by now.
+    /// Removes all offers. Keeps the HUD's notice, which may belong to the other box.
     void ClearData();
 
 protected:
@@ -42,14 +42,15 @@ class TeamAcceptView : public TeamOfferBox<team::NET_SIS_apply_data> {
 public:
     void OnNewAcceptData(const team::NET_SIS_apply_data& data);
     using TeamOfferBox::RemoveAcceptData;
-    /// The latest of that role.
+    /// Removes the latest application of this role.
     void RemoveAcceptData(int32_t roleId);
     void RemoveTimeOutAcceptData();
 
 private:
     DECLARED(TeamAcceptView);
 
-    /// As long as there are applications, also while the box is closed, for the sake of the HUD's notice.
+    /// Checks every second for expired applications while there are any, even while the box is closed, because the
+    /// HUD's notice depends on them.
     void WatchTime();
     void OnClearClicked();
 
@@ -59,7 +60,7 @@ private:
 /// The invitations to the player.
 class TeamInviteView : public TeamOfferBox<team::NET_SIS_invite_join_team> {
 public:
-    /// In place of an earlier one to the same team.
+    /// Replaces an earlier invitation to the same team.
     void OnNewAcceptData(const team::NET_SIS_invite_join_team& data);
     using TeamOfferBox::RemoveAll;
 
