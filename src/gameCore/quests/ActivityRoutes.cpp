@@ -16,7 +16,7 @@
 
 namespace tyrsk::routes {
 
-// The arena. Its result codes all have a text, 0 included.
+// The arena. All its result codes have a text, including 0
 
 ROUTE(jjc::NET_G2C_SEND_JJC_INFO) {
     Cache<ArenaRegion>().UpdateArenaInfo(msg);

@@ -9,7 +9,7 @@
 
 namespace tyrsk {
 
-/// The quest that a text parameter names. Null unless it is the 16-bit id of a quest in the table.
+/// Returns the quest whose id is in `text`. Returns null unless the text is a 16-bit id of a quest in the table.
 inline const config::QuestTmpl* FindQuestByText(std::string_view text) {
     const auto id = zevrin::TryParseInt(text);
     return id && std::in_range<int16_t>(*id) ? config::QuestTmpl::Find(*id) : nullptr;

@@ -9,7 +9,7 @@ namespace tyrsk {
 
 class CustomListView;
 
-/// Opens with the rank list, of which it shows the places that have a monthly reward.
+/// Opens with the rank list as its parameter, and shows the ranks that have a monthly reward.
 class ArenaRanklistView : public GameView {
 public:
     static void Show(const std::vector<jjc::tagJJCTargetRoleInfo>& ranks);

@@ -10,7 +10,7 @@
 
 namespace tyrsk {
 
-/// What every row of the arena shows of a role.
+/// The base of the arena's rows and cards: the name, icon, rank, winning streak and score of a role.
 class ArenaStanding : public ScrollItemsViewItem {
 public:
     void SetName(const std::string& name) { txt_memberName->SetText(name); }
@@ -20,7 +20,7 @@ public:
     void SetScore(int32_t score) { txt_score->SetText(std::to_string(score)); }
 
 protected:
-    /// For the player's own entry or another's.
+    /// Accepts the player's own entry and those of other roles.
     template <class RoleInfo>
     void ShowStanding(const RoleInfo& role) {
         SetName(AsWritten(role.szRoleName.Text()));

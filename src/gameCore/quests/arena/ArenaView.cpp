@@ -46,7 +46,7 @@ COMPONENT(ArenaStanding, ScrollItemsViewItem) {
 /// The card of the player or of an opponent.
 class ArenaMemberItem : public ArenaStanding {
 public:
-    /// The card is hidden for an id that the arena's state lacks.
+    /// Hides the card when the arena's data has no role with this id.
     void setRoleId(int32_t newRoleId) {
         roleId = newRoleId;
         const auto state = Cache<ArenaRegion>().RankDetal;
@@ -61,7 +61,7 @@ public:
         }
     }
 
-    /// -1 for either leaves the label as it is.
+    /// Leaves the label unchanged when either value is -1.
     void SetWinAwaken(int curCount, int maxCount) {
         if (ttx_awaken && curCount != -1 && maxCount != -1) ttx_awaken->SetText(Format("{0}/{1}", curCount, maxCount));
     }
@@ -83,7 +83,7 @@ private:
     }
     void OnChallengeBtnlick();
 
-    /// On the player's card only.
+    /// Only on the player's card.
     Ref<Label> ttx_awaken;
     int32_t roleId = 0;
 };
@@ -113,7 +113,7 @@ class ArenaRecordItem : public ScrollItemsViewItem {
         return name.empty() ? "神秘人" : name;
     }
 
-    /// The challenger and the challenged.
+    /// The names of the challenger and the challenged role.
     Ref<Label> txt_name_0, txt_name_1;
     Ref<Label> txt_rankChange;
 };
@@ -122,10 +122,10 @@ COMPONENT(ArenaRecordItem, ScrollItemsViewItem) {
     FIELD(txt_name_0, txt_name_1, txt_rankChange);
 }
 
-/// The log of the last challenges, a panel over the arena.
+/// The log of the last challenges, in a panel over the arena.
 class ArenaRecordView : public Component {
 public:
-    /// The server always sends five entries. Those without a role are still free.
+    /// The server always sends five entries. Skips the unused ones, which have no role.
     void Show(std::span<const tagJJCRecord> recordInfo) {
         mRecordList->ClearItems();
         for (const tagJJCRecord& record : recordInfo) {
@@ -147,7 +147,7 @@ COMPONENT(ArenaRecordView, Component) {
 
 class ArenaView : public GameView, public ArenaRegion::ArenaListener, public CoinRegion::CoinListener {
 public:
-    /// Rounded up, and never negative.
+    /// The rest of the cooldown, rounded up and never negative.
     int CooldownSeconds() const { return int(std::max(std::ceil(cooldownEnd - Time::RealPrecise()), 0.0)); }
 
     void SetCoin0(const std::string& text) { txt_coin_0->SetText(text); }
@@ -182,7 +182,7 @@ private:
     void OnRoleCoinChanged(uint8_t, int64_t) override { ShowCoins(); }
 
     void OnUpdate() override {
-        OnChangeResult();  // the day's counters have no listeners
+        OnChangeResult();  // the day's counters do not notify listeners
         const int seconds = CooldownSeconds();
         if (std::exchange(challengeTime, seconds) == seconds) return;
         const int days = seconds / Countdown::DAY_SECONDS;
@@ -190,10 +190,11 @@ private:
                         Countdown::GetShowTimeText(seconds % Countdown::DAY_SECONDS, Countdown::TimeFormat::HMS));
     }
 
-    /// Without a state, as after a change of server, there are no cards.
+    /// Shows no cards while there is no arena data, for example after a change of server.
     void RefreshView() {
         const auto state = Cache<ArenaRegion>().RankDetal;
-        // A purchase redraws from the old state, whose cooldown has been running since it came.
+        // Starts the cooldown only for new data. A purchase also refreshes the view, but with old data, whose cooldown
+        // is already running.
         if (std::exchange(countedState, state) != state)
             cooldownEnd = Time::RealPrecise() + (state ? state->nCDTime : 0);
         ShowCoins();
@@ -222,7 +223,7 @@ private:
 
     Ref<Label> txt_coin_0, txt_coin_1, txt_challenge, txt_cd;
     Ref<ArenaRecordView> arenaRecordView;
-    /// The player's card, then the opponents'.
+    /// The player's card, followed by the opponents' cards.
     std::vector<Ref<ArenaMemberItem>> _arenaMemberItems;
 
     std::shared_ptr<NET_G2C_SEND_JJC_INFO> countedState;

@@ -32,7 +32,7 @@ COMPONENT(LoseLayer, Component) {
     FIELD(txt_reward_desc_0, txt_reward_desc_1);
 }
 
-/// Has all that the loser's page has, and more.
+/// Adds the change of rank, the winning streak and another reward to the loser's page.
 class WinLayer : public LoseLayer {
     DECLARED(WinLayer);
 

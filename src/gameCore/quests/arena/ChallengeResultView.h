@@ -13,7 +13,7 @@ class WinLayer;
 
 using ChallengeOutcome = jjc::NET_G2C_SEND_JJC_WIN_REWARD_INFO;
 
-/// Opens with the outcome of a challenge, or without one to show the last.
+/// The result of a challenge. Opens with the outcome as its parameter, or without one to show the last outcome again.
 class ChallengeResultView : public GameView, public ArenaRegion::ArenaListener {
 public:
     static void Show(const ChallengeOutcome& outcome);
@@ -23,7 +23,7 @@ private:
 
     void OnCreate() override;
     bool OnBeforeOpen(const Any& param) override;
-    /// The new winning streak may come after the outcome.
+    /// Refreshes the view, because the new winning streak may arrive after the outcome.
     void OnArenaListInit() override { RefreshView(); }
     void RefreshView();
 

@@ -1,4 +1,4 @@
-// The windows in which the player chooses what to hand in for a quest. Each opens with the quest's id as a text.
+// The windows in which the player chooses what to hand in for a quest. Their parameter is the quest's id as a text.
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Strings.h"
@@ -39,7 +39,7 @@ protected:
         Close();
     }
 
-    /// Null for an id that the table lacks, and the list is then empty.
+    /// Null when the table has no quest with the given id. The list is then empty.
     const config::QuestTmpl* questTmpl = nullptr;
 
 private:
@@ -92,7 +92,7 @@ class QuestSelectItemView : public QuestPicker, public ItemRegion::ItemListener 
     }
     void OnItemChanged(int32_t icType, int32_t) override { OnItemContainerUpdated(icType); }
 
-    /// The selection follows the chosen item, and is empty once that has left the bag.
+    /// Keeps the chosen item selected. Selects nothing when the item has left the bag.
     void RefreshUI() {
         InitItemsData();
         itemList->SetItems(itemsData);
@@ -131,7 +131,7 @@ COMPONENT(QuestSelectItemView, GameView) {
     HANDLER(OnItemSelected, OnSubmitClicked);
 }
 
-/// A row for a member of the family, or for a pet's own record.
+/// A row for a member of the family, or for a pet.
 class QuestSelectPetViewItem : public ScrollItemsViewItem {
     DECLARED(QuestSelectPetViewItem);
 
@@ -166,7 +166,7 @@ class QuestSelectPetView : public QuestPicker, public RoleRegion::RoleDataListen
     }
 
     void Init() override {
-        chosenRole->SetActive(true);  // a change of map closes it, as it does every view
+        chosenRole->SetActive(true);  // a change of map closes every view, including this embedded one
         petsList->SetItems(InitRolesData());
         petsList->SetSelectedIndex(petsList->ItemsCount() > 0 ? 0 : -1);
     }
@@ -180,7 +180,7 @@ class QuestSelectPetView : public QuestPicker, public RoleRegion::RoleDataListen
         return rolesData;
     }
 
-    /// Nobody is selected once the chosen one has left the family.
+    /// Selects nobody when the chosen role has left the family.
     void OnRoleDataRemove(int32_t) override {
         const auto chosen = petsList->SelectedItem().AsOr<RolePtr>();
         const std::vector<RolePtr> rolesData = InitRolesData();

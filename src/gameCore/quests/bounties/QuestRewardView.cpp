@@ -43,7 +43,7 @@ void BindingItem(Node* cell, int, const Any& item) {
 
 }  // namespace
 
-/// One offer on the board.
+/// One offer on the bounty board.
 class QuestRewardNode : public ScrollItemsViewItem {
     DECLARED(QuestRewardNode);
 
@@ -79,9 +79,10 @@ COMPONENT(QuestRewardNode, ScrollItemsViewItem) {
     HANDLER(OnAcceptClicked);
 }
 
-/// The bounty board: its offers, the bounty that the player holds, and the details of one of them.
+/// The bounty board: its offers, the player's accepted bounty, and the details of one bounty.
 ///
-/// The held bounty is an entry of the quest book, which may change before or after the board's own answer.
+/// The accepted bounty is an entry of the quest list. That list may change before or after the board's own answer
+/// arrives.
 class QuestRewardView : public GameView,
                         public RewardQuestRegion::RewardQuestListener,
                         public QuestRegion::QuestListener {
@@ -101,7 +102,7 @@ class QuestRewardView : public GameView,
         UpdateCurQuest();
     }
 
-    // The day's counters have no listeners.
+    // Refreshes the count in every frame, because the day's counters do not notify listeners.
     void OnUpdate() override {
         const int32_t total = GAMECFG::Instance().rewardQuestNum;
         numText->SetText(Format(
@@ -169,7 +170,7 @@ class QuestRewardView : public GameView,
         itemContent->SetItems(rewards);
     }
 
-    /// Null without a bounty.
+    /// Returns null when the player has no bounty.
     static const QuestTmpl* HeldQuest() {
         const auto held = Cache<QuestRegion>().GetRewardQuest();
         return held ? QuestTmpl::Find(held->u16QuestID) : nullptr;
@@ -180,7 +181,7 @@ class QuestRewardView : public GameView,
         const QuestTmpl* held = HeldQuest();
         if (!held || !player) return;
         player->StartAutoQuest(held);
-        // The board would hide the way, and so would the dialogue that has opened it.
+        // This window and the dialogue that opens it would cover the walking player.
         Close();
         GameUI::Close<NpcDialogView>();
     }

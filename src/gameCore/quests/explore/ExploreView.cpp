@@ -28,13 +28,13 @@ struct LevelCell {
     bool isExit = false;
     bool glows = false;
 
-    /// Open, but not passed yet.
+    /// Whether the cell is open, but not passed yet.
     bool IsWaiting() const { return record && !record->isReward; }
-    /// What a click on it does.
+    /// Equal if a click does the same.
     auto Identity() const { return std::tuple(layer, isExit, IsWaiting()); }
 };
 
-/// The default for an index beyond the list.
+/// Returns a default value for an index outside the list.
 template <class T>
 T EntryOf(const std::vector<T>& list, int index) {
     return index >= 0 && index < std::ssize(list) ? list[index] : T();
@@ -84,7 +84,7 @@ class LevelItem : public ScrollItemsViewItem {
         if (layer.needLv > Cache<RoleRegion>().playerRoleLevel())
             return Tip::Show(StringConfig::GetValue("E_Combat_35"));
         const int index = std::min(ItemIndex(), int(layer.triggerEvent.size()) - 1);
-        // By the time of the choice this control may show another cell.
+        // Passes a copy: this control may show another cell by then.
         StoryTalkView::Show(EntryOf(layer.triggerEvent, index),
                             std::bind_front(HandlerSelectionResult, *Cell().record));
     }

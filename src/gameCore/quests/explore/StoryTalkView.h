@@ -19,14 +19,14 @@ namespace tyrsk {
 
 class StoryTalkItem;
 
-/// A travel event, made ready for the dialogue.
+/// A travel event in the form that the dialogue needs.
 struct StoryTalkData {
-    /// What a choice leads to: a result for the server, or else another event.
+    /// What a choice leads to: another event, or a result for the server.
     struct Result {
         int32_t nextEvent = 0, type = 0, index = 0;
     };
 
-    /// Takes those of the first six options that have a text.
+    /// Skips options without a text.
     static StoryTalkData SwichtData(const config::TravelEvent& event);
 
     int32_t id = 0;
@@ -40,7 +40,7 @@ class StoryTalkView : public GameView {
 public:
     using ResultHandler = std::function<void(int32_t type, int32_t index)>;
 
-    /// An event that the table lacks gives an empty dialogue.
+    /// Shows an empty dialogue when the table lacks the event.
     static void Show(int32_t eventID, ResultHandler onResult);
 
 private:

@@ -38,7 +38,7 @@ void GuidePanel::ResetState() {
     RestorePanelFold(GetNode(), SaveKey);
 }
 
-/// Chooses the advice anew every few seconds.
+/// Shows the advice, and selects it again every few seconds.
 class GuidePanelContent : public Component {
     DECLARED(GuidePanelContent);
 
@@ -53,7 +53,7 @@ class GuidePanelContent : public Component {
 
     void SetCurrentPlayerGuide(const PlayerGuide* row) { guideContent->SetText(row ? row->text : ""); }
 
-    /// The last row that fits.
+    /// Returns the last row that fits the player and the time.
     static const PlayerGuide* SelectCurrentPlayerShowGuide() {
         const DateTime now = ServerTime::Instance().GetServerTime();
         const int32_t level = Cache<RoleRegion>().playerRoleLevel();
@@ -66,7 +66,7 @@ class GuidePanelContent : public Component {
         return chosen;
     }
 
-    /// Both ends count. A window across midnight never matches.
+    /// Includes the start and the end. A period across midnight never matches.
     static bool IsInTime(int hh, int mm, const std::vector<int32_t>& timeStart, const std::vector<int32_t>& timeEnd) {
         if (timeStart.size() < 2 || timeEnd.size() < 2) return false;
         const std::pair time(hh, mm);

@@ -6,14 +6,14 @@
 
 namespace tyrsk {
 
-/// The HUD's line of advice, which stands in for the quest panel when quests are switched off.
+/// The HUD's line of advice. It replaces the quest panel when quests are switched off.
 class GuidePanel : public Component {
 public:
     static constexpr char SaveKey[] = "kGuidePanel-ST";
 
-    /// Whether the player has outgrown the table PlayerGuide.
+    /// Whether the player's level is too high for every row of the table PlayerGuide.
     static bool IsNoGuide();
-    /// Hides the panel if so.
+    /// Hides the panel if there is no guide for the player. Returns whether it did.
     bool TryClose();
 
     void Fold();

@@ -16,7 +16,7 @@
 
 namespace tyrsk {
 
-/// A cell of the grid beneath an entry's text.
+/// One icon in the grid below an entry's text.
 class HelpIconNode : public Component {
 public:
     void SetData(int32_t type, int32_t id) {
@@ -44,7 +44,8 @@ COMPONENT(HelpIconNode, Component) {
     HANDLER(OnClicked);
 }
 
-/// Follows the links of an entry's text: "npc:" and a template id, or "view:" and a view's name.
+/// Handles the links in an entry's text: "npc:" with a template id walks to the NPC, and "view:" with a name opens a
+/// view.
 class HelpDescItem : public Component, public ClickHandler {
     void OnPointerClick(const PointerEvent& event) override {
         constexpr std::string_view kNpc = "npc:", kView = "view:";
@@ -56,7 +57,7 @@ class HelpDescItem : public Component, public ClickHandler {
         CPlayerEntity* player = GameScene::CurrentPlayer();
         if (!npcId || !player) return;
         if (!player->Scene->FindNpcByNpcTmplId(*npcId)) return Tip::Show("此人不在当前地图。");
-        // The help would hide the walk.
+        // The help window would cover the walking player.
         if (player->TryStartFindMoveToNpc(*npcId, 0, kStopDistance, true))
             GetNode()->FindInParents<GameView>()->Close();
     }
@@ -64,7 +65,7 @@ class HelpDescItem : public Component, public ClickHandler {
 
 COMPONENT(HelpDescItem, Component) {}
 
-/// The rows of HelpTmpl: a tab for each topic, and within it one for each entry.
+/// Shows the rows of HelpTmpl, with a tab for each topic and one for each entry of the selected topic.
 class HelpView : public GameView {
     DECLARED(HelpView);
 

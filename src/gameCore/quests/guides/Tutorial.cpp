@@ -1,4 +1,5 @@
-// Accepting or completing a quest may start a row of TutorialTmpl: a sequence of buttons to press, or a window.
+// Accepting or completing a quest may start a tutorial, which is a row of TutorialTmpl: a sequence of buttons to press,
+// or a window to open.
 
 #include <map>
 #include <ranges>
@@ -25,7 +26,7 @@ void TutorialFinger::OnLateUpdate() {
     GetNode()->GetOrAdd<BoxGroup>()->alpha = hit && hit->IsWithin(target.Get()) ? 1 : 0;
 }
 
-/// Beside a Button, lets a tutorial name it: `component="TutorialObj" TutorialObj.key="hud.role"`.
+/// On a Button's node, names the Button for tutorials: `component="TutorialObj" TutorialObj.key="hud.role"`.
 class TutorialObj : public Component {
 public:
     std::string key;
@@ -40,13 +41,13 @@ COMPONENT(TutorialObj, Component) {
     FIELD(key);
 }
 
-/// Holds the running tutorial. It is a part of GameUI, so a tutorial ends when the player leaves the game.
+/// Runs the current tutorial. It is a part of GameUI, so the tutorial ends when the player leaves the game.
 class TutorialMgr : public Component, public QuestRegion::QuestListener {
 public:
     /// Null outside the game.
     static TutorialMgr* Instance() { return SceneInstance<TutorialMgr>::Get(); }
 
-    /// A second button with the same key is ignored.
+    /// Ignores a second button with the same key.
     void AddTutorialObj(TutorialObj& obj) {
         if (GetTutorialObj(obj.key)) return;
         tutorialObjs[obj.key] = &obj;
@@ -86,7 +87,7 @@ private:
         }
     }
 
-    /// Ends the running tutorial in any case.
+    /// Ends the running tutorial. Then starts the one for this quest and trigger, if the table has one.
     bool CheckTurorialTrriger(int32_t questId, int32_t trigger) {
         TutorialEndHandler();
         for (const config::TutorialTmpl& row : config::TutorialTmpl::configs()) {
@@ -109,7 +110,7 @@ private:
         ExcuteClickCheck();
     }
 
-    /// Points the finger at the wanted button, or hides it while there is none.
+    /// Points the finger at the next button to press, or hides the finger while that button is not visible.
     void ExcuteClickCheck() {
         const Ref<GameUI> ui = GameUI::Instance();
         if (!ui) return;
@@ -132,7 +133,7 @@ private:
         return parts;
     }
 
-    /// The marked buttons that are shown.
+    /// The visible buttons that have a key.
     std::map<std::string, Ref<TutorialObj>> tutorialObjs;
     std::vector<std::string> clickKeys;
     size_t currentStep = 0;

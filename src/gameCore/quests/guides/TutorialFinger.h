@@ -5,10 +5,10 @@
 
 namespace tyrsk {
 
-/// Points at the button that the tutorial wants pressed, unless something covers that. The pointer passes through it.
+/// Points at the next button to press, unless something covers the button. Clicks pass through the finger.
 class TutorialFinger : public Component {
 public:
-    /// Null for none.
+    /// Null means no target.
     void SetTarget(Node* node) { target = node; }
 
 private:

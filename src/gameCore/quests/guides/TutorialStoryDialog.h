@@ -12,8 +12,8 @@ class Image;
 
 namespace tyrsk {
 
-/// A story in pictures. Opens with their names, as a std::vector<std::string>: a scene of the layout has that name, or
-/// else a sprite of "icons_atlas_activity".
+/// A story in pictures. Opens with their names, as a std::vector<std::string>. Each name is that of a scene in the
+/// layout, or else of a sprite in "icons_atlas_activity".
 class TutorialStoryDialog : public GameView {
     DECLARED(TutorialStoryDialog);
 

@@ -7,17 +7,17 @@
 
 namespace tyrsk {
 
-/// What a draw has won. Opens with the items' ids, as a std::vector<int32_t>.
+/// Shows the items that a draw has won. Opens with the items' ids, as a std::vector<int32_t>.
 class LotteryRewardView : public GameView {
 public:
     static void Show(const std::vector<int32_t>& itemIds);
 
-    /// Asks for a draw. The next one has to wait for the answer.
+    /// Requests a draw. The next draw has to wait for the answer.
     static void Draw(int32_t poolId, bool free);
-    /// Whatever the answer is.
+    /// Called for every answer to a draw, even for a refusal.
     static void OnDrawn();
 
-    /// The pool from which the window draws again. Only the lamp's pools offer that.
+    /// Sets the pool for the button that draws again. Only the lamp's pools show this button.
     static void SetLotteryPoolID(int32_t id);
 
 private:

@@ -13,14 +13,14 @@ class Label;
 
 namespace tyrsk {
 
-/// The HUD's button for talking to the NPC that the player stands beside.
+/// The HUD's button for talking to the NPC next to the player.
 class NearNpcShow : public Component {
 public:
     /// Null hides the button.
     void ShowNpc(const config::MonsterTmpl* tmpl);
     void OpenNpcView();
 
-    /// How near an NPC must be, in world units.
+    /// The distance within which an NPC is near, in world units.
     float areaRange = 1.5f;
 
 private:

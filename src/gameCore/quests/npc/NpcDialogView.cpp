@@ -119,7 +119,7 @@ void NpcDialogView::OnQuestProgressChanged(int16_t questId) {
 void NpcDialogView::OnQuestAccept(int16_t questId) {
     if (!Gives(questId)) return;
     ReturnNpcFirstPage();
-    // Such a quest walks the player away at once.
+    // A quest with autoStart makes the player walk away at once.
     if (config::QuestTmpl::Find(questId)->autoStart != 0) Close();
 }
 

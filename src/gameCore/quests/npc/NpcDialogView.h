@@ -21,15 +21,16 @@ namespace tyrsk {
 
 class CustomListView;
 
-/// What an NPC says, and a menu of its quests and functions. Opens with the pair of its unit id and its template id.
+/// Shows an NPC's text, with a menu of the NPC's quests and functions. Opens with the pair of the unit id and the
+/// template id.
 class NpcDialogView : public GameView, public QuestRegion::QuestListener {
 public:
-    /// Opens the NPC's own view if it has one, and else this dialogue. `uid` is 0 when no unit was clicked.
+    /// Opens the NPC's own view if it has one, otherwise this dialogue. `uid` is 0 when no unit was clicked.
     static void TalkTo(int32_t uid, const config::MonsterTmpl& npc);
 
     bool OnBeforeOpen(const Any& param) override;
     void ResetData(int32_t unitId, int32_t npcTmplId);
-    /// A sub-page. Without functions it lists no quests either.
+    /// Shows a sub-page with these functions. Without functions, it lists no quests either.
     void Show(std::string text, std::span<const int32_t> ids);
     void ShowDialogTextAndClearFunctionList(std::string text) { Show(std::move(text), {}); }
     void ReturnNpcFirstPage();
@@ -39,7 +40,7 @@ public:
     void OnQuestProgressChanged(int16_t questId) override;
     void OnQuestAccept(int16_t questId) override;
     void OnQuestDeleted(int16_t questId) override;
-    /// Handing in a quest may raise the player to the level of the next.
+    /// Checks the quests again, because handing in one may raise the player to the next one's level.
     void OnQuestPlayerRoleLevelChanged() override;
 
 private:

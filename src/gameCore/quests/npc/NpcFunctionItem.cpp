@@ -27,7 +27,7 @@ namespace {
 
 using config::NpcFunction;
 
-/// NpcFunction::functionListType
+/// Values of NpcFunction::functionListType
 enum FunctionType : int32_t {
     kOpenView = 1,
     kTeleport = 2,
@@ -106,7 +106,7 @@ void NpcFunctionItem::OnItemSourceChanged() {
 }
 
 void NpcFunctionItem::OnClicked() {
-    // A copy, since a function may turn the page and so replace the row's item.
+    // A copy, because a function may change the page, which replaces the row's item.
     const NpcFunction data = *Item<NpcFunction>();
     switch (data.functionListType) {
         case kOpenView: return GameUI::Open(data.parameter);
@@ -136,7 +136,7 @@ void NpcFunctionItem::OnClicked() {
 void NpcFunctionItem::ConfirmRepair(int32_t repairType, int32_t repairPos) {
     const int64_t cost = Cache<ItemRegion>().CalculateRepairNeedMoney(repairType, repairPos);
     if (cost <= 0) return MessageBox::Show(StringConfig::GetValue("E_Client_412"));
-    // Either answer only closes the box: the request to repair belongs to the hot-fix module.
+    // Both answers only close the box, because the hot-fix module sends the repair request.
     AskToConfirm(StringConfig::GetFormatValue("E_Client_411", cost), nullptr, [] {});
 }
 

@@ -11,12 +11,12 @@ class Label;
 
 namespace tyrsk {
 
-/// A row of an NPC's menu. Its item is an NpcFunction, which a click carries out.
+/// A row of an NPC's menu. Its item is an NpcFunction, which a click runs.
 class NpcFunctionItem : public ScrollItemsViewItem {
 public:
-    /// The item of a row that stands for a quest.
+    /// Creates the item for the row of a quest.
     static config::NpcFunction QuestEntry(int32_t questId);
-    /// A negative position means all that the player wears.
+    /// A negative `repairPos` means all the equipment that the player wears.
     static void ConfirmRepair(int32_t repairType, int32_t repairPos);
 
     void SetNpcId(int32_t id) { uid = id; }
@@ -28,7 +28,7 @@ private:
     void OnClicked();
 
     Ref<Label> functionDesc;
-    /// The NPC's unit.
+    /// The id of the NPC's unit.
     int32_t uid = 0;
 };
 

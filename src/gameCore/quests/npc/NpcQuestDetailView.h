@@ -17,7 +17,8 @@ namespace tyrsk {
 
 class ItemTmplImage;
 
-/// Where a quest is read, accepted and handed in. By name it also opens with the id as a text.
+/// The window in which the player reads, accepts and hands in a quest. It can also be opened by name, with the quest's
+/// id as a text.
 class NpcQuestDetailView : public GameView {
 public:
     static void Show(const config::QuestTmpl& quest);
@@ -39,7 +40,7 @@ private:
     Ref<Button> completeButton;
 
     const config::QuestTmpl* questTmpl = nullptr;
-    /// As it was when the view opened.
+    /// The quest's state when the view opened.
     uint8_t questState = 0;
 };
 

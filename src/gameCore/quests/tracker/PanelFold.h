@@ -3,13 +3,13 @@
 #include "engine/scene/Node.h"
 #include "gameBase/Prelude.h"
 
-// The quest panel and the guide panel fold away by the animator on their node, and each remembers it in a preference.
+// Fold the quest panel and the guide panel through the animator on their node, and save the state as a preference.
 
 namespace tyrsk {
 
 bool IsPanelFolded(const Node* panel);
 void SetPanelFolded(Node* panel, const char* saveKey, bool folded);
-/// Takes up the stored state without animating.
+/// Applies the stored state without animation.
 void RestorePanelFold(Node* panel, const char* saveKey);
 
 }  // namespace tyrsk

@@ -26,7 +26,7 @@ void QuestPanel::OnEnable() {
 
 void QuestPanel::OnTeamMemberChanged() {
     constexpr float kQuestHeight = 52;
-    constexpr int kShownQuests = 3, kShownInTeam = 2;  // the team's rows are beneath
+    constexpr int kShownQuests = 3, kShownInTeam = 2;  // the team's rows need the space below
     if (!questList) return;
     Box& list = *Box::Of(questList->GetNode()->Parent());
     list.SetMaxSize({list.MaxSize().x,

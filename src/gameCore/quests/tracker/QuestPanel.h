@@ -11,19 +11,19 @@ namespace tyrsk {
 
 class QuestPanelListView;
 
-/// The HUD's list of quests, which folds away.
+/// The HUD's list of quests. The player can fold it.
 class QuestPanel : public Component, public QuestRegion::QuestListener, public TeamRegion::TeamListener {
 public:
     static constexpr char SaveKey[] = "kQuestPanel-ST";
 
     void RefreshUI();
-    /// Lists only that quest, until the next quest event. 0 gives the usual list.
+    /// Shows only this quest, until the next quest event. 0 shows the usual list.
     void ShowSceneQuest(int32_t instanceQuest);
 
     void Fold();
     void Expand();
     void Turn() { IsPanelFolded(GetNode()) ? Expand() : Fold(); }
-    /// Takes up the stored fold state without animating.
+    /// Applies the stored fold state without animation.
     void ResetState();
 
     void OnQuestDataInited() override { RefreshUI(); }

@@ -29,7 +29,7 @@ void CarryOn(const QuestTmpl& quest, int32_t mapId) {
 
 }  // namespace
 
-/// A quest's summary. A click takes the quest's next step, or says why there is none.
+/// A row with a quest's summary. A click starts the quest's next step, or shows why there is none.
 class QuestPanelListViewItem : public ScrollItemsViewItem {
 public:
     Ref<Label> questDesc;
