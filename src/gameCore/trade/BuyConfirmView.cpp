@@ -63,11 +63,11 @@ void BuyConfirmView::SetBuyNumLimit(int32_t min, int32_t max, bool showBuyLimitI
     maxBuyNum = max < 0 ? MAX_BUY_NUM_LIMIT : max;
     minBuyNum = std::max(min, 1);
     buyLimitText->SetText(showBuyLimitInfo && maxBuyNum < MAX_BUY_NUM_LIMIT ? Format("限购:{0}", maxBuyNum) : "");
-    if (min == max) maxBuyNum = minBuyNum;  // without a choice there is one at the least
+    if (min == max) maxBuyNum = minBuyNum;  // a fixed count is at least one
 }
 
 void BuyConfirmView::SetBuyNum(int32_t num) {
-    buyNum = WithinBounds(num, minBuyNum, maxBuyNum);  // a limit that is used up leaves 0
+    buyNum = WithinBounds(num, minBuyNum, maxBuyNum);  // 0 when the limit is used up
     buyNumInput->SetTextSilently(std::to_string(buyNum));
     RefreshPriceText();
 }
@@ -87,7 +87,7 @@ void BuyConfirmView::OnItemIconClicked() {
 }
 
 void BuyConfirmView::OnOkClicked() {
-    // Closed first, so that the handler may open it again.
+    // Closes first, because the handler may open this box again.
     const BuyHandler handler = buyHandler;
     Close();
     handler(itemId, priceCoinCount, buyNum);

@@ -16,18 +16,18 @@ namespace tyrsk {
 class IconImage;
 class StateImage;
 
-/// Asks how many of an item to buy. It sends nothing itself: on OK it hands the choice to its caller.
+/// Asks the player how many of an item to buy. Sends no request: passes the choice to its caller.
 class BuyConfirmView : public GameConfirmBox {
 public:
-    /// Gets the caller's id of the goods, the unit price and the count.
+    /// Receives the id that the caller gave for the goods, the unit price and the count.
     using BuyHandler = Callback<int64_t, int32_t, int32_t>;
 
     static constexpr int32_t MAX_BUY_NUM_LIMIT = 9999;
 
-    /// A negative `maxBuyNum` is no limit.
+    /// A negative `maxBuyNum` means no limit.
     static void Open(int64_t itemId, int32_t itemTmplId, uint8_t priceType, int32_t price, int32_t minBuyNum,
                      int32_t maxBuyNum, bool showBuyLimitInfo, BuyHandler buyHandler, int32_t itemStrengthenLevel = 0);
-    /// Offers the mall's first offer of that item; nothing if it has none.
+    /// Offers to buy the item in the mall. Uses the mall's first offer of the item, and does nothing without one.
     static void OpenShortcutBuy(int32_t itemTmplId, int32_t defaultNum = 1);
 
     /// A click on the icon shows `textDesc`.

@@ -10,7 +10,8 @@ namespace tyrsk {
 /// Makes a button start a payment: `<Button component="PayInvoker" productId="yuanbao60" onClick="DoPay"/>`.
 class PayInvoker : public Component {
 public:
-    /// Hands a product of the Recharge table to the platform, which never reports back. Nothing for any other id.
+    /// Passes a product of the Recharge table to the platform, which never reports the result. Does nothing for an
+    /// unknown id.
     static void Pay(const std::string& productId);
 
     void DoPay() { Pay(productId); }

@@ -21,7 +21,7 @@
 
 namespace tyrsk::routes {
 
-// What comes for a window that was never opened is dropped.
+// These routes ignore messages for windows that have never been opened.
 
 // The mall and the treasure shop
 

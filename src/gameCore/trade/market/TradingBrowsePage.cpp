@@ -22,13 +22,13 @@
 
 namespace tyrsk {
 
-/// A leaf of the tree of categories.
+/// A category that can be selected, inside a group.
 class TradingBrowseTypeItem : public Component {
 public:
     bool IsSelected() const { return selectShow->IsActive(); }
     void ShowSelect(bool selected) { selectShow->SetActive(selected); }
 
-    /// Agreed with the server; 10 units at most.
+    /// The category's key on the server, with at most 10 UTF-16 units.
     std::string browseFilterKey;
 
 private:
@@ -56,7 +56,7 @@ std::vector<int32_t> FindMatchItems(const std::string& keyStr) {
     return ids;
 }
 
-/// None while the group is shut.
+/// Returns nothing while the group is closed.
 std::vector<TradingBrowseTypeItem*> ShownTypesOf(const ExpandableItem& group) {
     if (!group.IsExpanded()) return {};
     return group.GetExpandItem()->AllInChildren<TradingBrowseTypeItem>(Inactive::Include);
@@ -114,7 +114,7 @@ void TradingBrowsePage::OnSortChangedClicked() {
 void TradingBrowsePage::OnSearchClicked() {
     if (searchInput->Text().empty()) return;
     if (!itemsPanel->SearchItems(searchInput->Text())) return Tip::Show(StringConfig::GetValue("C_Trading_0"));
-    SelectTypeItem(nullptr);  // or a click on the last category would not bring it back
+    SelectTypeItem(nullptr);  // otherwise a click on the last category would not show it again
 }
 
 void TradingBrowsePage::OnBuyItemSuccess(const trading::NET_G2C_Trading_BuyItem& data) {
@@ -166,7 +166,7 @@ bool TradingBrowseItemsPanel::SearchItems(const std::string& keyWord) {
 }
 
 void TradingBrowseItemsPanel::OnItemsDataRecived(const trading::NET_G2C_Load_Trading_Buy_Item& itemsData) {
-    // The echo holds no more than the beginning of a long keyword.
+    // The answer contains only the beginning of a long keyword, so this shortens `filterKey` in the same way.
     if (itemsData.Key.Text() != decltype(itemsData.Key)(filterKey).Text())
         return Logger::Warn("列表刷新失败, Key[{0} != {1}]不匹配丢弃数据", itemsData.Key.Text(), filterKey);
     const bool isShown = !waitShow->IsActive() && itemsData.ScrollIndex == curPageIndex;

@@ -18,23 +18,23 @@ class ExpandableItem;
 class ScrollItemsView;
 class TradingBrowseTypeItem;
 
-/// One page of the market's listings. Every change of key, order or page asks the server again.
+/// One page of the market's listings. Requests the listings again whenever the key, the order or the page changes.
 class TradingBrowseItemsPanel : public Component {
 public:
     void SetItemsFilterKey(std::string value);
     void SetPriceAscending(bool value);
     void ChangePriceAscending() { SetPriceAscending(!isPriceAscending); }
-    /// False until a category has been chosen.
+    /// False until the player has chosen a category or searched.
     bool HasFilterKey() const { return !filterKey.empty(); }
     bool IsPriceAscending() const { return isPriceAscending; }
-    /// False, with nothing changed, when no item has such a name.
+    /// False, with nothing changed, when no item name matches.
     bool SearchItems(const std::string& keyWord);
     void RefreshItemsPanel() { RequestRefreshItemsList(curPageIndex); }
-    /// Something on the page may have been sold. Unlike a refresh, it keeps the list in sight.
+    /// Requests the page again, because something on it may have been sold. Unlike a refresh, keeps the list visible.
     void CheckPage();
 
     void OnItemsDataRecived(const trading::NET_G2C_Load_Trading_Buy_Item& itemsData);
-    /// Removes the listing once nothing is left of it.
+    /// Removes the listing when nothing is left of it.
     void TryChangeItemNum(int64_t itemId, int32_t num);
 
 private:
@@ -60,10 +60,10 @@ private:
     std::vector<trading::tagTradingItemDataMsg> itemsListData;
 };
 
-/// The page to buy on: the tree of categories and the search, beside the listings.
+/// The page for buying: the tree of categories and the search, beside the listings.
 class TradingBrowsePage : public Component {
 public:
-    /// Null selects none.
+    /// Null selects no category.
     void SelectTypeItem(TradingBrowseTypeItem* item);
     void OnBuyItemSuccess(const trading::NET_G2C_Trading_BuyItem& data);
 

@@ -136,7 +136,7 @@ void TradingPutawayPage::SetListingItemsData(const trading::NET_G2C_Load_Trading
 
 void TradingPutawayPage::OnUpListingItemSuccess(const trading::NET_G2C_Trading_Up& data) {
     const int64_t serial = data.item.m_ItemInfo.sItem.n64_serial;
-    std::erase_if(listingItems, HasSerial(serial));  // the row of what is listed once more
+    std::erase_if(listingItems, HasSerial(serial));  // removes the old row of an item that is listed again
     listingItems.push_back(data.item);
     sellingItemsList->SetItems(listingItems);
     ClearPutawayItem(serial);

@@ -21,14 +21,14 @@ namespace tyrsk {
 class IconImage;
 class ScrollItemsView;
 
-/// The page to sell on: a slot for the stack that is to be listed, above the player's own listings.
+/// The page for selling: a slot for the stack to list, above the player's own listings.
 class TradingPutawayPage : public Component, public ItemRegion::ItemListener {
 public:
     /// Null empties the slot.
     void SetPutawayItem(const GameItemGrid* itemGrid);
     void OnHostViewClosed() { SetPutawayItem(nullptr); }
 
-    // The listings change only by the server's answers.
+    // Answers from the server. Only they change the listings.
     void SetListingItemsData(const trading::NET_G2C_Load_Trading_Role_Up& data);
     void OnUpListingItemSuccess(const trading::NET_G2C_Trading_Up& data);
     void OnListingItemUpdated(const trading::NET_G2C_Delete_Trading_Role_Down& data);
@@ -41,7 +41,7 @@ private:
     void OnEnable() override { OnHostViewOpened(); }
     void OnHostViewOpened();
     static void RequestSellingItemsData();
-    /// The slot follows its stack in the bag.
+    /// Updates the slot when its stack in the bag changes.
     void OnItemContainerUpdated(int32_t icType) override;
     void OnItemChanged(int32_t icType, int32_t) override { OnItemContainerUpdated(icType); }
     void ClearPutawayItem(int64_t itemSerial);

@@ -13,10 +13,10 @@ namespace tyrsk {
 
 class IconImage;
 
-/// What the rows of both pages of the market show of their listing.
+/// The base of the rows on both pages of the market. Shows a listing.
 class TradingRow : public ScrollItemsViewItem {
 protected:
-    /// Has the `ETT_` states.
+    /// Defines the `ETT_` states.
     using States = trading::NET_G2C_Delete_Trading_Role_Down;
 
     const trading::tagTradingItemDataMsg& Data() const { return *Item<trading::tagTradingItemDataMsg>(); }
@@ -27,7 +27,7 @@ private:
     DECLARED(TradingRow);
 
     void RefreshStateInfo();
-    /// The time left while it is on sale.
+    /// Returns the remaining time while the item is on sale, otherwise the name of its state.
     std::string StateText() const;
     void OnItemIconClicked();
     void OnItemNameClicked() { OnItemIconClicked(); }

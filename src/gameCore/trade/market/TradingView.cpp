@@ -25,7 +25,8 @@ void TradingView::Show(std::shared_ptr<GameItemGrid> offered) {
 bool TradingView::OnBeforeOpen(const Any& param) {
     const auto* offered = param.HasValue() ? ParamAs<std::shared_ptr<GameItemGrid>>(param) : nullptr;
     itemGrid = HeldItem(offered ? *offered : nullptr);
-    tab->SetSelectedIndex(itemGrid.Find() ? kPutawayTab : kBrowseTab);  // first, so that only that page wakes
+    tab->SetSelectedIndex(itemGrid.Find() ? kPutawayTab
+                                          : kBrowseTab);  // before the window opens, so that only this page is enabled
     return true;
 }
 

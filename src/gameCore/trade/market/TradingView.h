@@ -9,7 +9,8 @@ class TabView;
 class TradingBrowsePage;
 class TradingPutawayPage;
 
-/// The market: a page to buy on and a page to sell on. With a bag slot as its parameter it opens on the second.
+/// The market, with a page for buying and a page for selling. With a bag slot as its parameter, it opens on the page
+/// for selling.
 class TradingView : public GameView {
 public:
     static void Show(std::shared_ptr<GameItemGrid> offered);

@@ -16,21 +16,21 @@ namespace shop {
 struct GemShopItemSync;
 }
 
-/// What the windows of a merchant's two lists share: the shop's id as the parameter, tabs whose `itemType` filters the
-/// entries, and a countdown to the next refresh.
+/// The base of the windows for a merchant's two lists. The parameter is the shop's id. The tabs filter the entries by
+/// their `itemType`, and a countdown shows the time until the next refresh.
 class MerchantView : public GameView {
 public:
     /// The `itemType` of the first tab.
     static constexpr int32_t kAllEntries = -1;
 
 protected:
-    /// Asks for the list of `shopId`.
+    /// Requests the list of `shopId`.
     virtual void RequestList() = 0;
     virtual void OnClickTab(int32_t filter) = 0;
 
-    /// The list has come: shows the first tab.
+    /// Shows the first tab. Called when the list has arrived.
     void ShowList(int32_t packedRefreshTime);
-    /// Replaces the shown entry of the same shop and index.
+    /// Replaces the shown entry that has the same shop and index.
     void ShowEntry(const shop::GemShopItemSync& data);
 
     Ref<ScrollItemsView> shopContent;

@@ -26,7 +26,8 @@ namespace {
 /// The values of ItemTmpl::type that a merchant buys.
 constexpr int32_t kStackType = 0, kEquipmentType = 1;
 
-/// Of the free items of that template in the bag: the first stack, or every piece that has any durability.
+/// The template's unbound bag items that are not on the stall: the first stack, or all equipment with a maximum
+/// durability.
 ItemContainer SellableSlots(const config::ItemTmpl* tmpl) {
     ItemContainer slots;
     const ItemContainer* bag = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag);
@@ -57,7 +58,7 @@ void OnConfirmMoreSelect(const shop::GemShopItemSync& entry, std::vector<int64_t
 
 }  // namespace
 
-/// What a merchant buys, by quality: "PurchaseView:{shop}".
+/// Lists what a merchant buys, with a tab for each quality: "PurchaseView:{shop}".
 class PurchaseView : public MerchantView,
                      public PurchaseShopRegion::PurchaseShopListener,
                      public ItemRegion::ItemListener {
@@ -69,7 +70,7 @@ class PurchaseView : public MerchantView,
     void RequestList() override { Cache<PurchaseShopRegion>().SendOpenPurchaseShop(shopId); }
     void OnPurchaseShopInit() override { ShowList(Cache<PurchaseShopRegion>().GetPurchaseShopRefreshTime()); }
     void OnPurchaseShopUpdated(const shop::GemShopItemSync& data) override { ShowEntry(data); }
-    /// The rows show how many the player has.
+    /// Refreshes the rows, because they show how many items the player has.
     void OnItemContainerUpdated(int32_t icType) override {
         if (icType == Constants::EICT_Bag) shopContent->RebindItemsControl();
     }

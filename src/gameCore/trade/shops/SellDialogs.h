@@ -22,10 +22,10 @@ class StateImage;
 
 inline constexpr const char* kNothingToSell = "您并无该物品，无法出售！";
 
-/// Asks how much of a stack to sell to a merchant.
+/// Asks the player how much of a stack to sell to a merchant.
 class SellConfirmView : public GameConfirmBox {
 public:
-    /// Gets the stack's serial and the count.
+    /// Receives the stack's serial and the count.
     using SellHandler = Callback<int64_t, int32_t>;
 
     static void Open(const std::shared_ptr<GameItemGrid>& itemGrid, int32_t npcBuyNumMax, int32_t price,
@@ -35,7 +35,7 @@ private:
     DECLARED(SellConfirmView);
 
     void SetSellNum(int32_t num);
-    /// The count is bounded only once the typing has ended.
+    /// Does not limit the count, because the player may still be typing it.
     void OnInputSellNumChanged();
     void OnInputEndEditChanged();
     void OnClickBtnAdd() {
@@ -56,13 +56,13 @@ private:
     SellHandler okEvent;
 };
 
-/// Has the player pick the pieces of equipment to sell: "PurchaseSelectView". A piece that leaves the bag leaves it
-/// too.
+/// The window in which the player selects the equipment to sell: "PurchaseSelectView". It removes items that leave the
+/// bag.
 class PurchaseMoreSelectView : public GameView, public ItemRegion::ItemListener {
 public:
     struct Choice {
         std::vector<HeldItem> itemGrids;
-        /// Gets the serials in the order chosen.
+        /// Receives the serials in the order of selection.
         Callback<std::vector<int64_t>> confirmEvent;
         int32_t maxNum = 0;
     };
@@ -89,7 +89,7 @@ private:
     Ref<Label> textChosen;
 
     Choice choice;
-    /// Serials.
+    /// Serials, in the order of selection.
     std::vector<int64_t> selectItems;
 };
 

@@ -18,7 +18,7 @@ class IconImage;
 class StateImage;
 class TabView;
 
-/// The mall. It asks for its goods each time it opens.
+/// The mall. Requests its goods each time it opens.
 class ShopView : public GameView {
 public:
     void InitData(const NET_SIS_mall_item& data);
@@ -27,17 +27,17 @@ private:
     DECLARED(ShopView);
 
     void OnOpend() override;
-    /// A tab is named by the kind that it shows.
+    /// The name of a tab's node is the kind of goods that the tab shows.
     void OnShopTypeSelectChanged(TabView* tabs);
     void OnBuyLotClicked();
     void OnBuyOneClicked();
-    /// Selects nothing, since an index would now stand for other goods.
+    /// Clears the selection, because its index would now mean other goods.
     void ShowGoodsOfKind();
-    /// Null, with a message, when there are none.
+    /// Returns null, and shows a message, when nothing is selected.
     const tagMallItemProto* SelectedGoods() const;
 
     Ref<ScrollItemsView> shopItemListView;
-    /// By kind. Nothing until they have come.
+    /// The goods by kind. Empty until the goods have arrived.
     std::optional<std::map<int32_t, std::vector<tagMallItemProto>>> shopItemsData;
     int32_t currentShowShopType = 0;
     int32_t preRequestTime = 0;

@@ -15,7 +15,7 @@
 
 namespace tyrsk {
 
-/// What a merchant sells, by kind of item: "TreasureShopView:{shop}". Shop 0 shows whatever the server lists.
+/// A merchant's goods by item kind, opened as "TreasureShopView:{shop}". Shop 0 shows the server's whole list.
 class TreasureShopView : public MerchantView, public TreasureShopRegion::TreasureShopListener {
     DECLARED(TreasureShopView);
 
@@ -73,7 +73,7 @@ class TreasureShopItem : public ScrollItemsViewItem {
     Ref<Label> priceText, numText;
     Ref<StateImage> priceImage;
     Ref<Button> buyButton;
-    /// The smaller of the stock and the player's limit; negative when there is neither.
+    /// The smaller of the stock and the player's limit. Negative when both are unlimited.
     int32_t maxNum = 0;
 };
 

@@ -20,10 +20,10 @@ class GameStallGrid;
 class IconImage;
 struct BaseRoleSync;
 
-/// Asks for the currency and the unit price of an item or a pet that is to go on the player's stall.
+/// Asks for the currency and the unit price of an item or a pet that the player puts on the stall.
 class StallItemListingView : public GameConfirmBox {
 public:
-    /// These get the currency and the price too.
+    /// Receive the item or pet, the currency and the price.
     using ItemAction = Callback<const GameItemGrid&, int32_t, int32_t>;
     using PetAction = Callback<const BaseRoleSync&, int32_t, int32_t>;
 
@@ -56,10 +56,10 @@ private:
     PetAction petListingAction;
 };
 
-/// Asks before a good is taken off the player's stall.
+/// Asks for confirmation before an item or a pet is taken off the player's stall.
 class StallItemDelistingView : public GameConfirmBox {
 public:
-    /// The callback is left out if the slot holds something else by then.
+    /// Does not call `callback` if the slot holds something else when the player confirms.
     static void Show(const std::shared_ptr<GameStallGrid>& slot, Callback<GameStallGrid&> callback);
     void OnClosed() override;
 
@@ -76,7 +76,8 @@ private:
     Callback<GameStallGrid&> delistingAction;
 };
 
-/// For a double click in the bag: offers to take the item off the stall if it is on it, else to put it on.
+/// Handles a double click in the bag. Offers to take the item off the stall if it is there, otherwise to put it on the
+/// stall.
 void ShowItemAddOrRemove(const std::shared_ptr<GameItemGrid>& item, const std::shared_ptr<GameStallData>& stall,
                          StallItemListingView::ItemAction up, Callback<GameStallGrid&> down);
 

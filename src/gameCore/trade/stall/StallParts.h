@@ -9,7 +9,7 @@
 #include "gameCore/data/stall/GameStallData.h"
 #include "gameProtocal/tyrsk/Stall.h"
 
-// What the window of a stall that is being prepared shares with that of a running one.
+// Shared code of two windows: the stall that the player is preparing, and the running stall.
 
 namespace engine {
 class Label;
@@ -20,15 +20,16 @@ namespace tyrsk {
 class IconImage;
 class StateImage;
 
-/// Keeps its stall alive.
+/// A slot that keeps its stall alive.
 using StallSlot = std::shared_ptr<GameStallGrid>;
 
-/// The slots of one row that have something left to sell; none for a null stall.
+/// Returns the slots of one row that have something left to sell. Returns nothing for a null stall.
 std::vector<StallSlot> SlotsOnOffer(const std::shared_ptr<GameStallData>& stall, GameStallGrid::GridType row);
-/// The slot as it travels in a request.
+/// Returns the slot in the form that requests contain.
 tagNewStallData StallRecordOf(const GameStallGrid& slot);
 
-/// Sends a request of a stall and hands the code of its result to `onResult`, which by default shows an error's tip.
+/// Sends a request about a stall, and passes the result code to `onResult`. The default `onResult` shows a tip for an
+/// error.
 template <class Result, class Request, class OnResult>
 void RequestOfStall(const Request& request, OnResult onResult) {
     NetManager::Request<Result>(request, [onResult](const Result* reply) {
@@ -40,7 +41,7 @@ void RequestOfStall(const Request& request) {
     RequestOfStall<Result>(request, [](int32_t code) { routes::Refused("E_Stall", code); });
 }
 
-/// A row whose item is a StallSlot with a bag item on it. A click describes the item.
+/// A row for an item on a stall. Its item is a StallSlot. A click shows the tooltip.
 class StallItemRow : public ScrollItemsViewItem {
 protected:
     StallSlot Slot() const { return ItemSource().As<StallSlot>(); }
@@ -58,7 +59,7 @@ private:
 
 class StallPetRow : public ScrollItemsViewItem {
 protected:
-    /// `kind` is a HeroQualification id. The price shows only with an `offer`.
+    /// `kind` is a HeroQualification id. Hides the price when `offer` is null.
     void ShowPet(const config::MonsterTmpl* tmpl, int32_t kind, int32_t level, const GameStallGrid* offer);
 
 private:

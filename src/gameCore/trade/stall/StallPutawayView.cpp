@@ -37,7 +37,7 @@ bool IsInBattle(const BaseRoleSync& pet) {
 
 }  // namespace
 
-/// Where the player lays out a stall before opening it. What has been laid out stays for the next time.
+/// The window in which the player prepares a stall before opening it. It keeps the prepared goods for the next time.
 class StallPutawayView : public GameView, public ItemRegion::ItemListener, public RoleRegion::RoleDataListener {
 public:
     GameStallGrid* FindPetGrid(int32_t petId) const { return stallData->FindPetGrid(petId); }
@@ -104,7 +104,7 @@ private:
     void OnRoleDataRemove(int32_t) override { FollowBelongings(); }
     void OnRoleStateChanged(int32_t) override { FollowBelongings(); }
 
-    /// The stacks that stay take their present count.
+    /// Also updates the count of the stacks that are still there.
     void RemoveNotExistItemsInBag() {
         for (GameStallGrid& slot : stallData->itemGrids) {
             if (slot.IsEmpty()) continue;
@@ -200,7 +200,7 @@ COMPONENT(StallPutawayPet, StallPetRow) {
     HANDLER(OnClicked, OnUpClicked, OnDownClicked);
 }
 
-/// Asks for the stall's name, and opens it.
+/// Asks for the stall's name, then opens the stall.
 class StallPutawayConfirm : public GameConfirmBox {
     DECLARED(StallPutawayConfirm);
 

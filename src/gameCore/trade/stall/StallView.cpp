@@ -29,7 +29,7 @@
 namespace tyrsk {
 namespace {
 
-/// Tells the player if the own stall has closed beneath a dialog.
+/// Returns whether the player's stall is open. If it closed while a dialog was open, shows a tip.
 bool CheckOwnStall() {
     if (!Cache<StallRegion>().StallData()) routes::TipKey("E_Stall_7");
     return Cache<StallRegion>().StallData() != nullptr;
@@ -40,7 +40,7 @@ void UpItem(const GameItemGrid& item, int32_t priceType, int32_t price) {
     if (Cache<StallRegion>().FindStallGrid(item.item()->n64_serial)) return routes::TipKey("E_Client_206");
     const GameStallGrid* empty = Cache<StallRegion>().FindEmptyStallGrid();
     if (!empty) return routes::TipKey("E_Client_207");
-    GameStallGrid offer = *empty;  // The slot itself waits for the server.
+    GameStallGrid offer = *empty;  // a copy, because the slot itself changes only when the server agrees
     offer.Init(item, priceType, price);
     RequestOfStall<NET_G2C_REQUEST_NEW_STALL_UP_RESULT>(NET_C2G_REQUEST_NEW_STALL_UP{StallRecordOf(offer)});
 }
@@ -151,12 +151,13 @@ void StallView::OnEndStallClick() {
 }
 
 void StallView::OnStallStateChanged() {
-    // The result of opening the stall, which shows it, may come ahead of the state.
+    // The result that opened this window may arrive before the state that belongs to it. The window must then stay
+    // open.
     if (isOwn && Cache<StallRegion>().IsPlayerRoleInStalling()) return OnStallListChanged();
     Close();
 }
 
-// Another player's
+// Another player's stall
 
 void StallView::OnStallNamed(int32_t roleId) {
     if (!isOwn && Shows(roleId)) ShowOwnersTitle();

@@ -17,12 +17,12 @@ struct NET_G2C_NEW_STALL_PET_LIST;
 struct NET_G2C_ROLE_UPDATE_CONTYPE_ITEM;
 struct tagNewStallData;
 
-/// A running stall, "StallView:{role id}": the player's own, to look after, or another's, to buy from.
+/// A running stall, "StallView:{role id}". The player manages the own stall, or buys from another player's.
 class StallView : public GameView, public StallRegion::IStallListener {
 public:
     static void Show(int32_t roleId);
 
-    // What the server says of other players' stalls
+    // Messages from the server about other players' stalls
     void OnStallNamed(int32_t roleId);
     void OnRemoteUpdate(const NET_G2C_NEW_STALL_UPDATE_ITEM& data);
     void UpdateItemDetailDataCache(const NET_G2C_ROLE_UPDATE_CONTYPE_ITEM& data);
@@ -47,18 +47,18 @@ private:
     bool Shows(int32_t roleId) const;
     void RefreshAllStallItems();
     void ExpectStallItems();
-    /// Nothing is bought if the slot has changed since the player was asked.
+    /// Buys nothing if the slot has changed since the player was asked.
     void Buy(const tagNewStallData& offer, int32_t count);
     void OnEndStallClick();
 
     Ref<Label> tittle, otherDesc, textItemCount, textPetCount;
     Ref<TabView> tabs;
     Ref<ScrollItemsView> stallItemListView, stallPetListView;
-    /// The button that ends the stall, and what else only its owner sees.
+    /// The button that closes the stall, and the other parts that only the owner sees.
     Ref<Node> endStall;
 
     bool isOwn = false;
-    /// Null for the player's own while there is none.
+    /// Null while the player has no stall and looks at the own one.
     std::shared_ptr<GameStallData> StallData;
 };
 
