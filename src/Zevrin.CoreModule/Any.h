@@ -12,7 +12,7 @@ namespace zevrin {
 
 namespace detail {
 
-/// Standard containers and pairs declare `==` even where their elements have none, so those are looked into.
+/// Whether T and its elements have `==`. Standard containers and pairs declare `==` even when their elements have none.
 template <class T>
 constexpr bool HasEquality() {
     if constexpr (!std::equality_comparable<T>) {
@@ -28,11 +28,11 @@ constexpr bool HasEquality() {
 
 }  // namespace detail
 
-/// One immutable value of any type, or nothing: a view's open parameter, a list item, a menu's context.
+/// Holds one immutable value of any type, or nothing: the parameter of a view, a list item, the context of a menu.
 ///
-/// Access is by the exact type that was stored, except that every kind of text is stored as `std::string` and a null
-/// pointer as nothing. Copies are cheap and share the value. Two `Any` are equal when they share one value or hold
-/// values of one type that are `==`.
+/// Read the value with the exact type that was stored. Exceptions: every kind of text is stored as `std::string`, and a
+/// null pointer is stored as nothing. Copies are cheap because they share the value. Two `Any` are equal when they
+/// share one value, or when their values have the same type and are equal by `==`.
 class Any {
 public:
     Any() = default;
@@ -78,18 +78,19 @@ public:
         return value ? *value : fallback;
     }
 
-    /// The text of a number, a truth value or a string; the type's name for anything else; "" when empty.
+    /// The text of a number, bool or string; the name of the type for any other value; "" when empty.
     std::string ToString() const;
 
     bool operator==(const Any& other) const;
-    /// Identity: equal pointers or texts, or copies of one `Any`. Equal values that were stored apart are not the same.
+    /// Whether both hold the same object: the same pointer, the same text, or copies of one `Any`. Other equal values
+    /// that were stored separately are different objects.
     bool IsSame(const Any& other) const { return mBox == other.mBox || (mBox && mBox->IsHandle() && *this == other); }
 
 private:
     struct Box {
         virtual ~Box() = default;
         virtual const std::type_info& Type() const = 0;
-        /// `other` holds the same type.
+        /// The caller makes sure that `other` holds the same type.
         virtual bool Equals(const Box& other) const = 0;
         virtual bool IsHandle() const = 0;
     };

@@ -7,10 +7,11 @@
 
 #include "Zevrin.CoreModule/Buffers.h"
 
-/// The wire forms of single values, for formats that are read and written by hand. Records use DataCore/DataObject.h.
+/// Reads and writes single values in binary form, for formats that are coded by hand. Records use
+/// DataCore/DataObject.h.
 namespace zevrin::BufferExtension {
 
-/// Counts are signed 16-bit values.
+/// Counts are stored as signed 16-bit values.
 inline constexpr size_t kMaxCount = 32767;
 
 bool ReadBoolean(IReadableBuffer& br);
@@ -20,9 +21,9 @@ int32_t ReadInt(IReadableBuffer& br);
 int64_t ReadLong(IReadableBuffer& br);
 float ReadFloat(IReadableBuffer& br);
 float ReadFloat16(IReadableBuffer& br);
-/// A count of 0 or less gives the empty text.
+/// Returns "" when the stored byte count is 0 or less.
 std::string ReadUTF8(IReadableBuffer& br);
-/// A copy; empty for a negative count.
+/// Returns a copy of the next `count` bytes; empty when `count` is negative.
 std::vector<uint8_t> ReadBytes(IReadableBuffer& br, int count);
 std::vector<uint8_t> ReadAllBytes(IReadableBuffer& br);
 
@@ -35,13 +36,13 @@ void WriteFloat(IWritableBuffer& bw, float value);
 void WriteFloat16(IWritableBuffer& bw, float value);
 void WriteUTF8(IWritableBuffer& bw, std::string_view str);
 
-/// The count of an array whose elements take at least `elementBytes` each. Throws when it is negative or when the
-/// elements cannot all be there, so that a count never allocates what the buffer could not fill.
+/// Reads the count of an array whose elements take at least `elementBytes` each. Throws when the count is negative or
+/// the buffer is too short for so many elements. So a wrong count cannot allocate a huge array.
 size_t ReadCount(IReadableBuffer& br, size_t elementBytes);
-/// Throws beyond kMaxCount.
+/// Throws when `count` is above kMaxCount.
 void WriteCount(IWritableBuffer& bw, size_t count);
 
-// T is bool, uint8_t, int16_t, int32_t, int64_t, float or std::string. A fixed array has no count in front.
+// T is bool, uint8_t, int16_t, int32_t, int64_t, float or std::string. A fixed array is stored without a count.
 template <class T>
 std::vector<T> ReadArray(IReadableBuffer& br);
 template <class T>

@@ -9,7 +9,8 @@ namespace zevrin {
 
 static_assert(std::endian::native == std::endian::little, "the codec copies numbers as they lie in memory");
 
-/// Bytes that belong to someone else. One handed out by a buffer is good until that buffer is next written.
+/// A view of bytes that another object owns. A segment returned by a buffer is valid until the next write to that
+/// buffer.
 using Segment = std::span<uint8_t>;
 using ConstSegment = std::span<const uint8_t>;
 
@@ -21,7 +22,8 @@ inline std::string_view AsText(ConstSegment bytes) {
     return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
 }
 
-/// A read cursor over contiguous bytes; integers are little-endian. A read that fails throws and moves nothing.
+/// Reads values from contiguous bytes. Integers are little-endian. A failed read throws and leaves the position
+/// unchanged.
 class IReadableBuffer {
 public:
     int Available() const { return m_len - m_pos; }
@@ -31,10 +33,10 @@ public:
     int32_t ReadInt16();  ///< sign-extended
     int32_t ReadInt32();
     int64_t ReadInt64();
-    /// Fills all of `target`.
+    /// Reads as many bytes as `target` has room for.
     void Read(Segment target);
     ConstSegment ReadBytes(int count);
-    /// All unread bytes, without moving.
+    /// All unread bytes. Does not change the position.
     ConstSegment GetReadableBuff() const { return {mData + m_pos, static_cast<size_t>(Available())}; }
     void Skip(int n) { MoveTo(int64_t{m_pos} + n); }
     void Seek(int newPosition) { MoveTo(newPosition); }
@@ -51,19 +53,19 @@ private:
     void MoveTo(int64_t position);
 };
 
-/// Something that bytes are appended to; integers are little-endian.
+/// Appends values to a sequence of bytes. Integers are little-endian.
 class IWritableBuffer {
 public:
     void WriteByte(uint8_t val);
-    void WriteInt16(int32_t val);  ///< the low 16 bits
+    void WriteInt16(int32_t val);  ///< writes the low 16 bits
     void WriteInt32(int32_t val);
     void WriteInt64(int64_t val);
-    /// `bytes` must not lie in this buffer.
+    /// `bytes` must not point into this buffer.
     void Write(ConstSegment bytes);
 
-    /// Appends `count` bytes for the caller to fill.
+    /// Appends `count` bytes and returns them, so that the caller can fill them.
     virtual Segment WriteSpace(int count) = 0;
-    /// The free space behind the written bytes. What is put there counts after a WriteSpace of its size.
+    /// The free space after the written bytes. To keep bytes that you put there, call WriteSpace with their count.
     virtual Segment GetWritableBuff() = 0;
 
 protected:

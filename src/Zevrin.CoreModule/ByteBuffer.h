@@ -9,40 +9,40 @@ namespace zevrin {
 template <class T>
 class ObjectPool;
 
-/// A growable byte queue: written at its end, read from its position. One owner at a time.
+/// A growable byte buffer: writes append at its end, reads start at its position. Not thread-safe.
 class ByteBuffer final : public IReadableBuffer, public IWritableBuffer {
 public:
-    static constexpr int DEFAULT_CAPACITY = 16;   ///< the smallest growth step
-    static constexpr int MAX_CAPACITY = 5242879;  ///< growing to this size fails
+    static constexpr int DEFAULT_CAPACITY = 16;   ///< the initial capacity, and the smallest growth
+    static constexpr int MAX_CAPACITY = 5242879;  ///< growing to this size or more throws
 
-    /// Scratch buffers for any thread: `auto scratch = ByteBuffer::Pool().Rent();`
+    /// Temporary buffers for any thread: `auto scratch = ByteBuffer::Pool().Rent();`
     static ObjectPool<ByteBuffer>& Pool();
 
     explicit ByteBuffer(int initCapacity = DEFAULT_CAPACITY);
-    /// Read-only, over bytes that must outlive the buffer.
+    /// Creates a read-only buffer. `readData` must exist longer than the buffer.
     explicit ByteBuffer(ConstSegment readData);
     ByteBuffer(const ByteBuffer&) = delete;
     ByteBuffer& operator=(const ByteBuffer&) = delete;
 
     int Capacity() const { return writable ? static_cast<int>(data.size()) : m_len; }
     int Length() const { return m_len; }
-    /// All valid bytes, whatever the read position.
+    /// All bytes of the buffer, including those already read.
     ConstSegment GetAllReadBuff() const { return {mData, static_cast<size_t>(m_len)}; }
 
     int32_t ReadInt24();  ///< unsigned
     void WriteInt24(int32_t val);
-    /// Two 32-bit halves, the high one first.
+    /// Reads two 32-bit halves, the high one first. The low half is signed unless the high half is positive.
     int64_t ReadLong2();
 
     Segment WriteSpace(int count) override;
     Segment GetWritableBuff() override;
 
     void EnsureCapacity(int minCapacity);
-    /// Makes room for `needSpace` more bytes and returns the free space.
+    /// Makes room for at least `needSpace` more bytes and returns the size of the free space.
     int EnsureSpace(int needSpace);
-    /// Moves the unread bytes to the front.
+    /// Discards the bytes already read and moves the unread ones to the front.
     void DiscardReadBytes();
-    /// Keeps the storage.
+    /// Removes all bytes but keeps the allocated memory.
     void Clear() { m_len = m_pos = 0; }
 
 private:

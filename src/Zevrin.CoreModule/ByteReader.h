@@ -4,7 +4,8 @@
 
 namespace zevrin {
 
-/// A read-only cursor over bytes that must outlive it. It owns nothing, so it lives on the stack and needs no pool.
+/// Reads bytes that another object owns and that must exist longer than the reader. It allocates nothing, so it can be
+/// a local variable and needs no pool.
 class ByteReader final : public IReadableBuffer {
 public:
     ByteReader() = default;

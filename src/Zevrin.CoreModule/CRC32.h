@@ -8,10 +8,11 @@
 
 namespace zevrin {
 
-/// The checksum behind type codes and server ids. It is not the common CRC-32: the first four bytes are loaded into
-/// the register, nothing is reflected and nothing appended. The servers compute the same, so it must not change.
+/// Computes the checksum for type codes and server ids. It differs from the common CRC-32: the first four bytes
+/// initialise the register, no bits are reflected and no zeros are appended. The servers compute the same checksum, so
+/// it must not change.
 class CRC32 {
-    // These come first: clang cannot evaluate a member template that is defined after its use.
+    // Defined first, because clang cannot evaluate a member template that is defined after its use.
     static constexpr std::array<uint32_t, 256> crcTable = [] {
         constexpr uint32_t kPolynomial = 0x04C11DB7;
         std::array<uint32_t, 256> table{};
@@ -35,11 +36,11 @@ class CRC32 {
 public:
     static constexpr uint32_t GetCRC32(ConstSegment bytes) { return Checksum(bytes); }
 
-    /// A character outside ASCII counts as "?".
+    /// Replaces each character outside ASCII by "?".
     static int32_t GetCRC32ASCII(std::string_view text);
-    /// Of the text as little-endian UTF-16.
+    /// The checksum of the text as little-endian UTF-16.
     static int32_t GetCRC32Unicode(std::string_view text);
-    /// GetCRC32ASCII at compile time, for a name known to be ASCII.
+    /// Like GetCRC32ASCII, but at compile time. `name` must be ASCII.
     static constexpr int32_t OfName(std::string_view name) { return static_cast<int32_t>(Checksum(name)); }
 };
 

@@ -7,15 +7,15 @@
 
 #include "Zevrin.CoreModule/ObjectPool.h"
 
-// Scratch containers that keep their storage between uses. All are process-wide and safe on any thread. They pay off
-// only on paths that run every frame; elsewhere a local container is simpler.
+// Pools of temporary containers, which keep their memory between uses. Each pool is shared by the whole process and
+// thread-safe. Use them only in code that runs every frame; elsewhere a local container is simpler.
 
 namespace zevrin {
 
 template <class T>
 class ListCache {
 public:
-    /// Goes back, emptied, when the handle ends.
+    /// A list that is cleared and returned to the pool when the handle is destroyed.
     using List = typename ObjectPool<std::vector<T>>::Lease;
 
     static List Get() { return Pool().Rent(); }
@@ -35,21 +35,21 @@ public:
 
     static constexpr size_t MAX_BUILDER_SIZE = 1024;
 
-    /// An empty builder with room for at least `capacity` bytes.
+    /// Returns an empty string with room for at least `capacity` bytes.
     static Builder Acquire(size_t capacity);
     static std::string GetAndRelease(Builder builder);
-    /// False for a builder that has grown beyond `MAX_BUILDER_SIZE`, which is not kept.
+    /// Returns the builder to the pool. Destroys it and returns false when its capacity is above `MAX_BUILDER_SIZE`.
     static bool Release(Builder builder);
 };
 
-/// Byte arrays to unpack into.
+/// Pools byte arrays for decompressed data.
 class MemoryStreamCache {
 public:
     using Stream = std::unique_ptr<std::vector<uint8_t>>;
 
-    /// An empty stream.
+    /// Returns an empty stream.
     static Stream Get();
-    /// Whether the cache kept it.
+    /// Returns the stream to the pool. False when the pool is full or `stream` is null.
     static bool Release(Stream stream);
     static void Clear();
 };

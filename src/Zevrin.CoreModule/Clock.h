@@ -7,7 +7,7 @@
 
 namespace zevrin {
 
-/// A length of time, exact to the millisecond.
+/// A duration in whole milliseconds.
 class TimeSpan {
 public:
     static constexpr int64_t kSecond = 1000;
@@ -22,7 +22,7 @@ public:
     static TimeSpan FromHours(double hours);
     static TimeSpan FromDays(double days);
 
-    /// The parts of "d.hh:mm:ss.fff", each with the sign of the whole.
+    /// Days to Milliseconds return the parts of "d.hh:mm:ss.fff". In a negative duration, each part is negative or 0.
     int Days() const { return static_cast<int>(mMs / kDay); }
     int Hours() const { return static_cast<int>(mMs % kDay / kHour); }
     int Minutes() const { return static_cast<int>(mMs % kHour / kMinute); }
@@ -34,7 +34,7 @@ public:
     double TotalMinutes() const { return static_cast<double>(mMs) / kMinute; }
     double TotalHours() const { return static_cast<double>(mMs) / kHour; }
 
-    /// "[-][d.]hh:mm:ss", or a picture of `d`, `hh`, `mm`, `ss` and `fff`.
+    /// Formats as "[-][d.]hh:mm:ss", or by a pattern of `d`, `hh`, `mm`, `ss` and `fff`.
     std::string ToString(std::string_view spec = {}) const;
 
     constexpr TimeSpan operator+(TimeSpan other) const { return TimeSpan(mMs + other.mMs); }
@@ -48,12 +48,13 @@ private:
     int64_t mMs = 0;
 };
 
-/// A calendar date and a time of day. It carries no zone: whoever holds it knows which clock it was read from.
+/// A calendar date with a time of day. It does not store a time zone, so the caller must know whether it is UTC or
+/// local.
 class DateTime {
 public:
-    /// `MinValue()`.
+    /// Creates `MinValue()`.
     constexpr DateTime() = default;
-    /// Throws `ArgumentOutOfRangeError` unless `IsValid`.
+    /// Throws `ArgumentOutOfRangeError` when there is no such date or time.
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, int millisecond = 0);
 
     static bool IsValid(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
@@ -66,7 +67,7 @@ public:
         time.mUnixMs = milliseconds;
         return time;
     }
-    /// The time since 1970-01-01 00:00:00 on the same clock.
+    /// The milliseconds since 1970-01-01 00:00:00 in this time's own zone.
     constexpr int64_t UnixMilliseconds() const { return mUnixMs; }
 
     int Year() const;
@@ -82,9 +83,10 @@ public:
 
     DateTime AddSeconds(double seconds) const { return *this + TimeSpan::FromSeconds(seconds); }
 
-    /// `t` is "HH:mm", `T` "HH:mm:ss", `d` "yyyy/M/d", `g` the date with `t`, and `G` or nothing the date with `T`.
-    /// Anything longer is a picture of `yyyy`, `yy`, `MM`, `dd`, `HH`, `hh` (1 to 12), `mm`, `ss` and `fff`, in
-    /// which a single letter drops the leading zero and a backslash makes the next character literal.
+    /// Formats by a one-letter spec or by a pattern. `t` is "HH:mm", `T` is "HH:mm:ss", `d` is "yyyy/M/d", `g` is `d`
+    /// and `t`, `G` (the default) is `d` and `T`. A pattern consists of `yyyy`, `yy`, `MM`, `dd`, `HH`, `hh` (1 to 12),
+    /// `mm`, `ss` and `fff`. In a pattern, a single letter such as `M` omits the leading zero, and a backslash makes
+    /// the next character literal.
     std::string ToString(std::string_view spec = {}) const;
 
     constexpr DateTime operator+(TimeSpan span) const {
@@ -100,19 +102,19 @@ private:
     int64_t mUnixMs = -kDaysBeforeEpoch * TimeSpan::kDay;
 };
 
-/// The device's wall clock and zone, as the current runtime sees them. Main thread only.
+/// The current time and the time zone of the device. Each runtime can replace both, for tests. Main thread only.
 class Clock {
 public:
     static DateTime UtcNow();
-    /// In the device's zone.
+    /// The current time in the device's time zone.
     static DateTime Now();
     static DateTime ToLocalTime(DateTime utc);
 
-    /// Stops the clock at `utc`; from then on only `Advance` moves it.
+    /// Stops the clock at `utc`. After that, only `Advance` changes the time.
     static void Set(DateTime utc);
-    /// Moves the clock, whether it runs or is stopped.
+    /// Adds `span` to the time, whether the clock runs or is stopped.
     static void Advance(TimeSpan span);
-    /// Replaces the device's zone by a fixed offset from UTC.
+    /// Uses a fixed offset from UTC instead of the device's time zone.
     static void SetZoneOffset(TimeSpan offset);
 };
 

@@ -10,35 +10,37 @@
 
 namespace zevrin {
 
-/// Converts text and fixed-point numbers to and from their wire forms. Ill-formed text reads as U+FFFD.
+/// Converts text and fixed-point numbers between their C++ and their network form. Invalid characters become U+FFFD.
 class CodingHelper {
 public:
     static constexpr float S_2_C = 200.0f;
     static constexpr float F_C_S = 0.005f;
 
-    /// Index of the last non-zero element plus one; -1 when there is none.
+    /// The length of the data without its trailing zeros; -1 when all elements are zero.
     static int GetStringDataCount(std::span<const uint8_t> data);
     static int GetStringDataCount(std::span<const int16_t> data);
 
-    /// A zero-padded text field. Only trailing zeros are dropped.
+    /// Reads a text field that is padded with zeros. Removes only the trailing zeros.
     static std::string DecodeUTF8(std::span<const uint8_t> data);
     static std::string DecodeUnicode(std::span<const int16_t> data);
 
-    /// Fills a field and zeroes its tail. Text that does not fit is logged and leaves the field as it was.
+    /// Writes the text into a field and fills the rest with zeros. If the text is too long, logs an error and does not
+    /// change the field.
     static void EncodeUTF8(std::string_view str, std::span<uint8_t> data);
-    /// Fills a field and zeroes its tail. Longer text is cut, with no terminator.
+    /// Writes the text into a field and fills the rest with zeros. Text that is too long is cut. A full field has no
+    /// terminating zero.
     static void EncodeUnicode(std::string_view str, std::span<int16_t> data);
-    /// The UTF-16 units of a text, for a counted text field.
+    /// The text as UTF-16 units, for a text field with a count.
     static std::vector<int16_t> GetUnicodeChars(std::string_view str);
 
     static int32_t EncodeFloat32(float value) { return std::bit_cast<int32_t>(value); }
     static float DecodeFloat32(int32_t bits) { return std::bit_cast<float>(bits); }
-    /// Steps of 0.005, cut toward zero. Throws beyond about ±163.84.
+    /// Converts to a whole number of steps of 0.005, rounded toward zero. Throws for values beyond about ±163.84.
     static int16_t EncodeFloat16(float value);
     static float DecodeFloat16(int16_t half) { return static_cast<float>(half) * F_C_S; }
 };
 
-/// A message's text field of N UTF-16 units: `szName = "Li"`, `szName.Text()`.
+/// A text field with N UTF-16 units in a network message: `szName = "Li"`, `szName.Text()`.
 template <size_t N>
 struct FixedText : std::array<int16_t, N> {
     constexpr FixedText() : std::array<int16_t, N>{} {}
@@ -49,7 +51,7 @@ struct FixedText : std::array<int16_t, N> {
     std::string Text() const { return CodingHelper::DecodeUnicode(*this); }
 };
 
-/// A message's text field of N UTF-8 bytes.
+/// A text field with N UTF-8 bytes in a network message.
 template <size_t N>
 struct FixedUtf8 : std::array<uint8_t, N> {
     constexpr FixedUtf8() : std::array<uint8_t, N>{} {}

@@ -8,7 +8,7 @@
 
 namespace zevrin {
 
-/// A double-ended queue on one ring. Unlike `std::deque`, it allocates nothing while elements pass through it.
+/// A double-ended queue in a ring buffer. Unlike `std::deque`, it allocates memory only when it grows.
 template <class T>
 class Deque {
 public:
@@ -29,7 +29,7 @@ public:
         mRing[Slot(mCount++)] = std::move(obj);
     }
 
-    /// The four of them throw `InvalidOperationError` when the queue is empty.
+    /// Dequeue, DequeueLast, Peek and PeekLast throw `InvalidOperationError` when the queue is empty.
     T Dequeue() {
         RequireElement();
         --mCount;
@@ -48,7 +48,7 @@ public:
         return mRing[Slot(mCount - 1)];
     }
 
-    /// Counted from the front.
+    /// The element at index `i`, counted from the front.
     const T& GetElement(int i) const {
         if (i < 0 || i >= mCount) throw IndexOutOfRangeError("Deque::GetElement");
         return mRing[Slot(i)];

@@ -25,7 +25,7 @@ struct EndOfStreamError : Error {
     using Error::Error;
 };
 
-/// A size that is negative or beyond a limit of ours; the process itself is fine.
+/// A size is negative or exceeds one of the client's own limits. The process still has memory.
 struct OutOfMemoryError : Error {
     using Error::Error;
 };
@@ -34,7 +34,7 @@ struct FormatError : Error {
     using Error::Error;
 };
 
-/// A file or blob that is not what it claims to be.
+/// The content of a file or blob is malformed or damaged.
 struct InvalidDataError : Error {
     using Error::Error;
 };

@@ -2,8 +2,8 @@
 
 #include <typeinfo>
 
-// Code that must not know its hearers raises an event, which is any struct. A handler registers itself, at namespace
-// scope in the file of whoever owns the work:
+// Events let code notify other code that it does not depend on. An event is any struct. A handler is declared at
+// namespace scope, in the source file that does the work:
 //
 //     Raise(RoleDied{id});
 //
@@ -18,7 +18,7 @@ bool AddEventHandler(const std::type_info& type, void (*handler)(const void*));
 void RaiseEvent(const std::type_info& type, const void* event);
 }  // namespace detail
 
-/// Runs every ON(Event) at once, in no particular order.
+/// Calls all ON(Event) handlers immediately, in no particular order.
 template <class Event>
 void Raise(const Event& event) {
     detail::RaiseEvent(typeid(Event), &event);

@@ -6,7 +6,7 @@
 namespace zevrin {
 namespace {
 
-/// Formats also come from downloaded text, so a width must not be able to ask for any amount of memory.
+/// Some formats are downloaded. This limit prevents a large width in them from using up the memory.
 constexpr size_t kMaxNumber = 9999;
 
 struct Placeholder {
@@ -20,7 +20,8 @@ class FormatParser {
 public:
     explicit FormatParser(std::string_view format) : mFormat(format), mRest(format) {}
 
-    /// Copies literal text up to the next placeholder and steps over its opening brace. False at the end.
+    /// Copies literal text up to the next placeholder and skips its opening brace. Returns false at the end of the
+    /// format.
     bool CopyLiteral(std::string& out) {
         while (!mRest.empty()) {
             const char c = mRest.front();

@@ -56,11 +56,11 @@ void Append(std::string& out, const T& value, std::string_view spec) {
 
 }  // namespace formatting
 
-/// A reference to one argument of a format; it must not outlive the value.
+/// Refers to one argument of a format. The argument must exist longer than the reference.
 ///
-/// Takes numbers, `bool` ("True", "False"), `char`, text, optionals (nothing when absent), vectors with `x` and `y`,
-/// anything with a `ToString()` or `ToString(spec)` member, and enumerations (by `EnumName(value)` where the
-/// enumeration's namespace has one, else as a number).
+/// Accepts numbers, `bool` ("True", "False"), `char`, text, optionals (written as nothing when empty), vectors with `x`
+/// and `y`, and types with a `ToString()` or `ToString(spec)` member. An enumeration is written by the function
+/// `EnumName(value)` in its namespace, or else as a number.
 class FormatArg {
 public:
     template <class T>
@@ -83,16 +83,16 @@ private:
 
 using FormatArgs = std::span<const FormatArg>;
 
-/// `Format` for argument lists that are built at run time.
+/// Like `Format`, for a list of arguments that is built at run time.
 std::string VFormat(std::string_view format, FormatArgs args);
 void VAppendFormat(std::string& out, std::string_view format, FormatArgs args);
 
-/// Replaces each `{index[,width][:spec]}` by its argument; `{{` and `}}` stand for braces.
+/// Replaces each `{index[,width][:spec]}` by the argument with that index. Write `{{` and `}}` for braces.
 ///
-/// A positive width pads on the left and a negative one on the right, in UTF-16 units. Numbers know the specs `D3`,
-/// `X8`, `F2`, `N2`, `P1`, `G` and pictures such as `0.##`, `00` or `#,##0`; they round half away from zero, and
-/// without a spec a float takes its shortest form. Clock.h has the specs of times.
-/// Throws `FormatError` for a malformed format or an index beyond the arguments.
+/// The width counts UTF-16 units: a positive width adds spaces on the left, a negative one on the right. Numbers accept
+/// the specs `D3`, `X8`, `F2`, `N2`, `P1` and `G`, and patterns such as `0.##`, `00` or `#,##0`. Halves are rounded
+/// away from zero. Without a spec, a float is written in its shortest form. Clock.h describes the specs for times.
+/// Throws `FormatError` for a malformed format or a missing argument.
 template <class... Args>
 std::string Format(std::string_view format, const Args&... args) {
     return VFormat(format, std::array<FormatArg, sizeof...(Args)>{args...});
@@ -103,7 +103,7 @@ void AppendFormat(std::string& out, std::string_view format, const Args&... args
     VAppendFormat(out, format, std::array<FormatArg, sizeof...(Args)>{args...});
 }
 
-/// The text of one value, as `{0:spec}` gives it.
+/// Formats one value like the placeholder `{0:spec}`.
 std::string ToText(FormatArg value, std::string_view spec = {});
 
 }  // namespace zevrin

@@ -1,5 +1,5 @@
-// The number specs of Format.h. Rounding works on the shortest decimal digits of a value, not on its binary
-// expansion, so 2.675f shows as 2.68 just as it would on paper.
+// Implements the number specs of Format.h. Numbers are rounded in decimal, not in binary: 2.675f becomes 2.68, although
+// its exact binary value is slightly smaller.
 
 #include <fmt/format.h>
 
@@ -19,7 +19,7 @@ constexpr int kDefaultDecimals = 2;
 constexpr int kMaxPlainDigits = 15;
 constexpr int kMinPlainExponent = -4;
 
-/// The value 0.digits × 10^point. `digits` has no zero at either end, and is empty for zero.
+/// The number 0.digits × 10^point. `digits` neither begins nor ends with a zero, and is empty for the number zero.
 struct Decimal {
     bool negative = false;
     std::string digits;
@@ -126,7 +126,7 @@ Layout ParsePicture(std::string_view picture) {
     return layout;
 }
 
-/// A letter and at most two digits.
+/// A format spec with one letter and at most two digits, such as `F2`.
 struct StandardSpec {
     char letter = 'G';
     std::optional<int> precision;
@@ -159,7 +159,7 @@ void AppendDecimal(std::string& out, const Decimal& number, std::string_view spe
     AppendLaidOut(out, number, layout);
 }
 
-/// `bits` is the value in two's complement at its own width, which is what hexadecimal shows.
+/// `bits` is the value in two's complement with its original size, for hexadecimal output.
 void AppendWhole(std::string& out, bool negative, uint64_t magnitude, uint64_t bits, std::string_view spec) {
     const auto standard = ParseStandard(spec);
     const int width = standard ? standard->precision.value_or(1) : 1;

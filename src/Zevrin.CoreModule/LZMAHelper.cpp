@@ -27,12 +27,13 @@ void AppendUInt32(std::vector<uint8_t>& out, uint32_t value) {
     for (int shift = 0; shift < 32; shift += 8) out.push_back(static_cast<uint8_t>(value >> shift));
 }
 
-/// A dictionary longer than the content is never used, so it need not be allocated.
+/// Limits the dictionary to the length of the content, because a longer one would waste memory.
 uint32_t UsefulDictionary(uint32_t size, size_t contentLength) {
     return std::max(LZMA_DICT_SIZE_MIN, std::min(size, static_cast<uint32_t>(contentLength)));
 }
 
-/// A raw LZMA coder: no container, and a length known in advance in place of an end marker.
+/// Encodes or decodes raw LZMA data, without a container format. The decoder gets the length in advance, so no end
+/// marker is needed.
 class Coder {
 public:
     Coder(lzma_ret (*init)(lzma_stream*, const lzma_filter*), lzma_options_lzma& options) {
@@ -43,8 +44,8 @@ public:
     Coder(const Coder&) = delete;
     Coder& operator=(const Coder&) = delete;
 
-    /// Appends at most `limit` bytes to `output`, which grows only as they are really produced. Returns the number
-    /// of bytes consumed.
+    /// Appends at most `limit` bytes to `output` and returns the number of input bytes used. `output` grows step by
+    /// step, so a wrong length in the blob cannot allocate much memory.
     size_t Run(std::span<const uint8_t> input, std::vector<uint8_t>& output, size_t limit) {
         const size_t start = output.size();
         mStream.next_in = input.data();
@@ -122,7 +123,7 @@ int32_t LZMAHelper::Decompress(std::span<const uint8_t>& input, std::vector<uint
     lzma_options_lzma options = DecoderOptions(input, length);
     Coder decoder(lzma_raw_decoder, options);
     const auto coded = input.subspan(kHeaderSize);
-    // Empty content may come without even the range coder's first bytes, which start with a zero.
+    // Compressed data always starts with a zero byte. Without it, a blob with empty content ends after its header.
     const bool headerOnly = length == 0 && (coded.empty() || coded[0] != 0);
     input = headerOnly ? coded : coded.subspan(decoder.Run(coded, output, length));
     return length;

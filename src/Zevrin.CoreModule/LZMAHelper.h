@@ -8,8 +8,8 @@
 
 namespace zevrin {
 
-/// Reads and writes LZMA blobs: five bytes of coder properties, the uncompressed length as a little-endian int32,
-/// then the coded data.
+/// Reads and writes LZMA blobs. A blob has five bytes of coder properties, the uncompressed length as a little-endian
+/// int32, and the compressed data.
 class LZMAHelper {
 public:
     enum LZMADictionarySize : uint32_t {
@@ -21,22 +21,23 @@ public:
     };
 
     static constexpr size_t kHeaderSize = 9;
-    /// The longest content that a blob may declare.
+    /// The largest uncompressed length of a blob.
     static constexpr int32_t kMaxLength = 256 << 20;
 
-    /// The content of a blob. Throws `InvalidDataError` for one that is cut short, corrupt or declares too much.
+    /// Returns the uncompressed content of a blob. Throws `InvalidDataError` when the blob is incomplete, corrupted or
+    /// too large.
     static std::vector<uint8_t> Decompress(std::span<const uint8_t> data);
 
-    /// Appends the content of the blob at the start of `input` to `output`, moves `input` behind that blob and
-    /// returns the content's length. After an error both are as they were.
+    /// Decompresses the blob at the start of `input`, appends its content to `output` and returns the content's length.
+    /// `input` then begins after the blob. An error leaves both unchanged.
     static int32_t Decompress(std::span<const uint8_t>& input, std::vector<uint8_t>& output);
 
-    /// Throws `ArgumentError` for more than `kMaxLength` bytes.
+    /// Throws `ArgumentError` when `data` is longer than `kMaxLength`.
     static std::vector<uint8_t> Compress(std::span<const uint8_t> data);
 
-    // These throw `IOError` too. An output file is replaced, but not before its content is known.
+    // The following functions also throw `IOError`. They write an output file only after the whole content is computed.
 
-    /// The rest of `input`, as one blob.
+    /// Compresses the rest of `input` into one blob.
     static void Compress(std::istream& input, std::ostream& output);
     static void CompressFile(const std::string& inFile, const std::string& outFile);
     static void DecompressFile(const std::string& inFile, const std::string& outFile);

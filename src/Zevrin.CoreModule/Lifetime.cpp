@@ -7,10 +7,10 @@
 
 namespace zevrin {
 
-/// All states lie together: a frame asks after thousands of them, and so fetches few cache lines.
+/// Keeps all states together in memory, because each frame checks thousands of them. This needs fewer cache lines.
 struct Lifetime::Pool {
     static Pool& Instance() {
-        static Pool& pool = *new Pool;  // outlives every other static object
+        static Pool& pool = *new Pool;  // never destroyed, because static objects may still use it
         return pool;
     }
 
@@ -30,7 +30,7 @@ Lifetime::State* Lifetime::Begin() {
     Pool& pool = Pool::Instance();
     if (pool.spare.empty()) {
         State* const block = pool.blocks.emplace_back(new State[Pool::kBlock]).get();
-        pool.spare.reserve(pool.blocks.size() * Pool::kBlock);  // so that giving back never allocates
+        pool.spare.reserve(pool.blocks.size() * Pool::kBlock);  // so that Free never allocates
         for (size_t i = Pool::kBlock; i-- > 0;) pool.spare.push_back(block + i);
     }
     State* const state = pool.spare.back();

@@ -9,10 +9,11 @@ namespace zevrin {
 
 class Tracked;
 
-/// Tells whether a Tracked object still lives. A callback, timer or load keeps one for its owner. Main thread only.
+/// Shows whether a Tracked object still exists. Callbacks, timers and loads keep the Lifetime of their owner. Main
+/// thread only.
 class Lifetime {
 public:
-    /// Of nothing: never alive.
+    /// The Lifetime of no object. Alive() is always false.
     Lifetime() = default;
     explicit Lifetime(const Tracked* object);
     Lifetime(const Lifetime& other) : state(other.state) {
@@ -43,48 +44,48 @@ private:
     State* state = nullptr;
 };
 
-/// Base of everything that may vanish under its holders. They keep a Ref, never a pointer.
+/// Base of objects that may be destroyed while others refer to them. Store a Ref to them, never a pointer.
 class Tracked {
 public:
     Tracked() = default;
-    Tracked(const Tracked&) {}  // a copy is another object
+    Tracked(const Tracked&) {}  // a copy is a new object with its own lifetime
     Tracked& operator=(const Tracked&) { return *this; }
     virtual ~Tracked();
 
     bool IsExpired() const { return expired; }
-    /// While false, a ListenerList passes over this listener.
+    /// While this returns false, ListenerLists do not call this listener.
     virtual bool IsListening() const { return true; }
 
 protected:
-    /// Ends the object for its holders, now and for good, although its memory may live on.
+    /// Makes all present and future Refs to this object empty, although the object itself may still exist.
     void Expire();
 
-    /// Empties every present Ref but lets new ones be taken: for a pooled object that begins another life.
+    /// Makes all present Refs to this object empty, but allows new ones. For pooled objects that are used again.
     void Renew();
 
 private:
     friend class Lifetime;
-    mutable Lifetime own;  // made when first asked for
+    mutable Lifetime own;  // created on first use
     bool expired = false;
 };
 
 [[noreturn]] void ThrowEmptyRef();
 
-/// A weak reference: empty once its object has expired, and an error to use then. T may be incomplete wherever the
-/// reference is only held, tested or passed on.
+/// A weak reference. It becomes empty when its object expires, and using an empty Ref throws. T may be an incomplete
+/// type where the Ref is only stored, tested or copied.
 template <class T>
 class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     Ref(T* object) : object(object), lifetime(object) {}
-    /// For an interface, or a member, that lives as long as some Tracked object.
+    /// Refers to an interface or a member of a Tracked object. `lifetime` is the lifetime of that Tracked object.
     Ref(T* object, Lifetime lifetime) : object(object), lifetime(std::move(lifetime)) {}
     template <class U>
         requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
     Ref(const Ref<U>& other) : object(other.Get()), lifetime(other.GetLifetime()) {}
 
-    /// The object, or null. The pointer is good until the end of the frame at most.
+    /// The object, or null. Do not keep the pointer beyond the current frame.
     T* Get() const { return lifetime.Alive() ? object : nullptr; }
     const Lifetime& GetLifetime() const { return lifetime; }
     void Reset() { *this = Ref(); }

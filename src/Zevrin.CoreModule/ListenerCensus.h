@@ -6,8 +6,8 @@
 
 namespace zevrin {
 
-/// Counts the entries of all listener lists and events, dead ones included; for finding leaks. Counting begins when
-/// the instance is first asked for.
+/// Counts the entries of all listener lists and events, including expired ones, to find leaks. Counting starts with the
+/// first call of Instance().
 struct ListenerCensus : Singleton<ListenerCensus> {
     static void Note(ptrdiff_t change) {
         if (ListenerCensus* census = TryInstance()) census->entries += change;

@@ -62,7 +62,7 @@ bool ListenerListBase::Contains(const void* listener) const {
     return listener && std::ranges::find(entries, listener, &Entry::Get) != entries.end();
 }
 
-// Positions must hold still while a notification runs.
+// Does nothing during a notification, because that would change the positions of the listeners.
 void ListenerListBase::Compact() {
     if (walk) return;
     const size_t dead = std::erase_if(entries, [](const auto& entry) { return !entry.owner; });

@@ -7,7 +7,7 @@
 
 namespace zevrin {
 
-/// The untyped half of ListenerList.
+/// The part of ListenerList that does not depend on the listener's type.
 class ListenerListBase {
 public:
     ListenerListBase() = default;
@@ -19,7 +19,8 @@ public:
     void Clear();
 
 protected:
-    /// One notification in progress. It visits the listeners that were there when it began and still are.
+    /// One notification in progress. It visits only listeners that were in the list at its start and have not been
+    /// removed since.
     class Walk {
     public:
         Walk(ListenerListBase& list, bool lastFirst);
@@ -53,30 +54,30 @@ private:
     Walk* walk = nullptr;
 };
 
-/// The list behind every Add…Listener. A listener implements the interface T and is also Tracked, so the list forgets
-/// it when it dies. During a notification listeners may be added (they hear the next one) or removed (they hear no
-/// more), and the list itself may be destroyed.
+/// The list behind every Add…Listener function. A listener implements the interface T and derives from Tracked, so a
+/// destroyed listener leaves the list by itself. During a notification, a listener may add others (called from the next
+/// notification on), remove others (no longer called), or destroy the list.
 template <class T>
 class ListenerList : public ListenerListBase {
 public:
-    /// False when the listener is null or already there.
+    /// Returns false when the listener is null or already in the list.
     bool Add(T* listener) { return ListenerListBase::Add(listener, dynamic_cast<const Tracked*>(listener)); }
     bool Remove(const T* listener) { return ListenerListBase::Remove(listener); }
     bool Contains(const T* listener) const { return ListenerListBase::Contains(listener); }
 
-    /// From the last registered to the first: Notify(&ItemListener::OnItemChanged, slot).
+    /// Calls a method of each listener, the newest first: Notify(&ItemListener::OnItemChanged, slot).
     template <class Method, class... Args>
     void Notify(Method method, Args&&... args) {
         for (Walk walk(*this, true); void* listener = walk.Next();) (static_cast<T*>(listener)->*method)(args...);
     }
 
-    /// From the first registered to the last.
+    /// Calls a method of each listener, the oldest first.
     template <class Method, class... Args>
     void NotifyInOrder(Method method, Args&&... args) {
         for (Walk walk(*this, false); void* listener = walk.Next();) (static_cast<T*>(listener)->*method)(args...);
     }
 
-    /// Asks from the last registered to the first until `takes(listener)` is true.
+    /// Calls `takes` for each listener, the newest first, until it returns true.
     template <class Takes>
     bool Offer(Takes takes) {
         for (Walk walk(*this, true); void* listener = walk.Next();) {

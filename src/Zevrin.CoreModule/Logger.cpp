@@ -21,7 +21,7 @@ class Level {
 public:
     bool IsEnabled() const { return mEnabled.load(std::memory_order_relaxed); }
 
-    /// A copy, so that outputs run outside the lock and may log or be replaced meanwhile.
+    /// Returns a copy, so that handlers run without the lock. They may then log or replace handlers themselves.
     Outputs Snapshot() {
         std::lock_guard lock(mMutex);
         return mOutputs;
@@ -41,7 +41,7 @@ private:
 };
 
 Level& LevelOf(LogLevel level) {
-    // Never destroyed: static objects may still log while the process exits.
+    // Never destroyed, because static objects may still log while the process exits.
     static auto* levels = new std::array<Level, kLevelCount>;
     return (*levels)[static_cast<size_t>(level)];
 }

@@ -12,16 +12,17 @@ namespace zevrin {
 
 enum class LogLevel { Trace, Debug, Warn, Error, Fatal };
 
-/// The process-wide log. It writes nowhere by itself: a level is off, and formats nothing, until it has a handler.
+/// The log of the whole process. It has no output of its own: messages of a level are ignored until that level has a
+/// handler or an observer.
 ///
-/// Callable from any thread; a handler runs on the thread that logs. A text without arguments is emitted as written,
-/// braces included; with arguments it is a `Format`.
+/// Thread-safe. Handlers run on the thread that logs. A text without arguments is written unchanged, including braces.
+/// With arguments, it is formatted by `Format`.
 class Logger {
 public:
     using Handler = std::function<void(const std::string&)>;
     using Observer = void (*)(LogLevel level, const std::string& text);
 
-    /// An empty handler switches the level off.
+    /// Replaces the level's handler. An empty handler removes it.
     static void SetHandler(LogLevel level, Handler handler);
     static void SetTraceHandler(Handler handler);
     static void SetDebugHandler(Handler handler);
@@ -29,7 +30,8 @@ public:
     static void SetErrorHandler(Handler handler);
     static void SetFatalHandler(Handler handler);
 
-    /// Shows every message from `lowest` upwards to `observer`, whichever handlers come and go. Null removes it.
+    /// Passes every message of level `lowest` or above to `observer`, in addition to the handlers. Null removes the
+    /// observer.
     static void SetObserver(Observer observer, LogLevel lowest);
 
     static bool IsEnabled(LogLevel level);
@@ -55,8 +57,8 @@ public:
         Log(LogLevel::Fatal, str, std::array<FormatArg, sizeof...(Args)>{args...});
     }
 
-    /// The handler gets two texts: kind, message and the stack that caught the error, then that stack alone.
-    /// The observer gets one, the kind and message.
+    /// Calls the handler twice: with the error's type, message and current stack trace, then with the stack trace
+    /// alone. Calls the observer once, with the type and message.
     static void Error(const std::exception& e);
     static void Fatal(const std::exception& e);
 

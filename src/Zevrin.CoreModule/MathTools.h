@@ -14,23 +14,24 @@ public:
     static constexpr float Deg2Rad = 0.017453292f;
     static constexpr float Rad2Deg = 57.29578f;
 
-    /// Unlike `std::clamp`, defined for `min` above `max` too.
+    /// Like `std::clamp`, but `min` may be greater than `max`.
     static constexpr float Clamp(float value, float min, float max) {
         return value < min ? min : value > max ? max : value;
     }
     static constexpr int Clamp(int value, int min, int max) { return value < min ? min : value > max ? max : value; }
 
-    /// One of 10,000 even steps in [0, maxValue).
+    /// Returns one of 10,000 evenly spaced values in [0, maxValue).
     static float NextFloat(Random& random, float maxValue = 1) {
         return static_cast<float>(random.Next(10000)) * 0.0001f * maxValue;
     }
 
-    /// A fraction as whole percent, kept to 8 bits. What is above 0 shows as at least 1.
+    /// Converts a fraction to whole percent: 0.5 becomes 50. Every value above 0 becomes at least 1. Only the low 8
+    /// bits are kept.
     static uint8_t FloatPercentToByteValue(float percentValue) {
         return percentValue <= 0 ? 0 : static_cast<uint8_t>(std::max(ToInt(percentValue * 100 + 0.5f), 1));
     }
 
-    /// Whether the point lies in the sphere or on it.
+    /// Whether the point is inside the sphere or on its surface.
     static bool IsInArea(float x, float y, float z, float area_x, float area_y, float area_z, float area_radius) {
         const float dx = std::abs(x - area_x);
         const float dy = std::abs(y - area_y);
@@ -43,11 +44,11 @@ public:
         return IsInArea(x, y, 0, area_x, area_y, 0, area_radius);
     }
 
-    /// The angle from the y axis toward the x axis, in degrees.
+    /// The angle in degrees between the y axis and the direction (x, y). It is positive toward the x axis.
     static float Atan2ByDeg(float x, float y) { return static_cast<float>(std::atan2(double{x}, double{y}) * Rad2Deg); }
 };
 
-/// Bits of a byte; an index above 7 names no bit.
+/// Sets and tests bits of a byte. An index above 7 refers to no bit.
 class BitFlag {
 public:
     static constexpr uint8_t AddByteFlag(uint8_t value, uint8_t bitIndex) { return value | Mask(bitIndex); }

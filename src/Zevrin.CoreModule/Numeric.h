@@ -7,8 +7,8 @@
 
 namespace zevrin {
 
-/// Truncates toward zero. Unlike a cast it is defined for every input: NaN gives 0, and what is out of range gives
-/// the nearest end of the range.
+/// Rounds toward zero. Unlike a cast, this is defined for every input: NaN becomes 0, and a value that is too large or
+/// too small becomes the largest or smallest Int.
 template <std::integral Int = int32_t>
 constexpr Int ToInt(double value) {
     using Limits = std::numeric_limits<Int>;
@@ -22,13 +22,13 @@ constexpr int64_t ToLong(double value) {
     return ToInt<int64_t>(value);
 }
 
-/// The nearest whole number; a tie goes to the even neighbour.
+/// Rounds to the nearest whole number, and halves to the nearest even number.
 template <std::floating_point Real>
 Real RoundToEven(Real value) {
     return std::nearbyint(value);
 }
 
-/// Rounds half to even.
+/// Rounds to the nearest whole number, and halves to the nearest even number.
 inline int32_t RoundToInt(double value) {
     return ToInt(RoundToEven(value));
 }

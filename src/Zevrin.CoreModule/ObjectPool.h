@@ -10,7 +10,7 @@
 
 namespace zevrin {
 
-/// What pools of every class have in common.
+/// The part of ObjectPool that does not depend on the class of the objects.
 class IObjectPool {
 public:
     static constexpr int kMinCapacity = 2;
@@ -19,12 +19,12 @@ public:
 
     virtual ~IObjectPool() = default;
 
-    /// Drops the idle objects.
+    /// Deletes the unused objects.
     virtual void Clear() = 0;
-    /// The number of idle objects.
+    /// The number of unused objects.
     virtual int Count() const = 0;
     std::string ToString() const;
-    /// Replaces the class name in the pool's texts. Call it before the pool is shared between threads.
+    /// Sets the class name that the pool's log messages show. Call this before other threads use the pool.
     void SetItemName(std::string fullName) { mItemName = std::move(fullName); }
 
 protected:
@@ -36,8 +36,8 @@ private:
     std::string mItemName;
 };
 
-/// A bounded last-in-first-out store of idle objects, safe to use from any thread.
-/// It accepts an object while it holds no more than its capacity, so a pool of capacity 16 keeps 17.
+/// Keeps unused objects to use them again. The object returned last is taken first. Thread-safe. The pool holds one
+/// object more than its capacity: 17 for a capacity of 16.
 template <class T>
 class ObjectPool final : public IObjectPool {
 public:
@@ -48,11 +48,11 @@ public:
         ObjectPool* pool = nullptr;
         void operator()(T* item) const { pool->TryPut(std::unique_ptr<T>(item)); }
     };
-    /// An object that goes back when the handle ends. The pool must outlive it.
+    /// An object that returns to the pool when this handle is destroyed. The pool must exist longer than the handle.
     using Lease = std::unique_ptr<T, GiveBack>;
 
-    /// `objectOnGet` runs on an idle object as it leaves, `objectOnRelease` on one that is accepted back.
-    /// The latter runs under the pool's lock and must not use this pool.
+    /// Calls `objectOnGet` when a pooled object is taken, and `objectOnRelease` when an object returns to the pool.
+    /// `objectOnRelease` runs while the pool is locked, so it must not use the pool.
     explicit ObjectPool(Factory objectConstructor, Callback objectOnGet = {}, Callback objectOnRelease = {},
                         int capacity = kDefaultCapacity)
         : IObjectPool(typeid(T)),
@@ -62,7 +62,8 @@ public:
         ChangeCapacity(capacity);
     }
 
-    /// Clamped to 2 to 512. Idle objects beyond a lowered capacity stay until they are taken.
+    /// Limits the capacity to 2…512. If the pool holds more objects than its new capacity, they remain until they are
+    /// taken.
     void ChangeCapacity(int newCapacity) {
         std::lock_guard lock(mMutex);
         mCapacity = std::clamp(newCapacity, kMinCapacity, kMaxCapacity);
@@ -73,7 +74,8 @@ public:
         return mCapacity;
     }
 
-    /// An idle object, else a new one, else (without a factory) null.
+    /// Takes an object from the pool, or creates one when the pool is empty. Returns null when the pool is empty and
+    /// has no factory.
     std::unique_ptr<T> Get() {
         std::unique_ptr<T> item = Pop();
         if (!item) return mConstructor ? mConstructor() : nullptr;
@@ -83,7 +85,7 @@ public:
 
     Lease Rent() { return Lease(Get().release(), GiveBack{this}); }
 
-    /// False, with an error in the log, for null and when the pool is full.
+    /// Returns an object to the pool. If `item` is null or the pool is full, logs an error and returns false.
     bool Put(std::unique_ptr<T> item) {
         if (!item) {
             LogNull();
@@ -94,7 +96,7 @@ public:
         return false;
     }
 
-    /// `Put` without the log, for users whose bursts may rightly exceed the pool.
+    /// Like `Put`, but logs nothing. For callers that may return more objects at once than the pool can hold.
     bool TryPut(std::unique_ptr<T> item) {
         std::lock_guard lock(mMutex);
         if (!item || std::ssize(mIdle) > mCapacity) return false;
@@ -103,13 +105,13 @@ public:
         return true;
     }
 
-    /// Whether this very object is idle in the pool.
+    /// Whether `item` is currently in the pool.
     bool Contains(const T* item) const {
         std::lock_guard lock(mMutex);
         return std::any_of(mIdle.begin(), mIdle.end(), [item](const auto& idle) { return idle.get() == item; });
     }
 
-    /// The `ToString()` of each idle object, on a line of its own.
+    /// The `ToString()` of each object in the pool, each on its own line.
     std::string GetAllObjectInfo() const {
         std::lock_guard lock(mMutex);
         std::string info;
@@ -123,7 +125,7 @@ public:
     }
 
     void Clear() override {
-        std::vector<std::unique_ptr<T>> dropped;  // Destroyed after the lock is released.
+        std::vector<std::unique_ptr<T>> dropped;  // The objects are deleted after the lock is released.
         std::lock_guard lock(mMutex);
         dropped.swap(mIdle);
     }

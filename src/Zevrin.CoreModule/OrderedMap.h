@@ -8,8 +8,8 @@
 
 namespace zevrin {
 
-/// A hash map that iterates in insertion order, with the interface of the standard maps.
-/// Assigning to a present key keeps its place. Iterators and references stay valid until their own entry is erased.
+/// A hash map that iterates in the order of insertion. Its interface is that of the standard maps. Assigning to an
+/// existing key keeps its position. Iterators and references stay valid until their entry is erased.
 template <class Key, class Value, class Hash = std::hash<Key>>
 class OrderedMap {
 public:
@@ -47,7 +47,7 @@ public:
         return found == mIndex.end() ? end() : const_iterator(found->second);
     }
 
-    /// The key's value, or null.
+    /// The value of the key, or null when the key does not exist.
     Value* Find(const Key& key) {
         const auto found = find(key);
         return found == end() ? nullptr : &found->second;

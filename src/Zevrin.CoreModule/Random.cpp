@@ -17,8 +17,8 @@ struct SharedRandom : Singleton<SharedRandom> {
 
 Random::Random() : mState(Shared().NextBits()) {}
 
-// SplitMix64. The standard engines would put <random> into every includer, and the standard distributions differ
-// from one library to the next.
+// The SplitMix64 algorithm. The standard engines would need <random> in the header, and the standard distributions give
+// different results with different libraries.
 uint64_t Random::NextBits() {
     uint64_t bits = mState += 0x9E3779B97F4A7C15;
     bits = (bits ^ (bits >> 30)) * 0xBF58476D1CE4E5B9;

@@ -4,33 +4,34 @@
 
 namespace zevrin {
 
-/// Pseudo-random numbers for play, never for secrets. One seed gives the same sequence on every platform.
+/// Generates pseudo-random numbers for the game, not for security. The same seed gives the same sequence on every
+/// platform.
 ///
-/// The static functions draw from the current runtime's generator, on the main thread.
+/// The static functions use the generator of the current runtime. Call them only on the main thread.
 class Random {
 public:
-    /// Seeded from the runtime's generator, so `InitState` makes this one repeatable too.
+    /// Takes its seed from the runtime's generator. So after `InitState`, this generator is repeatable too.
     Random();
     explicit Random(uint64_t seed) : mState(seed) {}
 
-    /// In [0, 2^31 - 1).
+    /// Returns a number in [0, 2^31 - 1).
     int32_t Next();
-    /// In [0, max); 0 when `max` is not positive.
+    /// Returns a number in [0, max), or 0 when `max` is not positive.
     int32_t Next(int32_t max);
-    /// In [min, max); `min` when that range is empty.
+    /// Returns a number in [min, max), or `min` when `max` is not greater.
     int32_t Next(int32_t min, int32_t max);
-    /// In [0, 1).
+    /// Returns a number in [0, 1).
     double NextDouble();
 
-    /// The runtime's generator. It starts from an unpredictable seed.
+    /// The runtime's generator. Its first seed is random.
     static Random& Shared();
     static void InitState(uint64_t seed);
 
-    /// In [min, max); `min` when that range is empty.
+    /// Returns a number in [min, max), or `min` when `max` is not greater.
     static int32_t Range(int32_t min, int32_t max);
-    /// Between the two, both included.
+    /// Returns a number in [min, max].
     static float Range(float min, float max);
-    /// In [0, 1].
+    /// Returns a number in [0, 1].
     static float Value();
 
 private:

@@ -7,25 +7,26 @@
 
 namespace zevrin {
 
-/// Base of an object that several threads hold in turn. It is born with one reference; `Retained` does the counting.
+/// Base of objects that several threads may own together. A new object has one reference. Use `Retained` instead of
+/// counting references yourself.
 class RefCounter {
 public:
     virtual ~RefCounter() = default;
 
     void Retain() { mRefCount.fetch_add(1, std::memory_order_relaxed); }
     void Release();
-    /// Begins another life with one reference.
+    /// Resets the count to one reference, for a pooled object that is used again.
     void Normalize() { mRefCount.store(1, std::memory_order_relaxed); }
 
 protected:
-    /// The last reference has gone.
+    /// Called when the last reference is released.
     virtual void OnReleased() = 0;
 
 private:
     std::atomic<int32_t> mRefCount = 1;
 };
 
-/// One reference to a `RefCounter`, or nothing.
+/// A smart pointer to a `RefCounter` object. It may be empty.
 template <class T>
 class Retained {
 public:
@@ -45,7 +46,7 @@ public:
         if (mObject) mObject->Release();
     }
 
-    /// Takes over the reference that the object was born with.
+    /// Takes over the reference that a new object has, without adding one.
     static Retained Adopt(T* object) {
         Retained retained;
         retained.mObject = object;

@@ -10,7 +10,7 @@ namespace zevrin {
 
 constinit thread_local Runtime* Runtime::current = nullptr;
 
-// The runtimes of this thread, so that they may end in any order.
+// All existing runtimes of this thread. They may be destroyed in any order.
 static thread_local std::vector<Runtime*> living;
 
 static Runtime* IfLiving(Runtime* runtime) {
@@ -60,7 +60,8 @@ void Runtime::Destroy(size_t slot) {
     if (entry == owned.end()) return;
     const auto destroy = entry->destroy;
     owned.erase(entry);
-    destroy(slots[slot]);  // still in its slot: members may reach their owner while they end
+    destroy(slots[slot]);  // The slot is cleared afterwards, because members may still access the instance while they
+                           // are destroyed.
     slots[slot] = nullptr;
 }
 

@@ -5,11 +5,11 @@
 
 namespace zevrin {
 
-/// Owns every single instance of one client. Making a runtime makes it the current one of its thread; destroying it
-/// destroys its instances, the last completed first, and makes the previous runtime current again.
+/// Owns all singletons of one client. A new runtime becomes the current one of its thread. Its destructor destroys the
+/// singletons, the newest first, and makes the previous runtime current again.
 class Runtime {
 public:
-    /// Makes a runtime current for a while, so that one thread can drive several clients in turn.
+    /// Makes a runtime current while the Scope exists, so that one thread can run several clients in turn.
     class Scope {
     public:
         explicit Scope(Runtime& runtime);
@@ -26,7 +26,6 @@ public:
     Runtime(const Runtime&) = delete;
     Runtime& operator=(const Runtime&) = delete;
 
-    /// Throws when this thread has no runtime.
     static Runtime& Current() {
         if (!current) ThrowNoRuntime();
         return *current;
@@ -34,7 +33,7 @@ public:
     static Runtime* TryCurrent() { return current; }
     void MakeCurrent() { current = this; }
 
-    /// The instance of T, made on first use.
+    /// The instance of T. The first call creates it.
     template <class T>
     T& Get() {
         if (T* existing = Find<T>()) return *existing;
@@ -49,14 +48,14 @@ public:
         return slot < slots.size() ? static_cast<T*>(slots[slot]) : nullptr;
     }
 
-    /// Destroys the instance of T; the next Get makes a new one.
+    /// Destroys the instance of T. The next Get creates a new one.
     template <class T>
     void Remove() {
         Destroy(SlotOf<T>());
     }
 
-    /// Runs `stop` before any instance is destroyed, the last added first. The scene ends this way, so that its
-    /// components still find every service while they shut down.
+    /// Adds a function that runs before the singletons are destroyed, the last added first. The scene is shut down this
+    /// way, because its components still need the singletons.
     void BeforeShutdown(void (*stop)()) { shutdownSteps.push_back(stop); }
 
 private:
@@ -83,7 +82,7 @@ private:
     std::vector<void (*)()> shutdownSteps;
 };
 
-/// Base of a class with one instance in each runtime. T needs a public default constructor.
+/// Base of a class that has one instance in each runtime. T needs a public default constructor.
 template <class T>
 class Singleton {
 public:
@@ -92,7 +91,7 @@ public:
 
     static T& Instance() { return Runtime::Current().Get<T>(); }
 
-    /// The instance if it exists. Destructors use this: they must not bring a service back.
+    /// Null when there is no instance. Destructors use this because they must not recreate a service.
     static T* TryInstance() {
         const Runtime* runtime = Runtime::TryCurrent();
         return runtime ? runtime->Find<T>() : nullptr;

@@ -7,7 +7,7 @@
 
 namespace zevrin {
 
-/// A lock-free pool of at most `size` idle objects, which resets nothing and drops the surplus silently.
+/// A lock-free pool of at most `size` unused objects. It does not reset objects, and deletes those that do not fit.
 template <class T>
 class SizedObjectPool {
 public:

@@ -14,7 +14,7 @@ bool IsWhiteSpace(char32_t c) {
     return (c >= '\t' && c <= '\r') || (c >= 0x2000 && c <= 0x200A) || kOthers.find(c) != kOthers.npos;
 }
 
-/// Of a character in UTF-8: any byte but its first.
+/// Whether the byte is a UTF-8 continuation byte.
 bool IsContinuation(char byte) {
     return (byte & 0xC0) == 0x80;
 }

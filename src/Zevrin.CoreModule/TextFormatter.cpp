@@ -9,7 +9,7 @@ namespace {
 
 constexpr size_t kRoomForValues = 100;
 
-/// Bytes beyond ASCII count as letters, so that a key may be Chinese.
+/// Whether a key may contain this byte. All non-ASCII bytes are allowed, so a key may be Chinese.
 bool IsWordByte(unsigned char c) {
     return c >= 0x80 || c == '_' || std::isalnum(c);
 }

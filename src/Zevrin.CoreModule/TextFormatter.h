@@ -9,17 +9,17 @@ namespace zevrin {
 class ITextFormatorProvider {
 public:
     virtual ~ITextFormatorProvider() = default;
-    /// Nothing for a key that the provider does not know.
+    /// Returns nothing when the key is unknown.
     virtual std::optional<std::string> GetValue(const std::string& key) = 0;
 };
 
-/// A text with named placeholders, such as "Level {lv}", scanned once and filled many times.
-/// A key is one or more letters, digits or underscores; any other braces are ordinary text.
+/// A text with named placeholders, such as "Level {lv}". It is parsed once and can be filled many times. A key consists
+/// of letters, digits and underscores. All other braces are normal text.
 class TextFormatter {
 public:
     explicit TextFormatter(std::string fmtStr);
 
-    /// A placeholder whose key the provider does not know stays as it is.
+    /// Replaces the placeholders by their values. Placeholders with an unknown key remain unchanged.
     std::string Format(ITextFormatorProvider& provider) const;
 
 private:

@@ -7,7 +7,7 @@
 
 namespace zevrin {
 
-/// Counts of time read from `Clock`.
+/// Returns the time of `Clock` as numbers.
 class TimeUtil {
 public:
     static constexpr DateTime UNIX_DATE = DateTime::UnixEpoch();
@@ -16,12 +16,12 @@ public:
 
     /// Whole seconds since `ReferenceTime`.
     static int32_t GetCurrentTime() { return static_cast<int32_t>(SinceReference() / TimeSpan::kSecond); }
-    /// Milliseconds since `ReferenceTime`. The count wraps, so only differences mean anything.
+    /// Milliseconds since `ReferenceTime`. The number overflows after 49 days, so use only differences.
     static uint32_t GetCurrentMilliseconds() { return static_cast<uint32_t>(SinceReference()); }
-    /// In milliseconds.
+    /// Milliseconds since 1970-01-01 00:00:00 UTC.
     static int64_t GetUnixTime() { return (Clock::UtcNow() - UNIX_DATE).TotalMilliseconds(); }
     static int32_t GetTimeSpan(int32_t curTimeTick, int32_t preTimeTick) { return curTimeTick - preTimeTick; }
-    /// Always throws; `DateTime::FromUnixMilliseconds` does the job.
+    /// Always throws. Use `DateTime::FromUnixMilliseconds` instead.
     [[noreturn]] static DateTime GetDateTime(int64_t unixTime) { throw NotImplementedError("TimeUtil::GetDateTime"); }
 
 private:

@@ -5,10 +5,10 @@
 
 namespace zevrin {
 
-/// A type's name for log lines, with its namespaces: "zevrin::Packet".
+/// The name of a type with its namespaces, such as "zevrin::Packet", for log messages.
 std::string FullTypeName(const std::type_info& type);
 
-/// The same without the namespaces: "Packet".
+/// The name of a type without its namespaces, such as "Packet".
 std::string ShortTypeName(const std::type_info& type);
 std::string WithoutNamespaces(const std::string& name);
 

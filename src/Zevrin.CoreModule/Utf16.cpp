@@ -14,7 +14,7 @@ constexpr char32_t kLeadSurrogate = 0xD800;
 constexpr char32_t kTrailSurrogate = 0xDC00;
 constexpr int kSurrogateBits = 10;
 constexpr char32_t kSurrogateMask = (1 << kSurrogateBits) - 1;
-constexpr size_t kLongestSequence = 4;  // bytes
+constexpr size_t kLongestSequence = 4;  // in bytes
 
 bool IsLead(char32_t unit) {
     return (unit & ~kSurrogateMask) == kLeadSurrogate;
@@ -31,7 +31,7 @@ int UnitCount(char32_t codePoint) {
 }  // namespace
 
 char32_t NextCodePoint(std::string_view text, size_t& offset) {
-    // `utf8::next` would cost an exception for each bad byte.
+    // `utf8::next` would throw an exception for each invalid byte, which is slow.
     if (utf8::find_invalid(text.substr(offset, kLongestSequence)) == 0) {
         ++offset;
         return kReplacementCharacter;

@@ -41,7 +41,7 @@ private:
     std::unique_ptr<EVP_MD_CTX, void (*)(EVP_MD_CTX*)> mContext{EVP_MD_CTX_new(), EVP_MD_CTX_free};
 };
 
-/// The length of the four dotted groups of one to three digits that `text` starts with, or 0.
+/// The length of the IPv4 address at the start of `text` (four groups of one to three digits), or 0 when there is none.
 size_t DottedQuadLength(std::string_view text) {
     size_t length = 0;
     for (int group = 0; group < 4; ++group) {
@@ -54,7 +54,7 @@ size_t DottedQuadLength(std::string_view text) {
     return length;
 }
 
-/// "a" and "b" share their values with "Y" and "Z"; stored hashes depend on that.
+/// "a" and "b" have the same values as "Y" and "Z". This must not change, because stored hashes depend on it.
 uint32_t FileNameUnitValue(char16_t unit) {
     constexpr uint32_t kOther = 59;
     if (unit >= u'0' && unit <= u'9') return unit - u'0';

@@ -13,62 +13,64 @@
 
 namespace zevrin {
 
-/// Connect strings, addresses, hashes, paths and stack traces.
+/// Helper functions for addresses, hashes, paths, stack traces and containers.
 class Utils {
 public:
-    /// Splits "host:port" at the last colon. Without a colon or a port from 0 to 65535: false, no host and port 0.
+    /// Splits "host:port" at the last colon. If there is no colon or the port is invalid, returns false and sets `host`
+    /// to "" and `port` to 0.
     static bool ParseConnectString(std::string_view connStr, std::string& host, uint16_t& port);
-    /// Nothing unless the host is a numeric address.
+    /// Parses "address:port". Returns nothing when the address is not numeric.
     static std::optional<IPEndPoint> GetIPEndPoint(std::string_view connStr);
-    /// Dotted decimal, lowest byte first.
+    /// Formats an IPv4 address as "a.b.c.d". The lowest byte comes first.
     static std::string ConvertIP(int32_t value);
-    /// This machine's first address of that family; "" when it has none or the look-up fails.
+    /// This machine's first IPv4 or IPv6 address; "" when it has none or the look-up fails.
     static std::string GetLocalIP(bool isIpV6, const std::string& hostName = GetHostName());
     static std::string GetHostName();
-    /// The first IPv4 address on a page that reports the caller's own; nothing when there is none or `downloadPage`
-    /// throws. The caller fetches the page, since this layer speaks no HTTP.
+    /// Returns the first IPv4 address in the page that `downloadPage` returns: the page of a service that shows the
+    /// caller's address. Returns nothing when the page has none or `downloadPage` throws.
     static std::optional<std::string> GetExternalNetworkIpAddress(const std::function<std::string()>& downloadPage);
-    /// The third and fourth address bytes above the port.
+    /// Combines the third and fourth byte of the address (high 16 bits) with the port (low 16 bits).
     static int32_t CustomGenUID(const IPEndPoint& endPoint);
-    /// The port of a channel's `RemoteEndPoint()`; 0 without one.
+    /// The port of a channel's `RemoteEndPoint()`, or 0 when there is none.
     static int32_t GetRemotePort(const std::optional<IPEndPoint>& remote) { return remote ? remote->Port() : 0; }
 
-    /// Lower case, as are the digests.
+    /// ToHexString and CalculateMD5 return lower-case letters.
     static std::string ToHexString(std::span<const uint8_t> data);
     static std::string CalculateMD5(std::span<const uint8_t> data);
     static std::string CalculateMD5(std::string_view text);
-    /// Of what remains in the stream. Throws `IOError` when it cannot be read to its end.
+    /// Reads the rest of the stream. Throws `IOError` when reading fails.
     static std::string CalculateMD5(std::istream& stream);
     static uint32_t HashString(std::string_view str);
-    /// Hashes the text up to its first dot.
+    /// Hashes the path up to its first dot.
     static uint32_t HashFileNameWithoutExtension(std::string_view relativeFilePath);
 
-    /// Joins with a backslash on every platform.
+    /// Joins both parts with a backslash, on every platform.
     static std::string CombinePath(std::string_view fileDir, std::string_view fileName);
-    /// The folder of the running program, not the working directory.
+    /// The folder of the running program, which may differ from the working directory.
     static const std::string& CurrentDirectory();
     /// Resolves a relative path against `CurrentDirectory()`.
     static std::string GetAbsolutePath(std::string_view filePath);
 
-    /// The calling thread's stack, a frame on each line.
+    /// The stack trace of the calling thread, with one frame on each line.
     static std::string GetCurrentStackTrace();
 
-    /// The map's keys, appended to `list`.
+    /// Appends the keys of the map to `list` and returns it.
     template <class Map>
     static auto GetKeys(const Map& map, std::vector<typename Map::key_type> list = {}) {
         for (const auto& entry : map) list.push_back(entry.first);
         return list;
     }
 
-    /// The map's values, appended to `list`.
+    /// Appends the values of the map to `list` and returns it.
     template <class Map>
     static auto GetValues(const Map& map, std::vector<typename Map::mapped_type> list = {}) {
         for (const auto& entry : map) list.push_back(entry.second);
         return list;
     }
 
-    /// `compare(element)` is 0 for a match, negative to search above and positive to search below.
-    /// Returns the index of a match, or the complement of the index where one would be inserted.
+    /// `compare(element)` returns 0 for a match, a negative number when the match comes later and a positive one when
+    /// it comes earlier. Returns the index of a match. Without a match, returns `~index`, where `index` is the position
+    /// to insert one.
     template <class List, class Compare>
     static int BinarySearch(const List& list, Compare compare) {
         int low = 0;
@@ -86,7 +88,7 @@ public:
         return ~low;
     }
 
-    /// The same with `compare(element, value)`.
+    /// Like the other BinarySearch, but calls `compare(element, value)`.
     template <class List, class Value, class Compare>
     static int BinarySearch(const List& list, const Value& value, Compare compare) {
         return BinarySearch(list, [&](const auto& element) { return compare(element, value); });

@@ -6,22 +6,23 @@
 
 namespace zevrin {
 
-/// Masks banned words. Matching is exact, by UTF-16 unit, and the shortest word at a position wins.
+/// Replaces banned words in a text. Words must match exactly, including the letter case. If several words match at a
+/// position, the shortest is replaced.
 class WordFilter {
 public:
-    /// Every filter bans the tag that sets the text size.
+    /// Bans the rich-text tag "<size=", which changes the text size.
     WordFilter();
 
-    /// An empty word is ignored.
+    /// Bans a word. Ignores an empty one.
     void AddWord(std::string_view word);
 
-    /// The length of the banned word that starts at unit `pos`, or 0.
+    /// The length of the banned word that starts at UTF-16 unit `pos`, or 0 when there is none.
     int TestHit(std::u16string_view content, int pos) const;
 
-    /// `content` with each unit of each banned word replaced.
+    /// Returns `content` with every UTF-16 unit of a banned word replaced by `replaceChar`.
     std::u16string FilterToUnicode(std::string_view content, char16_t replaceChar) const;
 
-    /// A dump of the trie, for debugging.
+    /// Lists all banned words as a tree, for debugging.
     std::string ToString() const;
 
 private:

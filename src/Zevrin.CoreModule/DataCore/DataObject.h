@@ -10,16 +10,16 @@
 
 namespace zevrin {
 
-/// A message or a record inside one: a plain struct whose fields are declared in wire order. It is a value, so
-/// assignment is its deep copy.
+/// A network message, or a record inside a message: a plain struct whose fields are declared in the order in which they
+/// are sent. Assignment copies it completely.
 template <class T>
 concept DataObject = std::is_class_v<T> && std::is_aggregate_v<T>;
 
-/// The code that names T on the wire, whether or not T is registered.
+/// The code that identifies the message class T on the network. T need not be registered in the TypeCodeTable.
 template <DataObject T>
 inline constexpr int32_t TypeCodeOf = CRC32::OfName(ShortNameOf<T>());
 
-/// A data object of any class, to be changed.
+/// A reference to a data object of any class.
 struct DataObjectRef {
     DataObjectRef(const TypeInfo& type, void* object) : type(&type), object(object) {}
     template <DataObject T>
@@ -30,7 +30,7 @@ struct DataObjectRef {
     void* object;
 };
 
-/// A data object of any class, to be read.
+/// A read-only reference to a data object of any class.
 struct ConstDataObjectRef {
     ConstDataObjectRef(const TypeInfo& type, const void* object) : type(&type), object(object) {}
     ConstDataObjectRef(DataObjectRef other) : type(other.type), object(other.object) {}
@@ -41,19 +41,19 @@ struct ConstDataObjectRef {
     const void* object;
 };
 
-/// Throws when an array is too long for its count; `bw` then holds a part of the object.
+/// Throws when an array or a text is too long for its 16-bit count. `bw` then contains a part of the object.
 void Encode(IWritableBuffer& bw, ConstDataObjectRef obj);
 
-/// Overwrites every field. Throws on short or malformed bytes and leaves the object partly decoded.
+/// Overwrites every field. If the bytes are too short or malformed, throws and leaves the object partly decoded.
 void Decode(IReadableBuffer& br, DataObjectRef obj);
 
-/// Zeroes every field. Counted arrays keep their storage, so a pooled message decodes without allocating.
+/// Resets every field to zero. Vectors keep their memory, so that decoding into a reused message rarely allocates.
 void Clear(DataObjectRef obj);
 
-/// The text form for logs, a field on each line.
+/// Formats the object for logs, with one field on each line.
 std::string ToFormatString(ConstDataObjectRef obj, std::string_view indent = {});
 
-/// A message that the hot-fix module defines: it has no C++ class and states its own code.
+/// A message that the hot-fix module defines. It has no C++ class and provides its own type code.
 class HotDataObject {
 public:
     virtual ~HotDataObject() = default;

@@ -24,7 +24,7 @@ void AppendRecord(std::string& out, const TypeInfo& type, const void* record, co
     out += indent + '}';
 }
 
-/// Scalars share a line; records get one each.
+/// Writes numbers on one line, and each record on a line of its own.
 void AppendArray(std::string& out, const TypeInfo& type, const void* array, const std::string& indent) {
     const size_t count = type.ElementCount(array);
     if (count == 0) {

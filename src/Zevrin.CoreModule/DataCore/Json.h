@@ -1,4 +1,5 @@
-/// JSON for every reflected record (REFLECT in Reflect.h): the keys are the field names, exactly as spelled.
+/// Reads and writes JSON for every record that is declared with REFLECT (Reflect.h). The keys are the exact field
+/// names.
 #pragma once
 
 #include <string>
@@ -9,10 +10,11 @@
 
 namespace zevrin {
 
-/// What to do with a key that is no field. Data from outside may be newer than the client; our own content is checked.
+/// What to do with a key that has no field. Ignore it in data from outside, which may be newer than the client. Reject
+/// it in our own content, to find mistakes.
 enum class UnknownKeys { Ignore, Reject };
 
-/// What to do with an item of a list that has a value which its field cannot hold.
+/// What to do with a list item when one of its values does not fit the field.
 enum class UnfitItems { Reject, LeaveOut };
 
 namespace JsonHelper {
@@ -21,9 +23,9 @@ void Overwrite(std::string_view jsonText, const TypeInfo& type, void* record, Un
                UnfitItems unfitItems);
 std::string ToJson(const TypeInfo& type, const void* record);
 
-/// Fills the fields that the JSON object names; the others, and those given as null, keep their values. Lists are
-/// replaced whole. Malformed text, or a value that its field cannot hold, throws FormatError ("data[3].id: expected an
-/// integer") and leaves the record as it was.
+/// Sets the fields that the JSON object contains. Missing fields and fields given as null keep their values. A vector
+/// is replaced as a whole. If the text is malformed or a value does not fit its field, throws a FormatError such as
+/// "data[3].id: expected an integer" and does not change the record.
 template <class T>
 void Overwrite(std::string_view jsonText, T& record, UnknownKeys unknownKeys = UnknownKeys::Ignore,
                UnfitItems unfitItems = UnfitItems::Reject) {
@@ -32,7 +34,7 @@ void Overwrite(std::string_view jsonText, T& record, UnknownKeys unknownKeys = U
     record = std::move(changed);
 }
 
-/// The same over a new record.
+/// Like Overwrite, but returns a new record.
 template <class T>
 T Parse(std::string_view jsonText, UnknownKeys unknownKeys = UnknownKeys::Ignore,
         UnfitItems unfitItems = UnfitItems::Reject) {
@@ -41,7 +43,7 @@ T Parse(std::string_view jsonText, UnknownKeys unknownKeys = UnknownKeys::Ignore
     return record;
 }
 
-/// Every field in declaration order, without spaces.
+/// Writes every field in the order of declaration, without spaces.
 template <class T>
 std::string ToJson(const T& record) {
     return ToJson(TypeOf<T>(), &record);

@@ -16,7 +16,8 @@ namespace {
 
 using simdjson::dom::element;
 
-/// A value that does not fit its field. The path is put together on the way out, so sound text pays nothing for it.
+/// Thrown when a value does not fit its field. Each caller adds its part of `path` when it catches this, so correct
+/// JSON needs no path at all.
 struct Mismatch {
     std::string problem;
     std::string path = {};
@@ -90,7 +91,7 @@ private:
         }
     }
 
-    /// Keys mostly come in declaration order, so the search starts at `next`, just behind the previous hit.
+    /// Searches from `next`, the field after the one found last, because most keys come in the order of declaration.
     static const FieldInfo* FindField(const TypeInfo& type, std::string_view key, size_t& next) {
         const size_t count = type.fields.size();
         for (size_t tried = 0, i = next; tried < count; ++tried, ++i) {
@@ -119,7 +120,7 @@ private:
                 mismatch.path.insert(0, Format("[{0}]", position));
                 if (unfitItems == UnfitItems::Reject || type.kind == ValueKind::FixedArray) throw;
                 Logger::Warn("left out: {0}{1}: {2}", type.element->name, mismatch.path, mismatch.problem);
-                type.resize(array, index);  // clears what has been read of it
+                type.resize(array, index);  // clears the values already read for this item
                 type.resize(array, --capacity);
             }
             ++position;
@@ -132,7 +133,7 @@ private:
 
 constexpr size_t kHugePageBytes = 2 << 20;
 
-/// Only a hint: where the system declines, the memory works as before.
+/// Asks the system to use huge pages for the buffer. If the system refuses, the buffer still works.
 template <class T>
 void PreferHugePages(T* buffer, size_t count) {
     void* start = buffer;
@@ -142,8 +143,9 @@ void PreferHugePages(T* buffer, size_t count) {
     }
 }
 
-/// A large text fills several times its size of fresh memory, and faulting that in by small pages takes longer than
-/// the parsing does. Each of the parser's buffers has at least one element for each byte of text.
+/// Uses huge pages for large texts. Parsing needs several times the size of the text in new memory, and with small
+/// pages the page faults would take longer than the parsing. Each buffer of the parser has at least one element for
+/// each byte of text.
 simdjson::simdjson_result<element> ParseText(simdjson::dom::parser& parser, std::string_view text) {
     const size_t size = text.size();
     if (size == 0) return simdjson::EMPTY;

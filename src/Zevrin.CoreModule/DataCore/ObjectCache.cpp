@@ -50,7 +50,7 @@ struct PoolManager {
 };
 
 PoolManager& Manager() {
-    // Never destroyed: a handle may end while the process exits.
+    // Never destroyed, because a handle may be destroyed while the process exits.
     static auto* manager = new PoolManager;
     return *manager;
 }

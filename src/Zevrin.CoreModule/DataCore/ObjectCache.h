@@ -10,7 +10,8 @@ namespace zevrin {
 
 namespace detail {
 
-/// The pool of one class. It works on `TypeInfo`, so that hundreds of message classes share one copy of the code.
+/// The pool of one message class. It uses `TypeInfo` instead of a template, so that hundreds of classes share the same
+/// machine code.
 class CachePool;
 
 /// Owns one data object.
@@ -32,8 +33,8 @@ using CacheHandle = std::unique_ptr<CacheEntry, ReleaseEntry>;
 
 }  // namespace detail
 
-/// A data object on loan from `ObjectCache`, or nothing. When the handle ends the object is cleared and goes back; if
-/// its pool is full it is dropped without a word. Whoever keeps the contents for longer copies them.
+/// A handle to a data object from the `ObjectCache`, or to nothing. When the handle is destroyed, the object is cleared
+/// and returns to its pool, or is deleted when the pool is full. To keep the contents for longer, copy them.
 template <class T>
 class Pooled {
 public:
@@ -45,7 +46,7 @@ public:
     T* operator->() const { return Get(); }
     explicit operator bool() const { return mHandle != nullptr; }
 
-    /// Gives the object back now.
+    /// Returns the object to its pool now.
     void ReleaseToCache() { mHandle.reset(); }
 
 private:
@@ -55,18 +56,18 @@ private:
     detail::CacheHandle mHandle;
 };
 
-/// A pool for each class of data object; process-wide and safe on any thread. Its capacity is 16, unless the class
-/// declares a `static constexpr uint16_t PoolSize`.
-/// A pool counts as registered from the first return of an object or the first change of its capacity.
+/// Has a pool for each class of data objects. The pools are shared by the whole process and thread-safe. A pool's
+/// capacity is 16, unless the class declares a `static constexpr uint16_t PoolSize`. A pool becomes registered when the
+/// first object is returned to it or its capacity is changed.
 class ObjectCache {
 public:
-    /// An idle object or a new one; either way all its fields are zero.
+    /// Takes an object from the pool, or creates one. All its fields are zero.
     template <DataObject T>
     static Pooled<T> Get() {
         return Pooled<T>(Take(PoolOf<T>()));
     }
 
-    /// The same, after `handler(object)` has filled it.
+    /// Takes an object from the pool and calls `handler(object)` to fill it.
     template <DataObject T, class Handler>
     static Pooled<T> Get(Handler handler) {
         Pooled<T> object = Get<T>();
@@ -74,19 +75,19 @@ public:
         return object;
     }
 
-    /// Nothing while the class has no registered pool.
+    /// Like `Get`, but returns nothing when the class has no registered pool.
     template <DataObject T>
     static Pooled<T> TryGet() {
         return IsRegistered(PoolOf<T>()) ? Get<T>() : nullptr;
     }
 
-    /// Gives an object back; false, with an error in the log, for an empty handle and when the pool is full.
+    /// Returns an object to its pool. For an empty handle or a full pool, logs an error and returns false.
     template <DataObject T>
     static bool Put(Pooled<T> item) {
         return Put(PoolOf<T>(), std::move(item.mHandle));
     }
 
-    /// Like `Put`, but drops the object while its class has no registered pool.
+    /// Like `Put`, but deletes the object when its class has no registered pool.
     template <DataObject T>
     static bool TryPut(Pooled<T> item) {
         if (IsRegistered(PoolOf<T>())) return Put(std::move(item));
@@ -99,14 +100,14 @@ public:
         ChangeCapacity(PoolOf<T>(), newCapacity);
     }
 
-    /// Drops the idle objects of one class, or of all.
+    /// Deletes the unused objects of one class, or of all classes.
     template <DataObject T>
     static void Clear() {
         Clear(PoolOf<T>());
     }
     static void Clear();
 
-    /// A line for each registered pool.
+    /// Describes each registered pool on a line of its own.
     static std::string GetStateInfo();
 
 private:

@@ -1,7 +1,7 @@
 #pragma once
 
-// Derives a TypeInfo from the declaration of a plain struct: no base class, no constructor, at most 200 fields.
-// Costly to compile, so only the source files that say REFLECT include it.
+// Creates a TypeInfo from the declaration of a plain struct without a base class or constructor, with at most 200
+// fields. This header compiles slowly, so only source files that use REFLECT include it.
 
 #include <array>
 #include <string>
@@ -11,7 +11,7 @@
 
 #include "Zevrin.CoreModule/DataCore/TypeInfo.h"
 
-/// At global scope: makes TypeOf<Type>() available to every file.
+/// Makes TypeOf<Type>() available to every file. Use it at global scope.
 #define REFLECT(Type) template const ::zevrin::TypeInfo& ::zevrin::TypeOf<Type>()
 
 namespace zevrin::detail {
@@ -28,7 +28,8 @@ consteval bool Accepts(std::index_sequence<I...>) {
     return requires { T{(void(I), AnyField{})...}; };
 }
 
-/// The most initialisers that T accepts; `Low` are known to fit and `High` not to.
+/// The number of fields of T: the largest number of initialisers that T accepts. A binary search between `Low`, which T
+/// accepts, and `High`, which it does not.
 template <class T, size_t Low = 0, size_t High = kMaxFields + 2>
 consteval size_t FieldCount() {
     if constexpr (Low + 1 == High) {
@@ -50,7 +51,7 @@ constexpr auto WithFields(const auto&, Arity<0>, auto visit) {
     return visit();
 }
 
-// A structured binding needs its names spelled out, so there is one overload for each field count.
+// A structured binding must list its names, so there is one overload for each number of fields.
 // clang-format off
 #define ZEVRIN_BIND(count, ...)                                               \
     constexpr auto WithFields(const auto& record, Arity<count>, auto visit) { \
@@ -87,7 +88,7 @@ ZEVRIN_BIND_64(128, y, ZEVRIN_NAMES_64(w), ZEVRIN_NAMES_64(x))
 ZEVRIN_BIND_8(192, z, ZEVRIN_NAMES_64(w), ZEVRIN_NAMES_64(x), ZEVRIN_NAMES_64(y))
 // clang-format on
 
-/// Gives the fields of a T addresses that are constants, without ever making a T.
+/// Provides constant addresses for the fields of a T without constructing a T.
 template <class T>
 union Specimen {
     constexpr Specimen() : unused() {}
@@ -103,7 +104,7 @@ struct FieldAddress {
     const void* address;
 };
 
-/// The compiler spells each address as a path that ends in the field's name.
+/// The text of this signature contains each address as a path that ends in the name of the field.
 template <FieldAddress... Fields>
 consteval const char* FieldSignature() {
     return __PRETTY_FUNCTION__;
@@ -129,7 +130,7 @@ struct RecordDeclaration {
     const char* signature;
     const void* specimen;
     const FieldAddress* addresses;
-    const TypeInfo& (*const* types)();  ///< ends in null
+    const TypeInfo& (*const* types)();  ///< the last entry is null
     void* (*create)();
     void (*destroy)(void*);
 };

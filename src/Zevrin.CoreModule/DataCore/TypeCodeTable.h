@@ -10,13 +10,13 @@
 
 namespace zevrin {
 
-/// The two-way registry of message classes and their codes; 0 stands for no code. Safe on any thread.
+/// Maps message classes to their type codes and back. Code 0 means "no code". Thread-safe.
 class TypeCodeTable {
 public:
-    /// The registry of the process. It outlives every runtime, since socket threads read it.
+    /// The table of the process. It exists longer than every runtime, because socket threads read it.
     static TypeCodeTable& Current();
 
-    /// A class or a code that is taken already is logged and changes nothing.
+    /// Registers a class. If the class or the code is already registered, logs an error and changes nothing.
     void AddType(const TypeInfo& type, int32_t code);
     template <DataObject T>
     void AddType(int32_t code) {
@@ -30,7 +30,7 @@ public:
     }
     const TypeInfo* TryGetType(int32_t code) const;
 
-    /// In the order of registration.
+    /// All registered types, in the order of registration.
     std::vector<const TypeInfo*> Types() const;
 
     std::string ToFormatString(std::string_view nlIndent = {}) const;

@@ -55,7 +55,7 @@ void AddStep(TypeInfo& info, const TypeInfo::WireStep& step) {
     info.wireSteps.push_back(step);
 }
 
-/// Appends to the wire form of `info` a value of `type` that lies at `offset`.
+/// Adds a value of `type` at `offset` to the wire steps of `info`.
 void AddToWire(TypeInfo& info, const TypeInfo& type, size_t offset) {
     info.minWireSize += type.minWireSize;
     if (type.kind == ValueKind::Record || type.kind == ValueKind::FixedArray) {
@@ -67,7 +67,7 @@ void AddToWire(TypeInfo& info, const TypeInfo& type, size_t offset) {
     }
 }
 
-/// Takes the next "FieldAddress{… name}" off the front of `signature` and returns the name.
+/// Removes the next "FieldAddress{… name}" from the front of `signature` and returns the name.
 std::string_view NextFieldName(std::string_view& signature) {
     constexpr std::string_view kOpening = "FieldAddress{";
     signature.remove_prefix(signature.find(kOpening) + kOpening.size());

@@ -9,12 +9,12 @@ namespace zevrin {
 
 enum class ValueKind : uint8_t {
     Bool,
-    Integer,  ///< any width, enums included
+    Integer,  ///< any size, and enumerations
     Float,    ///< float or double
     String,
     Record,
     FixedArray,    ///< std::array, FixedText, FixedUtf8
-    CountedArray,  ///< std::vector of anything but bool
+    CountedArray,  ///< std::vector of any type except bool
     BoolList,      ///< std::vector<bool>, whose elements have no address
 };
 
@@ -29,53 +29,54 @@ struct FieldInfo {
     const void* In(const void* record) const { return static_cast<const char*>(record) + offset; }
 };
 
-/// The run-time description of a plain record or of one of its values. The codec, the debug text, the JSON reader and
-/// the script bridge all walk these, so none of them is written for a particular class.
+/// Describes a plain record, or the type of one of its values, at run time. Network coding, log texts, JSON and the
+/// script bridge all use it, so they need no code for each class.
 struct TypeInfo {
     ValueKind kind;
-    size_t size;  ///< in memory
+    size_t size;  ///< in bytes, in memory
     bool isSigned = false;
-    bool isText = false;  ///< a FixedArray that is a FixedText or FixedUtf8
+    bool isText = false;  ///< true for FixedText and FixedUtf8
 
-    // Records
-    std::string_view name;      ///< "tagItem"
-    std::string_view fullName;  ///< "tyrsk::tagItem"
+    // Only for records:
+    std::string_view name;      ///< such as "tagItem"
+    std::string_view fullName;  ///< such as "tyrsk::tagItem"
     std::vector<FieldInfo> fields;
     void* (*create)() = nullptr;
     void (*destroy)(void* record) = nullptr;
 
-    // Arrays
+    // Only for arrays:
     const TypeInfo* element = nullptr;
-    size_t length = 0;  ///< of a FixedArray
+    size_t length = 0;  ///< only for a FixedArray
     size_t (*count)(const void* vector) = nullptr;
     void* (*data)(const void* vector) = nullptr;
     void (*resize)(void* vector, size_t count) = nullptr;
 
-    /// The wire form, flattened: nested records are opened up and neighbouring numbers are joined into one copy.
+    /// One step of encoding or decoding a record. Nested records are replaced by their own steps, and neighbouring
+    /// numbers are joined, so that one step copies them all.
     struct WireStep {
         size_t offset;
-        size_t bytes;          ///< copied as they are, when `type` is null
-        const TypeInfo* type;  ///< otherwise a Bool, String, CountedArray or BoolList
+        size_t bytes;          ///< the number of bytes to copy, when `type` is null
+        const TypeInfo* type;  ///< null, or the type of a Bool, String, CountedArray or BoolList
     };
     std::vector<WireStep> wireSteps;
-    size_t minWireSize = 0;  ///< with every counted array empty
+    size_t minWireSize = 0;  ///< the encoded size when all vectors and strings are empty
 
     const FieldInfo* FindField(std::string_view fieldName) const;
 
-    /// Elements of a FixedArray or CountedArray value.
+    /// The number of elements in a FixedArray or CountedArray.
     size_t ElementCount(const void* array) const { return kind == ValueKind::FixedArray ? length : count(array); }
     void* ElementAt(void* array, size_t index) const;
     const void* ElementAt(const void* array, size_t index) const { return ElementAt(const_cast<void*>(array), index); }
 
-    /// An Integer value of any width; setting keeps the low bits.
+    /// Reads or writes an integer of any size. Writing keeps only the low bits that fit.
     int64_t GetInteger(const void* value) const;
     void SetInteger(void* value, int64_t number) const;
-    /// A Float value of either width.
+    /// Reads or writes a `float` or a `double`.
     double GetFloat(const void* value) const;
     void SetFloat(void* value, double number) const;
 };
 
-/// Defined by REFLECT(T) in one source file (Reflect.h); a type without one is a link error.
+/// REFLECT(T) defines this in one source file (see Reflect.h). A type without REFLECT causes a link error.
 template <class T>
 const TypeInfo& TypeOf();
 
@@ -86,7 +87,7 @@ consteval const char* TypeSignature() {
 }
 }  // namespace detail
 
-/// "tyrsk::guild::tagGuildBase"
+/// The name of T with its namespaces, such as "tyrsk::guild::tagGuildBase".
 template <class T>
 consteval std::string_view FullNameOf() {
     const std::string_view signature = detail::TypeSignature<T>();
@@ -94,7 +95,7 @@ consteval std::string_view FullNameOf() {
     return signature.substr(start, signature.size() - 1 - start);
 }
 
-/// "tagGuildBase"
+/// The name of T without its namespaces, such as "tagGuildBase".
 template <class T>
 consteval std::string_view ShortNameOf() {
     const std::string_view full = FullNameOf<T>();

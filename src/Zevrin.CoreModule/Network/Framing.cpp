@@ -8,9 +8,10 @@ namespace {
 
 constexpr int kFrameHeadSize = 4;
 constexpr int kBlockHeadSize = 8;
-/// An empty block is shorter than this, and waits for the bytes of the next one.
+/// ReadBlock waits for this many bytes. An empty block is shorter, so it is read only when bytes of the next block have
+/// arrived.
 constexpr int kMinBlockSize = kBlockHeadSize + Packet::HEAD_SIZE;
-/// A longer block does not fit into the buffer in which it would have to arrive.
+/// A longer block does not fit into the receive buffer.
 constexpr int kMaxBlockLength = ByteBuffer::MAX_CAPACITY - 1 - kBlockHeadSize;
 
 }  // namespace

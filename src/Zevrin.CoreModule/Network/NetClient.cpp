@@ -25,7 +25,7 @@ void NetClient::Connect(std::string_view connStr, ConnectCallback callback) {
 }
 
 void NetClient::Dispose() {
-    const auto self = shared_from_this();  // A response handler may hold the last reference.
+    const auto self = shared_from_this();  // Clearing the response handlers may release the last other reference.
     {
         std::lock_guard lock(mReportLock);
         disposedValue = true;

@@ -21,10 +21,10 @@ enum class ConnectResult : int32_t { success, failed, invalidAddress, duplicateL
 
 /// A channel: one connection to one server. It must be owned by a `std::shared_ptr`.
 ///
-/// Any thread may send or disconnect; `Update`, `Request` and `Dispose` belong to the main thread. The connect
-/// callback and `OnNetDisconnect` run on whichever thread has the news, usually one without a `Runtime`, and should
-/// only pass it on to the main thread. An owner ends by calling `Dispose`: the last reference may be let go by the
-/// socket thread, which must not be the one to destroy response handlers.
+/// Send and disconnect from any thread, but call `Update`, `Request` and `Dispose` only on the main thread. The connect
+/// callback and `OnNetDisconnect` may run on any thread, usually one without a `Runtime`, so they should only forward
+/// the event to the main thread. The owner must call `Dispose` when it is finished. Otherwise the socket thread could
+/// release the last reference and destroy the response handlers on the wrong thread.
 class NetClient : public std::enable_shared_from_this<NetClient> {
 public:
     enum class Status : uint8_t { None, Connecting, ConnectFailed, Connected, Disconnect };
@@ -34,37 +34,39 @@ public:
 
     virtual ~NetClient() = default;
 
-    /// Connects to "host:port". Looking up a host name blocks the caller.
+    /// Connects to "host:port". Blocks while it looks up a host name.
     void Connect(std::string_view connStr, ConnectCallback callback);
-    /// A running attempt keeps the channel alive until it has reported.
+    /// The channel is kept alive until `callback` has been called.
     virtual void Connect(const std::optional<IPEndPoint>& endpoint, ConnectCallback callback) = 0;
 
-    /// Drops all that is queued and tells the owner nothing. A running attempt reports `failed`.
+    /// Closes the connection and discards all queued packets, without notifying the owner. If the channel is still
+    /// connecting, its connect callback gets `failed`.
     virtual void Disconnect() = 0;
 
-    /// Disconnects and drops the response handlers. It waits for a callback that is running on another thread, so
-    /// hold no lock that one takes; afterwards neither the owner nor a connect callback is called again.
+    /// Disconnects and removes the response handlers. Afterwards neither the owner nor a connect callback is called.
+    /// Waits for a callback that is running on another thread, so do not hold a lock that the callback needs.
     void Dispose();
 
-    /// Once a frame: dispatches what has arrived, then applies the heartbeat and ping rule.
+    /// Call this once each frame. Dispatches the received packets, then checks the heartbeat timeout and sends pings.
     virtual void Update(int deltaTimeMs) = 0;
 
-    /// The message is encoded at once and stays the caller's: `channel.SendPacket(NET_SIC_x{.a = 1})`.
+    /// Encodes the message immediately, so it may be a temporary object: `channel.SendPacket(NET_SIC_x{.a = 1})`.
     void SendPacket(ConstDataObjectRef obj);
     void SendPacket(const HotDataObject& obj);
     virtual void SendPacketImpl(Packet& p) = 0;
 
-    /// Sends `request`; the next `Response` that the channel's owner does not consume goes to
-    /// `handler(Response* reply)`, with null when it does not decode. A later request for the same class replaces it.
+    /// Sends `request` and calls `handler(Response* reply)` for the next `Response` that the channel's owner does not
+    /// consume. `reply` is null when it cannot be decoded. A later request for the same `Response` replaces the
+    /// handler.
     template <DataObject Response, class Message, class Handler>
     bool Request(const Message& request, Handler handler) {
-        const auto self = shared_from_this();  // A failed send may make the owner drop the channel.
+        const auto self = shared_from_this();  // A failed send may make the owner release the channel.
         SendPacket(request);
         responseDispatcher.Register<Response>(std::move(handler));
         return true;
     }
 
-    /// The same for a handler that must not run once `owner` has gone.
+    /// Like the other `Request`, but does not call `handler` after `owner` is destroyed.
     template <DataObject Response, class Message, class Handler>
     bool Request(const Message& request, const Tracked* owner, Handler handler) {
         return Request<Response>(request,
@@ -73,25 +75,25 @@ public:
                                  });
     }
 
-    /// Null for no owner. Like `Dispose`, it waits for a running callback.
+    /// Sets the owner; null removes it. Like `Dispose`, this waits for a running callback.
     void SetNetEventHandler(INetEventHandler* eh);
 
     Status GetStatus() const { return status; }
     bool Connected() const { return status == Status::Connected; }
     bool IsDisposed() const { return disposedValue; }
     virtual std::optional<IPEndPoint> RemoteEndPoint() const = 0;
-    /// Since the present connection was made.
+    /// The bytes received since the current connection was made.
     virtual int32_t TotalRecivedBytes() const = 0;
 
-    /// Offers a packet to the owner and then to the response handlers.
+    /// Passes a packet to the owner, and to the response handlers if the owner does not consume it.
     void OnPacketRecived(Packet& p);
-    /// Disconnects and, if the channel was connected, tells the owner why.
+    /// Disconnects. If the channel was connected, notifies the owner of the error.
     virtual void OnNetError(ErrorCode ec) = 0;
     void OnHeartbeatTimeout() { OnNetError(ErrorCode::HeartbeatTimeout); }
     void SendPingPacket();
 
     ResponseDispatcher responseDispatcher;
-    /// Without one there are no pings.
+    /// Creates the ping packets. Without this function, no pings are sent.
     std::function<PacketPtr()> pingCreator;
     bool EnablePrintRecivedPacketInfo = false;
 
@@ -102,18 +104,18 @@ protected:
     std::atomic<Status> status = Status::None;
 
 private:
-    /// Held while the owner hears of a connect or an error.
+    /// Held during the connect callback and `OnNetDisconnect`.
     std::recursive_mutex mReportLock;
     std::atomic<INetEventHandler*> mNetEventHandler = nullptr;
     std::atomic<bool> disposedValue = false;
 };
 
-/// The owner of a channel.
+/// The interface for the owner of a channel.
 class INetEventHandler {
 public:
-    /// Once for each lost connection, on any thread. False leaves it to the channel to log the error.
+    /// Called once for each lost connection, on any thread. Return false to let the channel log the error.
     virtual bool OnNetDisconnect(NetClient::ErrorCode ec) = 0;
-    /// On the main thread. True consumes the packet.
+    /// Called on the main thread for each received packet. Return true to consume the packet.
     virtual bool Dispatch(Packet& p) = 0;
 
 protected:

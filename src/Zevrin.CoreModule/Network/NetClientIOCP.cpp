@@ -77,7 +77,8 @@ std::shared_ptr<TcpConnection> NetClientIOCP::OpenConnection(const IPEndPoint& e
 
 ConnectResult NetClientIOCP::FinishConnect(TcpConnection& connection, const std::string& error) {
     std::unique_lock lock(mStateLock);
-    if (mConnection.get() != &connection) return ConnectResult::failed;  // Abandoned by a disconnect.
+    if (mConnection.get() != &connection)
+        return ConnectResult::failed;  // The channel was disconnected or connected again.
     if (!error.empty()) {
         ResetConnection(Status::ConnectFailed);
         lock.unlock();
@@ -118,7 +119,7 @@ void NetClientIOCP::ResetConnection(Status newStatus) {
 void NetClientIOCP::Update(int deltaTimeMs) {
     const auto connection = Established();
     if (!connection) return;
-    const auto self = shared_from_this();  // A handler may drop the channel.
+    const auto self = shared_from_this();  // A packet handler may release the channel.
 
     TcpConnection::Times& times = connection->times;
     const int32_t now = times.curTime += deltaTimeMs;

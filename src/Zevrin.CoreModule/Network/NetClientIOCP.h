@@ -10,11 +10,11 @@
 
 namespace zevrin {
 
-/// The TCP channel. Connects and receives complete on a socket thread; the main thread collects packets in `Update`.
-/// A peer that closes is not reported as such: the heartbeat finds it out.
+/// A channel that uses TCP. A socket thread connects and receives, and `Update` dispatches the packets on the main
+/// thread. When the server closes the connection, the channel notices it only by the heartbeat timeout.
 class NetClientIOCP final : public NetClient {
 public:
-    /// Times in milliseconds of the clock that `Update` advances, sizes in bytes.
+    /// Times are in milliseconds, as counted by `Update`. Sizes are in bytes.
     NetClientIOCP(int heartbeatTimeout, int pingTimeSpan, int rcvBuffSize, int sndBuffSize, bool bNoDelay);
     ~NetClientIOCP() override;
 
@@ -26,24 +26,24 @@ public:
     void OnNetError(ErrorCode ec) override;
     std::optional<IPEndPoint> RemoteEndPoint() const override;
     int32_t TotalRecivedBytes() const override;
-    /// These two give 0 without a connection.
+    /// LocalPort and TotalSentBytes return 0 without a connection.
     int LocalPort() const;
     int64_t TotalSentBytes() const;
-    /// Whether the socket thread has changed the status, and is about to tell of it.
+    /// Whether a new connection or an error is being processed and its callback has not returned yet.
     bool IsReporting() const { return mReports > 0; }
 
-    /// The channels that were told to connect under the current runtime and still exist.
+    /// All existing channels whose `Connect` was called under the current runtime.
     static std::vector<std::shared_ptr<NetClientIOCP>> OfRuntime();
 
 private:
     std::shared_ptr<TcpConnection> Current() const;
-    /// The connection while the status is `Connected`.
+    /// The connection if the status is `Connected`, otherwise null.
     std::shared_ptr<TcpConnection> Established() const;
     std::shared_ptr<TcpConnection> OpenConnection(const IPEndPoint& endpoint, ConnectCallback callback);
-    /// Closes and forgets the connection. The caller holds the state lock.
+    /// Closes and releases the connection. The caller must hold the state lock.
     void ResetConnection(Status newStatus);
     ConnectResult FinishConnect(TcpConnection& connection, const std::string& error);
-    /// Does nothing when the channel has moved on from `connection`.
+    /// Does nothing when `connection` is no longer the channel's connection.
     void OnConnectionError(const TcpConnection* connection, ErrorCode ec);
     void DispatchReceived(TcpConnection& connection);
 
@@ -51,7 +51,7 @@ private:
     const int mPingTimeSpan;
     const TcpConnection::Options mOptions;
 
-    /// Keeps `status` and `mConnection` in step. Nobody is called back while it is held.
+    /// Protects the status and the connection, which change together. Never held during a callback.
     mutable std::mutex mStateLock;
     std::shared_ptr<TcpConnection> mConnection;
     std::atomic<int> mReports = 0;

@@ -13,12 +13,13 @@ namespace {
 
 constexpr int kInitialBodyCapacity = 64;
 constexpr int kLargeBodySize = 0xFFFF;
-/// A body never shrinks, so without this limit every pooled packet would in time be as large as the largest message.
+/// Larger packets do not return to the pool. A packet's buffer never shrinks, so without this limit all pooled packets
+/// would slowly grow to the size of the largest message.
 constexpr int kMostPooledCapacity = 2048;
 
 std::atomic<int32_t> newCounter = 0;
-/// Making more pooled packets than this suggests that some are never released. It doubles with each warning, since
-/// a server decides how many there are.
+/// If more pooled packets than this are created, some are probably never released, so a warning is logged. Each warning
+/// doubles this limit, because the number of packets depends on the server.
 std::atomic<int64_t> expectedPackets = 256;
 
 template <class DecodeFrom>
@@ -45,7 +46,7 @@ Packet::Packet(bool isPoolManaged) : msgData(kInitialBodyCapacity), mIsPoolManag
 }
 
 ObjectPool<Packet>& Packet::Pool() {
-    // Never destroyed: a socket thread may release a packet while the process exits.
+    // Never destroyed, because a socket thread may release a packet while the process exits.
     static auto* pool = new ObjectPool<Packet>([] { return std::unique_ptr<Packet>(new Packet(true)); },
                                                &Packet::Normalize, &Packet::Clear, IObjectPool::kMaxCapacity);
     return *pool;
@@ -59,10 +60,10 @@ void Packet::OnReleased() {
     std::unique_ptr<Packet> self(this);
     if (!mIsPoolManaged) return;
     if (msgData.Capacity() > kMostPooledCapacity) {
-        --newCounter;  // The packet that takes its place is no sign of a leak.
+        --newCounter;  // Not counted, because the packet that replaces it is not a sign of a leak.
         return;
     }
-    // Entering a crowded map brings more packets at once than the pool holds, and that is no error.
+    // A full pool is no error here: on a crowded map, more packets arrive at once than the pool can hold.
     Pool().TryPut(std::move(self));
 }
 

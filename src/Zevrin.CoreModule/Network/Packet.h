@@ -12,28 +12,28 @@ namespace zevrin {
 
 class Packet;
 
-/// A handler that needs its packet beyond the call keeps `PacketPtr(packet)`.
+/// A counted reference to a packet. To keep a packet after its handler returns, store `PacketPtr(packet)`.
 using PacketPtr = Retained<Packet>;
 
-/// One message in transit: its type code and its encoded body.
+/// A network message in encoded form: its type code and its body.
 class Packet final : public RefCounter {
 public:
-    /// The type code and the size in front of every body.
+    /// The size of the type code and the packet size, which precede the body.
     static constexpr int HEAD_SIZE = 8;
     static constexpr int kMaxBodySize = (1 << 20) - 1;
 
-    /// A packet without code or body.
+    /// Creates a packet without a type code or body.
     static PacketPtr Creat(bool bUsePacketPool = true);
     static PacketPtr Creat(ConstDataObjectRef msgObject, bool bUsePacketPool = true);
     static PacketPtr Creat(const HotDataObject& msgObject, bool bUsePacketPool = true);
 
-    /// Reads what `Encode` wrote; throws like `Decode`.
+    /// Creates a packet from the bytes that `Encode` has written. Throws like `Decode`.
     static PacketPtr DecodePacket(IReadableBuffer& br, bool bUsePacketPool = true);
     static PacketPtr DecodePacket(ConstSegment data, bool bUsePacketPool = true);
 
     static void ChangePoolCapacity(int newCapacity);
 
-    /// Replaces code and body. A class that is not in the `TypeCodeTable` gets code 0.
+    /// Replaces the type code and the body. The type code is 0 for a class that is not in the `TypeCodeTable`.
     void Put(ConstDataObjectRef obj);
     void Put(const HotDataObject& obj);
 
@@ -42,11 +42,12 @@ public:
         return msgDataTypeCode == TypeCodeOf<T>;
     }
 
-    /// Decodes the body, whatever the code says, and leaves the packet as it was. A failure is logged.
+    /// Decodes the body into `obj` without checking the type code. Does not change the packet. Logs an error and
+    /// returns false when the body cannot be decoded.
     bool TryGet(DataObjectRef obj) const;
     bool TryGet(HotDataObject& obj) const;
 
-    /// The body as a `T` from the `ObjectCache`; nothing when it does not decode.
+    /// Decodes the body into a `T` from the `ObjectCache`. Returns nothing when the body cannot be decoded.
     template <DataObject T>
     Pooled<T> TryGet() const {
         Pooled<T> message = ObjectCache::Get<T>();
@@ -54,9 +55,9 @@ public:
         return message;
     }
 
-    /// Writes code, size and body.
+    /// Writes the type code, the size and the body.
     void Encode(IWritableBuffer& bw) const;
-    /// Throws `InvalidDataError` for an impossible size and `EndOfStreamError` when the body is not all there.
+    /// Throws `InvalidDataError` when the size is invalid and `EndOfStreamError` when the body is incomplete.
     void Decode(IReadableBuffer& br);
 
     int CalculateFullSize() const { return msgData.Length() + HEAD_SIZE; }

@@ -5,19 +5,20 @@
 
 namespace zevrin {
 
-/// Gathers received bytes and cuts them into packets. One thread at a time.
+/// Collects received bytes and splits them into packets. Not thread-safe.
 class PacketRcver {
 public:
     explicit PacketRcver(bool usePacketPool = true) : mUsePacketPool(usePacketPool) {}
 
-    /// Throws when the bytes that wait for their block to end outgrow a `ByteBuffer`.
+    /// Adds received bytes. Throws when an incomplete block becomes larger than `ByteBuffer::MAX_CAPACITY`.
     void PushData(ConstSegment data) {
         mBuff.DiscardReadBytes();
         mBuff.Write(data);
         mTotalBytes += static_cast<int32_t>(data.size());
     }
 
-    /// Cuts one whole block into `ret`, if there is one. Throws when the stream is broken.
+    /// Appends the packets of the next block to `ret`. Returns false when the block is still incomplete; throws when
+    /// the data is malformed.
     bool Build(PacketQueue& ret) { return ReadBlock(mBuff, ret, mUsePacketPool); }
 
     void Clear() {

@@ -7,18 +7,19 @@
 
 namespace zevrin {
 
-/// Holds what waits to be sent, and frames packets only shortly before they go. Safe on any thread.
+/// Queues packets until they can be sent, and encodes them only shortly before. Thread-safe.
 class PacketSnder {
 public:
-    /// Packets are framed while fewer bytes than this are ready.
+    /// Queued packets are encoded only while fewer than this many encoded bytes are waiting.
     static constexpr int BUFF_SIZE = 1024;
 
     explicit PacketSnder(bool enableSendingQue = true) : mEnabledSendingQue(enableSendingQue) {}
 
-    /// Queues the packet, which must not be changed from then on; `immediatly` frames it ahead of the queue.
+    /// Queues the packet, which must not be changed afterwards. If `immediatly` is true, encodes it now, before all
+    /// queued packets.
     void Push(Packet& p, bool immediatly = false);
 
-    /// Moves the next bytes into `buffer` and returns how many. Zero means that nothing waits.
+    /// Moves the next bytes to be sent into `buffer` and returns their number. 0 means that nothing is left to send.
     size_t WriteTo(Segment buffer);
 
     bool HasSendingData() const;
@@ -29,7 +30,7 @@ private:
     void TryUpdateSendingBuff();
 
     const bool mEnabledSendingQue;
-    /// Where both locks are needed, this one comes first.
+    /// To lock both mutexes, lock this one first.
     mutable std::mutex mBuffLock;
     ByteBuffer mBuff{BUFF_SIZE};
     mutable std::mutex mQueLock;

@@ -7,22 +7,23 @@
 
 namespace zevrin {
 
-/// Handlers that each wait for one packet of some class. Main thread only.
+/// Calls a handler once, for the next packet of the class that it was registered for. Main thread only.
 class ResponseDispatcher {
 public:
     using INetRecivedCallBack = std::function<void(Packet&)>;
 
-    /// `handler(T* reply)` gets null when the reply does not decode; the reply is on loan for the call.
-    /// Replaces a handler that still waits for the same class.
+    /// Registers `handler(T* reply)` and replaces an earlier handler for T. `reply` is null when the packet cannot be
+    /// decoded, and is valid only during the call.
     template <DataObject T, class Handler>
     void Register(Handler handler) {
         Register(TypeOf<T>(), [handler = std::move(handler)](Packet& p) mutable { handler(p.TryGet<T>().Get()); });
     }
 
-    /// For a class that is known only at run time; the callback decodes the packet.
+    /// Registers a callback for a class that is known only at run time. The callback must decode the packet itself.
     void Register(const TypeInfo& type, INetRecivedCallBack callback);
 
-    /// Whether a handler took the packet. It is removed before it runs, so it may register its successor.
+    /// Calls the handler for the packet's class; returns false when there is none. The handler is removed before the
+    /// call, so it may register a new one.
     bool Dispatch(Packet& p);
 
     void Clear() { handlerDic.clear(); }

@@ -15,7 +15,7 @@ using ErrorCode = NetClient::ErrorCode;
 struct TcpConnection::Socket {
     asio::io_context context;
     asio::executor_work_guard<asio::io_context::executor_type> keepRunning{context.get_executor()};
-    /// Asio leaves it to us to keep two threads from using one socket at once. No call under this lock blocks.
+    /// Protects `stream`, because an Asio socket is not thread-safe. Code that holds this lock never blocks.
     std::mutex lock;
     tcp::socket stream{context};
 };
@@ -99,7 +99,8 @@ void TcpConnection::OnRcv(ConstSegment bytes) {
 }
 
 PacketQueue& TcpConnection::CollectReceived() {
-    // Handlers run on a queue of their own, outside the lock: they may disconnect, and they hold up no receive.
+    // Handlers use a separate queue and run without the lock. So they may disconnect, and they do not delay the socket
+    // thread.
     if (std::unique_lock lock(mRcvLock, std::try_to_lock); lock) {
         while (mRcvQue.Count() > 0) mCollected.Enqueue(mRcvQue.Dequeue());
     }
@@ -117,14 +118,16 @@ void TcpConnection::Send(Packet& p) {
 }
 
 void TcpConnection::DoSending() {
-    // Looking again after the flag is cleared catches a packet whose sender still found the flag set.
+    // The loop checks again after clearing the flag. Otherwise a packet could remain unsent that another thread queued
+    // while the flag was still set.
     while (mPacketSnder.HasSendingData() && !mIsSendingData.exchange(true)) {
         if (!Flush()) return;
         mIsSendingData = false;
     }
 }
 
-/// True when all has gone out. Otherwise the sending flag stays set: `SndCompleted` goes on, or sending has failed.
+/// Returns true when everything has been sent. Otherwise the sending flag stays set: either `SndCompleted` will
+/// continue, or sending has failed.
 bool TcpConnection::Flush() {
     std::error_code error;
     try {
@@ -148,7 +151,8 @@ void TcpConnection::FillSendBuffer() {
     mUnsent = {mSndBuffer.data(), filled};
 }
 
-/// Writes as much as the socket takes. When it takes nothing, `SndCompleted` is called once it has room.
+/// Writes as many bytes as the socket accepts. If it accepts none, `SndCompleted` is called as soon as the socket is
+/// ready.
 std::error_code TcpConnection::WriteUnsent() {
     std::lock_guard lock(mSocket->lock);
     std::error_code error;

@@ -14,10 +14,11 @@
 
 namespace zevrin {
 
-/// One socket with its thread, buffers and queues: the part of `NetClientIOCP` that completions may touch.
+/// A socket with its thread, buffers and queues. `NetClientIOCP` creates a new one for each connection.
 ///
-/// The thread keeps the connection alive until `Close` and the last completion. So a late completion finds its
-/// buffers whatever became of the channel, cannot disturb the channel's next connection, and nobody waits for it.
+/// The socket thread keeps this object alive until `Close` has been called and the last socket operation has finished.
+/// So a late operation still has valid buffers and cannot affect the channel's next connection, and `Close` need not
+/// wait.
 class TcpConnection {
 public:
     struct Options {
@@ -26,7 +27,7 @@ public:
         bool isNoDelay;
     };
 
-    /// Milliseconds of the channel's clock, which starts with the connection.
+    /// In milliseconds since the connection was made, as counted by `NetClientIOCP::Update`.
     struct Times {
         std::atomic<int32_t> curTime = 0;
         std::atomic<int32_t> lastRcvTime = 0;
@@ -35,23 +36,23 @@ public:
 
     /// Called once, on the socket thread; `error` is empty on success.
     using ConnectHandler = std::function<void(TcpConnection&, const std::string& error)>;
-    /// Called on the socket thread or on one that sends, perhaps once from each.
+    /// Called on the socket thread or a sending thread, at most twice: for receiving and for sending.
     using ErrorHandler = std::function<void(TcpConnection&, NetClient::ErrorCode)>;
 
-    /// Starts connecting; throws when the attempt cannot even start.
+    /// Starts to connect. Throws when that fails immediately.
     static std::shared_ptr<TcpConnection> Open(const IPEndPoint& remote, const Options& options,
                                                ConnectHandler onConnect, ErrorHandler onError);
     ~TcpConnection();
 
-    /// Any thread.
+    /// Thread-safe.
     void Close();
     bool IsClosed() const { return mClosed; }
 
-    /// Any thread. What the socket takes at once is sent before this returns.
+    /// Thread-safe. Sends as much as the socket accepts before it returns.
     void Send(Packet& p);
 
-    /// The packets that wait for dispatch; main thread only. Never blocks: while the socket thread is cutting new
-    /// ones, those are left for the next call.
+    /// Returns the packets to dispatch. Main thread only. Never blocks: packets that the socket thread is just
+    /// processing are returned by the next call.
     PacketQueue& CollectReceived();
 
     const IPEndPoint& RemoteEndPoint() const { return mRemote; }
@@ -87,14 +88,14 @@ private:
     std::atomic<int> mLocalPort = 0;
 
     std::vector<uint8_t> mRcvBuffer;
-    /// Guards the receiver and its queue.
+    /// Protects the receiver and its queue.
     mutable std::mutex mRcvLock;
     PacketRcver mPacketRcver;
     PacketQueue mRcvQue;
     PacketQueue mCollected;
 
     PacketSnder mPacketSnder;
-    /// Whoever sets this owns the two members below until it is cleared.
+    /// The thread that sets this flag may use the two members below until the flag is cleared.
     std::atomic<bool> mIsSendingData = false;
     std::vector<uint8_t> mSndBuffer;
     ConstSegment mUnsent;
