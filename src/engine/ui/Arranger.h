@@ -6,20 +6,21 @@
 
 namespace engine {
 
-/// Places the children of its box: those that are active and do not float, in their order among the siblings.
+/// Base class of Row, Column and Grid: places the children of its box in sibling order. Skips inactive and floating
+/// children.
 class Arranger : public BoxPart {
 public:
-    /// Gives each item its place in `area`, the box's content rectangle.
+    /// Places each item in `area`, the box's content rectangle.
     virtual void Arrange(const Rect& area) = 0;
 
 protected:
     std::vector<Box*> Items() const;
-    /// The item fills `slot`, less its margin.
+    /// Places the item in `slot`, inside the item's margin.
     static void Place(Box* item, const Rect& slot) { item->Place(item->Margin().Shrink(slot)); }
-    /// How far from the start something goes that leaves `spare` of its room over.
+    /// Returns the distance from the start that aligns something, given the unused length `spare`.
     static float Lead(Align align, float spare);
 
-    /// For setters.
+    /// For setters: stores the value, and requests a new layout if it has changed.
     template <class T>
     void ChangeLayout(T& field, const T& value) {
         if (field == value) return;

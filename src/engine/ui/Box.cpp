@@ -12,7 +12,7 @@ void ParseValue(std::string_view text, Align& value) {
 }
 
 COMPONENT(Box, Component) {
-    // Layouts reach these four through `anchor`, `size`, `width` and `height` (BoxElement.cpp).
+    // Layouts set these four through `anchor`, `size`, `width` and `height` (BoxElement.cpp).
     FIELD_AS(anchorMin, anchorMin_);
     FIELD_AS(anchorMax, anchorMax_);
     FIELD_AS(setSize, setSize_);
@@ -201,7 +201,7 @@ Vec2 Box::LocalToScreen(Vec2 localPoint) const {
 }
 
 bool Box::ContainsScreenPoint(Vec2 screenPoint) const {
-    // The first test rules out a box that is scaled to nothing, in whose space every point is the origin.
+    // ScreenRect rules out a box with a scale of zero, because every point converts to the origin of its space.
     return ScreenRect().Contains(screenPoint) && LocalRect().Contains(ScreenToLocal(screenPoint));
 }
 

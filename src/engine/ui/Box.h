@@ -9,43 +9,44 @@
 
 namespace engine {
 
-/// Where something goes in the room that it is given. Start is the left or the top.
+/// How an item is aligned in the space that it is given. Start is the left or the top.
 enum class Align { Auto, Start, Center, End, Stretch };
 void ParseValue(std::string_view text, Align& value);
 
-/// The rectangle of an interface node, in the node's own space: y is up and the origin is the pivot.
+/// The rectangle of an interface node, in the node's own space: y points up and the origin is the pivot.
 ///
-/// The anchors are fractions of the parent's content area (its rectangle less its padding and this box's margin). On an
-/// axis where they are apart the box stretches between them; otherwise it has its set size, or that of its content.
-/// A Row, Column or Grid on the parent places the box instead, unless it floats.
+/// The anchors are fractions of the parent's content area (its rectangle minus its padding and this box's margin). On
+/// an axis where the two anchors differ, the box stretches between them. Otherwise it has its set size, or the size of
+/// its content. A Row, Column or Grid on the parent places the box instead, unless the box floats.
 ///
-/// Anchors and set sizes take effect at once. Sizes that come from content, and places in a row, settle before the late
-/// updates and again before drawing; LayOutNow brings that forward. The node's local position may also be set directly.
+/// Changed anchors and set sizes take effect at once. Sizes that depend on content, and positions in a row, are
+/// computed before the late updates and again before drawing; LayOutNow computes them immediately. The node's local
+/// position may also be set directly.
 class Box final : public Component {
 public:
-    /// As a width or a height: that of the content.
+    /// As a width or a height: use the size of the content.
     static constexpr float kFit = -1;
 
     /// The node's box, or null.
     static Box* Of(const Node* node);
 
     Rect LocalRect() const { return {-pivot_.x * size_.x, -pivot_.y * size_.y, size_.x, size_.y}; }
-    /// The rectangle less the padding.
+    /// The rectangle without the padding.
     Rect ContentRect() const { return padding_.Shrink(LocalRect()); }
     Vec2 Size() const { return size_; }
     float Width() const { return size_.x; }
     float Height() const { return size_.y; }
-    /// These keep the anchors. In a row or a column they give the size that the box asks for.
+    /// The size setters keep the anchors. In a row or a column they set the preferred size.
     void SetSize(Vec2 size);
     void SetWidth(float width);
     void SetHeight(float height);
 
-    /// Keeps the anchored position, so the box moves. So does SetPivot.
+    /// Keeps the anchored position, so the box moves. SetPivot does the same.
     void SetAnchors(Vec2 min, Vec2 max);
     void SetAnchor(Vec2 point) { SetAnchors(point, point); }
     Vec2 Pivot() const { return pivot_; }
     void SetPivot(Vec2 pivot);
-    /// From the anchor to the pivot.
+    /// The vector from the anchor point to the pivot.
     Vec2 AnchoredPosition() const;
     void SetAnchoredPosition(Vec2 position);
 
@@ -53,34 +54,36 @@ public:
     void SetPadding(const Insets& padding);
     const Insets& Margin() const { return margin_; }
     void SetMargin(const Insets& margin);
-    /// The limits of a size that comes from content or from growing.
+    /// Limits for a size that comes from the content or from growing.
     Vec2 MinSize() const { return minSize_; }
     void SetMinSize(Vec2 size);
     Vec2 MaxSize() const { return maxSize_; }
     void SetMaxSize(Vec2 size);
-    /// Above 0: takes this share of the length that the others in its row or column leave.
+    /// Above 0: the box takes this share of the length that the other items of its row or column leave free.
     float Grow() const { return grow_; }
     void SetGrow(float grow);
     /// Overrides the `align` of its row or column.
     Align AlignSelf() const { return alignSelf_; }
     void SetAlignSelf(Align align);
-    /// A floating box keeps to its anchors in a row, column or grid, and is no part of its parent's content size.
+    /// In a row, column or grid, a floating box is still placed by its anchors, and does not count for its parent's
+    /// content size.
     bool IsFloating() const { return floating_; }
     void SetFloating(bool floating);
 
-    /// The set size, or else that of the content with the padding. Always up to date, active or not.
+    /// The set size, or else the size of the content with the padding. Always up to date, even for an inactive box.
     float PreferredWidth() const;
     float PreferredHeight(float width) const;
     /// Axis 0 is x, 1 is y.
     bool HasSetSize(int axis) const { return setSize_[axis] >= 0; }
-    /// Settles this box, what surrounds it and what it holds, active or not.
+    /// Lays out this box, its ancestors and its content immediately, even when the box is inactive.
     void LayOutNow();
-    /// Says that the size of the content may have changed.
+    /// Call this when the size of the content may have changed.
     void MarkLayoutDirty();
 
-    /// Bottom left, top left, top right, bottom right. The interface's world is in pixels from the screen's centre.
+    /// In the order bottom left, top left, top right, bottom right. The interface's world space is in pixels, with its
+    /// origin at the screen's centre.
     std::array<Vec3, 4> WorldCorners() const;
-    /// The smallest rectangle of screen pixels that holds the box.
+    /// The smallest rectangle of screen pixels that contains the box.
     Rect ScreenRect() const;
     Vec2 ScreenToLocal(Vec2 screenPoint) const;
     Vec2 LocalToScreen(Vec2 localPoint) const;
@@ -111,7 +114,7 @@ private:
     void Apply(Vec2 anchorPoint, Vec2 anchoredPosition, Vec2 size);
     void RefreshChildren();
 
-    // BoxLayout.cpp
+    // Implemented in BoxLayout.cpp.
     bool IsShown() const;
     bool TakesRoom() const { return !floating_ && IsShown(); }
     float Limit(int axis, float length) const;
@@ -126,7 +129,7 @@ private:
     Vec2 anchorMax_{0.5f};
     Vec2 pivot_{0.5f};
     Vec2 setSize_{kFit};
-    Vec2 overhang_{0};  // on a stretched axis, the size beyond the span of the anchors
+    Vec2 overhang_{0};  // on a stretched axis, the size minus the distance between the anchors
     Vec2 minSize_{0};
     Vec2 maxSize_{std::numeric_limits<float>::infinity()};
     Insets padding_;
@@ -142,8 +145,8 @@ private:
     mutable float measuredWidth_ = kUnmeasured;
     mutable float measuredHeight_ = kUnmeasured;
     mutable float measuredHeightAt_ = 0;
-    bool placed_ = false;  // by the parent's arranger
-    bool dirty_ = true;    // this box or one beneath it has to settle
+    bool placed_ = false;  // by the parent's Arranger
+    bool dirty_ = true;    // this box or a descendant needs a new layout
     bool queued_ = false;
 };
 

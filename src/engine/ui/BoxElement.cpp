@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-/// A number, or "fit".
+/// A length in a layout: a number or "fit".
 struct Length {
     float value = Box::kFit;
 };
@@ -20,7 +20,7 @@ struct Lengths {
     Length width, height;
 };
 
-/// The sides of its parent that a box holds on to.
+/// A box's anchors, as fractions of its parent's size.
 struct Anchoring {
     Vec2 min{0.5f}, max{0.5f};
 };

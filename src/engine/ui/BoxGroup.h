@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Fades its node and all beneath it as one, or lets the pointer through them.
+/// Multiplies the opacity of its node and subtree, or lets the pointer pass through them.
 class BoxGroup : public BoxPart {
 public:
     float alpha = 1;

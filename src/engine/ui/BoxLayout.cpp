@@ -1,5 +1,5 @@
-// The half of Box that measures content and settles the tree: sizes are asked for from the leaves up and given out
-// from the top down, widths before heights, and only along the paths that lead to a change.
+// The part of Box that measures content and lays out the tree. Preferred sizes are measured from the leaves up, final
+// sizes are assigned from the top down, widths before heights. Only the paths to changed boxes are visited.
 
 #include <algorithm>
 
@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-/// A resize handler may unsettle the tree again; one that always does so gets this many turns in a row.
+/// A resize handler may require another layout pass. This limits the passes when that never ends.
 constexpr int kMaxPasses = 6;
 
 Arranger* ArrangerOf(const Node* node) {
@@ -70,7 +70,7 @@ void Box::MarkLayoutDirty() {
 }
 
 void Box::RequestLayout(bool contentChanged) {
-    // An inactive node ends the walk: its parent hears of it when it is activated.
+    // Stop at an inactive node: when it is activated, its parent is marked dirty.
     for (Box* box = this; !box->GetNode()->IsDestroyed();) {
         box->dirty_ = true;
         if (contentChanged) box->measuredWidth_ = box->measuredHeight_ = kUnmeasured;

@@ -12,20 +12,22 @@ public:
     bool TakesQuickOrders() const override { return quick; }
 
     Event<> onClick;
-    /// Its label says so. Words that only count change no look.
+    /// Called when the text of the button's label changes. Ignores changes of digits and punctuation.
     void OnCaptionChanged(std::string caption);
-    /// The button stands for something else from now on, unless it is a row.
+    /// Call this when the button now stands for something else: it ignores input until the player can have noticed.
+    /// Does nothing for a row of a list.
     void OnLookChanged();
 
-    /// For what is ordered over and over, such as one more piece or the next page.
+    /// Accepts quick clicks in succession. For repeated actions, such as adding one more piece or turning to the next
+    /// page.
     bool quick = false;
-    /// The answer that a question suggests, which the Return key gives.
+    /// The default answer of a question, which the Return key chooses.
     bool suggested = false;
-    /// Its list knows what it stands for, whatever it shows.
+    /// Whether this is a row of a list. The list itself marks a row as new when it shows another item.
     bool isRow = false;
 
 private:
-    std::string meaning_;  // the caption without its numbers
+    std::string meaning_;  // the caption without digits and punctuation
 };
 
 }  // namespace engine

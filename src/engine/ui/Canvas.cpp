@@ -51,7 +51,7 @@ float Canvas::Scale() const {
 
 void Canvas::OnEnable() {
     UiRoot::Instance().canvases_.push_back(this);
-    PointerRouter::Instance();  // starts routing
+    PointerRouter::Instance();  // creates the router, which then handles the input
     CoverScreen();
 }
 

@@ -7,18 +7,18 @@ namespace engine {
 
 class Control;
 
-/// Raised by each click that a control takes.
+/// Raised for each click that a control accepts.
 struct ControlClicked {
     Control& control;
 };
 
-/// What the player operates. It shades its node and all beneath it while hovered, pressed or disabled. A disabled
-/// control still keeps the pointer from what lies behind it. Overrides of the handlers call these.
+/// Base class of interactive elements. Tints its subtree while it is hovered, pressed or disabled. A disabled control
+/// still blocks the pointer. Overrides of the pointer handlers must call the base version.
 class Control : public BoxPart, public PressHandler, public HoverHandler {
 public:
     bool IsInteractable() const { return interactable_; }
     void SetInteractable(bool interactable) { interactable_ = interactable; }
-    /// Held down, with the pointer still on it.
+    /// Whether a pointer holds the control down and is still over it.
     bool IsPressed() const { return interactable_ && presses_ > 0 && hovers_ > 0; }
     bool IsHovered() const { return hovers_ > 0; }
 
@@ -28,11 +28,11 @@ public:
     void OnPointerExit(const PointerEvent&) override { hovers_ = hovers_ > 0 ? hovers_ - 1 : 0; }
     void BeginPaint(Painter& painter) override;
 
-    /// False leaves out the hovered and pressed looks.
+    /// Whether the control is tinted while it is hovered or pressed.
     bool shaded = true;
 
 protected:
-    /// Whether a click does anything, which is then made known.
+    /// Returns whether the control accepts a click. If so, raises ControlClicked.
     bool TakeClick();
 
 private:

@@ -7,11 +7,11 @@
 
 namespace engine {
 
-/// What is left of a triangle after any number of straight cuts: one convex polygon.
+/// Clips a triangle along any number of straight lines. The rest is always one convex polygon.
 class CutTriangle {
 public:
     void Begin(const std::array<Vertex, 3>& triangle) { corners.assign(triangle.begin(), triangle.end()); }
-    /// Keeps the side on which dot(position, normal) >= offset.
+    /// Keeps the part where dot(position, normal) >= offset.
     void Cut(Vec2 normal, float offset);
     void AddTo(UiMesh& mesh) const;
 

@@ -29,7 +29,7 @@ void Dropdown::SetOptions(const std::vector<std::string>& options) {
 }
 
 void Dropdown::Set(int value, bool notify) {
-    if (!IsCreated()) {  // a layout may give the options after the value
+    if (!IsCreated()) {  // a layout may set the value before the options
         value_ = value;
         return;
     }

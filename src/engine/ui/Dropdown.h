@@ -9,16 +9,16 @@ namespace engine {
 
 class Label;
 
-/// One choice from a list that opens on a click: below the control, or above it where there is more room.
+/// Lets the player choose from a list that opens on a click: below the control, or above it where there is more space.
 class Dropdown : public Control, public ClickHandler {
 public:
     const std::vector<std::string>& Options() const { return options_; }
-    /// Keeps the value as far as the new list allows, silently.
+    /// Clamps the value to the new options without firing onChange.
     void SetOptions(const std::vector<std::string>& options);
 
     /// The index of the chosen option; 0 when there are none.
     int Value() const { return value_; }
-    /// Keeps to the list. Fires onChange at once, if it is a change.
+    /// Clamps `value` to the options. Fires onChange at once if the value changes.
     void SetValue(int value) { Set(value, true); }
     void SetValueSilently(int value) { Set(value, false); }
 
@@ -33,7 +33,7 @@ public:
     /// Active while the list is open.
     Ref<Node> popup;
     Ref<Box> list;
-    /// The template of a row: a Button with a label, and a child "select" that marks the choice.
+    /// The template of a row: a Button with a label, and a child "select" that marks the chosen option.
     Ref<Node> row;
 
 protected:

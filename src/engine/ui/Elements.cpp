@@ -1,4 +1,5 @@
-// The interface elements that are one node. The themed controls are pieces made of these (content/theme).
+// The interface elements that consist of one node. The themed controls are layout pieces built from them
+// (content/theme).
 
 #include "engine/layout/Element.h"
 #include "engine/ui/BoxElement.h"
@@ -16,7 +17,7 @@
 namespace engine {
 namespace {
 
-/// A box, with a panel behind its content if the attributes give it a look.
+/// Adds a box, and a panel as its background if an attribute needs one.
 void AddContainer(Element& element) {
     AddBox(element);
     if (element.Has("color") || element.Has("border") || element.Has("glow")) {

@@ -9,17 +9,17 @@ namespace engine {
 
 struct CutMesh;
 
-/// Something drawn in a box. On its own it draws nothing and only catches the pointer.
+/// Base class of everything that is drawn in a box. A plain Graphic is invisible and only receives the pointer.
 ///
-/// The mesh is built when it is about to be drawn, and again after MarkMeshDirty or a change of the box's rectangle or
-/// of the screen's scale. An upright graphic is drawn with its box's bottom left corner on a whole pixel.
+/// The mesh is built before drawing, and rebuilt after MarkMeshDirty or when the box's rectangle or the screen scale
+/// changes. The bottom left corner of an upright graphic is rounded to a whole pixel.
 class Graphic : public BoxPart {
 public:
     const Color& GetColor() const { return color_; }
     void SetColor(const Color& color);
     void SetAlpha(float alpha) { SetColor(color_.WithAlpha(alpha)); }
 
-    /// Whether the pointer stops here. True unless a subclass or the layout says otherwise.
+    /// Whether the graphic receives the pointer. True by default; subclasses and layouts may change it.
     bool IsHitTarget() const { return hitTarget_; }
     void SetHitTarget(bool hitTarget) { hitTarget_ = hitTarget; }
     /// Whether a local point is on the graphic.
@@ -28,18 +28,18 @@ public:
     Rect LocalRect() const { return GetBox()->LocalRect(); }
     void MarkMeshDirty() { meshDirty_ = true; }
     bool IsMeshDirty() const { return meshDirty_; }
-    /// Brought up to date first.
+    /// Rebuilds the mesh first if necessary.
     const UiMesh& Mesh();
 
     void Paint(Painter& painter) override;
 
 protected:
-    /// Fills the empty mesh, in local space. Applying GetColor is up to the override.
+    /// Fills the empty mesh, in local space. An override must apply GetColor itself.
     virtual void BuildMesh(UiMesh&) {}
-    /// Screen pixels to a unit of the canvas, as last drawn.
+    /// Screen pixels per canvas unit, as of the last drawing.
     float PixelsPerUnit() const { return pixelsPerUnit_; }
 
-    /// For setters: stores a value that differs and marks the mesh dirty. Returns whether it differed.
+    /// For setters: stores the value and marks the mesh dirty, if it has changed. Returns whether it has.
     template <class T>
     bool ChangeLook(T& field, const T& value) {
         if (field == value) return false;
@@ -56,7 +56,7 @@ private:
     Insets builtPadding_;
     Rect bounds_;
     UiMesh mesh_;
-    std::shared_ptr<CutMesh> cut_;  ///< only beneath a round mask
+    std::shared_ptr<CutMesh> cut_;  ///< only below a round mask
 };
 
 }  // namespace engine

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-/// Keeps a column that fits exactly from being lost to rounding.
+/// Tolerance, so that a rounding error does not drop a column that fits exactly.
 constexpr float kSlack = 0.01f;
 
 float Span(int cells, float cell, float gap) {

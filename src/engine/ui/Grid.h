@@ -4,18 +4,18 @@
 
 namespace engine {
 
-/// Puts its items in equal cells, row by row from the top left.
+/// Places its items in cells of equal size, row by row from the top left.
 class Grid final : public Arranger {
 public:
-    /// A width of 0 shares the grid's width among the columns; a height of 0 is that of the tallest item.
+    /// A width of 0 divides the grid's width among the columns. A height of 0 means the height of the tallest item.
     Vec2 Cell() const { return cell_; }
     void SetCell(Vec2 cell) { ChangeLayout(cell_, cell); }
     Vec2 Gap() const { return gap_; }
     void SetGap(Vec2 gap) { ChangeLayout(gap_, gap); }
-    /// 0 for as many as fit.
+    /// 0 means as many as fit.
     int Columns() const { return columns_; }
     void SetColumns(int columns) { ChangeLayout(columns_, columns); }
-    /// Where the block of cells goes in a wider grid.
+    /// The horizontal alignment of the cells in a wider grid.
     Align Justify() const { return justify_; }
     void SetJustify(Align justify) { ChangeLayout(justify_, justify); }
 

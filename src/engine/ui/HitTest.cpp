@@ -16,10 +16,10 @@ bool HandlesPointer(const Component* component) {
            dynamic_cast<const WheelHandler*>(component);
 }
 
-/// Walks the tree in the reverse of the order in which it is drawn.
+/// Searches the tree in reverse drawing order.
 class Search {
 public:
-    /// Without a list it ends at the first hit.
+    /// Without a list, the search ends at the first hit.
     Search(Vec2 screenPoint, std::vector<Node*>* all) : point_(Canvas::ScreenToWorld(screenPoint)), all_(all) {}
 
     Node* Run() {
@@ -30,9 +30,9 @@ public:
     }
 
 private:
-    /// True when the search is over.
+    /// Returns true when the search is finished.
     bool Visit(Node* node, const Canvas* canvas) {
-        // Depth plays no part in the interface, so the point is brought into the node's plane in two dimensions.
+        // The interface ignores depth, so convert the point to the node's space in two dimensions.
         const Mat4 world = node->WorldMatrix();
         const float area = world[0].x * world[1].y - world[0].y * world[1].x;
         if (area == 0) return false;
@@ -53,7 +53,7 @@ private:
     static bool Admits(const Node* node, const Canvas* canvas, Vec2 local) {
         for (Component* component : node->Components()) {
             if (!component->IsLive() || component == canvas || typeid(*component) == typeid(Box)) continue;
-            if (typeid(*component) == typeid(Canvas)) return false;  // searched in its own turn
+            if (typeid(*component) == typeid(Canvas)) return false;  // Run searches each canvas separately
             const auto* part = dynamic_cast<const BoxPart*>(component);
             if (part && !part->AdmitsPointer(local)) return false;
         }
@@ -82,7 +82,7 @@ private:
     Node* found_ = nullptr;
 };
 
-/// Grows in the order of drawing: the canvas's place, and then the node's among its siblings, from the root down.
+/// Returns a key that increases in drawing order: the index of the canvas, then the sibling indices from the root down.
 std::vector<int64_t> DrawingOrder(const Node* node) {
     const std::vector<Canvas*>& canvases = UiRoot::Instance().Canvases();
     std::vector<int64_t> order;

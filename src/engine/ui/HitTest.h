@@ -8,14 +8,14 @@ namespace engine {
 
 class Node;
 
-// A node is hit where one of its hit-target graphics covers the point. One that has no such graphic but handles the
-// pointer itself is hit anywhere in its box. Masks and groups can keep the pointer from a whole subtree.
+// A node is hit where one of its hit-target graphics covers the point. A node that has no such graphic, but handles the
+// pointer, is hit anywhere in its box. Masks and groups can hide a whole subtree from the pointer.
 
 /// The topmost interface node at a screen point, or null.
 Node* HitTest(Vec2 screenPoint);
 /// Replaces `hits` with every interface node at a screen point, the topmost first.
 void HitTestAll(Vec2 screenPoint, std::vector<Node*>& hits);
-/// Whether one interface node is drawn after another, and so covers it where they meet.
+/// Whether `upper` is drawn after `lower`, and so covers it where they overlap.
 bool LiesAbove(const Node* upper, const Node* lower);
 
 }  // namespace engine

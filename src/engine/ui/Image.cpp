@@ -66,7 +66,7 @@ void Image::CutToFill(UiMesh& mesh) const {
         return;
     }
 
-    // A hand sweeps from the top through the first half and then the second; each half is convex, the whole is not.
+    // Cut the two halves of a radial fill separately: each half is convex, but the whole may not be.
     const float turn = fillMode_ == FillMode::Clockwise ? 1 : -1;
     const float angle = 2 * kPi * fillAmount_;
     const Vec2 firstHalf{turn, 0};
@@ -76,7 +76,7 @@ void Image::CutToFill(UiMesh& mesh) const {
         keep(mesh, area.Center(), behindHand);
         return;
     }
-    thread_local UiMesh secondHalf;  // scratch: a cooldown is rebuilt in every frame
+    thread_local UiMesh secondHalf;  // reuses its memory, because a cooldown is rebuilt in every frame
     secondHalf = mesh;
     keep(mesh, area.Center(), firstHalf);
     keep(secondHalf, area.Center(), -firstHalf);

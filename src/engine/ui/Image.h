@@ -5,17 +5,17 @@
 
 namespace engine {
 
-/// How an image grows with its fill amount. The radial ones start at the top.
+/// The direction in which a growing fill amount reveals an image. The radial modes start at the top.
 enum class FillMode { LeftToRight, RightToLeft, BottomToTop, TopToBottom, Clockwise, Anticlockwise };
 
-/// A sprite stretched over the box, nine-sliced when it has a border. Without a sprite nothing is drawn; for a plain
-/// colour use a Panel.
+/// Draws a sprite stretched over the box, nine-sliced when the sprite has a border. Draws nothing without a sprite; use
+/// a Panel for a plain colour.
 class Image : public Graphic {
 public:
     const SpritePtr& GetSprite() const { return sprite_; }
     void SetSprite(const SpritePtr& sprite);
 
-    /// The part that is drawn, from 0 to 1.
+    /// The fraction of the image that is drawn, from 0 to 1.
     float FillAmount() const { return fillAmount_; }
     void SetFillAmount(float amount) { ChangeLook(fillAmount_, Clamp01(amount)); }
     FillMode GetFillMode() const { return fillMode_; }
@@ -23,7 +23,7 @@ public:
 
     bool IsGrey() const { return grey_; }
     void SetGrey(bool grey) { ChangeLook(grey_, grey); }
-    /// Draws the sprite as large as fits the box in its own proportions, centred.
+    /// Whether the sprite keeps its aspect ratio: it is drawn centred, as large as fits into the box.
     bool KeepsAspect() const { return keepAspect_; }
     void SetKeepAspect(bool keep) { ChangeLook(keepAspect_, keep); }
 
@@ -34,9 +34,8 @@ protected:
     void BuildMesh(UiMesh& mesh) override;
 
     void AddSprite(UiMesh& mesh, Color color) const;
-    /// Cuts the mesh down to the fill amount.
     void CutToFill(UiMesh& mesh) const;
-    /// The part of the box that a linear fill covers; all of it for a radial one.
+    /// The part of the box that a linear fill covers; the whole box for a radial fill.
     Rect FilledRect() const;
     bool IsRadial() const { return fillMode_ == FillMode::Clockwise || fillMode_ == FillMode::Anticlockwise; }
 

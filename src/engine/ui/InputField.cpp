@@ -19,7 +19,7 @@ namespace {
 constexpr std::string_view kPasswordDot = "•";
 constexpr double kBlinkPeriod = 1.0;
 
-/// The byte offset after so many characters.
+/// Returns the byte offset after the given number of characters.
 size_t Skip(std::string_view text, size_t characters) {
     size_t offset = 0;
     for (; characters > 0 && offset < text.size(); --characters) NextCodePoint(text, offset);
@@ -30,12 +30,12 @@ bool IsPress(const InputEvent& event) {
     return event.type == InputEvent::Type::PointerDown;
 }
 
-/// Whether the keyboard moves to another field with it.
+/// Whether the event can move the keyboard focus to another field.
 bool MovesFocus(const InputEvent& event) {
     return IsPress(event) || (event.type == InputEvent::Type::KeyDown && event.key == KeyCode::Tab);
 }
 
-/// The place of this frame's first such event, or none.
+/// Returns the index of this frame's first matching event, if there is one.
 std::optional<size_t> Find(bool (*matches)(const InputEvent&)) {
     const std::span<const InputEvent> events = Input::Events();
     const auto found = std::ranges::find_if(events, matches);
@@ -129,7 +129,7 @@ void InputField::OnFocusGained() {
     editing_ = true;
     focusFrame_ = readFrame_ = Time::FrameCount();
     const auto move = Find(MovesFocus);
-    eventsRead_ = move ? *move + 1 : 0;  // what came before was meant for another field
+    eventsRead_ = move ? *move + 1 : 0;  // earlier events were meant for another field
     if (selectOnFocus) editor_.SelectAll();
     Refresh();
     onFocus();
@@ -159,9 +159,9 @@ void InputField::StopEditing() {
 void InputField::OnPointerDown(const PointerEvent& event) {
     Control::OnPointerDown(event);
     if (!IsInteractable() || !composition_.empty()) return;
-    if (selectOnFocus && focusFrame_ == Time::FrameCount()) return;  // this press gave it the keyboard
+    if (selectOnFocus && focusFrame_ == Time::FrameCount()) return;  // this press gave the field the focus
     ReadUpToPress();
-    // The place is read before editing begins, which scrolls the text to the old caret.
+    // Read the position before editing begins, because that scrolls the text to the old caret.
     editor_.MoveTo(FromDisplayed(display->PositionAt(event.position)), editing_ && Input::GetKey(KeyCode::Shift));
     if (event.clickCount == 2) editor_.SelectWord();
     if (event.clickCount > 2) editor_.SelectAll();
@@ -181,7 +181,8 @@ void InputField::OnDrag(const PointerEvent& event) {
 }
 
 void InputField::OnEndDrag(const PointerEvent&) {
-    if (selectOnFocus && !editor_.HasSelection()) SelectAll();  // it was a click, by an unsteady hand
+    if (selectOnFocus && !editor_.HasSelection())
+        SelectAll();  // the player meant to click, but moved the pointer slightly
 }
 
 void InputField::OnUpdate() {
@@ -228,14 +229,14 @@ void InputField::Handle(const InputEvent& event) {
 }
 
 void InputField::RefuseComposition() {
-    Unfocus();  // or the keys that follow, of which the input method takes only some, would be the password
+    Unfocus();  // otherwise the next keys, except those that the input method consumes, would become the password
     SetText("");
     refused_ = true;
     Refresh();
 }
 
 void InputField::HandleLeavingKey(KeyCode key) {
-    // The key that brought the keyboard here must not also take it away.
+    // The key that gave this field the focus must not also take it away.
     if (focusFrame_ == Time::FrameCount()) return;
     if (key == KeyCode::Tab) {
         if (next) next->Focus();

@@ -12,20 +12,20 @@ namespace engine {
 class InputText;
 class Label;
 
-/// A text that the player edits: `<Input>`. A press gives it the keyboard; Return, Escape or a press elsewhere takes
-/// that away. Positions in the text are byte offsets.
+/// A text that the player edits: `<Input>`. A press gives it the keyboard focus. Return (except in a multiline field),
+/// Escape or a press elsewhere ends that. Positions in the text are byte offsets.
 class InputField : public Control, public FocusHandler, public DragHandler {
 public:
-    /// Whether the keyboard belongs to an input field, so that its keys mean nothing else.
+    /// Whether an input field has the keyboard focus. Other code must then ignore the keys.
     static bool IsAnyEditing();
 
     const std::string& Text() const { return editor_.Text(); }
-    /// Neither the limit nor the validator applies. Puts the caret at the end and fires onChange, if it is a change.
+    /// Ignores the limit and the validator. If the text changes, puts the caret at the end and fires onChange.
     void SetText(std::string_view text);
     void SetTextSilently(std::string_view text);
 
     size_t Caret() const { return editor_.Caret(); }
-    /// Goes to the first place at or after `position` that splits no character, tag or link.
+    /// Moves the caret to the first position at or after `position` that does not split a character, tag or link.
     void SetCaret(size_t position);
     void SelectAll();
 
@@ -33,20 +33,22 @@ public:
     void Focus();
     void Unfocus();
 
-    /// The most UTF-16 units that the player can enter; 0 for no limit.
+    /// The maximum number of UTF-16 units that the player can enter; 0 for no limit.
     int Limit() const { return editor_.rules.limit; }
     void SetLimit(int limit) { editor_.rules.limit = limit; }
     TextEditor::Content Content() const { return editor_.rules.content; }
     void SetContent(TextEditor::Content content) { editor_.rules.content = content; }
-    /// Asked about each character typed or pasted, for as long as `owner` lives.
+    /// Sets a function that is called for each typed or pasted character while `owner` exists.
     void SetValidator(Tracked* owner, TextEditor::Validator validator);
-    /// Shows dots, lets nothing be copied, and takes nothing from an input method, whose choices nobody could see.
+    /// A password field shows dots and prevents copying. It rejects input methods, because the player could not see
+    /// their suggestions.
     bool IsPassword() const { return password_; }
     void SetPassword(bool password);
-    /// Return then starts a new line.
+    /// In a multiline field, Return starts a new line.
     bool IsMultiline() const { return editor_.rules.multiline; }
     void SetMultiline(bool multiline);
-    /// Shows tags as a label does. A sprite or a link is then passed over and erased as one character.
+    /// Whether tags are displayed as formatting, as in a Label. The caret then treats a sprite or a link as one
+    /// character.
     bool IsRich() const { return editor_.IsRich(); }
     void SetRich(bool rich);
 
@@ -59,23 +61,23 @@ public:
     void OnFocusLost() override;
 
     Event<std::string> onChange;
-    /// Return was pressed; onEndEdit follows, unless a handler calls Focus to keep the keyboard here.
+    /// Fired when Return is pressed. onEndEdit follows, unless a handler calls Focus to keep the keyboard focus.
     Event<std::string> onSubmit;
     Event<> onFocus;
-    /// The field has lost the keyboard, in whatever way but by being hidden.
+    /// Fired when the field loses the keyboard focus, except when this is because the field is hidden.
     Event<std::string> onEndEdit;
 
-    /// Whether getting the keyboard selects its content, as suits a number: what is typed then replaces it.
+    /// Whether getting the focus selects the whole text, so that typing replaces it. Useful for numbers.
     bool selectOnFocus = false;
 
     Ref<InputText> display;
     /// Shown while there is no text.
     Ref<Label> hint;
-    /// Shown instead once a password field has turned an input method away, until there is a text.
+    /// Replaces the hint after a password field has rejected an input method, until text is entered.
     Ref<Label> refusal;
     /// Shown while editing.
     Ref<Node> focusMark;
-    /// Where Tab takes the keyboard.
+    /// The field that gets the keyboard focus when Tab is pressed.
     Ref<InputField> next;
 
 protected:
@@ -85,9 +87,10 @@ protected:
 private:
     void OnUpdate() override;
 
-    /// This frame's events up to there, each once.
+    /// Handles this frame's events before the index `end`, each only once.
     void Read(size_t end);
-    /// A press that moves the caret or takes the keyboard away comes ahead of the updates, but after what was typed.
+    /// Handles this frame's events before the first press. Presses are handled before the updates, but text typed
+    /// before a press must still be inserted first.
     void ReadUpToPress();
     void Handle(const InputEvent& event);
     void HandleKey(const InputEvent& event);
@@ -95,11 +98,11 @@ private:
     void RefuseComposition();
     void HandleLeavingKey(KeyCode key);
     void MoveByLine(int direction, bool select);
-    /// To the beginning (-1) or the end (+1) of the line, or with Control of the text.
+    /// Moves the caret to the beginning (-1) or the end (+1) of the line, or of the whole text while Control is held.
     void MoveToEnd(int direction, const InputEvent& event);
     void StopEditing();
     void Refresh();
-    /// Between offsets into the text and into what is displayed for it.
+    /// Convert between offsets into the text and into the displayed text.
     size_t ToDisplayed(size_t position) const;
     size_t FromDisplayed(size_t position) const;
 
@@ -107,12 +110,12 @@ private:
     bool password_ = false;
     bool editing_ = false;
     bool refused_ = false;
-    /// What the input method has so far, and its own caret in bytes.
+    /// The text that the input method is composing, and the caret in it as a byte offset.
     std::string composition_;
     size_t compositionCaret_ = 0;
     int64_t focusFrame_ = 0;
     int64_t readFrame_ = 0;
-    size_t eventsRead_ = 0;  // of that frame
+    size_t eventsRead_ = 0;  // in the frame `readFrame_`
     double blinkStart_ = 0;
 };
 

@@ -39,7 +39,7 @@ Vec2 InputText::Scroll() const {
     const Vec2 first = layout.GapPosition(0);
     const Vec2 last = layout.GapPosition(layout.Places().size());
 
-    // No further than the ends of the text, then as little as shows the caret.
+    // Do not scroll beyond the ends of the text. Apart from that, scroll only as far as needed to show the caret.
     scroll_ = glm::clamp(scroll_, glm::min(first, Vec2(0)), glm::max(last - room, Vec2(0)));
     scroll_ = glm::min(glm::max(scroll_, caret - room), caret);
     scroll_[Style().wrap ? 0 : 1] = 0;

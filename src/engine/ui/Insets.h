@@ -11,7 +11,7 @@ struct Insets {
     float top = 0, right = 0, bottom = 0, left = 0;
 
     Vec2 Total() const { return {left + right, top + bottom}; }
-    /// What remains of the rectangle; never of negative size.
+    /// Returns the rectangle without the insets. Its size is never negative.
     Rect Shrink(const Rect& area) const;
     bool operator==(const Insets&) const = default;
 };

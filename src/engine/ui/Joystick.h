@@ -5,10 +5,11 @@
 
 namespace engine {
 
-/// An on-screen stick as large as its box. It follows the first pointer that presses it.
+/// An on-screen joystick that fills its box. It follows the first pointer that presses it.
 class Joystick : public BoxPart, public PressHandler, public DragHandler {
 public:
-    /// The pointer's offset from the centre over the radius, at most 1 long; zero in the dead zone and when let go.
+    /// The pointer's offset from the centre divided by the radius, with a length of at most 1. Zero in the dead zone
+    /// and after release.
     Vec2 Direction() const { return direction_; }
     bool IsDragging() const { return direction_ != Vec2(0); }
 
@@ -17,9 +18,9 @@ public:
     bool DragsAtOnce() const override { return true; }
     void OnDrag(const PointerEvent& event) override;
 
-    /// Anchored at the centre.
+    /// The visible stick, anchored at the centre.
     Ref<Box> knob;
-    /// As fractions of the radius: how far the pointer must go to count, and how far the knob goes at the most.
+    /// Fractions of the radius: the smallest offset that counts, and the largest offset of the knob.
     float deadZone = 0.15f;
     float knobRange = 0.6f;
 

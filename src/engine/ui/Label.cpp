@@ -48,7 +48,7 @@ void Label::OnTextChanged() {
 }
 
 void Label::AddText(UiMesh& mesh, Vec2 shift) {
-    // The box's corner is drawn on a whole pixel, so glyphs that count whole pixels from it are sharp.
+    // The corner of the box is drawn on a whole pixel. Glyphs at whole-pixel distances from it are therefore sharp.
     const Vec2 corner = LocalRect().Min();
     const Vec2 start = TextRect().Min() - corner + shift;
     Block().Build({start.x, start.y, TextRect().width, TextRect().height}, PixelsPerUnit(), GetColor(), glyphs_);

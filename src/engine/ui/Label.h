@@ -8,24 +8,25 @@
 
 namespace engine {
 
-/// Rich text in a box: `<Text>`. It wraps at the box's width, and a box without a size fits it. The text and its
-/// style are in StyledText, the colour in Graphic. It lets the pointer through, unless its node handles it.
+/// Rich text in a box: `<Text>`. It wraps at the box's width; a box without a set size fits the text. StyledText has
+/// the text and its style, Graphic the colour. The pointer passes through a label, unless its node has a pointer
+/// handler.
 class Label : public Graphic, public StyledText {
 public:
     Label();
 
-    /// The width of the text if it is not wrapped. Always up to date, as the heights are; all are 0 for no text.
+    /// The width of the text without wrapping. Widths and heights are always up to date, and 0 for an empty text.
     float PreferredWidth() const override { return Block().PreferredSize().x; }
     float PreferredHeight(float width) const override { return Block().PreferredSize(width).y; }
-    /// At the width that the box has.
+    /// The height at the box's present width.
     float PreferredHeight() const;
 
-    /// Whether the text does not fit its box and the style has no answer to that.
+    /// Whether the text does not fit into its box, although its style does not allow that.
     bool Overflows() const { return Block().Overflows(TextRect()); }
 
     /// The id of the link at a screen point.
     std::optional<std::string> LinkAt(Vec2 screenPoint) const;
-    /// A screen point on the first link of that id.
+    /// Returns a screen point on the first link with that id.
     std::optional<Vec2> FindLink(std::string_view id) const;
 
 protected:

@@ -4,10 +4,10 @@
 
 namespace engine {
 
-/// Hides whatever of its node and the nodes beneath lies outside the box, from the eye and from the pointer.
+/// Clips its node and subtree to the box, for drawing and for the pointer.
 class Mask : public BoxPart {
 public:
-    /// Of the corners; a large one makes a round window.
+    /// The radius of the corners. A large one makes the mask round.
     float radius = 0;
 
     void BeginPaint(Painter& painter) override;

@@ -16,8 +16,8 @@ Vec2 WholePixels(Vec2 point) {
     return {std::floor(point.x + 0.5f), std::floor(point.y + 0.5f)};
 }
 
-/// Places the mesh, and keeps what lies on the inner side of all edges. A triangle at a time: most of a large mesh,
-/// such as the dots of a map, lies well inside, around `centre`, and is only copied.
+/// Transforms the mesh and clips it to the inner side of all edges. Works per triangle: most triangles of a large mesh,
+/// such as the dots of a map, lie well inside, around `centre`, and are only copied.
 void CutAlong(const auto& edges, const UiMesh& mesh, const auto& placement, Vec2 centre, UiMesh& kept) {
     float safeRadius = std::numeric_limits<float>::max();
     for (const auto& [normal, offset] : edges) {
@@ -112,7 +112,7 @@ void Painter::Clip(const Rect& area, float cornerRadius) {
         return;
     }
 
-    // A round window cannot be a scissor rectangle, so meshes are cut along the edges of its outline.
+    // The draw list can only clip to rectangles, so meshes are cut along the edges of a round clip.
     const RoundedRect shape{area, cornerRadius};
     const int segments = shape.Segments(pixelsPerUnit_);
     const int count = 4 * (segments + 1);
@@ -126,7 +126,7 @@ void Painter::Clip(const Rect& area, float cornerRadius) {
         if (glm::dot(inside - from, normal) < 0) normal = -normal;
         edges_.push_back({normal, glm::dot(from, normal)});
     }
-    if (edges_.size() == state_.edges) {  // too small for any edge
+    if (edges_.size() == state_.edges) {  // the shape is too small to have edges, so hide everything
         list_->PushClip({});
         ++state_.clips;
     }

@@ -11,7 +11,7 @@ class BoxPart;
 class Node;
 struct CutMesh;
 
-/// Draws the subtree of a canvas, and carries down it what groups, controls and masks do to their contents.
+/// Draws the subtree of a canvas. Applies the tints and clips of groups, controls and masks to everything below them.
 class Painter {
 public:
     void PaintCanvas(DrawList& list, Node* canvasNode, float pixelsPerUnit);
@@ -20,32 +20,33 @@ public:
 
     // For BoxPart::BeginPaint.
 
-    /// Multiplies every colour. Channels above 1 brighten.
+    /// Multiplies all colours by `tint`. Channels above 1 brighten.
     void Tint(const Color& tint) { state_.tint = state_.tint * tint; }
-    /// Takes the colour out of shapes and text. Sprites keep theirs.
+    /// Turns shapes and text grey. Sprites keep their colours.
     void Desaturate() { state_.grey = true; }
-    /// Hides what lies outside a rectangle of the node's space. One with square corners is taken to be upright.
+    /// Hides everything outside a rectangle in the node's space. Without a corner radius, it clips to the rectangle's
+    /// bounding box on the screen.
     void Clip(const Rect& area, float cornerRadius);
 
     // For BoxPart::Paint and PaintOver.
 
-    /// Draws a mesh of the node's space, moved by less than a pixel so that `snapPoint` lies on a whole one. Nothing
-    /// is done when `bounds` is out of sight. With `kept`, a mesh that has not moved is not cut again.
+    /// Draws a mesh in the node's space, moved by less than a pixel so that `snapPoint` lies on a whole pixel. Skips
+    /// the mesh when `bounds` is not visible. `kept` caches the clipped mesh until it moves.
     void Draw(const UiMesh& mesh, const Rect& bounds, Vec2 snapPoint, CutMesh* kept = nullptr);
-    /// A round clip is in force.
+    /// Whether a round clip is active, along which meshes must be cut.
     bool CutsMeshes() const { return !edges_.empty(); }
 
 private:
     friend struct CutMesh;
 
-    /// The side of a line on which dot(point, normal) is at least `offset`, in screen pixels.
+    /// The side of a line where dot(point, normal) is at least `offset`, in screen pixels.
     struct HalfPlane {
         Vec2 normal;
         float offset;
 
         bool operator==(const HalfPlane&) const = default;
     };
-    /// From a node's space to screen pixels.
+    /// Converts from a node's space to screen pixels.
     struct Placement {
         Vec2 xAxis{1, 0}, yAxis{0, 1}, origin{0};
 
@@ -74,13 +75,13 @@ private:
     const Texture* whiteTexture_ = nullptr;
     Vec2 whiteUv_{0};
     State state_;
-    // Stacks that follow the walk.
+    // Stacks that grow and shrink while the tree is drawn.
     std::vector<BoxPart*> parts_;
     std::vector<HalfPlane> edges_;
     UiMesh clipped_;
 };
 
-/// What a round clip has left of a mesh. Its owner clears `edges` when the mesh changes.
+/// Caches a mesh that was cut by a round clip. Its owner clears `edges` when the mesh changes.
 struct CutMesh {
     std::vector<Painter::HalfPlane> edges;
     Painter::Placement placement;

@@ -20,7 +20,8 @@ bool Panel::Covers(Vec2 point) const {
 
 void Panel::BuildMesh(UiMesh& mesh) {
     if (FillAmount() <= 0) return;
-    // A bar shortens instead of being cut, so that its end stays round. Whole pixels keep the edges sharp.
+    // Shorten a partly filled bar instead of cutting it, so that its end stays round. Whole pixels keep the edges
+    // sharp.
     const Rect filled = FilledRect();
     const Vec2 size = glm::round(filled.Size() * PixelsPerUnit());
     const Vec2 kept = glm::max(size, glm::sign(filled.Size())) / PixelsPerUnit();

@@ -4,14 +4,14 @@
 
 namespace engine {
 
-/// An image that needs no bitmap: a rounded rectangle, pill or circle in the graphic's colour, with an optional
-/// gradient, border and glow. A sprite, if it is given one, is drawn untinted on top.
+/// Draws a rounded rectangle, pill or circle in the graphic's colour, with an optional gradient, border and glow. It
+/// needs no sprite. If it has one, the sprite is drawn on top, without tint.
 class Panel : public Image {
 public:
     float Radius() const { return radius_; }
     void SetRadius(float radius) { ChangeLook(radius_, radius); }
 
-    /// The colour that the fill turns to at the bottom edge. Clear, the default, means no gradient.
+    /// The colour at the bottom edge, for a gradient. Clear, the default, means no gradient.
     const Color& BottomColor() const { return bottomColor_; }
     void SetBottomColor(const Color& color) { ChangeLook(bottomColor_, color); }
 
@@ -21,7 +21,7 @@ public:
     float BorderWidth() const { return borderWidth_; }
     void SetBorderWidth(float width) { ChangeLook(borderWidth_, width); }
 
-    /// A halo around the shape; a dark one is a shadow. Clear, the default, means none.
+    /// A halo around the shape. In a dark colour it looks like a shadow. Clear, the default, means no glow.
     const Color& GlowColor() const { return glowColor_; }
     void SetGlowColor(const Color& color) { ChangeLook(glowColor_, color); }
     float GlowWidth() const { return glowWidth_; }

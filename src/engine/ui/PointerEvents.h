@@ -11,9 +11,9 @@ class Node;
 /// The state of the mouse or of one finger. Positions are screen pixels; Box::ScreenToLocal converts them.
 struct PointerEvent {
     int pointer = kMousePointer;
-    /// The router only sends Left. The others are for code that polls the mouse and builds an event of its own.
+    /// The router only sends Left. The other buttons are for code that polls the mouse and builds its own event.
     MouseButton button = MouseButton::Left;
-    /// The same for every event from one press to its release, and for no other.
+    /// The same for all events from one press to its release, and different for every press.
     int pressId = 0;
     Vec2 position{};
     Vec2 delta{};  ///< since this pointer's last event
@@ -22,15 +22,16 @@ struct PointerEvent {
     /// 2 for the second press of a double click, and so on.
     int clickCount = 0;
     bool dragging = false;
-    /// The topmost thing under the pointer, which may lie beneath the node that handles the event.
+    /// The topmost node under the pointer. The node that handles the event may be an ancestor.
     zevrin::Ref<Node> hit;
 };
 
-// A component hears the pointer by deriving from these. An event starts at the node that was hit and goes up to the
-// first node with an enabled handler of its kind; every such handler on that node hears it. Only the left mouse button
-// and fingers press.
+// A component receives pointer events by deriving from these classes. An event starts at the node that was hit and goes
+// up to the first node with a live handler of its kind. All such handlers on that node receive it. Only fingers and the
+// left mouse button can press.
 
-/// Every down is followed by one up: on release, wherever that is, or when another node takes the press as a drag.
+/// Every OnPointerDown is followed by one OnPointerUp: when the pointer is released, anywhere, or when another node
+/// takes over the press as a drag.
 class PressHandler {
 public:
     virtual void OnPointerDown(const PointerEvent&) {}
@@ -40,18 +41,19 @@ protected:
     ~PressHandler() = default;
 };
 
-/// Pressed and released over the same node, with no drag in between. Comes after the up.
+/// A press and release over the same node, without a drag. OnPointerClick follows OnPointerUp.
 class ClickHandler {
 public:
     virtual void OnPointerClick(const PointerEvent& event) = 0;
-    /// Whether clicks that order something may follow one another as fast as those of a double click. Most must not.
+    /// Whether a second quick click is also taken when the first one sent a request. Usually false.
     virtual bool TakesQuickOrders() const { return false; }
 
 protected:
     ~ClickHandler() = default;
 };
 
-/// Unlike the others, these reach every ancestor of the node hit. A finger enters as it lands and exits as it lifts.
+/// Unlike other events, these reach the node that was hit and all its ancestors. A finger enters when it touches the
+/// screen and exits when it is lifted.
 class HoverHandler {
 public:
     virtual void OnPointerEnter(const PointerEvent&) {}
@@ -61,12 +63,12 @@ protected:
     ~HoverHandler() = default;
 };
 
-/// A press that has moved further than the drag threshold. The end comes after the up.
+/// A press that has moved further than the drag threshold. OnEndDrag follows OnPointerUp.
 class DragHandler {
 public:
-    /// Asked as the drag is about to begin; false offers it to the ancestors.
+    /// Called when a drag is about to begin. Return false to offer the drag to the ancestors.
     virtual bool TakesDrag(const PointerEvent&) const { return true; }
-    /// True for a stick or a knob, which must follow the smallest movement.
+    /// Whether a drag begins at the smallest movement, as a joystick or a slider needs it.
     virtual bool DragsAtOnce() const { return false; }
     virtual void OnBeginDrag(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent& event) = 0;
@@ -84,7 +86,7 @@ protected:
     ~WheelHandler() = default;
 };
 
-/// Takes the focus when pressed, and loses it at a press anywhere else.
+/// Gets the keyboard focus when pressed, and loses it when something else is pressed.
 class FocusHandler {
 public:
     virtual void OnFocusGained() {}

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Turns the presses and clicks on its node, in the interface or the world, into events that a layout can wire.
+/// Turns presses and clicks on its node, in the interface or in the world, into events that a layout can connect.
 class PointerRelay : public Component, public PressHandler, public ClickHandler {
 public:
     Event<PointerEvent> onDown;

@@ -13,13 +13,13 @@
 namespace engine {
 namespace {
 
-/// How far a hand strays that presses where it has just pressed, in drag thresholds.
+/// A press this near to a changed place is ignored. In drag thresholds.
 constexpr float kReachOfRest = 2;
 constexpr Vec2 kNowhere(std::numeric_limits<float>::infinity());
 constexpr double kNotYet = std::numeric_limits<double>::infinity();
 
-/// What begins something reaches only live handlers. What ends it also reaches those that were hidden meanwhile, so
-/// that none is left pressed or hovered.
+/// Events that begin something only reach live handlers. Events that end something also reach handlers that have been
+/// hidden since, so that none stays pressed or hovered.
 enum class Reach { Live, AlsoHidden };
 
 template <class Handler>
@@ -31,14 +31,14 @@ Handler* HandlerOn(const Node* node) {
     return nullptr;
 }
 
-/// The first node from this one up that has any of the handlers.
+/// Returns the first node, from this one up, that has any of the handlers.
 template <class... Handlers>
 Node* Nearest(Node* node) {
     while (node && !(HandlerOn<Handlers>(node) || ...)) node = node->Parent();
     return node;
 }
 
-/// What a press is for that hits the node.
+/// Returns the node that receives a press on `hit`.
 Node* TargetOf(Node* hit) {
     return Nearest<PressHandler, ClickHandler>(hit);
 }
@@ -55,7 +55,7 @@ bool TakesQuickOrders(const Node* node) {
 template <class Handler, class... Args>
 void Send(Node* node, Reach reach, void (Handler::*method)(const Args&...), const Args&... args) {
     if (!node) return;
-    // They are chosen first: one that closes the window must not rob the next, which may play the sound, of its turn.
+    // Collect the handlers first: if one closes the window, the next, which may play the sound, must still run.
     std::vector<Handler*> handlers;
     for (Component* component : node->Components()) {
         auto* handler = dynamic_cast<Handler*>(component);
@@ -108,7 +108,7 @@ void PointerRouter::RouteFrame() {
     for (const InputEvent& input : Input::Events()) Route(input);
 }
 
-/// Things also move beneath a pointer that rests, and where a finger has just been.
+/// Updates the targets of all pointers: nodes also move under a resting pointer, and where a finger was lifted.
 void PointerRouter::LookAgain() {
     for (auto& [id, pointer] : pointers_) {
         const Ref<Node> before = pointer.target;
@@ -117,7 +117,8 @@ void PointerRouter::LookAgain() {
     }
 }
 
-/// A change is seen as the next frame begins, and the input of a frame may be as old as the start of the last one.
+/// A change becomes visible when the next frame begins. The input of a frame may be as old as the start of the previous
+/// frame.
 void PointerRouter::ForgetOldChanges() {
     const double now = Time::RealPrecise();
     for (Change& change : changes_) change.seen = std::min(change.seen, now);
@@ -203,7 +204,7 @@ void PointerRouter::Press(Pointer& pointer) {
     SendDown(target, event);
 }
 
-/// How many presses in a row the target has taken; 0 when this one is not for it.
+/// Counts consecutive presses on the target. Returns 0 when the target does not accept this press.
 int PointerRouter::CountPress(Node* target, Vec2 position) {
     if (!Takes(target, position)) return 0;
     lastPress_ = {target, Time::RealPrecise(), IsRepeat(target) ? lastPress_.count + 1 : 1};
@@ -226,7 +227,7 @@ void PointerRouter::MarkNew(Node* node) {
     for (auto& [id, pointer] : pointers_) {
         if (pointer.clickable && pointer.clickable->IsWithin(node)) pointer.clickable = nullptr;
     }
-    // A window comes up from the top down.
+    // A window's nodes are enabled from the top down: skip descendants of the node that was marked last.
     const bool isKnown =
         !changes_.empty() && changes_.back().seen == kNotYet && node->IsWithin(changes_.back().node.Get());
     if (!isKnown) changes_.push_back({node, kNowhere, kNotYet});
@@ -270,7 +271,7 @@ bool PointerRouter::BeginDrag(Pointer& pointer) {
     if (!farEnough && !HandlerOn<DragHandler>(taker)->DragsAtOnce()) return false;
 
     event.dragging = true;
-    lastPress_ = {};  // a drag is no click
+    lastPress_ = {};  // a drag does not count as a click
     pointer.dragged = taker;
     pointer.clickable = nullptr;
     if (pointer.pressed != taker) SendUp(std::exchange(pointer.pressed, nullptr).Get(), event);

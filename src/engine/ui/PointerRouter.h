@@ -10,14 +10,15 @@
 
 namespace engine {
 
-/// Takes each frame's mouse and finger input to the handlers of PointerEvents.h, before the updates.
+/// Sends each frame's mouse and finger input to the handlers of PointerEvents.h, before the updates.
 ///
-/// An input is for what its user could see. What has just come up, moved beneath the pointer or come to stand for
-/// something else takes nothing, and what has stood there takes every press. But a double click orders once, as an
-/// impatient hand means one. Keys that answer for a button or a window keep to the same rule.
+/// A press counts only for what the user could already see: a node that has just appeared, moved under the pointer or
+/// changed its meaning ignores it. The second press of a double click is ignored when the first click has sent a
+/// request. Keys that stand for a button or a window follow the same rules.
 class PointerRouter : public Singleton<PointerRouter>, public Tracked {
 public:
-    /// What a player needs to see a change, and to stop a hand that is about to press. Also the longest double click.
+    /// Reaction time: a press this soon after a change on the screen was not meant for the new content. Also the
+    /// longest gap in a double click.
     static constexpr double kReadingSeconds = 0.3;
 
     PointerRouter();
@@ -26,25 +27,29 @@ public:
     float DragThreshold() const { return dragThreshold_; }
     void SetDragThreshold(float pixels) { dragThreshold_ = pixels; }
 
-    /// Whether the mouse or a finger was over the interface when last heard of. Holds in the frame of a finger's lift.
+    /// Whether the mouse or a finger was over the interface at its last event. Still true in the frame in which a
+    /// finger is lifted.
     bool IsOverUi(int pointer = kMousePointer) const;
 
-    /// The node has come up, or it stands for something else from now on: it and all beneath it are new to the player.
+    /// Call this when the node has appeared or now stands for something else. The node and its subtree then ignore
+    /// input for the reaction time.
     void MarkNew(Node* node);
-    /// Whether no input can have been meant for the node yet.
+    /// Whether the node is too new for any input to be meant for it.
     bool IsNew(const Node* node) const;
-    /// Whether a press at a screen point would be taken now.
+    /// Whether a press at a screen point would be accepted now.
     bool TakesPressAt(Vec2 position);
-    /// Clicks a node on behalf of a key, if a pointer could. One key does not click two nodes in quick succession.
+    /// Clicks a node on behalf of a key, if a pointer could click it. The same key does not click two different nodes
+    /// in quick succession.
     void ClickByKey(Node* node, KeyCode key);
-    /// A server has been asked for something, or whoever else acts on it. A click that does so is an order.
+    /// Call this when a request is sent to the server, or when the player's action has a similar effect. A click during
+    /// which this happens is not repeated by a double click.
     void OnOrder() { ++orderCount_; }
 
-    /// The node that the keyboard belongs to, or null. It loses the focus when it is deactivated.
+    /// The node with the keyboard focus, or null. It loses the focus when it is deactivated.
     Node* Focused() const { return focused_.Get(); }
     void SetFocus(Node* node);
 
-    /// These run the handlers of this very node, for passing an event on.
+    /// Call the handlers of exactly this node, to forward an event.
     static void SendDown(Node* node, const PointerEvent& event);
     static void SendUp(Node* node, const PointerEvent& event);
     static void SendClick(Node* node, const PointerEvent& event);
@@ -55,9 +60,9 @@ private:
         bool present = false;
         bool down = false;
         bool overUi = false;
-        std::vector<Ref<Node>> hovered;  // the node hit and its ancestors
-        Ref<Node> target;                // what a press would be for
-        Ref<Node> origin;                // what the press hit
+        std::vector<Ref<Node>> hovered;  // the node that was hit and its ancestors
+        Ref<Node> target;                // the node that a press would go to
+        Ref<Node> origin;                // the node that the press hit
         Ref<Node> pressed;
         Ref<Node> clickable;
         Ref<Node> dragged;
@@ -65,11 +70,11 @@ private:
     struct LastPress {
         Ref<Node> target;
         double time = 0;
-        int count = 0;  // of the presses in a row that the target took
+        int count = 0;  // consecutive presses that the target has accepted
         bool ordered = false;
-        KeyCode key = KeyCode::None;  // that clicked in place of a pointer
+        KeyCode key = KeyCode::None;  // set when a key caused the click
     };
-    /// Of a node, or of what lies at a place where a pointer rests.
+    /// A change on the screen: of a node, or of the target at the position of a resting pointer.
     struct Change {
         Ref<Node> node;
         Vec2 place;
@@ -98,7 +103,7 @@ private:
     int pressCount_ = 0;
     int orderCount_ = 0;
     LastPress lastPress_;
-    std::vector<Change> changes_;  // those that the player cannot have reacted to
+    std::vector<Change> changes_;  // only those too recent for the player to react to
     Ref<Node> focused_;
 };
 

@@ -7,7 +7,8 @@ namespace engine {
 
 class Graphic;
 
-/// Gives a graphic another colour for as long as this component is live: the mark of a chosen tab lights its caption.
+/// Changes the colour of a graphic while this component is live. For example, the mark of a selected tab highlights the
+/// tab's caption.
 class Recolor final : public Component {
 public:
     Ref<Graphic> recolored;
@@ -19,7 +20,7 @@ private:
     void OnEnable() override;
     void OnDisable() override;
 
-    // Declared, so that the clone of a lit graphic knows the way back.
+    // Declared as fields, so that a clone of a recoloured graphic can restore the original colour.
     Color plain_;
     bool applied_ = false;
 };

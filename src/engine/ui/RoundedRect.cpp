@@ -9,13 +9,13 @@ namespace {
 
 constexpr int kMaxSegments = 16;
 
-/// `top` painted over `under`.
+/// Blends `top` over `under`.
 Color Over(const Color& top, const Color& under) {
     const float alpha = top.a + under.a * (1 - top.a);
     return alpha > 0 ? Lerp(under, top, top.a / alpha).WithAlpha(alpha) : top;
 }
 
-/// Draws a shape as outlines within one another, each joined to the one before.
+/// Draws a shape as nested outlines, each joined to the previous one.
 class Rings {
 public:
     Rings(UiMesh& mesh, const RoundedRect& shape, int segments)
@@ -36,7 +36,7 @@ public:
         last_ = first;
     }
 
-    /// Fills the innermost outline with level strips, between its right half and its left.
+    /// Fills the innermost outline with horizontal strips from its right half to its left half.
     void FillInside() {
         const uint32_t quarter = count_ / 4;
         const auto at = [&](uint32_t fromTop) { return last_ + (quarter + fromTop) % count_; };
@@ -99,7 +99,8 @@ void RoundedRect::AddTo(UiMesh& mesh, const Look& look, float pixelsPerUnit) con
     const bool bordered = look.border.a > 0 && look.borderWidth > 0;
     if (!filled && !bordered) return;
 
-    // Every edge is a ramp one pixel wide, so a pixel's shade is how much of it the shape covers.
+    // Smooth the edges: each edge is a gradient one pixel wide, so a pixel is as opaque as the part that the shape
+    // covers.
     const float halfPixel = 0.5f / pixelsPerUnit;
     const Color edgeBottom = bordered ? Over(look.border, look.bottom) : look.bottom;
     const Color edgeTop = bordered ? Over(look.border, look.top) : look.top;

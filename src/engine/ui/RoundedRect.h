@@ -19,15 +19,15 @@ struct RoundedRect {
     float radius = 0;
 
     bool Contains(Vec2 point) const;
-    /// Adds the shape in plain colour.
+    /// Adds the shape to the mesh, without a texture.
     void AddTo(UiMesh& mesh, const Look& look, float pixelsPerUnit) const;
 
-    /// The radius that the size leaves room for.
+    /// The radius, limited to half of the shorter side.
     float FittedRadius() const;
-    /// The outline, anticlockwise from the right edge, has `4 * (segments + 1)` points. This is one of them, moved
-    /// `inset` inwards.
+    /// Returns one of the `4 * (segments + 1)` points of the outline, moved `inset` inwards. The points run
+    /// anticlockwise from the right edge.
     Vec2 Point(int index, int segments, float inset) const;
-    /// How many segments make a corner look round.
+    /// The number of segments that make a corner look round.
     int Segments(float pixelsPerUnit) const;
 };
 

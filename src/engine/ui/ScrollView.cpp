@@ -12,19 +12,19 @@ namespace engine {
 namespace {
 
 constexpr float kWheelStep = 64;
-/// The part of a fling's speed that is left after a second.
+/// The fraction of a fling's speed that remains after a second.
 constexpr float kFlingRetention = 0.05f;
 constexpr float kRestingSpeed = 10;
-/// How quickly, each second, the speed of a fling follows that of the hand.
+/// How quickly the speed of a fling follows the speed of the drag, per second.
 constexpr float kSpeedTracking = 20;
-/// Content that is larger than the view by less than this counts as fitting.
+/// Content that exceeds the view by less than this counts as fitting.
 constexpr float kLeastRange = 0.01f;
 
 constexpr float kThumbWidth = 4;
 constexpr float kThumbInset = 2;
 constexpr float kShortestThumb = 24;
 
-/// Turns a movement of the content, y up, into a change of distance, and back.
+/// Converts a movement of the content, with y up, to a change of distance, and back.
 constexpr Vec2 kContentToDistance{-1, 1};
 
 }  // namespace
@@ -75,7 +75,7 @@ void ScrollView::Reveal(const Box* box) {
     const Vec2 min(GetNode()->ToLocal(corners[0]));
     const Vec2 max(GetNode()->ToLocal(corners[2]));
     const Rect view = Viewport()->ContentRect();
-    // The top left corner wins when the box is larger than the view.
+    // If the box is larger than the view, show its top left corner.
     const Vec2 shift{std::max(view.x - min.x, std::min(0.0f, view.Max().x - max.x)),
                      std::min(view.Max().y - max.y, std::max(0.0f, view.y - min.y))};
     ScrollTo(Distance() + shift * kContentToDistance);

@@ -6,22 +6,22 @@
 
 namespace engine {
 
-/// Moves its content by drag, fling and wheel. Its own box is the viewport, and has the Mask.
+/// Scrolls its content by dragging, flinging and the mouse wheel. Its own box is the viewport, and has the Mask.
 ///
-/// The content is its first child. It is anchored at the top left as the view is created, and stretched across an axis
-/// that does not scroll then.
+/// The content is the first child. When the view is created, it anchors the content at the top left, and stretches it
+/// along an axis that does not scroll.
 class ScrollView : public BoxPart, public DragHandler, public WheelHandler {
 public:
     Box* Viewport() const { return GetBox(); }
-    /// Null when it has no child.
+    /// Null when there is no child.
     Box* Content() const;
 
-    /// From 0 at the left or the bottom to 1 at the right or the top; 0 on an axis where the content fits.
+    /// From 0 at the left or the bottom to 1 at the right or the top. 0 on an axis where the content fits.
     Vec2 NormalizedPosition() const;
-    /// Settles the layout first and stops a fling. Fires onChange at once, if the content moves.
+    /// Updates the layout first, and stops a fling. Fires onChange at once if the content moves.
     void SetNormalizedPosition(Vec2 position) { JumpTo(position, true); }
     void SetNormalizedPositionSilently(Vec2 position) { JumpTo(position, false); }
-    /// Scrolls no further than it takes to show a box of the content.
+    /// Scrolls only as far as needed to show a box of the content.
     void Reveal(const Box* box);
     void StopMoving() { velocity_ = {}; }
     bool IsDragging() const { return dragging_; }
@@ -33,12 +33,12 @@ public:
     void OnWheel(const PointerEvent& event) override;
     void PaintOver(Painter& painter) override;
 
-    /// The content has moved; gives the normalised position.
+    /// Fired with the normalised position when the content has moved.
     Event<Vec2> onChange;
     /// The axes along which the player can scroll.
     bool horizontal = false;
     bool vertical = true;
-    /// Of the thin bar that shows where the view is.
+    /// The colour of the thin bar that shows the scroll position.
     Color thumbColor = Color::kClear;
 
 protected:
@@ -48,7 +48,7 @@ protected:
 private:
     void OnUpdate() override;
 
-    // Distances are how far the view has moved right and down from the content's top left corner.
+    // Distances are how far the view is scrolled right and down from the content's top left corner.
     Vec2 Range() const;
     Vec2 Distance() const;
     void JumpTo(Vec2 normalizedPosition, bool notify);

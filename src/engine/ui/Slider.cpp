@@ -37,12 +37,12 @@ void Slider::SetWholeNumbers(bool whole) {
 }
 
 void Slider::Set(float value, bool notify) {
-    if (!IsCreated()) {  // a layout may give the limits after the value
+    if (!IsCreated()) {  // a layout may set the value before the limits
         value_ = value;
         return;
     }
     if (wholeNumbers_) value = std::nearbyint(value);
-    value = std::max(min_, std::min(value, max_));  // in this order NaN gives the minimum
+    value = std::max(min_, std::min(value, max_));  // in this order, NaN becomes the minimum
     const bool changed = std::exchange(value_, value) != value;
     if (filling) filling->SetFillAmount(Fraction());
     if (knob) knob->SetAnchor({Fraction(), 0.5f});

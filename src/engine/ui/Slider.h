@@ -6,17 +6,17 @@ namespace engine {
 
 class Image;
 
-/// A value between two limits, from left to right. Without a knob it is a progress bar and ignores the pointer.
+/// A value between two limits, shown from left to right. Without a knob it is a progress bar and ignores the pointer.
 class Slider : public Control, public DragHandler {
 public:
     float Value() const { return value_; }
-    /// Keeps to the limits. Fires onChange at once, if it is a change.
+    /// Clamps `value` to the limits. Fires onChange at once if the value changes.
     void SetValue(float value) { Set(value, true); }
     void SetValueSilently(float value) { Set(value, false); }
     /// The value as a fraction of the range; 0 when the range is empty.
     float Fraction() const;
 
-    /// A limit that pushes the value along fires onChange.
+    /// Changing a limit fires onChange if that changes the value.
     float Min() const { return min_; }
     void SetMin(float min);
     float Max() const { return max_; }
@@ -31,9 +31,9 @@ public:
     void BeginPaint(Painter& painter) override;
 
     Event<float> onChange;
-    /// Its fill amount shows the value.
+    /// Shows the value by its fill amount.
     Ref<Image> filling;
-    /// Travels the width of its parent.
+    /// Moves along the width of its parent.
     Ref<Box> knob;
 
 protected:

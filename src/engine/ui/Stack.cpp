@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/// The slot that an item needs to have a length within its limits, given a slot that it is offered.
+/// Clamps the offered slot so that the item, without its margins, stays within its minimum and maximum size.
 float WithinLimits(const Box* item, int axis, float slot) {
     const float margin = item->Margin().Total()[axis];
     return std::max(item->MinSize()[axis], std::min(slot - margin, item->MaxSize()[axis])) + margin;
@@ -35,7 +35,7 @@ std::vector<Stack::Slot> Stack::PreferredSlots() const {
     return slots;
 }
 
-/// With their final widths, and the heights that the items prefer at those.
+/// Returns the slots with their final widths, and with the heights that the items prefer at these widths.
 std::vector<Stack::Slot> Stack::SlotsForWidth(float width) const {
     std::vector<Slot> slots = PreferredSlots();
     if (axis_ == 0) ShareOut(slots, width);
@@ -53,7 +53,7 @@ float Stack::Gaps(const std::vector<Slot>& slots) const {
     return slots.empty() ? 0 : gap_ * float(slots.size() - 1);
 }
 
-/// The least length in which every slot keeps its size, given that growing items keep their proportions.
+/// Returns the smallest length in which every slot keeps its size. Growing items keep their proportions.
 float Stack::Extent(const std::vector<Slot>& slots, int axis) const {
     float length = 0;
     float shares = 0;
@@ -81,7 +81,7 @@ void Stack::ShareOut(std::vector<Slot>& slots, float length) const {
             spare -= size[axis_];
         }
     }
-    // What one item leaves or oversteps because of its limits falls to those after it.
+    // When an item's limits make it smaller or larger than its share, the following items share the difference.
     for (auto& [item, size] : slots) {
         if (item->Grow() <= 0) continue;
         size[axis_] = WithinLimits(item, axis_, spare * item->Grow() / shares);

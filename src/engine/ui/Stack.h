@@ -4,16 +4,17 @@
 
 namespace engine {
 
-/// Lines its items up along one axis. Each has its preferred length, and those that grow share what is left.
+/// Base class of Row and Column: places its items along one axis. Each has its preferred length, and items that grow
+/// share the remaining length.
 class Stack : public Arranger {
 public:
     float Gap() const { return gap_; }
     void SetGap(float gap) { ChangeLayout(gap_, gap); }
-    /// Across the line. Stretch, the default, leaves an item with a set size as it is: in the middle of a row, at the
-    /// left of a column.
+    /// The alignment across the stack's axis. Stretch, the default, does not resize an item with a set size: it places
+    /// the item in the middle of a row, or at the left of a column.
     Align GetAlign() const { return align_; }
     void SetAlign(Align align) { ChangeLayout(align_, align); }
-    /// Along the line, when nothing grows. Stretch spreads the items from end to end.
+    /// The alignment along the stack's axis when no item grows. Stretch spreads the items from end to end.
     Align Justify() const { return justify_; }
     void SetJustify(Align justify) { ChangeLayout(justify_, justify); }
 
@@ -25,7 +26,7 @@ protected:
     explicit Stack(int axis) : axis_(axis) {}
 
 private:
-    /// An item with the size of its slot, which includes its margin.
+    /// An item and the size of its slot, which includes the item's margin.
     struct Slot {
         Box* item;
         Vec2 size;
@@ -44,13 +45,13 @@ private:
     Align justify_ = Align::Start;
 };
 
-/// From left to right.
+/// Places its items from left to right.
 class Row final : public Stack {
 public:
     Row() : Stack(0) {}
 };
 
-/// From top to bottom.
+/// Places its items from top to bottom.
 class Column final : public Stack {
 public:
     Column() : Stack(1) {}

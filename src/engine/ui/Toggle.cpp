@@ -26,7 +26,7 @@ void Toggle::Set(bool on, bool notify) {
     ShowMarks();
     if (const auto* group = on ? GetNode()->FindInParents<ToggleGroup>() : nullptr) {
         for (Toggle* other : group->Toggles()) {
-            // A listener of one may have made yet another the choice.
+            // A listener may have turned on yet another toggle.
             if (other != this && on_) other->Set(false, notify);
         }
     }

@@ -4,20 +4,21 @@
 
 namespace engine {
 
-/// A check box; beneath a ToggleGroup, one choice of several.
+/// A check box or, below a ToggleGroup, one of several choices.
 class Toggle : public Control, public ClickHandler {
 public:
     bool IsOn() const { return on_; }
-    /// Fires onChange at once, if it is a change: first that of the toggle that it turns off in its group.
+    /// Fires onChange at once if the value changes. Turning a toggle on turns off the others of its group, whose
+    /// onChange fires first.
     void SetOn(bool on) { Set(on, true); }
     void SetOnSilently(bool on) { Set(on, false); }
 
     void OnPointerClick(const PointerEvent&) override;
-    /// Each is seen at once, and takes back the last.
+    /// Quick clicks are safe: the player sees the effect at once, and a second click undoes the first.
     bool TakesQuickOrders() const override { return true; }
 
     Event<bool> onChange;
-    /// Shown only while on, and only while off.
+    /// onMark is shown only while the toggle is on, offMark only while it is off.
     Ref<Node> onMark;
     Ref<Node> offMark;
 
@@ -31,13 +32,13 @@ private:
     bool on_ = false;
 };
 
-/// At most one of the toggles beneath it is on.
+/// At most one of the toggles below it is on.
 class ToggleGroup : public Component {
 public:
-    /// Whether a click can turn the chosen toggle off. Code always can.
+    /// Whether a click can turn the chosen toggle off. Code can always do so.
     bool allowNone = false;
 
-    /// Active or not, in the order of the tree.
+    /// All toggles of the group in tree order, including inactive ones.
     std::vector<Toggle*> Toggles() const;
 };
 

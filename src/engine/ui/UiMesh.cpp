@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-/// The four edges of a nine-slice along one axis. The two borders shrink alike when there is no room for both.
+/// Returns the four edges of a nine-slice along one axis. Both borders shrink in proportion when they do not fit.
 std::array<float, 4> SliceEdges(float start, float length, float before, float after) {
     const float squeeze = before + after > length ? length / (before + after) : 1;
     return {start, start + before * squeeze, start + length - after * squeeze, start + length};
@@ -92,7 +92,7 @@ void UiMesh::Cut(Vec2 normal, float offset) {
     const auto isKept = [&](const Vertex& vertex) { return glm::dot(vertex.position, normal) >= offset; };
     if (std::ranges::all_of(vertices_, isKept)) return;
 
-    thread_local UiMesh kept;  // scratch: meshes are cut in every frame
+    thread_local UiMesh kept;  // reuses its memory, because meshes are cut in every frame
     thread_local CutTriangle polygon;
     kept.Clear();
     for (size_t i = 0; i < RunCount(); ++i) {

@@ -10,15 +10,15 @@ namespace engine {
 
 class Sprite;
 
-/// The grey that looks as bright as the colour.
+/// Returns the grey that looks as bright as the colour.
 Color32 Greyed(Color32 color);
 
-/// The triangles of one graphic, in its box's own space. They come in runs, one for each texture used in turn; vertex
-/// indices count from the start of the run. The memory is kept when the mesh is rebuilt.
+/// The triangles of one graphic, in its box's own space. They are divided into runs with one texture each; vertex
+/// indices count from the start of the run. Rebuilding the mesh reuses its memory.
 class UiMesh {
 public:
     struct Run {
-        const Texture* texture;  ///< null: plain colour, whatever the texture coordinates
+        const Texture* texture;  ///< null: plain colour; the texture coordinates are ignored
         std::span<const Vertex> vertices;
         std::span<const uint32_t> indices;
     };
@@ -26,20 +26,21 @@ public:
     void Clear();
     bool IsEmpty() const { return indices_.empty(); }
 
-    /// What follows is drawn with this texture, which the graphic must keep alive. A cleared mesh has none.
+    /// Sets the texture for the triangles that are added next. The graphic must keep the texture alive. Clear resets it
+    /// to none.
     void UseTexture(const Texture* texture);
 
-    /// The vertices in the present run, which is also the index of the next one.
+    /// The number of vertices in the current run, which is also the index of the next vertex.
     uint32_t VertexCount() const;
     uint32_t AddVertex(Vec2 position, Color32 color, Vec2 uv = {});
     void AddTriangle(uint32_t a, uint32_t b, uint32_t c);
-    /// Bottom left, top left, top right, bottom right.
+    /// Vertex order: bottom left, top left, top right, bottom right.
     void AddQuad(const Rect& area, Color32 color, const UvRect& uv = {});
-    /// Stretches the sprite over the area; its border, if it has one, keeps its size.
+    /// Stretches the sprite over the area. A nine-slice border keeps its size.
     void AddSprite(const Sprite& sprite, const Rect& area, Color32 color);
 
     void Append(const UiMesh& other);
-    /// Cuts away everything for which dot(point, normal) is below `offset`.
+    /// Removes everything where dot(point, normal) is below `offset`.
     void Cut(Vec2 normal, float offset);
 
     size_t RunCount() const { return starts_.size(); }

@@ -9,7 +9,7 @@
 namespace engine {
 
 UiRoot::UiRoot() {
-    // The first pass gives the late updates, where lists fill their viewports, the sizes of this frame.
+    // The first pass gives the late updates, in which lists fill their viewports, the sizes of this frame.
     for (const Phase phase : {Phase::Contacts, Phase::UiLayout}) {
         Engine::Instance().AddHook(phase, this, [this] { LayOut(); });
     }
@@ -29,7 +29,7 @@ void UiRoot::LayOut() {
     const Settling settling(*this);
     for (size_t i = 0; i < canvases_.size(); ++i) canvases_[i]->CoverScreen();
 
-    // A tree stays queued while it settles, so that its own changes do not queue it again.
+    // A tree stays queued during its layout, so that its own changes do not queue it again.
     for (size_t i = 0; i < unsettled_.size(); ++i) {
         Box* top = unsettled_[i].Get();
         if (top && top->IsLive() && !top->ParentBox()) Guarded("layout", [top] { top->SettleAsTop(); });

@@ -8,21 +8,21 @@
 
 namespace engine {
 
-/// The interface's share of the frame: it knows the live canvases, settles their layout and draws them.
+/// Lays out and draws all live canvases in each frame.
 class UiRoot : public Singleton<UiRoot>, public Tracked {
 public:
     UiRoot();
 
-    /// The live canvases, in the order in which they are drawn.
+    /// The live canvases in drawing order.
     const std::vector<Canvas*>& Canvases();
-    /// Fits the canvases to the screen and settles every active box that has changed.
+    /// Fits the canvases to the screen and lays out every active box that has changed.
     void LayOut();
 
 private:
     friend class Box;
     friend class Canvas;
 
-    /// While one lives, a request to lay out at once is left to the pass that is under way.
+    /// Marks a running layout pass. While one exists, other requests for an immediate layout do nothing.
     struct Settling {
         explicit Settling(UiRoot& root) : flag(root.settling_) { flag = true; }
         ~Settling() { flag = false; }
@@ -31,7 +31,7 @@ private:
 
     void Paint(DrawList& list);
 
-    std::vector<Canvas*> canvases_;  // in the order enabled, which breaks ties
+    std::vector<Canvas*> canvases_;  // in the order of enabling, which decides between canvases of equal order
     std::vector<Canvas*> sorted_;
     std::vector<Ref<Box>> unsettled_;
     bool settling_ = false;

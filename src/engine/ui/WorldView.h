@@ -8,8 +8,8 @@ namespace engine {
 
 class Renderer;
 
-/// Shows the world's renderers that lie beneath its node, such as a unit's model, as part of the interface: seen from
-/// the front, by sorting layer and order. A node in between gives the scale; 100 shows a point as one unit.
+/// Draws the renderers below its node, such as a unit's model, as part of the interface: from the front, by sorting
+/// layer and order. A node in between sets the scale: at 100, one point of a sprite is one interface unit.
 class WorldView : public Graphic {
 public:
     void Paint(Painter& painter) override;
