@@ -17,13 +17,14 @@ class TaskHandle;
 template <class T>
 class Declarer;
 
-/// In a class with private fields or handlers: lets its COMPONENT declaration (Declare.h) name them.
+/// Gives the COMPONENT declaration (Declare.h) of a class access to its private fields and handlers.
 #define DECLARED(Type) friend void DeclareMembers(::engine::Declarer<Type>)
 
-/// Behaviour or looks attached to a node, which owns it. Made by Node::Add, a layout or a clone; never directly.
+/// A part of a node's behaviour or appearance, owned by the node. Created by Node::Add, a layout or a clone, never
+/// directly.
 ///
-/// Life: OnCreate; OnEnable and OnDisable whenever IsLive changes; OnStart once, before its first OnUpdate; OnDestroy.
-/// An exception that leaves any of these is logged and goes no further.
+/// Its callbacks: OnCreate; OnEnable and OnDisable whenever IsLive changes; OnStart once, before the first OnUpdate;
+/// OnDestroy. An exception that leaves a callback is logged, and the frame continues.
 class Component : public Tracked {
 public:
     Component() = default;
@@ -31,7 +32,7 @@ public:
     Component& operator=(const Component&) = delete;
     ~Component() override;
 
-    /// Null in the constructor. Still usable in the frame in which the component is destroyed.
+    /// Null in the constructor. Stays valid until the end of the frame in which the component is destroyed.
     Node* GetNode() const { return node_; }
 
     /// Sets the node's own active flag.
@@ -39,39 +40,44 @@ public:
 
     bool IsEnabled() const { return enabled_; }
     void SetEnabled(bool enabled);
-    /// Enabled, on a node that is active in the hierarchy.
+    /// Whether the component is enabled, on a node that is active in the hierarchy.
     bool IsLive() const { return live_; }
-    /// False only while a layout or a clone is being filled in, and for good in a template.
+    /// False only while a layout or a clone is being built, and always in a template.
     bool IsCreated() const { return created_; }
 
     bool IsListening() const override { return live_ || !listensOnlyWhileShown_; }
 
-    /// Removes this component from its node. References to it read as empty at once; it is freed when the frame ends.
+    /// Removes this component from its node. References to it become empty at once. Its memory is freed when the frame
+    /// ends.
     void DestroyComponent();
 
-    /// Calls `action` once after `seconds` of game time, active or not, unless the component is destroyed (Tasks.h).
+    /// Calls `action` once after `seconds` of game time, even on an inactive node, unless the component is destroyed
+    /// (Tasks.h).
     TaskHandle After(float seconds, std::function<void()> action);
-    /// Runs `routine` up to its first wait. It is dropped when the node is deactivated or destroyed (Routine.h).
+    /// Runs `routine` up to its first wait, and continues it in later frames. Cancels it when the node is deactivated
+    /// or destroyed (Routine.h).
     TaskHandle StartRoutine(Routine routine);
     void StopRoutines();
 
 protected:
-    /// From now on it hears the lists that it has joined only while it is live, so it must redraw when it is shown.
+    /// After this call, a ListenerList skips the component while it is not live. Refresh it in OnEnable.
     void ListenOnlyWhileShown() { listensOnlyWhileShown_ = true; }
 
-    /// Runs as the component is added, also on an inactive node. In a layout or a clone every declared field has been
-    /// set by then, the node has its parent, and the components of the nodes beneath have had their OnCreate.
+    /// Called when the component is added, even on an inactive node. In a layout or a clone, all declared fields are
+    /// already set, the node has its parent, and the components of the nodes below have had their OnCreate.
     virtual void OnCreate() {}
     virtual void OnEnable() {}
-    /// Before the updates of the first frame that finds the component live.
+    /// Called before the updates of the first frame in which the component is live.
     virtual void OnStart() {}
     virtual void OnDisable() {}
-    /// After OnDisable, for a component that had its OnCreate. The subtree is still whole and references still hold.
+    /// Called after OnDisable, if OnCreate was called. The subtree is still complete, and references to it are still
+    /// valid.
     virtual void OnDestroy() {}
 
-    // These two also run on inactive nodes, and before OnCreate while a layout or a clone is being filled in.
+    // These two are also called on inactive nodes. While a layout or a clone is being built, they are called before
+    // OnCreate.
     virtual void OnParentChanged() {}
-    /// A child was added, removed or moved among its siblings, or its own active flag changed.
+    /// Called when a child was added, removed or moved among its siblings, or when its own active flag changed.
     virtual void OnChildrenChanged() {}
 
 private:
@@ -80,8 +86,8 @@ private:
     friend class Cloner;
     static constexpr int32_t kUnlisted = -1;
 
-    // Every frame while live. The defaults take the component off the frame's lists, so only an override costs
-    // anything; they are private so that no override calls them.
+    // Called in every frame while the component is live. The default versions remove the component from the frame's
+    // lists, so only overrides cost time. They are private so that no override calls them.
     virtual void OnUpdate();
     virtual void OnLateUpdate();
 

@@ -83,7 +83,7 @@ std::vector<const ComponentType*> ComponentType::All() {
 }
 
 const ComponentType* ComponentType::Base() const {
-    // Found on first use: a base may register after the types derived from it.
+    // Looked up on first use, because a base class may register after the classes derived from it.
     if (base_ || id_ == baseId_) return base_;
     base_ = FindById(baseId_);
     if (!base_) {

@@ -10,19 +10,20 @@
 
 #include "engine/scene/Event.h"
 
-// What the declarations of Declare.h amount to at run time: the means by which layouts, clones and scripts reach
-// components, fields and handlers by name. The tables are filled before main and never change.
+// The run-time data of the declarations in Declare.h. Layouts, clones and scripts use it to find components, fields and
+// handlers by name. It is filled before main and never changes.
 
 namespace engine {
 
 struct FieldInfo;
 
-/// How to work with the values of one C++ type, given their addresses.
+/// The functions that parse, copy and access the values of one C++ type, given their addresses.
 struct ValueType {
     enum class Kind { Plain, Reference, Array, Struct, Event };
 
     Kind kind = Kind::Plain;
-    /// The type itself; for a Reference the type referred to; for an Event the type of its first value, or void.
+    /// The type itself. For a Reference, the type that it refers to. For an Event, the type of its first value, or
+    /// void.
     const std::type_info* id = nullptr;
 
     // Plain
@@ -32,7 +33,7 @@ struct ValueType {
     // Reference: a Ref to a node, or to a component.
     Tracked* (*target)(const void* value) = nullptr;
     void (*refer)(void* value, Tracked* target) = nullptr;
-    /// Null when the reference is to a node.
+    /// Whether the reference may point to the component. Null for a reference to a node.
     bool (*accepts)(const Component& component) = nullptr;
 
     // Array
@@ -53,11 +54,12 @@ struct FieldInfo {
 
     std::string_view name;
     const ValueType* type = nullptr;
-    /// A reference that a layout must not leave empty.
+    /// Whether this is a reference that every layout must set.
     bool required = false;
-    /// For a data member. `object` is the Component (as that base), or the struct.
+    /// For a data member: returns its address. `object` is the Component (as that base class), or the struct.
     void* (*address)(void* object) = nullptr;
-    /// For a property: visits a copy from the getter, and hands it to the setter if `write` is set.
+    /// For a property: calls `visit` with a copy of the getter's value. If `write` is true, passes the copy to the
+    /// setter afterwards.
     void (*access)(void* object, bool write, const Visitor& visit) = nullptr;
 
     void Read(const void* object, const Visitor& visit) const;
@@ -66,11 +68,11 @@ struct FieldInfo {
 
 struct HandlerInfo {
     std::string_view name;
-    /// Plain values and references.
+    /// Only plain values and references.
     std::span<const ValueType* const> parameters;
-    /// Takes one argument for each parameter.
+    /// Calls the handler. Needs one argument for each parameter.
     void (*invoke)(Component& target, const Argument* arguments) = nullptr;
-    /// Throws ValueError for arguments that `invoke` could not read.
+    /// Throws ValueError if `invoke` could not convert the arguments.
     void (*check)(const Argument* arguments) = nullptr;
 };
 
@@ -78,29 +80,28 @@ class ComponentType {
 public:
     using Factory = std::unique_ptr<Component> (*)();
 
-    /// Registers the type; see COMPONENT.
+    /// Registers the type. Use the macro COMPONENT instead.
     ComponentType(std::string_view name, const std::type_info& id, const std::type_info& base, Factory make,
                   bool (*isInstance)(const Component&), void (*declare)(ComponentType&));
 
     static const ComponentType* Find(std::string_view name);
-    /// The component's own declaration, or else that of its nearest declared base.
+    /// Returns the component's own declaration, or else that of its nearest declared base class.
     static const ComponentType& Of(const Component& component);
     static std::vector<const ComponentType*> All();
 
     std::string_view Name() const { return name_; }
     const std::type_info& Id() const { return id_; }
-    /// Whether this type is the declared type `id` or derived from it.
     bool IsA(const std::type_info& id) const { return id_ == id || (Base() && Base()->IsA(id)); }
-    /// Null for Component itself. Throws when the base that was named has no declaration.
+    /// Null for Component itself. Throws when the base class has no declaration of its own.
     const ComponentType* Base() const;
-    /// For Node::Add; null for an abstract type.
+    /// Creates a component for Node::Add. Null for an abstract type.
     Factory GetFactory() const { return make_; }
     bool IsInstance(const Component& component) const { return isInstance_(component); }
 
-    /// These also find what a base declares.
+    /// These also find the fields and handlers of the base classes.
     const FieldInfo* FindField(std::string_view name) const;
     const HandlerInfo* FindHandler(std::string_view name) const;
-    /// Those of the bases first.
+    /// Visits the fields of the base classes first.
     void ForEachField(const std::function<void(const FieldInfo&)>& visit) const;
 
     std::vector<FieldInfo> ownFields;
@@ -115,8 +116,8 @@ private:
     bool (*isInstance_)(const Component&);
 };
 
-/// What a reference of this type takes `node` to mean: the node itself, or the first fitting component on it or
-/// beneath it. Null when there is none.
+/// Returns the object that a reference of this type points to when it is set to `node`: the node itself, or the first
+/// matching component on it or below it. Null when there is none.
 Tracked* ReferentOn(Node& node, const ValueType& reference);
 
 /// Calls the declared handler `name` on each component of `node` that has it with as many parameters as there are

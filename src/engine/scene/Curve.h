@@ -7,13 +7,14 @@
 
 namespace engine {
 
-/// A value over time through keys, joined by cubic pieces and level beyond the ends. With no keys it is 0.
+/// A value that changes over time. It is defined by keys, interpolated between them with cubic curves, and constant
+/// before the first and after the last. Without keys it is 0.
 class Curve {
 public:
     struct Key {
         float time = 0;
         float value = 0;
-        /// The slopes with which the curve arrives and leaves.
+        /// The slopes of the curve just before and just after the key.
         float inSlope = 0;
         float outSlope = 0;
     };
@@ -21,7 +22,7 @@ public:
     Curve() = default;
     /// The keys may come in any order.
     explicit Curve(std::vector<Key> keys);
-    /// Straight lines through the (time, value) points.
+    /// Joins the (time, value) points by straight lines.
     static Curve Linear(const std::vector<Vec2>& points);
 
     float Evaluate(float time) const;
@@ -30,7 +31,8 @@ private:
     std::vector<Key> keys_;
 };
 
-/// A colour over time through keys, blended linearly and level beyond the ends. With no keys it is white.
+/// A colour that changes over time. It is defined by keys, interpolated linearly between them, and constant before the
+/// first and after the last. Without keys it is white.
 class Gradient {
 public:
     struct Key {
@@ -47,9 +49,10 @@ private:
     std::vector<Key> keys_;
 };
 
-/// Points "time value, time value, ..." joined by straight lines, or after "smooth" by curves that are level at each.
+/// Parses points written as "time value, time value, ...". Straight lines join them or, after the word "smooth", curves
+/// that are level at each point.
 void ParseValue(std::string_view text, Curve& value);
-/// "time colour, time colour, ...".
+/// Parses keys written as "time colour, time colour, ...".
 void ParseValue(std::string_view text, Gradient& value);
 
 }  // namespace engine

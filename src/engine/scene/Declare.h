@@ -8,8 +8,9 @@
 #include "engine/scene/Node.h"
 #include "engine/scene/Values.h"
 
-// A component names its fields and handlers once, in its own .cpp and namespace. Layouts, clones and scripts all work
-// from that, and what is not declared is neither set nor copied. Private members need DECLARED(Type) in the class.
+// A component names its fields and handlers once, in its own .cpp and namespace. Layouts, clones and scripts rely on
+// these declarations: they neither set nor copy a member that is not declared. Private members need DECLARED(Type) in
+// the class.
 //
 //     STRUCT(TabEntry) { FIELD(title, button); }
 //
@@ -20,10 +21,11 @@
 //         HANDLER(OnSortClicked, OnFuncButtonClicked);
 //     }
 //
-// A field is anything with a ParseValue (Values.h), a Ref to a node or a component, an Event, a STRUCT, or a
-// std::vector of these. A handler's parameters are such values, or pointers to nodes and components.
+// The type of a field is any type with a ParseValue (Values.h), a Ref to a node or a component, an Event, a STRUCT, or
+// a std::vector of these. The parameters of a handler are values with a ParseValue, or pointers to nodes and
+// components.
 
-/// `Base` is the nearest base class that has a declaration; its fields and handlers are inherited.
+/// `Base` is the nearest base class with a declaration. Its fields and handlers are inherited.
 #define COMPONENT(Type, Base)                                                      \
     void DeclareMembers(::engine::Declarer<Type>);                                 \
     static const ::engine::ComponentType ENGINE_JOIN(kComponentType, __COUNTER__){ \
@@ -37,15 +39,16 @@
         }};                                                                        \
     void DeclareMembers([[maybe_unused]] ::engine::Declarer<Type> declarer)
 
-/// A small struct that fields are made of. Comes before the declarations that use it.
+/// Declares a small struct for use in fields. Must come before the declarations that use it.
 #define STRUCT(Type) inline void DeclareMembers(::engine::Declarer<Type> declarer)
 
 #define FIELD(...) ENGINE_FOR_EACH(ENGINE_REQUIRED_FIELD, __VA_ARGS__)
 #define OPTIONAL(...) ENGINE_FOR_EACH(ENGINE_OPTIONAL_FIELD, __VA_ARGS__)
-/// A field that layouts know by another name than the member's: `FIELD_AS(gap, gap_)`.
+/// A field whose name in layouts differs from the member's name: `FIELD_AS(gap, gap_)`.
 #define FIELD_AS(name, member) ENGINE_FIELD(#name, member, true)
 
-/// A field behind a getter and a setter; never required. The setter may be called before OnCreate.
+/// A field that is accessed through a getter and a setter. Layouts need not set it. The setter may be called before
+/// OnCreate.
 #define PROPERTY(name, Getter, Setter)                                                                         \
     declarer.Property(#name, ::engine::declaring::TypeOf<ENGINE_PROPERTY_TYPE(Getter)>(),                      \
                       [](void* object, bool write, const ::engine::FieldInfo::Visitor& visit) {                \
@@ -55,10 +58,12 @@
                       })
 
 #define HANDLER(...) ENGINE_FOR_EACH(ENGINE_HANDLER, __VA_ARGS__)
-/// For an overloaded or renamed one: `HANDLER_AS(Show, static_cast<void (Tip::*)(int)>(&Tip::Show))`.
+/// For a handler that is overloaded, or that layouts know by another name:
+///
+///     HANDLER_AS(Show, static_cast<void (Tip::*)(int)>(&Tip::Show))
 #define HANDLER_AS(name, ...) declarer.template Handler<__VA_ARGS__>(#name)
 
-// The rest is machinery.
+// The rest of this file implements the macros above.
 
 #define ENGINE_FIELD(name, member, required)                                                                          \
     declarer.Field(name, ::engine::declaring::TypeOf<decltype(decltype(declarer)::From(nullptr).member)>(), required, \
@@ -76,7 +81,7 @@
 #define ENGINE_SCAN16(...) ENGINE_SCAN4(ENGINE_SCAN4(ENGINE_SCAN4(ENGINE_SCAN4(__VA_ARGS__))))
 #define ENGINE_EACH(macro, first, ...) macro(first) __VA_OPT__(; ENGINE_EACH_AGAIN ENGINE_PARENS(macro, __VA_ARGS__))
 #define ENGINE_EACH_AGAIN() ENGINE_EACH
-/// Takes up to 40 names at a time.
+/// Accepts up to 40 names.
 #define ENGINE_FOR_EACH(macro, ...) ENGINE_SCAN16(ENGINE_SCAN16(ENGINE_EACH(macro, __VA_ARGS__)))
 
 namespace engine::declaring {
@@ -176,7 +181,7 @@ constexpr const ValueType* TypeOf() {
     return &Describe<T>::kType;
 }
 
-/// The type in which a getter's result or a handler's parameter is held.
+/// The type that stores a getter's result or a handler's parameter.
 template <class T>
 struct Storage {
     using Type = T;
@@ -201,7 +206,7 @@ T* Raw(const Ref<T>& value) {
     return value.Get();
 }
 
-/// Throws ValueError when the argument does not fit.
+/// Converts the argument and stores it in `value`. Throws ValueError if that is impossible.
 void ReadArgument(const Argument& argument, const ValueType& type, void* value);
 
 template <class T>

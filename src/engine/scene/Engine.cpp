@@ -19,7 +19,7 @@ void Engine::Step(float delta, float realDelta) {
     Scheduler& scheduler = Scheduler::Instance();
     scheduler.BeginFrame();
     for (size_t phase = 0; phase < kPhaseCount; ++phase) RunPhase(Phase(phase));
-    // Tasks go first: the locals of a dropped routine may still look at its owner.
+    // Free the tasks first: the local variables of a cancelled routine may still use its owner.
     scheduler.Sweep();
     SceneGraph::Instance().FreeDestroyed();
     stepping_ = false;

@@ -9,35 +9,35 @@
 
 namespace engine {
 
-/// The parts of a frame, in the order in which they run.
+/// The phases of a frame, in the order in which they run.
 enum class Phase {
-    Input,       ///< devices are read
+    Input,       ///< the input devices are read
     Pointers,    ///< pointer and key events reach the controls
-    Loads,       ///< scene loads advance; finished loads and requests answer
+    Loads,       ///< scene loads advance; callbacks of finished loads and requests run
     Update,      ///< OnStart of new components, every OnUpdate, then delayed calls, routines and tweens
     Animation,   ///< animators and skeletons
     Contacts,    ///< trigger enter and leave
     LateUpdate,  ///< every OnLateUpdate
-    UiLayout,    ///< rows, columns and grids settle
+    UiLayout,    ///< the interface is laid out
     Draw,        ///< the frame is drawn
-    EndOfFrame,  ///< afterwards, what was destroyed in the frame is freed
+    EndOfFrame,  ///< afterwards, the objects destroyed in this frame are freed
 };
 
-/// The frame loop. It has no clock of its own: the window's loop or a test steps it.
+/// Runs the frames. It has no clock of its own: the main loop or a test calls Step.
 class Engine : public zevrin::Singleton<Engine> {
 public:
-    /// Runs one frame. An exception from a callback is logged and the frame goes on.
+    /// Runs one frame. An exception from a callback is logged, and the frame continues.
     void Step(float delta) { Step(delta, delta); }
-    /// For a frame whose game time was cut short of the real time that passed.
+    /// For a frame in which less game time than real time passes.
     void Step(float delta, float realDelta);
 
-    /// Runs `hook` in every frame for as long as `owner` lives (null: as long as the engine), after the engine's own
-    /// work for that phase and after the hooks added before it.
+    /// Runs `hook` in every frame while `owner` exists (null: while the engine exists), after the engine's own work for
+    /// that phase and after earlier hooks.
     void AddHook(Phase phase, const Tracked* owner, std::function<void()> hook);
 
-    /// Asks whoever steps the engine to stop.
+    /// Requests the end of the main loop.
     void Quit() { quitting_ = true; }
-    /// Also true while the client is being taken down.
+    /// Also true while the client shuts down.
     bool IsQuitting() const;
 
 private:

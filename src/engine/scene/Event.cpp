@@ -47,7 +47,7 @@ void EventBase::Clear() {
 }
 
 void EventBase::Fire(const void* const* values) {
-    // A handler may move or end the event itself, so nothing below looks at `this`.
+    // A handler may move or destroy the event itself, so the code below must not use `this`.
     const std::shared_ptr<const Listeners> listeners = listeners_;
     for (WiredCall& call : std::vector(wired)) {
         if (!call.target) continue;

@@ -18,13 +18,13 @@ class Component;
 class Node;
 struct HandlerInfo;
 
-/// One function that is dropped with its owner. Calling an empty one does nothing.
+/// A function with an owner. Calling it does nothing when it is empty or its owner has been destroyed.
 template <class... Args>
 class Callback {
 public:
     Callback() = default;
     Callback(std::nullptr_t) {}
-    /// A null `owner` means that the function needs none.
+    /// A null `owner` means that the function needs no owner.
     Callback(const Tracked* owner, std::function<void(Args...)> function)
         : owner_(owner), function_(std::move(function)) {}
 
@@ -39,31 +39,32 @@ private:
     std::function<void(Args...)> function_;
 };
 
-/// One argument for a declared handler: a constant as text, a node, or a value of exactly the parameter's type.
+/// One argument for a declared handler: a constant as text, a node, or the address of a value of exactly the
+/// parameter's type.
 struct Argument {
     std::string text{};
     Ref<Node> node{};
     const void* value = nullptr;
 };
 
-/// A call of a declared handler that a layout has wired to an event.
+/// A call of a declared handler that a layout has connected to an event.
 struct WiredCall {
     Ref<Component> target;
     const HandlerInfo* handler = nullptr;
     std::vector<Argument> arguments;
-    /// The handler's only parameter takes the event's value.
+    /// Whether the handler's only parameter receives the event's value.
     bool passesValue = false;
 };
 
-/// What all events share; see Event.
+/// The common base class of all events; see Event.
 class EventBase {
 public:
-    /// Drops the handlers that `owner` added.
+    /// Removes the handlers that `owner` added.
     void Remove(const Tracked* owner);
-    /// Drops every handler added by code. Those wired by a layout stay.
+    /// Removes all handlers added by code. The handlers connected by a layout stay.
     void Clear();
 
-    /// Called before the other handlers. Unlike those, they are carried over to a clone.
+    /// The handlers connected by a layout. They are called before the others, and only they are copied to a clone.
     std::vector<WiredCall> wired;
 
 protected:
@@ -76,18 +77,19 @@ private:
     using Listeners = std::vector<std::shared_ptr<Listener>>;
     void RemoveIf(const std::function<bool(const Listener&)>& matches);
 
-    // Replaced, never changed, so that a firing keeps the list that it began with.
+    // Replaced, never changed, so that a running Fire keeps the list with which it began.
     std::shared_ptr<const Listeners> listeners_;
 };
 
-/// Something that happens to a control: `button->onClick.Add(this, [this] { Close(); })`.
+/// The handlers for something that happens, such as a click: `button->onClick.Add(this, [this] { Close(); })`.
 ///
-/// Handlers run in the order added and are dropped with their owners. One added during a firing waits for the next;
-/// one removed is not called. An exception from a handler is logged and the rest still run.
+/// Handlers run in the order in which they were added, and are removed when their owners are destroyed. A handler that
+/// is added while the event fires is first called the next time. A handler that is removed meanwhile is not called. An
+/// exception from a handler is logged, and the other handlers still run.
 template <class... Args>
 class Event : public EventBase {
 public:
-    /// `handler` takes the event's values, or nothing. A null `owner` keeps it as long as the event.
+    /// `handler` takes the event's values, or no parameters. With a null `owner`, it stays as long as the event exists.
     template <class F>
     void Add(const Tracked* owner, F handler) {
         AddThunk(owner, [handler = std::move(handler)](const void* const* values) mutable {

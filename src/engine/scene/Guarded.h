@@ -7,7 +7,7 @@ namespace engine {
 
 void LogEscapedException(std::string_view where, const std::exception& error);
 
-/// Runs a callback on the engine's behalf: an exception that leaves it is logged and goes no further.
+/// Runs a callback. An exception that it throws is logged and not passed on.
 template <class F>
 void Guarded(std::string_view where, F&& callback) {
     try {

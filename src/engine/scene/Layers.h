@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
-/// The layers that a node can be on. Cameras and contact queries choose nodes by a mask of them.
+/// The layers of nodes. Cameras and contact queries select nodes by a bit mask of layers.
 namespace engine::layers {
 
 inline constexpr int kDefault = 0;
@@ -18,12 +18,12 @@ inline constexpr int kSky = 8;
 
 inline constexpr uint32_t kAll = ~0u;
 
-/// 0 for a number outside 0..31.
+/// Returns 0 for a number outside 0..31.
 constexpr uint32_t Mask(int layer) {
     return layer >= 0 && layer < 32 ? 1u << layer : 0;
 }
 
-/// The layer called "Default", "TransparentFX", "UI" and so on; -1 when there is none.
+/// Returns the layer called "Default", "TransparentFX", "UI" and so on, or -1 when there is none.
 int FromName(std::string_view name);
 
 }  // namespace engine::layers

@@ -66,7 +66,7 @@ Vec3 EulerAngles(const Quat& rotation) {
     const glm::dmat3 m = glm::mat3_cast(glm::normalize(glm::dquat(rotation)));
     const double cosX = std::hypot(m[2][0], m[2][2]);
     const float x = ToPositiveDegrees(std::atan2(-m[2][1], cosX));
-    // Looking straight up or down, y and z turn about the same axis: y takes it all.
+    // When looking straight up or down, y and z rotate about the same axis, so y gets the whole angle.
     if (cosX < kGimbalLock) return {x, ToPositiveDegrees(std::atan2(-m[0][2], m[0][0])), 0};
     return {x, ToPositiveDegrees(std::atan2(m[2][0], m[2][2])), ToPositiveDegrees(std::atan2(m[0][1], m[1][1]))};
 }

@@ -27,7 +27,7 @@ inline constexpr Quat kNoRotation{1.0f, 0.0f, 0.0f, 0.0f};
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;
 
-    /// From 0xRRGGBBAA.
+    /// Converts from 0xRRGGBBAA.
     static constexpr Color FromRgba(uint32_t rgba) {
         return {float(rgba >> 24) / 255, float(rgba >> 16 & 0xFF) / 255, float(rgba >> 8 & 0xFF) / 255,
                 float(rgba & 0xFF) / 255};
@@ -48,7 +48,7 @@ inline constexpr Color Color::kGreen{0, 1, 0, 1};
 inline constexpr Color Color::kBlue{0, 0, 1, 1};
 inline constexpr Color Color::kYellow{1, 1, 0, 1};
 
-/// (x, y) is the corner with the least coordinates.
+/// (x, y) is the corner with the smallest coordinates.
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
 
@@ -61,7 +61,7 @@ struct Rect {
     constexpr bool IsEmpty() const { return width <= 0 || height <= 0; }
     /// The minimum edges belong to the rectangle, the maximum edges do not.
     constexpr bool Contains(Vec2 p) const { return p.x >= x && p.x < x + width && p.y >= y && p.y < y + height; }
-    /// An edge in common does not count.
+    /// False for rectangles that only share an edge.
     constexpr bool Overlaps(const Rect& o) const {
         return o.x + o.width > x && o.x < x + width && o.y + o.height > y && o.y < y + height;
     }
@@ -70,32 +70,33 @@ struct Rect {
     bool operator==(const Rect&) const = default;
 };
 
-/// NaN gives 0.
+/// Converts NaN to 0.
 constexpr float Clamp01(float value) {
     return value > 0 ? (value < 1 ? value : 1) : 0;
 }
 
-/// `t` is clamped to 0..1. Serves floats and vectors.
+/// Clamps `t` to 0..1. Works for numbers and vectors.
 template <class T>
 constexpr T Lerp(const T& from, const T& to, float t) {
     return from + (to - from) * Clamp01(t);
 }
 Color Lerp(const Color& from, const Color& to, float t);
 
-/// At most `maxStep` closer to `target`, never past it.
+/// Moves by at most `maxStep` towards `target`, and never past it.
 float MoveTowards(float current, float target, float maxStep);
 Vec3 MoveTowards(const Vec3& current, const Vec3& target, float maxStep);
 
-/// Zero for a vector too short to have a direction.
+/// Returns zero for a vector that is too short to have a direction.
 Vec2 Normalized(const Vec2& vector);
 Vec3 Normalized(const Vec3& vector);
 
-/// Degrees, applied about z, then x, then y.
+/// Takes angles in degrees. Rotates about z, then x, then y.
 Quat Euler(float x, float y, float z);
 Quat Euler(const Vec3& degrees);
-/// The inverse of Euler, each angle in [0, 360).
+/// The inverse of Euler. Each angle is in [0, 360).
 Vec3 EulerAngles(const Quat& rotation);
-/// The rotation that turns +z to `forward` and keeps +y nearest to `up`; none for a zero `forward`.
+/// Returns the rotation that turns +z to `forward` and keeps +y as close as possible to `up`. Returns no rotation for a
+/// zero `forward`.
 Quat LookRotation(const Vec3& forward, const Vec3& up = {0, 1, 0});
 
 }  // namespace engine

@@ -35,7 +35,7 @@ Node* Node::Spawn(std::string name, Node* parent, bool dormant) {
     node->GetSiblings().emplace_back(node);
     node->UpdateActivityFlags();
     if (parent && parent->destroyed_) {
-        // Stillborn, but as usable as its parent until the frame ends.
+        // The new node is destroyed from the start, but usable until the frame ends, like its parent.
         node->destroyed_ = true;
         node->Expire();
     } else if (parent) {
@@ -64,8 +64,8 @@ Component* Node::Add(std::unique_ptr<Component> (*make)()) {
 void Node::Destroy() {
     if (destroyed_) return;
     MarkDestroyed();
-    // Out of the tree before any callback, so that none can meet it in a walk or take its ancestors down around it.
-    // It remembers its parent until the callbacks have run.
+    // Remove the node from the tree before any callback runs. Otherwise a callback could find it there, or destroy it
+    // again with an ancestor. It keeps its parent pointer until the callbacks have run.
     graph_.Bury(Detach());
     graph_.ForEachComponent(*this, SceneGraph::Order::TopDown, &Component::FollowNode);
     graph_.ForEachComponent(*this, SceneGraph::Order::TopDown, &Component::Retire);
@@ -111,7 +111,7 @@ void Node::Wake() {
 }
 
 void Node::WakeChildrenAsRoots() {
-    // All are roots before the first wakes, so that an OnCreate can look for the others.
+    // Make all children roots before the first one wakes, so that an OnCreate can find the others.
     std::vector<Node*> roots;
     for (Node* child : Children()) {
         if (!std::exchange(child->dormant_, true)) roots.push_back(child);
@@ -135,7 +135,7 @@ bool Node::IsDormant() const {
 
 void Node::RefreshActivity() {
     const bool was = activeInHierarchy_;
-    // All flags first, so that each callback sees the whole subtree in its new state.
+    // Update all flags first, so that each callback sees the new state of the whole subtree.
     UpdateActivityFlags();
     if (was != activeInHierarchy_) graph_.ForEachComponent(*this, SceneGraph::Order::TopDown, &Component::FollowNode);
 }
@@ -214,7 +214,7 @@ Node* Node::Child(int index) const {
 int Node::SiblingIndex() const {
     if (!parent_ && !scene_) return 0;
     const Siblings& siblings = GetSiblings();
-    // From the end, where the nodes that come and go are.
+    // Search from the end, where most nodes are added and removed.
     for (size_t i = siblings.size(); i-- > 0;) {
         if (siblings[i].get() == this) return int(i);
     }

@@ -17,8 +17,8 @@ namespace engine {
 
 class Scene;
 
-/// A range over a node's children or components that stays safe when the loop's body adds, moves or destroys some.
-/// It takes no more steps than there were items at the start.
+/// A range over a node's children or components. The loop's body may add, move or destroy items. The loop takes at most
+/// as many steps as there were items at the start.
 template <class T>
 class OwnedRange {
     using Items = std::vector<std::unique_ptr<T>>;
@@ -66,86 +66,88 @@ private:
     const Items& items_;
 };
 
-/// Whether a search also looks at nodes that are not active in the hierarchy.
+/// Whether a search includes inactive nodes.
 enum class Inactive { Skip, Include };
-/// Which placement survives a change of parent.
+/// Which transform stays the same when the parent changes.
 enum class Keep { Local, World };
 
-/// A named place in the scene tree: a transform, components and children. Its parent (or its scene) owns it.
+/// An object in the scene tree, with a name, a transform, components and child nodes. Its parent or its scene owns it.
 ///
-/// A raw pointer to a node or a component is good until the end of the frame; anything kept longer is a Ref.
+/// A raw pointer to a node or a component is valid until the end of the frame. Use a Ref to keep it longer.
 class Node final : public Tracked {
 public:
-    /// The last child of `parent`, or the last root of the current scene.
+    /// Adds a last child to `parent`, or a last root to the current scene.
     static Node* Create(std::string name, Node* parent = nullptr);
-    /// A copy of this subtree as the last child of `parent` (or a root), with the same name and local placement.
-    /// Components keep their declared fields (Declare.h); references into the subtree point into the copy.
+    /// Copies this subtree as the last child of `parent` (or as a root), with the same name and local transform. Copies
+    /// the declared fields of the components (Declare.h). References into the subtree point into the copy.
     Node* Clone(Node* parent = nullptr) const;
 
-    /// Disables and destroys the subtree and takes it out of the tree at once. Safe anywhere, and safe to repeat.
+    /// Disables and destroys the subtree, and removes it from the tree at once. May be called anywhere, and repeatedly.
     void Destroy();
     void DestroyChildren();
-    /// True from the moment that Destroy begins.
+    /// True as soon as Destroy begins.
     bool IsDestroyed() const { return destroyed_; }
 
     const std::string& Name() const { return name_; }
     void SetName(std::string name) { name_ = std::move(name); }
-    /// The names from the root down, joined by slashes; for messages.
+    /// The names from the root to this node, joined by slashes. For messages.
     std::string Path() const;
-    /// A number of Layers.h.
+    /// One of the layers in Layers.h.
     int Layer() const { return layer_; }
     void SetLayer(int layer) { layer_ = layer; }
 
     // Activity
 
-    /// The node's own flag.
+    /// The node's own flag, whether or not its ancestors are active.
     bool IsActive() const { return active_; }
-    /// This node and all its ancestors are active.
+    /// Whether this node and all its ancestors are active.
     bool IsActiveInHierarchy() const { return activeInHierarchy_; }
     void SetActive(bool active);
 
-    /// A node that is being filled in, or a template. It and its subtree never count as active in the hierarchy, and
-    /// their components get no OnCreate. A clone of it is an ordinary node.
+    /// Creates a template, or a node that is still being built. Until Wake, it and its subtree are inactive and their
+    /// components get no OnCreate. A clone of it is an ordinary node.
     static Node* CreateDormant(std::string name, Node* parent = nullptr);
-    /// Brings a dormant subtree to life: OnCreate from the leaves up, then OnEnable from the top down.
+    /// Makes a dormant subtree ordinary: calls OnCreate from the leaves up, then OnEnable from the top down.
     void Wake();
-    /// Destroys this dormant node after making its children roots of the current scene and waking them in turn.
+    /// Turns the children of this dormant node into roots of the current scene, destroys this node, and wakes the
+    /// children.
     void WakeChildrenAsRoots();
     bool IsDormant() const;
-    /// Makes a dormant node inactive, so that it takes up no room among its siblings, and its clones active.
+    /// Makes this node a template. It is inactive, so that it takes no space among its siblings, but its clones are
+    /// active.
     void MakeTemplate();
 
     // Tree
 
     Node* Parent() const { return parent_; }
     Node* Root();
-    /// Becomes the last child of `parent`, or with null a root of the current scene; nothing when that is its parent
-    /// already. A destroyed parent destroys the node. Throws when `parent` lies within this subtree.
+    /// Makes this node the last child of `parent` or, with null, a root of the current scene. Does nothing if that is
+    /// already its parent. Destroys the node if the parent is destroyed. Throws when `parent` is inside this subtree.
     void SetParent(Node* parent, Keep keep = Keep::Local);
-    /// True for the node itself too.
+    /// Also true for the node itself.
     bool IsWithin(const Node* ancestor) const;
-    /// Makes this a root that scene loads leave alone.
+    /// Makes this node a root that stays when another scene is loaded.
     void KeepAcrossScenes();
 
     int ChildCount() const { return int(children_.size()); }
-    /// Throws for an index out of range.
+    /// Throws when the index is out of range.
     Node* Child(int index) const;
     OwnedRange<Node> Children() const { return OwnedRange<Node>(children_); }
-    /// Changes when, anywhere in this subtree, a component is added or a child is added, removed, moved or switched on
-    /// or off. Until then a search of the subtree need not be repeated.
+    /// Changes whenever, anywhere in this subtree, a component is added or removed, or a child is added, removed,
+    /// moved, activated or deactivated. While it stays the same, the result of a search in the subtree stays valid.
     uint32_t SubtreeVersion() const { return subtreeVersion_; }
     int SiblingIndex() const;
-    /// The index is clamped.
+    /// Clamps the index.
     void SetSiblingIndex(int index);
     void SetAsFirstSibling() { SetSiblingIndex(0); }
     void SetAsLastSibling() { SetSiblingIndex(INT32_MAX); }
 
-    /// The child at a slash-separated path, active or not; null when there is none.
+    /// Returns the child at a slash-separated path, active or not, or null when there is none.
     Node* Find(std::string_view path) const;
-    /// The first node of that name beneath this one, depth first.
+    /// Returns the first descendant with that name, depth first.
     Node* FindDescendant(std::string_view name, Inactive inactive = Inactive::Include) const;
 
-    // Components. T may be any base of a component, also an interface that is not one itself.
+    // Components. T may be any base class of a component, even an interface that is no Component itself.
 
     /// Adds a component and, unless the node is dormant, runs its OnCreate and OnEnable.
     template <class T>
@@ -172,13 +174,14 @@ public:
     }
     OwnedRange<Component> Components() const { return OwnedRange<Component>(components_); }
 
-    /// The first T on this node or beneath it, depth first. Skipping goes by the own flags of the nodes beneath, so the
-    /// search also works inside a window that is closed.
+    /// Returns the first T on this node or below it, depth first. Inactive::Skip skips descendants whose own flag is
+    /// inactive. The search therefore also works inside a closed window.
     template <class T>
     T* FindInChildren(Inactive inactive = Inactive::Skip) const {
         return static_cast<T*>(SearchDown(&Cast<T>, inactive, nullptr, nullptr));
     }
-    /// Replaces `result` with every T on this node or beneath it, depth first.
+    /// Replaces the content of `result` with every T on this node or below it, depth first. Skips nodes like
+    /// FindInChildren.
     template <class T>
     void CollectInChildren(std::vector<T*>& result, Inactive inactive = Inactive::Skip) const {
         result.clear();
@@ -192,13 +195,13 @@ public:
         CollectInChildren(result, inactive);
         return result;
     }
-    /// The nearest T on this node or above it.
+    /// Returns the nearest T on this node or its ancestors.
     template <class T>
     T* FindInParents(Inactive inactive = Inactive::Include) const {
         return static_cast<T*>(SearchUp(&Cast<T>, inactive));
     }
 
-    // Transform. Nothing here allocates. What follows from the ancestors is worked out on demand and kept.
+    // Transform. These functions allocate no memory. World values are computed on demand and cached.
 
     const Vec3& LocalPosition() const { return localPosition_; }
     const Quat& LocalRotation() const { return localRotation_; }
@@ -220,18 +223,19 @@ public:
     void SetPosition(const Vec3& position);
     void SetRotation(const Quat& rotation);
 
-    /// From this node's space to the world.
+    /// Converts from this node's space to the world.
     Mat4 WorldMatrix() const {
         const Vec4 position(Position(), 1);
         return {Vec4(worldAxes_[0], 0), Vec4(worldAxes_[1], 0), Vec4(worldAxes_[2], 0), position};
     }
-    /// Changes whenever the node may have been turned or scaled in the world, and hardly ever as it moves.
+    /// Changes whenever the node's rotation or scale in the world may have changed, but rarely when the node only
+    /// moves.
     uint32_t TurnVersion() const {
         if (worldDirty_) UpdateWorldMatrix();
         return turnVersion_;
     }
     Vec3 ToWorld(const Vec3& localPoint) const;
-    /// An axis that is scaled to nothing gives 0.
+    /// The coordinate on an axis with scale 0 becomes 0.
     Vec3 ToLocal(const Vec3& worldPoint) const;
 
     ~Node() override;
@@ -276,8 +280,9 @@ private:
     void FindPlace() const;
     void LeaveCleanSiblings() const;
 
-    // A place in the world is kept as the way from the anchor, the nearest ancestor that moves: a move changes nothing
-    // beneath. What a frame reads of thousands of nodes comes first and, with the base class, fills 128 bytes.
+    // `place_` is the position relative to `anchor_`, the nearest ancestor that moves on its own. A move of the anchor
+    // therefore changes nothing below it. The fields that each frame reads from thousands of nodes come first: with the
+    // base class, they fill 128 bytes.
     mutable bool worldDirty_ = true;
     mutable bool isAnchor_ = false;
     mutable uint32_t turnVersion_ = 0;
@@ -289,11 +294,12 @@ private:
     mutable glm::mat3 worldAxes_{1.0f};
     int layer_ = 0;
     Quat localRotation_ = kNoRotation;
-    // The children that are up to date form a list, so that a turn never visits the others.
+    // The children whose world values are up to date form a linked list, so that a rotation of this node visits only
+    // them.
     mutable const Node* firstClean_ = nullptr;
 
     mutable const Node* nextClean_ = nullptr;
-    mutable const Node** cleanLink_ = nullptr;  // the pointer of that list that leads here
+    mutable const Node** cleanLink_ = nullptr;  // the pointer in that list that points to this node
     Vec3 localScale_{1.0f};
     bool active_ = true;
     bool activeInHierarchy_ = false;
@@ -303,7 +309,7 @@ private:
 
     uint32_t subtreeVersion_ = 0;
     SceneGraph& graph_;
-    Scene* scene_ = nullptr;  // set on roots only
+    Scene* scene_ = nullptr;  // set only for roots
     Siblings children_;
     std::vector<std::unique_ptr<Component>> components_;
     std::string name_;

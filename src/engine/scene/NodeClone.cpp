@@ -7,11 +7,12 @@
 
 namespace engine {
 
-/// Copies a subtree: first its shape, then the fields, when every reference has somewhere to point.
+/// Copies a subtree: first the nodes and components, then the fields, because references need the copies of their
+/// targets.
 class Cloner {
 public:
     Node* Clone(const Node& source, Node* parent) {
-        // Listed before anything is made, for `parent` may lie within the source.
+        // List the nodes before any is created, because `parent` may be inside the source.
         List(source);
         try {
             for (const Node* node : nodes_) CopyNode(*node, node == &source ? parent : CopyOf(node->parent_));
@@ -82,7 +83,7 @@ private:
         }
     }
 
-    /// What lies outside the subtree stands for itself.
+    /// Returns an object outside the subtree itself, because it has no copy.
     template <class T>
     T* CopyOf(T* original) const {
         const auto found = copies_.find(original);

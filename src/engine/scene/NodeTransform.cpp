@@ -69,7 +69,7 @@ void Node::ExpressIn(const Node* parent) {
 }
 
 void Node::MarkWorldDirty() const {
-    // Everything beneath a dirty node is dirty already.
+    // Everything below a dirty node is already dirty.
     if (worldDirty_) return;
     worldDirty_ = true;
     LeaveCleanSiblings();

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Whom a callback or a task belongs to. One that was given no owner is never orphaned.
+/// The owner of a callback or a task. IsGone is always false if no owner was given.
 class Owner {
 public:
     Owner() = default;

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// Colours by name: "white", "black" and "clear", and those that the theme adds.
+/// The named colours: "white", "black" and "clear", and those that the theme adds.
 class Palette : public zevrin::Singleton<Palette> {
 public:
     void Set(std::string name, Color color) { colors_[std::move(name)] = color; }

@@ -5,12 +5,12 @@
 
 namespace engine {
 
-/// A large crowd does not fit the processor's cache and is walked out of memory order, so the walks ask for the
-/// objects that come this many steps later.
+/// How many steps ahead a loop prefetches. The objects of a large crowd neither fit in the processor's cache nor lie in
+/// memory order.
 constexpr size_t kLookAhead = 6;
 constexpr size_t kCacheLine = 64;
 
-/// Starts fetching an object into the cache. Harmless for any address.
+/// Starts loading an object into the processor's cache. Safe for any address.
 template <size_t kBytes>
 void Prefetch(const void* object) {
     for (size_t offset = 0; offset < kBytes; offset += kCacheLine) {

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// A function that waits across frames:
+/// A function that can wait for later frames:
 ///
 ///     Routine Toast::Fade() {
 ///         co_await Seconds(2);
@@ -18,8 +18,8 @@ namespace engine {
 ///     }
 ///     StartRoutine(Fade());
 ///
-/// A routine that is dropped never goes on, and its locals are destroyed by the end of the frame. Take parameters by
-/// value and keep Refs, not pointers, across a wait. A lambda with captures must not be a routine.
+/// A cancelled routine never continues, and its local variables are destroyed by the end of the frame. Pass parameters
+/// by value, and keep Refs instead of pointers across a wait. A lambda with captures must not be a routine.
 class [[nodiscard]] Routine {
 public:
     struct promise_type {
@@ -29,7 +29,7 @@ public:
         void return_void() {}
         void unhandled_exception() { error = std::current_exception(); }
 
-        /// Asked once a frame while the routine waits; empty for a wait of one frame.
+        /// The condition for which the routine waits, checked once per frame. Empty for a wait of one frame.
         std::function<bool()> ready;
         /// The routine that this one waits for.
         Routine* inner = nullptr;
@@ -44,7 +44,7 @@ public:
 
     bool await_ready() const { return false; }
     void await_suspend(Handle outer) { outer.promise().inner = this; }
-    /// An exception that leaves an inner routine goes on in the outer one.
+    /// Rethrows the exception of an inner routine in the outer one.
     void await_resume() const;
 
 private:
@@ -57,7 +57,7 @@ private:
 /// Waits for the next frame.
 using NextFrame = std::suspend_always;
 
-/// Waits until `condition` holds, which is tried at once and then in every frame.
+/// Waits until `condition` is true. Checks it at once, and then in every frame.
 class Until {
 public:
     explicit Until(std::function<bool()> condition) : condition_(std::move(condition)) {}
@@ -69,7 +69,7 @@ private:
     std::function<bool()> condition_;
 };
 
-/// Waits for that much game time, and for one frame at the least.
+/// Waits for `seconds` of game time, but for at least one frame.
 class Seconds {
 public:
     explicit Seconds(float seconds) : seconds_(seconds) {}
@@ -81,8 +81,8 @@ private:
     float seconds_;
 };
 
-/// Runs `routine` up to its first wait, and then on for as long as `owner` lives, active or not.
-/// Components have their own StartRoutine, which ends with the node's deactivation.
+/// Runs `routine` up to its first wait, and continues it in later frames while `owner` exists, active or not.
+/// Components have their own StartRoutine, which also cancels the routine when the node is deactivated.
 TaskHandle RunRoutine(const Tracked* owner, Routine routine);
 
 }  // namespace engine

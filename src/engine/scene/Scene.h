@@ -10,39 +10,40 @@
 
 namespace engine {
 
-/// A scene load under way. It can be read for as long as it is held.
+/// The progress of a scene load.
 struct SceneLoad {
     std::string name;
     float progress = 0;
-    /// Also set when a later load has taken this one's place.
+    /// Also true when a later load has replaced this one.
     bool done = false;
 };
 
-/// A set of root nodes. There are two: the current scene, which a load replaces, and the lasting one.
+/// A set of root nodes. There are two scenes: the current one, which a load replaces, and the lasting one.
 class Scene : public Tracked {
 public:
     explicit Scene(std::string name) : name_(std::move(name)) {}
 
-    /// Unnamed until the first load.
+    /// Has no name before the first load.
     static Scene& Current();
-    /// The nodes that are kept across loads.
+    /// Contains the nodes that stay when another scene is loaded.
     static Scene& Lasting();
 
-    /// Replaces the current scene over the next frames: its nodes are destroyed, then `populate` makes the new ones.
-    /// A load that has not got that far is given up. LayoutTemplate::LoadAsScene loads a scene file.
+    /// Replaces the current scene within the next frames: destroys its nodes, and then calls `populate` to create the
+    /// new ones. Cancels an earlier load that has not yet done this. LayoutTemplate::LoadAsScene loads a scene file.
     static std::shared_ptr<const SceneLoad> Load(std::string name, std::function<void()> populate);
-    /// Fires when a load is done.
+    /// Fires when a load has finished.
     static Event<>& Loaded();
 
-    /// How many nodes and components are in memory, those destroyed in this frame included; for finding leaks.
+    /// The number of nodes and components in memory, including those destroyed in this frame. For finding leaks.
     static int LiveNodeCount();
     static int LiveComponentCount();
 
     const std::string& Name() const { return name_; }
     OwnedRange<Node> Roots() const { return OwnedRange<Node>(roots_); }
-    /// The first node of that name in either scene, roots before the rest; null when there is none.
+    /// Returns the first node with that name in either scene, or null when there is none. Searches the roots before
+    /// their descendants.
     static Node* FindNode(std::string_view name, Inactive inactive = Inactive::Skip);
-    /// The first T in either scene; null when there is none.
+    /// Returns the first T in either scene, or null when there is none.
     template <class T>
     static T* FindComponent(Inactive inactive = Inactive::Skip) {
         for (const Scene* scene : {&Current(), &Lasting()}) {

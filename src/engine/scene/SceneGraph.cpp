@@ -26,12 +26,12 @@ void SceneGraph::ShutDown() {
 }
 
 void SceneGraph::DestroyRoots(Scene& scene) {
-    // The last first: a later root is the likelier to rely on an earlier one.
+    // Destroy the last root first, because later roots are more likely to depend on earlier ones.
     while (!scene.roots_.empty()) scene.roots_.back()->Destroy();
 }
 
 void SceneGraph::FreeDestroyed() {
-    // A destructor may destroy more.
+    // A destructor may destroy more objects.
     while (!destroyed_.empty()) {
         const std::unique_ptr<Tracked> last = std::move(destroyed_.back());
         destroyed_.pop_back();
@@ -47,7 +47,7 @@ std::shared_ptr<const SceneLoad> SceneGraph::BeginLoad(std::string name, std::fu
 
 void SceneGraph::AdvanceLoad() {
     if (!load_) return;
-    // A frame passes first, so that a loading screen is drawn before the long one.
+    // Wait for one frame, so that a loading screen is drawn before the long frame of the load.
     if (load_->progress < kLoadBegunProgress) {
         load_->progress = kLoadBegunProgress;
         return;
@@ -73,7 +73,7 @@ void SceneGraph::Relist(Component& component) {
 }
 
 void SceneGraph::RunStarts() {
-    // Grows when an OnStart adds components.
+    // The list grows when an OnStart adds components.
     for (size_t i = 0; i < unstarted_.size(); ++i) {
         Component* component = unstarted_[i].Get();
         if (!component || !component->live_ || component->started_) continue;

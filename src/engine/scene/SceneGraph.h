@@ -10,8 +10,8 @@
 
 namespace engine {
 
-/// The state behind Node, Component and Scene: the two scenes, who is to be started and updated, and what waits to be
-/// freed. For this folder only.
+/// The data behind Node, Component and Scene: the two scenes, the components to start and update, and the destroyed
+/// objects to free. Only for use in this folder.
 class SceneGraph : public Singleton<SceneGraph> {
 public:
     SceneGraph();
@@ -28,19 +28,20 @@ public:
     void FreeDestroyed();
     bool IsShuttingDown() const { return shuttingDown_; }
 
-    /// Puts a component on the frame's lists, or takes it off them, as its state asks.
+    /// Adds a component to the frame's lists, or removes it, according to its state.
     void Relist(Component& component);
     void Bury(std::unique_ptr<Tracked> destroyed) { destroyed_.push_back(std::move(destroyed)); }
 
     enum class Order { TopDown, LeavesFirst };
-    /// Calls `action` on the components that the subtree has now, whatever the calls do to the tree.
+    /// Calls `action` on the components that are in the subtree when this begins, even if the calls change the tree.
     void ForEachComponent(Node& subtree, Order order, void (Component::*action)());
 
     int liveNodes = 0;
     int liveComponents = 0;
 
 private:
-    /// Components in the order in which they joined. One that leaves leaves a gap, closed before the next run.
+    /// Components in the order in which they were added. Removing one leaves a gap, which is closed before the next
+    /// run.
     struct FrameList {
         int32_t Component::*slot;
         std::vector<Component*> entries{};
@@ -62,7 +63,7 @@ private:
     std::vector<Ref<Component>> unstarted_;
     FrameList updates_{&Component::updateSlot_};
     FrameList lateUpdates_{&Component::lateUpdateSlot_};
-    /// Used as a stack by nested calls of ForEachComponent.
+    /// Nested calls of ForEachComponent use this as a stack.
     std::vector<Component*> gathered_;
 
     std::shared_ptr<SceneLoad> load_;

@@ -51,7 +51,7 @@ void Scheduler::Advance(float delta) {
 }
 
 void Scheduler::Sweep() {
-    // Freed only once the list is in order again: what a task holds may start or stop others as it goes.
+    // Free the tasks only when the list is consistent again, because their destructors may start or stop other tasks.
     std::vector<std::unique_ptr<Task>> ended;
     for (Entry& entry : entries_) {
         if (!entry.task->IsRunning()) ended.push_back(std::move(entry.task));

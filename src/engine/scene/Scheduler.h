@@ -9,10 +9,10 @@
 
 namespace engine {
 
-/// Sets apart the tasks of an owner that are stopped together.
+/// Distinguishes the tasks of an owner that can be stopped as a group.
 enum class TaskKind { Other, ComponentRoutine, Tween };
 
-/// Owns and advances every Task. For this folder only.
+/// Owns and advances all tasks. Only for use in this folder.
 class Scheduler : public Singleton<Scheduler> {
 public:
     ~Scheduler() { Clear(); }
@@ -25,10 +25,10 @@ public:
     }
     void Stop(const Tracked* owner, TaskKind kind);
 
-    /// Tasks added after this wait for the next frame.
+    /// Tasks added after this call first run in the next frame.
     void BeginFrame() { due_ = entries_.size(); }
     void Advance(float delta);
-    /// Frees the tasks that have ended.
+    /// Frees the finished tasks.
     void Sweep();
     void Clear();
 
@@ -49,7 +49,7 @@ public:
 
 private:
     void Advance(float delta) override;
-    /// Runs `routine` as far as it can go in this frame. Returns whether it has ended.
+    /// Runs `routine` as far as possible in this frame. Returns whether it has finished.
     bool Resume(Routine& routine);
 
     Routine routine_;

@@ -22,7 +22,7 @@ float Sine(float t) {
 }
 
 float Back(float t) {
-    constexpr float kOvershoot = 1.70158f;  // a tenth of the way
+    constexpr float kOvershoot = 1.70158f;  // overshoots by a tenth of the distance
     return t * t * ((kOvershoot + 1) * t - kOvershoot);
 }
 
@@ -34,7 +34,7 @@ float InOut(float (*in)(float), float t) {
     return t < 0.5f ? in(2 * t) / 2 : 1 - in(2 - 2 * t) / 2;
 }
 
-/// Unclamped, for the curves that overshoot; exact at both ends.
+/// Interpolates without clamping `t`, for curves that overshoot. Exact at both ends.
 template <class T>
 T Mix(const T& from, const T& to, float t) {
     return from * (1 - t) + to * t;

@@ -11,7 +11,7 @@ namespace engine {
 class Node;
 
 enum class Ease {
-    Unset,  ///< the default, OutQuad
+    Unset,  ///< the default: same as OutQuad
     Linear,
     InQuad,
     OutQuad,
@@ -28,26 +28,26 @@ enum class Ease {
 ENUM_NAMES(Ease, Unset, Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InSine, OutSine, InOutSine,
            InBack, OutBack)
 
-/// Maps 0..1 onto the curve, with 0 and 1 exact.
+/// Applies the easing curve to a `t` from 0 to 1. Returns exactly 0 for 0 and 1 for 1.
 float Eased(Ease ease, float t);
 
-/// Moves a value from where it is now to a goal, on active and inactive nodes alike:
+/// Changes a value gradually from its present value to a target, on active and inactive nodes:
 ///
 ///     closing = Tween::Scale(node, Vec3(0), 0.3f).SetEase(Ease::InBack).OnComplete([this] { SetActive(false); });
 ///
-/// Keep a TaskHandle, not the reference. The tweens of a node are owned by that node.
+/// Keep a TaskHandle, not the reference. A node owns its tweens.
 class Tween final : public Task {
 public:
     static Tween& LocalMoveY(Node* node, float y, float seconds);
     static Tween& Scale(Node* node, const Vec3& scale, float seconds);
-    /// Hands `apply` a number that goes from `from` to `to`.
+    /// Calls `apply` in each frame with a number that changes from `from` to `to`.
     static Tween& Value(const Tracked* owner, float from, float to, float seconds, std::function<void(float)> apply);
 
-    /// Stops the tweens of `owner` where they are, without their completions.
+    /// Stops the tweens of `owner` at their present values, without calling their OnComplete actions.
     static void StopAll(const Tracked* owner);
 
     Tween& SetEase(Ease ease);
-    /// Runs after the last value has been applied.
+    /// Sets an action that runs after the last value has been applied.
     Tween& OnComplete(std::function<void()> action);
 
 private:

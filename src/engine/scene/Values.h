@@ -9,12 +9,13 @@
 #include "Zevrin.CoreModule/Errors.h"
 #include "engine/scene/Math.h"
 
-// How the values of declared fields are written in layouts. To let fields have a type of your own (a sprite, a
-// margin), declare `void ParseValue(std::string_view text, Yours& value)` beside the type and throw ValueError.
+// How layouts write the values of declared fields. To support a type of your own (such as a sprite or a margin),
+// declare `void ParseValue(std::string_view text, Yours& value)` next to the type, and throw ValueError for invalid
+// text.
 
 namespace engine {
 
-/// A text that is not a value of the type wanted. The layout loader adds the file and line.
+/// Thrown for a text that is not a value of the expected type. The layout loader adds the file and line.
 struct ValueError : zevrin::FormatError {
     using FormatError::FormatError;
 };
@@ -27,7 +28,7 @@ void ParseValue(std::string_view text, uint8_t& value);
 void ParseValue(std::string_view text, int32_t& value);
 void ParseValue(std::string_view text, uint32_t& value);
 void ParseValue(std::string_view text, float& value);
-/// Numbers apart by spaces. One number stands for all; a Vec3 given two has z = 0.
+/// Numbers separated by spaces. A single number applies to all axes. A Vec3 with two numbers has z = 0.
 void ParseValue(std::string_view text, Vec2& value);
 void ParseValue(std::string_view text, Vec3& value);
 /// Euler angles "x y z", or one angle about z.
@@ -42,14 +43,15 @@ T Parse(std::string_view text) {
     return value;
 }
 
-/// The non-empty runs between white space.
+/// Returns the words of a text, separated by white space.
 std::vector<std::string_view> SplitWords(std::string_view text);
-/// The trimmed parts between separators; none for a blank text.
+/// Returns the trimmed parts between separators; none for a blank text.
 std::vector<std::string_view> SplitList(std::string_view text, char separator = ',');
-/// Every word as a number.
+/// Parses every word as a number.
 std::vector<float> ParseNumbers(std::string_view text);
 
-/// The value whose name in the comma-separated `names` is `text`, in any letter case; or `text` as a number.
+/// Returns the value whose name in the comma-separated list `names` is `text`, ignoring upper and lower case. `text`
+/// may also be a number.
 int64_t ParseEnum(std::string_view text, std::string_view names, std::span<const int64_t> values);
 
 template <class... Enums>
@@ -60,8 +62,8 @@ int64_t ParseEnumOf(std::string_view text, std::string_view names, Enums... valu
 
 }  // namespace engine
 
-/// Lets layouts write an enumeration by name (or by number). Goes in the enumeration's namespace, before the
-/// declarations that use it: `ENUM_NAMES(Direction, TopToBottom, BottomToTop)`.
+/// Lets layouts write the values of an enumeration by name (or by number). Place it in the enumeration's namespace,
+/// before the declarations that use it: `ENUM_NAMES(Direction, TopToBottom, BottomToTop)`.
 #define ENUM_NAMES(Type, ...)                                                          \
     [[maybe_unused]] inline void ParseValue(std::string_view enumText, Type& parsed) { \
         using enum Type;                                                               \
