@@ -9,14 +9,15 @@
 #include "engine/scene/Node.h"
 #include "engine/scene/Values.h"
 
-/// Makes `<Name>` an element of layouts. Most only add components, whose declared fields are then its attributes:
+/// Makes `<Name>` an element of layouts. Most elements only add components, whose declared fields then become the
+/// element's attributes:
 ///
 ///     ELEMENT(Image) {
 ///         element.Add<Box>();
 ///         element.Add<Image>();
 ///     }
 ///
-/// An element made of several nodes is better written as a piece (docs/layouts.md).
+/// To combine several nodes into one element, write a piece in XML instead (docs/layouts.md).
 #define ELEMENT(Name)                                                                      \
     static void Build##Name##Element(::engine::Element&);                                  \
     static const ::engine::ElementKind k##Name##ElementKind{#Name, &Build##Name##Element}; \
@@ -28,16 +29,18 @@ class ComponentType;
 class LayoutBuilder;
 struct Markup;
 
-/// One element while its node is being built. The node is dormant: no component has had its OnCreate.
+/// One element of a layout while its node is being built. The node is dormant: no component has had its OnCreate.
 class Element {
 public:
     Element(const Element&) = delete;
 
     Node* GetNode() const { return node_; }
 
-    /// Adds a component, unless the node has one. Attributes that the element does not take go, in the order written,
-    /// to the declared fields of its components; where two have the same field, to the one added last.
-    /// A subclass of T that the element's `component` names takes T's place.
+    /// Adds a component, unless the node already has one. If the element's `component` attribute names a subclass of T,
+    /// adds that subclass instead.
+    ///
+    /// Each attribute that the element does not take sets the declared field of that name in one of its components. If
+    /// several components have the field, the one added last gets it.
     template <class T>
     T* Add() {
         if (!node_->Get<T>()) AddNamedSubclass(typeid(T));
@@ -47,15 +50,16 @@ public:
     }
 
     bool Has(std::string_view attribute) const;
-    /// Claims an attribute, written or from a style, for the element's own use.
+    /// Reads an attribute, whether written or from a style, for the element's own use. It then no longer sets a field.
     std::optional<std::string_view> Take(std::string_view attribute);
-    /// Claims and parses one into `value`, which stays as it is when there is none. Returns whether there was.
+    /// Takes and parses an attribute. Leaves `value` unchanged when the attribute is missing. Returns whether it
+    /// exists.
     template <class T>
     bool Take(std::string_view attribute, T& value) {
         return TakeWith(attribute, [&value](std::string_view text) { ParseValue(text, value); });
     }
 
-    /// Runs `action` when the whole layout has been built and bound, before any OnCreate. Inner elements go first.
+    /// Runs `action` when the whole layout has been built and bound, before any OnCreate. Inner elements come first.
     void WhenBuilt(std::function<void()> action);
 
     /// Throws a LayoutError that names this element's file and line.
@@ -73,15 +77,15 @@ private:
     Node* node_;
     Element* outer_;
     std::vector<bool> taken_;
-    /// Added by the element's kind, the last first.
+    /// The components added by the element's kind, the last one first.
     std::vector<Component*> own_;
-    /// Named by its `component` attribute.
+    /// The types named by its `component` attribute.
     std::vector<const ComponentType*> namedTypes_;
     std::vector<Component*> named_;
     std::vector<std::function<void()>> whenBuilt_;
 };
 
-/// An entry of the table of elements; see ELEMENT.
+/// An entry in the table of elements; see ELEMENT.
 struct ElementKind {
     ElementKind(std::string_view name, void (*build)(Element&));
     static const ElementKind* Find(std::string_view name);

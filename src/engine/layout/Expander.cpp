@@ -24,7 +24,7 @@ bool IsNameCharacter(unsigned char c) {
     return std::isalnum(c) || c == '_';
 }
 
-/// Replaces `$name` and `${name}`; `$$` is a dollar sign.
+/// Replaces `$name` and `${name}` by the parameter's value, and `$$` by a dollar sign.
 std::string Substitute(std::string_view text, const Parameters& parameters, const Origin& origin) {
     std::string result;
     for (size_t dollar = text.find('$'); dollar != std::string_view::npos; dollar = text.find('$')) {
@@ -53,7 +53,8 @@ bool IsTrue(std::string_view text) {
     return !text.empty() && text != "false";
 }
 
-/// The attributes of a use win over those of the piece's root, except that the lists are joined.
+/// Adds the attributes of a piece's use to the piece's root. They replace the root's own attributes, except that lists
+/// are joined.
 void Override(Markup& root, const Markup& use) {
     for (Attribute attribute : use.attributes) {
         if (const Attribute* own = root.Find(attribute.name)) {
@@ -70,20 +71,20 @@ void Override(Markup& root, const Markup& use) {
 
 }  // namespace
 
-/// What the elements of one use of a piece, or of the layout itself, can see.
+/// The names and content available to the elements of a layout, or of one use of a piece.
 struct Expander::Scope {
     Parameters parameters{};
-    /// The pieces being expanded. Within a piece its own name means the element that it wraps.
+    /// The pieces being expanded. Inside a piece, the piece's own name means the plain element that it wraps.
     std::vector<std::string> pieces{};
     std::shared_ptr<const Origin> usedAt{};
-    /// The children of the use, expanded already.
+    /// The children of the element that uses the piece, already expanded.
     const Elements* content = nullptr;
-    /// The names of the <Content> elements met so far.
+    /// The names of the <Content> elements found so far.
     std::set<std::string, std::less<>>* placed = nullptr;
 
     Origin Locate(const Origin& origin) const { return {origin.file, origin.line, usedAt}; }
 
-    /// None for an attribute that consists of empty parameters only.
+    /// Returns nothing for an attribute that consists only of empty parameters.
     std::optional<Attribute> Evaluate(const Attribute& source) const {
         const Origin origin = Locate(source.origin);
         std::string value = Substitute(source.value, parameters, origin);
@@ -134,7 +135,7 @@ void Expander::ExpandElement(const Markup& source, const Scope& scope, const Mar
     ExpandChildren(source, scope, element.children);
     if (use) {
         Override(element, *use);
-        // What no <Content> has asked for goes to the root.
+        // Children that no <Content> has taken are appended to the root.
         std::ranges::copy_if(*scope.content, std::back_inserter(element.children),
                              [&](const Markup& child) { return !scope.placed->contains(child.Value("into")); });
     }
@@ -162,7 +163,7 @@ void Expander::PlaceContent(const Markup& source, const Markup& content, const S
 }
 
 void Expander::FillSlot(Markup& element) {
-    // A slot's name has a dot; any other `slot` is a component's field.
+    // The name of a slot contains a dot. Any other `slot` attribute is a component's field.
     const std::string slot(element.Value("slot"));
     if (slot.find('.') == std::string::npos) return;
     element.Erase("slot");
@@ -183,7 +184,7 @@ void Expander::FillSlot(Markup& element) {
 
 void Expander::ApplyStyles(Markup& element, const Markup* piece) {
     Markup styled;
-    // Where a piece wraps the element of its name, the defaults are the piece's.
+    // If a piece wraps the element of the same name, the default style applies to the piece, not to that element.
     if (piece || !shared_.pieces.contains(element.kind)) {
         if (const Markup* defaults = shared_.FindStyle(element.kind, ""))
             ApplyStyle(*defaults, element.kind, styled, 0);
@@ -232,7 +233,7 @@ void Expander::ExpandPiece(const Markup& piece, Markup use, const Scope& outer, 
     scope.pieces.push_back(use.kind);
     for (const Attribute& parameter : piece.attributes) {
         const Attribute* given = use.Find(parameter.name);
-        // A default may be made of the parameters before it.
+        // A default value may use the parameters before it.
         scope.parameters[parameter.name] =
             given ? given->value : Substitute(parameter.value, scope.parameters, parameter.origin);
         use.Erase(parameter.name);

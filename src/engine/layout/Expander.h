@@ -10,11 +10,11 @@ namespace engine {
 
 struct SharedMarkup;
 
-/// Works styles, pieces, parameters, conditions, repeats and additions into a layout, leaving only plain elements
-/// with all their attributes spelled out.
+/// Applies styles, pieces, parameters, conditions, repeats and additions to a layout. The result has only plain
+/// elements, with all their attributes.
 class Expander {
 public:
-    /// Notes the files and slots that it meets in the two sets.
+    /// Adds the names of the files and slots that it uses to the two sets.
     Expander(const SharedMarkup& shared, std::set<std::string>& usedFiles, std::set<std::string>& usedSlots)
         : shared_(shared), usedFiles_(usedFiles), usedSlots_(usedSlots) {}
 
@@ -27,7 +27,7 @@ private:
 
     void ExpandChildren(const Markup& parent, const Scope& scope, Elements& out);
     void ExpandRepeated(const Markup& source, const Scope& scope, Elements& out);
-    /// `use` is given for the root of a piece: the element that stands for it.
+    /// `use` is only given for the root of a piece: it is the element that uses the piece.
     void ExpandElement(const Markup& source, const Scope& scope, const Markup* use, Elements& out);
     void PlaceContent(const Markup& source, const Markup& content, const Scope& scope, Elements& out);
     void FillSlot(Markup& element);

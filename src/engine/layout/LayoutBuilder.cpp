@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-/// Its `name`, else the first field that it is bound to, else what kind it is.
+/// Returns the `name` attribute, or else the first field that the element is bound to, or else the element's kind.
 std::string NodeName(const Markup& markup) {
     if (const Attribute* name = markup.Find("name")) return name->value;
     for (const std::string_view field : SplitWords(markup.Value("bind"))) {
@@ -28,7 +28,7 @@ bool SetOnNode(Node& node, const Attribute& attribute) {
     } else if (attribute.name == "rotation") {
         node.SetLocalRotation(Parse<Quat>(attribute.value));
     } else if (attribute.name == "scale") {
-        // Two numbers leave the depth alone.
+        // With two numbers, the scale along z is 1.
         const bool flat = SplitWords(attribute.value).size() == 2;
         node.SetLocalScale(flat ? Vec3(Parse<Vec2>(attribute.value), 1) : Parse<Vec3>(attribute.value));
     } else {
@@ -106,7 +106,7 @@ void LayoutBuilder::ReadComponentNames(Element& element) {
             const ComponentType* type = ComponentType::Find(name);
             if (!type) throw ValueError(Format("no component is declared as {0}", name));
             if (!type->GetFactory()) throw ValueError(Format("{0} is abstract", name));
-            // A subclass stands in for the base that a piece has named.
+            // A subclass replaces the base class that a piece has named.
             const auto base = std::ranges::find_if(types, [&](auto* earlier) { return type->IsA(earlier->Id()); });
             if (base != types.end()) {
                 *base = type;
@@ -151,7 +151,7 @@ void LayoutBuilder::Later(const Attribute& attribute, std::function<void()> acti
 }
 
 void LayoutBuilder::Finish() {
-    // An element that is finishing may build more, which then goes the same way.
+    // An action of WhenBuilt may build more elements, which are then finished in the same way.
     for (size_t finished = 0; finished < elements_.size();) {
         for (const auto& [attribute, action] : std::exchange(later_, {})) Blaming(*attribute, action);
         const size_t first = std::exchange(finished, elements_.size());

@@ -14,7 +14,7 @@ struct FieldInfo;
 struct ValueType;
 struct WiredCall;
 
-/// Runs `action`; whatever else it throws becomes a LayoutError at the attribute.
+/// Runs `action`. Turns any exception except a LayoutError into a LayoutError that names the attribute.
 template <class F>
 void Blaming(const Attribute& attribute, F&& action) {
     try {
@@ -26,15 +26,16 @@ void Blaming(const Attribute& attribute, F&& action) {
     }
 }
 
-/// Turns expanded markup into one dormant node tree: first the nodes, components and plain values, then, when every
-/// name can be found, references, bindings and handlers in the order written.
+/// Builds a dormant node tree from expanded markup. First creates the nodes and components and sets the plain values.
+/// Then, when all names can be found, sets references, bindings and handlers in the order in which they are written.
 class LayoutBuilder {
 public:
-    /// Throws LayoutError, leaving nothing behind.
+    /// Throws LayoutError, and then leaves no nodes behind.
     Node* Build(const Markup& root, Node* parent);
 
 private:
-    /// A field of a component, and the way into it that the rest of a path such as "tabs[2].button" gives.
+    /// A field of a component. `inner` is the rest of a path such as "tabs[2].button", which leads to a value inside
+    /// the field.
     struct Target {
         Component* component = nullptr;
         const FieldInfo* field = nullptr;
@@ -43,7 +44,7 @@ private:
         explicit operator bool() const { return field != nullptr; }
     };
 
-    // LayoutBuilder.cpp
+    // Implemented in LayoutBuilder.cpp.
     Node* BuildElement(const Markup& markup, Node* parent, Element* outer);
     Element& BeginElement(const Markup& markup, Node* parent, Element* outer);
     static void ReadComponentNames(Element& element);
@@ -52,7 +53,7 @@ private:
     void Later(const Attribute& attribute, std::function<void()> action);
     void Finish();
 
-    // LayoutFields.cpp
+    // Implemented in LayoutFields.cpp.
     static Target FindTarget(Component* component, std::string_view path);
     static Target FindTarget(const std::vector<Component*>& components, std::string_view path);
     void SetField(const Element& element, const Target& target, const Attribute& attribute);
@@ -63,14 +64,14 @@ private:
     static void CheckRequired(const Element& element);
     Node& FindNode(const Element& element, std::string_view path) const;
 
-    // LayoutHandlers.cpp
+    // Implemented in LayoutHandlers.cpp.
     void Wire(const Element& element, const ValueType& event, std::string_view text,
               std::vector<WiredCall>& calls) const;
     WiredCall FindHandler(const Element& element, std::string_view qualifier, std::string_view name) const;
     void ReadArguments(const Element& element, const ValueType& event, std::string_view list, WiredCall& call) const;
 
     Node* root_ = nullptr;
-    /// In the order written.
+    /// The elements in the order in which they are written.
     std::vector<std::unique_ptr<Element>> elements_;
     std::vector<std::pair<const Attribute*, std::function<void()>>> later_;
 };

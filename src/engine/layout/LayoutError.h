@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// A fault in a layout, piece or theme file. The message starts with "file:line: ".
+/// An error in a layout, piece or theme file. The message starts with "file:line: ".
 struct LayoutError : zevrin::InvalidDataError {
     using InvalidDataError::InvalidDataError;
 };

@@ -13,7 +13,7 @@ using Visitor = std::function<void(const ValueType& type, void* value)>;
 
 constexpr int kLongestArray = 4096;
 
-/// Cuts the leading name off a path, leaving "" or something that starts with '.' or '['.
+/// Removes the first name from a path and returns it. The rest is "" or starts with '.' or '['.
 std::string_view CutName(std::string_view& path) {
     const std::string_view name = path.substr(0, path.find_first_of(".["));
     path.remove_prefix(name.size());
@@ -28,7 +28,7 @@ const FieldInfo& MemberOf(const ValueType& type, std::string_view name) {
     throw ValueError(Format("{0} has no member '{1}'", ShortTypeName(*type.id), name));
 }
 
-/// Follows "[2].button" into a value, lengthening arrays as needed.
+/// Follows a path such as "[2].button" into a value, and calls `visit` there. Lengthens arrays as needed.
 void Descend(const ValueType& type, void* value, std::string_view path, const Visitor& visit) {
     if (path.empty()) return visit(type, value);
     if (path.starts_with('.')) {
@@ -50,7 +50,7 @@ void* Append(const ValueType& array, void* value) {
     return array.at(value, size);
 }
 
-/// Whether a value of the type may name other nodes, and so has to wait until they all exist.
+/// Whether a value of the type may refer to other nodes, and so can only be set when all nodes exist.
 bool NamesNodes(const ValueType& type) {
     if (type.kind == Kind::Array) return NamesNodes(*type.element);
     if (type.kind != Kind::Struct) return type.kind != Kind::Plain;
@@ -64,7 +64,7 @@ Tracked* RequireReferent(Node& node, const ValueType& reference) {
     return referent;
 }
 
-/// The path of the first required reference within a field that is empty; "" when there is none.
+/// Returns the path of the first required reference in a field that is not set, or "" when there is none.
 std::string FindUnbound(const FieldInfo& field, const void* object);
 
 std::string FindUnboundWithin(const ValueType& type, void* value) {
@@ -225,7 +225,8 @@ Node& LayoutBuilder::FindNode(const Element& element, std::string_view path) con
         } else if (first && step != ".") {
             node = nearest(node, step);
         } else if (step != ".") {
-            // A child comes first: the hint of a list, before that of a list within its rows.
+            // Look at the children first. For example, the hint of a list comes before the hint of another list inside
+            // its rows.
             Node* child = node->Find(step);
             node = child ? child : node->FindDescendant(step);
         }

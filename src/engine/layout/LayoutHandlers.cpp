@@ -10,7 +10,7 @@ namespace {
 
 constexpr char kQuote = '\'';
 
-/// Like SplitList, but a separator within quotes does not count.
+/// Like SplitList, but ignores separators inside quotes.
 std::vector<std::string_view> SplitOutsideQuotes(std::string_view text, char separator) {
     std::vector<std::string_view> parts;
     if (IsBlank(text)) return parts;
@@ -32,7 +32,7 @@ std::string_view Unquoted(std::string_view text) {
     return quoted ? text.substr(1, text.size() - 2) : text;
 }
 
-/// "Qualifier.Name(arguments)?", of which all but the name may be missing.
+/// The parts of "Qualifier.Name(arguments)?". All except the name are optional.
 struct CallText {
     explicit CallText(std::string_view text) : optional(text.ends_with('?')) {
         if (optional) text.remove_suffix(1);
@@ -68,7 +68,8 @@ void LayoutBuilder::Wire(const Element& element, const ValueType& event, std::st
 }
 
 WiredCall LayoutBuilder::FindHandler(const Element& element, std::string_view qualifier, std::string_view name) const {
-    // The game's components go before those of the controls around the element, however near these are.
+    // Components named by a `component` attribute come first. The built-in components of elements come after them, even
+    // if they are nearer.
     std::vector<Component*> candidates;
     for (const auto list : {&Element::named_, &Element::own_}) {
         for (const Element* scope = &element; scope; scope = scope->outer_) {

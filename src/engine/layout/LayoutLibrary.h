@@ -14,25 +14,27 @@ namespace engine {
 struct Markup;
 struct SharedMarkup;
 
-/// What layouts share: the theme's colours and styles, pieces, and additions to slots. These come from the files whose
-/// root is <Theme>, <Pieces>, <Piece>, <Additions> or <Addition>, which are added before any layout is instantiated.
+/// The data that layouts share: the theme's colours and styles, the pieces, and the additions to slots. They are read
+/// from files with the root <Theme>, <Pieces>, <Piece>, <Additions> or <Addition>, which must be added before any
+/// layout is instantiated.
 class LayoutLibrary : public zevrin::Singleton<LayoutLibrary> {
 public:
     LayoutLibrary();
     ~LayoutLibrary();
 
-    /// Whether a file with this root element belongs here and is no layout of its own. Needs no engine.
+    /// Whether a file with this root element contains shared data instead of a layout. Works without a running engine.
     static bool IsSharedRoot(std::string_view elementName);
 
-    /// Files may come in any order; one whose name has been added before is passed over. Throws LayoutError.
+    /// Adds a file of shared data. The order of the files does not matter. Ignores a file whose name has already been
+    /// added. Throws LayoutError.
     void Add(const std::string& file, std::string_view xml);
-    /// Adds the shared files found anywhere beneath `folder` and returns the paths of the other XML files, sorted.
-    /// For tests and tools that read content/ without packing it.
+    /// Adds the shared files in `folder` and its subfolders. Returns the sorted paths of the other XML files. For tests
+    /// and tools that read content/ without packing it.
     std::vector<std::string> AddFolder(const std::string& folder);
 
-    /// The files, shared ones included, that have gone into an instantiated layout so far.
+    /// The files, including shared ones, that all layouts instantiated so far have used.
     const std::set<std::string>& UsedFiles() const { return usedFiles_; }
-    /// A message for each addition whose slot no instantiated layout has had so far.
+    /// Returns a message for each addition whose slot has not appeared in any layout instantiated so far.
     std::vector<std::string> UnplacedAdditions() const;
 
 private:
@@ -40,9 +42,9 @@ private:
     friend class LayoutTemplate;
     struct Expansions;
 
-    /// `source` with its styles, pieces and additions worked in.
+    /// Returns `source` with its styles, pieces and additions applied.
     Markup Expand(const Markup& source);
-    /// The same, kept for as long as `source` lives.
+    /// Like Expand, but caches the result while `source` exists.
     std::shared_ptr<const Markup> Expanded(const std::shared_ptr<const Markup>& source);
 
     std::unique_ptr<SharedMarkup> shared_;

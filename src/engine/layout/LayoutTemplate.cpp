@@ -17,7 +17,7 @@ std::string Stem(std::string_view path) {
 
 LayoutTemplate::LayoutTemplate(std::string file, std::string_view xml) : file_(std::move(file)) {
     Markup root = Markup::Parse(file_, xml);
-    root.Erase("archive");  // the packer's concern
+    root.Erase("archive");  // only the packer uses this
     if (!root.Find("name")) root.Set({"name", Stem(file_), root.origin});
     name_ = root.Value("name");
     source_ = std::make_shared<const Markup>(std::move(root));
@@ -39,7 +39,7 @@ Node* LayoutTemplate::InstantiateDormant(Node* parent) const {
 }
 
 std::shared_ptr<const SceneLoad> LayoutTemplate::LoadAsScene() const {
-    // A copy, for the archive that holds the template may be unloaded meanwhile.
+    // Copy the template, because the archive that contains it may be unloaded before the scene is loaded.
     return Scene::Load(name_, [layout = *this] { layout.InstantiateDormant()->WakeChildrenAsRoots(); });
 }
 

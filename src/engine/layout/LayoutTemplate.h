@@ -12,26 +12,27 @@ class Node;
 struct Markup;
 struct SceneLoad;
 
-/// A layout file (docs/layouts.md), from which any number of node trees are made.
+/// A layout file (docs/layouts.md), from which any number of node trees can be built.
 class LayoutTemplate {
 public:
-    /// Reads the XML; needs no engine. `file` is the path that messages and the record of used layouts give.
-    /// Throws LayoutError for XML that is not well formed; everything else is found on instantiation.
+    /// Parses the XML; works without a running engine. `file` is the path for messages and for
+    /// LayoutLibrary::UsedFiles. Throws LayoutError for malformed XML; all other errors are reported on instantiation.
     LayoutTemplate(std::string file, std::string_view xml);
 
     const std::string& File() const { return file_; }
     /// The root's `name`, or else the file's name without folders and extension.
     const std::string& Name() const { return name_; }
 
-    /// Works in the shared pieces now, a third of the work that the first tree is. Throws LayoutError.
+    /// Applies the shared pieces in advance, which is a third of the work of building the first tree. Throws
+    /// LayoutError.
     void Prepare() const;
-    /// Builds the tree as the last child of `parent`, or as a root of the current scene, and runs its components'
-    /// OnCreate and OnEnable. Throws LayoutError, leaving nothing behind.
+    /// Builds the tree as the last child of `parent`, or as a root of the current scene, and calls OnCreate and
+    /// OnEnable of its components. Throws LayoutError, and then leaves no nodes behind.
     Node* Instantiate(Node* parent = nullptr) const;
-    /// Builds the tree and leaves it dormant: it can be looked at, changed, cloned or woken.
+    /// Builds the tree but leaves it dormant, so that it can be inspected, changed, cloned or woken.
     Node* InstantiateDormant(Node* parent = nullptr) const;
-    /// Replaces the current scene over the next frames (Scene::Load) with one of this layout's name, whose roots are
-    /// the children of the layout's root.
+    /// Replaces the current scene within the next frames (Scene::Load). The new scene has this layout's name, and its
+    /// roots are the children of the layout's root.
     std::shared_ptr<const SceneLoad> LoadAsScene() const;
 
 private:

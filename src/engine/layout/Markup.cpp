@@ -21,7 +21,7 @@ public:
     }
 
     Markup Read() {
-        // Parsed in place, so that the address of a name tells its line.
+        // Parse in place, so that the line number follows from the address of a name.
         pugi::xml_document document;
         const pugi::xml_parse_result result = document.load_buffer_inplace(
             buffer_.data(), buffer_.size(), pugi::parse_default | pugi::parse_trim_pcdata, pugi::encoding_utf8);

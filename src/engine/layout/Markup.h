@@ -7,11 +7,11 @@
 
 namespace engine {
 
-/// Where something was written.
+/// The place in a file where something was written.
 struct Origin {
     std::shared_ptr<const std::string> file;
     int line = 0;
-    /// For what stands in a piece: the place that used the piece.
+    /// For markup inside a piece: the place where the piece is used.
     std::shared_ptr<const Origin> usedAt;
 
     /// "file:line".
@@ -26,24 +26,24 @@ struct Attribute {
     Origin origin;
 };
 
-/// An XML element with everything in it. Text between the tags counts as the attribute `text`.
+/// An XML element with its attributes and children. Text between the tags becomes the attribute `text`.
 struct Markup {
     std::string kind;
     Origin origin;
     std::vector<Attribute> attributes;
     std::vector<Markup> children;
-    /// The piece that this element is the root of, if any.
+    /// The name of the piece whose root this element is, if any.
     std::string piece;
 
     /// Throws LayoutError.
     static Markup Parse(const std::string& file, std::string_view xml);
 
     const Attribute* Find(std::string_view name) const;
-    /// Empty when there is no such attribute.
+    /// Returns an empty text when the attribute is missing.
     std::string_view Value(std::string_view name) const;
-    /// Throws LayoutError when it is missing or empty.
+    /// Throws LayoutError when the attribute is missing or empty.
     const std::string& Require(std::string_view name) const;
-    /// Puts the attribute last, in place of any of the same name.
+    /// Adds the attribute at the end, and removes an earlier one with the same name.
     void Set(Attribute attribute);
     void Erase(std::string_view name);
 };

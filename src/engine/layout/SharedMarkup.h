@@ -9,23 +9,24 @@
 
 namespace engine {
 
-/// The styles, pieces and additions of the library, as they were written.
+/// The styles, pieces and additions of the library, as written in their files.
 struct SharedMarkup {
     struct Addition {
         int order = 0;
         Markup markup;
     };
 
-    /// Files a <Color>, <Style>, <Piece> or <Addition>, or a list of them. Throws LayoutError.
+    /// Adds a <Color>, <Style>, <Piece> or <Addition>, or a list of them. Throws LayoutError.
     void Add(Markup markup);
 
-    /// The style of that name made for `kind`, or else the one for every kind. An empty name gives a kind's defaults.
+    /// Returns the style with that name for `kind`, or else the one for all kinds, or null. With an empty name, returns
+    /// the default style of `kind`.
     const Markup* FindStyle(const std::string& kind, const std::string& name) const;
 
-    /// By the kind that they are for and their name; either may be empty.
+    /// The key is the kind of element that the style is for, and the name of the style. Either may be empty.
     std::map<std::pair<std::string, std::string>, Markup> styles;
     std::map<std::string, Markup> pieces;
-    /// By slot, each in its final order.
+    /// The additions for each slot, in their final order.
     std::map<std::string, std::vector<Addition>> additions;
 
 private:
