@@ -23,7 +23,7 @@ std::optional<PixelRect> AreaAllocator::Allocate(int width, int height) {
     const FreePart found = std::exchange(*best, freeParts.back());
     freeParts.pop_back();
     found.part->isFree = false;
-    // The first cut leaves the larger remainder whole.
+    // Choose the first cut so that the larger remaining area stays in one piece.
     Part& strip = found.width - width > found.height - height ? Cut(*found.part, width, found.height)
                                                               : Cut(*found.part, found.width, height);
     Part& used = Cut(strip, width, height);

@@ -10,13 +10,13 @@
 
 namespace engine {
 
-/// Hands out rectangles of an area and takes them back. Each is cut from the corner of the free part that it fits
-/// best, and two free parts that were cut apart grow together again.
+/// Allocates rectangles in an area and frees them again. Each is cut from a corner of the free part that it fits best.
+/// Two parts that were cut apart are merged when both are free.
 class AreaAllocator {
 public:
     AreaAllocator(int width, int height);
 
-    /// Empty when there is no room.
+    /// Returns nothing when there is not enough space.
     std::optional<PixelRect> Allocate(int width, int height);
     void Release(const PixelRect& area);
 
@@ -24,16 +24,17 @@ private:
     struct Part {
         PixelRect area;
         Part* whole = nullptr;
-        std::unique_ptr<Part> first, rest;  ///< both or neither
+        std::unique_ptr<Part> first, rest;  ///< either both exist, or neither
         bool isFree = false;
     };
-    /// With a copy of the size, so that the search reads one array.
+    /// A free part with a copy of its size, so that the search only reads one array.
     struct FreePart {
         int width, height;
         Part* part;
     };
 
-    /// Keeps so much of the part and frees the rest. One of the two measures is the part's own.
+    /// Cuts the part in two. Returns the one with the given size, and frees the rest. `width` or `height` must be that
+    /// of the whole part.
     Part& Cut(Part& part, int width, int height);
     void SetFree(Part& part);
 

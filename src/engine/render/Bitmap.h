@@ -19,7 +19,7 @@ struct PixelRect {
     friend bool operator==(const PixelRect&, const PixelRect&) = default;
 };
 
-/// A picture in memory. As in image files, (0, 0) is the top left pixel. Needs no runtime.
+/// An image in memory. As in image files, (0, 0) is the top left pixel. Works without a Runtime.
 class Bitmap {
 public:
     static constexpr int kMaxSide = 8192;
@@ -28,36 +28,36 @@ public:
     /// Throws when a side is negative or above kMaxSide.
     Bitmap(int width, int height, Color32 fill = {});
 
-    /// Throws when the bytes are no PNG, are damaged, or claim a side above kMaxSide.
+    /// Throws when the bytes are not a PNG file, are damaged, or give a side above kMaxSide.
     static Bitmap FromPng(std::span<const uint8_t> bytes);
-    /// The size that the header claims. Throws when there is no header, or a side is above kMaxSide.
+    /// Returns the size given in the file's header. Throws when there is no header, or a side is above kMaxSide.
     static PixelRect MeasurePng(std::span<const uint8_t> bytes);
-    /// Rasterises at `scale` pixels to the SVG unit: shapes, paths and gradients, but no text, filters or <use>.
-    /// Throws when the text is no SVG with a size.
+    /// Draws an SVG at `scale` pixels per SVG unit. Supports shapes, paths and gradients, but no text, filters or
+    /// <use>. Throws when the text is not an SVG with a size.
     static Bitmap FromSvg(std::string_view svg, float scale = 1);
 
     std::vector<uint8_t> ToPng() const;
-    /// Makes missing folders. Throws when the file cannot be written.
+    /// Creates missing folders. Throws when the file cannot be written.
     void SavePng(const std::string& path) const;
 
     int Width() const { return width; }
     int Height() const { return height; }
     bool IsEmpty() const { return pixels.empty(); }
 
-    /// Unchecked.
+    /// Does not check the coordinates.
     Color32& At(int x, int y) { return pixels[size_t(y) * size_t(width) + size_t(x)]; }
     Color32 At(int x, int y) const { return pixels[size_t(y) * size_t(width) + size_t(x)]; }
     std::span<Color32> Pixels() { return pixels; }
     std::span<const Color32> Pixels() const { return pixels; }
 
-    /// Replaces the pixels under `source`, whose top left corner goes to (x, y). What falls outside is dropped.
+    /// Copies `source` into this image, with its top left corner at (x, y). Ignores the parts that fall outside.
     void Copy(const Bitmap& source, int x, int y);
-    /// As Copy, but lays `source` over what is there by its alpha.
+    /// Like Copy, but blends `source` over the existing pixels by its alpha.
     void Blend(const Bitmap& source, int x, int y);
-    /// A copy with `border` more pixels on every side, which repeat the edge. Pictures that share a page need
-    /// one such pixel, or filtering mixes them with their neighbours.
+    /// Returns a copy with `border` more pixels on every side, which repeat the edge pixels. Images that share a
+    /// texture page need a border of one pixel. Otherwise, filtering mixes them with their neighbours.
     Bitmap Extruded(int border = 1) const;
-    /// Gives clear pixels the colour of a visible neighbour, so that filtering draws no dark fringe.
+    /// Gives transparent pixels the colour of a visible neighbour, so that filtering produces no dark edges.
     void BleedColors();
     void TurnUpsideDown();
 

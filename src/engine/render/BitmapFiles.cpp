@@ -38,7 +38,7 @@ Bitmap ToBitmap(Surface rgba) {
     return bitmap;
 }
 
-/// The library sets its PNG support up on first use, but not safely across threads.
+/// The image library prepares its PNG support on first use, but that is not thread-safe.
 void PreparePng() {
     [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG);
 }
@@ -60,7 +60,7 @@ PixelRect Bitmap::MeasurePng(std::span<const uint8_t> bytes) {
 
 Bitmap Bitmap::FromPng(std::span<const uint8_t> bytes) {
     PreparePng();
-    MeasurePng(bytes);  // before the decoder allocates what the header claims
+    MeasurePng(bytes);  // checks the size before the decoder allocates memory for it
     return ToBitmap(Checked(IMG_LoadPNG_RW(ReadFrom(bytes.data(), bytes.size()).get()), "PNG"));
 }
 
@@ -76,7 +76,7 @@ Bitmap Bitmap::FromSvg(std::string_view svg, float scale) {
         throw zevrin::InvalidDataError("unreadable SVG: it has no size, or too large a one");
     }
     if (scale != 1) surface = rasterise(int(width), int(height));
-    // The rasteriser rounds its size up, which can add a pixel.
+    // The rasteriser rounds the size up, which can add a pixel.
     Bitmap bitmap{int(width), int(height)};
     bitmap.Copy(ToBitmap(std::move(surface)), 0, 0);
     bitmap.BleedColors();

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// A box along the axes. It starts empty.
+/// An axis-aligned box. It is empty at first.
 struct Bounds {
     Vec3 min{std::numeric_limits<float>::infinity()};
     Vec3 max{-std::numeric_limits<float>::infinity()};

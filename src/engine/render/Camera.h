@@ -9,39 +9,39 @@
 
 namespace engine {
 
-/// Shows the world on the whole screen. It looks along its node's +z with +y up, so Euler(90, 0, 0) looks straight
-/// down with the world's +z up the screen. The node's scale is ignored.
+/// Draws the world on the whole screen. The camera looks along its node's +z axis with +y up. With Euler(90, 0, 0) it
+/// therefore looks straight down, and the world's +z axis points up on the screen. The node's scale is ignored.
 class Camera : public Component {
 public:
-    /// The live camera that draws first, or null.
+    /// The live camera that is drawn first, or null.
     static Camera* Main();
 
     bool orthographic = true;
     /// Half the height of an orthographic view, in world units.
     float orthographicSize = 5;
-    /// The height of a perspective view, in degrees.
+    /// The vertical field of view with perspective, in degrees.
     float fieldOfView = 60;
     float nearClip = 0.3f;
     float farClip = 1000;
-    /// Cameras draw from the lowest depth up, each over the last.
+    /// The camera with the lowest depth draws first, and the others draw over it.
     float depth = 0;
-    /// The layers that it draws. What is on the UI layer is left to the interface.
+    /// The layers that the camera draws. Not the UI layer, because the interface draws that.
     uint32_t cullingMask = layers::kAll & ~layers::Mask(layers::kUI);
-    /// That of the first camera fills the screen.
+    /// Only the background of the first camera is used. It fills the screen.
     Color background = Color::kBlack;
 
-    /// The view's width over its height: the screen's, unless it has been set.
+    /// The width of the view divided by its height. This is the screen's, unless SetAspect was called.
     float Aspect() const;
     void SetAspect(float aspect) { aspect_ = aspect; }
     void ResetAspect() { aspect_ = 0; }
 
     Vec3 Forward() const;
-    /// Screen pixels in x and y; z is the distance in front of the camera.
+    /// x and y are screen pixels; z is the distance in front of the camera.
     Vec3 WorldToScreenPoint(const Vec3& world) const;
     Vec3 ScreenToWorldPoint(const Vec3& screen) const;
-    /// Starts on the near plane.
+    /// The ray starts on the near plane.
     Ray ScreenPointToRay(Vec2 screen) const;
-    /// For many points at once.
+    /// Returns the conversion as an object, for converting many points.
     ScreenTransform WorldToScreen() const;
 
 protected:
@@ -49,7 +49,7 @@ protected:
     void OnDisable() override;
 
 private:
-    /// Pixels to the world unit, across and up; with perspective, at a distance of 1.
+    /// Pixels per world unit, horizontally and vertically. With perspective, at a distance of 1.
     Vec2 PixelsPerUnit() const;
 
     float aspect_ = 0;

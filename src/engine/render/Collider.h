@@ -7,13 +7,13 @@
 
 namespace engine {
 
-/// A body that rays, overlap queries and contact sensors find while it is live (Physics.h). It follows its node's
-/// transform and is on its node's layer. Nothing is ever pushed or stopped by it.
+/// A shape that rays, overlap queries and contact sensors find while it is live (Physics.h). It follows its node's
+/// transform and is on its node's layer. It never pushes or stops anything.
 class Collider : public Component {
 public:
     /// In the node's own space.
     Vec3 center{};
-    /// Marks a body that others may walk through. Only the game's rules give it a meaning.
+    /// Marks a shape that others may walk through. The engine ignores this flag; only the game's rules use it.
     bool isTrigger = false;
 
     virtual Solid WorldSolid() const = 0;
@@ -22,7 +22,7 @@ protected:
     void OnEnable() override;
     void OnDisable() override;
 
-    /// The solid's place and axes, and the node's scale along them.
+    /// The solid's centre and axes in the world. `scale` receives the node's scale along them.
     Solid Placed(Vec3& scale) const;
 
 private:
@@ -39,11 +39,11 @@ public:
     Solid WorldSolid() const override;
 };
 
-/// Stands along its node's y. One no higher than it is wide is a sphere.
+/// A capsule along its node's y axis. If it is no higher than it is wide, it is a sphere.
 class CapsuleCollider : public Collider {
 public:
     float radius = 0.5f;
-    /// From tip to tip.
+    /// The whole height, with the round ends.
     float height = 1;
 
     Solid WorldSolid() const override;

@@ -47,7 +47,7 @@ void ContactSensor::Scan() {
         }
     }
 
-    // A handler may disable any collider, or this sensor, and so shorten touching_.
+    // A handler may disable any collider, or this sensor, which removes items from touching_.
     for (size_t i = touching_.size(); i-- > 0;) {
         if (i < touching_.size() && !Holds(found_, touching_[i])) Leave(touching_[i]);
     }

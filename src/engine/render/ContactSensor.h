@@ -11,14 +11,14 @@ namespace engine {
 
 class Collider;
 
-/// Reports the colliders that begin and cease to touch the collider of its own node, once a frame after the updates.
-/// Each sensor looks at every collider, so give one only to the few bodies whose contacts matter.
+/// Reports when other colliders begin or stop touching the collider of its own node. It checks this once per frame,
+/// after the updates. Each sensor checks every collider, so add one only to the few bodies whose contacts matter.
 class ContactSensor : public Component {
 public:
     uint32_t layerMask = layers::kAll;
     Event<Collider*> onEnter;
-    /// Follows every enter. When the other collider or the sensor is disabled or destroyed it comes at once, while the
-    /// other's node is still whole.
+    /// Fires once after every onEnter. When the other collider or the sensor is disabled or destroyed, it fires at
+    /// once, while the other's node is still complete.
     Event<Collider*> onLeave;
 
 protected:
@@ -31,7 +31,7 @@ private:
     void Scan();
     void Leave(Collider* other);
 
-    // Live colliders only: Physics takes one out as it is disabled.
+    // Contains only live colliders, because Physics removes a collider when it is disabled.
     std::vector<Collider*> touching_;
     std::vector<Collider*> found_;
 };

@@ -48,7 +48,7 @@ void Display::OpenWindow(const WindowOptions& options) {
     offscreen.reset();
     window = std::make_unique<Window>(options, width, height, fullScreen);
     window->SetNeverSleep(neverSleep);
-    Screen::SetResolution(width, height, fullScreen);  // which may be one that the desktop has no room for
+    Screen::SetResolution(width, height, fullScreen);  // limits the size to the free area of the desktop
 }
 
 void Display::ShowFailure(const std::string& title, const std::string& reason) {
@@ -71,7 +71,7 @@ void Display::Present() {
 int Display::FrameCap() const {
     const int chosen = Screen::kFrameRates[size_t(qualityLevel)];
     if (!window || window->HasFocus()) return chosen;
-    // There is no vertical sync to wait for.
+    // Without focus, vertical sync is off and does not limit the frame rate.
     constexpr int kMaxWithoutFocus = 60;
     return std::min(chosen, window->IsMinimized() ? Screen::kFrameRates.front() : kMaxWithoutFocus);
 }

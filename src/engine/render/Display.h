@@ -18,31 +18,34 @@ struct WindowOptions {
     bool vsync = true;
 };
 
-/// Turns the scene into pictures. Stepping the engine draws nothing: the main loop calls Present after each step, and
-/// a test asks for a draw list or a picture only when it wants one.
+/// Draws the scene. Stepping the engine draws nothing: the main loop calls Present after each step, and a test only
+/// requests a draw list or an image when it needs one.
 class Display : public zevrin::Singleton<Display> {
 public:
     Display();
     ~Display();
 
-    /// What draws the interface over the world.
+    /// Sets the function that draws the UI over the world.
     void SetInterfacePainter(std::function<void(DrawList&)> painter);
 
-    /// The triangles of the scene as it stands now: each camera's world, then the interface. Rasterises nothing.
+    /// Returns the triangles of the present scene: the world of each camera, then the interface. Does not rasterise
+    /// them.
     const DrawList& BuildFrame();
-    /// Builds a frame and rasterises it, off screen when no window is open.
+    /// Builds a frame and rasterises it. Works without a window.
     Bitmap Capture();
     void SaveScreenshot(const std::string& pngPath);
 
-    /// Opens the resizable window at the screen's size. Throws when there is no display. One to a process.
+    /// Opens a resizable window with the screen's size. Throws when there is no display. A process can have only one
+    /// window.
     void OpenWindow(const WindowOptions& options);
-    /// Why the program ends, in a box of the desktop's own where it has one. Closes every window.
+    /// Shows why the program ends, in a message box of the desktop if there is a desktop. Closes all windows.
     static void ShowFailure(const std::string& title, const std::string& reason);
-    /// Hands what happened at the window to Input, and follows its size. False once the player has closed it.
+    /// Passes the window's events to Input, and updates the screen's size. Returns false after the player has closed
+    /// the window.
     bool PumpEvents();
     /// Builds a frame and shows it in the window.
     void Present();
-    /// The frames a second that the main loop keeps under.
+    /// The upper limit of the main loop's frame rate.
     int FrameCap() const;
 
 private:

@@ -64,14 +64,15 @@ Vertex* DrawList::AddTriangles(const Texture* texture, size_t count, std::span<c
     if (count == 0) return nullptr;
     const uint32_t first = Prepare(texture, blend, count);
     if (std::exchange(batches.back().onlyQuads, false)) {
-        WriteQuadIndices(AddIndices(size_t(first) / 4 * 6), 0, first / 4);  // for the quads so far
+        WriteQuadIndices(AddIndices(size_t(first) / 4 * 6), 0, first / 4);  // for the quads that the batch already has
     }
     std::ranges::transform(triangles, AddIndices(triangles.size()), [first](uint32_t index) { return first + index; });
     return vertices.data() + vertexCount - count;
 }
 
 void DrawList::TintFrom(size_t firstVertex, Color32 tint) {
-    auto plain = std::bit_cast<uint32_t>(Color32::White());  // neighbours mostly have the same colour
+    auto plain = std::bit_cast<uint32_t>(
+        Color32::White());  // neighbouring vertices mostly have the same colour, so reuse the last result
     auto tinted = std::bit_cast<uint32_t>(tint);
     for (Vertex& vertex : std::span(vertices).subspan(firstVertex, vertexCount - firstVertex)) {
         const auto color = std::bit_cast<uint32_t>(vertex.color);

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// Held around calls into the desktop and its graphics driver. They keep allocations for good, which the leak checker
-/// would blame on us.
+/// Create one of these around calls into the desktop and its graphics driver. They never free some of their memory,
+/// which the leak checker would otherwise report.
 #if defined(__SANITIZE_ADDRESS__)
 using DriverScope = __lsan::ScopedDisabler;
 #else

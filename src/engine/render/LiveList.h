@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// The live components of one kind, in no lasting order, added and removed in constant time. T keeps its place in an
-/// `int32_t liveSlot_` that starts at -1.
+/// The live components of one kind, in no particular order. Adding and removing take constant time. T needs a member
+/// `int32_t liveSlot_` with the initial value -1, which stores its place in the list.
 template <class T>
 class LiveList {
 public:

@@ -12,10 +12,11 @@
 namespace engine {
 namespace {
 
-// After a stall the game goes on from where it was, rather than leaping through walls.
+// After a stall, the game continues where it was. A longer step could move units through walls.
 constexpr float kMaxFrameSeconds = 1.0f / 3;
 
-// These keep a hurried loop responsive, and off the processor while it only waits.
+// Limits for HurryNextFrame. The client still shows pictures and responds to input, and uses little processor time
+// while it only waits.
 constexpr int kMaxFramesInPicture = 16;
 constexpr auto kMaxTimeInPicture = std::chrono::milliseconds(12);
 

@@ -2,12 +2,12 @@
 
 namespace engine {
 
-/// Runs the current runtime on the real clock, a frame at a time: the window's events, one step of the engine, the
-/// picture. Returns when the player closes the window (Display::OpenWindow) or something calls Engine::Quit.
+/// Runs the current Runtime in real time. Each frame handles the window's events, steps the engine and draws the
+/// picture. Returns when the player closes the window (Display::OpenWindow) or Engine::Quit is called.
 void RunMainLoop();
 
-/// For work that advances a step a frame, such as a loading screen's: the next frame follows this one at once, without
-/// waiting for the display. A picture is still shown after every few frames.
+/// Starts the next frame directly after this one, without waiting for the display. For work that advances one step per
+/// frame, such as loading. A picture is still shown after every few frames.
 void HurryNextFrame();
 
 }  // namespace engine

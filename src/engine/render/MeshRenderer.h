@@ -8,11 +8,11 @@
 
 namespace engine {
 
-/// Triangles in the node's own space. Clearing keeps the memory, so they can be built anew in every frame.
+/// Draws triangles in the node's own space. Clear keeps the memory, so that they can be rebuilt in every frame.
 class MeshRenderer : public Renderer {
 public:
-    /// The texture is that of `sprite`, whose OuterUv or InnerUv the vertices then use; without one it is `texture`.
-    /// With neither, the colours alone are drawn. A texture does not repeat.
+    /// The texture comes from `sprite` if there is one. The vertices then use its OuterUv or InnerUv. Otherwise
+    /// `texture` is used. Without both, only the colours are drawn. Textures do not repeat.
     SpritePtr sprite;
     TexturePtr texture;
     /// Multiplies the colours of the vertices.
@@ -21,11 +21,11 @@ public:
 
     void Clear();
     void Reserve(size_t quadCount);
-    /// Gives the vertex's index.
+    /// Returns the index of the vertex.
     uint32_t AddVertex(const Vec3& position, Vec2 uv = {}, Color32 tint = Color32::White());
-    /// Throws for a vertex that has not been added.
+    /// Throws for the index of a vertex that has not been added.
     void AddTriangle(uint32_t a, uint32_t b, uint32_t c);
-    /// The corners go bottom left, top left, top right, bottom right.
+    /// Corner order: bottom left, top left, top right, bottom right.
     void AddQuad(const std::array<Vec3, 4>& corners, const UvRect& uv = {}, Color32 tint = Color32::White());
 
     struct MeshVertex {

@@ -20,15 +20,16 @@ struct RaycastHit {
     float distance;
 };
 
-/// Queries over the live colliders, as their nodes stand at that moment. Each is one pass over them: nearly all
-/// colliders move in every frame and few queries are made, so an index would cost more to keep than it saves.
+/// Queries over the live colliders at their present positions. Each query checks all colliders. An index would cost
+/// more than it saves, because nearly all colliders move in every frame and queries are rare.
 class Physics : public zevrin::Singleton<Physics>, public zevrin::Tracked {
 public:
     Physics();
 
-    /// The nearest collider on a layer of the mask. Of two that are level, the smaller: a building before the ground.
+    /// Returns the nearest collider on a layer of the mask. Of two at the same distance, returns the smaller, such as a
+    /// building instead of the ground.
     static std::optional<RaycastHit> Raycast(const Ray& ray, float maxDistance, uint32_t layerMask);
-    /// These fill `results` from the front, as far as it reaches, and give the count. The order means nothing.
+    /// These write as many results as fit into `results`, in no particular order, and return their number.
     static size_t RaycastAll(const Ray& ray, float maxDistance, uint32_t layerMask, std::span<RaycastHit> results);
     static size_t OverlapSphere(const Vec3& center, float radius, uint32_t layerMask, std::span<Collider*> results);
 

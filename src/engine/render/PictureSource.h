@@ -9,14 +9,15 @@
 
 namespace engine {
 
-/// A picture's size, and the way to its pixels. They are read for a renderer, which keeps them, and again for the next
-/// one after a lost device. Copies share what they read from.
+/// A picture's size, and a function that reads its pixels. A renderer reads the pixels once and keeps its own copy.
+/// They are read again for a new renderer, after the graphics device was lost. Copies of a PictureSource share its
+/// data.
 class PictureSource {
 public:
     PictureSource(int width, int height, std::function<Bitmap()> read);
-    /// Keeps the pixels: for a picture that has no smaller form.
+    /// Keeps the pixels in memory. For a picture that has no compressed form.
     PictureSource(Bitmap pixels);
-    /// Reads only the header now, and throws when that is no PNG's.
+    /// Reads only the header now. Throws when `png` is not a PNG file.
     static PictureSource FromPng(std::vector<uint8_t> png);
 
     int Width() const { return width; }
@@ -24,7 +25,7 @@ public:
     /// Throws when the picture is damaged.
     Bitmap Read() const;
 
-    /// The same picture without colour.
+    /// Returns the same picture in grey.
     PictureSource Greyed() const;
 
 private:

@@ -15,7 +15,7 @@ namespace {
     throw zevrin::IOError(std::string(what) + ": " + SDL_GetError());
 }
 
-/// Video stays up for the life of the process: loading the driver costs more than many tests.
+/// The video driver stays loaded until the process ends, because loading it takes longer than many tests.
 bool StartOffscreenVideo() {
     if (SDL_WasInit(SDL_INIT_VIDEO)) return true;
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
@@ -39,7 +39,7 @@ SDL_Rect FlippedClip(const Rect& clip, int height) {
     return {left, height - top, int(std::lround(clip.x + clip.width)) - left, top - int(std::lround(clip.y))};
 }
 
-/// In whole pixels, and within the screen.
+/// Returns the area that the group covers within the screen, in whole pixels.
 Rect CoveredArea(const DrawList& list, const DrawList::FadedGroup& group, Vec2 screenSize) {
     Vec2 min = screenSize, max(0);
     for (size_t index = group.firstBatch; index < group.endBatch; ++index) {
@@ -56,7 +56,7 @@ Rect CoveredArea(const DrawList& list, const DrawList::FadedGroup& group, Vec2 s
 Rasterizer::Rasterizer(SDL_Window* window, bool vsync) : vsync(vsync) {
     const DriverScope scope;
     renderer = SDL_CreateRenderer(window, -1, vsync ? SDL_RENDERER_PRESENTVSYNC : 0);
-    // SDL's own renderer breaks down over large textures.
+    // SDL's software renderer fails with large textures.
     SDL_RendererInfo info{};
     if (!renderer || SDL_GetRendererInfo(renderer, &info) != 0 || info.flags & SDL_RENDERER_SOFTWARE) {
         throw zevrin::IOError("cannot draw in the window without OpenGL");
@@ -75,7 +75,7 @@ Rasterizer::Rasterizer() {
 
 Rasterizer::~Rasterizer() {
     const DriverScope scope;
-    SDL_DestroyRenderer(renderer);  // takes its textures with it
+    SDL_DestroyRenderer(renderer);  // also destroys its textures
     if (hiddenWindow) SDL_DestroyWindow(hiddenWindow);
     SDL_FreeSurface(softwareSurface);
 }
@@ -122,7 +122,7 @@ void Rasterizer::Paint(const DrawList& list, Color32 background, int width, int 
     size_t index = 0;
     for (const DrawList::FadedGroup& group : list.FadedGroups()) {
         for (; index < group.firstBatch; ++index) PaintBatch(list, index, height);
-        if (!FitGroupCanvas(width, height)) continue;  // better opaque than missing
+        if (!FitGroupCanvas(width, height)) continue;  // then draw the group opaque, which is better than not at all
         PaintGroup(list, group, width, height);
         index = group.endBatch;
     }
@@ -141,8 +141,8 @@ void Rasterizer::PaintGroup(const DrawList& list, const DrawList::FadedGroup& gr
     for (size_t index = group.firstBatch; index < group.endBatch; ++index) PaintBatch(list, index, height);
     SDL_SetRenderTarget(renderer, frame);
 
-    // The canvas's colours are multiplied by their alpha already. The software renderer has no blending for that, and
-    // darkens the edges a little.
+    // The colours of the canvas are already multiplied by their alpha. The software renderer does not support blending
+    // for that, and makes the edges slightly darker.
     const SDL_BlendMode premultiplied =
         SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
                                    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
@@ -182,7 +182,7 @@ void Rasterizer::PaintBatch(const DrawList& list, size_t index, int height) {
     } else {
         SDL_SetRenderDrawBlendMode(renderer, blend);
     }
-    // SDL counts y downwards, and refuses a whole batch for one texture coordinate outside 0..1.
+    // In SDL, y points down, and one texture coordinate outside 0..1 makes it reject the whole batch.
     converted.assign(vertices.begin(), vertices.end());
     for (Vertex& vertex : converted) {
         vertex.position.y = float(height) - vertex.position.y;

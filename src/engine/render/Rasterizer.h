@@ -13,12 +13,12 @@ struct SDL_Window;
 
 namespace engine {
 
-/// Rasterises draw lists with SDL, and keeps the device's copies of their textures.
+/// Draws draw lists with SDL, and keeps the graphics device's copies of their textures.
 class Rasterizer {
 public:
-    /// Draws into a window that outlives it. Throws when no renderer can be made.
+    /// Draws into `window`, which must outlive this object. Throws when OpenGL is not available.
     Rasterizer(SDL_Window* window, bool vsync);
-    /// Draws for Capture only and needs no display: with OpenGL ES where there is one, else in software.
+    /// Supports only Capture, and needs no display. Uses OpenGL ES if available, otherwise software rendering.
     Rasterizer();
     Rasterizer(const Rasterizer&) = delete;
     Rasterizer& operator=(const Rasterizer&) = delete;
@@ -47,7 +47,7 @@ private:
     SDL_Surface* softwareSurface = nullptr;
     SDL_Renderer* renderer = nullptr;
     bool vsync = false;
-    /// Where a faded group is painted; made on first use.
+    /// Faded groups are drawn into this texture. Created on first use.
     SDL_Texture* groupCanvas = nullptr;
     std::unordered_map<const Texture*, DeviceTexture> textures;
     std::vector<Vertex> converted;

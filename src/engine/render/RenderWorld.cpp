@@ -15,15 +15,17 @@
 namespace engine {
 namespace {
 
-// Depths closer than this count as equal, or the rounding of a turned transform would decide the order.
+// Depths that differ by less than this count as equal. Otherwise, the rounding errors of rotated transforms would
+// decide the order.
 constexpr float kDepthStep = 0.001f;
 
-/// Keeps the order of signed numbers in an unsigned key.
+/// Converts a signed number to an unsigned key with the same order.
 uint64_t Biased(int32_t value) {
     return uint32_t(value) ^ 0x80000000u;
 }
 
-/// Triangles are not cut at the near plane, so with perspective whatever reaches behind it is left out whole.
+/// Triangles are not cut at the near plane. With perspective, a renderer that reaches behind it is therefore not drawn
+/// at all.
 bool ReachesScreenInPerspective(const Bounds& bounds, const ScreenTransform& toScreen, const Rect& screen, float near) {
     Bounds projected;
     for (int corner = 0; corner < 8; ++corner) {
@@ -66,7 +68,7 @@ void RenderWorld::Remove(Camera* camera) {
 }
 
 std::span<Camera* const> RenderWorld::Cameras() {
-    // Asking first spares the buffer that a stable sort allocates.
+    // Check the order first, because a stable sort always allocates a buffer.
     if (!std::ranges::is_sorted(cameras_, {}, &Camera::depth)) std::ranges::stable_sort(cameras_, {}, &Camera::depth);
     return cameras_;
 }
@@ -88,9 +90,10 @@ void RenderWorld::Draw(DrawList& list) {
     }
 }
 
-/// A stable radix sort. It passes over the bytes in which all keys agree, which are most of them.
+/// A stable radix sort. Skips the bytes that are the same in all keys, which are most of them.
 void RenderWorld::SortBy(uint64_t SortKey::*part) {
-    if (std::ranges::is_sorted(order_, {}, part)) return;  // a flat world, in the order in which it was made
+    if (std::ranges::is_sorted(order_, {}, part))
+        return;  // common in a flat world whose renderers were created in drawing order
     uint64_t differing = 0;
     for (const SortKey& key : order_) differing |= key.*part ^ order_.front().*part;
     sorted_.resize(order_.size());

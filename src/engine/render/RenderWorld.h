@@ -13,7 +13,7 @@ namespace engine {
 class Camera;
 class Renderer;
 
-/// The live cameras and renderers, and the culling and sorting between them.
+/// Keeps the live cameras and renderers, and decides what is drawn in which order.
 class RenderWorld : public zevrin::Singleton<RenderWorld> {
 public:
     void Add(Renderer* renderer);
@@ -21,7 +21,7 @@ public:
     void Add(Camera* camera);
     void Remove(Camera* camera);
 
-    /// By depth, the first to draw first.
+    /// In drawing order: the camera with the lowest depth comes first.
     std::span<Camera* const> Cameras();
 
     /// Draws what each camera sees.

@@ -9,11 +9,12 @@
 
 namespace engine {
 
-/// From the back to the front.
+/// From back to front.
 enum class SortingLayer : uint8_t { Default, Ground, Decoration, Unit, Player, Scnui, Sky };
 
-/// Something that cameras draw while it is live: by sorting layer, then by order, then the farthest first, then in the
-/// order in which they became live. A class that overrides OnEnable or OnDisable calls these too.
+/// Base class of everything that cameras draw while it is live. Renderers are drawn by sorting layer, then by sorting
+/// order, then from the farthest to the nearest, then in the order in which they became live. Overrides of OnEnable or
+/// OnDisable must call the base version.
 class Renderer : public Component {
 public:
     SortingLayer GetSortingLayer() const { return sortingLayer_; }
@@ -24,14 +25,16 @@ public:
     int32_t SortingOrder() const { return sortingOrder_; }
     void SetSortingOrder(int32_t order) { sortingOrder_ = order; }
 
-    /// Holds all that Draw would draw, in the node's own space. Asked in every frame, on screen or not.
+    /// Returns a box around everything that Draw would draw, in the node's own space. Called in every frame, on screen
+    /// or not.
     virtual Bounds LocalBounds() const = 0;
-    /// Only called when the bounds reach the screen. Must not add, remove, enable or disable anything.
+    /// Only called when the bounds overlap the screen. Must not add, remove, enable or disable anything.
     virtual void Draw(DrawList& list, const ScreenTransform& toScreen) = 0;
-    /// Comes a little before Draw, for a renderer of crowds to fetch what it keeps outside itself (Prefetch.h).
+    /// Called shortly before Draw. Renderers that appear in crowds can prefetch data that is stored outside them
+    /// (Prefetch.h).
     virtual void PrefetchForDraw() const {}
 
-    /// About as much as a frame reads of a skeleton or a text.
+    /// Bytes that a frame typically reads from a renderer, for Prefetch.
     static constexpr size_t kTypicalBytes = 256;
 
 protected:

@@ -6,13 +6,13 @@
 
 namespace engine {
 
-/// The surface that the client draws on, with or without a window. Screen points everywhere are in its pixels, from
-/// the bottom left, y up; on a dense display there are more of them than the desktop's units suggest.
+/// The area on which the client draws, with or without a window. All screen points are in its pixels, from the bottom
+/// left with y up. On a high-density display, it has more pixels than the desktop's units suggest.
 class Screen {
 public:
     static constexpr int kDefaultWidth = 1280;
     static constexpr int kDefaultHeight = 720;
-    /// The frames a second that each quality level allows.
+    /// The highest frame rate of each quality level.
     static constexpr std::array kFrameRates{30, 40, 50, 60, 90, 120};
 
     static int Width();
@@ -21,14 +21,14 @@ public:
     static float Aspect();
 
     static bool IsFullScreen();
-    /// Cut to what the desktop has room for. A window follows as far as the desktop lets it; in full screen it takes
-    /// the desktop's size.
+    /// Limits the size to the free area of the desktop. A window gets this size if the desktop allows it. In full
+    /// screen, it gets the desktop's size.
     static void SetResolution(int width, int height, bool fullScreen = false);
-    /// The largest window that the desktop has room for; as good as boundless until one is open.
+    /// The largest window that fits on the desktop. Practically unlimited until a window is open.
     static Vec2 Room();
     static void SetNeverSleep(bool neverSleep);
 
-    /// An index of kFrameRates, by default the last.
+    /// An index into kFrameRates. The default is the last one.
     static int QualityLevel();
     static void SetQualityLevel(int level);
 };

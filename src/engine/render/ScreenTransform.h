@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Takes points of one node's own space to screen pixels. Each member is (x, y, w) before the division by w, which
+/// Converts points from a node's own space to screen pixels. Each member is (x, y, w) before the division by w, which
 /// only a perspective camera needs.
 struct ScreenTransform {
     Vec3 xAxis{1, 0, 0};
@@ -17,7 +17,7 @@ struct ScreenTransform {
     Vec2 operator()(Vec2 point) const { return Divide(Flat(point)); }
     Vec2 operator()(Vec3 point) const { return Divide(Flat({point.x, point.y}) + zAxis * point.z); }
 
-    /// Fills the four vertices of DrawList::AddQuads with a rectangle of the node's x/y plane.
+    /// Fills the four vertices of a quad (DrawList::AddQuads) with a rectangle in the node's x/y plane.
     void WriteQuad(Vertex* quad, const Rect& area, const UvRect& uv, Color32 color) const {
         const float right = area.x + area.width;
         const float top = area.y + area.height;
@@ -27,7 +27,8 @@ struct ScreenTransform {
         quad[3] = {(*this)(Vec2{right, area.y}), {uv.right, uv.bottom}, color};
     }
 
-    /// The same for a parallelogram, by its bottom left corner and the edges that leave it.
+    /// Like the function above, but for a parallelogram, given by its bottom left corner and the two edges that start
+    /// there.
     void WriteQuad(Vertex* quad, Vec2 corner, Vec2 across, Vec2 up, const UvRect& uv, Color32 color) const {
         if (perspective) {
             quad[0] = {(*this)(corner), {uv.left, uv.bottom}, color};
@@ -46,12 +47,12 @@ struct ScreenTransform {
         quad[3] = {start + right, {uvRight, bottom}, color};
     }
 
-    /// The transform for points that are `factor` times as large in the node's space.
+    /// Returns a transform that multiplies points by `factor` first.
     ScreenTransform Scaled(float factor) const {
         return {xAxis * factor, yAxis * factor, zAxis * factor, origin, perspective};
     }
 
-    /// The transform for a space that `inner` places within this one.
+    /// Returns a transform that applies `inner` to points first.
     ScreenTransform operator*(const Mat4& inner) const {
         return {Direction(Vec3(inner[0])), Direction(Vec3(inner[1])), Direction(Vec3(inner[2])),
                 origin + Direction(Vec3(inner[3])), perspective};

@@ -15,7 +15,7 @@ Vec3 ToOwnAxes(const Solid& solid, const Vec3& vector) {
     return {glm::dot(vector, solid.axes[0]), glm::dot(vector, solid.axes[1]), glm::dot(vector, solid.axes[2])};
 }
 
-/// The point of the unpadded box that is nearest to `point`.
+/// Returns the point of the box, without the radius, that is nearest to `point`.
 Vec3 NearestInCore(const Solid& solid, const Vec3& point) {
     const Vec3 own = glm::clamp(ToOwnAxes(solid, point - solid.center), -solid.halfSize, solid.halfSize);
     return solid.center + solid.axes[0] * own.x + solid.axes[1] * own.y + solid.axes[2] * own.z;
@@ -57,8 +57,8 @@ float EnterBox(const Ray& ray, const Vec3& halfSize) {
 
 bool Solid::Overlaps(const Solid& other) const {
     if (!(glm::distance(center, other.center) <= Reach() + other.Reach() + kTolerance)) return false;
-    // Stepping back and forth between two convex cores closes in on their nearest points: at once when their axes
-    // are parallel, as those of units and buildings are.
+    // Alternately finding the nearest point of each box approaches the shortest distance between the two. The first
+    // step already finds it when their axes are parallel, as those of units and buildings are.
     Vec3 theirs = other.center;
     for (int step = 0; step < kApproachSteps; ++step) {
         const Vec3 ours = NearestInCore(*this, theirs);

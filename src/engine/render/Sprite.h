@@ -10,22 +10,22 @@
 
 namespace engine {
 
-/// The margins of a nine-slice picture that do not stretch.
+/// The margins of a nine-slice picture, which do not stretch.
 struct SpriteBorder {
     float left = 0, bottom = 0, right = 0, top = 0;
 };
 
-/// How a picture is to be drawn.
+/// How to draw a picture.
 struct SpriteInfo {
     std::string name;
     Vec2 pivot{0.5f, 0.5f};  ///< (0, 0) is the bottom left, (1, 1) the top right
     SpriteBorder border;     ///< in points
-    float density = 1;       ///< pixels to the point
+    float density = 1;       ///< pixels per point
 };
 
-/// A named picture. It is measured in points, which are the units of the interface and of the SVG that it was drawn in,
-/// however finely it was rasterised. It takes room on a page only once its texture or coordinates are asked for, so
-/// the skins that nobody wears and the icons that no window shows cost none.
+/// A named picture. Its size is in points, the units of the interface and of the original SVG, whatever its resolution.
+/// It takes space on a texture page only after its texture or coordinates are first used, so skins and icons that are
+/// not visible cost none.
 class Sprite {
 public:
     static constexpr float kPointsPerWorldUnit = 100;
@@ -40,20 +40,20 @@ public:
     Vec2 Pivot() const { return info.pivot; }
     const SpriteBorder& Border() const { return info.border; }
     float Density() const { return info.density; }
-    /// The rectangle that it covers around its pivot, in points.
+    /// The rectangle of the sprite around its pivot, in points.
     const Rect& Bounds() const { return bounds; }
 
     const Texture& GetTexture() const { return *OnPage().texture; }
     const UvRect& OuterUv() const { return OnPage().outerUv; }
-    /// The part inside the border.
+    /// The texture coordinates of the part inside the border.
     const UvRect& InnerUv() const { return OnPage().innerUv; }
 
-    /// The same sprite without colour, made on first use.
+    /// Returns the same sprite in grey. Created on first use.
     const Sprite& Grey() const;
 
-    /// The same drawing with more pixels, for where it is shown large.
+    /// Sets a version with a higher resolution, for drawing at large sizes.
     void SetCloseUp(PictureSource finer);
-    /// This sprite or its close-up, whichever suits that many screen pixels across.
+    /// Returns this sprite or its close-up, whichever suits a width of `pixels` on the screen.
     const Sprite& ForWidth(float pixels) const;
 
 private:
@@ -79,7 +79,7 @@ private:
     mutable std::unique_ptr<Sprite> grey;
 };
 
-/// Keeps the sprite's picture alive, also after its atlas or archive is gone.
+/// Keeps the sprite's picture in memory, even after its atlas or archive is gone.
 using SpritePtr = std::shared_ptr<const Sprite>;
 
 /// Sprites that are stored together, by name.
@@ -89,7 +89,7 @@ public:
 
     void Add(const SpritePtr& sprite) { sprites.emplace(sprite->Name(), sprite); }
 
-    /// Null for an unknown name.
+    /// Returns null for an unknown name.
     SpritePtr GetSprite(std::string_view name) const;
     const SpriteMap& Sprites() const { return sprites; }
 

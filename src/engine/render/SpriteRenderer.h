@@ -5,16 +5,17 @@
 
 namespace engine {
 
-/// A sprite in its node's x/y plane with its pivot on the node, at Sprite::kPointsPerWorldUnit.
+/// Draws a sprite in its node's x/y plane, with the sprite's pivot at the node. Sprite::kPointsPerWorldUnit sets the
+/// scale.
 class SpriteRenderer : public Renderer {
 public:
     SpritePtr sprite;
     Color color;
     BlendMode blend = BlendMode::Normal;
     bool flipX = false;
-    /// Stretches the sprite to this many world units; zero leaves it its own size.
+    /// Stretches the sprite to this size in world units. Zero keeps its own size.
     Vec2 size{};
-    /// The share of its height, from the lower edge, that is left out.
+    /// The fraction of the sprite's height that is cut off at the bottom.
     float cutFoot = 0;
 
     Bounds LocalBounds() const override;

@@ -14,11 +14,12 @@ struct UvRect {
     float left = 0, bottom = 0, right = 1, top = 1;
 };
 
-/// An area to draw from, and the pictures that lie on it. It holds no pixels: a renderer reads them into a copy of its
-/// own when it first draws with them. Pixel (0, 0) is the bottom left. Always held by a shared pointer.
+/// An area on which pictures are placed, so that renderers can draw from it. It contains no pixels: a renderer reads
+/// them into its own copy when it first uses the texture. Pixel (0, 0) is the bottom left. Always owned by a shared
+/// pointer.
 class Texture : public std::enable_shared_from_this<Texture> {
 public:
-    /// Counts up from 0 as pictures are put on.
+    /// Counts up from 0 in the order in which pictures are added.
     using PictureId = uint64_t;
 
     static std::shared_ptr<Texture> Create(int width, int height);
@@ -27,13 +28,13 @@ public:
     int Height() const { return height; }
     UvRect UvOf(const PixelRect& area) const;
 
-    /// Puts the picture upright with its bottom left corner at (x, y), and repeats its edge `border` times around it.
-    /// Throws unless it fits.
+    /// Places the picture with its bottom left corner at (x, y), and repeats its edge pixels `border` times around it.
+    /// Throws when it does not fit.
     PictureId Put(int x, int y, PictureSource picture, int border = 0);
     void Remove(PictureId picture) { pictures.erase(picture); }
 
-    /// For a renderer: reads the pictures from `next` on, and moves that past them. `take` gets each one's area and its
-    /// rows from the bottom up. A damaged picture is logged and left out.
+    /// For renderers: reads all pictures from the id `next` on, and then increases `next` past them. Calls `take` with
+    /// the area of each picture and its rows from the bottom up. Logs and skips a damaged picture.
     void ReadFrom(PictureId& next, const std::function<void(const PixelRect&, const Bitmap&)>& take) const;
 
 private:

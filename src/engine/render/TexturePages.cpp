@@ -8,10 +8,10 @@
 namespace engine {
 namespace {
 
-// What every graphics card takes. Units and their names are drawn in order of depth, so every further page multiplies
-// the draw calls.
+// The largest size that every graphics card supports. Units and their names are drawn in order of depth, so every
+// additional page multiplies the draw calls.
 constexpr int kPageSide = 4096;
-// Without it, filtering would mix a picture with its neighbours.
+// Without this border, filtering would mix a picture with its neighbours.
 constexpr int kGutter = 1;
 
 }  // namespace

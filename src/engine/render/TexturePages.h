@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// Pictures that are drawn in turn share pages, so that they also share a draw call.
+/// Pictures that are drawn one after another should be in the same group. They then share pages, and so draw calls.
 enum class PageGroup {
     Interface,  ///< theme, icons and glyphs
     World,      ///< units, scenery and effects
@@ -18,7 +18,7 @@ enum class PageGroup {
 
 class TexturePage;
 
-/// One picture's place on a page, which is given back when the last holder lets go.
+/// The place of one picture on a page. It becomes free when the last shared pointer to it is destroyed.
 class PageRegion {
 public:
     PageRegion(std::shared_ptr<TexturePage> page, const PixelRect& area, const PictureSource& picture);
@@ -27,7 +27,7 @@ public:
     ~PageRegion();
 
     const Texture& GetTexture() const { return *texture; }
-    /// In the texture's pixels, y up.
+    /// In the texture's pixels, with y up.
     const PixelRect& Area() const { return area; }
     UvRect Uv() const { return texture->UvOf(area); }
 
@@ -40,17 +40,17 @@ private:
 
 using PageRegionPtr = std::shared_ptr<const PageRegion>;
 
-/// Gathers the pictures of all archives, and the glyphs, on a few large textures. Main thread only.
+/// Collects the pictures of all archives, and the glyphs, on a few large textures. Only for the main thread.
 class TexturePages : public zevrin::Singleton<TexturePages> {
 public:
-    /// Puts the picture on a page of the group, with its edge repeated around it. One too large to share a
-    /// page gets its own texture. Throws for an empty picture.
+    /// Places the picture on a page of the group, with its edge pixels repeated around it. A picture that is too large
+    /// to share a page gets its own texture. Throws for an empty picture.
     PageRegionPtr Add(const PictureSource& picture, PageGroup group);
 
-    /// Plain white on the group's first page: solid shapes drawn with it do not break a batch.
+    /// A plain white area on the group's first page. Solid shapes can use it to stay in the same batch as pictures.
     const PageRegion& White(PageGroup group = PageGroup::Interface);
 
-    /// The group's pages in use. A page goes with its last region.
+    /// The number of pages that the group uses. A page is destroyed with its last region.
     int PageCount(PageGroup group) const;
 
 private:

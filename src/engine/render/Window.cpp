@@ -12,12 +12,12 @@ namespace {
 
 constexpr int kMinWidth = 640;
 constexpr int kMinHeight = 360;
-/// An X server may reset when its last client leaves, and refuses new clients meanwhile.
+/// An X server may reset when its last client disconnects, and then rejects new clients for a moment.
 constexpr Uint32 kServerResetMilliseconds = 200;
 
 void StartVideo() {
     if (SDL_WasInit(SDL_INIT_VIDEO)) return;
-    // Fingers and the mouse are told apart by Input, so neither may pose as the other.
+    // Input treats fingers and the mouse differently, so SDL must not convert one into the other.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
@@ -25,7 +25,7 @@ void StartVideo() {
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw zevrin::IOError(std::string("no display: ") + SDL_GetError());
 
-    // Without a desktop SDL settles for a driver that shows nothing, which is right only when it was asked for.
+    // Without a desktop, SDL selects a driver that shows nothing. Accept that only if it was requested.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if ((driver == "offscreen" || driver == "dummy") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -43,7 +43,7 @@ SDL_Window* Open(const std::string& title, int width, int height, bool fullScree
     };
     SDL_Window* window = open();
     if (!window) {
-        // An X server without GLX, such as some for remote desktops, can still be drawn on through EGL.
+        // An X server without GLX, such as some for remote desktops, may still support EGL.
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
         SDL_Delay(kServerResetMilliseconds);
@@ -54,12 +54,12 @@ SDL_Window* Open(const std::string& title, int width, int height, bool fullScree
     return window;
 }
 
-/// Where the inside of a window can lie between the desktop's bars, in the desktop's units.
+/// Returns the area between the desktop's bars where the content of a window can be, in the desktop's units.
 SDL_Rect FreeArea(SDL_Window* window) {
     SDL_Rect area{};
     SDL_GetDisplayUsableBounds(std::max(SDL_GetWindowDisplayIndex(window), 0), &area);
     int top = 0, left = 0, bottom = 0, right = 0;
-    SDL_PumpEvents();  // they tell SDL how high the title bar is
+    SDL_PumpEvents();  // these events tell SDL the height of the title bar
     SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
     return {area.x + left, area.y + top, area.w - left - right, area.h - top - bottom};
 }
@@ -74,7 +74,7 @@ Window::Window(const WindowOptions& options, int width, int height, bool fullScr
 Window::~Window() = default;
 
 void Window::ShowFailure(const std::string& title, const std::string& reason) {
-    SDL_Quit();  // or SDL would swallow the signals that end a process while the box is open
+    SDL_Quit();  // otherwise SDL would block the signals that end a process while the box is open
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), reason.c_str(), nullptr);
 }
 
@@ -94,7 +94,7 @@ Vec2 Window::Room() const {
 void Window::Resize(int width, int height, bool fullScreen) {
     SDL_SetWindowFullscreen(window.get(), fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     if (fullScreen) return;
-    SDL_RestoreWindow(window.get());  // the desktop would keep a maximised one at its size
+    SDL_RestoreWindow(window.get());  // otherwise the desktop would keep a maximised window at its size
     const float density = Metrics().density;
     const SDL_Rect area = FreeArea(window.get());
     const int wide = std::min(int(float(width) / density), area.w);
@@ -113,7 +113,7 @@ bool Window::PumpEvents() {
         if (event.type == SDL_QUIT) {
             closed = true;
         } else if (event.type == SDL_RENDER_DEVICE_RESET) {
-            // A window takes one renderer at a time. The new one uploads the textures again as it meets them.
+            // A window can only have one renderer at a time. The new one uploads each texture again when it is used.
             rasterizer.reset();
             rasterizer = std::make_unique<Rasterizer>(window.get(), vsync);
         } else {

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// The desktop window. Display is its only user.
+/// The desktop window. Only Display uses it.
 class Window {
 public:
     /// The size is in the desktop's units. Throws when there is no display.
@@ -19,13 +19,13 @@ public:
     Rasterizer& GetRasterizer() { return *rasterizer; }
     bool IsMinimized() const;
     bool HasFocus() const;
-    /// The largest size, in pixels, that the desktop has room for beside its bars and the window's own.
+    /// The largest size of the window's content, in pixels, that fits on the desktop beside its bars.
     Vec2 Room() const;
-    /// The size is in pixels, and cut to the room that there is.
+    /// The size is in pixels. It is limited to the free area of the desktop.
     void Resize(int width, int height, bool fullScreen);
     void SetNeverSleep(bool neverSleep);
 
-    /// False once the player has asked to close it.
+    /// Returns false after the player has closed the window.
     bool PumpEvents();
 
 private:

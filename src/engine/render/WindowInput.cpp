@@ -52,14 +52,15 @@ bool IsModifier(SDL_Keycode key) {
     return key >= SDLK_LCTRL && key <= SDLK_RGUI;
 }
 
-/// Whether one key press can type `text`. Keyboard layouts have one character for a press, and no Chinese ones.
+/// Whether one key press can type `text`. A keyboard layout types one character per key press, and no Chinese
+/// characters.
 bool IsTypeable(std::string_view text) {
     constexpr char32_t kFirstEastAsian = 0x3000;
     size_t end = 0;
     return zevrin::NextCodePoint(text, end) < kFirstEastAsian && end == text.size();
 }
 
-/// Whether a keyboard on the screen may have sent `text`. It sends letters without key presses.
+/// Whether `text` may come from a keyboard on the screen, which sends letters without key presses.
 bool IsFromScreenKeyboard(std::string_view text) {
     return text.size() == 1 && SDL_HasScreenKeyboardSupport();
 }
@@ -73,7 +74,7 @@ std::string TakeText(char* text) {
 }  // namespace
 
 WindowInput::WindowInput() {
-    // SDL starts with the input method on, which would swallow the keys of the skill bar.
+    // SDL starts with the input method enabled, which would consume the keys of the skill bar.
     SDL_StopTextInput();
     Input::UseClipboard([] { return TakeText(SDL_GetClipboardText()); },
                         [](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
@@ -117,8 +118,9 @@ void WindowInput::Translate(const SDL_Event& event, const WindowMetrics& metrics
 }
 
 void WindowInput::TranslateText(const char* text) {
-    // An input method may deliver text that it has not shown as a composition, such as ！ for !. Most take the key
-    // presses away, but one that the X server runs does not.
+    // An input method may deliver text without showing a composition first, such as ！ for !. Report a composition in
+    // that case. A key press before the text proves nothing: most input methods suppress it, but one that the X server
+    // runs does not.
     const bool isTyped = std::exchange(isKeyTyping, false) ? IsTypeable(text) : IsFromScreenKeyboard(text);
     if (!isTyped) Input::FeedComposition(text, 0);
     Input::FeedText(text);
@@ -126,7 +128,7 @@ void WindowInput::TranslateText(const char* text) {
 
 void WindowInput::TranslateFinger(const SDL_Event& event, Vec2 screenSize) {
     const SDL_TouchFingerEvent& touch = event.tfinger;
-    // A touch pad reports fingers too, but they only steer the mouse.
+    // A touch pad also reports fingers, but they only move the mouse pointer.
     if (SDL_GetTouchDeviceType(touch.touchId) > SDL_TOUCH_DEVICE_DIRECT) return;
 
     auto finger = std::find(fingers.begin(), fingers.end(), touch.fingerId);
@@ -150,7 +152,8 @@ void WindowInput::TranslateFinger(const SDL_Event& event, Vec2 screenSize) {
 
 void WindowInput::FollowTextInput(const WindowMetrics& metrics) {
     const std::optional<Rect> area = Input::TextInputArea();
-    // Also when the next field has taken over, or it would get what was being composed in the first.
+    // Also stop the input method when another field has taken over, or that field would get the text that was being
+    // composed in the first.
     if (std::exchange(textInputStops, Input::TextInputStops()) != Input::TextInputStops() && textArea) {
         SDL_StopTextInput();
         textArea.reset();
