@@ -13,7 +13,7 @@ namespace engine {
 enum class Phase {
     Input,       ///< the input devices are read
     Pointers,    ///< pointer and key events reach the controls
-    Loads,       ///< scene loads advance; callbacks of finished loads and requests run
+    Loads,       ///< scene loads advance
     Update,      ///< OnStart of new components, every OnUpdate, then delayed calls, routines and tweens
     Animation,   ///< animators and skeletons
     Contacts,    ///< trigger enter and leave

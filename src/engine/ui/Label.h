@@ -21,7 +21,7 @@ public:
     /// The height at the box's present width.
     float PreferredHeight() const;
 
-    /// Whether the text does not fit into its box, although its style does not allow that.
+    /// Whether the text exceeds its box. False when its style allows this.
     bool Overflows() const { return Block().Overflows(TextRect()); }
 
     /// The id of the link at a screen point.
