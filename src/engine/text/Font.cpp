@@ -22,7 +22,7 @@ namespace {
 constexpr const char* kInstalledFont = "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Regular.ttf";
 constexpr const char* kEmojiFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
 
-/// FreeType counts in 64ths of a pixel.
+/// FreeType measures in 64ths of a pixel.
 FT_F26Dot6 ToSubpixels(float pixels) {
     return std::lround(pixels * 64);
 }
@@ -42,7 +42,7 @@ GlyphImage CopyImage(const FT_GlyphSlotRec& glyph) {
     return image;
 }
 
-/// A coloured bitmap, whose alpha is multiplied in, at another size.
+/// Scales a coloured bitmap whose colours are multiplied by their alpha.
 GlyphImage CopyScaled(const FT_GlyphSlotRec& glyph, float scale) {
     const FT_Bitmap& bitmap = glyph.bitmap;
     if (bitmap.pixel_mode != FT_PIXEL_MODE_BGRA) return {};
@@ -53,7 +53,7 @@ GlyphImage CopyScaled(const FT_GlyphSlotRec& glyph, float scale) {
         scaled(bitmap.width), scaled(bitmap.rows), scaled(glyph.bitmap_left), scaled(glyph.bitmap_top), {}, {}};
     for (int y = 0; y < image.height; ++y) {
         for (int x = 0; x < image.width; ++x) {
-            // The mean of the source's pixels beneath this one.
+            // Use the average of the source pixels that this pixel covers.
             const auto range = [](int i, int count, unsigned source) {
                 const int begin = i * int(source) / count;
                 return std::pair(begin, std::max(begin + 1, (i + 1) * int(source) / count));
@@ -74,7 +74,8 @@ GlyphImage CopyScaled(const FT_GlyphSlotRec& glyph, float scale) {
     return image;
 }
 
-/// Whether it only changes the sign before it, as the skin of a hand. Glyphs are not joined, so it shows as nothing.
+/// Whether the character only changes the one before it, such as the skin colour of a hand. Glyphs are not combined, so
+/// modifiers are not drawn.
 bool IsModifier(char32_t character) {
     constexpr char32_t kFirstSkin = 0x1f3fb, kLastSkin = 0x1f3ff;
     const utf8proc_category_t category = utf8proc_category(int(character));
@@ -82,7 +83,7 @@ bool IsModifier(char32_t character) {
            (character >= kFirstSkin && character <= kLastSkin);
 }
 
-/// The union of images that share one origin.
+/// Combines images that have the same origin.
 GlyphImage Merge(const std::vector<GlyphImage>& parts) {
     int left = INT_MAX, right = INT_MIN, top = INT_MIN, bottom = INT_MAX;
     for (const GlyphImage& part : parts) {
@@ -115,7 +116,7 @@ GlyphImage GlyphImage::Grown(float radius) const {
     if (coverage.empty()) return {};
     const int margin = static_cast<int>(std::ceil(radius));
     const int side = 2 * margin + 1;
-    // What a fully covered pixel adds to each one around it. One that is covered in part ends so much earlier.
+    // The difference between a pixel's coverage and the coverage that it gives to each pixel around it.
     std::vector<int> reach;
     for (int y = -margin; y <= margin; ++y) {
         for (int x = -margin; x <= margin; ++x) {
@@ -145,7 +146,8 @@ struct Font::Face {
 
     bool Has(char32_t character) const { return FT_Get_Char_Index(handle, character) != 0; }
 
-    /// Loads a character that only the emoji font has, and gives its size there in pixels; 0 for any other.
+    /// Loads a character that only the emoji font has, and returns that font's size in pixels. Returns 0 for any other
+    /// character.
     float LoadEmoji(char32_t character, FT_Int32 flags) const {
         if (!emoji || Has(character) || FT_Get_Char_Index(emoji, character) == 0) return 0;
         return FT_Load_Char(emoji, character, flags | FT_LOAD_COLOR) ? 0 : emoji->size->metrics.y_ppem;
@@ -194,7 +196,8 @@ GlyphImage Font::Render(char32_t character, float pixelSize) const {
     if (const float size = face->LoadEmoji(character, 0); size > 0) {
         return CopyScaled(*face->emoji->glyph, pixelSize / size);
     }
-    // Hinting only up and down keeps horizontal strokes crisp and leaves advances the same at every density.
+    // Hinting only in the vertical direction keeps horizontal strokes sharp, and keeps the advances the same at every
+    // pixel density.
     if (FT_Set_Char_Size(face->handle, 0, ToSubpixels(pixelSize), 0, 0) ||
         FT_Load_Char(face->handle, character, FT_LOAD_RENDER | FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT)) {
         return {};

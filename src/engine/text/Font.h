@@ -10,44 +10,44 @@
 
 namespace engine {
 
-/// Ink coverage, one byte a pixel, rows from the top. `left` and `top` place the top-left pixel relative to the pen
-/// on the baseline, y up.
+/// The image of a character or a line. `coverage` is the ink in each pixel, one byte per pixel, rows from the top.
+/// `left` and `top` are the position of the top left pixel relative to the pen on the baseline, with y up.
 struct GlyphImage {
     int width = 0;
     int height = 0;
     int left = 0;
     int top = 0;
     std::vector<uint8_t> coverage;
-    std::vector<Color32> colors;  ///< of an emoji, which has no coverage
+    std::vector<Color32> colors;  ///< the pixels of an emoji, which has no coverage
 
     uint8_t At(int x, int y) const { return coverage[static_cast<size_t>(y) * width + x]; }
 
-    /// The shape with so many more pixels on every side. Drawn in another colour beneath the plain one, it is an
-    /// outline. An emoji has none.
+    /// Returns the shape enlarged by `radius` pixels on every side. Drawn in another colour below the plain shape, it
+    /// forms an outline. An emoji has no outline.
     GlyphImage Grown(float radius) const;
 };
 
-/// A scalable typeface, and the system's emoji for those that it lacks. It needs no running engine, so tools use it
-/// too. One thread at a time for each object.
+/// A scalable typeface. Emoji that it lacks come from the system's emoji font. Works without a running engine, so that
+/// tools can use it. Only one thread at a time may use an object.
 class Font {
 public:
-    /// The game's typeface, or the file that the environment variable TYRSK_FONT names.
+    /// The file named by the environment variable TYRSK_FONT, or else the game's typeface.
     static std::string DefaultPath();
 
-    /// Throws std::runtime_error when the file is missing or is no font.
+    /// Throws std::runtime_error when the file is missing or is not a font.
     explicit Font(const std::string& path = DefaultPath());
     ~Font();
 
-    /// Whether the typeface itself has it.
+    /// Whether the typeface itself has the character, without the emoji font.
     bool Has(char32_t character) const;
 
-    /// How far the character moves the pen, as a share of the font size.
+    /// How far the character moves the pen, as a fraction of the font size.
     float Advance(char32_t character) const;
 
-    /// One character at a font size in pixels.
+    /// Draws one character at a font size in pixels.
     GlyphImage Render(char32_t character, float pixelSize) const;
 
-    /// One line of plain UTF-8 text, cropped to its ink, and grown if there is to be an outline.
+    /// Draws one line of plain UTF-8 text, with an outline if requested. The image is cropped to the ink.
     GlyphImage RenderLine(std::string_view text, float pixelSize, float outline = 0) const;
 
 private:

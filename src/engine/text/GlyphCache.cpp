@@ -11,9 +11,9 @@ namespace engine {
 namespace {
 
 constexpr float kStepsPerPixel = 4;
-/// Each takes some 0.03 ms, with its outline.
+/// Making one glyph takes about 0.03 ms, with its outline.
 constexpr int kMostInFrame = 64;
-/// Blending in screen colours thins light strokes on a dark ground; this curve gives the weight back.
+/// Blending gamma-encoded colours makes light text on a dark background too thin; this corrects it.
 constexpr float kCoverageGamma = 0.8f;
 
 uint64_t ToSteps(float pixels) {
@@ -32,7 +32,7 @@ uint8_t AlphaOf(uint8_t coverage) {
     return table[coverage];
 }
 
-/// With a clear pixel all round, so that the edges stay soft when the text is scaled or turned.
+/// Adds a transparent pixel on every side, so that the edges stay soft when the text is scaled or rotated.
 Bitmap Framed(const GlyphImage& image) {
     Bitmap picture(image.width + 2, image.height + 2, {255, 255, 255, 0});
     for (int y = 0; y < image.height; ++y) {
@@ -79,7 +79,7 @@ Glyph GlyphCache::Find(char32_t character, float pixelSize, float outline) {
     frame = Time::FrameCount();
     const GlyphImage plain = font.Render(character, static_cast<float>(sizeSteps) / kStepsPerPixel);
     Glyph& glyph = glyphs[key] = PutOnPage(plain.Grown(static_cast<float>(outlineSteps) / kStepsPerPixel));
-    // Whoever asks for an outline draws the plain glyph over it.
+    // The plain glyph is always drawn over its outline, so make it now.
     if (outlineSteps > 0 && !glyphs.contains(plainKey)) glyphs[plainKey] = PutOnPage(plain);
     return glyph;
 }

@@ -10,10 +10,10 @@
 
 namespace engine {
 
-/// A character on one of the interface's texture pages: in white, or an emoji in its own colours.
+/// The image of a character on one of the interface's texture pages: in white, or an emoji in its own colours.
 struct Glyph {
     PageRegionPtr region;  ///< null for a character without ink
-    /// The bottom left corner from the pen on the baseline, in pixels, y up.
+    /// The bottom left corner relative to the pen on the baseline, in pixels, with y up.
     int left = 0;
     int bottom = 0;
     bool hasColors = false;
@@ -26,16 +26,17 @@ public:
 
     const Font& GetFont() const { return font; }
 
-    /// Sizes count in quarters of a pixel. The glyph's pixels stay on their page for as long as its region is held.
+    /// Rounds sizes to quarters of a pixel. The glyph's pixels stay on their page while a copy of its `region` exists.
     Glyph Find(char32_t character, float pixelSize, float outline = 0);
 
-    /// Whether more can be made without holding up the frame. For a text that may as well appear a little later.
+    /// Whether more glyphs can be made in this frame without delaying it. Otherwise, a text that is not urgent should
+    /// wait for a later frame.
     bool HasTime() const;
 
     size_t Count() const { return glyphs.size(); }
 
 private:
-    /// Chat brings new characters without end, so those that nothing shows are dropped from time to time.
+    /// The cache drops unused glyphs each time it has grown by this many. Chat keeps adding new characters.
     static constexpr size_t kSweepInterval = 4096;
 
     Font font;

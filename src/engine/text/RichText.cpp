@@ -14,18 +14,18 @@ namespace {
 constexpr size_t kLongestTag = 128;
 constexpr size_t kDeepestColorNesting = 16;
 constexpr float kWidestSpace = 4096;
-/// Invisible. After an angle bracket it keeps a tag from being one.
+/// An invisible character. After an angle bracket, it prevents the text from being read as a tag.
 constexpr char32_t kWordJoiner = U'\u2060';
 constexpr std::string_view kLiteralBracket = "<\u2060";
 
-/// Tuned to be read on the dark windows and over the map.
+/// Chosen to be readable on the dark windows and over the map.
 constexpr std::pair<std::string_view, uint32_t> kNamedColors[] = {
     {"black", 0x000000ff}, {"blue", 0x5aa2f0ff},  {"cyan", 0x5adfe6ff},   {"gray", 0x93a3a8ff},
     {"green", 0x5fd36bff}, {"grey", 0x93a3a8ff},  {"orange", 0xf5a03cff}, {"purple", 0xb877e8ff},
     {"red", 0xf5574aff},   {"white", 0xffffffff}, {"yellow", 0xf7dc54ff},
 };
 
-/// `word` is in lower case.
+/// Ignores upper and lower case. `word` must be in lower case.
 bool IsWord(std::string_view text, std::string_view word) {
     return std::ranges::equal(text, word,
                               [](char a, char b) { return (a >= 'A' && a <= 'Z' ? a - 'A' + 'a' : a) == b; });
@@ -124,7 +124,7 @@ private:
             Add(TextItem::Kind::Sprite).sprite = sprite;
             return true;
         }
-        // A negative width would draw what follows over what a stranger did not write.
+        // A negative width would let players draw their text over that of others.
         if (float width = 0; IsWord(name, "space") && ParseWhole(value, width) && width <= kWidestSpace) {
             Add(TextItem::Kind::Space).space = std::max(width, 0.0f);
             return true;
@@ -140,7 +140,7 @@ private:
     bool PushColor(std::string_view value) {
         const std::optional<uint32_t> color = ParseTagColor(value);
         if (!color) return false;
-        // Long texts leave many tags open: forget the outermost, which nothing will return to.
+        // Long texts may leave many tags open. Then forget the outermost colour.
         if (depth == outerColors.size()) {
             std::shift_left(outerColors.begin(), outerColors.end(), 1);
             --depth;
@@ -174,7 +174,7 @@ std::string RichText::Plain() const {
 }
 
 std::string AsWritten(std::string text) {
-    std::ranges::replace(text, '\n', ' ');  // what followed a break could pass for a line of its own
+    std::ranges::replace(text, '\n', ' ');  // text after a line break could look like a separate line
     for (size_t at = 0; (at = text.find('<', at)) != std::string::npos; at += kLiteralBracket.size()) {
         text.replace(at, 1, kLiteralBracket);
     }

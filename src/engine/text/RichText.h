@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// One visible thing in a text: a character, an inline sprite or a gap.
+/// One item of a text: a character, an inline sprite or a gap.
 struct TextItem {
     enum class Kind : uint8_t { Character, Sprite, Space };
 
@@ -21,31 +21,32 @@ struct TextItem {
     std::optional<uint32_t> color;
     /// Index into RichText::links, or -1.
     int link = -1;
-    /// The bytes of the source that the item stands for.
+    /// The bytes of the source text from which the item was read.
     uint32_t begin = 0;
     uint32_t end = 0;
 };
 
-/// A text with its tags resolved: <color=#rgb|#rgba|#rrggbb|#rrggbbaa|name>, <link=id>, <u>, each with a closing tag
-/// that may be left out, and <sprite=n>, <space=units>. Anything else between angle brackets shows as it is written.
+/// A text with its tags parsed: <color=#rgb|#rgba|#rrggbb|#rrggbbaa|name>, <link=id> and <u>, each with an optional
+/// closing tag, and <sprite=n> and <space=units>. Anything else in angle brackets is shown as it is written.
 struct RichText {
     struct Link {
         std::string id;
-        /// Where the link ends in the source: after its closing tag, if it has one.
+        /// Where the link ends in the source. Includes the closing tag, if there is one.
         size_t end = 0;
     };
 
     std::vector<TextItem> items;
     std::vector<Link> links;
 
-    /// Replaces the contents and keeps the memory. With `tags` off every character shows.
+    /// Replaces the contents and reuses the memory. Without `tags`, every character is shown as it is written.
     void Parse(std::string_view source, bool tags = true);
 
-    /// What a reader sees: the characters, without tags, sprites and gaps.
+    /// Returns the characters that the player sees, without tags, sprites and gaps.
     std::string Plain() const;
 };
 
-/// Text that shows as it is written within a rich one: for names, which are chosen by strangers.
+/// Returns a text whose tags have no effect when it is inserted into a rich text. For names, because other players
+/// choose them.
 std::string AsWritten(std::string text);
 
 }  // namespace engine

@@ -12,15 +12,15 @@ ENUM_NAMES(TextAlign, Left, Center, Right)
 ENUM_NAMES(TextVerticalAlign, Top, Middle, Bottom)
 ENUM_NAMES(TextOverflow, Show, Allow, Ellipsis, Shrink)
 
-/// The text and style of a Label or a WorldText. Setting what is already set costs nothing.
+/// The text and style of a Label or a WorldText. Setting a value that is already set costs nothing.
 class StyledText {
 public:
-    /// As it was set, with its tags (RichText.h).
+    /// The text as it was set, with its tags (RichText.h).
     const std::string& Text() const { return block_.Text(); }
     void SetText(std::string_view text) {
         if (block_.SetText(text)) OnTextChanged();
     }
-    /// What the player reads.
+    /// The text that the player sees, without tags.
     std::string PlainText() const { return block_.PlainText(); }
 
     float FontSize() const { return Style().format.size; }
@@ -30,7 +30,7 @@ public:
     void SetStyle(const TextStyle& style) {
         if (block_.SetStyle(style)) OnTextChanged();
     }
-    /// `label->Restyle([](TextStyle& style) { style.wrap = false; })`
+    /// Changes parts of the style: `label->Restyle([](TextStyle& style) { style.wrap = false; })`
     template <class Change>
     void Restyle(Change change) {
         TextStyle style = Style();
@@ -54,7 +54,7 @@ inline void StyledText::SetFontSize(float size) {
 
 }  // namespace engine
 
-/// In the COMPONENT declaration of a StyledText: its attributes.
+/// Declares the attributes of a StyledText. For its COMPONENT declaration.
 #define STYLED_TEXT_FIELDS()                               \
     PROPERTY(text, Text, SetText);                         \
     TEXT_STYLE_FIELD(size, format.size);                   \

@@ -11,16 +11,16 @@ namespace engine {
 namespace {
 
 constexpr float kFitTolerance = 0.5f;
-// As shares of the font size.
+// As fractions of the font size.
 constexpr float kUnderlineDrop = 0.2f;
 constexpr float kUnderlineThickness = 0.06f;
 
-/// The leading above the first line and below the last holds no ink, so it may leave the box.
+/// Returns the height of the empty space above the first line and below the last. It may lie outside the box.
 float Leading(const TextLayout& layout) {
     return std::max(0.0f, layout.LineHeight() - layout.Format().size);
 }
 
-/// Turns arranged lines into quads on the pixel grid.
+/// Converts arranged lines to quads that are aligned to whole pixels.
 class QuadWriter {
 public:
     QuadWriter(const TextLayout& layout, Vec2 topLeft, float density, const Color& color, TextQuads& out)
@@ -73,7 +73,7 @@ private:
     }
 
     void AddGlyph(char32_t character, Vec2 pen, float outline, Color32 ink) {
-        // Beyond the cache's largest size a glyph is stretched.
+        // Glyphs above the cache's largest size are stretched.
         const float stretch = std::max(1.0f, PixelSize() / GlyphCache::kLargestSize);
         Glyph glyph = GlyphCache::Instance().Find(character, PixelSize() / stretch, outline / stretch);
         if (!glyph.region) return;
@@ -85,7 +85,7 @@ private:
         out.held.push_back(std::move(glyph.region));
     }
 
-    /// A number that the atlas does not have leaves a gap: anyone can type one into the chat.
+    /// Leaves a gap if the atlas has no sprite with this number, because players can type any number into the chat.
     void AddSprite(const std::string& atlas, int32_t number, Vec2 pen) {
         SpritePtr sprite = Assets::Find<Sprite>(atlas + ":" + std::to_string(number));
         if (!sprite) return;
@@ -195,7 +195,7 @@ void TextBlock::Build(const Rect& box, float pixelsPerUnit, const Color& color, 
     out.quads.clear();
     out.held.clear();
     QuadWriter writer(LayoutIn(box), TopLeftIn(box), pixelsPerUnit, color, out);
-    // All outlines go first, or each would cover the edge of the character before it.
+    // Draw all outlines first. Otherwise, each would cover the edge of the character before it.
     if (style.outline > 0) writer.WriteOutlines(style);
     writer.WriteFaces(style);
 }

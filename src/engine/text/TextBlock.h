@@ -15,7 +15,7 @@ namespace engine {
 enum class TextAlign { Left, Center, Right };
 enum class TextVerticalAlign { Top, Middle, Bottom };
 
-/// The share of the spare room that goes before the text.
+/// The fraction of the unused space that is before the text.
 constexpr float ShareOf(TextAlign align) {
     return static_cast<float>(align) / 2;
 }
@@ -23,12 +23,12 @@ constexpr float ShareOf(TextVerticalAlign align) {
     return static_cast<float>(align) / 2;
 }
 
-/// What happens to a text that is too large for its box.
+/// What happens when a text is too large for its box.
 enum class TextOverflow {
-    Show,      ///< it is drawn whole, and counts as a fault of the layout
-    Allow,     ///< it is drawn whole on purpose
-    Ellipsis,  ///< it is cut and ends with "…"
-    Shrink,    ///< it is made smaller, down to TextBlock::kSmallestSize
+    Show,      ///< the whole text is drawn, and this counts as an error in the layout
+    Allow,     ///< the whole text is drawn, on purpose
+    Ellipsis,  ///< the text is cut, and ends with "…"
+    Shrink,    ///< the font size is reduced, down to TextBlock::kSmallestSize
 };
 
 struct TextStyle {
@@ -40,13 +40,13 @@ struct TextStyle {
     bool rich = true;
     float outline = 0;
     Color outlineColor{0.04f, 0.06f, 0.07f, 0.9f};
-    /// The atlas in which <sprite=n> finds the sprite named n.
+    /// The atlas with the sprites for <sprite=n>. Their names are the numbers.
     std::string sprites = "theme/inline";
 
     bool operator==(const TextStyle&) const = default;
 };
 
-/// A piece of a drawn text. `area` is in whole pixels from the origin of the text's space, y up.
+/// A rectangle of a drawn text. `area` is in whole pixels from the origin of the text's space, with y up.
 struct TextQuad {
     const Texture* texture;
     Rect area;
@@ -54,39 +54,39 @@ struct TextQuad {
     Color32 color;
 };
 
-/// Quads in painting order, and what keeps their pixels on the texture pages.
+/// Quads in drawing order. `held` keeps their pixels on the texture pages.
 struct TextQuads {
     std::vector<TextQuad> quads;
     std::vector<std::shared_ptr<const void>> held;
 };
 
-/// A styled text in a box: what a label and a text in the world have in common. Points and boxes are in the owner's
-/// space, y up. Work is put off until somebody asks for a result.
+/// A styled text in a box. Labels and texts in the world both use it. Points and boxes are in the owner's space, with y
+/// up. All work is delayed until a result is needed.
 class TextBlock {
 public:
     static constexpr float kSmallestSize = 12;
 
     const std::string& Text() const { return text; }
     const TextStyle& Style() const { return style; }
-    /// The setters tell whether anything changed.
+    /// The setters return whether anything has changed.
     bool SetText(std::string_view newText);
     bool SetStyle(const TextStyle& newStyle);
 
     /// The text without its tags.
     std::string PlainText() const { return Natural().Text().Plain(); }
-    /// The size of the whole text; it wraps at `width` if the style wraps.
+    /// The size of the whole text. It wraps at `width` if the style allows wrapping.
     Vec2 PreferredSize(float width = TextLayout::kUnbounded) const;
 
-    /// The lines as they are shown in the box, and the place of the layout's origin.
+    /// The lines as they are shown in the box, and the position of their top left corner.
     const TextLayout& LayoutIn(const Rect& box) const;
     Vec2 TopLeftIn(const Rect& box) const;
 
-    /// Whether ink leaves the box although the style does not allow it.
+    /// Whether the text exceeds the box although the style does not allow it.
     bool Overflows(const Rect& box) const;
     std::optional<std::string> LinkAt(const Rect& box, Vec2 point) const;
 
-    /// Replaces `out` with the text as it looks at this density. `color` is for what has no colour tag; its alpha
-    /// fades everything.
+    /// Replaces `out` with the quads of the text at this pixel density. `color` is the colour of text without a colour
+    /// tag. Its alpha applies to everything.
     void Build(const Rect& box, float pixelsPerUnit, const Color& color, TextQuads& out) const;
 
 private:
@@ -100,7 +100,7 @@ private:
 
     mutable TextLayout natural;
     mutable bool parsed = false;
-    /// The cut or shrunk text, while the natural one does not fit.
+    /// The truncated or scaled-down layout; empty while `natural` fits.
     mutable std::optional<TextLayout> fitted;
     mutable std::optional<Vec2> arrangedFor;
 };

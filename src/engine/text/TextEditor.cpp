@@ -14,7 +14,7 @@ namespace {
 
 constexpr char32_t kDelete = 0x7f;
 constexpr char32_t kLastSingleUnit = 0xffff;
-/// Sprites and gaps count as a picture among the letters.
+/// Sprites and gaps are treated like this character, which stands for an object in a text.
 constexpr char32_t kAnyPicture = 0xfffc;
 
 bool IsDigit(char32_t c) {
@@ -65,7 +65,7 @@ void TextEditor::Replace(std::string newText, size_t newCaret) {
         stops.back().position = end;
         previous = character;
     }
-    // Tags that close at the very end go with the last thing that shows.
+    // Tags that close at the very end belong to the last visible item.
     if (stops.size() == 1 && !text.empty()) stops.emplace_back();
     if (stops.size() > 1) stops.back().position = text.size();
     MoveTo(newCaret);

@@ -8,19 +8,19 @@
 
 namespace engine {
 
-/// The text, caret and selection of an input field, and the rules for what may be typed. Positions are byte offsets
-/// into Text(). The caret never stands inside a character, which may be an emoji joined of several, nor, in rich text,
-/// inside a tag or a link.
+/// The text, caret and selection of an input field, and the rules for typed text. Positions are byte offsets into
+/// Text(). The caret is never inside a character, which may be an emoji made of several code points. In rich text, it
+/// is also never inside a tag or a link.
 class TextEditor {
 public:
     enum class Content { Any, Integer, Decimal, Alphanumeric };
     enum class By { Character, Word };
 
-    /// Gets the text so far, the place of the new character in UTF-16 units, and the character. Answers the
-    /// character to put in, or 0 to refuse it.
+    /// Receives the present text, the index of the new character in UTF-16 units, and the character. Returns the
+    /// character to insert, or 0 to reject it.
     using Validator = std::function<char32_t(const std::string& text, int charIndex, char32_t added)>;
 
-    /// They hold for what the player types or pastes, not for SetText.
+    /// These apply to text that the player types or pastes, but not to SetText.
     struct Rules {
         Content content = Content::Any;
         int limit = 0;  ///< in UTF-16 units; 0 for none
@@ -31,15 +31,15 @@ public:
     Rules rules;
 
     const std::string& Text() const { return text; }
-    /// Puts the caret at the end.
+    /// Also puts the caret at the end.
     void SetText(std::string newText);
     bool IsRich() const { return rich; }
     void SetRich(bool isRich);
 
     size_t Caret() const { return caret; }
-    /// Goes to the first possible place at or after `position`. With `select` the selection stretches along.
+    /// Moves the caret to the first valid position at or after `position`. With `select`, extends the selection.
     void MoveTo(size_t position, bool select = false);
-    /// One place back (-1) or on (+1). By words, it goes to the beginning of one.
+    /// Moves the caret back (-1) or forward (+1) by one character, or to the beginning of a word.
     void Step(int direction, bool select = false, By unit = By::Character);
 
     bool HasSelection() const { return anchor != caret; }
@@ -47,16 +47,16 @@ public:
     size_t SelectionEnd() const { return std::max(anchor, caret); }
     std::string Selection() const;
     void SelectAll();
-    /// The word, the blanks or the signs in which the caret stands.
+    /// Selects the word, the blanks or the signs at the caret.
     void SelectWord();
 
-    /// Replaces the selection with those characters that the rules let in. If they let in none, nothing changes.
+    /// Replaces the selection with those characters that the rules allow. If they allow none, nothing changes.
     void Insert(std::string_view typed);
-    /// Removes the selection, or else what lies before (-1) or after (+1) the caret.
+    /// Removes the selection. Without one, removes the character or word before (-1) or after (+1) the caret.
     void Erase(int direction, By unit = By::Character);
 
 private:
-    /// Blanks, signs and all else lie in words of their own.
+    /// Blanks, signs and all other characters form separate words.
     enum class Kind { Blank, Sign, Letter };
     struct Stop {
         size_t position = 0;
@@ -64,7 +64,7 @@ private:
     };
 
     static Kind KindOf(char32_t character);
-    /// The first stop at or after `position`, as an index.
+    /// Returns the index of the first stop at or after `position`.
     size_t StopAt(size_t position) const;
     char32_t Admit(const std::string& current, size_t position, char32_t character) const;
     void Replace(std::string newText, size_t newCaret);
@@ -73,7 +73,7 @@ private:
     bool rich = false;
     size_t caret = 0;
     size_t anchor = 0;
-    /// Where the caret may stand, ascending, from 0 to the text's size.
+    /// The valid caret positions, ascending, from 0 to the text's size.
     std::vector<Stop> stops{1};
 };
 

@@ -12,14 +12,14 @@ namespace engine {
 
 namespace {
 
-/// How far above the baseline the middle of a Chinese character lies, as a share of the size.
+/// How far the middle of a Chinese character is above the baseline, as a fraction of the font size.
 constexpr float kInkCentre = 0.35f;
 constexpr float kSpriteScale = 1.2f;
 constexpr float kBlanksInTab = 4;
-/// A box made exactly as wide as its text must not wrap it over a rounding error.
+/// A tolerance for rounding errors. A text must not wrap in a box that is exactly as wide as the text.
 constexpr float kWrapTolerance = 0.05f;
 constexpr char32_t kEllipsis = U'…';
-/// Sprites take part in line breaking as an ideograph does, and gaps as a blank.
+/// For line breaking, sprites count as ideographs and gaps as blanks.
 constexpr char32_t kAnyIdeograph = U'一';
 
 bool IsNewline(const TextItem& item) {
@@ -61,7 +61,8 @@ void TextLayout::FindBreaks() {
     thread_local std::vector<utf32_t> characters;
     characters.clear();
     for (const TextItem& item : text.items) {
-        // libunibreak aborts on U+FFFF and on the letters of flags. Nearly all from there on breaks like an ideograph.
+        // libunibreak aborts on U+FFFF and on the letters of flags. Treat all characters from U+FFFF on as ideographs,
+        // because nearly all of them break like these.
         const bool known = item.kind == TextItem::Kind::Character && item.character < 0xFFFF;
         characters.push_back(IsBlank(item) ? U' ' : known ? item.character : kAnyIdeograph);
     }
@@ -86,7 +87,7 @@ float TextLayout::WidthOf(size_t begin, size_t end) const {
 
 TextLayout::Line TextLayout::NextLine(size_t begin, float maxWidth) const {
     Line line = BreakLine(begin, maxWidth);
-    // The blanks at its end may reach beyond the margin, where they must not push the words out at the other side.
+    // Limit the width: trailing blanks may overhang the margin, but must not shift right-aligned or centred text.
     if (line.end > begin) line.width = std::min(line.width, std::max(maxWidth, places[begin].advance));
     return line;
 }
@@ -99,7 +100,7 @@ TextLayout::Line TextLayout::BreakLine(size_t begin, float maxWidth) const {
         if (IsNewline(items[i])) return {begin, i + 1, WidthOf(begin, i)};
         width += places[i].advance;
         if (width > maxWidth + kWrapTolerance && i > begin && !IsBlank(items[i])) {
-            // A word that is longer than the line is cut wherever it must be.
+            // A word that is longer than the line is split anywhere.
             const size_t end = lastBreak > begin ? lastBreak : i;
             size_t inked = end;
             while (inked > begin && IsBlank(items[inked - 1])) --inked;
@@ -177,7 +178,7 @@ size_t TextLayout::GapAt(glm::vec2 point) const {
     for (size_t i = line.begin; i < line.end; ++i) {
         if (IsNewline(text.items[i]) || point.x < places[i].x + places[i].advance / 2) return i;
     }
-    // The gap after a wrapped line is shown at the start of the next one.
+    // The gap after a wrapped line is displayed at the start of the next line.
     return line.end == places.size() ? line.end : line.end - 1;
 }
 

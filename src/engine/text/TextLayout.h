@@ -16,15 +16,15 @@ class Font;
 
 struct TextFormat {
     float size = 17;
-    /// Distance between lines, as a multiple of the size.
+    /// The distance between lines, as a multiple of the font size.
     float lineSpacing = 1.35f;
-    /// Units added between characters.
+    /// Additional space between characters.
     float letterSpacing = 0;
 
     bool operator==(const TextFormat&) const = default;
 };
 
-/// A text broken into lines. Its space has the origin at the top left of the block, with y running down.
+/// A text divided into lines. Its coordinates have their origin at the top left of the block, with y down.
 class TextLayout {
 public:
     static constexpr float kUnbounded = std::numeric_limits<float>::infinity();
@@ -34,8 +34,8 @@ public:
         float advance = 0;
     };
 
-    /// Items [begin, end). A line keeps its trailing blanks and line break; `width` leaves the break out, and the
-    /// blanks too where the line was wrapped.
+    /// The items [begin, end). They include trailing blanks and the line break. `width` is without the line break and,
+    /// in a wrapped line, without the trailing blanks.
     struct Line {
         size_t begin = 0;
         size_t end = 0;
@@ -44,32 +44,33 @@ public:
 
     void SetText(const Font& font, std::string_view source, bool tags, const TextFormat& format);
 
-    /// The size that the text would have when wrapped at `maxWidth`; the arrangement is not disturbed. An empty text
-    /// measures zero, and a final line break adds no line.
+    /// Returns the size of the text when it is wrapped at `maxWidth`, without changing the arrangement. The size of an
+    /// empty text is zero. A line break at the end adds no line.
     glm::vec2 Measure(float maxWidth = kUnbounded) const;
 
-    /// Wraps at `maxWidth` and puts each line at `alignment` (0 left, 1 right) within `boxWidth`.
+    /// Wraps at `maxWidth`, and aligns each line within `boxWidth`. `alignment` is 0 for left and 1 for right.
     void Arrange(float maxWidth, float boxWidth, float alignment);
 
-    /// Cuts the text so that it fits in so many lines of `maxWidth`, ending it with an ellipsis. SetText undoes it.
+    /// Shortens the text to `maxLines` lines of `maxWidth`, and ends it with an ellipsis. Calling SetText again undoes
+    /// this.
     void Ellipsize(const Font& font, float maxWidth, size_t maxLines);
 
     const RichText& Text() const { return text; }
     const TextFormat& Format() const { return format; }
     float LineHeight() const { return format.size * format.lineSpacing; }
     float Baseline(size_t line) const;
-    /// The height of an inline sprite, which is also its advance.
+    /// The height and the advance of an inline sprite.
     float SpriteSize() const;
 
-    // These read the last arrangement.
+    // These use the result of the last Arrange.
     const std::vector<Line>& Lines() const { return lines; }
     const std::vector<Place>& Places() const { return places; }
     glm::vec2 Size() const { return size; }
-    /// The id of the link under the point, or null.
+    /// Returns the id of the link under the point, or null.
     const std::string* LinkAt(glm::vec2 point) const;
-    /// The gap between items that is nearest to the point: 0 is before the first item.
+    /// Returns the gap between items that is nearest to the point. Gap 0 is before the first item.
     size_t GapAt(glm::vec2 point) const;
-    /// The top of a caret that stands in that gap.
+    /// Returns the top of a caret in that gap.
     glm::vec2 GapPosition(size_t gap) const;
 
 private:

@@ -13,9 +13,9 @@ namespace engine {
 namespace {
 
 constexpr float kPointsPerUnit = Sprite::kPointsPerWorldUnit;
-/// How far a text may lean or be squeezed, as a share of its size, and still be put on the pixel grid.
+/// How far a text may be rotated or distorted, as a fraction of its size, and still be aligned to whole pixels.
 constexpr float kUprightTolerance = 0.01f;
-/// A size that hovers between two whole pixels must not have the glyphs made again in every frame.
+/// How many pixels the size may differ from the built size before the glyphs are rebuilt.
 constexpr float kSizeTolerance = 0.6f;
 
 }  // namespace
@@ -70,7 +70,7 @@ Bounds WorldText::LocalBounds() const {
 }
 
 void WorldText::Draw(DrawList& list, const ScreenTransform& toScreen) {
-    // One em across and one em up, on the screen.
+    // One font size to the right and one up, in screen pixels.
     const float em = FontSize() / kPointsPerUnit;
     const Vec2 origin = toScreen(Vec2{0, 0});
     const Vec2 across = toScreen(Vec2{em, 0}) - origin;

@@ -5,20 +5,21 @@
 
 namespace engine {
 
-/// What a frame reads of a text in the world. As a base class it lies next to the renderer's own fields.
+/// The data that each frame reads of a text in the world. As a base class, it is next to the renderer's own fields in
+/// memory.
 struct DrawnText {
     Color color_;
-    /// The font size in screen pixels for which the glyphs were made; 0 when they are out of date.
+    /// The font size in screen pixels for which the glyphs were built; 0 when they are out of date.
     float builtSize_ = 0;
     mutable Bounds bounds_;
     TextQuads glyphs_;
 };
 
-/// Rich text in the x/y plane of a node in the world: `<WorldText>`. Sizes are in points, as a sprite's are. The
-/// alignments say which point of the text lies on the node's origin; lines break only where the text has a break.
+/// Rich text in the x/y plane of a node in the world: `<WorldText>`. Sizes are in points, like those of sprites. The
+/// alignments decide which point of the text is at the node's origin. Lines break only where the text has a line break.
 ///
-/// Its glyphs lie on the interface's texture pages, so any number of texts on one sorting layer are one draw call.
-/// Moving one allocates nothing.
+/// The glyphs are on the interface's texture pages, so all texts on one sorting layer can share one draw call. Moving a
+/// text allocates no memory.
 class WorldText final : public Renderer, private DrawnText, public StyledText {
 public:
     WorldText();
