@@ -49,7 +49,7 @@ public:
         return std::ranges::any_of(touches, [&](const Touch& t) { return t.finger == 0 && matches(t.phase); });
     }
 
-    std::vector<std::optional<InputEvent>> fed;  ///< an empty entry is a loss of focus
+    std::vector<std::optional<InputEvent>> fed;  ///< an empty entry means that the window lost the focus
     std::vector<InputEvent> events;
     KeySet held, down, up;
     bool lostFocus = false;
@@ -71,11 +71,12 @@ private:
         events.push_back(std::move(event));
     }
 
-    /// False for an event that nobody should see, such as the release of something that is not pressed.
+    /// Updates the state. Returns false for an event that must not be reported, such as the release of a key that is
+    /// not pressed.
     bool Track(InputEvent& event) {
         switch (event.type) {
             case Type::KeyDown:
-                // While something is being composed, the keys are the input method's.
+                // While the input method is composing text, it receives the keys.
                 if (!IsKnown(event.key) || isComposing) return false;
                 event.repeat = !Press(event.key);
                 return true;
@@ -176,7 +177,8 @@ bool Input::GetMouseButton(MouseButton button) {
 }
 
 bool Input::GetMouseButtonDown(MouseButton button) {
-    // Asks the events, since a finger that came down and was lifted within the frame is only seen as ended.
+    // Check the events, because a finger that is lifted in the frame in which it touched the screen only appears as
+    // ended.
     const auto firstFingerDown = [](const InputEvent& e) { return e.type == Type::PointerDown && e.pointer == 0; };
     return GetKeyDown(KeyOf(button)) || (button == MouseButton::Left && std::ranges::any_of(Events(), firstFingerDown));
 }

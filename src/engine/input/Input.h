@@ -17,48 +17,50 @@ struct Touch {
     Vec2 delta{};  ///< since the last frame
 };
 
-/// Raw input. A window or a test feeds it at any time; what was fed takes effect at the start of the next frame and
-/// stays the same throughout that frame.
+/// The state of the mouse, the fingers and the keyboard. A window or a test may feed events at any time. They take
+/// effect at the start of the next frame. During a frame, the state does not change.
 class Input {
 public:
     /// This frame's events, oldest first.
     static std::span<const InputEvent> Events();
 
-    /// Mouse buttons are keys too. A key pressed and released within one frame is down and up in it, but not held.
+    /// These also work for mouse buttons. A key that is pressed and released within one frame counts as down and up in
+    /// that frame, but not as held.
     static bool GetKey(KeyCode key);
     static bool GetKeyDown(KeyCode key);
     static bool GetKeyUp(KeyCode key);
     /// Whether any key or mouse button is held or went down in this frame.
     static bool AnyKey();
-    /// In this frame. All that was held has been released, but nobody has let go of it.
+    /// Whether the window lost the focus in this frame. All keys then count as released, although the player may still
+    /// hold them.
     static bool LostFocus();
 
-    /// The left button also answers for the first finger.
+    /// The left button also stands for the first finger.
     static bool GetMouseButton(MouseButton button);
     static bool GetMouseButtonDown(MouseButton button);
     static bool GetMouseButtonUp(MouseButton button);
-    /// Where the mouse, or the first finger, was last.
+    /// The last position of the mouse or the first finger.
     static Vec2 MousePosition();
     static Vec2 MouseDelta();
-    /// The fingers on the screen, and those lifted in this frame, in the order in which they came down.
+    /// The fingers on the screen, and those lifted in this frame, in the order in which they touched it.
     static std::span<const Touch> Touches();
 
-    /// Turns typing and the input method on. `caretArea`, in screen pixels, is where its candidates should appear.
+    /// Enables typing and the input method, which shows its suggestions at `caretArea` (in screen pixels).
     static void StartTextInput(const Rect& caretArea);
-    /// Also abandons what is being composed.
+    /// Also discards the text that is being composed.
     static void StopTextInput();
-    /// Empty while nothing is being typed into.
+    /// The caret area of the active text input, or nothing when there is none.
     static std::optional<Rect> TextInputArea();
-    /// How often text input has been stopped: one field may take over from another within a frame.
+    /// How often text input has been stopped. Shows that one field has taken over from another within a frame.
     static int TextInputStops();
-    /// Whether something was being typed into as the frame began, so that this frame's keys were meant for that.
+    /// Whether text input was active when the frame began. The keys of this frame were then meant for it.
     static bool IsFrameTyped();
 
-    /// The desktop's clipboard while a window is open, else one that belongs to this runtime.
+    /// The desktop's clipboard while a window is open, otherwise one that belongs to this Runtime.
     static std::string Clipboard();
     static void SetClipboard(const std::string& text);
 
-    // Feeding.
+    // For windows and tests: these add events.
     static void Feed(InputEvent event);
     static void FeedPointerDown(Vec2 position, MouseButton button = MouseButton::Left, int pointer = kMousePointer);
     static void FeedPointerMove(Vec2 position, int pointer = kMousePointer);
@@ -68,10 +70,10 @@ public:
     static void FeedKeyUp(KeyCode key);
     static void FeedText(std::string text);
     static void FeedComposition(std::string text, int caret);
-    /// Releases every key and cancels every press, since their real releases will go to another window.
+    /// Releases all keys and cancels all presses, because their real releases will go to another window.
     static void FeedFocusLost();
 
-    /// How the window lends the desktop's clipboard.
+    /// Sets the functions that access the desktop's clipboard.
     static void UseClipboard(std::string (*read)(), void (*write)(const std::string&));
 };
 

@@ -9,30 +9,30 @@ namespace engine {
 
 enum class MouseButton { Left, Right, Middle };
 
-/// The pointer id of the mouse. Fingers count from 0, and a lifted finger's id is used again.
+/// The pointer id of the mouse. Fingers have ids from 0. The id of a lifted finger is reused.
 inline constexpr int kMousePointer = -1;
 
-/// One thing that the player did.
+/// One action of the player with the mouse, a finger or the keyboard.
 struct InputEvent {
     enum class Type {
         PointerDown,    ///< pointer, button, position
         PointerMove,    ///< pointer, position
         PointerUp,      ///< pointer, button, position
-        PointerCancel,  ///< as PointerUp, but the window lost the focus: ends the press without a click
+        PointerCancel,  ///< like PointerUp, but caused by a loss of the window's focus: ends the press without a click
         Wheel,          ///< position, wheel
-        KeyDown,        ///< key, modifiers; comes again, with `repeat`, while the key is held
+        KeyDown,        ///< key, modifiers; reported again, with `repeat`, while the key is held
         KeyUp,          ///< key, modifiers
         Text,           ///< text: typed, or committed by the input method
-        Composition,    ///< text, caret: what the input method has so far; empty when it is done
+        Composition,    ///< text, caret: the text that the input method is composing; empty when it has finished
     };
 
     Type type = Type::PointerMove;
     int pointer = kMousePointer;
     MouseButton button = MouseButton::Left;  ///< Left for a finger
     Vec2 position{};                         ///< screen pixels, from the bottom left
-    Vec2 wheel{};                            ///< notches; +y is away from the player
+    Vec2 wheel{};                            ///< notches; +y is a turn away from the player
     KeyCode key = KeyCode::None;
-    // Filled in by Input from the keys held.
+    // Input sets these according to the keys that are held.
     bool repeat = false;
     bool shift = false;
     bool control = false;

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Keys and mouse buttons. A key that prints has the code of its lower-case ASCII character.
+/// Keys and mouse buttons. A key that types a character has the lower-case ASCII code of that character.
 enum class KeyCode : int32_t {
     // clang-format off
     None = 0, Backspace = 8, Tab = 9, Return = 13, Escape = 27, Space = 32,
