@@ -40,7 +40,7 @@ public:
 
     /// Empties the list for a screen of this size.
     void Reset(Vec2 screenSize);
-    /// Differs for each list and after each Reset, for a renderer that is drawn twice in one frame.
+    /// Different for each list and after each Reset. Tells a renderer whether it is drawn again in the same frame.
     uint64_t FrameId() const { return frameId; }
 
     /// Restricts drawing to the part of `area` inside the present clip, in screen pixels, until the matching PopClip.
