@@ -31,14 +31,14 @@ class PetSelectPanelListItem : public ScrollItemsViewItem {
     Ref<IconImage> itemIcon;
 };
 
-/// Offers the pets of the moment at which it is shown. It stays open until a click beside its rows.
+/// Lists the player's pets, as they are when it opens. It stays open until the player clicks beside its rows.
 class PetSelectPanel : public Component, public ClickHandler {
 public:
     void Show(std::function<void(const PetPtr&)> h, const PetPtr& ignorePet) {
         const auto* listed = Cache<PetRegion>().PlayerPetList();
         PetRegion::PetList pets = listed ? *listed : PetRegion::PetList();
         std::erase(pets, ignorePet);
-        handler = nullptr;  // The last choice's frame goes, and no choice with it.
+        handler = nullptr;  // clearing the old selection must not count as a choice
         petList->SetSelectedIndex(-1);
         petList->SetItems(pets);
         handler = std::move(h);

@@ -14,7 +14,7 @@ class PetCombinePreviewPanel;
 class PetDataPanel;
 class PetSelectPanel;
 
-/// The page on which two pets are made into one. Each choice is the pet of its data panel.
+/// The page that combines two pets into one. Each data panel holds one of the chosen pets.
 class PetCombinePanel : public Component, public PetRegion::PetListener {
 public:
     void Clear();
@@ -30,7 +30,7 @@ private:
     void SetPet1(const PetPtr& data);
     void SetPet2(const PetPtr& data);
     void TryPlayerCombineAnimate();
-    /// Says which is missing when it is false.
+    /// Returns whether both pets are chosen. If not, shows which one is missing.
     bool CheckChoices() const;
 
     void OnSelectPet1Clicked();

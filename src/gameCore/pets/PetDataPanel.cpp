@@ -25,7 +25,8 @@ float ShareOf(int64_t part, int64_t whole) {
 }  // namespace
 
 class PetDataPanelAttEntry : public AttPreviewEntry {
-    /// Attacks and defences are pairs. At rest only the upper one stands for the pair.
+    /// Attacks and defences are pairs of attributes. The upper one's row shows both values, the lower one's row only
+    /// while it previews a change.
     std::string GenerateAttString(const BaseRoleSync& role, int32_t change) const override {
         using enum ActorAttrType;
         for (const ActorAttrType lower : {ExAttack, InAttack, ExAttackMin, InAttackMin}) {
@@ -69,7 +70,8 @@ class PetDataPanelAttEntryExp : public PetGaugeEntry {
     void Refresh() override { Show(PetDataPanel::Gauge::Exp); }
 };
 
-/// An aptitude, their total or the growth, within the range of the pet's kind.
+/// The row of one aptitude, of their total, or of the growth. Its bar shows the value within the range of the pet's
+/// kind.
 class PetDataPanelAptitudesEntry : public PetDataPanelAttNode, public ClickHandler {
     DECLARED(PetDataPanelAptitudesEntry);
 

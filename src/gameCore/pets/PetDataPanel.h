@@ -9,16 +9,16 @@ class Image;
 
 namespace tyrsk {
 
-/// What every pet page is built on. It shows one pet, or none, in whichever parts and rows its layout has.
+/// The base of every pet page. It shows one pet, or none, in the parts and rows that its layout has.
 class PetDataPanel : public PointPanel, public PetEquips {
 public:
     enum class Gauge { Hp, Mp, Exp };
 
     const PetPtr& Data() const { return data; }
     bool Shows(int32_t petId) const;
-    /// Nothing for the pet that it has; another drops the temporary points.
+    /// Does nothing for the pet that is already shown. Another pet clears the temporary points.
     void SetData(const PetPtr& petData);
-    /// As SetData, but redraws in any case.
+    /// Like SetData, but also redraws the pet that is already shown.
     void ShowAnew(const PetPtr& petData) { petData == data ? RefreshUI() : SetData(petData); }
     virtual void RefreshUI();
     const BaseRoleSync* Subject() const override;
@@ -32,7 +32,7 @@ private:
 
     void OnStart() override { RefreshEntries(); }
 
-    // Each may be empty.
+    // All of these are optional.
     Ref<Label> petName, petLevel;
     Ref<IconImage> petIcon, realm;
     Ref<StateImage> petType;

@@ -24,7 +24,7 @@ constexpr Color kBrokenTint{1, 0, 0, 1}, kNoTint{1, 1, 1, 1};
 
 }  // namespace
 
-/// The slot of the pet window, which offers what fits while it is empty.
+/// A slot of the pet window. While it is empty, a click offers the equipment that fits.
 class PetEquipItem : public PetDataPanelEquipItem, public ItemSelectView::IFilterCallback {
     void OnEmptyClicked() override {
         dressedId = wearer->WearerId();
@@ -67,7 +67,7 @@ void PetDataPanelEquipItem::SetItemGridData(PetEquips& holder, std::shared_ptr<G
 void PetDataPanelEquipItem::OnPointerClick(const PointerEvent& event) {
     if (!itemData || wearer->WearerId() == 0) return;
     if (itemData->IsEmpty()) return OnEmptyClicked();
-    // A preview may be of somebody else's pet.
+    // The shown pet may belong to another player.
     const bool isOwn = Cache<PetRegion>().GetPet(wearer->WearerId()) != nullptr;
     if (isOwn && event.clickCount > 1) {
         HideItemTooltips();

@@ -14,10 +14,10 @@ class IconImage;
 class PetEquips;
 class StateImage;
 
-/// A piece that a pet wears. A click shows it, and a second one takes it off.
+/// A piece of equipment that a pet wears. A click shows its tooltip, and a double click takes it off.
 class PetDataPanelEquipItem : public Component, public ClickHandler {
 public:
-    /// `holder` is a window or a panel around it.
+    /// `holder` is the window or the panel around this slot.
     void SetItemGridData(PetEquips& holder, std::shared_ptr<GameItemGrid> data);
 
 protected:
@@ -36,7 +36,7 @@ private:
     Ref<StateImage> itemCorner;
 };
 
-/// The three equipment slots of whatever shows a pet.
+/// The three equipment slots of a window or panel that shows a pet.
 class PetEquips : public IEquipSuitContent {
 public:
     /// 0 while no pet is shown.
@@ -47,7 +47,7 @@ public:
 
 protected:
     ~PetEquips() = default;
-    /// Refills the slots in place and redraws them; null empties them.
+    /// Fills the slots with the pet's equipment and redraws them. Null empties them.
     void SetPetEquipsData(const pet::tagPetInfo* pet);
 
 private:

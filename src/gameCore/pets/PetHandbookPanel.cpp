@@ -1,4 +1,4 @@
-// The kinds of pet that the tables know, and the way to where they live.
+// Lists the kinds of pet in the tables, and leads the player to their habitats.
 
 #include <numeric>
 
@@ -25,7 +25,7 @@
 namespace tyrsk {
 namespace {
 
-/// From the place where a beast lives.
+/// How far from the beast's habitat to stop.
 constexpr float kStopDistance = 1;
 
 }  // namespace
@@ -55,7 +55,7 @@ class PetHandbookSkillItem : public ScrollItemsViewItem, public ClickHandler {
     Ref<IconImage> itemIcon;
 };
 
-// For a layout that lists skills on a pet's page or in the combine preview.
+// Rows for a layout that lists skills on a pet's page or in the combine preview.
 class PetDataPanelSkillListItem : public PetHandbookSkillItem {};
 class PetCombinePreviewPanelListItem : public PetHandbookSkillItem {};
 
@@ -126,7 +126,7 @@ class PetHandbookPanel : public Component {
         Vec3 point;
         if (paths->RandomPointInScene(GameScene::Current(), point) != 0) {
             player->WalkToChosenPoint(point, kStopDistance);
-            GetNode()->FindInParents<GameView>()->Close();  // which would hide the way
+            GetNode()->FindInParents<GameView>()->Close();  // the window would cover the walking player
         } else if (const int32_t posthouseId = paths->RandomOtherScenePosthouse(GameScene::Current())) {
             player->TryRequestPosthouseTeleport(0, posthouseId);
         }

@@ -10,7 +10,7 @@ struct HeroQualification;
 struct MonsterTmpl;
 }  // namespace config
 
-// What all the pet windows show of a pet. A null pet gives null, 0 or an empty text.
+// Functions that all pet windows share. For a null pet they return null, 0 or an empty text.
 
 namespace tyrsk {
 
@@ -19,27 +19,27 @@ namespace pet {
 struct tagPetInfo;
 }
 
-/// For a listed pet, the very record that DataCache keeps up to date.
+/// For a pet in the player's list, this is the record that DataCache keeps up to date.
 using PetPtr = std::shared_ptr<pet::tagPetInfo>;
 
 namespace PetLooks {
 
-/// The place among the aptitudes that stands for the sum of those before it.
+/// The index of an aptitude that means the sum of the aptitudes before it.
 inline constexpr int32_t kTotalAptitude = 5;
-/// Growth is kept in ten-thousandths.
+/// Growth is stored in ten-thousandths.
 inline constexpr double kGrowthUnit = 0.0001;
 
 const config::MonsterTmpl* MonsterOf(const pet::tagPetInfo* pet);
 const config::HeroQualification* KindOf(const pet::tagPetInfo* pet);
-/// Its own, or else that of its kind.
+/// Returns the pet's own name, or else the name of its kind.
 std::string NameOf(const pet::tagPetInfo* pet);
 std::string LevelOf(const pet::tagPetInfo* pet);
 int32_t IconOf(const pet::tagPetInfo* pet);
 int32_t TypeOf(const pet::tagPetInfo* pet);
-/// The level that its owner needs to take it into battle.
+/// Returns the level that the owner needs to take the pet into battle.
 int32_t CarryLevelOf(const pet::tagPetInfo* pet);
 std::string BattleLimitOf(const pet::tagPetInfo* pet);
-/// Null shows nothing.
+/// Null removes the model.
 void ShowModel(GameAvatar& avatar, const config::MonsterTmpl* monster);
 
 }  // namespace PetLooks

@@ -1,4 +1,4 @@
-// The pages of the pet window that show its selected pet: base, points with their plan, wash and realm.
+// The pages of the pet window for its selected pet: base, points with their automatic plan, wash and realm.
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"
@@ -25,7 +25,7 @@
 namespace tyrsk {
 namespace {
 
-/// The request is about the pet that the page shows now, whichever it shows by the time of the answer.
+/// Keeps the id of the pet shown now: the page may show another pet when the player answers.
 template <class Request>
 void AskAboutPet(const PetDataPanel& page, const char* question) {
     if (!page.Data()) return;
@@ -52,7 +52,7 @@ class PetSimplePanel : public PetDataPanel, public BuffRegion::BuffListener {
     }
 
     void RefreshBuffs() {
-        // A pet that is sent to rest is reported before its unit goes.
+        // When a pet is sent to rest, this runs before the pet's unit disappears.
         const bool isOut = data && data->baseRole.eFightState != Constants::EHS_Sleep;
         const CEntity* unit = isOut ? GameScene::FindUnit(data->baseRole.dwId) : nullptr;
         buffListPanel->SetBuffList(unit ? unit->buffList : BuffList());
@@ -75,7 +75,7 @@ class PetSimplePanel : public PetDataPanel, public BuffRegion::BuffListener {
 
 class PetAutoPointEntry : public AutoPointEntry {};
 
-/// A plan that has not been saved stays until the panel is given another pet.
+/// Keeps an unsaved plan until the panel shows another pet.
 class PetAutoPointPanel : public AutoPointPanel, public PetRegion::PetListener {
 public:
     void Show(const PetPtr& petData) {
@@ -150,7 +150,7 @@ class PetWashPanel : public PetDataPanel, public ItemRegion::ItemListener {
     Ref<ItemTmplImage> washItemIcon;
 };
 
-/// A page whose further contents are filled by a hot-fix behaviour on the same node.
+/// The realm page. A hot-fix behaviour on the same node fills the rest of it.
 class PetRealmPanel : public PetDataPanel {
     void RefreshUI() override {
         PetDataPanel::RefreshUI();

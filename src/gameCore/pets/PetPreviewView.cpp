@@ -14,7 +14,8 @@
 namespace tyrsk {
 namespace {
 
-/// Gives up after a while, and when the player leaves the server, which clears the list of pets.
+/// Opens the view once the pet is in the list. Gives up after a while, and when the player leaves the server, which
+/// clears the list.
 Routine ShowOnceListed(int32_t petId) {
     const double end = Time::RealPrecise() + Waitting::kSilenceSeconds;
     co_await Until([=] {

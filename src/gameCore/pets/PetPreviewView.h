@@ -12,8 +12,8 @@ namespace tyrsk {
 
 class PetDataPanel;
 
-/// A window of one pet. Its parameter is the record, by value or as a PetPtr, or the id of a listed pet as a text. It
-/// follows a pet of the player's own, and closes with its loss.
+/// A window that shows one pet. Its parameter is the pet's record, by value or as a PetPtr, or the id of one of the
+/// player's pets as a text. It updates when the player's pet changes, and closes when the player loses the pet.
 class PetDetailView : public GameView, public PetRegion::PetListener {
 protected:
     Ref<PetDataPanel> detailPanel;
@@ -31,11 +31,11 @@ private:
     void OnPetRemoved(int32_t petId) override;
 };
 
-/// Everything about a pet, which may be somebody else's.
+/// Shows everything about a pet, which may belong to another player.
 class PetPreviewView : public PetDetailView {
 public:
     static void Show(const pet::tagPetInfo& pet);
-    /// One of the player's own, as soon as it is listed.
+    /// Shows one of the player's pets as soon as it is in the list.
     static void Show(int32_t petId);
 
 private:
@@ -47,7 +47,7 @@ private:
     Ref<Label> battleLimit;
 };
 
-/// A pet's model at large.
+/// Shows a pet's model in a large picture.
 class PetShowView : public PetDetailView {
 public:
     static void Show(const PetPtr& pet);

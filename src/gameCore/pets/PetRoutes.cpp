@@ -17,7 +17,7 @@
 namespace tyrsk::routes {
 namespace {
 
-/// A pet's errors are shown in a box instead of a toast.
+/// Shows an error about a pet in a box instead of a tip.
 bool RefusedInBox(int32_t code) {
     if (code != 0) MessageBox::Show(StringConfig::GetValue("E_Hero", code));
     return code != 0;
@@ -58,7 +58,8 @@ ROUTE(hero::NET_S2C_hero_remove) {
 
 ROUTE(pet::NET_SIS_pet_start_fighting) {
     if (RefusedInBox(msg.dwError)) {
-        if (auto* view = GameUI::Loaded<PetView>()) view->RefreshState();  // its switch has flipped already
+        if (auto* view = GameUI::Loaded<PetView>())
+            view->RefreshState();  // resets its switch, which the player has already flipped
         return;
     }
     Cache<PetRegion>().OnPetStatusChanged(msg);

@@ -1,4 +1,5 @@
-// What comes up once after a wash, as soon as the player can see it, with a tip for the locks that have been reached.
+// The panel that opens once after a wash, as soon as the player can see it. Shows a tip when locks have reached their
+// limit.
 
 #include <algorithm>
 
@@ -12,7 +13,7 @@
 namespace tyrsk {
 namespace {
 
-/// The tip, and the PetTipsPanel around it.
+/// Closes the tip and the PetTipsPanel around it.
 void CloseWashTip(Node& tip) {
     tip.SetActive(false);
     tip.Parent()->FindInParents<PetDataPanel>()->SetActive(false);
@@ -40,7 +41,7 @@ public:
 
 class PetTipsPanel : public PetDataPanel {
 public:
-    /// The positions in tagPetInfo::byLockNum.
+    /// Indices in tagPetInfo::byLockNum.
     enum LockIdx : uint8_t {
         EHA_HPDevelop,
         EHA_AttackDevelop,
@@ -70,7 +71,8 @@ private:
         if (reached == 2) ShowSpecialTip();
     }
 
-    /// One for any number of aptitudes, and one for the skills. All are held to the aptitudes' limit.
+    /// Adds 1 if any aptitude has reached the limit of its locks, and 1 if the skills have. Both use the aptitudes'
+    /// limit.
     int GetLockData() const {
         const auto isReached = [](uint8_t count) { return count == GAMECFG::Instance().petMaxQualificationLockNum; };
         const auto& locks = data->byLockNum;

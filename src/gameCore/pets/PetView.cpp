@@ -33,11 +33,12 @@
 namespace tyrsk {
 namespace {
 
-/// Beside pets the list holds texts: an empty one for a free place, and last this one, which buys another.
+/// Besides pets, the list has texts: an empty one for each free place, and this one at the end. A click on it buys
+/// another place.
 constexpr const char* kExpansionEntry = "lock";
 constexpr int32_t kExpansionIcon = 901;
 constexpr int32_t kPetItemFunction = 21;
-/// Whatever number of places the server claims.
+/// Limits the list, even if the server sends a larger number of places.
 constexpr int32_t kMostListedPets = 1000;
 
 std::shared_ptr<GameItemGrid> FindExpansionItem() {
@@ -175,7 +176,7 @@ std::vector<PetDataPanel*> PetView::Pages() const {
 void PetView::ShowPet(const PetPtr& pd) {
     if (pd == showPetData) return;
     showPetData = pd;
-    tipsPanel->SetActive(false);  // they come up again for a pet that has just been washed
+    tipsPanel->SetActive(false);  // opens again if the new pet has just been washed
     for (PetDataPanel* page : Pages()) page->SetData(pd);
     RefreshPetInfo();
 }
@@ -195,11 +196,11 @@ void PetView::RefreshPetInfo() {
     noPetHint->SetActive(!pet);
     for (PetDataPanel* page : {basePanel.Get(), addPointPanel.Get(), skillPanel.Get()}) {
         for (Control* control : page->GetNode()->AllInChildren<Control>(Inactive::Include)) {
-            // The plan greys its own steps, and does not open for no pet.
+            // The automatic plan disables its own controls, and does not open without a pet.
             if (!control->GetNode()->FindInParents<AutoPointPanel>()) control->SetInteractable(pet != nullptr);
         }
     }
-    addPointPanel->RefreshEntries();  // which greys the steps that cannot be taken
+    addPointPanel->RefreshEntries();  // disables the steps that are not possible
     RefreshState();
 }
 
@@ -218,7 +219,7 @@ void PetView::RefreshState() {
     if (wait > 0) petReviveTime->SetLastTime(float(wait));
 }
 
-// Notices
+// Notifications
 
 void PetView::OnPetDataUpdated(int32_t petId) {
     RefreshPetListItem(petId);

@@ -18,8 +18,8 @@ class PetDataPanel;
 class ScrollItemsView;
 class SelectableButton;
 
-/// The player's pets, and the pages on which the selected one is raised. It listens also while it is hidden, when a
-/// report of spent points must still drop the temporary ones.
+/// Shows the player's pets and the pages for training the selected one. Listens while hidden too, because the server's
+/// report of spent points must clear the temporary points.
 class PetView : public GameView,
                 public PetEquips,
                 public PetRegion::PetListener,
@@ -27,7 +27,7 @@ class PetView : public GameView,
                 public OtherBuffRegion::OtherBuffListener {
 public:
     void OnCombineSucccess();
-    /// The fight switch, or what stands in its place.
+    /// Refreshes the fight switch, or the countdown or level limit that replaces it.
     void RefreshState();
 
 private:
@@ -51,10 +51,10 @@ private:
     void OnOtherBuffListUpdated() override;
     void OnOtherBuffChanged(int32_t) override { OnOtherBuffListUpdated(); }
 
-    /// The pages that show attributes.
+    /// Redraws the pages that show attributes.
     void Redraw() override;
     bool IsShown(int32_t petId) const;
-    /// -1 when absent.
+    /// Returns -1 when the pet is not in the list.
     int GetPetListItemIndex(int32_t petId) const;
     std::vector<PetDataPanel*> Pages() const;
     void FillPetList();
@@ -77,7 +77,7 @@ private:
     Ref<Node> img_bind, noPetHint;
     Ref<SelectableButton> petState;
     Ref<Countdown> petReviveTime;
-    /// `skillPanel` is the wash page; `realmPanel` may be empty.
+    /// `skillPanel` is the wash page. `realmPanel` is optional.
     Ref<PetDataPanel> basePanel, addPointPanel, skillPanel, realmPanel, tipsPanel;
     Ref<PetCombinePanel> combinePanel;
 
