@@ -26,7 +26,7 @@ std::string_view SkipSpace(std::string_view text) {
     }
 }
 
-/// Splits a word, white space, and the rest of one line.
+/// Splits a text that consists of a word, white space and the rest of a single line. Returns false for any other text.
 bool SplitWord(std::string_view text, std::string& word, std::string& rest) {
     const size_t length = std::ranges::find_if_not(text, IsWordCharacter) - text.begin();
     std::string_view tail = SkipSpace(text.substr(length));

@@ -10,18 +10,18 @@ namespace tyrsk {
 
 /// Runs a line of the form "/type arguments":
 ///
-///     /loadscene login        loads a scene that is no map
+///     /loadscene login        loads a scene that is not a map
 ///     /openui ShopView:2      opens a view, with or without a parameter
 ///     /gm text                sends the text to the game server
 ///     /setcfg trade_tax 7     sets a field of GAMECFG
 ///
-/// Lines also come from chat and from item templates, so a scene's or a view's name must be a plain name.
+/// Lines also come from the chat and from item templates, so the name of a scene or a view must be a plain word.
 class AppConsole : public Singleton<AppConsole> {
 public:
-    /// Both outputs are empty when the line is no command.
+    /// Returns false, with both outputs empty, when the line is not a command.
     static bool TryParseCommand(std::string_view cmdStr, std::string& cmdType, std::string& cmdArgs);
 
-    /// True for a command of a known type, whether or not it could be carried out.
+    /// Returns true for a command of a known type, even if the command fails.
     bool SendCommand(std::string_view cmd);
 
 private:

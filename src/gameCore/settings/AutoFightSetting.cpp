@@ -16,7 +16,7 @@ public:
     bool IsSelected() const { return selectShow->Selected(); }
     void SetIsSelected(bool on) { selectShow->SetSelected(on); }
 
-    /// A short id.
+    /// A short skill id, as FirstLayerOf expects.
     int32_t skill_id = 0;
 
 private:
@@ -38,7 +38,7 @@ COMPONENT(AutoFightSettingSkillItem, Component) {
     FIELD(skill_id, selectShow, icon, skillName);
 }
 
-/// The skills that automatic fighting may cast. The choice is stored as the page hides.
+/// The page of the skills that automatic fighting may cast. Saves the choice when it is hidden.
 class AutoFightSetting : public Component {
     DECLARED(AutoFightSetting);
 
@@ -53,7 +53,7 @@ class AutoFightSetting : public Component {
     void SaveCurrentOpenAutoFightSkills() const {
         std::set<int32_t> open;
         for (const auto& item : autoFightSkillSettingItems) {
-            // Part of the page is gone when it hides because it is being destroyed.
+            // If the page is hidden because it is being destroyed, some of its parts no longer exist.
             if (!item) return;
             if (item->IsSelected()) open.insert(item->skill_id);
         }

@@ -1,4 +1,4 @@
-// The page of automatic potion use, its rows and their cells.
+// The page for the automatic use of potions, with its rows and their cells.
 #include <algorithm>
 
 #include "Zevrin.CoreModule/Format.h"
@@ -20,7 +20,7 @@
 
 namespace tyrsk {
 
-/// One place in a slot's list of items. A click takes its item off the list or, on an empty one, picks another.
+/// One cell in a row's list of items. A click removes the cell's item, or picks an item for an empty cell.
 class AutoUseNodeItem : public Component, public ItemSelectView::IFilterCallback {
 public:
     void Init(int newOwner, int slot) {
@@ -77,7 +77,7 @@ COMPONENT(AutoUseNodeItem, Component) {
     HANDLER(OnClickThis);
 }
 
-/// One watched attribute: its threshold and its items. It is hidden if no item is offered for the attribute.
+/// The row of one attribute, with its threshold and its items. It is hidden if there are no items for the attribute.
 class AutoUseNode : public Component {
 public:
     void Init(int newOwner, int slot) {
@@ -120,7 +120,8 @@ COMPONENT(AutoUseNode, Component) {
     HANDLER(OnSliderValueChanged);
 }
 
-/// The slots of one owner, the player's role or the disciples. It follows the record while shown and saves as it hides.
+/// The page of one owner: the player's role or the disciples. It updates while it is shown, and saves when it is
+/// hidden.
 class AutoUseSetPage : public Component, public PlayerSetting::AutoUseSetListener {
 public:
     void ThreholdChanged(int playerOrDisciple, int attrIndex, int) override {

@@ -9,7 +9,7 @@
 
 namespace tyrsk {
 
-/// An item template, whose switch is on while it is picked up.
+/// The row of an item template. The switch is on if the player picks up such items.
 class ItemPickSettingItem : public ScrollItemsViewItem {
     DECLARED(ItemPickSettingItem);
 
@@ -34,7 +34,7 @@ COMPONENT(ItemPickSettingItem, ScrollItemsViewItem) {
     HANDLER(OnItemFilterSelectChanged);
 }
 
-/// Lists the item templates of one pick-up category. The filter is stored as the page hides.
+/// Lists the item templates of one pick-up category. Saves the filter when it is hidden.
 class ItemPickSettingPage : public Component {
     DECLARED(ItemPickSettingPage);
 
@@ -51,7 +51,7 @@ class ItemPickSettingPage : public Component {
         itemList->SetScrollPosition({0, 1});
     }
 
-    /// Its first option is category 1.
+    /// The first option is category 1.
     Ref<Dropdown> selectItemType;
     Ref<ScrollItemsView> itemList;
 };

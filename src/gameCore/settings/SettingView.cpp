@@ -31,7 +31,7 @@ namespace {
 using Setting = PlayerSetting;
 
 constexpr int kSkillTab = 0;
-/// In the slider's own units.
+/// In the slider's units.
 constexpr float kResetFov = 15;
 constexpr float kHundredPercent = 100;
 
@@ -112,7 +112,7 @@ void SettingView::BindDisplay() {
             Setting::Instance().ChangeFov(ToInt<uint8_t>((value - fovSetting->Min()) * kHundredPercent / fovRange()));
         });
 
-    // The slider and the switch show the same level.
+    // The slider and the switch show the same setting, so a change of one must update the other.
     const auto changeShadows = [this](uint8_t level) {
         Setting::Instance().ChangeShadowLevel(level);
         FillControls();
@@ -133,7 +133,7 @@ void SettingView::BindDisplay() {
 
 void SettingView::Bind(const Ref<Slider>& slider, std::function<float()> read, std::function<void(float)> write) {
     if (!slider) return;
-    // Not silently: the slider's label follows its changes too.
+    // Notifies the listeners, because the slider's label must change too.
     fillers.push_back([slider, read] { slider->SetValue(read()); });
     slider->onChange.Add(this, [this, write](float value) {
         if (!filling) write(value);
@@ -214,7 +214,7 @@ void SettingView::OnReincarnationClicked() {
                         level->meritsRewards, role->iPKValue, merit),
                  this, [this] {
                      NetManager::Send(dulm::C2S_KillSelf{});
-                     Close();  // the next life begins in the game
+                     Close();  // the next life starts in the game, not in this window
                  });
 }
 
@@ -223,7 +223,7 @@ void SettingView::OnReturnLoginClicked() {
 }
 
 void SettingView::ReturnToLogin() {
-    // The view and its pages save as they close, and need the role for that.
+    // The view and its pages save when they close, and need the role's data for that.
     BeforeGameSceneChangedClose();
     Raise(LeavingServer{});
     LoadLoginScene();

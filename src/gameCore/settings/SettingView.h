@@ -18,19 +18,19 @@ struct PlayerSettingValues;
 class SelectableShow;
 class TabView;
 
-/// The settings window. A page is a tab in the slot "settings.tabs" and a box in "settings.pages"; it is enabled at
-/// each opening at which it is shown. An int as the open parameter selects that tab.
+/// The settings window. Each page consists of a tab in the slot "settings.tabs" and a box in "settings.pages". A
+/// visible page is enabled whenever the window opens. An int as the parameter selects a tab.
 ///
-/// The pages bind whichever of the controls below they want to offer.
+/// The pages bind only those of the controls below that they offer.
 class SettingView : public GameView {
 public:
-    /// Where the player puts them on the skill bar, with its first free place chosen.
+    /// Opens the page where the player puts potions on the skill bar, with the first free place selected.
     static void ShowPotions();
 
     bool OnBeforeOpen(const Any& param) override;
     void OnOpend() override { InitUI(); }
     void OnClosed() override;
-    /// Shows the stored values.
+    /// Fills the controls with the stored values.
     void FillControls();
 
 private:
@@ -41,7 +41,8 @@ private:
     void BindThresholds();
     void BindSwitches();
     void BindDisplay();
-    /// Ties a control, if there is one, to a setting: `read` fills it, and `write` hears of the player's changes.
+    /// Connects a control, if the layout has it, to a setting. `read` returns the value to show, and `write` receives
+    /// the player's changes.
     void Bind(const Ref<Slider>& slider, std::function<float()> read, std::function<void(float)> write);
     void Bind(const Ref<SelectableShow>& toggle, std::function<bool()> read, std::function<void(bool)> write);
     void Bind(const Ref<Slider>& slider, uint8_t PlayerSettingValues::*field, void (PlayerSetting::*change)(uint8_t));
@@ -61,13 +62,15 @@ private:
     Ref<SelectableShow> hideOtherEffect, hideOtherPlayer, hideShadow, simpleAvatarShow;
     Ref<SelectableShow> openAutoAttack, freeCamera, openClickMove, floatingPlayerMoveJoyStick;
     Ref<Dropdown> drop_res;
-    /// For which `drop_res` was filled.
+    /// The screen size for which `drop_res` was filled.
     Vec2 listedScreen{};
-    /// The rows of `drop_res` and of `resolutionLevel`, which store the same level: a platform shows one of them.
+    /// The rows of `drop_res` and of `resolutionLevel`. Both change the same setting, so each platform shows only one
+    /// of them.
     Ref<Node> desktopOnly, mobileOnly;
 
     std::vector<std::function<void()>> fillers;
-    /// A control cannot hold every stored value, so it must not write back what it is filled with.
+    /// True while the controls are being filled. Their changes are not stored then, because a control cannot hold every
+    /// stored value exactly.
     bool filling = false;
     bool hadChangedResolutionLevel = false;
     bool hadChangedQualityLevel = false;

@@ -1,4 +1,4 @@
-// Labels that follow a slider.
+// Labels that show the value of a slider.
 #include <algorithm>
 
 #include "Zevrin.CoreModule/Format.h"
@@ -31,7 +31,7 @@ COMPONENT(SliderLabel, Component) {
     OPTIONAL(bindSlider);
 }
 
-/// Shows the value through a format, such as "{0}%".
+/// Shows the value in a format such as "{0}%".
 class SliderBindingText : public SliderLabel {
     DECLARED(SliderBindingText);
 
@@ -48,7 +48,7 @@ COMPONENT(SliderBindingText, SliderLabel) {
     FIELD(stringFormat);
 }
 
-/// Shows the nearest of several words, which are spread evenly from 0 to the slider's maximum.
+/// Shows one of several words, which are spread evenly from 0 to the slider's maximum.
 class SliderBindingText2 : public SliderLabel {
     DECLARED(SliderBindingText2);
 

@@ -112,7 +112,7 @@ void GMCommand::UpdateSearchButtonContent() {
 
 void GMCommand::SendCommand(const std::string& str) {
     commandName->SetText(str);
-    // The console accepts a line that it has no connection for.
+    // The console also accepts lines that it cannot send, so this checks the connection.
     if (AppConsole::Instance().SendCommand(str) && NetManager::IsConnected()) Tip::Show("发送成功!");
 }
 

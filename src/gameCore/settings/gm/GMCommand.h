@@ -17,16 +17,16 @@ namespace tyrsk {
 
 class ScrollItemsView;
 
-/// The game masters' panel, `<GMPanel>`: it builds "/gm" lines from the tables and sends them through the console.
+/// The game masters' panel, `<GMPanel>`. It builds "/gm" lines from the tables and sends them through AppConsole.
 class GMCommand : public Component {
 public:
-    /// Whether the account that is logged in is one of GAMECFG's GMAccountList.
+    /// Whether the current account is in GAMECFG's GMAccountList.
     static bool IsGameMaster();
 
-    /// For any other account the panel hides itself again.
+    /// The panel hides itself again if the account is not a game master's.
     void Show(bool show) { SetActive(show); }
     void RefreshPanel();
-    /// A "/gm" line turns the search button into the one that runs it.
+    /// Sets the text of the search field. For a "/gm" line, the search button runs the line instead of searching.
     void SetSearchContent(const std::string& content);
     void SendCommand(const std::string& str);
 
@@ -58,7 +58,7 @@ private:
     Ref<Node> itempanel, statepanel, morepanel;
     Ref<ScrollItemsView> itemGridView, stateGridView, moreCmdGridView;
     Ref<Label> targetName;
-    /// The last line sent.
+    /// The last line that was sent.
     Ref<Label> commandName;
 
     GMCommandType type = GMCommandType::Item;

@@ -5,7 +5,7 @@
 
 namespace tyrsk {
 
-/// The words that the game server takes after "/gm ".
+/// The commands that the game server accepts after "/gm ".
 struct GMCommandConfig {
     struct GMCommandData {
         std::string_view Command;

@@ -10,16 +10,16 @@ namespace tyrsk {
 /// The tabs of the GM panel, in order.
 enum class GMCommandType : int32_t { Item, Monster, State, Teleport, Buff, Skill, More };
 
-/// What a row of the GM panel stands for: a table record, an attribute or a command word.
+/// The item of a row in the GM panel: a table record, an attribute or a command.
 struct GMCommandEntry {
-    /// The entries of a tab whose id holds `search` if that is a number, else whose caption does. Buffs are searched by
-    /// id alone, and the command words not at all.
+    /// Returns the tab's entries that match `search`. A number matches ids that contain it, and any other text matches
+    /// captions. Buffs are searched by id only. The tab of commands always shows all entries.
     static std::vector<GMCommandEntry> List(GMCommandType type, std::string_view search);
 
     GMCommandType type = GMCommandType::Item;
     int32_t id = 0;
     std::string ItemName;
-    /// An attribute's Chinese name or a command's description; otherwise the same as ItemName.
+    /// An attribute's Chinese name, or a command's description. Otherwise the same as ItemName.
     std::string caption = ItemName;
     int32_t icon = 0;
 

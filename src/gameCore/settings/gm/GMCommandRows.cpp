@@ -26,7 +26,7 @@ namespace tyrsk {
 namespace {
 
 constexpr size_t kMaxNearUnits = 256;
-/// Of the item menu's entries before the last, which is a full stack.
+/// The counts in the item menu. The menu's last entry, a full stack, follows them.
 constexpr std::array kItemCounts = {1, 10, 100};
 
 const CEntity* FindNearMonster(int32_t tmplId) {
@@ -60,7 +60,7 @@ void SummonOrKill(GMCommand& panel, int32_t id, int choice) {
     }
 }
 
-/// What the cells of one tab show and offer.
+/// The icon type, the menu and the action for the cells of one tab.
 struct CellKind {
     std::string_view iconType;
     std::vector<std::string> menu;
@@ -80,7 +80,7 @@ CellKind KindOf(GMCommandType type) {
 
 }  // namespace
 
-/// An item, a monster, a buff or a skill, with a menu of what to do with it.
+/// The cell of an item, a monster, a buff or a skill, with a menu of actions.
 class GMCommandItem : public ScrollItemsViewItem {
     DECLARED(GMCommandItem);
 
@@ -110,7 +110,7 @@ COMPONENT(GMCommandItem, ScrollItemsViewItem) {
     HANDLER(OnClicked);
 }
 
-/// An attribute with the value to give it, or a map with the place to go to.
+/// The row of an attribute with an input for its value, or of a map with an input for the position.
 class GMCommandStateItem : public ScrollItemsViewItem {
     DECLARED(GMCommandStateItem);
 
@@ -142,7 +142,7 @@ COMPONENT(GMCommandStateItem, ScrollItemsViewItem) {
     HANDLER(OnSetUpClicked);
 }
 
-/// A command word, to be copied into the panel's input and completed there.
+/// The row of a command. The player copies it into the panel's input and completes it there.
 class GMCommandSample : public ScrollItemsViewItem {
     DECLARED(GMCommandSample);
 
