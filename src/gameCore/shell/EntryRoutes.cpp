@@ -27,12 +27,13 @@ ROUTE(NET_SIS_goto_new_map) {
 }
 
 ROUTE(NET_S2C_Get_Operation_Data) {
-    // Only the client changes the settings, so a second reply holds nothing new, and may lack the latest changes.
+    // Ignores a second reply. Only the client changes the settings, so the reply has nothing new and may lack the
+    // latest changes.
     if (PlayerSetting::Instance().AwaitsReply()) PlayerSetting::Instance().Setup(msg);
 }
 
 ROUTE(NET_S2C_can_connect_ret) {
-    Refused("E_Cross", msg.dwErrorCode);  // The request goes out all the same.
+    Refused("E_Cross", msg.dwErrorCode);  // only shows the error: the request below is sent in any case
     GameSceneManager::Instance().OnCanConnectCrossServResult(msg.bCross, msg.nJoinType);
 }
 
@@ -42,7 +43,7 @@ ROUTE(NET_S2C_connect_server) {
 
 ROUTE_PASSING_ON(NET_S2C_VerifyPhoneResult) {
     constexpr int32_t kCodeSent = 22;
-    // Under these keys the window's own texts stand, which tell of no refusal.
+    // The texts for these codes belong to the window, and do not describe a refusal.
     constexpr std::array kOwnTexts = {1, 2, 7, 8};
     if (std::ranges::count(kOwnTexts, msg.nError) > 0) return Tip::Show(Format("手机绑定失败（{0}）", msg.nError));
     if (msg.nError != kCodeSent && Refused("E_Verify", msg.nError)) return;

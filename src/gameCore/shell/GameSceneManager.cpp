@@ -64,7 +64,8 @@ bool IsLoading() {
     return app->DefaultLoadingView()->IsRunning() || app->FadeLoadingView()->IsRunning();
 }
 
-/// Gives up the connection, if there still is one, says why, and leads back to the login scene.
+/// Closes the connection, if it is still open, and shows the reason. Returns to the login scene when the player
+/// confirms.
 void EndPlay(const std::string& reason) {
     NetManager::Instance()->ClearGameChannel();
     AppGUI::Instance()->WaitingView()->Clear();
@@ -77,8 +78,8 @@ void FailHop(const std::string& reason) {
     EndPlay("跨服服务器连接失败!" + reason);
 }
 
-/// Unlike the join at login, this one names the server and the role that the player comes from. The order to go to a
-/// map is to follow.
+/// Joins the other game server. Unlike the request at login, this one names the server and the role that the player
+/// comes from. The server then sends the player to a map.
 void SendCrossServJoin(const Tracked* owner) {
     const LoginDataCache& login = LoginDataCache::Instance();
     NET_SIC_join_game join = login.MakeJoinRequest();
@@ -89,7 +90,7 @@ void SendCrossServJoin(const Tracked* owner) {
         join, owner, [](const NET_SIS_join_game&) {}, FailHop);
 }
 
-/// Whose things, companions and rights all else is about.
+/// Whether the player is entering a map and the role record has not arrived. Most other messages need this record.
 bool LacksRecord() {
     return Cache<MapOrderRegion>().GoToNewMapData() && !Cache<RoleRegion>().PlayerBaseRoleData();
 }
@@ -99,21 +100,21 @@ bool IsAnyOf(const Packet& p) {
     return (p.Is<Messages>() || ...);
 }
 
-/// What leads onto a map, and what the record's own route reads.
+/// Messages for entering a map or loading the record, handled before the record arrives.
 bool PrecedesRecord(const Packet& p) {
     return IsAnyOf<NET_SIS_get_role_init_state_att, NET_S2C_Get_Operation_Data, NET_SIS_select_role,
                    NET_SIS_goto_new_map, NET_S2C_can_connect_ret, NET_S2C_connect_server>(p);
 }
 
-/// Announces what is on a map, or moves the player on it.
+/// Whether the message describes what is on a map, or moves the player on it.
 bool BelongsToMap(const PacketPtr& p) {
     return IsAnyOf<NET_SIS_get_remote_creature_state, NET_SIS_get_remote_role_state, NET_SIS_synchronize_item,
                    NET_S2C_Skill_Bullet, map::NET_S2C_sync_map_trigger, map::NET_S2C_tvt_map_center_pos,
                    NET_SIS_special_move, NET_SIS_synchronize_stand, NET_SIS_move_failed>(*p);
 }
 
-/// A revival on the map that the player leaves still clears the life record, but must not move the player on the next
-/// map.
+/// A revival on the map that the player leaves must still clear the life record, but not move the player on the next
+/// map. So this replaces its position.
 void MoveRevival(Packet& p, const NET_SIS_goto_new_map& order) {
     const auto revival = p.Is<NET_SIS_role_revive>() ? p.TryGet<NET_SIS_role_revive>() : nullptr;
     if (!revival) return;
@@ -122,7 +123,7 @@ void MoveRevival(Packet& p, const NET_SIS_goto_new_map& order) {
     p.Put(*revival);
 }
 
-/// Until the record of the role has come.
+/// Shows the waiting message until the player's record has arrived.
 Routine AwaitPlayer() {
     AwaitEntry();
     co_await Until([] { return GameScene::CurrentPlayer() != nullptr; });
@@ -135,12 +136,12 @@ COMPONENT(GameSceneManager, NetEventListener) {}
 
 struct GameSceneManager::MapOrder {
     NET_SIS_goto_new_map data;
-    /// False when the player only moves on the map.
+    /// False when the player only moves on the current map.
     bool loadsScene = false;
     bool isFirstScene = false;
     uint8_t oldSceneCrossType = 0;
 
-    /// Takes the place of an order that never ran, and on what that one owed.
+    /// Replaces an order that never ran, and takes over what that order still had to do.
     void Supersede(const MapOrder& skipped) {
         if (!skipped.loadsScene) return;
         if (!loadsScene || oldSceneCrossType == data.byCrossType) oldSceneCrossType = skipped.oldSceneCrossType;
@@ -214,11 +215,11 @@ void GameSceneManager::TryGetRoleInitState() {
 
 void GameSceneManager::OnGoToNewMap(const NET_SIS_goto_new_map& order) {
     const auto previous = Cache<MapOrderRegion>().GoToNewMapData();
-    if (!previous) early.clear();  // of the last visit
+    if (!previous) early.clear();  // messages of the last visit
     Cache<MapOrderRegion>().SetGoToNewMapData(order);
-    // After a change of server, the map still shows the units of the old one.
+    // After a change of server, the map still shows the units of the old server.
     const bool staysOnMap = previous && !changesServer && order.bSameMap && order.dwMapID == previous->dwMapID;
-    // A player whose record has not come yet is still waited for on the same map.
+    // Keeps waiting if the player moves on the same map and the player's record has not arrived.
     if (!staysOnMap || GameScene::CurrentPlayer()) Waitting::End(kWaitEntry);
     if (staysOnMap) {
         Obey({.data = order});
@@ -246,7 +247,7 @@ void GameSceneManager::Obey(MapOrder order) {
 void GameSceneManager::OnUpdate() {
     if (!waitingOrder || IsLoading()) return;
     const auto order = std::move(waitingOrder);
-    // Without a channel, the load that has just ended was that of the login scene.
+    // Without a connection, the scene that has just loaded is the login scene.
     if (NetManager::IsConnected()) Obey(*order);
 }
 
@@ -263,7 +264,8 @@ void GameSceneManager::LoadMap(const MapOrder& order) {
     if (!order.isFirstScene && GAMECFG::Instance().useFadeLoadingChangeScene) {
         screen = AppGUI::Instance()->FadeLoadingView();
     }
-    // What the server answers to a finished load is meant for its newest map, so one that is overtaken stays empty.
+    // The server's answer to a finished load is meant for its newest map. So a map stays empty if the next one is
+    // already waiting.
     const auto finish = [](Scene& scene, const Any& context) {
         const auto& next = Instance().waitingOrder;
         if (next && next->loadsScene) return;
@@ -275,8 +277,8 @@ void GameSceneManager::LoadMap(const MapOrder& order) {
     screen->StartLoadingTask(loader);
 }
 
-/// The player's record may come later than the map, which shows nothing worth seeing until then. An order to load the
-/// next map does not wait for it.
+/// Keeps the loading screen until the player's record has arrived, because the map shows nothing useful before. The
+/// order to load another map does not wait for the record.
 bool GameSceneManager::LacksPlayer() {
     const auto& next = Instance().waitingOrder;
     return GameScene::Current() && !GameScene::CurrentPlayer() && !(next && next->loadsScene);
@@ -313,7 +315,8 @@ bool GameSceneManager::OnNetDisconnected(NetClient::ErrorCode ec) {
 }
 
 void GameSceneManager::OnCanConnectCrossServResult(bool bCross, int32_t nJoinType) {
-    PlayerSetting::Instance().RequestSaveToServer();  // the server may hand the role over on this request
+    PlayerSetting::Instance()
+        .RequestSaveToServer();  // before the next request, which may move the role to the other server
     if (bCross) {
         NetManager::Send(NET_C2S_join_cross_request{.nJoinType = nJoinType});
     } else {
@@ -323,7 +326,7 @@ void GameSceneManager::OnCanConnectCrossServResult(bool bCross, int32_t nJoinTyp
 
 void GameSceneManager::OnConnectServer(const NET_S2C_connect_server& order) {
     const std::string address = Format("{0}:{1}", order.szIP.Text(), order.dwPort);
-    // Windows save as they close, for which they need the role and the old connection.
+    // Windows save when they close. For that they need the role's data and the old connection.
     if (const auto ui = GameUI::Instance()) {
         ui->viewManager->BeforeGameSceneChangedCloseAll(true);
         ui->BeforeGameSceneChanged(0);

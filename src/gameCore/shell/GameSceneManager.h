@@ -16,38 +16,41 @@ namespace marry {
 struct NET_SIS_propose_to_both;
 }
 
-/// The listener of the game channel in play. It hands each message to its route (data/Route.h), and moves the player
-/// into the game, between maps and between servers.
+/// The listener of the game channel. It passes each message to its route (data/Route.h), and moves the player into the
+/// game, between maps and between servers.
 class GameSceneManager : public NetEventListener {
 public:
-    /// Made on first use and kept across scenes. It hears the channel from the next frame on.
+    /// Created on first use and kept across scenes. It receives messages from the next frame on.
     static GameSceneManager& Instance();
 
     GameSceneManager();
     ~GameSceneManager() override;
 
-    /// Chooses the role; the server answers with the order to go to a map.
+    /// Selects the role. The server answers with the message that sends the player to a map.
     void RequestStartGame(const tagSimRole& roleData, bool isNewCreateRole);
-    /// Asks for each part of the role's initial state that the client lacks, and always for the items.
+    /// Requests each missing part of the role's initial state, and always the skills and the items.
     void TryGetRoleInitState();
 
-    /// Keeps the order, and loads its map or only moves the player on this one.
+    /// Handles the message that sends the player to a map: stores it, then loads the map or only moves the player on
+    /// the current one.
     void OnGoToNewMap(const NET_SIS_goto_new_map& order);
-    /// While a loading screen is busy the change waits for it, and gives way to any later one.
+    /// Loads a map. While a loading screen is busy, the change waits, and any later change replaces it.
     void ChangeScene(const NET_SIS_goto_new_map& changeSceneData, bool isFirstScene, uint8_t oldSceneCrossType);
-    /// Ends play, unless another map is ordered already, or is about to be because the player changes server.
+    /// Ends the game after a map has failed to load. Continues if another map has already been ordered, or will be
+    /// because the player is changing servers.
     void OnMapFailed(const std::string& reason);
 
-    // The hop to another game server
+    // The change to another game server
     void OnCanConnectCrossServResult(bool bCross, int32_t nJoinType);
     void OnConnectServer(const NET_S2C_connect_server& order);
 
-    /// Asks the player for an answer, unless the proposal is the player's own.
+    /// Asks the player to answer a proposal of marriage. For the player's own proposal, only shows a tip.
     void OnMarryPropose(const marry::NET_SIS_propose_to_both& data);
 
-    /// Offers the way back to the login scene.
+    /// Shows the reason, and returns to the login scene when the player confirms.
     bool OnNetDisconnected(NetClient::ErrorCode ec) override;
-    /// On the way onto a map, whatever comes before the player's own record is kept, and heard right after it.
+    /// Calls the message's route. While the player enters a map, messages that arrive before the player's role record
+    /// are stored, and handled right after it.
     bool OnNetRecived(Packet& p) override;
 
 private:
@@ -62,7 +65,8 @@ private:
     void OnCrossServConnectCallback(ConnectResult cr);
 
     std::unique_ptr<MapOrder> waitingOrder;
-    /// From a change of server until the new server's first map loads, which then requests the player's state.
+    /// True from a change of server until the new server's first map loads. Loading that map requests the player's
+    /// state again.
     bool changesServer = false;
     std::vector<PacketPtr> early;
 };

@@ -1,4 +1,4 @@
-// The HUD's switches and buttons, and how it follows the map.
+// The HUD's switches and buttons, and its changes between maps.
 #include "engine/anim/Animator.h"
 #include "engine/scene/Node.h"
 #include "engine/ui/Button.h"
@@ -41,7 +41,7 @@
 namespace tyrsk {
 namespace {
 
-/// A short id.
+/// A short skill id.
 constexpr int32_t kMarkMapSkill = 10106;
 
 bool IsTimedMap(int32_t sceneType) {

@@ -1,4 +1,4 @@
-// GameUI's ties to the parts that the areas add to the HUD.
+// Connects GameUI with the parts that other areas add to the HUD.
 #include "Zevrin.CoreModule/Logger.h"
 #include "engine/anim/Animator.h"
 #include "engine/scene/Declare.h"
