@@ -21,14 +21,14 @@
 namespace tyrsk {
 namespace {
 
-/// On every platform, so backslashes and drive letters are refused too.
+/// Whether the entry stays inside its folder on every platform. So this rejects backslashes and drive letters too.
 bool StaysInsideFolder(const std::string& entryName) {
     const std::filesystem::path path(entryName);
     const bool hasOddCharacter = entryName.find_first_of(std::string_view("\\:\0", 3)) != std::string::npos;
     return !path.empty() && path.is_relative() && !hasOddCharacter && std::ranges::count(path, "..") == 0;
 }
 
-/// Throws unless the package is signed, is no configuration and has only names that stay in its folder.
+/// Throws unless the package is signed, is not a configuration, and has only names that stay inside its folder.
 ConfigFileUnpack OpenPackage(const std::vector<uint8_t>& package) {
     if (!Crypto::OpenSigned(AppConfig::Instance().UpdateSignPublicKey, package)) {
         throw InvalidDataError(StringConfig::GetValue("Update_BadSignature"));
@@ -75,7 +75,7 @@ Routine EngineCodeFileUpdater::Install() {
     try {
         bool hasWaited = false;
         for (; !installing.TryTake("."); hasWaited = true) co_await NextFrame();
-        // Gone when the other client has moved it into place.
+        // The folder no longer exists if the other client has moved it into place.
         IsFinished = hasWaited && !Files::FolderExists(engineCodeFileSaveDirectory);
         if (!IsFinished) ClearEngineCodeFileSaveDirectory();
         if (IsFinished || Error) co_return;

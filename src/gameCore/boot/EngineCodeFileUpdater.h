@@ -15,20 +15,21 @@ namespace tyrsk {
 
 class ConfigFileUnpack;
 
-/// One attempt to download a newer engine-code package and unpack it into the folder that the platform SDK names.
-/// Nothing is written unless the package is signed, is no configuration, and has no name that leaves that folder.
-/// As long as it lives, the other clients in the working folder wait with theirs.
+/// Downloads a newer engine-code package once, and unpacks it into the folder that the platform SDK names. Writes
+/// nothing unless the package is signed, is not a configuration, and has only file names that stay inside that folder.
+/// While this component exists, other clients in the same working folder wait with their own installation.
 class EngineCodeFileUpdater : public Component {
 public:
-    /// The SDK must have a path for that version.
+    /// The SDK must have a path for this version.
     static EngineCodeFileUpdater* StartNew(const std::string& engineCodeVersion);
 
-    /// Only once. Another client in the folder may have installed the package meanwhile; then there is nothing to do.
+    /// Starts only once. Does nothing more if another client in the folder has installed the package while this one was
+    /// waiting.
     void StartDownloadFile();
-    /// 0 to 1, of the download and then of the unpacking.
+    /// From 0 to 1, first for the download and then for the unpacking.
     float Progress() const { return IsUnpacking() ? unpacked.load() : download ? download->Progress() : 0; }
     bool IsUnpacking() const { return unpacking.joinable(); }
-    /// A failure becomes the Error, unless there is one.
+    /// Stores a failure in Error, unless there already is one.
     void ClearEngineCodeFileSaveDirectory();
 
     bool IsFinished = false;
@@ -37,7 +38,7 @@ public:
 private:
     void Init(const std::string& engineCodeVersion);
     Routine Install();
-    /// Beside the frames.
+    /// Runs on the thread `unpacking`.
     void Unpack(const ConfigFileUnpack& pack, const std::stop_token& stop);
 
     std::string engineCodeFileSaveDirectory;
@@ -46,7 +47,7 @@ private:
     FileLock installing;
     std::optional<HttpRequest> download;
     std::atomic<float> unpacked = 0;
-    std::jthread unpacking;  // ends before what it uses does
+    std::jthread unpacking;  // the last member, so that the thread ends before the members that it uses
 };
 
 }  // namespace tyrsk

@@ -27,11 +27,12 @@ namespace {
 
 constexpr int32_t M_T_B = 1 << 20;
 constexpr float B_T_M = 1.0f / M_T_B;
-/// Downloads below the first size start unasked; from the second on, the player may take the essential part alone.
+/// Downloads smaller than kAskMegabytes start without a question. From kOfferBasisMegabytes on, the player may download
+/// only the essential part.
 constexpr double kAskMegabytes = 1;
 constexpr double kOfferBasisMegabytes = 100;
 constexpr int64_t kSlowStepMilliseconds = 10;
-/// The most that a download may show, since one more ends the loading task.
+/// The highest progress that a download may show, because kComplete ends the loading task.
 constexpr int32_t kAlmostComplete = LoadingView::kComplete - 1;
 
 double RoundedMegabytes(int64_t bytes) {
@@ -193,7 +194,8 @@ std::string GameUpdater::VersionUrl(const std::string& base) {
 
 void GameUpdater::ExitWith(std::string text, std::function<void()> onOk) {
     currentStatus = Status::exitGame;
-    if (engineCodeUpdater) engineCodeUpdater->GetNode()->Destroy();  // other clients may be waiting for it to end
+    if (engineCodeUpdater)
+        engineCodeUpdater->GetNode()->Destroy();  // other clients may be waiting until it no longer exists
     mMessageBoxView->Show({.content = std::move(text),
                            .okStr = StringConfig::GetValue("OK"),
                            .resultCallback = [onOk](uint8_t, const Any&) { onOk(); }});

@@ -20,18 +20,19 @@ class ABUpdater;
 class EngineCodeFileUpdater;
 class MessageBoxView;
 
-/// The loading task of the first scene. It takes the client from a bare start to the login scene: the server list, the
-/// configuration packs, the archives, then the global services. A failure ends in a prompt whose button quits.
+/// The loading task of the first scene. It prepares everything for the login scene: the server list, the configuration
+/// packs, the archives and the global services. After a failure it shows a message, whose button quits.
 ///
-/// The configuration and initialisation stages each run on a counter, which is also the progress shown. It rises by one
-/// a frame; some values start a step, and others wait until that step sets the counter beyond them.
+/// The stages for the configuration and the initialisation each have a counter, which is also the shown progress. The
+/// counter rises by one in each frame. Some of its values start a step. Other values wait until that step raises the
+/// counter.
 class GameUpdater : public Component, public LoadingView::LoadingTask {
 public:
     enum class Status : uint8_t { unknow, checkNetwork, updateConfig, updateEngineCode, updateAB, initGame, exitGame };
 
     void OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) override;
 
-    /// False takes the list from the built-in resource "serverlist".
+    /// If false, the server list comes from the built-in resource "serverlist".
     bool UseRomoteServerList = true;
 
 private:
@@ -46,7 +47,7 @@ private:
     void StartUpdateAB();
     void QueryDownloadUpdates();
 
-    // GameUpdaterConfig.cpp
+    // Defined in GameUpdaterConfig.cpp
     void DoUpdateConfig(ProgressInfo& progressInfo);
     Routine DownloadServerList();
     void UseServerList(const std::string& answer);
@@ -54,14 +55,14 @@ private:
     Routine DownloadConfigBin();
     void LoadConfigs(int32_t set);
 
-    // GameUpdaterInit.cpp
+    // Defined in GameUpdaterInit.cpp
     void StartInitGame();
     void DoInitGame(ProgressInfo& progressInfo);
     void LoadGlobal();
 
-    /// Runs one step of a counter, and logs it when it is slow. `name` is empty for a value that has none.
+    /// Runs one step of a counter, and logs it when it is slow. `name` is empty for a value without a name.
     static void TimeStep(int32_t counter, std::string_view name, const std::function<void()>& step);
-    /// The folder of this version below a base address; empty when that is.
+    /// Returns the folder of this version below a base address, or an empty text when `base` is empty.
     static std::string VersionUrl(const std::string& base);
 
     void ExitWith(std::string text, std::function<void()> onOk);

@@ -45,7 +45,7 @@ std::string_view StepName(int32_t counter) {
     }
 }
 
-/// The text key of what is wrong with the configuration pack of that checksum; null for a good one.
+/// Returns the text key of the pack's fault. Returns null for a valid configuration pack with this checksum.
 const char* FaultOfPack(ConstSegment pack, const std::string& checksum) {
     if (!Crypto::OpenSigned(AppConfig::Instance().UpdateSignPublicKey, pack)) return "Update_BadSignature";
     if (!EqualsIgnoreCase(Crypto::Md5Hex(pack), checksum)) return "Update_OtherPack";
@@ -57,8 +57,7 @@ const char* FaultOfPack(ConstSegment pack, const std::string& checksum) {
     return "Update_WrongPack";
 }
 
-/// Whether the pack is at `path`, from an earlier start or copied there now from the application. One with a fault
-/// counts as absent.
+/// Whether a valid pack is at `path`, after copying the application's built-in one there if needed.
 bool FindPack(const std::string& checksum, const std::string& path) {
     if (Files::Exists(path) && !FaultOfPack(Files::ReadAllBytes(path), checksum)) return true;
     const auto builtIn = Resources::Load<TextAsset>(checksum);
@@ -67,7 +66,7 @@ bool FindPack(const std::string& checksum, const std::string& path) {
     return true;
 }
 
-/// Throws with the reason why there is no pack.
+/// Downloads the pack to `path`, unless a valid one is there. Throws an error with the reason when that fails.
 Routine FetchPack(std::string url, std::string checksum, std::string path) {
     if (FindPack(checksum, path)) {
         co_await NextFrame();
@@ -130,7 +129,7 @@ void GameUpdater::UseServerList(const std::string& answer) {
     try {
         if (answer.starts_with('{')) {
             CustomServerlistData::InitInstanceByJson(answer, GameVersion::engineVersion);
-        } else if (Version::IsDottedDigits(Trim(answer))) {  // it becomes part of the name of a folder that is emptied
+        } else if (Version::IsDottedDigits(Trim(answer))) {  // becomes part of the path of a folder that is emptied
             needDownloadEngineCodeVersion = Trim(answer);
         } else {
             throw FormatError("neither a list nor a version");
@@ -180,7 +179,7 @@ void GameUpdater::LoadConfigs(int32_t set) {
         loader.LoadAllConfigs();
     } catch (const Error& error) {
         Logger::Error(error);
-        if (set != 0) return LoadConfigs(0);  // or the player would never reach the list to choose another
+        if (set != 0) return LoadConfigs(0);  // otherwise the player could never choose another set
         Exit(StringConfig::GetFormatValue("Update_Failed", error.what()));
     }
 }

@@ -20,7 +20,7 @@ void GameUpdaterOverrideBackground::TryOverrideBackgroundImage() {
     try {
         const std::string path = Platform::Instance().assetFolder + "/" + kPictureFile;
         const PictureSource source = PictureSource::FromPng(Files::ReadAllBytes(path));
-        source.Read();  // a damaged one must not replace the built-in picture
+        source.Read();  // throws for a damaged picture, which must not replace the built-in one
         picture = Sprite::Create(source);
     } catch (const std::exception& error) {
         return Logger::Debug(error.what());

@@ -9,13 +9,13 @@ class Image;
 
 namespace tyrsk {
 
-/// Lets a distribution channel brand the start screen of its Android package with a picture of its own.
+/// Shows a distribution channel's own picture on the start screen of its Android package.
 class GameUpdaterOverrideBackground : public Component {
 public:
-    /// The picture's name among the package's assets.
+    /// The picture's file name in the package's assets.
     static constexpr char kPictureFile[] = "quab41.png";
 
-    /// Without a readable picture the reason is logged and nothing changes.
+    /// Without a readable picture, logs the reason and changes nothing.
     void TryOverrideBackgroundImage();
 
 private:

@@ -9,8 +9,8 @@
 
 namespace tyrsk {
 
-/// Configurations and engine code share their format and their signing key. Only a configuration has the file of a
-/// table outside any folder.
+/// Whether the pack is a configuration. Engine code has the same format and signing key, but only a configuration has
+/// the file of a table outside any folder.
 inline bool IsConfiguration(const ConfigFileUnpack& pack) {
     for (const config::Table* table : config::StartupTables()) {
         for (const std::string file : table->GetSchema().files) {
