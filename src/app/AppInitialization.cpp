@@ -24,7 +24,7 @@ namespace tyrsk {
 namespace {
 
 constexpr char kFirstScene[] = "scenes/updater";
-/// Beyond the table, so that it is the largest level however many there are.
+/// Higher than every level in the table, so that it always selects the last one.
 constexpr int32_t kAndroidResolutionLevel = 5;
 
 Logger::Handler ConsoleOutput(const char* prefix) {
@@ -42,8 +42,8 @@ void InitWindowsArchivePaths() {
 }  // namespace
 
 void AppInitialization::Launch() {
-    InitZevrinCoreModule();  // first, or what the hooks log would be lost
-    // Until that is done, the resources may be newer than this program.
+    InitZevrinCoreModule();  // first, because the log of the functions below would be lost otherwise
+    // Before the installation is finished, the resources may be newer than this program.
     if (Platform::IsWindows() && SDKForWindows::FinishInstallation()) return;
     InitGameScreenQuality();
     const auto scene = Resources::Load<LayoutTemplate>(kFirstScene);
@@ -54,7 +54,8 @@ void AppInitialization::Launch() {
 
 void AppInitialization::InitGameScreenQuality() {
     Screen::SetNeverSleep(true);
-    // The desktop's window first gets the size that was chosen for it, which the ceiling below then leaves alone.
+    // Restores the chosen size of the desktop's window first. The resolution limit below then leaves the window
+    // unchanged.
     if (Platform::IsWindows()) QualitySettingHelper::TryLoadResolutionSetting();
     if (GameQualitySetting::TryLoadResolutionSetting()) {
         Logger::Debug("载入设置-分辨率");

@@ -2,19 +2,19 @@
 
 namespace tyrsk {
 
-/// Brings a client up in the current runtime, as far as the first scene. The GameUpdater of that scene does the rest
-/// as the engine is stepped.
+/// Starts a client in the current runtime, as far as the first scene. That scene's GameUpdater does the rest while the
+/// engine runs.
 class AppInitialization {
 public:
     AppInitialization() = delete;
 
-    /// The first scene between the two hooks below. Throws when the application is not installed or configured so that
-    /// it can run.
+    /// Creates the first scene, and calls the two functions below around that. Throws when the application is not
+    /// installed, or when its configuration cannot work.
     static void Launch();
 
-    /// Before the first scene: the stored resolution and quality.
+    /// Applies the stored resolution and quality. Called before the first scene exists.
     static void InitGameScreenQuality();
-    /// After it, but before its components start: everything that the updater needs.
+    /// Prepares everything that the updater needs. Called when the first scene exists, but before its components start.
     static void InitApplication();
 
     /// Sends the log to the console.

@@ -15,7 +15,7 @@ int main() {
         const zevrin::Runtime runtime;
         Platform::Instance().browser = OpenInDesktopBrowser;
         Device::Instance().launcher = LaunchProgram;
-        // The window comes first: the stored resolution is fitted to it.
+        // Opens the window first, because the stored resolution is fitted to it.
         Display::Instance().OpenWindow({.title = "Tyrsk"});
         tyrsk::AppInitialization::Launch();
         Mixer::Instance().OpenDevice();

@@ -5,7 +5,7 @@
 
 namespace tyrsk {
 
-/// Lets an object of the hot-fix module stand for a message. An operation that it lacks does nothing.
+/// Lets an object of the hot-fix module act as a message. An operation that the object lacks does nothing.
 class HotDataObjectAdapter final : public HotDataObject {
 public:
     explicit HotDataObjectAdapter(ScriptRef instance) : instance(std::move(instance)) {}
@@ -17,9 +17,9 @@ public:
     std::string ToFormatString(std::string_view indent) const override {
         return instance.CallForText("ToFormatString", indent);
     }
-    /// The low 32 bits, so that the module may write a code with or without a sign.
+    /// Uses the low 32 bits, so that the module can write the code as a signed or an unsigned number.
     int32_t GetTypeCode() const override { return int32_t(instance.Call("GetTypeCode").value_or(0).AsInteger()); }
-    /// The object's own "ToString", or else the name of its class.
+    /// Returns the result of the object's "ToString", or else the name of its class.
     std::string ToString() const { return instance.Call("ToString").value_or(instance.ClassName()).ToString(); }
 
 private:

@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// Lets a class of the hot-fix module live on a node as a component would.
+/// Lets a class of the hot-fix module work like a component on a node.
 class HotFixBehaviour : public HotFixHost<Component> {
 private:
     void OnEnable() override { GetHotFixScriptObject()->InvokeScriptOnEnable(); }

@@ -8,14 +8,15 @@
 
 namespace tyrsk {
 
-/// What the components that carry an object of the module share.
+/// The base of the components that own an object of the hot-fix module.
 template <class Base>
 class HotFixHost : public Base {
 public:
-    /// Made on first need. Shared, since the module may destroy the component in the middle of a call.
+    /// Creates the object on first use. Returns a shared pointer, because the module may destroy this component during
+    /// a call.
     std::shared_ptr<const HotFixScriptObject> GetHotFixScriptObject() {
         if (!hotFixScriptObject) {
-            hotFixScriptObject = None();  // what the module's constructor finds if it calls back
+            hotFixScriptObject = None();  // used if the module's constructor calls back
             auto made = std::make_shared<const HotFixScriptObject>(AttachHotFixClassFullName, this->GetNode());
             if (!this->IsExpired()) hotFixScriptObject = std::move(made);
         }
@@ -47,7 +48,7 @@ private:
     std::shared_ptr<const HotFixScriptObject> hotFixScriptObject;
 };
 
-/// In the COMPONENT of a host. A layout tells the two forms of InvokeHotMethod apart by name.
+/// For the COMPONENT of a host. Gives the two overloads of InvokeHotMethod different names in layouts.
 #define HOT_FIX_HOST_MEMBERS(Base)                                                                  \
     FIELD(AttachHotFixClassFullName);                                                               \
     HANDLER(InvokeMethodWithoutParam);                                                              \

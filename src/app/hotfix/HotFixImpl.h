@@ -19,13 +19,13 @@ class HotFixImpl final : public NetEventListener, public HotFix::IHotFixImpl {
 public:
     static constexpr uint16_t kDebugPort = 56000;
 
-    /// Made on first use and kept across scenes.
+    /// Created on first use and kept across scenes.
     static HotFixImpl* Instance();
 
     HotFixImpl();
     ~HotFixImpl() override;
 
-    /// Once. A module that is missing or fails is logged, and the game goes on.
+    /// Loads the module once. If the module is missing or fails, logs that and lets the game continue.
     void LoadHotFixAssembly() override;
     Any InvokeMethodWith(std::string_view type, std::string_view methodName, const Any& instance,
                          std::span<const Any> args) override;
@@ -34,7 +34,8 @@ public:
     void InvokeMainMethodWithoutParam(const Any& method) override;
     void AddDispatchPacket(uint32_t msgCode) override { dispatches.insert(msgCode); }
 
-    /// Empty without a module or a name. Throws when there is no such class, or its constructor fails.
+    /// Returns an empty reference when there is no module, or when `className` is empty. Throws when the class does not
+    /// exist, or when its constructor fails.
     ScriptRef CreateHotFixScriptObject(std::string_view className, Node* attach) const;
     ScriptRef GetHotfixMainMethod(std::string_view name, size_t paramCount) const;
     bool HasEntryType() const { return bool(HotfixMainEnter); }

@@ -1,4 +1,4 @@
-/// Targets for a layout's events that lead to a method of the hot-fix module.
+/// Components that let a layout's events call methods of the hot-fix module.
 #pragma once
 
 #include <optional>
@@ -12,7 +12,8 @@ namespace tyrsk {
 
 class HotFixScriptObject;
 
-/// Names a method of a host's object, which gets this component and so can read what the layout has put on its node.
+/// Names a method of the host's script object. The method receives this component, so it can read the node's layout
+/// data.
 class HotFixMethod : public Component {
 public:
     void _invokeBy(const HotFixScriptObject& hso);
@@ -20,7 +21,7 @@ public:
     std::string methodName;
 };
 
-/// Calls a static method of the entry type with this node.
+/// Calls a static method of the module's entry class, with this node as the argument.
 class HotFixMainMethodInvoker : public Component {
 public:
     void Invoke();
@@ -30,11 +31,11 @@ public:
 private:
     void OnDestroy() override { hotFixMethod = ScriptRef(); }
 
-    /// Set by the first call, also when there is no such method.
+    /// Set by the first call, even if the method does not exist.
     std::optional<ScriptRef> hotFixMethod;
 };
 
-/// Calls a method of the nearest HotFixView's object with this node.
+/// Calls a method of the nearest HotFixView's object, with this node as the argument.
 class HotFixViewMethodInvoker : public Component {
 public:
     static void InvokeFrom(Node* node, const std::string& methodName);

@@ -4,11 +4,11 @@
 
 namespace tyrsk {
 
-/// The module's object that sits on a node. Without one, every operation does nothing.
+/// An object of the hot-fix module that belongs to a node. Without an object, every operation does nothing.
 class HotFixScriptObject {
 public:
     HotFixScriptObject() = default;
-    /// A failure is logged and leaves it empty.
+    /// If the object cannot be created, logs that and stays empty.
     HotFixScriptObject(std::string_view className, Node* attach);
 
     void InvokeScriptOnStart() const { scriptAttachObject.Call("OnStart"); }
@@ -16,7 +16,7 @@ public:
     void InvokeScriptOnDisable() const { scriptAttachObject.Call("OnDisable"); }
     void InvokeScriptOnDestroy() const { scriptAttachObject.Call("OnDestroy"); }
     void InvokeMethodWithoutParam(std::string_view hotMethodName) const { scriptAttachObject.Call(hotMethodName); }
-    /// Unlike the others, it logs a missing method.
+    /// Logs a missing method, unlike the functions above.
     void InvokeMethod(std::string_view hotMethodName, Node* go) const;
 
     ModuleObject scriptAttachObject;

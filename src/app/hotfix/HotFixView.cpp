@@ -22,7 +22,7 @@ bool HotFixView::OnViewEvent(const std::string& eventType, const Any& param) {
 }
 
 void HotFixView::OnClosed() {
-    // A failing script must not leave the player with a window that cannot be closed.
+    // Catches errors of the script, because the player must always be able to close the window.
     Guarded(AttachHotFixClassFullName, [this] { GetHotFixScriptObject()->InvokeScriptOnDisable(); });
 }
 

@@ -1,4 +1,4 @@
-/// The rows of the hot-fix module's lists. The module fills them through the list's `itemBinding`.
+/// The rows of lists that the hot-fix module fills, through the list's `itemBinding`.
 #pragma once
 
 #include <string>
@@ -13,10 +13,10 @@ class SelectableShow;
 
 class HotListRow : public ScrollItemsViewItem {
 public:
-    /// Calls a method of the nearest HotFixView's object with the row's node.
+    /// Calls a method of the nearest HotFixView's object, with the row's node as the argument.
     void TryInvokeViewMethod(const std::string& methodName);
 
-    /// Unless a layout sets them, the one on the row's node and the one on its parent.
+    /// If the layout does not set them, they are taken from the row's node and from its parent.
     Ref<SelectableShow> mSelectShow;
     Ref<ScrollItemsView> mView;
 
@@ -25,7 +25,7 @@ protected:
     void SelectInView();
 };
 
-/// Selects itself on a click.
+/// A row that a click selects.
 class HotScrollItemsViewItem : public HotListRow, public ClickHandler {
 public:
     void ShowSelect(bool isSelected) override;
@@ -34,14 +34,15 @@ public:
     Event<> clickHandler;
 };
 
-/// Tells a short press, which selects it, from a hold.
+/// A row that distinguishes a short press, which selects it, from a long press.
 class HotSelectItem : public HotListRow, public PressHandler {
 public:
     using Handler = Callback<HotSelectItem*>;
 
     void SetClickEvent(Handler callback) { clickHandler = std::move(callback); }
     void SetHoldEvent(Handler callback) { holdHandler = std::move(callback); }
-    /// Negative for no limit. A new press does not renew it, but always triggers once.
+    /// Limits how often long presses can trigger. Negative means no limit. When the count is used up, each new press
+    /// still triggers once.
     void SetTriggerCount(int32_t count) { triggerCount = count; }
     void StartHold();
     void StopHold();
@@ -49,7 +50,7 @@ public:
     void OnPointerDown(const PointerEvent&) override { StartHold(); }
     void OnPointerUp(const PointerEvent&) override;
 
-    /// Seconds of holding after which a trigger needs only half an interval.
+    /// After this many seconds of a press, the next trigger comes half an interval earlier.
     float accelerateLimit = 1.5f;
     float triggerInterval = 0.2f;
 
@@ -61,9 +62,9 @@ private:
     Handler clickHandler;
     Handler holdHandler;
     float holdTime = kNotHolding;
-    float curPassTime = 0;  // gathered towards the next trigger
+    float curPassTime = 0;  // seconds that count towards the next trigger
     int32_t triggerCount = 1;
-    bool hasTriggered = false;  // in this press
+    bool hasTriggered = false;  // during the current press
 };
 
 }  // namespace tyrsk

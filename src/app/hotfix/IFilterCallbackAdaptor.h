@@ -5,8 +5,8 @@
 
 namespace tyrsk {
 
-/// Lets an object of the hot-fix module give the rules of the item picker. Its methods have the interface's name in
-/// front: "ItemSelectView.IFilterCallback.Match". A missing one answers no, or nothing.
+/// Lets an object of the hot-fix module control the item picker. The names of its methods start with the interface's
+/// name: "ItemSelectView.IFilterCallback.Match". A missing method returns false or an empty value.
 class IFilterCallbackAdaptor final : public Tracked, public ItemSelectView::IFilterCallback {
 public:
     explicit IFilterCallbackAdaptor(ScriptRef instance) : instance(std::move(instance)) {}
@@ -21,7 +21,7 @@ public:
                       const ItemSelectView::Counts* selectedItemNum) override;
     bool IsSupportSelectNum() override;
     bool IsShowSearchBox() override;
-    /// 1 when the method is missing.
+    /// Returns 1 when the method is missing.
     int32_t GetMultSelectNum() override;
     bool IsShowClassify() override;
 

@@ -8,7 +8,7 @@
 
 namespace tyrsk {
 
-/// An object of the hot-fix module, or none. Each method is looked up once; a miss is remembered too.
+/// An object of the hot-fix module, or none. Looks up each method only once, even if it does not exist.
 class ModuleObject {
 public:
     ModuleObject() = default;
@@ -17,7 +17,7 @@ public:
     explicit operator bool() const { return bool(instance); }
     std::string ClassName() const { return instance.Field("__name").ToString(); }
 
-    /// Nothing when there is no such method with that many parameters.
+    /// Returns nothing when the object has no method with this name and number of parameters.
     template <class... Args>
     std::optional<ScriptValue> Call(std::string_view name, const Args&... args) const {
         const ScriptRef method = Method(name, sizeof...(Args));
@@ -28,7 +28,7 @@ public:
     bool CallForFlag(bool whenMissing, std::string_view name, const Args&... args) const {
         return Call(name, args...).value_or(whenMissing).IsTrue();
     }
-    /// Empty when the method is missing or its result is no text.
+    /// Returns an empty text when the method is missing, or when its result is not a text.
     template <class... Args>
     std::string CallForText(std::string_view name, const Args&... args) const {
         const ScriptValue result = Call(name, args...).value_or(ScriptValue());

@@ -1,5 +1,5 @@
-/// What the hot-fix module can reach of the client (docs/hotfix.md). The classes register themselves (SCRIPT_CLASS), a
-/// file for each area; this header has the little that is needed by name.
+/// The part of the client that the hot-fix module can use (docs/hotfix.md). Each area has its own file, in which
+/// classes register themselves with SCRIPT_CLASS. This header declares only the functions that other files call.
 #pragma once
 
 #include "engine/script/ScriptValue.h"
@@ -15,11 +15,11 @@ class Packet;
 namespace tyrsk {
 
 void DefineClientApi(Interpreter& interpreter);
-/// A global for each table, by the name of its record.
+/// Defines a global for each table, with the name of the table's record type.
 void DefineTables(Interpreter& interpreter);
 void DefineItemPicker(Interpreter& interpreter);
 
-/// Keeps the packet for as long as the script does.
+/// Keeps the packet alive while the script uses it.
 ScriptValue ScriptViewOf(Packet& packet);
 
 }  // namespace tyrsk

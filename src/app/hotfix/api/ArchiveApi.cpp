@@ -17,7 +17,7 @@ constexpr std::string_view kLoadTypeNames[] = {
     "TextResource",   "ImageAtlas"};
 static_assert(std::size(kLoadTypeNames) == size_t(ABLoadType::ImageAtlas) + 1);
 
-/// `loaded` gets the list of assets, which is empty after a failure, and `param`.
+/// Calls `loaded` with the list of assets and `param`. The list is empty after a failure.
 void LoadAssets(ABManager& manager, const std::string& abName, const std::string& assetName,
                 const std::string& typeName, const ScriptRef& loaded, const ScriptValue& param) {
     const auto type = std::ranges::find(kLoadTypeNames, typeName);

@@ -71,7 +71,7 @@ void DefineTables(Interpreter& interpreter) {
                                           }));
 }
 
-// Both are read-only, and AppConfig must be: it names folders.
+// Scripts can only read both classes. This matters for AppConfig, because it contains folder names.
 SCRIPT_CLASS(AppConfig) {
     script.StaticProperty("Instance", [] { return &AppConfig::Instance(); });
 }

@@ -28,7 +28,8 @@ Component* GetComponent(const Node& node, const std::string& typeName) {
     return nullptr;
 }
 
-/// On the node or beneath it, as a layout binds: a `<List>`, for one, has its component on an inner node.
+/// Searches the node and its descendants, as layout binding does: a `<List>`, for example, has its component on an
+/// inner node.
 Component* FindInChildren(const Node& node, const std::string& typeName) {
     if (Component* own = GetComponent(node, typeName)) return own;
     for (Node* child : node.Children()) {

@@ -5,7 +5,7 @@
 
 namespace tyrsk {
 
-// Item indices count from 0, as the list's own do.
+// Indices of items start at 0, as in the list itself.
 SCRIPT_CLASS(ScrollItemsView) {
     SCRIPT_PROPERTIES(ItemsCount);
     SCRIPT_METHODS(ClearItems, GetItemSource, RebindItemsControl);
@@ -14,7 +14,7 @@ SCRIPT_CLASS(ScrollItemsView) {
     script.Method("AddItem", [](ScrollItemsView& list, Any item) { list.AddItem(std::move(item)); });
     script.Method("SetItems", [](ScrollItemsView& list, std::vector<Any> items) { list.SetItems(items); });
     script.Method("SetItemBinding", [](ScrollItemsView& list, ScriptRef binding) {
-        // An error must not stop the list halfway through laying its rows out.
+        // Catches errors of the script, so that the list can finish the layout of its rows.
         list.itemBinding = {&list, [binding](Node* control, int index, const Any& item) {
                                 Guarded("a list's binding", [&] { CallScript(binding, control, index, item); });
                             }};

@@ -9,7 +9,7 @@
 namespace tyrsk {
 namespace {
 
-/// The client's own messages, by name.
+/// Creates the client's own messages by name.
 struct Message {};
 
 const TypeInfo& MessageType(const std::string& name) {
@@ -18,14 +18,15 @@ const TypeInfo& MessageType(const std::string& name) {
     return *type;
 }
 
-/// `message` is one of the client's or an object of the module, here and below.
+/// Here and below, `message` is one of the client's messages, or an object of the module.
 bool Send(const ScriptValue& message) {
     if (const RecordObject* record = RecordObject::Of(message)) return NetManager::Send(record->Read());
     if (!message.AsRef()) message.FailNot("a message");
     return NetManager::Send(HotDataObjectAdapter(message.AsRef()));
 }
 
-/// Also takes the name of one of the client's messages. Nil when the body does not decode.
+/// `message` can also be the name of one of the client's messages. Returns nil when the packet's body cannot be
+/// decoded.
 ScriptValue TryGet(const Packet& packet, ScriptValue message) {
     if (const auto* name = message.TryAs<std::string>()) message = RecordObject::Create(MessageType(*name));
     if (const RecordObject* record = RecordObject::Of(message)) {

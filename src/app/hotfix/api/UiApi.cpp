@@ -29,7 +29,8 @@ GameConfirmBox* GetConfirmBox(GameUI& ui, const std::string& typeName) {
     return nullptr;
 }
 
-/// Builds the layout "ui/<name>" beneath `parent` once its archive has loaded, and hands its root to `loaded`.
+/// Creates the layout "ui/<name>" below `parent` once its archive has loaded, then calls `loaded` with the layout's
+/// root.
 void LoadLayout(const std::string& name, Node& parent, const ScriptRef& loaded) {
     if (!IsPlainWord(name)) throw ScriptError("not the name of a layout: " + name);
     LoadLayoutByName(name, &parent, [&parent, loaded](const LayoutTemplate& layout) {
@@ -39,7 +40,7 @@ void LoadLayout(const std::string& name, Node& parent, const ScriptRef& loaded) 
 
 }  // namespace
 
-// Its parts (mainUINode, menuPopup and so on) are declared fields.
+// Scripts reach GameUI's parts, such as mainUINode and menuPopup, as declared fields.
 SCRIPT_CLASS(GameUI) {
     script.StaticProperty("Instance", &GameUI::Instance);
     script.Static("LoadLayout", &LoadLayout);
