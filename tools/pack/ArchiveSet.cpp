@@ -17,7 +17,7 @@ using engine::StoredSprite;
 
 const std::string kBuiltIn;
 
-/// Everything that can be reached from `start`, except itself.
+/// Returns everything that can be reached from `start`, except `start` itself.
 std::vector<std::string> Reachable(const std::map<std::string, std::set<std::string>>& graph,
                                    const std::string& start) {
     std::set<std::string> seen;
@@ -58,7 +58,7 @@ bool ArchiveSet::Holds(const std::string& archive, std::string_view name) const 
     return entry != found->second.end() && entry->first.first == folded;
 }
 
-/// An empty `atlas` stands for any.
+/// An empty `atlas` means any atlas.
 bool ArchiveSet::HoldsSprite(const std::string& archive, std::string_view atlas, std::string_view sprite) const {
     const auto found = archives.find(archive);
     return found != archives.end() && std::ranges::any_of(found->second, [&](const auto& entry) {
@@ -82,7 +82,8 @@ ArchiveSet::Graph ArchiveSet::DirectDependencies(Faults& faults) const {
     for (const auto& [name, entries] : archives) {
         std::set<std::string>& needs = graph[name];
         for (const auto& [key, entry] : entries) {
-            const Item& item = entry.items.begin()->second;  // the sprites of an atlas refer to nothing
+            const Item& item =
+                entry.items.begin()->second;  // one item is enough, because sprites of an atlas have no references
             for (const Product::Reference& reference : item.product.references) {
                 faults.Catch([&] { needs.insert(Follow(item, reference)); });
             }
@@ -97,7 +98,7 @@ std::vector<uint8_t> ArchiveSet::Write(const std::string& name, const Entries& e
     for (const auto& [key, entry] : entries) {
         stored.push_back({entry.name, key.second, entry.items.begin()->second.file->DisplayPath()});
         std::vector<uint8_t>& bytes = stored.back().bytes;
-        for (const auto& [itemName, item] : entry.items) {  // only an atlas has several
+        for (const auto& [itemName, item] : entry.items) {  // only an atlas has several items
             bytes.insert(bytes.end(), item.product.bytes.begin(), item.product.bytes.end());
         }
     }

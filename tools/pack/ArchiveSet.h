@@ -18,13 +18,13 @@ struct BuiltArchives {
     std::map<std::string, std::vector<uint8_t>> files;  ///< by hash
 };
 
-/// Sorts products into archives, atlases and the built-in resources, and works out what depends on what.
+/// Sorts products into archives, atlases and the built-in resources, and finds the dependencies between the archives.
 class ArchiveSet {
 public:
-    /// `file` must outlive the set. Fails when the product's place is taken.
+    /// `file` must outlive this object. Fails when another product already has this name and place.
     void Add(const SourceFile& file, Product product);
 
-    /// Reports references that lead nowhere, and atlases that cannot be made.
+    /// Reports references to missing assets, and archives that cannot be created.
     BuiltArchives Build(Faults& faults) const;
 
 private:
@@ -32,23 +32,23 @@ private:
         const SourceFile* file;
         Product product;
     };
-    /// One product, or the sprites of an atlas.
+    /// A single product, or all sprites of an atlas.
     struct Entry {
         std::string name;
-        std::map<std::string, Item> items;  // by sprite name
+        std::map<std::string, Item> items;  // by sprite name; a single product has an empty name
     };
-    /// By folded name and kind.
+    /// By the folded asset name and the kind.
     using Entries = std::map<std::pair<std::string, std::string>, Entry>;
     using Graph = std::map<std::string, std::set<std::string>>;
 
     bool Holds(const std::string& archive, std::string_view name) const;
     bool HoldsSprite(const std::string& archive, std::string_view atlas, std::string_view sprite) const;
-    /// The archive that a reference leads to; empty for a built-in resource.
+    /// Returns the archive that has the referenced asset. Returns an empty name for a built-in resource.
     std::string Follow(const Item& item, const Product::Reference& reference) const;
     Graph DirectDependencies(Faults& faults) const;
     static std::vector<uint8_t> Write(const std::string& name, const Entries& entries);
 
-    std::map<std::string, Entries> archives{{"", {}}};  // the built-in resources have the empty name
+    std::map<std::string, Entries> archives{{"", {}}};  // the built-in resources have an empty name
 };
 
 }  // namespace pack

@@ -65,7 +65,7 @@ BuildCache::Bytes BuildCache::Get(const Fingerprint& inputs, const std::function
             const zevrin::ConstSegment kept = Unseal(kTag, sealed).GetReadableBuff();
             return {kept.begin(), kept.end()};
         } catch (const zevrin::InvalidDataError&) {
-            // A damaged result is made again.
+            // A damaged result is created again below.
         }
     }
     Bytes made = make();

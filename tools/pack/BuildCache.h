@@ -11,7 +11,7 @@
 
 namespace pack {
 
-/// A digest of the texts added to it.
+/// A hash of all texts that have been added.
 class Fingerprint {
 public:
     Fingerprint& Add(std::string_view text);
@@ -21,19 +21,19 @@ private:
     std::string hex;
 };
 
-/// Keeps the results of slow work between runs, under the fingerprint of everything that went into them.
+/// Stores the results of slow work between runs. The key is the fingerprint of everything that the result depends on.
 class BuildCache {
 public:
     using Bytes = std::vector<uint8_t>;
 
-    /// `tool` stands for the packer itself: when that changes, nothing is found.
+    /// `tool` is the fingerprint of the packer itself. When it changes, no stored result is used any more.
     BuildCache(std::string folder, Fingerprint tool) : folder(std::move(folder)), tool(std::move(tool)) {}
 
-    /// The kept result, or else that of `make`, which is kept.
+    /// Returns the stored result for `inputs`. If there is none, calls `make` and stores its result.
     Bytes Get(const Fingerprint& inputs, const std::function<Bytes()>& make);
     std::vector<Product> GetProducts(const SourceFile& file, PackStep::Run step);
 
-    /// Removes the results that this run has not asked for.
+    /// Removes the results that this run has not used.
     void RemoveUnused() const;
     int MadeCount() const { return madeCount; }
 

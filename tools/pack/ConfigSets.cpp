@@ -33,7 +33,7 @@ std::string JoinLines(const Sources& parts) {
     return joined;
 }
 
-/// "Name.json" and everything in the folder "Name" make up the file "Name.json".
+/// Merges "Name.json" and all files in the folder "Name" into the file "Name.json".
 void AddTables(const Sources& sources, std::string_view folder, ConfigSet& set, Faults& faults) {
     std::map<std::string, Sources> tables;
     for (const SourceFile* file : sources) {
@@ -46,10 +46,10 @@ void AddTables(const Sources& sources, std::string_view folder, ConfigSet& set, 
     }
 }
 
-/// Leaves out comments: the lines that begin with "#" or hold no colon.
+/// Skips comments, which are lines that begin with "#" or contain no colon.
 std::string MergeTexts(const Sources& sources, Faults& faults) {
     std::string table;
-    std::map<std::string_view, std::string> places;  // by key
+    std::map<std::string_view, std::string> places;  // where each key is defined
     for (const SourceFile* file : sources) {
         int number = 0;
         for (const std::string_view line : file->Lines()) {

@@ -13,10 +13,10 @@ using ConfigSet = std::map<std::string, std::string>;
 
 inline constexpr char kTextTableFile[] = "textConfig.txt";
 inline constexpr char kHotFixCodeFile[] = "KethraHotFix.dll";
-/// Says where each source file begins in the code: a line number, a space and the path on each line.
+/// Lists where each source file begins in the code. Each line has a line number, a space and the path.
 inline constexpr char kHotFixSymbolsFile[] = "KethraHotFix.pdb";
 
-/// Whether the file goes into the configuration packs and not into an archive.
+/// Whether the file goes into the configuration packs instead of an archive.
 bool IsConfigSource(const SourceFile& file);
 
 /// Merges the tables, the texts and the hot-fix code into `count` sets.

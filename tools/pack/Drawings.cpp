@@ -24,7 +24,7 @@ std::string Mixed(Color32 from, Color32 to, float share) {
     return "rgb(" + mix(from.r, to.r) + "," + mix(from.g, to.g) + "," + mix(from.b, to.b) + ")";
 }
 
-/// The paint as SVG has it, or nothing for an unknown name.
+/// Returns the colour as SVG writes it, or nothing for an unknown name.
 std::optional<std::string> PaintOf(std::string_view name, Color32 tint) {
     if (name.starts_with('#')) return std::string(name);
     if (name == "tint") return Mixed(tint, tint, 0);
@@ -54,7 +54,7 @@ Drawings::Drawings(std::span<const SourceFile* const> files) {
     }
 }
 
-/// The rasteriser would pass over these faults without a word.
+/// Reports faults that the rasteriser would ignore silently.
 void Drawings::Check(const SourceFile& file, const XmlSource& xml, pugi::xml_node parent) const {
     for (const pugi::xml_node shape : parent.children()) {
         const auto fail = [&](const char* message, const char* what) {

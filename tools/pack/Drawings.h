@@ -10,16 +10,16 @@
 
 namespace pack {
 
-/// The pictures that icons share: the <drawing> elements of all files in one folder (docs/content.md).
+/// Pictures that icons can share: the <drawing> elements of all files in one folder (docs/content.md).
 class Drawings {
 public:
     static constexpr char kFolder[] = "drawings/";
 
-    /// Fails on a fault in any of the files.
+    /// Fails when one of the files has a fault.
     explicit Drawings(std::span<const SourceFile* const> files);
 
     bool Has(const std::string& name) const { return drawings.contains(name); }
-    /// SVG elements that fill a square of 64.
+    /// Returns SVG elements that fill a square with sides of 64 units.
     std::string Shapes(const std::string& name, engine::Color32 tint) const;
 
 private:

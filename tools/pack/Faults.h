@@ -8,14 +8,14 @@
 
 namespace pack {
 
-/// Gathers the faults in the content, so that one run reports them all.
+/// Collects the faults in the content, so that one run reports all of them.
 struct Faults {
     template <class Work>
     void Catch(Work&& work) {
         try {
             work();
         } catch (const ContentError& error) {
-            // A fault in a companion is met by every file that reads it.
+            // Skips repeated messages, because every file that reads a companion reports the companion's faults.
             if (std::ranges::count(messages, error.what()) == 0) messages.push_back(error.what());
         }
     }

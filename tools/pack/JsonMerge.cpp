@@ -13,7 +13,7 @@ struct Value {
     enum class Kind { Unset, Object, Array, Other };
 
     Kind kind = Kind::Unset;
-    std::string key;             // in the parent object, as written
+    std::string key;             // in the parent object, as the source writes it
     std::string text;            // a scalar, or the items of an array
     std::vector<Value> members;  // of an object
 };
@@ -80,7 +80,7 @@ private:
         }
     }
 
-    /// `rawKey` points behind the key's opening quote.
+    /// `rawKey` points to the first character after the key's opening quote.
     static Value& Member(Value& object, const char* rawKey) {
         const char* end = rawKey;
         while (*end != '"') end += *end == '\\' ? 2 : 1;
@@ -89,7 +89,7 @@ private:
         return found != object.members.end() ? *found : object.members.emplace_back(Value{.key = key});
     }
 
-    /// The parser checks a value only when it is read.
+    /// Reads the value in order to check it, because the parser checks nothing before that.
     std::string_view Scalar(json::value source, json::json_type type) const {
         std::string_view token = source.raw_json_token();
         token = token.substr(0, token.find_last_not_of(" \t\r\n") + 1);
@@ -101,7 +101,8 @@ private:
         return token;
     }
 
-    /// The parser's first pass gives no position; what it rejects is nearly always a string left open.
+    /// Finds the line of a string that has no end. The parser's first pass reports no position, but what it rejects is
+    /// nearly always such a string.
     int LineOfOpenString() const {
         bool inString = false;
         for (size_t i = 0; i < file.text.size(); ++i) {

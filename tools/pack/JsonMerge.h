@@ -7,7 +7,7 @@
 
 namespace pack {
 
-/// One JSON text from several: objects are joined member by member and arrays end to end. Fails, with file and line,
+/// Merges several JSON texts into one: joins objects member by member, and appends arrays. Fails, with file and line,
 /// on malformed text and on any other value that is given twice.
 std::string MergeJson(const std::vector<const SourceFile*>& files);
 

@@ -7,15 +7,15 @@
 
 namespace pack {
 
-/// Brings a folder to the state that a run describes, touching only what differs.
+/// Updates a folder to the state that a run describes. Writes only what has changed.
 class OutputTree {
 public:
     explicit OutputTree(std::string root) : root(std::move(root)) {}
 
     void Put(const std::string& path, std::span<const uint8_t> bytes);
-    /// Makes `path` a symbolic link to `target`; both start from the root.
+    /// Makes `path` a symbolic link to `target`. Both paths are relative to the root.
     void Link(const std::string& path, const std::string& target);
-    /// Removes whatever lies below `folder` and has not been put or linked.
+    /// Removes everything below `folder` that this run has not put or linked.
     void RemoveOthersBelow(const std::string& folder) const;
 
     const std::set<std::string>& Paths() const { return paths; }

@@ -12,37 +12,37 @@ namespace pack {
 /// One asset made from a source file.
 struct Product {
     struct Reference {
-        std::string text;  ///< as engine::AssetReference reads it
+        std::string text;  ///< in the form that engine::AssetReference reads
         int line = 1;
     };
 
     std::string name;
     std::string kind;  ///< the engine::AssetKind that reads the bytes
     std::vector<uint8_t> bytes;
-    int line = 1;                       ///< where the source defines it
-    std::string archive;                ///< empty: where the file lies decides
-    bool builtIn = false;               ///< a built-in resource, wherever the file lies
+    int line = 1;                       ///< where the source file defines it
+    std::string archive;                ///< if empty, the source file's folder decides
+    bool builtIn = false;               ///< a built-in resource, whatever the source file's folder
     std::vector<Reference> references;  ///< the assets that it needs
 };
 
-/// Makes the assets of one kind of source file. A step registers itself, in a file of its own under steps/:
+/// Creates the assets for one kind of source file. Each step registers itself, in its own file below steps/:
 ///
 ///     const PackStep kStep("sounds", PackSounds);
 ///
-/// Results are cached by the file's path and text, so a step must depend on nothing else but its companions: the files
-/// or folders that it may name. It reports a fault with SourceFile::Fail.
+/// Results are cached by the file's path and text. So a step may depend only on them and on its companions, which are
+/// the files or folders in `companionPaths`. A step reports a fault with SourceFile::Fail.
 class PackStep {
 public:
     using Run = std::vector<Product> (*)(const SourceFile& file);
 
     PackStep(const char* extension, Run run, std::vector<std::string_view> companionPaths = {});
 
-    /// Null when no step takes files with that extension.
+    /// Returns null when no step handles files with this extension.
     static Run Find(std::string_view extension);
     static bool IsCompanion(std::string_view extension, std::string_view path);
 };
 
-/// The product that holds `text`, named after the file.
+/// Returns a product that contains `text` and has the file's name.
 Product TextProduct(const SourceFile& file, std::string kind, std::string_view text);
 
 }  // namespace pack

@@ -28,9 +28,9 @@ using zevrin::AsBytes;
 using zevrin::Format;
 
 constexpr char kCacheFolder[] = "cache";
-/// The fingerprint of the last good run's inputs, then the paths that it made, a line each.
+/// Contains the fingerprint of the last successful run's inputs, then the paths of that run's files, one per line.
 constexpr char kStampFile[] = "stamp";
-/// All platforms read the same archives; the folders of the others are links to the first.
+/// All platforms use the same archives. The folders of the other platforms are links to the first one.
 constexpr const char* kPlatforms[] = {"windows", "android", "ios"};
 
 Bytes LoadOrMakeKey(const std::string& path) {
@@ -56,7 +56,7 @@ std::vector<SourceFile> WithCompanions(std::vector<SourceFile> files) {
     return files;
 }
 
-/// The manifest's name, then the name and size of every archive file.
+/// Contains the manifest's hash, then the hash and the size of every archive file.
 Bytes VersionFile(const Bytes& manifest, const BuiltArchives& built) {
     engine::BinaryFormat::Writer writer;
     const auto writeHash = [&](const std::string& hash) {
@@ -92,7 +92,7 @@ public:
             if (!IsConfigSource(file)) faults.Catch([&] { AddAssets(file); });
         }
         faults.Catch([&] { AddBuiltInConfigs(sets.front()); });
-        // After a fault some assets are missing, and references to them would only add noise.
+        // After a fault some assets are missing. References to them would only cause more messages.
         const BuiltArchives built = faults.messages.empty() ? archives.Build(faults) : BuiltArchives();
         if (!faults.messages.empty()) return {.errors = faults.messages, .madeCount = cache.MadeCount()};
 
@@ -123,13 +123,13 @@ private:
         }
     }
 
-    /// The application trusts the key that its configuration packs are signed with.
+    /// Adds the public key, which the application needs to check the signatures of its configuration packs.
     Product WithPublicKey(const SourceFile& appConfig) const {
         const SourceFile key{.text = R"({"UpdateSignPublicKey":")" + publicKey + "\"}"};
         return TextProduct(appConfig, "json", MergeJson({&key, &appConfig}));
     }
 
-    /// The first set also ships inside the application, for a client that downloads none.
+    /// Adds the first set to the application too, for clients that download no configuration.
     void AddBuiltInConfigs(const ConfigSet& set) {
         const auto add = [&](const std::string& name, const std::string& text) {
             archives.Add(generated, {.name = name, .kind = "bytes", .bytes{text.begin(), text.end()}});
@@ -149,7 +149,7 @@ private:
 
     void WriteArchives(const BuiltArchives& built) {
         const Bytes manifest = built.manifest.ToBytes(), version = VersionFile(manifest, built);
-        // Two copies, since the package is handed on without the server's folder.
+        // Writes two copies, because the package is distributed without the server's folder.
         for (const std::string& folder : {versionFolder + "/ab", Format("{0}/ab", kPackageFolder)}) {
             const std::string first = folder + "/" + kPlatforms[0];
             for (const auto& [hash, file] : built.files) output.Put(first + "/" + hash, file);
@@ -190,7 +190,8 @@ private:
     }
 
     void Finish() {
-        output.RemoveOthersBelow(versionFolder);  // clients of other versions still need what else the server has
+        output.RemoveOthersBelow(
+            versionFolder);  // not the whole server folder, because clients of other versions still need the rest
         for (const char* folder : {kPackageFolder, kMinimalFolder, kConfigsFolder}) output.RemoveOthersBelow(folder);
         cache.RemoveUnused();
         std::string stamp = inputs.Hex();

@@ -9,7 +9,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// The file's folder as it appears in names: "art/" and "builtin/" are no part of them.
+/// Returns the file's folder as it appears in asset names, without "art/" or "builtin/".
 fs::path NamedFolder(const SourceFile& file) {
     const bool dropsRoot = file.IsBelow("art") || file.IsBelow("builtin");
     return fs::path(dropsRoot ? file.path.substr(file.path.find('/') + 1) : file.path).parent_path();

@@ -6,13 +6,13 @@
 
 namespace pack {
 
-/// Where a product goes, by the conventions of docs/content.md.
+/// Where a product is stored, according to docs/content.md.
 struct Placement {
     std::string archive;    ///< empty for a built-in resource
-    std::string assetName;  ///< of the product itself, or of the atlas that takes it
+    std::string assetName;  ///< the name of the product, or of the atlas that contains it
     bool inAtlas = false;
 
-    /// Fails for a file outside the known folders, and for a name that no archive may have.
+    /// Fails for a file outside the known folders, and for an invalid archive name.
     static Placement Of(const SourceFile& file, const Product& product);
 };
 

@@ -8,12 +8,12 @@
 
 namespace pack {
 
-/// A fault in the content. Its message reads "content/art/a.svg:12: what is wrong".
+/// A fault in the content. Its message has the form "content/art/a.svg:12: what is wrong".
 struct ContentError : zevrin::Error {
     ContentError(const std::string& path, int line, const std::string& message);
 };
 
-/// One line of a list file, cut at white space.
+/// One line of a list file, split into words.
 struct WordLine {
     int number = 0;
     std::vector<std::string> words;
@@ -21,32 +21,32 @@ struct WordLine {
 
 /// One file of the content folder.
 struct SourceFile {
-    std::string path;  ///< from the content folder, as in "art/units/1001.xml"
+    std::string path;  ///< relative to the content folder, such as "art/units/1001.xml"
     std::string text;
-    /// The files that its step reads with it (PackStep).
+    /// Other files that the step for this file also reads (see PackStep).
     std::vector<const SourceFile*> companions;
 
-    /// The path as messages show it.
+    /// Returns the path in the form that messages show.
     std::string DisplayPath() const;
     /// The file's name without extension.
     std::string Stem() const;
-    /// Without the dot.
+    /// Returns the extension without the dot.
     std::string Extension() const;
     bool IsBelow(std::string_view folder) const;
 
-    /// The number of the line that holds the byte at `offset`, from 1.
+    /// Returns the number of the line that contains the byte at `offset`. The first line has the number 1.
     int LineAt(size_t offset) const;
-    /// Every line, without its line end.
+    /// Returns all lines, without their line ends.
     std::vector<std::string_view> Lines() const;
-    /// The lines that are neither blank nor begin with "#".
+    /// Returns the lines that are not blank and do not begin with "#".
     std::vector<WordLine> WordLines() const;
 
     [[noreturn]] void Fail(int line, const std::string& message) const;
-    /// Fails unless the whole word is a number from `lowest` to `highest`.
+    /// Fails unless `word` is a number from `lowest` to `highest`.
     float Number(int line, std::string_view word, float lowest, float highest) const;
 };
 
-/// The files below a folder in the order of their paths, without hidden files and notes (".md").
+/// Returns the files below a folder, sorted by path. Skips hidden files and notes (".md").
 std::vector<SourceFile> ReadSourceFiles(const std::string& folder);
 
 }  // namespace pack

@@ -5,10 +5,10 @@
 
 namespace pack {
 
-/// Pixels to the point of everything that is rasterised, so that it stays sharp on dense displays.
+/// Pixels per point of rasterised pictures, so that they stay sharp on high-density displays.
 constexpr float kDefaultDensity = 2;
 
-/// The product for one picture, and for the same with more pixels if `closeUp` has any.
+/// Returns the product for one picture. `closeUp` is the same picture with more pixels, or empty.
 Product SpriteProduct(const SourceFile& file, int line, engine::Bitmap picture, engine::SpriteInfo info,
                       const engine::Bitmap& closeUp = {});
 

@@ -13,7 +13,8 @@ constexpr int kBlockBytes = 64;
 constexpr int kBlockHeaderBytes = 4;
 constexpr int kBlockSamples = 1 + 2 * (kBlockBytes - kBlockHeaderBytes);
 
-/// Each sample is a change from the one before, in quarters of a step that grows and shrinks with the sound.
+/// Stores each sample as the difference from the previous one, in quarters of a step. The step's size adapts to the
+/// sound.
 class StepCoder {
 public:
     int16_t Level() const { return static_cast<int16_t>(level); }

@@ -6,7 +6,8 @@
 
 namespace pack {
 
-/// A mono sound in four bits a sample (IMA ADPCM), from samples between -1 and 1. It may last 6 ms longer.
+/// Returns a mono WAV file with four bits per sample (IMA ADPCM). `samples` are between -1 and 1. The sound may become
+/// up to 6 ms longer.
 std::vector<uint8_t> ToWav(std::span<const float> samples, int sampleRate);
 
 }  // namespace pack

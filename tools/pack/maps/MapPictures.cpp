@@ -1,4 +1,4 @@
-// Maps are painted as SVG in world units, with z up.
+// Draws maps as SVG in world units, with z upwards.
 
 #include <fmt/format.h>
 
@@ -17,11 +17,12 @@ using engine::Vec2;
 using Kind = MapPlan::Shape::Kind;
 
 constexpr Vec2 kTileSize{10.24f, 15.36f};
-/// Pixels to the world unit. The ground has only soft shapes; what must be sharp is scenery.
+/// Pixels per world unit. A low number is enough, because the ground has only soft shapes. Sharp details belong to the
+/// scenery.
 constexpr float kTilePixels = 75;
 constexpr float kOverviewPixels = 1400;  // along the longer side
 
-/// A shape is painted as these coats, from the widest.
+/// One layer of paint for a kind of shape. The widest layers come first.
 struct Coat {
     Kind kind;
     float spread;
@@ -50,8 +51,8 @@ std::string Painted(const MapPlan::Shape& shape, const Coat& coat) {
                        std::max(shape.width + coat.spread, 0.0f), coat.opacity);
 }
 
-/// Light and dark patches, so that the grass is not one flat colour. Those that do not reach into `area` are left out:
-/// a large map has thousands for each of its tiles.
+/// Returns light and dark patches, so that the grass is not one flat colour. Skips patches outside `area`, because a
+/// large map has thousands of them and draws this once for each tile.
 std::string Mottles(Vec2 size, const Rect& area) {
     constexpr float kPerSquareUnit = 0.55f, kRounding = 0.1f;
     zevrin::Random random(1);

@@ -10,7 +10,7 @@ bool MapPlan::Shape::Covers(Vec2 point, float margin) const {
     const float reach = width / 2 + margin;
     bool inside = false;
     for (size_t i = 1; i < points.size(); ++i) {
-        // In plain floats: a map asks this a million times, also in unoptimised builds.
+        // Calculates with plain floats, because a map needs this a million times, also in unoptimised builds.
         const float x = point.x - points[i - 1].x, y = point.y - points[i - 1].y;
         const float dx = points[i].x - points[i - 1].x, dy = points[i].y - points[i - 1].y;
         const float along = engine::Clamp01((x * dx + y * dy) / (dx * dx + dy * dy));
@@ -25,7 +25,7 @@ engine::Rect MapPlan::Prop::Bounds() const {
 }
 
 float MapPlan::Prop::Front() const {
-    // One may walk as far as the blocked cells, which begin up to half a cell behind the rectangle's edge.
+    // People can walk as far as the blocked cells. These begin up to half a cell behind the rectangle's edge.
     return position.y + (kind->blocks.width > 0 ? kind->blocks.y + kCellSize / 2 : 0);
 }
 

@@ -13,10 +13,11 @@ struct MapPlan {
     using Vec2 = engine::Vec2;
 
     static constexpr float kCellSize = 0.5f;
-    /// Nobody walks this near to the map's edge, nor in its corners: the view ends there, and the HUD lies upon it.
+    /// The width of the blocked rim along the map's edge. The rim is wider in the corners. The camera's view ends
+    /// there, and the HUD covers it.
     static constexpr float kRim = 3;
 
-    /// A stretch of ground. A path is a line with a width, the others are outlines.
+    /// A piece of ground. A path is a line with a width. The other kinds are outlines.
     struct Shape {
         enum class Kind { Path, Yard, Water };
 
@@ -32,7 +33,7 @@ struct MapPlan {
         Vec2 position;
 
         engine::Rect Bounds() const;
-        /// Whoever stands further up the map than this is behind it.
+        /// Returns the position of the prop's front. People who stand further up the map are behind the prop.
         float Front() const;
     };
     struct Object {
@@ -42,27 +43,27 @@ struct MapPlan {
         std::map<std::string, std::string> properties;
     };
 
-    /// The plan points into `scenery`.
+    /// The result contains pointers into `scenery`.
     static MapPlan Read(const SourceFile& file, const Scenery& scenery);
 
     bool IsOnRim(Vec2 point) const;
-    /// Whether there is ground to walk on behind it.
+    /// Whether people can walk behind the prop.
     bool HidesPeople(const Prop& prop) const;
-    /// The rim blocks, and water does, except where a path crosses it.
+    /// True on the rim, on scenery that blocks, and in water unless a path crosses it there.
     bool IsBlocked(Vec2 point) const;
     bool IsOn(Shape::Kind kind, Vec2 point, float margin = 0) const;
 
     std::string name;
     Vec2 size{};
     std::string groundColor;
-    /// The name of a sound; may be empty.
+    /// The name of the sound; empty for no music.
     std::string music;
     std::vector<Shape> shapes;
     std::vector<Prop> props;  ///< in painting order
-    /// Of a layout: a row of each kind of building, where it wants them. Only its preview shows them.
+    /// Only for the preview of a layout: a row of each kind of building, in the area for that kind.
     std::vector<Prop> buildings;
     std::vector<Object> wayPoints, triggers;
-    /// Of a home land. Each has only its own name, scenery and places, which come on top of the map's.
+    /// Only for a home's map. A layout has only a name, scenery and places. These are added to the map's own.
     std::vector<MapPlan> layouts;
 };
 

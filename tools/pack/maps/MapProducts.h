@@ -7,13 +7,13 @@
 
 namespace pack {
 
-/// The walk grid with its places and triggers, as TilemapFile reads it.
+/// The walk grid with its places and triggers, in the format that TilemapFile reads.
 Product TilemapData(const MapPlan& plan);
 /// The tiles that TilemapImageRender streams.
 std::vector<Product> GroundTiles(const MapPlan& plan);
 /// The whole map with its scenery, for the map views.
 Product OverviewPicture(const MapPlan& plan);
-/// The atlas from which a family chooses the layout of its home: the land with its buildings.
+/// An atlas with pictures of the home's layouts and their buildings. The player chooses a layout by them.
 Product LayoutPreviews(const std::vector<MapPlan>& layouts);
 
 }  // namespace pack

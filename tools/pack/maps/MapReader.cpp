@@ -14,7 +14,7 @@ using Kind = MapPlan::Shape::Kind;
 constexpr float kMaxLength = 500;
 constexpr float kMaxCount = 10000;
 
-/// A curve through the points.
+/// Returns a smooth curve through the points.
 std::vector<Vec2> Smoothed(const std::vector<Vec2>& points, bool closed) {
     constexpr int kSteps = 8;
     const int count = static_cast<int>(points.size());
@@ -89,13 +89,13 @@ private:
 
     MapPlan& Current() { return plan.layouts.empty() ? plan : plan.layouts.back(); }
 
-    /// The client fills an area from the cell of its top left corner.
+    /// Reads an area for buildings. The client fills it from the cell at its top left corner.
     void ReadBuildArea() {
         const SceneryKind* building = KindNamed(Word());
         const Vec2 first = Point();
         const float width = Number(MapPlan::kCellSize, kMaxLength);
         Current().wayPoints.push_back({.name = "BuildStartPos" + building->name, .area = {first.x, first.y, width, 0}});
-        // A picture reaches a little over its cells.
+        // A building's picture is slightly larger than its cells.
         const float cells = std::floor(building->bounds.width / MapPlan::kCellSize) * MapPlan::kCellSize;
         for (float x = 0; x + cells <= width; x += cells) Current().buildings.push_back({building, first + Vec2{x, 0}});
     }
@@ -121,7 +121,7 @@ private:
         }
     }
 
-    /// Covers the rim with things, so that the player sees why nobody walks there.
+    /// Covers the rim with scenery, so that the player sees why nobody can walk there.
     void Hedge() {
         constexpr float kSpacing = 1, kJitter = 0.5f;
         std::vector<const SceneryKind*> kinds{KindNamed(Word())};
@@ -165,7 +165,8 @@ private:
                !plan.IsOn(Kind::Path, point, kShore);
     }
 
-    /// Nothing that hides people is crowded: drawn see-through, it would show what is painted behind it.
+    /// Scenery that hides people needs free space around it. It is drawn transparent, so it would show the scenery
+    /// behind it.
     bool FitsRim(const MapPlan::Prop& prop) const {
         const Rect bounds = prop.Bounds();
         const auto crowds = [&](const MapPlan::Prop& other) {
@@ -189,7 +190,8 @@ private:
         });
     }
 
-    /// Everything keeps clear of the ways; what stands, also of the places.
+    /// All scenery stays away from paths, yards and water. Scenery that stands upright also stays away from places and
+    /// triggers.
     bool HasRoom(const MapPlan::Prop& prop) const {
         constexpr float kVerge = 0.3f;
         if (prop.kind->flat) return IsGrass(prop.position, kVerge);
@@ -217,7 +219,7 @@ private:
     MapPlan plan;
     WordLine line{1};
     size_t next = 0;
-    zevrin::Random random{1};  // a map always comes out the same
+    zevrin::Random random{1};  // a fixed seed, so that a map always looks the same
 };
 
 }  // namespace

@@ -13,7 +13,7 @@ using engine::Vec2;
 
 constexpr float kPoints = engine::Sprite::kPointsPerWorldUnit;
 
-/// The attribute is "x y width height" in the picture's own points, y down.
+/// The attribute has the form "x y width height", in the picture's own points, with y downwards.
 Rect ReadArea(pugi::xml_attribute attribute, const Rect& bounds) {
     Rect area;
     std::istringstream(attribute.value()) >> area.x >> area.y >> area.width >> area.height;

@@ -13,13 +13,13 @@ inline constexpr char kSceneryPath[] = "art/scenery.atlas/scenery.sprites";
 inline constexpr char kSceneryAtlas[] = "scenery";
 inline constexpr char kBuildingsPath[] = "art/icons_atlas_building.atlas/buildings.sprites";
 
-/// A kind of thing that stands on maps. Its rectangles are in world units from its pivot.
+/// A kind of scenery. Its rectangles are in world units, relative to its pivot.
 struct SceneryKind {
     std::string name;
-    std::string shapes;  ///< what its <svg> holds
+    std::string shapes;  ///< the content of its <svg>
     engine::Rect bounds;
-    engine::Rect blocks;  ///< where nobody walks
-    bool flat = false;    ///< it lies on the ground, beneath all that stands
+    engine::Rect blocks;  ///< the area that nobody can walk on
+    bool flat = false;    ///< lies on the ground, below all scenery that stands upright
 };
 
 using Scenery = std::map<std::string, SceneryKind>;

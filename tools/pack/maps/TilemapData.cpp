@@ -18,7 +18,7 @@ void WriteText(Writer& writer, std::string_view text) {
     if (!text.empty()) writer.Write(zevrin::AsBytes(text));
 }
 
-/// A cell counts by its centre.
+/// Decides for each cell by its centre.
 void WriteLayer(Writer& writer, int cols, int rows, auto isSet) {
     std::vector<uint8_t> layer((cols * rows + 7) / 8);
     for (int i = 0; i < cols * rows; ++i) {
@@ -31,7 +31,7 @@ void WriteObjects(Writer& writer, const std::vector<MapPlan::Object>& objects) {
     writer.WriteInt16(static_cast<int32_t>(objects.size()));
     for (const auto& [id, name, area, properties] : objects) {
         writer.WriteInt32(id);
-        writer.WriteByte(0);  // neither the kind nor the type has a meaning
+        writer.WriteByte(0);  // the kind, which has no meaning, like the empty type below
         WriteText(writer, name);
         WriteText(writer, "");
         for (const float measure : {area.x, area.Max().y, area.width, area.height}) {
@@ -58,7 +58,7 @@ Product TilemapData(const MapPlan& plan) {
     writer.WriteByte(kTileSize);
     writer.WriteByte(kTileSize);
     WriteLayer(writer, cols, rows, [&](engine::Vec2 point) { return plan.IsBlocked(point); });
-    writer.WriteByte(false);  // no see-through cells: the scenery itself covers whoever is behind it
+    writer.WriteByte(false);  // no see-through cells: the scenery itself covers units behind it
     WriteObjects(writer, plan.wayPoints);
     WriteObjects(writer, plan.triggers);
     return {

@@ -1,4 +1,4 @@
-// A figure is stored as it is written; the step only makes its skeleton's archive a dependency.
+// Stores a figure as it is written. The step only adds the skeleton's archive as a dependency.
 
 #include "pack/PackStep.h"
 

@@ -1,4 +1,4 @@
-// Icons: a shared drawing in a tint, or a character, on a tile, made from a line of text.
+// Creates icons from lines of text: a shared drawing in a tint, or one or two characters, on a tile.
 
 #include <simdjson.h>
 #include <utf8.h>
@@ -37,7 +37,7 @@ constexpr const char* kDisc = R"(<circle cx="32" cy="32" r="31" fill="{0}"/>)";
 
 constexpr char kItemIcons[] = "art/icons_atlas_item.atlas/";
 constexpr char kItemTables[] = "tables/ItemTmpl/";
-/// By the item's quality.
+/// Indexed by the item's quality.
 constexpr const char* kQualityFrames[] = {"#9aa5a8", "#5cb860", "#4a8fd0", "#a866d8", "#e8963c"};
 
 struct Shape {
@@ -45,8 +45,8 @@ struct Shape {
     const char* ground;  // SVG, in which {0} is the frame's colour
     float fontPoints;
     bool outlined = true;
-    float scale = 1;       // a picture that is shown much smaller than it was made is jagged
-    bool cropped = false;  // as large as its text, not square
+    float scale = 1;  // of the size, because a picture looks jagged when it is shown much smaller than it was drawn
+    bool cropped = false;  // as large as its text, instead of square
 };
 
 constexpr Shape kShapes[] = {
@@ -90,7 +90,7 @@ void ReadCharacters(const SourceFile& file, const WordLine& line, const engine::
     }
 }
 
-/// The frames' colours, by icon.
+/// The colours of the frames, by the icon's name.
 using Frames = std::map<std::string, std::string>;
 
 Frames FramesOfItems(const std::vector<const SourceFile*>& tables) {
@@ -98,7 +98,7 @@ Frames FramesOfItems(const std::vector<const SourceFile*>& tables) {
     simdjson::dom::parser parser;
     for (const SourceFile* table : tables) {
         simdjson::dom::array items;
-        if (parser.parse(table->text)["data"].get(items)) continue;  // reported where the table itself is packed
+        if (parser.parse(table->text)["data"].get(items)) continue;  // the step for the table itself reports this fault
         for (const simdjson::dom::element item : items) {
             const auto number = [&](const char* member) {
                 uint64_t value = 0;
@@ -186,7 +186,7 @@ std::vector<Product> PackIcons(const SourceFile& file) {
 }
 
 const PackStep kIconStep("icons", PackIcons, {Drawings::kFolder, kItemTables});
-// A drawing becomes an asset only through the icons that name it.
+// Creates no assets, because drawings are only parts of icons.
 const PackStep kDrawingStep("drawings", [](const SourceFile& file) {
     if (!file.path.starts_with(Drawings::kFolder)) file.Fail(1, "drawings belong in content/drawings");
     return std::vector<Product>();

@@ -1,4 +1,4 @@
-// Layouts are stored as they are written, so that the loader's messages keep their line numbers.
+// Stores layouts as they are written, so that the loader's messages have the right line numbers.
 
 #include <cctype>
 
@@ -16,13 +16,13 @@ bool IsReference(std::string_view word) {
            std::isalnum(static_cast<unsigned char>(word[1]));
 }
 
-/// An attribute that begins with a reference may hold a list of them.
+/// If an attribute begins with a reference, it may contain a list of references.
 void CollectReferences(const XmlSource& xml, pugi::xml_attribute attribute, Product& product) {
     std::string_view rest = attribute.value();
     if (!IsReference(rest)) return;
     while (!rest.empty()) {
         const std::string_view word = rest.substr(0, rest.find_first_of(" ,"));
-        // One that takes a piece's parameter is complete only when the piece is used.
+        // Skips a reference that contains a parameter ("$"), because it is complete only when the layout is used.
         const bool isComplete = word.find('$') == std::string_view::npos;
         if (IsReference(word) && isComplete) product.references.push_back({std::string(word), xml.LineOf(attribute)});
         rest.remove_prefix(std::min(word.size() + 1, rest.size()));

@@ -1,4 +1,4 @@
-// A map becomes a scene, its walk grid, its ground tiles and the picture for the map views (docs/maps.md).
+// Converts a map into a scene, a walk grid, ground tiles and the picture for the map views (docs/maps.md).
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
@@ -9,11 +9,11 @@ namespace {
 
 using zevrin::Format;
 
-/// Scenery is drawn beneath all units. What people can stand behind is drawn once more among them, see-through: it
-/// covers them to the pixel, and still nobody is lost behind it. Its foot is left out, as what lies on a doorstep is
-/// before the house.
+/// Draws scenery below all units. If people can stand behind it, draws it a second time, half transparent and among the
+/// units. So it covers them exactly, but they stay visible. The second picture has no foot, because whatever lies on a
+/// doorstep is in front of the house.
 std::string SceneryNode(const MapPlan& plan, float originZ, int firstOrder) {
-    constexpr float kOrdersPerUnit = 100;  // as SortLayerAdapter has them
+    constexpr float kOrdersPerUnit = 100;  // as in SortLayerAdapter
     std::string xml = R"(<Node name="Scenery" layer="Ground" rotation="90 0 0">)";
     for (int order = firstOrder; const MapPlan::Prop& prop : plan.props) {
         const std::string sprite = Format(R"(<Sprite sprite="@{0}:{1}" position="{2:F2} {3:F2} 0")", kSceneryAtlas,
@@ -37,7 +37,7 @@ Product SceneOf(const SourceFile& file, const MapPlan& plan) {
         SceneryNode(plan, 0, 0);
     const std::string music = "@audio/" + plan.music;
     if (!plan.music.empty()) {
-        // Silent until GameAudioManager gives it the player's volume.
+        // Silent at first. GameAudioManager sets the player's volume.
         xml +=
             Format(R"(<Node name="Audio Source" component="AudioSource" clip="{0}" volume="0" loop="true"/>)", music);
     }
@@ -48,7 +48,7 @@ Product SceneOf(const SourceFile& file, const MapPlan& plan) {
     return scene;
 }
 
-/// What a layout adds to its map's scene. The loader moves the scenery up by the map's width.
+/// Returns the scenery that a layout adds to its map's scene. The loader moves this scenery up by the map's width.
 Product HomeObjectOf(const SourceFile& file, const MapPlan& map, const MapPlan& layout) {
     const std::string scenery = SceneryNode(layout, map.size.x, static_cast<int>(map.props.size()));
     Product object = TextProduct(file, "xml", "<Node>" + scenery + "</Node>");

@@ -1,4 +1,4 @@
-// Sounds: simple voices, made from parameters and mixed into a WAV file.
+// Creates sounds from simple voices. Parameters describe the voices, which are mixed into a WAV file.
 
 #include <algorithm>
 #include <cmath>
@@ -31,14 +31,14 @@ struct Note {
 struct Voice {
     Wave wave = Wave::Sine;
     std::vector<Note> notes{Note{}};
-    float slideTo = 0;  // 0: the pitch holds
+    float slideTo = 0;  // 0 means that the pitch stays the same
     float length = 0.2f;
     float delay = 0;
     float attack = 0.005f;
     float volume = 0.5f;
 };
 
-/// A "-" holds the note before it for another beat.
+/// A "-" extends the previous note by one beat.
 std::vector<Note> ReadNotes(const SourceFile& file, int line, std::string_view list) {
     std::vector<Note> notes;
     for (const std::string_view word : engine::SplitList(list)) {
@@ -81,7 +81,7 @@ class Oscillator {
 public:
     explicit Oscillator(Wave wave) : wave(wave) {}
 
-    /// The next sample, from -1 to 1.
+    /// Returns the next sample, from -1 to 1.
     float Next(float pitch) {
         phase += pitch / kSampleRate;
         if (phase >= 1) {
@@ -103,7 +103,7 @@ private:
     float phase = 0;
     float previousLevel = 0;
     float level = 0;
-    std::minstd_rand random;  // the same sequence every time, so that packing is repeatable
+    std::minstd_rand random;  // always gives the same sequence, so that packing is repeatable
 };
 
 void Mix(const Voice& voice, std::vector<float>& samples) {

@@ -51,7 +51,7 @@ private:
         }
     }
 
-    /// The rasteriser would skip these without a word.
+    /// Rejects elements that the rasteriser would skip silently.
     void RejectWhatIsNotDrawn(pugi::xml_node node) const {
         for (const pugi::xml_node child : node.children()) {
             for (const std::string_view name : {"text", "filter", "mask", "clipPath", "pattern", "image"}) {
@@ -65,7 +65,7 @@ private:
         }
     }
 
-    /// `<use href="pine"/>` stands for the shapes of that kind.
+    /// Replaces `<use href="pine"/>` with the shapes of that kind of scenery.
     void PlaceScenery(pugi::xml_node parent) const {
         for (pugi::xml_node child : parent.children()) {
             PlaceScenery(child);
