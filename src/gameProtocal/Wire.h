@@ -1,6 +1,7 @@
 #pragma once
 
-// All that a message header needs. The codec follows from the declarations (Zevrin.CoreModule/DataCore/DataObject.h).
+// Includes what every message header needs. The declarations alone define how messages are encoded (see
+// Zevrin.CoreModule/DataCore/DataObject.h). docs/protocol.md explains the names and terms in these headers.
 
 #include <array>
 #include <cstdint>

@@ -2,14 +2,14 @@
 
 namespace tyrsk {
 
-/// Enters the protocol's classes (listed in registry/) in the process's TypeCodeTable.
+/// Registers the message classes of registry/ in the TypeCodeTable of the process.
 class __ClassList {
 public:
-    /// Registers every class. A second call logs one conflict for each and changes nothing.
+    /// Registers every class. A second call changes nothing, but logs an error for each class.
     static void OnRuntimeInitialize();
 
-    /// Registers them unless that has been done. The table outlives every runtime and a process may start several
-    /// clients and a sandbox, so this is the call for start-up code. Safe on any thread.
+    /// Registers every class unless that has been done. Start-up code must use this function, because a process may
+    /// start several clients and a sandbox, which share one table. Thread-safe.
     static void EnsureInitialized();
 };
 

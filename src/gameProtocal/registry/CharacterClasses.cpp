@@ -13,8 +13,8 @@ REGISTER_CLASS(tyrsk::BaseRoleSync);
 REGISTER_CLASS(tyrsk::tagRoleAttValue);
 REGISTER_CLASS(tyrsk::tagRoleIDName);
 REGISTER_CLASS(tyrsk::SJXPosInfo);
-REFLECT(tyrsk::TalentSync);      // has no entry in the table
-REFLECT(tyrsk::TalentDataSync);  // has no entry in the table
+REFLECT(tyrsk::TalentSync);      // not registered in the TypeCodeTable
+REFLECT(tyrsk::TalentDataSync);  // not registered in the TypeCodeTable
 
 REGISTER_CLASS(tyrsk::NET_SIC_get_role_init_state);
 REGISTER_CLASS(tyrsk::NET_SIS_get_role_init_state_att);

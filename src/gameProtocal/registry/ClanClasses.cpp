@@ -50,7 +50,7 @@ REGISTER_CLASS(tyrsk::dulm::S2C_CreateBuild);
 REGISTER_CLASS(tyrsk::dulm::C2S_BuildChangePos);
 REGISTER_CLASS(tyrsk::dulm::S2C_BuildChangePos);
 REGISTER_CLASS(tyrsk::dulm::C2S_BuildLevelUp);
-REFLECT(tyrsk::dulm::S2C_BuildLevelUp);  // has no entry in the table
+REFLECT(tyrsk::dulm::S2C_BuildLevelUp);  // not registered in the TypeCodeTable
 REGISTER_CLASS(tyrsk::dulm::C2S_BuildRepair);
 REGISTER_CLASS(tyrsk::dulm::S2C_BuildRepair);
 REGISTER_CLASS(tyrsk::dulm::C2S_RemoveBuild);

@@ -7,7 +7,7 @@
 
 namespace tyrsk {
 
-/// One class that __ClassList registers. Made by REGISTER_CLASS, during static initialisation.
+/// A class that __ClassList registers. REGISTER_CLASS creates the entry during static initialisation.
 struct ClassListEntry {
     ClassListEntry(const zevrin::TypeInfo& (*type)(), int32_t code);
 
@@ -20,7 +20,8 @@ const ClassListEntry kClassListEntry(&zevrin::TypeOf<T>, zevrin::TypeCodeOf<T>);
 
 }  // namespace tyrsk
 
-/// At global scope: gives a message or record its codec and lists it in __ClassList. REFLECT alone gives the codec.
+/// Use this at global scope. It makes a message or record encodable and adds it to __ClassList. REFLECT does only the
+/// first.
 #define REGISTER_CLASS(Type) \
     REFLECT(Type);           \
     template const ::tyrsk::ClassListEntry tyrsk::kClassListEntry<Type>

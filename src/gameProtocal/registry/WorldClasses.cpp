@@ -30,7 +30,7 @@ REGISTER_CLASS(tyrsk::NET_SIS_special_move);
 REGISTER_CLASS(tyrsk::NET_SIC_mouse_walk);
 REGISTER_CLASS(tyrsk::NET_SIC_stop_walk);
 REGISTER_CLASS(tyrsk::NET_SIS_move_failed);
-REFLECT(tyrsk::C2S_StopFly);  // has no entry in the table
+REFLECT(tyrsk::C2S_StopFly);  // not registered in the TypeCodeTable
 
 REGISTER_CLASS(tyrsk::map::tag_map_trigger_info);
 REGISTER_CLASS(tyrsk::map::NET_S2C_sync_map_trigger);
@@ -86,7 +86,7 @@ REGISTER_CLASS(tyrsk::NET_SIC_skill);
 REGISTER_CLASS(tyrsk::NET_SIS_skill);
 REGISTER_CLASS(tyrsk::NET_SIC_start_hang);
 REGISTER_CLASS(tyrsk::NET_S2C_Skill_Bullet);
-REFLECT(tyrsk::NET_S2C_Del_Skill_Bullet);  // has no entry in the table
+REFLECT(tyrsk::NET_S2C_Del_Skill_Bullet);  // not registered in the TypeCodeTable
 REGISTER_CLASS(tyrsk::NET_SIS_add_role_buffer);
 REGISTER_CLASS(tyrsk::NET_SIS_update_role_buffer);
 REGISTER_CLASS(tyrsk::NET_SIS_remove_role_buffer);

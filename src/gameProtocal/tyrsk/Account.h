@@ -4,30 +4,30 @@
 
 namespace tyrsk {
 
-/// Client: presents the account's safety code.
+/// Client: sends the account's safety code.
 struct NET_SIC_safe_code {
     int32_t dwSafeCode{};
 };
 
-/// Server: whether the safety code was right.
+/// Server: whether the safety code was correct.
 struct NET_SIS_safe_code {
     int32_t dw_error_code{};
 };
 
-/// Client: asks for a verification code to be sent to a phone.
+/// Client: requests a text message with a verification code for a phone number.
 struct NET_C2S_VerifyPhone {
     int64_t n64Number{};
 };
 
-/// Client: presents the code that the phone received.
+/// Client: sends the verification code that the phone received.
 struct NET_C2S_VerifyPhoneKey {
     int32_t nKey{};
 };
 
-/// Server: answers either step of binding a phone.
+/// Server: the reply to NET_C2S_VerifyPhone and to NET_C2S_VerifyPhoneKey.
 struct NET_S2C_VerifyPhoneResult {
-    int32_t nError{};    // 0 done, 22 code sent, others are errors
-    int64_t n64Phone{};  // the bound number, 0 for none
+    int32_t nError{};    // 0 phone linked, 22 code sent, other values are errors
+    int64_t n64Phone{};  // the linked number, 0 for none
 };
 
 }  // namespace tyrsk

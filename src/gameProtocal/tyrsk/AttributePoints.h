@@ -7,7 +7,7 @@ namespace tyrsk {
 /// Client: spends points on the six primary attributes.
 struct NET_C2S_change_role_att_point {
     std::array<int16_t, 6> nAttPointAdd{};
-    int32_t dwHeroId{};  // a pet, or 0 for the leading role
+    int32_t dwHeroId{};  // a pet, or 0 for the leader
 };
 
 /// Server: the result of spending points.
@@ -16,25 +16,25 @@ struct NET_S2C_change_role_att_point {
     int32_t dwHeroId{};
 };
 
-/// Client: takes all spent points back.
+/// Client: resets all spent points, so that they can be spent again.
 struct NET_C2S_clear_att_point {
     int32_t dwHeroId{};
 };
 
-/// Server: the result of taking the points back.
+/// Server: the result of resetting the points.
 struct NET_S2C_clear_att_point {
     int32_t dw_error_code{};
     int32_t dwHeroId{};
 };
 
-/// Client: sets each primary attribute's share of new points.
+/// Client: sets how new points are divided among the primary attributes.
 struct NET_C2S_set_auto_add_att_point {
     bool bAuto{};
     std::array<uint8_t, 6> nAttPointAdd{};
     int32_t dwHeroId{};
 };
 
-/// Server: the shares now in force.
+/// Server: how new points are now divided.
 struct NET_S2C_set_auto_add_att_point {
     int32_t dw_error_code{};
     bool bAuto{};

@@ -4,12 +4,12 @@
 
 namespace tyrsk {
 
-/// The bodily look of a role.
+/// The appearance of a role's body.
 struct tagAvatarAtt {
     uint8_t bySex{};  // 1 man, 0 woman
 };
 
-/// The item shown in one part slot of an avatar.
+/// The item that an avatar shows in one of its slots.
 struct tagEquipDisplay {
     static constexpr uint8_t EAE_Upper = 0;
     static constexpr uint8_t EAE_Back = 1;
@@ -19,10 +19,10 @@ struct tagEquipDisplay {
     static constexpr uint8_t EAE_Shield = 5;
 
     int32_t dw_data_id{};    // ItemTmpl id, 0 for none
-    uint8_t byDisplayPos{};  // the avatar's part slot
+    uint8_t byDisplayPos{};  // the slot of the avatar
 };
 
-/// The shown parts of a role; of two entries for one slot the later holds.
+/// The visible equipment of a role. If two entries have the same slot, the later one is shown.
 struct tagAvatarEquipBase {
     std::array<tagEquipDisplay, 10> AvatarEquip{};
     int32_t dwSuitEffectID{};
@@ -33,7 +33,7 @@ struct tagAvatarGodArtifact {
     std::array<int32_t, 3> dwShowAvatarId{};
 };
 
-/// All the equipment that a role shows.
+/// All visible equipment of a role.
 struct tagAvatarEquip {
     tagAvatarEquipBase sAvatarEquipBase{};
     tagAvatarGodArtifact sAvatarGodArtifact{};
@@ -45,7 +45,7 @@ struct tagAvatarFashion {
     int32_t dwFashionEquipId2{};
 };
 
-/// A role's display switches.
+/// What a role shows or hides.
 struct tagDisplaySet {
     uint8_t bWingDisplay{};
 };

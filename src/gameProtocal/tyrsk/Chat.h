@@ -6,22 +6,22 @@
 
 namespace tyrsk {
 
-/// Client: a chat line from the player.
+/// Client: a chat message from the player.
 struct NET_SIC_role_char {
-    int32_t dwDestRoleID{};  // the receiver of a private line
+    int32_t dwDestRoleID{};  // the receiver of a private message
     int32_t dwRoleNameCrc{};
     uint8_t byChannel{};  // an ESCC_ channel
     uint8_t byAutoReply{};
     int32_t dw_safe_code{};
-    std::array<int64_t, 5> m_itemList{};  // serials of what the text links to, in order
+    std::array<int64_t, 5> m_itemList{};  // serials of the items and pets linked in the text, in order
     std::vector<int16_t> szMsg{};         // UTF-16
 };
 
-/// Server: a chat line, or the failure of the player's own.
+/// Server: a chat message, or an error for the player's own message.
 struct NET_SIS_role_char {
     int32_t dw_error_code{};
-    int32_t dwSrcRoleID{};   // 0 for a line without a speaker
-    int32_t dwDestRoleID{};  // the receiver of a private line
+    int32_t dwSrcRoleID{};   // 0 for a message without a speaker
+    int32_t dwDestRoleID{};  // the receiver of a private message
     uint8_t byChannel{};     // an ESCC_ channel
     uint8_t byAutoReply{};
     uint8_t bGM{};
@@ -32,7 +32,7 @@ struct NET_SIS_role_char {
     std::vector<int16_t> szMsg{};  // UTF-16
 };
 
-/// Server: the items, equipment and pets that chat lines link to.
+/// Server: the items, equipment and pets that chat messages link to.
 struct NET_SIS_chat_item {
     std::vector<tagItem> byData{};
     std::vector<tagEquip> byEquip{};

@@ -4,25 +4,25 @@
 
 namespace tyrsk {
 
-/// Client: the ping that keeps the game channel alive.
+/// Client: a ping, which keeps the game connection alive.
 struct NET_SIC_heartbeat {
-    int64_t sendTime{};  // Unix ms on the server's clock, as the client estimates it
+    int64_t sendTime{};  // the server's Unix time in ms, as estimated by the client
 };
 
-/// Server: the answer to a ping.
+/// Server: the reply to a ping.
 struct NET_SIS_heartbeat {
-    int64_t sendTime{};  // echoed from the ping
+    int64_t sendTime{};  // copied from the ping
 };
 
-/// Client: asks for the server's clock.
+/// Client: requests the server's time.
 struct NET_SIC_synchronize_time {
-    int64_t cTime{};  // the client's Unix ms when sending
+    int64_t cTime{};  // the client's Unix time in ms
 };
 
-/// Server: its clock, from which the client measures its own offset.
+/// Server: its time. The client uses it to calculate the difference between the two clocks.
 struct NET_SIS_synchronize_time {
-    int64_t cTime{};  // echoed from the request
-    int64_t sTime{};  // the server's Unix ms when answering
+    int64_t cTime{};  // copied from the request
+    int64_t sTime{};  // the server's Unix time in ms
 };
 
 }  // namespace tyrsk

@@ -20,12 +20,12 @@ struct NET_SIC_skill {
     int32_t dwRoleId{};   // the caster
 };
 
-/// Server: a unit casts a skill, or the controlled role's cast is refused.
+/// Server: a unit casts a skill, or the server refuses a cast of the controlled unit.
 struct NET_SIS_skill {
     int32_t dwSrcRoleID{};
     int32_t dwTarRoleID{};
     int32_t dwSkillID{};
-    int32_t dw_error_code{};  // 81 refuses without a tip
+    int32_t dw_error_code{};  // 0 on success; 81 shows no error message
     float vDesPos0{};
     float vDesPos1{};
     float vDesPos2{};
@@ -33,10 +33,10 @@ struct NET_SIS_skill {
     float vFaceDir1{};
     int32_t dwHeroId{};
     int32_t dwErrVal{};
-    uint8_t byEquipPos{};  // non-zero: the flying treasure worn there attacks instead
+    uint8_t byEquipPos{};  // not 0: the flying treasure worn in this slot attacks instead
 };
 
-/// Client: automatic fighting begins or ends.
+/// Client: starts or stops automatic fighting.
 struct NET_SIC_start_hang {
     bool bStart{};
 };
@@ -46,18 +46,18 @@ struct NET_S2C_Skill_Bullet {
     int32_t dwID{};
     int32_t dwOwnerID{};
     int32_t dwSkillID{};
-    int32_t dwUnitID{};  // the target; 0 flies from vPos to vDestPos
+    int32_t dwUnitID{};  // the target; 0 for a projectile that flies from vPos to vDestPos
     float vPos0{};
     float vPos1{};
     float vPos2{};
     float vDestPos0{};
     float vDestPos1{};
     float vDestPos2{};
-    int32_t time{};  // milliseconds of a flight to a point
+    int32_t time{};  // flight time in milliseconds, for a flight without a target unit
     bool bIsEffect{};
 };
 
-/// Server: a projectile ends. Not in the type-code table.
+/// Server: a projectile ends. The message is not registered in the TypeCodeTable.
 struct NET_S2C_Del_Skill_Bullet {
     int32_t dwID{};
 };
@@ -68,7 +68,7 @@ struct NET_SIS_add_role_buffer {
     tagBuffMsgInfo Buff{};
 };
 
-/// Server: a buff has new times or a new stack count.
+/// Server: the time or the stack count of a buff changed.
 struct NET_SIS_update_role_buffer {
     int32_t dw_role_id{};
     tagBuffMsgInfo Buff{};

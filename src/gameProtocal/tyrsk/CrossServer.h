@@ -4,20 +4,20 @@
 
 namespace tyrsk {
 
-/// Client: asks whether it may go to a cross-server map.
+/// Client: requests permission to enter or leave a cross-server map.
 struct NET_C2S_can_connect {
     bool bCross{};
     int32_t nJoinType{};  // kind of cross-server map
 };
 
-/// Server: whether the client may cross, and in which direction.
+/// Server: whether the player may enter or leave a cross-server map.
 struct NET_S2C_can_connect_ret {
     int32_t dwErrorCode{};
-    bool bCross{};  // true: ask to join, false: ask to leave
+    bool bCross{};  // true: the client should request to enter, false: to leave
     int32_t nJoinType{};
 };
 
-/// Server: orders the client to hop to another game server.
+/// Server: makes the client connect to another game server.
 struct NET_S2C_connect_server {
     int32_t dwPort{};
     FixedText<24> szIP{};
@@ -26,12 +26,12 @@ struct NET_S2C_connect_server {
     int32_t nThirdType{};
 };
 
-/// Client: asks to join a cross-server map.
+/// Client: requests to enter a cross-server map.
 struct NET_C2S_join_cross_request {
     int32_t nJoinType{};
 };
 
-/// Client: asks to leave cross-server play.
+/// Client: requests to leave a cross-server map.
 struct NET_C2S_quit_cross_request {};
 
 }  // namespace tyrsk

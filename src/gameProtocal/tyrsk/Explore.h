@@ -4,14 +4,14 @@
 
 namespace tyrsk {
 
-/// One opened cell of the exploration map.
+/// One uncovered cell of the exploration map.
 struct ExploreRewardSync {
     uint8_t x{};
     uint8_t y{};
-    bool isReward{};  // its reward has been taken
+    bool isReward{};  // whether the reward was taken
 };
 
-/// Server: the whole map of the current layer.
+/// Server: the whole map of the current exploration layer.
 struct NET_S2C_InitExploreReward {
     int16_t nLayer{};  // ExploreInstance id
     uint8_t startX{};
@@ -19,20 +19,20 @@ struct NET_S2C_InitExploreReward {
     std::vector<ExploreRewardSync> sInfo{};
 };
 
-/// Server: cells that are new or changed.
+/// Server: new or changed cells.
 struct NET_S2C_UpdateExploreReward {
     std::vector<ExploreRewardSync> sInfo{};
 };
 
-/// Client: acts on a cell.
+/// Client: selects a cell, or a choice in its story.
 struct NET_C2S_SelectExplore {
     uint8_t x{};
     uint8_t y{};
-    int16_t nType{};  // this and the next: the chosen story result, 0 at the exit
+    int16_t nType{};  // nType and byIndex: the selected result of the story, 0 at the exit
     uint8_t byIndex{};
 };
 
-/// Server: the result of acting on a cell.
+/// Server: the result of selecting a cell.
 struct NET_S2C_SelectExplore {
     int32_t nError{};
     int16_t nType{};  // 2 starts a fight
@@ -41,7 +41,7 @@ struct NET_S2C_SelectExplore {
     ExploreRewardSync sINfo{};
 };
 
-/// The entry limit of one material instance. It has no fields, so only the count of a list of them travels.
+/// The entry limit of one material instance. It has no fields, so a list of limits is sent as its length only.
 struct MaterialCopyLimit {};
 
 /// Server: the entry limits of the material instances.

@@ -6,7 +6,7 @@ namespace tyrsk {
 
 /// Client: uses an item.
 struct NET_SIC_use_item {
-    int32_t dwTargetRoleID{};  // -1 for the player's own role
+    int32_t dwTargetRoleID{};  // -1 for the player's role
     int64_t n64ItemID{};
     uint8_t byUseType{};  // 0 one item, 1 a batch, 3 nParam items
     bool bAutoUse{};
@@ -35,35 +35,35 @@ struct NET_SIC_use_luck_you {
     int32_t dwHeroId{};
 };
 
-/// Server: the luck after a luck item; both values are read as signed.
+/// Server: the new luck after a luck item was used. Read both luck values as signed numbers.
 struct NET_SIS_use_luck_you {
     uint8_t ch_CurLuck{};
     uint8_t ch_ChangeLuck{};
     int32_t dw_error_code{};
 };
 
-/// Client: puts a piece on.
+/// Client: equips an item.
 struct NET_SIC_equip {
     int32_t ePosDst{};  // an EEP_ position
     int64_t n64_serial{};
-    int32_t dwHeroId{};  // the wearer, 0 for the own role
+    int32_t dwHeroId{};  // the role that equips it, 0 for the player's role
 };
 
-/// Server: the result of putting a piece on; the move itself comes as a position change.
+/// Server: the result of equipping an item. A separate message moves the item.
 struct NET_SIS_equip {
     int32_t dw_error_code{};
     int64_t n64_serial{};
     int32_t ePosDst{};
 };
 
-/// Client: takes a piece off.
+/// Client: unequips an item.
 struct NET_SIC_unequip {
-    int16_t n16PosDst{};  // bag slot; -1 lets the server choose
+    int16_t n16PosDst{};  // the slot in the bag; with -1 the server chooses one
     int64_t n64_serial{};
     int32_t dwHeroId{};
 };
 
-/// Server: the result of taking a piece off.
+/// Server: the result of unequipping an item.
 struct NET_SIS_unequip {
     int32_t dw_error_code{};
     int64_t n64_serial{};

@@ -4,9 +4,9 @@
 
 namespace tyrsk {
 
-/// One item instance.
+/// One item, or one stack of equal items.
 struct tagItem {
-    int64_t n64_serial{};  // unique on the server; names the item in every request
+    int64_t n64_serial{};  // unique on the server; requests use it to identify the item
     int32_t dw_data_id{};  // ItemTmpl id
     int32_t eConType{};    // an EICT_ container
     int16_t n16Index{};    // slot in that container
@@ -14,8 +14,8 @@ struct tagItem {
     uint8_t bLock{};
     uint8_t bUsing{};
     uint8_t bCreateBind{};
-    uint8_t byBind{};     // 0 is tradeable, anything else bound
-    int32_t nUseTimes{};  // uses spent, or the wear of equipment
+    uint8_t byBind{};     // 0 tradeable, other values bound
+    int32_t nUseTimes{};  // how often the item was used, or the wear of equipment
     int32_t dw_account_id{};
     int32_t dwOwnerID{};
     int32_t dwHeroId{};  // the disciple or pet that wears it
@@ -28,7 +28,7 @@ struct tagItem {
     float fTreasurePosZ{};
 };
 
-/// One attribute modifier; it is empty when its attribute is -1 or its amount 0.
+/// A bonus to one attribute. It is empty when the attribute is -1 or the amount is 0.
 struct tagRoleAttEffect {
     int32_t eRoleAtt{};  // an ActorAttrType
     int32_t nValue{};
@@ -40,20 +40,20 @@ struct sBestAttInfo {
     std::array<tagRoleAttEffect, 20> BestAttr{};
 };
 
-/// A change to one excellent attribute.
+/// A change of one excellent attribute.
 struct SChangeBestAttInfo {
     uint8_t byChangeBestPos{};
     int16_t n16BestAttId{};
     std::array<tagRoleAttEffect, 4> BestAttr{};
 };
 
-/// What a piece of equipment has beyond an ordinary item.
+/// The additional data of equipment.
 struct tagEquipSpec {
     int32_t nLevel{};  // strengthen level
     int32_t nCurLevelExp{};
     std::array<tagRoleAttEffect, 17> EquipAttitionalAtt{};
-    uint8_t byLuck{};     // read as signed: below 0 is a curse
-    uint8_t byQuality{};  // overrides the template's grade
+    uint8_t byLuck{};     // a signed number; a negative value is a curse
+    uint8_t byQuality{};  // replaces the quality of the template
     uint8_t byConsolidateLevel{};
     uint8_t byHoleNum{};
     uint8_t byGFLock{};
@@ -61,7 +61,7 @@ struct tagEquipSpec {
     uint8_t byMaxNewness{};  // maximum durability, 0 for none
     bool bAutoDevelop{};
     uint8_t byMagicAttackTYpe{};  // attack mode of a flying treasure
-    uint8_t byUseMagicHp{};       // this and the next two: its thresholds, in per cent
+    uint8_t byUseMagicHp{};  // byUseMagicHp and the next two fields: the thresholds of a flying treasure, in percent
     uint8_t byUseMagicMp{};
     uint8_t byUseMagicSpirit{};
     int32_t nRating{};
@@ -82,7 +82,7 @@ struct tagEquip {
     tagEquipSpec equipSpec{};
 };
 
-/// One piece that another role wears, as far as others may see it.
+/// One piece of equipment of another role, with the data that other players may see.
 struct tagEquipViewInfo {
     int32_t dw_data_id{};
     int32_t dw1stGainTime{};
@@ -99,27 +99,27 @@ struct tagEquipViewInfo {
     std::array<tagRoleAttEffect, 17> EquipAttitionalAtt{};
     std::array<int32_t, 5> dwHoleGemID{};
     int32_t nLevel{};  // strengthen level
-    uint8_t byLuck{};  // read as signed: below 0 is a curse
+    uint8_t byLuck{};  // a signed number; a negative value is a curse
     uint8_t byQuality{};
     uint8_t byBrokenNum{};
     uint8_t byMaxNewness{};  // maximum durability
     sBestAttInfo sBestAtt{};
 };
 
-/// One move of a sort.
+/// One move in the new order of a container.
 struct tagItemOrder {
     int16_t n16OldIndex{};
     int16_t n16NewIndex{};
 };
 
-/// The new counters of one item.
+/// The use count and other changeable data of one item.
 struct SItemInfoSync {
     int64_t n64Serial{};
     int32_t nUseTimes{};
     int32_t dwTreasureId{};
 };
 
-/// One item lost at death.
+/// One kind of item that a role lost by dying.
 struct SDeadLootItem {
     int32_t dwTypeId{};  // ItemTmpl id
     int16_t num{};

@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// Client: proves an account to the gate by name and password; this client uses a ticket instead.
+/// Client: logs in to the gate with a name and password. This client uses NET_C2L_proof_sdk_ticketid instead.
 struct NET_C2L_proof {
     FixedUtf8<32> szUserName{};
     int32_t dwType{};
@@ -14,45 +14,45 @@ struct NET_C2L_proof {
     FixedUtf8<256> szGUID{};
 };
 
-/// Client: presents the account's ticket once the gate connection is up.
+/// Client: logs in to the gate with the account's ticket.
 struct NET_C2L_proof_sdk_ticketid {
-    FixedUtf8<612> szTicketid{};  // the token of the account step
+    FixedUtf8<612> szTicketid{};  // the token from the account server
     int32_t nType{};              // distribution channel id
     int32_t eType{};
     FixedText<32> szCurVersion{};
     int32_t dw_world_name_crc{};  // id of the chosen server
-    FixedUtf8<128> szCode{};      // verification code of the account step
+    FixedUtf8<128> szCode{};      // the verification code from the account server
     FixedUtf8<128> szUserid{};
     std::array<uint8_t, 16> reserved{};
 };
 
-/// Gate: whether the ticket was accepted (a reply, despite its prefix).
+/// Gate: whether it accepted the ticket. Despite its C2L prefix, this is a reply.
 struct NET_C2L_proof_sdk_ticketid_result {
     int32_t dwErrorID{};
     FixedUtf8<128> szUserid{};
     FixedUtf8<128> szCode{};
 };
 
-/// Gate: its verdict on the account, and where the game server is.
+/// Gate: the result of the login, and the address of the game server.
 struct NET_L2C_proof_result {
     int32_t dw_error_code{};
     int32_t bGuard{};
     int32_t dwIndex{};
-    int32_t dwVerifyCode{};  // sent back in NET_SIC_join_game
+    int32_t dwVerifyCode{};  // the client sends it back in NET_SIC_join_game
     int32_t dw_account_id{};
-    FixedUtf8<64> szIP{};  // host:port of the game server
+    FixedUtf8<64> szIP{};  // address of the game server, as host:port
     uint8_t special_account{};
     FixedUtf8<128> sz_ThirdID{};
     int32_t n_ThirdType{};
 };
 
-/// Gate: the account's place in the waiting queue.
+/// Gate: the account's position in the waiting queue.
 struct NET_L2C_queue {
     int32_t dwPosition{};
     int32_t dw_time{};
 };
 
-/// Client: the first message on a game connection, after login or a cross-server hop.
+/// Client: the first message on every game connection, after the login and after a change of server.
 struct NET_SIC_join_game {
     int32_t dw_account_id{};
     FixedUtf8<128> sz_Third_id{};
@@ -63,12 +63,12 @@ struct NET_SIC_join_game {
     FixedUtf8<128> appVersion{};
     FixedUtf8<128> szChannelType{};
     int32_t nOSType{};             // 11 Android, 8 iOS, 2 Windows
-    FixedUtf8<32> szServerName{};  // set on a cross-server hop only
-    int32_t dwRoleID{};            // set on a cross-server hop only
+    FixedUtf8<32> szServerName{};  // only for a change of server
+    int32_t dwRoleID{};            // only for a change of server
     bool bRobot{};
 };
 
-/// Server: the result of joining.
+/// Server: the result of NET_SIC_join_game.
 struct NET_SIS_join_game {
     int32_t dw_error_code{};
     uint8_t nGMPrivilege{};

@@ -4,9 +4,9 @@
 
 namespace tyrsk {
 
-/// The price and sale terms of one entry of the mall.
+/// The price and the conditions of one offer in the mall.
 struct tagMallItemProtoBase {
-    int32_t dwID{};  // the goods id: sent back when buying, and the key of its limit
+    int32_t dwID{};  // id of the offer, used for buying and for its purchase limit
     int32_t nPrice{};
     int32_t nSalePrice{};
     int32_t dwTimeSaleStart{};
@@ -22,21 +22,21 @@ struct tagMallItemProtoBase {
     int16_t byIndexInServer{};
 };
 
-/// One entry of the mall.
+/// One offer in the mall.
 struct tagMallItemProto {
     tagMallItemProtoBase sBase{};
     int32_t dw_data_id{};  // ItemTmpl id
-    uint8_t n8Kind{};      // its tab
+    uint8_t n8Kind{};      // the tab that lists it
     uint8_t byCostType{};  // an ECCT_ currency
     int16_t n16MsgId{};
     bool nIsShow{};
-    uint8_t byDummy{};  // least role level at which it is listed
+    uint8_t byDummy{};  // the lowest role level that sees this offer
     int16_t n16RoleLimitNum{};
 
     int32_t Identity() const { return sBase.dwID; }
 };
 
-/// Client: asks for the mall's goods.
+/// Client: requests the mall's goods.
 struct NET_SIC_mall_get {
     int32_t time{};  // packed server date of the previous request, 0 the first time
 };
@@ -48,7 +48,7 @@ struct NET_SIS_mall_item {
 
 /// Client: buys from the mall.
 struct NET_SIC_mall_buy_item {
-    int32_t dw_data_id{};  // the goods id, not the item template
+    int32_t dw_data_id{};  // id of the offer, not of the item template
     int32_t nPrice{};      // unit price
     int16_t n16BuyNum{};
 };
@@ -58,7 +58,7 @@ struct NET_SIS_mall_buy_item {
     int32_t dw_error_code{};
 };
 
-/// The most that the role may buy of one entry.
+/// How many pieces of one offer the role may buy.
 struct sMallLimitRoleBuyInfoSync {
     int32_t dwId{};
     int16_t n16BuyNum{};

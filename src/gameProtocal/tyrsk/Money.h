@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// Server: every currency of the player.
+/// Server: the amounts of all the player's currencies.
 struct NET_SIS_get_role_init_state_money {
     int32_t nBagDiamond{};       // bound spirit jade
     int64_t n64BagSilver{};      // spirit stones
@@ -56,7 +56,7 @@ struct NET_SIS_exploits {
     int32_t nTotalPrestige{};
 };
 
-/// Server: a currency without a message of its own changed.
+/// Server: the amount of a currency changed. Used for currencies that have no separate message.
 struct NET_SIS_CurrencyChange {
     uint8_t byType{};  // an ECCT_ value
     int32_t nCurrency{};

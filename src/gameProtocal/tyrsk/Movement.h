@@ -30,7 +30,7 @@ struct NET_SIS_synchronize_stand {
     int32_t dw_type_id{};
 };
 
-/// Server: a skill forces a unit to move.
+/// Server: a skill moves a unit, for example by a push or a teleport.
 struct NET_SIS_special_move {
     static constexpr int32_t ESMT_Repel = 1;
     static constexpr int32_t ESMT_Assault = 2;
@@ -49,7 +49,7 @@ struct NET_SIS_special_move {
     int32_t dwParam{};  // the skill that caused the move
 };
 
-/// Client: the controlled role walks toward a point.
+/// Client: the controlled unit walks toward a point.
 struct NET_SIC_mouse_walk {
     float dstPos0{};
     float dstPos1{};
@@ -62,7 +62,7 @@ struct NET_SIC_mouse_walk {
     int32_t dwRoleId{};
 };
 
-/// Client: the controlled role stops at a point.
+/// Client: the controlled unit stops at a point.
 struct NET_SIC_stop_walk {
     float curPos0{};
     float curPos1{};
@@ -74,7 +74,7 @@ struct NET_SIC_stop_walk {
     int32_t dwRoleId{};
 };
 
-/// Server: refuses a move and says where it holds the role to be.
+/// Server: refuses a move and sends the unit's position on the server.
 struct NET_SIS_move_failed {
     int32_t dwError{};
     float curPos0{};
@@ -85,7 +85,7 @@ struct NET_SIS_move_failed {
     int32_t dwRoleId{};
 };
 
-/// Client: asks to stop flying. Not in the type-code table.
+/// Client: requests to stop flying. The message is not registered in the TypeCodeTable.
 struct C2S_StopFly {};
 
 }  // namespace tyrsk

@@ -5,7 +5,7 @@
 
 namespace tyrsk {
 
-/// Client: asks for the names of roles.
+/// Client: requests the names of roles.
 struct NET_SIC_role_set_some_name {
     std::vector<int32_t> dwAllID{};
 };
@@ -21,7 +21,7 @@ struct tagGuildIDName {
     FixedText<32> szName{};
 };
 
-/// Client: asks for the names of guilds.
+/// Client: requests the names of guilds.
 struct NET_SIC_get_guild_name {
     std::vector<int32_t> dwGuildID{};
 };

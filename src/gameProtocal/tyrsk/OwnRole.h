@@ -6,7 +6,7 @@
 
 namespace tyrsk {
 
-/// Client: asks for one region of the role's initial state.
+/// Client: requests one part of the player's data at the start of the game.
 struct NET_SIC_get_role_init_state {
     static constexpr int32_t ERIT_Att = 0;
     static constexpr int32_t ERIT_Skill = 1;
@@ -35,7 +35,7 @@ struct NET_SIC_get_role_init_state {
     int32_t eType{};  // an ERIT_ value
 };
 
-/// Server: the leading role and all that belongs to the player rather than to a role.
+/// Server: the data of the leader and of the player.
 struct NET_SIS_get_role_init_state_att {
     static constexpr int32_t ERolePK_Peace = 0;
     static constexpr int32_t ERolePK_Guild = 1;
@@ -51,7 +51,7 @@ struct NET_SIS_get_role_init_state_att {
     int32_t dwRoleStateEx{};
     int32_t ePKState{};  // an ERolePK_ value
     int32_t iPKValue{};
-    int32_t dwGuildID{};  // 0 and -1 for none
+    int32_t dwGuildID{};  // 0 or -1 for none
     uint8_t eGuildPos{};
     int32_t u16ActTitleID0{};
     int32_t u16ActTitleID1{};
@@ -79,24 +79,24 @@ struct NET_SIS_get_role_init_state_att {
     int32_t nLoginTimes{};
     tagAvatarFashion sFashionShow{};
     int32_t dwWorldId{};
-    int32_t dwTeamId{};  // 0 and -1 for none
+    int32_t dwTeamId{};  // 0 or -1 for none
     int32_t nBrotherhood{};
     int32_t nBrotherFriendship{};
-    uint8_t byBrotherPos{};  // seat among the sworn brothers
-    int64_t n64Phone{};      // the bound number, 0 for none
-    int32_t nGameTime{};     // packed server date at which play time ends
+    uint8_t byBrotherPos{};  // rank among the sworn brothers, 0 for the eldest
+    int64_t n64Phone{};      // the linked phone number, 0 for none
+    int32_t nGameTime{};     // packed server date at which the play time ends
     int32_t nMerit{};
     BaseRoleSync baseRole{};
 };
 
-/// Server: replaces the whole record of a role.
+/// Server: the complete new data of a role.
 struct S2C_UpdateBaseRoleSync {
     BaseRoleSync data{};
 };
 
-/// Server: a role's cultivation changed.
+/// Server: a role's cultivation (experience) changed.
 struct NET_SIS_change_role_exp {
-    int64_t nExp{};  // now gathered in the level
+    int64_t nExp{};  // the cultivation in the current level
     int64_t nChange{};
     int32_t nSpecial{};  // the cause, an ECT_ value
     int32_t dwHeroId{};
@@ -130,25 +130,25 @@ struct NET_SIS_Team_Equip_Info {
     int32_t n32Rating{};
 };
 
-/// Server: all the narrow daily counters.
+/// Server: all daily counters of 8 bits.
 struct NET_SIS_role_day_clear_two {
     std::array<uint8_t, 100> byDayClear{};
 };
 
-/// Server: one narrow daily counter.
+/// Server: one daily counter of 8 bits changed.
 struct NET_SIS_role_day_clear_two_data {
-    uint8_t byType{};  // its index
+    uint8_t byType{};  // index of the counter
     uint8_t bydata{};
 };
 
-/// Server: all the wide daily counters.
+/// Server: all daily counters of 32 bits.
 struct NET_S2C_all_role_day_clear_three_data {
     std::array<int32_t, 10> dwDayClearThree{};
 };
 
-/// Server: one wide daily counter.
+/// Server: one daily counter of 32 bits changed.
 struct NET_S2C_role_day_clear_three_data {
-    uint8_t byType{};  // its index
+    uint8_t byType{};  // index of the counter
     int32_t dwValue{};
 };
 

@@ -6,13 +6,13 @@
 
 namespace tyrsk {
 
-/// One changed attribute of a unit in view.
+/// One changed attribute of a visible unit.
 struct tagRemoteAttValue {
     int32_t eType{};  // an ERRA_ index
     int32_t nValue{};
 };
 
-/// A monster, NPC, resource, summon or formation in view.
+/// A visible monster, NPC, resource, summoned creature or formation.
 struct tagRemoteCreatureData {
     int32_t dwID{};
     int32_t dw_data_id{};  // MonsterTmpl id
@@ -28,18 +28,18 @@ struct tagRemoteCreatureData {
     float fFaceTo1{};
     std::vector<int32_t> nAtt{};  // indexed by ERRA_ value
     int32_t eCreType{};
-    int32_t dwTargetID{};  // the unit that owns it; 0 and -1 for none
+    int32_t dwTargetID{};  // the unit that owns it; 0 or -1 for none
     int32_t bDynamic{};
     int32_t attackType{};
-    int32_t dwAdscriptionId{};  // the role its loot belongs to
+    int32_t dwAdscriptionId{};  // the role that may take its loot
     int32_t dwPetId{};
     float fScale{};
     int32_t dwEvolveTime{};  // packed server date, 0 for none
-    int32_t nZhenFaId{};     // the formation that it stands for
+    int32_t nZhenFaId{};     // id of the formation that this unit represents
     std::vector<tagBuffMsgInfo> Buff{};
 };
 
-/// Another player's role, a family member or a pet in view.
+/// A visible role of another player, family member or pet.
 struct tagRemoteRoleData {
     int32_t dwID{};
     int32_t dw_spouseID{};
@@ -76,7 +76,7 @@ struct tagRemoteRoleData {
     int32_t dwCompracticePartner{};
     uint8_t nVIPLevel{};
     int32_t dwRedZuiFlag{};
-    int32_t dwOwnerID{};  // above 0: the role whose family it belongs to
+    int32_t dwOwnerID{};  // if above 0, the role whose family it belongs to
     uint8_t byLurk{};
     uint8_t byReason{};
     int32_t dwHeroId{};  // HeroQualification id
@@ -93,17 +93,17 @@ struct tagRemoteRoleData {
     std::vector<tagBuffMsgInfo> Buff{};
 };
 
-/// Server: a role entered the view or is announced again.
+/// Server: a role became visible, or its data is sent again.
 struct NET_SIS_get_remote_role_state {
     tagRemoteRoleData RoleData{};
 };
 
-/// Server: a creature entered the view or is announced again.
+/// Server: a creature became visible, or its data is sent again.
 struct NET_SIS_get_remote_creature_state {
     tagRemoteCreatureData CreatureData{};
 };
 
-/// Server: units left the view.
+/// Server: units are no longer visible.
 struct NET_SIS_remove_remote {
     std::vector<int32_t> dw_role_id{};
 };

@@ -5,7 +5,7 @@
 
 namespace tyrsk {
 
-/// One role of the account, as the role screen lists it.
+/// One role of the account, for the list on the role screen.
 struct tagSimRole {
     tagAvatarAtt Avatar{};
     tagAvatarEquip AvatarEquip{};
@@ -16,13 +16,13 @@ struct tagSimRole {
     uint8_t byRebirthLv{};
     int32_t eClassType{};
     tagDisplaySet sDisplaySet{};
-    int32_t nAge{};           // days, 360 to a year
+    int32_t nAge{};           // in days; a year has 360 days
     int32_t nForceRoleNum{};  // cultivators in the family
     int32_t nForceTime{};     // age of the family in days
     uint8_t byForceLv{};      // family level
 };
 
-/// Client: asks for the account's roles on the entered server.
+/// Client: requests the account's roles on the entered server.
 struct NET_SIC_enum_role {
     int32_t dw_world_name_crc{};  // id of the entered server
 };
@@ -42,23 +42,23 @@ struct NET_SIS_enum_role {
     uint8_t nClassOpen1{};
     uint8_t nClassOpen2{};
     uint8_t nClassOpen3{};
-    int32_t nMerit{};  // merit that a new role may spend on roots and talents
+    int32_t nMerit{};  // merit points that a new role may spend on spirit roots and talents
     std::vector<tagSimRole> bySimpleInfo{};
 };
 
-/// Client: starts the game with a role.
+/// Client: enters the game with a role.
 struct NET_SIC_select_role {
     int32_t dw_role_id{};
     int32_t dw_verification_code_crc{};
 };
 
-/// Server: the result of choosing a role.
+/// Server: the result of entering the game with a role.
 struct NET_SIS_select_role {
     int32_t dw_error_code{};
     int32_t dw_role_id{};
 };
 
-/// The choices that make a family's leader, at creation and at rebirth.
+/// The player's choices for a new family leader, at the start and at each rebirth.
 struct CreateForceRoleData {
     FixedText<4> surname{};
     FixedText<32> familyGenealogy{};          // one character for each generation
@@ -82,7 +82,7 @@ struct NET_SIC_create_role {
 /// Server: the result of creating a role.
 struct NET_SIS_create_role {
     int32_t dw_error_code{};
-    std::vector<tagSimRole> bySimRoleInfo{};  // on success, the new role first
+    std::vector<tagSimRole> bySimRoleInfo{};  // on success, the new role is the first entry
 };
 
 }  // namespace tyrsk

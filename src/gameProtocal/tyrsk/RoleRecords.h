@@ -6,7 +6,7 @@
 
 namespace tyrsk {
 
-/// The whole record of a role: the player's own, a disciple, a pet, an unborn child or one being inspected.
+/// The complete data of a role: the player's own role, a disciple, a pet, an unborn child, or an inspected role.
 struct BaseRoleSync {
     int32_t dwId{};
     int32_t dwTypeId{};  // HeroQualification id of a disciple or pet
@@ -18,26 +18,26 @@ struct BaseRoleSync {
     std::vector<int32_t> nAtt{};  // indexed by ActorAttrType; empty means all 0
     int32_t nRating{};
     int32_t dwState{};         // ES_ bits
-    int32_t dwSpecialState{};  // ES_Bind: bound by a contract
-    int32_t nAge{};            // days, 360 to a year
+    int32_t dwSpecialState{};  // ES_Bind when bound by a contract, else 0
+    int32_t nAge{};            // in days; a year has 360 days
     int32_t nGeneration{};
     int32_t nFlair{};  // aptitude
     int32_t dwSpouseID{};
-    int32_t nForceId{};                  // its clan
-    int32_t nWorkState{};                // kind of work at a home building, 0 when idle
+    int32_t nForceId{};                  // id of its family
+    int32_t nWorkState{};                // kind of work in a home building, 0 for no work
     int16_t nRoot{};                     // RoleSpiritRoot id
     std::array<int16_t, 5> nRootAttr{};  // element of each root, 0 for none
     std::array<int16_t, 5> nRootValue{};
     std::array<int16_t, 9> nAppearance{};  // HeaderImage id of each head part
-    int32_t dwLearnSkillId{};              // the skill being studied
+    int32_t dwLearnSkillId{};              // the skill that the role is learning
     int32_t nLearnSkillExp{};
-    std::array<dulm::ProfessionData, 7> profession{};  // one for each category
+    std::array<dulm::ProfessionData, 7> profession{};  // one entry for each category of professions
     int32_t father{};
     int32_t mother{};
     int32_t grandparent{};
-    int32_t dwBirthChild{};  // the unborn child that it carries
-    int32_t nBirthTime{};    // packed server date; non-zero only while unborn
-    uint8_t byBirthOwner{};  // 0 the mother, 1 the father, 2 fixed
+    int32_t dwBirthChild{};  // id of the child that this role expects
+    int32_t nBirthTime{};    // only for an unborn child: packed server date of its birth
+    uint8_t byBirthOwner{};  // the parent that the child will belong to: 0 mother, 1 father, 2 cannot be changed
     std::vector<int32_t> childs{};
     std::vector<tagBuffMsgInfo> Buff{};
     std::vector<dulm::TalentSync> sTalent{};
@@ -57,21 +57,21 @@ struct tagRoleIDName {
     FixedUtf8<32> szName{};
 };
 
-/// The level and power of one position; no message carries it.
+/// The level and power of one position. No message uses it.
 struct SJXPosInfo {
     int32_t m_ePos{};
     uint8_t m_byLevel{};
     int32_t m_dwZhanLi{};
 };
 
-/// Laid out like dulm::TalentSync, which is the one in use and owns the type code that they share.
+/// Has the same fields and the same type code as dulm::TalentSync. The messages use dulm::TalentSync.
 struct TalentSync {
     int32_t id{};
     int16_t nInherit{};
     bool isActivate{};
 };
 
-/// Laid out like dulm::TalentSync. Not in the type-code table.
+/// Has the same fields as dulm::TalentSync, but is not registered in the TypeCodeTable.
 struct TalentDataSync {
     int32_t id{};
     int16_t nInherit{};

@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// Server: orders the player onto a map.
+/// Server: sends the player to a map.
 struct NET_SIS_goto_new_map {
     int32_t dwMapID{};
     float pos0{};
@@ -13,20 +13,20 @@ struct NET_SIS_goto_new_map {
     float faceTo0{};
     float faceTo1{};
     int16_t lineId{};
-    bool bSameMap{};        // reposition only, when the map id is unchanged
-    uint8_t byCrossType{};  // a change makes the client ask for the role's state again
+    bool bSameMap{};        // only move the player if the map id is unchanged
+    uint8_t byCrossType{};  // when this value changes, the client requests the role's data again
     int32_t dwInstanceID{};
-    int32_t dwRoleId{};     // family member to control on arrival, 0 for the own role
-    uint8_t byHomeModel{};  // home template of the map, 0 for none
+    int32_t dwRoleId{};     // the family member to control on the new map, 0 for the player's role
+    uint8_t byHomeModel{};  // layout of the home map, 0 for none
 };
 
 /// Client: the map has finished loading.
 struct NET_C2S_load_complete {};
 
-/// Server: acknowledges the end of a map load.
+/// Server: confirms NET_C2S_load_complete.
 struct NET_S2C_load_complete {};
 
-/// Client: asks for the NPCs of the map just loaded.
+/// Client: requests the NPCs of the map that was just loaded.
 struct NET_SIC_get_all_map_npc {};
 
 /// Server: the world level.
@@ -34,25 +34,25 @@ struct NET_SIS_get_world_level {
     int32_t nLevel{};
 };
 
-/// Client: travels by posthouse.
+/// Client: travels from one posthouse to another.
 struct NET_SIC_posthouse {
     int32_t dwNPCID{};
     int32_t nIndex{};
-    int32_t dwPosID{};  // destination posthouse; its map is this id / 1000
+    int32_t dwPosID{};  // id of the destination; its map is this id / 1000
     uint8_t by_type{};
 };
 
-/// Server: the result of posthouse travel.
+/// Server: the result of travelling by posthouse.
 struct NET_SIS_posthouse {
     int32_t dw_error_code{};
 };
 
-/// Client: takes control of a member of the family.
+/// Client: starts to control a family member.
 struct NET_C2S_ControlRoleStart {
     int32_t nRoleId{};
 };
 
-/// Client: gives up control of a member of the family.
+/// Client: stops controlling a family member.
 struct NET_C2S_ControlRoleEnd {
     int32_t nRoleId{};
 };
@@ -67,7 +67,7 @@ struct NET_S2C_ControlRoleEnd {
     int32_t nRoleId{};
 };
 
-/// Client: the point looked at while the view is dragged away from the own role.
+/// Client: the centre of the view, sent while the player moves the view away from the role.
 struct C2S_LookRemoteView {
     float posX{};
     float posZ{};

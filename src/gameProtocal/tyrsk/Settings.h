@@ -4,10 +4,10 @@
 
 namespace tyrsk {
 
-/// Client: asks for the player's stored settings.
+/// Client: requests the player's stored settings.
 struct NET_C2S_Get_Operation_Data {};
 
-/// Server: the stored settings, a block that only the client can read.
+/// Server: the stored settings. Only the client can interpret these bytes.
 struct NET_S2C_Get_Operation_Data {
     std::vector<uint8_t> data{};  // empty when nothing is stored
 };

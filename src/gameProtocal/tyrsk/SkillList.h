@@ -26,14 +26,14 @@ struct NET_SIS_remove_skill {
     int32_t dwHeroId{};
 };
 
-/// Client: toggles the automatic use of a switch skill; the server decides the new state.
+/// Client: switches the automatic use of a skill on or off. The server decides the new state.
 struct NET_C2S_skill_auto_use {
     int32_t dwHeroId{};
     int32_t dwSkillId{};
     bool bAutoUse{};
 };
 
-/// Server: whether a switch skill is now used automatically.
+/// Server: whether a skill is now used automatically.
 struct NET_S2C_skill_auto_use {
     int32_t dwError{};
     int32_t dwHeroId{};
@@ -41,7 +41,7 @@ struct NET_S2C_skill_auto_use {
     bool bAutoUse{};
 };
 
-/// Client: asks a role to learn a skill.
+/// Client: lets a role learn a skill.
 struct NET_SIC_learn_skill {
     int32_t dwSkillID{};
     int64_t n64ItemID{};
@@ -55,7 +55,7 @@ struct NET_SIS_learn_skill {
     int32_t dwLearnHeroId{};
 };
 
-/// Client: asks to raise a skill's level.
+/// Client: raises the level of a skill.
 struct NET_SIC_level_up_skill {
     int32_t dwSkillID{};
     int64_t n64ItemID{};
@@ -71,7 +71,7 @@ struct NET_SIS_level_up_skill {
     int32_t dwHeroId{};
 };
 
-/// Client: asks to reset a skill.
+/// Client: resets a skill.
 struct NET_C2S_Reset_Skill {
     int32_t dwSkillId{};
 };

@@ -4,21 +4,21 @@
 
 namespace tyrsk {
 
-/// One learned skill of one role.
+/// A skill that a role has learned.
 struct tagSkillMsgInfo {
-    int32_t dwID{};       // kind * 100 + level
-    int32_t nCoolDown{};  // milliseconds left
+    int32_t dwID{};       // skill kind * 100 + level
+    int32_t nCoolDown{};  // remaining milliseconds
     int32_t nProficiency{};
     int32_t dwHeroId{};  // the role that owns it
     uint8_t byState{};   // cultivation mode, 0 for none
 };
 
-/// One buff on one unit.
+/// A buff of a unit.
 struct tagBuffMsgInfo {
     int32_t dwSrcRoleId{};       // the caster
     int32_t dwBuffTypeID{};      // BuffTmpl id; its group is this id / 100
-    int32_t nPersistTimeLeft{};  // seconds; negative is permanent
-    int32_t nMaxPersistTime{};   // seconds
+    int32_t nPersistTimeLeft{};  // in seconds; a negative value means permanent
+    int32_t nMaxPersistTime{};   // in seconds
     int32_t nWarpTimes{};        // stack count
 };
 

@@ -7,8 +7,8 @@ namespace tyrsk {
 
 /// One slot of a player's stall.
 struct tagNewStallData {
-    uint8_t byIndex{};    // 1-100 item slots, from 101 pet slots
-    int32_t dwItemID{};   // ItemTmpl id, or a pet's kind
+    uint8_t byIndex{};    // 1 to 100 for items, 101 and above for pets
+    int32_t dwItemID{};   // ItemTmpl id, or the kind of a pet
     int64_t n64Serial{};  // the item's serial, or a pet's role id
     int16_t n16Count{};
     int32_t n32YuanBao{};     // unit price
@@ -16,7 +16,7 @@ struct tagNewStallData {
     int32_t heroTypeId{};
 };
 
-/// Client: opens the player's stall with all its goods.
+/// Client: opens the player's stall with all its items and pets.
 struct NET_C2G_REQUEST_NEW_STALL_START {
     FixedText<11> name{};
     std::vector<tagNewStallData> data{};
@@ -27,22 +27,22 @@ struct NET_G2C_REQUEST_NEW_STALL_START_RESULT {
     int32_t dwResult{};
 };
 
-/// Client: puts one good up in the open stall.
+/// Client: adds an item or pet to the open stall.
 struct NET_C2G_REQUEST_NEW_STALL_UP {
     tagNewStallData data{};
 };
 
-/// Server: the result of putting a good up.
+/// Server: the result of adding an item or pet to the stall.
 struct NET_G2C_REQUEST_NEW_STALL_UP_RESULT {
     int32_t dwResult{};
 };
 
-/// Client: takes one good down.
+/// Client: removes an item or pet from the stall.
 struct NET_C2G_REQUEST_NEW_STALL_DOWN {
     uint8_t byIndex{};
 };
 
-/// Server: the result of taking a good down.
+/// Server: the result of removing an item or pet from the stall.
 struct NET_G2C_REQUEST_NEW_STALL_DOWN_RESULT {
     int32_t dwResult{};
 };
@@ -55,7 +55,7 @@ struct NET_G2C_REQUEST_NEW_STALL_END_RESULT {
     int32_t dwResult{};
 };
 
-/// Client: asks for another player's stall.
+/// Client: requests the contents of another player's stall.
 struct NET_C2G_REQUEST_NEW_STALL_LOOK_OTHER {
     int32_t dwStallRoleID{};
 };
@@ -66,7 +66,7 @@ struct NET_C2G_REQUEST_NEW_STALL_BUY {
     uint8_t byIndex{};
     int64_t n64Serial{};
     int32_t n16Count{};
-    int32_t n32YuanBao{};  // the unit price that the buyer saw
+    int32_t n32YuanBao{};  // the unit price that the buyer has seen
 };
 
 /// Server: the result of buying from a stall.
@@ -89,13 +89,13 @@ struct NET_G2C_NEW_STALL_UPDATE_ITEM {
     std::vector<tagNewStallData> data{};
 };
 
-/// Server: the full records of the pets in a stall being looked at.
+/// Server: the complete data of the pets in the stall that the player is viewing.
 struct NET_G2C_NEW_STALL_PET_LIST {
     int32_t dwRoleID{};
     std::vector<pet::tagPetInfo> sPet{};
 };
 
-/// Client: asks for the names of stalls.
+/// Client: requests the names of stalls.
 struct NET_SIC_stall_get_title {
     std::vector<int32_t> dwStallRoleID{};
 };

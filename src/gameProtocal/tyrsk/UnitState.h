@@ -5,31 +5,31 @@
 
 namespace tyrsk {
 
-/// Server: a unit's whole new set of state bits.
+/// Server: the new states of a unit. They replace all old ones.
 struct NET_SIS_set_state {
     int32_t dw_role_id{};
     int32_t eState{};  // ES_ bits
 };
 
-/// Server: a role's whole new set of role-state bits.
+/// Server: the new role states of a role. They replace all old ones.
 struct NET_SIS_set_role_state {
     int32_t dw_role_id{};
     int64_t eState{};  // ERS_ bits
 };
 
-/// Server: a family member's new special-state bits.
+/// Server: the new special state of a family member.
 struct NET_S2C_set_special_state {
     int32_t dwRoleId{};
     int32_t dwState{};
 };
 
-/// Client: ends one state of the controlled role.
+/// Client: ends one state of the controlled unit.
 struct C2S_StopState {
-    int32_t state{};  // number (0-31) of the ES_ bit
+    int32_t state{};  // number of the bit (0 to 31) in the ES_ states
     int32_t nRoleId{};
 };
 
-/// Server: a unit was hit, missed or healed.
+/// Server: the hit points of a unit changed, or an attack missed it.
 struct NET_SIS_role_hp_change {
     static constexpr int32_t ERHPCC_SkillDamage = 0;
     static constexpr int32_t ERHPCC_BuffDamage = 1;
@@ -41,9 +41,9 @@ struct NET_SIS_role_hp_change {
     bool bCrit{};
     bool bAbsorb{};
     bool bParry{};
-    int32_t nHPChange{};  // above 0 heals
+    int32_t nHPChange{};  // a positive value heals
     int32_t dwSrcRoleID{};
-    int32_t dwMisc{};  // the skill, for ERHPCC_SkillDamage
+    int32_t dwMisc{};  // the skill id for ERHPCC_SkillDamage
     int32_t dwHeroId{};
 };
 
@@ -51,12 +51,12 @@ struct NET_SIS_role_hp_change {
 struct NET_SIS_role_dead {
     int32_t dw_role_id{};
     int32_t dwSrcRoleID{};               // the killer
-    uint8_t nCanYuandiFuHuo{};           // non-zero: no death notice
-    uint8_t normal_relive{};             // non-zero: offer the siege revives instead of the town
-    std::vector<SDeadLootItem> sinfo{};  // items lost
+    uint8_t nCanYuandiFuHuo{};           // not 0: do not show the death notice
+    uint8_t normal_relive{};             // not 0: the player can revive at the siege, but not in the town
+    std::vector<SDeadLootItem> sinfo{};  // the items lost
 };
 
-/// Client: asks to revive.
+/// Client: requests a revival.
 struct NET_SIC_role_revive {
     static constexpr int32_t ERRT_ReturnCity = 0;
     static constexpr int32_t ERRT_Locus = 1;
@@ -82,7 +82,7 @@ struct NET_SIC_role_revive {
     bool bAutoRevive{};
 };
 
-/// Server: a unit stands up again, or the request failed.
+/// Server: a unit was revived, or the revival failed.
 struct NET_SIS_role_revive {
     int32_t dw_error_code{};
     int32_t dw_role_id{};
@@ -92,12 +92,12 @@ struct NET_SIS_role_revive {
     float curPos2{};
 };
 
-/// Client: asks for another PK mode (not a value, despite its name).
+/// Client: requests another PK mode. Despite its name, it does not change the PK value.
 struct NET_SIC_change_pk_value {
     int32_t eState{};  // an ERolePK_ value
 };
 
-/// Server: the PK mode now in force for a role.
+/// Server: a role's new PK mode.
 struct NET_SIS_change_pk_state {
     int32_t dw_role_id{};
     int32_t ePKState{};  // an ERolePK_ value

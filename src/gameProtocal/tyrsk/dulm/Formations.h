@@ -5,7 +5,7 @@
 
 namespace tyrsk::dulm {
 
-/// Client: asks for the player's formations.
+/// Client: requests the player's formations.
 struct C2S_GetZhenFa {};
 
 /// Server: all the player's formations.

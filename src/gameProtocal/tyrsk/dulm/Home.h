@@ -5,12 +5,12 @@
 
 namespace tyrsk::dulm {
 
-/// Server: the player's clan, on entering the game.
+/// Server: the player's family, sent when the player enters the game.
 struct S2C_InitForceData {
     ForceData data{};
 };
 
-/// Server: replaces a clan's record.
+/// Server: the complete new data of a family.
 struct S2C_UpdateForceData {
     ForceData data{};
 };
@@ -20,15 +20,15 @@ struct C2S_SetHomeModel {
     uint8_t byHomeModel{};
 };
 
-/// Server: the layout now in force.
+/// Server: the current layout of the home map.
 struct S2C_SetHomeModel {
     uint8_t byHomeModel{};
 };
 
-/// Client: asks for the buildings of the home map being entered.
+/// Client: requests the buildings of the home map that the player enters.
 struct C2S_GetRemoteRoleHome {};
 
-/// Server: the buildings of the home being visited.
+/// Server: the buildings of the home that the player visits.
 struct S2C_UpdateRemoteBuild {
     std::vector<SRemoteBuild> sInfo{};
 };
@@ -38,14 +38,14 @@ struct S2C_UpdateBuildData {
     BuildData data{};
 };
 
-/// Client: builds a building.
+/// Client: constructs a building.
 struct C2S_CreateBuild {
-    int32_t buildId{};  // its type (kind * 1000 + grade), not a building id
+    int32_t buildId{};  // BuildingInfo id (kind * 1000 + grade), not the id of a building
     float x{};
     float z{};
 };
 
-/// Server: the result of building; the building itself comes as an update.
+/// Server: the result of constructing a building. S2C_UpdateBuildData sends the building itself.
 struct S2C_CreateBuild {
     int32_t error{};
 };
@@ -57,7 +57,7 @@ struct C2S_BuildChangePos {
     float z{};
 };
 
-/// Server: a building's new place.
+/// Server: the new position of a building.
 struct S2C_BuildChangePos {
     int32_t error{};
     int32_t buildId{};
@@ -65,12 +65,12 @@ struct S2C_BuildChangePos {
     float z{};
 };
 
-/// Client: raises a building by one grade.
+/// Client: upgrades a building by one grade.
 struct C2S_BuildLevelUp {
     int32_t buildId{};
 };
 
-/// Server: the result of an upgrade. Not in the type-code table.
+/// Server: the result of an upgrade. The message is not registered in the TypeCodeTable.
 struct S2C_BuildLevelUp {
     int32_t error{};
 };
@@ -85,17 +85,17 @@ struct S2C_BuildRepair {
     int32_t error{};
 };
 
-/// Client: pulls a building down.
+/// Client: demolishes a building.
 struct C2S_RemoveBuild {
     int32_t buildId{};
 };
 
-/// Server: a building is gone.
+/// Server: a building was removed.
 struct S2C_RemoveBuild {
     int32_t buildId{};
 };
 
-/// Client: sets what a building produces.
+/// Client: selects what a building produces.
 struct C2S_BuildProduce {
     int32_t buildId{};
     int32_t produceId{};  // Forging id, 0 to stop
@@ -116,32 +116,32 @@ struct S2C_BuildUseItem {
     int32_t dwItemId{};  // ItemTmpl id
 };
 
-/// Client: puts a clan member to work at a building.
+/// Client: assigns a family member to work in a building.
 struct C2S_ChangeBuildRole {
     int32_t buildId{};
-    int32_t roleId{};  // 0 sends the worker away
-    int32_t index{};   // place in BuildData::roleIds
+    int32_t roleId{};  // 0 removes the worker
+    int32_t index{};   // index in BuildData::roleIds
 };
 
-/// Client: asks for the members' proficiencies.
+/// Client: requests the production skills of the family members.
 struct C2S_GetProduceInfo {};
 
-/// Server: the members' proficiencies.
+/// Server: the production skills of the family members.
 struct S2C_InitProduceInfo {
     std::vector<ProduceSync> sInfo{};
 };
 
-/// Server: every formula learned.
+/// Server: all production formulas that the family has learned.
 struct S2C_InitProduceFormula {
     std::vector<int32_t> produceId{};
 };
 
-/// Server: a formula was learned.
+/// Server: the family learned a production formula.
 struct S2C_AddProduceFormula {
     int32_t produceId{};
 };
 
-/// Server: an error to show that answers no request in particular.
+/// Server: an error to show to the player. It is not the reply to a request.
 struct S2C_ShowError {
     int32_t error{};
 };

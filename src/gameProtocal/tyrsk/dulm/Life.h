@@ -5,17 +5,18 @@
 
 namespace tyrsk::dulm {
 
-/// Server: the life of the leader who has just died.
+/// Server: the life story of the leader, who has just died.
 struct S2C_RoleDeadRecord {
     uint8_t byDeadType{};  // an EADT_ value
     int16_t nBirthNum{};
-    int32_t nBirthAge{};   // age in days on the day nBirthTime
-    int32_t nBirthTime{};  // day of the world calendar
+    int32_t nBirthAge{};   // the leader's age in days on the day nBirthTime
+    int32_t nBirthTime{};  // a day of the world calendar
     int32_t dwKillId{};
-    std::vector<int32_t> nLevelAge{};  // age in days on reaching each level, in table order
+    std::vector<int32_t>
+        nLevelAge{};  // the age in days at which each level was reached, in the order of the level table
 };
 
-/// Client: starts again with a new leader.
+/// Client: continues the game with a new leader.
 struct C2S_RoleReborn {
     CreateForceRoleData cfr{};
 };
@@ -23,7 +24,7 @@ struct C2S_RoleReborn {
 /// Client: reincarnates the player's role.
 struct C2S_KillSelf {};
 
-/// One family member in the report on the player's absence.
+/// One family member in the report about the player's absence.
 struct RoleOfflineSync {
     int32_t dwRoleId{};
     int32_t nAge{};  // days
@@ -34,9 +35,9 @@ struct RoleOfflineSync {
     FixedText<8> szName{};
 };
 
-/// Server: what became of the family while the player was away.
+/// Server: what happened to the family while the player was offline.
 struct S2C_ShowRoleOfflineInfo {
-    int32_t nTime{};  // days away
+    int32_t nTime{};  // length of the absence in days
     std::vector<RoleOfflineSync> info{};
 };
 

@@ -4,7 +4,7 @@
 
 namespace tyrsk::dulm {
 
-/// A role's standing in one life profession.
+/// A role's grade and experience in one life profession.
 struct ProfessionData {
     int32_t nId{};  // category (1-7) * 1000 + grade
     int32_t nExp{};
@@ -13,7 +13,7 @@ struct ProfessionData {
 /// One talent of a role.
 struct TalentSync {
     int32_t id{};        // RoleTalent id
-    int16_t nInherit{};  // times it can still be inherited
+    int16_t nInherit{};  // how many more times it can be inherited
     bool isActivate{};
 };
 
@@ -23,7 +23,7 @@ struct S2C_UpdateProfessionData {
     ProfessionData data{};
 };
 
-/// Client: buys talents with merit.
+/// Client: buys talents with merit points.
 struct C2S_BuyTalent {
     std::vector<int32_t> nTalent{};  // ten entries: RoleTalent ids, then zeros
 };
@@ -33,7 +33,7 @@ struct S2C_BuyTalent {
     int32_t nError{};
 };
 
-/// Server: a role gained a talent, or one changed.
+/// Server: a role gained a talent, or one of its talents changed.
 struct S2C_UpdateTalentSync {
     int32_t dwRoleId{};
     TalentSync data{};

@@ -4,18 +4,18 @@
 
 namespace tyrsk::equip {
 
-/// Client: recycles or devours items.
+/// Client: breaks items down.
 struct NET_SIC_Decompose_begin {
     int16_t nConType{};
-    std::vector<int64_t> decomposeid{};  // serials
+    std::vector<int64_t> decomposeid{};  // serials of the items
 };
 
-/// Server: the result of decomposing.
+/// Server: the result of breaking items down.
 struct NET_SIS_Decompose_result {
     int32_t errorInfo{};
 };
 
-/// Client: moves the gems of one piece to another.
+/// Client: moves the gems of one piece of equipment to another.
 struct NET_SIC_gem_exchange {
     int64_t srEquipId{};
     int64_t descEquipId{};
@@ -27,7 +27,7 @@ struct NET_SIS_gem_exchange {
     int32_t nError{};
 };
 
-/// Client: sets a worn flying treasure's attack mode and thresholds (per cent).
+/// Client: sets the attack mode and the thresholds (in percent) of a worn flying treasure.
 struct NET_C2S_MagicWeaponAttack {
     int32_t nRoleId{};
     int64_t n64EquipId{};
@@ -37,7 +37,7 @@ struct NET_C2S_MagicWeaponAttack {
     uint8_t byUseMagicSpirit{};
 };
 
-/// Server: the attack mode and thresholds now in force for a flying treasure.
+/// Server: the current attack mode and thresholds of a flying treasure.
 struct NET_S2C_MagicWeaponAttack {
     int32_t nRoleId{};
     int64_t n64EquipId{};

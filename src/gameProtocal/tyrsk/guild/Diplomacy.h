@@ -4,7 +4,7 @@
 
 namespace tyrsk::guild {
 
-/// One guild's relation to the player's guild.
+/// The relation of one guild to the player's guild.
 struct sGuildDiplomacy {
     int32_t dwGuildId{};
     uint8_t byDiplomacy{};  // an EGDS_ state
@@ -33,11 +33,11 @@ struct NET_SIS_guild_declare_war {
 struct NET_SIS_send_guild_declare_war_sync {
     int32_t dwDeclareID{};
     int32_t dwBeDeclareID{};
-    int32_t dwTime{};  // packed server date of its start
+    int32_t dwTime{};  // packed server date at which the war starts
     bool isStart{};
 };
 
-/// Server: another guild has declared war on the player's.
+/// Server: another guild has declared war on the player's guild.
 struct NET_SIS_guild_bedeclare_war {
     int32_t dwGuildID{};
     uint8_t dwLevel{};
@@ -45,43 +45,43 @@ struct NET_SIS_guild_bedeclare_war {
     FixedText<32> szLeaderName{};
 };
 
-/// Server: the tally of kills in a war.
+/// Server: the number of kills in a war.
 struct NET_SIS_guild_declare_war_killnum {
     int32_t dwKillNumSelf{};
     int32_t dwKillNumEnemy{};
     uint8_t dwIsEnd{};
-    FixedText<32> szGuildName{};  // the enemy
+    FixedText<32> szGuildName{};  // name of the enemy guild
 };
 
-/// Client: asks a guild for a league, or backs out of one.
+/// Client: proposes a league to a guild, or cancels one.
 struct NET_SIC_invite_league {
     int32_t dwLeagueGuildID{};
-    bool bLeague{};  // false withdraws the request or ends the league
+    bool bLeague{};  // false withdraws the proposal or ends the league
 };
 
-/// Server: a league was asked for, or backed out of.
+/// Server: a guild proposed or cancelled a league.
 struct NET_SIS_invite_league {
-    int32_t dwGuildID{};        // the asking guild
-    int32_t dwLeagueGuildID{};  // the guild asked
+    int32_t dwGuildID{};        // the guild that proposes
+    int32_t dwLeagueGuildID{};  // the other guild
     bool bLeague{};
     int32_t dwError{};
 };
 
-/// Client: answers a request for a league.
+/// Client: accepts or refuses a proposed league.
 struct NET_SIC_invite_league_result {
     int32_t dwInviteGuildID{};
     bool bAgree{};
 };
 
-/// Server: the outcome of a request for a league.
+/// Server: a proposed league was accepted or refused.
 struct NET_SIS_invite_league_result {
     int32_t dwInviteGuildID{};
-    int32_t dwResGuildID{};  // the guild that answered
+    int32_t dwResGuildID{};  // the guild that replied
     bool bAgree{};
     int32_t dwError{};
 };
 
-/// Server: a second form of the outcome of a request for a league.
+/// Server: like NET_SIS_invite_league_result, but without an error code.
 struct NET_SIS_send_invite_league_result {
     int32_t dwInviteGuildID{};
     int32_t dwResGuildID{};
@@ -100,21 +100,21 @@ struct NET_SIS_relieve_league {
     int32_t dwError{};
 };
 
-/// Client: withdraws a request for a league.
+/// Client: withdraws a proposed league.
 struct NET_SIC_cancel_invite_league {
     int32_t dwLeagueGuildID{};
 };
 
-/// Server: the result of withdrawing a request for a league.
+/// Server: the result of withdrawing a proposed league.
 struct NET_SIS_cancel_invite_league {
     int32_t dwLeagueGuildID{};
     int32_t dwError{};
 };
 
-/// Client: asks for every guild's relation to the player's.
+/// Client: requests the relations of all guilds to the player's guild.
 struct NET_SIC_gain_all_guild_diplomacy {};
 
-/// Server: every guild's relation to the player's.
+/// Server: the relations of all guilds to the player's guild.
 struct NET_SIS_gain_all_guild_diplomacy {
     uint8_t b_Init{};
     int32_t dwLeagueGuildID{};
@@ -122,12 +122,12 @@ struct NET_SIS_gain_all_guild_diplomacy {
     std::vector<sGuildDiplomacy> guildInfo{};
 };
 
-/// Client: asks for the guild's diplomatic history.
+/// Client: requests the guild's diplomatic history.
 struct NET_SIC_gain_all_diplomacy_info {};
 
-/// Server: the guild's diplomatic history, whole or in pieces.
+/// Server: the guild's diplomatic history, in one or more messages.
 struct NET_SIS_gain_all_diplomacy_info {
-    uint8_t b_Init{};  // 0 and 1 start the list afresh
+    uint8_t b_Init{};  // 0 or 1: replace the list, other values: append to it
     std::vector<sGuildDiplomacyInfo> guildInfo{};
 };
 

@@ -22,7 +22,7 @@ struct NET_S2C_level_up_gift_res {
     int16_t nLevel{};
 };
 
-/// Server: every level gift.
+/// Server: all level gifts of the guild.
 struct NET_S2C_upate_guild_gift {
     std::vector<tagGuildGiftInfo> GiftList{};
 };

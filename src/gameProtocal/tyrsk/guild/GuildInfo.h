@@ -5,18 +5,18 @@
 
 namespace tyrsk::guild {
 
-/// Client: asks for the list of guilds.
+/// Client: requests the list of guilds.
 struct NET_SIC_get_all_guild_info {
     bool bSBKList{};
 };
 
-/// Server: the list of guilds, whole or in pieces.
+/// Server: the list of guilds, in one or more messages.
 struct NET_SIS_get_all_guild_info {
-    uint8_t b_Init{};  // non-zero starts the list afresh
+    uint8_t b_Init{};  // 0: append to the list, other values: replace it
     std::vector<tagGuildWarInfo> s_guildInfo{};
 };
 
-/// Client: asks for a guild's tenet.
+/// Client: requests a guild's tenet.
 struct NET_SIC_get_guild_tenet {
     int32_t dwGuildID{};
 };
@@ -26,23 +26,23 @@ struct NET_SIS_get_guild_tenet {
     std::vector<int16_t> szGuildTenet{};  // UTF-16
 };
 
-/// Server: the player's guild, on request or on entering one.
+/// Server: the player's guild, sent on request and when the player joins a guild.
 struct NET_SIS_get_role_init_state_guild {
     tagGuildBase sGuildBase{};
     tagGuildMember sGuildMember{};
-    std::vector<int16_t> szGuildTenet{};   // UTF-16; empty keeps the text held
-    std::vector<int16_t> szGuildSymbol{};  // likewise
+    std::vector<int16_t> szGuildTenet{};   // UTF-16; if empty, the text is unchanged
+    std::vector<int16_t> szGuildSymbol{};  // UTF-16; if empty, the text is unchanged
 };
 
-/// Client: asks for the guild's description again.
+/// Client: requests the guild's data again.
 struct NET_SIC_synchronize_guild_info {};
 
-/// Server: the guild's description.
+/// Server: the guild's data.
 struct NET_SIS_synchronize_guild_info {
     tagGuildBase sGuildInfo{};
 };
 
-/// Client: founds a guild.
+/// Client: creates a guild.
 struct NET_SIC_guild_create {
     uint8_t create_type{};
     uint8_t guildType{};  // 0 sect, 1 alliance, 2 family
@@ -87,7 +87,7 @@ struct NET_SIC_guild_tenet_change {
 /// Server: the guild's tenet changed.
 struct NET_SIS_guild_tenet_change_broad {
     int32_t dw_role_id{};
-    FixedText<32> szName{};          // of the role that changed it
+    FixedText<32> szName{};          // name of the role that changed the tenet
     std::vector<int16_t> szTenet{};  // UTF-16
 };
 
@@ -105,23 +105,23 @@ struct NET_SIS_guild_upgrade {
 /// Server: a member's contribution changed.
 struct NET_SIS_guild_contribution {
     int32_t dw_role_id{};
-    int32_t nContribution{};  // left to spend
+    int32_t nContribution{};  // the amount that the member can still spend
     int32_t nTotalContribution{};
     bool bLogin{};
 };
 
-/// Client: dissolves the guild.
+/// Client: disbands the guild.
 struct NET_SIC_guild_dismiss {};
 
-/// Server: the player's guild is dissolved.
+/// Server: the player's guild was disbanded.
 struct NET_SIS_guild_dismiss {};
 
-/// Server: a guild operation was refused.
+/// Server: a guild operation failed.
 struct NET_SIS_guild_failed_disposal {
     int32_t dw_error_code{};
 };
 
-/// Client: sets the names and rules of the positions; the arrays are indexed by EGMP_ position.
+/// Client: sets the names and rules of the guild positions. The arrays are indexed by EGMP_ position.
 struct NET_C2S_Change_Position_Info {
     FixedText<8> szPosName0{};
     FixedText<8> szPosName3{};
@@ -129,12 +129,12 @@ struct NET_C2S_Change_Position_Info {
     FixedText<8> szPosName5{};
     FixedText<8> szPosName6{};
     std::array<int32_t, 7> nPosContribution{};
-    std::array<int16_t, 7> nPosLevel{};  // index into RoleLevelUp in table order
+    std::array<int16_t, 7> nPosLevel{};  // index of a row in the RoleLevelUp table
     std::array<uint8_t, 7> byPosWareExchange{};
     std::array<uint8_t, 7> byPosSkillExchange{};
 };
 
-/// Server: the names and rules of the positions now in force.
+/// Server: the current names and rules of the guild positions.
 struct NET_S2C_Change_Position_Info {
     int32_t nError{};
     FixedText<8> szPosName0{};
@@ -148,15 +148,15 @@ struct NET_S2C_Change_Position_Info {
     std::array<uint8_t, 7> byPosSkillExchange{};
 };
 
-/// Client: sets the rules of automatic expulsion.
+/// Client: sets when members are expelled automatically.
 struct NET_C2S_Change_Guild_Kick {
-    int16_t nKickYear{};        // years of seclusion
-    int16_t nKickPkValue{};     // the sign chooses the comparison
-    int16_t nKickKillMember{};  // fellow members killed
+    int16_t nKickYear{};        // number of years in seclusion
+    int16_t nKickPkValue{};     // 5 means above 5, -5 means below 5
+    int16_t nKickKillMember{};  // number of guild members that the member has killed
     bool bAutoKick{};
 };
 
-/// Server: the rules of automatic expulsion now in force.
+/// Server: when members are now expelled automatically.
 struct NET_S2C_Change_Guild_Kick {
     int32_t nError{};
     int16_t nKickYear{};

@@ -4,18 +4,19 @@
 
 namespace tyrsk::guild {
 
-/// The player's guild. The nApply fields are its join conditions, coded as in NET_SIC_Modify_ApplyLevel.
+/// The data of the player's guild. The nApply fields are the conditions for joining; NET_SIC_Modify_ApplyLevel explains
+/// their values.
 struct tagGuildBase {
-    int32_t dwID{};  // 0 and -1 for no guild
+    int32_t dwID{};  // 0 or -1 for no guild
     int32_t dwFounderNameID{};
-    int32_t dwLeaderRoleID{};  // a MonsterTmpl id in a system guild
+    int32_t dwLeaderRoleID{};  // in a system guild, a MonsterTmpl id
     std::array<int32_t, 10> dwEnemyID{};
-    int32_t dwLeagueID{};                   // the ally
-    int32_t dwApplyLeagueID{};              // the guild with a pending league proposal
-    std::array<int32_t, 5> dwWarGuildID{};  // 0 and -1 for an empty war slot
+    int32_t dwLeagueID{};                   // the allied guild
+    int32_t dwApplyLeagueID{};              // the guild in a proposed league
+    std::array<int32_t, 5> dwWarGuildID{};  // the enemies in current wars; 0 or -1 for an empty entry
     std::array<int32_t, 5> dwWarTime{};     // packed server date at which each war began
     std::array<int32_t, 5> dwWarKillNum{};
-    int16_t n16MemberNum{};  // without the leader of a system guild
+    int16_t n16MemberNum{};  // does not count the leader of a system guild
     int16_t n16Rank{};
     uint8_t byLevel{};
     uint8_t nAutoAgree{};
@@ -35,8 +36,8 @@ struct tagGuildBase {
     bool b_hasOpenServerReceive{};
     bool b_changeName{};
     bool bFirstCross{};
-    bool bAutoDel{};  // automatic destruction in the warehouse
-    bool bSystem{};   // led by a non-player leader
+    bool bAutoDel{};  // items in the warehouse are destroyed automatically
+    bool bSystem{};   // a system guild, whose leader is an NPC
     bool bAutoKick{};
     uint8_t byManualModify{};
     uint8_t byType{};
@@ -50,7 +51,7 @@ struct tagGuildBase {
     FixedText<8> szPosName4{};
     FixedText<8> szPosName5{};
     FixedText<8> szPosName6{};
-    std::array<int32_t, 7> nPosContribution{};  // this and the next three: indexed by EGMP_ position
+    std::array<int32_t, 7> nPosContribution{};  // this array and the next three are indexed by EGMP_ position
     std::array<int16_t, 7> nPosLevel{};
     std::array<uint8_t, 7> byPosWareExchange{};
     std::array<uint8_t, 7> byPosSkillExchange{};
@@ -64,17 +65,17 @@ struct tagGuildBase {
     int32_t nSysTaskIssueTimes{};
     int16_t n16KickNum{};
     int16_t n16WareBuylv{};
-    int16_t nKickYear{};  // this and the next two: the rules of automatic expulsion
+    int16_t nKickYear{};  // this field and the next two: when members are expelled automatically
     int16_t nKickPkValue{};
     int16_t nKickKillMember{};
 };
 
-/// The player's own standing in the guild.
+/// The player's data as a member of the guild.
 struct tagGuildMember {
     int32_t dw_role_id{};
     int32_t eGuildPos{};  // an EGMP_ position
     int32_t nTotalContribution{};
-    int32_t nContribution{};  // left to spend
+    int32_t nContribution{};  // the amount that the player can still spend
     int32_t nExploit{};
     int32_t nSalary{};
     bool bUseGuildWare{};
@@ -105,12 +106,12 @@ struct tagGuildMemInfo {
     int32_t Identity() const { return dw_role_id; }
 };
 
-/// One row of the list of guilds; its join conditions are coded as in NET_SIC_Modify_ApplyLevel.
+/// One row of the list of guilds. NET_SIC_Modify_ApplyLevel explains the values of the nApply fields.
 struct tagGuildWarInfo {
     int32_t dwGuildID{};
-    int32_t dwLearderId{};  // a MonsterTmpl id in a system guild
+    int32_t dwLearderId{};  // in a system guild, a MonsterTmpl id
     uint8_t byLevel{};
-    int16_t nMemberNumber{};  // without the leader of a system guild
+    int16_t nMemberNumber{};  // does not count the leader of a system guild
     int16_t nApplyLevel{};
     int16_t nApplyRoot{};
     int16_t nApplyRootType{};
@@ -120,9 +121,9 @@ struct tagGuildWarInfo {
     int16_t nApplyPkValue{};
     uint8_t byApplySex{};
     int32_t nRank{};
-    bool IsRequest{};  // the player has applied to it
+    bool IsRequest{};  // the player has applied to this guild
     bool bSystem{};
-    uint8_t byDiplomacy{};  // an EGDS_ state toward the player's guild
+    uint8_t byDiplomacy{};  // relation to the player's guild, an EGDS_ state
     uint8_t byType{};
     std::vector<int16_t> szGuildSymbol{};  // UTF-16
 };
@@ -132,7 +133,7 @@ struct tag_guild_recruit_info {
     int32_t dw_role_id{};
     int16_t n_level{};
     uint8_t e_class{};
-    bool b_line{};  // online
+    bool b_line{};  // whether the role is online
     int16_t nPkValue{};
     int16_t nWuXin{};                    // comprehension
     std::array<uint8_t, 5> nRootAttr{};  // element of each spirit root, 0 for none

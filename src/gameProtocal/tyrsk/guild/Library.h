@@ -4,21 +4,21 @@
 
 namespace tyrsk::guild {
 
-/// One book of the guild's library.
+/// One skill book in the guild's library.
 struct sGuildSkillStore {
-    int32_t dwSkillId{};      // kind * 100 + 1
-    int32_t nContribution{};  // the price of learning it
+    int32_t dwSkillId{};      // skill kind * 100 + 1
+    int32_t nContribution{};  // the contribution that it costs to learn the skill
 };
 
-/// Client: asks for the guild's library.
+/// Client: requests the guild's library.
 struct NET_C2S_GetGuildSkillStore {};
 
-/// Server: the whole library.
+/// Server: all skill books in the guild's library.
 struct NET_S2C_UpdateGuildSkillStore {
     std::vector<sGuildSkillStore> sInfo{};
 };
 
-/// Client: donates a skill book.
+/// Client: donates a skill book to the guild's library.
 struct NET_C2S_GuildActivateSkillStore {
     int64_t n64ItemId{};
 };
@@ -29,25 +29,25 @@ struct NET_S2C_GuildActivateSkillStore {
     sGuildSkillStore sInfo{};
 };
 
-/// Client: sets a book's price.
+/// Client: sets the price of a skill book.
 struct NET_C2S_GuildChangeSkillContribution {
     int32_t dwSkillId{};
     int32_t nContribution{};
 };
 
-/// Server: a book's new price.
+/// Server: the new price of a skill book.
 struct NET_S2C_GuildChangeSkillContribution {
     int32_t nError{};
     int32_t dwSkillId{};
     int32_t nContribution{};
 };
 
-/// Client: learns a skill from the library.
+/// Client: learns a skill from the guild's library.
 struct NET_C2S_LearnGuildSkillStore {
     int32_t dwSkillId{};
 };
 
-/// Server: the result of learning from the library.
+/// Server: the result of learning a skill from the guild's library.
 struct NET_S2C_LearnGuildSkillStore {
     int32_t nError{};
 };

@@ -5,16 +5,16 @@
 
 namespace tyrsk::guild {
 
-/// Client: asks for the member list.
+/// Client: requests the member list.
 struct NET_SIC_guild_get_all_member {};
 
-/// Server: the member list, whole or in pieces.
+/// Server: the member list, in one or more messages.
 struct NET_SIS_guild_get_all_member {
-    uint8_t b_Init{};  // 0 and 1 start the list afresh
+    uint8_t b_Init{};  // 0 or 1: replace the list, other values: append to it
     std::vector<tagGuildMemInfo> byData{};
 };
 
-/// Client: gives a member another position, never the leader's.
+/// Client: gives a member another position, but never that of the leader.
 struct NET_SIC_guild_appoint {
     int32_t dw_role_id{};
     int32_t ePos{};  // an EGMP_ position
@@ -28,10 +28,10 @@ struct NET_SIS_guild_appoint_broad {
     FixedText<32> szName{};
 };
 
-/// Client: resigns a position.
+/// Client: gives up the player's position in the guild.
 struct NET_SIC_guild_demiss {};
 
-/// Server: a member resigned a position.
+/// Server: a member gave up a position.
 struct NET_SIS_guild_demiss_broad {
     int32_t dw_role_id{};
     uint8_t n8OldGuildPos{};
@@ -55,13 +55,13 @@ struct NET_SIS_guild_leave_broad {
     int32_t dwSrcRoleID{};
 };
 
-/// Client: hands the leadership to another member.
+/// Client: makes another member the leader of the guild.
 struct NET_SIC_guild_trunover {
     int32_t dw_role_id{};
     int32_t dw_safe_code{};
 };
 
-/// Server: the leadership changed hands.
+/// Server: the guild has a new leader.
 struct NET_SIS_guild_trunover_broad {
     int32_t dwSrcRoleID{};  // the former leader
     int32_t dwDstRoleID{};  // the new leader

@@ -5,12 +5,12 @@
 
 namespace tyrsk::guild {
 
-/// Client: applies to a guild.
+/// Client: applies to join a guild.
 struct NET_SIC_join_guild_recruit {
     int32_t dw_guild_id{};
 };
 
-/// Server: the result of applying.
+/// Server: the result of the application.
 struct NET_SIS_join_guild_recruit {
     int32_t dw_guild_id{};
     int32_t dw_error{};
@@ -21,16 +21,16 @@ struct NET_SIC_leave_guild_recruit {
     int32_t dwGuildID{};
 };
 
-/// Server: the result of withdrawing.
+/// Server: the result of withdrawing an application.
 struct NET_SIS_leave_guild_recruit {
     int32_t dwGuildID{};
     int32_t dw_error{};
 };
 
-/// Client: applies to every guild at once.
+/// Client: applies to all guilds at once.
 struct NET_SIC_join_all_guild_recruit {};
 
-/// Server: the result of applying to every guild.
+/// Server: the result of applying to all guilds.
 struct NET_SIS_join_all_guild_recruit {
     int32_t dwJoinTime{};
     int32_t dwError{};
@@ -41,16 +41,16 @@ struct NET_SIS_join_guild_recruit_list {
     std::vector<int32_t> dw_guild_id{};
 };
 
-/// Client: asks for the guild's applicants.
+/// Client: requests the list of roles that applied to the guild.
 struct NET_SIC_query_guild_recruit {};
 
-/// Server: the guild's applicants.
+/// Server: the roles that applied to the guild, in one or more messages.
 struct NET_SIS_query_guild_recruit {
-    bool bInit{};  // starts the list afresh
+    bool bInit{};  // true: replace the list, false: append to it
     std::vector<tag_guild_recruit_info> p_data{};
 };
 
-/// Server: somebody has applied to the guild.
+/// Server: a role has applied to the guild.
 struct NET_SIS_guild_new_recruit {};
 
 /// Client: accepts an applicant.
@@ -69,19 +69,19 @@ struct NET_SIC_noagree_join {
     int32_t dwRoleID{};
 };
 
-/// Server: an applicant, perhaps the player, was refused.
+/// Server: an application was refused, either to the player's guild or the player's own.
 struct NET_SIS_noagree_join {
     int32_t dwRoleID{};
     int32_t dwErrorCode{};
 };
 
-/// Client: invites a role into the guild.
+/// Client: invites a role to join the guild.
 struct NET_SIC_join_guild_request {
     int32_t dw_request_player_id{};  // the invited role
     int32_t dw_guild_id{};
 };
 
-/// Server: an invitation, or its echo to the inviter.
+/// Server: an invitation to a guild. The inviter also receives this message.
 struct NET_SIS_join_guild_request {
     int32_t dw_send_player_id{};
     int32_t dw_receive_player_id{};
@@ -89,33 +89,33 @@ struct NET_SIS_join_guild_request {
     int32_t dw_error_code{};
 };
 
-/// Client: answers an invitation.
+/// Client: accepts or refuses an invitation to a guild.
 struct NET_SIC_join_guild_request_reply {
-    int32_t dw_receive_player_id{};  // the inviter
+    int32_t dw_receive_player_id{};  // the role that sent the invitation
     int32_t dw_guild_id{};
     bool isReceive{};
 };
 
-/// Server: the outcome of an invitation.
+/// Server: an invitation to a guild was accepted or refused.
 struct NET_SIS_join_guild_request_reply {
     int32_t dw_send_player_id{};
     bool isReceive{};
     int32_t dw_error_code{};
 };
 
-/// Client: sets the guild's join conditions.
+/// Client: sets the conditions for joining the guild.
 struct NET_SIC_Modify_ApplyLevel {
-    int16_t nLevel{};     // least level, 0 for any
-    int16_t nRoot{};      // number of spirit roots: 0 the sky root, -1 any
-    int16_t nRootType{};  // element 1-8; 0 and -1 for any
-    int16_t nWuXin{};     // least comprehension, 0 for any
-    int16_t nAttType{};   // an ActorAttrType, -1 for none
-    int32_t nAttValue{};  // its least value
-    int16_t nPkValue{};   // n: above n, -n: below n, 0 any
+    int16_t nLevel{};     // lowest level, 0 for any
+    int16_t nRoot{};      // number of spirit roots; 0 for the sky root, -1 for any
+    int16_t nRootType{};  // element 1 to 8; 0 or -1 for any
+    int16_t nWuXin{};     // lowest comprehension, 0 for any
+    int16_t nAttType{};   // an ActorAttrType, -1 for no condition
+    int32_t nAttValue{};  // lowest value of the attribute nAttType
+    int16_t nPkValue{};   // 5 means above 5, -5 means below 5, 0 means any
     uint8_t bySex{};      // 0 female, 1 male, 2 any
 };
 
-/// Server: the join conditions now in force, coded as in the request.
+/// Server: the current conditions for joining the guild, with the same values as in NET_SIC_Modify_ApplyLevel.
 struct NET_SIS_Modify_ApplyLevel {
     int32_t dwErrorCode{};
     int32_t dwRoleID{};
@@ -130,18 +130,18 @@ struct NET_SIS_Modify_ApplyLevel {
     uint8_t bySex{};
 };
 
-/// Client: switches the automatic acceptance of applicants.
+/// Client: switches the automatic acceptance of applications on or off.
 struct NET_SIC_Modify_AutoAgree {
     int32_t nAgree{};  // 1 on, 0 off
 };
 
-/// Server: the result of switching automatic acceptance.
+/// Server: the result of NET_SIC_Modify_AutoAgree.
 struct NET_SIS_Modify_AutoAgree {
     int32_t nAgree{};
     int32_t dwErrorCode{};
 };
 
-/// Server: tells the members that automatic acceptance changed.
+/// Server: notifies all members that the automatic acceptance of applications changed.
 struct NET_SIS_Modify_AutoAgree_broad {
     int32_t nZhanli{};
     int32_t nLevel{};

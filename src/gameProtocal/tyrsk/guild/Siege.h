@@ -4,18 +4,18 @@
 
 namespace tyrsk::guild {
 
-/// Client: asks for the siege blessing.
+/// Client: requests the blessing of the siege.
 struct NET_SIC_SBK_Get_blessing {};
 
-/// Server: the result of asking for the siege blessing.
+/// Server: the result of NET_SIC_SBK_Get_blessing.
 struct NET_SIS_SBK_Get_blessing {
     int32_t result{};
 };
 
-/// Client: asks who leads the siege.
+/// Client: requests the leader of the siege.
 struct NET_SIC_SBK_LeaderData {};
 
-/// Server: who leads the siege.
+/// Server: the leader of the siege.
 struct NET_SIS_SBK_LeaderData {
     int32_t dwRoleID{};
     int32_t dwGuildID{};

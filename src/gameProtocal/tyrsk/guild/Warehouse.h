@@ -5,7 +5,7 @@
 
 namespace tyrsk::guild {
 
-/// One line of the warehouse's log.
+/// One entry in the log of the guild's warehouse.
 struct SGuildWareSellInfo {
     int32_t dwRoleId{};
     int32_t dwItemId{};  // ItemTmpl id
@@ -15,66 +15,66 @@ struct SGuildWareSellInfo {
     int32_t Identity() const { return dwTime; }
 };
 
-/// Client: asks for the warehouse's contents.
+/// Client: requests the items in the guild's warehouse.
 struct NET_C2S_GuildWare_GetItems {};
 
-/// Server: the warehouse's contents.
+/// Server: the items in the guild's warehouse.
 struct NET_S2C_GuildWare_GetItems_Ret {
     int32_t dwErrorId{};
     std::vector<tagItem> sItem{};
     std::vector<tagEquip> sEquip{};
 };
 
-/// Client: donates an item to the warehouse or exchanges one out of it.
+/// Client: donates an item to the guild's warehouse, or buys one with contribution points.
 struct NET_C2S_GuildWare_ItemOp {
     int64_t n64Serial{};
-    uint8_t nType{};  // 0 donate, 1 exchange
+    uint8_t nType{};  // 0 donate, 1 buy
     int16_t nNum{};
 };
 
-/// Server: the result of a donation or an exchange.
+/// Server: the result of donating or buying an item.
 struct NET_S2C_GuildWare_ItemOp_Ret {
     int32_t dwErrorId{};
     uint8_t nType{};
 };
 
-/// Client: destroys an item of the warehouse.
+/// Client: destroys an item in the guild's warehouse.
 struct NET_C2S_GuildWare_DelItems {
-    int64_t byData{};  // its serial
+    int64_t byData{};  // serial of the item
 };
 
 /// Server: the result of destroying an item.
 struct NET_S2C_GuildWare_DelItems_Ret {
     int32_t dwErrorId{};
-    int64_t byData{};  // its serial
+    int64_t byData{};  // serial of the item
 };
 
-/// Client: switches automatic destruction.
+/// Client: switches the automatic destruction of items in the warehouse on or off.
 struct NET_C2S_GuildWare_AutoDel {
     bool bAutoDel{};
 };
 
-/// Server: whether automatic destruction is now on.
+/// Server: whether items in the warehouse are now destroyed automatically.
 struct NET_S2C_GuildWare_AutoDel_Ret {
     int32_t dwErrorId{};
     bool bAutoDel{};
 };
 
-/// Client: sets the warehouse's purchase level.
+/// Client: sets the level that members need to buy from the warehouse.
 struct NET_C2S_GuildWare_LimitBuyLv {
-    uint8_t nLv{};  // 0 to 4
+    uint8_t nLv{};  // 0 to 4; each step means several role levels
 };
 
-/// Server: the purchase level now in force.
+/// Server: the new level that members need to buy from the warehouse.
 struct NET_S2C_GuildWare_LimitBuyLv_Ret {
     int32_t dwErrorId{};
     uint8_t nLv{};
 };
 
-/// Client: asks for the warehouse's log.
+/// Client: requests the log of the guild's warehouse.
 struct NET_C2S_GuildWare_SellList {};
 
-/// Server: the warehouse's log.
+/// Server: the log of the guild's warehouse.
 struct NET_S2C_GuildWare_SellList_Ret {
     std::vector<SGuildWareSellInfo> info{};
 };

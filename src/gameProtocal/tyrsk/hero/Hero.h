@@ -25,19 +25,19 @@ struct NET_C2S_hero_compose {
     int32_t dwHeroId2{};
 };
 
-/// Server: the pet that came of combining two.
+/// Server: the new pet after combining two.
 struct NET_S2C_hero_compose {
     int32_t nError{};
     int32_t dwHeroId{};
 };
 
-/// Client: teaches a hero from a skill book.
+/// Client: teaches a disciple or pet a skill from a skill book.
 struct NET_C2S_hero_learn_skill {
     int32_t dwHeroId{};
     int64_t n64ItemId{};
 };
 
-/// Server: the result of teaching a hero.
+/// Server: the result of teaching a disciple or pet.
 struct NET_S2C_hero_learn_skill {
     int32_t nError{};
     int32_t dwHeroId{};
@@ -48,18 +48,18 @@ struct NET_C2S_hero_remove {
     int32_t dwHeroId{};
 };
 
-/// Server: the result of banishing; the removal itself is a notice of its own.
+/// Server: the result of NET_C2S_hero_remove. A separate message removes the disciple or pet.
 struct NET_S2C_hero_remove {
     int32_t nError{};
     int32_t dwHeroId{};
 };
 
-/// Client: washes a pet's aptitudes.
+/// Client: replaces a pet's aptitudes by new random ones ("wash").
 struct NET_C2S_hero_reset {
     int32_t dwHeroId{};
 };
 
-/// Server: the result of a wash.
+/// Server: the result of NET_C2S_hero_reset.
 struct NET_S2C_hero_reset {
     int32_t nError{};
     int32_t dwHeroId{};
@@ -71,25 +71,25 @@ struct NET_C2S_hero_revive {
     int32_t dwBuildId{};
 };
 
-/// Client: asks to look at another player's hero.
+/// Client: requests the data of another player's disciple or pet, to inspect it.
 struct NET_C2S_look_hero_info {
-    int32_t dwRoleId{};  // its owner
+    int32_t dwRoleId{};  // the owner's role
     int32_t dwHeroId{};
 };
 
-/// Server: the hero looked at.
+/// Server: the data of the inspected disciple or pet.
 struct NET_S2C_look_hero_info {
     int32_t nError{};
     pet::tagPetInfo sInfo{};
 };
 
-/// Server: the ids of all a hero's skills.
+/// Server: the ids of all skills of a disciple or pet.
 struct NET_S2C_hero_all_skill {
     int32_t dwHeroId{};
     std::vector<int32_t> dwSkillId{};
 };
 
-/// Server: the skills of the player's heroes.
+/// Server: the skills of the player's disciples and pets.
 struct NET_S2C_init_hero_skill_info {
     std::vector<tagSkillMsgInfo> sInfo{};
 };
@@ -104,17 +104,17 @@ struct NET_S2C_hero_att_change {
 /// Server: a pet died.
 struct NET_S2C_hero_dead {
     int32_t dwHeroId{};
-    int32_t dwReviveTime{};  // packed server date
+    int32_t dwReviveTime{};  // packed server date at which the pet revives
 };
 
-/// Server: whether a hero is shown.
+/// Server: whether a disciple or pet is shown.
 struct NET_S2C_hero_show {
     int32_t dwError{};
     int32_t dwHeroId{};
     bool bIsShow{};
 };
 
-/// Client: asks for an unborn child to be born.
+/// Client: requests the birth of an unborn child.
 struct C2S_HeroBirth {
     int32_t dwRoleId{};
 };
@@ -125,13 +125,13 @@ struct S2C_HeroBirth {
     int32_t dwRoleId{};
 };
 
-/// Client: chooses the parent to whom an unborn child will belong.
+/// Client: chooses the parent that an unborn child will belong to.
 struct C2S_ChangeBirthOwner {
     int32_t dwRoleId{};
-    uint8_t byBirthOwner{};  // 0 the mother, 1 the father
+    uint8_t byBirthOwner{};  // 0 mother, 1 father
 };
 
-/// Server: the parent to whom an unborn child now belongs.
+/// Server: the parent that an unborn child will now belong to.
 struct S2C_ChangeBirthOwner {
     int32_t nError{};
     int32_t dwRoleId{};

@@ -10,7 +10,7 @@ struct NET_SIC_sell_to_shop {
     int64_t n64_itemserial{};
 };
 
-/// Server: the result of a deal with an NPC's shop.
+/// Server: the result of buying from or selling to an NPC's shop.
 struct NET_SIS_feedback_from_shop {
     int32_t dw_error_code{};
     int32_t dwNPCID{};
@@ -31,14 +31,14 @@ struct NET_SIS_role_putdown_item {
     int32_t dw_error_code{};
 };
 
-/// Server: what the other party of an exchange has put up.
+/// Server: the items that the other player offers in an exchange.
 struct NET_SIS_add_exchange_to_dest {
     int32_t dwSrcID{};
     std::vector<tagItem> byData{};
     std::vector<tagEquip> byEquip{};
 };
 
-/// Server: another role's equipment cannot be shown.
+/// Server: the equipment of another role cannot be shown.
 struct NET_SIS_get_remote_role_equip_info_offline {
     int32_t dwError{};
 };

@@ -4,48 +4,48 @@
 
 namespace tyrsk::jjc {
 
-/// One opponent, or one row of the rank list.
+/// One opponent in the arena, or one row of the ranking.
 struct tagJJCTargetRoleInfo {
     int32_t dwRoleID{};
     FixedText<32> szRoleName{};
     uint8_t eClassType{};
     uint8_t bySex{};
     int16_t nLevel{};
-    int16_t nWinnerCount{};  // winning streak
+    int16_t nWinnerCount{};  // number of wins in a row
     int32_t nRank{};
     int32_t n32Rating{};
 
     int32_t Identity() const { return dwRoleID; }
 };
 
-/// One entry of the player's challenge log; an unused one has no name.
+/// One fight in the player's arena log. An unused entry has no name.
 struct tagJJCRecord {
     int32_t dwTargetRoleID{};
     FixedText<32> szRoleName{};
     uint8_t byTargetPowerCount{};
-    bool bIsAttack{};  // the player was the challenger
-    bool bWinLose{};   // true: the player's rank fell
-    int32_t nRank{};   // after the fight; 0 when unchanged
+    bool bIsAttack{};  // whether the player was the challenger
+    bool bWinLose{};   // true if the player's rank got worse
+    int32_t nRank{};   // the player's rank after the fight, 0 if unchanged
 
     int32_t Identity() const { return dwTargetRoleID; }
 };
 
-/// The server's own bookkeeping of the player's challenges.
+/// Data about the player's challenges that only the server uses.
 struct tagJJCBlob {
     std::array<int32_t, 3> nTargetRankList{};
     int32_t nLastPKTime{};
     int32_t nCDTime{};
 };
 
-/// The player's own arena entry. Rating and rank stand the other way round than in tagJJCTargetRoleInfo.
+/// The player's own arena data. Note the order: here n32Rating precedes nRank, in tagJJCTargetRoleInfo it follows.
 struct tagJJCRoleInfo {
     int32_t dwRoleID{};
     FixedText<32> szRoleName{};
     uint8_t eClassType{};
     uint8_t bySex{};
     int16_t nLevel{};
-    int16_t nWinnerCount{};  // winning streak
-    int16_t nPowerCount{};   // power-ups taken
+    int16_t nWinnerCount{};  // number of wins in a row
+    int16_t nPowerCount{};   // number of power-ups bought
     int32_t n32Rating{};
     int32_t nRank{};
     int32_t nHighestRank{};
@@ -53,10 +53,10 @@ struct tagJJCRoleInfo {
     tagJJCBlob sBlob{};
 };
 
-/// Client: asks for the player's arena state.
+/// Client: requests the player's arena data.
 struct NET_C2G_REQUEST_JJC_INFO {};
 
-/// Server: the player's arena state and current opponents.
+/// Server: the player's arena data and current opponents.
 struct NET_G2C_SEND_JJC_INFO {
     std::vector<tagJJCTargetRoleInfo> sInfo{};
     tagJJCRoleInfo sSelf{};
@@ -64,10 +64,10 @@ struct NET_G2C_SEND_JJC_INFO {
     int32_t nCDTime{};  // seconds until the next challenge
 };
 
-/// Client: asks for the rank list.
+/// Client: requests the arena's ranking.
 struct NET_C2G_REQUEST_JJC_RANK {};
 
-/// Server: the rank list.
+/// Server: the arena's ranking.
 struct NET_G2C_SEND_JJC_RANK {
     std::vector<tagJJCTargetRoleInfo> sInfo{};
 };
@@ -76,7 +76,7 @@ struct NET_G2C_SEND_JJC_RANK {
 struct NET_C2G_REQUEST_JJC_PK {
     int32_t type{};
     int32_t dwTargetRoleID{};
-    int32_t nRank{};  // the opponent's
+    int32_t nRank{};  // the opponent's rank
 };
 
 /// Server: whether the challenge was accepted.
@@ -85,24 +85,24 @@ struct NET_G2C_REQUEST_JJC_PK_RESULT {
     int32_t type{};
 };
 
-/// Server: the outcome of a challenge.
+/// Server: the result of a fight in the arena.
 struct NET_G2C_SEND_JJC_WIN_REWARD_INFO {
     bool bWin{};
     int32_t nAddSilver{};
     int32_t nAddExp{};
     int32_t nAddDiamond{};
     int32_t nRank{};
-    int32_t nChangeRank{};  // places gained
+    int32_t nChangeRank{};  // the number of ranks gained
 };
 
-/// Client: pays to end the cooldown and challenge an opponent.
+/// Client: pays to end the waiting time and challenges an opponent.
 struct NET_C2G_REQUEST_JJC_RESET_PK_CD {
     bool bUseYuanbao{};
     int32_t dwTargetRoleID{};
-    int32_t nRank{};  // the opponent's
+    int32_t nRank{};  // the opponent's rank
 };
 
-/// Server: the result of paying to end the cooldown.
+/// Server: the result of paying to end the waiting time.
 struct NET_G2C_REQUEST_JJC_RESET_PK_CD_RESULT {
     int32_t dwResult{};
 };
@@ -116,10 +116,10 @@ struct NET_G2C_REQUEST_JJC_POWER_UP_RESULT {
     int16_t nPowerCount{};
 };
 
-/// Client: buys another challenge.
+/// Client: buys an additional challenge.
 struct NET_C2G_REQUEST_JJC_ADD_PK_COUNT {};
 
-/// Server: the result of buying a challenge.
+/// Server: the result of buying an additional challenge.
 struct NET_G2C_REQUEST_JJC_ADD_PK_COUNT_RESULT {
     int32_t dwResult{};
 };

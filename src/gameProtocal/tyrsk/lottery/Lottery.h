@@ -4,15 +4,15 @@
 
 namespace tyrsk::lottery {
 
-/// The state of one pool.
+/// The state of one lottery pool.
 struct LotterySync {
-    int32_t dwFreeTime{};   // packed server date of the next free draw, 0 for now
-    int16_t nLotteryNum{};  // draws counted toward the guaranteed reward
+    int32_t dwFreeTime{};   // packed server date of the next free draw; 0 if it is available now
+    int16_t nLotteryNum{};  // number of draws since the last guaranteed reward
 };
 
-/// Server: the state of every pool.
+/// Server: the states of all lottery pools.
 struct S2C_InitLotterySync {
-    std::vector<LotterySync> sData{};  // element i is pool i + 1
+    std::vector<LotterySync> sData{};  // element i belongs to pool i + 1
 };
 
 /// Client: draws once from a pool.
@@ -26,8 +26,8 @@ struct S2C_SelectLottery {
     int32_t nError{};
     int32_t nId{};
     LotterySync sData{};
-    int32_t dwItemId{};  // ItemTmpl id won, 0 for none
-    int32_t dwHeroId{};  // disciple won, 0 for none
+    int32_t dwItemId{};  // ItemTmpl id of the item won, 0 for none
+    int32_t dwHeroId{};  // id of the disciple won, 0 for none
 };
 
 }  // namespace tyrsk::lottery

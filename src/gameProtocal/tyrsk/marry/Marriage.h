@@ -9,31 +9,31 @@ struct NET_SIC_male_propose {
     int32_t dwDestRoleID{};
 };
 
-/// Server: a proposal was made.
+/// Server: a role proposed marriage.
 struct NET_SIS_propose_to_both {
     int32_t dwSrcRoleID{};
     int32_t dw_error_code{};
 };
 
-/// Client: answers a proposal.
+/// Client: accepts or refuses a marriage proposal.
 struct NET_SIC_propose_reply {
     int32_t dwSrcRoleID{};
     bool bAgree{};
 };
 
-/// Server: a marriage was concluded, or failed.
+/// Server: two roles married, or the marriage failed.
 struct NET_SIS_propose_reply_to_both {
     int32_t dwSrcRoleID{};
     int32_t dwDesRoleID{};
     int32_t dw_error_code{};
 };
 
-/// Client: asks for a divorce.
+/// Client: requests a divorce.
 struct NET_SIC_role_divorce {
     int32_t dwSrcRoleID{};
 };
 
-/// Server: a divorce took place.
+/// Server: two roles divorced.
 struct NET_SIS_remote_role_divorce {
     int32_t dw_error_code{};
     int32_t src_dw_role_id{};
@@ -46,7 +46,7 @@ struct NET_SIC_invite_practice {
     int32_t dwDestRoleID{};
 };
 
-/// Client: answers an invitation to joint practice.
+/// Client: accepts or refuses an invitation to joint practice.
 struct NET_SIC_invite_practice_reply {
     int32_t dwSrcRoleID{};
     bool bAgree{};
@@ -63,7 +63,7 @@ struct NET_SIS_invite_practice_to_both {
     FixedText<8> szDestOwnerName{};
 };
 
-/// Server: tells the inviter how its invitation stands.
+/// Server: notifies the inviter of the state of the invitation.
 struct NET_SIS_invite_practice_to_src {
     int32_t dwSrcRoleID{};
     int32_t dwDesRoleID{};
@@ -81,23 +81,23 @@ struct NET_SIS_cancel_practice {
     int32_t nError{};
 };
 
-/// Client: marries two of the player's own disciples.
+/// Client: marries two of the player's disciples to each other.
 struct C2S_AssignMarry {
     int32_t dwManId{};
     int32_t dwWomenId{};
 };
 
-/// Server: the result of marrying two of the player's disciples.
+/// Server: the result of C2S_AssignMarry.
 struct S2C_AssignMarry {
     int32_t nError{};
 };
 
-/// Client: offers a disciple for a marriage arranged with another player.
+/// Client: selects a disciple for a marriage arranged with another player.
 struct C2S_MarrySelectRole {
     int32_t dwRoleId{};
 };
 
-/// Server: the disciple that the other player offers.
+/// Server: the disciple that the other player selected.
 struct S2C_MarrySelectRole {
     int32_t nError{};
     int32_t dwRoleId{};
@@ -108,14 +108,14 @@ struct C2S_MarrySelectConfirm {
     bool isAgree{};
 };
 
-/// Server: one side confirmed or refused.
+/// Server: a player confirmed or refused an arranged marriage.
 struct S2C_MarrySelectConfirm {
     int32_t nError{};
-    int32_t dwRoleId{};  // the player who answered
+    int32_t dwRoleId{};  // that player's role
     bool isAgree{};
 };
 
-/// Server: an arranged marriage was concluded, or failed.
+/// Server: the disciples of two players married, or the marriage failed.
 struct S2C_MarryResult {
     int32_t error{};
     int32_t dwManId{};

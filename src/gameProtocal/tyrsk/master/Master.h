@@ -23,28 +23,28 @@ struct tagMPMember {
     int32_t Identity() const { return dw_role_id; }
 };
 
-/// Server: the whole group of master and apprentices.
+/// Server: the player's master, apprentices and fellow apprentices.
 struct NET_SIS_master_and_prentices {
     std::vector<tagMPMember> stMember{};
 };
 
-/// Server: a role joined the group.
+/// Server: a new member of the group of master and apprentices.
 struct NET_SIS_new_prentice {
     tagMPMember stMember{};
 };
 
-/// Server: a bond between master and apprentice was broken.
+/// Server: a master and an apprentice separated.
 struct NET_SIS_master_prentice_break {
     bool byMasterOP{};
     int32_t dw_role_id{};
 };
 
-/// Server: an apprentice graduated and leaves the group.
+/// Server: an apprentice finished the apprenticeship and leaves the group.
 struct NET_SIS_prentice_graduate {
     int32_t dwPrentice{};
 };
 
-/// Server: how many apprentices a master has graduated.
+/// Server: how many apprentices of a master have finished their apprenticeship.
 struct NET_SIS_master_moral_and_gradates {
     int32_t dwMasterID{};
     int32_t dwGraduates{};

@@ -7,7 +7,7 @@
 
 namespace tyrsk::pet {
 
-/// A pet, disciple or newborn: its role record and what only pets have.
+/// A pet, disciple or unborn child: its role data and the additional data of pets.
 struct tagPetInfo {
     static constexpr uint8_t EHCT_Capture = 1;
     static constexpr uint8_t EHCT_Item = 2;
@@ -32,14 +32,15 @@ struct tagPetInfo {
     uint8_t byCreateType{};  // an EHCT_ value
     bool bIsShow{};
     bool bIsBind{};
-    std::vector<int32_t> nHeroAtt{};  // indexed by EHA_ value; growth is in ten-thousandths
+    std::vector<int32_t> nHeroAtt{};  // indexed by EHA_ value; growth is stored in units of 1/10000
     int32_t dwReviveTime{};
     std::array<int32_t, 5> dwDayClearData{};
     std::array<int16_t, 6> nAttPointAdd{};      // points spent on each primary attribute
-    std::array<uint8_t, 6> nAutoAttPointAdd{};  // each one's share of new points
+    std::array<uint8_t, 6> nAutoAttPointAdd{};  // how new points are divided among the primary attributes
     bool bIsAutoAttPointAdd{};
-    std::array<uint8_t, 8> byLockNum{};  // wash locks, by EHA_ value or HERO_RESET_SKILL_LOCK
-    int16_t nJingJie{};                  // realm
+    std::array<uint8_t, 8>
+        byLockNum{};  // lock counters of a wash: by EHA_ value for the aptitudes, HERO_RESET_SKILL_LOCK for the skills
+    int16_t nJingJie{};  // realm
     BaseRoleSync baseRole{};
     std::vector<tagSkillMsgInfo> sSkill{};
     std::vector<tagEquip> sEquip{};
@@ -57,12 +58,12 @@ struct NET_SIS_add_pet {
     tagPetInfo sInfo{};
 };
 
-/// Server: a pet or disciple is gone.
+/// Server: a pet or disciple left the family.
 struct NET_SIS_delete_pet {
     int32_t dwPetID{};
 };
 
-/// Client: asks for another fight state for a pet or disciple.
+/// Client: requests another fight state for a pet or disciple.
 struct NET_SIC_pet_start_fighting {
     static constexpr uint8_t EHS_Sleep = 0;
     static constexpr uint8_t EHS_Ready = 1;
@@ -79,7 +80,7 @@ struct NET_SIS_pet_start_fighting {
     uint8_t eState{};
 };
 
-/// Server: a capture failed.
+/// Server: the player failed to capture a pet.
 struct NET_S2C_capture_pet_fail {};
 
 }  // namespace tyrsk::pet

@@ -6,32 +6,32 @@
 
 namespace tyrsk::shop {
 
-/// One entry that a shop sells or buys; nShopId and nIndex together name it.
+/// One offer of a shop that sells to or buys from the player. nShopId and nIndex together identify it.
 struct GemShopItemSync {
-    int32_t dwItemId{};  // ItemTmpl id; 0 in a result that updates no entry
+    int32_t dwItemId{};  // ItemTmpl id; 0 in a result without an updated offer
     int32_t nMoney{};    // unit price
     int16_t nShopId{};
-    int16_t nCanBuyNum{};  // left for this player; negative sells without limit
-    int16_t nItemNum{};    // stock; negative sells without limit
+    int16_t nCanBuyNum{};  // how many this player may still buy; negative for no limit
+    int16_t nItemNum{};    // how many the shop has; negative for no limit
     int16_t nIndex{};
     uint8_t byMoneyType{};  // an ECCT_ currency
 
-    /// When a shop changes its goods, another item may get the same index.
+    /// Includes the item, because the index may refer to another item after the shop changes its offers.
     std::tuple<int16_t, int16_t, int32_t> Identity() const { return {nShopId, nIndex, dwItemId}; }
 };
 
-/// Client: asks for what a shop sells.
+/// Client: requests the items that a shop sells.
 struct C2S_OpenTreasureShop {
     int16_t nShopId{};
 };
 
-/// Server: what a shop sells.
+/// Server: the items that a shop sells.
 struct S2C_OpenTreasureShop {
-    int32_t nTime{};  // packed server date of the next refresh
+    int32_t nTime{};  // packed server date at which the offers change
     std::vector<GemShopItemSync> data{};
 };
 
-/// Client: buys from an entry.
+/// Client: buys an item from a shop.
 struct C2S_BuyTreasureShop {
     int32_t dwItemId{};
     int16_t nShopId{};
@@ -39,33 +39,33 @@ struct C2S_BuyTreasureShop {
     int16_t nIndex{};
 };
 
-/// Server: the result of buying, and the entry as it now stands.
+/// Server: the result of buying, with the updated offer.
 struct S2C_BuyTreasureShop {
     int32_t nError{};
     GemShopItemSync data{};
 };
 
-/// Client: asks for what a shop buys.
+/// Client: requests the items that a shop buys.
 struct C2S_OpenTreasureShopSell {
     int16_t nShopId{};
 };
 
-/// Server: what a shop buys.
+/// Server: the items that a shop buys.
 struct S2C_OpenTreasureShopSell {
-    int32_t nTime{};  // packed server date of the next refresh
+    int32_t nTime{};  // packed server date at which the offers change
     std::vector<GemShopItemSync> data{};
 };
 
-/// Client: sells to an entry.
+/// Client: sells items to a shop.
 struct C2S_SellTreasureShop {
     int32_t dwItemId{};
     int16_t nShopId{};
-    int16_t nSellNum{};  // count from one stack; 0 when single pieces are listed
+    int16_t nSellNum{};  // number of items from one stack; 0 if n64ItemId lists single items
     int16_t nIndex{};
-    std::vector<int64_t> n64ItemId{};  // serials of the stack or the pieces
+    std::vector<int64_t> n64ItemId{};  // serial of the stack, or serials of the single items
 };
 
-/// Server: the result of selling, and the entry as it now stands.
+/// Server: the result of selling, with the updated offer.
 struct S2C_SellTreasureShop {
     int32_t nError{};
     GemShopItemSync data{};

@@ -4,25 +4,25 @@
 
 namespace tyrsk::skill {
 
-/// Client: breaks off the controlled role's cast.
+/// Client: interrupts the skill that the controlled unit is casting.
 struct NET_SIC_skill_interrupt {
     int32_t dwSkillID{};
     int32_t dwRoleId{};
 };
 
-/// Server: a unit's cast is broken off.
+/// Server: a unit's skill was interrupted while casting.
 struct NET_SIS_skill_interrupt {
     int32_t dwRoleId{};
     int32_t dwSkillID{};
 };
 
-/// Client: asks a role to forget a skill.
+/// Client: lets a role forget a skill.
 struct NET_SIC_forget_skill {
     int32_t dwSkillID{};
     int32_t dwRoleID{};
 };
 
-/// Server: a role's progress in comprehending a skill.
+/// Server: a role's progress in learning a skill.
 struct S2C_UpdateSkillLearn {
     int32_t dwRoleId{};
     int32_t dwSkillId{};
@@ -44,18 +44,18 @@ struct S2C_SkillChangeState {
     uint8_t byState{};
 };
 
-/// Server: the activated skills of the library.
+/// Server: the activated skills of the family's library.
 struct S2C_InitSkillStore {
     std::vector<int32_t> dwSkillId{};
 };
 
-/// Client: activates a library skill, with points or with an item.
+/// Client: activates a skill in the family's library, with library points or an item.
 struct C2S_ActivateSkillStore {
     int32_t dwSkillId{};
-    int64_t n64ItemId{};  // serial of the item, 0 to pay with points
+    int64_t n64ItemId{};  // serial of the item, 0 to use points
 };
 
-/// Server: the result of activating a library skill.
+/// Server: the result of activating a skill in the family's library.
 struct S2C_ActivateSkillStore {
     int32_t nError{};
     int32_t dwSkillId{};

@@ -9,7 +9,7 @@ struct SBrotherMemberSync {
     int32_t dwRoleId{};
     int16_t nLevel{};
     uint8_t byClass{};
-    uint8_t byPos{};  // seat, 0 for the eldest
+    uint8_t byPos{};  // rank among the brothers, 0 for the eldest
     uint8_t bySex{};
     int32_t nBrotherhood{};
 
@@ -18,7 +18,7 @@ struct SBrotherMemberSync {
 
 /// Server: the player's sworn brothers.
 struct NET_S2C_SyncBrotherMemberList {
-    uint8_t byBrotherPos{};  // the player's own seat
+    uint8_t byBrotherPos{};  // the player's own rank among the brothers
     std::vector<SBrotherMemberSync> sInfo{};
 };
 
@@ -28,7 +28,7 @@ struct NET_S2C_RoleBrotherInfo {
     int32_t nFriendship{};
 };
 
-/// Client: asks to become an apprentice.
+/// Client: requests to become an apprentice.
 struct NET_SIC_add_master {};
 
 }  // namespace tyrsk::social

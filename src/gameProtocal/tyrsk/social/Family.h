@@ -8,13 +8,13 @@ namespace tyrsk::social {
 struct FamilyRoleSync {
     int32_t dwId{};
     int16_t nLevel{};
-    int32_t nAge{};  // days
+    int32_t nAge{};  // in days
     int32_t dwOwnerId{};
 
     int32_t Identity() const { return dwId; }
 };
 
-/// Client: asks for a role's relatives.
+/// Client: requests a role's relatives.
 struct C2S_GetFamilyRoleList {
     int32_t dwRoleId{};
 };

@@ -19,7 +19,7 @@ struct tagFriendInfo {
     int32_t Identity() const { return dwFriendID; }
 };
 
-/// One foe.
+/// One enemy on the player's list.
 struct tagEnemyInfo {
     int32_t dwEnemyID{};
     int16_t nLevel{};
@@ -28,8 +28,8 @@ struct tagEnemyInfo {
     uint8_t bySex{};
     uint8_t bOnline{};
     uint8_t isWatch{};
-    int16_t killNum{};    // times the player killed it
-    int16_t beKillNum{};  // times it killed the player
+    int16_t killNum{};    // how many times the player killed this enemy
+    int16_t beKillNum{};  // how many times this enemy killed the player
 
     int32_t Identity() const { return dwEnemyID; }
 };
@@ -90,43 +90,43 @@ struct NET_SIS_role_cancel_friend {
     int32_t dw_error_code{};
 };
 
-/// Client: asks for roles to befriend.
+/// Client: requests recommendations for new friends.
 struct NET_SIC_recommend_friend {};
 
-/// Server: the roles that it recommends.
+/// Server: roles that it recommends as friends.
 struct NET_SIS_MakeFriendsMany {
     int32_t dw_error_code{};
     std::vector<sMakeFriendsItem> Item{};
 };
 
-/// Server: the whole foe list.
+/// Server: all the player's enemies.
 struct NET_SIS_send_enemy_list {
     std::vector<tagEnemyInfo> EnemyInfo{};
 };
 
-/// Client: adds a foe.
+/// Client: adds an enemy.
 struct NET_SIC_add_enemy {
     int32_t dwDestRoleID{};
 };
 
-/// Server: a role became a foe.
+/// Server: an enemy was added.
 struct NET_SIS_add_enemy {
     tagEnemyInfo info{};
 };
 
-/// Client: removes a foe.
+/// Client: removes an enemy.
 struct NET_SIC_delete_enemy_list {
     int32_t dwDestRoleID{};
     uint8_t type{};
 };
 
-/// Server: a foe was removed.
+/// Server: an enemy was removed.
 struct NET_SIS_delete_enemy_list {
     int32_t dwDestRoleID{};
     int32_t dw_error_code{};
 };
 
-/// Server: the whole black list.
+/// Server: all roles that the player has blocked.
 struct NET_SIS_send_black_list {
     std::vector<tagBlackInfo> BlackInfo{};
 };
@@ -159,12 +159,12 @@ struct NET_SIS_delete_black_list {
     int32_t dw_error_code{};
 };
 
-/// Server: a related role came online.
+/// Server: a friend or other related role came online.
 struct NET_SIS_login_to_relation {
     int32_t dw_role_id{};
 };
 
-/// Server: a related role went offline.
+/// Server: a friend or other related role went offline.
 struct NET_SIS_logout_to_relation {
     int32_t dw_role_id{};
     int32_t nRating{};

@@ -8,7 +8,7 @@ namespace tyrsk::team {
 /// One application to join the player's team.
 struct tagApplyRoleData {
     int32_t dw_role_id{};
-    int32_t dw_time{};   // packed server date at which it lapses
+    int32_t dw_time{};   // packed server date at which the application expires
     uint8_t eClassEx{};  // profession
     uint8_t bySex{};
     int16_t nLevel{};
@@ -19,7 +19,7 @@ struct tagApplyRoleData {
     int32_t stEquipTeamInfo{};
 };
 
-/// Client: invites a role, or applies to a team by naming its leader.
+/// Client: invites a role to a team. If only that role has a team, applies to join it.
 struct NET_SIC_invite_join_team {
     int32_t dwDestRoleID{};
     int32_t dwRoleNameCrc{};
@@ -39,14 +39,14 @@ struct NET_SIS_invite_join_team {
     int32_t Identity() const { return dwLeaderID; }
 };
 
-/// Client: answers an invitation.
+/// Client: accepts or refuses an invitation to a team.
 struct NET_SIC_invite_reply {
     int32_t dwLeaderID{};
     int32_t dwTeamMenRoleID{};
     bool bAgree{};
 };
 
-/// Server: the outcome of an invitation.
+/// Server: an invitation to a team was accepted or refused.
 struct NET_SIS_invite_reply {
     bool bAgree{};
     int32_t dw_error_code{};
@@ -58,27 +58,27 @@ struct NET_SIS_invite_to_leader {
     int32_t dw_error_code{};
 };
 
-/// Server: somebody applies to join the player's team.
+/// Server: a role applied to join the player's team.
 struct NET_SIS_apply_data {
     tagApplyRoleData st_ApplyRoleData{};
 
     int32_t Identity() const { return st_ApplyRoleData.dw_role_id; }
 };
 
-/// Client: the leader's answer to an application.
+/// Client: the leader accepts or refuses an application.
 struct NET_SIC_apply_join_team_reply {
     int32_t dwDestRoleID{};
-    bool bApply{};  // accepted
+    bool bApply{};  // whether the leader accepts
 };
 
-/// Server: the answer to an application.
+/// Server: the leader accepted or refused an application.
 struct NET_SIS_apply_join_team_reply {
     int32_t dwLeaderId{};
     int32_t dwApplyRoleID{};
     int32_t dwError{};
 };
 
-/// Client: discards every pending application.
+/// Client: discards all open applications.
 struct NET_SIC_clean_apply {};
 
 /// Server: an application was withdrawn.
@@ -86,7 +86,7 @@ struct NET_S2C_delete_apply_data {
     int32_t dwRoleID{};
 };
 
-/// Server: asks the leader to approve a member's invitation.
+/// Server: requests the leader's approval for an invitation by another member.
 struct NET_SIS_member_invite_join_team_to_leader {
     int32_t dwDestRoleID{};
     int32_t dwTeamMemID{};
@@ -97,7 +97,7 @@ struct NET_SIS_member_invite_join_team_to_leader {
     int32_t dwGuildID{};
 };
 
-/// Client: the leader's verdict on a member's invitation.
+/// Client: the leader approves or refuses a member's invitation.
 struct NET_SIC_member_invite_join_team_replay {
     int32_t dwTeamMemID{};
     int32_t dwDestRoleID{};

@@ -5,7 +5,7 @@
 
 namespace tyrsk::team {
 
-/// Client: creates a team led by the player.
+/// Client: creates a team. The player becomes its leader.
 struct NET_SIC_own_create_team {
     uint8_t dwFatherTarget{};
     uint8_t dwSonTarget{};
@@ -15,21 +15,21 @@ struct NET_SIC_own_create_team {
     uint8_t dwMaxTransmigration{};
 };
 
-/// Server: the result of creating a team; the team itself follows as NET_SIS_team_leader_set.
+/// Server: the result of creating a team. NET_SIS_team_leader_set then sends the team itself.
 struct NET_SIS_own_create_team {
     int32_t dwError{};
     int32_t dwTeamId{};
 };
 
-/// Client: dismisses the team.
+/// Client: disbands the team.
 struct NET_SIC_dismiss_team {};
 
-/// Server: the result of dismissing the team.
+/// Server: the result of disbanding the team.
 struct NET_SIS_dismiss_team {
     int32_t dwError{};
 };
 
-/// Server: a team id.
+/// Server: the id of a team.
 struct NET_SIS_get_team_id {
     int32_t dwTeamID{};
 };
@@ -40,7 +40,7 @@ struct NET_SIS_team_leader_set {
     std::vector<int32_t> dwRoleID{};  // the leader first
 };
 
-/// Server: the full state of one member.
+/// Server: the complete data of one member.
 struct NET_SIS_role_state_to_team {
     int32_t dw_role_id{};
     int32_t dwMapID{};
@@ -66,7 +66,7 @@ struct NET_SIS_role_state_to_team {
     std::array<int16_t, 9> nAppearance{};
 };
 
-/// Server: a member came back online.
+/// Server: a member is online again.
 struct NET_SIS_member_online {
     int32_t dw_role_id{};
 };
@@ -74,9 +74,9 @@ struct NET_SIS_member_online {
 /// Client: leaves the team.
 struct NET_SIC_leave_team {};
 
-/// Server: a member left or went offline, or the player's leaving failed.
+/// Server: a member left the team or went offline, or the player could not leave.
 struct NET_SIS_leave_team {
-    bool bLeaveLine{};  // only offline: the member stays in the team
+    bool bLeaveLine{};  // true: the member is offline, but remains in the team
     int32_t dw_role_id{};
     int32_t dwLeaderID{};
     int32_t dw_error_code{};
@@ -93,12 +93,12 @@ struct NET_SIS_kick_member {
     int32_t dw_error_code{};
 };
 
-/// Client: hands the lead to a member.
+/// Client: makes another member the team leader.
 struct NET_SIC_change_leader {
     int32_t dwNewLeader{};
 };
 
-/// Server: the lead changed hands, or handing it over failed.
+/// Server: the team has a new leader, or changing the leader failed.
 struct NET_SIS_change_leader {
     int32_t dwLeaderID{};
     int32_t dwNewLeaderID{};

@@ -4,16 +4,16 @@
 
 namespace tyrsk::team {
 
-/// The portrait of one member of a listed team.
+/// The portrait data of one member of a team in the list.
 struct TeamMate {
     uint8_t bySex{};
     std::array<int16_t, 9> nAppearance{};
 };
 
-/// One open team.
+/// One team that can be joined.
 struct STeamListInfo {
     int32_t dwLeaderID{};
-    uint8_t byNum{};  // how many of the mates are real
+    uint8_t byNum{};  // the number of members; the remaining portraits are unused
     int32_t dwMinLevel{};
     int32_t dwMaxLevel{};
     int32_t dwMinTransmigration{};
@@ -23,20 +23,20 @@ struct STeamListInfo {
     int32_t Identity() const { return dwLeaderID; }
 };
 
-/// Client: asks for the open teams.
+/// Client: requests the teams that can be joined.
 struct NET_C2S_Team_List {
     uint8_t dwFatherTarget{};
     uint8_t dwSonTarget{};
     int32_t nType{};
 };
 
-/// Server: the open teams.
+/// Server: the teams that can be joined.
 struct NET_S2C_Team_List {
     int16_t dwMatchingTeamNum{};
     std::vector<STeamListInfo> listInfos{};
 };
 
-/// Client: sets the team's target and the bounds on who may join.
+/// Client: sets the target of the team, and the range of levels and rebirths for its members.
 struct NET_SIC_change_team_att {
     int32_t dwFatherTarget{};
     int32_t dwSonTarget{};
@@ -46,7 +46,8 @@ struct NET_SIC_change_team_att {
     int32_t dwMaxTransmigration{};
 };
 
-/// Server: the team's target and bounds, in narrower fields than the request's.
+/// Server: the team's target, and the range of levels and rebirths for its members. Some fields are smaller than in the
+/// request.
 struct NET_SIS_change_team_att {
     uint8_t byBroadcastType{};
     uint8_t dwFatherTarget{};
@@ -59,17 +60,17 @@ struct NET_SIS_change_team_att {
     int32_t dwError{};
 };
 
-/// Client: sets whether others may join.
+/// Client: sets whether other roles may join the team.
 struct NET_SIC_change_team_can_join {
     bool canJoin{};
 };
 
-/// Server: whether others may join.
+/// Server: whether other roles may join the team.
 struct NET_SIS_change_team_can_join {
     bool canJoin{};
 };
 
-/// Where one member is.
+/// The position of one member.
 struct SRolePos {
     int32_t dw_role_id{};
     int32_t dw_map_id{};
@@ -77,10 +78,10 @@ struct SRolePos {
     float fZ{};
 };
 
-/// Client: asks where the members are.
+/// Client: requests the positions of the members.
 struct NET_SIC_role_position_to_team {};
 
-/// Server: where the members are.
+/// Server: the positions of the members.
 struct NET_SIS_role_position_to_team {
     std::vector<SRolePos> sInfo{};
 };

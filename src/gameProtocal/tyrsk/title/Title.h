@@ -7,12 +7,12 @@ namespace tyrsk::title {
 /// One title that the player owns.
 struct tagTitleData {
     int32_t dwTitleID{};
-    int32_t dwTime{};  // packed server date at which it was gained
+    int32_t dwTime{};  // packed server date at which the player received it
 
     int32_t Identity() const { return dwTitleID; }
 };
 
-/// Client: asks for the player's titles.
+/// Client: requests the player's titles.
 struct NET_SIC_get_role_titles {};
 
 /// Server: all the player's titles.
@@ -25,13 +25,13 @@ struct NET_SIC_use_role_title {
     std::array<int32_t, 3> u16TitleID{};  // -1 for an empty slot
 };
 
-/// Server: a title was gained.
+/// Server: the player received a title.
 struct NET_SIS_net_titles {
     int32_t dw_title_id{};
-    int32_t dw_time{};  // packed server date
+    int32_t dw_time{};  // packed server date at which the player received it
 };
 
-/// Server: a title was lost.
+/// Server: the player lost a title.
 struct NET_SIS_delete_title {
     int32_t dw_title_id{};
 };

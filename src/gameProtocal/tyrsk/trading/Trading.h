@@ -5,88 +5,88 @@
 
 namespace tyrsk::trading {
 
-/// One listing of the market with its whole item; the item's serial names the listing.
+/// One offer in the market, with the complete data of its item. The item's serial identifies the offer.
 struct tagTradingItemDataMsg {
-    tagEquip m_ItemInfo{};  // both halves, even for an ordinary item
+    tagEquip m_ItemInfo{};  // equipSpec is unused for an item that is not equipment
     int32_t dwUpRoleID{};   // the seller
     int32_t dwBuyRoleID{};
     int32_t nUnitPrice{};
     int32_t nNumber{};
     int32_t nState{};     // an ETT_ value of NET_G2C_Delete_Trading_Role_Down
     int32_t tOvertime{};  // packed server date
-    int32_t tUptime{};    // packed server date of putting up
+    int32_t tUptime{};    // packed server date at which the offer began
 
     int64_t Identity() const { return m_ItemInfo.sItem.n64_serial; }
 };
 
-/// One listing without its item.
+/// One offer in the market, without the data of its item.
 struct tagTradingGetItemDataMsg {
     int64_t n64Serial{};
     int32_t dwItemId{};
     int32_t dwUpRoleID{};
     int32_t dwBuyRoleID{};
     int32_t nUnitPrice{};
-    int32_t nNumber{};  // still on offer
+    int32_t nNumber{};  // number of items still for sale
     int32_t nState{};
     int32_t tOvertime{};
     int32_t tUptime{};
 };
 
-/// Client: asks for one page of the listings of a type.
+/// Client: requests one page of the offers for a type of item.
 struct NET_C2G_Load_Trading_Buy_Item {
-    int32_t ScrollIndex{};  // page, from 0
-    bool bIsPrice{};        // cheapest first
+    int32_t ScrollIndex{};  // number of the page, from 0
+    bool bIsPrice{};        // true to sort by price, the cheapest first
     bool bIsSearch{};
-    std::vector<int16_t> Key{};  // the type's key, UTF-16
+    std::vector<int16_t> Key{};  // key of the item type, in UTF-16
 };
 
-/// Client: asks for the listings whose names match a keyword.
+/// Client: requests the offers for items whose name contains a keyword.
 struct NET_C2G_Trading_Load_Search_Item {
-    bool bIsPrice{};  // cheapest first
+    bool bIsPrice{};  // true to sort by price, the cheapest first
     FixedText<10> Key{};
-    std::vector<int32_t> dwItemId{};  // every template that matches
+    std::vector<int32_t> dwItemId{};  // ids of all item templates that match
 };
 
-/// Server: one page of listings, for a type or a search.
+/// Server: one page of offers, for a type of item or for a search.
 struct NET_G2C_Load_Trading_Buy_Item {
     int32_t msgInfo{};
-    int32_t ScrollIndex{};  // page; negative keeps the number shown
+    int32_t ScrollIndex{};  // number of the page; with a negative number the page stays the same
     FixedText<10> Key{};
     std::vector<tagTradingItemDataMsg> item{};
 };
 
-/// Client: asks for the other listings of one item.
+/// Client: requests the other offers for the same item.
 struct NET_C2G_Load_Trading_Onter_Buy_Item {
     int32_t dwItemId{};
     std::vector<int16_t> Key{};  // UTF-16
 };
 
-/// Server: answers the request for other listings.
+/// Server: the reply to NET_C2G_Load_Trading_Onter_Buy_Item.
 struct NET_G2C_Load_Trading_Onter_Buy_Item {};
 
-/// Client: buys from a listing.
+/// Client: buys items from an offer.
 struct NET_C2G_Trading_BuyItem {
     int64_t n64Serial{};
     int32_t dwYuanBao{};  // total price
     int16_t num{};
 };
 
-/// Server: the result of buying from a listing.
+/// Server: the result of buying items from an offer.
 struct NET_G2C_Trading_BuyItem {
     int32_t nState{};
     int32_t msgInfo{};
     tagTradingGetItemDataMsg item{};
 };
 
-/// Client: asks for the player's own listings.
+/// Client: requests the player's own offers.
 struct NET_C2G_Load_Trading_Role_Up {};
 
-/// Server: the player's own listings, in any state.
+/// Server: the player's own offers, including ended ones.
 struct NET_G2C_Load_Trading_Role_Up {
     std::vector<tagTradingItemDataMsg> item{};
 };
 
-/// Client: puts an item up for sale, or a listing up again.
+/// Client: offers an item for sale, or renews an offer.
 struct NET_C2G_Trading_Up {
     int64_t n64Serial{};
     int32_t dwItemId{};
@@ -94,7 +94,7 @@ struct NET_C2G_Trading_Up {
     int32_t nNumber{};
 };
 
-/// Server: the result of putting an item up.
+/// Server: the result of offering an item for sale.
 struct NET_G2C_Trading_Up {
     int32_t msgInfo{};
     bool bIsSplit{};
@@ -102,12 +102,12 @@ struct NET_G2C_Trading_Up {
     tagTradingItemDataMsg item{};
 };
 
-/// Client: takes one of the player's listings down.
+/// Client: ends one of the player's offers.
 struct NET_C2G_Delete_Trading_Role_Down {
     int64_t n64Serial{};
 };
 
-/// Server: the new state of one of the player's listings.
+/// Server: the new state of one of the player's offers.
 struct NET_G2C_Delete_Trading_Role_Down {
     static constexpr int32_t ETT_TradingUP = 1;
     static constexpr int32_t ETT_TradingDown = 2;
@@ -124,16 +124,16 @@ struct NET_G2C_Delete_Trading_Role_Down {
     int32_t msgInfo{};
 };
 
-/// Client: asks for the listings waiting to be collected.
+/// Client: requests the offers whose items the player can take back.
 struct NET_C2G_Load_Trading_Role_Get_Item {};
 
-/// Server: the listings waiting to be collected.
+/// Server: the offers whose items the player can take back.
 struct NET_G2C_Load_Trading_Role_Get_Item {
     int32_t msgInfo{};
     std::vector<tagTradingGetItemDataMsg> item{};
 };
 
-/// Client: takes the item of one listing back into the bag.
+/// Client: takes the item of one offer back into the bag.
 struct NET_C2G_Trading_One_Get_Item {
     int64_t n64Serial{};
 };
@@ -144,17 +144,17 @@ struct NET_G2C_Trading_One_Get_Item {
     int32_t msgInfo{};
 };
 
-/// Client: takes the items of several listings back.
+/// Client: takes the items of several offers back into the bag.
 struct NET_C2G_Trading_All_Get_Item {
     std::vector<int64_t> n64Serial{};
 };
 
-/// Server: the result of taking several items back.
+/// Server: the result of taking back several items.
 struct NET_G2C_Trading_All_Get_Item {
     int32_t msgInfo{};
 };
 
-/// Server: a notice about the market's own state.
+/// Server: a notice about the state of the market.
 struct NET_G2C_trading_Server_state {};
 
 }  // namespace tyrsk::trading
