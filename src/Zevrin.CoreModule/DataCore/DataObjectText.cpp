@@ -24,7 +24,7 @@ void AppendRecord(std::string& out, const TypeInfo& type, const void* record, co
     out += indent + '}';
 }
 
-/// Writes numbers on one line, and each record on a line of its own.
+/// Writes simple elements on one line. Each record starts on a new line.
 void AppendArray(std::string& out, const TypeInfo& type, const void* array, const std::string& indent) {
     const size_t count = type.ElementCount(array);
     if (count == 0) {

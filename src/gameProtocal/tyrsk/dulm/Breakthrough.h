@@ -10,7 +10,7 @@ struct C2S_SelectBreakLevelPlan {
     uint8_t byBreakLevelPlan{};  // BreakthroughTmpl id
 };
 
-/// Server: whether the direction was accepted.
+/// Server: whether the direction of the breakthrough was accepted.
 struct S2C_SelectBreakLevelPlan {
     int32_t nError{};
     int32_t nRoleId{};

@@ -72,7 +72,7 @@ struct NET_G2C_SEND_JJC_RANK {
     std::vector<tagJJCTargetRoleInfo> sInfo{};
 };
 
-/// Client: challenges an opponent.
+/// Client: challenges an opponent in the arena.
 struct NET_C2G_REQUEST_JJC_PK {
     int32_t type{};
     int32_t dwTargetRoleID{};
@@ -124,10 +124,10 @@ struct NET_G2C_REQUEST_JJC_ADD_PK_COUNT_RESULT {
     int32_t dwResult{};
 };
 
-/// Client: pays for other opponents.
+/// Client: pays to get other opponents.
 struct NET_C2G_REQUEST_JJC_CHANGE_ENEMY {};
 
-/// Server: the result of paying for other opponents.
+/// Server: the result of paying to get other opponents.
 struct NET_G2C_REQUEST_JJC_CHANGE_ENEMY_RESULT {
     int32_t dwResult{};
 };

@@ -15,13 +15,13 @@ struct S2C_InitLotterySync {
     std::vector<LotterySync> sData{};  // element i belongs to pool i + 1
 };
 
-/// Client: draws once from a pool.
+/// Client: draws once from a lottery pool.
 struct C2S_SelectLottery {
     int32_t nId{};
     bool bFree{};
 };
 
-/// Server: the result of a draw.
+/// Server: the result of a draw from a lottery pool.
 struct S2C_SelectLottery {
     int32_t nError{};
     int32_t nId{};
