@@ -8,20 +8,21 @@ namespace engine {
 
 class LineReader;
 
-/// One value of one bone, slot or node over the course of a clip.
+/// How one property of a bone, slot or node changes during a clip.
 struct Track {
-    /// X, Y and Angle add to the set-up pose, the scales multiply it, Alpha and Active (nodes only) replace it.
+    /// X, Y and Angle are added to the set-up pose, the scales multiply it, and Alpha and Active replace its values.
+    /// Only nodes have Active.
     enum class Channel : uint8_t { X, Y, Angle, Scale, ScaleX, ScaleY, Alpha, Active };
     enum class Ease : uint8_t { Smooth, Linear, Step };
     struct Key {
-        float time;  ///< from 0 to 1 of the clip
+        float time;  ///< in the clip, from 0 to 1
         float value;
     };
 
-    /// Reads "channel [linear|step] keys". The target is left to the caller.
+    /// Reads "channel [linear|step] keys". The caller must set the target.
     static Track Read(LineReader& line);
 
-    /// Level before the first key and after the last.
+    /// Returns the first value before the first key, and the last value after the last key.
     float Sample(float time) const {
         const Key* from = keys.data();
         const Key* const last = &keys.back();
@@ -36,18 +37,18 @@ struct Track {
     uint16_t target = 0;
     Channel channel = Channel::X;
     Ease ease = Ease::Smooth;
-    std::vector<Key> keys;  ///< at least one, in rising time
+    std::vector<Key> keys;  ///< at least one, in ascending time
 };
 
 struct AnimationClip {
     /// Reads "name seconds [loop]".
     static AnimationClip Read(LineReader& line);
 
-    /// Where in the clip, from 0 to 1, a playback is that has covered so many times its length.
+    /// Converts the number of times that a clip has been played, such as 2.5, to a position in it from 0 to 1.
     static float Position(double plays, bool looping);
 
     std::string name;
-    float length = 1;  ///< seconds, above 0
+    float length = 1;  ///< in seconds, above 0
     bool loop = false;
     std::vector<Track> tracks;
 };

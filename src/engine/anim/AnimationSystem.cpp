@@ -16,7 +16,7 @@ AnimationSystem::AnimationSystem() {
 void AnimationSystem::Advance() {
     const float seconds = Time::Delta();
     ForEachFetchingAhead(skeletons.Items(), [&](SkeletonHolder* holder) { holder->skeleton_.Advance(seconds); });
-    // A clip can switch nodes on and off, and their animators with them.
+    // Copy the list, because a clip can activate and deactivate nodes and so their animators.
     advancing_ = animators.Items();
     ForEachFetchingAhead(advancing_, [&](Animator* animator) {
         if (animator->IsLive()) animator->Update(seconds);

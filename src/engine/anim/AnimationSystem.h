@@ -10,7 +10,8 @@ class Animator;
 class BoneFollower;
 class SkeletonHolder;
 
-/// Advances what is live in the frame's animation phase: skeletons, then animators, then what follows bones.
+/// Advances all live objects in the animation phase of each frame: skeletons, then animators, then the nodes that
+/// follow bones.
 class AnimationSystem : public zevrin::Singleton<AnimationSystem>, public zevrin::Tracked {
 public:
     AnimationSystem();

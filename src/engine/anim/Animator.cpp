@@ -28,7 +28,8 @@ void Animator::SetController(const AnimatorControllerPtr& controller) {
     const AnimatorControllerPtr old = std::exchange(controller_, controller);
     const auto oldValues = values_;
     const auto oldLayers = layers_;
-    if (const auto posed = std::exchange(nodes_, nullptr)) posed->Apply();  // with nothing added: back to rest
+    if (const auto posed = std::exchange(nodes_, nullptr))
+        posed->Apply();  // without new clips, this restores the nodes' original values
     Restart();
     if (!old || !controller_) return;
 
@@ -104,13 +105,14 @@ void Animator::Update(float seconds) {
     for (const LayerState& layer : layers_) {
         if (layer.movesNodes && layer.weight > 0) nodes_->Add(*layer.clip, position(layer));
     }
-    std::shared_ptr(nodes_)->Apply();  // a node that it wakes may change the controller
+    std::shared_ptr(nodes_)
+        ->Apply();  // keeps the poser alive, because a node that it activates may change the controller
 }
 
 void Animator::Reset() {
     speed = initialSpeed_;
     Restart();
-    // Or the next life would begin by fading out of this one's last pose.
+    // Otherwise, the next use from the pool would begin with a fade from the last pose of this one.
     if (SkeletonHolder* holder = skeleton_.Get(); holder && !holder->GetSkeleton().IsPlaying()) {
         holder->GetSkeleton().ClearAnimation();
     }

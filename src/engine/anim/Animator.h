@@ -15,33 +15,33 @@ struct SkeletonData;
 struct AnimatorStateInfo {
     /// Empty while the layer is in no state.
     AnimId name;
-    /// The time in the state over the length of its clip. It counts on past 1, also in a loop.
+    /// The time in the state divided by the length of its clip. It continues past 1, even in a loop.
     float normalizedTime = 0;
 };
 
-/// Chooses clips by named parameters, for the first skeleton on or beneath its node and for the nodes that its
-/// controller's own clips move. It keeps time whether or not anything is drawn.
+/// Chooses animation clips by named parameters. They move the first skeleton on or below its node, or nodes, if the
+/// clips belong to the controller. Time passes even when nothing is drawn.
 ///
-/// When a parameter that a layer tests takes a new value, the layer at once starts the first state whose conditions
-/// hold, or else its default state. With neither it plays on, so a clip whose cause is gone still reaches its end.
-/// Writing the value that a parameter has changes nothing. The skeleton shows the highest layer that has weight and
-/// a clip. Unknown parameters, states and layers are passed over, so one caller can serve plain and rich controllers.
+/// When a parameter that a layer tests gets a new value, the layer starts the first state whose conditions are true, or
+/// else its default state. Without either, the present clip continues to its end. Setting a parameter to the value that
+/// it already has changes nothing. The skeleton shows the clip of the last layer with a weight above 0 and a clip.
+/// Unknown parameters, states and layers are ignored, so that the same code works with simple and complex controllers.
 ///
-/// Deactivating the node, as a pool does, resets the animator. Disabling only the component pauses it.
+/// Deactivating the node, as pools do, resets the animator. Disabling only the component pauses it.
 class Animator : public Component {
 public:
-    /// Multiplies the passing of time.
+    /// A factor for the playback speed.
     float speed = 1;
 
     const AnimatorControllerPtr& Controller() const { return controller_; }
-    /// The parameters, weights and states that the two controllers share by name carry over, with their times: a
-    /// change of weapon neither raises the dead nor ends a meditation.
+    /// Parameters, layers and states that exist in both controllers under the same name keep their values, weights and
+    /// times. So a change of weapon neither revives a dead unit nor ends a meditation.
     void SetController(const AnimatorControllerPtr& controller);
 
     void SetFloat(AnimId parameter, float value);
     void SetInteger(AnimId parameter, int value) { SetFloat(parameter, float(value)); }
     void SetBool(AnimId parameter, bool value) { SetFloat(parameter, value ? 1 : 0); }
-    /// Stays set until a state that tests it starts.
+    /// The trigger stays set until a state that tests it starts.
     void SetTrigger(AnimId parameter) { SetFloat(parameter, 1); }
     void ResetAllTriggers();
     float GetFloat(AnimId parameter) const;
@@ -50,14 +50,15 @@ public:
 
     void SetLayerWeight(int layer, float weight);
 
-    /// Starts a state whatever the parameters say. False when the layer has no such state.
+    /// Starts a state, whatever its conditions. Returns false when the layer has no such state.
     bool Play(AnimId state, int layer = 0, float normalizedTime = 0);
-    /// A layer without a state, or a state without a clip, still counts, so whoever waits for 1 is never stuck.
+    /// Time also passes in a layer without a state and in a state without a clip, and is 1 for a missing layer. Code
+    /// that waits for a time of 1 therefore never waits forever.
     AnimatorStateInfo GetCurrentState(int layer) const;
 
-    /// Advances and applies the pose. The frame does this while the animator is live.
+    /// Advances the time and applies the pose. Called in every frame while the animator is live.
     void Update(float seconds);
-    /// Back to the controller's first values, weights and states, and to the speed that it was made with.
+    /// Restores the controller's initial parameters, weights and states, and the animator's initial speed.
     void Reset();
 
 protected:
@@ -75,7 +76,7 @@ private:
         double plays = 0;
         const AnimationClip* clip = nullptr;
         float length = 1;
-        bool movesNodes = false;  ///< the clip is the controller's own, not the skeleton's
+        bool movesNodes = false;  ///< the clip belongs to the controller, not to the skeleton
     };
 
     size_t LayerCount() const { return controller_ ? controller_->layers.size() : 0; }
@@ -90,7 +91,7 @@ private:
     std::array<float, AnimatorController::kMaxParameters> values_{};
     std::array<LayerState, AnimatorController::kMaxLayers> layers_{};
     Ref<SkeletonHolder> skeleton_;
-    std::shared_ptr<const SkeletonData> skeletonData_;  ///< where the layers' clips were found
+    std::shared_ptr<const SkeletonData> skeletonData_;  ///< the data in which the layers' clips were found
     std::shared_ptr<NodePoser> nodes_;
     float initialSpeed_ = 1;
     bool searchedSkeleton_ = false;

@@ -26,7 +26,7 @@ void ReadLayer(AnimatorController& controller, LineReader& line) {
     controller.layers.push_back({RequireNew(controller.layers, line.Next("name")), weight});
 }
 
-/// "name", "!name", "name=1", "name<1" or "name>1".
+/// Reads "name", "!name", "name=1", "name<1" or "name>1".
 Condition ReadCondition(const AnimatorController& controller, std::string_view word) {
     using enum Condition::Test;
     const auto parameter = [&](std::string_view name) {

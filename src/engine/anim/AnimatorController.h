@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// The name of a parameter or a state, hashed. `constexpr AnimId kAct = "bAct";` does it at compile time.
+/// The hash of a parameter's or a state's name. `constexpr AnimId kAct = "bAct";` computes it at compile time.
 struct AnimId {
     constexpr AnimId() = default;
     constexpr AnimId(std::string_view name) : hash(2166136261u) {
@@ -46,15 +46,15 @@ struct AnimatorController {
     struct State {
         AnimId name;
         std::vector<std::string> clips;     ///< the first that exists is played
-        float length;                       ///< in seconds, when none does
-        std::vector<Condition> conditions;  ///< without any, only Play or being the default leads here
+        float length;                       ///< in seconds, if none of the clips exists
+        std::vector<Condition> conditions;  ///< without any, the state only starts through Play or as the default
     };
     struct Layer {
         AnimId name;
         float weight;
         std::vector<State> states{};
         int defaultState = -1;
-        uint32_t testedParameters = 0;  ///< a bit for each
+        uint32_t testedParameters = 0;  ///< one bit for each parameter
     };
     struct Target {
         std::string name;  ///< a path from the animator's node, or "." for that node
@@ -65,7 +65,7 @@ struct AnimatorController {
 
     std::vector<Parameter> parameters;
     std::vector<Layer> layers;
-    /// Clips that move nodes, and the nodes that their tracks name.
+    /// Clips that move nodes, and the nodes that their tracks move.
     std::vector<AnimationClip> clips;
     std::vector<Target> targets;
 };

@@ -8,8 +8,8 @@ namespace engine {
 
 class SkeletonHolder;
 
-/// Keeps its node on a bone, turned with it: the place where a weapon is hung. The node is a child of the skeleton's
-/// node, or its sibling.
+/// Keeps its node at the position and angle of a bone, for example to attach a weapon. The node must be a child or a
+/// sibling of the skeleton's node.
 class BoneFollower : public Component {
 public:
     std::string bone;
@@ -26,7 +26,7 @@ private:
     void Follow();
 
     Ref<SkeletonHolder> holder_;
-    Node* skeletonNode_ = nullptr;  // good while holder_ is
+    Node* skeletonNode_ = nullptr;  // valid while holder_ is
     int32_t liveSlot_ = -1;
 };
 

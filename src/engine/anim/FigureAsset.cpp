@@ -1,4 +1,5 @@
-// A .figure file is another archive's skeleton with some of its skins put on for good (docs/art.md).
+// A .figure file uses the skeleton of another archive, and makes some of its skins part of the set-up look
+// (docs/art.md).
 
 #include "engine/anim/LineReader.h"
 #include "engine/anim/SkeletonData.h"

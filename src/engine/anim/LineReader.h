@@ -10,14 +10,14 @@
 
 namespace engine {
 
-/// The words of one line of a skeleton or animator file, taken from the left. Faults throw ValueError.
+/// Reads the words of one line of a skeleton or animator file, from left to right. Errors throw ValueError.
 class LineReader {
 public:
     /// A word that begins with # starts a comment.
     explicit LineReader(std::string_view line);
 
-    /// Calls `read` for each line that has words. A fault in it, or a word that it leaves, throws InvalidDataError
-    /// with the file and line.
+    /// Calls `read` for each line that is neither blank nor a comment. A ValueError from `read`, or a word that it
+    /// leaves unread, becomes an InvalidDataError with the file and line.
     template <class Read>
     static void ForEachLine(std::string_view text, std::string_view file, Read read) {
         int number = 0;
@@ -34,11 +34,11 @@ public:
     }
 
     bool AtEnd() const { return words_.empty(); }
-    /// `what` names the word in the message when there is none.
+    /// Removes and returns the next word. Throws when there is none; `what` describes the missing word in the message.
     std::string_view Next(std::string_view what);
-    /// Takes this word if it comes next.
+    /// If the next word is `word`, removes it and returns true.
     bool Take(std::string_view word);
-    /// Takes `name=value` from anywhere before the word "when".
+    /// Removes `name=value` from anywhere before the word "when", and returns the value.
     std::optional<std::string_view> TakeOption(std::string_view name);
     template <class T>
     void TakeOption(std::string_view name, T& value) {
@@ -52,7 +52,7 @@ private:
     std::vector<std::string_view> words_;
 };
 
-/// The index of the item with this name, or -1.
+/// Returns the index of the item with this name, or -1.
 template <class Items, class Name>
 int IndexByName(const Items& items, const Name& name) {
     for (size_t i = 0; i < items.size(); ++i) {
@@ -61,7 +61,8 @@ int IndexByName(const Items& items, const Name& name) {
     return -1;
 }
 
-/// Throws ValueError unless there is such an item; `what` says of which kind.
+/// Returns the index of the item with this name. Throws ValueError when there is none; `what` names the kind of item in
+/// the message.
 template <class Items>
 size_t RequireKnown(const Items& items, std::string_view name, const char* what) {
     const int index = IndexByName(items, name);
@@ -69,7 +70,7 @@ size_t RequireKnown(const Items& items, std::string_view name, const char* what)
     return size_t(index);
 }
 
-/// Gives the name back, or throws ValueError when an item has it already.
+/// Returns the name. Throws ValueError when an item already has it.
 template <class Items>
 std::string RequireNew(const Items& items, std::string_view name) {
     if (IndexByName(items, name) >= 0) throw ValueError("'" + std::string(name) + "' is declared twice");

@@ -12,16 +12,16 @@ class Node;
 struct AnimationClip;
 struct AnimatorController;
 
-/// Puts the clips of a controller onto nodes. What no clip sets goes back to how the node was found. Only changes are
-/// written, and positions are moved by their difference, so a node that its anchors move stays in step.
+/// Applies the clips of a controller to nodes. A property that no clip sets returns to its original value. Only changes
+/// are written. Positions change by the difference, so that movements by the layout are kept.
 class NodePoser {
 public:
-    /// A path that leads nowhere is logged and its tracks are passed over.
+    /// A path without a node is logged and its tracks are ignored.
     NodePoser(Node& root, const AnimatorController& controller);
 
-    /// A later clip wins where two set the same thing.
+    /// If two clips set the same property, the clip added later wins.
     void Add(const AnimationClip& clip, float position);
-    /// Applies what was added since the last call.
+    /// Applies the clips added since the last call.
     void Apply();
 
 private:

@@ -9,54 +9,54 @@
 
 namespace engine {
 
-/// One figure: its skin, its tint and the clip that it is in. SkeletonAnimation shows it in the world and
-/// SkeletonGraphic in the interface. Without data it shows nothing, and everything may still be called.
+/// The state of one figure: its skin, its colour and its animation. SkeletonAnimation draws it in the world, and
+/// SkeletonGraphic in the interface. Without data, nothing is drawn.
 class Skeleton {
 public:
-    /// Multiplies the whole figure.
+    /// Multiplies the colours of the whole figure.
     Color color;
     bool grey = false;
     float timeScale = 1;
 
     const SkeletonDataPtr& Data() const { return data_; }
-    /// Takes new data, or none, and starts afresh as Initialize does.
+    /// Replaces the data, which may be null, and calls Initialize.
     void SetData(SkeletonDataPtr data);
 
-    /// Back to the starting skin and to the beginning of the starting animation.
+    /// Restores the starting skin, and starts the starting animation again.
     void Initialize();
 
-    /// Dresses the figure in the set-up look with this skin over it. The skin is copied.
+    /// Shows the set-up look with this skin over it. Copies the skin.
     void SetSkin(const Skin& skin);
-    /// False, and nothing changes, when the data has no such skin.
+    /// Returns false and changes nothing when the data has no such skin.
     bool SetSkin(std::string_view name);
     const Skin& GetSkin() const { return skin_; }
-    /// Undoes SetSlotColor. A slot is an index of Data()->slots; these throw for any other.
+    /// The first two functions undo SetSlotColor. A slot is an index into Data()->slots; any other number throws.
     void SetSlotsToSetupPose();
     void SetSlotToSetupPose(size_t slot);
     void SetSlotColor(size_t slot, const Color& slotColor);
     /// Null for an empty slot.
     const Sprite* SlotSprite(size_t slot) const { return looks_.at(slot).sprite; }
 
-    /// Plays a clip from its start. False, and nothing changes, when there is no such clip.
+    /// Plays a clip from its start. Returns false and changes nothing when there is no such clip.
     bool SetAnimation(std::string_view name, bool loop);
-    /// Back to the set-up pose.
+    /// Returns to the set-up pose.
     void ClearAnimation();
     /// Null in the set-up pose.
     const AnimationClip* Animation() const { return current_.clip; }
-    /// Whether it runs a clip of SetAnimation, rather than being posed by an Animator.
+    /// Whether the present clip was started by SetAnimation, and not by an Animator.
     bool IsPlaying() const { return playing_; }
     /// Whether a clip that does not loop has reached its end.
     bool IsComplete() const { return current_.clip && !loop_ && plays_ >= 1; }
 
-    /// Moves the clip and the fade from the previous one on.
+    /// Advances the clip, and the fade from the previous clip.
     void Advance(float seconds);
-    /// For an Animator: holds a clip of this data at a position from 0 to 1, until SetAnimation takes over again.
+    /// For an Animator: shows a clip of this data at a position from 0 to 1, until SetAnimation is called.
     void Show(const AnimationClip* clip, float position);
 
     /// Throws without data.
     SkeletonPose Pose() const;
 
-    /// Calls `draw(sprite, frame, color, blend)` for each visible slot, from the back to the front.
+    /// Calls `draw(sprite, frame, color, blend)` for each visible slot, from back to front.
     template <class Draw>
     void ForEachPiece(Draw draw) const {
         if (!data_) return;
@@ -78,7 +78,7 @@ public:
 
 private:
     struct Look {
-        const Sprite* sprite;  ///< held by data_ or skin_
+        const Sprite* sprite;  ///< owned by data_ or skin_
         Color32 color;
     };
     struct Moment {
@@ -99,8 +99,8 @@ private:
     Skin skin_;
 
 public:
-    // At the end, away from what every frame reads.
-    /// The skins, apart by spaces, and the clip that Initialize starts with. Unknown names are passed over.
+    // Last, because no frame reads them.
+    /// The skins, separated by spaces, and the animation that Initialize starts with. Unknown names are ignored.
     std::string startingSkin;
     std::string startingAnimation;
 };

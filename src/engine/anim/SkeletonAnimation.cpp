@@ -29,13 +29,13 @@ Bounds SkeletonAnimation::LocalBounds() const {
 }
 
 struct SkeletonAnimation::Piece {
-    Frame2D quad;  ///< from its bottom left corner, with its edges for axes
+    Frame2D quad;  ///< begins at the sprite's bottom left corner and has its edges as axes
     Color32 color;
     BlendMode blend;
     const Sprite* sprite;
 };
 
-/// Those of all figures that have been drawn in one frame.
+/// The pieces of all figures that were drawn in the present frame.
 struct SkeletonAnimation::PosedPieces : Singleton<PosedPieces> {
     uint64_t frame = 0;
     std::vector<Piece> all;

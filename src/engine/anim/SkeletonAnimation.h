@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// A skeleton in the world: in its node's x/y plane, at Sprite::kPointsPerWorldUnit.
+/// Draws a skeleton in the world, in its node's x/y plane. Sprite::kPointsPerWorldUnit sets the scale.
 class SkeletonAnimation : public Renderer, public SkeletonHolder {
 public:
     float UnitsPerPoint() const override { return 1 / Sprite::kPointsPerWorldUnit; }
@@ -13,7 +13,8 @@ public:
     void Draw(DrawList& list, const ScreenTransform& toScreen) override;
     void PrefetchForDraw() const override;
 
-    /// Fades the figure as one picture. The alpha of the skeleton's colour is cheaper, but shows piece through piece.
+    /// Fades the figure as one image. Changing the alpha of the skeleton's colour is faster, but then covered pieces
+    /// show through.
     float opacity = 1;
 
 protected:
@@ -26,7 +27,7 @@ private:
     struct Piece;
     struct PosedPieces;
 
-    /// Worked out once in a frame, for the figure and its shadow alike.
+    /// Computed once per frame, for both the figure and its shadow.
     std::span<const Piece> PiecesIn(const DrawList& list);
 
     uint64_t posedFrame_ = 0;

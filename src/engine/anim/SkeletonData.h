@@ -14,35 +14,35 @@
 
 namespace engine {
 
-/// What some of a skeleton's slots show in place of their set-up look.
+/// Replaces the sprites or colours of some of a skeleton's slots.
 struct Skin {
     struct Entry {
         size_t slot;
-        std::optional<SpritePtr> sprite;  ///< holding null empties the slot
+        std::optional<SpritePtr> sprite;  ///< a null pointer empties the slot
         std::optional<Color> color;
     };
 
-    /// Takes on the entries of another skin of the same skeleton; where both dress a slot, the other wins.
+    /// Adds the entries of another skin of the same skeleton. If both change the same slot, the other skin wins.
     void AddSkin(const Skin& other) { entries.insert(entries.end(), other.entries.begin(), other.entries.end()); }
 
     std::string name;
     std::vector<Entry> entries{};
 };
 
-/// A bone on its parent, or a slot on its bone: in points and degrees, y up, anticlockwise. It has no defaults, so
-/// that laying a whole pose on the stack costs nothing.
+/// The transform of a bone relative to its parent, or of a slot relative to its bone. In points and degrees, with y up
+/// and angles anticlockwise. It has no default values, so that creating a whole pose on the stack takes no time.
 struct Placement {
     float x, y, angle, scaleX, scaleY;
 };
 
-/// A figure as a .skel file describes it (docs/art.md), shared by all that show it.
+/// A figure as described by a .skel file (docs/art.md). Shared by all objects that show it.
 struct SkeletonData {
     static constexpr size_t kMaxBones = 64;
     static constexpr size_t kMaxSlots = 64;
 
     struct Bone {
         std::string name;
-        int parent;  ///< an earlier bone, or -1
+        int parent;  ///< the index of an earlier bone, or -1
         Placement setup;
     };
     struct Slot {
@@ -51,27 +51,27 @@ struct SkeletonData {
         Placement placement;
         SpritePtr sprite;
         Color color;
-        float alpha;  ///< what the clips' alpha tracks replace
+        float alpha;  ///< replaced by the alpha tracks of clips
         BlendMode blend;
     };
-    /// Gives null for a name that it does not know.
+    /// Returns null for an unknown name.
     using SpriteFinder = std::function<SpritePtr(std::string_view name)>;
 
     /// Throws InvalidDataError with the file and line.
     static std::shared_ptr<const SkeletonData> Parse(std::string_view text, std::string_view file,
                                                      const SpriteFinder& findSprite);
 
-    // Null, or -1, for an unknown name.
+    // These return null or -1 for an unknown name.
     const Skin* FindSkin(std::string_view name) const;
     const AnimationClip* FindAnimation(std::string_view name) const;
     int FindBone(std::string_view name) const;
     int FindSlot(std::string_view name) const;
 
     std::vector<Bone> bones;
-    std::vector<Slot> slots;  ///< from the back to the front
+    std::vector<Slot> slots;  ///< from back to front
     std::vector<Skin> skins;
     std::vector<AnimationClip> clips;
-    /// Holds the figure in every clip and skin, in points.
+    /// Contains the figure in all clips and skins, in points.
     Bounds bounds;
 };
 

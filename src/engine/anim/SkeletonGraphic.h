@@ -5,14 +5,14 @@
 
 namespace engine {
 
-/// A skeleton in the interface. The box neither scales nor clips it; additive slots are drawn like any other.
+/// Draws a skeleton in the interface. The box neither scales nor clips it. Additive slots are drawn like normal ones.
 class SkeletonGraphic : public Graphic, public SkeletonHolder {
 public:
     SkeletonGraphic() { SetHitTarget(false); }
 
-    /// Units of the canvas to a point of the figure.
+    /// Canvas units per point of the figure.
     float zoom = 1;
-    /// Where in the box the figure's origin is: by default its feet stand on the middle of the bottom edge.
+    /// The position of the figure's origin in the box. By default, its feet are at the middle of the bottom edge.
     Vec2 origin{0.5f, 0};
 
     float UnitsPerPoint() const override { return zoom; }

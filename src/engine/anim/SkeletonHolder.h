@@ -7,24 +7,24 @@
 
 namespace engine {
 
-/// What the components that show a skeleton have in common. Search for this to find either kind.
+/// Base class of the components that show a skeleton. Search for this class to find either kind.
 class SkeletonHolder {
 public:
     Skeleton& GetSkeleton() { return skeleton_; }
     const Skeleton& GetSkeleton() const { return skeleton_; }
 
-    // What a layout sets.
+    // The property that layouts set.
     const SkeletonDataPtr& GetSkeletonData() const { return skeleton_.Data(); }
     void SetSkeletonData(const SkeletonDataPtr& data) { skeleton_.SetData(data); }
 
-    /// The units of the node's own space to a point of the figure.
+    /// Units of the node's own space per point of the figure.
     virtual float UnitsPerPoint() const = 0;
     virtual Vec2 OriginInNode() const { return {}; }
 
 protected:
     virtual ~SkeletonHolder() = default;
 
-    /// The skeleton advances from the one call to the other, which the component makes as it is enabled and disabled.
+    /// The skeleton advances between these two calls. The component must make them when it is enabled and disabled.
     void StartPlaying();
     void StopPlaying();
 

@@ -7,11 +7,11 @@
 
 namespace engine {
 
-/// Where a bone or slot stands in the figure.
+/// The position and axes of a bone or slot in the figure.
 struct Frame2D {
     Vec2 xAxis, yAxis, origin;
 
-    /// The frame of something placed within this one.
+    /// Returns the frame of an object that is placed within this frame.
     Frame2D operator*(const Placement& inner) const {
         const Vec2 place = origin + xAxis * inner.x + yAxis * inner.y;
         if (inner.angle == 0) return {xAxis * inner.scaleX, yAxis * inner.scaleY, place};
@@ -20,28 +20,28 @@ struct Frame2D {
         return {(xAxis * cosine + yAxis * sine) * inner.scaleX, (yAxis * cosine - xAxis * sine) * inner.scaleY, place};
     }
 
-    /// The frame in which the rectangle is the unit square.
+    /// Returns the frame in which `area` is the unit square.
     Frame2D Covering(const Rect& area) const {
         return {xAxis * area.width, yAxis * area.height, origin + xAxis * area.x + yAxis * area.y};
     }
 
-    /// Bottom left, top left, top right, bottom right.
+    /// In the order bottom left, top left, top right, bottom right.
     std::array<Vec2, 4> Corners(const Rect& area) const {
         const auto [across, up, start] = Covering(area);
         return {start, start + up, start + up + across, start + across};
     }
 };
 
-/// A figure at one moment. It is worked out on the stack when it is needed, so a unit keeps no pose, and one that is
-/// off screen costs nothing.
+/// A figure at one moment. It is computed on the stack when it is needed, so units store no pose, and units off screen
+/// cost nothing.
 class SkeletonPose {
 public:
-    /// `position` runs from 0 to 1 of the clip. Without a clip this is the set-up pose.
+    /// `position` is in the clip, from 0 to 1. Without a clip, this is the set-up pose.
     SkeletonPose(const SkeletonData& data, const AnimationClip* clip, float position);
 
-    /// Moves a share of the way, 0 to 1, towards another pose of the same skeleton.
+    /// Blends towards another pose of the same skeleton. With a `share` of 1, the result equals the other pose.
     void MixIn(const SkeletonPose& other, float share);
-    /// Comes before Bone and Of.
+    /// Must be called before Bone and Of.
     void PlaceBones();
 
     const Frame2D& Bone(size_t index) const { return frames_[index]; }
