@@ -15,29 +15,30 @@ namespace engine {
 /// One stored asset.
 struct ArchiveEntry {
     std::string name;
-    std::string kind;    ///< chooses the decoder (AssetKind.h)
-    std::string source;  ///< the file that it was made from, for messages
+    std::string kind;    ///< selects the decoder (AssetKind.h)
+    std::string source;  ///< the file from which it was made, for messages
     std::vector<uint8_t> bytes;
 
     std::string_view Text() const { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
 };
 
-/// An open archive: named assets, each decoded when it is first asked for. Names are compared without regard to case,
-/// and assets of different types may share one. It is closed by letting go of it. docs/content.md has the file format.
+/// An open archive: named assets, each of which is decoded when it is first requested. Names ignore upper and lower
+/// case, and assets of different types may have the same name. The archive closes when its last shared pointer is
+/// destroyed. docs/content.md describes the file format.
 class Archive {
 public:
     Archive(std::string name, std::vector<ArchiveEntry> entries);
 
-    /// Throws InvalidDataError when the bytes are damaged, cut short or no archive.
+    /// Throws InvalidDataError when the bytes are damaged, incomplete or not an archive.
     static std::shared_ptr<Archive> FromBytes(std::span<const uint8_t> bytes);
-    /// As FromBytes; throws IOError when the file cannot be read. A backslash in the path separates folders.
+    /// Like FromBytes, but reads a file. Throws IOError when that fails. Backslashes in the path separate folders too.
     static std::shared_ptr<Archive> Open(const std::string& path);
     std::vector<uint8_t> ToBytes() const;
 
     const std::string& Name() const { return name; }
     const std::vector<ArchiveEntry>& Entries() const { return entries; }
 
-    /// None when there is no such asset. A sprite is also looked for inside the archive's atlases. Throws when the
+    /// Returns nothing when there is no such asset. Also searches the archive's atlases for sprites. Throws when the
     /// asset cannot be decoded.
     Asset Load(std::string_view assetName, AssetType type);
     template <class T>
@@ -45,10 +46,10 @@ public:
         return Load(assetName, AssetType::Of<T>()).template As<T>();
     }
 
-    /// As Load, but does not look inside atlases.
+    /// Like Load, but does not search atlases.
     Asset LoadNamed(std::string_view assetName, AssetType type);
 
-    /// The indexes in Entries() of the assets of a type.
+    /// Returns the indexes in Entries() of all assets of a type.
     std::vector<size_t> IndexesOf(AssetType type) const;
     Asset LoadEntry(size_t index);
 
@@ -63,7 +64,7 @@ private:
     std::string name;
     std::vector<ArchiveEntry> entries;
     std::vector<Slot> slots;                     // one for each entry
-    std::multimap<std::string, size_t> indexes;  // by folded name
+    std::multimap<std::string, size_t> indexes;  // by name, in lower case
 };
 
 using ArchivePtr = std::shared_ptr<Archive>;

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Which archives exist, what their files are called and what each needs.
+/// The list of all archives, with the names of their files and their dependencies.
 struct ArchiveManifest {
     struct Record {
         std::string hash;                       ///< MD5 of the file as 32 hexadecimal digits, which is also its name
@@ -20,7 +20,7 @@ struct ArchiveManifest {
     /// Reads a manifest file. Throws InvalidDataError when it is damaged, when a name or hash could lead outside the
     /// archive folder, or when a dependency is not listed.
     static ArchiveManifest FromBytes(std::span<const uint8_t> bytes);
-    /// As FromBytes; throws IOError when the file cannot be read.
+    /// Like FromBytes, but reads a file. Throws IOError when that fails.
     static ArchiveManifest Open(const std::string& path);
     std::vector<uint8_t> ToBytes() const;
 };

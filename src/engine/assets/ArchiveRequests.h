@@ -10,11 +10,11 @@
 
 namespace engine {
 
-/// Opens an archive across frames. Its holder calls Advance once a frame.
+/// Opens an archive over several frames. The owner must call Advance once per frame.
 class ArchiveOpenRequest {
 public:
     static constexpr size_t kBytesPerStep = size_t{2} << 20;
-    /// A larger file is no archive.
+    /// Larger files are rejected.
     static constexpr int64_t kMaxBytes = int64_t{1} << 30;
 
     explicit ArchiveOpenRequest(std::string path);
@@ -22,8 +22,7 @@ public:
     ArchiveOpenRequest& operator=(ArchiveOpenRequest&&) noexcept;
     ~ArchiveOpenRequest();
 
-    /// Reads the next stretch of the file. Gives the archive once it is whole, and null until then. Throws as
-    /// Archive::Open does.
+    /// Reads the next part of the file. Returns null until the whole archive has been read. Throws like Archive::Open.
     ArchivePtr Advance();
 
 private:
@@ -33,20 +32,20 @@ private:
     std::vector<uint8_t> bytes;
 };
 
-/// Loads one asset, or all of a type, across frames. Its holder calls Advance once a frame; the archive may be closed
-/// meanwhile.
+/// Loads one asset, or all assets of a type, over several frames. The owner must call Advance once per frame. Keeps the
+/// archive in memory until it has finished.
 class AssetRequest {
 public:
     static constexpr size_t kAssetsPerStep = 8;
 
     AssetRequest(ArchivePtr archive, std::string assetName, AssetType type);
-    /// For all assets of the type.
+    /// Loads all assets of the type.
     AssetRequest(ArchivePtr archive, AssetType type);
 
-    /// True when the request has finished. Throws when an asset cannot be decoded.
+    /// Returns true when the request has finished. Throws when an asset cannot be decoded.
     bool Advance();
 
-    /// The asset, or the first of all. None when the archive holds no such asset.
+    /// Returns the asset, or the first one if all were requested. Returns nothing when the archive has no such asset.
     Asset GetAsset() const { return assets.empty() ? Asset() : assets.front(); }
     template <class T>
     std::shared_ptr<const T> As() const {
@@ -55,7 +54,7 @@ public:
     const std::vector<Asset>& AllAssets() const { return assets; }
 
 private:
-    ArchivePtr archive;  // null once finished
+    ArchivePtr archive;  // null after the request has finished
     AssetType type;
     bool wantsAll;
     std::string assetName;

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// Which assets a load asks for: those of one C++ type, or any.
+/// The type of assets that a load requests: one C++ type, or any type.
 class AssetType {
 public:
     static AssetType Any() { return AssetType(nullptr); }
@@ -18,7 +18,7 @@ public:
         return AssetType(&typeid(T));
     }
 
-    /// Whether an asset of the type `actual` is wanted.
+    /// Whether a load with this type accepts an asset of the type `actual`.
     bool Accepts(AssetType actual) const { return !type || (actual.type && *type == *actual.type); }
 
 private:
@@ -40,7 +40,7 @@ public:
     bool Is(AssetType wanted) const { return object && wanted.Accepts(type); }
     bool HasOtherHolders() const { return object.use_count() > 1; }
 
-    /// Null when there is none, or it is of another type.
+    /// Returns null when there is no asset, or when it has another type.
     template <class T>
     std::shared_ptr<const T> As() const {
         return Is(AssetType::Of<T>()) ? std::static_pointer_cast<const T>(object) : nullptr;
@@ -52,7 +52,7 @@ private:
     std::shared_ptr<const void> object;
 };
 
-/// The content of a file as it stands: text, or any bytes.
+/// The unchanged content of a file: text, or any bytes.
 struct TextAsset {
     std::string text;
 

@@ -8,19 +8,20 @@
 
 namespace engine {
 
-/// Turns the entries of one kind into assets. A kind registers itself in the file that implements it:
+/// Converts the entries of one kind to assets. A kind is registered in the file that implements it:
 ///
 ///     const AssetKind<SkeletonData> kSkeletons({"skel"}, [](const ArchiveEntry& entry, Archive& archive) {
 ///         return SkeletonData::Parse(entry.Text(), entry.source, ...archive.Load<Sprite>(name)...);
 ///     });
 ///
-/// The packer stores a file whose extension is a registered kind as it stands, so a text format needs nothing more.
+/// The packer stores every file whose extension is a registered kind without changes. A new text format therefore needs
+/// nothing else.
 class AssetKindBase {
 public:
     /// Throws when the entry is damaged. May load other assets of the same archive.
     using Decoder = std::function<Asset(const ArchiveEntry&, Archive&)>;
 
-    /// Null for a kind that nothing has registered.
+    /// Returns null for a kind that is not registered.
     static const AssetKindBase* Find(std::string_view kind);
 
     const AssetType type;
@@ -33,7 +34,7 @@ protected:
 template <class T>
 class AssetKind : public AssetKindBase {
 public:
-    /// `decode` gives a shared pointer to T.
+    /// `decode` must return a shared pointer to T.
     template <class Decode>
     AssetKind(std::initializer_list<const char*> kinds, Decode decode)
         : AssetKindBase(kinds, AssetType::Of<T>(), [decode](const ArchiveEntry& entry, Archive& archive) {

@@ -9,7 +9,8 @@
 
 namespace engine {
 
-/// Lets a declared field hold an asset, such as a SpritePtr. A layout writes a reference: `sprite="@theme/ui:close"`.
+/// Allows a declared field to be an asset, such as a SpritePtr. A layout writes a reference:
+/// `sprite="@theme/ui:close"`.
 template <class T>
 void ParseValue(std::string_view reference, std::shared_ptr<const T>& asset) {
     asset = reference.empty() ? nullptr : Assets::Find<T>(reference);

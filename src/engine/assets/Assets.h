@@ -12,27 +12,27 @@ namespace engine {
 
 class SpriteAtlas;
 
-/// Resolves the references that content makes to assets (AssetReference), at once. The built-in resources come first;
-/// archives and atlases come from whoever manages them.
+/// Finds the assets that content refers to (AssetReference), without waiting. Built-in resources come first. Archives
+/// and atlases come from the two functions set below.
 class Assets : public zevrin::Singleton<Assets> {
 public:
-    /// Each gives null for a name that it does not have.
+    /// These return null for an unknown name.
     using ArchiveSource = std::function<ArchivePtr(const std::string& name)>;
     using AtlasSource = std::function<std::shared_ptr<const SpriteAtlas>(const std::string& name)>;
 
-    /// "theme/ui:close", "@icons_atlas_item:1203", "scenes/login". None when the reference leads nowhere; an asset that
-    /// cannot be decoded is logged and gives none.
+    /// Finds an asset by a reference such as "theme/ui:close", "@icons_atlas_item:1203" or "scenes/login". Returns
+    /// nothing when there is no such asset, or when it cannot be decoded, which is logged.
     static Asset Find(std::string_view reference, AssetType type);
     template <class T>
     static std::shared_ptr<const T> Find(std::string_view reference) {
         return Find(reference, AssetType::Of<T>()).template As<T>();
     }
 
-    /// Forgets the assets found so far that nothing else holds.
+    /// Discards the assets found so far that nothing else uses.
     static void ReleaseUnused();
 
     static void SetArchiveSource(ArchiveSource source);
-    /// Asked for the sprites of an archive that is one atlas, so that layouts and code share one copy of it.
+    /// Sets the function that supplies atlases, so that layouts and code share one copy of each.
     static void SetAtlasSource(AtlasSource source);
 
 private:

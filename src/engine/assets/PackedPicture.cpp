@@ -9,11 +9,11 @@
 namespace engine::PackedPicture {
 namespace {
 
-/// A run begins with one byte: its kind in the upper two bits, and its length less one in the others.
+/// A run begins with one byte: its kind in the upper two bits, and its length minus one in the others.
 enum class Run { Spelt, Repeated, AsAbove };
 constexpr size_t kLongestRun = 64;
 
-/// How many pixels from `at` on equal the one `back` places before them.
+/// Returns how many pixels, starting at `at`, are equal to the pixels `back` places before them.
 size_t MatchLength(std::span<const Color32> pixels, size_t at, size_t back) {
     if (at < back) return 0;
     size_t end = at;

@@ -5,12 +5,13 @@
 
 #include "engine/render/PictureSource.h"
 
-/// The stored form of a sprite's pixels: runs that repeat the pixel before, copy the row above, or are spelt out. Flat
-/// art unpacks from it many times faster than from a PNG, which lets a window do so in the frame that first shows it.
+/// The stored form of a sprite's pixels. It consists of runs that repeat the previous pixel, copy the row above, or
+/// list their pixels. Flat art unpacks many times faster from this than from a PNG file, so a window can do it in the
+/// frame in which it first appears.
 namespace engine::PackedPicture {
 
 std::vector<uint8_t> Pack(const Bitmap& picture);
-/// Reads only the size now, and throws when that is damaged.
+/// Reads only the size now. Throws when it is invalid.
 PictureSource Open(std::vector<uint8_t> bytes);
 
 }  // namespace engine::PackedPicture

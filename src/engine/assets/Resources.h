@@ -9,16 +9,16 @@
 
 namespace engine {
 
-/// The assets that ship inside the application, by path without extension: "appConfig-win", "game/targetPoint". They
-/// are there before any archive is.
+/// The assets that are part of the application, by path without extension: "appConfig-win", "game/targetPoint". They
+/// are available before any archive.
 class Resources : public zevrin::Singleton<Resources> {
 public:
-    /// The file that holds them, in Platform::assetFolder. It is read on first use.
+    /// The file in Platform::assetFolder that contains them. It is read on first use.
     static constexpr const char* kFileName = "resources";
-    /// The kind of the entries that are parts of the LayoutLibrary and no assets.
+    /// The kind of entries that go to the LayoutLibrary instead of being assets.
     static constexpr const char* kSharedLayoutKind = "shared-layout";
 
-    /// None when there is no such resource. One that cannot be decoded is logged and gives none.
+    /// Returns nothing when there is no such resource, or when it cannot be decoded, which is logged.
     static Asset Load(std::string_view path, AssetType type);
     template <class T>
     static std::shared_ptr<const T> Load(std::string_view path) {
@@ -28,7 +28,8 @@ public:
     /// The resources as they are stored.
     static const std::vector<ArchiveEntry>& Entries();
 
-    /// Gives the theme and the shared pieces to the LayoutLibrary, once. Loading any layout asset does so too.
+    /// Adds the theme and the shared pieces to the LayoutLibrary, unless they have already been added. Loading any
+    /// layout also does this.
     static void AddSharedLayouts();
 
 private:

@@ -43,13 +43,13 @@ SpritePtr MakeSprite(StoredSprite stored) {
     return sprite;
 }
 
-/// An archive is closed when idle and opened again later, while its pictures stay in use. Without this each opening
-/// would put one more copy of them on the texture pages.
+/// Finds pictures that are still in use when their archive, which was closed while idle, is opened again. Otherwise,
+/// each opening would put another copy of them on the texture pages.
 template <class T>
 class PicturesInUse : public Singleton<PicturesInUse<T>> {
 public:
     std::shared_ptr<const T> FindOrMake(const ArchiveEntry& entry, auto make) {
-        // By content, since an update may replace a picture under its name.
+        // Compare the content, because an update may replace a picture without changing its name.
         const std::string_view bytes(reinterpret_cast<const char*>(entry.bytes.data()), entry.bytes.size());
         std::weak_ptr<const T>& known = byContent[{entry.name, std::hash<std::string_view>{}(bytes)}];
         std::shared_ptr<const T> picture = known.lock();

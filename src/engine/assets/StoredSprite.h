@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// A sprite as an archive holds it. An atlas is the bytes of its sprites, end to end.
+/// A sprite as stored in an archive. An atlas is stored as the bytes of its sprites, one after another.
 struct StoredSprite {
     static constexpr const char* kSpriteKind = "sprite";
     static constexpr const char* kAtlasKind = "atlas";
@@ -16,7 +16,7 @@ struct StoredSprite {
     SpriteInfo info;
     PageGroup group = PageGroup::Interface;
     std::vector<uint8_t> picture;  ///< a PackedPicture
-    std::vector<uint8_t> closeUp;  ///< another, or empty
+    std::vector<uint8_t> closeUp;  ///< another PackedPicture, or empty
 
     /// Throws when the bytes are damaged.
     static std::vector<StoredSprite> FromBytes(std::span<const uint8_t> bytes);
