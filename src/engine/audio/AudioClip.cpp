@@ -18,7 +18,7 @@ std::shared_ptr<AudioClip> AudioClip::FromWav(std::string name, zevrin::ConstSeg
     }
     const std::unique_ptr<Uint8, decltype(&SDL_FreeWAV)> ownedRaw(raw, SDL_FreeWAV);
 
-    // The rate is the file's own word, and a tiny one would blow the sound up many thousand times.
+    // The file itself states its sample rate. A very low one would make the converted sound many thousand times larger.
     constexpr int kLowestRate = 8000;
     if (format.freq < kLowestRate) throw zevrin::InvalidDataError("sound " + name + ": sample rate too low");
     SDL_AudioCVT conversion{};
@@ -26,7 +26,7 @@ std::shared_ptr<AudioClip> AudioClip::FromWav(std::string name, zevrin::ConstSeg
                           kSampleRate) < 0) {
         throw fail();
     }
-    // Not cleared: for a tune these are tens of megabytes.
+    // Do not clear this memory, because a tune needs tens of megabytes.
     const auto work = std::make_unique_for_overwrite<Uint8[]>(size_t{rawBytes} * conversion.len_mult);
     std::copy_n(raw, rawBytes, work.get());
     conversion.buf = work.get();

@@ -9,14 +9,14 @@
 
 namespace engine {
 
-/// A sound, held as the mixer plays it: 16-bit stereo at kSampleRate.
+/// A sound in the format that the mixer plays: 16-bit stereo at kSampleRate.
 struct AudioClip {
-    /// The rate of the packer's sounds, which have next to nothing above 10 kHz: converting a tune takes longer than
-    /// loading all else of a map.
+    /// The packer writes sounds at this rate, since they have almost nothing above 10 kHz. Resampling a tune on loading
+    /// would take longer than loading the rest of a map.
     static constexpr int kSampleRate = 22050;
     static constexpr int kChannels = 2;
 
-    /// Needs no audio device. Throws InvalidDataError unless `wav` is a WAV file.
+    /// Works without an audio device. Throws InvalidDataError unless `wav` is a WAV file.
     static std::shared_ptr<AudioClip> FromWav(std::string name, zevrin::ConstSegment wav);
 
     float Duration() const { return static_cast<float>(samples.size()) / (kSampleRate * kChannels); }

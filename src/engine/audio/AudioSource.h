@@ -5,20 +5,20 @@
 
 namespace engine {
 
-/// Plays its clip from the start whenever it becomes live, and falls silent when it stops being so.
+/// Plays its clip from the start whenever it becomes live, and stops when it is no longer live.
 class AudioSource : public Component {
 public:
     const AudioClipPtr& Clip() const { return clip_; }
-    /// Heard from the next Play.
+    /// Takes effect at the next Play.
     void SetClip(AudioClipPtr clip) { clip_ = std::move(clip); }
     float Volume() const { return volume_; }
-    /// Also changes the clip that is playing, but no one-shot. A loop fades out at 0 and then starts anew: its
-    /// middle would tick.
+    /// Also changes the clip that is playing, but not one-shots. A loop fades out at volume 0 and later starts from the
+    /// beginning, because continuing in the middle would cause a click.
     void SetVolume(float volume);
 
     void Play();
     void Stop();
-    /// Over whatever is playing, at `volume` times the source's own.
+    /// Plays a clip in addition to the present one, at `volume` times the source's own volume.
     void PlayOneShot(AudioClipPtr clip, float volume = 1);
 
     bool loop = false;
@@ -30,11 +30,11 @@ private:
 
     AudioClipPtr clip_;
     float volume_ = 1;
-    bool isPlaying_ = false;  ///< also at volume 0
+    bool isPlaying_ = false;  ///< also true at volume 0
     uint32_t voice_ = 0;
 };
 
-/// Positioned sounds are heard from the node of the listener that became live last.
+/// Positioned sounds are heard from the node of the AudioListener that became live last.
 class AudioListener : public Component {
     void OnEnable() override;
 };

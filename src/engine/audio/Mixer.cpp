@@ -38,7 +38,7 @@ public:
             return nullptr;
         }
         Mix_AllocateChannels(kVoiceCount);
-        // While the sound server is away, another driver would take the card from it.
+        // Keep this driver: another one could take the card while the sound server restarts.
         SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
         return std::make_unique<Device>();
     }
@@ -53,7 +53,7 @@ public:
 
     bool IsLost() const { return isLost_; }
 
-    /// The channel must be halted: until then SDL's thread reads the chunk and the samples.
+    /// The channel must be halted, because SDL's thread reads the chunk and the samples until then.
     void Play(int channel, const Voice& voice) {
         const std::vector<int16_t>& samples = voice.clip->samples;
         chunks_[channel] = {.abuf = reinterpret_cast<Uint8*>(const_cast<int16_t*>(samples.data())),
@@ -65,12 +65,12 @@ public:
     }
     bool IsPlaying(int channel) const { return Mix_Playing(channel) != 0; }
     void Halt(int channel) { Mix_HaltChannel(channel); }
-    /// Without the tick of a sound that is cut off.
+    /// Avoids the click of a sound that is cut off.
     void FadeOut(int channel) { Mix_FadeOutChannel(channel, kFadeMilliseconds); }
     void SetVolume(int channel, float volume) { Mix_Volume(channel, ToInt(volume * MIX_MAX_VOLUME)); }
 
 private:
-    /// Called by SDL's threads. A device that this program had not opened has the id 0.
+    /// Called by SDL's threads. The id 0 means a device that this program has not opened.
     static int NoteLoss(void* device, SDL_Event* event) {
         if (event->type == SDL_AUDIODEVICEREMOVED && event->adevice.which != 0 && !event->adevice.iscapture)
             static_cast<Device*>(device)->isLost_ = true;
@@ -97,7 +97,7 @@ bool Mixer::OpenDevice() {
     return true;
 }
 
-/// A tune takes megabytes. The device reads it until it has faded.
+/// Frees the clips of finished voices, because a tune takes megabytes. The device needs a clip until its fade-out ends.
 void Mixer::FreeEnded() {
     for (int channel = 0; channel < int(kVoiceCount); ++channel) {
         Voice& voice = voices_[channel];
@@ -108,7 +108,7 @@ void Mixer::FreeEnded() {
 void Mixer::RestoreDevice() {
     if ((device_ && !device_->IsLost()) || Time::RealPrecise() < nextRestore_) return;
     nextRestore_ = Time::RealPrecise() + kRestoreSeconds;
-    device_.reset();  // a new one opens only once the old one is closed
+    device_.reset();  // a new device can only be opened after the old one is closed
     device_ = Device::Open();
     for (int channel = 0; device_ && channel < int(kVoiceCount); ++channel) {
         if (voices_[channel].loop) device_->Play(channel, voices_[channel]);
@@ -145,7 +145,7 @@ void Mixer::Stop(VoiceId id) {
     const int index = IndexOf(id);
     if (index < 0) return;
     if (device_) device_->FadeOut(index);
-    // As the last to have ended, its channel is also the last to be taken.
+    // With the latest end time of all finished voices, its channel is reused last.
     voices_[index] = {.clip = device_ ? voices_[index].clip : nullptr, .endTime = Time::RealPrecise()};
 }
 

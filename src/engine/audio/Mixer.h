@@ -11,39 +11,40 @@
 
 namespace engine {
 
-/// The voices that sound at once. Without a device they still begin and end on time, in silence.
+/// Plays several sounds at once. Without an audio device, they still begin and end at the right times, but silently.
 class Mixer : public Singleton<Mixer>, public Tracked {
 public:
     struct Voice {
         AudioClipPtr clip;
         float volume = 1;
-        float pan = 0;  ///< -1 left to 1 right
+        float pan = 0;  ///< from -1 (left) to 1 (right)
         bool loop = false;
         double endTime = 0;
         uint32_t serial = 0;
     };
-    /// Names one playing of a clip; 0 names none.
+    /// Identifies one playback of a clip. 0 means none.
     using VoiceId = uint32_t;
     static constexpr size_t kVoiceCount = 32;
 
     Mixer();
     ~Mixer();
 
-    /// Opens the sound card, and from then on opens it again whenever it is lost, as when the sound server restarts.
-    /// False, with no more than a line in the log, when there is none.
+    /// Opens the sound card. From then on, opens it again whenever it is lost, for example when the sound server
+    /// restarts. Returns false when there is no sound card, and writes only a debug line to the log.
     bool OpenDevice();
 
-    /// When every voice is busy, the one-shot nearest its end gives way. Equal one-shots of one frame are one voice, as
-    /// loud as the loudest of them: together they would only clip.
+    /// When all voices are busy, the new sound replaces the one-shot that would end first. Equal one-shots that start
+    /// in the same frame share one voice with the volume of the loudest, because together they would be distorted.
     VoiceId Play(AudioClipPtr clip, float volume, bool loop = false, float pan = 0);
-    /// Once, quieter and further to one side the further `position` is on the ground from the listener.
+    /// Plays a clip once. The further `position` is from the listener on the ground, the quieter the sound is and the
+    /// further to one side.
     VoiceId PlayAt(AudioClipPtr clip, const Vec3& position, float volume);
     void Stop(VoiceId id);
     void SetVolume(VoiceId id, float volume);
-    /// The voices that are sounding now.
+    /// The voices that are playing now.
     std::vector<Voice> Playing() const;
 
-    /// Where positioned sounds are heard from; without one they play at full volume.
+    /// The node from which positioned sounds are heard. Without one, they play at full volume.
     Ref<Node> listener;
 
 private:
