@@ -24,7 +24,7 @@ public:
     /// `file` must outlive this object. Fails when another product already has this name and place.
     void Add(const SourceFile& file, Product product);
 
-    /// Reports references to missing assets, and archives that cannot be created.
+    /// Reports references to missing assets.
     BuiltArchives Build(Faults& faults) const;
 
 private:
@@ -37,7 +37,7 @@ private:
         std::string name;
         std::map<std::string, Item> items;  // by sprite name; a single product has an empty name
     };
-    /// By the folded asset name and the kind.
+    /// The key consists of the folded asset name and the kind.
     using Entries = std::map<std::pair<std::string, std::string>, Entry>;
     using Graph = std::map<std::string, std::set<std::string>>;
 

@@ -20,7 +20,8 @@
 namespace tyrsk::routes {
 namespace {
 
-/// Lines of the official channels always pass: they only name a role, and the role did not write them.
+/// Whether the player has blocked the sender. Lines of the official channels are never blocked, because the role that
+/// they name did not write them.
 bool IsFromBlocked(const NET_SIS_role_char& line) {
     return !IsOfficialChannel(line.byChannel) && Cache<BlackRegion>().FindBlackIndex(line.dwSrcRoleID) >= 0;
 }

@@ -16,7 +16,7 @@
 
 namespace tyrsk {
 
-// The types of the values that the game passes to the module's methods and views.
+// The types of values that the game passes to the module's methods and views.
 SCRIPT_BOXED(skill::S2C_UpdateSkillLearn, master::NET_SIS_master_prentice_break, item::NET_SIS_add_exchange_to_dest,
              BaseRoleSync, std::shared_ptr<BaseRoleSync>, std::shared_ptr<GameItemGrid>, std::shared_ptr<GameBuffData>,
              std::shared_ptr<tagItem>, std::shared_ptr<tagEquipSpec>, std::shared_ptr<pet::tagPetInfo>,

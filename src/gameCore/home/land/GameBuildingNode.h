@@ -49,7 +49,7 @@ public:
     /// Moves the shadow to the cell under the pointer, raised by `raise` times its depth. Its batch shrinks to one
     /// footprint.
     void DragShadow(BuildingUnit& shadow, Vec2 screenPoint, float raise);
-    /// Stretches the shadow into a batch of whole footprints.
+    /// Stretches the shadow into a batch: several footprints side by side, to place several buildings at once.
     void SetExtendOffset(const Vec3& offset);
     void ConfirmSet();
     /// Moves the buttons of EntityOperate back to the shadow.

@@ -19,8 +19,8 @@ public:
     /// Called whenever the player selects the page's tab.
     virtual void RefreshState() = 0;
     void OnUpdated(const BuildPtr&, bool) override {}
-    /// The player may have left the map for this window before the answer to a removal arrives. The update waits,
-    /// because DataPool still holds the building now.
+    /// Updates the page after this call, because DataPool still contains the building now. A building can disappear
+    /// here when the answer to a removal on the map arrives late.
     void OnRemoved(const BuildPtr& data) override {
         After(0, [this, data] { OnUpdated(data, false); });
     }

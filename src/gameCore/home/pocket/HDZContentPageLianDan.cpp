@@ -47,7 +47,7 @@ std::string DescribeDegree(int32_t rank, int32_t points) {
 
 }  // namespace
 
-/// The buildings of one producing kind. Except for mines, a last row builds another one.
+/// The buildings of one producing kind. The last row builds a new one, except on the page of the mines.
 class HDZContentPageLianDan : public HDZContentPageBase {
 public:
     void ShowDetail(const BuildPtr& build) { dialogLianDan->Init(build); }
@@ -82,7 +82,7 @@ COMPONENT(HDZContentPageLianDan, HDZContentPageBase) {
     FIELD(itemList, dialogLianDan);
 }
 
-/// A row of the list. Its item is a BuildPtr, or empty in the row that builds.
+/// A row of the list. Its item is a BuildPtr, or empty in the row for a new building.
 class HDZLianDanItem : public ScrollItemsViewItem, public ItemRegion::ItemListener {
     DECLARED(HDZLianDanItem);
 

@@ -21,7 +21,8 @@ public:
         ~IItemFilter() = default;
     };
 
-    /// Prevents any selection in the picker when it is on the slot's node. The slot never calls it.
+    /// If the slot's node has such a component, the player cannot select anything in the slot's picker. The slot never
+    /// calls it.
     class IItemSelectCallback {
     public:
         virtual bool OnSelectItem(const ItemSelectView::Slots* selectedItem,

@@ -147,7 +147,7 @@ COMPONENT(ArenaRecordView, Component) {
 
 class ArenaView : public GameView, public ArenaRegion::ArenaListener, public CoinRegion::CoinListener {
 public:
-    /// The rest of the cooldown, rounded up and never negative.
+    /// The remaining cooldown in seconds, rounded up and never negative.
     int CooldownSeconds() const { return int(std::max(std::ceil(cooldownEnd - Time::RealPrecise()), 0.0)); }
 
     void SetCoin0(const std::string& text) { txt_coin_0->SetText(text); }

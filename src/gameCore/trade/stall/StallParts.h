@@ -25,7 +25,7 @@ using StallSlot = std::shared_ptr<GameStallGrid>;
 
 /// Returns the slots of one row that have something left to sell. Returns nothing for a null stall.
 std::vector<StallSlot> SlotsOnOffer(const std::shared_ptr<GameStallData>& stall, GameStallGrid::GridType row);
-/// Returns the slot in the form that requests contain.
+/// Converts the slot into the record that requests contain.
 tagNewStallData StallRecordOf(const GameStallGrid& slot);
 
 /// Sends a request about a stall, and passes the result code to `onResult`. The default `onResult` shows a tip for an

@@ -151,8 +151,8 @@ void StallView::OnEndStallClick() {
 }
 
 void StallView::OnStallStateChanged() {
-    // The result that opened this window may arrive before the state that belongs to it. The window must then stay
-    // open.
+    // The server's answer opens this window, and may arrive before the new state of the stall. The window must then
+    // stay open.
     if (isOwn && Cache<StallRegion>().IsPlayerRoleInStalling()) return OnStallListChanged();
     Close();
 }
