@@ -3,8 +3,8 @@
 #include "engine/scene/Declare.h"
 #include "engine/script/Convert.h"
 
-// Scripts reach the declared fields and handlers of components, and the fields of records, by themselves. Anything else
-// is opened to them once for each class, in any .cpp:
+// Scripts can use the declared fields and handlers of components, and the fields of records, without further code.
+// Everything else must be made available once for each class, in any .cpp:
 //
 //     SCRIPT_CLASS(GameUI) {
 //         script.StaticProperty("Instance", &GameUI::Instance);               // GameUI.Instance
@@ -24,7 +24,7 @@
 #define SCRIPT_PROPERTIES(...) ENGINE_FOR_EACH(ENGINE_SCRIPT_PROPERTY, __VA_ARGS__)
 /// Data members that scripts may also write.
 #define SCRIPT_FIELDS(...) ENGINE_FOR_EACH(ENGINE_SCRIPT_FIELD, __VA_ARGS__)
-/// The types that scripts can see into when they get them in an Any.
+/// The types that scripts can read when they get them in an Any.
 #define SCRIPT_BOXED(...) static const ::engine::scripting::Boxed<__VA_ARGS__> ENGINE_JOIN(kScriptBoxed, __COUNTER__)
 
 #define ENGINE_SCRIPT_METHOD(name) script.Method(#name, &decltype(script)::Self::name)
@@ -48,7 +48,8 @@ struct Boxed {
     }
 };
 
-/// Arguments that are left out are nil.
+/// Returns a function that converts a script's arguments for `function`, and its result for the script. Missing
+/// arguments become nil.
 template <class... Params, class F>
 ScriptFunction Adapt(F function) {
     return [function](ScriptArgs given) {
@@ -65,7 +66,7 @@ ScriptFunction Adapt(F function) {
     };
 }
 
-/// `Self` is the class that a member pointer is applied to.
+/// Makes a member or a function callable from scripts. For a pointer to a member, `Self` is the class of the object.
 template <class Self, class F>
 ScriptFunction Wrap(F function) {
     if constexpr (std::is_member_object_pointer_v<F>) {
@@ -85,13 +86,13 @@ ScriptFunction Wrap(F function) {
 
 }  // namespace scripting
 
-/// A function or a lambda as a script's value.
+/// Converts a function or a lambda to a script value.
 template <class F>
 ScriptValue Bind(F function) {
     return MakeFunction(scripting::Wrap<void>(std::move(function)));
 }
 
-/// Each of these takes a member of T, or a function whose first parameter is a T&.
+/// Each of these functions takes a member of T, or a function whose first parameter is a T&.
 template <class T>
 struct ScriptDeclarer {
     using Self = T;
@@ -109,10 +110,11 @@ struct ScriptDeclarer {
         Property(name, member, [member](T& self, Value value) { self.*member = std::move(value); });
     }
 
-    // These take no T.
+    // The functions given to these have no T& parameter.
     void Static(const char* name, auto function) { type.statics[name].function = Bind(function); }
     void StaticProperty(const char* name, auto getter) { type.statics[name].get = scripting::Wrap<T>(getter); }
-    /// `Instance`, which follows `locate` when the instance is replaced.
+    /// Adds the static property `Instance`. It calls `locate` for each use, so it stays valid when the instance is
+    /// replaced.
     void SingleInstance(T* (*locate)()) {
         StaticProperty("Instance", [locate] { return ScriptClass::Instance(typeid(T), locate); });
     }

@@ -22,7 +22,7 @@ std::optional<ScriptValue> ReadPlain(const std::type_info& id, const void* value
 
 ScriptValue ReadField(const FieldInfo& field, const void* object);
 
-/// Arrays and structs come as copies.
+/// Returns copies of arrays and structs.
 ScriptValue ReadValue(const ValueType& type, void* value) {
     if (type.kind == Kind::Reference) {
         Tracked* const target = type.target(value);
@@ -50,7 +50,7 @@ ScriptValue ReadField(const FieldInfo& field, const void* object) {
     return result;
 }
 
-/// The value as a layout would write it; a list of numbers is a vector.
+/// Converts the value to the text that a layout would use. A list of numbers becomes a vector.
 std::string Spell(const ScriptValue& value) {
     if (value.TryAs<bool>()) return value.ToString();
     if (!value.TryAs<ScriptRef>()) return value.AsText();
@@ -70,7 +70,7 @@ void WriteValue(const ValueType& type, void* target, const ScriptValue& value) {
         Node* const node = NodeOf(value);
         return type.refer(target, node ? ReferentOn(*node, type) : nullptr);
     }
-    // A component may rely on the lengths that its layout gave it.
+    // Scripts cannot change array lengths, because a component may rely on its layout's.
     throw ScriptError("scripts cannot replace an array, a struct or an event of a component");
 }
 
@@ -78,7 +78,8 @@ struct EventAccess : EventBase {
     using EventBase::AddThunk;
 };
 
-/// `button.onClick:Add(f)`. A listener gets the event's first value, or the component where that is not a plain one.
+/// Lets scripts add listeners to an event: `button.onClick:Add(f)`. A listener receives the event's first value, or the
+/// component if that value is not a plain one.
 class EventObject final : public HostObject {
 public:
     EventObject(Component* owner, const FieldInfo& field) : owner_(owner), field_(field) {}

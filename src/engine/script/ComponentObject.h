@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// A weak view of a component with its declared fields, events and handlers (Declare.h), and whatever SCRIPT_CLASS adds
-/// to them; nil for null.
+/// Returns a weak script reference to a component, or nil for null. Scripts can use its declared fields, events and
+/// handlers (Declare.h), and the members added by SCRIPT_CLASS.
 ScriptValue ScriptViewOf(Component* component);
 ScriptValue ScriptViewOf(Node* node);
 

@@ -8,8 +8,8 @@
 #include "engine/script/ComponentObject.h"
 #include "engine/script/RecordObject.h"
 
-// C++ values to and from a script's. Nodes and components cross as weak references, shared objects stay shared, a
-// pointer to a record is taken for one of a table, and all else is copied.
+// Converts C++ values to script values and back. Nodes and components become weak references, and shared objects stay
+// shared. A pointer to a record must stay valid, like those to records in tables. Everything else is copied.
 
 namespace engine {
 
@@ -84,7 +84,8 @@ ScriptValue ToScript(const T& value) {
     }
 }
 
-/// The C++ object that a script refers to. Throws ScriptError when it is of another type, or gone.
+/// Returns the C++ object to which a script value refers. Throws ScriptError when it has another type or no longer
+/// exists.
 template <class T>
 T& Native(const ScriptValue& value) {
     T* object = nullptr;
@@ -105,7 +106,8 @@ T& Native(const ScriptValue& value) {
     return *object;
 }
 
-/// What a parameter of type P takes for the value. Nil is zero, empty or null, but no object.
+/// Converts a script value to a parameter of type P. Nil becomes zero, empty or null, but throws for a reference to an
+/// object.
 template <class P>
 decltype(auto) FromScript(const ScriptValue& value) {
     using namespace scripting;
@@ -147,7 +149,7 @@ ScriptValue CallScript(const ScriptRef& function, const Args&... args) {
     return function.Call(std::array<ScriptValue, sizeof...(Args)>{ToScript(args)...});
 }
 
-/// Lets scripts see an object until the end of the scope, however long they keep their reference.
+/// Lets scripts use an object until the end of the scope. References that they keep longer become invalid.
 template <class T>
 class ScriptLoan {
 public:

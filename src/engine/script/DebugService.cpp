@@ -43,7 +43,7 @@ struct DebugService::Sockets {
         unsent.clear();
     }
 
-    /// Reads only when all is sent, so that a peer that never listens cannot pile answers up.
+    /// Reads only when everything has been sent. Otherwise, answers would pile up for a peer that does not read them.
     void Transfer() {
         asio::error_code error;
         if (unsent.empty()) {

@@ -7,17 +7,18 @@ namespace engine {
 
 class Interpreter;
 
-/// Lets a developer look into a running script, over TCP on loopback: each line sent is a dotted path, and the answer
-/// is its value or a table's entries, and then an empty line. It takes no code, since anything on the machine (a web
-/// page, too) can connect. A new connection replaces the last.
+/// Lets a developer inspect a running script over TCP on the loopback interface. Each line sent to it is a dotted path.
+/// The answer is the value there, or a table's entries, and then an empty line. The service never runs code that it
+/// receives, because everything on the machine, even a web page, can connect to it. A new connection replaces the
+/// previous one.
 class DebugService {
 public:
-    /// Throws when the port is taken; 0 picks a free one.
+    /// Throws when the port is in use. Port 0 selects a free one.
     DebugService(const Interpreter& interpreter, uint16_t port);
     ~DebugService();
 
     uint16_t Port() const;
-    /// Answers what has arrived; never waits.
+    /// Answers the lines that have arrived. Never waits.
     void Poll();
 
 private:

@@ -10,19 +10,19 @@ namespace engine {
 
 class LuaState;
 
-/// A Lua 5.4 state that reaches nothing but what is defined in it: no files, processes, libraries or bytecode. Using
-/// up its memory or looping without end is a ScriptError like any other. See docs/hotfix.md.
+/// A Lua 5.4 state whose scripts can only use what is defined in it: no files, processes, libraries or bytecode. Using
+/// too much memory or looping without end throws a ScriptError, like any other error. See docs/hotfix.md.
 class Interpreter {
 public:
     Interpreter();
 
     void Define(std::string_view name, const ScriptValue& value);
-    /// Runs source text. Where that is several files joined, `symbols` has "first-line path" for each, and errors then
-    /// name the file and its own line.
+    /// Runs source text. If it consists of several joined files, `symbols` has a line "first-line path" for each.
+    /// Errors then name the file and the line in it.
     void Run(const std::string& name, std::string_view code, std::string_view symbols = {});
-    /// The value at a dotted path from the globals, or nil.
+    /// Returns the value at a dotted path that starts at the global variables, or nil.
     ScriptValue Find(std::string_view path) const;
-    /// Its globals.
+    /// The table of global variables.
     ScriptRef Globals() const;
 
 private:

@@ -6,19 +6,20 @@
 #include <algorithm>
 #include <cstdlib>
 
-// This Lua is built as C++: its errors are exceptions of a type of its own, which unwind our frames properly. Ours
-// must not pass through Lua, which would swallow them. Its headers give the right linkage, but <lua.hpp> that of C.
+// This Lua library is built as C++: its errors are exceptions of its own type, which unwind our stack frames correctly.
+// Our exceptions must not pass through Lua, because it would swallow them. Do not include <lua.hpp>, which declares the
+// functions with C linkage.
 
 namespace engine {
 namespace {
 
 using Host = ScriptValue::Host;
 
-// A script holds a view: a userdata that points into its keeper, a second one that owns the HostObject. Only the keeper
-// has a finalizer, because Lua leaves what it has finalized among the keys of weak tables.
+// A script holds a view: a userdata that points to its keeper, a second userdata that owns the HostObject. Only the
+// keeper has a finalizer, because Lua keeps a finalized object among the keys of weak tables for a while.
 constexpr char kHostType[] = "HostObject";
 constexpr char kKeeperType[] = "HostKeeper";
-/// In the registry: the views that scripts still hold, by ViewKey.
+/// The views that scripts still hold, by ViewKey. In Lua's registry.
 constexpr char kViews[] = "HostViews";
 constexpr char kTooLong[] = "the script ran for too long";
 constexpr size_t kMaxBytes = size_t{256} << 20;
@@ -56,7 +57,8 @@ const Host& HostAt(lua_State* lua, int index) {
     return **static_cast<const Host**>(luaL_checkudata(lua, index, kHostType));
 }
 
-/// A record and its first field share their address, and a shared record may be constant or not.
+/// Returns a key with the address, the type and whether the record is constant. The address alone is not enough: a
+/// record and its first field have the same one.
 std::string ViewKey(const HostObject& host) {
     return std::to_string(reinterpret_cast<uintptr_t>(host.Identity())) + host.TypeName() + host.ToAny().Type().name();
 }
@@ -69,12 +71,12 @@ void PushNewView(lua_State* lua, const Host& host) {
     luaL_setmetatable(lua, kHostType);
 }
 
-/// One object has one view, so that it is one key of a table.
+/// Pushes the same view for the same object, so that it is always the same key of a table.
 void PushView(lua_State* lua, const Host& host) {
     if (!host->Identity()) return PushNewView(lua, host);
     const std::string key = ViewKey(*host);
     lua_getfield(lua, LUA_REGISTRYINDEX, kViews);
-    // An older view may be of something that had this address before.
+    // An older view may belong to a destroyed object that had this address.
     if (lua_getfield(lua, -1, key.c_str()) == LUA_TNIL || HostAt(lua, -1)->Identity() != host->Identity()) {
         lua_pop(lua, 1);
         PushNewView(lua, host);
@@ -144,7 +146,8 @@ void LuaState::CountSteps(lua_State* lua, lua_Debug*) {
     int& batches = Of(lua).stepBatches_;
     batches = std::min(batches + 1, kMaxBatches);
     if (batches < kMaxBatches) return;
-    lua_sethook(lua, &CountSteps, LUA_MASKCOUNT, 1);  // from now on at every step, so that no pcall can go on
+    lua_sethook(lua, &CountSteps, LUA_MASKCOUNT,
+                1);  // from now on at every step, so that the script cannot continue after a pcall
     luaL_error(lua, kTooLong);
 }
 
@@ -171,7 +174,8 @@ void LuaState::DeclareHostObjects() {
     luaL_newmetatable(lua_, kHostType);
     luaL_setfuncs(lua_, methods, 0);
     lua_pushboolean(lua_, false);
-    lua_setfield(lua_, -2, "__metatable");  // the functions above trust their arguments
+    lua_setfield(lua_, -2,
+                 "__metatable");  // hides the functions above from scripts, because they trust their arguments
 
     luaL_newmetatable(lua_, kKeeperType);
     lua_pushcfunction(lua_, &Collect);
@@ -199,7 +203,7 @@ void LuaState::Protect(const std::function<void(lua_State*)>& body) {
     const std::string message = failed && lua_type(lua_, -1) == LUA_TSTRING ? lua_tostring(lua_, -1) : "";
     lua_settop(lua_, top);
     if (failed) throw ScriptError(sources.Translate(message));
-    if (stepBatches_ == kMaxBatches) throw ScriptError(kTooLong);  // a pcall has had the last word
+    if (stepBatches_ == kMaxBatches) throw ScriptError(kTooLong);  // a pcall in the script has caught the error
 }
 
 void LuaState::Push(const ScriptValue& value) {

@@ -22,7 +22,7 @@ struct ScriptRef::Slot {
     const void* identity = nullptr;
 };
 
-/// The inside of an Interpreter: its limits, and the passage of values and errors between Lua and C++.
+/// The implementation of Interpreter: enforces its limits, and passes values and errors between Lua and C++.
 class LuaState : public std::enable_shared_from_this<LuaState> {
 public:
     LuaState();
@@ -30,7 +30,7 @@ public:
     LuaState(const LuaState&) = delete;
     LuaState& operator=(const LuaState&) = delete;
 
-    /// The only way to Lua's stack: `body` gets an empty one, and a Lua error in it comes out as a ScriptError.
+    /// The only way to use Lua's stack. Calls `body` with an empty stack, and converts a Lua error to a ScriptError.
     void Protect(const std::function<void(lua_State*)>& body);
     void Push(const ScriptValue& value);
     ScriptValue Read(int index);
@@ -48,7 +48,7 @@ private:
 
     size_t bytes_ = 0;
     int depth_ = 0;
-    int stepBatches_ = 0;  // of the outermost call
+    int stepBatches_ = 0;  // since the outermost call began
     lua_State* lua_;
 };
 

@@ -104,7 +104,7 @@ std::string RecordObject::TypeName() const {
     return IsArray(type_) ? "array" : std::string(type_.name);
 }
 
-// What lies within is located through its container on every use, since an array may have been resized meanwhile.
+// Fields and elements are found through their container on every use, because an array may have been resized since.
 ScriptValue RecordObject::Get(const ScriptValue& key) const {
     Locate();
     if (IsArray(type_)) {

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// A view of a reflected record (REFLECT), or of a record or an array within one. Arrays count from 1, and text
-/// fields are texts.
+/// Gives scripts access to a reflected record (REFLECT), or to a record or an array inside one. Array indexes start at
+/// 1, and text fields are strings.
 class RecordObject final : public HostObject {
 public:
     enum class Access { ReadOnly, Writable };
@@ -14,15 +14,16 @@ public:
     RecordObject(const TypeInfo& type, Locator locate, Access access, Any boxed = {})
         : type_(type), locate_(std::move(locate)), access_(access), boxed_(std::move(boxed)) {}
 
-    /// A new record, with the fields that the table `fields` (or nil) gives.
+    /// Creates a record. Sets the fields that the table `fields` contains, which may be nil.
     static std::shared_ptr<RecordObject> Create(const TypeInfo& type, const ScriptValue& fields = {});
-    /// A record that outlives every script, such as a table's; nil for null.
+    /// Returns a read-only reference to a record that exists longer than any script, such as one of a table. Returns
+    /// nil for null.
     static ScriptValue Lasting(const TypeInfo& type, const void* record);
-    /// Null for anything but a record.
+    /// Returns null for a value that is not a record.
     static const RecordObject* Of(const ScriptValue& value);
 
     ConstDataObjectRef Read() const { return {type_, Locate()}; }
-    /// Throws for a read-only one.
+    /// Throws for a read-only record.
     DataObjectRef Edit() const;
 
     std::string TypeName() const override;

@@ -12,15 +12,15 @@ class Component;
 class Interpreter;
 
 using ScriptFunction = std::function<ScriptValue(ScriptArgs)>;
-/// Finds an object anew for each use, and gives null once it is gone.
+/// Finds an object again for each use. Returns null when the object no longer exists.
 using Locator = std::function<void*()>;
 
 ScriptValue MakeFunction(ScriptFunction function);
 
-/// What scripts can do with a C++ class; see SCRIPT_CLASS (Bind.h). The tables are filled before main.
+/// The members of a C++ class that scripts can use; see SCRIPT_CLASS (Bind.h). The tables are filled before main.
 class ScriptClass {
 public:
-    /// A function, or else a property. Those of an instance get it as their first argument.
+    /// Either a function or a property. The members of an instance receive it as their first argument.
     struct Member {
         ScriptValue function{};
         ScriptFunction get{};
@@ -28,19 +28,21 @@ public:
     };
     using Members = std::map<std::string, Member, std::less<>>;
 
-    /// Registers the class. `isInstance` is for components only.
+    /// Registers the class. `isInstance` is only for components.
     ScriptClass(const char* name, const std::type_info& id, bool (*isInstance)(const Component&),
                 void (*declare)(ScriptClass&));
 
-    /// The member of any class that the component is an instance of, or null.
+    /// Returns the member with this name of any class to which the component belongs, or null.
     static const Member* FindMember(const Component& component, std::string_view name);
-    /// Makes a global of each class that has statics.
+    /// Defines a global variable for each class that has static members.
     static void DefineAll(Interpreter& interpreter);
 
-    /// An instance of the class `id`, which is no component. `boxed` is its HostObject::ToAny.
+    /// Returns a reference to an instance of the class `id`, which must not be a component. HostObject::ToAny returns
+    /// `boxed` for it.
     static ScriptValue Instance(const std::type_info& id, Locator locate, Any boxed = {});
 
-    /// What scripts see of an Any. A type without SCRIPT_BOXED becomes a token that they can only hand back.
+    /// Converts an Any for scripts. A value of a type that is not registered becomes a token that scripts can only pass
+    /// back.
     static ScriptValue Unbox(const Any& boxed);
     static void AddBoxed(const std::type_info& id, ScriptValue (*unbox)(const Any&));
 

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Objects and arrays become tables, and null nil. Throws FormatError for malformed text.
+/// Parses JSON. Objects and arrays become tables, and null becomes nil. Throws FormatError for malformed text.
 ScriptValue ParseJsonForScript(std::string_view text);
 
 }  // namespace engine

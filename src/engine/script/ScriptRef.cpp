@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-/// Runs `body` with the referent as the only value on the stack; not at all for an empty reference.
+/// Runs `body` with the table or function as the only value on the stack. Does nothing for an empty reference.
 template <class F>
 void With(const ScriptRef& ref, F body) {
     if (!ref) return;

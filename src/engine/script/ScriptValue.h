@@ -24,13 +24,13 @@ class ScriptValue;
 using ScriptArgs = std::span<const ScriptValue>;
 using ScriptEntries = std::vector<std::pair<ScriptValue, ScriptValue>>;
 
-/// An error in a script, or in what it asked of the client.
+/// An error in a script, or in a client function that the script has called.
 struct ScriptError : Error {
     using Error::Error;
 };
 
-/// A table or a function of a script. Once its interpreter has gone it reads as empty, and calling it does nothing.
-/// Whatever runs script code throws ScriptError.
+/// A table or a function of a script. When its interpreter no longer exists, it is empty, and calling it does nothing.
+/// All functions that run script code may throw ScriptError.
 class ScriptRef {
 public:
     struct Slot;
@@ -39,16 +39,17 @@ public:
     explicit ScriptRef(std::shared_ptr<const Slot> slot) : slot_(std::move(slot)) {}
 
     explicit operator bool() const;
-    /// For the same table or function.
+    /// True for references to the same table or function.
     bool operator==(const ScriptRef& other) const;
     const Slot* GetSlot() const { return slot_.get(); }
 
     ScriptValue Call(ScriptArgs args = {}) const;
-    /// `table[name]`, inherited fields included.
+    /// Returns `table[name]`, including inherited fields.
     ScriptValue Field(std::string_view name) const;
-    /// The field, if that is a function of exactly so many parameters (`self` counts), or one that ends in `...`.
+    /// Returns the field if it is a function with exactly this many parameters, including `self`. A function that ends
+    /// in `...` may have fewer.
     ScriptRef Function(std::string_view name, size_t parameterCount) const;
-    /// A table's own contents; these two run no script code.
+    /// The table's own contents. These two run no script code.
     ScriptEntries Entries() const;
     std::vector<ScriptValue> Elements() const;
 
@@ -56,11 +57,11 @@ private:
     std::shared_ptr<const Slot> slot_;
 };
 
-/// What passes between the client and a script.
+/// A value that is passed between the client and a script.
 class ScriptValue {
 public:
     using Host = std::shared_ptr<HostObject>;
-    /// Becomes a new table as it enters the script.
+    /// Becomes a new table when it is passed to the script.
     using NewTable = std::shared_ptr<const ScriptEntries>;
 
     ScriptValue() = default;
@@ -73,7 +74,7 @@ public:
     ScriptValue(std::shared_ptr<T> object) : value(Host(std::move(object))) {}
 
     static ScriptValue Table(ScriptEntries entries);
-    /// Counted from 1.
+    /// The indexes start at 1.
     static ScriptValue List(std::vector<ScriptValue> elements);
 
     template <class T>
@@ -81,17 +82,17 @@ public:
         return std::get_if<T>(&value);
     }
     bool IsNil() const { return TryAs<std::monostate>(); }
-    /// Anything but nil and false.
+    /// True for everything except nil and false.
     bool IsTrue() const { return TryAs<bool>() ? *TryAs<bool>() : !IsNil(); }
     HostObject* AsHost() const { return TryAs<Host>() ? TryAs<Host>()->get() : nullptr; }
 
-    // These take nil for zero or empty, and throw ScriptError for a value of another kind.
+    // These convert nil to zero or an empty value, and throw ScriptError for a value of another kind.
     int64_t AsInteger() const;
     double AsNumber() const;
     std::string AsText() const;
     ScriptRef AsRef() const;
 
-    /// A whole number becomes an int32_t where it fits, any other number a float.
+    /// A whole number becomes an int32_t if it fits, otherwise an int64_t. Any other number becomes a float.
     Any ToAny() const;
     std::string ToString() const;
     [[noreturn]] void FailNot(std::string_view wanted) const;
@@ -99,17 +100,17 @@ public:
     std::variant<std::monostate, bool, int64_t, double, std::string, ScriptRef, Host, NewTable> value;
 };
 
-/// Something of the client's as a script sees it. What an object does not support throws ScriptError.
+/// An object of the client that scripts can use. Operations that it does not support throw ScriptError.
 class HostObject {
 public:
     virtual ~HostObject() = default;
 
     virtual std::string TypeName() const = 0;
-    /// Equal for two views of one thing; null once that is gone.
+    /// Equal for two script views of the same object; null after it is destroyed.
     virtual const void* Identity() const { return this; }
-    /// The C++ object if it is of exactly this type, else null.
+    /// Returns the C++ object if it has exactly this type, otherwise null.
     virtual void* Address(const std::type_info&) const { return nullptr; }
-    /// What the client's own code would put in an Any for it; empty when there is no such form.
+    /// Returns the form in which the client's own code would put the object into an Any, or an empty Any.
     virtual Any ToAny() const { return {}; }
 
     virtual ScriptValue Get(const ScriptValue& key) const;

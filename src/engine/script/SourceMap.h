@@ -6,11 +6,11 @@
 
 namespace engine {
 
-/// Leads from the lines of a script that is several files joined back to those files.
+/// Converts the line numbers of a script that consists of several joined files to the lines of these files.
 class SourceMap {
 public:
     SourceMap() = default;
-    /// `symbols` has a line "first-line path" for each file. What is not of that form is ignored.
+    /// `symbols` has a line "first-line path" for each file. Other lines are ignored.
     SourceMap(const std::string& scriptName, std::string_view symbols);
 
     /// Replaces each "script:line" by "path:line".
