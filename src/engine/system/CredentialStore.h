@@ -5,15 +5,16 @@
 
 namespace engine {
 
-/// Secrets that last between runs. They are encrypted in the user's configuration folder under a key in the data
-/// folder, and only that user can read either file: a copy of the settings alone gives nothing away.
-/// A store that is damaged or has lost its key is empty; a save that fails is a warning.
+/// Keeps secrets between runs. They are encrypted in the user's configuration folder, and their key is in the data
+/// folder. Only that user can read the two files. A copy of the configuration folder alone therefore reveals no
+/// secrets. A store that is damaged or has lost its key counts as empty. If saving fails, a warning is logged.
 ///
-/// They belong together, as a name and its password do. So a client keeps its own while it runs, the last to set any
-/// replaces them all in the files, and removing them leaves those of another client.
+/// The secrets belong together, like a name and its password. A running client therefore uses its own secrets, even
+/// when another client changes the files. Setting a secret replaces all secrets in the files. Removing a secret leaves
+/// the files unchanged if another client has written them.
 class CredentialStore {
 public:
-    /// Empty when there is none.
+    /// Returns an empty text when there is no such secret.
     static std::string Get(std::string_view name);
     static void Set(std::string_view name, std::string_view secret);
     static void Remove(std::string_view name);

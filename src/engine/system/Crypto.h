@@ -8,41 +8,42 @@
 
 #include "Zevrin.CoreModule/Buffers.h"
 
-/// Digests, signatures and ciphers. Safe on any thread.
+/// Digests, signatures and ciphers. All functions may be called on any thread.
 namespace engine::Crypto {
 
 using Bytes = std::vector<uint8_t>;
 using zevrin::ConstSegment;
 
-inline constexpr size_t kKeyBytes = 32;  ///< of Ed25519 keys, private and public, and of the cipher's key
+inline constexpr size_t kKeyBytes = 32;  ///< for Ed25519 keys, private and public, and for the cipher's key
 inline constexpr size_t kSignatureBytes = 64;
 
-/// Lower case.
+/// Returns lower-case digits.
 std::string ToHex(ConstSegment bytes);
-/// None unless the text is pairs of hex digits.
+/// Returns nothing unless the text consists of pairs of hexadecimal digits.
 std::optional<Bytes> FromHex(std::string_view text);
 std::string ToBase64(ConstSegment bytes);
 
 Bytes Md5(ConstSegment bytes);
 std::string Md5Hex(ConstSegment bytes);
-/// Reads the file piece by piece. Throws IOError. `path` is not resolved against the working folder.
+/// Reads the file piece by piece. Throws IOError. Ignores Platform::workingFolder.
 std::string Md5HexOfFile(const std::string& path);
 Bytes HmacSha1(ConstSegment key, ConstSegment bytes);
 
-/// From the system's secure source. kKeyBytes of them are a private key.
+/// Uses the system's secure source. kKeyBytes random bytes can serve as a private key.
 Bytes RandomBytes(size_t count);
 
-// Ed25519. The first two throw for a key of the wrong size.
+// Ed25519. PublicKeyOf and Sign throw for a key of the wrong size.
 Bytes PublicKeyOf(ConstSegment privateKey);
 Bytes Sign(ConstSegment privateKey, ConstSegment message);
-/// False also for a malformed or empty key.
+/// Also returns false for a malformed or empty key.
 bool Verify(ConstSegment publicKey, ConstSegment message, ConstSegment signature);
-/// The content of `signedBytes`, which end in their signature; none unless it verifies against the key in hex.
+/// Checks the signature at the end of `signedBytes`. Returns the content before it, or nothing when the signature is
+/// not valid for this public key (in hexadecimal).
 std::optional<ConstSegment> OpenSigned(std::string_view publicKeyHex, ConstSegment signedBytes);
 
-/// AES-256-GCM with a fresh nonce: nonce, cipher text, tag.
+/// Encrypts with AES-256-GCM and a new nonce. Returns the nonce, the cipher text and the tag.
 Bytes Encrypt(ConstSegment key, ConstSegment plain);
-/// None when the key is wrong or anything was changed.
+/// Returns nothing when the key is wrong or the data has been changed.
 std::optional<Bytes> Decrypt(ConstSegment key, ConstSegment sealed);
 
 }  // namespace engine::Crypto

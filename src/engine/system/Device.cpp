@@ -35,7 +35,7 @@ std::string Device::ProgramPath() {
     std::error_code error;
     const std::string path = std::filesystem::read_symlink("/proc/self/exe", error);
     if (error) throw IOError("Cannot find the running program: " + error.message());
-    // The system marks a program whose file has been replaced.
+    // The system adds this to the path when the program's file has been replaced.
     constexpr std::string_view kReplaced = " (deleted)";
     return path.ends_with(kReplaced) ? path.substr(0, path.size() - kReplaced.size()) : path;
 }

@@ -12,37 +12,37 @@
 
 namespace engine {
 
-/// An argument or a result of a host method; `monostate` is no value.
+/// An argument or a result of a host method. `monostate` means no value.
 using HostValue = std::variant<std::monostate, bool, int32_t, int64_t, std::string>;
 
-/// The activity of a phone application, whose methods are called by name.
+/// The activity of a phone application. Its methods are called by name.
 class HostActivity {
 public:
     virtual ~HostActivity() = default;
-    /// Throws when there is no such method, or it fails.
+    /// Throws when there is no such method, or when it fails.
     virtual HostValue Call(std::string_view method, const std::vector<HostValue>& arguments) = 0;
 };
 
-/// Who the device and the application are. The members hold this machine's values until a test sets others.
+/// Identifies the device and the application. The members have this machine's values until a test sets others.
 class Device : public zevrin::Singleton<Device> {
 public:
     Device();
 
-    /// The path from which the program was started; a newer one may be there by now. Throws IOError when the system
-    /// does not tell.
+    /// The path from which the program was started. An update may have put a newer program there. Throws IOError when
+    /// the system does not provide the path.
     static std::string ProgramPath();
 
-    /// Stable for this machine, and of no use for recognising it outside this application.
+    /// Always the same on this machine. Other applications cannot recognise the machine by it.
     std::string uniqueIdentifier;
     std::string applicationIdentifier = "com.zevrin.tyrsk";
     std::string productName = "tyrsk";
-    /// Installed by a phone's start-up; null on a desktop.
+    /// Set by the start-up code of a phone; null on a desktop.
     std::shared_ptr<HostActivity> currentActivity;
-    /// Starts a program and does not wait for it. Empty unless whoever has a desktop installs LaunchProgram.
+    /// Starts a program and does not wait for it. Empty unless the application sets it to LaunchProgram.
     std::function<void(const std::string& path)> launcher;
 };
 
-/// For Device::launcher. A failure is a warning.
+/// For Device::launcher. Logs a warning when it fails.
 void LaunchProgram(const std::string& path);
 
 }  // namespace engine

@@ -40,7 +40,7 @@ bool FileLock::TryTake(const std::string& path) {
     file = open(resolved.c_str(), access | O_CLOEXEC, 0666);
     if (file < 0) return true;
     const bool isTaken = flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
-    // Whoever had it may have removed the file, or replaced it by another of its name.
+    // The previous owner of the lock may have removed the file, or replaced it by another with the same name.
     if (!isTaken && IsStillThere(file, resolved)) return true;
     Release();
     return false;

@@ -4,18 +4,19 @@
 
 namespace engine {
 
-/// Keeps the user's other clients from a file or folder while this one changes it. What is written must be read anew
-/// once the lock is taken. Something that cannot be locked at all, as on some network drives, counts as free.
+/// Prevents the user's other clients from changing a file or folder while this one changes it. After taking the lock,
+/// read the content again before changing it. Where locks are not supported, as on some network drives, taking one
+/// always succeeds.
 class FileLock {
 public:
     FileLock() = default;
-    /// Waits for the others, however long: for what is written at once.
+    /// Waits until no other client has the lock, however long that takes. Use this only for changes that take a moment.
     explicit FileLock(const std::string& path);
     ~FileLock() { Release(); }
     FileLock(const FileLock&) = delete;
     FileLock& operator=(const FileLock&) = delete;
 
-    /// False while another client has it. Makes an empty file when there is nothing.
+    /// Returns false while another client has the lock. Creates an empty file if `path` does not exist.
     bool TryTake(const std::string& path);
     void Release();
 

@@ -24,7 +24,7 @@ using namespace zevrin;
 std::string Describe(const std::error_code& error, std::string_view action, const std::string& path) {
     const int code = error.value();
     const bool isFull = code == ENOSPC || code == EDQUOT || code == EFBIG;
-    if (isFull) return "磁盘空间不足，无法写入 " + path;  // for the player to mend
+    if (isFull) return "磁盘空间不足，无法写入 " + path;  // in the game's language, because the player can solve this
     return Format("cannot {0} {1}: {2}", action, path, error.message());
 }
 
@@ -40,7 +40,7 @@ template <class Container>
 Container ReadAll(const std::string& path) {
     using File = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
     const File file(std::fopen(Files::Resolve(path).c_str(), "rbe"), std::fclose);
-    // The size of what is open: another file may take the name at any moment.
+    // Use the size of the opened file, because another file may take its name at any moment.
     struct stat info {};
     if (!file || fstat(fileno(file.get()), &info) != 0) Check(LastError(), "read", path);
     Container content(static_cast<size_t>(info.st_size), 0);
@@ -60,7 +60,7 @@ std::error_code WriteNew(const std::string& path, ConstSegment bytes, mode_t mod
             error = LastError();
         }
     }
-    // Without this a power cut could leave the new name on an empty file.
+    // Without this, a power failure could leave an empty file under the new name.
     if (!error && fdatasync(file) != 0) error = LastError();
     if (close(file) != 0 && !error) error = LastError();
     return error;
@@ -125,7 +125,7 @@ void Files::WriteAllBytes(const std::string& path, ConstSegment bytes, Access ac
     Check(error, "write", path);
 
     const std::string aside = Format("{0}.{1}-{2}.tmp", target.string(), getpid(), serial++);
-    unlink(aside.c_str());  // left by a crashed process that had our number
+    unlink(aside.c_str());  // may have been left by a crashed process with the same process id
     error = WriteNew(aside, bytes, access == Access::OwnerOnly ? 0600 : 0666);
     if (!error) fs::rename(aside, target, error);
     if (error) unlink(aside.c_str());

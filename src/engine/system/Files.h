@@ -9,8 +9,8 @@
 
 namespace engine {
 
-/// Whole files and folders. A failure throws IOError, which names the path. Relative paths start from
-/// Platform::workingFolder.
+/// Functions for whole files and folders. When one fails, it throws an IOError that names the path. Relative paths
+/// start from Platform::workingFolder.
 class Files {
 public:
     enum class Access { Everyone, OwnerOnly };
@@ -21,24 +21,25 @@ public:
     static bool Exists(const std::string& path);
     static bool FolderExists(const std::string& path);
     static int64_t Size(const std::string& path);
-    /// The names of the files directly in a folder, sorted; none when the folder is missing.
+    /// Returns the sorted names of the files directly in a folder, or none when the folder does not exist.
     static std::vector<std::string> List(const std::string& folder);
 
     static std::vector<uint8_t> ReadAllBytes(const std::string& path);
     static std::string ReadAllText(const std::string& path);
 
-    /// Makes missing folders, writes aside and renames: a reader, or a crash, finds the old content or the new.
+    /// Creates missing folders. Writes a temporary file and renames it, so that readers find the old or the new
+    /// content, even after a crash.
     static void WriteAllBytes(const std::string& path, zevrin::ConstSegment bytes, Access access = Access::Everyone);
     static void WriteAllText(const std::string& path, std::string_view text, Access access = Access::Everyone);
 
-    /// The text of the IOError for a system call that has just failed to write to `path`.
+    /// Returns the message for a system call that has just failed to write to `path`.
     static std::string WhyNotWritten(const std::string& path);
 
-    /// With its parents; nothing when it exists.
+    /// Also creates the parent folders. Does nothing when the folder exists.
     static void CreateFolder(const std::string& path);
-    /// Replaces `to` when it exists. The content is on the disk before it has the new name.
+    /// Replaces `to` if it exists. Makes sure that the content is on the disk before the file gets its new name.
     static void Move(const std::string& from, const std::string& to);
-    /// A file, or a folder with all its content; nothing when it is missing.
+    /// Removes a file, or a folder with its content. Does nothing when `path` does not exist.
     static void Remove(const std::string& path);
 };
 

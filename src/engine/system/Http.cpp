@@ -50,7 +50,7 @@ struct HttpRequest::Transfer {
     void Configure() {
         curl_easy_setopt(easy, CURLOPT_URL, options.url.c_str());
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
-        // A redirect must not take a private exchange into the clear.
+        // Do not let an https request be redirected to plain http.
         curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, options.url.starts_with("https") ? "https" : "http,https");
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, static_cast<long>(options.method == HttpMethod::Get));
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, kMaxRedirects);
@@ -79,7 +79,8 @@ struct HttpRequest::Transfer {
 
     static size_t Receive(char* bytes, size_t, size_t count, void* context) {
         Transfer& self = *static_cast<Transfer*>(context);
-        // A byte makes up for a millisecond: a thousand a second keep the request going, and a trickle does not.
+        // Each byte compensates for one millisecond without data. A thousand bytes per second therefore keep the
+        // request going, but a slower transfer fails in the end.
         self.stalledSince = std::min(SteadyClock::now(), self.stalledSince + std::chrono::milliseconds(count));
         self.received += static_cast<int64_t>(count);
         if (self.received > self.options.maxBytes) return 0;

@@ -16,37 +16,37 @@ enum class HttpMethod { Get, Put, Post };
 enum class HttpResult {
     InProgress,
     Success,
-    ConnectionError,      ///< no whole answer: refused, cut off, timed out, or an untrusted certificate
+    ConnectionError,      ///< no complete answer: refused, cut off, timed out, or an untrusted certificate
     ProtocolError,        ///< an answer with a status other than 2xx
-    DataProcessingError,  ///< the answer was too large, or is not what it should be
+    DataProcessingError,  ///< the answer was too large or had invalid content
     StorageError,         ///< the answer could not be written to its file
 };
 
-/// The enumerator's name.
+/// Returns the enumerator's name.
 std::string_view ToString(HttpResult result);
 
 using HttpFields = std::vector<std::pair<std::string, std::string>>;
 
 struct HttpOptions {
-    /// The `maxBytes` for packages that are kept in memory.
+    /// A value of `maxBytes` for packages that are kept in memory.
     static constexpr int64_t kFileBytes = 256 << 20;
 
     std::string url;
     HttpMethod method = HttpMethod::Get;
     std::vector<uint8_t> body;
     HttpFields headers;
-    /// For the whole exchange, in seconds of real time; 0 for none.
+    /// The time limit for the whole exchange, in seconds of real time; 0 for none.
     float timeout = 0;
-    /// The request fails after this long without a byte, or with no more than a trickle.
+    /// The request fails after this many seconds in which no data arrived, or hardly any.
     float stallTimeout = 30;
-    /// When set, the answer goes to this file instead of memory. A request that does not succeed removes the file.
+    /// If set, the answer is written to this file instead of memory. The file is removed if the request fails.
     std::string downloadPath;
-    /// A longer answer fails the request.
+    /// The request fails if the answer is longer.
     int64_t maxBytes = 4 << 20;
 };
 
-/// One exchange over http or https, with certificates checked. It never blocks: it advances whenever some request is
-/// asked IsDone, so poll it once a frame. Destroying it aborts it.
+/// One exchange over http or https, which checks certificates. It never blocks. Calling IsDone on any request advances
+/// all of them, so call it once per frame. Destroying the request aborts it.
 class HttpRequest {
 public:
     explicit HttpRequest(HttpOptions options);
@@ -55,7 +55,7 @@ public:
     bool IsDone();
     HttpResult Result() const;
     bool Succeeded() const { return Result() == HttpResult::Success; }
-    /// 0 when no answer came.
+    /// 0 when there was no answer.
     int StatusCode() const;
     /// Empty unless the request failed.
     const std::string& ErrorText() const;
@@ -64,7 +64,7 @@ public:
     std::string Text() const;
 
     int64_t DownloadedBytes() const;
-    /// 0 to 1; 0 while the size is unknown.
+    /// From 0 to 1, or 0 while the size is unknown.
     float Progress() const;
 
 private:
@@ -73,17 +73,18 @@ private:
     std::unique_ptr<Transfer> transfer;
 };
 
-/// The connections that a client's requests share.
+/// The connections that all requests of a client share.
 class HttpClient : public zevrin::Singleton<HttpClient> {
 public:
     HttpClient();
     ~HttpClient();
 
     int PendingCount() const { return static_cast<int>(pending.size()); }
-    /// Sleeps until a pending request has news or the time is up: for a loop that runs frames faster than real time.
+    /// Waits until something happens to a pending request, or the time is over. For loops that run frames faster than
+    /// real time.
     void WaitForActivity(int milliseconds);
 
-    /// Multiplies every time-out, so that a test need not sit through them.
+    /// A factor for all time-outs, so that tests need not wait for them.
     float timeoutScale = 1;
 
 private:
@@ -94,7 +95,7 @@ private:
     std::vector<HttpRequest::Transfer*> pending;
 };
 
-/// "a=1&b=x%20y", the body of a form.
+/// Returns the body of a form, such as "a=1&b=x%20y".
 std::string EncodeForm(const HttpFields& form);
 
 }  // namespace engine

@@ -8,10 +8,10 @@
 
 namespace engine {
 
-/// Which player the client runs as. A Linux desktop runs as the Windows player.
+/// The platform that the client reports. On a Linux desktop, it reports Windows.
 enum class PlatformKind { Windows, Android, IOS };
 
-/// What the client knows of the device. The members hold this machine's values until a test sets others.
+/// What the client knows about the device. The members have this machine's values until a test sets others.
 class Platform : public zevrin::Singleton<Platform> {
 public:
     Platform();
@@ -21,14 +21,14 @@ public:
     static bool IsAndroid() { return Kind() == PlatformKind::Android; }
     static bool IsIOS() { return Kind() == PlatformKind::IOS; }
     static bool IsMobile() { return !IsWindows(); }
-    /// "WindowsPlayer", "Android" or "IPhonePlayer", as the account server knows them.
+    /// Returns "WindowsPlayer", "Android" or "IPhonePlayer", the names that the account server uses.
     static std::string Name();
 
-    /// The folder for what must last between runs; made when it is missing.
+    /// Returns the folder for data that must last between runs. Creates it when it is missing.
     static std::string PersistentDataPath();
     /// Whether an interface other than loopback is connected and has an address.
     static bool HasNetwork();
-    /// Shows an http or https address in the player's browser; any other is refused with a warning.
+    /// Opens an http or https address in the player's browser. Rejects all other addresses with a warning.
     static void OpenUrl(const std::string& url);
 
     /// The folder of the running program.
@@ -39,13 +39,14 @@ public:
     std::string dataFolder;
     /// $XDG_CONFIG_HOME/tyrsk: preferences and credentials.
     std::string configFolder;
-    /// The assets that ship with the application: the built-in resources, and under "ab" the archives of the package.
+    /// The assets that are part of the application: the built-in resources and, in the folder "ab", the archives of the
+    /// package.
     std::string assetFolder;
-    /// What Files resolves relative paths against; empty for the process's own working folder.
+    /// The folder from which Files resolves relative paths. Empty means the process's own working folder.
     std::string workingFolder;
-    /// Unset, the system is asked.
+    /// While this is not set, HasNetwork checks the system.
     std::optional<bool> hasNetwork;
-    /// Installed by whoever has a desktop to open it on.
+    /// Opens an address in a browser. Null unless the application sets it.
     void (*browser)(const std::string& url) = nullptr;
 };
 

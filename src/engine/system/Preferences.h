@@ -6,9 +6,9 @@
 
 namespace engine {
 
-/// Small values that last between runs, in the user's configuration folder. Every change is saved at once, and alone: a
-/// client sees what it found at its start and what it has changed since, and leaves the changes of the user's other
-/// clients as they are. A save that fails is a warning, and the value holds for this run.
+/// Small values that are kept between runs, in the user's configuration folder. Every change is saved at once, and only
+/// the changed value is written. A client therefore keeps the changes of the user's other clients, but does not see
+/// them until its next start. If saving fails, a warning is logged, and the value is valid for this run only.
 class Preferences {
 public:
     static bool Has(std::string_view key);
@@ -16,8 +16,8 @@ public:
     static int GetInt(std::string_view key, int fallback = 0);
     static void SetString(std::string_view key, std::string_view value);
     static void SetInt(std::string_view key, int value);
-    /// For a value that holds several things, of which another client may have changed others: `change` makes the new
-    /// text from the old, and is also given the one that is stored now.
+    /// For a value with several parts, of which another client may have changed some. `change` returns the new text for
+    /// an old text. It is called twice: with this client's text, and with the text that is stored now.
     static void Change(std::string_view key, const std::function<std::string(const std::string& old)>& change);
 };
 

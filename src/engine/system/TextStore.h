@@ -6,14 +6,14 @@
 
 namespace engine {
 
-/// Texts by key, and their form in a file: a line "key=value" for each, with "%", "=" and line ends escaped as %XX.
+/// Texts by key. In a file, each text is a line "key=value", in which "%", "=" and line ends are escaped as %XX.
 struct TextStore {
-    /// Lines that are not of that form are skipped.
+    /// Skips lines without "=".
     static TextStore Parse(std::string_view text);
     std::string ToText() const;
 
     std::string Get(std::string_view key, std::string_view fallback = {}) const;
-    /// Answers whether anything changed.
+    /// Returns whether anything has changed.
     bool Set(std::string_view key, std::string_view value);
     void Remove(std::string_view key);
     bool operator==(const TextStore&) const = default;
