@@ -17,14 +17,14 @@ class ScreenFade;
 class TippingView;
 class WaitingView;
 
-/// The interface root that lasts from start-up to the end, with the services that every scene needs. It comes into
-/// being, and keeps itself across scenes, when the layout "ui/appgui" is instantiated.
+/// The root of the interface that every scene has, such as loading screens and message boxes. Created once at start-up
+/// from the layout "ui/appgui", and kept until the client quits.
 class AppGUI : public Component {
 public:
-    /// Empty until then.
+    /// Empty until the layout "ui/appgui" is instantiated.
     static Ref<AppGUI> Instance();
 
-    // Each is the first of its type beneath the root, or null when the layout has none.
+    // Each getter returns the first component of its type below the root, or null when the layout has none.
 
     tyrsk::DefaultLoadingView* DefaultLoadingView();
     tyrsk::FadeLoadingView* FadeLoadingView();
@@ -37,7 +37,7 @@ public:
     tyrsk::TippingView* TippingView();
     tyrsk::DescView* DescView();
     GameItemPopupBox* ItemPopupBox() { return itemPopupBox.Get(); }
-    /// The tooltip, which stands on a higher floor, makes itself known.
+    /// Called by the item tooltip when it is created, because this layer cannot include its class.
     void SetItemPopupBox(Ref<GameItemPopupBox> box) { itemPopupBox = std::move(box); }
 
     void ShowFPSInfo() { SetFPSInfoShown(true); }

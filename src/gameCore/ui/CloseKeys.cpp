@@ -12,7 +12,7 @@ namespace tyrsk {
 
 namespace {
 
-/// An open list lies over every window, and so closes first.
+/// Closes an open dropdown list, which lies above every window. Returns false when none is open.
 bool CloseDropdown() {
     for (const Canvas* canvas : UiRoot::Instance().Canvases()) {
         Dropdown* dropdown = canvas->GetNode()->FindInParents<Dropdown>();
@@ -33,7 +33,8 @@ void AddCloseKey(Node* window, const char* name, KeyCode key, const std::functio
     window->GetOrAdd<KeyCodeItem>()->AddKey(std::move(entry), false);
 }
 
-/// On a window within another or on the login screen: it gets the keys when it shows, and they press its close button.
+/// For a dialog inside a window and for a window of the login screen: while it is shown, Escape and the right mouse
+/// button click its "btnClose".
 class ClosedByKeys : public Component {
     void OnCreate() override {
         AddCloseKeys(GetNode(), [this] {
@@ -46,7 +47,8 @@ class ClosedByKeys : public Component {
 
 COMPONENT(ClosedByKeys, Component) {}
 
-/// On a window that opens by itself, perhaps while the player walks by right clicks. It needs enableUseEcsape="false".
+/// For a window that opens by itself: only Escape closes it, because the player may be walking with the right mouse
+/// button. The window also needs enableUseEcsape="false".
 class ClosedByEscape : public Component {
     void OnCreate() override {
         AddEscapeKey(GetNode(), [this] { GetNode()->Require<GameView>()->Close(); });
@@ -55,7 +57,7 @@ class ClosedByEscape : public Component {
 
 COMPONENT(ClosedByEscape, Component) {}
 
-/// On the HUD, which stays: Escape closes only a list that is open on it.
+/// For the HUD, which never closes: Escape only closes an open dropdown list.
 class ListsClosedByEscape : public Component {
     void OnCreate() override {
         AddEscapeKey(GetNode(), [] {});
@@ -65,7 +67,7 @@ class ListsClosedByEscape : public Component {
 
 COMPONENT(ListsClosedByEscape, Component) {}
 
-/// On a screen that covers everything: the keys do not reach the windows beneath it.
+/// For a screen that covers everything, such as a loading screen: windows below it receive no keys.
 class HoldsKeys : public Component {
     void OnCreate() override { GetNode()->GetOrAdd<KeyCodeItem>(); }
     void OnEnable() override { GiveKeysTo(GetNode()); }

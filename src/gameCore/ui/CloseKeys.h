@@ -7,15 +7,15 @@
 
 namespace tyrsk {
 
-/// Lets Escape close a window, once it has been given the keys. The right button also walks, so it should not close
-/// what opens by itself.
+/// Makes Escape close the window, after GiveKeysTo. Use this for a window that opens by itself: the right mouse button
+/// also walks, so it must not close the window by accident.
 void AddEscapeKey(Node* window, const std::function<void()>& close);
-/// Escape and the right button.
+/// Makes Escape and the right mouse button close the window, after GiveKeysTo.
 void AddCloseKeys(Node* window, const std::function<void()>& close);
 
-/// Lets the window hear its keys, for as long as it is shown and no other lies above it.
+/// Makes the window's shortcuts work while it is the top shown window.
 void GiveKeysTo(Node* window);
-/// For a window that is still shown while it closes.
+/// Disables the window's shortcuts. Needed only for a window that is still visible while it closes.
 void ReturnKeys(Node* window);
 
 }  // namespace tyrsk

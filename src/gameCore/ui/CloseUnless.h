@@ -7,8 +7,8 @@ namespace tyrsk {
 class GameView;
 class MenuPopup;
 
-// For what is shown on behalf of something that may go, such as a picker for a building or the menu of a member. It is
-// asked in each frame until the window or the menu closes: call these each time that it is shown.
+// Closes a window or a menu when its subject no longer exists, such as the building that a picker is for. `isWanted` is
+// called every frame until the window or menu closes, so call these functions each time it is shown.
 
 void CloseUnless(GameView* view, std::function<bool()> isWanted);
 void CloseUnless(MenuPopup* menu, std::function<bool()> isWanted);

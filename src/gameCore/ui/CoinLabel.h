@@ -14,11 +14,11 @@ namespace tyrsk {
 
 class StateImage;
 
-/// Shows how much the player has of one currency, and keeps it current: `<CoinLabel coinType="1"/>`.
+/// Shows the player's amount of one currency and updates it on every change: `<CoinLabel coinType="1"/>`.
 class CoinLabel : public Component, public CoinRegion::CoinListener {
 public:
     void RefreshUI();
-    /// Takes an ECCT_ code.
+    /// `newCoinType` is an ECCT_ code.
     void ChangeCoinType(uint8_t newCoinType);
 
     void OnRoleCoinDataInited() override { RefreshUI(); }

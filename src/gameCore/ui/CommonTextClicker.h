@@ -6,7 +6,7 @@
 
 namespace tyrsk {
 
-/// Follows the links of the label on its node, while in the game: "ShowOtherRoleView-<role id>" and
+/// Opens the links in the label of its node. Works only in the game. Links are "ShowOtherRoleView-<role id>" and
 /// "openui <view>[:<parameter>]".
 class CommonTextClicker : public Component, public ClickHandler {
 public:

@@ -15,12 +15,12 @@ class Sprite;
 
 namespace tyrsk {
 
-/// The full loading screen: a picture, a bar, a percentage and a tip. A part that the layout does not bind is looked
-/// for by name, and left out when there is none.
+/// The full loading screen: a picture, a progress bar, a percentage and a tip. Parts that the layout does not bind are
+/// searched by name. Each part is optional.
 class DefaultLoadingView : public LoadingView {
 public:
     void SetProgress(int32_t value);
-    /// The picture that is shown stays until the new one has loaded.
+    /// Keeps the current picture until the new one has loaded.
     void SetBackGround(const std::string& name);
     void SetTip(const std::string& text);
 

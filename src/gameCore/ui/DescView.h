@@ -11,13 +11,13 @@ class Label;
 
 namespace tyrsk {
 
-/// The box of AppGUI that explains something at length.
+/// AppGUI's box for a long explanation.
 class DescView : public Component {
 public:
     static void Show(const std::string& text);
     static void Hide();
 
-    /// Shows the box.
+    /// Sets the text and shows the box.
     void SetText(const std::string& text);
     void Close() { SetActive(false); }
 

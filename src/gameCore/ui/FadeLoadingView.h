@@ -11,11 +11,11 @@ class Image;
 
 namespace tyrsk {
 
-/// A plain cover that fades in as its task starts and out as it ends.
+/// A loading screen of one colour, without text. It fades in when its task starts and fades out when the task ends.
 class FadeLoadingView : public LoadingView {
 public:
     void SetProgress(int32_t value);
-    /// The opacity is ignored.
+    /// Ignores the colour's opacity.
     void SetFadeColor(const Color& color) { mFadeColor = color; }
 
 private:
@@ -26,7 +26,7 @@ private:
 
     Color mFadeColor = Color::kBlack;
     Ref<Image> image;
-    /// From the share of the progress to the opacity.
+    /// Maps the task's progress (0 to 1) to the opacity.
     Curve curve{{{0, 0}, {0.05f, 1}, {0.95f, 1}, {1, 0}}};
 };
 

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float kPercent = 0.01f;
 constexpr const char* kMusicNode = "Audio Source";
-/// Its archive also holds kFlyClip.
+/// The archive of kWalkClip also contains kFlyClip.
 constexpr std::string_view kWalkClip = "scene_move";
 constexpr std::string_view kFlyClip = "scene_move_fly";
 constexpr std::string_view kLowHpClip = "scene_lowhp";
@@ -26,7 +26,7 @@ bool IsMuted() {
     return PlayerSetting::Instance().audioEffectVolume == 0;
 }
 
-/// A loop that was switched on before its clip arrived starts now.
+/// Also starts the loop if it was switched on before its clip had loaded.
 void SetLoopClip(AudioSource& source, const AudioClipPtr& clip) {
     if (source.Clip() == clip) return;
     source.SetClip(clip);

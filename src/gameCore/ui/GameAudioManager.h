@@ -16,29 +16,29 @@ class AudioSource;
 
 namespace tyrsk {
 
-/// Plays every sound but the music, at the player's effect volume. A clip N comes from the archive "audio/n" and stays
-/// loaded. An empty name plays nothing, and so does a clip that cannot be loaded.
+/// Plays all sounds except music, at the player's effect volume. Loads clip "N" from the archive "audio/n" and keeps it
+/// loaded. Ignores an empty name and a clip that cannot be loaded.
 class GameAudioManager : public Component {
 public:
-    /// Made on first use, and kept across scenes.
+    /// Created on first use and kept across scenes.
     static GameAudioManager& Instance();
 
     void PlayUIAudio(std::string_view audioName);
-    /// Heard from a point of the map.
+    /// Plays a sound that comes from `point` on the map.
     void PlayGameAudio(std::string_view audioName, const Vec3& point);
-    /// Gives the scene's music source, the node "Audio Source", the player's music volume.
+    /// Applies the player's music volume to the scene's music source, the node "Audio Source".
     void UpdateBgmVolume();
 
-    /// The controlled unit's footsteps, or the wind of its flight.
+    /// Starts the controlled unit's footsteps, or the wind sound while it flies.
     void StartMoveAudio(bool newIsFly);
-    /// Changes over at take-off and landing.
+    /// Switches between the two sounds when the unit takes off or lands.
     void UpdateMoveAudio(bool newIsFly);
     void StopMoveAudio();
 
     void StartLowHpAudio();
     void StopLowHpAudio();
 
-    /// Null until it has been loaded.
+    /// Returns null when the clip has not been loaded.
     AudioClipPtr GetCachedClip(std::string_view audioName) const;
 
 private:
@@ -49,7 +49,7 @@ private:
     AudioSource* AddLoop(std::string name);
 
     std::map<std::string, AudioClipPtr, std::less<>> audioClips;
-    /// Where each positioned sound that had to be loaded was last asked for.
+    /// The latest requested position of each sound that had to be loaded first.
     std::map<std::string, Vec3, std::less<>> gameAudioPosCache;
     AudioSource* uiAudioSource = nullptr;
     AudioSource* moveAudioSource = nullptr;

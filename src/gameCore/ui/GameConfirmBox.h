@@ -7,19 +7,19 @@ namespace tyrsk {
 
 class GameConfirmBoxManager;
 
-/// The base of the small modal dialogs of the game (docs/windows.md). One is made once, and closing only hides it.
+/// The base class of the game's small modal dialogs (docs/windows.md). A box is created once; closing only hides it.
 class GameConfirmBox : public Component {
 public:
-    /// Keeps the box's place among the others.
+    /// Does not move the box above the other boxes.
     void Open();
-    /// Runs in full on a closed box too.
+    /// Calls OnClosed even when the box is already closed.
     void Close();
     virtual void OnClosed() {}
 
     bool closeOnClickOutArea = false;
 
 private:
-    /// Null for a box that is not a manager's child.
+    /// Returns null when the box's parent is not a GameConfirmBoxManager.
     GameConfirmBoxManager* Manager() const;
 };
 

@@ -54,7 +54,7 @@ void GameConfirmBoxManager::OnBoxLoaded(const LayoutTemplate& layout, const Befo
     if (GetConfirmBox(layout.Name())) return;
     GameConfirmBox* box = InstantiateRootOf<GameConfirmBox>(layout, GetNode(), "GameConfirmBox");
     if (!box) return;
-    box->SetActive(false);  // or a box whose set-up declines would show along with the next one
+    box->SetActive(false);  // otherwise a box whose set-up returns false would appear together with the next box
     RefreshBoxList();
     box->GetNode()->Wake();
     SetUpAndOpen(box, confirmBoxBeforeOpend);
@@ -75,7 +75,7 @@ bool GameConfirmBoxManager::IsAnyBoxOpen() const {
 }
 
 void GameConfirmBoxManager::OnPointerClick(const PointerEvent& event) {
-    // Every click that no control takes travels up to here; of a box, only the scrim around it counts as outside.
+    // Every click that no control handles arrives here. Inside a box, only its "scrim" counts as outside.
     const bool outside = event.hit && (event.hit == GetNode() || event.hit->Name() == "scrim");
     if (!outside) return;
     const auto closable =

@@ -16,17 +16,17 @@ namespace tyrsk {
 
 class GameConfirmBox;
 
-/// The parent of the confirmation boxes. While one is open it keeps the pointer from everything behind them.
-/// Features reach it through GameUI.
+/// The parent of all confirmation boxes. While a box is open, nothing behind the boxes receives the pointer. Use it
+/// through GameUI.
 class GameConfirmBoxManager : public TouchIntercept, public ClickHandler {
 public:
-    /// Fills the box in before it opens; false leaves it as it is.
+    /// Prepares the box before it opens. Returns false to cancel the opening.
     using BeforeOpend = std::function<bool(GameConfirmBox*)>;
 
     void RefreshBoxList();
-    /// Ignores letter case and never loads.
+    /// Finds a box by name, ignoring case. Never loads one.
     GameConfirmBox* GetConfirmBox(std::string_view cbName) const;
-    /// The first box among the children that is a T; never loads.
+    /// Returns the first box of type T, or null. Never loads one.
     template <class T>
     T* GetConfirmBox() const {
         for (const auto& box : boxList) {
@@ -36,7 +36,8 @@ public:
     }
     const std::vector<Ref<GameConfirmBox>>& Boxes() const { return boxList; }
 
-    /// A box that has to be loaded opens in a later frame; of several requests meanwhile the first counts.
+    /// Opens a box. If it has to be loaded first, it opens in a later frame, and further requests for it until then are
+    /// ignored.
     void OpenConfirmBox(const std::string& confirmBoxName, BeforeOpend confirmBoxBeforeOpend = {});
     void CloseAll();
     /// Deactivates the manager when no box is open.
@@ -50,7 +51,7 @@ private:
     void OnBoxLoaded(const LayoutTemplate& layout, const BeforeOpend& confirmBoxBeforeOpend);
     bool IsAnyBoxOpen() const;
 
-    std::vector<Ref<GameConfirmBox>> boxList;  // in the order of the children
+    std::vector<Ref<GameConfirmBox>> boxList;  // in the order of the child nodes
 };
 
 }  // namespace tyrsk

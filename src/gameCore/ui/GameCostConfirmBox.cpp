@@ -15,7 +15,7 @@ COMPONENT(GameCostConfirmBox, GameConfirmBox) {
 
 void GameCostConfirmBox::Init(const std::string& showText, Any content, ResultCallback cb) {
     mShowText->SetText(showText);
-    // The box is shared, so what one question did to the toggle must not carry over to the next.
+    // All questions share this box, so reset the toggle.
     mNoRemind->SetActive(true);
     mNoRemind->SetOn(false);
     this->content = std::move(content);

@@ -14,20 +14,22 @@ class Toggle;
 
 namespace tyrsk {
 
-/// The shared yes-or-no box for spending, opened by the name "GameCostConfirmBox" with a set-up that calls Init.
+/// The shared yes-or-no question before the player spends something. Open it with OpenConfirmBox("GameCostConfirmBox",
+/// ...) and call Init in the callback.
 class GameCostConfirmBox : public GameConfirmBox {
 public:
-    /// `result` is 1 for OK and 0 for Cancel; `noRemind` is the player's wish not to be asked again.
+    /// `result` is 1 for OK and 0 for Cancel. `noRemind` is true when the player chose not to be asked again.
     using ResultCallback = std::function<void(uint8_t result, bool noRemind, const Any& content)>;
 
-    /// Shows the toggle, turned off. `cb` may outlive its caller: capture a Ref.
+    /// Also shows the "don't ask again" toggle, switched off. `cb` may run after its caller is destroyed: capture a
+    /// Ref.
     void Init(const std::string& showText, Any content, ResultCallback cb);
-    /// After Init, for a question that is always asked.
+    /// Hides the "don't ask again" toggle. Call it after Init.
     void HideRemind();
 
     void OnOkClicked() { Answer(1); }
     void OnCancelClicked() { Answer(0); }
-    /// Also by Escape, which is an answer too.
+    /// Closing the box without an answer, for example with Escape, counts as Cancel.
     void OnClosed() override {
         if (resultCallback) Answer(0);
     }

@@ -38,7 +38,7 @@ void GameQuickKeyManager::PushView(KeyCodeItem* item) {
 }
 
 void GameQuickKeyManager::RemoveView(KeyCodeItem* item) {
-    // The manager outlives the views, which go with the in-game interface at every logout.
+    // A logout destroys the views but not this manager, so drop the dead entries.
     std::erase_if(allView, [](const Ref<KeyCodeItem>& listed) { return !listed; });
     if (const auto found = std::ranges::find(allView, item, &Ref<KeyCodeItem>::Get); found != allView.end()) {
         allView.erase(found);
@@ -81,7 +81,8 @@ void GameQuickKeyManager::OnUpdate() {
     if (top && top->enableKey && !PointerRouter::Instance().IsNew(top->GetNode())) Check(top->keyEvents);
 }
 
-/// Of those that are shown, since one that has closed stays in the stack. What was opened last may lie beneath another.
+/// Returns the top one of the shown items. The latest opened item may lie below another, and closed items stay in the
+/// list.
 const KeyCodeItem* GameQuickKeyManager::Top() const {
     const KeyCodeItem* top = nullptr;
     for (const Ref<KeyCodeItem>& item : allView) {

@@ -6,23 +6,24 @@
 
 namespace tyrsk {
 
-/// Checks the keyboard shortcuts once a frame: the global ones, and when none of those acted, those of the view that
-/// lies on top.
+/// Checks the keyboard shortcuts once a frame: the global ones first, then those of the top view if no global one
+/// acted.
 class GameQuickKeyManager : public Component {
 public:
-    /// Made on first use; empty once the client is quitting.
+    /// Created on first use. Empty when the client is quitting.
     static Ref<GameQuickKeyManager> Instance();
 
     void PushView(KeyCodeItem* item);
     void RemoveView(KeyCodeItem* item);
     void SetTop(KeyCodeItem* item);
 
-    /// Takes the entries that the item has now.
+    /// Copies the item's current shortcuts to the global ones. Later changes of the item have no effect.
     void PushView(GlobalKeyCodeItem* item);
-    /// Removes, for each of the item's entries, the first global one with the same keys.
+    /// For each shortcut of the item, removes the first global shortcut with the same keys.
     void RemoveView(GlobalKeyCodeItem* item);
 
-    /// Every key went down in this frame, is held, or came up in this frame; true for no keys.
+    /// These three return whether all keys were pressed in this frame, are held, or were released in this frame. True
+    /// for an empty list.
     static bool CheckKeysDown(const std::vector<KeyCode>& keys);
     static bool CheckKeys(const std::vector<KeyCode>& keys);
     static bool CheckKeysUp(const std::vector<KeyCode>& keys);
@@ -31,12 +32,12 @@ private:
     void OnUpdate() override;
     void OnDestroy() override;
     const KeyCodeItem* Top() const;
-    /// Returns whether any entry acted. The list is a copy, so a handler may change the one that it came from.
+    /// Returns whether any shortcut acted. Takes a copy, because a handler may change the original list.
     bool Check(std::vector<QuickKey> entries);
 
     std::vector<Ref<KeyCodeItem>> allView;
     std::vector<QuickKey> globalKeyEvents;
-    bool bHold = false;  // keeps the checks going in the frame of a release, when no key is held
+    bool bHold = false;  // true while a shortcut is held, so that its onkeyUp is not missed
 };
 
 }  // namespace tyrsk

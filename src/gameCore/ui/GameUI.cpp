@@ -1,4 +1,4 @@
-// The root's life and its services. What knows the HUD's parts is in shell/.
+// Creates GameUI and connects it to its services. The methods that use the parts of the HUD are in shell/.
 #include "gameCore/ui/GameUI.h"
 
 #include <algorithm>
@@ -63,7 +63,7 @@ void GameUI::FitScreen() {
     constexpr int kMinDrag = 10;
     constexpr int kMaxDrag = 30;
     constexpr int kWideAspect = 2;
-    // Of the functions, above the switches of the fight.
+    // The interface height from which three rows of function buttons fit above the fight switches.
     constexpr float kRoomForThreeRows = 712;
     constexpr int kColumnsOfThreeRows = 4, kColumnsOfTwoRows = 6;
     const int drag = std::clamp(Screen::Height() / kScreenHeightsPerDrag, kMinDrag, kMaxDrag);

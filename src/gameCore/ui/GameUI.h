@@ -11,7 +11,7 @@
 #include "engine/scene/Component.h"
 #include "gameBase/Prelude.h"
 
-// Nearly every file of the game includes this one: keep it to forward declarations.
+// Almost every file of the game includes this header, so use forward declarations instead of includes.
 
 namespace config {
 struct SceneTmpl;
@@ -54,42 +54,43 @@ class TargetHeadPanel;
 class TutorialFinger;
 class UseItemRemind;
 
-/// The root of the in-game interface: the HUD, the views, the confirmation boxes and the red dots. It lives from the
-/// first map to the return to the login scene. An operation on a part that the layout lacks does nothing.
+/// The root of the in-game interface: the HUD, the views, the confirmation boxes and the red dots. It exists from the
+/// first map until the player returns to the login scene. Methods for a part that the layout does not contain do
+/// nothing.
 class GameUI : public Component {
 public:
     GameUI();
     ~GameUI() override;
 
-    /// Empty outside the game. It is set before the OnCreate of the root's parts.
+    /// Empty while no GameUI exists, as at login. Set before OnCreate of its children.
     static Ref<GameUI> Instance();
-    /// From the layout "ui/gameui" or "ui/gameui_pc". Logs an error when there is a root already.
+    /// Instantiates the layout "ui/gameui" or "ui/gameui_pc". Logs an error when a GameUI already exists.
     static void CreateInstance(const LayoutTemplate& layout);
     static void DestoryInstance();
 
     // Views; see GameViewManager.
 
-    /// As OpenView, and nothing outside the game.
+    /// Like OpenView. Does nothing when no GameUI exists.
     static void Open(const std::string& viewName, const Any& param);
     static void Open(const std::string& viewNameAndParam);
 
-    /// The view of that class, open or hidden. Null outside the game, and for one that is neither pre-placed nor opened
-    /// yet.
+    /// Returns the view of class T, open or hidden. Null when it has never been opened and is not pre-placed, or when
+    /// no GameUI exists.
     template <class T>
     static T* Loaded() {
         return static_cast<T*>(FirstView(&IsA<T>, false));
     }
-    /// The same, but null for one that is closed or closing.
+    /// Like Loaded, but returns null when the view is closed or closing.
     template <class T>
     static T* Opened() {
         return static_cast<T*>(FirstView(&IsA<T>, true));
     }
-    /// Closes every view of that class that is open.
+    /// Closes every open view of class T.
     template <class T>
     static void Close() {
         while (T* view = Opened<T>()) view->Close();
     }
-    /// By name. Never loads either.
+    /// Finds a view by name, open or hidden. Never loads one.
     GameView* FindView(std::string_view viewName);
     template <class T>
     T* FindView(std::string_view viewName) {
@@ -97,17 +98,18 @@ public:
     }
     bool IsViewOpened(std::string_view viewName);
     void OpenView(const std::string& viewName, const Any& param);
-    /// "ViewName", or "ViewName:parameter" for a parameter that is a text.
+    /// Takes "ViewName" or "ViewName:parameter". The parameter is passed as a string.
     void OpenView(const std::string& viewNameAndParam);
     void CloseView(std::string_view viewName);
     void OpenOrCloseView(const std::string& viewName, const Any& param = {});
 
     // Confirmation boxes; see GameConfirmBoxManager.
 
-    /// The callback fills the box in and may refuse. It runs frames later when the box has to be loaded: capture a Ref.
+    /// The callback prepares the box, and may return false to cancel the opening. If the box has to be loaded, the
+    /// callback runs some frames later: capture a Ref.
     void OpenConfirmBox(const std::string& confirmBoxName, std::function<bool(GameConfirmBox*)> confirmBoxBeforeOpend);
     void OpenConfirmBox(const std::string& confirmBoxName);
-    /// Never loads: null for a box that is neither pre-placed nor opened yet.
+    /// Returns null when the box has never been opened and is not pre-placed. Never loads one.
     template <class T>
     T* GetConfirmBox() {
         return static_cast<T*>(FindConfirmBox([](GameConfirmBox* box) { return dynamic_cast<T*>(box) != nullptr; }));
@@ -120,7 +122,8 @@ public:
     void OpenRedpoint(const std::string& key);
     bool IsRedpointOpen(std::string_view key) const;
     void CloseRedpoint(const std::string& key);
-    /// Asks for one run of the costly red-dot checks, which run once a second at most. Equal pending keys count once.
+    /// Queues a run of the hot-fix module's red-dot check, which is slow and runs at most once a second. A key that is
+    /// already queued is ignored.
     void PushRedCheck(const std::string& key);
 
     // Map changes
@@ -129,26 +132,26 @@ public:
     void AfterGameSceneChanged(const config::SceneTmpl& sceneTmpl);
     void OnUpdateUiModeBySceneMode();
 
-    // Switches of the display
+    // Show and hide parts
 
     void Show() { SetActive(true); }
     void Hide() { SetActive(false); }
     void ShowControl(bool show);
     void EnableQuestPanel();
     void DisableQuestPanel();
-    /// Leaves the panel as it is once the player has outgrown the guide.
+    /// Does nothing when the player's level is above that of the last guide.
     void EnableGuidePanel();
     void DisableGuidePanel();
     void ShowSpecialOperationPanel(bool show);
     void ShowPetCatchingSuccess();
     void ShowPetCatchingFailed();
-    /// `isAccept`: someone asks to join the player's team, rather than invites the player.
+    /// `isAccept` is true when another player asks to join the team, and false when the player is invited to a team.
     void ShowTeamAcceptNotify(bool isAccept);
     void HideTeamAcceptNotify();
     void ShowLocatePlayerButton(bool show);
     void ShowQuitControllButton(bool show);
     void ShowPlainButton(bool show);
-    /// 0 hides the button.
+    /// Hides the button when `skillId` is 0.
     void ShowOperateButton(int32_t skillId);
     void RefreshShowBagFull();
     void RefreshFetusBtn();
@@ -160,7 +163,7 @@ public:
 
     // Requests
 
-    /// The other role's view opens when the server answers.
+    /// Requests the other role's data. Its view opens when the server replies.
     void TryOpenOtherRoleView(int32_t roleId);
     void TryOpenOtherRoleDiscipleView(int32_t roleId, int32_t ownerID);
     void StopState(int32_t stateIdx);
@@ -186,10 +189,10 @@ public:
     void OnAutoFightClicked();
     void OnLeaveMap();
 
-    // The frame, which every layout of the root has.
+    // Parts that every GameUI layout has.
 
     Ref<Canvas> staticCanvas;
-    /// Beneath the HUD, for what follows the map.
+    /// Lies below the HUD. For things that follow the map, such as names above units.
     Ref<Canvas> sceneCanvas;
     /// The HUD.
     Ref<Node> mainUINode;
@@ -198,14 +201,14 @@ public:
     Ref<GameViewManager> viewManager;
     Ref<GameConfirmBoxManager> confirmBoxManager;
 
-    // The parts that the areas add to the layout's slots (docs/windows.md).
+    // Optional parts, which the areas add to the layout's slots (docs/windows.md).
 
     Ref<MenuPopup> menuPopup;
     Ref<GameTextPopupBox> textPopupBox;
     Ref<GameFloatingTips> floatingTips;
     Ref<GameFloatingFadeTips> floatingFadeTips;
     Ref<GameScrollerTip> scrollerTip;
-    /// The column at the foot of the screen in which broadcasts and the like stand.
+    /// The column at the bottom of the screen for broadcasts and similar notices.
     Ref<Box> notices;
     Ref<GameTextRecords> textRecords;
     Ref<GameTextScoreChange> textScoreChange;
@@ -255,7 +258,7 @@ private:
 
     std::unique_ptr<RedpointSystem> redpointSystem;
     std::deque<std::string> redPointCheckQueue;
-    float curDt = 0;  // gathered towards the next red-dot check
+    float curDt = 0;  // seconds since the last red-dot check
     int fittedWidth = 0;
     int fittedHeight = 0;
     int32_t uiMode = 0;

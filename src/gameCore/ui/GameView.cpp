@@ -43,14 +43,14 @@ void GameView::Open(const Any& param) {
 }
 
 void GameView::OpenAfterABLoaded(const Any& param) {
-    if (!BeginOpen(param)) return SetActive(false);  // it was never seen, and must not be seen closing
+    if (!BeginOpen(param)) return SetActive(false);  // a new view is not visible yet, so it needs no closing animation
     SetTop();
     RefreshZPosition();
     FinishOpen();
 }
 
 bool GameView::BeginOpen(const Any& param) {
-    GiveKeysTo(GetNode());  // first, since it may open others, which get them in their turn
+    GiveKeysTo(GetNode());  // first, because OnBeforeOpen may open other views, which must get the keys after this one
     const bool accepted = OnBeforeOpen(param);
     if (accepted || !closing) DoViewAnimate(accepted, animateType);
     return accepted;
@@ -150,7 +150,7 @@ void GameView::ScaleOut(bool bOpen) {
 void GameView::Roll(bool open, Vec2 entry) {
     StopAnimation();
     moving = Moving::Position;
-    // The depth belongs to the stack of views, which may change it while the view moves.
+    // Keep the current z: GameViewManager may change the view's depth during the animation.
     const auto place = [node = GetNode(), entry](float share) {
         node->SetLocalPosition(Vec3(entry * share, node->LocalPosition().z));
     };
@@ -162,7 +162,7 @@ void GameView::Roll(bool open, Vec2 entry) {
 void GameView::Zoom(bool open, float hiddenScale) {
     StopAnimation();
     moving = Moving::Scale;
-    // It also fades, or its scrim would shrink to a dark speck.
+    // Fade too, or the scrim would be visible as it shrinks to a dark spot.
     const auto zoom = [node = GetNode(), group = Group()](float scale) {
         node->SetLocalScale(scale);
         group->alpha = scale;
@@ -179,10 +179,10 @@ void GameView::Play(bool open, Tween& tween) {
     });
     closing = !open && IsOpened();
     if (closing) {
-        Group()->takesPointer = false;  // a click on a window that is closing is meant for what lies beneath
+        Group()->takesPointer = false;  // clicks on a closing window go to what lies below it
         ReturnKeys(GetNode());
     }
-    if (open) GetNode()->SetActive(true);  // last, since an OnEnable may close the view again
+    if (open) GetNode()->SetActive(true);  // last, because an OnEnable may close the view again
 }
 
 void GameView::StopAnimation() {

@@ -16,7 +16,7 @@ namespace tyrsk {
 
 enum class GameViewAnimate : int32_t { None, RollHIn, RollHOut, RollVIn, RollVOut, ScaleIn, ScaleOut };
 
-/// Each plays the opening animation of its kind, or with false the closing one.
+/// Each function plays one kind of animation: for opening when `bOpen` is true, else for closing.
 class IViewAnimate {
 public:
     virtual void RollHIn(bool bOpen) = 0;
@@ -30,36 +30,37 @@ protected:
     ~IViewAnimate() = default;
 };
 
-/// The base of every window (docs/windows.md). GameUI opens one by name; it is made once and closing only hides it.
+/// The base class of every window (docs/windows.md). GameUI opens a view by name. A view is created once; closing only
+/// hides it.
 class GameView : public Redrawable, public IViewAnimate {
 public:
     static constexpr float kAnimateSeconds = 0.3f;
 
     Box* Trans() const;
-    /// The node's own active flag, so it still holds while the closing animation plays.
+    /// Returns true also while the closing animation plays. Ignores whether the parent nodes are active.
     bool IsOpened() const;
-    /// Closed, but still shown by its closing animation.
+    /// Returns whether the closing animation is playing.
     bool IsClosing() const { return closing; }
 
-    /// Also on a view that is open or closing: the whole sequence runs again.
+    /// If the view is already open or closing, runs the whole opening again.
     void Open(const Any& param = {});
-    /// For a view that has just been made.
+    /// Opens a view that has just been created.
     void OpenAfterABLoaded(const Any& param);
-    /// OnClosed runs at once; the view hides when its animation ends. Nothing for a view that is closed or closing.
+    /// Calls OnClosed at once; the view hides when its animation ends. Does nothing if it is closed or closing.
     void Close();
     /// Closes without animation or sound.
     void BeforeGameSceneChangedClose();
-    /// Shows or hides the view at once, ending any animation, without the hooks below.
+    /// Shows or hides the view at once and stops any animation. Does not call OnBeforeOpen, OnOpend or OnClosed.
     void SetActive(bool active);
 
-    /// Moves the view above its siblings. Returns whether it moved.
+    /// Moves the view above the other views. Returns whether it moved.
     bool SetTop();
-    /// Asks for the views' depths to be worked out again.
+    /// Makes GameViewManager recalculate the depths of all views in its next update.
     void RefreshZPosition();
-    /// Puts the view at depth `cz` and gives its zDepthSize. Returns whether it moved.
+    /// Sets the view's depth to `cz` and returns whether that changed it. Writes zDepthSize to `zds`.
     bool SortZPosition(int32_t cz, int32_t& zds);
 
-    /// For the buttons of a layout: "ViewName" or "ViewName:parameter".
+    /// Handler for layout buttons. Takes "ViewName" or "ViewName:parameter".
     void OpenAnotherView(const std::string& viewNameAndParam);
     void OpenConfirmBox(const std::string& confirmBoxName);
 
@@ -71,29 +72,30 @@ public:
     void ScaleIn(bool bOpen) override;
     void ScaleOut(bool bOpen) override;
 
-    /// Asked on every opening; false refuses it.
+    /// Called at every opening. Return false to cancel it.
     virtual bool OnBeforeOpen(const Any& /*param*/) { return true; }
-    /// Offered to the open views from the top down, until one returns true.
+    /// Receives events from GameViewManager::SendViewEvent. Return true to keep the event from the views below.
     virtual bool OnViewEvent(const std::string& /*eventType*/, const Any& /*param*/) { return false; }
     virtual void OnOpend() {}
     virtual void OnClosed() {}
 
-    /// Names of interface sounds; empty plays nothing.
+    /// Names of interface sounds. An empty name plays nothing.
     std::string openAudio;
     std::string closeAudio;
-    /// The depth that the view takes up in the stack.
+    /// The depth that the view needs for itself. Views below it are placed behind this depth.
     int32_t zDepthSize = 0;
     GameViewAnimate animateType = GameViewAnimate::ScaleIn;
     Ease animateEase = Ease::Unset;
-    /// Whether escape and the right mouse button close it.
+    /// Whether Escape and the right mouse button close the view.
     bool enableUseEcsape = true;
-    /// False for one that has nothing to do with the map, which may also change by itself, as on an automatic quest.
+    /// Whether a change of map closes the view. Set it to false for a view that does not depend on the map, because an
+    /// automatic quest can change the map while the player uses the view.
     bool closesWithMap = true;
 
 protected:
     void OnEnable() override { RefreshZPosition(); }
 
-    /// For OnBeforeOpen: the parameter as a T. Anything else is logged with the view's name, and gives null.
+    /// For OnBeforeOpen: returns the parameter as a T. If it has another type, logs a warning and returns null.
     template <class T>
     const T* ParamAs(const Any& param) const {
         if (!param.Is<T>()) LogWrongParam(param, typeid(T));
@@ -102,14 +104,14 @@ protected:
 
 private:
     void LogWrongParam(const Any& param, const std::type_info& wanted) const;
-    /// Asks OnBeforeOpen and plays the animation that its answer calls for.
+    /// Calls OnBeforeOpen, then animates the opening, or the closing if it refused.
     bool BeginOpen(const Any& param);
     void FinishOpen();
-    /// An opening comes in from `entry`; a closing leaves on the opposite side.
+    /// Slides the view in from the offset `entry`, or out to the opposite side.
     void Roll(bool open, Vec2 entry);
     void Zoom(bool open, float hiddenScale);
     void Play(bool open, Tween& tween);
-    /// Ends the animation and puts back what it moved.
+    /// Stops the animation and resets the position, scale and opacity that it changed.
     void StopAnimation();
     BoxGroup* Group() const;
 

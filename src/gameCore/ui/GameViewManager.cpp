@@ -15,7 +15,7 @@ namespace tyrsk {
 
 namespace {
 
-/// What a view shows of itself on the screen, without its scrim. Empty for a view without a frame.
+/// Returns the screen area of the view's frame, without its scrim. Empty for a view without a frame.
 Rect FrameOf(const GameView& view) {
     const Box* frame = Box::Of(view.GetNode()->Find("frame"));
     return frame ? frame->ScreenRect() : Rect{};

@@ -19,52 +19,54 @@ namespace tyrsk {
 
 class GameView;
 
-/// Finds, loads, opens and stacks the views. The stack is the order of the view root's children, the last on top.
-/// Features reach it through GameUI.
+/// Finds, loads, opens and orders the views. Their order is that of the child nodes of `viewRoot`: the last is on top.
+/// Use it through GameUI.
 class GameViewManager : public Component {
 public:
-    /// Ignores letter case and never loads: null for a view that is neither pre-placed nor opened yet.
+    /// Finds a view by name, ignoring case. Never loads one: returns null when it has never been opened and is not
+    /// pre-placed.
     GameView* FindView(std::string_view viewName);
-    /// These two compare names exactly.
+    /// These two functions compare names exactly, including case.
     GameView* FindFromViewCache(std::string_view viewName) const;
     void AddToViewCache(std::string_view viewName, GameView* view);
 
-    /// A view that has to be loaded opens in a later frame; of several requests meanwhile the first counts.
+    /// Opens a view. If it has to be loaded first, it opens in a later frame, and further requests for it until then
+    /// are ignored.
     void OpenView(const std::string& viewName, const Any& openParam = {});
     void CloseView(std::string_view viewName);
     void OpenOrCloseView(const std::string& viewName, const Any& openParam = {});
     bool IsViewOpened(std::string_view viewName);
-    /// Gives the view a key item, with the close keys unless it declines them.
+    /// Gives the view its own list of shortcuts, with the close keys unless its enableUseEcsape is false.
     void TryAddQuickKey(GameView* view);
 
-    // These work on the views that are shown, from the top down.
+    // These functions use only the shown views, from top to bottom.
 
     bool IsHasOpenedView() const;
     GameView* GetTop() const;
     GameView* GetOpenedTopView() const { return GetTop(); }
     void CloseAll() { CloseTop(-1); }
-    /// A negative count closes all.
+    /// Closes the top `count` views, or all when `count` is negative.
     void CloseTop(int32_t count);
-    /// With another server, also those that outlast a change of map.
+    /// Closes all views except those with closesWithMap = false. With `changesServer`, closes those too.
     void BeforeGameSceneChangedCloseAll(bool changesServer = false);
-    /// Returns whether a view took the event. Skips the views of which the player sees nothing, because another view
-    /// covers them.
+    /// Calls OnViewEvent of the open views from top to bottom, until one returns true. Returns whether one did. Skips
+    /// views that are completely covered by another view.
     bool SendViewEvent(const std::string& eventType, const Any& param = {});
 
-    /// Has the next UpdateByGameUI run AdjustAllViewsZPosition.
+    /// Makes the next UpdateByGameUI call AdjustAllViewsZPosition.
     void RefreshAllViewsZPosition() { isNeedAdjustAllViewsZPosition = true; }
-    /// Puts the top view at depth 0 and each other one behind the depth sizes of those above it.
+    /// Puts the top view at depth 0, and each other view behind the sum of the zDepthSize values above it.
     void AdjustAllViewsZPosition();
     void UpdateByGameUI(float dt);
 
     Ref<Node> viewRoot;
-    /// For features to use; the manager neither sets nor reads it.
+    /// Free for use by features. The manager neither sets nor reads it.
     Ref<GameView> curView;
 
 private:
     void OnCreate() override;
     void OnViewLoaded(const LayoutTemplate& layout, const Any& openParam);
-    /// Top first. A copy, since a view that closes may open or close others.
+    /// Returns the shown views, the top one first. The list is a copy, because closing a view may open or close others.
     std::vector<Ref<GameView>> ShownViews() const;
     std::vector<Ref<GameView>> RootViews() const;
 

@@ -17,27 +17,28 @@ struct BaseRoleSync;
 struct CreateForceRoleData;
 class IconImage;
 
-/// Whether roles of this kind (a `dwTypeId`) are drawn as a monster, like pets and celebrities, and not from head
-/// parts.
+/// Returns whether roles of the type `typeId` (a `dwTypeId`) look like a monster, as pets and celebrities do. Other
+/// roles have a face of several head parts.
 bool IsCreatureForm(int32_t typeId);
-/// That monster; null for a kind that is not drawn as one, or whose template is missing.
+/// Returns the monster that roles of this type look like. Null for a type with a face, or when the monster's template
+/// is missing.
 const config::MonsterTmpl* CreatureFormOf(int32_t typeId);
 
-/// A portrait, stacked from nine head parts or shown as one icon: `<Portrait size="64"/>`.
+/// A portrait of nine head parts, or of one icon: `<Portrait size="64"/>`.
 class HeadIcon : public Component {
 public:
-    /// Parts beyond the span keep their icon.
+    /// If there are fewer ids than parts, the other parts keep their icons.
     void Show(std::span<const int32_t> allIconId);
     void Show(std::span<const int16_t> allIconId);
-    /// A monster's icon; 0 shows nobody.
+    /// Shows a monster's icon, or an empty portrait when `id` is 0.
     void Show(int32_t id);
     void Show(const CreateForceRoleData& roleData);
-    /// The monster's icon for a kind in creature form, else the head parts.
+    /// Shows the monster's icon for a type that looks like a monster, else the head parts.
     void ShowRole(int32_t typeId, std::span<const int16_t> appearance);
-    /// Null shows nobody.
+    /// Shows an empty portrait when `role` is null.
     void ShowRole(const BaseRoleSync* role);
 
-    /// In the order of HeadPartAssembly.
+    /// In the order of the indices in HeadPartAssembly.
     std::vector<Ref<IconImage>> partIcons;
 };
 

@@ -10,44 +10,44 @@
 
 namespace tyrsk {
 
-/// One key combination and what it does.
+/// A keyboard shortcut: a combination of keys and its handlers.
 struct QuickKey {
-    /// Tells the entries of one list apart.
+    /// Identifies the shortcut within its list.
     std::string name;
-    /// All of them make up the combination.
+    /// The keys that must be pressed together.
     std::vector<KeyCode> keys;
     Event<> onkeyDown;
     Event<> onkeyUp;
     Event<> onkeyHold;
 };
 
-/// A list of combinations. It does nothing until it is given to GameQuickKeyManager.
+/// A list of shortcuts. It has no effect until it is passed to GameQuickKeyManager.
 class QuickKeyList : public Component {
 public:
     static bool IsSameKeys(const std::vector<KeyCode>& keys1, const std::vector<KeyCode>& keys2) {
         return keys1 == keys2;
     }
 
-    /// Removes every entry with exactly these keys in this order.
+    /// Removes every shortcut with exactly these keys, in this order.
     void RemoveKey(std::vector<KeyCode> keys);
     std::vector<QuickKey>& GetQuickKeys() { return keyEvents; }
 
     std::vector<QuickKey> keyEvents;
 };
 
-/// The combinations of one view.
+/// The shortcuts of one view.
 class KeyCodeItem : public QuickKeyList {
 public:
-    /// An entry whose name is taken is added only with `bForce`, beside the other.
+    /// Adds a shortcut. If its name already exists, adds a second one with `bForce`, and does nothing without it.
     void AddKey(QuickKey key, bool bForce);
 
     bool enableKey = true;
 };
 
-/// Combinations that work everywhere.
+/// Shortcuts that work everywhere.
 class GlobalKeyCodeItem : public QuickKeyList {
 public:
-    /// An entry whose name is taken is added only with `bForce`, in place of the other.
+    /// Adds a shortcut. If its name already exists, replaces the old one with `bForce`, and does nothing without it.
     void AddKey(QuickKey key, bool bForce);
 };
 

@@ -23,7 +23,7 @@ void LoadLayoutByName(const std::string& name, const Tracked* owner,
         auto layout = request ? request->As<LayoutTemplate>() : nullptr;
         if (!layout) return;
         layout->Prepare();
-        // Building a large window is work enough for a frame of its own.
+        // Instantiating a large window takes long, so do it in a frame of its own.
         CallAfter(owner, 0, [loaded, layout = std::move(layout)] { loaded(*layout); });
     };
     ABManager::UIInstance().Load(archive, name, ABLoadType::ObjectTemplate, owner, prepare);

@@ -14,17 +14,19 @@ constexpr bool IsWordCharacter(char c) {
     return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
 }
 
-/// One word. A name from outside must be that, since it becomes part of an archive's path.
+/// Returns whether `name` is one word of letters, digits and underscores. Check every name from a server or a script,
+/// because it becomes part of an archive's path.
 bool IsPlainWord(std::string_view name);
 
-/// Loads the layout of a view or a confirmation box from the archive "ui/<name in lower case>". `loaded` is not called
-/// when there is none, or when `owner` has gone.
+/// Loads the layout of a view or a confirmation box from the archive "ui/<name in lower case>". Does not call `loaded`
+/// when the layout does not exist or `owner` has been destroyed.
 void LoadLayoutByName(const std::string& name, const Tracked* owner, std::function<void(const LayoutTemplate&)> loaded);
 
-/// Logs that the layout's root lacks the component that it is loaded for.
+/// Logs an error: the root of the layout has no `component`.
 void ReportMissingRootComponent(const LayoutTemplate& layout, const char* component);
 
-/// Builds the layout, still dormant, as the last child of `parent`. Null, and nothing is built, when its root has no T.
+/// Instantiates the layout as the last child of `parent`, without activating it yet (call Node::Wake). Returns null and
+/// creates nothing when the layout's root has no component T.
 template <class T>
 T* InstantiateRootOf(const LayoutTemplate& layout, Node* parent, const char* component) {
     Node* root = layout.InstantiateDormant(parent);

@@ -51,7 +51,7 @@ void LoadingView::InitShowProgressInfo(const std::string& background, const std:
 }
 
 void LoadingView::OnUpdate() {
-    const auto task = loadingTask;  // it may close the screen, and start another task, from within its update
+    const auto task = loadingTask;  // a copy, because the task may replace itself during its update
     if (!task) return;
     HurryNextFrame();
     task->OnTaskUpdate(showProgressInfo);

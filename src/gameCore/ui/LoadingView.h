@@ -10,30 +10,31 @@
 
 namespace tyrsk {
 
-/// A screen that runs one loading task at a time and shows its progress. It is active exactly while it has a task.
+/// A loading screen. Runs one loading task at a time and shows its progress. Active only while a task runs.
 class LoadingView : public Component {
 public:
     static constexpr int32_t kComplete = 100;
     static constexpr const char* kDefaultBackground = "default";
 
     struct ProgressInfo {
-        /// A picture of the archive "ui/bg/<name>"; empty for none.
+        /// The name of a picture in the archive "ui/bg/<name>". Empty for no picture.
         std::string background = kDefaultBackground;
         std::string tipsInfo;
-        /// -1 when a task starts; kComplete or more ends it.
+        /// In per cent. It is -1 when a task starts, and the task ends when it reaches kComplete.
         int32_t progressValue = 0;
     };
 
     class LoadingTask {
     public:
         virtual ~LoadingTask() = default;
-        /// Once a frame: does some of the work and writes how far it has come.
+        /// Called once a frame. Does a part of the work and updates the progress.
         virtual void OnTaskUpdate(ProgressInfo& progressInfo) = 0;
     };
 
-    /// Keeps the task until it ends; null ends the running one. While another runs: logs an error and gives false.
+    /// Starts a task and keeps it until it ends. Null stops the running task. Logs an error and returns false when
+    /// another task is still running.
     bool StartLoadingTask(std::shared_ptr<LoadingTask> task);
-    /// For a task that something else owns, such as a component. It also ends when that object goes.
+    /// For a task that another object owns, such as a component. The task also ends when it is destroyed.
     template <std::derived_from<LoadingTask> Task>
         requires std::derived_from<Task, Tracked>
     bool StartLoadingTask(Task* task) {
@@ -42,7 +43,7 @@ public:
     void Close() { StartLoadingTask(nullptr); }
     bool IsRunning() const { return loadingTask != nullptr; }
 
-    /// Of these a task's start keeps only the background.
+    /// Starting a task resets all of this except the background.
     void InitShowProgressInfo(const std::string& background, const std::string& tipsInfo);
 
 protected:

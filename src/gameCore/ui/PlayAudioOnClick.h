@@ -8,8 +8,8 @@
 
 namespace tyrsk {
 
-/// Plays an interface sound when its node is clicked, in place of the one that all controls have. Without a name it
-/// plays none.
+/// Plays its own sound when its node is clicked, instead of the usual click sound. Plays nothing when `audioName` is
+/// empty.
 class PlayAudioOnClick : public Component, public ClickHandler {
 public:
     void OnPointerClick(const PointerEvent& event) override;

@@ -16,17 +16,17 @@ class Label;
 
 namespace tyrsk {
 
-/// Shows the name behind an id in the label on its node, and asks DataPool until it is known:
-/// `<Text component="PooledNameLabel" nameType="guildName"/>`.
+/// Shows the name of a role, guild or stall in the label of its node. Requests the name from DataPool until it is
+/// known: `<Text component="PooledNameLabel" nameType="guildName"/>`.
 class PooledNameLabel : public Component {
 public:
-    /// A stall goes by the role id of its owner.
+    /// A stall's id is the role id of its owner.
     enum class NameType : uint8_t { none, roleName, guildName, stallName };
 
-    /// What stands for a name that does not arrive at once.
+    /// Shown instead of a name that has not arrived after the first retry.
     static constexpr std::string_view kUnknown = "未知";
 
-    /// The id 0 shows nothing.
+    /// Shows an empty text when `id` is 0.
     void ShowName(NameType type, int32_t id);
     void ShowName(int32_t id) { ShowName(nameType, id); }
     void ShowNormalText(std::string_view text);

@@ -9,16 +9,17 @@ class Box;
 
 namespace tyrsk {
 
-/// The pivot with which a panel at this point opens towards the middle of the screen.
+/// Returns the pivot that makes a panel at `screenPoint` extend towards the middle of the screen.
 Vec2 PivotTowardsMiddle(Vec2 screenPoint);
 
-/// The corner of `src` at which a panel with that pivot stands beside it, level with its outer edge.
+/// Returns the corner of `src` where a panel with this pivot lies beside `src`, with their top or bottom edges aligned.
 Vec2 PointBeside(const Box& src, Vec2 pivot);
 
-/// Puts the pivot of `panel`, which is anchored at the centre of its parent, at a screen point.
+/// Moves `panel` so that its pivot is at `screenPoint`. The panel must be anchored at the centre of its parent.
 void PlacePopup(Box& panel, Vec2 screenPoint, Vec2 pivot);
 
-/// Gives such a panel its height, and moves it up or down as far as it takes to stay within its parent.
+/// Sets the panel's height, and moves the panel up or down to keep it within its parent. The panel must be anchored at
+/// the centre of its parent.
 void FitPopupVertically(Box& panel, float height);
 
 }  // namespace tyrsk

@@ -7,11 +7,11 @@
 
 namespace tyrsk {
 
-/// A badge, `<Redpoint key="RoleView.Equip"/>`, that shows while its key or a dotted descendant of it is open
-/// (GameUI::OpenRedpoint).
+/// A red dot: `<Redpoint key="RoleView.Equip"/>`. It is visible while its key, or a key below it such as
+/// "RoleView.Equip.Weapon", is open (GameUI::OpenRedpoint).
 class Redpoint : public Component {
 public:
-    /// Follows this key from now on, in place of the layout's. An empty one hides the badge.
+    /// Replaces the key from the layout. An empty key hides the red dot.
     void ChangeKey(const std::string& k);
     void RefreshShow();
     void Show() { SetActive(true); }

@@ -14,21 +14,21 @@ namespace tyrsk {
 
 class Redpoint;
 
-/// The open red-dot keys and the badges that show them. Keys form a tree by their dots: opening "RoleView.Equip" also
-/// lights "RoleView".
+/// Keeps the open red-dot keys, and shows the red dots that belong to them. Dots in a key separate its levels: opening
+/// "RoleView.Equip" also shows the red dots of "RoleView".
 class RedpointSystem {
 public:
-    /// Whether `key` is `nodeKey` or one of its descendants.
+    /// Returns whether `key` equals `nodeKey` or is below it, as "RoleView.Equip" is below "RoleView".
     static bool MatchKey(std::string_view nodeKey, std::string_view key);
 
-    /// An empty key is ignored.
+    /// Ignores an empty key.
     void Register(const std::string& key, Redpoint* rp);
-    /// Returns whether the badge was listed under that key.
+    /// Returns whether the red dot was registered under `key`.
     bool Unregister(const std::string& key, Redpoint* rp);
 
     void EnableRedpoint(const std::string& key);
     void DisableRedpoint(const std::string& key);
-    /// The key or one of its descendants is open.
+    /// Returns whether `key`, or a key below it, is open.
     bool IsRedpointOpen(std::string_view key) const;
     void RefreshRedpoints();
 

@@ -5,18 +5,18 @@
 
 namespace tyrsk {
 
-/// The base of every window, and of pages that follow the server by themselves. One message may bring a hundred
-/// changes, so whoever hears of one asks for a redraw, and each frame runs one once it has read its messages.
+/// The base class of windows, and of pages that update themselves. One server message may cause a hundred changes, so a
+/// listener calls RedrawSoon, and Redraw runs only once in that frame.
 class Redrawable : public Component {
 public:
-    /// Each frame does this after its updates, before lists and rows settle.
+    /// Runs all pending redraws. Called every frame after all OnUpdate calls and before the layout is calculated.
     static void RedrawAll();
 
 protected:
-    /// Has Redraw run once in this frame, unless the component is hidden by then. What a button acts on must not wait
-    /// for that: note it at once.
+    /// Makes Redraw run once in this frame, unless the component is hidden by then. Do not delay data that a button
+    /// uses until Redraw: store it at once.
     void RedrawSoon();
-    /// Shows what is true now.
+    /// Updates the component to the current data.
     virtual void Redraw() {}
 
 private:

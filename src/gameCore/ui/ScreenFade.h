@@ -12,21 +12,21 @@ class Image;
 
 namespace tyrsk {
 
-/// Covers the screen with a colour over a set time, and uncovers it again. A time of 0 or less counts as one second.
+/// Fades the screen to a colour and back. A duration of 0 or less counts as one second.
 class ScreenFade : public Component {
 public:
     enum class FadeMode { fadeNo, fadeIn, fadeOut };
 
-    /// The opacity is ignored.
+    /// Ignores the colour's opacity.
     void SetFadeColor(const Color& color) { fadeColor = color; }
     void FadeIn(float timelen, std::function<void()> callback = {});
-    /// False, and nothing happens, unless the last fade was FadeIn.
+    /// Does nothing and returns false unless the last fade was FadeIn.
     bool FadeOut(float timelen, std::function<void()> callback = {});
 
 private:
     void OnCreate() override;
     void OnUpdate() override;
-    /// Returns the time that the fade takes.
+    /// Returns the duration of the fade in seconds.
     float Begin(FadeMode mode, float timelen);
 
     FadeMode fadeMode = FadeMode::fadeNo;

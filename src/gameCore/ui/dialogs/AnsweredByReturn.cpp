@@ -11,7 +11,7 @@
 namespace tyrsk {
 namespace {
 
-/// On a question: Return presses its gold button, also from a text field within.
+/// For a question: the Return key clicks the dialog's gold button, even while a text field in it has the focus.
 class AnsweredByReturn : public Component {
     void OnCreate() override {
         QuickKey entry;
@@ -23,7 +23,7 @@ class AnsweredByReturn : public Component {
         GetNode()->GetOrAdd<KeyCodeItem>()->AddKey(std::move(entry), false);
         for (InputField* field : GetNode()->AllInChildren<InputField>(Inactive::Include)) {
             field->onSubmit.Add(this, [this, field] {
-                field->Unfocus();  // as a click on the button does, so that what is typed counts
+                field->Unfocus();  // a click on the button does this too, and it applies the typed text
                 Answer();
             });
         }

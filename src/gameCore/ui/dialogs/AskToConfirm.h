@@ -8,11 +8,12 @@
 
 namespace tyrsk {
 
-/// A MessageBox with OK and Cancel, in which only OK does something. `owner` may be null if `onOk` captures no object.
-/// `id` is a tag for MessageBox::Close.
+/// Shows a MessageBox with OK and Cancel, and calls `onOk` only for OK. `owner` may be null if `onOk` captures no
+/// object. `id` is a tag for MessageBox::Close.
 template <class OnOk>
 void AskToConfirm(std::string question, const Tracked* owner, OnOk onOk, int id = 0) {
-    // As a base, a lambda without captures takes no room, so that the box still knows a repeated question.
+    // OnOk is a base class, not a member: without captures, OnAnswer is then empty too, so the dialog can recognise a
+    // repeated question.
     struct OnAnswer : OnOk {
         void operator()(uint8_t result, const Any&) const {
             if (result == kDialogOk) OnOk::operator()();

@@ -15,14 +15,16 @@ namespace tyrsk {
 inline constexpr uint8_t kDialogCancel = 0;
 inline constexpr uint8_t kDialogOk = 1;
 
-/// Without a label the button is hidden.
+/// The button is hidden when it has no label.
 using ButtonLabel = std::optional<std::string>;
 
-/// A dialog's answer callback. The dialogs outlive their callers, so one that captures `this` names its owner and is
-/// dropped with it: `{this, [this](uint8_t result, const Any&) { ... }}`.
+/// The callback for the answer to a dialog. A dialog can outlive its caller. So a callback that captures `this` must
+/// name its owner, and is ignored when the owner has been destroyed: `{this, [this](uint8_t result, const Any&) { ...
+/// }}`.
 ///
-/// Two are equal when they are the same function with the same owner and the same plain captures, which is how a dialog
-/// knows a repeated request. One that captures a string, a Ref or the like equals no other.
+/// Dialogs compare callbacks to recognise a repeated request. Two callbacks are equal when they have the same function,
+/// the same owner and the same captured values. A callback that captures a string, a Ref or another object that cannot
+/// be copied byte by byte is never equal to another.
 template <class... Args>
 class DialogCallback {
 public:
@@ -40,7 +42,7 @@ public:
         if (comparable && !std::is_empty_v<F>) captures.assign(reinterpret_cast<const char*>(&function), sizeof(F));
     }
 
-    /// Does nothing when there is no function or its owner has gone.
+    /// Does nothing when there is no function or its owner has been destroyed.
     void operator()(Args... args) const { callback(args...); }
 
     bool operator==(const DialogCallback& other) const {

@@ -6,10 +6,10 @@
 
 namespace tyrsk {
 
-/// The requests of a dialog in which a newer one covers the older ones until it is answered.
+/// The requests of a dialog. A new request covers the older ones until it is answered.
 template <class Request>
 struct DialogStack {
-    /// False, with no change, for a repeat of the request on screen.
+    /// Returns false and changes nothing when `request` equals the one on screen.
     bool Push(Request request) {
         if (currentShowData == request) return false;
         if (currentShowData) stacks.push_back(std::move(*currentShowData));
@@ -17,7 +17,7 @@ struct DialogStack {
         return true;
     }
 
-    /// Takes off the request on screen and uncovers the next.
+    /// Removes and returns the request on screen, and makes the next one current.
     std::optional<Request> Pop() {
         std::optional<Request> shown = std::exchange(currentShowData, std::nullopt);
         if (!stacks.empty()) {

@@ -15,10 +15,11 @@ class Label;
 
 namespace tyrsk {
 
-/// A question with a button for each choice, in any scene. Requests wait their turn.
+/// Shows a question with a button for each choice. Works in every scene. Further requests wait until the current one is
+/// answered.
 class MakeSelection {
 public:
-    /// Gets the index of the choice. It is not called when the dialog is closed without one.
+    /// Receives the index of the choice. Not called when the player closes the dialog without a choice.
     using SelectionEvent = DialogCallback<int>;
 
     MakeSelection() = delete;
@@ -48,7 +49,7 @@ private:
 class MakeSelectionView : public Component {
 public:
     void Show(SelectionData request);
-    /// Drops every request unanswered.
+    /// Discards all requests without calling their callbacks.
     void ClearAll();
     void OnClickItem(int index);
     void OnClickBtnClose();
@@ -61,7 +62,7 @@ private:
     void LoadItems();
 
     Ref<Label> textContent;
-    /// Holds the choices, after a first child that is their template.
+    /// The parent of the choices. Its first child is their template.
     Ref<Node> root;
     std::deque<SelectionData> stacks;
     std::optional<SelectionData> currentData;

@@ -10,15 +10,17 @@
 
 namespace tyrsk {
 
-/// The context menu, GameUI's `menuPopup`. It covers the screen, so that a click outside its panel closes it.
+/// The context menu, GameUI's `menuPopup`. Its node covers the screen, so that a click outside the panel closes the
+/// menu.
 class MenuPopup : public TouchIntercept, public ClickHandler {
 public:
-    /// Gets the entry's index and text, and the context. The menu is hidden by then and may be shown again.
+    /// Receives the index and text of the chosen entry, and the context. The menu is already hidden, so the callback
+    /// may show it again.
     using MenuCallback = DialogCallback<int, const std::string&, const Any&>;
 
-    /// Opens from the point towards the middle of the screen.
+    /// The menu extends from `screenPoint` towards the middle of the screen.
     void Show(std::vector<std::string> menus, MenuCallback menuCallback, Any context, Vec2 screenPoint);
-    /// Opens from the corner of `src` that is nearest to the middle of the screen.
+    /// The menu starts at the corner of `src` that is nearest to the middle of the screen.
     void Show(std::vector<std::string> menus, MenuCallback menuCallback, Any context, const Box* src);
     void Show(std::vector<std::string> menus, MenuCallback menuCallback, Any context, Vec2 sp, Vec2 pivot);
     void Hide();
@@ -31,7 +33,7 @@ private:
     void RefreshEntries();
     void OnMenuClicked(int index);
 
-    /// A grid of buttons; the first is copied for the others.
+    /// A grid of buttons. Further buttons are copies of the first.
     Ref<Box> popupPanel;
     std::vector<std::string> menusName;
     MenuCallback menuCallback;

@@ -9,28 +9,28 @@
 
 namespace tyrsk {
 
-/// A modal message with up to two buttons, in any scene. A newer message covers the older ones, which come back as it
-/// is answered; a repeat of the one on screen is ignored.
+/// Shows a modal message with up to two buttons. Works in every scene. A new message covers the older ones, which
+/// reappear when it is answered. A repeat of the message on screen is ignored.
 class MessageBox {
 public:
-    /// Gets kDialogOk or kDialogCancel, and the request's parameter.
+    /// Receives kDialogOk or kDialogCancel, and the `param` of the request.
     using ResultCallback = DialogCallback<uint8_t, const Any&>;
 
     MessageBox() = delete;
 
-    /// `content` is rich text and may hold links (CommonTextClicker). `id` is a tag for Close.
+    /// `content` is rich text and may contain links (CommonTextClicker). `id` is a tag for Close.
     static void Show(std::string content, ButtonLabel okStr, ButtonLabel cancelStr, ResultCallback resultCallback = {},
                      Any param = {}, int id = 0);
-    /// With an OK button only.
+    /// Shows only an OK button.
     static void Show(std::string content);
-    /// What another player offers. Offers do not cover each other, but wait their turn, and one whose callback equals
-    /// that of an earlier one, since the same player offers the same, is not asked again.
+    /// Shows an offer from another player. An offer does not cover earlier offers, but waits until they are answered.
+    /// An offer whose callback equals that of a pending offer is ignored, because it is the same offer again.
     static void ShowOffer(std::string content, ResultCallback resultCallback);
 
-    /// Drops the requests of that id unanswered; true when there were any. If the one on screen is among them the box
-    /// hides, and what it covered comes back after the next answer.
+    /// Discards all requests with this id without calling their callbacks. Returns whether there were any. If one of
+    /// them is on screen, the box hides; the messages below it reappear only after the next message is answered.
     static bool Close(int id);
-    /// Drops every request unanswered.
+    /// Discards all requests without calling their callbacks.
     static void CloseAll();
 };
 
@@ -58,7 +58,8 @@ private:
 
     void Answer(uint8_t result) override;
     void RefreshShow();
-    /// Beneath them, unless it repeats one. False when there are none.
+    /// Queues `offer` behind the offers that are already pending, unless it repeats one of them. Returns false when it
+    /// need not wait, so that it can be shown at once.
     bool WaitsBehindOffers(const MessageBoxData& offer);
 
     Ref<Label> contentText;

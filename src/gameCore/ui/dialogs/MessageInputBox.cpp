@@ -51,7 +51,7 @@ void MessageInputBoxView::RefreshShow() {
     SetOkText(shown->okStr);
     SetCancelText(shown->cancelStr);
     TakeKeys();
-    // The first text is often a prompt, which typing should replace.
+    // The initial text is often a prompt. Select it, so that typing replaces it.
     contentText->Focus();
     contentText->SelectAll();
 }

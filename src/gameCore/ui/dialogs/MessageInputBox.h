@@ -13,18 +13,18 @@ class InputField;
 
 namespace tyrsk {
 
-/// Asks for a line of text, in any scene. Requests stack as those of MessageBox do.
+/// Asks the player for a line of text. Works in every scene. A new request covers the older ones, as in MessageBox.
 class MessageInputBox {
 public:
-    /// Gets kDialogOk or kDialogCancel, the field's text and the request's parameter.
+    /// Receives kDialogOk or kDialogCancel, the entered text and the `param` of the request.
     using ResultCallback = DialogCallback<uint8_t, const std::string&, const Any&>;
 
     MessageInputBox() = delete;
 
-    /// `content` is the text that the field starts with.
+    /// `content` is the initial text of the field.
     static void Show(std::string content, ButtonLabel okStr, ButtonLabel cancelStr, ResultCallback resultCallback,
                      Any param = {});
-    /// Tells the name that the player enters. The prompt, confirmed as it stands, is none.
+    /// Calls `onName` with the name that the player enters. Does nothing when the player confirms the unchanged prompt.
     static void AskName(const std::string& prompt, Callback<const std::string&> onName);
 };
 
@@ -41,7 +41,7 @@ public:
     };
 
     void Show(Data request);
-    /// Drops every request unanswered.
+    /// Discards all requests without calling their callbacks.
     void ClearAll();
     void SetContentText(std::string_view text);
 

@@ -10,7 +10,7 @@ class Label;
 
 namespace tyrsk {
 
-/// The OK and Cancel buttons that the message box and the input box share.
+/// The base class of the message box and the input box, with their OK and Cancel buttons.
 class TwoButtonDialog : public Component {
 public:
     void SetOkText(const ButtonLabel& label);
@@ -20,13 +20,13 @@ public:
     void OnCancellicked() { Answer(kDialogCancel); }
 
 protected:
-    /// From now on Escape presses Cancel, or the only button, and the close keys reach nothing beneath.
+    /// Makes Escape click Cancel, or OK if there is no Cancel button. Windows below the dialog receive no keys.
     void TakeKeys();
 
 private:
     DECLARED(TwoButtonDialog);
 
-    /// The request is taken off before its callback runs, so that the callback can ask the next question.
+    /// Must remove the request before calling its callback, so that the callback can show another question.
     virtual void Answer(uint8_t result) = 0;
 
     Ref<Button> okButton;

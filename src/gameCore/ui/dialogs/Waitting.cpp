@@ -16,7 +16,7 @@ namespace tyrsk {
 namespace {
 
 constexpr double kSpinDegreesPerSecond = 240;
-/// So that a quick answer brings no flash.
+/// The sign fades in slowly, so that it does not flash when the answer arrives quickly.
 constexpr double kFadeInSeconds = 0.4;
 constexpr char kWait[] = "请稍候…";
 constexpr char kSilence[] = "服务器还没有回应，仍在等待…";

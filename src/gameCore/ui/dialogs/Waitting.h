@@ -16,26 +16,28 @@ class Label;
 
 namespace tyrsk {
 
-/// Blocks the interface, in any scene, for as long as any named condition is pending.
+/// Blocks the interface and shows a waiting sign while at least one condition is pending. Each condition has a name,
+/// its key. Works in every scene.
 class Waitting {
 public:
     Waitting() = delete;
 
-    /// After so long without an answer the player reads that none has come yet.
+    /// After this time without an answer, a text says so and the player can give up.
     static constexpr float kSilenceSeconds = 20;
 
-    /// The condition ends by itself after `timeOut` seconds of real time.
+    /// Adds a condition that ends after `timeOut` seconds of real time, if End does not end it earlier.
     static void Start(std::string_view key, float timeOut);
-    /// Ends every condition of that key.
+    /// Ends every condition with this key.
     static void End(std::string_view key);
 
-    /// For what a server has been asked. No answer is too late, but after a silence the player may give up. The wait
-    /// ends with the owner of `onGiveUp`, and when the player leaves the server. What is waited for under the same key
-    /// gives way.
+    /// Waits for a server's answer, without a time limit. After kSilenceSeconds the player can give up. The wait also
+    /// ends when the owner of `onGiveUp` is destroyed, and when the player leaves the server. Replaces an earlier
+    /// condition with the same key.
     static void ForAnswer(std::string_view key, Callback<> onGiveUp);
     /// Like ForAnswer, but leaving the server does not end the wait.
     static void AcrossServers(std::string_view key, Callback<> onGiveUp);
-    /// What the server has said of the wait. The player reads it at once, and may give up.
+    /// Shows `words` as the reason for the wait, for example the place in the login queue. From then on the player can
+    /// give up.
     static void Explain(std::string_view key, std::string words);
     static bool IsPending(std::string_view key);
 };
@@ -57,7 +59,7 @@ private:
     struct Condition {
         std::string conditionStr;
         double endTimeOut;
-        /// Only of what a server is asked for, which outlasts its time.
+        /// Set only for ForAnswer and AcrossServers, whose conditions do not end at `endTimeOut`.
         std::optional<Callback<>> onGiveUp = {};
         bool outlastsServer = true;
         std::string words = {};
@@ -68,7 +70,7 @@ private:
     void OnEnable() override;
     void Erase(std::string_view key);
     void ApplyWaitingShow();
-    /// What the player may give up, or the end.
+    /// Returns the first condition that the player can give up now, or conditions.end().
     std::vector<Condition>::iterator Explained();
     void GiveUp();
 

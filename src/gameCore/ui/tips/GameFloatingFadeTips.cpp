@@ -6,7 +6,7 @@ namespace tyrsk {
 namespace {
 
 constexpr float kStartScale = 2;
-/// Whatever the length of the move, so a short one ends part of the way.
+/// Does not depend on `moveTime`, so a move that is shorter than half a second covers only a part of the distance.
 constexpr float kMoveProgressPerSecond = 2;
 
 }  // namespace
@@ -30,7 +30,7 @@ bool GameFloatingFadeTip::Step(float dt) {
         ShrinkTo(scaleStartTime / scaleTime);
         scaleStartTime += dt;
     } else if (moveStartTime < moveTime) {
-        ShrinkTo(1);  // the last step of shrinking falls short by up to a frame
+        ShrinkTo(1);  // the last step of the phase above may end slightly too large
         FloatTo(moveStartTime * kMoveProgressPerSecond);
         moveStartTime += dt;
     }

@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// Short texts that appear at double size, shrink, rise a little and rest.
+/// Shows short texts that appear at double size, shrink, rise a little and then stay until they disappear.
 class GameFloatingFadeTips : public TipStream {
 public:
     void Show(std::string info) { Enqueue({0, std::move(info)}); }
@@ -22,13 +22,13 @@ private:
 
     void ShrinkTo(float progress);
 
-    // The lengths of the two phases and of the whole life.
+    // The durations of shrinking, of rising and of the whole tip, in seconds.
     float scaleTime = 0.3f;
     float moveTime = 0.3f;
     float showTime = 2;
     Vec3 scaleRange{1};
 
-    // How much of each has passed.
+    // The elapsed time of each of them.
     float scaleStartTime = 0;
     float moveStartTime = 0;
     float age = 0;

@@ -6,11 +6,11 @@ namespace tyrsk {
 
 class IconImage;
 
-/// Short texts that rise from one point: gains and losses of currency and items.
+/// Shows short texts that rise from one point, such as gains and losses of currency and items.
 class GameFloatingTips : public TipStream {
 public:
     void Show(std::string info) { Show(0, std::move(info)); }
-    /// `icon` is an item icon's id, or 0 for none.
+    /// `icon` is the id of an item icon, or 0 for none.
     void Show(int icon, std::string info) { Enqueue({icon, std::move(info)}); }
 
 private:
@@ -20,7 +20,7 @@ private:
     void OnUpdate() override;
 
     Vec2 usualOffset{0};
-    /// While the chat window or the catalogue of build mode covers the usual place.
+    /// The positions while the chat window, or the catalogue of build mode, covers the usual position.
     Vec2 offsetBesideChat{0}, offsetAboveCatalogue{0};
 };
 

@@ -12,11 +12,11 @@ class Label;
 
 namespace tyrsk {
 
-/// The marquee for broadcasts: texts cross it from right to left, one after another.
+/// The marquee for broadcasts. Texts move from right to left, one after another.
 class GameScrollerTip : public BoxPart {
 public:
     void Show(std::string str);
-    /// Once a frame, active or not.
+    /// Called once a frame, even while this component is inactive.
     void UpdateByGameUI(float dt);
 
 private:
@@ -24,7 +24,7 @@ private:
 
     void StartNext();
 
-    /// At its anchored origin it lies just beyond the right edge.
+    /// Anchored so that the position (0, 0) is just outside the right edge.
     Ref<Label> mText;
     float scrollSpeed = 100;
     std::deque<std::string> tipQue;

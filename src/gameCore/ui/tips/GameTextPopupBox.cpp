@@ -16,10 +16,10 @@ namespace tyrsk {
 namespace {
 
 constexpr float kHideAfterPressSeconds = 0.15f;
-/// What the panel's height adds to that of the description.
+/// Added to the height of the description to get the height of the panel.
 constexpr float kHeightAllowance = 10;
 
-/// Escape counts, as it closes the window that the tooltip belongs to.
+/// Escape counts as a press too, because it closes the window that the tooltip belongs to.
 bool InterfaceWasPressed() {
     if (Input::GetKeyDown(KeyCode::Escape)) return true;
     const PointerRouter& router = PointerRouter::Instance();
@@ -83,7 +83,7 @@ void GameTextPopupBox::DelayHide(float delayTime) {
 }
 
 void GameTextPopupBox::OnUpdate() {
-    // Presses reach their handlers before the updates, so the press that raised the tooltip is still seen here.
+    // The press that showed the tooltip is still reported in this frame. Ignore it.
     if (shownFrame != Time::FrameCount() && InterfaceWasPressed()) {
         DelayHide(kHideAfterPressSeconds);
     } else if (hideDelayTime != kNoHide) {

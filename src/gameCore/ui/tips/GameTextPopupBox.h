@@ -17,17 +17,18 @@ namespace tyrsk {
 
 class GameItemGrid;
 
-/// The text tooltip, GameUI's `textPopupBox`: a description, and a small text in the corner. It hides shortly after
-/// the next press on the interface, unless that shows it again.
+/// The text tooltip, GameUI's `textPopupBox`: a description, and a small text in the corner. It hides shortly after the
+/// next press on the interface, unless that press shows it again.
 class GameTextPopupBox : public BoxPart {
 public:
-    /// Puts the panel's `pivot` at the screen point, and then moves it up or down as far as it takes to be on screen.
+    /// Puts the panel's `pivot` at the screen point `sp`, then moves the panel up or down to keep it on the screen.
     void ShowItem(std::string_view descStr, std::string_view lockStr, Vec2 sp, Vec2 pivot);
-    /// Opens from the point towards the middle of the screen.
+    /// The panel extends from `sp` towards the middle of the screen.
     void ShowItem(std::string_view descStr, std::string_view lockStr, Vec2 sp);
-    /// Opens on the side of `src` that faces the middle of the screen, level with its outer edge.
+    /// The panel opens beside `src`, on the side nearer to the middle of the screen.
     void ShowItem(std::string_view descStr, std::string_view lockStr, const Box* src);
-    /// Describe an item, with its bind state in the corner, or a kind of item. `where` is any of the three above.
+    /// These two describe an item (with its bind state in the corner) and an item template. `where` takes the position
+    /// arguments of any overload above.
     void ShowItem(const GameItemGrid& slot, const auto&... where) {
         ShowItem(TextOf(slot), LockTextOf(slot), where...);
     }

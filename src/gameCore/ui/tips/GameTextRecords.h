@@ -13,15 +13,15 @@ class Label;
 
 namespace tyrsk {
 
-/// One line of GameTextRecords. It takes up room only while it has a text.
+/// One line of GameTextRecords. Inactive while its text is empty.
 class GameTextRecord : public Component {
 public:
     bool IsShowing() const;
     bool SupportCollapse() const { return bool(textCollapse); }
 
-    /// Also forgets the repeats of the text before.
+    /// Also resets the repeat count.
     void SetContent(std::string_view info);
-    /// Counts one more repeat, if `info` is this line's text and it can show a count.
+    /// Counts one more repeat and returns true, if `info` equals the line's text and the line can show a count.
     bool TryCollapse(std::string_view info);
 
 private:
@@ -32,13 +32,13 @@ private:
     int collapseTimes = 0;
 };
 
-/// The latest system messages, the newest at the bottom of a column. Once they stop coming, the oldest go one by one.
-/// While a window is open they stand with the other notices at its foot.
+/// Shows the latest system messages in a column, the newest at the bottom. When no new message arrives, the oldest ones
+/// disappear one by one. While a window is open, the column moves to GameUI's `notices`.
 class GameTextRecords : public Component {
 public:
-    /// With `collapse`, a repeat of the newest message is counted on its line.
+    /// With `collapse`, a repeat of the newest message only increases the count on its line.
     void Show(std::string_view info, bool collapse = true);
-    /// Once a frame, active or not.
+    /// Called once a frame, even while this component is inactive.
     void UpdateByGameUI(float dt);
 
 private:
@@ -50,7 +50,7 @@ private:
 
     float showRecordTime = 1.5f;
     uint8_t maxRecordsCount = 6;
-    /// Every line: those in use first, from the oldest.
+    /// All lines. The first `showingCount` lines are in use, the oldest first.
     std::deque<Ref<GameTextRecord>> tcQue;
     size_t showingCount = 0;
     float removeFirstWait = 0;

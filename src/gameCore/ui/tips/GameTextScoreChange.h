@@ -11,13 +11,14 @@ class Label;
 
 namespace tyrsk {
 
-/// Counts up to the size of a change of score, beside an arrow for its direction, and then hides.
+/// Shows how much a score has changed: an arrow up or down, and a number that counts up from 0. Then hides itself.
 class GameTextScoreChange : public Component {
 public:
-    /// Equal numbers hide it. A count under way gives way to the new one.
+    /// Shows the change from `startNum` to `targetNum`, and replaces a change that is still shown. Hides when the
+    /// numbers are equal.
     void SetNumber(float startNum, float targetNum);
     void SetTittle(std::string_view tittle);
-    /// Either way the count goes back to 0.
+    /// Also resets the shown number to 0.
     void Show(bool bShow);
 
 private:

@@ -42,7 +42,7 @@ const config::WeaponUpgrade* UpgradeOf(const ItemTmpl& tmpl, const EquipParts& p
     return config::WeaponUpgrade::Find(tmpl.strengthenId + piece.equipLevel - 1);
 }
 
-/// The name, the demand and the weight.
+/// Returns the item's name, its required level and its weight.
 std::string Heading(const ItemTmpl& tmpl) {
     std::string sb = tmpl.name + '\n';
     BuildAppendItemLevelInfo(sb, tmpl);
@@ -115,7 +115,7 @@ EquipParts::EquipParts(const tagEquipViewInfo& data)
       bestAttInfo(data.sBestAtt),
       gems(data.dwHoleGemID) {}
 
-// Whole texts
+// Complete texts
 
 std::string Build(const GameItemGrid& itemGrid) {
     return Build(itemGrid.item().get(), itemGrid.equipSpec().get(), itemGrid.tmpl());
@@ -182,7 +182,7 @@ std::string DurabilityLine(const ItemTmpl& tmpl, int32_t useTimes, int32_t maxDu
     return Format("耐久:<color=#ffe600>{0}/{1}</color>\n", left, maxDurability);
 }
 
-// Blocks
+// Parts of a text
 
 void BuildAppendItemLevelInfo(std::string& sb, const ItemTmpl& tmpl) {
     if (const int32_t rebirths = tmpl.NeedChangeJobLv; rebirths > 0) {
@@ -209,7 +209,7 @@ void BuildAppendEquipSuitDesc(std::string& sb, const ItemTmpl& tmpl, IEquipSuitC
 
     sb += Format("<color=#ecde04>[套装属性] ({0}/{1})</color>\n", wornCount, set->maxSetNum);
     for (const int32_t id : set->suitEquipId) {
-        // A part that the suit lists twice lights up once for each worn piece.
+        // If the suit contains the same part twice, each worn piece marks only one of them.
         const auto match = std::ranges::find(worn, id);
         const bool isWorn = match != worn.end();
         if (isWorn) worn.erase(match);

@@ -16,12 +16,12 @@ namespace tyrsk::ItemPopupTextBuilder {
 
 namespace {
 
-/// A value from here up is this plus hundredths of a per cent.
+/// Marks a percentage: a value of at least kPercentBase is kPercentBase plus hundredths of a per cent.
 constexpr int32_t kPercentBase = 1'000'000;
-/// No attribute has this id, and the table of names has no gap for it.
+/// No attribute has this id. ERA_NAMES has no entry for it, so the names of all higher ids are one place lower.
 constexpr int32_t kSkippedAttribute = 104;
 
-/// Two attributes that are shown as one range.
+/// Two attributes that are shown as one range, such as minimum and maximum attack.
 struct Range {
     int32_t minimum, maximum;
     const char* label;
@@ -49,7 +49,7 @@ bool IsPercent(int32_t attType, int32_t value) {
     return value >= kPercentBase || std::ranges::count(GAMECFG::Instance().showPercentAtt, attType) > 0;
 }
 
-/// In hundredths of a per cent; `like` is the value that tells whether the base is to be taken off.
+/// Returns a percentage in hundredths of a per cent. Subtracts kPercentBase from `value` if `like` contains it.
 int32_t Hundredths(int32_t value, int32_t like) {
     return like >= kPercentBase ? value - kPercentBase : value;
 }

@@ -8,14 +8,14 @@
 
 namespace tyrsk {
 
-/// AppGUI's item tooltip, with a plain text.
+/// Shows a plain text in AppGUI's item tooltip.
 void ShowTooltip(std::string_view title, std::string_view text, Vec2 screenPoint);
 void HideTooltip();
 
-/// Explains its node in AppGUI's item tooltip while the pointer is over it. The base of the attribute rows.
+/// Shows a text in AppGUI's item tooltip while the pointer is over its node. The base class of the attribute rows.
 class FloatInfo : public Component, public HoverHandler, public PressHandler {
 public:
-    /// With an empty `info` nothing is shown.
+    /// Shows no tooltip when `info` is empty.
     void SetFloatInfo(std::string tittle, std::string info);
 
     void OnPointerEnter(const PointerEvent& event) override;
@@ -28,7 +28,7 @@ private:
     std::string floatInfo;
 };
 
-/// Explains its node in AppGUI's item tooltip while it is held down.
+/// Shows a text in AppGUI's item tooltip while its node is pressed.
 class PressShowTipTool : public Component, public PressHandler {
 public:
     void SetTipContent(std::string title, std::string content);
@@ -43,7 +43,8 @@ private:
     std::string content;
 };
 
-/// What ShowTooltip and HideTooltip raise for AppGUI's item tooltip, which stands on a higher floor.
+/// Events that ShowTooltip and HideTooltip raise. AppGUI's item tooltip handles them, because it belongs to a higher
+/// layer.
 struct TooltipWanted {
     std::string_view title;
     std::string_view text;
@@ -51,7 +52,7 @@ struct TooltipWanted {
 };
 struct TooltipDismissed {};
 
-/// A window has begun to close, and takes along the item tooltips that were shown over it.
+/// Raised when a window begins to close. The item tooltips hide then too.
 struct WindowClosed {};
 
 }  // namespace tyrsk

@@ -12,14 +12,14 @@ class Label;
 
 namespace tyrsk {
 
-/// The toast: a line of text that fades after a few seconds, in any scene.
+/// Shows a toast: a line of text that fades out after a few seconds. Works in every scene.
 class Tip {
 public:
     static constexpr float kUsualSeconds = 3;
 
     Tip() = delete;
 
-    /// Replaces the toast on screen at once. An empty text is ignored.
+    /// Replaces the current toast at once. Ignores an empty text.
     static void Show(std::string_view content, float time = kUsualSeconds);
 };
 

@@ -14,7 +14,7 @@ class Label;
 
 namespace tyrsk {
 
-/// One text of a TipStream, which moves away from the stream's origin and is then used again.
+/// One text of a TipStream. It moves away from the stream's origin, and is reused afterwards.
 class StreamedTip : public BoxPart {
 public:
     struct ShowData {
@@ -23,13 +23,13 @@ public:
     };
 
     virtual void Start(const ShowData& data);
-    /// False once the tip is over.
+    /// Advances the animation. Returns false when the tip has ended.
     virtual bool Step(float dt) = 0;
 
 protected:
     explicit StreamedTip(Vec2 floatingRange) : floatingRange(floatingRange) {}
 
-    /// Moves to the point of its way for `progress`, from 0 to 1.
+    /// Moves the tip along its path. `progress` is from 0 to 1.
     void FloatTo(float progress);
 
     Curve floatingCurve = Curve::Linear({{0, 0}, {1, 1}});
@@ -41,10 +41,10 @@ private:
     Vec2 floatingRange;
 };
 
-/// Starts queued tips one at a time, and is active only while some are in the air.
+/// Shows queued tips, one new tip at a time. Active only while tips are visible.
 class TipStream : public Component {
 public:
-    /// Once a frame, active or not.
+    /// Called once a frame, even while this component is inactive.
     void UpdateByGameUI(float dt);
 
 protected:
