@@ -59,7 +59,7 @@ Node* CTools::GetSceneRootObject(const Scene& scene, std::string_view objectName
 }
 
 Camera* CTools::FindSceneMainCamera(const Scene& scene) {
-    // As for Camera::Main, the main camera is the one that draws first.
+    // Like Camera::Main, choose the camera that draws first.
     std::vector<Camera*> cameras;
     GetAllInSceneRootObjects(scene, cameras);
     return cameras.empty() ? nullptr : *std::ranges::min_element(cameras, {}, &Camera::depth);

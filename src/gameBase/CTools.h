@@ -22,14 +22,14 @@ namespace tyrsk {
 
 enum class NameComparison { Ordinal, OrdinalIgnoreCase };
 
-/// Small stateless operations that the whole client shares.
+/// Small helper functions for the whole client. They keep no state.
 class CTools {
 public:
     CTools() = delete;
 
-    // Searching a subtree, which includes `t` itself, depth first.
+    // Search `t` and all nodes below it, depth first.
 
-    /// The first T whose node has that name, or null.
+    /// Returns the first component T whose node has this name, or null.
     template <class T>
     static T* TryGetChildComponent(const Node* t, std::string_view name,
                                    NameComparison comparisonType = NameComparison::OrdinalIgnoreCase,
@@ -38,18 +38,18 @@ public:
                                 [](const Node& node) { return node.Get<T>() != nullptr; });
         return found ? found->Get<T>() : nullptr;
     }
-    /// The first node of that name, or null.
+    /// Returns the first node with this name, or null.
     static Node* TryGetChild(const Node* t, std::string_view name,
                              NameComparison comparisonType = NameComparison::OrdinalIgnoreCase,
                              bool includeInactive = true);
-    /// The T of the child at a slash-separated path; null when there is no such child.
+    /// Returns the component T of the child at `path`, such as "frame/title". Null when the child does not exist.
     template <class T>
     static T* FindChildGetComponet(const Node* t, std::string_view path, bool bAddComp) {
         Node* child = t->Find(path);
         if (!child) return nullptr;
         return bAddComp ? child->GetOrAdd<T>() : child->Get<T>();
     }
-    /// Replaces `ret` with every T that matches.
+    /// Replaces the content of `ret` with every component T that matches.
     template <class T, class Predicate>
     static void GetChildNodes(const Node* t, std::vector<T*>& ret, Predicate match, bool includeInactive) {
         t->CollectInChildren(ret, includeInactive ? Inactive::Include : Inactive::Skip);
@@ -59,14 +59,14 @@ public:
     static void ForEachChildNode(const Node* t, Action action, bool includeInactive) {
         for (T* found : t->AllInChildren<T>(includeInactive ? Inactive::Include : Inactive::Skip)) action(found);
     }
-    /// The first element that matches, or the type's default.
+    /// Returns the first element that matches, or a default-constructed value.
     template <class Range, class Predicate>
     static std::iter_value_t<Range> Find(const Range& arr, Predicate match) {
         const auto found = std::find_if(std::begin(arr), std::end(arr), match);
         return found != std::end(arr) ? *found : std::iter_value_t<Range>{};
     }
 
-    // Searching a scene's roots, and nothing beneath them.
+    // Search only the root nodes of a scene.
 
     static Node* GetSceneRootObject(const Scene& scene, std::string_view objectName);
     static Camera* FindSceneMainCamera(const Scene& scene);
@@ -85,49 +85,51 @@ public:
         }
     }
 
-    // Layers. Inactive nodes are included.
+    // Change the layer of a node and of all nodes below it, including inactive ones.
 
-    /// With `ignoreParticle`, effects (the nodes on the TransparentFX layer) keep their layer.
+    /// With `ignoreParticle`, does not change effects, which are the nodes on the TransparentFX layer.
     static void ChangeAllChildNodeLayer(Node* t, int layer, bool ignoreParticle);
-    /// Only the nodes that carry a renderer.
+    /// Changes only nodes that have a renderer.
     static void ChangeAllChildRenderNodeLayer(Node* t, int layer);
 
-    // Flags. Narrower integers widen without changing the answer.
+    // Flags. These functions also work with smaller integer types.
 
-    /// Every bit of `flag` is set in `value`.
+    /// Returns whether every bit of `flag` is set in `value`.
     static constexpr bool CheckFlag(int64_t value, int64_t flag) { return (flag & ~value) == 0; }
-    /// The two values agree on every bit of `flag`.
+    /// Returns whether `a` and `b` are equal in every bit of `flag`.
     static constexpr bool CompareFlag(int64_t a, int64_t b, int64_t flag) { return ((a ^ b) & flag) == 0; }
-    /// The two share a bit.
+    /// Returns whether any bit of `flagTest` is set in `flagValue`.
     static constexpr bool TestFlag(int32_t flagValue, int32_t flagTest) { return (flagValue & flagTest) != 0; }
-    /// The index is taken modulo 32.
+    /// Uses `bitIndex` modulo 32.
     static constexpr bool TestFlagBitIndex(int32_t flagValue, int32_t bitIndex) {
         return (uint32_t(flagValue) >> (bitIndex & 31) & 1) != 0;
     }
 
     // Conversions and text
 
-    /// From 0xRRGGBBAA.
+    /// `rgba` is 0xRRGGBBAA.
     static constexpr Color ConvertIntToColor(uint32_t rgba) { return Color::FromRgba(rgba); }
-    /// The numbers of "1|2|3", skipping the parts that are none; nothing when no number is left.
+    /// Returns the numbers of a text such as "1|2|3". Skips parts that are not numbers, and returns nothing when none
+    /// is left.
     static std::optional<std::vector<int32_t>> TryParseIntArray(std::string_view str);
-    /// A remaining time in its two largest units: "1天1小时", "1分钟", "已过期".
+    /// Formats a remaining time in its two largest units: "1天1小时", "1分钟", or "已过期" when it is over.
     static std::string GetLastTimeString(int64_t timeSpaceMs);
-    /// Hashes the text before the first full stop.
+    /// Hashes the text before the first dot.
     static uint32_t HashFileNameWithoutExtension(std::string_view relativeFilePath);
-    /// The full path of a folder that matches the pattern `dirName`, in the working folder or in one of its parents:
-    /// `rlev` folders are searched in all.
+    /// Returns the full path of the first folder whose name matches the pattern `dirName`. Searches the working folder
+    /// and then its parents, `rlev` folders in all.
     static std::optional<std::string> FindUpDirectory(const std::string& dirName, int rlev);
 
     // Numbers and geometry
 
-    /// The absolute components add up to less than `d`.
+    /// Returns whether the sum of the absolute components is less than `d`.
     static bool Approximately(const Vec3& vector, float d);
     static bool IsApproximate(const Quat& q1, const Quat& q2, float precision);
-    /// Where `a` equals `b`, any other value gives the largest finite number of its sign.
+    /// When `a` equals `b`, returns 0 if `value` equals them too, else the largest finite number with the sign of
+    /// `value - a`.
     static float InverseLerpUnclamped(float a, float b, float value);
     static void ResetAllTriggers(Animator* animator);
-    /// The box's rectangle, measured from the bottom left corner of its parent's.
+    /// The box's rectangle, relative to the bottom left corner of its parent.
     static Rect GetRectInParentSpace(const Box* rt);
 
 private:

@@ -12,23 +12,23 @@
 
 namespace tyrsk {
 
-/// The way into the hot-fix module, which hides its interpreter from the game:
+/// Calls the hot-fix module. The game does not depend on the module's script interpreter.
 ///
 ///     if (auto hotFix = HotFix::Current()) hotFix->InvokeMainMethod("OnPetAdded", petId);
 class HotFix {
 public:
-    /// A method is found by its name and its exact number of arguments. Without a module, or without such a method,
-    /// nothing runs and the result is empty.
+    /// Finds a method by its name and number of arguments. Does nothing and returns an empty result when there is no
+    /// module or no such method.
     class IHotFixImpl {
     public:
         virtual void LoadHotFixAssembly() = 0;
 
-        /// `type` is a module type's full name; an empty `instance` calls a static method.
+        /// `type` is the full name of one of the module's types. If `instance` is empty, calls a static method.
         template <class... Args>
         Any InvokeMethod(std::string_view type, std::string_view methodName, const Any& instance, const Args&... args) {
             return InvokeMethodWith(type, methodName, instance, std::array<Any, sizeof...(Args)>{Any(args)...});
         }
-        /// Calls a static method of the module's entry type.
+        /// Calls a static method of the module's main type.
         template <class... Args>
         Any InvokeMainMethod(std::string_view methodName, const Args&... args) {
             return InvokeMainMethodWith(methodName, std::array<Any, sizeof...(Args)>{Any(args)...});
@@ -37,24 +37,25 @@ public:
                                      std::span<const Any> args) = 0;
         virtual Any InvokeMainMethodWith(std::string_view methodName, std::span<const Any> args) = 0;
 
-        /// An opaque handle that saves the look-up of a method that is called often; empty when there is none.
+        /// Returns a handle for a method that is called often, so that it is looked up only once. Empty when the method
+        /// does not exist.
         virtual Any GetMainMethodWithoutParam(std::string_view methodName) = 0;
-        /// Does nothing for anything but such a handle.
+        /// `method` is a handle from GetMainMethodWithoutParam. Ignores any other value.
         virtual void InvokeMainMethodWithoutParam(const Any& method) = 0;
 
-        /// Has the packets of this type code handed to the module.
+        /// Makes the client pass packets with this type code to the module.
         virtual void AddDispatchPacket(uint32_t msgCode) = 0;
 
     protected:
         ~IHotFixImpl() = default;
     };
 
-    /// The implementation is owned elsewhere, as a rule by a node that is kept across scenes.
+    /// Creates the implementation. HotFix does not own it; usually a node that is kept across scenes does.
     using Creator = std::function<Ref<IHotFixImpl>()>;
 
     HotFix() = delete;
 
-    /// Made by the creator on first use; empty while there is no creator.
+    /// Calls the creator on first use. Empty when no creator has been set.
     static Ref<IHotFixImpl> Current();
     static void SetHotFixCreator(Creator creator);
 };

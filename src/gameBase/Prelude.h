@@ -1,6 +1,6 @@
 #pragma once
 
-// Game code uses the framework and the engine without qualification.
+// Lets game code use the namespaces zevrin and engine without a prefix.
 
 namespace zevrin {}
 namespace engine {}

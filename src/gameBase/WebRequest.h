@@ -12,7 +12,7 @@
 
 namespace tyrsk {
 
-/// An HTTP POST of a form, with optional repetition, for routines to wait on:
+/// Sends a form with an HTTP POST, and can repeat the request. Use it in routines:
 ///
 ///     WebRequest::Result result;
 ///     co_await WebRequest::Post(result, url, {{"name", name}});
@@ -21,20 +21,20 @@ public:
     struct Result {
         std::string GetText() const { return {data.begin(), data.end()}; }
 
-        int64_t code = 0;     ///< the HTTP status; 0 when no answer came
+        int64_t code = 0;     ///< the HTTP status, or 0 when there was no reply
         std::string message;  ///< the name of the HttpResult
         std::vector<uint8_t> data;
     };
 
     struct LoopArgs {
-        uint16_t Count = 0;  ///< repetitions after the first attempt; 0 for no limit
+        uint16_t Count = 0;  ///< maximum number of repetitions after the first attempt; 0 means no limit
         uint16_t MsDelay = 0;
-        std::function<bool(const Result&)> AbortUntil;  ///< true ends the repetition
+        std::function<bool(const Result&)> AbortUntil;  ///< returns true to stop repeating
     };
 
     static Routine Post(Result& result, std::string url, HttpFields form, HttpFields headers = {},
                         std::optional<LoopArgs> loopArgs = std::nullopt);
-    /// Leaves the last attempt's outcome in `result`. An attempt that throws ends the loop.
+    /// Writes the result of the last attempt to `result`. An exception stops the repetitions.
     static Routine Loop(Result& result, std::function<Routine(Result&)> request, std::optional<LoopArgs> loopArgs);
 };
 

@@ -7,7 +7,8 @@
 
 namespace tyrsk {
 
-/// Fires once for a tap, and over and over while its node is held down. Silent on a disabled control.
+/// Raises its event once for a click, and repeatedly while its node is held down. Does nothing when the control is
+/// disabled.
 class AddTimesButton : public Component, public PressHandler, public ClickHandler {
 public:
     void OnPointerDown(const PointerEvent& event) override;
@@ -16,10 +17,10 @@ public:
     bool TakesQuickOrders() const override { return true; }
 
     Event<> onAddOnceEvent;
-    /// Seconds to the first repeat, and between the others.
+    /// Seconds from the press to the first event, and between later events.
     float trigEventTimeSpanFirst = 0.5f;
     float trigEventTimeSpan = 0.1f;
-    /// Firings since the last press.
+    /// The number of events since the last press.
     int invokeAddEventTimes = 0;
 
 private:

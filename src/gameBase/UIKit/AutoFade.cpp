@@ -52,7 +52,7 @@ bool AutoFade::UpdateFade() {
     if (std::exchange(bStayFrame, false)) {
         if (fadeTime < fadeDuration) return false;
     } else if (fadeTime > fadeDuration) {
-        fadeTime = 2 * fadeDuration - fadeTime;  // turns back from the opacity that it has reached
+        fadeTime = 2 * fadeDuration - fadeTime;  // starts fading back in from the current opacity
     }
     SetFadeTime(fadeTime - Time::Delta());
     return fadeTime <= 0;

@@ -8,22 +8,22 @@
 
 namespace tyrsk {
 
-/// Makes the sprite or mesh of its node translucent while an AutoFadeCamera looks at it. The fade time runs down from
-/// twice the duration: the first half fades away, the second comes back.
+/// Makes the sprite or mesh of its node translucent while it blocks the view of an AutoFadeCamera. `fadeTime` counts
+/// down from 2 * fadeDuration: the first half fades the object out, the second half fades it in again.
 class AutoFade : public Component {
 public:
     void FadeIn() { SetFadeTime(2 * fadeDuration); }
     void FadeOut() { SetFadeTime(0); }
-    /// Says that the object is still in the way in this frame.
+    /// Reports that the object still blocks the camera's view in this frame.
     void StayFrame() { bStayFrame = true; }
     void SetFadeTime(float seconds);
-    /// A share of the opacity that the renderer was created with.
+    /// `opacity` is relative to the renderer's original opacity.
     void ChangeOpacity(float opacity);
-    /// Once a frame; true when the fade has ended.
+    /// Called once a frame. Returns true when the fade has ended.
     bool UpdateFade();
 
     float fadeDuration = 1;
-    /// The lowest opacity.
+    /// The opacity while the object is faded out.
     float fadeLevel = 0.2f;
 
 private:
@@ -34,7 +34,7 @@ private:
     bool bStayFrame = false;
 };
 
-/// Fades whatever has an AutoFade and a collider straight ahead of its node.
+/// Fades the objects straight ahead of its node that have an AutoFade and a collider.
 class AutoFadeCamera : public Component {
 public:
     uint32_t testFadeLayer = 0;

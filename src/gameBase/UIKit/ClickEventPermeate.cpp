@@ -35,7 +35,7 @@ void ClickEventPermeate::OnPointerDown(const PointerEvent& event) {
 
 void ClickEventPermeate::Pass(EventType currentType, const PointerEvent& event) {
     const bool samePress = event.pressId == pressId;
-    // Whoever got the press gets its release, wherever that happens, or it would stay held.
+    // The node that received the press must also receive the release, wherever it happens, or it would stay pressed.
     if (currentType == EventType::PointUp && samePress && pressed) {
         PointerRouter::SendUp(std::exchange(pressed, nullptr).Get(), event);
     }
@@ -50,7 +50,7 @@ void ClickEventPermeate::Pass(EventType currentType, const PointerEvent& event) 
         return;
     }
 
-    // Before the delivery, whose handler may choose the next target.
+    // Clear the target before the event is sent, because its handler may set the next target.
     if (currentType == eventType) SetTarget(nullptr);
     if (currentType == EventType::PointDown) PointerRouter::SendDown(receiver, event);
     if (currentType == EventType::Click) PointerRouter::SendClick(receiver, event);

@@ -6,14 +6,15 @@
 
 namespace tyrsk {
 
-/// For a layer that covers the screen: lets one tap through to a chosen node beneath it, and then blocks again.
-/// A target on a layer of the world hears the tap through a PointerRelay on or beneath it, or else on its parent.
+/// For a node that covers the screen and blocks the pointer: passes one click on to `target` below it, then blocks
+/// again. If the target is in the world and not in the interface, the click goes to a PointerRelay in the target's
+/// subtree or on its parent.
 class ClickEventPermeate : public Component, public PressHandler, public ClickHandler {
 public:
     enum class EventType { None, Click, PointUp, PointDown };
 
     void SetTarget(Node* target);
-    /// The passing ends after the first event of that type.
+    /// Blocks again after the first event of this type.
     void SetTarget(Node* target, EventType eventType);
 
     void OnPointerDown(const PointerEvent& event) override;
@@ -29,7 +30,7 @@ private:
 
     Ref<Node> target;
     EventType eventType = EventType::Click;
-    /// Who got the press that is being passed, and which press that is.
+    /// The node that received the current press, and the id of that press.
     Ref<Node> pressed;
     int pressId = 0;
     bool isPressDown = false;

@@ -16,7 +16,7 @@ namespace {
 constexpr int kDaysInMonth = 30;
 constexpr int kDaysInYear = 360;
 
-/// Whole years, months and days.
+/// A number of days, split into years, months and days.
 struct CalendarSpan {
     explicit CalendarSpan(int totalDays)
         : years(totalDays / kDaysInYear),

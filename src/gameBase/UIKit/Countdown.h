@@ -9,7 +9,7 @@
 
 namespace tyrsk {
 
-/// Keeps the label on its node at the real time left, rounded up. Also the home of the client's time texts.
+/// Shows the remaining real time in the label of its node, rounded up. Also has functions that format times and dates.
 class Countdown : public Component {
 public:
     enum class TimeFormat { HMS, MS, S };
@@ -18,29 +18,30 @@ public:
     static constexpr int HOUR_SECONDS = 3600;
     static constexpr int MINUTE_SECONDS = 60;
 
-    /// "01:02:03", "62:03" or "3723"; "00:00:00" in every format when no time is left.
+    /// Returns "01:02:03", "62:03" or "3723", depending on `format`. Returns "00:00:00" in every format when no time is
+    /// left.
     static std::string GetShowTimeText(int seconds, TimeFormat format);
 
-    // The game's calendar has months of 30 days and years of 360; a day lasts GAMECFG's secondsToDay. Negative seconds
-    // count as none.
+    // Dates of the game's calendar. A month has 30 days and a year 360. One day takes GAMECFG::secondsToDay real
+    // seconds. Negative seconds count as 0.
 
-    /// "1年35天" or "35天".
+    /// Returns the duration as "1年35天" or "35天".
     static std::string SecondsToDay(int seconds);
-    /// "1年1月5日", "1月5日" or "5日".
+    /// Returns the duration as "1年1月5日", "1月5日" or "5日".
     static std::string SecondsToDayBackup(int seconds);
-    /// The date after so many days, from "第1年1月1天"; empty for a negative count.
+    /// Returns the date after this number of game days. Day 0 is "第1年1月1天". Empty when `days` is negative.
     static std::string GetExistTime(int days);
-    /// The date after so many real seconds, from "第1年1月1日".
+    /// Returns the date after this number of real seconds. Second 0 is "第1年1月1日".
     static std::string GetForceExistTime(int seconds);
 
-    /// The seconds left; never negative.
+    /// Returns the remaining seconds, at least 0.
     float lastTime() const;
     void SetLastTime(float seconds);
 
-    /// The least number of seconds between two rewrites.
+    /// The minimum number of seconds between two updates of the text.
     float updateInterval = 1;
     TimeFormat format = TimeFormat::HMS;
-    /// Called once for each SetLastTime, a second after the end, as the text is emptied.
+    /// Called once for each SetLastTime, one second after the time has run out. The text is cleared at the same moment.
     Callback<> onFinished;
 
 private:
@@ -51,13 +52,14 @@ private:
     bool running = false;
 };
 
-/// Keeps the label on its node at the real time that has passed, at first since start-up.
+/// Shows the passed real time in the label of its node. Counts from the start of the client until SetPassTime is
+/// called.
 class CountTimer : public Component {
 public:
-    /// "01:02:03".
+    /// Returns a text such as "01:02:03".
     static std::string GetShowTimeText(int seconds);
 
-    /// Counts on from there.
+    /// Continues counting from `passedTime`.
     void SetPassTime(float passedTime);
 
 private:

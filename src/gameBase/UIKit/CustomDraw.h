@@ -8,21 +8,21 @@
 
 namespace tyrsk {
 
-/// Many small sprites in one mesh, such as the marks of a map. The cell added first lies on top.
+/// Draws many small sprites in one mesh, such as the marks on a map. The first cell is drawn on top.
 class CustomDraw : public Graphic {
 public:
     struct DrawCell {
         int uid = 0;
         int spriteIndex = 0;
-        Vec2 offset{0};      ///< from the centre of the box
-        float rotation = 0;  ///< degrees
+        Vec2 offset{0};      ///< relative to the centre of the box
+        float rotation = 0;  ///< in degrees
     };
 
-    /// False, with no change, when `spriteIndex` is outside `sprites`.
+    /// Returns false and changes nothing when `spriteIndex` is outside `sprites`.
     bool AddOrUpdateDrawCell(int uid, int spriteIndex, Vec2 offset, float rotation);
     bool RemoveDrawCellByUid(int uid);
     void ClearAllDrawCells();
-    /// -1 when there is none.
+    /// Returns -1 when there is no cell with this id.
     int IndexOfDrawCell(int uid) const;
 
     std::vector<SpritePtr> sprites;

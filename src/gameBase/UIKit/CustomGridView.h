@@ -4,8 +4,8 @@
 
 namespace tyrsk {
 
-/// Equal cells, `groupNum` to a row (to a column, in a horizontal grid). They have the template's size; with
-/// `autoFill` they share the grid's breadth and are `groupSize` long.
+/// Places items in equal cells, `groupNum` per row (per column in a horizontal grid). Cells have the template's size.
+/// With `autoFill` they divide the row evenly and are `groupSize` long.
 class CustomGridView : public ScrollItemsView {
 public:
     void SetSpacing(Vec2 value) { Change(spacing, value); }

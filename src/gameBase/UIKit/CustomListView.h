@@ -6,15 +6,17 @@
 
 namespace tyrsk {
 
-/// One column or row of items, each as long as GetItemSpace says and as broad as the list.
+/// Places items in one column or row. GetItemSpace gives the length of each item. All items are as wide as the list (as
+/// high, in a horizontal list).
 class CustomListView : public ScrollItemsView {
 public:
     using SizeFitter = std::function<float(CustomListView& list, const Any& item)>;
 
-    /// The fitter is dropped with `owner`.
+    /// `fitter` is ignored once `owner` has been destroyed.
     void SetItemsSizeFitter(const Tracked* owner, SizeFitter fitter);
-    /// The item's length along the list: the fitter's answer, or else that of the template. The template has the
-    /// list's breadth by then, so an override can put the item's text into it and call this.
+    /// Returns the item's length along the list: from the size fitter if there is one, else the length of the template.
+    /// The template already has the list's width, so an override can put the item's text into the template and then
+    /// call this function.
     virtual float GetItemSpace(const Any& itemSource);
 
     float spacing = 0;

@@ -7,27 +7,27 @@
 
 namespace tyrsk {
 
-/// An entry of a list that a click opens and shuts.
+/// An entry of a list that expands and collapses when it is clicked.
 class ExpandableItem : public Component, public ClickHandler {
 public:
     bool IsExpanded() const;
-    /// Calls the callback also when nothing changes.
+    /// Calls the callback even when nothing changes.
     void Expand(bool v);
     void SetCallback(Callback<ExpandableItem*, bool> cb) { resultCallback = std::move(cb); }
     Node* GetExpandItem() const { return expandItem.Get(); }
 
     void OnPointerClick(const PointerEvent& event) override;
 
-    /// Shown while expanded.
+    /// Visible only while the entry is expanded.
     Ref<Node> expandItem;
-    /// An arrow that points down; it is turned to the right while the entry is shut.
+    /// An arrow that points down. It is turned to the right while the entry is collapsed.
     Ref<Node> expandMark;
 
 private:
     Callback<ExpandableItem*, bool> resultCallback;
 };
 
-/// The parent of ExpandableItems, of which the player can open one at a time.
+/// The parent of ExpandableItems. Expanding one item collapses the others, unless `allowMultiExpand` is true.
 class ExpandableContainer : public Component {
 public:
     void OnItemExpanded(ExpandableItem* exccept);

@@ -22,13 +22,13 @@ COMPONENT(IconImageGlowShow, Component) {}
 COMPONENT(IconImage, Component) {
     FIELD(iconType, defaultIconSprite);
     OPTIONAL(iconShowImage, cornerShow, qualityShow, strengthenLevelShow, glowShow);
-    // Declared, so that a clone knows what it shows.
+    // Declared as fields, so that a cloned icon keeps its state.
     FIELD(iconId, corner, quality, glow, strengthenLevel, hadInitedImage);
 }
 
 void IconImage::InitImage() {
     if (!iconShowImage) iconShowImage = GetNode()->Get<Image>();
-    // Once only: later the image holds some icon, which is no default.
+    // Take the default sprite only once: later the image may already show another icon.
     if (!iconShowImage || std::exchange(hadInitedImage, true)) return;
     if (!defaultIconSprite) defaultIconSprite = iconShowImage->GetSprite();
 }

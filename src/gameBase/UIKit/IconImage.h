@@ -8,17 +8,17 @@
 
 namespace tyrsk {
 
-/// Shows the glow level of an icon in some way.
+/// The base class of components that show the glow level of an icon.
 class IconImageGlowShow : public Component {
 public:
     virtual void SetGlow(int glow) = 0;
 };
 
-/// A sprite of the atlas "icons_atlas_" + type, with optional overlays: `<Icon>` and `<IconSlot>`. Setting what is
-/// already set costs nothing.
+/// Shows an icon with optional overlays: `<Icon>` and `<IconSlot>`. The icon is a sprite of the atlas "icons_atlas_" +
+/// type. Setting a value that is already set does nothing.
 class IconImage : public Component {
 public:
-    /// The layout's sprite, or else the atlas's "0".
+    /// Shows the layout's sprite, or the atlas's sprite "0" if the layout has none.
     static constexpr int kDefaultIcon = 0;
     static constexpr int kNoIcon = -1;
 
@@ -35,7 +35,7 @@ public:
     void SetIcon5(int id, int newCorner, int newQuality, int newGlow, int strengthenLev);
     void SetIcon(std::string_view type, int id, int newCorner, int newQuality, int newGlow, int strengthenLev);
 
-    /// Applies the icon and all overlays, changed or not.
+    /// Applies the icon and all overlays again, even if nothing has changed.
     void RefreshShow();
     void SetImageColor(const Color& color);
 
@@ -43,7 +43,7 @@ public:
     const std::string& GetIconType() const { return iconType; }
     Box* rectTransform() const { return Box::Of(GetNode()); }
 
-    /// When unbound, the image on the same node.
+    /// If the layout does not bind it, the image of the same node is used.
     Ref<Image> iconShowImage;
     Ref<StateImage> cornerShow;
     Ref<StateImage> qualityShow;

@@ -34,7 +34,7 @@ void InputSearchText::UpdateSearchText(std::string_view text) {
 
 void InputSearchText::OnUpdate() {
     if (!Input::GetKeyDown(KeyCode::Tab) || !mText || !mInputField || !mInputField->IsEditing()) return;
-    // Without a suggestion, what was typed stays.
+    // When there is no suggestion, keep the typed text.
     if (!mText->Text().empty()) mInputField->SetText(std::string(mText->Text()));
 }
 

@@ -14,10 +14,11 @@ class Label;
 
 namespace tyrsk {
 
-/// Suggests, in the label "SearchText", how the text of its input field may go on; Tab accepts: `<SearchInput>`.
+/// Shows a suggestion for the text of its input field in the label "SearchText". Tab accepts the suggestion:
+/// `<SearchInput>`.
 class InputSearchText : public Component {
 public:
-    /// The first candidate that begins with `text`; "" for none, and for an empty text.
+    /// Returns the first entry of SearchSources that begins with `text`. Empty when there is none or `text` is empty.
     std::string GetMatchSources(std::string_view text) const;
     void UpdateSearchText(std::string_view text);
 

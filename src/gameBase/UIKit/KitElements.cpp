@@ -1,4 +1,4 @@
-// The kit's elements that are one node. The themed pieces are made of these (content/layouts/shared/kit.xml).
+// The layout elements ListView and GridView. The themed elements in content/layouts/shared/kit.xml are made of them.
 
 #include "engine/layout/Element.h"
 #include "engine/ui/BoxElement.h"
@@ -9,7 +9,8 @@
 namespace tyrsk {
 namespace {
 
-/// The first child becomes the template. It moves out to the scroll view, so that the list's children are its rows.
+/// Makes the first child the template of the rows, and moves it to the scroll view, so that the list's own children are
+/// only rows.
 template <class List>
 void AddList(Element& element) {
     AddBox(element);

@@ -11,7 +11,7 @@ class InputField;
 
 namespace tyrsk {
 
-/// Disables the control on its node while one of the input fields is empty.
+/// Disables the control of its node while any of the input fields is empty.
 class NeedsInput : public Component {
 public:
     std::vector<Ref<InputField>> inputs;

@@ -7,7 +7,7 @@
 
 namespace tyrsk {
 
-/// Hands the presses and releases on its node to two callbacks.
+/// Calls two callbacks when its node is pressed and released.
 class PressExcuteUtil : public Component, public PressHandler {
 public:
     void SetEvent(Callback<const PointerEvent&> down, Callback<const PointerEvent&> up);

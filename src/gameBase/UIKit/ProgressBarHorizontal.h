@@ -6,7 +6,8 @@
 
 namespace tyrsk {
 
-/// A nine-sliced sprite cut off at the fill amount, so that its caps keep their shape: `<SlicedBar>`.
+/// A progress bar: `<SlicedBar>`. Draws a nine-sliced sprite at full size and cuts it off at the fill amount, so that
+/// the sprite is not squeezed.
 class ProgressBarHorizontal : public Graphic {
 public:
     float FillAmount() const { return mFillAmount; }

@@ -1,4 +1,4 @@
-// The items, their binding and the selection. Layout and scrolling are in ScrollItemsViewLayout.cpp.
+// The items, their binding and the selection of ScrollItemsView. Layout and scrolling are in ScrollItemsViewLayout.cpp.
 
 #include "gameBase/UIKit/ScrollItemsView.h"
 
@@ -75,7 +75,7 @@ bool ScrollItemsView::DeleteItem(const Any& data) {
 void ScrollItemsView::DeleteItems(int index, int count) {
     RequireIndex(index, ItemsCount());
     if (selectedIndex_ >= index && selectedIndex_ - index < count) SetSelectedIndex(-1);
-    // Measured only now, as whoever heard of the selection may have changed the list.
+    // Limit `count` only now, because a selection handler may have changed the list.
     Remove(index, std::min(count, ItemsCount() - index));
 }
 
@@ -133,7 +133,7 @@ void ScrollItemsView::RebindItemsControl() {
 void ScrollItemsView::Bind(int index) {
     Node* control = GetItemControl(index);
     if (!control) return;
-    const auto [item, identity] = items_[index];  // a copy, as the row may change the list
+    const auto [item, identity] = items_[index];  // a copy, because the row may change the list
     Slot& slot = *std::ranges::find(slots_, index, &Slot::index);
     slot.shifted = false;
     if (std::exchange(slot.identity, identity) != identity) PointerRouter::Instance().MarkNew(control);

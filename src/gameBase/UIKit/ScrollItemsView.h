@@ -15,8 +15,9 @@ class ScrollView;
 
 namespace tyrsk {
 
-/// An item of a list, and what a row with it stands for however its numbers change. A record names that by
-/// `Identity()`, also where it is held by a shared pointer; anything else stands for itself.
+/// An item of a list, and its identity, such as a role's id. The identity stays the same when the item's data changes.
+/// A row that changes to another identity ignores presses for a moment. Records in a list must have a function
+/// `Identity()`; any other item is its own identity.
 struct ListItem {
     template <class T>
     ListItem(T item) : source(item), identity(source) {
@@ -34,29 +35,29 @@ struct ListItem {
     Any identity;
 };
 
-/// A list that has controls only for the items in sight, and hands them on as it scrolls: `<List>` and `<ItemGrid>`.
-/// It is the content of a scroll view. Without a mask around it, every item is in sight.
+/// A list that creates controls only for the visible items, and reuses them while it scrolls: `<List>` and
+/// `<ItemGrid>`. It is the content of a scroll view. Without a mask around the list, all items count as visible.
 ///
-/// Changes to the items are laid out once, in the late update. A control shows its item through its
-/// ScrollItemsViewItem, through `itemBinding`, or both.
+/// Changes take effect in the late update of the same frame. To show an item, its control has a ScrollItemsViewItem, or
+/// the list has an `itemBinding`, or both.
 class ScrollItemsView : public Component {
 public:
     enum class Direction { TopToBottom, BottomToTop, LeftToRight, RightToLeft };
 
     // Items
 
-    /// Takes any range, and copies its elements. The controls and the selected index stay, as far as the items reach.
+    /// Replaces all items with copies of the elements of `items`. Keeps the controls, and the selected index if it
+    /// still exists.
     template <std::ranges::range Items>
     void SetItems(const Items& items) {
         Replace(ToItems(items));
     }
-    /// Null empties the list.
+    /// Clears the list when `items` is null.
     template <std::ranges::range Items>
     void SetItems(const Items* items) {
         items ? SetItems(*items) : ClearItems();
     }
-    /// For whoever has asked a server for the items. Until their next change an empty list does not say that it is
-    /// empty.
+    /// Call this after requesting the items from a server. It hides `emptyHint` until the items change.
     void ExpectItems() {
         isExpecting_ = true;
         RefreshItemsLayout();
@@ -66,29 +67,29 @@ public:
         Append(ToItems(items), bReverseInsert);
     }
     void AddItem(ListItem item) { InsertItem(ItemsCount(), std::move(item)); }
-    /// Neither inserting nor deleting moves the selected index. Both throw for an index outside the list.
+    /// Inserting and deleting do not change the selected index. Both throw for an index outside the list.
     void InsertItem(int index, ListItem item);
     /// Ignores an index outside the list.
     void SetItem(int index, ListItem item, bool isRefreshItemsLayout = false);
     /// Deleting the selected item clears the selection.
     void DeleteItem(int index);
-    /// False when GetItemSourceIndex does not find it.
+    /// Deletes the item that GetItemSourceIndex finds. Returns false when it finds none.
     bool DeleteItem(const Any& data);
-    /// `count` may reach beyond the end.
+    /// `index` + `count` may be greater than the number of items.
     void DeleteItems(int index, int count);
     void DeleteAllItem();
     void ClearItems() { DeleteItems(0, ItemsCount()); }
 
     int ItemsCount() const { return int(items_.size()); }
-    /// Empty outside the list.
+    /// Returns an empty value for an index outside the list.
     Any GetItemSource(int index) const { return Has(index) ? items_[index].source : Any(); }
-    /// The last item that is this very one (Any::IsSame), or -1.
+    /// Returns the index of the last item that is the same object as `item` (Any::IsSame), or -1.
     int GetItemSourceIndex(const Any& item) const;
 
-    // Controls. An item that has never been in sight, or whose control has been handed on, has none.
+    // Controls. An item has none if it has never been visible, or if another item now uses its control.
 
     Node* GetItemControl(int index) const;
-    /// That of the first item equal to this one.
+    /// Returns the control of the first item that equals `item`.
     Node* GetItemControlByItemSource(const Any& item) const;
     template <class T>
     T* GetItemControl(int index) const {
@@ -98,22 +99,22 @@ public:
     T* GetItemControlByItemSource(const Any& item) const {
         return ComponentOf<T>(GetItemControlByItemSource(item));
     }
-    /// Never shown, and its components get no OnCreate; it serves for measuring.
+    /// The template is used for copying and measuring. It is never visible, and its components get no OnCreate.
     Box* GetItemTemplate() const { return itemTemplate.Get(); }
 
-    /// Has the item's control, if any, show it anew. False outside the list.
+    /// Updates the item's control, if it has one. Returns false for an index outside the list.
     bool TryRebindItem(int itemIndex, bool isRefreshItemsLayout = false);
     void RebindItemsControl();
-    /// Hides the children that show no item; they are used before new controls are made.
+    /// Hides the children that show no item. The list reuses them before it creates new controls.
     void CollectFreeItemControl();
 
-    // Selection. The list never selects by itself; see ScrollItemsViewItem::Select.
+    // Selection. The list does not select an item by itself when it is clicked; see ScrollItemsViewItem::Select.
 
-    /// -1 for none.
+    /// Returns -1 when no item is selected.
     int SelectedIndex() const { return selectedIndex_; }
     void SetSelectedIndex(int index);
     Any SelectedItem() const { return GetItemSource(selectedIndex_); }
-    /// See ItemAs.
+    /// Returns null when no item is selected or the item is no T. See ItemAs.
     template <class T>
     const T* SelectedItem() const {
         return Has(selectedIndex_) ? ItemAs<T>(items_[selectedIndex_].source) : nullptr;
@@ -122,13 +123,13 @@ public:
     // Layout and scrolling
 
     void RefreshItemsLayout() { bItemsLayoutDirty_ = true; }
-    /// Also forgets the items' places. The list does this itself when its viewport is resized.
+    /// Also discards the positions of all items. The list calls this when its viewport is resized.
     void ResetRefreshItemsLayout();
-    /// The size of the whole content, as last laid out.
+    /// Returns the size of the whole content after the last layout.
     Vec2 ViewSize() const { return viewSize_; }
     float ViewWidth() const { return viewSize_.x; }
     float ViewHeight() const { return viewSize_.y; }
-    /// The viewport less the padding.
+    /// The size of the viewport without the padding.
     float FitWidth() const { return ViewportSize().x - padding.Total().x; }
     float FitHeight() const { return ViewportSize().y - padding.Total().y; }
     bool IsDirectionVertical() const { return !IsDirectionHorizontal(); }
@@ -136,50 +137,53 @@ public:
         return direction == Direction::LeftToRight || direction == Direction::RightToLeft;
     }
 
-    /// Null when the list is in none.
+    /// Null when the list is not in a ScrollView.
     ScrollView* ScrollRect() const;
-    /// From 0 at the left or the bottom to 1 at the right or the top. Takes effect after this frame's layout.
+    /// (0, 0) is the left bottom end and (1, 1) the right top end. Takes effect after the layout of this frame.
     void SetScrollPosition(Vec2 position) { needSetScrollPosition_ = position; }
     Vec2 GetScrollPosition() const;
-    /// Can only take an axis away.
+    /// False disables scrolling along an axis. True does not enable it if the scroll view has disabled it.
     void EnableScroll(bool horizontal, bool vertical);
 
-    /// On every bind: `list->itemBinding = {this, [this](Node* control, int index, const Any& item) { ... }};`
+    /// Called when a control must show an item: `list->itemBinding = {this, [this](Node* control, int index, const Any&
+    /// item) { ... }};`
     Callback<Node*, int, const Any&> itemBinding;
-    /// After every SetSelectedIndex, also of the same index.
+    /// Called after every SetSelectedIndex, even if the index has not changed.
     Callback<int> OnSelectIndexChanged;
     Callback<Vec2> onScrollValueChanged;
-    /// The same as OnSelectIndexChanged, for a layout to wire.
+    /// Like OnSelectIndexChanged, for handlers in layouts.
     Event<int> onSelect;
 
     Ref<Box> itemTemplate;
     Insets padding;
     Direction direction = Direction::TopToBottom;
     int initCapacity = 0;
-    /// Optional. Shown while there are no items, and none are expected.
+    /// Optional. Visible while the list is empty and does not wait for items (ExpectItems).
     Ref<Node> emptyHint;
 
 protected:
     void OnCreate() override;
 
-    /// Gives each item its rectangle, from the content's bottom left, and returns the content's size. The items must
-    /// follow one another in the list's direction. One that is left at the zero rectangle is not shown.
+    /// Sets the rectangle of each item, relative to the bottom left corner of the content, and returns the size of the
+    /// content. The items must follow one another in the list's direction. An item whose rectangle is left at zero is
+    /// not shown.
     virtual Vec2 ResetItemsBound(std::span<Rect> itemsBound) = 0;
 
-    /// The axis along which the list runs: 0 is x, 1 is y.
+    /// Returns the axis of the list's direction: 0 for x, 1 for y.
     int Axis() const { return IsDirectionVertical() ? 1 : 0; }
-    /// Whether the first item has the highest coordinate.
+    /// Returns whether the first item has the highest coordinate.
     bool IsDescending() const { return direction == Direction::TopToBottom || direction == Direction::RightToLeft; }
     Vec2 ViewportSize() const;
 
 private:
     static constexpr int kFree = -1;
-    /// Kept by control and not by item, so that scrolling costs the same however long the list is.
+    /// A control and the item that it shows. There are only as many slots as controls, so the length of the list does
+    /// not slow down scrolling.
     struct Slot {
         Ref<Box> control;
         int index = kFree;
-        bool shifted = false;  // its item has another index than when it was bound
-        Any identity{};        // of the item that it was bound to last
+        bool shifted = false;  // the item's index has changed since it was bound
+        Any identity{};        // the identity of the last bound item
     };
     struct Run {
         int begin, end;
@@ -202,7 +206,7 @@ private:
     void Bind(int index);
     ScrollItemsViewItem* RowOf(int index) const { return GetItemControl<ScrollItemsViewItem>(index); }
 
-    // ScrollItemsViewLayout.cpp
+    // Defined in ScrollItemsViewLayout.cpp
     void AdoptChildren();
     void OnLateUpdate() override;
     void OnScrolled(Vec2 position);
@@ -213,7 +217,7 @@ private:
     void Place(const Slot& slot);
 
     std::vector<ListItem> items_;
-    /// As of the last layout.
+    /// The rectangles of the items after the last layout.
     std::vector<Rect> itemsBound_;
     std::vector<Slot> slots_;
     Ref<Box> box_;

@@ -10,7 +10,8 @@ namespace tyrsk {
 
 class ScrollItemsView;
 
-/// The T that a list's item is or points to (by plain or shared pointer); null for anything else.
+/// Returns the T that a list's item contains or points to (by plain or shared pointer). Null when the item has another
+/// type.
 template <class T>
 const T* ItemAs(const Any& item) {
     if (const auto* value = item.TryAs<const T*>()) return *value;
@@ -20,8 +21,8 @@ const T* ItemAs(const Any& item) {
     return item.TryAs<T>();
 }
 
-/// A row or a cell of a list. It is reused for other items as the list scrolls, so OnItemSourceChanged sets all that
-/// it shows:
+/// A row or a cell of a list. It is reused for other items while the list scrolls, so OnItemSourceChanged must set
+/// everything that the row shows:
 ///
 ///     void ServItem::OnItemSourceChanged() { servName->SetText(Item<ServItemData>()->name); }
 class ScrollItemsViewItem : public Component {
@@ -32,16 +33,16 @@ public:
     const T* Item() const {
         return ItemAs<T>(itemSource_);
     }
-    /// -1 until the row is first bound.
+    /// Returns -1 until the row shows its first item.
     int ItemIndex() const { return itemIndex_; }
 
-    /// The nearest T around the row, such as its window.
+    /// Returns the nearest component T on this node or its parents, such as the row's window.
     template <class T>
     T* Enclosing() const {
         return GetNode()->FindInParents<T>();
     }
     ScrollItemsView* List() const;
-    /// Makes this row's item the list's selected one: `onClick="Select"`.
+    /// Selects this row's item in the list. For layouts: `onClick="Select"`.
     void Select();
 
     void BindingData(int itemIndex, Any itemSource, bool isSelected);
@@ -50,7 +51,7 @@ public:
     virtual void OnItemSourceChanged() {}
     virtual void ShowSelect([[maybe_unused]] bool isSelected) {}
 
-    /// Optional. Shown or hidden by the list's selection, before the two functions above run.
+    /// Optional. Visible while the item is selected. Updated before the two functions above are called.
     Ref<Node> selectMark;
 
 private:

@@ -1,4 +1,4 @@
-// The half of ScrollItemsView that places controls and follows the scroll view.
+// The part of ScrollItemsView that places the controls and reacts to scrolling.
 
 #include <algorithm>
 #include <utility>
@@ -16,8 +16,8 @@ void PinToBottomLeft(Box& box) {
     box.SetPivot({0, 0});
 }
 
-/// The viewport's rectangle from the bottom left of `content`. It goes by the local placements between the two, since
-/// those above may have no inverse: a window grows from nothing as it opens.
+/// Returns the viewport's rectangle, relative to the bottom left corner of `content`. Uses only the nodes between the
+/// two, because a parent of the viewport may have the scale 0 while its window opens.
 Rect SeenFrom(const Box& content, const Box& viewport) {
     Vec2 origin = content.LocalRect().Min();
     Vec2 scale{1};
@@ -86,14 +86,14 @@ void ScrollItemsView::OnLateUpdate() {
 }
 
 void ScrollItemsView::OnScrolled(Vec2 position) {
-    // The places are out of date while a layout is due, and that will show what is in sight.
+    // If a layout is pending, the positions are outdated, and the layout itself will call ShowVisible.
     if (!bItemsLayoutDirty_) ShowVisible();
     onScrollValueChanged(position);
 }
 
 void ScrollItemsView::LayOut() {
     box_->LayOutNow();
-    // A viewport that fits its content is resized by the first pass, which calls for a second.
+    // A viewport that fits its content changes its size in the first pass, so a second pass is needed.
     for (int pass = 0; pass < 2 && std::exchange(bItemsLayoutDirty_, false); ++pass) {
         std::vector<Rect> bounds(items_.size());
         viewSize_ = ResetItemsBound(bounds);
@@ -125,7 +125,7 @@ ScrollItemsView::Run ScrollItemsView::VisibleRun() const {
 void ScrollItemsView::ShowVisible() {
     std::erase_if(slots_, [](const Slot& slot) { return !slot.control; });
     const Run run = VisibleRun();
-    // The limits are read anew each time round: a row may change the list as it is bound.
+    // Check the limits in every iteration, because a row may change the list when it is bound.
     for (int index = run.begin; index < run.end && Has(index) && index < int(itemsBound_.size()); ++index) {
         if (itemsBound_[index] == Rect{} || GetItemControl(index)) continue;
         Slot* slot = TakeSlot(run);
@@ -138,7 +138,7 @@ void ScrollItemsView::ShowVisible() {
 }
 
 ScrollItemsView::Slot* ScrollItemsView::TakeSlot(Run run) {
-    // A free control goes first, then that of the first item after the run, wrapping round to the start.
+    // Prefer a free control. Otherwise take that of the first item after `run`, continuing at the start of the list.
     Slot* best = nullptr;
     const auto distance = [&](const Slot& slot) { return (slot.index - run.end + ItemsCount()) % ItemsCount(); };
     for (Slot& slot : slots_) {

@@ -9,13 +9,14 @@
 
 namespace tyrsk {
 
-/// Something that can look selected. It keeps the layout's look until the first change.
+/// The base class of components that look different while selected. The look of the layout stays until the first
+/// change.
 class SelectableShow : public Component {
 public:
     using SelectChangedEvent = Event<bool>;
 
     bool Selected() const { return selected; }
-    /// Does nothing when it is no change.
+    /// Does nothing when the state does not change.
     void SetSelected(bool bSelect, bool isInvokeSelecteChangedEvent = false);
     void ChangeSelect(bool isInvokeSelecteChangedEvent = false) { SetSelected(!selected, isInvokeSelecteChangedEvent); }
     Box* rectTransform() const { return Box::Of(GetNode()); }
@@ -24,7 +25,7 @@ public:
     virtual void OnShowDeselected() = 0;
 
     SelectChangedEvent OnSelecteChanged;
-    /// These take the same look; their own flags and events are left alone.
+    /// Their look follows this component's. Their own `selected` and events do not change.
     std::vector<Ref<SelectableShow>> childShows;
 
 private:
@@ -33,7 +34,7 @@ private:
     bool selected = false;
 };
 
-/// Swaps the sprite and the colour of the image on its node.
+/// Changes the sprite and the colour of its node's image.
 class SelectableImage : public SelectableShow {
 public:
     void OnShowSelected() override { Show(SelectedSprite, SelectedColor); }
@@ -48,7 +49,7 @@ private:
     void Show(const SpritePtr& sprite, const Color& color);
 };
 
-/// Swaps the colour of the graphic on its node.
+/// Changes the colour of its node's graphic.
 class SelectableColor : public SelectableShow {
 public:
     void OnShowSelected() override { Show(SelectedColor); }
@@ -68,7 +69,7 @@ public:
     void OnShowDeselected() override { SetActive(false); }
 };
 
-/// Flips when clicked, with the event: `<Switch>`.
+/// Switches between selected and not selected when it is clicked, and raises OnSelecteChanged: `<Switch>`.
 class SelectableButton : public SelectableImage, public ClickHandler {
 public:
     void OnPointerClick(const PointerEvent&) override;

@@ -9,18 +9,19 @@ class Animator;
 
 namespace tyrsk {
 
-/// Lets a button show and hide this node.
+/// Its handler ShowOrHide lets a button show and hide this node.
 class ChangeShowObject : public Component {
 public:
     void ShowOrHide();
 };
 
-/// Lets a button fold and unfold this node, by flipping its animator's parameter "st" between 0 and 1.
+/// Its handler OnFoldChangeClicked lets a button fold and unfold this node. It switches the animator's parameter "st"
+/// between 0 and 1.
 class FuncFoldNode : public Component {
 public:
     void OnFoldChangeClicked();
 
-    /// That of the same node, unless set.
+    /// If the layout does not bind it, the animator of the same node is used.
     Ref<Animator> mAnimator;
 
 private:

@@ -12,7 +12,8 @@ namespace {
 
 constexpr int kSides = 4;
 
-/// Draws with the sprite's texture, or plainly without a sprite; gives the sprite's texture box.
+/// Makes the mesh use the sprite's texture, and returns the sprite's texture coordinates. Without a sprite, the mesh is
+/// drawn in a plain colour.
 UvRect UseSprite(UiMesh& mesh, const SpritePtr& sprite) {
     if (!sprite) return {};
     mesh.UseTexture(&sprite->GetTexture());
@@ -23,13 +24,14 @@ Vec2 PointIn(const UvRect& uv, Vec2 fraction) {
     return {Lerp(uv.left, uv.right, fraction.x), Lerp(uv.bottom, uv.top, fraction.y)};
 }
 
-/// Anticlockwise from the bottom left, and back to it.
+/// Returns the corners anticlockwise from the bottom left. The last corner repeats the first.
 std::array<Vec2, kSides + 1> Ring(Vec2 min, Vec2 max) {
     return {min, Vec2(max.x, min.y), max, Vec2(min.x, max.y), min};
 }
 
-/// Calls `add(from, to, shift)` for the one or two parts into which the end of a sprite that is moved by `flow` cuts
-/// a span of 0..1. Adding `shift` gives the place in the sprite. Textures do not repeat, hence the cut.
+/// The sprite is moved by `flow`, and its end may lie inside the span `from`..`to` (within 0..1). Textures do not
+/// repeat, so this cuts the span there and calls `add(from, to, shift)` for each part. Adding `shift` to a position
+/// gives the position in the sprite.
 template <class Add>
 void ForEachUnwrapped(float from, float to, float flow, Add add) {
     const float seam = std::clamp(1 - flow, from, to);

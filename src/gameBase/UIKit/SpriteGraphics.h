@@ -5,7 +5,7 @@
 
 namespace tyrsk {
 
-/// A sprite at its own size with its pivot on the node, whatever the size of the box.
+/// Draws a sprite in its own size, with its pivot at the node. Ignores the size of the box.
 class UISpriteImage : public Graphic {
 public:
     void SetSprite(const SpritePtr& value) { ChangeLook(sprite, value); }
@@ -19,11 +19,12 @@ private:
     SpritePtr sprite;
 };
 
-/// A frame around which the sprite runs once, a quarter to a side, with its bottom edge outermost.
+/// Draws a frame along the edges of the box. The sprite runs once around the frame, one quarter on each side, with its
+/// bottom edge outside.
 class BorderImage : public Image {
 public:
     int borderThickness = 5;
-    /// Sprite lengths a second: around the frame, and across it.
+    /// Scroll speed in sprite lengths per second: X along the frame, Y across it.
     float flowSpeedX = 1;
     float flowSpeedY = 0;
 
@@ -34,7 +35,7 @@ private:
     Vec2 flow{0};
 };
 
-/// Covers its box with the sprite in its own proportions, cutting the overflow equally on both sides.
+/// Fills its box with the sprite without distorting it. Cuts off what does not fit, equally on both sides.
 class BackgroundAdapter : public Image {
 private:
     void BuildMesh(UiMesh& mesh) override;

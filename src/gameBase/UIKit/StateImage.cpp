@@ -19,7 +19,7 @@ STRUCT(StateImage::StateMark) {
 
 COMPONENT(StateImage, Component) {
     FIELD(configs, marks);
-    // Declared, so that a clone knows what it shows.
+    // Declared as fields, so that a clone keeps its state.
     FIELD(mDefaultSprite, hadInitedComponent, curState);
     HANDLER(SetState);
 }
@@ -33,7 +33,7 @@ void StateImage::SetState(int st) {
     InitComponent();
     if (std::exchange(curState, st) == st) return;
     if (Image* image = GetNode()->Get<Image>()) image->SetSprite(SpriteOf(st));
-    // Hidden first, as one node may stand for several states.
+    // First hide, then show, because one node may belong to several states.
     for (const bool shown : {false, true}) {
         for (const StateMark& mark : marks) {
             if (mark.node && (mark.vaule == st) == shown) mark.node->SetActive(shown);

@@ -8,20 +8,22 @@
 
 namespace tyrsk {
 
-/// Swaps the sprite of the image on its node by a number: `<StateImage configs="0 @theme/a:off, 1 @theme/a:on"/>`.
+/// Shows a different sprite in the image of its node for each state: `<StateImage configs="0 @theme/a:off, 1
+/// @theme/a:on"/>`.
 class StateImage : public Component {
 public:
     struct StateConfig {
         int vaule = 0;
         SpritePtr sprite;
     };
-    /// For a look that is made of boxes and not of a sprite: the node is shown in that state only.
+    /// A node that is visible only in one state. For states that are drawn with boxes instead of a sprite.
     struct StateMark {
         int vaule = 0;
         Ref<Node> node;
     };
 
-    /// The last entry for the state wins. Without one, -1 shows the layout's sprite and any other state nothing.
+    /// Uses the last entry of `configs` for the state. Without an entry, -1 shows the layout's sprite and any other
+    /// state no sprite.
     void SetState(int st);
     int State() const { return curState; }
 

@@ -35,7 +35,7 @@ const std::vector<Ref<TabItem>>& TabView::Tabs() {
 }
 
 void TabView::OnStart() {
-    // A window is told what to show as it opens, which is before its strip starts.
+    // A window may select a tab while it opens, which is before this OnStart. Keep that tab.
     SetSelectedItem(selectedItem ? selectedItem.Get() : GetTabItem(defaultSelectIndex));
 }
 
@@ -56,7 +56,7 @@ void TabView::SetSelectedItem(TabItem* item) {
         TabItem* tab = GetTabItem(i);
         if (!tab) continue;
         tab->SetSelected(tab == item);
-        tab->ShowTabBody(tab->GetAttachBody() == page);  // tabs may share a page
+        tab->ShowTabBody(tab->GetAttachBody() == page);  // compares the pages, because tabs may share one
     }
     OnSelectedChanged(this);
 }

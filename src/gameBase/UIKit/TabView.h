@@ -6,7 +6,7 @@
 
 namespace tyrsk {
 
-/// One tab. A click selects it only when it is a direct child of its strip.
+/// One tab. A click selects the tab only if its node is a direct child of the TabView.
 class TabItem : public SelectableImage, public ClickHandler {
 public:
     void ShowTabBody(bool isShow);
@@ -15,31 +15,32 @@ public:
     void OnPointerClick(const PointerEvent&) override;
 
     bool interactable = true;
-    /// The tab's page; optional.
+    /// Optional. The page that is visible while the tab is selected.
     Ref<Node> attachBody;
 };
 
-/// A strip of tabs, `<Tabs>` or `<SideTabs>`, of which one or none is selected and has its page shown. The tabs are
-/// those beneath it, active or not, when it is created.
+/// A strip of tabs: `<Tabs>` or `<SideTabs>`. At most one tab is selected, and its page is visible. The tabs are all
+/// TabItems below this node, active or not, at the time when it is created.
 class TabView : public Component {
 public:
     using SelectChangedEvent = Event<TabView*>;
 
     TabItem* SelectedItem() const { return selectedItem.Get(); }
-    /// Null selects none.
+    /// Null selects no tab.
     void SetSelectedItem(TabItem* item);
-    /// -1 for none.
+    /// Returns -1 when no tab is selected.
     int SelectedIndex() const;
-    /// An index outside the strip selects none.
+    /// An index without a tab selects no tab.
     void SetSelectedIndex(int index) { SetSelectedItem(GetTabItem(index)); }
 
     int TabCount() { return int(Tabs().size()); }
-    /// Null outside the strip.
+    /// Returns null for an index without a tab.
     TabItem* GetTabItem(int index);
 
-    /// After every selection, also of the same tab or of none. A layout's handler takes the strip, or nothing.
+    /// Fires after every selection, even of the same tab or of none. A handler in a layout takes the TabView or no
+    /// argument.
     SelectChangedEvent OnSelectedChanged;
-    /// Selected as the strip starts, unless code has selected a tab by then.
+    /// The tab that is selected in OnStart, unless code has already selected one.
     int defaultSelectIndex = 0;
 
 private:

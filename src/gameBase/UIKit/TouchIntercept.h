@@ -5,7 +5,8 @@
 
 namespace tyrsk {
 
-/// An invisible graphic that swallows the pointer over its box. Pop-ups derive from it to notice clicks outside them.
+/// An invisible graphic that blocks the pointer within its box. Popups derive from it to detect clicks outside their
+/// panel.
 class TouchIntercept : public Graphic {};
 
 }  // namespace tyrsk

@@ -7,7 +7,7 @@
 
 namespace tyrsk {
 
-/// Marks a part of the HUD that GameUI shows only on maps of the listed scene types.
+/// Marks a part of the HUD that is visible only on maps of the listed scene types. GameUI shows and hides it.
 class UIOnlyShowInSpecificSceneType : public Component {
 public:
     bool ContainsSceneType(int st) const;

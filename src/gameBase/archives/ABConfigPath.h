@@ -6,9 +6,9 @@
 
 namespace tyrsk {
 
-/// Where the archives of the package and the downloaded archives lie.
+/// The paths of the archives in the installed package (`streaming…`) and of the downloaded archives (`download…`).
 struct ABConfigPath {
-    std::string ManifestFileName;  ///< the name under which the update server offers the manifest
+    std::string ManifestFileName;  ///< the manifest's file name on the update server
     std::string PlatformName;      ///< "windows", "android" or "ios"
     std::string streamingPath;
     std::string streamingManifestPath;
@@ -23,7 +23,7 @@ struct ABConfigPath {
     static void InitGlobalInstance(const std::string& platformName, const std::string& manifestFileName,
                                    const std::string& savePath);
     static bool HadInstance();
-    /// Throws before InitGlobalInstance.
+    /// Throws if InitGlobalInstance has not been called.
     static const ABConfigPath& Instance();
 };
 

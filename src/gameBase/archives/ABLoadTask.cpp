@@ -23,7 +23,7 @@ struct Wanted {
 };
 
 std::optional<Wanted> WantedBy(ABLoadType loadType) {
-    struct Shader {};  // no asset is one
+    struct Shader {};  // no asset has this type
     using enum ABLoadType;
     switch (loadType) {
         case Unknow: return Wanted{AssetType::Any()};
@@ -106,7 +106,7 @@ bool ABLoadTask::Done() {
 }
 
 bool ABLoadTask::WaitForArchive() {
-    // Starting again brings back an archive that was closed under the waiting task.
+    // Call TryStart again in every frame, to reopen an archive that was closed while this task was waiting.
     if (loader->HasJustFailed(abName) || !loader->TryStartLoadFromFileAsync(abName)) {
         Logger::Error("Load [{0}] failed!", abName);
         return true;

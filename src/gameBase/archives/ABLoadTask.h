@@ -10,7 +10,8 @@
 
 namespace tyrsk {
 
-/// One pending request of ABManager: waits for its archive and what that depends on, loads the asset and answers.
+/// One pending request of ABManager. Waits until the archive and its dependencies are open, loads the asset and calls
+/// the callbacks.
 class ABLoadTask {
 public:
     class Pool : public Singleton<Pool> {
@@ -27,10 +28,11 @@ public:
     bool Match(const std::string& abName, const std::string& assetName, ABLoadType loadType) const;
     void AddCallback(ABManager::LoadCallback cb);
 
-    /// Once a frame, until it gives true. It answers nobody: the manager first takes the task off its list, so that a
-    /// callback that repeats its request cannot join a task that is over.
+    /// Called once a frame until it returns true. Does not call the callbacks yet: the manager must first remove the
+    /// task from its list, or a callback that repeats the request would be added to this finished task.
     bool Done();
-    /// After Done: hands the outcome to the template cache, if it is for that, and to the callbacks in their order.
+    /// Called after Done. For PoolObjectTemplate, first passes the result to ABObjectPool. Then calls the callbacks in
+    /// the order in which they were added.
     void OnLoadCallback();
 
 private:

@@ -4,16 +4,16 @@
 
 namespace tyrsk {
 
-/// What a load takes from its archive once that is open.
+/// The kind of asset that a request loads from an archive.
 enum class ABLoadType : uint8_t {
     None,                ///< only opens the archive
-    Unknow,              ///< the named asset, of any kind
+    Unknow,              ///< the named asset, of any type
     ObjectTemplate,      ///< a LayoutTemplate
-    PoolObjectTemplate,  ///< the same, handed to ABObjectPool before the callbacks run
+    PoolObjectTemplate,  ///< a LayoutTemplate that is also passed to ABObjectPool
     AllSoundClip,
     SoundClip,  ///< an AudioClip
     AllShaderProgram,
-    ShaderProgram,  ///< the renderer has no shaders, so none is ever found
+    ShaderProgram,  ///< finds nothing, because the renderer has no shaders
     AllTextureImage,
     TextureImage,  ///< a Sprite that covers the whole picture
     AllSpriteImage,

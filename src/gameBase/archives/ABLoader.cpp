@@ -189,7 +189,7 @@ void ABLoader::UpdateLoadingBundles() {
 }
 
 bool ABLoader::Advance(Opening& opening) {
-    if (IsHadLoaded(opening.abName)) return true;  // a synchronous load has overtaken it
+    if (IsHadLoaded(opening.abName)) return true;  // a synchronous load has opened it in the meantime
     try {
         if (opening.replacement) {
             const HttpResult result = opening.replacement->Poll();

@@ -18,103 +18,109 @@ namespace tyrsk {
 
 class ArchiveDownload;
 
-/// Archives above High are never closed for being idle.
+/// Archives with a level above High, and their dependencies, are never closed automatically.
 enum class ABCacheLevel : uint8_t { None, VeryLow, Low, Nomal, High, VeryHigh, Global };
 
-/// Knows the archive files: which exist, where each lies, which are open and which may be closed.
+/// Finds, opens and closes the archive files of one ABManager.
 ///
-/// A name only ever selects a record of the manifest, and a file is named by that record's hash, so no name can lead
-/// outside the archive folders.
+/// File paths are made from the hashes in the manifest, never from archive names, so no name can lead outside the
+/// archive folders.
 class ABLoader {
 public:
-    /// Reads the package's manifest, and puts the downloaded one in force if there is one.
+    /// Reads the package's manifest, and uses the downloaded manifest if there is one.
     ABLoader(std::string downloadPath, std::string downloadManifestFilePath, std::string streamingPath,
              std::string streamingManifestPath);
 
     // The manifest
 
     bool HadInited() const { return manifest.has_value(); }
-    /// Puts the package's manifest in force unless another is.
+    /// Uses the package's manifest if no manifest is in use yet.
     void TryUseBuiltInManifest();
-    /// Open archives stay open.
+    /// Replaces the manifest that is in use. Open archives stay open.
     void SetManifest(std::optional<ArchiveManifest> manifest);
-    /// Empty bytes, or damaged ones (which are logged), leave no manifest in force and give false.
+    /// Replaces the manifest. If `bytes` is empty or corrupted, no manifest is in use afterwards, and the function
+    /// returns false.
     bool ReloadManifest(std::span<const uint8_t> bytes);
     static std::optional<ArchiveManifest> LoadArchiveManifestFromFile(const std::string& path);
 
-    /// An ABCacheLevel, or any number that a name of the form "d_<number>/…" gives.
+    /// Returns an ABCacheLevel. For a name such as "d_7/…", returns the number after "d_", which may be any number.
     static int32_t GetCacheLevel(const std::string& abName);
     bool IsABExist(const std::string& abName) const { return FindRecord(abName) != nullptr; }
-    /// Both are null for an archive that is not listed, and good until the manifest changes.
+    /// Both return null when the manifest does not list the archive. The pointers are valid until the manifest changes.
     const std::string* GetABFileName(const std::string& abName) const;
     const std::vector<std::string>* GetDependencies(const std::string& abName) const;
 
     // Files
 
     bool IsABFileExist(const std::string& abName) const;
-    /// The path in the package, or else in the download folder whether or not the file is there.
+    /// Returns the path in the package if the package contains the file. Otherwise returns the path in the download
+    /// folder, even if the file does not exist there.
     std::optional<std::string> GetABFilePath(const std::string& abName) const;
-    /// The archives whose file is not present, sorted by name.
+    /// Returns the archives whose files do not exist yet, sorted by name.
     std::vector<std::string> GetMissingFileABList() const;
-    /// A downloaded file that proves damaged is removed, and fetched anew from here.
+    /// Corrupted downloaded files are deleted and downloaded again from this address.
     void SetServerUrl(std::string url) { serverUrl = std::move(url); }
 
     // Opening
 
-    /// Opens it at once, without its dependencies. A failure is logged and gives null.
+    /// Opens the archive at once, but not its dependencies. Logs an error and returns null on failure.
     ArchivePtr Load(const std::string& abName);
     ArchivePtr TryGetBundle(const std::string& abName) const;
     bool IsHadLoaded(const std::string& abName) const { return loadedBundles.contains(abName); }
     bool CheckAllDependsLoaded(const std::string& abName) const;
-    /// Appends them, the last dependency first.
+    /// Appends the missing dependencies to `outList`, the last one first.
     void GetAllDependsNotLoaded(const std::string& abName, std::vector<std::string>& outList) const;
-    /// The archive once it and its dependencies are open. After the time-out, missing ones are logged and ignored.
+    /// Returns the archive if it and all its dependencies are open, else null. After a time-out, logs the missing
+    /// dependencies and returns the archive without them.
     ArchivePtr TryGetCompleteBundle(const std::string& abName, bool isLoadDependsTimeOut) const;
 
-    /// Whether the archive is open or being opened afterwards.
+    /// Starts to open the archive, unless it is open or being opened. Returns false when its path is unknown.
     bool TryStartLoadFromFileAsync(const std::string& abName);
-    /// Once a frame.
+    /// Called once a frame.
     void UpdateLoadingBundles();
-    /// Its opening failed in the last UpdateLoadingBundles.
+    /// Returns whether the last UpdateLoadingBundles failed to open this archive.
     bool HasJustFailed(const std::string& abName) const { return justFailed.contains(abName); }
 
     // Closing
 
     int32_t GetNeedUnloadedBundlesCount() const { return static_cast<int32_t>(needUnloadedBundles.size()); }
-    /// Closes the archives that were opened first; a count below 1 means all. Gives the number closed.
+    /// Closes up to `maxUnloadCount` archives, the earliest opened first. Closes all when the count is below 1. Returns
+    /// the number of closed archives.
     int32_t UnloadAllLowLevelBundles(int32_t maxUnloadCount) {
         return CloseQueued(needUnloadedBundles, maxUnloadCount);
     }
-    /// Closes those of the second queue.
+    /// Closes all archives in `needUnloadedBundlesHigh`.
     void UnloadAllHighLevelBundles() { CloseQueued(needUnloadedBundlesHigh, 0); }
-    /// Logs an error and gives false when it is not open.
+    /// Logs an error and returns false when the archive is not open.
     bool Unload(const std::string& abName);
 
-    /// A second closing queue, which idle closing passes over. The loader itself adds nothing to it.
+    /// Archives that stay open while the client is idle, and are closed only by UnloadAllHighLevelBundles. Filled by
+    /// other code, not by the loader.
     std::deque<std::string> needUnloadedBundlesHigh;
 
 private:
     struct Opening {
         std::string abName;
         ArchiveOpenRequest request;
-        /// Of a file that was damaged; the request waits for it.
+        /// Downloads a corrupted file again. The archive is opened after that.
         std::shared_ptr<ArchiveDownload> replacement{};
     };
 
     bool InitBuiltInArchives();
     void InitManifest();
     const ArchiveManifest::Record* FindRecord(const std::string& abName) const;
-    /// True when it is over, for better or worse.
+    /// Returns true when the archive has been opened or has failed.
     bool Advance(Opening& opening);
     void OnBundleLoadFinish(const std::string& abName, ArchivePtr archive);
-    /// After a failed opening: removes the downloaded file if it is damaged, and gives the opening of a new one.
+    /// Called when an archive could not be opened. If its downloaded file is corrupted, deletes the file and returns an
+    /// Opening that downloads it again.
     std::optional<Opening> ReplaceIfDamaged(const std::string& abName) const;
     int32_t CloseQueued(std::deque<std::string>& queue, int32_t maxUnloadCount);
 
     std::map<std::string, ArchivePtr> loadedBundles;
     std::optional<ArchiveManifest> manifest;
-    std::set<std::string> abGlobalReference;      // never closed for being idle
-    std::deque<std::string> needUnloadedBundles;  // may hold names that have been closed since
+    std::set<std::string> abGlobalReference;      // never closed automatically
+    std::deque<std::string> needUnloadedBundles;  // may contain archives that are already closed
     std::string serverUrl;
     std::string downloadPath;
     std::string downloadManifestFilePath;

@@ -23,7 +23,7 @@ struct Managers : Singleton<Managers> {
     Ref<ABManager> ui;
 };
 
-/// Serves the references that layouts make to other archives.
+/// Opens an archive that a layout refers to.
 ArchivePtr OpenReferencedArchive(const std::string& abName) {
     if (!ABManager::HadInstance()) return nullptr;
     return (ABManager::Instance().ExistAB(abName) ? ABManager::Instance() : ABManager::UIInstance()).Load(abName);
@@ -150,7 +150,7 @@ void ABManager::OnUpdate() {
 }
 
 void ABManager::UpdateTasks() {
-    // Callbacks may append tasks, which wait for the next frame.
+    // Iterate backwards: tasks that a callback appends wait until the next frame.
     for (size_t i = loadingTasks.size(); i-- > 0;) {
         if (!loadingTasks[i]->Done()) continue;
         std::unique_ptr<ABLoadTask> task = std::move(loadingTasks[i]);

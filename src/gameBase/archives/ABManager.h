@@ -25,8 +25,9 @@ class ABLoadTask;
 ///         if (auto layout = request ? request->As<LayoutTemplate>() : nullptr) layout->Instantiate(GetNode());
 ///     });
 ///
-/// A load is answered exactly once, unless its owner has gone by then: in a later frame, or at once when the manifest
-/// does not list the archive. The request is null when the load failed or loads nothing, and good only during the call.
+/// The handler is called exactly once, unless its owner has been destroyed: in a later frame, or at once when the
+/// manifest does not list the archive. `request` is null when the load failed or loads nothing, and is valid only
+/// during the call.
 class ABManager : public Component {
 public:
     class ILoadCallback {
@@ -38,7 +39,7 @@ public:
         ~ILoadCallback() = default;
     };
 
-    /// Whom a load answers; by default nobody.
+    /// The function to call after a load, and its owner. May be empty.
     struct LoadCallback {
         Owner owner;
         std::function<void(const AssetRequest*, const std::string& archiveName, const std::string& assetName)> func;
@@ -49,48 +50,52 @@ public:
     ABManager();
     ~ABManager() override;
 
-    /// Only the first call has an effect. With `isUseSeparate` the interface's archives get a manager of their own.
+    /// Only the first call has an effect. With `isUseSeparate`, the archives of the interface get their own manager
+    /// (UIInstance).
     static void InitGlobalInstance(const ABConfigPath& cp, bool isUseSeparate);
     static bool HadInstance();
-    /// Both throw before InitGlobalInstance.
+    /// Both throw if InitGlobalInstance has not been called.
     static ABManager& Instance();
     static ABManager& UIInstance();
 
     void Init(const std::string& downloadPath, const std::string& downloadManifestFilePath,
               const std::string& streamingPath, const std::string& streamingManifestPath);
 
-    /// An empty `assetName` stands for the asset named like the archive. Equal pending requests share one task.
+    /// If `assetName` is empty, loads the asset that is named like the archive. Equal requests share one task while
+    /// they are pending.
     void Load(const std::string& abName, const std::string& assetName, ABLoadType loadType, LoadCallback cb = {});
     void Load(const std::string& abName, const std::string& assetName, ABLoadType loadType, const Tracked* owner,
               Handler handler);
     void Load(const std::string& abName, ABLoadType loadType, const Tracked* owner, Handler handler);
-    /// For a listener that is also Tracked, such as a component.
+    /// `cb` must also be Tracked, as every component is.
     template <std::derived_from<ILoadCallback> Listener>
     void Load(const std::string& abName, const std::string& assetName, ABLoadType loadType, Listener* cb) {
         Load(abName, assetName, loadType, {Owner(cb), std::bind_front(&ILoadCallback::OnArchiveAssetLoad, cb)});
     }
 
-    /// Opens the archive and its dependencies at once. Null when it is not listed or does not open.
+    /// Opens the archive and its dependencies at once. Returns null when the manifest does not list it or it cannot be
+    /// opened.
     ArchivePtr Load(const std::string& abName);
-    /// Null unless it is open.
+    /// Returns null when the archive is not open.
     ArchivePtr TryGet(const std::string& abName) const;
 
-    /// The manifest lists the archive.
+    /// Returns whether the manifest lists the archive.
     bool ExistAB(const std::string& abName) const;
-    /// Its file is in the package or has been downloaded.
+    /// Returns whether the archive's file is in the package or has been downloaded.
     bool ExistABFile(const std::string& abName) const;
     void TryUseBuiltInManifest();
     ABLoader& Loader() const { return *loader; }
-    /// No load is pending.
+    /// Returns whether no load is pending.
     bool IsIdle() const { return loadingTasks.empty(); }
 
-    /// Closes one archive now, whatever its cache level. Assets taken from it stay valid.
+    /// Closes one archive at once, even if its cache level keeps it open otherwise. Its loaded assets stay valid.
     bool UnloadAB(const std::string& abName);
-    /// Runs UnloadAllAnGC in the next idle frame.
+    /// Calls UnloadAllAnGC in the next frame without a pending load.
     void UnloadAll() { needUnloadAll = true; }
-    /// Closes every archive that may be closed, and releases the assets that nothing holds.
+    /// Closes all archives that may be closed automatically, and releases unused assets.
     void UnloadAllAnGC();
-    /// The idle time before closing begins; 0 or less switches it and UnloadAll off.
+    /// Sets how long the client must be idle before archives are closed. With 0 or less, archives are never closed
+    /// automatically, and UnloadAll has no effect.
     void SetUnloadInterval(float seconds) { unloadInterval = seconds; }
     void SetNextUnloadWaitTime(float seconds) { unloadWait = seconds; }
     void ResetNeedUnloadUnusedNum() { needUnloadUnusedNum = 0; }

@@ -21,7 +21,7 @@ bool ABObjectCacheNode::IsFull() const {
 
 void ABObjectCacheNode::Aquire(const ABObjectPool::Handler& callback) {
     const Node* cache = GetNode();
-    // A callback may take or destroy any number of the children.
+    // The callback may take or destroy any number of children, so limit the index again.
     for (int i = cache->ChildCount() - 1; i >= 0; i = std::min(i, cache->ChildCount()) - 1) {
         Node* child = cache->Child(i);
         if (!child->Get<ABObject>()) {

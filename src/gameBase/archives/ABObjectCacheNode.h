@@ -7,7 +7,7 @@
 
 namespace tyrsk {
 
-/// The cache of one archive: its template, and as the children of its node the objects that were given back.
+/// The object cache of one archive: holds its template, and keeps the returned objects as children of its node.
 class ABObjectCacheNode : public Component {
 public:
     void Init(std::string abName, ABObjectCacheRule rule, std::shared_ptr<const LayoutTemplate> objectTemplate);
@@ -15,14 +15,15 @@ public:
     const ABObjectCacheRule& Rule() const { return rule; }
     bool IsFull() const;
 
-    /// Offers the cached objects, the newest first, and then a new one, until one is taken.
+    /// Offers the cached objects to `callback`, the newest first, until it takes one. If it takes none, offers a new
+    /// object.
     void Aquire(const ABObjectPool::Handler& callback);
     /// Destroys all but the first `retainedNum` objects.
     void ClearCache(int32_t retainedNum);
     void Optimize() { ClearCache(rule.cacheSize); }
 
 private:
-    /// Null, with an error in the log, when it cannot be made.
+    /// Logs an error and returns null when the object cannot be created.
     Node* MakeObject();
     bool Offer(Node* object, const ABObjectPool::Handler& callback) const;
 
@@ -31,14 +32,14 @@ private:
     std::string abName;
 };
 
-/// Marks an object that the pool has made.
+/// Marks an object that was created by the pool.
 class ABObject : public Component {
 public:
     void Init(ABObjectCacheNode* node) { CacheNode = node; }
 
-    /// Puts the object into its cache, or destroys it when that is gone or full.
+    /// Returns the object to its cache. Destroys it instead when the cache is full or no longer exists.
     void OnRecycle();
-    /// Makes the object a root unless its taker has moved it already.
+    /// Makes the object a root node if it is still in the cache.
     void MoveOutFromCacheNode();
     bool IsCached() const;
 

@@ -7,9 +7,10 @@
 
 namespace tyrsk {
 
-/// How many objects the archives with a certain prefix may keep. The field names are the keys of "ABOCRCFG".
+/// Sets how many objects are cached for archives whose names begin with `abNameMatch`. The field names are the keys in
+/// the configuration file "ABOCRCFG".
 struct ABObjectCacheRule {
-    /// A cache above the priority of a clean-up is dropped by it.
+    /// ABObjectPool::OptimizeCache(priority) removes the caches with a higher priority than its argument.
     enum class Priority : int32_t { Low = 100, Medium = 1000, High = 10000 };
 
     static const ABObjectCacheRule Default;
@@ -24,9 +25,9 @@ struct ABObjectCacheRule {
 struct ABObjectCacheSetting {
     std::vector<ABObjectCacheRule> rules;
 
-    /// An empty text changes nothing; nor does a malformed one, which is logged.
+    /// Ignores an empty text. Logs an error and changes nothing when the text is not valid.
     void LoadConfig(std::string_view text);
-    /// The first rule that matches, or the default.
+    /// Returns the first rule that matches `abName`, or the default rule.
     const ABObjectCacheRule& GetRule(std::string_view abName) const;
 };
 

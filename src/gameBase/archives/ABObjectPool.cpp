@@ -48,7 +48,7 @@ void ABObjectPool::Load(const std::string& abName, const Tracked* owner, Handler
     ABManager& archives = ABManager::Instance();
     AddCallback(abName, {Owner(owner), std::move(handler)});
     archives.Load(abName, "", ABLoadType::PoolObjectTemplate);
-    // For an archive that is not listed the manager starts no task, so nothing else would answer.
+    // The manager starts no task for an unlisted archive, so call the waiting handlers here.
     if (!archives.ExistAB(abName)) OnArchiveAssetLoad(nullptr, abName);
 }
 
@@ -60,7 +60,7 @@ void ABObjectPool::OnArchiveAssetLoad(const AssetRequest* request, const std::st
     Ref<ABObjectCacheNode> node = GetCacheNode(abName);
     if (!node && request) node = AddCacheNode(abName, request->As<LayoutTemplate>());
 
-    // Taken out first: whoever asks again from a callback waits for a new load.
+    // Remove the handlers first: a handler that calls Load again must wait for a new load.
     const auto entry = callbacks.extract(abName);
     if (!entry) return;
     for (const Waiting& waiting : std::views::reverse(entry.mapped())) {

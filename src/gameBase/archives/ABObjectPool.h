@@ -21,46 +21,51 @@ namespace tyrsk {
 
 class ABObjectCacheNode;
 
-/// Makes objects from the template of an archive ("units/1001", "effects/12") and keeps those given back for reuse.
+/// Creates objects from the template of an archive, such as "units/1001" or "effects/12", and keeps returned objects
+/// for reuse.
 class ABObjectPool : public Component {
 public:
     class ILoadObjectCallback {
     public:
-        /// `object` is null when there is nothing to give. True takes it, and the taker moves it to its place. False
-        /// declines it, and the pool goes on offering; a new object that is declined must also be given back.
+        /// Offers an object. To take it, move it to its new parent and return true. To decline it, return false; the
+        /// pool then offers another one. A new object that you decline must be returned to the pool as well (see
+        /// Decline). `object` is null when none could be created.
         virtual bool OnLoadFinish(Node* object, const std::string& abName) = 0;
 
     protected:
         ~ILoadObjectCallback() = default;
     };
 
-    /// As ILoadObjectCallback::OnLoadFinish.
+    /// Works like ILoadObjectCallback::OnLoadFinish.
     using Handler = std::function<bool(Node* object, const std::string& abName)>;
 
-    /// Made on first use.
+    /// Created on first use.
     static ABObjectPool& Instance();
 
-    /// Asks for one object. The answer comes at once when the template is at hand or the archive is not listed, else in
-    /// a later frame, and not at all when `owner` has gone by then.
+    /// Requests one object. Calls `handler` at once when the template is already loaded or the archive is not listed,
+    /// else in a later frame. Does not call it when `owner` has been destroyed by then.
     void Load(const std::string& abName, const Tracked* owner, Handler handler);
-    /// For a listener that is also Tracked, such as a component.
+    /// `callback` must also be Tracked, as every component is.
     template <std::derived_from<ILoadObjectCallback> Listener>
     void Load(const std::string& abName, Listener* callback) {
         Load(abName, callback, std::bind_front(&ILoadObjectCallback::OnLoadFinish, callback));
     }
 
-    /// Gives an object back; one that the pool did not make is destroyed. Takes null, and is safe during shutdown.
+    /// Returns an object to the pool. Destroys an object that the pool did not create. `object` may be null. Safe to
+    /// call during shutdown.
     static void TryRecycleOrDestory(Node* object);
-    /// For a handler that does not want what it is offered: `return Decline(object);` gives it back if need be.
+    /// Declines an offered object, and returns it to the pool if it is a new one. Use it in a handler: `return
+    /// Decline(object);`
     static bool Decline(Node* object);
 
-    /// At a scene change: drops the caches whose priority is above `priority` and trims the others.
+    /// Called when the scene changes. Removes the caches whose priority is above `priority`, and reduces the others to
+    /// their cacheSize.
     void OptimizeCache(ABObjectCacheRule::Priority priority);
     void DefaultCleanCache() { OptimizeCache(ABObjectCacheRule::Priority::Low); }
 
-    /// The load of an archive's template is over; `request` is null when it failed.
+    /// Called when the template of an archive has been loaded. `request` is null when that failed.
     void OnArchiveAssetLoad(const AssetRequest* request, const std::string& abName);
-    /// Logs an error and gives null when the archive has a node already.
+    /// Logs an error and returns null when the archive already has a cache node.
     ABObjectCacheNode* AddCacheNode(const std::string& abName, std::shared_ptr<const LayoutTemplate> objectTemplate);
     ABObjectCacheNode* GetCacheNode(const std::string& abName) const;
 
@@ -78,7 +83,7 @@ private:
 
     std::map<std::string, Ref<ABObjectCacheNode>> cacheNodes;
     std::map<std::string, std::vector<Waiting>> callbacks;
-    Ref<Node> CacheRoot;  // inactive, which hides and stops everything cached
+    Ref<Node> CacheRoot;  // inactive, so that cached objects are hidden and not updated
 };
 
 }  // namespace tyrsk

@@ -14,33 +14,35 @@ class SpriteAtlas;
 
 namespace tyrsk {
 
-/// Turns an atlas name and a sprite name into a sprite. Each atlas is loaded once and kept for the rest of the run.
+/// Finds a sprite by the names of its atlas and of the sprite. Each atlas is loaded once and stays loaded until the
+/// client quits.
 class SpriteAtlasMgr : public Component, public ABManager::ILoadCallback {
 public:
     struct SpriteAtlasCache {
         std::string name;
-        std::shared_ptr<const SpriteAtlas> atlas;  ///< null when it did not load
+        std::shared_ptr<const SpriteAtlas> atlas;  ///< null when it could not be loaded
 
-        /// A sprite that the atlas lacks is logged and gives null.
+        /// Logs an error and returns null when the atlas does not contain the sprite.
         std::shared_ptr<const Sprite> GetSprite(std::string_view spriteName) const;
         std::string ToString() const;
     };
 
-    /// Makes the manager on the first call.
+    /// Creates the manager on the first call.
     static SpriteAtlasMgr& InitInstance();
     static bool HadInstance();
-    /// Throws before InitInstance.
+    /// Throws if InitInstance has not been called.
     static SpriteAtlasMgr& Instance();
 
-    /// Loads the atlas at once if need be. Null when the atlas or the sprite is missing, which is logged.
+    /// Loads the atlas at once if it is not loaded yet. Logs an error and returns null when the atlas or the sprite
+    /// does not exist.
     std::shared_ptr<const Sprite> GetSprite(const std::string& atlasName, std::string_view spriteName);
     std::shared_ptr<const Sprite> GetSprite(const std::string& atlasName, int32_t spriteId);
 
-    /// Loads the atlas across frames, so that the first look-up does not stall one.
+    /// Loads the atlas in the background, so that the first GetSprite does not delay a frame.
     void PreloadSpriteAtlas(const std::string& atlasName);
-    /// A missing atlas is logged once and not tried again.
+    /// Logs an error when the atlas does not exist, and does not try to load it again.
     const SpriteAtlasCache& LoadSpriteAtlas(const std::string& atlasName);
-    /// Serves the sprites that layouts refer to.
+    /// Returns the atlas for a sprite reference in a layout.
     std::shared_ptr<const SpriteAtlas> RequestAtlas(const std::string& atlasName);
     void PrintLogAtlas(const std::string& atlasName) const;
 

@@ -49,7 +49,7 @@ void ABBackgroundUpdater::StartDownloadImmediately(const std::string& abName) {
 
 int32_t ABBackgroundUpdater::GetDownloadingProgress(const std::string& abName) const {
     if (const auto found = downloadingRequests.find(abName); found != downloadingRequests.end()) {
-        // Not done until the file has been checked and moved, even when every byte is there.
+        // Stay below 100 until the file has been verified and renamed.
         return std::min(ToInt(found->second.Progress() * kDone), kDone - 1);
     }
     return std::ranges::count(waitDownloadList, abName) > 0 ? 0 : kDone;

@@ -10,22 +10,24 @@
 
 namespace tyrsk {
 
-/// Fetches, during play, the archives that the player left out at start-up: one at a time while it is switched on, and
-/// any one at once when it is needed. A failed download is not tried again before the next start.
+/// Downloads the archives that the player did not download at start-up, during play. Automatic downloading, which can
+/// be switched on and off, fetches one archive at a time. StartDownloadImmediately fetches an archive that is needed
+/// now. A failed download is not repeated until the client restarts.
 class ABBackgroundUpdater : public Component {
 public:
-    /// Empty when nothing was missing, and again once it has fetched everything.
+    /// Empty before TryInitInstance succeeds, and once automatic downloading has tried every file.
     static Ref<ABBackgroundUpdater> Instance();
-    /// False when an argument is empty, when there is one already, or when no file is missing.
+    /// Returns false when an argument is empty, an instance already exists or no file is missing.
     static bool TryInitInstance(const std::string& url, const std::string& dir);
 
     void Init(std::string url, std::string dir, const std::vector<std::string>& abList);
     void EnableAutoDownload() { enableAutoDownload = true; }
     void DisableAutoDownload() { enableAutoDownload = false; }
 
-    /// Does nothing unless the archive is waiting.
+    /// Does nothing if the archive is not in the list of waiting downloads.
     void StartDownloadImmediately(const std::string& abName);
-    /// 0 while it waits; 100 when it is neither waiting nor in transfer, which includes a failure.
+    /// Returns the progress in per cent: 0 while the archive waits, and 100 when its download has ended, even if it
+    /// failed.
     int32_t GetDownloadingProgress(const std::string& abName) const;
 
 private:

@@ -16,7 +16,8 @@ const ConfigFileReceiver kReceiver(ConfigFile::NonessentialArchives, [](std::str
     ABFileSetting::Instance().LoadNonessentialConfig(text);
 });
 
-/// Seven bits to a byte, the lowest first; the top bit says that more follow.
+/// Reads a length that is stored in groups of seven bits, the lowest group first. The top bit of a byte is set when
+/// more bytes follow.
 int ReadLength(ByteReader& reader) {
     constexpr int kMaxBits = 28;
     int length = 0;

@@ -12,19 +12,20 @@
 
 namespace tyrsk {
 
-/// What the update server's version file says, and which archives the player may leave for later.
+/// The content of the update server's version file, and the list of archives that the player may download later.
 class ABFileSetting : public Singleton<ABFileSetting> {
 public:
-    /// Adds the archives named in the text, one to a line.
+    /// Adds the archives in `text`, which has one name per line.
     void LoadNonessentialConfig(std::string_view text);
-    /// Throws, and changes nothing, when the file is damaged, names a file twice or holds a name that is not plain.
+    /// Throws and changes nothing when the file is corrupted, lists a file twice or contains a name that fails
+    /// IsPlainName.
     void LoadVersionData(ConstSegment bytes);
 
-    /// 0 for a file that the version file does not name.
+    /// Returns 0 when the version file does not list the file.
     int32_t TryGetFileSize(const std::string& fileName) const;
     bool IsBasisBundle(const std::string& abName) const { return !nonessential.contains(abName); }
 
-    /// The digest of the current manifest, under which it is stored.
+    /// The MD5 of the current manifest, which is also the name of its file in the download folder.
     std::string ManifestFileMD5;
 
 private:

@@ -27,7 +27,7 @@ std::string ManifestPath() {
     return DownloadFolder() + "/" + ABFileSetting::Instance().ManifestFileMD5;
 }
 
-/// Throws unless the bytes are the manifest that the version file names.
+/// Makes ABManager use this manifest. Throws when its MD5 differs from the one in the version file.
 void PutManifestInForce(ConstSegment bytes) {
     if (!EqualsIgnoreCase(Crypto::Md5Hex(bytes), ABFileSetting::Instance().ManifestFileMD5)) {
         throw InvalidDataError("it does not match the version file");

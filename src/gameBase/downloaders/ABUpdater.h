@@ -13,8 +13,9 @@ namespace tyrsk {
 
 class ABUpdaterDownLoadProcessor;
 
-/// Brings the archives up to date before play: the version file, the manifest, then the files that are missing. What
-/// the player leaves for later goes to ABBackgroundUpdater. It ends finished or in error, and never tries again.
+/// Updates the archives before the game starts: downloads the version file, the manifest and the missing archive files.
+/// ABBackgroundUpdater downloads later what the player skips. Ends with `finished` or `error`, and does not start
+/// again.
 class ABUpdater : public Component {
 public:
     enum class DownloadStep : int32_t {
@@ -31,8 +32,8 @@ public:
         finished,
     };
 
-    /// `confirm` is called when files are missing and their sizes are known; it calls StartDownloading, now or later.
-    /// Without it everything is downloaded.
+    /// `confirm` is called when files are missing, after their sizes have been calculated. It must call
+    /// StartDownloading, at once or later. Without `confirm`, everything is downloaded.
     void Init(const std::string& url, Callback<> confirm);
     void StartDownloading(bool isOnlyDownloadBasisFiles);
     void OnError(std::string text);
@@ -43,7 +44,7 @@ public:
 
     std::string errorInfo;
     int64_t downloadedBytes = 0;
-    /// Of the missing essential archives, of all missing ones, and of those that were chosen.
+    /// The sizes of the missing essential archives, of all missing archives, and of the archives chosen for download.
     int64_t needDownloadBasisBytes = 0;
     int64_t needDownloadTotalBytes = 0;
     int64_t needDownloadBytes = 0;

@@ -12,20 +12,20 @@
 
 namespace tyrsk {
 
-/// Downloads a list of archive files, two at a time. One that fails goes to the end of the queue, up to five tries. All
-/// end at the first that cannot be written.
+/// Downloads a list of archive files, two at a time. A failed file goes to the end of the queue, and is tried five
+/// times at most. If a file cannot be written to the disk, the remaining queue is discarded.
 class ABUpdaterDownLoadProcessor : public Component {
 public:
-    /// On a node of its own in the current scene.
+    /// Creates the component on a new node in the current scene.
     static ABUpdaterDownLoadProcessor* Create(std::string urlRoot, std::string saveDir,
                                               const std::vector<std::string>& files);
 
     bool IsFinished() const;
     int64_t DownloadedBytes() const;
 
-    /// The files that were given up.
+    /// The files that failed five times.
     std::vector<std::string> downloadFaileds;
-    /// Why a file could not be written; empty while none has failed so.
+    /// The reason why a file could not be written to the disk. Empty if that has not happened.
     std::string storageError;
 
 private:

@@ -10,25 +10,25 @@
 
 namespace tyrsk {
 
-/// One archive file on its way to the disk. It is written under a temporary name and takes its own, which is its MD5,
-/// only once it has proved to match that. So a file that is there is whole. Of two clients in one folder the second
-/// waits, and finds it there.
+/// Downloads one archive file. The file keeps a temporary name until its MD5 is verified, and is then renamed to that
+/// MD5, so a file with its final name is complete. When two clients share a folder, the second waits for the first
+/// one's file.
 class ArchiveDownload {
 public:
-    /// `fileName` comes from a manifest, which holds nothing but digests.
+    /// `fileName` is an MD5 from the manifest.
     ArchiveDownload(const std::string& urlRoot, const std::string& saveDir, std::string fileName);
 
-    /// Once a frame, until it gives something other than InProgress. On Success the file is in place.
+    /// Called once a frame until the result is not InProgress. After Success, the file exists under its final name.
     HttpResult Poll();
 
     const std::string& FileName() const { return fileName; }
-    /// Of a download that has failed.
+    /// Call this only after a failed download.
     const std::string& ErrorText() const { return request->ErrorText(); }
     int64_t DownloadedBytes() const { return request ? request->DownloadedBytes() : 0; }
     float Progress() const { return request ? request->Progress() : 0; }
 
 private:
-    /// False while there is nothing to do: another client is fetching the file, or has.
+    /// Returns false when the file already exists, or while another client downloads it.
     bool TryStart();
     bool MoveIntoPlace() const;
 

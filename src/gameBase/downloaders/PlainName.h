@@ -5,7 +5,7 @@
 
 namespace tyrsk {
 
-/// Whether a text from a server may serve as a file's name: letters, digits, "-" and "_" only.
+/// Returns whether a text from a server is safe as a file name: only letters, digits, "-" and "_".
 inline bool IsPlainName(std::string_view name) {
     constexpr size_t kMaxLength = 128;
     return !name.empty() && name.size() <= kMaxLength && std::ranges::all_of(name, [](char c) {

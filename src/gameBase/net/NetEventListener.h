@@ -6,17 +6,17 @@
 
 namespace tyrsk {
 
-/// A component that hears the game channel from its first frame until it is destroyed. The one that started last is
-/// asked first.
+/// A component that receives the events of the game channel, from its OnStart until it is destroyed. The latest
+/// listener receives each event first.
 class NetEventListener : public Component {
 public:
-    /// True takes the event from the listeners behind.
+    /// Return true to keep the event from the other listeners.
     virtual bool OnNetDisconnected(NetClient::ErrorCode ec) = 0;
-    /// True takes the packet from the listeners behind and from the channel's response handlers.
+    /// Return true to keep the packet from the other listeners and from the channel's response handlers.
     virtual bool OnNetRecived(Packet& p) = 0;
 
 protected:
-    /// An override must call these.
+    /// Overrides must call these functions.
     void OnStart() override;
     void OnDestroy() override;
 };

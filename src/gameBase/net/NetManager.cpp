@@ -58,8 +58,8 @@ private:
     std::deque<std::function<void()>> tasks;
 };
 
-/// One channel and its owner. News carries the link's serial, so that a replaced channel cannot speak for its
-/// successor.
+/// A game channel with the callback of its connect. Events contain the link's serial number, so that events of a
+/// replaced channel are ignored.
 class NetManager::Link final : public INetEventHandler {
 public:
     Link(NetManager& manager, int serial) : manager(manager), serial(serial) { channel->SetNetEventHandler(this); }
@@ -202,9 +202,9 @@ void NetManager::DispatchNetDisconnect(NetClient::ErrorCode ec) {
 }
 
 void NetManager::OnUpdate() {
-    // Taken first: what a connect of this frame brings is for a later one.
+    // Take the task before the channel is updated, so that tasks added by this update run in a later frame.
     const auto task = callInMainThread->Take();
-    // A handler may drop the link while its channel is dispatching.
+    // Keep a copy of `link`, because a packet handler may clear it.
     if (const auto driven = link; driven && driven->channel->Connected()) {
         driven->channel->Update(ToInt(Time::RealDelta() * 1000));
         if (GameChannel()) onChannelUpdated();

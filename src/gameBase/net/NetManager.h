@@ -18,22 +18,23 @@ namespace tyrsk {
 
 class NetEventListener;
 
-/// Owns the game channel: drives it each frame, offers its packets to the listeners and brings its news to the main
-/// thread. Nothing reconnects by itself.
+/// Owns the game channel: updates it each frame, passes its packets to the listeners and reports its events on the main
+/// thread. Does not reconnect automatically.
 class NetManager : public Component {
 public:
-    /// Null until InitInstance.
+    /// Null if InitInstance has not been called.
     static NetManager* Instance();
     static void InitInstance();
 
-    /// Null before the first connect, after ClearGameChannel and once the connection is lost.
+    /// Null before the first connect, after ClearGameChannel, and after the connection is lost.
     static std::shared_ptr<NetClient> GameChannel();
     static bool IsConnected();
-    /// Sends on the game channel. False, and nothing else, when that is not connected.
+    /// Sends on the game channel. Returns false when it is not connected. In both cases, PointerRouter counts the
+    /// current click as one that sent a request (OnOrder).
     static bool Send(ConstDataObjectRef message);
     static bool Send(const HotDataObject& message);
-    /// Sends a message and waits for its answer: NetClient::Request(message, [owner,] handler) on the game channel.
-    /// False, and nothing else, when there is none.
+    /// Sends a request on the game channel and calls `handler` with the reply. Takes the arguments of
+    /// NetClient::Request: message, optional owner, handler. Returns false when there is no game channel.
     template <DataObject Reply, class... Args>
     static bool Request(Args&&... args) {
         PointerRouter::Instance().OnOrder();
@@ -41,32 +42,34 @@ public:
         return channel && channel->Request<Reply>(std::forward<Args>(args)...);
     }
 
-    /// A channel with the game's time-outs and pings, not yet connected.
+    /// Creates a channel with the game's time-outs and pings. Does not connect it.
     static std::shared_ptr<NetClient> CreateGameChannel();
     static PacketPtr CreatePingPacket();
 
     NetManager();
     ~NetManager() override;
 
-    /// Opens a new game channel to "host:port". The callback runs on the main thread: at once with `connecting` (within
-    /// two seconds of the last attempt) or `duplicateLink`, else in a later frame. It is dropped when `owner` goes or
-    /// the channel is replaced first.
+    /// Opens a new game channel to "host:port". Calls `callback` on the main thread. The result is `connecting` if the
+    /// last attempt was less than two seconds ago, and `duplicateLink` if the game is already connected; in both cases
+    /// the call comes at once. Otherwise the call comes in a later frame, unless `owner` is destroyed or the channel is
+    /// replaced first.
     void ConnectGameChannel(std::string_view host, const Tracked* owner, NetClient::ConnectCallback callback);
-    /// The same, but instead of `connecting` it waits for its turn.
+    /// Like ConnectGameChannel, but if the last attempt was too recent, it waits and tries again.
     void ConnectInTurn(std::string host, const Tracked* owner, NetClient::ConnectCallback callback);
-    /// No listener hears of it. It also gives up a connect that waits for its turn.
+    /// Closes the game channel without notifying the listeners. Also cancels a waiting ConnectInTurn.
     void ClearGameChannel();
 
     void AddNetEventListener(NetEventListener* nel);
     void RemoveNetEventListener(NetEventListener* nel);
 
-    /// Queues a task; one runs each frame. Callable from any thread.
+    /// Queues a task for the main thread, which runs one task per frame. May be called from any thread.
     void RunInMainThread(std::function<void()> task);
 
     bool Dispatch(Packet& p);
     void DispatchNetDisconnect(NetClient::ErrorCode ec);
 
-    /// After the channel's packets of a frame: the time to send requests that were gathered during it.
+    /// Raised each frame after the channel's packets have been handled. Send requests here that were collected
+    /// meanwhile.
     Event<> onChannelUpdated;
 
 private:

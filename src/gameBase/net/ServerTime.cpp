@@ -22,7 +22,7 @@ struct BitField {
 constexpr BitField kSecond{0, 6}, kMinute{6, 6}, kHour{12, 5}, kDay{17, 5}, kMonth{22, 4}, kYear{26, 6};
 constexpr int kFirstYear = 2000;
 
-/// No clock is further off than this; beyond it the calendar would leave its range.
+/// Limits the offset, so that the calculated dates stay within the range of the calendar.
 constexpr int64_t kMaxOffsetMs = 1000 * 365 * TimeSpan::kDay;
 
 }  // namespace

@@ -15,42 +15,45 @@ namespace tyrsk {
 struct NET_SIC_heartbeat;
 struct NET_SIS_synchronize_time;
 
-/// The game server's clock as the client knows it, and the packed 32-bit dates of the protocol.
+/// The game server's time, as an offset to the device's clock. Also converts packed dates: the protocol stores a date
+/// in 32 bits.
 class ServerTime : public Singleton<ServerTime> {
 public:
     static constexpr TimeSpan serverTimeZone = TimeSpan::FromMilliseconds(8 * TimeSpan::kHour);
     static constexpr DateTime UNIX_DATE = DateTime::UnixEpoch();
 
-    /// The device's own clock, in milliseconds.
+    /// Returns the time of the device's own clock in milliseconds.
     static int64_t GetUnixTime() { return Clock::UtcNow().UnixMilliseconds(); }
 
     DateTime GetUtcTime() const { return Clock::UtcNow() + TimeSpan::FromMilliseconds(timeOffsetMs); }
     DateTime GetLocalTime() const { return Clock::Now() + TimeSpan::FromMilliseconds(timeOffsetMs); }
-    /// The server's wall clock.
+    /// Returns the server's local time.
     DateTime GetServerTime() const { return GetUtcTime() + serverTimeZone; }
-    /// The server's Unix time plus eight hours.
+    /// Returns the server's Unix time plus eight hours, in milliseconds.
     int64_t GetServerTimeTotalMilliseconds() const { return GetServerTime().UnixMilliseconds(); }
     int64_t GetServerTimeTotalSeconds() const { return GetServerTimeTotalMilliseconds() / TimeSpan::kSecond; }
 
-    /// A packed date as it reads. One that is no date is logged, and all three give DateTime::MinValue().
+    /// Unpacks a date without changing its time zone. For an invalid date, this function and the next two log an error
+    /// and return DateTime::MinValue().
     static DateTime ConvertServFormatTime(int32_t servFormatTime);
-    /// These two take the packed date for the server's wall clock.
+    /// These two expect a packed date in the server's local time.
     static DateTime ConvertToUTCTime(int32_t servFormatTime);
     static DateTime ConvertToLocalTime(int32_t servFormatTime);
     static int32_t GetServFormatTime(DateTime time);
-    /// Now. It packs UTC, not the server's wall clock, which is what the requests that carry it expect.
+    /// Packs the current time as UTC, not as the server's local time. The requests that contain it expect that.
     int32_t GetServFormatTime() const { return GetServFormatTime(GetUtcTime()); }
-    /// Until a packed date on the server's wall clock: negative once it has passed, and zero for 0, which is no date.
+    /// Returns the time until a packed date in the server's local time. Negative when the date has passed, and zero
+    /// when `packedDate` is 0 or invalid.
     TimeSpan TimeLeft(int32_t packedDate) const;
 
     void RequestAdjustTime() const;
     void AdjustTime(const NET_SIS_synchronize_time& t);
-    /// The first offset is taken; a later one only when it is nearer to zero.
+    /// Accepts the first offset. Accepts a later one only if it is closer to zero than the current one.
     void UpdateTimeOffset(int64_t ms);
 
     NET_SIC_heartbeat GetPingObject() const;
     void UpdateDelay(const Packet& p);
-    /// One way, in milliseconds.
+    /// Returns the network delay in one direction, in milliseconds.
     int32_t Delay() const { return delay; }
 
 private:

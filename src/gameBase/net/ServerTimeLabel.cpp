@@ -6,7 +6,7 @@
 
 namespace tyrsk {
 
-/// Shows the corrected local time in its node's label.
+/// Shows the local time, corrected by the server's clock, in the label of its node.
 class ServerTimeLabel : public Component {
 public:
     float updateGapSeconds = 60;

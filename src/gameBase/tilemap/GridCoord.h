@@ -5,7 +5,7 @@
 
 namespace tyrsk {
 
-/// A cell of the walk grid: x is the column (along world x), y the row (along world z).
+/// A cell of the walk grid. `x` is the column (along world x), `y` is the row (along world z).
 struct GridCoord {
     int32_t x = 0, y = 0;
 
@@ -20,7 +20,7 @@ struct GridRect {
     bool operator==(const GridRect&) const = default;
 };
 
-/// The step of each CDirection.
+/// The step to the next cell for each CDirection.
 inline constexpr GridCoord kGridSteps[] = {{0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}};
 
 }  // namespace tyrsk

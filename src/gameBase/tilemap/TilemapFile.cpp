@@ -8,7 +8,7 @@
 namespace tyrsk {
 namespace {
 
-/// The length comes in groups of seven bits, the lowest first.
+/// Reads a text. Its length is stored in groups of seven bits, the lowest group first.
 std::string ReadText(ByteReader& reader) {
     constexpr int kMaxLengthBytes = 5;
     int64_t length = 0;

@@ -69,7 +69,7 @@ void TilemapPathFinder::AddToOpenList(GridCoord cell, float f) {
         openFirst = kRoom;
     }
 
-    // The first equal entry that the halving meets decides the place.
+    // Insert at the first entry with an equal cost that the binary search meets.
     size_t low = openFirst;
     for (size_t count = openList.size() - openFirst; count > 0;) {
         const size_t half = (count - 1) / 2;

@@ -9,45 +9,48 @@
 
 namespace tyrsk {
 
-/// What a search sees of a map.
+/// The data of a map that a search needs.
 struct WalkGrid {
     static constexpr uint8_t kMoveBlock = 1;
 
     const TilemapGrid& map;
-    /// A byte for each cell, in which kMoveBlock also blocks it; or none at all.
+    /// One byte of flags per cell: kMoveBlock blocks the cell. May be empty.
     std::span<const uint8_t> dynamicFlags{};
     bool ignoreBlocks = false;
 
-    /// Unchecked.
+    /// Does not check `index`.
     bool IsBlock(int32_t index) const {
         if (ignoreBlocks) return false;
         return TilemapGrid::Bit(map.blockData, index) || (!dynamicFlags.empty() && dynamicFlags[index] & kMoveBlock);
     }
 };
 
-/// An eight-way A* search. It estimates by the Manhattan distance and stops on first sight of the target, so a route
-/// need not be the shortest. Which of several routes is found follows from the float sums and from where the binary
-/// insertion puts equal costs: a heap, or any other order of the open list, would give other routes.
+/// Finds a path with an A* search in eight directions. It estimates distances with the Manhattan distance and stops as
+/// soon as it sees the target, so the path is not always the shortest.
 ///
-/// Its memory is kept from search to search. It needs no runtime.
+/// Do not replace the open list by a heap or change its order: with other rounding, or another order of equal costs,
+/// the search finds other paths.
+///
+/// The memory is reused by the next search.
 class TilemapPathFinder {
 public:
-    /// A route with more way points than this is refused.
+    /// CalculatePath fails for a path with more way points.
     static constexpr size_t kMaxWayPoints = 2002;
 
-    /// Fills `wayPoints` backwards: the target, each turn, and last the first step. False, with no way points, when the
-    /// target is not seen within `maxFindTimes` expansions.
+    /// Writes the path to `wayPoints` in reverse order: the target, each turn, and last the first cell after `start`.
+    /// Returns false and leaves `wayPoints` empty when the search does not reach the target after expanding
+    /// `maxFindTimes` cells.
     bool CalculatePath(GridCoord start, GridCoord end, const WalkGrid& nav, std::vector<GridCoord>& wayPoints,
                        int32_t maxFindTimes);
 
 private:
     static constexpr uint16_t kMaxDataVersion = 60000;
 
-    /// Belongs to the current search only while its version is that search's.
+    /// Data of a cell. Valid only if `version` equals `dataVersion`, else it is from an earlier search.
     struct SearchNode {
         float g = 0;
         uint16_t version = 0;
-        uint8_t arrival = 0;  ///< the direction of the step from its parent
+        uint8_t arrival = 0;  ///< the direction of the step from the previous cell
         bool closed = false;
     };
     struct OpenEntry {
@@ -62,8 +65,9 @@ private:
     bool FillWayPoints(GridCoord start, GridCoord end, int32_t cols, std::vector<GridCoord>& wayPoints) const;
 
     std::vector<SearchNode> nodes;
-    /// By falling f, so that the next node to expand is the last. It begins at `openFirst`: a long search adds most
-    /// nodes near the front, and the room before it lets them move the few entries on that side.
+    /// Sorted by falling `f`, so that the next cell to expand is the last entry. The entries begin at index
+    /// `openFirst`. The free space before it makes insertions near the front fast, which are the most common ones in a
+    /// long search.
     std::vector<OpenEntry> openList;
     size_t openFirst = 0;
     uint16_t dataVersion = 0;

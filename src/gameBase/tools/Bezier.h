@@ -4,7 +4,7 @@
 
 namespace tyrsk::Bezier {
 
-/// On the quadratic curve from `p0` to `p2` that `p1` pulls aside; `t` is clamped to 0..1.
+/// Returns the point at `t` (limited to 0..1) on the quadratic curve from `p0` to `p2` with the control point `p1`.
 inline engine::Vec3 CalculatePoint(const engine::Vec3& p0, const engine::Vec3& p1, const engine::Vec3& p2, float t) {
     t = engine::Clamp01(t);
     const float u = 1 - t;

@@ -11,7 +11,7 @@ class Animator;
 
 namespace tyrsk {
 
-/// Sets the speed of a whole effect at once.
+/// Sets the playback speed of all animators of an effect.
 class EffectTime : public Component {
 public:
     void SetPlaySpeed(float speed);
@@ -24,7 +24,8 @@ private:
     float playSpeed = 1;
 };
 
-/// Tells the effect manager how many seconds after its start a timed effect ends, and lets go of its target.
+/// For an effect that follows a unit: `duration` is when the effect ends, and `bindTargetTime` when it stops following
+/// the unit. Both in seconds after its start.
 class EffectTimeAdjust : public Component {
 public:
     float duration = 0;

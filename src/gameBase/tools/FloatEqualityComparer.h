@@ -4,11 +4,11 @@
 
 namespace tyrsk {
 
-/// Hash and equality for float keys that count as one within a step of 0.01%. Serves a hash map as both.
+/// Hash and equality for float keys of a hash map. Keys count as equal when they are in the same step of 0.01 %.
 struct FloatEqualityComparer {
     static constexpr float FloatEqualityPrecision = 0.0001f;
 
-    /// Snaps the magnitude down to a power of 1.0001.
+    /// Rounds the absolute value down to a power of 1.0001.
     static float Quantize(float value);
     static bool Equals(float value, float other);
     static size_t GetHashCode(float value);

@@ -10,7 +10,8 @@
 
 namespace tyrsk {
 
-/// The first N numbers of a text such as "2|3|…", without allocating. Nothing when one is missing or no whole number.
+/// Returns the first N integers of a text such as "2|3|…". Returns nothing when one of them is missing or not an
+/// integer. Allocates no memory.
 template <size_t N>
 std::optional<std::array<int32_t, N>> ParseLeadingInts(std::string_view text, char separator = '|') {
     std::array<int32_t, N> numbers{};

@@ -31,7 +31,7 @@ std::string RandomFullName(Random& random, int sex) {
 }
 
 std::string RandomGenealogy(Random& random, int len) {
-    // One entry for each row. A character that has been drawn leaves the pool, so the drawing always ends.
+    // Uses the first character of each row. Removes a drawn character from the pool, so that the loop always ends.
     std::u32string pool;
     for (const config::SecondName& row : config::SecondName::configs()) pool += zevrin::ToUtf32(row.name).substr(0, 1);
 

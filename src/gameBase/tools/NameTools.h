@@ -6,19 +6,19 @@
 
 #include "Zevrin.CoreModule/Random.h"
 
-/// Names drawn from the name tables. An empty table gives an empty name.
+/// Random names from the name tables. Returns an empty name when a table is empty.
 namespace tyrsk::NameTools {
 
 inline constexpr int kMale = 1;
 inline constexpr int kFemale = 2;
 
-/// A surname.
+/// Returns a surname.
 std::string RandomSecondName(zevrin::Random& random);
-/// A given name: a man's for sex 1, a woman's for sex 2, either for any other.
+/// Returns a given name: for a man if `sex` is 1, for a woman if it is 2, and for either otherwise.
 std::string RandomFirstName(zevrin::Random& random, int sex);
 std::string RandomFullName(zevrin::Random& random, int sex);
 
-/// `len` different characters to name a family's generations; fewer when the table has no more.
+/// Returns `len` different characters that name the generations of a family. Returns fewer if the table has not enough.
 std::string RandomGenealogy(zevrin::Random& random, int len);
 
 template <class T>

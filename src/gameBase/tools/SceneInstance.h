@@ -6,11 +6,11 @@
 
 namespace tyrsk {
 
-/// Names the one component of a type that the client has. It reads as empty once that is destroyed.
+/// Holds the single instance of a component type. Empty when that component has been destroyed.
 template <class T>
 class SceneInstance : public Singleton<SceneInstance<T>> {
 public:
-    /// Brings nothing back to life, so a destructor may ask.
+    /// Never creates anything, so it is safe in a destructor.
     static T* Get() {
         const SceneInstance* holder = SceneInstance::TryInstance();
         return holder ? holder->component.Get() : nullptr;

@@ -5,10 +5,10 @@
 
 namespace tyrsk {
 
-/// Gives the processor a millisecond's rest in every frame.
+/// Sleeps for one millisecond in every frame to save processor time.
 class StandaloneOptimization : public Component {
 public:
-    /// The one instance, made if there is none. It survives scene loads.
+    /// Returns the single instance, and creates it on the first call. It is kept across scenes.
     static StandaloneOptimization* CreateInstance();
 
 private:

@@ -5,13 +5,15 @@
 
 namespace tyrsk::StringUtils {
 
-/// In 万 or 亿 with at most `digit` decimals: 123456 is "12.35万". From 10^12 on it logs an error and gives the digits.
+/// Writes an amount in 万 or 亿 with at most `digit` decimals: 123456 becomes "12.35万". Logs an error and writes only
+/// digits from 10^12 on.
 std::string FormatCurrency(int64_t num, int digit);
 
-/// To `digits` decimals; a half goes up.
+/// Rounds to `digits` decimals. Rounds halves up.
 float Round(float value, int digits);
 
-/// 0 to 9999, digit by digit with no "零" inside: 15 is "一十五", 105 is "一百五". Anything else is left in digits.
+/// Writes 0 to 9999 in Chinese numerals without "零" between digits: 15 becomes "一十五", 105 becomes "一百五". Writes
+/// other numbers in digits.
 std::string ConvertToChinese(int number);
 
 }  // namespace tyrsk::StringUtils

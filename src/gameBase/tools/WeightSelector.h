@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// Weighted keys and their total.
+/// A list of keys with weights, and the sum of the weights.
 struct WeightSelector {
     struct KW {
         int k = 0;
