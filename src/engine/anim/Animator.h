@@ -19,8 +19,8 @@ struct AnimatorStateInfo {
     float normalizedTime = 0;
 };
 
-/// Chooses animation clips by named parameters. They move the first skeleton on or below its node, or nodes, if the
-/// clips belong to the controller. Time passes even when nothing is drawn.
+/// Chooses animation clips by named parameters. The clips of a skeleton move the first skeleton on or below the
+/// animator's node. The clips of the controller itself move nodes. Time passes even when nothing is drawn.
 ///
 /// When a parameter that a layer tests gets a new value, the layer starts the first state whose conditions are true, or
 /// else its default state. Without either, the present clip continues to its end. Setting a parameter to the value that

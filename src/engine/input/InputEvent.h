@@ -15,15 +15,15 @@ inline constexpr int kMousePointer = -1;
 /// One action of the player with the mouse, a finger or the keyboard.
 struct InputEvent {
     enum class Type {
-        PointerDown,    ///< pointer, button, position
-        PointerMove,    ///< pointer, position
-        PointerUp,      ///< pointer, button, position
+        PointerDown,    ///< uses pointer, button, position
+        PointerMove,    ///< uses pointer, position
+        PointerUp,      ///< uses pointer, button, position
         PointerCancel,  ///< like PointerUp, but caused by a loss of the window's focus: ends the press without a click
-        Wheel,          ///< position, wheel
-        KeyDown,        ///< key, modifiers; reported again, with `repeat`, while the key is held
-        KeyUp,          ///< key, modifiers
-        Text,           ///< text: typed, or committed by the input method
-        Composition,    ///< text, caret: the text that the input method is composing; empty when it has finished
+        Wheel,          ///< uses position, wheel
+        KeyDown,        ///< uses key, modifiers; reported again, with `repeat`, while the key is held
+        KeyUp,          ///< uses key, modifiers
+        Text,           ///< uses text, which was typed or committed by the input method
+        Composition,    ///< uses text, caret: the text that the input method is composing; empty when it has finished
     };
 
     Type type = Type::PointerMove;

@@ -16,7 +16,7 @@ enum class Phase {
     Loads,       ///< scene loads advance
     Update,      ///< OnStart of new components, every OnUpdate, then delayed calls, routines and tweens
     Animation,   ///< animators and skeletons
-    Contacts,    ///< trigger enter and leave
+    Contacts,    ///< contact sensors report what begins and stops touching
     LateUpdate,  ///< every OnLateUpdate
     UiLayout,    ///< the interface is laid out
     Draw,        ///< the frame is drawn

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// GLM leaves a vector declared without an initialiser undefined: write `Vec2 size{};`.
+// GLM does not initialise vectors by itself: write `Vec2 size{};`.
 using Vec2 = glm::vec2;
 using Vec3 = glm::vec3;
 using Vec4 = glm::vec4;
