@@ -28,8 +28,8 @@ void Animator::SetController(const AnimatorControllerPtr& controller) {
     const AnimatorControllerPtr old = std::exchange(controller_, controller);
     const auto oldValues = values_;
     const auto oldLayers = layers_;
-    if (const auto posed = std::exchange(nodes_, nullptr))
-        posed->Apply();  // without new clips, this restores the nodes' original values
+    // Without new clips, Apply restores the nodes' original values.
+    if (const auto posed = std::exchange(nodes_, nullptr)) posed->Apply();
     Restart();
     if (!old || !controller_) return;
 
@@ -105,8 +105,8 @@ void Animator::Update(float seconds) {
     for (const LayerState& layer : layers_) {
         if (layer.movesNodes && layer.weight > 0) nodes_->Add(*layer.clip, position(layer));
     }
-    std::shared_ptr(nodes_)
-        ->Apply();  // keeps the poser alive, because a node that it activates may change the controller
+    // Keep the poser alive, because a node that it activates may change the controller.
+    std::shared_ptr(nodes_)->Apply();
 }
 
 void Animator::Reset() {

@@ -145,7 +145,7 @@ void Mixer::Stop(VoiceId id) {
     const int index = IndexOf(id);
     if (index < 0) return;
     if (device_) device_->FadeOut(index);
-    // With the latest end time of all finished voices, its channel is reused last.
+    // The voice now has the latest end time of all finished voices, so its channel is reused last.
     voices_[index] = {.clip = device_ ? voices_[index].clip : nullptr, .endTime = Time::RealPrecise()};
 }
 

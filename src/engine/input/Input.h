@@ -51,7 +51,8 @@ public:
     static void StopTextInput();
     /// The caret area of the active text input, or nothing when there is none.
     static std::optional<Rect> TextInputArea();
-    /// How often text input has been stopped. Shows that one field has taken over from another within a frame.
+    /// Counts the calls of StopTextInput. A change shows that text input was stopped, even if another field has started
+    /// it again in the same frame.
     static int TextInputStops();
     /// Whether text input was active when the frame began. The keys of this frame were then meant for it.
     static bool IsFrameTyped();

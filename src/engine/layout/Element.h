@@ -50,7 +50,7 @@ public:
     }
 
     bool Has(std::string_view attribute) const;
-    /// Reads an attribute, whether written or from a style, for the element's own use. It then no longer sets a field.
+    /// Reads an attribute for the element's own use. The attribute then no longer sets a field.
     std::optional<std::string_view> Take(std::string_view attribute);
     /// Takes and parses an attribute. Leaves `value` unchanged when the attribute is missing. Returns whether it
     /// exists.

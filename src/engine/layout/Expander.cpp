@@ -53,8 +53,8 @@ bool IsTrue(std::string_view text) {
     return !text.empty() && text != "false";
 }
 
-/// Adds the attributes of a piece's use to the piece's root. They replace the root's own attributes, except that lists
-/// are joined.
+/// Adds the attributes of an element that uses a piece to the root of the piece. They replace the root's own
+/// attributes, except that lists are joined.
 void Override(Markup& root, const Markup& use) {
     for (Attribute attribute : use.attributes) {
         if (const Attribute* own = root.Find(attribute.name)) {

@@ -21,7 +21,7 @@ public:
     }
 
     Markup Read() {
-        // Parse in place, so that the line number follows from the address of a name.
+        // Parse in place, because the line number is computed from the address of a name in the text.
         pugi::xml_document document;
         const pugi::xml_parse_result result = document.load_buffer_inplace(
             buffer_.data(), buffer_.size(), pugi::parse_default | pugi::parse_trim_pcdata, pugi::encoding_utf8);

@@ -71,8 +71,8 @@ Vertex* DrawList::AddTriangles(const Texture* texture, size_t count, std::span<c
 }
 
 void DrawList::TintFrom(size_t firstVertex, Color32 tint) {
-    auto plain = std::bit_cast<uint32_t>(
-        Color32::White());  // neighbouring vertices mostly have the same colour, so reuse the last result
+    // Neighbouring vertices mostly have the same colour, so reuse the last result.
+    auto plain = std::bit_cast<uint32_t>(Color32::White());
     auto tinted = std::bit_cast<uint32_t>(tint);
     for (Vertex& vertex : std::span(vertices).subspan(firstVertex, vertexCount - firstVertex)) {
         const auto color = std::bit_cast<uint32_t>(vertex.color);

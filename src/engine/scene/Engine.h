@@ -12,7 +12,7 @@ namespace engine {
 /// The phases of a frame, in the order in which they run.
 enum class Phase {
     Input,       ///< the input devices are read
-    Pointers,    ///< pointer and key events reach the controls
+    Pointers,    ///< mouse and finger events reach the controls
     Loads,       ///< scene loads advance
     Update,      ///< OnStart of new components, every OnUpdate, then delayed calls, routines and tweens
     Animation,   ///< animators and skeletons

@@ -24,7 +24,7 @@ class Callback {
 public:
     Callback() = default;
     Callback(std::nullptr_t) {}
-    /// A null `owner` means that the function needs no owner.
+    /// With a null `owner`, the function can always be called.
     Callback(const Tracked* owner, std::function<void(Args...)> function)
         : owner_(owner), function_(std::move(function)) {}
 
@@ -83,9 +83,9 @@ private:
 
 /// The handlers for something that happens, such as a click: `button->onClick.Add(this, [this] { Close(); })`.
 ///
-/// Handlers run in the order in which they were added, and are removed when their owners are destroyed. A handler that
-/// is added while the event fires is first called the next time. A handler that is removed meanwhile is not called. An
-/// exception from a handler is logged, and the other handlers still run.
+/// Handlers run in the order in which they were added, and are removed when their owners are destroyed. While the event
+/// fires, a new handler is not called yet, and a removed handler is no longer called. An exception from a handler is
+/// logged, and the other handlers still run.
 template <class... Args>
 class Event : public EventBase {
 public:

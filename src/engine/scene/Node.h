@@ -76,7 +76,7 @@ enum class Keep { Local, World };
 /// A raw pointer to a node or a component is valid until the end of the frame. Use a Ref to keep it longer.
 class Node final : public Tracked {
 public:
-    /// Adds a last child to `parent`, or a last root to the current scene.
+    /// Creates a node as the last child of `parent`, or as the last root of the current scene.
     static Node* Create(std::string name, Node* parent = nullptr);
     /// Copies this subtree as the last child of `parent` (or as a root), with the same name and local transform. Copies
     /// the declared fields of the components (Declare.h). References into the subtree point into the copy.

@@ -146,8 +146,8 @@ void LuaState::CountSteps(lua_State* lua, lua_Debug*) {
     int& batches = Of(lua).stepBatches_;
     batches = std::min(batches + 1, kMaxBatches);
     if (batches < kMaxBatches) return;
-    lua_sethook(lua, &CountSteps, LUA_MASKCOUNT,
-                1);  // from now on at every step, so that the script cannot continue after a pcall
+    // From now on, call this at every step, so that the script cannot continue after a pcall.
+    lua_sethook(lua, &CountSteps, LUA_MASKCOUNT, 1);
     luaL_error(lua, kTooLong);
 }
 
@@ -174,8 +174,8 @@ void LuaState::DeclareHostObjects() {
     luaL_newmetatable(lua_, kHostType);
     luaL_setfuncs(lua_, methods, 0);
     lua_pushboolean(lua_, false);
-    lua_setfield(lua_, -2,
-                 "__metatable");  // hides the functions above from scripts, because they trust their arguments
+    // Hides the functions above from scripts, because they trust their arguments.
+    lua_setfield(lua_, -2, "__metatable");
 
     luaL_newmetatable(lua_, kKeeperType);
     lua_pushcfunction(lua_, &Collect);

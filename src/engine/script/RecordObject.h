@@ -14,7 +14,7 @@ public:
     RecordObject(const TypeInfo& type, Locator locate, Access access, Any boxed = {})
         : type_(type), locate_(std::move(locate)), access_(access), boxed_(std::move(boxed)) {}
 
-    /// Creates a record. Sets the fields that the table `fields` contains, which may be nil.
+    /// Creates a record, and sets the fields that the table `fields` contains. `fields` may also be nil.
     static std::shared_ptr<RecordObject> Create(const TypeInfo& type, const ScriptValue& fields = {});
     /// Returns a read-only reference to a record that exists longer than any script, such as one of a table. Returns
     /// nil for null.

@@ -70,7 +70,7 @@ Bounds WorldText::LocalBounds() const {
 }
 
 void WorldText::Draw(DrawList& list, const ScreenTransform& toScreen) {
-    // One font size to the right and one up, in screen pixels.
+    // The width and the height of one font size on the screen, as vectors in pixels.
     const float em = FontSize() / kPointsPerUnit;
     const Vec2 origin = toScreen(Vec2{0, 0});
     const Vec2 across = toScreen(Vec2{em, 0}) - origin;

@@ -201,7 +201,8 @@ Vec2 Box::LocalToScreen(Vec2 localPoint) const {
 }
 
 bool Box::ContainsScreenPoint(Vec2 screenPoint) const {
-    // ScreenRect rules out a box with a scale of zero, because every point converts to the origin of its space.
+    // ScreenRect rules out a box with a scale of zero. In the space of such a box, every screen point would be the
+    // origin.
     return ScreenRect().Contains(screenPoint) && LocalRect().Contains(ScreenToLocal(screenPoint));
 }
 

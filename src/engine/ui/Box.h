@@ -65,7 +65,7 @@ public:
     /// Overrides the `align` of its row or column.
     Align AlignSelf() const { return alignSelf_; }
     void SetAlignSelf(Align align);
-    /// In a row, column or grid, a floating box is still placed by its anchors, and does not count for its parent's
+    /// In a row, column or grid, a floating box is still placed by its anchors, and does not affect its parent's
     /// content size.
     bool IsFloating() const { return floating_; }
     void SetFloating(bool floating);

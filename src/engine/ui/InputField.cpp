@@ -181,8 +181,8 @@ void InputField::OnDrag(const PointerEvent& event) {
 }
 
 void InputField::OnEndDrag(const PointerEvent&) {
-    if (selectOnFocus && !editor_.HasSelection())
-        SelectAll();  // the player meant to click, but moved the pointer slightly
+    // Without a selection, the player meant to click, but moved the pointer slightly.
+    if (selectOnFocus && !editor_.HasSelection()) SelectAll();
 }
 
 void InputField::OnUpdate() {

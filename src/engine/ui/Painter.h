@@ -33,7 +33,7 @@ public:
     /// Draws a mesh in the node's space, moved by less than a pixel so that `snapPoint` lies on a whole pixel. Skips
     /// the mesh when `bounds` is not visible. `kept` caches the clipped mesh until it moves.
     void Draw(const UiMesh& mesh, const Rect& bounds, Vec2 snapPoint, CutMesh* kept = nullptr);
-    /// Whether a round clip is active, along which meshes must be cut.
+    /// Whether a round clip is active, so that meshes must be cut.
     bool CutsMeshes() const { return !edges_.empty(); }
 
 private:

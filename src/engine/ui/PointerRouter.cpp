@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-/// A press this near to a changed place is ignored. In drag thresholds.
+/// A press is ignored if it is nearer than this to a changed place. Multiplied by the drag threshold.
 constexpr float kReachOfRest = 2;
 constexpr Vec2 kNowhere(std::numeric_limits<float>::infinity());
 constexpr double kNotYet = std::numeric_limits<double>::infinity();
@@ -117,8 +117,8 @@ void PointerRouter::LookAgain() {
     }
 }
 
-/// A change becomes visible when the next frame begins. The input of a frame may be as old as the start of the previous
-/// frame.
+/// Removes the changes that the player can have noticed. A change becomes visible when the next frame begins, and the
+/// input of a frame may be as old as the start of the previous frame.
 void PointerRouter::ForgetOldChanges() {
     const double now = Time::RealPrecise();
     for (Change& change : changes_) change.seen = std::min(change.seen, now);

@@ -9,7 +9,8 @@
 namespace engine {
 
 UiRoot::UiRoot() {
-    // The first pass gives the late updates, in which lists fill their viewports, the sizes of this frame.
+    // The first pass runs before the late updates, because lists fill their viewports there and need the sizes of this
+    // frame.
     for (const Phase phase : {Phase::Contacts, Phase::UiLayout}) {
         Engine::Instance().AddHook(phase, this, [this] { LayOut(); });
     }
