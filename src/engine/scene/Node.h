@@ -73,7 +73,7 @@ enum class Keep { Local, World };
 
 /// An object in the scene tree, with a name, a transform, components and child nodes. Its parent or its scene owns it.
 ///
-/// A raw pointer to a node or a component is valid until the end of the frame. Use a Ref to keep it longer.
+/// A raw pointer to a node or a component is valid until the end of the frame. Use a Ref when you need it for longer.
 class Node final : public Tracked {
 public:
     /// Creates a node as the last child of `parent`, or as the last root of the current scene.

@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-/// A press is ignored if it is nearer than this to a changed place. Multiplied by the drag threshold.
+/// How near to a changed place a press is ignored, as a multiple of the drag threshold.
 constexpr float kReachOfRest = 2;
 constexpr Vec2 kNowhere(std::numeric_limits<float>::infinity());
 constexpr double kNotYet = std::numeric_limits<double>::infinity();

@@ -41,8 +41,8 @@ public:
     /// Clicks a node on behalf of a key, if a pointer could click it. The same key does not click two different nodes
     /// in quick succession.
     void ClickByKey(Node* node, KeyCode key);
-    /// Call this when a click sends a request to the server, or has a similar effect. The second press of a double
-    /// click is then ignored.
+    /// Call this whenever a request is sent to the server, or something has a similar effect. If that happens during a
+    /// click, the second press of a double click is ignored.
     void OnOrder() { ++orderCount_; }
 
     /// The node with the keyboard focus, or null. It loses the focus when it is deactivated.
