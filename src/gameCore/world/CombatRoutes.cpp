@@ -23,7 +23,7 @@ void RefreshTargetBuffs(int32_t unitId) {
 
 }  // namespace
 
-// Buffs are kept for every unit that the server names, on the map or not.
+// Buffs are stored for every unit that a message names, even if the unit is not on the map.
 
 ROUTE(NET_SIS_add_role_buffer) {
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->AddBuff(msg.Buff);
@@ -75,7 +75,7 @@ ROUTE(NET_SIS_role_dead) {
 
     own->OnDead(msg);
     if (own->currentTarget() == unit) own->SetCurrentTarget(nullptr, false);
-    // Last, since a disciple's unit does not outlive the return of control.
+    // This must come last, because returning control to the leader removes the disciple's unit.
     GameScene::Current()->SetControllActor(Cache<RoleRegion>().playerRoleId());
 }
 
@@ -91,7 +91,8 @@ ROUTE(NET_SIS_role_revive) {
 
 // Fights between players
 
-/// The mode is the player's: a request names no role, and the answer names the one that was steered then.
+/// The PK mode belongs to the player, not to one role. The request names no role, and the reply names the role that was
+/// controlled at that time.
 ROUTE(NET_SIS_change_pk_state) {
     if (msg.dwError != 0) {
         if (const auto ui = GameUI::Instance(); ui && ui->playerHeadPanel) ui->playerHeadPanel->RefreshPkMode();

@@ -7,21 +7,23 @@
 
 namespace tyrsk::routes {
 
-// A message about a role first writes the role's record, whatever stands on the map, and then finds its unit here.
+// A handler for a message about a role first updates the role's record, even if its unit is not on the map. Then it
+// finds the unit with these functions.
 
-/// The unit of that id on the present map, if it is one of the player's own two (CEntity::AsPlayer). Else null.
+/// Returns the unit with that id if it is one of the player's own two units (see CEntity::AsPlayer), otherwise null.
 inline CPlayerEntity* OwnUnit(int32_t unitId) {
     CEntity* unit = GameScene::FindUnit(unitId);
     return unit ? unit->AsPlayer() : nullptr;
 }
 
-/// The same, if the player steers it.
+/// Like OwnUnit, but only for the controlled unit.
 inline CPlayerEntity* ControlledUnit(int32_t unitId) {
     CPlayerEntity* own = OwnUnit(unitId);
     return own && own->IsSteered() ? own : nullptr;
 }
 
-/// Hands on what the server says of a unit. Any but the steered one replays it: the leader too, while he is parked.
+/// Passes a server message to its unit: `toSteered` for the controlled unit, `toOther` for all others, even an
+/// uncontrolled leader.
 template <class Message>
 void Report(int32_t unitId, const Message& msg, void (CPlayerEntity::*toSteered)(const Message&),
             void (CEntity::*toOther)(const Message&)) {

@@ -17,7 +17,7 @@
 namespace tyrsk::routes {
 namespace {
 
-/// A change to a unit's look, which the player's record follows too.
+/// Applies a change of a unit's look. Also updates the player's role record if the unit is the leader.
 template <class Message>
 void SyncLook(const Message& msg) {
     if (IsPlayerRole(msg.dw_role_id)) Cache<RoleRegion>().UpdatePlayerRoleAttData(msg);
@@ -34,7 +34,7 @@ void SyncAttributes(const Message& msg) {
 
 }  // namespace
 
-// Coming and going. Between two scenes there is no unit, and these messages are dropped.
+// Arrival and removal of units. Between two maps there is no scene, and these messages are ignored.
 
 ROUTE(NET_SIS_get_remote_creature_state) {
     if (GameScene* scene = GameScene::Current()) scene->AddUnit(msg);
@@ -57,7 +57,7 @@ ROUTE(NET_SIS_synchronize_stand) {
 }
 
 ROUTE(NET_SIS_synchronize_walk) {
-    if (ControlledUnit(msg.dw_role_id)) return;  // it walks ahead of the server
+    if (ControlledUnit(msg.dw_role_id)) return;  // the client has already moved it
     if (CEntity* unit = GameScene::FindUnit(msg.dw_role_id)) unit->PushBevMove(msg);
 }
 
@@ -68,7 +68,7 @@ ROUTE(NET_SIS_special_move) {
 ROUTE(NET_SIS_move_failed) {
     const int32_t roleId = msg.dwRoleId != 0 ? msg.dwRoleId : Cache<RoleRegion>().ControllorId();
     if (CPlayerEntity* player = ControlledUnit(roleId)) return player->OnRemoteMoveFailed(msg);
-    // The refusal of the leader's last step may come after the player has left him.
+    // The refusal of the leader's last step may arrive after the player has taken control of a disciple.
     if (CEntity* unit = GameScene::FindUnit(roleId))
         unit->PushBevStand({msg.curPos0, 0, msg.curPos2}, unit->Rotation());
 }

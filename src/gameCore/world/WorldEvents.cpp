@@ -1,4 +1,4 @@
-// How the map follows what the cache and the settings raise.
+// Updates the map when cached data or settings change.
 #include "gameCore/data/GameEvents.h"
 #include "gameCore/data/regions/RoleRegion.h"
 #include "gameCore/data/settings/PlayerSetting.h"

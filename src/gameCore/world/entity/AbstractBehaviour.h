@@ -11,13 +11,14 @@ namespace tyrsk {
 
 class CEntity;
 
-/// Shows one report of the server on a unit that the client does not control: a walk, a cast, a death. A unit runs one
-/// main behaviour and any number of children beside it. Behaviours change looks and place only; they send nothing.
+/// Shows one server message (a walk, a cast, a death) on a unit that the client does not control. A unit has one main
+/// behaviour, which can have any number of children that run at the same time. Behaviours only change the unit's look
+/// and position; they send nothing.
 ///
-/// The pool of its class owns every behaviour. A pointer to one is good from Aquire until it exits.
+/// The pool of a behaviour's class owns it. A pointer to a behaviour is valid from Aquire until the behaviour exits.
 class AbstractBehaviour {
 public:
-    /// A new child replaces the child of the same kind, unless that is kNone.
+    /// A new child replaces a child of the same kind, except for kNone.
     enum Kind : uint8_t { kNone = 0, kIdle = 1, kMove = 2, kInjury = 4, kDead = 5, kDeath = 6, kCast = 8 };
     using List = std::vector<AbstractBehaviour*>;
 
@@ -25,21 +26,21 @@ public:
     AbstractBehaviour& operator=(const AbstractBehaviour&) = delete;
     virtual ~AbstractBehaviour() = default;
 
-    /// Starts as the unit's main behaviour; false is a refusal.
+    /// Starts this as the unit's main behaviour. Returns false if the behaviour refuses to start.
     bool Enter(CEntity* unit);
-    /// One frame: this, then the children from the newest. When finished, a child leaves its parent and a main
-    /// behaviour gives way to a stand.
+    /// Updates this behaviour, then its children, newest first. A finished child is removed from its parent. A finished
+    /// main behaviour is replaced by BehaviourStand.
     void Update(float dt);
-    /// Runs OnExit, forgets the children without ending them, and returns to the pool.
+    /// Calls OnExit, removes the children without ending them, and returns to the pool.
     void Exit();
-    /// Returns this and its children to their pools without any OnExit: for a unit that has gone.
+    /// Returns this and its children to their pools without calling OnExit.
     void Discard();
     void Recycle() { OnRecycle(); }
 
-    /// The child starts at once, and stays even if it refuses.
+    /// Starts the child at once. Keeps the child even if it refuses to start.
     void AddChildState(AbstractBehaviour* child);
     void RemoveChildState(AbstractBehaviour* child);
-    /// Takes over running children, which are not entered again.
+    /// Adopts children that already run. Does not start them again.
     void SetChildStates(const List& children);
     void SetParentState(AbstractBehaviour* state) { parentState = state; }
     const List& ChildStates() const { return childStateList; }
@@ -50,14 +51,14 @@ protected:
     explicit AbstractBehaviour(Kind kind = kNone) : stateCode(kind) {}
 
     virtual bool OnEnter() { return false; }
-    /// True when finished.
+    /// Returns true when finished.
     virtual bool OnUpdate(float /*dt*/) { return false; }
     virtual void OnExit() {}
     virtual void OnRecycle() {}
 
-    /// Outlives the behaviour's run.
+    /// Keeps its value after the behaviour has ended.
     CEntity* actor = nullptr;
-    /// Seconds since the start, as of the previous update: the first update sees 0.
+    /// Seconds from the start to the previous update, so 0 in the first update.
     float passTime = 0;
 
 private:
@@ -67,8 +68,8 @@ private:
     AbstractBehaviour* parentState = nullptr;
 };
 
-/// Base of a concrete behaviour T, which needs a public default constructor. An object comes back from the pool with
-/// the values of its last use.
+/// Base of a concrete behaviour T, which needs a public default constructor. An object from the pool still has the
+/// values of its last use.
 template <class T, class Base = AbstractBehaviour>
 class PooledBehaviour : public Base {
 public:
@@ -76,7 +77,7 @@ public:
         Pool& pool = Pool::Instance();
         if (pool.objectStack.empty()) {
             pool.all.push_back(std::make_unique<T>());
-            pool.objectStack.reserve(pool.all.capacity());  // so that giving back never allocates
+            pool.objectStack.reserve(pool.all.capacity());  // so that returning to the pool never allocates
             return pool.all.back().get();
         }
         T* const behaviour = pool.objectStack.back();
@@ -86,7 +87,7 @@ public:
 
 protected:
     using Base::Base;
-    /// An override calls this last.
+    /// An override must call this last.
     void OnRecycle() override { Pool::Instance().objectStack.push_back(static_cast<T*>(this)); }
 
 private:

@@ -7,10 +7,10 @@
 
 namespace tyrsk {
 
-/// The compass of the ground plane (+x right, +z up), counter-clockwise from Up.
+/// The eight directions on the ground plane (+x is right, +z is up), counter-clockwise from Up.
 enum class CDirection : int32_t { None = -1, Up, UpLeft, Left, DownLeft, Down, DownRight, Right, UpRight };
 
-/// The conversions from a direction throw for a value that is none of the above.
+/// Conversions from a CDirection throw for a value outside the enum.
 class CDirectionHelper {
 public:
     static constexpr float tan22_5 = 0.41421357f;
@@ -18,11 +18,13 @@ public:
     static constexpr float SIN_45 = 0.70710677f;
     static constexpr float COS_45 = 0.70710677f;
 
-    /// The nearest direction; None for the zero vector. A tie goes to the one nearer the x axis.
+    /// Returns the nearest direction, or None for the zero vector. Exactly between two directions, returns the one
+    /// nearer to the x axis.
     static CDirection ConvertValue(float x, float z);
     /// Degrees clockwise from +z; 0 for None.
     static float ConvertToAngle(CDirection d);
-    /// Lays a figure on the ground plane, head to +z. Down is Up mirrored: these two are a unit's only facings.
+    /// Returns the rotation that lays a figure on the ground plane with its head toward +z. Down is the mirror image of
+    /// Up, and units use only these two.
     static const Quat& ConvertToRotation3D(CDirection d);
     static Vec3 ConvertToV3Value(CDirection d);
 };

@@ -25,7 +25,7 @@
 namespace tyrsk {
 namespace {
 
-/// The monster in whose shape a role appears, or null for a role that looks like itself.
+/// Returns the monster whose shape a role has, or null for a role with its own look.
 const config::MonsterTmpl* MonsterShapeOf(int32_t heroId) {
     const auto* hero = config::HeroQualification::Find(heroId);
     if (!hero || hero->heroType != 0 || hero->quality != Constants::CelebrityQuality) return nullptr;
@@ -61,7 +61,7 @@ void CEntity::ApplyRecord(const Record& data, const Vec3& destination) {
     SetPositionDirection(data.fPos0, data.fPos2, data.fFaceTo0, data.fFaceTo1);
     for (int32_t slot = 0; const int32_t value : data.nAtt) SetRemoteAttribute(slot++, value);
     SetStateBits(data.dwState);
-    // A stand or a walk would take the unit back to where it was. A cast or a death goes on.
+    // Restarts a stand or a walk, which would move the unit back to its old position. A cast or a death continues.
     const bool isAtRest = dynamic_cast<BehaviourStand*>(curBev) || dynamic_cast<BehaviourIdle*>(curBev);
     if (!isAtRest && !dynamic_cast<SegmentMove*>(curBev)) return;
     PushBevStand(Position(), Rotation());
@@ -156,7 +156,7 @@ void CEntity::InitMonster(GameScene* scene, const tagRemoteCreatureData& data, c
     monsterHost = IsSomeone(data.dwTargetID) ? data.dwTargetID : 0;
     nZhenFaId = data.nZhenFaId;
     lootBelong = data.dwAdscriptionId;
-    // Before the template is set, so that a creature that never turns still takes its first facing.
+    // This must come before `monsterTmpl` is set, so that a creature that never turns still gets its first facing.
     ApplyProperty(data);
 
     monsterTmpl = tmpl;

@@ -20,10 +20,12 @@
 
 namespace tyrsk {
 
-/// Every unit on the map: role, disciple, pet, monster, NPC, resource or flying treasure. What the server says of it is
-/// in EntityData. A unit that leaves is pooled and comes back as another, so keep a Ref: it reads empty from then on.
+/// Every unit on the map: role, disciple, pet, monster, NPC, resource or flying treasure. EntityData holds the values
+/// that the server reports. A unit that leaves the map returns to a pool and is reused as another unit. So keep a Ref
+/// to it, which then becomes empty.
 ///
-/// The ground is the x/z plane and figures lie on it, head to +z. So heights in the world are added to z.
+/// The ground is the x/z plane, and figures lie on it with their heads toward +z. So a height above the ground is added
+/// to z.
 class CEntity : public Component, public EntityData {
 public:
     enum class ShowHpBarType : uint8_t { None, Enemy, Friend, Neutral, Mp };
@@ -42,7 +44,7 @@ public:
     static constexpr float OFF_STALLINFO = 0.1f;
     /// How long the one-off effects of skills and buffs last.
     static constexpr float kEffectSeconds = 1.5f;
-    // For GetScreenPosition
+    // Offsets for GetScreenPosition
     static constexpr Vec3 damagePositionOffset{0, 0.7f, 0};
     static constexpr Vec3 buffDamagePositionOffset{0.2f, 0.9f, 0};
     static constexpr Vec3 expPositionOffset{0, 0.35f, 0};
@@ -50,80 +52,85 @@ public:
     CEntity();
     ~CEntity() override;
 
-    // Coming and going (CEntity.cpp)
+    // Arrival and removal (CEntity.cpp)
 
     void InitRole(GameScene* scene, const tagRemoteRoleData& data);
-    /// Without a template the pet logs an error and has no look.
+    /// Without a template, the pet has no model and an error is logged.
     void InitPet(GameScene* scene, const tagRemoteRoleData& data, const config::MonsterTmpl* tmpl);
     /// `tmpl` is not null.
     void InitMonster(GameScene* scene, const tagRemoteCreatureData& data, const config::MonsterTmpl* tmpl);
-    /// False, with an error logged, when a template of the item is missing: give the unit back then.
+    /// Returns false and logs an error when a template of the item is missing. The caller must then return the unit to
+    /// the pool.
     bool InitFaBao(int32_t pos, int32_t itemId, int32_t OwnerId);
-    /// For a unit announced again: place, facing, attributes and state bits.
+    /// Updates a unit that the server announces again: position, facing, attributes and state bits.
     void ApplyProperty(const tagRemoteRoleData& data);
     void ApplyProperty(const tagRemoteCreatureData& data);
-    /// Lets go of everything, resets every field and returns to the pool.
+    /// Releases everything that the unit uses, resets every field and returns the unit to the pool.
     void OnRemoteRemoved();
-    /// The same, but destroys the node.
+    /// Like OnRemoteRemoved, but destroys the node.
     void DestroySelf();
 
-    /// This unit as one of the player's own two: the steered one, or the leader who is parked while a disciple is
-    /// steered. Null for all others.
+    /// Returns this unit if it is one of the player's own two units: the controlled unit, or the leader while a
+    /// disciple is controlled. Returns null for all other units.
     virtual CPlayerEntity* AsPlayer() { return nullptr; }
-    /// Whether it acts as the player says. All others, the parked leader too, replay the server's reports.
+    /// Whether this is the controlled unit. All other units, even an uncontrolled leader, only replay the server's
+    /// messages.
     bool IsSteered() const;
-    /// Another player's unit, or its companion, while the settings hide those. It shows nothing, and has no body.
-    /// Opponents are never hidden.
+    /// Whether the settings hide this unit because it belongs to another player. A hidden unit is not drawn and has no
+    /// collider. Opponents are never hidden.
     bool IsHidden() const { return hidden; }
 
-    // Place, facing and body (CEntityBody.cpp)
+    // Position, facing and body (CEntityBody.cpp)
 
-    /// Under the scene's unit node, which sits at the world's origin.
+    /// Local and world positions are equal, because the parent node is at the world's origin.
     const Vec3& Position() const { return Trans->LocalPosition(); }
     const Quat& Rotation() const { return Trans->LocalRotation(); }
-    /// Nothing when x and z are the present ones. A point that fails CheckPoint is ignored.
+    /// Does nothing when x and z stay the same, or when CheckPoint rejects the point.
     void SetPosition(const Vec3& p);
-    /// False, with a warning logged, for a point that no map could hold, such as one that is not a number.
+    /// Returns false and logs a warning for a point that cannot be on any map, such as NaN.
     bool CheckPoint(const Vec3& p) const;
-    /// A unit has two facings: the Down rotation for a heading in (0, 180], else the Up rotation.
+    /// Returns one of the two rotations that a unit can have: Down for a heading in (0, 180] degrees, otherwise Up.
     static const Quat& FacingOf(const Quat& r);
-    /// The all-zero rotation changes nothing.
+    /// Ignores the all-zero rotation.
     void SetDirection(const Quat& r);
     void SetDirection(CDirection d);
     void SetPositionDirection(const Vec3& p, const Quat& r);
     void SetPositionDirection(float px, float pz, float dx, float dz);
     void SetPositionDirectionByModifyGround(float px, float pz, float dx, float dz);
-    /// Both give the present rotation when there is nothing to look at.
+    /// Both return the current rotation when the target is missing or at the unit's own position.
     Quat GetLookAtTargetUnitDirection(int32_t targetUnitId) const;
     Quat GetLookAtPointDirection(const Vec3& point) const;
-    /// For a unit whose node was moved directly.
+    /// Call this after moving the unit's node directly.
     void OnPositionChanged(const Vec3& p);
 
     void SetBodySize(const config::MonsterTmpl* tmpl);
     void SetBodySize(float h, float r);
-    /// From the role's record, if the client holds one.
+    /// Uses the scale from the role's record, if the client has that record.
     void SetBodyScale();
     void SetBodyScale(float s);
     void EnableCollider();
     void DisableCollider();
     void IgnoreColliderBlock(bool isIgnore);
-    /// Lets the controlled unit feel the roles that it touches, which then block its path (CEntityContacts.cpp).
+    /// Starts to detect the roles that the controlled unit touches. These roles then block its path
+    /// (CEntityContacts.cpp).
     void EnableRigidbody();
     virtual void OnBodySizeChanged();
-    /// The width and height in cells that the template blocks; 1 by 1 without one or when its text is malformed.
+    /// Returns the width and height in cells that the template blocks. Returns 1 by 1 without a template, or if its
+    /// text is malformed.
     std::array<int32_t, 2> Footprint() const;
 
-    /// 2 the top, 1 the middle, anything else the feet.
+    /// Returns the top of the unit for 2, its middle for 1, and its feet for any other value.
     Vec3 GetEffectPosition(int32_t buffShowEffectPosition) const;
     Vec3 GetBallisticCastPosition(int32_t startPositionType) const;
     Vec3 GetBallisticHitPosition() const;
     Vec3 GetHpBarPosition();
     Vec2 GetHpBarScreenPosition();
-    /// The screen point of the figure, which a flying unit has above its position, plus `offset`.
+    /// Projects the position of the figure plus `offset` to the screen. The figure of a flying unit is above its
+    /// position.
     Vec2 GetScreenPosition(const Vec3& offset) const;
     Vec3 GetDistanceTo(const Vec3& point) const { return point - Position(); }
 
-    // The server's reports (CEntitySync.cpp)
+    // Messages from the server (CEntitySync.cpp)
 
     void SetRemoteAttribute(int32_t attType, int32_t attValue);
     void RemoteSync(const NET_SIS_change_role_level& msg);
@@ -146,10 +153,11 @@ public:
 
     /// The main behaviour, or null.
     AbstractBehaviour* CurBev() const { return curBev; }
-    /// `bev` takes over the children of the present one. If it refuses to start, the unit is left without any.
+    /// Replaces the main behaviour. `bev` takes over its children. If `bev` refuses to start, the unit has no
+    /// behaviour.
     void StartBehaviour(AbstractBehaviour* bev);
     void ResetStartBehaviour(AbstractBehaviour* bev) { StartBehaviour(bev); }
-    /// Ends the present one and its children, and leaves the unit without any.
+    /// Ends the current behaviour and its children. The unit then has none.
     void EndBehaviour();
     void PushBevStand(const NET_SIS_synchronize_stand& msg);
     void PushBevStand(const Vec3& p, const Quat& r);
@@ -164,9 +172,9 @@ public:
     void OnSyncSkillCast(const NET_SIS_skill& msg);
     void PushBevCast(const NET_SIS_skill& msg);
     void InterruptSpell(const skill::NET_SIS_skill_interrupt& msg);
-    /// Ends the channel of that skill that runs beside the main behaviour.
+    /// Ends the channelled cast of that skill, if it runs as a child behaviour.
     void TryEndChildBehaviour(int32_t skillId);
-    /// Flinches, unless the unit is casting or has no behaviour.
+    /// Plays the hurt animation, unless the unit is casting or has no behaviour.
     bool TryPushInjury();
     bool IsCasting() const;
     void TrunToSkillCastDirection(const config::SkillTmpl* skill, const SkillCastParam& param);
@@ -177,16 +185,16 @@ public:
     CEntity* TryGetFaBao(int32_t id) const;
     void TryRemoveFaBao(int32_t id);
     int32_t GetFaBaoCountByType(int32_t type) const;
-    /// How many companions of that type there are up to and including the one at `pos`.
+    /// Returns how many companions of that type there are, up to and including the one at `pos`.
     int32_t GetFaBaoIdx(int32_t type, int32_t pos) const;
     void TryUpdateFaBaoLayer(std::string_view layer);
     void DoFaBaoUpdate(float dt);
     void PushBevFollow(int32_t followRoleId);
     void PushBeizerMoveTo(int32_t targetActorId);
 
-    /// Does not own `nlst`, which may be null.
+    /// `nlst` may be null. The caller owns it.
     void SetLogicState(LogicState* nlst);
-    /// On the home map, where the client moves the disciples. Both end the present behaviour.
+    /// For the home map, where the client moves the disciples. Both end the current behaviour.
     void StartAutoPartrol(EntityActionState state);
     void StartWork(EntityWorkState state);
     void StartFaBaoAction(FaBaoActionState state);
@@ -196,17 +204,17 @@ public:
 
     void InitBuffList(std::span<const tagBuffMsgInfo> data);
     void AddBuff(const tagBuffMsgInfo& buff);
-    /// Removes every entry of that template.
+    /// Removes all buffs of that template.
     void RemoveBuff(int32_t buffTmplId);
     void UpdateBuff(const tagBuffMsgInfo& buff);
     void ClearBuffList();
     const BuffList& GetBuff() const { return buffList; }
     bool ExistedBuff(int32_t buffGroupId) const;
-    /// Works out the tint from the buffs and the see-through cell.
+    /// Updates the tint, which depends on the buffs and on whether scenery covers the unit.
     void RefreshBuffShow();
-    /// "r|g|b|a", each 0 to 255; all zero for fewer parts.
+    /// Parses "r|g|b|a", each from 0 to 255. Returns Color::kClear when there are fewer numbers.
     static Color DecodeParamToColor(std::string_view param);
-    /// Walking through walls. Only a buff of the controlled unit lifts them on the walk grid.
+    /// Updates whether the unit may walk through walls. Only the controlled unit's buffs change the walk grid.
     void RefreshIgnoreBlockState(int32_t buffSpecialEffect, std::string_view buffSpecialEffectValue, bool bAdd);
     void SetLocalState(int32_t state) { dwLocalState |= state; }
     void ClearLocalState(int32_t state) { dwLocalState &= ~state; }
@@ -217,7 +225,7 @@ public:
     void HideHeadInfo();
     void ResetHeadUiRootPos();
     void SetupHeadInfoText();
-    /// The label is rebuilt in the unit's next update.
+    /// The unit's next update rebuilds the label.
     void SetHeadInfoNameDirty() { isHeadInfoNameDirty = true; }
     void SetHeadInfoTittleDirty() { isHeadInfoTittleDirty = true; }
     void TrySetupActorName();
@@ -227,7 +235,7 @@ public:
     std::string GetRankName() const;
     std::string GetHeadNameText() const;
     std::string GetHeadTittleText() const;
-    /// Where chat bubbles hang; null without a label.
+    /// The node that chat bubbles are attached to. Null without a label.
     Node* PopMsgPoint() const { return popMsgPoint.Get(); }
 
     void ShowStallInfo();
@@ -249,10 +257,10 @@ public:
     void PlayNpcAudio();
     void PlaySkillAudio(const config::SkillTmpl* skill);
     void PlayDeadAudio();
-    /// A one-off effect on this unit; nothing for an empty string.
+    /// Plays a short effect on this unit. Does nothing for an empty string.
     void PlayBriefEffect(std::string_view effect);
 
-    /// One of Marker.
+    /// Returns a value of Marker.
     int8_t GetShowTypeInSmallMap();
     ShowHpBarType GetShowTypeHpBar();
     void ShowHpBar() { isShowHpBar = true; }
@@ -261,43 +269,46 @@ public:
     bool IsCanbePlayerAutoSelectEnemy() const;
     bool IsMonsterLootBelongToPlayer() const;
 
-    /// The unit's own node and the look on it; both last as long as the unit.
+    /// The unit's own node, and the avatar on it. Both exist as long as the unit.
     Node* Trans = nullptr;
     GameAvatar* avatar = nullptr;
     Ref<GameScene> Scene;
-    /// A companion's host.
+    /// For a companion, the unit that it follows.
     Ref<CEntity> Owner;
-    /// Companions by equipment position. They are not among the scene's units: their host updates them.
+    /// Companions by equipment position. This unit updates them, not the scene.
     OrderedMap<int32_t, Ref<CEntity>> FabaoDic;
     BuffList buffList;
     Ref<HeadText> headInfo;
     Ref<SceneStallInfo> stallInfo;
     Ref<Node> headUIRoot;
     Ref<Node> popMsgPoint;
-    /// Null until first enabled.
+    /// Null until the collider is first enabled.
     CapsuleCollider* mCapsuleCollider = nullptr;
 
 protected:
-    /// An override of either calls this one.
+    /// Overrides of OnCreate and OnDestroy must call these.
     void OnCreate() override;
     void OnDestroy() override;
 
-    /// The skill behind a change of HP, or null. Plays its effect on this unit unless the settings hide it.
+    /// Returns the skill that changed the HP, or null. Plays the skill's effect on this unit unless the settings hide
+    /// it.
     const config::SkillTmpl* PlayHitEffect(const NET_SIS_role_hp_change& msg);
-    /// Starts a buff's looping effect if this unit is among those that show it.
+    /// Starts the buff's looping effect if the buff's template shows it on this kind of unit.
     void PlayBuffEffectIfVisible(const config::BuffTmpl& tmpl, float duration);
     /// The scene's controlled unit, or null.
     CPlayerEntity* Player() const;
-    /// The first behaviour of a unit that is on its way to `destination`, as its state asks for.
+    /// Starts the first behaviour of a new unit, depending on its state. The server reported that it moves to
+    /// `destination`.
     void InitBehaviour(const Vec3& destination);
-    /// The walk grid lets the controlled unit through what its flight and its buffs say.
+    /// Updates the walk grid, so that flight and buffs let the controlled unit pass blocked cells.
     void SyncWallRule();
 
-    /// Only for the player's family.
+    /// Only set for the player's family.
     std::unique_ptr<AutoUseItemRules> autoUse;
 
 private:
-    /// The cells that a touching role blocks, remembered since the unit may be gone when the contact ends.
+    /// The cells that a touching role blocks. They are stored because the role may no longer exist when the contact
+    /// ends.
     struct RoleBlock {
         const Collider* body;
         Vec3 position;

@@ -22,7 +22,7 @@
 namespace tyrsk {
 namespace {
 
-/// A unit announced this near to its destination stands.
+/// A new unit that is this close to its destination stands instead of moving.
 constexpr float kArrivedDistance = 0.01f;
 constexpr int32_t kSilentCastError = 81;
 
@@ -143,7 +143,7 @@ void CEntity::PushBevSpecialMove(const NET_SIS_special_move& msg) {
     if (!CheckPoint(destination)) return;
     auto* const move = BehaviourSpecialMove::Aquire(destination, LookRotation({msg.vDestDir0, 0, msg.vDestDir1}),
                                                     msg.eType, config::SkillTmpl::Find(msg.dwParam));
-    if (Dead() && curBev) return curBev->AddChildState(move);  // a corpse slides as it lies
+    if (Dead() && curBev) return curBev->AddChildState(move);  // a dead unit stays on the ground while it slides
     StartBehaviour(move);
 }
 

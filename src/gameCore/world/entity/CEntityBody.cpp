@@ -15,7 +15,7 @@
 namespace tyrsk {
 namespace {
 
-/// Beyond any map, yet small enough that no sum or square of coordinates overflows.
+/// Larger than any map, but small enough that sums and squares of coordinates do not overflow.
 constexpr float kFarthest = 1e6f;
 
 constexpr int32_t kEffectAtMiddle = 1;
@@ -54,7 +54,7 @@ void CEntity::SetInAlphaZone(bool inZone) {
 const Quat& CEntity::FacingOf(const Quat& r) {
     const Quat& up = CDirectionHelper::ConvertToRotation3D(CDirection::Up);
     const Quat& down = CDirectionHelper::ConvertToRotation3D(CDirection::Down);
-    // A move passes one of the two in every frame: spare it the trigonometry.
+    // A moving unit passes one of these two in every frame, so they skip the trigonometry.
     if (r == up) return up;
     if (r == down) return down;
 
@@ -126,7 +126,7 @@ void CEntity::SetBodyScale(float s) {
     OnBodySizeChanged();
     if (avatar->baseModel) avatar->baseModel->SetLocalScale(bodyScale);
     ResetHeadUiRootPos();
-    if (IsFly() && avatar->baseModel) avatar->SetFlyByState();  // lifts the label again
+    if (IsFly() && avatar->baseModel) avatar->SetFlyByState();  // raises the label again
 }
 
 void CEntity::EnableCollider() {

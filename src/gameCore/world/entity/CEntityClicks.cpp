@@ -54,7 +54,7 @@ void CEntity::OnClickedByMouseLeftButton() {
 void CEntity::OnClickedByMouseRightButton() {
     CPlayerEntity* player = Player();
     if (!player) return AnswerClick(false);
-    // A safe area protects roles and their creatures, but no wild monster.
+    // A safe area protects roles and the creatures that they summoned, but not wild monsters.
     const bool isProtected = (IsOtherRoleActor() || IsSomeone(monsterHost)) && player->IsInSafeArea();
     AnswerClick(!isProtected && (IsStranger() || player->IsCanbeEnemyTarget(this)));
 }

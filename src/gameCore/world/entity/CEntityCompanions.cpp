@@ -18,7 +18,7 @@ bool IsOfType(const Ref<CEntity>& companion, int32_t type) {
 }  // namespace
 
 void CEntity::TryAddFaBao(int32_t id, CEntity* entity) {
-    // Nothing else would ever take the replaced one off the map.
+    // Removes a replaced companion from the map, because nothing else does.
     if (CEntity* replaced = TryGetFaBao(id); replaced && replaced != entity) replaced->OnRemoteRemoved();
     FabaoDic[id] = entity;
     entity->SetHidden(hidden);

@@ -17,7 +17,8 @@ std::array<int32_t, 2> CEntity::Footprint() const {
 }
 
 void CEntity::EnableRigidbody() {
-    // A sensor looks at every body in every frame, and only the player's contacts have any effect.
+    // A sensor checks all colliders in every frame. Only the player's units get one, because no other contacts have an
+    // effect.
     if (!AsPlayer() || Trans->Get<ContactSensor>()) return;
     auto* sensor = Trans->Add<ContactSensor>();
     sensor->layerMask = LayerHelper::otherPlayerLayerMask;
@@ -33,7 +34,8 @@ void CEntity::OnTriggerEnter(Collider* other) {
     if (!role || !role->IsStranger()) return;
 
     const auto [width, height] = role->Footprint();
-    // From the middle of its cell: off the middle, the footprint would fall on a neighbour, which may be the player's.
+    // Uses the centre of the role's cell. From another point, the footprint could cover a neighbouring cell, perhaps
+    // the player's.
     const Vec3 centre = grid->GetGridCenterPosition(role->Position().x, role->Position().z);
     grid->ChangeDynamicBlockValue(centre, width, height, GameTilemap::MAP_BLOCK_MOVE, true);
     otherRoleBlockPositions.push_back({other, centre, width, height});

@@ -31,24 +31,24 @@ void CEntity::ApplyFrameChanges(const GameSceneFrameUpdatedData& fud) {
     if (nameArrived(spouseId)) TrySetupSpouseName();
     if (nameArrived(uid)) TrySetupActorName();
     if (fud.allegianceChanged || fud.updatedGuildName.contains(GuildId())) TrySetupGuildName();
-    if (fud.allegianceChanged) SetHeadInfoNameDirty();  // the names of friends and foes bear marks
+    if (fud.allegianceChanged) SetHeadInfoNameDirty();  // the label shows who is a friend or an enemy
     if (fud.showSimpleAvatarChanged) avatar->SetupByAvatarData();
 }
 
 void CEntity::RunBehaviourAndLogic(float dt) {
     if (curBev) curBev->Update(dt);
-    // Whatever has been reported of a dead unit since, it lies.
+    // A dead unit must lie on the ground, even if a later message has started another behaviour.
     if (Dead() && !dynamic_cast<LyingBehaviour*>(curBev)) StartBehaviour(BehaviourDeath::Aquire());
     if (logicState) logicState->OnUpdate(false);
 }
 
-// The setting is read rather than awaited: it also changes, unannounced, when the server's copy arrives.
+// Reads the setting in every frame, because it also changes without an event, when the server's copy arrives.
 void CEntity::RefreshHidden() {
     SetHidden(IsStranger() && PlayerSetting::Instance().hideOtherPlayer && !Cache<RoleRegion>().GetRoleData(uid) &&
               !IsOpponent());
 }
 
-/// Also of one that lies dead.
+/// Also returns true for a dead opponent.
 bool CEntity::IsOpponent() const {
     const CPlayerEntity* player = Player();
     return attackerUntil > Time::Real() || (player && player->MayFightRole(*this));

@@ -1,6 +1,6 @@
 #pragma once
 
-// The types that CEntity's interface only names.
+// Forward declarations for CEntity.h
 
 namespace engine {
 class CapsuleCollider;

@@ -41,7 +41,7 @@ const RoleTitle* FindTitle(int32_t id) {
     return id > 0 ? RoleTitle::Find(id) : nullptr;
 }
 
-/// Orders two titles by their line; of two on one line only the more important stays.
+/// Sorts two titles by the line that shows them. Of two titles for the same line, keeps only the more important one.
 void Arrange(const RoleTitle*& first, const RoleTitle*& second) {
     if (!first || !second) return;
     if (first->posShow == second->posShow) {
@@ -138,7 +138,8 @@ std::string CEntity::RoleNameText() const {
     }
     if (!guildName.empty()) AppendGuildLine(text);
     text.append(NameColour(*this)).append(actorName);
-    // A disciple's own team id is that of its arrival, whatever its leader has joined or left since.
+    // Compares the player's current team, because a disciple's `teamId` does not change when the leader joins or leaves
+    // a team.
     const int32_t team = Cache<RoleRegion>().playerTeamId();
     const bool isTeammate = team != 0 && (IsPlayerActor() || teamId == team);
     if (isTeammate && ownerID == 0) text += "<sprite=0>";

@@ -9,14 +9,15 @@ namespace tyrsk {
 
 class CEntity;
 
-/// Units that have left the view wait under an inactive node that outlives the map.
+/// Keeps removed units for reuse, under an inactive node that exists across maps.
 class CEntityPool : public Singleton<CEntityPool> {
 public:
-    /// The unit parked last, now at the origin of `mountNode`; null when none is parked.
+    /// Takes the newest unit of the pool and moves it to the origin of `mountNode`. Returns null when the pool is
+    /// empty.
     CEntity* Pick(Node* mountNode);
-    /// Pick, or else a new unit.
+    /// Like Pick, but creates a unit when the pool is empty.
     CEntity* PickOrCreate(Node* mountNode);
-    /// Only parks: a unit leaves through CEntity::OnRemoteRemoved.
+    /// Only moves the unit into the pool. To remove a unit from the map, call CEntity::OnRemoteRemoved.
     void Put(CEntity* e);
 
 private:

@@ -20,7 +20,7 @@
 namespace tyrsk {
 namespace {
 
-/// The servers send the flying speed in this slot, whatever its name.
+/// The server sends the flying speed in this slot, despite the slot's name.
 constexpr int32_t kFlySpeedSlot = Constants::ERRA_ShengW;
 
 void ShowMiss(BattleNumManager& numbers, const config::SkillTmpl* skill, Vec2 point) {
@@ -37,13 +37,13 @@ bool HitsWithoutNumber(const config::SkillTmpl* skill) {
     return show && show->skillLabel == kLabelWithoutNumber;
 }
 
-/// By its action state: the report of a death may come before the dead bit.
+/// Checks the action state, because the death message may arrive before the dead bit.
 bool IsDeadOrStalling(const CPlayerEntity& player) {
     using enum PlayerStateCode;
     return player.IsInState(dead) || player.IsInState(death) || player.IsInState(stall);
 }
 
-/// A unit in a creature's shape keeps its body, and wears no clothes over it.
+/// Shows a piece of equipment. A unit with a creature's shape keeps its body and shows no clothes.
 void ShowEquip(const CEntity& unit, const tagEquipDisplay& display) {
     const bool coversBody = display.byDisplayPos == GameAvatar::kReplacementSlotBaseModel ||
                             display.byDisplayPos == GameAvatar::kReplacementSlotCloth;
@@ -103,7 +103,7 @@ void CEntity::RemoteSync(const NET_SIS_set_role_state& msg) {
     n64RoleState = msg.eState;
     if (changed & Constants::ERS_IsGrayName) SetHeadInfoNameDirty();
     if ((changed & Constants::ERS_Stall) && IsStalling()) StartBehaviour(BehaviourStall::Aquire());
-    if (!IsStalling()) HideStallInfo();  // here, since another behaviour may have replaced the stall's
+    if (!IsStalling()) HideStallInfo();  // not in BehaviourStall, which may have been replaced
 }
 
 void CEntity::RemoteSync(const NET_SIS_set_state& msg) {
@@ -118,11 +118,11 @@ void CEntity::RemoteSync(const NET_SIS_set_state& msg) {
 }
 
 void CEntity::SetStateBits(int32_t state) {
-    // No behaviour stands behind the meditation pose, so none would end it.
+    // Ends the meditation pose here, because no behaviour belongs to it.
     const bool risesUp = (dwState & kMeditationStates) && !(state & kMeditationStates);
     if (risesUp && !IsCasting()) EndActPose(*avatar);
     dwState = state;
-    OnBodySizeChanged();  // it may have taken off or landed
+    OnBodySizeChanged();  // the unit may have taken off or landed
 }
 
 void CEntity::RemoteSync(const NET_SIS_mutiple_remote_att_change& msg) {
@@ -140,7 +140,7 @@ void CEntity::RemoteSync(const NET_SIS_avatar_equip_change& msg) {
 void CEntity::RemoteSync(const NET_SIS_avatar_equip& msg) {
     const tagAvatarEquipBase& equip = msg.sAvatarEquip.sAvatarEquipBase;
     if (!monsterTmpl) return avatar->UpdateAvatarData(equip);
-    avatar->InitMonsterAvatar(monsterTmpl->modelId);  // takes off what it wore
+    avatar->InitMonsterAvatar(monsterTmpl->modelId);  // takes off the old equipment
     for (const tagEquipDisplay& display : equip.AvatarEquip) ShowEquip(*this, display);
 }
 

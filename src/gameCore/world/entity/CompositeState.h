@@ -7,36 +7,36 @@
 
 namespace tyrsk {
 
-/// A logic state made of sub-states, of which at most one runs: the first in the list that wants to.
+/// A logic state made of sub-states. At most one of them runs: the first in the list whose Start returns true.
 class CompositeState : public LogicState {
 public:
     class Workable {
     public:
         virtual ~Workable() = default;
 
-        /// Whether it wants to run now.
+        /// Returns true when this sub-state should run now, and then prepares it.
         virtual bool Start() = 0;
         virtual bool IsCanInterruptedByHighPriorityState() { return true; }
-        /// Anything but `none` ends it.
+        /// Called once a frame while the sub-state runs. Any result except `none` ends it.
         virtual LogicStateUpdateFlag Update() = 0;
         virtual void OnStop() = 0;
     };
 
 protected:
-    /// Appends a sub-state, less urgent than those before it.
+    /// Appends a sub-state with a lower priority than all earlier ones.
     template <class State, class... Args>
     State* AddWorkState(Args&&... args) {
         return static_cast<State*>(childStates.emplace_back(std::make_unique<State>(args...)).get());
     }
-    /// Stops the present sub-state, unless that is `next`, which may be null.
+    /// Makes `next` the current sub-state and stops the previous one, if they differ. `next` may be null.
     void SetWorkState(Workable* next);
-    /// Null when none wants to run.
+    /// Returns the first sub-state that should run now, or null.
     Workable* SelectNextWorkState();
-    /// Runs the present sub-state for a frame. When there is none or it has ended, chooses the one for the next frame
-    /// and gives false.
+    /// Updates the current sub-state. If there is none, or if it has ended, selects the sub-state for the next frame
+    /// and returns false.
     bool UpdateWorkState();
 
-    /// The most urgent first.
+    /// Sorted by priority, highest first.
     std::vector<std::unique_ptr<Workable>> childStates;
     Workable* currentWorkState = nullptr;
 };

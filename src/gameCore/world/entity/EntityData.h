@@ -14,7 +14,7 @@ struct MonsterTmpl;
 
 namespace tyrsk {
 
-/// The plain values of a CEntity. They are kept apart so that one assignment makes a pooled unit as good as new.
+/// The plain values of a CEntity. They are in a struct of their own, so that one assignment resets a pooled unit.
 struct EntityData {
     static constexpr float kDefaultHeight = 1.1f;
     static constexpr float kDefaultRadius = 0.35f;
@@ -22,30 +22,30 @@ struct EntityData {
     static constexpr int32_t kMeditationStates =
         Constants::ES_Rest | Constants::ES_Cultivation | Constants::ES_Practice;
 
-    /// The servers write "nobody" as 0 or as -1.
+    /// The server sends 0 or -1 for "nobody".
     static constexpr bool IsSomeone(int32_t id) { return id != 0 && id != -1; }
 
     bool IsPlayerActor() const { return mActorType == Constants::kActorTypePlayerRole; }
     bool IsOtherRoleActor() const { return mActorType == Constants::kActorTypeOtherRole; }
     bool IsRoleActor() const { return IsPlayerActor() || IsOtherRoleActor(); }
-    /// Any creature: NPCs and resources too.
+    /// True for every creature, including NPCs and resources.
     bool IsMonster() const { return mActorType == Constants::kActorTypeMonster; }
     bool IsSelfDisciple() const { return mActorSubType == Constants::kActorTypeOtherRoleDisciple; }
     bool IsOtherDisciple() const { return mActorSubType == Constants::kActorTypeOtherRoleOtherDisciple; }
-    /// Of the player's family: its main role, a disciple or a pet.
+    /// True for the player's family: leader, disciples and pets.
     bool IsKin() const { return IsPlayerActor() || IsSelfDisciple(); }
-    /// Of another player's.
+    /// True for other players' roles, disciples and pets.
     bool IsStranger() const { return IsOtherRoleActor() && !IsSelfDisciple(); }
-    /// The main role of another player.
+    /// True for another player's main role, but not for that player's disciples and pets.
     bool IsOtherPlayer() const { return IsStranger() && !IsOtherDisciple(); }
     bool IsSkillBody() const;
-    /// A creature that is only an effect: it has no body, shadow or dot on the map.
+    /// True for a creature that is only an effect, without collider, shadow or dot on the small map.
     bool IsBodiless() const;
     bool IsNpc() const;
     bool IsInteractiveElements() const;
-    /// The player's main role.
+    /// True for the leader.
     bool IsChief() const;
-    /// Of the player's own units, the guild that the player is in now. The fields below are for the others.
+    /// Returns the player's current guild for the player's own two units, otherwise `guildId`.
     int32_t GuildId() const;
     bool IsFly() const { return dwState & Constants::ES_Special; }
     bool Dead() const { return dwState & Constants::ES_Dead; }
@@ -56,9 +56,9 @@ struct EntityData {
     float MoveSpeed() const { return IsFly() ? flySpeed : normalSpeed; }
     float OffsetZ() const { return IsFly() ? 1.0f : 0.0f; }
 
-    /// 0 while pooled. A companion's is its item's template id.
+    /// 0 while the unit is in the pool. For a companion, the template id of its item.
     int32_t uid = 0;
-    /// The role behind a disciple, a pet or a companion.
+    /// The role that owns this disciple, pet or companion.
     int32_t ownerID = 0;
     uint8_t mActorType = 0;
     uint8_t mActorSubType = 0;
@@ -72,13 +72,13 @@ struct EntityData {
     float bodyRadius = kDefaultRadius;
     float bodyScale = 1;
     float off_bar = 0;
-    /// Not so for the dead and for companions.
+    /// Whether other units and clicks can touch the unit. False for dead units and companions.
     bool hasBody = false;
     bool showShadow = true;
-    /// 0 for none; a blob while the shadow setting is below it.
+    /// 0 for no shadow. The unit has a simple blob shadow while the shadow setting is lower than this value.
     uint8_t shadowLevel = 0;
     bool isShowHpBar = false;
-    /// Behind scenery, and so drawn see-through.
+    /// True while scenery covers the unit, which is then drawn half-transparent.
     bool inAlphaZone = false;
     bool isHeadInfoNameDirty = false;
     bool isHeadInfoTittleDirty = false;
@@ -88,13 +88,13 @@ struct EntityData {
     int32_t hpMax = 0, hp = 0;
     int32_t mpMax = 0, mp = 0;
     float hpPercent = 1, mpPercent = 1;
-    /// World units a second.
+    /// World units per second.
     float normalSpeed = 0, flySpeed = 0;
     float attackAcceleration = 0;
-    /// Until this time (`Time::Real`) it counts as the player's attacker.
+    /// Until this time (`Time::Real`), the unit counts as an attacker of the player.
     float attackerUntil = 0;
 
-    // Names: each is empty until it has arrived.
+    // Names. Each is empty until the server has sent it.
     std::string actorName;
     std::string rankName;
     std::string guildName;
@@ -108,20 +108,20 @@ struct EntityData {
     int32_t tittleId = 0, tittleId1 = 0, tittleId2 = 0;
     int32_t teamId = 0;
     int32_t guildId = 0;
-    /// The position in the guild.
+    /// The role's position in the guild.
     int32_t guildTag = 0;
     int32_t spouseId = 0;
-    /// The home server of a role met across servers.
+    /// The home server of a role from another server.
     int32_t crossServId = 0;
     /// A HeroQualification id.
     int32_t heroType = 0;
 
     // Creatures
-    /// Also set for pets and for roles in a monster's shape.
+    /// Also set for pets and for roles with a monster's shape.
     const config::MonsterTmpl* monsterTmpl = nullptr;
     /// 0xRRGGBB
     int32_t monsterNameColor = 0xFF0000;
-    /// The role that summoned it.
+    /// The role that summoned this creature.
     int32_t monsterHost = 0;
     int32_t lootBelong = 0;
     int32_t dwEvolveTime = 0;

@@ -12,7 +12,8 @@ public:
     virtual ~LogicState() = default;
 
     virtual void OnEnter() = 0;
-    /// Once a frame. Anything but `none` ends the controlled player's state; other units ignore the result.
+    /// Called once a frame. Any result except `none` ends this state of the controlled unit. Other units ignore the
+    /// result.
     virtual LogicStateUpdateFlag OnUpdate(bool isLockState) = 0;
     /// Not called when the unit leaves the map.
     virtual void OnExit() = 0;

@@ -13,27 +13,27 @@ namespace tyrsk {
 
 class CEntity;
 
-/// What one use of a skill shows, on any unit: its text, and the effects that each fire once after their delay.
+/// Shows one use of a skill on any unit: the text, and each effect once after its delay.
 class SkillEvents {
 public:
-    /// An effect string of the caster's body or of the area that is shorter than `shortestEffect` counts as none.
+    /// An effect string of the caster's body or of the area is ignored when it is shorter than `shortestEffect`.
     explicit SkillEvents(size_t shortestEffect = 1) : shortestEffect(shortestEffect) {}
 
     /// The longest delay of the skill's effects.
     static float LongestDelay(const config::SkillTmpl& skill);
-    /// 1 plus the attack acceleration, kept above 0 so that casts and cooldowns end.
+    /// Returns 1 plus the attack acceleration, but always more than 0, so that casts and cooldowns end.
     static float AttackSpeed(const CEntity& caster);
     static float PlaySpeed(const config::SkillTmpl& skill, const CEntity& caster);
 
-    /// Makes every event due again. `param` must outlive the use.
+    /// Prepares the events of a new use. `param` must exist until the use ends.
     void Begin(CEntity* unit, const config::SkillTmpl* tmpl, const SkillCastParam* param, float speed);
     void ShowText() const;
 
-    // Each of these fires its event if that is due at `time`.
+    // Each of these shows its effect once, as soon as the effect's delay has passed.
     void ShowSkillEffect(float time);
     void ShowTargetEffect();
     void ShowOneselfEffect(float time);
-    /// `rotation` is for an area that lies around the caster itself.
+    /// `rotation` is used for an area around the caster. An area at the target point uses the direction of the cast.
     void ShowArea(float time, const Quat& rotation);
 
     void StopSkillOneselfEffect() const;

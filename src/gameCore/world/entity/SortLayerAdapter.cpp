@@ -25,7 +25,8 @@ void SortLayerAdapter::SetRenderOrderTrans(Node* trans) {
 
 void SortLayerAdapter::Init() {
     meshRenders.clear();
-    thread_local std::vector<Renderer*> found;  // scratch: every effect of a fight comes here
+    thread_local std::vector<Renderer*>
+        found;  // reused to avoid allocations, because every effect in a fight calls Init
     GetNode()->CollectInChildren(found);
     for (Renderer* renderer : found) {
         renderer->SetSortingLayerName(orderName);

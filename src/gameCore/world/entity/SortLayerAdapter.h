@@ -14,12 +14,12 @@ class Renderer;
 
 namespace tyrsk {
 
-/// Keeps the renderers at and below its node in depth order: what stands lower on the map is drawn later.
+/// Sorts the renderers at and below its node by depth: whatever is lower on the map is drawn later, and so in front.
 class SortLayerAdapter : public Component {
 public:
-    /// Follows that node's depth from now on, and runs Init. With null the orders are left alone.
+    /// Uses the depth of `trans` from now on, and calls Init. With null, the sorting orders stay unchanged.
     void SetRenderOrderTrans(Node* trans);
-    /// Collects the active renderers again, and gives them the layer and the order.
+    /// Collects the active renderers again, and sets their sorting layer and order.
     void Init();
     void UpdateRenderer(Renderer* renderer);
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// How the server's reports read, for the controlled unit and for all others alike.
+// Helpers to read the server's messages about units, both for the controlled unit and for all others.
 
 #include <cstdint>
 
@@ -8,14 +8,14 @@
 
 namespace tyrsk {
 
-/// Speeds, scales and rates travel as ten-thousandths.
+/// The server sends speeds, scales and rates in ten-thousandths.
 inline constexpr float kWireFraction = 0.0001f;
 
-/// The values of a skill's `DemageType` whose miss has a hint of its own.
+/// Values of a skill's `DemageType` that have their own text for a miss.
 inline constexpr int32_t kMagicDamage = 2;
 inline constexpr int32_t kPoisonDamage = 3;
 
-/// Nothing of nothing gives an empty bar.
+/// Returns which part of a bar is filled. 0 of 0 gives an empty bar.
 inline float BarFraction(int32_t value, int32_t max) {
     if (max == 0) return value > 0 ? 1 : 0;
     return engine::Clamp01(float(value) / float(max));

@@ -15,7 +15,7 @@
 namespace tyrsk {
 namespace {
 
-/// Equals no wanted part, so the slot is loaded again.
+/// Differs from every wanted part, so that the slot is loaded again.
 constexpr int32_t kStalePart = std::numeric_limits<int32_t>::min();
 
 }  // namespace
@@ -79,7 +79,7 @@ bool GameAvatar::OnReplacementObjectLoadOk(Node* object, int pos, int32_t replac
 
     const bool isWanted = replacementId == slot.wanted;
     if (isWanted) {
-        // Also when the load failed, so that it is not tried again in every frame.
+        // Also set this when the load has failed, so that it is not repeated in every frame.
         slot.shown = replacementId;
         slot.object = object;
         Hold(slot);
@@ -90,7 +90,7 @@ bool GameAvatar::OnReplacementObjectLoadOk(Node* object, int pos, int32_t replac
     return isWanted && object;
 }
 
-/// Keeps the slot's object out of sight, beneath the avatar, until it can be put in place.
+/// Hides the slot's object under the avatar until it can be put in place.
 void GameAvatar::Hold(Slot& slot) {
     Node* object = slot.object.Get();
     if (!object) return;
@@ -150,7 +150,7 @@ void GameAvatar::UpdateReplacement(int idx) {
     if (idx == kReplacementSlotMount) slot.object->SetActive(IsFlying());
 }
 
-/// The model goes to other units next, so it must take nothing of this one along.
+/// Removes everything that belongs to this unit, because other units reuse the model.
 void GameAvatar::DropBaseModel() {
     if (!baseModel) return;
     for (int idx = kReplacementSlotMount; idx < kReplacementSlotCount; ++idx) {

@@ -24,13 +24,13 @@ struct BaseRoleSync;
 class CEntity;
 class GameAvatarConfig;
 
-/// The look of one unit, or of a preview in a window (`<AvatarView>`): a base model and the parts attached to it, each
-/// an object of the archive "units/{id}" from ABObjectPool.
+/// The look of one unit, or of a preview in a window (`<AvatarView>`): a base model and the parts attached to it. Each
+/// of them is an object of the archive "units/{id}" from ABObjectPool.
 ///
-///     avatar->InitMonsterAvatar(tmpl->modelId);  // says what is wanted
-///     avatar->UpdateAllReplacement();            // starts the loads
+///     avatar->InitMonsterAvatar(tmpl->modelId);  // sets the wanted parts
+///     avatar->UpdateAllReplacement();            // starts to load them
 ///
-/// Parts that arrive are held back until no slot is loading, so a half-built body is never seen. Everything may be
+/// Loaded parts stay hidden until no slot is loading, so an incomplete body is never visible. All functions may be
 /// called while there is no model.
 class GameAvatar : public Component {
 public:
@@ -38,14 +38,14 @@ public:
     static constexpr int kReplacementSlotMount = 1;
     static constexpr int kReplacementSlotWeapon = 2;
     static constexpr int kReplacementSlotCloth = 3;
-    /// A flying treasure is no part of the model: it becomes a companion of the host unit.
+    /// A flying treasure is not a part of the model, but a companion of the host unit.
     static constexpr int kReplacementSlotFaBao1 = 4;
     static constexpr int kReplacementSlotFaBao2 = 5;
     static constexpr int kReplacementSlotFaBao3 = 6;
     static constexpr int kReplacementSlotFaBao4 = 7;
     static constexpr int kReplacementSlotFaBao5 = 8;
     static constexpr int kReplacementSlotCount = GameAvatarData::kSlotCount;
-    /// A treasure's equipment position is its slot plus this.
+    /// The equipment position of a flying treasure is its slot plus this value.
     static constexpr int kFaBaoEquipPosOffset = 14;
 
     // Bits of `buffEffectFlag`.
@@ -57,7 +57,7 @@ public:
     enum class ActPose { ActAttack, ActCast, ActMeditation, ActCollection, ActMining, ActFly };
     enum class AttackPose { Attack1, Attack2, Attack3 };
     enum class CastPose { Cast1, Cast2, Cast3 };
-    /// `Dead` falls down; `Death` is found lying.
+    /// `Dead` plays the fall. `Death` lies on the ground from the start.
     enum class HurtState { None, Hurt, Dead, Death };
     enum class PlayingState : int8_t { error = -1, outState, inState };
     enum class AnimState {
@@ -75,9 +75,9 @@ public:
         EnterScene = 21,
     };
 
-    // What to show (GameAvatarLook.cpp). These say what is wanted and load nothing.
+    // What to show (GameAvatarLook.cpp). These functions set the wanted parts, but load nothing.
 
-    /// Without `ae` the slots keep their parts.
+    /// If `ae` is null, the slots keep their parts.
     void InitAvatarData(const BaseRoleSync& roleData, const tagAvatarEquipBase* ae);
     void InitAvatarData(uint8_t sex, const tagAvatarEquipBase& ae, std::span<const int16_t> appearance);
     /// `avd` holds item ids by slot.
@@ -89,43 +89,43 @@ public:
                            GameAvatarData::EquipTable carryEquips = {});
     void UpdateAvatarData(const tagAvatarEquipBase& ae);
     void UpdateAvatarData(const tagEquipDisplay& ae);
-    /// From the equipment that one of the player's roles wears. Takes effect with the next SetupByAvatarData.
+    /// Uses the equipment of one of the player's roles. Takes effect with the next SetupByAvatarData.
     void UpdateAvatarData(int32_t roleId);
     void UpdateAvaterAge(int32_t age) { avatarData.InitAge(age); }
-    /// Makes the wanted parts, the skin and the weapon's animations follow `avatarData`.
+    /// Updates the wanted parts, the skin and the weapon's animations from `avatarData`.
     void SetupByAvatarData();
     int32_t GetDisplayReplacement(int pos) const { return avatarData.GetDisplayReplacement(pos); }
 
     void ShowBuffEffect(int32_t flag, const Color& color);
     void ClearBuffEffectShow() { ShowBuffEffect(0, Color()); }
     void RefreshBuffEffectShow();
-    /// A hidden avatar is not drawn, but goes on loading and animating. Cheap to repeat.
+    /// A hidden avatar is not drawn, but continues to load and to animate.
     void SetHidden(bool isHidden);
     bool IsHidden() const { return hidden; }
 
     // Slots (GameAvatar.cpp)
 
     void SetRemoteReplacement(int pos, int32_t replacementId);
-    /// Gives up the slot's part and asks for the wanted one. True when that started something.
+    /// Releases the slot's part and starts to load the wanted one. Returns true if there is a new part.
     bool TryUpdateReplacement(int pos);
-    /// Starts at most one slot.
+    /// Starts the new part of at most one slot. Returns whether there was one.
     bool UpdateOnceReplacement();
     void UpdateAllReplacement();
     /// Loads the slot again even if it holds the wanted part.
     void ResetReplacement(int pos);
-    /// The pool's answer. True when the avatar keeps the object.
+    /// Receives a loaded object from the pool. Returns true when the avatar keeps it.
     bool OnReplacementObjectLoadOk(Node* object, int pos, int32_t replacementId);
     void ClearRemoteData();
-    /// The loads in flight will be declined.
+    /// Cancels the running loads.
     void ClearLoadingData();
     void ReleaseReplacement(int idx);
-    /// Also drops the tint and the loads in flight. What is wanted stays.
+    /// Also removes the tint and cancels running loads. Keeps the list of wanted parts.
     void ReleaseAllModels();
-    /// Back to the state of a new avatar.
+    /// Resets the avatar to the state of a new one.
     void ClearAll();
 
     bool IsLoading() const;
-    /// The part that a slot holds, or 0.
+    /// The part that a slot shows, or 0.
     int32_t ShownReplacement(int pos) const { return slots.at(size_t(pos)).shown; }
     Node* ReplacementObject(int pos) const { return slots.at(size_t(pos)).object.Get(); }
     bool IsBaseModelSupportBodyPart() const { return IsSkeletonBaseModel(slots[0].shown); }
@@ -133,27 +133,27 @@ public:
 
     // Flight and places (GameAvatarFlight.cpp)
 
-    /// Takes the unit's ES_ bits, of which only flying matters. Cheap to repeat.
+    /// Applies the unit's ES_ bits. Only the bit for flying has an effect.
     void SetState(int32_t state);
     void SetFlyByState();
-    /// The sorting layer of the whole model.
+    /// Sets the sorting layer of the whole model.
     void SetLayer(std::string_view layerName);
     void SetRotationData(const Quat& r) { avatarRotation = r; }
     float bodyScale() const;
-    /// Null, or the avatar's own position, when the model has no place for the slot.
+    /// These return null, or the avatar's own position, when the model has no node for the slot.
     Node* GetAttachTransform(int pos) const;
     Vec3 GetAttachPosition(int pos) const;
-    /// 1 is the middle of the body, 2 its top, anything else its feet.
+    /// Returns the middle of the body for 1, its top for 2, and its feet for any other value.
     Vec3 GetBuffEffectPosition(int kind) const;
     Vec3 GetBallisticCastPosition(int startPositionType) const;
     Vec3 GetBallisticHitPosition() const;
-    /// Those of the body and of what it holds.
+    /// The renderers of the body and of the parts attached to it.
     std::span<const Ref<Renderer>> BodyRenderers();
     bool IsSeeThrough() const { return buffEffectFlag & kShowEffectChangeColor && buffColor.a < 1; }
-    /// What the next frame of a walking unit will read (Prefetch.h).
+    /// Prefetches what a walking unit's next frame reads (Prefetch.h).
     void PrefetchModel() const;
 
-    // Animation (GameAvatarAnimation.cpp). The avatar is the only writer of its animator's parameters.
+    // Animation (GameAvatarAnimation.cpp). No other code sets the parameters of the animator.
 
     void SetAnimateMoveState(float x, float y);
     void PlayMoveAnim(bool isWalking, bool isFlying);
@@ -161,22 +161,23 @@ public:
     void SetFlyState(bool isFlying);
     void SetAnimateActState(bool bAct, ActPose actValue, AttackPose attackValue);
     void SetAnimateHurtState(HurtState value);
-    /// Takes the meditation pose if the ES_ bits ask for it.
+    /// Starts the meditation pose if the ES_ bits require it.
     void InitAnimByAnimState(int32_t dwState);
-    /// True also when the layer is in another state.
+    /// Also returns true when the layer is in another state.
     bool IsPlayingFinished(const AnimId& stateHash, int layerIndex) const;
-    /// Whether the layer's state, whichever it is, has yet to reach its end; `error` without an animator.
+    /// Returns `inState` until the layer's current state has played once, then `outState`. Returns `error` without an
+    /// animator.
     PlayingState GetPlayingState(float& normalizedTime, int layerIndex) const;
     void SetAnimSpeed(float speed);
     void ResetAnimSpeed() { SetAnimSpeed(1); }
-    /// Leaves the animator alone.
+    /// Resets the stored values, but not the animator.
     void ResetAnim();
     bool IsBaseModelSupportBodyWeaponAnimator() const;
     void ApplyWeaponTypeAnimatorController();
     void SetupWeaponTypeByAvatarData();
 
     GameAvatarData avatarData;
-    /// Empty until the body has been put in place.
+    /// Empty until the base model has loaded and is in place.
     Ref<Node> baseModel;
     float bodyHeight = 1.1f;
     int32_t buffEffectFlag = 0;
@@ -191,7 +192,7 @@ private:
         int32_t wanted = 0;
         int32_t shown = 0;
         int32_t loading = 0;
-        bool pending = false;  ///< has arrived and waits to be put in place
+        bool pending = false;  ///< has loaded, but is not in place yet
         Ref<Node> object;
     };
 
@@ -213,7 +214,7 @@ private:
     Node* HeadRoot() const;
     Vec3 PositionOf(const Node* place) const;
 
-    // The host unit's side (GameAvatarHost.cpp)
+    // Changes to the host unit (GameAvatarHost.cpp)
     CEntity* hostEntity() const;
     void FitToHost();
     void SetFabaoState(int idx);
@@ -228,7 +229,7 @@ private:
     Ref<Node> searchedModel;
     uint32_t searchedVersion = 0;
     int32_t dwAvaterState = 0;
-    bool showFlyProcess = false;  ///< the next lift slides
+    bool showFlyProcess = false;  ///< the next call of Lift slides the node
     bool hidden = false;
 };
 

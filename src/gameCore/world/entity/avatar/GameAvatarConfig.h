@@ -7,17 +7,17 @@
 
 namespace tyrsk {
 
-/// On the root of every base model: where things attach to it.
+/// On the root of every base model: the nodes that parts are attached to.
 class GameAvatarConfig : public Component {
 public:
-    /// Null for a slot that this model has no place for.
+    /// Null if this model has no node for the slot.
     Node* AttachNode(int slot) const;
     Node* CastNode(int startPositionType) const;
 
-    /// By slot. A node that follows the skeleton among its siblings is drawn over the body, an earlier one beneath.
-    /// A node is active only while it holds a part, so an empty hand costs nothing.
+    /// The attachment nodes by slot. Parts on a node after the skeleton's node are drawn over the body, parts on an
+    /// earlier node behind it. A node is active only while it holds a part, so an empty slot costs nothing.
     std::vector<Ref<Node>> replacementAttachNodes;
-    /// By a skill's start-position type.
+    /// The start points of projectiles, by start-position type.
     std::vector<Ref<Node>> ballisticCastPosition;
     Ref<Node> ballisticHitPosition;
 };

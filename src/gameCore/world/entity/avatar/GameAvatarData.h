@@ -20,33 +20,33 @@ namespace team {
 struct NET_SIS_role_state_to_team;
 }
 
-/// What an avatar should look like: a part for each slot, in the full and in the simple look, and the pieces of its
-/// skin. The treasure slots hold item ids, the others the ids of "units/" archives.
+/// What an avatar looks like: a part for each slot, in the full and in the simple look, and the pieces of its skin. The
+/// slots of flying treasures hold item ids, the others hold ids of "units/" archives.
 class GameAvatarData {
 public:
     static constexpr int kSlotCount = 11;
     static constexpr int kAppearanceCount = 9;
     static constexpr int32_t kDefaultMaleBody = 10000;
     static constexpr int32_t kDefaultFemaleBody = 20000;
-    /// The one plain part that stands for all others in the simple look.
+    /// The plain part that the simple look shows instead of any other part.
     static constexpr int32_t kSimplePart = 99;
 
-    /// Rows of a slot and an item id.
+    /// Each row contains a slot and an item id.
     using EquipTable = std::span<const std::vector<int32_t>>;
 
     void InitSex(uint8_t newSex, int32_t newProf);
     void InitAge(int32_t newAge) { age = newAge; }
-    /// An empty span changes nothing; one that is too short is logged and leaves no pieces.
+    /// Ignores an empty span. A span that is too short removes all pieces and logs an error.
     void InitAppearance(std::span<const int16_t> appearance);
     void SetAppearance(int pos, int32_t id);
 
-    /// Shows an item in a slot. Without one the slot is emptied, and slot 0 gets the default body. An item whose
-    /// `simpleResourceId` is 1 to 8 covers that piece of the skin instead, for as long as it is in the slot.
+    /// Shows an item in a slot. Null empties the slot, or puts the default body into slot 0. An item whose
+    /// `simpleResourceId` is 1 to 8 replaces that piece of the skin instead, as long as it is in the slot.
     void Set(int pos, const config::ItemTmpl* itemTmpl);
     void Set(const tagEquipDisplay& ae);
     void InitEquip(EquipTable equips);
 
-    // Each of these starts from empty slots and keeps the figure's own pieces.
+    // Each of these first empties the slots but keeps the appearance pieces.
     void Setup(const tagAvatarEquipBase& ae);
     /// Item ids by slot.
     void Setup(std::span<const int32_t> avatarData);
@@ -55,7 +55,7 @@ public:
     void SetupMonster(int32_t monsterModelId);
     void Clear();
 
-    /// The part to show under the player's settings. A cloth hides everything but the weapon.
+    /// Returns the part to show with the player's settings. A cloth hides all other parts except the weapon.
     int32_t GetDisplayReplacement(int pos) const;
     /// HeaderImage ids, in the order of HeadPartAssembly.
     std::array<int32_t, kAppearanceCount> AppearanceReplacements() const;
@@ -64,7 +64,7 @@ public:
 
     /// Whether the item is worn as a flying treasure.
     static bool IsFaBao(const config::ItemTmpl& itemTmpl);
-    /// Whether it is worn as a piece of the skin.
+    /// Whether the item is worn as a piece of the skin.
     static bool IsSkinPiece(const config::ItemTmpl& itemTmpl);
 
     uint8_t sex = 0;
@@ -77,7 +77,7 @@ private:
     std::array<int32_t, kSlotCount> replacements{};
     std::array<int32_t, kAppearanceCount> appearanceReplacements{};
     std::array<int32_t, kSlotCount> simpleReplacements{};
-    /// By slot: the piece of the skin that its item covers (0 for none), and the id that it shows there.
+    /// By slot: the piece of the skin that the slot's item replaces (0 for none), and the id that is shown instead.
     std::array<std::pair<int, int32_t>, kSlotCount> wornPieces{};
     int32_t mainHandWeaponType = 0;
 };

@@ -1,4 +1,4 @@
-// Take-off and landing, the order in which the parts are drawn, and places on the body.
+// Take-off and landing, the drawing order of the parts, and positions on the body.
 
 #include "engine/anim/SkeletonAnimation.h"
 #include "engine/scene/Tween.h"
@@ -46,7 +46,7 @@ Node* GameAvatar::HeadRoot() const {
     return GetNode()->Find("headUIRoot");
 }
 
-/// Only the first node that is lifted after a take-off or a landing slides.
+/// Sets the height of a node. Only the first node after a take-off or a landing slides, all others jump.
 void GameAvatar::Lift(Node* node, float restingHeight) {
     if (!node) return;
     const float end = restingHeight + (IsFlying() ? kFlyHeight : 0);
@@ -74,7 +74,8 @@ void GameAvatar::SetUpRenderers(int idx) {
     CTools::ChangeAllChildRenderNodeLayer(object, GetNode()->Layer());
     for (Renderer* renderer : object->AllInChildren<Renderer>()) renderer->SetEnabled(!hidden);
 
-    // The body's adapter sits on the skeleton, where it does not reach the parts, which have their own.
+    // The body's adapter is on the skeleton's node, so that it does not change the attached parts. They have their own
+    // adapters.
     const bool isBody = idx == kReplacementSlotBaseModel;
     Node* ordered = isBody && baseModelSkeleton ? baseModelSkeleton->GetNode() : object;
     auto* adapter = ordered->GetOrAdd<SortLayerAdapter>();

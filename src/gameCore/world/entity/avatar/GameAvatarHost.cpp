@@ -1,4 +1,4 @@
-// What the avatar does for the unit that it sits on. A preview has none, and gets none of this.
+// What the avatar changes on its host unit. A preview has no host unit.
 
 #include "Zevrin.CoreModule/Format.h"
 #include "gameCore/world/entity/CEntity.h"

@@ -1,4 +1,4 @@
-// What the avatar is to show, and how its model is dressed and tinted.
+// The parts that the avatar shows, and the skin and tint of its model.
 
 #include "engine/render/Renderer.h"
 #include "engine/scene/Prefetch.h"
@@ -76,7 +76,7 @@ void GameAvatar::UpdateAvatarData(int32_t roleId) {
     for (const auto& grid : *worn) {
         const config::ItemTmpl* tmpl = grid->IsEmpty() ? nullptr : grid->tmpl();
         if (!tmpl) continue;
-        // Positions are not numbered as the slots are, and most of them have no slot.
+        // Equipment positions and slots have different numbers, and most positions have no slot.
         if (GameAvatarData::IsFaBao(*tmpl)) {
             avatarData.Set(grid->gridIndex - kFaBaoEquipPosOffset, tmpl);
         } else if (grid->gridIndex == Constants::EEP_RightHand) {
@@ -128,7 +128,7 @@ std::span<const Ref<Renderer>> GameAvatar::BodyRenderers() {
     if (searchedModel != model || searchedVersion != model->SubtreeVersion()) {
         searchedModel = baseModel;
         searchedVersion = model->SubtreeVersion();
-        thread_local std::vector<Renderer*> found;  // scratch
+        thread_local std::vector<Renderer*> found;  // reused to avoid allocations
         model->CollectInChildren(found);
         bodyRenderers.assign(found.begin(), found.end());
     }

@@ -12,12 +12,12 @@ class Skeleton;
 
 namespace tyrsk {
 
-/// Dresses a figure in the skin "character-combined", made of the skins that these HeaderImage records name. Unknown
-/// ids and skins are passed over; false, and nothing changes, when none is left.
+/// Gives a figure the skin "character-combined", which combines the skins of these HeaderImage records. Ignores unknown
+/// ids and skins. If none is left, changes nothing and returns false.
 bool ApplyAppearance(Skeleton& skeleton, std::span<const int32_t> appearance);
 bool ApplyAppearance(Skeleton& skeleton, std::span<const int16_t> appearance);
 
-/// On a base model: dresses the skeleton beneath it.
+/// On a base model: sets the skin of the skeleton below it.
 class GameAvatarSkin : public Component {
 public:
     void UpdateCharacterSkin(std::span<const int32_t> appearance);

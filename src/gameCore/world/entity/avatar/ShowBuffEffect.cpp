@@ -16,7 +16,7 @@ void ShowBuffEffect::OnCreate() {
 
 void ShowBuffEffect::Show(int32_t buffEffectFlag, const Color& buffColor) {
     for (const auto& [holder, ownColor] : parts) {
-        // A part that has been given back since may now be another unit's.
+        // The pool may have given this part to another unit.
         if (!holder || !holder->GetNode()->IsWithin(GetNode())) continue;
         Skeleton& skeleton = holder->GetSkeleton();
         skeleton.grey = buffEffectFlag & GameAvatar::kShowEffectPetrify;

@@ -12,10 +12,10 @@ class SkeletonAnimation;
 
 namespace tyrsk {
 
-/// On a base model: tints or petrifies the skeletons that it had when this was added.
+/// Tints or petrifies the skeletons that the base model had when this component was added.
 class ShowBuffEffect : public Component {
 public:
-    /// The flag is made of GameAvatar's kShowEffect bits; 0 brings back the plain look.
+    /// `buffEffectFlag` combines GameAvatar's kShowEffect bits. 0 restores the normal look.
     void Show(int32_t buffEffectFlag, const Color& buffColor);
 
 private:

@@ -20,13 +20,13 @@ namespace tyrsk {
 class WACManager : public Singleton<WACManager>, public Tracked {
 public:
     static constexpr const char* kAbName = "abfixed/global/role_ac";
-    /// A controller's name is this and the weapon type.
+    /// The name of a controller is this prefix and the weapon type.
     static constexpr std::string_view kPrefix = "ac_weapon_";
 
     static bool HadInstance() { return TryInstance() != nullptr; }
 
     void LoadAllWeaponsAC();
-    /// Null for a type that has none.
+    /// Null if the weapon type has no controller.
     std::shared_ptr<const AnimatorController> GetWeaponAC(int32_t weaponType) const;
 
 private:

@@ -18,7 +18,7 @@ void ComeToRest(CEntity& unit) {
     unit.avatar->ResetAnimSpeed();
 }
 
-/// A unit at rest has time to change its look, one part a frame.
+/// Lets the unit stand, and updates at most one part of its look per frame.
 void Rest(CEntity& unit) {
     unit.avatar->StopMoveAnim(unit.IsFly());
     unit.avatar->UpdateOnceReplacement();

@@ -9,7 +9,7 @@ struct SkillTmpl;
 
 namespace tyrsk {
 
-/// Puts the unit on a point and finishes, so a standing unit gets a new stand every frame.
+/// Puts the unit on a point and ends at once, so a standing unit gets a new BehaviourStand every frame.
 class BehaviourStand : public PooledBehaviour<BehaviourStand> {
 public:
     static BehaviourStand* Aquire(const Vec3& position, const Quat& rotation);
@@ -20,11 +20,12 @@ private:
     bool OnUpdate(float dt) override;
 
     Vec3 dstPos{};
-    /// As reported, and not applied: what a player's stop gives for it is no direction.
+    /// The rotation from the message. It is never applied, because a stopping player sends a value that is not a
+    /// direction.
     Quat dstRot = kNoRotation;
 };
 
-/// Stands wherever the unit is, until something replaces it.
+/// Lets the unit stand where it is until another behaviour replaces this one.
 class BehaviourIdle : public PooledBehaviour<BehaviourIdle> {
 public:
     BehaviourIdle() : PooledBehaviour(kIdle) {}
@@ -34,7 +35,7 @@ private:
     bool OnUpdate(float dt) override;
 };
 
-/// A straight line at constant speed. Refuses to start when the unit is at its end already.
+/// Moves the unit on a straight line at constant speed. Refuses to start when the unit is already at the end.
 class SegmentMove : public AbstractBehaviour {
 protected:
     explicit SegmentMove(Kind kind = kNone) : AbstractBehaviour(kind) {}
@@ -52,7 +53,7 @@ private:
     void OnExit() override;
 };
 
-/// The move of a creature, which always runs.
+/// Moves a creature. Creatures always run and never walk.
 class BehaviourMove : public PooledBehaviour<BehaviourMove, SegmentMove> {
 public:
     static constexpr float delayModifyTime = 0.05f;
@@ -60,15 +61,16 @@ public:
     BehaviourMove() : PooledBehaviour(kMove) {}
     void InitMove(const Vec3& position, const Quat& rotation, float seconds);
     void InitStop(const Vec3& position, const Quat& rotation);
-    /// These two re-aim a running move.
+    /// Both give a running move a new start and destination.
     void OnMovingUpdate(const Vec3& from, const Vec3& to, const Quat& rotation, float seconds);
     void OnMovingStop(const Vec3& from, const Vec3& to, const Quat& rotation);
 };
 
-/// The move of another role, which walks or runs.
+/// Moves another role, which walks or runs.
 class BehaviourMoveForOtherPlayer : public PooledBehaviour<BehaviourMoveForOtherPlayer, SegmentMove> {
 public:
-    /// A re-aimed segment lasts this much longer, so that the next report comes before the role has stopped.
+    /// A running move with a new destination lasts this much longer, so that the next message arrives before the role
+    /// stops.
     static constexpr float delayFinishModifyTime = 0.01f;
 
     void InitMove(const Vec3& position, const Quat& rotation, float seconds, bool isWalk);
@@ -79,10 +81,10 @@ public:
     void ResetMoveTime(float seconds);
 };
 
-/// A forced move: a knock-back or a dash slides, any other kind lands at once.
+/// A forced move. A knock-back or a dash slides to the destination, every other kind jumps there at once.
 class BehaviourSpecialMove : public PooledBehaviour<BehaviourSpecialMove> {
 public:
-    /// Unless the skill, which may be null, gives a speed.
+    /// The duration, unless the skill gives a speed. The skill may be null.
     static constexpr float kDurationTime = 0.5f;
 
     static BehaviourSpecialMove* Aquire(const Vec3& position, const Quat& rotation, int32_t forceMoveType,
@@ -90,7 +92,7 @@ public:
     void Init(const Vec3& position, const Quat& rotation, int32_t moveType, const config::SkillTmpl* skill);
     const Vec3& Goal() const { return dstPos; }
 
-    /// For a caller that drives an object of its own, outside the pool. The update gives true when finished.
+    /// For a caller with its own object, which is not from the pool. OnUpdate returns true when finished.
     bool OnStart(CEntity* unit);
     bool OnUpdate(CEntity* unit, float dt);
 

@@ -11,7 +11,8 @@ struct SkillTmpl;
 
 namespace tyrsk {
 
-/// What casts and channels share: the pose, the sound, the text, and the effects that each fire once after their delay.
+/// The common part of casts and channelled skills: the pose, the sound, the text, and the effects, each shown once
+/// after its delay.
 class SkillBehaviour : public AbstractBehaviour {
 public:
     // Values of a skill's `skillTarget`.
@@ -33,7 +34,7 @@ protected:
     SkillEvents events;
 };
 
-/// Lasts until its animation has played and its last effect has fired.
+/// Lasts until its animation has ended and its last effect has started.
 class BehaviourCast : public PooledBehaviour<BehaviourCast, SkillBehaviour> {
 public:
     BehaviourCast() : PooledBehaviour(kCast) {}

@@ -6,13 +6,13 @@
 
 namespace tyrsk {
 
-/// For this long after its start, an animation's layer may still report the end of the one before.
+/// For this many seconds after an animation starts, its layer may still report the end of the previous animation.
 inline constexpr float kAnimationSettleTime = 0.3f;
 
 bool HasPlayedOut(const GameAvatar& avatar, GameAvatar::AnimLayer layer);
 void EndActPose(GameAvatar& avatar);
 
-/// A flinch, which runs beside the main behaviour.
+/// Plays the hurt animation as a child of the main behaviour.
 class BehaviourInjury : public PooledBehaviour<BehaviourInjury> {
 public:
     BehaviourInjury() : PooledBehaviour(kInjury) {}
@@ -23,7 +23,7 @@ private:
     void OnExit() override;
 };
 
-/// Keeps a unit on the ground, without body or bar, for as long as it is dead.
+/// Keeps a dead unit on the ground, without collider and HP bar.
 class LyingBehaviour : public AbstractBehaviour {
 protected:
     LyingBehaviour(Kind kind, GameAvatar::HurtState pose) : AbstractBehaviour(kind), pose(pose) {}
@@ -36,7 +36,7 @@ private:
     const GameAvatar::HurtState pose;
 };
 
-/// A death as it happens.
+/// A unit that dies in view.
 class BehaviourDead : public PooledBehaviour<BehaviourDead, LyingBehaviour> {
 public:
     BehaviourDead() : PooledBehaviour(kDead, GameAvatar::HurtState::Dead) {}
@@ -72,13 +72,13 @@ class BehaviourStall : public PooledBehaviour<BehaviourStall> {
     bool OnUpdate(float dt) override;
 };
 
-/// Holds the pose of joint practice until something replaces it.
+/// Holds the pose of joint practice until another behaviour replaces this one.
 class BehaviourPractice : public PooledBehaviour<BehaviourPractice> {
     bool OnEnter() override;
     void OnExit() override;
 };
 
-/// Stands through one round of the standing animation.
+/// Stands until the standing animation has played once.
 class BehaviourRelax : public PooledBehaviour<BehaviourRelax> {
     bool OnEnter() override;
     bool OnUpdate(float dt) override;

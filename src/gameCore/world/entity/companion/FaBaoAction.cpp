@@ -8,7 +8,7 @@
 
 namespace tyrsk {
 
-/// Starts one motion on the companion, and ends when the companion has gone on to another behaviour.
+/// Starts one movement of the companion. Ends when another behaviour has replaced that movement.
 class FaBaoAction::Action : public Workable {
 public:
     Action(FaBaoAction& owner, FaBaoActionState state) : actorAction(owner), host(*owner.host), state(state) {}
@@ -58,7 +58,7 @@ private:
     }
 };
 
-/// A follow of the enemy, which ends by itself.
+/// Follows the enemy for a limited time, then flies back to the owner.
 class FaBaoAction::ActionBattle final : public Action {
 public:
     explicit ActionBattle(FaBaoAction& owner) : Action(owner, FaBaoActionState::Battle) {}

@@ -13,10 +13,10 @@ class FaBaoAction : public CompositeState {
 public:
     static constexpr int32_t kNoTarget = -1;
 
-    /// `host` is the companion, which owns this; its ownerID is the first target.
+    /// `host` is the companion that owns this object. The first target is the companion's owner.
     explicit FaBaoAction(CEntity* host);
 
-    /// Nothing in that state already, so a flight under way goes on. `None` is taken as `Follow`.
+    /// Does nothing when `state` is already the current state, so that a flight continues. `None` means `Follow`.
     void InitState(FaBaoActionState state);
     FaBaoActionState State() const { return entityActionState; }
 

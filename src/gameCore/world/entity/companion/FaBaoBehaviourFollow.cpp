@@ -13,7 +13,7 @@ constexpr float kFullTurn = 2 * kPi;
 constexpr float kAngleTolerance = 0.0001f;
 constexpr int kArcSteps = 100;
 
-/// Ramanujan's second approximation.
+/// The perimeter of an ellipse by Ramanujan's second approximation.
 float Perimeter(float a, float b) {
     const float h = (a - b) * (a - b) / ((a + b) * (a + b));
     return kPi * (a + b) * (1 + 3 * h / (10 + std::sqrt(4 - 3 * h)));
@@ -78,7 +78,7 @@ bool FaBaoBehaviourFollow::OnUpdate(float dt) {
 
     const Vec3 centre = targetEntity->GetEffectPosition(course.followIdx);
     if (course.followPose == FollowPose::Ellipse) {
-        // Wrapped, since a float that only grows would make the orbit jerk after some hours.
+        // Keeps the angle small: a float that grows for hours loses precision, and the orbit would jerk.
         angle = std::fmod(angle + course.followSpeed * dt, kFullTurn);
         const float across = course.followDistances.z * std::sin(angle);
         actor->SetDirection(Euler(90, 0, 0));

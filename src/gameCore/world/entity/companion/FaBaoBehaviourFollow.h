@@ -6,22 +6,23 @@
 
 namespace tyrsk {
 
-/// Keeps a companion at or around a unit: its owner without end, an enemy for the time that its FabaoTmpl gives.
+/// Keeps a companion at or around a unit: its owner without a time limit, an enemy for the time in its FabaoTmpl.
 class FaBaoBehaviourFollow : public PooledBehaviour<FaBaoBehaviourFollow> {
 public:
     using FollowPose = FaBaoCourse::FollowPose;
 
-    /// A unit that is not on the map is logged, and the companion stays where it is.
+    /// If the unit is not on the map, logs an error, and the companion stays where it is.
     static FaBaoBehaviourFollow* Aquire(int32_t focusRoleId);
     void InitStand(int32_t targetId);
 
-    /// The angle at which that fraction of the way round an ellipse with radii `a` and `b` has been covered.
+    /// Returns the angle at which an arc covers `fraction` of the perimeter of an ellipse with radii `a` and `b`.
     static float AngleAtArcFraction(float a, float b, float fraction);
 
 private:
     bool OnEnter() override;
     bool OnUpdate(float dt) override;
-    /// Spaces the owner's companions of one type evenly round their orbit. False when it has none.
+    /// Places this companion on the orbit, with equal gaps between all companions of its type. Returns false when the
+    /// owner has none of them.
     bool TakePlaceInOrbit();
 
     FaBaoCourse course;

@@ -10,7 +10,7 @@
 namespace tyrsk {
 namespace {
 
-/// How far the control points pull a flight: a Bezier backwards at the start and past the end, a Line ahead.
+/// Distances of the control points: a Bezier's lie behind the start and past the end, a Line's ahead of the start.
 constexpr float kBezierWindUp = 6;
 constexpr float kBezierOvershoot = 3;
 constexpr float kLineThrust = 5;
@@ -89,7 +89,7 @@ bool FaBaoBehaviourMove::Fly(float dt) {
     curPosition = Lerp(Bezier::CalculatePoint(startPoint, controlPoint1, controlPoint2, t),
                        Bezier::CalculatePoint(controlPoint1, controlPoint2, endPoint, t), t);
 
-    // Head first, which the two facings of SetDirection cannot do.
+    // Sets the rotation directly, because the companion flies head first and SetDirection supports only two facings.
     const Vec3 step = curPosition - actor->Trans->Position();
     actor->Trans->SetLocalRotation(Euler(90, 0, std::atan2(step.z, step.x) * kRadiansToDegrees - 90));
     actor->SetPosition(curPosition);

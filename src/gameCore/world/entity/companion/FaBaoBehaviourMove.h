@@ -6,14 +6,14 @@
 
 namespace tyrsk {
 
-/// Flies a companion along a cubic curve to where a unit stands, growing or shrinking it on the way.
+/// Flies a companion along a cubic curve to the position of a unit, and changes the companion's size on the way.
 class FaBaoBehaviourMove : public PooledBehaviour<FaBaoBehaviourMove> {
 public:
     using FabaoMoveType = FaBaoCourse::FabaoMoveType;
 
     FaBaoBehaviourMove() : PooledBehaviour(kMove) {}
 
-    /// A unit that is not on the map is logged, and the flight ends at once.
+    /// If the unit is not on the map, logs an error and ends the flight at once.
     void InitMove(int32_t targetId);
 
 private:
@@ -27,10 +27,10 @@ private:
 
     Vec3 startPoint{0}, controlPoint1{0}, controlPoint2{0}, endPoint{0};
     Vec3 curPosition{0};
-    /// The side to which a Bezier flight swings out: 1 or -1.
+    /// The side to which a Bezier flight curves: 1 or -1.
     float symbol = 1;
     FaBaoCourse course;
-    /// 0 to 1 along a curve; seconds for Teleport.
+    /// The progress from 0 to 1 on a curve. For Teleport, the seconds since the start.
     float t = 0;
     bool hasCourse = false;
     int32_t targetActorId = 0;

@@ -9,8 +9,8 @@ namespace tyrsk {
 
 class CEntity;
 
-/// The half of a companion's FabaoTmpl that holds for a target: there is one for its owner and one for enemies.
-/// The defaults, which keep the companion still, stand in for a missing template.
+/// The half of a companion's FabaoTmpl that applies to a target. One half is for the companion's owner, the other for
+/// enemies. Without a template, the default values keep the companion still.
 struct FaBaoCourse {
     enum class FollowPose : int32_t { None, Stay, Ellipse, Roll };
     enum class FabaoMoveType : int32_t { Teleport, Bezier, Line, Curve };
@@ -21,17 +21,17 @@ struct FaBaoCourse {
     static CEntity* FindTarget(int32_t targetActorId);
 
     FollowPose followPose = FollowPose::None;
-    /// In x and z: the radii of the orbit, or the offset from the target. A flight ends within x of the target.
+    /// x and z are the radii of the orbit, or the offset from the target. A flight ends at distance x from the target.
     Vec3 followDistances{0};
     /// Radians a second.
     float followSpeed = 0;
     float followTime = kEndless;
-    /// The effect point of the target.
+    /// The height on the target, as for CEntity::GetEffectPosition.
     int32_t followIdx = -1;
     /// The body scale at the target.
     float size = 1;
     FabaoMoveType moveType = FabaoMoveType::Teleport;
-    /// Of the flight.
+    /// Seconds that the flight takes.
     float duration = 0;
 };
 

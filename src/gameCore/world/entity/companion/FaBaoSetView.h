@@ -19,10 +19,10 @@ class FaBaoSetView : public GameView {
 public:
     static void Show(const std::shared_ptr<GameItemGrid>& treasure);
 
-    /// Names the wearer, before the view is opened.
+    /// Sets the wearer. Call it before the view opens.
     static void SetRoleID(int32_t roleId);
 
-    /// Nothing when the treasure has these values. They change here only when the server answers.
+    /// Does nothing when the treasure already has these values. The client's copy changes only with the server's reply.
     static void SendSettings(int32_t roleId, const GameItemGrid& treasure, uint8_t mode, uint8_t hp, uint8_t mp,
                              uint8_t ss);
 

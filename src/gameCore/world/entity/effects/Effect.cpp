@@ -65,12 +65,12 @@ bool GameEffectManager::Effect::OnLoadFinish(Node* object) {
             object->Destroy();
         }
         Clear();
-        return true;  // so that the pool offers nothing more
+        return true;  // so that the pool does not offer another object
     }
 
     effectShow = object;
     isLoaded = true;
-    object->SetActive(true);  // the last unit that had it may have been hidden
+    object->SetActive(true);  // the object's last unit may have been hidden
     if (const auto* times = request.effectType == ET_BIND_ACTOR ? object->Get<EffectTimeAdjust>() : nullptr) {
         endTime = startTime + times->duration;
         unbindTime = startTime + times->bindTargetTime;
@@ -136,7 +136,7 @@ void GameEffectManager::Effect::FlyTimed() {
 void GameEffectManager::Effect::Land(Vec3 point) {
     effectShow->SetLocalPosition(point);
     const std::vector<EffectEntry> landing = DecodingEffect(request.ballistic->destructionEffect);
-    // Without a landing effect it rests here until its end, if it has one.
+    // Without a landing effect, the projectile stays here until its end time, if it has one.
     if (landing.empty() && endTime != kNoEnd) return;
 
     const Request flash{.effectType = ET_TARGET_LOCATION,
@@ -144,7 +144,7 @@ void GameEffectManager::Effect::Land(Vec3 point) {
                         .lifeTime = BallisticDestructionTime(*request.ballistic),
                         .initPosition = point};
     Clear();
-    // There is only this one slot for it, so of several entries the last is shown.
+    // The projectile has only this one slot, so only the last landing effect is shown.
     if (!landing.empty() && landing.back().effectId > 0 && flash.lifeTime > 0) Start(landing.back(), flash);
 }
 

@@ -9,21 +9,21 @@ namespace tyrsk {
 
 enum EffectType : uint8_t {
     ET_NONE,
-    /// Follows its unit until the time that its template gives.
+    /// Follows its unit for the template's `bindTargetTime`.
     ET_BIND_ACTOR,
     ET_TARGET_LOCATION,
     ET_BALLISTIC_DESTINATION,
-    /// Flies straight on.
+    /// Flies straight ahead.
     ET_BALLISTIC_DIRECTION,
-    /// Chases a unit.
+    /// Follows a unit.
     ET_BALLISTIC_LOCK_TARGET,
-    /// Reaches its destination in its life time.
+    /// Arrives at its destination exactly at the end of its lifetime.
     ET_BALLISTIC_TIMED_MOTION,
-    /// Follows its unit and goes with it.
+    /// Follows its unit, and ends when the unit is removed.
     ET_BUFF
 };
 
-/// What a caller asks for.
+/// The parameters of one effect.
 struct GameEffectManager::Request {
     EffectType effectType = ET_NONE;
     int32_t effectPlayId = NO_EFFECT_PLAY_ID;
@@ -33,14 +33,14 @@ struct GameEffectManager::Request {
     Vec3 initPosition{0};
     Quat initRotation = kNoRotation;
     Vec3 initScale{1};
-    /// The speed and the landing effect of a projectile.
+    /// Only set for a projectile: its speed and its landing effect.
     const config::BallisticTmpl* ballistic = nullptr;
     Vec3 ballisticDestination{0};
     int32_t buffId = 0;
     int32_t buffShowPosition = 0;
 };
 
-/// One slot. It is in use from Start until Clear, which also calls off a load that is still under way.
+/// One slot. It is in use from Start until Clear, which also cancels a running load.
 class GameEffectManager::Effect : public Tracked {
 public:
     /// The effect point at a unit's feet.
@@ -48,12 +48,12 @@ public:
 
     explicit Effect(GameEffectManager& manager) : manager(manager) {}
 
-    /// For a free slot. If the template cannot be had, the slot becomes free again.
+    /// Call it only on a free slot. If the template cannot be loaded, the slot becomes free again.
     void Start(const EffectEntry& entry, const Request& what);
-    /// Nothing until the object has arrived.
+    /// Does nothing until the object has loaded.
     void Update(double now, float dt);
     void Clear();
-    /// From now; 0 or less is endless.
+    /// Seconds from now. 0 or less means that the effect does not end.
     void SetTimeLeft(float duration);
 
     bool IsFree() const { return request.effectType == ET_NONE; }
@@ -78,7 +78,7 @@ private:
     int32_t order = 1;
     Ref<Node> effectShow;
     bool isLoaded = false;
-    /// Frame time since the object arrived.
+    /// Seconds since the object has loaded, as the sum of the frame times.
     float passTime = 0;
     // Real time
     double startTime = 0;

@@ -7,17 +7,17 @@
 namespace tyrsk {
 
 struct EffectEntry {
-    /// Names the template "effects/<id>".
+    /// The id of the template "effects/<id>".
     int32_t effectId = 0;
-    /// On a unit, 1 is drawn with the unit, less behind it and more in front.
+    /// The drawing order on a unit. 1 is level with the unit, lower values are behind it, higher values in front of it.
     int32_t order = 1;
 
     bool operator==(const EffectEntry&) const = default;
 };
 
-/// Reads an effect string such as "101_2#102": entries apart by '#', each an id with an optional order. A number that
-/// cannot be read is 0, a repeated id keeps its place and takes the later order, and under 3 characters name nothing.
-/// `entries` only lends its memory.
+/// Parses an effect string such as "101_2#102": entries separated by '#', each an id with an optional order. An invalid
+/// number becomes 0. A repeated id keeps its first place, but uses the last order. A string of less than 3 characters
+/// has no entries. The memory of `entries` is reused for the result.
 std::vector<EffectEntry> DecodingEffect(std::string_view effectStr, std::vector<EffectEntry> entries = {});
 
 }  // namespace tyrsk

@@ -18,14 +18,14 @@ namespace {
 using Request = GameEffectManager::Request;
 
 constexpr int32_t kDefaultSlotCount = 128;
-/// Toward the camera, clear of the ground.
+/// Lifts an effect toward the camera, so that the ground does not cover it.
 constexpr Vec3 kLocationLift{0, 0.1f, 0};
 
 bool IsFinite(const Vec3& point) {
     return std::isfinite(glm::dot(point, point));
 }
 
-/// The id 0 means that a skill has no projectile.
+/// Returns null without an error for the id 0, which means that a skill has no projectile.
 const config::BallisticTmpl* FindBallistic(int32_t ballisticId) {
     const auto* tmpl = config::BallisticTmpl::Find(ballisticId);
     if (!tmpl && ballisticId != 0) Logger::Error("can't find Ballistic Tmpl[{0}]!", ballisticId);

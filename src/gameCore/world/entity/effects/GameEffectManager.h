@@ -24,34 +24,36 @@ namespace tyrsk {
 
 class CEntity;
 
-/// Shows every visual effect of the scene, from a fixed number of slots. Effects are named by effect strings
-/// (EffectString.h). Durations are seconds of real time from the call; 0 or less is endless.
+/// Shows all visual effects of the scene in a fixed number of slots. Callers name effects by effect strings
+/// (EffectString.h). Durations are seconds of real time from the call. 0 or less means that the effect does not end.
 class GameEffectManager : public Singleton<GameEffectManager> {
 public:
     class Effect;
     struct Request;
 
     static constexpr int32_t NO_EFFECT_PLAY_ID = 0;
-    /// The life of a projectile that chases a unit.
+    /// The lifetime of a projectile that follows a unit.
     static constexpr float kBallisticMaxFlyingTime = 5;
-    /// The longest that a landing effect lasts.
+    /// The maximum duration of a landing effect.
     static constexpr float kBallisticMaxDestructionTime = 3;
 
     GameEffectManager();
     ~GameEffectManager();
 
-    /// At the unit's feet. A template with an EffectTimeAdjust follows the unit for a while, and sets its own length.
+    /// Plays at the unit's feet. A template with an EffectTimeAdjust follows the unit for some time and sets its own
+    /// duration.
     void PlayInActor(int32_t effectPlayId, std::string_view effectStr, CEntity* unit, float playSpeed, float duration);
-    /// On whichever unit it is.
+    /// Stops the effects with that play id on all units.
     void StopBindActorEffect(int32_t effectPlayId);
     void PlayLocation(std::string_view effectStr, const Vec3& point, const Quat& rotation, float duration);
 
-    /// Follows the unit and goes with it. Nothing without a template.
+    /// Follows the unit, and ends when the unit is removed. Does nothing when `tmpl` is null.
     void PlayBuffEffect(const config::BuffTmpl* tmpl, float duration, CEntity* unit);
     void StopPlayBuffEffect(int32_t buffTmplId, const CEntity* unit);
     void UpdateBuffEffectTime(int32_t buffTmplId, float duration, const CEntity* unit);
 
-    /// Projectiles of a BallisticTmpl. Without a host nothing is played; a host without a target shoots straight ahead.
+    /// Shoots a projectile of a BallisticTmpl. Does nothing when `host` is null. A projectile with a host but without a
+    /// target unit flies straight ahead.
     void PlayBallistic(int32_t effectPlayId, int32_t ballisticId, CEntity* host, CEntity* targetUnit);
     void PlayBallistic(int32_t effectPlayId, int32_t ballisticId, const Vec3& startPosition, CEntity* targetUnit);
     void PlayBallistic(int32_t effectPlayId, int32_t ballisticId, CEntity* host, const Vec3& targetPosition);
@@ -65,15 +67,15 @@ public:
     void DoUpdate();
     void Clear();
 
-    /// The parent of every effect that is showing; it outlives the map.
+    /// The parent of all visible effects. It exists across maps.
     Node* Trans();
-    /// Those that are still loading too.
+    /// Includes slots that are still loading.
     int32_t SlotsInUse() const;
 
 private:
-    /// Gives the number of entries that got a slot.
+    /// Returns how many entries of the effect string got a slot.
     size_t Start(std::string_view effectStr, const Request& request);
-    /// Starts a projectile that flies toward a point, and marks that point.
+    /// Shoots a projectile at a point, and marks that point.
     void ShootAtPoint(const Request& request);
     template <class Test>
     void ClearIf(Test test);

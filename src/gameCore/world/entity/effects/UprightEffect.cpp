@@ -3,7 +3,7 @@
 
 namespace tyrsk {
 
-/// Keeps art that has a top and a bottom facing the camera, whichever way its effect was turned.
+/// Keeps a picture with a top and a bottom upright to the camera, even when its effect is rotated.
 class UprightEffect : public Component {
     void OnLateUpdate() override { GetNode()->SetRotation(upright); }
 

@@ -24,7 +24,7 @@ constexpr float kMinRestTime = 50, kMaxRestTime = 100;
 constexpr float kMinWorkTime = 60, kMaxWorkTime = 120;
 constexpr std::pair<EntityWorkState, int32_t> kWorkWeights[] = {{EntityWorkState::Moving, 10},
                                                                 {EntityWorkState::Working, 30}};
-/// In cells: how far from a blocked doorstep a worker may stop.
+/// How far from a blocked doorstep a worker may stop, in cells.
 constexpr int32_t kDoorstepSearch = 8;
 
 template <class State>
@@ -50,14 +50,14 @@ void DropPose(CEntity& member) {
     member.avatar->SetAnimateActState(false, ActPose::ActAttack, GameAvatar::AttackPose::Attack1);
 }
 
-/// Null for an idle member, and while the building's record has not caught up with the member's.
+/// Null for an idle member, and until the building's record lists the member as a worker.
 DataPool::BuildPtr WorkplaceOf(const CEntity& member) {
     const auto role = Cache<RoleRegion>().GetRoleData(member.uid);
     if (!role || role->nWorkState <= 0) return nullptr;
     return DataPool::Instance().GetBuildByRoleWorked(member.uid, role->nWorkState);
 }
 
-/// A walk from cell to cell. The route is found once, so it may cross what is built afterwards.
+/// A walk from cell to cell. The path is computed once, so it may cross buildings that are placed later.
 class HomeWalk : public CompositeState::Workable {
 public:
     explicit HomeWalk(CEntity* host) : host(host) { wayPoints.reserve(kUsualTurns); }
@@ -107,7 +107,7 @@ private:
 
     bool StartMoveToNextGrid(bool isFirst) {
         const GridCoord from = Grid().GetGridCoord(host->Position());
-        // The server has set the member elsewhere, off the line to its next way point.
+        // The server has moved the member away from the line to its next way point, so a new path is needed.
         if (!wayPoints.empty() && wayPoints.back() != from &&
             Grid().GetGridToGridDirection(from, wayPoints.back()) == CDirection::None) {
             ResetPath(wayPoints.front());
@@ -141,7 +141,7 @@ private:
     }
 
     Vec3 targetPosition{};
-    /// The next one last.
+    /// In reverse order: the next way point is the last element.
     std::vector<GridCoord> wayPoints;
     GridMoving gridMoving;
     bool isWalking = false;
@@ -149,7 +149,7 @@ private:
 
 }  // namespace
 
-// At leisure
+// Without work
 
 class ActorAction::ActionRest : public Workable {
 public:
@@ -261,7 +261,7 @@ bool ActorAction::TryEnterHigherPriorityState() {
     return true;
 }
 
-// At work
+// With work
 
 class ActorWork::ActionMoveToWork : public HomeWalk {
 public:
@@ -281,7 +281,7 @@ private:
         const int32_t depth = actorWork->buildingInfo ? actorWork->buildingInfo->height : 0;
         return {build.x, 0, build.z - Grid().TileSize() * float(depth)};
     }
-    /// Buildings may stand in rows, each on the doorstep of the one behind.
+    /// Finds a free cell when another building blocks the doorstep.
     GridCoord GetWorkBuildingCoor(const Vec3& position) const {
         const GridCoord doorstep = Grid().GetGridCoord(position);
         if (!Grid().IsBlock(doorstep)) return doorstep;
@@ -307,7 +307,7 @@ public:
 
     LogicStateUpdateFlag Update() override {
         const DataPool::BuildPtr workBuild = WorkplaceOf(*host);
-        // The building has been moved, or the member has been given another.
+        // The building has been moved, or the member now works in another one.
         if (!workBuild || place != Vec3(workBuild->x, 0, workBuild->z)) {
             actorWork->entityWorkState = EntityWorkState::Moving;
             return FinishedIf(true);
@@ -367,7 +367,7 @@ void ActorWork::OnExit() {
     StepOutside();
 }
 
-/// No route leads out of a building's blocked cells.
+/// Moves the disciple out of the building's blocked cells, because no path leads out of them.
 void ActorWork::StepOutside() {
     const GameTilemap& grid = *host->Scene->TileMap;
     if (!buildingInfo || !grid.IsBlock(grid.GetGridCoord(host->Position()))) return;

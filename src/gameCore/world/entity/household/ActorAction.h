@@ -13,18 +13,20 @@ namespace tyrsk {
 class CEntity;
 }
 
-// What a disciple does on the home map. It is all for show: the server knows nothing of it.
+// What a disciple does on the home map. Only the client simulates it; the server is not involved.
 namespace tyrsk::Game::PlayerActor::LogicStates {
 
-/// Without work it stands, meditates or strolls. What it has just done becomes a little less likely.
+/// A disciple without work stands, meditates or walks around. After each activity, that activity becomes a little less
+/// likely.
 class ActorAction : public CompositeState {
 public:
     explicit ActorAction(CEntity* host);
 
-    /// `None` draws the first activity.
+    /// `None` selects a random first activity.
     void Init(EntityActionState state);
     EntityActionState GetRandomAction() const;
-    /// Hands `weightMain` of the state's weight to one of the others, or with a negative `weightSub` to none.
+    /// Moves `weightMain` from the weight of `state` to a random other state. With a negative `weightSub`, only reduces
+    /// the weight of `state`.
     void ReduceWeight(EntityActionState state, int32_t weightMain, int32_t weightSub);
     void RandNextState() { entityActionState = GetRandomAction(); }
     void SetPause() { SetWorkState(nullptr); }
@@ -43,7 +45,7 @@ private:
     class ActionMove;
 
     bool TryEnterHigherPriorityState();
-    /// True when it is that activity's turn; the one after it is then drawn.
+    /// Returns true when `state` is the next activity, and then draws the one after it.
     bool TakeTurn(EntityActionState state);
 
     CEntity* const host;
@@ -51,12 +53,12 @@ private:
     EntityActionState entityActionState = EntityActionState::Idle;
 };
 
-/// It walks to its building and works there, with a step outside now and then.
+/// A disciple with work walks to its building and works there. Now and then it walks out and in again.
 class ActorWork : public CompositeState {
 public:
     explicit ActorWork(CEntity* host);
 
-    /// `None` draws the first activity.
+    /// `None` selects a random first activity.
     void Init(EntityWorkState state);
     EntityWorkState GetRandomAction() const;
     void RandNextState() { entityWorkState = GetRandomAction(); }
@@ -76,7 +78,7 @@ private:
 
     CEntity* const host;
     EntityWorkState entityWorkState = EntityWorkState::None;
-    /// Of the building to which it last walked.
+    /// The building to which the disciple last walked.
     const config::BuildingInfo* buildingInfo = nullptr;
 };
 

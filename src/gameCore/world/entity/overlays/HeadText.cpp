@@ -11,15 +11,15 @@
 namespace tyrsk {
 namespace {
 
-/// Degrees about x, until the first UpdateRotation.
+/// Rotation about the x axis in degrees until the first UpdateRotation.
 constexpr float kFirstTilt = 41.810318f;
 constexpr Vec3 kFarAway{10000, 10000, 0};
-/// World units in a second.
+/// World units per second.
 constexpr float kLiftSpeed = 3;
-/// A label counts as farther by this share of its lift. Without that, two in one row would change places with every
-/// rounding error.
+/// When labels are sorted by distance, this fraction of a label's lift is added to its distance. Otherwise rounding
+/// errors would make two labels in the same row change places again and again.
 constexpr float kLiftedIsFarther = 0.25f;
-/// Labels that share no more than this only touch, for the same reason.
+/// Labels that overlap by at most this much only touch. This also prevents changes from rounding errors.
 constexpr float kTouch = 0.01f;
 
 }  // namespace
@@ -66,7 +66,7 @@ void HeadText::SetTittle(std::string_view tittleStr) {
     PlaceTittle();
 }
 
-/// The name grows upwards and may have several lines; the title rides on top of it.
+/// Places the title above the name, which grows upwards and may have several lines.
 void HeadText::PlaceTittle() {
     if (mTittle->Text().empty()) return;
     const Node* name = mText->GetNode();
@@ -121,7 +121,7 @@ void HeadText::KeepApart(std::span<HeadText* const> labels) {
         float distance;
         HeadText* label;
     };
-    thread_local std::vector<Place> places;  // scratch
+    thread_local std::vector<Place> places;  // reused to avoid allocations
     places.clear();
     for (HeadText* label : labels) {
         const Rect area = label->RestingArea();

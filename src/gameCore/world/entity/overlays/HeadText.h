@@ -20,17 +20,17 @@ public:
                   std::string_view rankStr = {});
     void SetNameTextFontColorSize(const Color& c, float fontSize);
     void SetNameText(std::string_view nameStr);
-    /// The rank is kept but not shown.
+    /// Stores the rank, which is never shown.
     void SetRank(std::string_view rankStr);
     void SetTittle(std::string_view tittleStr);
     void Hide();
-    /// Whether the label lies over the others.
+    /// A raised label is drawn over the others.
     void SetRaised(bool raised);
-    /// Takes the label out of its pool and hangs it under `parent`.
+    /// Moves the label from its pool to `parent`.
     void InitPosition(Node* parent, const Vec3& offset);
-    /// Sets the world rotation. Cheap to repeat.
+    /// Sets the world rotation. Does nothing when the rotation is already right.
     void UpdateRotation(const Quat& r);
-    /// Of labels that would cover each other, the farther ones step above the nearer.
+    /// When labels would cover each other, moves the farther ones above the nearer ones.
     static void KeepApart(std::span<HeadText* const> labels);
 
     Ref<WorldText> mText;
@@ -40,26 +40,26 @@ public:
 private:
     void OnCreate() override;
     void PlaceTittle();
-    /// On the map, where it would lie without a lift.
+    /// The label's area on the map when it is not lifted.
     Rect RestingArea() const;
     void LiftTo(float height);
 
     Vec3 restingPlace{};
     float lift = 0;
-    /// What the last UpdateRotation made sure of.
+    /// The rotation and the node's TurnVersion after the last UpdateRotation.
     Quat shownRotation = kNoRotation;
     uint32_t shownVersion = 0;
 };
 
-/// The scene's spare labels, which are its children. Part of `<UnitOverlays>`.
+/// The scene's unused labels, which are the children of its node. Part of `<UnitOverlays>`.
 class HeadTextPool : public Component {
 public:
     /// Null outside a map.
     static HeadTextPool* Instance();
 
-    /// The same label is given again until its InitPosition has been called.
+    /// Returns the same label again until its InitPosition has been called.
     HeadText* Aquire();
-    /// Takes null.
+    /// `e` may be null.
     void Recycle(HeadText* e);
 
     Ref<HeadText> labelTemplate;

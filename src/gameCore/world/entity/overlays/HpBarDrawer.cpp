@@ -45,7 +45,7 @@ void HpBarDrawer::Draw(CEntity& ga) {
 }
 
 void HpBarDrawer::DrawBar(const Vec3& centre, int kind, float fraction) {
-    // Written so that a fraction that is no number counts as 0.
+    // This comparison also turns NaN into 0.
     const float filled = fraction > 0 ? std::min(fraction, 1.0f) : 0;
     const bool hasEmptyPart = filled < 1;
     const bool hasFilledPart = filled > 0;
@@ -54,7 +54,7 @@ void HpBarDrawer::DrawBar(const Vec3& centre, int kind, float fraction) {
     if (hasFilledPart) AddStretch(centre, *sprites[kind], 0, filled);
 }
 
-/// A stretch of the bar shows the same stretch of the sprite.
+/// Draws the part of a bar between `from` and `to`, with the same part of the sprite.
 void HpBarDrawer::AddStretch(const Vec3& centre, const Sprite& sprite, float from, float to) {
     const Vec3 bottom = centre + corners[0];
     const Vec3 top = centre + corners[1];

@@ -12,8 +12,9 @@ namespace tyrsk {
 
 class CEntity;
 
-/// Draws the HP and MP bars of all units as one mesh, built anew in every frame without allocating: BegainDraw, Draw
-/// for each unit, EndDraw. Part of `<UnitOverlays>`; it takes positions in the space of the units' parent.
+/// Draws the HP and MP bars of all units as one mesh, which is rebuilt in every frame without allocating. Call
+/// BegainDraw, then Draw for each unit, then EndDraw. Positions are in the space of the units' parent node. Part of
+/// `<UnitOverlays>`.
 class HpBarDrawer : public Component {
 public:
     // The kinds of bar, which are also the indexes of their sprites.
@@ -28,13 +29,13 @@ public:
 
     void BegainDraw(const Quat& cameraRoration);
     void Draw(CEntity& ga);
-    /// One bar, whole or, when the frame's room is used up, not at all.
+    /// Draws one bar, or nothing when the mesh has no room for the whole bar.
     void DrawBar(const Vec3& centre, int kind, float fraction);
-    /// The bars show as they are drawn, so nothing is left to do.
+    /// Does nothing, because the bars are visible as soon as they are drawn.
     void EndDraw() {}
     void ClearDraw() { mesh.Clear(); }
 
-    /// Of one atlas: the empty part of every bar, then the fill of each kind.
+    /// All from one atlas: first the empty part of every bar, then the filled part of each kind.
     std::vector<SpritePtr> sprites;
     Vec2 hpBarSize{1.1f, 0.12f};
 
@@ -44,7 +45,7 @@ private:
     void AddStretch(const Vec3& centre, const Sprite& sprite, float from, float to);
 
     OverlayMesh mesh;
-    /// From a bar's centre: bottom left, top left, top right, bottom right.
+    /// Offsets from the centre of a bar: bottom left, top left, top right, bottom right.
     std::array<Vec3, 4> corners{};
 };
 

@@ -8,7 +8,7 @@
 namespace tyrsk {
 namespace {
 
-/// Bounds the memory that a mistaken setting can ask for.
+/// Limits the memory that a wrong setting can request.
 constexpr int32_t kMostUnits = 8192;
 
 }  // namespace

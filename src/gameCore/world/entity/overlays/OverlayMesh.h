@@ -9,14 +9,14 @@
 
 namespace tyrsk {
 
-/// Quads of one texture that are written anew in every frame, into room that is made once.
+/// Quads of one texture that are drawn anew in every frame. Their memory is allocated only once.
 class OverlayMesh {
 public:
-    /// Adds the renderer to `node`. The room is `quadsPerUnit` for each of GAMECFG::maxDrawHpBarCount units.
+    /// Adds the renderer to `node`. Allocates `quadsPerUnit` quads for each of GAMECFG::maxDrawHpBarCount units.
     void Init(Node* node, SpritePtr sprite, SortingLayer layer, size_t quadsPerUnit);
 
     bool HasRoomFor(size_t quads) const { return used + quads <= capacity; }
-    /// Nothing when there is no room.
+    /// Does nothing when the mesh is full.
     void AddQuad(const std::array<Vec3, 4>& corners, const UvRect& uv);
     void Clear();
 

@@ -7,16 +7,16 @@
 
 namespace tyrsk {
 
-/// Draws the blob shadows of all units as one mesh, in the manner of HpBarDrawer. Part of `<UnitOverlays>`.
+/// Draws the blob shadows of all units as one mesh, like HpBarDrawer. Part of `<UnitOverlays>`.
 class SimpleShadowDrawer : public Component {
 public:
     /// Null outside a map.
     static SimpleShadowDrawer* Current();
 
     void BegainDraw() { ClearDraw(); }
-    /// A square of half-size `r` on the ground; nothing when the frame's room is used up.
+    /// Draws a square of half-size `r` on the ground. Does nothing when the mesh is full.
     void Draw(const Vec3& pos, float r);
-    /// The shadows show as they are drawn, so nothing is left to do.
+    /// Does nothing, because the shadows are visible as soon as they are drawn.
     void EndDraw() {}
     void ClearDraw() { mesh.Clear(); }
 

@@ -11,13 +11,13 @@ class SpriteRenderer;
 
 namespace tyrsk {
 
-/// An after-image: a copy of a sprite that stays behind and fades, by the frame.
+/// An after-image: a copy of a sprite that stays in place and fades a little in every frame.
 class SpriteShadow : public Component {
 public:
     static SpriteShadow* CreateObject(Node* parentNode);
 
     bool IsFree() const { return currentAlpha <= 0; }
-    /// Also takes the tint off `sr`.
+    /// Copies the sprite and position of `sr`, and removes the tint from `sr`.
     void Init(SpriteRenderer& sr, float speed);
     void UpdateAlpha();
     void Clear();
@@ -35,7 +35,7 @@ public:
     static SpriteShadowPool* Instance();
 
     SpriteShadow* Aquire();
-    /// Leaves an after-image where `sr` is. Takes null.
+    /// Leaves an after-image at the position of `sr`, which may be null.
     void PushShadow(SpriteRenderer* sr);
     void Clear();
 
