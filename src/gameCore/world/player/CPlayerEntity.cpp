@@ -1,4 +1,4 @@
-// Setting the controlled unit up, and its frame.
+// Sets up the controlled unit and updates it in every frame.
 #include "gameCore/world/player/CPlayerEntity.h"
 
 #include <utility>
@@ -31,7 +31,7 @@
 namespace tyrsk {
 namespace {
 
-/// A disciple of this quality looks like a creature, as heroes and pets do.
+/// Disciples of this quality look like a creature. So do all units whose `heroType` is not 0.
 constexpr int32_t kCreatureLookQuality = 11;
 
 void InterruptChannel(const AbstractState& state) {
@@ -50,7 +50,7 @@ void CPlayerEntity::OnDestroy() {
     CEntity::OnDestroy();
 }
 
-/// The looping sounds, the bars and the buttons outlive the map and are the next role's: whatever started them ends.
+/// Ends every state, because the sounds, bars and buttons that it started would stay for the next role.
 void CPlayerEntity::EndStates() {
     if (!mainState) return;
     while (!mainState->ChildStates().empty()) RemoveChildState(mainState->ChildStates().back());
@@ -67,7 +67,7 @@ void CPlayerEntity::InitPlayerRole(GameScene* battleScene, const BaseRoleSync& r
     InitStates();
     Scene = battleScene;
     InitIdentity(roleData, data);
-    ApplyProperty(roleData);  // first, since who flies may be anywhere
+    ApplyProperty(roleData);  // must come first, because a flying unit may be placed anywhere
     SetPositionDirectionByModifyGround(gotoNewMapData.pos0, gotoNewMapData.pos2, gotoNewMapData.faceTo0,
                                        gotoNewMapData.faceTo1);
     mapId = gotoNewMapData.dwMapID;
@@ -121,7 +121,7 @@ void CPlayerEntity::TakeControl() {
     PlayerController::ForgetCastSkill();
     watchedHp = hp;
     watchedHpPercent = hpPercent;
-    if (IsInState(StateCode::dead)) return;  // a death that has just been reported brings its own notice
+    if (IsInState(StateCode::dead)) return;  // this state opens its own death notice
     SetupInitState();
     if (Dead()) ShowDeathOnArrival();
 }
@@ -156,11 +156,12 @@ void CPlayerEntity::ShowDeathOnArrival() const {
 
 void CPlayerEntity::InitPositionRotation(const NET_SIS_goto_new_map& order) {
     SetPositionDirectionByModifyGround(order.pos0, order.pos2, order.faceTo0, order.faceTo1);
-    // A walk or a dash would take the player straight back.
+    // Ends a walk or a dash, which would move the player back.
     StopWalking();
     if (IsInForcedMove()) SetState(StateCode::idle);
     SetCurrentTarget(nullptr, false);
-    // The waiting cast may aim at a point near the old place. The automatic attack hands its own back as it ends.
+    // Clears the waiting cast, which may aim at a point near the old position. The automatic attack must end before
+    // that, because it puts its own skill back when it ends.
     if (logicState == logicStateAutoAttack.get()) StopLogicState();
     PlayerController::ForgetCastSkill();
 }
@@ -195,7 +196,7 @@ void CPlayerEntity::OnPlayerActorUpdate(float dt) {
     SyncWallRule();
     const bool wasSteering = std::exchange(isSteering, PlayerController::IsSteering());
     if (isSteering && !wasSteering) RefusesOrders();
-    // What is pressed meanwhile would be cast minutes later, when the server ends the state.
+    // Otherwise a skill that is pressed now would be cast minutes later, when the server ends the state.
     if (WhatHolds()) PlayerController::ForgetCastSkill();
     if (mainState) {
         if (mainState->IsOperationMovable()) TryStartOperationMove();
@@ -208,7 +209,8 @@ void CPlayerEntity::OnPlayerActorUpdate(float dt) {
 }
 
 void CPlayerEntity::ReleaseControl() {
-    // The target's panel and ring and the server's idea of an automatic fight are the next role's.
+    // Otherwise the next role would get this role's target panel and ring, and the server would still assume an
+    // automatic fight.
     StopLogicState();
     SetCurrentTarget(nullptr, false);
 

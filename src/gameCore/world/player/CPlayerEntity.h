@@ -39,8 +39,9 @@ struct NET_SIS_goto_new_map;
 struct NET_SIS_move_failed;
 struct NET_SIS_synchronize_stand;
 
-/// The unit that the player steers. Where other units replay the server's reports, this one runs action states
-/// (states/), asks the server for its moves and casts, and holds the target and the running automation.
+/// One of the player's own units. While the player controls it, it runs action states (states/) instead of replaying
+/// the server's messages. It then requests its moves and casts from the server, and holds the target and the running
+/// automation.
 class CPlayerEntity : public CEntity {
 public:
     using StateCode = PlayerStateCode;
@@ -54,7 +55,7 @@ public:
         TargetOutOfRange,
     };
     enum class GoToRangeError : uint8_t {
-        successed,  ///< in range already
+        successed,  ///< already in range
         teleport,   ///< the goal is on another map
         moving,
         targetPathInvalid,
@@ -63,10 +64,10 @@ public:
     };
     class SyncOperation;
     using TemplateIds = std::unordered_set<int32_t>;
-    /// Real times, by unit id or skill id.
+    /// Points in time (`Time::Real`) by unit id or skill id.
     using Times = std::unordered_map<int32_t, float>;
 
-    /// As a search budget: the path finder's own.
+    /// Selects the path finder's default search budget.
     static constexpr int32_t kDefaultFindPathTimes = -1;
     static constexpr float kPressStopDistance = 0.01f;
 
@@ -74,22 +75,22 @@ public:
     ~CPlayerEntity() override;
     CPlayerEntity* AsPlayer() override { return this; }
 
-    // Setting up, and the frame (CPlayerEntity.cpp)
+    // Setup and frame update (CPlayerEntity.cpp)
 
-    /// For any role of the family, which is then parked. `data` is the player's own record, and the order says where
-    /// the role stands.
+    /// Sets up any role of the family. The player does not control it yet. `data` is the player's role record, and
+    /// `gotoNewMapData` contains the unit's position.
     void InitPlayerRole(GameScene* battleScene, const BaseRoleSync& roleData,
                         const NET_SIS_get_role_init_state_att& data, const NET_SIS_goto_new_map& gotoNewMapData);
-    /// Also drops the target.
+    /// Moves the unit to the position in `order`, ends its walk and clears its target.
     void InitPositionRotation(const NET_SIS_goto_new_map& order);
-    /// Makes this the role that requests are sent for.
+    /// All further requests to the server are sent for this role.
     void InitOperateRoleId();
     void ApplyProperty(const BaseRoleSync& roleData);
     void InitPlayerBuffList();
 
-    /// Steers this unit from now on, and begins the action state that goes with its condition.
+    /// Called when the player starts to control this unit. Starts the action state that matches the unit's condition.
     void TakeControl();
-    /// Ends whatever it does for the player, and leaves it to the server's reports.
+    /// Ends everything that the unit does for the player. From then on, the unit replays the server's messages.
     void ReleaseControl();
     void OnPlayerActorUpdate(float dt);
 
@@ -99,7 +100,7 @@ public:
     void SetupInitState();
     /// The main state, or null.
     AbstractState* State() const { return mainState; }
-    /// Neither tests priority. The new state takes over the children.
+    /// Both replace the main state without checking its priority. The new state takes over the children.
     void SetState(StateCode stCode);
     void SetState(AbstractState* newState);
     void AddChildState(StateCode stCode);
@@ -108,14 +109,15 @@ public:
     bool IsInState(StateCode stCode) const { return mainState && mainState == Slot(stCode); }
     bool IsInState(const AbstractState* state) const { return mainState == state; }
 
-    /// Null unless the slot holds a T.
+    /// Returns null unless the slot holds a T.
     template <class T = AbstractState>
     T* TryGetState(StateCode stCode, bool& isCurrentState) const {
         T* const state = dynamic_cast<T*>(Slot(stCode));
         isCurrentState = stCode < StateCode::count && state == mainState;
         return state;
     }
-    /// Switches unless the main state has the higher priority. `initStateFunc` runs first, also on the main state.
+    /// Replaces the main state, unless that has a higher priority than the new one. Calls `initStateFunc` first, even
+    /// when the new state is already the main state.
     template <class T>
     bool TryChangeState(StateCode stCode, const std::function<void(T&)>& initStateFunc = {}) {
         T* const state = dynamic_cast<T*>(Slot(stCode));
@@ -128,53 +130,53 @@ public:
 
     // Automation (CPlayerEntityLogic.cpp)
 
-    /// Whether the player lies dead, keeps a stall or practises with a partner. If so, it says that nothing can be
-    /// ordered until the server ends that.
+    /// True while the player is dead, keeps a stall or practises with a partner. Then also shows a tip with the reason.
     bool RefusesOrders() const;
-    /// Does not own `next`, which may be null. A player who refuses orders starts nothing.
+    /// Replaces the running automation. The caller owns `next`, which may be null. Starts nothing while RefusesOrders
+    /// returns true.
     void SetLogicState(LogicState* next);
     void StopLogicState() { SetLogicState(nullptr); }
     LogicState* CurrentLogicState() const { return logicState; }
-    /// Takes up the journey or the treasure hunt that GameStatic has carried over from the last map; another role's is
-    /// forgotten.
+    /// Continues the journey or treasure hunt that GameStatic kept from the last map, or discards it if it is another
+    /// role's.
     void SetOldLogicState();
     bool IsInAutoFight() const;
     bool IsInAutoQuest() const;
     void StartAutoFight();
     void StartAutoQuest(const config::QuestTmpl* quest_tmpl);
     void StartAutoNavigate(int32_t targetMapId, const Vec3& targetPos);
-    /// `postId` is the treasure's map, which must be the present one.
+    /// `postId` is the map of the treasure, which must be the current map.
     void StartAutoTreasure(int32_t postId, int64_t treasureN64_serial, const Vec3& treasurePos);
     void StartAutoAttackCurrentTarget(const config::SkillTmpl* skill);
     void StartMoveCastCurrentTarget(const config::SkillTmpl* skill);
     void StartAutoCastLogicState(const config::SkillTmpl* skill);
     void StartAutoAttackTarget(CEntity* tar);
-    /// At once, or as soon as the cast is over in which the player is. Not at all during a channel.
+    /// Starts a walk at once, or after the current cast has ended. Does not start it during a channelled skill.
     void StartOrderedWalk(const Vec3& goal, float stopDistance, bool passesWaysOut);
-    /// False, with the running automation left alone, when there is no way to the NPC. `stopDistance` is not used.
+    /// Returns false and changes nothing when there is no way to the NPC. `stopDistance` is not used.
     bool TryStartFindMoveToNpc(int32_t npcTmplId, int32_t posthouseId, float stopDistance, bool openTalk);
 
     // Choosing a skill (CPlayerEntityAutoSkills.cpp)
 
-    /// The skill to fight with now, or null. It has been prepared.
+    /// Returns the skill to use now in an automatic fight, or null. PrepareSkillCast has already succeeded for it.
     const config::SkillTmpl* SelectAutoFightSkill(SkillCastParam& param);
-    /// The target itself counts.
+    /// The result includes the target itself.
     int32_t GetCurrentTargetNearEnemyCount(float r);
-    /// Renews at most one buff or summon that is switched on for automatic use.
+    /// Casts at most one buff or summon skill that is enabled for automatic use and whose effect is missing.
     void TryAutoUseSkill();
     bool TryAutoUseBuffSkill(const config::SkillTmpl* st);
     bool TryAutoUseSummonSkill(const config::SkillTmpl* st);
     bool IsPetlistContains(int32_t minMonsterId, int32_t maxMonsterId) const;
     /// The first skill of the player's role, or null.
     const config::SkillTmpl* GetNormalAttackSkill() const;
-    /// The last active skill against one enemy that could be cast now, or null.
+    /// Returns the last active skill in the list that aims at one enemy and could be cast now, or null.
     const config::SkillTmpl* SeletNextAutoAttackSkill() const;
 
-    // What is next to the player (CPlayerEntityNearby.cpp)
+    // Objects near the player (CPlayerEntityNearby.cpp)
 
-    /// Asks for at most one item at the player's feet.
+    /// Requests to pick up at most one item at the player's feet.
     void TryPickupItem();
-    /// Tells how long an item cannot be taken yet.
+    /// Shows how long the player must wait before picking up an item.
     void ShowPickupError(TimeSpan lastTime);
     float GetSqrMagnitudeToLootItem(const GameLootItem* item) const;
     void TryShowNearNpc() const;
@@ -184,9 +186,9 @@ public:
 
     // Moving (CPlayerEntityMove.cpp)
 
-    /// Null in a scene without one, where the player cannot move.
+    /// Null in a scene without a walk grid. The player cannot move there.
     GameTilemap* WalkGrid() const;
-    /// Dead, dizzy, tied or practising.
+    /// True while the unit is dead, dizzy, tied or practising.
     bool disableMove() const;
     CDirection GetOperationControlMoveDirection2D(bool& jog) const;
     bool TryStartOperationMove();
@@ -194,40 +196,45 @@ public:
     void OnGroundPointDownByScreenTouch(const Vec3& point);
     void OnGroundPointDownByMouseRightButton(const Vec3& point);
     void OnGroundPointDownByMouseLeftButton(const Vec3& point);
-    /// Both start or re-aim a walk and give null when refused. The first moves the goal off a blocked cell.
+    /// Both start a walk or change the goal of the current one. They return null if the player cannot walk there now.
+    /// TryStartMoveTo moves a goal on a blocked cell to a free cell.
     PlayerMoveTo* TryStartMoveTo(const Vec3& p, float stopDistance);
     PlayerMoveTo* TryStartMoveToGridPos(const Vec3& pos, float stopDistance);
-    /// The same whatever the main state is; null when the player may not move, or has no walk grid.
+    /// Like TryStartMoveToGridPos, but ignores the priority of the main state. Returns null when the player may not
+    /// move, or when the scene has no walk grid.
     PlayerMoveTo* AimMoveTo(const Vec3& goal, float stopDistance, int32_t maxFindTimes);
-    /// To a point that was chosen on a map or in a text: past the ways to other maps, unless it lies on one.
+    /// Walks to a point that was chosen on a map or in a text. The player crosses exits to other maps without using
+    /// them, unless the point lies on an exit.
     void WalkToChosenPoint(const Vec3& point, float stopDistance = kPressStopDistance);
     void TryResetPath();
-    /// Also forgets a walk that waits for the end of a cast. Whoever is put elsewhere must not run back.
+    /// Also cancels a walk that waits for the end of a cast. Otherwise a player who has been moved elsewhere would run
+    /// back.
     void StopWalking();
 
-    /// These three start or re-aim a walk whatever the main state is.
+    /// These three start a walk or change the current one, whatever the main state is.
     GoToRangeError GoToSkillCastRange(const config::SkillTmpl* skillTmpl, const CEntity* target, float collisionTimeout,
                                       int32_t maxFindTimes);
     GoToRangeError GoToUnitRange(const CEntity* unit, float distance, float collisionTimeout, int32_t maxFindTimes);
     GoToRangeError GoToPointRange(const Vec3& p, float ar, float collisionTimeout, int32_t maxFindTimes);
-    /// Starts nothing.
+    /// Does not start a walk.
     GoToRangeError GoToMap(int32_t targetMapId) const;
 
     void InitSyncGridMove();
-    /// Announces a step from `g`, unless the last announcement covers it.
+    /// Reports a step from `g` to the server, unless the last report covers the step.
     void SyncGridMove(GridCoord g, CDirection dir, bool isWalking);
     void SyncGridMoveStop();
-    /// Sends what this frame has queued.
+    /// Sends the requests that were queued in this frame.
     void PlayerSyncLocalOperation();
 
-    // Skills (CPlayerEntitySkills.cpp). No skill passed here is null.
+    // Skills (CPlayerEntitySkills.cpp). A skill parameter must not be null.
 
     CastError CheckSkillCastPrecondition(const config::SkillTmpl* skill, SkillCastParam& param) const;
-    /// Aims `param`, and on success starts the skill's cooldown. Unless a request follows, the frame gives that back.
+    /// Sets the target in `param`. On success, also starts the skill's cooldown, which is undone at the end of the
+    /// frame if no cast was requested.
     CastError PrepareSkillCast(const config::SkillTmpl* skill, SkillCastParam& param);
-    /// False when the same skill has only just been sent.
+    /// Returns false when the same skill was sent only a moment ago.
     bool RequestCast(const config::SkillTmpl* skillTmpl, const SkillCastParam& param);
-    /// Takes the cast that waits in the PlayerController.
+    /// Casts the skill that waits in the PlayerController.
     bool TryDoOperationCast();
     void ShowCastErrorTips(const config::SkillTmpl* skill, CastError err) const;
     bool IsOutOfSkillAreaRange(const config::SkillTmpl* st, const CEntity* ga) const;
@@ -235,22 +242,22 @@ public:
     /// Starts a cast that the server has confirmed.
     bool TryStartCast(const NET_SIS_skill& data);
     void ExecuteSpecialSkill(int32_t skillSpecificType);
-    /// Nothing unless the player is scanning.
+    /// Does nothing unless the player is scanning.
     void EndScan();
     void ResetGcd() { gcd = gcdMax; }
     void ResetGcdMax();
     void InterruptPlayerSpell(const skill::NET_SIS_skill_interrupt& data);
-    /// Ends the channels of that skill that run as children.
+    /// Ends the channelled casts of that skill that run as child states.
     void TryEndChildState(int32_t skillId);
-    /// True when the press of a skill's button has been used up by ending a channel or a state.
+    /// Returns true when pressing the skill's button has only ended a channelled skill or a state.
     bool TryInterrupCurrentSkill(int32_t pressSkill);
     static void SendInterruptSkill(int32_t skillId);
 
     // The target and the PK rules (CPlayerEntityTarget.cpp)
 
-    /// Null when there is none, or when it has left the map. May be the player itself.
+    /// Null without a target, or after the target has left the map. The target may be the player itself.
     CEntity* currentTarget() const { return currentTarget_.Get(); }
-    /// Unlike SetCurrentTarget, leaves the panel and the ring as they are.
+    /// Unlike SetCurrentTarget, does not update the target's panel and ring.
     void currentTarget(CEntity* tar) { currentTarget_ = tar; }
     void SetCurrentTarget(CEntity* tar, bool isAutoSelect);
     bool IsCanbeEnemyTarget(const CEntity* ga) const;
@@ -260,9 +267,9 @@ public:
     bool IsInSafeArea() const { return n64RoleState & Constants::ERS_SafeArea; }
     /// The player's fighting mode, one of the ERolePK_ modes.
     static int32_t pkMode();
-    /// A wild monster.
+    /// Whether the current target is a wild monster.
     bool IsCurrentTargetIsEnemy() const;
-    /// Notes who has attacked, whether or not the attack did damage.
+    /// Remembers who attacked the player, even if the attack did no damage.
     void OnAttackedBy(int32_t unitId);
     void SetCurrentCounterTarget(int32_t targetRoleUnitId);
     bool TrySetCurrentCounterTarget();
@@ -271,8 +278,9 @@ public:
     /// `distance` is measured between the two bodies' edges.
     bool IsUnitInAreaRange(float distance, const CEntity* unit) const;
 
-    // Choosing a target (CPlayerEntitySelect.cpp). Each gives the nearest unit that fits, or null; a null set or map
-    // stands for no restriction. A unit that a "next" choice took within `sameSelectTimeInterval` is passed over.
+    // Choosing a target (CPlayerEntitySelect.cpp). Each function returns the nearest unit that matches, or null. A null
+    // set or map means no restriction. A unit that a "next" function has selected within the last
+    // `sameSelectTimeInterval` seconds is skipped.
 
     void TryAdjustSkillTarget(const config::SkillTmpl* skillTmpl);
     CEntity* TryAutoSelectSkillTarget(const config::SkillTmpl* skillTmpl);
@@ -285,17 +293,17 @@ public:
     CEntity* TryAutoSelectResources(float autoLockTargetArea, float sameSelectTimeInterval,
                                     const TemplateIds* onlyMonsterTmpls, int32_t bindingMonster, bool isInAutoFight);
     CEntity* TryAutoSelectFriend(float /*autoLockTargetArea*/) { return this; }
-    /// Only what can be walked to in a straight line.
+    /// Only selects monsters that the player can reach in a straight line.
     CEntity* TryAutoSelectEnemyInAutoFight(float autoLockTargetArea, const Times* ignoreAttackTargets,
                                            bool excludeOthersBelongingMonster);
     /// These two also make the unit the target.
     bool TryAutoSelectNextEnemyTarget(float sameSelectTimeInterval, bool excludeOthersBelongingMonster);
     bool TryAutoSelectNextMonsterEnemyTarget(float sameSelectTimeInterval, const TemplateIds* onlyMonsterTmpls,
                                              bool excludeOthersBelongingMonster, bool isInAutoFight);
-    /// The units on those layers whose bodies reach into the circle. Good until the next call.
+    /// Returns the units on those layers whose colliders touch the sphere. The result is valid until the next call.
     std::span<CEntity* const> UnitsAround(const Vec3& centre, float radius, uint32_t layerMask);
 
-    // The server's reports (CPlayerEntitySync.cpp)
+    // Messages from the server (CPlayerEntitySync.cpp)
 
     using CEntity::RemoteSync;
     void RemoteSync(const NET_SIS_role_hp_change& data) override;
@@ -303,7 +311,7 @@ public:
     void OnDead(const NET_SIS_role_dead& data);
     void OnRevive(const NET_SIS_role_revive& data);
     void OnRemoteMoveFailed(const NET_SIS_move_failed& data);
-    /// Counts only until the first step that the player takes: later reports repeat the player's own stops.
+    /// Only has an effect until the player's first step. Later messages just repeat the player's own stops.
     void OnRemoteStand(const NET_SIS_synchronize_stand& data);
     void OnRemoteRoleStateChanged(const NET_SIS_set_role_state& data);
     /// `attType` is an ActorAttrType.
@@ -315,13 +323,13 @@ public:
 
     int32_t mapId = 0;
     int32_t mapInstanceId = 0;
-    /// The global cooldown: seconds left, and its length. Only the skill bar's casts wait for it.
+    /// The global cooldown: the seconds left, and its length. It only delays casts from the skill bar.
     float gcd = 0;
     float gcdMax = 1;
     bool isAutoSelectCurrentTarget = false;
     /// The skill that an automatic attack starts with.
     const config::SkillTmpl* preCastAutoAttackSkill = nullptr;
-    /// The creatures that the player has summoned; GameScene keeps the list.
+    /// The creatures that the player has summoned. GameScene updates this list.
     std::vector<Ref<CEntity>> petList;
 
 private:
@@ -333,11 +341,11 @@ private:
     void EndStates();
     bool IsInForcedMove() const;
 
-    /// Null for an empty slot and for a code beyond the table.
+    /// Returns null for an empty slot and for an invalid code.
     AbstractState* Slot(StateCode stCode) const;
     bool MayEnter(const AbstractState& state) const { return !mainState || mainState->priority <= state.priority; }
     static void LogBadSlot(StateCode stCode, const std::type_info& wanted);
-    /// The text that says what holds the player, or null.
+    /// Returns the text that explains why the player cannot act now, or null.
     const char* WhatHolds() const;
     void UpdateLogicState();
 
@@ -369,7 +377,8 @@ private:
     std::array<std::unique_ptr<AbstractState>, static_cast<size_t>(StateCode::count)> states;
     AbstractState* mainState = nullptr;
 
-    // One of each, made on first use. Shared, since GameStatic may keep one beyond this unit's life.
+    // One object of each kind, created on first use. The pointers are shared, because GameStatic may keep an object
+    // after this unit is destroyed.
     std::shared_ptr<AutoAttack> logicStateAutoAttack;
     std::shared_ptr<AutoFight> logicStateAutoFight;
     std::shared_ptr<MoveCast> logicStateMoveCast;
@@ -380,19 +389,19 @@ private:
     std::shared_ptr<AutoNavigate> autoNavigate;
     LogicState* logicState = nullptr;
 
-    // The real times of the last request for an item, and of the last text about one
+    // When an item was last requested, and when the last text about an item was shown (`Time::Real`)
     float prePickupItemTime = std::numeric_limits<float>::lowest();
     float preShowPickupErrorTime = std::numeric_limits<float>::lowest();
 
     bool isSteering = false;
     std::unique_ptr<SyncOperation> playerSyncOperation;
-    // The last walk that was announced
+    // The last walk that was reported to the server
     GridCoord gridMoveSyncState_start;
     GridCoord gridMoveSyncState_end;
     CDirection gridMoveSyncState_direction = CDirection::None;
     bool gridMoveSyncState_isWalking = false;
-    /// The HP of the last frame, and the largest fraction that they have been since they last fell. HP and their
-    /// maximum are reported one after the other, in either order, so only a frame's end tells a wound.
+    /// The HP of the last frame, and the largest HP fraction since the last loss of HP. HP and maximum HP arrive in
+    /// separate messages and in any order, so a loss is only detected once a frame.
     int32_t watchedHp = 0;
     float watchedHpPercent = 0;
     Times preCastSkillTime;

@@ -1,4 +1,4 @@
-// The skills that the player's unit chooses by itself.
+// Chooses skills for the controlled unit automatically.
 #include <algorithm>
 #include <ranges>
 
@@ -23,7 +23,7 @@ enum AutoUse : int32_t { kAlways = 1, kOnCrowd, kOwnBuff, kOnLowHp, kTargetBuff,
 
 constexpr int32_t kReleasedWhenIdle = 1;
 constexpr float kPerTenThousand = 0.0001f;
-/// These professions use the normal attack while their skills cool down; the others wait.
+/// Roles of these professions use the normal attack while their skills cool down. All others wait.
 constexpr int32_t kFirstFillingProf = 1, kLastFillingProf = 4;
 
 bool IsCalledFor(CPlayerEntity& player, const SkillTmpl& skill) {
@@ -68,7 +68,7 @@ int32_t CPlayerEntity::GetCurrentTargetNearEnemyCount(float r) {
 }
 
 void CPlayerEntity::TryAutoUseSkill() {
-    if (playerSyncOperation->HasCast()) return;  // it would replace what the player has pressed
+    if (playerSyncOperation->HasCast()) return;  // an automatic cast would replace the one that the player has pressed
     for (const tagSkillMsgInfo& known : Cache<SkillRegion>().PlayerRoleSkillList()) {
         if (!Cache<SkillRegion>().GetOpenAutoFightSkills().contains(ShortId(known.dwID))) continue;
         const SkillTmpl* skill = SkillTmpl::Find(known.dwID);

@@ -1,4 +1,4 @@
-// The slot of the running automation, and the starters of each kind.
+// The running automation, and the functions that start each kind of automation.
 #include <utility>
 
 #include "gameConfigs/tables/SkillTmpl.h"
@@ -20,7 +20,7 @@
 namespace tyrsk {
 namespace {
 
-/// Makes the state on first use.
+/// Creates the state on first use.
 template <class State>
 State* Made(std::shared_ptr<State>& state, CPlayerEntity* host) {
     if (!state) state = std::make_shared<State>(host);
@@ -87,7 +87,7 @@ void CPlayerEntity::StartAutoFight() {
 
 void CPlayerEntity::StartAutoQuest(const config::QuestTmpl* quest_tmpl) {
     if (!quest_tmpl) return;
-    autoSelectTargetRecord.clear();  // or it would leave the monster that it has just begun to fight
+    autoSelectTargetRecord.clear();  // otherwise the monster that the player has just begun to fight would be skipped
     Made(autoQuest, this)->InitQuest(quest_tmpl);
     SetLogicState(autoQuest.get());
 }

@@ -1,4 +1,4 @@
-// Requests to move the player, and telling the server of its steps.
+// Moves the player and reports the steps to the server.
 #include "engine/scene/Time.h"
 #include "engine/system/Platform.h"
 #include "engine/ui/PointerEvents.h"
@@ -21,7 +21,7 @@ using GoToRangeError = CPlayerEntity::GoToRangeError;
 
 constexpr int32_t kImmobileStates =
     Constants::ES_Dead | Constants::ES_Dizzy | Constants::ES_Tie | Constants::ES_Practice;
-/// How far ahead a walk message reaches, in world units.
+/// How far ahead of the player the end point of a walk message is, in world units.
 constexpr float gridMoveSyncState_predictedDistance = 1.44f;
 
 }  // namespace
@@ -34,7 +34,7 @@ bool CPlayerEntity::disableMove() const {
     return dwState & kImmobileStates;
 }
 
-// The stick
+// Joystick
 
 CDirection CPlayerEntity::GetOperationControlMoveDirection2D(bool& jog) const {
     const PlayerController* controller = PlayerController::Current();
@@ -52,7 +52,7 @@ bool CPlayerEntity::TryStartOperationMove() {
                                       [=](PlayerMove& move) { move.InitDirection(direction, walking); });
 }
 
-// Presses on the ground
+// Clicks and taps on the ground
 
 void CPlayerEntity::OnGroundPointDown(const PointerEvent& event, const Vec3& point) {
     if (!Platform::IsWindows()) {
@@ -112,7 +112,8 @@ PlayerMoveTo* CPlayerEntity::AimMoveTo(const Vec3& goal, float stopDistance, int
         moveTo->UpdatePath(goal, stopDistance, maxFindTimes);
     } else {
         moveTo->InitPath(goal, stopDistance, maxFindTimes);
-        // A walk that ends at once would still tell the server of a stop, and an automation tries again in every frame.
+        // Does not start a walk that would end at once: it would still report a stop to the server, and an automation
+        // would repeat it in every frame.
         const bool isThere = WalkGrid()->GetGridCoord(Position()) == moveTo->TargetGrid();
         if (!moveTo->PathInvalid() && !isThere && MoveSpeed() > 0) SetState(moveTo);
     }
@@ -160,7 +161,7 @@ GoToRangeError CPlayerEntity::GoToward(const Vec3& goal, float stopDistance, flo
     return GoToRangeError::moving;
 }
 
-// Telling the server
+// Reports to the server
 
 void CPlayerEntity::InitSyncGridMove() {
     gridMoveSyncState_start = gridMoveSyncState_end = {};
@@ -185,7 +186,7 @@ void CPlayerEntity::SyncGridMove(GridCoord g, CDirection dir, bool isWalking) {
 void CPlayerEntity::SyncGridMoveStop() {
     const GameTilemap* grid = WalkGrid();
     if (!grid) return;
-    // The servers are used to the rotation's own x and z here, which are not a direction.
+    // The servers expect the quaternion's x and z here, although they are not a direction.
     const Vec3 facing{Rotation().x, 0, Rotation().z};
     playerSyncOperation->PushStand(grid->GetGridCenterPosition(Position().x, Position().z), facing, mapId,
                                    mapInstanceId);

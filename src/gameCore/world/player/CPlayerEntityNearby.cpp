@@ -1,4 +1,4 @@
-// What lies and stands next to the player: loot, an NPC to talk to, a monster that lends a skill.
+// Objects near the player: loot, an NPC to talk to, a monster that lends a skill.
 #include <algorithm>
 
 #include "Zevrin.CoreModule/Format.h"
@@ -25,11 +25,11 @@ namespace {
 
 constexpr float kSecondsPerTick = 1e-7f;
 constexpr float kShortestPickupGap = 0.2f, kLongestPickupGap = 1;
-/// A longer wait is not told in seconds.
+/// For a longer wait, the text does not show the seconds.
 constexpr int64_t kLongWaitSeconds = 120;
 constexpr float kOperateRange = 1;
 
-/// In running time: a clock may be set back.
+/// Compared with `Time::Real`, because the system clock may be set back.
 float PickupGap() {
     return float(GAMECFG::Instance().pickupGapTicks) * kSecondsPerTick;
 }
@@ -94,7 +94,7 @@ void CPlayerEntity::TryShowOperateSkill() const {
     if (!bar || !bar->operateSkill) return;
     const CEntity* monster = Scene->GetNearMonster(Position(), kOperateRange);
     const int32_t skillId = monster ? monster->monsterTmpl->bindingSkill : 0;
-    // Setting it anew would start its cooldown's picture afresh.
+    // Setting the same skill again would restart its cooldown animation.
     if (ShortId(bar->operateSkill->skillId()) != ShortId(skillId)) bar->RefreshOpetateSkill(skillId);
 }
 

@@ -19,7 +19,7 @@ namespace {
 using namespace Constants;
 
 constexpr size_t kFirstScanSize = 256;
-/// An enemy this near, squared, is taken whatever stands between.
+/// A squared distance. A nearer enemy is selected even when something blocks the way.
 constexpr float kTouchingSqr = 0.1f;
 
 bool IsWantedKind(const CEntity& unit, const CPlayerEntity::TemplateIds* only, bool ordinaryOnly) {
@@ -33,7 +33,7 @@ bool IsWantedKind(const CEntity& unit, const CPlayerEntity::TemplateIds* only, b
 std::span<CEntity* const> CPlayerEntity::UnitsAround(const Vec3& centre, float radius, uint32_t layerMask) {
     if (colliderCache.empty()) colliderCache.resize(kFirstScanSize);
     size_t count = 0;
-    // A full buffer may have left out the nearest.
+    // If the buffer is full, the nearest unit may be missing. So try again with a larger buffer.
     while ((count = Physics::OverlapSphere(centre, radius, layerMask, colliderCache)) == colliderCache.size()) {
         colliderCache.resize(count * 2);
     }
@@ -139,7 +139,7 @@ void CPlayerEntity::TryAdjustSkillTarget(const config::SkillTmpl* skillTmpl) {
     if (CEntity* unit = TryAutoSelectSkillTarget(skillTmpl)) SetCurrentTarget(unit, true);
 }
 
-// The next one
+// The next target
 
 bool CPlayerEntity::TryAutoSelectNextEnemyTarget(float sameSelectTimeInterval, bool excludeOthersBelongingMonster) {
     return TakeNextTarget(TryAutoSelectEnemy(GAMECFG::Instance().autoLockTargetArea, sameSelectTimeInterval, 0,

@@ -1,4 +1,4 @@
-// A cast's way from the skill bar to the server, and its start when the server agrees.
+// The way of a cast from the skill bar to the server, and its start after the server has confirmed it.
 #include <algorithm>
 #include <glm/gtc/quaternion.hpp>
 
@@ -168,13 +168,14 @@ bool CPlayerEntity::TryDoOperationCast() {
     return true;
 }
 
-/// A player who is steering lets go of the target; one who is not may be walked into range.
+/// Casts a skill at the current target. If the player holds the joystick, this clears the target. Otherwise the player
+/// may first walk into range.
 bool CPlayerEntity::DoUnitCast(const SkillTmpl* skill, SkillCastParam& param) {
     const bool autoAttack = PlayerSetting::Instance().isOpenAutoAttack;
     const bool steering = PlayerController::IsSteering();
     if (!IsOutOfSkillAreaRange(skill, currentTarget())) {
         RequestCast(skill, param);
-        // A skill that does not repeat has been cast by that.
+        // Only a repeating attack needs the automatic attack, because RequestCast has already cast the skill once.
         const bool repeats = skill->autoAttackType != 0 && skill->targetRule == kTargetLimitEnemy;
         if (autoAttack && repeats) StartAutoAttackCurrentTarget(skill);
         if (steering) SetCurrentTarget(nullptr, false);
@@ -205,7 +206,7 @@ template <class State>
 bool CPlayerEntity::StartConfirmedCast(StateCode stCode, const NET_SIS_skill& data, const SkillTmpl* skill) {
     if (skill->Moveable == 0) {
         return TryChangeState<State>(stCode, [&](State& state) {
-            // Another skill than the one that still plays starts from its beginning.
+            // If this state still shows another skill, ends it first, so that the new skill starts from its beginning.
             if (IsInState(&state) && !state.Shows(skill)) SetState(StateCode::idle);
             state.Init(data, skill);
         });
@@ -226,7 +227,7 @@ bool CPlayerEntity::TryStartCast(const NET_SIS_skill& data) {
     const bool started = skill->PilotTime > 0
                              ? StartConfirmedCast<PlayerSpell>(StateCode::spell, data, skill)
                              : skill->action >= 0 && StartConfirmedCast<PlayerCast>(StateCode::cast, data, skill);
-    // Without its channel nothing would end a scan.
+    // A scan must not start without its channelled skill, whose end also ends the scan.
     if (started && skill->skillSpecificType > 0) {
         ExecuteSpecialSkill(skill->skillSpecificType);
         if (const auto ui = GameUI::Instance()) ui->ShowOperateButton(skill->id);
@@ -246,7 +247,7 @@ void CPlayerEntity::ExecuteSpecialSkill(int32_t skillSpecificType) {
     if (const auto ui = GameUI::Instance()) ui->ShowPlainButton(true);
 }
 
-// Interrupting
+// Interruptions
 
 void CPlayerEntity::InterruptPlayerSpell(const skill::NET_SIS_skill_interrupt& data) {
     const SkillTmpl* skill = FindSkillOrLog(data.dwSkillID);
@@ -301,7 +302,7 @@ void CPlayerEntity::EndScan() {
     }
 }
 
-/// Asks the server to end the state that the skill keeps up, if the player is in it.
+/// Requests the end of the state that the skill keeps active. Returns false if the player is not in that state.
 bool CPlayerEntity::TryStopSkillState(int32_t skillId) const {
     const auto* show = config::SkillShow::Find(ShortId(skillId));
     if (!show) {

@@ -14,7 +14,7 @@
 namespace tyrsk {
 namespace {
 
-/// Logs a code that is not.
+/// Returns whether the state table has this code. Logs an error if not.
 bool IsInTable(PlayerStateCode stCode) {
     if (stCode < PlayerStateCode::count) return true;
     Logger::Error("error! actionState = {0}", static_cast<int>(stCode));

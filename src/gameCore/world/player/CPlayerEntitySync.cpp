@@ -1,4 +1,4 @@
-// What the controlled unit does with the server's reports about it.
+// Handles the server's messages about the controlled unit.
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -57,7 +57,7 @@ void ShowNumbers(const NET_SIS_role_hp_change& data, const config::SkillTmpl* sk
 // Moves
 
 void CPlayerEntity::OnForceMove(const NET_SIS_special_move& data) {
-    // There would be no arriving at such a point.
+    // A move to such a point would never end.
     if (!std::isfinite(data.vDestPos0 * data.vDestPos0 + data.vDestPos2 * data.vDestPos2)) return;
     switch (data.eType) {
         case NET_SIS_special_move::ESMT_Repel:
@@ -73,7 +73,7 @@ void CPlayerEntity::OnForceMove(const NET_SIS_special_move& data) {
         case NET_SIS_special_move::ESMT_Teleport:
             SetPositionDirectionByModifyGround(data.vDestPos0, data.vDestPos2, data.vDestDir0, data.vDestDir1);
             StopWalking();
-            // Like a knock-back, it ends neither a death nor a stall nor a practice.
+            // Like a knock-back, a teleport does not end a death, a stall or a joint practice.
             if (MayEnter(*Slot(StateCode::specialMoveRepel))) SetState(StateCode::specialMoveTeleport);
             return;
         default: Logger::Error("未处理的特殊移动:{0}", data.eType);
@@ -93,7 +93,7 @@ void CPlayerEntity::OnRemoteStand(const NET_SIS_synchronize_stand& data) {
 void CPlayerEntity::OnRemoteMoveFailed(const NET_SIS_move_failed& data) {
     if (IsInForcedMove()) return;
     SetPositionDirection(data.curPos0, data.curPos2, data.faceTo0, data.faceTo1);
-    InitSyncGridMove();  // the server has dropped the walk that was announced
+    InitSyncGridMove();  // the server has discarded the walk that was reported
     if (mainState) mainState->OnMoveRefused();
 }
 
@@ -115,16 +115,17 @@ void CPlayerEntity::RemoteSync(const NET_SIS_role_hp_change& data) {
     if (data.bAbsorb || data.bMiss || data.nHPChange > 0) return;
 
     if (data.dwSrcRoleID <= kLastRoleId) SetCurrentCounterTarget(data.dwSrcRoleID);
-    // The parked leader flinches as others do, the steered unit in its action state.
+    // An uncontrolled leader plays the hurt animation as a behaviour, the controlled unit as an action state.
     if (skill && !TryPushInjury()) AddChildState(StateCode::injury);
     if (dwLocalState & Constants::LS_Scan) TryInterrupCurrentSkill(Constants::ScanSkillID);
 }
 
 void CPlayerEntity::OnDead(const NET_SIS_role_dead& data) {
-    if (IsInState(StateCode::stall)) SetState(StateCode::idle);  // it outranks death, and there would be no notice
+    if (IsInState(StateCode::stall))
+        SetState(StateCode::idle);  // otherwise its higher priority would prevent the state `dead`
     TryChangeState<PlayerDead>(StateCode::dead, [&](PlayerDead& dead) { dead.InitShowDeadMessageData(&data); });
     StopLogicState();
-    GameAudioManager::Instance().StopLowHpAudio();  // the last change of HP may come after the dead bit
+    GameAudioManager::Instance().StopLowHpAudio();  // the last change of HP may arrive after the dead bit
 }
 
 void CPlayerEntity::OnRevive(const NET_SIS_role_revive& data) {

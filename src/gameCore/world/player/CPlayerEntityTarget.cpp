@@ -20,7 +20,7 @@ namespace {
 
 using namespace Constants;
 
-/// How long an attacker stays open to a counter-attack.
+/// How long the player may strike back at an attacker, in seconds.
 constexpr float kCounterSeconds = 10;
 constexpr float kSamePlaceSqr = 1e-10f;
 
@@ -46,7 +46,7 @@ bool CPlayerEntity::IsCanbeEnemyTarget(const CEntity* ga) const {
 }
 
 bool CPlayerEntity::IsEnemyRole(const CEntity& role) const {
-    // A disciple or a pet is of its owner's guild and team.
+    // A disciple or a pet belongs to its owner's guild and team.
     const auto owner = [&] { return role.ownerID != 0 ? Scene->GetUnit(role.ownerID) : &role; };
     switch (pkMode()) {
         case ERolePK_Guild: return owner() && IsEnemyGuild(owner()->guildId);
@@ -88,7 +88,7 @@ int32_t CPlayerEntity::pkMode() {
     return player ? player->ePKState : ERolePK_Peace;
 }
 
-// Striking back
+// Counter-attacks
 
 void CPlayerEntity::OnAttackedBy(int32_t unitId) {
     if (CEntity* attacker = Scene->GetUnit(unitId)) attacker->attackerUntil = Time::Real() + kCounterSeconds;
@@ -129,7 +129,7 @@ bool CPlayerEntity::IsAt(const Vec3& point) const {
     return glm::dot(offset, offset) < kSamePlaceSqr;
 }
 
-/// From centre to centre, for `distance` between the bodies' edges.
+/// Converts a distance between the edges of the two bodies into the distance between their centres.
 float CPlayerEntity::ReachTo(const CEntity& unit, float distance) const {
     return bodyScale * bodyRadius + distance + unit.bodyRadius * unit.bodyScale;
 }

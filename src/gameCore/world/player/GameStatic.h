@@ -13,15 +13,15 @@ namespace tyrsk {
 
 class LogicState;
 
-/// What the player's unit hands on to its successor on the next map.
+/// Keeps the automation that continues after a change of the map.
 class GameStatic : public Component {
 public:
     /// Empty before the first map.
     static Ref<GameStatic> Instance();
-    /// From the layout "static/gamestatic". Logs an error when there is one already.
+    /// Creates the instance from the layout "static/gamestatic". Logs an error if it already exists.
     static void CreateInstance(const LayoutTemplate& layout);
 
-    /// The automation to resume. Its host may be gone: read its goal, and never run it.
+    /// The automation to continue. Its unit may already be destroyed, so read only its goal and never run it.
     std::shared_ptr<LogicState> mLogicState;
 };
 

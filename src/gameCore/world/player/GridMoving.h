@@ -14,7 +14,7 @@ public:
         moveLifeTime = time;
         movePassTime = 0;
     }
-    /// The place reached, which is the end once the time is up.
+    /// Returns the current position, or the end position when the time is over.
     Vec3 Update(float dt) {
         movePassTime += dt;
         return IsMoving() ? Lerp(moveStartPostion, moveEndPostion, movePassTime / moveLifeTime) : moveEndPostion;

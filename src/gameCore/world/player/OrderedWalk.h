@@ -6,8 +6,8 @@
 
 namespace tyrsk {
 
-/// Begins a walk that the player has ordered, once the cast is over in which he may be. A channel lasts too long to be
-/// waited for, and lets nobody walk.
+/// Starts a walk that the player has requested, after the current cast has ended. Does not wait for a channelled skill,
+/// which lasts too long and does not allow walking.
 class OrderedWalk : public LogicState {
 public:
     explicit OrderedWalk(CPlayerEntity* host) : host(host) {}

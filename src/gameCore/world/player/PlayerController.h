@@ -17,32 +17,32 @@ namespace tyrsk {
 class SkillPanel;
 class SpellBar;
 
-/// Where the HUD meets the controlled player: it reads the stick, and keeps the cast that the skill bar asks for until
-/// the player can take it.
+/// Connects the HUD with the controlled unit: reads the joystick, and keeps a cast from the skill bar until the unit
+/// can start it.
 class PlayerController : public Component {
 public:
-    /// GameUI's; null outside the game.
+    /// The one that belongs to GameUI. Null outside the game.
     static PlayerController* Current();
-    /// Null too when the layout has none.
+    /// Null without a HUD, or if it has no spell bar.
     static SpellBar* CurrentSpellBar();
-    /// IsControlMoving of the current one; false without it.
+    /// Whether the player holds the joystick. False without a HUD.
     static bool IsSteering();
-    /// Whether a text field has the keyboard.
+    /// Whether the player is typing into a text field.
     static bool IsTyping();
 
     bool IsControlMoving() const;
-    /// `jog` is whether the stick is held.
+    /// Sets `jog` to whether the player holds the joystick.
     Vec2 GetControlMoveDirection(bool& jog) const;
     CDirection GetControlMoveDirection2D(bool& jog) const;
 
-    /// Replaces the cast that waits.
+    /// Replaces the waiting cast.
     void SetCastSkill(const config::SkillTmpl* st, const SkillCastParam& param);
-    /// Hands over the cast that waits; false, with null and an empty parameter, when there is none.
+    /// Returns the waiting cast and clears it. Without one, returns false and sets null and an empty parameter.
     bool GetCastSkill(const config::SkillTmpl*& st, SkillCastParam& param);
-    /// Drops the cast that waits in the current one.
+    /// Clears the waiting cast.
     static void ForgetCastSkill();
 
-    // Each may be empty.
+    // Each of these may be empty.
     Ref<Joystick> moveJoyStick;
     Ref<SkillPanel> skillsPanel;
     Ref<SpellBar> spellBar;

@@ -5,17 +5,17 @@
 
 namespace tyrsk {
 
-/// An unseen area with a stick in it, whose rocker turns towards the finger. A floating stick jumps to the first touch.
-/// It only shows: the player is steered by PlayerController's joystick.
+/// An invisible touch area with a stick, whose rocker turns toward the finger. A floating stick jumps to the first
+/// touch. This is only a picture: PlayerController's joystick controls the unit.
 class PlayerMoveJoyStick : public TouchIntercept, public PressHandler, public DragHandler {
 public:
-    /// Of length 1, or zero when let go.
+    /// The length is 1, or 0 when nobody touches the stick.
     Vec2 RockerDircetion() const { return rockerDirection; }
-    /// The finger is within `areaSize` of the stick.
+    /// Whether the finger is within `areaSize` of the stick.
     bool RockerInArea() const { return rockerInArea; }
     bool Floating() const { return floating; }
     void SetFloating(bool v);
-    /// From the stick's centre.
+    /// `p` is relative to the stick's centre.
     void SetRockerPosition(Vec2 p);
     void ShowRocker();
     void HideRocker();

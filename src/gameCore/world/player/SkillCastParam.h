@@ -8,7 +8,7 @@
 
 namespace tyrsk {
 
-/// What one use of a skill is aimed at.
+/// The target of one use of a skill.
 struct SkillCastParam {
     /// The rotation that means "no direction".
     static constexpr Quat kNoDirection{0, 0, 0, 0};
@@ -24,7 +24,7 @@ struct SkillCastParam {
     Vec3 targetPoint{};
     std::vector<Vec3> otherTargetPoints;
     Quat targetDirection = kNoDirection;
-    /// The serial of the bag item that the cast uses up; 0 for none.
+    /// The serial number of the bag item that the cast consumes; 0 for none.
     int64_t consumeItem = 0;
     bool isAutoFightCast = false;
 };

@@ -8,23 +8,23 @@
 
 namespace tyrsk {
 
-/// The requests of one frame: at most one walk, one stop and one cast. A later push replaces the earlier one of its
-/// kind, and goes to the back.
+/// The requests of one frame: at most one walk, one stop and one cast. A later request replaces the earlier one of its
+/// kind, and moves to the end of the queue.
 class CPlayerEntity::SyncOperation {
 public:
-    /// Of `facing`, these take x and z.
+    /// Both use only the x and z of `facing`.
     void PushWalk(const Vec3& point, const Vec3& facing, int32_t mapId, int32_t instanceId, bool isWalking);
     void PushStand(const Vec3& point, const Vec3& facing, int32_t mapId, int32_t instanceId);
     void PushCast(int32_t castId, int32_t targetId, const Vec3& targetPoint, const Vec3& facing,
                   int64_t skillConsumeItemId);
-    /// Sends them in order; false when there were none. `castSkillId` is 0 unless a cast was among them.
+    /// Sends the queued requests in order. Returns false when there are none. `castSkillId` is 0 if no cast was sent.
     bool SyncLocalToRemote(int32_t& castSkillId);
 
     bool HasCast() const;
 
-    /// Starts the cooldown of a skill that has been prepared.
+    /// Starts the cooldown of a skill for which a cast is being prepared.
     void StartCooldown(int32_t skillId, float seconds);
-    /// Undoes those for which no cast has been sent or is queued.
+    /// Undoes the cooldowns of skills for which no cast was sent or queued.
     void GiveBackUnusedCooldowns();
 
     int32_t operateRoleId = 0;
@@ -39,7 +39,7 @@ private:
 
     void Queue(Kind kind);
 
-    /// Started, with no cast sent yet.
+    /// Cooldowns that have started, but whose cast has not been sent yet.
     std::vector<Cooldown> unsentCooldowns;
     std::vector<Kind> syncList;
     NET_SIC_mouse_walk walk;

@@ -33,17 +33,17 @@ struct BattleNumMotion {
     Gradient color;
 };
 
-/// One floating row of glyphs. Its sprites and its motion must outlive it.
+/// One floating row of digits and pictures. The sprites and the motion must exist longer than the row.
 class BattleNumDraw {
 public:
-    /// The digits that a row holds, besides the picture before them.
+    /// The maximum number of digits in a row. One picture may precede them.
     static constexpr uint8_t MAX_DRAW_COUNT = 9;
 
-    /// Appends a glyph; false when the row is full.
+    /// Appends a sprite. Returns false when the row is full.
     bool PushDraw(const Sprite& sprite, float fontSpace);
     /// Centres the row on `point` and starts its life.
     void Init(Vec2 point, const BattleNumMotion& style);
-    /// True when it has ended.
+    /// Returns true when the row's lifetime is over.
     bool DoUpdate(double curTime);
     void OnDraw(UiMesh& mesh) const;
 

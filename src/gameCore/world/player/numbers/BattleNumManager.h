@@ -16,10 +16,10 @@ class BattleNumManager : public Graphic {
 public:
     /// One style of number.
     struct BattleNumberConfig {
-        /// Goes before the digits of critical hits and of gains.
+        /// Shown before the digits of critical hits and of gains.
         SpritePtr numSprite;
         BattleNumMotion motion;
-        /// By digit.
+        /// The digits from 0 to 9.
         std::vector<SpritePtr> sprites;
         float numFontSpace = 0;
     };
@@ -27,7 +27,7 @@ public:
         SpritePtr parry, miss, magicMiss, poisonMiss, absorb, immunity;
     };
 
-    /// Null while there is no HUD.
+    /// Null without a HUD.
     static BattleNumManager* Instance();
 
     void ShowEnemyTakedDamage(int32_t dmgNum, Vec2 point) { AddNumber(enemyTakedDamageConfig, dmgNum, point, false); }
@@ -64,7 +64,7 @@ public:
     void Clear();
     size_t EntryCount() const { return drawList.size(); }
 
-    /// Replaces `digits` with those of the number's magnitude, the units first; 0 has none.
+    /// Replaces `digits` with the digits of the absolute value, ones first. For 0, `digits` is empty.
     static void SplitNumber(int32_t number, std::vector<uint8_t>& digits);
 
     BattleNumberConfig enemyTakedDamageConfig, enemyBuffTakedDamageConfig, enemyTakedCritDamageConfig;

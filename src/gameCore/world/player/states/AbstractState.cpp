@@ -19,7 +19,7 @@ void AbstractState::Enter() {
 
 void AbstractState::Update(float dt) {
     const StateCode next = OnUpdate(dt);
-    // By index: a child that ends leaves the list, and may append its successor.
+    // Uses an index, because a child that ends is removed from the list, and may append the next state.
     for (size_t i = 0; i < childStateList.size();) {
         AbstractState* const child = childStateList[i];
         child->Update(dt);

@@ -12,10 +12,10 @@ namespace tyrsk {
 
 class CPlayerEntity;
 
-/// What the controlled player is doing: standing, walking, casting, lying dead. There is one main state, and any number
-/// of children that run beside it and pass to its successor.
+/// What the controlled unit is doing: standing, walking, casting, lying dead. There is one main state, and any number
+/// of child states that run at the same time. The next main state takes over the children.
 ///
-/// The main state is always the object in the player's table. A child is a copy, which that object owns and pools.
+/// The main state is always the object in the unit's state table. A child is a copy, which that object owns and pools.
 class AbstractState {
 public:
     using StateCode = PlayerStateCode;
@@ -27,20 +27,22 @@ public:
     AbstractState& operator=(const AbstractState&) = delete;
     virtual ~AbstractState() = default;
 
-    /// Asked of the main state: whether the stick may start a move, and whether the skill bar may start a cast.
+    /// For the main state: whether the joystick may start a move, and whether the skill bar may start a cast.
     virtual bool IsOperationMovable() const { return false; }
     virtual bool IsOperationCastble() const { return false; }
-    /// The server has refused a move, and the player has been put back.
+    /// Called after the server has refused a move and the player has been moved back.
     virtual void OnMoveRefused() {}
-    /// Where the server has the player already: ahead of the present place only in a forced move.
+    /// The position that the server already has for the player. Differs from the current position only during a forced
+    /// move.
     virtual Vec3 Goal() const;
 
     void Enter();
     void Exit() { OnExit(); }
-    /// One frame of this state, then of its children. A state that is done has the host start its successor.
+    /// Updates this state, then its children. When this state has ended, starts the next one.
     void Update(float dt);
 
-    /// A copy, with the values of its last use. Null, with an error logged, for a class that never runs as a child.
+    /// A copy, which may still hold the values of its last use. Logs an error and returns null for a class that never
+    /// runs as a child.
     AbstractState* Spawn();
     void Recycle(AbstractState* copy) { objectStack.push_back(copy); }
 
@@ -48,35 +50,35 @@ public:
     void SetParentState(AbstractState* state) { parentState = state; }
     void AddChildState(AbstractState* child);
     void RemoveChildState(AbstractState* child);
-    /// Takes over running children, which are not entered again.
+    /// Adopts children that already run. Does not start them again.
     void SetChildStates(const List& children);
-    /// Forgets the children without ending them.
+    /// Removes the children without ending them, and returns them.
     List TakeChildStates();
     const List& ChildStates() const { return childStateList; }
 
-    /// Where priority is tested, a state replaces only one whose priority is no higher.
+    /// Where priorities are checked, a state can only replace a main state whose priority is not higher.
     const int32_t priority;
-    /// As the main state, it tells the running automation to hold back.
+    /// Whether the running automation must wait while this is the main state.
     const bool lockLogicState;
     StateCode stateCode = StateCode::none;
 
 protected:
-    /// The animator is not asked before the first, since it may not have switched yet; after the second, an animation
-    /// that has not been seen playing is not waited for.
+    /// Until the first time, a state does not check the animator, which may not have switched yet. After the second
+    /// time, it no longer waits for an animation that has not started.
     static constexpr float kAnimationStartTime = 0.3f;
     static constexpr float kAnimationGiveUpTime = 0.36f;
 
     virtual std::unique_ptr<AbstractState> GenerateCopy() const;
     virtual void OnEnter() {}
-    /// The successor, or `none` to stay. A child that gives `idle` simply ends.
+    /// Returns the next state, or `none` to continue. A child that returns `idle` just ends.
     virtual StateCode OnUpdate(float /*dt*/) { return StateCode::none; }
     virtual void OnExit() {}
 
     static StateCode IdleIf(bool done) { return done ? StateCode::idle : StateCode::none; }
 
-    /// Owns this state.
+    /// The owner of this state.
     CPlayerEntity* const host;
-    /// Seconds since the entry, as of the previous update: the first update sees 0.
+    /// Seconds from the start to the previous update, so 0 in the first update.
     float passTime = 0;
 
 private:

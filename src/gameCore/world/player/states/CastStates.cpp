@@ -15,7 +15,7 @@
 namespace tyrsk {
 namespace {
 
-/// The `UseType` of a channel that any skill's button breaks off.
+/// The `UseType` of a channelled skill that any skill button interrupts.
 constexpr int32_t kInterruptibleUse = 4;
 
 bool IsAimedAtUnit(const config::SkillTmpl& skill) {
@@ -31,7 +31,8 @@ void PlayerSkillState::Aim(const SkillCastParam& param, const config::SkillTmpl*
 }
 
 void PlayerSkillState::Aim(const NET_SIS_skill& data, const config::SkillTmpl* skill) {
-    // A confirmation that finds its skill running re-aims it, and it is not entered again. What has fired stays fired.
+    // If the skill already runs, this changes its target, but does not restart it. Effects that were already shown are
+    // not repeated.
     Aim(SkillCastParam(data.dwTarRoleID, {data.vDesPos0, data.vDesPos1, data.vDesPos2},
                        LookRotation({data.vFaceDir0, 0, data.vFaceDir1})),
         skill);
@@ -64,7 +65,7 @@ void PlayerInstantSkill::Start(int32_t castAnimation) {
 
 PlayerStateCode PlayerInstantSkill::WaitForEnd(float dt) {
     effectDelay -= dt;
-    // Without an animator there is nothing to wait for.
+    // Without an animator, only the delay of the effects matters.
     float t = 0;
     const bool playing = host->avatar->GetPlayingState(t, GameAvatar::ActLayer) == GameAvatar::PlayingState::inState;
     return IdleIf(!playing && effectDelay <= 0);
@@ -100,7 +101,7 @@ PlayerStateCode PlayerCast::OnUpdate(float dt) {
     return WaitForEnd(dt);
 }
 
-// Channels
+// Channelled skills
 
 void PlayerSpell::Init(const NET_SIS_skill& data, const config::SkillTmpl* skill) {
     Aim(data, skill);

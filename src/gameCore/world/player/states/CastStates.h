@@ -7,7 +7,7 @@ namespace tyrsk {
 
 struct NET_SIS_skill;
 
-/// What the three states that show a skill share. None of them sends anything, and none waits for the server.
+/// The common part of the three states that show a skill. They send nothing and do not wait for the server.
 class PlayerSkillState : public AbstractState {
 public:
     bool IsOperationMovable() const override { return castMovable; }
@@ -19,7 +19,7 @@ protected:
 
     void Aim(const SkillCastParam& param, const config::SkillTmpl* skill);
     void Aim(const NET_SIS_skill& data, const config::SkillTmpl* skill);
-    /// The pose, its speed and the sound.
+    /// Starts the pose, its speed and the sound.
     void Play(int32_t castAnimation);
     void EndPose() const;
 
@@ -29,13 +29,13 @@ protected:
     SkillEvents events;
 };
 
-/// A skill that lasts until its animation has played and its last effect has fired.
+/// A skill that lasts until its animation has ended and its last effect has started.
 class PlayerInstantSkill : public PlayerSkillState {
 protected:
     explicit PlayerInstantSkill(CPlayerEntity* host) : PlayerSkillState(host, kShortestEffect) {}
 
     void Start(int32_t castAnimation);
-    /// Counts the wait for the effects down.
+    /// Returns `idle` when the animation and the longest delay of the effects are over.
     StateCode WaitForEnd(float dt);
 
 private:
@@ -46,7 +46,7 @@ private:
     float effectDelay = 0;
 };
 
-/// The wind-up, shown while the request is on its way. Always a child.
+/// The wind-up while the request is on its way to the server. Always a child state.
 class PlayerCastRequest : public PlayerInstantSkill {
 public:
     explicit PlayerCastRequest(CPlayerEntity* host) : PlayerInstantSkill(host) {}
@@ -70,16 +70,16 @@ private:
     StateCode OnUpdate(float dt) override;
 };
 
-/// A channel, with the cast bar. It lasts for the skill's PilotTime unless the server breaks it off.
+/// A channelled skill, with the cast bar. Lasts for the skill's PilotTime, unless the server interrupts it.
 class PlayerSpell : public PlayerSkillState {
 public:
     explicit PlayerSpell(CPlayerEntity* host) : PlayerSkillState(host, 1) {}
-    /// Both light the skill's button.
+    /// Both highlight the skill's button.
     void Init(const NET_SIS_skill& data, const config::SkillTmpl* skill);
     void Init(const SkillCastParam& param, const config::SkillTmpl* skill);
 
     bool IsOperationCastble() const override { return true; }
-    /// Whether the press of any skill breaks it off, rather than only that of its own.
+    /// Whether any skill button interrupts this skill. Otherwise only its own button does.
     bool IsOperationCanBeInterrupted() const;
     int32_t GetSpellSkillId() const;
 
@@ -88,7 +88,7 @@ private:
     void OnEnter() override;
     StateCode OnUpdate(float dt) override;
     void OnExit() override;
-    /// 0 for none.
+    /// 0 removes the highlight.
     void Highlight(int32_t skillId);
 
     int32_t highlighted = 0;

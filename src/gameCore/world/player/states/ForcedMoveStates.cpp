@@ -50,7 +50,7 @@ PlayerStateCode PlayerSpecialMoveDash::OnUpdate(float) {
     return IdleIf(animationDone && progress >= 1);
 }
 
-/// True once the animation is over, or is never going to start.
+/// Returns true when the animation has ended, or when it will not start any more.
 bool PlayerSpecialMoveDash::FollowAnimation() {
     float t = 0;
     switch (host->avatar->GetPlayingState(t, GameAvatar::ActLayer)) {
@@ -66,7 +66,7 @@ bool PlayerSpecialMoveDash::FollowAnimation() {
 
 void PlayerSpecialMoveDash::OnExit() {
     host->avatar->ResetAnimSpeed();
-    // Over a slow line the wind-up has ended before the dash, and nothing else would end the pose.
+    // On a slow connection, the wind-up ends before the dash starts. Then nothing else ends the pose.
     EndActPose(*host->avatar);
 }
 

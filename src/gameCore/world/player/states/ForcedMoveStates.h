@@ -8,7 +8,7 @@ namespace tyrsk {
 
 struct NET_SIS_special_move;
 
-/// The pause after a teleport; the player is in place already.
+/// The pause after a teleport. The player is already at the destination.
 class PlayerTeleport : public AbstractState {
 public:
     static constexpr float MAX_LAST_TIME = 0.5f;
@@ -20,14 +20,14 @@ private:
     StateCode OnUpdate(float) override { return IdleIf(passTime > MAX_LAST_TIME); }
 };
 
-/// A skill's rush to a point. It lasts until the player is there and the animation is over.
+/// A skill that rushes the player to a point. Lasts until the player has arrived and the animation has ended.
 class PlayerSpecialMoveDash : public AbstractState {
 public:
-    /// Unless the skill gives a speed.
+    /// The duration, unless the skill gives a speed.
     static constexpr float kDurationTime = 0.5f;
 
     explicit PlayerSpecialMoveDash(CPlayerEntity* host) : AbstractState(host, 1000, true) {}
-    /// False, with nothing changed, for an unknown skill.
+    /// Returns false and changes nothing for an unknown skill.
     bool Init(const NET_SIS_special_move& data);
     Vec3 Goal() const override { return targetPoint; }
 
@@ -48,7 +48,7 @@ private:
     SkillEvents events;
 };
 
-/// Being knocked back, in the same way as any other unit.
+/// A knock-back. The player moves like any other unit.
 class PlayerSpecialMoveRepel : public AbstractState {
 public:
     explicit PlayerSpecialMoveRepel(CPlayerEntity* host) : AbstractState(host, 1000, true) {}

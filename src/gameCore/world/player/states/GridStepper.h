@@ -8,21 +8,21 @@ namespace tyrsk {
 
 class CPlayerEntity;
 
-/// Takes the player from cell centre to cell centre, with the animation, the sound and the messages that go with it.
-/// The move states only decide which way.
+/// Moves the player from cell centre to cell centre, with the matching animation, sound and messages. The move states
+/// only choose the direction.
 class GridStepper {
 public:
     explicit GridStepper(CPlayerEntity* host) : host(host) {}
 
     void Begin(bool isWalking);
     void End();
-    /// False when the player may not move, or has no speed, since the step would never end.
+    /// Returns false when the player may not move or has no speed, because such a step would never end.
     bool TryStep(GridCoord from, CDirection d, bool isWalking);
     void Advance(float dt);
     void Abandon() { gridMoving.Clear(); }
 
     bool IsStepping() const { return gridMoving.IsMoving(); }
-    /// Where the player will be once the step in progress, if any, is over.
+    /// The player's position at the end of the current step. Without a step, the current position.
     Vec3 Landing() const;
     void PlayAnim(bool isWalking) const;
     void UpdateAudio() const;

@@ -60,7 +60,7 @@ void PlayerDead::OnEnter() {
 }
 
 PlayerStateCode PlayerDead::OnUpdate(float) {
-    // A life that has already been restored shows no bit at all.
+    // If the player has already been revived, the dead bit never appears.
     if (!host->Dead() && (hasSeenDeadBit || passTime >= kDeadNoticeDelay)) return StateCode::idle;
     hasSeenDeadBit = host->Dead();
     host->avatar->SetAnimateHurtState(HurtState::Dead);
@@ -73,7 +73,7 @@ void PlayerDead::OnExit() {
 }
 
 void PlayerDead::ShowDeadMessageBox() {
-    // After the end of a life only a rebirth helps, which the life record offers.
+    // With a death record, the role's life has ended and only a rebirth helps. The window of that record offers it.
     if (!Cache<RoleRegion>().sDeadRecord) {
         DeadNotifyView::Open(GameScene::FindUnit(deadMessageKiller), deadMessageIsNormalRelive, deadMessageAppendInfo);
     }
@@ -86,7 +86,7 @@ void PlayerDeath::OnEnter() {
 
 PlayerStateCode PlayerDeath::OnUpdate(float) {
     if (!host->Dead()) return StateCode::idle;
-    // The model is still loading at the entry.
+    // Repeated in every frame, because the model is still loading when this state starts.
     host->avatar->SetAnimateHurtState(HurtState::Dead);
     return StateCode::none;
 }

@@ -8,7 +8,7 @@ namespace tyrsk {
 
 struct NET_SIS_role_dead;
 
-/// A flinch. It only ever runs as a child.
+/// Plays the hurt animation. Always a child state.
 class PlayerInjury : public AbstractState {
 public:
     explicit PlayerInjury(CPlayerEntity* host) : AbstractState(host, 1, false) {}
@@ -25,11 +25,11 @@ private:
     bool isHadPlayStateAnim = false;
 };
 
-/// Dying, and lying there until the dead bit clears. The notice opens after a moment.
+/// The player dies, and lies on the ground until the dead bit is cleared. The death notice opens after a moment.
 class PlayerDead : public AbstractState {
 public:
     explicit PlayerDead(CPlayerEntity* host) : AbstractState(host, 10000, true) {}
-    /// With null there will be no notice.
+    /// With null, no notice opens.
     void InitShowDeadMessageData(const NET_SIS_role_dead* data);
 
 private:
@@ -38,16 +38,16 @@ private:
     void OnExit() override;
     void ShowDeadMessageBox();
 
-    /// The report of the death may come before the bit.
+    /// The death message may arrive before the dead bit.
     bool hasSeenDeadBit = false;
     bool isNeedShowDeadMessage = false;
     bool deadMessageIsNormalRelive = false;
     int32_t deadMessageKiller = 0;
-    /// A line for each item lost.
+    /// One line for each lost item.
     std::string deadMessageAppendInfo;
 };
 
-/// The same for a player that arrives dead: no sound and no notice.
+/// Like PlayerDead, but for a player who was already dead on arrival. Has no sound and no notice.
 class PlayerDeath : public AbstractState {
 public:
     explicit PlayerDeath(CPlayerEntity* host) : AbstractState(host, 10001, true) {}

@@ -6,7 +6,7 @@
 namespace tyrsk {
 namespace {
 
-/// Searching for a monster that lends a skill costs more than for an NPC.
+/// Seconds between two searches for a monster that lends a skill. That search is slower than the one for an NPC.
 constexpr float kLookInterval = 0.5f;
 
 }  // namespace
@@ -19,7 +19,8 @@ void PlayerIdle::OnEnter() {
 PlayerStateCode PlayerIdle::OnUpdate(float dt) {
     host->avatar->StopMoveAnim(host->IsFly());
     host->avatar->UpdateAllReplacement();
-    // Units also appear beside a player who stands, as all do after a journey.
+    // Checks this in every frame, because units also appear near a player who stands still, for example after a change
+    // of the map.
     host->TryShowNearNpc();
     sinceLook += dt;
     if (sinceLook >= kLookInterval) {

@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// Standing: what every other main state falls back to.
+/// Standing. This state follows when any other main state ends.
 class PlayerIdle : public AbstractState {
 public:
     explicit PlayerIdle(CPlayerEntity* host) : AbstractState(host, 0, false) {}

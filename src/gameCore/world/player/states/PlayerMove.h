@@ -5,7 +5,7 @@
 
 namespace tyrsk {
 
-/// Moving while the stick is held.
+/// Moves while the player holds the joystick.
 class PlayerMove : public AbstractState {
 public:
     void InitDirection(CDirection direction, bool isWalk);
@@ -13,12 +13,12 @@ public:
 protected:
     explicit PlayerMove(CPlayerEntity* host) : AbstractState(host, 10, true) {}
 
-    /// Of the first step.
+    /// The direction of the first step.
     CDirection initDirection = CDirection::None;
     bool isWalking = false;
 };
 
-/// Cell by cell. It ends between two steps, and slides along what it cannot enter.
+/// Moves cell by cell. Ends only between two steps, and slides along blocked cells.
 class PlayerMoveGrid : public PlayerMove {
 public:
     explicit PlayerMoveGrid(CPlayerEntity* host) : PlayerMove(host), stepper(host) {}
@@ -35,7 +35,7 @@ private:
     CDirection AdjustMoveDirection(GridCoord g, CDirection dir);
 
     GridStepper stepper;
-    /// The side of the last detour, which later ones keep to: -1 clockwise, +1 counter-clockwise, 0 none.
+    /// The side of the last detour: -1 clockwise, +1 counter-clockwise, 0 none. Later detours stay on that side.
     int32_t adjustDirectionOnBlockParam = 0;
 };
 

@@ -10,7 +10,7 @@
 namespace tyrsk {
 namespace {
 
-/// A walk that the server refuses this often is given up.
+/// The player gives up a walk after the server has refused this many steps.
 constexpr int32_t kMaxRefusals = 3;
 
 }  // namespace
@@ -82,7 +82,7 @@ bool PlayerMoveToGrid::StartMoveToNextGrid(bool isFirst) {
     if (wayPoints.empty()) return false;
     const GameTilemap& grid = *host->WalkGrid();
     const GridCoord g = grid.GetGridCoord(host->Position());
-    // The server has set the player elsewhere, off the line to the next way point.
+    // The server has moved the player away from the line to the next way point, so a new path is needed.
     if (g != wayPoints.back() && grid.GetGridToGridDirection(g, wayPoints.back()) == CDirection::None) {
         ResetPath();
         if (wayPoints.empty()) return false;
@@ -107,7 +107,7 @@ bool PlayerMoveToGrid::StartMoveToNextGrid(bool isFirst) {
         Logger::Error("此处路径数据出错!");
         return false;
     }
-    // A cell that has become blocked since the search is stepped into all the same.
+    // The player also steps into a cell that has been blocked since the search.
     const GridCoord next = GameTilemap::GetNeighboringGridCoord(g, d);
     if (grid.IsBlock(next) && !grid.IsInMap(next)) return false;
     return stepper.TryStep(g, d, isWalking);

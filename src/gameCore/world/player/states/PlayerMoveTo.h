@@ -10,25 +10,28 @@ namespace tyrsk {
 /// Walking to a point. The host must have a walk grid.
 class PlayerMoveTo : public AbstractState {
 public:
-    /// A way point nearer than this, in cells squared, is walked to rather than run to.
+    /// The player walks to a way point that is nearer than this, and runs to one that is farther away. In cells,
+    /// squared.
     static constexpr int32_t walkingGridDistanceThresholdSqr = 9;
 
-    /// Searches, before the entry. A budget of 0 or less is the path finder's own.
+    /// Finds the path. Call it before the state starts. With `findPathTimes` of 0 or less, the path finder uses its
+    /// default budget.
     void InitPath(const Vec3& pos, float stopDistance, int32_t findPathTimes);
-    /// While running. It searches again only for another cell or another budget.
+    /// Changes the goal while the state runs. Searches again only when the cell or the budget changes.
     void UpdatePath(const Vec3& pos, float stopDistance, int32_t findPathTimes);
     /// Searches again for the same goal.
     void UpdatePath();
 
-    /// The last search failed, or its result cannot be followed.
+    /// Whether the last search failed, or its path cannot be followed.
     bool PathInvalid() const { return pathInvalid; }
     GridCoord TargetGrid() const { return targetGrid; }
-    /// The centre of that cell.
+    /// The centre of the target cell.
     const Vec3& TargetPosition() const { return targetPosition; }
 
-    /// Seconds spent blocked. Movement on the grid never is.
+    /// How many seconds the player has been blocked. Always 0 for movement on the grid.
     float collisioningLastTime = 0;
-    /// A way to another map that does not lie at the goal is crossed. Off again with the next goal.
+    /// Whether the player crosses exits to other maps without using them, unless the goal lies on one. A new goal
+    /// resets this.
     bool passesWaysOut = false;
 
 protected:
@@ -46,7 +49,7 @@ protected:
     bool pathInvalid = false;
 };
 
-/// Along a path of cells. The stop distance counts only between two steps.
+/// Walks along a path of cells. Checks the stop distance only between two steps.
 class PlayerMoveToGrid : public PlayerMoveTo {
 public:
     explicit PlayerMoveToGrid(CPlayerEntity* host) : PlayerMoveTo(host), stepper(host) {}
@@ -66,7 +69,7 @@ private:
     bool StartMoveToNextGrid(bool isFirst);
 
     GridStepper stepper;
-    /// Backwards: the last is the next to reach.
+    /// In reverse order: the next way point is the last element.
     std::vector<GridCoord> wayPoints;
     int32_t refusals = 0;
 };

@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// The slots of the controlled player's state table. As the result of an update, `none` means "stay".
+/// The slots of the controlled unit's state table. As the result of an update, `none` means that the state continues.
 enum class PlayerStateCode : uint8_t {
     none,
     idle,

@@ -6,7 +6,7 @@
 
 namespace tyrsk {
 
-/// Keeping a stall, until the stall bit clears.
+/// Keeps a stall until the server clears the stall bit.
 class PlayerStall : public AbstractState {
 public:
     explicit PlayerStall(CPlayerEntity* host) : AbstractState(host, std::numeric_limits<int32_t>::max(), true) {}
@@ -17,18 +17,19 @@ private:
     void OnExit() override;
 };
 
-/// Meditating with a partner. It never ends by itself: the unit leaves it when the server clears the practice bit.
+/// Practises with a partner. Does not end by itself: the unit leaves this state when the server clears the practice
+/// bit.
 class PlayerPractice : public AbstractState {
 public:
     explicit PlayerPractice(CPlayerEntity* host) : AbstractState(host, 10000, true) {}
-    /// Starts the countdown, which goes on while another role is steered.
+    /// Starts the countdown, which continues while the player controls another role.
     void Begin();
 
 private:
     void OnEnter() override;
     void OnExit() override;
 
-    /// In real time.
+    /// When the practice ends (`Time::Real`).
     float end = 0;
 };
 
