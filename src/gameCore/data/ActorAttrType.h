@@ -4,7 +4,8 @@
 
 namespace tyrsk {
 
-/// The attributes of a role. Those below End index BaseRoleSync::nAtt. Many names say less than the game's own word.
+/// The attributes of a role. Values below End are indices into BaseRoleSync::nAtt. Each comment gives the name that the
+/// player sees, because several identifiers are misleading.
 enum class ActorAttrType : int32_t {
     None = -1,
     Physique = 0,               // 体魄
@@ -152,7 +153,7 @@ enum class ActorAttrType : int32_t {
     ResistThunder = 143,
     End = 144,
 
-    // Not stored: the attribute label works these out.
+    // BaseRoleSync does not store these: the attribute label computes them.
     Name = 500,
     Realm = 501,
     Root = 502,

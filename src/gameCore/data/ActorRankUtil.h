@@ -6,7 +6,8 @@
 
 namespace tyrsk {
 
-/// The realms, of ten levels each. Levels beyond the last give values that have no name.
+/// The realms, lowest first. FanRen is level 0, and each later realm has ten levels. Above the last realm, GetRankType
+/// returns a value without a name.
 enum class RankType : int32_t { All = -1, FanRen, LianQi, ZhuJi, JinDan, YuanYing, HuaShen, LianXu };
 
 namespace ActorRankUtil {
@@ -21,7 +22,7 @@ constexpr bool IsOfRank(int32_t level, RankType rank) {
     return rank == RankType::All || rank == GetRankType(level);
 }
 
-/// The last level of a realm, which only a breakthrough leaves.
+/// Whether `level` is the last one of its realm. A role can leave it only by a breakthrough.
 constexpr bool IsPeak(int32_t level) {
     return level > 0 && level % kLevelsPerRank == 0;
 }

@@ -5,11 +5,12 @@
 #include "gameConfigs/tables/RoleLevelUp.h"
 #include "gameCore/data/RoleRecord.h"
 
-// What the client and a server must agree on in a breakthrough.
+// The rules of a breakthrough that the client and the server share.
 
 namespace tyrsk {
 
-/// The kinds of checkpoint, as in RoleLevelUp::checkpoint. The last two are also the stages of a role that awaits them.
+/// The kinds of checkpoint in RoleLevelUp::checkpoint. The stage of a role's breakthrough is EBLT_Devil or EBLT_Thunder
+/// while the role still has to face that tribulation.
 namespace BreakThroughConstant {
 inline constexpr int32_t EBLT_Spirit = 1;
 inline constexpr int32_t EBLT_Mp = 2;
@@ -18,7 +19,7 @@ inline constexpr int32_t EBLT_Devil = 4;
 inline constexpr int32_t EBLT_Thunder = 5;
 }  // namespace BreakThroughConstant
 
-/// The codes of "E_Error" that mean more than their text.
+/// The result codes for which the client does more than show their "E_Error" text.
 enum BreakThroughCode : int32_t {
     kBreakCertain = 200,
     kBreakNoChoicesLeft = 204,
@@ -32,18 +33,18 @@ enum BreakThroughCode : int32_t {
     kBreakInSafeArea = 214,
 };
 
-/// The LevelUpProb at which no course is walked.
+/// At this LevelUpProb a breakthrough succeeds without any checkpoints.
 inline constexpr int32_t kCertainLevelUpProb = 10000;
-/// Before a trial begins; the server's times include them.
+/// The countdown before a trial. The times that the server sends include it.
 inline constexpr int32_t kTrialCountdownSeconds = 5;
-/// The BuffTmpl::buffSpecialEffect that saves a role from the rebirth that follows a failure.
+/// The BuffTmpl::buffSpecialEffect that protects a role from rebirth after a failed breakthrough.
 inline constexpr int32_t kBreakPillEffect = 3;
 
-/// A role's chances at the three trials' checkpoints, in percent.
+/// A role's chances of success in the three trials, in percent.
 struct SuccessRates {
     float spirit = 0, mana = 0, physique = 0;
 
-    /// A share whose divisor the level lacks counts for nothing.
+    /// A term is 0 when the level has no divisor for it.
     static SuccessRates Of(const BaseRoleSync& role) {
         using enum ActorAttrType;
         const auto* lv = config::RoleLevelUp::Find(role.nLevel);
@@ -57,13 +58,14 @@ struct SuccessRates {
             (per(Intensity) * 0.01f + per(MaxHP, lv->att_8) * 0.0625f + per(Physique, lv->blockingNum) * 0.01f) * 100};
     }
 
-    /// What a player sees: no chance is more than certain.
+    /// The chances that the player sees, limited to 100.
     static SuccessRates Shown(const BaseRoleSync& role) {
         const auto [spirit, mana, physique] = Of(role);
         return {std::min(spirit, 100.0f), std::min(mana, 100.0f), std::min(physique, 100.0f)};
     }
 
-    /// Against a BreakthroughTmpl::passPro, which counts only with three entries.
+    /// Whether all chances reach `least`, a BreakthroughTmpl::passPro. Always true when `least` has fewer than three
+    /// entries.
     bool Reach(const std::vector<int32_t>& least) const {
         return least.size() < 3 ||
                (spirit >= float(least[0]) && mana >= float(least[1]) && physique >= float(least[2]));

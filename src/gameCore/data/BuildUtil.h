@@ -25,11 +25,11 @@ enum class BuildTypeEnum : int32_t {
     HongChenGe = 18,
 };
 
-/// A building's type id is its kind times 1000 plus its grade, or a bare kind.
+/// A building's type id is its kind times 1000 plus its grade. IsBuildType also accepts the kind alone.
 class BuildUtil {
 public:
     static constexpr int32_t kIdsPerKind = 1000;
-    /// The `forceId` of the buildings at another player's home, which are numbered from 0.
+    /// The `forceId` of the buildings in another player's home. Their ids start at 0.
     static constexpr int32_t kHostForceId = -1;
 
     BuildUtil() = delete;

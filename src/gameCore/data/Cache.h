@@ -4,12 +4,12 @@
 
 namespace tyrsk {
 
-/// One region of the player's state: `Cache<QuestRegion>()` has the quests. Include the headers of the regions that a
-/// file uses, and DataCache.h only for the whole state. A changed region then rebuilds only its users.
+/// Returns one region of the player's state, such as the quests for `Cache<QuestRegion>()`. Include the headers of the
+/// regions that you use, and DataCache.h only for the whole state. Then a change of one region rebuilds only its users.
 template <class Region>
 Region& Cache();
 
-/// Requests one part of the player's initial state, an ERIT_ code, from the server.
+/// Requests one part of the player's initial state from the server. `eType` is an ERIT_ code.
 void RequestInitState(int32_t eType);
 
 }  // namespace tyrsk

@@ -44,11 +44,12 @@
 
 namespace tyrsk {
 
-/// The client's copy of the player's state on the server. The dispatcher writes it; views read it and listen to it.
+/// The client's copy of the player's state on the server. The message routes write to it. Views read it and register as
+/// listeners.
 ///
-/// It is the sum of its regions, each a base class with its own state, listener interface and operations. Their headers
-/// only forward-declare messages and records. Unless an operation says otherwise, the role id 0 means the player's
-/// role, and an operation on a role, an item or a pet that is not held does nothing.
+/// It consists of regions. Each region is a base class with its own state, listener interface and operations. Their
+/// headers only forward-declare messages and records. Unless an operation says otherwise, the role id 0 means the
+/// player's role, and an operation on an unknown role, item or pet does nothing.
 class DataCache final : public Singleton<DataCache>,
                         public ITextFormatorProvider,
                         public ArenaRegion,
@@ -89,14 +90,15 @@ public:
     DataCache();
     ~DataCache() override;
 
-    /// Starts afresh, without listeners: for each entry into the game.
+    /// Replaces the instance by an empty one without listeners, each time the player enters the game from the login
+    /// scene.
     static void ClearInstance();
 
-    /// Forgets what the initial-state requests bring back, so that they ask again. The listeners and all else stay,
-    /// since no server sends that again after a cross-server hop.
+    /// Clears the data that the initial-state requests load again. Keeps the listeners and all other data, because the
+    /// next server does not send that data again.
     void ClearData();
 
-    /// The player's values for text templates: a word such as "lv" or "bagWeight", or an attribute's index.
+    /// A player value for a text template. `key` is a word such as "lv" or "bagWeight", or an attribute index.
     std::optional<std::string> GetValue(const std::string& key) override;
 };
 

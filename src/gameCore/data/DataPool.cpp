@@ -20,7 +20,7 @@ namespace tyrsk {
 namespace {
 
 constexpr double kDegreeRequestSeconds = 60;
-/// Of items and of pets each.
+/// The limit for items and for pets, each.
 constexpr size_t kLinkedRecordsKept = 1000;
 
 Routine AwaitRoleName(int32_t roleId, std::function<void(const std::string&)> tell) {

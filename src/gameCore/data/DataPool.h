@@ -32,13 +32,13 @@ namespace pet {
 struct tagPetInfo;
 }
 
-/// What the client knows of things other than the player's own state, which is DataCache's. It outlasts the
-/// cross-server hop. Listeners are told from the last registered to the first.
+/// Server data other than the player's own state, which DataCache holds. Kept when the player moves to another game
+/// server. Notifies the listeners in reverse order of registration.
 class DataPool : public Singleton<DataPool>, public Tracked {
 public:
-    /// An update replaces the record: whoever keeps one takes the new one in OnUpdated.
+    /// An update creates a new record. A class that keeps a BuildPtr must replace it in OnUpdated.
     using BuildPtr = std::shared_ptr<dulm::BuildData>;
-    /// The player's own is the record that DataCache holds.
+    /// DataPool and ForceRegion share the record of the player's own family.
     using ForcePtr = std::shared_ptr<dulm::ForceData>;
 
     class RoleNameListener {
@@ -53,7 +53,7 @@ public:
     public:
         virtual void OnUpdated(const BuildPtr& data, bool add) = 0;
         virtual void OnChangePosition(const BuildPtr& data) = 0;
-        /// The pool still holds the building.
+        /// The pool still contains the building, unless it belongs to another player's home.
         virtual void OnRemoved(const BuildPtr& data) = 0;
 
     protected:
@@ -84,26 +84,27 @@ public:
         int32_t degreeLv = 0;
     };
 
-    /// Before entering a server: forgets names, forces, buildings, proficiency and what chat links point at. The
-    /// listeners and the explore map stay.
+    /// Called when the player enters the game. Clears everything except the listeners, the explore map and the
+    /// buildings of another player's home.
     static void ClearInstance();
 
-    // Names. Asking is cheap enough for every draw: an unknown name gives null and joins the frame's one request of its
-    // kind. The role and guild ids 0 and -1 are never requested.
+    // Names. For an unknown name, a request function returns null and adds the id to the next frame's batch, so it may
+    // be called at every redraw. The role and guild ids 0 and -1 are never requested.
 
     const std::string* RequestRoleName(int32_t roleId);
     const std::string* RequestGuildName(int32_t guildId);
     const std::string* RequestStallName(int32_t roleId);
-    /// Asks for a known name too, since a role's next stall may have another.
+    /// Requests the name even if it is known, because the role's next stall may have another one.
     const std::string* RequestNextStallName(int32_t roleId);
     const std::string* TryGetRoleName(int32_t roleId) const { return roleNameCache.Find(roleId); }
-    /// For a text that is written once: `tell` gets the name when it is known, or nothing after a while without one.
+    /// For a text that is written only once. Calls `tell` with the name when it is known, or with "" after a time
+    /// limit.
     void TellRoleName(int32_t roleId, std::function<void(const std::string&)> tell);
     const std::string* TryGetGuildName(int32_t guildId) const { return guildNameCache.Find(guildId); }
     void SetRoleName(int32_t roleId, const std::string& name);
     void SetGuildName(int32_t guildId, const std::string& name) { guildNameCache.Set(guildId, name); }
     void SetStallName(int32_t roleId, const std::string& name) { stallNameCache.Set(roleId, name); }
-    /// Sends the three batches. It runs by itself in every connected frame.
+    /// Sends the batches of role, stall and guild names. Runs automatically in every frame with a connection.
     void RequestUpdatePool();
     void SendRequestRoleName();
     void SendRequestStallName();
@@ -118,25 +119,26 @@ public:
 
     static constexpr int32_t kGradesPerKind = 1000;
 
-    /// Also keeps the `builds` of its force current.
+    /// Also updates the building in the `builds` of its family.
     void AddOrUpdateBuildData(const dulm::BuildData& data);
-    /// Buildings that the force no longer lists stay.
+    /// Adds or updates the buildings of `data`. Keeps the family's other buildings.
     void AddForceBuildData(const dulm::ForceData& data);
     void RemoveBuildData(int32_t id);
     void ChangeBuildPosition(int32_t buildId, float x, float z);
-    /// The home of the team's leader, numbered by position and of force -1. Ignored while the home is the player's own.
+    /// Sets the buildings of the team leader's home. Their ids are their positions in the list, and their `forceId` is
+    /// -1. Does nothing when the player has no team or leads it.
     void SetOtherRoleBuilding(std::span<const dulm::SRemoteBuild> sRemoteBuild);
-    /// Appends to the `builds` of its force alone.
+    /// Adds the building only to the `builds` of its family, not to the pool.
     void AddForceBuild(const dulm::BuildData& buildData);
     BuildPtr TryGetBuildData(int32_t id) const;
-    /// The live list of a kind: the reference stays good and later updates show in it.
+    /// The buildings of the kind `typeID`. The reference stays valid, and later updates change the list.
     const std::vector<BuildPtr>& TryGetBuildsByType(int32_t typeID) { return buildsType[typeID]; }
     BuildPtr GetHunDunZhuBuild();
-    /// A role's work state is the kind of building that it works in.
+    /// The building in which the role works. `workState` is the role's work state, which is a kind of building.
     BuildPtr GetBuildByRoleWorked(int32_t roleId, int32_t workState);
     const OrderedMap<int32_t, BuildPtr>& GetBuildMap() const { return buildCache; }
     void ClearBuildDataCache();
-    /// Asks the player first.
+    /// Shows a confirmation dialog first.
     void RequestBuildLevelUp(const BuildPtr& buildData);
     /// `type` is a kind or a `typeId`.
     void RequestBuildBuilding(int32_t type);
@@ -144,10 +146,10 @@ public:
     void AddBuildDataListener(IBuildDataListener* listener) { BuildDataListeners.Add(listener); }
     void RemoveBuildDataListener(IBuildDataListener* listener) { BuildDataListeners.Remove(listener); }
 
-    // Forces
+    // Families (`Force`)
 
     void AddOrUpdateForceData(ForcePtr data);
-    /// Stores the record only in the place of an older one; the listeners hear of it either way.
+    /// Replaces an existing record but adds no new one. Notifies the listeners in both cases.
     void UpdateForceData(ForcePtr data);
     void ClearForceDataCache() { forceCache.clear(); }
     void AddForceDataListener(IForceDataListener* listener) { forceDataListeners.Add(listener); }
@@ -156,7 +158,7 @@ public:
     // The explore map
 
     void SetExplore(const NET_S2C_InitExploreReward& explore);
-    /// Ignored while there is no map.
+    /// Does nothing while `exploreCache` is empty.
     void AddOrUpdateExploreInfo(std::span<const ExploreRewardSync> sInfo);
     void RequestExplore(uint8_t x, uint8_t y, int16_t rewardType, int32_t index);
     void ClearExploreCache() { exploreCache.reset(); }
@@ -165,7 +167,7 @@ public:
 
     std::optional<NET_S2C_InitExploreReward> exploreCache;
 
-    // What chat links point at. Only the latest records are kept.
+    // The items and pets that chat links refer to. Only the newest records are kept.
 
     void AddItem(const NET_SIS_chat_item& data);
     std::shared_ptr<GameItemGrid> TryGet(int64_t itemId) const;
@@ -173,7 +175,7 @@ public:
 
     // Production proficiency
 
-    /// Once a minute at most.
+    /// Sends at most one request a minute.
     void RequestProduceDegreeInfo();
     void UpdateProduceDegree(const dulm::S2C_InitProduceInfo& recv);
     const ProduceDegreeInfo* GetRoleDegree(int32_t roleId, int32_t produceId) const;
@@ -184,7 +186,7 @@ private:
     const std::string* FindOrQueue(NameCache& cache, int32_t id);
     void Queue(NameCache& cache, int32_t id);
     void IndexBuild(const dulm::BuildData& data);
-    /// Null when the force is unknown.
+    /// Null when the pool does not have the family's record.
     std::vector<dulm::BuildData>* BuildsOfForce(int32_t forceId);
     void CopyIntoForce(const dulm::BuildData& data);
 
@@ -194,20 +196,21 @@ private:
     NET_SIC_role_set_some_name role_name_req;
     NET_SIC_get_guild_name guild_name_req;
     NET_SIC_stall_get_title role_stall_name_req;
-    /// The manager whose frames send the batches.
+    /// Calls RequestUpdatePool in every frame. Null until the first name is requested.
     Ref<NetManager> sender;
 
     OrderedMap<int32_t, BuildPtr> buildCache;
     std::map<int32_t, std::vector<BuildPtr>> buildsType;
     std::map<int32_t, BuildPtr> otherRoleBuildCache;
-    /// The type and the place in its rows of each building that has been asked for and not answered.
+    /// The requested buildings that the server has not confirmed or refused yet: each one's type, and its number among
+    /// the buildings of its kind.
     std::deque<std::pair<int32_t, int32_t>> askedBuilds;
     std::map<int32_t, ForcePtr> forceCache;
 
     OrderedMap<int64_t, std::shared_ptr<GameItemGrid>> itemCache;
     OrderedMap<int32_t, std::shared_ptr<pet::tagPetInfo>> petCache;
 
-    /// By role and production.
+    /// The key is a role id and a production id.
     std::map<std::pair<int32_t, int32_t>, ProduceDegreeInfo> produceDegree;
     std::optional<double> reqDegreeTime;
 

@@ -39,7 +39,7 @@ std::string LevelUpQuestion(const BuildingInfo& grade) {
     return text + "是否确认？";
 }
 
-/// From "x,z".
+/// Parses "x,z".
 std::optional<std::pair<int32_t, int32_t>> ParseCell(std::string_view text) {
     const size_t comma = text.find(',');
     if (comma == text.npos) return std::nullopt;
@@ -86,7 +86,7 @@ void DataPool::AddOrUpdateBuildData(const BuildData& data) {
 }
 
 void DataPool::AddForceBuildData(const dulm::ForceData& data) {
-    // A listener may change the force's own list.
+    // Iterate over a copy, because a listener may change the family's list.
     for (const BuildData& build : std::vector(data.builds)) IndexBuild(build);
 }
 
@@ -122,7 +122,7 @@ void DataPool::SetOtherRoleBuilding(std::span<const dulm::SRemoteBuild> sRemoteB
         const bool add = otherRoleBuildCache.insert_or_assign(record->buildId, record).second;
         BuildDataListeners.Notify(&IBuildDataListener::OnUpdated, record, add);
     }
-    // The list has become shorter.
+    // Remove the old buildings beyond the end of the new list.
     while (const auto gone = otherRoleBuildCache.extract(position++))
         BuildDataListeners.Notify(&IBuildDataListener::OnRemoved, gone.mapped());
 }
@@ -154,7 +154,7 @@ DataPool::BuildPtr DataPool::GetBuildByRoleWorked(int32_t roleId, int32_t workSt
 
 void DataPool::ClearBuildDataCache() {
     buildCache.clear();
-    for (auto& [kind, builds] : buildsType) builds.clear();  // readers may hold the lists themselves
+    for (auto& [kind, builds] : buildsType) builds.clear();  // keeps the lists, because callers may hold references
     askedBuilds.clear();
 }
 

@@ -6,7 +6,8 @@
 #include "Zevrin.CoreModule/Events.h"
 #include "gameBase/Prelude.h"
 
-// What a lower floor tells a higher one. An event that only one class raises may stand in that class's header instead.
+// Events that a lower layer raises for a higher one. An event that only one class raises may be declared in that
+// class's header instead.
 
 namespace config {
 struct QuestTmpl;
@@ -21,48 +22,47 @@ struct NET_SIS_propose_to_both;
 
 // Entering and leaving
 
-/// The player sets out from the login scene: forget all of the last visit. After a lost connection this is the only
-/// reset, so whatever belongs to a role must hear it.
+/// The player enters the game from the login scene: discard all data of the last session. After a lost connection this
+/// is the only reset event, so every class that keeps data of a role must handle it.
 struct NewEntry {};
 
-/// A logout or a change of server: forget what the next server will send again.
+/// The player logs out or changes the server: discard the data that the next server will send again.
 struct LeavingServer {};
 
-/// The map that the server has ordered cannot be loaded.
+/// The map to which the server has sent the player cannot be loaded.
 struct MapFailed {
     std::string reason;
 };
 
-/// The player has chosen the role to play.
 struct RoleChosen {
     const tagSimRole& role;
     bool isNew;
 };
 
-// What the server has said
+// Changes that the server has reported
 
 struct FamilyMemberDied {
     int32_t roleId;
 };
 
-/// A pet or a disciple has joined in a way that deserves a welcome.
+/// A pet or a disciple has joined the family, and LotteryRoleView presents it.
 struct FamilyMemberWelcomed {
     int32_t roleId;
 };
 
-/// The player has joined or left a team or a guild, or has another position in it; or the guild has another ally or
-/// enemy.
+/// One of these has changed: the player's team, guild or position in the guild; the guild's ally or enemies; the guild
+/// that holds the castle.
 struct AllegianceChanged {};
 
-/// A flying treasure's way of fighting has changed.
+/// The way in which a flying treasure fights has changed.
 struct TreasureSettingsChanged {};
 
-/// A role has taken a slot of the player's team.
+/// The role is in the player's team, so its unit must get the team's id.
 struct TeammateListed {
     int32_t roleId;
 };
 
-/// The player has accepted a quest that runs by itself.
+/// The player has accepted a quest that starts automatically.
 struct AutoQuestAccepted {
     const config::QuestTmpl& quest;
 };
@@ -77,13 +77,12 @@ struct ProposalReceived {
 
 // The chat
 
-/// A line of the client's own, for one of the ESCC_ channels.
+/// A chat line that the client itself writes. `channel` is an ESCC_ code.
 struct ChatNotice {
     std::string text;
     uint8_t channel;
 };
 
-/// The player wants to write to that role in private.
 struct WhisperWanted {
     int32_t roleId;
 };

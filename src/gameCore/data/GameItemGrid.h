@@ -17,39 +17,39 @@ struct tagEquip;
 struct tagEquipSpec;
 struct tagItem;
 
-/// One slot of an item container, and the requests about the item in it. A request changes nothing here: the server's
-/// answer does, through DataCache. For an empty slot the requests do nothing and the values are 0, and so it is with
-/// those that need the template when that is missing.
+/// One slot of an item container, and the requests about its item. A request changes nothing here: the server's reply
+/// does, through ItemRegion. For an empty slot, all requests do nothing and all values are 0. The functions that need
+/// the item's template do the same when it is missing.
 class GameItemGrid {
 public:
     GameItemGrid(uint8_t container, int32_t gridIndex) : container(container), gridIndex(gridIndex) {}
 
-    const uint8_t container;  // an EICT_ type
-    const int32_t gridIndex;  // among worn equipment, the EEP_ position
+    const uint8_t container;  // an EICT_ code
+    const int32_t gridIndex;  // for worn equipment, the EEP_ position
 
-    /// Null for an empty slot. The records move with the item from slot to slot.
+    /// Null for an empty slot. When an item moves to another slot, its record moves with it.
     const std::shared_ptr<tagItem>& item() const { return item_; }
-    /// Null for anything but equipment.
+    /// Null unless the item is equipment.
     const std::shared_ptr<tagEquipSpec>& equipSpec() const { return equipSpec_; }
-    /// Null too when the table lacks the item.
+    /// Null for an empty slot, and when ItemTmpl does not have the item.
     const config::ItemTmpl* tmpl() const { return tmpl_; }
     bool IsEmpty() const { return !item_; }
-    /// The item's serial, or 0: a slot may be filled anew.
+    /// The item's serial number, or 0. It shows whether the slot still holds the same item.
     int64_t Identity() const;
 
-    /// Shares the records. A missing template is logged.
+    /// Stores the given records, not copies. Logs an error when the template is missing.
     void Init(std::shared_ptr<tagItem> item, std::shared_ptr<tagEquipSpec> es);
-    /// These two copy them.
+    /// The next two functions store copies.
     void Init(const tagItem& item);
     void Init(const tagEquip& equipItem);
     void UpdateItem(const SItemInfoSync& sInfo);
     void UpdateEquip(const tagEquipSpec& es);
     void Clear() { Init(nullptr, nullptr); }
 
-    /// The durability that use has cost.
+    /// The durability that the item has lost through use.
     int32_t Wear() const;
     int32_t maxDurability() const;
-    /// Negative once the wear has passed the maximum.
+    /// Negative when Wear() is greater than maxDurability().
     int32_t curDurability() const;
     bool isDurableZero() const { return curDurability() == 0; }
     int32_t GetQuality() const;
@@ -57,28 +57,28 @@ public:
     bool IsExcellentEquip() const;
     bool IsHaveGem() const;
 
-    /// Below, at or above 0, by template id.
+    /// Compares the template ids. The result is negative, 0 or positive.
     static int64_t Compare(const GameItemGrid& x, const GameItemGrid& y);
     static int64_t CompareEquipRating(const GameItemGrid& item1, const GameItemGrid& item2);
-    /// The position among these worn slots at which the piece would be an upgrade, or -1.
+    /// The EEP_ position at which this piece is better than the equipment in `equipedItems`, or -1.
     int32_t GetEquipPromotionPosType(std::span<const std::shared_ptr<GameItemGrid>> equipedItems) const;
 
     // Requests
 
-    /// Whatever using means for this item: equipment is put on, a book is learned, a treasure map is followed.
+    /// Uses the item in the way that suits its kind: puts on equipment, learns a book, follows a treasure map.
     void RequestUse(int32_t roleId = 0) const;
-    /// The ids 0 and -1 mean the player's role.
+    /// `heroId` 0 and -1 mean the player's role.
     void RequestUseCommonItem(int32_t heroId, int32_t num, bool needTip) const;
     void RequestUsePetItem(int32_t petId, int32_t num) const;
-    /// At the map point (x, z), without the check.
+    /// Uses the item at the map point (x, z), without checking whether the pet may use it.
     void RequestUsePetItem(int32_t petId, int32_t num, float pos1, float pos2) const;
     bool CanUseItemTmlp(const config::ItemTmpl& tmpl, int32_t roleID, bool needTip) const;
     static void TipCannotUseByAtt(int32_t attType);
 
-    /// The wearer 0 is the player's role; the position 0 lets ItemRegion::GetEquipPos choose.
+    /// `petId` 0 is the player's role. With `pos` 0, ItemRegion::GetEquipPos chooses the slot.
     void RequestEquip(int32_t petId, int32_t pos) const;
     void TryEquip(int32_t roleId, int32_t pos) const { RequestEquip(roleId, pos); }
-    /// On the player's role, or if it is pet equipment on the fighting pet.
+    /// Puts the piece on the player's role, or pet equipment on the fighting pet.
     void EquipOnRoleOrPet() const;
     void RequestUnequip() const;
     void RequestUnequip(int32_t petId) const;

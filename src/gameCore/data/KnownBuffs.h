@@ -6,7 +6,7 @@
 
 namespace tyrsk {
 
-/// Those of the buffs that have a template.
+/// The buffs that BuffTmpl contains.
 inline BuffList KnownBuffs(const std::vector<tagBuffMsgInfo>& buffs) {
     BuffList known;
     for (const tagBuffMsgInfo& buff : buffs) {

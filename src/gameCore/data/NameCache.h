@@ -8,10 +8,10 @@
 
 namespace tyrsk {
 
-/// The names of one kind that have arrived, as they came, and the ids that wait to be asked for.
+/// The names of one kind, unchanged from the server, and the ids whose names must still be requested.
 class NameCache {
 public:
-    /// Keeps a request well inside one packet. The rest waits for the next frame.
+    /// Keeps a request smaller than one packet. The other ids are sent in later frames.
     static constexpr size_t kMaxBatch = 2048;
 
     const std::string* Find(int32_t id) const {
@@ -21,7 +21,7 @@ public:
     void Set(int32_t id, const std::string& name) { names[id] = name; }
     void Queue(int32_t id) { waiting.insert(id); }
 
-    /// Moves the waiting ids into `ids`, whose storage is reused. False when there are none.
+    /// Moves up to kMaxBatch waiting ids into `ids`. Returns false when there are none.
     bool TakeBatch(std::vector<int32_t>& ids) {
         ids.clear();
         while (!waiting.empty() && ids.size() < kMaxBatch) ids.push_back(waiting.extract(waiting.begin()).value());

@@ -7,7 +7,7 @@
 
 namespace tyrsk {
 
-/// Files the record as the newest, and drops the oldest of a cache that has `most` already.
+/// Stores the record as the newest. First removes the oldest record when the cache already has `most`.
 template <class Key, class Record>
 Record& KeepNewest(OrderedMap<Key, std::shared_ptr<Record>>& cache, size_t most, Key key, Record record) {
     cache.erase(key);

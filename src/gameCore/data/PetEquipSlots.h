@@ -8,8 +8,8 @@ namespace pet {
 struct tagPetInfo;
 }
 
-/// Fills one slot for each position of a pet with the last piece of its sEquip that belongs there; null empties them.
-/// Slots that exist already are kept.
+/// Fills one slot for each equipment position of a pet, or empties the slots when `pet` is null. If several pieces of
+/// sEquip have the same position, the last one is used. Reuses existing slots.
 void FillPetEquipSlots(ItemContainer& slots, const pet::tagPetInfo* pet);
 
 }  // namespace tyrsk

@@ -1,6 +1,6 @@
 #pragma once
 
-// For the regions' lists that are null until they have arrived.
+// Helpers for the regions' lists, which are null until the server has sent them.
 
 #include <cstdint>
 #include <memory>
@@ -11,14 +11,14 @@ namespace tyrsk {
 template <class Record>
 using RecordList = std::shared_ptr<std::vector<Record>>;
 
-/// The list, made empty when it is missing.
+/// Returns the list. Creates an empty one when it is null.
 template <class Record>
 std::vector<Record>& Ensure(RecordList<Record>& list) {
     if (!list) list = std::make_shared<std::vector<Record>>();
     return *list;
 }
 
-/// The place of the last record with that id, or -1.
+/// The index of the last record whose `key` field is `id`, or -1.
 template <class Record>
 int LastIndexOf(const RecordList<Record>& list, int32_t Record::*key, int32_t id) {
     int index = list ? static_cast<int>(list->size()) - 1 : -1;
@@ -26,7 +26,7 @@ int LastIndexOf(const RecordList<Record>& list, int32_t Record::*key, int32_t id
     return index;
 }
 
-/// False for the place -1.
+/// Does nothing and returns false when `index` is -1.
 template <class Record>
 bool RemoveAt(const RecordList<Record>& list, int index) {
     if (index >= 0) list->erase(list->begin() + index);

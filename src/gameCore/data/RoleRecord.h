@@ -9,7 +9,7 @@
 
 namespace tyrsk {
 
-/// 0 for an attribute that the record does not hold.
+/// 0 when the record does not have the attribute.
 inline int32_t AttValue(const BaseRoleSync& role, int32_t index) {
     return index >= 0 && static_cast<size_t>(index) < role.nAtt.size() ? role.nAtt[index] : 0;
 }
@@ -18,16 +18,16 @@ inline int32_t AttValue(const BaseRoleSync& role, ActorAttrType type) {
     return AttValue(role, static_cast<int32_t>(type));
 }
 
-/// A pet rather than a person; false for a kind that HeroQualification lacks.
+/// Whether the role is a pet, not a person. False when HeroQualification does not have its kind.
 bool IsBeast(const BaseRoleSync& role);
 
-/// Its own, or else that of its kind.
+/// The role's own name, or its kind's name when it has none.
 std::string RoleNameOf(const BaseRoleSync& role);
 
-/// How large a figure in a window is: 1 but for a child, whom the server makes smaller.
+/// The scale of the role's figure in a window: 1, or less for a child.
 float FigureScale(const BaseRoleSync& role);
 
-/// Whether the role has gathered all the cultivation of its level; false for a level that RoleLevelUp lacks.
+/// Whether the role has all the experience of its level. False when RoleLevelUp does not have the level.
 bool IsCultivationFull(const BaseRoleSync& role);
 
 /// A removed talent leaves an empty entry in BaseRoleSync::sTalent.
@@ -35,7 +35,7 @@ inline bool IsEmpty(const dulm::TalentSync& talent) {
     return talent.id == 0;
 }
 
-/// A profession's id is its category, 1 to 7, times this, plus the grade reached.
+/// A profession's id is its category (1 to 7) times 1000, plus its grade.
 inline constexpr int32_t kProfessionIdsPerCategory = 1000;
 
 /// The order of the head parts in BaseRoleSync::nAppearance.

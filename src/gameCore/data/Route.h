@@ -9,20 +9,21 @@
 #include "Zevrin.CoreModule/Network/Packet.h"
 #include "gameBase/Prelude.h"
 
-// A route says what the client does with one kind of server message. It registers itself, in a file of its area,
-// inside namespace tyrsk::routes:
+// A route handles one kind of server message. It registers itself, in a .cpp file of its area, inside namespace
+// tyrsk::routes:
 //
 //     ROUTE(team::NET_SIS_change_leader) {
 //         if (!Refused("E_Team", msg.dw_error_code)) Cache<TeamRegion>().UpdatePlayerTeamData(msg);
 //     }
 //
-// The body runs only once the whole message has decoded. `msg` returns to its pool afterwards: copy what must last.
+// The body runs only after the whole message has been decoded. `msg` returns to its pool afterwards, so copy what you
+// want to keep.
 
-/// No later listener sees the packet.
+/// Handles the message. No later listener receives the packet.
 #define ROUTE(Message) ROUTE_DECODING(Message, kTaken, ROUTE_NAME(__COUNTER__))
-/// The next listener, the hot-fix bridge, sees the packet too.
+/// Like ROUTE, but the next listener, the hot-fix bridge, also receives the packet.
 #define ROUTE_PASSING_ON(Message) ROUTE_DECODING(Message, kPassesOn, ROUTE_NAME(__COUNTER__))
-/// For the few routes that decode `packet` themselves and return kTaken or kPassesOn.
+/// For the few routes that decode `packet` themselves. The body returns kTaken or kPassesOn.
 #define ROUTE_PACKET(Message) ROUTE_UNDECODED(Message, ROUTE_NAME(__COUNTER__))
 
 namespace tyrsk::routes {
@@ -35,27 +36,27 @@ using Handler = bool (*)(Packet& packet);
 /// Null for a message without a route.
 Handler Find(int32_t typeCode);
 
-// Shorthand for the bodies
+// Helpers for the bodies of routes
 
-/// The player's main role, which need not be the unit that the player steers.
+/// Whether this is the player's own role (the leader), even while another unit is controlled.
 bool IsPlayerRole(int32_t roleId);
 
-/// Shows the text of that key as a toast.
+/// Shows the text with this key as a toast.
 void TipKey(std::string_view key);
-/// Shows the text of the key "<area>_<code>" as a toast, whatever the code.
+/// Shows the text with the key "<area>_<code>" as a toast, even for code 0.
 void ErrorTip(std::string_view area, int32_t code);
-/// True, with the error tip, for any code but 0.
+/// Returns true and shows the error tip when `code` is not 0.
 bool Refused(std::string_view area, int32_t code);
-/// The same for the messages in which a negative code is a success.
+/// Like Refused, but for messages in which a negative code means success.
 bool RefusedAboveZero(std::string_view area, int32_t code);
 
-/// Adds a line to the message log. Nothing outside the game's interface.
+/// Adds a line to the message log. Does nothing while there is no GameUI.
 void ShowRecord(std::string_view text, bool collapse = true);
 
 // What the macros expand to
 
 struct Registration {
-    /// A second route for one message ends the program as it starts.
+    /// Throws when the message already has a route. This ends the program at its start.
     Registration(int32_t typeCode, Handler handler, const char* messageName);
 };
 

@@ -11,17 +11,17 @@ namespace shop {
 struct GemShopItemSync;
 }
 
-/// The goods of the shop that was opened last: what the treasure shop and the purchase shop have in common.
+/// The goods of the shop that was opened last, for TreasureShopRegion and PurchaseShopRegion.
 struct ShopGoods {
     using List = std::shared_ptr<std::vector<shop::GemShopItemSync>>;
 
     void Fill(int32_t time, const std::vector<shop::GemShopItemSync>& goods);
-    /// Shows the tip of an error and, error or not, takes the new stock. Gives the entry that it changed.
+    /// Shows the tip when `error` is positive, and applies the new stock in any case. Returns the changed entry.
     std::optional<shop::GemShopItemSync> ApplyTrade(int32_t error, const shop::GemShopItemSync& stock);
-    /// Empties the list for its other holders too.
+    /// Also empties the list for others that hold a pointer to it.
     void Clear();
 
-    /// Null until it has arrived; later ones refill the same object.
+    /// Null until the first list arrives. Later lists refill the same object.
     List list;
     int32_t refreshTime = 0;
 };

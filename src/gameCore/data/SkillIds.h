@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// A full skill id without its layer. Cooldowns, display records and the bar's plans go by it.
+/// Removes the layer from a full skill id. Cooldowns, SkillShow and the skill bar use this short id.
 constexpr int32_t ShortId(int32_t skillId) {
     return skillId / SkillRegion::kLevelsPerSkill;
 }
@@ -13,7 +13,7 @@ constexpr int32_t LayerOf(int32_t skillId) {
     return skillId % SkillRegion::kLevelsPerSkill;
 }
 
-/// The full id under which a skill is learnt and activated.
+/// The full id of the skill's first layer, which is used to learn and activate the skill.
 constexpr int32_t FirstLayerOf(int32_t shortId) {
     return shortId * SkillRegion::kLevelsPerSkill + 1;
 }

@@ -6,7 +6,7 @@
 
 namespace tyrsk {
 
-/// One skill of a role, as DataCache lists it.
+/// One skill of a role, as SkillRegion stores it.
 struct tagSkillMsgInfoExtend {
     /// The values of `skillState`.
     static constexpr int32_t kComprehending = 0;

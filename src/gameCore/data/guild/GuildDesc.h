@@ -13,12 +13,12 @@
 
 namespace tyrsk {
 
-/// Both 0 and -1 stand for no guild.
+/// The ids 0 and -1 both mean "no guild".
 constexpr bool IsGuild(int32_t guildId) {
     return guildId != 0 && guildId != -1;
 }
 
-/// What a guild asks of an applicant, besides a level.
+/// A guild's conditions for applicants, except the level.
 struct GuildJoinConditions {
     static constexpr int32_t kNone = -1, kAnySex = 2;
 
@@ -28,7 +28,7 @@ struct GuildJoinConditions {
     int32_t nAttType = kNone;
     int32_t nAttValue = 0;
     int32_t bySex = 0;
-    int32_t npkValue = 0;  // n: above n, -n: below n
+    int32_t npkValue = 0;  // n requires a value above n, and -n a value below n
 };
 
 /// The player's guild.
@@ -47,7 +47,7 @@ struct sGuildDesc : GuildJoinConditions {
     int32_t experience = 0;
     int32_t competitiveMoney = 0;
     bool bSignUpAttact = false;
-    std::string boradcast;  // the tenet
+    std::string boradcast;  // the guild's tenet
     std::string symbol;
 
     std::string pos0Name, pos3Name, pos4Name, pos5Name, pos6Name;
@@ -65,7 +65,7 @@ struct sGuildDesc : GuildJoinConditions {
 
     int32_t dwLeagueID = 0, dwApplyLeagueID = 0;
     int32_t dwLeagueTime = 0;  // packed date
-    /// The enemies, each with the packed date at which its war began.
+    /// The enemy guilds by id, each with the packed date on which the war began.
     OrderedMap<int32_t, int32_t> mapWarGuild;
 };
 
@@ -79,7 +79,7 @@ struct GuildInfo : GuildJoinConditions {
     int32_t memberCount = 0, maxMemberCount = 0;
     int32_t conditionLevel = 0;
     std::string announcement;
-    /// The player has applied to it.
+    /// Whether the player has applied to this guild.
     bool isStateAskFor = false;
     uint8_t diplomacy = Constants::EGDS_neutral;
 
@@ -87,7 +87,7 @@ struct GuildInfo : GuildJoinConditions {
 };
 
 struct GuildBook {
-    int32_t skillID = 0;  // a short id
+    int32_t skillID = 0;  // a short skill id
     int32_t contribution = 0;
 
     int32_t Identity() const { return skillID; }

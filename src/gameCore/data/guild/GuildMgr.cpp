@@ -1,4 +1,4 @@
-// The guild's description, its settings and the names of its codes.
+// The guild's description and settings, and the texts for positions and diplomacy.
 
 #include "gameCore/data/guild/GuildMgr.h"
 
@@ -27,12 +27,12 @@ using StringTools::ReplaceAll;
 
 namespace {
 
-/// The number of the text of position 0, by guild type.
+/// For each guild type, the number of the text that names position 0.
 constexpr std::array kFirstPositionText{1101, 1301, 1401};
 constexpr int32_t kFirstDiplomacyText = 1200;
 constexpr int32_t kShowGuildError = 27;
 
-/// From a tagGuildBase or a NET_S2C_Change_Position_Info.
+/// `record` is a tagGuildBase or a NET_S2C_Change_Position_Info.
 void TakePositions(sGuildDesc& guild, const auto& record) {
     guild.pos0Name = record.szPosName0.Text();
     guild.pos3Name = record.szPosName3.Text();
@@ -156,7 +156,7 @@ void GuildMgr::OnInitLocalGuild(const NET_SIS_get_role_init_state_guild& msg) {
     Raise(GuildDescribed{});
     const int32_t position = localMember->eGuildPos;
     if (!Cache<RoleRegion>().hadGuild()) {
-        lastGetAllGuildTime.Reset();  // the list tells nothing yet of this guild's wars and leagues
+        lastGetAllGuildTime.Reset();  // the list does not show the new guild's wars and leagues yet
         Raise(GuildWindowWanted{});
         TipKey("E_Guild_1012");
     }
@@ -167,7 +167,7 @@ void GuildMgr::OnInitLocalGuild(const NET_SIS_get_role_init_state_guild& msg) {
 }
 
 void GuildMgr::OnUpdateLocalGuild(const NET_SIS_synchronize_guild_info& msg) {
-    if (!Cache<RoleRegion>().hadGuild()) return;  // sent before the player left
+    if (!Cache<RoleRegion>().hadGuild()) return;  // sent before the player left the guild
     UpdateLocalGuild(msg.sGuildInfo);
     UpdateGuildViewData();
 }

@@ -20,26 +20,27 @@
 
 namespace tyrsk {
 
-/// The library's books have arrived, or the player has learned from one.
+/// The books of the guild's library have arrived, or the player has learned a skill from one.
 struct GuildLibraryChanged {};
 
-/// The server has described the player's guild, as after each load of a map.
+/// The initial state of the player's guild has arrived. The client requests it after each load of a map.
 struct GuildDescribed {};
 
-/// The player has joined a guild, or is to look at it for another reason.
+/// Opens the guild window: the player has joined a guild, or an error code of the server requires it.
 struct GuildWindowWanted {};
 
 /// The player has no guild any more.
 struct GuildLost {};
 
-/// The client's copy of the player's guild and of the list of guilds. A `Send` changes nothing here: the answer does.
+/// The client's copy of the player's guild and of the list of guilds. A `Send` function changes nothing here: the
+/// server's reply does.
 class GuildMgr : public Singleton<GuildMgr> {
 public:
     class Listener {
     public:
         virtual void UpdateGuildData() {}
         virtual void UpdateGuildList() {}
-        /// The guild at that index of the list has changed; -1 for one that is not listed.
+        /// The guild at this index of the list has changed. The index is -1 when the list does not have the guild.
         virtual void UpdateGuildRow(int /*index*/) {}
 
     protected:
@@ -48,14 +49,14 @@ public:
 
     using GuildList = std::vector<std::shared_ptr<GuildInfo>>;
 
-    /// The kinds of build, as MonsterTmpl ids.
+    /// The kinds of guild building, as MonsterTmpl ids.
     static constexpr int32_t CJGMonsterID = 2690001, WareMonsterID = 2690002, CampMonsterID = 2690003;
     static constexpr uint8_t kDonate = 0, kExchange = 1;
 
     void AddListener(Listener* listener) { listeners.Add(listener); }
     void ClearData();
 
-    // What is known
+    // Queries
 
     int32_t GetGuildId() const { return localGuildDesc.id; }
     const sGuildDesc& GetLocalGuild() const { return localGuildDesc; }
@@ -66,7 +67,7 @@ public:
     const auto& GetMemberMap() const { return memberMap; }
     const auto& GetRecruitMap() const { return recruitMap; }
     const auto& GetWareLogList() const { return wareLogList; }
-    /// By short skill id.
+    /// The key is a short skill id.
     const auto& LibraryBooks() const { return libraryBooks; }
     const auto& GuildBuilds() const { return guildBuilds; }
 
@@ -76,20 +77,20 @@ public:
     const guild::tagGuildGiftInfo* FindGiftInfo(int16_t id) const { return giftMap.Find(id); }
     int32_t GetMemberOnlineNum() const;
     bool HaveBook(int32_t id) const { return libraryBooks.contains(id); }
-    /// -1 for a book that the library lacks.
+    /// -1 when the library does not have the book.
     int32_t GetBookContribution(int32_t id) const;
 
-    // Names; each is empty for a code that has none
+    // Names. An unknown code gives "".
 
     static std::string GetPosString(int32_t index) { return GetDefaultPosString(0, index); }
     static std::string GetDefaultPosString(int32_t guildType, int32_t index);
-    /// As the player's guild calls the position.
+    /// The position's name in the player's guild, which may be the guild's own.
     std::string GetRealPosString(int32_t index) const;
     static std::string GetDiplomacyString(int32_t index);
 
     // The guild's description (GuildMgr.cpp)
 
-    /// After every load of a map, and for a window that lacks the description.
+    /// Called after every load of a map, and when the guild window opens without a description.
     void SendInitLocalGuild();
     static void SendGetLocalGuild();
     void OnInitLocalGuild(const guild::NET_SIS_get_role_init_state_guild& msg);
@@ -97,7 +98,7 @@ public:
 
     static void SendChangeTenet(std::string_view str);
     static void SendLevelUp();
-    /// Sends nothing for a level that the message cannot hold.
+    /// Does nothing when `lv` does not fit into the message.
     void SendModifyApplyLevel(int32_t lv) const;
     static void SendModifyAutoAgree(int32_t bAgree);
     void OnChangeTenet(const guild::NET_SIS_guild_tenet_change_broad& msg);
@@ -154,11 +155,11 @@ public:
     void SendGainAllGuildDiplomacy();
     void SendGainAllGuildDiplomacyInfo();
     static void SendDeclareWar(int32_t id);
-    /// With false it withdraws the offer, or ends the league.
+    /// With `bLeague` false, withdraws the offer or ends the league.
     static void SendInviteLeague(int32_t id, bool bLeague);
     static void SendReplyLeague(int32_t id, bool bAgree);
     static void SendRelieveLeague(int32_t id);
-    /// No route leads to these two.
+    /// No route calls the next two functions.
     void OnGainAllGuildDiplomacy(const guild::NET_SIS_gain_all_guild_diplomacy& msg);
     void OnGainAllGuildDiplomacyInfo(const guild::NET_SIS_gain_all_diplomacy_info& msg);
     void OnDeclareWar(const guild::NET_SIS_guild_declare_war& msg);
@@ -167,14 +168,15 @@ public:
     void OnReplyLeagu(const guild::NET_SIS_invite_league_result& msg);
     void OnRelieveLeagu(const guild::NET_SIS_relieve_league& msg);
 
-    // Warehouse, library, builds and gifts (GuildMgrStores.cpp). The warehouse's items are DataCache's EICT_GuildWare.
+    // Warehouse, library, buildings and gifts (GuildMgrStores.cpp). ItemRegion stores the warehouse's items in the
+    // container EICT_GuildWare.
 
     void SendGetGuildWareItems();
     /// `type` is kDonate or kExchange.
     static void SendGuildWareItemOp(int64_t n64Serial, uint8_t type, int16_t num);
     static void SendGetGuildWareLog();
     static void SendGuildWareDelItems(int64_t id);
-    /// These two send only a change.
+    /// The next two functions send nothing when the value is unchanged.
     void SendGuildWareLimitBuyLv(uint8_t lv) const;
     void SendGuildWareAutoDel(bool bAutoDel) const;
     void HandlerGetGuildWareItems(const guild::NET_S2C_GuildWare_GetItems_Ret& msg);
@@ -185,7 +187,7 @@ public:
     void OnGuildWareAutoDel(const guild::NET_S2C_GuildWare_AutoDel_Ret& msg);
 
     void SendGetLibrary();
-    /// Takes a short id, whereas LearnGuildSkill takes a full one.
+    /// `skillID` is a short id here, but a full id in LearnGuildSkill.
     static void SendChangeBookContribution(int32_t skillID, int32_t num);
     static void SendCommitBook(int64_t n64ItemId);
     static void LearnGuildSkill(int32_t skillID);
@@ -195,7 +197,7 @@ public:
     static void LearnGuildSkillHandler(const guild::NET_S2C_LearnGuildSkillStore& msg);
 
     void SendGetBuid();
-    /// On the player's map, at that place cut to whole numbers.
+    /// Creates the building on the player's map. The coordinates of `place` are truncated to whole numbers.
     static void CreateGuildBuild(int32_t typeID, const Vec3& place);
     static void RemoveGuildBuild(int32_t buildID);
     void InitGuildBuild(const guild::NET_S2C_InitGuildZhenFa& msg);
@@ -207,15 +209,15 @@ public:
     void OnGuildUpdateGift(const guild::NET_S2C_upate_guild_gift& msg);
 
 private:
-    /// Holds a request back for a while after the last one, unless nothing of its kind is known.
+    /// Blocks a request for `seconds` after the last one, unless no data has arrived yet.
     struct Throttle {
         double seconds;
-        double next = 0;  ///< in real time
+        double next = 0;  ///< the end of the block, in Time::RealPrecise
         bool Passes(bool nothingKnown);
         void Reset() { next = 0; }
     };
 
-    /// True for 0. A code above it shows its tip; a negative one is passed over.
+    /// True only for 0. Shows the tip of a positive code and ignores a negative one.
     static bool Succeeded(int32_t code, std::string_view area = "E_Guild");
     static void PostLine(std::string text);
     /// The join conditions of a tagGuildBase or a tagGuildWarInfo.
@@ -227,7 +229,7 @@ private:
     void UpdateGuildViewData() { listeners.Notify(&Listener::UpdateGuildData); }
     void UpdateGuildListViewData(int32_t id) { listeners.Notify(&Listener::UpdateGuildRow, IndexOfGuild(id)); }
     int IndexOfGuild(int32_t id) const;
-    /// All but the list of guilds.
+    /// Clears everything except the list of guilds.
     void ForgetGuild();
     void SetLevel(int32_t level);
     void UpdateLocalGuild(const guild::tagGuildBase& base);
@@ -237,10 +239,10 @@ private:
     void SetPosition(int32_t roleId, int32_t position);
     void OnMemberGone(int32_t roleId);
     void LoseGuild(std::string_view tipKey);
-    /// Of a notice that names two guilds, the one that is not the player's; 0 when it does not concern the player's.
+    /// If one of the two guilds is the player's, returns the other one, else 0.
     int32_t OtherOf(int32_t first, int32_t second) const;
     void SetDiplomacy(int32_t guildId, uint8_t state);
-    /// Tells nobody.
+    /// Empties the guild's warehouse. Does not notify the listeners.
     static void EmptyWare();
     void PutBook(int32_t skillId, int32_t contribution);
     void PutBuild(const dulm::ZhenFaSync& build);

@@ -96,7 +96,7 @@ void GuildMgr::OnInviteLeagu(const NET_SIS_invite_league& msg) {
     const uint8_t pending = msg.dwGuildID == GetGuildId() ? Constants::EGDS_apply : Constants::EGDS_request;
     const int32_t other = OtherOf(msg.dwGuildID, msg.dwLeagueGuildID);
     SetDiplomacy(other, msg.bLeague ? pending : Constants::EGDS_neutral);
-    if (other && !msg.bLeague && other == localGuildDesc.dwLeagueID) {  // an ally backs out in the same way
+    if (other && !msg.bLeague && other == localGuildDesc.dwLeagueID) {  // an ally ends the league with the same message
         localGuildDesc.dwLeagueID = 0;
         UpdateLeagueGuildId();
     }

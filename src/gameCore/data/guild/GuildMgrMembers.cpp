@@ -1,4 +1,4 @@
-// The list of guilds, the ways into one, its members, and the ways out.
+// The list of guilds, applications and invitations, the members, and leaving a guild.
 
 #include <algorithm>
 

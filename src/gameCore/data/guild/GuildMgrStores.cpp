@@ -1,4 +1,4 @@
-// What a guild owns: its warehouse, its library, its builds and its gifts.
+// A guild's property: its warehouse, its library, its buildings and its gifts.
 
 #include <cmath>
 
@@ -32,7 +32,7 @@ void GuildMgr::EmptyWare() {
 
 void GuildMgr::HandlerGetGuildWareItems(const NET_S2C_GuildWare_GetItems_Ret& msg) {
     if (RefusedAboveZero("E_Guild", msg.dwErrorId)) return;
-    // Amid a change of server there are no containers yet.
+    // During a change of server, the containers do not exist.
     if (Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag))
         Cache<ItemRegion>().UpdateGuildWareItems(msg.sItem, msg.sEquip);
 }
@@ -141,7 +141,7 @@ void GuildMgr::LearnGuildSkillHandler(const NET_S2C_LearnGuildSkillStore& msg) {
     Raise(GuildLibraryChanged{});
 }
 
-// Builds
+// Buildings
 
 void GuildMgr::PutBuild(const dulm::ZhenFaSync& build) {
     guildBuilds[build.nId] = {build.nId, build.dwTypeId, build.dwMapId, {build.fPosX, build.fPosZ}, float(build.nHP)};

@@ -15,12 +15,12 @@ struct NET_G2C_REQUEST_JJC_RESET_PK_CD_RESULT;
 struct NET_G2C_SEND_JJC_INFO;
 }  // namespace jjc
 
-/// The player's standing in the arena.
+/// The player's arena data: the opponents, and the player's own rank and attempts.
 class ArenaRegion {
 public:
     class ArenaListener {
     public:
-        /// For every change.
+        /// Called after every change.
         virtual void OnArenaListInit() {}
 
     protected:
@@ -31,13 +31,13 @@ public:
     void RemoveArenaListener(ArenaListener* listener) { arenaListener.Remove(listener); }
 
     void UpdateArenaInfo(const jjc::NET_G2C_SEND_JJC_INFO& data);
-    /// These three do nothing on a failure, and show no tip.
+    /// The next three functions ignore the reply to a failed request, and show no tip.
     void UpdatePKCount(const jjc::NET_G2C_REQUEST_JJC_ADD_PK_COUNT_RESULT& data);
     void UpdateArenaAwaken(const jjc::NET_G2C_REQUEST_JJC_POWER_UP_RESULT& data);
     void UpdateChallengeRefresh(const jjc::NET_G2C_REQUEST_JJC_RESET_PK_CD_RESULT& data);
     void ClearArenaList() { RankDetal.reset(); }
 
-    /// Null until it has arrived.
+    /// Null until the server has sent the data.
     std::shared_ptr<jjc::NET_G2C_SEND_JJC_INFO> RankDetal;
 
 private:

@@ -12,7 +12,7 @@ namespace dulm {
 struct S2C_InitBreakLevelInfo;
 }
 
-/// How far each role has come in its break-through to the next realm.
+/// Each role's progress in its breakthrough to the next realm.
 class BreakThroughRegion {
 public:
     struct RoleBreakThrough {
@@ -22,7 +22,7 @@ public:
     };
 
     void AddOrUpdateRoleBreakThrough(const dulm::S2C_InitBreakLevelInfo& data);
-    /// -1 leaves a value as it is; in a new record it reads as 255.
+    /// For `plan` and `level`, -1 keeps the old value. In a new record, -1 is stored as 255.
     void UpdateRoleBreakThrough(int32_t roleId, int32_t plan, int32_t level);
     const RoleBreakThrough* GetRoleBreakThrough(int32_t roleId) const;
     void RemoveRoleBreakThrough(int32_t roleId) { roleBTPool.erase(roleId); }

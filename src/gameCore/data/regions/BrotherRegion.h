@@ -16,13 +16,13 @@ struct NET_S2C_SyncBrotherMemberList;
 struct SBrotherMemberSync;
 }  // namespace social
 
-/// The player's sworn siblings. The list only ever arrives whole.
+/// The player's sworn siblings. The server always sends the complete list.
 class BrotherRegion {
 public:
     class BrotherListener {
     public:
         virtual void OnBrotherListDataInited() {}
-        /// The player's own values.
+        /// The player's own brotherhood values have changed, not the list.
         virtual void OnBrotherListUpdated() {}
 
     protected:
@@ -32,13 +32,14 @@ public:
     void AddBrotherListener(BrotherListener* listener) { BrotherListeners.Add(listener); }
     void RemoveBrotherListener(BrotherListener* listener) { BrotherListeners.Remove(listener); }
 
-    /// Null until it has arrived. A whole new list is another object: read it again when told.
+    /// Null until the server has sent the list. Each new list is a new object, so call this again in
+    /// OnBrotherListDataInited.
     std::shared_ptr<const std::vector<social::SBrotherMemberSync>> PlayerBrotherList() const {
         return playerBrotherList;
     }
     /// -1 when the role is not listed.
     int FindBrotherIndex(int32_t roleId) const;
-    /// What the player calls the sibling at that position, 0 being the eldest. A `sex` other than 0 is male.
+    /// How the player addresses the sibling at `brotherPos`, where 0 is the eldest. Any `sex` other than 0 is male.
     std::string GetOtherBrotherDesc(uint8_t brotherPos, uint8_t sex) const;
 
     void TryRequestPlayerBrotherList();

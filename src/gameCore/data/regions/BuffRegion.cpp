@@ -51,7 +51,7 @@ void BuffRegion::AddRoleBuff(const NET_SIS_add_role_buffer& data) {
 void BuffRegion::UpdateRoleBuff(const NET_SIS_update_role_buffer& data) {
     const BuffList* buffs = GetBuffs(data.dw_role_id);
     if (!buffs) return;
-    for (const auto& buff : BuffList(*buffs)) {  // a copy, since listeners run in between
+    for (const auto& buff : BuffList(*buffs)) {  // a copy, because listeners may change the list
         if (buff->buffID != data.Buff.dwBuffTypeID) continue;
         buff->Init(data.Buff);
         roleBuffListeners.Notify(&BuffListener::OnUpdateBuff, data.dw_role_id, buff->buffID);

@@ -18,7 +18,7 @@ struct NET_SIS_remove_role_buffer;
 struct NET_SIS_update_role_buffer;
 struct tagBuffMsgInfo;
 
-/// The buffs of every unit that the server has named.
+/// The buffs of all units for which the server has sent any.
 class BuffRegion {
 public:
     class BuffListener {
@@ -34,7 +34,7 @@ public:
     void AddBuffListener(BuffListener* listener) { roleBuffListeners.Add(listener); }
     void RemoveBuffListener(BuffListener* listener) { roleBuffListeners.Remove(listener); }
 
-    /// A unit that has a list keeps it.
+    /// Keeps the old buffs of a unit that already has a list. Notifies the listeners in both cases.
     void InitRoleBuff(int32_t roleId, const std::vector<tagBuffMsgInfo>& buffs);
     void AddRoleBuff(const NET_SIS_add_role_buffer& data);
     void UpdateRoleBuff(const NET_SIS_update_role_buffer& data);
@@ -45,10 +45,10 @@ public:
     const BuffList* GetBuffs(int32_t roleID) const;
     const BuffList* GetPlayerBuffs() const;
     std::shared_ptr<GameBuffData> GetRoleBuffById(int32_t roleID, int32_t buffId) const;
-    /// A group of 1,000,000 or more is taken for a buff's id, and stands for its group.
+    /// `buffGroup` may also be the id of a buff, 1,000,000 or more. Then the buff's group is used.
     std::shared_ptr<GameBuffData> GetRoleBuffByGroupId(int32_t roleID, int32_t buffGroup) const;
     bool CheckHaveTypeBuff(int32_t specialType, int32_t roleID) const;
-    /// Only these two take the id 0 for the player.
+    /// In this class, only the next two functions accept the role id 0 for the player's role.
     bool CheckHaveBuff(int32_t buff, int32_t roleID = 0) const;
     bool CheckHaveBuffGroup(int32_t buff, int32_t roleID = 0) const;
 

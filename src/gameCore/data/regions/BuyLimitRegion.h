@@ -14,7 +14,7 @@ struct NET_SIS_sync_mall_limit_buy_info;
 class BuyLimitRegion {
 public:
     void SetRoleBuyLimit(const NET_SIS_sync_mall_limit_buy_info& data);
-    /// -1 when the server has not said.
+    /// -1 when the server has sent no limit for the item.
     int32_t TryGetBuyLimit(int32_t itemId) const;
 
 private:

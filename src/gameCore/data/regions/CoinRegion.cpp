@@ -11,7 +11,7 @@ namespace tyrsk {
 
 namespace {
 
-/// The currency's picture in the sprite sheet of rich text.
+/// The index of the currency's icon in the sprite sheet of rich text.
 int32_t SpriteOf(uint8_t coinType) {
     switch (coinType) {
         case Constants::ECCT_BagSilver: return 0;

@@ -35,14 +35,14 @@ public:
 
     /// Null until the initial state has arrived.
     std::shared_ptr<NET_SIS_get_role_init_state_money> PlayerMoney() const { return playerMoney; }
-    /// 0 until then, and for an unknown type.
+    /// 0 before the initial state has arrived, and for an unknown type.
     int64_t GetCoinNum(int32_t coinType) const;
 
     void TryRequestMoney();
     void InitMoney(const NET_SIS_get_role_init_state_money& data);
     void ClearCoinData() { playerMoney.reset(); }
 
-    /// A gain shows as a floating tip. Changes before the initial state are dropped.
+    /// Shows a floating tip for a gain. Ignores changes that arrive before the initial state.
     void UpdateMoney(const NET_SIS_bag_silver& data);
     void UpdateMoney(const NET_SIS_bag_yuanbao& data);
     void UpdateMoney(const NET_SIS_ware_silver& data);

@@ -13,8 +13,8 @@ struct NET_S2C_role_day_clear_three_data;
 struct NET_SIS_role_day_clear_two;
 struct NET_SIS_role_day_clear_two_data;
 
-/// Two tables of counters that the server resets each day, by ERDCT_ code. The hot-fix module hears of each change. A
-/// type outside its table reads as 0 and cannot be written.
+/// Two tables of counters that the server resets each day. Their index is an ERDCT_ code. Each change is reported to
+/// the hot-fix module. An index outside the table reads as 0 and cannot be written.
 class DayCounterRegion {
 public:
     uint8_t GetDayClearData(size_t type) const { return type < dayClearData.size() ? dayClearData[type] : 0; }

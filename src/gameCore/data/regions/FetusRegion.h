@@ -12,10 +12,10 @@ namespace tyrsk {
 
 struct BaseRoleSync;
 
-/// The clan's unborn children.
+/// The unborn children of the player's family.
 class FetusRegion {
 public:
-    /// Told in the order of registration.
+    /// Notified in the order of registration.
     class FetusListener {
     public:
         virtual void UpdateOrAddFetus(const std::shared_ptr<BaseRoleSync>& /*fetusData*/) {}

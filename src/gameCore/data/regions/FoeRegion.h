@@ -32,7 +32,8 @@ public:
     void AddFoeListener(FoeListener* listener) { foeListeners.Add(listener); }
     void RemoveFoeListener(FoeListener* listener) { foeListeners.Remove(listener); }
 
-    /// Null until it has arrived. A whole new list is another object: read it again when told.
+    /// Null until the server has sent the list. A complete new list is a new object, so call this again in
+    /// OnFoeListDataInited.
     std::shared_ptr<const std::vector<social::tagEnemyInfo>> PlayerFoeList() const { return playerFoeList; }
     /// -1 when the role is not listed.
     int FindFoeIndex(int32_t roleId) const;

@@ -15,7 +15,7 @@ struct ForceData;
 struct S2C_SetHomeModel;
 }  // namespace dulm
 
-/// The record of the player's clan.
+/// The record of the player's family (`Force`).
 class ForceRegion {
 public:
     class IForceDataListener {
@@ -34,18 +34,18 @@ public:
 
     /// Never null; its id is 0 until the record has arrived.
     std::shared_ptr<dulm::ForceData> playerForceData() const { return playerForceData_; }
-    /// Whether the pocket world has a layout.
+    /// Whether a layout has been chosen for the pocket world.
     bool HaveHomeModel() const;
 
-    /// Sends at every call.
+    /// Sends a request at every call, even if the record has arrived.
     void TryRequestForceData();
-    /// Give DataPool the same record, which keeps its buildings current.
+    /// Also pass the same record to DataPool, which keeps its buildings up to date.
     void InitForceData(std::shared_ptr<dulm::ForceData> data);
-    /// Another force's record is ignored.
+    /// Ignores the record of another family.
     void UpdateForceData(std::shared_ptr<dulm::ForceData> data);
-    /// Nobody is told.
+    /// Does not notify the listeners.
     void UpdateForceSingleData(const S2C_UpdateForceSingleData& data);
-    /// Also asks the server to move every building into the areas of the new layout.
+    /// Also raises HomeLayoutChosen, which makes the client request new places for all buildings.
     void UpdateHomeModel(const dulm::S2C_SetHomeModel& data);
 
 private:

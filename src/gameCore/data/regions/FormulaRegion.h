@@ -9,7 +9,7 @@
 
 namespace tyrsk {
 
-/// The production formulas that the clan has unlocked.
+/// The production formulas that the player's family has unlocked.
 class FormulaRegion {
 public:
     void InitFormulas(std::span<const int32_t> ids) { formulas.assign(ids.begin(), ids.end()); }

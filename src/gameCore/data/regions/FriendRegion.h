@@ -33,15 +33,16 @@ public:
     void AddFriendListener(FriendListener* listener) { friendListeners.Add(listener); }
     void RemoveFriendListener(FriendListener* listener) { friendListeners.Remove(listener); }
 
-    /// Null until it has arrived. A whole new list is another object: read it again when told.
+    /// Null until the server has sent the list. A complete new list is a new object, so call this again in
+    /// OnFriendListDataInited.
     std::shared_ptr<const std::vector<social::tagFriendInfo>> PlayerFriendList() const { return playerFriendList; }
     /// -1 when the role is not listed.
     int FindFirendIndex(int32_t roleId) const;
-    /// Good until the list changes.
+    /// The pointer is valid until the list changes.
     const social::tagFriendInfo* FindFirendData(int32_t roleId) const;
     bool IsOnlineFriend(int32_t roleId) const;
 
-    /// Asks for the friends, the foes and the black list, unless the friends are known.
+    /// Requests the friends, the foes and the black list, unless the list of friends has arrived.
     void TryRequestPlayerFriendAndEnemyList();
     void RequestRefreshPlayerFriendList();
 

@@ -9,7 +9,7 @@
 
 namespace tyrsk {
 
-/// The ally and the enemies of the player's guild, and the guild that holds the castle. A change of any of them raises
+/// The ally and the enemies of the player's guild, and the guild that holds the castle. Every change raises
 /// AllegianceChanged.
 class GuildRelationRegion {
 public:

@@ -17,7 +17,6 @@ namespace tyrsk {
 
 namespace {
 
-/// The filled slot with the highest index that matches.
 template <class Match>
 std::shared_ptr<GameItemGrid> FindLast(const ItemContainer* slots, Match match) {
     if (!slots) return nullptr;
@@ -27,7 +26,7 @@ std::shared_ptr<GameItemGrid> FindLast(const ItemContainer* slots, Match match) 
     return nullptr;
 }
 
-/// Keeps the slots that stay.
+/// Keeps the existing slots that fit into the new size.
 void Resize(std::optional<ItemContainer>& slots, int32_t conType, int32_t size) {
     if (!slots) slots.emplace();
     slots->resize(std::max(size, 0));
@@ -136,7 +135,7 @@ std::vector<int16_t> ItemRegion::GetSortedItemsContainer(int32_t containerType, 
     for (const auto& grid : *slots) {
         if (!grid->IsEmpty()) order.push_back(static_cast<int16_t>(grid->gridIndex));
     }
-    // Stable, so that sorting a sorted container moves nothing.
+    // A stable sort does not move items in a container that is already sorted.
     std::ranges::stable_sort(
         order, [&](int16_t a, int16_t b) { return GameItemGrid::Compare(*(*slots)[a], *(*slots)[b]) < 0; });
     return order;
@@ -158,7 +157,8 @@ void ItemRegion::InitPlayerRoleItemsData(const NET_SIS_get_role_init_state_item&
         if (const auto grid = InitialGrid(equip.sItem)) grid->Init(equip);
     }
     itemListeners.Notify(&ItemListener::OnItemsDataInited);
-    itemListeners.Notify(&ItemListener::OnItemContainerUpdated, Constants::EICT_Bag);  // all that most windows follow
+    itemListeners.Notify(&ItemListener::OnItemContainerUpdated,
+                         Constants::EICT_Bag);  // most windows listen only to this event
     RefreshBagFull(Constants::EICT_Bag);
     UpdateAllEquipRepairRedPoint();
 }
@@ -228,7 +228,7 @@ void ItemRegion::ChangeItemContainerCapacity(int32_t conType, int32_t containerS
     RefreshBagFull(conType);
 }
 
-// Notices
+// Notifications
 
 void ItemRegion::OnBagWeightChanged() {
     itemListeners.Notify(&ItemListener::OnBagWeightChanged);

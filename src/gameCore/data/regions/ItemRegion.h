@@ -29,13 +29,14 @@ struct NET_S2C_MagicWeaponAttack;
 struct NET_SIS_gem_exchange;
 }  // namespace equip
 
-/// The slots of one container, by index. None is null.
+/// The slots of one container, by index. No slot is null.
 using ItemContainer = std::vector<std::shared_ptr<GameItemGrid>>;
 
-/// The player's item containers, by EICT_ type, and the equipment of the other own roles.
+/// The player's item containers, by EICT_ code, and the equipment of the family's other roles.
 ///
-/// Slots are filled and emptied in place, so a view may keep one; only OnItemsDataInited and OnItemContainerUpdated
-/// bring other slots. An update that names a container or a slot that does not exist is logged and changes nothing.
+/// Updates fill and empty the existing slots, so a view may keep a slot. New slots replace the old ones only before
+/// OnItemsDataInited and OnItemContainerUpdated. An update for a container or a slot that does not exist is logged and
+/// changes nothing.
 class ItemRegion {
 public:
     class ItemListener {
@@ -57,9 +58,9 @@ public:
     void AddItemListener(ItemListener* listener) { itemListeners.Add(listener); }
     void RemoveItemListener(ItemListener* listener) { itemListeners.Remove(listener); }
 
-    // Queries. They give null, or 0, for what is not there.
+    // Queries. They return null or 0 when there is no such container, slot or item.
 
-    /// Ask again rather than keep the pointer.
+    /// Do not keep the pointer: call this again instead.
     const ItemContainer* GetItemsContainer(int32_t containerType, int32_t dwId = 0) const;
     std::shared_ptr<GameItemGrid> GetItemGrid(int32_t conType, int32_t index, int32_t dwId = 0) const;
     SpaceInfo GetItemsContainerSpaceInfo(int32_t containerType, int32_t dwId = 0) const;
@@ -67,30 +68,31 @@ public:
     int32_t GetMaxItemsContainerSpace(int32_t containerType, int32_t dwId = 0) const;
     int32_t GetTotalItemNumByTmplId(int32_t conType, int32_t tmplId, int32_t dwId = 0) const;
     std::shared_ptr<GameItemGrid> FindItem(int32_t conType, int64_t n64_serial, int32_t dwId = 0) const;
-    /// -1 when absent.
+    /// -1 when not found.
     int32_t FindItemIndex(int32_t conType, int64_t n64_serial, int32_t dwId = 0) const;
     std::shared_ptr<GameItemGrid> FindBagItem(int64_t n64_serial, int32_t dwId = 0) const;
     /// The first empty slot.
     std::shared_ptr<GameItemGrid> FindEmptyItemGrid(int32_t conType, int32_t dwId = 0) const;
-    /// These two give the last slot that matches.
+    /// The next two functions return the last matching slot.
     std::shared_ptr<GameItemGrid> FindItemByTmplId(int32_t conType, int32_t tmplId, int32_t dwId = 0) const;
     std::shared_ptr<GameItemGrid> FindSkillConsumeItemInBag(int32_t skillConsumeType, int32_t dwId = 0) const;
-    /// Logs an error when there is none. The slot knows its container.
+    /// Logs an error when no container has the item.
     std::shared_ptr<GameItemGrid> FindItemInAllContainers(int64_t n64_serial, int32_t dwId = 0) const;
-    /// The indices of the filled slots, by ascending template id: the order to ask the server for.
+    /// The indices of the filled slots, sorted by template id, for the reorder request.
     std::vector<int16_t> GetSortedItemsContainer(int32_t containerType, int32_t dwId = 0) const;
 
     // Setting up
 
     void TryRequestPlayerRoleItemsData(int32_t dwId = 0);
     void InitPlayerRoleItemsData(const NET_SIS_get_role_init_state_item& data);
-    /// Replaces the player's containers by empty ones of the message's sizes.
+    /// Replaces the player's containers by empty ones. The message gives the sizes of the bag and the warehouse. The
+    /// others get their default sizes.
     void InitAllItemContainers(const NET_SIS_get_role_init_state_item& data);
-    /// Gives equipment slots to a role that has no containers.
+    /// Creates equipment slots for a role that has no containers yet.
     void InitAllItemContainers(int32_t roleId);
-    /// Nobody is told.
+    /// Does not notify the listeners.
     void UpdateRoleEquip(const std::vector<tagEquip>& equips, int32_t dwId);
-    /// Slots that are not named keep what they hold.
+    /// Slots that the two lists do not mention keep their items.
     void UpdateGuildWareItems(const std::vector<tagItem>& items, const std::vector<tagEquip>& equips);
     void ClearItemsData() { allRoleItemContainers.clear(); }
 
@@ -102,11 +104,11 @@ public:
     void AddNewEquip(const tagEquip& equip, int32_t dwId = 0);
     void ChangeItem(const NET_S2C_update_item_info& data, int32_t dwId = 0);
     void RemoveItem(const NET_SIS_item_remove& remove, int32_t dwId = 0);
-    /// A move or a new order happens whole or not at all. The caller has checked the error code.
+    /// Moves and reorders are applied completely or not at all. The caller must check the message's error code first.
     void ChangeItemPosition(const NET_SIS_item_position_change& data);
     void ChangeItemPosition(const NET_SIS_item_position_change_extend& data);
     void ReorderItemsContainer(int32_t containerType, std::span<const int16_t> reorderIndex, int32_t dwId = 0);
-    /// Raised by the role region, which keeps the weights.
+    /// Called by RoleRegion, which stores the weights.
     void OnBagWeightChanged();
 
     // Equipment
@@ -118,39 +120,43 @@ public:
     void ChangeEquipExp(int32_t roleId, int64_t n64EquipId, int32_t exp);
     void ChangeEquipExpAndProb(int32_t roleId, int64_t n64EquipId, int32_t exp, int16_t prob);
 
-    /// The position at which the piece would be an upgrade for the role (for pet equipment: the fighting pet), or -1.
+    /// The EEP_ position at which the piece is better than the role's equipment, or -1. For pet equipment, compares
+    /// with the fighting pet's.
     int32_t GetEquipPromotionPosType(const GameItemGrid& grid, int32_t dwId = 0) const;
-    /// The worn piece to show beside this one.
+    /// The worn piece to compare `grid` with, or null.
     std::shared_ptr<GameItemGrid> GetCompareEquip(const GameItemGrid& grid, int32_t dwId = 0) const;
-    /// Three new slots with what the fighting pet wears; no slots without such a pet or any equipment.
+    /// Three new slots with the equipment of the fighting pet. No slots when there is no such pet, or when it has no
+    /// equipment.
     ItemContainer GetCurPetEquips() const;
-    /// Where to wear a piece of that position. With both wrists or fingers taken, the answers alternate.
+    /// The position at which to wear the piece. Chooses an empty wrist or finger if there is one, else alternates
+    /// between the two.
     int32_t GetEquipPos(int32_t equiItemPosType, int32_t dwId = 0);
 
     static bool IsEquipNoUseTimes(const GameItemGrid& grid);
     int64_t CalculateEquipRepairNeedMoney(int32_t repairType, int32_t equipPos, int32_t dwId = 0) const;
-    /// A negative position stands for all that is worn.
+    /// A negative `repairPos` means all worn equipment.
     int64_t CalculateRepairNeedMoney(int32_t repairType, int32_t repairPos, int32_t dwId = 0) const;
     void UpdateAllEquipRepairRedPoint() const;
     void UpdateEquipRepairRedPoint(const GameItemGrid& grid) const;
 
-    // Chores in the bag
+    // Reminders and recycling
 
     bool IsNeedRemindUseItem(const GameItemGrid& grid) const;
-    /// Asks to break down the bag's items of these `recovery` types, by default those of the settings. Gives how many.
+    /// Requests to break down the bag's items of these `recovery` types, by default those of the settings. Returns the
+    /// number of items.
     int32_t RecycleItems(const std::vector<int32_t>* enabledRecycleTypes = nullptr, int32_t dwId = 0);
 
 private:
     using ContainerSet = std::vector<std::optional<ItemContainer>>;
     struct ItemMove;
 
-    /// Like GetItemGrid, for a slot that the server names: it warns when there is none.
+    /// Like GetItemGrid, but logs a warning when the slot does not exist. For slots from server messages.
     std::shared_ptr<GameItemGrid> RequireGrid(int32_t conType, int32_t index, int32_t dwId) const;
     std::shared_ptr<GameItemGrid> InitialGrid(const tagItem& item) const;
     std::shared_ptr<GameItemGrid> FindWornEquip(int32_t roleId, int64_t serial) const;
-    /// Looks whether the repair dot, if it is lit, can go out.
+    /// Turns off the red dot for repairs if it is no longer needed.
     void RecheckRepairRedPoint() const;
-    /// False, with nothing changed, when an item would be lost or doubled.
+    /// Changes nothing and returns false when the moves would lose or duplicate an item.
     bool ApplyMoves(ItemMove& first, ItemMove& second);
     void OnItemChanged(const GameItemGrid& grid);
 

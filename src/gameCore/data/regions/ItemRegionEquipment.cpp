@@ -46,7 +46,7 @@ bool IsPetEquip(const GameItemGrid& grid) {
 
 }  // namespace
 
-// Changes to a piece
+// Changes to a piece of equipment
 
 std::shared_ptr<GameItemGrid> ItemRegion::FindWornEquip(int32_t roleId, int64_t serial) const {
     const auto grid = FindItem(Constants::EICT_Equip, serial, roleId);
@@ -192,7 +192,7 @@ void ItemRegion::RecheckRepairRedPoint() const {
     if (ui && ui->IsRedpointOpen(kRepairRedpoint)) UpdateAllEquipRepairRedPoint();
 }
 
-// Chores in the bag
+// Reminders and recycling
 
 bool ItemRegion::IsNeedRemindUseItem(const GameItemGrid& grid) const {
     const config::ItemTmpl* tmpl = grid.tmpl();

@@ -30,7 +30,7 @@ void ReportNewItem(const tagItem& item) {
     ReportCount("OnItemNewAdded", item.eConType, item.n64_serial, item.dw_data_id, item.n16Num);
 }
 
-/// Equipment is announced without a count.
+/// Equipment is shown without a count.
 void ShowGain(const std::shared_ptr<GameItemGrid>& grid, std::optional<int32_t> count) {
     const config::ItemTmpl* tmpl = grid->tmpl();
     const auto ui = GameUI::Instance();
@@ -125,9 +125,10 @@ void ItemRegion::RemoveItem(const NET_SIS_item_remove& remove, int32_t dwId) {
 
 // Moves
 
-/// What one of the two items of a move message is to do.
+/// The move of one of the two items in a move message.
 struct ItemRegion::ItemMove {
-    /// `from` is null when the message names no item or one that is not held, and `to` when there is no such slot.
+    /// `from` is null when the message has no item id, or when the role does not have the item. `to` is null when the
+    /// slot does not exist.
     ItemMove(std::shared_ptr<GameItemGrid> from, std::shared_ptr<GameItemGrid> to, int16_t count)
         : from(std::move(from)), to(std::move(to)), count(count) {
         if (!this->from) return;
@@ -135,7 +136,7 @@ struct ItemRegion::ItemMove {
         spec = this->from->equipSpec();
     }
 
-    /// False for an item that is used up by merging into the other.
+    /// Whether there is an item that still exists after the move. It does not when it merges into the other one.
     bool Arrives() const { return item && count > 0; }
 
     std::shared_ptr<GameItemGrid> from;
@@ -152,7 +153,7 @@ bool ItemRegion::ApplyMoves(ItemMove& first, ItemMove& second) {
     const bool doubles = first.from && first.from == second.from;
     if (strays || collide || doubles) return false;
 
-    // Listeners are told a position, not its role, so two roles' slots at one position count once.
+    // Listeners receive a position without its role. So the same position of two roles needs only one notification.
     ItemContainer touched;
     const auto touch = [&](const std::shared_ptr<GameItemGrid>& grid) {
         const auto samePosition = [&](const auto& other) {

@@ -14,10 +14,10 @@ struct S2C_ActivateSkillStore;
 struct S2C_InitSkillStore;
 }  // namespace skill
 
-/// The skills that have been activated in the skill library, by base id.
+/// The skills that have been activated in the skill library, by short id.
 class LibraryRegion {
 public:
-    /// Told in the order of registration.
+    /// Notified in the order of registration.
     class LibraryListener {
     public:
         virtual void InitHandler() {}
@@ -34,7 +34,7 @@ public:
     bool IsSkillActivated(int32_t skillID) const { return libraryCache.contains(skillID); }
     int GetLibrarySkillNum() const { return static_cast<int>(libraryCache.size()); }
 
-    /// Adds to what is there.
+    /// Adds the skills to those that are already stored.
     void InitLibrary(const skill::S2C_InitSkillStore& data);
     void LibraryUpdate(const skill::S2C_ActivateSkillStore& data);
 

@@ -15,13 +15,13 @@ namespace lottery {
 struct LotterySync;
 }
 
-/// The draw slots of the pocket world's two treasure buildings, and the red dots of their free draws.
+/// The draws of the two buildings 升仙台 and 混沌神灯 in the pocket world, and the red dots that show a free draw.
 class LotteryRegion {
 public:
     static constexpr char HDZShengXianTaiRedKey[] = "HDZShengXianTaiRedKey";
     static constexpr char HDZHunDunShenDengRedKey[] = "HDZHunDunShenDengRedKey";
 
-    /// Told in the order of registration.
+    /// Notified in the order of registration.
     class LotteryListener {
     public:
         virtual void OnDatasInit() {}
@@ -34,22 +34,22 @@ public:
     void AddLotteryListener(LotteryListener* listener) { lotteryListeners.Add(listener); }
     void RemoveLotteryListener(LotteryListener* listener) { lotteryListeners.Remove(listener); }
 
-    /// Draw n is at index n - 1. Null until they have arrived.
+    /// The draw with the id n is at index n - 1. Null until the server has sent the draws.
     std::shared_ptr<const std::vector<lottery::LotterySync>> LotteryDatas() const { return lotteryDatas; }
-    /// False for a slot that does not exist.
+    /// False also when there is no draw at `index`.
     bool CheckLotteryFree(int index) const;
 
     void InitLotteryDatas(const std::vector<lottery::LotterySync>& slots);
     void UpdateLotteryData(int32_t nID, const lottery::LotterySync& data);
 
-    /// Draws become free as time passes, so somebody calls this every second.
+    /// HDZRedPointCtr calls this every second, because draws become free as time passes.
     void RefreshRedPoint() const;
     void CheckShengXianTaiRedPoint() const { CheckLotteryRedPoint(HDZShengXianTaiRedKey, 0); }
     void CheckHunDunShenDengRedPoint() const { CheckLotteryRedPoint(HDZHunDunShenDengRedKey, 2); }
 
 private:
     bool HasLotterySlot(int index) const;
-    /// A building has two slots.
+    /// Checks the two draws of a building, which begin at `firstSlot`.
     void CheckLotteryRedPoint(std::string_view key, int firstSlot) const;
 
     ListenerList<LotteryListener> lotteryListeners;

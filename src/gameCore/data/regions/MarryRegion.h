@@ -8,14 +8,14 @@
 
 namespace tyrsk {
 
-/// An arranged marriage in the making.
+/// An arranged marriage, while the two sides choose their partners and confirm.
 class MarryRegion {
 public:
-    /// Told in the order of registration.
+    /// Notified in the order of registration.
     class MarryDataListener {
     public:
         virtual void OtherRoleChange(int32_t /*roleID*/) {}
-        /// The disciple whom the player has chosen may not marry.
+        /// The server has refused the disciple whom the player has chosen.
         virtual void OwnRoleRefused() {}
         virtual void OtherConfirmChange(int32_t /*dwRoleId*/, bool /*confirm*/) {}
         virtual void MarryResultHandler(bool /*result*/) {}
@@ -27,11 +27,11 @@ public:
     void AddMarryDataListener(MarryDataListener* listener) { marryDataListeners.Add(listener); }
     void RemoveMarryDataListener(MarryDataListener* listener) { marryDataListeners.Remove(listener); }
 
-    /// The partner that the other side has chosen, or 0.
+    /// The id of the partner whom the other side has chosen, or 0.
     int32_t MarryOherRoleID() const { return marryOtherRoleID; }
 
     void SetMarryOtherRole(int32_t roleId);
-    /// These three only tell the listeners.
+    /// The next three functions only notify the listeners.
     void OnMarryRoleRefused();
     void UpdateMarryOtherConfirmInfo(int32_t roleId, bool confirm);
     void MarryResultHandler(bool result);

@@ -25,7 +25,7 @@ void MentorRegion::UpdateMentors(const master::NET_SIS_new_prentice& data) {
     if (index < 0) {
         mentors.push_back(data.stMember);
     } else {
-        mentors[index] = data.stMember;  // a whole list sent just before may name it already
+        mentors[index] = data.stMember;  // a complete list that arrived just before may already contain the role
     }
     mentorListeners.Notify(&MentorListener::OnMentorListUpdated);
 }

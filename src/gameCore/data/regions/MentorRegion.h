@@ -33,7 +33,8 @@ public:
     void AddMentorListener(MentorListener* listener) { mentorListeners.Add(listener); }
     void RemoveMentorListener(MentorListener* listener) { mentorListeners.Remove(listener); }
 
-    /// Null until it has arrived. A whole new list is another object: read it again when told.
+    /// Null until the server has sent the list. A complete new list is a new object, so call this again in
+    /// OnMentorListDataInited.
     std::shared_ptr<const std::vector<master::tagMPMember>> PlayerMentorList() const { return playerMentorList; }
     /// -1 when the role is not listed.
     int FindMentorIndex(int32_t roleId) const;

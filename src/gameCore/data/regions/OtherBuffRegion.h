@@ -12,7 +12,7 @@
 
 namespace tyrsk {
 
-/// The buffs of the one unit that the player is looking at.
+/// The buffs of the unit that the player is looking at.
 class OtherBuffRegion {
 public:
     class OtherBuffListener {
@@ -28,11 +28,11 @@ public:
     void AddOtherBuffListener(OtherBuffListener* listener) { otherBuffListeners.Add(listener); }
     void RemoveOtherBuffListener(OtherBuffListener* listener) { otherBuffListeners.Remove(listener); }
 
-    /// Null until set.
+    /// Null until the unit has a buff.
     const BuffList* otherBuffList() const { return lookedAtBuffs ? &*lookedAtBuffs : nullptr; }
     std::shared_ptr<GameBuffData> GetOtherRoleBuffByGroupId(int32_t buffGroupId) const;
 
-    /// Buffs without a template are left out.
+    /// Ignores buffs without a template.
     void InitOtherBuffList(const std::vector<tagBuffMsgInfo>& buffs);
     void UpdateOtherRoleBuff(const NET_SIS_add_role_buffer& data);
     void UpdateOtherRoleBuff(const NET_SIS_update_role_buffer& data);

@@ -108,7 +108,7 @@ bool PetRegion::UpdatePetInfo(const pet::NET_SIS_add_pet& data) {
         Cache<FetusRegion>().AddFetus(info.baseRole);
         return true;
     }
-    // Without a list the pet comes with the answer to TryRequestPetList, which a list made here would prevent.
+    // Do not create the list here. Otherwise TryRequestPetList would send no request. Its reply will contain this pet.
     const bool listed = playerPetList && BelongsInList(info.baseRole);
     const bool isNew = listed && ListPet(info);
     Cache<RoleRegion>().UpdateRoleBaseData(info);

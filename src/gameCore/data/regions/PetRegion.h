@@ -32,8 +32,8 @@ struct NET_SIS_pet_start_fighting;
 struct tagPetInfo;
 }  // namespace pet
 
-/// The family's beasts. Disciples and unborn children arrive in the same record but are not listed. A pet goes by the
-/// id of its baseRole, which is the very record that the role region holds for it.
+/// The pets of the player's family. Disciples and unborn children arrive in the same kind of record, but are not
+/// listed. A pet's id is the id of its baseRole. RoleRegion holds the same baseRole object.
 class PetRegion {
 public:
     using PetList = std::vector<std::shared_ptr<pet::tagPetInfo>>;
@@ -58,22 +58,22 @@ public:
     void AddPetListener(PetListener* listener) { petListeners.Add(listener); }
     void RemovePetListener(PetListener* listener) { petListeners.Remove(listener); }
 
-    /// Null until the list has been asked for.
+    /// Null until the list has been requested.
     const PetList* PlayerPetList() const { return playerPetList ? &*playerPetList : nullptr; }
     /// The fighting pet, or null.
     std::shared_ptr<pet::tagPetInfo> PlayerdPet() const;
-    /// -1 when absent.
+    /// -1 when not found.
     int32_t GetPetIndex(int32_t petId) const;
     std::shared_ptr<pet::tagPetInfo> GetPet(int32_t petId) const;
     bool ExistPet(std::span<const int32_t> petTmplId) const;
-    /// When each dead pet comes back, by pet id: a packed server date.
+    /// The packed server date on which each dead pet revives, by pet id.
     const std::unordered_map<int32_t, int32_t>& petReviveTime() const { return reviveTimes; }
 
-    /// Asks once, until the list is cleared.
+    /// Sends only one request until ClearPetData.
     void TryRequestPetList();
-    /// Lists the pets among the records, or brings them up to date.
+    /// Adds the pets among the records to the list, or updates them.
     void InitPetList(const std::vector<pet::tagPetInfo>& records);
-    /// Takes the pet off the list only; RemoveRoleData does the rest.
+    /// Removes the pet only from the list. RemoveRoleData also removes its role record.
     void UnlistPet(int32_t petId);
     void ClearPetData();
 
@@ -84,27 +84,27 @@ public:
     void UpdatePetInfo(const NET_S2C_set_auto_add_att_point& data);
     void UpdatePetInfo(const hero::NET_S2C_hero_att_change& data);
     void UpdatePetInfo(const hero::NET_S2C_hero_change_name& data);
-    /// A pet's skills are kept by the skill region, which learns of them one by one.
+    /// Does nothing: SkillRegion stores a pet's skills, which arrive one by one.
     void UpdatePetInfo(const hero::NET_S2C_hero_all_skill&) {}
     /// `reviveTime` is a packed server date.
     void OnPetDead(int32_t petId, int32_t reviveTime);
     void OnPetStatusChanged(const pet::NET_SIS_pet_start_fighting& data);
 
-    /// In a pet's sEquip, an entry with the serial 0 is empty.
+    /// An entry of a pet's sEquip is empty when its serial number is 0.
     void TryAddPetEquip(int32_t petId, const tagItem& item, const tagEquipSpec& es);
     std::shared_ptr<tagEquip> RemovePetEquip(int32_t petId, int64_t itemId);
-    /// Brings each pet's sEquip into step with that slot of its equipment container.
+    /// Copies the equipment slot at `position` into each pet's sEquip.
     void SyncPetEquips(int32_t position);
 
-    // Notices, which the role region raises too
+    // Notifications, which RoleRegion also sends
 
     void OnPetDataUpdated(int32_t petId);
     void OnPetNameChanged(int32_t petId);
-    /// Nothing for a role that is no listed pet.
+    /// Does nothing when the list does not have the pet.
     void OnPetAttChanged(int32_t petId);
 
 private:
-    /// True when the pet is new to the list. Nobody is told.
+    /// Adds or updates the pet. Returns true for a new one. Does not notify the listeners.
     bool ListPet(const pet::tagPetInfo& info);
     void OnPetListed(int32_t petId, bool isNew);
     void NotifyWithHotFix(void (PetListener::*notice)(int32_t), const char* hotFixMethod, int32_t petId);

@@ -17,7 +17,7 @@ ShopGoods::List PurchaseShopRegion::FiltePurchaseDataByQuality(int32_t quality) 
 }
 
 void PurchaseShopRegion::SendOpenPurchaseShop(int16_t shopId) {
-    ClearPurchaseShopData();  // perhaps another shop's
+    ClearPurchaseShopData();  // the old data may belong to another shop
     NetManager::Send(shop::C2S_OpenTreasureShopSell{.nShopId = shopId});
 }
 

@@ -30,9 +30,9 @@ public:
     void AddPurchaseShopListener(PurchaseShopListener* listener) { purchaseShopListenerList.Add(listener); }
     void RemovePurchaseShopListener(PurchaseShopListener* listener) { purchaseShopListenerList.Remove(listener); }
 
-    /// Null until it has arrived.
+    /// Null until the server has sent the goods.
     ShopGoods::List purchaseShopList() const { return purchaseShop.list; }
-    /// A new list of the goods of that quality; for a negative one the shop's own list.
+    /// A new list with the goods of this quality. For a negative `quality`, returns the shop's own list.
     ShopGoods::List FiltePurchaseDataByQuality(int32_t quality) const;
     int32_t GetPurchaseShopRefreshTime() const { return purchaseShop.refreshTime; }
 

@@ -18,7 +18,7 @@ namespace {
 using config::QuestTmpl;
 using namespace Constants;
 
-/// How many levels ahead a quest counts as coming soon.
+/// A quest counts as coming soon when the player needs at most this many more levels.
 constexpr int32_t kCloseLevels = 5;
 
 int32_t KillsLeft(const QuestTmpl& tmpl, const quest::tagIncompleteQuestMsgInfo& progress, size_t target) {
@@ -41,8 +41,8 @@ void QuestRegion::TryRequestPlayerQuestList() {
 void QuestRegion::InitPlayerQuestCompleteList(const quest::NET_SIS_get_role_init_state_complete_quest& data) {
     playerQuestCompleteList.emplace(data.completeQuest.begin(), data.completeQuest.end());
     questSummaryCache.clear();
-    // Like a new level, the list changes which quests are on offer, but none of the accepted quests.
-    // OnQuestDataInited would restart a running tutorial.
+    // The completed quests change only which quests are on offer, as a new level does. Do not use OnQuestDataInited
+    // here, because it would restart a running tutorial.
     OnQuestPlayerRoleLevelChanged();
 }
 
@@ -54,7 +54,8 @@ void QuestRegion::InitPlayerQuestList(const quest::NET_SIS_get_role_init_state_i
     questListeners.Notify(&QuestListener::OnQuestDataInited);
 }
 
-// A change that comes before the request is not stored: the lists will have it, and must still be asked for.
+// The functions below do not create a missing list, because TryRequestPlayerQuestList would then not request it. The
+// requested lists will contain the change.
 
 void QuestRegion::UpdateQuestData(const quest::NET_SIS_complete_quest& data) {
     if (routes::Refused("E_Quest", data.dw_error_code)) return;
@@ -127,7 +128,7 @@ uint8_t QuestRegion::GetQuestState(int32_t questId) const {
 }
 
 uint8_t QuestRegion::GetQuestState(const QuestTmpl& tmpl) const {
-    // A bounty that is accepted again is in both lists.
+    // If the player accepts a bounty again, it is in the accepted and in the completed list.
     if (const QuestProgressPtr record = TryGetQuestProgressData(tmpl.id))
         return IsCanFinishQuest(tmpl, *record) ? kQuestState_canFinish : kQuestState_progressing;
     if (IsQuestCompleted(tmpl.id)) return kQuestState_completed;
@@ -152,7 +153,7 @@ bool QuestRegion::IsCanFinishQuest(const QuestTmpl& tmpl, const quest::tagIncomp
 
 std::string QuestRegion::GetQuestSummary(const QuestTmpl& tmpl) {
     const uint8_t state = GetQuestState(tmpl);
-    // These begin and end without an event of their own quest.
+    // These states can change without an event about this quest, so the cached summary may be outdated.
     const bool opensLater = state >= kQuestState_accept_level_close && state <= kQuestState_accept_premise_quest;
     const auto cached = questSummaryCache.find(tmpl.id);
     if (cached != questSummaryCache.end() && !opensLater) return cached->second;
@@ -200,7 +201,7 @@ void QuestRegion::GetShowListQuests(std::vector<const QuestTmpl*>& quests) const
 
     const QuestTmpl* soonest = nullptr;
     for (const QuestTmpl& tmpl : QuestTmpl::configs()) {
-        if (tmpl.questType == kRewardQuestType) continue;  // these are taken from a list of their own
+        if (tmpl.questType == kRewardQuestType) continue;  // RewardQuestRegion has the bounties on offer
         const uint8_t state = GetQuestState(tmpl);
         if (state == kQuestState_canAccept) quests.push_back(&tmpl);
         if (state == kQuestState_accept_level_close && (!soonest || tmpl.questLv < soonest->questLv)) soonest = &tmpl;

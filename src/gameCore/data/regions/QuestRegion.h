@@ -30,14 +30,14 @@ struct NET_SIS_quest_update_kill_creature;
 struct tagIncompleteQuestMsgInfo;
 }  // namespace quest
 
-/// The player's quest book, and the state of every quest that follows from it and the quest table.
+/// The player's accepted and completed quests, and the state of every quest, which depends on them and on QuestTmpl.
 class QuestRegion {
 public:
     using QuestProgressPtr = std::shared_ptr<quest::tagIncompleteQuestMsgInfo>;
     using QuestProgressMap = OrderedMap<int32_t, QuestProgressPtr>;
 
     static constexpr int32_t kRewardQuestType = 13;
-    /// Always in progress and never offered.
+    /// A quest of this type is always in progress and never offered.
     static constexpr int32_t kStandingQuestType = 99;
 
     class QuestListener {
@@ -56,11 +56,11 @@ public:
     void AddQuestListener(QuestListener* listener) { questListeners.Add(listener); }
     void RemoveQuestListener(QuestListener* listener) { questListeners.Remove(listener); }
 
-    /// Asks for each of the two lists once.
+    /// Requests the accepted and the completed quests, but each list only once.
     void TryRequestPlayerQuestList();
     void InitPlayerQuestCompleteList(const quest::NET_SIS_get_role_init_state_complete_quest& data);
     void InitPlayerQuestList(const quest::NET_SIS_get_role_init_state_incomplete_quest& data);
-    /// An error code only shows its tip.
+    /// If the message has an error code, only shows its tip.
     void UpdateQuestData(const quest::NET_SIS_complete_quest& data);
     void UpdateQuestData(const quest::NET_SIS_accept_quest& data);
     void UpdateQuestData(const quest::NET_SIS_delete_quest& data);
@@ -73,25 +73,27 @@ public:
         return playerQuestProgressData ? &*playerQuestProgressData : nullptr;
     }
     QuestProgressPtr TryGetQuestProgressData(int32_t questId) const;
-    /// The accepted reward quest, or null.
+    /// The accepted bounty, or null.
     QuestProgressPtr GetRewardQuest() const;
 
-    /// A kQuestState_ code. A quest that the table lacks can be neither accepted nor finished.
+    /// Returns a kQuestState_ code. A quest that QuestTmpl does not have can be neither accepted nor finished.
     uint8_t GetQuestState(int32_t questId) const;
     uint8_t GetQuestState(const config::QuestTmpl& tmpl) const;
-    /// Always for a quest without kills. One that needs a pet or an item besides is handed in through a dialogue.
+    /// True for a quest without kills. False for a quest that also needs a pet or an item, because the player hands it
+    /// in through a dialogue.
     static bool IsCanFinishQuest(const config::QuestTmpl& tmpl, const quest::tagIncompleteQuestMsgInfo& progress);
-    /// The title and a line about the state. Empty for a quest that the player has outgrown.
+    /// The title and a line about the state. "" when the player's level is too high to accept the quest.
     std::string GetQuestSummary(const config::QuestTmpl& tmpl);
 
-    /// Whether the NPC offers the quest or takes it back.
+    /// Whether the player can now accept the quest from this NPC, or has accepted it and must report to this NPC.
     bool IsNpcShowQuest(int32_t npcId, const config::QuestTmpl& tmpl) const;
-    /// These two append.
+    /// The next two functions append to the list.
     void GetNpcQuests(int32_t npcId, std::vector<int32_t>& questIds) const;
-    /// The accepted quests, then the acceptable ones; failing both, the one that opens soonest.
+    /// The accepted quests, then those that the player can accept. If there are none, the next quest that will open.
     void GetShowListQuests(std::vector<const config::QuestTmpl*>& quests) const;
 
-    /// Whether any kills are left. `remaining` gets them for each target, as far as it reaches.
+    /// Whether the quest needs more kills. Writes the missing kills of each target into `remaining`, as far as its size
+    /// allows.
     bool TryGetQuestNeedKillMonsterNum(const config::QuestTmpl& tmpl, std::span<int32_t> remaining = {}) const;
     bool TryGetQuestNeedKillMonsters(const config::QuestTmpl& tmpl, std::set<int32_t>& monsterIds) const;
 

@@ -15,7 +15,7 @@ struct NET_SIS_Complete_Reward_Quest;
 struct NET_SIS_Update_Reward_Quest_List;
 }  // namespace quest
 
-/// The reward quests on offer, and the results of taking and ending them.
+/// The bounties on offer, and the results of accepting, completing and abandoning them.
 class RewardQuestRegion {
 public:
     class RewardQuestListener {
@@ -33,11 +33,11 @@ public:
 
     void UpdateRewardQuestList(const quest::NET_SIS_Update_Reward_Quest_List& data);
     void AcceptRewardQuest(const quest::NET_SIS_Accept_Reward_Quest& data);
-    /// These two report the quest as deleted even when the server refuses.
+    /// The next two functions call OnQuestDeleted even when the server refuses.
     void CompleteRewardQuest(const quest::NET_SIS_Complete_Reward_Quest& data);
     void AbandonRewardQuest(const quest::NET_SIS_Abandon_Reward_Quest& data);
 
-    /// Null until the first list.
+    /// Null until the server has sent the first list.
     std::shared_ptr<quest::NET_SIS_Update_Reward_Quest_List> rewardQuest;
 
 private:

@@ -15,7 +15,7 @@ namespace social {
 struct FamilyRoleSync;
 }
 
-/// What is known of relatives who live in other families.
+/// The records of relatives who belong to other families.
 class RoleFamilyRegion {
 public:
     class RoleFamilyListener {

@@ -12,7 +12,7 @@ namespace tyrsk {
 struct NET_S2C_set_auto_add_att_point;
 struct NET_S2C_sync_role_att_point;
 
-/// The points that the player has spent on the six primary attributes, and each one's share of new points.
+/// The points that the player has spent on the six primary attributes, and each attribute's share of new points.
 class RolePointRegion {
 public:
     class RolePointListener {

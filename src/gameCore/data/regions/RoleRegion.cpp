@@ -82,7 +82,7 @@ bool RoleRegion::IsOwnFamily(const BaseRoleSync& role) const {
     return !playerBaseRoleData || role.nForceId == playerBaseRoleData->nForceId;
 }
 
-// Whole records
+// Complete records
 
 void RoleRegion::TryRequestPlayerRoleAttData() {
     if (playerBaseRoleData) return;
@@ -99,7 +99,8 @@ void RoleRegion::InitRoleAttData(const NET_SIS_get_role_init_state_att& data) {
     }
     *playerRoleAttData = data;
     playerBaseRoleData = {playerRoleAttData, &playerRoleAttData->baseRole};
-    if (!controllorBaseRoleData_) controllorBaseRoleData_ = playerBaseRoleData;  // it may come again in mid-game
+    if (!controllorBaseRoleData_)
+        controllorBaseRoleData_ = playerBaseRoleData;  // this message may come again while another role is controlled
     playerRoleName_ = role.szName.Text();
     DataPool::Instance().SetRoleName(role.dwId, role.szName.Text());
 
@@ -181,7 +182,7 @@ void RoleRegion::StoreRole(const std::shared_ptr<BaseRoleSync>& record) {
     if (own) OnRoleDataUpdate(record->dwId);
 }
 
-// Fields of an own role
+// Single fields of an own role
 
 void RoleRegion::UpdateAttData(int32_t attType, int32_t attValue, int32_t dwId) {
     const auto role = GetRoleData(dwId);
@@ -217,7 +218,7 @@ void RoleRegion::UpdateRoleLevelData(const NET_SIS_change_role_level& data) {
     const auto role = GetRoleData(data.dw_role_id);
     if (!role) return;
     const std::string realm = RealmOf(*role, data.nLevel);
-    // A beast's realm spans several levels.
+    // A pet's realm has several levels, so a new level may not be a new realm.
     if (data.nLevel > role->nLevel && realm != RealmOf(*role, role->nLevel))
         PostBreakthrough("roleLvBreakthrough", *role, realm);
     role->nLevel = data.nLevel;

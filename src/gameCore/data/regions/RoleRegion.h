@@ -55,10 +55,10 @@ struct NET_S2C_RoleBrotherInfo;
 
 enum class ActorAttrType : int32_t;
 
-/// The player's role, the other roles of its family ("own roles") and the roles of other families.
+/// The player's role, the other roles of its family ("own roles"), and the roles of other families.
 ///
-/// An own role has one record, which new data overwrites, so whoever keeps the pointer stays up to date. The controlled
-/// role is the one that the player steers: the player's role, or for a while a disciple.
+/// An own role has one record, which new data overwrites. So a pointer to the record stays up to date. The controlled
+/// role is the player's role, or for a while a disciple.
 class RoleRegion {
 public:
     using RoleMap = OrderedMap<int32_t, std::shared_ptr<BaseRoleSync>>;
@@ -86,11 +86,11 @@ public:
 
     // Records
 
-    /// Null until the initial state has arrived, as are the next three.
+    /// The next four functions return null until the initial state has arrived.
     std::shared_ptr<NET_SIS_get_role_init_state_att> PlayerRoleAttData() const { return playerRoleAttData; }
     std::shared_ptr<BaseRoleSync> PlayerBaseRoleData() const { return playerBaseRoleData; }
     std::shared_ptr<BaseRoleSync> controllorBaseRoleData() const { return controllorBaseRoleData_; }
-    /// Null too once the controlled role has left the family.
+    /// Also null after the controlled role has left the family.
     std::shared_ptr<BaseRoleSync> ControllorRoleData() const;
     int32_t ControllorId() const;
     void SetControllRoleData(int32_t dwId) { controllorBaseRoleData_ = GetRoleData(dwId); }
@@ -103,9 +103,9 @@ public:
     int32_t GetDeadRoleNum() const;
     int32_t GetAttValue(int32_t attIdx, int32_t dwId = 0) const;
     int32_t GetAttValue(ActorAttrType type, int32_t dwId = 0) const;
-    /// The player's id for 0, any other id as it is.
+    /// Returns the player's role id for 0, and any other id unchanged.
     int32_t ResolveRoleId(int32_t dwId) const { return dwId != 0 ? dwId : playerRoleId(); }
-    /// Any role counts as own while the player's is unknown.
+    /// True for every role until the player's role has arrived.
     bool IsOwnFamily(const BaseRoleSync& role) const;
 
     // The player's values; 0 until the initial state has arrived.
@@ -120,13 +120,13 @@ public:
     int32_t playerRoleProf() const;
     std::string playerProfName() const;
     uint8_t playerRoleRebirthLevel() const;
-    /// 0 for none, like the team's id.
+    /// 0 without a guild. playerTeamId is 0 without a team.
     int32_t playerGuildId() const;
     uint8_t playerGuildPos() const;
     bool hadGuild() const { return playerGuildId() != 0; }
     int32_t playerTeamId() const;
     int64_t bindPhone() const;
-    /// The seconds of play time that are left.
+    /// The remaining play time in seconds.
     int32_t leftTimeScecond() const;
     int32_t playerMaxPAtk() const;
     int32_t playerMaxMAtk() const;
@@ -139,25 +139,27 @@ public:
     /// The last death, for the death view.
     std::shared_ptr<dulm::S2C_RoleDeadRecord> sDeadRecord;
 
-    // Whole records
+    // Complete records
 
-    /// Asks for the settings and the attributes, unless the player's role is known.
+    /// Requests the settings and the attributes, unless the player's role has arrived.
     void TryRequestPlayerRoleAttData();
     void InitRoleAttData(const NET_SIS_get_role_init_state_att& data);
-    /// Lists the pets and prepares each one's skills and equipment slots. It adds no own role.
+    /// Adds the pets to the pet list and to the own roles. Also prepares the skills and the equipment slots of every
+    /// record.
     void InitRoleAttData(const pet::NET_SIS_init_all_pet_info& data);
-    /// Listeners hear of own roles only.
+    /// Notifies the listeners only about own roles.
     void UpdateRoleBaseData(const BaseRoleSync& data);
     void UpdateRoleBaseData(const pet::tagPetInfo& info);
     /// Unlike UpdateRoleBaseData, this may move the player's role to another family.
     void UpdateRoleBaseDataSync(const BaseRoleSync& data);
-    /// Also drops the pet or the unborn child of that id.
+    /// Also removes the pet or the unborn child with this id.
     void RemoveRoleData(int32_t dwId);
-    /// For a record that lives inside a larger one: it takes the place of the own role of its id, if there is one.
+    /// Replaces the record of an own role by `record`, which is a part of a larger record. Does nothing when there is
+    /// no such own role, or when it is the player's.
     void ShareRoleData(const std::shared_ptr<BaseRoleSync>& record);
     void ClearRoleData();
 
-    // Fields of an own role
+    // Single fields of an own role
 
     void UpdateAttData(int32_t attType, int32_t attValue, int32_t dwId = 0);
     void UpdateRoleAttData(const NET_SIS_single_role_att_change& data);
@@ -166,7 +168,7 @@ public:
     void UpdateRoleLevelData(const NET_SIS_change_role_level& data);
     void UpdateRoleState(const NET_SIS_set_state& data);
     void UpdateRoleSpecialState(int32_t roleID, int32_t state);
-    /// `nType` is ERA_Merit to ERA_BirthChild. Here the id 0 is nobody.
+    /// `nType` is one of ERA_Merit to ERA_BirthChild. Here the role id 0 does not mean the player's role.
     void UpdateRoleBaseData(int32_t dwRoleId, int32_t nType, int32_t nValue);
     void AddChild(int32_t dwId, int32_t dwChildId);
     void UpdateSpouse(int32_t dwId, int32_t spouseID);
@@ -176,7 +178,7 @@ public:
     void ChangeRoot(int32_t nRoleId, const dulm::S2C_ChangeRoot& data);
     void ChangeProfession(int32_t nRoleId, const dulm::S2C_UpdateProfessionData& recv);
 
-    // Fields of the player. The caller has checked that a message with one role id is about the player.
+    // Fields of the player's role. If a message has one role id, the caller must first check that it is the player's.
 
     void UpdatePlayerRoleAttData(const NET_SIS_set_role_state& data);
     void UpdatePlayerRoleAttData(const NET_SIS_set_state& data);
@@ -188,28 +190,28 @@ public:
     void UpdatePlayerRoleAttData(const marry::NET_SIS_remote_role_divorce& data);
     void UpdatePlayerRoleAttData(const social::NET_S2C_RoleBrotherInfo& data);
     void UpdatePlayerRoleAttData(const NET_SIS_Team_Equip_Info& data);
-    /// False when the look has no slot for it.
+    /// Changes one piece of the player's visible equipment. False when there is no slot for it.
     bool UpdatePlayerRoleAttData(const tagEquipDisplay& display);
     void SetPlayerGuild(int32_t guildId, uint8_t position);
     void UpdateBindPhone(int64_t phoneNum);
     void SetRebirthLevel(uint8_t byRebirthLv);
     void UpdateCurrentWeight(const NET_SIS_bag_weight& data);
-    /// Nobody is told.
+    /// Does not notify the listeners.
     void SetCurrentWeights(int32_t roleWeight, int32_t bagWeight);
     void RefreshRoleAddPointRedpoint() const;
 
-    // Notices, which other regions raise too
+    // Notifications, which other regions also send
 
     void OnRoleStateChanged(int32_t dwId);
     void OnRoleDataUpdate(int32_t dwId);
 
 private:
-    /// Files the record under its family and, for an own role, tells the listeners.
+    /// Stores the record with the own roles or with the other ones. Notifies the listeners about an own role.
     void StoreRole(const std::shared_ptr<BaseRoleSync>& record);
 
     ListenerList<RoleDataListener> roleDataListeners;
     std::shared_ptr<NET_SIS_get_role_init_state_att> playerRoleAttData;
-    std::shared_ptr<BaseRoleSync> playerBaseRoleData;  // the baseRole of the attribute record
+    std::shared_ptr<BaseRoleSync> playerBaseRoleData;  // points to the baseRole of playerRoleAttData
     std::shared_ptr<BaseRoleSync> controllorBaseRoleData_;
     RoleMap roleDatas;
     RoleMap otherRoleDatas;

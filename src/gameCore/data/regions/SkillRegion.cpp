@@ -51,7 +51,7 @@ std::string AutoFightKey() {
     return Format("openAutoFightSkills-{0}", Cache<RoleRegion>().playerRoleId());
 }
 
-/// From "1-2-3", skipping what is no number.
+/// Parses "1-2-3". Skips parts that are not numbers.
 std::set<int32_t> ParseIds(std::string_view text) {
     std::set<int32_t> ids;
     for (size_t start = 0; start < text.size();) {
@@ -140,7 +140,8 @@ bool SkillRegion::UpdateRoleSkill(const tagSkillMsgInfo& record) {
     } else {
         AppendSkill(Held(record));
     }
-    // Until the list has come, any skill may be one that the player has had.
+    // Only a skill that the player already had goes to the skill bar. Before the initial list arrives, any skill may be
+    // one.
     if (IsPlayer(record.dwHeroId) && (entry || !hasInitialList))
         PlayerSetting::Instance().AutoInsertSkill(ShortId(record.dwID));
     skillListeners.Notify(&SkillListener::OnSkillListUpdated, record.dwHeroId);
@@ -149,7 +150,7 @@ bool SkillRegion::UpdateRoleSkill(const tagSkillMsgInfo& record) {
 
 bool SkillRegion::UpdateRoleSkill(const skill::S2C_UpdateSkillLearn& data) {
     if (data.dwSkillId == 0) return true;
-    // A role of the family has no list until its first skill.
+    // An own role has no skill list until its first skill.
     if (!GetRoleSkillList(data.dwRoleId) && !Cache<RoleRegion>().GetRoleData(data.dwRoleId)) return false;
     if (const SkillPtr entry = FindSkill(data.dwSkillId, data.dwRoleId)) {
         entry->tagSkillMsgInfo.nProficiency = data.nExp;
@@ -170,7 +171,7 @@ bool SkillRegion::UpdateRoleSkill(const NET_SIS_remove_skill& data) {
     const SkillPtr entry = FindSkillOrLog(data.dwSkillID, data.dwHeroId, "remove skill failed id[{0}]!");
     if (!entry) return false;
     if (IsPlayer(data.dwHeroId)) {
-        // The bar holds base ids, and in old records full ones.
+        // The skill bar holds short ids, but old records may hold full ids.
         for (const int32_t id : {data.dwSkillID, ShortId(data.dwSkillID)}) {
             PlayerSetting::Instance().ClearSkillConfig(id);
             PlayerSetting::Instance().ClearSpSkillConfig(id);
@@ -252,7 +253,7 @@ void SkillRegion::SaveOpenAutoFightSkills() const {
     if (!openAutoFightSkills) return;
     std::string text;
     for (const int32_t id : *openAutoFightSkills) AppendFormat(text, text.empty() ? "{0}" : "-{0}", id);
-    Preferences::SetString(AutoFightKey(), text.empty() ? "-" : text);  // an empty text means the default
+    Preferences::SetString(AutoFightKey(), text.empty() ? "-" : text);  // "" would mean the default skills
 }
 
 }  // namespace tyrsk

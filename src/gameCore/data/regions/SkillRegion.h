@@ -30,13 +30,13 @@ struct S2C_SkillChangeState;
 struct S2C_UpdateSkillLearn;
 }  // namespace skill
 
-/// The skills of every known role, the cooldowns, and the skills that the automatic fight may use.
+/// The skills of all known roles, the cooldowns, and the skills that automatic fighting may use.
 ///
-/// A full skill id is the base id times 100 plus the level; a role has one entry for each base id. Here the role id 0
-/// means the controlled role.
+/// A full skill id is the short id times 100 plus the layer. A role has only one entry for each short id. In this
+/// class, the role id 0 means the controlled role.
 class SkillRegion {
 public:
-    /// Updates overwrite the entry, so whoever keeps it stays up to date.
+    /// Updates overwrite the entry, so a pointer to it stays up to date.
     using SkillPtr = std::shared_ptr<tagSkillMsgInfoExtend>;
     using SkillList = std::vector<SkillPtr>;
 
@@ -45,7 +45,7 @@ public:
     class SkillListener {
     public:
         virtual void OnSkillListUpdated(int32_t /*dwId*/) {}
-        /// `cd` is as GetSkillCD gives it.
+        /// `cd` has the same form as the result of GetSkillCD.
         virtual void OnSkillCDChanged(int32_t /*dwId*/, int32_t /*skillId*/, Vec2 /*cd*/) {}
         virtual void OnSkillUpdated(int32_t /*dwId*/, int32_t /*skillId*/) {}
 
@@ -56,26 +56,28 @@ public:
     void AddSkillListener(SkillListener* listener) { skillListeners.Add(listener); }
     void RemoveSkillListener(SkillListener* listener) { skillListeners.Remove(listener); }
 
-    /// In order of arrival; null for a role without any.
+    /// The role's skills in order of arrival. Null when it has none.
     const SkillList* GetRoleSkillList(int32_t roleId = 0) const;
-    /// Of that skill at any level, or -1. It takes a full id.
+    /// The index of the skill, at any layer, or -1. `skillId` is a full id.
     int GetRoleSkillIndex(int32_t skillId, int32_t roleId = 0) const;
-    /// It takes a full id or a base id.
+    /// `skillId` is a full id or a short id.
     SkillPtr GetRoleSkill(int32_t skillId, int32_t roleId = 0) const;
-    /// The skills that the controlled role holds.
+    /// The controlled role's skills, without those that it is still comprehending.
     std::vector<tagSkillMsgInfo> PlayerRoleSkillList() const;
-    /// Those of them that the automatic fight attacks with, in the order in which it tries them.
+    /// The controlled role's skills for automatic fighting, in the order in which it tries them.
     std::vector<const config::SkillTmpl*> PlayerRoleSkillSequence() const;
 
-    /// Sends at every call.
+    /// Sends a request at every call.
     void TryRequestPlayerRoleSkillList();
-    /// Both add only what is new, and tell only of a role's first skill.
+    /// The next two functions add only skills that the role does not have yet. They notify the listeners only about a
+    /// role's first skill.
     void InitRoleSkillList(const NET_SIS_get_role_init_state_skill& data);
-    /// The skill that the role is comprehending; 0 is none.
+    /// Adds the skill that the role is comprehending. Does nothing when `skillId` is 0.
     void InitRoleSkillList(int32_t roleId, int32_t skillId, int32_t exp);
-    /// A known skill, as one that was being comprehended, is replaced and offered to the player's skill bar.
+    /// Adds or replaces the skill. A replaced skill of the player's role, such as one just comprehended, also goes to
+    /// the skill bar.
     bool UpdateRoleSkill(const tagSkillMsgInfo& skill);
-    /// These are false when the role or the skill is unknown.
+    /// The next four functions return false when the role or the skill is unknown.
     bool UpdateRoleSkill(const skill::S2C_UpdateSkillLearn& data);
     bool UpdateRoleSkill(const NET_SIS_remove_skill& data);
     bool UpdateRoleSkill(const NET_SIS_update_skill& data);
@@ -83,16 +85,16 @@ public:
     void UpdateRoleSkillState(const skill::S2C_SkillChangeState& data);
     void ClearSkillData();
 
-    // Cooldowns of the controlled role, by base id. Times are those of Time::Real.
+    // Cooldowns of the controlled role, by short id. Times are those of Time::Real.
 
     void UpdateRoleSkillCoolDown(int32_t id, float length, float end);
-    /// x is 1 / length, or 0, and y the end.
+    /// x is 1 / duration, or 0 without a duration. y is the end time.
     Vec2 GetSkillCD(int32_t id) const;
-    /// First takes the time that is left for the length, so that a cooldown drawn afresh starts full.
+    /// Like GetSkillCD, but first sets the duration to the remaining time, so that a newly shown cooldown starts full.
     Vec2 GetRoleSkillCoolDown(int32_t id);
     float TryGetRoleSkillCoolDownEndTime(int32_t id) const { return GetSkillCD(id).y; }
 
-    // The base ids that the automatic fight may use, kept on the device for each role.
+    // The short ids of the skills that automatic fighting may use. Stored on the device, separately for each role.
 
     const std::set<int32_t>& GetOpenAutoFightSkills();
     void UpdateOpenAutoFightSkills(const std::set<int32_t>& skills);
@@ -100,7 +102,7 @@ public:
 
 private:
     SkillPtr FindSkill(int32_t fullId, int32_t roleId) const;
-    /// Logs only when the role has a list.
+    /// Logs a missing skill only when the role has a skill list.
     SkillPtr FindSkillOrLog(int32_t fullId, int32_t roleId, const char* failure) const;
     void AppendSkill(const tagSkillMsgInfoExtend& entry);
     void AppendSkillIfNew(const tagSkillMsgInfoExtend& entry);
@@ -108,7 +110,7 @@ private:
 
     ListenerList<SkillListener> skillListeners;
     std::unordered_map<int32_t, SkillList> allRoleSkillInfo;
-    /// By role, and then by base id.
+    /// The keys are the role id and the short skill id.
     std::unordered_map<int32_t, std::unordered_map<int32_t, Vec2>> roleSkillCoolDown;
     std::optional<std::set<int32_t>> openAutoFightSkills;
     bool hasInitialList = false;

@@ -17,10 +17,10 @@ struct S2C_UpdateZhenFa;
 struct ZhenFaSync;
 }  // namespace dulm
 
-/// The formations that the clan has placed.
+/// The formations that the player's family has placed.
 class SpellMatrixRegion {
 public:
-    /// Told in the order of registration.
+    /// Notified in the order of registration.
     class SpellMatrixListener {
     public:
         virtual void Init() {}

@@ -19,7 +19,7 @@ bool OnStallItemDown(GameStallGrid& grid, const tagNewStallData&) {
     return true;
 }
 
-/// What is sold out stays on its slot.
+/// A sold-out item keeps its slot.
 bool OnStallItemSold(GameStallGrid& grid, const tagNewStallData& entry) {
     if (entry.n64Serial != grid.itemOrPetId) return false;
     grid.itemNum = entry.n16Count;
@@ -58,7 +58,7 @@ void StallRegion::InitStallData(std::span<const tagNewStallData> entries) {
 
 void StallRegion::ChangeStallGrids(std::span<const tagNewStallData> entries, GridChange change) {
     for (const tagNewStallData& entry : entries) {
-        const std::shared_ptr<GameStallData> stall = stallData;  // a listener may end the stall
+        const std::shared_ptr<GameStallData> stall = stallData;  // keeps the stall, because a listener may end it
         GameStallGrid* grid = stall ? stall->GetStallGrid(entry.byIndex) : nullptr;
         if (!grid) continue;
         const int64_t oldId = grid->itemOrPetId;

@@ -14,7 +14,7 @@ namespace tyrsk {
 struct NET_G2C_NEW_STALL_UPDATE_ITEM;
 struct tagNewStallData;
 
-/// The goods of the player's own running stall.
+/// The goods in the player's own open stall.
 class StallRegion {
 public:
     class IStallListener {
@@ -31,24 +31,24 @@ public:
     void AddStallListener(IStallListener* listener) { stallListeners.Add(listener); }
     void RemoveStallListener(IStallListener* listener) { stallListeners.Remove(listener); }
 
-    /// What the role's state says.
+    /// Whether ERS_Stall is set in the state of the player's role.
     bool IsPlayerRoleInStalling() const;
-    /// Whether there are stall data, whatever the state says.
+    /// Whether stall data exists, whatever the role's state is.
     bool CheckIsStalling() const { return stallData != nullptr; }
-    /// Null, like the two item slots, unless the player is stalling.
+    /// The next three functions return null unless the player is stalling.
     std::shared_ptr<GameStallData> StallData() const { return IsPlayerRoleInStalling() ? stallData : nullptr; }
     GameStallGrid* FindEmptyStallGrid() const { return FindStallGrid(0); }
     GameStallGrid* FindStallGrid(int64_t itemId) const;
 
-    /// For a message about the player's own stall. Changes before its start are ignored.
+    /// Call this only for the player's own stall. Ignores changes that arrive before the stall has opened.
     void UpdateRoleStall(const NET_G2C_NEW_STALL_UPDATE_ITEM& data);
     void InitStallData(std::span<const tagNewStallData> entries);
-    /// When the player ends stalling. Nobody is told.
+    /// Discards the stall data when the player closes the stall. Does not notify the listeners.
     void ClearAllStallGrids();
     void OnStallStateChanged() { stallListeners.Notify(&IStallListener::OnStallStateChanged); }
 
 private:
-    /// False when it leaves the slot alone.
+    /// Returns false when it does not change the slot.
     using GridChange = bool (*)(GameStallGrid& grid, const tagNewStallData& entry);
 
     void ChangeStallGrids(std::span<const tagNewStallData> entries, GridChange change);

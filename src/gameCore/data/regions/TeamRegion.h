@@ -18,8 +18,7 @@ struct NET_SIS_role_state_to_team;
 struct NET_SIS_team_leader_set;
 }  // namespace team
 
-/// The player's team. Its changes go to the message log too; a notice about a role whose name has not arrived is left
-/// out.
+/// The player's team. Its changes are also written to the message log, unless the name of the role has not arrived.
 class TeamRegion {
 public:
     class TeamListener {
@@ -33,28 +32,28 @@ public:
     void AddTeamListener(TeamListener* listener) { teamListeners.Add(listener); }
     void RemoveTeamListener(TeamListener* listener) { teamListeners.Remove(listener); }
 
-    /// The slots: the leader, the other members, then zeros.
+    /// The ids of the leader and of the other members, then 0 for each empty slot.
     const std::vector<int32_t>& TeamMembers() const { return TeamSlots(); }
     int TeamMemberCount() const;
-    /// 0 outside a team.
+    /// 0 without a team.
     int32_t playerTeamLeaderId() const;
-    /// A team visits its leader's home.
+    /// Whether the home is the player's own. False for a team member, because a team visits its leader's home.
     bool IsSelefHomeLand() const;
-    /// -1 for a role that is no member.
+    /// -1 when the role is not in the team.
     int FindTeamMemberIndex(int32_t roleId) const;
 
     void UpdatePlayerTeamData(const team::NET_SIS_team_leader_set& data);
     void UpdatePlayerTeamData(const team::NET_SIS_change_leader& data);
-    /// Ids beyond the last slot are dropped.
+    /// Ignores ids beyond the last slot.
     void SetTeamMembers(std::span<const int32_t> ids);
     void OnRemoteUpdateTeamMember(const team::NET_SIS_role_state_to_team& data);
     bool AddTeamMember(int32_t roleId);
     void RemoveTeamMember(int32_t roleId);
     void OnTeamMemberOffline(int32_t roleId) { SetTeamMemberOnline(roleId, false); }
     void OnTeamMemberOnline(int32_t roleId) { SetTeamMemberOnline(roleId, true); }
-    /// `attType` is an ERRA_ code. Nothing for a role that has never been a member.
+    /// `attType` is an ERRA_ code. Does nothing for a role that has never been a member.
     void UpdateTeamDataBySingleRoleStatusChange(int32_t roleId, int32_t attType, int32_t attValue);
-    /// Gives the members' units the team mark of the player's.
+    /// Gives the members' units the id of the player's team.
     void UpdateOtherTeamMember();
     void ClearTeamData();
 
@@ -62,7 +61,7 @@ public:
     void ShowOtherLeaveTeam(int32_t roleId) const;
     void ShowTeamLeaderChange() const;
 
-    /// The last state of everyone who has been a member.
+    /// The last known state of all present and former members.
     OrderedMap<int32_t, std::shared_ptr<team::NET_SIS_role_state_to_team>> TeamMembersDetail;
 
 private:
@@ -71,7 +70,7 @@ private:
     void OnTeamMemberChanged() { teamListeners.Notify(&TeamListener::OnTeamMemberChanged); }
 
     ListenerList<TeamListener> teamListeners;
-    /// Sized on first use, when the configuration has been loaded.
+    /// TeamSlots() sets the size on first use, because the size comes from the configuration.
     mutable std::vector<int32_t> teamMembers;
 };
 

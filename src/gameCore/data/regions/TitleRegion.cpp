@@ -19,7 +19,8 @@ using Slots = std::array<int32_t, 3>;
 
 constexpr int32_t kNoTitle = -1;
 
-/// The slots that the last request asked for. Until its answer has had time to come, the next one builds on them.
+/// The title slots of the last request. Until the time `until`, the next request starts from them, because the server's
+/// reply may still be missing.
 struct AskedTitles : Singleton<AskedTitles> {
     Slots slots{};
     float until = 0;

@@ -19,7 +19,7 @@ struct NET_SIS_net_titles;
 struct tagTitleData;
 }  // namespace title
 
-/// The titles that the player owns, and the three that are worn.
+/// The titles that the player owns, and the three that the player wears.
 class TitleRegion {
 public:
     class TitleListener {
@@ -35,7 +35,7 @@ public:
     void AddTitleListener(TitleListener* listener) { titleListeners.Add(listener); }
     void RemoveTitleListener(TitleListener* listener) { titleListeners.Remove(listener); }
 
-    /// Null until it has arrived.
+    /// Null until the server has sent the list.
     std::shared_ptr<const std::vector<title::tagTitleData>> PlayerRoleTitleList() const { return playerRoleTitleList; }
     /// 0 or less for an empty slot.
     int32_t playerTittleId0() const;
@@ -43,14 +43,14 @@ public:
     int32_t playerTittleId2() const;
 
     void TryRequestPlayerRoleTitleList();
-    /// Wearing fills the slots from the last; when all are taken it replaces the first.
+    /// A new title takes the last empty slot. If no slot is empty, it replaces the first title.
     void RequestUseTitle(int32_t titleID, bool use);
 
     void InitPlayerRoleTitleList(const title::NET_SIS_get_role_titles& data);
-    /// These two are false when they change nothing, as before the list has arrived.
+    /// The next two functions return false when they change nothing, for example before the list has arrived.
     bool UpdateRoleTitle(const title::NET_SIS_net_titles& data);
     bool UpdateRoleTitle(const title::NET_SIS_delete_title& data);
-    /// For a message about the player.
+    /// Call this only for messages about the player's role.
     void UpdateRoleTitle(const NET_SIS_role_title_change_broad& data);
     void ClearTitleData() { playerRoleTitleList.reset(); }
 

@@ -6,7 +6,7 @@
 namespace tyrsk {
 
 void TreasureShopRegion::SendOpenTreasureShop(int16_t shopId) {
-    ClearShopData();  // perhaps another shop's
+    ClearShopData();  // the old data may belong to another shop
     NetManager::Send(shop::C2S_OpenTreasureShop{.nShopId = shopId});
 }
 

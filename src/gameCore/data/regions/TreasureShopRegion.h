@@ -30,7 +30,7 @@ public:
     void AddTreasureShopListener(TreasureShopListener* listener) { treasureShopListenerList.Add(listener); }
     void RemoveTreasureShopListener(TreasureShopListener* listener) { treasureShopListenerList.Remove(listener); }
 
-    /// Null until it has arrived.
+    /// Null until the server has sent the goods.
     ShopGoods::List treasureShopList() const { return treasureShop.list; }
     int32_t GetTreasureShopRefreshTime() const { return treasureShop.refreshTime; }
 

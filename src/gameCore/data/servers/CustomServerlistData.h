@@ -29,31 +29,32 @@ struct ZoneItemData {
     std::vector<ServItemData> servs;
 };
 
-/// The servers that this version of the client may enter, and which of them the player has entered before.
+/// The servers that this version of the client may enter, and those that the player has entered before.
 class CustomServerlistData {
 public:
-    /// The zone made of the remembered servers.
+    /// The name of the zone that contains the servers entered before.
     static constexpr char ZONE_NAME0[] = "曾经登陆";
 
-    /// Null until a list has been read. Pointers into it last until the next InitInstanceByJson.
+    /// Null until a list has been read. Pointers into the list are valid until the next InitInstanceByJson.
     static const CustomServerlistData* Instance();
-    /// An entry that cannot be read is left out. Throws FormatError for a malformed document, and the list in use
-    /// stays.
+    /// Skips entries that cannot be read. Throws FormatError for a malformed document, and then keeps the previous
+    /// list.
     static void InitInstanceByJson(std::string_view json, std::string_view versionInfo);
     static const ZoneData* FindZoneData(const ServerlistData* document, std::string_view zoneName);
 
     CustomServerlistData(const ServerlistData& document, std::string_view versionInfo);
 
     const ServItemData* GetServer(std::string_view servName) const;
-    /// Also knows ZONE_NAME0.
+    /// Also accepts ZONE_NAME0.
     std::optional<ZoneItemData> GetZone(std::string_view zoneName) const;
-    /// The server entered last, or else the recommended one; null when neither is in the list.
+    /// The server that the player entered last, or else the recommended one. Null when the list has neither.
     const ServItemData* GetDefaultSelectServer() const;
     /// The newest zone first, and ZONE_NAME0 last when it has a server.
     std::vector<std::string> GetShowZoneNameList() const;
     std::optional<std::string> TryGetServerName(int32_t servId) const;
 
-    /// These append the remembered servers that are still in the list, oldest first; true when there are any.
+    /// The next two functions append the servers entered before that are still in the list, oldest first. They return
+    /// whether there are any.
     bool GetAllLoginedServs(std::vector<ServItemData>& servs) const;
     bool GetAllLoginedServs(std::vector<std::string>& names) const;
     static void SaveLoginedServs(const std::vector<std::string>& names);
@@ -62,14 +63,14 @@ public:
     std::vector<NoticeData> noticeInfo;
     std::string recommendServer;
     std::vector<ZoneItemData> zones;
-    /// Handed to the platform SDK with a payment.
+    /// Passed to the platform SDK with each payment.
     std::string aquireOrderUrl;
-    /// Unless blank, it replaces the base address of the archives.
+    /// Replaces the base address of the archives, unless it is blank.
     std::string overrideUpdateABUrl;
 
 private:
     std::vector<const ServItemData*> RememberedServers() const;
-    /// Those of them that are in the list.
+    /// The servers with these names that are in the list.
     std::vector<const ServItemData*> GetServers(const std::string& joinedNames) const;
 
     std::map<int32_t, std::string> servNameCahce;

@@ -11,7 +11,7 @@ namespace tyrsk {
 struct ServData {
     std::string name;
     std::string namedest;      // the server that this one was merged into
-    std::string zonenamedest;  // the zone whose gate it uses, when that is not its own
+    std::string zonenamedest;  // the zone whose gate this server uses, if not its own zone
     std::string minSupportVersion;
     std::string maxSupportVersion;
     uint8_t status = 0;

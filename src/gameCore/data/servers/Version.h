@@ -7,12 +7,12 @@
 
 namespace tyrsk {
 
-/// A version number of two to four parts. A part that is missing is lower than any that is there: 1.2 < 1.2.0.
+/// A version number with two to four parts. A missing part is lower than any number: 1.2 < 1.2.0.
 class Version {
 public:
-    /// Throws FormatError.
+    /// Throws FormatError when the text is no version number.
     static Version Parse(std::string_view text);
-    /// Groups of digits with single dots between them, and nothing else: safe in a file name.
+    /// Whether the text has only digits with single dots between them, so that it is safe in a file name.
     static bool IsDottedDigits(std::string_view text);
 
     auto operator<=>(const Version&) const = default;

@@ -9,7 +9,7 @@
 
 namespace tyrsk {
 
-/// The item templates that automatic pick-up leaves on the ground. Kept on the device, for all of its roles.
+/// The item templates that automatic pick-up leaves on the ground. Stored on the device, for all its roles together.
 class GamePickItemFilterSetting : public Singleton<GamePickItemFilterSetting> {
 public:
     static constexpr char SaveKey[] = "kGamePickItemFilterSetting-VAL";
@@ -17,10 +17,10 @@ public:
     GamePickItemFilterSetting() { LoadFilterSetting(); }
 
     void LoadFilterSetting();
-    /// Nothing unless a value was set since the last load or save.
+    /// Does nothing unless a value has changed since the last load or save.
     void SaveFilterSetting();
 
-    /// 0 means that the item is picked up.
+    /// 0 means that automatic pick-up takes the item.
     uint8_t GetItemFilterValue(int32_t itemTmplId) const;
     void SetItemFilterValue(int32_t itemTmplId, uint8_t value);
 

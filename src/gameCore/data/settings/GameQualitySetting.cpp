@@ -26,7 +26,7 @@ class Levels {
 public:
     explicit Levels(Resolution first) : ScreenResolutionSettings{{first, {960, 640}, {1280, 720}, {1920, 1080}}} {}
 
-    /// Whether that is a change.
+    /// Stores the level. Returns whether it has changed.
     bool Store(int32_t lev) {
         lev = std::clamp(lev, 0, kLevelCount - 1);
         if (lev == CurrentResolutionLevel) return false;
@@ -90,7 +90,7 @@ bool GameQualitySetting::TryLoadResolutionSetting() {
 }
 
 bool GameQualitySetting::SetQualityLevel(int32_t lev, bool apply) {
-    // A level that waits for the next start must also give way to the present one.
+    // Store the level even if it is the current one, because another level may be stored for the next start.
     if (lev != GetStoredQualityLevel()) Preferences::SetInt(kQualityKey, lev);
     if (lev == GetQualityLevel()) return false;
     if (apply) Screen::SetQualityLevel(lev);
@@ -122,7 +122,8 @@ Vec2 GameQualitySetting::CalculatePerfectScreenSize(float designWidth, float des
                                                     float screenHeight) {
     const float aspect = screenWidth / screenHeight;
     const float designAspect = designWidth / designHeight;
-    // Multiplying first keeps an exact fit, such as 720 high on 20:9, from being rounded down by a pixel.
+    // Multiply before dividing. Otherwise rounding makes an exact fit, such as a height of 720 on a 20:9 screen, one
+    // pixel too small.
     if (designAspect < aspect) designWidth = std::floor(designHeight * screenWidth / screenHeight);
     if (designAspect > aspect) designHeight = std::floor(designWidth * screenHeight / screenWidth);
     return designWidth < screenWidth ? Vec2(designWidth, designHeight) : Vec2(screenWidth, screenHeight);
@@ -131,7 +132,7 @@ Vec2 GameQualitySetting::CalculatePerfectScreenSize(float designWidth, float des
 std::vector<std::string> QualitySettingHelper::ScreenResolutionName() {
     std::vector<std::string> names{"全屏"};
     const Vec2 room = Screen::Room();
-    for (int32_t lev = 1; lev < kLevelCount; ++lev) {  // they grow
+    for (int32_t lev = 1; lev < kLevelCount; ++lev) {  // the sizes grow
         const Resolution size = ExactLevels::Instance().ScreenResolutionSettings[lev];
         if (float(size.width) > room.x || float(size.height) > room.y) break;
         names.push_back(Format("{0}x{1}", size.width, size.height));
@@ -141,7 +142,7 @@ std::vector<std::string> QualitySettingHelper::ScreenResolutionName() {
 
 bool QualitySettingHelper::SetResolutionLevel(int32_t lev, bool bFullScreen, bool apply) {
     Levels& levels = ExactLevels::Instance();
-    // The player may have resized the window since the level was set.
+    // The player may have resized the window since. Then Store must not treat the level as unchanged.
     if (apply && GetShownResolutionLevel() != lev) levels.Forget();
     if (!levels.Store(lev)) return false;
     if (apply) Screen::SetResolution(levels.CurrentSize().width, levels.CurrentSize().height, bFullScreen);

@@ -10,48 +10,50 @@
 
 namespace tyrsk {
 
-/// The resolution level (0 to 3) and the engine's quality level, both kept in the device's preferences. A resolution
-/// level here is a ceiling: it lowers the screen towards its size and keeps the screen's shape.
+/// The resolution level (0 to 3) and the engine's quality level, both stored in the device's preferences. Here a
+/// resolution level is an upper limit: it reduces the resolution towards the level's size, and keeps the screen's
+/// aspect ratio.
 class GameQualitySetting {
 public:
     static constexpr int32_t kResolutionLevelCount = 4;
 
     GameQualitySetting() = delete;
 
-    /// The level is clamped. False, and nothing is stored, when it is the current one.
+    /// Clamps `lev` to the valid levels. Stores nothing and returns false when it is the current level.
     static bool SetResolutionLevel(int32_t lev, bool apply);
-    /// Until one is set, the level nearest to the screen's size.
+    /// The current level. If none has been set, the level that is closest to the screen's size.
     static int32_t GetResolutionLevel();
     /// Applies the stored level; false when there is none.
     static bool TryLoadResolutionSetting();
 
-    /// False when the engine is at that level.
+    /// Stores the level. Returns false when the engine already uses it.
     static bool SetQualityLevel(int32_t lev, bool apply);
     static int32_t GetQualityLevel();
-    /// The level of the next start.
+    /// The level that the client will use after its next start.
     static int32_t GetStoredQualityLevel();
     static bool TryLoadQualitySetting();
 
-    /// A negative side stands for the screen's. Goes to full screen when the fitted size is not the present one.
+    /// A negative width or height means the screen's own. Switches to full screen when the calculated size is not the
+    /// current size.
     static void AdjustScreenResolution(int32_t designWidth, int32_t designHeight);
-    /// The design size grown to the screen's shape, or the screen's own size if that is no larger.
+    /// Enlarges the design size to the screen's aspect ratio. Returns the screen's size if the result is not smaller.
     static Vec2 CalculatePerfectScreenSize(float designWidth, float designHeight, float screenWidth,
                                            float screenHeight);
 };
 
-/// The same levels under the same keys, for the desktop's drop-down: here a level is an exact size, and level 0 is the
-/// size that the screen had when this class was first used.
+/// The same levels and preferences, for the drop-down list on the desktop. Here a level is an exact size. Level 0 is
+/// the size that the screen had when this class was first used.
 class QualitySettingHelper {
 public:
     QualitySettingHelper() = delete;
 
-    /// Of the levels that the desktop has room for.
+    /// The names of the levels that fit on the desktop.
     static std::vector<std::string> ScreenResolutionName();
     static bool SetResolutionLevel(int32_t lev, bool bFullScreen, bool apply);
     static int32_t GetResolutionLevel();
-    /// The level that the screen is at, if it is at any.
+    /// The level that matches the screen's current size, if any.
     static std::optional<int32_t> GetShownResolutionLevel();
-    /// Only level 0 is applied in full screen.
+    /// Applies level 0 in full screen, and any other level in a window. False when no level is stored.
     static bool TryLoadResolutionSetting();
 
     static bool SetQualityLevel(int32_t lev, bool apply) { return GameQualitySetting::SetQualityLevel(lev, apply); }

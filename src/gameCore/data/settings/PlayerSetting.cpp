@@ -15,7 +15,7 @@ constexpr int32_t kUseTypeOffTheBar = 2;
 constexpr int32_t kLabelOffTheBar = 2;
 constexpr int32_t kFirstFullSkillId = 1000001;
 
-/// Old records hold full skill ids.
+/// `slot` is a short skill id, or a full one in old records.
 bool MayStayOnTheBar(int32_t slot) {
     const auto* show = config::SkillShow::Find(slot < kFirstFullSkillId ? slot : ShortId(slot));
     return show && show->UseType != kUseTypeOffTheBar && show->skillLabel != kLabelOffTheBar;

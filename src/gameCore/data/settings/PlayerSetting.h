@@ -28,16 +28,16 @@ namespace tyrsk {
 
 struct NET_S2C_Get_Operation_Data;
 
-/// The settings of the role in play, which the game server keeps as one blob. Read the fields directly, and change them
-/// through the operations. Every operation makes its change through Edit, so that it is saved, and so that the saved
-/// settings do not undo it when they arrive late.
+/// The settings of the role in play, which the game server stores as one block of bytes (blob). Read the fields
+/// directly, but change them only through the functions of this class. They use Edit, so that each change is saved, and
+/// is not lost when the saved settings arrive late.
 class PlayerSetting : public PlayerSettingValues {
 public:
     /// The values of `playerOrDisciple`.
     static constexpr int kPlayer = 0;
     static constexpr int kDisciple = 1;
 
-    /// Told in the order of registration.
+    /// Notified in the order of registration.
     class AutoUseSetListener {
     public:
         virtual void ThreholdChanged(int playerOrDisciple, int attrIndex, int value) = 0;
@@ -48,42 +48,44 @@ public:
     };
 
     static PlayerSetting& Instance();
-    /// What a fresh or unreadable record starts from.
+    /// The values for a new player, and for settings that cannot be read.
     static PlayerSetting& DefaultPlayerSetting();
 
     PlayerSetting();
 
-    /// Overwrites the PlayerSettingValues that a JSON object names. Throws FormatError, changing nothing, on bad text.
+    /// Sets the PlayerSettingValues that a JSON object contains. Throws FormatError and changes nothing when the text
+    /// is malformed.
     void LoadConfig(std::string_view text);
     void Init() { SetByOther(DefaultPlayerSetting()); }
-    /// Keeps this record's counters, hot-fix selections and joystick choice, and resets devouring.
+    /// Copies `other`, but keeps the version counters, the hot-fix selections and the joystick setting. Clears the
+    /// automatic devouring.
     void SetByOther(const PlayerSetting& other);
     void AddCurrentDataVersion() {
         Edit([] {});
     }
 
-    // The server's copy
+    // Loading from the server, and saving
 
-    /// Resets the record to the defaults until the reply arrives. If an earlier request is still unanswered, as after a
-    /// change of server, the record keeps what has been edited since.
+    /// Resets the record to the defaults until the reply arrives. If an earlier request is still unanswered, for
+    /// example after a change of server, the record keeps the changes made since that request.
     void RequestFromServer();
     bool AwaitsReply() const { return awaitsReply; }
-    /// Reads the reply, and repeats on it what has been edited since the request. A missing, damaged or foreign blob
-    /// gives the defaults.
+    /// Loads the settings from the reply, and then repeats the changes made since the request. Uses the defaults when
+    /// the blob is missing, damaged or of another version.
     void Setup(const NET_S2C_Get_Operation_Data& servData);
-    /// Sends the blob if anything has changed since it was last read or sent. Before the reply has arrived, the save
-    /// waits for it.
+    /// Sends the blob if anything has changed since it was last read or sent. If the saved settings have not arrived
+    /// yet, sends it after they have.
     void RequestSaveToServer();
-    /// Discards a request that is still unanswered, with its edits: another role may follow.
+    /// Forgets an unanswered request and the changes made since, because the player may enter with another role.
     void AbandonRequest();
     /// Also empties `selectQualityData`, which is never stored.
     std::vector<uint8_t> Encode();
-    /// After a failure the record may be partly read: Init it.
+    /// When this returns false, a part of the record may have been overwritten, so call Init.
     bool Decode(std::span<const uint8_t> data);
-    /// Blobs of any other version are ignored.
+    /// The version of the blob's format. Blobs of other versions are ignored.
     static const std::string& ClassVersion();
 
-    // Single values. Giving the value that is stored does nothing.
+    // Single values. Setting the current value again does nothing.
 
     void ChangeAutoUseHpItem(uint8_t value) { Change(autoUseHpItem, value); }
     void ChangeAutoUseHp2Item(uint8_t value) { Change(autoUseHp2Item, value); }
@@ -115,7 +117,7 @@ public:
     void RemoveRecycleType(int32_t recycleType);
     bool ExistRecycleType(int32_t recycleType) const;
 
-    // The hot-fix module counts these changes itself.
+    // These changes do not raise `currDataVersion`. The hot-fix module calls AddCurrentDataVersion for them.
 
     void ChangeSelectQuality(std::vector<int32_t> values) { SetUncounted(selectQualityData, std::move(values)); }
     void ChangeSelectLevel(std::vector<int32_t> values) { SetUncounted(selectLevelData, std::move(values)); }
@@ -125,27 +127,30 @@ public:
     int32_t GetVariable(int32_t key, int32_t defaultValue) const;
     void SetVariable(int32_t key, int32_t value);
 
-    // Schemes. All but SetNormalSkillConfig work on the current one.
+    // Schemes of the skill bar. All functions except SetNormalSkillConfig use the current scheme.
 
-    /// An index that is no scheme is logged and refused.
+    /// Logs an error and does nothing when there is no such scheme.
     void SetCaseIdx(int32_t idx);
     void SetCaseName(std::string name);
     Row<MAX_SKILL_CFG_NUM> GetSkillConfig() const { return skillConfig[caseIdx]; }
     Row<MAX_SPECIAL_SKILL_CFG_NUM> GetSpSkillConfig() const { return spSkillConfig[caseIdx]; }
     Row<MAX_ITEM_CFG_NUM> GetItemConfig() const { return itemConfig[caseIdx]; }
-    /// The id leaves any other slot of the row. False when `pos` is no slot.
+    /// The next three functions also remove the id from the other slots of the row. They return false when there is no
+    /// slot `pos`.
     bool SetSkillConfig(uint8_t pos, int32_t skillShortId) { return SetSlot(skillConfig, pos, skillShortId); }
     bool SetSpSkillConfig(uint8_t pos, int32_t skillShortId) { return SetSlot(spSkillConfig, pos, skillShortId); }
     bool SetItemConfig(uint8_t pos, int32_t itemDataId) { return SetSlot(itemConfig, pos, itemDataId); }
     void ClearSkillConfig(int32_t skillShortId) { ClearSlots(skillConfig, skillShortId); }
     void ClearSpSkillConfig(int32_t skillShortId) { ClearSlots(spSkillConfig, skillShortId); }
     void ClearItemConfig(int32_t itemDataId) { ClearSlots(itemConfig, itemDataId); }
-    /// Writes that slot of all three schemes.
+    /// Sets this slot in all three schemes.
     void SetNormalSkillConfig(uint8_t pos, int32_t skillShortId);
-    /// Puts the skill into the first empty slot of its row, which the normal attack's is not, and saves. False for a
-    /// skill that does not belong on the bar or stands before that slot; a full row gives true.
+    /// Puts the skill into the first empty slot of its row, and saves. Skips the slot of the normal attack. Returns
+    /// false when the skill does not belong on the bar, or already has a slot before the first empty one. Returns true
+    /// when the row is full.
     bool AutoInsertSkill(int32_t skillShortId);
-    /// Empties the slots whose skill does not belong on the bar: of the special row for type 1, else of the skill row.
+    /// Empties the slots whose skill does not belong on the bar. Does this in the special row for type 1, else in the
+    /// skill row.
     void ModifySkillConfig(int32_t skillType);
 
     // Automatic devouring: how many of each item template to keep.
@@ -157,7 +162,7 @@ public:
     int32_t GetDevourResidueNum(int32_t id) const;
     bool HaveDevour(int32_t id) const { return autoDevour.contains(id); }
 
-    // Automatic potion use. An owner or a slot that does not exist is logged and skipped.
+    // Automatic item use. Logs an error and does nothing when there is no such owner or slot.
 
     AutoUseItemData* GetAutoUseItemData(int playerOrDisciple);
     void SetAutoUseItem(int playerOrDisciple, int attrIndex, int32_t itemID);
@@ -166,17 +171,17 @@ public:
     void AddAutoUseSetListener(AutoUseSetListener* listener) { autoUseSetListeners.Add(listener); }
     void RemoveAutoUseSetListener(AutoUseSetListener* listener) { autoUseSetListeners.Remove(listener); }
 
-    /// Free for any feature.
+    /// Any feature may store its values here.
     std::map<int32_t, int32_t> variables;
 
 private:
-    /// The `skillLabel` of the skills of the special row.
+    /// The `skillLabel` of skills that belong to the special row.
     static constexpr int32_t kSpecialSkill = 1;
 
     static bool IsScheme(int32_t idx) { return idx >= 0 && idx < CASE_COUNT; }
 
     /// Runs `operation`, which changes the record. The next save sends the change, unless `operation` returns false.
-    /// Until the saved settings arrive, the operation is also kept, and then repeated on them. So it must own its
+    /// Until the saved settings arrive, the operation is also stored, and then repeated on them. So it must own its
     /// arguments, and look up the current scheme each time.
     template <class Operation>
     bool Edit(Operation operation) {
@@ -212,10 +217,10 @@ private:
     }
 
     std::span<int32_t> SkillRow(int32_t skillType);
-    /// The first slot for that skill which is empty or holds it. Null when the row is full.
+    /// The first slot in the skill's row that is empty or already has the skill. Null when there is none.
     int32_t* FindPlaceFor(const config::SkillShow& skill);
     AutoUseItemData::AutoUseItemMetaData* FindAutoUseSlot(int playerOrDisciple, int attrIndex);
-    /// Hands everything that follows the blob's header to `stream`, in stored order.
+    /// Passes all fields after the blob's header to `stream`, in their stored order.
     template <class Stream>
     void Transfer(Stream& stream);
 

@@ -1,4 +1,5 @@
-// The stored form of the settings. Blobs written by earlier clients must still read, so none of it may change.
+// The stored form of the settings. It must never change, because the client must still read blobs from earlier
+// versions.
 
 #include <algorithm>
 
@@ -20,8 +21,8 @@ namespace {
 
 constexpr size_t kMaxBlobBytes = 6144;
 
-/// The public fields with their types, by name. Its digest is the class version: any edit discards every player's
-/// stored settings.
+/// The public fields with their types, sorted by name. The class version is the digest of this text, so any change to
+/// it discards the stored settings of all players.
 constexpr std::string_view kClassDescription =
     "PlayerSetting#Byte#audioEffectVolume#Byte#autoUseHp2Item#Byte#autoUseHpItem#Byte#autoUseMp2Item#"
     "Byte#autoUseMpItem#Byte#autoUseRpItem#Byte#autoUseTpItem#Boolean#blockMapChannelChat#Int32#caseIdx#"
@@ -34,7 +35,7 @@ constexpr std::string_view kClassDescription =
     "Boolean#selectPetData#List`1#selectQualityData#Int32[,]#skillConfig#Int32[,]#spSkillConfig#"
     "Dictionary`2#variables#";
 
-/// A number that is stored narrower than it is held.
+/// An `int32_t` field that is stored as 16 bits.
 struct AsShort {
     int32_t& value;
 };
@@ -85,7 +86,7 @@ private:
     IWritableBuffer& out;
 };
 
-/// Lists and maps are replaced, and a negative count reads as no entries.
+/// Replaces the content of lists and maps. A negative count means no entries.
 class BlobReader {
 public:
     explicit BlobReader(IReadableBuffer& buffer) : in(buffer) {}
@@ -159,7 +160,7 @@ std::vector<uint8_t> PlayerSetting::Encode() {
     selectQualityData.clear();
 
     const auto buffer = ByteBuffer::Pool().Rent();
-    buffer->WriteInt16(0);  // the total length, once it is known
+    buffer->WriteInt16(0);  // replaced below by the total length
     BlobWriter writer(*buffer);
     writer(ClassVersion());
     Transfer(writer);
@@ -180,7 +181,7 @@ bool PlayerSetting::Decode(std::span<const uint8_t> data) {
         Transfer(reader);
         if (!IsScheme(caseIdx)) throw InvalidDataError(Format("there is no scheme {0}", caseIdx));
     } catch (const Error& error) {
-        // Init would leave the hot-fix selections as the damaged blob had them.
+        // Init does not reset the hot-fix selections, which the damaged blob may have changed.
         PlayerSettingValues::operator=(before);
         Logger::Warn("Notice：\nFailed to read the Settings archive:{0}", error.what());
         return false;
@@ -214,7 +215,7 @@ void PlayerSetting::Setup(const NET_S2C_Get_Operation_Data& servData) {
     for (const auto& edit : std::exchange(earlyEdits, {})) Apply(edit);
     if (std::exchange(saveIsDue, false)) RequestSaveToServer();
 
-    // The map may have been loaded by the defaults.
+    // The map may have been loaded with the default settings.
     GameAudioManager::Instance().UpdateBgmVolume();
     using enum ViewSettingChanged::Which;
     for (const auto which : {Fov, FreeCamera, SimpleAvatar, ShadowLevel}) Raise(ViewSettingChanged{which});

@@ -16,13 +16,13 @@ struct PlayerSettingValues {
     static constexpr int MAX_SPECIAL_SKILL_CFG_NUM = 4;
     static constexpr int MAX_ITEM_CFG_NUM = 5;
 
-    /// One scheme's slots; 0 is an empty one.
+    /// The slots of one scheme. 0 means empty.
     template <size_t Slots>
     using Row = std::array<int32_t, Slots>;
     template <size_t Slots>
     using Grid = std::array<Row<Slots>, CASE_COUNT>;
 
-    /// Raised by every change. Nothing waits to be saved while the two are equal.
+    /// Each change increases `currDataVersion`. When both are equal, there is nothing to save.
     int32_t currDataVersion = 0;
     int32_t saveDataVersion = 0;
 
@@ -32,7 +32,7 @@ struct PlayerSettingValues {
     /// Short skill ids, the keys of SkillShow.
     Grid<MAX_SKILL_CFG_NUM> skillConfig{};
     Grid<MAX_SPECIAL_SKILL_CFG_NUM> spSkillConfig{};
-    /// Item templates.
+    /// Item template ids.
     Grid<MAX_ITEM_CFG_NUM> itemConfig{};
 
     // The percentages below which a potion is used. The second of a pair is tested first.
@@ -40,7 +40,7 @@ struct PlayerSettingValues {
     uint8_t autoUseHp2Item = 30;
     uint8_t autoUseMpItem = 50;
     uint8_t autoUseMp2Item = 30;
-    uint8_t autoUseTpItem = 0;  // these two fire once as the HP falls through them; 0 is off
+    uint8_t autoUseTpItem = 0;  // both: used once when the HP falls below this percentage; 0 is off
     uint8_t autoUseRpItem = 0;
     uint8_t petAutoUseHpItem = 50;
     uint8_t petAutoUseHp2Item = 30;
@@ -49,7 +49,7 @@ struct PlayerSettingValues {
     AutoUseItemData playerAutoUseData;
     AutoUseItemData discipleAutoUseData;
 
-    bool blockMapChannelChat = false;  // only stored
+    bool blockMapChannelChat = false;  // stored but not used
     bool isOpenAutoAttack = true;
     bool hideOtherEffect = false;
     bool hideOtherPlayer = false;
@@ -58,7 +58,7 @@ struct PlayerSettingValues {
     bool freeCamera = false;
     uint8_t musicEffectVolume = 60;  // 0 to 100
     uint8_t audioEffectVolume = 60;
-    uint8_t costConfirmWorldChat = 1;  // not 0: a paid world-chat line asks first
+    uint8_t costConfirmWorldChat = 1;  // other than 0: ask before a paid world-chat line
     bool isOpenClickMove = true;
     bool isShowSimpleAvatar = false;
 
@@ -66,7 +66,7 @@ struct PlayerSettingValues {
     bool enabledAutoRecycle = false;
     bool enabledExcellentEquipRecycle = false;
 
-    // Kept for the hot-fix module. The lists hold values from 0 to 255.
+    // Stored for the hot-fix module. The lists hold values from 0 to 255.
     std::vector<int32_t> selectQualityData;
     std::vector<int32_t> selectLevelData;
     bool selectPetData = false;

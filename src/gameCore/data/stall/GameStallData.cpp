@@ -11,7 +11,7 @@
 namespace tyrsk {
 namespace {
 
-/// More item slots would run into the pets' wire indices.
+/// With more item slots, their indices in messages would overlap the indices of the pet slots.
 constexpr int kMaxSlots = GameStallGrid::kFirstPetIndex - GameStallGrid::kFirstItemIndex;
 
 GameStallGrid* FindGrid(std::vector<GameStallGrid>& row, int64_t id) {

@@ -9,20 +9,20 @@
 
 namespace tyrsk {
 
-/// The content of one stall: a row of item slots and an equally long row of pet slots. A slot lives as long as its
-/// stall, so whoever keeps one keeps `Ref<GameStallGrid>(grid, Lifetime(&grid->stallData))`.
+/// The content of one stall: a row of item slots, and a row of as many pet slots. The slots exist as long as the stall,
+/// so keep a slot as `Ref<GameStallGrid>(grid, Lifetime(&grid->stallData))`.
 class GameStallData : public zevrin::Tracked {
 public:
     GameStallData(GameStallGrid::ContainerType conType, bool isPlayerSelf);
     GameStallData(const GameStallData&) = delete;
     GameStallData& operator=(const GameStallData&) = delete;
 
-    /// The owner.
+    /// The role id of the owner.
     int32_t roleId() const { return ownerId; }
-    /// Throws on the player's own stall.
+    /// Throws InvalidOperationError for the player's own stall.
     void SetRoleId(int32_t id);
 
-    /// By wire index. One that addresses no slot is logged and gives null.
+    /// `index` is the slot's index in messages. Logs a warning and returns null when there is no such slot.
     GameStallGrid* GetStallGrid(int index);
     /// Replaces the whole content.
     void Init(std::span<const tagNewStallData> data);
@@ -34,7 +34,7 @@ public:
     GameStallGrid* FindEmptyItemGrid() { return FindItemGrid(0); }
     GameStallGrid* FindEmptyPetGrid() { return FindPetGrid(0); }
 
-    /// For detail records that arrive after the content.
+    /// Call these when detail records arrive after the stall's content.
     void RefreshAllItemsStrengthenLevel();
     void RefreshAllPetsLevel();
 

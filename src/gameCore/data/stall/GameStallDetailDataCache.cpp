@@ -11,7 +11,7 @@
 namespace tyrsk {
 namespace {
 
-/// Of items and of pets each: two full stalls.
+/// The limit for items and for pets, each. It is enough for two full stalls.
 constexpr size_t kRecordsKept = 200;
 
 }  // namespace

@@ -15,14 +15,14 @@ namespace pet {
 struct tagPetInfo;
 }
 
-/// The full records of what other players' stalls offer, which the server sends when a stall is looked at. The newest
-/// are kept.
+/// The full records of the goods in other players' stalls. The server sends them when the player looks at a stall. Only
+/// the newest are kept.
 class GameStallDetailDataCache : public zevrin::Singleton<GameStallDetailDataCache> {
 public:
     void UpdateItemDetailDataCache(const NET_G2C_ROLE_UPDATE_CONTYPE_ITEM& data);
     void UpdatePetDetailDataCache(const NET_G2C_NEW_STALL_PET_LIST& data);
 
-    /// The player's own bag items and pets come first. Null when nothing is known.
+    /// Looks among the player's own bag items or pets first, then here. Null when not found.
     std::shared_ptr<GameItemGrid> GetItemDetailData(int64_t itemId) const;
     std::shared_ptr<pet::tagPetInfo> GetPetDetailData(int32_t petId) const;
 

@@ -20,7 +20,7 @@ public:
     enum class ContainerType { stallPrepare, stalling };
     enum class GridType { item, pet };
 
-    /// The wire numbers the item slots from 1 and the pet slots from 101.
+    /// In messages, the item slots have the indices from 1, and the pet slots those from 101.
     static constexpr int kFirstItemIndex = 1;
     static constexpr int kFirstPetIndex = 101;
 
@@ -35,17 +35,17 @@ public:
     }
 
     void Init(const tagNewStallData& d);
-    /// These two list one of the player's own things in the stall that is being prepared.
+    /// The next two functions put one of the player's items or pets into the stall that the player is preparing.
     void Init(const GameItemGrid& itemGrid, int32_t priceType, int32_t price);
     void Init(const BaseRoleSync& petData, int32_t priceType, int32_t price);
-    // These two read GameStallDetailDataCache again.
-    /// The quality too.
+    // The next two functions read their values from GameStallDetailDataCache again.
+    /// Also reads the quality.
     void InitStrengthenLevel();
     void InitPetLevel();
     void Clear();
 
     const ContainerType conType;
-    /// From 0 within its row.
+    /// The index within the slot's row, from 0.
     const uint8_t gridIndex;
     const GridType gridType;
     GameStallData& stallData;
@@ -53,15 +53,15 @@ public:
     /// An item's serial or a pet's role id.
     int64_t itemOrPetId = 0;
     const config::ItemTmpl* tmpl = nullptr;
-    /// Null too for a pet of an unknown kind.
+    /// Null for an item, and for a pet of an unknown kind.
     const config::MonsterTmpl* petTmpl = nullptr;
     /// A currency code.
     int32_t priceType = 0;
-    /// Of one piece.
+    /// The price of one piece.
     int32_t price = 0;
-    /// 0 is sold out.
+    /// 0 means sold out.
     int32_t itemNum = 0;
-    // These are 0 until a detail record tells them.
+    // These are 0 until a detail record has arrived.
     int32_t itemStrengthenLevel = 0;
     int32_t quality = 0;
     int32_t petLevel = 0;
