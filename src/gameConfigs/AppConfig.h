@@ -7,38 +7,39 @@
 namespace tyrsk {
 
 namespace GameVersion {
-/// The version path word of update addresses and the first word of the account header.
+/// The application's name in update addresses and in the header of account requests.
 inline constexpr char loginAppName[] = "dulm2";
 inline constexpr char engineVersion[] = "1.2.1";
 }  // namespace GameVersion
 
-/// Where the client's servers and development folders are. The field names are the keys of the configuration texts.
+/// The addresses of the servers, and the folders for development. The field names are the keys in the configuration
+/// texts.
 struct AppConfig {
     std::string LoginAddr;        // the account web server
-    std::string UpdateConfigURL;  // base address of configuration packs and engine code; empty: nothing is downloaded
-    std::string UpdateABURL;      // base address of the archives; empty: the built-in manifest is used
-    /// One name stem for each configuration set. The updater appends ".md5" and ".bin", and servers expect the
-    /// doubling.
+    std::string UpdateConfigURL;  // address of configuration packs and engine code; if empty, none are downloaded
+    std::string UpdateABURL;      // address of the archives; if empty, the built-in manifest is used
+    /// The file name of each configuration set on the server. The updater appends ".md5" and ".bin", which gives names
+    /// such as "/config.md5.bin".
     std::vector<std::string> Md5Names = {"/config.md5", "/config1.md5", "/config2.md5"};
-    std::string GameWebSite = "https://tyrsk.example/";  // opened after a fatal update failure
+    std::string GameWebSite = "https://tyrsk.example/";  // web page to open when an update fails for good
 
-    /// Development folders, used on Windows only.
+    /// Folders for development. Used on Windows only.
     std::string ABPath = "../ab/windows/windows";           // the archive manifest
     std::string ConfigsPath = "..\\configs\\export\\json";  // loose configuration files
     std::string HotFixPath = "../hotfix/bin/Debug";         // the hot-fix module's code and symbols
 
     std::string PayUrl;
     bool HotFixDebugService = false;
-    /// The Ed25519 key, in hex, that downloaded configuration packs and engine code must be signed with.
+    /// The public Ed25519 key in hex that verifies the signatures of downloaded configuration packs and engine code.
     std::string UpdateSignPublicKey;
 
     static AppConfig& Instance();
 
-    /// Applies the platform's built-in text and then, on the Windows player, "./appConfig.json". A missing built-in
-    /// text or a malformed one is logged and changes nothing.
+    /// Reads the configuration text that is built in for the platform, and on Windows also "./appConfig.json". Logs an
+    /// error and changes nothing when the built-in text is missing or a text is not valid.
     static void InitInstance();
 
-    /// Overwrites the fields that the JSON object names; an empty text does nothing. Throws on malformed text.
+    /// Overwrites the fields that the JSON object contains. Ignores an empty text. Throws when the text is not valid.
     static void OverwriteInstance(std::string_view text);
 };
 

@@ -9,11 +9,11 @@ struct SkillTmpl;
 
 namespace ConfigDataTools {
 
-/// The skill of that id, else of the id rounded down to ten levels, else, below level 10, the skill at level 1; or
-/// null.
+/// Returns the skill with this id. If there is none, tries the id rounded down to a multiple of ten, and for levels
+/// below 10 also level 1. Returns null when none of them exists.
 const SkillTmpl* FindSkill(int32_t key);
 
-/// The NPC to hand the quest in to and the posthouse near it. They are the same for every profession.
+/// Return the NPC that completes the quest, and the posthouse near that NPC. They do not depend on `prof`.
 int32_t GetQuestCompleteNpc(const QuestTmpl& qt, int32_t prof);
 int32_t GetQuestCompletePosthouse(const QuestTmpl& qt, int32_t prof);
 

@@ -7,11 +7,11 @@
 namespace tyrsk {
 
 struct ConfigPackEntry {
-    std::string name;     // with extension; may hold folders separated by "/"
-    std::string content;  // text or any other bytes
+    std::string name;     // with extension; may contain folders, separated by "/"
+    std::string content;  // text or binary data
 };
 
-/// Makes a pack that ConfigFileUnpack reads. Throws ArgumentError when the names do not fit the 32 KiB header.
+/// Creates a pack for ConfigFileUnpack. Throws ArgumentError when the names do not fit into the header of 32 KiB.
 std::vector<uint8_t> WriteConfigPack(const std::vector<ConfigPackEntry>& entries);
 
 }  // namespace tyrsk

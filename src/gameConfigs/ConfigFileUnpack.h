@@ -14,18 +14,18 @@
 
 namespace tyrsk {
 
-/// Reads a pack held in memory. Entries are decompressed each time they are asked for. A malformed header or blob
-/// throws FormatError, naming the pack and the entry.
+/// Reads a pack that is held in memory, and decompresses an entry each time it is requested. Throws FormatError with
+/// the names of the pack and the entry when the data is corrupted.
 class ConfigFileUnpack {
 public:
     explicit ConfigFileUnpack(const std::string& filePath);
     explicit ConfigFileUnpack(std::vector<uint8_t> fileData, std::string name = "pack");
 
-    /// Nothing when there is no entry of exactly that name. Of two entries with one name the later counts.
+    /// Returns nothing when no entry has exactly this name. If two entries have the same name, returns the later one.
     std::optional<std::string> TryGetFileText(const std::string& fileName) const;
     std::optional<std::vector<uint8_t>> TryGetFileBytes(const std::string& fileName) const;
 
-    /// The names in header order, each once.
+    /// Returns the names in the order of the header, without duplicates.
     const std::vector<std::string>& GetFileList() const { return fileNames; }
 
 private:

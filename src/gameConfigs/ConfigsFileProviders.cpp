@@ -12,7 +12,8 @@ namespace {
 
 using Bytes = std::vector<uint8_t>;
 
-/// The path of the file if the folder is set and holds it. The folder may be written with backslashes.
+/// Returns the path of the file, or nothing when `folder` is empty or does not contain the file. `folder` may contain
+/// backslashes.
 std::optional<std::string> FindLooseFile(std::string folder, const std::string& fileName) {
     if (folder.empty()) return std::nullopt;
     std::ranges::replace(folder, '\\', '/');

@@ -1,4 +1,4 @@
-/// The three sources of configuration.
+/// The three sources of configuration files.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +11,7 @@
 
 namespace tyrsk {
 
-/// A downloaded pack, which is read whole on construction.
+/// Reads a downloaded pack. The constructor loads the whole pack into memory.
 class ConfigsFileProviderForBin final : public ConfigsLoader::FileProvider {
 public:
     explicit ConfigsFileProviderForBin(const std::string& packPath) : impl(packPath) {}
@@ -24,7 +24,7 @@ private:
     ConfigFileUnpack impl;
 };
 
-/// Loose files in the folders AppConfig::ConfigsPath and AppConfig::HotFixPath.
+/// Reads single files from the development folders AppConfig::ConfigsPath and AppConfig::HotFixPath.
 class ConfigsFileProviderForPC final : public ConfigsLoader::FileProvider {
 public:
     std::optional<std::string> GetJsonFile(const std::string& jsonFileName) override;
@@ -32,7 +32,7 @@ public:
     std::optional<std::string> TryGetFileText(const std::string& fileName) override;
 };
 
-/// The built-in resources under "configs/" and "hotCode/".
+/// Reads the resources that are built into the client, below "configs/" and "hotCode/".
 class ConfigsFileProviderForResources final : public ConfigsLoader::FileProvider {
 public:
     std::optional<std::string> GetJsonFile(const std::string& jsonFileName) override;

@@ -17,7 +17,8 @@ namespace {
 
 using Receive = ConfigFileReceiver::Receive;
 
-/// Filled by static registration. A file whose owner is not part of the program has a null receiver.
+/// Returns the receiver of a file. Static ConfigFileReceivers set it. Null when the program does not contain the
+/// receiver's code.
 Receive& ReceiverOf(ConfigFile file) {
     static std::map<ConfigFile, Receive> receivers;
     return receivers[file];
@@ -35,7 +36,7 @@ void LoadText(ConfigsLoader::FileProvider& source, const std::string& fileName, 
     Deliver(fileName, source.TryGetFileText(fileName), receive);
 }
 
-/// The index comes from the preferences, where it may outlive the set that it names.
+/// The saved index may be outdated, so use set 0 when it does not exist.
 int32_t ExistingSet(int32_t idx, size_t setCount) {
     return idx >= 0 && static_cast<size_t>(idx) < setCount ? idx : 0;
 }

@@ -12,41 +12,41 @@
 
 namespace tyrsk {
 
-/// Chooses the source of all configuration and loads everything from it.
+/// Chooses the source of the configuration files, and loads all of them.
 class ConfigsLoader : public zevrin::Singleton<ConfigsLoader> {
 public:
-    /// A source. File names are given with their extension; a file that is not there gives nothing.
+    /// A source of configuration files. File names include the extension. Returns nothing for a missing file.
     class FileProvider : public config::JsonFileProvider {
     public:
         virtual std::optional<std::vector<uint8_t>> TryGetHotFixScriptFileData(const std::string& fileName) = 0;
         virtual std::optional<std::string> TryGetFileText(const std::string& fileName) = 0;
     };
 
-    /// The preference that holds the index of the chosen configuration set.
+    /// The key of the preference that stores the index of the chosen configuration set.
     static constexpr char kConfigModeKey[] = "KConfigMode";
 
-    /// Chooses set `idx`, or set 0 when there is no such set. The source is the set's pack; without one it is the
-    /// development folder on Windows and the built-in resources elsewhere, and the two lists are not kept. Throws when
-    /// the pack cannot be read, and the source stays.
+    /// Chooses set `idx`, or set 0 when `idx` does not exist. Uses the pack of this set as the source, and throws when
+    /// it cannot be read. If the set has no pack, uses the development folder on Windows and the built-in resources on
+    /// other systems, and does not store the two lists.
     void Init(int32_t idx, const std::vector<std::string>& configBinFiles,
               const std::vector<std::string>& configBinMD5);
 
-    /// Changes the index alone.
+    /// Changes only the index, not the source.
     void SetMode(int32_t idx) { setIndex = idx; }
 
-    /// Switches to the pack of set `idx`, if it has one, and loads everything again.
+    /// Uses the pack of set `idx` as the source, if it has one, and loads everything again.
     void ReloadConfig(int32_t idx);
 
-    /// Loads every file in a fixed order. A malformed one throws FormatError, naming it: the steps before it keep their
-    /// new content and those after it their old.
+    /// Loads all files in a fixed order. Throws FormatError with the file's name when a file is not valid; the files
+    /// after it are then not loaded.
     void LoadAllConfigs();
 
-    /// Null until Init.
+    /// Returns null before Init.
     FileProvider* fileProvider() const { return source.get(); }
     void SetFileProvider(std::unique_ptr<FileProvider> provider) { source = std::move(provider); }
 
     int32_t configIdx() const { return setIndex; }
-    /// The path and the checksum of each set's pack; blank where a set has none.
+    /// The path and the MD5 of each set's pack. Blank for a set without a pack.
     const std::vector<std::string>& configBinFiles() const { return packPaths; }
     const std::vector<std::string>& configBinMD5() const { return packChecksums; }
 
@@ -59,7 +59,7 @@ private:
     int32_t setIndex = 0;
 };
 
-/// The files of a configuration load whose owners live in the layers above.
+/// Configuration files that are used by higher layers, which this layer cannot include.
 enum class ConfigFile {
     CacheRules,            // "ABOCRCFG"
     NonessentialArchives,  // "ABNONESSENTIAL.txt"
@@ -67,8 +67,8 @@ enum class ConfigFile {
     ChatFilter,            // "textFilter.txt"
 };
 
-/// Names the owner of such a file, from a static object beside that owner. It is not called when the source lacks the
-/// file.
+/// Registers the function that receives the text of such a file. Create it as a static object. The function is not
+/// called when the file does not exist.
 ///
 ///     const ConfigFileReceiver kReceiver(ConfigFile::ChatFilter, [](std::string_view text) { ... });
 class ConfigFileReceiver {

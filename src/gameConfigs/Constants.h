@@ -1,4 +1,4 @@
-/// The codes that messages and tables share, with their display names. The numbers are fixed by the servers.
+/// The codes in messages and tables, with their names for display. The servers define the numbers.
 #pragma once
 
 #include <cstddef>
@@ -15,7 +15,7 @@
 
 namespace tyrsk {
 
-/// Values by a code that comes from a server or a table, and so may be anything: an unknown code gives the fallback.
+/// Maps codes to values. A code from a server or a table may have any value, so an unknown code returns `fallback`.
 template <class T>
 class CodeTable {
 public:
@@ -30,16 +30,16 @@ private:
     T fallback;
 };
 
-/// Texts by such a code.
+/// Maps codes to names.
 class NameTable {
 public:
     constexpr NameTable(std::span<const char* const> names, const char* fallback = "")
         : names(names, nullptr), fallback(fallback) {}
 
     constexpr size_t size() const { return names.size(); }
-    /// Null when the code has no name.
+    /// Returns null when the code has no name.
     constexpr const char* Find(int64_t code) const { return names[code]; }
-    /// The fallback, empty unless stated, when the code has no name.
+    /// Returns `fallback` when the code has no name.
     std::string operator[](int64_t code) const;
 
 private:
@@ -47,8 +47,8 @@ private:
     const char* fallback;
 };
 
-/// Texts by such a code, taken from the text table at each look-up so that they follow a reload. Empty for an unknown
-/// code.
+/// Maps codes to names from the text table. Looks a name up each time, so that it changes when the texts are loaded
+/// again. Returns an empty text for an unknown code.
 class TextKeyTable {
 public:
     constexpr explicit TextKeyTable(std::span<const char* const> keys) : keys(keys) {}
@@ -62,29 +62,30 @@ private:
 
 namespace Constants {
 
-/// Where things are put to be out of sight.
+/// A position far outside every map, for objects that must not be visible.
 extern const engine::Vec3 kOutofGameWorldPosition;
 
-/// The equipment types of the pet's slots.
+/// The ItemTmpl::equip_position of each equipment slot of a pet.
 inline constexpr uint8_t kPetEquipSlotType[kPetEquipSlotCount] = {22, 23, 24};
 
 extern const NameTable GuildType;
 extern const NameTable SEX_NAMES;       // by ES_Woman, ES_Man
 extern const NameTable ProfNames;       // by profession
 extern const NameTable ECCT_COIN_NAME;  // by ECCT_ code
-extern const NameTable LockStateNames;  // by EBS_ code; an unknown state reads as bound
+extern const NameTable LockStateNames;  // by EBS_ code; unknown codes count as bound
 extern const NameTable SKILL_CONSUME_ITEM_TYPE_NAME;
 extern const TextKeyTable GUILD_TAG_NAME;  // by EGMP_ code
 
-/// By the attribute id of item and equipment records, which for some ids is not what the ERA_ constant's name suggests.
+/// By attribute id, as in item and equipment records. Some ERA_ constants have misleading names: trust the names in
+/// this table.
 extern const NameTable ERA_NAMES;
 
-/// By item quality; an unknown quality is white. The texts are those of rich-text colour tags, "#rrggbb".
+/// By item quality. White for an unknown quality. The texts have the form "#rrggbb", as in rich text.
 extern const NameTable ItemQualityColors_Str;
 extern const CodeTable<engine::Color> ItemQualityColors;
 extern const engine::Color mBestEquipColor;
 
-/// Head icon ids as [profession][sex]; 0 when either is unknown.
+/// Ids of head icons, by profession and sex. 0 when either is unknown.
 extern const CodeTable<CodeTable<uint8_t>> PLAYER_HEAD_ICON;
 
 }  // namespace Constants

@@ -1,4 +1,4 @@
-/// For the few source files that define tables: it is costly to compile.
+/// Include this only in source files that define tables, because it compiles slowly.
 #pragma once
 
 #include <memory>
@@ -11,7 +11,7 @@
 #include "Zevrin.CoreModule/Runtime.h"
 #include "gameConfigs/Table.h"
 
-/// At global scope: reflects a record of namespace config and defines its `configs()`.
+/// Declares the fields of a record in namespace config, and defines its `configs()`. Use it outside all namespaces.
 #define DEFINE_TABLE(Record)                                                                \
     auto config::Record::configs()->decltype(configs()) {                                   \
         return zevrin::Runtime::Current().Get<config::detail::TableHolder<Record>>().table; \
@@ -20,7 +20,7 @@
 
 namespace config::detail {
 
-/// One table file.
+/// The content of one table file.
 template <class T>
 struct FileData {
     std::vector<T> data;

@@ -6,7 +6,7 @@
 
 namespace config {
 
-/// Runs a step that reads one file's content, and turns its error into a FormatError that starts with the file's name.
+/// Calls `step`, which reads one file. If it fails, throws a FormatError that begins with the file's name.
 template <class Step>
 auto NamingFile(const std::string& fileName, Step step) {
     try {

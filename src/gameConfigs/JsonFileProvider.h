@@ -5,12 +5,12 @@
 
 namespace config {
 
-/// Where tables get their files from.
+/// A source of table files.
 class JsonFileProvider {
 public:
     virtual ~JsonFileProvider() = default;
 
-    /// The text of the JSON file of that name (given without extension), or nothing when there is no such file.
+    /// Returns the text of a JSON file, or nothing when it does not exist. `jsonFileName` has no extension.
     virtual std::optional<std::string> GetJsonFile(const std::string& jsonFileName) = 0;
 };
 

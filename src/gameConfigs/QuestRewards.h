@@ -14,7 +14,7 @@ struct QuestItemReward {
     int32_t count = 0;
 };
 
-/// The quest's item rewards for a role of that profession and sex, in the table's order.
+/// Returns the items that a role of this profession and sex gets for the quest, in the order of the table.
 std::vector<QuestItemReward> QuestItemRewards(const config::QuestTmpl& quest, int32_t profession, int32_t sex);
 
 }  // namespace tyrsk

@@ -19,7 +19,7 @@ namespace tyrsk {
 namespace {
 
 constexpr std::string_view kLoadingTipPrefix = "LoadingTip_";
-// Keys are also made from the numbers that servers send, so the record of missing ones must not grow for ever.
+// Limits the record of missing keys. Some keys contain numbers from servers, so it could grow without end.
 constexpr size_t kMaxMissingKeys = 1024;
 
 struct KeyHash : std::hash<std::string_view> {
@@ -32,7 +32,7 @@ struct Texts : zevrin::Singleton<Texts> {
     std::set<std::string> missingKeys;
 };
 
-/// Cuts the first line, with its LF, CR LF or CR, off the text.
+/// Removes the first line from `text` and returns it. Lines end with LF, CR LF or CR.
 std::string_view TakeLine(std::string_view& text) {
     const std::string_view line = text.substr(0, text.find_first_of("\r\n"));
     text.remove_prefix(line.size());

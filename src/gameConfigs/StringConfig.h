@@ -10,26 +10,27 @@
 
 namespace tyrsk {
 
-/// The display texts, by key. A key without a text stands for itself, so a missing text shows on screen as its key.
+/// The texts that the player sees, by key. If a key has no text, the key itself is shown.
 class StringConfig {
 public:
     StringConfig() = delete;
 
-    /// Loads the texts built into the application, if there are any: those needed before the configuration has arrived.
+    /// Loads the texts that are built into the client, if there are any. They are needed before the configuration has
+    /// been loaded.
     static void LoadFromResources();
 
-    /// Adds lines of the form key:text, neither part trimmed; a line without a colon is a comment. The loading tips
-    /// become those of this text. A blank text changes nothing. Throws FormatError at the first line that is not UTF-8.
+    /// Adds all lines of the form key:text, without trimming them. Ignores lines without a colon. Replaces the loading
+    /// tips. Does nothing when `content` is blank. Throws FormatError at the first line that is not UTF-8.
     static void LoadFromFile(std::string_view content);
 
-    /// Without a value the key is removed.
+    /// Removes the key when `val` is empty.
     static void SetValue(std::string_view key, std::optional<std::string_view> val);
 
     static std::string GetValue(std::string_view key);
-    /// The text of the key made of the type, "_" and the id: ("E_Guild", 1001) asks for "E_Guild_1001".
+    /// Returns the text of the key "<type>_<id>", such as "E_Guild_1001".
     static std::string GetValue(std::string_view type, int64_t id);
 
-    /// The text used as a format. Throws FormatError when it asks for an argument that is not given.
+    /// Returns the text with `args` inserted. Throws FormatError when an argument is missing.
     template <class... Args>
     static std::string GetFormatValue(std::string_view key, const Args&... args) {
         return zevrin::Format(GetValue(key), args...);
@@ -40,12 +41,13 @@ public:
         return zevrin::Format(GetValue(type, id), args...);
     }
 
-    /// The text of one of the "LoadingTip_" keys; empty when there is none.
+    /// Returns a random text whose key begins with "LoadingTip_". Empty when there is none.
     static std::string RandomLoadingTip();
 
     static bool Contains(std::string_view key);
 
-    /// The keys that were asked for in vain since the last call, so that tests can find the texts that content lacks.
+    /// Returns the keys without a text that have been requested since the last call. Tests use it to find missing
+    /// texts.
     static std::set<std::string> TakeMissingKeys();
 };
 

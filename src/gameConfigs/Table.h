@@ -1,10 +1,10 @@
-/// The containers of the configuration tables. A record type reaches its own through `configs()`:
+/// The containers of the configuration tables. Each record type has a table, `configs()`:
 ///
 ///     const ItemTmpl* item = ItemTmpl::Find(id);
 ///     for (const ItemTmpl& item : ItemTmpl::configs()) ...
 ///
-/// A table belongs to the current runtime. A pointer to a record stays valid as long as that runtime, even when a
-/// reload has dropped the record from the table.
+/// A table belongs to the current Runtime. A pointer to a record stays valid until that Runtime ends, even if a reload
+/// removes the record from the table.
 #pragma once
 
 #include <concepts>
@@ -24,8 +24,8 @@ namespace config {
 
 class JsonFileProvider;
 
-/// What all tables share, whatever their record type. Loading throws FormatError, naming the file, on malformed text;
-/// the table then holds the records of the files before that one.
+/// The common base of all tables. Loading throws FormatError with the file's name when a file is not valid. The table
+/// then contains only the records of the files before it.
 class Table {
 public:
     using Rows = std::vector<const void*>;
@@ -49,14 +49,14 @@ public:
     const Schema& GetSchema() const { return schema; }
     size_t size() const { return rows.size(); }
     bool IsConfigsEmpty() const { return rows.empty(); }
-    /// The records in table order, as objects of the schema's record type.
+    /// Returns the records in table order. Each points to an object of the schema's record type.
     const Rows& UntypedRecords() const { return rows; }
 
-    /// Replaces the records by those of the table's files. A file that the provider lacks adds nothing.
+    /// Replaces all records with those of the table's files. Ignores missing files.
     void LoadConfigs(JsonFileProvider& provider, zevrin::UnknownKeys unknownKeys = zevrin::UnknownKeys::Ignore);
-    /// The same from a folder, where a missing file is an error.
+    /// Loads the table's files from a folder. Throws when a file is missing.
     void LoadConfigs(const std::string& rootPath);
-    /// Adds the records of one file, {"data": [...]}. An empty text does nothing.
+    /// Adds the records of one file, which has the form {"data": [...]}. Ignores an empty text.
     void AddConfigsByJson(std::string_view json, zevrin::UnknownKeys unknownKeys = zevrin::UnknownKeys::Ignore);
 
 protected:
@@ -66,7 +66,7 @@ protected:
     virtual void BeginLoad() { rows.clear(); }
     virtual void Store(const Rows& file);
 
-    /// Appends the row, or puts it in the place of the one that has the same key.
+    /// Replaces the row with the same key, or appends the row if there is none.
     void Put(IdIndex& index, int32_t key, const void* row);
     void Put(TextIndex& index, const std::string& key, const void* row);
     const void* Get(const IdIndex& index, int32_t key) const;
@@ -82,7 +82,7 @@ private:
     std::vector<std::shared_ptr<const void>> everLoaded;
 };
 
-/// Records in load order, duplicates included.
+/// A table without keys. Contains all records in load order, including duplicates.
 template <class T>
 class ListTable : public Table {
 public:
@@ -111,10 +111,10 @@ public:
 
     Iterator begin() const { return Iterator(rows.data()); }
     Iterator end() const { return Iterator(rows.data() + rows.size()); }
-    /// The record at that place of the table order, or null.
+    /// Returns the record at `index` in table order, or null.
     const T* At(size_t index) const { return index < rows.size() ? Record(rows[index]) : nullptr; }
 
-    /// The first record that matches, or null.
+    /// Returns the first record that matches, or null.
     template <std::predicate<const T&> Match>
     const T* Find(Match match) const {
         for (const T& record : *this) {
@@ -123,7 +123,7 @@ public:
         return nullptr;
     }
 
-    /// Appends every record that matches to `ret`, in table order.
+    /// Appends all matching records to `ret`, in table order.
     template <std::predicate<const T&> Match>
     void FindAll(Match match, std::vector<const T*>& ret) const {
         for (const T& record : *this) {
@@ -135,7 +135,7 @@ protected:
     static const T* Record(const void* row) { return static_cast<const T*>(row); }
 };
 
-/// Records by `id`. A later record replaces an earlier one with the same id and keeps its place in the order.
+/// A table with the key `id`. A later record replaces an earlier one with the same id, at the same position.
 template <class T>
 class KeyedTable final : public ListTable<T> {
 public:
@@ -157,7 +157,7 @@ private:
     Table::IdIndex index;
 };
 
-/// Like KeyedTable, by `productId`, which every record must have.
+/// Like KeyedTable, but with the key `productId`. Loading throws when a record has none.
 template <class T>
 class TextKeyedTable final : public ListTable<T> {
 public:
@@ -183,13 +183,13 @@ private:
     Table::TextIndex index;
 };
 
-/// A table of the hot-fix module: one file, which takes the place of the old records only once it has been read whole.
+/// A table of the hot-fix module, with one file. Replaces the old records only after the whole file has been read.
 template <class T>
 class HotTable : public ListTable<T> {
 public:
     using ListTable<T>::ListTable;
 
-    /// The last record that matches, or null.
+    /// Returns the last record that matches, or null.
     template <std::predicate<const T&> Match>
     const T* Find(Match match) const {
         for (size_t i = this->size(); i-- > 0;) {
@@ -209,7 +209,7 @@ public:
     using HotTable<T>::HotTable;
     using HotTable<T>::Find;
 
-    /// Throws FormatError when the file holds any id twice.
+    /// Throws FormatError when two records of the table have the same id.
     const T* Find(int32_t key) const {
         if (keyIndexMap.empty()) keyIndexMap = MakeIndex();
         return this->Record(this->Get(keyIndexMap, key));

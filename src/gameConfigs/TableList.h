@@ -6,10 +6,10 @@ namespace config {
 
 class Table;
 
-/// The tables of the current runtime that every configuration load fills, in load order.
+/// Returns the tables that are loaded with the configuration, in load order.
 std::vector<Table*> StartupTables();
 
-/// The tables that stay empty unless the hot-fix module loads them.
+/// Returns the tables that stay empty until the hot-fix module loads them.
 std::vector<Table*> OnDemandTables();
 
 }  // namespace config

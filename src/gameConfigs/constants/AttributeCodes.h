@@ -5,7 +5,7 @@
 
 namespace tyrsk::Constants {
 
-/// Role attribute ids.
+/// Attribute ids of roles. Some names are misleading: ActorAttrType.h has the meanings.
 inline constexpr int32_t ERA_Physique = 0;
 inline constexpr int32_t ERA_Strength = 1;
 inline constexpr int32_t ERA_InnerForce = 2;
@@ -113,7 +113,7 @@ inline constexpr int32_t ERA_Flair = 503;
 inline constexpr int32_t ERA_WorkState = 504;
 inline constexpr int32_t ERA_BirthChild = 505;
 
-/// Attribute ids of remote units.
+/// Attribute ids in messages about units on the map.
 inline constexpr int32_t ERRA_MaxHP = 0;
 inline constexpr int32_t ERRA_HP = 1;
 inline constexpr int32_t ERRA_MaxMP = 2;

@@ -48,7 +48,7 @@ inline constexpr int32_t ITEM_ID_GOLD_REWARD = 8999999;
 inline constexpr int32_t ITEM_ID_YUANBAO_REWARD = 8888888;
 inline constexpr int32_t ITEM_ID_EQUIP_START = 9000000;
 
-/// Special functions of items.
+/// Values of ItemTmpl::special_function: what happens when an item is used.
 inline constexpr uint8_t ITEM_FUNC_LearnSkill = 8;
 inline constexpr uint8_t ITEM_FUNC_luckYou = 4;
 inline constexpr uint8_t ITEM_FUNC_sendCommand = 79;
@@ -63,19 +63,19 @@ inline constexpr uint8_t ITEM_FUNC_BreakUp = 90;
 inline constexpr uint8_t ITEM_FUNC_EXP = 91;
 inline constexpr uint8_t ITEM_FUNC_SpellMatrix = 92;
 
-/// Quick-use kinds.
+/// Values of ItemTmpl::quickUseType.
 inline constexpr uint8_t ITEM_USE_TYPE_1 = 1;
 inline constexpr uint8_t ITEM_USE_TYPE_2 = 2;
 inline constexpr uint8_t ITEM_USE_TYPE_3 = 3;
 
-/// Who may use an item.
+/// Values of ItemTmpl::canUseType: who can use an item.
 inline constexpr uint8_t BagItemNotUseType = 0;
 inline constexpr uint8_t BagItemAllUseType = 1;
 inline constexpr uint8_t BagItemMonsterUseType = 2;
 inline constexpr uint8_t BagItemRoleUseType = 3;
 inline constexpr uint8_t BagItemPlayerUseType = 4;
 
-/// Ways of gaining an item.
+/// Ways to get an item.
 inline constexpr int16_t kItemAquireModeUnpack = 96;
 
 /// Bind states.

@@ -16,7 +16,7 @@ inline constexpr int32_t ERolePK_All = 2;
 inline constexpr int32_t ERolePK_Team = 3;
 inline constexpr int32_t ERolePK_Justice = 4;
 
-/// Regions of a role's initial state.
+/// The parts of a role's data that the client can request separately.
 inline constexpr int32_t ERIT_Att = 0;
 inline constexpr int32_t ERIT_Skill = 1;
 inline constexpr int32_t ERIT_Item = 2;
@@ -41,7 +41,7 @@ inline constexpr int32_t ERIT_Brother = 20;
 inline constexpr int32_t ERIT_Friend = 21;
 inline constexpr int32_t ERIT_Force = 22;
 
-/// Unit state bits.
+/// The states of a unit, as bits.
 inline constexpr int32_t ES_Dead = 1 << 0;
 inline constexpr int32_t ES_Dizzy = 1 << 1;
 inline constexpr int32_t ES_Tie = 1 << 2;
@@ -62,13 +62,13 @@ inline constexpr int32_t ES_Cultivation = 1 << 20;
 inline constexpr int32_t ES_Practice = 1 << 21;
 inline constexpr int32_t ES_Bind = 1;
 
-/// Local state flags.
+/// States that only the client knows, as bits.
 inline constexpr int32_t LS_None = 0;
 inline constexpr int32_t LS_Scan = 1;
 inline constexpr int32_t LS_IgnoreBlock = 2;
 inline constexpr int32_t LS_IgnoreWater = 4;
 
-/// Role and area state bits.
+/// The states of a role and of the area around it, as bits.
 inline constexpr int64_t ERS_Safeguard = int64_t{1} << 0;
 inline constexpr int64_t ERS_Combat = int64_t{1} << 1;
 inline constexpr int64_t ERS_PK = int64_t{1} << 2;
@@ -112,7 +112,7 @@ inline constexpr uint8_t ECT_LingMaiExp = 33;
 inline constexpr uint8_t ECT_Practice = 47;
 inline constexpr uint8_t ECT_TimeExp = 46;
 
-/// Skill study states.
+/// How a role studies a skill.
 inline constexpr int32_t ESLST_Stop = 0;
 inline constexpr int32_t ESLST_Major = 1;
 inline constexpr int32_t ESLST_Minor = 2;
@@ -132,11 +132,11 @@ inline constexpr uint8_t EHS_Ready = 1;
 inline constexpr uint8_t EHS_Fight = 2;
 inline constexpr uint8_t EHS_Rest = 3;
 
-/// Role kinds.
+/// Values of HeroQualification: the `heroType` of people, and the `quality` of celebrities.
 inline constexpr int32_t RoleHeroType = 0;
 inline constexpr int32_t CelebrityQuality = 11;
 
-/// Daily counters.
+/// Counters that the server resets every day.
 inline constexpr uint8_t ERDCT_GuildWare_Sell_Times = 2;
 inline constexpr uint8_t ERDCT_JJC_PK_COUNT = 3;
 inline constexpr uint8_t ERDCT_JJC_ADD_PK_COUNT = 4;

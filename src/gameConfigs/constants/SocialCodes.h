@@ -5,22 +5,22 @@
 
 namespace tyrsk::Constants {
 
-/// The price of founding a guild.
+/// The price of founding a guild: an item, or an amount of jade.
 inline constexpr int32_t CreateGuildItem = 1003023;
 inline constexpr int32_t CreateGuildYuanbao = 5000;
 
-/// Durations of guild relations, in seconds.
+/// Durations of guild wars and alliances, in seconds.
 inline constexpr int32_t GuildWarTime = 7200;
 inline constexpr int32_t GuildLeagueTime = 3600;
 
-/// Guild diplomacy states.
+/// Relations between two guilds.
 inline constexpr uint8_t EGDS_neutral = 0;
 inline constexpr uint8_t EGDS_league = 1;
 inline constexpr uint8_t EGDS_apply = 2;
 inline constexpr uint8_t EGDS_request = 3;
 inline constexpr uint8_t EGDS_war = 4;
 
-/// Guild positions: BangZhong is a member, BangZhu the leader, FuBangZhu the deputy.
+/// Positions in a guild. BangZhong is a member, BangZhu the leader and FuBangZhu the deputy.
 inline constexpr int32_t EGMP_BangZhong = 0;
 inline constexpr int32_t EGMP_BangZhu = 1;
 inline constexpr int32_t EGMP_FuBangZhu = 2;
@@ -31,7 +31,7 @@ inline constexpr int32_t EGMP_OFFICER_End = 5;
 inline constexpr int32_t EGMP_EliteMember = 6;
 inline constexpr int32_t EGMP_End = 7;
 
-/// Chat channels; ESCC_NUM is their count.
+/// Chat channels. ESCC_NUM is the number of channels.
 inline constexpr uint8_t ESCC_Common = 0;
 inline constexpr uint8_t ESCC_Secret = 1;
 inline constexpr uint8_t ESCC_Team = 2;
@@ -44,7 +44,7 @@ inline constexpr uint8_t ESCC_System = 8;
 inline constexpr uint8_t ESCC_Person = 9;
 inline constexpr uint8_t ESCC_NUM = 10;
 
-/// Limits of the social lists.
+/// Maximum lengths of the lists of friends, blocked players and enemies.
 inline constexpr int32_t MAX_FRIENDNUM = 50;
 inline constexpr int32_t MAX_BLACKLIST = 20;
 inline constexpr int32_t MAX_ENEMYNUM = 20;

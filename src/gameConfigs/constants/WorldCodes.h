@@ -17,10 +17,10 @@ inline constexpr uint8_t kSceneTypeDungeon = 1;
 inline constexpr uint8_t kSceneTypeArena = 2;
 inline constexpr uint8_t kSceneTypeHome = 38;
 
-/// The home model of the pocket world.
+/// The record of the table Template for the pocket world (HDZ).
 inline constexpr uint8_t HDZHomeID = 22;
 
-/// Draw order.
+/// Z offsets for the order in which units and loot are drawn.
 inline constexpr float kUnitY2ZOrder = 0.01f;
 inline constexpr float kUnitDeadZOrder = 10;
 inline constexpr float kLootItemZOrder = 15;
@@ -28,7 +28,7 @@ inline constexpr float kLootItemZOrder = 15;
 /// The top layer of the ground.
 inline constexpr int32_t Layer_GroundTop = 50;
 
-/// Longest blend between two animations, in seconds.
+/// Maximum duration of the transition between two animations, in seconds.
 inline constexpr float MAX_ANIM_TRANSITION = 0.36f;
 
 /// Actor types.
@@ -43,12 +43,12 @@ inline constexpr uint8_t kActorTypeOtherRolePlayer = 0;
 inline constexpr uint8_t kActorTypeOtherRoleDisciple = 1;
 inline constexpr uint8_t kActorTypeOtherRoleOtherDisciple = 2;
 
-/// Monster types, first level.
+/// Values of MonsterTmpl::type.
 inline constexpr uint8_t kMonsterType1Monster = 1;
 inline constexpr uint8_t kMonsterType1InteractiveElements = 2;
 inline constexpr uint8_t kMonsterType1Npc = 3;
 
-/// Monster types, second level.
+/// Values of MonsterTmpl::type2. kMonsterType2Thunder is a value of type3.
 inline constexpr int16_t kMonsterType2None = 1;
 inline constexpr int16_t kMonsterType2Summon = 12;
 inline constexpr int16_t kMonsterType2Pet = 13;
@@ -62,25 +62,25 @@ inline constexpr int16_t kMonsterType2Woods = 1003;
 inline constexpr int16_t kMonsterType2Corpse = 1004;
 inline constexpr int16_t kMonsterType2Treasure = 1005;
 
-/// How a skill picks its target.
+/// Values of SkillTmpl::skillTarget: how a skill is aimed.
 inline constexpr uint8_t kSkillSelectTargetTypeNormal = 0;
 inline constexpr uint8_t kSkillSelectTargetTypeSelf = 1;
 inline constexpr uint8_t kSkillSelectTargetTypePosition = 2;
 inline constexpr uint8_t kSkillSelectTargetTypeDirection = 3;
 inline constexpr uint8_t kSkillSelectTargetTypeNull = 4;
 
-/// Whom a skill may target.
+/// Values of SkillTmpl::targetRule: whom a skill can hit.
 inline constexpr int16_t kTargetLimitEnemy = 0;
 inline constexpr int16_t kTargetLimitFriend = 1;
 inline constexpr int16_t kTargetLimitNone = 2;
 inline constexpr int16_t kTargetLimitFriendPure = 3;
 
-/// Skill use types.
+/// Values of SkillShow::UseType.
 inline constexpr int16_t kSkillUseTyeActive = 1;
 inline constexpr int16_t kSkillUseTyePassive = 2;
 inline constexpr int16_t kSkillUseTyeSwitch = 3;
 
-/// Skill types.
+/// Values of SkillShow::skillLabel. kSkillTypeSpecialScan is a value of SkillTmpl::skillSpecificType.
 inline constexpr int16_t kSkillTypeNormal = 0;
 inline constexpr int16_t kSkillTypeSpecial = 1;
 inline constexpr int16_t kSkillTypeResource = 2;
@@ -95,7 +95,7 @@ inline constexpr int32_t ScanSkillID = 1010601;
 inline constexpr int32_t AUTO_Null = -1;
 inline constexpr int32_t AUTO_Treasure = 4;
 
-/// Home land statistics.
+/// Statistics of the player's home.
 inline constexpr int32_t EFST_Time = 0;
 inline constexpr int32_t EFST_Reiki = 1;
 inline constexpr int32_t EFST_ReikiMax = 2;
@@ -105,7 +105,7 @@ inline constexpr int32_t EFST_PlantBuildMax = 5;
 inline constexpr int32_t EFST_RoleMax = 6;
 inline constexpr int32_t EFST_Role = 7;
 
-/// The in-game calendar, in days.
+/// Lengths in days in the game's calendar.
 inline constexpr int32_t TEN_DAY = 10;
 inline constexpr int32_t YEAR_DAY = 360;
 

@@ -7,15 +7,16 @@
 
 namespace config {
 
-/// Automatic use slots of the player and the pet.
+/// Settings of one slot of the automatic item use.
 struct AutoUseItem {
-    int32_t id = 0;  // slot number (slot index + 1)
+    int32_t id = 0;  // slot number, beginning with 1
     int32_t type = 0;
-    /// Item template ids tried first, in order; the first one in the bag whose level the role has is used.
+    /// Items for the emergency rules (rows 5 and 6). The first one that can be used is used. The other rows use the
+    /// items that the player has chosen.
     std::vector<int32_t> items;
-    std::vector<int32_t> items2;       // item template ids tried when none of items can be used
-    std::vector<int32_t> buffGroupId;  // no automatic use while the role has a buff of one of these groups
-    float cd = 0;                      // seconds between two automatic uses of the slot
+    std::vector<int32_t> items2;       // items to try when none of `items` can be used
+    std::vector<int32_t> buffGroupId;  // no item is used while the role has a buff of one of these groups
+    float cd = 0;                      // minimum number of seconds between two uses
 
     static constexpr const char* CONFIG_FILES[] = {"AutoUseItem"};
     static KeyedTable<AutoUseItem>& configs();

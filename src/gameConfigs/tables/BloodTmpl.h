@@ -7,7 +7,7 @@
 
 namespace config {
 
-/// A bloodline. Not loaded at start-up.
+/// A bloodline. Loaded only by the hot-fix module.
 struct BloodTmpl {
     int32_t id = 0;
     std::string name;

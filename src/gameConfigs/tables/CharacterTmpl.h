@@ -8,7 +8,7 @@
 
 namespace config {
 
-/// A character trait. Not loaded at start-up.
+/// A character trait. Loaded only by the hot-fix module.
 struct CharacterTmpl {
     int32_t id = 0;
     std::string name;

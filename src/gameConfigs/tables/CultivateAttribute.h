@@ -6,8 +6,7 @@
 
 namespace config {
 
-/// An attribute bonus group of up to seven (attribute type, value) pairs; the bonus of an attribute type is the
-/// value of the first pair with that type.
+/// Up to seven attributes with their bonuses. If an attribute appears twice, the first bonus counts.
 struct CultivateAttribute {
     int32_t id = 0;  // group id
     int32_t att_type_1 = 0;

@@ -7,11 +7,11 @@
 
 namespace config {
 
-/// Limits of the best-attribute entries of equipment (id = the entry id carried by an equipment record).
+/// A best attribute of equipment. Equipment records refer to it by id.
 struct EquipBestValue {
-    int32_t id = 0;            // best-attribute entry id
-    std::string describeText;  // text of the entry in the tooltip
-    int32_t maxValve = 0;      // largest value of the entry, shown beside the actual value
+    int32_t id = 0;            // id in equipment records
+    std::string describeText;  // its line in the tooltip
+    int32_t maxValve = 0;      // maximum value, shown beside the actual value
 
     static constexpr const char* CONFIG_FILES[] = {"EquipBestValue"};
     static KeyedTable<EquipBestValue>& configs();

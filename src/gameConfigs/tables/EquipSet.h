@@ -8,12 +8,12 @@
 
 namespace config {
 
-/// An equipment set (id = ItemTmpl.suitId_1).
+/// A set of equipment with bonuses for wearing several of its pieces.
 struct EquipSet {
-    int32_t id = 0;  // set id
+    int32_t id = 0;  // ItemTmpl::suitId_1 of its pieces
     int32_t suitId = 0;
-    int32_t active_number_1 = 0;  // pieces needed for bonus 1
-    std::string setDescribe1;     // text of bonus 1
+    int32_t active_number_1 = 0;  // number of worn pieces that bonus 1 needs
+    std::string setDescribe1;     // description of bonus 1
     int32_t active_number_2 = 0;
     std::string setDescribe2;
     int32_t active_number_3 = 0;
@@ -24,8 +24,8 @@ struct EquipSet {
     std::string setDescribe5;
     int32_t active_number_6 = 0;
     std::string setDescribe6;
-    int32_t maxSetNum = 0;             // number of pieces of the set (shown as owned/this)
-    std::vector<int32_t> suitEquipId;  // item template ids of the pieces
+    int32_t maxSetNum = 0;             // number of pieces in the set
+    std::vector<int32_t> suitEquipId;  // items of the set
 
     static constexpr const char* CONFIG_FILES[] = {"EquipSet"};
     static KeyedTable<EquipSet>& configs();

@@ -8,14 +8,14 @@
 
 namespace config {
 
-/// An exploration level.
+/// A level of the exploration map.
 struct ExploreInstance {
     int32_t id = 0;                     // level id
     std::string name;                   // level name
-    std::vector<int32_t> icon;          // reward icons
-    std::vector<std::string> iconName;  // reward names (paired with icon)
-    int32_t needLv = 0;                 // role level needed (its realm name shown)
-    std::vector<int32_t> triggerEvent;  // events of the rewards (paired with icon)
+    std::vector<int32_t> icon;          // icons of the rewards
+    std::vector<std::string> iconName;  // name of each reward
+    int32_t needLv = 0;                 // minimum level of the player
+    std::vector<int32_t> triggerEvent;  // TravelEvent id of each reward
 
     static constexpr const char* CONFIG_FILES[] = {"ExploreInstance"};
     static KeyedTable<ExploreInstance>& configs();

@@ -7,10 +7,10 @@
 
 namespace config {
 
-/// Motion of a magic weapon that follows its owner.
+/// How a flying treasure (fabao) moves around its owner.
 struct FabaoTmpl {
-    int32_t id = 0;  // item template id of the fabao
-    /// kind; fabaos of one kind are counted and spaced together around the owner.
+    int32_t id = 0;  // item template of the flying treasure
+    /// Treasures of the same type share one orbit around their owner, at equal distances.
     int32_t fabaoType = 0;
     int32_t fabaoPos = 0;
     std::vector<float> selfFollowDistance;

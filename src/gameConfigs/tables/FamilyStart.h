@@ -8,17 +8,17 @@
 
 namespace config {
 
-/// A family background talent.
+/// A talent that a new family can choose.
 struct FamilyStart {
     int32_t id = 0;
-    std::string title;  // name; exclusion reports "与【" + title + "】不能共存."
+    std::string title;  // name
     int32_t quality = 0;
     std::string describe;
-    int32_t costMerit = 0;  // merit cost of choosing it
+    int32_t costMerit = 0;  // price in merit
     int32_t goodsPrice = 0;
     std::vector<int32_t> disciple;
     int32_t item = 0;
-    int32_t exclusiveId = 0;  // exclusion group
+    int32_t exclusiveId = 0;  // only one talent of each such group can be chosen
 
     static constexpr const char* CONFIG_FILES[] = {"FamilyStart"};
     static KeyedTable<FamilyStart>& configs();

@@ -8,14 +8,14 @@
 
 namespace config {
 
-/// Help pages.
+/// A page of the help window.
 struct HelpTmpl {
-    int32_t id = 0;  // tab index the page belongs to
+    int32_t id = 0;  // index of the tab with this page
     std::string strategyName;
-    std::string childName;  // page title in the tab's list
-    std::string describe;   // page text
+    std::string childName;  // title in the tab's list
+    std::string describe;   // text
     int32_t iconType = 0;
-    std::vector<int32_t> iconId;  // item icons shown with the page
+    std::vector<int32_t> iconId;  // icons of items on the page
 
     static constexpr const char* CONFIG_FILES[] = {"HelpTmpl"};
     static ListTable<HelpTmpl>& configs();

@@ -6,10 +6,10 @@
 
 namespace config {
 
-/// Pet levels.
+/// A level of pets.
 struct HeroLv {
     int32_t id = 0;   // pet level
-    int64_t exp = 0;  // experience that fills the level (pet experience bar)
+    int64_t exp = 0;  // experience for the next level
 
     static constexpr const char* CONFIG_FILES[] = {"HeroLv"};
     static KeyedTable<HeroLv>& configs();

@@ -9,7 +9,7 @@
 
 namespace config {
 
-/// A transfer destination.
+/// A destination of a teleport.
 struct HotTransfer {
     int32_t id = 0;
     int32_t transferTitleId = 0;
@@ -24,7 +24,7 @@ struct HotTransfer {
     static HotTable<HotTransfer>& configs();
 };
 
-/// A mall offer.
+/// An offer in the mall.
 struct HotMallShop {
     int32_t id = 0;
     int32_t itemId = 0;
@@ -37,7 +37,7 @@ struct HotMallShop {
     static HotTable<HotMallShop>& configs();
 };
 
-/// A description of what breaking an item down gives.
+/// A description of what the player gets for breaking an item down.
 struct HotExplodeDec {
     int32_t id = 0;
     std::string Series;
@@ -49,7 +49,7 @@ struct HotExplodeDec {
     static const HotExplodeDec* Find(int32_t key) { return configs().Find(key); }
 };
 
-/// An aid to strengthening.
+/// An item that improves the chance of an equipment upgrade.
 struct HotAuxiliaryPro {
     int32_t id = 0;
     int32_t successfulPro = 0;
@@ -65,7 +65,7 @@ struct HotAuxiliaryPro {
     static const HotAuxiliaryPro* Find(int32_t key) { return configs().Find(key); }
 };
 
-/// A page of the quest overview.
+/// A page of the overview of quests.
 struct HotQuestView {
     int32_t id = 0;
     std::vector<int32_t> questType;
@@ -77,7 +77,7 @@ struct HotQuestView {
     static const HotQuestView* Find(int32_t key) { return configs().Find(key); }
 };
 
-/// A floor of the tower and its first-time rewards.
+/// A floor of the tower, with the rewards for the first visit.
 struct HotMohunta {
     int32_t id = 0;
     int32_t level = 0;

@@ -8,17 +8,17 @@
 
 namespace config {
 
-/// A life profession.
+/// A profession, such as alchemist.
 struct LifeProfessionInfo {
     int32_t id = 0;  // profession id
     std::string name;
     std::string describe;
-    /// Experience limit of the profession, shown as experience "/" limit; 0 hides the experience line.
+    /// The experience at which the profession is mastered. 0 hides the experience.
     int32_t lifeExe = 0;
     std::vector<int32_t> lifeMakeId;
     int32_t needState = 0;
-    std::vector<int32_t> lifemakingExpValue;  // experience per product quality (index quality - 1)
-    /// Success factor per product quality in percent, applied to Forging.forgingPro.
+    std::vector<int32_t> lifemakingExpValue;  // added efficiency for each product quality, beginning with 1
+    /// Added success rate for each product quality, in 1/10000 of Forging::forgingPro.
     std::vector<int32_t> lifemakingPro;
     std::string lifeAddRemind;
 

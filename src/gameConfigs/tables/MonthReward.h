@@ -7,14 +7,14 @@
 
 namespace config {
 
-/// Monthly reward of an arena rank.
+/// The monthly reward for a rank in the arena.
 struct MonthReward {
-    int32_t id = 0;  // rank (list index + 1)
+    int32_t id = 0;  // rank, beginning with 1
     int32_t exp = 0;
     int32_t money = 0;
     int32_t bindMoney = 0;
-    std::vector<int32_t> rewardId;   // reward item templates, one per reward slot
-    std::vector<int32_t> rewardNum;  // reward counts (paired with rewardId)
+    std::vector<int32_t> rewardId;   // items
+    std::vector<int32_t> rewardNum;  // amount of each item
 
     static constexpr const char* CONFIG_FILES[] = {"MonthReward"};
     static KeyedTable<MonthReward>& configs();

@@ -39,7 +39,7 @@ struct FemaleName {
     static ListTable<FemaleName>& configs();
 };
 
-/// A text that no name may hold. Not loaded at start-up.
+/// A text that names must not contain. Loaded only by the hot-fix module.
 struct NameBan {
     std::string text;
 

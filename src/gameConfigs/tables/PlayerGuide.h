@@ -8,16 +8,16 @@
 
 namespace config {
 
-/// Guide texts of the HUD guide panel. The entry shown is the first whose level range and time window match.
+/// Advice for new players in the HUD. The last entry that fits the player and the time is shown.
 struct PlayerGuide {
-    int32_t lvMin = 0;  // lowest role level
-    /// Highest role level; the last entry's value ends the guide (no guide above it).
+    int32_t lvMin = 0;  // minimum level of the player
+    /// Maximum level of the player. Above that of the last entry, the panel is hidden.
     int32_t lvMax = 0;
-    int32_t vocation = 0;  // profession; 0 all
-    /// Start of the daily time window as [hour, minute] (fewer than 2 entries: never).
+    int32_t vocation = 0;  // profession of the player; 0 for all
+    /// The time of day from which the entry is shown, as [hour, minute]. Required.
     std::vector<int32_t> timeStart;
-    std::vector<int32_t> timeEnd;  // end of the window as [hour, minute], inclusive
-    std::string text;              // guide text
+    std::vector<int32_t> timeEnd;  // the time of day until which the entry is shown
+    std::string text;
 
     static constexpr const char* CONFIG_FILES[] = {"PlayerGuide"};
     static ListTable<PlayerGuide>& configs();

@@ -10,30 +10,29 @@ namespace config {
 
 /// A quest.
 struct QuestTmpl {
-    int32_t id = 0;          // quest id (16-bit on the wire)
-    std::string questTitle;  // title (quest lists, NPC dialog entries, quest detail)
-    int32_t questType = 0;   // kind; 99 counts as in progress without being accepted
-    /// Role level needed to accept it; up to 5 levels below it the quest shows as coming soon; lists prefer lower
-    /// levels.
+    int32_t id = 0;  // quest id; messages store it in 16 bits
+    std::string questTitle;
+    int32_t questType = 0;  // type; 99 is in progress even if it has not been accepted
+    /// The minimum level of the player. The quest is announced from five levels below it.
     int32_t questLv = 0;
     std::string npcDesc0;
     std::string npcDesc1;
     std::string npcDesc2;
-    std::string questDuringDes;          // summary line while the quest is in progress
-    int32_t receiveNpcId = 0;            // NPC template that gives the quest
-    int32_t CompleteNpcId = 0;           // NPC template to hand the quest in to
-    std::string plotCompleteDes;         // summary line when the quest can be handed in
-    std::vector<int32_t> monsterId;      // monster templates to kill (up to 6 slots, paired with monsterNumber)
-    int32_t frontTask = 0;               // quest that must be completed first; 0 none
-    std::vector<int32_t> monsterNumber;  // kill counts needed per slot of monsterId
-    int32_t rewardExp = 0;               // experience reward shown
-    int32_t rewardMoney = 0;             // money reward shown
-    int32_t rew_yuanbao = 0;             // premium currency reward shown
-    std::string reward;                  // reward text of the quest detail
-    int32_t rewardItem1 = 0;             // item reward 1 (template id; 0 none)
-    int32_t rewardItemNum1 = 0;          // count of item reward 1
-    int32_t rewardProfessional1 = 0;     // profession item reward 1 is for; 0 all
-    int32_t rewardSex1 = 0;              // sex item reward 1 is for
+    std::string questDuringDes;          // summary while the quest is in progress
+    int32_t receiveNpcId = 0;            // MonsterTmpl id of the NPC that gives the quest
+    int32_t CompleteNpcId = 0;           // MonsterTmpl id of the NPC that completes the quest
+    std::string plotCompleteDes;         // summary when the quest can be completed
+    std::vector<int32_t> monsterId;      // up to six kinds of monsters that the player must kill
+    int32_t frontTask = 0;               // quest that must be completed before; 0 for none
+    std::vector<int32_t> monsterNumber;  // number of kills for each of these monsters
+    int32_t rewardExp = 0;               // experience as a reward
+    int32_t rewardMoney = 0;             // money as a reward
+    int32_t rew_yuanbao = 0;             // jade as a reward
+    std::string reward;                  // description of the reward
+    int32_t rewardItem1 = 0;             // item 1 as a reward; 0 for none
+    int32_t rewardItemNum1 = 0;          // amount of item 1
+    int32_t rewardProfessional1 = 0;     // profession that gets item 1; 0 for all
+    int32_t rewardSex1 = 0;              // sex that gets item 1; 7 for both
     int32_t rewardItem2 = 0;
     int32_t rewardItemNum2 = 0;
     int32_t rewardProfessional2 = 0;
@@ -46,22 +45,21 @@ struct QuestTmpl {
     int32_t rewardItemNum4 = 0;
     int32_t rewardProfessional4 = 0;
     int32_t rewardSex4 = 0;
-    /// Posthouse near the giving NPC used by automatic questing to travel; 0 walk.
+    /// Posthouse near the NPC that gives the quest. Automatic questing teleports there. 0 to walk.
     int32_t sceneMoveId = 0;
-    int32_t sceneMoveId2 = 0;  // posthouse near the hand-in NPC used by automatic questing
-    int32_t maxAcceptLv = 0;   // above 0: highest role level that may accept it
-    /// View opened instead of the plain quest detail (with ":" and the quest id as argument) while the quest is
-    /// available or in progress.
+    int32_t sceneMoveId2 = 0;  // the same for the NPC that completes the quest
+    int32_t maxAcceptLv = 0;   // above 0: maximum level of a player who accepts the quest
+    /// The window that the NPC opens for a quest in progress, instead of the usual one. It gets the quest's id as its
+    /// parameter.
     std::string openUi;
-    /// View opened when the quest in progress is clicked in the quest panel (a view name, or a view name, ":" and
-    /// an argument).
+    /// The window that a click in the quest panel opens while the quest is in progress, as "name" or "name:parameter".
     std::string questView;
-    int32_t autoStart = 0;           // not 0: automatic questing starts when the quest is accepted
-    int32_t needItem = 0;            // not 0: handing in requires choosing items
-    std::vector<int32_t> needPetId;  // handing in requires choosing a pet of one of these kinds
-    /// Map in which clicking the quest in progress opens assignMapView instead.
+    int32_t autoStart = 0;           // not 0: automatic questing starts when the player accepts the quest
+    int32_t needItem = 0;            // item that the player must hand in; 0 for none
+    std::vector<int32_t> needPetId;  // the player must hand in a pet of one of these kinds
+    /// On this map, a click in the quest panel opens `assignMapView` instead.
     int32_t assignMapId = 0;
-    std::string assignMapView;  // view opened in that map
+    std::string assignMapView;  // see assignMapId
 
     static constexpr const char* CONFIG_FILES[] = {"QuestTmpl"};
     static KeyedTable<QuestTmpl>& configs();

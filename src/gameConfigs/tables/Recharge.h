@@ -7,11 +7,11 @@
 
 namespace config {
 
-/// Purchasable products handed to the platform's payment call.
+/// A product that the player can buy with real money.
 struct Recharge {
-    std::string productId;   // product id (the key) passed to the platform payment
-    std::string goodsName;   // product name passed to the platform payment
-    int32_t goodsPrice = 0;  // price passed to the platform payment
+    std::string productId;  // id of the product in the platform's shop
+    std::string goodsName;
+    int32_t goodsPrice = 0;
 
     static constexpr const char* CONFIG_FILES[] = {"Recharge"};
     static TextKeyedTable<Recharge>& configs();

@@ -7,11 +7,11 @@
 
 namespace config {
 
-/// Effect of one point put into a base attribute.
+/// What one attribute point changes.
 struct RoleAttChange {
-    int32_t id = 0;                  // base attribute type
-    std::vector<int32_t> attTypes;   // attributes changed by a point
-    std::vector<int32_t> attValues;  // change of each of them per point (paired with attTypes)
+    int32_t id = 0;                  // the attribute that gets the point
+    std::vector<int32_t> attTypes;   // the attributes that change
+    std::vector<int32_t> attValues;  // the change of each of them
     std::vector<int32_t> petCoefficient;
 
     static constexpr const char* CONFIG_FILES[] = {"RoleAttChange"};

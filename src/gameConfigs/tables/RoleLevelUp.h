@@ -8,38 +8,39 @@
 
 namespace config {
 
-/// One role level.
+/// A level of roles. Levels are called realms in the game.
 struct RoleLevelUp {
     int32_t id = 0;  // role level
-    /// Experience (cultivation) that fills this level; an experience pill cannot be used when it is reached.
+    /// The experience (cultivation) that the next level needs.
     int64_t exp = 0;
-    std::string lvDes;  // name of the level (realm) shown for roles
+    std::string lvDes;  // name of the level
     int32_t lvStage = 0;
-    int32_t att_8 = 0;  // divisor of the body part of the breakthrough success rate
-    /// Base experience gain of the level, shown multiplied by (1 + experience-rate attribute 67 / 10000).
+    int32_t att_8 = 0;  // body trial: the success rate counts maximum HP / this
+    /// Basic gain of cultivation. The attribute Exp_Add_Rate increases it.
     int32_t addExp = 0;
-    int32_t skillAddExe = 0;  // factor of the skill proficiency gain
+    int32_t skillAddExe = 0;  // basic gain of experience in studying a skill
     std::vector<int32_t> breakMonsterId;
-    int32_t breakMapId = 0;       // not 0: the breakthrough of this level takes place in a map fight
-    int32_t breakMonster2Id = 0;  // second opponent of the breakthrough fight; 0 none
-    /// Above 0: the death view's life record lists reaching this level (1 with the text "TipX_2", others with
-    /// "TipX_3").
+    int32_t breakMapId = 0;       // not 0: the breakthrough includes the heart demon, on its own map
+    int32_t breakMonster2Id = 0;  // not 0: the breakthrough includes the thunder tribulation
+    /// Above 0: the life story of a dead leader mentions this level. 1 selects the text "TipX_2", other values
+    /// "TipX_3".
     int32_t isRecord = 0;
-    /// Merit granted on reincarnation at this level (less the PK value, at least 0).
+    /// Merit that the leader gets for a reincarnation at this level. The PK value is subtracted.
     int32_t meritsRewards = 0;
-    int32_t talentAbilityMax = 0;     // maximum of the talent-ability attribute bars
-    int32_t fightAbilityMax = 0;      // maximum of the fighting-ability attribute bars
-    std::vector<int32_t> checkpoint;  // breakthrough plan checkpoints
-    int32_t spiritTime = 0;           // divisor of the spirit part of the breakthrough success rate
-    /// Score per mana drop of the breakthrough mana game (* 0.5 * (1 + attribute 136 / 100)).
+    int32_t talentAbilityMax = 0;     // maximum of the bars for production attributes
+    int32_t fightAbilityMax = 0;      // maximum of the bars for fighting attributes
+    std::vector<int32_t> checkpoint;  // trials of the breakthrough (EBLT_ codes)
+    int32_t spiritTime = 0;           // spirit trial: the success rate counts maximum divine sense / this
+    /// Mana trial: a caught drop scores half of this. A drop in the middle of the bar scores more, depending on the
+    /// purity of the role's mana.
     int32_t manaSwitching = 0;
-    /// Mana the breakthrough needs: divisor of the mana part of the success rate and full score of the mana game.
+    /// Mana trial: the score that the player needs. The success rate counts maximum mana / this.
     int32_t needMp = 0;
-    int32_t dropSpeed = 0;                // drop speed of the breakthrough mana game
-    int32_t blockingNum = 0;              // divisor of the blocking part of the body success rate
-    int32_t scanFactor = 0;               // factor of the scan special skill at this level
-    std::string monsterLvDes;             // name of the level shown for pets and heroes
-    std::vector<int32_t> breakthroughId;  // BreakthroughTmpl ids offered for this level's breakthrough
+    int32_t dropSpeed = 0;                // mana trial: speed of the drops
+    int32_t blockingNum = 0;              // body trial: the success rate counts physique / this
+    int32_t scanFactor = 0;               // the range of the scan skill is maximum divine sense / this
+    std::string monsterLvDes;             // name of the level for pets
+    std::vector<int32_t> breakthroughId;  // BreakthroughTmpl ids of the aids for the breakthrough
     int32_t sprite_exp = 0;
 
     static constexpr const char* CONFIG_FILES[] = {"RoleLevelUp"};

@@ -11,19 +11,18 @@ namespace config {
 /// A talent.
 struct RoleTalent {
     int32_t id = 0;  // talent id
-    /// name; a talent excluded by another reports "与【" + name + "】不能共存.".
     std::string name;
-    int32_t quality = 0;  // quality (state image; lists sort by it ascending)
+    int32_t quality = 0;
     std::string describe;
-    /// Not 0: offered when a player chooses talents (rebirth and character creation steps).
+    /// Not 0: the player can choose the talent for a new leader.
     int32_t playerTalent = 0;
-    int32_t gameTalent = 0;  // 1: offered by the add-talent view
-    /// Merit cost of choosing it; the chosen talents' costs are summed against the merit available.
+    int32_t gameTalent = 0;  // 1: a role can get the talent later in the game
+    /// Price in merit.
     int32_t costMerit = 0;
-    int32_t exclusiveId = 0;  // exclusion group: at most one talent of a group
+    int32_t exclusiveId = 0;  // a role can have only one talent of each such group
     int32_t sexLimit = 0;
-    std::vector<int32_t> skillSpeedId;  // skill attribute kinds the talent speeds up (-1 all)
-    int32_t skillSpeedValue = 0;        // skill speed bonus in 1/10000
+    std::vector<int32_t> skillSpeedId;  // kinds of skills (skillAttributeType) that are studied faster; -1 for all
+    int32_t skillSpeedValue = 0;        // bonus to the speed of studying them, in 1/10000
     int32_t randomPro = 0;
     int32_t spiritRootType = 0;
     int32_t spiritRootId = 0;
@@ -36,7 +35,7 @@ struct RoleTalent {
     int32_t inheritNum = 0;
     std::vector<int32_t> activateItem;
     std::vector<int32_t> activateNum;
-    int32_t expAdd = 0;  // experience bonus; the role's talents' values / 100 are summed
+    int32_t expAdd = 0;  // bonus to cultivation, in hundredths of a per cent
 
     static constexpr const char* CONFIG_FILES[] = {"RoleTalent"};
     static KeyedTable<RoleTalent>& configs();

@@ -7,21 +7,21 @@
 
 namespace config {
 
-/// How a skill is shown in skill lists and libraries.
+/// A skill in general, independent of its level.
 struct SkillShow {
-    int32_t id = 0;  // skill id (as in SkillTmpl, without level)
+    int32_t id = 0;  // skill id, without the level that SkillTmpl ids contain
     int32_t profession = 0;
-    int32_t UseType = 0;     // 2: the skill button is used by dragging (aimed); other values tap
-    int32_t skillLabel = 0;  // 1 special skill (own slot); 99 left out of the skill bar
+    int32_t UseType = 0;     // 1 active, 2 passive, 3 switched on and off, 4 ended by the button of any skill
+    int32_t skillLabel = 0;  // type (kSkillType codes), which determines the slots in the skill bar
     int32_t compositeSkillId = 0;
-    int32_t stateParameter = 0;  // state bit of the caster (0-31) that interrupts the current cast
+    int32_t stateParameter = 0;  // state bit (0-31) that the skill switches on; pressing its button again ends it
     int32_t statusIcon = 0;
-    int32_t isForget = 0;          // 1: the skill can be forgotten (forget button shown)
-    int32_t skillSpaceType = 0;    // library category; 0 none
-    int32_t skillSpacePoints = 0;  // library points needed to activate it
-    std::string skillSpaceTips;    // library description (learning time appended after "\n领悟所需时间:")
-    std::string skillName;         // name in the library; activation reports the name followed by "已激活"
-    int32_t quality = 0;           // quality used by the library's quality filter
+    int32_t isForget = 0;          // 1: a role can forget the skill
+    int32_t skillSpaceType = 0;    // shelf in the library; 0 for none
+    int32_t skillSpacePoints = 0;  // price in the library, in library points
+    std::string skillSpaceTips;    // description in the library
+    std::string skillName;         // name in the library
+    int32_t quality = 0;           // quality, for the filter of the library
 
     static constexpr const char* CONFIG_FILES[] = {"SkillShow"};
     static KeyedTable<SkillShow>& configs();

@@ -8,7 +8,7 @@
 
 namespace config {
 
-/// A talent conversion. Not loaded at start-up.
+/// A conversion of talents. Loaded only by the hot-fix module.
 struct TalentSwitching {
     int32_t id = 0;
     std::vector<int32_t> efficiency;

@@ -7,16 +7,16 @@
 
 namespace config {
 
-/// One home-land map model.
+/// A map that the player can choose for the home.
 struct Template {
-    int32_t id = 0;       // home model id
-    std::string mapName;  // name shown in the home model selection and on the small map
-    std::string mapDec;   // description shown in the home model selection
-    /// Id of the tile map data and map objects loaded for a home of this model.
+    int32_t id = 0;  // id of the home map
+    std::string mapName;
+    std::string mapDec;  // description
+    /// Id of the map's cells and objects.
     int32_t mapResource = 0;
-    /// Picture id (sprite in the "others" icon atlas) shown in the home model selection.
+    /// Icon id of the picture in the list of home maps.
     int32_t mapPicture = 0;
-    int32_t smallMap = 0;  // small-map background id of homes of this model
+    int32_t smallMap = 0;  // id of the picture for the small map
 
     static constexpr const char* CONFIG_FILES[] = {"Template"};
     static KeyedTable<Template>& configs();

@@ -8,13 +8,13 @@
 
 namespace config {
 
-/// A story event met while travelling, with up to six answers used.
+/// A story on the exploration map. The player answers it.
 struct TravelEvent {
-    int32_t id = 0;                // event id
-    std::string title;             // title of the story dialog
-    std::string des;               // text of the story dialog
-    std::string option1;           // first answer; an empty answer is not offered
-    std::vector<int32_t> result1;  // result values of the first answer
+    int32_t id = 0;  // event id
+    std::string title;
+    std::string des;               // text
+    std::string option1;           // answer 1; empty for none
+    std::vector<int32_t> result1;  // values of the result of answer 1
     std::string option2;
     std::vector<int32_t> result2;
     std::string option3;

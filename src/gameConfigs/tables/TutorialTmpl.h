@@ -7,16 +7,16 @@
 
 namespace config {
 
-/// A tutorial started by a quest event.
+/// A tutorial. It starts when a quest is accepted or completed.
 struct TutorialTmpl {
     int32_t id = 0;       // tutorial id
-    int32_t questId = 0;  // quest whose event starts it
-    int32_t Trigger = 0;  // event: 0 quest accepted, 1 quest completed
-    /// 0 click steps: param1 lists the keys of the controls to click, separated by ";"; 1 open the view named
-    /// param1 with the arguments of param2 (separated by ";").
+    int32_t questId = 0;  // the quest that starts the tutorial
+    int32_t Trigger = 0;  // 0: starts when the quest is accepted; 1: when it is completed
+    /// 0: the player must click the buttons with the keys `param1` (separated by ";"). 1: the window `param1` opens
+    /// with the parameters `param2` (separated by ";").
     int32_t type = 0;
-    std::string param1;  // first parameter, by type
-    std::string param2;  // second parameter, by type
+    std::string param1;  // see type
+    std::string param2;  // see type
 
     static constexpr const char* CONFIG_FILES[] = {"TutorialTmpl"};
     static KeyedTable<TutorialTmpl>& configs();

@@ -8,12 +8,12 @@
 
 namespace config {
 
-/// A bounty (reward) quest.
+/// A bounty: a quest from a list that changes.
 struct WantedQuestTmpl {
     int32_t id = 0;     // bounty id
-    int32_t Level = 0;  // grade (state image of the bounty)
+    int32_t Level = 0;  // grade, shown as a picture
     int32_t Type = 0;
-    int32_t Charge = 0;  // required count, shown as progress "/" this
+    int32_t Charge = 0;  // number of kills or items that the bounty needs
     int32_t Attackid = 0;
     int32_t NPCID = 0;
     std::string questText;
@@ -22,10 +22,10 @@ struct WantedQuestTmpl {
     int32_t Exp = 0;
     int32_t Bindyuanbao = 0;
     int32_t Gold = 0;
-    int32_t Accept_level = 0;  // role level needed (its RoleLevelUp.lvDes is shown)
+    int32_t Accept_level = 0;  // minimum level of the player
     int32_t Accept_item = 0;
-    std::vector<int32_t> rewardItem;     // reward item templates
-    std::vector<int32_t> rewardItemNum;  // reward counts (paired with rewardItem)
+    std::vector<int32_t> rewardItem;     // items as rewards
+    std::vector<int32_t> rewardItemNum;  // amount of each item
 
     static constexpr const char* CONFIG_FILES[] = {"WantedQuestTmpl"};
     static KeyedTable<WantedQuestTmpl>& configs();

@@ -6,10 +6,10 @@
 
 namespace config {
 
-/// Experience bonus while the world level is above the role's level.
+/// Faster cultivation for players below the world's level.
 struct WorldLevel {
-    int32_t id = 0;  // role level
-    /// Experience ratio in percent shown for that level while the world level is above it (100 otherwise).
+    int32_t id = 0;  // level of the player
+    /// Speed of cultivation in per cent while the world's level is higher than the player's.
     int32_t upExp = 0;
 
     static constexpr const char* CONFIG_FILES[] = {"WorldLevel"};

@@ -8,7 +8,7 @@
 
 namespace config {
 
-/// The stock of a guild warehouse. Not loaded at start-up.
+/// The stock of a guild's warehouse. Loaded only by the hot-fix module.
 struct guildstorehouse {
     int32_t id = 0;
     std::vector<std::string> commodityNum1;
