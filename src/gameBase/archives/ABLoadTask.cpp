@@ -106,7 +106,7 @@ bool ABLoadTask::Done() {
 }
 
 bool ABLoadTask::WaitForArchive() {
-    // Call TryStart again in every frame, to reopen an archive that was closed while this task was waiting.
+    // Starts the archive again in every frame, in case it was closed while this task was waiting.
     if (loader->HasJustFailed(abName) || !loader->TryStartLoadFromFileAsync(abName)) {
         Logger::Error("Load [{0}] failed!", abName);
         return true;

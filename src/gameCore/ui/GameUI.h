@@ -192,7 +192,7 @@ public:
     // Parts that every GameUI layout has.
 
     Ref<Canvas> staticCanvas;
-    /// Lies below the HUD. For things that follow the map, such as names above units.
+    /// Lies below the HUD. For things that follow the map, such as chat bubbles.
     Ref<Canvas> sceneCanvas;
     /// The HUD.
     Ref<Node> mainUINode;

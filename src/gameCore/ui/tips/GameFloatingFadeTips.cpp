@@ -30,7 +30,7 @@ bool GameFloatingFadeTip::Step(float dt) {
         ShrinkTo(scaleStartTime / scaleTime);
         scaleStartTime += dt;
     } else if (moveStartTime < moveTime) {
-        ShrinkTo(1);  // the last step of the phase above may end slightly too large
+        ShrinkTo(1);  // shrinking may have stopped just before the final size
         FloatTo(moveStartTime * kMoveProgressPerSecond);
         moveStartTime += dt;
     }
