@@ -22,7 +22,7 @@ Seeds Links() {
     return seeds;
 }
 
-/// Someone says the line in the channel of the first byte, and the player follows every link in it.
+/// Another role says the line in the chat channel that the first byte selects. The player then clicks every link in it.
 FUZZ(chat_links, Links) {
     if (input.empty() || input.size() > kLongestLine) return;
     Victim& victim = Victim::Current("Chat|Wilds");

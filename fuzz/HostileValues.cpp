@@ -93,7 +93,7 @@ Message HostileValues::Invent(const TypeInfo& type) {
 void HostileValues::SpoilPart(const TypeInfo& type, void* value, std::string_view field) {
     const bool isList = !type.isText && (type.kind == ValueKind::FixedArray || type.kind == ValueKind::CountedArray);
     if (!type.fields.empty() && random.Next(16) != 0) {
-        // Floats are few, and reach furthest: into paths, culling and skeletons.
+        // Chooses floats more often. They are rare, but affect the most code: paths, culling and skeletons.
         FieldInfo member = AnyOf(type.fields);
         if (member.type->kind != ValueKind::Float) member = AnyOf(type.fields);
         SpoilPart(*member.type, member.In(value), member.name);

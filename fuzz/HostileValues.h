@@ -15,7 +15,7 @@ namespace fuzz {
 /// A decoded message of any class.
 struct Message {
     explicit Message(const zevrin::TypeInfo& type) : type(&type), object(type.create(), type.destroy) {}
-    /// Nothing for a class that is not registered, or a body that does not decode.
+    /// Decodes a packet. Returns nothing when its class is not registered or its body cannot be decoded.
     static std::optional<Message> Of(const zevrin::Packet& packet);
     zevrin::PacketPtr ToPacket() const { return zevrin::Packet::Creat({*type, object.get()}); }
 
@@ -23,21 +23,21 @@ struct Message {
     std::shared_ptr<void> object;
 };
 
-/// Puts hostile values into well-formed messages. Pure noise would stop at the first look-up of an id, so it learns
-/// from the real traffic which ids, serials and places mean something, and mixes those with the extremes.
+/// Puts hostile values into well-formed messages. The client rejects random ids at the first look-up. This class
+/// therefore learns ids, serials and positions from real messages, and mixes them with extreme values.
 class HostileValues {
 public:
     void Learn(const zevrin::Packet& packet);
-    /// Offers a number to every field whose name contains the fragment.
+    /// Suggests a value for every field whose name contains `fragment`.
     void Suggest(const std::string& fragment, int64_t value) { suggested[fragment].push_back(value); }
 
-    /// A copy of one that it has learnt from.
+    /// Returns a copy of a random message that it has learnt, if there is one.
     std::optional<Message> AnyExample();
-    /// With every value made up.
+    /// Returns a message in which all values are made up.
     Message Invent(const zevrin::TypeInfo& type);
-    /// Replaces the ids that this client has never heard of, as those in a message to another one.
+    /// Replaces ids that this client does not know, because the message was recorded from another client.
     void Readdress(const Message& message);
-    /// Replaces one value, list or record somewhere inside.
+    /// Replaces one value, list or record anywhere in the message.
     void Spoil(const Message& message) { SpoilPart(*message.type, message.object.get(), {}); }
 
     template <class Range>
@@ -54,11 +54,11 @@ private:
     int64_t Integer(std::string_view field);
     double Float();
 
-    /// A row for each class, in the order in which they were first seen.
+    /// One row for each class, in the order in which the classes were first received.
     std::vector<std::vector<Message>> examples;
     std::map<std::string_view, std::vector<int64_t>> byField;
     std::map<std::string, std::vector<int64_t>> suggested;
-    /// Numbers too large to be anything but an id or a serial.
+    /// Learnt numbers that are so large that they must be ids or serials.
     std::vector<int64_t> ids{1};
 };
 

@@ -1,5 +1,5 @@
-// An input is a row of packets as they are on the wire, so every field comes from the input itself. A packet without a
-// code stands for a frame.
+// The input is a sequence of packets in their network format, so the fuzzer controls every field. A packet without a
+// type code runs a frame.
 
 #include <set>
 
@@ -34,7 +34,7 @@ Bytes Join(std::span<const PacketPtr> packets) {
     return {buffer.GetAllReadBuff().begin(), buffer.GetAllReadBuff().end()};
 }
 
-/// Every class of the registry that the dispatcher has a route for.
+/// Returns every registered message class for which the dispatcher has a route.
 std::vector<const TypeInfo*> RoutedTypes() {
     const TypeCodeTable& registry = TypeCodeTable::Current();
     std::vector<const TypeInfo*> types = registry.Types();
@@ -43,7 +43,8 @@ std::vector<const TypeInfo*> RoutedTypes() {
     return types;
 }
 
-/// A few different packets of each class that the tests received, in their order, and an empty message for each route.
+/// Returns a few different packets of each class that the play tests received, in their order, and an empty message for
+/// each route.
 Seeds Traffic() {
     constexpr size_t kMostOfClass = 8, kPacketsInSeed = 3;
     Seeds seeds;
@@ -68,7 +69,8 @@ PacketPtr Spoilt(const Message& message, HostileValues& values) {
     return message.ToPacket();
 }
 
-/// Spoils a message of the row, or adds one: like one that the victim has had, or of any route.
+/// Changes a message of `row`, or inserts one: a changed copy of a received message, a made-up message of any route, or
+/// a frame.
 void Change(Packets& row, HostileValues& values) {
     static const std::vector<const TypeInfo*> types = RoutedTypes();
     const auto anyPlace = [&](size_t places) { return row.begin() + values.random.Next(static_cast<int32_t>(places)); };
@@ -86,7 +88,7 @@ void Change(Packets& row, HostileValues& values) {
     row.insert(anyPlace(row.size() + 1), added);
 }
 
-/// Several changes at once, since the frame and its draw list cost more than all the messages.
+/// Makes several changes at once, because a frame takes longer than all its messages.
 Bytes MutateRow(Input input, unsigned seed) {
     constexpr int kChanges = 6;
     if (!Victim::Last()) return {};
@@ -100,7 +102,7 @@ Bytes MutateRow(Input input, unsigned seed) {
 FUZZ_MUTATING(messages, Traffic, MutateRow) {
     Victim& victim = Victim::Current();
     for (const PacketPtr& packet : Split(input)) {
-        // An order to change servers would make the client dial a made-up address.
+        // Skips the message that changes the server, because the client would connect to a made-up address.
         if (packet->Is<NET_S2C_connect_server>()) continue;
         if (packet->msgDataTypeCode == 0) victim.Step();
         if (Message::Of(*packet)) victim.Receive(*packet);

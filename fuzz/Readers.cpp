@@ -1,5 +1,5 @@
-// Everything that reads bytes from a server. What is sealed or compressed is also fuzzed from within, since a
-// mutation would hardly ever get past the digest or the coder.
+// Fuzzes everything that reads bytes from a server. For signed or compressed data, further targets fuzz the content
+// inside, because a changed input would almost never pass the signature check or the decompression.
 
 #include <filesystem>
 
@@ -44,7 +44,7 @@ Bytes BodyOf(std::string_view tag, const Bytes& sealed) {
     return {body.begin(), body.end()};
 }
 
-/// The packed archives whose names begin so.
+/// Returns the packed archives whose names begin with `prefix`.
 Seeds Archives(std::string_view prefix) {
     Seeds seeds;
     for (const auto& [name, record] : ArchiveManifest::FromBytes(Packed("windows")).archives) {
@@ -74,7 +74,7 @@ void DecodeByCode(const Packet& packet) {
     ToFormatString({*type, message.get()});
 }
 
-/// The first byte says how many arrive at a time.
+/// The first byte sets how many bytes the channel receives at a time.
 FUZZ(channel, OneBlockOfEachMessage) {
     if (input.empty()) return;
     PacketRcver receiver(false);

@@ -7,34 +7,36 @@
 
 #include "Zevrin.CoreModule/Errors.h"
 
-// A target is a function of the fuzzer's `input`, which registers itself under the name that `./test fuzz` shows:
+// Defines a fuzz target: a function that reads the fuzzer's `input`. It registers itself under the name that `./test
+// fuzz` shows:
 //
 //     FUZZ(tile_map, SeedMaps) {
 //         Rejecting([&] { TilemapFile::FromBytes(input); });
 //     }
 //
-// A find is a crash, a leak, a sanitizer's report, an exception that leaves the target, or one that the client has
-// caught and logged. A runtime exists while it runs.
+// The fuzzer reports crashes, leaks, sanitizer errors, exceptions that leave the target, and exceptions that the client
+// catches and logs. A zevrin::Runtime exists while the target runs.
 #define FUZZ(name, seeds) FUZZ_MUTATING(name, seeds, nullptr)
-/// For inputs with a structure that changes to single bytes would mostly break.
+/// Defines a target with its own mutator, for structured inputs that changes to single bytes would usually break.
 #define FUZZ_MUTATING(name, seeds, mutator)                                                             \
     static void Fuzz_##name(::fuzz::Input input);                                                       \
     [[maybe_unused]] static const bool k_##name = ::fuzz::Register(#name, Fuzz_##name, seeds, mutator); \
     static void Fuzz_##name(::fuzz::Input input)
 
-/// libFuzzer's own changes to bytes, which know the values that the code has compared. Gives the new size.
+/// libFuzzer's own mutator for bytes. It also inserts values with which the code has compared its input. Returns the
+/// new size.
 extern "C" size_t LLVMFuzzerMutate(uint8_t* data, size_t size, size_t room);
 
 namespace fuzz {
 
 using Input = std::span<const uint8_t>;
 using Bytes = std::vector<uint8_t>;
-/// Sound inputs for the fuzzer to start from.
+/// Valid inputs from which the fuzzer starts.
 using Seeds = std::vector<Bytes>;
 using Mutator = Bytes (*)(Input input, unsigned seed);
 
 bool Register(const char* name, void (*run)(Input), Seeds (*seeds)(), Mutator mutate);
-/// Takes the log back from a fixture that has captured it.
+/// Reports logged exceptions again after a test fixture has captured the log.
 void WatchLog();
 
 inline Bytes BytesOf(std::string_view text) {
@@ -44,7 +46,7 @@ inline std::string_view TextOf(Input input) {
     return {reinterpret_cast<const char*>(input.data()), input.size()};
 }
 
-/// For a reader whose way of refusing its input is one of our own errors.
+/// Runs a reader that may reject its input by throwing a zevrin::Error.
 template <class Read>
 void Rejecting(Read read) {
     try {

@@ -41,7 +41,8 @@ constexpr int kMostInputsAstray = 100;
 
 Victim* lastVictim = nullptr;
 
-/// The one victim whose requests are answered: in the sandbox's wilds, then with every window that needs no parameter.
+/// The only entry that is connected to a server, the sandbox. It shows the wilds first, and then every window that
+/// opens without a parameter.
 GALLERY_WITH(support::PlayTest, Wilds) {
     support::LeaderOf(*this).mapId = 1002;
     support::LeaderOf(*this).position = {15, 11.5f};
@@ -55,7 +56,7 @@ GALLERY_WITH(support::PlayTest, Wilds) {
     }
 }
 
-/// In the order of their turns.
+/// Returns the names of the matching gallery entries, in the order in which they are attacked.
 std::vector<std::string> EntriesMatching(const char* pattern) {
     std::vector<std::string> names;
     for (const auto& [name, make] : gallery::Entries()) {
@@ -83,7 +84,8 @@ Victim& Victim::Current(const char* entryPattern) {
         turn += lastVictim->isLastPicture;
         picture = lastVictim->isLastPicture ? 0 : picture + 1;
         delete std::exchange(lastVictim, nullptr);
-        // libFuzzer's own check, after each input, cannot serve a client that outlives the input.
+        // Checks for leaks here, because libFuzzer's own check after each input would report a client that still
+        // exists.
         if (__lsan_do_recoverable_leak_check() != 0) std::abort();
     }
     const std::string& entry = entries[turn % entries.size()];
@@ -113,7 +115,7 @@ Victim::Victim(const std::string& entry, int picture) {
     } catch (const Reached&) {
     }
     WatchLog();
-    SDKImpl::InitInstance(SDKImpl::CreateForPlatform());  // as every start-up does, but not every fixture
+    SDKImpl::InitInstance(SDKImpl::CreateForPlatform());  // Every start-up does this, but not every fixture.
     beganInGame = bool(GameUI::Instance());
     if (const GameView* top = beganInGame ? GameUI::Instance()->viewManager->GetTop() : nullptr)
         window = top->GetNode()->Name();
@@ -151,7 +153,7 @@ bool Victim::ServesAnother() {
 }
 
 void Victim::Receive(Packet& packet) const {
-    // Where a map cannot be loaded the connection is given up, which not every fixture has.
+    // If a map cannot be loaded, the client closes its connection. Some fixtures have no NetManager for that.
     const bool staysOnMap = inputs < kInputsOnFirstMap || !NetManager::Instance();
     if (packet.Is<NET_SIS_goto_new_map>() && staysOnMap) return;
     if (NetManager* manager = NetManager::Instance()) {

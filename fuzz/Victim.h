@@ -9,32 +9,35 @@
 
 namespace fuzz {
 
-/// A client as one picture of the gallery shows it. The pictures take turns, so a new window is attacked as soon as it
-/// has its entry, and one that stays shut there is a find.
+/// The client that the fuzzer attacks. It shows one picture of the gallery (tests/gallery). All pictures take turns, so
+/// a new window is attacked as soon as the gallery has an entry for it.
 ///
-/// Making a victim costs as much as hundreds of inputs, so it serves many, and a find may need those before it. The log
-/// names each victim; FUZZ_ENTRY names the entry to begin with.
+/// Creating a victim takes as long as hundreds of inputs, so one victim receives many inputs. To reproduce an error,
+/// you may need the inputs before it. The log names each victim, and the environment variable FUZZ_ENTRY names the
+/// gallery entry to begin with.
 class Victim {
 public:
-    /// Once for each input. When the last one has served its time, the next picture of the entries that match.
+    /// Call this once for each input. Returns the present victim, or creates the next one when the present one has
+    /// received enough inputs. `entryPattern` selects gallery entries.
     static Victim& Current(const char* entryPattern = ".");
-    /// Null before the first input.
+    /// The present victim; null before the first input.
     static Victim* Last();
 
-    /// As if it came from the server. A map takes long to load and closes the windows, so orders to go to one are held
-    /// back until near the end of the victim's life.
+    /// Handles the packet as if the server had sent it. Ignores messages that send the player to a map until shortly
+    /// before the victim is replaced, because loading a map takes long and closes the windows.
     void Receive(zevrin::Packet& packet) const;
     void Step() { driver->Step(); }
     static void Draw();
 
-    /// Has learnt from all that this client was sent.
+    /// Learns from all messages that this client receives.
     HostileValues values;
 
 private:
-    /// Without such a picture, the entry's last.
+    /// Shows picture number `picture` of the entry, or its last picture if it has fewer.
     Victim(const std::string& entry, int picture);
     void SuggestIds();
-    /// Counts an input, and opens again what the last one has closed, if that opens without a parameter.
+    /// Counts an input, and opens the window again if the last input has closed it. Returns false when the victim must
+    /// be replaced.
     bool ServesAnother();
 
     zevrin::Runtime runtime;
@@ -42,7 +45,7 @@ private:
     support::Driver* driver = nullptr;
     bool isLastPicture = false;
     bool beganInGame = false;
-    /// The picture's top window, if it has one.
+    /// The top window of the picture; empty if there is none.
     std::string window;
     int inputs = 0;
     int inputsAstray = 0;

@@ -1,8 +1,9 @@
-// tyrsk-fuzz --list                        names the targets
-// tyrsk-fuzz --target=NAME --seed=FOLDER   writes the target's first inputs there
+// tyrsk-fuzz --list                        prints the names of the targets
+// tyrsk-fuzz --target=NAME --seed=FOLDER   writes the target's first inputs to FOLDER
 // tyrsk-fuzz --target=NAME [libFuzzer's options] [CORPUS | INPUT]
 //
-// With FUZZ_ON set, an exception is reported once for each place that throws it, and does not end the run.
+// If the environment variable FUZZ_ON is set, an exception does not end the run, and is reported once for each place
+// that throws it.
 
 #include <execinfo.h>
 #include <sanitizer/common_interface_defs.h>
@@ -79,7 +80,7 @@ bool Register(const char* name, void (*run)(Input), Seeds (*seeds)(), Mutator mu
 }
 
 void WatchLog() {
-    // An error that is logged from a catch block is an exception at a frame's boundary.
+    // An error that is logged in a catch block belongs to an exception that the client has caught.
     const auto watch = [](zevrin::LogLevel, const std::string& text) {
         if (std::current_exception()) ReportException(text.c_str());
     };
@@ -92,14 +93,15 @@ extern "C" {
 
 [[noreturn]] void __interceptor___cxa_throw(void* error, void* type, void (*destroy)(void*));
 
-/// Notes where each exception comes from, since its stack is gone by the time it is caught.
+/// Records the stack of each exception when it is thrown, because the stack no longer exists when the exception is
+/// caught.
 [[noreturn]] void NotingThrow(void* error, void* type, void (*destroy)(void*)) asm("__cxa_throw");
 void NotingThrow(void* error, void* type, void (*destroy)(void*)) {
     fuzz::lastThrowDepth = backtrace(fuzz::lastThrow.data(), fuzz::lastThrow.size());
     __interceptor___cxa_throw(error, type, destroy);
 }
 
-/// The first misreads the graphics driver's thread-local blocks; the others save time.
+/// The first option avoids false reports from the graphics driver's thread-local memory. The others save time.
 const char* __asan_default_options() {
     return "intercept_tls_get_addr=0:detect_stack_use_after_return=0:malloc_context_size=12:"
            "quarantine_size_mb=64:allocator_release_to_os_interval_ms=-1";
@@ -112,7 +114,7 @@ int LLVMFuzzerInitialize(int* argc, char*** argv) {
     if (target == Targets().end()) ListTargets();
     chosen = target->second;
 
-    static const auto* const runtime = new zevrin::Runtime;  // libFuzzer ends the process in the middle of things
+    static const auto* const runtime = new zevrin::Runtime;  // never destroyed, because libFuzzer exits at any point
     tyrsk::__ClassList::EnsureInitialized();
     if (const auto folder = Option(arguments, "--seed="); !folder.empty()) WriteSeeds(std::string(folder));
     WatchLog();
