@@ -17,7 +17,8 @@ namespace {
 
 using namespace tyrsk;
 
-/// Named roles and monsters around the player, all in view and all walking, under the whole HUD.
+/// Roles with names and monsters around the player. All are in view, and the whole HUD is drawn. They walk, except for
+/// the fighters.
 class Crowd : support::WorldTest {
 public:
     struct Cost {
@@ -30,7 +31,7 @@ public:
         FinishLoading();
     }
 
-    /// The time is the median frame's, with the fight's messages in it. A steady frame is one without messages.
+    /// Returns the median time of a frame, the largest number of draw calls, and the averages of the other values.
     Cost Measure() {
         for (int i = 0; i < kWarmUpFrames; ++i) Frame();
         std::vector<double> times;
@@ -45,7 +46,8 @@ public:
         return {bench::Median(times), total.allocations / kFrames, total.drawCalls, total.quads / kFrames};
     }
 
-    /// The slowest frame in which the processor works for a packet that names every role anew, in milliseconds.
+    /// Receives a packet that renames every role, and returns the processor time of the slowest frame that follows, in
+    /// milliseconds.
     double SlowestFrameOfNewNames() {
         NET_SIS_role_get_some_name names;
         for (size_t i = 0; i < units.size(); i += 2) {
@@ -80,7 +82,7 @@ private:
 
     CEntity& AddMonster(int index) { return SpawnMonster(kWolf + index / 2 % kMonsterKinds, AnyPointInView()); }
 
-    /// Each walk is renewed before it ends.
+    /// Starts a new walk before the unit's last walk ends.
     static void Walk(CEntity& unit) {
         const Vec3 from = unit.GetNode()->Position(), to = AnyPointInView();
         Receive(NET_SIS_synchronize_walk{.dw_role_id = unit.uid,
@@ -91,7 +93,7 @@ private:
                                          .curTime = 2 * kFramesOfWalk * kFrame});
     }
 
-    /// Fighters come in pairs, and each strikes the other once a second.
+    /// Makes a fighter strike the other fighter of its pair.
     void Strike(int index) {
         const int32_t source = units[index]->uid, target = units[index ^ 1]->uid;
         const int32_t skill = index % 8 == 0 ? kFireball : kSlash;

@@ -16,10 +16,10 @@ using namespace tyrsk;
 
 constexpr int kBlocks = 250;
 constexpr int kMessagesPerBlock = 4;
-/// The game channel's receive buffer, so blocks are split between reads as they are in play.
+/// The size of the game channel's receive buffer. Reads split the message blocks as they do in the game.
 constexpr size_t kReadSize = 2048;
 
-/// What a crowded fight sends: each block moves, hurts and changes one unit.
+/// Returns the messages of a crowded fight. Each block moves, hurts and changes one unit.
 std::vector<uint8_t> MakeStream() {
     ByteBuffer stream;
     for (int32_t id = 1; id <= kBlocks; ++id) {
@@ -34,7 +34,7 @@ std::vector<uint8_t> MakeStream() {
     return {stream.GetAllReadBuff().begin(), stream.GetAllReadBuff().end()};
 }
 
-/// Whether the packet is a `Message` that decodes.
+/// Whether the packet contains a `Message` that can be decoded.
 template <class Message>
 bool Decodes(const Packet& packet) {
     return packet.Is<Message>() && packet.TryGet<Message>()->dw_role_id > 0;
@@ -64,7 +64,8 @@ private:
 };
 
 void dispatch(benchmark::State& state) {
-    // Locks cost less until a process has had a second thread, and the client always has had one.
+    // Starts a second thread once. Until then the C++ library uses cheaper locks than in the client, which always has
+    // several threads.
     std::thread([] {}).join();
     __ClassList::EnsureInitialized();
     const std::vector<uint8_t> stream = MakeStream();

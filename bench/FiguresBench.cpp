@@ -17,7 +17,8 @@
 namespace engine {
 namespace {
 
-/// The engine's share of a crowd: named, animated, depth-sorted figures with bodies, all moving and all in view.
+/// Measures the engine's part of a crowd: animated figures with names and colliders, sorted by depth, all moving and in
+/// view.
 class Figures {
 public:
     explicit Figures(int count) {
@@ -96,7 +97,7 @@ void MovingFigures(benchmark::State& state) {
         const auto allocated = double(bench::Allocations() - allocations);
 
         const DrawList& list = figures.Frame();
-        const double milliseconds = std::ranges::min(times);  // other work on the machine disturbs the fastest least
+        const double milliseconds = std::ranges::min(times);  // the run that other processes disturbed least
         const double floor = bench::FloorMilliseconds(list.Vertices().size() / 4);
         bench::ReportAtMost("figures", milliseconds, 2, "ms");
         bench::ReportAtMost("figures_over_floor", milliseconds / floor, 11, "times");

@@ -9,15 +9,16 @@
 
 namespace bench {
 
-/// Runs a client's frames as the main loop does, for a renderer that takes every picture and keeps none.
+/// Runs and draws a client's frames as the main loop does. In place of a renderer, it reads the new pictures of every
+/// texture and discards them.
 class Frames {
 public:
-    /// Steps the engine and draws.
+    /// Updates the engine by one frame, and draws it.
     const engine::DrawList& Run();
-    /// Builds the draw list and hands over its new pictures.
+    /// Builds the draw list and reads its new pictures.
     const engine::DrawList& Draw();
 
-    /// All that has been handed over.
+    /// The size of all pictures that a renderer would have received so far.
     double PictureMegabytes() const { return pictureBytes / (1024 * 1024); }
 
 private:
@@ -25,10 +26,11 @@ private:
     double pictureBytes = 0;
 };
 
-/// The least that a frame of so many quads could cost: one flat loop that writes them from an array of 2×3 matrices.
+/// The shortest possible time for a frame with this number of quads: a simple loop writes them from an array of 2×3
+/// matrices.
 double FloorMilliseconds(size_t quads);
 
-/// A name as players have them: its characters are any of those in common use.
+/// A random name of four common characters.
 std::string AnyName();
 
 double Median(std::vector<double> values);

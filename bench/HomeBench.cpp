@@ -9,7 +9,7 @@ namespace {
 
 using namespace tyrsk;
 
-/// Rows of fields and workshops over the whole home land, with a disciple at work in every fourth.
+/// Covers the home land with rows of fields and workshops. A disciple works in every fourth building.
 class BusyHome : support::HomeLandTest {
 public:
     BusyHome() {

@@ -17,7 +17,7 @@ constexpr const char* kLayout = R"(
   <List size="480 540"><ListRow><Text name="caption" style="oneLine" grow="1"/></ListRow></List>
 </Canvas>)";
 
-/// The seconds of a frame, drawing included, in which the middle of a list moves by half a row.
+/// Returns the seconds that a frame takes, drawing included, while the middle of a list scrolls by half a row.
 double ScrollingFrame(int rows) {
     constexpr int kSweeps = 15;
     constexpr int kFramesInSweep = 120;
@@ -28,14 +28,14 @@ double ScrollingFrame(int rows) {
     Resources::AddSharedLayouts();
     auto* list = LayoutTemplate("bench", kLayout).Instantiate()->FindInChildren<CustomListView>();
     list->itemBinding = {list, [](Node* row, int index, const Any&) {
-                             // Of one length in both lists.
+                             // The captions have the same length in both lists.
                              row->Find("caption")->Get<Label>()->SetText("青云弟子" + std::to_string(100'000 + index));
                          }};
     list->SetItems(std::views::iota(0, rows));
     Engine::Instance().Step(kFrame);
     const float range = list->ViewHeight() - list->FitHeight();
 
-    // The quickest sweep is the one that the rest of the machine has disturbed least.
+    // Takes the fastest sweep, because other processes disturbed it least.
     double quickest = 1e9;
     for (int sweep = 0; sweep < kSweeps; ++sweep) {
         const double start = bench::Now();

@@ -7,13 +7,13 @@
 
 namespace {
 
-/// A client in the village that has been nowhere else.
+/// A client that has entered the village and no other map.
 struct Newcomer : support::WorldTest {
     Newcomer() { frames.Run(); }
     void TestBody() override {}
 
-    /// From the server's order until the loading screen has gone and the map's pictures are with the renderer. The
-    /// frames do not wait for a display.
+    /// Measures the time from the server's message until the loading screen has closed and all pictures of the map are
+    /// uploaded. The frames do not wait for a display.
     double SecondsToVisit(int32_t mapId) {
         auto order = Order(mapId);
         order.byHomeModel = mapId == support::HomeLandTest::kHome;
@@ -26,7 +26,7 @@ struct Newcomer : support::WorldTest {
     bench::Frames frames;
 };
 
-/// The slower of the largest map and the home land.
+/// Measures the largest map and the home land, and reports the slower one.
 void MapChange(benchmark::State& state) {
     std::vector<double> seconds;
     for (auto _ : state) {

@@ -32,8 +32,8 @@ struct Kind {
     bool closesWindows = false;
 };
 
-/// The largest packet of each class that the tests have received, if possible one about the player. Orders to another
-/// map or server have figures of their own.
+/// Returns the largest packet of each class that the play tests have received. Packets about the player come first.
+/// Skips messages that lead to another map or server, because other benchmarks measure those.
 std::vector<Kind> LargestOfEachKind(int32_t playerId) {
     ByteBuffer player;
     player.WriteInt32(playerId);
@@ -59,7 +59,7 @@ std::vector<Kind> LargestOfEachKind(int32_t playerId) {
     return kinds;
 }
 
-/// As when a role rises to another realm.
+/// Changes all attributes at once, as a breakthrough to the next realm does.
 Kind EveryAttribute(int32_t playerId) {
     NET_SIS_mutiple_role_att_change change{.dw_role_id = playerId};
     for (int32_t attribute = 0; attribute < int32_t(ActorAttrType::End); ++attribute)
@@ -67,7 +67,7 @@ Kind EveryAttribute(int32_t playerId) {
     return {"every attribute", Packet::Creat(change)};
 }
 
-/// A client with those windows open to which the last of the ways has led.
+/// A client that has followed all `ways`. The windows of the last one are still open.
 class Visitor {
 public:
     explicit Visitor(std::span<const support::Way> ways) {
@@ -77,7 +77,8 @@ public:
         frames.Run();
     }
 
-    /// The longest frame, the few that follow included, in which a window that it opens is built and first drawn.
+    /// Receives the packet and returns the time of the longest of the next frames. They include building and drawing a
+    /// window that the packet opens.
     double MillisecondsToTake(Kind& kind) {
         constexpr int kFrames = 5;
         const auto windows = support::OpenWindows();
@@ -101,7 +102,7 @@ private:
     bench::Frames frames;
 };
 
-/// The ways to the windows, in turn. Some need what those before them have done.
+/// All ways to the windows, in their order. Some of them only work after the ways before them.
 class Ways {
 public:
     Ways() {
@@ -142,10 +143,10 @@ void MessageFrame(benchmark::State& state) {
             const auto worst = [&] {
                 return std::ranges::max_element(best, {}, [](auto& entry) { return entry.second; });
             };
-            // The best of a few tries, since one frame is soon spoilt by another process.
+            // Takes the best of a few tries, because another process can easily slow a single frame down.
             for (int tries = 0; tries < kTries && (tries == 0 || worst()->second > slowest); ++tries) {
                 const auto visitor = ways.Visit(way);
-                // In another order each time, since something else may be due in that frame.
+                // Changes the order with each try, because other work may fall into the same frame.
                 std::ranges::rotate(kinds, kinds.begin() + 1);
                 std::ranges::stable_partition(kinds, std::logical_not{}, &Kind::closesWindows);
                 for (Kind& kind : kinds) {

@@ -15,7 +15,7 @@ class Walker : public Component {
 
 class Idle : public Component {};
 
-/// Units of three nodes each move every frame, and the outermost node's place is read as drawing would.
+/// Moves units of three nodes each in every frame, and reads the position of the innermost node as drawing does.
 void MovingNodes(benchmark::State& state) {
     constexpr int kUnits = 4000;
     constexpr float kFrame = 1.0f / 60;

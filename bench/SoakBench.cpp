@@ -13,13 +13,14 @@ constexpr int kLaps = 60, kWarmUpLaps = 12;
 constexpr int kLogins = 20, kWarmUpLogins = 2;
 constexpr size_t kLapsCompared = 8;
 
-/// The logins come early, so that an hour without one follows: a logout would hide what a session leaks.
+/// Puts the logins into the first laps. About an hour without a login follows, because a logout would free what the
+/// session leaks.
 bool BeginsWithLogin(int lap) {
     return lap < kWarmUpLogins || (lap >= kWarmUpLaps && lap < kWarmUpLaps + kLogins - kWarmUpLogins);
 }
 
-/// Two hours of fighting on the stepped clock, and a tour of the windows on each lap. Texture pages are the
-/// renderer's, and there is none, so the heap has none of them.
+/// Plays two hours of game time with fights, and a tour of the windows in each lap. The measured heap contains no
+/// texture pages, because the benchmark has no renderer.
 void Soak(benchmark::State& state) {
     for (auto _ : state) {
         support::LongPlay play(kFightSeconds, support::EverydayWays());

@@ -24,10 +24,10 @@ using namespace engine;
 
 constexpr double kBudgetSeconds = 1;
 constexpr double kGiveUpSeconds = 30;
-/// Set for the copy of this program that plays the client; it names the client's folder.
+/// The benchmark starts itself again as the client. This environment variable then contains the client's folder.
 constexpr char kFolderVariable[] = "TYRSK_START_FOLDER";
 
-/// As the client's own main function, without a window.
+/// Does the same as the client's main function, but without a window.
 [[noreturn]] void RunClientToLogin(const std::string& folder) {
     const Runtime runtime;
     Platform& platform = Platform::Instance();
@@ -40,7 +40,7 @@ constexpr char kFolderVariable[] = "TYRSK_START_FOLDER";
     _exit(EXIT_SUCCESS);
 }
 
-/// Starts a client process and serves it until it ends. Whether it reached the login scene.
+/// Starts a client process and answers its requests until it ends. Returns whether the client reached the login scene.
 bool ServeOneStart(support::Servers& servers, const std::string& folder) {
     std::string program = "/proc/self/exe", filter = "--benchmark_filter=^start";
     std::string variable = std::string(kFolderVariable) + "=" + folder;
@@ -67,7 +67,7 @@ void Start(benchmark::State& state) {
     support::Servers servers;
     const support::TempFolder folder;
     Files::WriteAllText(folder / "appConfig.json", servers.web.ClientConfig());
-    bool succeeded = ServeOneStart(servers, folder.Path());  // the one that downloads
+    bool succeeded = ServeOneStart(servers, folder.Path());  // The first start downloads the content.
 
     std::vector<double> seconds;
     for (auto _ : state) {

@@ -29,7 +29,7 @@ struct WindowName {
     bool isConfirmBox;
 };
 
-/// A client that has just entered the game, and has opened nothing.
+/// A client that has just entered the game, and has not opened any window.
 class FreshClient {
 public:
     FreshClient() {
@@ -37,7 +37,8 @@ public:
         frames.Run();
     }
 
-    /// The views and confirmation boxes that are pre-placed or have a layout of their own.
+    /// Returns all views and confirmation boxes: those that GameUI contains from the start, and those with their own
+    /// layout.
     std::vector<WindowName> FindWindows() {
         std::vector<WindowName> windows;
         const auto consider = [&](const Node* node) {
@@ -57,7 +58,8 @@ public:
         return windows;
     }
 
-    /// The longest frame until the window stands with the sandbox's answers in it, its pictures decoded.
+    /// Opens the window and returns the time of the longest frame until it shows the sandbox's replies and all its
+    /// pictures are decoded.
     double MillisecondsToOpen(const WindowName& window) {
         const Ref<GameUI> ui = GameUI::Instance();
         double longest = 0;
@@ -65,7 +67,7 @@ public:
             const double start = bench::Worked();
             if (frame == 0) window.isConfirmBox ? ui->OpenConfirmBox(window.name) : ui->OpenView(window.name);
             Engine::Instance().Step(support::Driver::kFrame);
-            // One that needs a parameter has declined, and opens as its layout has it.
+            // A window that needs a parameter refuses to open. Shows it anyway, with the content of its layout.
             if (GameView* view = ui->FindView(window.name); view && (!view->IsOpened() || view->IsClosing()))
                 view->DoViewAnimate(true, view->animateType);
             frames.Draw();
@@ -88,7 +90,7 @@ void WindowOpen(benchmark::State& state) {
     for (auto _ : state) {
         double slowest = 0;
         for (const WindowName& window : FreshClient().FindWindows()) {
-            // The best of a few tries, since one frame is soon spoilt by another process.
+            // Takes the best of a few tries, because another process can easily slow a single frame down.
             double best = INFINITY;
             for (int tries = 0; tries < kTries && best > slowest; ++tries) {
                 best = std::min(best, FreshClient().MillisecondsToOpen(window));

@@ -24,7 +24,7 @@ void MovingNames(benchmark::State& state) {
         name->SetText("<color=green>" + bench::AnyName() + "</color>" + std::to_string(i));
         name->Restyle([](TextStyle& style) { style.outline = 1.5f; });
     }
-    for (int frame = 0; frame < kNames; ++frame) {  // their glyphs are made over many
+    for (int frame = 0; frame < kNames; ++frame) {  // until all glyphs are drawn
         Engine::Instance().Step(1.0f / 60);
         Display::Instance().BuildFrame();
     }

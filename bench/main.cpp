@@ -27,8 +27,8 @@ void Report(std::string_view name, double measured, double budget, std::string_v
         Line(name, fmt::format("{:.4g}", measured), fmt::format("{:g}", budget), unit, ok ? "ok" : "OVER");
 }
 
-/// Prints the figures in place of the library's table. It keeps the standard output to itself: whatever else is
-/// written there, such as the client's log, goes to the standard error.
+/// Prints the figures in place of the library's table. All other output to stdout, such as the client's log, goes to
+/// stderr.
 class FigureReporter : public benchmark::BenchmarkReporter {
 public:
     FigureReporter() { dup2(STDERR_FILENO, STDOUT_FILENO); }
