@@ -33,7 +33,7 @@ GALLERY(MakeSelection) {
 
 APP_GALLERY(Waiting) {
     Waitting::Start("#waitLogin", 20);
-    Advance(0.5f);  // it fades in
+    Advance(0.5f);  // until it has faded in
     App().ShowFPSInfo();
     Tip::Show("正在连接服务器");
     Picture("soon");

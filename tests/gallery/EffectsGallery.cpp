@@ -34,7 +34,7 @@ APP_GALLERY(Effects) {
         ++cell;
     }
     FinishLoading();
-    // Each is held a third of the way through.
+    // Freezes each effect a third of the way through its animation.
     for (SkeletonAnimation* animation : GameEffectManager::Instance().Trans()->AllInChildren<SkeletonAnimation>()) {
         Skeleton& skeleton = animation->GetSkeleton();
         skeleton.Show(skeleton.Animation(), 0.35f);

@@ -17,7 +17,7 @@ namespace {
 
 constexpr std::array kCreatures{2001, 2002, 2003, 2004, 2101, 3001, 3002, 3003, 3004};
 
-/// The first four are men.
+/// Roles 0 to 3 are men, the others are women.
 std::shared_ptr<BaseRoleSync> SampleRole(int n) {
     auto role = std::make_shared<BaseRoleSync>();
     role->dwId = n + 1;
@@ -56,7 +56,7 @@ GALLERY(Portraits) {
     FinishLoading();
 }
 
-// A row for each model, and a column for each pose in mid-course.
+// One row for each model, and one column for each pose, frozen in the middle of its animation.
 GALLERY(FigurePoses) {
     using Act = GameAvatar::ActPose;
     using Hurt = GameAvatar::HurtState;

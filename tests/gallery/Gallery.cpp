@@ -26,14 +26,15 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Every entry runs in a process of its own, so each leaves a record: lines that begin with one of these.
+// Every entry runs in its own process and writes a record file for the coverage test below. Each line of the file
+// begins with one of these words.
 const std::string kUsed = "used ";
 const std::string kShown = "shown ";
 const std::string kUnplaced = "unplaced ";
 
-/// What a maximised window leaves of a small display.
+/// The client area of a maximised window on a small display.
 constexpr Vec2 kLowScreen{1366, 697};
-/// In pixels of that screen.
+/// Windows higher than this on the low screen are also saved as a picture at that size.
 constexpr float kTallWindow = 660;
 
 constexpr Color kMeadow = Color::FromRgba(0x6b8f63ff);
@@ -57,7 +58,7 @@ std::set<std::string> Windows(Inactive inactive) {
     return names;
 }
 
-/// For each line of the records, the number of entries that wrote it.
+/// Returns every line of the record files, with the number of entries that wrote it.
 std::map<std::string, size_t> ReadRecords() {
     std::map<std::string, size_t> counts;
     for (const auto& [name, make] : Entries()) {
@@ -68,7 +69,7 @@ std::map<std::string, size_t> ReadRecords() {
     return counts;
 }
 
-/// What lies on the middle of the node in the HUD, other than itself.
+/// Returns the HUD node that covers the middle of `node`, or null.
 const Node* Cover(Node* node) {
     const Vec2 centre = Box::Of(node)->ScreenRect().Center();
     const Node* hit = HitTest(centre);
@@ -76,13 +77,13 @@ const Node* Cover(Node* node) {
     return ui && hit && hit->IsWithin(ui->mainUINode.Get()) && !support::Reaches(node, centre) ? hit : nullptr;
 }
 
-/// But for rounding.
+/// Allows one pixel for rounding.
 bool Holds(const Rect& outer, const Rect& inner) {
     const Rect room = Rect::FromMinMax(outer.Min() - 1.0f, outer.Max() + 1.0f);
     return room.Contains(inner.Min()) && room.Contains(inner.Max());
 }
 
-/// Rows, columns and grids hold what they arrange, unless it scrolls.
+/// Checks that rows, columns and grids are large enough for their items, except where the items scroll.
 void ExpectNoSpill(Node* node) {
     if (!node->IsActiveInHierarchy() || node->Get<ScrollView>()) return;
     for (Node* child : node->Children()) {
@@ -95,8 +96,8 @@ void ExpectNoSpill(Node* node) {
     }
 }
 
-/// The windows' frames and the controls, but for those that scroll or cover the screen.
-/// The tallest windows have a picture taken there.
+/// Checks that window frames and controls fit on a low screen and that the HUD does not cover them. Skips parts that
+/// scroll, fill the screen's height or are already covered. Saves a picture of the highest windows at that size.
 void ExpectRoomOnLowScreen(support::Driver& driver, const std::string& pictureName) {
     const Vec2 size = Screen::Size();
     const std::vector<Node*> frames = driver.FindAll("frame");
@@ -125,7 +126,8 @@ void ExpectRoomOnLowScreen(support::Driver& driver, const std::string& pictureNa
 
 void TakePicture(support::Driver& driver, const std::string& pictureName) {
     support::FinishLoading(driver);
-    // Translucent parts are judged against the colour of a map.
+    // Without a camera, puts the colour of a map behind the picture, so that translucent parts look as they do in the
+    // game.
     Node* backdrop = Camera::Main() ? nullptr : Node::Create("backdrop");
     if (backdrop) backdrop->Add<Camera>()->background = kMeadow;
     const std::string path = driver.SavePicture(pictureName);
@@ -165,7 +167,7 @@ void FillAlbum(const std::function<void(Sitting::Viewer)>& show) {
     for (const std::string& message : library.UnplacedAdditions()) record << kUnplaced << message << '\n';
 }
 
-// CTest runs this after the entries.
+// CTest runs this test after all entries of the gallery.
 using GalleryCoverage = support::GameTest;
 TEST_F(GalleryCoverage, EveryLayoutIsShown) {
     const auto records = ReadRecords();

@@ -8,14 +8,14 @@
 
 #include "support/game/GameTest.h"
 
-/// An entry of the gallery. Its body brings something onto the screen, with all the means of GameTest; the screen is
-/// then checked and saved as build/gallery/NAME.png.
+/// Defines an entry of the gallery. The body brings something onto the screen with the functions of GameTest. The
+/// gallery then checks the screen and saves it as build/gallery/NAME.png.
 ///
 ///     GALLERY(BagView) { OpenView("BagView"); }
 #define GALLERY(Name) GALLERY_WITH(::support::GameTest, Name)
-/// For a screen from before the game, without GameUI.
+/// Defines an entry for a screen that appears before the game starts, without GameUI.
 #define APP_GALLERY(Name) GALLERY_WITH(::support::AppTest, Name)
-/// On a fixture of the area's own, which derives from testing::Test and support::Driver.
+/// Defines an entry with a fixture of your own, which must derive from testing::Test and support::Driver.
 #define GALLERY_WITH(Fixture, Name)                                                                                  \
     struct Name##GalleryEntry final : ::gallery::Entry<Fixture> {                                                    \
         void Compose() override;                                                                                     \
@@ -26,24 +26,24 @@
 
 namespace gallery {
 
-/// An entry, whatever its fixture. The message fuzzer attacks each picture of each one (fuzz/Victim.h).
+/// The interface of all entries, independent of their fixtures. The message fuzzer uses it to attack every picture
+/// (fuzz/Victim.h).
 class Sitting {
 public:
-    /// `variant` is empty for the entry's last picture.
+    /// Called for each picture. `variant` is empty for the entry's last picture.
     using Viewer = std::function<void(support::Driver& driver, const std::string& variant)>;
 
     virtual ~Sitting() = default;
-    /// Runs the body outside a test, and calls `viewer` at each picture.
+    /// Runs the entry's body outside a test, and calls `viewer` for each picture.
     virtual void Sit(Viewer viewer) = 0;
 };
 
-/// What each makes is a Sitting too.
+/// Creates an entry. The returned test is also a Sitting.
 using Maker = testing::Test* (*)();
 const std::map<std::string, Maker>& Entries();
 bool Register(const char* name, const char* file, int line, Maker make);
 
-/// Checks and saves the pictures of the running test, and notes what they showed for the test that no layout is left
-/// out.
+/// Checks and saves the pictures of the running test, and writes its record file for the coverage test.
 void FillAlbum(const std::function<void(Sitting::Viewer)>& show);
 
 template <class Fixture>
@@ -51,7 +51,7 @@ class Entry : public Fixture, public Sitting {
 protected:
     virtual void Compose() = 0;
 
-    /// One more picture on the way, such as of another tab: NAME-variant.png.
+    /// Takes an additional picture, such as one of another tab, and saves it as NAME-variant.png.
     void Picture(const std::string& variant) { onPicture(*this, variant); }
 
 private:

@@ -8,7 +8,7 @@ namespace {
 
 using support::GearTest;
 
-/// Until the notices of gained items have gone.
+/// How long the notices of gained items stay on the screen.
 constexpr float kNoticeSeconds = 6;
 
 GALLERY_WITH(GearTest, RoleInfoView) {

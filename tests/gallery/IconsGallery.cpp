@@ -9,7 +9,8 @@ namespace {
 
 constexpr size_t kIconsOnASheet = 16 * 9;
 
-// Every icon at its size in the bag: Icons.png, and Icons-2.png and so on for those that do not fit.
+// Shows every icon at the size that it has in the bag. Icons that do not fit into Icons.png follow in Icons-2.png and
+// so on.
 APP_GALLERY(Icons) {
     std::vector<std::string> cells;
     const auto add = [&](const std::string& name, const SpriteAtlas& atlas, const char* cell) {
