@@ -25,8 +25,7 @@ void SortLayerAdapter::SetRenderOrderTrans(Node* trans) {
 
 void SortLayerAdapter::Init() {
     meshRenders.clear();
-    thread_local std::vector<Renderer*>
-        found;  // reused to avoid allocations, because every effect in a fight calls Init
+    thread_local std::vector<Renderer*> found;  // reused to avoid allocations
     GetNode()->CollectInChildren(found);
     for (Renderer* renderer : found) {
         renderer->SetSortingLayerName(orderName);

@@ -121,8 +121,8 @@ void CPlayerEntity::RemoteSync(const NET_SIS_role_hp_change& data) {
 }
 
 void CPlayerEntity::OnDead(const NET_SIS_role_dead& data) {
-    if (IsInState(StateCode::stall))
-        SetState(StateCode::idle);  // otherwise its higher priority would prevent the state `dead`
+    // A stall has a higher priority than death, and would prevent the death notice.
+    if (IsInState(StateCode::stall)) SetState(StateCode::idle);
     TryChangeState<PlayerDead>(StateCode::dead, [&](PlayerDead& dead) { dead.InitShowDeadMessageData(&data); });
     StopLogicState();
     GameAudioManager::Instance().StopLowHpAudio();  // the last change of HP may arrive after the dead bit

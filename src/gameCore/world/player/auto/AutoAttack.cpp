@@ -14,10 +14,11 @@ namespace {
 
 using config::SkillTmpl;
 
-/// The `autoAttackType` of a skill whose pauses the normal attack may fill.
+/// The `autoAttackType` of a skill that the normal attack may replace during its cooldown.
 constexpr int32_t kFilledByNormalAttack = 2;
 
-/// The server refuses a level that the role has outgrown. A skill that is lent by a monster has no other level.
+/// The skill at the role's current level, since the server refuses a lower one. A skill lent by a monster stays as it
+/// is.
 const SkillTmpl* AtHeldLevel(const SkillTmpl* skill) {
     const auto held = Cache<SkillRegion>().GetRoleSkill(skill->id);
     const SkillTmpl* current = held ? SkillTmpl::Find(held->tagSkillMsgInfo.dwID) : nullptr;
@@ -50,7 +51,8 @@ LogicStateUpdateFlag AutoAttack::OnUpdate(bool isLockState) {
     return LogicStateUpdateFlag::none;
 }
 
-/// What was pressed during the last blow is still wanted, unless it was meant for the target.
+/// Gives a skill that the player pressed during the last cast back to the PlayerController, unless the skill was meant
+/// for the target.
 void AutoAttack::OnExit() {
     const SkillTmpl* pressed = std::exchange(nextUseOnceSkill, nullptr);
     PlayerController* const controller = PlayerController::Current();
@@ -70,7 +72,7 @@ void AutoAttack::CollectPress() {
     skillCastParam = param;
 }
 
-/// The skill waits until it can be prepared, and is then dropped if the target is out of its range.
+/// Waits until the pressed skill can be prepared, then casts it. Drops the skill if the target is out of its range.
 void AutoAttack::CastOnce() {
     if (!Prepare(nextUseOnceSkill)) return;
     const bool needsNoRange = nextUseOnceSkill->skillTarget == Constants::kSkillSelectTargetTypeSelf ||
@@ -85,7 +87,7 @@ void AutoAttack::CastAgain() {
         skill = normalAttackSkill = host->GetNormalAttackSkill();
         if (!isCanInsertNormalAttack || !skill || !Prepare(skill)) return;
     }
-    // The main skill's range holds for the normal attack too.
+    // The normal attack also uses the range of the main skill.
     if (MoveToSkillCastRange(useSkill)) host->RequestCast(skill, skillCastParam);
 }
 

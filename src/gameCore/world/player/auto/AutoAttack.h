@@ -11,7 +11,8 @@ namespace tyrsk {
 
 class CPlayerEntity;
 
-/// Repeats one skill on the current target until that is dead or gone, and fits in the skills pressed meanwhile.
+/// Repeats one skill on the current target until the target is dead or gone. Also casts the skills that the player
+/// presses in the meantime.
 class AutoAttack : public LogicState {
 public:
     explicit AutoAttack(CPlayerEntity* host) : host(host) {}
@@ -27,14 +28,14 @@ private:
     void CastOnce();
     void CastAgain();
     bool Prepare(const config::SkillTmpl* skillTmpl);
-    /// True when the target is in range; otherwise walks towards it.
+    /// Returns true when the target is in range. Otherwise walks toward the target.
     bool MoveToSkillCastRange(const config::SkillTmpl* skillTmpl);
 
     CPlayerEntity* const host;
     const config::SkillTmpl* useSkill = nullptr;
     SkillCastParam skillCastParam;
     const config::SkillTmpl* normalAttackSkill = nullptr;
-    /// The normal attack fills the pauses of `useSkill`.
+    /// Whether the normal attack is used while `useSkill` cools down.
     bool isCanInsertNormalAttack = false;
     const config::SkillTmpl* nextUseOnceSkill = nullptr;
 };

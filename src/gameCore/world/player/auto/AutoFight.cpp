@@ -94,7 +94,7 @@ AutoFight::AutoFight(CPlayerEntity* host) : host(host) {
 
 void AutoFight::OnEnter() {
     pickItem->ClearIgnorePickItems();
-    // A monster that the player has selected is fought first.
+    // Starts with the monster that the player has selected.
     SetWorkState(host->IsCurrentTargetIsEnemy() ? counterAttack : nullptr);
     Announce(true);
 }

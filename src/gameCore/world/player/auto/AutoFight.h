@@ -4,8 +4,8 @@
 
 namespace tyrsk {
 
-/// Hunts until it is stopped. In the order of urgency: loot, a role that has attacked the player, the nearest enemy,
-/// a walk to where monsters live.
+/// Fights until the player stops it. Its sub-states in order of priority: collect loot, fight a role that has attacked
+/// the player, fight the nearest enemy, walk to a place with monsters.
 class AutoFight : public CompositeState {
 public:
     explicit AutoFight(CPlayerEntity* host);
@@ -14,7 +14,7 @@ public:
     LogicStateUpdateFlag OnUpdate(bool isLockState) override;
     void OnExit() override;
 
-    /// Chooses afresh at once, whatever is running.
+    /// Selects the next sub-state at once, whatever is running.
     void OnOtherRoleAttackMe() { SetWorkState(SelectNextWorkState()); }
 
 private:

@@ -31,7 +31,7 @@ LogicStateUpdateFlag AutoFindNpc::OnUpdate(bool isLockState) {
     const LogicStateUpdateFlag result =
         AutoWork::WalkTo(*host, destination, kTalkingRange, CPlayerEntity::kDefaultFindPathTimes);
     if (result != LogicStateUpdateFlag::finished) return result;
-    host->StopWalking();  // an earlier walk may have led past the NPC
+    host->StopWalking();  // an earlier walk may lead past the NPC
     if (openTalk && targetNpc) targetNpc->TryOpenTalkDialog();
     return result;
 }

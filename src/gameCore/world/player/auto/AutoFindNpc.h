@@ -12,11 +12,12 @@ namespace tyrsk {
 class CEntity;
 class CPlayerEntity;
 
-/// Walks the player to where an NPC stands. For one on another map it only asks for the journey there.
+/// Walks the player to an NPC. If the NPC is on another map, only requests the journey there.
 class AutoFindNpc : public LogicState {
 public:
     explicit AutoFindNpc(CPlayerEntity* host) : host(host) {}
-    /// False, with nothing changed, when the NPC is not here and the posthouse leads to no other map.
+    /// Returns false and changes nothing when the NPC is not on this map and the posthouse does not lead to another
+    /// map.
     bool InitFindPath(int32_t npcTmplId, int32_t posthouseId, bool talk);
 
     void OnEnter() override {}

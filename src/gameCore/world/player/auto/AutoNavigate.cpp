@@ -10,7 +10,7 @@ namespace {
 
 constexpr float kDestinationRange = 1;
 
-/// Asks once and waits. The journey replaces the player's unit, and this state with it.
+/// Requests the journey once and waits. The new map has a new unit for the player, so the journey also ends this state.
 class AutoNavigateToMap : public AutoWork {
 public:
     AutoNavigateToMap(CPlayerEntity* host, const AutoNavigate& autoNavigate)
@@ -47,7 +47,8 @@ public:
         return true;
     }
 
-    // What stands on the goal, such as a formation, is announced only after the map has loaded.
+    // Checks the goal in every frame, because a unit on it, such as a formation, is announced only after the map has
+    // loaded.
     LogicStateUpdateFlag Update() override {
         if (FreeGoal() != destination) SetOut(FreeGoal());
         const LogicStateUpdateFlag result = AutoWalk::Update();

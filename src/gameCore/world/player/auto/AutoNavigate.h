@@ -10,12 +10,12 @@ namespace tyrsk {
 
 class CPlayerEntity;
 
-/// Takes the player to a point of any map: by posthouse to the map, then on foot.
+/// Brings the player to a point on any map: first to the map by posthouse, then to the point on foot.
 class AutoNavigate : public CarriedState {
 public:
     explicit AutoNavigate(CPlayerEntity* host);
     void Init(int32_t mapid, const Vec3& position);
-    /// Ends on arrival, or the next change of map would set out for the goal again.
+    /// Ends on arrival. Otherwise the player would set out for the same goal again after the next change of the map.
     LogicStateUpdateFlag OnUpdate(bool isLockState) override;
 
     int32_t mapId = 0;

@@ -25,11 +25,11 @@ using namespace Constants;
 
 constexpr float kHuntingPointRange = 0.5f;
 constexpr float kGatherRange = 0.8f;
-/// A monster that was taken and then given up is not taken again for so long.
+/// How long a monster that was a target is not selected again, in seconds.
 constexpr float kSameMonsterSeconds = 5;
 constexpr const char* kDetailView = "NpcQuestDetailView";
 
-/// A sub-state that walks somewhere, or hands over and pauses the quest.
+/// A sub-state that walks somewhere, or pauses the quest after it has opened a view or requested a journey.
 class QuestWalk : public AutoWalk {
 public:
     QuestWalk(CPlayerEntity* host, AutoQuest& autoQuest, float areaRange = GAMECFG::Instance().npcExchangeDistance)
@@ -43,14 +43,15 @@ public:
     }
 
 protected:
-    /// Whether no way led there lately. A search that fails is the longest, and each frame would begin one.
+    /// Whether a recent search found no way to this point. A failed search takes the longest, so it must not run in
+    /// every frame.
     bool IsGivenUp(const Vec3& point) const {
         return autoQuest.unreachableCells.RemoveExpired()->contains(CellAt(point));
     }
     const config::QuestTmpl& Quest() const { return *autoQuest.questTmpl; }
     std::string WithQuestId(std::string_view view) const { return Format("{0}:{1}", view, Quest().id); }
 
-    /// The player may still be on an earlier walk, which nobody would end.
+    /// Also stops an earlier walk, because nothing else would.
     void Pause() {
         host->StopWalking();
         autoQuest.isPausing = true;
@@ -62,8 +63,8 @@ protected:
         host->TryRequestPosthouseTeleport(0, posthouseId);
     }
 
-    /// Heads for the NPC, and opens the view in its presence; at once for no NPC. One who belongs on this map may be
-    /// announced long after it has loaded, and is looked for in every frame.
+    /// Walks to the NPC and opens the view there, or at once when `npcTmplId` is 0. Searches for the NPC every frame,
+    /// because the server may announce it long after the map has loaded.
     void Visit(int32_t npcTmplId, int32_t posthouseId, const std::string& viewNameAndParam) {
         destination = host->Position();
         const CEntity* npc = npcTmplId != 0 ? host->Scene->FindNpcByNpcTmplId(npcTmplId) : nullptr;
@@ -115,7 +116,7 @@ public:
     }
 };
 
-/// Whether it is of a kind that no fight targets, and the player may take it by a skill of its own.
+/// Whether the player gathers this unit with a skill of the unit's own, instead of fighting it.
 bool IsToBeGathered(const CEntity& unit) {
     const config::MonsterTmpl* tmpl = unit.IsMonster() && !unit.Dead() ? unit.monsterTmpl : nullptr;
     if (!tmpl || tmpl->bindingSkill == 0) return false;
@@ -123,7 +124,7 @@ bool IsToBeGathered(const CEntity& unit) {
     return unit.IsInteractiveElements() || !unit.IsCanbePlayerAutoSelectEnemy();
 }
 
-/// Stops beside what the quest needs gathered, since only there is its skill offered.
+/// Walks to a resource that the quest needs, and stops next to it, because its skill is only offered there.
 class AutoQuestGather : public QuestWalk {
 public:
     AutoQuestGather(CPlayerEntity* host, AutoQuest& autoQuest) : QuestWalk(host, autoQuest, kGatherRange) {}
@@ -137,7 +138,8 @@ public:
         return true;
     }
 
-    // Another may take it first, and the last one needed may be counted late.
+    // Ends when another player has taken the resource first, or when the server has counted the last one that was
+    // needed.
     LogicStateUpdateFlag Update() override {
         const CEntity* resource = GameScene::FindUnit(resourceId);
         if (autoQuest.questState != kQuestState_progressing || !resource || !IsToBeGathered(*resource))
@@ -184,7 +186,7 @@ public:
         return posthouseId != 0;
     }
 
-    // The last kill may be a disciple's, or be counted late. The way then leads to the NPC.
+    // Ends when the quest needs no more monsters. The last kill may be a disciple's, or may be counted late.
     LogicStateUpdateFlag Update() override {
         return autoQuest.questState == kQuestState_progressing ? QuestWalk::Update() : LogicStateUpdateFlag::finished;
     }
@@ -259,10 +261,10 @@ LogicStateUpdateFlag AutoQuest::OnUpdate(bool isLockState) {
     if (isLockState || isPausing) return LogicStateUpdateFlag::none;
     const uint8_t before = std::exchange(questState, Cache<QuestRegion>().GetQuestState(*questTmpl));
     const bool wasHeld = before == kQuestState_progressing || before == kQuestState_canFinish;
-    // Given up on the way: the player does not want it back.
+    // The player has abandoned the quest while this was running, so it must not be accepted again.
     if (wasHeld && questState == kQuestState_canAccept) return LogicStateUpdateFlag::finished;
     if (!currentWorkState || currentWorkState->Update() != LogicStateUpdateFlag::none) {
-        // Unlike in the other automations, the last sub-state stays when none wants to run.
+        // Unlike in the other automations, the last sub-state continues when no sub-state wants to run.
         if (Workable* next = SelectNextWorkState()) SetWorkState(next);
     }
     return LogicStateUpdateFlag::none;

@@ -13,8 +13,8 @@ namespace tyrsk {
 
 class CPlayerEntity;
 
-/// Carries one quest forward: to its giver, to its monsters and their loot, to the NPC who takes it back. It pauses
-/// whenever it has handed over to a dialog or a journey, until it is started again.
+/// Works on one quest: walks to the NPC that gives it, fights the monsters, collects the loot, and walks to the NPC
+/// that completes it. After it has opened a dialog or requested a journey, it pauses until it is started again.
 class AutoQuest : public CarriedState {
 public:
     explicit AutoQuest(CPlayerEntity* host);
@@ -24,14 +24,14 @@ public:
     LogicStateUpdateFlag OnUpdate(bool isLockState) override;
 
     const config::QuestTmpl* questTmpl = nullptr;
-    /// A kQuestState_ code.
+    /// One of the kQuestState_ values.
     uint8_t questState = 0;
     bool isPausing = false;
-    /// The real time of the first quest on this map.
+    /// When the first quest on this map was started (`Time::Real`).
     const float firstStart = Time::Real();
-    /// The player has been told that the NPC is not on this map.
+    /// Whether the player has seen the tip that the NPC is not on this map.
     bool hasToldOfAbsence = false;
-    /// Given up until the quest is started again, or a minute has passed.
+    /// Cells that the player could not reach. They are ignored for a minute, or until the quest is started again.
     IgnoreList<int32_t> unreachableCells;
 };
 

@@ -11,7 +11,7 @@ namespace {
 constexpr float kDigRange = 0.5f;
 constexpr int32_t kMapUsedOnOwnRole = -1;
 
-/// Null when the item has left the bag, or the player its map.
+/// Null when the treasure map is no longer in the bag, or when the player is on another map.
 std::shared_ptr<GameItemGrid> UsableMap(const CPlayerEntity& player, const AutoTreasure& hunt) {
     return player.Scene->SceneMapId == hunt.mapId ? Cache<ItemRegion>().FindBagItem(hunt.treasureN64_serial) : nullptr;
 }

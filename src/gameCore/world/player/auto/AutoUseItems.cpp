@@ -33,7 +33,7 @@ constexpr std::array<Gauge, AutoUseItemData::kSlotCount> kGauges{{
     {ActorAttrType::Eat, ActorAttrType::EatMax},
 }};
 
-/// A gauge that the role does not have is below no threshold.
+/// Returns infinity when the role has no such gauge, so that no threshold triggers.
 float GetPercent(const BaseRoleSync& role, const Gauge& gauge) {
     const auto value = [&](ActorAttrType type) {
         const auto index = static_cast<size_t>(type);
@@ -43,7 +43,7 @@ float GetPercent(const BaseRoleSync& role, const Gauge& gauge) {
     return maximum > 0 ? value(gauge.current) * 100 / maximum : std::numeric_limits<float>::infinity();
 }
 
-/// Uses the first of these templates that the bag holds and that is not above the player's level.
+/// Uses the first of these items that is in the bag and does not need a higher level than the player's.
 bool TryUseItem(std::span<const int32_t> items, int32_t heroId, bool needTip) {
     for (const int32_t tmplId : items) {
         const auto slot = Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, tmplId);

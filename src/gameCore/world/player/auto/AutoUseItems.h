@@ -11,23 +11,26 @@ namespace tyrsk {
 
 struct BaseRoleSync;
 
-/// Uses items of the bag on one role whenever one of its six gauges is below the threshold that the player has set.
-/// Times are those of Time::Real.
+/// Uses items from the bag on one role. It does so when one of the role's six gauges, such as HP, is below the
+/// threshold that the player has set. Times are values of Time::Real.
 class AutoUseItemRules {
 public:
     virtual ~AutoUseItemRules() = default;
     virtual void TryAutoUseItem(float curTime) = 0;
-    /// The emergency rules, whose items the table lists. A disciple has none: her wounds must not send the leader home.
+    /// Emergency rules, whose items are listed in the table. A disciple has none, because a disciple's wounds must not
+    /// send the leader home.
     virtual void TryAutoUseRpItem(float /*curTime*/) {}
     virtual void TryAutoUseTpItem(float /*curTime*/) {}
 
 protected:
-    /// `heroId` is the role as a use request names it; `owner` says whose settings hold (PlayerSetting::kPlayer…).
+    /// `heroId` identifies the role in a request to use an item. `owner` selects the settings
+    /// (PlayerSetting::kPlayer…).
     void RunRules(const BaseRoleSync& roleData, int32_t heroId, int owner, float curTime);
-    /// The row of that id, or null when there is none or the slot has been used within its cooldown.
+    /// Returns the table row with that id. Returns null when there is none, or while `slot` cools down.
     const config::AutoUseItem* ReadyRow(int32_t cfgId, int32_t slot, float curTime) const;
 
-    /// A gauge's slot is its index and an emergency rule's is its row's id, so two of them share slot 5.
+    /// When each slot was last used. The slot of a gauge is its index, and the slot of an emergency rule is the id of
+    /// its row. So a gauge and a rule share slot 5.
     std::array<float, 8> autoUseItemPreUsedTime{};
 };
 

@@ -13,7 +13,7 @@ namespace {
 using Flag = LogicStateUpdateFlag;
 using Range = CPlayerEntity::GoToRangeError;
 
-// Seconds of being blocked after which a way is given up
+// After being blocked for this many seconds, the player gives up the walk
 constexpr float kWalkCollisionTimeout = 3;
 constexpr float kChaseCollisionTimeout = 2;
 
@@ -42,17 +42,17 @@ Flag AutoWork::WalkTo(CPlayerEntity& player, const Vec3& point, float areaRange,
 
 void AutoWalk::SetOut(const Vec3& point) {
     destination = point;
-    // A walk that ends at once still tells the server of its stop, and at the goal that would be every frame.
+    // Does not start a walk that would end at once: it would still report a stop to the server, in every frame.
     const Vec3 way = host->GetDistanceTo(point);
     if (glm::length(Vec2(way.x, way.z)) > areaRange) {
         host->TryStartMoveTo(point, areaRange);
     } else {
-        host->StopWalking();  // an earlier walk may lead past it
+        host->StopWalking();  // an earlier walk may lead past the goal
     }
 }
 
 Flag AutoCombat::Update() {
-    // Not only the dead: no skill would ever be ready for an NPC, or for a role that the PK rules protect.
+    // Also ends for an NPC, and for a role that the PK rules protect, because no skill would ever be ready for them.
     const CEntity* target = host->currentTarget();
     if (!host->IsCanbeEnemyTarget(target)) return Flag::finished;
 

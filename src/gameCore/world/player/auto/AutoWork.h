@@ -9,18 +9,18 @@
 
 namespace tyrsk {
 
-/// Units or items that an automation passes over for a while.
+/// Units or items that an automation ignores for a while.
 template <class Id>
 class IgnoreList {
 public:
-    /// Takes the result of a walk. Only what it could not reach is passed over from now on.
+    /// Ignores `id` for a while if the walk failed. `result` is the result of that walk.
     void GiveUp(Id id, LogicStateUpdateFlag result, float unreachableSeconds) {
         constexpr float kBlockedSeconds = 10;
         if (result == LogicStateUpdateFlag::invalidPath) until[id] = Time::Real() + unreachableSeconds;
         if (result == LogicStateUpdateFlag::collisioningTimeout) until[id] = Time::Real() + kBlockedSeconds;
     }
     void Clear() { until.clear(); }
-    /// Drops the entries whose time is up, and gives the rest.
+    /// Removes the expired entries and returns the others.
     const std::unordered_map<Id, float>* RemoveExpired() {
         std::erase_if(until, [](const auto& entry) { return entry.second < Time::Real(); });
         return &until;
@@ -30,13 +30,13 @@ private:
     std::unordered_map<Id, float> until;
 };
 
-/// A sub-state of one of the player's automations, with the steps that several of them take.
+/// A sub-state of one of the player's automations, with functions that several sub-states share.
 class AutoWork : public CompositeState::Workable {
 public:
-    // Budgets of the path search: for what is in sight, and for the other end of a map
+    // Search budgets of the path finder: for goals nearby, and for goals at the other end of a map
     static constexpr int32_t kNearFindPathTimes = 64;
     static constexpr int32_t kFarFindPathTimes = 10000;
-    /// For how long loot, or what is to be gathered, is passed over when no way leads there.
+    /// How long an item or a resource that cannot be reached is ignored, in seconds.
     static constexpr float kUnreachableItemSeconds = 60;
 
     explicit AutoWork(CPlayerEntity* host) : host(host) {}
@@ -44,7 +44,7 @@ public:
     bool IsCanInterruptedByHighPriorityState() override { return false; }
     void OnStop() override {}
 
-    /// One frame of a walk, which is `finished` within `areaRange` of the point.
+    /// Continues a walk for one frame. Returns `finished` within `areaRange` of the point.
     static LogicStateUpdateFlag WalkTo(CPlayerEntity& player, const Vec3& point, float areaRange,
                                        int32_t maxFindPathTimes);
 
@@ -52,7 +52,7 @@ protected:
     CPlayerEntity* const host;
 };
 
-/// Walks to the place that Start has chosen.
+/// Walks to the destination that Start has chosen.
 class AutoWalk : public AutoWork {
 public:
     AutoWalk(CPlayerEntity* host, float areaRange, int32_t maxFindPathTimes)
@@ -61,7 +61,7 @@ public:
     LogicStateUpdateFlag Update() override { return WalkTo(*host, destination, areaRange, maxFindPathTimes); }
 
 protected:
-    /// Sets the destination, and sets out at once, or stays when the player is there.
+    /// Sets the destination and starts to walk there. The player stays when already there.
     void SetOut(const Vec3& point);
 
     Vec3 destination{};
@@ -71,7 +71,7 @@ private:
     const int32_t maxFindPathTimes;
 };
 
-/// Fights the target that Start has chosen, with the skills that are switched on for it.
+/// Fights the target that Start has chosen, with the skills that are enabled for automatic fights.
 class AutoCombat : public AutoWork {
 public:
     explicit AutoCombat(CPlayerEntity* host) : AutoWork(host) { skillCastParam.isAutoFightCast = true; }
@@ -82,7 +82,7 @@ private:
     SkillCastParam skillCastParam;
 };
 
-/// Walks to the nearest loot and waits there until it has gone: the idle state does the picking up.
+/// Walks to the nearest loot and waits there until it is gone. The idle state picks the loot up.
 class AutoFightPickItem : public AutoWork {
 public:
     using AutoWork::AutoWork;
@@ -93,7 +93,7 @@ public:
 
 private:
     int64_t pickItemId = 0;
-    bool hadRoom = true;  // in the bag, when something last lay about
+    bool hadRoom = true;  // whether the bag had room when there was last loot
     IgnoreList<int64_t> ignorePickItems;
 };
 

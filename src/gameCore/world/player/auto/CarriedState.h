@@ -6,14 +6,14 @@
 
 namespace tyrsk {
 
-/// An automation that GameStatic remembers while it runs, so that the same role's unit on the next map can take it up.
+/// An automation that GameStatic keeps while it runs, so that the same role's unit on the next map can continue it.
 class CarriedState : public CompositeState, public std::enable_shared_from_this<CarriedState> {
 public:
     void OnEnter() override;
     LogicStateUpdateFlag OnUpdate(bool isLockState) override;
     void OnExit() override;
 
-    /// The role that has set out.
+    /// The role that started the automation.
     int32_t roleId = 0;
 };
 

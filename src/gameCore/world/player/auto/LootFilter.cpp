@@ -9,7 +9,8 @@
 namespace tyrsk {
 namespace {
 
-/// The quest table counts a collected item as a kill, and names the item only in the text about the progress.
+/// Whether the quest needs the item. The quest table counts collected items like kills, and only the text about the
+/// progress contains the name of the item.
 bool Needs(const config::QuestTmpl& quest, int32_t itemTmplId) {
     if (itemTmplId == quest.needItem) return true;
     const auto* item = config::ItemTmpl::Find(itemTmplId);

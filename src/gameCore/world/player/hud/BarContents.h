@@ -7,12 +7,12 @@ namespace config {
 struct ItemTmpl;
 }
 
-// What may go onto the skill bar.
+// Finds out what the skill bar may contain.
 
 namespace tyrsk {
 
 bool IsElixir(const config::ItemTmpl* tmpl);
-/// An item that is used as a skill.
+/// Whether the item is a talisman, which is used like a skill.
 bool IsTalisman(const config::ItemTmpl* tmpl);
 
 /// The short ids of the role's learnt skills that suit the row of that `skillLabel`, in list order. The role id 0 means

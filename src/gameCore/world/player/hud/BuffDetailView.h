@@ -14,10 +14,10 @@ namespace tyrsk {
 class IconImage;
 struct GameBuffData;
 
-/// Explains one buff and counts its time down. It closes at a click, or when the time has run out.
+/// Explains one buff and shows its remaining time. Closes when it is clicked, or when the time is over.
 class BuffDetailView : public GameConfirmBox, public ClickHandler {
 public:
-    /// The buff has a template.
+    /// The buff must have a template.
     void Show(std::shared_ptr<GameBuffData> buff);
 
     void OnPointerClick(const PointerEvent&) override { Close(); }

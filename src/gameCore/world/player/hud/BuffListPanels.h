@@ -18,7 +18,7 @@ namespace tyrsk {
 
 class IconImage;
 
-/// The icon of one buff, which darkens as its time passes. A click explains it.
+/// The icon of one buff, which gets darker while the buff's time passes. A click opens the explanation.
 class PlayerBuffUIItem : public Component, public ClickHandler {
 public:
     /// Null hides the icon.
@@ -38,7 +38,8 @@ private:
     std::shared_ptr<GameBuffData> data;
 };
 
-/// A row of buff icons: `<BuffIcons component="PlayerBuffListPanel"/>`. Buffs beyond its icons are not shown.
+/// A row of buff icons: `<BuffIcons component="PlayerBuffListPanel"/>`. If there are more buffs than icons, the last
+/// ones are not shown.
 class BuffStrip : public Component {
 public:
     std::vector<Ref<PlayerBuffUIItem>> buffItems;
@@ -53,7 +54,7 @@ private:
     float RefreshBuffTimeWait = 0;
 };
 
-/// Follows a role's buffs in DataCache.
+/// Shows the buffs of one role, as stored in DataCache.
 class PlayerBuffListPanel : public BuffStrip, public BuffRegion::BuffListener {
 public:
     void SetRoleId(int32_t id);
@@ -70,7 +71,8 @@ private:
     int32_t roleId = 0;
 };
 
-/// Shows the buffs that it is given or, for an owner that adds it as a listener, those of the unit looked at.
+/// Shows a given list of buffs. If its owner adds it as a listener, shows the buffs of the unit that the player
+/// inspects.
 class OtherBuffListPanel : public BuffStrip, public OtherBuffRegion::OtherBuffListener {
 public:
     void SetBuffList(const BuffList& list) { Show(list); }

@@ -10,11 +10,11 @@
 
 namespace tyrsk {
 
-/// Holds the one T of a client that is made from a built-in layout and kept across maps.
+/// Creates a T from a built-in layout on first use, and keeps it across maps. Each client has one T.
 template <class T>
 class BuiltInInstance : public Singleton<BuiltInInstance<T>> {
 public:
-    /// Null when there is no layout at `path`.
+    /// Returns null when there is no layout at `path`.
     T* Get(std::string_view path) {
         if (instance) return instance.Get();
         if (const auto layout = Resources::Load<LayoutTemplate>(path)) {

@@ -1,5 +1,5 @@
-// Keys that stand for buttons of the HUD. They are polled here and not through GameQuickKeyManager, which is deaf while
-// the left mouse button steers the stick.
+// Keys that work like buttons of the HUD. They are polled here, because GameQuickKeyManager ignores keys while the left
+// mouse button moves the joystick.
 #include <utility>
 
 #include "engine/input/Input.h"
@@ -22,16 +22,16 @@ public:
     bool IsKeyDown() const {
         return bingKey != KeyCode::None && Input::GetKeyDown(bingKey) && !PlayerController::IsTyping();
     }
-    /// What a press on the button would hit.
+    /// The node that a click on the button would hit.
     static const Node* FrontOf(const Node* button) { return HitTest(Box::Of(button)->ScreenRect().Center()); }
 
     KeyCode bingKey = KeyCode::None;
 };
 
-/// Clicks the Button on its node, if a pointer could.
+/// Clicks the Button on its node, if a pointer could click it too.
 class ShortcutButton : public KeyShortcut {
 public:
-    /// The name of the view that the button opens. The key also closes the view when it covers the button.
+    /// The name of the view that the button opens. If this view covers the button, the key closes the view.
     std::string view;
 
 private:
@@ -51,8 +51,9 @@ private:
     }
 };
 
-/// Holds the SkillItem on its node down for as long as the key is, so that aiming and the long press work alike. A
-/// window that covers the button also keeps the key from it: a count typed past its field must not cast.
+/// Holds the SkillItem on its node down as long as the key is held, so that aiming and long presses work as with a
+/// pointer. A window that covers the button also blocks the key, because a number that is typed there must not cast a
+/// skill.
 class SkillItemShortcut : public KeyShortcut {
     void OnCreate() override { skillItem = GetNode()->Require<SkillItem>(); }
     void OnDisable() override { held = false; }
@@ -78,7 +79,7 @@ class SkillItemShortcut : public KeyShortcut {
     bool held = false;
 };
 
-/// Tells why the key does nothing while the button that it stands for is hidden.
+/// Explains why the key does nothing while its button is hidden.
 class HiddenButtonHint : public KeyShortcut {
 public:
     Ref<Node> button;

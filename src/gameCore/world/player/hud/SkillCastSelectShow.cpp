@@ -19,7 +19,7 @@ namespace {
 constexpr auto kPoint = Constants::kSkillSelectTargetTypePosition;
 constexpr auto kDirection = Constants::kSkillSelectTargetTypeDirection;
 
-/// Read from the camera's right, since a camera that looks straight down has no heading of its own.
+/// Uses the camera's right vector, because a camera that looks straight down has no heading.
 Quat CameraYaw() {
     const GameScene* scene = GameScene::Current();
     if (!scene || !scene->SceneCamera) return kNoRotation;
@@ -97,7 +97,8 @@ void SkillCastSelectShow::OnLateUpdate() {
     if (!hadOperationed) UpdateLockTargetShow(player);
 }
 
-/// What is let go on the next map must not be cast at a point of the last.
+/// Cancels the aim at a change of the map. Otherwise releasing the button would cast the skill at a point of the old
+/// map.
 void SkillCastSelectShow::AbandonAim() {
     SkillCastParam unused;
     EndShow(unused);

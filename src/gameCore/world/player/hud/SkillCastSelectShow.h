@@ -14,21 +14,21 @@ class CPlayerEntity;
 class SortLayerAdapter;
 struct SkillCastParam;
 
-/// Shows on the ground where a skill will go while its button is held. The markers follow the target that the skill
-/// would pick by itself, until the button's stick moves.
+/// Shows on the ground where a skill will hit while its button is held. Until the player moves the button's stick, the
+/// markers follow the target that the skill would select automatically.
 class SkillCastSelectShow : public Component {
 public:
-    /// Made on first use and kept across maps; null when its template is missing.
+    /// Created on first use and kept across maps. Null when its layout is missing.
     static SkillCastSelectShow* Instance();
 
     void StartShow(const config::SkillTmpl* st);
-    /// `p` is the stick's deflection, at most 1 long, with y up the screen.
+    /// `p` is the position of the stick. It is at most 1 long, and y points to the top of the screen.
     void UpdateOperation(Vec2 p);
-    /// Hides the indicator and gives the aim. False when no skill was being aimed.
+    /// Hides the markers and returns the aim in `param`. Returns false when no skill was being aimed.
     bool EndShow(SkillCastParam& param);
     void UpdateLockTargetShow(CPlayerEntity* player);
 
-    // Each has radius or length 1 at scale 1; the direction marker points along its z.
+    // Each has radius or length 1 at scale 1. The direction marker points along its z axis.
     Ref<Node> skillCastAreaShow;
     Ref<Node> skillAreaShow;
     Ref<Node> skillDirectionShow;

@@ -26,26 +26,26 @@ class StateImage;
 struct SkillCastParam;
 struct tagSkillMsgInfoExtend;
 
-/// One button of the skill bar: a skill, an elixir or a talisman. It is hidden while it has none.
+/// One button of the skill bar: a skill, an elixir or a talisman. It is hidden while it is empty.
 class SkillItem : public Control, public ClickHandler, public DragHandler {
 public:
-    /// As an item id: the button that opens the bar's settings.
+    /// The item id of the button that opens the settings of the skill bar.
     static constexpr int32_t kAddButton = -1;
 
-    /// The controlled role's skill of that short or full id.
+    /// Shows a skill of the controlled unit. `skillId` may be the short or the full id.
     void SetSkillData(int32_t skillId, bool isBaseNormalAttackSkill);
     void ResetFixedBindingSkillData() { SetSkillData(fixedBindingSkillDataId, false); }
     void SetItemData(int32_t itemId, bool bItemAsSkill);
-    /// x is the fill's rate, 1 / the seconds left; y is the end, on the clock of Time::Real.
+    /// x is 1 divided by the seconds in which the dark cover disappears. y is the end of the cooldown (`Time::Real`).
     void SetCoolDown(Vec2 cd);
     void SetCoolText(float cdTime);
     void SetCount(int32_t count);
     void SetGlow(int st);
     bool IsInCancelArea(Vec2 p) const;
-    /// Once a frame, from the bar.
+    /// Called once a frame by the bar.
     void OnUpdated();
 
-    /// The full id; 0 for none, like the item's template id.
+    /// The full id of the skill, and the template id of the item. 0 for none.
     int32_t skillId() const;
     int32_t itemId() const { return itemTmplId; }
     int32_t count() const { return itemCount; }
@@ -58,9 +58,9 @@ public:
     void OnPointerClick(const PointerEvent& event) override;
     bool TakesQuickOrders() const override { return true; }
 
-    /// How far from the button a drag cancels.
+    /// A drag that ends at least this far from the button cancels the cast.
     float cancelArearadius = 256;
-    /// Above 0: shown whatever the plan holds.
+    /// If above 0, the button always shows this skill, whatever the plan contains.
     int32_t fixedBindingSkillDataId = 0;
 
 private:
@@ -95,12 +95,12 @@ private:
     const config::SkillTmpl* skillTmpl = nullptr;
     const config::SkillShow* skillShow = nullptr;
     std::shared_ptr<tagSkillMsgInfoExtend> skillData;
-    /// Not the bag's slot, which holds something else once the bag has been sorted.
+    /// The template and not the slot of the bag, because the slot holds another item after the bag has been sorted.
     int32_t itemTmplId = 0;
     int32_t itemCount = 0;
     Vec2 cd{0};
     bool isAutoFightSkill = false;
-    /// The cooldown has run out.
+    /// True when the cooldown is over.
     bool isCoolDown = true;
 
     float timePressStarted = 0;

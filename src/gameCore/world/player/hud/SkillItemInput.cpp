@@ -1,4 +1,4 @@
-// What pressing, holding and dragging a button of the skill bar does.
+// Handles presses, long presses and drags on a button of the skill bar.
 #include <glm/geometric.hpp>
 #include <utility>
 
@@ -68,7 +68,7 @@ void SkillItem::OnPointerDown(const PointerEvent& event) {
 
     if (skillTmpl->skillTarget == Constants::kSkillSelectTargetTypeNormal) player->TryAdjustSkillTarget(skillTmpl);
     if (SkillCastSelectShow* indicator = IsAimed() ? SkillCastSelectShow::Instance() : nullptr) {
-        // There is one indicator, so the newest press takes it over.
+        // There is only one indicator, so the latest press takes it over.
         for (SkillItem* other : Bar()->GetNode()->AllInChildren<SkillItem>()) other->AbandonAim();
         indicator->StartShow(skillTmpl);
         aiming = true;
@@ -83,7 +83,7 @@ void SkillItem::OnPointerUp(const PointerEvent& event) {
 }
 
 void SkillItem::UpdatePress() {
-    if (!held) AbandonAim();  // a press can end in neither a click nor a drag
+    if (!held) AbandonAim();  // a press may end without a click or a drag
     if (CheckingLongPressST != CheckingLongPressStatus::inchecking) return;
     if (Time::Now() - timePressStarted <= kLongPressSeconds) return;
     CheckingLongPressST = CheckingLongPressStatus::longPressTriggered;

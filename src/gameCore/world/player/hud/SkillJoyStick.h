@@ -5,16 +5,16 @@
 
 namespace tyrsk {
 
-/// The small stick that appears over a skill button while the skill is aimed. `p` is in the button's own space.
+/// The small stick over a skill button while the player aims the skill. `p` is in the button's own space.
 class SkillJoyStick : public Component {
 public:
-    /// Gives the deflection as a fraction of the radius, at most 1 long.
+    /// Returns the position of the stick as a fraction of the radius, at most 1 long.
     Vec2 ShowPosition(Vec2 p);
-    /// Gives the unit vector.
+    /// Returns the direction of `p` with length 1.
     Vec2 ShowDiretion(Vec2 p) { return Show(Normalized(p)); }
     void Hide() { SetActive(false); }
 
-    /// The radius.
+    /// The radius of the stick's area.
     float areaSize = 100;
     Ref<Node> rocker;
 

@@ -44,7 +44,7 @@ SkillItem* FindSkill(Buttons buttons, int32_t skillId) {
     return FindLast(buttons, [&](const SkillItem& button) { return button.skillId() == skillId; });
 }
 
-/// A button with a fixed skill uses up no id; those for which no id is left are emptied.
+/// A button with a fixed skill does not use an id. Buttons without a remaining id become empty.
 void Fill(Buttons buttons, std::span<const int32_t> ids) {
     size_t next = 0;
     for (const auto& button : buttons) {
@@ -142,7 +142,7 @@ void SkillPanel::RefreshItem() {
     }
 }
 
-// Following the cache
+// Changes in the cache
 
 void SkillPanel::OnSkillListUpdated(int32_t dwId) {
     if (dwId == Cache<RoleRegion>().ControllorId()) RefreshPanel(dwId);
@@ -194,10 +194,10 @@ void SkillPanel::CheckConfigItemCount() {
         if (id != 0 && !Cache<ItemRegion>().FindItemByTmplId(Constants::EICT_Bag, id))
             PlayerSetting::Instance().ClearItemConfig(id);
     }
-    RefreshItem();  // also for the count of an item of which one stack of several has run out
+    RefreshItem();  // also updates the count after one of several stacks has been used up
 }
 
-// The operate buttons and the marks
+// The operate buttons and the highlight
 
 void SkillPanel::RefreshOpetateSkill(int32_t skillId) {
     if (operateSkill) operateSkill->SetSkillData(skillId, false);

@@ -16,29 +16,31 @@ namespace tyrsk {
 
 class SkillItem;
 
-/// The skill bar: rows of normal skills, special skills and items, and the button for a nearby monster's binding skill.
-/// The player's own role fills it from the current plan of PlayerSetting, a controlled disciple from its skill list.
+/// The skill bar: rows of normal skills, special skills and items, and the button for the skill that a nearby monster
+/// lends. For the leader, it shows the current plan of PlayerSetting. For a controlled disciple, it shows the
+/// disciple's skill list.
 class SkillPanel : public Component, public SkillRegion::SkillListener, public ItemRegion::ItemListener {
 public:
-    /// The bar of the HUD; null outside the game.
+    /// The skill bar of the HUD. Null without a HUD.
     static SkillPanel* Current();
 
-    /// In these the role id 0 means the player's role.
+    /// In these functions, role id 0 is the leader.
     void RefreshSkill(int32_t roleId);
     void RefreshSpSkill(int32_t roleId);
     void RefreshPanel(int32_t dwId);
     void RefreshItem();
-    /// All three rows, after the plan has been replaced.
+    /// Refreshes all three rows after the plan has been replaced.
     void RefreshPlan();
     /// 0 hides the button.
     void RefreshOpetateSkill(int32_t skillId);
-    /// Lights or darkens the special button of that skill. The light follows the skill when the row changes.
+    /// Turns the highlight on that special skill's button on or off. The highlight stays with the skill when the row
+    /// changes.
     void HighlightSpellButton(int32_t skillId, bool bHilight);
-    /// Once a frame, from PlayerController.
+    /// Called once a frame by PlayerController.
     void OnUpdated();
 
     void ShowOperateButton(int32_t skillId);
-    /// Where operateButton belongs for that skill, or (0, 0).
+    /// Returns the position of `operateButton` for that skill, or (0, 0).
     Vec2 GetSkillOperateButtonPos(int32_t skillId);
     void OnOperateButtonClick();
     void ShowCancelArea(const Vec3& wp);

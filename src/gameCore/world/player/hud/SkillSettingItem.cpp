@@ -22,7 +22,7 @@ namespace {
 
 using SkillItemType = SkillSettingPage::SkillItemType;
 
-/// What the role does not hold has no icon and no name.
+/// How a skill or an item looks. One that the role does not have has no icon and no name.
 struct Look {
     const char* iconType;
     int icon = IconImage::kNoIcon;
@@ -42,7 +42,7 @@ Look LookOf(SkillItemType type, int32_t id) {
     return tmpl ? Look{"skill", tmpl->icon, tmpl->skillName} : Look{"skill"};
 }
 
-/// The bar writes the normal attack over whatever is put there.
+/// The skill bar always puts the normal attack into this slot, so the player cannot change it.
 bool IsNormalAttackSlot(const SkillSettingItem& slot) {
     return slot.ItemType == SkillItemType::Skill && slot.Index == 0;
 }
@@ -99,7 +99,7 @@ void SkillSettingItem::OnEndDrag(const PointerEvent& event) {
     Page().UpdateConfigBy_SkillSettingListItem(ItemType, Index, displaced);
 }
 
-// The candidate
+// The list entry
 
 COMPONENT(SkillSettingListItem, ScrollItemsViewItem) {
     FIELD(skillName, skillIcon, itemCountText, stateImage);
@@ -144,7 +144,8 @@ void SkillSettingListItem::OnPointerClick(const PointerEvent& event) {
 }
 
 bool SkillSettingListItem::TakesDrag(const PointerEvent& event) const {
-    // The slots lie above the lower rows, so a slanted drag counts; an upright one scrolls the list.
+    // The slots are above the lower rows of the list. So a slanted drag moves the entry, and a vertical one scrolls the
+    // list.
     constexpr float kSlant = 0.3f;
     const Vec2 moved = event.position - event.pressPosition;
     return skillIcon->IconId() > 0 && std::abs(moved.x) > kSlant * std::abs(moved.y);

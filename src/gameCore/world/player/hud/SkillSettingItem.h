@@ -14,13 +14,13 @@ namespace tyrsk {
 
 class StateImage;
 
-/// A slot of the plan. Dragging it onto another of its row swaps the two.
+/// A slot of the plan. Dragging it onto another slot of the same row swaps the two.
 class SkillSettingItem : public Component, public ClickHandler, public DragHandler {
 public:
     void SetData(int32_t id, SkillSettingPage::SkillItemType itemType, uint8_t index);
     void RefreshUI();
     void ShowSelect(bool isSelected) { selectShow->SetActive(isSelected); }
-    /// Empty, and of that kind's row: one row takes both kinds of items.
+    /// Whether the slot is empty and its row accepts this type. Elixirs and talismans share one row.
     bool IsFreeFor(SkillSettingPage::SkillItemType type) const;
 
     void OnPointerClick(const PointerEvent& event) override;
@@ -29,7 +29,7 @@ public:
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
 
-    /// A short skill id or an item template; 0 for an empty slot.
+    /// A short skill id or the id of an item template; 0 for an empty slot.
     int32_t ID = 0;
     SkillSettingPage::SkillItemType ItemType = SkillSettingPage::SkillItemType::Elixir;
     uint8_t Index = 0;
@@ -44,7 +44,8 @@ private:
     Ref<Node> selectShow;
 };
 
-/// A candidate. Its button puts it into the selected slot or takes it out; dragging it towards a slot carries it there.
+/// A skill or an item in the list. Its button puts it into the selected slot or removes it from there. It can also be
+/// dragged to a slot.
 class SkillSettingListItem : public ScrollItemsViewItem, public ClickHandler, public DragHandler {
 public:
     void OnItemSourceChanged() override;
@@ -67,7 +68,7 @@ private:
     Ref<Label> skillName;
     Ref<IconImage> skillIcon;
     Ref<Label> itemCountText;
-    /// On the button: 1 offers to set, 0 to unset.
+    /// The state of the button: 1 puts the entry into the slot, 0 removes it.
     Ref<StateImage> stateImage;
     int32_t ID = 0;
     int32_t lastClickId = 0;

@@ -113,7 +113,7 @@ void SkillSettingPage::UpdateConfigBy_SkillSettingListItem(SkillItemType skillIt
     selectSkillList->RebindItemsControl();
 }
 
-// The candidates
+// The list of skills or items
 
 std::vector<int32_t> SkillSettingPage::FindCandidates() const {
     const int32_t owner = Cache<RoleRegion>().playerRoleId();

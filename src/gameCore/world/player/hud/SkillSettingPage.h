@@ -18,32 +18,32 @@ class CustomListView;
 class IconImage;
 class SkillSettingItem;
 
-/// The page of the settings on which the player arranges the skill bar: the slots of the current plan, and beside them
-/// the candidates of one kind. Every change goes to PlayerSetting and to the bar at once. The plan is that of the main
-/// role, also while a disciple is steered.
+/// The settings page where the player arranges the skill bar. It has the slots of the current plan, and a list of the
+/// skills or items of one type. Every change applies to PlayerSetting and to the bar at once. The plan always belongs
+/// to the leader, even while a disciple is controlled.
 class SkillSettingPage : public Component {
 public:
-    /// Also the order of the tabs.
+    /// In the order of the tabs.
     enum class SkillItemType : int32_t { Skill, Elixir, Talismans, SpecialSkill };
 
     static bool IsItem(SkillItemType type) { return type == SkillItemType::Elixir || type == SkillItemType::Talismans; }
 
     /// Shows the names of the plans and the current plan.
     void InitView();
-    /// Lists the candidates of the current kind, and selects the first empty slot of its row.
+    /// Lists the skills or items of the current type, and selects the first empty slot of their row.
     void SelectContent();
     void Refresh_SkillSettingList(SkillItemType skillItemType);
     void Select_SkillSettingItem(SkillSettingItem* skillSettingItem);
-    /// -1 for none.
+    /// Returns -1 when no slot is selected.
     int GetSelectItemIndex() const;
-    /// Writes `id`, or 0 for nothing, into that entry of the kind's row.
+    /// Writes `id` into slot `pos` of that item type's row; 0 empties the slot.
     void UpdateConfigBy_SkillSettingListItem(SkillItemType skillItemType, uint8_t pos, int32_t id);
 
-    /// Neither finds the slot of the normal attack; null for none.
+    /// Both return null when there is no such slot. They never return the slot of the normal attack.
     SkillSettingItem* Get_SkillSettingItem_IdxByID(SkillItemType skillItemType, int32_t id) const;
     SkillSettingItem* Get_SkillSettingItem_IdxByPosition(SkillItemType skillItemType, Vec2 mousePos) const;
 
-    /// The icon that follows a drag takes the look of `source`.
+    /// Shows the icon that follows a drag. It looks like `source`.
     void ShowFloatedIcon(const IconImage& source);
     void ShowFloatedIconPosition(Vec2 mousePos);
     void HideFloatedIcon();
@@ -69,7 +69,7 @@ private:
     Ref<CustomListView> selectSkillList;
     std::vector<Ref<Toggle>> itemHeaderToggles;
     Ref<Dropdown> dropDown_case;
-    /// Slot i stands for entry i of its row of the plan.
+    /// Slot i shows entry i of its row in the plan.
     std::vector<Ref<SkillSettingItem>> skillSettingItems;
     std::vector<Ref<SkillSettingItem>> spSkillSettingItems;
     std::vector<Ref<SkillSettingItem>> propSettingItems;

@@ -10,7 +10,7 @@ namespace tyrsk {
 
 class StateImage;
 
-/// Takes the place of parts of the HUD while it is shown.
+/// Replaces some parts of the HUD while it is shown.
 class SpecialOperationPanel : public Component {
 public:
     void Show() { SetShown(true); }

@@ -16,11 +16,11 @@ class Label;
 
 namespace tyrsk {
 
-/// The cast bar, which empties as a channel or a dual cultivation runs. It stays until EndShow.
+/// The cast bar. It becomes empty during a channelled skill or a joint practice, and stays visible until EndShow.
 class SpellBar : public Component {
 public:
     void StartShow(const config::SkillTmpl* skillTmpl, bool showCountdown);
-    /// `maxTime` is in seconds; a tenth or less shows no bar.
+    /// `maxTime` is in seconds. With 0.1 or less, the bar stays hidden.
     void StartShow(float maxTime, std::string desc, bool showCountdown);
     void EndShow() { SetActive(false); }
 

@@ -25,7 +25,7 @@
 namespace tyrsk {
 namespace {
 
-/// Resources and their like show a percentage, and have no mana.
+/// Resources and similar units show their HP in percent, and have no MP bar.
 bool HidesNumbers(const CEntity& unit) {
     constexpr int32_t kFirstResourceType = 1000;
     return unit.monsterTmpl && unit.monsterTmpl->type2 >= kFirstResourceType;
@@ -69,8 +69,8 @@ int32_t TargetHeadPanel::targetActorId() const {
 }
 
 void TargetHeadPanel::OnUpdate() {
-    if (!targetActor) return Hide();                                               // it has left the map
-    if (!roleName->Text().starts_with(targetActor->actorName)) RefreshNameText();  // a role's name comes later
+    if (!targetActor) return Hide();                                               // the target has left the map
+    if (!roleName->Text().starts_with(targetActor->actorName)) RefreshNameText();  // a role's name may arrive later
 }
 
 void TargetHeadPanel::Refresh() {
@@ -150,7 +150,7 @@ void TargetHeadPanel::OnPkModeChanged() {
     if (const auto formation = Cache<SpellMatrixRegion>().GetSpellMatrix(targetActor->nZhenFaId)) {
         NetManager::Send(dulm::C2S_ChangeZhenFaPkState{.nId = formation->nId, .byPkState = uint8_t(pkMode->Value())});
     }
-    RefreshPkMode();  // it is the old mode until the server agrees
+    RefreshPkMode();  // shows the old mode until the server agrees
 }
 
 void TargetHeadPanel::OnDismantleClicked() {

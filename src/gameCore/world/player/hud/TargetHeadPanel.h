@@ -22,12 +22,12 @@ class HeadIcon;
 class OtherBuffListPanel;
 class StateImage;
 
-/// The HUD panel of the player's target. Whoever changes the unit calls a refresh.
+/// The HUD panel of the player's target. Code that changes the target must call a refresh function.
 class TargetHeadPanel : public Component,
                         public SpellMatrixRegion::SpellMatrixListener,
                         public DataPool::RoleNameListener {
 public:
-    /// The panel of the HUD if it shows that unit, else null.
+    /// Returns the panel of the HUD if it shows that unit, otherwise null.
     static TargetHeadPanel* Showing(int32_t unitId);
 
     /// Null hides the panel.
@@ -37,7 +37,7 @@ public:
     void Refresh();
     void RefreshBuff();
     void RefreshNameText();
-    /// Clears the player's selection.
+    /// Clears the player's target.
     void ShowNull();
 
 private:

@@ -25,7 +25,7 @@
 namespace tyrsk {
 namespace {
 
-/// A living person, or a beast that is bound by a contract.
+/// True for a living disciple that is a person, or an animal that is bound by a contract.
 bool CanBeControlled(const CEntity& unit) {
     const auto role = Cache<RoleRegion>().GetRoleData(unit.uid);
     if (!role || unit.Dead()) return false;
@@ -89,7 +89,7 @@ void TargetHeadPanel::OnHeadIconClicked() {
     if (!targetActor || !popup) return;
     std::vector<std::string> menu = MenuOfTarget();
     if (menu.empty()) return;
-    // The fight may pick another target while the menu is open.
+    // The target may change during a fight while the menu is open.
     const auto onChosen = [this, uid = targetActor->uid](int, const std::string& menuName, const Any&) {
         if (targetActorId() == uid) OnMenuClicked(menuName);
     };
@@ -117,7 +117,7 @@ void TargetHeadPanel::OnMenuClicked(const std::string& menuName) {
     } else if (menuName == "拆除") {
         OnDismantleClicked();
     } else if (menuName == "操控") {
-        // She may have died while the menu was open.
+        // The disciple may have died while the menu was open.
         if (GameScene* scene = GameScene::Current(); scene && CanBeControlled(*targetActor))
             scene->SetControllActor(uid);
     } else if (menuName == "休息") {

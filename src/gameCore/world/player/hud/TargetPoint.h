@@ -10,15 +10,15 @@ class Animator;
 
 namespace tyrsk {
 
-/// The marker that flashes where the player touched the ground.
+/// The marker that flashes where the player clicked or touched the ground.
 class TargetPoint : public Component {
 public:
-    /// Made on first use and kept across maps; null when its template is missing.
+    /// Created on first use and kept across maps. Null when its layout is missing.
     static TargetPoint* Instance();
 
     void Show(const Vec3& pos);
 
-    /// The longest that it stays, in seconds.
+    /// The maximum number of seconds for which the marker is visible.
     float showTime = 1;
 
 private:

@@ -12,17 +12,17 @@ namespace tyrsk {
 
 class CEntity;
 
-/// The coloured ring under the player's target, whose name lies over the others'.
+/// The coloured ring under the player's target. The name of the target is drawn over all other names.
 class TargetSelectShow : public Component {
 public:
-    /// Made on first use and kept across maps; null when its template is missing.
+    /// Created on first use and kept across maps. Null when its layout is missing.
     static TargetSelectShow* Instance();
 
     /// Null hides the ring.
     void Select(CEntity* a);
-    /// The colour does not follow the unit's state by itself.
+    /// Call it when the state of the target changes, because the colour does not change automatically.
     void RefreshColor();
-    /// Stays true when the unit leaves the map, until the next Select.
+    /// Stays true after the target has left the map, until the next Select.
     bool HasTarget() const { return selected; }
 
     Color EnemyColor{1, 0, 0, 1};
