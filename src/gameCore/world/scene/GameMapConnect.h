@@ -9,25 +9,25 @@
 
 namespace tyrsk {
 
-/// An area of the ground that asks the server for a transfer when the player steps into it.
+/// An area on the ground. When the player steps into it, it requests a transfer from the server.
 struct GameMapConnect {
     GameMapConnect(const map::tag_map_trigger_info& record, int32_t mapId);
 
-    /// Sends the request and gives true when `position` is inside. It then rests for some seconds of being tested, and
-    /// fires again only once the player has moved.
+    /// Sends the request and returns true when `position` is inside. Then ignores calls for some seconds, and sends
+    /// again only after the player has moved.
     bool TestCollision(const Vec3& position, float dt);
 
     /// In world x and z.
     Rect areaRect;
     int32_t uid;
-    /// The map that it lies on.
+    /// The map on which the area lies.
     int32_t mapId;
     int32_t e_type;
     int32_t dst_map_id;
     int32_t dst_way_point_id;
     int32_t dst_quest_id;
-    /// For a role that is steered from now on and may have stood here before: it has to step onto the area anew, or to
-    /// be sent there.
+    /// True while a role stands in the area since the player took control of it. The area ignores the role until it
+    /// leaves the area, or until its walk has a goal in the area.
     bool awaitsStep = false;
 
     int32_t Identity() const { return uid; }

@@ -15,7 +15,7 @@ namespace {
 constexpr size_t kMaxQuestMonsterKinds = 6;
 constexpr float kSnapDistance = 5;
 
-/// Each posthouse draws one, and the highest wins.
+/// Each posthouse draws a random number, and the highest number wins.
 int32_t DrawLot() {
     return Random::Range(1, 101);
 }

@@ -19,29 +19,30 @@ namespace tyrsk {
 
 class GameScene;
 
-/// Says where a kind of monster lives: at a hunting point on this map, or else near a posthouse of another.
+/// Finds the places of a kind of monster: a hunting point on this map, or a posthouse on another map.
 class GameMonsterFinder : public Singleton<GameMonsterFinder> {
 public:
-    /// The hunting points of one kind of monster, by posthouse. Every answer is a posthouse id, or 0 for none.
+    /// The hunting points of one kind of monster, by posthouse. Both functions return a posthouse id, or 0 if there is
+    /// none.
     class ShortcutPath {
     public:
         void AddPoint(int32_t posthouseId, int32_t x, int32_t z);
-        /// `point` is zero when the answer is 0. Both take a null scene.
+        /// Sets `point` to zero when it returns 0. `scene` may be null in both functions.
         int32_t RandomPointInScene(const GameScene* scene, Vec3& point);
         int32_t RandomOtherScenePosthouse(const GameScene* scene) const;
 
     private:
-        /// Moves the points of that map onto walkable ground, once.
+        /// Moves the hunting points on that map to walkable ground. Does so only once for each map.
         void TryAdjustScenePoints(const GameScene& scene);
 
         OrderedMap<int32_t, std::vector<Vec3>> points;
         std::unordered_set<int32_t> hadAdjustPointsScene;
     };
 
-    /// Null for no template, or one without usable points.
+    /// Returns null without a template, or if the template has no usable points.
     ShortcutPath* TryGetMonsterShortcutPaths(const config::MonsterTmpl* tmpl);
-    /// A posthouse near monsters that the quest still needs killed, or 0. One on this map is preferred, and only then
-    /// is `point` not zero.
+    /// Returns a posthouse near monsters that the quest still needs, or 0. Prefers one on this map, and sets `point` to
+    /// a hunting point only then. Otherwise sets `point` to zero.
     int32_t RandomQuestMonsterPosition(int32_t questId, Vec3& point);
 
 private:

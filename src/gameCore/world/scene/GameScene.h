@@ -19,8 +19,8 @@
 
 namespace tyrsk {
 
-/// The world of the current map: its units, the controlled player, the camera, the walk grid and what lies on the
-/// ground. It runs all of them once a frame, and goes with its scene.
+/// The world of the current map: its units, the controlled unit, the camera, the walk grid, and the items on the
+/// ground. It updates all of them once a frame, and is destroyed with the engine's scene.
 ///
 ///     if (GameScene* scene = GameScene::Current()) scene->GetUnit(id);
 class GameScene : public Component {
@@ -28,43 +28,44 @@ public:
     GameScene();
     ~GameScene() override;
 
-    /// Null outside a map, and while the next one loads.
+    /// Null outside a map, and while the next map loads.
     static GameScene* Current();
-    /// The controlled unit of the current map; null without either.
+    /// The controlled unit of the current map. Null without a map or a controlled unit.
     static CPlayerEntity* CurrentPlayer();
-    /// A unit of the current map; null without either.
+    /// Returns a unit of the current map. Null without a map or such a unit.
     static CEntity* FindUnit(int32_t unitId);
-    /// True, with a tip, on a map where some windows must not be used (SceneTmpl::unusable).
+    /// Returns true and shows a tip on a map that forbids some windows (SceneTmpl::unusable).
     static bool RefusesUse();
 
-    /// The finish handler of GameSceneLoader; `context` is the NET_SIS_goto_new_map. A failure is logged.
+    /// The finish handler of GameSceneLoader. `context` is the NET_SIS_goto_new_map message. Errors are logged.
     static void InitSceneScript(Scene& scene, const Any& context);
 
     // Units (GameSceneUnits.cpp)
 
-    /// A blank unit that is not yet among the scene's.
+    /// Returns a blank unit, which is not in `unitsDic` yet.
     CEntity* SpawnActor();
-    /// Both update a unit that is there already.
+    /// Both update the unit if it already exists.
     void AddUnit(const NET_SIS_get_remote_creature_state& msg);
     void AddUnit(const tagRemoteRoleData& data);
     void RemoveUnit(int32_t uid);
-    /// The record of a disciple or a pet has come, perhaps later than its unit.
+    /// Called when the record of a disciple or a pet arrives, which may be later than its unit.
     void OnFamilyRecord(int32_t roleId);
-    /// Both give null when there is none.
+    /// Both return null when there is no such unit.
     CEntity* GetUnit(int32_t unitId) const;
     CEntity* FindNpcByNpcTmplId(int32_t npcTmplId) const;
     void OnActorSpouseIdChanged(int32_t uid, int32_t newSpouseId);
 
-    // The controlled player (GameSceneControl.cpp)
+    // The controlled unit (GameSceneControl.cpp)
 
-    /// Steers the role that the map was entered as, as soon as its record has arrived. Until then it is the leader.
+    /// Gives control of the role that entered the map. The leader is controlled until that role's record arrives.
     void TryAddPlayerActor();
-    /// Steers another role of the family, or the own role again. False, with nothing changed, for an unknown role.
+    /// Gives control of another role of the family, or of the leader again. Returns false and changes nothing for an
+    /// unknown role.
     bool SetControllActor(int32_t roleID);
     void OnPlayActorTransport(const NET_SIS_goto_new_map& order);
     void SetCameraLookAt(Node* target);
 
-    // Notes that every unit applies in its next update
+    // Changes that every unit applies in its next update
 
     void OnUpdateActorName(int32_t uid) { frameUpdatedData.updatedActorName.insert(uid); }
     void OnUpdateGuildName(int32_t guildId) { frameUpdatedData.updatedGuildName.insert(guildId); }
@@ -76,28 +77,31 @@ public:
     bool IsInHomeScene() const;
     bool ContainsPosthouse(int32_t posthouseId) const;
     bool IsBlock(GridCoord grid) const;
-    /// `position` itself when its cell is free, else the centre of a free cell nearby.
+    /// Sets `hit` to `position` when its cell is free, otherwise to the centre of a free cell nearby. Returns false if
+    /// there is none.
     bool SamplePosition(const Vec3& position, Vec3& hit, float distance) const;
-    /// The same, but (x, 0, z) when no free cell is found.
+    /// Like SamplePosition, but returns (x, 0, z) when there is no free cell nearby.
     Vec3 ModifyGroundPosition(float x, float z, float maxDistance = 1) const;
-    /// Drops the points for which no free cell is found.
+    /// Moves each point to free ground, and removes points that have no free cell nearby.
     void ModifyGroundPositions(std::vector<Vec3>& points, float maxDistance) const;
 
-    /// These two give some unit within the range, not the nearest; the monster is one that has a binding skill.
+    /// Both return any unit within the range, not the nearest one. GetNearMonster only returns a monster that lends a
+    /// skill.
     CEntity* GetNearNpc(const Vec3& p, float areaRange) const;
     CEntity* GetNearMonster(const Vec3& p, float areaRange) const;
-    /// `ignoreItems` is keyed by serial. Another's item counts, if asked for, once its protection has run out.
+    /// The keys of `ignoreItems` are serial numbers. With `containsOtherBelongItem`, an item of another player also
+    /// counts after its protection time.
     GameLootItem* GetNearestPickableItem(CPlayerEntity* player, float range,
                                          const std::unordered_map<int64_t, float>* ignoreItems,
                                          bool containsOtherBelongItem) const;
-    /// Appends every other player's role.
+    /// Appends the main role of every other player on the map.
     void GetTeamInvitationRoleData(std::vector<TeamInvitationRoleData>& list) const;
 
-    /// The places to which automatic fighting walks to look for monsters.
+    /// Whether the map has places where automatic fighting looks for monsters.
     bool HadFindMonsterPosition() const { return !findMonsterPosition.empty(); }
-    /// One of the least used within `range` of `point`, which counts as a use.
+    /// Selects one of the least used places within `range` of `point`, and counts this as a use.
     bool RandomNextFindMonsterPosition(const Vec3& point, float range, Vec3& position);
-    /// Puts the place at exactly `point` far back in the order.
+    /// Adds several uses to the place at exactly `point`, so that other places are selected first.
     void AddFindMonsterPositionUseTimes(const Vec3& point);
 
     // Triggers, areas and bullets (GameScene.cpp)
@@ -107,7 +111,7 @@ public:
     void AddRedSafeArea(const map::NET_S2C_tvt_map_center_pos& msg);
     void AddBullet(const NET_S2C_Skill_Bullet& msg);
     void RemoveBullet(int32_t dwID);
-    /// Asks to join the cross-server map whose kind `param` gives in decimal.
+    /// Requests to join a cross-server map. `param` is the kind of map as a decimal number.
     void SendGotoCrossServMap(std::string_view param, std::string_view param2 = {});
 
     uint8_t SceneMode = 0;  ///< one of Constants::KSceneMode…
@@ -120,27 +124,27 @@ public:
 
     Ref<SVRCamera> SceneCamera;
     OrderedMap<std::string, Ref<Camera>> cameraDic;
-    /// What the camera follows.
+    /// The point that the camera follows.
     Ref<VisualFieldEntity> LookAtPoint;
-    /// Empty in a scene that has no walk grid.
+    /// Empty in a scene without a walk grid.
     Ref<GameTilemap> TileMap;
     Ref<GameLootList> LootList;
     Ref<GameBuildingNode> BuildingListNode;
     /// The parent of every unit, at the world's origin.
     Node* UnitListNode = nullptr;
 
-    /// By unit id, the controlled player included.
+    /// By unit id. Includes the controlled unit.
     OrderedMap<int32_t, Ref<CEntity>> unitsDic;
     std::vector<Ref<CEntity>> npcUnits;
-    /// Empty until the leader's record has arrived.
+    /// The controlled unit. Empty until the leader's record has arrived.
     Ref<CPlayerEntity> playerActor;
-    /// The player's own role while another is controlled. It replays the server's reports, like any other unit.
+    /// The leader while a disciple is controlled. It then replays the server's messages, like any other unit.
     Ref<CPlayerEntity> lastPlayerActor;
 
     std::vector<GameMapConnect> connectList;
     std::vector<RedSafeArea> redSafeAreaList;
     GameSceneFrameUpdatedData frameUpdatedData;
-    /// Seconds between calls of the hot-fix module's OnGameSceneUpdated; off unless above 0.
+    /// Seconds between two calls of the hot-fix module's OnGameSceneUpdated. Not called unless this is above 0.
     float invokeHotFixOnGameSceneUpdatedInterval = -1;
 
 private:
@@ -184,15 +188,16 @@ private:
     void FollowPlayer();
 
     std::unordered_map<int32_t, int32_t> npcActorIdDic;
-    /// Where each unit's footprint was marked, since the unit may have moved by the time it goes.
+    /// Where the footprint of each unit was marked. The unit may have moved when it is removed.
     std::unordered_map<int32_t, Vec3> footprints;
-    /// The units of this frame's walk, which may add and remove some.
+    /// The units to update in this frame. This is a copy, because an update may add or remove units.
     std::vector<CEntity*> unitWalk;
     std::vector<FindMonsterPosition> findMonsterPosition;
     Random random;
     Ref<GameRedSafeAreaShow> redSafeAreaShow;
 
-    /// Whom the server takes for the steered role: first the one that the map's order names. 0 is the leader.
+    /// The role that is controlled according to the server. At first the role in the message that sends the player to
+    /// the map (NET_SIS_goto_new_map). 0 is the leader.
     int32_t reportedRoleId = 0;
     float curforceUpdateTime = 0;
     int32_t UpdateSmallMapWait = 0;

@@ -1,4 +1,4 @@
-// Which role of the family the player steers.
+// Decides which role of the family the player controls.
 #include <utility>
 
 #include "gameBase/net/NetManager.h"
@@ -18,7 +18,8 @@ namespace tyrsk {
 
 void GameScene::TryAddPlayerActor() {
     if (playerActor && playerActor->uid == Cache<RoleRegion>().ResolveRoleId(reportedRoleId)) return;
-    // The record of a disciple may still come, or she may have left the family since the order was given.
+    // The disciple's record may arrive later, or the disciple may have left the family. Until then, the player controls
+    // the leader.
     if (!Steer(reportedRoleId) && !playerActor) Steer(0);
 }
 
@@ -31,7 +32,7 @@ bool GameScene::SetControllActor(int32_t roleID) {
     return true;
 }
 
-/// Where 0 is the leader.
+/// Gives control of a role. 0 is the leader.
 bool GameScene::Steer(int32_t roleId) {
     const auto role = Cache<RoleRegion>().GetRoleData(roleId);
     if (!role || !Cache<MapOrderRegion>().GoToNewMapData() || !Cache<RoleRegion>().PlayerRoleAttData()) return false;
@@ -47,7 +48,7 @@ bool GameScene::Steer(int32_t roleId) {
     return true;
 }
 
-/// The leader stays, parked. A disciple's unit makes way for the one that the server then announces.
+/// The leader's unit stays on the map. A disciple's unit is destroyed, because the server then announces a new one.
 void GameScene::LeavePlayerActor() {
     playerActor->ReleaseControl();
     const Ref<CPlayerEntity> left = std::exchange(playerActor, nullptr);
@@ -55,14 +56,15 @@ void GameScene::LeavePlayerActor() {
         lastPlayerActor = left;
         return;
     }
-    RememberPlace(left->Position());  // it may be steered again before the server has announced it
+    RememberPlace(left->Position());  // the player may control it again before that
     unitsDic.erase(left->uid);
     left->DestroySelf();
 }
 
-/// For the leader, or for a disciple who is about to be steered. The unit that has stood for the role makes way.
+/// Creates the unit of the leader, or of a disciple whom the player is about to control. Removes the unit that the role
+/// had before.
 CPlayerEntity& GameScene::AddOwnUnit(const BaseRoleSync& role) {
-    EntityData known;  // a disciple's name colour and titles are in no record
+    EntityData known;  // no record has a disciple's name colour and titles
     if (const CEntity* unit = GetUnit(role.dwId)) {
         known = *unit;
         RememberPlace(unit->Position());
@@ -82,7 +84,8 @@ CPlayerEntity& GameScene::AddOwnUnit(const BaseRoleSync& role) {
     return own;
 }
 
-/// A role that is taken over appears where the map's order says, unless the order for the next map has already come.
+/// Stores the position in the message that sent the player to this map, because a role appears there when the player
+/// takes control of it. Does nothing if the message for the next map has already arrived.
 void GameScene::RememberPlace(const Vec3& position) {
     NET_SIS_goto_new_map& order = *Cache<MapOrderRegion>().GoToNewMapData();
     if (position == Vec3(0) || order.dwMapID != Current()->SceneMapId) return;
@@ -91,7 +94,7 @@ void GameScene::RememberPlace(const Vec3& position) {
     order.pos2 = position.z;
 }
 
-/// While the map loads there is no look-at point yet, but the HUD may still show another role.
+/// Lets the camera and the HUD follow the controlled unit. While the map loads, there is no look-at point yet.
 void GameScene::FollowPlayer() {
     if (LookAtPoint) {
         LookAtPoint->SetLockTarget(playerActor->Trans);

@@ -5,8 +5,8 @@
 
 namespace tyrsk {
 
-/// What has changed since the last frame. Every unit applies it in its update, so that a change costs no walk of its
-/// own over the units.
+/// What has changed since the last frame. Every unit applies the changes in its next update, so that a change needs no
+/// extra loop over all units.
 struct GameSceneFrameUpdatedData {
     void Clear() {
         updatedActorName.clear();
@@ -17,7 +17,7 @@ struct GameSceneFrameUpdatedData {
     /// The ids of the units and of the guilds whose names have arrived.
     std::unordered_set<int32_t> updatedActorName;
     std::unordered_set<int32_t> updatedGuildName;
-    /// Of the player.
+    /// Whether the player's own allegiance has changed.
     bool allegianceChanged = false;
     bool showSimpleAvatarChanged = false;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// The types that GameScene's interface only names.
+// Forward declarations for GameScene.h
 
 namespace config {
 struct SceneTmpl;

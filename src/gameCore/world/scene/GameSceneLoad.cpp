@@ -1,4 +1,4 @@
-// How a loaded scene becomes the world of a map.
+// Sets up the world of a map after its scene has loaded.
 #include <ranges>
 
 #include "Zevrin.CoreModule/Events.h"
@@ -39,11 +39,12 @@ constexpr float kMinCameraSize = 2.4f;
 constexpr float kMaxCameraSize = 6;
 constexpr int32_t kCameraHeight = 13;
 
-/// The name of the way points at which automatic fighting looks for monsters.
+/// The name of the way points where automatic fighting looks for monsters.
 constexpr char kFindMonsterPoint[] = "1";
 constexpr float kFindMonsterSnapDistance = 2;
 
-/// On a new server the map may be loaded before the role's record has come, which tells whether there is a guild.
+/// Waits for the player's role record and then requests the guild, because only the record contains whether there is
+/// one. On a new server, the map may load before the record arrives.
 Routine AskForGuild() {
     co_await Until([] { return Cache<RoleRegion>().PlayerRoleAttData() != nullptr; });
     GuildMgr::Instance().SendInitLocalGuild();

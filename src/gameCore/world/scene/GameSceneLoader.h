@@ -9,19 +9,19 @@ struct Template;
 
 namespace tyrsk {
 
-/// Loads a map: downloads its archive if need be, then brings up the scene, the objects and the interface that all maps
-/// share, and the walk grid. The context is the NET_SIS_goto_new_map that ordered the change.
+/// Loads a map: downloads its archive if necessary, then loads the scene, the objects and the interface that all maps
+/// share, and the walk grid. The context is the NET_SIS_goto_new_map message.
 ///
-/// When something is missing it raises MapFailed and stops for good, with the loading screen up. Only a home's layout
-/// may be missing: the home then shows the map that its layouts share.
+/// If a file is missing, it raises MapFailed and stops for good, while the loading screen stays open. Only the layout
+/// of a home may be missing. The home then shows the map that all home layouts share.
 class GameSceneLoader final : public SceneLoader {
 public:
     using SceneLoader::SceneLoader;
     void OnTaskUpdate(LoadingView::ProgressInfo& progressInfo) override;
-    /// While it holds, the screen stays over the finished map.
+    /// While this returns true, the loading screen covers the finished map.
     std::function<bool()> staysCovered = [] { return false; };
 
-    /// Lays the scenery of a home's layout on the current map, in the place of any other.
+    /// Places the scenery of a home's layout on the current map, and removes the previous scenery.
     static void PlaceHomeObject(const LayoutTemplate& layout);
 
 private:
@@ -56,13 +56,14 @@ private:
     void LoadTilemapData();
     void LoadHomeObject();
 
-    /// Loads the asset named like its archive and hands it to `use`; fails when it is missing or `use` throws.
+    /// Loads the asset that has the name of its archive, and passes it to `use`. Fails when the asset is missing or
+    /// `use` throws.
     template <class Asset>
     void LoadAsset(const std::string& abName, ABLoadType type, std::function<void(const Asset&)> use);
     void LoadLayout(const std::string& abName, std::function<void(const LayoutTemplate&)> use);
     /// 0 unless the map is a home.
     int32_t HomeModel() const;
-    /// Null on any other map, and when the client lacks it.
+    /// Null on a map that is not a home, and when the layout's files are missing.
     const config::Template* HomeLayout() const;
     void Fail(const std::string& reason) override;
 

@@ -1,4 +1,4 @@
-// One frame of the world.
+// Updates the world once a frame.
 #include <array>
 #include <span>
 
@@ -26,13 +26,13 @@
 namespace tyrsk {
 namespace {
 
-/// Seconds to a tick of the clan's clock.
+/// Seconds until the clan's clock advances by one day.
 constexpr float forceTimeUpdateLimit = 10;
 /// Frames skipped between two redraws of the small map.
 constexpr int32_t SMALLMAP_UPDATE_ITV = 3;
-/// In a larger crowd the other names lie as they come.
+/// At most this many names are kept apart. In a larger crowd, the others may overlap.
 constexpr size_t kMostNamesApart = 40;
-/// From the middle of the view, along either axis.
+/// Only names within this distance of the view's centre are kept apart. It applies to each axis.
 constexpr float kNamesSeen = 10;
 
 void PrefetchParts(const CEntity& unit) {
@@ -42,20 +42,21 @@ void PrefetchParts(const CEntity& unit) {
     Prefetch<sizeof(HeadText)>(unit.headInfo.Get());
 }
 
-/// What the parts lead to.
+/// Prefetches the objects to which the unit's parts point.
 void PrefetchLooks(const CEntity& unit) {
     if (unit.avatar) unit.avatar->PrefetchModel();
     if (const HeadText* label = unit.headInfo.Get()) Prefetch<kCacheLine>(label->GetNode());
 }
 
-/// What is drawn for all units together, a batch for each kind: shadows and bars.
+/// Draws the shadows and the bars of all units, one mesh for each kind, and keeps the names apart.
 class UnitBatches {
 public:
     explicit UnitBatches(const SVRCamera& camera)
         : cameraRotation(camera.mTrans->LocalRotation()), centre(camera.GetTargetPosition()) {
         if (bars) bars->BegainDraw(cameraRotation);
         if (blobs) blobs->BegainDraw();
-        // The projector outlives the role, and the next role's settings arrive without a word of what changed.
+        // Set in every frame, because the projector stays when another role logs in, and that role's settings arrive
+        // without an event.
         ProjectorShadow::ActiveInstance(projector != nullptr);
         if (projector) projector->BegainDraw(centre);
     }
@@ -100,11 +101,11 @@ private:
 }  // namespace
 
 void GameScene::OnUpdate() {
-    // A load that failed before this point has been reported once, and has left nothing to run.
+    // A load that failed before this point has already been reported, and there is nothing to update.
     if (!LookAtPoint) return;
     const float dt = Time::Delta();
     UpdateForceTime(dt);
-    TryAddPlayerActor();  // its record comes by several messages
+    TryAddPlayerActor();  // its data arrives in several messages
     if (playerActor) playerActor->OnPlayerActorUpdate(dt);
     LookAtPoint->OnEntityUpdate(dt);
     SceneCamera->UpdateByTarget();
@@ -128,7 +129,7 @@ void GameScene::UpdateForceTime(float dt) {
     ++Cache<ForceRegion>().playerForceData()->time;
 }
 
-/// Null except in the frames that redraw it.
+/// Returns null, except in the frames that redraw the small map.
 SmallMap* GameScene::BeginSmallMap() {
     SmallMap* const smallMap = SmallMap::Instance();
     if (!smallMap || !playerActor) return nullptr;

@@ -1,4 +1,4 @@
-// What the controls, the automation and the views ask of the map.
+// Queries about the map for the controls, the automation and the windows.
 #include <algorithm>
 #include <array>
 #include <limits>

@@ -1,4 +1,4 @@
-// The units that the server announces and takes away.
+// Adds and removes the units that the server announces.
 #include <algorithm>
 #include <optional>
 
@@ -18,7 +18,7 @@
 namespace tyrsk {
 namespace {
 
-/// The cells that a resource or a spell matrix takes up.
+/// The cells that a resource or a spell matrix occupies.
 struct Footprint {
     int32_t width = 1, height = 1;
     uint8_t flags = GameTilemap::MAP_BLOCK_PLANT;
@@ -31,7 +31,7 @@ std::optional<Footprint> FootprintOf(const CEntity& unit) {
     if (!isMatrix && tmpl->type2 <= Constants::kMonsterType2Ore) return std::nullopt;
 
     Footprint footprint;
-    // Stricter than a contact between units, which reads the first two parts of a longer text.
+    // Requires exactly two numbers. CEntity::Footprint also accepts a longer text, of which it reads the first two.
     if (std::ranges::count(tmpl->buildSize, '|') == 1) {
         const auto [width, height] = unit.Footprint();
         footprint = {width, height};
@@ -79,11 +79,11 @@ void GameScene::AddUnit(const NET_SIS_get_remote_creature_state& msg) {
 void GameScene::AddUnit(const tagRemoteRoleData& data) {
     if (!CEntity::IsSomeone(data.dwID)) return;
     if (playerActor && playerActor->uid == data.dwID) {
-        // The leader may only be standing in for a disciple whose record is late.
+        // While a disciple's record is late, the player controls the leader, but the server still moves him.
         if (Cache<RoleRegion>().ResolveRoleId(reportedRoleId) != data.dwID) GetUnit(data.dwID)->ApplyProperty(data);
         return;
     }
-    // On a map that was entered as a disciple, the leader is announced too.
+    // When a disciple entered the map, the server also announces the leader.
     if (!lastPlayerActor && data.dwID == Cache<RoleRegion>().playerRoleId())
         lastPlayerActor = &AddOwnUnit(*Cache<RoleRegion>().PlayerBaseRoleData());
     CEntity* unit = GetUnit(data.dwID);
@@ -104,11 +104,11 @@ void GameScene::AddUnit(const tagRemoteRoleData& data) {
 
 void GameScene::OnFamilyRecord(int32_t roleId) {
     OnUpdateActorName(roleId);
-    // A unit that has come before its record has no name yet.
+    // A unit that arrived before its record has no name yet.
     if (CEntity* unit = GetUnit(roleId); unit && unit->actorName.empty()) SettleAtHome(*unit);
 }
 
-/// At home the server does not move the family: the client sets them to work or lets them stroll.
+/// On the home map, the server does not move the family. The client lets its members work or walk around.
 void GameScene::SettleAtHome(CEntity& unit) {
     if (!IsInHomeScene() || unit.ownerID <= 0) return;
     const int32_t cell = TileMap ? TileMap->RandomSelectSpecificType(0) : -1;
@@ -127,7 +127,8 @@ void GameScene::SettleAtHome(CEntity& unit) {
 void GameScene::RemoveUnit(int32_t uid) {
     CEntity* unit = GetUnit(uid);
     if (!unit) return;
-    // The player's own role stays, steered or parked: control must have somewhere to return to.
+    // The leader is never removed, so that control can always return to him. When a controlled disciple leaves, the
+    // player controls the leader again.
     if (!unit->AsPlayer()) {
         unitsDic.erase(uid);
         ReleaseUnit(*unit);
@@ -145,7 +146,7 @@ void GameScene::ReleaseUnit(CEntity& unit) {
     }
     if (unit.IsNpc()) {
         std::erase_if(npcUnits, isUnit);
-        // Another NPC of the same kind may have taken the entry since.
+        // Keeps the entry if it already belongs to another NPC of the same kind.
         std::erase_if(npcActorIdDic, [&](const auto& entry) { return entry.second == unit.uid; });
     }
     ClearFootprint(unit);

@@ -47,8 +47,8 @@ Bounds ProjectorShadow::LocalBounds() const {
 }
 
 void ProjectorShadow::Draw(DrawList& list, const ScreenTransform& toScreen) {
-    // A figure's height lies along z. Its shadow falls where the light carries that height to the ground, and is
-    // foreshortened like the ground that is painted beneath it.
+    // A figure's height lies along z. The light projects that height onto the ground, and the shadow is shortened like
+    // the painted ground below it.
     constexpr float kGroundSquash = 0.5f;
     constexpr float kLongestShadow = 3;
     const Vec3 light = Euler(shadowRotationX, shadowRotationY, 0) * Vec3(0, 0, 1);
@@ -72,7 +72,7 @@ void ProjectorShadow::Draw(DrawList& list, const ScreenTransform& toScreen) {
         slant[3] = Vec4(foot.z * (Vec3(0, 0, 1) - Vec3(slant[2])), 1);
         const size_t firstVertex = list.Vertices().size();
         renderer->Draw(list, toScreen * slant * renderer->GetNode()->WorldMatrix());
-        list.TintFrom(firstVertex, tint);  // at once, while the vertices are in the cache
+        list.TintFrom(firstVertex, tint);  // now, while the vertices are in the cache
     }
     list.EndFadedGroup();
 }

@@ -10,15 +10,16 @@ namespace tyrsk {
 
 class CEntity;
 
-/// Real-time shadows: the figures of the units near the view, drawn once more, dark and slanted along the ground.
+/// Real-time shadows: the figures of the units near the view are drawn a second time, dark and slanted along the
+/// ground.
 class ProjectorShadow : public Renderer {
 public:
-    /// Made from the built-in "game/ProjectorShadow" on first use; null when that cannot be loaded.
+    /// Created from the built-in layout "game/ProjectorShadow" on first use. Null when that cannot be loaded.
     static ProjectorShadow* Instance();
-    /// Nothing while there is no instance.
+    /// Does nothing without an instance.
     static void ActiveInstance(bool isActive);
 
-    /// Starts a frame's shadows around the point that the camera looks at.
+    /// Starts the shadows of a frame. `centre` is the point that the camera looks at.
     void BegainDraw(const Vec3& centre);
     void Draw(CEntity* unit);
     void EndDraw() {}
@@ -34,7 +35,7 @@ private:
         Vec3 foot;
     };
 
-    /// Half the side of the square in which units cast shadows.
+    /// Half the side of the square around the centre in which units have shadows.
     float mProjectorSize = 23;
     /// The direction of the light, in degrees.
     float shadowRotationX = 45;

@@ -16,8 +16,8 @@ struct SceneLoad;
 
 namespace tyrsk {
 
-/// A change of scene, run by a loading screen. Its state is the number on the bar: it counts up by one each frame, some
-/// numbers start a step, and others wait until that step's completion moves the state on.
+/// Replaces the scene while a loading screen is open. The state is the number on the progress bar, and increases by one
+/// each frame. Some numbers start a step. Others wait until the step has ended, which sets the next state.
 class SceneLoader : public Tracked, public LoadingView::LoadingTask {
 public:
     /// Called once, with the loaded scene and the loader's context. May be empty.
@@ -26,18 +26,18 @@ public:
     SceneLoader(std::string name, FinishHandler handler = {}, Any context = {});
 
 protected:
-    /// Starts opening the scene's archive; the state becomes `next` when that has ended, well or not.
+    /// Starts to open the scene's archive. Sets the state to `next` when that has ended, even if it failed.
     void LoadSceneAB(int32_t next);
-    /// Null when the archive is not open or lacks the scene.
+    /// Null when the archive is not open or does not contain the scene.
     std::shared_ptr<const LayoutTemplate> LayoutFromArchive() const;
-    /// Starts replacing the current scene; the state becomes `next` when that is done. Without a layout it fails, and
-    /// the answer is false.
+    /// Starts to replace the current scene, and sets the state to `next` when that is done. Without a layout, calls
+    /// Fail and returns false.
     bool LoadScene(const std::shared_ptr<const LayoutTemplate>& layout, int32_t next);
-    /// At the start of each update.
+    /// Call it at the start of each update.
     void FollowSceneLoad();
     void ReleaseUnused();
     void CallFinishHandler();
-    /// Tells the player.
+    /// Shows the reason to the player.
     virtual void Fail(const std::string& reason);
 
     const std::string sceneName;
@@ -51,8 +51,8 @@ private:
     int32_t stateAfterSceneLoad = 0;
 };
 
-/// Loads a scene that is no map, such as "login", from its archive. If that fails, it says so and ends in the old
-/// scene.
+/// Loads a scene that is not a map, such as "login", from its archive. If that fails, shows an error and stays in the
+/// old scene.
 class ArchiveSceneLoader final : public SceneLoader {
 public:
     using SceneLoader::SceneLoader;
@@ -70,7 +70,7 @@ private:
     };
 };
 
-/// The same for the built-in resource "scenes/<name>".
+/// Like ArchiveSceneLoader, but for the built-in resource "scenes/<name>".
 class BuildInSceneLoader final : public SceneLoader {
 public:
     using SceneLoader::SceneLoader;

@@ -29,7 +29,7 @@ constexpr uint32_t kTapMask = LayerHelper::unitLayerMask | LayerHelper::playerLa
                               LayerHelper::otherPlayerLayerMask | LayerHelper::buildingMask;
 constexpr uint32_t kPressMask = kTapMask | LayerHelper::groundLayerMask;
 constexpr float kPickDistance = 100;
-/// The pixels by which two fingers must part or close for one step of the zoom.
+/// For one zoom step, the distance between two fingers must change by more than this many pixels.
 constexpr float kScaleThreshold = 5;
 constexpr float kTouchZoomStep = 0.05f;
 
@@ -51,8 +51,8 @@ void SceneTouch::OnDisable() {
     rightButtonOnMap = false;
 }
 
-/// The interface hears only the left button, so the right one is polled. The updates would be too late for that: a
-/// message may have put the player elsewhere by then, while the camera still shows where the press was aimed.
+/// Polls the right mouse button, because the interface only reports the left one. This happens before the updates of
+/// the frame. They may move the player, while the camera still shows the old place where the player clicked.
 void SceneTouch::OnCreate() {
     Engine::Instance().AddHook(Phase::Pointers, this, [this] {
         if (IsLive()) ReadRightButton();
@@ -72,7 +72,7 @@ void SceneTouch::ReadRightButton() {
 
 void SceneTouch::OnPointerDown(const PointerEvent& event) {
     fingers.push_back({event.pointer, event.position});
-    // A second finger begins a pinch: it neither walks nor taps.
+    // A second finger starts a pinch, and neither a walk nor a tap.
     isDragging = fingers.size() > 1;
     if (isDragging) {
         pinchDistance = glm::distance(fingers[0].position, fingers[1].position);

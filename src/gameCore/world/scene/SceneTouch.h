@@ -11,11 +11,11 @@
 
 namespace tyrsk {
 
-/// Lies beneath the whole interface and turns the presses that nothing else took into actions on the map: a press on
-/// the ground walks, a tap goes to the unit or building under it, a drag pans the view and a pinch zooms it.
+/// Lies below the whole interface. Turns presses that hit no other control into actions on the map: a press on the
+/// ground starts a walk, a tap clicks the unit or building under it, a drag moves the view, and a pinch zooms.
 class SceneTouch : public TouchIntercept, public PressHandler, public DragHandler {
 public:
-    /// Binds it to the current map.
+    /// Connects this to the current map.
     void Init();
 
     void OnPointerDown(const PointerEvent& event) override;
@@ -41,7 +41,7 @@ private:
     Ref<GameScene> gameScene;
     Ref<CEntity> curTouchTarget;
     std::vector<Finger> fingers;
-    /// Between the two fingers, at the last zoom step.
+    /// The distance between the two fingers at the last zoom step.
     float pinchDistance = 0;
     bool isDragging = false;
     bool rightButtonOnMap = false;

@@ -14,10 +14,11 @@
 namespace tyrsk {
 namespace {
 
-/// Negative, since the view moves against the finger.
+/// Negative, because the view moves in the opposite direction of the finger.
 constexpr float kUnitsPerDragPixel = -0.02f;
 
-/// Along one axis. A square smaller than the view leaves the view on its lower edge.
+/// Limits the position of the view on one axis. If the allowed range is smaller than the view, the view stays at its
+/// lower edge.
 float LimitLook(float value, float centre, float range, float mapSize, float halfView) {
     const float low = std::max(0.0f, centre - range) + halfView;
     const float high = std::min(centre + range, mapSize) - halfView;
@@ -64,7 +65,7 @@ void VisualFieldEntity::OnDrag(const PointerEvent& event) {
     if (ScanRange == 0) return;
     LockTarget = nullptr;
     MoveLookAtPoint(event.delta.x * kUnitsPerDragPixel, event.delta.y * kUnitsPerDragPixel);
-    // At once, or of several moves within one frame only the last would count.
+    // Moves the node at once. Otherwise only the last of several drags in one frame would count.
     Trans->SetLocalPosition(LockPosition);
     if (const auto ui = GameUI::Instance()) ui->ShowLocatePlayerButton(true);
     if (glm::distance(lastLookPoint, LockPosition) < float(GAMECFG::Instance().scanPointUpdateOffset)) return;

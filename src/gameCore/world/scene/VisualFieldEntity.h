@@ -6,16 +6,16 @@
 
 namespace tyrsk {
 
-/// The unseen point that the camera follows. It sits on the controlled player; during a scan a drag takes it away, and
-/// the server is told where the player looks.
+/// The invisible point that the camera follows. It stays on the controlled unit, except during a scan: then the player
+/// can drag it away, and its position is sent to the server.
 class VisualFieldEntity : public CEntity {
 public:
     void Init(GameScene* scene);
-    /// With null it stays at LockPosition.
+    /// With null, the point stays at LockPosition.
     void SetLockTarget(Node* target) { LockTarget = target; }
-    /// How far from the player the view may go. 0 ends the scan.
+    /// The maximum distance between the player and the edge of the view. 0 ends the scan.
     void SetScanRange(int32_t range);
-    /// Both keep the whole view within the scan's square and the map.
+    /// Both keep the whole view within the range of the scan and within the map.
     void SetLookAtPointPosition(float x, float z);
     void MoveLookAtPoint(float x, float z);
     void SendLookPoint() const;

@@ -7,7 +7,7 @@
 namespace tyrsk {
 namespace {
 
-/// Two rings around the circle: its blurred edge, and the shade from there to beyond the area.
+/// Adds two rings around the circle: the blurred edge, and the shade from there to beyond the area.
 void AddRings(UiMesh& mesh, const Rect& area, const AreaCircle& circle, float edgeBlur, const Color& color) {
     constexpr uint32_t kSides = 96, kVerticesPerSide = 3;
     const float halfBlur = std::min(edgeBlur, circle.radius) / 2;
@@ -29,7 +29,8 @@ void AddRings(UiMesh& mesh, const Rect& area, const AreaCircle& circle, float ed
     }
 }
 
-/// Keeps `own`'s side of the two circles' radical axis. There, what is outside `own` is outside `other` too.
+/// Keeps the part on `own`'s side of the two circles' radical axis. On that side, every point outside `own` is also
+/// outside `other`.
 void CutAtNeighbour(UiMesh& mesh, const AreaCircle& own, const AreaCircle& other) {
     const auto power = [](const AreaCircle& c) { return glm::dot(c.centre, c.centre) - c.radius * c.radius; };
     mesh.Cut(2.0f * (own.centre - other.centre), power(own) - power(other));

@@ -14,10 +14,10 @@ struct AreaCircle {
     bool operator==(const AreaCircle&) const = default;
 };
 
-/// The most circles that an overlay shows.
+/// The maximum number of circles on an overlay.
 inline constexpr size_t kMaxAreaCircles = 3;
 
-/// Adds triangles of `color` over what lies in `area` outside all circles. It fades in over `edgeBlur`.
+/// Adds triangles of `color` that cover the part of `area` outside all circles. The colour fades in over `edgeBlur`.
 void ShadeOutside(UiMesh& mesh, const Rect& area, std::span<const AreaCircle> circles, float edgeBlur,
                   const Color& color);
 

@@ -13,10 +13,10 @@ class MeshRenderer;
 
 namespace tyrsk {
 
-/// Reddens the ground outside the three newest safe circles.
+/// Colours the ground outside the three newest safe circles red.
 class GameRedSafeAreaShow : public Component {
 public:
-    /// A new root of the current scene, refreshed as often as the display quality allows.
+    /// Creates a root node in the current scene. A higher display quality refreshes it more often.
     static GameRedSafeAreaShow* Create(const Rect& sceneArea);
 
     /// Only the first call has an effect.

@@ -9,15 +9,16 @@
 
 namespace tyrsk {
 
-/// Tints a map picture outside up to three circles. Without circles its node is hidden.
+/// Tints a picture of the map outside up to three circles. Its node is hidden without circles.
 class UIAreaMask : public Graphic {
 public:
     void Begin() { newAreaList.clear(); }
-    /// Measured from the graphic's lower left corner. A fourth circle is ignored.
+    /// The position is relative to the lower left corner of the graphic. A fourth circle is ignored.
     void Push(float xLeft, float yBottom, float r);
-    /// Shows the circles pushed since Begin. An unchanged set costs nothing.
+    /// Shows the circles that were pushed since Begin. Does nothing when they have not changed.
     void Finish();
-    /// All three steps, for a picture of `scale` units to the world unit that is shown from `origin` on.
+    /// Does all three steps. The picture has `scale` units per world unit, and `origin` is the lower left corner of its
+    /// visible part.
     void Show(std::span<const RedSafeArea> areas, float scale, Vec2 origin = {});
     void Clear();
     int32_t AreaListCount() const { return static_cast<int32_t>(areaList.size()); }
@@ -31,7 +32,7 @@ private:
     std::vector<AreaCircle> newAreaList;
 };
 
-/// A nine-sliced sprite whose middle is laid over one circle, and whose border stretches to the graphic's edges.
+/// A nine-sliced sprite. Its middle covers one circle, and its border stretches to the edges of the graphic.
 class UIAreaMaskImage : public Graphic {
 public:
     void Begin() {}

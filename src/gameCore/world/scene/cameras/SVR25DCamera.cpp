@@ -11,7 +11,7 @@
 namespace tyrsk {
 namespace {
 
-/// How far back an orthographic camera stands, which only has to clear the scenery.
+/// The distance of an orthographic camera from its target. It only has to be large enough for the scenery.
 constexpr float kOrthographicDistance = 20;
 constexpr float kGroundSearchDistance = 100;
 

@@ -35,7 +35,7 @@ private:
     void SetupDistanceAndRotation();
 
     Vec3 followTargetOffset{};
-    /// How much longer the ground in view is than the view is high.
+    /// The length of the visible ground divided by the height of the view.
     float c_z = 1;
 };
 

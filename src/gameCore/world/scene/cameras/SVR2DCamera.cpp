@@ -36,7 +36,7 @@ void SVR2DCamera::ChangeDistanceByPercent(float per) {
 }
 
 void SVR2DCamera::AdjustCameraDistance(float zoomValue) {
-    // The first step against the last one is dropped, so that a trembling pinch does not shake the view.
+    // Ignores the first step in the opposite direction, so that unsteady fingers do not shake the view during a pinch.
     if (preZoomValue * zoomValue >= 0) SetCameraSize(glm::clamp((zoomValue + 1) * curSize, minSize, maxSize));
     preZoomValue = zoomValue;
 }

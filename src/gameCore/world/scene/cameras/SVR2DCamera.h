@@ -6,8 +6,8 @@
 
 namespace tyrsk {
 
-/// The camera of the maps: orthographic, straight down, and never showing beyond the map. Its distance is half the
-/// view's height in world units; its rotation comes with its node.
+/// The camera of the maps. It is orthographic, looks straight down, and never shows anything outside the map. Its
+/// distance is half the height of the view in world units. Its rotation is that of its node.
 class SVR2DCamera : public SVRCamera {
 public:
     static constexpr float FOV_RotationX = 90;

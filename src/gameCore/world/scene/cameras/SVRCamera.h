@@ -6,7 +6,7 @@
 
 namespace tyrsk {
 
-/// Steers the camera of its node after a target. A call that a form of camera does not support logs an error.
+/// Lets the camera on its node follow a target. Not every kind of camera supports every function.
 class SVRCamera : public Component {
 public:
     /// Keeps the view within `range`, in world x and z.
@@ -15,7 +15,7 @@ public:
     virtual void InitDistanceSetting(float curDistance, float minDistance, float maxDistance) = 0;
     virtual void InitRotationSetting(float curRotationX, float curRotationY, float minRotationX, float maxRotationX,
                                      float rotationSpeed) = 0;
-    /// From 0, the nearest, to 1.
+    /// From 0 (nearest) to 1 (farthest).
     virtual void ChangeDistanceByPercent(float per) = 0;
     /// Multiplies the distance by 1 + `zoomValue`.
     virtual void AdjustCameraDistance(float zoomValue) = 0;
@@ -26,11 +26,11 @@ public:
     virtual bool IsFreeCamera() const { return false; }
 
     void InitRotationSetting(float curRotationX, float curRotationY);
-    /// One step, positive when the new points are farther apart than the old.
+    /// Returns one zoom step. It is positive when the new points are farther apart than the old ones.
     static float CalculateZoomValue(Vec2 oP1, Vec2 oP2, Vec2 nP1, Vec2 nP2);
-    /// Zooms by a pinch of the raw touches, while no view is open.
+    /// Zooms when two fingers pinch the screen and no view is open.
     void UpdateCameraDistance();
-    /// Turns a free camera with the mouse, while its right or middle button is held.
+    /// Rotates a free camera with the mouse while the right or the middle button is held.
     void UpdateCameraRotation();
 
     Node* mTrans = nullptr;
@@ -40,7 +40,8 @@ public:
 protected:
     void OnCreate() override { InitComponent(); }
 
-    /// The centre nearest to `value` that keeps a view of that half-size within [min, max]; the middle if none does.
+    /// Returns the position nearest to `value` at which the view stays within [min, max]. Returns the middle when the
+    /// view is too large. `halfView` is half the size of the view.
     static float KeepInside(float value, float min, float max, float halfView);
 
 private:
@@ -51,7 +52,7 @@ private:
 };
 
 struct SVRCameraHelper {
-    /// On the camera of the current map, if any.
+    /// Changes the distance of the current map's camera, if there is one.
     static void AdjustCameraDistance(float zoomValue);
 };
 

@@ -20,7 +20,7 @@
 namespace tyrsk {
 namespace {
 
-/// Seen from straight above, only z raises the name clear of the model.
+/// The camera looks straight down, so only an offset in z moves the name away from the model.
 constexpr Vec3 kNameLift{0, 0, 0.54f};
 constexpr float kDropHeight = 50;
 constexpr float kDropDistance = 100;
@@ -67,7 +67,7 @@ void GameLootItem::OnRemoteRemoved() {
     n64_serial = 0;
     ReleaseModel();
     HideHeadInfo();
-    // This also drops a load under way, whose model the item's next life must not get.
+    // Also cancels a running load, because its model must not appear on the next item that uses this object.
     Renew();
 }
 

@@ -16,24 +16,24 @@ namespace tyrsk {
 class HeadText;
 struct NET_SIS_synchronize_item;
 
-/// An item on the ground, with its name above it. It is pooled, so keep a Ref or the serial.
+/// An item on the ground, with its name above it. Items are reused, so keep a Ref or the serial number.
 class GameLootItem : public Component {
 public:
     static constexpr Vec3 NamePositionOffset{0, 0.3f, 0};
 
-    /// An item without a template is logged and shows nothing, but can be picked up.
+    /// An item without a template logs an error and is invisible, but can be picked up.
     void Init(const NET_SIS_synchronize_item& data);
-    /// These three take the wire's -1 for nobody.
+    /// These three accept -1 for nobody, as the server sends it.
     void ApplyData(const NET_SIS_synchronize_item& data);
     void SetOwnerID(int32_t id) { ownerID = id == -1 ? 0 : id; }
     void SetTeamId(int32_t id) { teamID = id == -1 ? 0 : id; }
-    /// It is nobody's, the family's or the team's.
+    /// True when the item belongs to nobody, to the player's family or to the player's team.
     bool IsBelongToPlayer() const;
-    /// Gives back the model and the name, and empties every Ref to the item.
+    /// Releases the model and the name, and empties every Ref to the item.
     void OnRemoteRemoved();
 
     Node* Trans = nullptr;
-    /// 0 once removed.
+    /// 0 after the item has been removed.
     int64_t n64_serial = 0;
     int32_t tmplID = 0;
     const config::ItemTmpl* itemTmpl = nullptr;
@@ -44,11 +44,11 @@ public:
     uint8_t quality = 0;
     bool exclusive = false;
     bool bestEquip = false;
-    /// UTC.
+    /// Nobody can pick up the item before this time (UTC).
     DateTime showTime = DateTime::MinValue();
-    /// UTC: from then on anybody may pick it up.
+    /// From this time on, everybody may pick up the item (UTC).
     DateTime pickUpTime = DateTime::MinValue();
-    /// Where a unit goes to pick it up.
+    /// The position where a unit picks up the item.
     Vec3 gridCenterPosition{};
     Ref<HeadText> headInfo;
     Ref<Node> Model;

@@ -10,17 +10,17 @@ namespace tyrsk {
 
 struct NET_SIS_role_ground_item_disappear;
 
-/// The items on the ground of the current map, which are its node's children.
+/// The items on the ground of the current map. They are the children of its node.
 class GameLootList : public Component {
 public:
-    /// For a known serial only the owner and the team change.
+    /// Adds an item. If its serial number is already known, updates only the owner and the team.
     void SyncLootItem(const NET_SIS_synchronize_item& data);
     void SyncLootItem(const NET_SIS_role_ground_item_disappear& data);
-    /// Null when there is none.
+    /// Returns null when there is no such item.
     GameLootItem* GetLootItem(int64_t lootItemId) const;
     void RemoveLootItem(int64_t lootItemId);
 
-    /// By serial, in the order of their coming.
+    /// By serial number, in the order of arrival.
     OrderedMap<int64_t, Ref<GameLootItem>> lootsDic;
 
 private:
@@ -28,10 +28,11 @@ private:
     GameLootItem* SpawnLootItem();
 };
 
-/// Items that have gone wait under an inactive node that outlives the map.
+/// Keeps removed items for reuse, under an inactive node that exists across maps.
 class GameLootItemPool : public Singleton<GameLootItemPool> {
 public:
-    /// The item parked last, now at the origin of `mountNode`; null when none is parked.
+    /// Takes the newest item of the pool and moves it to the origin of `mountNode`. Returns null when the pool is
+    /// empty.
     GameLootItem* Pick(Node* mountNode);
     void Put(GameLootItem* e);
 

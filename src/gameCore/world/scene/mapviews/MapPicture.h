@@ -14,13 +14,14 @@ struct SceneTmpl;
 
 namespace tyrsk {
 
-/// Loads the picture of a map for the component that it is a member of.
+/// Loads the picture of a map for the component that has this object as a member.
 class MapPicture : public Tracked {
 public:
     /// The name of the picture within "smallmap/".
     static std::string NameOf(const config::SceneTmpl& st, int32_t homeModel);
 
-    /// `show` gets null when there is no such picture. It is not called once another picture has been asked for.
+    /// Calls `show` with the picture, or with null when there is none. Does not call it if another picture has been
+    /// requested in the meantime.
     void Load(const std::string& name, std::function<void(SpritePtr)> show);
 
 private:

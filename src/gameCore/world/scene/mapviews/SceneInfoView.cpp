@@ -1,4 +1,4 @@
-// The world map, and the window about a map that its buttons open.
+// The world map, and the window with information about one map, which opens from the world map's buttons.
 
 #include "engine/scene/Declare.h"
 #include "engine/ui/Button.h"

@@ -1,4 +1,4 @@
-// The lists beside the map window's picture: a tap on a row sends the player to that NPC or exit.
+// The lists next to the picture in the map window. A tap on a row sends the player to that NPC or exit.
 
 #include <algorithm>
 
@@ -27,7 +27,7 @@ class SceneMapNpcList : public Component {
         }
         mListView->SetItems(npcListData);
     }
-    /// They may be announced long after the map has loaded.
+    /// The server may announce NPCs long after the map has loaded.
     void OnUpdate() override {
         if (const GameScene* scene = GameScene::Current(); scene && scene->npcUnits.size() != listed) OnEnable();
     }

@@ -12,7 +12,7 @@ class Label;
 
 namespace tyrsk {
 
-/// Something shown at a point of the map window's picture, counted from its lower left corner.
+/// A marker on the picture in the map window. Its position is relative to the picture's lower left corner.
 class SceneMapMarker : public Component {
 public:
     Ref<Label> mText;
@@ -25,13 +25,13 @@ protected:
 
 class SceneMapTeammatesItem : public SceneMapMarker {
 public:
-    /// Role 0 hides it.
+    /// Role 0 hides the marker.
     void SetData(int32_t tuid, float x, float z);
 };
 
 class SceneMapMarktem : public SceneMapMarker {
 public:
-    /// A negative index hides it.
+    /// A negative index hides the marker.
     void SetData(int32_t idx, float x, float z, const std::string& name);
     void DeletePoint();
 };

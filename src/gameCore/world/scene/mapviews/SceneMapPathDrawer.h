@@ -14,41 +14,43 @@ namespace tyrsk {
 
 class CPlayerEntity;
 
-/// Lies over the map window's picture: draws the way that the player is walking, and sends the player to a tapped
-/// point.
+/// Covers the picture in the map window. Draws the path on which the player is walking, and sends the player to a point
+/// that was tapped.
 class SceneMapPathDrawer : public Graphic, public ClickHandler {
 public:
     void UpdateShow(CPlayerEntity* pa);
-    /// The map coordinates under the pointer, or nothing while it is elsewhere.
+    /// Shows the map coordinates under the pointer. Shows nothing when the pointer is not over the picture.
     void UpdateMouseCoordinateText();
     void OnPointerClick(const PointerEvent& event) override;
     bool TakesQuickOrders() const override { return true; }
 
-    // Drawing. Points count from the picture's centre, and all sprites are of one atlas.
+    // Drawing. Points are relative to the picture's centre, and all sprites are from one atlas.
 
     void BegainDraw() { drawn.Clear(); }
     void EndDraw() { MarkMeshDirty(); }
     void ClearDraw();
-    /// At the sprite's own size.
+    /// Draws the sprite in its own size.
     void Draw(const Sprite& sprite, Vec2 p, Color32 tint);
-    /// The sprite's middle column is stretched along the way. Its left half caps the start, its right half the end.
+    /// Draws a line with the sprite's middle column. The sprite's left half is the start of the line, its right half
+    /// the end.
     void DrawPath(const Sprite& sprite, Vec2 start, Vec2 end, Color32 tint, bool bDrawEndTrailer);
-    /// A dotted line. `step` is the share of the way between two dots; nothing is drawn unless it is above 0.
+    /// Draws a dotted line. `step` is the distance between two dots, as a fraction of the line. Draws nothing unless it
+    /// is above 0.
     void DrawPathPoints(Vec2 start, Vec2 end, float step);
-    /// Counter-clockwise, by radians.
+    /// Rotates counter-clockwise by `delta` radians.
     static Vec2 RotateVector2(Vec2 v, float delta);
 
-    /// From the picture's lower left corner.
+    /// Returns the point relative to the picture's lower left corner.
     Vec2 OnPicture(const Vec3& position) const { return Vec2(position.x, position.z) * coordinateScale; }
 
-    /// Units of the picture to a world unit.
+    /// Picture units per world unit.
     float coordinateScale = 1;
 
 private:
     DECLARED(SceneMapPathDrawer);
 
     void BuildMesh(UiMesh& mesh) override { mesh.Append(drawn); }
-    /// In world x and z.
+    /// Returns world x and z.
     Vec2 MapPointAt(Vec2 screenPoint) const;
 
     SpritePtr pathPointSprite;

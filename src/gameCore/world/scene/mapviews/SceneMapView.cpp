@@ -28,7 +28,7 @@ namespace tyrsk {
 namespace {
 
 constexpr float kHundredths = 100;
-/// On the narrowest screen something of the world is still in view on either side.
+/// Leaves a part of the world visible on both sides of the window, even on the narrowest screen.
 constexpr float kWidestWindow = Canvas::kReferenceSize.x - 40;
 
 }  // namespace

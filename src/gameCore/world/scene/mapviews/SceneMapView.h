@@ -27,15 +27,15 @@ class SceneMapPathDrawer;
 class SceneMapTeammatesItem;
 class UIAreaMask;
 
-/// The window with the whole of the current map. It is pre-placed, since every map load sets it up.
+/// The window with the whole current map. It is created with the interface, because every map load sets it up.
 class SceneMapView : public GameView {
 public:
     void InitSceneInfo(const config::SceneTmpl* st, GameScene* gs, int32_t homeModel);
     void SetBackground(const std::string& sceneAsset);
 
-    /// At a world position.
+    /// The parameters are a position in the world.
     void AddOrUpdateMarkPoint(float pos_x, float pos_y, float pos_z);
-    /// At a position on the picture.
+    /// The parameters are a position on the picture.
     void ClearMarkPoint(float pos_x, float pos_y, float pos_z);
     void ClearAllMarkPoint() { markPointPosition.clear(); }
 
@@ -49,7 +49,7 @@ private:
         int32_t x, z;  ///< hundredths of a world unit
         int32_t mapId;
     };
-    /// On the picture. Two marks with the same key count as one.
+    /// A position on the picture. Two marks with the same key count as one.
     struct Mark {
         int32_t x, z;
         int32_t Key() const { return x + z; }
@@ -65,9 +65,9 @@ private:
     Ref<Image> mapBackground;
     Ref<Box> playerShow;
     Ref<SceneMapPathDrawer> pathDrawer;
-    /// What the picture fills.
+    /// The area that the picture fills.
     Ref<Box> mapArea;
-    /// The window's frame, as wide as the map needs. A map that is too wide for the screen is drawn smaller.
+    /// The frame of the window. It is as wide as the map needs. A map that is too wide for the screen is drawn smaller.
     Ref<Box> mRectT;
     std::vector<Ref<SceneMapTeammatesItem>> teammatesItem;
     std::vector<Ref<SceneMapMarktem>> markPointItem;

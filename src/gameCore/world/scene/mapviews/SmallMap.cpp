@@ -21,9 +21,9 @@ namespace tyrsk {
 namespace {
 
 constexpr float kMaxPictureSide = 2048;
-/// A map no larger than this has no map window.
+/// The map window opens only if both sides are larger.
 constexpr Vec2 kTooSmallToView{15, 10};
-/// In degrees. A dot's sprite that has a top is therefore drawn upside down in its atlas.
+/// In degrees. So a sprite that has a top must be upside down in its atlas.
 constexpr float kDotRotation = 180;
 constexpr float kTipSeconds = 3;
 

@@ -21,10 +21,10 @@ class SmallMapBackground;
 class SmallMapUnitsDraw;
 class UIAreaMask;
 
-/// The map in the corner of the HUD. The world loop drives it.
+/// The map in the corner of the HUD. GameScene updates it.
 class SmallMap : public Component {
 public:
-    // What a unit is shown as; also the index of its dot's sprite.
+    // How a unit is shown. Also the index of its dot's sprite.
     static constexpr int8_t ShowTypeNone = -1;
     static constexpr int8_t ShowTypeRolePlayer = 0;
     static constexpr int8_t ShowTypeRoleFriend = 1;
@@ -36,11 +36,11 @@ public:
     static constexpr int8_t ShowTypeUnitElite = 7;
     static constexpr int8_t ShowTypeMonsterBoss = 8;
 
-    /// Null without the game's interface.
+    /// Null without a HUD.
     static SmallMap* Instance();
 
     void InitSceneInfo(const config::SceneTmpl* st, GameScene* gs, int32_t homeModel);
-    /// The same for a map of that size in world units.
+    /// Like InitSceneInfo, but `size` is the size of the map in world units.
     void ShowMap(const config::SceneTmpl& st, Vec2 size, int32_t homeModel);
 
     void LookAt(CEntity* ga);
@@ -72,7 +72,7 @@ private:
     const config::SceneTmpl* sceneTmplInfo = nullptr;
     int32_t shownHomeModel = 0;
     MapPicture picture;
-    /// Units of the picture to a world unit: the least, and the present.
+    /// Picture units per world unit: the minimum, and the current value.
     float minZoom = 3;
     float zoomValue = minZoom;
     std::optional<int32_t> coordinate_x, coordinate_y;

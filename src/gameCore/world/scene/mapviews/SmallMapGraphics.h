@@ -8,15 +8,15 @@
 
 namespace tyrsk {
 
-/// A window of the box's size onto a larger picture.
+/// Shows the part of a larger picture that fits into its box.
 class SmallMapBackground : public Graphic {
 public:
     void SetBackgroundSize(float w, float h);
     void SetBackgroundSprite(const SpritePtr& sp) { ChangeLook(backgroundSprite, sp); }
     const SpritePtr& BackgroundSprite() const { return backgroundSprite; }
-    /// Centres the window on a point of the picture, as far as the picture's edges allow.
+    /// Moves the visible part so that `pos` is in its centre, as far as the edges of the picture allow.
     void SetShowLocation(Vec2 pos);
-    /// The window on the picture.
+    /// The visible part of the picture.
     const Rect& ShowArea() const { return showArea; }
 
 private:
@@ -27,15 +27,15 @@ private:
     Rect showArea;
 };
 
-/// All dots of the small map, as one mesh.
+/// Draws all dots of the small map as one mesh.
 class SmallMapUnitsDraw : public Graphic {
 public:
     void BegainDraw() { dots.clear(); }
-    /// `p` counts from the lower left corner, and `rotation` is in degrees. A kind without a sprite is not drawn.
+    /// `p` is relative to the lower left corner, and `rotation` is in degrees. A kind without a sprite is not drawn.
     void Draw(int8_t st, Vec2 p, float rotation);
     void EndDraw() { MarkMeshDirty(); }
 
-    /// By kind, from one atlas.
+    /// By kind. All are from one atlas.
     std::vector<SpritePtr> sprites;
 
 private:

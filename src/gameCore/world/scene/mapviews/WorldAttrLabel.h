@@ -28,7 +28,7 @@ public:
     std::vector<Ref<Label>> uiAttrValues;
 
 protected:
-    /// Set it to have UpdateShow called once, a moment later.
+    /// Set this to get one call of UpdateShow a moment later.
     bool refreshPending = false;
 
 private:
@@ -39,13 +39,13 @@ private:
     float curTime = 0;
 };
 
-/// The date, as of the moment that it is shown. Its clock is the clan's count of days.
+/// Shows the date at the moment when the label appears. The date is the clan's count of days.
 class WorldAttrLabel : public WorldDataAttrEntry {
 public:
     void InitComponent(WorldAttrType) override;
     std::string GetFormatName() const override;
     std::string GetFormatValue() const override;
-    /// Several value labels share the value's parts, which "&" divides.
+    /// With several value labels, each shows one part of the value. "&" separates the parts.
     void UpdateShow() override;
 
     static std::string GetWorldTime(int64_t days);

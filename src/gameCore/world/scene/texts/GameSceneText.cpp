@@ -10,7 +10,7 @@
 namespace tyrsk {
 namespace {
 
-/// The share of its time, at the end, over which a text fades.
+/// The last part of a text's lifetime, in which it fades.
 constexpr float kFadeShare = 0.35f;
 
 GameSceneText* FreeOrNew(Node* layer, const GameSceneText* pattern) {

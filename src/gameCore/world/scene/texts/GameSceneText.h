@@ -11,17 +11,17 @@ class Label;
 
 namespace tyrsk {
 
-/// A word that rises over a unit and fades: the name of a buff or of a skill. It is free while it is inactive.
+/// A word that rises above a unit and fades: the name of a buff or a skill. An inactive text is free for reuse.
 class GameSceneText : public Component {
 public:
-    /// At that point of its layer, from the start of its rise.
+    /// Shows the text at that point of its layer, and lets it rise from there.
     void Show(float pos_x, float pos_y, std::string_view str);
     void Hide() { SetActive(false); }
     void SetNameText(std::string_view nameStr);
     void SetNameTextFontColorSize(const Color& colour, int fontSize);
 
     Ref<Label> mText;
-    /// How long it shows, and how far it rises meanwhile.
+    /// How long the text is visible, and how far it rises in this time.
     float seconds = 1;
     float rise = 40;
 
@@ -33,22 +33,23 @@ private:
     float age = 0;
 };
 
-/// The layer of the interface that holds those words.
+/// The layer of the interface that contains these texts.
 class GameSceneTextPool : public Component {
 public:
     /// Null outside the game.
     static GameSceneTextPool* Instance();
 
-    /// A free text, or a new one; null without a template.
+    /// Both return a free text or a new one. They return null without a template.
     GameSceneText* Aquire();
     GameSceneText* AquireSkillText();
-    /// At a point of the screen, in the colour and size of the template.
+    /// Both show a text at a point of the screen, in the colour and size of the template.
     void ShowText(float scr_pos_x, float scr_pos_y, std::string_view str);
     void ShowSkillText(float scr_pos_x, float scr_pos_y, std::string_view str);
 
     Ref<GameSceneText> normalTextTemplate;
     Ref<GameSceneText> skillTextTemplate;
-    /// Covers the same area as the pool's own node, which is the layer of the normal texts.
+    /// The layer of the skill texts. It covers the same area as the pool's own node, which is the layer of the normal
+    /// texts.
     Ref<Node> skillTrans;
 
 private:

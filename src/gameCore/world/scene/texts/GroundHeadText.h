@@ -11,28 +11,28 @@ class WorldText;
 
 namespace tyrsk {
 
-/// A text in the world that hangs under some node.
+/// A text in the world that is attached to a node.
 class GroundHeadText : public Component {
 public:
     void InitShow(std::string_view nameStr, const Color& colour);
     void SetNameText(std::string_view nameStr);
     void SetNameTextFontColor(const Color& colour);
     void Hide() { SetNameText({}); }
-    /// Takes the text out of its pool.
+    /// Moves the text from its pool to `parent`.
     void InitPosition(Node* parent, float offset_x, float offset_y, float offset_z);
-    /// Sets the world rotation, to face the camera.
+    /// Sets the world rotation, so that the text faces the camera.
     void UpdateRotation(const Quat& rotation) { GetNode()->SetRotation(rotation); }
 
     Ref<WorldText> mText;
 };
 
-/// The spare ground texts, which are its children and are parked far out of sight.
+/// The unused ground texts. They are the children of its node, which is far out of sight.
 class GroundHeadTextPool : public Component {
 public:
-    /// Null when there is none.
+    /// Null when there is no pool.
     static GroundHeadTextPool* Instance();
 
-    /// The same text is given again until its InitPosition has been called.
+    /// Returns the same text again until its InitPosition has been called.
     GroundHeadText* Aquire();
     void Recycle(GroundHeadText* e);
 

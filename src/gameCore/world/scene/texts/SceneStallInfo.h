@@ -20,11 +20,11 @@ struct StallSignClicked {
     int32_t ownerId;
 };
 
-/// The sign over a unit that keeps a stall.
+/// The sign above a unit that keeps a stall.
 class SceneStallInfo : public Component {
 public:
     bool IsFree() const { return !attach; }
-    /// Null frees the sign, and its unit forgets it.
+    /// Shows the sign above `unit`. With null, the sign becomes free, and its previous unit no longer refers to it.
     void Show(CEntity* unit);
     void SetStallName(std::string_view name);
     void UpdatePosition();
@@ -38,7 +38,7 @@ private:
     Ref<CEntity> attach;
 };
 
-/// Holds all signs, free or in use. Its layout has at least one, of which more are copied.
+/// Contains all signs, free or in use. Its layout must have at least one sign, which is copied when more are needed.
 class SceneStallInfoPanel : public Component {
 public:
     /// Null outside the game.

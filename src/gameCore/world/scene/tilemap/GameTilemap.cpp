@@ -19,7 +19,8 @@ constexpr float kGroundThickness = 0.01f;
 constexpr std::string_view kSeedPrefix = "seed";
 constexpr std::string_view kBuildAreaPrefix = "BuildStartPos";
 
-/// A map's sizes have 16 bits, so a far point still lies outside it, and sums of cells cannot overflow.
+/// Limits a cell's coordinate to 16 bits, like the size of a map. So a far point stays outside the map, and sums of
+/// cells cannot overflow.
 int32_t ToCell(double cells) {
     return ToInt<int16_t>(cells);
 }

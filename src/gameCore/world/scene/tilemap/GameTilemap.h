@@ -14,8 +14,8 @@
 
 namespace tyrsk {
 
-/// The walk grid of a map: square cells on the x/z plane from the world's origin. A cell's index is col + row × cols.
-/// What lies outside the map is always blocked, also while blocks are ignored.
+/// The walk grid of a map: square cells on the x/z plane, beginning at the world's origin. The index of a cell is col +
+/// row × cols. Cells outside the map are always blocked, even while blocks are ignored.
 class GameTilemap : public Component, public TilemapFile {
 public:
     // A cell's dynamic flags
@@ -31,17 +31,18 @@ public:
     static constexpr uint8_t MAP_IGNORE_FLY = 1;
     static constexpr uint8_t MAP_IGNORE_WALK = 2;
 
-    /// A new root "Tilemap" of the current scene; call Init before use. A damaged file throws and leaves no node.
+    /// Creates the root node "Tilemap" in the current scene. Call Init before use. Throws for a corrupted file, and
+    /// then leaves no node.
     static GameTilemap* CreateTilemap(std::span<const uint8_t> bytes);
     static GameTilemap* CreateTilemap(TilemapFile file);
-    /// Works out the measures below, and adds the collider that touches on the ground hit.
+    /// Computes the measures below, and adds the ground's collider, which receives clicks and taps.
     void Init();
 
-    /// Holds for every test on the whole map, so only the controlled unit may call it.
+    /// Changes every test on the whole map, so only call it for the controlled unit.
     void SetIgnoreBlock(uint8_t value, bool bAdd);
     bool IsIgnoreBlock() const { return mapIgnoreState & (MAP_IGNORE_FLY | MAP_IGNORE_WALK); }
     bool IsFlownOver() const { return mapIgnoreState & MAP_IGNORE_FLY; }
-    /// Shows or hides the cells, as GAMECFG::debugShowMapGrid says.
+    /// Shows or hides the cells, depending on GAMECFG::debugShowMapGrid.
     void TryEnableGridDraw();
 
     // Measures and conversions
@@ -58,23 +59,24 @@ public:
     GridCoord GetGridCoordByGridIndex(int32_t index) const;
     Vec3 GetGridCenterPositionByGridCoord(int32_t col, int32_t row) const;
     Vec3 GetGridCenterPositionByGridCoord(GridCoord cell) const;
-    /// Of the footprint whose lower left cell this is, lifted just off the ground.
+    /// Returns the centre of a footprint, slightly above the ground. `cell` is the footprint's lower left cell.
     Vec3 GetGridCenterPositionByGridCoord(GridCoord cell, int32_t w, int32_t h) const;
     Vec3 GetGridCenterPositionByGridIndex(int32_t index) const;
     Vec3 GetGridCenterPosition(float px, float pz) const;
     GridCoord GetLeftBottomGridCoord(const Vec3& centre, int32_t w, int32_t h) const;
     static GridCoord GetNeighboringGridCoord(GridCoord cell, CDirection d);
-    /// -1 for a step over the left or right edge.
+    /// Returns -1 for a step across the left or right edge.
     int32_t GetNeighboringGridIndex(int32_t index, CDirection d) const;
-    /// None unless the two touch.
+    /// Returns None unless the two cells touch.
     static CDirection GetNeighboringGridDirection(GridCoord a, GridCoord b);
-    /// None unless the two lie on one straight or exactly diagonal line.
+    /// Returns None unless the two cells are on one horizontal, vertical or exactly diagonal line.
     static CDirection GetGridToGridDirection(GridCoord s, GridCoord e);
     float GetDirectionWeight(CDirection d) const { return directionWeight.at(static_cast<size_t>(d)); }
-    /// Gives the number of corners written: 4, or 0 when there is no room.
+    /// Returns the number of corners written: 4, or 0 when `corners` is too small.
     int32_t GetGridOutline(GridCoord cell, std::span<Vec3> corners) const;
 
-    // Blocks. IsBlock takes in the map's own and the dynamic ones, the "BlockValue" tests only the map's own.
+    // Blocks. IsBlock tests the blocks of the map file and the dynamic ones. The "BlockValue" functions test only those
+    // of the map file.
 
     bool IsBlock(int32_t index) const { return GetIsBlockByGridIndex(index) || GetIsDynamicBlockByGridIndex(index); }
     bool IsBlock(int32_t col, int32_t row) const { return !Contains(col, row) || IsBlock(col + row * colsCount); }
@@ -86,10 +88,10 @@ public:
     bool GetBlockValue(const Vec3& point) const { return GetBlockValue(point.x, point.z); }
     bool GetGridBlockValueByGridCoord(int32_t col, int32_t row) const;
     bool GetBlockValueByGridCoord(GridCoord cell) const { return GetGridBlockValueByGridCoord(cell.x, cell.y); }
-    /// Also true outside, while blocks are ignored.
+    /// While blocks are ignored, also true outside the map.
     bool IsInMap(GridCoord cell) const { return Contains(cell.x, cell.y) || IsIgnoreBlock(); }
 
-    // Flags. Outside the map the forms that take a GridCoord give false, the others true.
+    // Flags. Outside the map, the functions with a GridCoord return false, and the others return true.
 
     bool IsExistSpecificTypeBlock(int32_t index, uint8_t type) const;
     bool IsExistSpecificTypeBlock(int32_t col, int32_t row, uint8_t type) const;
@@ -103,10 +105,10 @@ public:
     bool IsExistPlant(int32_t col, int32_t row) const { return IsExistSpecificTypeBlock(col, row, MAP_BLOCK_PLANT); }
     bool IsExistPlant(GridCoord cell) const { return IsExistSpecificTypeBlock(cell, MAP_BLOCK_PLANT); }
 
-    // Alpha cells
+    // Alpha cells, where scenery covers a unit
 
     bool GetIsAlphaByGridIndex(int32_t index) const;
-    /// On a map with alpha cells, these two also give true outside it.
+    /// On a map with alpha cells, both also return true outside the map.
     bool GetIsAlphaByGridIndex(int32_t col, int32_t row) const;
     bool GetIsAlphaByGridCoord(GridCoord cell) const { return GetIsAlphaByGridIndex(cell.x, cell.y); }
     bool IsAlpha(const Vec3& point) const;
@@ -116,28 +118,30 @@ public:
     void ChangeDynamicBlockValue(const Vec3& centre, int32_t w, int32_t h, uint8_t value, bool add);
     void ChangeDynamicBlockValue(const Vec3& centre, uint8_t value, bool add);
     void ClearDynamicBlockData();
-    /// Each is also true when a cell is blocked by the map itself.
+    /// Each also returns true when the map file blocks one of the cells.
     bool IsAreaExistBlock(const Vec3& centre, int32_t w, int32_t h) const;
     bool IsAreaExistPlant(const Vec3& centre, int32_t w, int32_t h) const;
     bool IsAreaExistBuilding(const Vec3& centre, int32_t w, int32_t h) const;
-    /// Adds the cells of the rectangle that `a` and `b` span.
+    /// Adds the cells of the rectangle with the corners `a` and `b`.
     void GetArearGrids(GridCoord a, GridCoord b, std::set<GridCoord>& grids, bool containsBlockGrid) const;
 
     // Searches
 
-    /// The index of any free cell, or -1. The type is not looked at.
+    /// Returns the index of a random free cell, or -1. Ignores `specificType`.
     int32_t RandomSelectSpecificType(int32_t specificType) const;
-    /// The distance to the first blocked cell, or `maxDistance` (negative: no limit) with the last cell within it.
+    /// Returns the distance to the first blocked cell. If there is none within `maxDistance`, returns `maxDistance`,
+    /// and `hit` is the last cell within it. A negative `maxDistance` means no limit.
     float Raycast(GridCoord cell, CDirection dir, float maxDistance, GridCoord& hit) const;
-    /// The nearest free cell fewer than `distance` rings away.
+    /// Finds the nearest free cell that is less than `distance` rings away.
     bool SamplePosition(GridCoord cell, int32_t distance, GridCoord& hit) const;
-    /// Whether `p` lies on the segment from `s` up to, but not including, `e`.
+    /// Whether `p` lies on the line from `s` to `e`. `e` itself does not count.
     static bool IsGridInLine(GridCoord s, GridCoord e, GridCoord p);
-    /// Whether the map's own blocks leave the line free.
+    /// Whether the line crosses no cell that the map file blocks.
     bool IsStraightThrough(GridCoord s, GridCoord e) const;
-    /// Fills `wayPoints` backwards: the target, each turn, and last the first step. The route need not be the shortest.
-    /// For a blocked target it is just the free cell beyond that, and a walker whom blocked cells enclose goes to the
-    /// nearest free one first. A limit of 0 stands for GAMECFG::findPathMaxTimes.
+    /// Finds a path. `wayPoints` is in reverse order: the target, each turn, and last the first step. The path need not
+    /// be the shortest. For a blocked target, it leads to the free cell behind that target. A unit that is enclosed by
+    /// blocked cells first goes to the nearest free cell. With `maxFindPathTimes` 0, the limit is
+    /// GAMECFG::findPathMaxTimes.
     bool FindPath(GridCoord startGrid, GridCoord endGrid, std::vector<GridCoord>& wayPoints,
                   int32_t maxFindPathTimes = 0) const;
     float ValuationDistance(int32_t grid1Index, int32_t grid2Index) const;
@@ -146,7 +150,7 @@ public:
                verticalWeight * static_cast<float>(std::abs(a.y - b.y));
     }
 
-    /// By type. `y` is the top row: buildings are laid out downward from it.
+    /// By type. `y` is the top row, because buildings are placed downward from it.
     std::map<int32_t, GridRect> buildArea;
 
 private:

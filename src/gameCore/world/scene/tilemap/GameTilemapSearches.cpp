@@ -14,10 +14,10 @@ namespace {
 
 static_assert(GameTilemap::MAP_BLOCK_MOVE == WalkGrid::kMoveBlock);
 
-/// One finder serves every grid of the client.
+/// One path finder for all grids of the client.
 struct SharedPathFinder : TilemapPathFinder, Singleton<SharedPathFinder> {};
 
-/// What comes to stand on a walker must not hold it for good.
+/// Finds a path for a unit that is enclosed by blocked cells, for example after something was placed on it.
 bool FindWayOut(const GameTilemap& grid, GridCoord start, GridCoord end, std::vector<GridCoord>& wayPoints,
                 int32_t maxFindPathTimes) {
     GridCoord exit;
@@ -58,7 +58,7 @@ bool GameTilemap::SamplePosition(GridCoord cell, int32_t distance, GridCoord& hi
         return !IsBlock(hit);
     };
     if (isFree(0, 0)) return true;
-    // No ring beyond the map's own size is of use, however far a caller asks for.
+    // Rings that are larger than the map contain no free cell, so they are not searched.
     const int32_t rings = std::min(distance - 1, colsCount + rowsCount);
     for (int32_t k = 1; k <= rings; ++k) {
         for (int32_t j = 0; j <= k; ++j) {
@@ -99,7 +99,7 @@ bool GameTilemap::FindPath(GridCoord startGrid, GridCoord endGrid, std::vector<G
         const Vec2 way(endGrid.x - startGrid.x, endGrid.y - startGrid.y);
         const GridCoord beyond = GetNeighboringGridCoord(endGrid, CDirectionHelper::ConvertValue(way.x, way.y));
         if (IsBlock(beyond)) return false;
-        // A walker gets from one way point to the next only along one of the eight lines.
+        // A unit can only walk to the next way point on a horizontal, vertical or diagonal line.
         if (GetGridToGridDirection(startGrid, beyond) == CDirection::None)
             return FindPath(startGrid, beyond, wayPoints, maxFindPathTimes);
         wayPoints.push_back(beyond);

@@ -8,14 +8,14 @@
 
 namespace tyrsk {
 
-/// The cells of a map that is not the current one, without its objects and without a node. A set bit is a blocked
-/// cell, as on the walk grid. Points are world x and z; those that it gives are cut to whole units.
+/// The cells of a map that need not be the current one, without its objects and without a node. A set bit is a blocked
+/// cell, as on the walk grid. Points are world x and z. Returned points are truncated to whole units.
 class OrthogonalBlockData : public TilemapGrid {
 public:
-    /// Reads no further than the cells.
+    /// Reads only the cells, and ignores the rest of the file.
     static OrthogonalBlockData CreateTilemap(std::span<const uint8_t> bytes);
 
-    // All three tests give true outside the map.
+    // All three functions return true outside the map.
     bool GetBlockValueByGridIndex(int32_t index) const { return !IsIndex(index) || Bit(blockData, index); }
     bool GetDynamicBlockValue(int32_t index) const { return !IsIndex(index) || dynamicBlockData[index] == 1; }
     bool TestBlock(int32_t col, int32_t row) const {
@@ -29,9 +29,9 @@ public:
     bool IsAreaExistBlock(Vec2 centre, int32_t w, int32_t h) const;
     void GetArearGrids(GridCoord a, GridCoord b, std::set<GridCoord>& grids, bool containsBlockGrid) const;
 
-    /// The indexes of the cells around which such a footprint is free.
+    /// Returns the indexes of the cells around which a footprint of that size is free.
     std::vector<int32_t> GetNoBlockList(int32_t w = 1, int32_t h = 1) const;
-    /// (0, 0) when there is none.
+    /// Returns (0, 0) when there is none.
     Vec2 GetRandomNoBlockPos(int32_t w, int32_t h) const;
 
     GridCoord LocateGrid(float px, float pz) const;

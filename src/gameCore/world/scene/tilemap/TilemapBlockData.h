@@ -7,11 +7,11 @@
 
 namespace tyrsk {
 
-/// Loads the cells of any map, at once.
+/// Loads the cells of any map, and waits until they are loaded.
 struct TilemapBlockData {
     using Ptr = std::shared_ptr<OrthogonalBlockData>;
 
-    /// Null when there is no such map. These two remember their answers, also that one.
+    /// Null when the map does not exist. The first two functions cache every result, including null.
     static Ptr GetBlockData(int32_t blockDataId);
     static Ptr GetBlockDataByIslandId(int32_t islandId, int32_t blockDataId);
     static Ptr LoadBlockData(int32_t blockDataId);

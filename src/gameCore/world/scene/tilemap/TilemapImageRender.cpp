@@ -16,10 +16,10 @@
 namespace tyrsk {
 namespace {
 
-/// How many tiles are shown to each side of the one that is looked at.
+/// How many tiles are shown on each side of the tile at the look-at point.
 constexpr GridCoord kReach{2, 1};
 
-/// A sliver at the map's edge has no tile.
+/// Returns the index of the last tile on one axis. A very narrow strip at the edge of the map has no tile.
 int32_t LastTile(float mapLength, float tileLength) {
     constexpr float kSliver = 0.1f;
     const float tiles = mapLength / tileLength;
@@ -81,7 +81,8 @@ void TilemapImageRender::LoadCellImage(size_t index, int32_t mapId, GridCoord ce
     if (!ABManager::Instance().ExistAB(abName)) return Logger::Error("ab[{0}] not existed!", abName);
 
     const auto show = [this, index, cell, abName](const AssetRequest* request) {
-        // An open archive would keep its picture. Two requests for one tile share a load, and the first has closed it.
+        // Closes the archive, because an open archive keeps its picture in memory. Two requests for one tile share a
+        // load, so the first may already have closed it.
         if (ABManager::Instance().TryGet(abName)) ABManager::Instance().UnloadAB(abName);
         if (!request || cellRenderList[index].cellPosition != cell) return;
         MeshRenderer& mesh = *cellRenderList[index].mesh;

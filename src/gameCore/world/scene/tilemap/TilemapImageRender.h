@@ -14,7 +14,7 @@ class MeshRenderer;
 
 namespace tyrsk {
 
-/// Streams the ground of a map: large pictures, of which only those around the look-at point are loaded.
+/// Shows the ground of a map, which consists of large pictures. Only the pictures around the look-at point are loaded.
 class TilemapImageRender : public Component {
 public:
     void UpdateRender(int32_t mapId, Vec2 mapSize, const Vec3& lookPoint);
@@ -25,7 +25,7 @@ private:
     struct TilemapImageCellRender {
         Ref<MeshRenderer> mesh;
         GridCoord cellPosition;
-        /// Its tile is among those in view; otherwise it may be given another.
+        /// Whether its tile is in view. Otherwise another tile may use this object.
         bool valid = false;
     };
 
