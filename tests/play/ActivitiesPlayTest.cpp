@@ -47,7 +47,7 @@ protected:
         EnterGame(*this, account);
     }
 
-    /// The board's row with that title.
+    /// Returns the row of the bounty board with this title.
     Node* Offer(const char* title) {
         return Find(std::string("QuestRewardView/") + title)->Parent()->Parent()->Parent();
     }
@@ -139,7 +139,7 @@ TEST_F(ActivitiesPlayTest, WorksOffTheBountyBoard) {
     Tap("QuestSelectPetView/" + leaving.name);
     EXPECT_THAT(TextOf("QuestSelectPetView/chosenRole"), HasSubstr(leaving.name));
     sandbox::Inventory& bag = sandbox::Inventory::Of(role);
-    server.Inside([&] { bag.Give(kRobe, bag.FreeSlots() - 3); });  // for two rewards and the two pieces that she wears
+    server.Inside([&] { bag.Give(kRobe, bag.FreeSlots() - 3); });  // too few for two rewards and her two pieces
     Tap("QuestSelectPetView/提交");
     WaitFor(StringConfig::GetValue("E_Quest_4"));
     server.Inside([&] { bag.Take(kRobe, 10); });

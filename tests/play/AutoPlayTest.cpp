@@ -41,7 +41,7 @@ protected:
 
     static void ChoosePotion() { PlayerSetting::Instance().SetAutoUseItem(PlayerSetting::kPlayer, 0, kPotion); }
 
-    /// Clicks the tracked quest, and presses the button of the dialog to which that leads.
+    /// Clicks the tracked quest, and then `button` in the dialog that opens when the player arrives.
     void FollowQuest(const char* button) {
         Click(WaitFor("questDesc"));
         Answer(button);
@@ -59,7 +59,7 @@ protected:
     sandbox::Role& role = LeaderOf(*this);
 };
 
-/// Over a line with the parameter's delay in milliseconds.
+/// The parameter is the delay of the connection in milliseconds.
 class AutoPlayOnLineTest : public AutoPlayTest, public testing::WithParamInterface<int> {};
 
 INSTANTIATE_TEST_SUITE_P(Delay, AutoPlayOnLineTest, testing::Values(0, 300), testing::PrintToStringParamName());
@@ -93,7 +93,8 @@ TEST_P(AutoPlayOnLineTest, SpendsNoCooldownWithoutACast) {
     int cooldowns = 0;
     for (const float end = Time::Real() + 30; Time::Real() < end; Step()) {
         for (const sandbox::HeldSkill& skill : sandbox::SkillsOf(role)) {
-            // The server's word on a cooldown moves its end while it runs.
+            // The server's message about a running cooldown changes its end, so only count one that begins after the
+            // last has ended.
             const float ends = Cache<SkillRegion>().TryGetRoleSkillCoolDownEndTime(skill.tmpl->id / 100);
             const float ended = std::exchange(cooldownEnds[skill.tmpl->id], ends);
             if (skill.tmpl->cd > 0 && ends > Time::Real() && ends != ended && ended <= Time::Real()) ++cooldowns;

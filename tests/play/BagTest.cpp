@@ -49,7 +49,8 @@ protected:
     sandbox::Role& role = EnterGame(*this);
 };
 
-// Oil that was used meanwhile would be answered with news of a weapon which the client has forgotten.
+// If the player could use weapon oil during a change of server, the reply would be about a weapon that the client has
+// already discarded.
 TEST_F(BagPlayTest, OffersNothingBetweenTwoServers) {
     constexpr int32_t kOil = 10009, kCrossMap = 1003;
     server.delay = 3;

@@ -20,7 +20,7 @@ namespace {
 using namespace support;
 using namespace tyrsk;
 
-/// "lin", the fixture itself, and "su" stand in the village with their chat windows open.
+/// Two players, "lin" (the fixture itself) and "su", stand in the village with open chat windows.
 class ChatPlayTest : public PlayTest {
 protected:
     ChatPlayTest() : lin(Enter(*this, "lin")), other(*this), su(Enter(other, "su")) {}
@@ -40,7 +40,7 @@ protected:
         player.Click("channelSelect");
         player.Click("channelSelect/popup/" + channel);
     }
-    /// `other` answers the line of lin's that it has just been shown.
+    /// `other` clicks the line that lin has just said, and answers it privately.
     void WhisperBack(const std::string& heard, const std::string& text) {
         other.Click(other.WaitFor("ChatView/lin:" + heard));
         other.Click("MenuPopup/私聊");
@@ -70,7 +70,7 @@ TEST_F(ChatPlayTest, TwoPlayersTalkInTheChannels) {
     Click("表情");
     Click("face10");
     Click("(^_^)");
-    Click(PointOf("发送"));  // anywhere beside the faces puts them away
+    Click(PointOf("发送"));  // A click outside the list of faces closes it.
     Click("发送");
     WaitUntil("the faces are in the chat", [&] { return TextOf("ChatView/chatList").ends_with("(^_^)"); });
 
@@ -78,7 +78,7 @@ TEST_F(ChatPlayTest, TwoPlayersTalkInTheChannels) {
     SpeakIn(*this, "世界");
     Say(*this, "天下");
     WaitFor("GameCostConfirmBox");
-    PressKey(KeyCode::Return);  // a second one, before the price can be read
+    PressKey(KeyCode::Return);  // a second press of Return, before the player can read the price
     Click("GameCostConfirmBox/确定");
     other.WaitFor("ChatView/lin:天下");
     EXPECT_EQ(sandbox::Purse::Of(lin).Get(Constants::ECCT_BagSilver), silver - GAMECFG::Instance().worldChatCost);
@@ -109,7 +109,7 @@ TEST_F(ChatPlayTest, LinksOpenAnItemAndLeadToTheSpeaker) {
     const std::string written = Format("{0},{1}", place.x, place.y);
     Click("位置");
     Click("发送");
-    other.Click("ChatView/全部");  // which puts the tooltip away
+    other.Click("ChatView/全部");  // also closes the tooltip
     ASSERT_GT(glm::distance(su.position, place), 2);
     other.ClickLink(other.WaitFor("ChatView/lin:[前往青云村(" + written + ")]"), "pos:1001-" + written);
     other.WaitUntil("su has come over", [&] { return glm::distance(su.position, place) < 1; });

@@ -29,17 +29,17 @@ using testing::SizeIs;
 
 constexpr int32_t kWolf = 2001, kBoar = 2002, kWolfKing = 2004;
 
-/// So that the current player can die of a fight.
+/// Without pills, the player can die in a fight.
 void TakeNoPills() {
     constexpr int32_t kPill = 10001;
     PlayerSetting::Instance().RemoveAutoUseItem(PlayerSetting::kPlayer, 0, kPill);
 }
 
-/// A new family on an open stretch of the wilds, over a line with the parameter's delay in milliseconds.
+/// A new family in an open area of the wilds. The parameter is the delay of the connection in milliseconds.
 class CombatTest : public PlayTest, public testing::WithParamInterface<int> {
 protected:
     static constexpr Vec2 kField{19.25f, 15.25f};
-    /// As a hit rate, more than any roll.
+    /// A hit rate with which every attack hits.
     static constexpr int32_t kSureHit = 20000;
 
     CombatTest() {
@@ -86,7 +86,7 @@ protected:
         Input::FeedPointerUp(screenPoint, MouseButton::Right);
         Step(2);
     }
-    /// Through the settings, as a player does.
+    /// Puts a skill on the bar through the settings window, as a player does.
     void PutOnBar(const std::string& tab, const std::string& skill, const std::string& slot) {
         Click("btnSetting");
         WaitFor("skillPage");
@@ -104,7 +104,8 @@ protected:
         if (GetParam() == 0) SavePicture("fight-" + name);
     }
 
-    /// The player comes to rest, walks by the stick, and the server agrees where it then stands.
+    /// Checks that the player comes to rest and can walk with the stick, and that the server then has the same
+    /// position.
     void ExpectFreeToWalk() {
         Advance(0.5f);
         WaitUntil("the player is idle", [] { return Me().IsInState(PlayerStateCode::idle); });
@@ -134,7 +135,7 @@ TEST_P(CombatTest, GetsRoundAnObstacleByClickAndByStick) {
     EXPECT_GT(detour, 0.7f);
 
     Advance(1);
-    // Held against the wall, the stick slides the player along it.
+    // The player slides along the wall while the stick points at it.
     Press(PointOf("stick") + Vec2(-40, 0));
     WaitUntil("the player is past the wall", [] { return Here().x < kField.x + 1.5f; });
     Release();
@@ -206,7 +207,7 @@ TEST_P(CombatTest, ChannelsBuffsAndDashes) {
     Advance(1.2f);
     Picture("channel");
     EXPECT_LT(boar.Get(Att::Speed_XZ), pace);
-    // Another skill breaks the channel off: a dash, out of a walk.
+    // Another skill interrupts the channel: a dash while the player walks.
     Press("special1");
     WaitUntilGone("spellBar", 1);
     const int32_t health = boar.Get(Att::HP);
@@ -386,7 +387,7 @@ TEST_P(CombatTest, IsNotLeftStuckByRefusals) {
         "the wolf is dead", [&] { return wolf.IsDead(); }, 15);
 }
 
-/// What no delay could change is played once.
+/// Rules that do not depend on the delay, so these tests run only once.
 class CombatRulesTest : public CombatTest {};
 INSTANTIATE_TEST_SUITE_P(Delay, CombatRulesTest, testing::Values(0), testing::PrintToStringParamName());
 
@@ -521,12 +522,12 @@ TEST_P(CombatRulesTest, RenewsItsShieldAndFleesByTalismanAsTheSettingsSay) {
     Key(KeyCode::Escape);
     WaitUntil("the player is shielded", [&] { return Me().ExistedBuff(kShieldGroup); });
 
-    Advance(10);  // none is used as early after the client's start
+    Advance(10);  // The client uses no talismans shortly after its start.
     const Vec2 start = Here();
     const int32_t talismans = InBag(kShiftTalisman);
     Click("skill3");
     WaitUntil("the player casts", [] { return Me().IsInState(PlayerStateCode::cast); });
-    RightClick(OnScreen(start + Vec2(3, 0)));  // which is not followed from elsewhere
+    RightClick(OnScreen(start + Vec2(3, 0)));  // a walk that must not continue after the teleport
     Gm("att 9 60");
     WaitUntil("the player has shifted", [&] { return glm::distance(Here(), start) > 1; });
     EXPECT_EQ(InBag(kShiftTalisman), talismans - 1);

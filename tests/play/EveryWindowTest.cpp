@@ -27,7 +27,7 @@ using namespace support;
 using namespace tyrsk;
 using testing::IsEmpty;
 
-/// In the first player's name, and so in those of its family, and in all that it writes.
+/// The first player's name begins with this, and so do the names of its family and all texts that it writes.
 const std::string kMark = "旧";
 
 const Way kBelongings[] = {
@@ -44,7 +44,7 @@ class EveryWindowTest : public PlayTest {
 protected:
     EveryWindowTest() { server.recording = false; }
 
-    /// Opens the everyday windows, and leaves the first player with words and a guild of its own.
+    /// Plays as the first player: opens the everyday windows, writes texts and founds a guild.
     void PlayAsFirst() {
         sandbox::Role& first = LeaderOf(*this, "old");
         for (sandbox::Role* disciple : first.disciples) Mark(*disciple);
@@ -57,7 +57,8 @@ protected:
 
     static void Mark(sandbox::Role& role) { role.record.szName = role.name.insert(0, kMark); }
 
-    /// The labels on the screen that have the mark, but for those that tell anybody who leads which guild.
+    /// Returns the labels on the screen that contain the mark. Skips the lists of guilds, because every player may see
+    /// their leaders' names.
     static std::set<std::string> Traces() {
         std::set<std::string> traces;
         for (const Scene* scene : {&Scene::Current(), &Scene::Lasting()}) {
@@ -81,9 +82,10 @@ protected:
         EXPECT_THAT(traces, IsEmpty());
     }
 
-    /// What the windows say after each step of the ways that need no particular map and change nothing.
+    /// Opens the everyday windows that need no certain map and change nothing, and returns the texts on the screen
+    /// after each step.
     std::map<std::string, std::string> ReadWindows() {
-        const std::regex kDate("第\\d+年 ?\\d+月 ?(\\d+天|.{3}旬)");  // the family grows older meanwhile
+        const std::regex kDate("第\\d+年 ?\\d+月 ?(\\d+天|.{3}旬)");  // dates, because time passes during the test
         std::map<std::string, std::string> texts;
         for (const Way& way : EverydayWays()) {
             const auto bars = [](const std::string& step) {
@@ -138,7 +140,7 @@ TEST_F(EveryWindowTest, TheyShowTheSameAfterAChangeOfServer) {
     constexpr int32_t kCrossMap = 1003;
     EnterGame(*this);
     Tour(*this, kBelongings);
-    ReadWindows();  // builds what is built once
+    ReadWindows();  // creates windows that are created only once
     const auto before = ReadWindows();
     WorldTest::World().SendGotoCrossServMap(std::to_string(kCrossMap));
     WaitForMap(*this, kCrossMap);

@@ -56,7 +56,7 @@ protected:
         ClickThrough(*this, "ItemSelectView/确定");
     }
 
-    /// From the role's window to the start of the course.
+    /// Starts a breakthrough with the given plan from the role's window.
     void Attempt(const std::string& plan) {
         ClickThrough(*this, "breakThrough");
         Click("BreakThroughView/" + plan);
@@ -71,7 +71,7 @@ protected:
         EXPECT_FALSE(Sees("BreakThroughProbView"));
     }
 
-    /// Clicks a picture that matches the target, or the `nth` of those that do not.
+    /// Clicks a picture that matches the target, or picture number `nth` of those that do not match.
     void PickPicture(bool matching, int nth = 0) {
         const SpritePtr target = WaitFor("BreakThroughSpiritPassView/imgReal")->Get<Image>()->GetSprite();
         for (int i = 0; i < 8; ++i) {
@@ -95,7 +95,7 @@ protected:
         Release();
     }
 
-    /// The last kind lies on top of the others.
+    /// Removes all items from the last kind to the first, because the last kind lies on top.
     void ClearTheBoard() {
         WaitFor("BreakThroughPhysiquePassView/timeLeft");
         for (int kind = 7; kind >= 0; --kind) {
@@ -166,7 +166,7 @@ TEST_F(FamilyPlayTest, FullSlotsCostTimeAndTheRestOfTheBoardStillWins) {
     WaitFor("itemRoot/kind7");
     for (int kind = 1; kind < 8; ++kind) {
         Node* item = FindAll(Format("itemRoot/kind{0}", kind)).back();
-        Box::Of(item)->SetAnchoredPosition({0, 205});  // over one another, clear of the others
+        Box::Of(item)->SetAnchoredPosition({0, 205});  // one pile, away from the other items
     }
     Mash(FindAll("itemRoot/kind7").back(), 7, 0.2f);
     const int before = std::stoi(TextOf("BreakThroughPhysiquePassView/timeLeft"));
@@ -192,7 +192,7 @@ TEST_F(FamilyPlayTest, BanishmentEndsAPracticeAndLosesNoGear) {
     constexpr int32_t kFiller = 9000203;
     EnterGame(*this);
     sandbox::Inventory& inventory = *server.Inside([&] { return &sandbox::Inventory::Of(leader); });
-    server.Inside([&] { inventory.Give(kFiller, inventory.FreeSlots() - 1); });  // she wears two pieces
+    server.Inside([&] { inventory.Give(kFiller, inventory.FreeSlots() - 1); });  // too few for her two pieces
     const auto banish = [&] {
         ClickThrough(*this, Format("actor{0}/放逐", wife.Id()));
         ClickThrough(*this, "确定");
@@ -327,7 +327,7 @@ TEST_F(FamilyPlayTest, ALeaderWhoFailsWithoutAPillIsRebornWithAnotherRootAndATal
     EnterGame(*this);
     ClickThrough(*this, "playerHead/portrait");
     Attempt("三关问道");
-    WaitFor("DeathView", 40);  // the trial's time runs out
+    WaitFor("DeathView", 40);  // The player does nothing until the trial's time is over.
     FinishLoading(*this);
     EXPECT_TRUE(SeesText("第2年 1月,18岁,修为精进，晋入练气大圆满"));
     EXPECT_TRUE(SeesText("神识不济"));
@@ -352,7 +352,7 @@ TEST_F(FamilyPlayTest, ADiscipleFallsToTheThunderAndThenDodgesIt) {
     ClickThrough(*this, "确认");
     WaitFor("安全区无法渡雷劫，请到野外再点击突破。");
 
-    // The tribulation is still owed after a new login.
+    // The tribulation still has to be passed after a new login.
     ClickThrough(*this, "ActorListView/btnClose");
     OpenSettings(*this, "系统");
     LogOut(*this);

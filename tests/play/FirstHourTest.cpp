@@ -1,4 +1,5 @@
-// A newcomer's first session from end to end, by clicks and typing alone. The server's state is only ever read.
+// Plays a new player's first session from start to end, only by clicks and typing. The test reads the server's state,
+// but never changes it.
 
 #include <gmock/gmock.h>
 
@@ -36,7 +37,7 @@ protected:
         WaitForMap(*this, WorldTest::kVillage);
     }
 
-    /// The third quest is rewarded with the sword, and the fourth needs fangs that are picked off the ground.
+    /// The reward of the third quest is the sword. For the fourth quest the player must pick up fangs from the ground.
     void DoTheFirstQuests() {
         const sandbox::Role& role = LeaderOf(*this, kAccount);
         TalkTo(*this, WorldTest::kElder);
@@ -50,7 +51,8 @@ protected:
         WaitUntil("the next quest is offered", [&] { return SeesText("回村复命"); });
     }
 
-    /// Three herbs, each with one press beside it. What falls is picked up on the way to the next.
+    /// Gathers three herbs, with one press of the key beside each. The player picks up their leaves on the way to the
+    /// next herb.
     void GatherHerbs() {
         const sandbox::Role& role = LeaderOf(*this, kAccount);
         FollowUntil(*this, role, "采凝露草", "接受任务");
@@ -68,7 +70,8 @@ protected:
         FollowUntil(*this, role, "采凝露草", "完成任务");
     }
 
-    /// A death would leave the player in the village, where no click on the quest leads anywhere.
+    /// The player must not die: after a revival in the village, a click on the quest would not lead back to its
+    /// monster.
     void DoTheLastQuests() {
         const sandbox::Role& role = LeaderOf(*this, kAccount);
         FollowUntil(*this, role, "回村复命", "接受任务");
@@ -91,7 +94,7 @@ protected:
         ClickThrough(*this, "BagView/btnClose");
     }
 
-    /// Returns the link's id.
+    /// Shows the sword in the world channel, and returns the id of the link to it.
     std::string ShowTheSwordToTheWorld() {
         ClickThrough(*this, "playerHead/portrait");
         ClickThrough(*this, "equipPage/weapon");

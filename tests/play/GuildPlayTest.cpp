@@ -34,7 +34,7 @@ void Confirm(Driver& player, const Target& button) {
     ClickThrough(player, "确定");
 }
 
-/// A control in the row of a list that shows `text`.
+/// Returns the given control of the list row that shows `text`.
 Node* InRow(Driver& player, const std::string& text, const std::string& control) {
     const Node* row = player.WaitFor(text)->Parent();
     for (Node* found : player.FindAll(control)) {
@@ -83,7 +83,7 @@ std::string HeadLabelOf(Client& player, const sandbox::Role& role) {
     return unit->guildName + " " + std::to_string(unit->guildTag);
 }
 
-/// Those whom nobody plays, with the guilds' members and applicants.
+/// Returns the villagers, and the members and applicants of all guilds.
 std::vector<sandbox::Role*> People() {
     std::vector<sandbox::Role*> people = sandbox::Villagers();
     for (const sandbox::Guild* guild : sandbox::Guilds::Instance().All()) {
@@ -380,7 +380,7 @@ TEST_F(GuildPlayTest, OnePlayerInvitesAnotherHandsOverAndIsExpelled) {
     EXPECT_FALSE(third.SeesText("今夜议事"));
     ClickThrough(*this, "ChatView/btnClose");
 
-    // In the guild's fighting mode only strangers are foes.
+    // In the guild fighting mode, the player can attack strangers but no guild members.
     server.Inside([&] {
         sandbox::Map* village = lin.map;
         lin.map = su.map = wang.map = sandbox::World::Instance().FindMap(WorldTest::kWilds);

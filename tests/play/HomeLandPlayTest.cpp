@@ -21,7 +21,7 @@ using testing::UnorderedElementsAreArray;
 
 using Place = std::tuple<int32_t, float, float>;
 
-// A new family's buildings, where the first layout has them
+// The buildings of a new family, at their positions in the first home layout
 constexpr Place kPearl{2001, 18.25f, 14.25f}, kMine{12001, 13.75f, 14.25f}, kForge{5001, 22.25f, 11.25f};
 
 Vec3 PointOn(const Place& place) {
@@ -32,7 +32,7 @@ Vec2 At(float x, float z) {
     return WorldTest::OnScreen({x, 0, z});
 }
 
-/// The type and the place of each building that the client shows.
+/// Returns the type and position of each building that the client shows.
 std::vector<Place> Shown(Client& player) {
     player.Advance(0.3f);
     std::vector<Place> places;

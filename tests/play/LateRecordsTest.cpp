@@ -1,4 +1,5 @@
-// Whatever the servers send last, at a login and at a change of server, the player ends up with the same.
+// After a login and after a change of server, the player must have and see the same in whichever order the servers'
+// messages arrive.
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>
@@ -30,13 +31,13 @@ using namespace tyrsk;
 
 constexpr int32_t kCrossMap = 1003;
 constexpr float kLateness = 3;
-/// They run side by side.
+/// The kinds of messages are divided among this many tests, which can run in parallel.
 constexpr size_t kShares = 3;
 
 std::set<int32_t> sentKinds;
 
 struct LateRecordsTest : PlayTest, testing::WithParamInterface<size_t> {
-    /// What the player has and sees, a line each.
+    /// Describes what the player has and sees, with one line for each thing.
     std::vector<std::string> Look() {
         std::vector<std::string> lines;
         for (const auto& [id, role] : Cache<RoleRegion>().RoleDatas()) {
@@ -68,7 +69,7 @@ struct LateRecordsTest : PlayTest, testing::WithParamInterface<size_t> {
         return lines;
     }
 
-    /// Founds a family, and takes it to the cross server with settings of its own.
+    /// Founds a family, changes its settings and takes it to the cross server.
     std::vector<std::string> Play(int number) {
         const std::string name = {char('a' + number / 26), char('a' + number % 26)};
         LogIn(*this, name);

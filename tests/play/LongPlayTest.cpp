@@ -1,4 +1,4 @@
-// The short form of `./test bench soak`.
+// A short version of `./test bench soak`.
 
 #include "support/game/LongPlay.h"
 

@@ -1,4 +1,4 @@
-// From a cold start to the first map order, by clicks and typing alone.
+// Plays from the start of the program to the first map, only by clicks and typing.
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -48,7 +48,7 @@ struct NewGameTest : support::PlayTest {
     }
 };
 
-/// For a player who quits and comes back with a new client.
+/// A fixture for players who quit and start a new client.
 struct NextLoginTest : testing::Test, support::Servers {
     std::optional<support::Player> player{std::in_place, *this};
 };

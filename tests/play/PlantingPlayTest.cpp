@@ -19,7 +19,7 @@ using namespace tyrsk;
 constexpr Vec3 kArrival{5.5f, 0, 15};
 constexpr int32_t kGrainSeed = 11801, kGrainCrop = 2341, kSeedling = 2344, kFormation = 2350;
 
-/// A creature of that kind that the client sees, or null.
+/// Returns a creature of the given template that the client shows, or null.
 CEntity* Seen(Client& player, int32_t tmplId) {
     player.MakeCurrent();
     for (const auto& [id, unit] : WorldTest::World().unitsDic) {

@@ -152,7 +152,7 @@ TEST_F(PocketWorldPlayTest, PutsDisciplesToWork) {
     EXPECT_EQ(Held(kGrain), grain - 2);
     EXPECT_TRUE(Sees("rateShow"));
 
-    // Without a worker the piece waits, and it is not paid for twice.
+    // Without a worker the production pauses. Continuing it costs nothing more.
     Tap("撤下");
     Pass(60);
     Tap("选择弟子");
@@ -161,7 +161,7 @@ TEST_F(PocketWorldPlayTest, PutsDisciplesToWork) {
     Pass(20);
     EXPECT_EQ(Held(kGrain), grain - 4);
     server.Inside([&] { sandbox::Kill(alchemist, leader); });
-    WaitFor("请选择弟子");  // the dead leave their work
+    WaitFor("请选择弟子");  // A dead disciple stops working.
 
     BuildFirst("kinds/悟道台");
     Tap("选择弟子");

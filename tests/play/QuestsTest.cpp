@@ -103,7 +103,7 @@ TEST_F(QuestPlayTest, TheServerRefusesWhatIsNotDueAndKeepsTheBookOverAHop) {
     Choose(*this, "传送到苍狼原");
     WaitForMap(*this, kWilds);
     Advance(2);
-    Click("questDesc");  // leads home, to the healer
+    Click("questDesc");  // sends the player back to the village, to the healer
     WaitForMap(*this, kVillage);
     Click("questDesc");
     WaitFor("完成任务");

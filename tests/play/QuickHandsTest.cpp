@@ -34,12 +34,12 @@ using namespace zevrin;
 
 constexpr int32_t kFormationPlate = 11701;
 
-/// Where an impatient player clicks twice, and what the second press would order.
+/// Buttons that an impatient player may click twice, and the requests that the clicks send.
 const struct {
     const char* what;
     Way way;
     const char* button;
-    /// 0 for a first press that only shows the next page.
+    /// The request that the first click sends; 0 if it only shows the next page.
     int32_t order;
     int32_t otherOrder = 0;
     size_t row = 0;
@@ -102,8 +102,8 @@ const struct {
      TypeCodeOf<dulm::C2S_BuildLevelUp>},
 };
 
-/// Gets the seconds by which answers are late, so that they come before or after the next click, and those from click
-/// to click.
+/// The parameters are two times in seconds: the delay of the server's replies, and the time between two clicks. A reply
+/// may thus arrive before or after the second click.
 class QuickHandsTest : public PlayTest, public testing::WithParamInterface<std::tuple<float, float>> {
 protected:
     QuickHandsTest() { EnterGame(*this); }
@@ -207,7 +207,7 @@ TEST_P(QuickHandsTest, AReleaseOverAnotherApplicantRefusesNobody) {
     WaitUntil("several apply", [&] { return FindAll("拒绝").size() > 1; });
     Press("拒绝");
     const int32_t refused = GuildMgr::Instance().GetRecruitMap().begin()->first;
-    server.Latest()->Send(guild::NET_SIS_noagree_join{refused});  // by another officer
+    server.Latest()->Send(guild::NET_SIS_noagree_join{refused});  // as if another officer had refused the applicant
     WaitUntil("the list has moved up", [&] { return !GuildMgr::Instance().GetRecruitMap().contains(refused); });
     Advance(interval);
     Release();

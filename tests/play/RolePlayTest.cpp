@@ -33,7 +33,7 @@ protected:
         ClickThrough(*this, "playerHead/portrait");
         Click("methodTab");
     }
-    /// The button on the row of that name.
+    /// Returns the given button of the row with this name.
     Node* ButtonOf(const std::string& name, const char* button) {
         Step();
         return Find(name)->FindInParents<ScrollItemsViewItem>()->GetNode()->FindDescendant(button);

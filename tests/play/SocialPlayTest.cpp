@@ -31,13 +31,13 @@ using namespace tyrsk;
 
 constexpr int32_t kMatchmaker = 3140;
 
-/// Waits for something, clicks it, and lets windows and the server follow.
+/// Waits for a control, clicks it, and waits until windows have loaded and the server has answered.
 void Use(Client& player, const Target& target) {
     player.WaitFor(target);
     ClickThrough(player, target);
 }
 
-/// The button in the row that shows that name.
+/// Clicks the given button in the row that shows `name`.
 void UseInRow(Client& player, const std::string& name, const std::string& button) {
     const Node* row = player.WaitFor(name)->Parent();
     for (Node* each : player.FindAll(button)) {
@@ -81,7 +81,7 @@ protected:
     sandbox::Role& Enter(Client& player, const std::string& account) {
         sandbox::Role& role = EnterGame(player, account);
         GAMECFG::Instance().ChatSendTimeInterval = 0;
-        // Out of the way of the clicks on the map.
+        // Moves the villagers away, so that they do not take the clicks on the map.
         server.Inside([] {
             for (sandbox::Role* villager : sandbox::Villagers()) {
                 if (!villager->map) continue;
@@ -120,7 +120,7 @@ TEST_F(SocialPlayTest, AloneJoinsTheVillagersTeam) {
     WaitFor(StringConfig::GetValue("E_Client_309"));
     CloseWindow(*this, "TeamListView");
 
-    GoTo(lin, *this, 1003);  // on another server
+    GoTo(lin, *this, 1003);  // a map on another server
     Use(*this, "TeamSidePanel/lin(自己)");
     EXPECT_EQ(Cache<RoleRegion>().playerTeamId(), lin.teamId);
     Use(*this, "退出队伍");
@@ -263,7 +263,7 @@ TEST_F(SocialPairTest, TwoPlayersTeamUpAndFollowEachOther) {
     Use(*this, "btnNotifyTeamAccept");
     UseInRow(*this, "TeamAcceptView/su", "同意");
     WaitUntilGone("TeamAcceptView/su");
-    CloseWindow(*this, "TeamAcceptView");  // the villagers have applied too
+    CloseWindow(*this, "TeamAcceptView");  // still open, because villagers have applied too
     {
         Player third(*this);
         Enter(third, "wang");

@@ -23,11 +23,11 @@ using testing::HasSubstr;
 
 constexpr int32_t kPill = 10001, kOil = 10009, kHerb = 10105, kOre = 10106, kGem = 10201, kSword = 9000002,
                   kBracer = 9000501, kMerchant = 3002;
-/// In place of an item: the number of pets.
+/// Stands for the number of pets where an item id is expected.
 constexpr int32_t kPets = -1;
 constexpr uint8_t kStones = Constants::ECCT_BagSilver, kJade = Constants::ECCT_BaiBaoYuanBao;
 
-/// A player, and what the client has gained and spent since entering the game.
+/// A player. Remembers the money and items that the player had when entering the game.
 class Trader {
 public:
     Trader(Client& client, const std::string& account) : client(client), role(EnterGame(client, account)) {
@@ -36,7 +36,7 @@ public:
         for (const int32_t id : {kPets, kPill, kOil, kHerb, kOre, kGem, kSword, kBracer}) start[id] = Holds(id);
     }
 
-    /// Of a currency or an item.
+    /// Checks how much the player has gained of each currency or item since entering the game.
     void ExpectGains(std::map<int32_t, int64_t> gains) {
         client.Advance(0.5f);
         for (const auto& [id, gain] : gains) EXPECT_EQ(Holds(id) - start.at(id), gain) << role.name << ": " << id;
@@ -78,14 +78,14 @@ public:
         client.Fill("onePriceInput", price);
         Press("putawayPage/上架");
     }
-    /// From its own tab, where it is in sight.
+    /// Opens the bag's tab for this item, where it is visible without scrolling, and double-clicks the item.
     void PickFromBag(int32_t tmplId) {
         const std::map<int32_t, std::string> tabs = {
             {kPill, "丹药"}, {kOil, "其他"}, {kOre, "材料"}, {kGem, "材料"}, {kSword, "装备"}};
         Press("BagView/" + tabs.at(tmplId));
         DoubleClickItem(client, tmplId);
     }
-    /// Of an icon or a name.
+    /// Clicks an icon or a name, and checks the tooltip that opens.
     void ReadTooltip(const std::string& target, const std::string& name) {
         Press(target);
         EXPECT_THAT(client.TextOf("ItemTooltip"), HasSubstr(name));
@@ -281,7 +281,7 @@ TEST_F(TradePlayTest, ListingsExpireAndTheMerchantRestocks) {
     server.Update(12 * 3600);
     WaitFor("已过期");
     me.Press("取回");
-    me.ExpectGains({{kGem, -1}});  // a villager has bought the other
+    me.ExpectGains({{kGem, -1}});  // A villager has bought the other gem.
     me.Press("BagView/btnClose");
     me.Press("TradingView/btnClose");
     visitMerchant();
@@ -351,7 +351,7 @@ TEST_F(TradePlayTest, TwoPlayersTradeInTheMarket) {
     Trader buyer(other, "su");
     me.Press("btnMarket");
     me.Press("寄售");
-    me.Press("putawayPage/上架");  // with nothing in the slot, this opens the bag
+    me.Press("putawayPage/上架");  // opens the bag, because the slot is empty
     me.PickFromBag(kOil);
     me.Press("putawayPage/less");
     EXPECT_EQ(TextOf("onePriceInput"), "270");

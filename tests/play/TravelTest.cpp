@@ -24,9 +24,9 @@ using namespace tyrsk;
 
 constexpr int32_t kVillage = WorldTest::kVillage, kWilds = WorldTest::kWilds, kCrossMap = 1003, kMerchant = 3002;
 
-/// Right-clicks towards a point of the map, as far as the middle of the screen reaches.
+/// Right-clicks the map in the direction of `goal`, but not further than kReach from the player.
 void WalkTowards(Client& player, Vec2 goal) {
-    constexpr float kReach = 2.5f;  // past the elder and the disciple, who would take the click
+    constexpr float kReach = 2.5f;  // beyond the elder and the disciple, who would take the click
     const Vec2 point = WorldTest::OnScreen(MoveTowards(WorldTest::Me().Position(), {goal.x, 0, goal.y}, kReach));
     Input::FeedPointerDown(point, MouseButton::Right);
     Input::FeedPointerUp(point, MouseButton::Right);

@@ -6,8 +6,8 @@
 
 namespace support {
 
-/// On the bare map: lets the player take a step and stand, and compares what the client shows with what the sandbox
-/// knows. A line for each difference, and for what the player should be able to do but cannot.
+/// Compares what the client shows with the sandbox's state. Also checks that the player can walk, cast a skill and open
+/// the bag. Returns a line for each fault. Call it while no window covers the map.
 std::string CompareWithSandbox(Client& player);
 
 }  // namespace support

@@ -20,7 +20,7 @@ using namespace engine;
 namespace {
 
 constexpr size_t kTrailLength = 24;
-/// Of so many controls within reach the least used one is taken.
+/// Each action uses the least used of this many reachable controls.
 constexpr int kControlsCompared = 4;
 constexpr int kActionsPerDelay = 20, kActionsPerDrop = 500, kActionsPerCommand = 50;
 constexpr int kStepsPerStray = 8;
@@ -59,7 +59,7 @@ constexpr const char* kTexts[] = {
     "道可道非常道名可名非常名无名天地之始有名万物之母故常无欲以观其妙常有欲以观其徼此两者同出而异名同谓之玄",
 };
 
-/// Console lines for what random walking would seldom bring about.
+/// Console commands for events that random input would rarely cause.
 constexpr const char* kCommands[] = {
     "/gm goto 1001",     "/gm goto 1002",    "/gm goto 1003",    "/gm att 9 0",          "/gm monster 2001",
     "/gm monster 2004",  "/gm monster 2101", "/gm killall",      "/gm exp 5000",         "/gm silver 100000",
@@ -125,7 +125,7 @@ void Monkey::Visit(Client& player) {
             Follow(player, OneIn(2) ? LastingWays()[lasting++ % LastingWays().size()] : NextWindow(), atStep);
         } while (OneIn(2));
     } catch (const DriverError&) {
-        Note("the way is barred");  // by what random play has done, such as spending the money or leaving the guild
+        Note("the way is barred");  // Random play may have spent the money or left the guild.
     }
 }
 
@@ -145,7 +145,7 @@ void Monkey::DoubleClickControl(Client& player) {
     player.DoubleClick(ControlPoint(), static_cast<float>(random.NextDouble()) * 0.4f);
 }
 
-/// As after a frame that took long: the second click meets what the first has left, before any update.
+/// Clicks twice in one frame, as players do during a slow frame. No update runs between the clicks.
 void Monkey::ClickInOneFrame(Client& player) {
     Note("two clicks in one frame");
     for (const Vec2 point : {ControlPoint(), ControlPoint()}) {
@@ -170,7 +170,7 @@ void Monkey::RightClick(Client& player) {
     player.Step();
 }
 
-/// Keys work meanwhile, so the control may vanish under the pointer.
+/// Holds a control for a while. The control may disappear under the pointer, because keys still work.
 void Monkey::Hold(Client& player) {
     Note("hold");
     player.Press(ControlPoint());
@@ -229,7 +229,7 @@ Vec2 Monkey::ControlPoint() {
         if (!Reaches(control, point)) continue;
         ++compared;
         const Label* label = control->FindInChildren<Label>();
-        const bool isButton = label && control->Name() == "Button";  // which has no name of its own
+        const bool isButton = label && control->Name() == "Button";  // Its name says nothing, so add its caption.
         const std::string path = control->Path() + (isButton ? " " + label->PlainText() : "");
         const int count = uses.contains(path) ? uses[path] : 0;
         if (count >= leastUses) continue;

@@ -10,24 +10,25 @@
 
 namespace support {
 
-/// Seeded random input. It prefers the controls that it has used least, which takes it deep into every window.
+/// Produces random input from a seed. It prefers the least used controls, so that it reaches the deepest parts of every
+/// window.
 class Monkey {
 public:
-    /// Of the sandbox's answers, in seconds.
+    /// The longest delay of the sandbox's replies, in seconds.
     static constexpr float kLongestDelay = 3;
 
     explicit Monkey(uint64_t seed) : random(seed), visits(seed) {}
 
-    /// One click, drag, turn of the wheel, key or text, and the few frames that follow it.
+    /// Makes one click, drag, turn of the wheel, key press or text input, and runs a few frames.
     void Act(Client& player);
-    /// Now and then makes the sandbox answer late, drops a connection, or has something happen to the role.
+    /// Sometimes delays the sandbox's replies, drops a connection, or changes the role with a console command.
     void Disturb(Client& player);
-    /// Takes some of the tour's ways, as far as they lead.
+    /// Opens some of the windows that the window tour knows (WindowTour.h).
     void Visit(Client& player);
 
-    /// The latest actions, a line for each.
+    /// The latest actions, with one line for each.
     std::string Trail() const;
-    /// How often each control has been used, by its path.
+    /// Returns the path of each control, and how often it has been used.
     const std::map<std::string, int>& Uses() const { return uses; }
     int DroppedConnections() const { return dropped; }
 
@@ -46,7 +47,7 @@ private:
     void Pause(Client& player);
 
     engine::Vec2 AnyPoint();
-    /// On a control that nothing covers; anywhere when there is none.
+    /// Returns a point on a control that nothing covers, or any point if there is none.
     engine::Vec2 ControlPoint();
     engine::Vec2 PointOn(engine::Node* control);
     bool OneIn(int count) { return random.Next(count) == 0; }

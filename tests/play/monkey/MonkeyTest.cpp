@@ -1,4 +1,4 @@
-// `./test monkey [COUNT [SEED]]` runs this for longer.
+// `./test monkey [COUNT [SEED]]` runs a longer version of this test.
 
 #include <fmt/ranges.h>
 #include <gtest/gtest.h>
@@ -27,14 +27,14 @@ constexpr int kShortRun = 600;
 constexpr int kActionsInRound = 25, kActionsInWizard = 100;
 constexpr size_t kRoundsPerWizard = 40;
 constexpr const char* kAccounts[] = {"lin", "gm", "su"};
-/// What the client logs on purpose, and gets over.
+/// Errors that the client logs for expected problems, from which it recovers.
 constexpr const char* kExpectedErrors[] = {
     "OnNetError",                                       // a dropped connection
-    "SocketError",                                      // the same
-    "SendPacket failed! Client status = [Disconnect]",  // an order in the frame of the loss
+    "SocketError",                                      // also a dropped connection
+    "SendPacket failed! Client status = [Disconnect]",  // a request in the same frame as the loss
     "Load And CallBack Time",                           // a busy machine
-    "can't find the normal attack",                     // a cast after a hop, before the new skill list has come
-    "BehaviourMoveBezier can not find targetActorId",   // a late attack order whose target has gone
+    "can't find the normal attack",                     // a cast right after a change of server, without a skill list
+    "BehaviourMoveBezier can not find targetActorId",   // a late attack message whose target has left
 };
 
 int Setting(const char* variable, int otherwise) {
@@ -104,7 +104,7 @@ protected:
         }
     }
 
-    /// The run goes on, so that one fault does not hide the next.
+    /// Reports a fault, but lets the test continue, so that it can find further faults.
     void Report(const std::string& fault) {
         if (!reported.insert(fault).second) return;
         ADD_FAILURE() << fmt::format("seed {}, action {}: {}\nafter\n{}", seed, done, fault, monkey.Trail());
@@ -117,7 +117,7 @@ protected:
     int done = 0;
     size_t rounds = 0;
     std::set<std::string> reported;
-    /// Where it has acted.
+    /// The windows and maps in which the monkey has acted.
     std::set<std::string> windows;
     std::set<int32_t> maps;
 };

@@ -22,10 +22,10 @@ using namespace tyrsk;
 
 namespace {
 
-/// A closed connection is only noticed by its heartbeat, so the tries must outlast that.
+/// Together the tries must take longer than the heartbeat needs to notice a closed connection.
 constexpr int kTries = 200;
 constexpr float kSecondsBetweenTries = 0.4f;
-/// The client refuses a connection that follows the last one sooner.
+/// The client refuses to connect again sooner than this.
 constexpr float kSecondsBetweenConnections = 2.1f;
 
 bool IsWindowShown() {
@@ -36,7 +36,7 @@ bool IsAtBareLogin(Client& player) {
     return Client::IsAtLogin() && ReachablePoint(player, "btnSwitchAccount");
 }
 
-/// True on the map, false at the login screen.
+/// Closes everything that covers the map. Returns true on the map, and false at the login screen.
 bool Leave(Client& player) {
     for (int tries = 0; tries < kTries; ++tries) {
         player.Advance(kSecondsBetweenTries);
@@ -86,7 +86,7 @@ bool IsOnBareMap(Client& player) {
 
 void ReturnToMap(Client& player, const std::string& account) {
     if (Leave(player)) return;
-    // What was under way, such as a late answer, may still change the screen.
+    // Checks once more after a pause, because a late reply may still change the screen.
     player.Advance(kSecondsBetweenConnections);
     if (Leave(player)) return;
     Enter(player, account);

@@ -10,14 +10,15 @@ class Role;
 
 namespace support {
 
-/// Null while the player is on the way to the game or to another server.
+/// Returns the leader of the player's family, or null while the player is entering the game or changing the server.
 sandbox::Role* PlayedLeader(Client& player);
-/// The client and the sandbox both have the player on a map, and nothing covers it.
+/// Whether the client and the sandbox both have the player on a map, and no window covers it.
 bool IsOnBareMap(Client& player);
-/// From any screen to the bare map, by Escape and the buttons that close, refuse or go back. If that ends at the login
-/// screen, it enters again as `account`. Throws a DriverError, which describes the screen, when it gets stuck.
+/// Returns from any screen to the map without windows, by Escape and the buttons that close, refuse or go back. If this
+/// leads to the login screen, logs in as `account`. Throws a DriverError that describes the screen if the player cannot
+/// leave it.
 void ReturnToMap(Client& player, const std::string& account);
-/// From the map, by way of a cut connection and a login, to the first step of the wizard.
+/// Cuts the connection, logs in as `account`, and opens the first step of the wizard.
 void GoToWizard(Client& player, const std::string& account);
 
 }  // namespace support
