@@ -125,7 +125,7 @@ public:
     Vec3 GetBallisticHitPosition() const;
     Vec3 GetHpBarPosition();
     Vec2 GetHpBarScreenPosition();
-    /// Projects the position of the figure plus `offset` to the screen. The figure of a flying unit is above its
+    /// Projects the position of the figure plus `offset` to the screen. A flying unit's figure is drawn above its
     /// position.
     Vec2 GetScreenPosition(const Vec3& offset) const;
     Vec3 GetDistanceTo(const Vec3& point) const { return point - Position(); }
@@ -297,8 +297,8 @@ protected:
     void PlayBuffEffectIfVisible(const config::BuffTmpl& tmpl, float duration);
     /// The scene's controlled unit, or null.
     CPlayerEntity* Player() const;
-    /// Starts the first behaviour of a new unit, depending on its state. The server reported that it moves to
-    /// `destination`.
+    /// Starts the behaviour that matches the unit's state. `destination` is where the unit is going according to the
+    /// server.
     void InitBehaviour(const Vec3& destination);
     /// Updates the walk grid, so that flight and buffs let the controlled unit pass blocked cells.
     void SyncWallRule();

@@ -22,7 +22,7 @@
 namespace tyrsk {
 namespace {
 
-/// A new unit that is this close to its destination stands instead of moving.
+/// A unit that is this close to its destination stands instead of moving.
 constexpr float kArrivedDistance = 0.01f;
 constexpr int32_t kSilentCastError = 81;
 

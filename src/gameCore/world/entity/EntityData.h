@@ -72,7 +72,7 @@ struct EntityData {
     float bodyRadius = kDefaultRadius;
     float bodyScale = 1;
     float off_bar = 0;
-    /// Whether other units and clicks can touch the unit. False for dead units and companions.
+    /// Whether the unit has an active collider while it is visible. False for dead units and companions.
     bool hasBody = false;
     bool showShadow = true;
     /// 0 for no shadow. The unit has a simple blob shadow while the shadow setting is lower than this value.

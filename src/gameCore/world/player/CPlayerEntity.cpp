@@ -31,7 +31,7 @@
 namespace tyrsk {
 namespace {
 
-/// Disciples of this quality look like a creature. So do all units whose `heroType` is not 0.
+/// Disciples of this quality look like a creature. So do all disciples and pets whose `heroType` is not 0.
 constexpr int32_t kCreatureLookQuality = 11;
 
 void InterruptChannel(const AbstractState& state) {
@@ -67,7 +67,7 @@ void CPlayerEntity::InitPlayerRole(GameScene* battleScene, const BaseRoleSync& r
     InitStates();
     Scene = battleScene;
     InitIdentity(roleData, data);
-    ApplyProperty(roleData);  // must come first, because a flying unit may be placed anywhere
+    ApplyProperty(roleData);  // must come first, because a flying unit may be placed on blocked cells
     SetPositionDirectionByModifyGround(gotoNewMapData.pos0, gotoNewMapData.pos2, gotoNewMapData.faceTo0,
                                        gotoNewMapData.faceTo1);
     mapId = gotoNewMapData.dwMapID;

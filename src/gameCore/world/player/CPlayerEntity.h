@@ -77,8 +77,8 @@ public:
 
     // Setup and frame update (CPlayerEntity.cpp)
 
-    /// Sets up any role of the family. The player does not control it yet. `data` is the player's role record, and
-    /// `gotoNewMapData` contains the unit's position.
+    /// Sets up any role of the family, before the player controls it. `roleData` belongs to that role, `data` always to
+    /// the leader. `gotoNewMapData` contains the unit's position.
     void InitPlayerRole(GameScene* battleScene, const BaseRoleSync& roleData,
                         const NET_SIS_get_role_init_state_att& data, const NET_SIS_goto_new_map& gotoNewMapData);
     /// Moves the unit to the position in `order`, ends its walk and clears its target.

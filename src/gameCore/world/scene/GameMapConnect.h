@@ -26,8 +26,8 @@ struct GameMapConnect {
     int32_t dst_map_id;
     int32_t dst_way_point_id;
     int32_t dst_quest_id;
-    /// True while a role stands in the area since the player took control of it. The area ignores the role until it
-    /// leaves the area, or until its walk has a goal in the area.
+    /// True while the controlled role stands in the area and has not left it since the player took control. The area
+    /// then ignores the role, unless the role's walk has its goal in the area.
     bool awaitsStep = false;
 
     int32_t Identity() const { return uid; }

@@ -79,7 +79,8 @@ void GameScene::AddUnit(const NET_SIS_get_remote_creature_state& msg) {
 void GameScene::AddUnit(const tagRemoteRoleData& data) {
     if (!CEntity::IsSomeone(data.dwID)) return;
     if (playerActor && playerActor->uid == data.dwID) {
-        // While a disciple's record is late, the player controls the leader, but the server still moves him.
+        // While a disciple's record is late, the player controls the leader. The server still moves him, so this
+        // message applies.
         if (Cache<RoleRegion>().ResolveRoleId(reportedRoleId) != data.dwID) GetUnit(data.dwID)->ApplyProperty(data);
         return;
     }

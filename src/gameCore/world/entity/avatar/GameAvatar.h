@@ -106,7 +106,8 @@ public:
     // Slots (GameAvatar.cpp)
 
     void SetRemoteReplacement(int pos, int32_t replacementId);
-    /// Releases the slot's part and starts to load the wanted one. Returns true if there is a new part.
+    /// Replaces the slot's part if another one is wanted and nothing is loading. Returns true if there is a new part to
+    /// show.
     bool TryUpdateReplacement(int pos);
     /// Starts the new part of at most one slot. Returns whether there was one.
     bool UpdateOnceReplacement();

@@ -55,7 +55,8 @@ public:
     void SetupMonster(int32_t monsterModelId);
     void Clear();
 
-    /// Returns the part to show with the player's settings. A cloth hides all other parts except the weapon.
+    /// Returns the part to show with the player's settings. A part in the cloth slot hides all others except the
+    /// weapon.
     int32_t GetDisplayReplacement(int pos) const;
     /// HeaderImage ids, in the order of HeadPartAssembly.
     std::array<int32_t, kAppearanceCount> AppearanceReplacements() const;

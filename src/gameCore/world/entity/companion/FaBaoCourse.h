@@ -17,13 +17,13 @@ struct FaBaoCourse {
     static constexpr float kEndless = -1;
 
     static FaBaoCourse Toward(const CEntity& companion, int32_t targetActorId);
-    /// Null, with an error logged, when the unit is not on the map.
+    /// Returns null and logs an error when the unit is not on the map.
     static CEntity* FindTarget(int32_t targetActorId);
 
     FollowPose followPose = FollowPose::None;
     /// x and z are the radii of the orbit, or the offset from the target. A flight ends at distance x from the target.
     Vec3 followDistances{0};
-    /// Radians a second.
+    /// Radians per second.
     float followSpeed = 0;
     float followTime = kEndless;
     /// The height on the target, as for CEntity::GetEffectPosition.

@@ -80,7 +80,7 @@ private:
     bool isLoaded = false;
     /// Seconds since the object has loaded, as the sum of the frame times.
     float passTime = 0;
-    // Real time
+    // Real time in seconds (`Time::RealPrecise`)
     double startTime = 0;
     double endTime = kNoEnd;
     double unbindTime = 0;

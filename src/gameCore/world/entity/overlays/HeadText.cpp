@@ -19,7 +19,7 @@ constexpr float kLiftSpeed = 3;
 /// When labels are sorted by distance, this fraction of a label's lift is added to its distance. Otherwise rounding
 /// errors would make two labels in the same row change places again and again.
 constexpr float kLiftedIsFarther = 0.25f;
-/// Labels that overlap by at most this much only touch. This also prevents changes from rounding errors.
+/// Labels that overlap by at most this much count as not overlapping. This also prevents changes from rounding errors.
 constexpr float kTouch = 0.01f;
 
 }  // namespace

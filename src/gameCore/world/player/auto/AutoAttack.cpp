@@ -17,8 +17,8 @@ using config::SkillTmpl;
 /// The `autoAttackType` of a skill that the normal attack may replace during its cooldown.
 constexpr int32_t kFilledByNormalAttack = 2;
 
-/// The skill at the role's current level, since the server refuses a lower one. A skill lent by a monster stays as it
-/// is.
+/// Returns the skill at the role's current level, because the server refuses a lower level. A skill that a monster
+/// lends stays as it is.
 const SkillTmpl* AtHeldLevel(const SkillTmpl* skill) {
     const auto held = Cache<SkillRegion>().GetRoleSkill(skill->id);
     const SkillTmpl* current = held ? SkillTmpl::Find(held->tagSkillMsgInfo.dwID) : nullptr;

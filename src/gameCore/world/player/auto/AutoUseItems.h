@@ -17,8 +17,8 @@ class AutoUseItemRules {
 public:
     virtual ~AutoUseItemRules() = default;
     virtual void TryAutoUseItem(float curTime) = 0;
-    /// Emergency rules, whose items are listed in the table. A disciple has none, because a disciple's wounds must not
-    /// send the leader home.
+    /// Emergency rules, whose items are listed in the table. A disciple has none, because a disciple's loss of HP must
+    /// not send the leader home.
     virtual void TryAutoUseRpItem(float /*curTime*/) {}
     virtual void TryAutoUseTpItem(float /*curTime*/) {}
 

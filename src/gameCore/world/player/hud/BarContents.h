@@ -15,8 +15,8 @@ bool IsElixir(const config::ItemTmpl* tmpl);
 /// Whether the item is a talisman, which is used like a skill.
 bool IsTalisman(const config::ItemTmpl* tmpl);
 
-/// The short ids of the role's learnt skills that suit the row of that `skillLabel`, in list order. The role id 0 means
-/// the controlled role.
+/// Returns the short ids of the role's learnt skills that belong into the row of that `skillLabel`, in list order. Role
+/// id 0 is the controlled unit.
 std::vector<int32_t> BarSkillsOf(int32_t roleId, int32_t skillLabel);
 
 }  // namespace tyrsk

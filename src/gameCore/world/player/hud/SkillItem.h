@@ -36,7 +36,7 @@ public:
     void SetSkillData(int32_t skillId, bool isBaseNormalAttackSkill);
     void ResetFixedBindingSkillData() { SetSkillData(fixedBindingSkillDataId, false); }
     void SetItemData(int32_t itemId, bool bItemAsSkill);
-    /// x is 1 divided by the seconds in which the dark cover disappears. y is the end of the cooldown (`Time::Real`).
+    /// x is 1 divided by the remaining seconds, and y is the end of the cooldown (`Time::Real`).
     void SetCoolDown(Vec2 cd);
     void SetCoolText(float cdTime);
     void SetCount(int32_t count);
@@ -72,7 +72,7 @@ private:
     void OnDisable() override;
     void Clear();
 
-    // SkillItemInput.cpp
+    // Input (SkillItemInput.cpp)
     bool HasUseType(int32_t useType) const;
     bool HasActiveSkill() const;
     bool IsAimed() const;

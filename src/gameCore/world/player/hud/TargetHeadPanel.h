@@ -60,7 +60,7 @@ private:
     void OnStateClick();
     void SetDiscipleState(uint8_t state);
 
-    // TargetHeadPanelMenu.cpp
+    // The menu (TargetHeadPanelMenu.cpp)
     std::vector<std::string> MenuOfTarget() const;
     void OnHeadIconClicked();
     void OnMenuClicked(const std::string& menuName);

@@ -73,7 +73,7 @@ void PlayerDead::OnExit() {
 }
 
 void PlayerDead::ShowDeadMessageBox() {
-    // With a death record, the role's life has ended and only a rebirth helps. The window of that record offers it.
+    // If there is a `sDeadRecord`, the role's life has ended and only a rebirth helps. DeathView offers it.
     if (!Cache<RoleRegion>().sDeadRecord) {
         DeadNotifyView::Open(GameScene::FindUnit(deadMessageKiller), deadMessageIsNormalRelive, deadMessageAppendInfo);
     }

@@ -31,8 +31,8 @@ public:
     void ClearDraw();
     /// Draws the sprite in its own size.
     void Draw(const Sprite& sprite, Vec2 p, Color32 tint);
-    /// Draws a line with the sprite's middle column. The sprite's left half is the start of the line, its right half
-    /// the end.
+    /// Draws a line by stretching the middle column of the sprite. The left half of the sprite forms the start of the
+    /// line. With `bDrawEndTrailer`, the right half forms the end.
     void DrawPath(const Sprite& sprite, Vec2 start, Vec2 end, Color32 tint, bool bDrawEndTrailer);
     /// Draws a dotted line. `step` is the distance between two dots, as a fraction of the line. Draws nothing unless it
     /// is above 0.

@@ -39,7 +39,7 @@ private:
     float curTime = 0;
 };
 
-/// Shows the date at the moment when the label appears. The date is the clan's count of days.
+/// Shows the date at which the label appeared. The date comes from the clan's clock.
 class WorldAttrLabel : public WorldDataAttrEntry {
 public:
     void InitComponent(WorldAttrType) override;

@@ -36,7 +36,7 @@ private:
 /// The layer of the interface that contains these texts.
 class GameSceneTextPool : public Component {
 public:
-    /// Null outside the game.
+    /// Null without a HUD.
     static GameSceneTextPool* Instance();
 
     /// Both return a free text or a new one. They return null without a template.

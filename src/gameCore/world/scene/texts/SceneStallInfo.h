@@ -41,7 +41,7 @@ private:
 /// Contains all signs, free or in use. Its layout must have at least one sign, which is copied when more are needed.
 class SceneStallInfoPanel : public Component {
 public:
-    /// Null outside the game.
+    /// Null without a HUD.
     static SceneStallInfoPanel* Instance();
 
     SceneStallInfo* Aquire();

@@ -58,7 +58,7 @@ bool GameTilemap::SamplePosition(GridCoord cell, int32_t distance, GridCoord& hi
         return !IsBlock(hit);
     };
     if (isFree(0, 0)) return true;
-    // Rings that are larger than the map contain no free cell, so they are not searched.
+    // From a cell of the map, rings that are larger than the map contain no free cell.
     const int32_t rings = std::min(distance - 1, colsCount + rowsCount);
     for (int32_t k = 1; k <= rings; ++k) {
         for (int32_t j = 0; j <= k; ++j) {
