@@ -14,7 +14,7 @@ constexpr int kMaxSharedSide = 1024;
 
 PageGroup GroupFor(const SourceFile& file, const engine::Bitmap& picture) {
     const bool inAtlas = file.path.find(".atlas/") != std::string::npos;
-    if (!inAtlas && std::max(picture.Width(), picture.Height()) > kMaxSharedSide) return PageGroup::Alone;
+    if (!inAtlas && std::max(picture.Width(), picture.Height()) > kMaxSharedSide) return PageGroup::OwnTexture;
     for (const char* prefix : {"theme/", "art/ui/", "art/icons_", "art/smallmap/", "builtin/ui/"}) {
         if (file.path.starts_with(prefix)) return PageGroup::Interface;
     }

@@ -25,7 +25,7 @@ void ForEachNumber(auto& info, auto visit) {
 
 StoredSprite ReadSprite(ByteReader& reader) {
     StoredSprite sprite{.info = {.name = BinaryFormat::ReadText(reader)}, .group = PageGroup(reader.ReadByte())};
-    if (sprite.group > PageGroup::Alone) throw InvalidDataError("a sprite has an unknown page group");
+    if (sprite.group > PageGroup::OwnTexture) throw InvalidDataError("a sprite has an unknown page group");
     ForEachNumber(sprite.info, [&](float& number) {
         number = BufferExtension::ReadFloat(reader);
         if (!std::isfinite(number)) throw InvalidDataError("a sprite's measure is not a number");

@@ -55,7 +55,7 @@ std::optional<std::string_view> Element::Take(std::string_view attribute) {
 
 bool Element::TakeWith(std::string_view attribute, const std::function<void(std::string_view)>& parse) {
     const std::optional<std::string_view> text = Take(attribute);
-    if (text) Blaming(*markup_.Find(attribute), [&] { parse(*text); });
+    if (text) WithAttributeInErrors(*markup_.Find(attribute), [&] { parse(*text); });
     return text.has_value();
 }
 

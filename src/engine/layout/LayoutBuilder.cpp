@@ -38,8 +38,8 @@ bool SetOnNode(Node& node, const Attribute& attribute) {
 }
 
 template <class F>
-void BlamingElement(const Markup& markup, F&& action) {
-    Blaming(Attribute{markup.kind, {}, markup.origin}, action);
+void WithElementInErrors(const Markup& markup, F&& action) {
+    WithAttributeInErrors(Attribute{markup.kind, {}, markup.origin}, action);
 }
 
 }  // namespace
@@ -61,14 +61,14 @@ Node* LayoutBuilder::BuildElement(const Markup& markup, Node* parent, Element* o
     if (!kind) markup.origin.Fail(Format("there is no element or piece <{0}>", markup.kind));
 
     Element& element = BeginElement(markup, parent, outer);
-    BlamingElement(markup, [&] {
+    WithElementInErrors(markup, [&] {
         ReadComponentNames(element);
         kind->build(element);
         AddNamedComponents(element);
     });
     for (size_t i = 0; i < markup.attributes.size(); ++i) {
         const Attribute& attribute = markup.attributes[i];
-        if (!element.taken_[i]) Blaming(attribute, [&] { ApplyAttribute(element, attribute); });
+        if (!element.taken_[i]) WithAttributeInErrors(attribute, [&] { ApplyAttribute(element, attribute); });
     }
     for (const Markup& child : markup.children) {
         if (child.kind == "Entry") {
@@ -153,11 +153,11 @@ void LayoutBuilder::Later(const Attribute& attribute, std::function<void()> acti
 void LayoutBuilder::Finish() {
     // An action of WhenBuilt may build more elements, which are then finished in the same way.
     for (size_t finished = 0; finished < elements_.size();) {
-        for (const auto& [attribute, action] : std::exchange(later_, {})) Blaming(*attribute, action);
+        for (const auto& [attribute, action] : std::exchange(later_, {})) WithAttributeInErrors(*attribute, action);
         const size_t first = std::exchange(finished, elements_.size());
         for (size_t i = finished; i-- > first;) {
             const Element& element = *elements_[i];
-            for (const auto& action : element.whenBuilt_) BlamingElement(element.markup_, action);
+            for (const auto& action : element.whenBuilt_) WithElementInErrors(element.markup_, action);
         }
     }
     for (const auto& element : elements_) CheckRequired(*element);

@@ -16,7 +16,7 @@ struct WiredCall;
 
 /// Runs `action`. Turns any exception except a LayoutError into a LayoutError that names the attribute.
 template <class F>
-void Blaming(const Attribute& attribute, F&& action) {
+void WithAttributeInErrors(const Attribute& attribute, F&& action) {
     try {
         action();
     } catch (const LayoutError&) {

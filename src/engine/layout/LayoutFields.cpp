@@ -155,7 +155,7 @@ void LayoutBuilder::AddEntry(const Element& element, const Markup& entry) const 
         for (const Attribute& attribute : entry.attributes) {
             if (attribute.name == "of") continue;
             const bool whole = attribute.name == "value" && array.element->kind != Kind::Struct;
-            Blaming(attribute, [&] {
+            WithAttributeInErrors(attribute, [&] {
                 Descend(*array.element, item, whole ? "" : "." + attribute.name,
                         [&](const ValueType& type, void* member) { Assign(element, type, member, attribute.value); });
             });

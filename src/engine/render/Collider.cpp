@@ -36,7 +36,7 @@ void Collider::OnDisable() {
     if (Physics* physics = Physics::TryInstance()) physics->Remove(this);
 }
 
-Solid Collider::Placed(Vec3& scale) const {
+Solid Collider::WorldFrame(Vec3& scale) const {
     const Mat4 world = GetNode()->WorldMatrix();
     Solid solid{.center = Vec3(world * Vec4(center, 1))};
     for (int axis = 0; axis < 3; ++axis) {
@@ -49,14 +49,14 @@ Solid Collider::Placed(Vec3& scale) const {
 
 Solid BoxCollider::WorldSolid() const {
     Vec3 scale{};
-    Solid solid = Placed(scale);
+    Solid solid = WorldFrame(scale);
     solid.halfSize = glm::abs(size) * scale * 0.5f;
     return solid;
 }
 
 Solid CapsuleCollider::WorldSolid() const {
     Vec3 scale{};
-    Solid solid = Placed(scale);
+    Solid solid = WorldFrame(scale);
     solid.radius = std::max(0.0f, radius) * std::max(scale.x, scale.z);
     solid.halfSize.y = std::max(0.0f, height * scale.y * 0.5f - solid.radius);
     return solid;

@@ -23,7 +23,7 @@ protected:
     void OnDisable() override;
 
     /// The solid's centre and axes in the world. `scale` receives the node's scale along them.
-    Solid Placed(Vec3& scale) const;
+    Solid WorldFrame(Vec3& scale) const;
 
 private:
     template <class>

@@ -37,7 +37,7 @@ PageRegionPtr TexturePages::Add(const PictureSource& picture, PageGroup group) {
     const PixelRect whole{0, 0, picture.Width(), picture.Height()};
     if (whole.IsEmpty()) throw zevrin::ArgumentError("an empty picture has no place on a page");
     const PixelRect room = whole.Grown(kGutter);
-    if (std::max(room.width, room.height) > kPageSide / 2) group = PageGroup::Alone;
+    if (std::max(room.width, room.height) > kPageSide / 2) group = PageGroup::OwnTexture;
 
     auto& groupPages = pages[size_t(group)];
     std::erase_if(groupPages, [](const auto& page) { return page.expired(); });
@@ -46,7 +46,7 @@ PageRegionPtr TexturePages::Add(const PictureSource& picture, PageGroup group) {
         groupPages.push_back(page);
         return page;
     };
-    if (group == PageGroup::Alone) {
+    if (group == PageGroup::OwnTexture) {
         return std::make_shared<PageRegion>(addPage({Texture::Create(whole.width, whole.height)}), whole, picture);
     }
 

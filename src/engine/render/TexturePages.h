@@ -11,9 +11,9 @@ namespace engine {
 
 /// Pictures that are drawn one after another should be in the same group. They then share pages, and so draw calls.
 enum class PageGroup {
-    Interface,  ///< theme, icons and glyphs
-    World,      ///< units, scenery and effects
-    Alone,      ///< a texture of its own: backdrops and ground tiles
+    Interface,   ///< theme, icons and glyphs
+    World,       ///< units, scenery and effects
+    OwnTexture,  ///< a texture of its own: backdrops and ground tiles
 };
 
 class TexturePage;

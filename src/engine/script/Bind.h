@@ -25,7 +25,8 @@
 /// Data members that scripts may also write.
 #define SCRIPT_FIELDS(...) ENGINE_FOR_EACH(ENGINE_SCRIPT_FIELD, __VA_ARGS__)
 /// The types that scripts can read when they get them in an Any.
-#define SCRIPT_BOXED(...) static const ::engine::scripting::Boxed<__VA_ARGS__> ENGINE_JOIN(kScriptBoxed, __COUNTER__)
+#define SCRIPT_ANY_TYPES(...) \
+    static const ::engine::scripting::Boxed<__VA_ARGS__> ENGINE_JOIN(kScriptBoxed, __COUNTER__)
 
 #define ENGINE_SCRIPT_METHOD(name) script.Method(#name, &decltype(script)::Self::name)
 #define ENGINE_SCRIPT_PROPERTY(name) script.Property(#name, &decltype(script)::Self::name)
@@ -51,7 +52,7 @@ struct Boxed {
 /// Returns a function that converts a script's arguments for `function`, and its result for the script. Missing
 /// arguments become nil.
 template <class... Params, class F>
-ScriptFunction Adapt(F function) {
+ScriptFunction ConvertingCall(F function) {
     return [function](ScriptArgs given) {
         std::array<ScriptValue, sizeof...(Params)> args;
         std::copy_n(given.begin(), std::min(given.size(), args.size()), args.begin());
@@ -68,18 +69,18 @@ ScriptFunction Adapt(F function) {
 
 /// Makes a member or a function callable from scripts. For a pointer to a member, `Self` is the class of the object.
 template <class Self, class F>
-ScriptFunction Wrap(F function) {
+ScriptFunction ToScriptFunction(F function) {
     if constexpr (std::is_member_object_pointer_v<F>) {
-        return Adapt<Self&>(function);
+        return ConvertingCall<Self&>(function);
     } else if constexpr (std::is_member_function_pointer_v<F>) {
         using Signature = decltype(declaring::SignatureOf(function));
         return [&]<class... P>(declaring::Signature<P...>*) {
-            return Adapt<Self&, P...>(function);
+            return ConvertingCall<Self&, P...>(function);
         }(static_cast<Signature*>(nullptr));
     } else {
         using Signature = decltype(std::function(function));
         return [&]<class R, class... P>(std::function<R(P...)>*) {
-            return Adapt<P...>(function);
+            return ConvertingCall<P...>(function);
         }(static_cast<Signature*>(nullptr));
     }
 }
@@ -89,7 +90,7 @@ ScriptFunction Wrap(F function) {
 /// Converts a function or a lambda to a script value.
 template <class F>
 ScriptValue Bind(F function) {
-    return MakeFunction(scripting::Wrap<void>(std::move(function)));
+    return MakeFunction(scripting::ToScriptFunction<void>(std::move(function)));
 }
 
 /// Each of these functions takes a member of T, or a function whose first parameter is a T&.
@@ -98,12 +99,12 @@ struct ScriptDeclarer {
     using Self = T;
 
     void Method(const char* name, auto function) {
-        type.members[name].function = MakeFunction(scripting::Wrap<T>(function));
+        type.members[name].function = MakeFunction(scripting::ToScriptFunction<T>(function));
     }
-    void Property(const char* name, auto getter) { type.members[name].get = scripting::Wrap<T>(getter); }
+    void Property(const char* name, auto getter) { type.members[name].get = scripting::ToScriptFunction<T>(getter); }
     void Property(const char* name, auto getter, auto setter) {
         Property(name, getter);
-        type.members[name].set = scripting::Wrap<T>(setter);
+        type.members[name].set = scripting::ToScriptFunction<T>(setter);
     }
     template <class Value, class Owner>
     void Field(const char* name, Value Owner::*member) {
@@ -112,7 +113,9 @@ struct ScriptDeclarer {
 
     // The functions given to these have no T& parameter.
     void Static(const char* name, auto function) { type.statics[name].function = Bind(function); }
-    void StaticProperty(const char* name, auto getter) { type.statics[name].get = scripting::Wrap<T>(getter); }
+    void StaticProperty(const char* name, auto getter) {
+        type.statics[name].get = scripting::ToScriptFunction<T>(getter);
+    }
     /// Adds the static property `Instance`. It calls `locate` for each use, so it stays valid when the instance is
     /// replaced.
     void SingleInstance(T* (*locate)()) {

@@ -174,7 +174,7 @@ ScriptValue ScriptViewOf(Node* node) {
         typeid(Node), [weak] { return weak.Get(); }, weak);
 }
 
-SCRIPT_BOXED(bool, int8_t, uint8_t, int16_t, uint16_t, int32_t, uint32_t, int64_t, uint64_t, float, double, std::string,
-             ScriptRef, ScriptValue, Node*, Ref<Node>);
+SCRIPT_ANY_TYPES(bool, int8_t, uint8_t, int16_t, uint16_t, int32_t, uint32_t, int64_t, uint64_t, float, double,
+                 std::string, ScriptRef, ScriptValue, Node*, Ref<Node>);
 
 }  // namespace engine

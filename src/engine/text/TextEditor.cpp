@@ -72,7 +72,7 @@ void TextEditor::Replace(std::string newText, size_t newCaret) {
 }
 
 size_t TextEditor::StopAt(size_t position) const {
-    return size_t(std::ranges::lower_bound(stops, std::min(position, text.size()), {}, &Stop::position) -
+    return size_t(std::ranges::lower_bound(stops, std::min(position, text.size()), {}, &CaretStop::position) -
                   stops.begin());
 }
 
@@ -81,7 +81,7 @@ void TextEditor::MoveTo(size_t position, bool select) {
     if (!select) anchor = caret;
 }
 
-void TextEditor::Step(int direction, bool select, By unit) {
+void TextEditor::Step(int direction, bool select, StepUnit unit) {
     if (HasSelection() && !select) return MoveTo(direction < 0 ? SelectionBegin() : SelectionEnd());
     size_t stop = StopAt(caret);
     const auto skip = [&](Kind kind) {
@@ -93,7 +93,7 @@ void TextEditor::Step(int direction, bool select, By unit) {
         }
         return stop != from;
     };
-    if (unit == By::Character) {
+    if (unit == StepUnit::Character) {
         stop = direction < 0 ? std::max<size_t>(stop, 1) - 1 : std::min(stop + 1, stops.size() - 1);
     } else {
         if (direction < 0) skip(Kind::Blank);
@@ -123,7 +123,7 @@ void TextEditor::SelectWord() {
     caret = stops[end].position;
 }
 
-char32_t TextEditor::Admit(const std::string& current, size_t position, char32_t character) const {
+char32_t TextEditor::ApplyRules(const std::string& current, size_t position, char32_t character) const {
     if (character == U'\n' ? !rules.multiline : character < U' ' || character == kDelete) return 0;
     if (!Suits(rules.content, current, position, character)) return 0;
     if (!rules.validator) return character;
@@ -137,7 +137,7 @@ void TextEditor::Insert(std::string_view typed) {
     auto units = static_cast<int>(zevrin::Utf16Length(edited));
     size_t position = begin;
     for (size_t offset = 0; offset < typed.size();) {
-        const char32_t character = Admit(edited, position, zevrin::NextCodePoint(typed, offset));
+        const char32_t character = ApplyRules(edited, position, zevrin::NextCodePoint(typed, offset));
         if (character == 0) continue;
         units += character > kLastSingleUnit ? 2 : 1;
         if (rules.limit > 0 && units > rules.limit) break;
@@ -150,7 +150,7 @@ void TextEditor::Insert(std::string_view typed) {
     if (position > begin) Replace(std::move(edited), position);
 }
 
-void TextEditor::Erase(int direction, By unit) {
+void TextEditor::Erase(int direction, StepUnit unit) {
     if (!HasSelection()) Step(direction, true, unit);
     Replace(text.substr(0, SelectionBegin()) + text.substr(SelectionEnd()), SelectionBegin());
 }

@@ -14,7 +14,7 @@ namespace engine {
 class TextEditor {
 public:
     enum class Content { Any, Integer, Decimal, Alphanumeric };
-    enum class By { Character, Word };
+    enum class StepUnit { Character, Word };
 
     /// Receives the present text, the index of the new character in UTF-16 units, and the character. Returns the
     /// character to insert, or 0 to reject it.
@@ -40,7 +40,7 @@ public:
     /// Moves the caret to the first valid position at or after `position`. With `select`, extends the selection.
     void MoveTo(size_t position, bool select = false);
     /// Moves the caret back (-1) or forward (+1) by one character, or to the beginning of a word.
-    void Step(int direction, bool select = false, By unit = By::Character);
+    void Step(int direction, bool select = false, StepUnit unit = StepUnit::Character);
 
     bool HasSelection() const { return anchor != caret; }
     size_t SelectionBegin() const { return std::min(anchor, caret); }
@@ -53,12 +53,12 @@ public:
     /// Replaces the selection with those characters that the rules allow. If they allow none, nothing changes.
     void Insert(std::string_view typed);
     /// Removes the selection. Without one, removes the character or word before (-1) or after (+1) the caret.
-    void Erase(int direction, By unit = By::Character);
+    void Erase(int direction, StepUnit unit = StepUnit::Character);
 
 private:
     /// Blanks, signs and all other characters form separate words.
     enum class Kind { Blank, Sign, Letter };
-    struct Stop {
+    struct CaretStop {
         size_t position = 0;
         Kind before = Kind::Blank;
     };
@@ -66,7 +66,7 @@ private:
     static Kind KindOf(char32_t character);
     /// Returns the index of the first stop at or after `position`.
     size_t StopAt(size_t position) const;
-    char32_t Admit(const std::string& current, size_t position, char32_t character) const;
+    char32_t ApplyRules(const std::string& current, size_t position, char32_t character) const;
     void Replace(std::string newText, size_t newCaret);
 
     std::string text;
@@ -74,7 +74,7 @@ private:
     size_t caret = 0;
     size_t anchor = 0;
     /// The valid caret positions, ascending, from 0 to the text's size.
-    std::vector<Stop> stops{1};
+    std::vector<CaretStop> stops{1};
 };
 
 }  // namespace engine

@@ -247,7 +247,7 @@ void InputField::HandleLeavingKey(KeyCode key) {
 }
 
 void InputField::HandleKey(const InputEvent& event) {
-    const TextEditor::By unit = event.control ? TextEditor::By::Word : TextEditor::By::Character;
+    const TextEditor::StepUnit unit = event.control ? TextEditor::StepUnit::Word : TextEditor::StepUnit::Character;
     switch (event.key) {
         case KeyCode::Backspace: return editor_.Erase(-1, unit);
         case KeyCode::Delete: return editor_.Erase(+1, unit);

@@ -123,7 +123,7 @@ void PointerRouter::ForgetOldChanges() {
     const double now = Time::RealPrecise();
     for (Change& change : changes_) change.seen = std::min(change.seen, now);
     std::erase_if(changes_,
-                  [&](const Change& change) { return now - Time::RealDelta() - change.seen >= kReadingSeconds; });
+                  [&](const Change& change) { return now - Time::RealDelta() - change.seen >= kReactionSeconds; });
 }
 
 void PointerRouter::Route(const InputEvent& input) {
@@ -220,7 +220,7 @@ bool PointerRouter::Takes(Node* target, Vec2 position) const {
 }
 
 bool PointerRouter::IsQuick() const {
-    return Time::RealPrecise() - Time::RealDelta() - lastPress_.time < kReadingSeconds;
+    return Time::RealPrecise() - Time::RealDelta() - lastPress_.time < kReactionSeconds;
 }
 
 void PointerRouter::MarkNew(Node* node) {

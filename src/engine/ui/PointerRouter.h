@@ -19,7 +19,7 @@ class PointerRouter : public Singleton<PointerRouter>, public Tracked {
 public:
     /// Reaction time: a press this soon after a change on the screen was not meant for the new content. Also the
     /// longest gap in a double click.
-    static constexpr double kReadingSeconds = 0.3;
+    static constexpr double kReactionSeconds = 0.3;
 
     PointerRouter();
 

@@ -49,7 +49,7 @@ TEST(TextEditor, TypingReplacesTheSelectionUnlessItIsRefused) {
 }
 
 TEST(TextEditor, GoesByWordsAndByWholeCharacters) {
-    using By = TextEditor::By;
+    using StepUnit = TextEditor::StepUnit;
     TextEditor editor;
     editor.SetText("go 出门，now 👨‍👩‍👧👍🏽é");
     editor.Step(-1);
@@ -57,13 +57,13 @@ TEST(TextEditor, GoesByWordsAndByWholeCharacters) {
     editor.Erase(-1);
     EXPECT_EQ(editor.Text(), "go 出门，now é");
     for (const char* left : {"go 出门，é", "go 出门é", "go é", "é"}) {
-        editor.Erase(-1, By::Word);
+        editor.Erase(-1, StepUnit::Word);
         EXPECT_EQ(editor.Text(), left);
     }
 
     editor.SetText("go  出门，");
     editor.MoveTo(0);
-    editor.Step(+1, true, By::Word);
+    editor.Step(+1, true, StepUnit::Word);
     EXPECT_EQ(editor.Selection(), "go  ");
     editor.MoveTo(5);
     editor.SelectWord();

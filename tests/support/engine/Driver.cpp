@@ -215,7 +215,7 @@ void Driver::Wheel(const Target& target, float notches) {
 
 void Driver::Key(KeyCode key, KeyCode modifier) {
     const bool answers = key == KeyCode::Return || key == KeyCode::Escape || key == KeyCode::Mouse1;
-    if (answers) Advance(static_cast<float>(PointerRouter::kReadingSeconds) + 2 * kFrame);
+    if (answers) Advance(static_cast<float>(PointerRouter::kReactionSeconds) + 2 * kFrame);
     PressKey(key, modifier);
 }
 

@@ -99,7 +99,7 @@ std::vector<uint8_t> Drawn(const std::string& shapes, const Rect& area, float pi
 
 Product Picture(const std::string& folder, const std::string& name, const std::string& shapes, const Rect& area,
                 float pixelsPerUnit) {
-    const StoredSprite sprite{{.name = name}, engine::PageGroup::Alone, Drawn(shapes, area, pixelsPerUnit)};
+    const StoredSprite sprite{{.name = name}, engine::PageGroup::OwnTexture, Drawn(shapes, area, pixelsPerUnit)};
     return {.name = name, .kind = StoredSprite::kSpriteKind, .bytes = sprite.ToBytes(), .archive = folder + name};
 }
 
@@ -132,7 +132,7 @@ Product LayoutPreviews(const std::vector<MapPlan>& layouts) {
         const Rect land = Rect::FromMinMax(Vec2(MapPlan::kRim), plan.size - MapPlan::kRim);
         const std::string shapes = Ground(plan, land) + Standing(plan.props) + Standing(plan.buildings);
         const StoredSprite sprite{{.name = plan.name},
-                                  engine::PageGroup::Alone,
+                                  engine::PageGroup::OwnTexture,
                                   Drawn(shapes, land, kSmallWidth / land.width),
                                   Drawn(shapes, land, kLargeWidth / land.width)};
         const std::vector<uint8_t> bytes = sprite.ToBytes();

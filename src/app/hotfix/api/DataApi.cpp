@@ -17,10 +17,11 @@
 namespace tyrsk {
 
 // The types of values that the game passes to the module's methods and views.
-SCRIPT_BOXED(skill::S2C_UpdateSkillLearn, master::NET_SIS_master_prentice_break, item::NET_SIS_add_exchange_to_dest,
-             BaseRoleSync, std::shared_ptr<BaseRoleSync>, std::shared_ptr<GameItemGrid>, std::shared_ptr<GameBuffData>,
-             std::shared_ptr<tagItem>, std::shared_ptr<tagEquipSpec>, std::shared_ptr<pet::tagPetInfo>,
-             std::shared_ptr<master::tagMPMember>, std::shared_ptr<title::tagTitleData>);
+SCRIPT_ANY_TYPES(skill::S2C_UpdateSkillLearn, master::NET_SIS_master_prentice_break, item::NET_SIS_add_exchange_to_dest,
+                 BaseRoleSync, std::shared_ptr<BaseRoleSync>, std::shared_ptr<GameItemGrid>,
+                 std::shared_ptr<GameBuffData>, std::shared_ptr<tagItem>, std::shared_ptr<tagEquipSpec>,
+                 std::shared_ptr<pet::tagPetInfo>, std::shared_ptr<master::tagMPMember>,
+                 std::shared_ptr<title::tagTitleData>);
 
 SCRIPT_CLASS(DataCache) {
     script.SingleInstance([] { return &Cache(); });

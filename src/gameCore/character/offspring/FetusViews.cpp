@@ -29,7 +29,7 @@
 namespace tyrsk {
 namespace {
 
-constexpr int32_t FetusCycleMonth = 10;
+constexpr int32_t kPregnancyMonths = 10;
 
 /// Negative once the child is due.
 int32_t SecondsToBirth(const BaseRoleSync& child) {
@@ -38,7 +38,7 @@ int32_t SecondsToBirth(const BaseRoleSync& child) {
 
 int32_t MonthOfPregnancy(int32_t secondsLeft) {
     const int32_t secondsToDay = GAMECFG::Instance().secondsToDay;
-    return FetusCycleMonth - (secondsToDay > 0 ? secondsLeft / secondsToDay : 0) / kDaysPerMonth;
+    return kPregnancyMonths - (secondsToDay > 0 ? secondsLeft / secondsToDay : 0) / kDaysPerMonth;
 }
 
 std::string PregnancyText(int32_t secondsLeft) {
@@ -66,7 +66,7 @@ private:
     DECLARED(FetusInfoView);
 
     /// The figure grows in phases over the last seconds before the birth.
-    static constexpr int32_t AllNeedSeconds = 60, PhaseSeconds = 20;
+    static constexpr int32_t kGrowthSeconds = 60, kPhaseSeconds = 20;
     static constexpr std::array skeletonAniNames{"act_idle1", "act_idle2", "act_idle3", "act_idle4"};
     enum BirthOwner : uint8_t { kMother, kFather, kFixed };
 
@@ -202,7 +202,7 @@ void FetusInfoView::OnUpdate() {
     if (!data) return;
     const int32_t left = SecondsToBirth(*data);
     textTime->SetText(left > 0 ? PregnancyText(left) : Format("第{0}个月(可出生)", MonthOfPregnancy(left)));
-    const int32_t phase = (AllNeedSeconds - std::clamp(left, 0, AllNeedSeconds)) / PhaseSeconds;
+    const int32_t phase = (kGrowthSeconds - std::clamp(left, 0, kGrowthSeconds)) / kPhaseSeconds;
     if (std::exchange(currentPhase, phase) == phase) return;
     skeletonAni->GetSkeleton().SetAnimation(skeletonAniNames[size_t(phase)], true);
     RefreshAttrs();

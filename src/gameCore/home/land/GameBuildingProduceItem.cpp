@@ -176,7 +176,7 @@ void GameBuildingProduceItem::SetDefaultSkeletonSkinAttachment(std::string_view 
 }
 
 SpritePtr GameBuildingProduceItem::CreateRegion(const Bitmap& texture) {
-    return Sprite::Create(texture, {}, PageGroup::Alone);
+    return Sprite::Create(texture, {}, PageGroup::OwnTexture);
 }
 
 SpritePtr GameBuildingProduceItem::CreateRegionAttachmentByTexture(std::string_view slotName, const Bitmap& texture) {

@@ -25,7 +25,7 @@
 namespace tyrsk {
 namespace {
 
-int64_t OfQuality(const std::vector<int32_t>& figures, int32_t quality) {
+int64_t ValueForQuality(const std::vector<int32_t>& figures, int32_t quality) {
     return quality >= 1 && quality <= std::ssize(figures) ? figures[quality - 1] : 0;
 }
 
@@ -33,7 +33,7 @@ int32_t WholeSecondsUntil(int32_t packedDate) {
     return ToInt(ServerTime::Instance().TimeLeft(packedDate).TotalSeconds());
 }
 
-float ShareOf(float seconds, const config::Forging& recipe) {
+float ProgressFraction(float seconds, const config::Forging& recipe) {
     return recipe.needTime > 0 ? Clamp01(seconds / static_cast<float>(recipe.needTime)) : 0;
 }
 
@@ -48,7 +48,7 @@ std::string WhyNotMake(const config::Forging& recipe, const BaseRoleSync* worker
 }
 
 /// Returns false when the recipe is refused, so that the picker stays open.
-bool OnSelectProduceCallBack(int32_t buildId, int32_t num, const config::Forging& recipe) {
+bool TryStartProduction(int32_t buildId, int32_t num, const config::Forging& recipe) {
     const BuildPtr build = DataPool::Instance().TryGetBuildData(buildId);
     if (!build) return true;
     const std::string refusal = WhyNotMake(recipe, WorkerOf(*build).get());
@@ -119,13 +119,13 @@ WorkRates WorkRates::Of(const BaseRoleSync& worker, const config::Forging& recip
     };
     WorkRates rates{.base = static_cast<float>(recipe.forgingPro) * 0.01f};
     if (const auto* profession = ProfessionOf(worker, professionIndex)) {
-        rates.profession = ofBase(OfQuality(profession->lifemakingPro, recipe.quality));
-        rates.efficiency = static_cast<float>(OfQuality(profession->lifemakingExpValue, recipe.quality));
+        rates.profession = ofBase(ValueForQuality(profession->lifemakingPro, recipe.quality));
+        rates.efficiency = static_cast<float>(ValueForQuality(profession->lifemakingExpValue, recipe.quality));
     }
     if (const auto* attribute = config::Attribute::Find(attrType)) {
         const int32_t value = AttValue(worker, attrType);
-        rates.person = ofBase(value * OfQuality(attribute->successRate, recipe.quality));
-        rates.efficiency += static_cast<float>(value * OfQuality(attribute->efficiency, recipe.quality)) * 0.01f;
+        rates.person = ofBase(value * ValueForQuality(attribute->successRate, recipe.quality));
+        rates.efficiency += static_cast<float>(value * ValueForQuality(attribute->efficiency, recipe.quality)) * 0.01f;
     }
     return rates;
 }
@@ -142,10 +142,12 @@ float SpeedOf(const dulm::BuildData& build) {
 WorkProgress WorkProgress::Of(const dulm::BuildData& build, const config::Forging& recipe) {
     if (build.endTime != 0) {
         const int32_t left = std::max(WholeSecondsUntil(build.endTime), 0);
-        return {left, ShareOf(static_cast<float>(recipe.needTime) - SpeedOf(build) * static_cast<float>(left), recipe)};
+        return {left, ProgressFraction(static_cast<float>(recipe.needTime) - SpeedOf(build) * static_cast<float>(left),
+                                       recipe)};
     }
     const int32_t work = std::max(recipe.needTime - build.nCostTime, 0);
-    return {ToInt(static_cast<float>(work) / SpeedOf(build)), ShareOf(static_cast<float>(build.nCostTime), recipe)};
+    return {ToInt(static_cast<float>(work) / SpeedOf(build)),
+            ProgressFraction(static_cast<float>(build.nCostTime), recipe)};
 }
 
 std::string WorkProgress::Percent() const {
@@ -158,8 +160,8 @@ std::string DaysAndClock(int32_t seconds) {
 }
 
 void ChooseRecipe(const dulm::BuildData& build, int32_t num) {
-    SelectProduceView::Show({build.buildId, RecipesOf(build), build.produceId,
-                             std::bind_front(OnSelectProduceCallBack, build.buildId, num)});
+    SelectProduceView::Show(
+        {build.buildId, RecipesOf(build), build.produceId, std::bind_front(TryStartProduction, build.buildId, num)});
 }
 
 void RequestProduce(int32_t buildId, int32_t produceId, int32_t num) {

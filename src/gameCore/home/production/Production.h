@@ -69,7 +69,7 @@ struct WorkRates {
     float efficiency = 0;
 
     /// The highest chance of success that the windows show.
-    static constexpr float kCertain = 100;
+    static constexpr float kMaxSuccessPercent = 100;
 
     static WorkRates Of(const BaseRoleSync& worker, const config::Forging& recipe, int32_t attrType,
                         int32_t professionIndex);

@@ -42,7 +42,7 @@ COMPONENT(HDZSuccessRateShow, PressShowTipTool) {}
 
 void HDZSuccessRateShow::SetRate(float baseRate, float lifeLevelRate, float roleRate, float degreeRate) {
     const float sum = baseRate + lifeLevelRate + roleRate + degreeRate;
-    GetNode()->Require<Label>()->SetText(Format("{0:F2}%", std::min(sum, WorkRates::kCertain)));
+    GetNode()->Require<Label>()->SetText(Format("{0:F2}%", std::min(sum, WorkRates::kMaxSuccessPercent)));
     SetTipContent("详情", Format("基础:{0:F2}% \n职业:{1:F2}% \n人物:{2:F2}% \n熟练度:{3:F2}%", baseRate, lifeLevelRate,
                                  roleRate, degreeRate));
 }

@@ -32,8 +32,8 @@ const config::BallisticTmpl* FindBallistic(int32_t ballisticId) {
     return tmpl;
 }
 
-Request Shot(EffectType type, int32_t playId, const config::BallisticTmpl& tmpl, const Vec3& from, const Vec3& to,
-             float lifeTime) {
+Request ProjectileRequest(EffectType type, int32_t playId, const config::BallisticTmpl& tmpl, const Vec3& from,
+                          const Vec3& to, float lifeTime) {
     return {.effectType = type,
             .effectPlayId = playId,
             .lifeTime = lifeTime,
@@ -43,10 +43,10 @@ Request Shot(EffectType type, int32_t playId, const config::BallisticTmpl& tmpl,
             .ballisticDestination = to};
 }
 
-Request Chase(int32_t playId, const config::BallisticTmpl& tmpl, const Vec3& from, CEntity* target) {
-    Request request =
-        Shot(ET_BALLISTIC_LOCK_TARGET, playId, tmpl, from, target ? target->GetBallisticHitPosition() : from,
-             GameEffectManager::kBallisticMaxFlyingTime);
+Request HomingProjectileRequest(int32_t playId, const config::BallisticTmpl& tmpl, const Vec3& from, CEntity* target) {
+    Request request = ProjectileRequest(ET_BALLISTIC_LOCK_TARGET, playId, tmpl, from,
+                                        target ? target->GetBallisticHitPosition() : from,
+                                        GameEffectManager::kBallisticMaxFlyingTime);
     request.bindActor = target;
     return request;
 }
@@ -162,7 +162,8 @@ void GameEffectManager::UpdateBuffEffectTime(int32_t buffTmplId, float duration,
 void GameEffectManager::PlayBallistic(int32_t effectPlayId, int32_t ballisticId, CEntity* host, CEntity* targetUnit) {
     const auto* tmpl = FindBallistic(ballisticId);
     if (!tmpl || !host) return;
-    Request request = Chase(effectPlayId, *tmpl, host->GetBallisticCastPosition(tmpl->initPosType), targetUnit);
+    Request request =
+        HomingProjectileRequest(effectPlayId, *tmpl, host->GetBallisticCastPosition(tmpl->initPosType), targetUnit);
     if (!targetUnit) request.initRotation = host->Rotation();
     Start(tmpl->effect, request);
 }
@@ -171,7 +172,7 @@ void GameEffectManager::PlayBallistic(int32_t effectPlayId, int32_t ballisticId,
                                       CEntity* targetUnit) {
     if (!targetUnit) return Logger::Error("PlayBallistic targetUnit is Null!");
     if (const auto* tmpl = FindBallistic(ballisticId)) {
-        Start(tmpl->effect, Chase(effectPlayId, *tmpl, startPosition, targetUnit));
+        Start(tmpl->effect, HomingProjectileRequest(effectPlayId, *tmpl, startPosition, targetUnit));
     }
 }
 
@@ -188,14 +189,15 @@ void GameEffectManager::PlayBallistic(int32_t effectPlayId, int32_t ballisticId,
     if (!tmpl) return;
     if (tmpl->speed <= 0) return Logger::Error("Ballistic Tmpl[{0}] has no speed!", ballisticId);
     const float flightTime = glm::distance(startPosition, targetPosition) / float(tmpl->speed);
-    ShootAtPoint(Shot(ET_BALLISTIC_DESTINATION, effectPlayId, *tmpl, startPosition, targetPosition,
-                      BallisticDestructionTime(*tmpl) + flightTime));
+    ShootAtPoint(ProjectileRequest(ET_BALLISTIC_DESTINATION, effectPlayId, *tmpl, startPosition, targetPosition,
+                                   BallisticDestructionTime(*tmpl) + flightTime));
 }
 
 void GameEffectManager::PlayTimedMotionBallistic(int32_t effectPlayId, int32_t ballisticId, const Vec3& startPosition,
                                                  const Vec3& targetPosition, float duration) {
     if (const auto* tmpl = FindBallistic(ballisticId)) {
-        ShootAtPoint(Shot(ET_BALLISTIC_TIMED_MOTION, effectPlayId, *tmpl, startPosition, targetPosition, duration));
+        ShootAtPoint(
+            ProjectileRequest(ET_BALLISTIC_TIMED_MOTION, effectPlayId, *tmpl, startPosition, targetPosition, duration));
     }
 }
 
