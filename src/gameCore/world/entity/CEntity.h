@@ -243,7 +243,7 @@ public:
     void SetStallName(std::string_view name);
     Vec2 GetStallTittleScreenPosition() const;
 
-    // The frame (CEntityFrame.cpp), clicks and sounds (CEntityClicks.cpp)
+    // Frame update (CEntityFrame.cpp), clicks and sounds (CEntityClicks.cpp)
 
     void OnSceneUpdate(float dt, const GameSceneFrameUpdatedData& fud);
     virtual void OnClicked(const PointerEvent& event, const Vec3& point);

@@ -113,7 +113,7 @@ CEntity* CPlayerEntity::TryAutoSelectEnemyInAutoFight(float autoLockTargetArea, 
     });
 }
 
-// For a skill
+// A target for a skill
 
 CEntity* CPlayerEntity::TryAutoSelectSkillTarget(const config::SkillTmpl* skillTmpl) {
     float radius = GetSkillCastRange(skillTmpl);

@@ -50,7 +50,7 @@ const SkillTmpl* FindSkillOrLog(int32_t skillId) {
 
 }  // namespace
 
-// Preparing
+// Preparing a cast
 
 CastError CPlayerEntity::CheckSkillCastPrecondition(const SkillTmpl* skill, SkillCastParam& param) const {
     if (Cache<SkillRegion>().TryGetRoleSkillCoolDownEndTime(ShortId(skill->id)) > Time::Real())
@@ -135,7 +135,7 @@ bool CPlayerEntity::IsOutOfSkillAreaRange(const SkillTmpl* st, const CEntity* ga
     return !IsInArea(ga, ReachTo(*ga, GetSkillCastRange(st)));
 }
 
-// Requesting
+// Requesting a cast
 
 bool CPlayerEntity::RequestCast(const SkillTmpl* skillTmpl, const SkillCastParam& param) {
     const auto lastSent = preCastSkillTime.find(skillTmpl->id);
@@ -200,7 +200,7 @@ void CPlayerEntity::ResetGcdMax() {
     gcdMax = GAMECFG::Instance().skill_gcd / SkillEvents::AttackSpeed(*this);
 }
 
-// Starting
+// Starting a confirmed cast
 
 template <class State>
 bool CPlayerEntity::StartConfirmedCast(StateCode stCode, const NET_SIS_skill& data, const SkillTmpl* skill) {
@@ -247,7 +247,7 @@ void CPlayerEntity::ExecuteSpecialSkill(int32_t skillSpecificType) {
     if (const auto ui = GameUI::Instance()) ui->ShowPlainButton(true);
 }
 
-// Interruptions
+// Interrupting a channelled skill
 
 void CPlayerEntity::InterruptPlayerSpell(const skill::NET_SIS_skill_interrupt& data) {
     const SkillTmpl* skill = FindSkillOrLog(data.dwSkillID);

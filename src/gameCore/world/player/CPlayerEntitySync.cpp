@@ -54,7 +54,7 @@ void ShowNumbers(const NET_SIS_role_hp_change& data, const config::SkillTmpl* sk
 
 }  // namespace
 
-// Moves
+// Forced and refused moves
 
 void CPlayerEntity::OnForceMove(const NET_SIS_special_move& data) {
     // A move to such a point would never end.

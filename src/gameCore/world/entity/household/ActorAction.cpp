@@ -149,7 +149,7 @@ private:
 
 }  // namespace
 
-// Without work
+// Disciples without work
 
 class ActorAction::ActionRest : public Workable {
 public:
@@ -261,7 +261,7 @@ bool ActorAction::TryEnterHigherPriorityState() {
     return true;
 }
 
-// With work
+// Disciples with work
 
 class ActorWork::ActionMoveToWork : public HomeWalk {
 public:

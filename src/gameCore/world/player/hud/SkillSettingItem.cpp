@@ -49,7 +49,7 @@ bool IsNormalAttackSlot(const SkillSettingItem& slot) {
 
 }  // namespace
 
-// The slot
+// The slot of the plan
 
 COMPONENT(SkillSettingItem, Component) {
     FIELD(itemIcon, itemCount, selectShow);

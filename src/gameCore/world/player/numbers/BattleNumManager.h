@@ -9,7 +9,8 @@
 
 namespace tyrsk {
 
-/// The numbers and hints that float up over units, all in one mesh of the HUD. Every `point` is on the screen.
+/// The numbers and hints that float above units, drawn as one mesh of the HUD. Every `point` is a position on the
+/// screen.
 ///
 ///     if (auto* numbers = BattleNumManager::Instance()) numbers->ShowHeal(120, unit.GetScreenPosition(offset));
 class BattleNumManager : public Graphic {
