@@ -23,7 +23,7 @@ ROUTE_PACKET(hero::S2C_ChangeBirthOwner) {
     const auto msg = packet.TryGet<hero::S2C_ChangeBirthOwner>();
     if (!msg) return kPassesOn;
     if (RefusedAboveZero("E_Hero", msg->nError)) {
-        // The window shows the wish already.
+        // Make the window show the old choice again, because it already shows the refused one.
         if (const auto* child = Cache<FetusRegion>().Fetuses().Find(msg->dwRoleId))
             Cache<FetusRegion>().UpdateFetusOwner(msg->dwRoleId, (*child)->byBirthOwner);
         return kTaken;
@@ -37,7 +37,8 @@ ROUTE_PACKET(hero::S2C_HeroBirth) {
     if (!msg) return kPassesOn;
     if (RefusedAboveZero("E_Hero", msg->nError)) return kTaken;
     const auto ui = GameUI::Instance();
-    if (ui && ui->IsViewOpened("FetusInfoView")) ui->CloseView("FetusInfoView");  // a list has a button for it, too
+    if (ui && ui->IsViewOpened("FetusInfoView"))
+        ui->CloseView("FetusInfoView");  // not open when the list's button was used
     return kPassesOn;
 }
 

@@ -33,7 +33,7 @@
 namespace tyrsk::routes {
 namespace {
 
-/// Gains from cultivating are shown; those from fights and quests are not.
+/// Only gains from cultivation are shown, not those from fights and quests.
 bool IsShownGain(const NET_SIS_change_role_exp& msg) {
     const auto role = Cache<RoleRegion>().PlayerBaseRoleData();
     if (!role || role->dwId != msg.dwHeroId) return false;
@@ -48,13 +48,14 @@ void ShowExpGain(const CEntity* unit, int32_t gain) {
     if (unit && numbers) numbers->ShowExpNumber(gain, unit->GetScreenPosition(CEntity::expPositionOffset));
 }
 
-/// Draws nothing: the attributes of the new level follow, and their change redraws the team.
+/// Does not notify the team's listeners: the attributes of the new level follow and do so.
 void UpdateTeammateLevel(const NET_SIS_change_role_level& msg) {
     if (Cache<TeamRegion>().FindTeamMemberIndex(msg.dw_role_id) < 0) return;
     if (const auto* member = Cache<TeamRegion>().TeamMembersDetail.Find(msg.dw_role_id)) (*member)->nLevel = msg.nLevel;
 }
 
-/// Measured against the role's record, so it comes before that is updated. HP shows only while the role rests.
+/// Compares the new value with the role's record, so call this before the record is updated. Shows HP only while the
+/// role rests.
 void ShowRecovery(const CPlayerEntity& player, const NET_SIS_single_role_att_change& msg) {
     const auto role = Cache<RoleRegion>().GetRoleData(msg.dw_role_id);
     BattleNumManager* const numbers = BattleNumManager::Instance();
@@ -126,7 +127,7 @@ ROUTE(NET_SIS_mutiple_role_att_change) {
     }
 }
 
-// Attribute points; a dwHeroId other than 0 is a pet's.
+// Attribute points. `dwHeroId` is a pet's id, or 0 for the player's role.
 
 ROUTE(NET_S2C_sync_role_att_point) {
     if (msg.dwHeroId != 0) {
@@ -172,7 +173,7 @@ ROUTE(dulm::S2C_BuyTalent) {
     if (!RefusedAboveZero("E_Error", msg.nError)) TipKey("GameAddTalentTip");
 }
 
-// Break-through, death and seclusion
+// Breakthrough, death and seclusion
 
 ROUTE(dulm::S2C_InitBreakLevelInfo) {
     Cache<BreakThroughRegion>().AddOrUpdateRoleBreakThrough(msg);

@@ -18,9 +18,9 @@ namespace tyrsk::routes {
 
 ROUTE(NET_SIS_get_role_init_state_skill) {
     Cache<SkillRegion>().InitRoleSkillList(msg);
-    // The cache announces a list at its first skill, and after a change of server the bar is there to hear it.
+    // SkillRegion has notified the bar at the first skill, when the list was incomplete. So refresh the bar again.
     if (SkillPanel* bar = SkillPanel::Current()) bar->RefreshPlan();
-    if (auto* view = GameUI::Opened<SettingView>()) view->OnOpend();  // it lists them
+    if (auto* view = GameUI::Opened<SettingView>()) view->OnOpend();  // the window lists the skills
 }
 ROUTE(NET_SIS_add_skill) {
     Cache<SkillRegion>().UpdateRoleSkill(msg.Skill);

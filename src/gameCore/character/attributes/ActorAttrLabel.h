@@ -21,7 +21,8 @@ struct BaseRoleSync;
 /// A widget that shows one attribute of a role.
 class ActorDataAttrEntry : public FloatInfo {
 public:
-    /// Runs UpdateShow that many times, `updateFrequency` seconds apart and shown or not; for ever when negative.
+    /// Calls UpdateShow `count` times, every `updateFrequency` seconds, even while the widget is hidden. A negative
+    /// `count` means forever.
     virtual void SetRefreshCount(int32_t count);
     virtual void InitComponent(const std::shared_ptr<BaseRoleSync>& /*roleInfo*/) {}
     virtual std::string GetFormatName() const { return "Null"; }
@@ -30,7 +31,7 @@ public:
     virtual void UpdateShow() {}
 
     ActorAttrType attrType = ActorAttrType::None;
-    // Each may be empty.
+    // Optional in the layout.
     Ref<Label> uiAttrName;
     std::vector<Ref<Label>> uiAttrValues;
     Ref<StateImage> stateImg;
@@ -45,16 +46,15 @@ private:
     bool waiting = false;
 };
 
-/// The building block of the role pages. It explains its attribute while it is pressed. With a single value, an image
-/// named "stateimage" beside that becomes its bar.
-///
+/// Shows one attribute on the pages about a role, and explains it while it is pressed. If there is only one value
+/// label, an image named "stateimage" beside that label becomes the attribute's bar.
 ///     <Stat component="ActorAttrLabel" attrType="MaxHP" label="气血" valueBind="uiAttrValues"/>
 class ActorAttrLabel : public ActorDataAttrEntry {
 public:
-    /// Has every label at or beneath `page` show the role.
+    /// Makes all labels of `page` and its descendants show the role.
     static void ShowAll(const Node* page, const std::shared_ptr<BaseRoleSync>& role);
 
-    /// Null changes nothing.
+    /// Does nothing when `role` is null.
     void InitComponent(const std::shared_ptr<BaseRoleSync>& role) override;
     std::string GetFormatName() const override;
     std::string GetFormatValue() const override;

@@ -26,7 +26,7 @@
 namespace tyrsk {
 namespace {
 
-// What speeds up cultivation, each in percent. The tables give hundredths of that.
+// The bonuses to cultivation, in percent. The tables store hundredths of a percent.
 
 float Percent(int32_t value) {
     return float(value) * 0.01f;
@@ -37,7 +37,7 @@ float AdditionOf(const Record* record) {
     return record ? Percent(record->expAdd) : 0;
 }
 
-/// Null counts as empty.
+/// 0 when `range` is null.
 template <class Range, class Addition>
 float Sum(const Range* range, Addition addition) {
     float sum = 0;
@@ -100,7 +100,7 @@ AttrDescription DescribeRoot(const BaseRoleSync& role) {
     return {AttrValueText(role, ActorAttrType::Root), text + "\n" + root->describe};
 }
 
-/// What a production attribute of that value achieves in each realm.
+/// The effects of a production attribute with this value, in each realm.
 std::string DescribeProduction(const config::Attribute& row, int32_t value) {
     constexpr size_t kRealms = 6;
     std::string text;

@@ -11,35 +11,35 @@ namespace config {
 struct RoleTalent;
 }
 
-// How a role's attributes are put into words.
+// Texts about a role's attributes.
 
 namespace tyrsk {
 
 struct BaseRoleSync;
 
 std::string AttrName(ActorAttrType type);
-/// A value of several parts has "&" between them.
+/// If the value has several parts, "&" separates them.
 std::string AttrValueText(const BaseRoleSync& role, ActorAttrType type);
 /// The value at which the attribute's bar is full; 0 for an attribute without a bar.
 int32_t AttrBarMaximum(const BaseRoleSync& role, ActorAttrType type);
 
-/// Both are empty when there is nothing to say.
+/// Both texts are empty when there is no description.
 struct AttrDescription {
     std::string title;
     std::string text;
 };
-/// `index` chooses among the talents.
+/// For the talents, `index` chooses one of them.
 AttrDescription DescribeAttr(const BaseRoleSync& role, ActorAttrType type, int index);
 
 struct HeldTalent {
     const config::RoleTalent* tmpl;
     int32_t nInherit;
 };
-/// Without those that have been removed or that the table lacks.
+/// The role's talents, without removed ones and without those that RoleTalent does not have.
 std::vector<HeldTalent> TalentsOf(const BaseRoleSync& role);
 
 namespace UpLevelExp {
-/// The cultivation that completes the level; 0 for a level that the table lacks.
+/// The experience that completes the level, or 0 when RoleLevelUp does not have the level.
 int64_t GetUpLevelExp(int32_t level);
 }  // namespace UpLevelExp
 

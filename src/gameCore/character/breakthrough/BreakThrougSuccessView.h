@@ -13,7 +13,8 @@ namespace tyrsk {
 
 class HeadIcon;
 
-/// The role that has just broken through, whose new level may come later. Opens with the seconds that it took, or 0.
+/// Shows the role that has just broken through. Its new level may arrive later. The window's parameter is the duration
+/// of the breakthrough in seconds, or 0.
 class BreakThrougSuccessView : public GameView, public RoleRegion::RoleDataListener {
 public:
     static void Show(int32_t seconds);

@@ -11,10 +11,10 @@ namespace tyrsk {
 
 struct BaseRoleSync;
 
-/// What keeps the role from trying a breakthrough now, in the player's words; empty when nothing does.
+/// The reason why the role cannot try a breakthrough now, as a text for the player. "" when it can.
 std::string WhyNotBreakThrough(const BaseRoleSync& role);
 
-/// Tells a role's chances and readiness while the pointer is over its node.
+/// Shows a role's chances and readiness for a breakthrough while the pointer is over the node.
 class BreakThroughDetail : public Component, public HoverHandler {
 public:
     void Init(std::shared_ptr<BaseRoleSync> roleSync) { roleInfo = std::move(roleSync); }

@@ -1,4 +1,4 @@
-// The trial of mana: catch falling drops with a bar, whose middle scores more.
+// The trial of mana: the player catches falling drops with a bar. The bar's middle part gives more points.
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Logger.h"
@@ -19,7 +19,7 @@ class ManaSliderBlockItem : public Component {
 public:
     Box* GetBox() const { return Box::Of(GetNode()); }
 
-    /// 1 for the part that scores more.
+    /// 1 for the part that gives more points.
     int32_t weight = 0;
 };
 
@@ -27,10 +27,11 @@ COMPONENT(ManaSliderBlockItem, Component) {
     FIELD(weight);
 }
 
-/// The bar, which the player drags sideways. It and the drops are anchored at the centre of one box.
+/// The bar, which the player drags sideways. The positions of the bar and of the drops are relative to the centre of
+/// the same box.
 class ManaSliderBlock : public Component, public DragHandler {
 public:
-    /// The middle part's share of the width.
+    /// `rate` is the middle part's share of the bar's width.
     void SetHighArea(float rate) {
         const float blockWidth = GetBox()->Width();
         const float middle = Clamp01(rate) * blockWidth, side = (blockWidth - middle) / 2;
@@ -42,7 +43,7 @@ public:
         }
     }
 
-    /// The part that a box of that centre and size overlaps, the middle one first; null for none.
+    /// The part that overlaps a box with this centre and size, or null. Checks the middle part first.
     const ManaSliderBlockItem* PartAt(Vec2 centre, Vec2 size) const {
         for (const auto& part : {mid, left, right}) {
             const Box* box = part->GetBox();
@@ -82,7 +83,8 @@ class ManaItem : public Component {
 public:
     Box& GetBox() const { return *Box::Of(GetNode()); }
 
-    /// Gives the part of the bar that it meets, if any. The whole way counts, or a slow frame would carry it through.
+    /// Moves the drop and returns the part of the bar that it hits, or null. Checks the whole way, because in a slow
+    /// frame a drop could jump over the bar.
     const ManaSliderBlockItem* Fall(float distance, const ManaSliderBlock& bar) {
         const Vec2 from = GetBox().AnchoredPosition(), way(0, distance);
         GetBox().SetAnchoredPosition(from - way);
@@ -115,16 +117,16 @@ class BreakThroughManaPassView : public TrialView {
     Ref<ManaSliderBlock> sliderBlock;
     Ref<Box> startLine;
     Ref<Node> itemRoot, itemTemplate;
-    /// Below this a drop is lost.
+    /// A drop below this position is lost.
     float botYPos = -200;
 
     ManaPassData manaData{};
     int32_t totalWater = 0, residueWater = 0;
     float currScore = 0, fullScore = 0;
-    /// For a drop that falls on the bar's middle, and on its sides.
+    /// The points for a drop on the bar's middle part, and on its side parts.
     float highScore = 0, lowScore = 0;
     float instInterval = 0, instTimer = 0, dropSpeed = 0;
-    /// The drops that are falling, and those that wait hidden to be used again.
+    /// The falling drops, and the hidden ones for later use.
     std::vector<Ref<ManaItem>> items, pool;
 };
 
@@ -144,7 +146,7 @@ void BreakThroughManaPassView::SetParams() {
 }
 
 void BreakThroughManaPassView::CalculateParams() {
-    // The last drop is released so long before the time is up, the countdown included.
+    // The countdown, and the time that remains after the last drop has been released.
     constexpr float kSpareSeconds = 10;
     totalWater = std::max(manaData.waterNum, 0);
     instInterval = (manaData.time - kSpareSeconds) / float(std::max(totalWater, 1));

@@ -1,4 +1,5 @@
-// The trial of the body: send the scattered items to a row of slots, from which three of a kind vanish.
+// The trial of the body: the player clicks scattered items, which move to a row of slots. Three items of a kind
+// disappear.
 
 #include <algorithm>
 
@@ -16,12 +17,12 @@
 namespace tyrsk {
 
 enum class PhysiqueItemEnum : int32_t { Type1, Type2, Type3, Type4, Type5, Type6, Type7, Type8, EndPos };
-/// On the board, on its way to a slot, in it, and vanishing.
+/// On the board, moving to a slot, in the slot, and disappearing.
 enum class PhysiqueItemState : int32_t { Floated, Flying, Fixed, Reposed };
 
 class PhysiqueItem : public Component {
 public:
-    /// Shrinks away, and so frees its slot.
+    /// Shrinks the item and then destroys it, which frees its slot.
     void Vanish();
 
     Ref<Image> img;
@@ -37,7 +38,7 @@ COMPONENT(PhysiqueItem, Component) {
     FIELD(img);
 }
 
-/// Takes the clicks for the items, which lie over one another and are cleared against a clock.
+/// Receives the clicks for all items. So a click also counts if the pointer has slipped from one item to the next.
 class PhysiqueBoard : public Component, public ClickHandler {
     void OnPointerClick(const PointerEvent& event) override;
 };
@@ -49,7 +50,7 @@ class PhysiqueBox : public Component {
 public:
     bool HoldsFixed() const { return item && item->itemState == PhysiqueItemState::Fixed; }
 
-    /// From the moment that it sets out until it has vanished.
+    /// The item that is moving to this slot, is in it, or is disappearing from it.
     Ref<PhysiqueItem> item;
 };
 
@@ -58,14 +59,14 @@ COMPONENT(PhysiqueBox, Component) {}
 class BreakThroughPhysiquePassView : public TrialView {
 public:
     void OnItemClicked(PhysiqueItem& item);
-    /// An item has arrived in its slot.
+    /// Called when an item has arrived in its slot.
     void CheckRepose();
 
 private:
     DECLARED(BreakThroughPhysiquePassView);
 
     static constexpr int32_t kKinds = int32_t(PhysiqueItemEnum::EndPos), kTriple = 3;
-    /// More would bury the board.
+    /// More items would cover the whole board.
     static constexpr int32_t kMostTriples = 100;
 
     bool OnBeforeOpen(const Any& param) override { return TakeParam(param, BreakThroughEnum::Physique, passData); }
@@ -74,7 +75,7 @@ private:
     void OnSetback(const dulm::S2C_StartBreakLevel& reply) override {
         ClearBoxs();
         SetTime(float(reply.nTime));
-        // The answer may come after the time that was left before.
+        // The reply may arrive after the old time has run out. Then the game goes on with the new time.
         if (gameState == BTGameState::Over && gameTime > 0 && !items.empty()) gameState = BTGameState::Playing;
     }
 
@@ -86,13 +87,13 @@ private:
     Ref<Node> itemRoot, itemTemplate;
     Ref<Label> textCountdown;
     std::vector<Ref<PhysiqueBox>> boxs;
-    /// One for each kind.
+    /// One for each kind of item.
     std::vector<SpritePtr> sprites;
-    /// How far from the board's centre an item may lie.
+    /// The greatest distance of an item from the board's centre.
     Vec2 itemArea{330, 135};
 
     PhysiquePassData passData{};
-    /// Those still on the board.
+    /// The items that are still on the board.
     std::vector<Ref<PhysiqueItem>> items;
     float gameTime = 0;
 };
@@ -131,7 +132,7 @@ void BreakThroughPhysiquePassView::SetParams() {
         if (leftOver) leftOver->GetNode()->Destroy();
     }
 
-    // Each kind gets a triple at least, and the last kind what the others leave.
+    // Each kind except the last gets at least three items. The last kind gets the rest.
     int32_t triples = std::clamp(passData.totalNum / kTriple, 0, kMostTriples);
     for (int32_t kind = 0; kind < kKinds - 1; ++kind) {
         const int32_t share = kind < triples - kKinds ? Random::Range(1, triples + kind - kKinds + 1) : 1;
@@ -171,7 +172,7 @@ void BreakThroughPhysiquePassView::OnItemClicked(PhysiqueItem& item) {
     (*free)->item = &item;
     item.targetBox = Box::Of((*free)->GetNode());
     item.itemState = PhysiqueItemState::Flying;
-    item.img->SetHitTarget(false);  // the next click is for what lies beneath, even before this one has gone
+    item.img->SetHitTarget(false);  // the next click must hit the item below, even before this one has moved away
     std::erase_if(items, [&](const auto& other) { return other.Get() == &item; });
 }
 

@@ -31,7 +31,7 @@ COMPONENT(BreakThroughProbView, GameView) {
     FIELD(passSkeletons, passNames, player, imgProgFill, textRates, successTip);
 }
 
-/// The course may have ended while the layout was loading, and then nobody would close the window.
+/// Does not open if the course has ended while the layout was loading, because nobody would close the window.
 bool BreakThroughProbView::OnBeforeOpen(const Any&) {
     return !Course().empty();
 }
@@ -45,7 +45,7 @@ void BreakThroughProbView::OnOpend() {
     SetCurrentIndex(0);
 }
 
-/// A change of map closes the window too, and nobody is left to walk the course.
+/// A change of map also closes the window. Then the course must end.
 void BreakThroughProbView::OnClosed() {
     playing = false;
     BreakThroughUtil::Instance().EndCourse();

@@ -14,12 +14,12 @@ namespace tyrsk {
 
 class RoleUILoader;
 
-/// The course of a breakthrough: the role walks to each checkpoint, tells the server, and waits there until
-/// BreakThroughUtil sends it on or closes the window.
+/// The course of a breakthrough. The role walks to each checkpoint, sends a request to the server, and waits there
+/// until BreakThroughUtil continues the course or closes the window.
 class BreakThroughProbView : public GameView {
 public:
     void PlaySuccess();
-    /// Walks on to the checkpoint of that index.
+    /// Makes the role walk to the checkpoint with this index.
     void SetCurrentIndex(int32_t index);
 
     bool OnBeforeOpen(const Any& param) override;
@@ -36,12 +36,12 @@ private:
     void SetPlayerPos(float x);
     float CheckpointX(size_t index) const;
 
-    // As many of each as the longest course has checkpoints
+    // One of each for every checkpoint of the longest course
     std::vector<Ref<SkeletonGraphic>> passSkeletons;
     std::vector<Ref<Label>> passNames;
     Ref<RoleUILoader> player;
     Ref<Image> imgProgFill;
-    /// Spirit, mana and physique.
+    /// The chances for spirit, mana and physique.
     std::vector<Ref<Label>> textRates;
     Ref<Node> successTip;
 

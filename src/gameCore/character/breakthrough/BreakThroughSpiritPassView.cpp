@@ -1,4 +1,4 @@
-// The trial of the spirit: find the picture that matches, among others much like it.
+// The trial of the spirit: the player finds the matching picture among similar ones.
 
 #include <numbers>
 
@@ -20,10 +20,10 @@ public:
         clickEvent = std::move(onClick);
     }
     void SetImg(const SpritePtr& sprite) { img->SetSprite(sprite); }
-    /// Greys a picture that has been tried.
+    /// Greys out a picture that the player has tried.
     void SetMask(bool show) { img->SetColor(show ? Color(0.35f, 0.35f, 0.35f) : Color(1, 1, 1)); }
 
-    /// At 1 the mask shows the whole picture, corners and all.
+    /// `value` is the size of the mask. At 1 it shows the whole picture with its corners.
     void SetMaskRange(float value, bool playAni) {
         opening.Stop();
         if (!playAni) return SetMaskLightArea(value);
@@ -78,10 +78,10 @@ class BreakThroughSpiritPassView : public TrialView {
 
     SpiritPassData passData{};
     float overCountdown = 0, gameTime = 0;
-    /// How much of each picture the role can see.
+    /// The part of each picture that the role can see, from 0 to 1.
     float showArea = 0;
     int32_t realIndex = 0, operateNum = 0;
-    /// Counts the games, so that what an earlier one left for later does nothing.
+    /// Counts the games. A delayed call compares this number, so that it does nothing in a later game.
     int32_t game = 0;
 };
 
@@ -94,7 +94,7 @@ void BreakThroughSpiritPassView::OnCreate() {
 }
 
 void BreakThroughSpiritPassView::SetParams() {
-    // Even the dullest role sees enough to tell the pictures apart.
+    // Every role sees enough to distinguish the pictures.
     constexpr float kLeastArea = 0.5f;
     ++game;
     realIndex = std::clamp(passData.realIndex, 0, int32_t(items.size()) - 1);
@@ -147,7 +147,7 @@ void BreakThroughSpiritPassView::SetOperateNum(int32_t num) {
 
 void BreakThroughSpiritPassView::OnClickItem(int32_t index) {
     if (gameState != BTGameState::Prepared || operateNum < 1) return;
-    --operateNum;  // the text waits for the server's count
+    --operateNum;  // the text changes when the server sends its own count
     index == realIndex ? EndGame(true) : items[size_t(index)]->SetMask(true);
     After(1, [this, index, started = game] {
         if (game == started) Report(index);

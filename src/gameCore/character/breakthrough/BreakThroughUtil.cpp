@@ -25,7 +25,7 @@ namespace {
 
 using namespace BreakThroughConstant;
 
-/// Below this stage the player chooses a plan.
+/// Below this stage of the breakthrough, the player must first choose a plan.
 constexpr int32_t kPlannedStage = 3;
 constexpr int32_t kKeepPlan = -1;
 constexpr char kWaitVerdict[] = "#waitBreakThrough";
@@ -185,7 +185,7 @@ void BreakThroughUtil::NetDataHandler(const dulm::S2C_StartBreakLevel& reply) {
     if (routes::RefusedAboveZero("E_Error", reply.nError)) {
         OnTrialRefused();
         const auto* trial = GameUI::Opened<TrialView>();
-        if (trial && trial->IsOver()) AwaitVerdict();  // that was not it yet
+        if (trial && trial->IsOver()) AwaitVerdict();  // this was not the final result
         return;
     }
     if (IsTrial(reply.nId) && reply.nTime > 0) return StartPass(reply.nId);
@@ -196,7 +196,7 @@ void BreakThroughUtil::NetDataHandler(const dulm::S2C_StartBreakLevel& reply) {
     EndCourse();
     if (reply.nId == EBLT_Devil) Tip::Show("心魔劫即将开始");
     if (reply.nId != EBLT_Thunder) return;
-    GameUI::Close<ActorListView>();  // the way to a disciple's window, which would keep the player from dodging
+    GameUI::Close<ActorListView>();  // may still be open, and would keep the player from dodging
     Steer(roleId);
     Tip::Show("雷劫开始");
 }

@@ -10,10 +10,10 @@
 
 namespace tyrsk {
 
-/// The trials, by the numbers of their checkpoints.
+/// The trials. Each value is also the number of the checkpoint (EBLT_).
 enum class BreakThroughEnum : int32_t { None, Spirit, Mana, Physique };
 
-// The parameters of the trials' windows. A `time` is in seconds, with the countdown.
+// The parameters of the trials' windows. `time` is in seconds and includes the countdown.
 
 struct SpiritPassData {
     int32_t roleID;
@@ -33,23 +33,24 @@ struct PhysiquePassData {
     int32_t totalNum;
 };
 
-/// Leads one role through a breakthrough: the plan, the course of checkpoints with their trials, and a tribulation.
-/// The server decides every outcome; this opens and closes the windows as it says.
+/// Leads one role through a breakthrough: the choice of a plan, the course of checkpoints with their trials, and the
+/// tribulation. The server decides each result, and this class opens and closes the windows accordingly.
 class BreakThroughUtil : public Singleton<BreakThroughUtil> {
 public:
     static float GetShenShiSuccessRate(const BaseRoleSync& role) { return SuccessRates::Shown(role).spirit; }
     static float GetFaLiSuccessRate(const BaseRoleSync& role) { return SuccessRates::Shown(role).mana; }
     static float GetRouShenSuccessRate(const BaseRoleSync& role) { return SuccessRates::Shown(role).physique; }
-    /// Empty for a number that is no kind of checkpoint.
+    /// "" when there is no such kind of checkpoint.
     static std::string_view CheckpointName(int32_t kind);
 
-    /// The trial that is open; 0 for none.
+    /// The open trial, or 0.
     int32_t CurrentPassID() const { return currentPassID; }
-    /// Empty unless a course is under way.
+    /// The checkpoints of the current course. Empty when there is none.
     const std::vector<int32_t>& CheckPoints() const { return checkPoints; }
     int32_t RoleID() const { return roleId; }
 
-    /// For a role that is ready: offers the plans, or announces the tribulation that it still owes.
+    /// Lets the player choose a plan, or announces the tribulation that the role still has to face. Call this only when
+    /// WhyNotBreakThrough returns "".
     void StartBreakThrough(const std::shared_ptr<BaseRoleSync>& roleData);
     void HandlerSelectBreakPlanResult(const dulm::S2C_SelectBreakLevelPlan& reply);
     void HandlerProb(const dulm::S2C_StartBreakLevelProb& reply);
@@ -59,15 +60,16 @@ public:
     static void StartLeiJie(int32_t roleId);
 
     void SetPass(std::vector<int32_t> passIndexs, int32_t roleId);
-    /// Takes the open trial for won, and opens this one from the last S2C_StartBreakLevel; 0 opens none.
+    /// Closes the open trial as won. Then opens the trial `id` with the data of the last S2C_StartBreakLevel, or none
+    /// for 0.
     void StartPass(int32_t id);
-    /// The trial's window has gone, so the server may open the same trial again.
+    /// Called when the trial's window has closed, so that the server can open the same trial again.
     void OnPassClosed() { currentPassID = 0; }
     static bool CheckPass(int32_t passId, BreakThroughEnum trial) { return passId == int32_t(trial); }
     void AskForCheckpoint(int32_t kind) const;
-    /// The course or trial can go no further without the server. One that falls silent ends both.
+    /// Waits for the server's decision about the course or trial. Ends both if no reply arrives.
     static void AwaitVerdict();
-    /// Forgets the course and the trial, and closes their windows.
+    /// Discards the course and the trial, and closes their windows.
     void EndCourse();
 
 private:
@@ -76,7 +78,7 @@ private:
     static void PassSuccessTip(int32_t pass);
     void LosePass(BreakThroughEnum trial);
     void CorrectPass(BreakThroughEnum trial) const;
-    /// False at the last checkpoint, and without a course.
+    /// Continues to the next checkpoint. False when there is none.
     bool AdvanceCourse();
     void Succeed(int32_t succeeded);
     void OnCourseRefused(const dulm::S2C_StartBreakLevelProb& reply);
@@ -86,7 +88,7 @@ private:
     int32_t currentPassID = 0;
     dulm::S2C_StartBreakLevel netData;
     std::vector<int32_t> checkPoints;
-    /// Of the checkpoint that is being approached.
+    /// The index of the checkpoint to which the role is walking.
     int32_t currentPassIndex = 0;
     int32_t roleId = 0;
 };

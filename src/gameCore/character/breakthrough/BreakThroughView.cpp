@@ -1,4 +1,4 @@
-// The window in which the player chooses the direction of a breakthrough.
+// The window in which the player chooses the plan of a breakthrough.
 
 #include "gameCore/character/breakthrough/BreakThroughView.h"
 
@@ -107,7 +107,7 @@ COMPONENT(BreakThroughRelamCommon, BreakThroughRelamBase) {
     HANDLER(OnSelectChanged);
 }
 
-/// One plan; its item is the id of a BreakthroughTmpl. A click explains it, whether it can be chosen or not.
+/// One plan. Its item is the id of a BreakthroughTmpl. A click explains the plan, even if the player cannot choose it.
 class BreakThroughItem : public ScrollItemsViewItem, public ClickHandler, public HoverHandler {
     DECLARED(BreakThroughItem);
 
@@ -141,7 +141,7 @@ class BreakThroughItem : public ScrollItemsViewItem, public ClickHandler, public
         if (canUse) Select();
     }
 
-    /// A finger leaves as it lifts, which is when the explanation has only just come.
+    /// Only for the mouse. A finger exits when it is lifted, just after the explanation has appeared.
     void OnPointerExit(const PointerEvent& event) override {
         if (event.pointer == kMousePointer) HideTooltip();
     }

@@ -11,13 +11,14 @@ namespace tyrsk {
 
 class BreakThroughRelamBase;
 
-/// Opens with the std::shared_ptr<BaseRoleSync> of a role at the peak of its realm.
+/// The player chooses the plan of a breakthrough here. The window's parameter is the std::shared_ptr<BaseRoleSync> of a
+/// role at the peak of its realm.
 class BreakThroughView : public GameView {
 public:
     static void Show(const std::shared_ptr<BaseRoleSync>& role);
 
     std::shared_ptr<BaseRoleSync> roleData;
-    /// Null until the player has chosen.
+    /// Null until the player has chosen a plan.
     const config::BreakthroughTmpl* breakTmpl = nullptr;
 
 private:

@@ -47,7 +47,7 @@ void TrialView::ShowStarted(bool started) {
 
 void TrialView::OnUpdate() {
     if (gameState == BTGameState::NotStart || gameState == BTGameState::Over) return;
-    // The server's clock does not wait for slow frames.
+    // The server measures real time, even during slow frames.
     const float seconds = Time::RealDelta();
     if (gameState != BTGameState::StartCountdown) return Play(seconds);
     startCountdown -= seconds;
@@ -66,7 +66,7 @@ void TrialView::Report(int32_t value) const {
 void TrialView::EndGame(bool won) {
     Logger::Debug(won ? "游戏胜利" : "游戏失败");
     gameState = BTGameState::Over;
-    if (!won) BreakThroughUtil::AwaitVerdict();  // a win is yet to be reported
+    if (!won) BreakThroughUtil::AwaitVerdict();  // after a win, Report does this
 }
 
 void TrialView::ShowSeconds(Label& label, float seconds) {

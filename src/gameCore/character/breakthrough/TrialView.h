@@ -12,27 +12,27 @@ class Label;
 
 namespace tyrsk {
 
-/// By BreakThroughEnum.
+/// The index is a BreakThroughEnum.
 inline constexpr std::array kTrialViews{"", "BreakThroughSpiritPassView", "BreakThroughManaPassView",
                                         "BreakThroughPhysiquePassView"};
 
 enum class BTGameState : int32_t { NotStart = -1, StartCountdown, Preparing, Prepared, Playing, Over };
 
-/// What the three trials share: a countdown, and then a game whose moves go to the server. Only BreakThroughUtil and a
-/// change of map close one.
+/// The base of the three trials: a countdown, and then a game whose moves are sent to the server. Only BreakThroughUtil
+/// or a change of map closes a trial.
 class TrialView : public GameView {
 public:
     static void Show(const SpiritPassData& data);
     static void Show(const ManaPassData& data);
     static void Show(const PhysiquePassData& data);
 
-    /// The server's answer to a bad move, after which the game goes on.
+    /// Called when the server has rejected a move but the game continues.
     virtual void OnSetback(const dulm::S2C_StartBreakLevel& /*reply*/) {}
     bool IsOver() const { return gameState == BTGameState::Over; }
 
 protected:
-    /// For OnBeforeOpen. It refuses what nobody would close: a trial without its data, and one that has ended while its
-    /// layout was loading.
+    /// For OnBeforeOpen. Refuses a trial without data, and one that has ended while its layout was loading, because
+    /// nobody would close the window.
     template <class Data>
     bool TakeParam(const Any& param, BreakThroughEnum trial, Data& data) {
         const Data* given = ParamAs<Data>(param);
@@ -44,7 +44,7 @@ protected:
 
     virtual void SetParams() = 0;
     virtual void StartGame() { gameState = BTGameState::Playing; }
-    /// Each frame from the start of the game until it is over.
+    /// Called in each frame while the game runs.
     virtual void Play(float seconds) = 0;
 
     void Report(int32_t value) const;

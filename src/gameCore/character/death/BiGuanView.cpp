@@ -22,7 +22,6 @@ namespace {
 
 using Member = dulm::RoleOfflineSync;
 
-/// Empty for a level that the table lacks.
 std::string GainText(const Member& member) {
     const auto* level = config::RoleLevelUp::Find(member.nLevel);
     if (!level) return "";
@@ -40,7 +39,7 @@ std::string DeathText(const Member& member) {
 
 }  // namespace
 
-/// A line of the report. A link "roleID:<id>" in it opens that member's window.
+/// A line of the report. A link "roleID:<id>" in the line opens that member's window.
 class BiGuanMsgItem : public ScrollItemsViewItem, public ClickHandler {
     DECLARED(BiGuanMsgItem);
 

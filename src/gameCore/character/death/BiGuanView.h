@@ -12,7 +12,8 @@ namespace tyrsk {
 
 class CustomListView;
 
-/// What became of the family while the player was away. At a login it may come ahead of the members' records.
+/// The report on what has happened to the family while the player was away. At a login, it may arrive before the
+/// members' records.
 class BiGuanView : public GameView, public RoleRegion::RoleDataListener {
 public:
     static void Show(const dulm::S2C_ShowRoleOfflineInfo& report);
@@ -30,7 +31,7 @@ private:
     Ref<CustomListView> expContent;
     Ref<CustomListView> deadContent;
     dulm::S2C_ShowRoleOfflineInfo report;
-    /// Whose records are not there yet.
+    /// The members whose records have not arrived yet.
     std::vector<int32_t> awaited;
 };
 

@@ -20,7 +20,7 @@ namespace tyrsk {
 namespace {
 
 constexpr char kWaitRevival[] = "#revival";
-/// How long the server has to revive a leader whose rebirth it has been asked for.
+/// After a rebirth request, the server should revive the leader within this time.
 constexpr float kRebirthSeconds = 2;
 
 bool IsPlayerDead() {
@@ -57,7 +57,7 @@ void DeadNotifyView::OnReviveAnswered(bool isStillDead) {
 }
 
 void DeadNotifyView::OnRebirthRequested() {
-    // A later death opens the notice itself.
+    // If the player is not dead yet, the later death will open the notice.
     if (auto* view = GameUI::Loaded<DeadNotifyView>(); view && IsPlayerDead()) RunRoutine(view, view->AwaitRebirth());
 }
 
@@ -88,7 +88,7 @@ void DeadNotifyView::Revive(int32_t eType) {
     RunRoutine(this, AwaitLife());
 }
 
-/// The role may also live again without an answer, as on another map.
+/// Also ends the wait when the role lives again without a reply, for example on another map.
 Routine DeadNotifyView::AwaitLife() {
     Waitting::ForAnswer(kWaitRevival, {this, [] { OnReviveAnswered(true); }});
     co_await Until([] { return !IsPlayerDead(); });
@@ -99,11 +99,11 @@ Routine DeadNotifyView::AwaitRebirth() {
     co_await Seconds(kRebirthSeconds);
     if (!IsPlayerDead() || Cache<RoleRegion>().sDeadRecord || IsOpened() || Waitting::IsPending(kWaitRevival))
         co_return;
-    // The return to a dead leader opens the notice, too.
+    // While a disciple is controlled, do not open the notice. It opens when the player returns to the dead leader.
     const CPlayerEntity* player = GameScene::CurrentPlayer();
     if (!player || !player->IsChief()) co_return;
     InitShow(nullptr, true, {});
-    // The rebirth may only be late.
+    // If the rebirth was only late, close the notice again.
     co_await Until([] { return !IsPlayerDead(); });
     Close();
 }

@@ -15,14 +15,17 @@ namespace tyrsk {
 
 class CEntity;
 
-/// Tells how the controlled role died and offers the ways to revive it.
+/// Shows how the controlled role died, and offers the ways to revive it.
 class DeadNotifyView : public GameView {
 public:
-    /// `killer` may be null. Without `isNormalRelive` the two revivals of a siege are offered. Nothing without GameUI.
+    /// `killer` may be null. If `isNormalRelive` is false, offers the two revivals of a siege. Does nothing without
+    /// GameUI.
     static void Open(const CEntity* killer, bool isNormalRelive, std::string_view appendInfo = {});
-    /// Comes back after a refusal, and goes with a revival that somebody else has brought about.
+    /// Opens the notice again after a refusal. Closes it when the role lives again, even if another player has revived
+    /// it.
     static void OnReviveAnswered(bool isStillDead);
-    /// Opens the notice if the rebirth does not revive the leader: a life record has suppressed it until now.
+    /// Opens the notice if the rebirth does not revive the leader. Until now, the record of the leader's life has kept
+    /// the notice closed.
     static void OnRebirthRequested();
 
 private:

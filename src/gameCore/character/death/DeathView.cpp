@@ -30,7 +30,7 @@ std::string DateText(int64_t day) {
     return Format("第{0}年 {1}月", day / kDaysPerYear + 1, day % kDaysPerYear / kDaysPerMonth + 1);
 }
 
-/// What happened when the leader was `age` days old.
+/// A line about an event at the time when the leader was `age` days old.
 std::string Line(const Record& recv, int32_t age, const std::string& event) {
     const int64_t day = int64_t{recv.nBirthTime} + age - recv.nBirthAge;
     return Format("\n{0},{1}岁,{2}", DateText(day), age / kDaysPerYear, event);
@@ -65,7 +65,7 @@ std::string CauseOfDeath(const Record& recv, const config::RoleLevelUp& level) {
     }
 }
 
-/// Five roots, one of each basic element, and no talents.
+/// A rebirth with one root of each basic element, and no talents.
 dulm::C2S_RoleReborn PlainRebirth() {
     return {.cfr = {.nRoot = 5, .nRootType = {1, 2, 3, 4, 5}}};
 }

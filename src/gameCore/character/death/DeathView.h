@@ -18,12 +18,12 @@ class SkeletonGraphic;
 
 namespace tyrsk {
 
-/// The record of the leader's life at its end, and the start of the family's rebirth.
+/// Shows the record of the leader's life after the death, and starts the rebirth.
 class DeathView : public GameView, public RoleRegion::RoleDataListener {
 public:
     static void Show(const dulm::S2C_RoleDeadRecord& record);
 
-    /// The rebirth with chosen talents, and the merit that it costs. It lasts until the view is opened again.
+    /// Sets the rebirth with the chosen talents, and its cost in merit. The view resets both when it opens again.
     void SetSendAndTotalCost(int32_t totalCost, std::optional<dulm::C2S_RoleReborn> send);
 
     bool OnBeforeOpen(const Any& param) override;
@@ -32,7 +32,7 @@ private:
     DECLARED(DeathView);
 
     void OnCreate() override;
-    /// The merit of this life may come after its record.
+    /// The merit for this life may arrive after the record.
     void OnRoleDataUpdate(int32_t) override { RedrawSoon(); }
     void Redraw() override;
     void WriteRecord(const dulm::S2C_RoleDeadRecord& recv);

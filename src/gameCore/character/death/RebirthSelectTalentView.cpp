@@ -19,7 +19,7 @@
 
 namespace tyrsk {
 
-// The toggles and rows are those of a new role's choice. They find the window as their selector.
+// The same toggles and rows as for a new role. They use this window as their selector.
 class RebirthReikiRootItem : public ReikiRootItem {};
 class RebirthRoleTalentItem : public RoleTalentItem {};
 class RebirthFamilyTalentItem : public FamilyTalentItem {};

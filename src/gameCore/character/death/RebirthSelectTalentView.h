@@ -18,8 +18,8 @@ namespace tyrsk {
 class CustomGridView;
 class DeathView;
 
-/// Spends merit on the roots and talents of the next life. The DeathView that opened it, with a Ref to itself, sends
-/// the choice once the player confirms there; without one this window sends it.
+/// The player spends merit on the roots and talents of the next life. If a DeathView has opened this window, it gets
+/// the choice, and sends it when the player confirms. Otherwise this window sends the choice.
 class RebirthSelectTalentView : public GameView,
                                 public IRootSelector,
                                 public IRoleTalentSelector,
@@ -60,7 +60,7 @@ private:
     RootChoice roots;
     TalentChoice selectedRoleTalents, selectedFamilyTalents;
     int32_t totalMerits = 0;
-    /// The roots that the window opens with cost nothing.
+    /// 0 until the player changes the roots: the first ones cost nothing.
     int32_t costedRootMerits = 0;
 };
 

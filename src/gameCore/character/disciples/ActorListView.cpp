@@ -59,7 +59,8 @@ void SwitchFightState(int32_t roleId) {
 
 }  // namespace
 
-/// A row of the list. Its questions keep the role's id, since the row may show another by the time of the answer.
+/// A row of the list. Its confirmation dialogs store the role's id, because the row may show another role when the
+/// player answers.
 class ActorItem : public ScrollItemsViewItem, public ClickHandler {
     DECLARED(ActorItem);
 
@@ -217,7 +218,7 @@ void ActorListView::UpdateActorInfo(int32_t id) {
     const auto role = Cache<RoleRegion>().GetRoleData(id);
     if (!role) return;
     if (IsDeadRole(*role)) return Refresh();
-    // New to the family, or back from the dead.
+    // The role has joined the family or has been revived.
     if (!HasRole(actors, role->dwId) && HasRole(RolesOf(rankType), role->dwId)) return ListAnew();
     const auto shown = std::ranges::find(filterActors, role->dwId, &BaseRoleSync::dwId);
     if (shown == filterActors.end()) return;
@@ -251,7 +252,7 @@ void ActorListView::OnRowClicked(std::shared_ptr<BaseRoleSync> role) {
     }
     if (chooses) selectedActors.push_back(role->dwId);
     ui_ActorGrid->RebindItemsControl();
-    const auto kept = keptCallback;  // it may open the window anew, for another callback
+    const auto kept = keptCallback;  // keeps the callback, because it may open this window for another one
     callback->OnClicked(chooses ? role : nullptr);
 }
 

@@ -17,40 +17,40 @@ class CustomGridView;
 class ForceAttrLabel;
 class TabView;
 
-/// The roles of the player's family, by realm. With a callback it is the window in which other features have roles
-/// chosen.
+/// The roles of the player's family, by realm. With a callback, another feature lets the player choose roles in this
+/// window.
 class ActorListView : public GameView, public RoleRegion::RoleDataListener {
 public:
     using Roles = std::vector<std::shared_ptr<BaseRoleSync>>;
 
-    /// Tracked too, as every component is.
+    /// An implementation must also derive from Tracked. Every component does.
     class ICallBack {
     public:
-        /// `toList` comes empty.
+        /// `toList` is empty at first.
         virtual void GetShowActorList(Roles& toList, RankType rankType) = 0;
-        /// The window itself counts what GetShowActorList gives.
+        /// This window does not call it, but counts the roles of GetShowActorList.
         virtual int32_t GetActorCount(RankType /*rankType*/) { return 0; }
-        /// Adds the ids that start out chosen.
+        /// Adds the ids of the roles that are selected at first.
         virtual void GetSelectActorList(std::vector<int32_t>& /*toList*/) {}
-        /// Null when a role was un-chosen. The window stays open.
+        /// `data` is null when the player has deselected a role. The window stays open.
         virtual void OnClicked(const std::shared_ptr<BaseRoleSync>& data) = 0;
-        /// With 0 the rows ignore clicks.
+        /// With 0, a click on a row does nothing.
         virtual int32_t MaxSupportSelectCount() { return 1; }
-        /// For a layout with a finishing button; this one has none.
+        /// For a layout with a button that ends the selection. The present layout has none.
         virtual void OnSelectFinishClicked(ActorListView* /*alv*/) {}
-        /// False once that for which it chooses has gone, which closes the window.
+        /// False when nobody needs the selection any more. Then the window closes.
         virtual bool IsWanted() const { return true; }
 
     protected:
         ~ICallBack() = default;
     };
 
-    /// Without a callback, the plain list.
+    /// Without a callback, a click on a row opens the role's window.
     static void Show(ICallBack* callback = nullptr);
-    /// For a callback that the window is to keep alive.
+    /// The window keeps this callback alive.
     static void Show(std::shared_ptr<ICallBack> callback);
 
-    /// Builds all anew, for the rank that is shown.
+    /// Rebuilds the list for the current realm, and resets the selection.
     void Refresh();
     bool IsSelected(int32_t roleId) const;
     void OnRowClicked(std::shared_ptr<BaseRoleSync> role);
@@ -60,7 +60,7 @@ public:
 
     void OnRoleAttChanged(int32_t dwId, int32_t, int32_t) override { UpdateActorInfo(dwId); }
     void OnRoleExpChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
-    /// The role may be of another rank now.
+    /// The role may belong to another realm now.
     void OnRoleLevelChanged(int32_t) override { ListAnew(); }
     void OnRoleStateChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
     void OnRoleSpecialStateChanged(int32_t dwId) override { UpdateActorInfo(dwId); }
@@ -74,7 +74,7 @@ private:
     void OnCreate() override;
     void OnRankChanged();
     void RefreshUI(RankType rank);
-    /// Keeps the choice, which Refresh begins again.
+    /// Rebuilds the list like Refresh, but keeps the selection.
     void ListAnew();
     Roles RolesOf(RankType rank) const;
     static Roles ClassifyData(RankType nRank);
@@ -85,14 +85,14 @@ private:
     void RemoveActor(int32_t id);
 
     Ref<CustomGridView> ui_ActorGrid;
-    /// The first tab is for all ranks.
+    /// The first tab is for all realms.
     Ref<TabView> ui_ActorRank;
-    /// By the number of spirit roots.
+    /// Filters by the number of spirit roots.
     Ref<Dropdown> ui_Filter;
     std::vector<Ref<ForceAttrLabel>> uiForceAttrLabels;
 
     Roles actors;
-    /// Those of `actors` that pass the filter, in the order of the rows.
+    /// The roles of `actors` that pass the filter, in the order of the rows.
     Roles filterActors;
     std::vector<int32_t> selectedActors;
     Ref<ICallBack> callback;

@@ -8,9 +8,9 @@ namespace tyrsk {
 
 struct BaseRoleSync;
 
-/// Asks the server to take the role out of the building that it works in, if there is one.
+/// Requests that the role leave the building where it works. Does nothing when it does not work.
 void StopWorking(const BaseRoleSync& role);
-/// Sends the request once the player has agreed.
+/// Shows a confirmation dialog, and then sends the request.
 void AskToBanish(int32_t roleId);
 
 }  // namespace tyrsk

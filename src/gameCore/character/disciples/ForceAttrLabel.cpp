@@ -18,7 +18,7 @@
 namespace tyrsk {
 namespace {
 
-/// From ForceAttrType::Time on.
+/// The names of the enumerators, from ForceAttrType::Time on.
 constexpr std::array<std::string_view, 9> kForceAttrNames{"Time",
                                                           "ActorCount_All",
                                                           "ActorCount_FanRen",
@@ -31,7 +31,7 @@ constexpr std::array<std::string_view, 9> kForceAttrNames{"Time",
 
 }  // namespace
 
-/// In a layout: an enumerator's name, or a number.
+/// Reads the type from a layout, where it is an enumerator's name or a number.
 void ParseValue(std::string_view text, ForceAttrType& type) {
     const auto named = std::ranges::find(kForceAttrNames, text);
     int32_t code = int32_t(ForceAttrType::Time) + int32_t(named - kForceAttrNames.begin());

@@ -26,11 +26,11 @@ enum class ForceAttrType : int32_t {
     ActorCount_LianXu,
 };
 
-/// A widget that shows one figure of the player's clan.
+/// A widget that shows one value of the player's family.
 class ForceDataAttrEntry : public FloatInfo {
 public:
-    /// From its next showing on it refreshes that many times, `updateFrequency` seconds apart and shown or not; for
-    /// ever when negative.
+    /// When the widget is shown next, starts to refresh it `count` times, every `updateFrequency` seconds, even while
+    /// it is hidden. A negative `count` means forever.
     virtual void SetRefreshCount(int32_t count) { updateCount = count; }
     virtual void InitComponent(int32_t /*id*/) {}
     virtual std::string GetFormatName() const { return "Null"; }
@@ -39,7 +39,7 @@ public:
     virtual void UpdateShow() {}
 
     ForceAttrType attrType{};
-    // Each may be empty.
+    // Optional in the layout.
     Ref<Label> uiAttrName;
     std::vector<Ref<Label>> uiAttrValues;
     Ref<Image> icon;
@@ -53,12 +53,12 @@ private:
     bool waiting = false;
 };
 
-/// The clan's age, or how many of its members are of one realm.
+/// The age of the player's family, or the number of its members in one realm.
 class ForceAttrLabel : public ForceDataAttrEntry {
 public:
     using GetActorCountByType = std::function<int32_t(RankType)>;
 
-    /// Counts in place of the label, which by itself counts the idle leader and the pets.
+    /// Replaces the label's own count, which has only the pets, and the leader unless the leader works.
     void SetGetCountCallback(GetActorCountByType callback) { getActorCountCallback = std::move(callback); }
 
     void InitComponent(int32_t id) override;

@@ -18,18 +18,18 @@
 namespace tyrsk {
 namespace {
 
-/// Those who have joined and not been presented. The window cannot keep them, since they may come while it is loading.
+/// New family members that LotteryRoleView has not shown yet. Stored here because they may arrive while it loads.
 struct Newcomers : Singleton<Newcomers> {
     std::deque<int32_t> waiting;
 };
 
-/// Unless somebody else is being presented.
+/// Does nothing while the window shows another role.
 void PresentNext() {
     const auto& waiting = Newcomers::Instance().waiting;
     if (!waiting.empty() && !GameUI::Opened<LotteryRoleView>()) GameUI::Open("LotteryRoleView", waiting.front());
 }
 
-/// A child of two families may live with the other one.
+/// A child of two families may belong to the other family.
 std::shared_ptr<BaseRoleSync> RecordOf(int32_t roleId) {
     const auto own = Cache<RoleRegion>().GetRoleData(roleId);
     return own ? own : Cache<RoleRegion>().GetOtherRoleData(roleId);

@@ -10,13 +10,14 @@ namespace tyrsk {
 class HeadIcon;
 class RoleUILoader;
 
-/// Presents a role that has just joined the family, and then the next one. Opens with its std::shared_ptr<BaseRoleSync>
-/// or its id, whose record may come later; another window embeds it as `<RoleCard component="LotteryRoleView"/>`.
+/// Presents a role that has just joined the family, and then the next one. The window's parameter is the role's
+/// std::shared_ptr<BaseRoleSync>, or its id, and then the record may arrive later. Another window can contain this view
+/// as `<RoleCard component="LotteryRoleView"/>`.
 class LotteryRoleView : public GameView, public RoleRegion::RoleDataListener {
 public:
     static void Show(int32_t roleId);
 
-    /// Null shows nobody.
+    /// Null shows the placeholder.
     void SetRoleData(std::shared_ptr<BaseRoleSync> roleSync);
 
     bool OnBeforeOpen(const Any& param) override;
@@ -36,7 +37,7 @@ private:
 
     Ref<RoleUILoader> roleUILoader;
     Ref<HeadIcon> headIcon;
-    /// All that belongs to the role, and what stands in for it.
+    /// The role's details, and the placeholder when there is no role.
     Ref<Node> details, nobody;
     /// Optional.
     Ref<Node> roleTitle, monsterTitle, btnRelease;

@@ -34,7 +34,7 @@ bool IsForBeasts(const config::ItemTmpl& tmpl) {
     return tmpl.isPetEquip != 0;
 }
 
-/// Whether a piece of that `position` may be worn in the `place`.
+/// Whether a role can wear a piece for `position` at `place`.
 bool FitsPlace(int32_t position, int32_t place) {
     switch (position) {
         case Constants::Equip_Magic_Pos: return IsTreasurePlace(place);
@@ -94,7 +94,7 @@ void RoleEquipItem::ShowItemPopup() {
 }
 
 void RoleEquipItem::OfferFittingItems() {
-    if (owner && !Cache<RoleRegion>().GetRoleData(owner->dwId)) return;  // a child of another family
+    if (owner && !Cache<RoleRegion>().GetRoleData(owner->dwId)) return;  // a child that belongs to another family
     const ItemContainer* bag = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_Bag);
     if (!bag || std::ranges::none_of(*bag, [this](const auto& grid) { return Match(grid); })) {
         return Tip::Show("没有符合条件的装备穿戴");

@@ -10,11 +10,12 @@ class RoleEquipPage;
 class StateImage;
 struct BaseRoleSync;
 
-/// One equipment position: `<EquipSlot equipPartIdx="13" text="储物袋"/>`. A click shows the worn piece, a second one
-/// takes it off, and one on the empty slot offers what fits. Outside a RoleEquipPage it acts for the player's role.
+/// One equipment position: `<EquipSlot equipPartIdx="13" text="储物袋"/>`. A click shows the worn piece, and a second
+/// click takes it off. A click on an empty slot offers the items that fit. Outside a RoleEquipPage, the slot belongs to
+/// the player's role.
 class RoleEquipItem : public Component, public ClickHandler, public ItemSelectView::IFilterCallback {
 public:
-    /// Either may be null.
+    /// Both may be null.
     void SetItemGridData(std::shared_ptr<GameItemGrid> grid, std::shared_ptr<BaseRoleSync> wearer);
     void RefreshUI();
     bool HasItem() const;
@@ -38,7 +39,7 @@ private:
 
     Ref<IconImage> itemIcon;
     Ref<StateImage> itemCorner;
-    /// Over a piece whose level the wearer has not reached.
+    /// Covers a piece whose level is too high for the wearer.
     Ref<Node> maskState;
     Ref<Node> brokenMark;
     std::shared_ptr<GameItemGrid> itemData;

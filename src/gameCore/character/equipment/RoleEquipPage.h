@@ -18,7 +18,7 @@ class RoleUILoader;
 class UIRoleAvatar;
 struct BaseRoleSync;
 
-/// What a role of the family wears, a RoleEquipItem for each position.
+/// The equipment of a role in the player's family, with a RoleEquipItem for each position.
 class RoleEquipPage : public Component, public ItemRegion::ItemListener, public IEquipSuitContent {
 public:
     const std::shared_ptr<BaseRoleSync>& RoleInfo() const { return roleInfo; }
@@ -46,10 +46,10 @@ private:
 
     std::vector<Ref<Node>> personOnly;
     Ref<Node> beastOnly;
-    /// The rating.
+    /// The rating, which only the player's role shows.
     Ref<Node> playerOnly;
     Ref<Label> score;
-    /// Persons, in what they wear; creatures are shown by `roleFigure`.
+    /// Shows a person with the worn equipment. `roleFigure` shows a creature.
     Ref<UIRoleAvatar> roleAvatar2d;
     Ref<RoleUILoader> roleFigure;
     Ref<Node> selectEquipShow;

@@ -51,7 +51,7 @@ void RoleFabaoSetNode::SendPacket(uint8_t mode, uint8_t hp, uint8_t mp, uint8_t 
 void RoleFabaoSetNode::OnModePicked() {
     if (const tagEquipSpec* spec = fabaoData ? fabaoData->equipSpec().get() : nullptr) {
         SendPacket(uint8_t(dropdown->Value()), spec->byUseMagicHp, spec->byUseMagicMp, spec->byUseMagicSpirit);
-        RefreshUI();  // the choice follows the server, which may refuse
+        RefreshUI();  // shows the old mode until the server accepts the new one
     }
 }
 
@@ -101,7 +101,7 @@ RoleFabaoSetNode* RoleFabaoSetPage::GetSetNodeByPos(int32_t pos) const {
 
 std::shared_ptr<GameItemGrid> RoleFabaoSetPage::GetFaboByPos(int32_t pos) const {
     auto grid = roleData ? Cache<ItemRegion>().GetItemGrid(Constants::EICT_Equip, pos, roleData->dwId) : nullptr;
-    return grid && grid->tmpl() && !grid->tmpl()->isPetEquip ? grid : nullptr;  // beasts wear collars there
+    return grid && grid->tmpl() && !grid->tmpl()->isPetEquip ? grid : nullptr;  // pets wear collars at these positions
 }
 
 ON(TreasureSettingsChanged) {

@@ -17,12 +17,12 @@ class GameItemGrid;
 class IconImage;
 struct BaseRoleSync;
 
-/// The attack settings of the flying treasure in one place. Hidden while that is empty.
+/// The attack settings of the flying treasure at one position. Hidden when the position is empty.
 class RoleFabaoSetNode : public Component {
 public:
     void SetData(std::shared_ptr<BaseRoleSync> role, std::shared_ptr<GameItemGrid> faBaoData);
     void RefreshUI();
-    /// Nothing when the treasure has these values.
+    /// Does nothing when the treasure already has these values.
     void SendPacket(uint8_t mode, uint8_t hp, uint8_t mp, uint8_t ss);
 
     int32_t equipPartIdx = 18;
@@ -40,17 +40,17 @@ private:
     std::shared_ptr<BaseRoleSync> roleData;
 };
 
-/// A role's worn flying treasures, and the spirit that they leave it.
+/// The flying treasures that a role wears, and the spirit that the role has left for others.
 class RoleFabaoSetPage : public Component {
 public:
-    /// The page that was created last; null when there is none.
+    /// The page that was created last, or null.
     static RoleFabaoSetPage* Instance();
 
     void SetRoleData(std::shared_ptr<BaseRoleSync> role);
     void RefreshUI();
-    /// Null when the page does not show that place.
+    /// Null when the page does not show this position.
     RoleFabaoSetNode* GetSetNodeByPos(int32_t pos) const;
-    /// Null for an empty place.
+    /// Null when the position is empty.
     std::shared_ptr<GameItemGrid> GetFaboByPos(int32_t pos) const;
 
 private:

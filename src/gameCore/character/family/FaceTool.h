@@ -14,10 +14,11 @@ struct HeaderImage;
 
 namespace tyrsk {
 
-/// Draws faces from the table HeaderImage, by weight. `sex` is 1 for a man and 2 for a woman.
+/// Creates random faces from the table HeaderImage, by the weights of its records. `sex` is 1 for a man and 2 for a
+/// woman.
 class FaceTool : public Singleton<FaceTool> {
 public:
-    /// The `resId` of each head part; 0 where no record fits.
+    /// The `resId` of each head part, or 0 when no record fits.
     using Face = std::array<int32_t, HeadPartAssembly::HeadPartsCount>;
 
     Face RandomFaceValue(int faceScore, int sex);

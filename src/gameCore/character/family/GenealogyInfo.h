@@ -14,10 +14,10 @@ class InputField;
 
 namespace tyrsk {
 
-/// A family's generation names: an input of one character for each generation, filled with a random proposal.
+/// The input of a family's generation names, with one character for each generation. It starts with a random proposal.
 class GenealogyInfo : public Component {
 public:
-    /// None after a message box has said what is wrong.
+    /// If the input is invalid, shows the reason in a message box and returns nothing.
     std::optional<std::string> GetGenealogyInputContent() const;
     void Show(bool show) { SetActive(show); }
     void OnRandomClick();

@@ -15,7 +15,8 @@ struct BaseRoleSync;
 class HeadIcon;
 class StateImage;
 
-/// A portrait with a name that opens the role's window, or an empty place with a plus: `<RoleHead>`.
+/// A portrait with a name, `<RoleHead>`. A click opens the role's window. Without a role, shows an empty place with a
+/// plus sign.
 class RoleBaseHead : public Component {
 public:
     /// Null shows the empty place.

@@ -12,12 +12,12 @@ class Label;
 
 namespace tyrsk {
 
-/// Fills a text such as "等级{lv}" from DataCache each time that it is shown.
+/// Fills a text template such as "等级{lv}" from DataCache, each time that the text is shown.
 class RolePropDesc : public Component {
 public:
     void RefreshString();
 
-    /// When unbound, the label on the same node.
+    /// If the layout does not set it, the label on the same node.
     Ref<Label> mText;
 
 private:

@@ -4,18 +4,18 @@
 
 namespace tyrsk {
 
-/// What a RoleTalentItem asks of the step or window around it.
+/// A RoleTalentItem finds this interface in the wizard step or window that contains it.
 class IRoleTalentSelector {
 public:
     virtual bool IsRoleTalentSelected(const config::RoleTalent& talent) const = 0;
-    /// False refuses.
+    /// Returns false to refuse the change.
     virtual bool SelectRoleTalent(const config::RoleTalent& talent, bool select) = 0;
 
 protected:
     ~IRoleTalentSelector() = default;
 };
 
-/// The same for a FamilyTalentItem.
+/// The same interface for a FamilyTalentItem.
 class IFamilyTalentSelector {
 public:
     virtual bool IsFamilyTalentSelected(const config::FamilyStart& talent) const = 0;
@@ -25,14 +25,14 @@ protected:
     ~IFamilyTalentSelector() = default;
 };
 
-/// A row of the talents to choose from; its item is a RoleTalent.
+/// A row in the list of talents that the player can choose. Its item is a RoleTalent.
 class RoleTalentItem : public TalentItem {
     std::optional<TalentChoice::Talent> Shown() const override;
     bool IsChosen() const override;
     bool Choose(bool select) override;
 };
 
-/// A row of the gifts that a family may start with; its item is a FamilyStart.
+/// A row in the list of gifts with which a family can start. Its item is a FamilyStart.
 class FamilyTalentItem : public TalentItem {
     std::optional<TalentChoice::Talent> Shown() const override;
     bool IsChosen() const override;

@@ -53,7 +53,7 @@ void RoleUILoader::RefreshAnimalSkeleton(int32_t monsterId) {
     Load(std::to_string(monster->modelId));
 }
 
-/// Also disowns the load in flight.
+/// Also makes OnLoaded ignore a load that is still running.
 void RoleUILoader::ClearFigure() {
     ++latestLoad;
     loaded = false;

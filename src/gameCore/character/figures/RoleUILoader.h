@@ -16,15 +16,15 @@ namespace tyrsk {
 
 struct BaseRoleSync;
 
-/// The animated figure of a role in a window, `<RoleFigure>`: dressed in its head parts, or the monster that it is.
+/// The animated figure of a role in a window, `<RoleFigure>`: a person with the role's own face and hair, or a monster.
 class RoleUILoader : public Component {
 public:
-    /// Does nothing for the role that is shown already. Null clears the figure.
+    /// Does not load the figure again if the same role is shown. Null clears the figure.
     void SetRoleData(std::shared_ptr<const BaseRoleSync> role);
     void RefreshSkeleton();
     void RefreshRoleSkeleton();
     void RefreshAnimalSkeleton(int32_t monsterId);
-    /// Before the figure has arrived, the last request is kept for it.
+    /// Until the figure has been loaded, stores the last request and plays it then.
     void PlayAni(const std::string& name, bool isLoop);
 
     Ref<SkeletonGraphic> roleSkeleton;

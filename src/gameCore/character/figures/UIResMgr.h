@@ -12,13 +12,14 @@ struct SkeletonData;
 
 namespace tyrsk {
 
-/// Holds the two role figures for windows that need one at once. Dress it with ApplyAppearance (GameAvatarSkin.h).
+/// Holds the male and the female role figure for windows that need one at once. Add the face and hair with
+/// ApplyAppearance (GameAvatarSkin.h).
 class UIResMgr : public Component {
 public:
-    /// Null while GameUI is not up.
+    /// Null while there is no GameUI.
     static UIResMgr* Instantce();
 
-    /// Null for a number that is no sex.
+    /// Null when `sex` is not a valid value.
     std::shared_ptr<const SkeletonData> GetRoleSkeletonAssets(int sex) const;
 
     std::vector<std::shared_ptr<const SkeletonData>> roleSkeletonAssets;

@@ -20,7 +20,7 @@
 namespace tyrsk {
 namespace {
 
-constexpr int kBody = 0;  // the slot
+constexpr int kBody = 0;  // the slot of the body
 constexpr int32_t kMaleBody = 1001;
 constexpr int32_t kFemaleBody = 2001;
 
@@ -28,7 +28,7 @@ auto DisplayRank(int pos) {
     return std::ranges::find(UIRoleAvatar::kShowDisplayOrderConfig, pos);
 }
 
-/// The slot that shows an equipment position. Most positions have none.
+/// The slot of the figure for an equipment position. Most positions have none.
 std::optional<int> ShownSlot(int32_t equipPosition) {
     if (equipPosition == Constants::EEP_RightHand) return GameAvatar::kReplacementSlotWeapon;
     if (equipPosition == Constants::EEP_Body) return GameAvatar::kReplacementSlotCloth;
@@ -40,7 +40,7 @@ std::optional<int> ShownSlot(int32_t equipPosition) {
 
 }  // namespace
 
-/// Carries a fixed look for a window.
+/// Stores a fixed appearance for a window.
 class UIShowAvatar : public Component {
 public:
     RoleCreateAvatar showAvatarData;
@@ -136,7 +136,7 @@ bool UIRoleAvatar::UpdateOnceReplacement() {
 
 bool UIRoleAvatar::OnReplacementObjectLoadOk(Node* object, int pos, int32_t id) {
     Slot& slot = slots[pos];
-    // A slot that changed and changed back while loading is answered twice.
+    // If a slot changes and changes back while it loads, two loads finish with the same id.
     if (!object || slot.current != id || slot.object) return false;
 
     const int index = ChildIndexFor(pos);
@@ -151,7 +151,7 @@ bool UIRoleAvatar::OnReplacementObjectLoadOk(Node* object, int pos, int32_t id) 
     return true;
 }
 
-/// That of the first child that belongs in front of the slot, or else the end.
+/// The child index for the slot's object: just behind the first object that must be drawn over it, or the last index.
 int UIRoleAvatar::ChildIndexFor(int pos) const {
     int index = GetNode()->ChildCount();
     for (int other = 0; other < kSlotCount; ++other) {

@@ -22,8 +22,8 @@ namespace team {
 struct NET_SIS_role_state_to_team;
 }
 
-/// A role's whole figure in a window, `<RoleDoll>`: an object of the archive "uiavatar/{id}" for each piece of shown
-/// equipment, stacked as its children.
+/// A role's whole figure in a window, `<RoleDoll>`. Each visible piece of equipment is an object from the archive
+/// "uiavatar/{id}". The objects are children of this node, drawn over one another.
 class UIRoleAvatar : public Component {
 public:
     static constexpr int kSlotCount = 11;
@@ -35,8 +35,8 @@ public:
         int32_t itemId;
     };
 
-    // These three also start the loads.
-    /// Dresses a person by what lies in the equipment positions.
+    // The next three functions also load the objects.
+    /// Dresses a person in the items at the equipment positions.
     void Setup(const BaseRoleSync& role, std::span<const WornItem> worn);
     void Setup(uint8_t roleSex, const tagAvatarEquipBase& avatarEquipBase);
     void Setup(const team::NET_SIS_role_state_to_team& data);
@@ -44,7 +44,7 @@ public:
     /// The face and hair of the body, as HeaderImage ids.
     void SetAppearance(std::span<const int16_t> headParts);
 
-    // These only say what is wanted. Without an item, slot 0 gets the plain body of the sex.
+    // The next functions only store what to show. Without an item, slot 0 gets the plain body for the sex.
     void InitSex(uint8_t roleSex) { sex = roleSex; }
     void Setup(int pos, int32_t replacementId);
     void Setup(int pos, const config::ItemTmpl* itemTmpl);
@@ -52,7 +52,7 @@ public:
     void Setup(const tagAvatarEquipBase& ae);
     void ClearRemoteData();
 
-    /// True when the slot changed.
+    /// Loads the slot's new object. False when the slot has not changed.
     bool TryUpdateReplacement(int pos);
     void UpdateAllReplacement();
     /// Changes at most one slot.

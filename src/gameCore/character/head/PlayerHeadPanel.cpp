@@ -100,7 +100,7 @@ void PlayerHeadPanel::RefreshPracticeButton() {
     btnCancelPractice->SetActive(role && (role->dwState & Constants::ES_Practice));
 }
 
-// The cache's notices
+// Notifications from RoleRegion
 
 void PlayerHeadPanel::OnRoleAttChanged(int32_t, int32_t attType, int32_t) {
     const auto role = Cache<RoleRegion>().ControllorRoleData();
@@ -120,7 +120,7 @@ void PlayerHeadPanel::OnRoleExpChanged(int32_t) {
 
 void PlayerHeadPanel::OnRoleLevelChanged(int32_t dwId) {
     RefreshLevelText();
-    OnRoleExpChanged(dwId);  // the realm and the bar's maximum go with the level
+    OnRoleExpChanged(dwId);  // the realm and the bar's maximum depend on the level
 }
 
 void PlayerHeadPanel::OnRoleStateChanged(int32_t) {

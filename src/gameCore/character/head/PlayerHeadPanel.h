@@ -17,7 +17,7 @@ namespace tyrsk {
 class HeadIcon;
 class PlayerBuffListPanel;
 
-/// The HUD's corner for the controlled role: portrait, bars, PK mode and buffs.
+/// The part of the HUD about the controlled role: portrait, bars, PK mode and buffs.
 class PlayerHeadPanel : public Component, public RoleRegion::RoleDataListener {
 public:
     /// "4000/8000 (50.00%)", with large amounts in 万 or 亿.
@@ -51,7 +51,7 @@ private:
     Ref<Label> roleLevel;
     Ref<HeadIcon> headIcon;
     Ref<Dropdown> pkMode;
-    // Each bar and each of their texts may be empty.
+    // Each bar and each text is optional in the layout.
     Ref<Image> hpBar;
     Ref<Image> mpBar;
     Ref<Image> expBar;

@@ -10,7 +10,7 @@ namespace tyrsk {
 
 struct BaseRoleSync;
 
-/// A page of RoleInfoView. It draws its role whenever it is shown, and when it is given one while it is shown.
+/// A page of RoleInfoView. It redraws when it is shown, and when it gets another role while it is shown.
 class RoleInfoPage : public Component {
 public:
     const std::shared_ptr<BaseRoleSync>& RoleInfo() const { return roleInfo; }

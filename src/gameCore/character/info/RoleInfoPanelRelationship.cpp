@@ -55,7 +55,7 @@ class RoleInfoChildItem : public ScrollItemsViewItem {
     Ref<Label> textInfo;
 };
 
-/// Parents, spouse and children. Their ages and realms come in the answer to the window's request.
+/// Parents, spouse and children. Their ages and realms arrive in the reply to RoleInfoView's request.
 class RoleInfoPanelRelationship : public RoleInfoPage, public RoleFamilyRegion::RoleFamilyListener {
     DECLARED(RoleInfoPanelRelationship);
 
@@ -85,7 +85,7 @@ class RoleInfoPanelRelationship : public RoleInfoPage, public RoleFamilyRegion::
         const bool obeys = married && Cache<RoleRegion>().GetRoleData(role.dwId);
         btnSpouse->SetActive(married);
         btnDivorce->SetActive(obeys);
-        // With a spouse whom another player plays, the player's own role practises from the map.
+        // If the spouse is another player's role, the player's own role starts joint practice on the map, not here.
         const bool allowed = obeys && (!IsPlayersOwn() || Spouse());
         const bool practising = role.dwState & Constants::ES_Practice;
         btnPractice->SetActive(allowed && !practising);
@@ -100,7 +100,7 @@ class RoleInfoPanelRelationship : public RoleInfoPage, public RoleFamilyRegion::
         childRoot->SetItems(known);
     }
 
-    /// Null unless the spouse is of the player's family.
+    /// Null unless the spouse belongs to the player's family.
     std::shared_ptr<BaseRoleSync> Spouse() const {
         return RoleInfo()->dwSpouseID != 0 ? Cache<RoleRegion>().GetRoleData(RoleInfo()->dwSpouseID) : nullptr;
     }
@@ -122,7 +122,7 @@ class RoleInfoPanelRelationship : public RoleInfoPage, public RoleFamilyRegion::
     void OnClickBtnCancelPractice() { NetManager::Send(marry::NET_SIC_cancel_practice{RoleInfo()->dwId}); }
     void OnClickBtnSpouse() {
         const auto spouse = Spouse();
-        // Another player, of whom the server tells.
+        // The spouse is another player's role, whose data the server must send first.
         if (!spouse && IsPlayersOwn()) return GameUI::Instance()->TryOpenOtherRoleView(RoleInfo()->dwSpouseID);
         VisitRelative(spouse);
     }

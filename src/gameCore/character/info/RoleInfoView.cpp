@@ -210,7 +210,7 @@ void RoleInfoView::OnClickUnsetBtn() {
     StopWorking(*roleInfo);
 }
 
-// These two act on the role that was shown when they asked.
+// The next two functions store the role's id, because the window may show another role when the player answers.
 
 void RoleInfoView::OnRenameClicked() {
     const auto rename = [roleId = roleInfo->dwId](const std::string& name) {

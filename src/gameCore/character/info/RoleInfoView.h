@@ -27,7 +27,7 @@ struct tagSkillMsgInfoExtend;
 class RoleInfoView : public GameView, public RoleRegion::RoleDataListener, public ItemSelectView::IFilterCallback {
 public:
     static void Show(const std::shared_ptr<BaseRoleSync>& role);
-    /// Closes the window if it is open on that role.
+    /// Closes the window if it shows this role.
     static void CloseFor(int32_t roleId);
 
     const std::shared_ptr<BaseRoleSync>& RoleInfo() const { return roleInfo; }
@@ -46,7 +46,7 @@ public:
     void OnRoleDataUpdate(int32_t dwId) override { UpdateActorInfo(dwId); }
     void OnRoleDataRemove(int32_t dwId) override { CloseFor(dwId); }
 
-    // The picker of pills for the shown role
+    // The window in which the player chooses pills for the shown role
     std::string GetShowTitle() override { return "请选择丹药"; }
     bool Match(const std::shared_ptr<GameItemGrid>& itemGrid) override;
     void OnSelectItem(const ItemSelectView::Slots* selectedItem,
@@ -58,15 +58,15 @@ private:
     DECLARED(RoleInfoView);
 
     void UpdateActorInfo(int32_t dwId);
-    /// Turns to a role, and asks for its relatives.
+    /// Shows a role and requests its relatives.
     void VisitRole(std::shared_ptr<BaseRoleSync> role);
     void Redraw() override;
-    /// A child may be of the other parent's family, and then it is only shown.
+    /// False for a child of the other parent's family, which the player can only view.
     bool IsOwnRole() const;
     void RefreshButtons();
     void RefreshBreakThrough();
     void RefreshFaBaoRedpoint();
-    /// Null beyond the ends of the list.
+    /// The role at this distance in the list, or null.
     std::shared_ptr<BaseRoleSync> Neighbour(int offset) const;
     void StepBy(int offset);
 
@@ -81,7 +81,7 @@ private:
     void OnReleaseClicked();
     void SendRoleToChat();
 
-    // For a layout that comes with a hot-fix module that has these windows.
+    // For the layout of a hot-fix module that has these windows.
     void OnClickBtnFixEquip() { OpenHotFixView("KethraHotFix.equip.EquipRepairView", "EquipRepairView"); }
     void OnClickBtnEquipQiangHua() { OpenHotFixView("KethraHotFix.fabao.FaBaoView", "FaBaoView"); }
     void OpenHotFixView(std::string_view type, const std::string& viewName);
@@ -95,13 +95,13 @@ private:
     Ref<RoleFabaoSetPage> roleFaBaoSetPage;
     Ref<Node> releaseButton, unsetButton, btnAddTalent, changeNameButton, btnChatShow, btnOrigin, btnUseItem;
     Ref<Button> btnLast, btnNext;
-    /// Follows the player's worn-out equipment while that is shown.
+    /// Shows whether the player's role wears broken equipment. Off for any other role.
     Ref<Redpoint> repairRedpoint;
-    /// Optional. On while a worn flying treasure can be upgraded.
+    /// Optional. Visible while a worn flying treasure can be upgraded.
     Ref<Node> faBaoRedpoint;
 
     std::shared_ptr<BaseRoleSync> roleInfo;
-    /// The living roles as of the opening, in the order of stepping.
+    /// The roles that were alive when the window opened, for the buttons "previous" and "next".
     std::vector<std::shared_ptr<BaseRoleSync>> roleList;
 };
 

@@ -66,7 +66,7 @@ class RoleTitleItem : public ScrollItemsViewItem {
 
     void OnEnableUseChanged(bool isOn) {
         Cache<TitleRegion>().RequestUseTitle(Data().dwTitleID, isOn);
-        OnItemSourceChanged();  // the toggle follows the server, which may refuse
+        OnItemSourceChanged();  // shows the old state until the server accepts the new one
     }
 
     void OnClickThis() {
@@ -94,7 +94,7 @@ class RoleTitlePage : public Component, public TitleRegion::TitleListener {
         ListenOnlyWhileShown();
         Cache<TitleRegion>().AddTitleListener(this);
     }
-    // At every showing, since a change of server drops the list.
+    // Request the titles each time, because a change of server clears them.
     void OnEnable() override {
         Cache<TitleRegion>().TryRequestPlayerRoleTitleList();
         RefreshUI();

@@ -7,10 +7,10 @@
 
 namespace tyrsk {
 
-/// Skills by icon and name, each explained under the pointer: `<MonsterSkills/>`.
+/// Shows skills with their icons and names: `<MonsterSkills/>`. Pointing at a skill shows its explanation.
 class MonsterSkillBlock : public Component {
 public:
-    /// Ids that SkillTmpl lacks get no row. With `showLevel` the stage follows the name.
+    /// Skips ids that SkillTmpl does not have. With `showLevel`, the skill's stage follows its name.
     void Refresh(std::span<const int32_t> skills, bool showLevel);
 
 private:

@@ -18,7 +18,7 @@
 namespace tyrsk {
 namespace {
 
-/// Monsters of a `type2` above this grow.
+/// Monsters with a greater `type2` grow.
 constexpr int32_t kLastStillType = 1000;
 
 }  // namespace

@@ -13,7 +13,8 @@ class IconImage;
 class MonsterSkillBlock;
 class OtherBuffListPanel;
 
-/// Describes a monster. Opens with a MonsterData, or with a `const config::MonsterTmpl*` for the kind as such.
+/// Describes a monster. The window's parameter is a MonsterData, or a `const config::MonsterTmpl*` for the kind of
+/// monster in general.
 class MonsterView : public GameView {
 public:
     using MonsterData = tyrsk::MonsterData;
@@ -38,7 +39,7 @@ private:
     Ref<OtherBuffListPanel> buffListPanel;
 
     MonsterData data;
-    /// While the time of growth is being counted down.
+    /// True while the window counts down the time of growth.
     bool refreshTime = false;
 };
 

@@ -29,7 +29,7 @@ namespace tyrsk {
 
 using config::ItemTmpl;
 
-/// One equipment position of another's role.
+/// One equipment position of a role from another family.
 class OtherRoleEquipItem : public Component, public ClickHandler {
 public:
     /// Null empties the slot.
@@ -54,7 +54,7 @@ public:
     void OnPointerClick(const PointerEvent&) override;
 
     Ref<IconImage> itemIcon;
-    /// Over a piece whose level the wearer has not reached.
+    /// Covers a piece whose level is too high for the wearer.
     Ref<Node> maskState;
     int32_t equipPartIdx = 0;
 
@@ -90,7 +90,8 @@ public:
     void Fill(const pet::tagPetInfo& pet) {
         Fill(nullptr);
         const auto positionOf = [&pet](const tagEquip& piece) {
-            // A person has several rings and treasures, which their kind alone does not tell apart.
+            // A person can wear several rings and treasures, but their templates have only one position. So use the
+            // index of the slot.
             if (!IsBeast(pet.baseRole) && piece.sItem.eConType == Constants::EICT_Equip)
                 return int32_t(piece.sItem.n16Index);
             const ItemTmpl* tmpl = ItemTmpl::Find(piece.sItem.dw_data_id);

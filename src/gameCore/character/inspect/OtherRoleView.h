@@ -17,8 +17,8 @@ namespace pet {
 struct tagPetInfo;
 }
 
-/// A role or a beast of another family, with what it wears. It shows a copy of the record that it is given; opened by
-/// name with a bare BaseRoleSync, it leaves all slots empty.
+/// A role or a pet of another family, with its equipment. Shows a copy of the given record. If the window is opened by
+/// name with a BaseRoleSync, all slots are empty.
 class OtherRoleView : public GameView {
 public:
     static void Show(const NET_SIS_get_remote_role_equip_info& remoteRoleData);
@@ -34,12 +34,12 @@ private:
     Ref<HeadIcon> headIcon;
     Ref<OtherBuffListPanel> buffView;
     Ref<OtherRoleEquipPage> equipPage;
-    /// Of a creature; a person has the doll, in what it wears.
+    /// Shows a creature. `roleDoll` shows a person with the worn equipment.
     Ref<RoleUILoader> roleFigure;
     Ref<UIRoleAvatar> roleDoll;
     Ref<Node> personSlots, beastSlots;
 
-    /// One of these two at most.
+    /// At most one of the next two is set.
     std::shared_ptr<NET_SIS_get_remote_role_equip_info> remoteRoleData;
     std::shared_ptr<pet::tagPetInfo> tagPetInfo;
     std::shared_ptr<BaseRoleSync> roleData;

@@ -131,7 +131,7 @@ std::vector<int32_t> LearnSkillView::Candidates() const {
 
 bool LearnSkillView::CanLearn(const BaseRoleSync& role, int32_t skillId) const {
     const auto* tmpl = config::SkillTmpl::Find(FirstLayerOf(skillId));
-    // The comprehension that counts is the player's, whoever learns.
+    // The comprehension of the player's role counts, even if another role learns the skill.
     return tmpl && !Cache<SkillRegion>().GetRoleSkill(skillId, role.dwId) &&
            Cache<RoleRegion>().GetAttValue(ActorAttrType::Comprehension) >= tmpl->needComprehension &&
            role.nLevel >= tmpl->useLv &&

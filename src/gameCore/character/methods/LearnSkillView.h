@@ -16,15 +16,15 @@ class LearnSkillView : public GameView {
 public:
     enum class LibraryEnum : int32_t { TianDao, Guild };
 
-    /// For a slot of that `immortalType`.
+    /// Lists the skills for a slot of this `immortalType`.
     static void Show(int32_t roleID, int32_t immortalType);
-    /// Lists the skills anew, if the window is open.
+    /// Rebuilds the list if the window is open.
     static void RefreshLearnSKillView();
 
     LibraryEnum Source() const;
     /// Null when the role has left the family.
     std::shared_ptr<BaseRoleSync> RoleData() const;
-    /// Takes a base id, and closes the window.
+    /// Closes the window. `skillId` is a short id.
     void Learn(int32_t skillId);
 
 private:

@@ -57,7 +57,7 @@ class LibrarySkillItem : public ScrollItemsViewItem {
     Ref<Node> signActed, signNotActed, signCannotAct, btnActivate;
 };
 
-/// Every skill of the player's library. One must be activated here before anyone in the family can learn it.
+/// All skills of the player's library. The player must activate a skill here before anyone in the family can learn it.
 class LibraryView : public GameView, public LibraryRegion::LibraryListener {
     DECLARED(LibraryView);
 

@@ -43,7 +43,7 @@ void AskToForget(const tagSkillMsgInfo& skill, const Tracked* owner) {
     const bool isMain = tmpl->immortalType == kMainMethod;
     const auto question = StringConfig::GetFormatValue(isMain ? "E_LearnSKill_86" : "E_LearnSKill_85", tmpl->skillName);
     AskToConfirm(question, owner, [tmpl, isMain, roleId = skill.dwHeroId] {
-        // By the layer that it has now, which may have risen while the question stood.
+        // Use the skill's current layer, which may have changed while the dialog was open.
         const auto forget = [roleId](int32_t skillId) {
             if (const auto held = Cache<SkillRegion>().GetRoleSkill(skillId, roleId)) {
                 NetManager::Send(skill::NET_SIC_forget_skill{held->tagSkillMsgInfo.dwID, roleId});

@@ -14,13 +14,13 @@ namespace zevrin {
 class Tracked;
 }
 
-// What the windows of cultivation methods share.
+// Functions for the windows about cultivation methods.
 namespace tyrsk {
 
 struct BaseRoleSync;
 struct tagSkillMsgInfo;
 
-/// The values of `immortalType`. Any but the first two means the third.
+/// The values of `immortalType`. Any other value means kOtherSkill.
 inline constexpr int32_t kMainMethod = 1, kSecondaryMethod = 2, kOtherSkill = 3;
 
 /// The shelves of a library, by `skillSpaceType`.
@@ -34,12 +34,13 @@ bool IsOnShelf(const config::SkillShow& skill, LibrarySpaceEnum shelf);
 bool HasRoot(const BaseRoleSync& role, int32_t element);
 bool CanBeForgotten(int32_t skillId);
 
-/// How much of its layer a skill has gathered, in whole per cent.
+/// The skill's progress in its current layer, in whole percent.
 int64_t ProficiencyPercent(const tagSkillMsgInfo& skill, const config::SkillTmpl& tmpl);
-/// "三层 24%"
+/// Such as "三层 24%".
 std::string LayerText(const tagSkillMsgInfo& skill, const config::SkillTmpl& tmpl);
 
-/// A main method takes the role's additional skills of it along.
+/// Shows a confirmation dialog, and then requests to forget the skill. With a main method, the role also forgets its
+/// additional skills.
 void AskToForget(const tagSkillMsgInfo& skill, const Tracked* owner);
 
 }  // namespace tyrsk

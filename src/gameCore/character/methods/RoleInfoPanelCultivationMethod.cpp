@@ -29,10 +29,10 @@
 
 namespace tyrsk {
 
-/// One skill, or the empty slot through which one is learnt. It can also filter a picker for the books that fit it.
+/// One skill, or an empty slot in which the player can learn one. It can also filter an item picker for suitable books.
 class RoleSkillItem : public Component, public HoverHandler, public ItemSelectView::IFilterCallback {
 public:
-    /// A null skill makes the empty slot.
+    /// Null shows the empty slot.
     void SetData(SkillRegion::SkillPtr skill, std::shared_ptr<BaseRoleSync> role, int32_t type) {
         skillInfo = std::move(skill);
         roleInfo = std::move(role);
@@ -103,7 +103,7 @@ private:
     int32_t immortalType = -1;
 };
 
-/// The slots of one kind of skill: copies of its first child, which wait hidden while they are spare.
+/// The slots for one kind of skill. They are copies of the first child, and unused copies are hidden.
 class RoleSubSkillNodes : public Component {
 public:
     void SetData(SkillRegion::SkillList skillList, int32_t maxNum, const std::shared_ptr<BaseRoleSync>& role) {
@@ -124,7 +124,7 @@ public:
     int32_t skillType = kOtherSkill;
 
 private:
-    /// A group of exactly so many skills has no empty slot.
+    /// A group with exactly this number of skills has no empty slot.
     static constexpr int32_t maxNodeCount = 30;
 
     std::vector<Ref<RoleSkillItem>> nodes;

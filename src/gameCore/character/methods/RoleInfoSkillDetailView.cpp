@@ -30,7 +30,7 @@
 namespace tyrsk {
 namespace {
 
-// The values of `byState`, and the per cent of the gain that each gets while both are in use.
+// The values of `byState`, and each one's share of the progress in percent while the role uses both.
 constexpr uint8_t kMainlyCultivated = 1, kAlsoCultivated = 2;
 constexpr int32_t kMainShare = 70, kLesserShare = 30, kWholeShare = 100;
 
@@ -174,7 +174,7 @@ int32_t RoleInfoSkillDetailView::GetSkillNum(uint8_t state) const {
 
 void RoleInfoSkillDetailView::OnDropValueChanged(int32_t value) {
     if (Tmpl()) NetManager::Send(skill::C2S_SkillChangeState{roleInfo->dwId, Tmpl()->id, uint8_t(value)});
-    RefreshView();  // the choice follows the server, which may refuse
+    RefreshView();  // shows the old choice until the server accepts the new one
 }
 
 void RoleInfoSkillDetailView::OnRemoveClicked() {

@@ -18,15 +18,16 @@ class CustomGridView;
 class IconImage;
 struct BaseRoleSync;
 
-/// One skill of a role, over RoleInfoView: its progress, what speeds that up, and its additional skills.
+/// The details of one skill, shown over RoleInfoView: its progress, the bonuses to the progress, and its additional
+/// skills.
 class RoleInfoSkillDetailView : public Component, public SkillRegion::SkillListener {
 public:
-    /// It draws when it is shown.
+    /// Does not redraw. The component redraws when it is shown.
     void SetData(std::shared_ptr<BaseRoleSync> role, SkillRegion::SkillPtr skill);
     void Hide() { SetActive(false); }
     /// Whether the shown role has the skill, at any level.
     bool HasSkill(int32_t id) const;
-    /// Takes an index into the method's `skillAddition`.
+    /// `index` is an index into the method's `skillAddition`.
     void OnClickBtnLearnChildSkill(int32_t index);
 
 private:
@@ -37,11 +38,11 @@ private:
     void OnSkillListUpdated(int32_t) override { RefreshInfo(); }
     void OnSkillUpdated(int32_t, int32_t) override { RefreshInfo(); }
 
-    /// Reads the skill anew, and hides when the role has lost it.
+    /// Reads the skill again. Hides the component if the role no longer has the skill.
     void RefreshInfo();
     void RefreshView();
     void RefreshGain(const config::SkillTmpl& tmpl);
-    /// How many of the role's skills are cultivated in that way.
+    /// The number of the role's skills with this `byState`.
     int32_t GetSkillNum(uint8_t state) const;
     const config::SkillTmpl* Tmpl() const;
 

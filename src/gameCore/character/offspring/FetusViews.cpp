@@ -1,4 +1,4 @@
-// The family's unborn children: their list, and the window of one.
+// The family's unborn children: the window with their list, and the window about one child.
 
 #include "Zevrin.CoreModule/Format.h"
 #include "Zevrin.CoreModule/Numeric.h"
@@ -31,7 +31,7 @@ namespace {
 
 constexpr int32_t kPregnancyMonths = 10;
 
-/// Negative once the child is due.
+/// Negative when the time of birth has passed.
 int32_t SecondsToBirth(const BaseRoleSync& child) {
     return ToInt(ServerTime::Instance().TimeLeft(child.nBirthTime).TotalSeconds());
 }
@@ -46,7 +46,7 @@ std::string PregnancyText(int32_t secondsLeft) {
                   Countdown::GetShowTimeText(std::max(secondsLeft, 0), Countdown::TimeFormat::HMS));
 }
 
-/// No item does anything for an unborn child yet.
+/// Shows no items, because no item has an effect on an unborn child yet.
 struct FetusSelectItemCallback : Tracked, ItemSelectView::IFilterCallback {
     std::string GetShowTitle() override { return "选择道具"; }
     bool Match(const std::shared_ptr<GameItemGrid>&) override { return false; }
@@ -57,7 +57,7 @@ struct FetusSelectItemCallback : Tracked, ItemSelectView::IFilterCallback {
 
 }  // namespace
 
-/// Opens with the child's std::shared_ptr<BaseRoleSync>.
+/// The window's parameter is the child's std::shared_ptr<BaseRoleSync>.
 class FetusInfoView : public GameView, public FetusRegion::FetusListener {
 public:
     static void Show(const std::shared_ptr<BaseRoleSync>& child);
@@ -89,12 +89,12 @@ private:
 
     Ref<Label> textTime;
     Ref<SkeletonGraphic> skeletonAni;
-    /// A person's child, and a beast's.
+    /// The figure of a person's child, and that of a pet's.
     std::vector<SkeletonDataPtr> skeletonAssets;
     Ref<Node> toggleG;
-    /// The father's, and the mother's.
+    /// The toggle for the father, and the toggle for the mother.
     std::vector<Ref<Toggle>> toggles;
-    /// The first child of each shows the value, and the second covers it.
+    /// Each label's first child node shows the value. The second one covers it.
     std::vector<Ref<ActorAttrLabel>> attrLabs;
 
     std::shared_ptr<BaseRoleSync> data;
@@ -116,10 +116,10 @@ class FetusListItem : public ScrollItemsViewItem {
         textRealm->SetText(realm.empty() ? PooledNameLabel::kUnknown : realm);
         OnUpdate();
     }
-    /// She may be another player, the leader's spouse. Unknown while she is elsewhere.
+    /// The mother may be another player's role, the leader's spouse. Then her level is known only while she is nearby.
     int32_t MothersLevel() const {
-        constexpr int32_t kUnknownLevel = -1;         // 0 is a mortal's
-        if (data->mother == 0) return kUnknownLevel;  // to the cache, that id is the player
+        constexpr int32_t kUnknownLevel = -1;         // 0 is a mortal's level
+        if (data->mother == 0) return kUnknownLevel;  // for RoleRegion, 0 means the player's role
         if (const auto own = Cache<RoleRegion>().GetRoleData(data->mother)) return own->nLevel;
         const CEntity* unit = GameScene::FindUnit(data->mother);
         return unit ? unit->level : kUnknownLevel;
@@ -214,7 +214,7 @@ void FetusInfoView::RefreshAttrs() {
     for (const auto& label : attrLabs) {
         label->GetNode()->Child(0)->SetActive(showDatas);
         label->GetNode()->Child(1)->SetActive(!showDatas);
-        label->SetEnabled(showDatas);  // or a press would explain what is covered
+        label->SetEnabled(showDatas);  // otherwise a press would explain the covered value
     }
 }
 

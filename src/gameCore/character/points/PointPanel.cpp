@@ -153,7 +153,8 @@ void PointPanel::SendPoints(int32_t heroId) {
     if (!CanSendPoints()) return;
     NET_C2S_change_role_att_point request{.dwHeroId = heroId};
     std::ranges::transform(temporaryAddPointAttr, request.nAttPointAdd.begin(), [](int32_t n) { return int16_t(n); });
-    // The points stay on the page until the report comes, and a second click would spend them twice.
+    // The points stay on the page until the server's report arrives. Until then, a second click must not spend them
+    // again.
     const bool sent = NetManager::Request<NET_S2C_change_role_att_point>(
         request, this, [this](const NET_S2C_change_role_att_point* reply) {
             if (!reply || routes::Refused("E_Error", reply->dw_error_code)) askedOn.reset();
@@ -161,7 +162,7 @@ void PointPanel::SendPoints(int32_t heroId) {
     if (sent) askedOn = NetManager::GameChannel();
 }
 
-// Its rows
+// The rows of the page
 
 PointPanel& PointPanelEntry::DataPanel() const {
     return *GetNode()->FindInParents<PointPanel>();
@@ -209,7 +210,7 @@ std::string AddPointEntry::TextOf(const BaseRoleSync& role) const {
 }
 
 void AddPointEntry::SetSliderValue(int32_t curValue, int32_t maxValue) {
-    slider->SetValueSilently(0);  // or a falling maximum would push the old value back onto the page
+    slider->SetValueSilently(0);  // otherwise a lower maximum would write the old value to the page
     slider->SetMax(float(std::max(maxValue, 0)));
     slider->SetValueSilently(float(curValue));
 }
@@ -218,7 +219,7 @@ void AddPointEntry::OnSliderValueChanged(float value) {
     DataPanel().TryChangeTemporaryAddPointAttr(attrType, ToInt(value));
 }
 
-// The plan
+// The plan for new points
 
 void AutoPointEntry::OnAddClicked() {
     GetNode()->FindInParents<AutoPointPanel>()->IncreaseTemporaryAutoPointAttr(attrType);
@@ -261,7 +262,7 @@ void AutoPointPanel::RefreshUI() {
     totalAllocInfoText->SetText(Format("当前自动加点方案总和<color=green>{0}</color>点", GetTotalAllocAutoPointNum()));
 }
 
-/// The answer to a save changes what needs one.
+/// Runs in every frame, because a reply to a save changes the result of IsNeedSave.
 void AutoPointPanel::OnUpdate() {
     saveButton->SetInteractable(IsNeedSave());
 }

@@ -19,42 +19,43 @@ namespace zevrin {
 class NetClient;
 }
 
-// Spreading attribute points, which is the same for the player's role and for a pet.
+// Distributing attribute points, for the player's role and for pets.
 
 namespace tyrsk {
 
 struct BaseRoleSync;
 
-/// The attributes that take points are the first so many.
+/// The number of attributes on which points can be spent. They are the first ones of ActorAttrType.
 inline constexpr int32_t kPrimaryAttributes = 6;
 
-/// Points are first spread on the page, whose rows preview the effect, and stay there until they are cleared.
+/// A page on which the player distributes points. The points are temporary at first: the rows show their effect, and
+/// the page keeps them until they are cleared.
 class PointPanel : public Redrawable {
 public:
-    /// Whose attributes are shown; null for nobody's.
+    /// The role whose attributes are shown, or null.
     virtual const BaseRoleSync* Subject() const = 0;
-    /// Redraws every PointPanelRow beneath it.
+    /// Redraws all PointPanelRow components of the page.
     void RefreshEntries();
 
-    /// These two are false when they change nothing.
+    /// The next two functions return false when they change nothing.
     bool IncreaseTemporaryAddPointAttr(int32_t attType);
     bool DecreaseTemporaryAddPointAttr(int32_t attType);
-    /// Keeps to the points at hand, and gives the value that was set.
+    /// Limits `attValue` to the available points, and returns the value that was set.
     int32_t TryChangeTemporaryAddPointAttr(int32_t attType, int32_t attValue);
     void ClearTemporaryAddPointAttr();
 
     int32_t FreePoints() const;
     int32_t GetTemporaryAddPointRemaindPointNum() const { return FreePoints() - TemporaryTotal(); }
-    /// The most that this attribute could be given.
+    /// The highest number of points that the player could give to this attribute.
     int32_t GetAllocableTemporaryAddPointRemaindPointNum(int32_t attType) const;
     int32_t TemporaryPoints(int32_t attType) const;
-    /// What the temporary points would change that attribute by.
+    /// The change of this attribute by the temporary points.
     int32_t Preview(int32_t attType) const;
 
 protected:
     DECLARED(PointPanel);
-    /// Nothing while there are no temporary points, nor while the last ones await the server's report, however late it
-    /// comes, unless the player takes them back. The id 0 is the player's role.
+    /// Does nothing without temporary points, or while the server's report on the last ones is pending. Taking those
+    /// back ends the wait. `heroId` 0 is the player's role.
     void SendPoints(int32_t heroId);
 
 private:
@@ -62,14 +63,14 @@ private:
     bool CanSendPoints() const;
     void ResetTemporaryShowAttr();
     void PreviewTemporaryPoints();
-    /// For points that have been lost or spent meanwhile.
+    /// Removes temporary points that the role no longer has.
     void TakeBackMissingPoints();
     int32_t TemporaryTotal() const;
 
     Ref<Control> ensureButton;
     std::array<int32_t, kPrimaryAttributes> temporaryAddPointAttr{};
     std::map<int32_t, int32_t> temporaryShowAttr;
-    /// The connection that the server's report is awaited on.
+    /// The connection on which the last points were sent, until the server reports the result.
     std::weak_ptr<NetClient> askedOn;
 };
 
@@ -78,7 +79,7 @@ public:
     virtual void Refresh() = 0;
 };
 
-/// One attribute, which is blank when the panel's subject does not have it.
+/// One attribute. Empty when the panel's role does not have it.
 class PointPanelEntry : public PointPanelRow {
 public:
     void Refresh() override;
@@ -91,10 +92,10 @@ protected:
     PointPanel& DataPanel() const;
 };
 
-/// With the change that the temporary points would bring. A click explains the attribute.
+/// Also shows how the temporary points would change the attribute. A click explains the attribute.
 class AttPreviewEntry : public PointPanelEntry, public ClickHandler {
 protected:
-    /// For an attribute that is neither a rate nor a time.
+    /// The text for an attribute that is neither a rate nor a time.
     virtual std::string GenerateAttString(const BaseRoleSync& role, int32_t change) const;
 
 private:
@@ -131,7 +132,7 @@ public:
     int32_t attrType = 0;
 };
 
-/// Edits the plan by which the server spends new points.
+/// Edits the plan by which the server distributes new points automatically.
 class AutoPointPanel : public Component {
 public:
     static constexpr uint8_t AUTO_POINT_NUM = kPrimaryAttributes;
@@ -142,11 +143,11 @@ public:
     bool DecreaseTemporaryAutoPointAttr(int32_t attType);
 
 protected:
-    /// The plan that the server holds.
+    /// The plan that is stored on the server.
     virtual Plan StoredPlan() const = 0;
-    /// Goes back to that plan.
+    /// Discards the changes and shows the stored plan.
     void Revert();
-    /// Nothing when it is that plan. The id 0 is the player's role.
+    /// Does nothing when the plan is unchanged. `heroId` 0 is the player's role.
     void SendPlan(int32_t heroId) const;
 
 private:
@@ -163,7 +164,7 @@ private:
     Plan temporaryAutoPointAttrValues{};
 };
 
-/// Shows the text of the key `<topic>_<number>` at the pointer, unless it is blank.
+/// Shows the text with the key `<topic>_<number>` at the pointer, unless it is blank.
 void ExplainAt(const PointerEvent& event, const char* topic, int32_t number);
 
 }  // namespace tyrsk

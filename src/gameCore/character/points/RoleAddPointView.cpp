@@ -1,4 +1,4 @@
-// The window for spending points, and its panel for the plan by which the server spends new ones.
+// The window for spending points, and its panel with the plan for new points.
 
 #include "Zevrin.CoreModule/Format.h"
 #include "engine/scene/Declare.h"

@@ -29,7 +29,7 @@ class RoleDataPanelAddPointEntry : public AddPointEntry {
     }
 };
 
-/// A page whose further contents are filled by a hot-fix behaviour on the same node.
+/// A page to which a hot-fix behaviour on the same node adds more content.
 class RoleRealmPanel : public RoleDataPanel {
     void RefreshUI() override {
         RoleDataPanel::RefreshUI();
@@ -48,7 +48,7 @@ COMPONENT(RoleDataPanel, PointPanel) {
 COMPONENT(RoleRealmPanel, RoleDataPanel) {}
 
 void RoleDataPanel::OnCreate() {
-    // Also while hidden, when a report must still drop the temporary points.
+    // Listen even while the panel is hidden, because a report must always clear the temporary points.
     Cache<RoleRegion>().AddRoleDataListener(this);
     Cache<RolePointRegion>().AddRolePointListener(this);
 }

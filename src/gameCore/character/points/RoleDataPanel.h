@@ -15,7 +15,7 @@ class IconImage;
 class PooledNameLabel;
 class StateImage;
 
-/// The attributes of the player's own role. Its temporary points stay until the server reports the points anew.
+/// The attributes of the player's own role. The temporary points stay until the server reports the role's new points.
 class RoleDataPanel : public PointPanel,
                       public RoleRegion::RoleDataListener,
                       public RolePointRegion::RolePointListener {
@@ -39,7 +39,7 @@ private:
     void OnEnsureClicked() { SendPoints(0); }
     void OnResetClicked();
 
-    // Each may be empty.
+    // Optional in the layout.
     Ref<Label> roleName, roleLevel, expBarTextInfo;
     Ref<PooledNameLabel> guildInfo;
     Ref<HeadIcon> headIcon;

@@ -17,7 +17,7 @@
 
 namespace tyrsk {
 
-/// A talent that a kind is born with; its item is the talent's id.
+/// A talent with which every role of this kind is born. Its item is the talent's id.
 class CelebrityTalentItem : public ScrollItemsViewItem {
     DECLARED(CelebrityTalentItem);
 

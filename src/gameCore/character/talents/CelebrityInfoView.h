@@ -15,7 +15,7 @@ namespace tyrsk {
 class CustomGridView;
 class IconImage;
 
-/// Presents a kind of clan member. A command or a link names the kind by its id: "CelebrityInfoView:1".
+/// Presents a kind of family member. A command or a link gives the id of the kind: "CelebrityInfoView:1".
 class CelebrityInfoView : public GameView {
 public:
     static void Show(const config::HeroQualification& kind);

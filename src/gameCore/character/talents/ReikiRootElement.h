@@ -9,7 +9,7 @@
 /// The elements and kinds of spirit roots.
 namespace tyrsk::ReikiRootElement {
 
-/// The name table has ice at 6 and wind at 7, and every display follows the table.
+/// The names of Wind and Ice are swapped: in the name table and in every window, 6 is ice and 7 is wind.
 enum Element : int32_t { Sky, Metal, Wood, Water, Fire, Earth, Wind, Ice, Light };
 /// The keys of RoleSpiritRoot.
 enum Kind : int32_t {
@@ -28,12 +28,12 @@ inline constexpr std::array<std::string_view, 9> ReikiRootName{"天", "金", "�
 inline constexpr std::array<std::string_view, MaxRootTypeCount> ReikiRootTypeName{"天灵根", "单灵根", "双灵根",
                                                                                   "三灵根", "四灵根", "五灵根"};
 
-/// One of the five, as against the special elements.
+/// Whether this is one of the five basic elements, and not a special one.
 constexpr bool IsBasic(int32_t element) {
     return element >= Metal && element <= Earth;
 }
 
-/// Empty for a number that is no element.
+/// "" when there is no such element.
 constexpr std::string_view NameOf(int32_t element) {
     return size_t(element) < ReikiRootName.size() ? ReikiRootName[size_t(element)] : "";
 }

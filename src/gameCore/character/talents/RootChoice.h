@@ -15,20 +15,20 @@ class Toggle;
 
 namespace tyrsk {
 
-/// The spirit roots chosen for a leader, at first the five basic ones. There is always one element at least; a special
-/// element stands alone, and so does the element of a heavenly root.
+/// The spirit roots chosen for a leader, at first the five basic ones. At least one element is always chosen. A special
+/// element excludes all other elements, and a heavenly root has only one element.
 class RootChoice {
 public:
     RootChoice();
 
-    /// An index is a ReikiRootElement::Element, of which the first is the heavenly mark.
+    /// `idx` is a ReikiRootElement::Element. Sky is no element of its own, but marks a heavenly root.
     bool Has(int idx) const { return flags.at(size_t(idx)); }
     bool Offers(int idx) const;
     void Change(int idx, bool selected);
 
-    /// In ascending order, without the heavenly mark.
+    /// The chosen elements in ascending order, without Sky.
     std::vector<int32_t> Elements() const;
-    /// The key of RoleSpiritRoot.
+    /// The root's key in RoleSpiritRoot.
     int32_t Kind() const;
     int32_t Merits() const;
     /// Such as "金木双灵根 30".
@@ -38,7 +38,7 @@ private:
     std::array<bool, ReikiRootElement::ReikiRootName.size()> flags{};
 };
 
-/// What a ReikiRootItem tells the step or window around it.
+/// A ReikiRootItem finds this interface in the wizard step or window that contains it.
 class IRootSelector {
 public:
     virtual void ChangeRootCount(int idx, bool selected) = 0;

@@ -11,14 +11,14 @@ struct RoleTalent;
 
 namespace tyrsk {
 
-/// The talents that a player has ticked, with at most one of each exclusive group. Whatever refuses says why in a
-/// toast.
+/// The talents that the player has selected, with at most one of each exclusive group. A refused change shows the
+/// reason as a toast.
 class TalentChoice {
 public:
-    /// The room that a request has.
+    /// The number of talents that fit into a request.
     static constexpr size_t kMaxCount = 10;
 
-    /// What the two talent tables have in common. It refers to the record, which lasts.
+    /// The common fields of the two talent tables. It refers to texts of the record, which is never destroyed.
     struct Talent {
         Talent(const config::RoleTalent& record);
         Talent(const config::FamilyStart& record);
@@ -27,22 +27,22 @@ public:
         std::string_view name, describe;
     };
 
-    /// What a new leader may be given, in the tables' order.
+    /// The next two functions return the talents for a new leader, in the order of the tables.
     static std::vector<const config::RoleTalent*> LeaderTalents();
     static std::vector<const config::FamilyStart*> FamilyTalents();
 
     static bool CheckCount(size_t count);
     static bool CheckMerit(int32_t cost, int32_t total);
 
-    /// A talent that the role has already: it holds its group and costs nothing.
+    /// Adds a talent that the role already has. It occupies its exclusive group, but costs nothing.
     void AddOwned(const Talent& talent) { owned.push_back(talent); }
-    /// False refuses the change.
+    /// Returns false when the change is refused.
     bool Select(const Talent& talent, bool select);
 
     bool Has(int32_t id) const;
     size_t Count() const { return chosen.size(); }
     int32_t Cost() const;
-    /// In the order of choosing.
+    /// In the order in which the player has selected them.
     std::vector<int32_t> Ids() const;
 
 private:

@@ -15,7 +15,8 @@ namespace tyrsk {
 
 class StateImage;
 
-/// A talent to tick, `<TalentCell>`; a subclass knows its table and whom to ask. Pointing at it shows the description.
+/// A talent that the player can select, `<TalentCell>`. The subclass provides the talent and handles the selection.
+/// Pointing at the item shows the description.
 class TalentItem : public ScrollItemsViewItem, public HoverHandler {
 public:
     void OnItemSourceChanged() override { RefreshView(); }
@@ -28,7 +29,7 @@ public:
 
 protected:
     virtual std::optional<TalentChoice::Talent> Shown() const = 0;
-    /// These two are asked only while a talent is shown.
+    /// The next two functions are called only while a talent is shown.
     virtual bool IsChosen() const = 0;
     virtual bool Choose(bool select) = 0;
 
