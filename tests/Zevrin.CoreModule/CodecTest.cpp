@@ -168,7 +168,7 @@ TEST(DataObject, FollowsItsDeclaration) {
     EXPECT_EQ(Encoded(kEverything), kEverythingBytes);
 
     Bytes received = kEverythingBytes;
-    received[0] = 7;  // any non-zero byte is true
+    received[0] = 7;  // Any byte except 0 means true.
     sample::Everything decoded{.name = "old", .pairs = {{}, {}, {}}};
     ByteReader reader(received);
     Decode(reader, decoded);

@@ -94,7 +94,7 @@ TEST(Json, AnErrorSaysWhereAndChangesNothing) {
     }
 }
 
-// Texts of megabytes are prepared for the parser in a way of their own.
+// The reader handles texts of several megabytes in a different way, for speed.
 TEST(Json, ALargeTextIsReadWholeAndCheckedToItsEnd) {
     Tree tree;
     tree.leaves.assign(3000, {std::string(1000, 'x'), 1});

@@ -56,14 +56,15 @@ protected:
         peer.Accept();
     }
 
-    /// Returns once the channel has taken the bytes in, so that each call is a read of its own.
+    /// Sends the bytes and waits until the channel has received them. The bytes of two calls therefore never arrive in
+    /// one read.
     void Deliver(ConstSegment bytes) {
         const auto total = channel->TotalRecivedBytes() + std::ssize(bytes);
         peer.Send(bytes);
         WaitUntil([&] { return channel->TotalRecivedBytes() == total; });
     }
 
-    /// The number in the next frame that the peer gets.
+    /// Returns the number in the next message that the peer receives.
     int32_t NextNumber() {
         const PacketPtr packet = peer.Receive();
         if (!packet) throw Error("the channel closed");
@@ -119,7 +120,7 @@ TEST_F(Channel, ReportsWhyItCannotConnect) {
 
 TEST_F(Channel, ConnectsByHostName) {
     peer.Listen();
-    const std::string host = "127.1";  // Not a literal, yet the resolver answers it without a name server.
+    const std::string host = "127.1";  // not a literal address, but resolved without a name server
     EXPECT_EQ(StartConnect(host + peer.Address().substr(peer.Address().rfind(':'))).get(), ConnectResult::success);
     EXPECT_EQ(channel->RemoteEndPoint()->ToString(), peer.Address());
 }
@@ -175,7 +176,7 @@ TEST_F(Channel, TakesABurstLargerThanThePacketPoolInOrderAndWithoutErrors) {
 
 TEST_F(Channel, KeepsEveryByteFromSeveralThreadsThroughAFullSocket) {
     Connect();
-    // Together far more than the kernel buffers, and the peer reads nothing until all is queued.
+    // Together the messages are much larger than the kernel's buffers. The peer starts to read when all are queued.
     constexpr int kSenders = 4;
     constexpr int kEach = 100;
     const auto message = [](int sender, int number) {
@@ -199,8 +200,8 @@ TEST_F(Channel, KeepsEveryByteFromSeveralThreadsThroughAFullSocket) {
 
 TEST_F(Channel, APacketQueuedJustAsASendEndsStillGoesOut) {
     Connect();
-    // Nothing is sent between rounds, so a stranded packet is never flushed by a later one. The second sender's
-    // delay sweeps across the end of the first one's send.
+    // The other thread sends its packet at varying times around the end of the first send. Nothing else is sent in
+    // between, so a packet that gets stuck in the queue is never received.
     std::atomic<int> started = -1;
     constexpr int kRounds = 2000;
     std::jthread other([&](const std::stop_token& stop) {
@@ -239,7 +240,7 @@ TEST_F(Channel, PingsByItsOwnClockAndGivesUpOnASilentPeer) {
     const auto runTo = [&](int time) { channel->Update(time - std::exchange(now, time)); };
 
     for (const int time : {3000, 3001, 6001, 6002}) runTo(time);
-    Deliver(Bytes{0});  // Any byte is a sign of life.
+    Deliver(Bytes{0});  // Any received byte restarts the time-out.
     runTo(6002 + kTimeout);
     EXPECT_TRUE(channel->Connected());
     runTo(6002 + kTimeout + 1);
@@ -337,7 +338,7 @@ TEST_F(Channel, CompletionsThatArriveAfterTheChannelIsGoneDoNoHarm) {
     for (int round = 0; round < 40; ++round) {
         MakeChannel();
         Connect();
-        if (round % 10 == 0) {  // Leaves a send waiting for room.
+        if (round % 10 == 0) {  // Fills the socket, so that a send has to wait.
             for (int i = 0; i < 200; ++i) channel->SendPacket(Bulky{.payload = Bytes(30000)});
         }
         for (int i = 0; i < round; ++i) peer.Send(block);

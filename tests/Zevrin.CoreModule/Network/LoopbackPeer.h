@@ -7,28 +7,28 @@
 
 namespace zevrin::nettest {
 
-/// The server's end of one loopback connection, driven by hand with blocking calls. A call that would block for
-/// long throws.
+/// The server's end of a connection on this machine. Tests control it with blocking calls, which throw after half a
+/// minute.
 class LoopbackPeer {
 public:
-    /// The port is reserved at once, and refuses connections until `Listen`.
+    /// Reserves a port. Connections are refused until `Listen` is called.
     LoopbackPeer();
     ~LoopbackPeer();
 
     std::string Address() const;
 
-    /// With a small window, so that a client soon meets a full socket.
+    /// Accepts connections with a small receive buffer, so that the client's socket fills up soon.
     void Listen();
-    /// Fills the backlog: further connects get no answer.
+    /// Fills the queue of waiting connections, so that further ones get no answer.
     void Stall();
     void Accept();
 
     void Send(ConstSegment bytes);
-    /// The next frame; nothing once the client has closed.
+    /// Returns the next message, or null when the client has closed the connection.
     PacketPtr Receive();
 
     void Close();
-    /// Closes with a reset.
+    /// Closes the connection with a TCP reset.
     void Abort();
 
 private:

@@ -77,7 +77,7 @@ TEST(Packet, ThePoolKeepsNoLargeBodyAndDoesNotMissIt) {
 
 TEST(Packet, AFloodIsReportedInAFewLines) {
     LogCapture log;
-    std::vector<PacketPtr> flood(20'000);  // more than other tests of this process may have made
+    std::vector<PacketPtr> flood(20'000);  // more packets than other tests in this process have created
     for (PacketPtr& packet : flood) packet = Packet::Creat();
     const int lines = log.Count(LogLevel::Warn, "Packet new Counter");
     EXPECT_GT(lines, 0);

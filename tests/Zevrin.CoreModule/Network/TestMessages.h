@@ -21,17 +21,17 @@ struct Bulky {
     Bytes payload;
 };
 
-/// The only one that is not in the type-code table.
+/// The only test message that has no type code.
 struct Unregistered {
     int32_t number = 0;
 };
 
 constexpr int32_t kNumbered = TypeCodeOf<Numbered>;
 
-/// Wire bytes written out by hand.
+/// Returns the numbers in their network format.
 Bytes Words(std::initializer_list<int32_t> words);
 
-/// A block with a `Numbered` for each number.
+/// Returns a message block with a `Numbered` for each number.
 Bytes NumberBlock(std::initializer_list<int32_t> numbers);
 
 Bytes operator+(Bytes a, const Bytes& b);
