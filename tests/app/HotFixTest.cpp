@@ -30,7 +30,8 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::ThrowsMessage;
 
-/// Before each test's code, and one line long. `note(...)` writes down what the module sees.
+/// Lua code that runs before the code of each test. It is one line long, and defines `note(...)`, which records values
+/// for the test.
 constexpr char kPreamble[] =
     "local Main = class('KethraHotFix.Main') local notes = {} "
     "local function note(...) local t = table.pack(...) for i = 1, t.n do t[i] = tostring(t[i]) end "
@@ -60,7 +61,7 @@ protected:
     static bool Dispatch(const PacketPtr& packet) { return NetManager::Instance()->Dispatch(*packet); }
 };
 
-/// A connection to a port of this machine; not open when nothing listens there.
+/// Connects to a port of this machine. `isOpen` is false if no service listens there.
 struct Peer {
     Peer(const char* host, uint16_t port) {
         const sockaddr_in address{AF_INET, htons(port), {inet_addr(host)}, {}};
