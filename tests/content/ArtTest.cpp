@@ -14,7 +14,8 @@ namespace {
 
 using Art = support::AppTest;
 
-// A second page would multiply a crowd's draw calls, and could part the sprites that share one mesh.
+// With a second texture page, a crowd would need many more draw calls, and sprites of one mesh could lie on different
+// pages.
 TEST_F(Art, AllOfTheWorldsFitsOnOnePage) {
     std::vector<PageRegionPtr> regions;
     const auto addAll = [&](const std::vector<ArchiveEntry>& entries) {

@@ -19,7 +19,7 @@ namespace {
 namespace fs = std::filesystem;
 using Layouts = support::AppTest;
 
-// The trees stay dormant: what a component does once it runs is for its own tests.
+// Creates every layout without activating it. Each component has its own tests for what it does when active.
 TEST_F(Layouts, EveryOneInTheContentLoads) {
     std::set<std::string> layouts, innerViews;
     const auto collect = [&](Node& root) {

@@ -14,7 +14,7 @@ namespace {
 using support::SourcePath;
 using testing::IsEmpty;
 
-/// Every widget in the theme, saved in build/gallery for the eye.
+/// Shows every widget in the theme, and saves pictures in build/gallery for people to look at.
 class ShowcaseTest : public support::EngineTest {
 protected:
     ShowcaseTest() {

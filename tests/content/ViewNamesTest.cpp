@@ -12,13 +12,14 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// A hot-fix module brings these, if any does.
+/// Windows that only a hot-fix module can provide.
 const std::set<std::string> kHotFixViews = {"EquipRepairView", "EquipView", "FaBaoView", "RoleSKillView"};
 
-/// Each name, and one "file:line" that has it.
+/// Names of windows, each with the place where it was found ("file:line").
 using Names = std::map<std::string, std::string>;
 
-/// Adds the first group of every match in the files under `folder`. Only lines that contain `hint` are searched.
+/// Searches the files below `folder` for `pattern`, and adds the first group of each match to `names`. Skips lines
+/// without `hint`.
 void Collect(Names& names, const char* folder, const char* hint, const char* pattern) {
     const std::regex regex(pattern);
     for (const auto& entry : fs::recursive_directory_iterator(support::SourcePath(folder))) {
@@ -43,11 +44,11 @@ Names Mentioned() {
     Collect(names, "content/layouts", "Open", R"re(Open(?:\w*View|ConfirmBox)\('?(\w+))re");
     for (const char* folder : {"content/tables", "content/texts"})
         Collect(names, folder, "view:", R"re(view: *(\w+))re");
-    names.erase("GameView");  // the base class, named in an error
+    names.erase("GameView");  // The base class is named in an error message.
     return names;
 }
 
-/// The layouts, and the views that are pre-placed in one.
+/// Returns the names of all layouts, and of the views inside them.
 Names Built() {
     Names names;
     for (const auto& entry : fs::recursive_directory_iterator(support::SourcePath("content/layouts"))) {
@@ -62,7 +63,7 @@ TEST(ViewNames, EveryOneThatIsMentionedHasALayout) {
     for (const auto& [name, place] : mentioned) {
         EXPECT_TRUE(built.contains(name) || kHotFixViews.contains(name)) << place << ": there is no view " << name;
     }
-    // These are named in the sources, in a layout and in a table, so each search has found something.
+    // Checks that each search has found something: these names are in the sources, in a layout and in a table.
     for (const char* name : {"GameCostConfirmBox", "WorldMapView", "RechargeView"})
         EXPECT_TRUE(mentioned.contains(name)) << name;
     for (const std::string& name : kHotFixViews) EXPECT_TRUE(mentioned.contains(name) && !built.contains(name)) << name;
