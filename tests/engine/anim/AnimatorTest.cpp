@@ -50,7 +50,7 @@ TEST_F(AnimatorTest, RestartsOnANewPoseButNotOnTheSameValue) {
     Wait(0.8f);
     EXPECT_FLOAT_EQ(ActTime(), 1.5f);
 
-    Act(true, 7);  // the same state, for another reason
+    Act(true, 7);  // starts the same state again, because the value differs
     EXPECT_EQ(ActTime(), 0);
     Wait(0.4f);
     Act(false, 0);

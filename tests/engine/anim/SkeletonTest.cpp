@@ -48,7 +48,7 @@ TEST_F(SkeletonTest, FaultsNameTheirLine) {
 }
 
 TEST_F(SkeletonTest, SkinsMergeAndTheSetUpPoseUndoesSlotColours) {
-    constexpr size_t kRobePiece = 3;  // once the sword is gone
+    constexpr size_t kRobePiece = 3;  // its index without the sword
     Skeleton& skeleton = Figure()->GetSkeleton();
     Skin combined{"combined"};
     for (const char* name : {"brown", "unarmed", "pink"}) combined.AddSkin(*data->FindSkin(name));

@@ -20,7 +20,7 @@ namespace {
 
 using zevrin::InvalidDataError;
 
-/// An asset whose text names another that it needs.
+/// An asset whose text is the name of another asset that it needs.
 struct Chain {
     std::shared_ptr<const Chain> next;
 };
@@ -66,7 +66,7 @@ TEST(PackedPicture, ComesBackAsItWasAndThrowsWhenDamaged) {
     std::mt19937 random(1);
     for (const int width : {1, 3, 200}) {
         Bitmap picture(width, 40);
-        // From long runs at the top to noise at the bottom.
+        // The first rows have long runs of equal pixels, and the last rows are noise.
         size_t count = 0;
         for (Color32& pixel : picture.Pixels()) {
             const size_t row = count++ / size_t(width);
@@ -76,7 +76,8 @@ TEST(PackedPicture, ComesBackAsItWasAndThrowsWhenDamaged) {
         EXPECT_TRUE(PackedPicture::Open(packed).Read() == picture) << width;
         EXPECT_ANY_THROW(PackedPicture::Open({packed.begin(), packed.end() - 1}).Read());
     }
-    // The first run has nothing to repeat, no row above, no known kind, or is too long.
+    // Damages the first run: it repeats a pixel before the start, copies a row before the first, has an unknown type,
+    // or is too long.
     for (const uint8_t head : {0x40, 0x80, 0xc0, 0x04}) {
         std::vector<uint8_t> packed = PackedPicture::Pack(Bitmap(2, 2));
         constexpr size_t kFirstRun = 8;

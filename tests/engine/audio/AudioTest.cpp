@@ -15,7 +15,7 @@
 namespace engine {
 namespace {
 
-/// Half a second of 8-bit mono at 8 kHz.
+/// Returns half a second of sound: mono, 8 bits, 8 kHz.
 AudioClipPtr HalfSecond() {
     constexpr int kRate = 8000, kBytes = kRate / 2;
     ByteBuffer wav;

@@ -13,7 +13,8 @@ void NextFrame() {
     Engine::Instance().Step(0.02f);
 }
 
-/// Down, held and up as "DHU", with a dash for each that is false.
+/// Describes a key by the letters D (pressed in this frame), H (held) and U (released in this frame), with "-" in place
+/// of each that is false.
 std::string StateOf(KeyCode key) {
     return {Input::GetKeyDown(key) ? 'D' : '-', Input::GetKey(key) ? 'H' : '-', Input::GetKeyUp(key) ? 'U' : '-'};
 }

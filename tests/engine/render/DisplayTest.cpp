@@ -18,7 +18,7 @@ namespace {
 constexpr Color32 kRed{255, 0, 0, 255};
 constexpr Color32 kBlue{0, 0, 255, 255};
 
-/// Covers the screen with a sprite, clipped to the left 40 pixels.
+/// Covers the screen with a sprite of which only the left 40 pixels are visible.
 void ShowSprite(const Bitmap& picture) {
     Display::Instance().SetInterfacePainter([sprite = Sprite::Create(picture)](DrawList& list) {
         list.PushClip({0, 0, 40, Screen::Size().y});
@@ -52,7 +52,7 @@ TEST(DisplayTest, EachRuntimeCapturesItsOwnUprightPicture) {
     }
     EXPECT_TRUE(Display::Instance().Capture() == first);
 
-    ShowSprite(Bitmap(8, 8, kBlue));  // lands on the page that has been uploaded already
+    ShowSprite(Bitmap(8, 8, kBlue));  // is added to a texture page that was uploaded before
     EXPECT_EQ(Display::Instance().Capture().At(0, 0), kBlue);
 }
 
@@ -106,7 +106,7 @@ TEST(DisplayTest, TextThatNoKeyPressHasTypedIsComposed) {
         {{press(kRussianF)}, "ф", 0},
         {{press(kDeadKey), release(kDeadKey), press(SDLK_e)}, "é", 0},
         {{press(SDLK_a), {.motion = {.type = SDL_MOUSEMOTION}}}, "a", 0},
-        {{}, "A", 1},  // of two texts after one press, only the first is the key's
+        {{}, "A", 1},  // the second text after the press of A, which typed "a"
         {{press(SDLK_TAB), release(SDLK_TAB), press(SDLK_LSHIFT)}, "！", 1},
         {{press(SDLK_1)}, "王", 1},
         {{press(SDLK_1)}, "Wang", 1},

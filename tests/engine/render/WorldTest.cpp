@@ -14,7 +14,7 @@
 namespace engine {
 namespace {
 
-/// Looks down on (10, 0, 20) at 100 pixels to the unit.
+/// The camera looks down on the point (10, 0, 20). One unit is 100 pixels wide on the screen.
 class WorldTest : public testing::Test {
 protected:
     WorldTest() {
@@ -31,7 +31,7 @@ protected:
         return node;
     }
 
-    /// A sprite one unit across, told apart by its red.
+    /// Creates a sprite that is one unit wide. Tests recognise it by its red value, `mark`.
     SpriteRenderer* Marked(int mark, const Vec3& position, SortingLayer layer = SortingLayer::Player, int order = 0) {
         auto* renderer = Lying("sprite", position)->Add<SpriteRenderer>();
         renderer->sprite = square;

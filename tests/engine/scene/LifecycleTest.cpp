@@ -113,7 +113,7 @@ TEST(Lifecycle, ADestroyedNodeLeavesAtOnceAndIsFreedWithTheFrame) {
     EXPECT_FALSE(ref);
     EXPECT_EQ(parent->ChildCount(), 0);
 
-    // Whatever is still done to it comes to nothing.
+    // Calls on the destroyed node have no effect.
     Probe::Take();
     const Ref<Probe> late = Probe::On("b", probe->GetNode());
     const Ref<Node> moved = Node::Create("c");

@@ -155,7 +155,8 @@ TEST(Node, TheWorldTransformFollowsEveryAncestor) {
     hand->SetLocalPosition({1, 2, 0});
     EXPECT_THAT(hand->Position(), IsAt(1, 2, 0));
 
-    // Laid on the ground, a figure's up is the world's +z; mirrored, only its x turns round.
+    // The rotation by 90° lays the figure on the ground: its up direction becomes +z. The second rotation also mirrors
+    // it along x.
     unit->SetLocalPosition({5, 0, 5});
     const uint32_t version = hand->TurnVersion();
     unit->SetLocalPosition({10, 0, 10});

@@ -14,13 +14,13 @@ inline void Step(float delta = 0.1f, int frames = 1) {
     for (int i = 0; i < frames; ++i) Engine::Instance().Step(delta);
 }
 
-/// Writes "node.callback " to a journal, and lets a test act from within a callback.
+/// Records each of its callbacks as "node.callback ". Tests can also run code during a callback.
 class Probe : public Component {
 public:
     struct Journal : Singleton<Journal> {
         std::string text;
     };
-    /// What has been written since the last call.
+    /// Returns the callbacks since the last call.
     static std::string Take() { return std::exchange(Journal::Instance().text, {}); }
 
     static Probe* On(std::string name, Node* parent = nullptr) { return Node::Create(name, parent)->Add<Probe>(); }

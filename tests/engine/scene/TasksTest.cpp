@@ -26,7 +26,7 @@ Routine Outer(std::string* log, const bool* go) {
     *log += "f";
 }
 
-/// Holds `token` until it ends or is dropped.
+/// Calls `action` in each frame. Holds `token` until the routine ends or is destroyed.
 Routine EachFrame(std::function<void()> action, std::shared_ptr<int> token = nullptr) {
     for (;;) {
         co_await NextFrame();
@@ -69,7 +69,7 @@ TEST(Tasks, EverythingPendingGoesWithItsOwner) {
     Probe* owner = Probe::On("a");
     const auto token = std::make_shared<int>();
     const auto fail = [token] { ADD_FAILURE(); };
-    // The first task takes the owner away in the very frame in which the others are due.
+    // The first task destroys the owner in the same frame in which the other tasks would run.
     owner->StartRoutine(EachFrame([owner] { owner->GetNode()->Destroy(); }, token));
     owner->After(0, fail);
     RunRoutine(owner, Await(EachFrame(fail)));

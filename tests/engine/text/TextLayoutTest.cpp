@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-/// At size 20 a Chinese character is 20 wide and a line 30 high.
+/// Texts have the size 20. A Chinese character is then 20 wide, and a line 30 high.
 class TextLayoutTest : public testing::Test {
 protected:
     void Set(std::string_view source) { layout.SetText(font, source, true, {.size = 20, .lineSpacing = 1.5f}); }

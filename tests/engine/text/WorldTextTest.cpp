@@ -40,7 +40,7 @@ TEST_F(WorldTextTest, MovingNamesShareOneDrawCallAndTheirGlyphs) {
 }
 
 TEST_F(WorldTextTest, ACrowdsNamesHoldUpNoFrame) {
-    constexpr size_t kNames = 100, kMostGlyphs = 150, kQuads = 3 * 2;  // a character and its outline
+    constexpr size_t kNames = 100, kMostGlyphs = 150, kQuads = 3 * 2;  // three characters with their outlines
     Node* world = LayoutTemplate("test", Format(R"(
         <Node>
           <Node component="Camera" orthographicSize="3.6" position="0 0 -10"/>

@@ -16,7 +16,7 @@ namespace {
 
 class BoxTest : public support::EngineTest {
 protected:
-    /// Measured from the top left of the node "root", as layouts are read.
+    /// Returns the node's rectangle relative to the top left corner of the node "root".
     Rect Within(const char* name) {
         const Rect root = Get<Box>("root")->ScreenRect();
         const Rect rect = Get<Box>(name)->ScreenRect();
@@ -51,7 +51,8 @@ TEST_F(BoxTest, LayoutsPlaceTheirItems) {
          {35, 25, 30, 20}},
         {R"(<Grid name="root" width="110" columns="2" gap="10"><Box repeat="3" height="8"/><Box name="it"/></Grid>)",
          {60, 18, 50, 8}},
-        // Sizes from content; growing items come out equal and large enough for the widest.
+        // Containers without a size take it from their content. Growing items get equal widths, enough for the widest
+        // item.
         {R"(<Box name="root" anchor="center" padding="5"><Row name="it" gap="10">
               <Box grow="1" size="20 10"/><Box grow="1" size="40 30"/></Row></Box>)",
          {5, 5, 90, 30}},

@@ -136,7 +136,7 @@ TEST_F(InputFieldTest, APasswordFieldTurnsAnInputMethodAwayAndSaysSo) {
     EXPECT_FALSE(Sees("账号"));
 
     Click("first");
-    Input::FeedComposition("", 0);  // comes with every focus
+    Input::FeedComposition("", 0);  // The system sends this whenever a field gets the focus.
     Type("wang1234");
     EXPECT_EQ(field->Text(), "wang1234");
     EXPECT_FALSE(Sees(kRefusal));

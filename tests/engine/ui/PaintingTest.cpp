@@ -10,7 +10,7 @@ namespace {
 
 class PaintingTest : public support::EngineTest {
 protected:
-    /// The red of the pixel so far from the screen's centre, y up.
+    /// Returns the red value of a pixel. (x, y) is relative to the centre of the screen, with y upwards.
     static int Red(const Bitmap& screen, int x, int y) { return screen.At(640 + x, 359 - y).r; }
 
     static float Area(const UiMesh& mesh) {

@@ -63,7 +63,7 @@ protected:
         return names;
     }
 
-    /// Shows what the player has seen before.
+    /// Shows a layout, and waits until the player has had time to see it.
     Node* ShowOld(std::string_view layout) {
         Node* root = Show(layout);
         Advance(1);
@@ -128,7 +128,7 @@ TEST_F(PointerRouterTest, WhatIsNewBeneathTheHandTakesNothing) {
         Click(kCenter);
         change();
         target->Take();
-        Engine::Instance().Step(1);  // while this frame lasts, the player sees the one before
+        Engine::Instance().Step(1);  // The player sees the previous frame until this one has ended.
         for (int press = 0; press < 3; ++press) {
             Tap(kCenter + 5.0f);
             Advance(0.05f);
