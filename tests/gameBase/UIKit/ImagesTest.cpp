@@ -68,12 +68,12 @@ TEST_F(IconTest, OverlaysFollowTheirOwnStates) {
 
 class SpriteMeshTest : public support::EngineTest {
 protected:
-    /// On a box from (0, 0) to (200, 100).
+    /// Creates the component on a box from (0, 0) to (200, 100).
     template <class T>
     T* Make() {
         return Show(R"(<Box size="200 100" pivot="0 0"/>)")->Add<T>();
     }
-    /// The part of the sprite that a graphic shows.
+    /// Checks which part of the sprite the graphic shows.
     void ExpectShows(Graphic* graphic, Vec2 min, Vec2 max) {
         const UvRect& uv = sprite->OuterUv();
         Vec2 least{2}, most{-1};

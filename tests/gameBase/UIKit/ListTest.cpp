@@ -29,7 +29,7 @@ struct Goods {
     int Identity() const { return id; }
 };
 
-/// Its rows are as high as their text.
+/// A list whose rows are as high as their text.
 class MeasuredList : public CustomListView {
     float GetItemSpace(const Any& item) override {
         GetItemTemplate()->GetNode()->Get<NumberRow>()->caption->SetText("item " + item.ToString());
@@ -40,7 +40,7 @@ COMPONENT(MeasuredList, CustomListView) {}
 
 class ListTest : public support::EngineTest {
 protected:
-    /// Four rows fill it exactly.
+    /// Shows a list that is exactly four rows high.
     void ShowNumbers(int count, const std::string& attributes = "") {
         root = Show(R"(<List size="300 200" gap="0" )" + attributes + R"(>
                          <ListRow component="NumberRow" height="50"><Text bind="caption"/></ListRow>

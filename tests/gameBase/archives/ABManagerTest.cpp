@@ -26,7 +26,7 @@ protected:
         Start();
     }
 
-    /// Records `tag` and the names of the assets that arrive, or "none".
+    /// Requests assets. `answers` then gets `tag` with the names of the loaded assets, or with "none".
     void Ask(const std::string& abName, ABLoadType type = ABLoadType::TextResource, const std::string& tag = "",
              const std::string& assetName = "", const Tracked* owner = nullptr) {
         Manager().Load(abName, assetName, type, owner, [this, tag](const AssetRequest* request) {

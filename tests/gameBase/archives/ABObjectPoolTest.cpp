@@ -25,7 +25,7 @@ protected:
     static ABObjectPool& Pool() { return ABObjectPool::Instance(); }
     static int CachedCount(const std::string& abName) { return Pool().GetCacheNode(abName)->GetNode()->ChildCount(); }
 
-    /// The objects that `count` requests are answered with.
+    /// Requests `count` objects from the pool and returns them.
     static std::vector<Ref<Node>> Take(const std::string& abName, int count = 1) {
         std::vector<Ref<Node>> taken;
         for (int i = 0; i < count; ++i) {

@@ -11,12 +11,12 @@
 
 namespace tyrsk {
 
-/// An archive manager over a package of the test's own content.
+/// A fixture with an archive manager, whose archives contain the test's own files.
 class ArchiveFixture : public testing::Test {
 protected:
     static constexpr float kFrame = 0.125f;
 
-    /// After the content has been written.
+    /// Packs the content and creates the archive manager. Call it after the content has been written.
     void Start() {
         content.Install();
         ABConfigPath::InitGlobalInstance("windows", "windows", downloads.Path());
@@ -30,7 +30,7 @@ protected:
         for (; seconds > 0; seconds -= kFrame) Engine::Instance().Step(kFrame);
     }
 
-    /// Steps until no load is pending.
+    /// Runs frames until no load is pending.
     static void Settle() {
         for (int frame = 0; frame < 10 && !Manager().IsIdle(); ++frame) Run(kFrame);
         EXPECT_TRUE(Manager().IsIdle());

@@ -42,7 +42,7 @@ protected:
         server.Update(seconds);
     }
 
-    /// Waits for the socket thread without letting game time pass.
+    /// Waits for the network thread while game time stands still. Returns whether the condition became true.
     bool Await(const std::function<bool()>& condition) {
         for (int i = 0; i < 10'000 && !condition(); ++i) {
             Step(0);

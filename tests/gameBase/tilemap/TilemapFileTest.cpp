@@ -9,7 +9,7 @@ namespace {
 
 using Bytes = std::vector<uint8_t>;
 
-/// 5 × 2 cells, with one way-point object whose name is 200 bytes long.
+/// Returns a map of 5 × 2 cells with one way point, whose name is 200 bytes long.
 Bytes SampleFile(uint8_t secondKey = 'b') {
     Bytes file{5, 0, 2, 0, 50, 40, 0b10, 0b10, 2, 0b1, 0, 1, 0, 7, 0, 0, 0, 3, 0xC8, 0x01};
     file.insert(file.end(), 200, 'n');
@@ -36,7 +36,8 @@ TEST(TilemapFileTest, RefusesDamagedFiles) {
     for (size_t size = 0; size < whole.size(); ++size) {
         EXPECT_THROW(TilemapFile::FromBytes(std::span(whole).first(size)), Error) << size;
     }
-    // A negative width, one that the file cannot hold, no tile size, a negative count, a text beyond the end
+    // A negative width, a width larger than the file, a tile size of 0, a negative count, and a text that ends beyond
+    // the file
     for (const auto& [offset, value] : {std::pair(1, 0xFF), {1, 0x7F}, {4, 0}, {12, 0xFF}, {19, 0xFF}}) {
         Bytes damaged = whole;
         damaged[offset] = value;

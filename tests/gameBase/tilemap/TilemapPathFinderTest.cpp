@@ -12,7 +12,7 @@ namespace {
 using support::MakeGrid;
 using Route = std::vector<GridCoord>;
 
-/// The same search written plainly, with nothing done for speed. Empty when there is no route.
+/// The same search as in the path finder, written as simply as possible. The result is empty when there is no route.
 class PlainSearch {
 public:
     PlainSearch(const TilemapGrid& map, GridCoord start, GridCoord end) : map(map), start(start), end(end) {}
