@@ -12,7 +12,8 @@
 
 namespace tyrsk {
 
-/// Makes these texts, by path, the only built-in resources, stored in `folder`. Call it before any resource is loaded.
+/// Replaces the built-in resources by `texts`, whose keys are paths. Stores them in `folder`. Call it before any
+/// resource is loaded.
 inline void UseBuiltInTexts(const support::TempFolder& folder, const std::map<std::string, std::string>& texts) {
     std::vector<engine::ArchiveEntry> entries;
     for (const auto& [path, text] : texts) entries.push_back({path, "txt", path, {text.begin(), text.end()}});

@@ -39,11 +39,11 @@ TEST(ConfigFileUnpack, NamesMatchExactlyAndTheLaterEntryWins) {
 
 TEST(ConfigFileUnpack, AMalformedHeaderIsRefusedByName) {
     std::vector<Bytes> packs = {
-        {1, 0},                                     // the header ends inside its own size
+        {1, 0},                                     // the header's end lies inside the field for its size
         {0xff, 0xff},                               // negative header end
         {9, 0, 1, 0, 'a', 0xff, 0xff, 0xff, 0xff},  // negative blob length
         {9, 0, 1, 0, 'a', 0xff, 0xff, 0xff, 0x7f},  // blob beyond the end
-        {6, 0, 1, 0, 'a', 0, 0, 0, 0, 0, 0, 0, 0},  // the entry runs over the header's end
+        {6, 0, 1, 0, 'a', 0, 0, 0, 0, 0, 0, 0, 0},  // the entry ends beyond the header
     };
     const Bytes whole = WriteConfigPack({{"a", "first"}, {"b", "second"}});
     for (size_t size = 0; size < whole.size(); ++size) packs.emplace_back(whole.begin(), whole.begin() + size);
@@ -56,7 +56,7 @@ TEST(ConfigFileUnpack, AMalformedHeaderIsRefusedByName) {
 
 TEST(ConfigFileUnpack, ACorruptBlobNamesItsEntryAndSparesTheOthers) {
     Bytes bytes = WriteConfigPack({{"bad.json", "first"}, {"good.json", "second"}});
-    bytes[bytes[0]] = 0xff;  // the coder properties of the first blob
+    bytes[bytes[0]] = 0xff;  // the compression settings of the first blob
     const ConfigFileUnpack pack(bytes, "set0.bin");
 
     EXPECT_THAT([&] { pack.TryGetFileText("bad.json"); }, ThrowsMessage<FormatError>(HasSubstr("set0.bin: bad.json")));

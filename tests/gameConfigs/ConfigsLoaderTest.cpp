@@ -35,7 +35,7 @@ const ConfigFileReceiver kFilterReceiver(ConfigFile::ChatFilter, [](std::string_
 
 class ConfigsLoaderTest : public testing::Test {
 protected:
-    /// A pack that can be told by its trade tax.
+    /// Writes a configuration pack that tests recognise by its trade tax, and returns its path.
     std::string PackWithTax(int tax) {
         const std::string path = folder / zevrin::Format("tax{0}.bin", tax);
         Files::WriteAllBytes(path, WriteConfigPack({{"GAMECFG.json", zevrin::Format(R"({{"trade_tax":{0}}})", tax)}}));

@@ -1,4 +1,4 @@
-// The client ignores keys and files that it does not know, so a slip in our own content has to be caught here.
+// The client ignores unknown keys and files, so these tests look for typing errors in the content.
 
 #include <gtest/gtest.h>
 
@@ -32,7 +32,7 @@ config::Table* TableOfFile(const std::string& name) {
     return nullptr;
 }
 
-/// Checks one JSON file that ends up in the configuration file `name`.
+/// Checks a JSON file that becomes part of the configuration file `name`.
 void Check(const std::string& name, const std::string& json) {
     if (name == "GAMECFG") {
         zevrin::JsonHelper::Parse<GAMECFG>(json, UnknownKeys::Reject);
@@ -45,7 +45,7 @@ void Check(const std::string& name, const std::string& json) {
     }
 }
 
-/// "ItemTmpl" for ItemTmpl.json, ItemTmpl/bag.json and set1/ItemTmpl.json.
+/// Returns "ItemTmpl" for ItemTmpl.json, ItemTmpl/bag.json and set1/ItemTmpl.json.
 std::string ConfigName(const fs::path& relative) {
     auto part = relative.begin();
     if (*part == "set1" || *part == "set2") ++part;

@@ -8,7 +8,7 @@
 
 namespace tyrsk {
 
-/// A configuration source that remembers what it was asked for.
+/// A source of configuration files in memory. Records which files were requested.
 struct MemoryProvider : ConfigsLoader::FileProvider {
     std::map<std::string, std::string> files;
     std::vector<std::string> asked;
