@@ -31,7 +31,7 @@ namespace {
 using namespace zevrin;
 using Bytes = std::vector<uint8_t>;
 
-/// An object of a class that is known only at run time.
+/// An object of a message class that is only known at run time.
 class Instance {
 public:
     explicit Instance(const TypeInfo& type) : mType(type), mObject(type.create(), type.destroy) {}
@@ -65,14 +65,14 @@ Bytes Encoded(ConstDataObjectRef object) {
     return {bytes.begin(), bytes.end()};
 }
 
-/// Returns how many bytes were left unread.
+/// Decodes the object and returns the number of unread bytes.
 int DecodeFrom(ConstSegment bytes, DataObjectRef object) {
     ByteBuffer buffer(bytes);
     Decode(buffer, object);
     return buffer.Available();
 }
 
-/// Gives every field of an object a value and works out, field by field and without the codec, the bytes to expect.
+/// Sets every field of an object, and builds the expected bytes without using the codec.
 struct Filler {
     size_t countedLength;
     Bytes wire{};
@@ -110,7 +110,7 @@ Bytes Fill(DataObjectRef object, size_t countedLength) {
     return filler.wire;
 }
 
-/// Bytes of heap that the counted arrays in a value hold.
+/// Returns how many bytes the counted arrays in a value have allocated.
 size_t HeldBytes(const TypeInfo& type, const void* value) {
     size_t held = type.kind == ValueKind::CountedArray ? type.count(value) * type.element->size : 0;
     for (const FieldInfo& field : type.fields) held += HeldBytes(*field.type, field.In(value));
@@ -121,7 +121,7 @@ size_t HeldBytes(const TypeInfo& type, const void* value) {
     return held;
 }
 
-/// "01 ff" gives two bytes.
+/// Converts "01 ff" into two bytes.
 Bytes Hex(const std::string& text) {
     Bytes bytes;
     for (size_t at = 0; (at = text.find_first_not_of(' ', at)) != std::string::npos; at += 2) {
@@ -214,11 +214,12 @@ TEST(Messages, EveryTruncationOfEveryClassFailsCleanly) {
     }
 }
 
-// Every count in turn is the largest there is, in a packet that holds no elements at all.
+// Sets each count in turn to its maximum, although the packet contains no elements.
 TEST(Messages, AHugeCountInAShortPacketAllocatesLittle) {
     for (const TypeInfo* type : AllClasses()) {
         const Bytes empty = Encoded(Instance(*type).Ref());
-        // Elements that take no bytes on the wire are all present, at one byte of memory each.
+        // This message has elements that need no bytes on the network. The decoder creates them all, with one byte of
+        // memory each.
         const size_t limit = type == &TypeOf<NET_S2C_UpdateMaterialCopy_Info>() ? INT16_MAX : 4 * empty.size();
         for (size_t at = 0; at + 1 < empty.size(); ++at) {
             Bytes wire = empty;
@@ -228,7 +229,7 @@ TEST(Messages, AHugeCountInAShortPacketAllocatesLittle) {
             try {
                 DecodeFrom(wire, object.Ref());
             } catch (const Error&) {
-                // What matters is what was allocated before the decoder gave up.
+                // The test only checks how much memory the decoder allocated before it failed.
             }
             ASSERT_LE(HeldBytes(*type, object.Ref().object), limit) << type->fullName << " at " << at;
         }

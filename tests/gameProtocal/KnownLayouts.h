@@ -1,6 +1,7 @@
 #pragma once
 
-// What the servers are known to use. Never update a row from the code: it is here to contradict the code.
+// The sizes and codes that the servers are known to use. Never change them to match the code, because they are here to
+// find errors in the code.
 
 #include <cstddef>
 #include <cstdint>
@@ -9,7 +10,7 @@
 
 namespace tyrsk {
 
-/// Bytes of a body whose counted arrays are all empty.
+/// The size of each message in bytes, without the elements of its counted arrays.
 inline constexpr std::pair<std::string_view, size_t> kKnownSizes[] = {
     {"NET_SIC_heartbeat", 8},
     {"NET_C2L_proof", 396},
