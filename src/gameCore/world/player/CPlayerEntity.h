@@ -293,7 +293,8 @@ public:
     CEntity* TryAutoSelectResources(float autoLockTargetArea, float sameSelectTimeInterval,
                                     const TemplateIds* onlyMonsterTmpls, int32_t bindingMonster, bool isInAutoFight);
     CEntity* TryAutoSelectFriend(float /*autoLockTargetArea*/) { return this; }
-    /// Only selects monsters that the player can reach in a straight line.
+    /// Selects a monster only if the player can reach it in a straight line or already touches it. On some maps,
+    /// selects another player's role first (SceneTmpl::hangUpPkPlayer).
     CEntity* TryAutoSelectEnemyInAutoFight(float autoLockTargetArea, const Times* ignoreAttackTargets,
                                            bool excludeOthersBelongingMonster);
     /// These two also make the unit the target.

@@ -22,8 +22,8 @@ class GameScene;
 /// Finds the places of a kind of monster: a hunting point on this map, or a posthouse on another map.
 class GameMonsterFinder : public Singleton<GameMonsterFinder> {
 public:
-    /// The hunting points of one kind of monster, by posthouse. Both functions return a posthouse id, or 0 if there is
-    /// none.
+    /// The hunting points of one kind of monster, by posthouse. The two random functions return a posthouse id, or 0 if
+    /// there is none.
     class ShortcutPath {
     public:
         void AddPoint(int32_t posthouseId, int32_t x, int32_t z);
