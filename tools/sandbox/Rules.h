@@ -5,7 +5,7 @@
 #include "Zevrin.CoreModule/Events.h"
 #include "sandbox/Session.h"
 
-// An area states its rules in files of its own, in its folder:
+// The rules of the sandbox are written in the folders of its areas, in this form:
 //
 //     ANSWER(NET_SIC_heartbeat) {                    // has `session` and `request`
 //         session.Send(NET_SIS_heartbeat{request.sendTime});
@@ -13,19 +13,19 @@
 //
 //     ON(Tick) { Monsters::Instance().Wander(event.seconds); }
 //
-// Any struct can be an event: areas that must not know each other meet through Raise and ON. The world lives in
-// Singletons, which belong to the sandbox's own runtime.
+// Any struct can be an event. An area raises one with Raise, and another area handles it with ON, so that the two do
+// not depend on each other. The state of the world is kept in Singletons of the sandbox's own runtime.
 
 #define ANSWER(Request) SANDBOX_ANSWER(Request, ZEVRIN_JOIN(Answer, __COUNTER__))
 
 namespace sandbox {
 
-/// Once in every update, after the requests have been answered.
+/// Raised once in every update, after the requests have been answered.
 struct Tick {
     float seconds;
 };
 
-/// The session ends right after this.
+/// Raised just before the session is destroyed.
 struct SessionClosed {
     Session& session;
 };
@@ -40,10 +40,10 @@ Answer Decoding(Handler handler) {
     };
 }
 
-/// What ANSWER has registered.
+/// The answers that ANSWER has registered.
 class Rules {
 public:
-    /// Throws for a second answer to the same request.
+    /// Throws if the request already has an answer.
     static bool AddAnswer(int32_t code, Answer answer);
     static const Answer* FindAnswer(int32_t code);
 };

@@ -15,7 +15,7 @@ struct Host : Singleton<Host> {
     Sandbox* sandbox = nullptr;
 };
 
-/// A runtime that does not take over the thread.
+/// Creates a runtime without making it the current one of this thread.
 std::unique_ptr<Runtime> MakeRuntimeAside() {
     Runtime* const outer = Runtime::TryCurrent();
     auto runtime = std::make_unique<Runtime>();
@@ -79,7 +79,7 @@ void Sandbox::Serve(Session& session) {
         const Answer* answer =
             replaced != overrides.end() ? &replaced->second : Rules::FindAnswer(packet->msgDataTypeCode);
         try {
-            if (answer) Answer{*answer}(session, *packet);  // a copy: an override may remove itself
+            if (answer) Answer{*answer}(session, *packet);  // a copy, because an override may remove itself
         } catch (const std::exception& error) {
             Logger::Error(error);
         }

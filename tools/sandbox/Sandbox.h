@@ -14,22 +14,22 @@ namespace sandbox {
 
 class Listener;
 
-/// The gate and game servers, on free loopback ports. They have a runtime of their own and no thread: whoever owns the
-/// sandbox updates it, so in a test it lives on the stepped clock.
+/// The gate, game and cross servers, on free loopback ports. They have their own runtime, but no thread: they work only
+/// during Update and Exchange, so a test can run them on its stepped clock.
 class Sandbox {
 public:
-    /// For the rules: the sandbox whose runtime is current.
+    /// Returns the sandbox whose runtime is current. For use in the rules.
     static Sandbox& Current();
 
     Sandbox();
     ~Sandbox();
 
-    /// Gives the rules the tables, tunables and texts of the packer's output folder.
+    /// Loads the tables, settings and texts that the rules use from the packer's output folder.
     void LoadContent(const std::string& folder);
 
-    /// Accepts, answers what has arrived, raises Tick and sends what is due.
+    /// Accepts connections, answers the requests that have arrived, raises Tick and sends the messages that are due.
     void Update(float seconds);
-    /// The same without a Tick: no time passes.
+    /// Like Update, but no time passes and no Tick is raised.
     void Exchange();
 
     /// "127.0.0.1:PORT"
@@ -38,12 +38,13 @@ public:
 
     /// The open connections, oldest first.
     std::vector<Session*> Sessions() const;
-    /// The newest open connection to that server, or null.
+    /// Returns the newest open connection to that server, or null.
     Session* Latest(ServerKind kind = ServerKind::Game) const;
-    /// Whether the connection of that client's port was closed in good order, of which the client does not hear.
+    /// Returns whether the connection from this client port was closed in any way but Session::Cut. The client does not
+    /// notice such an end at once.
     bool HasClosed(int peerPort) const { return closedPorts.contains(peerPort); }
 
-    /// Runs `action` in the sandbox's runtime, where the world's Singletons are.
+    /// Runs `action` in the sandbox's runtime, which contains the world's Singletons.
     template <class Action>
     auto Inside(Action action) {
         const Runtime::Scope scope(*runtime);
@@ -52,7 +53,7 @@ public:
 
     // For tests
 
-    /// Answers `Request` with `handler(session, request)` in place of the rule, until Restore.
+    /// Lets `handler(session, request)` answer this class of requests in place of the rule, until Restore.
     template <DataObject Request, class Handler>
     void Override(Handler handler) {
         overrides[TypeCodeOf<Request>] = Decoding<Request>(std::move(handler));
@@ -62,7 +63,7 @@ public:
         overrides.erase(TypeCodeOf<Request>);
     }
 
-    /// The requests of that class that have arrived while `recording` was set, oldest first.
+    /// Returns the requests of this class that arrived while `recording` was true, oldest first.
     template <DataObject Request>
     std::vector<Request> Received() const {
         std::vector<Request> requests;
@@ -72,11 +73,11 @@ public:
         return requests;
     }
 
-    /// Without it no rule answers a request; overrides still do.
+    /// If false, the rules answer no requests. Overrides still do.
     bool obeysRules = true;
     bool recording = false;
     std::vector<PacketPtr> received;
-    /// The Session::delay and Session::late of new connections.
+    /// The first values of Session::delay and Session::late for new connections.
     float delay = 0;
     std::map<int32_t, float> late;
 

@@ -20,7 +20,7 @@ Session::~Session() {
 
 void Session::Send(ConstDataObjectRef message) {
     PacketPtr packet = Packet::Creat(message);
-    // Also for the few classes that the client knows by name but does not register.
+    // Computes the type code from the class name, because a few classes are not registered in the client.
     packet->msgDataTypeCode = CRC32::GetCRC32ASCII(message.type->name);
     SendPacket(std::move(packet));
 }

@@ -20,7 +20,8 @@ class Socket;
 
 enum class ServerKind { Gate, Game, Cross };
 
-/// One client's connection to one of the servers. Keep it by Ref: it ends when the connection does.
+/// The connection of one client to one of the servers. Refer to it by Ref, because it is destroyed when the connection
+/// ends.
 class Session : public Tracked, public States {
 public:
     Session(ServerKind kind, std::unique_ptr<Socket> socket);
@@ -28,11 +29,12 @@ public:
 
     void Send(ConstDataObjectRef message);
     void SendPacket(PacketPtr packet);
-    /// Puts any bytes into the stream.
+    /// Sends any bytes, which need not be a valid message.
     void SendRaw(ConstSegment bytes);
-    /// In good order, after what has been sent. The client notices only by its heartbeat.
+    /// Closes the connection after all waiting messages have been sent. The client notices this only because its
+    /// heartbeat gets no answer.
     void Close() { closing = true; }
-    /// As the frame ends, so that the client gets a receive error.
+    /// Resets the connection, so that the client gets a receive error.
     void Cut() { cut = true; }
 
     bool IsOpen() const;
@@ -41,13 +43,13 @@ public:
     bool IsHoldingBack() const { return !outgoing.empty() || !latecomers.empty(); }
 
     const ServerKind kind;
-    /// The client's own port, which tells whose connection this is.
+    /// The client's own port, which identifies the connection.
     const int peerPort;
-    /// Holds back what is sent from now on, in seconds; the order stays.
+    /// Delays everything that is sent from now on by so many seconds. The order of the messages does not change.
     float delay = 0;
-    /// The same for messages of one type code, which all others overtake.
+    /// Additional delays in seconds, by type code of the message. Messages of other types overtake the delayed ones.
     std::map<int32_t, float> late;
-    /// Drops what is sent from now on.
+    /// While true, everything that is sent is dropped.
     bool silent = false;
 
 private:
@@ -57,7 +59,7 @@ private:
         std::vector<uint8_t> bytes;
     };
 
-    /// The next packet that has arrived whole. A broken stream cuts the connection.
+    /// Returns the next packet that has arrived completely, or null. Cuts the connection if the stream is corrupted.
     PacketPtr Receive();
     void Enqueue(const PacketPtr& packet);
     void Flush(float seconds);
@@ -65,7 +67,7 @@ private:
     std::unique_ptr<Socket> socket;
     ByteBuffer incoming;
     std::deque<Outgoing> outgoing;
-    std::multimap<double, PacketPtr> latecomers;  // by when they are due
+    std::multimap<double, PacketPtr> latecomers;  // the messages delayed by `late`, by due time
     double clock = 0;
     int64_t bytesWritten = 0;
     int64_t bytesRead = 0;

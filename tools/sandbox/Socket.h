@@ -6,7 +6,7 @@
 
 namespace sandbox {
 
-/// An accepted TCP connection. No call blocks; after an error it is closed.
+/// An accepted TCP connection. Its functions never block. After an error it is closed.
 class Socket {
 public:
     struct Impl;
@@ -14,13 +14,13 @@ public:
     ~Socket();
 
     bool IsOpen() const;
-    /// 0 once the connection has ended.
+    /// Returns 0 after the connection has ended.
     int PeerPort() const;
-    /// Both answer how many bytes they moved.
+    /// Read and Write return how many bytes they have moved.
     size_t Read(zevrin::Segment target);
     size_t Write(zevrin::ConstSegment bytes);
     void Close();
-    /// Closes so that the peer gets an error instead of an orderly end.
+    /// Closes the connection in such a way that the client gets an error.
     void Reset();
 
 private:
@@ -34,7 +34,7 @@ public:
     ~Listener();
 
     int Port() const;
-    /// Null when nobody is waiting.
+    /// Returns null if no client is waiting.
     std::unique_ptr<Socket> Accept();
 
 private:

@@ -6,10 +6,11 @@
 
 namespace sandbox {
 
-/// Lets each area keep a record of its own on a session or a role, without a class that lists them all.
+/// Stores data of any type on a session, a role and so on. Each area can add its own type, so no class has to list them
+/// all.
 class States {
 public:
-    /// Made on first use.
+    /// Returns the object of type T. Creates it on first use.
     template <class T>
     T& State() {
         std::shared_ptr<void>& state = states[typeid(T)];

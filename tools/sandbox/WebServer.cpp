@@ -37,7 +37,8 @@ std::optional<std::string> ReadFile(const std::string& root, const std::string& 
     return content.str();
 }
 
-/// The body is a length byte, the header "app-action-platform-version[-checksum]", and the action's own fields.
+/// Raises an AccountRequest for a body, and returns the reply. The body consists of a length byte, the header
+/// "app-action-platform-version[-checksum]", and the fields of the action.
 std::string AnswerAccountRequest(const std::string& body) {
     ByteReader reader(AsBytes(body));
     const ConstSegment headerBytes = reader.ReadBytes(reader.ReadByte());
@@ -66,7 +67,7 @@ public:
         http.new_task_queue = [] { return new httplib::ThreadPool(kThreadCount); };
         http.set_payload_max_length(kMaxRequestBytes);
         http.set_tcp_nodelay(true);
-        http.set_keep_alive_max_count(1);          // an idle connection would hold a thread, and delay the stop
+        http.set_keep_alive_max_count(1);          // idle connections would occupy threads and delay the shutdown
         http.set_socket_options([](socket_t) {});  // the default shares the port with other servers
         http.Get(".*", [this, root](const httplib::Request& request, httplib::Response& response) {
             Respond(request.path, response, kNotFound, [&] { return FindFile(root, request.path); });
@@ -78,7 +79,7 @@ public:
         port = http.bind_to_any_port(kHost);
         if (port < 0) throw IOError("the web server found no free port");
         thread = std::thread([this] { http.listen_after_bind(); });
-        while (!http.is_running()) std::this_thread::yield();  // a stop before that would be lost
+        while (!http.is_running()) std::this_thread::yield();  // http.stop() has no effect before this
     }
 
     ~Impl() {

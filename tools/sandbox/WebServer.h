@@ -10,40 +10,40 @@ namespace sandbox {
 
 class Sandbox;
 
-/// A PUT to the account address, raised as an event. The rule that knows the action writes the reply:
+/// Raised for each PUT request to the account address. The rule for this action writes the reply:
 ///
 ///     ON(AccountRequest) {
 ///         if (event.action == 'Z') event.reply = R"({"errorCode":0})";
 ///     }
 struct AccountRequest {
     char action;
-    /// Of the client's first configuration pack; empty when it sent none.
+    /// The checksum of the client's first configuration pack; empty if the client sent none.
     std::string checksum;
-    /// What follows the header.
+    /// The bytes after the header.
     ConstSegment body;
-    /// Left empty, the answer is "400 Bad Request".
+    /// If it stays empty, the answer is "400 Bad Request".
     std::string& reply;
 };
 
-/// What a test has the web server do in place of its usual answer.
+/// A wrong answer that a test can order from the web server.
 struct WebFault {
     enum Kind {
         Status,   ///< answer with `status`
         Replace,  ///< answer with `body`
-        Cut,      ///< announce the whole answer, send half and hang up
-        Stall,    ///< send half and go silent until Heal
-        Endless,  ///< send until the client hangs up
+        Cut,      ///< announce the full length, send half and disconnect
+        Stall,    ///< send half, and the rest only after Heal
+        Endless,  ///< send without end, until the client disconnects
     };
 
     Kind kind;
     std::string body{};
     int status = 500;
-    /// How many requests it strikes; negative for all.
+    /// The number of requests that get this fault; negative for all requests.
     int times = -1;
 };
 
-/// The update server and the account server, on one free loopback port. Files are served by threads of its own; account
-/// requests wait for Update, so that their rules run where all others do.
+/// The update server and the account server, on one free loopback port. Its own threads serve the files. Account
+/// requests wait for Update, so that their rules run on the same thread as all others.
 class WebServer {
 public:
     static constexpr char kAccountPath[] = "/account";
@@ -57,18 +57,18 @@ public:
 
     /// "http://127.0.0.1:PORT"
     std::string Url() const;
-    /// The text of an "appConfig.json" that points a client here.
+    /// Returns the text of an "appConfig.json" that connects a client to this server.
     std::string ClientConfig() const;
 
     // For tests
 
-    /// Adds a file, or hides one: `content` is what the paths that end in `pathEnd` hold from now on.
+    /// From now on, serves `content` for all paths that end in `pathEnd`, even if such a file exists.
     void Offer(std::string pathEnd, std::string content);
-    /// Strikes the requests whose path ends in `pathEnd`. Of several faults the latest counts.
+    /// Applies the fault to requests whose path ends in `pathEnd`. If several faults match, the latest one is used.
     void Inject(std::string pathEnd, WebFault fault);
-    /// Ends all faults. Stalled answers go on.
+    /// Removes all faults. Stalled answers then continue.
     void Heal();
-    /// The paths asked for since the last call, oldest first.
+    /// Returns the paths that were requested since the last call, oldest first.
     std::vector<std::string> TakeRequests();
 
 private:

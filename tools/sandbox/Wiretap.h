@@ -4,7 +4,7 @@
 
 namespace sandbox {
 
-/// For tests: hears each packet that a server of this process sends.
+/// For tests: if set, it is called with each packet that a server of this process sends.
 inline void (*wiretap)(const zevrin::Packet& packet) = nullptr;
 
 }  // namespace sandbox

@@ -11,17 +11,18 @@
 
 namespace sandbox {
 
-/// A player's account. An area keeps what it has of an account, such as its roles, in `account.State<T>()`.
+/// A player's account. Each area stores its own data of an account in `account.State<T>()`, such as the account's
+/// roles.
 struct Account : States, Tracked {
     int32_t id = 0;
     std::string name;
-    /// None for an account that came to be by logging in: it takes any password.
+    /// Empty for an account that was created by a login without a registration. Such an account accepts every password.
     std::optional<std::string> password;
-    /// Of the latest login; the gate wants to see it.
+    /// The token of the latest login. The gate accepts no other.
     std::string token;
-    /// Of the latest proof; the game server wants to see it.
+    /// The code of the latest check by the gate. The game server accepts no other.
     std::optional<int32_t> verifyCode;
-    /// The server that the latest proof named.
+    /// The server that the player chose at the latest check by the gate.
     int32_t serverId = 0;
 };
 
@@ -36,19 +37,19 @@ private:
     int32_t lastId = 10000;
 };
 
-/// The account that has joined on this connection; null until then.
+/// Returns the account that has joined the game on this connection, or null.
 Account* AccountOf(Session& session);
 
-/// Raised after the answer to an accepted join. `roleId` is 0 unless the client is hopping between servers.
+/// Raised after a join has been accepted and answered. `roleId` is 0 unless the client is changing servers.
 struct AccountJoined {
     Session& session;
     Account& account;
     int32_t roleId;
 };
 
-/// What the client keeps on the server for a leading role.
+/// The settings of a leader that the client stores on the server.
 struct StoredSettings {
-    /// At first only a length word of 0, which the client takes for its defaults without a warning.
+    /// At first only the length 0, at which the client uses its defaults without a warning.
     std::vector<uint8_t> data = {0, 0};
 };
 

@@ -1,4 +1,4 @@
-// The gate's proof of an account, and the join on a game server that follows it.
+// The gate checks the account's ticket. Then the client joins a game server.
 
 #include "Zevrin.CoreModule/Random.h"
 #include "gameProtocal/tyrsk/Login.h"
@@ -17,7 +17,7 @@ Account* AccountOfTicket(const NET_C2L_proof_sdk_ticketid& ticket) {
     const std::string token = ticket.szTicketid.Text();
     if (name.empty() || token.empty()) return nullptr;
 
-    // A channel's ticket comes without a code. There is no channel to ask here, so it is believed.
+    // A ticket without a code comes from a distribution channel. The sandbox cannot check it there, so it accepts it.
     if (ticket.szCode.Text().empty()) return &Accounts::Instance().FindOrCreate("channel:" + name);
     Account* account = Accounts::Instance().Find(name);
     return account && account->token == token ? account : nullptr;

@@ -14,7 +14,7 @@
 
 namespace sandbox {
 
-/// What counts here of a registration or a logout.
+/// The fields of a registration or a logout that the sandbox uses.
 struct Credentials {
     std::string username;
     std::string password;
@@ -27,7 +27,7 @@ namespace Crypto = engine::Crypto;
 constexpr int kFactorBytes = 8;
 constexpr size_t kTokenBytes = 16;
 
-/// Adds the factors to the bytes, or with a `sign` of -1 takes them off again.
+/// Adds the factors to the bytes, or subtracts them if `sign` is -1.
 std::string Mix(ConstSegment bytes, ConstSegment factors, int sign) {
     std::string text(AsText(bytes));
     for (size_t i = 0; i < text.size(); ++i) text[i] = char(text[i] + sign * factors[i % factors.size()]);
@@ -87,7 +87,7 @@ ON(AccountRequest) {
         if (event.action == 'R') event.reply = Register(ReadCredentials(body, factors));
         if (event.action == 'Z') event.reply = LogOut(ReadCredentials(body, factors));
     } catch (const Error&) {
-        // Without a reply it is answered as a bad request.
+        // A request without a reply is answered with "400 Bad Request".
     }
 }
 

@@ -1,4 +1,4 @@
-// Binding a phone. No text message can be sent from here, so any code of six digits is the right one.
+// Binds a phone number to a role. The sandbox sends no text message, so it accepts every code of up to six digits.
 
 #include "gameProtocal/tyrsk/Account.h"
 #include "sandbox/Rules.h"
@@ -7,7 +7,7 @@
 namespace sandbox {
 namespace {
 
-// The codes of "E_Verify"
+// Error codes: the client shows the text "E_Verify_<code>".
 constexpr int32_t kWrongCode = 3;
 constexpr int32_t kNoNumber = 6;
 constexpr int32_t kCodeSent = 22;

@@ -1,4 +1,5 @@
-// The role list, founding a family, entering the game, and the initial state that belongs to no other area.
+// The list of roles, the creation of a family, the entry into the game, and those parts of the initial state that
+// belong to no other area.
 
 #include <algorithm>
 
@@ -20,7 +21,7 @@
 namespace sandbox {
 namespace {
 
-// The codes of "E_SelectRole"
+// Error codes: the client shows the text "E_SelectRole_<code>".
 constexpr int32_t kNoSuchRole = 1;
 constexpr int32_t kNameTaken = 3;
 constexpr int32_t kNameRefused = 4;
@@ -46,7 +47,8 @@ tagSimRole Summary(Role& leader) {
             .byForceLv = 1};
 }
 
-/// The form of the role list sends no choices. They are then the face that it shows, and the five basic roots.
+/// Returns the choices of a request to create a role. The short form in the role list sends none: then returns the face
+/// that this form shows, and the five basic roots.
 CreateForceRoleData ChoicesIn(const NET_SIC_create_role& request) {
     CreateForceRoleData choices = request.cfr;
     if (choices.nRootType[0] != 0) return choices;
@@ -69,7 +71,7 @@ Role* LeaderOf(Account* account, int32_t roleId) {
 int32_t WhyNotCreate(Account* account, const std::string& name, const CreateForceRoleData& choices) {
     if (!account) return kNotJoined;
     if (account->State<Families>().size() >= kMostFamilies) return kTooManyFamilies;
-    if (name.empty() || FixedText<8>(name).Text() != name) return kNameRefused;  // must fit the role's record
+    if (name.empty() || FixedText<8>(name).Text() != name) return kNameRefused;  // must fit into the role's record
     if (MeritFor(choices) > kMerit) return kFoundingTooDear;
     return World::Instance().FindRole(name) ? kNameTaken : 0;
 }

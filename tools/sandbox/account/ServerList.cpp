@@ -4,7 +4,7 @@
 
 namespace sandbox {
 
-// Every server is the same world behind the same gate.
+// All servers of the list lead to the same gate and the same world.
 constexpr char kServerList[] = R"({{
   "recommendServer": "青云山",
   "zones": [

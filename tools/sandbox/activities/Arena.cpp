@@ -1,4 +1,5 @@
-// The arena: each leader climbs a ladder of stand-ins of its own. Also the circle that shrinks on the cross map.
+// The arena. Each leader has a ranking of its own, with opponents that are not real roles. Also the shrinking circle on
+// the map of the cross server.
 
 #include <algorithm>
 #include <cmath>
@@ -22,11 +23,11 @@ using namespace Constants;
 constexpr int32_t kStandIns = 30, kFirstStandInId = 900000;
 constexpr int32_t kChallengesADay = 5, kMostBought = 10, kMostPowerUps = 5;
 constexpr double kCooldownSeconds = 60;
-/// How many ranks above the player its opponents stand.
+/// The difference in rank between the player and each opponent on offer.
 constexpr int32_t kRankGaps[] = {12, 5, 1};
 constexpr int32_t kOpponentSets = 3;
 
-// The codes of "E_JJC"
+// Error codes: the client shows the text "E_JJC_<code>".
 constexpr int32_t kNoChallengesLeft = 1, kCoolingDown = 2, kTooLittleJade = 3, kTooFewStones = 4, kOpponentMoved = 5,
                   kAtTheLimit = 6;
 
@@ -35,7 +36,7 @@ int32_t RatingAt(int32_t rank) {
 }
 
 struct Ladder {
-    /// Of any rank but the player's.
+    /// Returns the opponent at this rank, which must not be the player's rank.
     tagJJCTargetRoleInfo StandInAt(int32_t rank) const {
         constexpr const char* kSurnames[] = {"叶", "慕容", "沈", "顾", "洛", "司徒", "白"};
         constexpr const char* kNames[] = {"清霜", "无尘", "若雪", "惊鸿", "听澜", "问天"};
@@ -50,7 +51,7 @@ struct Ladder {
                 .n32Rating = RatingAt(rank)};
     }
 
-    /// Near the top, some stand beneath the player.
+    /// Returns the opponents on offer. They are above the player, or below if there are not enough ranks above.
     std::vector<tagJJCTargetRoleInfo> Opponents() const {
         std::vector<tagJJCTargetRoleInfo> opponents;
         for (int32_t gap : kRankGaps) {
@@ -93,7 +94,8 @@ int32_t WhyNotChallenge(Role& role, int32_t roleId, int32_t rank) {
     return CountToday(role, ERDCT_JJC_PK_COUNT) >= allowed ? kNoChallengesLeft : 0;
 }
 
-/// The higher level wins, and the challenger a draw. Each power-up counts as a level, for this one fight.
+/// Decides a fight: the higher level wins, and the player wins at equal levels. For this fight, each power-up counts as
+/// one more level.
 void Challenge(Role& role, int32_t rank) {
     Ladder& ladder = LadderOf(role);
     tagJJCRoleInfo& self = ladder.self;
@@ -119,7 +121,7 @@ void Challenge(Role& role, int32_t rank) {
     role.Send(outcome);
 }
 
-/// 0, or the code for lacking that currency.
+/// Returns 0, or the error code for too little money in this currency.
 int32_t PayArena(Role& role, uint8_t coin, int32_t price) {
     if (Purse::Of(role).Spend(coin, price)) return 0;
     return coin == ECCT_BagSilver || coin == ECCT_BagBindSilver ? kTooFewStones : kTooLittleJade;
@@ -198,7 +200,7 @@ ANSWER(NET_C2G_REQUEST_JJC_CHANGE_ENEMY) {
     SendLadder(*role);
 }
 
-// It is only for show: nothing happens to those outside it.
+// Shows the shrinking circle of the contest. Players outside the circle are not harmed.
 ON(MapEntered) {
     constexpr int32_t kContestMap = 1003;
     if (event.map.Id() != kContestMap) return;

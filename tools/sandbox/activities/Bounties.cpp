@@ -1,4 +1,4 @@
-// The bounty board. All players share its portions, which are renewed at midnight.
+// The bounty board. All players together can complete each bounty only a limited number of times a day.
 
 #include "Zevrin.CoreModule/Runtime.h"
 #include "gameConfigs/Constants.h"
@@ -17,7 +17,7 @@ using config::WantedQuestTmpl;
 
 constexpr int16_t kPortions = 10;
 
-// The codes of "E_Quest"
+// Error codes: the client shows the text "E_Quest_<code>".
 constexpr int32_t kNoSuchOffer = 1, kHoldsABounty = 7, kNoBountiesLeftToday = 8, kNoPortionLeft = 9, kRealmTooLow = 10;
 
 class Board : public Singleton<Board> {
@@ -81,7 +81,7 @@ ANSWER(quest::NET_SIC_Complete_Reward_Quest) {
         session.Send(quest::NET_SIS_Complete_Reward_Quest{request.questId, error});
 }
 
-// A bounty may also be handed in as any other quest is.
+// The client can also complete a bounty with the request for normal quests.
 ON(QuestCompleted) {
     if (!IsBounty(event.quest)) return;
     int16_t& taken = Board::Instance().PortionsTaken(event.quest.id);

@@ -2,7 +2,7 @@
 
 #include "sandbox/world/Role.h"
 
-// A leader's counters by `ERDCT_` code. They begin anew at midnight, and every change reaches the client.
+// Daily counters of a leader, by `ERDCT_` code. They start again at midnight. Each change is sent to the client.
 
 namespace sandbox {
 

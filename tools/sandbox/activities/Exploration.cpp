@@ -1,4 +1,5 @@
-// The exploration map: passing a cell opens its neighbours, and passing one in the last two columns opens the exit.
+// The exploration map. A completed cell opens its neighbours. A completed cell in the last two columns also opens the
+// exit.
 
 #include <algorithm>
 
@@ -15,13 +16,13 @@ namespace {
 
 constexpr int kExploreRows = 3, kExploreColumns = 6;
 
-// The result types of TravelEvent. Any other one just passes the cell.
+// The result types of TravelEvent. All other types complete the cell without an effect.
 constexpr int16_t kFindResult = 1, kFightResult = 2;
-/// By the result's index: items and monsters.
+/// The items and the monsters that a cell can contain, by the index in the request.
 constexpr int32_t kFinds[] = {10105, 10004, 10106, 10201};
 constexpr int32_t kAmbushers[] = {2001, 2002, 2003};
 
-// The codes of "E_Error"
+// Error codes: the client shows the text "E_Error_<code>".
 constexpr int32_t kCannotExplore = 1, kLayerTooHigh = 4, kNoRoomForFind = 904, kExitClosed = 905, kStillFighting = 906;
 
 struct Expedition {
@@ -38,7 +39,7 @@ struct Expedition {
         return found != map.sInfo.end() ? &*found : nullptr;
     }
 
-    /// Returns the cells that have changed.
+    /// Completes a cell and opens its neighbours. Returns the cells that have changed.
     NET_S2C_UpdateExploreReward Pass(int x, int y) {
         Find(x, y)->isReward = true;
         NET_S2C_UpdateExploreReward changed{{*Find(x, y)}};
@@ -51,7 +52,7 @@ struct Expedition {
     }
 
     NET_S2C_InitExploreReward map;
-    /// The monster of a fight that has begun, and its cell.
+    /// The monster that the player is fighting for a cell, and this cell.
     Creature* ambusher = nullptr;
     ExploreRewardSync contested;
 };
@@ -66,7 +67,7 @@ void TakeExit(Role& role) {
     role.Send(expedition.map);
 }
 
-/// Clear of the companions, who stand in a row to the left.
+/// Returns a free place beside the player. Avoids the left side, where the companions stand in a row.
 Point PlaceBeside(const Role& player) {
     for (const Point& way : {Point(0, -1.5f), Point(1.5f, 0), Point(0, 1.5f)}) {
         if (player.map->IsClear(player.position, player.position + way)) return player.position + way;
@@ -74,7 +75,7 @@ Point PlaceBeside(const Role& player) {
     return player.position;
 }
 
-/// Gives what the choice finds, or starts its fight. Returns the code of a refusal.
+/// Gives the item of the chosen cell, or starts its fight. Returns 0 or an error code.
 int32_t ActOnCell(Role& role, const NET_C2S_SelectExplore& choice) {
     Expedition& expedition = role.State<Expedition>();
     const ExploreRewardSync* cell = expedition.Find(choice.x, choice.y);
@@ -110,7 +111,8 @@ ANSWER(NET_C2S_SelectExplore) {
     if (passed) session.Send(role->State<Expedition>().Pass(request.x, request.y));
 }
 
-// The update opens the client's window, so it waits for the end of the fight. Anyone may strike the last blow.
+// Completes the cell only after the fight, because this message opens the client's window. The monster may be killed by
+// anybody.
 ON(CreatureKilled) {
     for (Unit* unit : event.creature.map->Units()) {
         Role* role = unit->AsRole();
@@ -122,7 +124,7 @@ ON(CreatureKilled) {
     }
 }
 
-// Whoever leaves gives the fight up, and may begin it again.
+// A player who leaves the map gives up the fight and can start it again later.
 ON(LeavingMap) {
     Role* role = event.unit.AsRole();
     Creature* ambusher =

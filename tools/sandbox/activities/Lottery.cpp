@@ -1,4 +1,4 @@
-// The four pools of the pocket world. The first two give disciples, the others items.
+// The four lottery pools of the pocket world. The first two give disciples, and the others give items.
 
 #include "gameProtocal/tyrsk/lottery/Lottery.h"
 
@@ -20,7 +20,7 @@ using lottery::LotterySync;
 
 constexpr int32_t kDisciplePools = 2, kFirstTokens = 3;
 
-// The codes of "E_Error"
+// Error codes: the client shows the text "E_Error_<code>".
 constexpr int32_t kNotFreeYet = 901, kNoToken = 902, kFamilyFull = 903, kNoRoomForPrize = 904;
 
 struct Pools {
@@ -36,7 +36,8 @@ Role& Recruit(Role& leader, int32_t level) {
     return disciple;
 }
 
-/// Takes the free draw or a token, unless there is no room for the prize.
+/// Uses the free draw or takes a token. Returns an error code if this is impossible or if there is no room for the
+/// prize.
 int32_t PayForDraw(Role& role, const HeroExtract& pool, LotterySync& record, bool free) {
     Inventory& inventory = Inventory::Of(role);
     if (pool.id <= kDisciplePools && Home::Of(role).IsFull()) return kFamilyFull;
@@ -59,7 +60,7 @@ ON(InitStateAsked) {
         event.role.Send(lottery::S2C_InitLotterySync{event.role.State<Pools>().records});
 }
 
-// A pool's `rewardId` and `mustRewardId` are the level of its disciple, or the id of its item.
+// `rewardId` and `mustRewardId` of a pool are the level of a disciple or the id of an item.
 ANSWER(lottery::C2S_SelectLottery) {
     Role* role = RoleOf(session);
     if (!role || request.nId < 1 || request.nId > std::ssize(role->State<Pools>().records)) return;

@@ -1,4 +1,4 @@
-// Taking quests, counting kills and collected items, and handing quests in.
+// Accepts quests, counts kills and collected items, and completes quests.
 
 #include "sandbox/activities/Quests.h"
 
@@ -23,7 +23,7 @@ namespace {
 using config::QuestTmpl;
 using Progress = quest::tagIncompleteQuestMsgInfo;
 
-// The codes of "E_Quest"
+// Error codes: the client shows the text "E_Quest_<code>".
 constexpr int32_t kNotOnOffer = 1;
 constexpr int32_t kNotDone = 2;
 constexpr int32_t kNpcNotHere = 3;
@@ -31,7 +31,7 @@ constexpr int32_t kBagFull = 4;
 constexpr int32_t kWrongItem = 5;
 constexpr int32_t kWrongDisciple = 6;
 
-/// A quest whose only counter counts an item in the bag, which its target drops. To the client it is a count of kills.
+/// A quest that counts an item in the bag. The quest's monsters drop this item. The client shows the number as kills.
 struct Collection {
     int32_t questId;
     int32_t itemId;
@@ -53,7 +53,7 @@ struct QuestBook {
     std::vector<Progress> accepted;
 };
 
-/// 0 for a quest that collects nothing.
+/// Returns the item that the quest collects, or 0 if it collects none.
 int32_t CollectedItem(int32_t questId) {
     const auto* found = std::ranges::find(kCollections, questId, &Collection::questId);
     return found != std::end(kCollections) ? found->itemId : 0;
@@ -92,7 +92,8 @@ std::vector<QuestItemReward> ItemRewards(const Role& role, const QuestTmpl& tmpl
     return QuestItemRewards(tmpl, role.profession, role.record.bySex);
 }
 
-/// Null unless it is a disciple whom the family can spare.
+/// Returns the disciple with this id if the player can hand it in, or null. The leader, pets and the controlled unit
+/// cannot be handed in.
 Role* SpareDisciple(Role& role, int64_t id) {
     Role* member = std::in_range<int32_t>(id) ? role.Member(int32_t(id)) : nullptr;
     return member && !member->IsLeader() && member != role.controlled && !IsPet(*member) ? member : nullptr;

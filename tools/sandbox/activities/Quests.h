@@ -3,22 +3,22 @@
 #include "gameConfigs/tables/QuestTmpl.h"
 #include "sandbox/world/Role.h"
 
-// A leader's quest book. Every change reaches the client.
+// The quests of a leader. These functions send each change to the client.
 
 namespace sandbox {
 
-/// Such a quest is taken at the board, and as often as that allows.
+/// Bounties are accepted at the bounty board, and can be repeated.
 inline bool IsBounty(const config::QuestTmpl& quest) {
     return quest.questType == 13;
 }
 
 bool HoldsQuest(Role& role, int16_t questId);
-/// Without any check.
+/// Accepts a quest without checking whether the role may.
 void AcceptQuest(Role& role, int16_t questId);
-/// `handedIn` is the serial of the item, or the id of the disciple, that the quest takes. A refusal is returned as its
-/// code of "E_Quest", and not sent.
+/// `handedIn` is the serial of the item or the id of the disciple that the player hands in. Returns 0 or a code of
+/// "E_Quest". It does not send this code.
 int32_t CompleteQuest(Role& role, int16_t questId, int64_t handedIn);
-/// As if it had never been accepted.
+/// Removes a quest, so that it counts as never accepted.
 void DeleteQuest(Role& role, int16_t questId);
 
 struct QuestCompleted {

@@ -1,4 +1,4 @@
-// What a player may ask about other roles: their equipment and their relatives.
+// Requests for data of other roles: their equipment and their relatives.
 
 #include "gameProtocal/tyrsk/UnitInfo.h"
 #include "gameProtocal/tyrsk/item/Item.h"
@@ -10,7 +10,7 @@
 namespace sandbox {
 namespace {
 
-/// Of "E_Equip"
+/// An error code: the client shows the text "E_Equip_5".
 constexpr int32_t kNotOnline = 5;
 
 tagEquipViewInfo ViewOf(const Item& piece) {

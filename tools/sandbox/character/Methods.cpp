@@ -1,5 +1,5 @@
-// The family's library, and comprehending, cultivating and forgetting skills. Both kinds of study go on by the world's
-// day, and only while the player is in the game.
+// The family's library, and how roles comprehend, cultivate and forget skills. Progress is made once in each day of the
+// game world, while the player is online.
 
 #include <algorithm>
 #include <cmath>
@@ -27,7 +27,7 @@ namespace {
 using config::SkillShow;
 using config::SkillTmpl;
 
-// The codes of "E_LearnSkill"
+// Error codes: the client shows the text "E_LearnSkill_<code>".
 constexpr int32_t kRealmTooLow = 1;
 constexpr int32_t kAlreadyLearnt = 2;
 constexpr int32_t kNoBook = 3;
@@ -41,7 +41,7 @@ constexpr int32_t kNoParentMethod = 9;
 constexpr int32_t kFirstActivated = 1022301, kFirstBook = 11101;
 constexpr uint8_t kMainlyCultivated = 1, kAlsoCultivated = 2;
 
-/// What each layer of a method adds.
+/// The bonus that a role gets for each layer of a method.
 struct MethodBonus {
     int32_t baseId;
     Att type;
@@ -53,7 +53,7 @@ constexpr MethodBonus kMethodBonuses[] = {
     {10222, Att::SpiritMax, 12}, {10223, Att::ExDefense, 3},    {10226, Att::ExAttackMax, 15},
 };
 
-/// Of a leader.
+/// The skills that a leader has activated in the family's library.
 struct OwnLibrary {
     std::set<int32_t> activated = {kFirstActivated};
 };
@@ -89,7 +89,7 @@ int32_t WhyNotLearn(Role& role, const SkillTmpl& skill) {
     return role.record.dwLearnSkillId != 0 ? kStudyingAnother : 0;
 }
 
-/// With the skill 0 the role comprehends nothing.
+/// Sets the skill that the role is comprehending; 0 for none.
 void SetComprehension(Role& role, int32_t skillId, int32_t exp) {
     role.record.dwLearnSkillId = skillId;
     role.record.nLearnSkillExp = exp;
@@ -105,7 +105,7 @@ void Comprehend(Role& role) {
     Learn(role, skill->id);
 }
 
-/// In per cent.
+/// Returns the role's bonus for a place in the library building, in percent.
 double LibraryBonusOf(Role& role) {
     for (const dulm::BuildData& build : Home::Of(role).force.builds) {
         if (KindOf(build) == BuildTypeEnum::CangJingGe && std::ranges::count(build.roleIds, role.Id()) > 0)
@@ -114,7 +114,7 @@ double LibraryBonusOf(Role& role) {
     return 0;
 }
 
-/// In per cent.
+/// Returns the bonus that the role's talents give for this skill, in percent.
 double TalentBonusOf(const Role& role, const SkillTmpl& skill) {
     constexpr int32_t kEveryKind = -1;
     double bonus = 0;
@@ -128,8 +128,8 @@ double TalentBonusOf(const Role& role, const SkillTmpl& skill) {
     return bonus;
 }
 
-/// Comprehension, talents, fitting roots and a place in the library building speed it up, and the skills that are
-/// cultivated share the day.
+/// Returns the proficiency that the role gains in a day. Comprehension, talents, suitable roots and a place in the
+/// library building increase it. The skills that the role cultivates share it.
 int32_t DailyProficiency(Role& role, const HeldSkill& skill) {
     double percent = 100 + role.Get(Att::Comprehension) + LibraryBonusOf(role) + TalentBonusOf(role, *skill.tmpl);
     for (size_t i = 0; i < role.record.nRootAttr.size(); ++i) {

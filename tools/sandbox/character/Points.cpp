@@ -14,10 +14,10 @@ namespace {
 
 constexpr int32_t kPointsPerLevel = 5;
 
-// The codes of "E_Error"
+// Error codes: the client shows the text "E_Error_<code>".
 constexpr int32_t kNoSuchMember = 1;
 constexpr int32_t kTooFewPoints = 5;
-/// A client stores the plan without announcing it.
+/// With this code, the client stores the plan without showing a message.
 constexpr int32_t kPlanReminder = -1;
 
 int32_t TotalOf(const auto& points) {
@@ -32,7 +32,7 @@ int32_t HeroIdOf(const Role& role) {
     return role.IsLeader() ? 0 : role.Id();
 }
 
-/// The attributes go first, since it is the report that makes a client redraw its rows.
+/// Sends the attributes first, because the client redraws its rows only at the second message.
 void ReportPoints(Role& role) {
     role.RefreshAttributes();
     role.Send(NET_S2C_sync_role_att_point{role.State<Points>().spent, HeroIdOf(role)});

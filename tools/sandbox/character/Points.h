@@ -6,17 +6,17 @@
 
 namespace sandbox {
 
-/// A member's attribute points, by primary attribute: `role.State<Points>()`. Each level brings five.
+/// The attribute points of a role, by primary attribute: `role.State<Points>()`. A role gets five points at each level.
 struct Points {
     std::array<int16_t, 6> spent{};
-    /// How a level's points are spent while `automatic`.
+    /// The points that each new level adds to the attributes while `automatic` is true.
     std::array<uint8_t, 6> plan{};
     bool automatic = false;
-    /// The level up to which the plan has had its turn.
+    /// The level after the last change of level. The plan is applied only to higher levels.
     int32_t plannedLevel = 0;
 };
 
-/// Gives all spent points back.
+/// Takes back all spent points, so that the player can spend them again.
 void ResetPoints(Role& role);
 
 }  // namespace sandbox

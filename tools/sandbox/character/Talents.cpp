@@ -1,4 +1,4 @@
-// Buying talents with merit.
+// The purchase of talents for merit.
 
 #include <algorithm>
 
@@ -12,7 +12,7 @@
 namespace sandbox {
 namespace {
 
-// The codes of "E_Error"
+// Error codes: the client shows the text "E_Error_<code>".
 constexpr int32_t kNotPossible = 1;
 constexpr int32_t kTooLittleMerit = 6;
 

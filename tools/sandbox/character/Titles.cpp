@@ -23,7 +23,7 @@ bool OwnsTitle(Role& leader, int32_t titleId) {
     return std::ranges::count(leader.State<OwnedTitles>(), titleId, &title::tagTitleData::dwTitleID) > 0;
 }
 
-/// A slot that asks for a title which the leader lacks becomes empty.
+/// Sets the worn titles. A slot becomes empty if the leader does not own its title.
 void WearTitles(Role& leader, std::array<int32_t, 3> wanted) {
     for (int32_t slot = 0; slot < std::ssize(wanted); ++slot) {
         const int32_t id = OwnsTitle(leader, wanted[slot]) ? wanted[slot] : kNoTitle;

@@ -4,7 +4,8 @@
 
 namespace sandbox {
 
-/// Takes a RoleTitle id. Nothing happens when the leader owns it already; one with a time limit goes by itself.
+/// Gives the leader a title (a RoleTitle id). Does nothing if the leader already owns it. A title with a time limit is
+/// removed automatically.
 void GainTitle(Role& leader, int32_t titleId);
 
 }  // namespace sandbox

@@ -9,13 +9,13 @@
 namespace sandbox {
 namespace {
 
-/// What the client's table does not say of a buff.
+/// The effect of a buff, which the client's table does not contain.
 struct Effect {
     int32_t buffId;
     Att attribute = Att::None;
     int32_t amount = 0;
     int32_t damageEachSecond = 0;
-    /// ES_ bits that hold the unit where it is.
+    /// The ES_ states that the buff sets, such as dizziness. The unit cannot move while it has one.
     int32_t holds = 0;
 };
 
@@ -27,7 +27,7 @@ constexpr Effect kEffects[] = {
     {.buffId = 1000601, .attribute = Att::Derate_ALL, .amount = 3 * kWireScale / 10},
 };
 
-/// Counts the starts and ends of each buff, so that the beats of an earlier one know to stop.
+/// Counts the starts and ends of each buff, so that a timer of an earlier start does nothing.
 struct Runs : std::map<int32_t, int32_t> {};
 
 Effect EffectOf(int32_t buffId) {

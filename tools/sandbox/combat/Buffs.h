@@ -4,7 +4,7 @@
 
 namespace sandbox {
 
-/// For the time that its BuffTmpl gives; a buff that the unit has already begins anew.
+/// Adds a buff for the time given by its BuffTmpl. If the unit already has the buff, its time starts again.
 void AddBuff(Unit& unit, int32_t buffId, Unit& source);
 void ClearBuffs(Unit& unit);
 

@@ -1,4 +1,4 @@
-// What each kind of skill does once it is cast.
+// The effects of the different kinds of skills.
 
 #include "sandbox/combat/Casts.h"
 
@@ -19,23 +19,23 @@ namespace {
 using namespace Constants;
 using config::SkillTmpl;
 
-/// From the start of a cast to the moment in its animation at which it lands.
+/// Seconds from the start of a cast to its effect, so that the effect fits the animation.
 constexpr float kWindUp = 0.25f;
 constexpr float kChannelBeat = 0.5f;
 constexpr float kDashSeconds = 0.4f;
-/// An area catches a body whose centre lies this far outside it.
+/// A unit is hit if its centre is at most this far outside the skill's area.
 constexpr float kGraze = 0.35f;
 constexpr float kRethinkSeconds = 0.3f;
-/// A pursuer stands at this share of its reach, so that a small step of its foe does not set it walking.
+/// A pursuer stops at this share of its reach, so that it need not walk again after each small step of its foe.
 constexpr float kCloseIn = 0.75f;
 
-/// What the client's table does not say of a skill. A channel does it on every beat.
+/// The effect of a skill, which the client's table does not contain. A channelled skill has it at each beat.
 struct Recipe {
     int32_t skillId;
     float power = 1;
-    /// For whom it hits, or for the caster of a skill aimed at oneself.
+    /// The buff for the targets that are hit, or for the caster if the skill targets the caster.
     int32_t buff = 0;
-    /// The share of the caster's health and mana that it gives back.
+    /// The share of the caster's maximum health and mana that the skill restores.
     float recovery = 0;
 };
 
@@ -50,7 +50,7 @@ constexpr Recipe kRecipes[] = {
 struct Caster {
     std::map<int32_t, double> readyAt;
     const SkillTmpl* channel = nullptr;
-    /// Counts the channels, so that the beats of one that was broken off know to stop.
+    /// Counts the channels, so that the timer of an interrupted channel does nothing.
     int32_t channels = 0;
     double nextThought = 0;
 };
@@ -73,7 +73,7 @@ void Hit(Unit& caster, Unit& target, const SkillTmpl& skill) {
     if (Strike(caster, target, skill, recipe.power)) AddBuff(target, recipe.buff, caster);
 }
 
-/// Everyone within the skill's radius of the line between two points.
+/// Hits all units within the skill's radius of the line between two points.
 void HitAlong(Unit& caster, const SkillTmpl& skill, Point from, Point to) {
     const Point line = to - from;
     for (Unit* unit : std::vector(caster.map->Units())) {
@@ -202,11 +202,11 @@ ANSWER(skill::NET_SIC_skill_interrupt) {
     if (Role* role = RoleOf(session, request.dwRoleId)) BreakOff(*role);
 }
 
-// Everyone on a map is in view already, so a scan has nothing to reveal.
+// Players already see everybody on their map, so a scan shows nothing new.
 ANSWER(C2S_LookRemoteView) {}
 
 ON(Died) {
-    // Without a word: a client stands a unit up when its channel is broken off.
+    // Sends no message, because a client shows a unit standing when its channel is interrupted.
     event.victim.State<Caster>().channel = nullptr;
 }
 

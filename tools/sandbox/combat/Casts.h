@@ -7,7 +7,7 @@ namespace sandbox {
 
 constexpr int32_t kNormalAttack = 1000101, kCatchSkill = 1026901;
 
-/// Which of the three a skill uses depends on its `skillTarget`.
+/// The target of a cast. The skill's `skillTarget` decides which of the three members is used.
 struct Aim {
     Unit* target = nullptr;
     Point point{};
@@ -16,18 +16,18 @@ struct Aim {
 
 /// Seconds until the unit may cast the skill again.
 float CooldownLeft(Unit& caster, const config::SkillTmpl& skill);
-/// Pays for the skill and lets it take its course. It checks nothing.
+/// Takes the mana, starts the cooldown and carries out the skill. Does not check whether the unit may cast it.
 void Cast(Unit& caster, const config::SkillTmpl& skill, const Aim& aim);
-/// One step of a unit that the server steers: nearer to the foe, or a cast when it is in reach and ready.
+/// Moves a unit that the sandbox controls closer to its foe, or lets it cast the skill if the foe is in reach.
 void Pursue(Unit& attacker, Unit& foe, const config::SkillTmpl& skill);
 
-/// A skill that is no channel has taken effect.
+/// Raised when a skill without a channel has taken effect.
 struct SkillLanded {
     Unit& caster;
     const config::SkillTmpl& skill;
 };
 
-/// A channel has run its whole time.
+/// Raised when a channel was not interrupted and has ended.
 struct ChannelFinished {
     Unit& caster;
     const config::SkillTmpl& skill;

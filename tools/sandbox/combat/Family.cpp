@@ -1,4 +1,4 @@
-// Who fights beside a player, disciples and flying treasures, and how the family's dead come back.
+// The disciples and flying treasures that fight for a player, and the revival of a family's dead.
 
 #include "gameConfigs/Constants.h"
 #include "gameProtocal/tyrsk/Combat.h"
@@ -16,15 +16,15 @@
 namespace sandbox {
 namespace {
 
-/// A disciple leaves a fight that has taken it this far from the member whom the player steers.
+/// A disciple gives up its fight when it is farther than this from the controlled unit.
 constexpr float kTether = 7;
 constexpr float kElbowRoom = 1.2f;
-/// Between a disciple's blows: it is a helper, and must leave its master something to do.
+/// The pause between two attacks of a disciple. It leaves something to do for the player.
 constexpr float kDisciplePause = 1.5f;
 constexpr float kFallenSeconds = 4, kDiscipleRevivalSeconds = 20;
 constexpr int32_t kNotDead = 1;
 
-// The figure's part slots that show flying treasures, and how far their equipment positions lie above them
+// The part slots of a figure that show flying treasures. A treasure's equipment position is its slot plus the offset.
 constexpr uint8_t kFirstTreasureSlot = 4, kLastTreasureSlot = 8, kTreasurePositionOffset = 14;
 constexpr float kTreasurePause = 3, kTreasureFlight = 0.5f, kTreasureRange = 6, kTreasurePower = 0.8f;
 
@@ -33,7 +33,7 @@ struct Pace {
     double nextTreasure = 0;
 };
 
-/// A disciple who would hide its master goes round to the far side of the foe.
+/// Sends a disciple who covers the controlled unit to the other side of the foe. Returns whether the disciple walks.
 bool MakeRoom(Role& disciple, const Role& master, const Unit& foe) {
     const float gap = master.DistanceTo(foe);
     if (disciple.IsWalking() || disciple.DistanceTo(master) > kElbowRoom || gap == 0) return false;
@@ -71,7 +71,7 @@ void SendTreasures(Role& role, const config::SkillTmpl& attack) {
     }
 }
 
-/// Puts a disciple beside its leader or takes it off the map, as its state asks.
+/// Puts a disciple beside its leader or removes it from the map, as GoesAlong says.
 void Place(Role& disciple) {
     Map* map = disciple.leader.map;
     if (disciple.map && !disciple.GoesAlong()) disciple.map->Remove(disciple);
@@ -106,7 +106,7 @@ ON(Died) {
     After(kFallenSeconds, [role] { Place(*role); });
     if (IsPet(*role)) return;
     After(kDiscipleRevivalSeconds, [role] {
-        // A family with a soul vase calls its dead back itself.
+        // If the family has a soul vase, the player revives the dead with it.
         if (role->IsDead() && !Home::Of(*role).FirstOf(BuildTypeEnum::YangHunPing)) Revive(*role);
         Place(*role);
     });

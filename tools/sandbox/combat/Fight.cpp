@@ -1,4 +1,4 @@
-// Sides, blows, death and recovery: what holds for every kind of unit.
+// The rules of combat that hold for all units: who may fight whom, damage, death and recovery.
 
 #include "sandbox/combat/Fight.h"
 
@@ -18,9 +18,9 @@ using HpChange = NET_SIS_role_hp_change;
 constexpr float kBodyRadius = 0.35f;
 constexpr float kCriticalFactor = 1.6f;
 constexpr int32_t kMagicDamage = 2;
-/// A fight in which no blow has fallen for this long is over.
+/// A fight is over when nobody has attacked for so many seconds.
 constexpr float kLullSeconds = 6;
-// The shares of health and mana that come back every so many seconds
+// The seconds between two recoveries, and the shares of health and mana that each recovery restores
 constexpr float kRecoverySeconds = 4, kRestHealthRate = 0.08f, kRestManaRate = 0.12f, kFightManaRate = 0.06f;
 
 struct Schedule : Singleton<Schedule> {
@@ -51,7 +51,7 @@ int32_t RollDamage(const Unit& attacker, const Unit& target, bool magic, float p
     return std::max(FloorToInt((static_cast<float>(attack) * power - static_cast<float>(defence)) * letThrough), 1);
 }
 
-/// A player's own role turns to whomever it strikes; everyone else keeps to the first foe.
+/// The controlled unit turns to each unit that it attacks. All other units keep their first foe.
 void Engage(Unit& attacker, Unit& target) {
     const Role* role = attacker.AsRole();
     if (!FoeOf(attacker) || (role && role->leader.controlled == role)) SetFoe(attacker, &target);

@@ -7,30 +7,32 @@
 
 namespace sandbox {
 
-/// Seconds since the sandbox began.
+/// Returns the seconds since the start of the sandbox.
 double Now();
-/// Units never go away, so an action may hold them; it must allow for their having died or left the map.
+/// Runs `action` after so many seconds. Units are never destroyed, so the action may refer to them. By then they may be
+/// dead or on no map.
 void After(float seconds, std::function<void()> action);
 
-/// Whether the one may strike the other: both alive, on one map and on different sides.
+/// Returns whether one unit may attack the other: both are alive, on the same map and on different sides.
 bool AreFoes(Unit& attacker, Unit& target);
-/// Whom the unit is fighting, or null. A unit that has a foe is in the state ES_Combat.
+/// Returns the unit that this unit is fighting, or null. A unit with a foe has the state ES_Combat.
 Unit* FoeOf(Unit& unit);
 void SetFoe(Unit& unit, Unit* foe);
-/// The distance between two centres at which the skill just reaches.
+/// Returns the greatest distance between the centres of caster and target at which the skill still reaches the target.
 float ReachOf(const config::SkillTmpl& skill, Unit& target);
 
-/// Rolls for a miss and for a critical hit. `power` multiplies the attacker's attack. False for a miss.
+/// Attacks the target, with a chance to miss and a chance of a critical hit. `power` multiplies the attack value.
+/// Returns whether the attack has hit.
 bool Strike(Unit& attacker, Unit& target, const config::SkillTmpl& skill, float power);
-/// Damage over time, which nothing turns aside.
+/// Deals damage that ignores the target's defence. Invincible units take none.
 void Burn(Unit& source, Unit& target, int32_t damage);
-/// Gives back a share of the unit's full health and mana.
+/// Restores a share of the unit's maximum health and mana.
 void Recover(Unit& unit, float health, float mana);
 void Kill(Unit& victim, Unit& killer);
-/// Stands a dead unit up where it lies, in full health.
+/// Revives a dead unit where it lies, with full health and mana.
 void Revive(Unit& unit);
 
-/// A blow is about to fall, whether it hits or not.
+/// Raised for each attack before it hits or misses.
 struct Attacked {
     Unit& target;
     Unit& attacker;

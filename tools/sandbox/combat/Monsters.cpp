@@ -14,10 +14,10 @@
 namespace sandbox {
 namespace {
 
-/// From this level on a monster attacks whoever comes within its sight.
+/// Monsters attack all players in their sight from this level on.
 constexpr int32_t kFierceLevel = 5;
 constexpr float kSight = 2.5f;
-/// How far from home a monster follows its foe.
+/// A monster gives up the fight when it is farther than this from its home.
 constexpr float kLeash = 8;
 constexpr float kCorpseSeconds = 3, kReturnSeconds = 12;
 constexpr int32_t kHealthForExp = 5, kManaForLevel = 10;
@@ -25,7 +25,7 @@ constexpr int32_t kHitRate = 9000, kCriticalRate = 500;
 constexpr float kGatherRange = 1.5f;
 
 struct Beast {
-    /// The leader whose family struck it first, and gets what it leaves.
+    /// The leader of the family that attacked first. This family gets the experience and the loot.
     Role* owner = nullptr;
     bool inFight = false;
     bool returns = true;
@@ -49,7 +49,7 @@ void SetOwner(Unit& monster, Role* owner) {
     monster.Broadcast(NET_SIS_change_creuture_adscription{monster.Id(), owner ? owner->controlled->Id() : 0});
 }
 
-/// Someone who is fighting it or, for a fierce one, a player in its sight.
+/// Returns a unit that fights this monster. Monsters from kFierceLevel on also find players in their sight.
 Unit* FindPrey(Creature& monster) {
     for (Unit* unit : monster.map->Units()) {
         if (!unit->Owner() || !AreFoes(monster, *unit)) continue;
@@ -71,7 +71,7 @@ void GiveUp(Creature& monster) {
     monster.map->IsClear(monster.position, monster.home) ? monster.WalkTo(monster.home) : monster.StandAt(monster.home);
 }
 
-/// The last of its skills that is ready, or else the first.
+/// Returns the last of the monster's skills that is ready, or its first skill if none is.
 const config::SkillTmpl* ChooseSkill(Creature& monster) {
     const config::SkillTmpl* chosen = nullptr;
     for (const int32_t id : monster.tmpl.NormalSkillID) {

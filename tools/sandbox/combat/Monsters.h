@@ -4,9 +4,9 @@
 
 namespace sandbox {
 
-/// A creature that fights like the map's own, but does not return once it has been killed.
+/// Creates a creature that fights like the creatures of the map, but does not return after its death.
 Creature& Summon(Map& map, const config::MonsterTmpl& kind, Point at);
-/// Off its map without a death or a reward. It returns as a killed one does.
+/// Removes the creature from its map without a death or a reward. Creatures of the map return later, as after a death.
 void TakeAway(Creature& creature);
 
 }  // namespace sandbox

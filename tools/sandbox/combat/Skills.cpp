@@ -1,4 +1,4 @@
-// The skills that a role has, and whether it may cast the one that it asks for.
+// The skills of each role, and the checks before a role casts one.
 
 #include "sandbox/combat/Skills.h"
 
@@ -18,7 +18,7 @@ namespace {
 using namespace Constants;
 using config::SkillTmpl;
 
-// The codes of "E_Combat"
+// Error codes: the client shows the text "E_Combat_<code>".
 constexpr int32_t kUnknownSkill = 3;
 constexpr int32_t kCoolingDown = 4;
 constexpr int32_t kNoMana = 5;
@@ -27,10 +27,10 @@ constexpr int32_t kNotAFoe = 7;
 constexpr int32_t kNoItem = 8;
 constexpr int32_t kSilently = 81;
 
-// What a client sees is always a little old.
+// How far a request may miss the limits, because the client's data is always slightly out of date.
 constexpr float kRangeSlack = 0.9f, kCooldownSlack = 0.35f;
 constexpr float kRetrySeconds = 0.5f;
-/// A switch skill that is on waits until its owner has no more health than this.
+/// A skill that the player has switched on is cast automatically when the role's health is at most this share.
 constexpr float kWoundedShare = 0.7f;
 
 constexpr int32_t kLeaderSkills[] = {kNormalAttack, 1000201, 1000301, 1000401, 1000501, 1000601,     1000701,
@@ -76,7 +76,8 @@ int32_t WhyNotCast(Role& role, const SkillTmpl& skill, const Aim& aim) {
     if (aim.target->IsDead()) return kSilently;
     if (!AreFoes(role, *aim.target)) return kNotAFoe;
     if (role.DistanceTo(*aim.target) <= ReachOf(skill, *aim.target) + kRangeSlack) return 0;
-    // A client fills the pauses of a ranged skill with normal attacks, from wherever it stands.
+    // Between the casts of a ranged skill, a client sends normal attacks from any distance. Refuses them without a
+    // text.
     return skill.id == kNormalAttack ? kSilently : kTooFar;
 }
 
@@ -99,7 +100,7 @@ int32_t TryCast(Role& role, const NET_SIC_skill& request) {
     if (error == 0) {
         Cast(role, *skill, aim);
     } else {
-        // The client has begun the cooldown on its own.
+        // The client has already started the cooldown, so it needs the correct one.
         const float left = std::max(CooldownLeft(role, *skill), kRetrySeconds);
         role.Send(NET_SIS_update_skill_cool_down{skill->id / kLayersOfSkill, Milliseconds(left)});
     }
@@ -135,7 +136,7 @@ bool Learn(Role& role, int32_t skillId) {
     const SkillTmpl* skill = SkillTmpl::Find(skillId);
     if (!skill || FindSkill(role, skillId)) return false;
     SkillsOf(role).push_back({skill});
-    // A client lists a skill when it first hears of it, and puts it on the bar when it hears of it again.
+    // The client adds the skill to its list at the first message, and to the skill bar at the second one.
     const NET_SIS_add_skill message{RecordOf(role, {skill})};
     role.Send(message);
     role.Send(message);
@@ -164,7 +165,7 @@ ON(DescribingDisciple) {
 }
 
 ON(MapEntered) {
-    // Not sooner: until there is a bar, the normal attack has not claimed its first place.
+    // Not earlier, because the client creates its skill bar on the map, and the normal attack must get the first place.
     if (std::exchange(event.role.State<SkillBook>().putOnBar, true)) return;
     for (const tagSkillMsgInfo& record : RecordsOf(event.role)) event.role.Send(NET_SIS_add_skill{record});
 }

@@ -8,28 +8,28 @@ struct SkillTmpl;
 
 namespace sandbox {
 
-/// A full skill id is the base id times this, plus the layer.
+/// The id of a skill is its base id times this, plus its layer.
 constexpr int32_t kLayersOfSkill = 100;
 
 struct HeldSkill {
     const config::SkillTmpl* tmpl;
     int32_t proficiency = 0;
-    /// How it is cultivated; 0 for not at all.
+    /// How the role cultivates the skill: 0 for not at all, 1 as its main skill, 2 as a further one.
     uint8_t state = 0;
-    /// Of a switch skill.
+    /// Whether the player has switched on the automatic use of the skill.
     bool isOn = false;
 };
 
 std::vector<HeldSkill>& SkillsOf(Role& role);
-/// Takes a full id, and finds the skill at whatever layer. Null when the role lacks it.
+/// Finds a skill by its full id, no matter at which layer the role has it. Returns null if the role does not have it.
 HeldSkill* FindSkill(Role& role, int32_t skillId);
 tagSkillMsgInfo RecordOf(Role& role, const HeldSkill& skill);
 
-/// False when there is no such skill, or the role has it already.
+/// Returns false if there is no such skill, or if the role already has it.
 bool Learn(Role& role, int32_t skillId);
-/// False when the role lacks it.
+/// Returns false if the role does not have the skill.
 bool Forget(Role& role, int32_t skillId);
-/// All but the skills that a role begins with, and what it is studying.
+/// Removes all skills that the role has learnt since its creation, and ends its present study.
 void ForgetWhatItLearnt(Role& role);
 
 }  // namespace sandbox

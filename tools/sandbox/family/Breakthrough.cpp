@@ -1,4 +1,5 @@
-// A breakthrough from the choice of a plan to its last checkpoint, and the spirit and vigour that it takes.
+// The breakthrough to the next realm, from the choice of a plan to the last checkpoint. Also the recovery of spirit and
+// vigour, which a breakthrough needs.
 
 #include "sandbox/family/Breakthrough.h"
 
@@ -24,28 +25,28 @@ using namespace BreakThroughConstant;
 using config::BreakthroughTmpl;
 using config::RoleLevelUp;
 
-// More codes of "E_Error"
+// Error codes: the client shows the text "E_Error_<code>".
 constexpr int32_t kNotReady = 201, kPlanUnfit = 202, kNoHigherRealm = 203;
 
 constexpr int32_t kBreakPill = 11201, kFirstPills = 5;
-/// Under this plan the trials are played; the others roll for them.
+/// With this plan the player plays the trials. With all others, chance decides them.
 constexpr uint8_t kTrialPlan = 2;
 constexpr int32_t kSpiritSeconds = 30, kPictures = 8, kChoices = 2;
 constexpr int32_t kManaSeconds = 32, kDrops = 28;
 constexpr int32_t kPhysiqueSeconds = 65, kPhysiqueItems = 30, kFullSlotsPenalty = 10;
-/// For the time that a trial's window takes to open.
+/// Additional seconds for a trial, because the client needs time to open its window.
 constexpr float kTrialSlack = 2;
 constexpr float kBreathSeconds = 2;
 constexpr int32_t kBreathsToRecover = 8;
 
-/// The course that one of a leader's family is on.
+/// The present breakthrough in a leader's family. Only one member at a time can attempt one.
 struct Attempt {
     Role* role = nullptr;
     size_t checkpoint = 0;
-    /// The trial that is being played; 0 for none.
+    /// The kind of the trial that the player is playing, or 0.
     int32_t trial = 0;
     double deadline = 0;
-    /// Of the spirit's trial.
+    /// The correct picture of the spirit trial, and how many choices the player has left.
     int32_t answer = 0, choicesLeft = 0;
 
     const RoleLevelUp& Level() const { return *RoleLevelUp::Find(role->record.nLevel); }
@@ -78,7 +79,8 @@ bool TookPill(const Role& role) {
     });
 }
 
-/// With a pill a failure costs only the role's vigour and spirit; without one, this life's cultivation.
+/// Ends a failed breakthrough. A role that has taken the pill loses only its vigour and spirit. Without the pill, a
+/// disciple returns to level 1 and a leader's life ends.
 void Fail(Attempt& attempt) {
     struct Ending {
         int32_t code;
@@ -106,7 +108,7 @@ void Pass(Attempt& attempt) {
     if (!played) role.Send(dulm::S2C_StartBreakLevelProb{0, role.Id(), kind});
 }
 
-/// In percent.
+/// Returns the chance to pass the checkpoint, in percent.
 float ChanceAt(const Attempt& attempt) {
     const auto [spirit, mana, physique] = SuccessRates::Of(attempt.role->record);
     const float rate = attempt.Kind() == EBLT_Spirit ? spirit : attempt.Kind() == EBLT_Mp ? mana : physique;
@@ -138,7 +140,7 @@ void Judge(Attempt& attempt, int32_t value) {
     if (attempt.trial == EBLT_Mp) return value >= attempt.Level().needMp ? Pass(attempt) : Fail(attempt);
     if (value == kPhysiqueItems) return Pass(attempt);
     attempt.deadline -= kFullSlotsPenalty;
-    // The client takes the countdown off every time that it is given.
+    // The client always subtracts the countdown before the trial from the time that it receives.
     const auto left = int32_t(attempt.deadline - kTrialSlack - Now()) + kTrialCountdownSeconds;
     role.Send(dulm::S2C_StartBreakLevel{kBreakSlotsFull, role.Id(), EBLT_Physique, left});
 }
@@ -156,7 +158,7 @@ void Breathe(Role& role) {
     };
     regain(Att::Spirit, Att::SpiritMax);
     regain(Att::Vigour, Att::VigourMax);
-    if (role.map) return;  // where health and mana come back by the rules of the fight
+    if (role.map) return;  // on a map, the rules of combat restore health and mana
     regain(Att::HP, Att::MaxHP);
     regain(Att::MP, Att::MaxMP);
 }
@@ -190,7 +192,7 @@ ANSWER(dulm::C2S_StartBreakLevelProb) {
         return session.Send(dulm::S2C_StartBreakLevelProb{kNotReady, request.dwRoleId});
     }
     Role& role = *attempt->role;
-    // Such a role's client shows no course, and would ask for no further checkpoint.
+    // For such a role the client shows no checkpoints and would not request the next one.
     if (role.Get(Att::LevelUpProb) >= kCertainLevelUpProb) return BreakThrough(role);
     if (request.nId >= EBLT_Devil) {
         *attempt = {};
@@ -204,7 +206,7 @@ ANSWER(dulm::C2S_StartBreakLevelProb) {
 ANSWER(dulm::C2S_BreakLevelOperate) {
     Role* role = RoleOf(session, request.dwRoleId);
     if (role && request.nId == EBLT_Thunder) return CallThunder(*role);
-    // A win may be reported more than once.
+    // The client may report the same success more than once. Only the first report counts.
     Attempt* attempt = AttemptOf(session, request.dwRoleId);
     if (attempt && attempt->trial != 0 && attempt->trial == request.nId) Judge(*attempt, request.nValue);
 }
@@ -229,7 +231,8 @@ ON(Dismissing) {
     BreakOff(event.disciple);
 }
 
-// It closes the client's windows, which would leave an open trial to run out.
+// When the leader leaves a map, the client closes its windows. An open trial would then fail when its time ends, so
+// this cancels the breakthrough.
 ON(LeavingMap) {
     Role* role = event.unit.AsRole();
     if (role && role->IsLeader()) role->State<Attempt>() = {};

@@ -4,16 +4,16 @@
 
 namespace sandbox {
 
-/// How far a role's breakthrough has come: `role.State<Ascent>()`.
+/// The progress of a role's breakthrough: `role.State<Ascent>()`.
 struct Ascent {
     uint8_t plan = 0;
-    /// The tribulation that it still owes, as a kind of checkpoint; 0 for none.
+    /// The tribulation that the role still has to pass, as a kind of checkpoint; 0 for none.
     uint8_t owed = 0;
 };
 
-/// Takes the role into the next realm, and says so.
+/// Raises the role to the next realm and notifies the client.
 void BreakThrough(Role& role);
-/// Begins the thunder tribulation of a role that owes it, or refuses.
+/// Starts the thunder tribulation if the role still has to pass it. Otherwise answers with an error.
 void CallThunder(Role& role);
 
 }  // namespace sandbox

@@ -1,5 +1,5 @@
-// A family grows older by the world's day while its player is in the game. A command stands in for a long absence, and
-// opens the report that greets a player after one.
+// A family ages by one day in each day of the game world, while its player is online. A command simulates a long
+// absence and shows the report that players get after one.
 
 #include <algorithm>
 
@@ -20,7 +20,7 @@ namespace {
 
 constexpr int32_t kLongestSeclusion = 100 * kDaysInAYear;
 
-/// Of a leader: the seconds of the day that have passed.
+/// For leaders: the seconds since the last day ended.
 struct Hourglass {
     float seconds = 0;
 };
@@ -29,7 +29,7 @@ int32_t LifeSpanOf(const Role& member) {
     return member.Get(Att::Life) * kDaysInAYear;
 }
 
-/// Nobody dies of old age by this alone.
+/// Ages the family. Nobody dies here: the age stops at the end of the life span.
 void PassDays(Role& leader, int32_t days) {
     int32_t& date = Home::Of(leader).force.time;
     leader.Send(S2C_UpdateForceSingleData{Constants::EFST_Time, date += days});
@@ -57,7 +57,7 @@ ON(Tick) {
     }
 }
 
-/// A day of the absence gives a point of experience. Whose life span has run out by its end dies.
+/// Simulates an absence. Each day gives one point of experience. Members whose life span ends in this time die.
 ON(GmCommand) {
     if (event.word != "seclude") return;
     Role& leader = event.role.leader;

@@ -1,4 +1,4 @@
-// Joint practice, the child that comes of it, and divorce. The two of a couple may belong to different players.
+// Joint practice of couples, their children, and divorce. The partners may belong to different players.
 
 #include "Zevrin.CoreModule/Random.h"
 #include "Zevrin.CoreModule/Utf16.h"
@@ -22,7 +22,7 @@
 namespace sandbox {
 namespace {
 
-// The codes of "E_Social" and of "E_Hero"
+// Error codes: the client shows the texts "E_Social_<code>" and, in the second line, "E_Hero_<code>".
 constexpr int32_t kUnmarried = 201, kBusy = 202;
 constexpr int32_t kNoSuchChild = 1, kNotDue = 21, kFamilyFull = 24;
 
@@ -31,7 +31,7 @@ constexpr int32_t kPracticeExp = 100;
 constexpr uint8_t kMothersChild = 0, kFathersChild = 1;
 constexpr const char* kGivenNames[] = {"念安", "知远", "清和", "望舒", "云舟", "怀瑾", "若溪", "星河"};
 
-/// Counts the starts and ends, so that the timer of a practice that was broken off does nothing.
+/// Counts the ends of joint practices, so that the timer of an interrupted one does nothing.
 struct Practice {
     int32_t run = 0;
 };
@@ -45,7 +45,7 @@ struct Pregnancy {
     pet::NET_SIS_add_pet Notice() const { return {{.baseRole = child}}; }
 };
 
-/// By the child's id.
+/// The unborn children, by id.
 struct Pregnancies : Singleton<Pregnancies> {
     std::map<int32_t, Pregnancy> all;
 };
@@ -139,7 +139,7 @@ void Separate(Role& role, Role& spouse) {
     TellBoth(role, spouse, marry::NET_SIS_remote_role_divorce{0, role.Id(), spouse.Id()});
 }
 
-/// Nobody has divorced, so it comes without a word.
+/// Removes the marriage of a role whose spouse has died. Sends no message about a divorce.
 void Widow(Role& role) {
     EndPractice(role);
     role.record.dwSpouseID = 0;
@@ -181,7 +181,7 @@ ON(Died) {
     if (Role* role = event.victim.AsRole()) EndPractice(*role);
 }
 
-/// An unborn child goes with its mother.
+/// If the mother leaves the family, her unborn child is lost.
 ON(Dismissing) {
     Role& leaving = event.disciple;
     if (Role* spouse = SpouseOf(leaving)) leaving.IsDead() ? Widow(*spouse) : Separate(leaving, *spouse);

@@ -1,4 +1,4 @@
-// Renaming, banishing and binding disciples.
+// Requests to rename, banish and bind disciples.
 
 #include "gameConfigs/Constants.h"
 #include "gameProtocal/tyrsk/HeroContract.h"
@@ -13,7 +13,7 @@
 namespace sandbox {
 namespace {
 
-// The codes of "E_Hero"
+// Error codes: the client shows the text "E_Hero_<code>".
 constexpr int32_t kNoSuchDisciple = 1;
 constexpr int32_t kFighting = 2;
 constexpr int32_t kBadName = 4;

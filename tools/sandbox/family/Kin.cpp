@@ -20,12 +20,13 @@ namespace {
 
 constexpr int32_t kElements = 5, kWifeLevel = 6, kCoupleAgeInDays = 26 * kDaysInAYear;
 
-/// Of a leader.
+/// The surname that a leader has chosen for the family, and the characters that the names of each generation share.
 struct FamilyNames {
     std::string surname, generations;
 };
 
-/// Two to four neighbouring elements. They follow from the id, so that a new member leaves the dice alone.
+/// Returns two to four neighbouring elements as roots. They depend only on the id, so a new member does not change the
+/// sequence of random numbers.
 CreateForceRoleData RootsFor(int32_t id) {
     CreateForceRoleData roots{.nRoot = 2 + id % 3};
     const int32_t first = 1 + id % (kElements + 1 - roots.nRoot);
@@ -122,7 +123,7 @@ void AddFirstDisciples(Role& leader, const CreateForceRoleData& choices) {
     NewDisciple(leader, surname + "青石", Constants::ES_Man);
 }
 
-/// A child is born at half its size.
+/// A child is born at half its full size and grows.
 ON(SummingAttributes) {
     event.Add(Att::Shape, -ToInt(ChildhoodLeft(event.role) * kWireScale / 2));
 }

@@ -6,52 +6,54 @@ namespace tyrsk {
 struct CreateForceRoleData;
 }
 
-// Kinship stands in each role's record: dwSpouseID, father, mother and childs.
+// A role's record contains its relatives: dwSpouseID, father, mother and childs.
 
 namespace sandbox {
 
 inline constexpr int32_t kDaysInAYear = 360;
 
-/// The leader, then its disciples and pets.
+/// Returns the leader, followed by its disciples and pets.
 std::vector<Role*> FamilyOf(Role& leader);
 
-/// The leader and its disciples. Pets have places of their own.
+/// Counts the leader and its disciples, but not its pets, which have a limit of their own.
 int32_t PeopleIn(const Role& leader);
 
-/// Null for a role without one.
+/// Returns null for an unmarried role.
 Role* SpouseOf(const Role& role);
-/// Changes the records and tells nobody.
+/// Changes only the records. The caller notifies the clients.
 void Marry(Role& one, Role& other);
 
-/// The part that is left, from 1 at birth to 0 for who may marry and work.
+/// Returns the remaining part of a role's childhood: 1 at birth, and 0 when it may marry and work.
 float ChildhoodLeft(const Role& member);
 
-/// The name, or one like it if a member of the family bears it already.
+/// Returns `name`, or a similar name if a member of the family already has this one.
 std::string FreeName(Role& leader, std::string name);
-/// A resting adult of that HeroQualification, of whom the client has not heard yet. The name becomes a free one.
+/// Creates an adult disciple in the state `EHS_Sleep`, without notifying the client. `kind` is an id of
+/// HeroQualification. If the family already uses the name, the disciple gets a similar one.
 Role& NewDisciple(Role& leader, const std::string& name, uint8_t sex, int32_t kind = 1);
-/// `createType` is an `EHCT_` constant.
+/// Sends the disciple's whole record to the client. `createType` is an `EHCT_` constant.
 void SendDisciple(Role& disciple, uint8_t createType);
-/// Takes the disciple out of its family, and tells the client. What it wears goes into the bag, as far as there is
+/// Removes the disciple from its family and notifies the client. Its equipment is moved to the bag, as far as there is
 /// room.
 void Dismiss(Role& disciple);
-/// Whether the bag would hold all that these members of one family wear.
+/// Returns whether the bag has room for everything that these members of one family wear.
 bool HasRoomForGearOf(std::initializer_list<Role*> members);
-/// Tells the client, and puts the disciple beside its leader or takes it off the map.
+/// Sets the disciple's state and notifies the client. Then puts the disciple beside its leader or removes it from the
+/// map, as the state requires.
 void SetFightState(Role& disciple, uint8_t state);
 
-/// The disciple is still in its family.
+/// Raised before a disciple is removed from its family.
 struct Dismissing {
     Role& disciple;
 };
 
-/// The disciples that a family has from its first day.
+/// Adds the disciples that each family has at its creation.
 void AddFirstDisciples(Role& leader, const CreateForceRoleData& choices);
 
-/// The family's, which may have two characters, or else the first character of the name.
+/// Returns the surname of the family if the role's name begins with it, otherwise the first character of the name.
 std::string SurnameOf(const Role& role);
-/// The character that the names of one generation of the role's family share. The leader is of the first. Empty for a
-/// family without such names.
+/// Returns the character that the names of this generation share in the role's family. The leader belongs to generation
+/// 1. Empty if the player has chosen no such characters.
 std::string GenerationName(const Role& role, int32_t generation);
 
 }  // namespace sandbox

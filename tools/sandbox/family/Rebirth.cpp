@@ -1,4 +1,5 @@
-// Reincarnation: the leader starts anew, young and unlearned, with the roots and talents that its merit buys.
+// Reincarnation: the leader becomes young again, returns to level 1 and loses the skills that it has learnt. The player
+// buys new roots and talents with merit.
 
 #include "sandbox/family/Rebirth.h"
 
@@ -22,7 +23,7 @@
 namespace sandbox {
 namespace {
 
-/// Of the leader's present life. It has no `byDeadType` until that has ended.
+/// Returns the record of the leader's present life. `byDeadType` is 0 until this life ends.
 dulm::S2C_RoleDeadRecord& LifeOf(Role& leader) {
     return leader.State<dulm::S2C_RoleDeadRecord>();
 }
@@ -86,7 +87,7 @@ ON(RoleCreated) {
     if (event.role.IsLeader()) BeginLife(event.role);
 }
 
-/// The table begins with the level 0.
+/// Stores the leader's age at each new level. The list begins with level 0.
 ON(LevelChanged) {
     if (event.role.IsLeader())
         LifeOf(event.role).nLevelAge.resize(size_t(event.role.record.nLevel) + 1, event.role.record.nAge);
@@ -105,7 +106,7 @@ ANSWER(dulm::C2S_RoleReborn) {
     leader->record.nAge = LifeOf(*leader).nBirthAge;
     BeginLife(*leader);
     if (leader->IsDead()) Revive(*leader);
-    Raise(InitStateAsked{*leader, Constants::ERIT_Att});  // only this tells the client of the rebirth
+    Raise(InitStateAsked{*leader, Constants::ERIT_Att});  // no other message notifies the client of the rebirth
 }
 
 }  // namespace sandbox

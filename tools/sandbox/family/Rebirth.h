@@ -8,12 +8,12 @@ struct CreateForceRoleData;
 
 namespace sandbox {
 
-/// Shows the player the record of the leader's life, and waits for the choice of the next. `cause` is an `EADT_` value.
+/// Ends the leader's life: shows its record to the player, who then chooses the next life. `cause` is an `EADT_` value.
 void EndLife(Role& leader, uint8_t cause);
-/// What the roots and talents cost.
+/// Returns the price of these roots, talents and family advantages, in merit.
 int32_t MeritFor(const CreateForceRoleData& choices);
 uint8_t RebirthsOf(Role& leader);
-/// Back to the first level.
+/// Sets the role back to level 1.
 void CultivateAnew(Role& role);
 
 }  // namespace sandbox

@@ -1,4 +1,5 @@
-// The last checkpoint of the higher realms: outlast the thunder, or slay the heart demon. Whoever fails still owes it.
+// The last checkpoint of the higher realms: the role must survive the thunder or kill the heart demon. After a failure
+// it can try again.
 
 #include "gameConfigs/Constants.h"
 #include "gameCore/data/BreakThroughRules.h"
@@ -18,20 +19,21 @@ namespace {
 using BreakThroughConstant::EBLT_Devil;
 using BreakThroughConstant::EBLT_Thunder;
 
-// More codes of "E_Error"
+// Error codes: the client shows the text "E_Error_<code>".
 constexpr int32_t kNothingOwed = 201, kDemonFailed = 213;
 
 constexpr int32_t kBoltSkill = 1024001, kBolts = 5;
 constexpr float kBoltPause = 2.5f;
-/// A bolt takes a third of the role's health. The demon has most of that health, and strikes for a small share of it.
+/// A bolt takes a third of the role's maximum health. The demon's health and attack also depend on the role's maximum
+/// health.
 constexpr int32_t kBoltsToKill = 3, kDemonHealthPercent = 75, kDemonBlowsToKill = 25;
 constexpr Point kDemonOffset{2, 0};
 
-/// The tribulation that one of a leader's family is going through.
+/// The present tribulation in a leader's family. Only one member at a time can attempt one.
 struct Ordeal {
     Role* role = nullptr;
     int32_t kind = 0;
-    /// The cloud or the demon; null on the way to the demon's map.
+    /// The thunder cloud or the heart demon. Null while the family travels to the demon's map.
     Creature* foe = nullptr;
 };
 
@@ -50,7 +52,7 @@ void BringAlong(Role& role) {
 
 void EndOrdeal(Role& leader, bool passed) {
     const auto [role, kind, foe] = std::exchange(leader.State<Ordeal>(), {});
-    // Later, since the map may be in the midst of a walk through its units.
+    // Removes the foe later, because the caller may be in a loop over the map's units.
     if (!foe->IsDead())
         After(0, [gone = foe] {
             if (gone->map) gone->map->Remove(*gone);
@@ -59,7 +61,8 @@ void EndOrdeal(Role& leader, bool passed) {
     leader.Send(dulm::S2C_StartBreakLevel{kind == EBLT_Thunder ? kBreakThunderFailed : kDemonFailed, role->Id()});
 }
 
-/// Each bolt falls where the role stood when it was marked.
+/// Lets the next bolt strike the place where the role is standing when the bolt is announced. A role that moves away is
+/// not hit.
 void StrikeLater(Role& role, Creature& cloud, int32_t boltsLeft) {
     After(kBoltPause, [&role, &cloud, boltsLeft] {
         const auto underWay = [&role, &cloud] { return role.leader.State<Ordeal>().foe == &cloud; };

@@ -1,4 +1,4 @@
-// Wars and leagues. A guild has one ally at the most.
+// Wars and leagues between guilds. A guild can have only one ally.
 
 #include "gameProtocal/tyrsk/guild/Diplomacy.h"
 #include "sandbox/Rules.h"
@@ -18,7 +18,7 @@ void TellBoth(const Guild& one, const Guild& other, ConstDataObjectRef message) 
     other.Broadcast(message);
 }
 
-/// Runs `deed(own, other)` for a leader or a deputy who names another guild. Gives 0, or the reason why not.
+/// Runs `deed(own, other)` if the sender is a leader or deputy and names another guild. Returns 0 or an error code.
 int32_t Negotiate(Session& session, int32_t otherId, auto deed) {
     const Officeholder sender(session, Office::Deputy);
     Guild* other = Guilds::Instance().Find(otherId);
@@ -26,7 +26,7 @@ int32_t Negotiate(Session& session, int32_t otherId, auto deed) {
     return other && other != sender.guild ? deed(*sender.guild, *other) : kNoSuchGuild;
 }
 
-/// Gives the war slot that holds `from` to `to`; 0 is an empty slot.
+/// Replaces the enemy `from` by `to` in the guild's list of wars. 0 stands for an empty place.
 void ChangeEnemy(Guild& guild, int32_t from, int32_t to) {
     const auto slot = std::ranges::find(guild.base.dwWarGuildID, from) - guild.base.dwWarGuildID.begin();
     guild.base.dwWarGuildID.at(slot) = to;
@@ -56,7 +56,7 @@ int32_t DeclareWar(Guild& own, Guild& other) {
     return 0;
 }
 
-/// Ends the league with that guild, or withdraws the request for one.
+/// Ends the league with the other guild, or withdraws the request for one.
 int32_t BackOut(Guild& own, Guild& other) {
     if (own.RelationTo(other) == EGDS_league) {
         own.base.dwLeagueID = other.base.dwLeagueID = 0;
@@ -89,7 +89,7 @@ int32_t AnswerLeague(Guild& asked, Guild& asker, bool agree) {
             }
             guild->base.dwLeagueID = ally->Id();
             guild->base.dwUnLeagueBeginTime = PackedDate();
-            guild->PushDescription();  // first, since the notice brings no date
+            guild->PushDescription();  // first, because the message below does not contain the date
         }
     }
     TellBoth(asker, asked, NET_SIS_invite_league_result{asker.Id(), asked.Id(), agree});

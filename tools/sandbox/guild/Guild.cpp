@@ -18,7 +18,7 @@ using namespace guild;
 constexpr int16_t kNoCondition = -1;
 constexpr uint8_t kEitherSex = 2;
 
-/// A build stands a step behind its site, so that it hides nobody who is there.
+/// A building stands slightly behind its site, so that it covers nobody who is there.
 constexpr Point kBehindSite{0, 0.5f};
 
 struct GuildListWatcher {
@@ -31,7 +31,7 @@ Office OfficeOf(uint8_t position) {
     return position >= EGMP_OFFICER_1 && position <= EGMP_OFFICER_End ? Office::Officer : Office::Member;
 }
 
-/// Head labels and the target's menu read only this.
+/// Sends the role's guild and position. Head labels and the target's menu use only this message.
 void AnnounceGuildOf(Role& role) {
     role.Broadcast(
         NET_SIS_remote_role_guild_info_change{role.Id(), GuildIdOf(role), role.State<Membership>().position});
@@ -90,7 +90,7 @@ bool Officeholder::Refuses(int32_t code) const {
     return code != 0;
 }
 
-// One guild
+// Functions of one guild
 
 Role* Guild::FindMember(int32_t roleId) const {
     const auto found = std::ranges::find(members, roleId, &Role::Id);
@@ -105,7 +105,8 @@ uint8_t Guild::RelationTo(const Guild& other) const {
 }
 
 void Guild::Enrol(Role& role, uint8_t position) {
-    // This guild's members strike the applicant off as they hear of the new member.
+    // Removes the applicant from all lists. The members of this guild need no message, because their clients do the
+    // same when they receive the new member.
     for (Guild* guild : Guilds::Instance().All()) {
         if (std::erase(guild->applicants, &role) && guild != this) guild->PushApplicants();
     }
@@ -113,10 +114,10 @@ void Guild::Enrol(Role& role, uint8_t position) {
     members.push_back(&role);
     if (position == EGMP_BangZhu) base.dwLeaderRoleID = role.Id();
 
-    // In this order, or the client does not know that the guild is new to it.
+    // This order is necessary. Otherwise the client does not notice that it has a new guild.
     SendInitialState(role);
     AnnounceGuildOf(role);
-    // It may still hold the lists of its last guild.
+    // The client may still have the lists of the previous guild.
     SendStock(role);
     SendApplicants(role);
     SendBooks(role);
@@ -162,7 +163,7 @@ void Guild::Build(int32_t typeId, Map& map, Point place) {
     Broadcast(NET_S2C_UpdateGuildZhenFa{BuildRecord(*builds.back())});
 }
 
-// Telling the clients
+// Messages to the clients
 
 void Guild::Broadcast(ConstDataObjectRef message, const Role* except) const {
     for (const Role* member : members) {
@@ -226,7 +227,7 @@ void Guild::SendBuilds(Role& member) const {
     member.Send(list);
 }
 
-// All guilds
+// Functions of all guilds
 
 Guild& Guilds::Found(std::string name, uint8_t type) {
     const int32_t id = ++lastId;

@@ -19,7 +19,7 @@ namespace sandbox {
 
 class Guild;
 
-/// The codes of "E_Guild".
+/// Error codes: the client shows the text "E_Guild_<code>".
 namespace guild_error {
 enum : int32_t {
     kNotAMember = 1,
@@ -56,35 +56,36 @@ enum : int32_t {
 };
 }  // namespace guild_error
 
-/// A leading role's place in its guild: `role.State<Membership>()`.
+/// The position of a leader in its guild: `role.State<Membership>()`.
 struct Membership {
     Guild* guild = nullptr;
     uint8_t position = Constants::EGMP_BangZhong;
     int32_t contribution = 0, totalContribution = 0;
 };
 
-/// The least that a request needs of its sender. Each has the rights of those after it.
+/// The lowest position whose members may send a request. Higher positions have all rights of the lower ones.
 enum class Office { Leader, Deputy, Officer, Member };
 
 class Guild {
 public:
-    /// How a guild that nobody plays answers. A system guild needs none: it accepts applicants automatically.
+    /// How a guild of the sandbox answers applications and offers of a league. None is for the guilds of players, and
+    /// for the system's guild, which accepts all suitable applicants automatically.
     enum class Temper { None, Welcoming, Aloof };
 
     int32_t Id() const { return base.dwID; }
     const config::GuildTmpl& Tmpl() const { return *config::GuildTmpl::Find(base.byLevel); }
     bool IsFull() const { return std::ssize(members) + base.bSystem >= Tmpl().guildPersonnel; }
     bool IsLedBy(const Role& role) const { return base.dwLeaderRoleID == role.Id(); }
-    /// Null for a stranger's id.
+    /// Returns null if the guild has no member with this id.
     Role* FindMember(int32_t roleId) const;
-    /// As an EGDS_ state.
+    /// Returns an EGDS_ state.
     uint8_t RelationTo(const Guild& other) const;
 
     void Enrol(Role& role, uint8_t position = Constants::EGMP_BangZhong);
-    /// Tells the members, that one included, and releases it.
+    /// Removes a member and sends `notice` to it and to all other members.
     void SeeOff(Role& member, ConstDataObjectRef notice);
     void Release(Role& role);
-    /// From any message that has the names of the five positions.
+    /// Copies the names of the five positions from a message that contains them.
     void NamePositions(const auto& names) {
         base.szPosName0 = names.szPosName0;
         base.szPosName3 = names.szPosName3;
@@ -94,12 +95,12 @@ public:
     }
     void SetPosition(Role& member, uint8_t position);
     void AddContribution(Role& member, int32_t change);
-    /// False when the warehouse has no room for it.
+    /// Adds an item to the warehouse. Returns false if there is no room.
     bool Store(Item item);
-    /// On a map, where it also stands as a creature.
+    /// Adds a building to the guild. On the map it is a creature.
     void Build(int32_t typeId, Map& map, Point place);
 
-    // A client asks for its lists only now and then, so every change is pushed.
+    // The client seldom requests these lists, so the server sends each change.
     void Broadcast(ConstDataObjectRef message, const Role* except = nullptr) const;
     void PushDescription(const Role* except = nullptr) const;
     void PushMember(Role& member) const;
@@ -117,31 +118,31 @@ public:
     std::vector<int16_t> tenet, symbol;
     Temper temper = Temper::None;
     std::vector<Role*> members, applicants;
-    /// By the invited role's id, who invited it.
+    /// Who has invited a role, by the id of the invited role.
     std::map<int32_t, Role*> invitations;
-    /// The ids of the guilds that have asked this one for a league.
+    /// The ids of the guilds that have offered this guild a league.
     std::set<int32_t> suitors;
 
-    /// By slot.
+    /// The items of the warehouse, by slot.
     std::map<int16_t, Item> stock;
-    /// Newest first.
+    /// The log of the warehouse, newest entry first.
     std::deque<guild::SGuildWareSellInfo> log;
-    /// The price of each skill.
+    /// The library: the price of each skill, by skill id.
     OrderedMap<int32_t, int32_t> books;
     std::vector<Creature*> builds;
 };
 
 class Guilds : public Singleton<Guilds> {
 public:
-    /// Of level 1, with no members and no conditions.
+    /// Creates a guild of level 1 without members and without conditions for applicants.
     Guild& Found(std::string name, uint8_t type);
     Guild* Find(int32_t id) const;
-    /// Every pointer to it ends here.
+    /// Destroys the guild. No pointer to it may be used afterwards.
     void Erase(const Guild& guild) { all.erase(guild.Id()); }
     std::vector<Guild*> All() const;
 
     void SendList(Role& role) const;
-    /// To those who have asked for it before.
+    /// Sends the list of guilds to all players who have requested it before.
     void PushList() const;
 
 private:
@@ -149,19 +150,20 @@ private:
     int32_t lastId = 0;
 };
 
-/// Of any member of a family. Null for none.
+/// Returns the guild of the family to which `role` belongs, or null.
 Guild* GuildOf(Role& role);
-/// 0 for none.
+/// Returns 0 if the family has no guild.
 int32_t GuildIdOf(Role& role);
-/// In one guild, or in allied ones.
+/// Returns whether the two are in the same guild or in allied guilds.
 bool AreGuildFriends(Role& one, Role& other);
 
-/// Who has sent a request that needs an office.
+/// The sender of a request for which a position in a guild is necessary.
 struct Officeholder {
     Officeholder(Session& session, Office needed);
-    /// True if the sender has the office. If not, tells it so, for a request whose answer has no error code.
+    /// Returns whether the sender has the position. If not, sends the error. For requests whose answer has no error
+    /// code.
     bool MayElseRefuse() const;
-    /// Sends such a refusal for any code but 0, and says whether it did.
+    /// Sends the error code unless it is 0. Returns whether it was sent.
     bool Refuses(int32_t code) const;
 
     Session& session;
@@ -171,12 +173,12 @@ struct Officeholder {
     int32_t error = 0;
 };
 
-/// A player has founded it.
+/// Raised when a player has founded a guild.
 struct GuildFounded {
     Guild& guild;
 };
 
-/// It still has its members.
+/// Raised before a guild is destroyed. It still has its members.
 struct GuildDissolving {
     Guild& guild;
 };
@@ -196,12 +198,12 @@ struct LeagueAsked {
     Guild& asked;
 };
 
-// What a player's requests and the guilds that nobody plays both do
+// Functions that both the players' requests and the sandbox's own guilds use
 
 void InviteToGuild(Guild& guild, Role& inviter, Role& invited);
-/// False when the role has not applied.
+/// Returns false if the role has not applied.
 bool RefuseApplicant(Guild& guild, Role& role);
-/// These two give 0, or the reason why not.
+/// AskForLeague and AnswerLeague return 0 or an error code.
 int32_t AskForLeague(Guild& asker, Guild& asked);
 int32_t AnswerLeague(Guild& asked, Guild& asker, bool agree);
 

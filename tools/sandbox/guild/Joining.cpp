@@ -1,4 +1,4 @@
-// The ways into a guild and out of it.
+// How players join and leave a guild.
 
 #include "Zevrin.CoreModule/Strings.h"
 #include "gameProtocal/tyrsk/guild/GuildInfo.h"
@@ -27,7 +27,7 @@ bool MeetsConditions(const Role& role, const tagGuildBase& guild) {
            (size_t(guild.nApplyAttType) >= role.record.nAtt.size() ||
             role.Get(Att(guild.nApplyAttType)) >= guild.nApplyAttValue) &&
            (guild.byApplySex > ES_Man || role.record.bySex == guild.byApplySex) &&
-           guild.nApplyPkValue <= 0;  // nobody here has sinned
+           guild.nApplyPkValue <= 0;  // nobody has sinned in the sandbox
 }
 
 int32_t WhyNotJoin(Role& role, const Guild* guild, int32_t ifInAGuild) {
@@ -49,7 +49,7 @@ int32_t ApplyTo(Guild* guild, Role& role) {
     return 0;
 }
 
-/// Takes the price when it gives 0.
+/// Takes the price for a new guild. Returns an error code, and takes nothing, if the role may not found it.
 int32_t PayForFounding(Role& role, const NET_SIC_guild_create& request) {
     const std::string name = request.szGuildName.Text();
     if (GuildOf(role)) return kHasGuild;
@@ -67,7 +67,7 @@ ON(InitStateAsked) {
     Guild* guild = GuildOf(event.role);
     if (event.region != ERIT_Guild || !guild) return;
     guild->SendInitialState(event.role);
-    // A change of server empties both, and the client may not ask for them again within the minute.
+    // A change of server clears both lists, and the client does not request them again within a minute.
     guild->SendStock(event.role);
     guild->SendMembers(event.role);
 }
@@ -162,7 +162,7 @@ void InviteToGuild(Guild& guild, Role& inviter, Role& invited) {
         guild.invitations[invited.Id()] = &inviter;
         return invited.Send(invitation);
     }
-    inviter.Send(NET_SIS_join_guild_request_reply{invited.Id(), true});  // a villager
+    inviter.Send(NET_SIS_join_guild_request_reply{invited.Id(), true});  // villagers always accept
     guild.Enrol(invited);
 }
 

@@ -1,4 +1,4 @@
-// The guilds that nobody plays, and what else a player alone needs to try everything.
+// The guilds that the sandbox plays, and everything else that lets a single player try all functions of a guild.
 
 #include "gameConfigs/StringConfig.h"
 #include "gameProtocal/tyrsk/guild/GuildInfo.h"
@@ -23,7 +23,7 @@ struct Follower {
     int16_t level;
     uint8_t position = EGMP_BangZhong;
     int32_t contribution = 0;
-    /// 0 for one who is online.
+    /// How many hours ago the role was online last; 0 means that it is online now.
     int32_t hoursAway = 0;
 };
 
@@ -35,7 +35,7 @@ Role& MakeFollower(const std::string& name, uint8_t sex, int16_t level) {
     return role;
 }
 
-/// Whoever has that name already is meant. Null for one who has found a guild.
+/// Returns the role with this name, and creates it if necessary. Returns null if it already has a guild.
 Role* SeekerNamed(const std::string& name, uint8_t sex, int16_t level) {
     Role* known = World::Instance().FindRole(name);
     Role& seeker = known ? *known : MakeFollower(name, sex, level);
@@ -95,7 +95,7 @@ void EstablishSect(Map& village) {
     sect.Build(kSectLibrary, village, village.guildSite);
 }
 
-/// Runs `deed(guild)` in a moment, if the guild is still there.
+/// Runs `deed(guild)` after a short delay, if the guild still exists.
 void AfterThinking(const Guild& guild, auto deed) {
     After(kSecondsToThink, [id = guild.Id(), deed] {
         if (Guild* still = Guilds::Instance().Find(id)) deed(*still);
@@ -127,7 +127,7 @@ ON(MapLoaded) {
     clan.temper = Guild::Temper::Aloof;
 }
 
-// A new guild gets applicants, and the sect asks it for a league.
+// A new guild gets applicants, and the system's guild offers it a league.
 ON(GuildFounded) {
     constexpr std::array kSurnames{"叶", "楚", "洛", "闻", "宋", "裴", "谢"};
     constexpr std::array kGivenNames{"知秋", "惊鸿", "望舒"};

@@ -1,4 +1,4 @@
-// Running a guild: its members' positions, its level, its texts and its rules.
+// The management of a guild: the positions of its members, its level, its texts and its rules.
 
 #include "gameProtocal/tyrsk/guild/GuildInfo.h"
 #include "gameProtocal/tyrsk/guild/Members.h"
@@ -13,7 +13,7 @@ using namespace Constants;
 using namespace guild;
 using namespace guild_error;
 
-/// The positions' codes run from the leader down, but for the ordinary member's, which is 0.
+/// A lower code is a higher position. Only the ordinary member has the code 0.
 bool Outranks(int32_t position, int32_t other) {
     return position != EGMP_BangZhong && (other == EGMP_BangZhong || position < other);
 }
@@ -22,7 +22,7 @@ int32_t PositionOf(Role& member) {
     return member.State<Membership>().position;
 }
 
-/// The member of that id, if the sender may command it. Otherwise null, and the sender has been told why.
+/// Returns the member with this id if the sender's position is higher. Otherwise sends an error and returns null.
 Role* Subordinate(const Officeholder& sender, int32_t roleId) {
     if (!sender.MayElseRefuse()) return nullptr;
     Role* member = sender.guild->FindMember(roleId);
@@ -92,7 +92,7 @@ ANSWER(NET_SIC_upgrede_level) {
         return;
     guild.base.nFund -= price;
     ++guild.base.byLevel;
-    guild.PushDescription();  // first, since the tip shows the limit of members that the client holds
+    guild.PushDescription();  // first, because the client's text about the new level uses this data
     guild.Broadcast(NET_SIS_guild_upgrade{.byNewLevel = guild.base.byLevel});
     Guilds::Instance().PushList();
 }
@@ -112,7 +112,7 @@ ANSWER(NET_SIC_guild_symbol) {
     Guilds::Instance().PushList();
 }
 
-// Rules. The other members hear of them with the guild's description.
+// Rules. The other members receive them with the guild's description.
 
 ANSWER(NET_C2S_Change_Position_Info) {
     const Officeholder sender(session, Office::Leader);

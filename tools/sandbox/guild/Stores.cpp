@@ -1,4 +1,4 @@
-// What a guild owns: its warehouse, its library and its builds.
+// The property of a guild: its warehouse, its library and its buildings.
 
 #include "gameConfigs/GAMECFG.h"
 #include "gameConfigs/tables/SkillShow.h"
@@ -20,7 +20,7 @@ using namespace Constants;
 using namespace guild;
 using namespace guild_error;
 
-/// The codes of "E_GuildWare" that "E_Guild" does not share.
+/// Error codes: the client shows the text "E_GuildWare_<code>". Other codes have the same meaning as in "E_Guild".
 enum WareError : int32_t { kItemGone = 3, kUnwanted, kWareFull, kBagFull, kTooDear, kDoneForToday, kLevelTooLow };
 
 constexpr uint8_t kDonation = 0, kExchange = 1;
@@ -45,7 +45,8 @@ void SendExchangesToday(Role& role) {
     role.Send(NET_S2C_role_day_clear_three_data{ERDCT_GuildWare_Sell_Times, ExchangesToday(role)});
 }
 
-/// A position's grade is 0 for any quality. Each further one takes away the best that is left, and 4 takes all.
+/// Returns whether a member's position allows items of this quality. Grade 0 allows all qualities. Each higher grade
+/// forbids one more of the best qualities, and grade 4 forbids all.
 bool GradeAllows(const std::array<uint8_t, EGMP_End>& grades, Role& member, int32_t quality) {
     constexpr int32_t kNothing = 4;
     const int32_t grade = grades.at(member.State<Membership>().position);
@@ -115,7 +116,7 @@ int32_t ExchangeItem(Guild& guild, Role& member, int64_t serial, int16_t count) 
     return 0;
 }
 
-/// The one who has changed the library has an answer of its own.
+/// Sends the library to all members but the sender, who gets an answer of its own.
 void PushBooksToOthers(const Officeholder& sender) {
     for (Role* member : sender.guild->members) {
         if (member != sender.role) sender.guild->SendBooks(*member);
@@ -147,7 +148,7 @@ int32_t WhyNotBuild(const Guild& guild, const Map* map, int32_t kind, Point plac
 
 }  // namespace
 
-// The warehouse. Each change of the stock goes out before the answer that redraws.
+// The warehouse. Changes of the stock are sent before the answer, because the client redraws its window at the answer.
 
 bool Guild::Store(Item item) {
     const auto joins = [&](const auto& slot) {
@@ -256,7 +257,7 @@ ANSWER(NET_C2S_LearnGuildSkillStore) {
     session.Send(NET_S2C_LearnGuildSkillStore{error});
 }
 
-// Builds
+// Buildings
 
 ANSWER(NET_C2S_GetGuildZhenFaList) {
     if (const Officeholder sender(session, Office::Member); !sender.error) sender.guild->SendBuilds(*sender.role);

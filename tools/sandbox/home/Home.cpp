@@ -1,4 +1,4 @@
-// A family's buildings: what it starts with, and building, removing, upgrading, repairing and staffing them.
+// A family's buildings: the first ones, and the requests to build, remove, upgrade, repair and staff them.
 
 #include "sandbox/home/Home.h"
 
@@ -20,13 +20,14 @@ namespace {
 using config::BuildingInfo;
 using dulm::BuildData;
 
-// The codes of "Build"
+// Error codes: the client shows the text "Build_<code>".
 constexpr int32_t kCannotBuild = 1, kLimitReached = 3, kCannotAfford = 4;
 
 constexpr int32_t kClanAgeInDays = 360;
 constexpr int32_t kFirstPearl = 2001, kFirstMine = 12001, kDamagedForge = 5001;
 constexpr int32_t kFirstFormulas[] = {403, 503};
-/// Seeds, water for the fields and for the vase, a first harvest, timber, and a formula to learn.
+/// The first items of a family: seeds, water for the fields and for the vase, a first harvest, timber, and a formula to
+/// learn.
 constexpr std::pair<int32_t, int32_t> kFirstSupplies[] = {
     {11801, 20}, {11802, 10}, {11803, 5}, {11811, 10}, {11812, 3}, {11821, 20}, {11824, 30}, {11831, 1}, {1001705, 12}};
 

@@ -7,27 +7,29 @@
 
 namespace sandbox {
 
-/// A family's clan record and its buildings.
+/// The clan record of a family, which contains its buildings.
 class Home {
 public:
-    /// Of any member of the family. A villager has one too, for its team to visit.
+    /// Returns the home of the family to which `role` belongs. Villagers have one, too, because their team can visit
+    /// it.
     static Home& Of(Role& role);
 
-    /// Null when the family has no such building. Good until the next Add or Remove.
+    /// Find and FirstOf return null if there is no such building. The pointer is valid until the next Add or Remove.
     dulm::BuildData* Find(int32_t buildId);
     dulm::BuildData* FirstOf(BuildTypeEnum kind);
     int32_t CountOf(BuildTypeEnum kind) const;
 
-    /// Gives the building its id and tells nobody.
+    /// Adds a building and gives it an id. Does not notify the client.
     dulm::BuildData& Add(dulm::BuildData build);
-    /// Sends the building's record, and before it the clan's figures that have changed.
+    /// Sends the building's record and the clan's numbers that have changed.
     void Announce(const dulm::BuildData& build);
-    /// Works the clan's figures out anew from its buildings and members, and sends those that have changed.
+    /// Computes the clan's numbers again from its buildings and members, and sends those that have changed.
     void Recount();
-    /// Puts a member, or with null nobody, in a worker's place. The caller announces the building.
+    /// Gives a worker's place to a member, or to nobody if `worker` is null. The caller must then announce the
+    /// building.
     void Staff(dulm::BuildData& build, size_t place, Role* worker);
 
-    /// Whether the pearl lets no more people in.
+    /// Returns whether the pearl has no room for another member.
     bool IsFull();
 
     void LearnFormula(int32_t id);
@@ -46,17 +48,17 @@ private:
 
 BuildTypeEnum KindOf(const dulm::BuildData& build);
 const config::BuildingInfo& InfoOf(const dulm::BuildData& build);
-/// From the bound spirit stones, then from the free ones; whole or not at all.
+/// Pays with bound spirit stones first, then with free ones. Returns false and takes nothing if there are not enough.
 bool PayStones(Role& role, int64_t price);
 
-/// A new building, which is not in the clan's list yet, seeks its place: change its `x` and `z`, or refuse it.
+/// Raised before a new building is added. Handlers may change its `x` and `z`, or refuse it.
 struct PlacingBuilding {
     Role& leader;
     dulm::BuildData& build;
     bool& refused;
 };
 
-/// A building has been added, changed or removed, and its owner has been told.
+/// Raised when a building has been added, changed or removed, and its owner's client has been notified.
 struct BuildingsChanged {
     Role& leader;
 };

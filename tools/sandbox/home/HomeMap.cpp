@@ -1,4 +1,4 @@
-// The home map: whose it is, who stands on it, its layout and the places of its buildings.
+// The home maps of the families: their owners, their visitors, their layout and the places of their buildings.
 
 #include "sandbox/home/HomeMap.h"
 
@@ -17,16 +17,16 @@ namespace {
 using engine::Rect;
 
 constexpr float kCell = 0.5f;
-/// In cells: how far a building or a role is shifted to find room.
+/// How far a building or a role is moved at most to find a free place, in cells.
 constexpr int32_t kSearchReach = 40;
 
-/// On a family's leader, and on the map.
+/// Connects a leader with its home map. Both store it as `State<Estate>()`.
 struct Estate {
     Role* owner = nullptr;
     Map* map = nullptr;
 };
 
-/// A disciple that is on the map only because this is its home.
+/// Whether a disciple is on the map only because it is at home there, not because it accompanies its leader.
 struct Resident {
     bool settled = false;
 };
@@ -35,7 +35,7 @@ Role* OwnerOf(Map* map) {
     return map && map->Id() == kHomeMap ? map->State<Estate>().owner : nullptr;
 }
 
-/// Whose home the family enters.
+/// Returns the leader whose home the family visits: the leader of its team, or its own leader if it has no team.
 Role& HostOf(Role& leader) {
     const Team* team = TeamOf(leader);
     return team ? team->Leader() : leader;
@@ -47,7 +47,7 @@ Map& HomeMapOf(Role& owner) {
         estate = {&owner, World::Instance().CreateInstance(kHomeMap)};
         estate.map->State<Estate>() = estate;
     }
-    // A guest may come before the host has chosen a layout.
+    // A guest may arrive before the owner has chosen a layout.
     estate.map->homeModel = std::max<uint8_t>(Home::Of(owner).force.byHomeModel, 1);
     return *estate.map;
 }
@@ -57,7 +57,7 @@ Rect GroundOf(const dulm::BuildData& build, Point centre) {
     return Rect::FromMinMax(centre - half, centre + half);
 }
 
-/// `except` is the id of a building that does not count.
+/// Returns whether the point belongs to a building. Ignores the building with the id `except`.
 bool IsBuiltOver(Role& owner, Point point, int32_t except = 0) {
     return std::ranges::any_of(Home::Of(owner).force.builds, [&](const dulm::BuildData& build) {
         return build.buildId != except && GroundOf(build, {build.x, build.z}).Contains(point);
@@ -73,7 +73,7 @@ bool AllCells(const Rect& ground, auto test) {
     return true;
 }
 
-/// The nearest point that suits, a whole number of cells from `start`.
+/// Returns the nearest point for which `suits` returns true, in steps of a cell from `start`.
 std::optional<Point> Nearest(Point start, auto suits) {
     for (int32_t distance = 0; distance <= kSearchReach; ++distance) {
         for (int32_t dz = -distance; dz <= distance; ++dz) {
@@ -99,7 +99,7 @@ void ShowToGuest(Role& guest, Role& owner) {
     guest.Send(message);
 }
 
-/// Nobody is left walled in by a building.
+/// Moves a player's leader and controlled unit off the ground of the buildings, which would enclose them.
 void StepClear(const Role& player, Role& owner) {
     const auto isOpen = [&](Point point) { return player.map->IsFree(point) && !IsBuiltOver(owner, point); };
     for (Role* role : {&player.leader, player.controlled}) {
@@ -108,7 +108,8 @@ void StepClear(const Role& player, Role& owner) {
     }
 }
 
-/// Those who are not out fighting stand anywhere: the client moves them, for as long as the unit stays.
+/// Puts the disciples who do not accompany the leader on the home map. Their exact place does not matter, because the
+/// client lets them walk around there.
 void SettleDisciples(Role& owner) {
     for (Role* disciple : owner.disciples) {
         const bool stays = !disciple->IsDead() && !disciple->GoesAlong();
@@ -142,7 +143,7 @@ ON(LeavingMap) {
 ON(Tick) {
     for (Role* leader : World::Instance().Online()) {
         const Role* owner = OwnerOf(leader->map);
-        // The client tells whose home it is from its team, so a change of team ends the stay.
+        // The client finds out whose home it shows from its team. So a visit ends when the team changes.
         if (owner && owner != &HostOf(*leader)) {
             TravelToPost(*leader, World::kStartMap * kPostsOnMap);
         } else if (owner == leader) {
@@ -151,7 +152,7 @@ ON(Tick) {
     }
 }
 
-/// The pocket world's buttons pick a place without looking, so a building goes to the nearest one that is free.
+/// The buttons of the pocket world choose a place without checking it. So the building gets the nearest free place.
 ON(PlacingBuilding) {
     const Map& map = *World::Instance().FindMap(kHomeMap);
     const Rect asked = GroundOf(event.build, {event.build.x, event.build.z});
@@ -187,7 +188,7 @@ ANSWER(dulm::C2S_SetHomeModel) {
     session.Send(dulm::S2C_SetHomeModel{request.byHomeModel});
 }
 
-/// Other buildings are no obstacle: a new layout moves them one at a time.
+/// Other buildings are ignored, because a new layout moves the buildings one after another.
 ANSWER(dulm::C2S_BuildChangePos) {
     Role* leader = RoleOf(session);
     dulm::BuildData* build = leader && !IsVisiting(*leader) ? Home::Of(*leader).Find(request.buildId) : nullptr;

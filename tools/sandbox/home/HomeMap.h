@@ -4,10 +4,10 @@
 
 namespace sandbox {
 
-/// Every family has an instance of this map.
+/// The id of the home map. Each family has its own instance of this map.
 constexpr int32_t kHomeMap = 1170;
 
-/// Whether the family is on another's home map, or on its way there.
+/// Returns whether the family is on the home map of another family, or on its way there.
 bool IsVisiting(const Role& leader);
 
 }  // namespace sandbox

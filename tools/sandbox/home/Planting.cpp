@@ -1,4 +1,5 @@
-// Crops and formations, which are put down away from home. A seed's or a formation item's second value is its creature.
+// Crops and formations, which players place outside their home. The second value of the item is the creature that
+// appears.
 
 #include "gameConfigs/Constants.h"
 #include "gameConfigs/tables/Forging.h"
@@ -17,7 +18,7 @@
 namespace sandbox {
 namespace {
 
-/// The code of "E_UseItem"
+/// An error code: the client shows the text "E_UseItem_<code>".
 constexpr int32_t kNoGround = 701;
 constexpr int32_t kSeedling = 2344;
 constexpr float kPlotSize = 1;
@@ -37,7 +38,8 @@ struct Formations {
     int32_t lastId = 0;
 };
 
-/// A formation blocks its ground, and would trap whoever stands there.
+/// Returns whether a crop or a formation has room at this point. Formations block the ground, so nobody may stand
+/// there.
 bool HasRoomToPlant(const Map& map, Point at, bool blocks) {
     const auto isInTheWay = [&](Unit* unit) {
         const Point offset = glm::abs(unit->position - at);

@@ -1,4 +1,4 @@
-// What buildings make as the clock runs, the items that they take, and the vase in which the dead come back.
+// What buildings produce in the course of time, the items that they use, and the vase that revives the dead.
 
 #include "sandbox/home/Production.h"
 
@@ -29,13 +29,13 @@ constexpr int32_t kPracticeOfAPiece = 10, kSkillOfAGrade = 20;
 constexpr int32_t kLeastHarvest = 2;
 constexpr double kMeditationSeconds = 10;
 
-/// An "E_Error" code.
+/// An error code: the client shows the text "E_Error_904".
 constexpr int32_t kBagFull = 904;
 
 struct Workshops {
-    /// By worker and recipe.
+    /// The proficiency of a worker with a recipe, by the ids of both.
     std::map<std::pair<int32_t, int32_t>, int32_t> proficiency;
-    /// The buildings whose finished pieces wait for room in the bag.
+    /// The ids of the buildings with a finished piece for which the bag has no room.
     std::set<int32_t> waiting;
     double nextMeditation = 0;
 };
@@ -55,7 +55,8 @@ bool MayRun(Home& home, const BuildData& build) {
     return kind == BuildTypeEnum::Farmland || kind == BuildTypeEnum::XiaoLvPing || WorkerOf(home, build);
 }
 
-/// The materials of a piece are taken as it is begun, which `bCostItem` records. True when the building has changed.
+/// Starts or pauses the building's work. Takes the materials of a piece at its start and then sets `bCostItem`. Returns
+/// whether the building has changed.
 bool StartOrPause(Home& home, BuildData& build) {
     const Forging* recipe = Forging::Find(build.produceId);
     const bool running = build.endTime != 0;
@@ -94,7 +95,7 @@ void Practise(Role& worker, const BuildData& build, const Forging& recipe) {
     SendProficiency(worker.leader);
 }
 
-/// A finished piece waits while the bag has no room for it. True when it has been delivered.
+/// Puts a finished piece into the bag. If there is no room, the piece waits. Returns whether a piece was delivered.
 bool Deliver(Home& home, BuildData& build) {
     const Forging* recipe = Forging::Find(build.produceId);
     if (!recipe || build.endTime == 0 || SecondsLeft(build) > 0) return false;
@@ -112,13 +113,13 @@ bool Deliver(Home& home, BuildData& build) {
     if (Role* worker = WorkerOf(home, build)) Practise(*worker, build, *recipe);
     if (KindOf(build) == BuildTypeEnum::KuangChan) --build.nResource;
     ClearPiece(build);
-    // Without an order a field bears once, and any other building goes on.
+    // Without a given number, a field produces once, and all other buildings produce without end.
     const int32_t ordered = std::max<int32_t>(build.nTotalProduceNum, isField ? 1 : 0);
     if (++build.nCurProduceNum >= ordered && ordered > 0) build.produceId = 0;
     return true;
 }
 
-/// Those who have died, gone to fight or left the family. True when there were any.
+/// Removes workers who have died, joined a fight or left the family. Returns whether there were any.
 bool DropLostWorkers(Home& home, BuildData& build) {
     const auto before = build.roleIds;
     for (size_t place = 0; place < before.size(); ++place) {
@@ -222,7 +223,7 @@ ON(SummingAttributes) {
 
 ON(Tick) {
     for (Role* leader : World::Instance().Online()) {
-        if (!leader->map) continue;  // perhaps its client has not heard of the bag yet
+        if (!leader->map) continue;  // the client may not have received its bag yet
         Home& home = Home::Of(*leader);
         for (BuildData& build : home.force.builds) {
             bool changed = DropLostWorkers(home, build);
@@ -264,7 +265,7 @@ ANSWER(hero::NET_C2S_hero_revive) {
         if (vase.nCostTime < GAMECFG::Instance().HuanHunNeed) return HomeError::kVaseNotFull;
         vase.nCostTime = 0;
         Revive(*disciple);
-        SetFightState(*disciple, disciple->record.eFightState);  // back to its leader, if it went along
+        SetFightState(*disciple, disciple->record.eFightState);  // puts it beside its leader if necessary
         return 0;
     });
 }

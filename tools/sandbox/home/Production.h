@@ -7,22 +7,22 @@
 
 namespace sandbox {
 
-/// The codes of "E_Error" with which a building refuses.
+/// Error codes for requests about buildings: the client shows the text "E_Error_<code>".
 struct HomeError {
     static constexpr int32_t kNotNow = 1, kNoMoney = 2, kNoMaterials = 3, kLevelTooLow = 4;
     static constexpr int32_t kDamaged = 801, kTopGrade = 802, kUnfit = 803, kAlreadySown = 804, kNotRemovable = 805,
                              kVaseNotFull = 806;
 };
 
-/// Whether buildings of this kind always make the first recipe of their row.
+/// Returns whether buildings of this kind always produce their first recipe.
 bool HasFixedProduct(BuildTypeEnum kind);
-/// Alive, grown up and not out fighting.
+/// Returns whether the member is alive, an adult, and not in the state `EHS_Fight`.
 bool CanWork(const Role& member);
-/// Takes spirit stones and items, all or none. Gives 0 or a HomeError.
+/// Takes spirit stones and items. If something is missing, takes nothing and returns a HomeError; otherwise returns 0.
 int32_t Pay(Role& leader, int64_t stones, std::span<const int32_t> items, std::span<const int32_t> counts);
 
-/// Applies a request to one of the sender's buildings. `change` gives a HomeError, which is shown, or 0: then the
-/// building's work starts or pauses as it now can, and the building is announced.
+/// Calls `change` for one of the sender's buildings. If it returns a HomeError, sends the error. If it returns 0,
+/// starts or pauses the building's work as necessary, and sends the building's record.
 void ChangeBuilding(Session& session, int32_t buildId, const std::function<int32_t(Home&, dulm::BuildData&)>& change);
 
 }  // namespace sandbox

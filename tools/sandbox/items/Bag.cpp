@@ -14,7 +14,8 @@ namespace {
 
 using namespace Constants;
 
-// E_Equip_ codes; the first is also that of E_UseItem_ and E_Shop_.
+// Error codes: the client shows the text "E_Equip_<code>". The first code has the same meaning in "E_UseItem" and
+// "E_Shop".
 constexpr int32_t kNoSuchItem = 1;
 constexpr int32_t kNoRoom = 2;
 constexpr int32_t kWrongPlace = 4;
@@ -30,7 +31,7 @@ bool IsStorage(int32_t container) {
     return container == EICT_Bag || container == EICT_RoleWare;
 }
 
-/// The sender's item of that serial in that container, or null.
+/// Returns the sender's item with this serial, or null if it is not in this container.
 Item* FindItem(Session& session, int64_t serial, int32_t container) {
     Role* leader = RoleOf(session);
     return leader && IsStorage(container) ? Inventory::Of(*leader).Find(serial, container) : nullptr;
@@ -54,7 +55,7 @@ ON(InitStateAsked) {
     if (event.region == ERIT_Item) Inventory::Of(event.role).SendAll();
 }
 
-// Splits a stack, or moves the whole of it, to an empty slot.
+// Moves a stack, or a part of it, to an empty slot.
 ANSWER(NET_SIC_item_position_change) {
     Item* item = FindItem(session, request.n64_serial, request.eConType);
     if (!item || request.n16Num < 1 || request.n16Num > item->sItem.n16Num)
@@ -109,7 +110,7 @@ ANSWER(item::NET_SIC_sell_to_shop) {
     Purse::Of(*RoleOf(session)).Add(ECCT_BagSilver, price);
 }
 
-// What is bound is destroyed.
+// Throws an item to the ground, or destroys it if it is bound.
 ANSWER(item::NET_SIC_role_putdown_item) {
     Item* item = FindItem(session, request.n64_serial, EICT_Bag);
     session.Send(item::NET_SIS_role_putdown_item{request.n64_serial, item ? 0 : kNoSuchItem});

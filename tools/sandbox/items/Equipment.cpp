@@ -14,12 +14,12 @@ namespace {
 
 using namespace Constants;
 
-// E_Equip_ codes
+// Error codes: the client shows the text "E_Equip_<code>".
 constexpr int32_t kEquipNoSuchItem = 1;
 constexpr int32_t kEquipNoRoom = 2;
 constexpr int32_t kEquipLevelTooLow = 3;
 constexpr int32_t kEquipWrongPlace = 4;
-// An E_Compose_ code
+// An error code: the client shows the text "E_Compose_<code>".
 constexpr int32_t kNoWeapon = 1;
 
 constexpr int32_t kFirstSword = 9000001;
@@ -30,7 +30,7 @@ constexpr int32_t kSuitBonus = 60;
 constexpr int kMostLuck = 7;
 constexpr int32_t kTreasurePlaces = 5;
 
-/// The figure's part slot for each position that can be seen.
+/// The part slot of the figure for each equipment position that is visible.
 constexpr std::pair<int16_t, uint8_t> kShownParts[] = {{EEP_RightHand, 2},       {EEP_Body, 3},
                                                        {Equip_Magic_Pos, 4},     {Equip_Magic_Pos + 1, 5},
                                                        {Equip_Magic_Pos + 2, 6}, {Equip_Magic_Pos + 3, 7},

@@ -212,12 +212,12 @@ void Inventory::Stack(int32_t container) {
     }
 }
 
-// Telling the client
+// Messages to the client
 
 void Inventory::SendAll() {
     NET_SIS_get_role_init_state_item state{kBagSize, kWareSize, Weight(EICT_Bag), Weight(EICT_Equip)};
     for (const Item& item : items | std::views::values) {
-        if (item.sItem.dwHeroId != 0) continue;  // It comes with its wearer's record.
+        if (item.sItem.dwHeroId != 0) continue;  // is sent with the record of its wearer
         if (item.IsEquipment())
             state.byEquip.push_back(item);
         else

@@ -7,24 +7,25 @@
 
 namespace sandbox {
 
-/// A family's bag and warehouse, and what its members wear. Every change made through it reaches the client.
-/// An item with `bLock` lies on a stall: it is not counted, taken, stacked on, or found by its container.
+/// The bag and warehouse of a family, and the equipment that its members wear. Its functions send each change to the
+/// client. An item with `bLock` is on sale at a stall: functions that count, take or stack items ignore it, and so does
+/// the search in a container.
 class Inventory {
 public:
     static constexpr int16_t kBagSize = 144;
     static constexpr int16_t kWareSize = 60;
 
-    /// Where an item lies: an `EICT_` container, and for equipment the wearer, 0 being the leader.
+    /// The place of an item: an `EICT_` container and a slot. `heroId` is the wearer of equipment, or 0 for the leader.
     struct Place {
         int32_t container;
         int16_t index;
         int32_t heroId = 0;
     };
 
-    /// Of any member of the family.
+    /// Returns the inventory of the family to which `role` belongs.
     static Inventory& Of(Role& role);
 
-    // The bag. Giving and taking happen whole or not at all.
+    // The bag. Give and Take change nothing if they cannot give or take everything.
 
     bool Give(int32_t tmplId, int32_t count = 1);
     bool Give(const Item& item);
@@ -35,27 +36,27 @@ public:
 
     // Single items
 
-    /// Wherever it lies, or only in that container. Null when it is not there.
+    /// Finds an item by its serial, in any container or only in the given one. Returns null if it is not there.
     Item* Find(int64_t serial);
     Item* Find(int64_t serial, int32_t container);
     Item* At(Place place);
-    /// In the order of their slots.
+    /// Returns the items of a container, ordered by slot.
     std::vector<Item*> In(int32_t container, int32_t heroId = 0);
     std::vector<Item*> WornBy(const Role& member);
     std::optional<Place> FreePlace(int32_t container) const;
     static int16_t SizeOf(int32_t container);
 
-    /// The item is gone once its count is used up.
+    /// Takes `count` pieces from a stack. Destroys the item when none is left.
     void Consume(Item& item, int32_t count);
-    /// Changes places with whatever lies there.
+    /// Moves an item. If another item is there, the two change places.
     void Move(Item& item, Place to);
-    /// Adds an item without telling the client, for a caller whose own answer does that.
+    /// Adds an item without a message to the client. For callers whose own answer contains the item.
     Item& Put(Item item, Place place);
-    /// Joins the part-filled stacks of a container.
+    /// Joins the incomplete stacks of a container.
     void Stack(int32_t container);
 
     void SendAll();
-    /// Of the leader's items there.
+    /// Returns the weight of the leader's items in a container.
     int16_t Weight(int32_t container);
 
 private:
@@ -67,14 +68,14 @@ private:
     std::map<int64_t, Item> items;
 };
 
-/// The bag of this leader holds more of an item, or with a negative `change` fewer.
+/// Raised when the leader's bag has got more of an item, or less if `change` is negative.
 struct BagChanged {
     Role& role;
     int32_t tmplId;
     int32_t change;
 };
 
-/// This member of a family has put something on or taken it off.
+/// Raised when a member of a family has put on or taken off a piece of equipment.
 struct EquipmentChanged {
     Role& wearer;
 };

@@ -11,7 +11,7 @@ namespace {
 
 using namespace Constants;
 
-/// Chat links tell an item's serial from a template's id by its size.
+/// Serials of items start at a large number, because chat links distinguish serials and template ids by their size.
 struct Serials : Singleton<Serials> {
     int64_t last = 500'000'000'000;
 };
@@ -19,7 +19,7 @@ struct Serials : Singleton<Serials> {
 struct Bonus {
     int32_t position;
     Att type;
-    int32_t amount;  // for each grade of quality
+    int32_t amount;  // per grade of quality
 };
 
 constexpr Bonus kBonuses[] = {
@@ -72,7 +72,7 @@ tagEquipSpec MakeSpec(const config::ItemTmpl& tmpl) {
 
 void BuryTreasure(tagItem& item, int32_t mapId) {
     const Map& map = *World::Instance().FindMap(mapId);
-    const Point place = map.RandomPointNear(map.strolls.at(0), kTreasureRadius);  // well clear of the triggers
+    const Point place = map.RandomPointNear(map.strolls.at(0), kTreasureRadius);  // far from the triggers
     item.dwTreasureMapId = mapId;
     item.fTreasurePosX = place.x;
     item.fTreasurePosZ = place.y;

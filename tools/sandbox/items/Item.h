@@ -6,15 +6,15 @@
 
 namespace sandbox {
 
-/// A stack or a piece of equipment. Only the latter uses `equipSpec`.
+/// A stack of items, or a piece of equipment. Only equipment uses `equipSpec`.
 struct Item : tagEquip {
     int64_t Serial() const { return sItem.n64_serial; }
     const config::ItemTmpl& Tmpl() const { return *config::ItemTmpl::Find(sItem.dw_data_id); }
     bool IsEquipment() const;
 };
 
-/// With a new serial. Equipment gets attributes by its position and quality, a treasure map its place. Throws for an id
-/// that the table lacks.
+/// Creates an item with a new serial. Equipment gets attributes for its position and quality, and a treasure map gets a
+/// place. Throws if the table does not contain the id.
 Item MakeItem(int32_t tmplId, int32_t count = 1);
 int64_t NextItemSerial();
 

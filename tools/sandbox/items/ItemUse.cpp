@@ -23,7 +23,7 @@ constexpr int32_t kBlink = 3;
 constexpr int32_t kUnpack = 5;
 constexpr int32_t kFeedPet = 21;
 
-// E_UseItem_ codes
+// Error codes: the client shows the text "E_UseItem_<code>".
 constexpr int32_t kUseNoSuchItem = 1;
 constexpr int32_t kUseNotNow = 2;
 constexpr int32_t kUseLevelTooLow = 3;
@@ -35,7 +35,7 @@ constexpr int32_t kOwnRole = -1;
 constexpr float kDigReach = 2;
 constexpr float kBlinkRadius = 8;
 
-/// From "id,count|id,count".
+/// Reads the items and counts in a pack from the form "id,count|id,count".
 std::vector<std::pair<int32_t, int32_t>> ContentsOf(const config::ItemTmpl& tmpl) {
     std::vector<std::pair<int32_t, int32_t>> contents;
     std::istringstream text(tmpl.special_function_value_3);
@@ -49,7 +49,7 @@ bool StandsAtTreasure(const Role& role, const tagItem& map) {
            glm::distance(role.position, Point(map.fTreasurePosX, map.fTreasurePosZ)) <= kDigReach;
 }
 
-/// When each kind of item may be used again.
+/// The time at which the role may use each kind of item again.
 struct ItemCooldowns {
     std::map<int32_t, double> readyAt;
 };

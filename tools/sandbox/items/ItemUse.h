@@ -5,8 +5,8 @@
 
 namespace sandbox {
 
-/// An item is about to be used up; `point` is the origin unless the request names a place on the leader's map. An area
-/// that knows the item puts something there, or keeps the item from being used with an "E_UseItem" code.
+/// Raised before an item is used up. `point` is the origin unless the request names a place on the leader's map.
+/// Handlers carry out the effect of their items, or set `error` to a code of "E_UseItem" to refuse the use.
 struct UsingItemAt {
     Role& leader;
     const config::ItemTmpl& tmpl;

@@ -12,14 +12,15 @@ namespace {
 
 constexpr float kScatter = 0.9f;
 constexpr float kOwnedSeconds = 60;
-/// Later than the above, so that no client asks too soon.
+/// The time that clients are told. It is slightly later than kOwnedSeconds, so that no client requests the item too
+/// early.
 constexpr float kFreeAfterSeconds = kOwnedSeconds + 2;
 constexpr float kThrow = 2;
 constexpr float kLifeSeconds = 120;
 constexpr float kReach = 4;
 constexpr int32_t kNobody = -1;
 
-// E_Pick_ codes
+// Error codes: the client shows the text "E_Pick_<code>".
 constexpr int32_t kGone = 1;
 constexpr int32_t kBagFull = 2;
 constexpr int32_t kTooFar = 3;

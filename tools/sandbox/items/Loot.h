@@ -5,14 +5,15 @@
 
 namespace sandbox {
 
-/// Lays an item on the ground near a point, until it is picked up or two minutes have passed. With an `owner` it is at
-/// first for that role's family alone.
+/// Puts an item on the ground near a point. It disappears after two minutes. If there is an `owner`, only the owner's
+/// family can pick it up in the first minute.
 void DropItem(Map& map, Point near, const Item& item, const Role* owner = nullptr);
 
-/// Far enough that the thrower does not pick it up again at once.
+/// Throws an item so far that the thrower does not pick it up again at once.
 void ThrowAway(const Unit& thrower, const Item& item);
 
-/// Rolls what a creature of that kind leaves behind, and drops it where the creature is. It must still be on its map.
+/// Chooses at random what a creature of this kind leaves behind, and puts it on the ground at the creature's position.
+/// The creature must still be on its map.
 void DropLoot(const Unit& creature, int32_t monsterId, const Role* owner);
 
 }  // namespace sandbox

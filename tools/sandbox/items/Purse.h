@@ -7,19 +7,20 @@
 
 namespace sandbox {
 
-/// A family's currencies, by `ECCT_` code. Every change reaches the client.
+/// The money of a family, by `ECCT_` code of the currency. Its functions send each change to the client.
 class Purse {
 public:
-    /// Of any member of the family.
+    /// Returns the purse of the family to which `role` belongs.
     static Purse& Of(Role& role);
 
-    /// 0 for a code that is no currency.
+    /// Returns 0 if the code is not a currency.
     int64_t Get(int32_t coin) const;
-    /// What the currency's field on the wire cannot hold is lost.
+    /// Adds money, up to the highest amount that the protocol can express.
     void Add(int32_t coin, int64_t amount);
-    /// Whole or not at all. False also for a negative price, and for a code that is no currency.
+    /// Pays the price. Returns false and takes nothing if there is not enough money, the price is negative or the code
+    /// is not a currency.
     bool Spend(int32_t coin, int64_t price) { return Spend({coin}, price); }
-    /// Each of the currencies pays as far as it goes, in that order.
+    /// Pays with several currencies: first with all money of the first one, then with the next.
     bool Spend(std::initializer_list<int32_t> coins, int64_t price);
 
     void SendAll() const;
@@ -29,7 +30,7 @@ private:
 
     Role* leader = nullptr;
     std::map<int32_t, int64_t> amounts;
-    /// All the prestige that was ever earned.
+    /// The sum of all prestige that the family has ever earned.
     int32_t totalPrestige = 0;
 };
 

@@ -1,4 +1,4 @@
-// How pets come and go, what their aptitudes are worth, and how they fight and return.
+// How families get and lose pets, the effects of a pet's aptitudes, and how pets fight and revive.
 
 #include "sandbox/pets/Pets.h"
 
@@ -21,14 +21,15 @@ namespace {
 using pet::tagPetInfo;
 
 constexpr int32_t kFirstPet = 2260;
-constexpr int32_t kLevelTooLow = 31;  // an "E_Hero" code
+constexpr int32_t kLevelTooLow = 31;  // the client shows the text "E_Hero_31"
 constexpr int32_t kFullLifeAndLoyalty = 100, kAgeInDays = 2 * 360;
 constexpr int16_t kRootStrength = 100;
 constexpr float kPetRevivalSeconds = 15;
-/// A realm travels as the id of its icon.
+/// The client receives a realm as the id of its icon.
 constexpr int32_t kRealmIconBase = 911, kLevelsPerRealm = 10;
 
-/// So much of an aptitude, at a growth of 1, gives one of the attribute for each level.
+/// An attribute that depends on an aptitude. An aptitude of `price` adds 1 to the attribute at each level, if the pet's
+/// growth is 1.
 struct Worth {
     int32_t aptitude;
     Att type;
@@ -160,7 +161,7 @@ ON(DescribingDisciple) {
     event.info.nJingJie = int16_t(kRealmIconBase + (event.disciple.record.nLevel - 1) / kLevelsPerRealm);
 }
 
-/// Only the whole record carries a new realm.
+/// The client learns of a new realm only from the whole record.
 ON(LevelChanged) {
     if (IsPet(event.role) && event.role.record.nLevel % kLevelsPerRealm == 1) SendDisciple(event.role, 0);
 }
@@ -170,7 +171,7 @@ ON(Died) {
     if (!pet || !IsPet(*pet)) return;
     pet->State<Breed>().reviveDate = PackedDate(kPetRevivalSeconds);
     ReportDeath(*pet);
-    // A second late, since a packed date has no fractions.
+    // One second later than the date in the message, because packed dates have no fractions of a second.
     After(kPetRevivalSeconds + 1, [pet] {
         pet->State<Breed>().reviveDate = 0;
         if (!IsInFamily(*pet)) return;

@@ -5,22 +5,22 @@
 #include "gameProtocal/tyrsk/pet/Pet.h"
 #include "sandbox/world/Role.h"
 
-// A pet is one of its leader's `disciples`, of a kind that has a heroType.
+// A pet is a member of its leader's `disciples` whose HeroQualification has a `heroType`.
 
 namespace sandbox {
 
-/// What only a pet has: `pet.State<Breed>()`.
+/// The data that only pets have: `pet.State<Breed>()`.
 struct Breed {
-    /// By `EHA_` index.
+    /// The pet's aptitudes, by `EHA_` index.
     std::vector<int32_t> aptitudes;
     std::array<uint8_t, 8> locks{};
-    /// A packed date; 0 while the pet lives.
+    /// When the pet revives, as a packed date; 0 while the pet is alive.
     int32_t reviveDate = 0;
-    /// Until it is sold or taken down, it stays as the buyers see it.
+    /// Whether the pet is for sale at a stall. Until it is sold or taken back, it cannot be changed.
     bool onStall = false;
 };
 
-/// A code of "E_Hero".
+/// An error code: the client shows the text "E_Hero_<code>".
 constexpr int32_t kPetOnStall = 35;
 
 bool IsPet(const Role& role);
@@ -28,17 +28,19 @@ const config::HeroQualification& KindOf(const Role& pet);
 std::vector<Role*> PetsOf(const Role& leader);
 bool HasRoomForPet(const Role& leader);
 
-/// A resting pet of that HeroQualification, of which the client has not heard yet: see SendDisciple.
+/// Creates a pet in the state `EHS_Sleep`, without notifying the client (see SendDisciple). `kind` is an id of
+/// HeroQualification.
 Role& NewPet(Role& leader, int32_t kind, int32_t level = 1);
-/// Anew, within the ranges of its kind.
+/// Replaces the pet's aptitudes by random ones within the limits of its kind.
 void RollAptitudes(Role& pet);
 pet::tagPetInfo DescribePet(Role& pet);
-/// The buyer gets its like under a new id. Null, and nothing happens, when the buyer's list is full.
+/// Moves a pet to the buyer's family by creating an equal one with a new id. Returns null and does nothing if the buyer
+/// has no room for it.
 Role* MovePet(Role& pet, Role& buyer);
 
-/// Answers a request for a fight state. One pet is out at a time.
+/// Carries out a request to change the pet's fight state. Only one pet of a family can be active at a time.
 void OrderPet(Role& pet, uint8_t state);
-/// The last of its kind's skills that is ready, or else the first.
+/// Returns the last of the pet's skills that is ready, or its first skill if none is.
 const config::SkillTmpl& AttackOf(Role& pet);
 
 }  // namespace sandbox

@@ -1,4 +1,4 @@
-// Getting pets and better ones: catching, eggs, a longer list, washing and combining.
+// How players get and improve pets: catching, eggs, more places, washing and combining.
 
 #include "Zevrin.CoreModule/Random.h"
 #include "gameConfigs/Constants.h"
@@ -20,21 +20,21 @@ namespace {
 
 using pet::tagPetInfo;
 
-// The codes of "E_Hero"
+// Error codes: the client shows the text "E_Hero_<code>".
 constexpr int32_t kNoSuchPet = 1, kFighting = 2, kTooFewItems = 3, kNoRoomForGear = 23;
-// Of "E_UseItem", and the first also of "E_Combat"
+// Error codes: the client shows the text "E_UseItem_<code>". The first code has the same meaning in "E_Combat".
 constexpr int32_t kListFull = 301, kListAtLongest = 302;
 
 constexpr float kCatchRange = 4;
-/// A client offers the skill only within one unit of the beast, which is nearer than fighters stand.
+/// The client offers the skill for catching only within one unit of the animal. Fighters stand farther apart than that.
 constexpr float kButtonRange = 0.9f, kCloseQuarters = 0.6f;
-/// The `special_function` of an egg, whose first value is the kind.
+/// The `special_function` of an egg. Its first value is the kind of the pet.
 constexpr int32_t kHatch = 22;
 constexpr int32_t kFirstPlaces = 3, kMostPlaces = 12;
 constexpr std::pair<int32_t, int32_t> kFirstItems[] = {{1003031, 2}, {11301, 20},  {11302, 10}, {11303, 1},
                                                        {9002201, 1}, {9002301, 1}, {9002401, 1}};
 
-/// What a wash adds to the count of the pet's own aptitude, and to that of its skills.
+/// What each wash adds to the count of the pet's best aptitude, and to the count of its skills.
 constexpr int32_t kAptitudeLockStep = 3, kSkillLockStep = 2;
 constexpr size_t kLockable[] = {0, 1, 2, 3, 4, tagPetInfo::EHA_BaseDevelop};
 
@@ -56,7 +56,7 @@ Creature* NearestCatchable(const Unit& catcher) {
     return nearest;
 }
 
-/// A beast that can be caught goes for the player, and at close quarters.
+/// An animal that can be caught walks close to the player who fights it.
 void CloseIn(Creature& beast) {
     Unit* foe = FoeOf(beast);
     if (!foe || !foe->AsRole() || beast.IsWalking() || !beast.CanMove()) return;
@@ -68,13 +68,14 @@ void CloseIn(Creature& beast) {
     if (beast.map->IsClear(beast.position, place)) beast.WalkTo(place);
 }
 
-/// True when the count is full. A full count begins again.
+/// Adds `step` to the count, which starts again after it was full. Returns whether the count is now full.
 bool CountUp(uint8_t& count, int32_t step, int32_t most) {
     count = uint8_t(std::min(count % most + step, most));
     return count == most;
 }
 
-/// Each pet has one aptitude of its own that comes out at its best whenever its count is full.
+/// Gives the pet new random aptitudes. One aptitude, which depends on the pet's id, gets its highest value each time
+/// that its count is full.
 void Wash(Role& pet) {
     const GAMECFG& settings = GAMECFG::Instance();
     Breed& breed = pet.State<Breed>();

@@ -15,7 +15,7 @@
 namespace sandbox {
 namespace {
 
-// The numbers of the texts "E_RoleChat_".
+// Error codes: the client shows the text "E_RoleChat_<code>".
 constexpr int32_t kOffline = 1;
 constexpr int32_t kNotAllowed = 2;
 
@@ -25,7 +25,7 @@ struct Welcome {
     bool given = false;
 };
 
-/// Who hears the line, the speaker included. Nobody when it cannot be said.
+/// Returns the roles that receive the message, including the speaker. Returns none if the speaker may not send it.
 std::vector<Role*> Audience(Role& speaker, const NET_SIC_role_char& line) {
     std::vector<Role*> online = World::Instance().Online();
     switch (line.byChannel) {
@@ -71,7 +71,7 @@ ANSWER(NET_SIC_role_char) {
     const std::vector<Role*> audience = Audience(*speaker, request);
     if (audience.empty()) return session.Send(NET_SIS_role_char{.dw_error_code = isPrivate ? kOffline : kNotAllowed});
 
-    // The client has no form for a personal line with a speaker.
+    // The client cannot show a personal message that has a speaker.
     const NET_SIS_role_char line{.dwSrcRoleID = request.byChannel == Constants::ESCC_Person ? 0 : speaker->Id(),
                                  .dwDestRoleID = isPrivate ? request.dwDestRoleID : 0,
                                  .byChannel = request.byChannel,

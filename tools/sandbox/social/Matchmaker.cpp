@@ -1,5 +1,5 @@
-// Proposals and arranged marriages. No request names the other player, who is the other member of a team of two.
-// Joint practice and divorce are in family/Couples.cpp.
+// Marriage proposals and arranged marriages. The requests do not name the other player: it is the other member of a
+// team of two. Joint practice and divorce are in family/Couples.cpp.
 
 #include "gameConfigs/Constants.h"
 #include "gameProtocal/tyrsk/OwnRole.h"
@@ -15,9 +15,9 @@ namespace sandbox {
 namespace {
 
 struct Courtship {
-    /// Whose proposal waits for this role's answer.
+    /// The role that has proposed to this role and waits for the answer.
     Role* suitor = nullptr;
-    /// This role's side of an arranged marriage, and with whom it is arranged.
+    /// For an arranged marriage: the disciple whom this player has offered, and the other player.
     Role* offered = nullptr;
     Role* partner = nullptr;
     bool confirmed = false;
@@ -37,7 +37,7 @@ int32_t WhyNotWed(const Role& one, const Role& other) {
     return SpouseOf(one) || SpouseOf(other) ? kAlreadyMarried : 0;
 }
 
-// The players' own marriage
+// Marriages between players
 
 void AnswerProposal(Role& role, Role& suitor, bool accepted) {
     using Reply = marry::NET_SIS_propose_reply_to_both;
@@ -61,7 +61,7 @@ bool IsEligible(Role* role) {
     return role && role->leader.Member(role->Id()) == role && !role->IsDead() && !SpouseOf(*role);
 }
 
-/// Marries the two if they fit, in either order.
+/// Marries the two, given in any order. Returns an error if they do not fit.
 marry::S2C_MarryResult Arrange(Role* one, Role* other) {
     if (!IsEligible(one) || !IsEligible(other) || one->record.bySex == other->record.bySex) return {kUnfitMatch};
     if (one->record.bySex != Constants::ES_Man) std::swap(one, other);
@@ -75,7 +75,7 @@ void WithdrawOffer(Role& leader) {
     side.confirmed = false;
 }
 
-/// Ends an arranged marriage that has lost a side. Both learn why.
+/// Cancels an arranged marriage because one player is gone. Sends the reason to both players.
 void CallOff(Role& leader, int32_t reason) {
     Role* partner = leader.State<Courtship>().partner;
     if (!partner) return;
@@ -89,7 +89,7 @@ void Offer(Role& leader, Role& disciple, Role& other) {
     Courtship &own = leader.State<Courtship>(), &others = other.State<Courtship>();
     own.offered = &disciple;
     own.partner = &other, others.partner = &leader;
-    own.confirmed = others.confirmed = false;  // what either side has confirmed was another match
+    own.confirmed = others.confirmed = false;  // a new choice cancels both confirmations
     other.Send(S2C_UpdateBaseRoleSync{disciple.record});
     other.Send(marry::S2C_MarrySelectRole{0, disciple.Id()});
 }
@@ -116,7 +116,8 @@ void Confirm(Role& leader, Role& other) {
     }
 }
 
-/// Lets a villager take its turn, unless the pair has parted or the player has given up by then.
+/// Lets a villager act after a short delay, unless the two have left their team or the player has withdrawn the offer
+/// by then.
 void VillagersTurn(Role& villager, Role& player, std::function<void(Role& offered)> turn) {
     if (!IsVillager(villager)) return;
     After(kVillagerDelay, [&villager, &player, turn = std::move(turn)] {

@@ -1,5 +1,5 @@
-// Friends, foes and the black list, each of which is one role's own affair; and the mentors and sworn brothers, who are
-// the same for everybody.
+// The lists of friends, enemies and blocked roles, which each role has for itself. Also the mentors and sworn brothers,
+// which are the same for all players.
 
 #include "sandbox/social/Relations.h"
 
@@ -26,13 +26,13 @@ struct Relation {
 };
 using RelationList = std::vector<Relation>;
 
-/// Made on first use, with what a new role has.
+/// The lists of a role, with their first entries.
 struct Relations {
     RelationList friends{
         {&TheVillager(Villager::Liu), 120}, {&TheVillager(Villager::Shi), 300}, {&TheVillager(Villager::Wen), 45}};
     RelationList foes{{.role = &TheVillager(Villager::Li), .kills = 1, .deaths = 3}};
     RelationList blocked{{&TheVillager(Villager::Qian)}};
-    /// Where the next recommendation begins among the strangers.
+    /// The position in the list of strangers at which the next recommendation starts.
     size_t recommended = 0;
 };
 
@@ -51,7 +51,7 @@ int32_t WhyNotList(const Role& role, RelationList& list, const Role* other, int3
     return FindIn(list, other) ? kAlreadyListed : std::ssize(list) >= most ? kListFull : 0;
 }
 
-/// Fills in the fields that all records and replies about a role share.
+/// Sets the fields that all records and replies about a role contain.
 template <class Record>
 Record Describing(Role& role, Record record) {
     record.nLevel = role.record.nLevel;

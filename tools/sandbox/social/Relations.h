@@ -4,7 +4,7 @@
 
 namespace sandbox {
 
-/// The codes of "E_Social"
+/// Error codes: the client shows the text "E_Social_<code>".
 enum SocialError : int32_t {
     kRoleOffline = 1,
     kAlreadyListed,
@@ -18,7 +18,8 @@ enum SocialError : int32_t {
     kNoProposal,
 };
 
-/// Puts the other on the role's friend list, however long that is, and off its black list. Tells the client.
+/// Adds `other` to the role's friends, even if this list is full, and removes it from the blocked roles. Notifies the
+/// client.
 void Befriend(Role& role, Role& other);
 
 }  // namespace sandbox

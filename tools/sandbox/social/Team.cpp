@@ -1,4 +1,4 @@
-// Who is in which team, and what its members hear of each other.
+// The teams, and the messages that their members receive about each other.
 
 #include "sandbox/social/Team.h"
 
@@ -26,7 +26,7 @@ struct Teams : Singleton<Teams> {
     int32_t lastId = 0;
 };
 
-/// What teammates on other maps were last told.
+/// The health and mana of a member that were last sent to its team.
 using ReportedBars = std::map<Att, int32_t>;
 
 void TellTeam(const Team& team, ConstDataObjectRef message, const Role* except = nullptr) {
@@ -57,7 +57,7 @@ void SendTeam(const Team& team, const Role& to) {
     for (Role* member : team.members) to.Send(StateOf(*member));
 }
 
-/// Those of one role, or with null all.
+/// Removes the applications of the role `of`, or all applications if that is null.
 void WithdrawApplications(Team& team, const Role* of = nullptr) {
     std::erase_if(team.applicants, [&](const Role* applicant) {
         if (of && applicant != of) return false;
@@ -74,7 +74,7 @@ void FoundOpenTeam() {
     JoinTeam(FoundTeam(OpenTeamLeader()), TheVillager(Villager::Ye));
 }
 
-/// Villagers who are left among themselves are free for the next player.
+/// Ends a team that consists only of villagers, so that they can join the next player.
 void Disband(Team& team) {
     const bool wasOpenTeam = &team.Leader() == &OpenTeamLeader();
     for (Role* villager : team.members) villager->teamId = 0;
@@ -171,7 +171,7 @@ ON(MapLoaded) {
     if (event.map.Id() == World::kStartMap && !TeamOf(OpenTeamLeader())) FoundOpenTeam();
 }
 
-// A client that has just logged in or changed server knows no members yet.
+// After a login or a change of server, the client does not know the members of its team.
 ON(MapEntered) {
     if (const Team* team = TeamOf(event.role)) SendTeam(*team, event.role);
 }

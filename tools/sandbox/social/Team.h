@@ -9,30 +9,31 @@ struct Team {
     bool IsFull() const;
 
     int32_t id = 0;
-    /// Leading roles, the team's leader first.
+    /// The leaders of the families in the team. The first one leads the team.
     std::vector<Role*> members;
-    /// One entry for each application that waits.
+    /// The roles that have applied and wait for an answer. A role that applied twice is listed twice.
     std::vector<Role*> applicants;
 };
 
-/// Of any member of a family; null for none. A team goes away with its last player: do not keep the pointer.
+/// Returns the team of the family to which `role` belongs, or null. Do not keep the pointer: a team is destroyed when
+/// its last player leaves.
 Team* TeamOf(const Role& role);
-/// 0 for none.
+/// Returns 0 if the family has no team.
 int32_t TeamIdOf(const Role& role);
 bool AreTeammates(const Role& one, const Role& other);
-/// The oldest first.
+/// Returns all teams, oldest first.
 std::vector<Team*> AllTeams();
-/// The villager whose team is always there.
+/// Returns the villager who always leads a team that players can join.
 Role& OpenTeamLeader();
 
-// Each of these tells the clients. The first two are for a role without a team.
+// These functions notify the clients. FoundTeam and JoinTeam need a role without a team.
 
 Team& FoundTeam(Role& leader);
 void JoinTeam(Team& team, Role& role);
 void LeaveTeam(Role& role, bool kicked = false);
 void HandOver(Team& team, Role& member);
 
-/// For each role whose team, or whose team's leader, has changed.
+/// Raised for each role whose team has changed, or whose team has got another leader.
 struct TeamChanged {
     Role& role;
 };

@@ -1,4 +1,4 @@
-// Creating, listing, inviting, applying, and the leader's commands.
+// The players' requests about teams: to create, list, invite and apply, and the commands of the team's leader.
 
 #include "gameProtocal/tyrsk/team/Invitations.h"
 #include "gameProtocal/tyrsk/team/Membership.h"
@@ -12,7 +12,7 @@
 namespace sandbox {
 namespace {
 
-/// The codes of "E_Team"
+/// Error codes: the client shows the text "E_Team_<code>".
 enum TeamError : int32_t {
     kMateOffline = 1,
     kMateHasTeam,
@@ -29,7 +29,7 @@ enum TeamError : int32_t {
 constexpr double kApplicationSeconds = 300, kVillagerInvitesEvery = 30;
 
 struct Invitations {
-    /// One entry for each invitation that waits.
+    /// The roles that have invited this role and wait for an answer. A role that did so twice is listed twice.
     std::vector<Role*> from;
     double nextOfVillager = 0;
 };
@@ -50,7 +50,7 @@ Team* TeamLedBy(const Role* role) {
     return team && &team->Leader() == role ? team : nullptr;
 }
 
-/// Why the sender may not give an order about that member.
+/// Returns 0 if the sender may give a command about this member, otherwise an error code.
 int32_t WhyNotCommand(const Role* sender, const Role* member) {
     if (!TeamLedBy(sender)) return kNotLeader;
     if (member == sender) return kNotOneself;
@@ -75,7 +75,7 @@ void Apply(Role& applicant, Team& team) {
     if (team.IsFull()) return ReportTo(applicant, kTeamFull);
     if (!leader.IsOnline()) return ReportTo(applicant, kMateOffline);
     team.applicants.push_back(&applicant);
-    // Unlike the other packed dates, this one is read as UTC.
+    // The client reads this date as UTC, unlike all other packed dates.
     const int32_t lapses = ServerTime::GetServFormatTime(Clock::UtcNow().AddSeconds(kApplicationSeconds));
     leader.Send(team::NET_SIS_apply_data{{.dw_role_id = applicant.Id(),
                                           .dw_time = lapses,
@@ -86,7 +86,7 @@ void Apply(Role& applicant, Team& team) {
         After(kVillagerDelay, [&leader, &applicant] { AnswerApplication(leader, applicant, true); });
 }
 
-/// An inviter without a team gets one when the guest accepts.
+/// If the inviter has no team, creates one when the guest accepts.
 void AnswerInvitation(Role& guest, Role& inviter, bool accepted) {
     if (!TakeOne(guest.State<Invitations>().from, &inviter)) return ReportTo(guest, kOfferLapsed);
     if (!accepted) return ReportTo(inviter, kOfferDeclined);

@@ -29,7 +29,7 @@ constexpr const char* kSmallTalk[] = {"道友有礼了。", "改日一同去苍�
 
 struct Presence {
     bool played = false;
-    /// What the others were last told.
+    /// The online state that was last reported by PresenceChanged.
     bool online = false;
     size_t whispers = 0;
 };

@@ -2,29 +2,30 @@
 
 #include "sandbox/world/Role.h"
 
-// The roles that nobody plays. They answer as an obliging player would.
+// The villagers: roles that the sandbox plays. They accept the players' invitations, proposals and so on.
 
 namespace sandbox {
 
-/// The villagers by name, in the order of Villagers().
+/// The villagers in the order of Villagers().
 enum class Villager { Liu, Shi, Bai, Gu, Ye, Lu, Hua, Mo, Shen, Li, Wen, Qian, Tie };
 
-/// So many, from the first on, walk about the village. The others stand on no map.
+/// How many of the villagers walk around in the village, counted from the first one. The others are on no map.
 constexpr size_t kStrollingVillagers = 7;
-/// How long a villager thinks before it answers.
+/// The seconds after which a villager answers.
 constexpr float kVillagerDelay = 1;
 
 const std::vector<Role*>& Villagers();
 Role& TheVillager(Villager which);
 
-/// Any leading role without an account, also one that another area has made.
+/// Returns whether the role is the leader of a family that no player has founded. Areas can create more villagers than
+/// the ones above.
 bool IsVillager(Role& role);
-/// The leading role of that id; null for a disciple's or an unknown one.
+/// Returns the leader with this id. Returns null for disciples and unknown ids.
 Role* FindLeader(int32_t id);
 
 void AnswerWhisper(Role& villager, Role& speaker);
 
-/// A player's leading role has got a connection, or has lost it.
+/// Raised when a player's leader has come online or gone offline.
 struct PresenceChanged {
     Role& role;
     bool online;

@@ -1,4 +1,4 @@
-// The market. A listed item leaves the bag, and its seller is paid as it sells.
+// The market. Items leave the bag when they are offered. The seller gets the money at each sale.
 
 #include <algorithm>
 #include <list>
@@ -17,13 +17,13 @@ namespace {
 
 using ListingState = trading::NET_G2C_Delete_Trading_Role_Down;
 
-/// The codes of "E_Trading"
+/// Error codes: the client shows the text "E_Trading_<code>".
 enum MarketError : int32_t { kListingGone = 1, kMarketNoMoney, kTooManyListings, kMarketBagFull, kNotListable };
 
 constexpr int32_t kMarketCoin = Constants::ECCT_BaiBaoYuanBao;
 constexpr int32_t kListingsOnPage = 10, kMostOwnListings = 8;
 
-/// What the townsfolk offer: template, count and unit price.
+/// The offers that are there from the start: item template, count and price of one piece.
 constexpr std::array<int32_t, 3> kTownListings[] = {
     {10001, 30, 3},   {10001, 12, 4},    {10002, 25, 3},   {10004, 6, 9},    {10005, 8, 5},    {10007, 15, 7},
     {10101, 40, 1},   {10102, 18, 2},    {10104, 5, 6},    {10105, 60, 2},   {10106, 20, 4},   {10107, 1, 75},
@@ -38,12 +38,13 @@ struct Listing {
     bool AwaitsSeller() const { return !IsOnSale() && state != ListingState::ETT_TradingSell; }
 
     Item item;
-    /// Null for the townsfolk.
+    /// Null for the offers that are there from the start.
     Role* seller = nullptr;
     int32_t price = 0, state = 0, upTime = 0, endTime = 0;
 };
 
-/// A key is a category of the client's layout, or else part of a name.
+/// Returns whether the item matches a search key: either a category from the client's layout, or a part of the item's
+/// name.
 bool MatchesKey(const config::ItemTmpl& tmpl, const std::string& key) {
     using namespace Constants;
     const bool isEquipment = tmpl.id > ITEM_ID_EQUIP_START;
@@ -92,7 +93,7 @@ public:
         if (listing.seller) listing.seller->Send(ListingState{listing.item.Serial(), state, listing.endTime});
     }
 
-    /// The buyer has paid, and has the goods.
+    /// Takes sold pieces off the offer and pays the seller. The caller deals with the buyer.
     void Sell(Listing& listing, int32_t count) {
         if (listing.seller) PaySeller(*listing.seller, kMarketCoin, int64_t{listing.price} * count);
         if (count == listing.item.sItem.n16Num) return SetState(listing, ListingState::ETT_TradingSell);
@@ -182,7 +183,7 @@ ANSWER(trading::NET_C2G_Trading_Load_Search_Item) {
     });
 }
 
-// What has been sold is listed this once more.
+// Sold items are listed one last time, and then removed.
 ANSWER(trading::NET_C2G_Load_Trading_Role_Up) {
     const Role* seller = RoleOf(session);
     if (!seller) return;

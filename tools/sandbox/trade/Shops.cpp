@@ -1,4 +1,4 @@
-// The mall, and the merchant's two lists.
+// The mall, and the two lists of the merchant: what he sells and what he buys.
 
 #include <algorithm>
 #include <set>
@@ -15,7 +15,8 @@
 namespace sandbox {
 namespace {
 
-/// The codes that "E_Mall" and "E_Shop" have in common, and those of each alone.
+/// Error codes: the client shows the text "E_Mall_<code>" or "E_Shop_<code>". The codes of ShopError have the same
+/// meaning in both.
 enum ShopError : int32_t { kShopNoMoney = 2, kShopBagFull, kShopOverLimit };
 constexpr int32_t kMallNoSuchOffer = 1, kMallLevelTooLow = 5;
 constexpr int32_t kMerchantWontBuy = 1, kMerchantNoSuchEntry = 5;
@@ -27,7 +28,7 @@ int32_t SellTo(Role& buyer, int32_t itemId, int32_t count, int32_t coin, int32_t
     return 0;
 }
 
-// The mall. What its table lacks stands here.
+// The mall. These are the rules that its table does not contain.
 
 constexpr int32_t kLimitedOffer = 612, kOfferLimit = 5;
 constexpr int32_t kAdvancedOffer = 615, kAdvancedLevel = 5;
@@ -92,7 +93,7 @@ const std::vector<Ware> kWaresWanted = {
     {10104, 24, 20, 60},  {10201, 220, 3, 10},  {9000001, 60, 2, 10},
     {9000501, 60, 5, 10}, {9000002, 500, 2, 4}, {10107, 40, 1, 3, Constants::ECCT_BaiBaoYuanBao}};
 
-/// One of the merchant's lists, with what has been traded since its last refresh.
+/// One of the merchant's two lists, with the numbers of pieces that were traded since the last refresh.
 class MerchantList {
 public:
     explicit MerchantList(const std::vector<Ware>& wares) : wares(wares) {}
@@ -109,7 +110,8 @@ public:
         return list;
     }
 
-    /// Runs `trade(ware)`, which gives an error code, if the request names an entry with room for `count`.
+    /// Runs `trade(ware)`, which returns an error code, if the request names an existing entry and `count` is within
+    /// its limits.
     template <class Result, class Request, class Trade>
     Result Deal(const Role& role, const Request& request, int32_t count, Trade trade) {
         const int16_t index = request.nIndex;
@@ -141,7 +143,7 @@ private:
 
     const std::vector<Ware>& wares;
     int32_t refreshTime = 0;
-    /// By entry and role.
+    /// The number of traded pieces, by entry and role.
     std::map<std::pair<int16_t, int32_t>, int32_t> traded;
 };
 

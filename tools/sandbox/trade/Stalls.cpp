@@ -1,4 +1,4 @@
-// Stalls. Goods stay with their owner until they are sold; an item is locked in the bag meanwhile.
+// Stalls. The goods stay with their owner until they are sold. An item on sale is locked in the bag.
 
 #include <algorithm>
 #include <set>
@@ -22,7 +22,7 @@ namespace {
 using StallUpdate = NET_G2C_NEW_STALL_UPDATE_ITEM;
 using StallGood = tagNewStallData;
 
-/// The codes of "E_Stall"
+/// Error codes: the client shows the text "E_Stall_<code>".
 enum StallError : int32_t {
     kGoodGone = 1,
     kStallNoMoney,
@@ -40,9 +40,9 @@ constexpr uint8_t kStallStones = Constants::ECCT_BagSilver, kStallJade = Constan
 
 struct Stall {
     std::string title;
-    /// By slot. What is sold out leaves its slot.
+    /// The goods by slot. Sold-out goods are removed.
     std::map<uint8_t, StallGood> goods;
-    /// The players who have looked, and hear of changes.
+    /// The players who have opened the stall. They are notified of each change.
     std::set<const Role*> visitors;
 };
 
@@ -54,7 +54,7 @@ bool IsPetGood(const StallGood& good) {
     return good.byIndex >= kFirstPetSlot;
 }
 
-/// Null once the pet has left its family.
+/// Returns null if the pet has left the family.
 Role* PetOnOffer(Role& owner, const StallGood& good) {
     Role* member = owner.Member(static_cast<int32_t>(good.n64Serial));
     return member && IsPet(*member) ? member : nullptr;
@@ -91,7 +91,8 @@ void AnnounceGoods(Role& owner, uint8_t change, const std::vector<StallGood>& go
     }
 }
 
-/// These two give the template or the kind of what may be offered, else 0.
+/// AcceptStallItem and AcceptStallPet reserve a good for the stall. They return its item template or its kind of pet,
+/// or 0 if it may not be sold.
 int32_t AcceptStallItem(Role& owner, const StallGood& good) {
     Item* item = Inventory::Of(owner).Find(good.n64Serial, Constants::EICT_Bag);
     if (!item || item->sItem.n16Num != good.n16Count || !MayOffer(*item, good.n32YuanBao)) return 0;
@@ -107,7 +108,7 @@ int32_t AcceptStallPet(Role& owner, const StallGood& good) {
     return pet->record.dwTypeId;
 }
 
-/// Puts a good on its slot, without a word to anyone.
+/// Puts a good into its slot without notifying anybody. Returns false if this is not allowed.
 bool Shelve(Role& owner, StallGood good) {
     auto& goods = owner.State<Stall>().goods;
     const int32_t place = good.byIndex - (IsPetGood(good) ? kFirstPetSlot : 1);
@@ -135,14 +136,14 @@ void CloseStall(Role& owner) {
     owner.SetRoleState(Constants::ERS_Stall, false);
 }
 
-/// Null when that slot holds anything else.
+/// Returns null if the slot is empty or contains another good.
 StallGood* FindGood(Role& owner, uint8_t slot, int64_t serial) {
     auto& goods = owner.State<Stall>().goods;
     const auto found = goods.find(slot);
     return found != goods.end() && found->second.n64Serial == serial ? &found->second : nullptr;
 }
 
-/// The buyer has paid, and has the goods.
+/// Takes sold pieces off the stall and pays the owner. The caller deals with the buyer.
 void SellGood(Role& owner, StallGood& good, int32_t count) {
     if (!IsPetGood(good)) Inventory::Of(owner).Consume(*Inventory::Of(owner).Find(good.n64Serial), count);
     PaySeller(owner, good.nCurrencyType, int64_t{good.n32YuanBao} * count);
@@ -240,7 +241,7 @@ ON(Died) {
     if (KeepsStall(event.victim.AsRole())) CloseStall(*event.victim.AsRole());
 }
 
-// A client repeats the question until it is answered, so every id gets a title.
+// The client repeats its request until it gets an answer, so unknown ids get a title, too.
 ANSWER(NET_SIC_stall_get_title) {
     for (const int32_t id : request.dwStallRoleID) {
         Role* owner = World::Instance().FindRole(id);

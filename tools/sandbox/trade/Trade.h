@@ -2,20 +2,20 @@
 
 #include "sandbox/items/Inventory.h"
 
-// What stalls and the market share.
+// Functions that stalls and the market share.
 
 namespace sandbox {
 
-/// So long after a good is offered, a villager buys half of it, unless another player is online to do so.
+/// After this time a villager buys half of a good, unless another player is online who could buy it.
 constexpr float kSecondsUntilVillagerBuys = 20;
-/// How many of so many pieces that is; none while there is another player.
+/// Returns how many of `count` pieces a villager buys: half of them, or none if another player is online.
 int32_t VillagersShare(int32_t count);
 
-/// Whether the item may be offered at that unit price.
+/// Returns whether the item may be sold at this price for one piece.
 bool MayOffer(const Item& item, int32_t price);
-/// So many pieces of an item as they change hands, with a serial of their own.
+/// Returns `count` pieces of an item as a new item with its own serial.
 Item PartOf(const Item& item, int32_t count);
-/// Less the trade tax.
+/// Pays the seller the price minus the trade tax.
 void PaySeller(Role& seller, int32_t coin, int64_t total);
 
 }  // namespace sandbox

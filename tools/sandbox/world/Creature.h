@@ -14,9 +14,9 @@ public:
     bool IsMonster() const { return tmpl.type == kMonster; }
 
     const config::MonsterTmpl& tmpl;
-    /// Where it was put, and what it wanders around.
+    /// The place where it was created. Monsters walk around near it.
     const Point home;
-    /// Of a formation: the role who laid it, and its id among that role's.
+    /// For a formation: the id of the role that placed it, and the number of the formation among those of this role.
     int32_t hostId = 0, formationId = 0;
 
 private:

@@ -4,7 +4,7 @@
 
 namespace sandbox {
 
-/// The servers' wall clock, on which the dates of the protocol are read.
+/// Returns the time in the servers' time zone, which the dates of the protocol use.
 inline zevrin::DateTime WallClock() {
     return zevrin::Clock::UtcNow() + tyrsk::ServerTime::serverTimeZone;
 }

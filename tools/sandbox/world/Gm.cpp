@@ -20,7 +20,7 @@ constexpr double kLargestNumber = std::numeric_limits<int32_t>::max();
 constexpr int32_t kFastest = 20;
 constexpr float kSummonRadius = 1.5f;
 
-/// What commands have added to a role's attributes.
+/// The amounts that commands have added to a role's attributes.
 struct Boosts : std::map<Att, int32_t> {};
 
 void SetAttribute(Role& role, Att type, int32_t value) {
@@ -52,7 +52,7 @@ void SummonMonster(const GmCommand& command) {
     if (kind) Summon(map, *kind, map.RandomPointNear(command.role.position, kSummonRadius));
 }
 
-/// With the id 0, all of them.
+/// Kills the monster with this id, or with `id` 0 all monsters of the map.
 void KillMonsters(Role& killer, int32_t id) {
     for (const auto& creature : killer.map->Creatures()) {
         if (creature->map && creature->IsMonster() && (id == 0 || id == creature->Id())) Kill(*creature, killer);

@@ -7,9 +7,10 @@
 
 namespace sandbox {
 
-/// A line such as "/gm item 10001 5". Every area picks out its own words; the sandbox takes them from any account.
+/// Raised for a console command such as "/gm item 10001 5". Each area handles its own words. The sandbox accepts
+/// commands from every account.
 struct GmCommand {
-    /// The member whom the player steers. It is on a map.
+    /// The controlled unit. It is on a map.
     Role& role;
     std::string word;
     std::vector<double> arguments;

@@ -5,7 +5,7 @@
 
 namespace sandbox {
 
-/// A family has killed a monster or gathered a resource. The creature still lies on its map.
+/// Raised when a family has killed a monster or gathered a resource. The creature is still on its map.
 struct CreatureKilled {
     Role& leader;
     Creature& creature;

@@ -8,58 +8,59 @@
 
 namespace sandbox {
 
-/// A posthouse id is its map's id times this, plus its number on that map.
+/// A posthouse id is the id of its map times this, plus its number on that map.
 constexpr int32_t kPostsOnMap = 1000;
 
-/// One map and all that stands on it. Everyone on a map sees the whole of it.
+/// One map with everything that is on it. Each player sees the whole map.
 class Map : public States {
 public:
-    /// A place that leads to a posthouse.
+    /// An area that sends players to a posthouse.
     struct Trigger {
         int32_t id;
         Point centre, size;
         int32_t post;
     };
 
-    /// Puts the creatures of the file's way points on it.
+    /// Also creates the creatures that the way points of the file define.
     Map(const config::SceneTmpl& tmpl, TilemapFile file);
 
     int32_t Id() const { return tmpl.id; }
-    /// Whether the cross server hosts it.
+    /// Whether this map belongs to the cross server.
     bool IsCross() const;
 
     void Add(Unit& unit);
     void Remove(Unit& unit);
-    /// In order of arrival. Copy it before a walk that adds or removes units.
+    /// The units in the order of their arrival. Copy the list before a loop that adds or removes units.
     const std::vector<Unit*>& Units() const { return units; }
     Unit* Find(int32_t unitId) const;
-    /// The map keeps the creature for good, also while it is off the map.
+    /// Creates a creature and adds it to the map. The map owns the creature even after Remove.
     Creature& Spawn(const config::MonsterTmpl& kind, Point at);
-    /// As Spawn, but the caller adds it to the map.
+    /// Like Spawn, but does not add the creature to the map.
     Creature& Keep(const config::MonsterTmpl& kind, Point at);
     const std::vector<std::unique_ptr<Creature>>& Creatures() const { return creatures; }
 
-    /// To the players on the map.
+    /// Sends a message to all players on the map, except to the connection `except`.
     void Broadcast(ConstDataObjectRef message, const Session* except = nullptr) const;
 
     bool Contains(Point point) const;
     bool IsFree(Point point) const;
     bool IsClear(Point from, Point to) const;
-    /// The last free point on the way from one to the other.
+    /// Returns the last free point on the straight way from `from` to `to`.
     Point Reach(Point from, Point to) const;
-    /// A point within `radius` that can be walked to in a straight line.
+    /// Returns a random point within `radius` to which a unit can walk from `centre` in a straight line.
     Point RandomPointNear(Point centre, float radius) const;
-    /// Where a traveller to that posthouse arrives: at the arrival of its number, or else at `birth`.
+    /// Returns the point at which travellers to this posthouse arrive. This is `birth` if the map has no "arrival"
+    /// object with the posthouse's number.
     Point Post(int32_t post) const;
 
     const config::SceneTmpl& tmpl;
-    /// Of a family's home: the `Template` that clients are told to load.
+    /// For the home map of a family: the id of the `Template` that the client loads. 0 for other maps.
     uint8_t homeModel = 0;
     Point birth{};
-    /// Where a guild has built before any player comes.
+    /// The place of the building that the system's guild owns from the start.
     Point guildSite{};
     std::vector<Trigger> triggers;
-    /// Where villagers walk about.
+    /// The points around which villagers walk.
     std::vector<Point> strolls;
 
 private:
@@ -73,7 +74,7 @@ private:
     std::vector<std::unique_ptr<Creature>> creatures;
 };
 
-/// A client has loaded the map, and has been told of its units and triggers.
+/// Raised when a client has loaded the map and has received its units and triggers.
 struct MapEntered {
     Role& role;
     Map& map;

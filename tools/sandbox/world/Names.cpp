@@ -1,4 +1,4 @@
-// A client repeats a request for a name until it is answered, so every id gets one.
+// A client repeats its request for a name until it gets an answer, so unknown ids get a name, too.
 
 #include "gameProtocal/tyrsk/Names.h"
 #include "sandbox/Rules.h"

@@ -40,17 +40,17 @@ constexpr Growth kGrowth[] = {
     {Att::MpPurity, 50, 0},        {Att::Intensity, 55, 0},
 };
 
-/// What is spent and comes back, each with its maximum.
+/// The attributes that are used up and recover, each with its maximum.
 constexpr std::pair<Att, Att> kGauges[] = {
     {Att::HP, Att::MaxHP}, {Att::MP, Att::MaxMP}, {Att::Spirit, Att::SpiritMax}, {Att::Vigour, Att::VigourMax}};
 
-/// A companion's place at its leader's side, which was free when the leader came to `leaderAt`.
+/// The place of a companion beside its leader. It was free when the leader arrived at `leaderAt`.
 struct Post {
     Point offset{}, leaderAt{};
 };
 
 bool IsFreeFor(const Role& companion, Point offset) {
-    constexpr Point kElbowRoom{0.7f, 1.3f};  // a figure is taller than wide, and its name stands above it
+    constexpr Point kElbowRoom{0.7f, 1.3f};  // a figure is taller than wide, and its name is above it
     const Role& leader = companion.leader;
     const Point place = leader.position + offset;
     const auto isTakenBy = [&](Unit* unit) {

@@ -11,10 +11,10 @@ struct tagPetInfo;
 
 namespace sandbox {
 
-/// A player's leading role, a disciple of one, or a villager whom nobody plays.
+/// A player's leader, a disciple or pet of a leader, or a villager whom the sandbox plays.
 class Role : public Unit {
 public:
-    /// With a `leader`, a disciple of that role.
+    /// Creates a disciple of `leader`, or a leader if that is null.
     Role(int32_t id, std::string name, Role* leader);
 
     Role* AsRole() override { return this; }
@@ -22,30 +22,32 @@ public:
     void AnnounceTo(Session& session) const override;
 
     bool IsLeader() const { return &leader == this; }
-    /// Of a leader. Whoever tells of it asks here.
+    /// For leaders: whether other players see the role as online. Villagers have no connection but can be online.
     bool IsOnline() const { return lastLogout == 0; }
-    /// Of one whom nobody plays; 0 for who is online.
+    /// For villagers: sets how many hours ago the role was online last. 0 means that it is online now.
     void SetHoursAway(int32_t hours);
-    /// Of a disciple: whether it is to be on its leader's map.
+    /// For disciples: whether the disciple should be on its leader's map.
     bool GoesAlong() const;
-    /// Of a disciple: its own place at its leader's side, where neither hides the other, nor whomever the leader talks
-    /// to. It keeps it for as long as it can.
+    /// For disciples: returns the disciple's own place beside its leader. Nobody there covers anybody else, nor the
+    /// unit that the leader talks to. The disciple keeps its place for as long as possible.
     Point PlaceBesideLeader();
-    /// Of a leader: the role of its family with that id, where 0 means itself. Null for a stranger's id.
+    /// For leaders: returns the member of the family with this id, or the leader itself for 0. Returns null for other
+    /// ids.
     Role* Member(int32_t id);
 
-    /// Works the attributes out anew from the level and from what the areas add in ON(SummingAttributes).
+    /// Computes all attributes again, from the level and from what the areas add in ON(SummingAttributes).
     void RefreshAttributes();
     void Heal();
-    /// Cultivation stops at the peak of a realm.
+    /// Adds experience, and raises the level when there is enough. At the peak of a realm, only a breakthrough raises
+    /// the level.
     void GainExp(int64_t amount);
     void SetLevel(int32_t level);
     void SetRoleState(int64_t bits, bool on);
-    /// Shows an item, or with 0 none, in one of the figure's part slots.
+    /// Shows an item in one of the figure's part slots, or nothing if `itemId` is 0.
     void Show(uint8_t slot, int32_t itemId);
 
     std::string name;
-    /// Itself, unless it is a disciple.
+    /// The leader of the family. For a leader, the role itself.
     Role& leader;
     int32_t profession = 1;
     tagAvatarEquip look;
@@ -53,47 +55,49 @@ public:
     /// `ERS_` bits.
     int64_t roleState = 0;
 
-    // Of a leader only
+    // The following members are used only for leaders.
     Ref<Session> session;
-    /// A packed date; 0 while it is online.
+    /// When the role was last online, as a packed date; 0 while it is online.
     int32_t lastLogout = 0;
     std::vector<Role*> disciples;
-    /// The member whom the player steers, and who therefore acts wherever a request names nobody. It stands on a map.
+    /// The controlled unit: the leader or one of its disciples. It acts when a request names no role.
     Role* controlled = this;
-    /// The map of its last order. It is on that map (`map`) only from the end of the client's load until it leaves.
+    /// The map to which the server last sent the client. The role is on this map (`map` is set) only after the client
+    /// has loaded it.
     int32_t mapId = 0;
     Map* orderedMap = nullptr;
     int32_t merit = 100;
-    /// RoleTitle ids; 0 or less for an empty slot.
+    /// RoleTitle ids. 0 or less means an empty slot.
     std::array<int32_t, 3> wornTitles{};
-    /// 0 for none; see social/Team.h.
+    /// The id of the role's team (see social/Team.h), or 0.
     int32_t teamId = 0;
     int64_t phone = 0;
 };
 
-/// The leading role that has been chosen on this connection; null until then.
+/// Returns the leader that the player has chosen on this connection; null before that.
 Role* RoleOf(Session& session);
-/// As RoleOf, but the member of its family with that id.
+/// Returns the member with this id from the family of the leader that the player has chosen, or null.
 Role* RoleOf(Session& session, int32_t memberId);
 
-/// A leader or a disciple has come to be: give it what it starts with. It has no connection yet.
+/// Raised for a new leader or disciple, which has no connection yet. Handlers give it its first items, skills and so
+/// on.
 struct RoleCreated {
     Role& role;
 };
 
-/// The client asks for a region of its initial state, named by an `ERIT_` constant.
+/// Raised when the client requests a part of its initial state. `region` is an `ERIT_` constant.
 struct InitStateAsked {
     Role& role;
     int32_t region;
 };
 
-/// A disciple's record is about to be sent: add its skills and equipment.
+/// Raised before a disciple's record is sent. Handlers add its skills, its equipment and so on.
 struct DescribingDisciple {
     Role& disciple;
     pet::tagPetInfo& info;
 };
 
-/// Add what equipment or buffs contribute to a role's attributes.
+/// Raised when a role's attributes are computed. Handlers add the effects of equipment, buffs and so on.
 struct SummingAttributes {
     Role& role;
     std::span<int32_t> values;

@@ -1,4 +1,4 @@
-// How a family comes onto a map, goes from one to another and leaves.
+// How a family enters a map, travels to another one, and leaves.
 
 #include "sandbox/world/Travel.h"
 
@@ -13,7 +13,8 @@ namespace sandbox {
 namespace {
 
 constexpr float kDiscipleDistance = 1.2f;
-/// At home to the side, where the pearl stays in sight.
+/// The direction in which a leader makes room for other players. On a home map it is sideways, so that the pearl stays
+/// visible.
 constexpr Point kAside{0, -1.5f}, kAsideAtHome{1.5f, 0};
 constexpr int32_t kNoWay = 1;
 
@@ -54,7 +55,8 @@ void PlaceAtStart(Role& leader) {
     if (leader.orderedMap) leader.position = leader.orderedMap->birth;
 }
 
-/// All who arrive come to one spot, where one player would hide another. Those still on their way there count too.
+/// Moves the leader aside until it covers no other player, because everybody arrives at the same point. Players who are
+/// still loading this map count, too.
 void StepAsideOfPlayers(Role& leader) {
     const Map* map = leader.orderedMap;
     const auto isInTheWay = [&](const Role* other) {
@@ -113,7 +115,7 @@ void TakeOver(Role& leader, Session& session) {
     leader.lastLogout = 0;
     session.State<Ref<Role>>() = &leader;
 
-    // A role that left the game on the cross server comes back at home.
+    // A role that left the game on the cross server returns to the start map.
     const Map* last = leader.orderedMap = InstanceFor(leader, World::Instance().FindMap(leader.mapId));
     if (!last || last->IsCross() != (session.kind == ServerKind::Cross)) PlaceAtStart(leader);
     StepAsideOfPlayers(leader);
@@ -125,7 +127,7 @@ ANSWER(NET_C2S_load_complete) {
     Map* map = leader ? leader->orderedMap : nullptr;
     if (!map) return;
 
-    // A second load of the same map begins with an empty scene, too.
+    // The client may load the same map again. Its scene is then empty, too.
     LeaveMap(*leader);
     for (const Unit* unit : map->Units()) unit->AnnounceTo(session);
     map->Add(*leader);
@@ -161,7 +163,8 @@ ANSWER(NET_SIC_posthouse) {
     session.Send(NET_SIS_posthouse{gone ? 0 : kNoWay});
 }
 
-// A join type is the id of a map of the cross server. Asked from there, the same question means going home.
+// `nJoinType` is the id of a map on the cross server. On the cross server, the same request means that the player wants
+// to leave it.
 
 ANSWER(NET_C2S_can_connect) {
     session.Send(NET_S2C_can_connect_ret{.bCross = session.kind != ServerKind::Cross, .nJoinType = request.nJoinType});

@@ -4,18 +4,20 @@
 
 namespace sandbox {
 
-/// To another place on its map. The client moves only the role that it steers, and by an order.
+/// Moves the role to another point of its map. A client moves its controlled unit only by a NET_SIS_goto_new_map
+/// message, so this sends one.
 void Shift(Role& role, Point point);
-/// Sends a family to a point of a map, by way of the other server when that one hosts it. On the present map only the
-/// steered member goes there.
+/// Sends a family to a point of a map, if necessary through the other server. If the family is already on that map,
+/// only the controlled unit moves.
 void Travel(Role& leader, Map& map, Point point);
-/// False when there is no such map.
+/// Returns false if the map of the posthouse does not exist.
 bool TravelToPost(Role& leader, int32_t post);
 
-/// Gives the leader to this connection, which takes it from any other, and orders the client to its map.
+/// Connects the leader to this session, cuts the leader's previous connection, and sends the client to the leader's
+/// map.
 void TakeOver(Role& leader, Session& session);
 
-/// A family is about to be ordered to a map: an area may put an instance of that map in its place.
+/// Raised before a family is sent to a map. A handler may replace the map with an instance of it.
 struct ChoosingMap {
     Role& leader;
     Map*& map;

@@ -16,24 +16,24 @@ class Role;
 using Point = engine::Vec2;
 using Att = ActorAttrType;
 
-/// Speeds and scales travel as whole numbers, multiplied by this.
+/// Speeds and scales are sent as whole numbers, multiplied by this.
 constexpr int32_t kWireScale = 10000;
 
-/// Whatever stands on a map. Every change made through these functions reaches the clients that should hear of it.
+/// Anything that stands on a map. These functions send each change to all clients that need it.
 class Unit : public Tracked, public States {
 public:
     explicit Unit(int32_t id);
 
     int32_t Id() const { return record.dwId; }
     virtual Role* AsRole() { return nullptr; }
-    /// The connection of the player who owns the unit, while there is one.
+    /// Returns the connection of the player who owns the unit, or null.
     virtual Session* Owner() const { return nullptr; }
     /// Sends the message that makes a client create the unit.
     virtual void AnnounceTo(Session& session) const = 0;
 
-    /// To the owner, if there is one.
+    /// Sends a message to the unit's owner, if it has one.
     void Send(ConstDataObjectRef message) const;
-    /// To everyone who sees the map, and to the owner in any case.
+    /// Sends a message to all players on the unit's map, and to the owner even if the unit is on no map.
     void Broadcast(ConstDataObjectRef message) const;
 
     int32_t Get(Att type) const { return record.nAtt[static_cast<size_t>(type)]; }
@@ -44,16 +44,16 @@ public:
     bool IsDead() const;
     bool CanMove() const;
 
-    /// In a straight line, at the unit's speed.
+    /// Starts to walk in a straight line, at the unit's speed.
     void WalkTo(Point point);
     void StandAt(Point point);
-    /// Stands where it is, if it was walking.
+    /// Ends the unit's walk at its present position.
     void Stop();
     bool IsWalking() const { return destination.has_value(); }
     void Advance(float seconds);
     float DistanceTo(const Unit& other) const { return glm::distance(position, other.position); }
 
-    /// A creature uses only the id, the level, the attributes, the state and the buffs.
+    /// A creature uses only the id, the level, the attributes, the state and the buffs of this record.
     BaseRoleSync record;
     Map* map = nullptr;
     Point position{};
@@ -61,7 +61,7 @@ public:
     std::optional<Point> destination;
 
 protected:
-    /// The attributes that others may know, by their `ERRA_` index.
+    /// Returns the attributes that other players can see, by `ERRA_` index.
     std::vector<int32_t> RemoteAttributes() const;
 
 private:

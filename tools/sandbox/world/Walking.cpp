@@ -1,4 +1,4 @@
-// Who moves, and why: players by their requests, disciples after their leader, the others as they please.
+// Movement outside fights: players walk on request, disciples follow their leader, and all others walk around.
 
 #include "Zevrin.CoreModule/Random.h"
 #include "gameConfigs/Constants.h"
@@ -22,7 +22,8 @@ struct Stroll {
     float rest = 0;
 };
 
-/// The member whom a request moves, or null when it may not. A request that a map change has overtaken is dropped.
+/// Returns the member of the family that the request may move, or null. Ignores requests for a map that the role has
+/// left.
 Role* Mover(Session& session, int32_t mapId, int32_t roleId, Point point) {
     Role* role = RoleOf(session, roleId);
     if (!role || !role->map || role->map->Id() != mapId) return nullptr;
@@ -57,7 +58,7 @@ void Follow(Role& disciple) {
     if (glm::distance(disciple.position, place) < tolerance) return;
     if (disciple.DistanceTo(leader) > kCatchUpFrom) return disciple.StandAt(place);
     if (disciple.map->IsClear(disciple.position, place)) return disciple.WalkTo(place);
-    // A step to either side leads round a tree or a rock.
+    // Tries a step to either side, to get around a tree or a rock.
     const Point ahead = glm::normalize(place - disciple.position);
     for (const float side : {kSidestep, -kSidestep}) {
         const Point aside = disciple.map->Reach(disciple.position, disciple.position + Point(-ahead.y, ahead.x) * side);
@@ -86,7 +87,7 @@ ON(Tick) {
     for (const auto& [id, map] : World::Instance().LoadedMaps()) {
         for (Unit* unit : map->Units()) {
             unit->Advance(event.seconds);
-            // A unit in a fight is moved by the rules of combat.
+            // The rules of combat move units that are in a fight.
             if (unit->IsWalking() || !unit->CanMove() || unit->Is(Constants::ES_Combat)) continue;
             Role* role = unit->AsRole();
             role && !role->IsLeader() ? Follow(*role) : Wander(*unit, event.seconds);
@@ -102,9 +103,11 @@ ANSWER(NET_SIC_mouse_walk) {
 ANSWER(NET_SIC_stop_walk) {
     const Point point{request.curPos0, request.curPos2};
     Role* role = Mover(session, request.dwMapID, request.dwRoleId, point);
-    // A client that dashes out of a walk reports a stop where the dash began.
+    // A client that starts a dash while walking reports a stop at the starting point. This stop is outdated, so it is
+    // ignored.
     if (!role || role->Is(Constants::ES_Assault)) return;
-    // The facing is relayed as it came. It is no direction, so the rules keep their own.
+    // This request contains x and z of a quaternion, not a direction. Other clients expect the same, so it is passed on
+    // unchanged, but the unit keeps its real direction.
     const Point facing = std::exchange(role->facing, {request.faceTo0, request.faceTo1});
     role->StandAt(point);
     role->facing = facing;
@@ -124,7 +127,7 @@ ANSWER(NET_C2S_ControlRoleEnd) {
     if (!member) return;
     member->leader.controlled = &member->leader;
     session.Send(NET_S2C_ControlRoleEnd{request.nRoleId});
-    if (member->map && !member->IsLeader()) member->AnnounceTo(session);  // the client has destroyed its unit
+    if (member->map && !member->IsLeader()) member->AnnounceTo(session);  // the client has destroyed this unit
 }
 
 ON(LeavingMap) {

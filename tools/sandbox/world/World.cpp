@@ -15,11 +15,11 @@ namespace sandbox {
 namespace {
 
 constexpr int32_t kAgeInDays = 18 * 360;
-constexpr int32_t kHumanKind = 1;  // in HeroQualification
+constexpr int32_t kHumanKind = 1;  // an id of HeroQualification
 constexpr int32_t kFlair = 60;
 constexpr int16_t kRootStrength = 100;
 
-/// The same file that the client walks on.
+/// Reads the map file that the client uses, too.
 std::optional<TilemapFile> ReadTilemap(const std::string& scene) {
     const std::string folder = engine::Platform::Instance().assetFolder + "/ab/windows/";
     const auto manifest = engine::ArchiveManifest::Open(folder + "windows");
@@ -29,7 +29,7 @@ std::optional<TilemapFile> ReadTilemap(const std::string& scene) {
 }
 
 void DrawFace(BaseRoleSync& role) {
-    const int32_t sex = role.bySex == Constants::ES_Man ? 1 : 2;  // as the table counts
+    const int32_t sex = role.bySex == Constants::ES_Man ? 1 : 2;  // the table's codes for the sexes
     for (size_t slot = 0; slot < role.nAppearance.size(); ++slot) {
         std::vector<const config::HeaderImage*> parts;
         config::HeaderImage::configs().FindAll(

@@ -15,25 +15,26 @@ namespace sandbox {
 
 struct Account;
 
-/// All roles and maps. Neither ever goes away, so pointers to them are good for the sandbox's life.
+/// All roles and maps. None of them is destroyed before the sandbox, so pointers to them stay valid.
 class World : public Singleton<World> {
 public:
     static constexpr int32_t kStartMap = 1001;
 
-    /// A leader of that account, with its first disciples, in the start map. A face that the request leaves out is
-    /// drawn at random.
+    /// Creates a leader for this account, with its first disciples. If the request contains no face, the face is
+    /// random.
     Role& FoundFamily(Account& account, const NET_SIC_create_role& request);
-    /// With a random face and full health. An `id` other than 0 comes from NextRoleId.
+    /// Creates a role with a random face and full health. `id` is 0, or comes from NextRoleId.
     Role& CreateRole(const std::string& name, uint8_t sex, Role* leader = nullptr, int32_t id = 0);
     int32_t NextRoleId() { return ++lastRoleId; }
     Role* FindRole(int32_t id) const;
     Role* FindRole(const std::string& name) const;
-    /// The leaders who have a connection.
+    /// Returns the leaders who have a connection.
     std::vector<Role*> Online() const;
 
-    /// Loaded on first use. Null when there is no such map.
+    /// Loads the map on first use. Returns null if there is no such map.
     Map* FindMap(int32_t id);
-    /// One more map of that id, which only those reach who are sent to it. Null when there is no such map.
+    /// Creates another copy of a map. Players reach it only when a rule sends them there. Returns null if there is no
+    /// such map.
     Map* CreateInstance(int32_t id);
     const std::multimap<int32_t, std::unique_ptr<Map>>& LoadedMaps() const { return maps; }
     int32_t NextCreatureId() { return ++lastCreatureId; }
@@ -42,7 +43,7 @@ private:
     Map* LoadMap(int32_t id);
 
     std::map<int32_t, std::unique_ptr<Role>> roles;
-    /// The first of each id is the shared one.
+    /// For each id, the first map is the shared one, and the others are instances.
     std::multimap<int32_t, std::unique_ptr<Map>> maps;
     int32_t lastRoleId = 100000;
     int32_t lastCreatureId = 2'000'000'000;
@@ -51,12 +52,12 @@ private:
 /// An account's leaders: `account.State<Families>()`.
 using Families = std::vector<Role*>;
 
-/// Gives the role the chosen roots and talents in place of its own, and the face if one was chosen.
+/// Replaces the role's roots and talents with the chosen ones, and its face if the player has chosen one.
 void TakeChoices(BaseRoleSync& role, const CreateForceRoleData& choices);
-/// Raises RoleCreated, and works out the attributes of what the role then has.
+/// Raises RoleCreated, then computes the attributes and restores health and mana.
 void Outfit(Role& role);
 
-/// The leader and its first disciples are there: add further members.
+/// Raised when a new family has its leader and its first disciples. Handlers add pets, items and so on.
 struct FamilyFounded {
     Role& leader;
 };
