@@ -9,15 +9,15 @@
 
 namespace tyrsk {
 
-/// Pending on the whole way into the game, from the enter button to the list of roles and from the choice of one, or a
-/// change of server, to the player's arrival on a map.
+/// The waiting key for entering the game. It is pending from the enter button until the list of roles arrives, and from
+/// the choice of a role, or a change of server, until the player arrives on a map.
 inline constexpr char kWaitEntry[] = "#waitConnectGameChannel";
 
-/// Begins the wait for the next word on that way. A player who gives it up is back at the login scene's main panel, and
-/// the connections are dropped, so that nothing late counts.
+/// Waits for the server's next reply while the player enters the game. If the player cancels, returns to the login
+/// scene's main panel and drops the connections, so that a late reply has no effect.
 void AwaitEntry();
 
-/// One question of the way. After `onAnswer` the wait goes on with the next one, or is ended by the caller.
+/// Sends one request on the way into the game. After `onAnswer`, the caller sends the next request or ends the wait.
 template <DataObject Reply, class Request>
 void AskToEnter(const Request& request, const Tracked* owner, std::function<void(const Reply&)> onAnswer,
                 std::function<void(const std::string& reason)> onFailure) {
@@ -27,7 +27,7 @@ void AskToEnter(const Request& request, const Tracked* owner, std::function<void
         onFailure(reply ? StringConfig::GetValue("E_SelectRole", reply->dw_error_code)
                         : StringConfig::GetValue("Login_BadReply"));
     };
-    // Should the connection be lost already, its listeners are about to hear of it.
+    // If the connection is already lost, do not wait: its listeners will be notified.
     if (NetManager::Request<Reply>(request, owner, onReply)) AwaitEntry();
 }
 

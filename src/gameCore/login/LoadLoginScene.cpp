@@ -9,8 +9,8 @@
 namespace tyrsk {
 
 void LoadLoginScene() {
-    NetManager::Instance()->ClearGameChannel();  // or the server could still order the player elsewhere
-    // A map that is still loading would keep the screen from the login scene.
+    NetManager::Instance()->ClearGameChannel();  // otherwise the server could still send the player to a map
+    // A map that is still loading would keep its loading screen over the login scene.
     AppGUI::Instance()->DefaultLoadingView()->Close();
     AppGUI::Instance()->FadeLoadingView()->Close();
     AppConsole::Instance().SendCommand("/loadscene login");

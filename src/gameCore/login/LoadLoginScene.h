@@ -2,7 +2,7 @@
 
 namespace tyrsk {
 
-/// The way out of the game, whatever the reason. It gives up any load that is under way.
+/// Leaves the game for the login scene, for any reason. Cancels a load that is running.
 void LoadLoginScene();
 
 }  // namespace tyrsk

@@ -11,7 +11,7 @@ namespace tyrsk {
 
 namespace {
 
-/// The servers' numbers for the platforms.
+/// The platform's number in messages.
 int32_t PlatformCode() {
     constexpr int32_t kWindows = 2, kIOS = 8, kAndroid = 11;
     if (Platform::IsAndroid()) return kAndroid;

@@ -13,13 +13,13 @@ namespace tyrsk {
 
 struct tagSimRole;
 
-/// The account that is logged in, what the gate said of it, and the server and role that it chose. A getter gives null
-/// for what is not known yet.
+/// The account that is logged in, the gate's replies about it, and the chosen server and role. A getter returns null
+/// for data that has not arrived.
 class LoginDataCache : public Singleton<LoginDataCache> {
 public:
     bool HadNoLoginedData() const { return !loginedData; }
     const LoginResponse* GetLoginedData() const { return loginedData ? &*loginedData : nullptr; }
-    /// When the account changes, these two also forget its proof, server and role.
+    /// When the account changes, the next two functions also clear its proof, server and role.
     void SetLoginedData(LoginResponse data);
     void ClearLoginedData();
 
@@ -40,10 +40,11 @@ public:
     const std::string& GetEnterServName() const { return enterServName; }
 
     const tagSimRole* PlayerSimRoleData() const { return playerSimRoleData.get(); }
-    /// Copies the record and takes the role's id and name from it; null empties all three.
+    /// Copies the record, and its id and name. Null clears all three.
     void SetPlayerSimRoleData(const tagSimRole* role);
 
-    /// The first message on a game connection, as the login sends it. Throws without an accepted proof.
+    /// Creates the first message on a game connection. Throws InvalidOperationError unless the gate has accepted the
+    /// account.
     NET_SIC_join_game MakeJoinRequest() const;
 
     std::string playerRoleName;

@@ -41,7 +41,7 @@ COMPONENT(LoginScene, NetEventListener) {
 
 namespace {
 
-/// The SDK needs this long to log out before it is asked to log in again.
+/// After a logout, the SDK needs this time before the next login.
 constexpr float kSdkLogoutSeconds = 1;
 constexpr int32_t kAntiAddictionMayPlay = 500;
 
@@ -49,7 +49,7 @@ struct StartCount : Singleton<StartCount> {
     int times = 0;
 };
 
-/// They outlive the game's interface, and would put the last player's questions to the next.
+/// These dialogs are not part of GameUI. If they stayed open, the next player would see the last player's questions.
 void CloseLastingDialogs() {
     const Ref<AppGUI> app = AppGUI::Instance();
     MessageBox::CloseAll();
@@ -81,7 +81,7 @@ void LoginScene::OnStart() {
 
     if (++StartCount::Instance().times == 1) {
         ShowAccountView();
-        TryShowNoticeView();  // over the account, and so the first that Escape closes
+        TryShowNoticeView();  // above the account view, so that Escape closes it first
     } else {
         ReloginShowAccountView(false);
     }
@@ -127,7 +127,7 @@ void LoginScene::ShowRoleView() {
 }
 
 void LoginScene::ShowMainView() {
-    AbandonRoad();  // or a late answer would still take the player into the game
+    AbandonRoad();  // otherwise a late reply would still take the player into the game
     mRecordView->SetActive(false);
     mRoleView->SetActive(false);
     mMainPanel->SetActive(true);
@@ -187,7 +187,7 @@ void LoginScene::OnSDKLoginSuccess(const std::string& loginInfo) {
     LoginResponse response;
     if (!SDKCallBack::ParseLoginInfo(loginInfo, response.userId, response.token)) return;
 
-    // A connection that is open or on its way must not serve another account.
+    // A connection that is open or being opened must not serve another account.
     const LoginResponse* current = LoginDataCache::Instance().GetLoginedData();
     if (current && current->userId != response.userId) ForgetAccount();
     LoginDataCache::Instance().SetLoginedData(std::move(response));

@@ -24,13 +24,13 @@ class ServerListView;
 class StateImage;
 struct NET_C2L_proof_sdk_ticketid;
 
-/// Carries the player from the start of the login scene to the record view: the account step, the choice of a server,
-/// the proof at that server's gate, and the join on the game server that the gate names.
+/// Takes the player from the start of the login scene to the record view: the account step, the choice of a server, the
+/// proof at that server's gate, and the join on the game server that the gate has named.
 class LoginScene : public NetEventListener, private INetEventHandler {
 public:
     static constexpr char kWaitLogout[] = "#waitLogou";
 
-    /// How often the login scene has started in this client.
+    /// The number of times that the login scene has started in this client.
     static int EnterLoginSceneTimes();
 
     void ShowAccountView();
@@ -38,27 +38,28 @@ public:
     void HideCustomAccountView();
     void ShowServerListView();
     void ShowLogoutButton(bool show);
-    /// The wizard takes the place of the main panel, and the role screen that of the wizard.
+    /// ShowRecordView replaces the main panel by the wizard. ShowRoleView replaces the wizard by the role screen.
     void ShowRecordView();
     void ShowRoleView();
     void ShowMainView();
     void TryShowNoticeView();
     void TryShowPrivacyView(bool forceOpen);
 
-    /// Copies the server; null for none.
+    /// Copies the server. Null means no server.
     void SetSelectServer(const ServItemData* server);
 
     void OnChangeServClicked() { ShowServerListView(); }
     void OnSwitchAccountClicked() { ReloginShowAccountView(true); }
     void OnLogoutClicked();
-    /// Asks for the account or the server when one is missing, and otherwise enters.
+    /// Enters the game. If the account or the server is missing, shows the view for choosing it instead.
     void OnEnterGameClicked();
 
-    /// Starts from the gate, unless the player is on the way already, or there is no account or no server.
+    /// Connects to the gate. Does nothing without an account or a server, or when the player is already entering the
+    /// game.
     void RequestEnterGame();
     void ConnectGameChannel(const std::string& address);
     void ConnectGameChannel(int32_t ip, int32_t port);
-    /// Back to the main panel, with the reason as a toast.
+    /// Returns to the main panel and shows the reason as a toast.
     void FailRoad(const std::string& message);
 
     void OnSDKLoginSuccess(const std::string& loginInfo);
@@ -95,7 +96,7 @@ private:
     void OnGameChannelConnectCallback(ConnectResult result);
     void RequestJoinGameGameChannel();
     void ReleaseGate();
-    /// Drops both connections, wherever the road has got to.
+    /// Cancels the entry into the game at any step, and drops both connections.
     void AbandonRoad();
 
     Ref<Node> mMainPanel;
@@ -115,7 +116,7 @@ private:
     std::shared_ptr<NetClient> gateChannel;
 
     std::mutex callLock;
-    /// The gate's news from the socket thread.
+    /// Actions that the gate's socket thread has queued for the main thread.
     std::deque<std::function<void()>> callInMainThread;
 };
 

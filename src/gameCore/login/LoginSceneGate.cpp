@@ -1,4 +1,4 @@
-// The road from the enter button to the record view: gate, proof, game connection, join.
+// The steps from the enter button to the record view: gate, proof, game connection, join.
 
 #include "Zevrin.CoreModule/Network/NetClientIOCP.h"
 #include "Zevrin.CoreModule/Utils.h"
@@ -18,7 +18,7 @@ namespace {
 constexpr int kGateHeartbeatMs = 100'000;
 constexpr int kGatePingMs = 5'000;
 constexpr int kGateBufferBytes = 512;
-/// The gate's clock counts frames, however long they take.
+/// The time that the gate's connection counts for each frame, whatever the frame's real length is.
 constexpr int kGateFrameMs = 20;
 
 NET_C2L_proof_sdk_ticketid MakeTicket(const LoginResponse& account, const ServItemData& server) {
@@ -44,7 +44,7 @@ void LoginScene::RequestEnterGame() {
     Raise(NewEntry{});
     AwaitEntry();
 
-    // The ticket is made now: the account and the chosen server may have changed by the time the gate answers.
+    // Create the ticket now, because the account and the chosen server may have changed when the gate replies.
     const auto onConnect = [this, server = *currentSelectServ, ticket = MakeTicket(*account, *currentSelectServ)](
                                ConnectResult result, std::shared_ptr<NetClient>) {
         QueueAction([=, this] { OnGateChannelConnectCallback(result, server, ticket); });
@@ -59,7 +59,7 @@ void LoginScene::RequestEnterGame() {
 
 void LoginScene::OnUpdate() {
     RunQueuedAction();
-    // Dispatch may release the gate while it is being driven.
+    // Keep a pointer to the gate, because Dispatch may release it during the update.
     if (const auto gate = gateChannel; gate && gate->Connected()) gate->Update(kGateFrameMs);
 }
 
@@ -105,7 +105,7 @@ bool LoginScene::Dispatch(Packet& p) {
     return false;
 }
 
-/// A full server may take minutes.
+/// On a full server the queue may last minutes.
 void LoginScene::OnQueue(const Packet& p) {
     const auto queue = p.TryGet<NET_L2C_queue>();
     if (queue) Waitting::Explain(kWaitEntry, StringConfig::GetFormatValue("Login_Queue", queue->dwPosition));
@@ -151,7 +151,7 @@ void LoginScene::RequestJoinGameGameChannel() {
         [this](const std::string& reason) { FailRoad(reason); });
 }
 
-// The role screens start later and so are asked first; this covers the time before them.
+// The role screens start later and get the event first. This function handles it before they have started.
 bool LoginScene::OnNetDisconnected(NetClient::ErrorCode ec) {
     ShowMainView();
     MessageBox::Show(StringConfig::GetFormatValue("E_Client_3", ec));

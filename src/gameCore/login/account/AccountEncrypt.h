@@ -14,8 +14,8 @@ namespace tyrsk {
 struct LogoutData;
 struct RegisterData;
 
-/// The bodies of the account server's requests. Their mixing hides nothing from whoever reads them, since the factors
-/// travel along: only an https address protects a password. A text too long for its length field throws ArgumentError.
+/// Request bodies for the account server. The scrambling is not encryption, because the body contains its key: only an
+/// https address protects a password. Throws ArgumentError when a text is too long for its length field.
 class AccountEncrypt {
 public:
     using Bytes = std::vector<uint8_t>;
@@ -23,9 +23,9 @@ public:
 
     AccountEncrypt() = delete;
 
-    /// Milliseconds since the start of 2018; taken once for each request.
+    /// Milliseconds since the start of 2018. Call this once for each request.
     static int64_t TimeFactor();
-    /// The checksum of the first configuration pack; empty when none is in use.
+    /// The checksum of the first configuration pack, or "" when none is in use.
     static std::string ConfigChecksum();
 
     /// The whole body of the updater's version check.
@@ -34,7 +34,7 @@ public:
                               std::string_view configChecksum);
     static Bytes EncryptRegister(int64_t timeFactor, const RegisterData& data, std::string_view configChecksum);
     static Bytes EncryptLogout(int64_t timeFactor, const LogoutData& data, std::string_view configChecksum);
-    /// A signed purchase receipt. Throws unless the account has been proved at the gate.
+    /// A signed purchase receipt. Throws InvalidOperationError unless the gate has accepted the account.
     static Bytes EncryptPay(std::string_view receipt, std::string_view productId);
 
     /// The header text, without its length.

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the client and the account server tell each other. The field names are the JSON keys.
+// The records that the client and the account server exchange. The field names are the JSON keys.
 
 #include <cstdint>
 #include <string>
@@ -15,7 +15,7 @@ struct RegisterData {
     std::string username;
     std::string password;
     std::string phone;
-    std::string identity;  // the second entry of the password
+    std::string identity;  // the password, typed a second time
 };
 
 struct LogoutData {
@@ -26,10 +26,10 @@ struct LogoutData {
     int32_t verifyCode = 0;
 };
 
-/// The account server knows this request; the client does not send it.
+/// The account server also accepts this request, but the client does not send it.
 using PasswordChangedData = LogoutData;
 
-/// The outcome of the account step: the reply to a login or a registration, or what the platform SDK told.
+/// The result of the account step: the reply to a login or a registration, or the data from the platform SDK.
 struct LoginResponse {
     /// Throws FormatError unless the text is a JSON object.
     static LoginResponse FromJson(std::string_view json);

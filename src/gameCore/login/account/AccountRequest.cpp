@@ -47,7 +47,7 @@ void SendAccountRequest(const Tracked* owner, const std::string& waitKey, const 
     } catch (const ArgumentError&) {
         return MessageBox::Show(StringConfig::GetValue("Login_TooLong"));
     }
-    Waitting::Start(waitKey, Waitting::kSilenceSeconds);  // the exchange fails sooner than that, and says so
+    Waitting::Start(waitKey, Waitting::kSilenceSeconds);  // the request fails before this time, and shows its own error
     RunRoutine(owner, Exchange(waitKey, std::move(options), timeFactor, std::move(onReply)));
 }
 

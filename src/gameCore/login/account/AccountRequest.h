@@ -10,15 +10,15 @@
 
 namespace tyrsk {
 
-/// The names under which the CredentialStore keeps the account that logged in last.
+/// The keys in the CredentialStore for the account that logged in last.
 inline constexpr char kUsernameCredential[] = "username";
 inline constexpr char kPasswordCredential[] = "password";
 
 using AccountBodyMaker = std::function<std::vector<uint8_t>(int64_t timeFactor, const std::string& configChecksum)>;
 
-/// One exchange with the account server, behind the waiting indicator. `makeBody` is called at once. Whatever goes
-/// wrong on the way is shown in a message box; `onReply` gets only a readable reply, and is dropped with `owner`.
-/// `Reply` is LoginResponse or ResultResponse.
+/// Sends one request to the account server, and shows the waiting indicator meanwhile. Calls `makeBody` at once. Shows
+/// every failure in a message box. Calls `onReply` only for a readable reply, and only while `owner` exists. `Reply` is
+/// LoginResponse or ResultResponse.
 template <class Reply>
 void SendAccountRequest(const Tracked* owner, const std::string& waitKey, const AccountBodyMaker& makeBody,
                         std::function<void(Reply, int64_t timeFactor)> onReply);

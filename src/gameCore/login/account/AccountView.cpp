@@ -87,7 +87,7 @@ void AccountPanel::OnCreate() {
     loginScn = GetNode()->FindInParents<LoginScene>();
 }
 
-// At every showing, so that the password of an account that has logged out does not stay in the form.
+// Each time the panel is shown. Otherwise the password of an account that has logged out would stay in the form.
 void LoginPanel::OnEnable() {
     SetUsernamePassword(CredentialStore::Get(kUsernameCredential), CredentialStore::Get(kPasswordCredential));
 }

@@ -19,17 +19,17 @@ class RegisterPanel;
 class ThirdLoginPanel;
 struct LoginResponse;
 
-/// The account step of the login scene. It shows its entry, which offers the ways to log in, or the panel of one way.
+/// The account step of the login scene. It shows a page with the ways to log in, or the panel for one of them.
 class AccountView : public Component {
 public:
-    /// Opens the view at its entry and asks the platform SDK to log in.
+    /// Shows the page with the ways to log in, and starts the platform SDK's login.
     void ShowLoginPanel();
     void ShowPasswordPanel();
     void ShowRegisterPanel();
     void ShowThirdLoginPanel();
     void CloseView() { SetActive(false); }
 
-    /// Makes an accepted reply the account of this client, remembers what was typed and closes the view.
+    /// Logs in with the accepted reply, stores the typed username and password, and closes the view.
     void Accept(LoginResponse reply, int64_t timeFactor, const std::string& username, const std::string& password);
 
 private:
@@ -47,7 +47,7 @@ private:
     Ref<LoginScene> loginScn;
 };
 
-/// What the panels of the account view share.
+/// The base of the account view's panels.
 class AccountPanel : public Component {
 protected:
     void OnCreate() override;
@@ -88,7 +88,7 @@ private:
     Ref<InputField> mUsername;
     Ref<InputField> mPassword;
     Ref<InputField> mPhone;
-    /// The second entry of the password.
+    /// The password, typed a second time.
     Ref<InputField> mIdentity;
 };
 

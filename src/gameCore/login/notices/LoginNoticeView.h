@@ -18,7 +18,7 @@ struct NoticeData;
 /// The notices that came with the server list: their titles, and the text of the selected one.
 class LoginNoticeView : public Component {
 public:
-    /// Shows the first notice; without any, hides the window.
+    /// Shows the first notice. Hides the window when there is none.
     void InitView(const std::vector<NoticeData>& notices);
     void ShowView() { SetActive(true); }
     void HideView() { SetActive(false); }

@@ -14,7 +14,7 @@ constexpr char kConsentKey[] = "PrivacyAgreeResult";
 constexpr int kAgreed = 1;
 }  // namespace
 
-/// On the label of the consent text: a link opens the page of its id.
+/// Belongs on the label of the consent text. A click on a link opens the page that the link names.
 class PrivacyTextClicker : public Component, public ClickHandler {
     void OnPointerClick(const PointerEvent& event) override {
         if (const auto link = GetNode()->Require<Label>()->LinkAt(event.position)) {

@@ -12,14 +12,14 @@ class Button;
 
 namespace tyrsk {
 
-/// Asks for the player's consent, and shows the user agreement and the privacy policy behind its two links.
+/// Asks for the player's consent. Two links open the user agreement and the privacy policy.
 class PrivacyView : public Component {
 public:
     /// `listener` is called when the player has agreed.
     void ShowView(Callback<> listener = {});
-    /// Steps back from a document to the consent page, and from there closes the window.
+    /// Returns from a document to the consent page. On the consent page, closes the window.
     void HideView();
-    /// "agreement", "policy", or empty for the consent page.
+    /// `layer` is "agreement", "policy", or "" for the consent page.
     void ShowContent(const std::string& layer);
     void OnClickAgree();
     /// Quits the application.

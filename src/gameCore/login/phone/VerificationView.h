@@ -15,7 +15,7 @@ struct NET_S2C_VerifyPhoneResult;
 class VerificationView : public GameView {
 public:
     void RefreshUI();
-    /// The code is on its way, and no other may be asked for within a minute.
+    /// Called when the server has sent a code to the phone. The player can request the next one only after a minute.
     void OnGetVerificationCodeRequestSuccess();
     void OnVerifyPhoneResultSuccess(const NET_S2C_VerifyPhoneResult& ret);
 
@@ -32,7 +32,7 @@ private:
     Ref<Node> mBtnGetVerifyCode;
     Ref<Label> phoneBindStateInfo;
     Ref<Label> NextGetVerifyCodeWait;
-    /// In real time.
+    /// In the time of Time::RealPrecise.
     double nextGetVerifyCodeTime = 0;
     int preShowWaitSeconds = 0;
 };

@@ -51,7 +51,7 @@ std::optional<std::string> CreatRoleView::CheckRoleNameError(std::string_view rn
 
 void CreatRoleView::OnEnable() {
     if (avatar) avatar->SetActive(true);
-    RefreshRoleAvatar();  // The selection view shares the figure.
+    RefreshRoleAvatar();  // the selection view uses the same figure
 }
 
 void CreatRoleView::OnDisable() {

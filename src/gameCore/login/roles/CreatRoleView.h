@@ -45,7 +45,7 @@ private:
     Ref<TabView> sexSelector;
     Ref<InputField> nameInput;
     std::vector<Ref<Node>> profDesc;
-    /// These two serve a role screen that has no figure of its own.
+    /// The next two show the figure when the role screen has no `avatarShow`.
     Ref<GameAvatar> avatar;
     std::vector<RoleCreateAvatar> createShowAvatars;
 };

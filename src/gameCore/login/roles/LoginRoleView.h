@@ -12,7 +12,7 @@ class CreatRoleView;
 class LoginRoleViewAvatar;
 class SelectRoleView;
 
-/// The plain way into the game, beside the wizard: the account's roles, and a short form for a new one.
+/// The role screen, a simple alternative to the wizard: the account's roles, and a short form for a new one.
 class LoginRoleView : public NetEventListener {
 public:
     static constexpr int kMaxNameLength = 10;
@@ -28,7 +28,7 @@ public:
     bool OnNetDisconnected(NetClient::ErrorCode ec) override;
     bool OnNetRecived(Packet&) override { return false; }
 
-    /// Optional. Where it is bound, it shows the figure for both views.
+    /// Optional. If the layout has it, it shows the figure for both views.
     Ref<LoginRoleViewAvatar> avatarShow;
 
 private:

@@ -8,7 +8,7 @@
 
 namespace tyrsk {
 
-/// Shows a class and a sex as a state of the animator beneath it.
+/// Shows a class and a sex by setting the state of an animator in a child node.
 class LoginRoleViewAvatar : public Component {
 public:
     /// "w1" to "w16" for women and "m1" to "m16" for men; "none" for class 0 and for anything unknown.

@@ -11,19 +11,19 @@ struct NET_SIC_create_role;
 struct NET_SIS_enum_role;
 struct tagSimRole;
 
-/// What the wizard and the role screen both ask of the game server. Each shows its own failures, and an answer that
-/// comes after `owner` has gone is dropped.
+/// The requests that both the wizard and the role screen send to the game server. They show their own failures, and
+/// ignore a reply that arrives after `owner` has been destroyed.
 namespace RoleRequests {
 
-/// Without a list there is nothing to show, so that a failure leads back to the login scene's main panel.
+/// Requests the role list. A failure leads back to the login scene's main panel.
 void List(const Tracked* owner, std::function<void(const NET_SIS_enum_role&)> onList);
-/// Enters the game with the new role.
+/// Creates the role and enters the game with it.
 void Create(const Tracked* owner, const NET_SIC_create_role& request);
-/// Null asks the player to choose a role.
+/// If `role` is null, shows a message that the player must choose a role.
 void StartGame(const tagSimRole* role);
-/// Requests the list again if the refused role is not on it, because the role has only just been created.
+/// Requests the role list again if the refused role has just been created, because the list does not have it yet.
 void OnEntryRefused();
-/// The box's button starts the login scene again.
+/// Shows a message box whose button loads the login scene again.
 void ShowConnectionLost(NetClient::ErrorCode ec);
 
 }  // namespace RoleRequests

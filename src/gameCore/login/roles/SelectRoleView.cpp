@@ -46,7 +46,7 @@ void SelectRoleItem::OnPointerClick(const PointerEvent& event) {
 
 void SelectRoleView::OnEnable() {
     if (avatar) avatar->SetActive(true);
-    RefreshRoleAvatar();  // The creation view shares the figure.
+    RefreshRoleAvatar();  // the creation view uses the same figure
 }
 
 void SelectRoleView::OnDisable() {

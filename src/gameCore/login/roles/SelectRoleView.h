@@ -15,7 +15,7 @@ namespace tyrsk {
 class GameAvatar;
 class StateImage;
 
-/// A slot of the role list. An empty one cannot be selected, and leads to the creation view.
+/// A slot of the role list. An empty slot cannot be selected: a click on it opens the creation view.
 class SelectRoleItem : public TabItem {
 public:
     /// Copies the record; null empties the slot.

@@ -8,8 +8,8 @@
 
 namespace tyrsk {
 
-/// What the client asks of the distribution channel's SDK, on the main thread. Answers come through SDKCallBack.
-/// An operation that an implementation does not override does nothing.
+/// The functions of the distribution channel's SDK that the client calls on the main thread. Their results arrive
+/// through SDKCallBack. An operation that an implementation does not override does nothing.
 class ISDKImpl {
 public:
     virtual ~ISDKImpl() = default;
@@ -19,7 +19,7 @@ public:
     virtual int32_t GetAppId() = 0;
     /// The device's unique identifier.
     virtual std::string GetUDID();
-    /// Whether the SDK does the account step in place of the account panels.
+    /// Whether the player logs in through the SDK and not through the account panels.
     virtual bool IsUseSDKLogin() { return false; }
     virtual void OnGameUpdateFinished() {}
     virtual void DoLogin() {}
@@ -35,17 +35,18 @@ public:
     virtual void ReportRoleLevelUp(int32_t roleLevel) {}
     virtual void ShowCustomerService(bool bShow) {}
 
-    /// The last component names the remote package, and the folder before it receives the unpacked files. None when
-    /// this build cannot update its engine code.
+    /// The last part of the path is the name of the remote package. The folder before it receives the unpacked files.
+    /// Nothing when this build cannot update its engine code.
     virtual std::optional<std::string> GetEngineCodeUpdateFilePath(const std::string& engineCodeVersion) {
         return std::nullopt;
     }
     /// Installs the unpacked package, which must have passed its signature check.
     virtual void OnEngineCodeUpdateFinished(const std::string& engineCodeVersion) {}
-    /// Ends the application and, where that can be done, starts it again.
+    /// Ends the application, and starts it again where that is possible.
     virtual void RestartApp() = 0;
 
-    // No channel offers these yet: the answers are those for an adult without limits, and no advertisements.
+    // No channel offers the following functions yet. They return the values for an adult without limits, and no
+    // advertisements.
 
     virtual int32_t GetAntiAddictionState() { return 1; }
     virtual int32_t GetAntiAddictionUserAgeLimit() { return 18; }

@@ -18,7 +18,7 @@ COMPONENT(SDKCallBack, Component) {
 
 namespace {
 
-/// The word after `label`; empty when the text is anything else.
+/// The word after `label`, or "" when the text has another form.
 std::string_view WordAfter(std::string_view label, std::string_view text) {
     if (!EqualsIgnoreCase(text.substr(0, label.size()), label)) return {};
     text.remove_prefix(label.size());
@@ -43,7 +43,7 @@ void SDKCallBack::OnCreate() {
 }
 
 void SDKCallBack::OnSDKLogout(const std::string& error) {
-    LoginDataCache::Instance().ClearLoginedData();  // wherever the player is: the ticket is no longer good
+    LoginDataCache::Instance().ClearLoginedData();  // even in the game, because the ticket is no longer valid
     logoutCallback(error);
 }
 

@@ -10,15 +10,15 @@
 
 namespace tyrsk {
 
-/// Where the device side of the platform SDK answers: it calls the declared handlers of the node "SDKCallBack" by name,
-/// on the main thread. Whoever sets a callback last has it; an answer without one is dropped.
+/// Receives the results of the platform SDK. The device's code calls the declared handlers of the node "SDKCallBack" by
+/// name, on the main thread. Setting a callback replaces the earlier one. A result without a callback is ignored.
 class SDKCallBack : public Component {
 public:
-    /// Made on first use, and kept across scenes.
+    /// Created on first use, and kept when the scene changes.
     static SDKCallBack& Instance();
 
-    /// Splits "userid:ID,token:TOKEN", whose values are letters, digits and underscores. Any other text gives false and
-    /// empties both.
+    /// Splits "userid:ID,token:TOKEN", whose values are letters, digits and underscores. For any other text, returns
+    /// false and empties `userId` and `token`.
     static bool ParseLoginInfo(std::string_view loginInfo, std::string& userId, std::string& token);
 
     void OnSDKLoginSuccess(const std::string& loginInfo) { loginSuccessCallback(loginInfo); }
@@ -29,7 +29,7 @@ public:
     }
     void OnPasteboardCB(const std::string& content) { OnPasteboardCallback(content); }
 
-    // The device side calls these too, and must find them.
+    // The device's code also calls these handlers, so they must exist.
     void Initialize() {}
     void OnSDKSwitchAccountSuccess(const std::string& loginInfo) {}
     void OnPaySuccess(const std::string& payInfo) {}

@@ -9,7 +9,7 @@
 
 namespace tyrsk {
 
-/// Forwards each operation to the host activity. A call that fails there is logged and gives the default result.
+/// Forwards each operation to the host activity. If a call fails there, logs it and returns the default result.
 class SDKForAndroid : public ISDKImpl {
 public:
     /// Throws when the device has no activity.
@@ -36,12 +36,12 @@ public:
 
 private:
     HostValue SDKCall(std::string_view method, const std::vector<HostValue>& arguments = {});
-    /// None when the host fails, or answers with anything but a T.
+    /// Nothing when the host fails, or returns another type than T.
     template <class T>
     std::optional<T> Ask(std::string_view method);
 
     std::shared_ptr<HostActivity> jo;
-    // The host is asked for these once.
+    // Stored results: the host is called only once for each.
     int32_t channelId = 0;
     std::optional<std::string> channelName;
     std::optional<int32_t> isUseSDKLogin;

@@ -31,7 +31,7 @@ fs::path UpdateFolder(const std::string& version) {
     return CurrentDirectory() / Format("updateCache{0}", version);
 }
 
-/// Has this name only while it holds a whole package.
+/// The folder has this name only while it contains a complete package.
 fs::path InstallationFolder() {
     return CurrentDirectory() / "updateReady";
 }
@@ -78,7 +78,7 @@ bool SDKForWindows::FinishInstallation() {
     try {
         SDKForWindows sdk;
         const FileLock installing(".");
-        // Gone when another client was at it until now.
+        // Missing when another client has just finished the installation.
         if (Files::FolderExists(InstallationFolder())) sdk.Install();
         sdk.RestartApp();
         return true;
@@ -94,7 +94,7 @@ void SDKForWindows::Install() {
     for (const auto& entry : fs::recursive_directory_iterator(source)) {
         if (entry.is_regular_file()) files.push_back(entry.path().lexically_relative(source));
     }
-    // The program comes last: the one that has begun is also the one that goes on.
+    // Replace the program last. If the installation is interrupted, the old program can then continue it.
     std::ranges::partition(files, [&](const fs::path& file) { return target / file != exeFileName; });
     for (const fs::path& file : files) UpdateFile(source / file, target / file);
     Files::Remove(source);
@@ -103,9 +103,9 @@ void SDKForWindows::Install() {
 void SDKForWindows::UpdateFile(const std::string& sourceFileName, const std::string& destFileName) {
     Logger::Error("UpdateFile {0}->{1}", sourceFileName, destFileName);
     if (Files::Exists(destFileName)) {
-        // A package carries no permissions, and the new program must still be one.
+        // A package has no file permissions, but the new program must be executable like the old one.
         fs::permissions(sourceFileName, fs::status(destFileName).permissions());
-        std::error_code ignored;  // not every file system has links
+        std::error_code ignored;  // some file systems have no links
         fs::remove(destFileName + ".old", ignored);
         fs::create_hard_link(destFileName, destFileName + ".old", ignored);
     } else {

@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// The desktop: no SDK login, no payment, and engine code that is installed over the current directory.
+/// The desktop: no SDK login and no payment. Updates of the engine code are installed into the current directory.
 class SDKForWindows : public ISDKImpl {
 public:
     SDKForWindows();
@@ -15,18 +15,19 @@ public:
     void Pay(const std::string& productId, const std::string& goodsName, int64_t goodsPrice, const std::string& orderId,
              const std::string& userId, const std::string& attach) override;
 
-    /// These two throw ArgumentError for a version that is not dotted digits, since it becomes a folder's name.
+    /// The next two functions throw ArgumentError unless the version is digits with dots, because it becomes a part of
+    /// a folder's name.
     std::optional<std::string> GetEngineCodeUpdateFilePath(const std::string& engineCodeVersion) override;
     void OnEngineCodeUpdateFinished(const std::string& engineCodeVersion) override;
     void RestartApp() override;
 
-    /// Goes on with an installation that was broken off, and then starts the program again. False when there is none.
+    /// Finishes an interrupted installation, and then restarts the program. False when there is none, or when it fails.
     static bool FinishInstallation();
 
 private:
     static std::optional<std::string> TryGetExeFileName();
     void Install();
-    /// A file that is replaced stays as "NAME.old". At no moment is there neither the old one nor the new.
+    /// Keeps the replaced file as "NAME.old". At every moment, `destFileName` is either the old file or the new one.
     static void UpdateFile(const std::string& sourceFileName, const std::string& destFileName);
 
     std::optional<std::string> exeFileName;

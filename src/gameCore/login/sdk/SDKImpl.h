@@ -6,16 +6,16 @@
 
 namespace tyrsk {
 
-/// Holds the one bridge to the platform SDK.
+/// Holds the only bridge to the platform SDK.
 class SDKImpl {
 public:
     SDKImpl() = delete;
 
     /// Throws before InitInstance.
     static ISDKImpl& Instance();
-    /// Keeps the first bridge that it is given, and makes sure that the SDKCallBack exists.
+    /// Keeps the bridge of the first call, and ignores later ones. Also creates the SDKCallBack.
     static void InitInstance(std::unique_ptr<ISDKImpl> bridge);
-    /// The bridge of the running platform. Throws on a phone whose host activity cannot be had.
+    /// Creates the bridge for the current platform. Throws on Android when there is no host activity.
     static std::unique_ptr<ISDKImpl> CreateForPlatform();
 };
 

@@ -100,7 +100,7 @@ void ServerListView::OnStart() {
     servList->SetScrollPosition(kTopLeft);
     if (selectAreaName.empty() && !InitSelectAreaName.empty()) {
         SetSelectArea(InitSelectAreaName);
-        areaList->SetScrollPosition(kBottomLeft);  // shows this zone, which is the last
+        areaList->SetScrollPosition(kBottomLeft);  // the selected zone is the last one
     }
 }
 

@@ -14,17 +14,17 @@ namespace tyrsk {
 class CustomGridView;
 class CustomListView;
 
-/// The window in which the player picks a zone, a server of it, and the configuration set.
+/// The window in which the player chooses a zone, one of its servers, and the configuration set.
 class ServerListView : public Component {
 public:
-    /// Once, when the login scene starts.
+    /// Called once, when the login scene starts.
     void InitView();
     void CloseView() { SetActive(false); }
 
     /// Empty until a zone is selected.
     const std::string& SelectAreaName() const { return selectAreaName; }
     void SetSelectArea(const std::string& areaName);
-    /// For an unknown zone the grid keeps what it shows.
+    /// Keeps the servers that are shown when the zone is unknown.
     void RefreshServList();
     void OnModeToggleValueChange(int idx);
 

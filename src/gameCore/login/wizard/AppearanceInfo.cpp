@@ -59,7 +59,7 @@ void AppearanceInfo::OnPartChanged() {
 
 void AppearanceInfo::Pick(int32_t resId) {
     using HeadPartAssembly::HairBack, HeadPartAssembly::HairFront;
-    // The two halves of a hairstyle belong together.
+    // The front and the back of a hairstyle belong together.
     const HeaderImage* record = HeaderImage::Find(resId);
     if (record && record->regularResId > 0 && (curPart == HairBack || curPart == HairFront)) {
         Leader()->SetHeadPart(curPart == HairBack ? HairFront : HairBack, record->regularResId);

@@ -17,7 +17,7 @@ class TabView;
 class AppearanceInfo : public Component {
 public:
     void SetUp(int newSex);
-    /// Gives the leader that picture for the part being edited.
+    /// Sets the picture for the head part that the player is editing.
     void Pick(int32_t resId);
     bool IsPicked(int32_t resId) const { return picked == resId; }
 

@@ -13,7 +13,7 @@ class StepReikiRootTalent;
 class StepSelectRecord;
 class StepShowStory;
 
-/// The new-game wizard. It lists the account's families; for an empty slot its steps fill one creation request.
+/// The wizard for a new game. It lists the account's families. For an empty slot, its steps fill in a creation request.
 class RecordView : public NetEventListener {
 public:
     enum class RecordViewPanelType { None, PanelSelectRecord, PanelShowStory, PanelLeaderInfo, PanelReikiRootTalent };
@@ -21,7 +21,7 @@ public:
     void RequestRecordList();
     void InitData(const NET_SIS_enum_role& rsp);
     void ShowPanel(RecordViewPanelType panel);
-    /// True on the steps that follow the choice of an empty slot.
+    /// True during the steps that create a new family.
     bool IsFounding() const;
 
     void SetRecordIndex(int idx);
@@ -29,11 +29,11 @@ public:
     void SetLeaderInfo(std::string_view name, std::string_view secondName, uint8_t sex,
                        const std::array<int16_t, 9>& nAppearance);
     void SetGenealogy(std::string_view familyGenealogy);
-    /// The request's places beyond each list become zero.
+    /// The lists may be shorter than the request's fields. The rest of each field becomes 0.
     void SetRootAndTalent(int32_t root, std::span<const int32_t> nRootType, std::span<const int32_t> nSelectTalent,
                           std::span<const int32_t> nSelectFamily);
     void CreateRecord();
-    /// With the record of the selected slot.
+    /// Enters the game with the family of the selected slot.
     void StartGame();
 
     bool OnNetDisconnected(NetClient::ErrorCode ec) override;

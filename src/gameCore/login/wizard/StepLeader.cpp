@@ -26,7 +26,7 @@ struct NameRule {
     const char* tooLong;
     const char* banned;
 
-    /// Null for a good name.
+    /// The error message for a name, or null when the name is valid.
     const char* FaultOf(std::string_view name) const {
         if (IsBlank(name)) return blank;
         if (Utf16Length(name) > maxLength) return tooLong;

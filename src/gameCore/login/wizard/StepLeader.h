@@ -48,7 +48,7 @@ private:
     Ref<GenealogyInfo> genealogyInfo;
     Ref<AppearanceInfo> appearanceInfo;
 
-    /// As the name and face tables count: NameTools::kMale or kFemale.
+    /// The sex as in the name and face tables: NameTools::kMale or kFemale.
     int sex = -1;
     std::string secondName;
     std::string firstName;

@@ -15,13 +15,13 @@ namespace tyrsk {
 
 class CustomGridView;
 
-/// The wizard's last step: merit is spent on the leader's spirit roots and on talents.
+/// The wizard's last step: the player spends merit on the leader's spirit roots and on talents.
 class StepReikiRootTalent : public RecordStep,
                             public IRootSelector,
                             public IRoleTalentSelector,
                             public IFamilyTalentSelector {
 public:
-    /// Starts the roots anew; the chosen talents stay.
+    /// Resets the roots, but keeps the chosen talents.
     void InitData(int32_t nMerit);
 
     bool IsToggleSelect(int idx) const { return roots.Has(idx); }

@@ -19,7 +19,7 @@ constexpr std::string_view ForceDescs[] = {"九等家族", "八等家族", "七�
 constexpr std::string_view ChineseNum[] = {"一", "二", "三", "四", "五", "六", "七", "八", "九"};
 constexpr std::string_view kRealms[] = {"练气", "筑基", "金丹", "元婴", "化神", "练虚"};
 
-/// Empty outside the table.
+/// "" when the table does not have the index.
 std::string TextAt(std::span<const std::string_view> table, int index) {
     return std::string(size_t(index) < table.size() ? table[index] : "");
 }

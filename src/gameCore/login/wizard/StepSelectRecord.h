@@ -13,7 +13,7 @@ class Label;
 
 namespace tyrsk {
 
-/// A slot of the wizard: a family's record, or room for one.
+/// A slot of the wizard: a family's record, or empty.
 class SelectRecordItem : public TabItem {
 public:
     /// Such as "金丹三层".
@@ -35,7 +35,7 @@ private:
 
 class StepSelectRecord : public RecordStep {
 public:
-    /// Selects the first slot. Records beyond the slots are not shown.
+    /// Selects the first slot. Ignores the records for which there is no slot.
     void InitData(const NET_SIS_enum_role& rsp);
     /// Null for an empty slot.
     const tagSimRole* SelectedRecord() const;

@@ -4,7 +4,7 @@
 
 namespace tyrsk {
 
-/// The opening story. The wizard passes over it once it has been shown.
+/// The opening story. The wizard skips it after it has been shown once.
 class StepShowStory : public RecordStep {
 public:
     bool IsWatched() const { return isWatched; }
