@@ -21,7 +21,7 @@ bool SortDiplomacy(const GuildInfo& a, const GuildInfo& b) {
     return std::tie(a.diplomacy, a.level, a.memberCount) > std::tie(b.diplomacy, b.level, b.memberCount);
 }
 
-/// Of something that began at that packed date and lasts so many seconds.
+/// The remaining seconds of a war or league, which began on the packed date `began` and lasts `duration` seconds.
 float SecondsLeftOf(int32_t began, int32_t duration) {
     return began ? float(duration + ToLong(ServerTime::Instance().TimeLeft(began).TotalSeconds())) : 0;
 }
@@ -77,7 +77,7 @@ class GuildDiplomacyPage : public GuildPage {
             if (info->id != Guild().id) others.push_back(*info);
         }
         std::ranges::stable_sort(others, SortDiplomacy);
-        // The buttons act on the selected guild, so it stays that one wherever it has gone.
+        // Keep the same guild selected at its new index, because the buttons act on it.
         const auto selected = std::ranges::find(others, Selected() ? Selected()->id : 0, &GuildInfo::id);
         const int index = selected != others.end() ? int(selected - others.begin()) : others.empty() ? -1 : 0;
         diplomacyList->SetItems(others);
@@ -119,7 +119,7 @@ class GuildDiplomacyPage : public GuildPage {
         if (Selected()) GuildMgr::SendInviteLeague(Selected()->id, false);
     }
 
-    /// The server takes the withdrawal of an offer, sent to an ally, for the end of the league.
+    /// The same message withdraws an offer, or ends the league when it is sent to an ally.
     void OnRelieveLeagueClicked() { OnCancelLeagueClicked(); }
 
     const GuildInfo* Selected() const { return diplomacyList->SelectedItem<GuildInfo>(); }

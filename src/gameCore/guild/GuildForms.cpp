@@ -1,4 +1,4 @@
-// The four forms of a guild's settings, which only its leader may change.
+// The four forms for a guild's settings. Only the guild's leader can change them.
 
 #include <algorithm>
 #include <utility>
@@ -34,7 +34,7 @@ void ShowNumber(InputField& input, int32_t number) {
     input.SetTextSilently(std::to_string(number));
 }
 
-/// False, and no change, when the text is no number that the field can hold.
+/// Returns false and changes nothing unless the text is a number that fits into `field`.
 template <class Field>
 bool ReadNumber(const InputField& input, Field& field, int64_t sign = 1) {
     const std::optional<int32_t> number = TryParseInt(input.Text());
@@ -48,7 +48,7 @@ bool ReadNumber(const InputField& input, Field& field, int64_t sign = 1) {
 class GuildForm : public GameView {
 protected:
     virtual void RefreshUI(const sGuildDesc& guild, bool editable) = 0;
-    /// False, with nothing sent, while the form holds something that cannot be sent.
+    /// Sends the form. Returns false and sends nothing when an input is invalid.
     virtual bool Submit() = 0;
 
 private:
@@ -150,7 +150,7 @@ private:
         inputJobContribute->SetValidator(this, OnNumberTextValidate);
     }
 
-    /// Only the common ideographs.
+    /// Accepts only common Chinese characters.
     static char32_t OnJobNameValidate(const std::string&, int, char32_t added) {
         return added >= U'\u4e00' && added <= U'\u9fa5' ? added : 0;
     }
@@ -186,7 +186,7 @@ class GuildJobEditView : public GuildForm {
         return true;
     }
 
-    /// By position.
+    /// The index is the position.
     std::vector<Ref<GuildJobEditViewItem>> jobs;
 };
 
@@ -194,7 +194,7 @@ COMPONENT(GuildJobEditView, GuildForm) {
     FIELD(jobs);
 }
 
-/// "Above" or "below", and a number: a bound on the PK value, whose sign on the wire is the comparison.
+/// A limit for the PK value: "above" or "below", and a number. In messages, the number is negative for "below".
 class GuildPkBound : public Component {
 public:
     void Set(int32_t bound, bool below) {
@@ -252,7 +252,7 @@ COMPONENT(GuildRuleSetView, GuildForm) {
     FIELD(inputBiGuanTime, inputKillFriends, pkBound, togAuto);
 }
 
-/// The first option of each drop-down means that there is no such condition.
+/// The first option of each drop-down list means "no condition".
 class GuildRecruitView : public GuildForm {
     DECLARED(GuildRecruitView);
 

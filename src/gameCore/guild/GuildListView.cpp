@@ -1,4 +1,4 @@
-// The windows of a player without a guild: the list, one guild's details, and founding.
+// The windows for a player without a guild: the list of guilds, the details of one guild, and founding a guild.
 
 #include "Zevrin.CoreModule/Events.h"
 #include "Zevrin.CoreModule/Format.h"
@@ -46,7 +46,7 @@ private:
     void OnOpend() override { RefreshUI(); }
     void UpdateGuildRow(int) override { UpdateGuildList(); }
     void UpdateGuildList() override {
-        // A new list has new records.
+        // A new list has new records, so find this guild's record again.
         if (auto listed = GuildMgr::Instance().FindGuildById(guildInfo->id)) guildInfo = std::move(listed);
         RefreshUI();
     }
@@ -182,7 +182,7 @@ class GuildCreateView : public GameView {
 
     Ref<InputField> inputName;
     Ref<Dropdown> typeDrop;
-    /// By position.
+    /// The index is the position.
     std::vector<Ref<InputField>> jobInputs;
     Ref<Label> yuanbaoCost;
 };

@@ -41,7 +41,7 @@ bool IsNpcLeader(int32_t roleId) {
 }
 
 bool SortMember(const Member& a, const Member& b) {
-    // A packed date uses the sign bit.
+    // Compare as unsigned numbers, because packed dates use the sign bit.
     if (a.dwTimeLastLogout || b.dwTimeLastLogout) return uint32_t(a.dwTimeLastLogout) < uint32_t(b.dwTimeLastLogout);
     return std::tie(a.byLevel, a.nCurContrib) > std::tie(b.byLevel, b.nCurContrib);
 }
@@ -52,7 +52,7 @@ bool SortRecruit(const Recruit& a, const Recruit& b) {
 
 std::string GetOffLineDesc(int32_t lastLogout) {
     const TimeSpan away = -ServerTime::Instance().TimeLeft(lastLogout);
-    // A logout of this very second may lie a moment ahead of the client's idea of the server's clock.
+    // Accept a logout that seems to be slightly in the future, because the client only estimates the server's time.
     if (away.TotalMinutes() < -1 || away.Days() >= 30) return "1月前";
     if (away.Days() > 0) return Format("{0}天前", away.Days());
     return away.Hours() > 0 ? Format("{0}小时前", away.Hours()) : "刚刚";
@@ -60,7 +60,7 @@ std::string GetOffLineDesc(int32_t lastLogout) {
 
 }  // namespace
 
-/// Its menus keep the role's id: a refresh may give the row to another member while one is open.
+/// Its menus store the role's id, because a refresh may show another member in this row while a menu is open.
 class GuildMemberRow : public ScrollItemsViewItem {
     DECLARED(GuildMemberRow);
 
@@ -100,7 +100,7 @@ class GuildMemberRow : public ScrollItemsViewItem {
         }
     }
 
-    /// The leader's position comes first, and the ordinary member's last.
+    /// The position at an index of the menu: the leader's is first, and the ordinary member's is last.
     static int32_t PositionAt(int index) { return (index + 1) % Constants::EGMP_End; }
 
     static std::vector<std::string> ModifyMenus() {

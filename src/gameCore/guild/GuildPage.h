@@ -6,16 +6,16 @@
 
 namespace tyrsk {
 
-/// The body of one tab of "GuildView".
+/// The content of one tab of "GuildView".
 class GuildPage : public Redrawable {
 public:
     static constexpr int kQuestionId = 11;
 
-    /// Asks the server for what the page shows, each time that its tab is chosen.
+    /// Requests the page's data from the server, each time that its tab is selected.
     virtual void Request() {}
     void Redraw() override {}
 
-    /// Asks before it sends something. GuildView drops the question when it closes.
+    /// Shows a confirmation dialog. GuildView closes the dialog when it closes itself.
     template <class OnOk>
     static void Ask(std::string question, OnOk onOk) {
         AskToConfirm(std::move(question), nullptr, std::move(onOk), kQuestionId);
@@ -24,7 +24,7 @@ public:
 protected:
     static GuildMgr& Manager() { return GuildMgr::Instance(); }
     static const sGuildDesc& Guild() { return Manager().GetLocalGuild(); }
-    /// -1 while it is not known.
+    /// -1 until the player's member record has arrived.
     static int32_t PlayerPosition() {
         const auto* member = Manager().GetLocalMember();
         return member ? member->eGuildPos : -1;

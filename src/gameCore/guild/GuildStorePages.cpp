@@ -1,4 +1,4 @@
-// The pages that take donations: the warehouse and the library.
+// The pages to which members donate: the warehouse and the library.
 
 #include <algorithm>
 
@@ -37,7 +37,7 @@
 
 namespace tyrsk {
 
-/// A page that is also the filter of the item picker.
+/// A page that is also the filter for choosing what to donate.
 class GuildStorePage : public GuildPage, public ItemSelectView::IFilterCallback {
 protected:
     using Slot = std::shared_ptr<GameItemGrid>;
@@ -135,7 +135,7 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
 
     void OnWareTabClick() { LoadWareItems(categories->SelectedIndex()); }
 
-    /// Of every category for 0.
+    /// The items of this category, or all items for 0.
     static std::vector<Slot> ItemsOf(int category) {
         std::vector<Slot> items;
         if (const ItemContainer* slots = Cache<ItemRegion>().GetItemsContainer(Constants::EICT_GuildWare)) {
@@ -156,13 +156,13 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
         wareItems->SetSelectedIndex(selected != currentShowItems.end() ? int(selected - currentShowItems.begin()) : -1);
     }
 
-    /// Others take items out meanwhile, and their slots may be filled anew.
+    /// Store the selected item, not its slot: if another member takes the item, the slot may get a different one.
     void OnWareListSelectIndexChanged() {
         const auto* slot = wareItems->SelectedItem<GameItemGrid>();
         selectedSerial = slot && slot->item() ? slot->item()->n64_serial : 0;
     }
 
-    /// Null, with that tip, when none is selected.
+    /// The selected item. When none is selected, shows the tip `key` and returns null.
     const GameItemGrid* SelectedOrTip(std::string_view key) const {
         const auto* slot = wareItems->SelectedItem<GameItemGrid>();
         if (slot && slot->tmpl()) return slot;
@@ -184,7 +184,7 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
         if (!GameScene::RefusesUse()) ItemSelectView::Show(this);
     }
 
-    /// The panels share one place beside the grid.
+    /// The panels use the same place beside the grid, so only one is visible.
     void ShowPanel(Node* chosen) {
         for (const auto& panel : {logPanel, managePanel, destroyPanel}) panel->SetActive(panel.Get() == chosen);
     }
@@ -198,7 +198,8 @@ class GuildWarePage : public GuildStorePage, public ItemRegion::ItemListener {
     void OnOpenDestroyClicked() { ShowPanel(destroyPanel.Get()); }
     void ClosePanel() { ShowPanel(nullptr); }
 
-    // These two boxes show what the server has said, so a refused change does not stay ticked.
+    // The next two functions first reset the toggles to the server's values, so that a refused change does not stay
+    // selected.
     void OnWareManageSelect(int level) {
         if (!limitLevels.at(level)->IsOn()) return;
         for (int i = 0; const auto& toggle : limitLevels) toggle->SetOnSilently(i++ == Guild().n16WareBuylv);
@@ -243,7 +244,7 @@ COMPONENT(GuildWarePage, GuildPage) {
 class GuildBookCell : public ScrollItemsViewItem {
     DECLARED(GuildBookCell);
 
-    /// The page lists only books that the table has.
+    /// Always found, because the page lists only books that SkillShow has.
     const config::SkillShow& Skill() const { return *config::SkillShow::Find(Book().skillID); }
     const GuildBook& Book() const { return *Item<GuildBook>(); }
 
@@ -253,10 +254,11 @@ class GuildBookCell : public ScrollItemsViewItem {
         textName->SetText(Skill().skillName);
         textName->SetColor(Constants::ItemQualityColors[Skill().quality]);
         inputPrice->SetInteractable(GuildMgr::Instance().IsPlayerLeader());
-        // A refresh leaves a price that is being typed, but scrolling may give the cell to another book.
+        // Keep a price that the player is typing when the page refreshes. But scrolling may show another book in this
+        // cell.
         const bool isSameBook = std::exchange(shownBook, Book().skillID) == Book().skillID;
         if (isSameBook && inputPrice->IsEditing()) return;
-        inputPrice->SetTextSilently("");  // or it would be taken for a price of the new one
+        inputPrice->SetTextSilently("");  // otherwise it would be sent as the new book's price
         inputPrice->Unfocus();
         ShowPrice();
     }
@@ -269,7 +271,7 @@ class GuildBookCell : public ScrollItemsViewItem {
                                                    GameItemPopupBox::kMenuFlagLearn, Book());
     }
 
-    /// The new price shows once the server has agreed to it.
+    /// Shows the old price until the server accepts the new one.
     void OnItemPriceChanged() {
         if (const auto price = TryParseInt(inputPrice->Text()))
             GuildMgr::SendChangeBookContribution(Book().skillID, *price);
@@ -316,7 +318,7 @@ class GuildLibraryPage : public GuildStorePage {
     void OnBtnCommitClick() { ItemSelectView::Show(this); }
 
     std::string GetShowTitle() override { return "请选择要捐献的藏书"; }
-    /// A book without a skill could never be seen in the library.
+    /// The library cannot show a book whose skill SkillShow does not have.
     bool Takes(const config::ItemTmpl& tmpl) const override {
         const int32_t book = ShortId(tmpl.special_function_value_1);
         return BagItemTabType(tmpl.hangUpPickUpType) == BagItemTabType::GongFa && config::SkillShow::Find(book) &&

@@ -4,17 +4,17 @@
 #include <string>
 #include <vector>
 
-// What several of the guild's windows word alike. A record that the tables lack gives an empty text.
+// Texts for several guild windows. A text is empty when the tables do not have the record.
 
 namespace tyrsk {
 
 class PooledNameLabel;
 struct GuildInfo;
 
-/// Every level's text, so that an option's index is its level.
+/// The text of each level. An option's index is its level.
 std::vector<std::string> LevelOptions();
 std::string JoinConditionsText(const GuildInfo& guild);
-/// The leader of a system guild is an NPC, and its id that of a MonsterTmpl.
+/// The leader of a system guild is an NPC, whose id is a MonsterTmpl id.
 void ShowRoleOrNpcName(PooledNameLabel& label, int32_t id, bool isNpc);
 
 }  // namespace tyrsk

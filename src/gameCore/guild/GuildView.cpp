@@ -46,7 +46,7 @@ class GuildView : public GameView, public GuildMgr::Listener {
         if (IsGuild(GuildMgr::Instance().GetGuildId())) return true;
         if (Cache<RoleRegion>().hadGuild()) {
             Waitting::ForAnswer(kWaitGuild, {this, [] {}});
-            GuildMgr::Instance().SendInitLocalGuild();  // the reply to the request of the last map load may be lost
+            GuildMgr::Instance().SendInitLocalGuild();  // the reply to the request after the last map load may be lost
         } else {
             GameUI::Open("GuildListView");
         }
@@ -55,12 +55,13 @@ class GuildView : public GameView, public GuildMgr::Listener {
 
     void OnEnable() override {
         GameView::OnEnable();
-        if (!IsGuild(GuildMgr::Instance().GetGuildId())) return;  // new, and about to decline
+        if (!IsGuild(GuildMgr::Instance().GetGuildId()))
+            return;  // the window is new, and OnBeforeOpen will refuse to open it
         GuildMgr::SendGetLocalGuild();
         Redraw();
     }
 
-    /// Whatever it has asked goes with it: the answer may come after the player has left the guild.
+    /// Also closes the dialogs of this window, because the player may have left the guild when the answer comes.
     void OnClosed() override {
         const auto ui = GameUI::Instance();
         MessageBox::Close(GuildPage::kQuestionId);
