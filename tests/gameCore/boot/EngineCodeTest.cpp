@@ -80,7 +80,7 @@ TEST_F(EngineCodeTest, AStartingClientLeavesAnInstallationToTheOneThatIsAtIt) {
         other.Release();
     });
     client->Launch();
-    EXPECT_TRUE(Engine::Instance().IsQuitting());  // for the new program
+    EXPECT_TRUE(Engine::Instance().IsQuitting());  // It quits to start the new program.
     EXPECT_FALSE(Files::Exists("game.lib"));
 }
 
@@ -128,7 +128,7 @@ TEST_F(EngineCodeTest, AClientThatIsKilledAtAnyStepOfTheInstallationStartsAgain)
         EXPECT_EQ(Files::ReadAllText("tyrsk.exe"), step < 3 ? "old" : "new");
         web.Heal();
         Restart().Launch();
-        EXPECT_EQ(Engine::Instance().IsQuitting(), step < 3);  // for the new program
+        EXPECT_EQ(Engine::Instance().IsQuitting(), step < 3);  // It quits to start the new program.
         EXPECT_EQ(Files::ReadAllText("tyrsk.exe"), "new");
         ASSERT_TRUE(Start());
         EXPECT_TRUE(ABManager::Instance().Load("extra")) << "killed at step " << step;
@@ -150,7 +150,7 @@ TEST_F(EngineCodeTest, WritesNothingOfAPackageThatIsUnsignedReachesOutsideOrIsAC
         ASSERT_FALSE(Start());
         EXPECT_THAT(Prompt(), HasSubstr(prompt));
 
-        // Once more without the updater, which empties the folder after a failure.
+        // Downloads once more without the game's updater, because the updater empties the folder after a failure.
         EngineCodeFileUpdater* attempt = EngineCodeFileUpdater::StartNew("1.3.0");
         attempt->StartDownloadFile();
         client->WaitUntil("its end", [&] { return attempt->Error || attempt->IsFinished; });

@@ -47,7 +47,7 @@ using testing::Not;
 constexpr int32_t kMegabyte = 1 << 20;
 constexpr char kDownloadFailed[] = "下载文件失败";
 
-/// While it lives, no file can grow beyond the limit.
+/// While this object exists, no file can become larger than `bytes`.
 class FullDisk {
 public:
     explicit FullDisk(rlim_t bytes) : handler(std::signal(SIGXFSZ, SIG_IGN)) {
@@ -70,7 +70,7 @@ std::string Blob(std::string_view content) {
     return {blob.begin(), blob.end()};
 }
 
-/// An installation that ships no archives.
+/// A fixture for an installation without archives.
 class MinimalStartTest : public StartUpTest {
 protected:
     MinimalStartTest() { assetFolder = BuildPath("content/minimal"); }
@@ -114,7 +114,7 @@ TEST_F(StartUpTest, ABrokenHotFixModuleDoesNotKeepThePlayerOut) {
 
 struct Outage {
     const char* name;
-    /// Empty for the archive that the update brings.
+    /// The requested file; empty for the archive that the update adds.
     std::string path;
     WebFault fault;
     const char* prompt;
@@ -130,7 +130,8 @@ TEST_P(OutageTest, EndsInAPromptAndTheNextStartSucceeds) {
 
     Restart().Launch();
     if (outage.fault.kind == WebFault::Stall) {
-        // Only the stalled request may be hurried, or a busy machine would fail an earlier one.
+        // Shortens the time-out only after the stalled request has begun. On a busy machine, an earlier request could
+        // fail otherwise.
         waitsForHttp = false;
         const std::string stalled = outage.path.empty() ? archive : outage.path.substr(1);
         client->WaitUntil(
@@ -300,7 +301,7 @@ TEST_F(StartUpTest, AConfigurationSetThatCannotBeLoadedLeavesTheOneInUse) {
     EXPECT_TRUE(client->SeesText(StringConfig::GetValue("Login_BadConfigSet")));
     EXPECT_EQ(chosen() + ConfigsLoader::Instance().configIdx(), 0);
 
-    // One that was good when it was chosen must not keep the player from the list.
+    // If the chosen set can no longer be loaded, the client starts with set 0, so that the player can choose again.
     Preferences::SetInt(ConfigsLoader::kConfigModeKey, 1);
     ASSERT_TRUE(Start());
     EXPECT_EQ(ConfigsLoader::Instance().configIdx(), 0);
@@ -357,7 +358,7 @@ TEST_F(MinimalStartTest, AnArchiveThatIsDamagedAfterItsDownloadIsFetchedAnew) {
     ASSERT_TRUE(Start());
     EXPECT_THAT(TakeRequestedFiles(), Contains(appGui).Times(1));
 
-    // A load that cannot wait fails, but only once.
+    // A synchronous load of the damaged archive fails. The client then downloads the archive again.
     Files::WriteAllText(extra, "");
     EXPECT_FALSE(ABManager::Instance().Load("extra"));
     EXPECT_TRUE(log.TakeError("open ab[extra] failed!"));

@@ -27,7 +27,7 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-/// At the login scene, with the map "valley" listed but not downloaded.
+/// The client is at the login scene. The update server has the map "valley", but the client has not downloaded it.
 class SceneLoaderTest : public StartUpTest {
 protected:
     SceneLoaderTest() {
@@ -38,7 +38,7 @@ protected:
         EXPECT_FALSE(client->RunUpdater());
         client->Click("基础下载");
         EXPECT_TRUE(client->RunUpdater());
-        // With a grid of its own, the scene needs no archive of tile-map data.
+        // Adds a tile map, so that the scene needs no archive with tile-map data.
         Scene::Loaded().Add(&Screen(), [] { Node::Create("Tilemap")->Add<GameTilemapOrthogonal>(); });
     }
 

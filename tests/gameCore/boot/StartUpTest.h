@@ -18,25 +18,26 @@
 
 namespace support {
 
-/// One installation, started any number of times against an update server whose files the test can change.
+/// An installation that tests can start several times, and an update server whose files they can change.
 class StartUpTest : public testing::Test, public Servers {
 protected:
     StartUpTest();
 
-    /// Ends the last run, and prepares a new one up to Launch.
+    /// Ends the last client and prepares a new one. The caller must launch it.
     Client& Restart();
-    /// A whole start that says yes to a download. True at the login scene, false at any other prompt.
+    /// Starts a new client and agrees to a download. Returns true at the login scene, and false if another question or
+    /// message appears.
     bool Start();
     std::string Prompt() { return client->TextOf("MessageBoxView/content"); }
 
-    /// The paths that were asked for since the last call, each cut down to its file name.
+    /// Returns the names of the files that were requested since the last call, without their folders.
     std::vector<std::string> TakeRequestedFiles();
 
-    /// Offers a new or changed archive of one layout. `listedBytes` is the size that the version file claims for it, if
-    /// that is larger than it is. Gives the archive's file name.
+    /// Puts a new or changed archive with one layout on the update server, and returns the archive's file name. The
+    /// server's list of files names `listedBytes` as its size, if that is larger than the real size.
     std::string Publish(const std::string& archiveName, const std::string& layoutName, const std::string& xml,
                         int32_t listedBytes = 0);
-    /// Offers a configuration set with one more file added or replaced, and gives its checksum.
+    /// Adds a file to a configuration set on the update server, or replaces it. Returns the new checksum of the set.
     std::string PublishConfig(const std::string& fileName, const std::string& content,
                               const std::string& set = "config.md5");
     static std::string SignedPack(const std::vector<tyrsk::ConfigPackEntry>& entries);
@@ -44,7 +45,7 @@ protected:
 
     zevrin::LogCapture log;
     TempFolder folder;
-    /// Platform::assetFolder of the next runs.
+    /// The value of Platform::assetFolder in the next clients.
     std::string assetFolder = BuildPath("content/package");
     engine::ArchiveManifest manifest;
     std::optional<Client> client;

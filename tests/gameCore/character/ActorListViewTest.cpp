@@ -19,7 +19,7 @@ namespace {
 
 class ActorListTest : public support::FamilyTest {
 protected:
-    /// The ids of the rows, from the top.
+    /// Returns the ids of the listed roles, from top to bottom.
     std::vector<int32_t> Listed() {
         Step(2);
         std::vector<int32_t> ids{kPlayerId, kHusband, kWife, kWolf};
@@ -172,7 +172,7 @@ TEST_F(ActorListTest, EachOfSeveralNewMembersIsPresented) {
         Receive(pet::NET_SIS_add_pet{{.byCreateType = pet::tagPetInfo::EHCT_Birth, .baseRole = child}});
     };
     isBorn(500, "念安");
-    isBorn(501, "念祖");  // while the window is loading
+    isBorn(501, "念祖");  // born while the window is loading
     WaitFor("LotteryRoleView/念安");
     EXPECT_FALSE(Sees("放逐")) << "they live with the spouse's family";
     isBorn(502, "念慈");

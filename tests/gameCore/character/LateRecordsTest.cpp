@@ -1,4 +1,4 @@
-// Windows that an answer opens ahead of the record that they show.
+// Tests windows that open before the client has received the records that they show.
 
 #include "Zevrin.CoreModule/Format.h"
 #include "gameConfigs/tables/RoleLevelUp.h"

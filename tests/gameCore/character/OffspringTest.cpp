@@ -21,7 +21,7 @@ TEST_F(FamilyTest, AnUnbornChildShowsItsGiftsAsItGrows) {
     EXPECT_TRUE(SeesText("第9个月(00:05:") && SeesText("第10个月(00:00:4"));
     EXPECT_EQ(FindAll("未知").size(), 2u);
     const LogCapture log;
-    Receive(hero::S2C_HeroBirth{0, 22});  // by the list's own button
+    Receive(hero::S2C_HeroBirth{0, 22});  // the reply to the list's own button
     EXPECT_THAT(log.Warnings(), testing::IsEmpty());
 
     Click("btnLook");
@@ -55,7 +55,7 @@ TEST_F(FamilyTest, TheNextLifesRootsKeepToTheirRulesAndToTheMerit) {
         Click(root);
         EXPECT_EQ(TextOf("textRoot"), text);
     }
-    Cache<RoleRegion>().PlayerRoleAttData()->nMerit = 0;  // the window keeps what there was as it opened
+    Cache<RoleRegion>().PlayerRoleAttData()->nMerit = 0;  // The window still uses the merit from when it opened.
     Click("选定");
     const CreateForceRoleData sent = Sent<dulm::C2S_RoleReborn>().at(0).cfr;
     EXPECT_EQ(sent.nRoot, 0);

@@ -169,7 +169,7 @@ TEST_F(RoleInfoViewTest, ALayoutCanLeadToTheHotFixWindows) {
     EXPECT_TRUE(Sees("faBaoRedpoint"));
 
     zevrin::LogCapture log;
-    log.ExpectError("ui/fabaoview");  // the content has no such window
+    log.ExpectError("ui/fabaoview");  // Only hot-fix modules contain this window.
     Click("强化");
     EXPECT_THAT(hotFix.calls, testing::Contains(testing::StartsWith("KethraHotFix.fabao.FaBaoView.SetRoleData(")));
 }

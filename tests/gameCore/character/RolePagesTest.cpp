@@ -1,4 +1,5 @@
-// The pages of RoleInfoView and RoleView, points, methods and inspection, with the test as the server.
+// Tests the pages of RoleInfoView and RoleView, the windows for points and methods, and the inspection of other roles.
+// The tests themselves answer the client's requests.
 
 #include <gmock/gmock.h>
 
@@ -74,7 +75,7 @@ TEST_F(RolePagesTest, PointsArePreviewedWithinWhatIsAtHand) {
     Click("strength/add");
     EXPECT_TRUE(Get<Control>("ensureButton")->IsInteractable()) << "an answer that is missing blocks nothing for good";
 
-    // The slider's maximum falls below its value, which must not come back as points.
+    // The slider's maximum falls below its value. The client must not read this as a change by the player.
     Set(Att::AttPoint, 1);
     Receive(NET_S2C_sync_role_att_point{{3}});
     EXPECT_EQ(TextOf("unspent/value"), "1");

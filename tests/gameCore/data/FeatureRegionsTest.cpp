@@ -63,7 +63,7 @@ TEST_F(FeatureRegionsTest, ShowsARedDotOnceADrawIsFree) {
     Cache<LotteryRegion>().UpdateLotteryData(2, taken);
     EXPECT_EQ(dots(), std::pair(false, false));
 
-    ServerTime::Instance().UpdateTimeOffset(3 * TimeSpan::kDay);  // the device's own clock does not count
+    ServerTime::Instance().UpdateTimeOffset(3 * TimeSpan::kDay);  // Only the server's clock counts, not the device's.
     Cache<LotteryRegion>().RefreshRedPoint();
     EXPECT_EQ(dots(), std::pair(true, true));
 }

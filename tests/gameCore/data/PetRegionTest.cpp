@@ -57,7 +57,7 @@ TEST_F(PetRegionTest, EquipmentFillsGapsBeforeItGrows) {
 
     const ItemContainer worn = Cache<ItemRegion>().GetCurPetEquips();
     ASSERT_EQ(worn.size(), 3u);
-    EXPECT_EQ(worn[1]->item()->n64_serial, 4);  // the last one for its position
+    EXPECT_EQ(worn[1]->item()->n64_serial, 4);  // the last piece that was added at this position
     EXPECT_TRUE(worn[0]->IsEmpty() && worn[2]->IsEmpty());
 }
 

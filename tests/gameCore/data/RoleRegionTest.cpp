@@ -87,7 +87,7 @@ TEST_F(RoleRegionTest, OnlyThePlayersOwnDivorceCounts) {
     EXPECT_EQ(Cache<RoleRegion>().SpouseId(), 20);
     Cache<RoleRegion>().UpdatePlayerRoleAttData(marry::NET_SIS_remote_role_divorce{0, 20, kPlayerId});
     EXPECT_EQ(Cache<RoleRegion>().SpouseId(), 0);
-    DataPool::Instance().SetRoleName(20, "云裳");  // her name comes later, as at a login
+    DataPool::Instance().SetRoleName(20, "云裳");  // The name arrives later, as at a login.
     WaitFor("云裳离你而去");
 }
 

@@ -63,7 +63,7 @@ TEST_F(SocialRegionsTest, AFullTeamTakesNoMore) {
 TEST_F(SocialRegionsTest, ComposesTheWornTitles) {
     using Slots = std::array<int32_t, 3>;
     const auto ask = [&](Slots worn, int32_t id, bool use) {
-        Advance(3);  // the last request has been refused
+        Advance(3);  // Without a reply, the client gives up the last request.
         for (int32_t i = 0; i < 3; ++i)
             Cache<TitleRegion>().UpdateRoleTitle(NET_SIS_role_title_change_broad{kPlayerId, i, worn[i]});
         Cache<TitleRegion>().RequestUseTitle(id, use);
@@ -74,7 +74,7 @@ TEST_F(SocialRegionsTest, ComposesTheWornTitles) {
     ask({1, 2, 3}, 2, true);
     ask({1, 2, 3}, 5, false);
     ask({1, 2, 3}, 2, false);
-    Cache<TitleRegion>().RequestUseTitle(5, true);  // before the answer
+    Cache<TitleRegion>().RequestUseTitle(5, true);  // while the last request still waits for its reply
 
     std::vector<Slots> asked;
     for (const auto& request : Sent<title::NET_SIC_use_role_title>()) asked.push_back(request.u16TitleID);

@@ -69,7 +69,7 @@ TEST_F(GuildMgrTest, ListsAreAskedForOnceAMinuteButAnewForEachGuildAndServer) {
     };
     ask();
     EXPECT_THAT(ask(), testing::Pair(1, 1));
-    Clock::Advance(TimeSpan::FromHours(-1));  // only running time counts
+    Clock::Advance(TimeSpan::FromHours(-1));  // A change of the device's clock has no effect.
     LetPass(61);
     EXPECT_THAT(ask(), testing::Pair(2, 2));
     Join();
@@ -158,7 +158,7 @@ TEST_F(GuildMgrTest, WarsAndLeaguesReachTheRulesOfAttackAndTheNamesOnTheMap) {
     EXPECT_FALSE(Cache<GuildRelationRegion>().IsPlayerEnemyGuild(kSect));
 
     Receive(NET_SIS_invite_league_result{kOurs, kAlliance, true});
-    Receive(NET_SIS_relieve_league{kSect, kClan});  // no business of ours
+    Receive(NET_SIS_relieve_league{kSect, kClan});  // a league between two other guilds
     EXPECT_THAT(States(), ElementsAre(EGDS_neutral, EGDS_league, EGDS_war));
     EXPECT_EQ(Cache<GuildRelationRegion>().playerLeagueGuildId(), kAlliance);
 

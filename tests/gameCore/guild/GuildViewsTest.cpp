@@ -19,7 +19,7 @@ using testing::IsEmpty;
 
 class GuildViewsTest : public GuildTest {
 protected:
-    /// Far from the server's zone, so that a reading of the device's clock shows.
+    /// Sets a time zone far from the server's, so that the tests fail if a window shows the device's local time.
     GuildViewsTest() { Clock::SetZoneOffset(TimeSpan::FromHours(-5)); }
     std::string InputText(const char* name) { return Get<InputField>(name)->Text(); }
 };
@@ -136,7 +136,7 @@ TEST_F(GuildViewsTest, NothingCanBeSentOnceTheGuildIsLost) {
         Receive(NET_SIS_guild_kick_broad{kPlayerId});
         WaitUntilGone(question);
     }
-    Receive(NET_SIS_synchronize_guild_info{ours});  // on its way since before
+    Receive(NET_SIS_synchronize_guild_info{ours});  // sent before the player lost the guild
     EXPECT_EQ(Manager().GetGuildId(), 0);
 }
 

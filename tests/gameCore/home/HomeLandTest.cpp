@@ -45,7 +45,7 @@ bool IsBlocked(const Vec3& point) {
     return WorldTest::Grid().IsBlock(WorldTest::Grid().GetGridCoord(point));
 }
 
-/// The clip of the crop beneath the node; empty without a crop.
+/// Returns the name of the animation that the crop below `unit` plays, or an empty text without a crop.
 std::string StageOf(Node* unit) {
     auto* crop = unit->FindInChildren<GameBuildingProduceItem>();
     return crop ? crop->GetNode()->FindInChildren<SkeletonAnimation>()->GetSkeleton().Animation()->name : "";
@@ -84,7 +84,7 @@ TEST_F(HomeLandTest, NothingIsBuiltOverWhatStands) {
 TEST_F(HomeLandTest, ABatchIsWholeFootprintsAndSkipsWhatIsTaken) {
     const struct {
         float cells;
-        std::vector<float> built;  // in footprints from the shadow
+        std::vector<float> built;  // distances from the shadow, in widths of a building
     } cases[] = {{0, {0}}, {2.9f, {0}}, {9, {0, 1, 3}}, {-3, {0}}, {-3.1f, {-1, 0}}, {-7, {-2, -1, 0}}};
     Build(Building(1, kFurnace, kWest + Vec3(3, 0, 1)));
     for (size_t seen = 0; const auto& [cells, built] : cases) {
@@ -103,11 +103,11 @@ TEST_F(HomeLandTest, ABatchIsWholeFootprintsAndSkipsWhatIsTaken) {
 TEST_F(HomeLandTest, ADraggedShadowForgetsItsBatchAndIsTestedWhereItsGridLies) {
     config::BuildingInfo deep = *config::BuildingInfo::Find(kField);
     deep.height = 7;
-    AddWall(kEast + Vec3(0, 0, 3.5f), kEast + Vec3(0, 0, 3.5f));  // just beyond it, beneath the raised look
+    AddWall(kEast + Vec3(0, 0, 3.5f), kEast + Vec3(0, 0, 3.5f));  // just behind the grid, below the raised picture
     GameBuildingItem* shadow = Layer().ShowShadowBuilding(deep, kWest, -1);
     Layer().SetExtendOffset({4, 0, 0});
     shadow->OnDrag({.position = OnScreen(kEast)});
-    shadow->OnDrag({.position = OnScreen({-1, 0, kEast.z})});  // off the map
+    shadow->OnDrag({.position = OnScreen({-1, 0, kEast.z})});  // outside the map
     Layer().ConfirmSet();
     EXPECT_THAT(Sent<dulm::C2S_CreateBuild>(), ElementsAre(FieldsAre(kField, kEast.x + 0.5f, kEast.z + 1.5f)));
 
@@ -159,7 +159,7 @@ TEST_F(HomeLandTest, AnEditEndsOnlyByItsOwnAnswerItsDeletionOrLeavingBuildMode) 
 }
 
 TEST_F(HomeLandTest, AGuestSeesTheHostsBuildingsAndNoneOfItsOwn) {
-    Build(Building(2, kField, kEast));  // at a login this comes before the team
+    Build(Building(2, kField, kEast));  // At a login, this arrives before the team.
     Click("btnSwitchMode");
     Receive(team::NET_SIS_team_leader_set{.dwTeamID = 1, .dwRoleID = {8, kPlayerId}});
     Receive(dulm::S2C_UpdateRemoteBuild{{{kFurnace, kWest.x, kWest.z}}});
@@ -259,7 +259,7 @@ TEST_F(HomeLandTest, ADiscipleGoesToWorkFollowsItsBuildingAndStrollsOffWhenDismi
     tagRemoteRoleData announced = RoleAt(kDisciple, kYard);
     announced.dwOwnerID = kPlayerId;
     const CEntity& disciple = Spawn(announced);
-    Receive(pet::NET_SIS_add_pet{{.baseRole = record}});  // a slow server's comes last
+    Receive(pet::NET_SIS_add_pet{{.baseRole = record}});  // With a slow server, this arrives last.
     const auto assign = [](int32_t kind) { Cache<RoleRegion>().GetRoleData(kDisciple)->nWorkState = kind; };
     const auto isAt = [&](const Vec3& place) { return [&disciple, place] { return disciple.Position() == place; }; };
 
@@ -269,7 +269,7 @@ TEST_F(HomeLandTest, ADiscipleGoesToWorkFollowsItsBuildingAndStrollsOffWhenDismi
     auto seat = Building(1, kSeat, kWest);
     seat.roleIds[0] = kDisciple;
     Build(seat);
-    Build(Building(2, kField, kWest - Vec3(0, 0, 1.5f)));  // on its doorstep
+    Build(Building(2, kField, kWest - Vec3(0, 0, 1.5f)));  // directly in front of the first building
     WaitUntil("it sits", isAt(kWest), 30);
 
     Receive(dulm::S2C_BuildChangePos{0, 1, kEast.x, kEast.z});

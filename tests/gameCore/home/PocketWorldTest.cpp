@@ -146,8 +146,8 @@ TEST_F(PocketTest, ThePickersOfferWhoIsFreeAndFit) {
     ActorListView::Roles listed;
     WorkerPicker seat({.typeId = 8001}, 0);
     seat.GetShowActorList(listed, RankType::All);
-    EXPECT_THAT(IdsOf(listed), ElementsAre(kPlain, kNovice, kAble));  // by level
-    EXPECT_EQ(seat.GetActorCount(RankType::All), 5);                  // with the player and the fighter
+    EXPECT_THAT(IdsOf(listed), ElementsAre(kPlain, kNovice, kAble));  // sorted by level
+    EXPECT_EQ(seat.GetActorCount(RankType::All), 5);  // also counts the player and the fighting disciple
 
     const auto candidates = [](int32_t recipe) {
         ActorListView::Roles roles;
@@ -324,7 +324,7 @@ TEST_F(PocketTest, APlotShowsTheStageOfItsPresentCropOnly) {
         auto* plant = Find("plot1/plantRoot")->FindInChildren<engine::SkeletonGraphic>();
         return plant ? plant->GetSkeleton().Animation()->name : "";
     };
-    // Cleared while the plant is still loading
+    // The plot is cleared while the plant is still loading.
     Build({.buildId = id, .typeId = 3001, .produceId = kGinsengCrop, .endTime = In(25)});
     Build({.buildId = id, .typeId = 3001});
     EXPECT_EQ(stage(), "");
@@ -332,7 +332,7 @@ TEST_F(PocketTest, APlotShowsTheStageOfItsPresentCropOnly) {
     EXPECT_EQ(stage(), "grow");
     Clock::Advance(TimeSpan::FromMilliseconds(TimeSpan::kMinute));
     EXPECT_EQ(stage(), "ripe");
-    // A crop without stages has one
+    // A crop without stages in its table always shows the first.
     Build({.buildId = id, .typeId = 3001, .produceId = 399, .endTime = In(10)});
     EXPECT_EQ(stage(), "seed");
 }

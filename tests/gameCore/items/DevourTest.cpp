@@ -33,7 +33,7 @@ TEST_F(DevourTest, DevoursTheSelectionInItsOrder) {
     OpenView("DevourView");
     EXPECT_FALSE(Sees("灵尘"));
     Click("狼牙");
-    Click("材料");  // drops the selection
+    Click("材料");  // A change of the tab clears the selection.
     Click("btnDevour");
     EXPECT_EQ(Toast(), "尚未选择物品");
 

@@ -104,7 +104,7 @@ TEST_F(GameItemGridTest, SplittingClampsTheCountAndNeedsAFreeSlot) {
         Fill("GameItemSplitView/count", typed);
         EXPECT_EQ(TextOf("GameItemSplitView/count"), shown);
     }
-    Key(KeyCode::Backspace);  // may empty the field
+    Key(KeyCode::Backspace);  // The player may empty the field while typing.
     Type("2");
     EXPECT_EQ(TextOf("GameItemSplitView/count"), "2");
     Click("确定");

@@ -239,7 +239,7 @@ TEST_F(ItemsTest, TheWarehouseTakesTheBagsDoubleClicks) {
                 ElementsAre(Field(&NET_SIC_item_position_change_extend::n64Serial1, SerialOf(kPill))));
     EXPECT_THAT(Sent<NET_SIC_use_item>(), IsEmpty());
 
-    OpenView("RoleView");  // in the same place, in front of the warehouse
+    OpenView("RoleView");  // opens at the same place, and covers the warehouse
     DoubleClickItem(*this, kPill);
     EXPECT_THAT(Sent<NET_SIC_item_position_change_extend>(), SizeIs(1));
     EXPECT_THAT(Sent<NET_SIC_use_item>(), SizeIs(1));

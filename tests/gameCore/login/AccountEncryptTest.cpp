@@ -32,7 +32,7 @@ TEST_F(AccountEncryptTest, BuildsTheBodiesThatTheServerReads) {
                                     "dulm2-L-Android-1.2.1-f00d")) +
                   "004429353a000000" + "0361a68c" + "10" + Crypto::Md5Hex(AsBytes("\x61\xa6\x8c")));
 
-    // A factor of 0 leaves the text readable.
+    // With an encryption factor of 0, the text stays readable.
     const std::string noFactor(8, '\0');
     EXPECT_EQ(AsText(AccountEncrypt::EncryptRegister(0, {"a", "b", "1", "b"}, "")),
               "\x15"

@@ -229,7 +229,7 @@ TEST_F(ChannelLoginTest, ALogoutDuringPlayEndsTheAccountToo) {
     EnterGame(*this, "lin");
     SDKCallBack::Instance().OnSDKLogout("");
     WaitFor("AccountView", 30);
-    Advance(1);  // the loading screen fades
+    Advance(1);  // until the loading screen has faded out
     Click("AccountEntry/btnClose");
     Click("进入游戏");
     WaitFor("无登录数据");
@@ -246,7 +246,7 @@ TEST_F(ChannelLoginTest, AnAccountThatGoesWhileTheGateConnectsIsNotProved) {
     Advance(1);
     EXPECT_TRUE(LoginDataCache::Instance().HadNoLoginedData());
     EXPECT_TRUE(server.Received<NET_C2L_proof_sdk_ticketid>().empty());
-    Click("btnSwitchAccount");  // Nothing is left waiting over the screen.
+    Click("btnSwitchAccount");  // works only if no waiting sign covers the screen
 }
 
 }  // namespace

@@ -24,7 +24,8 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::Not;
 
-/// The names that the folder lacks for a moment or longer during the action.
+/// Returns the names of the files that were deleted or moved away from `folder` during `action`, even if only for a
+/// moment.
 std::vector<std::string> NamesThatLeave(const std::string& folder, const std::function<void()>& action) {
     const int watch = inotify_init1(IN_NONBLOCK);
     inotify_add_watch(watch, folder.c_str(), IN_MOVED_FROM | IN_DELETE);

@@ -119,7 +119,7 @@ TEST_F(WizardTest, ASecondClickNeitherFoundsNorEntersTwice) {
     list.bySimpleInfo = {{.szRoleName = "甲"}};
     Click("btnLeave");
     EXPECT_FALSE(NetManager::IsConnected()) << "a late answer would still enter the game";
-    Advance(2.1f);  // the least time between two connections
+    Advance(2.1f);  // the shortest time between two connections
     OpenWizard(*this);
     clickTwice("下一步");
     EXPECT_EQ(server.Received<NET_SIC_select_role>().size(), 1u);

@@ -87,7 +87,7 @@ TEST_F(PetsTest, TheSwitchGivesWayToACountdownOrALevel) {
     EXPECT_FALSE(Sees("出战"));
     dieFor(2);
     EXPECT_FALSE(Sees("出战"));
-    WaitFor("出战", 30);  // in real seconds about three
+    WaitFor("出战", 30);  // 30 s of game time take about 3 real seconds.
 
     Role(kPlayerId)->nLevel = 7;
     Receive(pet::NET_SIS_add_pet{NewPet(23, 2263, "")});
@@ -207,7 +207,7 @@ TEST_F(PetsTest, CombiningNeedsTwoDifferentPetsAndPreviewsTheirRanges) {
     EXPECT_FALSE(Sees("petSelect/阿青"));
     Click("petSelect/选择灵兽");
     Choose(2, "赤焰狐");
-    Click("pet1Panel/choose");  // Looking at the list again takes no choice back.
+    Click("pet1Panel/choose");  // Opening the list again does not undo the choice.
     Click("petSelect/选择灵兽");
     Click("预览");
     EXPECT_TRUE(Sees("770-1320"));

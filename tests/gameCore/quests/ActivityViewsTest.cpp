@@ -57,7 +57,7 @@ TEST_F(ActivitiesTest, TheFingerKeepsToItsStepAndToTheFirstButtonOfAKey) {
     FinishLoading();
     Click("RoleView/btnClose");
     WaitUntilGone("tutorialFinger");
-    Receive(quest::NET_SIS_get_role_init_state_complete_quest{});  // late
+    Receive(quest::NET_SIS_get_role_init_state_complete_quest{});  // arrives late
     OpenView("RoleView");
     EXPECT_TRUE(pointsAt("titleTab"));
 
@@ -101,7 +101,7 @@ TEST_F(ActivitiesTest, TheArenaAsksForMoneyOnlyWhileTheCooldownRuns) {
     EXPECT_THAT(Sent<jjc::NET_C2G_REQUEST_JJC_RESET_PK_CD>(), ElementsAre(FieldsAre(true, 12, 13)));
 
     Advance(5);
-    Receive(jjc::NET_G2C_REQUEST_JJC_POWER_UP_RESULT{0, 3});  // redraws from the old state
+    Receive(jjc::NET_G2C_REQUEST_JJC_POWER_UP_RESULT{0, 3});  // redraws the window with the old state
     Click("opponent3/挑战");
     EXPECT_EQ(TextOf("txt_cd"), "00:00:00");
     EXPECT_THAT(Sent<jjc::NET_C2G_REQUEST_JJC_PK>(), ElementsAre(FieldsAre(1, 13, 17)));
@@ -142,7 +142,7 @@ TEST_F(ActivitiesTest, ALampsPoolIsDrawnFromAgainAndNoOther) {
     Cache<LotteryRegion>().InitLotteryDatas({{}, {}, {}, {}});
     const auto win = [&](int32_t pool, int32_t itemId) {
         Receive(lottery::S2C_SelectLottery{.nId = pool, .dwItemId = itemId});
-        Receive(lottery::S2C_SelectLottery{.nError = 902, .nId = 3});  // a later draw, refused
+        Receive(lottery::S2C_SelectLottery{.nError = 902, .nId = 3});  // the refusal of a later draw
         FinishLoading();
     };
     win(4, kPill);
@@ -208,7 +208,7 @@ TEST_F(ActivitiesTest, ExploringCopesWithMissingStateAndShortTables) {
     openStoryOf(8);
     EXPECT_EQ(TextOf("StoryTalkView/itemRoot"), "发呆|向左");
     Click("发呆");
-    Receive(FirstLayer());  // the cell's control now shows another cell
+    Receive(FirstLayer());  // The control of the cell now shows another cell.
     Click("向左");
     FinishLoading();
     EXPECT_THAT(Sent<NET_C2S_SelectExplore>(), ElementsAre(FieldsAre(2, 3, 3, 0)));

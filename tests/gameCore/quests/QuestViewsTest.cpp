@@ -33,7 +33,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using Texts = std::vector<std::string>;
 
-/// The game's own quests are all done, so only a test's are on offer.
+/// All quests of the game are completed, so NPCs only offer the quests that a test adds.
 class QuestTest : public WorldTest {
 protected:
     static constexpr int32_t kNpc = 9001, kNpcUnit = 77;
@@ -48,7 +48,7 @@ protected:
 
     static QuestPanel& Panel() { return *Ui().questPanel->Get<QuestPanel>(); }
 
-    /// The texts of the labels of that name, from the top down.
+    /// Returns the texts of all labels with this name, from top to bottom.
     Texts Rows(const char* name) {
         Step(2);
         auto nodes = FindAll(name);

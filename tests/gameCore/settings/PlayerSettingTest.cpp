@@ -167,7 +167,7 @@ TEST_F(SettingSyncTest, EveryEditThatComesBeforeTheSavedSettingsIsRepeatedOnThem
     AddSkills();
     using Setting = PlayerSetting;
     const std::function<void(Setting&)> edits[] = {
-        [](Setting& s) { s.ChangeFov(35); },  // the default, which is not what was saved
+        [](Setting& s) { s.ChangeFov(35); },  // the default value, which differs from the saved value
         [](Setting& s) { s.AddRecycleType(6); },
         [](Setting& s) { s.RemoveRecycleType(5); },
         [](Setting& s) { s.SetVariable(9, 1); },

@@ -62,7 +62,7 @@ TEST_F(SettingViewTest, EscapeClosesAnOpenListBeforeTheWindow) {
 }
 
 TEST_F(SettingViewTest, FillingTheControlsChangesNothingButTheirLabels) {
-    Plan().fov = 37;  // between two steps of the slider
+    Plan().fov = 37;  // a value between two steps of the slider
     Plan().realTimeShadowLevel = 2;
     Plan().RequestSaveToServer();
     const size_t saves = Saves();
@@ -229,7 +229,7 @@ TEST_F(SettingViewTest, AWindowOfAnUnlistedSizeSaysSoAndCanGoToFullScreen) {
     Screen::SetResolution(1500, 1000);
     OpenPage("系统");
     EXPECT_EQ(TextOf("resolution"), "1500x1000");
-    Screen::SetResolution(1400, 900);  // by hand, while the window is open
+    Screen::SetResolution(1400, 900);  // The player resizes the window while the settings are open.
     Step();
     EXPECT_EQ(TextOf("resolution"), "1400x900");
     Click("resolution");

@@ -40,13 +40,13 @@ struct ReportingSdk : SDKForDefault {
     std::vector<std::string> reports;
 };
 
-/// A load lasts for some dozens of frames, unless the test ends it.
+/// Loading a map takes dozens of frames here, unless the test calls EndLoad.
 class GameSceneManagerTest : public support::RouteTest {
 protected:
     GameSceneManagerTest() : RouteTest(std::make_unique<ReportingSdk>()) {
         support::AddRecords<config::SceneTmpl>(R"({"id": 901, "sceneAsset": "1001"}, {"id": 902, "sceneAsset": "1002"},
                                                   {"id": 903, "sceneAsset": "1003"})");
-        log.AllowError("tilemapimage/90");  // the ground goes by the map's id
+        log.AllowError("tilemapimage/90");  // The content has no ground pictures for these map ids.
     }
 
     static void GoTo(int32_t mapId, bool sameMap = false, uint8_t crossType = 0) {
@@ -59,7 +59,7 @@ protected:
         Step();
     }
 
-    /// The arguments of each load's notice to the hot-fix module.
+    /// Returns the arguments with which the hot-fix module was notified of each load.
     std::vector<std::string> Loads() const {
         constexpr std::string_view kNotice = "OnBeforeGameSceneLoad";
         std::vector<std::string> loads;
@@ -175,7 +175,7 @@ TEST_F(GameSceneManagerTest, HopsToAnotherServerAndAsksForTheStateAgain) {
     EXPECT_NE(server.Latest(ServerKind::Cross), nullptr);
     EXPECT_FALSE(SeesText("断开时间:"));
 
-    GoTo(901, true);  // as a server does to which the player is sent back at once
+    GoTo(901, true);  // as if the new server sent the player back at once
     EXPECT_TRUE(App().FadeLoadingView()->IsRunning());
     EXPECT_EQ(TakeInitRequests(), everything);
     EndLoad();

@@ -53,7 +53,8 @@ protected:
 
     static bool Dispatch(Packet& packet) { return GameSceneManager::Instance().OnNetRecived(packet); }
 
-    /// A body of one repeated byte, long enough for any message. Of zeros, every list in it is empty.
+    /// Returns a packet whose body repeats one byte, and is long enough for any message. With the byte 0, all lists in
+    /// it are empty.
     static PacketPtr Filled(int32_t code, uint8_t byte) {
         PacketPtr packet = Packet::Creat();
         packet->msgDataTypeCode = code;
@@ -94,7 +95,7 @@ TEST_F(RoutesTest, PassesOnExactlyTheSharedMessagesAndIgnoresCutOnes) {
     hotFix.calls.clear();
     std::vector<std::string> passedOn;
     for (const TypeInfo* type : TypeCodeTable::Current().Types()) {
-        if (std::string_view(type->name) == "NET_SIS_guild_dismiss") continue;  // it has no body to cut
+        if (std::string_view(type->name) == "NET_SIS_guild_dismiss") continue;  // It has no body to shorten.
         const PacketPtr cut = Packet::Creat();
         cut->msgDataTypeCode = TypeCodeTable::Current().TryGetCode(*type);
         if (!routes::Find(cut->msgDataTypeCode)) {
@@ -117,7 +118,7 @@ TEST_F(RoutesTest, PassesOnExactlyTheSharedMessagesAndIgnoresCutOnes) {
             "NET_S2C_role_day_clear_three_data", "S2C_ChangeBirthOwner", "S2C_HeroBirth"));
     EXPECT_THAT(hotFix.calls, IsEmpty());
     EXPECT_EQ(Cache<RoleRegion>().playerRoleId(), kPlayerId);
-    EXPECT_THAT(Toast(), testing::AnyOf("排行榜获取失败", "宗门已解散。"));  // of messages that have no body to cut
+    EXPECT_THAT(Toast(), testing::AnyOf("排行榜获取失败", "宗门已解散。"));  // messages without a body to shorten
 }
 
 TEST_F(RoutesTest, NoRouteThrowsOnEmptyListsUnknownIdsOrWildIndices) {

@@ -44,7 +44,7 @@ protected:
             lines.push_back(ItemAs<ChatListPanel::Line>(list->GetItemSource(i))->msg->content);
         return lines;
     }
-    /// Whether a line went out.
+    /// Types a line and presses Return. Returns whether the client sent the line.
     bool Say(const std::string& text) {
         const size_t before = Sent<NET_SIC_role_char>().size();
         Fill("ChatView/input", text);
@@ -193,7 +193,7 @@ TEST_F(Chatting, ReturnSendsALineAndLeavesOnlyAnEmptyField) {
     EXPECT_TRUE(Say("一"));
     Hear(ESCC_Common, kPlayerId, "一");
     Type("二");
-    Key(KeyCode::Return);  // too soon
+    Key(KeyCode::Return);  // too soon after the last line
     EXPECT_EQ(Chat().input->Text(), "二");
     Key(KeyCode::Backspace);
     EXPECT_TRUE(Chat().input->IsEditing());
@@ -313,7 +313,7 @@ TEST_F(Chatting, InsertsTagsAtTheCaretAndProtectsThem) {
     EXPECT_FALSE(Sees("emojiPicker"));
     EXPECT_TRUE(Ui().IsViewOpened("ChatView"));
 
-    const std::string two = "看<link=1>甲</link>和<link=team>乙</link>";  // 9 units lie before 甲, and 17 before 和
+    const std::string two = "看<link=1>甲</link>和<link=team>乙</link>";  // 甲 is at index 9, and 和 at index 17.
     for (const auto& [index, accepted] : {std::pair{0, true}, {1, false}, {9, false}, {17, false}, {37, true}})
         EXPECT_EQ(ChatView::OnValidateInput(two, index, U'x') != 0, accepted) << index;
 

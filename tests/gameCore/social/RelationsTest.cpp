@@ -219,7 +219,7 @@ TEST_F(ArrangedMarriage, WhatWasConfirmedGoesWithTheMatch) {
     WaitFor("请确认...");
     Click("btnConfirm");
     Choose("btnLeftSelect", kThird);
-    Receive(marry::S2C_MarrySelectConfirm{0, kPlayerId, true});  // late: it answers for the groom
+    Receive(marry::S2C_MarrySelectConfirm{0, kPlayerId, true});  // a late message about the previous disciple
     EXPECT_TRUE(Sees("btnConfirm"));
 }
 

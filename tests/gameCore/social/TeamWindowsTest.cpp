@@ -152,7 +152,7 @@ TEST_F(TeamWindows, ApplicationsOutlastAChangeOfServer) {
     LeadTeamOf(2);
     Apply(kOther + 3, 1);
     Raise(LeavingServer{});
-    Apply(kOther + 4, 2);  // ahead of the player's record and of the team
+    Apply(kOther + 4, 2);  // before the player's record and the team arrive
     ReceivePlayer();
     Receive(team::NET_SIS_team_leader_set{kTeam, {kPlayerId, kOther}});
     Click("btnNotifyTeamAccept");

@@ -93,7 +93,7 @@ TEST_F(StallTest, FollowsThePlayersOwnStall) {
     Cache().ClearData();
     EXPECT_TRUE(Cache<StallRegion>().CheckIsStalling());
     Cache<RoleRegion>().InitRoleAttData(
-        NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7}});  // the next server knows no stall
+        NET_SIS_get_role_init_state_att{.baseRole = {.dwId = 7}});  // The next server's record contains no stall.
     EXPECT_FALSE(Cache<StallRegion>().CheckIsStalling());
 }
 

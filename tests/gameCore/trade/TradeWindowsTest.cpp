@@ -185,7 +185,7 @@ TEST_F(TradeTest, APreparedStallOffersOnlyPetsThatFitAndAreStillThere) {
     Receive(pet::NET_SIS_pet_start_fighting{0, 42, Constants::EHS_Fight});
     Receive(pet::NET_SIS_pet_start_fighting{0, 42, Constants::EHS_Sleep});
     Click(ButtonBeside(*this, "StallPutawayView", "赤焰狐", "上架"));
-    Fill("priceInput", "500");  // by way of 5 and 50, which are below a pet's least price
+    Fill("priceInput", "500");  // 5 and 50, typed first, are below a pet's lowest price.
     Click("StallItemListingView/上架");
     Click("开始摆摊");
     Click(WaitFor("开张"));
@@ -324,7 +324,7 @@ TEST_F(TradeTest, TheMarketOpensOnAnItemAndPricesEachStackAnew) {
     OpenView("TradingView", Cache<ItemRegion>().FindItemByTmplId(kBag, kFang));
     EXPECT_EQ(Sent<NET_C2G_Load_Trading_Role_Up>().size(), 1u);
     EXPECT_EQ(TextOf("putawayPage/totalPriceInfo"), "460");
-    DoubleClickItem(*this, 10601);  // at the same price
+    DoubleClickItem(*this, 10601);  // the same price for one, but fewer items
     EXPECT_EQ(TextOf("putawayPage/totalPriceInfo"), "80");
     Click("putawayPage/more");
     EXPECT_EQ(TextOf("putawayPage/totalPriceInfo"), "88");
@@ -351,7 +351,7 @@ TEST_F(TradeTest, SellsWhatWasChosenThoughTheBagIsSortedMeanwhile) {
     Step();
     EXPECT_THAT(TextOf("shopContent"), HasSubstr("狼牙|凡品|4|40|6"));
     Press(ButtonBeside(*this, "PurchaseView", "狼牙", "出售"));
-    Receive(shop::S2C_SellTreasureShop{0, {kFang, 6, 12, 5, 4, 0, kStones}});  // of the sale before
+    Receive(shop::S2C_SellTreasureShop{0, {kFang, 6, 12, 5, 4, 0, kStones}});  // the late reply to the previous sale
     Step();
     Release();
     Sort();

@@ -177,7 +177,7 @@ TEST_F(DialogsTest, TheKeysAnswerTheQuestionOnTop) {
     };
     Ask("问", 1);
     Show(R"(<Window name="Later" component="GameView" active="false"/>)", Ui().viewManager->GetNode());
-    Ui().OpenView("Later");  // beneath the question, though it opens after it
+    Ui().OpenView("Later");  // opens later than the question, but below it
     FinishLoading();
     Key(KeyCode::Return);
     Ask("问", 2);

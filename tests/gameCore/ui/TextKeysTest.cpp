@@ -1,5 +1,5 @@
-// A key without a text shows on screen as itself, and most are asked for only when something rare goes wrong. So the
-// sources are searched for them.
+// If a key has no text, the player sees the key. Most of these texts only appear after rare errors, so this test
+// searches the source code for all keys.
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
@@ -13,7 +13,7 @@
 namespace tyrsk {
 namespace {
 
-/// The string literals of a line that are handed to StringConfig, or look like the key of a message.
+/// Returns the string literals in a line that are passed to StringConfig, or look like the key of a message.
 std::vector<std::string> KeysIn(std::string_view line) {
     std::vector<std::string> keys;
     for (size_t quote = line.find('"'); quote != line.npos; quote = line.find('"', quote + 1)) {
@@ -27,7 +27,8 @@ std::vector<std::string> KeysIn(std::string_view line) {
     return keys;
 }
 
-/// A key that is completed by a code needs a text for some code.
+/// Whether the key has a text. The code adds an error number to some keys, so a text for any of the first numbers is
+/// enough.
 bool HasText(const std::string& key) {
     constexpr int kCodesTried = 10;
     return StringConfig::Contains(key) || std::ranges::any_of(std::views::iota(0, kCodesTried), [&](int code) {

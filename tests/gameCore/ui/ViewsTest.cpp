@@ -19,7 +19,8 @@
 
 namespace tyrsk {
 
-/// Notes its hooks, refuses the parameter "no" and takes the event that is named like itself or "any".
+/// Records the calls of its virtual functions. Refuses to open with the parameter "no". Handles the event "any" and the
+/// event with its own name.
 class NotingView : public GameView {
 public:
     using GameView::RedrawSoon;
@@ -218,7 +219,7 @@ TEST_F(ViewsTest, TheCloseKeysReachTheLastOfTheOpenViews) {
     OpenAll({"A", "LoadedView"});
     Key(KeyCode::Escape);
     EXPECT_FALSE(View("A").IsClosing());
-    Key(KeyCode::Escape);  // while the other is still closing
+    Key(KeyCode::Escape);  // while LoadedView is still closing
     Finish();
     EXPECT_FALSE(Views().IsHasOpenedView());
 
@@ -231,7 +232,7 @@ TEST_F(ViewsTest, TheCloseKeysReachTheLastOfTheOpenViews) {
     EXPECT_EQ(Views().GetTop(), &View("LoadedView"));
     Ui().OpenView("A");
     Finish();
-    Ui().OpenView("A", "no");  // refused, and so closing
+    Ui().OpenView("A", "no");  // It refuses to open, so it is closing.
     Key(KeyCode::Escape);
     EXPECT_TRUE(View("LoadedView").IsClosing());
     Finish();

@@ -147,7 +147,7 @@ TEST_F(BehavioursTest, FlinchesDiesAndRevives) {
 
 TEST_F(BehavioursTest, ACorpseLiesWhateverIsReportedOfItUntilItLives) {
     CEntity& role = Stranger();
-    Receive(NET_SIS_role_dead{.dw_role_id = kStranger});  // ahead of its bit
+    Receive(NET_SIS_role_dead{.dw_role_id = kStranger});  // arrives before the state bit ES_Dead
     Step(2);
     SetState(role, ES_Dead);
     const std::function<void()> reports[] = {

@@ -17,7 +17,7 @@ protected:
     static constexpr Vec3 kNear{18.25f, 0, 12.25f};
     static constexpr Vec3 kEast{1, 0, 0};
 
-    /// With its look loaded.
+    /// Creates a unit and waits until its model has loaded.
     CEntity& Shown(const tagRemoteRoleData& role) {
         CEntity& unit = Spawn(role);
         FinishLoading();

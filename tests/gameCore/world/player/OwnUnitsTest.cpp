@@ -1,4 +1,4 @@
-// The player's two units: the disciple who is steered, and the leader who is parked meanwhile.
+// Tests the player's two units: the leader, and a disciple whom the player controls in the meantime.
 #include "PlayerTest.h"
 #include "engine/scene/Scene.h"
 #include "gameCore/data/DataPool.h"
@@ -97,7 +97,7 @@ TEST_F(OwnUnitsTest, WhoeverIsTakenOverOnAWayOutLeavesOnlyByAStepOrAWish) {
     SpawnRole(kDisciple, place);
     Steer(kDisciple);
     EXPECT_EQ(asked(), 1u);
-    // It rests between two requests.
+    // After a request, the exit ignores the player for a while.
     for (const Vec3& step : {Cells(0, 0), Cells(1, 6)}) {
         Me().SetPosition(step);
         Advance(4);
@@ -186,7 +186,7 @@ TEST_F(OwnUnitsTest, ADiscipleSteeredAgainStandsWhereTheServerHasHer) {
     Steer(kDisciple);
     Me().SetPosition(Cells(0, 12));
     Steer(kPlayerId);
-    Steer(kDisciple);  // before the server has announced her
+    Steer(kDisciple);  // before the server has sent her unit
     EXPECT_TRUE(StandsAt(Cells(0, 12)));
 
     const auto stopsAt = [this](const Vec3& point) {
@@ -206,7 +206,7 @@ TEST_F(OwnUnitsTest, ControlReturnsWithWhatTheServerHasSaidMeanwhile) {
     Steer(kDisciple);
     ChangeOf(kPlayerId, ActorAttrType::MP, 90);
     ChangeOf(kPlayerId, ActorAttrType::Speed_XZ, 70000);
-    Receive(NET_SIS_change_pk_state{kDisciple, ERolePK_All});  // as she is steered, the answer names her
+    Receive(NET_SIS_change_pk_state{kDisciple, ERolePK_All});  // The reply names the controlled unit.
     Receive(team::NET_SIS_team_leader_set{.dwTeamID = 5});
 
     Steer(kPlayerId);
@@ -254,7 +254,7 @@ TEST_F(OwnUnitsTest, OnlyTheSteeredUnitHasBarsAndSounds) {
     EXPECT_FALSE(WarnsOfLowHealth() || Sees("spellBar"));
     EXPECT_EQ(Sent<skill::NET_SIC_skill_interrupt>().size(), 1u);
 
-    // What was under way when the player left him
+    // Messages about skills that the leader had begun before
     for (const int32_t skillId : {kChannel, kRunningChannel, kScan}) {
         Receive(NET_SIS_skill{.dwSrcRoleID = kPlayerId, .dwSkillID = skillId});
     }
@@ -289,7 +289,7 @@ TEST_F(OwnUnitsTest, TheDeathOfTheParkedLeaderIsThePlayers) {
     WaitUntil(
         "the notice", [] { return Ui().IsViewOpened("DeadNotifyView"); }, 3);
 
-    // Whoever leaves him dead finds the way back to life on the return.
+    // If the player leaves the dead leader, the notice opens again when the player returns to him.
     Advance(0.5f);
     Click("回城复活");
     WaitUntilGone("DeadNotifyView");

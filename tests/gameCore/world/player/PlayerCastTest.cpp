@@ -280,7 +280,7 @@ TEST_F(PlayerCastTest, APressIsNotTakenAlongToAnotherPlace) {
     };
     for (const auto& leave : journeys) {
         for (const bool isFighting : {false, true}) {
-            Confirm(kBlast);  // nothing else can be cast meanwhile
+            Confirm(kBlast);  // a long cast, during which no other cast can begin
             if (isFighting) {
                 Me().SetCurrentTarget(&SpawnMonster(kWolf, Cells(2, 0)), false);
                 Me().StartAutoAttackCurrentTarget(Skill(kStrike));

@@ -20,7 +20,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using Move = NET_SIS_special_move;
 
-/// An automation that runs until it is stopped, and writes down its entries and exits.
+/// An automation that runs until it is stopped. Records when it begins ('+') and ends ('-').
 struct Errand : LogicState {
     void OnEnter() override { calls += '+'; }
     LogicStateUpdateFlag OnUpdate(bool isLockState) override {
@@ -133,7 +133,7 @@ TEST_F(PlayerReportsTest, AnEndedLifeOffersNoRevivalBeforeTheRebirth) {
     Click("转世重修");
     Receive(NET_SIS_get_role_init_state_att{.baseRole = *Cache<RoleRegion>().PlayerBaseRoleData()});
     WaitFor("回城复活");
-    SetStateBits(0);  // the server was only slow
+    SetStateBits(0);  // the late report that the player lives again
     WaitUntilGone("回城复活");
 }
 
@@ -324,7 +324,7 @@ TEST_F(PlayerReportsTest, DeathComesThroughAStallAPracticeAndAheadOfItsBit) {
 
 TEST_F(PlayerReportsTest, ALifeThatIsRestoredAtOnceGoesOn) {
     Kill();
-    SetStateBits(0);  // before a frame has seen the bit
+    SetStateBits(0);  // before any frame has run with the state bit
     WaitUntilIdle(3);
     EXPECT_FALSE(Ui().IsViewOpened("DeadNotifyView"));
 }

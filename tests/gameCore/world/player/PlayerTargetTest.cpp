@@ -31,7 +31,7 @@ TEST_F(PlayerTargetTest, ThePkModeDecidesWhoMayBeAttacked) {
     const CEntity* stained = role([](CEntity& unit) { unit.pkValue = 1; });
     const struct {
         const CEntity* unit;
-        const char* modes;  // peace, guild, all, team, justice
+        const char* modes;  // "x" if attackable: peace, guild, all, team, justice
     } cases[] = {
         {role([](CEntity&) {}), "-xx--"},
         {brother, "--x--"},

@@ -13,7 +13,7 @@
 
 namespace tyrsk {
 
-/// The player in an empty village, with one skill of each kind.
+/// The player stands in an empty village and has one skill of each kind.
 class PlayerTest : public support::WorldTest {
 protected:
     using Code = PlayerStateCode;
@@ -56,12 +56,12 @@ protected:
     static void Confirm(int32_t skillId, int32_t errorCode = 0) {
         Receive(NET_SIS_skill{.dwSrcRoleID = Me().uid, .dwSkillID = skillId, .dw_error_code = errorCode});
     }
-    /// As the skill bar does.
+    /// Uses a skill as the skill bar does.
     void Use(int32_t skillId, const SkillCastParam& param = {}) {
         PlayerController::Current()->SetCastSkill(Skill(skillId), param);
         Step();
     }
-    /// Until Release.
+    /// Holds the stick until the test calls Release.
     void HoldStick(Vec2 direction) { Press(PointOf("stick") + direction * 45.0f); }
     void WaitUntilIdle(float seconds = 5) {
         WaitUntil(

@@ -105,7 +105,7 @@ TEST_F(MapEntryTest, WaitsForTheLateRecordOfTheDiscipleThatTheOrderNames) {
     EXPECT_EQ(World().GetUnit(kPlayerId)->Position(), kStart + Vec3(3, 0, 0)) << "where the leader has stayed";
     EXPECT_THAT(Sent<NET_C2S_ControlRoleStart>(), IsEmpty());
 
-    // One who has left the family meanwhile leaves the player to the leader.
+    // If the disciple has left the family in the meantime, the player controls the leader.
     order.dwRoleId = kDisciple + 1;
     EnterMap(order);
     EXPECT_EQ(Me().uid, kPlayerId);
@@ -124,7 +124,7 @@ TEST_F(MapEntryTest, OnlyTheLastOfSeveralLoadsIsReportedButAMoveDoesNotHoldOneBa
         order.bSameMap = true;
         Receive(order);
 
-        // This server answers only the first.
+        // This server only answers the first report of a load, by sending the units of the map.
         WaitUntil("a load is reported", [&] { return server.Received<NET_C2S_load_complete>().size() > before; });
         SpawnRole(50, kStart);
         Advance(5);
@@ -243,10 +243,10 @@ TEST_F(WorldTest, TwentyMapChangesLeaveNothingBehind) {
             GameEffectManager::Instance().PlayLocation("104", kStart, kNoRotation, 0);
             OpenView("SceneMapView");
         }
-        hotFix.calls.clear();  // the fixture's own record
+        hotFix.calls.clear();  // calls that the fixture has recorded
         return std::tuple(Scene::LiveNodeCount(), Scene::LiveComponentCount(), listeners.entries);
     };
-    // The first trips fill the pools.
+    // The first round trips fill the object pools.
     roundTrip();
     const auto settled = roundTrip();
     const double heap = HeapBytes();

@@ -119,7 +119,8 @@ TEST_F(GameTilemapTest, AWalkerLeavesWhatHasBeenBuiltAroundIt) {
 }
 
 TEST(OrthogonalBlockDataTest, FindsRoomForAFootprint) {
-    // 3 × 2 cells of which the last of the first row is blocked; the objects that would follow are not needed.
+    // A map of 3 × 2 cells. The last cell of the first row is blocked. The data ends before the map's objects, which
+    // are not needed here.
     auto data = OrthogonalBlockData::CreateTilemap(std::vector<uint8_t>{3, 0, 2, 0, 100, 100, 0b100, 0});
     data.SetDynamicBlockValue({0.5f, 1.5f}, 1, 1, 1);
     EXPECT_EQ(data.GetNoBlockList(), (std::vector{0, 1, 4, 5}));

@@ -33,7 +33,7 @@ std::vector<Vec3> ReachableFrom(const Vec3& start) {
     return points;
 }
 
-/// What a player who stands there takes up of the screen.
+/// Returns the part of the screen that the player covers when standing at `point`.
 Rect FigureAt(const Vec3& point) {
     constexpr Vec3 kLeftFoot{-0.35f, 0, 0}, kRightEar{0.35f, 0, 1};
     GameScene& world = WorldTest::World();
@@ -48,7 +48,7 @@ bool IsNear(const std::vector<Vec3>& reachable, const Vec2& place) {
         reachable, [&](const Vec3& point) { return glm::distance(Vec2(point.x, point.z), place) < kSteps; });
 }
 
-/// Every map, and the home land in each of its layouts.
+/// Returns the messages that send the player to each map, and to the home land in each of its layouts.
 std::vector<NET_SIS_goto_new_map> Journeys() {
     std::vector<NET_SIS_goto_new_map> orders;
     for (const config::SceneTmpl& map : config::SceneTmpl::configs()) {
@@ -62,8 +62,8 @@ std::vector<NET_SIS_goto_new_map> Journeys() {
     return orders;
 }
 
-/// The view ends with the map, so at its edges the player walks on towards those of the screen. The HUD is scaled with
-/// the screen, so one size stands for all.
+/// The camera stops at the edge of the map. There the player comes close to the edge of the screen, where the controls
+/// are. One screen size is enough, because the HUD is scaled with the screen.
 TEST_F(HudTest, OnEveryMapThePlayerReachesEachPlaceAndStaysClearOfTheControls) {
     constexpr const char* kControls[] = {"playerHead",    "main/buttons", "SmallMap", "questPanel", "TeamSidePanel",
                                          "funcList/list", "normal/right", "stick",    "skillBar",   "chatStrip"};

@@ -36,7 +36,7 @@ struct MapViewsTest : support::WorldTest {
     }
     void OpenMap() { Open("btnSmallMap", "SceneMapView"); }
 
-    /// Where a point of the map is in the map window.
+    /// Returns the position of a map point in the map window.
     Vec2 InWindow(const Vec3& point) {
         auto* drawer = Get<SceneMapPathDrawer>("SceneMapView");
         return drawer->GetBox()->LocalToScreen(drawer->LocalRect().Min() + drawer->OnPicture(point));

@@ -99,7 +99,7 @@ TEST_F(WorldTest, APressInTheFrameOfATransportDoesNotLeadBack) {
     NET_SIS_goto_new_map order = Order(kVillage, refuge);
     order.bSameMap = true;
     Input::FeedPointerDown(OnScreen(kStart + Vec3(2, 0, 0)), MouseButton::Right);
-    // Messages are read after the pointer, and before the updates.
+    // In each frame, the client first reads the pointer, then the messages, and then runs the updates.
     Engine::Instance().AddHook(Phase::Loads, &World(), [&, isDue = true]() mutable {
         if (std::exchange(isDue, false)) Receive(order);
     });

@@ -98,7 +98,7 @@ TEST_F(AvatarOnMap, SceneryCoversJustWhatIsBehindItAndLosesNobody) {
         const Vec2 point = OnScreen(place);
         return float(picture.At(int(point.x), picture.Height() - 1 - int(point.y)).g);
     };
-    // The share of the light that passes a black figure's belt.
+    // Returns how much of the background's light is visible through the belt of a black figure.
     const auto light = [&](const Vec3& foot) {
         const auto belt = [&](const Vec3& at) {
             role.SetPosition(at);
@@ -130,7 +130,7 @@ TEST_F(AvatarOnMap, AShadowIsOneEvenSilhouette) {
     };
     const Bitmap lit = capture(false), shaded = capture(true);
     constexpr int kShades = 100, kFaintest = 5;
-    std::array<int, kShades> pixels{};  // by the share of the light that they have lost
+    std::array<int, kShades> pixels{};  // the number of pixels for each share of lost light
     for (size_t i = 0; i < lit.Pixels().size(); ++i) {
         const int before = lit.Pixels()[i].r, lost = before - shaded.Pixels()[i].r;
         if (lost > 0) ++pixels[lost * kShades / (before + 1)];
@@ -168,7 +168,7 @@ TEST_F(AvatarOnMap, NamesInOneRowDoNotTremble) {
     std::vector<CEntity*> row{&Me()};
     for (const float x : {0.37f, 0.71f, 1.13f}) {
         tagRemoteRoleData role = RoleAt(77 + int32_t(row.size()), kStart + Vec3(x, 0, 0));
-        role.fFaceTo1 = x;  // each is turned in its own way, and so rounds differently
+        role.fFaceTo1 = x;  // Each faces another way, so its position is rounded differently.
         DataPool::Instance().SetRoleName(role.dwID, "林清玄");
         row.push_back(&Spawn(role));
     }

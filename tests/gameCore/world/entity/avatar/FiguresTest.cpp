@@ -37,7 +37,7 @@ TEST_F(Figures, OnlyTheLastRoleAskedForIsShownWithItsLastAnimation) {
     auto* loader = Show("<RoleFigure/>")->Get<RoleUILoader>();
     const Skeleton& skeleton = loader->roleSkeleton->GetSkeleton();
 
-    // The person needs a second archive, and so arrives after the herb.
+    // The person needs a second archive, so it loads later than the herb.
     loader->SetRoleData(Role(1, 0));
     loader->SetRoleData(Role(2, 9901));
     loader->PlayAni("act_idle", true);

@@ -31,7 +31,7 @@ TEST(EffectString, ReadsIdsAndOrders) {
     for (const auto& [text, entries] : cases) EXPECT_EQ(DecodingEffect(text), entries) << text;
 }
 
-/// Without a map, so the test runs the manager's update.
+/// There is no map that would update the effect manager, so the fixture does that.
 class EffectPool : public support::AppTest {
 protected:
     static constexpr int32_t kBursting = 901, kResting = 902, kVanishing = 903, kStill = 904;
@@ -85,7 +85,7 @@ TEST_F(EffectPool, FreesTheSlotOfAFailedOrStoppedLoad) {
     Effects().StopBallistic(5);
     Effects().PlayLocation("106", kTo, kNoRotation, 0);
     Effects().Clear();
-    // The same slot again, while the loads that were called off are still under way.
+    // Uses the same slot again while the cancelled loads are still running.
     Effects().PlayLocation("111", kTo, kNoRotation, 0);
     FinishLoading();
     EXPECT_THAT(Showing(), ElementsAre("111"));

@@ -14,7 +14,7 @@ protected:
 
     static BattleNumManager& Numbers() { return *BattleNumManager::Instance(); }
 
-    /// Reads the mesh back: a digit for each digit, '!' for any other glyph.
+    /// Returns the drawn digits, with '!' for every other glyph.
     static std::string Drawn() {
         const auto& digits = Numbers().enemyTakedDamageConfig.sprites;
         const auto vertices = Numbers().Mesh().Vertices();

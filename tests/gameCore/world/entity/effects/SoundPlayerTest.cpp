@@ -102,7 +102,7 @@ TEST_F(SoundPlayer, TheTunesGoOnWithoutABreak) {
         constexpr int kHundredth = INT16_MAX / 100;
         constexpr int kMostSamples = AudioClip::kSampleRate * AudioClip::kChannels / 50;
         int silent = 0, longest = 0;
-        for (int round = 0; round < 2; ++round) {  // also past the seam
+        for (int round = 0; round < 2; ++round) {  // twice, to include the point where the tune repeats
             for (const int16_t sample : clip->samples) {
                 silent = std::abs(sample) < kHundredth ? silent + 1 : 0;
                 longest = std::max(longest, silent);

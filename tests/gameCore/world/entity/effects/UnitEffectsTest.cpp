@@ -105,7 +105,7 @@ TEST(CompanionOrbit, IsSharedOutByArcLength) {
     const auto angle = FaBaoBehaviourFollow::AngleAtArcFraction;
     EXPECT_NEAR(angle(2, 2, 1 / 3.0f), 2 * kPi / 3, 0.001f);
     EXPECT_NEAR(angle(3, 1, 1), 2 * kPi, 0.01f);
-    // On a flat ellipse an eighth of the way is half of the long radius.
+    // The ellipse is almost a line, so an eighth of its length is half of the long radius.
     EXPECT_NEAR(angle(3, 0.001f, 0.125f), kPi / 3, 0.01f);
 }
 

@@ -42,7 +42,7 @@ protected:
     static void GiveBuff(int32_t unitId) {
         Receive(NET_SIS_add_role_buffer{unitId, {.dwBuffTypeID = kBuff, .nPersistTimeLeft = 60}});
     }
-    /// By the wall clock too, which the frames do not move, and which says when an item is free.
+    /// Runs frames and also moves the system's clock, which decides when a player may take another player's loot.
     void PassWallTime(int tenthsOfSecond) {
         for (int i = 0; i < tenthsOfSecond; ++i) {
             Advance(0.1f);
@@ -358,8 +358,8 @@ TEST_F(AutoFightTest, PassesOverAnEnemyThatItCannotReachForHalfAMinute) {
 TEST_F(AutoFightTest, TheSwitchSendsThePlayerRoamingUntilAnEnemyComesNear) {
     Click("btnAutoFight");
     EXPECT_EQ(Toast(), "当前场景不支持挂机!");
-    Me().StartAutoFight();  // as a long press of the attack does on every map
-    Advance(0.4f);          // until the player can have seen it
+    Me().StartAutoFight();  // A long press of the attack button does this on every map.
+    Advance(0.4f);          // until the player has had time to see it
     Key(KeyCode::T);
     EXPECT_FALSE(Me().IsInAutoFight());
 
@@ -416,7 +416,7 @@ protected:
 
 TEST_F(AutoPotionTest, UsesTheFirstUsableItemBelowTheThresholdUnlessCoolingDownOrBuffed) {
     Prefer(PlayerSetting::kPlayer, 0, {kPill, kMastersPill, kWeakPill});
-    Prefer(PlayerSetting::kPlayer, 2, {kWeakPill});  // a gauge whose maximum is 0
+    Prefer(PlayerSetting::kPlayer, 2, {kWeakPill});  // The maximum of this attribute is 0.
     SetAttribute(ActorAttrType::HP, 50);
     Step(2);
     EXPECT_THAT(Uses(), IsEmpty());

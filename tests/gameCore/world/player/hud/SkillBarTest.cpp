@@ -51,7 +51,7 @@ TEST_F(SkillBarTest, AFixedButtonUsesUpNoEntryAndADiscipleFillsTheBarFromItsList
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, kFrost, kFireball, 0, 0, 0, 0));
     EXPECT_THAT(Shown(Bar().spSkills), ElementsAre(kDash, 0));
 
-    // The settings are about the leader's plan, which must not take the place of these.
+    // The settings window edits the leader's plan. The bar must still show the disciple's skills.
     OpenView("SettingView");
     Drag("itemPanel/slot0", "itemPanel/slot1");
     EXPECT_EQ(Bar().items[1]->itemId(), kPill);
@@ -153,7 +153,7 @@ TEST_F(SkillBarTest, DraggingAimsAPointSkillAndDraggingFarCancelsIt) {
     EXPECT_THAT(Casts(), IsEmpty());
     EXPECT_FALSE(Aiming() || Sees("松开取消"));
 
-    DragBy("skill2", {0, 28});  // half of the stick, so half of the range of 4
+    DragBy("skill2", {0, 28});  // half of the stick's radius, so half of the skill's range of 4
     ASSERT_EQ(Casts().size(), 1u);
     EXPECT_NEAR(Casts()[0].vDesPos0, kStart.x, 0.01f);
     EXPECT_NEAR(Casts()[0].vDesPos2, kStart.z + 2, 0.01f);
@@ -230,7 +230,7 @@ TEST_F(SkillBarTest, TheSettingsPageSetsSwapsAndUnsetsButLeavesTheNormalAttack) 
     Drag("skillPanel/slot0", "skillPanel/slot5");
     Drag("skillPanel/slot5", "skillPanel/slot0");
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, kFrost, kFireball, kThunder, kShield, 0));
-    Drag("金光护体", "skillPanel/slot6");  // up and to the left
+    Drag("金光护体", "skillPanel/slot6");  // a drag to the upper left
     EXPECT_THAT(Shown(Bar().skills), ElementsAre(kAttack, 0, kFrost, kFireball, kThunder, 0, kShield));
 
     Click("plan");
