@@ -2,18 +2,18 @@ find_package(Threads REQUIRED)
 find_package(PkgConfig REQUIRED)
 find_package(fmt REQUIRED)
 
-# Playing needs neither. The presets for tests require the first.
+# ./play needs neither of these. The presets for tests make GTest required.
 find_package(GTest)
 find_package(benchmark QUIET)
 
-# Asio, GLM and utfcpp are headers on the default path.
+# Asio, GLM and utfcpp are not listed, because they consist of headers in the default include path.
 pkg_check_modules(CoreLibraries REQUIRED IMPORTED_TARGET liblzma simdjson libcrypto)
 pkg_check_modules(EngineLibraries REQUIRED IMPORTED_TARGET
                   sdl2 SDL2_image SDL2_mixer freetype2 libunibreak pugixml libcurl libcrypto lua5.4-c++)
 pkg_check_modules(HttpServer REQUIRED IMPORTED_TARGET cpp-httplib)
 pkg_check_modules(Characters REQUIRED libutf8proc)
 
-# Every file is compiled with the same flags, so that all of them can share one precompiled header.
+# Compiles all files with the same flags, so that they can share one precompiled header.
 include_directories(SYSTEM ${CoreLibraries_INCLUDE_DIRS} ${EngineLibraries_INCLUDE_DIRS})
 add_compile_options(${CoreLibraries_CFLAGS_OTHER} ${EngineLibraries_CFLAGS_OTHER} ${HttpServer_CFLAGS_OTHER})
 add_compile_definitions(FMT_SHARED)

@@ -1,19 +1,19 @@
 set(CMAKE_POSITION_INDEPENDENT_CODE ${BUILD_SHARED_LIBS})
 if(BUILD_SHARED_LIBS)
-  set(CMAKE_CXX_COMPILE_OPTIONS_PIE ${CMAKE_CXX_COMPILE_OPTIONS_PIC})  # programs reuse the libraries' header
+  set(CMAKE_CXX_COMPILE_OPTIONS_PIE ${CMAKE_CXX_COMPILE_OPTIONS_PIC})  # so that they can share a precompiled header
 endif()
 
-# Precompiled headers hold library headers only: editing ours never rebuilds them.
+# The precompiled headers contain no headers of this project, so a change of the project never rebuilds them.
 set(standard_headers <algorithm> <array> <cmath> <coroutine> <cstdint> <cstring> <deque> <functional> <map> <memory>
     <mutex> <optional> <set> <span> <stdexcept> <string> <string_view> <unordered_map> <unordered_set> <utility>
     <variant> <vector> <glm/glm.hpp> <glm/gtc/quaternion.hpp>)
 if(TYRSK_BATCHES)
-  # Few files need these, but most batches do.
+  # Only a few files need these headers, but most batches contain such a file.
   list(APPEND standard_headers <charconv> <chrono> <filesystem> <numeric> <ranges> <sstream>)
 endif()
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/pch.cpp CONTENT "")
 
-# tyrsk_pch(NAME [HEADER...])
+# tyrsk_pch(NAME [HEADER...]): creates a precompiled header from the standard headers and the given ones.
 function(tyrsk_pch name)
   add_library(${name} OBJECT EXCLUDE_FROM_ALL ${CMAKE_BINARY_DIR}/pch.cpp)
   target_precompile_headers(${name} PRIVATE ${standard_headers} ${ARGN})
@@ -23,8 +23,9 @@ tyrsk_pch(pch)
 tyrsk_pch(pch_test <filesystem> <gmock/gmock.h> <gtest/gtest.h>)
 
 # batch(VARIABLE ROOT...)
-# Replaces the sources in the list VARIABLE by files that include them: one for each folder in a ROOT, with all that is
-# below it, and one for the ROOT's own sources. Of two roots above a source the first counts.
+# Speeds up the build by compiling many sources as one file. Replaces the sources in the list VARIABLE by generated
+# files that include them: one for each folder directly in a ROOT, with everything below it, and one for the sources in
+# the ROOT itself. If a source is below two roots, the first root counts.
 function(batch variable)
   list(JOIN ARGN "|" roots)
   set(batches)
@@ -33,7 +34,7 @@ function(batch variable)
     cmake_path(RELATIVE_PATH folder)
     string(REGEX MATCH "^(${roots})(/[^/]+)?" folder ${folder})
     list(APPEND batches ${folder})
-    cmake_path(RELATIVE_PATH source)  # so that every checkout shares the compiler's cache
+    cmake_path(RELATIVE_PATH source)  # so that all checkouts can share the compiler's cache
     string(APPEND text_${folder} "#include \"${source}\"\n")
   endforeach()
   list(REMOVE_DUPLICATES batches)
@@ -46,7 +47,7 @@ function(batch variable)
 endfunction()
 
 # tyrsk_library(NAME FOLDER [PCH target] [USES target...] [ROOTS folder...])
-# Compiles every source below FOLDER except main.cpp. ROOTS are folders that are too large for one batch.
+# Creates a library from all sources below FOLDER except main.cpp. ROOTS are folders that are too large for one batch.
 function(tyrsk_library name folder)
   cmake_parse_arguments(arg "" PCH "USES;ROOTS" ${ARGN})
   if(NOT arg_PCH)
@@ -66,15 +67,16 @@ function(tyrsk_library name folder)
     return()
   endif()
 
-  # Not a plain archive: the linker would drop the files that only register themselves.
+  # Links object files instead of a static library. From a static library, the linker would omit files whose code only
+  # registers itself.
   add_library(${name}_objects OBJECT ${sources})
   target_precompile_headers(${name}_objects REUSE_FROM ${arg_PCH})
-  # Behind an interface: a program that linked the objects' own target would get them twice.
+  # Programs link this interface library, because with the object library itself they would get the objects twice.
   add_library(${name} INTERFACE)
   target_link_libraries(${name} INTERFACE ${arg_USES} ${name}_objects $<TARGET_OBJECTS:${name}_objects>)
 endfunction()
 
-# tyrsk_program(NAME FOLDER LIBRARY): FOLDER/main.cpp over its library.
+# tyrsk_program(NAME FOLDER LIBRARY): creates a program from FOLDER/main.cpp and LIBRARY, if that file exists.
 function(tyrsk_program name folder library)
   file(GLOB main CONFIGURE_DEPENDS ${folder}/main.cpp)
   if(main)
